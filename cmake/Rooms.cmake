@@ -1,0 +1,114 @@
+# Sources are found by pattern: a new file or feature touches no shared list.
+
+# room(NAME IN folders... USES libraries...): one static library; an empty folder is an empty room.
+function(room name)
+  cmake_parse_arguments(ARG "" "" "IN;USES" ${ARGN})
+  set(sources)
+  foreach(folder ${ARG_IN})
+    file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
+    list(APPEND sources ${found})
+  endforeach()
+  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+  if(sources)
+    add_library(${name} STATIC ${sources})
+    target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR})
+    target_link_libraries(${name} PUBLIC ${ARG_USES})
+    our_code(${name})
+  else()
+    add_library(${name} INTERFACE)
+    target_include_directories(${name} INTERFACE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR})
+    target_link_libraries(${name} INTERFACE ${ARG_USES})
+  endif()
+endfunction()
+
+function(our_code target)
+  target_compile_options(${target} PRIVATE -Wall -Wextra -Werror -Wno-missing-field-initializers)
+endfunction()
+
+# One library for each feature folder; together they are the target `features`.
+function(feature_rooms folder)
+  cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
+  file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/${folder} ${CMAKE_SOURCE_DIR}/${folder}/*)
+  add_library(features INTERFACE)
+  set(libraries)
+  foreach(feature ${folders})
+    if(IS_DIRECTORY ${CMAKE_SOURCE_DIR}/${folder}/${feature})
+      room(feature_${feature} IN ${folder}/${feature} USES ${ARG_USES})
+      list(APPEND libraries feature_${feature})
+    endif()
+  endforeach()
+  if(libraries)
+    # Features reach each other through their Systems, in any order.
+    target_link_libraries(features INTERFACE "$<LINK_GROUP:RESCAN,${libraries}>")
+  endif()
+  target_link_libraries(features INTERFACE ${ARG_USES})
+endfunction()
+
+# Everything that a program with the whole game links, with the list of all `k<Name>Module` records
+# found in `<Name>Module.cpp` files.
+function(module_list)
+  file(GLOB_RECURSE files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/*Module.cpp)
+  list(SORT files)
+  set(declarations "")
+  set(names "")
+  foreach(file ${files})
+    get_filename_component(module ${file} NAME_WE)
+    string(APPEND declarations "extern const ModuleRecord k${module};\n")
+    string(APPEND names "    &k${module},\n")
+  endforeach()
+  set(list ${CMAKE_BINARY_DIR}/ModuleList.cpp)
+  file(CONFIGURE OUTPUT ${list} CONTENT "// Written by CMake.
+#include \"vosk/ModuleRecord.h\"
+
+${declarations}
+const ModuleRecord* const kAllModules[] = {
+${names}    nullptr,
+};
+")
+  if(files)
+    add_library(game STATIC ${list})
+    target_link_libraries(game PUBLIC features dev battle_view story toolkit)
+  else()
+    add_library(game INTERFACE)
+    target_link_libraries(game INTERFACE features dev battle_view story toolkit)
+  endif()
+endfunction()
+
+# One program in build/bin for each .cpp file of the folder, named after the file.
+function(programs folder)
+  cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
+  file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
+  foreach(file ${files})
+    get_filename_component(name ${file} NAME_WE)
+    add_executable(${name} ${file})
+    target_link_libraries(${name} PRIVATE ${ARG_USES})
+    our_code(${name})
+  endforeach()
+endfunction()
+
+# test_room(NAME IN folders... USES libraries... [SHARDS n]): one test program, run in n parts at once.
+function(test_room name)
+  cmake_parse_arguments(ARG "" "SHARDS" "IN;USES" ${ARGN})
+  set(sources)
+  foreach(folder ${ARG_IN})
+    file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
+    list(APPEND sources ${found})
+  endforeach()
+  if(NOT sources)
+    return()
+  endif()
+  add_executable(test_${name} ${sources})
+  target_include_directories(test_${name} PRIVATE ${CMAKE_SOURCE_DIR})
+  target_compile_definitions(test_${name} PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}" BUILD_DIR="${CMAKE_BINARY_DIR}")
+  target_link_libraries(test_${name} PRIVATE ${ARG_USES} GTest::gmock GTest::gtest_main)
+  our_code(test_${name})
+  if(NOT ARG_SHARDS)
+    set(ARG_SHARDS 1)
+  endif()
+  math(EXPR last "${ARG_SHARDS} - 1")
+  foreach(shard RANGE ${last})
+    add_test(NAME ${name}.${shard} COMMAND test_${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    set_tests_properties(${name}.${shard} PROPERTIES TIMEOUT 600
+      ENVIRONMENT "GTEST_TOTAL_SHARDS=${ARG_SHARDS};GTEST_SHARD_INDEX=${shard};GTEST_BRIEF=1")
+  endforeach()
+endfunction()

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+// The id of an event. Its value is its own name, compared by a number made at compile time.
+struct EventType {
+  constexpr EventType() = default;
+  constexpr explicit EventType(std::string_view eventName) : name(eventName), hash(hashOf(eventName)) {}
+
+  static constexpr uint64_t hashOf(std::string_view text) {
+    uint64_t h = 0xcbf29ce484222325ull;
+    for (char c : text) h = (h ^ static_cast<unsigned char>(c)) * 0x100000001b3ull;
+    return h;
+  }
+
+  std::string_view name;
+  uint64_t hash = 0;
+
+  friend constexpr bool operator==(EventType a, EventType b) { return a.hash == b.hash; }
+};
+
+// DEFINE_EVENT(EVT_MAIL_CHANGED);
+#define DEFINE_EVENT(NAME) inline constexpr EventType NAME { #NAME }

@@ -1,0 +1,273 @@
+#include "foundation/Json.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <cstdlib>
+
+namespace {
+
+constexpr int kDeepest = 200;
+
+class Parser {
+ public:
+  explicit Parser(std::string_view text) : _at(text.data()), _begin(text.data()), _end(text.data() + text.size()) {}
+
+  bool parseAll(Value& result) {
+    if (!parseValue(result, 0)) return false;
+    skipBlanks();
+    return _at == _end || fail("text after the end");
+  }
+
+  std::string describeProblem() const {
+    auto line = 1 + std::count(_begin, _at, '\n');
+    return "line " + std::to_string(line) + ": " + _problem;
+  }
+
+ private:
+  bool fail(const char* problem) {
+    if (!_problem[0]) _problem = problem;
+    return false;
+  }
+
+  void skipBlanks() {
+    while (_at < _end && (*_at == ' ' || *_at == '\n' || *_at == '\t' || *_at == '\r')) ++_at;
+  }
+
+  bool take(char c) {
+    if (_at == _end || *_at != c) return false;
+    ++_at;
+    return true;
+  }
+
+  bool takeWord(std::string_view word) {
+    if (static_cast<size_t>(_end - _at) < word.size() || std::string_view(_at, word.size()) != word)
+      return fail("unknown word");
+    _at += word.size();
+    return true;
+  }
+
+  bool parseValue(Value& result, int depth) {
+    if (depth > kDeepest) return fail("nested too deeply");
+    skipBlanks();
+    if (_at == _end) return fail("unexpected end");
+    switch (*_at) {
+      case '{': return parseMap(result, depth);
+      case '[': return parseList(result, depth);
+      case '"': {
+        std::string text;
+        if (!parseText(text)) return false;
+        result = Value(std::move(text));
+        return true;
+      }
+      case 't': result = true; return takeWord("true");
+      case 'f': result = false; return takeWord("false");
+      case 'n': result = nullptr; return takeWord("null");
+      default: return parseNumber(result);
+    }
+  }
+
+  bool parseMap(Value& result, int depth) {
+    ++_at;
+    result = Value::map();
+    skipBlanks();
+    if (take('}')) return true;
+    do {
+      skipBlanks();
+      if (_at == _end || *_at != '"') return fail("expected a key in quotes");
+      std::string key;
+      if (!parseText(key)) return false;
+      skipBlanks();
+      if (!take(':')) return fail("expected ':'");
+      if (!parseValue(result.edit(key), depth + 1)) return false;
+      skipBlanks();
+    } while (take(','));
+    return take('}') || fail("expected ',' or '}'");
+  }
+
+  bool parseList(Value& result, int depth) {
+    ++_at;
+    result = Value::list();
+    skipBlanks();
+    if (take(']')) return true;
+    do {
+      Value item;
+      if (!parseValue(item, depth + 1)) return false;
+      result.add(std::move(item));
+      skipBlanks();
+    } while (take(','));
+    return take(']') || fail("expected ',' or ']'");
+  }
+
+  bool parseNumber(Value& result) {
+    const char* end = _at;
+    bool whole = true;
+    while (end < _end && (std::isdigit(static_cast<unsigned char>(*end)) || *end == '-' || *end == '+' ||
+                          *end == '.' || *end == 'e' || *end == 'E')) {
+      whole &= *end == '-' || std::isdigit(static_cast<unsigned char>(*end));
+      ++end;
+    }
+    int64_t integer;
+    if (whole) {
+      auto [stop, error] = std::from_chars(_at, end, integer);
+      if (error == std::errc() && stop == end) {
+        _at = end;
+        result = integer;
+        return true;
+      }
+    }
+    double real;
+    auto [stop, error] = std::from_chars(_at, end, real);
+    if (error != std::errc() || stop != end || !std::isfinite(real)) return fail("expected a value");
+    _at = end;
+    result = real;
+    return true;
+  }
+
+  bool parseText(std::string& text) {
+    ++_at;
+    while (true) {
+      const char* run = _at;
+      while (_at < _end && *_at != '"' && *_at != '\\' && static_cast<unsigned char>(*_at) >= 0x20) ++_at;
+      text.append(run, _at);
+      if (_at == _end) return fail("text without an end");
+      if (*_at == '"') {
+        ++_at;
+        return true;
+      }
+      if (*_at != '\\') return fail("control character in a text");
+      if (++_at == _end) return fail("text without an end");
+      if (!parseEscape(text)) return false;
+    }
+  }
+
+  bool parseEscape(std::string& text) {
+    switch (char c = *_at++) {
+      case '"': case '\\': case '/': text += c; return true;
+      case 'b': text += '\b'; return true;
+      case 'f': text += '\f'; return true;
+      case 'n': text += '\n'; return true;
+      case 'r': text += '\r'; return true;
+      case 't': text += '\t'; return true;
+      case 'u': {
+        uint32_t code;
+        if (!parseHex(code)) return false;
+        if (code >= 0xD800 && code < 0xDC00) {
+          uint32_t low;
+          if (!(take('\\') && take('u') && parseHex(low) && low >= 0xDC00 && low < 0xE000))
+            return fail("half a character");
+          code = 0x10000 + ((code - 0xD800) << 10) + (low - 0xDC00);
+        } else if (code >= 0xDC00 && code < 0xE000) {
+          return fail("half a character");
+        }
+        appendUtf8(text, code);
+        return true;
+      }
+      default: return fail("unknown escape");
+    }
+  }
+
+  bool parseHex(uint32_t& code) {
+    if (_end - _at < 4) return fail("text without an end");
+    auto [stop, error] = std::from_chars(_at, _at + 4, code, 16);
+    if (error != std::errc() || stop != _at + 4) return fail("expected four hex digits");
+    _at += 4;
+    return true;
+  }
+
+  static void appendUtf8(std::string& text, uint32_t code) {
+    if (code < 0x80) {
+      text += static_cast<char>(code);
+    } else if (code < 0x800) {
+      text += static_cast<char>(0xC0 | code >> 6);
+      text += static_cast<char>(0x80 | (code & 0x3F));
+    } else if (code < 0x10000) {
+      text += static_cast<char>(0xE0 | code >> 12);
+      text += static_cast<char>(0x80 | (code >> 6 & 0x3F));
+      text += static_cast<char>(0x80 | (code & 0x3F));
+    } else {
+      text += static_cast<char>(0xF0 | code >> 18);
+      text += static_cast<char>(0x80 | (code >> 12 & 0x3F));
+      text += static_cast<char>(0x80 | (code >> 6 & 0x3F));
+      text += static_cast<char>(0x80 | (code & 0x3F));
+    }
+  }
+
+  const char* _at;
+  const char* _begin;
+  const char* _end;
+  const char* _problem = "";
+};
+
+void writeText(std::string& out, std::string_view text) {
+  out += '"';
+  for (char c : text) {
+    switch (c) {
+      case '"': out += "\\\""; break;
+      case '\\': out += "\\\\"; break;
+      case '\n': out += "\\n"; break;
+      case '\r': out += "\\r"; break;
+      case '\t': out += "\\t"; break;
+      default:
+        if (static_cast<unsigned char>(c) < 0x20) {
+          constexpr char kHex[] = "0123456789abcdef";
+          out += "\\u00";
+          out += kHex[c >> 4];
+          out += kHex[c & 15];
+        } else {
+          out += c;
+        }
+    }
+  }
+  out += '"';
+}
+
+void write(std::string& out, const Value& value) {
+  switch (value.getKind()) {
+    case Value::Kind::kFlag:
+    case Value::Kind::kInteger: out += value.asText(); break;
+    case Value::Kind::kReal: out += std::isfinite(value.asNumber()) ? value.asText() : "null"; break;
+    case Value::Kind::kText: writeText(out, value.text()); break;
+    case Value::Kind::kList: {
+      char before = '[';
+      for (const Value& item : value.items()) {
+        out += before;
+        write(out, item);
+        before = ',';
+      }
+      out += value.empty() ? "[]" : "]";
+      break;
+    }
+    case Value::Kind::kMap: {
+      char before = '{';
+      for (const auto& [key, item] : value.entries()) {
+        out += before;
+        writeText(out, key);
+        out += ':';
+        write(out, item);
+        before = ',';
+      }
+      out += value.empty() ? "{}" : "}";
+      break;
+    }
+    default: out += "null";
+  }
+}
+
+}  // namespace
+
+Value parseJson(std::string_view text) { return parseJson(text, nullptr); }
+
+Value parseJson(std::string_view text, std::string* problem) {
+  Parser parser(text);
+  Value result;
+  if (parser.parseAll(result)) return result;
+  if (problem) *problem = parser.describeProblem();
+  return {};
+}
+
+std::string writeJson(const Value& value) {
+  std::string out;
+  write(out, value);
+  return out;
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "foundation/Format.h"
+
+enum class LogLevel { kInfo, kWarning, kError };
+
+// One console line, tagged "[info]", "[warning]" or "[error]".
+void writeLog(LogLevel level, std::string_view line);
+// Takes the lines instead of the console (tests); an empty one gives them back to it.
+void setLogSink(Callback<void(LogLevel, std::string_view)> sink);
+
+// What a person can act on: what, where, what now. `logWarning("{}:{}: unknown node kind \"{}\"", file, line, kind)`
+template <class... Args>
+void logInfo(std::string_view text, const Args&... args) {
+  writeLog(LogLevel::kInfo, StringFormat(text, args...));
+}
+template <class... Args>
+void logWarning(std::string_view text, const Args&... args) {
+  writeLog(LogLevel::kWarning, StringFormat(text, args...));
+}
+template <class... Args>
+void logError(std::string_view text, const Args&... args) {
+  writeLog(LogLevel::kError, StringFormat(text, args...));
+}

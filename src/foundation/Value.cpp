@@ -1,0 +1,289 @@
+#include "foundation/Value.h"
+
+#include <charconv>
+#include <cmath>
+#include <unordered_map>
+#include <vector>
+
+namespace {
+
+const Value kNothingValue;
+const Value::Function kNoFunction;
+
+// Maps with more keys than this get an index; below it, looking through them is faster.
+constexpr size_t kIndexFrom = 16;
+
+struct TextHash {
+  using is_transparent = void;
+  size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
+};
+
+}  // namespace
+
+struct Value::TextBox final : Object {
+  explicit TextBox(std::string_view t) : text(t) {}
+  explicit TextBox(std::string&& t) : text(std::move(t)) {}
+  std::string text;
+};
+
+struct Value::ListBox final : Object {
+  std::vector<Value> items;
+};
+
+struct Value::MapBox final : Object {
+  std::vector<Entry> entries;
+  std::unordered_map<std::string, size_t, TextHash, std::equal_to<>> index;
+
+  size_t find(std::string_view key) {
+    if (entries.size() < kIndexFrom) {
+      for (size_t i = 0; i < entries.size(); ++i)
+        if (entries[i].key == key) return i;
+      return entries.size();
+    }
+    if (index.empty())
+      for (size_t i = 0; i < entries.size(); ++i) index.emplace(entries[i].key, i);
+    auto found = index.find(key);
+    return found == index.end() ? entries.size() : found->second;
+  }
+};
+
+struct Value::FunctionBox final : Object {
+  explicit FunctionBox(Function f) : function(std::move(f)) {}
+  Function function;
+};
+
+Value::Value(std::string_view text) : _kind(Kind::kText) { _box = new TextBox(text); }
+Value::Value(std::string&& text) : _kind(Kind::kText) { _box = new TextBox(std::move(text)); }
+
+Value::Value(Function function) {
+  if (!function) return;
+  _kind = Kind::kFunction;
+  _box = new FunctionBox(std::move(function));
+}
+
+Value::Value(Object* object, ObjectTag) {
+  if (!object) return;
+  _kind = Kind::kObject;
+  _box = object;
+  _box->retain();
+}
+
+Value::Value(const Value& other) : _kind(other._kind), _integer(other._integer) {
+  if (isShared()) {
+    _box = other._box;
+    _box->retain();
+  }
+}
+
+Value::Value(Value&& other) noexcept : _kind(other._kind), _integer(other._integer) {
+  if (isShared()) _box = other._box;
+  other._kind = Kind::kNothing;
+}
+
+Value::~Value() {
+  if (isShared()) _box->release();
+}
+
+Value& Value::operator=(Value other) noexcept {
+  std::swap(_kind, other._kind);
+  std::swap(_integer, other._integer);
+  return *this;
+}
+
+Value Value::list(std::initializer_list<Value> items) {
+  Value value;
+  value.ownList().items = items;
+  return value;
+}
+
+Value Value::map(std::initializer_list<Entry> entries) {
+  Value value;
+  value.ownMap();
+  for (const Entry& entry : entries) value.set(entry.key, entry.value);
+  return value;
+}
+
+bool Value::isOn() const {
+  switch (_kind) {
+    case Kind::kNothing: return false;
+    case Kind::kFlag: return _flag;
+    case Kind::kInteger: return _integer != 0;
+    case Kind::kReal: return _real != 0;
+    case Kind::kText: return !text().empty() && text() != "0" && text() != "false";
+    default: return true;
+  }
+}
+
+int64_t Value::asInt(int64_t otherwise) const {
+  if (_kind == Kind::kInteger) return _integer;
+  if (_kind == Kind::kFlag) return _flag;
+  if (_kind == Kind::kText) {
+    int64_t number = 0;
+    std::string_view t = text();
+    auto [end, error] = std::from_chars(t.data(), t.data() + t.size(), number);
+    if (error == std::errc() && end == t.data() + t.size()) return number;
+  }
+  double real = asNumber(NAN);
+  if (!(real >= -9.2233720368547e18 && real <= 9.2233720368547e18)) return otherwise;
+  return static_cast<int64_t>(real);
+}
+
+double Value::asNumber(double otherwise) const {
+  switch (_kind) {
+    case Kind::kInteger: return static_cast<double>(_integer);
+    case Kind::kReal: return _real;
+    case Kind::kFlag: return _flag;
+    case Kind::kText: {
+      double number = 0;
+      std::string_view t = text();
+      auto [end, error] = std::from_chars(t.data(), t.data() + t.size(), number);
+      return error == std::errc() && end == t.data() + t.size() && !t.empty() ? number : otherwise;
+    }
+    default: return otherwise;
+  }
+}
+
+bool Value::asFlag(bool otherwise) const { return isNothing() ? otherwise : isOn(); }
+
+std::string Value::asText() const {
+  char buffer[32];
+  switch (_kind) {
+    case Kind::kText: return std::string(text());
+    case Kind::kFlag: return _flag ? "true" : "false";
+    case Kind::kInteger: return std::to_string(_integer);
+    case Kind::kReal: {
+      if (std::abs(_real) < 1e15 && _real == std::floor(_real))
+        return std::to_string(static_cast<int64_t>(_real));
+      return std::string(buffer, std::to_chars(buffer, buffer + sizeof buffer, _real).ptr);
+    }
+    default: return {};
+  }
+}
+
+std::string_view Value::text() const {
+  return _kind == Kind::kText ? std::string_view(static_cast<TextBox*>(_box)->text) : std::string_view();
+}
+
+const Value::Function& Value::asFunction() const {
+  return _kind == Kind::kFunction ? static_cast<FunctionBox*>(_box)->function : kNoFunction;
+}
+
+size_t Value::size() const {
+  if (_kind == Kind::kList) return static_cast<ListBox*>(_box)->items.size();
+  if (_kind == Kind::kMap) return static_cast<MapBox*>(_box)->entries.size();
+  return 0;
+}
+
+const Value& Value::operator[](std::string_view key) const {
+  if (_kind != Kind::kMap) return kNothingValue;
+  auto& map = *static_cast<MapBox*>(_box);
+  size_t i = map.find(key);
+  return i < map.entries.size() ? map.entries[i].value : kNothingValue;
+}
+
+const Value& Value::item(size_t index) const {
+  return index < items().size() ? items()[index] : kNothingValue;
+}
+
+std::span<const Value> Value::items() const {
+  if (_kind != Kind::kList) return {};
+  return static_cast<ListBox*>(_box)->items;
+}
+
+std::span<const Value::Entry> Value::entries() const {
+  if (_kind != Kind::kMap) return {};
+  return static_cast<MapBox*>(_box)->entries;
+}
+
+Value::ListBox& Value::ownList() {
+  if (_kind != Kind::kList || _box->getRefCount() > 1) {
+    auto* box = new ListBox;
+    if (_kind == Kind::kList) box->items = static_cast<ListBox*>(_box)->items;
+    Value changed;
+    changed._kind = Kind::kList;
+    changed._box = box;
+    *this = std::move(changed);
+  }
+  return *static_cast<ListBox*>(_box);
+}
+
+Value::MapBox& Value::ownMap() {
+  if (_kind != Kind::kMap || _box->getRefCount() > 1) {
+    auto* box = new MapBox;
+    if (_kind == Kind::kMap) box->entries = static_cast<MapBox*>(_box)->entries;
+    Value changed;
+    changed._kind = Kind::kMap;
+    changed._box = box;
+    *this = std::move(changed);
+  }
+  return *static_cast<MapBox*>(_box);
+}
+
+Value& Value::set(std::string_view key, Value value) {
+  edit(key) = std::move(value);
+  return *this;
+}
+
+Value& Value::add(Value value) {
+  ownList().items.push_back(std::move(value));
+  return *this;
+}
+
+Value& Value::edit(std::string_view key) {
+  MapBox& map = ownMap();
+  size_t i = map.find(key);
+  if (i == map.entries.size()) {
+    map.entries.push_back({std::string(key), Value()});
+    if (!map.index.empty()) map.index.emplace(key, i);
+  }
+  return map.entries[i].value;
+}
+
+Value& Value::edit(size_t index) {
+  auto& items = ownList().items;
+  if (index >= items.size()) items.resize(index + 1);
+  return items[index];
+}
+
+void Value::erase(std::string_view key) {
+  if (!isMap()) return;
+  MapBox& map = ownMap();
+  size_t i = map.find(key);
+  if (i == map.entries.size()) return;
+  map.entries.erase(map.entries.begin() + static_cast<ptrdiff_t>(i));
+  map.index.clear();
+}
+
+void Value::eraseAt(size_t index) {
+  if (index >= items().size()) return;
+  auto& items = ownList().items;
+  items.erase(items.begin() + static_cast<ptrdiff_t>(index));
+}
+
+bool operator==(const Value& a, const Value& b) {
+  if (a.isNumber() && b.isNumber() && a._kind != b._kind) return a.asNumber() == b.asNumber();
+  if (a._kind != b._kind) return false;
+  switch (a._kind) {
+    case Value::Kind::kNothing: return true;
+    case Value::Kind::kFlag: return a._flag == b._flag;
+    case Value::Kind::kInteger: return a._integer == b._integer;
+    case Value::Kind::kReal: return a._real == b._real;
+    case Value::Kind::kText: return a.text() == b.text();
+    case Value::Kind::kObject: return a._box == b._box;
+    case Value::Kind::kFunction: return a.asFunction() == b.asFunction();
+    case Value::Kind::kList: {
+      if (a.size() != b.size()) return false;
+      for (size_t i = 0; i < a.size(); ++i)
+        if (!(a.items()[i] == b.items()[i])) return false;
+      return true;
+    }
+    case Value::Kind::kMap: {
+      if (a.size() != b.size()) return false;
+      for (const Value::Entry& entry : a.entries())
+        if (!b.has(entry.key) && !entry.value.isNothing()) return false;
+        else if (!(b[entry.key] == entry.value)) return false;
+      return true;
+    }
+  }
+  return false;
+}

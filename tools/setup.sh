@@ -1,0 +1,57 @@
+# Sourced by ./play and ./test: installs what is missing (once), then configures the build.
+# Leaves the build folder's name in $build.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+packages=(
+  ccache
+  cmake
+  fonts-noto-cjk
+  g++
+  libbenchmark-dev
+  libboost1.81-dev
+  libcurl4-openssl-dev
+  libgmock-dev
+  libgtest-dev
+  libpugixml-dev
+  libsdl2-dev
+  libsdl2-image-dev
+  libsdl2-mixer-dev
+  libsdl2-ttf-dev
+  libsqlite3-dev
+  libssl-dev
+  mold
+  ninja-build
+  pkg-config
+  zlib1g-dev
+)
+
+install_missing() {
+  local missing=()
+  for package in "${packages[@]}"; do
+    [ "$(dpkg-query -W -f='${Status}' "$package" 2>/dev/null)" = "install ok installed" ] || missing+=("$package")
+  done
+  [ ${#missing[@]} -gt 0 ] || return 0
+  echo "Installing what the game needs (once): ${missing[*]}"
+  local root=()
+  if [ "$(id -u)" -ne 0 ]; then
+    command -v sudo >/dev/null || { echo "Please install these packages as root, then start again."; exit 1; }
+    root=(sudo)
+  fi
+  "${root[@]}" apt-get update -qq
+  DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+}
+
+# build FOLDER [cmake options...] -- [targets...]
+build() {
+  local folder=$1 options=()
+  shift
+  while [ $# -gt 0 ] && [ "$1" != "--" ]; do options+=("$1"); shift; done
+  [ $# -eq 0 ] || shift
+  [ -f "$folder/build.ninja" ] || echo "First build: this takes some minutes."
+  cmake -S . -B "$folder" -G Ninja "${options[@]}" >"$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
+  rm -f "$folder.log"
+  ninja -C "$folder" ${JOBS:+-j "$JOBS"} --quiet "$@"
+}
+
+install_missing
