@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/Geometry.h"
+#include "foundation/Callback.h"
+
+// A loaded picture, or a frame of a sheet. Drawing nodes share it.
+class Picture : public Object {
+ public:
+  Size getSize() const { return _size; }
+  // Drawn by us because no file answers to the name.
+  bool isStandIn() const { return _standIn; }
+  const std::string& getName() const { return _name; }
+
+ protected:
+  std::string _name;
+  Size _size;
+  bool _standIn = false;
+};
+
+// Pictures by name: a path ("asset/scene/bg_home.png", an absolute path) or the frame name of a sheet
+// ("btn_ok.png"). Real files win; a name without one gets a stand-in, unless those are switched off.
+namespace Pictures {
+
+// Nothing when there is neither a file nor a stand-in.
+Ref<Picture> get(std::string_view name);
+// Loads in the background; calls back on the frame thread with the picture or nothing.
+void getAsync(std::string_view name, Callback<void(Ref<Picture>)> done);
+// Whether a real file or frame answers to the name.
+bool exists(std::string_view name);
+// Adds the frames of a sheet ("asset/ui/shop.plist"); a later sheet's frame replaces one of the same name.
+bool addSheet(std::string_view plist);
+// Drops pictures that nobody holds.
+void collectGarbage();
+// Off: a missing picture gives nothing. Frames: bare boxes with the asked-for name, for layout work.
+enum class StandIns { kDrawn, kNamedBoxes, kOff };
+void setStandIns(StandIns mode);
+
+}  // namespace Pictures

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// Small things that outlive the game: settings, flags, marks of the day. A missing key gives the
+// default. Written at the end of the frame, or at once by `flush`.
+namespace UserDefaults {
+
+std::string getText(std::string_view key, std::string_view otherwise = {});
+int64_t getInt(std::string_view key, int64_t otherwise = 0);
+double getNumber(std::string_view key, double otherwise = 0);
+bool getFlag(std::string_view key, bool otherwise = false);
+void setText(std::string_view key, std::string_view value);
+void setInt(std::string_view key, int64_t value);
+void setNumber(std::string_view key, double value);
+void setFlag(std::string_view key, bool value);
+void erase(std::string_view key);
+void flush();
+// Reads the file again; for tests and for a restart of the game.
+void reload();
+
+}  // namespace UserDefaults
