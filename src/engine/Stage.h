@@ -62,6 +62,8 @@ bool saveScreenshot(const std::string& path);
 // Input, from the window or from a test.
 void touch(TouchEventType type, Vec2 worldPoint, int finger = 0);
 void key(int keyCode, bool isPressed);
+// Typed text; it goes to the text field that has the keyboard.
+void type(std::string_view text);
 void setKeyHandler(Callback<void(int keyCode, bool isPressed)> handler);
 // Sees every touch and takes none away.
 int addTouchObserver(Callback<void(TouchEventType, Vec2)> observer);
@@ -78,4 +80,4 @@ void tellLifeEvent(LifeEvent event);
 }  // namespace Stage
 
 // The key codes that mean something to the game.
-enum KeyCode { kKeyBack = 27, kKeyEnter = 13 };
+enum KeyCode { kKeyBackspace = 8, kKeyEnter = 13, kKeyBack = 27 };
