@@ -1,10 +1,12 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
 // Small things that outlive the game: settings, flags, marks of the day. A missing key gives the
-// default. Written at the end of the frame, or at once by `flush`.
+// default. Kept in "userDefaults.json" of the writable folder, in memory only where there is none.
+// Nothing secret: that goes into the host's SecretKeeper.
 namespace UserDefaults {
 
 std::string getText(std::string_view key, std::string_view otherwise = {});
@@ -16,8 +18,10 @@ void setInt(std::string_view key, int64_t value);
 void setNumber(std::string_view key, double value);
 void setFlag(std::string_view key, bool value);
 void erase(std::string_view key);
+
+// Writes what changed. The frame loop calls this at the end of each frame.
 void flush();
-// Reads the file again; for tests and for a restart of the game.
+// Forgets what is in memory and reads the file again; for tests and for a restart of the game.
 void reload();
 
 }  // namespace UserDefaults
