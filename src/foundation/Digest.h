@@ -1,0 +1,14 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+uint32_t crc32(std::string_view data);
+// In lower-case hexadecimal digits.
+std::string md5(std::string_view data);
+std::string base64Encode(std::string_view data);
+// Empty for text that is no Base64.
+std::string base64Decode(std::string_view text);
+// That many random bytes as hexadecimal digits, not to be guessed.
+std::string randomToken(int bytes = 16);
