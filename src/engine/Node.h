@@ -166,8 +166,8 @@ class Node : public Object {
   virtual bool isClipping() const { return false; }
   virtual void onEnter() {}
   virtual void onExit() {}
-  // The touches of the node, before its handler.
-  virtual void onTouch(TouchEventType type);
+  // The touches of the node, before its handler. The answer to `kBegan` says whether the node takes the touch.
+  virtual bool onTouch(TouchEventType type);
   virtual Ref<Node> createClone() const;
   virtual void copyTo(Node& copy) const;
   // Something changed that shows: the next frame is drawn anew.

@@ -25,7 +25,7 @@ class RichText : public Node {
 
  protected:
   void draw(Painter& painter) override;
-  void onTouch(TouchEventType type) override;
+  bool onTouch(TouchEventType type) override;
   Ref<Node> createClone() const override;
   void copyTo(Node& copy) const override;
 

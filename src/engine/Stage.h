@@ -62,8 +62,10 @@ bool saveScreenshot(const std::string& path);
 // Input, from the window or from a test.
 void touch(TouchEventType type, Vec2 worldPoint, int finger = 0);
 void key(int keyCode, bool isPressed);
-// Typed text; it goes to the text field that has the keyboard.
+// Typed text, and what the input method still shows of unfinished text; they go to the text field that
+// has the keyboard, and so do its keys.
 void type(std::string_view text);
+void compose(std::string_view unfinished);
 void setKeyHandler(Callback<void(int keyCode, bool isPressed)> handler);
 // Sees every touch and takes none away.
 int addTouchObserver(Callback<void(TouchEventType, Vec2)> observer);
@@ -79,5 +81,14 @@ void tellLifeEvent(LifeEvent event);
 
 }  // namespace Stage
 
-// The key codes that mean something to the game.
-enum KeyCode { kKeyBackspace = 8, kKeyEnter = 13, kKeyBack = 27 };
+// The key codes that mean something to the game: the window's own.
+enum KeyCode {
+  kKeyBackspace = 8,
+  kKeyEnter = 13,
+  kKeyBack = 27,
+  kKeyDelete = 127,
+  kKeyHome = 0x4000004A,
+  kKeyEnd = 0x4000004D,
+  kKeyRight = 0x4000004F,
+  kKeyLeft = 0x40000050,
+};

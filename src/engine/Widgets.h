@@ -18,7 +18,7 @@ class Button : public Image {
   void setContentSize(Size size) override;
 
  protected:
-  void onTouch(TouchEventType type) override;
+  bool onTouch(TouchEventType type) override;
   Ref<Node> createClone() const override;
   void copyTo(Node& copy) const override;
 
@@ -39,7 +39,7 @@ class CheckBox : public Image {
   void setChangeHandler(Callback<void(bool selected)> handler) { _changed = std::move(handler); }
 
  protected:
-  void onTouch(TouchEventType type) override;
+  bool onTouch(TouchEventType type) override;
   Ref<Node> createClone() const override;
   void copyTo(Node& copy) const override;
 
@@ -80,7 +80,7 @@ class Slider : public Node {
   void setChangeHandler(Callback<void(float percent, bool isReleased)> handler) { _changed = std::move(handler); }
 
  protected:
-  void onTouch(TouchEventType type) override;
+  bool onTouch(TouchEventType type) override;
   Ref<Node> createClone() const override;
   void copyTo(Node& copy) const override;
 
@@ -118,7 +118,7 @@ class TextField : public Node {
   void deleteBackward();
 
  protected:
-  void onTouch(TouchEventType type) override;
+  bool onTouch(TouchEventType type) override;
   void onExit() override;
   void update(float seconds) override;
   Ref<Node> createClone() const override;
@@ -150,7 +150,7 @@ class TouchLayer : public Node {
  protected:
   void onEnter() override;
   void onExit() override;
-  void onTouch(TouchEventType type) override;
+  bool onTouch(TouchEventType type) override;
 
  private:
   int _priority = 0;
