@@ -1,0 +1,87 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/Geometry.h"
+
+// A hero's role, as the hero table's `Type` has it.
+namespace HeroType {
+constexpr std::string_view kDPS = "DPS", kGank = "GANK", kTank = "TANK";
+}
+
+// The shape of an icon's frame.
+namespace IconShape {
+constexpr std::string_view kParallelogram = "parallelogram", kQuadrangle = "quadrangle";
+}
+
+// Names of the frames, badges and clips that belong to a quality, a rarity, a role, a school. What a
+// table doesn't know is empty unless the comment says otherwise.
+namespace GameStyle {
+
+// By quality 1 to 7.
+std::string_view getItemBottomFile(int quality);
+std::string_view getItemRectFile(int quality);
+std::string_view getItemDebrisBorderFile(int quality);
+std::string_view getHeroBottomFile(int quality);
+// By quality 1 to 6.
+std::string getHomeHeroBottomFile(int quality);
+std::string getHeroQuaRectFile(int quality);
+// By quality 1 to 5; others as 1.
+std::string_view getSchoolLmprintStrengthBg(int quality);
+
+// By a hero's quality code, colour and step in one: 33 is the third step of blue.
+std::string_view getQualityFrameIconPathFile(int qualityCode);
+std::string_view getQualityOnlyColorFrameIconPathFile(int qualityCode);
+
+// By rarity 11 to 15; others as 11.
+std::string_view getHeroRarePicName(int rarity);
+std::string getHeroRecruitRarePicPath(int rarity);
+std::string getKidRarePicName(int rarity = 11);
+// A clip; none for 11 and 12, others as 13.
+std::string_view getHeroRareAnimaName(int rarity);
+
+// By role.
+std::string_view getHeroTypePicName(std::string_view heroType);
+// No role counts as tank.
+std::string_view getHeroCircleAnimName(std::string_view heroType, bool isMirrored = false);
+std::string_view getHeroTypeTitlePath(std::string_view heroType);
+// Others as tank.
+std::string_view getBattleSkillPath(std::string_view heroType);
+
+// Auto chess: card frames by quality, sects by "SECT1" to "SECT8".
+std::string_view getHeroChessBottomFile(int quality);
+std::string_view heroChessQualityOnlyColorPath(int quality);
+struct AutoChessCardPic {
+  std::string bg, frame, qualityBg;
+};
+AutoChessCardPic getAutoChessCardPic(int quality);
+std::string getAutoChessCardFrameImg(int quality);
+std::string_view getAutoChessSectIconPic(std::string_view sect);
+std::string_view getAutoChessSectAnim(std::string_view sect);
+
+// Signets by type 1 to 6, their resonance by level 1 to 3; others as 1.
+struct SignetTypeIcon {
+  std::string add, icon;
+};
+SignetTypeIcon getSignetTypeIconPath(int type);
+std::string getSignetResonanceBottomPath(int level);
+// Levels 1 to 3.
+std::string getRelationPic(int level);
+
+// The row of a rank: one each for the first three, one for all others.
+std::string getRankCellBgImgName(int rank);
+std::string getNewbieBookThumImgFile(std::string_view name);
+inline std::string getItemFile(std::string_view path) { return std::string(path); }
+// Shown where an icon's own picture is missing.
+std::string_view getMissingImage();
+
+// A clip that plays over an item's frame, by 1 to 6.
+struct ItemAnim {
+  std::string_view clip;
+  float scale = 1;
+  Vec2 offset;
+};
+ItemAnim getItemAnimName(int index);
+
+}  // namespace GameStyle

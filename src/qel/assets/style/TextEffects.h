@@ -1,0 +1,66 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/Geometry.h"
+#include "foundation/Ref.h"
+
+class Node;
+
+struct TextEffectOptions {
+  float fontSize = 0;          // 0: the effect's own
+  std::string_view fontName;   // for the effects that leave the choice
+  bool isBig = false;
+  bool autoSize = false;       // centres the caption on its parent, with the effect's small correction
+  bool notAdjustPos = false;   // for setNewButtonTextEffect, which centres unless told otherwise
+};
+
+// The looks of captions. Each takes a label or a button; what the node can't do is skipped. Layouts name
+// them with style="yellowBtn".
+namespace GameStyle {
+
+void setYellowBtnTextEffect(Node* text, const TextEffectOptions& options = {});
+void setBlueBtnTextEffect(Node* text, const TextEffectOptions& options = {});
+void setBigYellowBtnTextEffect(Node* text, const TextEffectOptions& options = {});
+void setBigBlueBtnTextEffect(Node* text, const TextEffectOptions& options = {});
+void setSmallYellowBtnTextEffect(Node* text, const TextEffectOptions& options = {});
+void setSmallBlueBtnTextEffect(Node* text, const TextEffectOptions& options = {});
+void setYellowBigButtonTextEffect(Node* text, const TextEffectOptions& options = {});
+void setBlueBigButtonTextEffect(Node* text, const TextEffectOptions& options = {});
+void setNewButtonTextEffect(Node* text, const TextEffectOptions& options = {});
+void setTabNormalTextEffect(Node* text, const TextEffectOptions& options = {});
+void setTabPressTextEffect(Node* text, const TextEffectOptions& options = {});
+void setNewTabPressTextEffect(Node* text, const TextEffectOptions& options = {});
+void setLeftTabBtnNormalTextEffect(Node* text, const TextEffectOptions& options = {});
+void setLeftTabBtnPressTextEffect(Node* text, const TextEffectOptions& options = {});
+void setTitleTextEffect(Node* text, const TextEffectOptions& options = {});
+void setYellowTextEffect(Node* text, const TextEffectOptions& options = {});
+void setCombatTextEffect(Node* text, const TextEffectOptions& options = {});
+void setChampionRankTextEffect(Node* text, const TextEffectOptions& options = {});
+
+// Names in the colour of a quality. The first sets the letters' colour, the others tint the whole node.
+void setQualityTextEffect(Node* text, int quality = 1);
+void setQualityText(Node* text, int quality);
+void setNewQualityText(Node* text, int quality);
+
+// Levels 0 to 3 of a relation between heroes.
+void setRelationNameEffect(Node* text, int level = 0);
+inline void setRelationNameEffectNew(Node* text, int level = 0) { setRelationNameEffect(text, level); }
+// Difficulties 1 to 5; others leave the label as it is.
+void setEquipStageLabelEffect(Node* label, int difficulty);
+
+struct EquipSkillDescStyle {
+  std::string fontName;
+  float fontSize;
+  std::string fontColor1, fontColor2;
+};
+EquipSkillDescStyle getEquipSkillDescStyle(float fontSize = 20, std::string_view color1 = "#232e3f",
+                                           std::string_view color2 = "#78f10c");
+// A panel of that width, as high as its text: markup, or plain text in the style above.
+Ref<Node> createEquipSkillDescPanel(std::string_view text, float width);
+
+// The caption effect that layouts call by name: "yellowBtn", "title". False for an unknown one.
+bool applyTextStyle(Node& text, std::string_view style);
+
+}  // namespace GameStyle
