@@ -18,17 +18,31 @@ class Action : public Object {
     return Ref<Action>(this);
   }
   int getTag() const { return _tag; }
-
-  virtual void start(Node&) {}
-  // Uses up `seconds` and gives true at its end, with what is left over in `seconds`.
-  virtual bool advance(Node& target, float& seconds) = 0;
-  // A fresh one that does the same.
-  virtual Ref<Action> clone() const = 0;
   // 0 for those that end at once, infinite for those that never do.
   virtual float getDuration() const { return 0; }
+  // A fresh one that does the same.
+  virtual Ref<Action> clone() const = 0;
+
+  // For the node and for groups. An action can be begun again once it ended.
+  void begin(Node& target);
+  // Uses up `seconds` and gives true at its end, with what is left over in `seconds`.
+  virtual bool advance(Node& target, float& seconds) = 0;
+  // It never calls back again, even when it is stopped by its own callback.
+  virtual void stop() { _stopped = true; }
+  bool isStopped() const { return _stopped; }
+
+ protected:
+  // Takes from the node what the action needs.
+  virtual void start(Node&) {}
+
+  float _elapsed = 0;
 
  private:
+  friend class Node;
+  friend class StageLoop;
   int _tag = -1;
+  bool _stopped = false, _running = false;
+  unsigned _bornInWalk = 0;
 };
 
 // Runs from 0 to 1 over its duration. A duration of 0 sets the end value on the first frame.
@@ -36,13 +50,11 @@ class IntervalAction : public Action {
  public:
   explicit IntervalAction(float duration) : _duration(duration) {}
   bool advance(Node& target, float& seconds) override;
-  void start(Node& target) override;
   float getDuration() const override { return _duration; }
   virtual void update(Node& target, float progress) = 0;
 
  private:
   float _duration;
-  float _elapsed = 0;
 };
 
 namespace act {

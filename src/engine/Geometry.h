@@ -66,4 +66,6 @@ struct Affine {
   // The smallest upright box around a transformed one.
   Rect applyToBox(const Rect& box) const;
   constexpr bool isUpright() const { return b == 0 && c == 0; }
+  // Squeezed to a line or a point.
+  constexpr bool isFlat() const { return a * d == b * c; }
 };

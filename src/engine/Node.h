@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -26,22 +27,24 @@ class Node : public Object {
   ~Node() override;
 
   // Tree. Adding to a running parent calls the enter handlers before it returns, removing the exit
-  // handlers likewise.
+  // handlers likewise: outer nodes hear of it first on the way in and last on the way out. A removed node
+  // lives to the end of the frame, since its own handler may be running.
   void addChild(const Ref<Node>& child);
   void addChild(const Ref<Node>& child, int zOrder);
   void removeChild(Node* child);
   void removeFromParent();
   void removeAllChildren();
   // To another parent without leaving the stage; keeps running actions, and the place on the screen if asked.
+  // `addChild` does the same with a child that has a parent.
   void changeParent(Node* parent, bool keepPlace = false);
   Node* getParent() const { return _parent; }
-  // In drawing order.
+  // In drawing order: by z-order, then as added. Those below 0 are drawn behind the node's own picture.
   const std::vector<Ref<Node>>& getChildren() const;
   void setZOrder(int zOrder);
   int getZOrder() const { return _zOrder; }
 
   // Nothing when there is no such child.
-  Node* getChildByName(std::string_view name) const;
+  virtual Node* getChildByName(std::string_view name) const;
   Node* getChildByTag(int tag) const;
   // By names along the way: "main.server.enter_btn".
   Node* child(std::string_view path) const;
@@ -132,7 +135,8 @@ class Node : public Object {
   Vec2 getTouchMovePosition() const;
   Vec2 getTouchEndPosition() const;
 
-  // Actions run while the node is on the stage and end when it leaves. See Actions.h.
+  // Actions run while the node is on the stage and end when it leaves; before it enters they wait. An
+  // action that already runs elsewhere is copied. See Actions.h.
   Action* runAction(const Ref<Action>& action);
   void stopAction(Action* action);
   void stopActionByTag(int tag);
@@ -142,7 +146,7 @@ class Node : public Object {
   // Calls back every `seconds` (0: every frame) for as long as the node is on the stage.
   int schedule(Callback<void(float)> callback, float seconds = 0);
   void unschedule(int id);
-  // Holds actions and timers, of the node or of everything below it too.
+  // Holds actions, timers and updates, of the node or of everything below it too.
   void pause(bool withChildren = false);
   void resume(bool withChildren = false);
 
@@ -153,43 +157,78 @@ class Node : public Object {
   // A copy with everything below it, without handlers and running actions.
   Ref<Node> clone() const;
 
-  // For the frame loop and for subclasses.
   void visit(Painter& painter);
-  virtual void update(float seconds);
 
  protected:
   // What the node itself looks like, in its own space, before its children.
-  virtual void draw(Painter& painter);
+  virtual void draw(Painter&) {}
   // What lies over its children.
-  virtual void drawAfter(Painter& painter);
+  virtual void drawAfter(Painter&) {}
   // Whether children are cut at the content box.
   virtual bool isClipping() const { return false; }
+  // The children worth drawing and touching; a long list leaves out those that can't be seen.
+  virtual std::span<const Ref<Node>> getShownChildren() const { return getOwnChildren(); }
   virtual void onEnter() {}
   virtual void onExit() {}
+  // Every frame while on the stage, after all actions, once `setUpdating(true)` asked for it.
+  virtual void update(float /*seconds*/) {}
+  void setUpdating(bool updating);
   // The touches of the node, before its handler. The answer to `kBegan` says whether the node takes the touch.
-  virtual bool onTouch(TouchEventType type);
+  virtual bool onTouch(TouchEventType) { return true; }
+  // The node then gets "ended" wherever the finger goes up, and no scroll view takes the touch away.
+  void setHoldingTouches(bool holding);
+  // Told of touches that begin on the node or below it, whoever takes them, once `setFollowingTouches(true)`
+  // asked for it. Answering true to `kMoved` takes the touch over: who held it below gets "cancelled".
+  virtual bool followTouch(TouchEventType, Vec2 /*worldPoint*/) { return false; }
+  void setFollowingTouches(bool following);
+
+  // An empty node of the same class, and everything that the class adds to it.
   virtual Ref<Node> createClone() const;
   virtual void copyTo(Node& copy) const;
+
+  // A child that belongs to the widget itself (a caption, a knob): not cloned, and not removed with the others.
+  void addPart(const Ref<Node>& part, int zOrder = 0);
+  // Where `addChild` puts children: the node itself, or the inner panel of a scroll view.
+  virtual Node& getChildHolder() { return *this; }
+  enum class ChildChange { kAdded, kRemoved, kResized };
+  virtual void onChildChanged(ChildChange, Node&) {}
+  const std::vector<Ref<Node>>& getOwnChildren() const;
+
   // Something changed that shows: the next frame is drawn anew.
-  static void redraw();
-  // Calls `update` every frame while on the stage.
-  void setUpdating(bool updating);
+  void redraw() const;
 
  private:
-  friend class TouchDispatcher;
   friend class StageLoop;
+  friend class TouchDispatcher;
   struct TouchPart;
-  struct ActionPart;
+  struct MotionPart;
+  struct StageHandler {
+    int id;
+    StageEvent event;
+    Callback<void()> handler;
+  };
 
+  void insertChild(const Ref<Node>& child, int zOrder);
+  void detachChild(Node& child);
   void enterStage();
+  void setRunning();
+  void tellEntered();
   void leaveStage();
-  void sortChildren() const;
+  void callStageHandlers(StageEvent event);
+  void changePlace();
+  template <class T>
+  void changeLook(T& field, T value);
   TouchPart& touchPart();
+  void cancelTouches();
+  MotionPart& motionPart();
+  void endMotion();
 
   Node* _parent = nullptr;
   mutable std::vector<Ref<Node>> _children;
   mutable bool _childrenUnsorted = false;
+  bool _isPart = false;
   int _zOrder = 0;
+  uint32_t _arrival = 0;
   int _tag = -1;
   std::string _name;
 
@@ -200,17 +239,12 @@ class Node : public Object {
   mutable bool _transformStale = true;
   bool _ignoreAnchorForPosition = false;
 
+  bool _visible = true, _cascade = false, _gray = false, _enabled = true, _running = false, _entered = false;
   float _opacity = 255, _brightness = 1;
   Color _color, _colorTransform{1, 1, 1, 1};
-  bool _visible = true, _cascade = false, _gray = false, _enabled = true, _running = false;
 
-  struct StageHandler {
-    int id;
-    StageEvent event;
-    Callback<void()> handler;
-  };
   std::vector<StageHandler> _stageHandlers;
   TouchPart* _touch = nullptr;
-  ActionPart* _actions = nullptr;
+  MotionPart* _motion = nullptr;
   Value _userValues;
 };

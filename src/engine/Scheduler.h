@@ -14,7 +14,7 @@ class ScheduledTask : public Object {
   friend class LuaScheduler;
   Callback<void(ScheduledTask*, double)> _callback;
   double _interval = 0;
-  double _sinceLastCall = 0;
+  double _untilCall = 0, _sinceCall = 0;
   bool _stopped = false;
 };
 
@@ -38,8 +38,10 @@ class LuaScheduler : public Object {
   void pause() { _paused = true; }
   void resume() { _paused = false; }
 
-  // Called by the frame loop for every scheduler alive.
+  // Called by the frame loop, for every scheduler alive.
   static void updateAll(double seconds);
+  // The shared one forgets its timers: the stage closes.
+  static void clearShared();
 
  private:
   void update(double seconds);

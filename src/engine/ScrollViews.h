@@ -34,10 +34,7 @@ class ScrollView : public Panel {
   void setContentSize(Size size) override;
 
  protected:
-  // The touch dispatcher tells a scroll view of touches that began inside it, whoever took them, and
-  // asks whether it takes over.
-  friend class TouchDispatcher;
-  virtual bool followTouch(TouchEventType type, Vec2 worldPoint);
+  bool followTouch(TouchEventType type, Vec2 worldPoint) override;
   void update(float seconds) override;
   // Inner positions between which it comes to rest.
   Vec2 clampPosition(Vec2 position) const;

@@ -2,6 +2,7 @@
 
 #include "engine/Image.h"
 #include "engine/Text.h"
+#include "engine/TouchLayer.h"
 
 // A picture for each state, with a caption. Touchable. No click effect of its own.
 class Button : public Image {
@@ -135,23 +136,4 @@ class TextField : public Node {
   Ref<Panel> _cursor;
   Color _textColor;
   Callback<void(Event, TextField*)> _handler;
-};
-
-// Handlers for touches anywhere in its box, before all nodes when its priority is below 0.
-class TouchLayer : public Node {
- public:
-  TouchLayer();
-  // `began` answers whether the layer takes the touch.
-  Callback<bool(Vec2)> began;
-  Callback<void(Vec2)> moved, ended, cancelled;
-  void setPriority(int priority);
-  int getPriority() const { return _priority; }
-
- protected:
-  void onEnter() override;
-  void onExit() override;
-  bool onTouch(TouchEventType type) override;
-
- private:
-  int _priority = 0;
 };

@@ -10,7 +10,6 @@ class DriveTo : public IntervalAction {
  public:
   DriveTo(float duration, float end) : IntervalAction(duration), _end(end) {}
   void start(Node& target) override {
-    IntervalAction::start(target);
     _way = _end - Get(target);
   }
   void update(Node& target, float progress) override { Set(target, _end - _way * (1 - progress)); }
@@ -56,7 +55,7 @@ class Pulse : public Action {
 
   void start(Node& target) override {
     _isOver = false;
-    _motion->start(target);
+    _motion->begin(target);
     target.setUserValue(kPulseKey, Ref<Pulse>(this));
   }
   bool advance(Node& target, float& seconds) override {

@@ -1,0 +1,204 @@
+#include "engine/Stage.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/RenderBack.h"
+#include "engine/Scheduler.h"
+#include "engine/StageLoop.h"
+#include "engine/TouchDispatcher.h"
+#include "engine/UserDefaults.h"
+#include "foundation/Clock.h"
+#include "foundation/ErrorTrap.h"
+#include "foundation/dunmar/CompositeTask.h"
+
+namespace {
+
+constexpr Size kDesignSize{1136, 640};
+constexpr double kWideShape = 1.7777777777777777;
+// After a long frame (loading), what moves goes on from where it was instead of skipping ahead.
+constexpr double kLongestVisualStep = 0.1;
+
+struct Poller {
+  int id;
+  Callback<void()> poll;
+};
+
+struct State {
+  StageOptions options;
+  Size windowSize = kDesignSize;
+  Insets safeInsets;
+  Ref<Node> scene, nextScene, notification;
+  bool isOpen = false, isSwitching = false, isInFrame = false, isEnding = false;
+  float timeScale = 1;
+  double unsteppedMs = 0;
+  int nextId = 1;
+  std::vector<Poller> pollers;
+  std::vector<Callback<void()>> atFrameEnd;
+  Callback<void(int, bool)> keyHandler;
+  Callback<void(Stage::LifeEvent)> lifeHandler;
+};
+
+State gStage;
+
+Size designSizeOf(int frameWidth, int frameHeight) {
+  double shape = static_cast<double>(frameWidth) / frameHeight;
+  if (shape < kWideShape) return {kDesignSize.width, static_cast<float>(kDesignSize.width / shape)};
+  return {static_cast<float>(kDesignSize.height * shape), kDesignSize.height};
+}
+
+void runPollers() {
+  std::vector<Poller> pollers = gStage.pollers;
+  for (const Poller& poller : pollers) trycall(poller.poll);
+}
+
+void runFrameEnd() {
+  std::vector<Callback<void()>> functions = std::move(gStage.atFrameEnd);
+  gStage.atFrameEnd.clear();
+  for (const Callback<void()>& function : functions) trycall(function);
+}
+
+void switchScene() {
+  if (!gStage.isSwitching) return;
+  gStage.isSwitching = false;
+  Ref<Node> old = std::move(gStage.scene), next = std::move(gStage.nextScene);
+  if (old) StageLoop::leave(*old);
+  gStage.scene = next;
+  if (next) StageLoop::enter(*next);
+  StageLoop::redraw();
+}
+
+void draw() {
+  bool changed = StageLoop::takeRedraw();
+  if (changed || RenderBack::wantsFrame()) RenderBack::draw(gStage.scene.get(), gStage.notification.get());
+}
+
+void runFrame(double seconds, double visualSeconds) {
+  if (gStage.isInFrame) throw std::logic_error("a frame can't run inside a frame");
+  gStage.isInFrame = true;
+  RenderBack::pumpEvents();
+  runPollers();
+  LuaScheduler::updateAll(seconds);
+  dunmar::runFrame();
+  StageLoop::moveNodes(static_cast<float>(visualSeconds) * gStage.timeScale);
+  runFrameEnd();
+  switchScene();
+  UserDefaults::flush();
+  draw();
+  StageLoop::releaseKept();
+  gStage.isInFrame = false;
+}
+
+}  // namespace
+
+namespace Stage {
+
+void open(const StageOptions& options) {
+  close();
+  gStage = State();
+  gStage.options = options;
+  gStage.isOpen = true;
+  gStage.windowSize = designSizeOf(options.frameWidth, options.frameHeight);
+  RenderBack::open(options);
+  gStage.notification = make<Node>();
+  gStage.notification->setName("notification");
+  gStage.notification->setContentSize(gStage.windowSize);
+  StageLoop::enter(*gStage.notification);
+}
+
+void close() {
+  if (!gStage.isOpen) return;
+  replaceScene(nullptr);
+  switchScene();
+  StageLoop::leave(*gStage.notification);
+  TouchDispatcher::clear();
+  LuaScheduler::clearShared();
+  gStage = State();
+  StageLoop::releaseKept();
+  RenderBack::close();
+}
+
+bool isOpen() { return gStage.isOpen; }
+
+Size getWindowSize() { return gStage.windowSize; }
+Insets getSafeInsets() { return gStage.safeInsets; }
+void setSafeInsets(Insets insets) { gStage.safeInsets = insets; }
+
+void replaceScene(const Ref<Node>& scene) {
+  gStage.nextScene = scene;
+  gStage.isSwitching = true;
+}
+
+Node* getRunningScene() { return gStage.scene.get(); }
+Node* getNotificationNode() { return gStage.notification.get(); }
+
+void run() {
+  using namespace std::chrono;
+  auto last = steady_clock::now();
+  const auto frameTime = duration_cast<steady_clock::duration>(duration<double>(1.0 / gStage.options.maxFramesPerSecond));
+  while (gStage.isOpen && !gStage.isEnding) {
+    auto now = steady_clock::now();
+    double seconds = duration<double>(now - last).count();
+    last = now;
+    runFrame(seconds, std::min(seconds, kLongestVisualStep));
+    std::this_thread::sleep_until(now + frameTime);
+  }
+}
+
+void end() { gStage.isEnding = true; }
+
+void step(double seconds) {
+  gStage.unsteppedMs += seconds * 1000;
+  double whole = std::floor(gStage.unsteppedMs + 1e-6);
+  gStage.unsteppedMs -= whole;
+  Clock::step(static_cast<int64_t>(whole));
+  runFrame(seconds, seconds);
+}
+
+void setTimeScale(float factor) { gStage.timeScale = factor; }
+float getTimeScale() { return gStage.timeScale; }
+
+int addPoller(Callback<void()> poll) {
+  gStage.pollers.push_back({gStage.nextId, std::move(poll)});
+  return gStage.nextId++;
+}
+
+void removePoller(int id) {
+  std::erase_if(gStage.pollers, [id](const Poller& poller) { return poller.id == id; });
+}
+
+void atFrameEnd(Callback<void()> function) { gStage.atFrameEnd.push_back(std::move(function)); }
+
+bool saveScreenshot(const std::string& path) {
+  draw();
+  return RenderBack::savePicture(path);
+}
+
+void touch(TouchEventType type, Vec2 worldPoint, int finger) { TouchDispatcher::touch(type, worldPoint, finger); }
+
+void key(int keyCode, bool isPressed) {
+  trycall([=] { Callback<void(int, bool)>(gStage.keyHandler)(keyCode, isPressed); });
+}
+
+void type(std::string_view) {}
+void compose(std::string_view) {}
+
+void setKeyHandler(Callback<void(int, bool)> handler) { gStage.keyHandler = std::move(handler); }
+int addTouchObserver(Callback<void(TouchEventType, Vec2)> observer) {
+  return TouchDispatcher::addObserver(std::move(observer));
+}
+void removeTouchObserver(int id) { TouchDispatcher::removeObserver(id); }
+void setMultiTouch(bool enabled) { TouchDispatcher::setMultiTouch(enabled); }
+Node* findTouchTarget(Vec2 worldPoint) { return TouchDispatcher::findTarget(worldPoint); }
+
+void setLifeHandler(Callback<void(LifeEvent)> handler) { gStage.lifeHandler = std::move(handler); }
+
+void tellLifeEvent(LifeEvent event) {
+  if (event == LifeEvent::kResignActive) TouchDispatcher::cancelAll();
+  trycall([=] { Callback<void(LifeEvent)>(gStage.lifeHandler)(event); });
+}
+
+}  // namespace Stage

@@ -1,0 +1,73 @@
+#include "StageTest.h"
+#include "engine/Scheduler.h"
+
+using StageLoopTest = StageTest;
+
+TEST_F(StageLoopTest, ScenesSwitchBetweenFramesTheLastOneWins) {
+  std::string diary;
+  scene->addStageHandler(Node::StageEvent::kExit, [&] { diary += "old leaves,"; });
+  Ref<Node> skipped = make<Node>(), next = make<Node>();
+  skipped->addStageHandler(Node::StageEvent::kEnter, [&] { diary += "skipped,"; });
+  next->addStageHandler(Node::StageEvent::kEnter, [&] { diary += "new enters"; });
+  delayCallByTime(0, [&] {
+    Stage::replaceScene(skipped);
+    Stage::replaceScene(next);
+    EXPECT_EQ(Stage::getRunningScene(), scene.get());
+  });
+  Stage::step(0.1);
+  EXPECT_EQ(diary, "old leaves,new enters");
+  EXPECT_EQ(Stage::getRunningScene(), next.get());
+}
+
+TEST_F(StageLoopTest, NodeTimersFollowTheTimeScaleAndEndWithTheNode) {
+  Ref<Node> node = add({}, {});
+  int calls = 0, frames = 0;
+  node->schedule([&](float) { ++calls; }, 0.25f);
+  int everyFrame = node->schedule([&](float) { ++frames; });
+  Stage::setTimeScale(0.5f);
+  for (int i = 0; i < 10; ++i) Stage::step(0.1);
+  EXPECT_EQ(calls, 2);
+  EXPECT_EQ(frames, 10);
+  node->unschedule(everyFrame);
+  node->pause();
+  Stage::step(1);
+  EXPECT_EQ(calls, 2);
+  node->resume();
+  node->removeFromParent();
+  scene->addChild(node);
+  Stage::step(1);
+  EXPECT_EQ(calls, 2);
+}
+
+TEST_F(StageLoopTest, ATimerThatThrowsStopsNobodyElse) {
+  int calls = 0;
+  auto broken = LuaScheduler::getInstance()->schedule([](ScheduledTask*, double) { throw std::runtime_error("x"); });
+  add({}, {})->schedule([](float) { throw std::runtime_error("y"); });
+  add({}, {})->schedule([&](float) { ++calls; });
+  delayCallByTime(0, [&] { ++calls; });
+  Stage::step(0.1);
+  EXPECT_EQ(calls, 2);
+}
+
+TEST_F(StageLoopTest, TimersKeepTheirPaceAndStopFromInside) {
+  std::vector<double> times;
+  LuaScheduler::getInstance()->schedule(
+      [&](ScheduledTask* task, double seconds) {
+        times.push_back(seconds);
+        if (times.size() == 4) task->stop();
+      },
+      0.1, true);
+  for (int i = 0; i < 20; ++i) Stage::step(0.04);
+  // Every 0.1 s on the average, and each told how long it really was.
+  ASSERT_EQ(times.size(), 4u);
+  EXPECT_EQ(times[0], 0);
+  EXPECT_NEAR(times[1], 0.12, 1e-9);
+  EXPECT_NEAR(times[2], 0.08, 1e-9);
+  EXPECT_NEAR(times[3], 0.12, 1e-9);
+
+  DelayHandle cancelled = delayCallByTime(50, [] { FAIL(); });
+  cancelDelayCall(cancelled);
+  cancelDelayCall(cancelled);
+  cancelDelayCall({});
+  Stage::step(1);
+}
