@@ -185,12 +185,12 @@ const Value& Value::item(size_t index) const {
   return index < items().size() ? items()[index] : kNothingValue;
 }
 
-std::span<const Value> Value::items() const {
+std::span<const Value> Value::items() const& {
   if (_kind != Kind::kList) return {};
   return static_cast<ListBox*>(_box)->items;
 }
 
-std::span<const Value::Entry> Value::entries() const {
+std::span<const Value::Entry> Value::entries() const& {
   if (_kind != Kind::kMap) return {};
   return static_cast<MapBox*>(_box)->entries;
 }

@@ -87,10 +87,12 @@ class Value {
   const Value& operator[](I index) const {
     return item(static_cast<size_t>(index));
   }
-  // The items of a list; none for anything else.
-  std::span<const Value> items() const;
+  // The items of a list; none for anything else. Keep the value while you walk them.
+  std::span<const Value> items() const&;
+  std::span<const Value> items() && = delete;
   // The entries of a map in the order in which they came; none for anything else.
-  std::span<const Entry> entries() const;
+  std::span<const Entry> entries() const&;
+  std::span<const Entry> entries() && = delete;
 
   // Changing: a value of another kind becomes an empty map or list first.
   Value& set(std::string_view key, Value value);

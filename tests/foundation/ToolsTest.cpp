@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -143,7 +144,7 @@ class JuxLoggerTest : public testing::Test {
       if (file.path().filename().string().starts_with(prefix)) text << std::ifstream(file.path()).rdbuf();
     return text.str();
   }
-  std::string folder = testing::TempDir() + "jux_logger";
+  std::string folder = testing::TempDir() + "jux_logger_" + std::to_string(getpid());
 };
 
 TEST_F(JuxLoggerTest, WritesACategoryFromItsLevelOn) {

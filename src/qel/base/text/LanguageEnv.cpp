@@ -1,0 +1,48 @@
+#include "qel/base/text/LanguageEnv.h"
+
+#include <optional>
+
+#include "engine/UserDefaults.h"
+
+namespace {
+
+using LanguageEnv::WrapMode;
+
+struct Language {
+  LanguageEnum id;
+  const char* name;
+  const char* prefix;
+  const char* region;
+  const char* money;
+  WrapMode wrapMode;
+};
+
+constexpr Language kLanguages[] = {
+    {LanguageEnum::EN, "EN", "", "US", "USD", WrapMode::kByWord},
+    {LanguageEnum::JA, "JA", "ja_", "JP", "JPY", WrapMode::kByCharacter},
+    {LanguageEnum::ZH_CN, "ZH_CN", "zh_cn_", "CN", "CNY", WrapMode::kByCharacter},
+    {LanguageEnum::ZH_TW, "ZH_TW", "zh_tw_", "TW", "TWD", WrapMode::kByCharacter},
+};
+
+const Language& find(LanguageEnum id) {
+  for (const Language& language : kLanguages)
+    if (language.id == id) return language;
+  return kLanguages[0];
+}
+
+std::optional<LanguageEnum> gCurrent;
+
+}  // namespace
+
+LanguageEnum LanguageEnv::getCurrentLanguage() {
+  if (!gCurrent) gCurrent = find(static_cast<LanguageEnum>(UserDefaults::getInt("LangEnum"))).id;
+  return *gCurrent;
+}
+
+void LanguageEnv::setCurrentLanguage(LanguageEnum language) { gCurrent = language; }
+
+std::string LanguageEnv::getName(LanguageEnum language) { return find(language).name; }
+std::string LanguageEnv::getPrefix(LanguageEnum language) { return find(language).prefix; }
+std::string LanguageEnv::getRegionCode() { return find(getCurrentLanguage()).region; }
+std::string LanguageEnv::getMoneyCode() { return find(getCurrentLanguage()).money; }
+LanguageEnv::WrapMode LanguageEnv::getWrapMode() { return find(getCurrentLanguage()).wrapMode; }

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+enum class StringCheckResult { Normal, HasForbiddenWord, AllOfCharForbidden };
+
+// Names and messages that players type. Forbidden words stand in the table "ForbiddenWord"; forbidden
+// characters are those that don't show.
+namespace StringChecker {
+
+bool hasForbiddenWords(std::string_view text);
+// True for an empty text too.
+bool isAllofCharForbidden(std::string_view text);
+
+struct Checked {
+  StringCheckResult result;
+  // Without forbidden characters at its ends, forbidden words as "*".
+  std::string text;
+};
+Checked checkString(std::string_view text);
+
+}  // namespace StringChecker

@@ -1,0 +1,47 @@
+#include <gtest/gtest.h>
+
+#include "foundation/Log.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/config/GameConfigs.h"
+#include "qel/base/text/Strings.h"
+#include "qel/rules/ResultCode.h"
+#include "qel/rules/StringChecker.h"
+
+TEST(TextTemplate, FillsInPassesAndByFormatters) {
+  TextTemplate text("<font face='${fontName}'>${name}: ${double:Damage} ${</font>");
+  Value formatters = Value::map({{"double", Value::Function([](const Value& v) { return Value(2 * v.asInt()); })}});
+  std::string half = text.stringify(Value::map({{"name", "Ann ${fontName}"}, {"Damage", 21}}), formatters);
+  EXPECT_EQ(half, "<font face='${fontName}'>Ann ${fontName}: 42 ${</font>");
+  EXPECT_EQ(TextTemplate("${a}${b}").stringify(Value::map({{"a", 0}}), Value::map({{"b", "x"}})), "0x");
+}
+
+TEST(Strings, AMissingTextIsEmptyAndLoggedOnce) {
+  std::string log;
+  setLogSink([&](LogLevel, std::string_view line) { log += line; });
+  EXPECT_EQ(Strings::get("NoSuch_Text"), "");
+  EXPECT_EQ(Strings::get("NoSuch_Text"), "");
+  setLogSink({});
+  EXPECT_EQ(log, "no text \"NoSuch_Text\"; add it to data/texts/");
+  EXPECT_EQ(Strings::get("Common_OK"), "OK");
+  EXPECT_NE(Strings::find(GS_TIMEOUT), "");
+  EXPECT_NE(Strings::find(123456).find("123456"), std::string::npos);
+}
+
+TEST(GameConfigs, WhatIsOffIsOff) {
+  for (Value off : {Value(), Value(false), Value(0), Value(""), Value("0"), Value("false")}) {
+    GameConfigs::set("closeArena", off);
+    EXPECT_FALSE(GameConfigs::isOn("closeArena")) << off.asText();
+  }
+  GameConfigs::set("closeArena", "1");
+  EXPECT_TRUE(GameConfigs::isOn("closeArena"));
+  GameConfigs::clear();
+}
+
+TEST(StringChecker, FindsWordsInAnyCaseAndNamesThatDontShow) {
+  StringChecker::Checked checked = StringChecker::checkString("  The ADMIN\u3000");
+  EXPECT_EQ(checked.result, StringCheckResult::HasForbiddenWord);
+  EXPECT_EQ(checked.text, "The *****");
+  EXPECT_EQ(StringChecker::checkString("勇者").result, StringCheckResult::Normal);
+  EXPECT_TRUE(StringChecker::isAllofCharForbidden(" \t\u3000"));
+  EXPECT_FALSE(StringChecker::isAllofCharForbidden("。"));
+}
