@@ -22,7 +22,8 @@ function(room name)
 endfunction()
 
 function(our_code target)
-  target_compile_options(${target} PRIVATE -Wall -Wextra -Werror -Wno-missing-field-initializers)
+  # GCC 12 sees overlapping copies in std::string that aren't there: no -Wrestrict.
+  target_compile_options(${target} PRIVATE -Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-restrict)
 endfunction()
 
 # One library for each feature folder; together they are the target `features`.

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string_view>
+
+#include "foundation/Value.h"
+#include "vosk/Injectable.h"
+
+// Base of a feature's System: one for the whole game, known to all by its class. It owns the feature's
+// model, asks the server through its Service, and tells the screens by events.
+class Actor : public Injectable {
+ public:
+  // Opens the feature for whoever wants to go there, or says why not and gives false. `gotoView` follows
+  // the link that led here, if any.
+  virtual bool tryEnter(const Value& /*data*/, const Callback<void(Value)>& /*gotoView*/ = {}) { return false; }
+  virtual bool hasRedPoint() { return false; }
+  // A daily, weekly or other reset that the System is registered for.
+  virtual void doReset(std::string_view /*resetId*/, const Value& /*value*/, const Value& /*data*/) {}
+  // Changes and deletions of the player's data that concern this feature.
+  virtual void syncDiff(const Value& /*data*/) {}
+  virtual void syncDel(const Value& /*data*/) {}
+  // Registers handlers for the server's pushes: once, before any push can arrive. Named in the module
+  // file: `.pushes<ArenaSystem>()`.
+  virtual void listenPush() {}
+};

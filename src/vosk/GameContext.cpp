@@ -1,0 +1,97 @@
+#include "vosk/GameContext.h"
+
+#include <algorithm>
+
+#include "engine/Node.h"
+#include "foundation/EventDispatcher.h"
+#include "vosk/Actor.h"
+#include "vosk/CommandMap.h"
+#include "vosk/MediatorMap.h"
+#include "vosk/ModuleRecord.h"
+#include "vosk/View.h"
+#include "vosk/ViewFactoryAdapter.h"
+
+GameContext::GameContext(Injector* injector, EventDispatcher* sharedDispatcher)
+    : _rootInjector(injector), _sharedDispatcher(sharedDispatcher) {}
+GameContext::~GameContext() = default;
+
+void GameContext::startup() {
+  _commandMap = make<CommandMap>(_sharedDispatcher.get(), _rootInjector.get());
+  _mediatorMap = make<MediatorMap>(make<EventDispatcher>().get(), _rootInjector.get());
+  _rootInjector->mapValue("vosk_sharedEventDispatcher", _sharedDispatcher);
+  _rootInjector->mapValue("vosk_contextCommandMap", _commandMap);
+  _rootInjector->mapValue("vosk_contextMediatorMap", _mediatorMap);
+}
+
+void GameContext::shutdown() {
+  _commandMap->dispose();
+  _mediatorMap->dispose();
+  _loaded.clear();
+}
+
+const ModuleRecord* GameContext::getModuleConfig(std::string_view name) const {
+  for (auto record = _records; record && *record; ++record)
+    if ((*record)->name == name) return *record;
+  return nullptr;
+}
+
+std::vector<const ModuleRecord*> GameContext::getModuleWithParts(std::string_view name) const {
+  std::vector<const ModuleRecord*> modules;
+  if (const ModuleRecord* whole = getModuleConfig(name)) modules.push_back(whole);
+  for (auto record = _records; record && *record; ++record) {
+    if ((*record)->owner != name || (*record)->name == name) continue;
+    std::vector<const ModuleRecord*> part = getModuleWithParts((*record)->name);
+    modules.insert(modules.end(), part.begin(), part.end());
+  }
+  return modules;
+}
+
+void GameContext::loadModuleByName(std::string_view name) {
+  std::vector<const ModuleRecord*> modules = getModuleWithParts(name);
+  std::erase_if(modules, [this](const ModuleRecord* record) { return !mapModule(*record); });
+  // Only now, since they may use what a later part brings.
+  for (const ModuleRecord* record : modules) makeStarted(*record);
+}
+
+void GameContext::loadModuleWithoutSubmodules(const ModuleRecord& record) {
+  if (mapModule(record)) makeStarted(record);
+}
+
+void GameContext::makeStarted(const ModuleRecord& record) {
+  for (const ModuleRecord::Class& c : record.startedClasses) _rootInjector->getInstance(c.name);
+}
+
+bool GameContext::mapModule(const ModuleRecord& record) {
+  if (std::find(_loaded.begin(), _loaded.end(), &record) != _loaded.end()) return false;
+  _loaded.push_back(&record);
+  for (const ModuleRecord::Class& c : record.singletonClasses) _rootInjector->mapSingleton(c.name, c.make);
+  for (const ModuleRecord::Class& c : record.newClasses) _rootInjector->mapClass(c.name, c.make);
+  for (const ModuleRecord::View& view : record.views) {
+    _mediatorMap->mapView(view.name, view.mediator.make);
+    mapView(view.name, view.layout);
+  }
+  for (const ModuleRecord::Command& c : record.commands)
+    _commandMap->mapEvent(c.event, c.command.name, c.command.make, c.isOneShot);
+  return true;
+}
+
+void GameContext::mapView(std::string_view viewName, std::string_view layout) {
+  _rootInjector->mapClass(viewName, [=, this] {
+    Ref<Node> view = layout.empty() ? make<Node>()
+                                    : _rootInjector->getInstance<ViewFactoryAdapter>()->createViewByResourceId(layout);
+    nameView(*view, viewName, layout);
+    view->addStageHandler(Node::StageEvent::kEnter, [viewEvents = Ref<EventDispatcher>(_mediatorMap->getViewEventDispatcher()),
+                                                     view = view.get()] {
+      viewEvents->dispatchEvent(VoskViewEvent(EVT_ENTER_VIEW, view));
+    });
+    return Ref<Object>(view);
+  });
+}
+
+std::vector<Ref<Actor>> GameContext::getPushListeners() {
+  std::vector<Ref<Actor>> listeners;
+  for (const ModuleRecord* record : _loaded)
+    for (std::string_view name : record->pushListeners)
+      listeners.push_back(Ref<Actor>(static_cast<Actor*>(_rootInjector->getInstance(name).get())));
+  return listeners;
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "vosk/Injectable.h"
+
+class Actor;
+class CommandMap;
+class EventDispatcher;
+class MediatorMap;
+struct ModuleRecord;
+
+// Holds the running game together: its injector, its shared event dispatcher, its commands and
+// mediators, and the modules that were loaded into them.
+class GameContext : public Injectable {
+ public:
+  GameContext(Injector* injector, EventDispatcher* sharedDispatcher);
+  ~GameContext() override;
+
+  virtual void startup();
+  virtual void shutdown();
+
+  CommandMap* getCommandMap() const { return _commandMap.get(); }
+  MediatorMap* getMediatorMap() const { return _mediatorMap.get(); }
+
+  // All that the game has; the list ends with nullptr.
+  void initModuleConfigs(const ModuleRecord* const* records) { _records = records; }
+  // Nothing for an unknown name.
+  const ModuleRecord* getModuleConfig(std::string_view name) const;
+  // The module, then everything that is part of it. An unknown name gives what is part of that name.
+  std::vector<const ModuleRecord*> getModuleWithParts(std::string_view name) const;
+  // Maps what the modules bring; loading one again changes nothing.
+  void loadModuleByName(std::string_view name);
+  void loadModuleWithoutSubmodules(const ModuleRecord& record);
+  const std::vector<const ModuleRecord*>& getLoadedModules() const { return _loaded; }
+
+  // The Systems of the loaded modules that take the server's pushes.
+  std::vector<Ref<Actor>> getPushListeners();
+
+ private:
+  // False when it was there already.
+  bool mapModule(const ModuleRecord& record);
+  void mapView(std::string_view viewName, std::string_view layout);
+  void makeStarted(const ModuleRecord& record);
+
+  Ref<Injector> _rootInjector;
+  Ref<EventDispatcher> _sharedDispatcher;
+  Ref<CommandMap> _commandMap;
+  Ref<MediatorMap> _mediatorMap;
+  const ModuleRecord* const* _records = nullptr;
+  std::vector<const ModuleRecord*> _loaded;
+};

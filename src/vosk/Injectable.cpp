@@ -1,0 +1,54 @@
+#include "vosk/Injectable.h"
+
+#include <cxxabi.h>
+
+#include <cstdlib>
+#include <stdexcept>
+
+#include "foundation/EventDispatcher.h"
+#include "foundation/Format.h"
+#include "vosk/Injector.h"
+
+std::string classNameOf(const Object& object) {
+  int status = 0;
+  char* readable = abi::__cxa_demangle(typeid(object).name(), nullptr, nullptr, &status);
+  std::string name = readable ? readable : typeid(object).name();
+  std::free(readable);
+  if (std::string_view unnamed = "(anonymous namespace)::"; name.starts_with(unnamed)) name.erase(0, unnamed.size());
+  for (size_t at; (at = name.find("::")) != std::string::npos;) name.replace(at, 2, ".");
+  return name;
+}
+
+void InjectionPoint::failMissing() const {
+  throw std::logic_error(
+      StringFormat("{} uses {}, but no loaded module brings it (or the object was never injected)",
+                   classNameOf(*_owner), _key));
+}
+
+Injectable::Injectable() = default;
+Injectable::~Injectable() = default;
+
+Injector* Injectable::getInjector() const { return _injector.get(); }
+
+EventDispatcher* Injectable::getEventDispatcher() const {
+  Injector* injector = getInjector();
+  return injector ? static_cast<EventDispatcher*>(injector->getInstance("vosk_sharedEventDispatcher").get()) : nullptr;
+}
+
+bool Injectable::dispatch(const Event& event) const {
+  EventDispatcher* dispatcher = getEventDispatcher();
+  return dispatcher && dispatcher->dispatchEvent(event);
+}
+
+void Injectable::mapEventListener(EventDispatcher* dispatcher, EventType type, EventListener listener, int priority) {
+  if (!_eventMap) _eventMap = make<EventMap>();
+  _eventMap->mapListener(dispatcher, type, listener, priority);
+}
+
+void Injectable::unmapEventListener(EventDispatcher* dispatcher, EventType type, const EventListener& listener) {
+  if (_eventMap) _eventMap->unmapListener(dispatcher, type, listener);
+}
+
+void Injectable::onDispose() {
+  if (_eventMap) _eventMap->dispose();
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "vosk/BaseViewMediator.h"
+#include "vosk/PopupDelegate.h"
+
+enum class ViewTransitionType { kNone, kPopupEnter };
+
+// Base of popups. The first `close` counts, later ones do nothing.
+class PopupViewMediator : public BaseViewMediator {
+ public:
+  virtual void willStartEnterTransition(ViewTransitionType) {}
+  virtual void didFinishEnterTransition(ViewTransitionType) {}
+  virtual void willStartExitTransition(ViewTransitionType) {}
+  virtual void didFinishExitTransition(ViewTransitionType) {}
+
+  // A tap beside the popup. A popup that must stay open overrides it with nothing.
+  virtual void onTouchMaskLayer() { close(); }
+  Rect getBoundingBox() const { return getView()->getBoundingBox(); }
+
+  void setPopupDelegate(PopupDelegate delegate) { _delegate = std::move(delegate); }
+  const PopupDelegate& getPopupDelegate() const { return _delegate; }
+
+  // Tells whoever opened the popup what it was closed with, then takes it away.
+  void close(const Value& data = {});
+  bool isClosing() const { return _isClosing; }
+
+ private:
+  PopupDelegate _delegate;
+  bool _isClosing = false;
+};

@@ -1,0 +1,51 @@
+#include "vosk/View.h"
+
+#include "engine/Node.h"
+#include "foundation/Format.h"
+#include "foundation/Similar.h"
+#include "vosk/Injector.h"
+
+std::string_view getViewName(const Node* node) { return node ? node->getUserValue("viewName").text() : ""; }
+std::string_view getViewLayout(const Node* node) { return node ? node->getUserValue("layout").text() : ""; }
+
+void nameView(Node& node, std::string_view viewName, std::string_view layout) {
+  node.setUserValue("viewName", viewName);
+  node.setUserValue("layout", layout);
+}
+
+// Here, so that whoever only needs the injector links no 2D layer.
+Ref<Node> Injector::createView(std::string_view viewName) {
+  return Ref<Node>(dynamic_cast<Node*>(getInstance(viewName).get()));
+}
+
+std::string describePlace(const std::source_location& where) {
+  std::string_view file = where.file_name();
+  for (std::string_view root : {"/src/", "/tests/", "/server/"})
+    if (size_t at = file.rfind(root); at != std::string_view::npos) {
+      file.remove_prefix(at + 1);
+      break;
+    }
+  return StringFormat("{}:{}", file, where.line());
+}
+
+namespace {
+
+void collectPaths(const Node& node, const std::string& above, std::vector<std::string>& paths) {
+  for (const Ref<Node>& child : node.getChildren()) {
+    if (child->getName().empty()) continue;
+    paths.push_back(above + child->getName());
+    collectPaths(*child, paths.back() + ".", paths);
+  }
+}
+
+}  // namespace
+
+std::string describeMissingNode(const Node& root, std::string_view path, std::string_view kind) {
+  std::string_view layout = getViewLayout(&root);
+  std::string place = layout.empty() ? "\"" + root.describePath() + "\"" : std::string(layout);
+  if (const Node* other = root.child(path))
+    return StringFormat("\"{}\" in {} is a {}, not a {}", path, place, classNameOf(*other), kind);
+  std::vector<std::string> paths;
+  collectPaths(root, "", paths);
+  return StringFormat("no {} \"{}\" in {}{}", kind, path, place, didYouMean(path, paths));
+}

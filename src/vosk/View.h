@@ -1,0 +1,35 @@
+#pragma once
+
+#include <source_location>
+#include <string>
+#include <string_view>
+
+#include "foundation/Event.h"
+
+class Node;
+
+// A view is a node that the injector built for a registered name. What happens to views travels on a
+// dispatcher of its own: entering and leaving the stage, and popups that ask to be closed.
+DEFINE_EVENT(EVT_ENTER_VIEW);
+DEFINE_EVENT(EVT_EXIT_VIEW);
+DEFINE_EVENT(EVT_CLOSE_POPUP);
+
+class VoskViewEvent : public Event {
+ public:
+  VoskViewEvent(EventType type, Node* view, Value data = {}) : Event(type, std::move(data)), _view(view) {}
+  Node* getTargetView() const { return _view; }
+
+ private:
+  Node* _view;
+};
+
+// The registered name; "" for other nodes.
+std::string_view getViewName(const Node* node);
+// The layout file that it was built from, for messages.
+std::string_view getViewLayout(const Node* node);
+void nameView(Node& node, std::string_view viewName, std::string_view layout);
+
+// "src/qel/gameplay/mail/view/MailMediator.cpp:12"
+std::string describePlace(const std::source_location& where);
+// "no Text "main.txt_titel" in asset/ui/mail.csb; did you mean "main.txt_title"?"
+std::string describeMissingNode(const Node& root, std::string_view path, std::string_view kind);

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <source_location>
+
+#include "engine/Node.h"
+#include "vosk/Injectable.h"
+
+class Mediator;
+
+// What a touch on a control does: a path in the layout and a method of the mediator. `onClickBack()` is
+// called when the finger lets go on the control, `onTouchBack(Node*, TouchEventType)` at every change.
+template <class M>
+struct ButtonHandler {
+  using Click = void (M::*)();
+  using Touch = void (M::*)(Node*, TouchEventType);
+
+  constexpr ButtonHandler(const char* path, Click click,
+                          std::source_location where = std::source_location::current())
+      : path(path), click(click), where(where) {}
+  constexpr ButtonHandler(const char* path, Touch touch,
+                          std::source_location where = std::source_location::current())
+      : path(path), touch(touch), where(where) {}
+
+  const char* path;
+  Click click = nullptr;
+  Touch touch = nullptr;
+  std::source_location where;
+};
+
+// Runs a node of the stage: a whole screen (`Mediator`) or a part of one (`BaseWidget`). What it owns and
+// listens to goes with it.
+class ViewPart : public Injectable {
+ public:
+  Node* getView() const { return _view.get(); }
+  void setView(Node* view) { _view = Ref<Node>(view); }
+  // The screen's.
+  virtual Mediator* getMediator() const = 0;
+
+ protected:
+  // A node of the layout. Never nothing: a missing one is reported, and a node that nobody sees stands
+  // in for it. Ask `getView()->child(...)` for one that may be missing.
+  template <class T = Node>
+  T* child(std::string_view path, std::source_location where = std::source_location::current()) {
+    if (T* found = dynamic_cast<T*>(findChild(path))) return found;
+    reportMissing(path, className<T>(), where);
+    return autoManageObject(make<T>());
+  }
+
+  template <class Self, size_t N>
+  void mapButtonHandlers(const ButtonHandler<Self> (&table)[N]) {
+    for (const ButtonHandler<Self>& entry : table) {
+      Node::TouchHandler handler = [weak = WeakRef<Self>(static_cast<Self*>(this)), entry](Node* sender, TouchEventType type) {
+        Ref<Self> self = weak.lock();
+        if (self && entry.touch) (self.get()->*entry.touch)(sender, type);
+        if (self && entry.click && type == TouchEventType::kEnded) (self.get()->*entry.click)();
+      };
+      mapTouch(entry.path, std::move(handler), entry.where);
+    }
+  }
+
+  // Makes a widget on a node; it lives as long as this does:
+  // `bindWidget<PopupNormalWidget>("main.bg", {.title = title, .btnHandler = ...})`
+  template <class Widget>
+  Widget* bindWidget(Node* node, typename Widget::Options options = {}) {
+    Ref<Widget> widget = make<Widget>(node, std::move(options));
+    widget->setMediator(getMediator());
+    inject(widget.get());
+    return autoManageObject(widget);
+  }
+  template <class Widget>
+  Widget* bindWidget(std::string_view path, typename Widget::Options options = {},
+                     std::source_location where = std::source_location::current()) {
+    return bindWidget<Widget>(child(path, where), std::move(options));
+  }
+
+ private:
+  Node* findChild(std::string_view path) const { return _view ? _view->child(path) : nullptr; }
+  void reportMissing(std::string_view path, std::string_view kind, const std::source_location& where) const;
+  void mapTouch(std::string_view path, Node::TouchHandler handler, const std::source_location& where);
+  void inject(Injectable* object) const;
+
+  Ref<Node> _view;
+};
