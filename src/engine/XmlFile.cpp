@@ -26,6 +26,12 @@ void XmlFile::complain(pugi::xml_node at, std::string_view problem) const {
   logError("{}:{}: {}", _place, 1 + std::count(_text.begin(), _text.begin() + offset, '\n'), problem);
 }
 
+void XmlFile::expectOnly(pugi::xml_node at, std::initializer_list<std::string_view> attributes) const {
+  for (pugi::xml_attribute attribute : at.attributes())
+    if (std::find(attributes.begin(), attributes.end(), attribute.name()) == attributes.end())
+      complain(at, StringFormat("<{}> has no attribute \"{}\"", at.name(), attribute.name()));
+}
+
 namespace {
 
 template <class T, class Parse>

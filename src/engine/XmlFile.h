@@ -2,6 +2,7 @@
 
 #include <pugixml.hpp>
 
+#include <initializer_list>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -19,6 +20,8 @@ class XmlFile {
   pugi::xml_node getRoot() const { return _document.document_element(); }
 
   void complain(pugi::xml_node at, std::string_view problem) const;
+  // Complains about attributes that are none of these words.
+  void expectOnly(pugi::xml_node at, std::initializer_list<std::string_view> attributes) const;
 
   float readNumber(pugi::xml_node at, const char* attribute, float otherwise = 0) const;
   bool readFlag(pugi::xml_node at, const char* attribute, bool otherwise = false) const;
