@@ -1,0 +1,42 @@
+#pragma once
+
+#include "qel/battle/core/BattleField.h"
+#include "qel/battle/core/BattleRandom.h"
+#include "qel/battle/core/BattleSetup.h"
+#include "qel/battle/core/ProcessRecorder.h"
+
+class BattleEventDispatcher;
+class BattleReferee;
+class BattleSkillSystem;
+class BuffSystem;
+class CommonBattleLogic;
+class FormationSystem;
+class HealthSystem;
+class IBattleStatist;
+class RageSystem;
+class SkillLibrary;
+
+// What the parts of one battle share: its clock, its random numbers, its field, and the way to each other.
+struct BattleContext {
+  BattleContext(const BattleSetup& setup, const SkillLibrary& skills)
+      : constants(setup.constants), random(setup.logicSeed), field(setup.fieldCapacity), library(skills) {}
+
+  const BattleConstants constants;
+  // The frame that is being simulated and its time. The logic's own time stands still while it is paused.
+  int currentFrame = 0;
+  int64_t currentTime = 0;
+
+  BattleRandom random;
+  BattleField field;
+  ProcessRecorder recorder;  // false when nothing is recorded
+  IBattleStatist* statist = nullptr;
+  const SkillLibrary& library;
+
+  CommonBattleLogic* coreBattleLogic = nullptr;
+  BattleEventDispatcher* eventCenter = nullptr;
+  HealthSystem* healthSystem = nullptr;
+  RageSystem* rageSystem = nullptr;
+  BuffSystem* buffSystem = nullptr;
+  FormationSystem* formationSystem = nullptr;
+  BattleSkillSystem* skillSystem = nullptr;
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+class ActionEnv;
+class BattleFighter;
+class BattlePlayer;
+class BattleSkillAction;
+struct CureRecord;
+struct FinishRecord;
+struct HurtRecord;
+struct SkillCard;
+
+// What the battle tells whoever listens: strategies, statistics, tutorials.
+enum class BattleEvent : uint8_t {
+  kSwitchBattleState,
+  kFinishBattle,        // finish
+  kBeginCombo,          // player
+  kEndCombo,            // player
+  kFightersSpawned,     // player, units
+  kFightersWillDie,     // units
+  kFightersDied,        // units, revivingCount
+  kFightersWillLeave,   // units
+  kFightersLeft,        // units
+  kFightersRevived,     // units
+  kEntityHurt,          // actor, target, hurt, workId
+  kEntityCure,          // actor, target, cure, workId
+  kWillUseSkillCard,    // player, actor, card
+  kWillExecUniqueSkill,  // player, actor
+  kBeforeNestedSkill,   // actor, target, run
+  kAfterNestedSkill,    // run
+  kDropItems,           // target
+  kNewTurn,             // player, round
+  kCheckCanMove,
+  kNoAvailableMovement,
+  kWaveEntered,         // player
+  kGoFighting,
+  kCount,
+};
+
+// Fields that an event doesn't carry are empty.
+struct BattleEventArgs {
+  BattlePlayer* player = nullptr;
+  BattleFighter* actor = nullptr;
+  BattleFighter* target = nullptr;
+  std::span<BattleFighter* const> units = {};
+  int revivingCount = 0;
+  int round = 0;
+  int workId = 0;
+  ActionEnv* run = nullptr;
+  const SkillCard* card = nullptr;
+  const HurtRecord* hurt = nullptr;
+  const CureRecord* cure = nullptr;
+  const FinishRecord* finish = nullptr;
+};

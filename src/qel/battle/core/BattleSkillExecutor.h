@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "qel/battle/core/ActionEnv.h"
+#include "qel/battle/core/BattleSkillScheduler.h"
+#include "qel/battle/core/Pool.h"
+
+// Runs actions in battle time: their steps, their delayed calls, their end.
+class BattleSkillExecutor {
+ public:
+  class Delegate {
+   public:
+    virtual void skillActionWillStart(ActionEnv& env) = 0;
+    virtual void skillActionDidFinish(ActionEnv& env) = 0;
+
+   protected:
+    ~Delegate() = default;
+  };
+
+  // An action without a duration ends after this at the latest.
+  static constexpr int kMaxIndefiniteDuration = 15000;
+
+  BattleSkillExecutor(BattleContext& context, Delegate& delegate) : _context(context), _delegate(delegate) {}
+
+  ActionEnv& runAction(const SkillTaskEntry& task, const SkillArgs& args);
+  void update(int dt);
+  void stopAllActions();
+  int getRunningActionsCount() const { return static_cast<int>(_running.size()); }
+
+  // Events and finished runs live on while a passive skill that answers to them may still read them.
+  SkillEvent& newEvent();
+  void hold(SkillEvent* event);
+  void letGo(SkillEvent* event);
+
+ private:
+  friend class ActionEnv;
+  void advance(ActionEnv& env);
+  void finish(ActionEnv& env);
+  void dropCalls(ActionEnv& env);
+  void recycle(ActionEnv& env);
+
+  BattleContext& _context;
+  Delegate& _delegate;
+  int64_t _time = 0;
+  int64_t _nextDue = INT64_MAX;
+  int _lastId = 0;
+  std::vector<ActionEnv*> _running;  // in order of starting; null where one has ended during an update
+  Pool<ActionEnv> _envs;
+  Pool<ActionEnv::DelayedCall> _calls;
+  Pool<SkillEvent> _events;
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+// Times in the battle are whole milliseconds of battle time, energy is in thousandths of a point.
+
+enum Side : int8_t { kNoSide = -1, kBattleSideB = 0, kBattleSideA = 1 };
+constexpr Side opposeBattleSide(Side side) { return side == kBattleSideA ? kBattleSideB : kBattleSideA; }
+
+enum BattleResult : uint8_t { kBattleUndecided = 0, kBattleSideAWin = 1, kBattleSideALose = 2 };
+
+enum SkillKind : uint8_t {
+  kNoSkillKind,
+  kRegularSkill,
+  kUniqueSkill,
+  kDebutSkill,
+  kCard1Skill,
+  kCard2Skill,
+  kCard3Skill,
+  kPassiveSkill,
+};
+constexpr bool isCardSkill(SkillKind kind) { return kind >= kCard1Skill && kind <= kCard3Skill; }
+// "regular", "card1" ...; "" for none.
+std::string_view nameOf(SkillKind kind);
+SkillKind skillKindOf(std::string_view name);
+
+// How well a player hit the moment for the next action of a combo.
+enum class ComboGrade : uint8_t { kNone, kBad, kGood, kGreat, kPerfect };
+std::string_view nameOf(ComboGrade grade);
+ComboGrade comboGradeOf(std::string_view name);
+
+// The floor that all rules of the game use: a value a hair below a whole number counts as that number.
+inline double systemFloor(double value) {
+  value += 0.000001;
+  if (!(value > -4503599627370496.0 && value < 4503599627370496.0)) return value;
+  const double whole = static_cast<double>(static_cast<int64_t>(value));
+  return whole > value ? whole - 1 : whole;
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "qel/battle/core/AttributeNumber.h"
+#include "qel/battle/core/Attribute.h"
+
+// A fighter's attributes. Each is worked out when something changes it, and then only read.
+class FightAttributes {
+ public:
+  void setup(const std::array<double, kAttributeCount>& bases);
+
+  double operator[](Attribute attribute) const { return _values[attribute]; }
+  // For damage dealt with, or taken from, skills of one kind.
+  double forSkill(Attribute first, SkillKind kind) const {
+    return kind >= kUniqueSkill && kind <= kCard3Skill ? _values[first + static_cast<int>(kind) - kUniqueSkill] : 0;
+  }
+  // Whether any attribute counts against opponents of some kind only.
+  bool hasCoAttributes() const { return _hasCoAttributes; }
+
+  void add(Attribute attribute, AttributeNumber::Direction direction, double number) {
+    change(attribute, direction, number);
+  }
+  void remove(Attribute attribute, AttributeNumber::Direction direction, double number) {
+    change(attribute, direction, -number);
+  }
+  // Items other than "+a", and limits, need the whole attribute number.
+  AttributeNumber& getNumber(Attribute attribute);
+  void refresh(Attribute attribute);
+
+  const std::array<double, kAttributeCount>& getValues() const { return _values; }
+
+ private:
+  void change(Attribute attribute, AttributeNumber::Direction direction, double number);
+
+  std::array<double, kAttributeCount> _values;
+  std::array<double, kAttributeCount> _bases;
+  std::array<double, kAttributeCount> _sums[2];
+  bool _hasCoAttributes = false;
+  struct Itemized {
+    Attribute attribute;
+    AttributeNumber number;
+  };
+  std::vector<Itemized> _itemized;
+};

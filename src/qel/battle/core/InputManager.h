@@ -1,0 +1,29 @@
+#pragma once
+
+#include <deque>
+#include <vector>
+
+#include "qel/battle/core/BattleOperation.h"
+
+// The operations that wait for their frame, and those that were carried out: with the seeds they are
+// enough to fight the battle again.
+class InputManager {
+ public:
+  void addInputAtFrame(int frame, Name player, Name operation, const OperationArgs& args,
+                       OperationCallback callback = {});
+  // As soon as the simulation can.
+  void appendInput(Name player, Name operation, const OperationArgs& args, OperationCallback callback = {});
+
+  // The next one of the frame, in order of arrival; it goes into the history.
+  bool takeInput(int frame, BattleInput& input);
+  void setCurrentFrame(int frame) { _frame = frame; }
+
+  const std::vector<BattleInput>& getHistory() const { return _history; }
+  Value dumpInputHistory() const;
+  void restoreInputs(const Value& history);
+
+ private:
+  int _frame = -1;
+  std::deque<BattleInput> _waiting;  // by frame, then arrival
+  std::vector<BattleInput> _history;
+};

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <initializer_list>
+#include <string_view>
+
+// A name that scripts and data use: a tag, a group, a status, an id. In the battle it is a number,
+// made from the text at compile time or when data comes in; the text stays for records and people.
+//
+//   if (buff.isMatched("BURNING")) ...
+class Name {
+ public:
+  constexpr Name() = default;
+  template <size_t N>
+  consteval Name(const char (&literal)[N]) : _hash(N > 1 ? hashOf({literal, N - 1}) : 0), _text(literal) {}
+  // For data: keeps a copy of the text for as long as the program runs.
+  static Name of(std::string_view text);
+
+  constexpr bool empty() const { return _hash == 0; }
+  constexpr uint64_t getHash() const { return _hash; }
+  // One of 64 bits: a cheap first test whether a set of names can hold this one.
+  constexpr uint64_t getBit() const { return _hash ? uint64_t{1} << (_hash >> 58) : 0; }
+  std::string_view text() const { return _text; }
+
+  friend constexpr bool operator==(Name a, Name b) { return a._hash == b._hash; }
+
+ private:
+  static constexpr uint64_t hashOf(std::string_view text) {
+    uint64_t h = 0xcbf29ce484222325ull;
+    for (char c : text) h = (h ^ static_cast<unsigned char>(c)) * 0x100000001b3ull;
+    h ^= h >> 32;
+    h *= 0xd6e8feb86659fd93ull;
+    return h ^ (h >> 32);
+  }
+
+  uint64_t _hash = 0;
+  const char* _text = "";
+};
+
+// A few names, written as one or as a list: "BURNING", {"DEBUFF", "DOT"}.
+class Names {
+ public:
+  static constexpr int kMost = 8;
+
+  constexpr Names() = default;
+  constexpr Names(Name name) { add(name); }
+  template <size_t N>
+  consteval Names(const char (&literal)[N]) : Names(Name(literal)) {}
+  constexpr Names(std::initializer_list<Name> names) {
+    for (Name name : names) add(name);
+  }
+
+  // An empty name is left out; so is whatever comes after the eighth.
+  constexpr void add(Name name) {
+    if (name.empty() || _count == kMost) return;
+    _names[_count++] = name;
+    _bits |= name.getBit();
+  }
+  constexpr bool has(Name name) const {
+    if (!(_bits & name.getBit())) return false;
+    for (Name own : *this)
+      if (own == name) return true;
+    return false;
+  }
+
+  constexpr const Name* begin() const { return _names; }
+  constexpr const Name* end() const { return _names + _count; }
+  constexpr int size() const { return _count; }
+  constexpr bool empty() const { return _count == 0; }
+
+ private:
+  Name _names[kMost];
+  uint64_t _bits = 0;
+  int _count = 0;
+};

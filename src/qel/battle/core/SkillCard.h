@@ -1,0 +1,20 @@
+#pragma once
+
+#include "qel/battle/core/BattleSetup.h"
+#include "qel/battle/core/Name.h"
+
+class BattleFighter;
+class BattleSkill;
+
+enum class CardStatus : uint8_t { kCSNormal, kInUse, kUsed };
+std::string_view nameOf(CardStatus status);
+
+// A skill that its player pays with energy. Prototypes belong to the fighter; the window deals copies.
+struct SkillCard {
+  Name id;
+  const SkillData* data = nullptr;
+  BattleSkill* skill = nullptr;
+  CardStatus status = CardStatus::kCSNormal;
+
+  bool isEmpty() const { return !skill; }
+};
