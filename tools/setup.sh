@@ -11,13 +11,13 @@ packages=(
   libbenchmark-dev
   libboost1.81-dev
   libcurl4-openssl-dev
+  libfreetype-dev
   libgmock-dev
   libgtest-dev
   libpugixml-dev
   libsdl2-dev
   libsdl2-image-dev
   libsdl2-mixer-dev
-  libsdl2-ttf-dev
   libsqlite3-dev
   libssl-dev
   mold

@@ -68,4 +68,5 @@ struct Affine {
   constexpr bool isUpright() const { return b == 0 && c == 0; }
   // Squeezed to a line or a point.
   constexpr bool isFlat() const { return a * d == b * c; }
+  friend constexpr bool operator==(const Affine&, const Affine&) = default;
 };

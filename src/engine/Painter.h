@@ -35,6 +35,10 @@ class Painter {
 
   // World box that can still be seen; nodes outside may skip their work.
   virtual Rect getVisibleBox() const = 0;
+  // Screen pixels that a point of the current space takes, for what is made in its final size (letters).
+  virtual float getPixelScale() const = 0;
+  // Something was drawn in a passing way, since it seemed to move: draw once more even if nothing changes.
+  virtual void askFinerFrame() = 0;
 
   Affine transform;
   Tone tone;

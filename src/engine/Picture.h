@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -32,6 +33,11 @@ void getAsync(std::string_view name, Callback<void(Ref<Picture>)> done);
 bool exists(std::string_view name);
 // Adds the frames of a sheet ("asset/ui/shop.plist"); a later sheet's frame replaces one of the same name.
 bool addSheet(std::string_view plist);
+// A JSON map from frame names to their sheets, which are then loaded when a frame is first asked for.
+bool addFrameIndex(std::string_view json);
+// Pictures that the program makes itself, kept under their name like the others.
+Ref<Picture> fromSvg(std::string_view name, std::string_view svg, float scale = 1);
+Ref<Picture> fromPixels(std::string_view name, int width, int height, const uint8_t* rgba);
 // Drops pictures that nobody holds.
 void collectGarbage();
 // Off: a missing picture gives nothing. Frames: bare boxes with the asked-for name, for layout work.

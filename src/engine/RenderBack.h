@@ -11,8 +11,8 @@ struct StageOptions;
 // Where frames go and input comes from: a window, memory, or nowhere. Only the stage opens and draws it.
 namespace RenderBack {
 
-// Falls back to memory, with a log line, when there is no display to open a window on.
-void open(const StageOptions& options);
+// False, and a log line, when no window can be opened; frames then go into memory.
+bool open(const StageOptions& options);
 void close();
 
 // Hands what happened since the last call to the stage: `Stage::touch`, `key`, `type`, `tellLifeEvent`,
@@ -23,13 +23,13 @@ void draw(Node* scene, Node* notification);
 // True while the last frame still wants a finer one, though no node changed: pictures that came to rest
 // are drawn sharper. The stage then draws once more.
 bool wantsFrame();
-// The last frame as a PNG. False, and a log line, when it can't be written.
+// What was given to the last `draw`, as it looks now, as a PNG: also when frames go nowhere. False, and a
+// log line, when it can't be written.
 bool savePicture(const std::string& path);
 
 // The input method, beside the box that is typed into.
 void startTyping(const Rect& worldBox);
 void stopTyping();
 void copyToClipboard(std::string_view text);
-std::string pasteFromClipboard();
 
 }  // namespace RenderBack

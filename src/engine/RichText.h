@@ -13,7 +13,7 @@ class RichText : public Node {
   // False and unchanged when the markup is broken.
   bool setString(std::string_view markup);
   const std::string& getString() const { return _markup; }
-  // Width 0: natural size on one line. Height 0: free. The size is known afterwards.
+  // Width 0: natural size on one line. Height 0: free. The size is known afterwards; later texts keep the frame.
   void renderContent(float width = 0, float height = 0);
   void setLineSpacing(float points);
   void setAlign(TextAlign align);
@@ -35,5 +35,5 @@ class RichText : public Node {
   TextAlign _align = TextAlign::kLeft;
   int _shownCharacters = -1;
   Callback<void(const std::string&)> _linkHandler;
-  Ref<Object> _layout;
+  Ref<TextLayout> _layout;
 };

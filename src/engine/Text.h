@@ -4,6 +4,9 @@
 
 #include "engine/Node.h"
 
+class NumberFont;
+class TextLayout;
+
 enum class TextAlign { kLeft, kCenter, kRight };
 enum class TextVerticalAlign { kTop, kMiddle, kBottom };
 
@@ -52,6 +55,8 @@ class Text : public Node {
   const TextLook& getLook() const { return _look; }
   // Wraps inside this width; 0 in one direction leaves it free, no area means the natural size.
   void setTextArea(Size area);
+  // The same as a text area.
+  void setContentSize(Size size) override { setTextArea(size); }
   void setAlign(TextAlign align, TextVerticalAlign vertical = TextVerticalAlign::kTop);
   void setLineSpacing(float points);
   int getLineCount() const;
@@ -62,9 +67,11 @@ class Text : public Node {
   void draw(Painter& painter) override;
   Ref<Node> createClone() const override;
   void copyTo(Node& copy) const override;
+  // Gives the node its size; called after every change.
+  virtual void measure();
 
  private:
-  void measure();
+  Ref<TextLayout> makeLayout(float fontSize, Size area) const;
   std::string _text, _font = "content";
   float _fontSize = 20, _lineSpacing = 0;
   TextLook _look;
@@ -72,21 +79,28 @@ class Text : public Node {
   TextAlign _align = TextAlign::kLeft;
   TextVerticalAlign _vertical = TextVerticalAlign::kTop;
   bool _shrink = false;
-  Ref<Object> _layout;  // lines and glyph places, made by measure()
+  Ref<TextLayout> _layout;
 };
 
-// Digits from a number font ("asset/font/number_rank.fnt"), drawn from the text font when it is missing.
+// Digits from a number font ("asset/font/number_rank.fnt"). Without its file: golden letters of the text font.
 class NumberText : public Text {
  public:
   NumberText();
   explicit NumberText(std::string_view text, std::string_view numberFont, float fontSize = 30);
+  void setNumberFont(std::string_view numberFont);
 
  protected:
+  void draw(Painter& painter) override;
+  void measure() override;
   Ref<Node> createClone() const override;
+  void copyTo(Node& copy) const override;
+
+ private:
+  Ref<const NumberFont> _numberFont;
 };
 
-// Fonts of the current language, by style name ("content", "primary", "secondary").
+// Fonts of the current language, by style name ("content", "primary", "secondary"). What is on the screen
+// keeps its fonts.
 void setFontFile(std::string_view style, std::string_view file);
-// Wraps by character (Chinese, Japanese) or by word.
-enum class WrapMode { kByWord, kByCharacter };
-void setWrapMode(WrapMode mode);
+// Chinese characters are written a little differently in each language: "ZH_CN", "ZH_TW" or "JA".
+void setTextLanguage(std::string_view language);

@@ -9,4 +9,6 @@ size_t utf8Length(std::string_view text);
 std::string_view utf8Substring(std::string_view text, size_t first, size_t count = std::string_view::npos);
 // How many bytes the first character takes; 0 for an empty text.
 size_t utf8FirstSize(std::string_view text);
+// The code points; a stray byte gives U+FFFD.
+std::u32string utf8Letters(std::string_view text);
 bool isUtf8(std::string_view text);

@@ -89,6 +89,7 @@ TEST(Utf8, CountsCharactersAndCutsBetweenThem) {
   EXPECT_TRUE(isUtf8("勇者"));
   EXPECT_FALSE(isUtf8("\xE5\x8B"));
   EXPECT_EQ(utf8Length("\xE5\x8B!"), 3u);
+  EXPECT_EQ(utf8Letters("aé勇😀\xE5"), U"aé勇😀\uFFFD");
 }
 
 TEST(Url, ReadsLinksOfTheGame) {

@@ -1,0 +1,144 @@
+#include <map>
+
+#include "engine/Files.h"
+#include "engine/Picture.h"
+#include "engine/drawing/LoadPixels.h"
+#include "engine/drawing/PictureLoader.h"
+#include "engine/drawing/Sheet.h"
+#include "engine/drawing/StandIns.h"
+#include "engine/drawing/SvgPicture.h"
+#include "foundation/Json.h"
+#include "foundation/Log.h"
+
+namespace {
+
+// Pictures of files that nobody holds stay until there are this many bytes of them.
+constexpr size_t kMostBytes = 48 << 20;
+
+struct Store {
+  std::map<std::string, Ref<PixelPicture>, std::less<>> files;
+  std::map<std::string, Ref<Picture>, std::less<>> standIns;
+  std::map<std::string, Ref<PixelPicture>, std::less<>> frames;
+  std::map<std::string, std::string, std::less<>> sheetOfFrame;
+  Pictures::StandIns mode = Pictures::StandIns::kDrawn;
+  size_t loadedBytes = 0;  // since the last cleaning
+};
+
+Store& store() {
+  static Store& shared = *new Store;
+  return shared;
+}
+
+template <class Map>
+auto find(const Map& map, std::string_view name) {
+  auto found = map.find(name);
+  return found == map.end() ? typename Map::mapped_type() : found->second;
+}
+
+Ref<Picture> keep(std::string_view name, const Ref<PixelPicture>& picture) {
+  Store& shared = store();
+  shared.loadedBytes += picture->getPixels()->bytes();
+  if (shared.loadedBytes > kMostBytes) Pictures::collectGarbage();
+  return shared.files[std::string(name)] = picture;
+}
+
+Ref<Picture> findFrame(std::string_view name) {
+  Store& shared = store();
+  if (Ref<PixelPicture> frame = find(shared.frames, name)) return frame;
+  auto sheet = shared.sheetOfFrame.find(name);
+  if (sheet == shared.sheetOfFrame.end()) return nullptr;
+  std::string plist = sheet->second;
+  Pictures::addSheet(plist);
+  return find(shared.frames, name);
+}
+
+Ref<Picture> standInFor(std::string_view name) {
+  Store& shared = store();
+  if (shared.mode == Pictures::StandIns::kOff || name.empty()) return nullptr;
+  Ref<Picture>& picture = shared.standIns[std::string(name)];
+  if (!picture) picture = shared.mode == Pictures::StandIns::kDrawn ? StandIns::draw(name) : StandIns::drawNamedBox(name);
+  return picture;
+}
+
+void complain(const std::string& path, const std::string& problem) { logWarning("{}: {}; a stand-in is shown", path, problem); }
+
+}  // namespace
+
+namespace Pictures {
+
+Ref<Picture> get(std::string_view name) {
+  if (Ref<Picture> known = find(store().files, name)) return known;
+  if (Ref<Picture> frame = findFrame(name)) return frame;
+  if (Ref<Picture> drawn = find(store().standIns, name)) return drawn;
+  std::string path = name.empty() ? "" : Files::find(name);
+  if (!path.empty()) {
+    std::string problem;
+    if (Ref<Pixels> pixels = loadPixels(path, problem)) return keep(name, make<PixelPicture>(name, pixels));
+    complain(path, problem);
+  }
+  return standInFor(name);
+}
+
+void getAsync(std::string_view name, Callback<void(Ref<Picture>)> done) {
+  std::string path = find(store().files, name) || findFrame(name) ? "" : Files::find(name);
+  PictureLoader::load(path, [path, name = std::string(name), done](const Ref<Pixels>& pixels, const std::string& problem) {
+    if (!path.empty() && !pixels) {
+      complain(path, problem);
+      return done(standInFor(name));
+    }
+    done(pixels ? keep(name, make<PixelPicture>(name, pixels)) : get(name));
+  });
+}
+
+bool exists(std::string_view name) {
+  const Store& shared = store();
+  return shared.frames.count(name) || shared.sheetOfFrame.count(name) || Files::exists(name);
+}
+
+bool addSheet(std::string_view plist) {
+  std::vector<SheetFrame> frames = loadSheet(plist);
+  for (SheetFrame& frame : frames) {
+    store().standIns.erase(frame.name);
+    store().frames[frame.name] = make<PixelPicture>(frame.name, frame.pixels);
+  }
+  return !frames.empty();
+}
+
+bool addFrameIndex(std::string_view json) {
+  std::optional<std::string> text = Files::readText(json);
+  if (!text) return false;
+  std::string problem;
+  Value index = parseJson(*text, &problem);
+  if (!index.isMap()) {
+    logWarning("{}: {}; its pictures get stand-ins", json, problem.empty() ? "this is no map of frames to sheets" : problem);
+    return false;
+  }
+  for (const Value::Entry& entry : index.entries()) store().sheetOfFrame[entry.key] = entry.value.asText();
+  return true;
+}
+
+Ref<Picture> fromSvg(std::string_view name, std::string_view svg, float scale) {
+  if (Ref<Picture> known = find(store().files, name)) return known;
+  Size size = SvgPicture::readSize(svg);
+  return keep(name, make<SvgPicture>(name, std::string(svg), Size{size.width * scale, size.height * scale}));
+}
+
+Ref<Picture> fromPixels(std::string_view name, int width, int height, const uint8_t* rgba) {
+  if (Ref<Picture> known = find(store().files, name)) return known;
+  return keep(name, make<PixelPicture>(name, pixelsFromRgba(width, height, rgba)));
+}
+
+void collectGarbage() {
+  auto isIdle = [](const auto& entry) { return entry.second->getRefCount() == 1; };
+  std::erase_if(store().files, isIdle);
+  std::erase_if(store().standIns, isIdle);
+  store().loadedBytes = 0;
+  for (const auto& [name, picture] : store().files) store().loadedBytes += picture->getPixels()->bytes();
+}
+
+void setStandIns(StandIns mode) {
+  store().mode = mode;
+  store().standIns.clear();
+}
+
+}  // namespace Pictures

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/Painter.h"
+#include "engine/drawing/DrawCommand.h"
+
+// Turns what nodes draw into commands on screen pixels. Nothing is drawn yet: the list is compared with
+// that of the frame before, and only what differs is.
+class DisplayList : public Painter {
+ public:
+  // How many pixels a design point takes, and the screen's size in pixels.
+  DisplayList(float pixelsPerPoint, int width, int height);
+
+  void drawPicture(const Picture& picture, const Rect& source, const Rect& target, bool flipX, bool flipY) override;
+  void drawNineSlice(const Picture& picture, const Rect& cap, const Rect& target) override;
+  void fillBox(const Rect& target, Color color) override;
+  void drawSector(const Picture& picture, const Rect& target, float from, float to) override;
+  void pushClip(const Rect& box) override;
+  void popClip() override;
+  void pushMask(const Picture& picture, const Rect& target, bool inverted) override;
+  void popMask() override;
+  Rect getVisibleBox() const override;
+  float getPixelScale() const override;
+  void askFinerFrame() override { _wantsFinerFrame = true; }
+
+  void clear();
+  const std::vector<DrawCommand>& getCommands() const { return _commands; }
+  bool wantsFinerFrame() const { return _wantsFinerFrame; }
+
+ private:
+  Affine toScreen() const { return _view * transform; }
+  PixelTone pixelTone() const;
+  void add(DrawCommand&& command);
+  // Fills in the way from the screen to the picture, and the box it takes there.
+  static void placeTransformed(DrawCommand& command, const Affine& pictureToScreen, const Rect& part);
+
+  Affine _view;
+  float _pixelsPerPoint;
+  std::vector<PixelBox> _clips;
+  std::vector<DrawCommand> _masks;
+  std::vector<DrawCommand> _commands;
+  bool _wantsFinerFrame = false;
+};

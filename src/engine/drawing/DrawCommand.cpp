@@ -1,0 +1,321 @@
+#include "engine/drawing/DrawCommand.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+namespace {
+
+using Kind = DrawCommand::Kind;
+
+// Where commands draw: the screen, or the layer of a mask, whose corner lies somewhere on the screen.
+struct Layer {
+  Pixels* pixels;
+  int left, top;
+  uint32_t* at(int x, int y) const { return pixels->row(y - top) + (x - left); }
+};
+
+constexpr int kRowPart = 256;
+
+void copy(const Layer& layer, const DrawCommand& command, const PixelBox& clip) {
+  const Pixels& pixels = *command.pixels;
+  bool plain = command.tone.isPlain();
+  for (int y = clip.top; y < clip.bottom; ++y) {
+    const Pixels::Span& span = pixels.span(y - command.y);
+    int left = std::max(clip.left, command.x + span.left), right = std::min(clip.right, command.x + span.right);
+    const uint32_t* source = pixels.row(y - command.y) - command.x;
+    uint32_t* target = layer.at(0, y);
+    if (plain) {
+      int solidLeft = std::clamp(command.x + span.solidLeft, left, std::max(left, right));
+      int solidRight = std::clamp(command.x + span.solidRight, solidLeft, std::max(solidLeft, right));
+      blendRow(target + left, source + left, solidLeft - left);
+      std::copy(source + solidLeft, source + solidRight, target + solidLeft);
+      blendRow(target + solidRight, source + solidRight, right - solidRight);
+      continue;
+    }
+    std::array<uint32_t, kRowPart> part;
+    for (int x = left; x < right; x += kRowPart) {
+      int count = std::min(kRowPart, right - x);
+      std::copy(source + x, source + x + count, part.begin());
+      toneRow(part.data(), count, command.tone);
+      blendRow(target + x, part.data(), count);
+    }
+  }
+}
+
+void fill(const Layer& layer, const DrawCommand& command, const PixelBox& clip) {
+  std::array<uint32_t, kRowPart> part;
+  part.fill(command.color);
+  bool opaque = command.color >> 24 == 255;
+  for (int y = clip.top; y < clip.bottom; ++y) {
+    if (opaque) {
+      std::fill(layer.at(clip.left, y), layer.at(clip.right, y), command.color);
+      continue;
+    }
+    for (int x = clip.left; x < clip.right; x += kRowPart) {
+      blendRow(layer.at(x, y), part.data(), std::min(kRowPart, clip.right - x));
+    }
+  }
+}
+
+// Reads a turned, skewed or scaled picture along screen rows: smooth inside, with soft edges.
+class Sampler {
+ public:
+  explicit Sampler(const DrawCommand& command) : _pixels(command.pixels.get()), _step(command.toPicture), _part(command.part) {
+    // Much smaller than the picture: read a smaller copy, or the rows between would be skipped.
+    float shrink = std::max(std::hypot(_step.a, _step.b), std::hypot(_step.c, _step.d));
+    for (; shrink >= 2 && _pixels->width() > 2 && _pixels->height() > 2; shrink /= 2) {
+      float x = 0.5f, y = 0.5f;
+      _pixels = &_pixels->half();
+      _step = Affine{x, 0, 0, y, 0, 0} * _step;
+      _part = {_part.x * x, _part.y * y, _part.width * x, _part.height * y};
+    }
+    _softX = std::max(std::hypot(_step.a, _step.c), 1e-6f);
+    _softY = std::max(std::hypot(_step.b, _step.d), 1e-6f);
+    _left = int(std::floor(_part.x)), _top = int(std::floor(_part.y));
+    _right = std::min(_pixels->width(), int(std::ceil(_part.right()))) - 1;
+    _bottom = std::min(_pixels->height(), int(std::ceil(_part.top()))) - 1;
+  }
+
+  // The screen pixels of a row that the picture touches.
+  void findRange(int y, int& left, int& right) const {
+    Vec2 start = _step.apply({0.5f, y + 0.5f});
+    narrow(start.x, _step.a, _part.x - _softX / 2, _part.right() + _softX / 2, left, right);
+    narrow(start.y, _step.b, _part.y - _softY / 2, _part.top() + _softY / 2, left, right);
+  }
+
+  void read(int x, int y, int count, uint32_t* to) const {
+    for (int i = 0; i < count; ++i) {
+      Vec2 p = _step.apply({x + i + 0.5f, y + 0.5f});
+      float cover = std::min(std::min(p.x - _part.x, _part.right() - p.x) / _softX,
+                             std::min(p.y - _part.y, _part.top() - p.y) / _softY) + 0.5f;
+      if (cover <= 0) {
+        to[i] = 0;
+        continue;
+      }
+      uint32_t pixel = smooth(p.x - 0.5f, p.y - 0.5f);
+      to[i] = cover < 1 ? fadePixel(pixel, uint32_t(cover * 255)) : pixel;
+    }
+  }
+
+ private:
+  static void narrow(float start, float step, float low, float high, int& left, int& right) {
+    if (std::abs(step) < 1e-7f) {
+      if (start <= low || start >= high) right = left;
+      return;
+    }
+    float a = (low - start) / step, b = (high - start) / step;
+    if (a > b) std::swap(a, b);
+    left = std::max(left, int(std::clamp(std::floor(a), -1e6f, 1e6f)));
+    right = std::min(right, int(std::clamp(std::ceil(b), -1e6f, 1e6f)) + 1);
+  }
+
+  uint32_t smooth(float x, float y) const {
+    int fx = int(x * 256), fy = int(y * 256);
+    int ix = fx >> 8, iy = fy >> 8;
+    uint32_t u = fx & 255, v = fy & 255;
+    int x0 = std::clamp(ix, _left, _right), x1 = std::clamp(ix + 1, _left, _right);
+    const uint32_t* upper = _pixels->row(std::clamp(iy, _top, _bottom));
+    const uint32_t* lower = _pixels->row(std::clamp(iy + 1, _top, _bottom));
+    return mix(mix(upper[x0], upper[x1], u), mix(lower[x0], lower[x1], u), v);
+  }
+
+  static uint32_t mix(uint32_t a, uint32_t b, uint32_t share) {
+    uint32_t rb = ((a & 0xff00ff) * (256 - share) + (b & 0xff00ff) * share) >> 8;
+    uint32_t ag = (a >> 8 & 0xff00ff) * (256 - share) + (b >> 8 & 0xff00ff) * share;
+    return (rb & 0xff00ff) | (ag & 0xff00ff00);
+  }
+
+  const Pixels* _pixels;
+  Affine _step;
+  Rect _part;  // rows from the top: "top()" is its lower end here
+  float _softX, _softY;  // picture pixels in a screen pixel
+  int _left, _top, _right, _bottom;
+};
+
+// How much of a pixel lies on the right-hand side of a ray, clockwise from it.
+float coverBeside(Vec2 ray, Vec2 p) { return std::clamp(ray.x * p.y - ray.y * p.x + 0.5f, 0.f, 1.f); }
+
+void cutSector(const DrawCommand& command, int x, int y, int count, uint32_t* pixels) {
+  for (int i = 0; i < count; ++i) {
+    Vec2 p = Vec2{x + i + 0.5f, y + 0.5f} - command.center;
+    float after = coverBeside(command.from, p), before = 1 - coverBeside(command.to, p);
+    float cover = command.isWide ? std::max(after, before) : std::min(after, before);
+    pixels[i] = fadePixel(pixels[i], uint32_t(cover * 255 + 0.5f));
+  }
+}
+
+void drawTransformed(const Layer& layer, const DrawCommand& command, const PixelBox& clip) {
+  Sampler sampler(command);
+  std::array<uint32_t, kRowPart> part;
+  for (int y = clip.top; y < clip.bottom; ++y) {
+    int left = clip.left, right = clip.right;
+    sampler.findRange(y, left, right);
+    for (int x = left; x < right; x += kRowPart) {
+      int count = std::min(kRowPart, right - x);
+      sampler.read(x, y, count, part.data());
+      if (command.kind == Kind::kSector) cutSector(command, x, y, count, part.data());
+      if (!command.tone.isPlain()) toneRow(part.data(), count, command.tone);
+      blendRow(layer.at(x, y), part.data(), count);
+    }
+  }
+}
+
+// Puts a finished layer onto the one below, as far as the mask lets it.
+void putMasked(const Layer& below, const Layer& layer, const DrawCommand& mask, const PixelBox& clip) {
+  Sampler sampler(mask);
+  std::vector<uint32_t> cut(clip.width());
+  for (int y = clip.top; y < clip.bottom; ++y) {
+    std::fill(cut.begin(), cut.end(), 0);
+    int left = clip.left, right = clip.right;
+    sampler.findRange(y, left, right);
+    if (left < right) sampler.read(left, y, right - left, cut.data() + (left - clip.left));
+    uint32_t* content = layer.at(clip.left, y);
+    for (int i = 0; i < clip.width(); ++i) {
+      uint32_t alpha = cut[i] >> 24;
+      content[i] = fadePixel(content[i], mask.inverted ? 255 - alpha : alpha);
+    }
+    blendRow(below.at(clip.left, y), content, clip.width());
+  }
+}
+
+// The last command that hides everything before it.
+size_t findStart(const std::vector<DrawCommand>& commands, const PixelBox& box, bool& isCovered) {
+  size_t start = 0;
+  int masks = 0;
+  for (size_t i = 0; i < commands.size(); ++i) {
+    masks += (commands[i].kind == Kind::kPushMask) - (commands[i].kind == Kind::kPopMask);
+    if (masks == 0 && commands[i].covers(box)) start = i, isCovered = true;
+  }
+  return start;
+}
+
+}  // namespace
+
+bool DrawCommand::covers(const PixelBox& area) const {
+  if (!box.contains(area)) return false;
+  if (kind == Kind::kFill) return color >> 24 == 255;
+  return kind == Kind::kCopy && tone.a >= 256 && pixels->isOpaque();
+}
+
+void drawCommands(Pixels& target, const PixelBox& box, const std::vector<DrawCommand>& commands) {
+  bool isCovered = false;
+  size_t start = findStart(commands, box, isCovered);
+  if (!isCovered) target.clear(box, 0xff000000);
+
+  std::vector<Layer> layers{{&target, 0, 0}};
+  std::vector<Ref<Pixels>> masked;
+  for (size_t i = start; i < commands.size(); ++i) {
+    const DrawCommand& command = commands[i];
+    PixelBox clip = command.box.intersection(box);
+    if (clip.isEmpty()) continue;
+    switch (command.kind) {
+      case Kind::kCopy: copy(layers.back(), command, clip); break;
+      case Kind::kFill: fill(layers.back(), command, clip); break;
+      case Kind::kTransformed:
+      case Kind::kSector: drawTransformed(layers.back(), command, clip); break;
+      case Kind::kPushMask:
+        masked.push_back(make<Pixels>(clip.width(), clip.height()));
+        layers.push_back({masked.back().get(), clip.left, clip.top});
+        break;
+      case Kind::kPopMask: {
+        Layer layer = layers.back();
+        layers.pop_back();
+        putMasked(layers.back(), layer, command, clip);
+        masked.pop_back();
+        break;
+      }
+    }
+  }
+}
+
+namespace {
+
+constexpr size_t kMostBoxes = 12;
+// How far ahead an inserted or removed group of commands is recognised as such.
+constexpr size_t kLookAhead = 24;
+
+int64_t area(const PixelBox& box) { return int64_t(box.width()) * box.height(); }
+
+// Boxes to draw anew; neighbours grow together where that costs little.
+class Changes {
+ public:
+  explicit Changes(const PixelBox& screen) : _screen(screen) {}
+
+  void add(const PixelBox& changed) {
+    PixelBox box = changed.intersection(_screen);
+    if (box.isEmpty()) return;
+    for (size_t i = 0; i < _boxes.size();) {
+      PixelBox both = _boxes[i].unionWith(box);
+      if (area(both) <= area(_boxes[i]) + area(box) + kSlack) {
+        box = both;
+        _boxes.erase(_boxes.begin() + i);
+        i = 0;
+      } else {
+        ++i;
+      }
+    }
+    _boxes.push_back(box);
+    if (_boxes.size() > kMostBoxes) joinNearest();
+  }
+
+  bool isNearlyAll() const {
+    int64_t sum = 0;
+    for (const PixelBox& box : _boxes) sum += area(box);
+    return sum * 10 > area(_screen) * 8;
+  }
+
+  std::vector<PixelBox> take() { return std::move(_boxes); }
+
+ private:
+  static constexpr int64_t kSlack = 1024;
+
+  void joinNearest() {
+    size_t first = 0, second = 1;
+    int64_t least = INT64_MAX;
+    for (size_t i = 0; i < _boxes.size(); ++i) {
+      for (size_t j = i + 1; j < _boxes.size(); ++j) {
+        int64_t waste = area(_boxes[i].unionWith(_boxes[j])) - area(_boxes[i]) - area(_boxes[j]);
+        if (waste < least) least = waste, first = i, second = j;
+      }
+    }
+    _boxes[first] = _boxes[first].unionWith(_boxes[second]);
+    _boxes.erase(_boxes.begin() + second);
+  }
+
+  PixelBox _screen;
+  std::vector<PixelBox> _boxes;
+};
+
+}  // namespace
+
+std::vector<PixelBox> findChanges(const std::vector<DrawCommand>& before, const std::vector<DrawCommand>& now,
+                                  const PixelBox& screen) {
+  Changes changes(screen);
+  size_t oldEnd = before.size(), newEnd = now.size(), i = 0, j = 0;
+  while (i < oldEnd && j < newEnd && before[i] == now[j]) ++i, ++j;
+  while (oldEnd > i && newEnd > j && before[oldEnd - 1] == now[newEnd - 1]) --oldEnd, --newEnd;
+
+  while (i < oldEnd || j < newEnd) {
+    if (i < oldEnd && j < newEnd && before[i] == now[j]) {
+      ++i, ++j;
+      continue;
+    }
+    // The next pair that fits again; what was passed over came or went.
+    size_t removed = 1, added = 1;
+    for (size_t ahead = 1; ahead < kLookAhead; ++ahead) {
+      if (i < oldEnd && j + ahead < newEnd && before[i] == now[j + ahead]) {
+        removed = 0, added = ahead;
+        break;
+      }
+      if (j < newEnd && i + ahead < oldEnd && before[i + ahead] == now[j]) {
+        removed = ahead, added = 0;
+        break;
+      }
+    }
+    for (; removed > 0 && i < oldEnd; --removed) changes.add(before[i++].box);
+    for (; added > 0 && j < newEnd; --added) changes.add(now[j++].box);
+    if (changes.isNearlyAll()) return {screen};
+  }
+  return changes.take();
+}

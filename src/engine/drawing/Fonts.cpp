@@ -1,0 +1,233 @@
+#include "engine/drawing/Fonts.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_OUTLINE_H
+#include FT_STROKER_H
+
+#include <cmath>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <map>
+#include <unordered_map>
+
+#include "engine/Files.h"
+#include "engine/Text.h"
+#include "foundation/Log.h"
+
+namespace {
+
+constexpr size_t kMostGlyphBytes = 6 << 20;
+
+FT_Library library() {
+  static FT_Library shared = [] {
+    FT_Library made = nullptr;
+    FT_Init_FreeType(&made);
+    return made;
+  }();
+  return shared;
+}
+
+class FaceFont : public Font {
+ public:
+  // `boldness`: how much thicker the strokes get, in fractions of the font size.
+  FaceFont(FT_Face face, float boldness) : _face(face), _boldness(boldness) { FT_Stroker_New(library(), &_stroker); }
+  ~FaceFont() override {
+    FT_Stroker_Done(_stroker);
+    FT_Done_Face(_face);
+  }
+
+  float getAdvance(char32_t letter) const override {
+    auto [found, isNew] = _advances.try_emplace(letter, 0.f);
+    if (isNew && FT_Load_Char(_face, letter, FT_LOAD_NO_SCALE) == 0) {
+      found->second = float(_face->glyph->metrics.horiAdvance) / _face->units_per_EM;
+    }
+    return found->second;
+  }
+
+  const Glyph& getGlyph(char32_t letter, float pixelSize, int phase, float outline) const override {
+    Key key{letter, uint32_t(std::lround(pixelSize * 64)), uint16_t(std::lround(outline * 64)), uint16_t(phase)};
+    auto [found, isNew] = _glyphs.try_emplace(key);
+    if (!isNew) return found->second;
+    if (_glyphBytes > kMostGlyphBytes) {
+      _glyphs.clear();
+      _glyphBytes = 0;
+      return getGlyph(letter, pixelSize, phase, outline);
+    }
+    found->second = render(key);
+    _glyphBytes += sizeof(Glyph) + found->second.cover.size();
+    return found->second;
+  }
+
+ private:
+  struct Key {
+    char32_t letter;
+    uint32_t size;  // 64ths of a pixel, as FreeType counts
+    uint16_t outline, phase;
+    friend bool operator==(const Key&, const Key&) = default;
+  };
+  struct KeyHash {
+    size_t operator()(const Key& key) const {
+      return ((size_t(key.letter) * 0x9E3779B1u ^ key.size) * 0x85EBCA6Bu ^ key.outline << 2 ^ key.phase) * 0xC2B2AE35u;
+    }
+  };
+
+  Glyph render(const Key& key) const {
+    Glyph glyph;
+    FT_Set_Char_Size(_face, 0, FT_F26Dot6(key.size), 72, 72);
+    // Light hinting sets the letters onto whole rows and leaves their widths alone.
+    if (FT_Load_Char(_face, key.letter, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return glyph;
+    if (_face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return glyph;
+    FT_Pos thicker = std::lround(key.size * _boldness);
+    if (thicker > 0) {
+      FT_Outline_Embolden(&_face->glyph->outline, thicker);
+      FT_Outline_Translate(&_face->glyph->outline, -thicker / 2, -thicker / 2);
+    }
+    FT_Outline_Translate(&_face->glyph->outline, key.phase * 16, 0);
+
+    FT_Glyph shape = nullptr;
+    if (FT_Get_Glyph(_face->glyph, &shape) != 0) return glyph;
+    if (key.outline > 0) {
+      FT_Stroker_Set(_stroker, key.outline, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+      FT_Glyph_StrokeBorder(&shape, _stroker, false, true);
+    }
+    if (FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
+      auto* image = reinterpret_cast<FT_BitmapGlyph>(shape);
+      glyph = {image->left, image->top, int(image->bitmap.width), int(image->bitmap.rows), {}};
+      glyph.cover.resize(size_t(glyph.width) * glyph.height);
+      for (int y = 0; y < glyph.height; ++y) {
+        std::memcpy(glyph.cover.data() + size_t(y) * glyph.width, image->bitmap.buffer + y * image->bitmap.pitch, glyph.width);
+      }
+    }
+    FT_Done_Glyph(shape);
+    return glyph;
+  }
+
+  FT_Face _face;
+  FT_Stroker _stroker = nullptr;
+  float _boldness;
+  mutable std::unordered_map<char32_t, float> _advances;
+  mutable std::unordered_map<Key, Glyph, KeyHash> _glyphs;
+  mutable size_t _glyphBytes = 0;
+};
+
+// Without any font: texts keep a plausible size and stay invisible.
+class NoFont : public Font {
+ public:
+  float getAdvance(char32_t letter) const override { return letter < 0x2E80 ? 0.55f : 1.f; }
+  const Glyph& getGlyph(char32_t, float, int, float) const override {
+    static const Glyph nothing;
+    return nothing;
+  }
+};
+
+struct Fonts {
+  std::map<std::string, std::string, std::less<>> styles{{"content", ""}, {"primary", ""}, {"secondary", ""}};
+  std::map<std::string, Ref<Font>, std::less<>> loaded;
+  std::string language = "ZH_CN";
+};
+
+Fonts& fonts() {
+  static Fonts& shared = *new Fonts;
+  return shared;
+}
+
+namespace fs = std::filesystem;
+
+// Where systems keep their fonts, and the names that have Chinese, Japanese and Latin letters.
+std::string findSystemFont(bool isBold) {
+  const char* home = std::getenv("HOME");
+  const std::string folders[] = {
+      "/usr/share/fonts/opentype/noto",
+      "/usr/share/fonts/noto-cjk",
+      "/usr/share/fonts/google-noto-cjk",
+      "/usr/share/fonts",
+      "/usr/local/share/fonts",
+      std::string(home ? home : "") + "/.local/share/fonts",
+      "/System/Library/Fonts",
+      "C:/Windows/Fonts",
+  };
+  const char* const bold[] = {"NotoSansCJK-Bold.ttc", "NotoSansCJKsc-Bold.otf", "Hiragino Sans GB.ttc", "msyhbd.ttc"};
+  const char* const regular[] = {"NotoSansCJK-Regular.ttc", "NotoSansCJKsc-Regular.otf", "Hiragino Sans GB.ttc", "msyh.ttc"};
+  std::error_code problem;
+  for (const std::string& folder : folders) {
+    for (const char* name : isBold ? bold : regular) {
+      std::string path = folder + "/" + name;
+      if (fs::exists(path, problem)) return path;
+    }
+  }
+  return {};
+}
+
+FT_Face openFace(const std::string& path, int index) {
+  FT_Face face = nullptr;
+  if (FT_New_Face(library(), path.c_str(), index, &face) != 0) return nullptr;
+  return face;
+}
+
+// The collection holds the same letters as each language writes them.
+int findFaceIndex(const std::string& path) {
+  FT_Face any = openFace(path, 0);
+  if (!any) return 0;
+  int count = int(any->num_faces);
+  FT_Done_Face(any);
+  std::string_view wanted = fonts().language == "JA" ? "JP" : fonts().language == "ZH_TW" ? "TC" : "SC";
+  for (int i = 0; i < count; ++i) {
+    FT_Face face = openFace(path, i);
+    if (!face) continue;
+    bool fits = face->family_name && std::string_view(face->family_name).ends_with(wanted);
+    FT_Done_Face(face);
+    if (fits) return i;
+  }
+  return 0;
+}
+
+Ref<Font> openFallback(bool isBold) {
+  std::string path = findSystemFont(isBold);
+  FT_Face face = path.empty() ? nullptr : openFace(path, findFaceIndex(path));
+  if (face) return make<FaceFont>(face, isBold ? 0.f : 0.02f);
+  logError("no font with Chinese, Japanese and Latin letters found: texts stay invisible. Install \"fonts-noto-cjk\", or put a font "
+           "file into assets/font/ and name it with setFontFile");
+  return make<NoFont>();
+}
+
+Ref<Font> openFont(const std::string& file, bool isBold) {
+  std::string path = file.empty() ? "" : Files::find(file);
+  if (!path.empty()) {
+    if (FT_Face face = openFace(path, 0)) return make<FaceFont>(face, 0.f);
+    logWarning("{}: this is no font that can be read; the fallback font serves instead", path);
+  }
+  return Font::get(isBold ? "fallback bold" : "fallback");
+}
+
+}  // namespace
+
+Ref<Font> Font::get(std::string_view name) {
+  Fonts& shared = fonts();
+  if (auto found = shared.loaded.find(name); found != shared.loaded.end()) return found->second;
+
+  Ref<Font> font;
+  if (name == "fallback" || name == "fallback bold") {
+    font = openFallback(name == "fallback bold");
+  } else {
+    auto style = shared.styles.find(name);
+    std::string file = style != shared.styles.end() ? style->second : std::string(name);
+    // Body texts are lighter than names, numbers and buttons.
+    bool isBold = name != "content" && file != shared.styles["content"];
+    font = openFont(file, isBold);
+  }
+  return shared.loaded[std::string(name)] = font;
+}
+
+void setFontFile(std::string_view style, std::string_view file) {
+  Fonts& shared = fonts();
+  shared.styles[std::string(style)] = file;
+  shared.loaded.clear();
+}
+
+void setTextLanguage(std::string_view language) {
+  fonts().language = language;
+  fonts().loaded.clear();
+}

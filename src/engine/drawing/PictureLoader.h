@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "engine/drawing/Pixels.h"
+#include "foundation/Callback.h"
+
+// Reads picture files on a thread of its own and hands them over between frames, in the order asked for.
+namespace PictureLoader {
+
+// `done` gets the pixels, or nothing and why.
+void load(const std::string& path, Callback<void(const Ref<Pixels>&, const std::string& problem)> done);
+
+// Nobody waits any more: what is still being read is dropped.
+void forgetAll();
+
+}  // namespace PictureLoader

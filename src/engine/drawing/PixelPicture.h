@@ -1,0 +1,57 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/Picture.h"
+#include "engine/drawing/Pixels.h"
+
+// A picture with its pixels. What is drawn scaled, mirrored or as a nine-slice frame time and again is
+// made once in that form and then copied.
+class PixelPicture : public Picture {
+ public:
+  // Of a file: a pixel is a design point.
+  PixelPicture(std::string_view name, const Ref<Pixels>& pixels);
+  // Finer or coarser than the design: `size` points are as many pixels as there are.
+  PixelPicture(std::string_view name, const Ref<Pixels>& pixels, Size size);
+  ~PixelPicture() override;
+
+  virtual const Ref<Pixels>& getPixels() const { return _pixels; }
+
+  struct Form {
+    PixelBox part;                // of the picture's pixels
+    float width = 0, height = 0;  // on the screen
+    bool flipX = false, flipY = false;
+    friend bool operator==(const Form&, const Form&) = default;
+  };
+  // The picture in that form; nothing while the form is new, since what changes every frame isn't worth it.
+  Ref<Pixels> findForm(const Form& form) const;
+  // A frame of that many points, whose middle (x, y, width, height from the top left) is stretched.
+  Ref<PixelPicture> findFrame(const Rect& cap, Size size, float pixelsPerPoint) const;
+
+  // Called before each drawn frame. Drops what was not used lately when it takes too much room.
+  static void beginFrame();
+
+ protected:
+  virtual Ref<Pixels> makeForm(const Form& form) const;
+
+ private:
+  struct CachedForm {
+    Form form;
+    uint32_t lastFrame;
+    Ref<Pixels> pixels;
+  };
+  struct CachedFrame {
+    Rect cap;
+    Size size;
+    float pixelsPerPoint;
+    uint32_t lastFrame;
+    Ref<PixelPicture> picture;
+  };
+  CachedForm& formEntry(const Form& form) const;
+  void dropUnused(uint32_t framesAgo) const;
+
+  Ref<Pixels> _pixels;
+  mutable std::vector<CachedForm> _forms;
+  mutable std::vector<CachedFrame> _frames;
+};

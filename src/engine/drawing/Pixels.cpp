@@ -1,0 +1,234 @@
+#include "engine/drawing/Pixels.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+namespace {
+
+// Four pixels at once. Colours are worked on in pairs, red with blue and alpha with green, each with room
+// for 16 bits.
+constexpr int kLanes = 4;
+using Lanes = uint32_t __attribute__((vector_size(kLanes * 4)));
+using Halves = uint16_t __attribute__((vector_size(kLanes * 4)));
+
+constexpr uint32_t kPairs = 0x00ff00ff;
+
+Lanes load(const uint32_t* from) {
+  Lanes lanes;
+  std::memcpy(&lanes, from, sizeof lanes);
+  return lanes;
+}
+
+void store(uint32_t* to, Lanes lanes) { std::memcpy(to, &lanes, sizeof lanes); }
+
+// Both halves times 0 to 255, over 255, rounded.
+Lanes multiply(Lanes pairs, Lanes factors) {
+  Halves product = Halves(pairs) * Halves(factors) + 0x80;
+  return Lanes((product + (product >> 8)) >> 8);
+}
+
+Lanes blend(Lanes target, Lanes source) {
+  Lanes rest = 255 - (source >> 24);
+  rest |= rest << 16;
+  return source + (multiply(target & kPairs, rest) | multiply((target >> 8) & kPairs, rest) << 8);
+}
+
+Lanes tone(Lanes source, Lanes redBlue, Lanes alphaGreen, bool gray) {
+  Lanes rb = source & kPairs, ag = (source >> 8) & kPairs;
+  if (gray) {
+    Lanes parts = Lanes(Halves(rb) * Halves(Lanes{} + (77u << 16 | 29u)));
+    Lanes luma = ((parts >> 16) + (parts & 0xffff) + (ag & 0xff) * 150) >> 8;
+    rb = luma | luma << 16;
+    ag = (ag & 0x00ff0000) | luma;
+  }
+  rb = Lanes((Halves(rb) * Halves(redBlue)) >> 8);
+  ag = Lanes((Halves(ag) * Halves(alphaGreen)) >> 8);
+  return rb | ag << 8;
+}
+
+}  // namespace
+
+PixelBox PixelBox::intersection(const PixelBox& b) const {
+  return {std::max(left, b.left), std::max(top, b.top), std::min(right, b.right), std::min(bottom, b.bottom)};
+}
+
+PixelBox PixelBox::unionWith(const PixelBox& b) const {
+  if (isEmpty()) return b;
+  if (b.isEmpty()) return *this;
+  return {std::min(left, b.left), std::min(top, b.top), std::max(right, b.right), std::max(bottom, b.bottom)};
+}
+
+Pixels::Pixels(int width, int height)
+    : _width(std::max(width, 0)), _height(std::max(height, 0)), _data(new uint32_t[size_t(_width) * _height]()) {}
+
+uint32_t Pixels::at(int x, int y) const {
+  return x < 0 || y < 0 || x >= _width || y >= _height ? 0 : row(y)[x];
+}
+
+void Pixels::clear(const PixelBox& box, uint32_t color) {
+  PixelBox inside = box.intersection({0, 0, _width, _height});
+  for (int y = inside.top; y < inside.bottom; ++y) {
+    std::fill(row(y) + inside.left, row(y) + std::max(inside.left, inside.right), color);
+  }
+}
+
+const Pixels::Span& Pixels::span(int y) const {
+  if (_spans.empty()) measure();
+  return _spans[y];
+}
+
+bool Pixels::isOpaque() const {
+  if (_spans.empty()) measure();
+  return _opaque;
+}
+
+bool Pixels::isOneColor() const {
+  if (_spans.empty()) measure();
+  return _oneColor;
+}
+
+void Pixels::measure() const {
+  _spans.resize(std::max(_height, 1));
+  _opaque = _oneColor = _width > 0 && _height > 0;
+  for (int y = 0; y < _height; ++y) {
+    const uint32_t* pixels = row(y);
+    Span& span = _spans[y];
+    while (span.left < _width && !pixels[span.left]) ++span.left;
+    span.right = _width;
+    while (span.right > span.left && !pixels[span.right - 1]) --span.right;
+    for (int x = span.left; x < span.right;) {
+      int start = x;
+      while (x < span.right && pixels[x] >> 24 == 255) ++x;
+      if (x - start > span.solidRight - span.solidLeft) span.solidLeft = start, span.solidRight = x;
+      if (x == start) ++x;
+    }
+    _opaque = _opaque && span.solidRight - span.solidLeft == _width;
+    _oneColor = _oneColor && std::all_of(pixels, pixels + _width, [first = *row(0)](uint32_t p) { return p == first; });
+  }
+}
+
+const Pixels& Pixels::half() const {
+  if (!_half) _half = resample(*this, {0, 0, _width, _height}, (_width + 1) / 2, (_height + 1) / 2, false, false);
+  return *_half;
+}
+
+void blendRow(uint32_t* target, const uint32_t* source, int count) {
+  int i = 0;
+  for (; i + kLanes <= count; i += kLanes) store(target + i, blend(load(target + i), load(source + i)));
+  for (; i < count; ++i) target[i] = blendPixel(target[i], source[i]);
+}
+
+void toneRow(uint32_t* pixels, int count, const PixelTone& factors) {
+  // Colour is premultiplied: it fades with the alpha too.
+  uint32_t r = factors.r * factors.a >> 8, g = factors.g * factors.a >> 8, b = factors.b * factors.a >> 8;
+  Lanes redBlue = Lanes{} + (r << 16 | b), alphaGreen = Lanes{} + (uint32_t(factors.a) << 16 | g);
+  int i = 0;
+  for (; i + kLanes <= count; i += kLanes) store(pixels + i, tone(load(pixels + i), redBlue, alphaGreen, factors.gray));
+  if (i == count) return;
+  Lanes rest{};
+  std::memcpy(&rest, pixels + i, (count - i) * sizeof(uint32_t));
+  rest = tone(rest, redBlue, alphaGreen, factors.gray);
+  std::memcpy(pixels + i, &rest, (count - i) * sizeof(uint32_t));
+}
+
+uint32_t fadePixel(uint32_t pixel, uint32_t alpha) {
+  uint32_t rb = (pixel & kPairs) * alpha + 0x800080, ag = (pixel >> 8 & kPairs) * alpha + 0x800080;
+  rb = (rb + (rb >> 8 & kPairs)) >> 8 & kPairs;
+  ag = (ag + (ag >> 8 & kPairs)) & ~kPairs;
+  return rb | ag;
+}
+
+uint32_t blendPixel(uint32_t target, uint32_t source) { return source + fadePixel(target, 255 - (source >> 24)); }
+
+namespace {
+
+// What one new pixel takes of the old ones along one direction: a triangle, as wide as the new pixel at least.
+struct Weights {
+  int first;
+  std::vector<float> shares;
+};
+
+std::vector<Weights> makeWeights(int from, int to, int count) {
+  std::vector<Weights> all(count);
+  float step = float(to - from) / count, reach = std::max(step, 1.f);
+  for (int i = 0; i < count; ++i) {
+    float center = from + (i + 0.5f) * step;
+    int first = std::max(from, int(std::ceil(center - reach - 0.5f)));
+    int last = std::min(to - 1, int(std::floor(center + reach - 0.5f)));
+    Weights& weights = all[i];
+    weights.first = first;
+    float sum = 0;
+    for (int s = first; s <= last; ++s) {
+      float share = std::max(0.f, 1 - std::abs(s + 0.5f - center) / reach);
+      weights.shares.push_back(share);
+      sum += share;
+    }
+    for (float& share : weights.shares) share /= sum;
+  }
+  return all;
+}
+
+struct FloatPixel {
+  float channels[4] = {};
+  void add(uint32_t pixel, float share) {
+    for (int c = 0; c < 4; ++c) channels[c] += float(pixel >> (c * 8) & 255) * share;
+  }
+  void add(const FloatPixel& pixel, float share) {
+    for (int c = 0; c < 4; ++c) channels[c] += pixel.channels[c] * share;
+  }
+  uint32_t toPixel() const {
+    uint32_t pixel = 0;
+    for (int c = 0; c < 4; ++c) pixel |= uint32_t(channels[c] + 0.5f) << (c * 8);
+    return pixel;
+  }
+};
+
+}  // namespace
+
+Ref<Pixels> resample(const Pixels& source, const PixelBox& part, int width, int height, bool flipX, bool flipY) {
+  auto result = make<Pixels>(width, height);
+  PixelBox box = part.intersection({0, 0, source.width(), source.height()});
+  if (box.isEmpty() || width <= 0 || height <= 0) return result;
+  if (box.width() == width && box.height() == height) {
+    for (int y = 0; y < height; ++y) {
+      const uint32_t* from = source.row(box.top + (flipY ? height - 1 - y : y)) + box.left;
+      if (flipX) {
+        std::reverse_copy(from, from + width, result->row(y));
+      } else {
+        std::copy(from, from + width, result->row(y));
+      }
+    }
+    return result;
+  }
+
+  std::vector<Weights> columns = makeWeights(box.left, box.right, width);
+  std::vector<Weights> rows = makeWeights(box.top, box.bottom, height);
+  // Each old row is squeezed once, used by the few new rows around it, and dropped.
+  std::vector<std::vector<FloatPixel>> squeezed(box.height());
+  auto squeeze = [&](int y) -> const std::vector<FloatPixel>& {
+    std::vector<FloatPixel>& line = squeezed[y - box.top];
+    if (!line.empty()) return line;
+    line.resize(width);
+    const uint32_t* pixels = source.row(y);
+    for (int x = 0; x < width; ++x) {
+      const Weights& weights = columns[x];
+      for (size_t i = 0; i < weights.shares.size(); ++i) line[x].add(pixels[weights.first + i], weights.shares[i]);
+    }
+    return line;
+  };
+  std::vector<FloatPixel> sum(width);
+  int dropped = box.top;
+  for (int y = 0; y < height; ++y) {
+    const Weights& weights = rows[y];
+    for (; dropped < weights.first; ++dropped) std::vector<FloatPixel>().swap(squeezed[dropped - box.top]);
+    std::fill(sum.begin(), sum.end(), FloatPixel());
+    for (size_t i = 0; i < weights.shares.size(); ++i) {
+      const std::vector<FloatPixel>& line = squeeze(weights.first + int(i));
+      for (int x = 0; x < width; ++x) sum[x].add(line[x], weights.shares[i]);
+    }
+    uint32_t* target = result->row(flipY ? height - 1 - y : y);
+    for (int x = 0; x < width; ++x) target[flipX ? width - 1 - x : x] = sum[x].toPixel();
+  }
+  return result;
+}

@@ -1,0 +1,95 @@
+#include "engine/drawing/Sheet.h"
+
+#include <pugixml.hpp>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Files.h"
+#include "engine/XmlFile.h"
+#include "engine/drawing/LoadPixels.h"
+#include "foundation/Log.h"
+
+namespace {
+
+// The value behind `<key>name</key>` in a dictionary.
+pugi::xml_node findValue(pugi::xml_node dictionary, std::string_view name) {
+  for (pugi::xml_node key : dictionary.children("key")) {
+    if (key.text().get() == name) return key.next_sibling();
+  }
+  return {};
+}
+
+// "{{2,4},{60,58}}" is four numbers.
+NumberList readBraces(pugi::xml_node value) {
+  std::string text = value.text().get();
+  std::replace_if(text.begin(), text.end(), [](char c) { return c == '{' || c == '}' || c == ','; }, ' ');
+  return parseNumbers(text).value_or(NumberList());
+}
+
+// Where a frame lies in the sheet and in its own untrimmed picture. Packers write one of two sets of names.
+struct FramePlace {
+  PixelBox inSheet;  // turned frames lie on their side
+  int left = 0, top = 0, width = 0, height = 0;
+  bool isTurned = false;
+
+  explicit FramePlace(pugi::xml_node frame) {
+    auto value = [&](const char* name, const char* otherName) {
+      pugi::xml_node found = findValue(frame, name);
+      return found ? found : findValue(frame, otherName);
+    };
+    NumberList box = readBraces(value("frame", "textureRect"));
+    NumberList offset = readBraces(value("offset", "spriteOffset"));
+    NumberList full = readBraces(value("sourceSize", "spriteSourceSize"));
+    isTurned = value("rotated", "textureRotated").name() == std::string_view("true");
+    int seenWidth = int(box.items[2]), seenHeight = int(box.items[3]);
+    width = full.count == 2 ? int(full.items[0]) : seenWidth;
+    height = full.count == 2 ? int(full.items[1]) : seenHeight;
+    // The offset leads from the middle of the full picture to the middle of what is seen of it, y upwards.
+    left = int(std::floor((width - seenWidth) / 2.f + offset.items[0]));
+    top = int(std::floor((height - seenHeight) / 2.f - offset.items[1]));
+    int x = int(box.items[0]), y = int(box.items[1]);
+    inSheet = {x, y, x + (isTurned ? seenHeight : seenWidth), y + (isTurned ? seenWidth : seenHeight)};
+  }
+};
+
+Ref<Pixels> cut(const Pixels& sheet, const FramePlace& place) {
+  auto pixels = make<Pixels>(place.width, place.height);
+  int width = place.inSheet.width(), height = place.inSheet.height();
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) {
+      // Turned ones were laid down clockwise.
+      int toX = place.left + (place.isTurned ? y : x), toY = place.top + (place.isTurned ? width - 1 - x : y);
+      if (toX < 0 || toY < 0 || toX >= place.width || toY >= place.height) continue;
+      pixels->row(toY)[toX] = sheet.at(place.inSheet.left + x, place.inSheet.top + y);
+    }
+  }
+  return pixels;
+}
+
+}  // namespace
+
+std::vector<SheetFrame> loadSheet(std::string_view plist) {
+  std::string listPath = Files::find(plist);
+  std::string picturePath = Files::find(std::string(plist.substr(0, plist.rfind('.'))) + ".png");
+  if (listPath.empty() || picturePath.empty()) return {};
+
+  pugi::xml_document document;
+  pugi::xml_parse_result parsed = document.load_file(listPath.c_str());
+  pugi::xml_node frames = findValue(document.first_element_by_path("plist/dict"), "frames");
+  if (!parsed || !frames) {
+    logWarning("{}: {}; its frames get stand-ins", listPath, parsed ? "no \"frames\" in this sheet" : parsed.description());
+    return {};
+  }
+  std::string problem;
+  Ref<Pixels> sheet = loadPixels(picturePath, problem);
+  if (!sheet) {
+    logWarning("{}: {}; the frames of this sheet get stand-ins", picturePath, problem);
+    return {};
+  }
+  std::vector<SheetFrame> result;
+  for (pugi::xml_node key : frames.children("key")) {
+    result.push_back({key.text().get(), cut(*sheet, FramePlace(key.next_sibling()))});
+  }
+  return result;
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/Picture.h"
+
+// Pictures for names that no file answers to.
+namespace StandIns {
+
+// A drawing of the family in assets/art/, chosen, tinted and sized by the words in the name.
+Ref<Picture> draw(std::string_view name);
+// A box of the same size with the name in it.
+Ref<Picture> drawNamedBox(std::string_view name);
+
+}  // namespace StandIns

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "engine/drawing/PixelPicture.h"
+
+// A drawing kept as text, and made in the size that it takes on the screen.
+class SvgPicture : public PixelPicture {
+ public:
+  SvgPicture(std::string_view name, std::string svg, Size size);
+  // As the drawing itself says.
+  static Size readSize(std::string_view svg);
+  const Ref<Pixels>& getPixels() const override;
+
+ protected:
+  Ref<Pixels> makeForm(const Form& form) const override;
+
+ private:
+  Ref<Pixels> draw(int width, int height) const;
+
+  std::string _svg;
+  mutable Ref<Pixels> _natural;
+};

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Text.h"
+#include "engine/drawing/Fonts.h"
+#include "engine/drawing/TextImage.h"
+
+// Text with one look, or a picture between letters.
+struct TextSpan {
+  std::string text;
+  std::string font = "content";
+  float fontSize = 20;
+  TextLook look;
+  std::string link;
+  Ref<Picture> picture;
+  Size pictureSize;
+};
+
+// Lines of text with the place of every piece. Lines break at spaces and beside Chinese and Japanese
+// characters; a word that is wider than the line breaks anywhere.
+class TextLayout : public Object {
+ public:
+  struct Frame {
+    float width = 0, height = 0;  // 0: as large as the text
+    TextAlign align = TextAlign::kLeft;
+    TextVerticalAlign vertical = TextVerticalAlign::kTop;
+    float lineSpacing = 0;
+  };
+  TextLayout(const std::vector<TextSpan>& spans, const Frame& frame);
+
+  Size getSize() const { return _size; }
+  int getLineCount() const { return _lineCount; }
+  int getCharacterCount() const { return _characterCount; }
+  // `shownCharacters`: only the first ones; -1 shows all.
+  void draw(Painter& painter, int shownCharacters = -1);
+  // The link of the piece at this place; empty when there is none.
+  std::string findLink(Vec2 point) const;
+
+ private:
+  struct Letter {
+    char32_t code;
+    float width;
+    size_t span;
+  };
+  struct Line {
+    size_t begin, end;
+    float width, height, ascent;
+  };
+  // What is drawn at once: letters of one look on one line.
+  struct Piece {
+    size_t span;
+    std::u32string letters;
+    Vec2 pen;
+    float width;
+    int firstCharacter;
+    Ref<TextImage> image;
+  };
+
+  void readLetters();
+  std::vector<Line> breakLines(float width) const;
+  Line makeLine(size_t begin, size_t end) const;
+  void placePieces(const std::vector<Line>& lines, const Frame& frame);
+  void drawPiece(Painter& painter, Piece& piece, float scale, int shownLetters);
+
+  std::vector<TextSpan> _spans;
+  std::vector<Ref<Font>> _fonts;
+  std::vector<Letter> _letters;
+  std::vector<Piece> _pieces;
+  Size _size;
+  int _lineCount = 0, _characterCount = 0;
+  float _lastScale = 0;
+};
