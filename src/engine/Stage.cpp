@@ -11,6 +11,7 @@
 #include "engine/StageLoop.h"
 #include "engine/TouchDispatcher.h"
 #include "engine/UserDefaults.h"
+#include "engine/net/Network.h"
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/dunmar/CompositeTask.h"
@@ -80,6 +81,7 @@ void runFrame(double seconds, double visualSeconds) {
   if (gStage.isInFrame) throw std::logic_error("a frame can't run inside a frame");
   gStage.isInFrame = true;
   RenderBack::pumpEvents();
+  Network::poll();
   runPollers();
   LuaScheduler::updateAll(seconds);
   dunmar::runFrame();
