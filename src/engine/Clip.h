@@ -1,90 +1,75 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
-#include "engine/Node.h"
-
-// Clips of one group play, pause and change speed together. Unnamed clips are in the group "".
-class ClipGroup : public Object {
- public:
-  // Made when first asked for.
-  static ClipGroup* get(std::string_view name);
-  static void clearAll();
-
-  void pause() { _paused = true; }
-  void resume() { _paused = false; }
-  bool isPaused() const { return _paused; }
-  void setSpeed(float factor) { _speed = factor; }
-  float getSpeed() const { return _speed; }
-
- private:
-  float _speed = 1;
-  bool _paused = false;
-};
+#include "engine/FramePlayer.h"
 
 // A timeline of frames with named slots, in which screens put their own nodes. A new clip plays at
-// once and starts over at its end. Frames count from 1.
-class Clip : public Node {
+// once and starts over at its end, until it is stopped. Frames count from 1.
+//
+// The clip's position places its middle, around which its content moves.
+class Clip : public FramePlayer {
  public:
   // "shake_tabbtn": symbol "shake" of the library assets/anim/tabbtn.xml. A clip without a file gets a
-  // stand-in that plays, has every slot and reaches every frame that is asked for.
+  // stand-in that plays, has every slot and reaches every frame that is asked for. Unnamed clips are in
+  // the group "".
   static Ref<Clip> create(std::string_view name, std::string_view group = {});
+  // Whether a file has it.
   static bool exists(std::string_view name);
+  static MotionGroups& groups();
 
+  // On from where it stands; from the first frame after its end.
   void play();
+  // Frame 0 counts as 1.
   void playFrom(int frame);
-  // To the end of the label's frames.
+  // Stops on the label's last frame, which counts as the clip's end.
   void playLabel(std::string_view label);
-  void stop();
   void stopAt(float frame);
-  bool isPlaying() const { return _playing; }
-  void setSpeed(float factor) { _speed = factor; }
-  float getSpeed() const { return _speed; }
-  int getCurrentFrame() const;
-  int getTotalFrames() const;
+  int getTotalFrames() const { return _frames; }
   const std::string& getClipName() const { return _clipName; }
-  ClipGroup* getGroup() const { return _group.get(); }
 
-  // Each gives an id for `removeCallback`; they may remove themselves. Once a pass, also when a fast
-  // clip skips the frame.
+  // Each gives an id for `removeCallback`.
   int addFrameCallback(int frame, Callback<void()> callback);
   // On the last frame, before the clip starts over.
   int addEndCallback(Callback<void()> callback);
-  int addEveryFrameCallback(Callback<void(int frame)> callback);
-  void removeCallback(int id);
+  int addEveryFrameCallback(Callback<void(int frame)> callback) { return addHook(kEveryFrame, std::move(callback)); }
   // The one replaceable end callback.
   void setEndCallback(Callback<void()> callback);
   // Gets the command text of frames that carry one.
   void setScriptInterpreter(Callback<void(const std::string& script)> interpreter);
 
-  // A slot by its name or dotted path; nested clips are slots with their own play. In a stand-in it is
-  // made on demand.
-  Node* getSlot(std::string_view path);
-  Clip* getNestedClip(std::string_view path);
-  // Moves a node into a slot, centred in the slot's size. Where the slot is made on demand, the node
-  // keeps its place on the screen.
-  void putInSlot(std::string_view path, const Ref<Node>& node);
+  // A slot by its name or dotted path; nothing when the clip's file has none of that name. Nested clips
+  // are slots with their own play.
+  Node* getSlot(std::string_view path) const { return child(path); }
+  Clip* getNestedClip(std::string_view path) const { return child<Clip>(path); }
+  // Moves a node into a slot, centred in the slot's size. In a stand-in the node keeps its place on the
+  // screen. False when there is no such slot: the node then stays where it was.
+  bool putInSlot(std::string_view path, const Ref<Node>& node);
   void emptySlot(std::string_view path);
+  Node* getChildByName(std::string_view name) const override;
 
   ~Clip() override;
 
  protected:
   Clip();
-  void onEnter() override;
-  void update(float seconds) override;
+  void showFrame(float frame) override;
+  bool hasNews(int frame) const override;
+  void tellNews(int frame) override;
   Ref<Node> createClone() const override;
 
  private:
-  friend class ClipLibrary;
-  struct Timeline;
-  struct Callbacks;
-  void showFrame(float frame);
+  struct Layer;
+  void build(std::string_view name);
+  void addLayer(const class ClipLayer& data, int copy);
+  void growTo(int frame);
+  void playWhole();
 
   std::string _clipName;
-  Ref<ClipGroup> _group;
-  Timeline* _timeline = nullptr;
-  Callbacks* _callbacks = nullptr;
-  float _frame = 1, _speed = 1;
-  int _lastFrame = 0;
-  bool _playing = true, _standIn = false;
+  Ref<class ClipSymbol> _symbol;
+  std::vector<Layer> _layers;
+  int _frames = 30;
+  int _endCallback = 0;
+  Callback<void(const std::string&)> _interpreter;
+  bool _standIn = false;
 };

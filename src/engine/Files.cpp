@@ -57,18 +57,6 @@ bool writeTo(const std::string& place, const char* mode, std::string_view conten
   return std::fclose(file.release()) == 0 && written;
 }
 
-// The place to write to, with its folder made.
-std::string prepare(const char* what, std::string_view name) {
-  std::string place = Files::placeToWrite(name);
-  if (place.empty()) {
-    fail(what, name, writableRoot.empty() ? "there is no writable folder" : "it lies outside the writable folder");
-    return {};
-  }
-  std::error_code ignored;  // writing tells
-  fs::create_directories(fs::path(place).parent_path(), ignored);
-  return place;
-}
-
 }  // namespace
 
 namespace Files {
@@ -115,8 +103,19 @@ std::string placeToWrite(std::string_view name) {
   return clean.empty() ? clean : writableRoot + clean;
 }
 
+std::string prepareToWrite(std::string_view name) {
+  std::string place = placeToWrite(name);
+  if (place.empty()) {
+    fail("write", name, writableRoot.empty() ? "there is no writable folder" : "it lies outside the writable folder");
+    return {};
+  }
+  std::error_code ignored;  // writing tells
+  fs::create_directories(fs::path(place).parent_path(), ignored);
+  return place;
+}
+
 bool write(std::string_view name, std::string_view content) {
-  std::string place = prepare("write", name);
+  std::string place = prepareToWrite(name);
   if (place.empty()) return false;
   std::string unfinished = place + ".new";
   if (writeTo(unfinished, "wb", content) && std::rename(unfinished.c_str(), place.c_str()) == 0) return true;
@@ -126,7 +125,7 @@ bool write(std::string_view name, std::string_view content) {
 }
 
 bool append(std::string_view name, std::string_view content) {
-  std::string place = prepare("write", name);
+  std::string place = prepareToWrite(name);
   return !place.empty() && (writeTo(place, "ab", content) || fail("write", place, std::strerror(errno)));
 }
 
@@ -137,7 +136,7 @@ bool remove(std::string_view name) {
 }
 
 bool makeFolder(std::string_view name) {
-  std::string place = prepare("make", name);
+  std::string place = prepareToWrite(name);
   if (place.empty()) return false;
   std::error_code error;
   fs::create_directories(place, error);

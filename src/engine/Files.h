@@ -23,6 +23,8 @@ std::optional<std::string> readText(std::string_view name);
 
 // The place on disk under which the writable folder keeps the name; empty when it would lead out.
 std::string placeToWrite(std::string_view name);
+// The same, with the folders on the way made; for libraries that write by themselves.
+std::string prepareToWrite(std::string_view name);
 // Into the writable folder, with the folders on the way: written to a temporary name first and then
 // renamed. Each gives false when it can't be done, and the log says why.
 bool write(std::string_view name, std::string_view content);

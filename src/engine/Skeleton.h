@@ -2,58 +2,42 @@
 
 #include <string>
 
-#include "engine/Node.h"
-
-// Skeletons of one group pause and speed up together.
-class SkeletonGroup : public Object {
- public:
-  static SkeletonGroup* get(std::string_view name);
-  static void clearAll();
-
-  void pause() { _paused = true; }
-  void resume() { _paused = false; }
-  bool isPaused() const { return _paused; }
-  void setSpeed(float factor) { _speed = factor; }
-  float getSpeed() const { return _speed; }
-
- private:
-  float _speed = 1;
-  bool _paused = false;
-};
+#include "engine/FramePlayer.h"
 
 struct SkeletonEvent {
   std::string animation, name, text;
   int frame = 0;
 };
 
-// An animated figure: "stand", "run", "attack", "hurt1", "win" and so on, at 30 frames a second. Models
-// without a file of their own share a stand-in figure that has every animation.
-class Skeleton : public Node {
+// An animated figure: "stand", "run", "attack", "hurt1", "win" and so on, at 30 frames a second from
+// frame 0. It stands on its position and looks to the right; a negative scale turns it around. Models
+// without a file of their own share a figure that has every animation, in colours of its own.
+class Skeleton : public FramePlayer {
  public:
+  // "asset/anim/H026.skel" is assets/anim/H026.xml.
   static Ref<Skeleton> create(std::string_view path, std::string_view group = {});
+  // Whether the model has a file.
   static bool exists(std::string_view path);
+  static MotionGroups& groups();
 
-  // An unknown animation counts as ended at once.
+  // An unknown animation changes nothing to see and ends at once.
   void play(std::string_view animation, bool loop = false, int fromFrame = 0);
   // Shows one frame and stays there.
   void stopAt(std::string_view animation, int frame);
-  void pauseAnimation() { _paused = true; }
-  void resumeAnimation() { _paused = false; }
+  void pauseAnimation() { stop(); }
+  void resumeAnimation() { playOn(); }
   const std::string& getAnimation() const { return _animation; }
-  int getCurrentFrame() const;
   // 0 for an unknown animation.
   int getFrameCount(std::string_view animation) const;
-  bool hasAnimation(std::string_view animation) const;
+  bool hasAnimation(std::string_view animation) const { return getFrameCount(animation) > 0; }
+  // Unknown skins leave the figure as it is.
   void setSkin(std::string_view skin);
-  void setTimeScale(float factor) { _timeScale = factor; }
-  float getTimeScale() const { return _timeScale; }
-  void setGroup(std::string_view group);
 
-  // Once a pass; handlers may remove themselves.
+  // Once a pass. Each gives an id for `removeCallback`.
   int addCompleteHandler(Callback<void(const std::string& animation)> handler);
   int addEventHandler(Callback<void(const SkeletonEvent&)> handler);
-  void removeHandler(int id);
-  // Events beside those of the file; all of one animation can be dropped.
+  // Events beside those of the file; all of one animation can be dropped. One after the animation's end
+  // comes with its last frame.
   void addEvent(std::string_view animation, int frame, std::string_view name, std::string_view text);
   void clearEvents(std::string_view animation);
 
@@ -61,16 +45,26 @@ class Skeleton : public Node {
 
  protected:
   Skeleton();
-  void onEnter() override;
-  void update(float seconds) override;
+  void showFrame(float frame) override;
+  bool hasNews(int frame) const override;
+  void tellNews(int frame) override;
   void draw(Painter& painter) override;
   Ref<Node> createClone() const override;
 
  private:
-  struct Parts;
-  std::string _path, _animation, _skin;
-  Ref<SkeletonGroup> _group;
-  Parts* _parts = nullptr;
-  float _frame = 0, _timeScale = 1;
-  bool _loop = false, _paused = false;
+  struct Part;
+
+  void start(std::string_view animation);
+  std::vector<SkeletonEvent> findEvents(int frame) const;
+
+  std::string _path, _skin, _animation;
+  Ref<class SkeletonData> _data;
+  const struct SkeletonAnimation* _motion = nullptr;
+  std::vector<Part> _parts;
+  // Added by the game, and the animations whose own ones were dropped.
+  std::vector<SkeletonEvent> _events;
+  std::vector<std::string> _silenced;
+  SkeletonEvent _event;
+  Vec2 _build{1, 1};
+  bool _standIn = false;
 };

@@ -8,10 +8,10 @@
 
 #include "engine/RenderBack.h"
 #include "engine/Scheduler.h"
+#include "engine/Sound.h"
 #include "engine/StageLoop.h"
 #include "engine/TouchDispatcher.h"
 #include "engine/UserDefaults.h"
-#include "engine/net/Network.h"
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/dunmar/CompositeTask.h"
@@ -81,8 +81,8 @@ void runFrame(double seconds, double visualSeconds) {
   if (gStage.isInFrame) throw std::logic_error("a frame can't run inside a frame");
   gStage.isInFrame = true;
   RenderBack::pumpEvents();
-  Network::poll();
   runPollers();
+  Sound::update();
   LuaScheduler::updateAll(seconds);
   dunmar::runFrame();
   StageLoop::moveNodes(static_cast<float>(visualSeconds) * gStage.timeScale);
@@ -117,6 +117,7 @@ void close() {
   switchScene();
   StageLoop::leave(*gStage.notification);
   TouchDispatcher::clear();
+  Sound::close();
   LuaScheduler::clearShared();
   gStage = State();
   StageLoop::releaseKept();
@@ -124,6 +125,7 @@ void close() {
 }
 
 bool isOpen() { return gStage.isOpen; }
+bool hasWindow() { return gStage.isOpen && gStage.options.back == StageBack::kWindow; }
 
 Size getWindowSize() { return gStage.windowSize; }
 Insets getSafeInsets() { return gStage.safeInsets; }

@@ -28,6 +28,8 @@ void open(const StageOptions& options);
 // Leaves nothing behind; the stage can be opened again.
 void close();
 bool isOpen();
+// Whether a player looks at it; else boxes, sounds and links are only remembered.
+bool hasWindow();
 
 // Design points that are visible: 640 high on wide frames, 1136 wide on frames narrower than 16:9.
 Size getWindowSize();

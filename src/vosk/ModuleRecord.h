@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "foundation/EventType.h"
-#include "foundation/Ref.h"
 
 #include "vosk/ClassName.h"
 

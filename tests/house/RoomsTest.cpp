@@ -16,13 +16,12 @@ struct Room {
 // The longest matching folder counts.
 const std::vector<Room> kRooms = {
     {"foundation/", {}},
-    {"database/", {"foundation/"}},
-    {"engine/", {"foundation/", "database/"}},
+    {"engine/", {"foundation/"}},
     {"host/", {"foundation/", "engine/"}},
     {"vosk/", {"foundation/", "engine/", "host/"}},
-    {"qel/", {"foundation/", "database/", "engine/", "host/", "vosk/", "qel/rules/"}},
+    {"qel/", {"foundation/", "engine/", "host/", "vosk/"}},
     {"qel/battle/core/", {"foundation/"}},
-    {"qel/rules/", {"foundation/", "database/"}},
+    {"qel/rules/", {"foundation/"}},
     {"skills/", {"foundation/", "qel/battle/core/"}},
     {"qel/battle/", {"foundation/", "engine/", "host/", "vosk/", "qel/", "qel/battle/core/", "qel/rules/", "skills/"}},
     {"story/", {"foundation/", "engine/", "host/", "vosk/", "qel/"}},

@@ -1,0 +1,147 @@
+#include "engine/ClipLibrary.h"
+
+#include <cmath>
+#include <map>
+
+#include "engine/Files.h"
+#include "engine/XmlFile.h"
+#include "foundation/Log.h"
+
+namespace {
+
+using Symbols = std::map<std::string, Ref<ClipSymbol>, std::less<>>;
+
+std::map<std::string, Symbols, std::less<>>& libraries() {
+  static std::map<std::string, Symbols, std::less<>> instance;
+  return instance;
+}
+
+// What stands in a key, or in a layer's own line for all its keys. What a key leaves out stays as it was.
+Pose readPose(const XmlFile& file, pugi::xml_node at, const Pose& before) {
+  Pose pose;
+  pose.at = file.readPair(at, "at", before.at);
+  pose.scale = file.readPair(at, "scale", before.scale);
+  pose.skew = file.readPair(at, "skew", before.skew);
+  pose.rotation = file.readNumber(at, "rot", before.rotation);
+  pose.opacity = file.readNumber(at, "opacity", before.opacity);
+  pose.color = file.readColor(at, "color", before.color);
+  pose.isShown = file.readFlag(at, "show", before.isShown);
+  return pose;
+}
+
+Track readTrack(const XmlFile& file, pugi::xml_node layer) {
+  Track track;
+  PoseKey key{.frame = 1, .pose = readPose(file, layer, {})};
+  for (pugi::xml_node line : layer.children()) {
+    if (std::string_view(line.name()) != "Key") {
+      file.complain(line, StringFormat("unknown element <{}> in <{}>", line.name(), layer.name()));
+      continue;
+    }
+    file.expectOnly(line, {"f", "at", "scale", "rot", "skew", "opacity", "color", "show", "image", "ease"});
+    key.frame = file.readNumber(line, "f", 1);
+    key.pose = readPose(file, line, key.pose);
+    key.picture = line.attribute("image").value();
+    key.ease = Ease::kLinear;
+    if (pugi::xml_attribute ease = line.attribute("ease"); ease && !parseEase(ease.value(), key.ease))
+      file.complain(line, StringFormat("unknown ease \"{}\"", ease.value()));
+    track.addKey(key);
+  }
+  if (track.getKeys().empty()) track.addKey(key);
+  return track;
+}
+
+bool readLayer(const XmlFile& file, pugi::xml_node at, ClipLayer& layer) {
+  constexpr struct {
+    std::string_view element;
+    ClipLayer::Kind kind;
+    const char* content;
+  } kKinds[] = {
+      {"Image", ClipLayer::Kind::kPicture, "image"},
+      {"Text", ClipLayer::Kind::kText, "text"},
+      {"Clip", ClipLayer::Kind::kClip, "clip"},
+      {"Slot", ClipLayer::Kind::kSlot, "name"},
+  };
+  for (const auto& kind : kKinds) {
+    if (kind.element != at.name()) continue;
+    file.expectOnly(at, {kind.content, "name", "size", "anchor", "font-size", "outline", "copies", "turn", "delay", "at",
+                         "scale", "rot", "skew", "opacity", "color", "show"});
+    layer.kind = kind.kind;
+    layer.content = at.attribute(kind.content).value();
+    layer.name = at.attribute("name").value();
+    layer.size = file.readSize(at, "size");
+    layer.anchor = file.readPair(at, "anchor", {0.5f, 0.5f});
+    layer.fontSize = file.readNumber(at, "font-size", 24);
+    layer.outline = file.readColor(at, "outline", {0, 0, 0, 0});
+    layer.copies = std::clamp(static_cast<int>(file.readNumber(at, "copies", 1)), 1, 64);
+    layer.turn = file.readNumber(at, "turn");
+    layer.delay = file.readNumber(at, "delay");
+    layer.track = readTrack(file, at);
+    return true;
+  }
+  return false;
+}
+
+Ref<ClipSymbol> readSymbol(const XmlFile& file, pugi::xml_node at, float framesPerSecond) {
+  file.expectOnly(at, {"name", "frames", "fps", "size"});
+  Ref<ClipSymbol> symbol = make<ClipSymbol>();
+  symbol->framesPerSecond = std::max(1.f, file.readNumber(at, "fps", framesPerSecond));
+  symbol->size = file.readSize(at, "size");
+  float lastFrame = 1;
+  for (pugi::xml_node line : at.children()) {
+    std::string_view element = line.name();
+    if (element == "Label") {
+      file.expectOnly(line, {"name", "from", "to"});
+      int from = static_cast<int>(file.readNumber(line, "from", 1));
+      int to = static_cast<int>(file.readNumber(line, "to", from));
+      symbol->labels.push_back({line.attribute("name").value(), from, to});
+      lastFrame = std::max(lastFrame, float(to));
+    } else if (element == "Script") {
+      file.expectOnly(line, {"f", "text"});
+      symbol->scripts.push_back({static_cast<int>(file.readNumber(line, "f", 1)), line.attribute("text").value()});
+    } else if (ClipLayer layer; readLayer(file, line, layer)) {
+      lastFrame = std::max(lastFrame, layer.track.getKeys().back().frame + layer.delay * (layer.copies - 1));
+      symbol->layers.push_back(std::move(layer));
+    } else {
+      file.complain(line, StringFormat("unknown element <{}> in <Symbol>", element));
+    }
+  }
+  symbol->frames = std::max(1, static_cast<int>(file.readNumber(at, "frames", std::ceil(lastFrame))));
+  return symbol;
+}
+
+Symbols readLibrary(std::string_view library) {
+  std::string name = StringFormat("asset/anim/{}.xml", library);
+  Symbols symbols;
+  XmlFile file;
+  if (!Files::exists(name) || !file.load(name)) return symbols;
+  pugi::xml_node root = file.getRoot();
+  file.expectOnly(root, {"fps"});
+  float framesPerSecond = file.readNumber(root, "fps", 24);
+  for (pugi::xml_node at : root.children()) {
+    if (std::string_view(at.name()) != "Symbol")
+      file.complain(at, StringFormat("unknown element <{}> in a clip library", at.name()));
+    else
+      symbols[at.attribute("name").value()] = readSymbol(file, at, framesPerSecond);
+  }
+  return symbols;
+}
+
+}  // namespace
+
+namespace ClipLibrary {
+
+Ref<ClipSymbol> find(std::string_view library, std::string_view symbol) {
+  auto found = libraries().find(library);
+  if (found == libraries().end()) found = libraries().emplace(library, readLibrary(library)).first;
+  auto entry = found->second.find(symbol);
+  return entry == found->second.end() ? nullptr : entry->second;
+}
+
+Ref<ClipSymbol> findStandIn(std::string_view) {
+  static const Ref<ClipSymbol> kEmpty = make<ClipSymbol>();
+  return kEmpty;
+}
+
+void forgetAll() { libraries().clear(); }
+
+}  // namespace ClipLibrary

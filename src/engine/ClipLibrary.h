@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Track.h"
+#include "foundation/Ref.h"
+
+// One thing that a clip shows: a picture, a text, a nested clip, or an empty slot for the screen's nodes.
+struct ClipLayer {
+  enum class Kind { kPicture, kText, kClip, kSlot };
+
+  Kind kind = Kind::kSlot;
+  std::string name;
+  std::string content;  // the picture's, text's or clip's name
+  float fontSize = 24;
+  Color outline{0, 0, 0, 0};
+  Size size;
+  Vec2 anchor{0.5f, 0.5f};
+  // Several of the same around the clip's middle, each turned further and starting later.
+  int copies = 1;
+  float turn = 0, delay = 0;
+  Track track;
+};
+
+// A clip as its file describes it, shared by all clips that show it.
+class ClipSymbol : public Object {
+ public:
+  struct Label {
+    std::string name;
+    int from, to;
+  };
+  struct Script {
+    int frame;
+    std::string text;
+  };
+
+  int frames = 1;
+  float framesPerSecond = 24;
+  Size size;
+  std::vector<Label> labels;
+  std::vector<Script> scripts;
+  std::vector<ClipLayer> layers;
+};
+
+// Clip libraries, each parsed once: symbol "shake" of the library "tabbtn" stands in assets/anim/tabbtn.xml.
+namespace ClipLibrary {
+
+// Nothing when the library or the symbol is missing; a broken file is reported once.
+Ref<ClipSymbol> find(std::string_view library, std::string_view symbol);
+// What a clip without a file of its own shows; chosen by the words in its name.
+Ref<ClipSymbol> findStandIn(std::string_view clipName);
+void forgetAll();
+
+}  // namespace ClipLibrary

@@ -1,0 +1,221 @@
+#include "engine/Skeleton.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <unordered_map>
+
+#include "engine/Files.h"
+#include "engine/ModelLook.h"
+#include "engine/Painter.h"
+#include "engine/Picture.h"
+#include "engine/SkeletonData.h"
+
+namespace {
+
+// Beside the moments of every frame player: an event of the animation.
+constexpr int kOnEvent = -3;
+
+Affine placeOf(const Pose& rest, const Pose& change) {
+  float radians = (rest.rotation + change.rotation) * std::numbers::pi_v<float> / 180;
+  float cosine = std::cos(radians), sine = std::sin(radians);
+  Vec2 scale{rest.scale.x * change.scale.x, rest.scale.y * change.scale.y};
+  Vec2 at = rest.at + change.at;
+  return {cosine * scale.x, -sine * scale.x, sine * scale.y, cosine * scale.y, at.x, at.y};
+}
+
+std::string hexOf(Color color) {
+  char text[8];
+  std::snprintf(text, sizeof text, "#%02x%02x%02x", int(color.r), int(color.g), int(color.b));
+  return text;
+}
+
+void replaceAll(std::string& text, std::string_view from, const std::string& to) {
+  for (size_t at = text.find(from); at != std::string::npos; at = text.find(from, at + to.size()))
+    text.replace(at, from.size(), to);
+}
+
+// The drawings of the shared figure use one blue, one brown and so on; each model gets its own instead.
+// They live as long as a figure shows them.
+Ref<Picture> pictureFor(const SkeletonBone& bone, const ModelLook& look) {
+  static std::unordered_map<std::string, WeakRef<Picture>> known;
+  std::string file = bone.picture;
+  if (bone.choices > 0) {
+    int number = bone.choice == "hair" ? look.hairStyle : bone.choice == "weapon" ? look.weapon : look.face;
+    replaceAll(file, "%", std::to_string(number % bone.choices + 1));
+  }
+  const std::pair<const char*, Color> kColors[] = {
+      {"#f5c9a4", look.skin}, {"#6b4226", look.hair}, {"#2f74c0", look.cloth}, {"#ffd766", look.trim}};
+  std::string name = file;
+  for (const auto& [from, to] : kColors) name += hexOf(to);
+  WeakRef<Picture>& picture = known[name];
+  if (Ref<Picture> shared = picture.lock()) return shared;
+  std::string drawing = Files::readText(file).value_or("");
+  for (const auto& [from, to] : kColors) replaceAll(drawing, from, hexOf(to));
+  Ref<Picture> drawn = Pictures::fromSvg(name, drawing);
+  picture = drawn;
+  return drawn;
+}
+
+}  // namespace
+
+// What a bone shows at this moment.
+struct Skeleton::Part {
+  Ref<Picture> picture;
+  Affine place;
+  float opacity = 1;
+};
+
+Skeleton::Skeleton() { setCascade(true); }
+
+Skeleton::~Skeleton() = default;
+
+MotionGroups& Skeleton::groups() {
+  static MotionGroups instance;
+  return instance;
+}
+
+Ref<Skeleton> Skeleton::create(std::string_view path, std::string_view group) {
+  Ref<Skeleton> figure = Ref<Skeleton>::adopt(new Skeleton);
+  figure->setGroup(groups().get(group));
+  figure->_path = path;
+  figure->_data = SkeletonFiles::find(path);
+  figure->_standIn = figure->_data.empty();
+  if (figure->_standIn) {
+    figure->_data = SkeletonFiles::getStandIn();
+    ModelLook look = lookOfModel(path);
+    figure->_build = {look.breadth * look.height, look.height};
+  }
+  figure->_parts.resize(figure->_data->bones.size());
+  figure->setSkin("skin");
+  figure->stopAt("stand", 0);
+  return figure;
+}
+
+bool Skeleton::exists(std::string_view path) { return !SkeletonFiles::find(path).empty(); }
+
+void Skeleton::setSkin(std::string_view skin) {
+  _skin = skin;
+  for (size_t i = 0; i < _parts.size(); ++i) {
+    const SkeletonBone& bone = _data->bones[i];
+    if (bone.picture.empty()) continue;
+    _parts[i].picture = _standIn ? pictureFor(bone, lookOfModel(_path, skin)) : Pictures::get(bone.picture);
+  }
+  for (const auto& other : _data->skins)
+    if (other.skin == skin) _parts[other.bone].picture = Pictures::get(other.picture);
+  redraw();
+}
+
+// ---- Playing
+
+void Skeleton::start(std::string_view animation) {
+  _animation = animation;
+  _motion = _data->findAnimation(animation);
+  setFrames(0, _motion ? _motion->frames - 1 : 0, _data->framesPerSecond);
+}
+
+void Skeleton::play(std::string_view animation, bool loop, int fromFrame) {
+  start(animation);
+  setPlayingOnce(!loop || !_motion);
+  jump(fromFrame, true);
+}
+
+void Skeleton::stopAt(std::string_view animation, int frame) {
+  start(animation);
+  jump(frame, false);
+}
+
+int Skeleton::getFrameCount(std::string_view animation) const {
+  const SkeletonAnimation* found = _data->findAnimation(animation);
+  return found ? found->frames : 0;
+}
+
+Ref<Node> Skeleton::createClone() const {
+  Ref<Skeleton> copy = Skeleton::create(_path);
+  copy->setGroup(getGroup());
+  copy->setSpeed(getSpeed());
+  copy->setSkin(_skin);
+  copy->play(_animation, true, getCurrentFrame());
+  if (!isPlaying()) copy->stop();
+  return copy;
+}
+
+// ---- Callbacks
+
+int Skeleton::addCompleteHandler(Callback<void(const std::string&)> handler) {
+  return addHook(kEndOfPass, [this, handler](int) {
+    std::string ended = _animation;  // the handler may play another
+    handler(ended);
+  });
+}
+
+int Skeleton::addEventHandler(Callback<void(const SkeletonEvent&)> handler) {
+  return addHook(kOnEvent, [this, handler](int) {
+    SkeletonEvent event = _event;
+    handler(event);
+  });
+}
+
+void Skeleton::addEvent(std::string_view animation, int frame, std::string_view name, std::string_view text) {
+  _events.push_back({std::string(animation), std::string(name), std::string(text), frame});
+}
+
+void Skeleton::clearEvents(std::string_view animation) {
+  std::erase_if(_events, [&](const SkeletonEvent& event) { return event.animation == animation; });
+  _silenced.emplace_back(animation);
+}
+
+std::vector<SkeletonEvent> Skeleton::findEvents(int frame) const {
+  std::vector<SkeletonEvent> found;
+  auto isNow = [&](int eventFrame) { return std::clamp(eventFrame, 0, getLastFrame()) == frame; };
+  bool isSilenced = std::find(_silenced.begin(), _silenced.end(), _animation) != _silenced.end();
+  if (_motion && !isSilenced)
+    for (const auto& event : _motion->events)
+      if (isNow(event.frame)) found.push_back({_animation, event.name, event.text, event.frame});
+  for (const SkeletonEvent& event : _events)
+    if (event.animation == _animation && isNow(event.frame)) found.push_back(event);
+  return found;
+}
+
+bool Skeleton::hasNews(int frame) const { return !findEvents(frame).empty(); }
+
+void Skeleton::tellNews(int frame) {
+  for (SkeletonEvent& event : findEvents(frame)) {
+    _event = std::move(event);
+    call(kOnEvent, frame);
+  }
+}
+
+// ---- Showing
+
+void Skeleton::showFrame(float frame) {
+  if (!_motion) return;
+  std::vector<Pose> changes(_parts.size());
+  for (const auto& [bone, track] : _motion->tracks) {
+    size_t cursor = 0;
+    changes[bone] = track.read(frame, cursor);
+  }
+  for (size_t i = 0; i < _parts.size(); ++i) {
+    const SkeletonBone& bone = _data->bones[i];
+    const Affine above = bone.parent < 0 ? Affine{_build.x, 0, 0, _build.y, 0, 0} : _parts[bone.parent].place;
+    _parts[i].place = above * placeOf(bone.rest, changes[i]);
+    _parts[i].opacity = changes[i].opacity / 255 * (bone.parent < 0 ? 1 : _parts[bone.parent].opacity);
+  }
+  redraw();
+}
+
+void Skeleton::draw(Painter& painter) {
+  const Affine base = painter.transform;
+  const Tone tone = painter.tone;
+  for (int index : _data->drawingOrder) {
+    const Part& part = _parts[index];
+    if (!part.picture || part.opacity <= 0) continue;
+    Vec2 pivot = _data->bones[index].pivot;
+    Size size = part.picture->getSize();
+    painter.transform = base * part.place;
+    painter.tone.factors.a = tone.factors.a * part.opacity;
+    painter.drawPicture(*part.picture, {}, {-pivot.x * size.width, -pivot.y * size.height, size.width, size.height});
+  }
+  painter.transform = base;
+  painter.tone = tone;
+}

@@ -1,0 +1,79 @@
+#include "host/SecretKeeper.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include "engine/Files.h"
+#include "foundation/Cipher.h"
+#include "foundation/Digest.h"
+#include "foundation/Json.h"
+#include "foundation/Log.h"
+
+namespace {
+
+constexpr const char* kSecretsFile = "secrets.json";
+constexpr const char* kKeyFile = "secrets.key";
+
+// Made on the first use; empty when it can't be kept, and then no secret is written either.
+std::string findKey() {
+  std::string place = Files::placeToWrite(kKeyFile);
+  if (place.empty()) return {};
+  std::string key = Files::readText(place).value_or("");
+  if (key.size() == makeCipherKey().size()) return key;
+  key = makeCipherKey();
+  ::unlink(place.c_str());
+  int file = ::open(place.c_str(), O_WRONLY | O_CREAT | O_EXCL, 0600);
+  bool isWritten = file >= 0 && ::write(file, key.data(), key.size()) == static_cast<ssize_t>(key.size());
+  if (file >= 0) ::close(file);
+  if (isWritten) return key;
+  logError("can't write \"{}\": logins are forgotten when the game ends", place);
+  return {};
+}
+
+// In the clear in memory, by name; filled from the file when it is first asked for.
+struct Store {
+  Value secrets = Value::map();
+  std::string folder;
+};
+
+Store& store() {
+  static Store instance;
+  if (instance.folder == Files::getWritablePath()) return instance;
+  instance = {Value::map(), Files::getWritablePath()};
+  std::string file = instance.folder + kSecretsFile;
+  if (!Files::exists(file)) return instance;
+  std::string key = findKey();
+  Value sealed = parseJson(Files::readText(file).value_or(""));
+  for (const auto& [name, text] : sealed.entries())
+    if (auto secret = unsealText(base64Decode(text.text()), key, name)) instance.secrets.set(name, *secret);
+  return instance;
+}
+
+void write() {
+  std::string key = findKey();
+  if (key.empty()) return;
+  Value sealed = Value::map();
+  for (const auto& [name, secret] : store().secrets.entries())
+    sealed.set(name, base64Encode(sealText(secret.text(), key, name)));
+  Files::write(kSecretsFile, writeJson(sealed));
+}
+
+}  // namespace
+
+namespace SecretKeeper {
+
+void keep(std::string_view name, std::string_view secret) {
+  if (store().secrets[name].text() == secret && store().secrets.has(name)) return;
+  store().secrets.set(name, secret);
+  write();
+}
+
+std::string get(std::string_view name) { return store().secrets[name].asText(); }
+
+void forget(std::string_view name) {
+  if (!store().secrets.has(name)) return;
+  store().secrets.erase(name);
+  write();
+}
+
+}  // namespace SecretKeeper
