@@ -13,14 +13,15 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::string assetRoot = "assets/";
-std::string writableRoot;
-
+// Absolute, so that a place that was found can be read again by its own name.
 std::string asFolder(std::string_view path) {
-  std::string folder(path);
+  std::string folder = path.empty() ? "" : fs::absolute(path).lexically_normal().string();
   if (!folder.empty() && folder.back() != '/') folder += '/';
   return folder;
 }
+
+std::string assetRoot = asFolder("assets");
+std::string writableRoot;
 
 // Without "." and ".."; empty when the name leads out of its folder or means the folder itself.
 std::string cleanName(std::string_view name) {
