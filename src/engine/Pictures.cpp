@@ -60,6 +60,13 @@ Ref<Picture> standInFor(std::string_view name) {
   return picture;
 }
 
+// Frames and icons are drawn as SVG under the name of the picture that may take their place: "btn_ok.svg" answers to
+// "btn_ok.png".
+std::string drawingOf(std::string_view name) {
+  size_t dot = name.rfind('.');
+  return dot == std::string_view::npos ? std::string() : std::string(name.substr(0, dot)) + ".svg";
+}
+
 void complain(const std::string& path, const std::string& problem) { logWarning("{}: {}; a stand-in is shown", path, problem); }
 
 }  // namespace
@@ -75,6 +82,8 @@ Ref<Picture> get(std::string_view name) {
     std::string problem;
     if (Ref<Pixels> pixels = loadPixels(path, problem)) return keep(name, make<PixelPicture>(name, pixels));
     complain(path, problem);
+  } else if (std::string drawing = drawingOf(name); Files::exists(drawing)) {
+    return fromSvg(name, Files::readText(drawing).value_or(""));
   }
   return standInFor(name);
 }
@@ -92,7 +101,7 @@ void getAsync(std::string_view name, Callback<void(Ref<Picture>)> done) {
 
 bool exists(std::string_view name) {
   const Store& shared = store();
-  return shared.frames.count(name) || shared.sheetOfFrame.count(name) || Files::exists(name);
+  return shared.frames.count(name) || shared.sheetOfFrame.count(name) || Files::exists(name) || Files::exists(drawingOf(name));
 }
 
 bool addSheet(std::string_view plist) {

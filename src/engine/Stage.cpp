@@ -12,6 +12,7 @@
 #include "engine/StageLoop.h"
 #include "engine/TouchDispatcher.h"
 #include "engine/UserDefaults.h"
+#include "engine/net/Network.h"
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/dunmar/CompositeTask.h"
@@ -81,6 +82,7 @@ void runFrame(double seconds, double visualSeconds) {
   if (gStage.isInFrame) throw std::logic_error("a frame can't run inside a frame");
   gStage.isInFrame = true;
   RenderBack::pumpEvents();
+  Network::poll();
   runPollers();
   Sound::update();
   LuaScheduler::updateAll(seconds);

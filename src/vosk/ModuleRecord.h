@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "foundation/EventType.h"
+#include "foundation/Ref.h"
 
 #include "vosk/ClassName.h"
 

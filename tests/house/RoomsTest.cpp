@@ -16,12 +16,13 @@ struct Room {
 // The longest matching folder counts.
 const std::vector<Room> kRooms = {
     {"foundation/", {}},
-    {"engine/", {"foundation/"}},
+    {"database/", {"foundation/"}},
+    {"engine/", {"foundation/", "database/"}},
     {"host/", {"foundation/", "engine/"}},
     {"vosk/", {"foundation/", "engine/", "host/"}},
-    {"qel/", {"foundation/", "engine/", "host/", "vosk/"}},
+    {"qel/", {"foundation/", "database/", "engine/", "host/", "vosk/", "qel/rules/"}},
     {"qel/battle/core/", {"foundation/"}},
-    {"qel/rules/", {"foundation/"}},
+    {"qel/rules/", {"foundation/", "database/"}},
     {"skills/", {"foundation/", "qel/battle/core/"}},
     {"qel/battle/", {"foundation/", "engine/", "host/", "vosk/", "qel/", "qel/battle/core/", "qel/rules/", "skills/"}},
     {"story/", {"foundation/", "engine/", "host/", "vosk/", "qel/"}},

@@ -1,0 +1,64 @@
+#include "engine/net/HttpServer.h"
+
+#include <boost/beast/core.hpp>
+#include <boost/beast/http.hpp>
+
+#include "engine/net/SocketAcceptor.h"
+#include "foundation/ErrorTrap.h"
+
+namespace beast = boost::beast;
+namespace http = boost::beast::http;
+using boost::asio::ip::tcp;
+using Error = boost::system::error_code;
+using Handler = Callback<HttpServer::Answer(const HttpServer::Question&)>;
+
+namespace {
+
+constexpr uint64_t kLongestBody = 1024 * 1024;
+constexpr auto kLongestSilence = std::chrono::seconds(30);
+
+// One visitor, for as long as he asks.
+class Visit : public std::enable_shared_from_this<Visit> {
+ public:
+  Visit(tcp::socket socket, Handler handler) : _stream(std::move(socket)), _handler(std::move(handler)) {}
+
+  void read() {
+    _parser.emplace();
+    _parser->body_limit(kLongestBody);
+    _stream.expires_after(kLongestSilence);
+    http::async_read(_stream, _buffer, *_parser, [self = shared_from_this()](const Error& error, size_t) {
+      if (!error) self->answer(self->_parser->get());
+    });
+  }
+
+ private:
+  void answer(const http::request<http::string_body>& request) {
+    HttpServer::Answer answer{500, "", "text/plain"};
+    trycall([&] { answer = _handler({std::string(request.method_string()), std::string(request.target()), request.body()}); });
+    _answer = {static_cast<http::status>(answer.status), request.version()};
+    _answer.set(http::field::content_type, answer.contentType);
+    _answer.keep_alive(request.keep_alive());
+    _answer.body() = std::move(answer.body);
+    _answer.prepare_payload();
+    http::async_write(_stream, _answer, [self = shared_from_this()](const Error& error, size_t) {
+      if (!error && self->_answer.keep_alive()) self->read();
+    });
+  }
+
+  beast::tcp_stream _stream;
+  beast::flat_buffer _buffer;
+  std::optional<http::request_parser<http::string_body>> _parser;
+  http::response<http::string_body> _answer;
+  Handler _handler;
+};
+
+}  // namespace
+
+HttpServer::HttpServer(int port, bool isPublic, Handler handler)
+    : _acceptor(SocketAcceptor::open(port, isPublic, [handler](tcp::socket& socket) {
+        std::make_shared<Visit>(std::move(socket), handler)->read();
+      })) {}
+
+HttpServer::~HttpServer() { _acceptor->close(); }
+
+int HttpServer::getPort() const { return _acceptor->getPort(); }

@@ -1,0 +1,269 @@
+#include "qel/base/server/GameServerAgent.h"
+
+#include <algorithm>
+
+#include "foundation/Clock.h"
+#include "foundation/Digest.h"
+#include "foundation/ErrorTrap.h"
+#include "foundation/Json.h"
+#include "foundation/Log.h"
+#include "qel/base/server/ServerClock.h"
+#include "qel/base/server/ServerEvents.h"
+#include "qel/base/server/WaitingHandler.h"
+#include "qel/base/server/WaitingManager.h"
+#include "qel/base/text/Strings.h"
+#include "qel/rules/ServerProtocol.h"
+
+namespace {
+
+constexpr int64_t kConnectMs = 10000;
+constexpr int64_t kHeartbeatEveryMs = 5000;
+constexpr int64_t kLostAfterMs = 15000;
+constexpr int64_t kAnswerMs = 15000;
+constexpr int64_t kRepairMs = 30000;
+// A try to reconnect begins this long after the last one failed, or gave no sign.
+constexpr int64_t kRetryMs = 1000;
+constexpr int64_t kTryMs = 5000;
+
+Ref<GameServerAgent>& instance() {
+  static Ref<GameServerAgent> agent;
+  return agent;
+}
+
+Response readResponse(const Value& answer) {
+  // An answer that doesn't say it went well didn't.
+  return {static_cast<int>(answer["resCode"].asInt(GS_SERVER_ERROR)), answer["data"], answer["d"], answer["del"]};
+}
+
+}  // namespace
+
+GameServerAgent* GameServerAgent::getInstance() {
+  if (!instance()) instance() = make<GameServerAgent>();
+  return instance().get();
+}
+
+void GameServerAgent::dropInstance() {
+  if (Ref<GameServerAgent> old = std::exchange(instance(), nullptr)) old->dispose();
+  ServerClock::forget();
+}
+
+void GameServerAgent::onDispose() {
+  closeConnect();
+  _pushHandlers.clear();
+  Injectable::onDispose();
+}
+
+int64_t GameServerAgent::remoteTimestamp() { return remoteTimeMillis() / 1000; }
+int64_t GameServerAgent::remoteTimeMillis() { return ServerClock::nowMs(); }
+void GameServerAgent::setTimeOffset(int64_t seconds) { ServerClock::setOffset(seconds); }
+
+WaitingHandler* GameServerAgent::getWaitingHandler() const { return _waitingHandler.get(); }
+
+// ---- Connecting
+
+bool GameServerAgent::connect(const std::string& address, int port, Callback<void()> onConnected,
+                              Callback<void()> onFailed) {
+  closeConnect();
+  if (address.empty() || port <= 0 || port > 65535) return false;
+  _address = address;
+  _port = port;
+  _onConnected = std::move(onConnected);
+  _onFailed = std::move(onFailed);
+  _session = randomToken();
+  _lastSeq = 0;
+  _netDelayMs.reset();
+  _state = State::kConnecting;
+  if (_waitingManager) _waitingManager->begin();
+  _updating = LuaScheduler::getInstance()->schedule(whileAlive([this](ScheduledTask*, double) { update(); }));
+  open();
+  return true;
+}
+
+void GameServerAgent::closeConnect() {
+  if (_state == State::kConnecting) endConnecting();
+  _state = State::kClosed;
+  _connection = nullptr;
+  if (_updating) _updating->stop();
+  _onConnected = _onFailed = nullptr;
+  failAllRequests(GS_CONNECTION_LOST);
+}
+
+void GameServerAgent::open() {
+  _triedAtMs = Clock::nowMs();
+  _connection = MessageConnection::connect(_address, _port);
+  _connection->onOpened = bind(&GameServerAgent::onOpened);
+  _connection->onClosed = bind(&GameServerAgent::onClosed);
+  _connection->onMessage = bind(&GameServerAgent::onMessage);
+}
+
+void GameServerAgent::onOpened() {
+  _heartbeatAtMs = Clock::nowMs();
+  send(ServerProtocol::kLogin, ServerProtocol::kLoginSeq,
+       Value::map({{"token", _token}, {"zone", _zoneId}, {"session", _session}, {"resume", _state == State::kRepairing}}));
+}
+
+void GameServerAgent::onLoggedIn(const Value& answer) {
+  if (_state != State::kConnecting && _state != State::kRepairing) return;
+  Response response = readResponse(answer);
+  if (!response.isSuccess()) {
+    logWarning("the game server refused the login: code {}", response.resCode);
+    return _state == State::kConnecting ? failConnecting() : breakDown(response.resCode);
+  }
+  onHeartbeat(answer);
+  if (std::exchange(_state, State::kConnected) == State::kConnecting) {
+    endConnecting();
+    Callback<void()> onConnected = std::exchange(_onConnected, nullptr);
+    return onConnected();
+  }
+  for (auto& [seq, open] : _requests) {
+    open.sentAtMs = Clock::nowMs();
+    send(open.request.operation, seq, open.request.params);
+  }
+  dispatch(Event(EVT_RECONNECTION_SUCC));
+}
+
+void GameServerAgent::endConnecting() {
+  if (_waitingManager) _waitingManager->end();
+}
+
+void GameServerAgent::failConnecting() {
+  Callback<void()> onFailed = _onFailed;
+  closeConnect();
+  onFailed();
+}
+
+// ---- Requests
+
+void GameServerAgent::sendRequest(Request request, bool blockUI) {
+  bool isBlocking = blockUI && _waitingManager;
+  if (isBlocking) _waitingManager->begin();
+  OpenRequest open{std::move(request), isBlocking, Clock::nowMs()};
+  if (_state == State::kClosed || _state == State::kConnecting) {
+    // Never inside the caller's own call.
+    delayCallByTime(0, [self = Ref<GameServerAgent>(this), open] { self->finish(open, {GS_CONNECTION_LOST, {}, {}, {}}); });
+    return;
+  }
+  int64_t seq = ++_lastSeq;
+  if (_state == State::kConnected) send(open.request.operation, seq, open.request.params);
+  _requests.emplace(seq, std::move(open));
+}
+
+void GameServerAgent::send(int operation, int64_t seq, const Value& params) {
+  if (_connection) _connection->send(writeJson(Value::map({{"op", operation}, {"seq", seq}, {"params", params}})));
+}
+
+void GameServerAgent::onMessage(std::string_view message) {
+  _heardAtMs = Clock::nowMs();
+  Value answer = parseJson(message);
+  if (answer.has("push")) return onPush(answer);
+  if (!answer["seq"].isNumber()) return logWarning("the game server sent {} bytes that are no answer", message.size());
+  int64_t seq = answer["seq"].asInt();
+  if (seq == ServerProtocol::kLoginSeq) return onLoggedIn(answer);
+  if (seq == ServerProtocol::kHeartbeatSeq) return onHeartbeat(answer);
+  onAnswer(seq, answer);
+}
+
+void GameServerAgent::onAnswer(int64_t seq, const Value& answer) {
+  auto found = _requests.find(seq);
+  if (found == _requests.end()) return;
+  OpenRequest open = std::move(found->second);
+  _requests.erase(found);
+  Response response = readResponse(answer);
+  dispatch(Event(EVT_SYNCHRONIZE_DIFF, Value::map({{"diff", response.d}, {"del", response.del}})));
+  finish(open, response);
+}
+
+void GameServerAgent::finish(const OpenRequest& open, const Response& response) {
+  if (open.isGivenUp) return;
+  if (open.isBlocking) _waitingManager->end();
+  const std::vector<int>& own = open.request.ownCodes;
+  if (!response.isSuccess() && std::find(own.begin(), own.end(), response.resCode) == own.end())
+    dispatch(Event(EVT_REQUEST_FAILED,
+                   Value::map({{"code", response.resCode}, {"text", Strings::find(response.resCode)}})));
+  trycall([&] { open.request.callback(response); });
+}
+
+void GameServerAgent::failAllRequests(int code) {
+  std::map<int64_t, OpenRequest> requests = std::exchange(_requests, {});
+  for (auto& [seq, open] : requests) {
+    // One message about the connection is enough.
+    open.request.ownCodes.push_back(code);
+    finish(open, {code, {}, {}, {}});
+  }
+}
+
+// ---- Pushes
+
+void GameServerAgent::addPushHandler(int pushId, PushHandler handler) {
+  _pushHandlers[pushId].push_back(std::move(handler));
+}
+
+void GameServerAgent::startPushes() {
+  _arePushesStarted = true;
+  for (const Value& push : std::exchange(_earlyPushes, {})) onPush(push);
+}
+
+void GameServerAgent::onPush(const Value& push) {
+  if (!_arePushesStarted) return _earlyPushes.push_back(push);
+  int pushId = static_cast<int>(push["push"].asInt());
+  std::vector<PushHandler> handlers = _pushHandlers[pushId];
+  if (handlers.empty()) logWarning("nobody handles push {}", pushId);
+  for (const PushHandler& handler : handlers) trycall([&] { handler(pushId, push); });
+}
+
+// ---- The connection's health
+
+void GameServerAgent::update() {
+  int64_t now = Clock::nowMs();
+  if (_state == State::kConnecting && now - _triedAtMs >= kConnectMs) return failConnecting();
+  if (_state == State::kRepairing) return updateRepair();
+  if (_state != State::kConnected) return;
+  if (now - _heardAtMs >= kLostAfterMs) return repair("silence");
+  if (now - _heartbeatAtMs >= kHeartbeatEveryMs) {
+    _heartbeatAtMs = now;
+    send(ServerProtocol::kHeartbeat, ServerProtocol::kHeartbeatSeq, {});
+  }
+  giveUpLateRequests();
+}
+
+void GameServerAgent::onHeartbeat(const Value& answer) {
+  _netDelayMs = Clock::nowMs() - _heartbeatAtMs;
+  if (int64_t time = answer["data"]["time"].asInt()) ServerClock::adjust(time, *_netDelayMs);
+}
+
+// The answer may still come: what it changes counts, its caller has gone on.
+void GameServerAgent::giveUpLateRequests() {
+  int64_t now = Clock::nowMs();
+  std::vector<OpenRequest> late;
+  for (auto& [seq, open] : _requests) {
+    if (open.isGivenUp || now - open.sentAtMs < kAnswerMs) continue;
+    late.push_back(open);
+    open.isGivenUp = true;
+  }
+  for (const OpenRequest& open : late) finish(open, {GS_TIMEOUT, {}, {}, {}});
+}
+
+void GameServerAgent::onClosed(const std::string& reason) {
+  _connection = nullptr;
+  if (_state == State::kConnecting) failConnecting();
+  if (_state == State::kConnected) repair(reason);
+}
+
+void GameServerAgent::repair(const std::string& reason) {
+  logInfo("connection to the game server lost ({}), reconnecting", reason);
+  _state = State::kRepairing;
+  _repairingSinceMs = Clock::nowMs();
+  open();
+}
+
+void GameServerAgent::updateRepair() {
+  int64_t now = Clock::nowMs();
+  if (now - _repairingSinceMs >= kRepairMs) return breakDown(GS_CONNECTION_LOST);
+  if (now - _triedAtMs >= (_connection ? kTryMs : kRetryMs)) open();
+}
+
+void GameServerAgent::breakDown(int code) {
+  closeConnect();
+  if (_waitingHandler) _waitingHandler->handleWaitingEvent(WaitingEvent::kUnrepairableErr);
+  dispatch(Event(EVT_CONNECTION_BROKEN, Value::map({{"text", Strings::find(code)}})));
+}

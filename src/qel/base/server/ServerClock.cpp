@@ -1,0 +1,27 @@
+#include "qel/base/server/ServerClock.h"
+
+#include <optional>
+
+#include "foundation/Clock.h"
+
+namespace {
+
+// The server's time minus the steady clock's.
+std::optional<int64_t> gDifferenceMs;
+int64_t gOffsetMs = 0;
+
+}  // namespace
+
+int64_t ServerClock::nowMs() {
+  int64_t now = gDifferenceMs ? Clock::nowMs() + *gDifferenceMs : static_cast<int64_t>(Clock::wallSeconds() * 1000);
+  return now + gOffsetMs;
+}
+
+void ServerClock::adjust(int64_t serverMs, int64_t delayMs) { gDifferenceMs = serverMs + delayMs / 2 - Clock::nowMs(); }
+
+void ServerClock::setOffset(int64_t seconds) { gOffsetMs = seconds * 1000; }
+
+void ServerClock::forget() {
+  gDifferenceMs.reset();
+  gOffsetMs = 0;
+}

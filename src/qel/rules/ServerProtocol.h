@@ -1,0 +1,24 @@
+#pragma once
+
+// What the game's connection and the server agree on. Each message is JSON:
+//   question  {op, seq, params}
+//   answer    {seq, resCode, data, d, del}
+//   push      {push, ...}
+// `seq` counts the questions of a session from 1. After a broken connection the open ones are sent
+// again with their old `seq`, and the server repeats an answer that it has given already.
+namespace ServerProtocol {
+
+// First message of a connection: {token, zone, session, resume}. A session begins with a login and
+// lives on over reconnects; those set `resume`.
+inline constexpr int kLogin = 1;
+// Answered with {time}, the server's time in milliseconds.
+inline constexpr int kHeartbeat = 2;
+
+// The two above don't count as questions of the session.
+inline constexpr int kLoginSeq = 0;
+inline constexpr int kHeartbeatSeq = -1;
+
+// The player's data: {rid, token, baseInfo}. Ties the session to that player.
+inline constexpr int kPlayerData = 10001;
+
+}  // namespace ServerProtocol
