@@ -1,6 +1,22 @@
 #include "vosk/BaseViewMediator.h"
 
+#include "engine/Stage.h"
 #include "vosk/MediatorMap.h"
+
+Size BaseViewMediator::safeAreaFrame() {
+  Size window = Stage::getWindowSize();
+  Insets insets = Stage::getSafeInsets();
+  return {window.width - insets.left - insets.right, window.height};
+}
+
+void BaseViewMediator::adaptBackground(Node* background) {
+  if (!background || background->getWidth() <= 0 || background->getHeight() <= 0) return;
+  Size window = Stage::getWindowSize();
+  background->setScale(std::max(window.width / background->getWidth(), window.height / background->getHeight()));
+  background->setAnchorPoint({0.5f, 0.5f});
+  Vec2 center = {window.width / 2, window.height / 2};
+  background->setPosition(background->getParent() ? background->getParent()->convertToNodeSpace(center) : center);
+}
 
 Mediator* BaseViewMediator::getMediatorOfView(const Node* view) const { return getMediatorMap()->retrieveMediator(view); }
 

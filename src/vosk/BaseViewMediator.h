@@ -18,10 +18,15 @@ struct LayoutFrame : Rect {
 // Base of everything that is shown as a view of its own: screens, popups, and pages inside them.
 class BaseViewMediator : public Mediator {
  public:
-  // Fits the view into the frame.
+  // The view has its size and place; what is left to fit into the frame is done here.
   virtual void adjustLayout(const LayoutFrame& /*frame*/) {}
   // With the data of whoever opened the view.
   virtual void enterWithData(const Value& /*data*/) {}
+
+  // What the device's notch and the player's setting leave of the screen.
+  static Size safeAreaFrame();
+  // Lets a background picture cover the whole screen, whatever its shape.
+  static void adaptBackground(Node* background);
 
   // Include "qel/base/scene/BaseSceneMediator.h" where you use it.
   template <class Scene = BaseSceneMediator>

@@ -66,22 +66,20 @@ bool GameContext::mapModule(const ModuleRecord& record) {
   _loaded.push_back(&record);
   for (const ModuleRecord::Class& c : record.singletonClasses) _rootInjector->mapSingleton(c.name, c.make);
   for (const ModuleRecord::Class& c : record.newClasses) _rootInjector->mapClass(c.name, c.make);
-  for (const ModuleRecord::View& view : record.views) {
-    _mediatorMap->mapView(view.name, view.mediator.make);
-    mapView(view.name, view.layout);
-  }
+  for (const ModuleRecord::View& view : record.views) mapView(view.name, view.layout, view.mediator.make);
   for (const ModuleRecord::Command& c : record.commands)
     _commandMap->mapEvent(c.event, c.command.name, c.command.make, c.isOneShot);
   return true;
 }
 
-void GameContext::mapView(std::string_view viewName, std::string_view layout) {
-  _rootInjector->mapClass(viewName, [=, this] {
+void GameContext::mapView(std::string_view viewName, std::string_view layout, Injector::Maker mediator) {
+  _mediatorMap->mapView(viewName, std::move(mediator));
+  _rootInjector->mapClass(viewName, [this, name = std::string(viewName), layout = std::string(layout)] {
     Ref<Node> view = layout.empty() ? make<Node>()
                                     : _rootInjector->getInstance<ViewFactoryAdapter>()->createViewByResourceId(layout);
-    nameView(*view, viewName, layout);
-    view->addStageHandler(Node::StageEvent::kEnter, [viewEvents = Ref<EventDispatcher>(_mediatorMap->getViewEventDispatcher()),
-                                                     view = view.get()] {
+    nameView(*view, name, layout);
+    Ref<EventDispatcher> viewEvents(_mediatorMap->getViewEventDispatcher());
+    view->addStageHandler(Node::StageEvent::kEnter, [viewEvents, view = view.get()] {
       viewEvents->dispatchEvent(VoskViewEvent(EVT_ENTER_VIEW, view));
     });
     return Ref<Object>(view);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "vosk/Injectable.h"
+#include "vosk/Injector.h"
 
 class Actor;
 class CommandMap;
@@ -34,6 +35,8 @@ class GameContext : public Injectable {
   void loadModuleByName(std::string_view name);
   void loadModuleWithoutSubmodules(const ModuleRecord& record);
   const std::vector<const ModuleRecord*>& getLoadedModules() const { return _loaded; }
+  // Without a layout the view is an empty node.
+  void mapView(std::string_view viewName, std::string_view layout, Injector::Maker mediator);
 
   // The Systems of the loaded modules that take the server's pushes.
   std::vector<Ref<Actor>> getPushListeners();
@@ -41,7 +44,6 @@ class GameContext : public Injectable {
  private:
   // False when it was there already.
   bool mapModule(const ModuleRecord& record);
-  void mapView(std::string_view viewName, std::string_view layout);
   void makeStarted(const ModuleRecord& record);
 
   Ref<Injector> _rootInjector;

@@ -2,8 +2,9 @@
 
 #include "vosk/BaseViewMediator.h"
 #include "vosk/PopupDelegate.h"
+#include "vosk/ViewTransitionType.h"
 
-enum class ViewTransitionType { kNone, kPopupEnter };
+
 
 // Base of popups. The first `close` counts, later ones do nothing.
 class PopupViewMediator : public BaseViewMediator {

@@ -1,0 +1,101 @@
+#include "qel/base/scene/BaseSceneMediator.h"
+
+#include "engine/Stage.h"
+#include "foundation/EventDispatcher.h"
+#include "foundation/Log.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/base/view/StandInMediator.h"
+#include "vosk/GameContext.h"
+#include "vosk/MediatorMap.h"
+#include "vosk/View.h"
+
+namespace {
+
+constexpr std::string_view kLayerNames[] = {"areas", "popups", "tipToasts", "guide", "gamePlayToasts", "touchEffect"};
+
+}  // namespace
+
+BaseSceneMediator::BaseSceneMediator() = default;
+
+void BaseSceneMediator::onRegister() {
+  BaseViewMediator::onRegister();
+  getInjector()->mapValue("BaseSceneMediator", Ref<Object>(this), "activeScene");
+  const Size window = Stage::getWindowSize();
+  getView()->setContentSize(window);
+  for (size_t i = 0; i < _layers.size(); ++i) {
+    _layers[i] = make<Node>();
+    _layers[i]->setName(kLayerNames[i]);
+    getView()->addChild(_layers[i]);
+  }
+  getLayer(SceneLayer::kTipToasts)->setPosition(window.width / 2, window.height / 2);
+  mapEventListener(getMediatorMap()->getViewEventDispatcher(), EVT_CLOSE_POPUP, {this, &BaseSceneMediator::onClosePopup});
+}
+
+void BaseSceneMediator::onRemove() {
+  if (getInjector()->getInstance("BaseSceneMediator", "activeScene") == this)
+    getInjector()->unmap("BaseSceneMediator", "activeScene");
+  BaseViewMediator::onRemove();
+}
+
+void BaseSceneMediator::enterWithData(const Value& data) {
+  BaseViewMediator::enterWithData(data);
+  if (data.has("viewName")) pushView(makeView(data["viewName"].text()), data);
+}
+
+std::string_view BaseSceneMediator::getTopViewName() const { return ::getViewName(getTopView()); }
+
+void BaseSceneMediator::pushView(const Ref<Node>& view, const Value& data) { _views.push(view, data); }
+void BaseSceneMediator::switchView(const Ref<Node>& view, const Value& data) { _views.replaceTop(view, data); }
+
+void BaseSceneMediator::dismissView(Node* view, const Value& data) {
+  if (!_views.dismiss(view, data) && view && view == getTopView()) onLastViewDismissed(data);
+}
+
+bool BaseSceneMediator::closeTopPopupView() {
+  Node* view = getPopupViewAtIndex(-1);
+  if (!view) return false;
+  if (auto* popup = getMediatorMap()->retrieveMediator<PopupViewMediator>(view))
+    popup->close();
+  else
+    _popups.remove(view);
+  return true;
+}
+
+void BaseSceneMediator::showPopup(const Ref<Node>& view, const ViewOptions& options, const Value& data,
+                                  const PopupDelegate& delegate) {
+  _popups.show(view, options, data, delegate);
+}
+
+void BaseSceneMediator::onClosePopup(const Event& event) {
+  _popups.remove(event.as<VoskViewEvent>()->getTargetView());
+}
+
+LayoutFrame BaseSceneMediator::getLayoutFrame() const {
+  const Size window = Stage::getWindowSize();
+  const Insets insets = Stage::getSafeInsets();
+  return {{0, 0, window.width, window.height}, insets.left, insets.right};
+}
+
+Ref<Node> BaseSceneMediator::makeView(std::string_view viewName) const {
+  if (Ref<Node> view = getInjector()->createView(viewName)) return view;
+  logInfo("no module brings the view \"{}\" yet: a stand-in takes its place", viewName);
+  getInjector()->getInstance<GameContext>()->mapView(viewName, "asset/ui/common/stand_in.csb",
+                                                     [] { return Ref<Object>(make<StandInMediator>()); });
+  return getInjector()->createView(viewName);
+}
+
+void BaseSceneMediator::onPreloadingChanged() {
+  if (!_views.isPreloading()) return void(_shield ? _shield->removeFromParent() : void());
+  if (_shield && _shield->getParent()) return;
+  _shield = make<Node>();
+  _shield->setName("preloading");
+  _shield->setContentSize(getView()->getContentSize());
+  _shield->setTouchEnabled(true);
+  getView()->addChild(_shield);
+}
+
+void BaseSceneMediator::onTopViewChanged(Node* view) {
+  auto* area = getMediatorMap()->retrieveMediator<QelAreaViewMediator>(view);
+  dispatch(Event(EVT_TOP_VIEW_CHANGED,
+                 Value::map({{"viewName", ::getViewName(view)}, {"musicId", area ? area->getMusicId() : ""}})));
+}

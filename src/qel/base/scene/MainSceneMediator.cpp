@@ -1,0 +1,25 @@
+#include "qel/base/scene/MainSceneMediator.h"
+
+#include "vosk/View.h"
+
+namespace {
+
+constexpr std::string_view kHomeView = "homeView";
+
+}  // namespace
+
+void MainSceneMediator::enterWithData(const Value& data) {
+  getViews().setBottom(kHomeView);
+  std::string_view viewName = data["viewName"].text();
+  if (viewName.empty() || viewName == kHomeView) return getViews().returnToBottom(data);
+  BaseSceneMediator::enterWithData(data);
+}
+
+void MainSceneMediator::switchView(const Ref<Node>& view, const Value& data) {
+  if (::getViewName(view.get()) == kHomeView)
+    getViews().returnToBottom(data);
+  else if (getTopViewName() == kHomeView)
+    pushView(view, data);
+  else
+    BaseSceneMediator::switchView(view, data);
+}

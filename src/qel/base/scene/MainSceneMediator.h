@@ -1,0 +1,11 @@
+#pragma once
+
+#include "qel/base/scene/BaseSceneMediator.h"
+
+// The scene between battles. The home screen always lies at the bottom, and is made when it is first seen.
+class MainSceneMediator : public BaseSceneMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  // To the home screen: drops all above it. Away from it: pushes.
+  void switchView(const Ref<Node>& view, const Value& data) override;
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "foundation/Ref.h"
+#include "vosk/ViewTransitionType.h"
+
+class BaseSceneMediator;
+class Node;
+class PopupDelegate;
+class PopupViewMediator;
+class Value;
+struct ViewOptions;
+
+// The popups of a scene, each over a dark mask. A tap beside the top one reaches its `onTouchMaskLayer`.
+class PopupStack {
+ public:
+  explicit PopupStack(BaseSceneMediator& scene) : _scene(scene) {}
+
+  void show(const Ref<Node>& view, const ViewOptions& options, const Value& data, const PopupDelegate& delegate);
+  // Takes the popup away; from now on it doesn't count as open and takes no touches.
+  void remove(Node* view);
+
+  // 0 is the first one opened, -1 the last; nothing when there is none.
+  Node* getAt(int index) const;
+  // One is still coming or going.
+  bool isMoving() const;
+
+ private:
+  struct Popup {
+    Ref<Node> view;
+    Ref<Node> holder;  // mask and view
+    ViewTransitionType transition;
+    bool isMoving = false;
+  };
+
+  Popup* findOpen(const Node* view);
+  PopupViewMediator* getMediator(const Node* view) const;
+  Ref<Node> makeHolder(const Ref<Node>& view, float maskOpacity);
+  void runEnterTransition(const Ref<Node>& view, float maskOpacity);
+  void runExitTransition(const Popup& popup);
+  void finishExit(const Popup& popup);
+
+  BaseSceneMediator& _scene;
+  std::vector<Popup> _open, _closing;
+};

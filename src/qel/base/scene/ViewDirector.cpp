@@ -1,0 +1,64 @@
+#include "qel/base/scene/ViewDirector.h"
+
+#include "engine/Stage.h"
+#include "foundation/ErrorTrap.h"
+#include "foundation/Log.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/scene/StandInSceneMediator.h"
+#include "qel/base/view/ViewEvents.h"
+#include "vosk/GameContext.h"
+#include "vosk/MediatorMap.h"
+
+void ViewDirector::userInject() {
+  mapEventListener(EVT_SWITCH_SCENE, &ViewDirector::onSwitchScene);
+  mapEventListener(EVT_SHOW_POPUP, &ViewDirector::onShowPopup);
+  mapEventListener(EVT_PUSH_VIEW, &ViewDirector::onPushView);
+  mapEventListener(QEL_EVT_PUSH_VIEW, &ViewDirector::onPushView);
+  mapEventListener(EVT_SWITCH_VIEW, &ViewDirector::onSwitchView);
+}
+
+void ViewDirector::onSwitchScene(const Event& event) {
+  const std::string& name = event.as<SceneEvent>()->getSceneName();
+  auto context = getInjector()->getInstance<GameContext>();
+  if (!getInjector()->hasMapping(name)) {
+    logWarning("no module brings the scene \"{}\": a stand-in takes its place", name);
+    context->mapView(name, {}, [] { return Ref<Object>(make<StandInSceneMediator>()); });
+  }
+  _nextScene = getInjector()->createView(name);
+  _waiting.clear();
+  _nextScene->addStageHandler(Node::StageEvent::kEnter, whileAlive([this, context, data = event.getData()] {
+    Ref<BaseSceneMediator> scene(context->getMediatorMap()->retrieveMediator<BaseSceneMediator>(std::exchange(_nextScene, {}).get()));
+    if (!scene) return;
+    trycall([&] { scene->enterWithData(data); });
+    for (const auto& open : std::exchange(_waiting, {})) trycall([&] { open(*scene); });
+  }));
+  Stage::replaceScene(_nextScene);
+}
+
+void ViewDirector::withScene(Callback<void(BaseSceneMediator&)> open) {
+  if (_nextScene) return _waiting.push_back(std::move(open));
+  if (auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene")) return open(*scene);
+  logWarning("a screen was asked for before there was a scene");
+}
+
+Ref<Node> ViewDirector::getOrMakeView(BaseSceneMediator& scene, const ViewEvent& event) const {
+  return event.getView() ? event.getView() : scene.makeView(event.getViewName());
+}
+
+void ViewDirector::onShowPopup(const Event& event) {
+  withScene([this, event = *event.as<ViewEvent>()](BaseSceneMediator& scene) {
+    scene.showPopup(getOrMakeView(scene, event), event.getOptions(), event.getData(), event.getDelegate());
+  });
+}
+
+void ViewDirector::onPushView(const Event& event) {
+  withScene([this, event = *event.as<ViewEvent>()](BaseSceneMediator& scene) {
+    scene.pushView(getOrMakeView(scene, event), event.getData());
+  });
+}
+
+void ViewDirector::onSwitchView(const Event& event) {
+  withScene([this, event = *event.as<ViewEvent>()](BaseSceneMediator& scene) {
+    scene.switchView(getOrMakeView(scene, event), event.getData());
+  });
+}

@@ -1,0 +1,27 @@
+#include "qel/base/view/StandInMediator.h"
+
+#include "engine/Text.h"
+#include "foundation/Json.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+
+void StandInMediator::onRegister() {
+  QelPopupViewMediator::onRegister();
+  static constexpr ButtonHandler<StandInMediator> kBtnHandlers[] = {
+      {"main.btn_close", &StandInMediator::onClickClose},
+  };
+  mapButtonHandlers(kBtnHandlers);
+  child<Text>("main.txt_title")->setString(getViewName());
+}
+
+void StandInMediator::enterWithData(const Value& data) {
+  QelPopupViewMediator::enterWithData(data);
+  child<Text>("main.txt_data")->setString(data.isNothing() ? "" : writeJson(data));
+}
+
+void StandInMediator::onClickClose() {
+  BaseSceneMediator* scene = getCurrentSceneMediator();
+  if (scene && scene->getTopView() == getView())
+    scene->dismissView(getView(), {});
+  else
+    close();
+}
