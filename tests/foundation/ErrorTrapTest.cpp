@@ -1,0 +1,26 @@
+#include "foundation/ErrorTrap.h"
+
+#include <gtest/gtest.h>
+
+#include "foundation/Clock.h"
+#include "foundation/Log.h"
+
+TEST(ErrorTrap, NamesThePlaceAndTellsARepeatedErrorOnceAMinute) {
+  std::vector<TrappedError> told;
+  setLogSink([](LogLevel, std::string_view) {});
+  setTrapHandler([&](const TrappedError& error) { told.push_back(error); });
+  Clock::setManual(true);
+  auto fail = [] { throw std::runtime_error("no such hero: H999"); };
+  for (int i = 0; i < 3; ++i) EXPECT_FALSE(trycall(fail));
+  ASSERT_EQ(told.size(), 1u);
+  EXPECT_EQ(told[0].description, "no such hero: H999");
+  EXPECT_EQ(told[0].message, "tests/foundation/ErrorTrapTest.cpp:" + std::to_string(__LINE__ - 4) + ": no such hero: H999");
+
+  Clock::step(60000);
+  trycall(fail);
+  EXPECT_EQ(told.size(), 2u);
+  EXPECT_TRUE(trycall([] {}));
+  Clock::setManual(false);
+  setTrapHandler({});
+  setLogSink({});
+}
