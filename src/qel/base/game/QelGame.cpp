@@ -1,0 +1,73 @@
+#include "qel/base/game/QelGame.h"
+
+#include <stdexcept>
+
+#include "engine/Stage.h"
+#include "foundation/EventDispatcher.h"
+#include "foundation/Log.h"
+#include "qel/base/game/ErrorReports.h"
+#include "qel/base/game/GameEvents.h"
+#include "qel/base/game/QelGameContext.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+
+namespace {
+
+QelGame* gRunning = nullptr;
+
+}  // namespace
+
+QelGame::~QelGame() = default;
+
+QelGame* QelGame::getInstance() {
+  if (!gRunning) throw std::logic_error("FATAL ERROR: Game is not running!");
+  return gRunning;
+}
+
+void QelGame::startup() {
+  gRunning = this;
+  _injector = make<Injector>();
+  _context = make<QelGameContext>(_injector.get(), make<EventDispatcher>().get());
+  _context->initModuleConfigs(_modules);
+  _injector->injectInto(_context.get());
+  _injector->mapValue("GameInjector", _injector);
+  _injector->mapValue("GameInstance", Ref<Object>(this));
+  _injector->mapValue("GameContext", _context);
+
+  app::setDelegate(this);
+  sendErrorsToHost();
+  Stage::setKeyHandler([this](int keyCode, bool isPressed) {
+    dispatch(Event(isPressed ? EVT_KEY_BOARD_PRESSED : EVT_KEY_BOARD_RELEASED, Value::map({{"keyCode", keyCode}})));
+  });
+  logInfo("Game is running...");
+  _context->startup();
+}
+
+void QelGame::shutdown() {
+  if (!_context) return;
+  Ref<QelGame> keep(this);
+  Stage::setKeyHandler({});
+  setTrapHandler({});
+  if (app::getDelegate() == this) app::setDelegate(nullptr);
+  _context->shutdown();
+  _injector->dispose();
+  _context->dispose();
+  _context = nullptr;
+  _injector = nullptr;
+  if (gRunning == this) gRunning = nullptr;
+}
+
+bool QelGame::dispatch(const Event& event) { return _context && _context->dispatch(event); }
+
+void QelGame::switchToScene(std::string_view sceneName, const Value& options, const Value& data) {
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, sceneName, options, data));
+}
+
+void QelGame::appWillResignActive() { dispatch(Event(EVT_RESIGN_ACTIVE)); }
+void QelGame::appDidBecomeActive() { dispatch(Event(EVT_BECOME_ACTIVE)); }
+void QelGame::appDidEnterBackground() { dispatch(Event(EVT_ENTER_BACKGROUND)); }
+void QelGame::appWillEnterForeground() { dispatch(Event(EVT_ENTER_FOREGROUND)); }
+void QelGame::appWillTerminate() { dispatch(Event(EVT_WILL_TERMINATE)); }
+void QelGame::appBatteryChanged(const Value& notice) { dispatch(Event(EVT_BATTERY_CHANGE, notice)); }
+void QelGame::appNetworkChanged(const Value& notice) { dispatch(Event(EVT_NET_REACHABILITY_CHANGE, notice)); }
+std::string QelGame::resolveStringContent(std::string_view key) { return Strings::get(key); }

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string_view>
+
+#include "foundation/DisposableObject.h"
+#include "foundation/Value.h"
+#include "host/App.h"
+
+class Event;
+class Injector;
+class QelGameContext;
+struct ModuleRecord;
+
+// The running game: everything in it is reached through its injector and its context. It turns what the
+// application tells into events.
+class QelGame : public DisposableObject, public AppDelegate {
+ public:
+  // With all modules that the program has; the list ends with nullptr.
+  explicit QelGame(const ModuleRecord* const* modules) : _modules(modules) {}
+  ~QelGame() override;
+
+  // Throws when no game is running.
+  static QelGame* getInstance();
+
+  void startup();
+  void shutdown();
+
+  Injector* getInjector() const { return _injector.get(); }
+  QelGameContext* getContext() const { return _context.get(); }
+  // On the shared dispatcher; gives whether anybody listened.
+  bool dispatch(const Event& event);
+  void switchToScene(std::string_view sceneName, const Value& options = {}, const Value& data = {});
+
+  void appWillResignActive() override;
+  void appDidBecomeActive() override;
+  void appDidEnterBackground() override;
+  void appWillEnterForeground() override;
+  void appWillTerminate() override;
+  void appBatteryChanged(const Value& notice) override;
+  void appNetworkChanged(const Value& notice) override;
+  std::string resolveStringContent(std::string_view key) override;
+
+ protected:
+  void onDispose() override { shutdown(); }
+
+ private:
+  const ModuleRecord* const* _modules;
+  Ref<Injector> _injector;
+  Ref<QelGameContext> _context;
+};
