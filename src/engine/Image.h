@@ -20,6 +20,7 @@ class Image : public Node {
   void setSizeFixed(bool fixed) { _sizeFixed = fixed; }
   // Stretched middle: x, y, width, height from the picture's top left. An empty box: no nine-slice.
   void setCapInsets(const Rect& cap);
+  const Rect& getCapInsets() const { return _cap; }
   // Shows only a part of the picture.
   void setPictureBox(const Rect& box);
   void setFlipped(bool x, bool y);

@@ -113,7 +113,16 @@ const std::vector<Ref<Node>>& Node::getChildren() const {
 void Node::setZOrder(int zOrder) {
   if (zOrder == _zOrder) return;
   _zOrder = zOrder;
-  if (_parent) _parent->_childrenUnsorted = true;
+  if (_parent) {
+    _parent->_childrenUnsorted = true;
+    _parent->onChildChanged(ChildChange::kReordered, *this);
+  }
+  redraw();
+}
+
+void Node::arrangeChildren(const std::vector<Ref<Node>>& order) {
+  for (const Ref<Node>& child : order) child->_arrival = gNextArrival++;
+  _childrenUnsorted = true;
   redraw();
 }
 
@@ -183,10 +192,15 @@ void Node::setIgnoreAnchorForPosition(bool ignore) {
   changePlace();
 }
 
+Vec2 Node::getAnchorOffset() const {
+  return _ignoreAnchorForPosition ? Vec2{} : Vec2{_anchor.x * _size.width, _anchor.y * _size.height};
+}
+
 void Node::setContentSize(Size size) {
   if (size == _size) return;
   _size = size;
   changePlace();
+  onResized();
   if (_parent) _parent->onChildChanged(ChildChange::kResized, *this);
 }
 
@@ -382,9 +396,9 @@ void Node::copyTo(Node& copy) const {
   copy._anchor = _anchor;
   copy._scale = _scale;
   copy._skew = _skew;
-  copy._size = _size;
   copy._rotation = _rotation;
   copy._ignoreAnchorForPosition = _ignoreAnchorForPosition;
+  copy.Node::setContentSize(_size);
   copy._transformStale = true;
   copy._visible = _visible;
   copy._cascade = _cascade;

@@ -69,6 +69,8 @@ class Node : public Object {
   Vec2 getAnchorPoint() const { return _anchor; }
   // The position then places the lower-left corner; the anchor still centres scale and rotation.
   void setIgnoreAnchorForPosition(bool ignore);
+  // From the unscaled lower-left corner to the position.
+  Vec2 getAnchorOffset() const;
   virtual void setContentSize(Size size);
   Size getContentSize() const { return _size; }
   float getWidth() const { return _size.width; }
@@ -168,6 +170,8 @@ class Node : public Object {
   virtual bool isClipping() const { return false; }
   // The children worth drawing and touching; a long list leaves out those that can't be seen.
   virtual std::span<const Ref<Node>> getShownChildren() const { return getOwnChildren(); }
+  // The content size changed: time to place the parts of a widget.
+  virtual void onResized() {}
   virtual void onEnter() {}
   virtual void onExit() {}
   // Every frame while on the stage, after all actions, once `setUpdating(true)` asked for it.
@@ -190,8 +194,10 @@ class Node : public Object {
   void addPart(const Ref<Node>& part, int zOrder = 0);
   // Where `addChild` puts children: the node itself, or the inner panel of a scroll view.
   virtual Node& getChildHolder() { return *this; }
-  enum class ChildChange { kAdded, kRemoved, kResized };
+  enum class ChildChange { kAdded, kRemoved, kResized, kReordered };
   virtual void onChildChanged(ChildChange, Node&) {}
+  // As if they had been added in this order.
+  void arrangeChildren(const std::vector<Ref<Node>>& order);
   const std::vector<Ref<Node>>& getOwnChildren() const;
 
   // Something changed that shows: the next frame is drawn anew.

@@ -12,6 +12,7 @@
 #include "engine/StageLoop.h"
 #include "engine/TouchDispatcher.h"
 #include "engine/UserDefaults.h"
+#include "engine/Widgets.h"
 #include "engine/net/Network.h"
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
@@ -41,6 +42,7 @@ struct State {
   std::vector<Poller> pollers;
   std::vector<Callback<void()>> atFrameEnd;
   Callback<void(int, bool)> keyHandler;
+  std::vector<int> keysOfTextField;
   Callback<void(Stage::LifeEvent)> lifeHandler;
 };
 
@@ -185,12 +187,25 @@ bool saveScreenshot(const std::string& path) {
 
 void touch(TouchEventType type, Vec2 worldPoint, int finger) { TouchDispatcher::touch(type, worldPoint, finger); }
 
+// A key that a text field kept when it went down is the field's until it goes up.
 void key(int keyCode, bool isPressed) {
-  trycall([=] { Callback<void(int, bool)>(gStage.keyHandler)(keyCode, isPressed); });
+  std::vector<int>& kept = gStage.keysOfTextField;
+  Ref<TextField> field(TextField::getActive());
+  if (isPressed && field) {
+    kept.push_back(keyCode);
+    trycall([&] { field->pressKey(keyCode); });
+  } else if (isPressed || std::erase(kept, keyCode) == 0) {
+    trycall([=] { gStage.keyHandler(keyCode, isPressed); });
+  }
 }
 
-void type(std::string_view) {}
-void compose(std::string_view) {}
+void type(std::string_view text) {
+  if (Ref<TextField> field{TextField::getActive()}) trycall([&] { field->insertText(text); });
+}
+
+void compose(std::string_view unfinished) {
+  if (Ref<TextField> field{TextField::getActive()}) field->compose(unfinished);
+}
 
 void setKeyHandler(Callback<void(int, bool)> handler) { gStage.keyHandler = std::move(handler); }
 int addTouchObserver(Callback<void(TouchEventType, Vec2)> observer) {
@@ -204,7 +219,7 @@ void setLifeHandler(Callback<void(LifeEvent)> handler) { gStage.lifeHandler = st
 
 void tellLifeEvent(LifeEvent event) {
   if (event == LifeEvent::kResignActive) TouchDispatcher::cancelAll();
-  trycall([=] { Callback<void(LifeEvent)>(gStage.lifeHandler)(event); });
+  trycall([=] { gStage.lifeHandler(event); });
 }
 
 }  // namespace Stage

@@ -165,7 +165,7 @@ bool TouchDispatcher::send(Node& node, TouchEventType type, Vec2 point) {
   bool takes = true;
   trycall([&] {
     takes = node.onTouch(type) || type != TouchEventType::kBegan;
-    if (takes) Node::TouchHandler(part.handler)(&node, type);
+    if (takes) part.handler(&node, type);
   });
   return takes;
 }
@@ -175,10 +175,13 @@ void TouchDispatcher::forget(Node& node) {
   fingers.insert(fingers.end(), _ending.begin(), _ending.end());
   for (const Ref<Finger>& finger : fingers) {
     cancelHolder(*finger, node, node._touch->moved);
-    if (finger->scrolling == &node) finger->scrolling = nullptr;
-    std::erase(finger->followers, &node);
+    bool followed = std::erase(finger->followers, &node) > 0;
+    if (finger->scrolling == &node) {
+      finger->scrolling = nullptr;
+      followed = true;
+    }
+    if (followed) node.followTouch(TouchEventType::kCancelled, node._touch->moved);
   }
-  if (node._touch->following) node.followTouch(TouchEventType::kCancelled, node._touch->moved);
 }
 
 void TouchDispatcher::cancelAll() {

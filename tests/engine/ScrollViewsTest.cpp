@@ -1,0 +1,160 @@
+#include "engine/ScrollViews.h"
+
+#include "StageTest.h"
+
+namespace {
+
+class ScrollViewsTest : public StageTest {
+ protected:
+  // Items 200 wide and 50 high, named by their number.
+  Ref<ListView> makeList(int count, Size size = {200, 200}) {
+    Ref<ListView> list = make<ListView>();
+    list->setContentSize(size);
+    list->setName("list");
+    for (int i = 0; i < count; ++i) list->pushItem(makeItem(std::to_string(i)));
+    scene->addChild(list);
+    return list;
+  }
+  Ref<Node> makeItem(std::string_view name) {
+    Ref<Node> item = make<Node>();
+    item->setName("item" + std::string(name));
+    item->setContentSize({200, 50});
+    item->setTouchEnabled(true);
+    item->addTouchEventListener([this](Node* sender, TouchEventType type) {
+      if (type == TouchEventType::kEnded) clicked += sender->getName() + " ";
+    });
+    return item;
+  }
+  static void drag(Vec2 from, Vec2 to, bool letGo = true) {
+    Stage::touch(TouchEventType::kBegan, from);
+    for (int i = 1; i <= 10; ++i) {
+      Stage::touch(TouchEventType::kMoved, from + (to - from) * (static_cast<float>(i) / 10));
+      Stage::step(1 / 30.0);
+    }
+    if (letGo) Stage::touch(TouchEventType::kEnded, to);
+  }
+  static void rest() {
+    for (int i = 0; i < 90; ++i) Stage::step(1 / 30.0);
+  }
+
+  std::string clicked;
+};
+
+}  // namespace
+
+TEST_F(ScrollViewsTest, AListStartsAtItsTopAndPlacesItemsAtOnce) {
+  Ref<ListView> list = makeList(10);
+  list->setItemSpacing(10);
+  EXPECT_EQ(list->getInnerContainerSize(), (Size{200, 590}));
+  EXPECT_EQ(list->getInnerContainerPosition().y, 200 - 590);
+  EXPECT_EQ(list->getItem(0)->getWorldBox(), (Rect{0, 150, 200, 50}));
+  // A cell that grows moves the ones below it; the top stays where it is.
+  list->getItem(0)->setContentSize({200, 80});
+  EXPECT_EQ(list->getItem(1)->getWorldBox(), (Rect{0, 60, 200, 50}));
+  list->insertItem(makeItem("new"), 0);
+  list->removeItem(2);
+  EXPECT_EQ(list->getItem(0)->getName(), "itemnew");
+  EXPECT_EQ(list->clone()->child("2")->getName(), "item2");
+}
+
+TEST_F(ScrollViewsTest, AFewItemsStandAtTheTop) {
+  Ref<ListView> list = makeList(1);
+  EXPECT_EQ(list->getItem(0)->getWorldBox(), (Rect{0, 150, 200, 50}));
+  list->setDirection(ScrollDirection::kHorizontal);
+  EXPECT_EQ(list->getItem(0)->getWorldBox(), (Rect{0, 75, 200, 50}));
+}
+
+TEST_F(ScrollViewsTest, ADragScrollsInsteadOfClicking) {
+  Ref<ListView> list = makeList(20);
+  drag({100, 175}, {100, 177});
+  EXPECT_EQ(std::exchange(clicked, ""), "item0 ");
+  int scrolls = 0;
+  list->setScrollHandler([&] { ++scrolls; });
+  drag({100, 20}, {100, 120}, false);
+  EXPECT_GT(scrolls, 0);
+  EXPECT_GT(list->getInnerContainerPosition().y, -800 + 70);
+  Stage::touch(TouchEventType::kEnded, {100, 120});
+  EXPECT_EQ(clicked, "");
+  // It glides on and comes to rest.
+  float atRelease = list->getInnerContainerPosition().y;
+  rest();
+  EXPECT_GT(list->getInnerContainerPosition().y, atRelease + 10);
+  scrolls = 0;
+  rest();
+  EXPECT_EQ(scrolls, 0);
+}
+
+TEST_F(ScrollViewsTest, PulledPastItsEndAListComesBack) {
+  Ref<ListView> list = makeList(10);
+  list->scrollToPercentVertical(100, 0);
+  float pulled = 0;
+  list->setReleaseHandler([&] { pulled = list->getInnerContainerPosition().y; });
+  drag({100, 20}, {100, 190});
+  EXPECT_GT(pulled, 35);
+  rest();
+  EXPECT_EQ(list->getInnerContainerPosition().y, 0);
+  list->setBounceEnabled(false);
+  drag({100, 20}, {100, 190});
+  EXPECT_EQ(pulled, 0);
+}
+
+TEST_F(ScrollViewsTest, TheInnerViewScrollsUnlessTheFingerGoesTheOtherWay) {
+  Ref<PageView> pages = make<PageView>();
+  pages->setContentSize({200, 200});
+  scene->addChild(pages);
+  Ref<ListView> list = makeList(20);
+  list->changeParent(pages.get());
+  Ref<Node> second = makeItem("second");
+  second->setContentSize({200, 200});
+  pages->addPage(second);
+  std::vector<int> turned;
+  pages->setTurnHandler([&](int page) { turned.push_back(page); });
+
+  drag({100, 20}, {105, 120});
+  rest();
+  EXPECT_GT(list->getInnerContainerPosition().y, -800);
+  EXPECT_TRUE(turned.empty());
+  drag({150, 100}, {60, 110});
+  rest();
+  EXPECT_EQ(turned, (std::vector<int>{1}));
+  EXPECT_EQ(second->getWorldBox(), (Rect{0, 0, 200, 200}));
+  pages->jumpToPage(0);
+  EXPECT_EQ(pages->getCurrentPage(), 0);
+  EXPECT_EQ(turned.size(), 1u);
+  EXPECT_EQ(clicked, "");
+}
+
+TEST_F(ScrollViewsTest, ASliderInAListKeepsTheFinger) {
+  class Knob : public Node {
+   public:
+    Knob() { setHoldingTouches(true); }
+  };
+  Ref<ListView> list = makeList(20);
+  Ref<Node> knob = make<Knob>();
+  knob->setContentSize({200, 50});
+  knob->setTouchEnabled(true);
+  list->getItem(0)->addChild(knob);
+  drag({100, 175}, {100, 20});
+  EXPECT_EQ(list->getInnerContainerPosition().y, -800);
+}
+
+TEST_F(ScrollViewsTest, ScrollsToAnItemInTime) {
+  Ref<ListView> list = makeList(20);
+  list->scrollToItem(5, 0.5f, false);
+  Stage::step(0.25);
+  EXPECT_NEAR(list->getInnerContainerPosition().y, -800 + 125, 0.1);
+  Stage::step(0.25);
+  EXPECT_EQ(list->getItem(5)->getWorldBox().top(), 200);
+  list->jumpToItem(19);
+  EXPECT_EQ(list->getInnerContainerPosition().y, 0);
+}
+
+TEST_F(ScrollViewsTest, LeavingTheStageInTheMiddleOfADragIsSafe) {
+  Ref<ListView> list = makeList(20);
+  drag({100, 20}, {100, 120}, false);
+  scene->removeAllChildren();
+  list = nullptr;
+  Stage::touch(TouchEventType::kMoved, {100, 130});
+  Stage::touch(TouchEventType::kEnded, {100, 130});
+  rest();
+}
