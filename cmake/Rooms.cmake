@@ -45,34 +45,44 @@ function(feature_rooms folder)
   target_link_libraries(features INTERFACE ${ARG_USES})
 endfunction()
 
+# written_list(OUTPUT ARRAY TYPE HEADER files...): a source with the array of all `k<Name>` that the
+# files `<Name>.cpp` define, ending with nullptr.
+function(written_list output array type header)
+  set(declarations "")
+  set(names "")
+  foreach(file ${ARGN})
+    get_filename_component(name ${file} NAME_WE)
+    string(APPEND declarations "extern const ${type} k${name};\n")
+    string(APPEND names "    &k${name},\n")
+  endforeach()
+  file(CONFIGURE OUTPUT ${output} CONTENT "// Written by CMake.
+#include \"${header}\"
+
+${declarations}
+const ${type}* const ${array}[] = {
+${names}    nullptr,
+};
+")
+endfunction()
+
 # Everything that a program with the whole game links, with the list of all `k<Name>Module` records
 # found in `<Name>Module.cpp` files.
 function(module_list)
   file(GLOB_RECURSE files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/*Module.cpp)
   list(SORT files)
-  set(declarations "")
-  set(names "")
-  foreach(file ${files})
-    get_filename_component(module ${file} NAME_WE)
-    string(APPEND declarations "extern const ModuleRecord k${module};\n")
-    string(APPEND names "    &k${module},\n")
-  endforeach()
   set(list ${CMAKE_BINARY_DIR}/ModuleList.cpp)
-  file(CONFIGURE OUTPUT ${list} CONTENT "// Written by CMake.
-#include \"vosk/ModuleRecord.h\"
+  written_list(${list} kAllModules ModuleRecord vosk/ModuleRecord.h ${files})
+  add_library(game STATIC ${list})
+  target_link_libraries(game PUBLIC features dev battle_view story toolkit)
+endfunction()
 
-${declarations}
-const ModuleRecord* const kAllModules[] = {
-${names}    nullptr,
-};
-")
-  if(files)
-    add_library(game STATIC ${list})
-    target_link_libraries(game PUBLIC features dev battle_view story toolkit)
-  else()
-    add_library(game INTERFACE)
-    target_link_libraries(game INTERFACE features dev battle_view story toolkit)
-  endif()
+# What the server's topics answer: `k<Topic>Operations` from `server/operations/<Topic>Operations.cpp`.
+function(operation_list)
+  file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/server/operations/*Operations.cpp)
+  list(SORT files)
+  set(list ${CMAKE_BINARY_DIR}/OperationList.cpp)
+  written_list(${list} kAllOperations Operations server/Operations.h ${files})
+  target_sources(game_server PRIVATE ${list})
 endfunction()
 
 # One program in build/bin for each .cpp file of the folder, named after the file.

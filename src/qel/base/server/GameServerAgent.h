@@ -35,6 +35,7 @@ class GameServerAgent : public Injectable {
   bool isConnected() const { return _state == State::kConnected; }
 
   void sendRequest(Request request, bool blockUI);
+  bool hasOpenRequests() const { return !_requests.empty(); }
 
   using PushHandler = Callback<void(int pushId, const Value& push)>;
   void addPushHandler(int pushId, PushHandler handler);

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/Value.h"
+
+class GameServer;
+class Record;
+
+// Who may play: accounts, the tokens that they log in with, and their players, one on each server of
+// the list. A player's id is "account_server".
+namespace Accounts {
+
+// The account that the platform knows under this id, made when it is new.
+struct Found {
+  std::string uid;
+  bool isNew;
+};
+Found findOrMake(GameServer& server, const std::string& platformId);
+
+// A new one replaces the account's old one.
+std::string giveToken(GameServer& server, const std::string& uid);
+// Empty when no account has that token.
+std::string findByToken(GameServer& server, const std::string& token);
+
+// Whether the player is one of the account, on a server that there is.
+bool ownsPlayer(const std::string& uid, const std::string& rid);
+// As data/server/newPlayer says.
+Ref<Record> makePlayer(GameServer& server, const std::string& uid, const std::string& rid);
+
+// The servers to choose from, as data/server/servers.json lists them.
+const Value& getServers();
+
+}  // namespace Accounts

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <initializer_list>
+#include <optional>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "foundation/Value.h"
+
+// Where something stands in a record: "bag.items.IR_Gold.count". Keys that come from outside may hold
+// dots; name the parts one by one then: {"customData", key}.
+class RecordPath {
+ public:
+  RecordPath(std::string_view path);
+  RecordPath(const char* path) : RecordPath(std::string_view(path)) {}
+  RecordPath(const std::string& path) : RecordPath(std::string_view(path)) {}
+  RecordPath(std::initializer_list<std::string_view> parts) : _parts(parts) {}
+
+  const std::vector<std::string_view>& getParts() const { return _parts; }
+
+ private:
+  std::vector<std::string_view> _parts;
+};
+
+// A document of the server, such as a player. It notes every change, so that the store can save it and
+// the next answer tells the player's game. Only the store makes records.
+class Record : public Object {
+ public:
+  // The first part of the way to it in changes: "player".
+  const std::string& getKind() const { return _kind; }
+  const std::string& getId() const { return _id; }
+  const Value& getData() const { return _data; }
+
+  const Value& operator[](std::string_view key) const { return _data[key]; }
+  // Nothing when any part of the way is missing.
+  const Value& get(const RecordPath& path) const;
+  void set(const RecordPath& path, Value value);
+  // Gives the new number.
+  int64_t add(const RecordPath& path, int64_t count);
+  // The player's game hears of it among the deletions.
+  void erase(const RecordPath& path);
+  // The same for entries whose end is told by "$nil" in their place, such as items of the bag.
+  void eraseAsNil(const RecordPath& path);
+
+  // What changed since the last time, as answers carry it: {`d`, `del`}, each only when there is any.
+  Value takeChanges();
+  // The next changes are told as if everything were new.
+  void tellAll() { _diff = _data; }
+
+ private:
+  friend class Store;
+  using ChangedRecords = std::vector<Ref<Record>>;
+  Record(std::string kind, std::string id, Value data, ChangedRecords& changed)
+      : _kind(std::move(kind)), _id(std::move(id)), _data(std::move(data)), _changed(changed) {}
+  void change(const RecordPath& path);
+
+  const std::string _kind, _id;
+  Value _data;
+  Value _diff, _deleted;
+
+  // Since the last save.
+  struct Before {
+    Value data, diff, deleted;
+  };
+  std::optional<Before> _before;
+  ChangedRecords& _changed;
+  std::set<std::string, std::less<>> _changedKeys;
+};

@@ -1,0 +1,116 @@
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/net/HttpClient.h"
+#include "tests/server/RoadTest.h"
+
+namespace {
+
+class WebApiTest : public RoadTest {
+ protected:
+  HttpAnswer fetch(HttpRequest request) {
+    std::vector<HttpAnswer> got;
+    request.onDone = [&](const HttpAnswer& answer) { got.push_back(answer); };
+    HttpClient::send(std::move(request));
+    TestServer::travelUntil([&] { return !got.empty(); });
+    EXPECT_EQ(got.size(), 1u);
+    return got.empty() ? HttpAnswer() : got[0];
+  }
+  Value post(const std::string& body) {
+    HttpAnswer answer = fetch({.url = server->getWebUrl(), .postBody = body});
+    EXPECT_EQ(answer.status, 200);
+    return parseJson(answer.body);
+  }
+
+  std::string folder = testing::TempDir() + "web_api_" + std::to_string(getpid());
+  TestServer server;
+};
+
+}  // namespace
+
+TEST_F(WebApiTest, LeadsFromTheRouteIntoTheGameAndBack) {
+  Value route = post(R"(opCode=100101&params={"version":7,"channel":"a&b=c"})");
+  EXPECT_EQ(route["data"]["data"]["targetV"].asInt(), 7);
+  EXPECT_EQ(route["data"]["data"]["webApiRoot"].asText(), server->getWebUrl());
+
+  Value login = post(R"(opCode=110001&params={"sdk_id":"ann"})")["data"];
+  EXPECT_EQ(login["is_new"].asInt(), 1);
+  ASSERT_FALSE(login["sec_list"].empty());
+  Value sec = login["sec_list"][0];
+  EXPECT_EQ(sec["port"].asInt(), server->getGamePort());
+  std::string rid = login["uid"].asText() + "_" + sec["sec"].asText();
+  connect(static_cast<int>(sec["port"].asInt()), login["token"].asText());
+  Value data = ask(10001, Value::map({{"rid", rid}, {"token", login["token"]}})).data;
+  EXPECT_TRUE(data["player"]["isNew"].isOn());
+  EXPECT_EQ(data["player"]["rid"].asText(), rid);
+
+  Value again = post(R"(opCode=110001&params={"sdk_id":"ann"})")["data"];
+  EXPECT_EQ(again["is_new"].asInt(), 0);
+  EXPECT_EQ(again["uid"], login["uid"]);
+  EXPECT_EQ(again["player_info"]["last_login_sec"], sec["sec"]);
+  EXPECT_EQ(again["sec_role_info"][sec["sec"].asText()]["loginDays"].asInt(), 1);
+}
+
+TEST_F(WebApiTest, RefusesWhatItCantRead) {
+  EXPECT_EQ(fetch({.url = server->getWebUrl(), .postBody = "hello"}).status, 400);
+  EXPECT_EQ(fetch({.url = server->getWebUrl()}).status, 400);
+  EXPECT_NE(post("opCode=5&params={}")["status"].asInt(), 0);
+  EXPECT_NE(post("opCode=110001&params={")["status"].asInt(), 0);
+}
+
+TEST_F(WebApiTest, ARequestWithoutAnAnswerEnds) {
+  MessageListener silent(0, false, [](const Ref<MessageConnection>&) {});
+  std::string nobody = "http://127.0.0.1:" + std::to_string(silent.getPort()) + "/";
+  EXPECT_EQ(fetch({.url = nobody}).status, 0);
+  EXPECT_EQ(fetch({.url = "file:///etc/passwd"}).status, 0);
+
+  // Takes connections and never says a word.
+  int slow = socket(AF_INET, SOCK_STREAM, 0);
+  sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  socklen_t size = sizeof place;
+  ASSERT_EQ(bind(slow, reinterpret_cast<sockaddr*>(&place), size), 0);
+  ASSERT_EQ(listen(slow, 1), 0);
+  getsockname(slow, reinterpret_cast<sockaddr*>(&place), &size);
+  int answered = 0;
+  HttpClient::send({.url = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port)), .onDone = [&](const HttpAnswer& answer) {
+                      ++answered;
+                      EXPECT_EQ(answer.status, 0);
+                    }});
+  pass(14);
+  EXPECT_EQ(answered, 0);
+  pass(2);
+  EXPECT_EQ(answered, 1);
+  close(slow);
+}
+
+TEST_F(WebApiTest, ABrokenDownloadLeavesNothing) {
+  HttpServer files(0, false, [](const HttpServer::Question& question) {
+    return question.path == "/there" ? HttpServer::Answer{200, "content"} : HttpServer::Answer{404, "no such file"};
+  });
+  std::string url = "http://127.0.0.1:" + std::to_string(files.getPort());
+  std::string place = folder + ".bin";
+  EXPECT_EQ(fetch({.url = url + "/gone", .file = place}).status, 404);
+  EXPECT_FALSE(std::filesystem::exists(place));
+  EXPECT_FALSE(std::filesystem::exists(place + ".part"));
+  EXPECT_EQ(fetch({.url = url + "/there", .file = place}).status, 200);
+  std::string content;
+  std::ifstream(place) >> content;
+  EXPECT_EQ(content, "content");
+  std::filesystem::remove(place);
+}
+
+TEST_F(WebApiTest, ARestartOfTheServerLosesNothing) {
+  std::string database = folder + ".db", rid;
+  {
+    TestServer first({.database = database});
+    rid = first.givePlayer("Ann", {{"level", 42}})["rid"].asText();
+  }
+  TestServer second({.database = database});
+  ASSERT_TRUE(second->findPlayer(rid));
+  EXPECT_EQ(second.player(rid)["level"].asInt(), 42);
+  std::filesystem::remove(database);
+}

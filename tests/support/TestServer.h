@@ -1,0 +1,71 @@
+#pragma once
+
+#include <chrono>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "engine/net/Network.h"
+#include "server/Accounts.h"
+#include "server/GameServer.h"
+
+// The sample server inside a test, with players as the test wants them:
+//
+//   TestServer server;
+//   Value player = server.givePlayer("Ann", {{"level", 30}});   // {rid, token}
+//   ... the game connects to 127.0.0.1, server->getGamePort() ...
+//   EXPECT_EQ(server.asked(10401)["params"]["goodsId"].asInt(), 3);
+//   server->push(rid, 1901);
+//   server->stop(); ... server->start();
+class TestServer {
+ public:
+  explicit TestServer(GameServerOptions options = {}) : _server(make<GameServer>(std::move(options))) {
+    _server->setObserver([this](const Value& question) { _asked.push_back(question); });
+    _server->start();
+  }
+  ~TestServer() { _server->stop(); }
+
+  GameServer* operator->() const { return _server.get(); }
+  GameServer& operator*() const { return *_server; }
+
+  // A player on the first server, new as data/server/newPlayer says but for the fields given by path.
+  Value givePlayer(const std::string& account, std::initializer_list<Value::Entry> fields = {}) {
+    std::string uid = Accounts::findOrMake(*_server, account).uid, rid = uid + "_1";
+    Ref<Record> player = Accounts::makePlayer(*_server, uid, rid);
+    for (const Value::Entry& field : fields) player->set(field.key, field.value);
+    Value access = Value::map({{"rid", rid}, {"token", Accounts::giveToken(*_server, uid)}});
+    _server->getStore().save();
+    return access;
+  }
+  Record& player(const std::string& rid) { return *_server->findPlayer(rid); }
+
+  // Every question so far: {op, seq, params}.
+  const std::vector<Value>& getAsked() const { return _asked; }
+  // The last one of an operation; nothing when it was never asked.
+  Value asked(int operation) const {
+    for (size_t i = _asked.size(); i-- > 0;)
+      if (_asked[i]["op"].asInt() == operation) return _asked[i];
+    return {};
+  }
+  int countAsked(int operation) const {
+    int count = 0;
+    for (const Value& question : _asked) count += question["op"].asInt() == operation;
+    return count;
+  }
+
+  // Lets messages travel until the condition holds; time stands still for the game meanwhile. False
+  // when it doesn't within some seconds.
+  template <class Condition>
+  static bool travelUntil(Condition condition) {
+    auto begin = std::chrono::steady_clock::now();
+    while (!condition()) {
+      if (std::chrono::steady_clock::now() - begin > std::chrono::seconds(5)) return false;
+      Network::wait(1);
+    }
+    return true;
+  }
+
+ private:
+  Ref<GameServer> _server;
+  std::vector<Value> _asked;
+};
