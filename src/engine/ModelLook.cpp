@@ -13,7 +13,7 @@ constexpr uint32_t kHairs[] = {0x2E2A36, 0x6B4226, 0xC9822B, 0xF0D27A, 0xB23A2E,
 // Neighbours in the list are far apart in colour.
 constexpr uint32_t kCloths[] = {0xD6453D, 0x2F74C0, 0xF0A830, 0x3E9B5B, 0x8A55B8, 0x2BA6A6,
                                 0xE36A9A, 0x4A5568, 0xB5622E, 0x6C8F2E, 0xF2EDE4, 0x3B3F8F};
-constexpr uint32_t kTrims[] = {0xFFD766, 0xFFFFFF, 0x2B2D42, 0x9BE3F0};
+constexpr uint32_t kTrims[] = {0xFFD766, 0xFFFFFF, 0xFF9C6E, 0x9BE3F0};
 
 bool isDigit(char c) { return std::isdigit(static_cast<unsigned char>(c)); }
 
@@ -38,7 +38,10 @@ Color pick(const uint32_t (&colors)[N], uint64_t number) {
 ModelLook lookOfModel(std::string_view name, std::string_view skin) {
   std::string_view id = findModelId(name);
   uint64_t hash = EventType::hashOf(id);
-  hash ^= hash >> 29;
+  // Ids that differ by one digit must differ in every bit.
+  hash = (hash ^ hash >> 33) * 0xff51afd7ed558ccdull;
+  hash = (hash ^ hash >> 33) * 0xc4ceb9fe1a85ec53ull;
+  hash ^= hash >> 33;
   // Numbered models take the colours in turn, so that neighbours never look alike.
   uint64_t clothes = hash;
   if (id.size() == 4 && isDigit(id[3])) clothes = (id[1] - '0') * 100 + (id[2] - '0') * 10 + (id[3] - '0');
@@ -55,6 +58,7 @@ ModelLook lookOfModel(std::string_view name, std::string_view skin) {
   look.hairStyle = static_cast<int>(hash >> 20 & 255);
   look.weapon = static_cast<int>(hash >> 28 & 255);
   look.face = static_cast<int>(hash >> 36 & 255);
+  look.outfit = static_cast<int>(hash >> 52 & 255);
   look.breadth = 0.9f + 0.1f * static_cast<float>((hash >> 44) % 4);
   look.height = 0.92f + 0.04f * static_cast<float>((hash >> 48) % 5);
   if (look.isFemale) look.breadth = 0.9f;

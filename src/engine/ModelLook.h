@@ -9,7 +9,7 @@
 struct ModelLook {
   Color skin, hair, cloth, trim;
   // From 0; whoever draws takes them modulo the drawings there are.
-  int hairStyle = 0, weapon = 0, face = 0;
+  int hairStyle = 0, weapon = 0, face = 0, outfit = 0;
   // Around 1: slim and broad, short and tall.
   float breadth = 1, height = 1;
   bool isFemale = false, isMonster = false;

@@ -35,18 +35,29 @@ void replaceAll(std::string& text, std::string_view from, const std::string& to)
     text.replace(at, from.size(), to);
 }
 
+// "hair%.svg" stands for hair1.svg, hair2.svg and so on, as many as there are.
+std::string chooseDrawing(const std::string& pattern, int number) {
+  static std::unordered_map<std::string, int> counts;
+  size_t mark = pattern.find('%');
+  if (mark == std::string::npos) return pattern;
+  auto numbered = [&](int n) { return pattern.substr(0, mark) + std::to_string(n) + pattern.substr(mark + 1); };
+  int& count = counts[pattern];
+  while (Files::exists(numbered(count + 1))) ++count;
+  return numbered(number % std::max(count, 1) + 1);
+}
+
 // The drawings of the shared figure use one blue, one brown and so on; each model gets its own instead.
 // They live as long as a figure shows them.
-Ref<Picture> pictureFor(const SkeletonBone& bone, const ModelLook& look) {
+Ref<Picture> drawFor(const ModelLook& look, std::string_view choice, const std::string& pattern) {
   static std::unordered_map<std::string, WeakRef<Picture>> known;
-  std::string file = bone.picture;
-  if (bone.choices > 0) {
-    int number = bone.choice == "hair" ? look.hairStyle : bone.choice == "weapon" ? look.weapon : look.face;
-    replaceAll(file, "%", std::to_string(number % bone.choices + 1));
-  }
+  const std::pair<std::string_view, int> kChoices[] = {
+      {"hair", look.hairStyle}, {"weapon", look.weapon}, {"face", look.face}, {"outfit", look.outfit}};
+  int number = 0;
+  for (const auto& [name, value] : kChoices)
+    if (name == choice) number = value;
   const std::pair<const char*, Color> kColors[] = {
       {"#f5c9a4", look.skin}, {"#6b4226", look.hair}, {"#2f74c0", look.cloth}, {"#ffd766", look.trim}};
-  std::string name = file;
+  std::string file = chooseDrawing(pattern, number), name = file;
   for (const auto& [from, to] : kColors) name += hexOf(to);
   WeakRef<Picture>& picture = known[name];
   if (Ref<Picture> shared = picture.lock()) return shared;
@@ -96,13 +107,17 @@ bool Skeleton::exists(std::string_view path) { return !SkeletonFiles::find(path)
 
 void Skeleton::setSkin(std::string_view skin) {
   _skin = skin;
+  ModelLook look = lookOfModel(_path, skin);
+  std::string_view kind = !_standIn ? "" : look.isMonster ? "monster" : look.isFemale ? "woman" : "";
+  std::vector<std::string> pictures;
+  for (const SkeletonBone& bone : _data->bones) pictures.push_back(bone.picture);
+  for (std::string_view name : {kind, skin})
+    for (const auto& other : _data->skins)
+      if (other.skin == name) pictures[other.bone] = other.picture;
   for (size_t i = 0; i < _parts.size(); ++i) {
-    const SkeletonBone& bone = _data->bones[i];
-    if (bone.picture.empty()) continue;
-    _parts[i].picture = _standIn ? pictureFor(bone, lookOfModel(_path, skin)) : Pictures::get(bone.picture);
+    if (pictures[i].empty()) _parts[i].picture = nullptr;
+    else _parts[i].picture = _standIn ? drawFor(look, _data->bones[i].choice, pictures[i]) : Pictures::get(pictures[i]);
   }
-  for (const auto& other : _data->skins)
-    if (other.skin == skin) _parts[other.bone].picture = Pictures::get(other.picture);
   redraw();
 }
 
@@ -191,15 +206,18 @@ void Skeleton::tellNews(int frame) {
 void Skeleton::showFrame(float frame) {
   if (!_motion) return;
   std::vector<Pose> changes(_parts.size());
+  for (size_t i = 0; i < _parts.size(); ++i) changes[i].isShown = !_data->bones[i].isEffect;
   for (const auto& [bone, track] : _motion->tracks) {
     size_t cursor = 0;
     changes[bone] = track.read(frame, cursor);
+    changes[bone].isShown |= !_data->bones[bone].isEffect;
   }
   for (size_t i = 0; i < _parts.size(); ++i) {
     const SkeletonBone& bone = _data->bones[i];
     const Affine above = bone.parent < 0 ? Affine{_build.x, 0, 0, _build.y, 0, 0} : _parts[bone.parent].place;
     _parts[i].place = above * placeOf(bone.rest, changes[i]);
-    _parts[i].opacity = changes[i].opacity / 255 * (bone.parent < 0 ? 1 : _parts[bone.parent].opacity);
+    float opacity = changes[i].isShown ? changes[i].opacity / 255 : 0;
+    _parts[i].opacity = opacity * (bone.parent < 0 ? 1 : _parts[bone.parent].opacity);
   }
   redraw();
 }

@@ -38,7 +38,7 @@ class Reader {
   }
 
   void readBone(pugi::xml_node line) {
-    _file.expectOnly(line, {"name", "up", "at", "rot", "scale", "image", "pivot", "choice", "of", "z"});
+    _file.expectOnly(line, {"name", "up", "at", "rot", "scale", "image", "pivot", "choice", "z", "effect"});
     SkeletonBone bone;
     bone.name = line.attribute("name").value();
     bone.rest.at = _file.readPair(line, "at");
@@ -47,7 +47,7 @@ class Reader {
     bone.picture = line.attribute("image").value();
     bone.pivot = _file.readPair(line, "pivot", {0.5f, 0.5f});
     bone.choice = line.attribute("choice").value();
-    bone.choices = static_cast<int>(_file.readNumber(line, "of"));
+    bone.isEffect = _file.readFlag(line, "effect");
     if (pugi::xml_attribute up = line.attribute("up")) {
       bone.parent = findBone(up.value());
       if (bone.parent < 0) _file.complain(line, StringFormat("no bone \"{}\" above this line", up.value()));
@@ -121,8 +121,7 @@ class Reader {
   }
 
   void sortForDrawing() {
-    for (size_t i = 0; i < _data->bones.size(); ++i)
-      if (!_data->bones[i].picture.empty()) _data->drawingOrder.push_back(static_cast<int>(i));
+    for (size_t i = 0; i < _data->bones.size(); ++i) _data->drawingOrder.push_back(static_cast<int>(i));
     std::stable_sort(_data->drawingOrder.begin(), _data->drawingOrder.end(),
                      [this](int a, int b) { return _heights[a] < _heights[b]; });
   }

@@ -14,9 +14,10 @@ struct SkeletonBone {
   // Drawn with this point of the picture on the joint.
   std::string picture;
   Vec2 pivot{0.5f, 0.5f};
-  // One of several drawings by the model's look: "hair", "weapon" or "face", and how many there are.
+  // Which part of the model's look chooses among hair1.svg, hair2.svg... when the picture is "hair%.svg".
   std::string choice;
-  int choices = 0;
+  // An effect: seen only from its first key on, in the animations that have one.
+  bool isEffect = false;
 };
 
 struct SkeletonAnimation {
