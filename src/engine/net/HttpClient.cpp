@@ -39,7 +39,7 @@ Multi& multi() {
 
 class Call final : public HttpCall {
  public:
-  explicit Call(HttpRequest request) : _request(std::move(request)), _handle(curl_easy_init()), _begin(Clock::nowMs()) {
+  explicit Call(HttpRequest request) : _request(std::move(request)), _handle(curl_easy_init()), _waitingSince(Clock::nowMs()) {
     set(CURLOPT_URL, _request.url.c_str());
     // An answer from outside must not lead to files or other protocols.
     set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -77,7 +77,7 @@ class Call final : public HttpCall {
     removePart();
   }
 
-  bool isLate() const { return _request.timeoutMs > 0 && Clock::nowMs() - _begin >= _request.timeoutMs; }
+  bool isLate() const { return _request.timeoutMs > 0 && Clock::nowMs() - _waitingSince >= _request.timeoutMs; }
 
   void finish(const std::string& failure) {
     cancelQuietly();
@@ -114,6 +114,7 @@ class Call final : public HttpCall {
       _body.append(data, count);
       return count;
     }
+    _waitingSince = Clock::nowMs();
     if (!_part) _part = std::fopen(partName().c_str(), "wb");
     return _part ? std::fwrite(data, 1, count, _part) : 0;
   }
@@ -147,7 +148,7 @@ class Call final : public HttpCall {
 
   HttpRequest _request;
   CURL* _handle;
-  int64_t _begin;
+  int64_t _waitingSince;
   char _problem[CURL_ERROR_SIZE] = "";
   std::string _body;
   std::FILE* _part = nullptr;

@@ -20,7 +20,8 @@ struct HttpRequest {
   // Where the body of a good answer goes instead of into memory: a place on disk. It is written under
   // another name first, so a broken download leaves nothing there.
   std::string file;
-  // Counts as answered with status 0 after this much time without an end; 0 waits for ever.
+  // Counts as answered with status 0 after this much time without an end (a file: without anything new);
+  // 0 waits for ever.
   int64_t timeoutMs = 15000;
   Callback<void(int64_t received, int64_t expected)> onProgress;
   // Called once, on the frame thread.

@@ -1,0 +1,41 @@
+#include "host/Sdk.h"
+
+#include "engine/net/HttpClient.h"
+#include "foundation/Json.h"
+#include "foundation/Log.h"
+#include "host/App.h"
+#include "host/Reports.h"
+
+Value Sdk::getGlobalData(std::string_view account) const {
+  return Value::map({{"sdk_id", "0"}, {"sdk_source", getSdkSource()}, {"sdk_params", Value::map({{"uid", account}})}});
+}
+
+Value Sdk::getStatisticsBaseInfo() const {
+  DeviceInfo device = app::getDevice()->getDeviceInfo();
+  return Value::map({{"did", device.deviceId},
+                     {"deviceName", device.deviceName},
+                     {"platform", app::getPlatformName()},
+                     {"sdkParams", Value::map({{"loginType", "account"}})}});
+}
+
+void Sdk::pay(const Value& order, Callback<void(bool)> done) {
+  if (!onAskPayment || _payNotifyUrl.empty()) {
+    logWarning("an order can't be paid: {}", onAskPayment ? "the login gave no payment address" : "nobody asks the player");
+    return done(false);
+  }
+  onAskPayment(order, [order, done, url = _payNotifyUrl](bool agreed) {
+    if (!agreed) return done(false);
+    HttpRequest request;
+    request.url = url;
+    request.postBody = writeJson(order);
+    request.onDone = [done](const HttpAnswer& answer) {
+      if (answer.status != 200) logWarning("a payment was not confirmed: {} {}", answer.status, answer.problem);
+      done(answer.status == 200);
+    };
+    HttpClient::send(std::move(request));
+  });
+}
+
+void Sdk::report(std::string_view kind, const Value& info) const {
+  Statistics::write(Value::map({{"sdk", kind}, {"data", info}}));
+}
