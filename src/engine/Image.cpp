@@ -46,8 +46,10 @@ void Image::setFlipped(bool x, bool y) {
 void Image::draw(Painter& painter) {
   if (!_picture) return;
   Rect target{0, 0, getWidth(), getHeight()};
-  if (_cap.width > 0 || _cap.height > 0) {
-    painter.drawNineSlice(*_picture, _cap, target);
+  const Rect& cap = _cap.width > 0 || _cap.height > 0 ? _cap : _picture->getStretchedBox();
+  bool isFrame = cap.width > 0 && _box.width <= 0 && getContentSize() != _picture->getSize();
+  if (isFrame) {
+    painter.drawNineSlice(*_picture, cap, target);
   } else {
     painter.drawPicture(*_picture, _box, target, _flipX, _flipY);
   }

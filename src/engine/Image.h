@@ -18,7 +18,7 @@ class Image : public Node {
   // Size set by code wins over the picture's from now on.
   void setContentSize(Size size) override;
   void setSizeFixed(bool fixed) { _sizeFixed = fixed; }
-  // Stretched middle: x, y, width, height from the picture's top left. An empty box: no nine-slice.
+  // Stretched middle: x, y, width, height from the picture's top left. An empty box leaves it to the picture.
   void setCapInsets(const Rect& cap);
   const Rect& getCapInsets() const { return _cap; }
   // Shows only a part of the picture.

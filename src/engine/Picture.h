@@ -13,11 +13,15 @@ class Picture : public Object {
   Size getSize() const { return _size; }
   // Drawn by us because no file answers to the name.
   bool isStandIn() const { return _standIn; }
+  // The middle that may be stretched while the edges stay (x, y, width, height from the top left); an empty
+  // box when all of the picture is scaled. Stand-ins of buttons and panels know theirs.
+  const Rect& getStretchedBox() const { return _stretchedBox; }
   const std::string& getName() const { return _name; }
 
  protected:
   std::string _name;
   Size _size;
+  Rect _stretchedBox;
   bool _standIn = false;
 };
 

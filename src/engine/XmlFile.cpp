@@ -8,7 +8,7 @@
 
 bool XmlFile::load(std::string_view name) {
   _place = Files::find(name);
-  auto text = _place.empty() ? std::nullopt : Files::readText(_place);
+  auto text = Files::readText(name);
   if (!text) {
     logError("\"{}\": no such file", name);
     return false;

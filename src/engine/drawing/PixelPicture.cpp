@@ -45,9 +45,11 @@ struct Slices {
   }
 };
 
-Ref<Pixels> makeFrame(const Pixels& source, const Rect& cap, int width, int height) {
+}  // namespace
+
+Ref<Pixels> stretchFrame(const Pixels& source, const Rect& middle, int width, int height) {
   auto result = make<Pixels>(width, height);
-  Slices columns(cap.x, cap.width, source.width(), width), rows(cap.y, cap.height, source.height(), height);
+  Slices columns(middle.x, middle.width, source.width(), width), rows(middle.y, middle.height, source.height(), height);
   for (int row = 0; row < 3; ++row) {
     for (int column = 0; column < 3; ++column) {
       PixelBox from{columns.from[column], rows.from[row], columns.from[column + 1], rows.from[row + 1]};
@@ -61,8 +63,6 @@ Ref<Pixels> makeFrame(const Pixels& source, const Rect& cap, int width, int heig
   }
   return result;
 }
-
-}  // namespace
 
 PixelPicture::PixelPicture(std::string_view name, const Ref<Pixels>& pixels)
     : PixelPicture(name, pixels, {float(pixels->width()), float(pixels->height())}) {}
@@ -117,7 +117,7 @@ Ref<PixelPicture> PixelPicture::findFrame(const Rect& cap, Size size, float pixe
     pixels = makeForm({wholeBox(*pixels), width, height});
   }
   Rect pixelCap{cap.x * pixelsPerPoint, cap.y * pixelsPerPoint, cap.width * pixelsPerPoint, cap.height * pixelsPerPoint};
-  Ref<Pixels> frame = makeFrame(*pixels, pixelCap, std::lround(size.width * pixelsPerPoint), std::lround(size.height * pixelsPerPoint));
+  Ref<Pixels> frame = stretchFrame(*pixels, pixelCap, std::lround(size.width * pixelsPerPoint), std::lround(size.height * pixelsPerPoint));
   own(this);
   cache().bytes += frame->bytes();
   _frames.push_back({cap, size, pixelsPerPoint, cache().frame, make<PixelPicture>(_name, frame, size)});

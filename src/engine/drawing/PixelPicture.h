@@ -6,6 +6,9 @@
 #include "engine/Picture.h"
 #include "engine/drawing/Pixels.h"
 
+// Cuts a picture into nine pieces and stretches those in the middle (x, y, width, height from the top left).
+Ref<Pixels> stretchFrame(const Pixels& source, const Rect& middle, int width, int height);
+
 // A picture with its pixels. What is drawn scaled, mirrored or as a nine-slice frame time and again is
 // made once in that form and then copied.
 class PixelPicture : public Picture {

@@ -1,20 +1,196 @@
 #include "engine/drawing/StandIns.h"
 
+#include <algorithm>
+#include <cctype>
+#include <cmath>
+#include <cstdlib>
+#include <vector>
+
+#include "engine/Files.h"
+#include "engine/drawing/ArtDrawing.h"
+#include "engine/drawing/ArtTint.h"
 #include "engine/drawing/SvgPicture.h"
+#include "engine/drawing/TextImage.h"
 #include "foundation/EventType.h"
-#include "foundation/Format.h"
+#include "foundation/Log.h"
+#include "foundation/Split.h"
+#include "foundation/Utf8.h"
+
+namespace {
+
+constexpr std::string_view kTable = "asset/art/standins.csv";
+
+// A line of the table: which names get which drawing.
+struct Rule {
+  std::string pattern, drawing, view;
+  Size size;
+  std::string tint;
+  Size edges;  // what a nine-slice frame keeps as it is, left and right, above and below
+  std::string text;
+};
+
+// "*" stands for anything; capitals don't matter.
+bool matches(std::string_view pattern, std::string_view name) {
+  while (!pattern.empty() && pattern[0] != '*') {
+    auto lower = [](char c) { return std::tolower(static_cast<unsigned char>(c)); };
+    if (name.empty() || lower(pattern[0]) != lower(name[0])) return false;
+    pattern.remove_prefix(1);
+    name.remove_prefix(1);
+  }
+  if (pattern.empty()) return name.empty();
+  pattern.remove_prefix(1);
+  for (size_t i = 0; i <= name.size(); ++i) {
+    if (matches(pattern, name.substr(i))) return true;
+  }
+  return false;
+}
+
+std::optional<Rule> readRule(const std::string& line) {
+  std::vector<std::string> fields = split(line, ",");
+  constexpr size_t kFields = 9;
+  if (fields.size() != kFields) return std::nullopt;
+  auto number = [&](size_t i) { return std::strtof(fields[i].c_str(), nullptr); };
+  Rule rule{fields[0], fields[1], fields[2], {number(3), number(4)}, fields[5], {number(6), number(7)}, fields[8]};
+  if (rule.pattern.empty() || rule.drawing.empty() || rule.size.width <= 0 || rule.size.height <= 0) return std::nullopt;
+  return rule;
+}
+
+std::vector<Rule> readRules() {
+  std::vector<Rule> rules;
+  std::optional<std::string> table = Files::readText(kTable);
+  if (!table) {
+    logWarning("\"{}\" is missing: pictures without a file are plain tiles", kTable);
+    return rules;
+  }
+  std::vector<std::string> lines = split(*table, "\n");
+  for (size_t i = 1; i < lines.size(); ++i) {
+    if (lines[i].empty() || lines[i][0] == '#') continue;
+    if (std::optional<Rule> rule = readRule(lines[i])) {
+      rules.push_back(std::move(*rule));
+    } else {
+      logWarning("{}:{}: expected name, drawing, view, width, height, tint, edge_x, edge_y, text", kTable, i + 1);
+    }
+  }
+  return rules;
+}
+
+const Rule& findRule(std::string_view name) {
+  static const std::vector<Rule> rules = readRules();
+  static const Rule tile{"*", "", "", {96, 96}, "", {}, ""};
+  std::string_view file = name.substr(name.rfind('/') + 1);
+  for (const Rule& rule : rules) {
+    bool isPath = rule.pattern.find('/') != std::string::npos;
+    if (matches(rule.pattern, isPath ? name : file)) return rule;
+  }
+  return tile;
+}
+
+Color tintFor(const Rule& rule, std::string_view name) {
+  std::string_view file = name.substr(name.rfind('/') + 1);
+  if (std::optional<Color> word = findTintWord(file)) return *word;
+  if (rule.tint == "number") return findTintNumber(file).value_or(qualityTint(3));
+  if (rule.tint.starts_with('#')) return Color::hex(std::strtoul(rule.tint.c_str() + 1, nullptr, 16));
+  constexpr Color kTints[] = {Color::hex(0x4a8fe8), Color::hex(0xf07a3c), Color::hex(0x3fb58a), Color::hex(0x9a62e0),
+                              Color::hex(0xf2b33a), Color::hex(0xe5508a), Color::hex(0x38a9c9), Color::hex(0xd9483b)};
+  return kTints[EventType::hashOf(file) % std::size(kTints)];
+}
+
+// "item-*": one of the drawings of that beginning, by the name.
+std::string chooseDrawing(const std::string& drawing, std::string_view name) {
+  if (!drawing.ends_with('*')) return drawing;
+  std::vector<std::string> fitting;
+  for (const std::string& file : Files::list("asset/art")) {
+    if (file.starts_with(drawing.substr(0, drawing.size() - 1)) && file.ends_with(".svg")) fitting.push_back(file.substr(0, file.size() - 4));
+  }
+  if (fitting.empty()) return drawing;
+  uint64_t hash = EventType::hashOf(name.substr(name.rfind('/') + 1));
+  return fitting[(hash ^ hash >> 17) % fitting.size()];
+}
+
+constexpr std::string_view kPlainTile =
+    "<svg xmlns='http://www.w3.org/2000/svg' width='96' height='96'><rect x='2' y='2' width='92' height='92' rx='12' "
+    "fill='#4a5a78' stroke='#2b2a33' stroke-width='3'/></svg>";
+
+void paintOver(Pixels& target, const Pixels& source, int left, int top) {
+  for (int y = std::max(0, -top); y < source.height() && y + top < target.height(); ++y) {
+    for (int x = std::max(0, -left); x < source.width() && x + left < target.width(); ++x) {
+      uint32_t& pixel = target.row(y + top)[x + left];
+      pixel = blendPixel(pixel, source.row(y)[x]);
+    }
+  }
+}
+
+// A drawing that fills any size: its edges stay as they are, and a caption may stand on it.
+class StandInPicture : public SvgPicture {
+ public:
+  StandInPicture(std::string_view name, const std::string& svg, Size size, Size edges, std::string caption, const TextLook& look)
+      : SvgPicture(name, svg, size), _ownSize(readSize(svg)), _edges(edges), _caption(std::move(caption)), _look(look) {
+    _standIn = true;
+    if (edges.width > 0) _stretchedBox = middle(size);
+  }
+
+ protected:
+  Ref<Pixels> draw(int width, int height) const override {
+    Ref<Pixels> pixels = _edges.width > 0 && _ownSize != getSize() ? drawStretched(width, height) : SvgPicture::draw(width, height);
+    if (!_caption.empty()) drawCaption(*pixels);
+    return pixels;
+  }
+
+ private:
+  Rect middle(Size size) const {
+    return {_edges.width, _edges.height, size.width - 2 * _edges.width, size.height - 2 * _edges.height};
+  }
+
+  Ref<Pixels> drawStretched(int width, int height) const {
+    float scale = float(width) / getSize().width;
+    Ref<Pixels> own = SvgPicture::draw(int(std::lround(_ownSize.width * scale)), int(std::lround(_ownSize.height * scale)));
+    Rect box = middle(_ownSize);
+    return stretchFrame(*own, {box.x * scale, box.y * scale, box.width * scale, box.height * scale}, width, height);
+  }
+
+  void drawCaption(Pixels& pixels) const {
+    std::u32string letters = utf8Letters(_caption);
+    Ref<Font> font = Font::get("primary");
+    float width = 0;
+    for (char32_t letter : letters) width += font->getAdvance(letter);
+    float scale = pixels.width() / getSize().width;
+    float fontSize = std::min(getSize().height * 0.62f, getSize().width * 0.84f / std::max(width, 0.1f));
+    Ref<TextImage> text = TextImage::get(letters, font, fontSize, _look, scale);
+    const Pixels& drawn = *text->getPicture().getPixels();
+    paintOver(pixels, drawn, (pixels.width() - drawn.width()) / 2, (pixels.height() - drawn.height()) / 2);
+  }
+
+  Size _ownSize, _edges;
+  std::string _caption;
+  TextLook _look;
+};
+
+TextLook captionLook(Color tint) {
+  TextLook look;
+  look.gradient = {Color::hex(0xffffff), shade(tint, 0.55f)};
+  look.outline = {shade(tint, -0.7f), 2};
+  return look;
+}
+
+}  // namespace
 
 namespace StandIns {
 
 Ref<Picture> draw(std::string_view name) {
-  constexpr std::string_view kColors[] = {"#5a7bd8", "#d8795a", "#5ab98a", "#a06ad0", "#d0a23c", "#4aa3b8"};
-  std::string svg = StringFormat(
-      "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 96 96' width='96' height='96'>"
-      "<rect x='2' y='2' width='92' height='92' rx='12' fill='{}' stroke='#2b2a33' stroke-width='3'/></svg>",
-      kColors[EventType::hashOf(name) % std::size(kColors)]);
-  return make<SvgPicture>(name, svg, Size{96, 96});
+  const Rule& rule = findRule(name);
+  Color tint = tintFor(rule, name);
+  std::string drawing = chooseDrawing(rule.drawing, name);
+  std::optional<std::string> svg;
+  if (!drawing.empty()) svg = makeArt(drawing, rule.view, {tint, std::string(name)});
+  return make<StandInPicture>(name, svg.value_or(std::string(kPlainTile)), rule.size, rule.edges, rule.text, captionLook(tint));
 }
 
-Ref<Picture> drawNamedBox(std::string_view name) { return draw(name); }
+Ref<Picture> drawNamedBox(std::string_view name) {
+  const Rule& rule = findRule(name);
+  TextLook look;
+  look.outline = {Color::hex(0x101830), 1};
+  std::string_view file = name.substr(name.rfind('/') + 1);
+  return make<StandInPicture>(name, std::string(kPlainTile), rule.size, Size{20, 20}, std::string(file), look);
+}
 
 }  // namespace StandIns

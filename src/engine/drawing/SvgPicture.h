@@ -14,10 +14,9 @@ class SvgPicture : public PixelPicture {
 
  protected:
   Ref<Pixels> makeForm(const Form& form) const override;
+  virtual Ref<Pixels> draw(int width, int height) const;
 
  private:
-  Ref<Pixels> draw(int width, int height) const;
-
   std::string _svg;
   mutable Ref<Pixels> _natural;
 };
