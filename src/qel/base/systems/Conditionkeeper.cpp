@@ -1,0 +1,26 @@
+#include "qel/base/systems/Conditionkeeper.h"
+
+#include <algorithm>
+
+#include "qel/base/text/Strings.h"
+
+std::string Conditionkeeper::getConditionDesc(const Value& condition) {
+  return Strings::newTemplate(condition["type"].asText()).stringify(condition, condition["params"]);
+}
+
+void Conditionkeeper::registerConditionValueFunc(const std::string& name, Callback<Value(const std::string&)> function) {
+  _functions[name] = std::move(function);
+}
+
+Value Conditionkeeper::getConditionValue(const std::string& name) const {
+  auto found = _functions.find(name);
+  return found == _functions.end() ? Value() : found->second(name);
+}
+
+bool Conditionkeeper::isReached(const Value& condition) const {
+  if (!condition.has("value")) return true;
+  Value value = getConditionValue(condition["value"].asText());
+  int64_t least = condition["min"].asInt();
+  if (!value.isList()) return value.asInt() >= least;
+  return std::any_of(value.items().begin(), value.items().end(), [&](const Value& v) { return v.asInt() >= least; });
+}

@@ -1,0 +1,49 @@
+#include "qel/base/systems/SystemKeeper.h"
+
+#include <gtest/gtest.h>
+
+#include "qel/base/systems/Conditionkeeper.h"
+
+// Uses the game's own table: the arena opens at a level, the elite stages are announced on the map.
+TEST(SystemKeeper, OpensFeaturesAndAnnouncesThemOnce) {
+  int64_t level = 1;
+  auto keeper = make<SystemKeeper>();
+  keeper->registerNumber("LEVEL", [&] { return level; });
+  SystemKeeper::Unlock arena = keeper->isUnlock("Arena_System");
+  ASSERT_FALSE(arena);
+  EXPECT_EQ(arena.lockTip, "Reach level " + std::to_string(arena.level));
+  EXPECT_EQ(arena.tip, arena.lockTip + " to unlock this.");
+  EXPECT_TRUE(keeper->isUnlock("NoSuchFeature"));
+  EXPECT_TRUE(keeper->canShow("Arena_System"));
+
+  keeper->backupUnlockSystem();
+  keeper->cacheLevelAndStage();
+  level = keeper->isUnlock("Elite_Stage").level;
+  keeper->backupUnlockSystem();
+  EXPECT_TRUE(keeper->hasNewSystem(UnlockAnimView::kStage));
+  auto news = keeper->getUnlockSystemsByType(UnlockAnimView::kStage);
+  ASSERT_EQ(news.size(), 1u);
+  EXPECT_EQ(news[0]["Id"].asText(), "Elite_Stage");
+  keeper->backupUnlockSystem();
+  EXPECT_TRUE(keeper->getUnlockSystemsByType(UnlockAnimView::kStage).empty());
+}
+
+TEST(SystemKeeper, AllPartsOfAConditionMustHold) {
+  auto keeper = make<SystemKeeper>();
+  keeper->registerNumber("VIP", [] { return 3; });
+  keeper->registerCondition("HEROID", [](const Value& wanted) { return wanted.text() == "H001"; });
+  EXPECT_TRUE(keeper->isConditionReached(Value::map({{"VIP", 3}, {"HEROID", "H001"}})));
+  EXPECT_FALSE(keeper->isConditionReached(Value::map({{"VIP", 3}, {"HEROID", "H002"}})));
+  EXPECT_FALSE(keeper->isConditionReached(Value::map({{"VIP", "4"}})));
+  EXPECT_TRUE(keeper->isConditionReached({}));
+}
+
+TEST(Conditionkeeper, ComparesNamedValuesAndAnyOfAList) {
+  auto keeper = make<Conditionkeeper>();
+  keeper->registerConditionValueFunc("levels", [](const std::string&) { return Value::list({0, 5}); });
+  EXPECT_TRUE(keeper->isReached(Value::map({{"value", "levels"}, {"min", 5}})));
+  EXPECT_FALSE(keeper->isReached(Value::map({{"value", "levels"}, {"min", 6}})));
+  EXPECT_FALSE(keeper->isReached(Value::map({{"value", "unknown"}, {"min", 1}})));
+  EXPECT_EQ(Conditionkeeper::getConditionDesc(Value::map({{"type", "Unlock_LEVEL"}, {"params", Value::map({{"value", 7}})}})),
+            "Reach level 7");
+}
