@@ -8,7 +8,7 @@
 #include "qel/battle/core/BuffConfig.h"
 #include "qel/battle/core/Units.h"
 
-struct BuffEffectInfo;
+class ISkillStarter;
 
 // A unit's attributes at one moment. `hp`, `shield` and the like aren't attributes and stand beside them.
 struct UnitValues {
@@ -189,6 +189,7 @@ class ActionEnv {
   int dispelBuff(BattleEntity& target, const BuffFilter& filter, int atMost);
   int dispelByHeal(BattleFighter& unit) { return dispelBuff(unit, "BLEEDING"); }
   int resetBuffsTiming(BattleEntity& target, const BuffFilter& filter);
+  // One stack of the critical chance that piles up to eight.
   void applyOverLord(const UnitValues& attacker, BattleFighter& unit);
   void applyRandDebuff(BattleFighter& unit);
 
@@ -244,6 +245,8 @@ class ActionEnv {
   void applyGrabEffect();
 
  private:
+  Units unitsOn(uint32_t cells) const { return {_context->field, cells}; }
+
   friend class BattleSkillExecutor;
   friend class BattleSkillScheduler;
   friend class BattleSkillSystem;
@@ -258,6 +261,7 @@ class ActionEnv {
   DelayedCall& addCall(int ms);
   void flame(const BattleFighter& unit, const char* color, int ms);
   void addHurt(BattleFighter& unit, const HurtRecord& hurt);
+  Side getSide() const;
 
   BattleContext* _context = nullptr;
   int _id = 0;
@@ -273,8 +277,10 @@ class ActionEnv {
   size_t _nextStep = 0;
   DelayedCall* _calls = nullptr;  // by rising age
   bool _isExiting = false;
-  int _holders = 0;  // events that show this run
+  int _holders = 0;  // the executor, and events that show this run
 
+  ISkillStarter* _starter = nullptr;
+  void* _userData = nullptr;
   int _ownerLocks = 0;
   bool _hasGlobalLock = false;
   SmallList<UnitHurts, 8> _hurts;

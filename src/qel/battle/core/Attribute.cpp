@@ -21,7 +21,7 @@ constexpr std::string_view kCoNames[] = {
     BATTLE_CO_ATTRIBUTES(X)
 #undef X
 };
-constexpr std::string_view kCoTagNames[] = {
+constexpr Name kCoTagNames[] = {
     "DPS",    "TANK",    "GANK", "MALE",   "FEMALE", "FRONT", "BACK",  "SOCIAL", "CULTURE", "ART",
     "NATURE", "SECT1",   "SECT2", "SECT3",  "SECT4",  "SECT5", "SECT6", "SECT7",  "SECT8",
 };
@@ -37,9 +37,7 @@ std::unordered_map<std::string, Attribute> buildIndex() {
 
 }  // namespace
 
-std::string_view nameOf(CoTag tag) { return tag < kCoTagCount ? kCoTagNames[tag] : ""; }
-
-CoTag coTagOf(std::string_view name) {
+CoTag coTagOf(Name name) {
   for (int i = 0; i < kCoTagCount; ++i)
     if (kCoTagNames[i] == name) return static_cast<CoTag>(i);
   return kNoCoTag;
@@ -60,5 +58,5 @@ std::string nameOf(Attribute attribute) {
     return std::string(kSkillNames[i / kKeyedSkillKinds]) + "." +
            std::string(nameOf(static_cast<SkillKind>(kUniqueSkill + i % kKeyedSkillKinds)));
   i -= skillCount;
-  return std::string(kCoNames[i / kCoTagCount]) + "." + std::string(kCoTagNames[i % kCoTagCount]);
+  return std::string(kCoNames[i / kCoTagCount]) + "." + std::string(kCoTagNames[i % kCoTagCount].text());
 }

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "qel/battle/core/Name.h"
+
 // A fighter's attributes by number. `$` attributes are free numbers that only scripts read: a script
 // that needs a new one adds it to the list.
 #define BATTLE_ATTRIBUTES(X) \
@@ -98,8 +100,7 @@ enum CoTag : uint8_t {
   kCoTagCount,
   kNoCoTag = kCoTagCount,
 };
-std::string_view nameOf(CoTag tag);
-CoTag coTagOf(std::string_view name);
+CoTag coTagOf(Name name);  // kNoCoTag for any other name
 
 constexpr int kKeyedSkillKinds = 5;  // unique, debut, card1 to card3
 

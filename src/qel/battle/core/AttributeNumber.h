@@ -2,8 +2,9 @@
 
 #include <memory>
 
-#include "qel/battle/core/BattleTypes.h"
+#include "foundation/Floor.h"
 #include "qel/battle/core/Name.h"
+#include "qel/battle/core/StateVisitor.h"
 
 // A number that buffs raise and lower: a base, and on each side named items of which the largest
 // counts. An item named "+..." sums up what is added to it, one named "?..." keeps the largest. An
@@ -48,14 +49,13 @@ class AttributeNumber {
 
   // Results are whole multiples of 1/1048576, so that the same buffs give the same number everywhere.
   static double combine(double base, double raised, double lowered) {
-    return systemFloor((base + raised - lowered) * 1048576 + 0.5) / 1048576;
+    return tolerantFloor((base + raised - lowered) * 1048576 + 0.5) / 1048576;
   }
 
-  template <class Self, class Visitor>
-  static void visitState(Self& self, Visitor&& visit) {
-    visit("base", self._base);
-    visit("raised", self._sums[kRaise]);
-    visit("lowered", self._sums[kLower]);
+  void visitState(StateVisitor& visit) const {
+    visit("base", _base);
+    visit("raised", _sums[kRaise]);
+    visit("lowered", _sums[kLower]);
   }
 
  private:

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "foundation/Random.h"
 #include "qel/battle/core/BattleField.h"
-#include "qel/battle/core/BattleRandom.h"
 #include "qel/battle/core/BattleSetup.h"
 #include "qel/battle/core/ProcessRecorder.h"
 
@@ -26,7 +26,7 @@ struct BattleContext {
   int currentFrame = 0;
   int64_t currentTime = 0;
 
-  BattleRandom random;
+  Random random;
   BattleField field;
   ProcessRecorder recorder;  // false when nothing is recorded
   IBattleStatist* statist = nullptr;

@@ -13,11 +13,12 @@ class BattleEntity {
  public:
   enum Type : uint8_t { kFighter, kPlayer, kEnvironment };
 
-  BattleEntity(Type type, std::string id) : _type(type), _id(std::move(id)) {}
+  BattleEntity(Type type, std::string id) : _type(type), _id(std::move(id)), _name(Name::of(_id)) {}
   BattleEntity(const BattleEntity&) = delete;
   BattleEntity& operator=(const BattleEntity&) = delete;
 
   const std::string& getId() const { return _id; }
+  Name getName() const { return _name; }  // the id as a number
   Type getType() const { return _type; }
   // Null for another type.
   BattleFighter* asFighter();
@@ -34,12 +35,13 @@ class BattleEntity {
 
   // Its line in the records; -1 before its first event.
   int getTimeline() const { return _timeline; }
-  void setTimeline(int timeline) { _timeline = timeline; }
+  void setTimeline(int timeline) const { _timeline = timeline; }
 
  private:
   Type _type;
   std::string _id;
+  Name _name;
   int _lockCount = 0;
-  int _timeline = -1;
+  mutable int _timeline = -1;
   BuffTargetAgent _buffs{this};
 };

@@ -3,10 +3,8 @@
 #include <cstdint>
 #include <span>
 
-class ActionEnv;
 class BattleFighter;
 class BattlePlayer;
-class BattleSkillAction;
 struct CureRecord;
 struct FinishRecord;
 struct HurtRecord;
@@ -28,8 +26,6 @@ enum class BattleEvent : uint8_t {
   kEntityCure,          // actor, target, cure, workId
   kWillUseSkillCard,    // player, actor, card
   kWillExecUniqueSkill,  // player, actor
-  kBeforeNestedSkill,   // actor, target, run
-  kAfterNestedSkill,    // run
   kDropItems,           // target
   kNewTurn,             // player, round
   kCheckCanMove,
@@ -48,7 +44,6 @@ struct BattleEventArgs {
   int revivingCount = 0;
   int round = 0;
   int workId = 0;
-  ActionEnv* run = nullptr;
   const SkillCard* card = nullptr;
   const HurtRecord* hurt = nullptr;
   const CureRecord* cure = nullptr;

@@ -5,7 +5,7 @@
 #include "qel/battle/core/BattleTypes.h"
 
 class BattleFighter;
-class BattleRandom;
+class Random;
 
 // The cells of both sides. A side's places are numbered row by row, three to a row: 1 to 3 in front,
 // 4 to 6 behind them, and so on; the column is 1 to 3.
@@ -36,7 +36,7 @@ class BattleField {
   // Somebody alive of the side: in the preferred cell, else in its row, else row by row from the
   // front; the nearest column first, the lower one on ties. Null when there is nobody.
   BattleFighter* searchPrimaryTarget(Side side, int cellNo) const;
-  BattleFighter* randomSelectPrimaryTarget(Side side, BattleRandom& random) const;
+  BattleFighter* randomSelectPrimaryTarget(Side side, Random& random) const;
 
  private:
   int _capacity;

@@ -14,19 +14,23 @@
 
 struct UnitDescription;
 
+constexpr int kFemale = 0, kMale = 1;
+
+using FighterTags = NamesUpTo<16>;
+
 // One hero or monster of a battle.
 class BattleFighter : public BattleEntity {
  public:
   BattleFighter(const FighterData& data, BattlePlayer& owner, const SkillLibrary& library);
 
-  // What it was before the battle. A transfiguration changes what the getters below give.
+  // What it was before the battle, and what it looks like now: a transfiguration changes the figure.
   const FighterData& getData() const { return _data; }
-  const std::string& getModel() const { return _model; }
-  int getRarity() const { return _data.rarity; }
-  const std::string& getTrait() const { return _trait; }
-  bool isFemale() const { return _data.gender == 0; }
+  const Figure& getFigure() const { return *_figure; }
+  int getRarity() const { return _figure->rarity; }
+  Name getTrait() const { return _figure->trait; }
+  bool isFemale() const { return _figure->gender == kFemale; }
   // Its tags: hero id, schools, specialities.
-  const Names& getTags() const { return _tags; }
+  const FighterTags& getTags() const { return _tags; }
   bool isMarked(Name tag) const { return _tags.has(tag); }
   // Changes the school and the tag of the school together.
   void setSect(Name sect);
@@ -41,7 +45,7 @@ class BattleFighter : public BattleEntity {
   int getColumn() const { return BattleField::columnOf(_cell); }
   uint32_t getCellMask() const { return _cell ? 1u << BattleField::bitOf(_side, _cell) : 0; }
   void setCell(int cellNo);
-  // The kinds for which opponents may have attributes of their own, as a mask of CoTag bits.
+  // The kinds for which opponents may have attributes of their own, a bit for each CoTag.
   uint32_t getCoTags() const { return _coTags; }
 
   // Off the field, dying or invisible: no buff reaches it, and no periodic effect.
@@ -76,11 +80,11 @@ class BattleFighter : public BattleEntity {
   int getBreakEnergyCost();
 
   Name getFigureState() const { return _figureState; }
-  // Takes on another figure; what the new one lacks stays as at first. "INITIAL" is the way back.
-  // False when it has that figure already.
+  // Takes on another figure, {model, name, tags ...}; what that lacks is as it was at first. "INITIAL"
+  // is the way back. False when it has that figure already.
   bool transfigure(Name figureState, const Value& figure);
 
-  // Each chance adds its share to the health with which the fighter comes back.
+  // Each chance adds to the health with which the fighter comes back. Coming back uses up none.
   void incRevivalChance(double hp, double hpRatio);
   void decRevivalChance(double hp, double hpRatio);
   bool willRevive(int maxRevivalTimes) const;
@@ -94,18 +98,20 @@ class BattleFighter : public BattleEntity {
 
   UnitDescription describe() const;
 
-  template <class Self, class Visitor>
-  static void visitState(Self& self, Visitor&& visit);
+  void visitState(StateVisitor& visit) const;
 
  private:
   BattleSkill& addSkill(const SkillData& data, SkillKind kind, const SkillLibrary& library);
+  void setupCards(const SkillLibrary& library);
+  void takeFigure(const Figure& figure);
   void refreshCoTags();
 
   const FighterData& _data;
   BattlePlayer& _owner;
   Side _side;
-  std::string _model, _trait;
-  Names _tags;
+  const Figure* _figure;
+  std::unique_ptr<Figure> _otherFigure;
+  FighterTags _tags;
   Name _sect;
   int _cell = 0;
   uint32_t _coTags = 0;
@@ -125,6 +131,7 @@ class BattleFighter : public BattleEntity {
   Name _figureState = "INITIAL";
   int _revivalChances = 0, _revivedTimes = 0;
   double _revivalHp = 0, _revivalHpRatio = 0;
+  double _preparedHp = 0, _preparedHpRatio = 0;  // while it is reviving
   bool _isReviving = false;
-  uint32_t _droppedItems = 0;  // a bit for each accessory
+  uint64_t _droppedItems = 0;  // a bit for each accessory
 };

@@ -6,6 +6,7 @@
 #include "qel/battle/core/Units.h"
 
 struct BattleContext;
+enum class CardStatus : uint8_t;
 struct SkillCard;
 
 // One side's player: its fighters, its energy, its target, its cool-downs.
@@ -44,7 +45,8 @@ class BattlePlayer : public BattleEntity {
   void gainEnergyFromRival();
   void recordEnergyStatus();
 
-  // The fighters' card windows.
+  // Deals cards to the living fighters' windows, six to a side; gives whether anything changed.
+  static constexpr int kVisibleCards = 6;
   bool refreshAllSkillCards();
   void setRefreshingSkillCardsEnabled(bool isEnabled) { _isRefreshingEnabled = isEnabled; }
   int getRefreshChances() const { return _refreshChances; }
@@ -52,16 +54,20 @@ class BattlePlayer : public BattleEntity {
   // Which card costs what now: a numbed fighter's cost 1000 more.
   int getActualCost(const BattleFighter& fighter, const SkillCard& card) const;
   // "" when the card can be played now, else the reason.
-  Name checkCard(BattleFighter& fighter, int index) const;
+  Name checkCard(const BattleFighter& fighter, int index) const;
+  void setCardStatus(BattleFighter& fighter, int index, CardStatus status);
+
+  void recordCardChanges(BattleFighter& fighter);
 
   bool isTeamChanged() const { return _isTeamChanged; }
   void setTeamChanged(bool isChanged) { _isTeamChanged = isChanged; }
 
-  bool isInComboCD() const;
+  bool isInComboCD() const { return _isInComboCD; }
   void restartComboCD();
+  // Ends cool-downs that are over.
+  void update(int64_t logicTime);
 
-  template <class Self, class Visitor>
-  static void visitState(Self& self, Visitor&& visit);
+  void visitState(StateVisitor& visit) const;
 
  private:
   std::shared_ptr<const PlayerData> _data;
@@ -75,5 +81,6 @@ class BattlePlayer : public BattleEntity {
   bool _isRefreshingEnabled = true;
   int _refreshChances;
   bool _isTeamChanged = false;
+  bool _isInComboCD = false;
   int64_t _comboCDEnd = 0;  // logic time
 };

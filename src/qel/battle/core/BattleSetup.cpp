@@ -34,8 +34,6 @@ void writeAttributes(const std::array<double, kAttributeCount>& attributes, Valu
 FighterData FighterData::fromValue(const Value& data) {
   FighterData fighter;
   fields::readFields(data, fighter);
-  for (const Value::Entry& rule : data["rageRules"].entries())
-    if (rule.value.isNumber()) fighter.rageRules[rule.key] = {rule.value.asNumber()};
   readAttributes(data, fighter.attributes);
   return fighter;
 }

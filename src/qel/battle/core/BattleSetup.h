@@ -6,19 +6,21 @@
 #include "qel/battle/core/Attribute.h"
 #include "qel/battle/core/BattleTypes.h"
 #include "qel/battle/core/Fields.h"
+#include "qel/battle/core/Name.h"
+#include "qel/battle/core/RageRules.h"
 
 // All that a battle is made of, as plain data: what the session builders put together, what a battle
 // file holds, and what two clients must share to see the same fight.
 
 struct SkillData {
-  std::string id;
-  std::string proto;  // the name of its script
+  Name id;
+  Name proto;  // the name of its script
   int level = 1;
   std::map<std::string, Value> args;  // the script's settings
   // Cards only.
   int cost = 0;  // 1000, 2000 or 3000
   bool hidden = false, discardable = false;
-  std::string feature;
+  Name feature;
   double weight = 1;
 
   template <class Self, class Visitor>
@@ -49,16 +51,37 @@ struct SkillsData {
   }
 };
 
+// What a fighter looks like and counts as.
+struct Figure {
+  std::string name, model;
+  Name trait, sect;
+  int quality = 0, rarity = 0, star = 0, gender = 0;
+  std::vector<Name> tags;
+
+  template <class Self, class Visitor>
+  static void visitFields(Self& self, Visitor&& visit) {
+    visit("name", self.name);
+    visit("model", self.model);
+    visit("trait", self.trait);
+    visit("sect", self.sect);
+    visit("quality", self.quality);
+    visit("rarity", self.rarity);
+    visit("star", self.star);
+    visit("gender", self.gender);
+    visit("tags", self.tags);
+  }
+};
+
 // A fighter before the battle. `attributes` holds what the plain form spreads over many fields:
 // "atkrate", "skillhurt" {"card1"}, "co_hurtrate" {"TANK"}, "custom" {"burninghurt"} ...
-struct FighterData {
-  std::string id, name, proto, model, trait;
-  int quality = 0, rarity = 0, level = 1, star = 0, gender = 0;
-  Value innerAttrPage, innerAttrFull, sect;
+struct FighterData : Figure {
+  std::string id;
+  Name proto;
+  int level = 1;
+  Value innerAttrPage, innerAttrFull;
   double hp = 0, hpMax = 0, rp = 0, rpMax = 1000, rageRate = 1, breakCost = 0;
-  std::map<std::string, std::vector<double>> rageRules;  // factors by the rule's name
+  RageRules rageRules;
   std::array<double, kAttributeCount> attributes{};
-  std::vector<std::string> tags;
   std::vector<Value> accessories;  // what it drops; with an "hpRatio", at that share of health
   std::vector<int> heroPotentialList;
   Value aiComboChance, aiRules;
@@ -70,18 +93,11 @@ struct FighterData {
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {
     visit("id", self.id, kRequired);
-    visit("name", self.name);
     visit("proto", self.proto);
-    visit("model", self.model);
-    visit("trait", self.trait);
-    visit("quality", self.quality);
-    visit("rarity", self.rarity);
+    Figure::visitFields(self, visit);
     visit("level", self.level);
-    visit("star", self.star);
-    visit("gender", self.gender);
     visit("innerAttrPage", self.innerAttrPage);
     visit("innerAttrFull", self.innerAttrFull);
-    visit("sect", self.sect);
     visit("hp", self.hp, kRequired);
     visit("hpMax", self.hpMax, kRequired);
     visit("rp", self.rp);
@@ -89,7 +105,6 @@ struct FighterData {
     visit("rageRate", self.rageRate);
     visit("breakCost", self.breakCost);
     visit("rageRules", self.rageRules);
-    visit("tags", self.tags);
     visit("accessories", self.accessories);
     visit("HeroPotentialList", self.heroPotentialList);
     visit("aiComboChance", self.aiComboChance);

@@ -46,11 +46,16 @@ class BattleSimulator {
 
   // All that steers the battle in one number; equal battles have equal ones.
   uint64_t getChecksum() const;
-  // The same in words, one "left.2 energy 300" a line.
+  // The same in words, one "left.2 hp 300" a line.
   std::vector<std::string> describeState() const;
 
  private:
+  void handle(const BattleInput& input);
+
   std::unique_ptr<CommonBattleLogic> _logic;
+  RecordsMeta _meta;
+  BattleRecorder* _recorder = nullptr;
+  IBattleStatist* _statist = nullptr;
   InputManager _inputs;
   std::vector<IBattleTicker*> _tickers;
   int _frame = 0;

@@ -12,7 +12,7 @@ class BattleSkill {
   // Throws when the library has no such script.
   BattleSkill(const SkillData& data, SkillKind kind, BattleEntity& owner, const SkillLibrary& library);
 
-  const std::string& getId() const { return _data->id; }
+  Name getId() const { return _data->id; }
   SkillKind getKind() const { return _kind; }
   int getLevel() const { return _data->level; }
   BattleEntity& getOwner() const { return *_owner; }

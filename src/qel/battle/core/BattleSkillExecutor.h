@@ -23,28 +23,35 @@ class BattleSkillExecutor {
 
   BattleSkillExecutor(BattleContext& context, Delegate& delegate) : _context(context), _delegate(delegate) {}
 
-  ActionEnv& runAction(const SkillTaskEntry& task, const SkillArgs& args);
+  void runAction(const SkillTaskEntry& task, const SkillArgs& args, int ownerLocks, bool hasGlobalLock);
   void update(int dt);
   void stopAllActions();
   int getRunningActionsCount() const { return static_cast<int>(_running.size()); }
 
   // Events and finished runs live on while a passive skill that answers to them may still read them.
+  // Whoever makes an event lets it go again; null is allowed.
   SkillEvent& newEvent();
   void hold(SkillEvent* event);
+  void hold(ActionEnv& env) { ++env._holders; }
   void letGo(SkillEvent* event);
+  void letGo(ActionEnv& env);
+  ActionEnv::DelayedCall& newCall() { return _calls.take(); }
+
+  void visitState(StateVisitor& visit) const;
 
  private:
   friend class ActionEnv;
-  void advance(ActionEnv& env);
+  void refreshDue(ActionEnv& env);
+  void advance(ActionEnv& env, size_t place);
   void finish(ActionEnv& env);
   void dropCalls(ActionEnv& env);
-  void recycle(ActionEnv& env);
 
   BattleContext& _context;
   Delegate& _delegate;
   int64_t _time = 0;
   int64_t _nextDue = INT64_MAX;
   int _lastId = 0;
+  int _updating = 0;
   std::vector<ActionEnv*> _running;  // in order of starting; null where one has ended during an update
   Pool<ActionEnv> _envs;
   Pool<ActionEnv::DelayedCall> _calls;

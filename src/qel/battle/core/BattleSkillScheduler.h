@@ -23,8 +23,7 @@ class ISkillStarter {
  public:
   // False declines the start; the action is dropped.
   virtual bool willStartSkillAction(const SkillTaskEntry& task, SkillArgs& args) = 0;
-  virtual void didStartSkillAction(const SkillTaskEntry&, ActionEnv&) {}
-  virtual void didFinishSkillAction(const SkillTaskEntry& task, ActionEnv& env) = 0;
+  virtual void didFinishSkillAction(ActionEnv& env, void* userData) = 0;
   // It was still waiting.
   virtual void cancelSkillAction(const SkillTaskEntry& task) = 0;
 

@@ -29,6 +29,7 @@ class BattleSkillSystem : public BattleSubSystem, private BattleSkillExecutor::D
   BattleFighter* seekPrimaryTarget(BattlePlayer& player);
 
   BattleSkillExecutor& getSkillExecutor() { return _executor; }
+  const BattleSkillExecutor& getSkillExecutor() const { return _executor; }
   BattleSkillScheduler& getSkillScheduler() { return _scheduler; }
 
  private:

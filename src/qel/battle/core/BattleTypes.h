@@ -29,11 +29,3 @@ SkillKind skillKindOf(std::string_view name);
 enum class ComboGrade : uint8_t { kNone, kBad, kGood, kGreat, kPerfect };
 std::string_view nameOf(ComboGrade grade);
 ComboGrade comboGradeOf(std::string_view name);
-
-// The floor that all rules of the game use: a value a hair below a whole number counts as that number.
-inline double systemFloor(double value) {
-  value += 0.000001;
-  if (!(value > -4503599627370496.0 && value < 4503599627370496.0)) return value;
-  const double whole = static_cast<double>(static_cast<int64_t>(value));
-  return whole > value ? whole - 1 : whole;
-}

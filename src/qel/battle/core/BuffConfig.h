@@ -1,5 +1,6 @@
 #pragma once
 
+#include "qel/battle/core/BattleTypes.h"
 #include "qel/battle/core/BuffEffect.h"
 #include "qel/battle/core/FixedList.h"
 

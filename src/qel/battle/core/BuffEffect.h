@@ -94,6 +94,7 @@ struct BuffEffect {
 
   bool isStatus() const { return kind == kStatus || kind == kFreeze || isPeriodic(); }
   bool isPeriodic() const { return kind >= kPeriodHPDamage; }
+  BuffFilter getFilter() const;  // of an immunity
 };
 
 // "+atkrate" of the scripts is `raises(kAttrAtkrate, value)`, "-defrate" is `lowers(kAttrDefrate, value)`.

@@ -51,18 +51,15 @@ class BuffObject {
   // Counts up through the battle; records write it as "b1".
   int getId() const { return _id; }
   BattleEntity* getSource() const { return _source; }
-  bool isMatched(Name tag) const { return _tags.has(tag) || isStatusTag(tag); }
+  // By its own tags, and by "$" and the status that it gives.
+  bool isMatched(Name tag) const { return _tags.has(tag) || (tag.text()[0] == '$' && hasStatus(tag)); }
   const SmallList<BuffEffect, 4>& getEffects() const { return _effects; }
   int64_t getStartTime() const { return _startTime; }
-
-  template <class Self, class Visitor>
-  static void visitState(Self& self, Visitor&& visit);
 
  private:
   friend class BuffSystem;
   friend class BuffTargetAgent;
-  // "$FROZEN" matches a buff that freezes.
-  bool isStatusTag(Name tag) const;
+  bool hasStatus(Name dollarTag) const;
 
   int _id = 0;
   Names _tags;
@@ -75,3 +72,7 @@ class BuffObject {
   BuffClock _clock;
   LinkList<BuffObject>::Node _agentNode, _groupNode, _roundNode;
 };
+
+inline bool BuffFilter::matches(const BuffObject& buff) const {
+  return (tag.empty() || buff.isMatched(tag)) && (!test || test(buff));
+}

@@ -3,10 +3,12 @@
 #include "qel/battle/core/BattleSubSystem.h"
 #include "qel/battle/core/BuffConfig.h"
 #include "qel/battle/core/BuffObject.h"
+#include "qel/battle/core/HealthComponent.h"
 #include "qel/battle/core/Pool.h"
 
 class BuffTargetAgent;
-struct BuffEffectInfo;
+class BattleFighter;
+class BattlePlayer;
 
 // Why a buff ended.
 enum class BuffEnd : uint8_t { kReplaced, kTimeUp, kDispelled, kDied, kLeft };
@@ -25,7 +27,7 @@ class BuffSystem : public BattleSubSystem {
   // At most so many of them, chosen with the battle's random numbers; one is drawn for every match.
   int dispelSomeBuffsOnTarget(BattleEntity& target, const BuffFilter& filter, int atMost, int workId);
   // The sources of used-up shields and lives.
-  void dispelBuffs(BattleEntity& target, const SmallList<BuffObject*, 4>& buffs, int workId);
+  void dispelBuffs(BattleEntity& target, const HealthComponent::Sources& sources, int workId);
   // The target dies or leaves the field.
   void cleanupBuffsOnTarget(BattleEntity& target, BuffEnd reason);
   // Matching buffs begin their time anew; gives how many have one.
@@ -34,22 +36,33 @@ class BuffSystem : public BattleSubSystem {
   void update(int dt);
   void sendTimingEvent(BuffTiming event, const BuffTimingArgs& args);
 
-  // For records and people: the effect as it stands after a change.
-  BuffEffectInfo describe(const BuffObject& buff, const BuffEffect& effect) const;
+  // The buffs of one target.
+  void visitState(const BattleEntity& target, StateVisitor& visit) const;
 
  private:
-  bool takeEffect(BuffObject& buff, BuffEffect& effect, BattleEntity& target);
-  void cancelEffect(BuffObject& buff, BuffEffect& effect, BattleEntity& target, BuffEnd reason);
-  void actPeriodically(BuffObject& buff, BuffEffect& effect);
+  using BuffList = SmallList<BuffObject*, 16>;
 
-  void attachToGroup(BuffObject& buff, Name name, int limit, int workId);
+  bool takeEffect(BuffObject& buff, BuffEffect& effect);
+  void cancelEffect(BuffObject& buff, BuffEffect& effect, BuffEnd reason);
+  void changeAttribute(BattleFighter& unit, const BuffEffect& effect, bool isTaken);
+  void changeEnergyRate(BattlePlayer& player, const BuffEffect& effect, bool isTaken);
+  void act(BuffObject& buff, BuffEffect& effect);
+  void actOnTime(BuffObject& buff);
+
+  void createTimer(BuffObject& buff, const BuffConfig& config);
   void startTimer(BuffTimer& timer);
   void stopTimer(BuffTimer& timer);
   void finishTimer(BuffTimer& timer);
-  void endGroup(BuffGroup& group, BuffEnd reason);
-  // Takes the buff off its target and undoes its effects.
+  void freeTimer(BuffTimer& timer);
+  void attachToGroup(BuffObject& buff, Name name, int limit, int workId);
+  void leaveGroup(BuffObject& buff);
+  void freeTimersOf(BuffGroup& group);
+
+  int dispel(BattleEntity& target, const BuffList& buffs, Name display, int workId);
+  // Takes the buff off its target and undoes its effects; `free` makes room for another.
   void endBuff(BuffObject& buff, BuffEnd reason);
-  void clearBuffObject(BuffObject& buff, BuffEnd reason, int workId);
+  void clearBuff(BuffObject& buff, BuffEnd reason, int workId);
+  void free(BuffObject& buff);
   void schedule(BuffClock& clock, int64_t dueAt);
 
   int64_t _time = 0;  // ms of updates so far

@@ -2,22 +2,29 @@
 
 #include "qel/battle/core/BattleSkillScheduler.h"
 #include "qel/battle/core/BattleSubSystem.h"
+#include "qel/battle/core/FixedList.h"
 #include "qel/battle/core/SkillTask.h"
 
-// A player's combo: actions in a row, each in time after the last. Every well-timed one makes the
-// side's damage larger until the combo ends; certain orders of cards bring a combo effect.
+class BattlePlayer;
+
+// A player's combo: actions in a row, the next one chosen while the last one runs. Every well-timed one
+// makes the side's damage larger until the combo ends.
 class ComboSkillScheduler : public BattleSubSystem, private ISkillStarter {
  public:
   struct Stats {
     int nActions = 0;
-    Side side = kNoSide;
     bool isBroken = false;
   };
+  static constexpr int kMostWaiting = 6;
 
-  ComboSkillScheduler(BattleContext& context, BattlePlayer& player);
+  ComboSkillScheduler(BattleContext& context, BattlePlayer& player) : BattleSubSystem(context), _player(player) {}
 
   BattlePlayer& getActivePlayer() const { return _player; }
-  Name appendSkillTask(SkillTask task, ComboGrade grade);
+  // "" when the task would be taken, else why not.
+  Name check(const SkillTask& task) const;
+  // Pays for a task that may be taken and lets it wait for its turn.
+  void appendSkillTask(SkillTask task);
+
   // Level 1 takes cards; once a unique skill has followed one, only unique skills.
   int getLevel() const { return _level; }
   double getHurtRate() const { return _hurtRate; }
@@ -25,20 +32,26 @@ class ComboSkillScheduler : public BattleSubSystem, private ISkillStarter {
 
   // The rival ends it: the running action plays to its end, the waiting ones are paid back.
   void breakBy(BattlePlayer& rival);
+  // The battle is over: nothing waits any more.
   void abort();
-  void update();
+
   // Nothing runs and nothing waits any more.
-  bool isComplete() const { return _isComplete; }
+  bool isComplete() const { return !_isRunning && _waiting.empty(); }
   const Stats& getStats() const { return _stats; }
 
  private:
+  void startNext();
   bool willStartSkillAction(const SkillTaskEntry& entry, SkillArgs& args) override;
-  void didFinishSkillAction(const SkillTaskEntry& entry, ActionEnv& env) override;
+  void didFinishSkillAction(ActionEnv& env, void* userData) override;
   void cancelSkillAction(const SkillTaskEntry& entry) override;
+  void recordAction(const BattleSkillAction& action);
 
   BattlePlayer& _player;
+  BattlePlayer* _breaker = nullptr;
   Stats _stats;
   int _level = 1;
   double _hurtRate = 0;
-  bool _isComplete = false;
+  bool _isRunning = false;
+  SkillTask _running;
+  FixedList<SkillTask, kMostWaiting> _waiting;
 };

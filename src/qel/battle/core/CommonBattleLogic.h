@@ -5,6 +5,7 @@
 
 #include "qel/battle/core/BaseBattleLogic.h"
 #include "qel/battle/core/BattleEventDispatcher.h"
+#include "qel/battle/core/BattlePlayer.h"
 #include "qel/battle/core/BattleSkillSystem.h"
 #include "qel/battle/core/BattleStatist.h"
 #include "qel/battle/core/BuffSystem.h"
@@ -32,13 +33,12 @@ class CommonBattleLogic : public BaseBattleLogic {
   // One frame. Gives the result once the battle is over.
   const FinishRecord* step(int dt);
   // False when it is decided already.
-  bool finish(BattleResult result, const std::string& reason);
+  bool finish(BattleResult result, const char* reason);
   const FinishRecord* getBattleResult() const { return _result ? &*_result : nullptr; }
 
-  BattlePlayer& getPlayer(Side side) const { return side == kBattleSideA ? *_playerA : *_playerB; }
-  BattlePlayer& getPlayerA() const { return *_playerA; }
-  BattlePlayer& getPlayerB() const { return *_playerB; }
-  BattleEventDispatcher& getEventCenter() { return _eventCenter; }
+  BattlePlayer& getPlayer(Side side) { return side == kBattleSideA ? _playerA : _playerB; }
+  BattlePlayer& getPlayerA() { return _playerA; }
+  BattlePlayer& getPlayerB() { return _playerB; }
   BattleState getCurrentState() const { return _state; }
 
   // Battle time without the pauses.
@@ -47,41 +47,60 @@ class CommonBattleLogic : public BaseBattleLogic {
   void startTiming();
   void pauseTiming();
 
-  // The player whose combo runs, or null.
+  // Null while no combo runs.
+  ComboSkillScheduler* getCombo() { return _combo ? &*_combo : nullptr; }
+  const ComboSkillScheduler* getCombo() const { return _combo ? &*_combo : nullptr; }
   BattlePlayer* getComboingPlayer() const { return _combo ? &_combo->getActivePlayer() : nullptr; }
-  ComboSkillScheduler* getCombo() const { return _combo.get(); }
-  SingleSkillScheduler& getSingleSkillScheduler() { return _singleSkills; }
   void offsetComboHurtRate(double rate);
+  // How much more damage the side deals in its combo.
+  double getComboHurtRate(Side side) const {
+    return _combo && _combo->getActivePlayer().getSide() == side ? _combo->getHurtRate() : 0;
+  }
+  SingleSkillScheduler& getSingleSkillScheduler() { return _singleSkills; }
 
-  // After an action that counts.
-  void afterActiveAction(BattleFighter& actor, SkillKind kind);
+  // The player's target: who stands there, or the nearest to it. Cell 0 is the present target's.
+  BattleFighter* redefinePrimaryTargetForPlayer(BattlePlayer& player, int priorCellNo = 0);
+  BattleFighter* selectPrimaryTargetForPlayer(const BattlePlayer& player, int priorCellNo = 0) const;
+  BattleFighter* randomSelectPrimaryTargetForPlayer(const BattlePlayer& player);
+
+  // Called after each skill of a task.
+  void afterActiveAction(const BattleFighter& actor, SkillKind kind);
   void checkPlayersTeamChanging();
 
+  // All that steers the battle, object by object: "battle", "left", "left.2" ...
+  virtual void visitState(StateVisitor& visit) const;
+
  protected:
-  // What a mode does in a step, after buffs and skills.
+  // What the mode does in a step, after buffs and skills.
   virtual void stepStateMachine(int dt) = 0;
-  virtual bool checkIsTimedOut() const { return false; }
+  virtual void onUnitsDied(std::span<BattleFighter* const> /*units*/, int /*revivingCount*/) {}
+  virtual void onPlayerTeamChanged(BattlePlayer&) {}
   void switchToState(BattleState state);
 
+  // The battle begins.
   void startSubModules();
   ComboSkillScheduler& startComboForPlayer(BattlePlayer& player);
+  // Once nothing runs in it any more.
   void finishCurrentCombo();
-  // Both modes end their rounds with it.
   void endRound();
 
-  std::unique_ptr<BattlePlayer> _playerA, _playerB;
+  BattlePlayer _playerA, _playerB;
 
  private:
   void updateLogic(int dt);
   void postUpdate();
   void setupEventListeners();
   void setupBattleEnvironments();
+  void activateTrigger(SkillTrigger trigger, std::span<BattleFighter* const> units);
+
   void onFightersSpawned(BattleEvent, const BattleEventArgs& args);
   void onFightersWillDie(BattleEvent, const BattleEventArgs& args);
   void onFightersDied(BattleEvent, const BattleEventArgs& args);
   void onFightersWillLeave(BattleEvent, const BattleEventArgs& args);
   void onFightersLeft(BattleEvent, const BattleEventArgs& args);
   void onFightersRevived(BattleEvent, const BattleEventArgs& args);
+  void onEntityHurt(BattleEvent, const BattleEventArgs& args);
+  void onEntityCure(BattleEvent, const BattleEventArgs& args);
   void onWillUseSkillCard(BattleEvent, const BattleEventArgs& args);
   void onWillExecUniqueSkill(BattleEvent, const BattleEventArgs& args);
 
@@ -92,16 +111,16 @@ class CommonBattleLogic : public BaseBattleLogic {
   FormationSystem _formationSystem;
   BattleSkillSystem _skillSystem;
   SingleSkillScheduler _singleSkills;
-  std::unique_ptr<ComboSkillScheduler> _combo;
+  std::optional<ComboSkillScheduler> _combo;
 
   struct Environment;
-  std::vector<EnvironmentData> _environmentData;
+  const std::vector<EnvironmentData> _environmentData;
   std::vector<std::unique_ptr<Environment>> _environments;
 
   BattleState _state = BattleState::kNone;
   std::optional<FinishRecord> _result;
-  bool _isStarted = false, _isTimingPaused = true, _isJustFinished = false;
+  bool _isStarted = false, _isTimingPaused = true, _isFinishTold = false;
   int64_t _logicTime = 0;
   int _rageGrowth = 0;  // ms since rage last grew by itself
-  SmallList<BattleFighter*, 12> _entering, _died;
+  SmallList<BattleFighter*, 12> _entered, _died;
 };

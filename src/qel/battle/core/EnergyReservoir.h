@@ -2,6 +2,7 @@
 
 #include "qel/battle/core/AttributeNumber.h"
 #include "qel/battle/core/BattleSetup.h"
+#include "qel/battle/core/StateVisitor.h"
 
 // A player's energy. It grows by itself with logic time, so nothing has to step it.
 class EnergyReservoir {
@@ -23,7 +24,7 @@ class EnergyReservoir {
   // Thousandths a second; 0 while it stands still.
   double getSpeed() const { return _speed; }
   // What so much time would bring.
-  double calcGrowth(int ms) const;
+  double calcGrowth(int ms);
   // What a rival's skill gives.
   double calcRivalGain();
   void endRound(int64_t time);
@@ -33,11 +34,10 @@ class EnergyReservoir {
   AttributeNumber& getGrowthRate() { return _growthRate; }
   void rateChanged(int64_t time) { refreshSpeed(time); }
 
-  template <class Self, class Visitor>
-  static void visitState(Self& self, Visitor&& visit) {
-    visit("energy", self._energy);
-    visit("energySince", self._since);
-    visit("energySpeed", self._speed);
+  void visitState(StateVisitor& visit) const {
+    visit("energy", _energy);
+    visit("energySince", _since);
+    visit("energySpeed", _speed);
   }
 
  private:

@@ -4,12 +4,14 @@
 #include <vector>
 
 #include "qel/battle/core/AttributeNumber.h"
+#include "qel/battle/core/BattleTypes.h"
+#include "qel/battle/core/StateVisitor.h"
 #include "qel/battle/core/Attribute.h"
 
 // A fighter's attributes. Each is worked out when something changes it, and then only read.
 class FightAttributes {
  public:
-  void setup(const std::array<double, kAttributeCount>& bases);
+  void setup(const std::array<double, kAttributeCount>& bases, double maxHp);
 
   double operator[](Attribute attribute) const { return _values[attribute]; }
   // For damage dealt with, or taken from, skills of one kind.
@@ -30,6 +32,7 @@ class FightAttributes {
   void refresh(Attribute attribute);
 
   const std::array<double, kAttributeCount>& getValues() const { return _values; }
+  void visitState(StateVisitor& visit) const;
 
  private:
   void change(Attribute attribute, AttributeNumber::Direction direction, double number);

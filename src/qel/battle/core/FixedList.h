@@ -35,6 +35,11 @@ class FixedList {
     if (_size == N) throw std::length_error("too many items for a list of fixed length");
     return *new (_storage + sizeof(T) * _size++) T(item);
   }
+  void pop_back() { --_size; }
+  void erase(int index) {
+    std::memmove(static_cast<void*>(begin() + index), begin() + index + 1, sizeof(T) * (_size - index - 1));
+    --_size;
+  }
   void clear() { _size = 0; }
 
  private:

@@ -17,7 +17,8 @@ class FormationSystem : public BattleSubSystem {
   using BattleSubSystem::BattleSubSystem;
 
   void spawnNextWave(BattlePlayer& player);
-  BattleFighter& spawnSubstitute(BattlePlayer& player, const FighterData& data, int cellNo);
+  // Null when there is no place for it.
+  BattleFighter* spawnSubstitute(BattlePlayer& player, const FighterData& data, int cellNo);
 
   // After each skill run: units without health die. They stand on their cell until `removeTheDead`.
   void excludeDeadFighters();
@@ -31,7 +32,9 @@ class FormationSystem : public BattleSubSystem {
   void update();
 
  private:
-  void announceSpawned(BattlePlayer& player, std::span<BattleFighter* const> units, const char* how);
+  // On the first empty cell when the wanted one is none.
+  BattleFighter* spawn(BattlePlayer& player, const FighterData& data, int cellNo, const char* how);
+  void announceSpawned(BattlePlayer& player, std::span<BattleFighter* const> units);
 
   struct Fleeing {
     BattleFighter* unit;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "qel/battle/core/SmallList.h"
+#include "qel/battle/core/StateVisitor.h"
 
 class BuffObject;
 
@@ -48,12 +49,11 @@ class HealthComponent {
   // The buffs whose lives are used up once no life remains.
   Sources consumeExtraLife();
 
-  template <class Self, class Visitor>
-  static void visitState(Self& self, Visitor&& visit) {
-    visit("hp", self._hp);
-    visit("maxHp", self._maxHp);
-    visit("shield", self._shield);
-    visit("extraLives", self._extraLives);
+  void visitState(StateVisitor& visit) const {
+    visit("hp", _hp);
+    visit("maxHp", _maxHp);
+    visit("shield", _shield);
+    visit("extraLives", _extraLives);
   }
 
  private:

@@ -29,6 +29,9 @@ class HealthSystem : public BattleSubSystem {
   void performReflection(BattleFighter& actor, BattleFighter& target, double rawDamage, int workId);
   void performAbsorption(BattleFighter& actor, BattleFighter& target, double rawDamage, int workId);
 
+  // The items that fall at the unit's present health.
+  void dropItems(BattleFighter& unit);
+
   // A run takes at most one extra life of a unit; it is forgotten when the run has ended.
   void clearExtraLifeConsumingFlag(BattleFighter& unit, int workId);
 

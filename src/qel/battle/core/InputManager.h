@@ -9,21 +9,23 @@
 // enough to fight the battle again.
 class InputManager {
  public:
-  void addInputAtFrame(int frame, Name player, Name operation, const OperationArgs& args,
+  void addInputAtFrame(int frame, Name player, Name operation, const OperationArgs& args = {},
                        OperationCallback callback = {});
   // As soon as the simulation can.
-  void appendInput(Name player, Name operation, const OperationArgs& args, OperationCallback callback = {});
+  void appendInput(Name player, Name operation, const OperationArgs& args = {}, OperationCallback callback = {});
 
+  // The frame that comes next.
+  void setFrame(int frame) { _frame = frame; }
   // The next one of the frame, in order of arrival; it goes into the history.
   bool takeInput(int frame, BattleInput& input);
-  void setCurrentFrame(int frame) { _frame = frame; }
 
   const std::vector<BattleInput>& getHistory() const { return _history; }
+  // [frame, player, operation, arguments] each.
   Value dumpInputHistory() const;
   void restoreInputs(const Value& history);
 
  private:
-  int _frame = -1;
+  int _frame = 0;
   std::deque<BattleInput> _waiting;  // by frame, then arrival
   std::vector<BattleInput> _history;
 };

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "qel/battle/core/SmallList.h"
+
 // A list of nodes that live inside their owners, in the order in which they were added. Nodes may
 // come and go while a walk is on: it skips what was removed, and what was added since it began.
 template <class Owner>
@@ -30,31 +32,32 @@ class LinkList {
 
   template <class F>
   void walk(F&& visit) {
-    Walk walk(*this);
+    const Walk walk(*this);
     const uint32_t end = _order;
-    while (walk.next && walk.next->order <= end) {
-      Node& node = *walk.next;
-      walk.next = node.next;
-      visit(*node.owner);
+    while (Node* node = _next[walk.depth]) {
+      if (node->order > end) break;
+      _next[walk.depth] = node->next;
+      visit(*node->owner);
     }
   }
 
   Owner* first() const { return _first ? _first->owner : nullptr; }
+  // For a look at all that changes nothing.
+  const Node* firstNode() const { return _first; }
   int size() const { return _size; }
   bool empty() const { return _size == 0; }
 
  private:
   struct Walk {
-    explicit Walk(LinkList& walked) : list(walked), next(walked._first), outer(walked._walk) { list._walk = this; }
-    ~Walk() { list._walk = outer; }
+    explicit Walk(LinkList& walked) : list(walked), depth(walked._next.size()) { list._next.push_back(list._first); }
+    ~Walk() { list._next.pop_back(); }
     LinkList& list;
-    Node* next;
-    Walk* outer;
+    int depth;
   };
 
   void unlink(Node& node) {
-    for (Walk* walk = _walk; walk; walk = walk->outer)
-      if (walk->next == &node) walk->next = node.next;
+    for (Node*& next : _next)
+      if (next == &node) next = node.next;
     (node.previous ? node.previous->next : _first) = node.next;
     (node.next ? node.next->previous : _last) = node.previous;
     node.list = nullptr;
@@ -63,7 +66,7 @@ class LinkList {
 
   Node* _first = nullptr;
   Node* _last = nullptr;
-  Walk* _walk = nullptr;
   uint32_t _order = 0;
   int _size = 0;
+  SmallList<Node*, 2> _next;  // where each running walk goes next
 };

@@ -5,6 +5,8 @@
 #include <initializer_list>
 #include <string_view>
 
+class Value;
+
 // A name that scripts and data use: a tag, a group, a status, an id. In the battle it is a number,
 // made from the text at compile time or when data comes in; the text stays for records and people.
 //
@@ -22,6 +24,8 @@ class Name {
   // One of 64 bits: a cheap first test whether a set of names can hold this one.
   constexpr uint64_t getBit() const { return _hash ? uint64_t{1} << (_hash >> 58) : 0; }
   std::string_view text() const { return _text; }
+  static Name fromValue(const Value& text);
+  Value toValue() const;
 
   friend constexpr bool operator==(Name a, Name b) { return a._hash == b._hash; }
 
@@ -38,22 +42,21 @@ class Name {
   const char* _text = "";
 };
 
-// A few names, written as one or as a list: "BURNING", {"DEBUFF", "DOT"}.
-class Names {
+// A few names, written as one or as a list: "BURNING", {"DEBUFF", "DOT"}. Empty ones are left out, and
+// so is whatever comes after the last that has room.
+template <int Most>
+class NamesUpTo {
  public:
-  static constexpr int kMost = 8;
-
-  constexpr Names() = default;
-  constexpr Names(Name name) { add(name); }
+  constexpr NamesUpTo() = default;
+  constexpr NamesUpTo(Name name) { add(name); }
   template <size_t N>
-  consteval Names(const char (&literal)[N]) : Names(Name(literal)) {}
-  constexpr Names(std::initializer_list<Name> names) {
+  consteval NamesUpTo(const char (&literal)[N]) : NamesUpTo(Name(literal)) {}
+  constexpr NamesUpTo(std::initializer_list<Name> names) {
     for (Name name : names) add(name);
   }
 
-  // An empty name is left out; so is whatever comes after the eighth.
   constexpr void add(Name name) {
-    if (name.empty() || _count == kMost) return;
+    if (name.empty() || _count == Most) return;
     _names[_count++] = name;
     _bits |= name.getBit();
   }
@@ -70,7 +73,8 @@ class Names {
   constexpr bool empty() const { return _count == 0; }
 
  private:
-  Name _names[kMost];
+  Name _names[Most];
   uint64_t _bits = 0;
   int _count = 0;
 };
+using Names = NamesUpTo<8>;

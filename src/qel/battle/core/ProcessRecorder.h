@@ -15,7 +15,7 @@ class ProcessRecorder {
   BattleRecorder* getRecorder() const { return _recorder; }
 
   template <class Record>
-  void record(BattleEntity& object, const Record& record) {
+  void record(const BattleEntity& object, const Record& record) {
     _recorder->recordEvent(openTimeline(object), Record::kEvent, recordData(record));
   }
   template <class Record>
@@ -24,7 +24,7 @@ class ProcessRecorder {
   }
 
  private:
-  int openTimeline(BattleEntity& object);
+  int openTimeline(const BattleEntity& object);
 
   BattleRecorder* _recorder = nullptr;
 };

@@ -1,25 +1,8 @@
 #pragma once
 
-#include <map>
-#include <string>
-#include <vector>
-
 #include "qel/battle/core/AttributeNumber.h"
-
-// The occasions on which fighters gain rage.
-enum class RageRule : uint8_t {
-  kGenPerSecond,
-  kAfterSkill,
-  kAfterUniqueSkill,
-  kFromDamage,
-  kKilling,
-  kHurtInSkill,
-  kFriendDied,
-  kEnemyDied,
-  kComboEnd,
-  kEnemyComboEnd,
-  kCount,
-};
+#include "qel/battle/core/RageRules.h"
+#include "qel/battle/core/StateVisitor.h"
 
 // A fighter's rage; at the maximum it may fire its unique skill.
 class RageComponent {
@@ -28,7 +11,7 @@ class RageComponent {
     double raw = 0, eft = 0, val = 0;  // asked for, really changed, rage now
   };
 
-  void setup(double rp, double maxRp, double growthRate, const std::map<std::string, std::vector<double>>& rules);
+  void setup(double rp, double maxRp, double growthRate, const RageRules& rules);
 
   double getRp() const { return _rp < _maxRp ? _rp : _maxRp; }
   double getMaxRp() const { return _maxRp; }
@@ -40,23 +23,16 @@ class RageComponent {
   // Nothing for a negative amount.
   Change applyDamage(double amount);
   Change applyRecovery(double amount);
-  // What the rule gives for a and b: (factor 1 + factor 2 * a + factor 3 * b), grown and with the
-  // fighter's bonus; 0 when it has no such rule.
+  // What a rule gives for a and b, grown and with the fighter's bonus; 0 when it has no such rule.
   double calcRuleGain(RageRule rule, double a, double b, double recoveryBonus);
-  bool hasRule(RageRule rule) const { return _rules[static_cast<int>(rule)].count > 0; }
 
-  template <class Self, class Visitor>
-  static void visitState(Self& self, Visitor&& visit) {
-    visit("rp", self._rp);
-    visit("maxRp", self._maxRp);
+  void visitState(StateVisitor& visit) const {
+    visit("rp", _rp);
+    visit("maxRp", _maxRp);
   }
 
  private:
-  struct Factors {
-    int count = 0;
-    double factor[3] = {0, 0, 0};
-  };
   double _rp = 0, _maxRp = 1000;
   AttributeNumber _growthRate{1};
-  Factors _rules[static_cast<int>(RageRule::kCount)];
+  const RageRules* _rules = nullptr;
 };

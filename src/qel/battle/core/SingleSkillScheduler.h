@@ -2,6 +2,7 @@
 
 #include "qel/battle/core/BattleSkillScheduler.h"
 #include "qel/battle/core/BattleSubSystem.h"
+#include "qel/battle/core/Pool.h"
 #include "qel/battle/core/SkillTask.h"
 
 // Runs skill tasks one by one outside combos.
@@ -11,16 +12,19 @@ class SingleSkillScheduler : public BattleSubSystem, private ISkillStarter {
 
   // "" when the task was taken, else why not.
   Name addSkillTask(SkillTask task);
+  // No further task starts.
   void abort() { _isRunning = false; }
   bool isRunning() const { return _isRunning; }
-  int getTaskCount() const { return static_cast<int>(_tasks.size()); }
+  // Those that wait or run.
+  int getTaskCount() const { return _count; }
 
  private:
   bool willStartSkillAction(const SkillTaskEntry& entry, SkillArgs& args) override;
-  void didFinishSkillAction(const SkillTaskEntry& entry, ActionEnv& env) override;
+  void didFinishSkillAction(ActionEnv& env, void* userData) override;
   void cancelSkillAction(const SkillTaskEntry& entry) override;
+  void remove(void* task);
 
   bool _isRunning = true;
-  std::vector<SkillTask> _tasks;
-  std::vector<int> _free;
+  int _count = 0;
+  Pool<SkillTask> _tasks;
 };

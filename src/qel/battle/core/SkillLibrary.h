@@ -1,8 +1,8 @@
 #pragma once
 
-#include <map>
-#include <string>
+#include <memory>
 #include <string_view>
+#include <unordered_map>
 
 #include "qel/battle/core/SkillPrototype.h"
 
@@ -18,15 +18,15 @@
 class SkillLibrary {
  public:
   // Times that scripts count with, in ms. Both clients of a battle need the same.
-  int runtime = 200;          // a fighter's run to its place before the skill itself
-  int cutintime = 1500;       // the cut-in of the kinds 1 to 3
+  int runtime = 200;           // a fighter's run to its place before the skill itself
+  int cutintime = 1500;        // the cut-in of the kinds 1 to 3
   int flowercutintime = 2000;  // that of kind 4
-  int flowerprotect = 500;    // what a kind-4 action lasts longer
+  int flowerprotect = 500;     // what a kind-4 action lasts longer
 
   // A new skill; one of the same name is replaced.
   SkillPrototype& skill(std::string_view name);
-  const SkillPrototype* find(std::string_view name) const;
+  const SkillPrototype* find(Name name) const;
 
  private:
-  std::map<std::string, SkillPrototype, std::less<>> _skills;
+  std::unordered_map<uint64_t, std::unique_ptr<SkillPrototype>> _skills;
 };

@@ -2,32 +2,35 @@
 
 #include "qel/battle/core/BattleSkill.h"
 #include "qel/battle/core/BattleTypes.h"
+#include "qel/battle/core/SkillCard.h"
 
 class ActionEnv;
 class BattleFighter;
-class BattlePlayer;
 struct BattleContext;
 
 // A skill that a player lets a fighter use, and what it costs: a card costs energy, a unique skill all
-// of the fighter's rage, a regular attack nothing.
+// of the fighter's rage, a regular attack and a debut nothing.
 struct SkillTask {
-  BattlePlayer* player = nullptr;
+  // The fighter's regular, unique or debut skill, or the card in a slot of its window.
+  static SkillTask of(BattleFighter& actor, SkillKind kind, ComboGrade grade = ComboGrade::kNone);
+  static SkillTask ofCard(BattleFighter& actor, int cardIndex, ComboGrade grade = ComboGrade::kNone);
+
   BattleFighter* actor = nullptr;
   SkillKind kind = kNoSkillKind;
-  const BattleSkill* skill = nullptr;
-  const BattleSkillAction* action = nullptr;
+  const BattleSkill* skill = nullptr;  // null when the actor has none
   int cardIndex = 0;
-  double paid = 0;  // energy, or rage
+  SkillCard card = {};
+  ComboGrade grade = ComboGrade::kNone;
+  double paid = 0;  // energy or rage
 
-  static SkillTask regular(BattleFighter& actor);
-  static SkillTask unique(BattleFighter& actor);
-  static SkillTask card(BattleFighter& actor, int index);
+  const BattleSkillAction* getSkillAction() const;
 
-  // Pays; gives why it can't, or "".
-  Name consumeResource(BattleContext& context);
+  // "" when the actor can do it now, else the reason.
+  Name check() const;
+  void consumeResource(BattleContext& context);
   // Gives back what it took.
   void giveBack(BattleContext& context);
-  // Announce the skill to the passive skills that answer to it.
-  void beforeExecuting(BattleContext& context, BattleFighter& target);
-  void afterExecuting(BattleContext& context, ActionEnv& env);
+  // Tell the battle and the passive skills that answer to it.
+  void beforeExecuting(BattleContext& context, BattleFighter& target) const;
+  void afterExecuting(BattleContext& context, ActionEnv& env) const;
 };

@@ -21,13 +21,12 @@ class SkillTimedTrigger {
   struct Entry {
     int64_t time;
     const BattleSkillAction::Plan* plan;
-    size_t nextMoment;
+    size_t moment;  // number in the plan
     BattleEntity* actor;
     const BattleSkill* skill;
     const BattleSkillAction* action;
   };
   void insert(const Entry& entry);
-  static bool advance(Entry& entry);
 
   bool _isStarted = false;
   int64_t _time = 0;

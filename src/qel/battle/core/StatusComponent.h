@@ -2,6 +2,7 @@
 
 #include "qel/battle/core/Name.h"
 #include "qel/battle/core/SmallList.h"
+#include "qel/battle/core/StateVisitor.h"
 
 // How many effects hold each status on a unit. A status lasts while one does.
 class StatusComponent {
@@ -18,9 +19,8 @@ class StatusComponent {
     return 0;
   }
 
-  template <class Self, class Visitor>
-  static void visitState(Self& self, Visitor&& visit) {
-    for (auto& held : self._held) visit(held.status.text().data(), held.count);
+  void visitState(StateVisitor& visit) const {
+    for (auto& held : _held) visit(held.status.text().data(), held.count);
   }
 
  private:

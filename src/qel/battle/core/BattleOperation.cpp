@@ -1,0 +1,26 @@
+#include "qel/battle/core/BattleOperation.h"
+
+OperationArgs OperationArgs::fromValue(const Value& value) {
+  OperationArgs args;
+  if (value.text() == "random") args.isRandom = true;
+  if (!value.isMap()) return args;
+  args.actor = Name::fromValue(value["actor"]);
+  args.id = Name::fromValue(value["id"]);
+  args.idx = static_cast<int>(value["idx"].asInt());
+  args.cellNo = static_cast<int>(value["cellNo"].asInt());
+  args.grade = comboGradeOf(value["grade"].text());
+  args.isAuto = value["isAuto"].asFlag();
+  return args;
+}
+
+Value OperationArgs::toValue() const {
+  if (isRandom) return "random";
+  Value value = Value::map();
+  if (!actor.empty()) value.set("actor", actor.text());
+  if (!id.empty()) value.set("id", id.text());
+  if (idx) value.set("idx", idx);
+  if (cellNo) value.set("cellNo", cellNo);
+  if (grade != ComboGrade::kNone) value.set("grade", nameOf(grade));
+  if (isAuto) value.set("isAuto", true);
+  return value.empty() ? Value() : value;
+}

@@ -1,0 +1,94 @@
+#include "qel/battle/core/ComboSkillScheduler.h"
+
+#include "qel/battle/core/CommonBattleLogic.h"
+
+Name ComboSkillScheduler::check(const SkillTask& task) const {
+  if (_breaker || &task.actor->getOwner() != &_player) return "OpDisabled";
+  if (_level > 1 && task.kind != kUniqueSkill) return "OpDisabled";
+  if (_waiting.size() == kMostWaiting) return "OpDisabled";
+  return task.check();
+}
+
+void ComboSkillScheduler::appendSkillTask(SkillTask task) {
+  task.consumeResource(_context);
+  _waiting.push_back(task);
+  if (!_isRunning) startNext();
+}
+
+void ComboSkillScheduler::startNext() {
+  if (_waiting.empty()) return;
+  _running = _waiting[0];
+  _waiting.erase(0);
+  _isRunning = true;
+  _context.skillSystem->getSkillScheduler().schedule(
+      {_running.actor, _running.skill, _running.getSkillAction(), {}, this, nullptr});
+}
+
+bool ComboSkillScheduler::willStartSkillAction(const SkillTaskEntry& entry, SkillArgs& args) {
+  args.target = _running.actor->getCell() && !_running.actor->isDying() ? _context.skillSystem->seekPrimaryTarget(_player)
+                                                                       : nullptr;
+  if (!args.target) {
+    _isRunning = false;
+    startNext();
+    return false;
+  }
+  ++_stats.nActions;
+  if (_stats.nActions > 1) {
+    if (_running.kind == kUniqueSkill) _level = 2;
+    if (_running.grade != ComboGrade::kNone)
+      _hurtRate += _player.getData().comboBonus[static_cast<int>(_running.grade) - 1];
+  }
+  recordAction(*entry.action);
+  _running.beforeExecuting(_context, *args.target);
+  return true;
+}
+
+void ComboSkillScheduler::recordAction(const BattleSkillAction& action) {
+  if (!_context.recorder) return;
+  ComboRecord record;
+  record.n = _stats.nActions;
+  record.level = _level;
+  record.cd = action.getDuration() > 0 ? action.getDuration() : _context.constants.comboTimeout;
+  record.grade = nameOf(_running.grade);
+  record.hurtrate = _hurtRate;
+  if (_running.cardIndex) record.feature = _running.card.getPrimeCost() / 1000;
+  else if (_running.kind == kUniqueSkill) record.feature = "B";
+  _context.recorder.record(_player, record);
+}
+
+void ComboSkillScheduler::didFinishSkillAction(ActionEnv& env, void*) {
+  const SkillTask task = _running;
+  _isRunning = false;
+  task.afterExecuting(_context, env);
+  _context.coreBattleLogic->checkPlayersTeamChanging();
+  _context.coreBattleLogic->afterActiveAction(*task.actor, task.kind);
+  startNext();
+  if (!_breaker || _isRunning || !_context.recorder) return;
+  _context.recorder.record(*_breaker, AbortComboSuccessRecord());
+  _context.recorder.record(_player, ComboAbortedRecord());
+}
+
+void ComboSkillScheduler::cancelSkillAction(const SkillTaskEntry&) {
+  _isRunning = false;
+  _running.giveBack(_context);
+}
+
+void ComboSkillScheduler::offsetComboHurtRate(double rate) {
+  _hurtRate += rate;
+  if (!_context.recorder) return;
+  ComboRecord record;
+  record.hurtrate = _hurtRate;
+  _context.recorder.record(_player, record);
+}
+
+void ComboSkillScheduler::breakBy(BattlePlayer& rival) {
+  _breaker = &rival;
+  _stats.isBroken = true;
+  if (_context.recorder) _context.recorder.record(rival, AbortingComboRecord());
+  abort();
+}
+
+void ComboSkillScheduler::abort() {
+  for (SkillTask& task : _waiting) task.giveBack(_context);
+  _waiting.clear();
+}

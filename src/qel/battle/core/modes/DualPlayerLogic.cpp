@@ -1,0 +1,207 @@
+#include "qel/battle/core/modes/DualPlayerLogic.h"
+
+#include <algorithm>
+
+DualPlayerLogic::DualPlayerLogic(const BattleSetup& setup, const SkillLibrary& library)
+    : CommonBattleLogic(setup, library), _timeLimitMs(static_cast<int64_t>(setup.timeLimit * 1000)) {
+  using Self = DualPlayerLogic;
+  setupInputHandler("UseCard", &Self::useCard, &Self::checkUseCard);
+  setupInputHandler("ExertUnique", &Self::exertUnique, &Self::checkExertUnique);
+  setupInputHandler("SwitchTarget", &Self::switchTarget, &Self::checkSwitchTarget);
+  setupInputHandler("RefreshCards", &Self::refreshCards, &Self::checkRefreshCards);
+  setupInputHandler("BreakCombo", &Self::breakCombo, &Self::checkBreakCombo);
+  setupInputHandler("Auto", &Self::switchAuto);
+  setupInputHandler("ResetEnergy", &Self::resetEnergy);
+  setupInputHandler("Leave", &Self::leave);
+}
+
+// ---- the road through the battle
+
+void DualPlayerLogic::stepStateMachine(int) {
+  if (getCurrentState() == BattleState::kNone) return begin();
+  for (BattlePlayer* player : {&_playerA, &_playerB}) player->update(getLogicTime());
+  if (endWhenBeaten()) return;
+  if (isTimedOut()) {
+    if (getCombo()) getCombo()->abort();
+    else return onTimedOut();
+  }
+  if (getCombo() && getCombo()->isComplete()) {
+    finishCurrentCombo();
+    switchToState(BattleState::kIdle);
+  }
+  stepWaves();
+  if (_isFightOpen && getCurrentState() != BattleState::kWave) stepFight();
+}
+
+void DualPlayerLogic::begin() {
+  startSubModules();
+  switchToState(BattleState::kEnter);
+  if (_context.recorder) {
+    for (BattlePlayer* player : {&_playerA, &_playerB}) {
+      const PlayerData& data = player->getData();
+      _context.recorder.record(*player, NewPlayerRecord{data.id, player->getSide(), data.energy.base, data.energy.capacity,
+                                                        data.forceRefreshChances, data.profile});
+    }
+  }
+  for (BattlePlayer* player : {&_playerA, &_playerB})
+    if (player->hasMoreWaves()) spawnWave(*player);
+  _fightOpensAt = getLogicTime() + _context.constants.waveEnterDuration + _context.constants.goFightingDelay;
+  checkPlayersTeamChanging();
+  for (BattlePlayer* player : {&_playerA, &_playerB}) {
+    player->recordEnergyStatus();
+    redefinePrimaryTargetForPlayer(*player);
+  }
+}
+
+void DualPlayerLogic::spawnWave(BattlePlayer& player) {
+  _context.formationSystem->spawnNextWave(player);
+  _waveEntersAt[player.getSide()] = getLogicTime() + _context.constants.waveEnterDuration;
+}
+
+void DualPlayerLogic::stepWaves() {
+  const int64_t time = getLogicTime();
+  for (BattlePlayer* player : {&_playerA, &_playerB}) {
+    int64_t& entersAt = _waveEntersAt[player->getSide()];
+    if (entersAt < 0 && !getCombo() && isWiped(*player)) {
+      switchToState(BattleState::kWave);
+      spawnWave(*player);
+      checkPlayersTeamChanging();
+    }
+    if (entersAt < 0 || time < entersAt) continue;
+    entersAt = -1;
+    if (_context.recorder) {
+      const WaveData& wave = player->getData().waves[player->getWave() - 1];
+      _context.recorder.record(*player, WaveEnteredRecord{wave.postShow["sectInfo"]});
+    }
+    _context.eventCenter->dispatchEvent(BattleEvent::kWaveEntered, {.player = player});
+  }
+  if (getCurrentState() == BattleState::kWave && _waveEntersAt[0] < 0 && _waveEntersAt[1] < 0)
+    switchToState(BattleState::kIdle);
+  if (_isFightOpen || time < _fightOpensAt) return;
+  _isFightOpen = true;
+  switchToState(BattleState::kIdle);
+  if (_context.recorder) _context.recorder.recordMain(GoFightingRecord());
+  if (_context.statist) _context.statist->onGoFighting(time);
+  _context.eventCenter->dispatchEvent(BattleEvent::kGoFighting);
+}
+
+bool DualPlayerLogic::isWiped(const BattlePlayer& player) const {
+  for (const BattleFighter& unit : player.getFightersInCellsOrder())
+    if (unit.isReviving() || !unit.isDying()) return false;
+  return true;
+}
+
+bool DualPlayerLogic::endWhenBeaten() {
+  const bool isABeaten = !_playerA.hasMoreWaves() && isWiped(_playerA);
+  const bool isBBeaten = !_playerB.hasMoreWaves() && isWiped(_playerB);
+  if (!isABeaten && !isBBeaten) return false;
+  // When both fall at once, side A has lost.
+  return finish(isABeaten ? kBattleSideALose : kBattleSideAWin, "WIPE_OUT");
+}
+
+void DualPlayerLogic::onTimedOut() {
+  auto healthLeft = [](const BattlePlayer& player) {
+    double hp = 0, maxHp = 0;
+    for (const auto& unit : player.getAllFighters()) {
+      hp += unit->getHealth().getHp();
+      maxHp += unit->getHealth().getMaxHp();
+    }
+    return maxHp > 0 ? hp / maxHp : 0;
+  };
+  const bool isWon = !_playerB.getData().isComputer && healthLeft(_playerA) > healthLeft(_playerB);
+  finish(isWon ? kBattleSideAWin : kBattleSideALose, "TIMED_OUT");
+}
+
+// ---- operations
+
+BattleFighter* DualPlayerLogic::actorOf(const BattlePlayer& player, const OperationArgs& args) {
+  BattleFighter* actor = player.getFighterById(args.actor);
+  return actor && actor->getCell() ? actor : nullptr;
+}
+
+Name DualPlayerLogic::checkComboTask(const SkillTask& task) const {
+  const BattlePlayer& player = task.actor->getOwner();
+  if (!_isFightOpen || getCurrentState() == BattleState::kWave || isTimedOut()) return "OpDisabled";
+  if (const ComboSkillScheduler* combo = getCombo()) return combo->check(task);
+  if (player.isInComboCD()) return "InCoolDown";
+  const Name problem = checkTurn(player);
+  return problem.empty() ? task.check() : problem;
+}
+
+void DualPlayerLogic::addComboTask(const SkillTask& task) {
+  if (!getCombo()) {
+    startComboForPlayer(task.actor->getOwner());
+    switchToState(BattleState::kCombo);
+  }
+  getCombo()->appendSkillTask(task);
+}
+
+Name DualPlayerLogic::checkUseCard(BattlePlayer& player, const OperationArgs& args) const {
+  BattleFighter* actor = actorOf(player, args);
+  if (!actor) return "ActorInBadState";
+  const SkillTask task = SkillTask::ofCard(*actor, args.idx);
+  if (!task.skill || (!args.id.empty() && task.card.getId() != args.id)) return "CardGone";
+  return checkComboTask(task);
+}
+
+void DualPlayerLogic::useCard(BattlePlayer& player, const OperationArgs& args) {
+  addComboTask(SkillTask::ofCard(*actorOf(player, args), args.idx, args.grade));
+}
+
+Name DualPlayerLogic::checkExertUnique(BattlePlayer& player, const OperationArgs& args) const {
+  BattleFighter* actor = actorOf(player, args);
+  return actor ? checkComboTask(SkillTask::of(*actor, kUniqueSkill)) : Name("ActorInBadState");
+}
+
+void DualPlayerLogic::exertUnique(BattlePlayer& player, const OperationArgs& args) {
+  addComboTask(SkillTask::of(*actorOf(player, args), kUniqueSkill, args.grade));
+}
+
+Name DualPlayerLogic::checkSwitchTarget(BattlePlayer& player, const OperationArgs& args) const {
+  if (args.isRandom) return {};
+  return selectPrimaryTargetForPlayer(player, args.cellNo) ? Name() : Name("OpDisabled");
+}
+
+void DualPlayerLogic::switchTarget(BattlePlayer& player, const OperationArgs& args) {
+  if (!args.isRandom) {
+    redefinePrimaryTargetForPlayer(player, args.cellNo);
+  } else if (BattleFighter* target = randomSelectPrimaryTargetForPlayer(player)) {
+    player.confirmPrimaryTarget(target->getCell(), target);
+  }
+}
+
+Name DualPlayerLogic::checkRefreshCards(BattlePlayer& player, const OperationArgs&) const {
+  return player.getRefreshChances() > 0 && getComboingPlayer() != &player ? Name() : Name("OpDisabled");
+}
+
+void DualPlayerLogic::refreshCards(BattlePlayer& player, const OperationArgs&) {
+  player.useRefreshChance();
+  for (BattleFighter& fighter : player.getFightersInCellsOrder()) fighter.getCardWindow().reset();
+  player.refreshAllSkillCards();
+}
+
+Name DualPlayerLogic::checkBreakCombo(BattlePlayer& player, const OperationArgs& args) const {
+  const ComboSkillScheduler* combo = getCombo();
+  if (!combo || &combo->getActivePlayer() == &player || combo->getStats().isBroken) return "OpDisabled";
+  BattleFighter* actor = actorOf(player, args);
+  const int cost = actor ? actor->getBreakEnergyCost() : 0;
+  if (cost <= 0) return "OpDisabled";
+  return player.energyIsEnough(cost) ? Name() : Name("EnergyNotEnough");
+}
+
+void DualPlayerLogic::breakCombo(BattlePlayer& player, const OperationArgs& args) {
+  player.changeEnergy(-actorOf(player, args)->getBreakEnergyCost());
+  getCombo()->breakBy(player);
+}
+
+void DualPlayerLogic::switchAuto(BattlePlayer&, const OperationArgs& args) {
+  if (_context.statist) _context.statist->onAuto(args.isAuto);
+}
+
+void DualPlayerLogic::resetEnergy(BattlePlayer& player, const OperationArgs&) {
+  player.resetEnergy(player.getEnergyReservoir().getBaseEnergy());
+}
+
+void DualPlayerLogic::leave(BattlePlayer& player, const OperationArgs&) {
+  finish(player.getSide() == kBattleSideA ? kBattleSideALose : kBattleSideAWin, "PLAYER_LEFT");
+}

@@ -1,0 +1,48 @@
+#include "qel/battle/core/modes/PreemptiveLogic.h"
+
+void PreemptiveLogic::stepFight() {
+  stepRounds();
+  if (getCombo()) {
+    _hasActed[getComboingPlayer()->getSide()] = true;
+    return;
+  }
+  if (getLogicTime() < _nextAttackAt) return;
+  // A side of which nobody can attack leaves the turn to the other.
+  for (int i = 0; i < 2; ++i) {
+    BattlePlayer& player = getPlayer(_nextSide);
+    _nextSide = opposeBattleSide(_nextSide);
+    if (!attackWithNext(player)) continue;
+    _hasActed[player.getSide()] = true;
+    _nextAttackAt = getLogicTime() + _context.constants.regularActionInterval;
+    return;
+  }
+}
+
+void PreemptiveLogic::stepRounds() {
+  if (_roundEndsAt < 0) _roundEndsAt = getLogicTime() + _context.constants.roundDuration;
+  if (getLogicTime() < _roundEndsAt) return;
+  _roundEndsAt += _context.constants.roundDuration;
+  endRound();
+  for (Side side : {kBattleSideA, kBattleSideB}) {
+    // What counts the side's combos would never end on a side that can't act.
+    if (!_hasActed[side]) _context.buffSystem->sendTimingEvent(kEndCombo, {.actorSide = side});
+    _hasActed[side] = false;
+  }
+}
+
+bool PreemptiveLogic::attackWithNext(BattlePlayer& player) {
+  int& last = _lastCells[player.getSide()];
+  const int capacity = _context.field.getCapacity();
+  for (int i = 1; i <= capacity; ++i) {
+    const int cell = (last + i - 1) % capacity + 1;
+    BattleFighter* fighter = _context.field.getUnit(player.getSide(), cell);
+    if (!fighter) continue;
+    const SkillTask task = SkillTask::of(*fighter, kRegularSkill);
+    if (!task.check().empty()) continue;
+    // An attack never waits: it would keep its fighter from better things.
+    if (!_context.skillSystem->getSkillScheduler().areLocksFree(*task.skill, *task.getSkillAction())) continue;
+    last = cell;
+    return getSingleSkillScheduler().addSkillTask(task).empty();
+  }
+  return false;
+}

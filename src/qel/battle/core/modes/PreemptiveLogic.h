@@ -1,0 +1,23 @@
+#pragma once
+
+#include "qel/battle/core/modes/DualPlayerLogic.h"
+
+// The battle in real time: both sides' fighters attack by themselves in turn, and either player may
+// begin a combo whenever its cool-down is over.
+class PreemptiveLogic : public DualPlayerLogic {
+ public:
+  using DualPlayerLogic::DualPlayerLogic;
+
+ protected:
+  void stepFight() override;
+  Name checkTurn(const BattlePlayer&) const override { return {}; }
+
+ private:
+  void stepRounds();
+  bool attackWithNext(BattlePlayer& player);
+
+  int64_t _roundEndsAt = -1, _nextAttackAt = 0;
+  Side _nextSide = kBattleSideA;
+  int _lastCells[2] = {0, 0};              // who of the side attacked last
+  bool _hasActed[2] = {false, false};  // in this round
+};
