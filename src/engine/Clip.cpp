@@ -6,7 +6,7 @@
 
 #include "engine/ClipLibrary.h"
 #include "engine/Image.h"
-#include "engine/Text.h"
+#include "engine/LayoutNode.h"
 #include "foundation/Log.h"
 
 namespace {
@@ -17,7 +17,8 @@ constexpr int kDeepest = 8;
 
 std::pair<std::string_view, std::string_view> splitName(std::string_view name) {
   size_t mark = name.find('_');
-  if (mark == std::string_view::npos) return {name, {}};
+  // One word is symbol and library at once.
+  if (mark == std::string_view::npos) return {name, name};
   return {name.substr(0, mark), name.substr(mark + 1)};
 }
 
@@ -33,28 +34,17 @@ Vec2 turnBy(Vec2 point, float degrees) {
   return {cosine * point.x + sine * point.y, cosine * point.y - sine * point.x};
 }
 
-Ref<Node> makeContent(const ClipLayer& layer) {
-  switch (layer.kind) {
-    case ClipLayer::Kind::kPicture: return make<Image>(layer.content);
-    case ClipLayer::Kind::kClip: return Clip::create(layer.content);
-    case ClipLayer::Kind::kSlot: return make<Node>();
-    case ClipLayer::Kind::kText: break;
-  }
-  auto text = make<Text>(layer.content, layer.fontSize);
-  if (layer.outline.a > 0) text->setLook({.outline = TextLook::Outline{layer.outline, 2}});
-  return text;
-}
-
 }  // namespace
 
 // A layer's node, and what the timeline last set on it.
 struct Clip::Layer {
   const ClipLayer* data;
   Node* node;
+  Image* image;
+  std::string picture;
   float delay, turn;
   size_t cursor = 0;
   Pose pose;
-  std::string picture;
   bool isPlaced = false;
 };
 
@@ -96,14 +86,12 @@ void Clip::addLayer(const ClipLayer& data, int copy) {
   static int depth = 0;
   if (depth == kDeepest) return logError("clip \"{}\" contains itself", _clipName);
   ++depth;
-  Ref<Node> node = makeContent(data);
+  Ref<Node> node = makeLayoutNode(*_symbol->file, data.line, {"copies", "turn", "delay"});
   --depth;
-  if (data.size != Size{}) node->setContentSize(data.size);
-  node->setAnchorPoint(data.anchor);
-  node->setName(data.name);
-  node->setCascade(true);
+  if (!data.line.attribute("anchor")) node->setAnchorPoint({0.5f, 0.5f});
   addPart(node);
-  _layers.push_back({&data, node.get(), data.delay * copy, data.turn * copy});
+  auto* image = dynamic_cast<Image*>(node.get());
+  _layers.push_back({&data, node.get(), image, image ? image->getPictureName() : "", data.delay * copy, data.turn * copy});
 }
 
 Ref<Node> Clip::createClone() const {
@@ -229,8 +217,8 @@ void Clip::showFrame(float frame) {
     if (isNew || pose.isShown != old.isShown) {
       layer.node->setVisible(pose.isShown);
       // A nested clip begins when it comes into sight.
-      auto* nested = layer.data->kind == ClipLayer::Kind::kClip ? static_cast<Clip*>(layer.node) : nullptr;
-      if (!isNew && pose.isShown && nested && nested->isPlaying()) nested->playFrom(1);
+      auto* nested = isNew || !pose.isShown ? nullptr : dynamic_cast<Clip*>(layer.node);
+      if (nested && nested->isPlaying()) nested->playFrom(1);
     }
     if (isNew || pose.at != old.at) layer.node->setPosition(pose.at);
     if (isNew || pose.scale != old.scale) layer.node->setScale(pose.scale.x, pose.scale.y);
@@ -238,10 +226,10 @@ void Clip::showFrame(float frame) {
     if (isNew || pose.skew != old.skew) layer.node->setSkew(pose.skew);
     if (isNew || pose.opacity != old.opacity) layer.node->setOpacity(pose.opacity);
     if (isNew || pose.color != old.color) layer.node->setColor(pose.color);
-    const std::string& picture = layer.data->track.readPicture(layer.cursor);
-    if (picture != layer.picture) {
-      layer.picture = picture;
-      static_cast<Image*>(layer.node)->setPicture(picture.empty() ? layer.data->content : picture);
+    if (layer.image && layer.data->track.hasPictures()) {
+      const std::string& named = layer.data->track.readPicture(layer.cursor);
+      const std::string& picture = named.empty() ? layer.picture : named;
+      if (picture != layer.image->getPictureName()) layer.image->setPicture(picture);
     }
     layer.pose = pose;
     layer.isPlaced = true;

@@ -24,7 +24,8 @@ Pose readPose(const XmlFile& file, pugi::xml_node at, const Pose& before) {
   pose.skew = file.readPair(at, "skew", before.skew);
   pose.rotation = file.readNumber(at, "rot", before.rotation);
   pose.opacity = file.readNumber(at, "opacity", before.opacity);
-  pose.color = file.readColor(at, "color", before.color);
+  // A text's own colour is that of its letters.
+  if (at.name() != std::string_view("Text")) pose.color = file.readColor(at, "color", before.color);
   pose.isShown = file.readFlag(at, "show", before.isShown);
   return pose;
 }
@@ -50,40 +51,20 @@ Track readTrack(const XmlFile& file, pugi::xml_node layer) {
   return track;
 }
 
-bool readLayer(const XmlFile& file, pugi::xml_node at, ClipLayer& layer) {
-  constexpr struct {
-    std::string_view element;
-    ClipLayer::Kind kind;
-    const char* content;
-  } kKinds[] = {
-      {"Image", ClipLayer::Kind::kPicture, "image"},
-      {"Text", ClipLayer::Kind::kText, "text"},
-      {"Clip", ClipLayer::Kind::kClip, "clip"},
-      {"Slot", ClipLayer::Kind::kSlot, "name"},
-  };
-  for (const auto& kind : kKinds) {
-    if (kind.element != at.name()) continue;
-    file.expectOnly(at, {kind.content, "name", "size", "anchor", "font-size", "outline", "copies", "turn", "delay", "at",
-                         "scale", "rot", "skew", "opacity", "color", "show"});
-    layer.kind = kind.kind;
-    layer.content = at.attribute(kind.content).value();
-    layer.name = at.attribute("name").value();
-    layer.size = file.readSize(at, "size");
-    layer.anchor = file.readPair(at, "anchor", {0.5f, 0.5f});
-    layer.fontSize = file.readNumber(at, "font-size", 24);
-    layer.outline = file.readColor(at, "outline", {0, 0, 0, 0});
-    layer.copies = std::clamp(static_cast<int>(file.readNumber(at, "copies", 1)), 1, 64);
-    layer.turn = file.readNumber(at, "turn");
-    layer.delay = file.readNumber(at, "delay");
-    layer.track = readTrack(file, at);
-    return true;
-  }
-  return false;
+ClipLayer readLayer(const XmlFile& file, pugi::xml_node at) {
+  ClipLayer layer{.line = at};
+  layer.copies = std::clamp(static_cast<int>(file.readNumber(at, "copies", 1)), 1, 64);
+  layer.turn = file.readNumber(at, "turn");
+  layer.delay = file.readNumber(at, "delay");
+  layer.track = readTrack(file, at);
+  return layer;
 }
 
-Ref<ClipSymbol> readSymbol(const XmlFile& file, pugi::xml_node at, float framesPerSecond) {
+Ref<ClipSymbol> readSymbol(const std::shared_ptr<const XmlFile>& source, pugi::xml_node at, float framesPerSecond) {
+  const XmlFile& file = *source;
   file.expectOnly(at, {"name", "frames", "fps", "size"});
   Ref<ClipSymbol> symbol = make<ClipSymbol>();
+  symbol->file = source;
   symbol->framesPerSecond = std::max(1.f, file.readNumber(at, "fps", framesPerSecond));
   symbol->size = file.readSize(at, "size");
   float lastFrame = 1;
@@ -98,11 +79,9 @@ Ref<ClipSymbol> readSymbol(const XmlFile& file, pugi::xml_node at, float framesP
     } else if (element == "Script") {
       file.expectOnly(line, {"f", "text"});
       symbol->scripts.push_back({static_cast<int>(file.readNumber(line, "f", 1)), line.attribute("text").value()});
-    } else if (ClipLayer layer; readLayer(file, line, layer)) {
+    } else if (line.type() == pugi::node_element) {
+      const ClipLayer& layer = symbol->layers.emplace_back(readLayer(file, line));
       lastFrame = std::max(lastFrame, layer.track.getKeys().back().frame + layer.delay * (layer.copies - 1));
-      symbol->layers.push_back(std::move(layer));
-    } else {
-      file.complain(line, StringFormat("unknown element <{}> in <Symbol>", element));
     }
   }
   symbol->frames = std::max(1, static_cast<int>(file.readNumber(at, "frames", std::ceil(lastFrame))));
@@ -112,14 +91,14 @@ Ref<ClipSymbol> readSymbol(const XmlFile& file, pugi::xml_node at, float framesP
 Symbols readLibrary(std::string_view library) {
   std::string name = StringFormat("asset/anim/{}.xml", library);
   Symbols symbols;
-  XmlFile file;
-  if (!Files::exists(name) || !file.load(name)) return symbols;
-  pugi::xml_node root = file.getRoot();
-  file.expectOnly(root, {"fps"});
-  float framesPerSecond = file.readNumber(root, "fps", 24);
+  auto file = std::make_shared<XmlFile>();
+  if (!Files::exists(name) || !file->load(name)) return symbols;
+  pugi::xml_node root = file->getRoot();
+  file->expectOnly(root, {"fps"});
+  float framesPerSecond = file->readNumber(root, "fps", 24);
   for (pugi::xml_node at : root.children()) {
     if (std::string_view(at.name()) != "Symbol")
-      file.complain(at, StringFormat("unknown element <{}> in a clip library", at.name()));
+      file->complain(at, StringFormat("unknown element <{}> in a clip library", at.name()));
     else
       symbols[at.attribute("name").value()] = readSymbol(file, at, framesPerSecond);
   }

@@ -1,23 +1,17 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/Track.h"
+#include "engine/XmlFile.h"
 #include "foundation/Ref.h"
 
-// One thing that a clip shows: a picture, a text, a nested clip, or an empty slot for the screen's nodes.
+// One thing that a clip shows: any node that layouts know, or an empty slot for the screen's own.
 struct ClipLayer {
-  enum class Kind { kPicture, kText, kClip, kSlot };
-
-  Kind kind = Kind::kSlot;
-  std::string name;
-  std::string content;  // the picture's, text's or clip's name
-  float fontSize = 24;
-  Color outline{0, 0, 0, 0};
-  Size size;
-  Vec2 anchor{0.5f, 0.5f};
+  pugi::xml_node line;
   // Several of the same around the clip's middle, each turned further and starting later.
   int copies = 1;
   float turn = 0, delay = 0;
@@ -42,6 +36,9 @@ class ClipSymbol : public Object {
   std::vector<Label> labels;
   std::vector<Script> scripts;
   std::vector<ClipLayer> layers;
+
+  // The library's file, which the layers' nodes are made from.
+  std::shared_ptr<const XmlFile> file;
 };
 
 // Clip libraries, each parsed once: symbol "shake" of the library "tabbtn" stands in assets/anim/tabbtn.xml.

@@ -3,9 +3,12 @@
 #include <algorithm>
 #include <list>
 
+#include "engine/Clip.h"
 #include "engine/Files.h"
+#include "engine/LayoutNode.h"
 #include "engine/RichText.h"
 #include "engine/ScrollViews.h"
+#include "engine/Skeleton.h"
 #include "engine/Stage.h"
 #include "engine/Widgets.h"
 #include "engine/XmlFile.h"
@@ -255,7 +258,12 @@ constexpr Attribute kAttributes[] = {
      }},
     {"clip",
      [](Node& node, const Written& w) {
-       return on<Panel>(node, [&](Panel& panel) { panel.setClipping(w.flag()); });
+       return on<Panel>(node, [&](Panel& panel) { panel.setClipping(w.flag()); }) || dynamic_cast<FramePlayer*>(&node);
+     }},
+    {"play",
+     [](Node& node, const Written& w) {
+       return on<Clip>(node, [&](Clip& clip) { clip.playFrom(static_cast<int>(w.number())); }) ||
+              on<Skeleton>(node, [&](Skeleton& figure) { figure.play(w.raw(), true); });
      }},
     {"percent",
      [](Node& node, const Written& w) {
@@ -353,6 +361,7 @@ constexpr Kind kKinds[] = {
     {"RichText", create<RichText>},
     {"ScrollView", create<ScrollView>},
     {"Slider", create<Slider>},
+    {"Slot", create<Node>},
     {"Text", create<Text>},
     {"TextField", create<TextField>},
 };
@@ -364,7 +373,8 @@ std::vector<std::string> namesOf(const Table& table) {
   return names;
 }
 
-void applyAttributes(Node& node, const XmlFile& file, pugi::xml_node at) {
+void applyAttributes(Node& node, const XmlFile& file, pugi::xml_node at,
+                     std::initializer_list<std::string_view> more = {}) {
   for (const Attribute& attribute : kAttributes) try {
       if (at.attribute(attribute.name) && !attribute.apply(node, {file, at, attribute.name}))
         file.complain(at, StringFormat("{} has no \"{}\"", at.name(), attribute.name));
@@ -373,6 +383,7 @@ void applyAttributes(Node& node, const XmlFile& file, pugi::xml_node at) {
   for (pugi::xml_attribute written : at.attributes()) {
     auto isWritten = [&](const auto& name) { return written.name() == std::string_view(name); };
     bool isKnown = std::any_of(std::begin(kOtherAttributes), std::end(kOtherAttributes), isWritten) ||
+                   std::any_of(more.begin(), more.end(), isWritten) ||
                    std::any_of(std::begin(kAttributes), std::end(kAttributes),
                                [&](const Attribute& attribute) { return isWritten(attribute.name); });
     if (!isKnown)
@@ -392,6 +403,8 @@ void place(Node& node, const XmlFile& file, pugi::xml_node at) {
 Ref<Node> createNode(const XmlFile& file, pugi::xml_node at) {
   std::string_view kind = at.name();
   if (kind == "Use") return Layouts::load(at.attribute("file").value());
+  if (kind == "Clip") return Clip::create(at.attribute("clip").value());
+  if (kind == "Skeleton") return Skeleton::create(at.attribute("clip").value());
   std::string_view from = at.attribute("from").value();
   if (kind == "Bar" && (from == "cw" || from == "ccw")) return make<RadialImage>();
   for (const Kind& known : kKinds)
@@ -454,6 +467,14 @@ Ref<Node> copy(const Node& original) {
 }
 
 }  // namespace
+
+Ref<Node> makeLayoutNode(const XmlFile& file, pugi::xml_node at, std::initializer_list<std::string_view> more) {
+  Ref<Node> node = createNode(file, at);
+  node->setCascade(true);
+  applyAttributes(*node, file, at, more);
+  place(*node, file, at);
+  return node;
+}
 
 namespace Layouts {
 

@@ -44,6 +44,7 @@ float applyEase(Ease ease, float t) {
 }
 
 void Track::addKey(PoseKey key) {
+  _hasPictures |= !key.picture.empty();
   auto place = std::lower_bound(_keys.begin(), _keys.end(), key.frame,
                                 [](const PoseKey& k, float frame) { return k.frame < frame; });
   if (place != _keys.end() && place->frame == key.frame)

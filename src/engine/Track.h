@@ -37,9 +37,11 @@ class Track {
 
   // Hidden before the first key. `cursor` remembers the place, so that playing on costs no search.
   Pose read(float frame, size_t& cursor) const;
+  bool hasPictures() const { return _hasPictures; }
   // Of the key in force; empty when none names one.
   const std::string& readPicture(size_t cursor) const;
 
  private:
   std::vector<PoseKey> _keys;
+  bool _hasPictures = false;
 };

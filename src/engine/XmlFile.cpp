@@ -23,7 +23,9 @@ bool XmlFile::load(std::string_view name) {
 
 void XmlFile::complain(pugi::xml_node at, std::string_view problem) const {
   auto offset = std::clamp<ptrdiff_t>(at.offset_debug(), 0, _text.size());
-  logError("{}:{}: {}", _place, 1 + std::count(_text.begin(), _text.begin() + offset, '\n'), problem);
+  auto line = 1 + std::count(_text.begin(), _text.begin() + offset, '\n');
+  std::string complaint = StringFormat("{}:{}: {}", _place, line, problem);
+  if (_told.insert(complaint).second) writeLog(LogLevel::kError, complaint);
 }
 
 void XmlFile::expectOnly(pugi::xml_node at, std::initializer_list<std::string_view> attributes) const {

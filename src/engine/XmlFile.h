@@ -4,6 +4,7 @@
 
 #include <initializer_list>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -19,6 +20,7 @@ class XmlFile {
   bool load(std::string_view name);
   pugi::xml_node getRoot() const { return _document.document_element(); }
 
+  // Each complaint once, however often the line is read.
   void complain(pugi::xml_node at, std::string_view problem) const;
   // Complains about attributes that are none of these words.
   void expectOnly(pugi::xml_node at, std::initializer_list<std::string_view> attributes) const;
@@ -34,6 +36,7 @@ class XmlFile {
  private:
   pugi::xml_document _document;
   std::string _text, _place;
+  mutable std::set<std::string> _told;
 };
 
 // The numbers of "1,2.5 -3"; nothing when it holds anything else or more than `most`.

@@ -4,6 +4,8 @@
 
 #include "engine/ClipLibrary.h"
 #include "engine/Files.h"
+#include "engine/Layouts.h"
+#include "engine/Skeleton.h"
 #include "foundation/Log.h"
 #include "tests/engine/StageTest.h"
 #include "tests/engine/TemporaryFolder.h"
@@ -163,6 +165,18 @@ TEST_F(ClipTest, AMissingClipStillKeepsEveryPromise) {
   EXPECT_THAT(calls, ElementsAre("108", "end", "inner end"));
 }
 
+TEST_F(ClipTest, LayoutsHoldClipsAndFigures) {
+  Files::write("asset/ui/x.xml", R"(
+<Layer>
+  <Clip name="door" clip="door_test" play="4"/>
+  <Skeleton name="hero" clip="H026" play="run"/>
+</Layer>)");
+  Ref<Node> layer = Layouts::load("asset/ui/x.csb");
+  EXPECT_EQ(layer->child<Clip>("door")->getCurrentFrame(), 4);
+  EXPECT_EQ(layer->child<Skeleton>("hero")->getAnimation(), "run");
+  EXPECT_EQ(log, "");
+}
+
 TEST_F(ClipTest, BrokenLibrariesAreReportedOnceWithTheirPlace) {
   Files::write("asset/anim/cut.xml", "<Library>\n<Symbol name=\"a\">\n");
   Files::write("asset/anim/odd.xml", "<Library>\n<Symbol name=\"a\">\n<Slot nam=\"x\" at=\"1;2\"/></Symbol></Library>");
@@ -173,7 +187,7 @@ TEST_F(ClipTest, BrokenLibrariesAreReportedOnceWithTheirPlace) {
   pass(40);
   EXPECT_THAT(log, testing::HasSubstr("cut.xml:2: "));
   EXPECT_EQ(log.find("cut.xml"), log.rfind("cut.xml"));
-  EXPECT_THAT(log, testing::HasSubstr("odd.xml:3: <Slot> has no attribute \"nam\""));
+  EXPECT_THAT(log, testing::HasSubstr("odd.xml:3: unknown attribute \"nam\""));
   EXPECT_THAT(log, testing::HasSubstr("odd.xml:3: at=\"1;2\": expected"));
   EXPECT_THAT(log, testing::HasSubstr("contains itself"));
 }
