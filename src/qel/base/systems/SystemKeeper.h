@@ -13,7 +13,7 @@ enum class UnlockAnimView { kHome = 1, kStage = 2 };
 // Says which features are open to the player, by the table "UnlockSystem".
 //
 //   auto unlock = _systemKeeper->isUnlock("Arena_System");
-//   if (!unlock) return dispatch(ShowTipEvent({.tip = unlock.tip}));
+//   if (!unlock) return dispatch(ShowTipEvent(unlock.tip));
 class SystemKeeper : public Actor {
  public:
   struct Unlock {

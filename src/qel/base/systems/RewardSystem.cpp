@@ -1,0 +1,87 @@
+#include "qel/base/systems/RewardSystem.h"
+
+#include <algorithm>
+
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+
+namespace RewardSystem {
+namespace {
+
+struct Kind {
+  std::string_view table;
+  RewardType type;
+};
+
+constexpr Kind kKinds[] = {
+    {"Item", RewardType::kItem},           {"EquipBase", RewardType::kEquip},  {"HeroBase", RewardType::kHero},
+    {"NewSignetPiece", RewardType::kSignet}, {"Frame", RewardType::kHeadFrame}, {"Skin", RewardType::kHeroSkin},
+    {"Skill", RewardType::kSkill},
+};
+
+const Kind* findKind(std::string_view id) {
+  for (const Kind& kind : kKinds)
+    if (ConfigReader::hasTable(kind.table) && ConfigReader::getRecordById(kind.table, id)) return &kind;
+  return nullptr;
+}
+
+const Value& findRecord(std::string_view id) {
+  static const Value kNone;
+  const Kind* kind = findKind(id);
+  return kind ? ConfigReader::getRecordById(kind->table, id) : kNone;
+}
+
+std::string idOf(const Value& reward) { return reward.has("id") ? reward["id"].asText() : reward["code"].asText(); }
+
+}  // namespace
+
+std::string_view getConfigNameById(std::string_view id) {
+  const Kind* kind = findKind(id);
+  return kind ? kind->table : std::string_view();
+}
+
+std::string getNameById(std::string_view id) { return Strings::get(findRecord(id)["Name"].text()); }
+std::string getName(const Value& reward) { return getNameById(idOf(reward)); }
+
+int getQualityOfRarity(int64_t rarity) { return static_cast<int>(std::clamp<int64_t>(rarity - 8, 1, 7)); }
+
+int getQuality(const Value& reward) {
+  const Value& record = findRecord(idOf(reward));
+  if (record.has("Quality")) return static_cast<int>(record["Quality"].asInt(1));
+  if (record.has("Rarity")) return getQualityOfRarity((reward.has("rarity") ? reward["rarity"] : record["Rarity"]).asInt(11));
+  return 1;
+}
+
+Value getFunctionDesc(const Value& reward) {
+  const Value& record = findRecord(idOf(reward));
+  const Value& keys = record.has("FunctionDesc") ? record["FunctionDesc"] : record["Desc"];
+  if (!keys.isList()) return Strings::get(keys.text());
+  Value texts = Value::list();
+  for (const Value& key : keys.items()) texts.add(Strings::get(key.text()));
+  return texts;
+}
+
+Value parseInfo(const Value& reward) {
+  std::string id = idOf(reward);
+  const Kind* kind = findKind(id);
+  Value info = reward;
+  info.set("id", id);
+  info.set("rewardType", reward.has("type") ? reward["type"] : Value(kind ? kind->type : RewardType::kItem));
+  return info;
+}
+
+Value mergeRewards(const Value& lists) {
+  Value merged = Value::list();
+  for (const Value& list : lists.items())
+    for (const Value& reward : list.items()) {
+      std::span<const Value> known = merged.items();
+      auto same = std::find_if(known.begin(), known.end(), [&](const Value& other) { return idOf(other) == idOf(reward); });
+      if (same == known.end())
+        merged.add(reward);
+      else
+        merged.edit(static_cast<size_t>(same - known.begin())).set("amount", (*same)["amount"].asInt() + reward["amount"].asInt());
+    }
+  return merged;
+}
+
+}  // namespace RewardSystem
