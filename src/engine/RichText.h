@@ -21,6 +21,7 @@ class RichText : public Node {
   int getCharacterCount() const;
   // Shows the first n characters without moving the lines; -1 shows all.
   void setShownCharacters(int count);
+  int getShownCharacters() const { return _shownCharacters; }
   void setLinkHandler(Callback<void(const std::string& url)> handler);
 
  protected:

@@ -53,17 +53,23 @@ class Pulse : public Action {
     if (auto* pulse = running.asObject<Pulse>()) pulse->end(node);
   }
 
+  bool advance(Node& target, float& seconds) override {
+    if (!_isOver && _motion->advance(target, seconds)) end(target);
+    return _isOver;
+  }
+  void stop() override {
+    Action::stop();
+    _motion->stop();
+  }
+  Ref<Action> clone() const override { return make<Pulse>(_motion->clone(), _scale, _color); }
+  float getDuration() const override { return _motion->getDuration(); }
+
+ protected:
   void start(Node& target) override {
     _isOver = false;
     _motion->begin(target);
     target.setUserValue(kPulseKey, Ref<Pulse>(this));
   }
-  bool advance(Node& target, float& seconds) override {
-    if (!_isOver && _motion->advance(target, seconds)) end(target);
-    return _isOver;
-  }
-  Ref<Action> clone() const override { return make<Pulse>(_motion->clone(), _scale, _color); }
-  float getDuration() const override { return _motion->getDuration(); }
 
  private:
   void end(Node& node) {

@@ -35,6 +35,7 @@ void loadFonts(std::string_view language) {
   setFontFile("content", fonts->content);
   setFontFile("primary", fonts->primary);
   setFontFile("secondary", fonts->secondary);
+  setTextLanguage(language);
 }
 
 }  // namespace GameStyle

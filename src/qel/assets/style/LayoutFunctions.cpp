@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/Image.h"
+#include "engine/Layouts.h"
 #include "engine/RichText.h"
 #include "engine/Stage.h"
 #include "foundation/Utf8.h"
@@ -245,6 +246,34 @@ void addToCenterWithAutoScale(Node* container, const Ref<Node>& child, bool isFi
   if (size.width == 0 || size.height == 0) return;
   float across = container->getWidth() / size.width, up = container->getHeight() / size.height;
   child->setScale(isFilling ? std::max(across, up) : std::min(across, up));
+}
+
+void dressWithLayout(Node* node, std::string_view layout) {
+  if (!node) return;
+  Ref<Node> model = Layouts::load(layout);
+  std::vector<Ref<Node>> parts = model->getChildren();
+  if (parts.empty() || node->getChildByName(parts[0]->getName())) return;
+  Size size = node->getWidth() > 0 ? node->getContentSize() : model->getContentSize();
+  resizeWithParts(model.get(), size);
+  node->setContentSize(size);
+  node->setCascade(true);
+  int z = -static_cast<int>(parts.size());
+  for (const Ref<Node>& part : parts) {
+    part->changeParent(node);
+    part->setZOrder(z++);
+  }
+}
+
+void resizeWithParts(Node* root, Size size) {
+  if (!root) return;
+  Size growth{size.width - root->getWidth(), size.height - root->getHeight()};
+  root->setContentSize(size);
+  for (const Ref<Node>& part : root->getChildren()) {
+    const Value& ref = part->getUserValue("ref");
+    part->setPosition(part->getPosition() + Vec2{growth.width * static_cast<float>(ref[0].asNumber()),
+                                                 growth.height * static_cast<float>(ref[1].asNumber())});
+    if (part->getName().starts_with("frame")) resizeWidgetByDelta(part.get(), growth.width, growth.height);
+  }
 }
 
 void resizeWidgetByDelta(Node* node, float widthDelta, float heightDelta) {

@@ -86,6 +86,12 @@ void autoAdjustTipsPanel(Node* container, std::optional<std::string_view> text =
 // At the centre, as large as fits, or covering it all when `isFilling`.
 void addToCenterWithAutoScale(Node* container, const Ref<Node>& child, bool isFilling = false);
 
+// Gives an empty node the parts of a layout, behind what it holds, and in its own size if it has one. A node
+// that has the parts already (by the name of the first one) stays as it is.
+void dressWithLayout(Node* node, std::string_view layout);
+// A layout's root with its direct children: each keeps its distance to the place that its `ref` names, and
+// those named "frame..." grow along.
+void resizeWithParts(Node* root, Size size);
 void resizeWidgetByDelta(Node* node, float widthDelta, float heightDelta);
 inline void resizeWidgetByDeltaHeight(Node* node, float delta) { resizeWidgetByDelta(node, 0, delta); }
 void setContentWidth(Node* node, float width);

@@ -4,6 +4,7 @@
 #include "engine/Widgets.h"
 #include "qel/assets/style/Colors.h"
 #include "qel/assets/style/Fonts.h"
+#include "qel/assets/style/Markup.h"
 
 namespace GameStyle {
 namespace {
@@ -209,6 +210,17 @@ void setEquipStageLabelEffect(Node* label, int difficulty) {
 
 EquipSkillDescStyle getEquipSkillDescStyle(float fontSize, std::string_view color1, std::string_view color2) {
   return {DEFAULT_TTF_FONT, fontSize, std::string(color1), std::string(color2)};
+}
+
+Ref<Node> createEquipSkillDescPanel(std::string_view text, float width) {
+  EquipSkillDescStyle style = getEquipSkillDescStyle();
+  Ref<RichText> label = createRichText(text, width, style.fontSize, stringToColor(style.fontColor1));
+  auto panel = make<Node>();
+  panel->setContentSize({width, label->getHeight()});
+  label->setAnchorPoint({0.5f, 0.5f});
+  label->setPosition(width / 2, label->getHeight() / 2);
+  panel->addChild(label);
+  return panel;
 }
 
 bool applyTextStyle(Node& text, std::string_view style) {
