@@ -1,0 +1,262 @@
+#include "qel/assets/icons/IconFactory.h"
+
+#include "engine/Image.h"
+#include "foundation/Format.h"
+#include "qel/assets/roles/RoleFactory.h"
+#include "qel/assets/style/PictureBuilders.h"
+#include "qel/assets/style/PictureNames.h"
+#include "qel/base/systems/RewardSystem.h"
+#include "qel/base/config/ConfigReader.h"
+
+namespace IconFactory {
+namespace {
+
+constexpr float kPictureSize = 80, kHeadSize = 92, kCurrencySize = 48, kItemSize = 96;
+
+// Rewards say `code`, players' things say `id`.
+std::string idOf(const Value& info) { return info.has("id") ? info["id"].asText() : info["code"].asText(); }
+std::string kindOf(const Value& info) { return std::string(RewardSystem::getConfigNameById(idOf(info))); }
+
+void addFramed(IconLook& look, int quality, std::string picture, std::string_view frame = {}) {
+  if (picture.empty()) picture = GameStyle::getMissingImage();
+  look.layers = {{std::string(GameStyle::getItemBottomFile(quality))},
+                 {std::move(picture), kPictureSize},
+                 {std::string(frame.empty() ? GameStyle::getItemRectFile(quality) : frame)}};
+}
+
+std::string levelText(const Value& level) { return level.asInt() > 0 ? StringFormat("Lv.{}", level.asInt()) : std::string(); }
+
+int64_t amountOf(const Value& info, const IconStyle& style) {
+  return style.hideAmount || !info.has("amount") ? -1 : info["amount"].asInt();
+}
+
+// Pieces of heroes and equipment have a frame of their own.
+bool isFragment(const Value& item) { return item["Page"].text() == "FRAGMENT"; }
+
+IconLook describeItem(const Value& info, const IconStyle& style) {
+  const Value& item = ConfigReader::getRecordById("Item", idOf(info));
+  int quality = static_cast<int>(item["Quality"].asInt(1));
+  IconLook look;
+  addFramed(look, quality, info.has("customPath") ? info["customPath"].asText() : createItemPicPath(idOf(info)),
+            isFragment(item) ? GameStyle::getItemDebrisBorderFile(quality) : "");
+  look.amount = amountOf(info, style);
+  GameStyle::ItemAnim anim = GameStyle::getItemAnimName(static_cast<int>(item["FrameAnim"].asInt()));
+  if (!style.hideAnim && !anim.clip.empty()) {
+    look.clip = anim.clip;
+    look.clipScale = anim.scale;
+    look.clipOffset = anim.offset;
+  }
+  return look;
+}
+
+IconLook describeEquip(const Value& info, const IconStyle& style) {
+  const Value& equipment = ConfigReader::getRecordById("EquipBase", idOf(info));
+  int quality = RewardSystem::getQualityOfRarity((info.has("rarity") ? info["rarity"] : equipment["Rarity"]).asInt(11));
+  IconLook look;
+  addFramed(look, quality, equipment ? "asset/items/" + equipment["Icon"].asText() : "");
+  look.level = levelText(info["level"]);
+  look.stars = static_cast<int>(info["star"].asInt());
+  if (look.level.empty()) look.amount = amountOf(info, style);
+  return look;
+}
+
+IconLook describeHero(const Value& info, const IconStyle& style) {
+  const Value& hero = ConfigReader::getRecordById("HeroBase", idOf(info));
+  std::string model = info.has("modelId") ? info["modelId"].asText() : hero["BattleModel"].asText();
+  int quality = static_cast<int>((info.has("quality") ? info["quality"] : hero["BaseQuality"]).asInt(10));
+  constexpr Vec2 kUpperLeft{-34, 34}, kLowerLeft{-36, -8}, kUpperRight{36, 34};
+
+  IconLook look;
+  std::string head = RoleFactory::createRolePicPath(model, RolePicType::kHead);
+  look.layers = {{std::string(GameStyle::getHeroBottomFile(quality / 10))},
+                 {head.empty() ? std::string(GameStyle::getMissingImage()) : head, kHeadSize},
+                 {std::string(GameStyle::getQualityOnlyColorFrameIconPathFile(quality))}};
+  if (hero.has("Rarity"))
+    look.layers.push_back({std::string(GameStyle::getHeroRarePicName(static_cast<int>(hero["Rarity"].asInt()))), 40, kUpperLeft});
+  if (!style.hideType && hero.has("Type"))
+    look.layers.push_back({std::string(GameStyle::getHeroTypePicName(hero["Type"].text())), 28, kUpperRight});
+  if (!style.hiddenSchool && hero.has("School"))
+    look.layers.push_back({GameStyle::getHeroSchoolPicPath(hero["School"].text()), 26, kLowerLeft});
+  if (!style.hideHeroLevel) look.level = levelText(info["level"]);
+  if (!style.hideQualityNum && quality % 10 > 0) look.mark = StringFormat("+{}", quality % 10);
+  look.stars = static_cast<int>(info["star"].asInt());
+  if (look.level.empty() && look.mark.empty()) look.amount = amountOf(info, style);
+  return look;
+}
+
+IconLook describePlayer(const Value& info, const IconStyle&) {
+  std::string head = RoleFactory::createRolePicPath(idOf(info), RolePicType::kHead);
+  std::string frame = ConfigReader::getDataByNameIdAndKey("Frame", info["frameId"].asText(), "Icon").asText();
+  IconLook look;
+  look.layers = {{"bg_lan.png"},
+                 {head.empty() ? std::string(GameStyle::getMissingImage()) : head, kHeadSize},
+                 {"asset/ui/headFrame/" + (frame.empty() ? "blue_frame.png" : frame)}};
+  look.level = levelText(info["level"]);
+  if (info["vipLevel"].asInt() > 0) look.mark = StringFormat("V{}", info["vipLevel"].asInt());
+  return look;
+}
+
+IconLook describeSkill(const Value& info, const IconStyle& style) {
+  const Value& skill = ConfigReader::getRecordById("Skill", idOf(info));
+  IconLook look;
+  std::string picture = skill ? GameStyle::getSkillIconPath(idOf(info)) : std::string(GameStyle::getMissingImage());
+  look.layers.push_back({picture, style.singleShowIcon ? 104 : kPictureSize});
+  if (!style.singleShowIcon) look.layers.push_back({std::string(GameStyle::getBattleSkillPath(skill["HeroType"].text()))});
+  look.level = levelText(info["level"]);
+  look.isGray = info["isLock"].isOn();
+  return look;
+}
+
+// A picture in a round frame with "3/10" below: points and talents that grow to a top level.
+IconLook describeGrowth(const Value& info, const IconStyle& style, std::string picture, std::string_view frame) {
+  IconLook look;
+  look.layers = {{std::string(frame)}, {picture.empty() ? std::string(GameStyle::getMissingImage()) : std::move(picture), 68}};
+  const Value& level = info.has("curLevel") ? info["curLevel"] : info["level"];
+  if (!style.hideHeroLevel && info.has("maxLevel"))
+    look.level = StringFormat("{}/{}", level.asInt(), info["maxLevel"].asInt());
+  look.isGray = info["isLock"].isOn() || info["lock"].isOn();
+  return look;
+}
+
+std::string iconOf(std::string_view table, const std::string& id) {
+  if (!ConfigReader::hasTable(table)) return {};
+  std::string icon = ConfigReader::getDataByNameIdAndKey(table, id, "Icon").asText();
+  return icon.empty() || icon.starts_with("asset/") ? icon : "asset/iconRect/" + icon;
+}
+
+IconLook describePotential(const Value& info, const IconStyle& style) {
+  return describeGrowth(info, style, iconOf("HeroPotential", idOf(info)), "img_potential_frame.png");
+}
+IconLook describeSoul(const Value& info, const IconStyle& style) {
+  return describeGrowth(info, style, iconOf("HeroSoulLib", idOf(info)), "img_soul_frame.png");
+}
+IconLook describeArtifactPoint(const Value& info, const IconStyle& style) {
+  return describeGrowth(info, style, info["path"].asText(), "img_artifact_point_frame.png");
+}
+IconLook describeSorvanePoint(const Value& info, const IconStyle& style) {
+  return describeGrowth(info, style, iconOf("SorvanePoint", idOf(info)), "img_sorvane_point_frame.png");
+}
+IconLook describeTowerBuff(const Value& info, const IconStyle& style) {
+  return describeGrowth(info, style, info["imgPath"].asText(), "img_tower_buff_frame.png");
+}
+IconLook describeHeritageSkill(const Value& info, const IconStyle& style) {
+  return describeGrowth(info, style, iconOf("HeritageSkill", idOf(info)), "img_heritage_skill_frame.png");
+}
+IconLook describeHeritageHall(const Value& info, const IconStyle& style) {
+  return describeGrowth(info, style, iconOf("HeritageHall", idOf(info)), "img_heritage_hall_frame.png");
+}
+
+IconLook describeMagicBadge(const Value& info, const IconStyle& style) {
+  IconLook look = describeItem(info, style);
+  look.stars = static_cast<int>(info["suitCount"].asInt());
+  return look;
+}
+
+IconLook describeEmptySlot(const Value&, const IconStyle&) {
+  IconLook look;
+  look.layers = {{"asset/ui/common/img_icon_empty.png"}, {"asset/ui/common/img_common_plus.png", 44}};
+  return look;
+}
+
+IconLook describeByKind(const Value& info, const IconStyle& style) {
+  std::string kind = kindOf(info);
+  if (kind == "EquipBase") return describeEquip(info, style);
+  if (kind == "HeroBase") return describeHero(info, style);
+  if (kind == "Skill") return describeSkill(info, style);
+  return describeItem(info, style);
+}
+
+Ref<IconWidget> createIconOf(IconWidget::Describe describe, const Value& info, const IconStyle& style) {
+  auto icon = make<IconWidget>(describe);
+  icon->refresh(info, style);
+  return icon;
+}
+
+Ref<Image> createImage(const std::string& path, float width) {
+  auto image = make<Image>(path);
+  float longer = std::max(image->getWidth(), image->getHeight());
+  if (longer > 0) image->setContentSize({image->getWidth() * width / longer, image->getHeight() * width / longer});
+  return image;
+}
+
+bool isCurrency(std::string_view id) {
+  return ConfigReader::getDataByNameIdAndKey("Item", id, "Page").text() == "CURRENCY";
+}
+
+}  // namespace
+
+Ref<IconWidget> createRewardIcon(const Value& reward, const IconStyle& style) { return createIcon(reward, style); }
+
+Ref<IconWidget> createIcon(const Value& info, const IconStyle& style) {
+  return idOf(info).empty() ? nullptr : createIconOf(describeByKind, info, style);
+}
+
+Ref<IconWidget> createItemIcon(const Value& item, const IconStyle& style) { return createIconOf(describeItem, item, style); }
+
+std::string createItemPicPath(std::string_view itemId) {
+  std::string icon = ConfigReader::getDataByNameIdAndKey("Item", itemId, "Icon").asText();
+  return icon.empty() ? std::string(GameStyle::getMissingImage()) : "asset/items/" + icon;
+}
+
+Ref<Node> createSimplePic(std::string_view id, float width) {
+  float size = width > 0 ? width : isCurrency(id) ? kCurrencySize : kItemSize;
+  return createImage(createItemPicPath(id), size);
+}
+
+Ref<Node> createPic(const Value& item, const IconStyle& style) {
+  Ref<Node> picture = createSimplePic(idOf(item), style.width);
+  if (style.isWidget) picture->setTouchEnabled(true);
+  return picture;
+}
+
+Ref<Node> createRewardPic(const Value& reward, float width) { return createSimplePic(idOf(reward), width); }
+Ref<Node> createResourcePic(std::string_view id, bool showBig) { return createSimplePic(id, showBig ? 2 * kCurrencySize : 0); }
+
+Ref<IconWidget> createHeroIcon(const Value& hero, const IconStyle& style) { return createIconOf(describeHero, hero, style); }
+Ref<IconWidget> createTeamHeroIcon(const Value& hero, const IconStyle& style) { return createIconOf(describeHero, hero, style); }
+Ref<IconWidget> createPlayerIcon(const Value& player, const IconStyle& style) { return createIconOf(describePlayer, player, style); }
+
+Ref<IconWidget> createArenaPlayerIcon(const Value& player, const IconStyle& style) {
+  IconStyle touchable = style;
+  touchable.isWidget = true;
+  return createPlayerIcon(player, touchable);
+}
+
+Ref<Node> createRareIcon(int rarity) { return make<Image>(GameStyle::getHeroRarePicName(rarity)); }
+
+Ref<Node> createRelationTitleIcon(int level) {
+  if (level > 0) return make<Image>(GameStyle::getRelationPic(level));
+  auto inactive = make<Image>(GameStyle::getRelationPic(1));
+  inactive->setGray(true);
+  return inactive;
+}
+
+Ref<Node> createClubIcon(std::string_view clubIconId) { return make<Image>(StringFormat("asset/ui/club/icon_{}.png", clubIconId)); }
+
+Ref<IconWidget> createSkillIcon(const Value& skill, const IconStyle& style) { return createIconOf(describeSkill, skill, style); }
+Ref<IconWidget> createEquipIcon(const Value& equipment, const IconStyle& style) { return createIconOf(describeEquip, equipment, style); }
+Ref<IconWidget> createEmptyEquipIcon() { return createIconOf(describeEmptySlot, {}, {}); }
+Ref<Node> createEquipPic(std::string_view equipmentId) {
+  return createImage("asset/items/" + ConfigReader::getDataByNameIdAndKey("EquipBase", equipmentId, "Icon").asText(), 2 * kItemSize);
+}
+
+Ref<IconWidget> createEquipAttachMagicSuitIcon(const Value& badge, const IconStyle& style) { return createIconOf(describeMagicBadge, badge, style); }
+Ref<IconWidget> createPotentialIcon(const Value& potential, const IconStyle& style) { return createIconOf(describePotential, potential, style); }
+Ref<IconWidget> createHeroSoulIcon(const Value& soul, const IconStyle& style) { return createIconOf(describeSoul, soul, style); }
+Ref<IconWidget> createArtifactPointIcon(const Value& point, const IconStyle& style) { return createIconOf(describeArtifactPoint, point, style); }
+Ref<IconWidget> createSorvanePointIcon(const Value& point, const IconStyle& style) { return createIconOf(describeSorvanePoint, point, style); }
+Ref<IconWidget> createEmptySorvanePointIcon() { return createIconOf(describeEmptySlot, {}, {}); }
+Ref<IconWidget> createTowerBuffIcon(const Value& buff, const IconStyle& style) { return createIconOf(describeTowerBuff, buff, style); }
+
+Ref<IconWidget> createHeritagSkill(const Value& skill, const IconStyle& style) { return createIconOf(describeHeritageSkill, skill, style); }
+Ref<IconWidget> createHeritagSkillAnimate(const Value& skill, const IconStyle& style) { return createHeritagSkill(skill, style); }
+Ref<IconWidget> createHeritagHallIcon(const Value& hall, const IconStyle& style) { return createIconOf(describeHeritageHall, hall, style); }
+Ref<IconWidget> createHeritagHeroIcon() { return createIconOf(describeHero, {}, {}); }
+
+Ref<HeritageRole> createHeritagRole(const Value& slot) {
+  auto role = make<HeritageRole>();
+  role->refresh(slot);
+  return role;
+}
+
+}  // namespace IconFactory

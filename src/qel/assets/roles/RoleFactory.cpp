@@ -1,0 +1,135 @@
+#include "qel/assets/roles/RoleFactory.h"
+
+#include "engine/Image.h"
+#include "engine/Picture.h"
+#include "engine/Skeleton.h"
+#include "foundation/Format.h"
+#include "qel/assets/clips/AnimLoadUtils.h"
+#include "qel/base/config/ConfigReader.h"
+
+namespace RoleFactory {
+namespace {
+
+const Value& findModel(std::string_view modelId) { return ConfigReader::getRecordById("BattleModel", modelId); }
+
+// A player's head id stands for a model.
+std::string modelOf(std::string_view id) {
+  if (findModel(id)) return std::string(id);
+  return ConfigReader::getDataByNameIdAndKey("PlayerHead", id, "model").asText();
+}
+
+std::string_view prefixOf(RolePicType type) {
+  switch (type) {
+    case RolePicType::kPortrait: return "portraitpic";
+    case RolePicType::kSmallPortrait: return "smallportraitpic";
+    case RolePicType::kMiniPortrait: return "miniportraitpic";
+    case RolePicType::kHead: return "tx_portraitpic";
+    case RolePicType::kMiddleHead: return "middlepic";
+    case RolePicType::kPoint: return "pointpic";
+    case RolePicType::kNormalPoint: return "normalpointpic";
+  }
+  return {};
+}
+
+std::string skeletonPath(const Value& model) { return "asset/anim/" + model["Animation"].asText() + ".skel"; }
+std::string portraitSkeletonPath(std::string_view modelId) { return StringFormat("asset/anim/portrait_{}.skel", modelId); }
+
+Ref<Skeleton> createSkeleton(const Value& model) {
+  Ref<Skeleton> skeleton = Skeleton::create(skeletonPath(model));
+  if (skeleton && model.has("SkinName")) skeleton->setSkin(model["SkinName"].text());
+  return skeleton;
+}
+
+}  // namespace
+
+std::string createRolePicPath(std::string_view modelId, RolePicType type) {
+  std::string model = modelOf(modelId);
+  return model.empty() ? "" : StringFormat("asset/heros/{}/{}_{}.png", model, prefixOf(type), model);
+}
+
+Ref<Image> createSingleRolePic(std::string_view modelId, RolePicType type) {
+  std::string path = createRolePicPath(modelId, type);
+  return path.empty() ? nullptr : make<Image>(path);
+}
+
+Ref<Node> createRolePortraitPic(std::string_view modelId, std::string_view mask) {
+  Ref<Image> picture = createSingleRolePic(modelId, RolePicType::kPortrait);
+  if (!picture || mask.empty()) return picture;
+  auto masked = make<Mask>(mask);
+  masked->setAnchorPoint({0.5f, 0.5f});
+  masked->addChild(picture);
+  return masked;
+}
+
+bool findPortraitSpine(std::string_view modelId) { return Skeleton::exists(portraitSkeletonPath(modelId)); }
+
+Ref<Skeleton> createRolePortraitAnim(std::string_view modelId, std::string_view skin) {
+  if (!findPortraitSpine(modelId)) return nullptr;
+  Ref<Skeleton> portrait = Skeleton::create(portraitSkeletonPath(modelId));
+  if (portrait && !skin.empty()) portrait->setSkin(skin);
+  if (portrait) portrait->play("stand", true);
+  return portrait;
+}
+
+PortraitParams getRolePortraitParams(std::string_view modelId, std::string_view referenceModelId) {
+  auto heightOf = [](std::string_view id) {
+    Ref<Image> portrait = createSingleRolePic(id, RolePicType::kPortrait);
+    return portrait ? portrait->getHeight() : 0;
+  };
+  float own = heightOf(modelId), reference = heightOf(referenceModelId);
+  return {0, 0, own > 0 && reference > 0 ? reference / own : 1};
+}
+
+Ref<RoleFigure> createRoleBehavioralAnim(std::string_view modelId, std::string_view animation,
+                                         const RoleFigureOptions& options) {
+  const Value& model = findModel(modelId);
+  if (!model) return nullptr;
+  Size size{static_cast<float>(model["Width"].asNumber(140)), static_cast<float>(model["Height"].asNumber(220))};
+  float zoom = static_cast<float>(model["Zoom"].asNumber(1));
+  auto figure = make<RoleFigure>(size, options.async ? nullptr : createSkeleton(model), zoom);
+  if (options.showChassis) {
+    auto plate = make<Image>("asset/ui/common/img_common_chassis.png");
+    plate->setPosition(size.width / 2, 0);
+    figure->addChild(plate, -1);
+  }
+  if (options.isWidget) {
+    figure->setTouchEnabled(true);
+    figure->setSwallowTouches(false);
+  }
+  auto begin = [animation = std::string(animation)](RoleFigure& ready) {
+    if (animation.empty())
+      ready.runStandAction();
+    else
+      ready.runAction(animation);
+  };
+  if (!options.async) {
+    begin(*figure);
+    return figure;
+  }
+  auto show = [weak = WeakRef<RoleFigure>(figure), model, zoom, begin, done = options.callBackFunc] {
+    Ref<RoleFigure> waiting = weak.lock();
+    if (!waiting) return;
+    if (Ref<Skeleton> skeleton = createSkeleton(model)) waiting->setSkeleton(skeleton, zoom);
+    begin(*waiting);
+    done(waiting.get());
+  };
+  AnimLoadUtils::loadInBackground(model["Animation"].asText() + ".skel", show);
+  return figure;
+}
+
+void bindSkillTimeline(std::string_view animation, const Value& battleModel, Skeleton* skeleton) {
+  if (!skeleton || !ConfigReader::hasTable("SkillAnima")) return;
+  constexpr std::string_view kModelPrefix = "Model_";
+  std::string modelId = battleModel["Id"].asText();
+  std::string_view heroId = std::string_view(modelId).substr(modelId.starts_with(kModelPrefix) ? kModelPrefix.size() : 0);
+  skeleton->clearEvents(animation);
+  int number = 0;
+  for (const Value& frame : ConfigReader::getDataByNameIdAndKey("SkillAnima", StringFormat("{}_{}", heroId, animation), "events").items())
+    for (const Value& event : frame["evts"].items()) {
+      std::string_view kind = event["e"].text();
+      if (kind != "hit" && kind != "sound") continue;
+      skeleton->addEvent(animation, static_cast<int>(frame["f"].asInt()), StringFormat("{}{}", kind, ++number), event["d"]["file"].text());
+    }
+}
+
+}  // namespace RoleFactory

@@ -1,0 +1,43 @@
+#include "qel/assets/tips/ItemTips.h"
+
+#include "qel/assets/icons/BaseIconWidget.h"
+#include "qel/assets/style/Motion.h"
+#include "qel/base/systems/RewardSystem.h"
+#include "vosk/Injector.h"
+#include "vosk/Mediator.h"
+
+namespace {
+
+// The view of the whole screen, also when the icon belongs to a widget.
+Node* viewOf(ViewPart& screen) { return screen.getMediator() ? screen.getMediator()->getView() : screen.getView(); }
+
+}  // namespace
+
+void showItemTips(ViewPart& screen, Node* icon, const Value& info, const ItemTipOptions& options) {
+  hideItemTips(screen);
+  Ref<Node> view = screen.getInjector()->createView("ItemTipsView");
+  if (!view) return;
+  view->setTag(ItemTipsViewTag);
+  viewOf(screen)->addChild(view, kItemTipsZOrder);
+  Value style = Value::map({{"needDelay", options.needDelay}});
+  if (options.direction) style.set("direction", *options.direction);
+  screen.dispatch(Event(EVT_SHOW_ITEMTIP, Value::map({{"info", RewardSystem::parseInfo(info)}, {"icon", Ref<Node>(icon)}, {"style", style}})));
+}
+
+void hideItemTips(ViewPart& screen) {
+  if (Node* tip = viewOf(screen)->getChildByTag(ItemTipsViewTag)) tip->removeFromParent();
+}
+
+void IconFactory::bindTouchHander(BaseIconWidget* icon, ViewPart* screen, const Value& info, const ItemTipOptions& options) {
+  if (!icon) return;
+  icon->setTouchEnabled(true);
+  icon->setSwallowTouches(options.swallowTouches.value_or(!options.needDelay));
+  icon->addTouchEventListener([weak = WeakRef<ViewPart>(screen), info, options](Node* touched, TouchEventType type) {
+    Ref<ViewPart> alive = weak.lock();
+    if (!alive) return;
+    if (type == TouchEventType::kBegan)
+      showItemTips(*alive, touched, info, options);
+    else if (type != TouchEventType::kMoved || options.stopActionWhenMove)
+      hideItemTips(*alive);
+  });
+}

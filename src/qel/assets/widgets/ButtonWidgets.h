@@ -1,0 +1,63 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Geometry.h"
+#include "qel/assets/widgets/BaseWidget.h"
+
+class Button;
+class Text;
+
+// Main buttons are yellow: what the player came for. Vice buttons are blue: everything beside it.
+enum class ButtonColor { kMain, kVice };
+// Large, middle, small.
+enum class ButtonLevel { kOne, kTwo, kThree };
+
+// The game's button, on any node of a layout; it takes the node's size, or its level's own:
+//
+//   bindWidget<TwoLevelMainButton>("main.btn_claim", {.text = Strings::get("Mail_Claim"),
+//                                                     .onClick = [this] { claim(); }});
+class ButtonWidget : public BaseWidget {
+ public:
+  struct Options {
+    std::string text;
+    // When the finger lets go on the button.
+    Callback<void()> onClick;
+    // At every change of a touch.
+    Node::TouchHandler handler;
+    // Calls for attention.
+    bool showAnim = false;
+    // Fills the placeholders of the caption that the layout brings.
+    Value nameStringEnv;
+  };
+
+  ButtonWidget(Node* node, const Options& options, ButtonLevel level, ButtonColor color);
+
+  // The touchable node: greyed it still takes taps, disabled or hidden it doesn't.
+  Button* getButton() const { return _button; }
+  Text* getNameText() const;
+  void setButtonName(std::string_view text);
+  void setContentWidth(float width);
+
+ protected:
+  static Ref<Node> createNode(ButtonLevel level);
+
+ private:
+  void fitCaption();
+  void showAttention();
+  Button* _button;
+};
+
+template <ButtonLevel level, ButtonColor color>
+class ButtonOf : public ButtonWidget {
+ public:
+  explicit ButtonOf(Node* node, const Options& options = {}) : ButtonWidget(node, options, level, color) {}
+  static Ref<Node> createWidgetNode() { return createNode(level); }
+};
+
+using OneLevelMainButton = ButtonOf<ButtonLevel::kOne, ButtonColor::kMain>;
+using OneLevelViceButton = ButtonOf<ButtonLevel::kOne, ButtonColor::kVice>;
+using TwoLevelMainButton = ButtonOf<ButtonLevel::kTwo, ButtonColor::kMain>;
+using TwoLevelViceButton = ButtonOf<ButtonLevel::kTwo, ButtonColor::kVice>;
+using ThreeLevelMainButton = ButtonOf<ButtonLevel::kThree, ButtonColor::kMain>;
+using ThreeLevelViceButton = ButtonOf<ButtonLevel::kThree, ButtonColor::kVice>;

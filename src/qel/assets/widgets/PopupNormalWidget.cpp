@@ -1,0 +1,47 @@
+#include "qel/assets/widgets/PopupNormalWidget.h"
+
+#include "engine/Layouts.h"
+#include "engine/Text.h"
+#include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/style/Motion.h"
+#include "qel/assets/style/TextEffects.h"
+
+namespace {
+
+constexpr std::string_view kLayout = "asset/ui/common/popup_frame";
+
+}  // namespace
+
+PopupNormalWidget::PopupNormalWidget(Node* node, const Options& options) : BaseWidget(node) {
+  GameStyle::dressWithLayout(node, kLayout);
+  _title = child<Text>("Text_title");
+  _closeButton = child("btn_close");
+  setTitle(options.title);
+  _closeButton->setTouchEnabled(true);
+  _closeButton->addTouchEventListener(
+      [onClose = options.onClose, handler = options.btnHandler](Node* sender, TouchEventType type) {
+        GameStyle::animatePress(sender, type);
+        handler(sender, type);
+        if (type == TouchEventType::kEnded) onClose();
+      });
+}
+
+Ref<Node> PopupNormalWidget::createWidgetNode() { return Layouts::load(kLayout); }
+
+void PopupNormalWidget::setTitle(std::string_view title) { _title->setString(title); }
+
+NewPopupTitle::NewPopupTitle(Node* node, const Options& options) : BaseWidget(node) {
+  _title = dynamic_cast<Text*>(node);
+  if (!_title) _title = node->child<Text>("Text_title");
+  if (!_title) {
+    auto title = make<Text>("", 28);
+    title->setFont("primary");
+    title->setPosition(node->getWidth() / 2, node->getHeight() / 2);
+    node->addChild(title);
+    _title = title.get();
+  }
+  GameStyle::setTitleTextEffect(_title);
+  updateView(options);
+}
+
+void NewPopupTitle::updateView(const Options& options) { _title->setString(options.title); }

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/Node.h"
+#include "vosk/Injectable.h"
+
+// Something changed that may move a red dot. Without data, or with the set of reset ids.
+DEFINE_EVENT(EVT_REDPOINT_REFRESH);
+
+// Asks everybody again after `EVT_REDPOINT_REFRESH`: red points, and objects of a feature that keep marks
+// of their own.
+class RedPointManager : public Injectable {
+ public:
+  RedPointManager();
+  // The game's one; nothing while no game runs.
+  static RedPointManager* getInstance();
+
+  // Calls its `refresh()` for as long as it lives.
+  template <class T>
+  void registerObject(T* object) {
+    _objects.push_back({WeakRef<Object>(object), [weak = WeakRef<T>(object)] {
+                          if (weak) weak->refresh();
+                        }});
+  }
+
+ protected:
+  void userInject() override;
+  void onDispose() override;
+
+ private:
+  struct Entry {
+    WeakRef<Object> object;
+    Callback<void()> refresh;
+  };
+  void onRefresh();
+  std::vector<Entry> _objects;
+};
+
+// The dot at a control's upper right corner that says "here is something to do". It shows while its check
+// is true, and goes with the control: `RedPoint::addTo(button, [this] { return _mails->hasUnread(); });`
+class RedPoint : public Node {
+ public:
+  // The dot alone, for screens that place, show and hide it themselves.
+  static Ref<Node> createDefaultNode();
+
+  RedPoint(const Ref<Node>& dot, Node* parent, Callback<bool()> check);
+  static RedPoint* addTo(Node* parent, Callback<bool()> check);
+
+  // Asks now. After the event it asks in the next frame in which it can be seen.
+  virtual void refresh();
+  Node* getView() const { return _dot.get(); }
+  void offset(float dx, float dy);
+  void posite(float x, float y);
+
+ protected:
+  void onEnter() override;
+  void onExit() override;
+  void update(float seconds) override;
+  void show(bool isShown);
+
+ private:
+  friend class RedPointManager;
+  void refreshSoon() { setUpdating(true); }
+  Ref<Node> _dot;
+  Callback<bool()> _check;
+};
+
+// The same with a number, hidden at 0.
+class NumberRedPoint : public RedPoint {
+ public:
+  static Ref<Node> createDefaultNode();
+
+  NumberRedPoint(const Ref<Node>& badge, Node* parent, Callback<int()> count);
+  static NumberRedPoint* addTo(Node* parent, Callback<int()> count);
+  void refresh() override;
+
+ private:
+  Callback<int()> _count;
+};

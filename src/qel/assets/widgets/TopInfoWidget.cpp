@@ -1,0 +1,132 @@
+#include "qel/assets/widgets/TopInfoWidget.h"
+
+#include <algorithm>
+
+#include "engine/Actions.h"
+#include "engine/Layouts.h"
+#include "engine/Stage.h"
+#include "engine/Widgets.h"
+#include "foundation/Format.h"
+#include "foundation/TimeUtil.h"
+#include "qel/assets/PlayerFacts.h"
+#include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/style/Motion.h"
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/server/ServerClock.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/utils/ShortNumber.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+constexpr std::string_view kLayout = "asset/ui/common/top_bar";
+constexpr float kBarGap = 12, kPictureSize = 38;
+constexpr int kAboveTheScreen = 1000;
+
+}  // namespace
+
+TopInfoWidget::TopInfoWidget(Node* node, const Options& options) : BaseWidget(node), _options(options) {
+  GameStyle::dressWithLayout(node, kLayout);
+  _backButton = child<Button>("main.back_btn");
+  _bars = child("main.bar_node");
+  node->setZOrder(kAboveTheScreen);
+  _backButton->addTouchEventListener([weak = WeakRef<TopInfoWidget>(this)](Node* sender, TouchEventType type) {
+    Ref<TopInfoWidget> self = weak.lock();
+    if (!self) return;
+    GameStyle::animatePress(sender, type);
+    self->_options.btnHandler(sender, type);
+    if (type == TouchEventType::kEnded) self->_options.onBack();
+  });
+}
+
+Ref<Node> TopInfoWidget::createWidgetNode() { return Layouts::load(kLayout); }
+
+void TopInfoWidget::userInject() {
+  updateView(_options);
+  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &TopInfoWidget::refreshView);
+}
+
+void TopInfoWidget::updateView(const Options& options) {
+  _options = options;
+  updateTitle(options.title);
+  child("Text_title")->setVisible(!options.hideTitle);
+  child<Image>("main.frame")->setPicture(options.showYellow ? "asset/ui/common/bg_topbar_yellow.png" : "asset/ui/common/bg_topbar.png");
+  showBars();
+  fitWidth();
+  if (options.hasAnim) enter();
+}
+
+// As wide as the window, also where a notch keeps its content away from the edge.
+void TopInfoWidget::fitWidth() {
+  const Node* screen = getView()->getParent();
+  float width = screen && screen->getWidth() > 0 ? screen->getWidth() : Stage::getWindowSize().width;
+  Insets insets = Stage::getSafeInsets();
+  auto* frame = child<Image>("main.frame");
+  frame->setContentSize({width + insets.left + insets.right, frame->getHeight()});
+  frame->setPosition(-insets.left, frame->getPosition().y);
+  _bars->setPosition(width - 16, _bars->getPosition().y);
+}
+
+void TopInfoWidget::enter() {
+  constexpr float kWay = 52, kTime = 0.25f;
+  Node* view = getView();
+  view->stopAllActions();
+  view->setPosition(view->getPosition() + Vec2{0, kWay});
+  view->setOpacity(0);
+  view->runAction(act::spawn({act::moveBy(kTime, {0, -kWay}), act::fadeIn(kTime)}));
+}
+
+void TopInfoWidget::updateTitle(std::string_view title) { child<Text>("Text_title")->setString(title); }
+void TopInfoWidget::setCurrencyVisible(bool visible) { _bars->setVisible(visible); }
+
+void TopInfoWidget::showBars() {
+  _bars->removeAllChildren();
+  float x = 0;
+  for (size_t i = _options.currencyInfo.size(); i-- > 0;) {
+    Ref<Node> bar = createBar(_options.currencyInfo[i]);
+    bar->setName(StringFormat("currency_bar_{}", i + 1));
+    bar->setPosition(x - bar->getWidth() / 2, 0);
+    x -= bar->getWidth() + kBarGap;
+    _bars->addChild(bar);
+  }
+  refreshView();
+}
+
+Ref<Node> TopInfoWidget::createBar(const std::string& currency) {
+  Ref<Node> bar = Layouts::load("asset/ui/common/currency_bar");
+  if (_options.currencyBarStyle == CurrencyBarStyle::kWOF) bar->setColor({205, 190, 160});
+  Node* place = bar->child("icon_node");
+  if (currency == CurrencyType::kTime) {
+    auto clock = make<Image>("asset/ui/common/img_time.png");
+    clock->setContentSize({kPictureSize, kPictureSize});
+    place->addChild(clock);
+    bar->schedule(whileAlive([this](float) { refreshView(); }), 1);
+    return bar;
+  }
+  place->addChild(IconFactory::createSimplePic(currency, kPictureSize));
+  GameStyle::setBtnClickEffect(bar.get(), whileAlive([this, currency](Node* touched, TouchEventType) { onClickCurrency(currency, touched); }));
+  return bar;
+}
+
+void TopInfoWidget::refreshView() {
+  for (size_t i = 0; i < _options.currencyInfo.size(); ++i) {
+    const std::string& currency = _options.currencyInfo[i];
+    auto* amount = _bars->child<Text>(StringFormat("currency_bar_{}.txt_amount", i + 1));
+    if (!amount) continue;
+    amount->setString(currency == CurrencyType::kTime ? TimeUtil::remoteDate("%H:%M", ServerClock::nowMs() / 1000)
+                                                      : FormatNumberToKMB(_player->getItemCount(currency)));
+  }
+}
+
+void TopInfoWidget::onClickCurrency(const std::string& currency, Node* bar) {
+  if (currency == "IR_Power") {
+    dispatch(Event(EVT_SHOW_POWERTIP, Value::map({{"icon", Ref<Node>(bar)}})));
+  } else if (currency == "IR_Diamond") {
+    dispatch(ViewEvent(EVT_PUSH_VIEW, "rechargeMainView"));
+  } else if (currency == "IR_Gold") {
+    if (_unlocks->isUnlock("BuyGold").isUnlocked) dispatch(PopupEvent("BuyGoldView"));
+  } else {
+    dispatch(PopupEvent("SourceView", Value::map({{"id", currency}, {"needNum", -1}})));
+  }
+}

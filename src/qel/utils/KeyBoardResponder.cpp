@@ -1,0 +1,66 @@
+#include "qel/utils/KeyBoardResponder.h"
+
+#include "engine/Stage.h"
+#include "qel/base/game/GameEvents.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/AlertResponse.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/utils/WaitingView.h"
+#include "vosk/Injector.h"
+
+void KeyBoardResponder::userInject() {
+  mapEventListener(EVT_KEY_BOARD_PRESSED, &KeyBoardResponder::onKeyBoardPressed);
+  mapEventListener(EVT_RESIGN_ACTIVE, &KeyBoardResponder::onAppWillResignActive);
+}
+
+void KeyBoardResponder::onKeyBoardPressed(const Event& event) {
+  if (event.getData()["keyCode"].asInt() != kKeyBack || _filter() || _waitingView->isVisible()) return;
+  goBack();
+}
+
+void KeyBoardResponder::goBack() {
+  Ref<BaseSceneMediator> scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
+  if (!scene || scene->closeTopPopupView()) return;
+  std::string_view name = scene->getViewName(), top = scene->getTopViewName();
+  if (name == "mainScene") {
+    if (top == "homeView")
+      askToQuit();
+    else
+      scene->popView();
+  } else if (name == "launchScene") {
+    if (top == "ServerListView")
+      scene->popView();
+    else
+      askToQuit();
+  } else if (name == "battleScene") {
+    if (PausableScreen* battle = findPausable())
+      battle->onPause();
+    else
+      dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
+  }
+}
+
+PausableScreen* KeyBoardResponder::findPausable() const {
+  Ref<BaseSceneMediator> scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
+  return scene ? dynamic_cast<PausableScreen*>(scene->getViewMediator(scene->getTopView())) : nullptr;
+}
+
+void KeyBoardResponder::onAppWillResignActive() {
+  PausableScreen* battle = findPausable();
+  if (battle && !battle->isPaused()) battle->onPause();
+}
+
+void KeyBoardResponder::askToQuit() {
+  auto button = [](std::string_view key) { return Value::map({{"btnText", Strings::get(key)}}); };
+  dispatch(PopupEvent("alertView",
+                      Value::map({{"title", Strings::get("Exit_Panel_Title")},
+                                  {"content", Strings::get("Quit_TEXT_1")},
+                                  {"sureBtn", button("Bargain_Text6")},
+                                  {"cancelBtn", button("Bargain_Text7")}}),
+                      bind(&KeyBoardResponder::onQuitAnswered)));
+}
+
+void KeyBoardResponder::onQuitAnswered(const Value& answer) {
+  if (isConfirmed(answer)) Stage::end();
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "vosk/Injectable.h"
+
+// A screen that pauses when the player presses "back" or leaves the game: a battle, as a rule.
+class PausableScreen {
+ public:
+  virtual void onPause() = 0;
+  // The pause menu is open already.
+  virtual bool isPaused() const = 0;
+
+ protected:
+  ~PausableScreen() = default;
+};
+
+// Answers the back key on every screen: closes the top popup, goes back one view, pauses a battle, or asks
+// whether to quit.
+class KeyBoardResponder : public Injectable {
+ public:
+  // Asked first; true takes the key away. A running story skips itself, a guide only swallows it.
+  void setBackKeyFilter(Callback<bool()> filter) { _filter = std::move(filter); }
+
+ protected:
+  void userInject() override;
+
+ private:
+  void onKeyBoardPressed(const Event& event);
+  void onAppWillResignActive();
+  void goBack();
+  void askToQuit();
+  void onQuitAnswered(const Value& answer);
+  PausableScreen* findPausable() const;
+
+  Inject<class WaitingView> _waitingView{this};
+  Callback<bool()> _filter;
+};

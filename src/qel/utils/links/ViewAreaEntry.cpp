@@ -1,0 +1,52 @@
+#include "qel/utils/links/ViewAreaEntry.h"
+
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/utils/links/UrlEntryManage.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+void copyInto(Value& data, const Value& params) {
+  for (const Value::Entry& entry : params.entries()) data.set(entry.key, entry.value);
+}
+
+}  // namespace
+
+LinkAnswer ViewAreaEntry::checkEnabled(URLContext& context, const Value&) const {
+  Ref<SystemKeeper> keeper = context.getInjector()->getInstance<SystemKeeper>();
+  if (_unlockId.empty() || !keeper) return {};
+  auto unlock = keeper->isUnlock(_unlockId);
+  return {unlock.isUnlocked, unlock.tip, unlock.lockTip};
+}
+
+void ViewAreaEntry::response(URLContext& context, const Value& params, const Value& extraData) {
+  Callback<void(Value)> go;
+  if (params.has("viewType"))
+    go = [entry = Ref<ViewAreaEntry>(this), weak = WeakRef<URLContext>(&context), params](const Value& data) {
+      if (Ref<URLContext> alive = weak.lock()) entry->gotoView(*alive, params, data);
+    };
+
+  const UrlEntryManage::TryEnter& tryEnter = UrlEntryManage::getTryEnter(_viewName);
+  if (!tryEnter) return go({});
+  Value data = extraData;
+  copyInto(data, params);
+  tryEnter(context, data, go);
+}
+
+void ViewAreaEntry::gotoView(URLContext& context, const Value& params, Value data) const {
+  copyInto(data, params);
+  std::string_view type = params["viewType"].text(), sceneName = params["scene"].text();
+  Ref<BaseSceneMediator> scene = context.getInjector()->getInstance<BaseSceneMediator>("activeScene");
+  if (!sceneName.empty() && type != "popup" && scene && scene->getViewName() != sceneName) {
+    data.set("viewName", _viewName);
+    context.dispatch(SceneEvent(EVT_SWITCH_SCENE, sceneName, {}, data));
+  } else if (type == "switch") {
+    context.dispatch(ViewEvent(EVT_SWITCH_VIEW, _viewName, {}, data));
+  } else if (type == "push") {
+    context.dispatch(ViewEvent(EVT_PUSH_VIEW, _viewName, {}, data));
+  } else if (type == "popup") {
+    context.dispatch(PopupEvent(_viewName, data));
+  }
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "qel/utils/links/UrlEntry.h"
+
+// Opens a view. The link says how: `viewType` is "switch", "push" or "popup"; `scene` names the scene in
+// which the view lives. All other parameters go to the view.
+class ViewAreaEntry : public UrlEntry {
+ public:
+  // The feature with that id must be unlocked.
+  ViewAreaEntry(std::string_view viewName, std::string_view unlockId) : _viewName(viewName), _unlockId(unlockId) {}
+
+  LinkAnswer checkEnabled(URLContext& context, const Value& params) const override;
+  void response(URLContext& context, const Value& params, const Value& extraData = {}) override;
+
+ private:
+  void gotoView(URLContext& context, const Value& params, Value data) const;
+  std::string _viewName, _unlockId;
+};

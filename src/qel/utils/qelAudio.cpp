@@ -1,0 +1,160 @@
+#include "qel/utils/qelAudio.h"
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "engine/Sound.h"
+#include "foundation/Log.h"
+#include "qel/base/config/ConfigReader.h"
+
+namespace qelAudio {
+namespace {
+
+struct Playing {
+  Handle handle;
+  AudioType type;
+  std::string file;
+  bool isLooping;
+  float volume;
+  Sound::Handle sound = 0;  // none while its kind is switched off
+  int block = 0, nextBlock = 0;
+};
+
+std::vector<Playing> playing;
+Handle lastHandle = 0;
+bool isOff[2] = {false, false};
+
+bool& offFlag(AudioType type) { return isOff[static_cast<int>(type)]; }
+
+Playing* find(Handle handle) {
+  auto found = std::find_if(playing.begin(), playing.end(), [=](const Playing& p) { return p.handle == handle; });
+  return found == playing.end() ? nullptr : &*found;
+}
+
+// "Mus_Dafeiji.ogg", and "Mus_Dafeiji_1.ogg" for its second part.
+std::string fileOfBlock(const Playing& sound) {
+  if (sound.block == 0) return sound.file;
+  size_t dot = sound.file.rfind('.');
+  return sound.file.substr(0, dot) + "_" + std::to_string(sound.block) + sound.file.substr(dot);
+}
+
+void begin(Playing& sound);
+
+void onEnd(Handle handle) {
+  Playing* sound = find(handle);
+  if (!sound) return;
+  if (sound->block == sound->nextBlock) {
+    playing.erase(playing.begin() + (sound - playing.data()));
+    return;
+  }
+  sound->block = sound->nextBlock;
+  begin(*sound);
+}
+
+void begin(Playing& sound) {
+  sound.sound = Sound::play(fileOfBlock(sound), sound.isLooping, sound.volume);
+  Sound::onEnd(sound.sound, [handle = sound.handle] { onEnd(handle); });
+}
+
+template <class Function>
+void forEach(AudioType type, Function function) {
+  for (const Playing& sound : playing)
+    if (sound.type == type && sound.sound) function(sound.sound);
+}
+
+void switchKind(AudioType type, bool off) {
+  if (std::exchange(offFlag(type), off) == off) return;
+  if (type == AudioType::kEffect) {
+    if (off) stopAll(type);
+    return;
+  }
+  for (Playing& sound : playing) {
+    if (sound.type != type) continue;
+    if (off)
+      Sound::stop(std::exchange(sound.sound, 0));
+    else
+      begin(sound);
+  }
+}
+
+}  // namespace
+
+Handle play(std::string_view id) {
+  const Value& record = ConfigReader::getRecordById("Sound", id);
+  Handle handle = ++lastHandle;
+  if (!record) {
+    logWarning("no sound \"{}\" in data/tables/Sound.csv", id);
+    return handle;
+  }
+  Playing sound{handle, record["Kind"].text() == "music" ? AudioType::kMusic : AudioType::kEffect, record["File"].asText(),
+                record["Loop"].asFlag(), static_cast<float>(record["Volume"].asNumber(1))};
+  if (sound.type == AudioType::kMusic) {
+    for (const Playing& music : playing)
+      if (music.type == AudioType::kMusic && music.file == sound.file) return music.handle;
+    stopAll(AudioType::kMusic);
+  } else if (isEffectOff()) {
+    return handle;
+  }
+  playing.push_back(std::move(sound));
+  if (!offFlag(playing.back().type)) begin(playing.back());
+  return handle;
+}
+
+void stop(Handle handle) {
+  Playing* sound = find(handle);
+  if (!sound) return;
+  Sound::Handle stopped = sound->sound;
+  playing.erase(playing.begin() + (sound - playing.data()));
+  Sound::stop(stopped);
+}
+
+void pause(Handle handle) {
+  if (const Playing* sound = find(handle)) Sound::pause(sound->sound);
+}
+
+void resume(Handle handle) {
+  if (const Playing* sound = find(handle)) Sound::resume(sound->sound);
+}
+
+void setLoop(Handle handle, bool loop) {
+  Playing* sound = find(handle);
+  if (!sound) return;
+  sound->isLooping = loop;
+  Sound::setLoop(sound->sound, loop);
+}
+
+bool isPlaying(Handle handle) {
+  const Playing* sound = find(handle);
+  return sound && Sound::isPlaying(sound->sound);
+}
+
+void setBlockIndex(Handle handle, int index) {
+  Playing* sound = find(handle);
+  if (!sound) return;
+  sound->nextBlock = index;
+  // The present part runs to its end instead of starting over.
+  Sound::setLoop(sound->sound, sound->isLooping && index == sound->block);
+}
+
+void stopAll() {
+  stopAll(AudioType::kMusic);
+  stopAll(AudioType::kEffect);
+}
+
+void stopAll(AudioType type) {
+  std::vector<Handle> handles;
+  for (const Playing& sound : playing)
+    if (sound.type == type) handles.push_back(sound.handle);
+  for (Handle handle : handles) stop(handle);
+}
+
+void pauseAll(AudioType type) { forEach(type, Sound::pause); }
+void resumeAll(AudioType type) { forEach(type, Sound::resume); }
+
+void setMusicOff(bool off) { switchKind(AudioType::kMusic, off); }
+void setEffectOff(bool off) { switchKind(AudioType::kEffect, off); }
+bool isMusicOff() { return offFlag(AudioType::kMusic); }
+bool isEffectOff() { return offFlag(AudioType::kEffect); }
+
+}  // namespace qelAudio

@@ -1,0 +1,69 @@
+#include "qel/utils/toast/BaseToast.h"
+
+#include "engine/Actions.h"
+#include "engine/Stage.h"
+
+bool BaseToast::setup(Node*, Size, const ToastOptions&) { return false; }
+
+void BaseToast::addToLayer(Node* layer, int zOrder) {
+  _view->setCascade(true);
+  // Until its turn it is neither seen nor touched.
+  _view->setVisible(false);
+  layer->addChild(_view, zOrder);
+}
+
+void BaseToast::startAnimation(EndCallback endCallback) {
+  if (!_view || !_view->isRunning()) return endCallback(this);
+  _view->addStageHandler(Node::StageEvent::kExit, [self = Ref<BaseToast>(this), endCallback, isTold = false]() mutable {
+    if (!std::exchange(isTold, true)) endCallback(self.get());
+  });
+  _view->setVisible(true);
+  _view->setOpacity(0);
+  _view->runAction(createMotion());
+}
+
+void BaseToast::removeView() {
+  if (_view) _view->removeFromParent();
+}
+
+void BaseToast::onDispose() {
+  _view = nullptr;
+  DisposableObject::onDispose();
+}
+
+bool SimpleToast::setup(Node* layer, Size, const ToastOptions& options) {
+  _duration = options.duration.value_or(_duration);
+  _showTime = options.showTime.value_or(_showTime);
+  addToLayer(layer, 1001);
+  getView()->setPosition(0, 0);
+  return true;
+}
+
+Ref<Action> SimpleToast::createMotion() {
+  return act::sequence({act::spawn({act::moveBy(_duration, {0, 80}), act::fadeIn(_duration)}), act::delay(_showTime),
+                        act::fadeOut(0.5f), act::removeSelf()});
+}
+
+bool GamePlayToast::setup(Node* layer, Size, const ToastOptions& options) {
+  _duration = options.duration.value_or(_duration);
+  addToLayer(layer, 1001000);
+  float top = layer->convertToNodeSpace({0, Stage::getWindowSize().height}).y;
+  getView()->setPosition(layer->getWidth() / 2, top);
+  return true;
+}
+
+Ref<Action> GamePlayToast::createMotion() {
+  constexpr float kDrop = 120, kTime = 0.3f;
+  return act::sequence({act::spawn({act::moveBy(kTime, {0, -kDrop}), act::fadeIn(kTime)}), act::delay(_duration),
+                        act::spawn({act::moveBy(kTime, {0, kDrop}), act::fadeOut(kTime)}), act::removeSelf()});
+}
+
+bool DateBattleToast::setup(Node* layer, Size frame, const ToastOptions&) {
+  addToLayer(layer, 1001);
+  getView()->setPosition(getView()->getPosition() + Vec2{0, frame.height / 2});
+  return true;
+}
+
+Ref<Action> DateBattleToast::createMotion() {
+  return act::spawn({act::moveBy(0.3f, {0, -120}), act::fadeIn(0.3f)});
+}
