@@ -15,18 +15,6 @@ constexpr int kStandInFrames = 30;
 constexpr Size kStandInSlot{100, 40};
 constexpr int kDeepest = 8;
 
-std::pair<std::string_view, std::string_view> splitName(std::string_view name) {
-  size_t mark = name.find('_');
-  // One word is symbol and library at once.
-  if (mark == std::string_view::npos) return {name, name};
-  return {name.substr(0, mark), name.substr(mark + 1)};
-}
-
-Ref<ClipSymbol> findSymbol(std::string_view clipName) {
-  auto [symbol, library] = splitName(clipName);
-  return ClipLibrary::find(library, symbol);
-}
-
 // Clockwise around the origin.
 Vec2 turnBy(Vec2 point, float degrees) {
   if (degrees == 0) return point;
@@ -67,11 +55,11 @@ Ref<Clip> Clip::create(std::string_view name, std::string_view group) {
   return clip;
 }
 
-bool Clip::exists(std::string_view name) { return !findSymbol(name).empty(); }
+bool Clip::exists(std::string_view name) { return !ClipLibrary::find(name).empty(); }
 
 void Clip::build(std::string_view name) {
   _clipName = name;
-  _symbol = findSymbol(name);
+  _symbol = ClipLibrary::find(name);
   _standIn = _symbol.empty();
   if (_standIn) _symbol = ClipLibrary::findStandIn(name);
   _frames = std::max(_symbol->frames, _standIn ? kStandInFrames : 1);

@@ -21,7 +21,7 @@ class Clip : public FramePlayer {
 
   // On from where it stands; from the first frame after its end.
   void play();
-  // Frame 0 counts as 1.
+  // Frame 0 counts as 1. The frame's own callbacks are called too.
   void playFrom(int frame);
   // Stops on the label's last frame, which counts as the clip's end.
   void playLabel(std::string_view label);

@@ -2,10 +2,12 @@
 
 #include <cmath>
 #include <map>
+#include <optional>
 
 #include "engine/Files.h"
 #include "engine/XmlFile.h"
 #include "foundation/Log.h"
+#include "foundation/Split.h"
 
 namespace {
 
@@ -105,22 +107,68 @@ Symbols readLibrary(std::string_view library) {
   return symbols;
 }
 
+const Symbols& findLibrary(std::string_view name) {
+  auto found = libraries().find(name);
+  if (found == libraries().end()) found = libraries().emplace(name, readLibrary(name)).first;
+  return found->second;
+}
+
+// Clips whose name holds one of the words show another one.
+struct StandIn {
+  std::vector<std::string> words;
+  std::string clip;
+};
+
+std::optional<std::vector<StandIn>>& standIns() {
+  static std::optional<std::vector<StandIn>> instance;
+  return instance;
+}
+
+std::vector<StandIn> readStandIns() {
+  std::vector<StandIn> all;
+  XmlFile file;
+  if (!file.load("asset/anim/standins.xml")) return all;
+  for (pugi::xml_node line : file.getRoot().children("StandIn")) {
+    file.expectOnly(line, {"words", "clip"});
+    all.push_back({split(line.attribute("words").value(), " "), line.attribute("clip").value()});
+  }
+  return all;
+}
+
 }  // namespace
 
 namespace ClipLibrary {
 
-Ref<ClipSymbol> find(std::string_view library, std::string_view symbol) {
-  auto found = libraries().find(library);
-  if (found == libraries().end()) found = libraries().emplace(library, readLibrary(library)).first;
-  auto entry = found->second.find(symbol);
-  return entry == found->second.end() ? nullptr : entry->second;
+Ref<ClipSymbol> find(std::string_view clipName) {
+  // One word is symbol and library at once.
+  size_t mark = clipName.find('_');
+  std::string_view symbol = clipName.substr(0, mark);
+  std::string_view library = mark == std::string_view::npos ? clipName : clipName.substr(mark + 1);
+  const Symbols& symbols = findLibrary(library);
+  auto found = symbols.find(symbol);
+  return found == symbols.end() ? nullptr : found->second;
 }
 
-Ref<ClipSymbol> findStandIn(std::string_view) {
+std::vector<std::string> list(std::string_view library) {
+  std::vector<std::string> names;
+  for (const auto& [name, symbol] : findLibrary(library)) names.push_back(name);
+  return names;
+}
+
+Ref<ClipSymbol> findStandIn(std::string_view clipName) {
   static const Ref<ClipSymbol> kEmpty = make<ClipSymbol>();
+  if (clipName.empty()) return kEmpty;
+  if (!standIns()) standIns() = readStandIns();
+  for (const StandIn& standIn : *standIns())
+    for (const std::string& word : standIn.words)
+      if (clipName.find(word) != std::string_view::npos)
+        if (Ref<ClipSymbol> symbol = find(standIn.clip)) return symbol;
   return kEmpty;
 }
 
-void forgetAll() { libraries().clear(); }
+void forgetAll() {
+  libraries().clear();
+  standIns().reset();
+}
 
 }  // namespace ClipLibrary

@@ -41,13 +41,15 @@ class ClipSymbol : public Object {
   std::shared_ptr<const XmlFile> file;
 };
 
-// Clip libraries, each parsed once: symbol "shake" of the library "tabbtn" stands in assets/anim/tabbtn.xml.
+// Clip libraries, each parsed once: "shake_tabbtn" is the symbol "shake" in assets/anim/tabbtn.xml.
 namespace ClipLibrary {
 
 // Nothing when the library or the symbol is missing; a broken file is reported once.
-Ref<ClipSymbol> find(std::string_view library, std::string_view symbol);
-// What a clip without a file of its own shows; chosen by the words in its name.
+Ref<ClipSymbol> find(std::string_view clipName);
+// What a clip without a file of its own shows, by the words in its name; never nothing.
 Ref<ClipSymbol> findStandIn(std::string_view clipName);
+// The symbols of a library.
+std::vector<std::string> list(std::string_view library);
 void forgetAll();
 
 }  // namespace ClipLibrary

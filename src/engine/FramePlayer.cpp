@@ -17,7 +17,8 @@ void FramePlayer::jump(int frame, bool playing) {
   frame = std::clamp(frame, _first, _last);
   _resting &= frame == getCurrentFrame();
   _ended &= _resting && !playing;
-  if (!_resting) _toldFrame = frame - 1;
+  if (!_resting || playing) _toldFrame = frame - 1;
+  if (!_resting) _stopper = 0;
   _resting &= !playing;
   _frame = static_cast<float>(frame);
   _playing = playing;
@@ -27,6 +28,7 @@ void FramePlayer::jump(int frame, bool playing) {
 
 void FramePlayer::playOn() {
   _resting = false;
+  _stopper = 0;
   _playing = true;
 }
 
@@ -69,7 +71,9 @@ bool FramePlayer::reach(int frame) {
   if (hasNews(frame)) trycall([&] { tellNews(frame); });
   call(frame, frame);
   call(kEveryFrame, frame);
-  return goesOnFrom(frame, jumps);
+  bool goesOn = goesOnFrom(frame, jumps);
+  if (goesOn) _stopper = 0;
+  return goesOn;
 }
 
 bool FramePlayer::end() {
@@ -83,8 +87,7 @@ bool FramePlayer::end() {
   return goesOn;
 }
 
-// Whether the pass goes on after the callbacks of a frame. One that stopped it there has had its say:
-// the frame isn't told again when the node plays on.
+// Whether the pass goes on after the callbacks of a frame.
 bool FramePlayer::goesOnFrom(int frame, int jumpsBefore) {
   _resting = !_playing && getCurrentFrame() == frame;
   if (_resting) _toldFrame = frame;
@@ -114,6 +117,9 @@ void FramePlayer::call(int moment, int frame) {
     if (hook.moment == moment) waiting.push_back(hook);
   for (const Hook& hook : waiting) {
     bool isStillThere = std::any_of(_hooks.begin(), _hooks.end(), [&](const Hook& h) { return h.id == hook.id; });
-    if (isStillThere && isRunning()) trycall([&] { hook.callback(frame); });
+    if (!isStillThere || !isRunning() || hook.id == _stopper) continue;
+    bool wasPlaying = _playing;
+    trycall([&] { hook.callback(frame); });
+    if (wasPlaying && !_playing && moment == frame) _stopper = hook.id;
   }
 }

@@ -68,6 +68,9 @@ class FramePlayer : public Node {
   // The last frame of this pass whose callbacks were called.
   int _toldFrame = 0;
   int _jumps = 0;
+  // The callback that stopped it on the frame where it rests. It has had its say: told to play from there,
+  // the node calls the frame's other callbacks only.
+  int _stopper = 0;
   // Resting: stopped by a callback of the frame on which it stands. Ended: that was the end's.
   bool _playing = true, _once = false, _resting = false, _ended = false;
 };

@@ -97,6 +97,7 @@ TEST_F(ClipTest, CallbacksMayJumpStopAndRemoveThemselves) {
     calls.push_back("once");
     clip->removeCallback(once);
   });
+  clip->addFrameCallback(8, note("touch on"));
   clip->addFrameCallback(8, [&] {
     calls.push_back("rest");
     clip->stop();
@@ -109,10 +110,12 @@ TEST_F(ClipTest, CallbacksMayJumpStopAndRemoveThemselves) {
   clip->setEndCallback([&] { clip->stop(); });
   pass(5);
   EXPECT_EQ(clip->getCurrentFrame(), 10);
-  EXPECT_THAT(calls, ElementsAre("once", "rest"));
+  EXPECT_THAT(calls, ElementsAre("once", "touch on", "rest", "touch on"));
   clip->play();
   pass(1);
   EXPECT_EQ(clip->getCurrentFrame(), 2) << "after its end it starts over";
+  pass(20);
+  EXPECT_EQ(clip->getCurrentFrame(), 8) << "and all callbacks count again";
 }
 
 TEST_F(ClipTest, NothingFollowsOnceACallbackRemovedTheClip) {

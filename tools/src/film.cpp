@@ -1,80 +1,89 @@
 // Draws clips and figures as film strips, to look at while drawing them:
 //   film out.png H026 H026:attack H026:win     a row each, from the first frame to the last
-//   film out.png shakeChoose_tabbtnshake
+//   film out.png gxhd_gongxihuode              nine large pictures of one thing
 //   film out.png crowd                         thirty heroes and ten monsters side by side
+#include <algorithm>
 #include <cstdio>
 #include <string>
+#include <vector>
 
 #include "engine/Clip.h"
 #include "engine/Image.h"
+#include "engine/Layouts.h"
 #include "engine/Skeleton.h"
 #include "engine/Stage.h"
-#include "engine/Text.h"
+#include "qel/base/text/Strings.h"
 
 namespace {
 
-constexpr int kColumns = 10;
-constexpr float kCellWidth = 150, kFigureHeight = 190;
+constexpr float kWidth = 1500;
 
-// "H026:attack" is a figure, "symbol_library" a clip.
-Ref<Node> makeCell(const std::string& what, float progress) {
+// "H026:attack" is a figure, "symbol_library" a clip. Progress runs from 0 to 1.
+Ref<Node> makeContent(const std::string& what, float progress, Size room) {
   size_t colon = what.find(':');
-  if (what.find('_') == std::string::npos || colon != std::string::npos) {
+  if (colon != std::string::npos || (what.size() == 4 && std::isdigit(what[3]))) {
     std::string animation = colon == std::string::npos ? "stand" : what.substr(colon + 1);
     Ref<Skeleton> figure = Skeleton::create("asset/anim/" + what.substr(0, colon) + ".skel");
     figure->stopAt(animation, static_cast<int>(progress * static_cast<float>(figure->getFrameCount(animation) - 1)));
-    figure->setScale(0.58f);
+    figure->setScale(room.height / 330);
+    figure->setPosition(room.width / 2, room.height * 0.08f);
     return figure;
   }
   Ref<Clip> clip = Clip::create(what);
   clip->stopAt(1 + progress * static_cast<float>(clip->getTotalFrames() - 1));
-  clip->setPosition(0, kFigureHeight / 2);
-  float widest = std::max(clip->getWidth() / kCellWidth, clip->getHeight() / kFigureHeight);
-  if (widest > 1) clip->setScale(1 / widest);
+  clip->setPosition(room.width / 2, room.height / 2);
+  clip->setScale(std::min({1.f, room.width / std::max(1.f, clip->getWidth()), room.height / std::max(1.f, clip->getHeight())}));
   return clip;
 }
 
-void addCrowd(Node& sheet, float width) {
+Ref<Panel> makeCell(Size room, Vec2 place, const Ref<Node>& content) {
+  auto cell = make<Panel>(Size{room.width - 4, room.height - 4});
+  cell->setClipping(true);
+  cell->setBackgroundColor(Color::hex(0x5b6f9e));
+  cell->setPosition(place);
+  cell->addChild(content);
+  return cell;
+}
+
+void addCrowd(Node& sheet, Size room) {
   for (int i = 0; i < 40; ++i) {
     char name[8];
     std::snprintf(name, sizeof name, "%c%03d", i < 30 ? 'H' : 'M', i + 1);
-    Ref<Skeleton> figure = Skeleton::create(std::string("asset/anim/") + name + ".skel");
-    figure->setScale(0.8f);
-    figure->setPosition((static_cast<float>(i % 10) + 0.5f) * width / 10, 20 + static_cast<float>(3 - i / 10) * 260);
-    sheet.addChild(figure);
+    Vec2 place{static_cast<float>(i % 10) * room.width, static_cast<float>(3 - i / 10) * room.height};
+    sheet.addChild(makeCell(room, place, makeContent(name, 0, room)));
   }
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-  if (count < 3) {
-    std::fprintf(stderr, "film OUT.png NAME...   (H026, H026:attack, shakeChoose_tabbtnshake)\n");
+  std::vector<std::string> names(arguments + std::min(count, 2), arguments + count);
+  if (names.empty()) {
+    std::fprintf(stderr, "film OUT.png NAME...   (H026, H026:attack, gxhd_gongxihuode, crowd)\n");
     return 2;
   }
-  bool isCrowd = std::string(arguments[2]) == "crowd";
-  int rows = isCrowd ? 5 : count - 2;
+  bool isCrowd = names[0] == "crowd", isAlone = names.size() == 1 && !isCrowd;
+  int columns = isAlone ? 3 : 10, rows = isAlone ? 3 : isCrowd ? 4 : static_cast<int>(names.size());
+  Size room{kWidth / static_cast<float>(columns), isAlone ? 320.f : isCrowd ? 260.f : 200.f};
   Stage::open({.back = StageBack::kMemory,
-               .frameWidth = static_cast<int>(kColumns * kCellWidth),
-               .frameHeight = static_cast<int>(rows * (kFigureHeight + 20))});
-  Ref<Panel> scene = make<Panel>(Stage::getWindowSize());
-  scene->setBackgroundColor(Color::hex(0x5b6f9e));
-  // Whatever the stage's design size, a pixel of the picture is a point here.
-  Ref<Node> sheet = make<Node>();
-  sheet->setScale(Stage::getWindowSize().width / (kColumns * kCellWidth));
+               .frameWidth = static_cast<int>(kWidth),
+               .frameHeight = static_cast<int>(static_cast<float>(rows) * room.height)});
+  Layouts::setTextSource([](std::string_view key) { return Strings::get(key); });
+  // Whatever the stage's design size, a point of the sheet is a pixel of the picture.
+  auto scene = make<Node>();
+  auto sheet = make<Node>();
+  sheet->setScale(Stage::getWindowSize().width / kWidth);
   scene->addChild(sheet);
-  if (isCrowd) addCrowd(*sheet, kColumns * kCellWidth);
-  for (int row = 0; row < rows && !isCrowd; ++row) {
-    float floor = static_cast<float>(rows - 1 - row) * (kFigureHeight + 20) + 12;
-    for (int column = 0; column < kColumns; ++column) {
-      Ref<Node> cell = makeCell(arguments[row + 2], static_cast<float>(column) / (kColumns - 1));
-      cell->setPosition(cell->getPosition() + Vec2{(static_cast<float>(column) + 0.5f) * kCellWidth, floor});
-      sheet->addChild(cell);
-    }
+  if (isCrowd) addCrowd(*sheet, room);
+  for (int i = 0; i < columns * rows && !isCrowd; ++i) {
+    int row = i / columns, column = i % columns;
+    float progress = isAlone ? static_cast<float>(i) / 8 : static_cast<float>(column) / 9;
+    Vec2 place{static_cast<float>(column) * room.width, static_cast<float>(rows - 1 - row) * room.height};
+    sheet->addChild(makeCell(room, place, makeContent(names[isAlone ? 0 : row], progress, room)));
   }
   Stage::replaceScene(scene);
   Stage::step(0);
-  bool saved = Stage::saveScreenshot(arguments[1]);
+  bool isSaved = Stage::saveScreenshot(arguments[1]);
   Stage::close();
-  return saved ? 0 : 1;
+  return isSaved ? 0 : 1;
 }
