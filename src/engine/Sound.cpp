@@ -11,7 +11,6 @@
 #include "engine/Files.h"
 #include "engine/Stage.h"
 #include "engine/Tones.h"
-#include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Log.h"
 
@@ -57,7 +56,6 @@ struct State {
   std::vector<Playing> playing;
   std::unordered_map<std::string, Ref<Sample>> samples;
   Sound::Handle nextHandle = 1;
-  int64_t lastUpdateMs = 0;
   bool isInBackground = false, isLoudspeakerTried = false, hasLoudspeaker = false;
 };
 
@@ -151,7 +149,6 @@ void silence(const Playing& sound) {
 namespace Sound {
 
 Handle play(std::string_view file, bool loop, float volume) {
-  if (gSound.playing.empty()) gSound.lastUpdateMs = Clock::nowMs();
   gSound.playing.push_back({gSound.nextHandle++, find(file), kSilent, loop, volume});
   start(gSound.playing.back());
   if (gSound.isInBackground) hold(gSound.playing.back(), true);
@@ -219,9 +216,7 @@ void close() {
 }
 
 // Ends come by the clock, heard or not, so the game runs the same with and without a loudspeaker.
-void update() {
-  int64_t now = Clock::nowMs();
-  double seconds = static_cast<double>(now - std::exchange(gSound.lastUpdateMs, now)) / 1000;
+void update(double seconds) {
   if (gSound.isInBackground || gSound.playing.empty()) return;
   std::vector<Callback<void()>> ended;
   for (Playing& sound : gSound.playing) {

@@ -30,7 +30,7 @@ void setInBackground(bool inBackground);
 // Forgets the sounds that were read (after an asset pack arrived).
 void forgetAll();
 // For the stage: once a frame, and when it closes.
-void update();
+void update(double seconds);
 void close();
 
 }  // namespace Sound

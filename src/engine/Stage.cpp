@@ -86,7 +86,7 @@ void runFrame(double seconds, double visualSeconds) {
   RenderBack::pumpEvents();
   Network::poll();
   runPollers();
-  Sound::update();
+  Sound::update(seconds);
   LuaScheduler::updateAll(seconds);
   dunmar::runFrame();
   StageLoop::moveNodes(static_cast<float>(visualSeconds) * gStage.timeScale);

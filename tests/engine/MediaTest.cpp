@@ -1,0 +1,98 @@
+#include <gmock/gmock.h>
+
+#include "engine/Files.h"
+#include "engine/Gif.h"
+#include "engine/Sound.h"
+#include "engine/Tones.h"
+#include "engine/Video.h"
+#include "foundation/Log.h"
+#include "tests/engine/StageTest.h"
+#include "tests/engine/TemporaryFolder.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+struct MediaTest : StageTest {
+  MediaTest() {
+    setLogSink([this](LogLevel, std::string_view line) { log += std::string(line) + "\n"; });
+  }
+  ~MediaTest() override { setLogSink(nullptr); }
+
+  TemporaryFolder folder;
+  std::vector<std::string> calls;
+  std::string log;
+};
+
+// Two pixels, red for 0.1 s and then blue for 0.2 s.
+constexpr unsigned char kTwoFrames[] = {
+    'G', 'I', 'F', '8', '9', 'a', 2, 0, 1, 0, 0x80, 0, 0, 255, 0, 0, 0, 0, 255,                //
+    0x21, 0xF9, 4, 0, 10, 0, 0, 0, 0x2C, 0, 0, 0, 0, 2, 0, 1, 0, 0, 2, 2, 0x04, 0x0A, 0,       //
+    0x21, 0xF9, 4, 0, 20, 0, 0, 0, 0x2C, 0, 0, 0, 0, 2, 0, 1, 0, 0, 2, 2, 0x4C, 0x0A, 0, 0x3B};
+
+}  // namespace
+
+TEST_F(MediaTest, AGifShowsItsFramesForTheirTimes) {
+  Files::write("asset/story/x.gif", {reinterpret_cast<const char*>(kTwoFrames), sizeof kTwoFrames});
+  auto gif = make<Gif>("asset/story/x.gif");
+  scene->addChild(gif);
+  EXPECT_EQ(gif->getContentSize(), (Size{2, 1}));
+  std::string shown;
+  for (int i = 0; i < 7; ++i) {
+    shown += gif->getPictureName().back();
+    Stage::step(0.0501);
+  }
+  EXPECT_EQ(shown, "0011110");
+}
+
+TEST_F(MediaTest, ABrokenGifStandsStill) {
+  Files::write("asset/story/cut.gif", {reinterpret_cast<const char*>(kTwoFrames), 9});
+  scene->addChild(make<Gif>("asset/story/cut.gif"));
+  scene->addChild(make<Gif>("asset/story/missing.gif"));
+  for (int i = 0; i < 5; ++i) Stage::step(0.05);
+  EXPECT_THAT(log, testing::HasSubstr("cut.gif"));
+}
+
+TEST_F(MediaTest, SoundsEndByTheClockWhereNobodyHearsThem) {
+  Sound::Handle click = Sound::play("sound/Se_Click"), voice = Sound::play("sound/Voice_1"), song = Sound::play("sound/Mus_1", true);
+  Sound::onEnd(click, [this] { calls.push_back("click"); });
+  Sound::onEnd(voice, [this] { calls.push_back("voice"); });
+  auto pass = [](double seconds) {
+    for (int i = 0; i < 10; ++i) Stage::step(seconds / 10);
+  };
+  Sound::pause(voice);
+  pass(3);
+  EXPECT_THAT(calls, ElementsAre("click"));
+  EXPECT_TRUE(Sound::isPlaying(voice));
+  Sound::resume(voice);
+  Sound::setInBackground(true);
+  pass(3);
+  Sound::setInBackground(false);
+  EXPECT_TRUE(Sound::isPlaying(voice));
+  pass(3);
+  EXPECT_THAT(calls, ElementsAre("click", "voice"));
+  pass(200);
+  EXPECT_TRUE(Sound::isPlaying(song));
+  Sound::stop(song);
+  EXPECT_FALSE(Sound::isPlaying(song));
+}
+
+TEST_F(MediaTest, AFilmIsOverAtOnce) {
+  auto video = make<Video>(Size{100, 50});
+  scene->addChild(video);
+  video->play("video/prologue", [this] { calls.push_back("end"); });
+  EXPECT_THAT(calls, ElementsAre());
+  for (int i = 0; i < 3; ++i) Stage::step(0.03);
+  EXPECT_THAT(calls, ElementsAre("end"));
+}
+
+struct ToneCase {
+  const char* notes;
+  bool isRight;
+};
+
+TEST(Tones, AreRenderedOrRefused) {
+  for (auto [notes, isRight] : {ToneCase{"880:60 1320:90", true}, {"600>200:120", true}, {"~3000:80", true}, {"", false},
+                                {"880", false}, {"880:", false}, {"0:50", false}, {"880:60x", false}, {"x:3", false}})
+    EXPECT_EQ(!Tones::render(notes, 1).empty(), isRight) << notes;
+}
