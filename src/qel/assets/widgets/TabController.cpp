@@ -29,8 +29,8 @@ TabController::TabController(std::vector<Node*> buttons, TabHandler handler, Tab
   for (const Ref<Node>& button : _buttons) {
     button->setTouchEnabled(true);
     button->addTouchEventListener(Node::TouchHandler::of(this, &TabController::onTouch));
-    showLook(*button, false);
   }
+  showLooks();
 }
 
 void TabController::onDispose() {
@@ -61,7 +61,12 @@ void TabController::selectTabByTag(int tab) {
 
 void TabController::refreshSelectBtn(Node* button) {
   _selected = button->getTag();
-  for (const Ref<Node>& other : _buttons) showLook(*other, other == button);
+  showLooks();
+}
+
+void TabController::showLooks() {
+  if (!_options.switchesLooks) return;
+  for (const Ref<Node>& button : _buttons) showLook(*button, _selected != 0 && button->getTag() == _selected);
 }
 
 bool TabController::isLocked(const Node* button) const {

@@ -17,6 +17,8 @@ struct TabOptions {
   std::string soundId = "Se_Click_Common_Tab";
   // Locked: they tell the handler, but are never selected.
   std::vector<Node*> invalidButtons;
+  // Off for owners that show the selected tab in their own way.
+  bool switchesLooks = true;
 };
 
 // Makes buttons one group of which one is selected. Each button's tag is its tab number. Children named
@@ -40,6 +42,7 @@ class TabController : public DisposableObject {
   void onTouch(Node* button, TouchEventType type);
   void tell(Node* button, TouchEventType type);
   bool isLocked(const Node* button) const;
+  void showLooks();
 
   std::vector<Ref<Node>> _buttons;
   TabHandler _handler;

@@ -1,0 +1,108 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "qel/assets/widgets/BaseWidget.h"
+#include "qel/assets/widgets/TabController.h"
+
+class Clip;
+class ScrollView;
+class Text;
+
+enum class TabBtnStyle { kDefault = 1, kShort, kPopup };
+
+struct TabBtnData {
+  std::string tabText;
+  bool lock = false;
+  // Whether the tab shows its red point, and its "new" mark.
+  Callback<bool()> redPointFunc, newPointFunc;
+  // In place of the usual red dot.
+  std::string redPointPic;
+};
+
+struct TabBarData {
+  std::vector<TabBtnData> btnDatas;
+  // Asked at every touch on a tab, the first selection included. `onTab(...)` serves most screens.
+  TabHandler onClickTab;
+};
+
+struct TabBarStyle {
+  bool hideBg = false;
+  // Marks show on the selected tab too.
+  bool ignoreRedSelectState = false, ignoreNewSelectState = false;
+  std::string soundId = "Se_Click_Common_Tab";
+};
+
+// The column of tabs along the left edge of a screen, with a highlight that moves to the selected one.
+//
+//   _tabs = bindWidget<TabBtnWidget>("tab_node");
+//   _tabs->initTabBtn({.btnDatas = {{.tabText = "Day"}, {.tabText = "Week", .lock = true}},
+//                      .onClickTab = onTab([this](int tab) { showPage(tab); })});
+//   _tabs->selectTabByTag(1);
+class TabBtnWidget : public BaseWidget {
+ public:
+  struct Options {
+    TabBtnStyle tabStyle = TabBtnStyle::kDefault;
+  };
+  TabBtnWidget(Node* node, const Options& options);
+  ~TabBtnWidget() override;
+  static Ref<Node> createWidgetNode();
+
+  void initTabBtn(TabBarData data, TabBarStyle style = {});
+  // Other locks and marks for the same tabs.
+  void refreshView(const TabBarData& data);
+  void selectTabByTag(int tab) { _tabController->selectTabByTag(tab); }
+  // Without asking the owner.
+  void refreshSelectBtn(int tab);
+  int getSelectedTab() const { return _curIndex; }
+
+  void refreshAllRedPoint();
+  void refreshAllNewPoint();
+  void refreshAllLock();
+  // Plays the opening of a tab's lock.
+  void runUnLockAnim(int tab);
+  // Brings the tab near the top of the list.
+  void scrollTabPanel(int tab);
+
+  ScrollView* getScrollView() const { return _scrollView; }
+  Node* getMainView() const { return getView(); }
+  std::vector<Node*> getTabBtns() const;
+  void setTitleBGVisible(bool visible);
+
+ private:
+  struct Tab {
+    Node* button;
+    TabBtnData data;
+    Node *dark, *redPoint, *newPoint;
+    Clip* lock;
+  };
+  void buildTab(int number);
+  void placeTab(int number);
+  void addMarks(Tab& tab);
+  TabAnswer onButtonTab(Node* button, TouchEventType type, int number);
+  void switchTo(int number);
+  void moveHighlight(Tab& tab);
+  void showSelected();
+  void giveTouchBack();
+  std::vector<Node*> findLocked() const;
+  Tab& tab(int number) { return _tabs[static_cast<size_t>(number - 1)]; }
+
+  TabBtnStyle _tabStyle;
+  ScrollView* _scrollView;
+  Node* _tabClone;
+  Ref<Clip> _tabAnim;
+  Text* _animText = nullptr;
+  TabBarStyle _style;
+  TabHandler _onClickTab;
+  std::vector<Tab> _tabs;
+  TabController* _tabController = nullptr;
+  int _curIndex = 0;
+  float _scrollOffSetY = 0;
+};
+
+// The same bar inside a popup.
+class PopTabBtnWidget : public TabBtnWidget {
+ public:
+  PopTabBtnWidget(Node* node, const Options&) : TabBtnWidget(node, {TabBtnStyle::kPopup}) {}
+};
