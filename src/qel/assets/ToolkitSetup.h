@@ -2,7 +2,7 @@
 
 #include "vosk/Injectable.h"
 
-// Gives layouts the game's fonts and caption effects, before the first screen.
+// Fonts, caption effects for layouts, and the device's safe area, before the first screen.
 class ToolkitSetup : public Injectable {
  protected:
   void userInject() override;

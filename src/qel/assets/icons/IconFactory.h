@@ -64,8 +64,4 @@ Ref<IconWidget> createHeritagHallIcon(const Value& hall, const IconStyle& style 
 Ref<IconWidget> createHeritagHeroIcon();
 Ref<HeritageRole> createHeritagRole(const Value& slot);
 
-// What the icon group calls around a refresh; icons need nothing here.
-inline void revertFromParent(BaseIconWidget*) {}
-inline void changeToParent(BaseIconWidget*) {}
-
 }  // namespace IconFactory

@@ -8,9 +8,8 @@
 namespace GameStyle {
 namespace {
 
-std::string wrapPlainText(std::string_view text, float fontSize, Color color) {
-  return StringFormat("<font face='{}' size='{}' color='{}'>{}</font>", DEFAULT_TTF_FONT, fontSize, c3bToHtmlColor(color),
-                      escapeMarkup(text));
+std::string wrap(std::string_view markup, float fontSize, Color color) {
+  return StringFormat("<font face='{}' size='{}' color='{}'>{}</font>", DEFAULT_TTF_FONT, fontSize, c3bToHtmlColor(color), markup);
 }
 
 }  // namespace
@@ -34,12 +33,12 @@ std::string escapeMarkup(std::string_view text) {
 }
 
 std::string toMarkup(std::string_view text, float fontSize, Color color) {
-  return isMarkup(text) ? std::string(text) : wrapPlainText(text, fontSize, color);
+  return wrap(isMarkup(text) ? std::string(text) : escapeMarkup(text), fontSize, color);
 }
 
 Ref<RichText> createRichText(std::string_view text, float width, float fontSize, Color color) {
   auto label = make<RichText>();
-  if (!label->setString(toMarkup(text, fontSize, color))) label->setString(wrapPlainText(text, fontSize, color));
+  if (!label->setString(toMarkup(text, fontSize, color))) label->setString(wrap(escapeMarkup(text), fontSize, color));
   label->renderContent(width);
   return label;
 }

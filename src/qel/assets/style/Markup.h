@@ -14,7 +14,7 @@ namespace GameStyle {
 bool isMarkup(std::string_view text);
 // What people typed (names, chat, slogans) goes into a text only like this.
 std::string escapeMarkup(std::string_view text);
-// Markup as it is, plain text in this look.
+// In this look, as far as markup doesn't say otherwise.
 std::string toMarkup(std::string_view text, float fontSize = 20, Color color = {});
 // Never nothing: markup that can't be read shows as plain text. Laid out at its natural size, or wrapped at
 // the width.

@@ -1,54 +1,72 @@
 #include "qel/base/view/AlertMediator.h"
 
+#include "engine/Actions.h"
 #include "engine/RichText.h"
 #include "engine/Widgets.h"
+#include "qel/assets/style/Markup.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/text/Strings.h"
+#include "qel/utils/qelAudio.h"
 
-void AlertMediator::onRegister() {
-  QelPopupViewMediator::onRegister();
-  static constexpr ButtonHandler<AlertMediator> kBtnHandlers[] = {
-      {"main.btn_cancel", &AlertMediator::onClickCancel},
-      {"main.btn_sure", &AlertMediator::onClickSure},
-  };
-  mapButtonHandlers(kBtnHandlers);
-}
+namespace {
+
+constexpr Color kInk{35, 46, 63};
+
+}  // namespace
 
 void AlertMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _data = data;
-  child<Text>("main.txt_title")->setString(data["title"].text());
+  bindWidget<PopupNormalWidget>("main.bg", {.title = data["title"].asText(), .onClose = bind(&AlertMediator::onClickClose)});
   showContent(data["content"].asText());
   showButtons(data["sureBtn"], data["cancelBtn"]);
+  if (data.has("closeTime"))
+    getView()->runAction(act::sequence({act::delay(static_cast<float>(data["closeTime"].asNumber())),
+                                        act::call(bind(&AlertMediator::onClickClose))}));
 }
 
 void AlertMediator::showContent(const std::string& content) {
   Node* area = child("main.content");
-  Ref<RichText> text = RichText::create(content);
-  if (!text) return;
+  Ref<RichText> text = GameStyle::createRichText(content, area->getWidth(), 24, kInk);
   text->setAlign(TextAlign::kCenter);
-  text->renderContent(area->getWidth());
   text->setAnchorPoint({0.5f, 0.5f});
   text->setPosition(area->getWidth() / 2, area->getHeight() / 2);
   area->addChild(text);
 }
 
 void AlertMediator::showButtons(const Value& sure, const Value& cancel) {
-  auto* sureButton = child<Button>("main.btn_sure");
-  auto* cancelButton = child<Button>("main.btn_cancel");
   auto caption = [](const Value& button, std::string_view otherwise) {
     return button.has("btnText") ? button["btnText"].asText() : Strings::get(otherwise);
   };
-  sureButton->setTitleText(caption(sure, "Common_OK"));
-  cancelButton->setTitleText(caption(cancel, "Common_Cancel"));
+  Node *sureNode = child("main.btn_sure"), *cancelNode = child("main.btn_cancel");
+  bindWidget<TwoLevelMainButton>(sureNode, {.text = caption(sure, "Common_OK"), .onClick = bind(&AlertMediator::onClickSure)});
   if (cancel.isNothing()) {
-    cancelButton->setVisible(false);
-    sureButton->setPosition((sureButton->getPosition() + cancelButton->getPosition()) * 0.5f);
+    cancelNode->setVisible(false);
+    sureNode->setPosition((sureNode->getPosition() + cancelNode->getPosition()) * 0.5f);
+    return;
   }
+  bindWidget<TwoLevelViceButton>(cancelNode, {.text = caption(cancel, "Common_Cancel"), .onClick = bind(&AlertMediator::onClickCancel)});
 }
 
-void AlertMediator::onClickSure() { close(Value::map({{"response", AlertResponse::kOK}})); }
-void AlertMediator::onClickCancel() { close(Value::map({{"response", AlertResponse::kCancel}})); }
+Value AlertMediator::makeAnswer(const char* response) const { return Value::map({{"response", response}}); }
+
+void AlertMediator::onClickSure() {
+  if (_data.has("clickOkSound")) qelAudio::play(_data["clickOkSound"].text());
+  answer(AlertResponse::kOK);
+}
 
 void AlertMediator::onTouchMaskLayer() {
-  if (!_data["notMaskClose"].isOn()) close(Value::map({{"response", AlertResponse::kClose}}));
+  if (!_data["notMaskClose"].isOn()) onClickClose();
+}
+
+void CloseNextAlertMediator::enterWithData(const Value& data) {
+  AlertMediator::enterWithData(data);
+  child<Text>("main.txt_next")->setString(Strings::get("Alert_DontAskAgain"));
+}
+
+Value CloseNextAlertMediator::makeAnswer(const char* response) const {
+  Value answer = AlertMediator::makeAnswer(response);
+  if (auto* box = getView()->child<CheckBox>("main.CheckBox_next")) answer.set("openState", box->isSelected());
+  return answer;
 }

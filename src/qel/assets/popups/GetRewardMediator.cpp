@@ -1,0 +1,84 @@
+#include "qel/assets/popups/GetRewardMediator.h"
+
+#include "engine/Clip.h"
+#include "engine/Text.h"
+#include "qel/assets/icons/IconGroupWidget.h"
+#include "qel/assets/style/Motion.h"
+#include "qel/assets/tips/ItemTips.h"
+#include "qel/assets/widgets/LuaTableView.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/AlertResponse.h"
+#include "qel/utils/Guide.h"
+#include "qel/utils/qelAudio.h"
+
+namespace {
+
+constexpr int kColumns = 5, kSoundFrame = 5, kStandingFrame = 30;
+constexpr std::string_view kGroupName = "icons";
+
+}  // namespace
+
+void GetRewardMediator::onRegister() {
+  QelPopupViewMediator::onRegister();
+  Node* view = getView();
+  view->setTouchEnabled(true);
+  view->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
+    if (type == TouchEventType::kEnded) onTouchMaskLayer();
+  }));
+}
+
+void GetRewardMediator::enterWithData(const Value& data) {
+  QelPopupViewMediator::enterWithData(data);
+  _data = data;
+  auto* clip = getView()->child<Clip>("clip");
+  clip->addFrameCallback(kSoundFrame, [] { qelAudio::play("Se_Alert_New_Reward"); });
+  clip->addFrameCallback(kStandingFrame, bind(&GetRewardMediator::onStanding));
+  child<Text>("main.txt_tips")->setString(data["tips"].text());
+  showRewards(data["rewards"]);
+  clip->putInSlot("bg", Ref<Node>(child("main")));
+  clip->putInSlot("wupin", Ref<Node>(child("txt_continue")));
+  clip->playFrom(1);
+  notifyWaiting(*this, "enter_get_reward_view");
+}
+
+void GetRewardMediator::showRewards(const Value& rewards) {
+  size_t rows = (rewards.size() + kColumns - 1) / kColumns;
+  LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [rows] { return rows; },
+                                .cellTemplate = child("main.clone_row"),
+                                .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
+}
+
+void GetRewardMediator::fillRow(Node* row, int index) {
+  Value rewards = Value::list();
+  const Value& all = _data["rewards"];
+  for (int i = index * kColumns; i < (index + 1) * kColumns && i < static_cast<int>(all.size()); ++i) rewards.add(all[i]);
+
+  Ref<Node> known(row->getChildByName(kGroupName));
+  if (!known) {
+    known = make<IconGroupWidget>();
+    known->setName(kGroupName);
+    row->addChild(known);
+  }
+  auto* group = static_cast<IconGroupWidget*>(known.get());
+  group->refresh(rewards, {.gap = 20, .seqTime = 0.05f * static_cast<float>(rewards.size())},
+                 [this](BaseIconWidget* icon, int, const Value& reward) {
+                   IconFactory::bindTouchHander(icon, this, reward, {.needDelay = true});
+                 });
+  group->setPosition(row->getWidth() / 2, row->getHeight() / 2);
+}
+
+void GetRewardMediator::onStanding() {
+  _isStanding = true;
+  auto* clip = getView()->child<Clip>("clip");
+  clip->stop();
+  if (Node* hint = clip->findDescendant("txt_continue")) GameStyle::createTipsBreathingAnim(hint);
+}
+
+void GetRewardMediator::onTouchMaskLayer() {
+  if (!_isStanding || isClosing()) return;
+  qelAudio::play("Se_Click_Close_2");
+  close(Value::map({{"response", AlertResponse::kOK}}));
+  _data["closeCallback"].asFunction()({});
+  notifyWaiting(*this, "close_getReward_view");
+  dispatch(Event(EVT_ARENA_GETSEASONREWARDSCUESS));
+}

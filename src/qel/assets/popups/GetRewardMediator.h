@@ -1,0 +1,27 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class Node;
+
+// Season rewards were shown and closed.
+DEFINE_EVENT(EVT_ARENA_GETSEASONREWARDSCUESS);
+
+// "You got": {`rewards` (a list of reward entries), `tips` (a line of text), `closeCallback`}. A tap closes it
+// once everything stands. Closes with `kOK`.
+//
+//   dispatch(ViewEvent(EVT_SHOW_POPUP, "getRewardView", {}, Value::map({{"rewards", rewards}})));
+class GetRewardMediator : public QelPopupViewMediator {
+ public:
+  void onRegister() override;
+  void enterWithData(const Value& data) override;
+  void onTouchMaskLayer() override;
+
+ private:
+  void showRewards(const Value& rewards);
+  void fillRow(Node* row, int index);
+  void onStanding();
+
+  Value _data;
+  bool _isStanding = false;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class Node;
+class PlayerFacts;
+
+// Redeems a thing a chosen number of times: {`title`, `tips` (rich text), `itemId`, `times` (a list of counts,
+// a button each)}. Closes with {`response` `kOK`, `times`}; the opener sends the request.
+class RedeemTimesMediator : public QelPopupViewMediator {
+ public:
+  void onRegister() override;
+  void enterWithData(const Value& data) override;
+
+ private:
+  void addButton(int64_t times, int index);
+  void refreshView();
+  void onClickClose();
+  void onClickRedeem(int64_t times);
+  int64_t getHeld() const;
+
+  Inject<PlayerFacts> _player{this};
+  std::string _itemId;
+  std::vector<int64_t> _times;
+};

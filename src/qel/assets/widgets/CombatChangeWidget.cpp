@@ -1,0 +1,32 @@
+#include "qel/assets/widgets/CombatChangeWidget.h"
+
+#include "engine/Layouts.h"
+#include "engine/Text.h"
+#include "foundation/Format.h"
+#include "qel/assets/actions/ActionLibrary.h"
+#include "qel/assets/style/LayoutFunctions.h"
+
+namespace {
+constexpr std::string_view kLayout = "asset/ui/common/combat_change";
+}
+
+CombatChangeWidget::CombatChangeWidget(Node* node, const Options&) : BaseWidget(node) {
+  GameStyle::dressWithLayout(node, kLayout);
+  _number = child<Text>("txt_number");
+  _change = child<Text>("txt_change");
+  node->setVisible(false);
+}
+
+Ref<Node> CombatChangeWidget::createWidgetNode() { return Layouts::load(kLayout); }
+
+void CombatChangeWidget::runAnim(int64_t curCombat, int64_t targetCombat) {
+  Node* view = getView();
+  view->stopAllActions();
+  view->setVisible(true);
+  view->setOpacity(255);
+  _change->setString(StringFormat("{}{}", targetCombat >= curCombat ? "+" : "", targetCombat - curCombat));
+  _number->stopAllActions();
+  _number->runAction(NumScrollAction({.textNode = _number, .startNum = curCombat, .endNum = targetCombat}));
+  Vec2 home = view->getPosition();
+  view->runAction(act::sequence({act::delay(1), act::spawn({act::moveBy(0.4f, {0, 60}), act::fadeOut(0.4f)}), act::hide(), act::place(home)}));
+}

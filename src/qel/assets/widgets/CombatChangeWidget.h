@@ -1,0 +1,16 @@
+#pragma once
+
+#include "qel/assets/widgets/BaseWidget.h"
+
+class Text;
+
+// The team's combat power rolls to its new value and floats off.
+class CombatChangeWidget : public BaseWidget {
+ public:
+  explicit CombatChangeWidget(Node* node, const Options& = {});
+  static Ref<Node> createWidgetNode();
+  void runAnim(int64_t curCombat, int64_t targetCombat);
+
+ private:
+  Text *_number, *_change;
+};

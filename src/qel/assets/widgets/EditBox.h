@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "qel/assets/widgets/BaseWidget.h"
+
+class TextField;
+
+enum class EditBoxEvent { kBegan, kChanged, kReturn, kEnded, kForbiddenWord, kExceed };
+
+// A text field for what other players read: forbidden words and too long texts are refused, and the player is
+// told why. `bindWidget<EditBox>("main.input", {.onEvent = ...})` on a TextField of the layout, which keeps
+// its place, placeholder and greatest length.
+class EditBox : public BaseWidget {
+ public:
+  struct Options {
+    Callback<void(EditBoxEvent)> onEvent;
+    // For passwords and codes, which nobody else reads.
+    bool allowsAnyWord = false;
+  };
+  EditBox(Node* node, const Options& options);
+
+  std::string getText() const;
+  void setText(std::string_view text);
+  void setPlaceHolder(std::string_view text);
+  int getMaxLength() const;
+  void openKeyboard();
+  bool getkeyboardState() const;
+  void setTouchEnabled(bool enabled) { getView()->setTouchEnabled(enabled); }
+
+ private:
+  void tell(EditBoxEvent event);
+  TextField* _field;
+  Callback<void(EditBoxEvent)> _onEvent;
+};

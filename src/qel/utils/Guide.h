@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Node.h"
+#include "vosk/Injectable.h"
+
+// What screens tell a guide that may be running: that something it waits for has happened, and which
+// control an id stands for, so that it can point there.
+DEFINE_EVENT(EVT_GUIDE_WAITING);    // {`name`}
+DEFINE_EVENT(EVT_GUIDE_CLICK_ENV);  // {`id`, `node`}
+
+inline void notifyWaiting(const Injectable& screen, std::string_view name) {
+  screen.dispatch(Event(EVT_GUIDE_WAITING, Value::map({{"name", name}})));
+}
+
+inline void setClickEnv(const Injectable& screen, std::string_view id, Node* control) {
+  screen.dispatch(Event(EVT_GUIDE_CLICK_ENV, Value::map({{"id", id}, {"node", Ref<Node>(control)}})));
+}
