@@ -20,14 +20,13 @@ constexpr float kLongestSwitch = 0.5f;
 
 struct StyleLook {
   std::string_view prototype, clip, slot;
-  Vec2 clipPlace;
 };
 
 const StyleLook& lookOf(TabBtnStyle style) {
   static constexpr StyleLook kLooks[] = {
-      {"tabclone_default", "shakeChoose_tabbtnshake", "shake", {155, 22}},
-      {"tabclone_short", "dianjidonghua_xinyeqiantanchuangNew", "text", {73, 30}},
-      {"tabclone2", "anniu_tongyongtexiao", "text", {72, 34}},
+      {"tabclone_default", "shakeChoose_tabbtnshake", "shake"},
+      {"tabclone_short", "dianjidonghua_xinyeqiantanchuangNew", "text"},
+      {"tabclone2", "dianjidonghua_xinyeqiantanchuangNew", "text"},
   };
   return kLooks[static_cast<int>(style) - 1];
 }
@@ -126,7 +125,7 @@ void TabBtnWidget::addMarks(Tab& tab) {
   Ref<Clip> lock = Clip::create("lockopen_chuanchengguan");
   lock->stopAt(1);
   tab.lock = lock.get();
-  add(lock, {124, 60}, 0.5f);
+  add(lock, {}, 0.36f);
 }
 
 std::vector<Node*> TabBtnWidget::getTabBtns() const {
@@ -164,7 +163,7 @@ void TabBtnWidget::refreshAllLock() {
   for (const Tab& tab : _tabs) {
     tab.lock->stopAt(1);
     tab.lock->setVisible(tab.data.lock);
-    tab.lock->setPosition(tab.button->getTag() == _curIndex ? 140 : 130, 70);
+    tab.lock->setPosition(tab.button->getTag() == _curIndex ? 144 : 136, 54);
   }
 }
 
@@ -216,7 +215,7 @@ void TabBtnWidget::switchTo(int number) {
 void TabBtnWidget::moveHighlight(Tab& selected) {
   _tabAnim->changeParent(selected.button);
   _tabAnim->setZOrder(1);
-  _tabAnim->setPosition(lookOf(_tabStyle).clipPlace);
+  _tabAnim->setPosition(selected.dark->getPosition());
   _tabAnim->setVisible(false);
   _animText->setString(selected.data.tabText);
 }
