@@ -1,0 +1,138 @@
+#include <gmock/gmock.h>
+
+#include "tests/qel/battle/core/TestBattle.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+BuffConfig stack(BuffTimes times, int limit = 0) {
+  return {.times = times, .group = "STACK", .limit = limit, .tags = {"STACK"}, .effects = {statusEffect("S")}};
+}
+
+// The buffs that ended one by one, by their ids.
+std::vector<std::string> ended(const TestBattle& battle, const BattleFighter& unit) {
+  std::vector<std::string> ids;
+  for (const ClrBuffRecord& record : battle.recordsOf<ClrBuffRecord>(unit)) ids.push_back(record.id);
+  return ids;
+}
+
+}  // namespace
+
+TEST(Buff, EndsAfterItsTimeAndTakesBackWhatItGave) {
+  TestBattle battle;
+  BattleFighter& unit = battle.left();
+  battle.apply(unit, {.duration = 120, .effects = {raises(kAttrAtkrate, 0.25), lowers(kAttrDefrate, -0.5)}});
+  EXPECT_EQ(unit.getAttributes()[kAttrAtkrate], 0.25);
+  EXPECT_EQ(unit.getAttributes()[kAttrDefrate], 0.5);
+  battle.run(100);
+  EXPECT_EQ(unit.getAttributes()[kAttrAtkrate], 0.25);
+  battle.run(50);
+  EXPECT_EQ(unit.getAttributes()[kAttrAtkrate], 0);
+  EXPECT_EQ(unit.getAttributes()[kAttrDefrate], 0);
+  EXPECT_THAT(ended(battle, unit), ElementsAre("b1"));
+}
+
+TEST(Buff, AFullGroupGivesUpItsEarliestMemberAndEndsAsOne) {
+  TestBattle battle;
+  BattleFighter& unit = battle.left();
+  for (int rounds : {3, 1, 1, 1}) battle.apply(unit, stack(endRounds(rounds), 3));
+  EXPECT_THAT(ended(battle, unit), ElementsAre("b1"));
+  EXPECT_EQ(unit.getStatus().countOf("S"), 3);
+  // The replaced member's three rounds still hold the group together.
+  for (int round = 1; round <= 2; ++round) battle.buffs().sendTimingEvent(kEndRound, {});
+  EXPECT_EQ(unit.getStatus().countOf("S"), 3);
+  battle.buffs().sendTimingEvent(kEndRound, {});
+  EXPECT_EQ(unit.getStatus().countOf("S"), 0);
+  EXPECT_THAT(ended(battle, unit), ElementsAre("b1", "b2", "b3", "b4"));
+}
+
+TEST(Buff, DispellingSomeOfAGroupLeavesTheOthersOnItsTimer) {
+  TestBattle battle;
+  BattleFighter& unit = battle.left();
+  for (int i = 0; i < 3; ++i) battle.apply(unit, stack(endRounds(1)));
+  EXPECT_EQ(battle.buffs().dispelSomeBuffsOnTarget(unit, "STACK", 2, 0), 2);
+  EXPECT_EQ(unit.getBuffs().count("STACK"), 1);
+  battle.buffs().sendTimingEvent(kEndRound, {});
+  EXPECT_EQ(unit.getBuffs().count("STACK"), 0);
+  EXPECT_EQ(battle.buffs().dispelBuffsOnTarget(unit, "STACK", {}, 0), 0);
+}
+
+TEST(Buff, SeveralEventsShareOneCount) {
+  TestBattle battle;
+  BattleFighter &unit = battle.left(), &rival = battle.right();
+  battle.apply(unit, {.times = {2, {{kActed, BuffTimingFilter::actionType({kUniqueSkill})},
+                                    {kEndCombo, BuffTimingFilter::actorSide(kBattleSideA)}}}});
+  battle.buffs().sendTimingEvent(kActed, {&rival, kBattleSideB, kRegularSkill});
+  battle.buffs().sendTimingEvent(kEndCombo, {.actorSide = kBattleSideB});
+  battle.buffs().sendTimingEvent(kActed, {&rival, kBattleSideB, kUniqueSkill});
+  EXPECT_TRUE(unit.getBuffs().has({}));
+  battle.buffs().sendTimingEvent(kEndCombo, {.actorSide = kBattleSideA});
+  EXPECT_FALSE(unit.getBuffs().has({}));
+}
+
+TEST(Buff, PeriodicDamageTicksUntilItsBuffEndsAndNeverKills) {
+  TestBattle battle(2);
+  BattleFighter& unit = battle.left();
+  battle.apply(unit, {.duration = 400, .effects = {periodHPDamage("BURNING", 100, {.interval = 120, .start = 60})}});
+  battle.run(50);
+  EXPECT_EQ(unit.getHealth().getHp(), 1000);
+  battle.run(50);  // 60 ms are over
+  EXPECT_EQ(unit.getHealth().getHp(), 900);
+  battle.run(100);
+  EXPECT_EQ(unit.getHealth().getHp(), 900);
+  battle.run(50);  // 150 ms after the first: what is over a period is dropped
+  EXPECT_EQ(unit.getHealth().getHp(), 800);
+  battle.run(1000);
+  EXPECT_EQ(unit.getHealth().getHp(), 700);
+
+  // Shorter than a frame, it still hurts once.
+  battle.apply(unit, {.duration = 15, .effects = {periodHPDamage("BURNING", {0, 0, 0.1}, {.interval = 10})}});
+  battle.run(200);
+  EXPECT_EQ(unit.getHealth().getHp(), 600);
+
+  battle.apply(unit, {.times = endRounds(2), .effects = {periodHPDamage("BLEEDING", 599)}});
+  for (int round = 1; round <= 3; ++round) battle.buffs().sendTimingEvent(kEndRound, {});
+  EXPECT_EQ(unit.getHealth().getHp(), 1);
+  EXPECT_EQ(battle.recordsOf<HurtRecord>(unit).size(), 6u);  // both rounds that it counts
+}
+
+TEST(Buff, AFreezeHurtsWhenItIsDispelledOnly) {
+  TestBattle battle;
+  BattleFighter& unit = battle.left();
+  battle.apply(unit, {.duration = 100, .tags = {"CONTROL"}, .effects = {freeze(300)}});
+  EXPECT_EQ(unit.checkRegularAction().text(), "NoSkill");
+  EXPECT_TRUE(unit.getBuffs().has("$FROZEN"));
+  battle.run(100);
+  EXPECT_EQ(unit.getHealth().getHp(), 1000);
+  battle.apply(unit, {.tags = {"CONTROL"}, .effects = {freeze(300)}});
+  battle.buffs().dispelBuffsOnTarget(unit, "CONTROL", {}, 0);
+  EXPECT_EQ(unit.getHealth().getHp(), 700);
+}
+
+TEST(Buff, ImmunityRefusesBuffsAndLastsAsLongAsOneOfItsSources) {
+  TestBattle battle;
+  BattleFighter& unit = battle.left();
+  const BuffConfig immunity = {.tags = {"IMMUNE"}, .effects = {immuneEffect("DEBUFF")}};
+  battle.apply(unit, immunity);
+  battle.apply(unit, immunity);
+  EXPECT_FALSE(battle.apply(unit, {.tags = {"DOT", "DEBUFF"}}));
+  battle.buffs().dispelSomeBuffsOnTarget(unit, "IMMUNE", 1, 0);
+  EXPECT_FALSE(battle.apply(unit, {.tags = {"DEBUFF"}}));
+  battle.buffs().dispelBuffsOnTarget(unit, "IMMUNE", {}, 0);
+  const BuffObject* buff = battle.apply(unit, {.tags = {"DEBUFF"}});
+  ASSERT_TRUE(buff);
+  EXPECT_EQ(buff->getId(), 3);  // what was refused used no id
+}
+
+TEST(Buff, SlowerEnergyIsSlowerAndThenAsBefore) {
+  TestBattle battle;
+  battle.b.energy.speed = 1000;
+  BattlePlayer& player = battle.logic().getPlayerB();
+  const double energy = player.getEnergy();
+  battle.buffs().applyBuffOnTarget(player, {.duration = 1000, .effects = {offsetEnergySpeedRate(-0.5)}}, nullptr, 0);
+  battle.run(1000);
+  EXPECT_NEAR(player.getEnergy(), energy + 500, 0.01);
+  battle.run(1000);
+  EXPECT_NEAR(player.getEnergy(), energy + 1500, 0.01);
+}

@@ -1,0 +1,118 @@
+#pragma once
+
+#include "qel/battle/core/ActionEnv.h"
+#include "qel/battle/core/BattleSimulator.h"
+#include "qel/battle/core/BuffSystem.h"
+#include "qel/battle/core/HealthSystem.h"
+
+// A fighter with round numbers and no skills.
+inline FighterData testFighter(const std::string& id, double hp = 1000) {
+  FighterData fighter;
+  fighter.id = id;
+  fighter.model = "Model_" + id;
+  fighter.hp = fighter.hpMax = hp;
+  fighter.attributes[kAttrAtk] = 100;
+  return fighter;
+}
+
+inline SkillData testSkill(std::string_view proto, int cost = 0) {
+  SkillData skill;
+  skill.id = skill.proto = Name::of(proto);
+  skill.cost = cost;
+  return skill;
+}
+
+// Two teams that do nothing by themselves. Side A is "a" with the fighters "a1", "a2" on their cells,
+// side B likewise.
+class TestBattle {
+ public:
+  explicit TestBattle(int fightersASide = 1) {
+    for (int cell = 1; cell <= fightersASide; ++cell) {
+      a.waves[0].formation.push_back({cell, testFighter("a" + std::to_string(cell))});
+      b.waves[0].formation.push_back({cell, testFighter("b" + std::to_string(cell))});
+    }
+  }
+
+  // Before the first use of the battle.
+  PlayerData a = player("a"), b = player("b");
+  BattleSetup setup;
+  SkillLibrary library;
+  BattleRecorder recorder;
+
+  FighterData& dataOf(Side side, int cell = 1) { return (side == kBattleSideA ? a : b).waves[0].formation[cell - 1].fighter; }
+  // A passive skill of side A's first fighter.
+  BattleSkillAction& passive(SkillTrigger trigger) {
+    const std::string name = "passive" + std::to_string(dataOf(kBattleSideA).skills.passive.size());
+    dataOf(kBattleSideA).skills.passive.push_back(testSkill(name));
+    return library.skill(name).action("passive").triggeredBy(trigger);
+  }
+
+  BattleSimulator& simulator() {
+    if (!_simulator) {
+      setup.playerA = std::make_shared<PlayerData>(a);
+      setup.playerB = std::make_shared<PlayerData>(b);
+      _simulator = std::make_unique<BattleSimulator>(setup, library);
+      _simulator->setBattleRecorder(&recorder);
+      _simulator->step();
+    }
+    return *_simulator;
+  }
+  // The rest of the frame in which the time is reached included.
+  void run(int ms) {
+    for (int frames = (ms + 49) / 50; frames > 0; --frames) simulator().step();
+  }
+  void run() {
+    while (simulator().step()) {
+    }
+  }
+  // Gives the reason when it is refused.
+  std::string send(Side side, Name operation, const OperationArgs& args = {}) {
+    std::string answer = "no answer";
+    simulator().getInputManager().appendInput(logic().getPlayer(side).getName(), operation, args,
+                                              [&answer](bool isAccepted, const Value& reason) {
+                                                answer = isAccepted ? "" : reason.asText();
+                                              });
+    simulator().step();
+    return answer;
+  }
+
+  CommonBattleLogic& logic() { return simulator().getLogic(); }
+  BattleContext& context() { return logic().getContext(); }
+  BuffSystem& buffs() { return *context().buffSystem; }
+  BattleFighter& left(int cell = 1) { return *context().field.getUnit(kBattleSideA, cell); }
+  BattleFighter& right(int cell = 1) { return *context().field.getUnit(kBattleSideB, cell); }
+
+  BuffObject* apply(BattleFighter& unit, const BuffConfig& config) {
+    return buffs().applyBuffOnTarget(unit, config, &unit, 0);
+  }
+  HurtRecord hurt(BattleFighter& unit, double damage, int workId = 0) {
+    return context().healthSystem->performHealthDamage(nullptr, unit, {.val = damage}, workId);
+  }
+  // The names of an object's events so far, with the data of one kind.
+  std::vector<std::string> eventsOf(const BattleEntity& object) const {
+    std::vector<std::string> names;
+    for (int frame = 0; frame <= recorder.getTotalFrames(); ++frame)
+      for (const auto& event : recorder.allRecordsAtFrame(frame))
+        if (event.timeline == object.getTimeline()) names.emplace_back(event.name);
+    return names;
+  }
+  template <class Record>
+  std::vector<Record> recordsOf(const BattleEntity& object) const {
+    std::vector<Record> records;
+    for (int frame = 0; frame <= recorder.getTotalFrames(); ++frame)
+      for (const auto& event : recorder.allRecordsAtFrame(frame))
+        if (event.timeline == object.getTimeline() && event.name == Record::kEvent)
+          records.push_back(fromValue<Record>(event.data));
+    return records;
+  }
+
+ private:
+  static PlayerData player(const char* id) {
+    PlayerData data;
+    data.id = id;
+    data.energy = {.base = 3000, .capacity = 10000};
+    data.waves.emplace_back();
+    return data;
+  }
+  std::unique_ptr<BattleSimulator> _simulator;
+};
