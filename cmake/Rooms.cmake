@@ -85,6 +85,35 @@ function(operation_list)
   target_sources(game_server PRIVATE ${list})
 endfunction()
 
+# Calls `addSkillsOf<Name>` of every skill script `<Name>.cpp` in the folders under src/skills.
+function(skill_list)
+  file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/skills/*/*.cpp)
+  list(SORT files)
+  set(declarations "")
+  set(calls "")
+  foreach(file ${files})
+    get_filename_component(script ${file} NAME_WE)
+    string(APPEND declarations "void addSkillsOf${script}(SkillLibrary& library);\n")
+    string(APPEND calls "    addSkillsOf${script}(skills);\n")
+  endforeach()
+  set(list ${CMAKE_BINARY_DIR}/AllSkills.cpp)
+  file(CONFIGURE OUTPUT ${list} CONTENT "// Written by CMake.
+#include \"skills/AllSkills.h\"
+
+#include \"qel/battle/core/SkillLibrary.h\"
+
+${declarations}
+const SkillLibrary& allSkills() {
+  static const SkillLibrary library = [] {
+    SkillLibrary skills;
+${calls}    return skills;
+  }();
+  return library;
+}
+")
+  target_sources(skills PRIVATE ${list})
+endfunction()
+
 # One program in build/bin for each .cpp file of the folder, named after the file.
 function(programs folder)
   cmake_parse_arguments(ARG "" "" "USES" ${ARGN})

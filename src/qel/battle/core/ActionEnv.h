@@ -96,6 +96,8 @@ class ActionEnv {
   const BattleSkill& getSkill() const { return *_skill; }
   const BattleSkillAction& getAction() const { return *_action; }
   int runtime() const;
+  // Where the script's other times are: `env.library().flowerprotect`.
+  const SkillLibrary& library() const { return _context->library; }
   int64_t battleTime() const;
 
   // What the script remembers from step to step: a struct of plain values of its own, zero at first.

@@ -8,6 +8,11 @@
 #include "qel/battle/core/StateVisitor.h"
 #include "qel/battle/core/Attribute.h"
 
+// The attribute of a family for skills of one kind: `attributeFor(kAttrSkillhurt, kUniqueSkill)`.
+constexpr Attribute attributeFor(Attribute family, SkillKind kind) {
+  return static_cast<Attribute>(family + static_cast<int>(kind) - kUniqueSkill);
+}
+
 // A fighter's attributes. Each is worked out when something changes it, and then only read.
 class FightAttributes {
  public:
