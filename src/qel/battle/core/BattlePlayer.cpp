@@ -147,6 +147,7 @@ void BattlePlayer::restartComboCD() {
 }
 
 void BattlePlayer::update(int64_t logicTime) {
+  _heroCards.update(logicTime);
   if (!_isInComboCD || logicTime < _comboCDEnd) return;
   _isInComboCD = false;
   if (_context.recorder) _context.recorder.record(*this, EndComboCDRecord());

@@ -2,7 +2,9 @@
 
 #include "qel/battle/core/BattleEntity.h"
 #include "qel/battle/core/BattleSetup.h"
+#include "qel/battle/core/ComboEffects.h"
 #include "qel/battle/core/EnergyReservoir.h"
+#include "qel/battle/core/HeroCardManager.h"
 #include "qel/battle/core/Units.h"
 
 struct BattleContext;
@@ -59,9 +61,14 @@ class BattlePlayer : public BattleEntity {
 
   void recordCardChanges(BattleFighter& fighter);
 
+  // The substitutes that can enter.
+  HeroCardManager& getHeroCardManager() { return _heroCards; }
+  const HeroCardManager& getHeroCardManager() const { return _heroCards; }
+
   bool isTeamChanged() const { return _isTeamChanged; }
   void setTeamChanged(bool isChanged) { _isTeamChanged = isChanged; }
 
+  ComboEffects& getComboEffects() { return _comboEffects; }
   bool isInComboCD() const { return _isInComboCD; }
   void restartComboCD();
   // Ends cool-downs that are over.
@@ -83,4 +90,6 @@ class BattlePlayer : public BattleEntity {
   bool _isTeamChanged = false;
   bool _isInComboCD = false;
   int64_t _comboCDEnd = 0;  // logic time
+  HeroCardManager _heroCards{*this, _context};
+  ComboEffects _comboEffects{*this, _context};
 };

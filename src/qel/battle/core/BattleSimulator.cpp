@@ -1,9 +1,19 @@
 #include "qel/battle/core/BattleSimulator.h"
 
 #include "qel/battle/core/modes/PreemptiveLogic.h"
+#include "qel/battle/core/modes/TurnBasedLogic.h"
+
+namespace {
+
+std::unique_ptr<CommonBattleLogic> makeLogic(const BattleSetup& setup, const SkillLibrary& library) {
+  if (setup.mode == "Preemptive") return std::make_unique<PreemptiveLogic>(setup, library);
+  return std::make_unique<TurnBasedLogic>(setup, library);
+}
+
+}  // namespace
 
 BattleSimulator::BattleSimulator(const BattleSetup& setup, const SkillLibrary& library)
-    : BattleSimulator(std::make_unique<PreemptiveLogic>(setup, library)) {
+    : BattleSimulator(makeLogic(setup, library)) {
   _meta.mode = setup.mode;
   _meta.interval = setup.constants.frameInterval;
   _meta.capacity = setup.fieldCapacity;

@@ -60,6 +60,7 @@ void ComboSkillScheduler::didFinishSkillAction(ActionEnv& env, void*) {
   const SkillTask task = _running;
   _isRunning = false;
   task.afterExecuting(_context, env);
+  if (task.cardIndex) _player.getComboEffects().cardPlayed(*task.actor, task.card.getPrimeCost() / 1000);
   _context.coreBattleLogic->checkPlayersTeamChanging();
   _context.coreBattleLogic->afterActiveAction(*task.actor, task.kind);
   startNext();

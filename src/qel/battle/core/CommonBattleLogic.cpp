@@ -66,7 +66,7 @@ const FinishRecord* CommonBattleLogic::step(int dt) {
   if (!_result) {
     const bool wasStarted = _isStarted;
     if (!_isTimingPaused) updateLogic(dt);
-    stepStateMachine(dt);
+    if (!_result) stepStateMachine(dt);
     if (!_result) {
       postUpdate();
       // What happens at the battle's very beginning happens in its first frame.
@@ -182,6 +182,7 @@ ComboSkillScheduler& CommonBattleLogic::startComboForPlayer(BattlePlayer& player
   if (_context.statist) _context.statist->onCombo(&player);
   player.setEnergyReservoirState(EnergyReservoir::State::kCombo);
   getPlayer(opposeBattleSide(player.getSide())).setEnergyReservoirState(EnergyReservoir::State::kEnemyCombo);
+  player.getComboEffects().beginCombo();
   return _combo.emplace(_context, player);
 }
 

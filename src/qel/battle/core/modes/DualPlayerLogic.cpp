@@ -9,10 +9,12 @@ DualPlayerLogic::DualPlayerLogic(const BattleSetup& setup, const SkillLibrary& l
   setupInputHandler("ExertUnique", &Self::exertUnique, &Self::checkExertUnique);
   setupInputHandler("SwitchTarget", &Self::switchTarget, &Self::checkSwitchTarget);
   setupInputHandler("RefreshCards", &Self::refreshCards, &Self::checkRefreshCards);
+  setupInputHandler("SpawnUnit", &Self::spawnUnit, &Self::checkSpawnUnit);
   setupInputHandler("BreakCombo", &Self::breakCombo, &Self::checkBreakCombo);
   setupInputHandler("Auto", &Self::switchAuto);
   setupInputHandler("ResetEnergy", &Self::resetEnergy);
   setupInputHandler("Leave", &Self::leave);
+  if (!setup.judgeRules.empty()) _referee.emplace(setup.judgeRules, *this);
 }
 
 // ---- the road through the battle
@@ -49,6 +51,7 @@ void DualPlayerLogic::begin() {
   checkPlayersTeamChanging();
   for (BattlePlayer* player : {&_playerA, &_playerB}) {
     player->recordEnergyStatus();
+    player->getHeroCardManager().startup(hasTurns());
     redefinePrimaryTargetForPlayer(*player);
   }
 }
@@ -99,7 +102,16 @@ bool DualPlayerLogic::endWhenBeaten() {
   return finish(isABeaten ? kBattleSideALose : kBattleSideAWin, "WIPE_OUT");
 }
 
+void DualPlayerLogic::onUnitsDied(std::span<BattleFighter* const>, int) {
+  if (_referee) _referee->battleUnitsDied();
+}
+
+void DualPlayerLogic::onPlayerTeamChanged(BattlePlayer& player) {
+  if (_referee) _referee->playerSkillCardsChanged(player);
+}
+
 void DualPlayerLogic::onTimedOut() {
+  if (_referee && _referee->battleTimedOut()) return;
   auto healthLeft = [](const BattlePlayer& player) {
     double hp = 0, maxHp = 0;
     for (const auto& unit : player.getAllFighters()) {
@@ -178,6 +190,34 @@ void DualPlayerLogic::refreshCards(BattlePlayer& player, const OperationArgs&) {
   player.useRefreshChance();
   for (BattleFighter& fighter : player.getFightersInCellsOrder()) fighter.getCardWindow().reset();
   player.refreshAllSkillCards();
+}
+
+Name DualPlayerLogic::checkSpawnUnit(BattlePlayer& player, const OperationArgs& args) const {
+  if (!_isFightOpen || isTimedOut()) return "OpDisabled";
+  const FighterData* substitute = player.getHeroCardManager().getCardInWindow(args.idx);
+  if (!substitute || (!args.id.empty() && args.id != Name::of(substitute->id))) return "CardGone";
+  if (player.getHeroCardManager().isCoolingDown()) return "InCoolDown";
+  if (player.getFightersInCellsOrder().size() >= player.getData().fighterCapacity) return "OpDisabled";
+  if (!_context.field.isEmptyCell(player.getSide(), args.cellNo)) return "CellTaken";
+  return checkTurn(player);
+}
+
+void DualPlayerLogic::spawnUnit(BattlePlayer& player, const OperationArgs& args) {
+  const FighterData& substitute = player.getHeroCardManager().useCard(args.idx);
+  BattleFighter* fighter = _context.formationSystem->spawnSubstitute(player, substitute, args.cellNo);
+  const SkillTask debut = SkillTask::of(*fighter, kDebutSkill);
+  if (debut.check().empty()) getSingleSkillScheduler().addSkillTask(debut);
+  checkPlayersTeamChanging();
+}
+
+bool DualPlayerLogic::canSpawnSubstitute(const BattlePlayer& player) const {
+  const HeroCardManager& cards = player.getHeroCardManager();
+  if (cards.isCoolingDown() || player.getFightersInCellsOrder().size() >= player.getData().fighterCapacity) return false;
+  bool hasCard = false, hasCell = false;
+  for (int index = 1; index <= cards.getWindowSize(); ++index) hasCard |= cards.getCardInWindow(index) != nullptr;
+  for (int cell = 1; cell <= _context.field.getCapacity(); ++cell)
+    hasCell |= _context.field.isEmptyCell(player.getSide(), cell);
+  return hasCard && hasCell;
 }
 
 Name DualPlayerLogic::checkBreakCombo(BattlePlayer& player, const OperationArgs& args) const {

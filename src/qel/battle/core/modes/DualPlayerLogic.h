@@ -1,5 +1,6 @@
 #pragma once
 
+#include "qel/battle/core/BattleReferee.h"
 #include "qel/battle/core/CommonBattleLogic.h"
 
 // Two players fight until one has nobody left: the waves, the players' operations, the end.
@@ -16,7 +17,16 @@ class DualPlayerLogic : public CommonBattleLogic {
   // The time is up.
   virtual void onTimedOut();
 
-  bool isTimedOut() const { return _timeLimitMs > 0 && getLogicTime() >= _timeLimitMs; }
+  // Of the time limit, in ms.
+  virtual int64_t getSpentTime() const { return getLogicTime(); }
+  bool isTimedOut() const { return _timeLimitMs > 0 && getSpentTime() >= _timeLimitMs; }
+  // Cool-downs of substitutes count turns, not ms.
+  virtual bool hasTurns() const { return false; }
+  // Whether a substitute could enter now, on some cell.
+  bool canSpawnSubstitute(const BattlePlayer& player) const;
+
+  void onUnitsDied(std::span<BattleFighter* const> units, int revivingCount) override;
+  void onPlayerTeamChanged(BattlePlayer& player) override;
 
   // Operations.
   Name checkUseCard(BattlePlayer& player, const OperationArgs& args) const;
@@ -27,6 +37,8 @@ class DualPlayerLogic : public CommonBattleLogic {
   void switchTarget(BattlePlayer& player, const OperationArgs& args);
   Name checkRefreshCards(BattlePlayer& player, const OperationArgs& args) const;
   void refreshCards(BattlePlayer& player, const OperationArgs& args);
+  Name checkSpawnUnit(BattlePlayer& player, const OperationArgs& args) const;
+  void spawnUnit(BattlePlayer& player, const OperationArgs& args);
   Name checkBreakCombo(BattlePlayer& player, const OperationArgs& args) const;
   void breakCombo(BattlePlayer& player, const OperationArgs& args);
   void switchAuto(BattlePlayer& player, const OperationArgs& args);
@@ -36,10 +48,10 @@ class DualPlayerLogic : public CommonBattleLogic {
   // A task begins or continues the player's combo.
   Name checkComboTask(const SkillTask& task) const;
   void addComboTask(const SkillTask& task);
-
- private:
   // The player's fighter that the operation names; null when it isn't on the field.
   static BattleFighter* actorOf(const BattlePlayer& player, const OperationArgs& args);
+
+ private:
   void begin();
   void stepWaves();
   bool endWhenBeaten();
@@ -47,6 +59,7 @@ class DualPlayerLogic : public CommonBattleLogic {
   void spawnWave(BattlePlayer& player);
 
   int64_t _timeLimitMs;
+  std::optional<BattleReferee> _referee;
   // Waves on their way, by side, and when they have entered; -1: none.
   int64_t _waveEntersAt[2] = {-1, -1};
   int64_t _fightOpensAt = -1;

@@ -1,0 +1,30 @@
+#include "qel/battle/core/ai/EnergyRageDrivenStrategy.h"
+
+#include "qel/battle/core/CommonBattleLogic.h"
+
+void EnergyRageDrivenStrategy::step(int) {
+  // Between two series, so that the energy can grow.
+  constexpr int kRest = 1000;
+  if (isWaiting()) return;
+  if (!_isInSeries) {
+    if (!canBeginSeries() || spawnSubstitute()) return;
+    if (startExertingSkills())
+      _driver = SkillDriver::kEnergy;
+    else if (startExertingUniqueSkillsDrivenByRage())
+      _driver = SkillDriver::kRage;
+    else
+      return rest(kRest);
+    _isInSeries = true;
+    return;
+  }
+  if (_driver == SkillDriver::kEnergy && exertMoreSkills()) return;
+  if (isComboing() && exertMoreUniqueSkills(_driver) && isWaiting()) return;
+  _isInSeries = false;
+  rest(kRest);
+}
+
+void EnergyRageDrivenStrategy::switchTarget() {
+  if (_targetSelectionMode == AIConfig::kRandomPerAction ||
+      (_targetSelectionMode == AIConfig::kRandomOnStart && !_isInSeries))
+    switchTargetByChance();
+}

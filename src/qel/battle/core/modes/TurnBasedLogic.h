@@ -1,0 +1,40 @@
+#pragma once
+
+#include "qel/battle/core/modes/DualPlayerLogic.h"
+
+// The battle in turns. A turn is one combo: its first action begins it, its end ends the turn. Time
+// stands still while the player thinks.
+class TurnBasedLogic : public DualPlayerLogic {
+ public:
+  TurnBasedLogic(const BattleSetup& setup, const SkillLibrary& library);
+
+  bool matchesPlayerTurn(const BattlePlayer& player) const { return _turn == player.getSide(); }
+  // Whether the player could do anything: attack, fire a unique skill, field a substitute.
+  bool hasAvailableMovement(const BattlePlayer& player) const;
+
+  void visitState(StateVisitor& visit) const override;
+
+ protected:
+  void stepFight() override;
+  Name checkTurn(const BattlePlayer& player) const override;
+  bool hasTurns() const override { return true; }
+  // Turns that nobody used count as well, so a battle that nobody plays ends, too.
+  int64_t getSpentTime() const override { return getLogicTime() + _idleTime; }
+
+ private:
+  // It costs nothing, so each fighter can do it only so often in one turn.
+  static constexpr int kMostRegularActions = 2;
+  Name checkRegularAction(BattlePlayer& player, const OperationArgs& args) const;
+  void takeRegularAction(BattlePlayer& player, const OperationArgs& args);
+
+  void beginTurn();
+  void endTurn();
+
+  Side _turn = kNoSide;  // whose turn it is
+  Side _next;
+  int _turnCount = 0;
+  bool _hasActed = false, _canMove = true;
+  int64_t _turnEndsAt = 0;  // of the battle clock
+  int64_t _idleTime = 0;
+  int _regularActions[BattleField::kMostPlaces + 1] = {};  // in this turn, by cell
+};
