@@ -1,0 +1,101 @@
+#include "qel/battle/session/BattleConfig.h"
+
+#include "database/DataReader.h"
+
+BattleConfig::BattleConfig(const std::string& recordId, BattleStageInfo stage)
+    : _record(DataReader::requireRecordById("BattleConfig", recordId)), _stage(std::move(stage)) {}
+
+int BattleConfig::readFieldCapacity(const std::string& matrixId) {
+  return static_cast<int>(
+      DataReader::getDataByNameIdAndKey("BattleMatrix", matrixId, "BattleField").asInt(kBFCapacity6));
+}
+
+std::string BattleConfig::getBattleMode() const {
+  const std::string mode = _record["Mode"].asText();
+  return mode.empty() ? "Preemptive" : mode;
+}
+
+int BattleConfig::getFightersCapacity(Side) const {
+  return static_cast<int>(_record["FightersCapacity"].asInt(_stage.fieldCapacity));
+}
+
+std::optional<double> BattleConfig::getRecommendCombat() const {
+  const Value& combat = _record["RecommendCombat"];
+  return combat.isOn() ? std::optional(combat.asNumber()) : std::nullopt;
+}
+
+EnergyFactor BattleConfig::calcEnergyInfo(Side role, const Value& energyInfo) const {
+  auto energy = fromValue<EnergyFactor>(_record[role == kBattleSideA ? "StageEnergy" : "StageEnemyEnergy"]);
+  if (energyInfo.has("base")) energy.base += energyInfo["base"].asNumber() * energy.baseGrow;
+  if (energyInfo.has("speedRate")) energy.speed *= 1 + energyInfo["speedRate"].asNumber();
+  return energy;
+}
+
+std::array<double, 4> BattleConfig::getComboBonus() const {
+  PlayerData defaults;
+  if (const Value& bonus = _record["ComboBonus"]; bonus.size() == 4)
+    for (size_t i = 0; i < 4; ++i) defaults.comboBonus[i] = bonus[i].asNumber();
+  return defaults.comboBonus;
+}
+
+std::vector<ComboEffectRule> BattleConfig::buildComboRules(const Value& rules) const {
+  std::vector<std::string> ids;
+  if (rules.text() == "ALL") ids = DataReader::getKeysOfTable("SkillComboEffect");
+  for (const Value& id : rules.items()) ids.push_back(id.asText());
+
+  std::vector<ComboEffectRule> result;
+  for (const std::string& id : ids) {
+    const Value& record = DataReader::getRecordById("SkillComboEffect", id);
+    if (record.isNothing()) continue;
+    ComboEffectRule& rule = result.emplace_back();
+    rule.id = id;
+    rule.sequence = fromValue<std::vector<int>>(record["Sequence"]);
+    rule.skill = {.id = Name::of(id), .proto = Name::of(record["Proto"].text())};
+    for (const Value::Entry& setting : record["Args"].entries()) rule.skill.args[setting.key] = setting.value;
+    rule.info = Value::map({{"wordPic", record["WordPic"]},
+                            {"name", record["Name"]},
+                            {"line", record["Line"]},
+                            {"offset", record["Offset"]},
+                            {"achieveName", record["AchieveName"]}});
+  }
+  return result;
+}
+
+BattleConfig::SpawnCD BattleConfig::getSpawnCD() const {
+  const Value& cd = _record["SpawnCD"];
+  return {static_cast<int>(cd["firstCd"].asInt()), static_cast<int>(cd["cd"].asInt())};
+}
+
+SkillData BattleConfig::buildSkillData(const Value& reference) const {
+  const std::string id = reference["id"].asText();
+  const Value& record = DataReader::requireRecordById("BattleSkill", id);
+  SkillData skill{.id = Name::of(id), .proto = Name::of(record["Proto"].text())};
+  skill.level = static_cast<int>(reference["level"].asInt(1));
+  // One set of numbers for each level; the last holds for all above it.
+  if (const Value& levels = record["Args"]; !levels.empty()) {
+    const size_t row = std::min<size_t>(static_cast<size_t>(std::max(skill.level, 1)), levels.size()) - 1;
+    for (const Value::Entry& setting : levels[row].entries()) skill.args[setting.key] = setting.value;
+  }
+  skill.cost = static_cast<int>(record["Cost"].asInt());
+  skill.feature = Name::of(record["Feature"].text());
+  skill.weight = record["Weight"].asNumber(1);
+  return skill;
+}
+
+BattleSetup BattleConfig::makeSetup(uint64_t logicSeed) const {
+  BattleSetup setup;
+  setup.mode = getBattleMode();
+  setup.logicSeed = logicSeed;
+  setup.fieldCapacity = _stage.fieldCapacity;
+  setup.timeLimit = getTimeLimitation();
+  setup.constants = fromValue<BattleConstants>(_record["Constants"]);
+  for (const Value& rule : _stage.resultJudgeRules.items()) setup.judgeRules.push_back(rule);
+  return setup;
+}
+
+BattleConfig::SpeedConfig BattleConfig::getSpeedConfig(const std::string& recordId, bool isFastestUnlocked) {
+  SpeedConfig config{DataReader::getDataByNameIdAndKey("BattleConfig", recordId, "BattleControllerSpeed"), 0};
+  if (!isFastestUnlocked && config.speeds.has("S5")) config.speeds.set("S5", "FALSE");
+  for (const Value::Entry& speed : config.speeds.entries()) config.count += speed.value.text() == "TRUE";
+  return config;
+}

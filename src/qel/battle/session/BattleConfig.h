@@ -1,0 +1,61 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "qel/battle/core/BattleSetup.h"
+
+inline constexpr int kBFCapacity6 = 6;
+
+// What a stage itself says about its battle.
+struct BattleStageInfo {
+  int fieldCapacity = kBFCapacity6;  // places a side
+  Value resultJudgeRules;            // its "VictoryConditions"
+};
+
+// How battles of one kind go: a record of the table "BattleConfig" for one stage.
+class BattleConfig {
+ public:
+  // Throws when the table has no such record.
+  explicit BattleConfig(const std::string& recordId, BattleStageInfo stage = {});
+  // The places of a "BattleMatrix" record; six when the record or its field is missing.
+  static int readFieldCapacity(const std::string& matrixId);
+
+  const Value& getBaseConfig() const { return _record; }
+  // "Preemptive": in real time. Anything else is turn-based.
+  std::string getBattleMode() const;
+  bool isRealTime() const { return getBattleMode() == "Preemptive"; }
+  double getTimeLimitation() const { return _record["TimeLimit"].asNumber(); }  // seconds; 0: none
+  int getFieldCapacity() const { return _stage.fieldCapacity; }
+  int getFightersCapacity(Side role) const;
+  bool isForceRefreshEnabled() const { return _record["ForceRefresh"].isOn(); }
+  std::optional<double> getRecommendCombat() const;
+  bool isRivalEnergyVisible() const { return _record["IsEnemyBar"].isOn(); }
+
+  // The settings of the side, grown by the player's `energyInfo`.
+  EnergyFactor calcEnergyInfo(Side role, const Value& energyInfo) const;
+  int getComboCD() const { return static_cast<int>(_record["ComboCD"].asInt()); }
+  std::array<double, 4> getComboBonus() const;
+  // From a list of "SkillComboEffect" ids, or "ALL".
+  std::vector<ComboEffectRule> buildComboRules(const Value& rules) const;
+  struct SpawnCD {
+    int first, next;  // ms, or turns in turn-based battles
+  };
+  SpawnCD getSpawnCD() const;
+  // What the battle needs to know of a skill {id, level}. Throws when "BattleSkill" has no such record.
+  SkillData buildSkillData(const Value& reference) const;
+
+  // All that isn't a player's: mode, constants, judge rules.
+  BattleSetup makeSetup(uint64_t logicSeed) const;
+
+  // The speeds "S1" to "S5" of the battle's speed button, and how many of them can be chosen.
+  struct SpeedConfig {
+    Value speeds;
+    int count;
+  };
+  static SpeedConfig getSpeedConfig(const std::string& recordId, bool isFastestUnlocked);
+
+ private:
+  Value _record;
+  BattleStageInfo _stage;
+};

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "foundation/Random.h"
+#include "qel/battle/session/BattlePlayerBuilder.h"
+
+// Makes the fighters of a computer side from the enemies that the tables describe. Modes that scale
+// their enemies change the result.
+class RobotFighterBuilder {
+ public:
+  explicit RobotFighterBuilder(std::string source = "StageEnemy") : _source(std::move(source)) {}
+  virtual ~RobotFighterBuilder() = default;
+
+  // Nothing when the table has no such enemy.
+  virtual std::optional<FighterData> buildFighterData(const std::string& protoId, const BattleConfig& battleConfig,
+                                                      int wave) const;
+
+  // Scaled numbers below 1 still count as 1.
+  static double decimalZeroToOne(double value) { return value > 0 && value < 1 ? 1 : value; }
+
+ private:
+  std::string _source;
+};
+
+// A side that the computer plays.
+class RobotPlayerBuilder : public BattlePlayerBuilder {
+ public:
+  struct RobotData {
+    std::string id = "player2";
+    Value prof;                            // name, head
+    std::string armySource = "StageArmy";  // the table of the armies
+    Value waves;                           // an army's id for each wave
+    Value comboRules = "ALL";
+  };
+
+  // The generator decides what the armies leave to chance.
+  RobotPlayerBuilder(RobotData data, Random random) : _data(std::move(data)), _random(random) {}
+
+  void setFighterBuilder(std::unique_ptr<RobotFighterBuilder> builder) { _fighterBuilder = std::move(builder); }
+
+ protected:
+  void setupGeneralInformation(PlayerData& player) override;
+  void setupEnergySettings(PlayerData& player) override;
+  void setupComboSettings(PlayerData& player) override;
+  void setupFightersTeam(PlayerData& player) override;
+
+ private:
+  std::vector<int> drawPlaces(const Value& enemy);
+
+  RobotData _data;
+  Random _random;
+  std::unique_ptr<RobotFighterBuilder> _fighterBuilder = std::make_unique<RobotFighterBuilder>();
+};

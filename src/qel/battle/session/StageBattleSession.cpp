@@ -1,0 +1,64 @@
+#include "qel/battle/session/StageBattleSession.h"
+
+#include "database/DataReader.h"
+#include "qel/battle/core/ai/ComboHumanStrategy.h"
+#include "qel/battle/core/ai/FSMStrategy.h"
+#include "qel/battle/session/AIConfigs.h"
+#include "qel/battle/session/HumanPlayerBuilder.h"
+#include "qel/battle/session/RobotPlayerBuilder.h"
+
+StageBattleSession::StageBattleSession(const std::string& pointId, Value playerData, uint64_t logicSeed,
+                                       uint64_t dataSeed, const std::string& table)
+    : _stageConfig(DataReader::requireRecordById(table, pointId)),
+      _playerData(std::move(playerData)),
+      _logicRandomSeed(logicSeed),
+      _robotRandomSeed(dataSeed) {
+  setBattleConfig(BattleConfig(
+      _stageConfig["StageBattleConfig"].asText(),
+      {BattleConfig::readFieldCapacity(_stageConfig["BattleMatrix"].asText()), _stageConfig["VictoryConditions"]}));
+}
+
+std::unique_ptr<RobotFighterBuilder> StageBattleSession::createRobotFighterBuilder() const {
+  return std::make_unique<RobotFighterBuilder>();
+}
+
+BattleSetup StageBattleSession::buildBattle() {
+  auto fighterBuilder =
+      std::make_unique<PlayerFighterBuilder>(PlayerFighterBuilder::generateFighterConfig(getBattleConfig()));
+  fighterBuilder->exceptCards(_stageConfig["CardsExcept"]);
+  HumanPlayerBuilder player(_playerData);
+  player.setFighterBuilder(std::move(fighterBuilder));
+  player.setFighterIdPrefix("a");
+
+  RobotPlayerBuilder robots(
+      {.prof = Value::map({{"name", "#" + _stageConfig["EnemyName"].asText()}, {"head", _stageConfig["PointHead"]}}),
+       .waves = _stageConfig["StageArmy"]},
+      Random(_robotRandomSeed));
+  robots.setFighterBuilder(createRobotFighterBuilder());
+  robots.setFighterIdPrefix("b");
+  return createBattle(_logicRandomSeed, player, robots);
+}
+
+DualPlayerBattleSession::Strategy StageBattleSession::buildAutoStrategy(BattlePlayer& player) {
+  const bool isHuman = player.getSide() == kBattleSideA;
+  std::vector<AIConfig> configs = genAIConfigs(_stageConfig[isHuman ? "PlayerAiRules" : "AiRules"]);
+  auto rules = isHuman ? OperatingStrategy::FighterRules() : OperatingStrategy::readFighterRules(player.getData());
+  if (!getBattleConfig().isRealTime())
+    return {std::make_unique<FSMStrategy>(player, configs.empty() ? AIConfig() : configs.front(), std::move(rules))};
+  if (isHuman)
+    return {std::make_unique<ComboHumanStrategy>(player, std::move(configs), std::move(rules), nullptr,
+                                                 _playerData["autoCombo"].asNumber())};
+  return {std::make_unique<GenericStrategy>(player, std::move(configs), std::move(rules))};
+}
+
+Value StageBattleSession::generateResultSummary() {
+  const Outcome outcome = getBattleResultAndWinnerIds();
+  return Value::map({{"battleType", "Stage"},
+                     {"result", outcome.result},
+                     {"winners", outcome.winnerIds},
+                     {"statist", summarizeStatistics({kBattleSideA, kBattleSideB})},
+                     {"opData", getBattleSimulator().getInputManager().dumpInputHistory()},
+                     {"timeLimit", getBattleConfig().getTimeLimitation()},
+                     {"teamsInfo", collectTeamsInfo()},
+                     {"logicSeed", _logicRandomSeed}});
+}

@@ -1,0 +1,154 @@
+// Fights a battle without a window: prints its course, its result and its checksum.
+#include <algorithm>
+#include <cstdio>
+#include <fstream>
+#include <iterator>
+
+#include "foundation/Json.h"
+#include "qel/battle/session/BattleStory.h"
+#include "qel/battle/session/StageBattleSession.h"
+#include "qel/battle/session/TeamsBattleSession.h"
+#include "qel/rules/HeroTeam.h"
+#include "skills/AllSkills.h"
+
+namespace {
+
+constexpr const char* kUsage = R"(qel-battle M01P03                        the sample team at a stage point
+qel-battle H001@4,H003 H006,H007,H008    two teams; @ names the place, @0 a substitute
+qel-battle battle.json                   a battle that was saved
+  --turns        two teams fight in turns
+  --seed N       another battle of the same teams
+  --level N      the heroes' level
+  --save FILE    keeps the battle with all its inputs
+  --replay       fights it again from its inputs and compares
+  --quiet        the result only
+)";
+
+struct Options {
+  std::vector<std::string> what;
+  std::string saveFile;
+  uint64_t seed = 1;
+  int level = 1;
+  bool hasTurns = false, isReplayed = false, isQuiet = false;
+};
+
+Options readOptions(int argc, char** argv) {
+  Options options;
+  for (int i = 1; i < argc; ++i) {
+    const std::string word = argv[i];
+    auto next = [&]() -> std::string { return i + 1 < argc ? argv[++i] : ""; };
+    if (word == "--turns")
+      options.hasTurns = true;
+    else if (word == "--replay")
+      options.isReplayed = true;
+    else if (word == "--quiet")
+      options.isQuiet = true;
+    else if (word == "--seed")
+      options.seed = std::strtoull(next().c_str(), nullptr, 10);
+    else if (word == "--level")
+      options.level = std::atoi(next().c_str());
+    else if (word == "--save")
+      options.saveFile = next();
+    else
+      options.what.push_back(word);
+  }
+  return options;
+}
+
+// "H001@4,H003": without a place one after the other, the front row first.
+std::vector<HeroInTeam> readTeam(const std::string& text, int level) {
+  std::vector<HeroInTeam> team;
+  for (size_t begin = 0; begin < text.size();) {
+    const size_t end = std::min(text.find(',', begin), text.size());
+    const std::string hero = text.substr(begin, end - begin);
+    const size_t at = hero.find('@');
+    const int place = at == hero.npos ? static_cast<int>(team.size()) + 1 : std::atoi(hero.c_str() + at + 1);
+    team.push_back({hero.substr(0, at), place, level});
+    begin = end + 1;
+  }
+  return team;
+}
+
+Ref<DualPlayerBattleSession> makeSession(const Options& options) {
+  if (options.what.size() == 1) {
+    const Value player =
+        makePlayerBattleData("r1", "You", readTeam("H001@4,H003@5,H006@1,H007@0,H008@0", options.level));
+    return make<StageBattleSession>(options.what[0], player, options.seed, options.seed);
+  }
+  return make<TeamsBattleSession>(TeamsBattleSession::Match{
+      .battleConfigId = options.hasTurns ? "Battle_Pvp_Turn" : "Battle_Pvp",
+      .player1 = makePlayerBattleData("r1", "Left", readTeam(options.what[0], options.level)),
+      .player2 = makePlayerBattleData("r2", "Right", readTeam(options.what[1], options.level)),
+      .aiRules = Value::list({"AI_Player"}),
+      .logicSeed = options.seed,
+      .aiSeed = options.seed});
+}
+
+struct Fought {
+  uint64_t checksum;
+  std::string records;
+};
+
+// From the saved form: setup and inputs, no automatic players.
+Fought fightAgain(const Value& battle, bool isTold) {
+  const auto setup = fromValue<BattleSetup>(battle["setup"]);
+  BattleRecorder recorder;
+  BattleSimulator simulator(setup, allSkills());
+  simulator.setBattleRecorder(&recorder);
+  simulator.getInputManager().restoreInputs(battle["inputs"]);
+  while (simulator.step()) {
+  }
+  if (isTold)
+    for (const std::string& line : tellBattle(recorder)) std::puts(line.c_str());
+  return {simulator.getChecksum(), writeJson(recorder.dumpRecords())};
+}
+
+void printResult(const char* what, const Fought& fought) {
+  std::printf("%s checksum %016llx\n", what, static_cast<unsigned long long>(fought.checksum));
+}
+
+int run(const Options& options) {
+  Value battle;
+  Fought fought;
+  if (options.what.size() == 1 && options.what[0].ends_with(".json")) {
+    std::ifstream file(options.what[0]);
+    std::string problem;
+    battle = parseJson(std::string(std::istreambuf_iterator<char>(file), {}), &problem);
+    if (!problem.empty()) throw std::runtime_error(options.what[0] + ": " + problem);
+    fought = fightAgain(battle, !options.isQuiet);
+  } else {
+    Ref<DualPlayerBattleSession> session = makeSession(options);
+    session->buildAll();
+    while (session->getBattleSimulator().step()) {
+    }
+    const std::vector<std::string> story = tellBattle(session->getBattleRecordsProvider());
+    for (const std::string& line : options.isQuiet ? std::vector{story.back()} : story) std::puts(line.c_str());
+    battle = session->dumpBattle();
+    fought = {session->getBattleSimulator().getChecksum(), writeJson(session->dumpRecords())};
+  }
+  printResult("battle", fought);
+  if (!options.saveFile.empty()) std::ofstream(options.saveFile) << writeJson(battle) << "\n";
+  if (!options.isReplayed) return 0;
+
+  const Fought again = fightAgain(parseJson(writeJson(battle)), false);
+  printResult("replay", again);
+  const bool isSame = again.checksum == fought.checksum && again.records == fought.records;
+  std::puts(isSame ? "the same battle, record for record" : "NOT the same battle");
+  return isSame ? 0 : 1;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  const Options options = readOptions(argc, argv);
+  if (options.what.empty() || options.what.size() > 2) {
+    std::fputs(kUsage, stderr);
+    return 2;
+  }
+  try {
+    return run(options);
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 2;
+  }
+}
