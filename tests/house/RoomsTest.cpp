@@ -24,13 +24,16 @@ const std::vector<Room> kRooms = {
     {"qel/battle/core/", {"foundation/"}},
     {"qel/rules/", {"foundation/", "database/"}},
     {"skills/", {"foundation/", "qel/battle/core/"}},
-    {"qel/battle/", {"foundation/", "engine/", "host/", "vosk/", "qel/", "qel/battle/core/", "qel/rules/", "skills/"}},
+    {"qel/battle/session/", {"foundation/", "database/", "qel/battle/core/", "qel/rules/", "skills/"}},
+    {"qel/battle/",
+     {"foundation/", "engine/", "host/", "vosk/", "qel/", "qel/battle/core/", "qel/battle/session/", "qel/rules/"}},
     {"story/", {"foundation/", "engine/", "host/", "vosk/", "qel/"}},
     {"qel/gameplay/",
-     {"foundation/", "engine/", "host/", "vosk/", "qel/", "qel/battle/core/", "qel/battle/", "qel/rules/", "story/"}},
+     {"foundation/", "engine/", "host/", "vosk/", "qel/", "qel/battle/core/", "qel/battle/session/", "qel/battle/",
+      "qel/rules/", "story/"}},
     {"dev/",
-     {"foundation/", "engine/", "host/", "vosk/", "qel/", "qel/battle/core/", "qel/battle/", "qel/rules/", "story/",
-      "qel/gameplay/"}},
+     {"foundation/", "engine/", "host/", "vosk/", "qel/", "qel/battle/core/", "qel/battle/session/", "qel/battle/",
+      "qel/rules/", "story/", "qel/gameplay/"}},
 };
 
 const Room* roomOf(const std::string& path) {
