@@ -5,8 +5,9 @@
 
 #include "foundation/EventType.h"
 #include "foundation/Ref.h"
-
 #include "vosk/ClassName.h"
+
+class PopupViewMediator;
 
 // What a feature brings into the game. Each `<Feature>Module.cpp` defines one and includes the
 // headers of the classes that it names:
@@ -25,6 +26,7 @@ struct ModuleRecord {
     std::string_view name;
     std::string_view layout;  // empty: a plain node that the mediator fills
     Class mediator;
+    bool isPopup;
     bool isLinked = false;
     std::string_view unlockId;
   };
@@ -60,7 +62,7 @@ struct ModuleRecord {
   }
   template <class Mediator>
   ModuleRecord& view(std::string_view viewName, std::string_view layout = {}) {
-    views.push_back({viewName, layout, classOf<Mediator>()});
+    views.push_back({viewName, layout, classOf<Mediator>(), std::is_base_of_v<PopupViewMediator, Mediator>});
     return *this;
   }
   // "view://" links may open the view named last, once the feature with this id is unlocked.

@@ -1,0 +1,162 @@
+#include "tests/support/GameTest.h"
+
+#include <filesystem>
+
+#include "engine/Files.h"
+#include "engine/RichText.h"
+#include "engine/Stage.h"
+#include "engine/StageProbe.h"
+#include "engine/UserDefaults.h"
+#include "engine/Widgets.h"
+#include "foundation/Clock.h"
+#include "foundation/ErrorTrap.h"
+#include "foundation/Log.h"
+#include "qel/base/game/QelGameContext.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/view/ViewEvents.h"
+#include "vosk/ModuleRecord.h"
+
+namespace {
+
+constexpr double kFrameSeconds = 1 / 30.0;
+constexpr double kLongestWaitSeconds = 20;
+constexpr Size kWindow{1136, 640};
+
+std::string textOf(const Node& node) {
+  if (auto* text = dynamic_cast<const Text*>(&node)) return text->getString();
+  if (auto* text = dynamic_cast<const RichText*>(&node)) return text->getString();
+  if (auto* field = dynamic_cast<const TextField*>(&node)) return field->getString();
+  if (auto* button = dynamic_cast<const Button*>(&node)) return button->getTitleText();
+  throw std::runtime_error("\"" + node.describePath() + "\" has no text");
+}
+
+std::string findText(const Node& node) {
+  if (!node.isVisible()) return {};
+  if (dynamic_cast<const Text*>(&node) || dynamic_cast<const RichText*>(&node)) return textOf(node);
+  for (const Ref<Node>& child : node.getChildren())
+    if (std::string text = findText(*child); !text.empty()) return text;
+  return {};
+}
+
+BaseSceneMediator& scene(const GameTest*, QelGame& game) {
+  auto mediator = game.getInjector()->getInstance<BaseSceneMediator>("activeScene");
+  if (!mediator) throw std::logic_error("no scene is on the stage");
+  return *mediator;
+}
+
+}  // namespace
+
+GameTest::GameTest() { start(kWindow, {}); }
+
+GameTest::~GameTest() { stop(); }
+
+void GameTest::TearDown() {
+  for (const std::string& expected : _expectedErrors) ADD_FAILURE() << "the game trapped no error that says \"" << expected << "\"";
+  if (HasFailure()) std::fprintf(stderr, "The game's log:\n%s\n%s", _log.c_str(), screen().c_str());
+}
+
+void GameTest::restart(Size window, Insets safeInsets) {
+  stop();
+  start(window, safeInsets);
+}
+
+void GameTest::start(Size window, Insets safeInsets) {
+  static const std::string writable = BUILD_DIR "/tests/player." + std::to_string(getpid());
+  Files::setRoots(SOURCE_DIR "/assets", writable);
+  Clock::setManual(true);
+  setLogSink([this](LogLevel, std::string_view line) { _log.append(line).append("\n"); });
+  Stage::open({StageBack::kNone, static_cast<int>(window.width), static_cast<int>(window.height)});
+  Stage::setSafeInsets(safeInsets);
+
+  _game = make<QelGame>(kAllModules);
+  _game->startup();
+  setTrapHandler([this](const TrappedError& error) {
+    auto expected = std::find_if(_expectedErrors.begin(), _expectedErrors.end(),
+                                 [&](const std::string& part) { return error.message.find(part) != std::string::npos; });
+    if (expected == _expectedErrors.end())
+      ADD_FAILURE() << "the game trapped an error: " << error.message << "\n" << error.traceback;
+    else
+      _expectedErrors.erase(expected);
+  });
+  for (const char* module : {"gameplay", "battle"}) _game->getContext()->loadModuleByName(module);
+  _game->switchToScene("mainScene");
+  waitUntilAtRest();
+}
+
+void GameTest::stop() {
+  Stage::replaceScene(nullptr);
+  Stage::step(0);
+  _game->dispose();
+  _game = nullptr;
+  Stage::close();
+  setLogSink({});
+  Clock::setManual(false);
+}
+
+void GameTest::open(std::string_view viewName, const Value& data) {
+  _closeData = {};
+  bool isPopup = false;
+  for (const ModuleRecord* module : game().getContext()->getLoadedModules())
+    for (const ModuleRecord::View& view : module->views) isPopup |= view.name == viewName && view.isPopup;
+  if (isPopup)
+    dispatch(PopupEvent(viewName, data, [this](const Value& closeData) { _closeData = closeData; }));
+  else
+    dispatch(ViewEvent(EVT_PUSH_VIEW, viewName, {}, data));
+  waitUntilAtRest();
+}
+
+void GameTest::tap(std::string_view path) {
+  StageProbe::tap(node(path));
+  waitUntilAtRest();
+}
+
+void GameTest::type(std::string_view path, std::string_view text) {
+  StageProbe::tap(node(path));
+  Stage::type(text);
+  waitUntilAtRest();
+}
+
+void GameTest::pressBack() {
+  Stage::key(kKeyBack, true);
+  Stage::key(kKeyBack, false);
+  waitUntilAtRest();
+}
+
+void GameTest::step(double seconds) {
+  for (; seconds > kFrameSeconds; seconds -= kFrameSeconds) Stage::step(kFrameSeconds);
+  Stage::step(seconds);
+}
+
+void GameTest::waitUntilAtRest() {
+  for (double waited = 0; waited < kLongestWaitSeconds; waited += kFrameSeconds) {
+    Stage::step(kFrameSeconds);
+    if (scene(this, game()).isAtRest()) return;
+  }
+  throw std::runtime_error("the screen doesn't come to rest");
+}
+
+Node& GameTest::node(std::string_view path) const {
+  BaseSceneMediator& here = scene(this, game());
+  Node* popup = here.getPopupViewAtIndex(-1);
+  Node* top = popup ? popup : here.getTopView();
+  if (Node* found = top ? top->child(path) : nullptr) return *found;
+  return StageProbe::find(path);
+}
+
+std::string GameTest::text(std::string_view path) const { return textOf(node(path)); }
+bool GameTest::isShown(std::string_view path) const { return node(path).isShown(); }
+
+std::string GameTest::topView() const {
+  BaseSceneMediator& here = scene(this, game());
+  Node* popup = here.getPopupViewAtIndex(-1);
+  return std::string(popup ? getViewName(popup) : here.getTopViewName());
+}
+
+std::string GameTest::toast() const { return findText(*scene(this, game()).getLayer(SceneLayer::kTipToasts)); }
+std::string GameTest::screen() const { return StageProbe::describe(*Stage::getRunningScene()); }
+
+void GameTest::takePicture(std::string_view name) const {
+  const auto* test = testing::UnitTest::GetInstance()->current_test_info();
+  std::filesystem::create_directories(BUILD_DIR "/shots");
+  Stage::saveScreenshot(BUILD_DIR "/shots/" + (name.empty() ? std::string(test->name()) : std::string(name)) + ".png");
+}

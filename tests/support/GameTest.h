@@ -1,0 +1,77 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <source_location>
+#include <string>
+#include <string_view>
+
+#include "engine/Node.h"
+#include "foundation/Value.h"
+#include "qel/base/game/QelGame.h"
+#include "vosk/Injector.h"
+
+// Plays the game without a window: the whole game, with its own time, in the main scene.
+//
+//   TEST_F(GameTest, ClaimingAMailPutsItsItemsIntoTheBag) {
+//     open("mailView");
+//     tap("main.list.0.btn_claim");
+//     EXPECT_EQ(toast(), "Claimed");
+//   }
+//
+// A path names a node of the top view (or any other on the stage) by names and numbers: "main.list.0". A
+// test fails when the game traps an error on the way; `expectError` takes one that should come.
+class GameTest : public testing::Test {
+ protected:
+  GameTest();
+  ~GameTest() override;
+  void TearDown() override;
+
+  // Another window: narrow, wide, with a notch. Starts the game anew.
+  void restart(Size window, Insets safeInsets = {});
+
+  // A registered view with the data that it would get from whoever opens it; as a popup if it is one.
+  void open(std::string_view viewName, const Value& data = {});
+  // What the last view that `open` showed as a popup was closed with; nothing while it is open.
+  const Value& getCloseData() const { return _closeData; }
+
+  // What a player does. Each waits until the screen is at rest again.
+  void tap(std::string_view path);
+  void type(std::string_view path, std::string_view text);
+  void pressBack();
+  void step(double seconds);
+  void waitUntilAtRest();
+
+  // What a player sees.
+  Node& node(std::string_view path) const;
+  std::string text(std::string_view path) const;
+  bool isShown(std::string_view path) const;
+  // The popup or screen on top.
+  std::string topView() const;
+  // The text of the tip on show; "" when there is none.
+  std::string toast() const;
+  // All that stands on the stage, for the message of an expectation.
+  std::string screen() const;
+  // Into the build folder: shots/<test>.png, or with a name of its own.
+  void takePicture(std::string_view name = {}) const;
+
+  template <class T>
+  T& system() const {
+    Ref<T> found = game().getInjector()->template getInstance<T>();
+    if (!found) throw std::logic_error("no module brings " + std::string(className<T>()));
+    return *found;
+  }
+  QelGame& game() const { return *_game; }
+  void dispatch(const Event& event) { game().dispatch(event); }
+  // The game may trap an error that says this.
+  void expectError(std::string_view part) { _expectedErrors.emplace_back(part); }
+
+ private:
+  void start(Size window, Insets safeInsets);
+  void stop();
+
+  Ref<QelGame> _game;
+  Value _closeData;
+  std::vector<std::string> _expectedErrors;
+  std::string _log;
+};
