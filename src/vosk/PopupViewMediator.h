@@ -21,8 +21,9 @@ class PopupViewMediator : public BaseViewMediator {
   void setPopupDelegate(PopupDelegate delegate) { _delegate = std::move(delegate); }
   const PopupDelegate& getPopupDelegate() const { return _delegate; }
 
-  // Tells whoever opened the popup what it was closed with, then takes it away.
-  void close(const Value& data = {});
+  // Tells whoever opened the popup what it was closed with, then takes it away. The back key and a tap
+  // beside the popup close it without data.
+  virtual void close(const Value& data = {});
   bool isClosing() const { return _isClosing; }
 
  private:

@@ -1,5 +1,8 @@
 #include "tests/support/GameTest.h"
 
+#include <unistd.h>
+
+#include <algorithm>
 #include <filesystem>
 
 #include "engine/Files.h"
@@ -15,6 +18,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/ViewEvents.h"
 #include "vosk/ModuleRecord.h"
+#include "vosk/View.h"
 
 namespace {
 
@@ -103,6 +107,10 @@ void GameTest::open(std::string_view viewName, const Value& data) {
   else
     dispatch(ViewEvent(EVT_PUSH_VIEW, viewName, {}, data));
   waitUntilAtRest();
+}
+
+void GameTest::mapView(std::string_view viewName, std::string_view layout, Injector::Maker mediator) {
+  game().getContext()->mapView(viewName, layout, std::move(mediator));
 }
 
 void GameTest::tap(std::string_view path) {

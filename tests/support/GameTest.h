@@ -35,6 +35,12 @@ class GameTest : public testing::Test {
   // What the last view that `open` showed as a popup was closed with; nothing while it is open.
   const Value& getCloseData() const { return _closeData; }
 
+  // A view of the test's own.
+  template <class Mediator>
+  void addView(std::string_view viewName, std::string_view layout = {}) {
+    mapView(viewName, layout, [] { return Ref<Object>(make<Mediator>()); });
+  }
+
   // What a player does. Each waits until the screen is at rest again.
   void tap(std::string_view path);
   void type(std::string_view path, std::string_view text);
@@ -67,6 +73,7 @@ class GameTest : public testing::Test {
   void expectError(std::string_view part) { _expectedErrors.emplace_back(part); }
 
  private:
+  void mapView(std::string_view viewName, std::string_view layout, Injector::Maker mediator);
   void start(Size window, Insets safeInsets);
   void stop();
 

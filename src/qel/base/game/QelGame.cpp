@@ -17,6 +17,7 @@ QelGame* gRunning = nullptr;
 
 }  // namespace
 
+QelGame::QelGame(const ModuleRecord* const* modules) : _modules(modules) {}
 QelGame::~QelGame() = default;
 
 QelGame* QelGame::getInstance() {

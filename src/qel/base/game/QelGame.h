@@ -16,7 +16,7 @@ struct ModuleRecord;
 class QelGame : public DisposableObject, public AppDelegate {
  public:
   // With all modules that the program has; the list ends with nullptr.
-  explicit QelGame(const ModuleRecord* const* modules) : _modules(modules) {}
+  explicit QelGame(const ModuleRecord* const* modules);
   ~QelGame() override;
 
   // Throws when no game is running.

@@ -1,0 +1,135 @@
+#include <gtest/gtest.h>
+
+#include "foundation/dunmar/CustomTask.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "tests/support/GameTest.h"
+#include "vosk/View.h"
+
+namespace {
+
+std::string gSteps;
+
+// Writes down what the scene does with it: "map:enter(5) ".
+class MapMediator : public QelAreaViewMediator {
+ public:
+  void onRegister() override { note("register"); }
+  void adjustLayout(const LayoutFrame&) override { note("layout"); }
+  void enterWithData(const Value& data) override { note("enter", data); }
+  Ref<dunmar::Task> buildUIAssetsPreloadTask() override { return gPreload; }
+  void setupUIViewHierarchy(const Value& data) override { note("setup", data); }
+  void didFinishLaunching(ViewTransitionType) override { note("finish"); }
+  void resumeWithData(const Value& data) override { note("resume", data); }
+  void onRemove() override { note("remove"); }
+  void onDispose() override {
+    note("dispose");
+    QelAreaViewMediator::onDispose();
+  }
+
+  static inline Ref<dunmar::Task> gPreload;
+
+ private:
+  void note(const char* step, const Value& data = {}) {
+    if (!gSteps.empty()) gSteps += " ";
+    gSteps += std::string(getViewName()) + ":" + step + data.asText();
+  }
+};
+
+class ScenesTest : public GameTest {
+ protected:
+  ScenesTest() { addViews(); }
+  ~ScenesTest() override { MapMediator::gPreload = nullptr; }
+  void addViews() {
+    for (const char* name : {"a", "b", "homeView"}) addView<MapMediator>(name);
+  }
+  std::string steps() { return std::exchange(gSteps, {}); }
+  BaseSceneMediator& scene() { return *game().getInjector()->getInstance<BaseSceneMediator>("activeScene"); }
+};
+
+}  // namespace
+
+TEST_F(ScenesTest, AScreenGoesThroughItsStepsAndTheOneBelowComesBack) {
+  steps();
+  open("a", 1);
+  EXPECT_EQ(steps(), "a:register a:layout a:enter1 a:setup1 a:finish");
+  open("b", 2);
+  EXPECT_EQ(steps(), "b:register b:layout b:enter2 b:setup2 b:finish");
+  scene().dismissView(scene().getTopView(), 3);
+  EXPECT_EQ(steps(), "b:remove b:dispose a:resume3");
+  EXPECT_EQ(topView(), "a");
+}
+
+TEST_F(ScenesTest, WhileAScreenLoadsItsPicturesTheOldOneStaysInSightAndTakesNoTouches) {
+  open("a");
+  Ref<dunmar::CustomTask> loading = make<dunmar::CustomTask>([](dunmar::CustomTask*) { return dunmar::TaskResult::pending(); });
+  MapMediator::gPreload = loading;
+  dispatch(ViewEvent(EVT_SWITCH_VIEW, "b"));
+  step(0.1);
+  Node* old = scene().getLayer(SceneLayer::kAreas)->getChildren()[1].get();
+  EXPECT_EQ(getViewName(old), "a");
+  EXPECT_TRUE(old->isShown());
+  EXPECT_NE(screen().find("preloading"), std::string::npos);
+  steps();
+
+  // A missing picture doesn't keep the player from the screen.
+  loading->reportError("no such picture");
+  EXPECT_EQ(steps(), "b:setup a:remove a:dispose b:finish");
+  EXPECT_TRUE(scene().getTopView()->isShown());
+}
+
+TEST_F(ScenesTest, TheHomeScreenLiesAtTheBottomAndIsMadeWhenItIsFirstSeen) {
+  const Value data = Value::map({{"viewName", "a"}, {"isBackEntrance", true}});
+  game().switchToScene("mainScene", {}, data);
+  steps();
+  waitUntilAtRest();
+  EXPECT_EQ(topView(), "a");
+  EXPECT_EQ(steps().find("homeView"), std::string::npos);
+
+  dispatch(ViewEvent(EVT_SWITCH_VIEW, "b"));
+  dispatch(ViewEvent(EVT_PUSH_VIEW, "a"));
+  steps();
+  dispatch(ViewEvent(EVT_SWITCH_VIEW, "homeView", {}, 7));
+  EXPECT_EQ(steps(), "a:remove a:dispose b:remove b:dispose homeView:register homeView:layout homeView:enter7 "
+                     "homeView:setup7 homeView:finish");
+  dispatch(ViewEvent(EVT_SWITCH_VIEW, "a"));
+  scene().popView();
+  scene().popView();
+  EXPECT_EQ(topView(), "homeView");
+  EXPECT_EQ(steps(), "a:register a:layout a:enter a:setup a:finish a:remove a:dispose homeView:resume");
+}
+
+TEST_F(ScenesTest, OfSeveralSceneSwitchesTheLastWinsAndScreensAskedForAfterItOpenThere) {
+  open("a");
+  steps();
+  game().switchToScene("battleScene");
+  dispatch(ViewEvent(EVT_PUSH_VIEW, "a"));
+  game().switchToScene("mainScene", {}, Value::map({{"viewName", "b"}}));
+  dispatch(ViewEvent(EVT_PUSH_VIEW, "a", {}, 5));
+  EXPECT_EQ(steps(), "");
+  waitUntilAtRest();
+  EXPECT_EQ(steps(), "a:remove a:dispose b:register b:layout b:enter b:setup b:finish a:register a:layout a:enter5 a:setup5 a:finish");
+  EXPECT_EQ(scene().getViewName(), "mainScene");
+}
+
+TEST_F(ScenesTest, AScreenThatFailsStillOpensAndCanBeLeft) {
+  struct Broken : QelAreaViewMediator {
+    void enterWithData(const Value&) override { throw std::runtime_error("no such hero"); }
+  };
+  addView<Broken>("broken");
+  expectError("no such hero");
+  open("broken");
+  EXPECT_EQ(topView(), "broken");
+  scene().popView();
+  EXPECT_EQ(topView(), "homeView");
+}
+
+TEST_F(ScenesTest, AScreenThatIsNotBuiltYetHasAStandInWithAWayBack) {
+  open("rechargeView", Value::map({{"tabType", 2}}));
+  EXPECT_EQ(text("main.txt_data"), R"({"tabType":2})");
+  tap("main.btn_close");
+  EXPECT_EQ(topView(), "homeView");
+  dispatch(PopupEvent("rechargeView"));
+  waitUntilAtRest();
+  tap("main.btn_close");
+  EXPECT_EQ(topView(), "homeView");
+}
