@@ -75,8 +75,15 @@ class Window {
  public:
   static std::unique_ptr<Window> open(const StageOptions& options) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return nullptr;
+    // Without a display SDL falls back to a window that nobody sees, unless somebody asked for it.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (!SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy")) {
+      SDL_QuitSubSystem(SDL_INIT_VIDEO);
+      SDL_SetError("there is no display");
+      return nullptr;
+    }
     // Frames are drawn in memory: the plain road to the screen is the shortest one.
-    if (SDL_GetCurrentVideoDriver() == std::string_view("x11")) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     SDL_Window* window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.frameWidth,
                                           options.frameHeight, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (window && SDL_GetWindowSurface(window)) return std::unique_ptr<Window>(new Window(window));

@@ -108,7 +108,7 @@ void open(const StageOptions& options) {
   gStage.options = options;
   gStage.isOpen = true;
   gStage.windowSize = designSizeOf(options.frameWidth, options.frameHeight);
-  RenderBack::open(options);
+  if (!RenderBack::open(options)) gStage.options.back = StageBack::kMemory;
   gStage.notification = make<Node>();
   gStage.notification->setName("notification");
   gStage.notification->setContentSize(gStage.windowSize);

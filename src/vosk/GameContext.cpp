@@ -7,7 +7,6 @@
 #include "vosk/Actor.h"
 #include "vosk/CommandMap.h"
 #include "vosk/MediatorMap.h"
-#include "vosk/ModuleRecord.h"
 #include "vosk/View.h"
 #include "vosk/ViewFactoryAdapter.h"
 
@@ -70,6 +69,13 @@ bool GameContext::mapModule(const ModuleRecord& record) {
   for (const ModuleRecord::Command& c : record.commands)
     _commandMap->mapEvent(c.event, c.command.name, c.command.make, c.isOneShot);
   return true;
+}
+
+const ModuleRecord::View* GameContext::findView(std::string_view viewName) const {
+  for (const ModuleRecord* record : _loaded)
+    for (const ModuleRecord::View& view : record->views)
+      if (view.name == viewName) return &view;
+  return nullptr;
 }
 
 void GameContext::mapView(std::string_view viewName, std::string_view layout, Injector::Maker mediator) {

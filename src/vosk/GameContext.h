@@ -5,12 +5,12 @@
 
 #include "vosk/Injectable.h"
 #include "vosk/Injector.h"
+#include "vosk/ModuleRecord.h"
 
 class Actor;
 class CommandMap;
 class EventDispatcher;
 class MediatorMap;
-struct ModuleRecord;
 
 // Holds the running game together: its injector, its shared event dispatcher, its commands and
 // mediators, and the modules that were loaded into them.
@@ -35,6 +35,8 @@ class GameContext : public Injectable {
   void loadModuleByName(std::string_view name);
   void loadModuleWithoutSubmodules(const ModuleRecord& record);
   const std::vector<const ModuleRecord*>& getLoadedModules() const { return _loaded; }
+  // What a loaded module says about a view; nothing for an unknown name.
+  const ModuleRecord::View* findView(std::string_view viewName) const;
   // Without a layout the view is an empty node.
   void mapView(std::string_view viewName, std::string_view layout, Injector::Maker mediator);
 

@@ -99,13 +99,7 @@ void GameTest::stop() {
 
 void GameTest::open(std::string_view viewName, const Value& data) {
   _closeData = {};
-  bool isPopup = false;
-  for (const ModuleRecord* module : game().getContext()->getLoadedModules())
-    for (const ModuleRecord::View& view : module->views) isPopup |= view.name == viewName && view.isPopup;
-  if (isPopup)
-    dispatch(PopupEvent(viewName, data, [this](const Value& closeData) { _closeData = closeData; }));
-  else
-    dispatch(ViewEvent(EVT_PUSH_VIEW, viewName, {}, data));
+  game().openView(viewName, data, [this](const Value& closeData) { _closeData = closeData; });
   waitUntilAtRest();
 }
 

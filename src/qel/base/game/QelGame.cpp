@@ -10,6 +10,7 @@
 #include "qel/base/game/QelGameContext.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "vosk/ModuleRecord.h"
 
 namespace {
 
@@ -59,6 +60,14 @@ void QelGame::shutdown() {
 }
 
 bool QelGame::dispatch(const Event& event) { return _context && _context->dispatch(event); }
+
+void QelGame::openView(std::string_view viewName, const Value& data, PopupDelegate delegate) {
+  const ModuleRecord::View* view = _context->findView(viewName);
+  if (view && view->isPopup)
+    dispatch(PopupEvent(viewName, data, std::move(delegate)));
+  else
+    dispatch(ViewEvent(EVT_PUSH_VIEW, viewName, {}, data));
+}
 
 void QelGame::switchToScene(std::string_view sceneName, const Value& options, const Value& data) {
   dispatch(SceneEvent(EVT_SWITCH_SCENE, sceneName, options, data));

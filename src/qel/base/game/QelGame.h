@@ -5,6 +5,7 @@
 #include "foundation/DisposableObject.h"
 #include "foundation/Value.h"
 #include "host/App.h"
+#include "vosk/PopupDelegate.h"
 
 class Event;
 class Injector;
@@ -29,6 +30,8 @@ class QelGame : public DisposableObject, public AppDelegate {
   QelGameContext* getContext() const { return _context.get(); }
   // On the shared dispatcher; gives whether anybody listened.
   bool dispatch(const Event& event);
+  // A registered view the way it is meant: over the screen if it is a popup, else as a full screen.
+  void openView(std::string_view viewName, const Value& data = {}, PopupDelegate delegate = {});
   void switchToScene(std::string_view sceneName, const Value& options = {}, const Value& data = {});
 
   void appWillResignActive() override;

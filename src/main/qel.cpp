@@ -1,0 +1,111 @@
+// The game, with its sample server inside.
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/Files.h"
+#include "engine/Stage.h"
+#include "foundation/Clock.h"
+#include "foundation/Json.h"
+#include "host/App.h"
+#include "qel/base/game/QelGame.h"
+#include "qel/base/game/QelGameContext.h"
+
+namespace {
+
+constexpr const char* kHelp = R"(Opens the game in a window.
+
+  --shot FILE.png  draws one picture instead; needs no display
+  --at MS          the picture shows the game after so many milliseconds (2000)
+  --size WxH       size of the window (1136x640)
+  --view NAME      goes straight to a screen, without a login ("alertView")
+  --data JSON      what that screen is opened with ('{"title":"Hello"}')
+  --help           this text
+)";
+
+struct Options {
+  std::string shot, view;
+  Value data;
+  int atMs = 2000, width = 1136, height = 640;
+};
+
+bool readOption(std::string_view name, const char* value, Options& options) {
+  char rest = 0;
+  if (name == "--shot") return options.shot = value, true;
+  if (name == "--view") return options.view = value, true;
+  if (name == "--data") return !(options.data = parseJson(value)).isNothing();
+  if (name == "--at") return std::sscanf(value, "%d%c", &options.atMs, &rest) == 1 && options.atMs >= 0;
+  if (name != "--size") return false;
+  int read = std::sscanf(value, "%dx%d%c", &options.width, &options.height, &rest);
+  return read == 2 && std::min(options.width, options.height) >= 100 && std::max(options.width, options.height) <= 10000;
+}
+
+bool readOptions(int count, char** arguments, Options& options) {
+  for (int i = 1; i < count; i += 2)
+    if (i + 1 == count || !readOption(arguments[i], arguments[i + 1], options)) {
+      std::fprintf(stderr, "Can't use \"%s%s%s\". See --help\n", arguments[i], i + 1 < count ? " " : "",
+                   i + 1 < count ? arguments[i + 1] : "");
+      return false;
+    }
+  return true;
+}
+
+// Where the player's settings and downloads lie.
+std::string writableFolder() {
+  if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::string(data) + "/qel";
+  const char* home = std::getenv("HOME");
+  return home && *home ? std::string(home) + "/.local/share/qel" : (std::filesystem::temp_directory_path() / "qel").string();
+}
+
+void goTo(QelGame& game, const Options& options) {
+  for (const char* module : {"gameplay", "battle"}) game.getContext()->loadModuleByName(module);
+  game.switchToScene("mainScene");
+  game.openView(options.view, options.data);
+}
+
+// Steps the game's time as fast as it can be computed.
+bool takeShot(const Options& options) {
+  constexpr int kFrameMs = 33;
+  for (int ms = 0; ms < options.atMs; ms += kFrameMs) Stage::step(kFrameMs / 1000.0);
+  return Stage::saveScreenshot(std::filesystem::absolute(options.shot).string());
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  if (count == 2 && std::string_view(arguments[1]) == "--help") return std::fputs(kHelp, stdout), 0;
+  Options options;
+  if (!readOptions(count, arguments, options)) return 2;
+
+  Files::setRoots("assets", writableFolder());
+  const bool isShot = !options.shot.empty();
+  Clock::setManual(isShot);
+  Stage::open({isShot ? StageBack::kMemory : StageBack::kWindow, options.width, options.height, "Qel"});
+  if (!isShot && !Stage::hasWindow()) {
+    std::fputs("There is no display here to open a window on. Draw a picture instead:\n  ./play --shot FILE.png\n", stderr);
+    return 1;
+  }
+
+  Ref<QelGame> game;
+  app::launch(
+      [&](const std::string&) {
+        game = make<QelGame>(kAllModules);
+        game->startup();
+        if (!options.view.empty()) goTo(*game, options);
+      },
+      [&] {
+        game->dispose();
+        game = nullptr;
+      });
+
+  bool isDone = true;
+  if (isShot)
+    isDone = takeShot(options);
+  else
+    Stage::run();
+  Stage::replaceScene(nullptr);
+  Stage::step(0);
+  game->dispose();
+  Stage::close();
+  return isDone ? 0 : 1;
+}
