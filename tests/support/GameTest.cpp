@@ -26,19 +26,13 @@ constexpr double kFrameSeconds = 1 / 30.0;
 constexpr double kLongestWaitSeconds = 20;
 constexpr Size kWindow{1136, 640};
 
+// Of a text, a field, or the first text that shows inside a button or widget.
 std::string textOf(const Node& node) {
   if (auto* text = dynamic_cast<const Text*>(&node)) return text->getString();
   if (auto* text = dynamic_cast<const RichText*>(&node)) return text->getString();
   if (auto* field = dynamic_cast<const TextField*>(&node)) return field->getString();
-  if (auto* button = dynamic_cast<const Button*>(&node)) return button->getTitleText();
-  throw std::runtime_error("\"" + node.describePath() + "\" has no text");
-}
-
-std::string findText(const Node& node) {
-  if (!node.isVisible()) return {};
-  if (dynamic_cast<const Text*>(&node) || dynamic_cast<const RichText*>(&node)) return textOf(node);
   for (const Ref<Node>& child : node.getChildren())
-    if (std::string text = findText(*child); !text.empty()) return text;
+    if (std::string text = child->isVisible() ? textOf(*child) : ""; !text.empty()) return text;
   return {};
 }
 
@@ -154,7 +148,7 @@ std::string GameTest::topView() const {
   return std::string(popup ? getViewName(popup) : here.getTopViewName());
 }
 
-std::string GameTest::toast() const { return findText(*scene(this, game()).getLayer(SceneLayer::kTipToasts)); }
+std::string GameTest::toast() const { return textOf(*scene(this, game()).getLayer(SceneLayer::kTipToasts)); }
 std::string GameTest::screen() const { return StageProbe::describe(*Stage::getRunningScene()); }
 
 void GameTest::takePicture(std::string_view name) const {

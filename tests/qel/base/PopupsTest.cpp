@@ -44,7 +44,7 @@ TEST_F(PopupsTest, AnAlertAsksAndAnswers) {
 
 TEST_F(PopupsTest, ATapBesideClosesATapOnItDoesNot) {
   ask(_question);
-  StageProbe::tapAt(middleOf("main.txt_title"));
+  StageProbe::tapAt(middleOf("main.content"));
   waitUntilAtRest();
   EXPECT_EQ(topView(), "alertView");
   StageProbe::tapAt({5, 5});

@@ -57,7 +57,11 @@ void AlertMediator::onClickSure() {
 }
 
 void AlertMediator::onTouchMaskLayer() {
-  if (!_data["notMaskClose"].isOn()) onClickClose();
+  if (!_data["notMaskClose"].isOn()) close();
+}
+
+void AlertMediator::close(const Value& data) {
+  QelPopupViewMediator::close(data.isNothing() ? makeAnswer(AlertResponse::kClose) : data);
 }
 
 void CloseNextAlertMediator::enterWithData(const Value& data) {

@@ -10,6 +10,7 @@ class AlertMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
   void onTouchMaskLayer() override;
+  void close(const Value& data = {}) override;
 
  protected:
   // What the popup closes with.
