@@ -97,6 +97,14 @@ bool RichText::setString(std::string_view markup) {
   return true;
 }
 
+std::string RichText::getPlainText() const {
+  MarkupReader reader;
+  reader.read(_markup);
+  std::string text;
+  for (const TextSpan& span : reader.takeSpans()) text += span.text;
+  return text;
+}
+
 void RichText::renderContent(float width, float height) {
   _width = width;
   _height = height;

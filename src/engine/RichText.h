@@ -13,6 +13,8 @@ class RichText : public Node {
   // False and unchanged when the markup is broken.
   bool setString(std::string_view markup);
   const std::string& getString() const { return _markup; }
+  // What the player reads.
+  std::string getPlainText() const;
   // Width 0: natural size on one line. Height 0: free. The size is known afterwards; later texts keep the frame.
   void renderContent(float width = 0, float height = 0);
   void setLineSpacing(float points);

@@ -29,7 +29,7 @@ constexpr Size kWindow{1136, 640};
 // Of a text, a field, or the first text that shows inside a button or widget.
 std::string textOf(const Node& node) {
   if (auto* text = dynamic_cast<const Text*>(&node)) return text->getString();
-  if (auto* text = dynamic_cast<const RichText*>(&node)) return text->getString();
+  if (auto* text = dynamic_cast<const RichText*>(&node)) return text->getPlainText();
   if (auto* field = dynamic_cast<const TextField*>(&node)) return field->getString();
   for (const Ref<Node>& child : node.getChildren())
     if (std::string text = child->isVisible() ? textOf(*child) : ""; !text.empty()) return text;

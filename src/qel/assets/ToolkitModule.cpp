@@ -8,6 +8,7 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/view/AlertMediator.h"
 #include "qel/utils/KeyBoardResponder.h"
+#include "qel/utils/TouchEffectWidget.h"
 #include "qel/utils/WaitingView.h"
 #include "qel/utils/toast/GamePlayToastManager.h"
 #include "qel/utils/toast/ToastCenter.h"
@@ -16,7 +17,7 @@
 extern const ModuleRecord kToolkitModule = module("toolkit")
     .partOf("__startup__")
     .singletons<GamePlayToastManager, PlayerFacts>()
-    .started<KeyBoardResponder, RedPointManager, ToastCenter, ToolkitSetup, WaitingView>()
+    .started<KeyBoardResponder, RedPointManager, ToastCenter, ToolkitSetup, TouchEffectWidget, WaitingView>()
     .view<AlertMediator>("battleAlertView", "asset/ui/Alert.csb")
     .view<AlertUseItemMediator>("AlertUseItemView", "asset/ui/AlertUseItem.csb")
     .view<CloseNextAlertMediator>("CloseNextAlertView", "asset/ui/CloseNextAlert.csb")

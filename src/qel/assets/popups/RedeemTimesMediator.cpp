@@ -55,6 +55,7 @@ void RedeemTimesMediator::addButton(int64_t times, int index) {
   child("main.node_button")->addChild(button);
 
   Ref<Node> node = TwoLevelMainButton::createWidgetNode();
+  node->setName("btn_redeem");
   node->setScale(0.9f);
   node->setPosition(button->getWidth() / 2, button->getHeight() / 2);
   button->addChild(node);

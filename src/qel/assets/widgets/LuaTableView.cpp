@@ -45,7 +45,6 @@ LuaTableView* LuaTableView::placeOn(Node* place, TableSource source) {
 }
 
 void LuaTableView::reloadData(bool keepsOffset) {
-  Vec2 offset = getContentOffset();
   _isLoading = true;
   endEntrance();
   for (const Ref<Node>& cell : _shown) hideCell(cell);
@@ -54,7 +53,8 @@ void LuaTableView::reloadData(bool keepsOffset) {
 
   setInnerContainerSize(isVertical() ? Size{getWidth(), _contentLength} : Size{_contentLength, getHeight()});
   Vec2 beginning = isVertical() ? Vec2{0, getHeight() - _contentLength} : Vec2{};
-  setInnerContainerPosition(keepsOffset ? clampPosition(offset) : beginning);
+  // The first cells stay where they are when others come behind them.
+  setInnerContainerPosition(keepsOffset ? clampPosition(getInnerContainerPosition()) : beginning);
   _isLoading = false;
   _isPulled = false;
   showCellsInSight();

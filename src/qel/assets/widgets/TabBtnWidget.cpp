@@ -6,6 +6,7 @@
 #include "engine/Layouts.h"
 #include "engine/ScrollViews.h"
 #include "engine/Text.h"
+#include "foundation/Format.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -89,6 +90,7 @@ void TabBtnWidget::buildTab(int number) {
   built.button = button.get();
   built.dark = button->child("dark");
   button->setTag(number);
+  button->setName(StringFormat("tab_{}", number));
   button->setVisible(true);
   button->setSwallowTouches(false);
   setTabText(built.button, built.data.tabText);

@@ -44,11 +44,17 @@ Ref<Action> SimpleToast::createMotion() {
                         act::fadeOut(0.5f), act::removeSelf()});
 }
 
+// In the middle of the upper edge, from where it drops in.
+void GamePlayToast::placeAtTop(Node* layer) {
+  Size window = Stage::getWindowSize();
+  float fromMiddle = (getView()->getAnchorPoint().x - 0.5f) * getView()->getWidth();
+  getView()->setPosition(layer->convertToNodeSpace({window.width / 2 + fromMiddle, window.height}));
+}
+
 bool GamePlayToast::setup(Node* layer, Size, const ToastOptions& options) {
   _duration = options.duration.value_or(_duration);
   addToLayer(layer, 1001000);
-  float top = layer->convertToNodeSpace({0, Stage::getWindowSize().height}).y;
-  getView()->setPosition(layer->getWidth() / 2, top);
+  placeAtTop(layer);
   return true;
 }
 
@@ -58,9 +64,9 @@ Ref<Action> GamePlayToast::createMotion() {
                         act::spawn({act::moveBy(kTime, {0, kDrop}), act::fadeOut(kTime)}), act::removeSelf()});
 }
 
-bool DateBattleToast::setup(Node* layer, Size frame, const ToastOptions&) {
+bool DateBattleToast::setup(Node* layer, Size, const ToastOptions&) {
   addToLayer(layer, 1001);
-  getView()->setPosition(getView()->getPosition() + Vec2{0, frame.height / 2});
+  placeAtTop(layer);
   return true;
 }
 

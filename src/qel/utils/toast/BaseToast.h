@@ -61,6 +61,7 @@ class GamePlayToast : public BaseToast {
 
  protected:
   Ref<Action> createMotion() override;
+  void placeAtTop(Node* layer);
 
  private:
   float _duration = 3;

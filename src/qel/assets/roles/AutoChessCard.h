@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string_view>
+
+#include "qel/assets/icons/BaseIconWidget.h"
+
+class Image;
+class Text;
+
+// A card of the auto-chess game: a hero with name, role, sect and power in the frame of its quality.
+class AutoChessCard : public BaseIconWidget {
+ public:
+  AutoChessCard();
+  // {`id`, `quality`, `amount`}
+  void refresh(const Value& card, const IconStyle& style = {}) override;
+
+  void setBgImg(std::string_view picture);
+  void setFrameImg(std::string_view picture);
+  void setPowerBgImg(std::string_view picture);
+  void setPowerNum(int64_t power);
+  void setPowerFontSize(float size);
+  void setPowerVisible(bool visible);
+  // 0 to 255, dims the picture.
+  void setRolePicMaskOpacity(float opacity);
+
+  Image* getRolePic() const { return _rolePic; }
+  Text* getNameText() const { return _name; }
+  Image* getTypeImg() const { return _type; }
+  Image* getSectImg() const { return _sect; }
+  Text* getCombatText() const { return _power; }
+
+ private:
+  Image *_bg, *_rolePic, *_frame, *_powerBg, *_type, *_sect;
+  Text *_name, *_power, *_amount;
+};
+
+// What a card can do, beside its picture: three attribute lines and one effect line.
+class AutoChessCardAttribute : public BaseIconWidget {
+ public:
+  struct Options {
+    std::string_view bg = "img_card_detail_yellow.png";
+    std::string desc;
+    Color fontColor, outlineColor{24, 28, 46};
+  };
+  // An empty id gives the empty frame.
+  AutoChessCardAttribute(std::string_view cardId, int quality, const Options& options);
+  // Lines 1 to 4; the first three have a number.
+  void setString(int line, std::string_view text);
+  void setNum(int line, std::string_view text);
+};
+
+namespace RoleFactory {
+
+Ref<AutoChessCard> createAutoChessCard(std::string_view cardId, int quality = 1, int64_t amount = 0);
+Ref<AutoChessCardAttribute> createAutoChessCardAttribute(std::string_view cardId, int quality,
+                                                         const AutoChessCardAttribute::Options& options);
+
+}  // namespace RoleFactory

@@ -1,0 +1,30 @@
+#include "qel/utils/TouchEffectWidget.h"
+
+#include "engine/Clip.h"
+#include "engine/Stage.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "vosk/Injector.h"
+
+void TouchEffectWidget::userInject() {
+  _observer = Stage::addTouchObserver(whileAlive([this](TouchEventType type, Vec2 place) {
+    if (type == TouchEventType::kBegan) show(place);
+  }));
+}
+
+void TouchEffectWidget::onDispose() {
+  Stage::removeTouchObserver(_observer);
+  Injectable::onDispose();
+}
+
+void TouchEffectWidget::show(Vec2 place) {
+  Ref<BaseSceneMediator> scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
+  Node* layer = scene ? scene->getLayer(SceneLayer::kTouchEffect) : nullptr;
+  if (!layer) return;
+  Ref<Clip> flash = Clip::create("dianjikapaidh_dianjikapaifankui");
+  flash->setScale(0.5f);
+  flash->setPosition(layer->convertToNodeSpace(place));
+  flash->addEndCallback([weak = WeakRef<Clip>(flash)] {
+    if (weak) weak->removeFromParent();
+  });
+  layer->addChild(flash);
+}
