@@ -82,7 +82,8 @@ void RadialImage::setClockwise(bool clockwise) {
 void RadialImage::draw(Painter& painter) {
   if (!getPicture()) return;
   float share = _percent / 100;
-  painter.drawSector(*getPicture(), {0, 0, getWidth(), getHeight()}, _clockwise ? 0 : 1 - share, _clockwise ? share : 1);
+  painter.drawSector(*getPicture(), {0, 0, getWidth(), getHeight()}, _clockwise ? 0 : 1 - share,
+                     _clockwise ? share : 1);
 }
 
 Ref<Node> RadialImage::createClone() const { return make<RadialImage>(); }

@@ -56,7 +56,8 @@ Ref<Picture> standInFor(std::string_view name) {
   Store& shared = store();
   if (shared.mode == Pictures::StandIns::kOff || name.empty()) return nullptr;
   Ref<Picture>& picture = shared.standIns[std::string(name)];
-  if (!picture) picture = shared.mode == Pictures::StandIns::kDrawn ? StandIns::draw(name) : StandIns::drawNamedBox(name);
+  if (!picture)
+    picture = shared.mode == Pictures::StandIns::kDrawn ? StandIns::draw(name) : StandIns::drawNamedBox(name);
   return picture;
 }
 
@@ -67,7 +68,9 @@ std::string drawingOf(std::string_view name) {
   return dot == std::string_view::npos ? std::string() : std::string(name.substr(0, dot)) + ".svg";
 }
 
-void complain(const std::string& path, const std::string& problem) { logWarning("{}: {}; a stand-in is shown", path, problem); }
+void complain(const std::string& path, const std::string& problem) {
+  logWarning("{}: {}; a stand-in is shown", path, problem);
+}
 
 }  // namespace
 
@@ -90,18 +93,20 @@ Ref<Picture> get(std::string_view name) {
 
 void getAsync(std::string_view name, Callback<void(Ref<Picture>)> done) {
   std::string path = find(store().files, name) || findFrame(name) ? "" : Files::find(name);
-  PictureLoader::load(path, [path, name = std::string(name), done](const Ref<Pixels>& pixels, const std::string& problem) {
-    if (!path.empty() && !pixels) {
-      complain(path, problem);
-      return done(standInFor(name));
-    }
-    done(pixels ? keep(name, make<PixelPicture>(name, pixels)) : get(name));
-  });
+  PictureLoader::load(path,
+                      [path, name = std::string(name), done](const Ref<Pixels>& pixels, const std::string& problem) {
+                        if (!path.empty() && !pixels) {
+                          complain(path, problem);
+                          return done(standInFor(name));
+                        }
+                        done(pixels ? keep(name, make<PixelPicture>(name, pixels)) : get(name));
+                      });
 }
 
 bool exists(std::string_view name) {
   const Store& shared = store();
-  return shared.frames.count(name) || shared.sheetOfFrame.count(name) || Files::exists(name) || Files::exists(drawingOf(name));
+  return shared.frames.count(name) || shared.sheetOfFrame.count(name) || Files::exists(name) ||
+         Files::exists(drawingOf(name));
 }
 
 bool addSheet(std::string_view plist) {
@@ -119,7 +124,8 @@ bool addFrameIndex(std::string_view json) {
   std::string problem;
   Value index = parseJson(*text, &problem);
   if (!index.isMap()) {
-    logWarning("{}: {}; its pictures get stand-ins", json, problem.empty() ? "this is no map of frames to sheets" : problem);
+    logWarning("{}: {}; its pictures get stand-ins", json,
+               problem.empty() ? "this is no map of frames to sheets" : problem);
     return false;
   }
   for (const Value::Entry& entry : index.entries()) store().sheetOfFrame[entry.key] = entry.value.asText();

@@ -66,8 +66,8 @@ using Surface = std::unique_ptr<SDL_Surface, SurfaceEnd>;
 
 // The canvas's own memory, for SDL.
 Surface wrap(Pixels& pixels) {
-  return Surface(SDL_CreateRGBSurfaceWithFormatFrom(pixels.row(0), pixels.width(), pixels.height(), 32, pixels.width() * 4,
-                                                    SDL_PIXELFORMAT_RGB888));
+  return Surface(SDL_CreateRGBSurfaceWithFormatFrom(pixels.row(0), pixels.width(), pixels.height(), 32,
+                                                    pixels.width() * 4, SDL_PIXELFORMAT_RGB888));
 }
 
 // A window with the canvas in its middle.
@@ -84,8 +84,9 @@ class Window {
     }
     // Frames are drawn in memory: the plain road to the screen is the shortest one.
     if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-    SDL_Window* window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.frameWidth,
-                                          options.frameHeight, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    SDL_Window* window =
+        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.frameWidth,
+                         options.frameHeight, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (window && SDL_GetWindowSurface(window)) return std::unique_ptr<Window>(new Window(window));
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -112,7 +113,8 @@ class Window {
     std::vector<SDL_Rect> boxes;
     if (_isExposed) SDL_FillRect(screen, nullptr, 0);
     for (const PixelBox& box : changes) {
-      SDL_Rect from{box.left, box.top, box.width(), box.height()}, to{box.left + left, box.top + top, box.width(), box.height()};
+      SDL_Rect from{box.left, box.top, box.width(), box.height()},
+          to{box.left + left, box.top + top, box.width(), box.height()};
       SDL_BlitSurface(frame.get(), &from, screen, &to);
       if (to.w > 0 && to.h > 0) boxes.push_back(to);
     }
@@ -214,12 +216,13 @@ void onEvent(const SDL_Event& event) {
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT) {
-        onMouse(event.type == SDL_MOUSEBUTTONDOWN ? TouchEventType::kBegan : TouchEventType::kEnded, event.button.which, event.button.x,
-                event.button.y);
+        onMouse(event.type == SDL_MOUSEBUTTONDOWN ? TouchEventType::kBegan : TouchEventType::kEnded, event.button.which,
+                event.button.x, event.button.y);
       }
       break;
     case SDL_MOUSEMOTION:
-      if (event.motion.state & SDL_BUTTON_LMASK) onMouse(TouchEventType::kMoved, event.motion.which, event.motion.x, event.motion.y);
+      if (event.motion.state & SDL_BUTTON_LMASK)
+        onMouse(TouchEventType::kMoved, event.motion.which, event.motion.x, event.motion.y);
       break;
     case SDL_FINGERDOWN: onFinger(TouchEventType::kBegan, event.tfinger); break;
     case SDL_FINGERMOTION: onFinger(TouchEventType::kMoved, event.tfinger); break;
@@ -287,8 +290,8 @@ void startTyping(const Rect& worldBox) {
   if (!back || !back->window) return;
   Canvas& canvas = back->needCanvas();
   float scale = canvas.getScale();
-  SDL_Rect box{int(worldBox.x * scale), int(canvas.getPixels().height() - worldBox.top() * scale), int(worldBox.width * scale),
-               int(worldBox.height * scale)};
+  SDL_Rect box{int(worldBox.x * scale), int(canvas.getPixels().height() - worldBox.top() * scale),
+               int(worldBox.width * scale), int(worldBox.height * scale)};
   SDL_SetTextInputRect(&box);
   SDL_StartTextInput();
 }

@@ -1,8 +1,7 @@
 #include "engine/RichText.h"
 
-#include <pugixml.hpp>
-
 #include <cstdlib>
+#include <pugixml.hpp>
 
 #include "engine/Picture.h"
 #include "engine/XmlFile.h"
@@ -110,7 +109,8 @@ void RichText::renderContent(float width, float height) {
   _height = height;
   MarkupReader reader;
   reader.read(_markup);
-  _layout = make<TextLayout>(reader.takeSpans(), TextLayout::Frame{width, height, _align, TextVerticalAlign::kTop, _lineSpacing});
+  _layout = make<TextLayout>(reader.takeSpans(),
+                             TextLayout::Frame{width, height, _align, TextVerticalAlign::kTop, _lineSpacing});
   setContentSize(_layout->getSize());
   redraw();
 }

@@ -70,7 +70,8 @@ Ref<TextLayout> Text::makeLayout(float fontSize, Size area) const {
   span.font = _font;
   span.fontSize = fontSize;
   span.look = _look;
-  return make<TextLayout>(std::vector<TextSpan>{span}, TextLayout::Frame{area.width, area.height, _align, _vertical, _lineSpacing});
+  return make<TextLayout>(std::vector<TextSpan>{span},
+                          TextLayout::Frame{area.width, area.height, _align, _vertical, _lineSpacing});
 }
 
 void Text::measure() {

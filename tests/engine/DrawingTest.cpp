@@ -26,7 +26,9 @@ class DrawingTest : public testing::Test {
 
   void draw() {
     Stage::step(0);
-    std::string path = BUILD_DIR "/drawing-" + std::string(testing::UnitTest::GetInstance()->current_test_info()->name()) + ".png", problem;
+    std::string path = BUILD_DIR "/drawing-" +
+                       std::string(testing::UnitTest::GetInstance()->current_test_info()->name()) + ".png",
+                problem;
     ASSERT_TRUE(Stage::saveScreenshot(path));
     picture = loadPixels(path, problem);
     ASSERT_TRUE(picture) << problem;

@@ -1,8 +1,7 @@
 #include "engine/drawing/ArtDrawing.h"
 
-#include <pugixml.hpp>
-
 #include <cstdio>
+#include <pugixml.hpp>
 #include <sstream>
 #include <vector>
 
@@ -50,7 +49,8 @@ class ArtMaker {
   void change(pugi::xml_node node) {
     pickOne(node);
     for (pugi::xml_attribute attribute : node.attributes()) {
-      if (auto found = _colors.find(std::string_view(attribute.value())); found != _colors.end()) attribute = found->second.c_str();
+      if (auto found = _colors.find(std::string_view(attribute.value())); found != _colors.end())
+        attribute = found->second.c_str();
     }
     for (pugi::xml_node child : node.children()) change(child);
   }

@@ -18,11 +18,12 @@ constexpr Color kWhite = kQualities[0], kGreen = kQualities[1], kBlue = kQualiti
                 kGold = Color::hex(0xf2b33a), kGray = Color::hex(0x8d97a8), kBlack = Color::hex(0x3a4258);
 
 constexpr TintWord kWords[] = {
-    {"bai", kWhite},      {"black", kBlack},   {"blue", kBlue},     {"cai", kRainbow},     {"caise", kRainbow}, {"cheng", kOrange},
-    {"gold", kGold},      {"gray", kGray},     {"green", kGreen},   {"grey", kGray},       {"hei", kBlack},     {"hong", kRed},
-    {"huang", kYellow},   {"hui", kGray},      {"jin", kGold},      {"lan", kBlue},        {"lv", kGreen},      {"orange", kOrange},
-    {"purple", kPurple},  {"queen", kRainbow}, {"red", kRed},       {"secondblue", kBlue}, {"sp", kRainbow},    {"white", kWhite},
-    {"yellow", kYellow},  {"zi", kPurple},
+    {"bai", kWhite},    {"black", kBlack},     {"blue", kBlue},     {"cai", kRainbow},   {"caise", kRainbow},
+    {"cheng", kOrange}, {"gold", kGold},       {"gray", kGray},     {"green", kGreen},   {"grey", kGray},
+    {"hei", kBlack},    {"hong", kRed},        {"huang", kYellow},  {"hui", kGray},      {"jin", kGold},
+    {"lan", kBlue},     {"lv", kGreen},        {"orange", kOrange}, {"purple", kPurple}, {"queen", kRainbow},
+    {"red", kRed},      {"secondblue", kBlue}, {"sp", kRainbow},    {"white", kWhite},   {"yellow", kYellow},
+    {"zi", kPurple},
 };
 
 bool isLetter(char c) { return std::isalpha(static_cast<unsigned char>(c)); }

@@ -22,11 +22,10 @@ PixelBox boxAround(const Rect& box) {
 }
 
 uint32_t toPixel(const Color& color) {
-  auto channel = [&](float value, float scale) {
-    return uint32_t(std::clamp(value, 0.f, 255.f) * scale + 0.5f);
-  };
+  auto channel = [&](float value, float scale) { return uint32_t(std::clamp(value, 0.f, 255.f) * scale + 0.5f); };
   float alpha = std::clamp(color.a, 0.f, 255.f) / 255;
-  return channel(color.a, 1) << 24 | channel(color.r, alpha) << 16 | channel(color.g, alpha) << 8 | channel(color.b, alpha);
+  return channel(color.a, 1) << 24 | channel(color.r, alpha) << 16 | channel(color.g, alpha) << 8 |
+         channel(color.b, alpha);
 }
 
 uint16_t factor(float value) { return uint16_t(std::clamp(value, 0.f, 1.f) * 256 + 0.5f); }
@@ -45,7 +44,9 @@ const PixelPicture& asPixels(const Picture& picture) { return static_cast<const 
 }  // namespace
 
 DisplayList::DisplayList(float pixelsPerPoint, int width, int height)
-    : _view{pixelsPerPoint, 0, 0, -pixelsPerPoint, 0, float(height)}, _pixelsPerPoint(pixelsPerPoint), _clips{{0, 0, width, height}} {}
+    : _view{pixelsPerPoint, 0, 0, -pixelsPerPoint, 0, float(height)},
+      _pixelsPerPoint(pixelsPerPoint),
+      _clips{{0, 0, width, height}} {}
 
 void DisplayList::clear() {
   _commands.clear();
@@ -69,7 +70,8 @@ void DisplayList::placeTransformed(DrawCommand& command, const Affine& pictureTo
 
 void DisplayList::drawPicture(const Picture& picture, const Rect& source, const Rect& target, bool flipX, bool flipY) {
   const Ref<Pixels>& pixels = asPixels(picture).getPixels();
-  if (tone.factors.a <= 0 || target.width <= 0 || target.height <= 0 || pixels->width() == 0 || pixels->height() == 0) return;
+  if (tone.factors.a <= 0 || target.width <= 0 || target.height <= 0 || pixels->width() == 0 || pixels->height() == 0)
+    return;
   Rect part{0, 0, float(pixels->width()), float(pixels->height())};
   if (source.width > 0 && source.height > 0) {
     float x = part.width / picture.getSize().width, y = part.height / picture.getSize().height;
@@ -101,7 +103,8 @@ void DisplayList::drawPicture(const Picture& picture, const Rect& source, const 
   command.x = roundToPixel(place.x);
   command.y = roundToPixel(place.y);
   bool isMirrored = affine.a < 0 || affine.d < 0;
-  if (!isMirrored && std::abs(place.width - part.width) < kNearlyWhole && std::abs(place.height - part.height) < kNearlyWhole) {
+  if (!isMirrored && std::abs(place.width - part.width) < kNearlyWhole &&
+      std::abs(place.height - part.height) < kNearlyWhole) {
     command.pixels = pixels;
     command.box = {command.x, command.y, command.x + roundToPixel(part.width), command.y + roundToPixel(part.height)};
     command.x -= roundToPixel(part.x);
@@ -163,7 +166,8 @@ void DisplayList::drawSector(const Picture& picture, const Rect& target, float f
   command.center = affine.apply({target.x + target.width / 2, target.y + target.height / 2});
   auto ray = [&](float turns) {
     float angle = turns * 2 * float(M_PI);
-    Vec2 direction{affine.a * std::sin(angle) + affine.c * std::cos(angle), affine.b * std::sin(angle) + affine.d * std::cos(angle)};
+    Vec2 direction{affine.a * std::sin(angle) + affine.c * std::cos(angle),
+                   affine.b * std::sin(angle) + affine.d * std::cos(angle)};
     return direction * (1 / std::max(std::hypot(direction.x, direction.y), 1e-6f));
   };
   command.from = ray(from);

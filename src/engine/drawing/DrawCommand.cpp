@@ -61,7 +61,8 @@ void fill(const Layer& layer, const DrawCommand& command, const PixelBox& clip) 
 // Reads a turned, skewed or scaled picture along screen rows: smooth inside, with soft edges.
 class Sampler {
  public:
-  explicit Sampler(const DrawCommand& command) : _pixels(command.pixels.get()), _step(command.toPicture), _part(command.part) {
+  explicit Sampler(const DrawCommand& command)
+      : _pixels(command.pixels.get()), _step(command.toPicture), _part(command.part) {
     // Much smaller than the picture: read a smaller copy, or the rows between would be skipped.
     float shrink = std::max(std::hypot(_step.a, _step.b), std::hypot(_step.c, _step.d));
     for (; shrink >= 2 && _pixels->width() > 2 && _pixels->height() > 2; shrink /= 2) {
@@ -85,17 +86,12 @@ class Sampler {
   }
 
   void read(int x, int y, int count, uint32_t* to) const {
-    for (int i = 0; i < count; ++i) {
-      Vec2 p = _step.apply({x + i + 0.5f, y + 0.5f});
-      float cover = std::min(std::min(p.x - _part.x, _part.right() - p.x) / _softX,
-                             std::min(p.y - _part.y, _part.top() - p.y) / _softY) + 0.5f;
-      if (cover <= 0) {
-        to[i] = 0;
-        continue;
-      }
-      uint32_t pixel = smooth(p.x - 0.5f, p.y - 0.5f);
-      to[i] = cover < 1 ? fadePixel(pixel, uint32_t(cover * 255)) : pixel;
-    }
+    int insideLeft = x, insideRight = x + count;
+    findInside(y, insideLeft, insideRight);
+    if (insideLeft >= insideRight) return readEdge(x, x + count, y, to);
+    readEdge(x, insideLeft, y, to);
+    readInside(insideLeft, insideRight, y, to + (insideLeft - x));
+    readEdge(insideRight, x + count, y, to + (insideRight - x));
   }
 
  private:
@@ -110,25 +106,66 @@ class Sampler {
     right = std::min(right, int(std::clamp(std::ceil(b), -1e6f, 1e6f)) + 1);
   }
 
-  uint32_t smooth(float x, float y) const {
-    int fx = int(x * 256), fy = int(y * 256);
-    int ix = fx >> 8, iy = fy >> 8;
-    uint32_t u = fx & 255, v = fy & 255;
-    int x0 = std::clamp(ix, _left, _right), x1 = std::clamp(ix + 1, _left, _right);
-    const uint32_t* upper = _pixels->row(std::clamp(iy, _top, _bottom));
-    const uint32_t* lower = _pixels->row(std::clamp(iy + 1, _top, _bottom));
-    return mix(mix(upper[x0], upper[x1], u), mix(lower[x0], lower[x1], u), v);
+  // Where a pixel is wholly covered and has neighbours on all sides.
+  void findInside(int y, int& left, int& right) const {
+    Vec2 start = _step.apply({0.5f, y + 0.5f});
+    float edgeX = std::max(_softX / 2, 0.5f), edgeY = std::max(_softY / 2, 0.5f);
+    int insideLeft = left - 1, insideRight = right + 1;
+    narrow(start.x, _step.a, _left + edgeX, _right + 1 - edgeX, insideLeft, insideRight);
+    narrow(start.y, _step.b, _top + edgeY, _bottom + 1 - edgeY, insideLeft, insideRight);
+    // `narrow` rounds outwards.
+    left = std::max(left, insideLeft + 2);
+    right = std::min(right, insideRight - 2);
   }
 
-  static uint32_t mix(uint32_t a, uint32_t b, uint32_t share) {
-    uint32_t rb = ((a & 0xff00ff) * (256 - share) + (b & 0xff00ff) * share) >> 8;
-    uint32_t ag = (a >> 8 & 0xff00ff) * (256 - share) + (b >> 8 & 0xff00ff) * share;
-    return (rb & 0xff00ff) | (ag & 0xff00ff00);
+  void readEdge(int x, int end, int y, uint32_t* to) const {
+    for (; x < end; ++x, ++to) {
+      Vec2 p = _step.apply({x + 0.5f, y + 0.5f});
+      float cover = std::min(std::min(p.x - _part.x, _part.right() - p.x) / _softX,
+                             std::min(p.y - _part.y, _part.top() - p.y) / _softY) +
+                    0.5f;
+      if (cover <= 0) {
+        *to = 0;
+        continue;
+      }
+      int fx = int((p.x - 0.5f) * 256), fy = int((p.y - 0.5f) * 256);
+      int x0 = std::clamp(fx >> 8, _left, _right), x1 = std::clamp((fx >> 8) + 1, _left, _right);
+      const uint32_t* upper = _pixels->row(std::clamp(fy >> 8, _top, _bottom));
+      const uint32_t* lower = _pixels->row(std::clamp((fy >> 8) + 1, _top, _bottom));
+      uint32_t above[] = {upper[x0], upper[x1]}, below[] = {lower[x0], lower[x1]};
+      uint32_t pixel = mix(above, below, fx & 255, fy & 255);
+      *to = cover < 1 ? fadePixel(pixel, uint32_t(cover * 255)) : pixel;
+    }
   }
+
+  void readInside(int x, int end, int y, uint32_t* to) const {
+    Vec2 start = _step.apply({x + 0.5f, y + 0.5f});
+    int fx = int((start.x - 0.5f) * 65536), fy = int((start.y - 0.5f) * 65536);
+    int stepX = int(_step.a * 65536), stepY = int(_step.b * 65536);
+    const uint32_t* first = _pixels->row(0);
+    ptrdiff_t width = _pixels->width();
+    for (; x < end; ++x, fx += stepX, fy += stepY) {
+      const uint32_t* above = first + (fy >> 16) * width + (fx >> 16);
+      *to++ = mix(above, above + width, fx >> 8 & 255, fy >> 8 & 255);
+    }
+  }
+
+  // Two pixels above and the two below them, by their distance.
+  static uint32_t mix(const uint32_t* above, const uint32_t* below, uint32_t right, uint32_t down) {
+    uint32_t both = right * down >> 8;
+    uint64_t sum = spread(above[0]) * (256 - right - down + both) + spread(above[1]) * (right - both) +
+                   spread(below[0]) * (down - both) + spread(below[1]) * both;
+    sum = sum >> 8 & kChannels;
+    return uint32_t(sum | sum >> 24);
+  }
+
+  // The four channels with room for 16 bits each.
+  static constexpr uint64_t kChannels = 0x00ff00ff00ff00ff;
+  static uint64_t spread(uint32_t pixel) { return (uint64_t(pixel) << 24 | pixel) & kChannels; }
 
   const Pixels* _pixels;
   Affine _step;
-  Rect _part;  // rows from the top: "top()" is its lower end here
+  Rect _part;            // rows from the top: "top()" is its lower end here
   float _softX, _softY;  // picture pixels in a screen pixel
   int _left, _top, _right, _bottom;
 };

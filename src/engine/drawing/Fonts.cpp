@@ -98,7 +98,8 @@ class FaceFont : public Font {
       glyph = {image->left, image->top, int(image->bitmap.width), int(image->bitmap.rows), {}};
       glyph.cover.resize(size_t(glyph.width) * glyph.height);
       for (int y = 0; y < glyph.height; ++y) {
-        std::memcpy(glyph.cover.data() + size_t(y) * glyph.width, image->bitmap.buffer + y * image->bitmap.pitch, glyph.width);
+        std::memcpy(glyph.cover.data() + size_t(y) * glyph.width, image->bitmap.buffer + y * image->bitmap.pitch,
+                    glyph.width);
       }
     }
     FT_Done_Glyph(shape);
@@ -150,7 +151,8 @@ std::string findSystemFont(bool isBold) {
       "C:/Windows/Fonts",
   };
   const char* const bold[] = {"NotoSansCJK-Bold.ttc", "NotoSansCJKsc-Bold.otf", "Hiragino Sans GB.ttc", "msyhbd.ttc"};
-  const char* const regular[] = {"NotoSansCJK-Regular.ttc", "NotoSansCJKsc-Regular.otf", "Hiragino Sans GB.ttc", "msyh.ttc"};
+  const char* const regular[] = {"NotoSansCJK-Regular.ttc", "NotoSansCJKsc-Regular.otf", "Hiragino Sans GB.ttc",
+                                 "msyh.ttc"};
   std::error_code problem;
   for (const std::string& folder : folders) {
     for (const char* name : isBold ? bold : regular) {
@@ -188,8 +190,10 @@ Ref<Font> openFallback(bool isBold) {
   std::string path = findSystemFont(isBold);
   FT_Face face = path.empty() ? nullptr : openFace(path, findFaceIndex(path));
   if (face) return make<FaceFont>(face, isBold ? 0.f : 0.02f);
-  logError("no font with Chinese, Japanese and Latin letters found: texts stay invisible. Install \"fonts-noto-cjk\", or put a font "
-           "file into assets/font/ and name it with setFontFile");
+  logError(
+      "no font with Chinese, Japanese and Latin letters found: texts stay invisible. Install \"fonts-noto-cjk\", or "
+      "put a font "
+      "file into assets/font/ and name it with setFontFile");
   return make<NoFont>();
 }
 

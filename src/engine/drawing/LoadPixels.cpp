@@ -16,8 +16,8 @@ Ref<Pixels> toPixels(SDL_Surface* loaded) {
   Surface surface(SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_ARGB8888, 0));
   if (!surface) return nullptr;
   auto pixels = make<Pixels>(surface->w, surface->h);
-  SDL_PremultiplyAlpha(surface->w, surface->h, SDL_PIXELFORMAT_ARGB8888, surface->pixels, surface->pitch, SDL_PIXELFORMAT_ARGB8888,
-                       pixels->row(0), pixels->width() * 4);
+  SDL_PremultiplyAlpha(surface->w, surface->h, SDL_PIXELFORMAT_ARGB8888, surface->pixels, surface->pitch,
+                       SDL_PIXELFORMAT_ARGB8888, pixels->row(0), pixels->width() * 4);
   return pixels;
 }
 
@@ -32,7 +32,8 @@ Ref<Pixels> loadPixels(const std::string& path, std::string& problem) {
 
 Ref<Pixels> pixelsFromRgba(int width, int height, const uint8_t* rgba) {
   auto pixels = make<Pixels>(width, height);
-  SDL_PremultiplyAlpha(width, height, SDL_PIXELFORMAT_RGBA32, rgba, width * 4, SDL_PIXELFORMAT_ARGB8888, pixels->row(0), width * 4);
+  SDL_PremultiplyAlpha(width, height, SDL_PIXELFORMAT_RGBA32, rgba, width * 4, SDL_PIXELFORMAT_ARGB8888, pixels->row(0),
+                       width * 4);
   return pixels;
 }
 

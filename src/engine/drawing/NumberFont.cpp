@@ -24,7 +24,8 @@ std::map<std::string, std::string> readFields(std::istringstream& line) {
 }  // namespace
 
 Ref<const NumberFont> NumberFont::get(std::string_view path) {
-  static std::map<std::string, Ref<NumberFont>, std::less<>>& fonts = *new std::map<std::string, Ref<NumberFont>, std::less<>>;
+  static std::map<std::string, Ref<NumberFont>, std::less<>>& fonts =
+      *new std::map<std::string, Ref<NumberFont>, std::less<>>;
   if (auto found = fonts.find(path); found != fonts.end()) return found->second;
   Ref<NumberFont> font;
   if (std::optional<std::string> text = Files::readText(path)) {
@@ -53,7 +54,8 @@ bool NumberFont::read(std::string_view path, const std::string& text) {
     }
     if (kind == "char") {
       _signs[char32_t(number("id"))] = {{number("x"), number("y"), number("width"), number("height")},
-                                        {number("xoffset"), number("yoffset")}, number("xadvance")};
+                                        {number("xoffset"), number("yoffset")},
+                                        number("xadvance")};
     }
   }
   return _picture && _lineHeight > 0 && !_signs.empty();
@@ -75,7 +77,8 @@ void NumberFont::draw(Painter& painter, std::string_view text, float fontSize) c
     const Sign& sign = found->second;
     float top = _lineHeight - sign.offset.y;
     painter.drawPicture(*_picture, sign.box,
-                        {(x + sign.offset.x) * scale, (top - sign.box.height) * scale, sign.box.width * scale, sign.box.height * scale});
+                        {(x + sign.offset.x) * scale, (top - sign.box.height) * scale, sign.box.width * scale,
+                         sign.box.height * scale});
     x += sign.advance;
   }
 }

@@ -116,8 +116,10 @@ Ref<PixelPicture> PixelPicture::findFrame(const Rect& cap, Size size, float pixe
   if (pixels->width() != std::lround(width) || pixels->height() != std::lround(height)) {
     pixels = makeForm({wholeBox(*pixels), width, height});
   }
-  Rect pixelCap{cap.x * pixelsPerPoint, cap.y * pixelsPerPoint, cap.width * pixelsPerPoint, cap.height * pixelsPerPoint};
-  Ref<Pixels> frame = stretchFrame(*pixels, pixelCap, std::lround(size.width * pixelsPerPoint), std::lround(size.height * pixelsPerPoint));
+  Rect pixelCap{cap.x * pixelsPerPoint, cap.y * pixelsPerPoint, cap.width * pixelsPerPoint,
+                cap.height * pixelsPerPoint};
+  Ref<Pixels> frame = stretchFrame(*pixels, pixelCap, std::lround(size.width * pixelsPerPoint),
+                                   std::lround(size.height * pixelsPerPoint));
   own(this);
   cache().bytes += frame->bytes();
   _frames.push_back({cap, size, pixelsPerPoint, cache().frame, make<PixelPicture>(_name, frame, size)});

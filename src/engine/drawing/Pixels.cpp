@@ -62,9 +62,7 @@ PixelBox PixelBox::unionWith(const PixelBox& b) const {
 Pixels::Pixels(int width, int height)
     : _width(std::max(width, 0)), _height(std::max(height, 0)), _data(new uint32_t[size_t(_width) * _height]()) {}
 
-uint32_t Pixels::at(int x, int y) const {
-  return x < 0 || y < 0 || x >= _width || y >= _height ? 0 : row(y)[x];
-}
+uint32_t Pixels::at(int x, int y) const { return x < 0 || y < 0 || x >= _width || y >= _height ? 0 : row(y)[x]; }
 
 void Pixels::clear(const PixelBox& box, uint32_t color) {
   PixelBox inside = box.intersection({0, 0, _width, _height});

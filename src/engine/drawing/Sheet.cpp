@@ -1,9 +1,8 @@
 #include "engine/drawing/Sheet.h"
 
-#include <pugixml.hpp>
-
 #include <algorithm>
 #include <cmath>
+#include <pugixml.hpp>
 
 #include "engine/Files.h"
 #include "engine/XmlFile.h"
@@ -23,7 +22,8 @@ pugi::xml_node findValue(pugi::xml_node dictionary, std::string_view name) {
 // "{{2,4},{60,58}}" is four numbers.
 NumberList readBraces(pugi::xml_node value) {
   std::string text = value.text().get();
-  std::replace_if(text.begin(), text.end(), [](char c) { return c == '{' || c == '}' || c == ','; }, ' ');
+  std::replace_if(
+      text.begin(), text.end(), [](char c) { return c == '{' || c == '}' || c == ','; }, ' ');
   return parseNumbers(text).value_or(NumberList());
 }
 
@@ -78,7 +78,8 @@ std::vector<SheetFrame> loadSheet(std::string_view plist) {
   pugi::xml_parse_result parsed = document.load_file(listPath.c_str());
   pugi::xml_node frames = findValue(document.first_element_by_path("plist/dict"), "frames");
   if (!parsed || !frames) {
-    logWarning("{}: {}; its frames get stand-ins", listPath, parsed ? "no \"frames\" in this sheet" : parsed.description());
+    logWarning("{}: {}; its frames get stand-ins", listPath,
+               parsed ? "no \"frames\" in this sheet" : parsed.description());
     return {};
   }
   std::string problem;

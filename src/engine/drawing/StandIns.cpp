@@ -51,7 +51,8 @@ std::optional<Rule> readRule(const std::string& line) {
   if (fields.size() != kFields) return std::nullopt;
   auto number = [&](size_t i) { return std::strtof(fields[i].c_str(), nullptr); };
   Rule rule{fields[0], fields[1], fields[2], {number(3), number(4)}, fields[5], {number(6), number(7)}, fields[8]};
-  if (rule.pattern.empty() || rule.drawing.empty() || rule.size.width <= 0 || rule.size.height <= 0) return std::nullopt;
+  if (rule.pattern.empty() || rule.drawing.empty() || rule.size.width <= 0 || rule.size.height <= 0)
+    return std::nullopt;
   return rule;
 }
 
@@ -100,7 +101,8 @@ std::string chooseDrawing(const std::string& drawing, std::string_view name) {
   if (!drawing.ends_with('*')) return drawing;
   std::vector<std::string> fitting;
   for (const std::string& file : Files::list("asset/art")) {
-    if (file.starts_with(drawing.substr(0, drawing.size() - 1)) && file.ends_with(".svg")) fitting.push_back(file.substr(0, file.size() - 4));
+    if (file.starts_with(drawing.substr(0, drawing.size() - 1)) && file.ends_with(".svg"))
+      fitting.push_back(file.substr(0, file.size() - 4));
   }
   if (fitting.empty()) return drawing;
   uint64_t hash = EventType::hashOf(name.substr(name.rfind('/') + 1));
@@ -123,7 +125,8 @@ void paintOver(Pixels& target, const Pixels& source, int left, int top) {
 // A drawing that fills any size: its edges stay as they are, and a caption may stand on it.
 class StandInPicture : public SvgPicture {
  public:
-  StandInPicture(std::string_view name, const std::string& svg, Size size, Size edges, std::string caption, const TextLook& look)
+  StandInPicture(std::string_view name, const std::string& svg, Size size, Size edges, std::string caption,
+                 const TextLook& look)
       : SvgPicture(name, svg, size), _ownSize(readSize(svg)), _edges(edges), _caption(std::move(caption)), _look(look) {
     _standIn = true;
     if (edges.width > 0) _stretchedBox = middle(size);
@@ -131,7 +134,8 @@ class StandInPicture : public SvgPicture {
 
  protected:
   Ref<Pixels> draw(int width, int height) const override {
-    Ref<Pixels> pixels = _edges.width > 0 && _ownSize != getSize() ? drawStretched(width, height) : SvgPicture::draw(width, height);
+    Ref<Pixels> pixels =
+        _edges.width > 0 && _ownSize != getSize() ? drawStretched(width, height) : SvgPicture::draw(width, height);
     if (!_caption.empty()) drawCaption(*pixels);
     return pixels;
   }
@@ -143,7 +147,8 @@ class StandInPicture : public SvgPicture {
 
   Ref<Pixels> drawStretched(int width, int height) const {
     float scale = float(width) / getSize().width;
-    Ref<Pixels> own = SvgPicture::draw(int(std::lround(_ownSize.width * scale)), int(std::lround(_ownSize.height * scale)));
+    Ref<Pixels> own =
+        SvgPicture::draw(int(std::lround(_ownSize.width * scale)), int(std::lround(_ownSize.height * scale)));
     Rect box = middle(_ownSize);
     return stretchFrame(*own, {box.x * scale, box.y * scale, box.width * scale, box.height * scale}, width, height);
   }
@@ -182,7 +187,8 @@ Ref<Picture> draw(std::string_view name) {
   std::string drawing = chooseDrawing(rule.drawing, name);
   std::optional<std::string> svg;
   if (!drawing.empty()) svg = makeArt(drawing, rule.view, {tint, std::string(name)});
-  return make<StandInPicture>(name, svg.value_or(std::string(kPlainTile)), rule.size, rule.edges, rule.text, captionLook(tint));
+  return make<StandInPicture>(name, svg.value_or(std::string(kPlainTile)), rule.size, rule.edges, rule.text,
+                              captionLook(tint));
 }
 
 Ref<Picture> drawNamedBox(std::string_view name) {

@@ -7,7 +7,8 @@
 #include "engine/drawing/LoadPixels.h"
 #include "foundation/Log.h"
 
-SvgPicture::SvgPicture(std::string_view name, std::string svg, Size size) : PixelPicture(name, nullptr, size), _svg(std::move(svg)) {}
+SvgPicture::SvgPicture(std::string_view name, std::string svg, Size size)
+    : PixelPicture(name, nullptr, size), _svg(std::move(svg)) {}
 
 Size SvgPicture::readSize(std::string_view svg) {
   pugi::xml_document document;

@@ -26,12 +26,15 @@ struct Cover {
 struct Placed {
   const Glyph* glyph;
   int x;  // of the pen
-  PixelBox box() const { return {x + glyph->left, -glyph->top, x + glyph->left + glyph->width, -glyph->top + glyph->height}; }
+  PixelBox box() const {
+    return {x + glyph->left, -glyph->top, x + glyph->left + glyph->width, -glyph->top + glyph->height};
+  }
 };
 
 class Line {
  public:
-  Line(const std::u32string& letters, const Font& font, float pixelSize) : _letters(letters), _font(font), _pixelSize(pixelSize) {}
+  Line(const std::u32string& letters, const Font& font, float pixelSize)
+      : _letters(letters), _font(font), _pixelSize(pixelSize) {}
 
   // Letters that touch don't get darker where they overlap.
   Cover draw(float outline) const {
@@ -68,10 +71,12 @@ class Line {
 Cover blur(const Cover& sharp, float radius) {
   int reach = int(std::ceil(radius));
   if (reach == 0) return sharp;
-  PixelBox box{sharp.box.left - 2 * reach, sharp.box.top - 2 * reach, sharp.box.right + 2 * reach, sharp.box.bottom + 2 * reach};
+  PixelBox box{sharp.box.left - 2 * reach, sharp.box.top - 2 * reach, sharp.box.right + 2 * reach,
+               sharp.box.bottom + 2 * reach};
   Cover soft(box), between(box);
   for (int y = sharp.box.top; y < sharp.box.bottom; ++y) {
-    std::copy_n(sharp.pixels.data() + size_t(y - sharp.box.top) * sharp.box.width(), sharp.box.width(), soft.row(y) + 2 * reach);
+    std::copy_n(sharp.pixels.data() + size_t(y - sharp.box.top) * sharp.box.width(), sharp.box.width(),
+                soft.row(y) + 2 * reach);
   }
   // Twice a running mean over rows and columns comes close to a round blur.
   int width = 2 * reach + 1;
@@ -138,7 +143,8 @@ class Cache {
     return cache;
   }
 
-  Ref<TextImage> get(const std::u32string& letters, const Ref<Font>& font, float fontSize, const TextLook& look, float pixelsPerPoint) {
+  Ref<TextImage> get(const std::u32string& letters, const Ref<Font>& font, float fontSize, const TextLook& look,
+                     float pixelsPerPoint) {
     Ref<TextImage>& image = _images[makeKey(letters, *font, fontSize, look, pixelsPerPoint)];
     if (image) return image;
     image = draw(letters, *font, fontSize, look, pixelsPerPoint);
@@ -155,7 +161,8 @@ class Cache {
     key.append(reinterpret_cast<const char*>(&value), sizeof value);
   }
 
-  static std::string makeKey(const std::u32string& letters, const Font& font, float fontSize, const TextLook& look, float scale) {
+  static std::string makeKey(const std::u32string& letters, const Font& font, float fontSize, const TextLook& look,
+                             float scale) {
     std::string key;
     const Font* pointer = &font;
     append(key, pointer);
@@ -169,7 +176,8 @@ class Cache {
     return key;
   }
 
-  static Ref<TextImage> draw(const std::u32string& letters, const Font& font, float fontSize, const TextLook& look, float scale) {
+  static Ref<TextImage> draw(const std::u32string& letters, const Font& font, float fontSize, const TextLook& look,
+                             float scale) {
     float pixelSize = fontSize * scale;
     Line line(letters, font, pixelSize);
     Cover fill = line.draw(0);
@@ -179,7 +187,8 @@ class Cache {
     PixelBox place = fill.box.unionWith(outline.box).unionWith(moved(shadow.box, shadowOffset));
 
     auto pixels = make<Pixels>(place.width(), place.height());
-    if (look.shadow) paint(*pixels, place, shadow, shadowOffset, [c = premultiply(look.shadow->color)](int) { return c; });
+    if (look.shadow)
+      paint(*pixels, place, shadow, shadowOffset, [c = premultiply(look.shadow->color)](int) { return c; });
     if (look.outline) paint(*pixels, place, outline, {}, [c = premultiply(look.outline->color)](int) { return c; });
     paint(*pixels, place, fill, {}, [&](int y) {
       float height = -(y + 0.5f) / pixelSize;
@@ -207,8 +216,8 @@ class Cache {
 
 }  // namespace
 
-Ref<TextImage> TextImage::get(const std::u32string& letters, const Ref<Font>& font, float fontSize, const TextLook& look,
-                              float pixelsPerPoint) {
+Ref<TextImage> TextImage::get(const std::u32string& letters, const Ref<Font>& font, float fontSize,
+                              const TextLook& look, float pixelsPerPoint) {
   return Cache::shared().get(letters, font, fontSize, look, pixelsPerPoint);
 }
 

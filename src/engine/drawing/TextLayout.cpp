@@ -17,13 +17,17 @@ bool isIdeographic(char32_t letter) {
 
 // Closing signs stay with what they close, opening ones with what follows.
 bool mayStartLine(char32_t letter) {
-  return std::u32string_view(U"、。，．：；？！）」』】〉》〕…ーっゃゅょッャュョ,.:;?!)]}%").find(letter) == std::u32string_view::npos;
+  return std::u32string_view(U"、。，．：；？！）」』】〉》〕…ーっゃゅょッャュョ,.:;?!)]}%").find(letter) ==
+         std::u32string_view::npos;
 }
-bool mayEndLine(char32_t letter) { return std::u32string_view(U"（「『【〈《〔([{").find(letter) == std::u32string_view::npos; }
+bool mayEndLine(char32_t letter) {
+  return std::u32string_view(U"（「『【〈《〔([{").find(letter) == std::u32string_view::npos;
+}
 
 bool isBreakBetween(char32_t before, char32_t after) {
   if (before == ' ') return after != ' ';
-  if (!isIdeographic(before) && !isIdeographic(after) && before != kPictureLetter && after != kPictureLetter) return false;
+  if (!isIdeographic(before) && !isIdeographic(after) && before != kPictureLetter && after != kPictureLetter)
+    return false;
   return after != ' ' && mayStartLine(after) && mayEndLine(before);
 }
 
@@ -99,7 +103,8 @@ std::vector<TextLayout::Line> TextLayout::breakLines(float width) const {
       used = 0;
     }
   }
-  if (begin < _letters.size() || lines.empty() || _letters.back().code == '\n') lines.push_back(makeLine(begin, _letters.size()));
+  if (begin < _letters.size() || lines.empty() || _letters.back().code == '\n')
+    lines.push_back(makeLine(begin, _letters.size()));
   return lines;
 }
 
@@ -108,11 +113,16 @@ void TextLayout::placePieces(const std::vector<Line>& lines, const Frame& frame)
   for (const Line& line : lines) height += line.height;
   if (frame.height <= 0) _size.height = height;
   float free = _size.height - height;
-  float top = _size.height - (frame.vertical == TextVerticalAlign::kTop ? 0 : frame.vertical == TextVerticalAlign::kMiddle ? free / 2 : free);
+  float top = _size.height - (frame.vertical == TextVerticalAlign::kTop      ? 0
+                              : frame.vertical == TextVerticalAlign::kMiddle ? free / 2
+                                                                             : free);
 
   for (const Line& line : lines) {
     float room = _size.width - line.width;
-    Vec2 pen{frame.align == TextAlign::kLeft ? 0 : frame.align == TextAlign::kCenter ? room / 2 : room, top - line.ascent};
+    Vec2 pen{frame.align == TextAlign::kLeft     ? 0
+             : frame.align == TextAlign::kCenter ? room / 2
+                                                 : room,
+             top - line.ascent};
     for (size_t i = line.begin; i < line.end; ++i) {
       const Letter& letter = _letters[i];
       if (letter.code == '\n') continue;
@@ -147,7 +157,9 @@ void TextLayout::draw(Painter& painter, int shownCharacters) {
 void TextLayout::drawPiece(Painter& painter, Piece& piece, float scale, int shownLetters) {
   const TextSpan& span = _spans[piece.span];
   if (span.picture) {
-    painter.drawPicture(*span.picture, {}, {piece.pen.x, piece.pen.y - span.pictureSize.height * 0.15f, span.pictureSize.width, span.pictureSize.height});
+    painter.drawPicture(
+        *span.picture, {},
+        {piece.pen.x, piece.pen.y - span.pictureSize.height * 0.15f, span.pictureSize.width, span.pictureSize.height});
     return;
   }
   bool isWhole = shownLetters >= int(piece.letters.size());

@@ -1,0 +1,190 @@
+// What the 2D layer costs, in processor time, beside a bare SDL2 program that draws the same things:
+//   build/bin/bench_engine
+#include <SDL.h>
+
+#include <chrono>
+#include <cstdio>
+#include <ctime>
+#include <fstream>
+#include <string>
+#include <vector>
+
+#include "engine/Actions.h"
+#include "engine/Image.h"
+#include "engine/Stage.h"
+#include "engine/Text.h"
+#include "engine/drawing/PixelPicture.h"
+#include "engine/drawing/TextImage.h"
+#include "foundation/Utf8.h"
+
+namespace {
+
+constexpr int kPictures = 1000, kLabels = 200, kFrames = 300;
+constexpr float kFrameSeconds = 1 / 30.f;
+
+double cpuMs() { return std::clock() * 1000.0 / CLOCKS_PER_SEC; }
+
+template <class Frame>
+double msPerFrame(Frame frame) {
+  for (int i = 0; i < 10; ++i) frame();
+  double start = cpuMs();
+  for (int i = 0; i < kFrames; ++i) frame();
+  return (cpuMs() - start) / kFrames;
+}
+
+std::string pictureName(int i) { return "asset/items/thing" + std::to_string(i % 40) + ".png"; }
+std::string labelText(int i) { return "Hero " + std::to_string(i * 37 % 1000) + " 勇者"; }
+Vec2 placeOf(int i) { return {float(i * 131 % 1080), float(i * 71 % 580)}; }
+Vec2 wayOf(int i) { return {float(i % 7 * 9 - 27), float(i % 5 * 12 - 24)}; }
+
+TextLook labelLook() {
+  TextLook look;
+  look.gradient = {Color::hex(0xffffff), Color::hex(0xfff478)};
+  look.outline = {Color::hex(0x9f3400, 127.5), 2};
+  return look;
+}
+
+Ref<Node> makeCrowd(void (*change)(Node&, int)) {
+  auto scene = make<Panel>(Stage::getWindowSize());
+  scene->setBackgroundColor(Color::hex(0x204060));
+  auto add = [&](const Ref<Node>& node, int i) {
+    node->setPosition(placeOf(i) + Vec2{48, 48});
+    scene->addChild(node);
+    node->runAction(act::repeatForever(act::sequence({act::moveBy(1, wayOf(i)), act::moveBy(1, wayOf(i) * -1)})));
+    if (change) change(*node, i);
+  };
+  for (int i = 0; i < kPictures; ++i) add(make<Image>(pictureName(i)), i);
+  for (int i = 0; i < kLabels; ++i) {
+    auto label = make<Text>(labelText(i), 24);
+    label->setLook(labelLook());
+    add(label, i);
+  }
+  return scene;
+}
+
+double measureEngine(StageBack back, void (*change)(Node&, int) = nullptr) {
+  Stage::open({.back = back});
+  Stage::replaceScene(makeCrowd(change));
+  double result = msPerFrame([] { Stage::step(kFrameSeconds); });
+  if (back == StageBack::kMemory && !change) Stage::saveScreenshot("build/bench_engine.png");
+  Stage::close();
+  return result;
+}
+
+// SDL wants colours that are not multiplied by their alpha.
+SDL_Texture* makeTexture(SDL_Renderer* renderer, const Pixels& pixels) {
+  std::vector<uint32_t> straight(pixels.row(0), pixels.row(0) + pixels.width() * pixels.height());
+  for (uint32_t& pixel : straight) {
+    uint32_t alpha = pixel >> 24, result = alpha << 24;
+    for (int shift = 0; alpha > 0 && shift < 24; shift += 8) result |= (pixel >> shift & 255) * 255 / alpha << shift;
+    pixel = result;
+  }
+  SDL_Texture* texture =
+      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, pixels.width(), pixels.height());
+  SDL_UpdateTexture(texture, nullptr, straight.data(), pixels.width() * 4);
+  SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+  return texture;
+}
+
+double measureBareSdl() {
+  SDL_Surface* screen = SDL_CreateRGBSurfaceWithFormat(0, 1136, 640, 32, SDL_PIXELFORMAT_RGB888);
+  SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(screen);
+  struct Thing {
+    SDL_Texture* texture;
+    int width, height;
+    Vec2 place, way;
+  };
+  std::vector<Thing> things;
+  auto add = [&](const Pixels& pixels, int i) {
+    things.push_back({makeTexture(renderer, pixels), pixels.width(), pixels.height(), placeOf(i), wayOf(i)});
+  };
+  for (int i = 0; i < kPictures; ++i) {
+    Ref<Picture> picture = Pictures::get(pictureName(i));
+    add(*static_cast<PixelPicture&>(*picture).getPixels(), i);
+  }
+  for (int i = 0; i < kLabels; ++i) {
+    Ref<TextImage> label = TextImage::get(utf8Letters(labelText(i)), Font::get("content"), 24, labelLook(), 1);
+    add(*label->getPicture().getPixels(), i);
+  }
+  double seconds = 0;
+  double result = msPerFrame([&] {
+    seconds += kFrameSeconds;
+    float way = float(std::abs(std::fmod(seconds, 2) - 1));
+    SDL_SetRenderDrawColor(renderer, 32, 64, 96, 255);
+    SDL_RenderClear(renderer);
+    for (const Thing& thing : things) {
+      SDL_Rect to{int(thing.place.x + thing.way.x * way), int(thing.place.y + thing.way.y * way), thing.width,
+                  thing.height};
+      SDL_RenderCopy(renderer, thing.texture, nullptr, &to);
+    }
+    SDL_RenderPresent(renderer);
+  });
+  SDL_DestroyRenderer(renderer);
+  SDL_FreeSurface(screen);
+  return result;
+}
+
+// A backdrop, a hero, two rows of entries with captions, bars and amounts.
+Ref<Node> makeHomeLikeScreen() {
+  auto scene = make<Image>("asset/scene/bg_home.png");
+  Size window = Stage::getWindowSize();
+  auto add = [&](const Ref<Node>& node, float x, float y) {
+    node->setPosition(x, y);
+    scene->addChild(node);
+  };
+  scene->setPosition(window.width / 2, window.height / 2);
+  add(make<Image>("asset/heros/H001/portraitpic_H001.png"), 690, 420);
+  for (int i = 0; i < 16; ++i) {
+    float x = 200 + i % 8 * 130, y = i < 8 ? 200 : 320;
+    add(make<Image>("button_entry" + std::to_string(i) + "_normal.png"), x, y);
+    add(make<Text>("Entry " + std::to_string(i), 20), x, y - 50);
+  }
+  return scene;
+}
+
+double residentMb() {
+  std::ifstream status("/proc/self/status");
+  for (std::string line; std::getline(status, line);) {
+    if (line.starts_with("VmRSS:")) return std::atof(line.c_str() + 6) / 1024;
+  }
+  return 0;
+}
+
+void measureHomeLikeScreen() {
+  auto start = std::chrono::steady_clock::now();
+  Stage::open({.back = StageBack::kMemory});
+  Stage::replaceScene(makeHomeLikeScreen());
+  Stage::step(kFrameSeconds);
+  std::chrono::duration<double, std::milli> first = std::chrono::steady_clock::now() - start;
+  std::printf("a home-like screen: first frame after %.0f ms, %.0f MB resident", first.count(), residentMb());
+
+  Stage::step(kFrameSeconds);
+  double rest = cpuMs();
+  constexpr int kSeconds = 2;
+  Stage::addPoller([end = std::chrono::steady_clock::now() + std::chrono::seconds(kSeconds)] {
+    if (std::chrono::steady_clock::now() > end) Stage::end();
+  });
+  Stage::run();
+  std::printf(", at rest %.4f s of processor a second\n", (cpuMs() - rest) / 1000 / kSeconds);
+  Stage::close();
+}
+
+}  // namespace
+
+int main() {
+  measureHomeLikeScreen();
+  std::printf("\n%d moving pictures and %d labels, ms of processor time a frame:\n", kPictures, kLabels);
+  double drawn = measureEngine(StageBack::kMemory), bare = measureBareSdl();
+  std::printf("  %6.2f  without drawing\n", measureEngine(StageBack::kNone));
+  std::printf("  %6.2f  with drawing\n", drawn);
+  std::printf("  %6.2f  bare SDL2, the same pictures: we take %.2f times that\n", bare, drawn / bare);
+  std::printf("  %6.2f  tinted and faded\n", measureEngine(StageBack::kMemory, [](Node& node, int i) {
+                node.setColor(Color::hex(i % 2 ? 0xffa0a0 : 0xa0ffa0));
+                node.setOpacity(200);
+              }));
+  std::printf("  %6.2f  scaled by 0.8\n",
+              measureEngine(StageBack::kMemory, [](Node& node, int) { node.setScale(0.8f); }));
+  std::printf("  %6.2f  turning\n", measureEngine(StageBack::kMemory, [](Node& node, int) {
+                node.runAction(act::repeatForever(act::rotateBy(2, 360)));
+              }));
+}
