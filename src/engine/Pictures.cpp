@@ -42,6 +42,9 @@ Ref<Picture> keep(std::string_view name, const Ref<PixelPicture>& picture) {
   return shared.files[std::string(name)] = picture;
 }
 
+// "x.svg" answers to "x.png", so that real pictures can be drawings too.
+std::string svgNameOf(std::string_view name) { return std::string(name.substr(0, name.rfind('.'))) + ".svg"; }
+
 Ref<Picture> findFrame(std::string_view name) {
   Store& shared = store();
   if (Ref<PixelPicture> frame = find(shared.frames, name)) return frame;

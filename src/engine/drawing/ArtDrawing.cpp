@@ -79,10 +79,10 @@ class ArtMaker {
     part = part.substr(0, part.find('.'));
     if (part == "hair") return _look.hairStyle;
     if (part == "face") return _look.face;
-    if (part == "body") return _look.isFemale;
-    // From the model too, so that all of its pictures agree.
-    if (part == "outfit") return _look.weapon;
-    if (part == "extra") return _look.hairStyle / 8 + _look.face;
+    if (part == "build") return _look.isFemale;
+    if (part == "body") return _look.isMonster ? 2 : _look.isFemale;
+    if (part == "outfit") return _look.outfit;
+    if (part == "extra") return _look.weapon;
     if (part == "step") return lastDigit();
     return EventType::hashOf(std::string(part) + _name) >> 7;
   }
