@@ -12,7 +12,7 @@
 
 namespace {
 
-// Pictures of files that nobody holds stay until there are this many bytes of them.
+// Pictures that nobody holds stay until all together have this many bytes.
 constexpr size_t kMostBytes = 48 << 20;
 
 struct Store {
@@ -21,7 +21,7 @@ struct Store {
   std::map<std::string, Ref<PixelPicture>, std::less<>> frames;
   std::map<std::string, std::string, std::less<>> sheetOfFrame;
   Pictures::StandIns mode = Pictures::StandIns::kDrawn;
-  size_t loadedBytes = 0;  // since the last cleaning
+  size_t bytes = 0;  // of files and stand-ins, as large as they are in the design
 };
 
 Store& store() {
@@ -35,15 +35,19 @@ auto find(const Map& map, std::string_view name) {
   return found == map.end() ? typename Map::mapped_type() : found->second;
 }
 
-Ref<Picture> keep(std::string_view name, const Ref<PixelPicture>& picture) {
-  Store& shared = store();
-  shared.loadedBytes += picture->getPixels()->bytes();
-  if (shared.loadedBytes > kMostBytes) Pictures::collectGarbage();
-  return shared.files[std::string(name)] = picture;
+size_t bytesOf(const Picture& picture) {
+  return size_t(picture.getSize().width * picture.getSize().height) * sizeof(uint32_t);
 }
 
-// "x.svg" answers to "x.png", so that real pictures can be drawings too.
-std::string svgNameOf(std::string_view name) { return std::string(name.substr(0, name.rfind('.'))) + ".svg"; }
+void makeRoomFor(const Picture& picture) {
+  if (store().bytes + bytesOf(picture) > kMostBytes) Pictures::collectGarbage();
+  store().bytes += bytesOf(picture);
+}
+
+Ref<Picture> keep(std::string_view name, const Ref<PixelPicture>& picture) {
+  makeRoomFor(*picture);
+  return store().files[std::string(name)] = picture;
+}
 
 Ref<Picture> findFrame(std::string_view name) {
   Store& shared = store();
@@ -58,10 +62,10 @@ Ref<Picture> findFrame(std::string_view name) {
 Ref<Picture> standInFor(std::string_view name) {
   Store& shared = store();
   if (shared.mode == Pictures::StandIns::kOff || name.empty()) return nullptr;
-  Ref<Picture>& picture = shared.standIns[std::string(name)];
-  if (!picture)
-    picture = shared.mode == Pictures::StandIns::kDrawn ? StandIns::draw(name) : StandIns::drawNamedBox(name);
-  return picture;
+  Ref<Picture> picture =
+      shared.mode == Pictures::StandIns::kDrawn ? StandIns::draw(name) : StandIns::drawNamedBox(name);
+  makeRoomFor(*picture);
+  return shared.standIns[std::string(name)] = picture;
 }
 
 // Frames and icons are drawn as SVG under the name of the picture that may take their place: "btn_ok.svg" answers to
@@ -115,8 +119,12 @@ bool exists(std::string_view name) {
 bool addSheet(std::string_view plist) {
   std::vector<SheetFrame> frames = loadSheet(plist);
   for (SheetFrame& frame : frames) {
+    auto picture = make<PixelPicture>(frame.name, frame.pixels);
+    makeRoomFor(*picture);
     store().standIns.erase(frame.name);
-    store().frames[frame.name] = make<PixelPicture>(frame.name, frame.pixels);
+    store().frames[frame.name] = picture;
+    // A frame that was dropped meanwhile brings its sheet back.
+    store().sheetOfFrame[frame.name] = plist;
   }
   return !frames.empty();
 }
@@ -147,11 +155,14 @@ Ref<Picture> fromPixels(std::string_view name, int width, int height, const uint
 }
 
 void collectGarbage() {
-  auto isIdle = [](const auto& entry) { return entry.second->getRefCount() == 1; };
-  std::erase_if(store().files, isIdle);
-  std::erase_if(store().standIns, isIdle);
-  store().loadedBytes = 0;
-  for (const auto& [name, picture] : store().files) store().loadedBytes += picture->getPixels()->bytes();
+  store().bytes = 0;
+  auto dropIdle = [](auto& pictures) {
+    std::erase_if(pictures, [](const auto& entry) { return entry.second->getRefCount() == 1; });
+    for (const auto& [name, picture] : pictures) store().bytes += bytesOf(*picture);
+  };
+  dropIdle(store().files);
+  dropIdle(store().frames);
+  dropIdle(store().standIns);
 }
 
 void setStandIns(StandIns mode) {

@@ -84,6 +84,8 @@ class MarkupReader {
 
 RichText::RichText() { setAnchorPoint({0.5f, 0.5f}); }
 
+RichText::~RichText() = default;
+
 Ref<RichText> RichText::create(std::string_view markup) {
   auto text = make<RichText>();
   return text->setString(markup) ? text : nullptr;

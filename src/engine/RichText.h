@@ -7,6 +7,7 @@
 class RichText : public Node {
  public:
   RichText();
+  ~RichText() override;
   // Nothing when the markup is broken.
   static Ref<RichText> create(std::string_view markup);
 

@@ -10,6 +10,8 @@ Text::Text(std::string_view text, float fontSize) : Text() {
   setString(text);
 }
 
+Text::~Text() = default;
+
 void Text::setString(std::string_view text) {
   if (_text == text) return;
   _text = text;
@@ -125,6 +127,8 @@ NumberText::NumberText(std::string_view text, std::string_view numberFont, float
   setNumberFont(numberFont);
   setString(text);
 }
+
+NumberText::~NumberText() = default;
 
 void NumberText::setNumberFont(std::string_view numberFont) {
   _numberFont = NumberFont::get(numberFont);

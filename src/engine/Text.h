@@ -41,6 +41,7 @@ class Text : public Node {
  public:
   Text();
   explicit Text(std::string_view text, float fontSize = 20);
+  ~Text() override;
 
   void setString(std::string_view text);
   const std::string& getString() const { return _text; }
@@ -87,6 +88,7 @@ class NumberText : public Text {
  public:
   NumberText();
   explicit NumberText(std::string_view text, std::string_view numberFont, float fontSize = 30);
+  ~NumberText() override;
   void setNumberFont(std::string_view numberFont);
 
  protected:

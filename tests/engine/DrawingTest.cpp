@@ -1,21 +1,27 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
+
+#include <random>
 
 #include "engine/Image.h"
-#include "engine/RichText.h"
 #include "engine/Stage.h"
+#include "engine/Text.h"
 #include "engine/drawing/LoadPixels.h"
+
+namespace {
 
 // A stage in memory whose picture is looked at, pixel by pixel where it matters. The pictures stay in the
 // build folder.
 class DrawingTest : public testing::Test {
  protected:
-  DrawingTest() {
-    Stage::open({.back = StageBack::kMemory});
+  DrawingTest() { open(); }
+  ~DrawingTest() override { Stage::close(); }
+
+  void open(int frameWidth = 1136, int frameHeight = 640) {
+    Stage::open({.back = StageBack::kMemory, .frameWidth = frameWidth, .frameHeight = frameHeight});
     scene = make<Panel>(Stage::getWindowSize());
     scene->setBackgroundColor(Color::hex(0x204060));
     Stage::replaceScene(scene);
   }
-  ~DrawingTest() override { Stage::close(); }
 
   template <class T>
   Ref<T> add(const Ref<T>& node, Vec2 position) {
@@ -24,11 +30,16 @@ class DrawingTest : public testing::Test {
     return node;
   }
 
-  void draw() {
+  Ref<Panel> addBox(Vec2 position, Size size, uint32_t color) {
+    auto box = make<Panel>(size);
+    box->setBackgroundColor(Color::hex(color));
+    return add(box, position);
+  }
+
+  void draw(std::string_view suffix = "") {
     Stage::step(0);
-    std::string path = BUILD_DIR "/drawing-" +
-                       std::string(testing::UnitTest::GetInstance()->current_test_info()->name()) + ".png",
-                problem;
+    std::string test = testing::UnitTest::GetInstance()->current_test_info()->name(), problem;
+    std::string path = BUILD_DIR "/drawing-" + test + std::string(suffix) + ".png";
     ASSERT_TRUE(Stage::saveScreenshot(path));
     picture = loadPixels(path, problem);
     ASSERT_TRUE(picture) << problem;
@@ -37,22 +48,174 @@ class DrawingTest : public testing::Test {
   // The colour at a design point, as 0xrrggbb.
   uint32_t at(float x, float y) const { return picture->at(int(x), picture->height() - 1 - int(y)) & 0xffffff; }
 
+  static constexpr uint32_t kGround = 0x204060, kRed = 0xff0000;
   Ref<Panel> scene;
   Ref<Pixels> picture;
 };
 
+// 3 x 3 pixels: a green cross with one white corner at the upper left, red in the others.
+Ref<Picture> makeFlag() {
+  constexpr uint8_t kR = 0, kG = 1, kW = 2;
+  constexpr uint8_t cells[] = {kW, kG, kR, kG, kG, kG, kR, kG, kR};
+  std::vector<uint8_t> rgba;
+  for (uint8_t cell : cells) {
+    for (int channel = 0; channel < 4; ++channel)
+      rgba.push_back(channel == 3 || cell == kW || cell == channel ? 255 : 0);
+  }
+  return Pictures::fromPixels("test flag", 3, 3, rgba.data());
+}
+
+Ref<Image> makeFlagImage(Size size) {
+  auto image = make<Image>();
+  image->setPicture(makeFlag());
+  image->setContentSize(size);
+  return image;
+}
+
+}  // namespace
+
 TEST_F(DrawingTest, PanelsShowWhereTheyAreAndCutTheirChildren) {
   auto window = add(make<Panel>(Size{100, 50}), {200, 100});
   window->setClipping(true);
-  auto inside = make<Panel>(Size{300, 300});
-  inside->setBackgroundColor(Color::hex(0xff0000));
-  inside->setPosition(50, 0);
-  window->addChild(inside);
+  auto inside = addBox({50, 0}, {300, 300}, kRed);
+  inside->changeParent(window.get());
   draw();
-  EXPECT_EQ(at(100, 100), 0x204060u);
-  EXPECT_EQ(at(240, 120), 0x204060u);
-  EXPECT_EQ(at(250, 100), 0xff0000u);
-  EXPECT_EQ(at(299, 149), 0xff0000u);
-  EXPECT_EQ(at(300, 149), 0x204060u);
-  EXPECT_EQ(at(299, 150), 0x204060u);
+  EXPECT_EQ(at(100, 100), kGround);
+  EXPECT_EQ(at(240, 120), kGround);
+  EXPECT_EQ(at(250, 100), kRed);
+  EXPECT_EQ(at(299, 149), kRed);
+  EXPECT_EQ(at(300, 149), kGround);
+  EXPECT_EQ(at(299, 150), kGround);
+}
+
+TEST_F(DrawingTest, ColoursOfNodesMultiply) {
+  struct {
+    const char* name;
+    void (*change)(Node&);
+    uint32_t expected;
+  } const cases[] = {
+      {"plain", [](Node&) {}, 0xffffff},
+      {"tint", [](Node& n) { n.setColor(Color::hex(0xff8000)); }, 0xff8000},
+      {"half seen", [](Node& n) { n.setOpacity(127.5f); }, 0x8f9faf},
+      {"dark", [](Node& n) { n.setBrightness(0.5f); }, 0x7f7f7f},
+      {"transform",
+       [](Node& n) {
+         n.setColorTransform({1, 0, 0, 1});
+       },
+       0xff0000},
+      {"grey after tint", [](Node& n) { n.setColor(Color::hex(0x00ff00)), n.setGray(true); }, 0x959595},
+  };
+  float x = 100;
+  for (const auto& test : cases) test.change(*addBox({x, 100}, {40, 40}, 0xffffff)), x += 50;
+  draw();
+  x = 120;
+  for (const auto& test : cases) {
+    uint32_t seen = at(x, 120);
+    for (int shift : {0, 8, 16}) {
+      EXPECT_NEAR(int(seen >> shift & 255), int(test.expected >> shift & 255), 2) << test.name;
+    }
+    x += 50;
+  }
+}
+
+TEST_F(DrawingTest, PicturesTurnMirrorAndGrow) {
+  add(makeFlagImage({60, 60}), {100, 100});
+  add(makeFlagImage({60, 60}), {200, 100})->setFlipped(true, false);
+  add(makeFlagImage({60, 60}), {300, 100})->setScale(1, -1);
+  add(makeFlagImage({60, 60}), {400, 100})->setRotation(90);
+  add(makeFlagImage({30, 30}), {500, 100})->setScale(2);
+  draw();
+  EXPECT_EQ(at(72, 128), 0xffffffu);
+  EXPECT_EQ(at(228, 128), 0xffffffu);
+  EXPECT_EQ(at(272, 72), 0xffffffu);
+  EXPECT_EQ(at(428, 128), 0xffffffu) << "90 degrees turn clockwise";
+  EXPECT_EQ(at(472, 128), 0xffffffu);
+  for (float x : {100, 200, 300, 400, 500}) EXPECT_EQ(at(x, 100), 0x00ff00u) << x;
+  for (float x : {68, 132}) EXPECT_EQ(at(x, 100), kGround);
+}
+
+TEST_F(DrawingTest, NineSliceFramesKeepTheirCorners) {
+  auto frame = add(makeFlagImage({90, 40}), {200, 200});
+  frame->setCapInsets({1, 1, 1, 1});
+  draw();
+  EXPECT_EQ(at(155, 219), 0xffffffu);
+  EXPECT_EQ(at(156, 219), 0x00ff00u);
+  EXPECT_EQ(at(244, 180), kRed);
+  EXPECT_EQ(at(243, 181), 0x00ff00u);
+}
+
+TEST_F(DrawingTest, MasksAndSectorsShowTheirPart) {
+  auto mask = add(make<Mask>("asset/ui/common/img_common_pure_white.png"), {100, 100});
+  mask->setHole({20, 20}, {20, 20});
+  auto hole = add(make<Mask>("asset/ui/common/img_common_pure_white.png", true), {200, 100});
+  hole->setHole({20, 20}, {20, 20});
+  for (Node* node : {mask.get(), hole.get()}) addBox({0, 0}, {40, 40}, kRed)->changeParent(node);
+  for (bool clockwise : {true, false}) {
+    auto quarter = add(make<RadialImage>(), {clockwise ? 300.f : 400.f, 120});
+    quarter->setPicture(makeFlag());
+    quarter->setContentSize({60, 60});
+    quarter->setPercent(25);
+    quarter->setClockwise(clockwise);
+  }
+  draw();
+  EXPECT_EQ(at(120, 120), kRed);
+  EXPECT_EQ(at(105, 105), kGround);
+  EXPECT_EQ(at(220, 120), kGround);
+  EXPECT_EQ(at(205, 105), kRed);
+  EXPECT_EQ(at(325, 145), kRed) << "clockwise from the top";
+  EXPECT_EQ(at(275, 145), kGround);
+  EXPECT_EQ(at(375, 145), 0xffffffu);
+  EXPECT_EQ(at(425, 145), kGround);
+}
+
+// Only what changed is drawn anew; nobody may see that.
+TEST_F(DrawingTest, AFrameLooksTheSameWhateverWasBefore) {
+  std::mt19937 random(7);
+  auto number = [&](int most) { return int(random() % most); };
+  std::vector<Ref<Node>> nodes;
+  for (int step = 0; step < 40; ++step) {
+    for (int i = 0; i < 4; ++i) {
+      Ref<Node> node =
+          number(3) ? Ref<Node>(make<Image>("item" + std::to_string(number(9)))) : make<Text>("勇者 12", 24);
+      node->setOpacity(float(100 + number(2) * 155));
+      nodes.push_back(add(node, {float(number(1100)), float(number(600))}));
+    }
+    for (int i = 0; i < 3; ++i) {
+      Node& node = *nodes[number(int(nodes.size()))];
+      switch (number(5)) {
+        case 0: node.setPosition(float(number(1100)), float(number(600))); break;
+        case 1: node.setRotation(float(number(360))); break;
+        case 2: node.setScale(0.5f + number(3) * 0.5f); break;
+        case 3: node.setZOrder(number(5)); break;
+        case 4: node.removeFromParent(); break;
+      }
+    }
+    Stage::step(0);
+  }
+  draw("-changed");
+  Ref<Pixels> changed = picture;
+  Stage::replaceScene(nullptr);
+  Stage::step(0);
+  Stage::replaceScene(scene);
+  draw("-fresh");
+  for (int y = 0; y < changed->height(); ++y) {
+    ASSERT_TRUE(std::equal(changed->row(y), changed->row(y) + changed->width(), picture->row(y))) << "row " << y;
+  }
+}
+
+TEST_F(DrawingTest, ALargerWindowShowsFinerPictures) {
+  add(make<Image>("btn_yellow.png"), {200, 300});
+  add(make<Text>("Confirm 确定", 24), {200, 300});
+  draw("-small");
+  int small = picture->width();
+  open(2272, 1280);
+  add(make<Image>("btn_yellow.png"), {200, 300});
+  add(make<Text>("Confirm 确定", 24), {200, 300});
+  draw("-large");
+  EXPECT_EQ(picture->width(), 2 * small);
+  // The lower edge of the button's face is a line of one point: sharp, it has two rows of its own colour.
+  EXPECT_EQ(at(2 * 20, 2 * 20), kGround);
+  int rows = 0;
+  for (int y = 2 * 260; y < 2 * 340; ++y) rows += at(2 * 200, float(y)) != kGround;
+  EXPECT_NEAR(rows, 2 * 61, 3);
 }

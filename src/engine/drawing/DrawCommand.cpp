@@ -95,6 +95,8 @@ class Sampler {
   }
 
  private:
+  static constexpr int kFar = 1 << 20;
+
   static void narrow(float start, float step, float low, float high, int& left, int& right) {
     if (std::abs(step) < 1e-7f) {
       if (start <= low || start >= high) right = left;
@@ -102,15 +104,15 @@ class Sampler {
     }
     float a = (low - start) / step, b = (high - start) / step;
     if (a > b) std::swap(a, b);
-    left = std::max(left, int(std::clamp(std::floor(a), -1e6f, 1e6f)));
-    right = std::min(right, int(std::clamp(std::ceil(b), -1e6f, 1e6f)) + 1);
+    left = std::max(left, int(std::clamp(std::floor(a), -float(kFar), float(kFar))));
+    right = std::min(right, int(std::clamp(std::ceil(b), -float(kFar), float(kFar))) + 1);
   }
 
   // Where a pixel is wholly covered and has neighbours on all sides.
   void findInside(int y, int& left, int& right) const {
     Vec2 start = _step.apply({0.5f, y + 0.5f});
     float edgeX = std::max(_softX / 2, 0.5f), edgeY = std::max(_softY / 2, 0.5f);
-    int insideLeft = left - 1, insideRight = right + 1;
+    int insideLeft = -kFar, insideRight = kFar;
     narrow(start.x, _step.a, _left + edgeX, _right + 1 - edgeX, insideLeft, insideRight);
     narrow(start.y, _step.b, _top + edgeY, _bottom + 1 - edgeY, insideLeft, insideRight);
     // `narrow` rounds outwards.
@@ -139,9 +141,10 @@ class Sampler {
   }
 
   void readInside(int x, int end, int y, uint32_t* to) const {
-    Vec2 start = _step.apply({x + 0.5f, y + 0.5f});
-    int fx = int((start.x - 0.5f) * 65536), fy = int((start.y - 0.5f) * 65536);
-    int stepX = int(_step.a * 65536), stepY = int(_step.b * 65536);
+    // Counted from the screen's edge, so that a part of the row looks the same as all of it.
+    Vec2 start = _step.apply({0.5f, y + 0.5f});
+    int64_t stepX = int64_t(_step.a * 65536), stepY = int64_t(_step.b * 65536);
+    int64_t fx = int64_t((start.x - 0.5f) * 65536) + x * stepX, fy = int64_t((start.y - 0.5f) * 65536) + x * stepY;
     const uint32_t* first = _pixels->row(0);
     ptrdiff_t width = _pixels->width();
     for (; x < end; ++x, fx += stepX, fy += stepY) {

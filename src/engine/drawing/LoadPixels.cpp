@@ -13,11 +13,13 @@ using Surface = std::unique_ptr<SDL_Surface, SurfaceEnd>;
 
 Ref<Pixels> toPixels(SDL_Surface* loaded) {
   if (!loaded) return nullptr;
-  Surface surface(SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_ARGB8888, 0));
-  if (!surface) return nullptr;
-  auto pixels = make<Pixels>(surface->w, surface->h);
-  SDL_PremultiplyAlpha(surface->w, surface->h, SDL_PIXELFORMAT_ARGB8888, surface->pixels, surface->pitch,
-                       SDL_PIXELFORMAT_ARGB8888, pixels->row(0), pixels->width() * 4);
+  auto pixels = make<Pixels>(loaded->w, loaded->h);
+  Surface argb(SDL_CreateRGBSurfaceWithFormatFrom(pixels->row(0), loaded->w, loaded->h, 32, loaded->w * 4,
+                                                  SDL_PIXELFORMAT_ARGB8888));
+  SDL_SetSurfaceBlendMode(loaded, SDL_BLENDMODE_NONE);
+  if (SDL_BlitSurface(loaded, nullptr, argb.get(), nullptr) != 0) return nullptr;
+  SDL_PremultiplyAlpha(loaded->w, loaded->h, SDL_PIXELFORMAT_ARGB8888, argb->pixels, argb->pitch,
+                       SDL_PIXELFORMAT_ARGB8888, argb->pixels, argb->pitch);
   return pixels;
 }
 
@@ -31,10 +33,9 @@ Ref<Pixels> loadPixels(const std::string& path, std::string& problem) {
 }
 
 Ref<Pixels> pixelsFromRgba(int width, int height, const uint8_t* rgba) {
-  auto pixels = make<Pixels>(width, height);
-  SDL_PremultiplyAlpha(width, height, SDL_PIXELFORMAT_RGBA32, rgba, width * 4, SDL_PIXELFORMAT_ARGB8888, pixels->row(0),
-                       width * 4);
-  return pixels;
+  Surface straight(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(rgba), width, height, 32, width * 4,
+                                                      SDL_PIXELFORMAT_RGBA32));
+  return toPixels(straight.get());
 }
 
 Ref<Pixels> drawSvg(std::string_view svg, int width, int height) {

@@ -35,15 +35,14 @@ Lanes blend(Lanes target, Lanes source) {
 }
 
 Lanes tone(Lanes source, Lanes redBlue, Lanes alphaGreen, bool gray) {
-  Lanes rb = source & kPairs, ag = (source >> 8) & kPairs;
+  Lanes rb = Lanes((Halves(source & kPairs) * Halves(redBlue)) >> 8);
+  Lanes ag = Lanes((Halves((source >> 8) & kPairs) * Halves(alphaGreen)) >> 8);
   if (gray) {
     Lanes parts = Lanes(Halves(rb) * Halves(Lanes{} + (77u << 16 | 29u)));
     Lanes luma = ((parts >> 16) + (parts & 0xffff) + (ag & 0xff) * 150) >> 8;
     rb = luma | luma << 16;
     ag = (ag & 0x00ff0000) | luma;
   }
-  rb = Lanes((Halves(rb) * Halves(redBlue)) >> 8);
-  ag = Lanes((Halves(ag) * Halves(alphaGreen)) >> 8);
   return rb | ag << 8;
 }
 

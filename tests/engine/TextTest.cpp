@@ -1,0 +1,112 @@
+#include <gmock/gmock.h>
+
+#include "StageTest.h"
+#include "TemporaryFolder.h"
+#include "engine/RichText.h"
+#include "engine/StageProbe.h"
+#include "engine/Text.h"
+#include "foundation/Log.h"
+
+TEST(Text, HasItsSizeAsSoonAsItIsSet) {
+  Text text("12", 20);
+  Size two = text.getContentSize();
+  EXPECT_EQ(two.height, 24);
+  text.setString("1212");
+  EXPECT_FLOAT_EQ(text.getWidth(), 2 * two.width);
+  text.setFontSize(40);
+  EXPECT_FLOAT_EQ(text.getWidth(), 4 * two.width);
+  text.setString("勇者");
+  EXPECT_FLOAT_EQ(text.getWidth(), 80);
+  text.setString("");
+  EXPECT_EQ(text.getWidth(), 0);
+}
+
+struct WrapCase {
+  const char* name;
+  const char* text;
+  float width;
+  int lines;
+};
+
+class WrapTest : public testing::TestWithParam<WrapCase> {};
+
+TEST_P(WrapTest, GivesTheLines) {
+  Text text(GetParam().text, 20);
+  text.setTextArea({GetParam().width, 0});
+  EXPECT_EQ(text.getLineCount(), GetParam().lines);
+  EXPECT_EQ(text.getHeight(), GetParam().lines * 24);
+}
+
+INSTANTIATE_TEST_SUITE_P(Text, WrapTest,
+                         testing::Values(WrapCase{"FreeWidth", "one two three", 0, 1},
+                                         WrapCase{"BetweenWords", "wwww wwww wwww", 100, 3},
+                                         WrapCase{"ALongWordAnywhere", "wwwwwwwwwwwwwwww", 100, 3},
+                                         WrapCase{"ChineseAnywhere", "勇者踏上旅途", 60, 2},
+                                         WrapCase{"NoCommaAtALineStart", "勇者踏，上", 60, 2},
+                                         WrapCase{"OwnLineBreaks", "a\nb\n\nc", 500, 4}),
+                         [](const auto& info) { return std::string(info.param.name); });
+
+TEST(Text, ShrinksIntoItsArea) {
+  Text text("Quite a long caption", 30);
+  text.setTextArea({100, 40});
+  EXPECT_GT(text.getLineCount(), 1);
+  text.setShrinkToFit(true);
+  EXPECT_EQ(text.getLineCount(), 1);
+  EXPECT_EQ(text.getContentSize(), (Size{100, 40}));
+}
+
+TEST(Text, ABrokenFontFileIsReportedOnceAndReplaced) {
+  TemporaryFolder folder;
+  Files::write("asset/font/broken.ttf", "no font");
+  std::vector<std::string> log;
+  setLogSink([&](LogLevel, std::string_view line) { log.emplace_back(line); });
+  for (int i = 0; i < 2; ++i) {
+    Text text("勇者", 20);
+    text.setFont("asset/font/broken.ttf");
+    EXPECT_FLOAT_EQ(text.getWidth(), 40);
+  }
+  setLogSink(nullptr);
+  EXPECT_THAT(log, testing::ElementsAre(testing::HasSubstr("font/broken.ttf")));
+}
+
+TEST(RichText, ReadsItsMarkup) {
+  const char* const good[] = {
+      "plain & simple",
+      "<font face='content' size=\"30\" color = '#ff0000'>big <font size='10'>small</font></font>",
+      "<outline color='#000000' size='2'>a</outline><br/>b<br />c",
+  };
+  for (const char* markup : good) EXPECT_TRUE(RichText::create(markup)) << markup;
+  const char* const broken[] = {"<font size='20'>", "a < b", "</text><text>", "<font color='red'>a</font>",
+                                "<b>bold</b>"};
+  for (const char* markup : broken) EXPECT_FALSE(RichText::create(markup)) << markup;
+
+  Ref<RichText> text = RichText::create("<font size='30'>勇</font>者<br/>12");
+  EXPECT_NEAR(text->getWidth(), 50, 0.01);
+  EXPECT_NEAR(text->getHeight(), 36 + 24, 0.01);
+  EXPECT_EQ(text->getCharacterCount(), 4);
+  Size size = text->getContentSize();
+  text->setShownCharacters(1);
+  EXPECT_EQ(text->getContentSize(), size) << "showing fewer letters moves nothing";
+  EXPECT_FALSE(text->setString("<font"));
+  EXPECT_EQ(text->getLineCount(), 2) << "a broken text leaves the old one";
+  text->renderContent(30);
+  EXPECT_EQ(text->getLineCount(), 3);
+}
+
+using RichTextTest = StageTest;
+
+TEST_F(RichTextTest, OnlyLinksTakeTouches) {
+  Ref<RichText> text = RichText::create("勇者勇者<link url='view://shop'>勇者</link>");
+  text->setAnchorPoint({0, 0});
+  std::string opened;
+  text->setLinkHandler([&](const std::string& url) { opened = url; });
+  scene->addChild(text);
+  auto tapAt = [](Vec2 point) {
+    Stage::touch(TouchEventType::kBegan, point);
+    Stage::touch(TouchEventType::kEnded, point);
+  };
+  tapAt({40, 12});
+  EXPECT_EQ(opened, "");
+  tapAt({100, 12});
+  EXPECT_EQ(opened, "view://shop");
+}
