@@ -24,6 +24,10 @@ endfunction()
 function(our_code target)
   # GCC 12 sees overlapping copies in std::string that aren't there: no -Wrestrict.
   target_compile_options(${target} PRIVATE -Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-restrict)
+  if(SANITIZE)
+    # Nor does it follow what the sanitizers add to libraries' headers.
+    target_compile_options(${target} PRIVATE -Wno-maybe-uninitialized)
+  endif()
 endfunction()
 
 # One library for each feature folder; together they are the target `features`.

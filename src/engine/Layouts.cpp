@@ -373,13 +373,17 @@ std::vector<std::string> namesOf(const Table& table) {
   return names;
 }
 
+// Those in `more` are read by somebody else.
 void applyAttributes(Node& node, const XmlFile& file, pugi::xml_node at,
                      std::initializer_list<std::string_view> more = {}) {
-  for (const Attribute& attribute : kAttributes) try {
-      if (at.attribute(attribute.name) && !attribute.apply(node, {file, at, attribute.name}))
+  for (const Attribute& attribute : kAttributes) {
+    if (!at.attribute(attribute.name)) continue;
+    try {
+      if (!attribute.apply(node, {file, at, attribute.name}))
         file.complain(at, StringFormat("{} has no \"{}\"", at.name(), attribute.name));
     } catch (Unreadable) {
     }
+  }
   for (pugi::xml_attribute written : at.attributes()) {
     auto isWritten = [&](const auto& name) { return written.name() == std::string_view(name); };
     bool isKnown = std::any_of(std::begin(kOtherAttributes), std::end(kOtherAttributes), isWritten) ||
@@ -413,12 +417,17 @@ Ref<Node> createNode(const XmlFile& file, pugi::xml_node at) {
   return make<Node>();
 }
 
+Ref<Node> makeUnplaced(const XmlFile& file, pugi::xml_node at, std::initializer_list<std::string_view> more = {}) {
+  Ref<Node> node = createNode(file, at);
+  node->setCascade(true);
+  applyAttributes(*node, file, at, more);
+  return node;
+}
+
 void addChildren(Node& node, const XmlFile& file, pugi::xml_node at);
 
 Ref<Node> build(const XmlFile& file, pugi::xml_node at, Node* parent) {
-  Ref<Node> node = createNode(file, at);
-  node->setCascade(true);
-  applyAttributes(*node, file, at);
+  Ref<Node> node = makeUnplaced(file, at);
   if (parent) parent->addChild(node);
   place(*node, file, at);
   addChildren(*node, file, at);
@@ -469,9 +478,7 @@ Ref<Node> copy(const Node& original) {
 }  // namespace
 
 Ref<Node> makeLayoutNode(const XmlFile& file, pugi::xml_node at, std::initializer_list<std::string_view> more) {
-  Ref<Node> node = createNode(file, at);
-  node->setCascade(true);
-  applyAttributes(*node, file, at, more);
+  Ref<Node> node = makeUnplaced(file, at, more);
   place(*node, file, at);
   return node;
 }

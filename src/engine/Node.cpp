@@ -27,6 +27,7 @@ Node::Node() = default;
 Node::~Node() {
   for (const Ref<Node>& child : _children) child->_parent = nullptr;
   endMotion();
+  delete _motion;
   delete _touch;
 }
 
@@ -381,9 +382,22 @@ void Node::callStageHandlers(StageEvent event) {
 Ref<Node> Node::clone() const {
   Ref<Node> copy = createClone();
   copyTo(*copy);
-  for (const Ref<Node>& child : getChildren())
-    if (!child->_isPart) copy->addChild(child->clone(), child->_zOrder);
+  copyChildrenTo(*copy);
   return copy;
+}
+
+// The copy made its own parts; what others put into them is copied.
+void Node::copyChildrenTo(Node& copy) const {
+  std::vector<Ref<Node>> parts = copy.getOwnChildren();
+  std::erase_if(parts, [](const Ref<Node>& child) { return !child->_isPart; });
+  size_t nextPart = 0;
+  for (const Ref<Node>& child : getOwnChildren()) {
+    if (!child->_isPart) {
+      copy.insertChild(child->clone(), child->_zOrder);
+    } else if (nextPart < parts.size()) {
+      child->copyChildrenTo(*parts[nextPart++]);
+    }
+  }
 }
 
 Ref<Node> Node::createClone() const { return make<Node>(); }

@@ -190,7 +190,8 @@ class Node : public Object {
   virtual Ref<Node> createClone() const;
   virtual void copyTo(Node& copy) const;
 
-  // A child that belongs to the widget itself (a caption, a knob): not cloned, and not removed with the others.
+  // A child that the widget makes itself (a caption, a knob): each copy has its own, and `removeAllChildren`
+  // leaves it.
   void addPart(const Ref<Node>& part, int zOrder = 0);
   // Where `addChild` puts children: the node itself, or the inner panel of a scroll view.
   virtual Node& getChildHolder() { return *this; }
@@ -216,6 +217,7 @@ class Node : public Object {
 
   void insertChild(const Ref<Node>& child, int zOrder);
   void detachChild(Node& child);
+  void copyChildrenTo(Node& copy) const;
   void enterStage();
   void setRunning();
   void tellEntered();

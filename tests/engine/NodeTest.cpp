@@ -1,5 +1,7 @@
 #include "engine/Node.h"
 
+#include <memory>
+
 #include "StageTest.h"
 
 namespace {
@@ -10,10 +12,11 @@ using NodeTest = StageTest;
 struct Diary {
   void watch(Node& node) {
     std::string name = node.getName();
-    node.addStageHandler(Node::StageEvent::kEnter, [this, name] { text += "+" + name; });
-    node.addStageHandler(Node::StageEvent::kExit, [this, name] { text += "-" + name; });
+    node.addStageHandler(Node::StageEvent::kEnter, [text = text, name] { *text += "+" + name; });
+    node.addStageHandler(Node::StageEvent::kExit, [text = text, name] { *text += "-" + name; });
   }
-  std::string text;
+  // Shared: nodes that stay leave with the stage, after the test.
+  std::shared_ptr<std::string> text = std::make_shared<std::string>();
 };
 
 Ref<Node> named(std::string_view name) {
@@ -36,11 +39,11 @@ TEST_F(NodeTest, EntersAndLeavesBeforeTheCallReturnsOuterNodesFirstInAndLastOut)
   diary.watch(*a);
   diary.watch(*b);
   a->addChild(b);
-  EXPECT_EQ(diary.text, "");
+  EXPECT_EQ(*diary.text, "");
   scene->addChild(a);
-  EXPECT_EQ(diary.text, "+a+b");
+  EXPECT_EQ(*diary.text, "+a+b");
   a->removeFromParent();
-  EXPECT_EQ(diary.text, "+a+b-b-a");
+  EXPECT_EQ(*diary.text, "+a+b-b-a");
 }
 
 TEST_F(NodeTest, AnEnterHandlerFindsTheWholeTreeOnTheStage) {
@@ -66,7 +69,7 @@ TEST_F(NodeTest, MovingToAnotherParentIsNoExit) {
   node->changeParent(to.get(), true);
   EXPECT_EQ(node->getParent(), to.get());
   EXPECT_EQ(node->getPosition(), (Vec2{110, -40}));
-  EXPECT_EQ(diary.text, "+n");
+  EXPECT_EQ(*diary.text, "+n");
 }
 
 TEST_F(NodeTest, HandlersMayRemoveAndAddAnything) {
@@ -83,7 +86,7 @@ TEST_F(NodeTest, HandlersMayRemoveAndAddAnything) {
   leaving->addStageHandler(Node::StageEvent::kExit, [&] { host->addChild(late); });
   host->addChild(leaving);
   host->removeFromParent();
-  EXPECT_EQ(diary.text, "+late-late");
+  EXPECT_EQ(*diary.text, "+late-late");
 }
 
 TEST_F(NodeTest, ARemovedNodeLivesToTheEndOfTheFrame) {
