@@ -3,6 +3,7 @@
 #include "engine/Image.h"
 #include "foundation/Format.h"
 #include "qel/assets/roles/RoleFactory.h"
+#include "qel/assets/style/Colors.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/assets/style/PictureNames.h"
 #include "qel/base/systems/RewardSystem.h"
@@ -96,12 +97,19 @@ IconLook describePlayer(const Value& info, const IconStyle&) {
   return look;
 }
 
+// The frame has the colour of the role.
+int qualityOfRole(std::string_view role) {
+  return static_cast<int>(role == HeroType::kDPS ? ColorType::kRed : role == HeroType::kGank ? ColorType::kBlue : ColorType::kOrange);
+}
+
 IconLook describeSkill(const Value& info, const IconStyle& style) {
   const Value& skill = ConfigReader::getRecordById("Skill", idOf(info));
   IconLook look;
   std::string picture = skill ? GameStyle::getSkillIconPath(idOf(info)) : std::string(GameStyle::getMissingImage());
-  look.layers.push_back({picture, style.singleShowIcon ? 104 : kPictureSize});
-  if (!style.singleShowIcon) look.layers.push_back({std::string(GameStyle::getBattleSkillPath(skill["HeroType"].text()))});
+  if (style.singleShowIcon)
+    look.layers = {{picture}};
+  else
+    addFramed(look, qualityOfRole(skill["HeroType"].text()), picture);
   look.level = levelText(info["level"]);
   look.isGray = info["isLock"].isOn();
   return look;

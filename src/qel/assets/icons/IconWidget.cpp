@@ -69,6 +69,8 @@ void IconWidget::showStars(int count) {
   constexpr int kMost = 5;
   constexpr float kSize = 22, kRoom = 92;
   int shown = count > kMost ? 1 : count;
+  showText(_starCount, count > kMost ? StringFormat("x{}", count) : "", 16, {0, 0}, 0);
+  if (_starCount) _starCount->setPosition(getWidth() / 2 + kSize / 2, 0);
   while (static_cast<int>(_stars.size()) < shown) {
     auto star = make<Image>("asset/ui/common/img_common_star.png");
     star->setContentSize({kSize, kSize});

@@ -71,7 +71,7 @@ class IconWidget : public BaseIconWidget {
   Describe _describe;
   std::vector<Ref<Image>> _layers;
   std::vector<Ref<Image>> _stars;
-  Ref<Text> _amount, _level, _mark;
+  Ref<Text> _amount, _level, _mark, _starCount;
   Ref<Clip> _clip;
   std::string _clipName;
   float _groupScale = 1;

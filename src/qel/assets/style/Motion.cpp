@@ -192,7 +192,7 @@ void runListViewFadeInAction(ListView* list, Callback<void()> callback) {
   enterRows(list, {0.03f, 0, {}, 0.2f, false}, std::move(callback));
 }
 
-Ref<Clip> createTipsBreathingAnim(Node* label) {
+Ref<Node> createTipsBreathingAnim(Node* label) {
   Ref<Clip> clip = Clip::create("loop_dianjikongbaichu");
   if (!clip || !label || !clip->getSlot("tips")) return clip;
   Ref<Node> kept(label);

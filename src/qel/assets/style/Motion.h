@@ -5,7 +5,6 @@
 
 #include "engine/Node.h"
 
-class Clip;
 class ListView;
 class Text;
 
@@ -36,6 +35,6 @@ void runListViewOffWidthAction(ListView* list, Callback<void()> callback = {});
 void runListViewFadeInAction(ListView* list, Callback<void()> callback = {});
 
 // "Tap to continue": the label breathes, inside the clip that takes its place.
-Ref<Clip> createTipsBreathingAnim(Node* label);
+Ref<Node> createTipsBreathingAnim(Node* label);
 
 }  // namespace GameStyle

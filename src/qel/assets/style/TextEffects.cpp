@@ -232,4 +232,10 @@ bool applyTextStyle(Node& text, std::string_view style) {
   return false;
 }
 
+std::vector<std::string_view> getTextStyles() {
+  std::vector<std::string_view> names;
+  for (const NamedStyle& style : kStyles) names.push_back(style.name);
+  return names;
+}
+
 }  // namespace GameStyle

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/Geometry.h"
 #include "foundation/Ref.h"
@@ -62,5 +63,6 @@ Ref<Node> createEquipSkillDescPanel(std::string_view text, float width);
 
 // The caption effect that layouts call by name: "yellowBtn", "title". False for an unknown one.
 bool applyTextStyle(Node& text, std::string_view style);
+std::vector<std::string_view> getTextStyles();
 
 }  // namespace GameStyle

@@ -14,6 +14,9 @@ constexpr std::string_view kLayout = "asset/ui/common/popup_frame";
 
 PopupNormalWidget::PopupNormalWidget(Node* node, const Options& options) : BaseWidget(node) {
   GameStyle::dressWithLayout(node, kLayout);
+  // Between the frame's corners, also on a narrow popup.
+  constexpr float kWidestPlate = 380, kCorners = 170;
+  GameStyle::setContentWidth(node->child("title_plate"), std::min(kWidestPlate, node->getWidth() - kCorners));
   _title = child<Text>("Text_title");
   _closeButton = child("btn_close");
   setTitle(options.title);

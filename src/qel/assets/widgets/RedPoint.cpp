@@ -68,7 +68,7 @@ void RedPoint::posite(float x, float y) { setPosition(x, y); }
 
 Ref<Node> NumberRedPoint::createDefaultNode() {
   auto badge = make<Image>("asset/ui/common/img_common_red_number.png");
-  auto number = make<Text>("", 18);
+  auto number = make<Text>("", 16);
   number->setName(kNumberName);
   number->setPosition(badge->getWidth() / 2, badge->getHeight() / 2);
   badge->addChild(number);

@@ -37,6 +37,8 @@ const StyleLook& lookOf(TabBtnStyle style) {
 TabBtnWidget::TabBtnWidget(Node* node, const Options& options) : BaseWidget(node), _tabStyle(options.tabStyle) {
   GameStyle::dressWithLayout(node, kLayout);
   _scrollView = child<ScrollView>("scrollview");
+  _scrollView->setContentSize({_scrollView->getWidth(), node->getHeight()});
+  GameStyle::setContentHeight(child("backimg"), node->getHeight());
   for (const char* prototype : {"tabclone_default", "tabclone_short", "tabclone2"}) child(prototype)->setVisible(false);
   const StyleLook& look = lookOf(_tabStyle);
   _tabClone = child(look.prototype);

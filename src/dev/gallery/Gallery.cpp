@@ -1,0 +1,96 @@
+#include "dev/gallery/Gallery.h"
+
+#include "engine/ScrollViews.h"
+#include "engine/Text.h"
+#include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/widgets/TabBtnWidget.h"
+#include "qel/assets/widgets/TopInfoWidget.h"
+
+namespace {
+
+constexpr float kGap = 18, kCaptionHeight = 22;
+
+}  // namespace
+
+void Gallery::adjustLayout(const LayoutFrame& frame) {
+  QelAreaViewMediator::adjustLayout(frame);
+  Size extra = GameStyle::getViewSizeForOffset();
+  GameStyle::resizeWidgetByDelta(child("tabs"), 0, extra.height);
+  GameStyle::resizeWidgetByDelta(child("page"), extra.width, extra.height);
+}
+
+void Gallery::enterWithData(const Value& data) {
+  QelAreaViewMediator::enterWithData(data);
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = "Gallery",
+                                             .currencyInfo = {std::string(CurrencyType::kTime), "IR_Power", "IR_Gold", "IR_Diamond"},
+                                             .onBack = whileAlive([this] { dismiss(); })});
+  TabBarData tabs{.onClickTab = onTab(whileAlive([this](int tab) { showPage(tab); }))};
+  int first = 1;
+  for (int i = 0; i < kGalleryPageCount; ++i) {
+    tabs.btnDatas.push_back({.tabText = std::string(kGalleryPages[i].name)});
+    if (data["page"].text() == kGalleryPages[i].name) first = i + 1;
+  }
+  auto* bar = bindWidget<TabBtnWidget>("tabs", {});
+  bar->initTabBtn(std::move(tabs), {.hideBg = true});
+  bar->selectTabByTag(first);
+}
+
+void Gallery::showPage(int number) {
+  auto* view = child<ScrollView>("page");
+  view->removeAllChildren();
+  // Filled from above; what it needs decides how far it scrolls.
+  constexpr float kRoom = 3000;
+  auto page = make<Node>();
+  page->setContentSize({view->getWidth(), kRoom});
+  _page = page.get();
+  _next = {0, kRoom};
+  _rowHeight = 0;
+  kGalleryPages[number - 1].show(*this);
+  startRow();
+
+  float height = kRoom - _next.y;
+  view->addChild(page);
+  view->setInnerContainerSize({view->getWidth(), height});
+  view->setInnerContainerPosition({0, view->getHeight() - height});
+  page->setPosition(0, height - kRoom);
+}
+
+void Gallery::startRow() {
+  _next = {0, _next.y - _rowHeight};
+  _rowHeight = 0;
+}
+
+void Gallery::beginRow(std::string_view headline) {
+  startRow();
+  auto text = make<Text>(headline, 20);
+  text->setLook({.color = {255, 244, 170}, .outline = TextLook::Outline{{20, 26, 48}, 2}});
+  text->setAnchorPoint({0, 1});
+  text->setPosition(0, _next.y);
+  _page->addChild(text);
+  _next.y -= 34;
+}
+
+Node* Gallery::makePlace(Size size, std::string_view caption) {
+  if (_next.x > 0 && _next.x + size.width > _page->getWidth()) startRow();
+  auto place = make<Node>();
+  place->setContentSize(size);
+  place->setPosition(_next - Vec2{0, size.height});
+  _page->addChild(place);
+  if (!caption.empty()) {
+    auto text = make<Text>(caption, 15);
+    text->setTextColor({214, 224, 246});
+    text->setPosition(size.width / 2, -12);
+    place->addChild(text);
+  }
+  _next.x += size.width + kGap;
+  _rowHeight = std::max(_rowHeight, size.height + kGap + (caption.empty() ? 0 : kCaptionHeight));
+  return place.get();
+}
+
+void Gallery::put(const Ref<Node>& thing, std::string_view caption) {
+  if (!thing) return;
+  Rect box = thing->getBoundingBox();
+  Node* place = makePlace({box.width, box.height}, caption);
+  thing->setPosition(thing->getPosition() - Vec2{box.x, box.y});
+  place->addChild(thing);
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+// Everything that screens are made of, in each of its states, to be looked at while it is being drawn:
+//
+//   ./play --view galleryView --data '{"page":"Icons"}' --shot icons.png
+//
+// A page is a function that puts things onto it, and a line in GalleryPages.cpp.
+class Gallery : public QelAreaViewMediator {
+ public:
+  using QelAreaViewMediator::bindWidget;
+
+  void adjustLayout(const LayoutFrame& frame) override;
+  void enterWithData(const Value& data) override;
+
+  // Things follow each other from left to right and from top to bottom, each with a caption below it.
+  void put(const Ref<Node>& thing, std::string_view caption = {});
+  // An empty place of that size, for widgets.
+  Node* makePlace(Size size, std::string_view caption = {});
+  // The next thing begins a row of its own, under a headline.
+  void beginRow(std::string_view headline);
+
+ private:
+  void showPage(int number);
+  void startRow();
+
+  Node* _page = nullptr;
+  Vec2 _next;
+  float _rowHeight = 0;
+};
+
+struct GalleryPage {
+  std::string_view name;
+  void (*show)(Gallery& page);
+};
+extern const GalleryPage kGalleryPages[];
+extern const int kGalleryPageCount;
