@@ -1,29 +1,20 @@
 #pragma once
 
 #include <memory>
-#include <string>
-#include <string_view>
 
-#include "foundation/Callback.h"
+#include "engine/net/MessagePipe.h"
 
-// Whole messages over TCP: each goes as its length in 4 bytes, highest first, and then its bytes.
-// The callbacks run on the frame thread; whoever sets them keeps the connection.
-class MessageConnection : public Object {
+// A pipe over TCP: each message goes as its length in 4 bytes, highest first, and then its bytes.
+class MessageConnection : public MessagePipe {
  public:
   static constexpr size_t kLongestMessage = 8 * 1024 * 1024;
 
   // To a server, by name or number. Doesn't wait: `onOpened` or `onClosed` tells how it went.
   static Ref<MessageConnection> connect(const std::string& address, int port);
 
-  Callback<void()> onOpened;
-  // The bytes are gone after the call.
-  Callback<void(std::string_view)> onMessage;
-  // The other side went, or sent what can't be right. Not called after `close`.
-  Callback<void(const std::string& reason)> onClosed;
-
-  bool isOpen() const;
-  void send(std::string_view message);
-  void close();
+  bool isOpen() const override;
+  void send(std::string_view message) override;
+  void close() override;
 
  private:
   friend class MessageListener;

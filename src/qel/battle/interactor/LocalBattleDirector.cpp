@@ -1,0 +1,10 @@
+#include "qel/battle/interactor/LocalBattleDirector.h"
+
+#include "qel/battle/core/BattlePlayerController.h"
+#include "qel/battle/core/BattleSimulator.h"
+
+std::unique_ptr<BattlePlayerController> LocalBattleDirector::createPlayerController(const BattlePlayer& player) {
+  BattleSimulator* simulator = getBattleSimulator();
+  if (!simulator) return nullptr;
+  return std::make_unique<LocalPlayerController>(simulator->getInputManager(), player.getName());
+}

@@ -1,0 +1,138 @@
+#include "qel/battle/interactor/RTPVPAgent.h"
+
+#include "engine/net/MessageConnection.h"
+#include "foundation/Clock.h"
+#include "foundation/ErrorTrap.h"
+#include "foundation/Json.h"
+#include "qel/battle/interactor/RTPVPEvents.h"
+#include "qel/rules/ServerProtocol.h"
+
+namespace {
+
+constexpr int64_t kConnectMs = 10000, kRepairMs = 12000;
+// A try ends after this without a sign, and the next one begins this long after a failure.
+constexpr int64_t kTryMs = 3000, kRetryMs = 500;
+constexpr int64_t kHeartbeatMs = 1000, kLostAfterMs = 4000;
+
+}  // namespace
+
+void RTPVPAgent::onDispose() {
+  disconnect();
+  _pushHandlers.clear();
+  Injectable::onDispose();
+}
+
+void RTPVPAgent::connect(const std::string& address, int port, const std::string& rid, const std::string& token) {
+  disconnect();
+  _address = address;
+  _port = port;
+  _rid = rid;
+  _token = token;
+  _state = State::kConnecting;
+  _brokenSinceMs = Clock::nowMs();
+  _updating = LuaScheduler::getInstance()->schedule(whileAlive([this](ScheduledTask*, double) { update(); }));
+  open();
+}
+
+void RTPVPAgent::disconnect() {
+  _state = State::kClosed;
+  if (Ref<MessagePipe> pipe = std::exchange(_pipe, nullptr)) pipe->close();
+  if (_updating) _updating->stop();
+  _netDelayMs.reset();
+  for (auto& [seq, request] : std::exchange(_requests, {}))
+    trycall([&open = request] { open.callback({kLostCode, {}, {}, {}}); });
+}
+
+void RTPVPAgent::open() {
+  _triedAtMs = Clock::nowMs();
+  _pipe = _connector ? _connector(_address, _port) : Ref<MessagePipe>(MessageConnection::connect(_address, _port));
+  _pipe->onOpened = bind(&RTPVPAgent::onOpened);
+  _pipe->onMessage = bind(&RTPVPAgent::onMessage);
+  _pipe->onClosed = whileAlive([this](const std::string&) { onClosed(); });
+}
+
+void RTPVPAgent::onOpened() {
+  _askedAtMs = Clock::nowMs();
+  _pipe->send(writeJson(Value::map({{"op", ServerProtocol::kLogin},
+                                    {"seq", ServerProtocol::kLoginSeq},
+                                    {"rid", _rid},
+                                    {"params", Value::map({{"token", _token}})}})));
+}
+
+void RTPVPAgent::onLoggedIn(int resCode) {
+  if (resCode != GS_SUCCESS) return giveUp();
+  _heardAtMs = Clock::nowMs();
+  _netDelayMs = _heardAtMs - _askedAtMs;
+  if (std::exchange(_state, State::kConnected) == State::kConnecting) dispatch(Event(EVT_RTPVP_CONN_SUCC));
+  for (auto& [seq, request] : _requests) _pipe->send(request.message);
+}
+
+void RTPVPAgent::onClosed() {
+  _pipe = nullptr;
+  if (_state != State::kConnected) return;
+  _state = State::kRepairing;
+  _brokenSinceMs = Clock::nowMs();
+}
+
+// Once a frame.
+void RTPVPAgent::update() {
+  const int64_t now = Clock::nowMs();
+  if (_state == State::kConnected) {
+    if (now - _heardAtMs >= kLostAfterMs) {
+      if (Ref<MessagePipe> pipe = std::exchange(_pipe, nullptr)) pipe->close();
+      return onClosed();
+    }
+    if (now - _askedAtMs < kHeartbeatMs) return;
+    _askedAtMs = now;
+    _pipe->send(writeJson(Value::map({{"op", ServerProtocol::kHeartbeat}, {"seq", ServerProtocol::kHeartbeatSeq}})));
+    return;
+  }
+  if (now - _brokenSinceMs >= (_state == State::kConnecting ? kConnectMs : kRepairMs)) return giveUp();
+  if (now - _triedAtMs >= (_pipe ? kTryMs : kRetryMs)) open();
+}
+
+void RTPVPAgent::giveUp() {
+  const bool wasConnecting = _state == State::kConnecting;
+  disconnect();
+  if (wasConnecting) dispatch(Event(EVT_RTPVP_CONN_FAIL));
+  dispatch(Event(EVT_RTPVP_CONN_ERROR));
+}
+
+// ---- Messages
+
+void RTPVPAgent::sendRequest(const std::string& rid, int operation, const Value& params, ResponseCallback callback) {
+  if (_state == State::kClosed) {
+    // Never inside the caller's own call.
+    delayCallByTime(0, [callback] { callback({kLostCode, {}, {}, {}}); });
+    return;
+  }
+  const int64_t seq = ++_lastSeq;
+  OpenRequest& request = _requests[seq];
+  request = {writeJson(Value::map({{"op", operation}, {"seq", seq}, {"rid", rid}, {"params", params}})),
+             std::move(callback), Clock::nowMs()};
+  if (_state == State::kConnected) _pipe->send(request.message);
+}
+
+void RTPVPAgent::onMessage(std::string_view text) {
+  const Value message = parseJson(text);
+  if (message.has("push")) {
+    _heardAtMs = Clock::nowMs();
+    auto handler = _pushHandlers.find(static_cast<int>(message["push"].asInt()));
+    if (handler != _pushHandlers.end()) trycall([&] { handler->second(message["data"]); });
+    return;
+  }
+  const int64_t seq = message["seq"].asInt();
+  const auto resCode = static_cast<int>(message["resCode"].asInt(GS_SERVER_ERROR));
+  if (seq == ServerProtocol::kLoginSeq) return onLoggedIn(resCode);
+  _heardAtMs = Clock::nowMs();
+  if (seq == ServerProtocol::kHeartbeatSeq) {
+    _netDelayMs = _heardAtMs - _askedAtMs;
+    return;
+  }
+  auto found = _requests.find(seq);
+  if (found == _requests.end()) return;
+  const ResponseCallback callback = std::move(found->second.callback);
+  _requests.erase(found);
+  if (resCode != GS_SUCCESS) dispatch(Event(EVT_RTPVP_LOGIC_ERROR, Value::map({{"resCode", resCode}})));
+  trycall([&] { callback({resCode, message["data"], {}, {}}); });
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+// What the game and the battle server of real-time battles agree on. Messages have the form of
+// ServerProtocol.h; every question also carries the player's id as `rid`, a push its content as `data`.
+// A connection begins with ServerProtocol::kLogin {token}.
+namespace BattleServerProtocol {
+
+// Questions.
+inline constexpr int kConfirm = 1000;  // {frame, info}: all up to this frame has arrived
+inline constexpr int kJoin = 1001;     // {team, roomId, type}
+inline constexpr int kLeave = 1002;
+inline constexpr int kReady = 1004;
+inline constexpr int kOperate = 1005;  // {msg, args, frame, id, player}
+inline constexpr int kFinish = 1006;   // {result, reason}: the battle has ended here
+inline constexpr int kEmoji = 1007;
+
+// Pushes.
+inline constexpr int kMatch = 2001;
+inline constexpr int kFrame = 2003;   // {frameDatas: [{frame, ops}]}
+inline constexpr int kResult = 2004;  // {resultData: {winner, reason, detail}}
+inline constexpr int kShowEmoji = 2005;
+
+// Every so many frames both sides note the state of their battle. A confirmation tells the client's
+// in `info`: "sum_400" -> its checksum.
+inline constexpr int kCheckpointFrames = 100;
+inline constexpr const char* kChecksumPrefix = "sum_";
+
+}  // namespace BattleServerProtocol

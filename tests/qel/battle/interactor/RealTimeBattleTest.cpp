@@ -1,0 +1,186 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/Scheduler.h"
+#include "foundation/EventDispatcher.h"
+#include "foundation/Json.h"
+#include "foundation/Log.h"
+#include "qel/battle/core/BattlePlayerController.h"
+#include "qel/battle/interactor/RTPVPAgent.h"
+#include "qel/battle/interactor/RTPVPBattleDirector.h"
+#include "qel/battle/interactor/RTPVPController.h"
+#include "qel/battle/interactor/RTPVPEvents.h"
+#include "qel/battle/interactor/RTPVPService.h"
+#include "qel/battle/session/RTPVPBattleSession.h"
+#include "qel/rules/HeroTeam.h"
+#include "server/BattleServer.h"
+#include "tests/qel/battle/interactor/SlowNetwork.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+constexpr int kTickMs = 25;
+
+// A game with a player who plays whatever comes to hand.
+class Client {
+ public:
+  Client(SlowNetwork& network, BattleServer& server, const std::string& rid, uint64_t seed) : _random(seed) {
+    _injector->mapValue("vosk_sharedEventDispatcher", _dispatcher);
+    _injector->mapSingleton<RTPVPAgent>();
+    _injector->mapSingleton<RTPVPService>();
+    _injector->mapSingleton<RTPVPController>();
+    controller = _injector->getInstance<RTPVPController>();
+    _injector->getInstance<RTPVPAgent>()->setConnector([&, this](const std::string&, int) -> Ref<MessagePipe> {
+      return pipe = network.connect([&server](const Ref<MessagePipe>& far) { server.accept(far); });
+    });
+    _dispatcher->addEventListener(EVT_RTPVP_BATTLE_MATCH, {this, &Client::onMatch});
+    _dispatcher->addEventListener(EVT_RTPVP_BATTLE_RESULT, {this, &Client::onResult});
+    controller->getRtpvpService()->setRid(rid, "token of " + rid);
+    controller->getRtpvpService()->connect("far away", 1);
+  }
+  ~Client() { _injector->dispose(); }
+
+  void join(const std::string& roomId) { controller->getRtpvpService()->join(Value::map(), roomId, 1); }
+
+  void onMatch(const Event& event) {
+    if (session) return;
+    session = controller->fetchBattleData(event.getData());
+    const auto players = session->getParticipantPlayers();
+    BattlePlayer& own = *players[players[0]->getId() == controller->getRtpvpService()->fetchRid() ? 0 : 1];
+    _player = &own;
+    _controller = controller->getDirector()->createPlayerController(own);
+    controller->getDirector()->start();
+  }
+  void onResult(const Event& event) { result = event.getData()["resultData"]; }
+
+  void update() {
+    if (!session) return;
+    const int lag = 4 + static_cast<int>(_random.random(3));
+    controller->getDirector()->update(kTickMs * (lag > 5 ? 2 : 1));
+    if (_random.random(8) == 1 && !isFinished()) playSomething();
+  }
+  bool isFinished() const { return session && session->getBattleSimulator().isFinished(); }
+
+  Ref<RTPVPController> controller;
+  Ref<RTPVPBattleSession> session;
+  Ref<SlowNetwork::Pipe> pipe;
+  Value result;
+
+ private:
+  void playSomething() {
+    std::vector<Name> fighters;
+    for (const BattleFighter& fighter : _player->getFightersInCellsOrder()) fighters.push_back(fighter.getName());
+    if (fighters.empty()) return;
+    constexpr Name kOperations[] = {"UseCard",      "UseCard",   "UseCard",    "ExertUnique",
+                                    "SwitchTarget", "SpawnUnit", "BreakCombo", "Nonsense"};
+    OperationArgs args;
+    args.actor = fighters[_random.random(static_cast<int64_t>(fighters.size())) - 1];
+    args.idx = static_cast<int>(_random.random(0, 3));
+    args.cellNo = static_cast<int>(_random.random(-1, 7));
+    args.grade = static_cast<ComboGrade>(_random.random(0, 4));
+    _controller->sendOpCommand(kOperations[_random.random(std::size(kOperations)) - 1], args);
+  }
+
+  Random _random;
+  Ref<EventDispatcher> _dispatcher = make<EventDispatcher>();
+  Ref<Injector> _injector = make<Injector>();
+  BattlePlayer* _player = nullptr;
+  std::unique_ptr<BattlePlayerController> _controller;
+};
+
+class RealTimeBattle : public testing::Test {
+ protected:
+  RealTimeBattle() {
+    Clock::setManual(true);
+    setLogSink([this](LogLevel, std::string_view line) { log += std::string(line) + "\n"; });
+  }
+  ~RealTimeBattle() override {
+    end();
+    setLogSink({});
+    Clock::setManual(false);
+  }
+
+  void begin(uint64_t seed, int longestDelayMs) {
+    end();
+    network = std::make_unique<SlowNetwork>(seed, longestDelayMs);
+    server = make<BattleServer>(
+        [](const std::string& rid, const std::string& token) { return token == "token of " + rid; },
+        [](const std::string& rid, const Value&) {
+          return makePlayerBattleData(rid, rid, {{"H001", 1}, {"H003", 2}, {"H006", 4}, {"H007"}, {"H008"}});
+        });
+    a = std::make_unique<Client>(*network, *server, "ann", seed);
+    b = std::make_unique<Client>(*network, *server, "bob", seed + 1);
+    room = server->openRoom({.rids = {"ann", "bob"}, .logicSeed = static_cast<int64_t>(seed)});
+    a->join(room);
+    b->join(room);
+  }
+  void end() {
+    a.reset();
+    b.reset();
+    server = nullptr;
+    network = nullptr;
+  }
+  void tick() {
+    Clock::step(kTickMs);
+    network->deliver();
+    server->update();
+    a->update();
+    b->update();
+    LuaScheduler::updateAll(kTickMs / 1000.0);
+  }
+  // False when it doesn't happen within so many seconds.
+  template <class F>
+  bool passUntil(F condition, int seconds = 300) {
+    for (int ticks = seconds * 1000 / kTickMs; ticks > 0 && !condition(); --ticks) tick();
+    return condition();
+  }
+
+  std::unique_ptr<SlowNetwork> network;
+  Ref<BattleServer> server;
+  std::unique_ptr<Client> a, b;
+  std::string room, log;
+};
+
+}  // namespace
+
+TEST_F(RealTimeBattle, BothPlayersSeeTheSameBattleOverABadNetwork) {
+  for (uint64_t seed = 1; seed <= 20; ++seed) {
+    SCOPED_TRACE(seed);
+    begin(seed * 100, 300);
+    Random trouble(seed);
+    int cuts = 0;
+    auto isOver = [&] { return a->result && b->result; };
+    ASSERT_TRUE(passUntil([&] {
+      if (cuts < 3 && a->session && b->session && trouble.random(600) == 1) {
+        network->cut((trouble.random(2) == 1 ? a : b)->pipe);
+        ++cuts;
+      }
+      return isOver();
+    }));
+    ASSERT_TRUE(passUntil([&] { return a->isFinished() && b->isFinished(); }, 20));
+    EXPECT_EQ(a->session->getBattleSimulator().getChecksum(), b->session->getBattleSimulator().getChecksum());
+    EXPECT_EQ(a->result, b->result);
+    EXPECT_EQ(a->session->getBattleResultAndWinnerIds().winnerIds[0], a->result["winner"]) << writeJson(a->result);
+  }
+}
+
+TEST_F(RealTimeBattle, ABattleThatGoesAnotherWayIsNoticedNamedAndEnded) {
+  begin(5, 100);
+  ASSERT_TRUE(passUntil([&] { return b->session && b->controller->getDirector()->getFrameCount() > 150; }));
+  BattleFighter* fighter = b->session->getParticipantPlayers()[0]->getFightersInCellsOrder().first();
+  fighter->getHealth().setHp(fighter->getHealth().getHp() + 1);
+  ASSERT_TRUE(passUntil([&] { return a->result && b->result; }, 30));
+  EXPECT_EQ(a->result["reason"].asText(), "difference");
+  EXPECT_EQ(b->result["reason"].asText(), "difference");
+  EXPECT_EQ(b->result["winner"].asText(), "");
+  EXPECT_THAT(log, testing::HasSubstr("frame 200: left.1 hp is"));
+}
+
+TEST_F(RealTimeBattle, WhoStaysAwayHasLeft) {
+  begin(6, 100);
+  ASSERT_TRUE(passUntil([&] { return b->session && b->controller->getDirector()->getFrameCount() > 50; }));
+  b->controller->getRtpvpService()->disconnect();
+  ASSERT_TRUE(passUntil([&] { return !a->result.isNothing(); }, 40));
+  EXPECT_EQ(a->result["winner"].asText(), "ann");
+  EXPECT_EQ(a->result["reason"].asText(), "PLAYER_LEFT");
+}
