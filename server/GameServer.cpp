@@ -9,6 +9,7 @@
 #include "foundation/Log.h"
 #include "qel/rules/ServerProtocol.h"
 #include "server/Accounts.h"
+#include "server/BattleTeams.h"
 #include "server/Call.h"
 #include "server/Operations.h"
 
@@ -61,6 +62,12 @@ GameServer::GameServer(GameServerOptions options) : _options(std::move(options))
   _findAnswer = database.prepare("select text from answer where uid = ? and seq = ?");
   _saveAnswer = database.prepare("replace into answer values (?, ?, ?)");
   _dropAnswers = database.prepare("delete from answer where uid = ? and seq < ?");
+  _battleServer = make<BattleServer>(
+      [this](const std::string& rid, const std::string& token) {
+        const std::string uid = Accounts::findByToken(*this, token);
+        return !uid.empty() && Accounts::ownsPlayer(uid, rid);
+      },
+      [this](const std::string& rid, const Value& team) { return makeOwnBattleTeam(*this, rid, team); });
 }
 
 GameServer::~GameServer() { stop(); }
@@ -73,12 +80,17 @@ void GameServer::start() {
                                 [this](const HttpServer::Question& question) { return answerWeb(question); });
   _options.gamePort = _listener->getPort();
   _options.webPort = _webServer->getPort();
+  _battleServer->listen(_options.battlePort, _options.isPublic);
+  _options.battlePort = _battleServer->getPort();
+  _battlesTicking = LuaScheduler::getInstance()->schedule([this](ScheduledTask*, double) { _battleServer->update(); });
   _ticking = LuaScheduler::getInstance()->schedule([this](ScheduledTask*, double) { tick(); }, 1);
 }
 
 void GameServer::stop() {
   if (!_listener) return;
   _ticking->stop();
+  _battlesTicking->stop();
+  _battleServer->stop();
   _listener = nullptr;
   _webServer = nullptr;
   for (const Ref<Visitor>& visitor : _visitors) visitor->connection->close();

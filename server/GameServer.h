@@ -7,6 +7,7 @@
 #include "engine/Scheduler.h"
 #include "engine/net/HttpServer.h"
 #include "engine/net/MessageConnection.h"
+#include "server/BattleServer.h"
 #include "server/Store.h"
 
 class Call;
@@ -17,6 +18,7 @@ struct GameServerOptions {
   // 0 takes any free port.
   int gamePort = 0;
   int webPort = 0;
+  int battlePort = 0;
   // Other machines may connect too, and are told this address.
   bool isPublic = false;
   std::string address = "127.0.0.1";
@@ -42,6 +44,9 @@ class GameServer : public Object {
   int64_t now() const { return nowMs() / 1000; }
   int64_t nowMs() const;
   void shiftClock(int64_t seconds) { _clockShiftMs += seconds * 1000; }
+
+  // For real-time battles; its port is `getBattleServer().getPort()`.
+  BattleServer& getBattleServer() { return *_battleServer; }
 
   Store& getStore() { return _store; }
   // Nothing when there is no such player.
@@ -93,7 +98,8 @@ class GameServer : public Object {
   Statement _findAnswer, _saveAnswer, _dropAnswers;
   Ref<MessageListener> _listener;
   Ref<HttpServer> _webServer;
-  Ref<ScheduledTask> _ticking;
+  Ref<BattleServer> _battleServer;
+  Ref<ScheduledTask> _ticking, _battlesTicking;
   std::vector<Ref<Visitor>> _visitors;
   std::unordered_map<std::string, Ref<Session>> _sessionsByAccount;
   std::unordered_map<std::string, Session*> _sessionsByPlayer;

@@ -1,0 +1,64 @@
+#include "qel/battle/interactor/RTPVPAgent.h"
+#include "qel/battle/interactor/RTPVPEvents.h"
+#include "qel/rules/BattleServerProtocol.h"
+#include "tests/server/RoadTest.h"
+
+namespace {
+
+// The battle server over real connections.
+class BattleServerTest : public RoadTest {
+ protected:
+  BattleServerTest() {
+    for (Ref<RTPVPAgent>& one : agents) {
+      one = injector->instantiate<RTPVPAgent>();
+      one->registerPushHandler(BattleServerProtocol::kMatch, [this](const Value& data) { matches.push_back(data); });
+    }
+    for (EventType type : {EVT_RTPVP_CONN_SUCC, EVT_RTPVP_CONN_FAIL})
+      dispatcher->addEventListener(type, {this, &BattleServerTest::onEvent});
+  }
+  ~BattleServerTest() override {
+    for (Ref<RTPVPAgent>& one : agents) one->dispose();
+  }
+
+  // What the connection's beginning came to.
+  std::string connect(RTPVPAgent& one, const std::string& rid, const std::string& token) {
+    heard.clear();
+    one.connect("127.0.0.1", server->getBattleServer().getPort(), rid, token);
+    EXPECT_TRUE(TestServer::travelUntil([&] { return !heard.empty(); }));
+    return heard.empty() ? "" : heard[0];
+  }
+  int ask(RTPVPAgent& one, const std::string& rid, int operation, const Value& params) {
+    int code = -100;
+    one.sendRequest(rid, operation, params, [&](const Response& response) { code = response.resCode; });
+    EXPECT_TRUE(TestServer::travelUntil([&] { return code != -100; }));
+    return code;
+  }
+
+  TestServer server;
+  Value ann = server.givePlayer("Ann"), bob = server.givePlayer("Bob");
+  Ref<RTPVPAgent> agents[2];
+  std::vector<Value> matches;
+};
+
+}  // namespace
+
+TEST_F(BattleServerTest, NobodyFightsInAnothersNameOrWithStrengthOfHisOwnMaking) {
+  const std::string annId = ann["rid"].asText(), bobId = bob["rid"].asText();
+  EXPECT_EQ(connect(*agents[0], annId, bob["token"].asText()), "EVT_RTPVP_CONN_FAILnull");
+  EXPECT_EQ(connect(*agents[0], annId, ann["token"].asText()), "EVT_RTPVP_CONN_SUCCnull");
+  EXPECT_EQ(connect(*agents[1], bobId, bob["token"].asText()), "EVT_RTPVP_CONN_SUCCnull");
+
+  const std::string roomId = server->getBattleServer().openRoom({.rids = {annId, bobId}});
+  const Value join = parseJson(R"({"roomId": ")" + roomId + R"(", "type": 1, "team": {"waves": [{"formation": [
+      {"pos": 4, "fighter": {"id": "H001", "hp": 1000000, "atk": 1000000}}]}]}})");
+  EXPECT_EQ(ask(*agents[0], bobId, BattleServerProtocol::kJoin, join), GS_NOT_ALLOWED);
+  EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, Value::map({{"roomId", roomId}})), GS_WRONG_PARAMETERS);
+  EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, join), GS_SUCCESS);
+  EXPECT_EQ(ask(*agents[1], bobId, BattleServerProtocol::kJoin, join), GS_SUCCESS);
+
+  ASSERT_TRUE(TestServer::travelUntil([&] { return matches.size() == 2; }));
+  EXPECT_EQ(matches[0], matches[1]);
+  const Value& hero = matches[0]["players"][0]["waves"][0]["formation"][0];
+  EXPECT_EQ(hero["pos"].asInt(), 4);
+  EXPECT_EQ(hero["fighter"]["hp"].asInt(), 2600);
+}
