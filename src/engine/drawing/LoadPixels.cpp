@@ -39,6 +39,8 @@ Ref<Pixels> pixelsFromRgba(int width, int height, const uint8_t* rgba) {
 }
 
 Ref<Pixels> drawSvg(std::string_view svg, int width, int height) {
-  Surface drawn(IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(svg.data(), int(svg.size())), width, height));
+  SDL_RWops* text = SDL_RWFromConstMem(svg.data(), int(svg.size()));
+  Surface drawn(IMG_LoadSizedSVG_RW(text, width, height));
+  SDL_RWclose(text);
   return toPixels(drawn.get());
 }
