@@ -16,6 +16,14 @@
 #include "engine/drawing/PixelPicture.h"
 #include "engine/drawing/TextImage.h"
 #include "foundation/Utf8.h"
+#include "qel/assets/icons/IconGroupWidget.h"
+#include "qel/assets/widgets/PopupNormalWidget.h"
+#include "qel/base/game/QelGame.h"
+#include "qel/base/game/QelGameContext.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/base/view/ViewEvents.h"
+#include "vosk/ModuleRecord.h"
 
 namespace {
 
@@ -169,10 +177,52 @@ void measureHomeLikeScreen() {
   Stage::close();
 }
 
+// From the event to the first drawn frame: all icons at once, as in a bag, and rewards in a list of which only
+// the rows in sight exist.
+void measurePopups() {
+  class IconsMediator : public QelPopupViewMediator {
+    void enterWithData(const Value& data) override {
+      QelPopupViewMediator::enterWithData(data);
+      bindWidget<PopupNormalWidget>(getView(), {.title = "Bag"});
+      auto icons = make<IconGroupWidget>();
+      getView()->addChild(icons);
+      icons->refresh(data["rewards"], {.columns = 10});
+      icons->setPosition(500, 300);
+      icons->setScale(0.5f);
+    }
+  };
+  Stage::open({.back = StageBack::kMemory});
+  auto game = make<QelGame>(kAllModules);
+  game->startup();
+  game->getContext()->mapView("iconsView", "", [] { return Ref<Object>(make<IconsMediator>()); });
+  for (int i = 0; i < 10; ++i) Stage::step(kFrameSeconds);
+
+  Value rewards = Value::list();
+  constexpr const char* kThings[] = {"IM_Medal", "IR_Gold", "E003", "IM_ExpDrug2", "H002"};
+  for (int i = 0; i < 100; ++i) rewards.add(Value::map({{"code", kThings[i % 5]}, {"amount", i * i}}));
+  std::printf("\na popup with 100 icons, ms from the event to its first frame:\n");
+  for (const char* view : {"iconsView", "getRewardView"}) {
+    std::printf("  ");
+    for (const char* time : {"first", "again"}) {
+      double start = cpuMs();
+      game->dispatch(ViewEvent(EVT_SHOW_POPUP, view, {}, Value::map({{"rewards", rewards}})));
+      double made = cpuMs();
+      Stage::step(kFrameSeconds);
+      std::printf("%s %.1f (%.1f of it drawing)  ", time, cpuMs() - start, cpuMs() - made);
+      game->getInjector()->getInstance<BaseSceneMediator>("activeScene")->closeTopPopupView();
+      for (int i = 0; i < 10; ++i) Stage::step(kFrameSeconds);
+    }
+    std::printf("%s\n", view);
+  }
+  game->shutdown();
+  Stage::close();
+}
+
 }  // namespace
 
 int main() {
   measureHomeLikeScreen();
+  measurePopups();
   std::printf("\n%d moving pictures and %d labels, ms of processor time a frame:\n", kPictures, kLabels);
   double drawn = measureEngine(StageBack::kMemory), bare = measureBareSdl();
   std::printf("  %6.2f  without drawing\n", measureEngine(StageBack::kNone));
