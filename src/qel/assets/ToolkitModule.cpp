@@ -10,6 +10,7 @@
 #include "qel/utils/KeyBoardResponder.h"
 #include "qel/utils/TouchEffectWidget.h"
 #include "qel/utils/WaitingView.h"
+#include "qel/utils/links/LinkResponder.h"
 #include "qel/utils/toast/GamePlayToastManager.h"
 #include "qel/utils/toast/ToastCenter.h"
 #include "vosk/ModuleRecord.h"
@@ -17,7 +18,7 @@
 extern const ModuleRecord kToolkitModule = module("toolkit")
     .partOf("__startup__")
     .singletons<GamePlayToastManager, PlayerFacts>()
-    .started<KeyBoardResponder, RedPointManager, ToastCenter, ToolkitSetup, TouchEffectWidget, WaitingView>()
+    .started<KeyBoardResponder, LinkResponder, RedPointManager, ToastCenter, ToolkitSetup, TouchEffectWidget, WaitingView>()
     .view<AlertMediator>("battleAlertView", "asset/ui/Alert.csb")
     .view<AlertUseItemMediator>("AlertUseItemView", "asset/ui/AlertUseItem.csb")
     .view<CloseNextAlertMediator>("CloseNextAlertView", "asset/ui/CloseNextAlert.csb")

@@ -3,6 +3,7 @@
 #include "foundation/Json.h"
 #include "host/App.h"
 #include "qel/utils/WaitingView.h"
+#include "qel/utils/links/LinkResponder.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/KeyBoardResponder.h"
 #include "tests/support/GameTest.h"
@@ -44,7 +45,7 @@ TEST_F(LinksTest, LeadToTheirViewOrOutOfTheGame) {
   EXPECT_EQ(text("main.txt_name"), "Gold");
 
   app::takeShown();
-  openUrl(anybody, "https://example.org/news");
+  dispatch(Event(EVT_OPENURL, Value::map({{"url", "https://example.org/news"}})));
   openUrl(anybody, "file:///etc/passwd");
   EXPECT_EQ(writeJson(app::takeShown()), R"([{"url":"https://example.org/news"}])");
 }

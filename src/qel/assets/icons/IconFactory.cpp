@@ -166,7 +166,14 @@ IconLook describeEmptySlot(const Value&, const IconStyle&) {
   return look;
 }
 
+IconLook describeResearchLog(const Value& info, const IconStyle&) {
+  IconLook look;
+  addFramed(look, static_cast<int>(ColorType::kPurple), iconOf("ArtifactLog", idOf(info)));
+  return look;
+}
+
 IconLook describeByKind(const Value& info, const IconStyle& style) {
+  if (info["type"].asInt() == static_cast<int64_t>(RewardType::kResearchLog)) return describeResearchLog(info, style);
   std::string kind = kindOf(info);
   if (kind == "EquipBase") return describeEquip(info, style);
   if (kind == "HeroBase") return describeHero(info, style);
