@@ -39,6 +39,12 @@ Affine pictureToBox(const Rect& part, const Rect& target, bool flipX, bool flipY
   return affine;
 }
 
+Ref<Pixels> makePixel(uint32_t color) {
+  auto pixel = make<Pixels>(1, 1);
+  *pixel->row(0) = color;
+  return pixel;
+}
+
 const PixelPicture& asPixels(const Picture& picture) { return static_cast<const PixelPicture&>(picture); }
 
 }  // namespace
@@ -135,20 +141,24 @@ void DisplayList::fillBox(const Rect& target, Color color) {
   Affine affine = toScreen();
   DrawCommand command;
   command.color = toPixel(color);
-  PixelTone factors = pixelTone();
-  toneRow(&command.color, 1, factors);
-  if (command.color >> 24 == 0) return;
+  command.tone = pixelTone();
+  if (command.color >> 24 == 0 || command.tone.a == 0) return;
   if (affine.isUpright()) {
     command.kind = Kind::kFill;
     command.box = roundBox(affine.applyToBox(target));
-  } else {
-    auto pixel = make<Pixels>(1, 1);
-    *pixel->row(0) = command.color;
-    command.color = 0;
-    command.kind = Kind::kTransformed;
-    command.pixels = pixel;
-    placeTransformed(command, affine * pictureToBox({0, 0, 1, 1}, target, false, false), {0, 0, 1, 1});
+    toneRow(&command.color, 1, command.tone);
+    command.tone = {};
+    return add(std::move(command));
   }
+  static const Ref<Pixels> white = makePixel(0xffffffff);
+  command.kind = Kind::kTransformed;
+  command.pixels = white;
+  command.tone.r = uint16_t(command.tone.r * std::clamp(color.r, 0.f, 255.f) / 255);
+  command.tone.g = uint16_t(command.tone.g * std::clamp(color.g, 0.f, 255.f) / 255);
+  command.tone.b = uint16_t(command.tone.b * std::clamp(color.b, 0.f, 255.f) / 255);
+  command.tone.a = uint16_t(command.tone.a * std::clamp(color.a, 0.f, 255.f) / 255);
+  command.color = 0;
+  placeTransformed(command, affine * pictureToBox({0, 0, 1, 1}, target, false, false), {0, 0, 1, 1});
   add(std::move(command));
 }
 

@@ -1,5 +1,7 @@
 #include "engine/drawing/PictureLoader.h"
 
+#include <SDL_thread.h>
+
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -50,10 +52,11 @@ class Worker {
       std::unique_ptr<Job> job = std::move(_jobs.front());
       _jobs.pop_front();
       lock.unlock();
-      job->pixels = loadPixels(job->path, job->problem);
+      if (!job->path.empty()) job->pixels = loadPixels(job->path, job->problem);
       lock.lock();
       _ready.push_back(std::move(job));
     }
+    SDL_TLSCleanup();
   }
 
   void handOver() {

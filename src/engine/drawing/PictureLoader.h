@@ -8,7 +8,7 @@
 // Reads picture files on a thread of its own and hands them over between frames, in the order asked for.
 namespace PictureLoader {
 
-// `done` gets the pixels, or nothing and why.
+// `done` gets the pixels, or nothing and why. Without a path it is only called later, like the others.
 void load(const std::string& path, Callback<void(const Ref<Pixels>&, const std::string& problem)> done);
 
 // Nobody waits any more: what is still being read is dropped.
