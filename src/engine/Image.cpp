@@ -37,6 +37,10 @@ void Image::setPictureBox(const Rect& box) {
   redraw();
 }
 
+const Rect& Image::getCapInsets() const {
+  return _cap.width > 0 || _cap.height > 0 || !_picture ? _cap : _picture->getStretchedBox();
+}
+
 void Image::setFlipped(bool x, bool y) {
   _flipX = x;
   _flipY = y;
@@ -46,7 +50,7 @@ void Image::setFlipped(bool x, bool y) {
 void Image::draw(Painter& painter) {
   if (!_picture) return;
   Rect target{0, 0, getWidth(), getHeight()};
-  const Rect& cap = _cap.width > 0 || _cap.height > 0 ? _cap : _picture->getStretchedBox();
+  const Rect& cap = getCapInsets();
   bool isFrame = cap.width > 0 && _box.width <= 0 && getContentSize() != _picture->getSize();
   if (isFrame) {
     painter.drawNineSlice(*_picture, cap, target);

@@ -20,7 +20,8 @@ class Image : public Node {
   void setSizeFixed(bool fixed) { _sizeFixed = fixed; }
   // Stretched middle: x, y, width, height from the picture's top left. An empty box leaves it to the picture.
   void setCapInsets(const Rect& cap);
-  const Rect& getCapInsets() const { return _cap; }
+  // Those set by code, or what the picture itself knows.
+  const Rect& getCapInsets() const;
   // Shows only a part of the picture.
   void setPictureBox(const Rect& box);
   void setFlipped(bool x, bool y);

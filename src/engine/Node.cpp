@@ -33,6 +33,17 @@ Node::~Node() {
 
 // ---- Tree
 
+// From the back: that is where most are taken out.
+Ref<Node> Node::takeOut(std::vector<Ref<Node>>& nodes, const Node& node) {
+  for (size_t i = nodes.size(); i-- > 0;) {
+    if (nodes[i].get() != &node) continue;
+    Ref<Node> taken = std::move(nodes[i]);
+    nodes.erase(nodes.begin() + static_cast<ptrdiff_t>(i));
+    return taken;
+  }
+  return nullptr;
+}
+
 void Node::addChild(const Ref<Node>& child) { addChild(child, child ? child->_zOrder : 0); }
 
 void Node::addChild(const Ref<Node>& child, int zOrder) { getChildHolder().insertChild(child, zOrder); }
@@ -61,11 +72,9 @@ void Node::insertChild(const Ref<Node>& child, int zOrder) {
 }
 
 void Node::detachChild(Node& child) {
-  auto found = std::find(_children.begin(), _children.end(), &child);
-  if (found == _children.end()) return;
-  if (_running) StageLoop::keepToFrameEnd(*found);
-  Ref<Node> keep = std::move(*found);
-  _children.erase(found);
+  Ref<Node> keep = takeOut(_children, child);
+  if (!keep) return;
+  if (_running) StageLoop::keepToFrameEnd(keep);
   child._parent = nullptr;
   onChildChanged(ChildChange::kRemoved, child);
   redraw();
@@ -86,8 +95,8 @@ void Node::removeFromParent() {
 
 void Node::removeAllChildren() {
   std::vector<Ref<Node>> children = getChildren();
-  for (const Ref<Node>& child : children)
-    if (!child->_isPart) removeChild(child.get());
+  for (; !children.empty(); children.pop_back())
+    if (!children.back()->_isPart) removeChild(children.back().get());
 }
 
 void Node::changeParent(Node* parent, bool keepPlace) {

@@ -200,6 +200,7 @@ class Node : public Object {
   // As if they had been added in this order.
   void arrangeChildren(const std::vector<Ref<Node>>& order);
   const std::vector<Ref<Node>>& getOwnChildren() const;
+  static Ref<Node> takeOut(std::vector<Ref<Node>>& nodes, const Node& node);
 
   // Something changed that shows: the next frame is drawn anew.
   void redraw() const;

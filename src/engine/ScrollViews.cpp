@@ -266,7 +266,7 @@ class ListView::Row : public Node {
       items.insert(items.begin() + static_cast<ptrdiff_t>(std::min(_insertAt, items.size())), Ref<Node>(&child));
       _insertAt = kEnd;
     }
-    if (change == ChildChange::kRemoved) std::erase(items, &child);
+    if (change == ChildChange::kRemoved) takeOut(items, child);
     isStale = true;
     redraw();
   }

@@ -38,6 +38,7 @@ struct State {
   bool isOpen = false, isSwitching = false, isInFrame = false, isEnding = false;
   float timeScale = 1;
   double unsteppedMs = 0;
+  int frames = 0;
   int nextId = 1;
   std::vector<Poller> pollers;
   std::vector<Callback<void()>> atFrameEnd;
@@ -54,6 +55,19 @@ Size designSizeOf(int frameWidth, int frameHeight) {
   return {static_cast<float>(kDesignSize.height * shape), kDesignSize.height};
 }
 
+// Frames in the last second, in the corner.
+void showFrameRate() {
+  Ref<Text> label = make<Text>("", 16);
+  label->setAnchorPoint({0, 0});
+  label->setPosition(4, 4);
+  gStage.notification->addChild(label, 1000000);
+  LuaScheduler::getInstance()->schedule(
+      [label](ScheduledTask*, double seconds) {
+        label->setString(std::to_string(std::lround(std::exchange(gStage.frames, 0) / seconds)));
+      },
+      1);
+}
+
 void runPollers() {
   std::vector<Poller> pollers = gStage.pollers;
   for (const Poller& poller : pollers) trycall(poller.poll);
@@ -68,8 +82,11 @@ void runFrameEnd() {
 void switchScene() {
   if (!gStage.isSwitching) return;
   gStage.isSwitching = false;
-  Ref<Node> old = std::move(gStage.scene), next = std::move(gStage.nextScene);
-  if (old) StageLoop::leave(*old);
+  Ref<Node> next = std::move(gStage.nextScene);
+  if (gStage.scene) {
+    StageLoop::leave(*gStage.scene);
+    StageLoop::keepToFrameEnd(gStage.scene);
+  }
   gStage.scene = next;
   if (next) StageLoop::enter(*next);
   StageLoop::redraw();
@@ -80,9 +97,16 @@ void draw() {
   if (changed || RenderBack::wantsFrame()) RenderBack::draw(gStage.scene.get(), gStage.notification.get());
 }
 
+struct FrameMark {
+  FrameMark() {
+    if (gStage.isInFrame) throw std::logic_error("a frame can't run inside a frame");
+    gStage.isInFrame = true;
+  }
+  ~FrameMark() { gStage.isInFrame = false; }
+};
+
 void runFrame(double seconds, double visualSeconds) {
-  if (gStage.isInFrame) throw std::logic_error("a frame can't run inside a frame");
-  gStage.isInFrame = true;
+  FrameMark mark;
   RenderBack::pumpEvents();
   Network::poll();
   runPollers();
@@ -93,9 +117,10 @@ void runFrame(double seconds, double visualSeconds) {
   runFrameEnd();
   switchScene();
   UserDefaults::flush();
-  draw();
+  // A restart of the game closes the stage.
+  if (gStage.isOpen) draw();
   StageLoop::releaseKept();
-  gStage.isInFrame = false;
+  ++gStage.frames;
 }
 
 }  // namespace
@@ -104,7 +129,6 @@ namespace Stage {
 
 void open(const StageOptions& options) {
   close();
-  gStage = State();
   gStage.options = options;
   gStage.isOpen = true;
   gStage.windowSize = designSizeOf(options.frameWidth, options.frameHeight);
@@ -113,6 +137,7 @@ void open(const StageOptions& options) {
   gStage.notification->setName("notification");
   gStage.notification->setContentSize(gStage.windowSize);
   StageLoop::enter(*gStage.notification);
+  if (options.showFps) showFrameRate();
 }
 
 void close() {
@@ -123,8 +148,10 @@ void close() {
   TouchDispatcher::clear();
   Sound::close();
   LuaScheduler::clearShared();
+  bool isInFrame = gStage.isInFrame;
   gStage = State();
-  StageLoop::releaseKept();
+  gStage.isInFrame = isInFrame;
+  if (!isInFrame) StageLoop::releaseKept();
   RenderBack::close();
 }
 
@@ -151,7 +178,7 @@ void run() {
     auto now = steady_clock::now();
     double seconds = duration<double>(now - last).count();
     last = now;
-    runFrame(seconds, std::min(seconds, kLongestVisualStep));
+    trycall([=] { runFrame(seconds, std::min(seconds, kLongestVisualStep)); });
     std::this_thread::sleep_until(now + frameTime);
   }
 }

@@ -8,6 +8,7 @@
 #include <typeinfo>
 
 #include "engine/RichText.h"
+#include "engine/ScrollViews.h"
 #include "engine/Stage.h"
 #include "engine/Widgets.h"
 #include "foundation/Format.h"
@@ -50,6 +51,21 @@ std::string namesBelow(const Node& node) {
   return names.empty() ? "nothing with a name" : names;
 }
 
+Vec2 middleOf(const Node& node) {
+  Rect box = node.getWorldBox();
+  return {box.x + box.width / 2, box.y + box.height / 2};
+}
+
+// Scrolls as far as a player would.
+void bringIntoSight(const Node& node) {
+  for (Node* n = node.getParent(); n; n = n->getParent()) {
+    auto* view = dynamic_cast<ScrollView*>(n);
+    if (!view || view->hitTest(middleOf(node))) continue;
+    Vec2 away = Vec2{view->getWidth() / 2, view->getHeight() / 2} - view->convertToNodeSpace(middleOf(node));
+    view->scrollToPosition(view->getInnerContainerPosition() + away, 0);
+  }
+}
+
 }  // namespace
 
 namespace StageProbe {
@@ -80,8 +96,8 @@ Node& find(std::string_view path) {
 void tap(std::string_view path) { tap(find(path)); }
 
 void tap(Node& node) {
-  Rect box = node.getWorldBox();
-  Vec2 middle{box.x + box.width / 2, box.y + box.height / 2};
+  bringIntoSight(node);
+  Vec2 middle = middleOf(node);
   Size window = Stage::getWindowSize();
   auto fail = [&](const std::string& why) {
     throw std::runtime_error(StringFormat("can't tap \"{}\": {}", node.describePath(), why));

@@ -15,8 +15,8 @@ std::string describe(const Node& root);
 // Throws when there is no such node; the message says how far the path leads and what is there.
 Node& find(std::string_view path);
 
-// A tap in the middle of the node. Throws when a player couldn't do it: the node is hidden or outside the
-// window, or something else would take the touch; the message says what.
+// A tap in the middle of the node, after scrolling there. Throws when a player couldn't do it: the node is
+// hidden or outside the window, or something else would take the touch; the message says what.
 void tap(std::string_view path);
 void tap(Node& node);
 void tapAt(Vec2 point);

@@ -71,3 +71,17 @@ TEST_F(StageLoopTest, TimersKeepTheirPaceAndStopFromInside) {
   cancelDelayCall({});
   Stage::step(1);
 }
+
+TEST_F(StageLoopTest, TheGameMayRestartFromItsOwnHandler) {
+  WeakRef<Node> old = scene;
+  add({}, {})->schedule([&](float) {
+    scene = nullptr;
+    Stage::close();
+    Stage::open({.back = StageBack::kNone});
+    EXPECT_TRUE(old);
+  });
+  Stage::step(0.1);
+  EXPECT_FALSE(old);
+  EXPECT_TRUE(Stage::isOpen());
+  EXPECT_EQ(Stage::getRunningScene(), nullptr);
+}

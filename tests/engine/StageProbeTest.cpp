@@ -1,6 +1,7 @@
 #include "engine/StageProbe.h"
 
 #include "StageTest.h"
+#include "engine/ScrollViews.h"
 #include "engine/Widgets.h"
 
 using StageProbeTest = StageTest;
@@ -34,4 +35,24 @@ TEST_F(StageProbeTest, TapsWhatAPlayerCouldTapAndSaysWhyNot) {
   EXPECT_EQ(problem("main.btn"), "can't tap \"scene.main.btn\": \"scene.mask\" would take the touch");
   main->setVisible(false);
   EXPECT_EQ(problem("main.btn"), "can't tap \"scene.main.btn\": it is hidden");
+}
+
+TEST_F(StageProbeTest, ScrollsToWhatItTaps) {
+  Ref<ListView> list = make<ListView>();
+  list->setName("list");
+  list->setContentSize({200, 100});
+  std::string tapped;
+  for (int i = 0; i < 50; ++i) {
+    Ref<Node> item = make<Node>();
+    item->setContentSize({200, 40});
+    item->setTouchEnabled(true);
+    item->addTouchEventListener([&, i](Node*, TouchEventType type) {
+      if (type == TouchEventType::kEnded) tapped += std::to_string(i) + " ";
+    });
+    list->pushItem(item);
+  }
+  scene->addChild(list);
+  StageProbe::tap("list.30");
+  StageProbe::tap("list.0");
+  EXPECT_EQ(tapped, "30 0 ");
 }
