@@ -146,6 +146,8 @@ function(test_room name)
   target_compile_definitions(test_${name} PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}" BUILD_DIR="${CMAKE_BINARY_DIR}")
   target_link_libraries(test_${name} PRIVATE ${ARG_USES} GTest::gmock GTest::gtest_main)
   our_code(test_${name})
+  # Tests compile twice as fast this way; what they test is optimised as always.
+  target_compile_options(test_${name} PRIVATE -O0)
   if(NOT ARG_SHARDS)
     set(ARG_SHARDS 1)
   endif()
