@@ -1,13 +1,22 @@
 #include "foundation/Json.h"
 
 #include <algorithm>
+#include <array>
 #include <charconv>
 #include <cmath>
 #include <cstdlib>
+#include <vector>
 
 namespace {
 
 constexpr int kDeepest = 200;
+
+// What stands for itself inside a text.
+constexpr std::array<bool, 256> kPlain = [] {
+  std::array<bool, 256> plain{};
+  for (size_t i = 0x20; i < plain.size(); ++i) plain[i] = i != '"' && i != '\\';
+  return plain;
+}();
 
 class Parser {
  public:
@@ -67,60 +76,78 @@ class Parser {
     }
   }
 
+  // What belongs together is collected on a stack and moved into its map or list at once.
   bool parseMap(Value& result, int depth) {
     ++_at;
-    result = Value::map();
+    size_t first = _entries.size();
     skipBlanks();
-    if (take('}')) return true;
-    do {
-      skipBlanks();
-      if (_at == _end || *_at != '"') return fail("expected a key in quotes");
-      std::string key;
-      if (!parseText(key)) return false;
-      skipBlanks();
-      if (!take(':')) return fail("expected ':'");
-      if (!parseValue(result.edit(key), depth + 1)) return false;
-      skipBlanks();
-    } while (take(','));
-    return take('}') || fail("expected ',' or '}'");
+    if (!take('}')) {
+      do {
+        skipBlanks();
+        if (_at == _end || *_at != '"') return fail("expected a key in quotes");
+        std::string key;
+        if (!parseText(key)) return false;
+        skipBlanks();
+        if (!take(':')) return fail("expected ':'");
+        Value value;
+        if (!parseValue(value, depth + 1)) return false;
+        _entries.push_back({std::move(key), std::move(value)});
+        skipBlanks();
+      } while (take(','));
+      if (!take('}')) return fail("expected ',' or '}'");
+    }
+    result = Value::takeMap(std::span(_entries).subspan(first));
+    _entries.resize(first);
+    return true;
   }
 
   bool parseList(Value& result, int depth) {
     ++_at;
-    result = Value::list();
+    size_t first = _items.size();
     skipBlanks();
-    if (take(']')) return true;
-    do {
-      Value item;
-      if (!parseValue(item, depth + 1)) return false;
-      result.add(std::move(item));
-      skipBlanks();
-    } while (take(','));
-    return take(']') || fail("expected ',' or ']'");
+    if (!take(']')) {
+      do {
+        Value item;
+        if (!parseValue(item, depth + 1)) return false;
+        _items.push_back(std::move(item));
+        skipBlanks();
+      } while (take(','));
+      if (!take(']')) return fail("expected ',' or ']'");
+    }
+    result = Value::takeList(std::span(_items).subspan(first));
+    _items.resize(first);
+    return true;
   }
 
   bool parseNumber(Value& result) {
-    const char* end = _at;
-    bool whole = true;
-    while (end < _end && (std::isdigit(static_cast<unsigned char>(*end)) || *end == '-' || *end == '+' ||
-                          *end == '.' || *end == 'e' || *end == 'E')) {
-      whole &= *end == '-' || std::isdigit(static_cast<unsigned char>(*end));
-      ++end;
+    if (parseShortInteger(result)) return true;
+    int64_t integer = 0;
+    double real = 0;
+    auto [wholeEnd, wholeError] = std::from_chars(_at, _end, integer);
+    auto [realEnd, realError] = std::from_chars(_at, _end, real);
+    if (realError != std::errc() || !std::isfinite(real)) return fail("expected a value");
+    if (wholeError == std::errc() && wholeEnd == realEnd)
+      result = integer;
+    else
+      result = real;
+    _at = realEnd;
+    return true;
+  }
+
+  // Most numbers are: up to 18 digits and nothing else.
+  bool parseShortInteger(Value& result) {
+    const char* at = _at;
+    bool isNegative = at < _end && *at == '-';
+    at += isNegative;
+    int64_t number = 0;
+    const char* digits = at;
+    for (; at < _end && *at >= '0' && *at <= '9'; ++at) {
+      if (at - digits == 18) return false;
+      number = 10 * number + (*at - '0');
     }
-    int64_t integer;
-    if (whole) {
-      auto [stop, error] = std::from_chars(_at, end, integer);
-      if (error == std::errc() && stop == end) {
-        _at = end;
-        result = integer;
-        return true;
-      }
-    }
-    double real;
-    auto [stop, error] = std::from_chars(_at, end, real);
-    if (error != std::errc() || stop != end || !std::isfinite(real)) return fail("expected a value");
-    _at = end;
-    result = real;
+    if (at == digits || (at < _end && (*at == '.' || *at == 'e' || *at == 'E'))) return false;
+    _at = at;
+    result = isNegative ? -number : number;
     return true;
   }
 
@@ -128,7 +155,7 @@ class Parser {
     ++_at;
     while (true) {
       const char* run = _at;
-      while (_at < _end && *_at != '"' && *_at != '\\' && static_cast<unsigned char>(*_at) >= 0x20) ++_at;
+      while (_at < _end && kPlain[static_cast<unsigned char>(*_at)]) ++_at;
       text.append(run, _at);
       if (_at == _end) return fail("text without an end");
       if (*_at == '"') {
@@ -197,6 +224,8 @@ class Parser {
   const char* _begin;
   const char* _end;
   const char* _problem = "";
+  std::vector<Value::Entry> _entries;
+  std::vector<Value> _items;
 };
 
 void writeText(std::string& out, std::string_view text) {

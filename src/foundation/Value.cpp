@@ -1,8 +1,9 @@
 #include "foundation/Value.h"
 
+#include <bit>
 #include <charconv>
 #include <cmath>
-#include <unordered_map>
+#include <iterator>
 #include <vector>
 
 namespace {
@@ -12,11 +13,6 @@ const Value::Function kNoFunction;
 
 // Maps with more keys than this get an index; below it, looking through them is faster.
 constexpr size_t kIndexFrom = 16;
-
-struct TextHash {
-  using is_transparent = void;
-  size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
-};
 
 }  // namespace
 
@@ -32,18 +28,59 @@ struct Value::ListBox final : Object {
 
 struct Value::MapBox final : Object {
   std::vector<Entry> entries;
-  std::unordered_map<std::string, size_t, TextHash, std::equal_to<>> index;
+  // For large maps: places of entries plus one, found by the key's hash; empty until it is needed.
+  mutable std::vector<uint32_t> index;
 
-  size_t find(std::string_view key) {
+  // The number of entries when there is no such key.
+  size_t find(std::string_view key) const {
     if (entries.size() < kIndexFrom) {
       for (size_t i = 0; i < entries.size(); ++i)
         if (entries[i].key == key) return i;
       return entries.size();
     }
-    if (index.empty())
-      for (size_t i = 0; i < entries.size(); ++i) index.emplace(entries[i].key, i);
-    auto found = index.find(key);
-    return found == index.end() ? entries.size() : found->second;
+    if (index.empty()) makeIndex();
+    uint32_t place = index[slotOf(key)];
+    return place == 0 ? entries.size() : place - 1;
+  }
+
+  void append(Entry&& entry) {
+    entries.push_back(std::move(entry));
+    if (index.empty()) return;
+    if (2 * entries.size() > index.size())
+      index.clear();
+    else
+      index[slotOf(entries.back().key)] = static_cast<uint32_t>(entries.size());
+  }
+
+  // As if each had been set in turn.
+  void dropRepeatedKeys() {
+    bool isRepeated = false;
+    for (size_t i = 0; i < entries.size() && !isRepeated; ++i) isRepeated = find(entries[i].key) != i;
+    if (!isRepeated) return;
+    std::vector<Entry> all = std::move(entries);
+    entries.clear();
+    index.clear();
+    for (Entry& entry : all) {
+      size_t place = find(entry.key);
+      if (place == entries.size())
+        append(std::move(entry));
+      else
+        entries[place].value = std::move(entry.value);
+    }
+  }
+
+ private:
+  // Where the key is, or would go.
+  size_t slotOf(std::string_view key) const {
+    size_t mask = index.size() - 1, slot = std::hash<std::string_view>()(key) & mask;
+    while (index[slot] != 0 && entries[index[slot] - 1].key != key) slot = (slot + 1) & mask;
+    return slot;
+  }
+
+  void makeIndex() const {
+    index.assign(std::bit_ceil(4 * entries.size()), 0);
+    for (size_t i = 0; i < entries.size(); ++i)
+      if (uint32_t& place = index[slotOf(entries[i].key)]; place == 0) place = static_cast<uint32_t>(i + 1);
   }
 };
 
@@ -100,6 +137,20 @@ Value Value::map(std::initializer_list<Entry> entries) {
   Value value;
   value.ownMap();
   for (const Entry& entry : entries) value.set(entry.key, entry.value);
+  return value;
+}
+
+Value Value::takeList(std::span<Value> items) {
+  Value value;
+  value.ownList().items.assign(std::make_move_iterator(items.begin()), std::make_move_iterator(items.end()));
+  return value;
+}
+
+Value Value::takeMap(std::span<Entry> entries) {
+  Value value;
+  MapBox& map = value.ownMap();
+  map.entries.assign(std::make_move_iterator(entries.begin()), std::make_move_iterator(entries.end()));
+  map.dropRepeatedKeys();
   return value;
 }
 
@@ -233,8 +284,7 @@ Value& Value::edit(std::string_view key) {
   MapBox& map = ownMap();
   size_t i = map.find(key);
   if (i == map.entries.size()) {
-    map.entries.push_back({std::string(key), Value()});
-    if (!map.index.empty()) map.index.emplace(key, i);
+    map.append({std::string(key), Value()});
   }
   return map.entries[i].value;
 }

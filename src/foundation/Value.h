@@ -51,6 +51,9 @@ class Value {
 
   static Value list(std::initializer_list<Value> items = {});
   static Value map(std::initializer_list<Entry> entries = {});
+  // Made at once from parts that are moved out of their places. Of a repeated key the last one counts.
+  static Value takeList(std::span<Value> items);
+  static Value takeMap(std::span<Entry> entries);
 
   Kind getKind() const { return _kind; }
   bool isNothing() const { return _kind == Kind::kNothing; }
