@@ -104,9 +104,15 @@ std::string GameServer::getWebUrl() const { return StringFormat("http://{}:{}/",
 
 int64_t GameServer::nowMs() const { return static_cast<int64_t>(Clock::wallSeconds() * 1000) + _clockShiftMs; }
 
+bool GameServer::isOnline(const std::string& rid) const {
+  auto found = _sessionsByPlayer.find(rid);
+  return found != _sessionsByPlayer.end() && found->second->visitor;
+}
+
 std::vector<std::string> GameServer::getOnlinePlayers() const {
   std::vector<std::string> players;
-  for (const auto& [rid, session] : _sessionsByPlayer) players.push_back(rid);
+  for (const auto& [rid, session] : _sessionsByPlayer)
+    if (session->visitor) players.push_back(rid);
   std::sort(players.begin(), players.end());
   return players;
 }
@@ -216,8 +222,10 @@ void GameServer::handle(Visitor& visitor, std::string_view message) {
 void GameServer::answerRequest(Visitor& visitor, int operation, int64_t seq, const Value& params) {
   if (!visitor.session) return send(visitor, makeAnswer(seq, GS_NOT_ALLOWED));
   Ref<Session> session = visitor.session;
-  if (seq <= session->savedSeq && _findAnswer.bind(1, session->uid).bind(2, seq).next())
-    return send(visitor, _findAnswer.text(0));
+  if (seq <= session->savedSeq && _findAnswer.bind(1, session->uid).bind(2, seq).next()) {
+    send(visitor, _findAnswer.text(0));
+    return _findAnswer.reset();
+  }
   send(visitor, std::string_view(answerOnce(*session, operation, seq, params)));
   sendPushes();
 }
@@ -252,7 +260,7 @@ std::string GameServer::answerOnce(Session& session, int operation, int64_t seq,
     Value changes = player ? player->takeChanges() : Value();
     for (const auto& [key, value] : changes.entries()) answer.set(key, value);
     text = writeJson(answer);
-    if (changes.empty() && !_store.hasChanges()) return;
+    if (!_store.hasChanges()) return;
     _store.save([&] {
       _saveAnswer.bind(1, session.uid).bind(2, seq).bind(3, text).run();
       _dropAnswers.bind(1, session.uid).bind(2, seq - kKeptAnswers).run();
@@ -286,13 +294,13 @@ Value GameServer::enterGame(Session& session, const Value& params) {
   bool isNew = !player;
   if (isNew) player = Accounts::makePlayer(*this, session.uid, rid);
   _store.findOrMake("session", session.uid)->set("rid", rid);
-  _sessionsByPlayer.erase(std::exchange(session.rid, rid));
-  _sessionsByPlayer[rid] = &session;
 
   Call call(*this, *player, params);
   Value extra = Value::map();
   for (const Operations* const* topic = kAllOperations; *topic; ++topic)
     for (Operations::LoginHandler handler : (*topic)->loginHandlers) handler(call, extra);
+  _sessionsByPlayer.erase(std::exchange(session.rid, rid));
+  _sessionsByPlayer[rid] = &session;
   // The answer holds everything; there is nothing left to tell.
   player->takeChanges();
   Value data = player->getData();

@@ -51,7 +51,7 @@ class GameServer : public Object {
   Store& getStore() { return _store; }
   // Nothing when there is no such player.
   Ref<Record> findPlayer(const std::string& rid) { return _store.find("player", rid); }
-  bool isOnline(const std::string& rid) const { return _sessionsByPlayer.contains(rid); }
+  bool isOnline(const std::string& rid) const;
   std::vector<std::string> getOnlinePlayers() const;
 
   // To a player who is online; others miss it. Within a request it goes out after the answer, and only

@@ -33,11 +33,14 @@ const Value& Record::get(const RecordPath& path) const {
 }
 
 void Record::change(const RecordPath& path) {
-  if (!_before) {
-    _before = {_data, _diff, _deleted};
-    _changed.emplace_back(this);
-  }
+  remember();
   _changedKeys.emplace(path.getParts().front());
+}
+
+void Record::remember() {
+  if (_before) return;
+  _before = {_data, _diff, _deleted};
+  _changed.emplace_back(this);
 }
 
 void Record::set(const RecordPath& path, Value value) {
@@ -68,6 +71,8 @@ void Record::eraseAsNil(const RecordPath& path) {
 }
 
 Value Record::takeChanges() {
+  if (!_diff && !_deleted) return {};
+  remember();
   Value changes = Value::map();
   if (_diff) changes.set("d", Value::map({{_kind, std::exchange(_diff, {})}}));
   if (_deleted) changes.set("del", Value::map({{_kind, std::exchange(_deleted, {})}}));

@@ -55,6 +55,8 @@ class Record : public Object {
   Record(std::string kind, std::string id, Value data, ChangedRecords& changed)
       : _kind(std::move(kind)), _id(std::move(id)), _data(std::move(data)), _changed(changed) {}
   void change(const RecordPath& path);
+  // How it was, should the request be refused.
+  void remember();
 
   const std::string _kind, _id;
   Value _data;

@@ -23,14 +23,14 @@ std::string quoteName(std::string_view name) {
 
 void Statement::Closer::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
 
-void Statement::rewind() {
+void Statement::reset() {
   if (!_isRunning) return;
   sqlite3_reset(_statement.get());
   _isRunning = false;
 }
 
 Statement& Statement::bind(int place, const Value& value) {
-  rewind();
+  reset();
   sqlite3_stmt* s = _statement.get();
   int result;
   switch (value.getKind()) {
@@ -52,7 +52,7 @@ bool Statement::next() {
   int result = sqlite3_step(_statement.get());
   if (result == SQLITE_ROW) return true;
   std::string problem = result == SQLITE_DONE ? "" : sqlite3_errmsg(_database);
-  rewind();
+  reset();
   if (!problem.empty())
     throw std::runtime_error("database: " + problem + " in: " + sqlite3_sql(_statement.get()));
   return false;

@@ -22,6 +22,8 @@ class Statement {
   bool next();
   // For statements without rows.
   void run();
+  // Lets go of the rows that weren't read.
+  void reset();
 
   int getColumnCount() const;
   std::string_view getColumnName(int column) const;
@@ -34,8 +36,6 @@ class Statement {
   struct Closer {
     void operator()(sqlite3_stmt* statement) const;
   };
-  void rewind();
-
   std::unique_ptr<sqlite3_stmt, Closer> _statement;
   sqlite3* _database = nullptr;
   bool _isRunning = false;

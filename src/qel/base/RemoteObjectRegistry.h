@@ -1,0 +1,29 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "foundation/Ref.h"
+
+// The player's things by the ids that the server gives them: heroes, items of the bag. Whoever only has
+// an id finds the thing here. It keeps nothing alive.
+class RemoteObjectRegistry {
+ public:
+  static RemoteObjectRegistry* getInstance() {
+    static RemoteObjectRegistry registry;
+    return &registry;
+  }
+
+  void registerObject(const std::string& id, Object* object) { _objects[id] = object; }
+  void unregisterObject(const std::string& id) { _objects.erase(id); }
+
+  // Nothing when there is none, or one of another class.
+  template <class T>
+  T* getObjectById(const std::string& id) const {
+    auto found = _objects.find(id);
+    return found == _objects.end() ? nullptr : dynamic_cast<T*>(found->second.get());
+  }
+
+ private:
+  std::map<std::string, WeakRef<Object>> _objects;
+};

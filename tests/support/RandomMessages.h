@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdlib>
+#include <string>
+#include <vector>
+
+#include "foundation/Json.h"
+#include "foundation/Random.h"
+
+// What a broken or hostile peer might send. The same seed gives the same messages.
+class RandomMessages {
+ public:
+  explicit RandomMessages(uint64_t seed) : _random(seed) {}
+
+  // How many a test sends; more with RANDOM_MESSAGES=100000.
+  static int count(int usual) {
+    const char* wanted = std::getenv("RANDOM_MESSAGES");
+    return wanted ? std::atoi(wanted) : usual;
+  }
+
+  bool oneIn(int n) { return _random.random(n) == 1; }
+  template <class T>
+  const T& pick(const std::vector<T>& list) {
+    return list[static_cast<size_t>(_random.random(static_cast<int64_t>(list.size())) - 1)];
+  }
+
+  // Of any kind and shape, with keys that the game knows.
+  Value value(int depth = 0) {
+    static const std::vector<Value> kPlain = {
+        {}, true, false, 0, -1, 1, 7, 2147483648, INT64_MIN, INT64_MAX, 1e308, -0.5, "", "0", "1", "-3", "$nil", "H001",
+        "IR_Gold", "' or 1=1 --", "../../x", "${name}", "<font", "\xFF\xFE", std::string(5000, 'x')};
+    static const std::vector<std::string> kKeys = {
+        "player", "bag", "items", "count", "id", "Id", "level", "rid", "token", "list", "rewards", "0", "1", "a.b", ""};
+    int64_t kind = _random.random(depth < 4 ? 4 : 2);
+    if (kind <= 2) return pick(kPlain);
+    Value result = kind == 3 ? Value::map() : Value::list();
+    for (int64_t i = _random.random(0, 5); i > 0; --i)
+      if (kind == 3) result.set(pick(kKeys), value(depth + 1));
+      else result.add(value(depth + 1));
+    return result;
+  }
+
+  // Bytes changed, cut off or repeated here and there.
+  std::string damage(std::string message) {
+    for (int64_t i = _random.random(3); i > 0 && !message.empty(); --i) {
+      auto at = static_cast<size_t>(_random.random(0, static_cast<int64_t>(message.size()) - 1));
+      if (oneIn(3)) message.resize(at);
+      else if (oneIn(2)) message.insert(at, message.substr(at, 20));
+      else message[at] = static_cast<char>(_random.random(0, 255));
+    }
+    return message;
+  }
+
+ private:
+  Random _random;
+};
