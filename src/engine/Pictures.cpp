@@ -13,7 +13,7 @@
 namespace {
 
 // Pictures that nobody holds stay until all together have this many bytes.
-constexpr size_t kMostBytes = 48 << 20;
+constexpr size_t kMostBytes = 40 << 20;
 
 struct Store {
   std::map<std::string, Ref<PixelPicture>, std::less<>> files;
@@ -146,6 +146,10 @@ bool addFrameIndex(std::string_view json) {
 Ref<Picture> fromSvg(std::string_view name, std::string_view svg, float scale) {
   if (Ref<Picture> known = find(store().files, name)) return known;
   Size size = SvgPicture::readSize(svg);
+  if (size.width <= 0 || size.height <= 0) {
+    complain(std::string(name), "this is no drawing that can be read");
+    return standInFor(name);
+  }
   return keep(name, make<SvgPicture>(name, std::string(svg), Size{size.width * scale, size.height * scale}));
 }
 

@@ -40,8 +40,17 @@ class PicturesTest : public StageTest {
 
 TEST_F(PicturesTest, ABrokenFileIsReportedOnceAndReplaced) {
   Files::write("asset/ui/broken.png", "no picture");
-  for (int i = 0; i < 2; ++i) EXPECT_TRUE(Pictures::get("asset/ui/broken.png")->isStandIn());
-  EXPECT_THAT(log, testing::ElementsAre(testing::HasSubstr("ui/broken.png")));
+  Files::write("asset/ui/drawn.svg", "<svg width='20'");
+  Files::write("asset/ui/sheet.png", "no picture");
+  Files::write("asset/ui/sheet.plist", "<plist>\n<dict>\n</plist>");
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_TRUE(Pictures::get("asset/ui/broken.png")->isStandIn());
+    EXPECT_TRUE(Pictures::get("asset/ui/drawn.png")->isStandIn());
+  }
+  EXPECT_FALSE(Pictures::addSheet("asset/ui/sheet.plist"));
+  using testing::HasSubstr;
+  EXPECT_THAT(log,
+              testing::ElementsAre(HasSubstr("ui/broken.png"), HasSubstr("ui/drawn"), HasSubstr("ui/sheet.plist:3")));
 }
 
 TEST_F(PicturesTest, OnlyDrawingAnswersForMissingFiles) {

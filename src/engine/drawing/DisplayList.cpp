@@ -39,10 +39,19 @@ Affine pictureToBox(const Rect& part, const Rect& target, bool flipX, bool flipY
   return affine;
 }
 
-Ref<Pixels> makePixel(uint32_t color) {
+Ref<PixelPicture> makeWhitePixel() {
   auto pixel = make<Pixels>(1, 1);
-  *pixel->row(0) = color;
-  return pixel;
+  *pixel->row(0) = 0xffffffff;
+  return make<PixelPicture>("", pixel);
+}
+
+Rect toRect(const PixelBox& box) { return {float(box.left), float(box.top), float(box.width()), float(box.height())}; }
+
+// Small pictures of one colour are stretched over whole screens.
+bool isOneColor(const PixelPicture& picture) {
+  constexpr int kSmall = 16;
+  PixelBox box = picture.getPixelBox();
+  return box.width() <= kSmall && box.height() <= kSmall && picture.getPixels()->isOneColor();
 }
 
 const PixelPicture& asPixels(const Picture& picture) { return static_cast<const PixelPicture&>(picture); }
@@ -75,10 +84,9 @@ void DisplayList::placeTransformed(DrawCommand& command, const Affine& pictureTo
 }
 
 void DisplayList::drawPicture(const Picture& picture, const Rect& source, const Rect& target, bool flipX, bool flipY) {
-  const Ref<Pixels>& pixels = asPixels(picture).getPixels();
-  if (tone.factors.a <= 0 || target.width <= 0 || target.height <= 0 || pixels->width() == 0 || pixels->height() == 0)
-    return;
-  Rect part{0, 0, float(pixels->width()), float(pixels->height())};
+  const PixelPicture& pixels = asPixels(picture);
+  Rect part = toRect(pixels.getPixelBox());
+  if (tone.factors.a <= 0 || target.width <= 0 || target.height <= 0 || part.width <= 0 || part.height <= 0) return;
   if (source.width > 0 && source.height > 0) {
     float x = part.width / picture.getSize().width, y = part.height / picture.getSize().height;
     part = part.intersection({source.x * x, source.y * y, source.width * x, source.height * y});
@@ -88,46 +96,48 @@ void DisplayList::drawPicture(const Picture& picture, const Rect& source, const 
   Affine affine = toScreen() * pictureToBox(part, target, flipX, flipY);
   Rect place = affine.applyToBox(part);
   if (!boxAround(place).intersects(_clips.back())) return;
+  if (!affine.isUpright()) return addTransformed(pixels, affine, part);
+  if (isOneColor(pixels)) return addFill(place, *pixels.getPixels()->row(0));
 
+  bool isMirrored = affine.a < 0 || affine.d < 0;
+  bool isNatural = !isMirrored && std::abs(place.width - part.width) < kNearlyWhole &&
+                   std::abs(place.height - part.height) < kNearlyWhole;
   DrawCommand command;
   command.tone = pixelTone();
-  if (!affine.isUpright()) {
-    command.kind = Kind::kTransformed;
-    command.pixels = pixels;
-    placeTransformed(command, affine, part);
-    return add(std::move(command));
-  }
-  if (pixels->isOneColor()) {
-    command.kind = Kind::kFill;
-    command.box = roundBox(place);
-    command.color = pixels->at(0, 0);
-    toneRow(&command.color, 1, command.tone);
-    command.tone = {};
-    return add(std::move(command));
-  }
-
   command.x = roundToPixel(place.x);
   command.y = roundToPixel(place.y);
-  bool isMirrored = affine.a < 0 || affine.d < 0;
-  if (!isMirrored && std::abs(place.width - part.width) < kNearlyWhole &&
-      std::abs(place.height - part.height) < kNearlyWhole) {
-    command.pixels = pixels;
+  if (isNatural) {
+    command.pixels = pixels.getPixels();
     command.box = {command.x, command.y, command.x + roundToPixel(part.width), command.y + roundToPixel(part.height)};
     command.x -= roundToPixel(part.x);
     command.y -= roundToPixel(part.y);
-    return add(std::move(command));
-  }
-  command.pixels = asPixels(picture).findForm({roundBox(part), place.width, place.height, affine.a < 0, affine.d < 0});
-  if (command.pixels) {
-    command.box = {command.x, command.y, command.x + command.pixels->width(), command.y + command.pixels->height()};
   } else {
-    _wantsFinerFrame = true;
-    command.kind = Kind::kTransformed;
-    command.pixels = pixels;
-    command.x = command.y = 0;
-    placeTransformed(command, affine, part);
+    command.pixels = pixels.findForm({roundBox(part), place.width, place.height, affine.a < 0, affine.d < 0});
+    if (!command.pixels) {
+      _wantsFinerFrame = true;
+      return addTransformed(pixels, affine, part);
+    }
+    command.box = {command.x, command.y, command.x + command.pixels->width(), command.y + command.pixels->height()};
   }
   add(std::move(command));
+}
+
+void DisplayList::addTransformed(const PixelPicture& picture, const Affine& toScreen, const Rect& part) {
+  DrawCommand command;
+  command.kind = Kind::kTransformed;
+  command.tone = pixelTone();
+  command.pixels = picture.getPixels();
+  placeTransformed(command, toScreen, part);
+  add(std::move(command));
+}
+
+void DisplayList::addFill(const Rect& place, uint32_t color) {
+  DrawCommand command;
+  command.kind = Kind::kFill;
+  command.box = roundBox(place);
+  command.color = color;
+  toneRow(&command.color, 1, pixelTone());
+  if (command.color >> 24) add(std::move(command));
 }
 
 void DisplayList::drawNineSlice(const Picture& picture, const Rect& cap, const Rect& target) {
@@ -138,28 +148,15 @@ void DisplayList::drawNineSlice(const Picture& picture, const Rect& cap, const R
 }
 
 void DisplayList::fillBox(const Rect& target, Color color) {
+  if (color.a <= 0 || target.width <= 0 || target.height <= 0) return;
   Affine affine = toScreen();
-  DrawCommand command;
-  command.color = toPixel(color);
-  command.tone = pixelTone();
-  if (command.color >> 24 == 0 || command.tone.a == 0) return;
-  if (affine.isUpright()) {
-    command.kind = Kind::kFill;
-    command.box = roundBox(affine.applyToBox(target));
-    toneRow(&command.color, 1, command.tone);
-    command.tone = {};
-    return add(std::move(command));
-  }
-  static const Ref<Pixels> white = makePixel(0xffffffff);
-  command.kind = Kind::kTransformed;
-  command.pixels = white;
-  command.tone.r = uint16_t(command.tone.r * std::clamp(color.r, 0.f, 255.f) / 255);
-  command.tone.g = uint16_t(command.tone.g * std::clamp(color.g, 0.f, 255.f) / 255);
-  command.tone.b = uint16_t(command.tone.b * std::clamp(color.b, 0.f, 255.f) / 255);
-  command.tone.a = uint16_t(command.tone.a * std::clamp(color.a, 0.f, 255.f) / 255);
-  command.color = 0;
-  placeTransformed(command, affine * pictureToBox({0, 0, 1, 1}, target, false, false), {0, 0, 1, 1});
-  add(std::move(command));
+  if (affine.isUpright()) return addFill(affine.applyToBox(target), toPixel(color));
+  static const Ref<PixelPicture> white = makeWhitePixel();
+  Tone before = tone;
+  tone.factors = {tone.factors.r * color.r / 255, tone.factors.g * color.g / 255, tone.factors.b * color.b / 255,
+                  tone.factors.a * color.a / 255};
+  drawPicture(*white, {}, target, false, false);
+  tone = before;
 }
 
 void DisplayList::drawSector(const Picture& picture, const Rect& target, float from, float to) {

@@ -5,6 +5,8 @@
 #include "engine/Painter.h"
 #include "engine/drawing/DrawCommand.h"
 
+class PixelPicture;
+
 // Turns what nodes draw into commands on screen pixels. Nothing is drawn yet: the list is compared with
 // that of the frame before, and only what differs is.
 class DisplayList : public Painter {
@@ -32,6 +34,8 @@ class DisplayList : public Painter {
   Affine toScreen() const { return _view * transform; }
   PixelTone pixelTone() const;
   void add(DrawCommand&& command);
+  void addTransformed(const PixelPicture& picture, const Affine& toScreen, const Rect& part);
+  void addFill(const Rect& place, uint32_t color);
   // Fills in the way from the screen to the picture, and the box it takes there.
   static void placeTransformed(DrawCommand& command, const Affine& pictureToScreen, const Rect& part);
 

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr size_t kMostGlyphBytes = 6 << 20;
+constexpr size_t kMostGlyphBytes = 2 << 20;  // each font
 
 FT_Library library() {
   static FT_Library shared = [] {

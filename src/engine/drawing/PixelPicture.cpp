@@ -6,7 +6,7 @@
 namespace {
 
 // Forms and frames of all pictures together; above it the unused ones go.
-constexpr size_t kMostCachedBytes = 24 << 20;
+constexpr size_t kMostCachedBytes = 16 << 20;
 constexpr uint32_t kUnusedFrames = 30;
 
 struct Cache {
@@ -24,8 +24,6 @@ void own(const PixelPicture* picture) {
   std::vector<const PixelPicture*>& owners = cache().owners;
   if (std::find(owners.begin(), owners.end(), picture) == owners.end()) owners.push_back(picture);
 }
-
-PixelBox wholeBox(const Pixels& pixels) { return {0, 0, pixels.width(), pixels.height()}; }
 
 // Three pieces along one direction: what they are cut from and where they go. The ends keep their size
 // while there is room.
@@ -90,8 +88,9 @@ PixelPicture::CachedForm& PixelPicture::formEntry(const Form& form) const {
 
 Ref<Pixels> PixelPicture::findForm(const Form& form) const {
   uint32_t frame = cache().frame;
+  bool isFirst = _forms.empty() && !hasPixels();
   CachedForm& entry = formEntry(form);
-  bool isSteady = entry.lastFrame + 1 >= frame;
+  bool isSteady = isFirst || entry.lastFrame + 1 >= frame;
   entry.lastFrame = frame;
   if (!entry.pixels && isSteady) {
     entry.pixels = makeForm(form);
@@ -111,11 +110,10 @@ Ref<PixelPicture> PixelPicture::findFrame(const Rect& cap, Size size, float pixe
       return cached.picture;
     }
   }
-  Ref<Pixels> pixels = getPixels();
+  PixelBox whole = getPixelBox();
   float width = _size.width * pixelsPerPoint, height = _size.height * pixelsPerPoint;
-  if (pixels->width() != std::lround(width) || pixels->height() != std::lround(height)) {
-    pixels = makeForm({wholeBox(*pixels), width, height});
-  }
+  bool isNatural = whole.width() == std::lround(width) && whole.height() == std::lround(height);
+  Ref<Pixels> pixels = isNatural ? getPixels() : makeForm({whole, width, height});
   Rect pixelCap{cap.x * pixelsPerPoint, cap.y * pixelsPerPoint, cap.width * pixelsPerPoint,
                 cap.height * pixelsPerPoint};
   Ref<Pixels> frame = stretchFrame(*pixels, pixelCap, std::lround(size.width * pixelsPerPoint),

@@ -20,6 +20,9 @@ class PixelPicture : public Picture {
   ~PixelPicture() override;
 
   virtual const Ref<Pixels>& getPixels() const { return _pixels; }
+  // Also for a drawing whose pixels were never asked for.
+  virtual PixelBox getPixelBox() const { return {0, 0, _pixels->width(), _pixels->height()}; }
+  virtual bool hasPixels() const { return true; }
 
   struct Form {
     PixelBox part;                // of the picture's pixels
@@ -28,6 +31,7 @@ class PixelPicture : public Picture {
     friend bool operator==(const Form&, const Form&) = default;
   };
   // The picture in that form; nothing while the form is new, since what changes every frame isn't worth it.
+  // A drawing that has no pixels yet is made in the asked-for form at once.
   Ref<Pixels> findForm(const Form& form) const;
   // A frame of that many points, whose middle (x, y, width, height from the top left) is stretched.
   Ref<PixelPicture> findFrame(const Rect& cap, Size size, float pixelsPerPoint) const;

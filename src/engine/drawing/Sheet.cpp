@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <pugixml.hpp>
 
 #include "engine/Files.h"
 #include "engine/XmlFile.h"
@@ -70,16 +69,13 @@ Ref<Pixels> cut(const Pixels& sheet, const FramePlace& place) {
 }  // namespace
 
 std::vector<SheetFrame> loadSheet(std::string_view plist) {
-  std::string listPath = Files::find(plist);
   std::string picturePath = Files::find(std::string(plist.substr(0, plist.rfind('.'))) + ".png");
-  if (listPath.empty() || picturePath.empty()) return {};
+  XmlFile file;
+  if (!Files::exists(plist) || picturePath.empty() || !file.load(plist)) return {};
 
-  pugi::xml_document document;
-  pugi::xml_parse_result parsed = document.load_file(listPath.c_str());
-  pugi::xml_node frames = findValue(document.first_element_by_path("plist/dict"), "frames");
-  if (!parsed || !frames) {
-    logWarning("{}: {}; its frames get stand-ins", listPath,
-               parsed ? "no \"frames\" in this sheet" : parsed.description());
+  pugi::xml_node frames = findValue(file.getRoot().child("dict"), "frames");
+  if (!frames) {
+    file.complain(file.getRoot(), "no \"frames\" in this sheet; they get stand-ins");
     return {};
   }
   std::string problem;

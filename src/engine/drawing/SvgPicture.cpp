@@ -19,8 +19,12 @@ Size SvgPicture::readSize(std::string_view svg) {
 }
 
 const Ref<Pixels>& SvgPicture::getPixels() const {
-  if (!_natural) _natural = draw(std::lround(_size.width), std::lround(_size.height));
+  if (!_natural) _natural = draw(getPixelBox().right, getPixelBox().bottom);
   return _natural;
+}
+
+PixelBox SvgPicture::getPixelBox() const {
+  return {0, 0, std::max(1, int(std::lround(_size.width))), std::max(1, int(std::lround(_size.height)))};
 }
 
 Ref<Pixels> SvgPicture::draw(int width, int height) const {

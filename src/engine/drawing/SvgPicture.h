@@ -11,6 +11,8 @@ class SvgPicture : public PixelPicture {
   // As the drawing itself says.
   static Size readSize(std::string_view svg);
   const Ref<Pixels>& getPixels() const override;
+  PixelBox getPixelBox() const override;
+  bool hasPixels() const override { return !_natural.empty(); }
 
  protected:
   Ref<Pixels> makeForm(const Form& form) const override;
