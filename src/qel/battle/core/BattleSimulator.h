@@ -42,6 +42,7 @@ class BattleSimulator {
   int getFrame() const { return _frame; }
 
   CommonBattleLogic& getLogic() { return *_logic; }
+  const CommonBattleLogic& getLogic() const { return *_logic; }
   InputManager& getInputManager() { return _inputs; }
 
   // All that steers the battle in one number; equal battles have equal ones.

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr Name kDamageFactors = "dmgFactor";
+constexpr std::string_view kDamageFactors = "dmgFactor";
 
 }  // namespace
 
@@ -15,14 +15,9 @@ BattleSkill::BattleSkill(const SkillData& data, SkillKind kind, BattleEntity& ow
   if (!_prototype)
     throw std::invalid_argument(StringFormat("Skill for name {} is not defined!", data.proto.text()));
   _main = _prototype->findAction("main");
-  for (const SkillPrototype::Setting& setting : _prototype->getSettings()) _settings.push_back(setting);
   for (const auto& [name, value] : data.args) {
-    if (name == kDamageFactors.text()) {
-      _damageFactors = {value[0].asNumber(), value[1].asNumber(), value[2].asNumber()};
-      continue;
-    }
-    for (SkillPrototype::Setting& setting : _settings)
-      if (setting.name.text() == name) setting.value = value.asNumber();
+    if (name == kDamageFactors) _damageFactors = {value[0].asNumber(), value[1].asNumber(), value[2].asNumber()};
+    else _settings.push_back({Name::of(name), value.asNumber()});
   }
 }
 
@@ -34,6 +29,8 @@ const BattleSkillAction* BattleSkill::getEntryAction(Name figureState) const {
 
 double BattleSkill::getSetting(Name name) const {
   for (const SkillPrototype::Setting& setting : _settings)
+    if (setting.name == name) return setting.value;
+  for (const SkillPrototype::Setting& setting : _prototype->getSettings())
     if (setting.name == name) return setting.value;
   throw std::logic_error(StringFormat("skill {} has no setting \"{}\"", _prototype->getName(), name.text()));
 }

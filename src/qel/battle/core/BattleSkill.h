@@ -1,8 +1,8 @@
 #pragma once
 
 #include "qel/battle/core/BattleSetup.h"
-#include "qel/battle/core/FixedList.h"
 #include "qel/battle/core/SkillLibrary.h"
+#include "qel/battle/core/SmallList.h"
 
 class BattleEntity;
 
@@ -39,5 +39,5 @@ class BattleSkill {
   const SkillPrototype* _prototype;
   const BattleSkillAction* _main;
   DamageFactors _damageFactors;
-  FixedList<SkillPrototype::Setting, 8> _settings;
+  SmallList<SkillPrototype::Setting, 2> _settings;  // those that the data changes
 };

@@ -117,6 +117,7 @@ void FormationSystem::update() {
     if (_fleeing[i].leavesAt > _context.coreBattleLogic->getLogicTime()) continue;
     BattleFighter* const unit = _fleeing[i].unit;
     _fleeing.erase(i--);
+    if (!unit->getCell()) continue;  // it died on the way
     _context.field.leave(*unit);
     unit->getOwner().setTeamChanged(true);
     _context.eventCenter->dispatchEvent(BattleEvent::kFightersLeft, {.units = {&unit, 1}});

@@ -1,0 +1,186 @@
+// How many whole battles one core fights: six heroes a side, 90 s in real time, played by the inputs of
+// an earlier run, as when a result is checked.
+//   bench_battle --summary    one line without and one with recording
+#include <benchmark/benchmark.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstring>
+
+#include "qel/battle/core/BattleSimulator.h"
+#include "skills/AllSkills.h"
+
+namespace {
+
+constexpr int kSeconds = 90;
+
+SkillData skillOf(const std::string& hero, const char* name, int cost = 0) {
+  SkillData skill;
+  skill.id = skill.proto = Name::of("SK_" + hero + "_" + name);
+  skill.cost = cost;
+  return skill;
+}
+
+// Tough enough to stand until the time is up.
+FighterData makeFighter(const std::string& hero, const std::string& id) {
+  FighterData fighter;
+  fighter.id = id;
+  fighter.model = "Model_" + hero;
+  fighter.tags = {"HERO", Name::of(hero), "SECT4", "SOCIAL"};
+  fighter.sect = "SECT4";
+  fighter.trait = "DPS";
+  fighter.rarity = 13;
+  fighter.hp = fighter.hpMax = 1000000;
+  fighter.attributes[kAttrAtk] = 400;
+  fighter.attributes[kAttrDef] = 150;
+  fighter.attributes[kAttrCritrate] = 0.1;
+  fighter.attributes[kAttrBlockrate] = 0.1;
+  fighter.attributes[kAttrEffectstrg] = 0.2;
+  fighter.rageRules[RageRule::kGenPerSecond] = {5, 0, 0};
+  fighter.rageRules[RageRule::kAfterSkill] = {0, 100, 0};
+  fighter.rageRules[RageRule::kHurtInSkill] = {20, 0, 0};
+  fighter.skills.regular = skillOf(hero, "A1");
+  fighter.skills.unique = skillOf(hero, "A4_Awaken");
+  fighter.skills.cards = {skillOf(hero, "A1", 1000), skillOf(hero, "A2", 2000), skillOf(hero, "A3", 3000)};
+  fighter.skills.passive = {skillOf(hero, "Passive")};
+  return fighter;
+}
+
+std::shared_ptr<const PlayerData> makePlayer(const char* id) {
+  auto player = std::make_shared<PlayerData>();
+  player->id = id;
+  player->energy = {.base = 3000, .capacity = 10000, .rusc = 200, .speed = 700};
+  player->comboCD = 2000;
+  WaveData& wave = player->waves.emplace_back();
+  int cell = 1;
+  for (const char* hero : {"H001", "H003", "H006", "H007", "H008", "H001"}) {
+    wave.formation.push_back({cell, makeFighter(hero, fmt::format("{}#{}_1_{}", hero, id, cell))});
+    ++cell;
+  }
+  return player;
+}
+
+// What equipment, schools and the like give for the whole battle.
+void equip(BattleSimulator& simulator) {
+  BuffSystem& buffs = *simulator.getLogic().getContext().buffSystem;
+  const BuffConfig kLasting[] = {
+      {.tags = {"BUFF", "ATKUP"}, .effects = {raises(kAttrAtkrate, 0.1), raises(kAttrCritrate, 0.05)}},
+      {.tags = {"BUFF", "DEFUP"}, .effects = {raises(kAttrDefrate, 0.1), raises(kAttrUnhurtrate, 0.05)}},
+      {.times = endRounds(99), .tags = {"BUFF", "HOT"}, .effects = {periodHPRecover("HEAL", 100)}},
+      {.times = endRounds(99), .tags = {"DEBUFF", "DOT"}, .effects = {periodHPDamage("POISON", 150)}},
+      {.duration = 80000, .tags = {"DEBUFF", "DOT"}, .effects = {periodHPDamage("BLEEDING", 50, {.interval = 2000})}},
+      {.times = endCombos(99), .tags = {"BUFF"}, .effects = {raises(kAttrEffectrate, 0.1)}},
+  };
+  for (BattlePlayer* player : {&simulator.getLogic().getPlayerA(), &simulator.getLogic().getPlayerB()})
+    for (BattleFighter& fighter : player->getFightersInCellsOrder())
+      for (const BuffConfig& buff : kLasting) buffs.applyBuffOnTarget(fighter, buff, &fighter, 0);
+}
+
+// Plays whatever can be played, twice a second, the sides in turn.
+class Players : public IBattleTicker {
+ public:
+  explicit Players(BattleSimulator& simulator) : _simulator(simulator) {}
+  void tick(int) override {
+    if (++_frames % 10) return;
+    CommonBattleLogic& logic = _simulator.getLogic();
+    BattlePlayer& player = logic.getPlayer(_frames / 10 % 2 ? kBattleSideA : kBattleSideB);
+    for (const BattleFighter& fighter : player.getFightersInCellsOrder()) {
+      OperationArgs args;
+      args.actor = fighter.getName();
+      args.idx = 1;
+      args.grade = ComboGrade::kGood;
+      for (Name operation : {Name("UseCard"), Name("ExertUnique")}) {
+        if (!logic.isPlayerOperationEnabled(player.getName(), operation, args)) continue;
+        _simulator.getInputManager().appendInput(player.getName(), operation, args);
+        return;
+      }
+    }
+  }
+
+ private:
+  BattleSimulator& _simulator;
+  int _frames = 0;
+};
+
+struct Battle {
+  BattleSetup setup;
+  std::vector<BattleInput> inputs;
+  double buffsPerFighter = 0;
+};
+
+const std::vector<Battle>& battles() {
+  static const std::vector<Battle> all = [] {
+    std::vector<Battle> made(20);
+    for (size_t i = 0; i < made.size(); ++i) {
+      Battle& battle = made[i];
+      battle.setup.logicSeed = i + 1;
+      battle.setup.timeLimit = kSeconds;
+      battle.setup.playerA = makePlayer("a");
+      battle.setup.playerB = makePlayer("b");
+      BattleSimulator simulator(battle.setup, allSkills());
+      Players players(simulator);
+      simulator.addTicker(&players);
+      double buffs = 0;
+      simulator.step();
+      equip(simulator);
+      while (simulator.step())
+        for (BattlePlayer* player : {&simulator.getLogic().getPlayerA(), &simulator.getLogic().getPlayerB()})
+          for (const BattleFighter& fighter : player->getFightersInCellsOrder()) buffs += fighter.getBuffs().count({});
+      battle.buffsPerFighter = buffs / simulator.getFrame() / 12;
+      battle.inputs = simulator.getInputManager().getHistory();
+    }
+    return made;
+  }();
+  return all;
+}
+
+// Gives the number of frames.
+int fight(const Battle& battle, bool isRecorded) {
+  BattleSimulator simulator(battle.setup, allSkills());
+  BattleRecorder recorder;
+  if (isRecorded) simulator.setBattleRecorder(&recorder);
+  for (const BattleInput& input : battle.inputs)
+    simulator.getInputManager().addInputAtFrame(input.frame, input.player, input.operation, input.args);
+  simulator.step();
+  equip(simulator);
+  while (simulator.step()) {
+  }
+  return simulator.getFrame();
+}
+
+void wholeBattle(benchmark::State& state) {
+  size_t next = 0;
+  for (auto _ : state) benchmark::DoNotOptimize(fight(battles()[next++ % battles().size()], state.range(0) != 0));
+}
+BENCHMARK(wholeBattle)->ArgName("recorded")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+
+void summarize(bool isRecorded) {
+  using Clock = std::chrono::steady_clock;
+  std::vector<double> nsPerBattle, nsPerFrame;
+  for (int round = 0; round < 11; ++round) {
+    const Clock::time_point start = Clock::now();
+    int frames = 0;
+    for (const Battle& battle : battles()) frames += fight(battle, isRecorded);
+    const double ns = std::chrono::duration<double, std::nano>(Clock::now() - start).count();
+    nsPerBattle.push_back(ns / static_cast<double>(battles().size()));
+    nsPerFrame.push_back(ns / frames);
+  }
+  std::sort(nsPerBattle.begin(), nsPerBattle.end());
+  std::sort(nsPerFrame.begin(), nsPerFrame.end());
+  fmt::print("battles_per_second={:.0f} ns_per_frame={:.0f} ({} recording, {:.1f} buffs a fighter, {} inputs)\n",
+             1e9 / nsPerBattle[nsPerBattle.size() / 2], nsPerFrame[nsPerFrame.size() / 2],
+             isRecorded ? "with" : "without", battles()[0].buffsPerFighter, battles()[0].inputs.size());
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  if (argc > 1 && std::strcmp(argv[1], "--summary") == 0) {
+    summarize(false);
+    summarize(true);
+    return 0;
+  }
+  benchmark::Initialize(&argc, argv);
+  benchmark::RunSpecifiedBenchmarks();
+}

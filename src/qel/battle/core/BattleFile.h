@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "qel/battle/core/BattleSetup.h"
+
+class BattleSimulator;
+class SkillLibrary;
+
+// A battle as a text file: what it is about in a first line "# ...", then who fights, what the players
+// did, and how it went. Played again it must go the same way, on every machine and build.
+struct BattleFile {
+  static constexpr int kFramesBetweenCheckpoints = 100;
+
+  // How things stood at a frame: a checksum of everything, and the numbers that people look at.
+  struct Checkpoint {
+    int frame = 0;
+    std::string checksum;
+    std::map<std::string, std::map<std::string, double>> objects;  // "left.2": {"hp": 300}
+
+    template <class Self, class Visitor>
+    static void visitFields(Self& self, Visitor&& visit) {
+      visit("frame", self.frame, kRequired);
+      visit("checksum", self.checksum, kRequired);
+      visit("objects", self.objects, kRequired);
+    }
+  };
+
+  std::string comment;
+  BattleSetup setup;
+  Value inputs;
+  std::vector<Checkpoint> course;
+
+  // An empty problem when the text is a battle file.
+  static BattleFile read(std::string_view text, std::string& problem);
+  std::string write() const;
+
+  // Fights the battle and keeps how it went.
+  void record(const SkillLibrary& library);
+  // Fights it again: the first difference, "frame 400: left.2 hp is 310, was 300", or "".
+  std::string compare(const SkillLibrary& library) const;
+
+ private:
+  static Checkpoint takeCheckpoint(const BattleSimulator& simulator);
+  template <class F>
+  void play(const SkillLibrary& library, F&& atCheckpoint) const;
+};
