@@ -2,10 +2,10 @@
 // an earlier run, as when a result is checked.
 //   bench_battle --summary    one line without and one with recording
 #include <benchmark/benchmark.h>
-#include <fmt/format.h>
 
 #include <algorithm>
 #include <chrono>
+#include <cstdio>
 #include <cstring>
 
 #include "qel/battle/core/BattleSimulator.h"
@@ -55,7 +55,7 @@ std::shared_ptr<const PlayerData> makePlayer(const char* id) {
   WaveData& wave = player->waves.emplace_back();
   int cell = 1;
   for (const char* hero : {"H001", "H003", "H006", "H007", "H008", "H001"}) {
-    wave.formation.push_back({cell, makeFighter(hero, fmt::format("{}#{}_1_{}", hero, id, cell))});
+    wave.formation.push_back({cell, makeFighter(hero, std::string(hero) + "#" + id + "_1_" + std::to_string(cell))});
     ++cell;
   }
   return player;
@@ -168,9 +168,9 @@ void summarize(bool isRecorded) {
   }
   std::sort(nsPerBattle.begin(), nsPerBattle.end());
   std::sort(nsPerFrame.begin(), nsPerFrame.end());
-  fmt::print("battles_per_second={:.0f} ns_per_frame={:.0f} ({} recording, {:.1f} buffs a fighter, {} inputs)\n",
-             1e9 / nsPerBattle[nsPerBattle.size() / 2], nsPerFrame[nsPerFrame.size() / 2],
-             isRecorded ? "with" : "without", battles()[0].buffsPerFighter, battles()[0].inputs.size());
+  std::printf("battles_per_second=%.0f ns_per_frame=%.0f (%s recording, %.1f buffs a fighter, %zu inputs)\n",
+              1e9 / nsPerBattle[nsPerBattle.size() / 2], nsPerFrame[nsPerFrame.size() / 2],
+              isRecorded ? "with" : "without", battles()[0].buffsPerFighter, battles()[0].inputs.size());
 }
 
 }  // namespace
