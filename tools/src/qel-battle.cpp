@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "foundation/Json.h"
+#include "qel/battle/core/BattleFile.h"
 #include "qel/battle/session/BattleStory.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/session/TeamsBattleSession.h"
@@ -15,11 +16,11 @@ namespace {
 
 constexpr const char* kUsage = R"(qel-battle M01P03                        the sample team at a stage point
 qel-battle H001@4,H003 H006,H007,H008    two teams; @ names the place, @0 a substitute
-qel-battle battle.json                   a battle that was saved
+qel-battle tests/battles/revival.battle  a battle that was saved; says where it differs from then
   --turns        two teams fight in turns
   --seed N       another battle of the same teams
   --level N      the heroes' level
-  --save FILE    keeps the battle with all its inputs
+  --save FILE    keeps the battle with all its inputs and its course; a file in tests/battles/ is a test
   --replay       fights it again from its inputs and compares
   --quiet        the result only
 )";
@@ -90,12 +91,11 @@ struct Fought {
 };
 
 // From the saved form: setup and inputs, no automatic players.
-Fought fightAgain(const Value& battle, bool isTold) {
-  const auto setup = fromValue<BattleSetup>(battle["setup"]);
+Fought fightAgain(const BattleFile& battle, bool isTold) {
   BattleRecorder recorder;
-  BattleSimulator simulator(setup, allSkills());
+  BattleSimulator simulator(battle.setup, allSkills());
   simulator.setBattleRecorder(&recorder);
-  simulator.getInputManager().restoreInputs(battle["inputs"]);
+  simulator.getInputManager().restoreInputs(battle.inputs);
   while (simulator.step()) {
   }
   if (isTold)
@@ -108,14 +108,18 @@ void printResult(const char* what, const Fought& fought) {
 }
 
 int run(const Options& options) {
-  Value battle;
+  BattleFile battle;
   Fought fought;
-  if (options.what.size() == 1 && options.what[0].ends_with(".json")) {
+  bool isSame = true;
+  if (options.what.size() == 1 && options.what[0].ends_with(".battle")) {
     std::ifstream file(options.what[0]);
     std::string problem;
-    battle = parseJson(std::string(std::istreambuf_iterator<char>(file), {}), &problem);
+    battle = BattleFile::read(std::string(std::istreambuf_iterator<char>(file), {}), problem);
     if (!problem.empty()) throw std::runtime_error(options.what[0] + ": " + problem);
     fought = fightAgain(battle, !options.isQuiet);
+    const std::string difference = battle.compare(allSkills());
+    isSame = difference.empty();
+    if (!isSame) std::printf("not as it was saved: %s\n", difference.c_str());
   } else {
     Ref<DualPlayerBattleSession> session = makeSession(options);
     session->buildAll();
@@ -124,15 +128,21 @@ int run(const Options& options) {
     const std::vector<std::string> story = tellBattle(session->getBattleRecordsProvider());
     for (const std::string& line : options.isQuiet ? std::vector{story.back()} : story) std::puts(line.c_str());
     battle = session->dumpBattle();
+    battle.comment = story.back();
     fought = {session->getBattleSimulator().getChecksum(), writeJson(session->dumpRecords())};
   }
   printResult("battle", fought);
-  if (!options.saveFile.empty()) std::ofstream(options.saveFile) << writeJson(battle) << "\n";
-  if (!options.isReplayed) return 0;
+  if (!options.saveFile.empty()) {
+    battle.record(allSkills());
+    std::ofstream(options.saveFile) << battle.write();
+    return 0;
+  }
+  if (!options.isReplayed) return isSame ? 0 : 1;
 
-  const Fought again = fightAgain(parseJson(writeJson(battle)), false);
+  std::string problem;
+  const Fought again = fightAgain(BattleFile::read(battle.write(), problem), false);
   printResult("replay", again);
-  const bool isSame = again.checksum == fought.checksum && again.records == fought.records;
+  isSame = again.checksum == fought.checksum && again.records == fought.records;
   std::puts(isSame ? "the same battle, record for record" : "NOT the same battle");
   return isSame ? 0 : 1;
 }

@@ -26,10 +26,11 @@ class ShownState : public StateVisitor {
   std::string _object;
 };
 
-// Everything down to that depth gets a line of its own.
+// What is too long for a line gets one for each of its parts, down to that depth.
 void writeLines(const Value& value, int depth, std::string& text) {
-  if (depth == 0 || value.empty()) {
-    text += writeJson(value);
+  const std::string line = writeJson(value);
+  if (depth == 0 || line.size() < 100) {
+    text += line;
     return;
   }
   const bool isMap = value.isMap();

@@ -40,10 +40,10 @@ void BattleSkillExecutor::runAction(const SkillTaskEntry& task, const SkillArgs&
 
 void BattleSkillExecutor::refreshDue(ActionEnv& env) {
   const auto& steps = env._action->getSteps();
-  int age = env._endsAt;
-  if (env._nextStep < steps.size()) age = std::min(age, steps[env._nextStep].ms);
+  int age = INT32_MAX;
+  if (env._nextStep < steps.size()) age = steps[env._nextStep].ms;
   if (env._calls) age = std::min(age, env._calls->due);
-  env._dueAt = env._startTime + age;
+  env._dueAt = env._startTime + (age == INT32_MAX ? env._endsAt : age);
   _nextDue = std::min(_nextDue, env._dueAt);
 }
 
@@ -51,7 +51,6 @@ void BattleSkillExecutor::update(int dt) {
   _time += dt;
   if (_time < _nextDue) return;
   _nextDue = INT64_MAX;
-  ++_updating;
   // Runs that start meanwhile come last, and have their turn too.
   for (size_t i = 0; i < _running.size(); ++i) {
     ActionEnv* env = _running[i];
@@ -59,7 +58,7 @@ void BattleSkillExecutor::update(int dt) {
     if (env->_dueAt <= _time) advance(*env, i);
     else _nextDue = std::min(_nextDue, env->_dueAt);
   }
-  if (--_updating == 0) std::erase(_running, nullptr);
+  std::erase(_running, nullptr);
 }
 
 void BattleSkillExecutor::advance(ActionEnv& env, size_t place) {
@@ -105,10 +104,9 @@ void BattleSkillExecutor::finish(ActionEnv& env) {
 }
 
 void BattleSkillExecutor::stopAllActions() {
-  ++_updating;
   for (size_t i = 0; i < _running.size(); ++i)
     if (ActionEnv* env = std::exchange(_running[i], nullptr)) finish(*env);
-  if (--_updating == 0) _running.clear();
+  _running.clear();
 }
 
 void BattleSkillExecutor::dropCalls(ActionEnv& env) {

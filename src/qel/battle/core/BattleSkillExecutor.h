@@ -51,7 +51,6 @@ class BattleSkillExecutor {
   int64_t _time = 0;
   int64_t _nextDue = INT64_MAX;
   int _lastId = 0;
-  int _updating = 0;
   std::vector<ActionEnv*> _running;  // in order of starting; null where one has ended during an update
   Pool<ActionEnv> _envs;
   Pool<ActionEnv::DelayedCall> _calls;

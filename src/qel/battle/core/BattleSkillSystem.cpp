@@ -53,10 +53,20 @@ BattleFighter* BattleSkillSystem::seekPrimaryTarget(BattlePlayer& player) {
   return player.confirmPrimaryTarget(target ? target->getCell() : player.getPrimaryTargetCellNo(), target);
 }
 
+namespace {
+
+// The scene shows what a fighter does, not how it answers to something.
+bool isShown(const ActionEnv& env) {
+  const SkillKind kind = env.getSkill().getKind();
+  return kind != kPassiveSkill && kind != kNoSkillKind && env.getSkill().isEntryAction(env.getAction());
+}
+
+}  // namespace
+
 void BattleSkillSystem::skillActionWillStart(ActionEnv& env) {
   const SkillKind kind = env.getSkill().getKind();
   if (kind == kRegularSkill || isCardSkill(kind)) _scheduler.releaseGlobalLock(env);
-  if (!_context.recorder || kind == kPassiveSkill || kind == kNoSkillKind) return;
+  if (!_context.recorder || !isShown(env)) return;
 
   BeginSkillRecord record;
   record.act = env.getId();
@@ -77,9 +87,7 @@ void BattleSkillSystem::skillActionDidFinish(ActionEnv& env) {
     _context.rageSystem->applyRageRuleOnTarget(*hurts.unit, RageRule::kHurtInSkill, 0, 0, env.getId());
     _context.healthSystem->dropItems(*hurts.unit);
   }
-  const SkillKind kind = env.getSkill().getKind();
-  if (_context.recorder && kind != kPassiveSkill && kind != kNoSkillKind)
-    _context.recorder.record(env.owner(), EndSkillRecord{env.getId()});
+  if (_context.recorder && isShown(env)) _context.recorder.record(env.owner(), EndSkillRecord{env.getId()});
   _context.formationSystem->excludeDeadFighters();
   _scheduler.releaseAllLocks(env);
   if (env._starter) env._starter->didFinishSkillAction(env, env._userData);

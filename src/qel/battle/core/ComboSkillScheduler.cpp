@@ -72,6 +72,7 @@ void ComboSkillScheduler::didFinishSkillAction(ActionEnv& env, void*) {
 void ComboSkillScheduler::cancelSkillAction(const SkillTaskEntry&) {
   _isRunning = false;
   _running.giveBack(_context);
+  startNext();
 }
 
 void ComboSkillScheduler::offsetComboHurtRate(double rate) {

@@ -25,6 +25,7 @@ BattleFighter* FormationSystem::spawn(BattlePlayer& player, const FighterData& d
   }
   BattleFighter& unit = player.addFighter(data);
   _context.field.enter(unit, player.getSide(), cellNo);
+  ++_standing[player.getSide()];
   _context.skillSystem->setupTriggersForActor(unit, unit.getAllSkills());
   if (_context.recorder) {
     NewUnitRecord record;
@@ -72,6 +73,7 @@ void FormationSystem::excludeDeadFighters() {
     if (!unit.isDying() || has(_dead, unit) || has(_reviving, unit)) continue;
     dead.push_back(&unit);
     (unit.isReviving() ? _reviving : _dead).push_back(&unit);
+    _standing[unit.getSide()] -= !unit.isReviving();
     revivingCount += unit.isReviving();
     unit.getOwner().setTeamChanged(true);
   }
@@ -119,6 +121,7 @@ void FormationSystem::update() {
     _fleeing.erase(i--);
     if (!unit->getCell()) continue;  // it died on the way
     _context.field.leave(*unit);
+    --_standing[unit->getSide()];
     unit->getOwner().setTeamChanged(true);
     _context.eventCenter->dispatchEvent(BattleEvent::kFightersLeft, {.units = {&unit, 1}});
   }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "qel/battle/core/BattleSubSystem.h"
+#include "qel/battle/core/BattleTypes.h"
 #include "qel/battle/core/SmallList.h"
 
 class BattleFighter;
@@ -27,6 +28,9 @@ class FormationSystem : public BattleSubSystem {
   // Brings back who is due; gives whether there was anybody.
   bool arouseRevivingFighters();
 
+  // Nobody of the side stands on the field or will come back.
+  bool isWiped(Side side) const { return _standing[side] == 0; }
+
   // The unit leaves the field over that time.
   void flee(BattleFighter& unit, int ms);
   void update();
@@ -40,6 +44,7 @@ class FormationSystem : public BattleSubSystem {
     BattleFighter* unit;
     int64_t leavesAt;  // logic time
   };
+  int _standing[2] = {0, 0};  // the reviving included
   SmallList<BattleFighter*, 12> _dead, _reviving;
   SmallList<Fleeing, 4> _fleeing;
 };

@@ -62,8 +62,8 @@ Value DualPlayerBattleSession::getPlayersData() const {
   return players;
 }
 
-Value DualPlayerBattleSession::dumpBattle() const {
-  return Value::map({{"setup", toValue(_setup)}, {"inputs", _battleSimulator->getInputManager().dumpInputHistory()}});
+BattleFile DualPlayerBattleSession::dumpBattle() const {
+  return {.setup = _setup, .inputs = _battleSimulator->getInputManager().dumpInputHistory()};
 }
 
 DualPlayerBattleSession::Outcome DualPlayerBattleSession::getBattleResultAndWinnerIds() const {

@@ -4,6 +4,7 @@
 #include <memory>
 #include <optional>
 
+#include "qel/battle/core/BattleFile.h"
 #include "qel/battle/core/BattlePlayerController.h"
 #include "qel/battle/core/BattleRecorder.h"
 #include "qel/battle/core/BattleSimulator.h"
@@ -36,8 +37,8 @@ class DualPlayerBattleSession : public Object {
   BattleAutoStrategy* getAIStrategyForPlayer(const BattlePlayer& player) const;
   // For the battle scene: {id, side, prof, waves [{models, figure}], substitutes} of each player.
   Value getPlayersData() const;
-  // All that it takes to fight the battle again: {setup, inputs}.
-  Value dumpBattle() const;
+  // All that it takes to fight the battle again.
+  BattleFile dumpBattle() const;
   Value dumpRecords() const { return _recorder.dumpRecords(); }
 
   // From here on after the end.

@@ -65,7 +65,7 @@ void DualPlayerLogic::stepWaves() {
   const int64_t time = getLogicTime();
   for (BattlePlayer* player : {&_playerA, &_playerB}) {
     int64_t& entersAt = _waveEntersAt[player->getSide()];
-    if (entersAt < 0 && !getCombo() && isWiped(*player)) {
+    if (entersAt < 0 && !getCombo() && _context.formationSystem->isWiped(player->getSide())) {
       switchToState(BattleState::kWave);
       spawnWave(*player);
       checkPlayersTeamChanging();
@@ -88,15 +88,10 @@ void DualPlayerLogic::stepWaves() {
   _context.eventCenter->dispatchEvent(BattleEvent::kGoFighting);
 }
 
-bool DualPlayerLogic::isWiped(const BattlePlayer& player) const {
-  for (const BattleFighter& unit : player.getFightersInCellsOrder())
-    if (unit.isReviving() || !unit.isDying()) return false;
-  return true;
-}
-
 bool DualPlayerLogic::endWhenBeaten() {
-  const bool isABeaten = !_playerA.hasMoreWaves() && isWiped(_playerA);
-  const bool isBBeaten = !_playerB.hasMoreWaves() && isWiped(_playerB);
+  const FormationSystem& formation = *_context.formationSystem;
+  const bool isABeaten = formation.isWiped(kBattleSideA) && !_playerA.hasMoreWaves();
+  const bool isBBeaten = formation.isWiped(kBattleSideB) && !_playerB.hasMoreWaves();
   if (!isABeaten && !isBBeaten) return false;
   // When both fall at once, side A has lost.
   return finish(isABeaten ? kBattleSideALose : kBattleSideAWin, "WIPE_OUT");

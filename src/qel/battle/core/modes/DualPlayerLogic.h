@@ -55,7 +55,6 @@ class DualPlayerLogic : public CommonBattleLogic {
   void begin();
   void stepWaves();
   bool endWhenBeaten();
-  bool isWiped(const BattlePlayer& player) const;
   void spawnWave(BattlePlayer& player);
 
   int64_t _timeLimitMs;
