@@ -130,6 +130,13 @@ function(programs folder)
   endforeach()
 endfunction()
 
+# SOURCE_DIR and BUILD_DIR for tests. They are relative, so that checkouts share what ccache keeps; each
+# test program starts by going to the source folder.
+function(test_folders target)
+  file(RELATIVE_PATH build ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR})
+  target_compile_definitions(${target} PRIVATE SOURCE_DIR="." BUILD_DIR="${build}")
+endfunction()
+
 # test_room(NAME IN folders... USES libraries... [SHARDS n]): one test program, run in n parts at once.
 function(test_room name)
   cmake_parse_arguments(ARG "" "SHARDS" "IN;USES" ${ARGN})
@@ -141,9 +148,9 @@ function(test_room name)
   if(NOT sources)
     return()
   endif()
-  add_executable(test_${name} ${sources})
+  add_executable(test_${name} ${sources} ${CMAKE_SOURCE_DIR}/tests/InSourceFolder.cpp)
   target_include_directories(test_${name} PRIVATE ${CMAKE_SOURCE_DIR})
-  target_compile_definitions(test_${name} PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}" BUILD_DIR="${CMAKE_BINARY_DIR}")
+  test_folders(test_${name})
   target_link_libraries(test_${name} PRIVATE ${ARG_USES} GTest::gmock GTest::gtest_main)
   our_code(test_${name})
   # Tests compile twice as fast this way; what they test is optimised as always.
