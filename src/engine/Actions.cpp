@@ -228,9 +228,9 @@ bool IntervalAction::advance(Node& target, float& seconds) {
 namespace act {
 
 Ref<Action> moveTo(float duration, Vec2 position) {
-  return change(duration, [](Node& node) { return node.getPosition(); }, [position](Node& node, Vec2 from, float p) {
-    node.setPosition(from + (position - from) * p);
-  });
+  return change(
+      duration, [](Node& node) { return node.getPosition(); },
+      [position](Node& node, Vec2 from, float p) { node.setPosition(from + (position - from) * p); });
 }
 
 Ref<Action> moveBy(float duration, Vec2 offset) {
@@ -242,43 +242,56 @@ Ref<Action> moveBy(float duration, Vec2 offset) {
 Ref<Action> scaleTo(float duration, float factor) { return scaleTo(duration, factor, factor); }
 
 Ref<Action> scaleTo(float duration, float x, float y) {
-  return change(duration, [](Node& node) { return Vec2{node.getScaleX(), node.getScaleY()}; },
-                [x, y](Node& node, Vec2 from, float p) { node.setScale(mix(from.x, x, p), mix(from.y, y, p)); });
+  return change(
+      duration,
+      [](Node& node) {
+        return Vec2{node.getScaleX(), node.getScaleY()};
+      },
+      [x, y](Node& node, Vec2 from, float p) { node.setScale(mix(from.x, x, p), mix(from.y, y, p)); });
 }
 
 Ref<Action> rotateTo(float duration, float degrees) {
-  return change(duration, [](Node& node) { return node.getRotation(); },
-                [degrees](Node& node, float from, float p) { node.setRotation(mix(from, degrees, p)); });
+  return change(
+      duration, [](Node& node) { return node.getRotation(); },
+      [degrees](Node& node, float from, float p) { node.setRotation(mix(from, degrees, p)); });
 }
 
 Ref<Action> rotateBy(float duration, float degrees) {
-  return change(duration, [](Node& node) { return Relative<float>{node.getRotation(), node.getRotation()}; },
-                [degrees](Node& node, Relative<float>& angle, float p) {
-                  node.setRotation(angle.step(node.getRotation(), degrees * p));
-                });
+  return change(
+      duration,
+      [](Node& node) {
+        return Relative<float>{node.getRotation(), node.getRotation()};
+      },
+      [degrees](Node& node, Relative<float>& angle, float p) {
+        node.setRotation(angle.step(node.getRotation(), degrees * p));
+      });
 }
 
 Ref<Action> fadeTo(float duration, float opacity) {
-  return change(duration, [](Node& node) { return node.getOpacity(); },
-                [opacity](Node& node, float from, float p) { node.setOpacity(mix(from, opacity, p)); });
+  return change(
+      duration, [](Node& node) { return node.getOpacity(); },
+      [opacity](Node& node, float from, float p) { node.setOpacity(mix(from, opacity, p)); });
 }
 
 Ref<Action> fadeIn(float duration) { return fadeTo(duration, 255); }
 Ref<Action> fadeOut(float duration) { return fadeTo(duration, 0); }
 
 Ref<Action> tintTo(float duration, Color color) {
-  return change(duration, [](Node& node) { return node.getColor(); }, [color](Node& node, Color from, float p) {
-    node.setColor({mix(from.r, color.r, p), mix(from.g, color.g, p), mix(from.b, color.b, p), from.a});
-  });
+  return change(
+      duration, [](Node& node) { return node.getColor(); },
+      [color](Node& node, Color from, float p) {
+        node.setColor({mix(from.r, color.r, p), mix(from.g, color.g, p), mix(from.b, color.b, p), from.a});
+      });
 }
 
 Ref<Action> bezierTo(float duration, Vec2 control1, Vec2 control2, Vec2 end) {
-  return change(duration, [](Node& node) { return node.getPosition(); },
-                [control1, control2, end](Node& node, Vec2 from, float p) {
-                  float q = 1 - p;
-                  node.setPosition(from * (q * q * q) + control1 * (3 * q * q * p) + control2 * (3 * q * p * p) +
-                                   end * (p * p * p));
-                });
+  return change(
+      duration, [](Node& node) { return node.getPosition(); },
+      [control1, control2, end](Node& node, Vec2 from, float p) {
+        float q = 1 - p;
+        node.setPosition(from * (q * q * q) + control1 * (3 * q * q * p) + control2 * (3 * q * p * p) +
+                         end * (p * p * p));
+      });
 }
 
 Ref<Action> jumpBy(float duration, Vec2 offset, float height, int hops) {
@@ -290,11 +303,13 @@ Ref<Action> jumpBy(float duration, Vec2 offset, float height, int hops) {
 }
 
 Ref<Action> delay(float duration) {
-  return change(duration, [](Node&) { return 0; }, [](Node&, int, float) {});
+  return change(
+      duration, [](Node&) { return 0; }, [](Node&, int, float) {});
 }
 
 Ref<Action> tween(float duration, Callback<void(Node&, float)> update) {
-  return change(duration, [](Node&) { return 0; }, [update](Node& node, int, float p) { update(node, p); });
+  return change(
+      duration, [](Node&) { return 0; }, [update](Node& node, int, float p) { update(node, p); });
 }
 
 Ref<Action> call(Callback<void()> function) {
@@ -325,17 +340,19 @@ Ref<Action> repeat(const Ref<Action>& action, int times) { return make<Repeat>(a
 Ref<Action> repeatForever(const Ref<Action>& action) { return make<Repeat>(action, Repeat::kForever); }
 
 Ref<Action> easeIn(const Ref<Action>& action, float rate) {
-  return ease(action, [](float p, float r) { return std::pow(p, r); }, rate);
+  return ease(
+      action, [](float p, float r) { return std::pow(p, r); }, rate);
 }
 
 Ref<Action> easeOut(const Ref<Action>& action, float rate) {
-  return ease(action, [](float p, float r) { return std::pow(p, 1 / r); }, rate);
+  return ease(
+      action, [](float p, float r) { return std::pow(p, 1 / r); }, rate);
 }
 
 Ref<Action> easeInOut(const Ref<Action>& action, float rate) {
   return ease(
-      action,
-      [](float p, float r) { return p < 0.5f ? std::pow(2 * p, r) / 2 : 1 - std::pow(2 - 2 * p, r) / 2; }, rate);
+      action, [](float p, float r) { return p < 0.5f ? std::pow(2 * p, r) / 2 : 1 - std::pow(2 - 2 * p, r) / 2; },
+      rate);
 }
 
 Ref<Action> easeSineIn(const Ref<Action>& action) {

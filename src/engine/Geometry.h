@@ -33,7 +33,8 @@ struct Rect {
   }
   constexpr Rect intersection(const Rect& r) const {
     float left = std::max(x, r.x), low = std::max(y, r.y);
-    return {left, low, std::max(0.f, std::min(right(), r.right()) - left), std::max(0.f, std::min(top(), r.top()) - low)};
+    return {left, low, std::max(0.f, std::min(right(), r.right()) - left),
+            std::max(0.f, std::min(top(), r.top()) - low)};
   }
   friend constexpr bool operator==(const Rect&, const Rect&) = default;
 };
@@ -55,8 +56,8 @@ struct Affine {
   constexpr Vec2 apply(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
   // First `inner`, then this one.
   constexpr Affine operator*(const Affine& inner) const {
-    return {a * inner.a + c * inner.b, b * inner.a + d * inner.b, a * inner.c + c * inner.d, b * inner.c + d * inner.d,
-            a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
+    return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,        a * inner.c + c * inner.d,
+            b * inner.c + d * inner.d, a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
   }
   constexpr Affine inverse() const {
     float det = a * d - b * c;

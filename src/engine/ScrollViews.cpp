@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr float kDragBegins = 5;       // points of travel
+constexpr float kDragBegins = 5;            // points of travel
 constexpr float kPullingPastTheEnd = 0.5f;  // of the finger's way
 constexpr float kGlideSeconds = 0.325f;     // a free glide slows down to a third in this time
 constexpr float kSpring = 14;
@@ -244,8 +244,8 @@ class ListView::Row : public Node {
     }
     for (size_t i = 0; i < items.size(); ++i) {
       Size size = items[i]->getContentSize();
-      Vec2 corner = isVertical ? Vec2{0, length - _starts[i] - size.height}
-                               : Vec2{_starts[i], (breadth - size.height) / 2};
+      Vec2 corner =
+          isVertical ? Vec2{0, length - _starts[i] - size.height} : Vec2{_starts[i], (breadth - size.height) / 2};
       items[i]->setPosition(corner + items[i]->getAnchorOffset());
     }
     return length;
@@ -277,7 +277,8 @@ class ListView::Row : public Node {
     auto from = std::upper_bound(_starts.begin(), _starts.end(), _first) - _starts.begin();
     auto to = std::lower_bound(_starts.begin(), _starts.end(), _last) - _starts.begin();
     auto begin = std::max<ptrdiff_t>(0, from - 2), end = std::min<ptrdiff_t>(std::ssize(items), to + 1);
-    return std::span(items).subspan(static_cast<size_t>(begin), static_cast<size_t>(std::max<ptrdiff_t>(0, end - begin)));
+    return std::span(items).subspan(static_cast<size_t>(begin),
+                                    static_cast<size_t>(std::max<ptrdiff_t>(0, end - begin)));
   }
 
  private:
@@ -369,7 +370,9 @@ float PageView::getPageLength() const {
   return getDirection() == ScrollDirection::kHorizontal ? getWidth() : getHeight();
 }
 
-int PageView::clampPage(int index) const { return std::clamp(index, 0, std::max(0, static_cast<int>(getPages().size()) - 1)); }
+int PageView::clampPage(int index) const {
+  return std::clamp(index, 0, std::max(0, static_cast<int>(getPages().size()) - 1));
+}
 
 Vec2 PageView::getPlaceOfPage(int index) const {
   float way = getPageLength() * static_cast<float>(clampPage(index));

@@ -173,7 +173,8 @@ Node* getNotificationNode() { return gStage.notification.get(); }
 void run() {
   using namespace std::chrono;
   auto last = steady_clock::now();
-  const auto frameTime = duration_cast<steady_clock::duration>(duration<double>(1.0 / gStage.options.maxFramesPerSecond));
+  const auto frameTime =
+      duration_cast<steady_clock::duration>(duration<double>(1.0 / gStage.options.maxFramesPerSecond));
   while (gStage.isOpen && !gStage.isEnding) {
     auto now = steady_clock::now();
     double seconds = duration<double>(now - last).count();

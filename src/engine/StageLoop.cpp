@@ -177,7 +177,8 @@ Action* Node::getActionByTag(int tag) const {
 
 size_t Node::getNumberOfRunningActions() const {
   if (!_motion) return 0;
-  return _motion->actions.size() - static_cast<size_t>(std::count(_motion->actions.begin(), _motion->actions.end(), nullptr));
+  return _motion->actions.size() -
+         static_cast<size_t>(std::count(_motion->actions.begin(), _motion->actions.end(), nullptr));
 }
 
 int Node::schedule(Callback<void(float)> callback, float seconds) {

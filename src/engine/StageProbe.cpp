@@ -19,7 +19,8 @@ constexpr double kFrame = 1 / 30.0;
 
 std::string kindOf(const Node& node) {
   int status = 0;
-  std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, &status), std::free);
+  std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, &status),
+                                              std::free);
   return status == 0 ? name.get() : typeid(node).name();
 }
 
@@ -84,7 +85,8 @@ Node& find(std::string_view path) {
     for (size_t at = dot; node && at != std::string_view::npos;) {
       size_t next = path.find('.', at + 1);
       Node* child = node->getChildByName(path.substr(at + 1, next == std::string_view::npos ? next : next - at - 1));
-      if (!child) throw std::runtime_error(StringFormat("no \"{}\": {} has {}", path, path.substr(0, at), namesBelow(*node)));
+      if (!child)
+        throw std::runtime_error(StringFormat("no \"{}\": {} has {}", path, path.substr(0, at), namesBelow(*node)));
       node = child;
       at = next;
     }

@@ -198,8 +198,7 @@ bool Slider::hitTest(Vec2 worldPoint) const { return Node::hitTest(worldPoint) |
 bool Slider::onTouch(TouchEventType type) {
   bool isReleased = type == TouchEventType::kEnded || type == TouchEventType::kCancelled;
   float before = _percent;
-  if (!isReleased && getWidth() > 0)
-    setPercent(convertToNodeSpace(getTouchMovePosition()).x / getWidth() * 100);
+  if (!isReleased && getWidth() > 0) setPercent(convertToNodeSpace(getTouchMovePosition()).x / getWidth() * 100);
   if (isReleased || _percent != before) _changed(_percent, isReleased);
   return true;
 }
@@ -210,7 +209,8 @@ void Slider::copyTo(Node& copy) const {
   Node::copyTo(copy);
   Slider& slider = static_cast<Slider&>(copy);
   slider.setPictures(_track->getPictureName(), _fill->getPictureName(), _knob->getPictureName());
-  for (auto [from, to] : {std::pair(_track, slider._track), std::pair(_knob, slider._knob), std::pair(Ref<Image>(_fill), Ref<Image>(slider._fill))})
+  for (auto [from, to] : {std::pair(_track, slider._track), std::pair(_knob, slider._knob),
+                          std::pair(Ref<Image>(_fill), Ref<Image>(slider._fill))})
     to->setCapInsets(from->getCapInsets());
   slider.setPercent(_percent);
 }

@@ -1,6 +1,5 @@
-#include "engine/Actions.h"
-
 #include "StageTest.h"
+#include "engine/Actions.h"
 
 using ActionsTest = StageTest;
 

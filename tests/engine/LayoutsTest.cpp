@@ -1,9 +1,8 @@
-#include "engine/Layouts.h"
-
 #include <gmock/gmock.h>
 
 #include "TemporaryFolder.h"
 #include "engine/Files.h"
+#include "engine/Layouts.h"
 #include "engine/ScrollViews.h"
 #include "engine/StageProbe.h"
 #include "engine/Widgets.h"
@@ -97,8 +96,7 @@ TEST_F(LayoutsTest, WhatIsWrongIsLoggedWithItsLineAndTheRestStands) {
   EXPECT_THAT(log, ElementsAre(EndsWith("wrong.xml:2: unknown kind \"Buton\"; did you mean \"Button\"?"),
                                EndsWith("wrong.xml:3: Text has no \"percent\""),
                                EndsWith("wrong.xml:3: unknown attribute \"txt\"; did you mean \"text\"?"),
-                               EndsWith("wrong.xml:4: opacity=\"half\": expected a number"),
-                               EndsWith("uses itself"),
+                               EndsWith("wrong.xml:4: opacity=\"half\": expected a number"), EndsWith("uses itself"),
                                EndsWith("wrong.xml:6: no node \"nobody\" to set")));
   EXPECT_EQ(root->child("a")->getPosition(), (Vec2{1, 2}));
   EXPECT_EQ(root->child("c")->getOpacity(), 255);

@@ -1,8 +1,7 @@
-#include "engine/Node.h"
-
 #include <memory>
 
 #include "StageTest.h"
+#include "engine/Node.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
-#include "engine/ScrollViews.h"
-
 #include "StageTest.h"
+#include "engine/ScrollViews.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
-#include "engine/StageProbe.h"
-
 #include "StageTest.h"
 #include "engine/ScrollViews.h"
+#include "engine/StageProbe.h"
 #include "engine/Widgets.h"
 
 using StageProbeTest = StageTest;

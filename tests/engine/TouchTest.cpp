@@ -10,9 +10,8 @@ class TouchTest : public StageTest {
     Ref<Node> node = add({box.x, box.y}, {box.width, box.height}, parent);
     node->setName(name);
     node->setTouchEnabled(true);
-    node->addTouchEventListener([this, name](Node*, TouchEventType type) {
-      heard += name + "bmec"[static_cast<int>(type)] + " ";
-    });
+    node->addTouchEventListener(
+        [this, name](Node*, TouchEventType type) { heard += name + "bmec"[static_cast<int>(type)] + " "; });
     return node;
   }
   void down(Vec2 p) { Stage::touch(TouchEventType::kBegan, p); }

@@ -1,6 +1,5 @@
-#include "engine/Widgets.h"
-
 #include "StageTest.h"
+#include "engine/Widgets.h"
 
 namespace {
 
@@ -24,9 +23,7 @@ class TextFieldTest : public WidgetsTest {
  protected:
   TextFieldTest() {
     field = put<TextField>({200, 100}, {200, 40});
-    field->setEventHandler([this](TextField::Event event, TextField*) {
-      events += "bcrex"[static_cast<int>(event)];
-    });
+    field->setEventHandler([this](TextField::Event event, TextField*) { events += "bcrex"[static_cast<int>(event)]; });
   }
   static void press(int key) {
     Stage::key(key, true);
