@@ -30,6 +30,11 @@ struct Poller {
   Callback<void()> poll;
 };
 
+struct HeldKey {
+  int code;
+  bool isForField;
+};
+
 struct State {
   StageOptions options;
   Size windowSize = kDesignSize;
@@ -43,7 +48,7 @@ struct State {
   std::vector<Poller> pollers;
   std::vector<Callback<void()>> atFrameEnd;
   Callback<void(int, bool)> keyHandler;
-  std::vector<int> keysOfTextField;
+  std::vector<HeldKey> heldKeys;
   Callback<void(Stage::LifeEvent)> lifeHandler;
 };
 
@@ -215,14 +220,19 @@ bool saveScreenshot(const std::string& path) {
 
 void touch(TouchEventType type, Vec2 worldPoint, int finger) { TouchDispatcher::touch(type, worldPoint, finger); }
 
-// A key that a text field kept when it went down is the field's until it goes up.
+// Whoever got a key when it went down has it until it goes up. Only text fields want its repeats.
 void key(int keyCode, bool isPressed) {
-  std::vector<int>& kept = gStage.keysOfTextField;
+  std::vector<HeldKey>& held = gStage.heldKeys;
+  auto known = std::find_if(held.begin(), held.end(), [=](const HeldKey& key) { return key.code == keyCode; });
+  bool isRepeat = isPressed && known != held.end();
   Ref<TextField> field(TextField::getActive());
-  if (isPressed && field) {
-    kept.push_back(keyCode);
-    trycall([&] { field->pressKey(keyCode); });
-  } else if (isPressed || std::erase(kept, keyCode) == 0) {
+  bool isForField = known != held.end() ? known->isForField : isPressed && field;
+
+  if (!isPressed && known != held.end()) held.erase(known);
+  if (isPressed && !isRepeat) held.push_back({keyCode, isForField});
+  if (isForField) {
+    if (isPressed && field) trycall([&] { field->pressKey(keyCode); });
+  } else if (!isRepeat) {
     trycall([=] { gStage.keyHandler(keyCode, isPressed); });
   }
 }

@@ -27,7 +27,7 @@ std::string kindOf(const Node& node) {
 std::string textOf(const Node& node) {
   if (auto* text = dynamic_cast<const Text*>(&node)) return text->getString();
   if (auto* text = dynamic_cast<const RichText*>(&node)) return text->getPlainText();
-  if (auto* field = dynamic_cast<const TextField*>(&node)) return field->getString();
+  if (auto* field = dynamic_cast<const TextField*>(&node); field && !field->isPassword()) return field->getString();
   return {};
 }
 

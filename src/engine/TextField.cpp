@@ -160,6 +160,8 @@ bool TextField::replace(size_t first, size_t count, std::string_view text) {
 }
 
 void TextField::pressKey(int keyCode) {
+  // The input method has the keys until its text is finished.
+  if (!_composed.empty()) return;
   size_t end = utf8Length(_text);
   switch (keyCode) {
     case kKeyBackspace: return deleteBackward();

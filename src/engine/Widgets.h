@@ -111,6 +111,7 @@ class TextField : public Node {
   void setMaxLength(int characters);  // 0: no limit
   int getMaxLength() const { return _maxLength; }
   void setPassword(bool isPassword);
+  bool isPassword() const { return _password; }
   // Wraps at the field's width; Enter begins a new line.
   void setMultiLine(bool isMultiLine);
   void setAlign(TextAlign align);

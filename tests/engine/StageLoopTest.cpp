@@ -3,6 +3,15 @@
 
 using StageLoopTest = StageTest;
 
+TEST(StageSize, IsFixedInHeightOnWideFramesAndInWidthOnOthers) {
+  for (auto [frameWidth, frameHeight, width, height] :
+       {std::tuple(1136, 640, 1136.f, 640.f), {2000, 1000, 1280.f, 640.f}, {1024, 768, 1136.f, 852.f}}) {
+    Stage::open({.back = StageBack::kNone, .frameWidth = frameWidth, .frameHeight = frameHeight});
+    EXPECT_EQ(Stage::getWindowSize(), (Size{width, height}));
+    Stage::close();
+  }
+}
+
 TEST_F(StageLoopTest, ScenesSwitchBetweenFramesTheLastOneWins) {
   std::string diary;
   scene->addStageHandler(Node::StageEvent::kExit, [&] { diary += "old leaves,"; });

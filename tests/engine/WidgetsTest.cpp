@@ -126,6 +126,8 @@ TEST_F(TextFieldTest, EnterEscapeAndATapElsewhereEndTyping) {
   tap({600, 600});
   EXPECT_EQ(std::exchange(events, ""), "be");
   Stage::type("nobody listens");
+  // Holding a key down counts once.
+  Stage::key(kKeyBack, true);
   press(kKeyBack);
   EXPECT_EQ(keys, 2);
   EXPECT_EQ(field->getString(), "");
