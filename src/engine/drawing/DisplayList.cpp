@@ -119,6 +119,9 @@ void DisplayList::drawPicture(const Picture& picture, const Rect& source, const 
     }
     command.box = {command.x, command.y, command.x + command.pixels->width(), command.y + command.pixels->height()};
   }
+  PixelBox content = command.pixels->content();
+  command.box = command.box.intersection(
+      {command.x + content.left, command.y + content.top, command.x + content.right, command.y + content.bottom});
   add(std::move(command));
 }
 
@@ -127,7 +130,11 @@ void DisplayList::addTransformed(const PixelPicture& picture, const Affine& toSc
   command.kind = Kind::kTransformed;
   command.tone = pixelTone();
   command.pixels = picture.getPixels();
-  placeTransformed(command, toScreen, part);
+  // With one empty pixel around, so that the edges stay soft.
+  Rect content = toRect(command.pixels->content());
+  content = part.intersection({content.x - 1, content.y - 1, content.width + 2, content.height + 2});
+  if (content.width <= 0 || content.height <= 0) return;
+  placeTransformed(command, toScreen, content);
   add(std::move(command));
 }
 

@@ -75,6 +75,11 @@ const Pixels::Span& Pixels::span(int y) const {
   return _spans[y];
 }
 
+const PixelBox& Pixels::content() const {
+  if (_spans.empty()) measure();
+  return _content;
+}
+
 bool Pixels::isOpaque() const {
   if (_spans.empty()) measure();
   return _opaque;
@@ -100,6 +105,7 @@ void Pixels::measure() const {
       if (x - start > span.solidRight - span.solidLeft) span.solidLeft = start, span.solidRight = x;
       if (x == start) ++x;
     }
+    if (span.left < span.right) _content = _content.unionWith({span.left, y, span.right, y + 1});
     _opaque = _opaque && span.solidRight - span.solidLeft == _width;
     _oneColor = _oneColor && std::all_of(pixels, pixels + _width, [first = *row(0)](uint32_t p) { return p == first; });
   }

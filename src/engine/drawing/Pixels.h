@@ -45,6 +45,8 @@ class Pixels : public Object {
   };
   // Measured when first asked for: the picture must not change afterwards.
   const Span& span(int y) const;
+  // The smallest box with all that is not empty.
+  const PixelBox& content() const;
   bool isOpaque() const;
   // All pixels alike: such a picture is a colour.
   bool isOneColor() const;
@@ -58,6 +60,7 @@ class Pixels : public Object {
   int _width, _height;
   std::unique_ptr<uint32_t[]> _data;
   mutable std::vector<Span> _spans;
+  mutable PixelBox _content;
   mutable bool _opaque = false, _oneColor = false;
   mutable Ref<Pixels> _half;
 };
