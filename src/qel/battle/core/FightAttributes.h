@@ -13,6 +13,11 @@ constexpr Attribute attributeFor(Attribute family, SkillKind kind) {
   return static_cast<Attribute>(family + static_cast<int>(kind) - kUniqueSkill);
 }
 
+// The attribute of a family against opponents of one kind: `attributeFor(kAttrCoHurtrate, kCoTANK)`.
+constexpr Attribute attributeFor(Attribute family, CoTag tag) {
+  return static_cast<Attribute>(family + static_cast<int>(tag));
+}
+
 // A fighter's attributes. Each is worked out when something changes it, and then only read.
 class FightAttributes {
  public:
