@@ -10,8 +10,12 @@
 #include "engine/Painter.h"
 #include "engine/Picture.h"
 #include "engine/SkeletonData.h"
+#include "engine/Stage.h"
 
 namespace {
+
+// Figures are shown smaller than they are drawn.
+constexpr float kUsualScale = 0.8f;
 
 // Beside the moments of every frame player: an event of the animation.
 constexpr int kOnEvent = -3;
@@ -48,7 +52,7 @@ std::string chooseDrawing(const std::string& pattern, int number) {
 
 // The drawings of the shared figure use one blue, one brown and so on; each model gets its own instead.
 // They live as long as a figure shows them.
-Ref<Picture> drawFor(const ModelLook& look, std::string_view choice, const std::string& pattern) {
+Ref<Picture> drawFor(const ModelLook& look, std::string_view choice, const std::string& pattern, float detail) {
   static std::unordered_map<std::string, WeakRef<Picture>> known;
   const std::pair<std::string_view, int> kChoices[] = {
       {"hair", look.hairStyle}, {"weapon", look.weapon}, {"face", look.face}, {"outfit", look.outfit}};
@@ -59,11 +63,12 @@ Ref<Picture> drawFor(const ModelLook& look, std::string_view choice, const std::
       {"#f5c9a4", look.skin}, {"#6b4226", look.hair}, {"#2f74c0", look.cloth}, {"#ffd766", look.trim}};
   std::string file = chooseDrawing(pattern, number), name = file;
   for (const auto& [from, to] : kColors) name += hexOf(to);
+  name += std::to_string(detail);
   WeakRef<Picture>& picture = known[name];
   if (Ref<Picture> shared = picture.lock()) return shared;
   std::string drawing = Files::readText(file).value_or("");
   for (const auto& [from, to] : kColors) replaceAll(drawing, from, hexOf(to));
-  Ref<Picture> drawn = Pictures::fromSvg(name, drawing);
+  Ref<Picture> drawn = Pictures::fromSvg(name, drawing, detail);
   picture = drawn;
   return drawn;
 }
@@ -72,6 +77,7 @@ Ref<Picture> drawFor(const ModelLook& look, std::string_view choice, const std::
 
 // What a bone shows at this moment.
 struct Skeleton::Part {
+  std::string pictureName;
   Ref<Picture> picture;
   Affine place;
   float opacity = 1;
@@ -96,6 +102,7 @@ Ref<Skeleton> Skeleton::create(std::string_view path, std::string_view group) {
     figure->_data = SkeletonFiles::getStandIn();
     ModelLook look = lookOfModel(path);
     figure->_build = {look.breadth * look.height, look.height};
+    figure->_detail = kUsualScale * Stage::getPixelsPerPoint();
   }
   figure->_parts.resize(figure->_data->bones.size());
   figure->setSkin("skin");
@@ -109,16 +116,23 @@ void Skeleton::setSkin(std::string_view skin) {
   _skin = skin;
   ModelLook look = lookOfModel(_path, skin);
   std::string_view kind = !_standIn ? "" : look.isMonster ? "monster" : look.isFemale ? "woman" : "";
-  std::vector<std::string> pictures;
-  for (const SkeletonBone& bone : _data->bones) pictures.push_back(bone.picture);
+  for (size_t i = 0; i < _parts.size(); ++i) _parts[i].pictureName = _data->bones[i].picture;
   for (std::string_view name : {kind, skin})
     for (const auto& other : _data->skins)
-      if (other.skin == name) pictures[other.bone] = other.picture;
+      if (other.skin == name) _parts[other.bone].pictureName = other.picture;
   for (size_t i = 0; i < _parts.size(); ++i) {
-    if (pictures[i].empty()) _parts[i].picture = nullptr;
-    else _parts[i].picture = _standIn ? drawFor(look, _data->bones[i].choice, pictures[i]) : Pictures::get(pictures[i]);
+    _parts[i].picture = nullptr;
+    if (!_data->bones[i].isEffect) loadPicture(i);
   }
   redraw();
+}
+
+// Effects are loaded when they are first seen: most figures never show theirs.
+void Skeleton::loadPicture(size_t index) {
+  Part& part = _parts[index];
+  if (part.pictureName.empty()) return;
+  if (_standIn) part.picture = drawFor(lookOfModel(_path, _skin), _data->bones[index].choice, part.pictureName, _detail);
+  else part.picture = Pictures::get(part.pictureName);
 }
 
 // ---- Playing
@@ -227,9 +241,11 @@ void Skeleton::draw(Painter& painter) {
   const Tone tone = painter.tone;
   for (int index : _data->drawingOrder) {
     const Part& part = _parts[index];
-    if (!part.picture || part.opacity <= 0) continue;
+    if (part.opacity <= 0 || part.pictureName.empty()) continue;
+    if (!part.picture) loadPicture(index);
+    if (!part.picture) continue;
     Vec2 pivot = _data->bones[index].pivot;
-    Size size = part.picture->getSize();
+    Size size{part.picture->getSize().width / _detail, part.picture->getSize().height / _detail};
     painter.transform = base * part.place;
     painter.tone.factors.a = tone.factors.a * part.opacity;
     painter.drawPicture(*part.picture, {}, {-pivot.x * size.width, -pivot.y * size.height, size.width, size.height});

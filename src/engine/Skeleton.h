@@ -55,6 +55,7 @@ class Skeleton : public FramePlayer {
   struct Part;
 
   void start(std::string_view animation);
+  void loadPicture(size_t index);
   std::vector<SkeletonEvent> findEvents(int frame) const;
 
   std::string _path, _skin, _animation;
@@ -66,5 +67,7 @@ class Skeleton : public FramePlayer {
   std::vector<std::string> _silenced;
   SkeletonEvent _event;
   Vec2 _build{1, 1};
+  // Pixels of its pictures in a point.
+  float _detail = 1;
   bool _standIn = false;
 };

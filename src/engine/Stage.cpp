@@ -164,6 +164,7 @@ bool isOpen() { return gStage.isOpen; }
 bool hasWindow() { return gStage.isOpen && gStage.options.back == StageBack::kWindow; }
 
 Size getWindowSize() { return gStage.windowSize; }
+float getPixelsPerPoint() { return static_cast<float>(gStage.options.frameWidth) / gStage.windowSize.width; }
 Insets getSafeInsets() { return gStage.safeInsets; }
 void setSafeInsets(Insets insets) { gStage.safeInsets = insets; }
 
