@@ -1,6 +1,7 @@
 #include "engine/drawing/ArtDrawing.h"
 
 #include <cstdio>
+#include <map>
 #include <pugixml.hpp>
 #include <sstream>
 #include <vector>
@@ -98,9 +99,9 @@ class ArtMaker {
 };
 
 // The picture shows only what lies inside the rectangle of that id.
-void cutTo(pugi::xml_node root, std::string_view view) {
-  pugi::xml_node frame = root.find_child_by_attribute("id", std::string(view).c_str());
-  if (!frame) return;
+void cutTo(const XmlFile& file, std::string_view view) {
+  pugi::xml_node root = file.getRoot(), frame = root.find_child_by_attribute("id", std::string(view).c_str());
+  if (!frame) return file.complain(root, "no view \"" + std::string(view) + "\" in this drawing");
   std::string box = std::string(frame.attribute("x").value()) + " " + frame.attribute("y").value() + " " +
                     frame.attribute("width").value() + " " + frame.attribute("height").value();
   root.remove_attribute("viewBox");
@@ -116,10 +117,9 @@ void cutTo(pugi::xml_node root, std::string_view view) {
 std::optional<std::string> makeArt(std::string_view drawing, std::string_view view, const ArtChoice& choice) {
   XmlFile file;
   if (!file.load("asset/art/" + std::string(drawing) + ".svg")) return std::nullopt;
-  pugi::xml_node root = file.getRoot();
-  ArtMaker(choice).change(root);
-  if (!view.empty()) cutTo(root, view);
+  ArtMaker(choice).change(file.getRoot());
+  if (!view.empty()) cutTo(file, view);
   std::ostringstream text;
-  root.print(text, "", pugi::format_raw);
+  file.getRoot().print(text, "", pugi::format_raw);
   return text.str();
 }

@@ -110,18 +110,22 @@ Ref<PixelPicture> PixelPicture::findFrame(const Rect& cap, Size size, float pixe
       return cached.picture;
     }
   }
+  Ref<Pixels> frame = makeFrame(cap, size, pixelsPerPoint);
+  own(this);
+  cache().bytes += frame->bytes();
+  _frames.push_back({cap, size, pixelsPerPoint, cache().frame, make<PixelPicture>(_name, frame, size)});
+  return _frames.back().picture;
+}
+
+Ref<Pixels> PixelPicture::makeFrame(const Rect& cap, Size size, float pixelsPerPoint) const {
   PixelBox whole = getPixelBox();
   float width = _size.width * pixelsPerPoint, height = _size.height * pixelsPerPoint;
   bool isNatural = whole.width() == std::lround(width) && whole.height() == std::lround(height);
   Ref<Pixels> pixels = isNatural ? getPixels() : makeForm({whole, width, height});
   Rect pixelCap{cap.x * pixelsPerPoint, cap.y * pixelsPerPoint, cap.width * pixelsPerPoint,
                 cap.height * pixelsPerPoint};
-  Ref<Pixels> frame = stretchFrame(*pixels, pixelCap, std::lround(size.width * pixelsPerPoint),
-                                   std::lround(size.height * pixelsPerPoint));
-  own(this);
-  cache().bytes += frame->bytes();
-  _frames.push_back({cap, size, pixelsPerPoint, cache().frame, make<PixelPicture>(_name, frame, size)});
-  return _frames.back().picture;
+  return stretchFrame(*pixels, pixelCap, std::lround(size.width * pixelsPerPoint),
+                      std::lround(size.height * pixelsPerPoint));
 }
 
 void PixelPicture::dropUnused(uint32_t framesAgo) const {

@@ -41,6 +41,7 @@ class PixelPicture : public Picture {
 
  protected:
   virtual Ref<Pixels> makeForm(const Form& form) const;
+  virtual Ref<Pixels> makeFrame(const Rect& cap, Size size, float pixelsPerPoint) const;
 
  private:
   struct CachedForm {

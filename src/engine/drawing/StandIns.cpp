@@ -126,18 +126,24 @@ void paintOver(Pixels& target, const Pixels& source, int left, int top) {
 class StandInPicture : public SvgPicture {
  public:
   StandInPicture(std::string_view name, const std::string& svg, Size size, Size edges, std::string caption,
-                 const TextLook& look)
-      : SvgPicture(name, svg, size), _ownSize(readSize(svg)), _edges(edges), _caption(std::move(caption)), _look(look) {
+                 const TextLook& look, bool isNote = false)
+      : SvgPicture(name, svg, size),
+        _ownSize(readSize(svg)),
+        _edges(edges),
+        _caption(std::move(caption)),
+        _look(look),
+        _isNote(isNote) {
     _standIn = true;
     if (edges.width > 0) _stretchedBox = middle(size);
   }
 
  protected:
-  Ref<Pixels> draw(int width, int height) const override {
-    Ref<Pixels> pixels =
-        _edges.width > 0 && _ownSize != getSize() ? drawStretched(width, height) : SvgPicture::draw(width, height);
-    if (!_caption.empty()) drawCaption(*pixels);
-    return pixels;
+  Ref<Pixels> draw(int width, int height) const override { return draw(getSize(), width, height); }
+
+  // A caption keeps its shape, whatever the frame.
+  Ref<Pixels> makeFrame(const Rect& cap, Size size, float pixelsPerPoint) const override {
+    if (_caption.empty()) return SvgPicture::makeFrame(cap, size, pixelsPerPoint);
+    return draw(size, int(std::lround(size.width * pixelsPerPoint)), int(std::lround(size.height * pixelsPerPoint)));
   }
 
  private:
@@ -145,29 +151,38 @@ class StandInPicture : public SvgPicture {
     return {_edges.width, _edges.height, size.width - 2 * _edges.width, size.height - 2 * _edges.height};
   }
 
-  Ref<Pixels> drawStretched(int width, int height) const {
-    float scale = float(width) / getSize().width;
-    Ref<Pixels> own =
-        SvgPicture::draw(int(std::lround(_ownSize.width * scale)), int(std::lround(_ownSize.height * scale)));
-    Rect box = middle(_ownSize);
-    return stretchFrame(*own, {box.x * scale, box.y * scale, box.width * scale, box.height * scale}, width, height);
+  Ref<Pixels> draw(Size size, int width, int height) const {
+    float scale = float(width) / size.width;
+    Ref<Pixels> pixels;
+    if (_edges.width > 0 && _ownSize != size) {
+      pixels = SvgPicture::draw(int(std::lround(_ownSize.width * scale)), int(std::lround(_ownSize.height * scale)));
+      Rect box = middle(_ownSize);
+      Rect scaled{box.x * scale, box.y * scale, box.width * scale, box.height * scale};
+      pixels = stretchFrame(*pixels, scaled, width, height);
+    } else {
+      pixels = SvgPicture::draw(width, height);
+    }
+    if (!_caption.empty()) drawCaption(*pixels, size);
+    return pixels;
   }
 
-  void drawCaption(Pixels& pixels) const {
+  void drawCaption(Pixels& pixels, Size size) const {
     std::u32string letters = utf8Letters(_caption);
     Ref<Font> font = Font::get("primary");
     float width = 0;
     for (char32_t letter : letters) width += font->getAdvance(letter);
-    float scale = pixels.width() / getSize().width;
-    float fontSize = std::min(getSize().height * 0.62f, getSize().width * 0.84f / std::max(width, 0.1f));
-    Ref<TextImage> text = TextImage::get(letters, font, fontSize, _look, scale);
+    float fontSize = std::min(_isNote ? 12 : size.height * 0.62f, size.width * 0.84f / std::max(width, 0.1f));
+    Ref<TextImage> text = TextImage::get(letters, font, fontSize, _look, pixels.width() / size.width);
     const Pixels& drawn = *text->getPicture().getPixels();
-    paintOver(pixels, drawn, (pixels.width() - drawn.width()) / 2, (pixels.height() - drawn.height()) / 2);
+    int left = (pixels.width() - drawn.width()) / 2, top = (pixels.height() - drawn.height()) / 2;
+    if (_isNote) left = std::min(left, 14), top = std::min(top, 5);
+    paintOver(pixels, drawn, left, top);
   }
 
   Size _ownSize, _edges;
   std::string _caption;
   TextLook _look;
+  bool _isNote;  // small, in the corner
 };
 
 TextLook captionLook(Color tint) {
@@ -196,7 +211,7 @@ Ref<Picture> drawNamedBox(std::string_view name) {
   TextLook look;
   look.outline = {Color::hex(0x101830), 1};
   std::string_view file = name.substr(name.rfind('/') + 1);
-  return make<StandInPicture>(name, std::string(kPlainTile), rule.size, Size{20, 20}, std::string(file), look);
+  return make<StandInPicture>(name, std::string(kPlainTile), rule.size, Size{20, 20}, std::string(file), look, true);
 }
 
 }  // namespace StandIns
