@@ -12,7 +12,7 @@ DualPlayerLogic::DualPlayerLogic(const BattleSetup& setup, const SkillLibrary& l
   setupInputHandler("SpawnUnit", &Self::spawnUnit, &Self::checkSpawnUnit);
   setupInputHandler("BreakCombo", &Self::breakCombo, &Self::checkBreakCombo);
   setupInputHandler("Auto", &Self::switchAuto);
-  setupInputHandler("ResetEnergy", &Self::resetEnergy);
+  setupInputHandler("ResetEnergy", &Self::resetEnergy, &Self::checkBegun);
   setupInputHandler("Leave", &Self::leave);
   if (!setup.judgeRules.empty()) _referee.emplace(setup.judgeRules, *this);
 }
@@ -177,8 +177,12 @@ void DualPlayerLogic::switchTarget(BattlePlayer& player, const OperationArgs& ar
   }
 }
 
+Name DualPlayerLogic::checkBegun(BattlePlayer&, const OperationArgs&) const {
+  return getCurrentState() == BattleState::kNone ? Name("OpDisabled") : Name();
+}
+
 Name DualPlayerLogic::checkRefreshCards(BattlePlayer& player, const OperationArgs&) const {
-  return player.getRefreshChances() > 0 && getComboingPlayer() != &player ? Name() : Name("OpDisabled");
+  return player.getRefreshChances() > 0 && getComboingPlayer() != &player ? checkBegun(player, {}) : Name("OpDisabled");
 }
 
 void DualPlayerLogic::refreshCards(BattlePlayer& player, const OperationArgs&) {
@@ -238,5 +242,6 @@ void DualPlayerLogic::resetEnergy(BattlePlayer& player, const OperationArgs&) {
 }
 
 void DualPlayerLogic::leave(BattlePlayer& player, const OperationArgs&) {
+  if (getCurrentState() == BattleState::kNone) begin();  // its result and records are a battle's
   finish(player.getSide() == kBattleSideA ? kBattleSideALose : kBattleSideAWin, "PLAYER_LEFT");
 }

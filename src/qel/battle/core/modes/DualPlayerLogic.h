@@ -35,6 +35,7 @@ class DualPlayerLogic : public CommonBattleLogic {
   void exertUnique(BattlePlayer& player, const OperationArgs& args);
   Name checkSwitchTarget(BattlePlayer& player, const OperationArgs& args) const;
   void switchTarget(BattlePlayer& player, const OperationArgs& args);
+  Name checkBegun(BattlePlayer& player, const OperationArgs& args) const;
   Name checkRefreshCards(BattlePlayer& player, const OperationArgs& args) const;
   void refreshCards(BattlePlayer& player, const OperationArgs& args);
   Name checkSpawnUnit(BattlePlayer& player, const OperationArgs& args) const;

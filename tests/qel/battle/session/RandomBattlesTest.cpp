@@ -1,0 +1,158 @@
+// Battles between any teams by any rules, in which the players also do what makes no sense. Each must
+// end, with a record that the scene can show, and go the same way when it is fought again.
+//   RANDOM_BATTLES=10000 build/bin/test_game --gtest_filter='RandomBattles*'
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "foundation/Json.h"
+#include "foundation/Random.h"
+#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/session/StageBattleSession.h"
+#include "qel/battle/session/TeamsBattleSession.h"
+#include "qel/rules/HeroTeam.h"
+#include "skills/AllSkills.h"
+
+namespace {
+
+constexpr int kLongestBattleSeconds = 60;
+
+class Chance {
+ public:
+  explicit Chance(uint64_t seed) : _random(seed) {}
+  int upTo(int count) { return static_cast<int>(_random.random(0, count)); }
+  bool once(int times) { return _random.random(times) == 1; }
+  template <class List>
+  auto oneOf(const List& list) {
+    return list[static_cast<size_t>(_random.random(static_cast<int64_t>(std::size(list))) - 1)];
+  }
+
+ private:
+  Random _random;
+};
+
+Value randomTeam(Chance& chance, const std::string& playerId) {
+  constexpr const char* kHeroes[] = {"H001", "H003", "H006", "H007", "H008"};
+  std::vector<HeroInTeam> team;
+  for (int place = 1; place <= 6; ++place)
+    if (place == 1 || !chance.once(3)) team.push_back({chance.oneOf(kHeroes), place, 1 + chance.upTo(60)});
+  for (int substitutes = chance.upTo(4); substitutes > 0; --substitutes) team.push_back({chance.oneOf(kHeroes)});
+  return makePlayerBattleData(playerId, playerId, team);
+}
+
+void changeFighter(FighterData& fighter, Chance& chance) {
+  if (chance.once(4)) fighter.hp *= 0.1 * chance.upTo(10);
+  if (chance.once(8)) fighter.attributes[chance.upTo(kAttributeCount - 1)] = -2 + 0.5 * chance.upTo(8);
+  if (chance.once(8)) fighter.rp = 300.0 * chance.upTo(5);
+}
+
+std::shared_ptr<const PlayerData> changed(const PlayerData& data, Chance& chance) {
+  auto player = std::make_shared<PlayerData>(data);
+  if (chance.once(4)) player->energy.base = 1000 * chance.upTo(20);
+  if (chance.once(4)) player->energy.speed = 500 * chance.upTo(10);
+  if (chance.once(4)) player->comboCD = 1000 * chance.upTo(5);
+  for (WaveData& wave : player->waves)
+    for (FormationEntry& entry : wave.formation) changeFighter(entry.fighter, chance);
+  for (FighterData& fighter : player->candidates) changeFighter(fighter, chance);
+  return player;
+}
+
+template <class Session>
+class ChangedSession : public Session {
+ public:
+  template <class... Args>
+  explicit ChangedSession(Chance chance, Args&&... args) : Session(std::forward<Args>(args)...), _chance(chance) {}
+
+ private:
+  BattleSetup buildBattle() override {
+    BattleSetup setup = Session::buildBattle();
+    setup.timeLimit = 10 + _chance.upTo(kLongestBattleSeconds - 10);
+    setup.playerA = changed(*setup.playerA, _chance);
+    setup.playerB = changed(*setup.playerB, _chance);
+    return setup;
+  }
+
+  Chance _chance;
+};
+
+Ref<DualPlayerBattleSession> randomBattle(Chance& chance, uint64_t seed) {
+  if (chance.once(3)) {
+    constexpr const char* kStages[] = {"M01P01", "M01P02", "M01P03", "M01P04"};
+    return make<ChangedSession<StageBattleSession>>(chance, chance.oneOf(kStages), randomTeam(chance, "you"), seed,
+                                                    seed);
+  }
+  constexpr const char* kKinds[] = {"Battle_Pvp", "Battle_Pvp_Turn"};
+  return make<ChangedSession<TeamsBattleSession>>(
+      chance, TeamsBattleSession::Match{.battleConfigId = chance.oneOf(kKinds),
+                                        .player1 = randomTeam(chance, "ann"),
+                                        .player2 = randomTeam(chance, "bob"),
+                                        .aiRules = Value::list({chance.once(2) ? "AI_Player" : "AI_Monster"}),
+                                        .logicSeed = seed,
+                                        .aiSeed = seed});
+}
+
+// What a broken or dishonest client might send as well.
+void fileInputs(DualPlayerBattleSession& session, Chance& chance) {
+  constexpr Name kOperations[] = {"UseCard",      "ExertUnique", "RegularAction", "SwitchTarget", "SpawnUnit",
+                                  "RefreshCards", "BreakCombo",  "Auto",          "ResetEnergy",  "Nonsense"};
+  std::vector<Name> names = {Name(), "nobody"};
+  for (const BattlePlayer* player : session.getParticipantPlayers()) {
+    names.push_back(player->getName());
+    for (const WaveData& wave : player->getData().waves)
+      for (const FormationEntry& entry : wave.formation) names.push_back(Name::of(entry.fighter.id));
+    for (const FighterData& fighter : player->getData().candidates) names.push_back(Name::of(fighter.id));
+  }
+  InputManager& inputs = session.getBattleSimulator().getInputManager();
+  for (int count = chance.upTo(200); count > 0; --count) {
+    if (chance.once(10))
+      inputs.addInputAtFrame(count, session.getParticipantPlayers()[0]->getName(), "SwitchTarget", {.isRandom = true});
+    const Name player = session.getParticipantPlayers()[chance.upTo(1)]->getName();
+    inputs.addInputAtFrame(chance.once(20) ? 0 : chance.upTo(kLongestBattleSeconds * 20),
+                           chance.once(50) ? chance.oneOf(names) : player,
+                           chance.once(300) ? Name("Leave") : chance.oneOf(kOperations),
+                           {.actor = chance.oneOf(names),
+                            .id = chance.oneOf(names),
+                            .idx = chance.upTo(8) - 2,
+                            .cellNo = chance.once(20) ? INT32_MAX : chance.upTo(12) - 2,
+                            .grade = static_cast<ComboGrade>(chance.upTo(4)),
+                            .isAuto = chance.once(2)});
+  }
+}
+
+bool isSound(DualPlayerBattleSession& session) {
+  for (const BattlePlayer* player : session.getParticipantPlayers())
+    for (const BattleFighter& fighter : player->getFightersInCellsOrder()) {
+      const HealthComponent& health = fighter.getHealth();
+      if (!(health.getHp() >= 0 && health.getHp() <= health.getMaxHp())) return false;
+    }
+  return true;
+}
+
+}  // namespace
+
+TEST(RandomBattles, EndAndGoTheSameWayAgain) {
+  const char* count = std::getenv("RANDOM_BATTLES");
+  const int last = count ? std::atoi(count) : 150;
+  for (int seed = 1; seed <= last && !HasFailure(); ++seed) {
+    SCOPED_TRACE(seed);
+    Chance chance(seed);
+    Ref<DualPlayerBattleSession> session = randomBattle(chance, seed);
+    session->buildAll();
+    fileInputs(*session, chance);
+    BattleSimulator& battle = session->getBattleSimulator();
+    while (battle.step()) {
+      ASSERT_LT(battle.getFrame(), kLongestBattleSeconds * 60) << "goes on and on";
+      ASSERT_TRUE(isSound(*session)) << "frame " << battle.getFrame();
+    }
+    EXPECT_EQ(checkRecords(session->dumpRecords()), "");
+    EXPECT_NE(session->getResultSummary()["statist"]["players"].size(), 0U);
+
+    const Value dumped = parseJson(writeJson(session->dumpBattle()));
+    BattleSimulator again(fromValue<BattleSetup>(dumped["setup"]), allSkills());
+    again.getInputManager().restoreInputs(dumped["inputs"]);
+    while (again.step()) {
+    }
+    EXPECT_EQ(again.getFrame(), battle.getFrame());
+    EXPECT_EQ(again.getChecksum(), battle.getChecksum());
+  }
+}
