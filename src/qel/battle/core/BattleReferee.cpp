@@ -5,6 +5,12 @@
 #include "qel/battle/core/BattleFighter.h"
 #include "qel/battle/core/CommonBattleLogic.h"
 
+namespace {
+
+bool isDead(const BattleFighter& fighter) { return fighter.isDying() && !fighter.isReviving(); }
+
+}  // namespace
+
 BattleReferee::BattleReferee(const std::vector<Value>& judgeRules, CommonBattleLogic& logic) : _logic(logic) {
   for (const Value& data : judgeRules) {
     Rule& rule = _rules.emplace_back();
@@ -34,9 +40,11 @@ void BattleReferee::playerSkillCardsChanged(const BattlePlayer& player) {
   for (const Rule& rule : _rules) {
     if (rule.type != kNoCards || rule.side == player.getSide()) continue;
     bool hasCards = false;
-    for (const BattleFighter& fighter : player.getFightersInCellsOrder())
+    for (const BattleFighter& fighter : player.getFightersInCellsOrder()) {
+      if (isDead(fighter)) continue;
       for (int index = 1; index <= fighter.getCardWindow().getMaxIndex(); ++index)
         hasCards |= fighter.getCardWindow().getCard(index) != nullptr;
+    }
     if (!hasCards) return declareWinner(rule.side);
   }
 }
@@ -56,7 +64,7 @@ bool BattleReferee::areAllDead(const BattlePlayer& player, const std::vector<Nam
       if (std::ranges::find_first_of(data.tags, tags) == data.tags.end()) continue;
       isAnyMeant = true;
       const BattleFighter* fighter = player.getFighterById(Name::of(data.id));
-      if (!fighter || !fighter->isDying() || fighter->isReviving()) return false;
+      if (!fighter || !isDead(*fighter)) return false;
     }
   }
   return isAnyMeant;

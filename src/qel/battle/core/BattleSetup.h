@@ -178,7 +178,7 @@ struct ComboEffectRule {
 struct PlayerData {
   std::string id;
   Value profile;          // what the scene shows: name, head, heroGroup, soulInfos, sectList, firstHand
-  bool isComputer = false;  // loses when the time is up
+  bool isComputer = false;  // only has to hold out until the time is up
   EnergyFactor energy;
   int fighterCapacity = 6;
   int forceRefreshChances = 0;

@@ -162,6 +162,7 @@ TEST(Battle, RefusesWhatMakesNoSense) {
   EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(), -1)), "CardGone");
   EXPECT_EQ(battle.send(kBattleSideA, "BreakCombo", by(battle.left())), "OpDisabled");
   EXPECT_EQ(battle.send(kBattleSideA, "RefreshCards"), "OpDisabled");
+  EXPECT_EQ(battle.send(kBattleSideA, "ResetEnergy"), "OpDisabled");
   battle.logic().handleInputMessage({0, "nobody", "Leave", {}, {}});
   EXPECT_FALSE(battle.logic().getBattleResult());
   EXPECT_EQ(battle.send(kBattleSideA, "Leave"), "");

@@ -47,14 +47,18 @@ class TestBattle {
     return library.skill(name).action("passive").triggeredBy(trigger);
   }
 
-  BattleSimulator& simulator() {
+  // For what must be there from the first frame on.
+  BattleSimulator& waitingSimulator() {
     if (!_simulator) {
       setup.playerA = std::make_shared<PlayerData>(a);
       setup.playerB = std::make_shared<PlayerData>(b);
       _simulator = std::make_unique<BattleSimulator>(setup, library);
       _simulator->setBattleRecorder(&recorder);
-      _simulator->step();
     }
+    return *_simulator;
+  }
+  BattleSimulator& simulator() {
+    if (waitingSimulator().getFrame() == 0) _simulator->step();
     return *_simulator;
   }
   // The rest of the frame in which the time is reached included.

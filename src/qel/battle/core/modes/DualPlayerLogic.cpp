@@ -12,7 +12,7 @@ DualPlayerLogic::DualPlayerLogic(const BattleSetup& setup, const SkillLibrary& l
   setupInputHandler("SpawnUnit", &Self::spawnUnit, &Self::checkSpawnUnit);
   setupInputHandler("BreakCombo", &Self::breakCombo, &Self::checkBreakCombo);
   setupInputHandler("Auto", &Self::switchAuto);
-  setupInputHandler("ResetEnergy", &Self::resetEnergy, &Self::checkBegun);
+  setupInputHandler("ResetEnergy", &Self::resetEnergy, &Self::checkResetEnergy);
   setupInputHandler("Leave", &Self::leave);
   if (!setup.judgeRules.empty()) _referee.emplace(setup.judgeRules, *this);
 }
@@ -177,12 +177,9 @@ void DualPlayerLogic::switchTarget(BattlePlayer& player, const OperationArgs& ar
   }
 }
 
-Name DualPlayerLogic::checkBegun(BattlePlayer&, const OperationArgs&) const {
-  return getCurrentState() == BattleState::kNone ? Name("OpDisabled") : Name();
-}
-
 Name DualPlayerLogic::checkRefreshCards(BattlePlayer& player, const OperationArgs&) const {
-  return player.getRefreshChances() > 0 && getComboingPlayer() != &player ? checkBegun(player, {}) : Name("OpDisabled");
+  const bool hasBegun = getCurrentState() != BattleState::kNone;
+  return hasBegun && player.getRefreshChances() > 0 && getComboingPlayer() != &player ? Name() : Name("OpDisabled");
 }
 
 void DualPlayerLogic::refreshCards(BattlePlayer& player, const OperationArgs&) {
@@ -235,6 +232,12 @@ void DualPlayerLogic::breakCombo(BattlePlayer& player, const OperationArgs& args
 
 void DualPlayerLogic::switchAuto(BattlePlayer&, const OperationArgs& args) {
   if (_context.statist) _context.statist->onAuto(args.isAuto);
+}
+
+// Energy for nothing: a person's client may not ask for it.
+Name DualPlayerLogic::checkResetEnergy(BattlePlayer& player, const OperationArgs&) const {
+  const bool hasBegun = getCurrentState() != BattleState::kNone;
+  return hasBegun && player.getData().isComputer ? Name() : Name("OpDisabled");
 }
 
 void DualPlayerLogic::resetEnergy(BattlePlayer& player, const OperationArgs&) {

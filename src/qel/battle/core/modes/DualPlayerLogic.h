@@ -35,7 +35,6 @@ class DualPlayerLogic : public CommonBattleLogic {
   void exertUnique(BattlePlayer& player, const OperationArgs& args);
   Name checkSwitchTarget(BattlePlayer& player, const OperationArgs& args) const;
   void switchTarget(BattlePlayer& player, const OperationArgs& args);
-  Name checkBegun(BattlePlayer& player, const OperationArgs& args) const;
   Name checkRefreshCards(BattlePlayer& player, const OperationArgs& args) const;
   void refreshCards(BattlePlayer& player, const OperationArgs& args);
   Name checkSpawnUnit(BattlePlayer& player, const OperationArgs& args) const;
@@ -43,6 +42,7 @@ class DualPlayerLogic : public CommonBattleLogic {
   Name checkBreakCombo(BattlePlayer& player, const OperationArgs& args) const;
   void breakCombo(BattlePlayer& player, const OperationArgs& args);
   void switchAuto(BattlePlayer& player, const OperationArgs& args);
+  Name checkResetEnergy(BattlePlayer& player, const OperationArgs& args) const;
   void resetEnergy(BattlePlayer& player, const OperationArgs& args);
   void leave(BattlePlayer& player, const OperationArgs& args);
 

@@ -62,10 +62,10 @@ bool TurnBasedLogic::hasAvailableMovement(const BattlePlayer& player) const {
 }
 
 Name TurnBasedLogic::checkRegularAction(BattlePlayer& player, const OperationArgs& args) const {
-  const BattleFighter* actor = actorOf(player, args);
+  BattleFighter* const actor = actorOf(player, args);
   if (!actor) return "ActorInBadState";
   if (_regularActions[actor->getCell()] >= kMostRegularActions) return "OpDisabled";
-  return checkComboTask(SkillTask::of(*actorOf(player, args), kRegularSkill));
+  return checkComboTask(SkillTask::of(*actor, kRegularSkill));
 }
 
 void TurnBasedLogic::takeRegularAction(BattlePlayer& player, const OperationArgs& args) {
