@@ -22,7 +22,9 @@ void SingleSkillScheduler::remove(void* task) {
 
 bool SingleSkillScheduler::willStartSkillAction(const SkillTaskEntry& entry, SkillArgs& args) {
   const SkillTask& task = *static_cast<SkillTask*>(entry.userData);
-  args.target = task.actor->getCell() ? _context.skillSystem->seekPrimaryTarget(task.actor->getOwner()) : nullptr;
+  // It may have died while it waited.
+  const bool canAct = task.actor->getCell() && !task.actor->isDying();
+  args.target = canAct ? _context.skillSystem->seekPrimaryTarget(task.actor->getOwner()) : nullptr;
   if (!args.target || !_isRunning) {
     remove(entry.userData);
     return false;

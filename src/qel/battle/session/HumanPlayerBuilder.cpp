@@ -59,6 +59,7 @@ void HumanPlayerBuilder::setupCombatInfo(PlayerData& player) {
 WaveData HumanPlayerBuilder::buildWaveData(const Value& record, int wave, SectInfo& sectInfo) const {
   WaveData data;
   data.hpTiers = static_cast<int>(record["hpTiers"].asInt(1));
+  data.danger = static_cast<int>(record["danger"].asInt());
   int index = 0;
   for (const Value& place : record["formation"].items()) {
     const Value& fighter = place["fighter"];

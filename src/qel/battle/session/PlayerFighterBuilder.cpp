@@ -41,7 +41,7 @@ FighterData PlayerFighterBuilder::buildFighterData(const Value& record, const Ba
   Value plain = record;
   plain.erase("skills");
   auto fighter = FighterData::fromValue(plain);
-  fighter.proto = Name::of(record["id"].text());
+  fighter.proto = Name::of(record["id"].asText());
   for (double* number : {&fighter.hp, &fighter.hpMax, &fighter.rp, &fighter.rpMax, &fighter.breakCost,
                          &fighter.attributes[kAttrAtk], &fighter.attributes[kAttrDef]})
     *number = tolerantFloor(*number);

@@ -5,6 +5,7 @@
 
 #include <cstdlib>
 
+#include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "foundation/Random.h"
 #include "qel/battle/core/BattleRecords.h"
@@ -128,6 +129,20 @@ bool isSound(DualPlayerBattleSession& session) {
   return true;
 }
 
+// Who began a skill after its death; "" as it should be.
+std::string findActingDead(const Value& records) {
+  for (const Value::Entry& timeline : records["timelines"].entries()) {
+    bool isDead = false;
+    for (const Value& keyframe : timeline.value["keyframes"].items())
+      for (const Value& event : keyframe["evts"].items()) {
+        if (event["e"].text() == "Died") isDead = true;
+        if (event["e"].text() == "Revived") isDead = false;
+        if (event["e"].text() == "BeginSkill" && isDead) return StringFormat("{} at {}", timeline.key, keyframe["f"]);
+      }
+  }
+  return "";
+}
+
 }  // namespace
 
 TEST(RandomBattles, EndAndGoTheSameWayAgain) {
@@ -144,7 +159,9 @@ TEST(RandomBattles, EndAndGoTheSameWayAgain) {
       ASSERT_LT(battle.getFrame(), kLongestBattleSeconds * 60) << "goes on and on";
       ASSERT_TRUE(isSound(*session)) << "frame " << battle.getFrame();
     }
-    EXPECT_EQ(checkRecords(session->dumpRecords()), "");
+    const Value records = session->dumpRecords();
+    EXPECT_EQ(checkRecords(records), "");
+    EXPECT_EQ(findActingDead(records), "");
     EXPECT_NE(session->getResultSummary()["statist"]["players"].size(), 0U);
 
     const Value dumped = parseJson(writeJson(session->dumpBattle()));

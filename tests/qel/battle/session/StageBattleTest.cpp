@@ -1,0 +1,56 @@
+#include <gmock/gmock.h>
+
+#include "foundation/Json.h"
+#include "qel/battle/core/CommonBattleLogic.h"
+#include "qel/battle/session/StageBattleSession.h"
+#include "qel/rules/HeroTeam.h"
+
+namespace {
+
+Ref<StageBattleSession> begin(const char* pointId, const std::vector<HeroInTeam>& team, uint64_t seed) {
+  auto session = make<StageBattleSession>(pointId, makePlayerBattleData("r1", "You", team), seed, seed);
+  session->buildAll();
+  return session;
+}
+
+const std::vector<HeroInTeam> kTeam = {{"H001", 4}, {"H003", 5}, {"H006", 1}, {"H007"}, {"H008"}};
+
+}  // namespace
+
+// A new player's first battle explains itself over two turns, so it must last that long and be won.
+TEST(StageBattle, TheFirstOneLastsTwoTurnsAndIsWon) {
+  for (uint64_t seed = 1; seed <= 30; ++seed) {
+    auto session = begin("M01P01", {{"H001", 4}, {"H003", 5}}, seed);
+    while (session->getBattleSimulator().step()) {
+    }
+    const Value& summary = session->getResultSummary();
+    EXPECT_GE(summary["statist"]["round"].asInt(), 2) << "seed " << seed;
+    EXPECT_EQ(summary["winners"][0].asText(), "r1") << "seed " << seed;
+  }
+}
+
+TEST(StageBattle, TellsTheServerWhatHappened) {
+  auto session = begin("M01P03", kTeam, 1);
+  while (session->getBattleSimulator().step()) {
+  }
+  const Value& summary = session->getResultSummary();
+  EXPECT_EQ(summary["result"].asInt(), kBattleSideAWin);
+  EXPECT_FALSE(summary["opData"].empty());
+  EXPECT_EQ(summary["teamsInfo"]["r1"].size(), 5U);
+  // Those who never entered count, too.
+  EXPECT_EQ(summary["statist"]["players"]["r1"]["unitsTotal"].asInt(), 5);
+  EXPECT_EQ(summary["statist"]["players"]["player2"]["unitsTotal"].asInt(), 6);
+}
+
+TEST(StageBattle, WaitsForAPlayerWhoPlaysHimself) {
+  auto session = begin("M01P02", kTeam, 1);
+  const auto [player, computer] = session->getParticipantPlayers();
+  session->getAIStrategyForPlayer(*player)->setIsEnabled(false);
+  for (int frames = 0; frames < 1200; ++frames) session->getBattleSimulator().step();
+  bool hasComputerPlayed = false;
+  for (const BattleInput& input : session->getBattleSimulator().getInputManager().getHistory()) {
+    EXPECT_NE(input.player, player->getName());
+    hasComputerPlayed |= input.player == computer->getName();
+  }
+  EXPECT_TRUE(hasComputerPlayed);
+}
