@@ -42,13 +42,16 @@ BattleSetup StageBattleSession::buildBattle() {
 DualPlayerBattleSession::Strategy StageBattleSession::buildAutoStrategy(BattlePlayer& player) {
   const bool isHuman = player.getSide() == kBattleSideA;
   std::vector<AIConfig> configs = genAIConfigs(_stageConfig[isHuman ? "PlayerAiRules" : "AiRules"]);
+  // Seeded, so that the seeds tell the whole battle.
+  auto random = std::make_shared<Random>(_robotRandomSeed + player.getSide());
   auto rules = isHuman ? OperatingStrategy::FighterRules() : OperatingStrategy::readFighterRules(player.getData());
   if (!getBattleConfig().isRealTime())
-    return {std::make_unique<FSMStrategy>(player, configs.empty() ? AIConfig() : configs.front(), std::move(rules))};
+    return {std::make_unique<FSMStrategy>(player, configs.empty() ? AIConfig() : configs.front(), std::move(rules),
+                                          std::move(random))};
   if (isHuman)
-    return {std::make_unique<ComboHumanStrategy>(player, std::move(configs), std::move(rules), nullptr,
+    return {std::make_unique<ComboHumanStrategy>(player, std::move(configs), std::move(rules), std::move(random),
                                                  _playerData["autoCombo"].asNumber())};
-  return {std::make_unique<GenericStrategy>(player, std::move(configs), std::move(rules))};
+  return {std::make_unique<GenericStrategy>(player, std::move(configs), std::move(rules), std::move(random))};
 }
 
 Value StageBattleSession::generateResultSummary() {

@@ -9,7 +9,8 @@ class RobotPlayerBuilder;
 // The player's team against the enemies of a stage point.
 class StageBattleSession : public DualPlayerBattleSession {
  public:
-  // `playerData` is the player's battle data. `dataSeed` decides what the enemy armies leave to chance.
+  // `playerData` is the player's battle data. `dataSeed` decides what the enemy armies and
+  // the automatic players leave to chance.
   // The point's record stands in "StagePoint" or a table of that layout.
   StageBattleSession(const std::string& pointId, Value playerData, uint64_t logicSeed, uint64_t dataSeed,
                      const std::string& table = "StagePoint");

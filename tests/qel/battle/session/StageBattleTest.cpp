@@ -42,6 +42,19 @@ TEST(StageBattle, TellsTheServerWhatHappened) {
   EXPECT_EQ(summary["statist"]["players"]["player2"]["unitsTotal"].asInt(), 6);
 }
 
+TEST(StageBattle, ItsSeedsTellTheWholeBattle) {
+  for (const char* pointId : {"M01P02", "M01P04"}) {
+    auto fight = [pointId](uint64_t seed) {
+      auto session = begin(pointId, kTeam, seed);
+      while (session->getBattleSimulator().step()) {
+      }
+      return session->getBattleSimulator().getChecksum();
+    };
+    EXPECT_EQ(fight(5), fight(5));
+    EXPECT_NE(fight(5), fight(6));
+  }
+}
+
 TEST(StageBattle, WaitsForAPlayerWhoPlaysHimself) {
   auto session = begin("M01P02", kTeam, 1);
   const auto [player, computer] = session->getParticipantPlayers();
