@@ -10,3 +10,9 @@ const SkillPrototype* SkillLibrary::find(Name name) const {
   const auto found = _skills.find(name.getHash());
   return found == _skills.end() ? nullptr : found->second.get();
 }
+
+std::vector<const SkillPrototype*> SkillLibrary::getAll() const {
+  std::vector<const SkillPrototype*> all;
+  for (const auto& [hash, prototype] : _skills) all.push_back(prototype.get());
+  return all;
+}

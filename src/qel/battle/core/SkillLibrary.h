@@ -3,6 +3,7 @@
 #include <memory>
 #include <string_view>
 #include <unordered_map>
+#include <vector>
 
 #include "qel/battle/core/SkillPrototype.h"
 
@@ -26,6 +27,8 @@ class SkillLibrary {
   // A new skill; one of the same name is replaced.
   SkillPrototype& skill(std::string_view name);
   const SkillPrototype* find(Name name) const;
+  // In no order.
+  std::vector<const SkillPrototype*> getAll() const;
 
  private:
   std::unordered_map<uint64_t, std::unique_ptr<SkillPrototype>> _skills;

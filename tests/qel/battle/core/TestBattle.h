@@ -37,6 +37,7 @@ class TestBattle {
   PlayerData a = player("a"), b = player("b");
   BattleSetup setup;
   SkillLibrary library;
+  const SkillLibrary* scripts = &library;
   BattleRecorder recorder;
 
   FighterData& dataOf(Side side, int cell = 1) { return (side == kBattleSideA ? a : b).waves[0].formation[cell - 1].fighter; }
@@ -52,7 +53,7 @@ class TestBattle {
     if (!_simulator) {
       setup.playerA = std::make_shared<PlayerData>(a);
       setup.playerB = std::make_shared<PlayerData>(b);
-      _simulator = std::make_unique<BattleSimulator>(setup, library);
+      _simulator = std::make_unique<BattleSimulator>(setup, *scripts);
       _simulator->setBattleRecorder(&recorder);
     }
     return *_simulator;

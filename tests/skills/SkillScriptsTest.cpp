@@ -1,0 +1,149 @@
+#include <gmock/gmock.h>
+
+#include "skills/AllSkills.h"
+#include "skills/SkillKit.h"
+#include "tests/qel/battle/core/TestBattle.h"
+
+using testing::Contains;
+
+namespace {
+
+// Six a side with the game's own skills.
+struct SkillBattle : TestBattle {
+  SkillBattle() : TestBattle(6) { scripts = &allSkills(); }
+
+  FighterData& hero(const char* regular, const char* passive = nullptr) {
+    FighterData& fighter = dataOf(kBattleSideA);
+    fighter.skills.regular = testSkill(regular);
+    if (passive) fighter.skills.passive = {testSkill(passive)};
+    return fighter;
+  }
+  double healthOfRight() {
+    double hp = 0;
+    for (BattleFighter& unit : logic().getPlayerB().getFightersInCellsOrder()) hp += unit.getHealth().getHp();
+    return hp;
+  }
+  int stacks(BattleFighter& unit, Name tag) { return unit.getBuffs().count(tag); }
+};
+
+}  // namespace
+
+// Whatever a script does, it ends, and the scene can show it; also when its targets die under its hands.
+TEST(SkillScripts, AllRunToTheirEnd) {
+  for (const SkillPrototype* script : allSkills().getAll()) {
+    for (double hp : {1e6, 150.0}) {
+      SCOPED_TRACE(script->getName() + (hp < 1000 ? " among the weak" : ""));
+      SkillBattle battle;
+      battle.setup.timeLimit = 40;
+      for (Side side : {kBattleSideA, kBattleSideB})
+        for (int cell = 1; cell <= 6; ++cell) battle.dataOf(side, cell).hp = battle.dataOf(side, cell).hpMax = hp;
+      for (Side side : {kBattleSideA, kBattleSideB}) {
+        FighterData& fighter = battle.dataOf(side, 2);
+        fighter.rarity = 14;
+        fighter.skills.passive = {testSkill(script->getName())};
+        fighter.skills.regular = testSkill(script->findAction("main") ? script->getName() : "SK_M001_A1");
+      }
+      battle.run();
+      EXPECT_EQ(checkRecords(battle.recorder.dumpRecords()), "");
+      const BattleFighter& actor = *battle.logic().getPlayerA().getFighterById("a2");
+      EXPECT_FALSE(battle.recordsOf<BeginSkillRecord>(actor).empty());
+      EXPECT_TRUE(hp < 1000 || !battle.recordsOf<EndSkillRecord>(actor).empty());
+    }
+  }
+}
+
+// ---- recipes
+
+struct DotCase {
+  const char* name;
+  void (*apply)(ActionEnv& env);
+  Name tag;
+  int stacks;
+  double damage;  // at a round's end, by an attack of 100
+};
+
+class DamageBuffTest : public testing::TestWithParam<DotCase> {};
+
+TEST_P(DamageBuffTest, StacksToItsLimitAndHurtsAtRoundsEnd) {
+  TestBattle battle;
+  battle.passive(SkillTrigger::kSelfEnter).at(0, GetParam().apply);
+  battle.run(50);
+  EXPECT_EQ(battle.right().getBuffs().count(GetParam().tag), GetParam().stacks);
+  battle.run(5600);
+  EXPECT_NEAR(1000 - battle.right().getHealth().getHp(), GetParam().damage, 0.01);
+}
+
+template <auto apply>
+void sixTimes(ActionEnv& env) {
+  for (int i = 0; i < 6; ++i) apply(env, *env.enemyUnits().first());
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Skills, DamageBuffTest,
+    testing::Values(DotCase{"Burning", [](ActionEnv& env) { applyBuffBurning(env, *env.enemyUnits().first(), 6); },
+                            "BURNING", 3, 120},
+                    DotCase{"Bleeding", [](ActionEnv& env) { applyBuffBleeding(env, *env.enemyUnits().first(), 6); },
+                            "BLEEDING", 5, 200},
+                    DotCase{"Poison",
+                            [](ActionEnv& env) {
+                              for (int i = 0; i < 6; ++i) applyBuffPoison(env, *env.enemyUnits().first());
+                            },
+                            "POISON", 3, 120},
+                    DotCase{"RagingFire",
+                            [](ActionEnv& env) {
+                              for (int i = 0; i < 6; ++i) applyRagingFire(env, *env.enemyUnits().first(), 1);
+                            },
+                            "RAGINGFIRE", 3, 150}),
+    [](const auto& info) { return std::string(info.param.name); });
+
+// ---- heroes
+
+TEST(HeroSkills, FireHurtsBurningEnemiesMore) {
+  auto damageWith = [](const char* passive) {
+    SkillBattle battle;
+    battle.hero("SK_H001_A4_Debut", passive);
+    battle.dataOf(kBattleSideB, 1).hp = battle.dataOf(kBattleSideB, 1).hpMax = 1e5;
+    battle.run(5900);
+    EXPECT_EQ(battle.stacks(battle.right(1), "BURNING"), 1);
+    EXPECT_EQ(battle.stacks(battle.right(4), "BURNING"), 1);
+    EXPECT_EQ(battle.stacks(battle.right(2), "BURNING"), 0);
+    return battle.healthOfRight();
+  };
+  EXPECT_LT(damageWith("SK_H001_Passive"), damageWith(nullptr) - 10);
+}
+
+TEST(HeroSkills, AKillFillsTheExecutionersRageAndHeals) {
+  SkillBattle battle;
+  battle.hero("SK_H007_A1", "SK_H007_Passive").hp = 500;
+  battle.dataOf(kBattleSideB).hp = 20;
+  battle.run(4500);
+  EXPECT_EQ(battle.left().getRage().getRp(), 1000);
+  EXPECT_EQ(battle.left().getHealth().getHp(), 650);
+}
+
+TEST(HeroSkills, PunchesGoOnWhileTheyAreCritical) {
+  auto punches = [](double critrate) {
+    SkillBattle battle;
+    battle.hero("SK_H008_A4_Debut").attributes[kAttrCritrate] = critrate;
+    battle.dataOf(kBattleSideB).hp = battle.dataOf(kBattleSideB).hpMax = 1e6;
+    battle.setup.constants.regularActionInterval = 60000;
+    battle.run(16000);
+    return std::pair(battle.recordsOf<HurtRecord>(battle.right()).size() / 4, battle.stacks(battle.left(), "OSKE"));
+  };
+  EXPECT_EQ(punches(0), std::pair(1UL, 3));
+  EXPECT_EQ(punches(100).first, 5UL);
+}
+
+TEST(MonsterSkills, AFleeingMonsterLeavesEnergyOnlyWhenKilled) {
+  for (double hp : {1000.0, 50.0}) {
+    SkillBattle battle;
+    battle.hero("SK_H001_A1_ZERO");
+    battle.dataOf(kBattleSideB).hp = hp;
+    battle.dataOf(kBattleSideB).skills.regular = testSkill("SK_M015_A1");
+    battle.run(6000);
+    const bool isKilled = hp < 100;
+    EXPECT_THAT(battle.eventsOf(*battle.logic().getPlayerB().getFighterById("b1")),
+                Contains(isKilled ? "Died" : "Left"));
+    EXPECT_EQ(battle.logic().getPlayerA().getEnergy(), isKilled ? 6000 : 3000);
+  }
+}
