@@ -4,6 +4,7 @@
 #include <fstream>
 #include <iterator>
 
+#include "database/DataReader.h"
 #include "foundation/Json.h"
 #include "qel/battle/core/BattleFile.h"
 #include "qel/battle/session/BattleStory.h"
@@ -15,6 +16,7 @@
 namespace {
 
 constexpr const char* kUsage = R"(qel-battle M01P03                        the sample team at a stage point
+qel-battle H001@4,H003@5 M01P01          another team there
 qel-battle H001@4,H003 H006,H007,H008    two teams; @ names the place, @0 a substitute
 qel-battle tests/battles/revival.battle  a battle that was saved; says where it differs from then
   --turns        two teams fight in turns
@@ -71,10 +73,10 @@ std::vector<HeroInTeam> readTeam(const std::string& text, int level) {
 }
 
 Ref<DualPlayerBattleSession> makeSession(const Options& options) {
-  if (options.what.size() == 1) {
-    const Value player =
-        makePlayerBattleData("r1", "You", readTeam("H001@4,H003@5,H006@1,H007@0,H008@0", options.level));
-    return make<StageBattleSession>(options.what[0], player, options.seed, options.seed);
+  if (options.what.size() == 1 || !DataReader::getRecordById("StagePoint", options.what[1]).isNothing()) {
+    const std::string team = options.what.size() == 1 ? "H001@4,H003@5,H006@1,H007@0,H008@0" : options.what[0];
+    const Value player = makePlayerBattleData("r1", "You", readTeam(team, options.level));
+    return make<StageBattleSession>(options.what.back(), player, options.seed, options.seed);
   }
   return make<TeamsBattleSession>(TeamsBattleSession::Match{
       .battleConfigId = options.hasTurns ? "Battle_Pvp_Turn" : "Battle_Pvp",

@@ -66,8 +66,8 @@ BattleFile BattleFile::read(std::string_view text, std::string& problem) {
   }
   const Value data = parseJson(text, &problem);
   if (!problem.empty()) return file;
-  if (!data["setup"].isMap()) problem = "no \"setup\"";
   file.setup = ::fromValue<BattleSetup>(data["setup"]);
+  if (!file.setup.playerA || !file.setup.playerB) problem = "no \"setup\" with two players";
   file.inputs = data["inputs"];
   file.course = ::fromValue<std::vector<Checkpoint>>(data["course"]);
   return file;

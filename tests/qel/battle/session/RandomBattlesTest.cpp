@@ -164,9 +164,10 @@ TEST(RandomBattles, EndAndGoTheSameWayAgain) {
     EXPECT_EQ(findActingDead(records), "");
     EXPECT_NE(session->getResultSummary()["statist"]["players"].size(), 0U);
 
-    const Value dumped = parseJson(writeJson(session->dumpBattle()));
-    BattleSimulator again(fromValue<BattleSetup>(dumped["setup"]), allSkills());
-    again.getInputManager().restoreInputs(dumped["inputs"]);
+    std::string problem;
+    const BattleFile dumped = BattleFile::read(session->dumpBattle().write(), problem);
+    BattleSimulator again(dumped.setup, allSkills());
+    again.getInputManager().restoreInputs(dumped.inputs);
     while (again.step()) {
     }
     EXPECT_EQ(again.getFrame(), battle.getFrame());
