@@ -69,6 +69,20 @@ TEST(Text, ABrokenFontFileIsReportedOnceAndReplaced) {
   EXPECT_THAT(log, testing::ElementsAre(testing::HasSubstr("font/broken.ttf")));
 }
 
+TEST(NumberText, TakesItsDigitsFromAPaintedFont) {
+  TemporaryFolder folder;
+  Files::write("asset/font/test.png",
+               "P3 4 2 255  255 0 0  255 0 0  0 0 255  0 0 255   255 0 0  255 0 0  0 0 255  0 0 255 ");
+  Files::write("asset/font/test.fnt",
+               "common lineHeight=10 base=8\npage id=0 file=\"test.png\"\n"
+               "char id=49 x=0 y=0 width=2 height=2 xoffset=0 yoffset=0 xadvance=4\n"
+               "char id=50 x=2 y=0 width=2 height=2 xoffset=0 yoffset=0 xadvance=6\n");
+  auto number = make<NumberText>("1221", "asset/font/test.fnt", 20);
+  EXPECT_EQ(number->getContentSize(), (Size{40, 20}));
+  number->setNumberFont("asset/font/missing.fnt");
+  EXPECT_EQ(number->getHeight(), 24) << "letters of the text font serve instead";
+}
+
 TEST(RichText, ReadsItsMarkup) {
   const char* const good[] = {
       "plain & simple",
