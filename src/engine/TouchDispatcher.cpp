@@ -69,12 +69,25 @@ void TouchDispatcher::begin(int id, Vec2 point) {
   _fingers.push_back(finger);
 
   for (const Ref<Node>& node : findTakers(point)) {
-    // Those above may have changed it.
-    if (!canTake(*node) || !offer(*finger, node, point)) continue;
-    if (node->isSwallowingTouches()) break;
+    // Those above may have changed it. A node has one finger at a time.
+    if (!canTake(*node)) continue;
+    if ((isHeld(node) || offer(*finger, node, point)) && node->isSwallowingTouches()) break;
   }
   std::vector<Ref<Node>> followers = finger->followers;
   for (const Ref<Node>& follower : followers) follower->followTouch(TouchEventType::kBegan, point);
+}
+
+bool TouchDispatcher::isHeld(const Ref<Node>& node) {
+  return std::any_of(_fingers.begin(), _fingers.end(), [&](const Ref<Finger>& finger) {
+    return std::find(finger->holders.begin(), finger->holders.end(), node) != finger->holders.end();
+  });
+}
+
+bool TouchDispatcher::isFollowing(const Node& node) {
+  return std::any_of(_fingers.begin(), _fingers.end(), [&](const Ref<Finger>& finger) {
+    return finger->scrolling == &node ||
+           std::find(finger->followers.begin(), finger->followers.end(), &node) != finger->followers.end();
+  });
 }
 
 // Gives whether the node took the touch. It may leave the stage while it is asked.
@@ -90,8 +103,7 @@ void TouchDispatcher::addFollowers(Finger& finger, Node& holder) {
   if (holder._touch->holding) return;
   for (Node* node = &holder; node; node = node->_parent) {
     bool follows = node->_touch && node->_touch->following && node->_touch->enabled && node->_enabled;
-    if (follows && std::find(finger.followers.begin(), finger.followers.end(), node) == finger.followers.end())
-      finger.followers.push_back(Ref<Node>(node));
+    if (follows && !isFollowing(*node)) finger.followers.push_back(Ref<Node>(node));
   }
 }
 

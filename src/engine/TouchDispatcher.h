@@ -37,6 +37,8 @@ class TouchDispatcher {
   static void begin(int id, Vec2 point);
   static void move(Finger& finger, Vec2 point);
   static void end(const Ref<Finger>& finger, Vec2 point, bool isCancelled);
+  static bool isHeld(const Ref<Node>& node);
+  static bool isFollowing(const Node& node);
   static bool offer(Finger& finger, const Ref<Node>& node, Vec2 point);
   static void addFollowers(Finger& finger, Node& holder);
   static void takeOver(Finger& finger, Node& follower, Vec2 point);

@@ -137,6 +137,10 @@ TEST_F(TouchTest, OneFingerWinsUnlessSeveralAreAllowed) {
   EXPECT_EQ(both(), "ab ae ");
   Stage::setMultiTouch(true);
   EXPECT_EQ(both(), "ab bb be ae ");
+  Stage::touch(TouchEventType::kBegan, {50, 50}, 0);
+  Stage::touch(TouchEventType::kBegan, {60, 50}, 1);
+  Stage::touch(TouchEventType::kEnded, {60, 50}, 1);
+  EXPECT_EQ(hear(), "ab ");
 }
 
 TEST_F(TouchTest, AnAreaMayBeSlanted) {
