@@ -52,6 +52,13 @@ std::string namesBelow(const Node& node) {
   return names.empty() ? "nothing with a name" : names;
 }
 
+// A list stands on a node of the layout as its only child, without a name of its own: "list.0" looks through.
+Node* childOf(const Node& node, std::string_view name) {
+  if (Node* child = node.getChildByName(name)) return child;
+  const auto& children = node.getChildren();
+  return children.size() == 1 && children[0]->getName().empty() ? children[0]->getChildByName(name) : nullptr;
+}
+
 Vec2 middleOf(const Node& node) {
   Rect box = node.getWorldBox();
   return {box.x + box.width / 2, box.y + box.height / 2};
@@ -84,7 +91,7 @@ Node& find(std::string_view path) {
     Node* node = root ? root->findDescendant(first) : nullptr;
     for (size_t at = dot; node && at != std::string_view::npos;) {
       size_t next = path.find('.', at + 1);
-      Node* child = node->getChildByName(path.substr(at + 1, next == std::string_view::npos ? next : next - at - 1));
+      Node* child = childOf(*node, path.substr(at + 1, next == std::string_view::npos ? next : next - at - 1));
       if (!child)
         throw std::runtime_error(StringFormat("no \"{}\": {} has {}", path, path.substr(0, at), namesBelow(*node)));
       node = child;

@@ -10,6 +10,7 @@
 #include "host/App.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/base/game/QelGameContext.h"
+#include "server/GameServer.h"
 
 namespace {
 
@@ -84,6 +85,14 @@ int main(int count, char** arguments) {
   if (!isShot && !Stage::hasWindow()) {
     std::fputs("There is no display here to open a window on. Draw a picture instead:\n  ./play --shot FILE.png\n", stderr);
     return 1;
+  }
+
+  // Packages that name a server of their own play there.
+  Ref<GameServer> server;
+  if (app::pkgConfig()["captainUrl"].text().empty()) {
+    server = make<GameServer>(GameServerOptions{.database = isShot ? ":memory:" : Files::getWritablePath() + "players.db"});
+    server->start();
+    app::setPkgConfig("captainUrl", server->getWebUrl());
   }
 
   Ref<QelGame> game;

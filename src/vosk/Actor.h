@@ -15,6 +15,12 @@ class Actor : public Injectable {
   virtual bool hasRedPoint() { return false; }
   // A daily, weekly or other reset that the System is registered for.
   virtual void doReset(std::string_view /*resetId*/, const Value& /*value*/, const Value& /*data*/) {}
+  // Its part of the player's data at the login. Which System gets what, and in which order, stands in
+  // qel/launch/login/controller/PlayerDataParts.cpp.
+  virtual void syncLogin(std::string_view /*part*/, const Value& /*data*/) {}
+  // After the login, when all Systems have their data: the first requests and whatever runs in the background.
+  // Systems are called in the order that qel/launch/login/view/LaunchLoading.cpp gives.
+  virtual void startAfterLogin() {}
   // Changes and deletions of the player's data that concern this feature.
   virtual void syncDiff(const Value& /*data*/) {}
   virtual void syncDel(const Value& /*data*/) {}

@@ -1,0 +1,5 @@
+#include "qel/gameplay/home/view/HomeMediator.h"
+#include "vosk/ModuleRecord.h"
+
+extern const ModuleRecord kHomeModule = module("home")
+    .view<HomeMediator>("homeView", "asset/ui/Home.csb");

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "qel/launch/login/model/ServerInfo.h"
+#include "vosk/Injectable.h"
+
+struct ServerGroup {
+  int groupId;
+  std::vector<Ref<ServerInfo>> list;
+};
+
+// What the account login answered: the account and its servers.
+class Login : public Injectable {
+ public:
+  using Servers = std::vector<Ref<ServerInfo>>;
+
+  void sync(const Value& data);
+
+  const std::string& getUid() const { return _uid; }
+  bool isNew() const { return _isNew; }
+  const std::string& getGameServerToken() const { return _gameServerToken; }
+  const Servers& getServerList() const { return _serverList; }
+  // Newest first.
+  const Servers& getRecommendList() const { return _recommendList; }
+  // Where the account has a role, last played first.
+  const Servers& getRecentlyList() const { return _recentlyList; }
+  const std::vector<ServerGroup>& getServerGroup() const { return _serverGroup; }
+  const std::string& getLastLoginSec() const { return _lastLoginSec; }
+  const Value& getAnnounce() const { return _announce; }
+
+  // Nothing when the list has no such server.
+  Ref<ServerInfo> getServerBySec(std::string_view sec) const;
+  bool isHasAccountInSec(std::string_view sec) const;
+  // The id itself for a server without a name.
+  std::string getSecNameById(std::string_view sec) const;
+
+  void syncChannelLoginInfo(const Value& info);
+  const Value& getChannelLoginInfo() const { return _channelLoginInfo; }
+  void syncPlayerFissionData(const Value& data);
+  const Value& getPlayerFissionData() const { return _playerFissionData; }
+  void setLogoFullPath(const std::string& path) { _logoFullPath = path; }
+  const std::string& getLogoFullPath() const { return _logoFullPath; }
+  void setShareFullPath(const std::string& path) { _shareFullPath = path; }
+  const std::string& getShareFullPath() const { return _shareFullPath; }
+  bool isAdvertisePackage() const { return _advertisePackage; }
+
+ private:
+  void syncServers(const Value& list);
+  void syncRoles(const Value& roles);
+
+  std::string _uid, _gameServerToken, _lastLoginSec, _logoFullPath, _shareFullPath;
+  bool _isNew = false, _advertisePackage = false;
+  Servers _serverList, _recommendList, _recentlyList;
+  std::vector<ServerGroup> _serverGroup;
+  Value _announce, _secNamesMap, _channelLoginInfo, _playerFissionData;
+};

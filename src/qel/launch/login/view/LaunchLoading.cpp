@@ -1,0 +1,142 @@
+#include "qel/launch/login/view/LaunchLoading.h"
+
+#include "foundation/Split.h"
+#include "foundation/dunmar/TaskBuilder.h"
+#include "host/App.h"
+#include "host/Sdk.h"
+#include "qel/base/config/GameConfigs.h"
+#include "qel/base/server/PushSystem.h"
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/launch/login/controller/LoginSystem.h"
+#include "qel/utils/loading/LoadingMediator.h"
+#include "qel/utils/loading/LoadingWidget.h"
+#include "vosk/GameContext.h"
+
+namespace {
+
+constexpr double kBudgetMs = 30;
+constexpr const char* kFirstPoint = "M01P01";
+
+// What starts once the player's data are there; a feature that is still locked waits for the next login.
+struct Starter {
+  const char* system;
+  const char* unlockId;
+};
+constexpr Starter kStarters[] = {
+    {"ResetSystem", nullptr},
+    {"PailiantuSystem", nullptr},
+    {"NewsSystem", nullptr},
+    {"ClubSystem", "Club_System"},
+    {"ChatSystem", "Chat_System"},
+    {"MailboxSystem", "MailBox_System"},
+    {"ActivitySystem", "Activity"},
+    {"StageSystem", nullptr},
+};
+
+// All the steps one after another, as far as a frame's budget goes.
+Ref<dunmar::Task> buildSteps(const std::vector<Callback<void()>>& steps) {
+  Ref<dunmar::ParallelTask> root = dunmar::TaskBuilder::buildParalelTask([&](dunmar::TaskBuilder& b) {
+    b.SEQUENCE(kBudgetMs);
+    for (const auto& step : steps) b.DO_ACTION(step);
+    b.END();
+  });
+  root->setTimeLimitation(kBudgetMs);
+  return root;
+}
+
+Ref<dunmar::Task> buildLoadModulesTask(const Ref<GameContext>& context, std::string_view module) {
+  std::vector<Callback<void()>> steps;
+  for (const ModuleRecord* record : context->getModuleWithParts(module))
+    steps.push_back([=] { context->loadModuleWithoutSubmodules(*record); });
+  return buildSteps(steps);
+}
+
+// The store's kit wants to know who plays, and where.
+void reportRole(Injector& injector, const Value& player) {
+  const auto sdk = injector.getInstance<Sdk>();
+  if (!sdk) return;
+  const auto login = injector.getInstance<LoginSystem>();
+  const std::string rid = login->getRoleId(), sec = split(rid, "_", 2).back();
+  const std::string serverName = login->getSecNameById(sec), name = player["nickname"].asText();
+  Value report = Value::map({{"reportType", "enterServer"},
+                             {"serverId", sec},
+                             {"severCode", sec},
+                             {"serverName", serverName},
+                             {"roleName", name},
+                             {"roleId", rid},
+                             {"grade", player["level"].asText()},
+                             {"roleMoney", player["bag"]["items"]["IR_Diamond"]["count"].asText()},
+                             {"vipLevel", player["vipLevel"].asText()},
+                             {"clubName", player["playerClub"]["name"].asText()},
+                             {"roleCTime", std::to_string(player["createTime"].asInt() / 1000)},
+                             {"roleLevelMTime", player["levelUpTime"].asText()}});
+  const Value role = Value::map({{"roleId", rid}, {"roleName", name}, {"serverId", sec}, {"serverName", serverName}});
+  sdk->reportLogin(report);
+  if (player["isNew"].isOn()) {
+    sdk->reportCreate(report.set("reportType", "createPlayer").set("type", "10002").set("roleLevelMTime", "-1"));
+    sdk->createRole(role);
+    sdk->trackEvent(TrackEvent_Type::kCompleteRegistration, Value::map({{"username", name}}));
+    sdk->adTrackEvent("kRoleCreate", Value::map());
+  }
+  sdk->notifyZone(role);
+}
+
+void startSystem(Injector& injector, const Starter& starter) {
+  if (starter.unlockId && !injector.getInstance<SystemKeeper>()->isUnlock(starter.unlockId)) return;
+  Ref<Object> system = injector.getInstance(starter.system);
+  if (auto* actor = dynamic_cast<Actor*>(system.get())) actor->startAfterLogin();
+}
+
+Ref<dunmar::Task> buildPlayerTask(const Ref<Injector>& injector, const Value& data) {
+  std::vector<Callback<void()>> steps = {
+      [=] { injector->getInstance<LoginSystem>()->syncPlayerInfo(data); },
+      [=] { reportRole(*injector, data["player"]); },
+      [=] { injector->getInstance<PushSystem>()->listen(); },
+      [=] { injector->getInstance<SystemKeeper>()->cacheLevelAndStage(); },
+  };
+  for (const Starter& starter : kStarters) steps.push_back([=] { startSystem(*injector, starter); });
+  return buildSteps(steps);
+}
+
+Ref<dunmar::Task> buildPreloadTask() {
+  return dunmar::TaskBuilder::buildParalelTask(
+      [](dunmar::TaskBuilder& b) { b.ADD_IMAGE_ASYNC("asset/scene/bg_home.png"); });
+}
+
+// New players begin with their first fight.
+bool isFirstFightDue(Injector& injector) {
+  return !GameConfigs::isOn("closeGuide") &&
+         !injector.getInstance<SystemKeeper>()->isConditionReached(Value::map({{"STAGE", kFirstPoint}}));
+}
+
+}  // namespace
+
+void launchLoading(Injectable& screen, const Value& data) {
+  const Ref<Injector> injector(screen.getInjector());
+  const Ref<GameContext> context = injector->getInstance<GameContext>();
+  auto plan = make<LoadingPlan>();
+  plan->widget = injector->instantiate<LoadingWidget>(injector->getInstance<LoginSystem>()->randomLoadingView());
+  plan->entries = {
+      {0.7, buildLoadModulesTask(context, "gameplay"), {}},
+      {0.1, buildLoadModulesTask(context, "battle"), {}},
+      {0.1, buildPlayerTask(injector, data), {}},
+      {0.1, nullptr, buildPreloadTask},
+  };
+  plan->isCache = true;
+  plan->onCompleted = [=] {
+    Value entry = Value::map({{"isShowEnter", true}});
+    if (isFirstFightDue(*injector)) entry.set("viewName", "GuideEnterView");
+    context->dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, entry));
+  };
+  // With half the features loaded there is no way on; a fresh start has one.
+  plan->onFailed = [=](const std::string&) {
+    context->dispatch(PopupEvent("alertView",
+                                 Value::map({{"title", Strings::get("Loading_FailedTitle")},
+                                             {"content", Strings::get("Loading_Failed")},
+                                             {"sureBtn", Value::map({{"btnText", Strings::get("Loading_Back")}})}}),
+                                 [](const Value&) { app::reboot(); }));
+  };
+  screen.dispatch(ViewEvent(EVT_SWITCH_VIEW, "loadingView", {}, Value::map({{"plan", plan}})));
+}

@@ -1,0 +1,113 @@
+#include "qel/launch/login/view/LaunchPopups.h"
+
+#include "engine/Actions.h"
+#include "engine/RichText.h"
+#include "engine/ScrollViews.h"
+#include "engine/Widgets.h"
+#include "host/App.h"
+#include "qel/assets/style/Markup.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/assets/widgets/PopupNormalWidget.h"
+#include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/text/Strings.h"
+#include "qel/launch/login/controller/LoginSystem.h"
+
+namespace {
+
+constexpr Color kInk{35, 46, 63};
+// When a download takes this long, the player may go on without it.
+constexpr float kPatienceSeconds = 15;
+
+struct Language {
+  LanguageEnum id;
+  const char* name;
+};
+constexpr Language kLanguages[] = {
+    {LanguageEnum::EN, "English"},
+    {LanguageEnum::JA, "日本語"},
+    {LanguageEnum::ZH_CN, "简体中文"},
+    {LanguageEnum::ZH_TW, "繁體中文"},
+};
+
+std::string describe(const Value& progress) {
+  return Strings::get("LanguageDownloading", {{"factor1", progress["progress"].asNumber()},
+                                              {"factor2", progress["currentSize"].asNumber()},
+                                              {"factor3", progress["totalSize"].asNumber()}});
+}
+
+}  // namespace
+
+void ServerAnnounceMediator::enterWithData(const Value& data) {
+  QelPopupViewMediator::enterWithData(data);
+  const std::string title = data.has("title") ? data["title"].asText() : Strings::get("Login_Announcement");
+  bindWidget<PopupNormalWidget>("main.bg", {.title = title, .onClose = [this] { close(); }});
+  auto* page = child<ScrollView>("main.page");
+  Ref<RichText> text = GameStyle::createRichText(data["content"].asText(), page->getWidth(), 22, kInk);
+  page->setInnerContainerSize({page->getWidth(), std::max(page->getHeight(), text->getHeight())});
+  text->setAnchorPoint({0, 1});
+  text->setPosition(0, page->getInnerContainerSize().height);
+  page->addChild(text);
+  page->scrollToPercentVertical(0, 0);
+}
+
+void CommonWebPopupMediator::enterWithData(const Value& data) {
+  QelAreaViewMediator::enterWithData(data);
+  const std::string url = data["url"].asText();
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = data["title"].asText(), .onBack = [this] { dismiss(); }});
+  child<Text>("main.txt_url")->setString(url);
+  bindWidget<OneLevelMainButton>("main.btn_open", {.text = Strings::get("WebPage_Open"), .onClick = [url] { app::openUrl(url); }});
+}
+
+void ChangeLanguageMediator::enterWithData(const Value& data) {
+  QelPopupViewMediator::enterWithData(data);
+  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("ChangeLanguage_Title"), .onClose = [this] { close(); }});
+  int index = 0;
+  for (const Language& language : kLanguages) {
+    Node* place = child("main.btn_" + std::to_string(index + 1));
+    ButtonWidget::Options options{.text = language.name, .onClick = whileAlive([this, index] { choose(index); })};
+    if (language.id == LanguageEnv::getCurrentLanguage())
+      bindWidget<TwoLevelMainButton>(place, options);
+    else
+      bindWidget<TwoLevelViceButton>(place, options);
+    ++index;
+  }
+}
+
+void ChangeLanguageMediator::choose(int index) {
+  const LanguageEnum language = kLanguages[index].id;
+  close();
+  if (language == LanguageEnv::getCurrentLanguage()) return;
+  dispatch(PopupEvent("DownloadLanguagePopup"));
+  _loginSystem->downloadLanguagePakage(language, true);
+}
+
+void LanguageLoadingMediator::enterWithData(const Value& data) {
+  QelAreaViewMediator::enterWithData(data);
+  _finishCallback = data["finishCallback"].asFunction();
+  mapEventListener(EVT_LANGUAGE_DOWNLOADING, &LanguageLoadingMediator::onProgress);
+  mapEventListener(EVT_LANGUAGE_DOWNLOADED, &LanguageLoadingMediator::finish);
+  child<Text>("main.frame.desc")->setString(describe({}));
+  Node* skip = child("main.btn_skip");
+  bindWidget<TwoLevelViceButton>(skip, {.text = Strings::get("Language_GoOn"), .onClick = bind(&LanguageLoadingMediator::finish)});
+  skip->setVisible(false);
+  skip->runAction(act::sequence({act::delay(kPatienceSeconds), act::show()}));
+}
+
+void LanguageLoadingMediator::onProgress(const Event& event) {
+  child<Text>("main.frame.desc")->setString(describe(event.getData()));
+}
+
+void LanguageLoadingMediator::finish() {
+  if (Value::Function callback = std::exchange(_finishCallback, {})) callback({});
+}
+
+void DownloadLanguagePopup::enterWithData(const Value& data) {
+  QelPopupViewMediator::enterWithData(data);
+  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("ChangeLanguage_Title"), .onClose = [this] { close(); }});
+  child<Text>("main.desc")->setString(describe({}));
+  mapEventListener(EVT_LANGUAGE_DOWNLOADING, &DownloadLanguagePopup::onProgress);
+}
+
+void DownloadLanguagePopup::onProgress(const Event& event) {
+  child<Text>("main.desc")->setString(describe(event.getData()));
+}

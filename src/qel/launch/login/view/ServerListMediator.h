@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class LoginSystem;
+class LuaTableView;
+class ServerInfo;
+
+// All servers in groups of ten, before them the recommended ones and those where the player has a role. A tap
+// chooses one: {`exitCallback`} runs, and the screen goes.
+class NewServerListMediator : public QelAreaViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  struct Page {
+    std::string title;
+    std::vector<Ref<ServerInfo>> servers;
+  };
+  void collectPages();
+  void showPage(int index);
+  void fillCell(Node* cell, int index);
+  void choose(const Ref<ServerInfo>& server);
+
+  Inject<LoginSystem> _loginSystem{this};
+  std::vector<Page> _pages;
+  int _page = 0;
+  LuaTableView* _tabs = nullptr;
+  LuaTableView* _list = nullptr;
+  Value::Function _exitCallback;
+};

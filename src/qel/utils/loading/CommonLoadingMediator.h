@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/Clip.h"
+#include "engine/Image.h"
+#include "engine/Text.h"
+#include "foundation/dunmar/Task.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+
+// One task behind a fixed picture with a bar: {`loadingTask`, `onCompleted`, `onFailed` (a function that
+// gets the error)}.
+class CommonLoadingMediator : public QelAreaViewMediator {
+ public:
+  void onRegister() override;
+  void adjustLayout(const LayoutFrame& frame) override;
+  void enterWithData(const Value& data) override;
+
+ protected:
+  void onDispose() override;
+
+ private:
+  void showProgress(double progress);
+
+  Ref<Image> _background;
+  Ref<Clip> _scenery, _bar;
+  Ref<Text> _percent;
+  Ref<dunmar::Task> _task;
+  float _barScale = 1;
+};
