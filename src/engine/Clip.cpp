@@ -79,7 +79,8 @@ void Clip::addLayer(const ClipLayer& data, int copy) {
   if (!data.line.attribute("anchor")) node->setAnchorPoint({0.5f, 0.5f});
   addPart(node);
   auto* image = dynamic_cast<Image*>(node.get());
-  _layers.push_back({&data, node.get(), image, image ? image->getPictureName() : "", data.delay * copy, data.turn * copy});
+  _layers.push_back(
+      {&data, node.get(), image, image ? image->getPictureName() : "", data.delay * copy, data.turn * copy});
 }
 
 Ref<Node> Clip::createClone() const {
@@ -118,7 +119,8 @@ void Clip::playFrom(int frame) {
 }
 
 void Clip::playLabel(std::string_view name) {
-  auto label = std::find_if(_symbol->labels.begin(), _symbol->labels.end(), [&](const auto& l) { return l.name == name; });
+  auto label =
+      std::find_if(_symbol->labels.begin(), _symbol->labels.end(), [&](const auto& l) { return l.name == name; });
   bool isKnown = label != _symbol->labels.end();
   if (!isKnown && !_standIn) logWarning("clip \"{}\" has no label \"{}\"; all of it plays", _clipName, name);
   setLastFrame(isKnown ? std::min(label->to, _frames) : _frames);

@@ -131,8 +131,10 @@ void Skeleton::setSkin(std::string_view skin) {
 void Skeleton::loadPicture(size_t index) {
   Part& part = _parts[index];
   if (part.pictureName.empty()) return;
-  if (_standIn) part.picture = drawFor(lookOfModel(_path, _skin), _data->bones[index].choice, part.pictureName, _detail);
-  else part.picture = Pictures::get(part.pictureName);
+  if (_standIn)
+    part.picture = drawFor(lookOfModel(_path, _skin), _data->bones[index].choice, part.pictureName, _detail);
+  else
+    part.picture = Pictures::get(part.pictureName);
 }
 
 // ---- Playing

@@ -21,10 +21,14 @@ class Reader {
     _data->framesPerSecond = std::max(1.f, _file.readNumber(root, "fps", 30));
     for (pugi::xml_node line : root.children()) {
       std::string_view element = line.name();
-      if (element == "Bone") readBone(line);
-      else if (element == "Skin") readSkin(line);
-      else if (element == "Anim") readAnimation(line);
-      else _file.complain(line, StringFormat("unknown element <{}> in a figure", element));
+      if (element == "Bone")
+        readBone(line);
+      else if (element == "Skin")
+        readSkin(line);
+      else if (element == "Anim")
+        readAnimation(line);
+      else
+        _file.complain(line, StringFormat("unknown element <{}> in a figure", element));
     }
     sortForDrawing();
     return std::move(_data);
@@ -60,8 +64,10 @@ class Reader {
     for (pugi::xml_attribute attribute : line.attributes()) {
       if (std::string_view(attribute.name()) == "name") continue;
       int bone = findBone(attribute.name());
-      if (bone < 0) _file.complain(line, StringFormat("no bone \"{}\"", attribute.name()));
-      else _data->skins.push_back({line.attribute("name").value(), bone, attribute.value()});
+      if (bone < 0)
+        _file.complain(line, StringFormat("no bone \"{}\"", attribute.name()));
+      else
+        _data->skins.push_back({line.attribute("name").value(), bone, attribute.value()});
     }
   }
 

@@ -65,10 +65,12 @@ State gSound;
 bool canBeHeard() {
   if (!Stage::hasWindow()) return false;
   if (std::exchange(gSound.isLoudspeakerTried, true)) return gSound.hasLoudspeaker;
-  gSound.hasLoudspeaker = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
-                          Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
-  if (gSound.hasLoudspeaker) Mix_AllocateChannels(kChannels);
-  else logWarning("no sound: {}", SDL_GetError());
+  gSound.hasLoudspeaker =
+      SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+  if (gSound.hasLoudspeaker)
+    Mix_AllocateChannels(kChannels);
+  else
+    logWarning("no sound: {}", SDL_GetError());
   return gSound.hasLoudspeaker;
 }
 

@@ -78,8 +78,7 @@ void addNote(std::vector<float>& samples, size_t start, const Note& note) {
 
 std::string asWav(const std::vector<float>& samples, float volume) {
   std::vector<int16_t> pcm;
-  for (float sample : samples)
-    pcm.push_back(static_cast<int16_t>(32000 * std::clamp(sample * volume, -1.f, 1.f)));
+  for (float sample : samples) pcm.push_back(static_cast<int16_t>(32000 * std::clamp(sample * volume, -1.f, 1.f)));
   auto bytes = static_cast<uint32_t>(pcm.size() * 2);
   struct Header {
     char riff[4] = {'R', 'I', 'F', 'F'};

@@ -7,17 +7,27 @@ namespace {
 
 float mix(float a, float b, float t) { return a + (b - a) * t; }
 Vec2 mix(Vec2 a, Vec2 b, float t) { return {mix(a.x, b.x, t), mix(a.y, b.y, t)}; }
-Color mix(Color a, Color b, float t) { return {mix(a.r, b.r, t), mix(a.g, b.g, t), mix(a.b, b.b, t), mix(a.a, b.a, t)}; }
+Color mix(Color a, Color b, float t) {
+  return {mix(a.r, b.r, t), mix(a.g, b.g, t), mix(a.b, b.b, t), mix(a.a, b.a, t)};
+}
 
 Pose mix(const Pose& a, const Pose& b, float t) {
-  return {mix(a.at, b.at, t),           mix(a.scale, b.scale, t),     mix(a.skew, b.skew, t),
-          mix(a.rotation, b.rotation, t), mix(a.opacity, b.opacity, t), mix(a.color, b.color, t),
+  return {mix(a.at, b.at, t),
+          mix(a.scale, b.scale, t),
+          mix(a.skew, b.skew, t),
+          mix(a.rotation, b.rotation, t),
+          mix(a.opacity, b.opacity, t),
+          mix(a.color, b.color, t),
           a.isShown};
 }
 
 constexpr std::pair<std::string_view, Ease> kEases[] = {
-    {"linear", Ease::kLinear}, {"hold", Ease::kHold},        {"in", Ease::kIn},
-    {"out", Ease::kOut},       {"in-out", Ease::kInOut},     {"back-out", Ease::kBackOut},
+    {"linear", Ease::kLinear},
+    {"hold", Ease::kHold},
+    {"in", Ease::kIn},
+    {"out", Ease::kOut},
+    {"in-out", Ease::kInOut},
+    {"back-out", Ease::kBackOut},
     {"elastic-out", Ease::kElasticOut},
 };
 

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <pugixml.hpp>
-
 #include <initializer_list>
 #include <optional>
+#include <pugixml.hpp>
 #include <set>
 #include <string>
 #include <string_view>

@@ -27,12 +27,13 @@ std::string sealText(std::string_view text, std::string_view key, std::string_vi
   std::string nonce(kNonceSize, '\0'), sealed(text.size(), '\0'), tag(kTagSize, '\0');
   Context context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
   int count = 0;
-  bool done = key.size() == kKeySize && RAND_bytes(bytes(nonce), kNonceSize) == 1 &&
-              EVP_EncryptInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, bytes(key), bytes(nonce)) == 1 &&
-              EVP_EncryptUpdate(context.get(), nullptr, &count, bytes(label), static_cast<int>(label.size())) == 1 &&
-              EVP_EncryptUpdate(context.get(), bytes(sealed), &count, bytes(text), static_cast<int>(text.size())) == 1 &&
-              EVP_EncryptFinal_ex(context.get(), bytes(sealed) + count, &count) == 1 &&
-              EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, kTagSize, tag.data()) == 1;
+  bool done =
+      key.size() == kKeySize && RAND_bytes(bytes(nonce), kNonceSize) == 1 &&
+      EVP_EncryptInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, bytes(key), bytes(nonce)) == 1 &&
+      EVP_EncryptUpdate(context.get(), nullptr, &count, bytes(label), static_cast<int>(label.size())) == 1 &&
+      EVP_EncryptUpdate(context.get(), bytes(sealed), &count, bytes(text), static_cast<int>(text.size())) == 1 &&
+      EVP_EncryptFinal_ex(context.get(), bytes(sealed) + count, &count) == 1 &&
+      EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, kTagSize, tag.data()) == 1;
   if (!done) throw std::runtime_error("can't encrypt");
   return nonce + tag + sealed;
 }

@@ -38,8 +38,7 @@ void Downloader::startNext() {
 
 void Downloader::start(const DownloadTask& task) {
   std::string place = Files::prepareToWrite(task.storagePath);
-  if (place.empty())
-    return finish(task, kRefused, StringFormat("\"{}\" is no place for a download", task.storagePath));
+  if (place.empty()) return finish(task, kRefused, StringFormat("\"{}\" is no place for a download", task.storagePath));
   HttpRequest request;
   request.url = task.srcUrl;
   request.file = place;

@@ -50,8 +50,7 @@ Value withoutSecrets(const Value& data) {
   }
   if (!data.isMap()) return data;
   Value map = Value::map();
-  for (const auto& [name, value] : data.entries())
-    map.set(name, isSecret(name) ? Value("***") : withoutSecrets(value));
+  for (const auto& [name, value] : data.entries()) map.set(name, isSecret(name) ? Value("***") : withoutSecrets(value));
   return map;
 }
 

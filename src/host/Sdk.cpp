@@ -20,7 +20,8 @@ Value Sdk::getStatisticsBaseInfo() const {
 
 void Sdk::pay(const Value& order, Callback<void(bool)> done) {
   if (!onAskPayment || _payNotifyUrl.empty()) {
-    logWarning("an order can't be paid: {}", onAskPayment ? "the login gave no payment address" : "nobody asks the player");
+    logWarning("an order can't be paid: {}",
+               onAskPayment ? "the login gave no payment address" : "nobody asks the player");
     return done(false);
   }
   onAskPayment(order, [order, done, url = _payNotifyUrl](bool agreed) {

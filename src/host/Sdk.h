@@ -32,8 +32,12 @@ class Sdk : public Object {
   // How the game asks: it calls back with the player's answer. Without it nothing is ever paid.
   Callback<void(const Value& order, Callback<void(bool agreed)> answer)> onAskPayment;
 
-  void trackEvent(TrackEvent_Type type, const Value& info) { report("track", Value::map({{"kind", type}, {"info", info}})); }
-  void adTrackEvent(std::string_view type, const Value& info) { report("ad", Value::map({{"kind", type}, {"info", info}})); }
+  void trackEvent(TrackEvent_Type type, const Value& info) {
+    report("track", Value::map({{"kind", type}, {"info", info}}));
+  }
+  void adTrackEvent(std::string_view type, const Value& info) {
+    report("ad", Value::map({{"kind", type}, {"info", info}}));
+  }
   void reportLogin(const Value& role) { report("login", role); }
   void reportCreate(const Value& role) { report("create", role); }
   void createRole(const Value& role) { report("createRole", role); }

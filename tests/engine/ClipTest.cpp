@@ -1,7 +1,6 @@
-#include "engine/Clip.h"
-
 #include <gmock/gmock.h>
 
+#include "engine/Clip.h"
 #include "engine/ClipLibrary.h"
 #include "engine/Files.h"
 #include "engine/Layouts.h"

@@ -1,9 +1,8 @@
-#include "engine/Files.h"
-
 #include <gmock/gmock.h>
 
 #include <fstream>
 
+#include "engine/Files.h"
 #include "foundation/Log.h"
 #include "tests/engine/TemporaryFolder.h"
 

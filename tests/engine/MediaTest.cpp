@@ -26,9 +26,9 @@ struct MediaTest : StageTest {
 
 // Two pixels, red for 0.1 s and then blue for 0.2 s.
 constexpr unsigned char kTwoFrames[] = {
-    'G', 'I', 'F', '8', '9', 'a', 2, 0, 1, 0, 0x80, 0, 0, 255, 0, 0, 0, 0, 255,                //
-    0x21, 0xF9, 4, 0, 10, 0, 0, 0, 0x2C, 0, 0, 0, 0, 2, 0, 1, 0, 0, 2, 2, 0x04, 0x0A, 0,       //
-    0x21, 0xF9, 4, 0, 20, 0, 0, 0, 0x2C, 0, 0, 0, 0, 2, 0, 1, 0, 0, 2, 2, 0x4C, 0x0A, 0, 0x3B};
+    'G',  'I',  'F', '8', '9', 'a', 2, 0, 1,    0, 0x80, 0, 0, 255, 0, 0, 0, 0, 255,                    //
+    0x21, 0xF9, 4,   0,   10,  0,   0, 0, 0x2C, 0, 0,    0, 0, 2,   0, 1, 0, 0, 2,   2, 0x04, 0x0A, 0,  //
+    0x21, 0xF9, 4,   0,   20,  0,   0, 0, 0x2C, 0, 0,    0, 0, 2,   0, 1, 0, 0, 2,   2, 0x4C, 0x0A, 0, 0x3B};
 
 }  // namespace
 
@@ -54,7 +54,8 @@ TEST_F(MediaTest, ABrokenGifStandsStill) {
 }
 
 TEST_F(MediaTest, SoundsEndByTheClockWhereNobodyHearsThem) {
-  Sound::Handle click = Sound::play("sound/Se_Click"), voice = Sound::play("sound/Voice_1"), song = Sound::play("sound/Mus_1", true);
+  Sound::Handle click = Sound::play("sound/Se_Click"), voice = Sound::play("sound/Voice_1"),
+                song = Sound::play("sound/Mus_1", true);
   Sound::onEnd(click, [this] { calls.push_back("click"); });
   Sound::onEnd(voice, [this] { calls.push_back("voice"); });
   auto pass = [](double seconds) {
@@ -92,7 +93,14 @@ struct ToneCase {
 };
 
 TEST(Tones, AreRenderedOrRefused) {
-  for (auto [notes, isRight] : {ToneCase{"880:60 1320:90", true}, {"600>200:120", true}, {"~3000:80", true}, {"", false},
-                                {"880", false}, {"880:", false}, {"0:50", false}, {"880:60x", false}, {"x:3", false}})
+  for (auto [notes, isRight] : {ToneCase{"880:60 1320:90", true},
+                                {"600>200:120", true},
+                                {"~3000:80", true},
+                                {"", false},
+                                {"880", false},
+                                {"880:", false},
+                                {"0:50", false},
+                                {"880:60x", false},
+                                {"x:3", false}})
     EXPECT_EQ(!Tones::render(notes, 1).empty(), isRight) << notes;
 }

@@ -1,7 +1,6 @@
-#include "engine/Skeleton.h"
-
 #include <gmock/gmock.h>
 
+#include "engine/Skeleton.h"
 #include "engine/SkeletonData.h"
 #include "tests/engine/StageTest.h"
 #include "tests/engine/TemporaryFolder.h"
@@ -80,7 +79,7 @@ TEST_F(SkeletonTest, AnUnknownAnimationEndsAtOnce) {
 TEST_F(SkeletonTest, ModelsWithoutAFileHaveEveryAnimation) {
   EXPECT_FALSE(Skeleton::exists("asset/anim/H777.skel"));
   Ref<Skeleton> other = Skeleton::create("asset/anim/H777.skel");
-  for (const char* name : {"stand", "run", "attack", "skill1", "skill2", "skill3", "skill4", "skill5", "skill6", "skill7",
-                           "hurt1", "hurt2", "down", "getup", "win"})
+  for (const char* name : {"stand", "run", "attack", "skill1", "skill2", "skill3", "skill4", "skill5", "skill6",
+                           "skill7", "hurt1", "hurt2", "down", "getup", "win"})
     EXPECT_GT(other->getFrameCount(name), 10) << name;
 }

@@ -1,9 +1,8 @@
-#include "host/App.h"
-
 #include <gmock/gmock.h>
 #include <sys/stat.h>
 
 #include "foundation/Log.h"
+#include "host/App.h"
 #include "host/Reports.h"
 #include "host/SecretKeeper.h"
 #include "tests/engine/StageTest.h"

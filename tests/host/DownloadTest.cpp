@@ -44,7 +44,9 @@ TEST_F(DownloadTest, EachTaskEndsOnceWithAWholeFileOrNone) {
   for (std::string path : {"a/1.txt", "a/missing.txt", "../outside.txt"}) {
     DownloadTask task{.identifier = path, .srcUrl = url(path), .storagePath = path};
     task.onFileTaskSuccess = [this](const DownloadTask& t) { calls.push_back("got " + t.identifier); };
-    task.onTaskError = [this](const DownloadTask& t, int, int, const std::string&) { calls.push_back("no " + t.identifier); };
+    task.onTaskError = [this](const DownloadTask& t, int, int, const std::string&) {
+      calls.push_back("no " + t.identifier);
+    };
     Downloader::getInstance()->addDownloadTask(task);
   }
   EXPECT_THAT(calls, ElementsAre());
@@ -59,10 +61,12 @@ TEST_F(DownloadTest, APictureIsLoadedAgainOnlyWhenForced) {
   auto loader = make<NodeLoader>();
   for (bool force : {false, false, true}) {
     size_t before = calls.size();
-    loader->load(url("logo"), force, "logo.png", [this](const std::string& path) { calls.push_back(path); }, nullptr);
+    loader->load(
+        url("logo"), force, "logo.png", [this](const std::string& path) { calls.push_back(path); }, nullptr);
     waitFor([&] { return calls.size() > before; });
   }
-  EXPECT_THAT(calls, ElementsAre(folder.path("download/logo.png"), folder.path("download/logo.png"), folder.path("download/logo.png")));
+  EXPECT_THAT(calls, ElementsAre(folder.path("download/logo.png"), folder.path("download/logo.png"),
+                                 folder.path("download/logo.png")));
   EXPECT_EQ(asked, 2);
 }
 

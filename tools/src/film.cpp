@@ -18,6 +18,17 @@ namespace {
 
 constexpr float kWidth = 1500;
 
+// Nested clips and figures play on by themselves: each stands where it would be by then.
+void advanceInside(const Node& node, int frames) {
+  for (const Ref<Node>& child : node.getChildren()) {
+    if (auto* clip = dynamic_cast<Clip*>(child.get()))
+      clip->stopAt(static_cast<float>(1 + frames % clip->getTotalFrames()));
+    if (auto* figure = dynamic_cast<Skeleton*>(child.get()))
+      figure->stopAt(figure->getAnimation(), frames % std::max(1, figure->getFrameCount(figure->getAnimation())));
+    advanceInside(*child, frames);
+  }
+}
+
 // "H026:attack" is a figure, "symbol_library" a clip. Progress runs from 0 to 1.
 Ref<Node> makeContent(const std::string& what, float progress, Size room) {
   size_t colon = what.find(':');
@@ -31,8 +42,10 @@ Ref<Node> makeContent(const std::string& what, float progress, Size room) {
   }
   Ref<Clip> clip = Clip::create(what);
   clip->stopAt(1 + progress * static_cast<float>(clip->getTotalFrames() - 1));
+  advanceInside(*clip, clip->getCurrentFrame() - 1);
   clip->setPosition(room.width / 2, room.height / 2);
-  clip->setScale(std::min({1.f, room.width / std::max(1.f, clip->getWidth()), room.height / std::max(1.f, clip->getHeight())}));
+  clip->setScale(
+      std::min({1.f, room.width / std::max(1.f, clip->getWidth()), room.height / std::max(1.f, clip->getHeight())}));
   return clip;
 }
 
