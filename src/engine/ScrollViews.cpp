@@ -132,7 +132,10 @@ bool ScrollView::followTouch(TouchEventType type, Vec2 worldPoint) {
         drag(point);
       } else if (wantsDrag(point - _touchFrom)) {
         _touchFrom = point;
-        _innerFrom = _lastInner = _inner->getPosition();
+        _lastInner = _inner->getPosition();
+        // Caught while it comes back from past its end, it doesn't jump.
+        Vec2 resting = clampPosition(_lastInner);
+        _innerFrom = resting + (_lastInner - resting) * (1 / kPullingPastTheEnd);
         _velocity = {};
         setMotion(Motion::kDrag);
       }

@@ -68,13 +68,17 @@ void TouchDispatcher::begin(int id, Vec2 point) {
   finger->began = point;
   _fingers.push_back(finger);
 
+  // A handler may lose the focus, which ends the touch.
+  auto isDown = [&] { return std::find(_fingers.begin(), _fingers.end(), finger) != _fingers.end(); };
   for (const Ref<Node>& node : findTakers(point)) {
+    if (!isDown()) return;
     // Those above may have changed it. A node has one finger at a time.
     if (!canTake(*node)) continue;
     if ((isHeld(node) || offer(*finger, node, point)) && node->isSwallowingTouches()) break;
   }
   std::vector<Ref<Node>> followers = finger->followers;
-  for (const Ref<Node>& follower : followers) follower->followTouch(TouchEventType::kBegan, point);
+  for (const Ref<Node>& follower : followers)
+    if (isDown()) follow(*follower, TouchEventType::kBegan, point);
 }
 
 bool TouchDispatcher::isHeld(const Ref<Node>& node) {
@@ -110,11 +114,12 @@ void TouchDispatcher::addFollowers(Finger& finger, Node& holder) {
 void TouchDispatcher::move(Finger& finger, Vec2 point) {
   Ref<Finger> keep(&finger);
   if (finger.scrolling) {
-    finger.scrolling->followTouch(TouchEventType::kMoved, point);
+    Ref<Node> scrolling = finger.scrolling;
+    follow(*scrolling, TouchEventType::kMoved, point);
   } else {
     std::vector<Ref<Node>> followers = finger.followers;
     for (const Ref<Node>& follower : followers)
-      if (follower->_running && follower->followTouch(TouchEventType::kMoved, point)) {
+      if (follower->_running && follow(*follower, TouchEventType::kMoved, point)) {
         takeOver(finger, *follower, point);
         break;
       }
@@ -131,7 +136,7 @@ void TouchDispatcher::takeOver(Finger& finger, Node& taker, Vec2 point) {
   std::vector<Ref<Node>> followers = std::move(finger.followers), holders = finger.holders;
   finger.followers.clear();
   for (const Ref<Node>& follower : followers)
-    if (!(follower == &taker)) follower->followTouch(TouchEventType::kCancelled, point);
+    if (!(follower == &taker)) follow(*follower, TouchEventType::kCancelled, point);
   for (const Ref<Node>& node : holders)
     if (!(node == &taker) && isInside(node.get(), taker)) cancelHolder(finger, *node, point);
 }
@@ -153,10 +158,10 @@ void TouchDispatcher::end(const Ref<Finger>& finger, Vec2 point, bool isCancelle
     bool isClick = !isCancelled && isReleasedInside(*node, keep->began, point);
     send(*node, isClick ? TouchEventType::kEnded : TouchEventType::kCancelled, point);
   }
-  if (Ref<Node> scrolling = keep->scrolling) scrolling->followTouch(type, point);
+  if (Ref<Node> scrolling = keep->scrolling) follow(*scrolling, type, point);
   std::vector<Ref<Node>> followers = keep->followers;
   for (const Ref<Node>& follower : followers)
-    if (follower->_running) follower->followTouch(type, point);
+    if (follower->_running) follow(*follower, type, point);
   std::erase(_ending, keep);
 }
 
@@ -182,6 +187,12 @@ bool TouchDispatcher::send(Node& node, TouchEventType type, Vec2 point) {
   return takes;
 }
 
+bool TouchDispatcher::follow(Node& node, TouchEventType type, Vec2 point) {
+  bool takesOver = false;
+  trycall([&] { takesOver = node.followTouch(type, point); });
+  return takesOver;
+}
+
 void TouchDispatcher::forget(Node& node) {
   std::vector<Ref<Finger>> fingers = _fingers;
   fingers.insert(fingers.end(), _ending.begin(), _ending.end());
@@ -192,7 +203,7 @@ void TouchDispatcher::forget(Node& node) {
       finger->scrolling = nullptr;
       followed = true;
     }
-    if (followed) node.followTouch(TouchEventType::kCancelled, node._touch->moved);
+    if (followed) follow(node, TouchEventType::kCancelled, node._touch->moved);
   }
 }
 

@@ -49,6 +49,7 @@ class TouchDispatcher {
   static bool canTake(const Node& node);
   static bool isReleasedInside(const Node& node, Vec2 began, Vec2 point);
   static bool send(Node& node, TouchEventType type, Vec2 point);
+  static bool follow(Node& node, TouchEventType type, Vec2 point);
 
   static std::vector<Ref<Finger>> _fingers;
   static std::vector<Ref<Finger>> _ending;  // just lifted, their holders are being told

@@ -148,6 +148,29 @@ TEST_F(ScrollViewsTest, ScrollsToAnItemInTime) {
   EXPECT_EQ(list->getInnerContainerPosition().y, 0);
 }
 
+TEST_F(ScrollViewsTest, CaughtPastItsEndAListDoesNotJump) {
+  Ref<ListView> list = makeList(10);
+  list->scrollToPercentVertical(100, 0);
+  drag({100, 20}, {100, 190});
+  Stage::step(1 / 30.0);
+  float caught = list->getInnerContainerPosition().y;
+  ASSERT_GT(caught, 20);
+  Stage::touch(TouchEventType::kBegan, {100, 100});
+  Stage::touch(TouchEventType::kMoved, {100, 108});
+  Stage::touch(TouchEventType::kMoved, {100, 109});
+  EXPECT_NEAR(list->getInnerContainerPosition().y, caught, 1);
+}
+
+TEST_F(ScrollViewsTest, AHandlerThatThrowsLeavesNoFingerBehind) {
+  Ref<ListView> list = makeList(20);
+  list->setReleaseHandler([] { throw std::runtime_error("broken"); });
+  drag({100, 20}, {100, 120});
+  rest();
+  list->jumpToItem(0);
+  drag({100, 175}, {100, 176});
+  EXPECT_EQ(clicked, "item0 ");
+}
+
 TEST_F(ScrollViewsTest, LeavingTheStageInTheMiddleOfADragIsSafe) {
   Ref<ListView> list = makeList(20);
   drag({100, 20}, {100, 120}, false);

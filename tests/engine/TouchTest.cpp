@@ -90,6 +90,18 @@ TEST_F(TouchTest, EachBeganGetsOneEndWhateverHappensMeanwhile) {
   EXPECT_EQ(hear(), "ab ac ");
 }
 
+TEST_F(TouchTest, LosingTheFocusInAHandlerEndsTheTouchForAll) {
+  button("a", {0, 0, 100, 100});
+  Ref<Node> top = button("b", {0, 0, 100, 100});
+  top->setSwallowTouches(false);
+  top->addTouchEventListener([&](Node*, TouchEventType type) {
+    heard += type == TouchEventType::kCancelled ? "bc " : "bb ";
+    if (type == TouchEventType::kBegan) Stage::tellLifeEvent(Stage::LifeEvent::kResignActive);
+  });
+  down({50, 50});
+  EXPECT_EQ(hear(), "bb bc ");
+}
+
 TEST_F(TouchTest, AHandlerMayCloseItsScreen) {
   Ref<Node> screen = add({}, {});
   button("a", {0, 0, 100, 100}, screen.get());
