@@ -15,15 +15,15 @@ class Actor : public Injectable {
   virtual bool hasRedPoint() { return false; }
   // A daily, weekly or other reset that the System is registered for.
   virtual void doReset(std::string_view /*resetId*/, const Value& /*value*/, const Value& /*data*/) {}
-  // Its part of the player's data at the login. Which System gets what, and in which order, stands in
-  // qel/launch/login/controller/PlayerDataParts.cpp.
-  virtual void syncLogin(std::string_view /*part*/, const Value& /*data*/) {}
+  // What the server says about the player and concerns this feature: all of it at the login, later what
+  // changed ("$nil" in place of an entry: it is gone) and what was deleted. `part` is the way to it in the
+  // player's data; which System gets what, and in which order, stands in PlayerDataParts.cpp.
+  virtual void syncDiff(std::string_view /*part*/, const Value& /*data*/) {}
+  virtual void syncDel(std::string_view /*part*/, const Value& /*data*/) {}
+  virtual void syncLogin(std::string_view part, const Value& data) { syncDiff(part, data); }
   // After the login, when all Systems have their data: the first requests and whatever runs in the background.
   // Systems are called in the order that qel/launch/login/view/LaunchLoading.cpp gives.
   virtual void startAfterLogin() {}
-  // Changes and deletions of the player's data that concern this feature.
-  virtual void syncDiff(const Value& /*data*/) {}
-  virtual void syncDel(const Value& /*data*/) {}
   // Registers handlers for the server's pushes: once, before any push can arrive. Named in the module
   // file: `.pushes<ArenaSystem>()`.
   virtual void listenPush() {}

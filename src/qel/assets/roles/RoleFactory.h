@@ -3,10 +3,9 @@
 #include <string>
 #include <string_view>
 
+#include "engine/Image.h"
 #include "foundation/Value.h"
 #include "qel/assets/roles/RoleFigure.h"
-
-class Image;
 
 // The kinds of pictures that each hero has. `kPoint` and `kNormalPoint` stand on the stage map.
 enum class RolePicType { kPortrait, kSmallPortrait, kMiniPortrait, kHead, kMiddleHead, kPoint, kNormalPoint };

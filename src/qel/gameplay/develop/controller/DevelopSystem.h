@@ -1,20 +1,44 @@
 #pragma once
 
-#include "qel/gameplay/develop/model/Player.h"
+#include <optional>
+
 #include "vosk/Actor.h"
 
+class BagSystem;
+class Player;
 class SystemKeeper;
 
-// Owns the player's data and the Systems that develop what he has.
+// How it was before the player rose to another level, for the popup that tells it.
+struct LevelupBackup {
+  int level = 0;
+  int64_t power = 0, recoveryPowerLimit = 0;
+};
+
+// Owns the player, and knows the Systems that develop what he has.
 class DevelopSystem : public Actor {
  public:
-  void syncLogin(std::string_view part, const Value& data) override;
+  DevelopSystem();
+  ~DevelopSystem() override;
+
   Player* getPlayer() const { return _player.get(); }
+  BagSystem* getBagSystem() const;
+
+  // All of the player's data, or what changed: {`player`}.
+  void syncPlayer(const Value& data);
+  void syncDiff(std::string_view part, const Value& data) override;
+
+  // Nothing when no level-up waits to be shown. Showing it uses it up.
+  const std::optional<LevelupBackup>& getLevelupBackup() const { return _levelupBackup; }
+  void forgetLevelupBackup() { _levelupBackup.reset(); }
 
  protected:
   void userInject() override;
 
  private:
+  void backupLevelupData(const Value& newLevel);
+
+  Inject<BagSystem> _bagSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
-  Ref<Player> _player = make<Player>();
+  Ref<Player> _player;
+  std::optional<LevelupBackup> _levelupBackup;
 };

@@ -12,7 +12,9 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/develop/DevelopEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/develop/model/Player.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/qelAudio.h"
@@ -22,8 +24,6 @@
 
 namespace {
 
-// Told by the systems that apply the server's changes.
-constexpr EventType kPlayerSynchronized{"EVT_PLAYER_SYNCHRONIZED"};
 constexpr const char* kPosterHero = "Model_H001";
 constexpr float kEntryDistance = 84;
 
@@ -31,7 +31,7 @@ constexpr float kEntryDistance = 84;
 
 void HomeMediator::onRegister() {
   QelAreaViewMediator::onRegister();
-  mapEventListener(kPlayerSynchronized, &HomeMediator::showPlayer);
+  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &HomeMediator::showPlayer);
 }
 
 void HomeMediator::enterWithData(const Value& data) {
@@ -52,10 +52,10 @@ void HomeMediator::showPlayer() {
   const Player& player = *_developSystem->getPlayer();
   Node* head = child("player.head");
   head->removeAllChildren();
-  Ref<IconWidget> icon = IconFactory::createPlayerIcon(Value::map({{"id", player.getHeadImg()}}));
+  Ref<IconWidget> icon = IconFactory::createPlayerIcon(Value::map({{"id", player.getHeadId()}}));
   icon->setScale(0.72f);
   head->addChild(icon);
-  child<Text>("player.txt_name")->setString(player.getNickname());
+  child<Text>("player.txt_name")->setString(player.getNickName());
   child<Text>("player.txt_level")->setString(Strings::get("Home_Level", {{"level", player.getLevel()}}));
 }
 

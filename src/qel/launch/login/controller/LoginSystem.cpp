@@ -3,12 +3,10 @@
 #include <cmath>
 
 #include "foundation/Clock.h"
-#include "foundation/ErrorTrap.h"
 #include "foundation/Json.h"
 #include "foundation/JuxLogger.h"
 #include "foundation/Log.h"
 #include "foundation/Random.h"
-#include "foundation/Split.h"
 #include "foundation/TimeUtil.h"
 #include "host/App.h"
 #include "host/ExtendPackageUpdaterManager.h"
@@ -17,10 +15,10 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/systems/PlayerDataParts.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/text/Strings.h"
 #include "qel/launch/login/controller/LoginService.h"
-#include "qel/launch/login/controller/PlayerDataParts.h"
 #include "qel/launch/login/model/Login.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
@@ -32,12 +30,6 @@ constexpr double kLanguageRetrySeconds = 3;
 constexpr int64_t kDaySeconds = 86400;
 
 double megabytes(int64_t bytes) { return std::round(static_cast<double>(bytes) / 1024 / 1024 * 100) / 100; }
-
-const Value& findPart(const Value& data, std::string_view path) {
-  const Value* found = &data;
-  for (const std::string& key : split(path, ".")) found = &(*found)[key];
-  return *found;
-}
 
 Value drawLoading(const Value& ids) {
   if (ids.empty()) return {};
@@ -159,15 +151,7 @@ void LoginSystem::requestPlayerInfo(const std::string& rid, ResponseCallback cal
 
 void LoginSystem::syncPlayerInfo(const Value& data) {
   if (data["extra"].has("timeOffset")) _gameServer->setTimeOffset(data["extra"]["timeOffset"].asInt());
-  for (const PlayerDataPart& entry : getPlayerDataParts()) {
-    const Value& part = entry.part.empty() ? data : findPart(data, entry.part);
-    if (part.isNothing()) continue;
-    // One feature that stumbles over its part must not keep the others from theirs.
-    trycall([&] {
-      Ref<Object> system = getInjector()->getInstance(entry.system);
-      if (auto* actor = dynamic_cast<Actor*>(system.get())) actor->syncLogin(entry.part, part);
-    });
-  }
+  syncPlayerLogin(*getInjector(), data);
 }
 
 ServerInfo* LoginSystem::getCurServer() {

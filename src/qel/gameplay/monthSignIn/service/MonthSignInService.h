@@ -1,0 +1,17 @@
+#pragma once
+
+#include "qel/base/server/Service.h"
+
+class MonthSignInService : public Service {
+ public:
+  void requestEnterSignIn(bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(12401, {}, std::move(callback)), blockUI);
+  }
+  void requestGetDailyReward(bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(12402, {}, std::move(callback)), blockUI);
+  }
+  // {`days`}
+  void requestGetAccReward(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(12403, params, std::move(callback)), blockUI);
+  }
+};

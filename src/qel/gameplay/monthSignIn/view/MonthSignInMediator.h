@@ -1,0 +1,24 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class MonthSignInSystem;
+
+// The month as a calendar of rewards: a tap on today's takes it.
+class MonthSignInMediator : public QelAreaViewMediator {
+ public:
+  void onRegister() override;
+  void setupUIViewHierarchy(const Value& data) override;
+
+ private:
+  void refresh();
+  void showDay(Node* cell, int day, const Value& reward);
+  void showNextAccReward();
+  void onClickDay(int day);
+  void onClickAccReward();
+  void onClickShare();
+  void onRewarded(const Event& event);
+  void onNewDay();
+
+  Inject<MonthSignInSystem> _signInSystem{this};
+};

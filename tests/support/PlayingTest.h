@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/Value.h"
+#include "tests/support/GameTest.h"
+#include "tests/support/TestServer.h"
+
+// A player who is logged in at the sample server, standing on the home screen. What the server keeps of him
+// is `player()`.
+//
+//   class MailTest : public PlayingTest {
+//    protected:
+//     MailTest() : PlayingTest({{"level", 20}}) {}
+//   };
+class PlayingTest : public GameTest {
+ protected:
+  explicit PlayingTest(std::initializer_list<Value::Entry> fields = {});
+  ~PlayingTest() override;
+
+  // As if the game were started anew: all that it knows comes from the server.
+  void logInAgain();
+  Record& player() { return server.player(_rid); }
+  const std::string& rid() const { return _rid; }
+  int64_t count(std::string_view itemId) { return player()["bag"]["items"][itemId]["count"].asInt(); }
+
+  // A tap and the answer to it.
+  void tapAndWait(std::string_view path);
+  // Lets the game and the messages go on until the condition holds; false when it doesn't within half a minute
+  // of the game's time.
+  bool playUntil(const Callback<bool()>& condition);
+  // Until no request is open and the screen is at rest.
+  void waitForServer();
+
+  TestServer server;
+
+ private:
+  void logIn();
+  std::string _rid, _token;
+};
