@@ -1,6 +1,11 @@
 #include "qel/battle/core/BattleOperation.h"
 
 OperationArgs OperationArgs::fromValue(const Value& value) {
+  if (value.has("$op_id")) {
+    OperationArgs args = fromValue(value["$args"]);
+    args.lessonId = Name::fromValue(value["$op_id"]);
+    return args;
+  }
   OperationArgs args;
   if (value.text() == "random") args.isRandom = true;
   if (!value.isMap()) return args;
@@ -14,6 +19,11 @@ OperationArgs OperationArgs::fromValue(const Value& value) {
 }
 
 Value OperationArgs::toValue() const {
+  if (!lessonId.empty()) {
+    OperationArgs args = *this;
+    args.lessonId = {};
+    return Value::map({{"$op_id", lessonId.text()}, {"$args", args.toValue()}});
+  }
   if (isRandom) return "random";
   Value value = Value::map();
   if (!actor.empty()) value.set("actor", actor.text());

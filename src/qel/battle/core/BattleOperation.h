@@ -14,6 +14,8 @@ struct OperationArgs {
   int cellNo = 0;
   ComboGrade grade = ComboGrade::kNone;
   bool isRandom = false, isAuto = false;
+  // Which operation of a lesson the player's screen takes it for: {"$op_id", "$args"}.
+  Name lessonId;
 
   static OperationArgs fromValue(const Value& args);
   Value toValue() const;

@@ -59,7 +59,7 @@ bool BattleSimulator::step() {
 
 void BattleSimulator::handle(const BattleInput& input) {
   for (IBattleTicker* ticker : _tickers)
-    if (ticker->claimInput(input)) return;
+    if (ticker->claimInput(input)) return _inputs.forgetTakenInput();
   _logic->handleInputMessage(input);
 }
 

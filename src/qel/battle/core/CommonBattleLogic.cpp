@@ -119,6 +119,7 @@ void CommonBattleLogic::activateTrigger(SkillTrigger trigger, std::span<BattleFi
 
 bool CommonBattleLogic::finish(BattleResult result, const char* reason) {
   if (_result) return false;
+  if (_resultJudge) result = _resultJudge(result, reason);
   _result = FinishRecord{result, reason};
   switchToState(BattleState::kFinished);
   return true;

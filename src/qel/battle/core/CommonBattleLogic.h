@@ -34,6 +34,9 @@ class CommonBattleLogic : public BaseBattleLogic {
   const FinishRecord* step(int dt);
   // False when it is decided already.
   bool finish(BattleResult result, const char* reason);
+  // Has the last word on who wins, however the battle ends.
+  using ResultJudge = Callback<BattleResult(BattleResult result, std::string_view reason)>;
+  void setResultJudge(ResultJudge judge) { _resultJudge = std::move(judge); }
   const FinishRecord* getBattleResult() const { return _result ? &*_result : nullptr; }
 
   BattlePlayer& getPlayer(Side side) { return side == kBattleSideA ? _playerA : _playerB; }
@@ -119,6 +122,7 @@ class CommonBattleLogic : public BaseBattleLogic {
 
   BattleState _state = BattleState::kNone;
   std::optional<FinishRecord> _result;
+  ResultJudge _resultJudge;
   bool _isStarted = false, _isTimingPaused = true, _isFinishTold = false;
   int64_t _logicTime = 0;
   int _rageGrowth = 0;  // ms since rage last grew by itself

@@ -18,6 +18,8 @@ class InputManager {
   void setFrame(int frame) { _frame = frame; }
   // The next one of the frame, in order of arrival; it goes into the history.
   bool takeInput(int frame, BattleInput& input);
+  // The one just taken wasn't for the battle.
+  void forgetTakenInput() { _history.pop_back(); }
 
   const std::vector<BattleInput>& getHistory() const { return _history; }
   // [frame, player, operation, arguments] each.

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <map>
+
+#include "qel/battle/core/guide/BattleTrainingStep.h"
+#include "qel/battle/core/guide/GuideBattleBuilder.h"
+
+// A lesson beside a battle: steps that show the player operations and wait for them. A section of it is
+// repeated until the player gets it right, and only who completes the lesson wins the battle.
+//
+//   auto course = make<BattleTrainingCourse>(Value::map({{"steps", steps}}));
+//   course->setTrainee(&logic.getPlayerA());
+//   course->addTrainingPartner(logic.getPlayerB());
+//   make<GuideBattleLogic>(course)->attachTo(simulator);
+class BattleTrainingCourse : public GuideProgram {
+ public:
+  // {`steps` [{`type` "ExpectOp", ...}]}
+  explicit BattleTrainingCourse(Value procedure) : _procedure(std::move(procedure)) {}
+
+  void setTrainee(BattlePlayer* trainee) { _trainee = trainee; }
+  BattlePlayer* getTrainee() const { return _trainee; }
+  // Gives the partner's number.
+  int addTrainingPartner(BattlePlayer& player, const std::string& name = "");
+  BattlePlayer* getTrainingPartner(size_t number) const;
+  BattlePlayer* getTrainingPartner(const std::string& name) const;
+  // "trainee", "partner", "partner#2", or "partner:" and a name; null for nobody.
+  BattlePlayer* getPlayer(std::string_view role) const;
+
+  bool isCompleted() const { return _isCompleted; }
+  void setIsCompleted(bool isCompleted) { _isCompleted = isCompleted; }
+
+  // Throws for steps that don't fit together.
+  TrainingStep buildTrainingProcedure() const;
+
+  void onStart(GuideBattleLogic& guide) override;
+  GuideTask main(GuideBattleBuilder& battle) override;
+  void onExit(GuideBattleLogic& guide, bool hasFailed) override;
+
+ private:
+  Value _procedure;
+  BattlePlayer* _trainee = nullptr;
+  std::vector<BattlePlayer*> _partners;
+  std::map<std::string, BattlePlayer*> _partnersByName;
+  bool _isCompleted = false;
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <map>
+
+#include "qel/battle/core/guide/GuideBattleLogic.h"
+
+// What a guide program is written with: it tells the scene what to show, sleeps in battle time, and takes over
+// what the player does.
+//
+//   battle.newTimeline(kBRGuideLine, kGuideTimeline);
+//   co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
+//   battle.addObjectEvent(kBRGuideLine, "PlayMusic", Value::map({{"music", "Mus_Story_1"}}));
+class GuideBattleBuilder {
+ public:
+  explicit GuideBattleBuilder(GuideBattleLogic& guide) : _guide(guide) {}
+
+  GuideBattleLogic& getGuideLogic() const { return _guide; }
+  CommonBattleLogic& getBattleLogic() const { return _guide.getAttachedBattleLogic(); }
+  BattleContext& getBattleContext() const { return getBattleLogic().getContext(); }
+  bool finishBattle(BattleResult result, const char* reason) { return _guide.finish(result, reason); }
+
+  // Both do nothing in a battle that isn't recorded.
+  GuideBattleBuilder& newTimeline(std::string_view objectId, std::string_view type);
+  GuideBattleBuilder& addObjectEvent(std::string_view objectId, std::string_view event, Value data = {});
+
+  GuideBattleLogic::Wait sleepForTime(int64_t ms) { return wait(GuideSignal::afterTime(ms)); }
+  GuideBattleLogic::Wait sleepForFrames(int64_t frames) { return wait(GuideSignal::afterFrames(frames)); }
+  GuideBattleLogic::Wait waitBattleEvent(BattleEvent event) { return wait(GuideSignal::onEvent(event)); }
+  // Until one of them comes.
+  template <class... Signals>
+  GuideBattleLogic::Wait wait(Signals... signals) {
+    std::vector<GuideSignal> list;
+    (list.push_back(std::move(signals)), ...);
+    return _guide.wait(std::move(list));
+  }
+
+  // What the sender hears.
+  struct Answer {
+    bool isAccepted = true;
+    Value reason = {};
+  };
+  using InputHandler = Callback<Answer(GuideBattleBuilder&, const BattleInput&)>;
+  // Takes the next input that somebody here handles, by operation, in place of the battle. Without any handler
+  // it doesn't wait.
+  GuideTask processPlayerInput(std::map<std::string, InputHandler, std::less<>> cases, InputHandler otherwise = {});
+
+ private:
+  GuideBattleLogic& _guide;
+};

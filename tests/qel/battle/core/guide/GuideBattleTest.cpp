@@ -1,0 +1,178 @@
+#include <gmock/gmock.h>
+
+#include "qel/battle/core/guide/BattleTrainingCourse.h"
+#include "tests/qel/battle/core/TestBattle.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+// The guide's line, one "event" or "event what" each.
+std::vector<std::string> guideLineOf(const BattleRecorder& recorder) {
+  std::vector<std::string> lines;
+  const int guide = recorder.findTimeline(kBRGuideLine);
+  for (int frame = 0; frame <= recorder.getTotalFrames(); ++frame) {
+    for (const auto& event : recorder.allRecordsAtFrame(frame)) {
+      if (event.timeline != guide) continue;
+      lines.emplace_back(event.name);
+      if (event.data.has("what")) lines.back() += " " + event.data["what"].asText();
+    }
+  }
+  return lines;
+}
+
+class TakesOneSwitch : public GuideProgram {
+ public:
+  std::string log;
+
+  GuideTask main(GuideBattleBuilder& battle) override {
+    co_await battle.processPlayerInput({});  // nothing to wait for
+    co_await battle.waitBattleEvent(BattleEvent::kWaveEntered);
+    co_await battle.sleepForTime(1);
+    co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
+    log += "open ";
+    std::map<std::string, GuideBattleBuilder::InputHandler, std::less<>> cases;
+    cases["SwitchTarget"] = [this](GuideBattleBuilder&, const BattleInput& input) {
+      log += "cell " + std::to_string(input.args.cellNo);
+      return GuideBattleBuilder::Answer{false, "Later"};
+    };
+    co_return co_await battle.processPlayerInput(std::move(cases));
+  }
+};
+
+TEST(GuideBattle, TakesAnInputInPlaceOfTheBattle) {
+  TestBattle battle(2);
+  const auto program = make<TakesOneSwitch>();
+  const auto guide = make<GuideBattleLogic>(program);
+  guide->attachTo(battle.waitingSimulator());
+  battle.run(2000);
+  EXPECT_EQ(battle.send(kBattleSideA, "Auto"), "");  // not the one that the program takes
+  EXPECT_EQ(battle.send(kBattleSideA, "SwitchTarget", {.cellNo = 2}), "Later");
+  EXPECT_EQ(program->log, "open cell 2");
+  EXPECT_EQ(battle.logic().getPlayerA().getPrimaryTargetCellNo(), 1);
+  EXPECT_EQ(battle.send(kBattleSideA, "SwitchTarget", {.cellNo = 2}), "");
+  EXPECT_EQ(battle.logic().getPlayerA().getPrimaryTargetCellNo(), 2);
+  // The one that was taken is no part of the battle's course.
+  EXPECT_EQ(battle.simulator().getInputManager().getHistory().size(), 2U);
+}
+
+Value type(const char* name) { return Value::map({{"type", name}}); }
+Value expect(const char* id) { return Value::map({{"type", "ExpectOp"}, {"id", id}}); }
+Value section(int timeout = 0) {
+  return Value::map({{"type", "BeginSection"},
+                     {"operations", Value::list({Value::map({{"id", "aim"}, {"op", "SwitchTarget"}, {"timeout", timeout}})})},
+                     {"resets", Value::list({Value::map({{"role", "trainee"},
+                                                         {"energy", 5000},
+                                                         {"fighters", Value::list({Value::map({{"id", "a1"}, {"rp", -50}})})}})})}});
+}
+
+// A lesson beside a battle of two and two.
+class TrainingCourseTest : public testing::Test {
+ protected:
+  void begin(Value steps) {
+    CommonBattleLogic& logic = battle.waitingSimulator().getLogic();
+    course = make<BattleTrainingCourse>(Value::map({{"steps", steps}}));
+    course->setTrainee(&logic.getPlayerA());
+    course->addTrainingPartner(logic.getPlayerB(), "Bo");
+    guide = make<GuideBattleLogic>(course);
+    guide->attachTo(battle.waitingSimulator());
+    battle.run(2000);
+  }
+  // As the lesson's screen sends it.
+  void aim(const char* lessonId, int cell = 2) {
+    answers.emplace_back("none");
+    OperationArgs args{.cellNo = cell};
+    args.lessonId = Name::of(lessonId);
+    battle.simulator().getInputManager().appendInput(
+        "a", "SwitchTarget", args, [this, index = answers.size() - 1](bool isAccepted, const Value& reason) {
+          answers[index] = isAccepted ? "ok" : reason.asText();
+        });
+    battle.run(150);
+  }
+  std::string ending() {
+    const FinishRecord* finish = battle.logic().getBattleResult();
+    return finish ? finish->reason + (finish->result == kBattleSideAWin ? " won" : " lost") : "goes on";
+  }
+
+  TestBattle battle{2};
+  Ref<BattleTrainingCourse> course;
+  Ref<GuideBattleLogic> guide;
+  std::vector<std::string> answers;
+};
+
+TEST_F(TrainingCourseTest, RepeatsASectionUntilItSucceeds) {
+  begin(Value::list({section(), expect("aim"), type("EndSection")}));
+  aim("");
+  EXPECT_EQ(battle.logic().getPlayerA().getPrimaryTargetCellNo(), 2) << "what the player does counts all the same";
+  aim("aim", 1);
+  battle.run(1000);
+  EXPECT_EQ(battle.logic().getPlayerA().getEnergy() >= 5000, true);
+  aim("aim", 1);
+  EXPECT_THAT(answers, ElementsAre("ok", "Swallowed", "ok"));
+  EXPECT_EQ(battle.logic().getPlayerA().getPrimaryTargetCellNo(), 1);
+  EXPECT_THAT(guideLineOf(battle.recorder),
+              ElementsAre("ExpectOp", "OPFailed unexpected", "HideOpSeq", "ExpectOp", "OPDone"));
+  EXPECT_EQ(battle.recordsOf<RefreshRecord>(battle.left()).at(0).rp, 0);
+  EXPECT_EQ(ending(), "T:done won");
+  EXPECT_EQ(checkRecords(battle.recorder.dumpRecords()), "");
+}
+
+TEST_F(TrainingCourseTest, ALateOperationFails) {
+  begin(Value::list({section(500), expect("aim"), type("EndSection")}));
+  EXPECT_THAT(guideLineOf(battle.recorder), testing::Contains("OPFailed timeout"));
+  EXPECT_EQ(ending(), "goes on");
+}
+
+// A tap in the wait's last frame leaves no time to wait for; the wait is over then.
+TEST_F(TrainingCourseTest, ATapAtTheLastMomentDoesNotBreakAWait) {
+  begin(Value::list({Value::map({{"type", "Wait"}, {"millis", 2500}, {"swallowInputs", true}}),
+                     Value::map({{"type", "Wait"}, {"millis", 60000}})}));
+  while (battle.simulator().getFrame() < 50) aim("");
+  for (int i = 0; i < 4; ++i) aim("");
+  EXPECT_EQ(ending(), "goes on");
+  EXPECT_EQ(answers.front(), "Swallowed");
+  EXPECT_EQ(answers.back(), "ok");
+}
+
+TEST_F(TrainingCourseTest, OnlyTheLessonDecidesWhoWins) {
+  begin(Value::list({type("Complete"), Value::map({{"type", "Wait"}, {"millis", 60000}})}));
+  EXPECT_EQ(battle.send(kBattleSideA, "Leave"), "");
+  EXPECT_EQ(ending(), "PLAYER_LEFT won");
+}
+
+TEST_F(TrainingCourseTest, AStepThatFailsOutsideOfASectionEndsTheLesson) {
+  begin(Value::list({Value::map({{"type", "AutoOp"}, {"role", "partner"}, {"op", "SwitchTarget"}, {"args", Value::map({{"cellNo", 2}})}}),
+                     Value::map({{"type", "Wait"}, {"swallowInputs", true}})}));
+  EXPECT_EQ(battle.logic().getPlayerB().getPrimaryTargetCellNo(), 2);
+  EXPECT_EQ(ending(), "T:fail lost");
+}
+
+TEST_F(TrainingCourseTest, KnowsItsPlayersByRole) {
+  begin(Value::list({Value::map({{"type", "Wait"}, {"millis", 60000}})}));
+  BattlePlayer* a = &battle.logic().getPlayerA();
+  BattlePlayer* b = &battle.logic().getPlayerB();
+  const std::pair<const char*, BattlePlayer*> cases[] = {{"trainee", a},      {"partner", b},       {"partner#1", b},
+                                                         {"partner#2", nullptr}, {"partner:Bo", b}, {"judge", nullptr}};
+  for (const auto& [role, player] : cases) EXPECT_EQ(course->getPlayer(role), player) << role;
+}
+
+TEST(TrainingCourse, RefusesStepsThatDoNotFitTogether) {
+  const std::pair<Value, const char*> cases[] = {
+      {Value::list({section(), section()}), "Nested section is not allowed!"},
+      {Value::list({type("EndSection")}), "`EndSection` doesn't match any `BeginSection`."},
+      {Value::list({section()}), "Last section is not closed!"},
+      {Value::list({expect("aim")}), "`ExpectOp` can only be used in teaching section."},
+      {Value::list({section(), expect("jump")}), "Operation is not defined: id=`jump`"},
+  };
+  for (const auto& [steps, problem] : cases) {
+    try {
+      make<BattleTrainingCourse>(Value::map({{"steps", steps}}))->buildTrainingProcedure();
+      ADD_FAILURE() << problem;
+    } catch (const std::invalid_argument& error) {
+      EXPECT_THAT(error.what(), HasSubstr(problem));
+    }
+  }
+}
+
+}  // namespace
