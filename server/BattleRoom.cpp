@@ -92,6 +92,8 @@ int BattleRoom::handle(const std::string& rid, int operation, const Value& param
     case kLeave:
       if (_state == State::kFighting)
         addOperation(*player, _frame + 1, Value::map({{"msg", "Leave"}}));
+      else if (_state == State::kFought)
+        player->isDone = true;  // the battle is decided
       else
         end(_players[player == &_players[0]].rid, "PLAYER_LEFT");
       return GS_SUCCESS;
