@@ -356,12 +356,13 @@ void ActionEnv::applyRandDebuff(BattleFighter& unit) {
 void ActionEnv::transfigure(BattleFighter& unit, Name figureState, const Value& figure) {
   if (!unit.transfigure(figureState, figure) || !_context->recorder) return;
   TransfigureRecord record;
+  record.act = _id;
   static_cast<UnitDescription&>(record) = unit.describe();
   _context->recorder.record(unit, record);
 }
 
 void ActionEnv::setSect(BattleFighter& unit, Name sect) { unit.setSect(sect); }
-void ActionEnv::flee(int ms) { _context->formationSystem->flee(actor(), ms); }
+void ActionEnv::flee(int ms) { _context->formationSystem->flee(actor(), ms, _id); }
 
 const SkillCard* ActionEnv::getSkillCardPrototype(const BattleFighter& unit, Name cardId) const {
   for (const SkillCard& card : unit.getCardWindow().getAllCards())
@@ -462,10 +463,11 @@ Animation ActionEnv::delayAnimation(int ms, Animation animation) const {
   return Value::map({{"type", "delay"}, {"delay", ms}, {"action", std::move(animation)}});
 }
 
-void ActionEnv::speak(const BattleFighter& unit, const char* textKey, int ms, int delay) {
+void ActionEnv::speak(const BattleFighter& unit, std::initializer_list<Bubble> bubbles, int delay) {
   if (!isRecording()) return;
-  _context->recorder.record(unit,
-                            SpeakRecord{_id, Value::list({Value::list({textKey, ms})}), delay});
+  SpeakRecord record{_id, Value::list(), delay};
+  for (const Bubble& bubble : bubbles) record.lines.add(Value::list({bubble.textKey, bubble.ms}));
+  _context->recorder.record(unit, record);
 }
 
 void ActionEnv::playVFX(const BattleFighter& unit, const char* anim, const BattlePlayer& receiver) {

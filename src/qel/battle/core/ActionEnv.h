@@ -239,7 +239,13 @@ class ActionEnv {
   Animation parallel(std::initializer_list<Animation> animations) const;
   Animation sequence(std::initializer_list<Animation> animations) const;
   Animation delayAnimation(int ms, Animation animation) const;
-  void speak(const BattleFighter& unit, const char* textKey, int ms, int delay = 0);
+  // Speech bubbles over the unit, one after another.
+  struct Bubble {
+    const char* textKey;
+    int ms;
+  };
+  void speak(const BattleFighter& unit, std::initializer_list<Bubble> bubbles, int delay = 0);
+  void speak(const BattleFighter& unit, const char* textKey, int ms, int delay = 0) { speak(unit, {{textKey, ms}}, delay); }
   void playVFX(const BattleFighter& unit, const char* anim, const BattlePlayer& receiver);
   void redFire(const BattleFighter& unit, int ms) { flame(unit, "red", ms); }
   void yellowFire(const BattleFighter& unit, int ms) { flame(unit, "yellow", ms); }

@@ -6,7 +6,6 @@
 #include "qel/battle/core/ProcessRecorder.h"
 
 class BattleEventDispatcher;
-class BattleReferee;
 class BattleSkillSystem;
 class BuffSystem;
 class CommonBattleLogic;

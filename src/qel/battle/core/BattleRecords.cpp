@@ -39,7 +39,7 @@ std::string misfit(const Value& value, const std::string& name) {
     return isRight ? std::string() : StringFormat("\"{}\" should be {}", name, kind);
   };
   if constexpr (std::is_same_v<T, Value>) return "";
-  else if constexpr (std::is_same_v<T, std::string>) return expect(value.isText(), "a text");
+  else if constexpr (std::is_same_v<T, std::string> || std::is_same_v<T, Name>) return expect(value.isText(), "a text");
   else if constexpr (std::is_same_v<T, bool>) return expect(value.getKind() == Value::Kind::kFlag, "a flag");
   else if constexpr (std::is_integral_v<T>) return expect(value.getKind() == Value::Kind::kInteger, "a whole number");
   else if constexpr (std::is_floating_point_v<T>) return expect(value.isNumber(), "a number");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "qel/battle/core/Fields.h"
+#include "qel/battle/core/Name.h"
 
 // What a battle writes down and the battle scene plays: the types of timelines, and one struct for
 // each event with the fields of its data. Times are milliseconds of battle time, energy is in
@@ -339,6 +340,13 @@ struct NewUnitRecord : UnitDescription {
 
 struct TransfigureRecord : UnitDescription {
   static constexpr const char* kEvent = "Transfigure";
+  int act = 0;
+
+  template <class Self, class Visitor>
+  static void visitFields(Self& self, Visitor&& visit) {
+    visit("act", self.act);
+    UnitDescription::visitFields(self, visit);
+  }
 };
 
 struct SkillCardInfo {
@@ -514,7 +522,7 @@ struct HurtRecord {
   int act = 0;
   int64_t raw = 0, eft = 0, val = 0;  // asked for, health lost, health now
   bool crit = false, block = false, immune = false;
-  std::string reason;  // "BREAK_SHIELD", or the status that hurt
+  Name reason;  // "BREAK_SHIELD", or the status that hurt
   int64_t shldCost = 0;
   std::optional<int64_t> shldVal;
   bool survived = false;  // used up an extra life
@@ -721,10 +729,12 @@ struct RevivedRecord {
 
 struct LeftRecord {
   static constexpr const char* kEvent = "Left";
+  int act = 0;
   int dur = 0;
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {
+    visit("act", self.act);
     visit("dur", self.dur);
   }
 };

@@ -105,12 +105,12 @@ bool FormationSystem::arouseRevivingFighters() {
   return true;
 }
 
-void FormationSystem::flee(BattleFighter& unit, int ms) {
+void FormationSystem::flee(BattleFighter& unit, int ms, int workId) {
   if (!unit.getCell() || !unit.isVisible() || unit.isDying()) return;
   BattleFighter* const fleeing = &unit;
   _context.eventCenter->dispatchEvent(BattleEvent::kFightersWillLeave, {.units = {&fleeing, 1}});
   unit.setIsVisible(false);
-  if (_context.recorder) _context.recorder.record(unit, LeftRecord{ms});
+  if (_context.recorder) _context.recorder.record(unit, LeftRecord{workId, ms});
   _fleeing.push_back({&unit, _context.coreBattleLogic->getLogicTime() + ms});
 }
 

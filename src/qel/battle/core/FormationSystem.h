@@ -32,7 +32,7 @@ class FormationSystem : public BattleSubSystem {
   bool isWiped(Side side) const { return _standing[side] == 0; }
 
   // The unit leaves the field over that time.
-  void flee(BattleFighter& unit, int ms);
+  void flee(BattleFighter& unit, int ms, int workId);
   void update();
 
  private:

@@ -43,8 +43,8 @@ HurtRecord HealthSystem::performHealthDamage(BattleFighter* actor, BattleFighter
     value = 0;
     hurt.immune = true;
   }
-  if (!damage.reason.empty()) hurt.reason = damage.reason.text();
-  else if (damage.ignoresShield) hurt.reason = "BREAK_SHIELD";
+  hurt.reason = damage.reason;
+  if (damage.reason.empty() && damage.ignoresShield) hurt.reason = "BREAK_SHIELD";
 
   HealthComponent::Sources usedUpShields;
   if (!damage.ignoresShield) value = passShields(health, value, hurt, usedUpShields);
