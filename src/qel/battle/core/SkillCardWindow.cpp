@@ -40,12 +40,11 @@ const SkillCard* SkillCardWindow::draw(Random& random) const {
   auto isDealt = [&](const SkillCard& card) {
     return std::any_of(_slots.begin(), _slots.end(), [&](const SkillCard& dealt) { return dealt.skill == card.skill; });
   };
+  auto ownWeightOf = [](const SkillCard& card) { return card.data->hidden ? 0 : card.data->weight; };
   const bool isAnyLeft = std::any_of(_cards.begin(), _cards.end(),
-                                     [&](const SkillCard& card) { return !card.data->hidden && !isDealt(card); });
+                                     [&](const SkillCard& card) { return ownWeightOf(card) > 0 && !isDealt(card); });
   double total = 0;
-  auto weightOf = [&](const SkillCard& card) {
-    return card.data->hidden || (isAnyLeft && isDealt(card)) ? 0 : card.data->weight;
-  };
+  auto weightOf = [&](const SkillCard& card) { return isAnyLeft && isDealt(card) ? 0 : ownWeightOf(card); };
   for (const SkillCard& card : _cards) total += weightOf(card);
   if (total <= 0) return nullptr;
   double drawn = random.random() * total;

@@ -125,6 +125,34 @@ TEST(Buff, ImmunityRefusesBuffsAndLastsAsLongAsOneOfItsSources) {
   EXPECT_EQ(buff->getId(), 3);  // what was refused used no id
 }
 
+TEST(Buff, ALimitCapsWhatItsItemGives) {
+  TestBattle battle;
+  BattleFighter& unit = battle.left();
+  battle.apply(unit, {.tags = {"A"}, .effects = {raises(kAttrAtkrate, 0.5, 0.25)}});
+  battle.apply(unit, {.tags = {"B"}, .effects = {raises(kAttrAtkrate, 0.125, 0, "+b")}});
+  EXPECT_EQ(unit.getAttributes()[kAttrAtkrate], 0.25);
+  battle.buffs().dispelBuffsOnTarget(unit, "A", {}, 0);
+  EXPECT_EQ(unit.getAttributes()[kAttrAtkrate], 0.125);
+}
+
+TEST(Buff, SealsACardWhenThereIsOne) {
+  TestBattle battle;
+  battle.library.skill("card").action("main", 100);
+  battle.dataOf(kBattleSideA).skills.cards = {testSkill("card", 1000)};
+  BattleFighter &unit = battle.left(), &cardless = battle.right();
+  BattlePlayer& player = battle.logic().getPlayerA();
+  EXPECT_EQ(player.checkCard(unit, 1).text(), "");
+  battle.apply(unit, {.duration = 100, .effects = {sealCard()}});
+  EXPECT_EQ(player.checkCard(unit, 1).text(), "ActorInBadState");
+  EXPECT_EQ(battle.recordsOf<AddBuffRecord>(unit).at(0).effects.at(0).sealedCards.at("card"), 1);
+  battle.run(100);
+  EXPECT_EQ(player.checkCard(unit, 1).text(), "");
+
+  const uint64_t random = battle.context().random.getState();
+  EXPECT_FALSE(battle.apply(cardless, {.effects = {sealCard()}}));
+  EXPECT_EQ(battle.context().random.getState(), random);
+}
+
 TEST(Buff, SlowerEnergyIsSlowerAndThenAsBefore) {
   TestBattle battle;
   battle.b.energy.speed = 1000;
