@@ -57,7 +57,9 @@ constexpr uint32_t cellsOfColumn(int column) {
 Units ActionEnv::allUnits() const { return unitsOn(~0u); }
 Units ActionEnv::unitsOfSide(Side side) const { return unitsOn(side == kNoSide ? 0 : BattleField::maskOf(side)); }
 Units ActionEnv::friendUnits() const { return unitsOfSide(getSide()); }
-Units ActionEnv::enemyUnits() const { return getSide() == kNoSide ? unitsOn(0) : unitsOfSide(opposeBattleSide(getSide())); }
+Units ActionEnv::enemyUnits() const {
+  return getSide() == kNoSide ? unitsOn(0) : unitsOfSide(opposeBattleSide(getSide()));
+}
 
 Units ActionEnv::oneself(const BattleFighter& unit) const { return unitsOn(unit.getCellMask()); }
 Units ActionEnv::colOf(const BattleFighter& unit) const {
@@ -176,7 +178,8 @@ Damage ActionEnv::evalDamage(const UnitValues& attacker, const UnitValues& defen
   return evalDamage(attacker, defender, _skill->getDamageFactors());
 }
 
-Damage ActionEnv::evalDamage(const UnitValues& attacker, const UnitValues& defender, BattleSkill::DamageFactors factors) {
+Damage ActionEnv::evalDamage(const UnitValues& attacker, const UnitValues& defender,
+                             BattleSkill::DamageFactors factors) {
   const SkillKind kind = _skill->getKind();
   // The attribute, with what counts only against opponents of this kind.
   auto rate = [](const UnitValues& unit, const UnitValues& opponent, Attribute attribute, Attribute against) {
@@ -187,7 +190,8 @@ Damage ActionEnv::evalDamage(const UnitValues& attacker, const UnitValues& defen
     return value;
   };
   auto forSkill = [kind](const UnitValues& unit, Attribute first) {
-    return kind >= kUniqueSkill && kind <= kCard3Skill ? unit.attributes[first + static_cast<int>(kind) - kUniqueSkill] : 0;
+    return kind >= kUniqueSkill && kind <= kCard3Skill ? unit.attributes[first + static_cast<int>(kind) - kUniqueSkill]
+                                                       : 0;
   };
 
   const double atkrate = rate(attacker, defender, kAttrAtkrate, kAttrCoAtkrate);
@@ -196,7 +200,8 @@ Damage ActionEnv::evalDamage(const UnitValues& attacker, const UnitValues& defen
   const double def = std::max(defender[kAttrDef] * (1 + defrate) * (1 - attacker[kAttrDefweaken]), 0.0);
 
   Damage damage;
-  if (atk > 0) damage.val = factors.k1 * factors.k2 * atk * atk / (atk + def) + factors.k3 + forSkill(attacker, kAttrSkillhurtval);
+  if (atk > 0)
+    damage.val = factors.k1 * factors.k2 * atk * atk / (atk + def) + factors.k3 + forSkill(attacker, kAttrSkillhurtval);
   damage.val *= std::max(0.1, 1 + rate(attacker, defender, kAttrHurtrate, kAttrCoHurtrate) -
                                   rate(defender, attacker, kAttrUnhurtrate, kAttrCoUnhurtrate));
   damage.val *= std::max(0.1, 1 + forSkill(attacker, kAttrSkillhurt) - forSkill(defender, kAttrSkillunhurt));
@@ -241,10 +246,12 @@ void ActionEnv::applyHPMultiDamage(BattleFighter& unit, Damage damage, std::init
                                    double lowerLimit, bool ignoresShield) {
   for (const Hit& hit : hits) {
     const Damage part = damage * hit.share;
-    if (hit.ms <= 0) applyHPDamage(unit, part, lowerLimit, ignoresShield);
-    else delayCall(hit.ms, [&unit, part, lowerLimit, ignoresShield](ActionEnv& env) {
-      env.applyHPDamage(unit, part, lowerLimit, ignoresShield);
-    });
+    if (hit.ms <= 0)
+      applyHPDamage(unit, part, lowerLimit, ignoresShield);
+    else
+      delayCall(hit.ms, [&unit, part, lowerLimit, ignoresShield](ActionEnv& env) {
+        env.applyHPDamage(unit, part, lowerLimit, ignoresShield);
+      });
   }
 }
 
@@ -259,8 +266,10 @@ void ActionEnv::applyHPRecovery(BattleFighter& unit, double recovery) {
 void ActionEnv::applyHPMultiRecovery(BattleFighter& unit, double recovery, std::initializer_list<Hit> parts) {
   for (const Hit& hit : parts) {
     const double part = recovery * hit.share;
-    if (hit.ms <= 0) applyHPRecovery(unit, part);
-    else delayCall(hit.ms, [&unit, part](ActionEnv& env) { env.applyHPRecovery(unit, part); });
+    if (hit.ms <= 0)
+      applyHPRecovery(unit, part);
+    else
+      delayCall(hit.ms, [&unit, part](ActionEnv& env) { env.applyHPRecovery(unit, part); });
   }
 }
 
@@ -281,7 +290,8 @@ SkillHurts ActionEnv::sumSkillHurts(const ActionEnv& run, Units units) {
 
 bool ActionEnv::probTest(double chance) { return _context->random.random() < chance; }
 
-double ActionEnv::evalProbValue1(const BattleFighter& actor, const BattleFighter& unit, double base, double extra) const {
+double ActionEnv::evalProbValue1(const BattleFighter& actor, const BattleFighter& unit, double base,
+                                 double extra) const {
   auto rate = [](const BattleFighter& one, const BattleFighter& other, Attribute attribute, Attribute against) {
     const auto& values = one.getAttributes().getValues();
     double value = values[attribute];
@@ -300,10 +310,18 @@ double ActionEnv::evalProbValue2(const BattleFighter& actor, const BattleFighter
 
 // ---- rage and energy
 
-void ActionEnv::applyRP(BattleFighter& unit, double points) { _context->rageSystem->performRecovery(unit, points, _id); }
-void ActionEnv::applyRPDown(BattleFighter& unit, double points) { _context->rageSystem->performDamage(unit, points, _id); }
-double ActionEnv::evalRPDamage(const UnitValues& attacker, double base) const { return base * (1 + attacker[kAttrEffectstrg]); }
-double ActionEnv::evalRPRecovery(const UnitValues& healee, double base) const { return base * (1 + healee[kAttrRprecvrate]); }
+void ActionEnv::applyRP(BattleFighter& unit, double points) {
+  _context->rageSystem->performRecovery(unit, points, _id);
+}
+void ActionEnv::applyRPDown(BattleFighter& unit, double points) {
+  _context->rageSystem->performDamage(unit, points, _id);
+}
+double ActionEnv::evalRPDamage(const UnitValues& attacker, double base) const {
+  return base * (1 + attacker[kAttrEffectstrg]);
+}
+double ActionEnv::evalRPRecovery(const UnitValues& healee, double base) const {
+  return base * (1 + healee[kAttrRprecvrate]);
+}
 
 double ActionEnv::getEnergy(const BattlePlayer& player) const { return player.getEnergy(); }
 void ActionEnv::increaseEnergy(BattlePlayer& player, double energy) { player.changeEnergy(energy); }
@@ -392,7 +410,8 @@ ActionEnv::DelayedCall& ActionEnv::addCall(int ms) {
 bool ActionEnv::isRecording() const { return static_cast<bool>(_context->recorder); }
 
 BattlePos ActionEnv::unitPos(const BattleFighter& unit) const {
-  return {unit.getSide() == kBattleSideA ? -1.0 : 1.0, static_cast<double>(unit.getRow()), static_cast<double>(unit.getColumn())};
+  return {unit.getSide() == kBattleSideA ? -1.0 : 1.0, static_cast<double>(unit.getRow()),
+          static_cast<double>(unit.getColumn())};
 }
 
 BattlePos ActionEnv::fixedPos(double zone, double x, double y) const {
@@ -445,7 +464,8 @@ Animation ActionEnv::animation(const char* clip, int ms, int startFrame, int loo
 
 Animation ActionEnv::moveTo(BattlePos position, int ms, Animation onTheWay) const {
   if (!isRecording()) return {};
-  Value node = Value::map({{"type", "move"}, {"dst", Value::list({position.zone, position.x, position.y})}, {"dur", ms}});
+  Value node =
+      Value::map({{"type", "move"}, {"dst", Value::list({position.zone, position.x, position.y})}, {"dur", ms}});
   if (!onTheWay.isNothing()) node.set("anim", std::move(onTheWay));
   return node;
 }

@@ -53,9 +53,9 @@ struct SkillEvent {
   BattleFighter* actor = nullptr;   // whose skill it was
   BattleFighter* target = nullptr;  // its target
   SkillKind skillType = kNoSkillKind;
-  ActionEnv* run = nullptr;  // the skill's run that has ended
-  Side side = kNoSide;       // whose combo ended
-  int actionCount = 0;       // of that combo
+  ActionEnv* run = nullptr;             // the skill's run that has ended
+  Side side = kNoSide;                  // whose combo ended
+  int actionCount = 0;                  // of that combo
   SmallList<BattleFighter*, 12> units;  // who entered, died or came back
 
   int holders = 0;
@@ -245,7 +245,9 @@ class ActionEnv {
     int ms;
   };
   void speak(const BattleFighter& unit, std::initializer_list<Bubble> bubbles, int delay = 0);
-  void speak(const BattleFighter& unit, const char* textKey, int ms, int delay = 0) { speak(unit, {{textKey, ms}}, delay); }
+  void speak(const BattleFighter& unit, const char* textKey, int ms, int delay = 0) {
+    speak(unit, {{textKey, ms}}, delay);
+  }
   void playVFX(const BattleFighter& unit, const char* anim, const BattlePlayer& receiver);
   void redFire(const BattleFighter& unit, int ms) { flame(unit, "red", ms); }
   void yellowFire(const BattleFighter& unit, int ms) { flame(unit, "yellow", ms); }

@@ -22,12 +22,12 @@ constexpr std::string_view kCoNames[] = {
 #undef X
 };
 constexpr Name kCoTagNames[] = {
-    "DPS",    "TANK",    "GANK", "MALE",   "FEMALE", "FRONT", "BACK",  "SOCIAL", "CULTURE", "ART",
-    "NATURE", "SECT1",   "SECT2", "SECT3",  "SECT4",  "SECT5", "SECT6", "SECT7",  "SECT8",
+    "DPS",    "TANK",  "GANK",  "MALE",  "FEMALE", "FRONT", "BACK",  "SOCIAL", "CULTURE", "ART",
+    "NATURE", "SECT1", "SECT2", "SECT3", "SECT4",  "SECT5", "SECT6", "SECT7",  "SECT8",
 };
 static_assert(std::size(kCoTagNames) == kCoTagCount);
-static_assert(kAttributeCount == kPlainAttributeCount + std::size(kSkillNames) * kKeyedSkillKinds +
-                                     std::size(kCoNames) * kCoTagCount);
+static_assert(kAttributeCount ==
+              kPlainAttributeCount + std::size(kSkillNames) * kKeyedSkillKinds + std::size(kCoNames) * kCoTagCount);
 
 std::unordered_map<std::string, Attribute> buildIndex() {
   std::unordered_map<std::string, Attribute> index;

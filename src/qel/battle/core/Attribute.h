@@ -8,6 +8,7 @@
 
 // A fighter's attributes by number. `$` attributes are free numbers that only scripts read: a script
 // that needs a new one adds it to the list.
+// clang-format off
 #define BATTLE_ATTRIBUTES(X) \
   X(Atk, "atk") \
   X(Def, "def") \
@@ -121,6 +122,7 @@ enum Attribute : uint16_t {
   kAttributeCount,
   kNoAttribute = kAttributeCount,
 };
+// clang-format on
 
 // "atk", "$burninghurt", "skillhurt.card1", "co_hurtrate.TANK"; kNoAttribute for anything else.
 Attribute attributeOf(std::string_view name);

@@ -62,14 +62,18 @@ AttributeNumber::Item& AttributeNumber::itemOf(Direction direction, const ItemPa
 
 void AttributeNumber::add(Direction direction, const ItemPath& path, double number) {
   Item& item = itemOf(direction, path);
-  if (item.isSum) item.sum += number;
-  else item.numbers.push_back(number);
+  if (item.isSum)
+    item.sum += number;
+  else
+    item.numbers.push_back(number);
 }
 
 void AttributeNumber::remove(Direction direction, const ItemPath& path, double number) {
   Item& item = itemOf(direction, path);
-  if (item.isSum) item.sum -= number;
-  else removeOne(item.numbers, number);
+  if (item.isSum)
+    item.sum -= number;
+  else
+    removeOne(item.numbers, number);
 }
 
 void AttributeNumber::addUpperLimit(Direction direction, const ItemPath& path, double limit) {
@@ -85,6 +89,4 @@ void AttributeNumber::clearBuffItems() {
   _sums[kRaise] = _sums[kLower] = 0;
 }
 
-double AttributeNumber::valueWithItems() {
-  return combine(_base, _items[kRaise].value(), _items[kLower].value());
-}
+double AttributeNumber::valueWithItems() { return combine(_base, _items[kRaise].value(), _items[kLower].value()); }

@@ -25,12 +25,16 @@ class AttributeNumber {
   void setBase(double base) { _base = base; }
   // To and from the item "+a".
   void add(Direction direction, double number) {
-    if (_items) add(direction, {"+a"}, number);
-    else _sums[direction] += number;
+    if (_items)
+      add(direction, {"+a"}, number);
+    else
+      _sums[direction] += number;
   }
   void remove(Direction direction, double number) {
-    if (_items) remove(direction, {"+a"}, number);
-    else _sums[direction] -= number;
+    if (_items)
+      remove(direction, {"+a"}, number);
+    else
+      _sums[direction] -= number;
   }
   // To and from any item.
   void add(Direction direction, const ItemPath& path, double number);

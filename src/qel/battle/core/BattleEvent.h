@@ -13,24 +13,24 @@ struct SkillCard;
 // What the battle tells whoever listens: strategies, statistics, tutorials.
 enum class BattleEvent : uint8_t {
   kSwitchBattleState,
-  kFinishBattle,        // finish
-  kBeginCombo,          // player
-  kEndCombo,            // player
-  kFightersSpawned,     // player, units
-  kFightersWillDie,     // units
-  kFightersDied,        // units, revivingCount
-  kFightersWillLeave,   // units
-  kFightersLeft,        // units
-  kFightersRevived,     // units
-  kEntityHurt,          // actor, target, hurt, workId
-  kEntityCure,          // actor, target, cure, workId
-  kWillUseSkillCard,    // player, actor, card
+  kFinishBattle,         // finish
+  kBeginCombo,           // player
+  kEndCombo,             // player
+  kFightersSpawned,      // player, units
+  kFightersWillDie,      // units
+  kFightersDied,         // units, revivingCount
+  kFightersWillLeave,    // units
+  kFightersLeft,         // units
+  kFightersRevived,      // units
+  kEntityHurt,           // actor, target, hurt, workId
+  kEntityCure,           // actor, target, cure, workId
+  kWillUseSkillCard,     // player, actor, card
   kWillExecUniqueSkill,  // player, actor
-  kDropItems,           // target
-  kNewTurn,             // player, round
+  kDropItems,            // target
+  kNewTurn,              // player, round
   kCheckCanMove,
   kNoAvailableMovement,
-  kWaveEntered,         // player
+  kWaveEntered,  // player
   kGoFighting,
   kCount,
 };

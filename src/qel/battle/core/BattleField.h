@@ -26,9 +26,7 @@ class BattleField {
   uint32_t getUnits(Side side) const { return _occupied & maskOf(side); }
   BattleFighter* getUnitAt(int bit) const { return _cells[bit]; }
   BattleFighter* getUnit(Side side, int cellNo) const { return _cells[bitOf(side, cellNo)]; }
-  bool isEmptyCell(Side side, int cellNo) const {
-    return cellNo >= 1 && cellNo <= _capacity && !getUnit(side, cellNo);
-  }
+  bool isEmptyCell(Side side, int cellNo) const { return cellNo >= 1 && cellNo <= _capacity && !getUnit(side, cellNo); }
 
   void enter(BattleFighter& unit, Side side, int cellNo);
   void leave(BattleFighter& unit);

@@ -21,7 +21,11 @@ bool isSectTag(Name tag) { return tag.text().starts_with("SECT"); }
 }  // namespace
 
 BattleFighter::BattleFighter(const FighterData& data, BattlePlayer& owner, const SkillLibrary& library)
-    : BattleEntity(kFighter, data.id), _data(data), _owner(owner), _side(owner.getSide()), _breakEnergyCost(data.breakCost) {
+    : BattleEntity(kFighter, data.id),
+      _data(data),
+      _owner(owner),
+      _side(owner.getSide()),
+      _breakEnergyCost(data.breakCost) {
   _attributes.setup(data.attributes, data.hpMax);
   _health.setup(data.hp, data.hpMax);
   _rage.setup(data.rp, data.rpMax, data.rageRate, data.rageRules);
@@ -195,7 +199,8 @@ UnitDescription BattleFighter::describe() const {
   description.hpMax = static_cast<int64_t>(_health.getMaxHp());
   description.rp = _rage.getRp();
   description.rpMax = _rage.getMaxRp();
-  description.pos = {_side == kBattleSideA ? -1.0 : 1.0, static_cast<double>(getRow()), static_cast<double>(getColumn())};
+  description.pos = {_side == kBattleSideA ? -1.0 : 1.0, static_cast<double>(getRow()),
+                     static_cast<double>(getColumn())};
   description.hasUniqueSkill = getActiveSkillAction(kUniqueSkill) != nullptr;
   return description;
 }

@@ -48,7 +48,8 @@ std::string differenceBetween(const BattleFile::Checkpoint& is, const BattleFile
     const auto found = is.objects.find(object);
     if (found == is.objects.end()) return StringFormat("{} is gone", object);
     for (const auto& [field, value] : fields)
-      if (found->second.at(field) != value) return StringFormat("{} {} is {}, was {}", object, field, found->second.at(field), value);
+      if (found->second.at(field) != value)
+        return StringFormat("{} {} is {}, was {}", object, field, found->second.at(field), value);
   }
   for (const auto& [object, fields] : is.objects)
     if (!was.objects.count(object)) return StringFormat("{} is new", object);
@@ -122,10 +123,13 @@ std::string BattleFile::compare(const SkillLibrary& library) const {
       return false;
     }
     const Checkpoint& was = course[next++];
-    if (is.frame != was.frame) difference = StringFormat("frame {}: the battle is over, it went on", std::min(is.frame, was.frame));
-    else if (is.checksum != was.checksum) difference = StringFormat("frame {}: {}", is.frame, differenceBetween(is, was));
+    if (is.frame != was.frame)
+      difference = StringFormat("frame {}: the battle is over, it went on", std::min(is.frame, was.frame));
+    else if (is.checksum != was.checksum)
+      difference = StringFormat("frame {}: {}", is.frame, differenceBetween(is, was));
     return difference.empty();
   });
-  if (difference.empty() && next < course.size()) return StringFormat("frame {}: the battle is over, it went on", course[next].frame);
+  if (difference.empty() && next < course.size())
+    return StringFormat("frame {}: the battle is over, it went on", course[next].frame);
   return difference;
 }

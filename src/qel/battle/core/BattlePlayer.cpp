@@ -114,7 +114,8 @@ void BattlePlayer::setCardStatus(BattleFighter& fighter, int index, CardStatus s
   if (!card) return;
   fighter.getCardWindow().setStatus(index, status);
   if (_context.recorder)
-    _context.recorder.record(fighter, SCardStatRecord{index, std::string(card->getId().text()), std::string(nameOf(status))});
+    _context.recorder.record(fighter,
+                             SCardStatRecord{index, std::string(card->getId().text()), std::string(nameOf(status))});
 }
 
 int BattlePlayer::getActualCost(const BattleFighter& fighter, const SkillCard& card) const {

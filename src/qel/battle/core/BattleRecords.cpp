@@ -14,8 +14,10 @@ SynERecord SynERecord::fromValue(const Value& data) {
 
 Value SynERecord::toValue() const {
   Value data = Value::list({energy});
-  if (isPaused) data.add("pause");
-  else if (speed) data.add(*speed);
+  if (isPaused)
+    data.add("pause");
+  else if (speed)
+    data.add(*speed);
   return data;
 }
 
@@ -38,12 +40,18 @@ std::string misfit(const Value& value, const std::string& name) {
   auto expect = [&](bool isRight, const char* kind) {
     return isRight ? std::string() : StringFormat("\"{}\" should be {}", name, kind);
   };
-  if constexpr (std::is_same_v<T, Value>) return "";
-  else if constexpr (std::is_same_v<T, std::string> || std::is_same_v<T, Name>) return expect(value.isText(), "a text");
-  else if constexpr (std::is_same_v<T, bool>) return expect(value.getKind() == Value::Kind::kFlag, "a flag");
-  else if constexpr (std::is_integral_v<T>) return expect(value.getKind() == Value::Kind::kInteger, "a whole number");
-  else if constexpr (std::is_floating_point_v<T>) return expect(value.isNumber(), "a number");
-  else if constexpr (fields::IsOptional<T>::value) return misfit<typename T::value_type>(value, name);
+  if constexpr (std::is_same_v<T, Value>)
+    return "";
+  else if constexpr (std::is_same_v<T, std::string> || std::is_same_v<T, Name>)
+    return expect(value.isText(), "a text");
+  else if constexpr (std::is_same_v<T, bool>)
+    return expect(value.getKind() == Value::Kind::kFlag, "a flag");
+  else if constexpr (std::is_integral_v<T>)
+    return expect(value.getKind() == Value::Kind::kInteger, "a whole number");
+  else if constexpr (std::is_floating_point_v<T>)
+    return expect(value.isNumber(), "a number");
+  else if constexpr (fields::IsOptional<T>::value)
+    return misfit<typename T::value_type>(value, name);
   else if constexpr (fields::IsList<T>::value || fields::IsArray<T>::value) {
     std::string problem = expect(value.isList(), "a list");
     for (const Value& item : value.items())
@@ -59,8 +67,10 @@ std::string misfit(const Value& value, const std::string& name) {
       known.push_back(field);
       if (!problem.empty()) return;
       const Value& found = value[field];
-      if (!found.isNothing()) problem = misfit<std::remove_cvref_t<decltype(member)>>(found, field);
-      else if (need == kRequired) problem = StringFormat("no \"{}\"", field);
+      if (!found.isNothing())
+        problem = misfit<std::remove_cvref_t<decltype(member)>>(found, field);
+      else if (need == kRequired)
+        problem = StringFormat("no \"{}\"", field);
     });
     for (const Value::Entry& entry : value.entries())
       if (problem.empty() && std::find(known.begin(), known.end(), entry.key) == known.end())
@@ -72,8 +82,8 @@ std::string misfit(const Value& value, const std::string& name) {
 template <class Record>
 std::string misfitRecord(const Value& data) {
   if constexpr (std::is_same_v<Record, SynERecord>) {
-    const bool isRight = data.isList() && data[0].isNumber() &&
-                         (data.size() == 1 || data[1].isNumber() || data[1].text() == "pause");
+    const bool isRight =
+        data.isList() && data[0].isNumber() && (data.size() == 1 || data[1].isNumber() || data[1].text() == "pause");
     return isRight ? "" : "should be [energy, speed or \"pause\"]";
   } else if constexpr (std::is_same_v<Record, FillHCardRecord>) {
     return misfit<std::vector<FillHCardRecord::Slot>>(data, "slots");

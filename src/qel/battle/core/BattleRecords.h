@@ -26,7 +26,7 @@ struct RecordsMeta {
   int version = 256;
   int interval = 50;  // ms a frame
   std::string mode = "Preemptive";
-  int capacity = 6;  // places a side
+  int capacity = 6;                 // places a side
   std::optional<double> timeLimit;  // seconds
 
   template <class Self, class Visitor>
@@ -45,8 +45,8 @@ struct PlainRecord {
   template <class Self, class Visitor>
   static void visitFields(Self&, Visitor&&) {}
 };
-#define PLAIN_RECORD(Type, name) \
-  struct Type : PlainRecord<Type> { \
+#define PLAIN_RECORD(Type, name)                \
+  struct Type : PlainRecord<Type> {             \
     static constexpr const char* kEvent = name; \
   }
 
@@ -129,12 +129,12 @@ PLAIN_RECORD(EndComboRecord, "EndCombo");
 
 struct ComboRecord {
   static constexpr const char* kEvent = "Combo";
-  std::optional<int> n;         // actions so far
-  std::optional<int> level;     // 2: only unique skills from here on
-  std::optional<int> cd;        // time for the next action
-  std::string grade;            // "bad", "good", "great", "perfect"
+  std::optional<int> n;            // actions so far
+  std::optional<int> level;        // 2: only unique skills from here on
+  std::optional<int> cd;           // time for the next action
+  std::string grade;               // "bad", "good", "great", "perfect"
   std::optional<double> hurtrate;  // 0.15 = 15 % more damage
-  Value feature;                // 1 to 3: the card's cost; "B": a unique skill
+  Value feature;                   // 1 to 3: the card's cost; "B": a unique skill
   Value intr;
 
   template <class Self, class Visitor>
@@ -325,9 +325,9 @@ struct UnitDescription {
 
 struct NewUnitRecord : UnitDescription {
   static constexpr const char* kEvent = "NewUnit";
-  std::string player;     // the owner's id
+  std::string player;  // the owner's id
   int breakCost = 0;
-  std::string how;        // "START", "WAVE", "SUBSTITUTE"
+  std::string how;  // "START", "WAVE", "SUBSTITUTE"
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {

@@ -23,9 +23,12 @@ void writeAttributes(const std::array<double, kAttributeCount>& attributes, Valu
     if (attributes[i] == 0) continue;
     const std::string name = nameOf(static_cast<Attribute>(i));
     const size_t dot = name.find('.');
-    if (name[0] == '$') data.edit("custom").set(name.substr(1), attributes[i]);
-    else if (dot != std::string::npos) data.edit(name.substr(0, dot)).set(name.substr(dot + 1), attributes[i]);
-    else data.set(name, attributes[i]);
+    if (name[0] == '$')
+      data.edit("custom").set(name.substr(1), attributes[i]);
+    else if (dot != std::string::npos)
+      data.edit(name.substr(0, dot)).set(name.substr(dot + 1), attributes[i]);
+    else
+      data.set(name, attributes[i]);
   }
 }
 

@@ -177,12 +177,12 @@ struct ComboEffectRule {
 // One side's player before the battle.
 struct PlayerData {
   std::string id;
-  Value profile;          // what the scene shows: name, head, heroGroup, soulInfos, sectList, firstHand
+  Value profile;            // what the scene shows: name, head, heroGroup, soulInfos, sectList, firstHand
   bool isComputer = false;  // only has to hold out until the time is up
   EnergyFactor energy;
   int fighterCapacity = 6;
   int forceRefreshChances = 0;
-  int comboCD = 0;                     // ms
+  int comboCD = 0;                                      // ms
   std::array<double, 4> comboBonus{0, 0.05, 0.1, 0.2};  // more damage for each grade, "bad" to "perfect"
   std::vector<ComboEffectRule> comboEffectRules;
   int spawnFirstCD = 0, spawnCD = 0;  // ms, or turns in a turn-based battle
@@ -224,12 +224,12 @@ struct EnvironmentData {
 // The numbers of the rules; the game's tables may set each.
 struct BattleConstants {
   int frameInterval = 50;
-  int maxRevivalTimes = -1;       // -1: as often as it has chances
-  int roundDuration = 4000;       // of a real-time battle
+  int maxRevivalTimes = -1;  // -1: as often as it has chances
+  int roundDuration = 4000;  // of a real-time battle
   int regularActionInterval = 1500;
-  int comboTimeout = 3000;        // for the next action after one without a duration
-  int waveEnterDuration = 1000;   // from a wave's coming until it has entered
-  int goFightingDelay = 500;      // from then until the fight is open
+  int comboTimeout = 3000;       // for the next action after one without a duration
+  int waveEnterDuration = 1000;  // from a wave's coming until it has entered
+  int goFightingDelay = 500;     // from then until the fight is open
   int turnTimeout = 15000;
   int turnEnergyDuration = 4000;  // of energy growth when a turn begins
 

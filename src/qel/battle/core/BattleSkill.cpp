@@ -12,12 +12,13 @@ constexpr std::string_view kDamageFactors = "dmgFactor";
 
 BattleSkill::BattleSkill(const SkillData& data, SkillKind kind, BattleEntity& owner, const SkillLibrary& library)
     : _data(&data), _kind(kind), _owner(&owner), _prototype(library.find(data.proto)) {
-  if (!_prototype)
-    throw std::invalid_argument(StringFormat("Skill for name {} is not defined!", data.proto.text()));
+  if (!_prototype) throw std::invalid_argument(StringFormat("Skill for name {} is not defined!", data.proto.text()));
   _main = _prototype->findAction("main");
   for (const auto& [name, value] : data.args) {
-    if (name == kDamageFactors) _damageFactors = {value[0].asNumber(), value[1].asNumber(), value[2].asNumber()};
-    else _settings.push_back({Name::of(name), value.asNumber()});
+    if (name == kDamageFactors)
+      _damageFactors = {value[0].asNumber(), value[1].asNumber(), value[2].asNumber()};
+    else
+      _settings.push_back({Name::of(name), value.asNumber()});
   }
 }
 

@@ -55,8 +55,10 @@ void BattleSkillExecutor::update(int dt) {
   for (size_t i = 0; i < _running.size(); ++i) {
     ActionEnv* env = _running[i];
     if (!env) continue;
-    if (env->_dueAt <= _time) advance(*env, i);
-    else _nextDue = std::min(_nextDue, env->_dueAt);
+    if (env->_dueAt <= _time)
+      advance(*env, i);
+    else
+      _nextDue = std::min(_nextDue, env->_dueAt);
   }
   std::erase(_running, nullptr);
 }

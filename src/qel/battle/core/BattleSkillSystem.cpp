@@ -4,6 +4,16 @@
 
 #include "qel/battle/core/CommonBattleLogic.h"
 
+namespace {
+
+// The scene shows what a fighter does, not how it answers to something.
+bool isShown(const ActionEnv& env) {
+  const SkillKind kind = env.getSkill().getKind();
+  return kind != kPassiveSkill && kind != kNoSkillKind && env.getSkill().isEntryAction(env.getAction());
+}
+
+}  // namespace
+
 void BattleSkillSystem::update(int dt) {
   _timedTrigger.update(_scheduler, dt);
   _executor.update(dt);
@@ -43,8 +53,7 @@ void BattleSkillSystem::activateTrigger(SkillTrigger trigger, SkillEvent* event,
     _scheduler.schedule({responder.actor, responder.skill, responder.action, {nullptr, event}, nullptr, nullptr});
     hasOneshot |= responder.isOneshot;
   }
-  if (hasOneshot)
-    std::erase_if(responders, [&](const Responder& r) { return r.isOneshot && (!of || r.actor == of); });
+  if (hasOneshot) std::erase_if(responders, [&](const Responder& r) { return r.isOneshot && (!of || r.actor == of); });
 }
 
 BattleFighter* BattleSkillSystem::seekPrimaryTarget(BattlePlayer& player) {
@@ -52,16 +61,6 @@ BattleFighter* BattleSkillSystem::seekPrimaryTarget(BattlePlayer& player) {
       _context.field.searchPrimaryTarget(opposeBattleSide(player.getSide()), player.getPrimaryTargetCellNo());
   return player.confirmPrimaryTarget(target ? target->getCell() : player.getPrimaryTargetCellNo(), target);
 }
-
-namespace {
-
-// The scene shows what a fighter does, not how it answers to something.
-bool isShown(const ActionEnv& env) {
-  const SkillKind kind = env.getSkill().getKind();
-  return kind != kPassiveSkill && kind != kNoSkillKind && env.getSkill().isEntryAction(env.getAction());
-}
-
-}  // namespace
 
 void BattleSkillSystem::skillActionWillStart(ActionEnv& env) {
   const SkillKind kind = env.getSkill().getKind();

@@ -20,8 +20,10 @@ void BattleTimerScheduler::addTimer(BattleTimer& timer) {
 void BattleTimerScheduler::removeTimer(BattleTimer& timer) {
   const auto place = std::find(_timers.begin(), _timers.end(), &timer);
   if (place == _timers.end()) return;
-  if (_isUpdating) *place = nullptr;
-  else _timers.erase(place);
+  if (_isUpdating)
+    *place = nullptr;
+  else
+    _timers.erase(place);
 }
 
 void BattleTimerScheduler::update(int dt) {

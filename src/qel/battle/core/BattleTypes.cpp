@@ -4,8 +4,7 @@
 
 namespace {
 
-constexpr std::string_view kSkillKindNames[] = {"",      "regular", "unique", "debut",
-                                                "card1", "card2",   "card3",  "passive"};
+constexpr std::string_view kSkillKindNames[] = {"", "regular", "unique", "debut", "card1", "card2", "card3", "passive"};
 constexpr std::string_view kGradeNames[] = {"", "bad", "good", "great", "perfect"};
 
 template <size_t N>

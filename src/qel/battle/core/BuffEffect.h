@@ -29,7 +29,7 @@ struct BuffFilter {
   template <size_t N>
   consteval BuffFilter(const char (&literal)[N]) : tag(literal) {}
   template <class F>
-    requires std::is_convertible_v<F, bool (*)(const BuffObject&)>
+  requires std::is_convertible_v<F, bool (*)(const BuffObject&)>
   constexpr BuffFilter(F passes) : test(passes) {}
 
   bool matches(const BuffObject& buff) const;
@@ -42,7 +42,8 @@ struct BuffFilter {
 
 // An amount that is read anew each time: fixed, or with shares of the target's health and of its maximum.
 struct HealthShare {
-  constexpr HealthShare(double fixed, double ofHp = 0, double ofMaxHp = 0) : constant(fixed), hp(ofHp), maxHp(ofMaxHp) {}
+  constexpr HealthShare(double fixed, double ofHp = 0, double ofMaxHp = 0)
+      : constant(fixed), hp(ofHp), maxHp(ofMaxHp) {}
   double constant, hp, maxHp;
 };
 
@@ -89,7 +90,7 @@ struct BuffEffect {
   bool (*test)(const BuffObject&) = nullptr;
 
   // What this application did, to be undone.
-  double given = 0;   // shield or lives left, number booked
+  double given = 0;    // shield or lives left, number booked
   int64_t nextAt = 0;  // when a periodic effect acts next
 
   bool isStatus() const { return kind == kStatus || kind == kFreeze || isPeriodic(); }

@@ -54,7 +54,8 @@ std::vector<BuffEffectInfo> describe(const BuffObject& buff, const BattleEntity&
 }
 
 double evaluate(const HealthShare& share, const BattleFighter& unit) {
-  return tolerantFloor(share.constant + share.hp * unit.getHealth().getHp() + share.maxHp * unit.getHealth().getMaxHp());
+  return tolerantFloor(share.constant + share.hp * unit.getHealth().getHp() +
+                       share.maxHp * unit.getHealth().getMaxHp());
 }
 
 }  // namespace
@@ -106,8 +107,10 @@ BuffObject* BuffSystem::applyBuffOnTarget(BattleEntity& target, const BuffConfig
       continue;
     }
     if (!effect.isPeriodic()) continue;
-    if (effect.interval == Period::kEveryRound) hasRoundEffect = true;
-    else buff._clock.dueAt = std::min(buff._clock.dueAt, effect.nextAt = _time + effect.interval - effect.start);
+    if (effect.interval == Period::kEveryRound)
+      hasRoundEffect = true;
+    else
+      buff._clock.dueAt = std::min(buff._clock.dueAt, effect.nextAt = _time + effect.interval - effect.start);
   }
   if (buff._effects.empty() && !config.effects.empty()) {
     free(buff);
@@ -167,9 +170,7 @@ bool BuffSystem::takeEffect(BuffObject& buff, BuffEffect& effect) {
   switch (effect.kind) {
     case BuffEffect::kNumeric: changeAttribute(*unit, effect, true); break;
     case BuffEffect::kShield: unit->getHealth().addShield(buff, effect.amount.constant, effect.limit); break;
-    case BuffEffect::kNeverDie:
-      unit->getHealth().addExtraLives(buff, static_cast<int>(effect.amount.constant));
-      break;
+    case BuffEffect::kNeverDie: unit->getHealth().addExtraLives(buff, static_cast<int>(effect.amount.constant)); break;
     case BuffEffect::kRevival: unit->incRevivalChance(effect.amount.constant, effect.amount.maxHp); break;
     case BuffEffect::kResize: break;
     case BuffEffect::kSealCard: {
@@ -236,7 +237,8 @@ void BuffSystem::changeAttribute(BattleFighter& unit, const BuffEffect& effect, 
   if (effect.attribute != kAttrMaxHp) return;
   unit.getHealth().setMaxHp(std::max(tolerantFloor(attributes[kAttrMaxHp]), 1.0));
   if (_context.recorder) {
-    const auto hp = static_cast<int64_t>(unit.getHealth().getHp()), hpMax = static_cast<int64_t>(unit.getHealth().getMaxHp());
+    const auto hp = static_cast<int64_t>(unit.getHealth().getHp()),
+               hpMax = static_cast<int64_t>(unit.getHealth().getMaxHp());
     _context.recorder.record(unit, RefreshRecord{.hp = hp, .hpMax = hpMax});
   }
 }
@@ -247,8 +249,10 @@ void BuffSystem::changeEnergyRate(BattlePlayer& player, const BuffEffect& effect
   // A number below 0 would be thrown away: slower is booked on the lowering side.
   const double value = effect.amount.constant;
   const AttributeNumber::Direction direction = value < 0 ? AttributeNumber::kLower : AttributeNumber::kRaise;
-  if (isTaken) rate.add(direction, std::abs(value));
-  else rate.remove(direction, std::abs(value));
+  if (isTaken)
+    rate.add(direction, std::abs(value));
+  else
+    rate.remove(direction, std::abs(value));
   energy.rateChanged(_context.coreBattleLogic->getLogicTime());
   player.recordEnergyStatus();
 }
@@ -295,8 +299,10 @@ void BuffSystem::update(int dt) {
   // Buff by buff in the order in which they came, each one's effects before its end.
   _clocks.walk([&](BuffClock& clock) {
     if (clock.dueAt > _time) return;
-    if (clock.timer) finishTimer(*clock.timer);
-    else actOnTime(*clock.buff);
+    if (clock.timer)
+      finishTimer(*clock.timer);
+    else
+      actOnTime(*clock.buff);
   });
   _nextDue = INT64_MAX;
   for (const LinkList<BuffClock>::Node* node = _clocks.firstNode(); node; node = node->next)
@@ -308,7 +314,8 @@ void BuffSystem::sendTimingEvent(BuffTiming event, const BuffTimingArgs& args) {
     _roundBuffs.walk([&](BuffObject& buff) {
       const int id = buff._id;
       for (int i = 0; buff._id == id && buff._agent && i < buff._effects.size(); ++i)
-        if (buff._effects[i].isPeriodic() && buff._effects[i].interval == Period::kEveryRound) act(buff, buff._effects[i]);
+        if (buff._effects[i].isPeriodic() && buff._effects[i].interval == Period::kEveryRound)
+          act(buff, buff._effects[i]);
     });
   }
   _counters[event].walk([&](BuffTimer::Counter& counter) {
@@ -428,8 +435,10 @@ void BuffSystem::endBuff(BuffObject& buff, BuffEnd reason) {
   LinkList<BuffObject>::remove(buff._agentNode);
   LinkList<BuffObject>::remove(buff._roundNode);
   LinkList<BuffClock>::remove(buff._clock.node);
-  if (buff._group) leaveGroup(buff);
-  else if (buff._timer) freeTimer(*buff._timer);
+  if (buff._group)
+    leaveGroup(buff);
+  else if (buff._timer)
+    freeTimer(*buff._timer);
   for (int i = 0; i < buff._effects.size(); ++i) cancelEffect(buff, buff._effects[i], reason);
 }
 

@@ -25,8 +25,9 @@ void ComboSkillScheduler::startNext() {
 }
 
 bool ComboSkillScheduler::willStartSkillAction(const SkillTaskEntry& entry, SkillArgs& args) {
-  args.target = _running.actor->getCell() && !_running.actor->isDying() ? _context.skillSystem->seekPrimaryTarget(_player)
-                                                                       : nullptr;
+  args.target = _running.actor->getCell() && !_running.actor->isDying()
+                    ? _context.skillSystem->seekPrimaryTarget(_player)
+                    : nullptr;
   if (!args.target) {
     _isRunning = false;
     startNext();
@@ -51,8 +52,10 @@ void ComboSkillScheduler::recordAction(const BattleSkillAction& action) {
   record.cd = action.getDuration() > 0 ? action.getDuration() : _context.constants.comboTimeout;
   record.grade = nameOf(_running.grade);
   record.hurtrate = _hurtRate;
-  if (_running.cardIndex) record.feature = _running.card.getPrimeCost() / 1000;
-  else if (_running.kind == kUniqueSkill) record.feature = "B";
+  if (_running.cardIndex)
+    record.feature = _running.card.getPrimeCost() / 1000;
+  else if (_running.kind == kUniqueSkill)
+    record.feature = "B";
   _context.recorder.record(_player, record);
 }
 

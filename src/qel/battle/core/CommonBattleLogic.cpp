@@ -310,7 +310,8 @@ void CommonBattleLogic::onWillUseSkillCard(BattleEvent, const BattleEventArgs& a
 
 void CommonBattleLogic::onWillExecUniqueSkill(BattleEvent, const BattleEventArgs& args) {
   getPlayer(opposeBattleSide(args.player->getSide())).gainEnergyFromRival();
-  _rageSystem.applyRageRuleOnTarget(*args.actor, RageRule::kAfterUniqueSkill, args.actor->getUniqueSkillExecTimes() == 1);
+  _rageSystem.applyRageRuleOnTarget(*args.actor, RageRule::kAfterUniqueSkill,
+                                    args.actor->getUniqueSkillExecTimes() == 1);
 }
 
 // ---- state

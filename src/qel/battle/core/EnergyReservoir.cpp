@@ -34,9 +34,7 @@ void EnergyReservoir::refreshSpeed(int64_t time) {
   _speed = !_growsWithTime ? 0 : isOwnCombo ? _factors.combo : calcGrowth(1000);
 }
 
-double EnergyReservoir::calcGrowth(int ms) {
-  return std::max(_factors.speed * _speedRate.value(), 0.0) * ms / 1000;
-}
+double EnergyReservoir::calcGrowth(int ms) { return std::max(_factors.speed * _speedRate.value(), 0.0) * ms / 1000; }
 
 double EnergyReservoir::calcRivalGain() { return std::max(_factors.rusc * _growthRate.value(), 0.0); }
 

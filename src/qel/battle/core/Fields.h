@@ -58,9 +58,12 @@ struct IsOptional<std::optional<T>> : std::true_type {};
 
 template <class T>
 bool isSame(const T& a, const T& b) {
-  if constexpr (IsList<T>::value || IsMap<T>::value) return a.empty() && b.empty();
-  else if constexpr (std::equality_comparable<T>) return a == b;
-  else return toValue(a) == toValue(b);
+  if constexpr (IsList<T>::value || IsMap<T>::value)
+    return a.empty() && b.empty();
+  else if constexpr (std::equality_comparable<T>)
+    return a == b;
+  else
+    return toValue(a) == toValue(b);
 }
 
 template <class T>

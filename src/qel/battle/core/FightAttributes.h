@@ -3,10 +3,10 @@
 #include <array>
 #include <vector>
 
+#include "qel/battle/core/Attribute.h"
 #include "qel/battle/core/AttributeNumber.h"
 #include "qel/battle/core/BattleTypes.h"
 #include "qel/battle/core/StateVisitor.h"
-#include "qel/battle/core/Attribute.h"
 
 // The attribute of a family for skills of one kind: `attributeFor(kAttrSkillhurt, kUniqueSkill)`.
 constexpr Attribute attributeFor(Attribute family, SkillKind kind) {

@@ -63,8 +63,10 @@ HurtRecord HealthSystem::performHealthDamage(BattleFighter* actor, BattleFighter
     if (mayUseLife && change.limited) hurt.survived = consumeUnitExtraLife(target, workId);
     if (change.deadly) {
       hurt.deadly = true;
-      if (target.willRevive(_context.constants.maxRevivalTimes)) target.prepareForReviving();
-      else hurt.final = isFinalHit(target);
+      if (target.willRevive(_context.constants.maxRevivalTimes))
+        target.prepareForReviving();
+      else
+        hurt.final = isFinalHit(target);
     }
   }
   hurt.val = whole(health.getHp());
@@ -72,7 +74,8 @@ HurtRecord HealthSystem::performHealthDamage(BattleFighter* actor, BattleFighter
   if (_context.recorder) _context.recorder.record(target, hurt);
   _context.buffSystem->dispelBuffs(target, usedUpShields, workId);
   if (hurt.eft > 0)
-    _context.rageSystem->applyRageRuleOnTarget(target, RageRule::kFromDamage, static_cast<double>(hurt.eft) / health.getMaxHp(), 0, workId);
+    _context.rageSystem->applyRageRuleOnTarget(target, RageRule::kFromDamage,
+                                               static_cast<double>(hurt.eft) / health.getMaxHp(), 0, workId);
   if (hurt.deadly && actor) _context.rageSystem->applyRageRuleOnTarget(*actor, RageRule::kKilling, 0, 0, workId);
   _context.eventCenter->dispatchEvent(BattleEvent::kEntityHurt,
                                       {.actor = actor, .target = &target, .workId = workId, .hurt = &hurt});
@@ -143,7 +146,8 @@ void HealthSystem::dropItems(BattleFighter& unit) {
   if (items.isNothing()) return;
   if (_context.recorder) _context.recorder.record(unit, DropRecord{items});
   _context.eventCenter->dispatchEvent(BattleEvent::kDropItems, {.target = &unit});
-  if (_context.statist) _context.statist->onGetSpoils(_context.coreBattleLogic->getPlayer(opposeBattleSide(unit.getSide())), items);
+  if (_context.statist)
+    _context.statist->onGetSpoils(_context.coreBattleLogic->getPlayer(opposeBattleSide(unit.getSide())), items);
 }
 
 bool HealthSystem::hasConsumedExtraLife(const BattleFighter& unit, int workId) const {

@@ -28,6 +28,7 @@ RageRules RageRules::fromValue(const Value& value) {
 Value RageRules::toValue() const {
   Value rules = Value::map();
   for (size_t i = 0; i < std::size(kRuleNames); ++i)
-    if (_factors[i] != Factors{}) rules.set(kRuleNames[i], Value::list({_factors[i][0], _factors[i][1], _factors[i][2]}));
+    if (_factors[i] != Factors{})
+      rules.set(kRuleNames[i], Value::list({_factors[i][0], _factors[i][1], _factors[i][2]}));
   return rules;
 }

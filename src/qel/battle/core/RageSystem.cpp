@@ -22,6 +22,5 @@ void RageSystem::performDamage(BattleFighter& unit, double points, int workId) {
 }
 
 void RageSystem::record(BattleFighter& unit, const RageComponent::Change& change, int workId) {
-  if (_context.recorder)
-    _context.recorder.record(unit, SynRpRecord{workId, change.raw, change.eft, change.val});
+  if (_context.recorder) _context.recorder.record(unit, SynRpRecord{workId, change.raw, change.eft, change.val});
 }

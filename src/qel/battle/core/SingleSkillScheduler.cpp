@@ -10,8 +10,7 @@ Name SingleSkillScheduler::addSkillTask(SkillTask task) {
   SkillTask& kept = _tasks.take();
   kept = task;
   ++_count;
-  _context.skillSystem->getSkillScheduler().schedule(
-      {task.actor, task.skill, task.getSkillAction(), {}, this, &kept});
+  _context.skillSystem->getSkillScheduler().schedule({task.actor, task.skill, task.getSkillAction(), {}, this, &kept});
   return {};
 }
 

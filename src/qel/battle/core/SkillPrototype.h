@@ -69,7 +69,7 @@ class BattleSkillAction {
     bool isOneshot;
   };
   struct Plan {
-    std::vector<int> moments;          // rising; or
+    std::vector<int> moments;                  // rising; or
     int interval = 0, start = 0, ending = -1;  // a period
     int priority = 0;
   };

@@ -18,7 +18,12 @@ SkillTask SkillTask::of(BattleFighter& actor, SkillKind kind, ComboGrade grade) 
 SkillTask SkillTask::ofCard(BattleFighter& actor, int cardIndex, ComboGrade grade) {
   const SkillCard* card = actor.getCardWindow().getCard(cardIndex);
   if (!card) return {.actor = &actor, .cardIndex = cardIndex, .grade = grade};
-  return {.actor = &actor, .kind = card->skill->getKind(), .skill = card->skill, .cardIndex = cardIndex, .card = *card, .grade = grade};
+  return {.actor = &actor,
+          .kind = card->skill->getKind(),
+          .skill = card->skill,
+          .cardIndex = cardIndex,
+          .card = *card,
+          .grade = grade};
 }
 
 const BattleSkillAction* SkillTask::getSkillAction() const {

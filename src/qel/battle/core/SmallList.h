@@ -41,8 +41,10 @@ class SmallList {
   T& back() { return _items[_size - 1]; }
 
   T& push_back(const T& item) {
-    if (_size == _capacity) grow(item);
-    else new (_items + _size) T(item);
+    if (_size == _capacity)
+      grow(item);
+    else
+      new (_items + _size) T(item);
     return _items[_size++];
   }
   void pop_back() { --_size; }

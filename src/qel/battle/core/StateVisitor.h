@@ -15,10 +15,8 @@ class StateVisitor {
 
   void operator()(const char* field, double value) { visitReal(field, value); }
   template <class T>
-    requires std::integral<T> || std::is_enum_v<T>
-  void operator()(const char* field, T value) {
-    visitInteger(field, static_cast<int64_t>(value));
-  }
+  requires std::integral<T> || std::is_enum_v<T>
+  void operator()(const char* field, T value) { visitInteger(field, static_cast<int64_t>(value)); }
 
  protected:
   ~StateVisitor() = default;

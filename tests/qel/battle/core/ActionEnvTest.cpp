@@ -8,7 +8,8 @@ namespace {
 void perform(TestBattle& battle, SkillStep step) {
   battle.library.skill("test").action("main", 0).at(0, step);
   battle.dataOf(kBattleSideA).skills.regular = testSkill("test");
-  ASSERT_EQ(battle.logic().getSingleSkillScheduler().addSkillTask(SkillTask::of(battle.left(), kRegularSkill)).text(), "");
+  ASSERT_EQ(battle.logic().getSingleSkillScheduler().addSkillTask(SkillTask::of(battle.left(), kRegularSkill)).text(),
+            "");
   battle.run(50);
 }
 
@@ -47,18 +48,28 @@ TEST_P(DamageTest, FollowsTheFormula) {
 }
 
 // Attack 100 against defence 100 makes 50.
-INSTANTIATE_TEST_SUITE_P(Battle, DamageTest, testing::Values(
-    DamageCase{"AttackAgainstDefence", {}, {}, {1, 1, 0}, 50},
-    DamageCase{"TheFactorsOfTheSkill", {}, {}, {0.5, 4, 7}, 107},
-    DamageCase{"RatesOfBothSides", {{kAttrAtkrate, 1}, {kAttrHurtrate, 0.5}}, {{kAttrDefrate, 1}, {kAttrUnhurtrate, 0.25}}, {1, 1, 0}, 125},
-    DamageCase{"WeakenedDefenceAndAttack", {{kAttrDefweaken, 1}}, {{kAttrAtkweaken, 0.5}}, {1, 1, 0}, 50},
-    DamageCase{"NeverLessThanATenth", {}, {{kAttrUnhurtrate, 5}}, {1, 1, 0}, 5},
-    DamageCase{"NoAttackNoDamage", {{kAttrAtkrate, -1}}, {}, {1, 1, 50}, 0},
-    DamageCase{"CriticalAndBlocked", {{kAttrCritrate, 1}, {kAttrCritstrg, 0.5}}, {{kAttrBlockrate, 1}, {kAttrBlockstrg, 0.25}}, {1, 1, 0}, 25},
-    DamageCase{"ResistedCritical", {{kAttrCritrate, 1}}, {{kAttrUncritrate, 1}}, {1, 1, 0}, 50},
-    DamageCase{"MoreAgainstItsKind", {{attributeFor(kAttrCoHurtrate, kCoTANK), 0.5}}, {}, {1, 1, 0}, 75},
-    DamageCase{"NotAgainstOthers", {{attributeFor(kAttrCoHurtrate, kCoDPS), 0.5}}, {}, {1, 1, 0}, 50},
-    DamageCase{"FinishesOffTheWeak", {{kAttrSlaythreshold, 0.5}, {kAttrSlayfactor, 1}}, {}, {1, 1, 0}, 100}),
+INSTANTIATE_TEST_SUITE_P(
+    Battle, DamageTest,
+    testing::Values(
+        DamageCase{"AttackAgainstDefence", {}, {}, {1, 1, 0}, 50},
+        DamageCase{"TheFactorsOfTheSkill", {}, {}, {0.5, 4, 7}, 107},
+        DamageCase{"RatesOfBothSides",
+                   {{kAttrAtkrate, 1}, {kAttrHurtrate, 0.5}},
+                   {{kAttrDefrate, 1}, {kAttrUnhurtrate, 0.25}},
+                   {1, 1, 0},
+                   125},
+        DamageCase{"WeakenedDefenceAndAttack", {{kAttrDefweaken, 1}}, {{kAttrAtkweaken, 0.5}}, {1, 1, 0}, 50},
+        DamageCase{"NeverLessThanATenth", {}, {{kAttrUnhurtrate, 5}}, {1, 1, 0}, 5},
+        DamageCase{"NoAttackNoDamage", {{kAttrAtkrate, -1}}, {}, {1, 1, 50}, 0},
+        DamageCase{"CriticalAndBlocked",
+                   {{kAttrCritrate, 1}, {kAttrCritstrg, 0.5}},
+                   {{kAttrBlockrate, 1}, {kAttrBlockstrg, 0.25}},
+                   {1, 1, 0},
+                   25},
+        DamageCase{"ResistedCritical", {{kAttrCritrate, 1}}, {{kAttrUncritrate, 1}}, {1, 1, 0}, 50},
+        DamageCase{"MoreAgainstItsKind", {{attributeFor(kAttrCoHurtrate, kCoTANK), 0.5}}, {}, {1, 1, 0}, 75},
+        DamageCase{"NotAgainstOthers", {{attributeFor(kAttrCoHurtrate, kCoDPS), 0.5}}, {}, {1, 1, 0}, 50},
+        DamageCase{"FinishesOffTheWeak", {{kAttrSlaythreshold, 0.5}, {kAttrSlayfactor, 1}}, {}, {1, 1, 0}, 100}),
     [](const auto& info) { return std::string(info.param.name); });
 
 namespace {
@@ -92,17 +103,22 @@ TEST_P(SelectionTest, GivesTheUnitsInTheFieldsOrder) {
   EXPECT_EQ(selected, GetParam().expected);
 }
 
-INSTANTIATE_TEST_SUITE_P(Battle, SelectionTest, testing::Values(
-    SelectionCase{"Enemies", [](ActionEnv& env) { return env.enemyUnits(); }, "b1 b3 b4 b5 "},
-    SelectionCase{"TheTargetsColumn", [](ActionEnv& env) { return env.enemyUnits() & env.colOf(env.target()); }, "b1 b4 "},
-    SelectionCase{"BehindTheTarget", [](ActionEnv& env) { return env.backOf(env.target()); }, "b4 "},
-    SelectionCase{"TheColumnWithoutTheTarget",
-                  [](ActionEnv& env) { return env.colOf(env.target()) - env.oneself(env.target()); }, "b4 "},
-    SelectionCase{"Neighbours", [](ActionEnv& env) { return env.neighborsOf(env.actor()); }, "a1 a2 a4 "},
-    SelectionCase{"BothFrontRows", [](ActionEnv& env) { return env.frontRow(); }, "a1 a2 a3 b1 b3 "},
-    SelectionCase{"TheHindmostRows", [](ActionEnv& env) { return env.lastNonEmptyRow(); }, "a4 a5 a6 b4 b5 "},
-    SelectionCase{"MarkedFriends", [](ActionEnv& env) { return env.friendUnits() & env.marked("SECT4"); }, "a3 a6 "},
-    SelectionCase{"AsManyAsThereAre", [](ActionEnv& env) { return env.randomN(9, env.enemyUnits()); }, "b1 b3 b4 b5 "}),
+INSTANTIATE_TEST_SUITE_P(
+    Battle, SelectionTest,
+    testing::Values(
+        SelectionCase{"Enemies", [](ActionEnv& env) { return env.enemyUnits(); }, "b1 b3 b4 b5 "},
+        SelectionCase{"TheTargetsColumn", [](ActionEnv& env) { return env.enemyUnits() & env.colOf(env.target()); },
+                      "b1 b4 "},
+        SelectionCase{"BehindTheTarget", [](ActionEnv& env) { return env.backOf(env.target()); }, "b4 "},
+        SelectionCase{"TheColumnWithoutTheTarget",
+                      [](ActionEnv& env) { return env.colOf(env.target()) - env.oneself(env.target()); }, "b4 "},
+        SelectionCase{"Neighbours", [](ActionEnv& env) { return env.neighborsOf(env.actor()); }, "a1 a2 a4 "},
+        SelectionCase{"BothFrontRows", [](ActionEnv& env) { return env.frontRow(); }, "a1 a2 a3 b1 b3 "},
+        SelectionCase{"TheHindmostRows", [](ActionEnv& env) { return env.lastNonEmptyRow(); }, "a4 a5 a6 b4 b5 "},
+        SelectionCase{"MarkedFriends", [](ActionEnv& env) { return env.friendUnits() & env.marked("SECT4"); },
+                      "a3 a6 "},
+        SelectionCase{"AsManyAsThereAre", [](ActionEnv& env) { return env.randomN(9, env.enemyUnits()); },
+                      "b1 b3 b4 b5 "}),
     [](const auto& info) { return std::string(info.param.name); });
 
 TEST(ActionEnv, SortsUnitsAndKeepsTheFieldsOrderOnTies) {
@@ -134,16 +150,17 @@ class TargetTest : public testing::TestWithParam<TargetCase> {};
 TEST_P(TargetTest, IsTheNearestToThePreferredPlace) {
   TestBattle battle;
   battle.b.waves[0].formation.clear();
-  for (int cell : GetParam().cells) battle.b.waves[0].formation.push_back({cell, testFighter("b" + std::to_string(cell))});
+  for (int cell : GetParam().cells)
+    battle.b.waves[0].formation.push_back({cell, testFighter("b" + std::to_string(cell))});
   const BattleFighter* target = battle.context().field.searchPrimaryTarget(kBattleSideB, GetParam().preferred);
   EXPECT_EQ(target ? target->getCell() : 0, GetParam().expected);
 }
 
-INSTANTIATE_TEST_SUITE_P(Battle, TargetTest, testing::Values(
-    TargetCase{"WhoStandsThere", {1, 5}, 5, 5},
-    TargetCase{"TheRowCountsMoreThanTheColumn", {2, 4}, 5, 4},
-    TargetCase{"TheLowerColumnOnATie", {4, 6}, 5, 4},
-    TargetCase{"ElseTheFrontFirst", {3, 4}, 7, 3},
-    TargetCase{"MinusOneIsTheFirstPlace", {1, 2}, -1, 1},
-    TargetCase{"Nobody", {}, 1, 0}),
-    [](const auto& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(Battle, TargetTest,
+                         testing::Values(TargetCase{"WhoStandsThere", {1, 5}, 5, 5},
+                                         TargetCase{"TheRowCountsMoreThanTheColumn", {2, 4}, 5, 4},
+                                         TargetCase{"TheLowerColumnOnATie", {4, 6}, 5, 4},
+                                         TargetCase{"ElseTheFrontFirst", {3, 4}, 7, 3},
+                                         TargetCase{"MinusOneIsTheFirstPlace", {1, 2}, -1, 1},
+                                         TargetCase{"Nobody", {}, 1, 0}),
+                         [](const auto& info) { return std::string(info.param.name); });

@@ -1,8 +1,7 @@
-#include "qel/battle/core/BattleRecorder.h"
-
 #include <gtest/gtest.h>
 
 #include "foundation/Json.h"
+#include "qel/battle/core/BattleRecorder.h"
 #include "qel/battle/core/BattleRecords.h"
 
 namespace {
@@ -20,7 +19,8 @@ TEST(BattleRecorder, KeepsTheOrderOfAFrameThroughDumpAndRestore) {
   BattleRecorder recorder;
   recorder.startRecording(toValue(RecordsMeta()));
   recorder.gotoFrame(5);
-  const int main = recorder.newTimeline("$MAIN", kMainTimeline), unit = recorder.newTimeline("H001#a_1_1", kUnitTimeline);
+  const int main = recorder.newTimeline("$MAIN", kMainTimeline),
+            unit = recorder.newTimeline("H001#a_1_1", kUnitTimeline);
   recorder.recordEvent(main, "One", 1);
   recorder.recordEvent(unit, "Two");
   recorder.recordEvent(main, "Three");
@@ -68,15 +68,25 @@ TEST_P(CheckRecordsTest, NamesTheFirstFault) {
   EXPECT_EQ(checkRecords(records), GetParam().problem);
 }
 
-INSTANTIATE_TEST_SUITE_P(Battle, CheckRecordsTest, testing::Values(
-    RecordsCase{"WrongType", R"({"type": "Horse"})", "timeline p: unknown type \"Horse\""},
-    RecordsCase{"WrongBeginning", R"({"type": "Player", "keyframes": [{"f": 1, "evts": [{"i": 1, "e": "SynE", "d": [1]}]}]})",
-                "frame 1, p, SynE: a player's first event is \"NewPlayer\""},
-    RecordsCase{"MissingField", R"({"type": "BattleMainLine", "keyframes": [{"f": 1, "evts": [{"i": 1, "e": "Finish", "d": {"result": 1}}]}]})",
-                "frame 1, p, Finish: no \"reason\""},
-    RecordsCase{"UnknownField", R"({"type": "BattleMainLine", "keyframes": [{"f": 2, "evts": [{"i": 1, "e": "SyncTime", "d": {"time": 1, "paused": false, "tiem": 1}}]}]})",
-                "frame 2, p, SyncTime: unknown field \"tiem\""},
-    RecordsCase{"WrongLine", R"({"type": "BattleMainLine", "keyframes": [{"f": 2, "evts": [{"i": 1, "e": "Died"}]}]})",
-                "frame 2, p, Died: doesn't belong on a timeline of this type"},
-    RecordsCase{"InOrder", R"({"type": "BattleMainLine", "keyframes": [{"f": 2, "evts": [{"i": 1, "e": "GoFighting"}]}]})", ""}),
+INSTANTIATE_TEST_SUITE_P(
+    Battle, CheckRecordsTest,
+    testing::Values(
+        RecordsCase{"WrongType", R"({"type": "Horse"})", "timeline p: unknown type \"Horse\""},
+        RecordsCase{"WrongBeginning",
+                    R"({"type": "Player", "keyframes": [{"f": 1, "evts": [{"i": 1, "e": "SynE", "d": [1]}]}]})",
+                    "frame 1, p, SynE: a player's first event is \"NewPlayer\""},
+        RecordsCase{
+            "MissingField",
+            R"({"type": "BattleMainLine", "keyframes": [{"f": 1, "evts": [{"i": 1, "e": "Finish", "d": {"result": 1}}]}]})",
+            "frame 1, p, Finish: no \"reason\""},
+        RecordsCase{
+            "UnknownField",
+            R"({"type": "BattleMainLine", "keyframes": [{"f": 2, "evts": [{"i": 1, "e": "SyncTime", "d": {"time": 1, "paused": false, "tiem": 1}}]}]})",
+            "frame 2, p, SyncTime: unknown field \"tiem\""},
+        RecordsCase{"WrongLine",
+                    R"({"type": "BattleMainLine", "keyframes": [{"f": 2, "evts": [{"i": 1, "e": "Died"}]}]})",
+                    "frame 2, p, Died: doesn't belong on a timeline of this type"},
+        RecordsCase{"InOrder",
+                    R"({"type": "BattleMainLine", "keyframes": [{"f": 2, "evts": [{"i": 1, "e": "GoFighting"}]}]})",
+                    ""}),
     [](const auto& info) { return std::string(info.param.name); });

@@ -61,8 +61,9 @@ TEST(Buff, DispellingSomeOfAGroupLeavesTheOthersOnItsTimer) {
 TEST(Buff, SeveralEventsShareOneCount) {
   TestBattle battle;
   BattleFighter &unit = battle.left(), &rival = battle.right();
-  battle.apply(unit, {.times = {2, {{kActed, BuffTimingFilter::actionType({kUniqueSkill})},
-                                    {kEndCombo, BuffTimingFilter::actorSide(kBattleSideA)}}}});
+  battle.apply(unit, {.times = {2,
+                                {{kActed, BuffTimingFilter::actionType({kUniqueSkill})},
+                                 {kEndCombo, BuffTimingFilter::actorSide(kBattleSideA)}}}});
   battle.buffs().sendTimingEvent(kActed, {&rival, kBattleSideB, kRegularSkill});
   battle.buffs().sendTimingEvent(kEndCombo, {.actorSide = kBattleSideB});
   battle.buffs().sendTimingEvent(kActed, {&rival, kBattleSideB, kUniqueSkill});

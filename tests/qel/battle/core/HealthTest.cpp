@@ -20,7 +20,8 @@ TEST(Health, ShieldsPayFirstOldestFirstAndTakeTheirBuffsAlong) {
   EXPECT_EQ(unit.getHealth().getHp(), 900);
   EXPECT_FALSE(unit.getBuffs().has({}));
   // The hit is told before the shield that it broke.
-  EXPECT_THAT(battle.eventsOf(unit), ElementsAre("NewUnit", "FillSCard", "AddBuff", "AddBuff", "Hurt", "ClrBuffs", "Hurt", "ClrBuffs"));
+  EXPECT_THAT(battle.eventsOf(unit),
+              ElementsAre("NewUnit", "FillSCard", "AddBuff", "AddBuff", "Hurt", "ClrBuffs", "Hurt", "ClrBuffs"));
 }
 
 TEST(Health, ImmunityLeavesHealthAndShields) {

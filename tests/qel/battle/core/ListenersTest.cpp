@@ -10,7 +10,8 @@ namespace {
 using Listeners = PrioritizedListeners<int>;
 
 struct Listener {
-  Listener(std::string& log, char letter, Callback<void()> action = {}) : course(&log), name(letter), react(std::move(action)) {}
+  Listener(std::string& log, char letter, Callback<void()> action = {})
+      : course(&log), name(letter), react(std::move(action)) {}
   void hear(int) {
     *course += name;
     react();
@@ -37,7 +38,10 @@ TEST(PrioritizedListeners, CallsLowerPrioritiesFirstAndReaddedOnesLast) {
   listeners.fire(0);
   listeners.add(a.get(), 0);
   listeners.fire(0);
-  EXPECT_EQ(course, "DBAC" "DBCA" "DBAC");
+  EXPECT_EQ(course,
+            "DBAC"
+            "DBCA"
+            "DBAC");
 }
 
 TEST(PrioritizedListeners, MayChangeWhileTheyAreCalled) {
@@ -56,7 +60,10 @@ TEST(PrioritizedListeners, MayChangeWhileTheyAreCalled) {
   listeners.add(victim.get());
   listeners.add(last.get());
   listeners.fire(0);
-  EXPECT_EQ(course, "C" "LCZ" "Z");
+  EXPECT_EQ(course,
+            "C"
+            "LCZ"
+            "Z");
   EXPECT_FALSE(listeners.has(victim.get()));
 }
 

@@ -21,13 +21,13 @@ TEST_P(RageRuleTest, GivesWhatTheRuleSays) {
   EXPECT_NEAR(rage.calcRuleGain(RageRule::kFromDamage, GetParam().a, 0, GetParam().bonus), GetParam().expected, 1e-9);
 }
 
-INSTANTIATE_TEST_SUITE_P(Battle, RageRuleTest, testing::Values(
-    RageCase{"FactorsAndBonus", {50, 100, 0}, 0.25, 1, 0.2, 90},
-    RageCase{"LessThanOneIsNothing", {0.6, 0, 0}, 0, 1, 0, 0},
-    RageCase{"AGainIsAtLeastOne", {1, 0, 0}, 0, 1, -0.9, 1},
-    RageCase{"AGrownRateLosesTheLastPoint", {100, 0, 0}, 0, 1.15, 0, 114},
-    RageCase{"NoGrowthNoGain", {100, 0, 0}, 0, 0, 0, 0}),
-    [](const auto& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(Battle, RageRuleTest,
+                         testing::Values(RageCase{"FactorsAndBonus", {50, 100, 0}, 0.25, 1, 0.2, 90},
+                                         RageCase{"LessThanOneIsNothing", {0.6, 0, 0}, 0, 1, 0, 0},
+                                         RageCase{"AGainIsAtLeastOne", {1, 0, 0}, 0, 1, -0.9, 1},
+                                         RageCase{"AGrownRateLosesTheLastPoint", {100, 0, 0}, 0, 1.15, 0, 114},
+                                         RageCase{"NoGrowthNoGain", {100, 0, 0}, 0, 0, 0, 0}),
+                         [](const auto& info) { return std::string(info.param.name); });
 
 }  // namespace
 

@@ -1,8 +1,7 @@
-#include "qel/battle/core/SkillCardWindow.h"
-
 #include <gtest/gtest.h>
 
 #include "foundation/Random.h"
+#include "qel/battle/core/SkillCardWindow.h"
 
 namespace {
 

@@ -42,7 +42,7 @@ TEST_F(SkillTest, AUniqueSkillMakesTheOtherActiveSkillsWait) {
     battle.dataOf(kBattleSideA, cell).rp = 1000;
   }
   use(battle.left(1), kRegularSkill);
-  use(battle.left(1), kUniqueSkill);  // its own fighter is busy
+  use(battle.left(1), kUniqueSkill);   // its own fighter is busy
   use(battle.left(2), kRegularSkill);  // attacks only start one after the other
   use(battle.left(2), kUniqueSkill);
   battle.run(900);
@@ -53,10 +53,11 @@ TEST_F(SkillTest, AUniqueSkillMakesTheOtherActiveSkillsWait) {
 TEST_F(SkillTest, StepsAndDelayedCallsRunByTimeAndLateHitsStillLand) {
   battle.library.skill("regular")
       .action("main", 200)
-      .at(100, [](ActionEnv& env) {
-        env.applyHPMultiDamage(env.target(), {.val = 100}, {{0, 0.25}, {400, 0.75}});
-        env.delayCall(50, [](ActionEnv& later) { note(later, "delayed"); });
-      })
+      .at(100,
+          [](ActionEnv& env) {
+            env.applyHPMultiDamage(env.target(), {.val = 100}, {{0, 0.25}, {400, 0.75}});
+            env.delayCall(50, [](ActionEnv& later) { note(later, "delayed"); });
+          })
       .at(150, [](ActionEnv& env) { note(env, "step"); })
       .at(0, [](ActionEnv& env) { note(env, "begins"); });
   battle.dataOf(kBattleSideA).skills.regular = testSkill("regular");
@@ -93,9 +94,10 @@ TEST_F(SkillTest, ExitDropsWhatWasPlannedAndAnErrorEndsTheRunLikeAnyOther) {
 }
 
 TEST_F(SkillTest, PassiveSkillsAnswerInOrderOfPriorityAfterTheSkillsOwnFirstStep) {
-  battle.library.skill("regular").action("main", 100).at(0, [](ActionEnv& env) { note(env, "strikes"); }).at(100, [](ActionEnv& env) {
-    env.applyHPDamage(env.target(), {.val = 60});
-  });
+  battle.library.skill("regular")
+      .action("main", 100)
+      .at(0, [](ActionEnv& env) { note(env, "strikes"); })
+      .at(100, [](ActionEnv& env) { env.applyHPDamage(env.target(), {.val = 60}); });
   battle.dataOf(kBattleSideB).skills.regular = testSkill("regular");
   battle.passive(SkillTrigger::kBeforeRegularSkill).at(0, [](ActionEnv& env) {
     note(env, env.event().actor->getSide() == kBattleSideB ? "sees the rival" : "sees a friend");
@@ -104,9 +106,9 @@ TEST_F(SkillTest, PassiveSkillsAnswerInOrderOfPriorityAfterTheSkillsOwnFirstStep
     EXPECT_EQ(ActionEnv::sumSkillHurts(*env.event().run, env.friendUnits()).eft, 60);
     note(env, "second");
   });
-  battle.passive(SkillTrigger::kRoundEnded).triggeredBy(SkillTrigger::kAfterRegularSkill, -1, true).at(0, [](ActionEnv& env) {
-    note(env, "first, once");
-  });
+  battle.passive(SkillTrigger::kRoundEnded)
+      .triggeredBy(SkillTrigger::kAfterRegularSkill, -1, true)
+      .at(0, [](ActionEnv& env) { note(env, "first, once"); });
   for (int i = 0; i < 2; ++i) {
     use(battle.right(), kRegularSkill);
     battle.run(200);
@@ -117,14 +119,19 @@ TEST_F(SkillTest, PassiveSkillsAnswerInOrderOfPriorityAfterTheSkillsOwnFirstStep
 
 TEST_F(SkillTest, PlannedActionsRunAtTheirMoments) {
   battle.passive(SkillTrigger::kRoundEnded).scheduledAt({300, 100}).at(0, [](ActionEnv& env) { note(env, "moment"); });
-  battle.passive(SkillTrigger::kRoundEnded).scheduledEvery(200, 100, 500, -1).at(0, [](ActionEnv& env) { note(env, "period"); });
+  battle.passive(SkillTrigger::kRoundEnded).scheduledEvery(200, 100, 500, -1).at(0, [](ActionEnv& env) {
+    note(env, "period");
+  });
   battle.run(1000);
-  EXPECT_THAT(_course, ElementsAre("100 a1 period", "100 a1 moment", "300 a1 period", "300 a1 moment", "500 a1 period"));
+  EXPECT_THAT(_course,
+              ElementsAre("100 a1 period", "100 a1 moment", "300 a1 period", "300 a1 moment", "500 a1 period"));
 }
 
 TEST_F(SkillTest, TheDeadAnswerOnceMoreAndTheRevivedFromThenOn) {
   battle.dataOf(kBattleSideA).hp = 1;
-  battle.library.skill("regular").action("main", 50).at(0, [](ActionEnv& env) { env.applyHPDamage(env.target(), {.val = 60}); });
+  battle.library.skill("regular").action("main", 50).at(0, [](ActionEnv& env) {
+    env.applyHPDamage(env.target(), {.val = 60});
+  });
   battle.dataOf(kBattleSideB).skills.regular = testSkill("regular");
   battle.passive(SkillTrigger::kSelfEnter).at(0, [](ActionEnv& env) {
     note(env, "enters");
