@@ -84,6 +84,12 @@ std::string describe(const Node& root) {
   return all;
 }
 
+Node* findBelow(const Node& root, std::string_view path) {
+  const size_t dot = path.find('.');
+  Node* child = childOf(root, path.substr(0, dot));
+  return child && dot != path.npos ? findBelow(*child, path.substr(dot + 1)) : child;
+}
+
 Node& find(std::string_view path) {
   size_t dot = path.find('.');
   std::string_view first = path.substr(0, dot);

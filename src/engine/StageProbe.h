@@ -11,6 +11,10 @@ namespace StageProbe {
 // The tree as text, a line a node: kind, name, text, place on the screen, and what is unusual about it.
 std::string describe(const Node& root);
 
+// By names along the way from that node; nothing when there is none. A list that stands on a node of the layout
+// is looked through: "main.list.0".
+Node* findBelow(const Node& root, std::string_view path);
+
 // From the running scene down, or from the notification node: the path's first name may lie anywhere.
 // Throws when there is no such node; the message says how far the path leads and what is there.
 Node& find(std::string_view path);

@@ -135,7 +135,7 @@ Node& GameTest::node(std::string_view path) const {
   BaseSceneMediator& here = scene(this, game());
   Node* popup = here.getPopupViewAtIndex(-1);
   Node* top = popup ? popup : here.getTopView();
-  if (Node* found = top ? top->child(path) : nullptr) return *found;
+  if (Node* found = top ? StageProbe::findBelow(*top, path) : nullptr) return *found;
   return StageProbe::find(path);
 }
 

@@ -115,7 +115,7 @@ void showIcons(Gallery& page) {
   for (const char* hero : {R"({"id":"H001","level":1})", R"({"id":"H002","level":20,"star":2,"quality":32})", R"({"id":"H003","level":40,"star":3,"quality":43})",
                            R"({"id":"H004","level":60,"star":4,"quality":54})", R"({"id":"H009","level":120,"star":7,"quality":60})"})
     page.put(IconFactory::createHeroIcon(record(hero)));
-  page.put(IconFactory::createPlayerIcon(record(R"({"id":"Head3","frameId":"Frame2","level":55,"vipLevel":3})")));
+  page.put(IconFactory::createPlayerIcon(record(R"({"id":"H003","frameId":"Frame2","level":55,"vipLevel":3})")));
   page.beginRow("Skills and growth");
   for (const char* skill : {R"({"id":"S_H001_1","level":3})", R"({"id":"S_H003_1","level":8})", R"({"id":"S_H007_1","isLock":true})"})
     page.put(IconFactory::createSkillIcon(record(skill)));

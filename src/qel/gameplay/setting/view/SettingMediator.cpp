@@ -1,0 +1,130 @@
+#include "qel/gameplay/setting/view/SettingMediator.h"
+
+#include "engine/UserDefaults.h"
+#include "engine/Widgets.h"
+#include "host/App.h"
+#include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/icons/IconWidget.h"
+#include "qel/assets/style/Motion.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/assets/widgets/PopupNormalWidget.h"
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/AlertResponse.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/develop/DevelopEvents.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/setting/SettingEvents.h"
+#include "qel/gameplay/setting/controller/SettingSystem.h"
+#include "qel/launch/login/controller/LoginSystem.h"
+#include "qel/launch/login/model/ServerInfo.h"
+#include "qel/utils/toast/ToastEvent.h"
+
+namespace {
+
+constexpr const char* kScreenEdgeSeen = "enter_changeUI";
+constexpr int kLifeBarModes = 3;
+
+struct Entry {
+  const char* node;
+  const char* text;
+  const char* view;
+};
+constexpr Entry kEntries[] = {
+    {"main.btn_background", "Setting_Background", "changeBackgroundView"},
+    {"main.btn_code", "Setting_Code", "cdKeyView"},
+    {"main.btn_feedback", "Setting_Feedback", "bugFeedbackView"},
+    {"main.btn_edge", "Setting_Edge", "ChangeUIView"},
+    {"main.btn_downloads", "Setting_Downloads", "downloadView"},
+};
+
+}  // namespace
+
+void SettingMediator::enterWithData(const Value& data) {
+  QelPopupViewMediator::enterWithData(data);
+  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Setting_Title"), .onClose = [this] { close(); }});
+  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &SettingMediator::showPlayer);
+  showPlayer();
+  showSwitches();
+  showButtons();
+  _settingSystem->checkChangeHeadFrame();
+}
+
+void SettingMediator::showPlayer() {
+  const Player& player = *_developSystem->getPlayer();
+  Node* head = child("main.head");
+  head->removeAllChildren();
+  head->addChild(IconFactory::createPlayerIcon(Value::map({{"id", player.getHeadId()}, {"frameId", player.getHeadFrame()}})));
+  child<Text>("main.txt_name")->setString(player.getNickName());
+  child<Text>("main.txt_level")->setString(Strings::get("Home_Level", {{"level", player.getLevel()}}));
+  child<Text>("main.txt_id")->setString(Strings::get("Setting_Id", {{"id", player.getRid()}}));
+  const ServerInfo* server = getInjector()->getInstance<LoginSystem>()->getCurServer();
+  child<Text>("main.txt_server")->setString(server ? server->getName() : std::string());
+}
+
+void SettingMediator::addSwitch(const char* row, const char* text, bool isOn, Callback<void(bool)> changed) {
+  Node* node = child(std::string("main.") + row);
+  node->child<Text>("txt_name")->setString(Strings::get(text));
+  auto* box = node->child<CheckBox>("box");
+  box->setSelected(isOn);
+  box->setChangeHandler(std::move(changed));
+}
+
+void SettingMediator::showSwitches() {
+  SettingModel* model = _settingSystem->getSettingModel();
+  addSwitch("row_music", "Setting_Music", !model->isMusicOff(), whileAlive([this](bool isOn) { _settingSystem->setMusicOff(!isOn); }));
+  addSwitch("row_effects", "Setting_Effects", !model->isSoundEffectOff(),
+            whileAlive([this](bool isOn) { _settingSystem->setSoundEffectOff(!isOn); }));
+  addSwitch("row_touch", "Setting_TouchEffect", !model->isTouchEffectOff(),
+            whileAlive([this](bool isOn) { _settingSystem->getSettingModel()->setTouchEffectOff(!isOn); }));
+  child<Text>("main.row_life.txt_name")->setString(Strings::get("Setting_LifeBars"));
+  GameStyle::setBtnClickEffect(child("main.row_life.choice"), whileAlive([this](Node*, TouchEventType) { onClickLifeBars(); }));
+  showLifeBars();
+}
+
+void SettingMediator::showLifeBars() {
+  const int mode = _settingSystem->getSettingModel()->getBattleLifeIndex();
+  child<Button>("main.row_life.choice")->setTitleText(Strings::get("Setting_LifeBars" + std::to_string(mode)));
+}
+
+void SettingMediator::onClickLifeBars() {
+  SettingModel* model = _settingSystem->getSettingModel();
+  model->setBattleLifeIndex(model->getBattleLifeIndex() % kLifeBarModes + 1);
+  showLifeBars();
+}
+
+void SettingMediator::showButtons() {
+  for (const Entry& entry : kEntries) {
+    const std::string view = entry.view;
+    auto* button = bindWidget<TwoLevelViceButton>(entry.node, {.text = Strings::get(entry.text), .onClick = whileAlive([this, view] {
+                                                                 dispatch(PopupEvent(view));
+                                                               })});
+    if (view == "ChangeUIView")
+      RedPoint::addTo(button->getButton(), [] { return !UserDefaults::getFlag(kScreenEdgeSeen); });
+  }
+  bindWidget<TwoLevelMainButton>("main.btn_logout", {.text = Strings::get("Setting_LogOut"), .onClick = bind(&SettingMediator::onClickLogOut)});
+  auto open = [this](const char* node, const char* view) {
+    GameStyle::setBtnClickEffect(child(node), whileAlive([this, view](Node*, TouchEventType) { dispatch(PopupEvent(view)); }));
+  };
+  open("main.btn_rename", "changeNameView");
+  open("main.head", "changeHeadView");
+  GameStyle::setBtnClickEffect(child("main.btn_copy"), whileAlive([this](Node*, TouchEventType) { onClickCopyId(); }));
+}
+
+void SettingMediator::onClickCopyId() {
+  app::getDevice()->copyStringToClipboard(_developSystem->getPlayer()->getRid());
+  dispatch(ShowTipEvent(Strings::get("Setting_Copied")));
+}
+
+void SettingMediator::onClickLogOut() {
+  dispatch(PopupEvent("alertView",
+                      Value::map({{"title", Strings::get("Setting_LogOut")},
+                                  {"content", Strings::get("Setting_LogOutSure")},
+                                  {"sureBtn", Value::map()},
+                                  {"cancelBtn", Value::map()}}),
+                      [](const Value& answer) {
+                        // Nothing of this player stays for the next one.
+                        if (isConfirmed(answer)) app::reboot();
+                      }));
+}

@@ -1,0 +1,129 @@
+#include "engine/Stage.h"
+#include "engine/Widgets.h"
+#include "qel/gameplay/setting/controller/SettingSystem.h"
+#include "qel/utils/SafeArea.h"
+#include "qel/utils/qelAudio.h"
+#include "tests/support/PlayingTest.h"
+
+class SettingTest : public PlayingTest {
+ protected:
+  SettingTest() : PlayingTest() {}
+};
+
+TEST_F(SettingTest, SwitchesWorkAtOnceAndAreKept) {
+  open("settingView");
+  takePicture("settings");
+  tap("main.row_music.box");
+  EXPECT_TRUE(qelAudio::isMusicOff());
+  tap("main.row_life.choice");
+  logInAgain();
+  EXPECT_TRUE(qelAudio::isMusicOff());
+  open("settingView");
+  EXPECT_EQ(system<SettingSystem>().getSettingModel()->getBattleLifeIndex(), 3);
+  tap("main.row_music.box");
+  EXPECT_FALSE(qelAudio::isMusicOff());
+  tap("main.row_life.choice");
+  tap("main.row_life.choice");
+}
+
+TEST_F(SettingTest, OneSpeedForAllBattlesAndAutoPlayForEachKind) {
+  SettingModel& model = *system<SettingSystem>().getSettingModel();
+  model.setBattleSetting(SettingBattleTypes::kTower, "S3", true);
+  EXPECT_EQ(model.getBattleSetting(SettingBattleTypes::kArena).speed, "S3");
+  EXPECT_FALSE(model.getBattleSetting(SettingBattleTypes::kArena).isAuto);
+  EXPECT_TRUE(model.getBattleSetting(SettingBattleTypes::kTower).isAuto);
+  model.setRid("");
+  EXPECT_EQ(model.getBattleSetting(SettingBattleTypes::kTower).speed, "S1");
+}
+
+struct NameCase {
+  const char* name;
+  const char* typed;
+  const char* expected;  // the toast; "" when the server gets the name
+};
+
+class RenameTest : public SettingTest, public testing::WithParamInterface<NameCase> {};
+
+TEST_P(RenameTest, SaysWhatIsWrongWithAName) {
+  open("changeNameView");
+  takePicture("rename");
+  if (*GetParam().typed) dynamic_cast<TextField&>(node("main.field.input")).setString(GetParam().typed);
+  tapAndWait("main.btn_ok");
+  const std::string expected = GetParam().expected;
+  if (expected.empty())
+    EXPECT_EQ(player()["nickname"].asText(), GetParam().typed);
+  else
+    EXPECT_EQ(toast(), expected);
+}
+
+INSTANTIATE_TEST_SUITE_P(Setting, RenameTest, testing::Values(
+    NameCase{"Good", "Moon", ""},
+    NameCase{"WithABlank", "a b", "Names have no blanks"},
+    NameCase{"TheSame", "", "That is your name already"}),
+    [](const auto& info) { return std::string(info.param.name); });
+
+TEST_F(SettingTest, AGiftCodeWorksOnce) {
+  open("cdKeyView");
+  takePicture("gift-code");
+  const int64_t diamonds = count("IR_Diamond");
+  type("main.field.input", "WELCOME");
+  tap("main.btn_ok");
+  ASSERT_TRUE(playUntil([&] { return topView() == "getRewardView"; })) << screen();
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 200);
+  step(3);
+  while (topView() == "getRewardView") pressBack();
+  type("main.field.input", "WELCOME");
+  tap("main.btn_ok");
+  EXPECT_TRUE(playUntil([&] { return text("main.bubble.txt_line") == "That code was used already."; })) << screen();
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 200);
+}
+
+TEST_F(SettingTest, ACodeWithoutAnAnswerFreesTheScreen) {
+  open("cdKeyView");
+  server->answer(10610, [](Call&) { return Value(); });
+  type("main.field.input", "WELCOME");
+  tap("main.btn_ok");
+  EXPECT_TRUE(playUntil([&] { return toast() == "Nobody answered. Please try the code again."; })) << screen();
+  pressBack();
+  EXPECT_EQ(topView(), "homeView");
+}
+
+TEST_F(SettingTest, HeadsFramesAndBackgroundsAreWorn) {
+  open("changeHeadView");
+  takePicture("heads");
+  tap("main.list.0.H003");
+  tapAndWait("main.btn_wear");
+  EXPECT_EQ(player()["headImg"].asText(), "H003");
+  tap("main.tab_frames");
+  takePicture("frames");
+  EXPECT_FALSE(system<SettingSystem>().getShowHeadFrameList().back().isUnlocked);
+  pressBack();
+  open("changeBackgroundView");
+  takePicture("backgrounds");
+  tapAndWait("main.list.1");
+  EXPECT_EQ(player()["playerBackground"].asText(), "BG_Dojo");
+}
+
+TEST_F(SettingTest, TheScreenEdgeMovesTheHomeScreenIn) {
+  open("ChangeUIView");
+  takePicture("edge");
+  const Vec2 grip = node("main.screen.picture").convertToWorldSpace({100, 40});
+  Stage::touch(TouchEventType::kBegan, grip);
+  Stage::touch(TouchEventType::kMoved, grip + Vec2{40, 0});
+  Stage::touch(TouchEventType::kEnded, grip + Vec2{40, 0});
+  tap("main.btn_ok");
+  EXPECT_EQ(topView(), "homeView");
+  EXPECT_EQ(Stage::getSafeInsets().left, 40);
+  storeScreenEdge(0);
+}
+
+TEST_F(SettingTest, FeedbackReachesTheServer) {
+  open("bugFeedbackView");
+  takePicture("feedback");
+  tap("main.btn_ok");
+  EXPECT_EQ(toast(), "Please type something first");
+  type("main.field.input", "The moon is green.");
+  tapAndWait("main.btn_ok");
+  EXPECT_EQ(server.asked(10608)["params"]["question"].asText(), "The moon is green.");
+  EXPECT_EQ(topView(), "homeView");
+}
