@@ -16,6 +16,9 @@
 #include "foundation/Log.h"
 #include "qel/base/game/QelGameContext.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/server/GameServerAgent.h"
+#include "qel/base/server/PushSystem.h"
+#include "qel/base/server/ServerEvents.h"
 #include "qel/base/view/ViewEvents.h"
 #include "vosk/ModuleRecord.h"
 #include "vosk/View.h"
@@ -24,7 +27,6 @@ namespace {
 
 constexpr double kFrameSeconds = 1 / 30.0;
 constexpr double kLongestWaitSeconds = 20;
-constexpr Size kWindow{1136, 640};
 
 // Of a text, a field, or the first text that shows inside a button or widget.
 std::string textOf(const Node& node) {
@@ -36,36 +38,33 @@ std::string textOf(const Node& node) {
   return {};
 }
 
-BaseSceneMediator& scene(const GameTest*, QelGame& game) {
-  auto mediator = game.getInjector()->getInstance<BaseSceneMediator>("activeScene");
-  if (!mediator) throw std::logic_error("no scene is on the stage");
-  return *mediator;
-}
-
 }  // namespace
 
-GameTest::GameTest() { start(kWindow, {}); }
+GameTest::GameTest() {
+  Files::setRoots(SOURCE_DIR "/assets", BUILD_DIR "/tests/player." + std::to_string(getpid()));
+  Clock::setManual(true);
+  setLogSink([this](LogLevel, std::string_view line) { _log.append(line).append("\n"); });
+}
 
-GameTest::~GameTest() { stop(); }
+GameTest::~GameTest() {
+  stop();
+  setLogSink({});
+  Clock::setManual(false);
+}
 
 void GameTest::TearDown() {
   for (const std::string& expected : _expectedErrors) ADD_FAILURE() << "the game trapped no error that says \"" << expected << "\"";
-  if (HasFailure()) std::fprintf(stderr, "The game's log:\n%s\n%s", _log.c_str(), screen().c_str());
+  if (HasFailure() && _game) std::fprintf(stderr, "The game's log:\n%s\n%s", _log.c_str(), screen().c_str());
 }
 
-void GameTest::restart(Size window, Insets safeInsets) {
-  stop();
-  start(window, safeInsets);
+QelGame& GameTest::game() {
+  if (!_game) start();
+  return *_game;
 }
 
-void GameTest::start(Size window, Insets safeInsets) {
-  static const std::string writable = BUILD_DIR "/tests/player." + std::to_string(getpid());
-  Files::setRoots(SOURCE_DIR "/assets", writable);
-  Clock::setManual(true);
-  setLogSink([this](LogLevel, std::string_view line) { _log.append(line).append("\n"); });
-  Stage::open({StageBack::kNone, static_cast<int>(window.width), static_cast<int>(window.height)});
-  Stage::setSafeInsets(safeInsets);
-
+void GameTest::start() {
+  Stage::open({StageBack::kNone, static_cast<int>(_window.width), static_cast<int>(_window.height)});
+  Stage::setSafeInsets(_safeInsets);
   _game = make<QelGame>(kAllModules);
   _game->startup();
   setTrapHandler([this](const TrappedError& error) {
@@ -77,18 +76,44 @@ void GameTest::start(Size window, Insets safeInsets) {
       _expectedErrors.erase(expected);
   });
   for (const char* module : {"gameplay", "battle"}) _game->getContext()->loadModuleByName(module);
+  logIn();
   _game->switchToScene("mainScene");
   waitUntilAtRest();
 }
 
+void GameTest::logIn() {
+  _access = server.givePlayer("Player");
+  for (const Value::Entry& field : _fields) player().set(field.key, field.value);
+  server->getStore().save();
+  GameServerAgent* agent = GameServerAgent::getInstance();
+  agent->setAccountToken(_access["token"].asText());
+  Value data;
+  agent->connect("127.0.0.1", server->getGamePort(), [&] {
+    agent->sendRequest({10001, _access, [&](const Response& answer) { data = answer.data; }}, false);
+  });
+  if (!TestServer::travelUntil([&] { return !data.isNothing(); })) throw std::runtime_error("the server doesn't let the player in");
+  dispatch(Event(EVT_SYNCHRONIZE_DIFF, Value::map({{"diff", data}})));
+  system<PushSystem>().listen();
+}
+
 void GameTest::stop() {
+  if (!_game) return;
   Stage::replaceScene(nullptr);
   Stage::step(0);
   _game->dispose();
   _game = nullptr;
   Stage::close();
-  setLogSink({});
-  Clock::setManual(false);
+}
+
+BaseSceneMediator& GameTest::scene() {
+  auto mediator = game().getInjector()->getInstance<BaseSceneMediator>("activeScene");
+  if (!mediator) throw std::logic_error("no scene is on the stage");
+  return *mediator;
+}
+
+Record& GameTest::player() {
+  game();
+  return server.player(_access["rid"].asText());
 }
 
 void GameTest::open(std::string_view viewName, const Value& data) {
@@ -124,34 +149,38 @@ void GameTest::step(double seconds) {
 }
 
 void GameTest::waitUntilAtRest() {
+  game();
+  GameServerAgent* agent = GameServerAgent::getInstance();
   for (double waited = 0; waited < kLongestWaitSeconds; waited += kFrameSeconds) {
     Stage::step(kFrameSeconds);
-    if (scene(this, game()).isAtRest()) return;
+    if (agent->isConnected() && agent->hasOpenRequests()) TestServer::travelUntil([&] { return !agent->hasOpenRequests(); });
+    if (scene().isAtRest()) return;
   }
   throw std::runtime_error("the screen doesn't come to rest");
 }
 
-Node& GameTest::node(std::string_view path) const {
-  BaseSceneMediator& here = scene(this, game());
+Node& GameTest::node(std::string_view path) {
+  BaseSceneMediator& here = scene();
   Node* popup = here.getPopupViewAtIndex(-1);
   Node* top = popup ? popup : here.getTopView();
   if (Node* found = top ? StageProbe::findBelow(*top, path) : nullptr) return *found;
   return StageProbe::find(path);
 }
 
-std::string GameTest::text(std::string_view path) const { return textOf(node(path)); }
-bool GameTest::isShown(std::string_view path) const { return node(path).isShown(); }
+std::string GameTest::text(std::string_view path) { return textOf(node(path)); }
+bool GameTest::isShown(std::string_view path) { return node(path).isShown(); }
 
-std::string GameTest::topView() const {
-  BaseSceneMediator& here = scene(this, game());
+std::string GameTest::topView() {
+  BaseSceneMediator& here = scene();
   Node* popup = here.getPopupViewAtIndex(-1);
   return std::string(popup ? getViewName(popup) : here.getTopViewName());
 }
 
-std::string GameTest::toast() const { return textOf(*scene(this, game()).getLayer(SceneLayer::kTipToasts)); }
-std::string GameTest::screen() const { return StageProbe::describe(*Stage::getRunningScene()); }
+std::string GameTest::toast() { return textOf(*scene().getLayer(SceneLayer::kTipToasts)); }
+std::string GameTest::screen() { return StageProbe::describe(*Stage::getRunningScene()); }
 
-void GameTest::takePicture(std::string_view name) const {
+void GameTest::takePicture(std::string_view name) {
+  game();
   const auto* test = testing::UnitTest::GetInstance()->current_test_info();
   std::filesystem::create_directories(BUILD_DIR "/shots");
   Stage::saveScreenshot(BUILD_DIR "/shots/" + (name.empty() ? std::string(test->name()) : std::string(name)) + ".png");

@@ -2,6 +2,7 @@
 
 #include "foundation/dunmar/CustomTask.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/server/WaitingManager.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "tests/support/GameTest.h"
 #include "vosk/View.h"
@@ -68,13 +69,14 @@ TEST_F(ScenesTest, WhileAScreenLoadsItsPicturesTheOldOneStaysInSightAndTakesNoTo
   Node* old = scene().getLayer(SceneLayer::kAreas)->getChildren()[1].get();
   EXPECT_EQ(getViewName(old), "a");
   EXPECT_TRUE(old->isShown());
-  EXPECT_NE(screen().find("preloading"), std::string::npos);
+  EXPECT_TRUE(system<WaitingManager>().isWaiting());
   steps();
 
   // A missing picture doesn't keep the player from the screen.
   loading->reportError("no such picture");
   EXPECT_EQ(steps(), "b:setup a:remove a:dispose b:finish");
   EXPECT_TRUE(scene().getTopView()->isShown());
+  EXPECT_FALSE(system<WaitingManager>().isWaiting());
 }
 
 TEST_F(ScenesTest, TheHomeScreenLiesAtTheBottomAndIsMadeWhenItIsFirstSeen) {

@@ -8,11 +8,14 @@
 #include "qel/base/game/ErrorReports.h"
 #include "qel/base/game/GameEvents.h"
 #include "qel/base/game/QelGameContext.h"
+#include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "vosk/ModuleRecord.h"
 
 namespace {
+
+using StatisticSystem::LogType;
 
 QelGame* gRunning = nullptr;
 
@@ -73,8 +76,16 @@ void QelGame::switchToScene(std::string_view sceneName, const Value& options, co
   dispatch(SceneEvent(EVT_SWITCH_SCENE, sceneName, options, data));
 }
 
-void QelGame::appWillResignActive() { dispatch(Event(EVT_RESIGN_ACTIVE)); }
-void QelGame::appDidBecomeActive() { dispatch(Event(EVT_BECOME_ACTIVE)); }
+void QelGame::appWillResignActive() {
+  dispatch(Event(EVT_RESIGN_ACTIVE));
+  for (LogType type : {LogType::kViewStay, LogType::kUpdate, LogType::kClient}) StatisticSystem::uploadLogs(type);
+}
+
+void QelGame::appDidBecomeActive() {
+  dispatch(Event(EVT_BECOME_ACTIVE));
+  for (LogType type : {LogType::kUpdate, LogType::kClient}) StatisticSystem::uploadLogs(type);
+}
+
 void QelGame::appDidEnterBackground() { dispatch(Event(EVT_ENTER_BACKGROUND)); }
 void QelGame::appWillEnterForeground() { dispatch(Event(EVT_ENTER_FOREGROUND)); }
 void QelGame::appWillTerminate() { dispatch(Event(EVT_WILL_TERMINATE)); }

@@ -4,6 +4,7 @@
 #include "qel/base/game/CCSViewFactory.h"
 #include "qel/base/game/GameEvents.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/text/Strings.h"
 
 void QelGameContext::startup() {
@@ -17,6 +18,7 @@ void QelGameContext::startup() {
   getInjector()->injectInto(agent.get());
 
   dispatch(Event(EVT_CONTEXT_STARTUP));
+  StatisticSystem::send({{"point", "login_game_startup"}, {"type", "loginflow"}});
 }
 
 void QelGameContext::shutdown() {

@@ -3,6 +3,7 @@
 #include "engine/Stage.h"
 #include "foundation/EventDispatcher.h"
 #include "foundation/Log.h"
+#include "qel/base/server/WaitingManager.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/base/view/StandInMediator.h"
 #include "vosk/GameContext.h"
@@ -34,6 +35,7 @@ void BaseSceneMediator::onRegister() {
 void BaseSceneMediator::onRemove() {
   if (getInjector()->getInstance("BaseSceneMediator", "activeScene") == this)
     getInjector()->unmap("BaseSceneMediator", "activeScene");
+  if (std::exchange(_isWaiting, false)) _waitingManager->end();
   BaseViewMediator::onRemove();
 }
 
@@ -84,14 +86,14 @@ Ref<Node> BaseSceneMediator::makeView(std::string_view viewName) const {
   return getInjector()->createView(viewName);
 }
 
+// The waiting overlay keeps the player from touching the old screen meanwhile.
 void BaseSceneMediator::onPreloadingChanged() {
-  if (!_views.isPreloading()) return void(_shield ? _shield->removeFromParent() : void());
-  if (_shield && _shield->getParent()) return;
-  _shield = make<Node>();
-  _shield->setName("preloading");
-  _shield->setContentSize(getView()->getContentSize());
-  _shield->setTouchEnabled(true);
-  getView()->addChild(_shield);
+  if (_views.isPreloading() == _isWaiting) return;
+  _isWaiting = !_isWaiting;
+  if (_isWaiting)
+    _waitingManager->begin();
+  else
+    _waitingManager->end();
 }
 
 void BaseSceneMediator::onTopViewChanged(Node* view) {

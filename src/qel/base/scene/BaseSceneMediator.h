@@ -9,6 +9,7 @@
 #include "vosk/BaseViewMediator.h"
 #include "vosk/PopupDelegate.h"
 
+class WaitingManager;
 struct ViewOptions;
 
 // Another screen of the scene came into sight: {`viewName`, `musicId`}.
@@ -66,7 +67,8 @@ class BaseSceneMediator : public BaseViewMediator {
   void onClosePopup(const Event& event);
 
   std::array<Ref<Node>, 6> _layers;
-  Ref<Node> _shield;
+  Inject<WaitingManager> _waitingManager{this};
+  bool _isWaiting = false;
   ViewStack _views{*this};
   PopupStack _popups{*this};
 };
