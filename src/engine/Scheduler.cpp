@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/ErrorTrap.h"
+#include "foundation/TypeName.h"
 
 namespace {
 
@@ -39,6 +40,7 @@ void LuaScheduler::clearShared() {
 
 Ref<ScheduledTask> LuaScheduler::schedule(Handler callback, double seconds, bool atOnce) {
   Ref<ScheduledTask> task = make<ScheduledTask>();
+  task->_madeIn = callback.getType();
   task->_callback = std::move(callback);
   task->_interval = task->_untilCall = seconds <= kEveryFrame ? 0 : seconds;
   _tasks.push_back(task);
@@ -53,6 +55,14 @@ void LuaScheduler::unschedule(const Ref<ScheduledTask>& task) {
 void LuaScheduler::updateAll(double seconds) {
   std::vector<Ref<LuaScheduler>> all(schedulers().begin(), schedulers().end());
   for (const Ref<LuaScheduler>& scheduler : all) scheduler->update(seconds);
+}
+
+std::vector<std::string> LuaScheduler::describeTimers() {
+  std::vector<std::string> timers;
+  for (const LuaScheduler* scheduler : schedulers())
+    for (const Ref<ScheduledTask>& task : scheduler->_tasks)
+      if (!task->isStopped() && task->_madeIn) timers.push_back(readableName(*task->_madeIn));
+  return timers;
 }
 
 void LuaScheduler::update(double seconds) {
@@ -76,7 +86,9 @@ DelayHandle delayCallByTime(double milliseconds, Callback<void()> function) {
     task->stop();
     function();
   };
-  return LuaScheduler::getInstance()->schedule(once, milliseconds / 1000);
+  Ref<ScheduledTask> task = LuaScheduler::getInstance()->schedule(once, milliseconds / 1000);
+  task->_madeIn = function.getType();
+  return task;
 }
 
 void cancelDelayCall(const DelayHandle& handle) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "foundation/Callback.h"
@@ -12,10 +13,12 @@ class ScheduledTask : public Object {
 
  private:
   friend class LuaScheduler;
+  friend Ref<ScheduledTask> delayCallByTime(double milliseconds, Callback<void()> function);
   Callback<void(ScheduledTask*, double)> _callback;
   double _interval = 0;
   double _untilCall = 0, _sinceCall = 0;
   bool _stopped = false;
+  const std::type_info* _madeIn = nullptr;
 };
 
 // Interval timers in real time: neither a battle's speed nor its pause touches them.
@@ -40,6 +43,8 @@ class LuaScheduler : public Object {
 
   // Called by the frame loop, for every scheduler alive.
   static void updateAll(double seconds);
+  // Who made the timers that still run, for tests and messages.
+  static std::vector<std::string> describeTimers();
   // The shared one forgets its timers: the stage closes.
   static void clearShared();
 

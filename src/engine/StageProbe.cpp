@@ -1,28 +1,18 @@
 #include "engine/StageProbe.h"
 
-#include <cxxabi.h>
-
 #include <cmath>
-#include <memory>
 #include <stdexcept>
-#include <typeinfo>
 
 #include "engine/RichText.h"
 #include "engine/ScrollViews.h"
 #include "engine/Stage.h"
 #include "engine/Widgets.h"
 #include "foundation/Format.h"
+#include "foundation/TypeName.h"
 
 namespace {
 
 constexpr double kFrame = 1 / 30.0;
-
-std::string kindOf(const Node& node) {
-  int status = 0;
-  std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, &status),
-                                              std::free);
-  return status == 0 ? name.get() : typeid(node).name();
-}
 
 std::string textOf(const Node& node) {
   if (auto* text = dynamic_cast<const Text*>(&node)) return text->getString();
@@ -33,7 +23,7 @@ std::string textOf(const Node& node) {
 
 void describeInto(std::string& all, const Node& node, int depth) {
   Rect box = node.getWorldBox();
-  all.append(static_cast<size_t>(depth) * 2, ' ') += kindOf(node);
+  all.append(static_cast<size_t>(depth) * 2, ' ') += readableName(typeid(node));
   if (!node.getName().empty()) all += " " + node.getName();
   if (std::string text = textOf(node); !text.empty()) all += " \"" + text + "\"";
   auto whole = [](float number) { return std::lround(number); };

@@ -2,6 +2,7 @@
 
 #include <cstring>
 #include <type_traits>
+#include <typeinfo>
 #include <utility>
 
 #include "foundation/Ref.h"
@@ -36,6 +37,8 @@ class Callback<R(Args...)> {
   }
 
   explicit operator bool() const { return !_closure.empty(); }
+  // Names the code that it was made in, for messages; nothing for an empty one.
+  const std::type_info* getType() const { return _closure ? &typeid(*_closure) : nullptr; }
   friend bool operator==(const Callback& a, const Callback& b) { return a._closure == b._closure; }
 
  private:

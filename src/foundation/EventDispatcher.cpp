@@ -29,6 +29,12 @@ bool EventDispatcher::hasEventListener(EventType type) const {
 
 void EventDispatcher::clearAllListeners() { _buckets.clear(); }
 
+std::vector<std::string> EventDispatcher::describeListeners() const {
+  std::vector<std::string> events;
+  for (const auto& [hash, bucket] : _buckets) events.insert(events.end(), bucket.entries.size(), std::string(bucket.type.name));
+  return events;
+}
+
 bool EventDispatcher::dispatchEvent(const Event& event) {
   if (!hasEventListener(event.getType())) return false;
   Ref<EventDispatcher> keep(this);

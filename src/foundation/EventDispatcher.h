@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <unordered_map>
 #include <vector>
 
@@ -16,6 +17,8 @@ class EventDispatcher : public DisposableObject {
   void removeEventListener(EventType type, const EventListener& listener);
   bool hasEventListener(EventType type) const;
   void clearAllListeners();
+  // The name of an event for each listener, for tests and messages.
+  std::vector<std::string> describeListeners() const;
 
   // Gives whether anybody listened.
   bool dispatchEvent(const Event& event);

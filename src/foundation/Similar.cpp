@@ -23,9 +23,9 @@ size_t countEdits(std::string_view a, std::string_view b, size_t limit) {
 
 }  // namespace
 
-std::string_view findSimilar(std::string_view word, const std::vector<std::string>& candidates) {
+std::string_view findSimilar(std::string_view word, const std::vector<std::string>& candidates, size_t mostEdits) {
   std::string_view best;
-  size_t fewest = std::max<size_t>(2, word.size() / 4 + 1);
+  size_t fewest = mostEdits ? mostEdits + 1 : std::max<size_t>(2, word.size() / 4 + 1);
   for (const std::string& candidate : candidates)
     if (size_t edits = countEdits(word, candidate, fewest); edits < fewest) {
       fewest = edits;

@@ -3,14 +3,14 @@
 #ifdef HAS_BACKTRACE
 
 #include <backtrace.h>
-#include <cxxabi.h>
 #include <dlfcn.h>
 
 #include <algorithm>
-#include <cstdlib>
 #include <string_view>
 #include <typeinfo>
 #include <vector>
+
+#include "foundation/TypeName.h"
 
 namespace {
 
@@ -34,20 +34,12 @@ int keepPlace(void*, uintptr_t place) {
   return 0;
 }
 
-std::string readable(const char* function) {
-  int status = 0;
-  char* name = abi::__cxa_demangle(function, nullptr, nullptr, &status);
-  std::string text = name ? name : function;
-  std::free(name);
-  return text;
-}
-
 int addLine(void* lines, uintptr_t, const char* file, int line, const char* function) {
   if (!file || !function) return 0;
   std::string_view path = file;
   size_t root = std::max(path.rfind("/src/") + 1, path.rfind("/tests/") + 1);
   if (path.starts_with("/usr/") || root == 0) return 0;
-  std::string name = readable(function);
+  std::string name = readableName(function);
   if (name.starts_with("trycall(")) return 1;
   if (path.find("foundation/Callback.h") != std::string_view::npos) return 0;
   static_cast<std::vector<std::string>*>(lines)->push_back(std::string(path.substr(root)) + ":" + std::to_string(line) + " " + name);

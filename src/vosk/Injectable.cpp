@@ -1,19 +1,14 @@
 #include "vosk/Injectable.h"
 
-#include <cxxabi.h>
-
-#include <cstdlib>
 #include <stdexcept>
 
 #include "foundation/EventDispatcher.h"
 #include "foundation/Format.h"
+#include "foundation/TypeName.h"
 #include "vosk/Injector.h"
 
 std::string classNameOf(const Object& object) {
-  int status = 0;
-  char* readable = abi::__cxa_demangle(typeid(object).name(), nullptr, nullptr, &status);
-  std::string name = readable ? readable : typeid(object).name();
-  std::free(readable);
+  std::string name = readableName(typeid(object));
   if (std::string_view unnamed = "(anonymous namespace)::"; name.starts_with(unnamed)) name.erase(0, unnamed.size());
   for (size_t at; (at = name.find("::")) != std::string::npos;) name.replace(at, 2, ".");
   return name;

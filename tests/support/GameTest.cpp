@@ -13,6 +13,7 @@
 #include "engine/Widgets.h"
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
+#include "foundation/EventDispatcher.h"
 #include "foundation/Log.h"
 #include "qel/base/game/QelGameContext.h"
 #include "qel/base/scene/BaseSceneMediator.h"
@@ -43,7 +44,11 @@ std::string textOf(const Node& node) {
 GameTest::GameTest() {
   Files::setRoots(SOURCE_DIR "/assets", BUILD_DIR "/tests/player." + std::to_string(getpid()));
   Clock::setManual(true);
-  setLogSink([this](LogLevel, std::string_view line) { _log.append(line).append("\n"); });
+  setLogSink([this](LogLevel level, std::string_view line) {
+    _log.append(line).append("\n");
+    // A trapped error fails the test by itself.
+    if (level == LogLevel::kWarning) _complaints.emplace_back(line);
+  });
 }
 
 GameTest::~GameTest() {
@@ -92,8 +97,14 @@ void GameTest::logIn() {
     agent->sendRequest({10001, _access, [&](const Response& answer) { data = answer.data; }}, false);
   });
   if (!TestServer::travelUntil([&] { return !data.isNothing(); })) throw std::runtime_error("the server doesn't let the player in");
+  _game->getContext()->getEventDispatcher()->addEventListener(EVT_REQUEST_FAILED, {this, &GameTest::onRequestFailed});
   dispatch(Event(EVT_SYNCHRONIZE_DIFF, Value::map({{"diff", data}})));
   system<PushSystem>().listen();
+}
+
+void GameTest::onRequestFailed(const Event& event) {
+  _complaints.push_back(StringFormat("operation {} was refused with {}: {}", server.getAsked().back()["op"],
+                                     event.getData()["code"], event.getData()["text"]));
 }
 
 void GameTest::stop() {

@@ -79,9 +79,12 @@ class GameTest : public testing::Test {
   }
   // The game starts when it is first needed.
   QelGame& game();
+  BaseSceneMediator& scene();
   // The player's record on the server.
   Record& player();
   void dispatch(const Event& event) { game().dispatch(event); }
+  // What the game warned of since the last call: missing nodes, texts and pictures, refused requests.
+  std::vector<std::string> takeComplaints() { return std::exchange(_complaints, {}); }
   // The game may trap an error that says this.
   void expectError(std::string_view part) { _expectedErrors.emplace_back(part); }
 
@@ -90,7 +93,7 @@ class GameTest : public testing::Test {
   void start();
   void logIn();
   void stop();
-  BaseSceneMediator& scene();
+  void onRequestFailed(const Event& event);
 
   std::vector<Value::Entry> _fields;
   Size _window{1136, 640};
@@ -100,4 +103,5 @@ class GameTest : public testing::Test {
   Value _closeData;
   std::vector<std::string> _expectedErrors;
   std::string _log;
+  std::vector<std::string> _complaints;
 };

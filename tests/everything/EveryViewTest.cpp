@@ -1,0 +1,104 @@
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <map>
+
+#include "engine/Scheduler.h"
+#include "engine/Stage.h"
+#include "foundation/EventDispatcher.h"
+#include "qel/base/game/QelGameContext.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/server/ServerEvents.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "tests/everything/ViewSamples.h"
+#include "tests/support/GameTest.h"
+#include "vosk/ModuleRecord.h"
+
+namespace {
+
+std::map<std::string_view, ViewSample::Make>& samples() {
+  static std::map<std::string_view, ViewSample::Make> instance;
+  return instance;
+}
+
+struct ViewCase {
+  std::string view;
+  Size window;
+};
+
+void PrintTo(const ViewCase& view, std::ostream* out) {
+  *out << view.view << " at " << view.window.width << "x" << view.window.height;
+}
+
+// Scenes are views too; they have tests of their own.
+std::vector<ViewCase> allViews() {
+  std::vector<ViewCase> cases;
+  for (auto module = kAllModules; *module; ++module)
+    for (const ModuleRecord::View& view : (*module)->views)
+      if (!view.name.ends_with("Scene"))
+        for (Size window : {Size{1136, 852}, Size{1386, 640}}) cases.push_back({std::string(view.name), window});
+  return cases;
+}
+
+std::string nameOf(const testing::TestParamInfo<ViewCase>& info) {
+  return info.param.view + (info.param.window.height > 640 ? "_Narrow" : "_Wide");
+}
+
+void collectNodes(const Node& node, std::vector<std::string>& paths) {
+  paths.push_back(node.describePath());
+  for (const Ref<Node>& child : node.getChildren()) collectNodes(*child, paths);
+}
+
+// What is in `after` but not in `before`.
+std::vector<std::string> addedTo(std::vector<std::string> before, std::vector<std::string> after) {
+  std::sort(before.begin(), before.end());
+  std::sort(after.begin(), after.end());
+  std::vector<std::string> added;
+  std::set_difference(after.begin(), after.end(), before.begin(), before.end(), std::back_inserter(added));
+  return added;
+}
+
+class EveryViewTest : public GameTest, public testing::WithParamInterface<ViewCase> {
+ protected:
+  struct Traces {
+    std::vector<std::string> nodes, timers, listeners;
+  };
+  Traces findTraces() {
+    Traces traces{{}, LuaScheduler::describeTimers(), game().getContext()->getEventDispatcher()->describeListeners()};
+    collectNodes(*Stage::getRunningScene(), traces.nodes);
+    collectNodes(*Stage::getNotificationNode(), traces.nodes);
+    return traces;
+  }
+};
+
+}  // namespace
+
+ViewSample::ViewSample(std::string_view view, Make makeData) { samples()[view] = makeData; }
+
+Value ViewSample::find(std::string_view view, QelGame& game) {
+  auto found = samples().find(view);
+  return found == samples().end() ? Value() : found->second(game);
+}
+
+TEST_P(EveryViewTest, OpensFromTheSampleDataAndLeavesNothingBehind) {
+  haveWindow(GetParam().window);
+  addView<QelAreaViewMediator>("emptyView");
+  game().switchToScene("mainScene", {}, Value::map({{"viewName", "emptyView"}}));
+  waitUntilAtRest();
+  const Traces before = findTraces();
+  takeComplaints();
+
+  open(GetParam().view, ViewSample::find(GetParam().view, game()));
+  step(1);
+  EXPECT_THAT(takeComplaints(), testing::IsEmpty()) << "What it can't do without may stand in tests/everything/ (ViewSamples.h)";
+
+  while (scene().closeTopPopupView()) waitUntilAtRest();
+  while (topView() != "emptyView") scene().popView();
+  step(0.5);
+  const Traces after = findTraces();
+  EXPECT_THAT(addedTo(before.nodes, after.nodes), testing::IsEmpty()) << "nodes left behind";
+  EXPECT_THAT(addedTo(before.timers, after.timers), testing::IsEmpty()) << "timers left behind";
+  EXPECT_THAT(addedTo(before.listeners, after.listeners), testing::IsEmpty()) << "listeners left behind";
+}
+
+INSTANTIATE_TEST_SUITE_P(Views, EveryViewTest, testing::ValuesIn(allViews()), nameOf);

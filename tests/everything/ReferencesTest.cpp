@@ -1,0 +1,192 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <set>
+
+#include "database/DataReader.h"
+#include "engine/Files.h"
+#include "engine/Picture.h"
+#include "foundation/Similar.h"
+#include "foundation/Split.h"
+#include "vosk/ModuleRecord.h"
+
+namespace fs = std::filesystem;
+
+// Follows every name that a layout, a table or a line of code uses for something that lies elsewhere.
+namespace {
+
+enum class Kind { kText, kView, kTable, kConfigValue, kSound, kLayout, kPictures };
+
+// What stands before a name, up to the quote or space that ends it.
+struct Pattern {
+  std::string_view before;
+  Kind kind;
+};
+
+constexpr Pattern kInLayouts[] = {
+    {"\"@", Kind::kText},
+    {" file=\"", Kind::kLayout},
+    {" image=\"", Kind::kPictures},
+};
+constexpr Pattern kInData[] = {
+    {"view://", Kind::kView},
+};
+constexpr Pattern kInCode[] = {
+    {"(EVT_PUSH_VIEW, \"", Kind::kView},
+    {"(EVT_SHOW_POPUP, \"", Kind::kView},
+    {"(EVT_SWITCH_VIEW, \"", Kind::kView},
+    {"(QEL_EVT_PUSH_VIEW, \"", Kind::kView},
+    {"PopupEvent(\"", Kind::kView},
+    {"Strings::get(\"", Kind::kText},
+    {"Strings::newTemplate(\"", Kind::kText},
+    {"\"asset/ui/", Kind::kPictures},
+    {"\"view://", Kind::kView},
+    {"createView(\"", Kind::kView},
+    {"getConfigValue(\"", Kind::kConfigValue},
+    {"getDataByNameIdAndKey(\"", Kind::kTable},
+    {"getDataTable(\"", Kind::kTable},
+    {"getKeysOfTable(\"", Kind::kTable},
+    {"getRecordById(\"", Kind::kTable},
+    {"makeView(\"", Kind::kView},
+    {"qelAudio::play(\"", Kind::kSound},
+    {"requireDataByNameIdAndKey(\"", Kind::kTable},
+    {"requireRecordById(\"", Kind::kTable},
+    {"{\"viewName\", \"", Kind::kView},
+};
+
+std::vector<std::string> namesOf(const char* folder, std::string_view extension) {
+  std::vector<std::string> names;
+  for (const auto& entry : fs::recursive_directory_iterator(fs::path(SOURCE_DIR) / folder))
+    if (entry.path().extension() == extension)
+      names.push_back(entry.path().lexically_relative(fs::path(SOURCE_DIR) / folder).replace_extension().string());
+  return names;
+}
+
+std::vector<std::string> textKeys() {
+  std::vector<std::string> keys;
+  for (const std::string& file : namesOf("data/texts/en", ".csv")) {
+    std::ifstream lines(fs::path(SOURCE_DIR) / "data/texts/en" / (file + ".csv"));
+    for (std::string line; std::getline(lines, line);) keys.push_back(line.substr(0, line.find(',')));
+  }
+  return keys;
+}
+
+std::vector<std::string> viewNames() {
+  std::vector<std::string> names;
+  for (auto module = kAllModules; *module; ++module)
+    for (const ModuleRecord::View& view : (*module)->views) names.emplace_back(view.name);
+  return names;
+}
+
+std::vector<std::string> tableNames() {
+  std::vector<std::string> names = namesOf("data/tables", ".csv");
+  for (std::string& name : names) name = name.substr(0, name.find('.'));
+  return names;
+}
+
+class References {
+ public:
+  References() {
+    Files::setRoots(SOURCE_DIR "/assets", "");
+    // What isn't there yet may come with a feature that nobody has built. Only slips are told then.
+    _known[Kind::kText] = {"text", textKeys()};
+    _known[Kind::kView] = {"view", viewNames(), true};
+    _known[Kind::kTable] = {"table", tableNames()};
+    _known[Kind::kConfigValue] = {"record of ConfigValue", DataReader::getKeysOfTable("ConfigValue"), true};
+    _known[Kind::kSound] = {"sound", DataReader::getKeysOfTable("Sound")};
+    _known[Kind::kLayout] = {"layout", namesOf("assets/ui", ".xml")};
+    _known[Kind::kPictures] = {"picture", {}, true};
+    for (const char* extension : {".svg", ".png", ".jpg"})
+      for (const std::string& name : namesOf("assets/ui", extension)) _known[Kind::kPictures].names.push_back(name);
+  }
+
+  template <size_t N>
+  void follow(const char* folder, std::initializer_list<std::string_view> extensions, const Pattern (&patterns)[N]) {
+    eachLine(folder, extensions, [&](const std::string& line, const std::string& place) {
+      for (const Pattern& pattern : patterns) followIn(line, pattern, place);
+    });
+  }
+
+  // Code that asks whether a table is there can do without it.
+  void readOptionalTables() {
+    constexpr std::string_view kQuestion = "hasTable(\"";
+    eachLine("src", {".cpp"}, [&](const std::string& line, const std::string&) {
+      if (size_t at = line.find(kQuestion); at != std::string::npos)
+        _known[Kind::kTable].names.push_back(split(line.substr(at + kQuestion.size()), "\"")[0]);
+    });
+  }
+
+  std::string problems;
+  std::set<std::string> standIns;
+
+ private:
+  struct Known {
+    std::string what;
+    std::vector<std::string> names;
+    bool mayGrow = false;
+  };
+
+  // Calls with each line that is no comment, and with its file and number.
+  template <class Function>
+  static void eachLine(const char* folder, std::initializer_list<std::string_view> extensions, Function function) {
+    for (const auto& entry : fs::recursive_directory_iterator(fs::path(SOURCE_DIR) / folder)) {
+      const std::string extension = entry.path().extension().string(), file = entry.path().lexically_relative(SOURCE_DIR).string();
+      if (std::find(extensions.begin(), extensions.end(), extension) == extensions.end()) continue;
+      std::ifstream lines(entry.path());
+      std::string line;
+      for (int number = 1; std::getline(lines, line); ++number) {
+        size_t first = line.find_first_not_of(' ');
+        if (first != std::string::npos && line.compare(first, 2, "//") != 0) function(line, file + ":" + std::to_string(number));
+      }
+    }
+  }
+
+  void followIn(const std::string& line, const Pattern& pattern, const std::string& place) {
+    for (size_t at = 0; (at = line.find(pattern.before, at)) != std::string::npos;) {
+      at += pattern.before.size();
+      const size_t end = std::min(line.size(), line.find_first_of(pattern.kind == Kind::kView ? "\"?&,;} " : "\"", at));
+      std::string name = line.substr(at, end - at);
+      // The code adds more to it.
+      if (line.compare(end, 3, "\" +") == 0 || name.find_first_of("{%") != std::string::npos || name.empty()) continue;
+      if (pattern.before == "\"asset/ui/") name = "asset/ui/" + name;
+      if (pattern.kind == Kind::kPictures || pattern.kind == Kind::kLayout)
+        for (const std::string& one : split(name, ",")) checkFile(one, place);
+      else
+        check(pattern.kind, name, place);
+    }
+  }
+
+  void check(Kind kind, const std::string& name, const std::string& place) {
+    const Known& known = _known[kind];
+    if (std::find(known.names.begin(), known.names.end(), name) != known.names.end()) return;
+    if (known.mayGrow && findSimilar(name, known.names, 2).empty()) {
+      if (kind == Kind::kView) standIns.insert(name);
+      return;
+    }
+    problems += "\n" + place + ": no " + known.what + " \"" + name + "\"" + didYouMean(name, known.names);
+  }
+
+  void checkFile(const std::string& name, const std::string& place) {
+    if (!name.starts_with("asset/ui/") || name.back() == '/') return;
+    const std::string plain = name.substr(9, name.rfind('.') - 9);
+    const bool isLayout = name.ends_with(".csb") || name.find('.') == std::string::npos;
+    if (isLayout || !Pictures::exists(name)) check(isLayout ? Kind::kLayout : Kind::kPictures, plain, place);
+  }
+
+  std::map<Kind, Known> _known;
+};
+
+}  // namespace
+
+TEST(Everything, EveryReferenceLeadsSomewhere) {
+  References references;
+  references.readOptionalTables();
+  references.follow("assets", {".xml"}, kInLayouts);
+  references.follow("data", {".csv", ".json"}, kInData);
+  references.follow("src", {".cpp", ".h"}, kInCode);
+  EXPECT_EQ(references.problems, "");
+  std::printf("Views that only have a stand-in yet (%zu):\n", references.standIns.size());
+  for (const std::string& name : references.standIns) std::printf("  %s\n", name.c_str());
+}
