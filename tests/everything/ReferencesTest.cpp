@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 // Follows every name that a layout, a table or a line of code uses for something that lies elsewhere.
 namespace {
 
-enum class Kind { kText, kView, kTable, kConfigValue, kSound, kLayout, kPictures };
+enum class Kind { kText, kView, kTable, kConstant, kUnlock, kSound, kLayout, kPictures };
 
 // What stands before a name, up to the quote or space that ends it.
 struct Pattern {
@@ -26,9 +26,9 @@ struct Pattern {
 };
 
 constexpr Pattern kInLayouts[] = {
-    {"\"@", Kind::kText},
     {" file=\"", Kind::kLayout},
     {" image=\"", Kind::kPictures},
+    {"\"@", Kind::kText},
 };
 constexpr Pattern kInData[] = {
     {"view://", Kind::kView},
@@ -43,12 +43,17 @@ constexpr Pattern kInCode[] = {
     {"Strings::newTemplate(\"", Kind::kText},
     {"\"asset/ui/", Kind::kPictures},
     {"\"view://", Kind::kView},
+    {"canShow(\"", Kind::kUnlock},
     {"createView(\"", Kind::kView},
-    {"getConfigValue(\"", Kind::kConfigValue},
+    {"getConfigValue(\"", Kind::kConstant},
+    {"getCountOfRecord(\"", Kind::kTable},
     {"getDataByNameIdAndKey(\"", Kind::kTable},
     {"getDataTable(\"", Kind::kTable},
+    {"getIdsByIdConditionStr(\"", Kind::kTable},
     {"getKeysOfTable(\"", Kind::kTable},
     {"getRecordById(\"", Kind::kTable},
+    {"getRecordsByConditionStr(\"", Kind::kTable},
+    {"isUnlock(\"", Kind::kUnlock},
     {"makeView(\"", Kind::kView},
     {"qelAudio::play(\"", Kind::kSound},
     {"requireDataByNameIdAndKey(\"", Kind::kTable},
@@ -62,15 +67,6 @@ std::vector<std::string> namesOf(const char* folder, std::string_view extension)
     if (entry.path().extension() == extension)
       names.push_back(entry.path().lexically_relative(fs::path(SOURCE_DIR) / folder).replace_extension().string());
   return names;
-}
-
-std::vector<std::string> textKeys() {
-  std::vector<std::string> keys;
-  for (const std::string& file : namesOf("data/texts/en", ".csv")) {
-    std::ifstream lines(fs::path(SOURCE_DIR) / "data/texts/en" / (file + ".csv"));
-    for (std::string line; std::getline(lines, line);) keys.push_back(line.substr(0, line.find(',')));
-  }
-  return keys;
 }
 
 std::vector<std::string> viewNames() {
@@ -90,13 +86,14 @@ class References {
  public:
   References() {
     Files::setRoots(SOURCE_DIR "/assets", "");
-    // What isn't there yet may come with a feature that nobody has built. Only slips are told then.
-    _known[Kind::kText] = {"text", textKeys()};
-    _known[Kind::kView] = {"view", viewNames(), true};
+    _known[Kind::kText] = {"text", DataReader::getKeysOfTable("Text_EN")};
     _known[Kind::kTable] = {"table", tableNames()};
-    _known[Kind::kConfigValue] = {"record of ConfigValue", DataReader::getKeysOfTable("ConfigValue"), true};
-    _known[Kind::kSound] = {"sound", DataReader::getKeysOfTable("Sound")};
+    _known[Kind::kConstant] = {"record of ConfigValue", DataReader::getKeysOfTable("ConfigValue")};
+    _known[Kind::kUnlock] = {"record of UnlockSystem", DataReader::getKeysOfTable("UnlockSystem")};
+    _known[Kind::kSound] = {"record of Sound", DataReader::getKeysOfTable("Sound")};
     _known[Kind::kLayout] = {"layout", namesOf("assets/ui", ".xml")};
+    // What isn't there yet has a stand-in, so only slips are told.
+    _known[Kind::kView] = {"view", viewNames(), true};
     _known[Kind::kPictures] = {"picture", {}, true};
     for (const char* extension : {".svg", ".png", ".jpg"})
       for (const std::string& name : namesOf("assets/ui", extension)) _known[Kind::kPictures].names.push_back(name);
@@ -161,6 +158,7 @@ class References {
   void check(Kind kind, const std::string& name, const std::string& place) {
     const Known& known = _known[kind];
     if (std::find(known.names.begin(), known.names.end(), name) != known.names.end()) return;
+    if (kind == Kind::kTable && DataReader::hasTable(name)) return;
     if (known.mayGrow && findSimilar(name, known.names, 2).empty()) {
       if (kind == Kind::kView) standIns.insert(name);
       return;
@@ -186,7 +184,8 @@ TEST(Everything, EveryReferenceLeadsSomewhere) {
   references.follow("assets", {".xml"}, kInLayouts);
   references.follow("data", {".csv", ".json"}, kInData);
   references.follow("src", {".cpp", ".h"}, kInCode);
-  EXPECT_EQ(references.problems, "");
+  references.follow("server", {".cpp", ".h"}, kInCode);
+  EXPECT_TRUE(references.problems.empty()) << references.problems;
   std::printf("Views that only have a stand-in yet (%zu):\n", references.standIns.size());
   for (const std::string& name : references.standIns) std::printf("  %s\n", name.c_str());
 }
