@@ -30,6 +30,13 @@ std::string describePlace(const std::source_location& where) {
 
 namespace {
 
+// "asset/ui/mail.csb" lies in assets/ui/mail.xml.
+std::string fileOfLayout(std::string_view layout) {
+  if (!layout.starts_with("asset/")) return std::string(layout);
+  layout.remove_prefix(6);
+  return "assets/" + std::string(layout.substr(0, layout.rfind('.'))) + ".xml";
+}
+
 void collectPaths(const Node& node, const std::string& above, std::vector<std::string>& paths) {
   for (const Ref<Node>& child : node.getChildren()) {
     if (child->getName().empty()) continue;
@@ -41,8 +48,8 @@ void collectPaths(const Node& node, const std::string& above, std::vector<std::s
 }  // namespace
 
 std::string describeMissingNode(const Node& root, std::string_view path, std::string_view kind) {
-  std::string_view layout = getViewLayout(&root);
-  std::string place = layout.empty() ? "\"" + root.describePath() + "\"" : std::string(layout);
+  std::string place = fileOfLayout(getViewLayout(&root));
+  if (place.empty()) place = "\"" + (getViewName(&root).empty() ? root.describePath() : std::string(getViewName(&root))) + "\"";
   if (const Node* other = root.child(path))
     return StringFormat("\"{}\" in {} is a {}, not a {}", path, place, classNameOf(*other), kind);
   std::vector<std::string> paths;

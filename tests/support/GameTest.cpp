@@ -70,6 +70,13 @@ QelGame& GameTest::game() {
 void GameTest::start() {
   Stage::open({StageBack::kNone, static_cast<int>(_window.width), static_cast<int>(_window.height)});
   Stage::setSafeInsets(_safeInsets);
+  app::launch([this](const std::string&) { begin(); }, [this] { end(); });
+  logIn();
+  _game->switchToScene("mainScene");
+  waitUntilAtRest();
+}
+
+void GameTest::begin() {
   _game = make<QelGame>(kAllModules);
   _game->startup();
   setTrapHandler([this](const TrappedError& error) {
@@ -81,9 +88,11 @@ void GameTest::start() {
       _expectedErrors.erase(expected);
   });
   for (const char* module : {"gameplay", "battle"}) _game->getContext()->loadModuleByName(module);
-  logIn();
-  _game->switchToScene("mainScene");
-  waitUntilAtRest();
+}
+
+void GameTest::end() {
+  _game->dispose();
+  _game = nullptr;
 }
 
 void GameTest::logIn() {
@@ -111,8 +120,7 @@ void GameTest::stop() {
   if (!_game) return;
   Stage::replaceScene(nullptr);
   Stage::step(0);
-  _game->dispose();
-  _game = nullptr;
+  end();
   Stage::close();
 }
 
@@ -161,11 +169,13 @@ void GameTest::step(double seconds) {
 
 void GameTest::waitUntilAtRest() {
   game();
-  GameServerAgent* agent = GameServerAgent::getInstance();
   for (double waited = 0; waited < kLongestWaitSeconds; waited += kFrameSeconds) {
     Stage::step(kFrameSeconds);
+    GameServerAgent* agent = GameServerAgent::getInstance();
     if (agent->isConnected() && agent->hasOpenRequests()) TestServer::travelUntil([&] { return !agent->hasOpenRequests(); });
-    if (scene().isAtRest()) return;
+    // Between two scenes there is none.
+    auto here = game().getInjector()->getInstance<BaseSceneMediator>("activeScene");
+    if (here && here->isAtRest()) return;
   }
   throw std::runtime_error("the screen doesn't come to rest");
 }

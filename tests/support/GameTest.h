@@ -91,8 +91,10 @@ class GameTest : public testing::Test {
  private:
   void mapView(std::string_view viewName, std::string_view layout, Injector::Maker mediator);
   void start();
-  void logIn();
   void stop();
+  void begin();
+  void logIn();
+  void end();
   void onRequestFailed(const Event& event);
 
   std::vector<Value::Entry> _fields;

@@ -12,7 +12,6 @@ namespace {
 class PopupsTest : public GameTest {
  protected:
   void ask(const Value& data) { open("alertView", data); }
-  BaseSceneMediator& scene() { return *game().getInjector()->getInstance<BaseSceneMediator>("activeScene"); }
 
   Vec2 middleOf(std::string_view path) {
     Rect box = node(path).getWorldBox();

@@ -44,7 +44,6 @@ class ScenesTest : public GameTest {
     for (const char* name : {"a", "b", "homeView"}) addView<MapMediator>(name);
   }
   std::string steps() { return std::exchange(gSteps, {}); }
-  BaseSceneMediator& scene() { return *game().getInjector()->getInstance<BaseSceneMediator>("activeScene"); }
 };
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "qel/base/game/ContextStartupCommand.h"
 #include "qel/base/game/GameEvents.h"
+#include "qel/base/game/LostConnection.h"
 #include "qel/base/scene/LaunchSceneMediator.h"
 #include "qel/base/scene/MainSceneMediator.h"
 #include "qel/base/scene/ViewDirector.h"
@@ -8,7 +9,7 @@
 
 extern const ModuleRecord kStartupModule = module("__startup__")
     .partOf("")
-    .started<ViewDirector>()
+    .started<LostConnection, ViewDirector>()
     .commandOnce<ContextStartupCommand>(EVT_CONTEXT_STARTUP)
     .view<LaunchSceneMediator>("launchScene")
     .view<MainSceneMediator>("mainScene")

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "vosk/Injectable.h"
+
+// Tells the player that the connection is gone for good, and leads back to the login.
+class LostConnection : public Injectable {
+ protected:
+  void userInject() override;
+
+ private:
+  void onConnectionBroken(const Event& event);
+};
