@@ -63,6 +63,14 @@ class EveryViewTest : public GameTest, public testing::WithParamInterface<ViewCa
   struct Traces {
     std::vector<std::string> nodes, timers, listeners;
   };
+  void openAndLeave() {
+    open(GetParam().view, ViewSample::find(GetParam().view, game()));
+    step(1);
+    for (int i = 0; i < 10 && scene().closeTopPopupView(); ++i) waitUntilAtRest();
+    for (int i = 0; i < 10 && topView() != "emptyView"; ++i) scene().popView();
+    step(0.5);
+    EXPECT_EQ(topView(), "emptyView");
+  }
   Traces findTraces() {
     Traces traces{{}, LuaScheduler::describeTimers(), game().getContext()->getEventDispatcher()->describeListeners()};
     collectNodes(*Stage::getRunningScene(), traces.nodes);
@@ -85,16 +93,13 @@ TEST_P(EveryViewTest, OpensFromTheSampleDataAndLeavesNothingBehind) {
   addView<QelAreaViewMediator>("emptyView");
   game().switchToScene("mainScene", {}, Value::map({{"viewName", "emptyView"}}));
   waitUntilAtRest();
-  const Traces before = findTraces();
   takeComplaints();
-
-  open(GetParam().view, ViewSample::find(GetParam().view, game()));
-  step(1);
+  // The first time also makes the Systems that the view uses; they stay.
+  openAndLeave();
   EXPECT_THAT(takeComplaints(), testing::IsEmpty()) << "What it can't do without may stand in tests/everything/ (ViewSamples.h)";
 
-  while (scene().closeTopPopupView()) waitUntilAtRest();
-  while (topView() != "emptyView") scene().popView();
-  step(0.5);
+  const Traces before = findTraces();
+  openAndLeave();
   const Traces after = findTraces();
   EXPECT_THAT(addedTo(before.nodes, after.nodes), testing::IsEmpty()) << "nodes left behind";
   EXPECT_THAT(addedTo(before.timers, after.timers), testing::IsEmpty()) << "timers left behind";

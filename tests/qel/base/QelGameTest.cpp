@@ -30,6 +30,8 @@ TEST_F(LifeOfTheGameTest, ItsModulesAreWholeUntilItHasSaidGoodbye) {
   bool couldAsk = false;
   listen(EVT_CONTEXT_SHUTDOWN, [&] { couldAsk = !system<SystemKeeper>().isDisposed(); });
   Ref<QelGame> running(&game());
+  Stage::replaceScene(nullptr);
+  Stage::step(0);
   running->shutdown();
   EXPECT_TRUE(couldAsk);
   EXPECT_THROW(QelGame::getInstance(), std::logic_error);

@@ -24,6 +24,7 @@ class QelGame : public DisposableObject, public AppDelegate {
   static QelGame* getInstance();
 
   void startup();
+  // Once the last scene has left the stage: screens need the game around them.
   void shutdown();
 
   Injector* getInjector() const { return _injector.get(); }

@@ -40,7 +40,7 @@ void NewServerListMediator::enterWithData(const Value& data) {
                                                                                }));
                                                 },
                                                 .gap = 8});
-  _list = LuaTableView::placeOn(child("list"), {.cellNumFunc = [this] { return _pages[_page].servers.size(); },
+  _list = LuaTableView::placeOn(child("list"), {.cellNumFunc = [this] { return _pages.empty() ? 0 : _pages[_page].servers.size(); },
                                                 .cellTemplate = child("clone_server"),
                                                 .fillCell = [this](Node* cell, int index) { fillCell(cell, index); },
                                                 .gap = 8});
