@@ -11,7 +11,7 @@
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "tests/everything/ViewSamples.h"
-#include "tests/support/GameTest.h"
+#include "tests/support/PlayingTest.h"
 #include "vosk/ModuleRecord.h"
 
 namespace {
@@ -58,13 +58,16 @@ std::vector<std::string> addedTo(std::vector<std::string> before, std::vector<st
   return added;
 }
 
-class EveryViewTest : public GameTest, public testing::WithParamInterface<ViewCase> {
+class EveryViewTest : public testing::WithParamInterface<ViewCase>, public PlayingTest {
  protected:
+  EveryViewTest() : PlayingTest({}, GetParam().window) {}
+
   struct Traces {
     std::vector<std::string> nodes, timers, listeners;
   };
   void openAndLeave() {
     open(GetParam().view, ViewSample::find(GetParam().view, game()));
+    waitForServer();
     step(1);
     for (int i = 0; i < 10 && scene().closeTopPopupView(); ++i) waitUntilAtRest();
     for (int i = 0; i < 10 && topView() != "emptyView"; ++i) scene().popView();
@@ -89,7 +92,6 @@ Value ViewSample::find(std::string_view view, QelGame& game) {
 }
 
 TEST_P(EveryViewTest, OpensFromTheSampleDataAndLeavesNothingBehind) {
-  haveWindow(GetParam().window);
   addView<QelAreaViewMediator>("emptyView");
   game().switchToScene("mainScene", {}, Value::map({{"viewName", "emptyView"}}));
   waitUntilAtRest();

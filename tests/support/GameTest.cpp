@@ -14,11 +14,10 @@
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/EventDispatcher.h"
+#include "foundation/Json.h"
 #include "foundation/Log.h"
 #include "qel/base/game/QelGameContext.h"
 #include "qel/base/scene/BaseSceneMediator.h"
-#include "qel/base/server/GameServerAgent.h"
-#include "qel/base/server/PushSystem.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/view/ViewEvents.h"
 #include "vosk/ModuleRecord.h"
@@ -41,44 +40,42 @@ std::string textOf(const Node& node) {
 
 }  // namespace
 
-GameTest::GameTest() {
-  Files::setRoots(SOURCE_DIR "/assets", BUILD_DIR "/tests/player." + std::to_string(getpid()));
+GameTest::GameTest(Size window) { start(window, {}); }
+
+GameTest::~GameTest() { stop(); }
+
+void GameTest::TearDown() {
+  for (const std::string& expected : _expectedErrors) ADD_FAILURE() << "the game trapped no error that says \"" << expected << "\"";
+  if (HasFailure()) std::fprintf(stderr, "The game's log:\n%s\n%s", _log.c_str(), screen().c_str());
+}
+
+void GameTest::restart(Size window, Insets safeInsets) {
+  stop();
+  start(window, safeInsets);
+}
+
+void GameTest::start(Size window, Insets safeInsets) {
+  static const std::string writable = BUILD_DIR "/tests/player." + std::to_string(getpid());
+  Files::setRoots(SOURCE_DIR "/assets", writable);
   Clock::setManual(true);
   setLogSink([this](LogLevel level, std::string_view line) {
     _log.append(line).append("\n");
     // A trapped error fails the test by itself.
     if (level == LogLevel::kWarning) _complaints.emplace_back(line);
   });
-}
+  Stage::open({StageBack::kNone, static_cast<int>(window.width), static_cast<int>(window.height)});
+  Stage::setSafeInsets(safeInsets);
 
-GameTest::~GameTest() {
-  stop();
-  setLogSink({});
-  Clock::setManual(false);
-}
-
-void GameTest::TearDown() {
-  for (const std::string& expected : _expectedErrors) ADD_FAILURE() << "the game trapped no error that says \"" << expected << "\"";
-  if (HasFailure() && _game) std::fprintf(stderr, "The game's log:\n%s\n%s", _log.c_str(), screen().c_str());
-}
-
-QelGame& GameTest::game() {
-  if (!_game) start();
-  return *_game;
-}
-
-void GameTest::start() {
-  Stage::open({StageBack::kNone, static_cast<int>(_window.width), static_cast<int>(_window.height)});
-  Stage::setSafeInsets(_safeInsets);
   app::launch([this](const std::string&) { begin(); }, [this] { end(); });
-  logIn();
   _game->switchToScene("mainScene");
   waitUntilAtRest();
 }
 
+// Again after a reboot.
 void GameTest::begin() {
   _game = make<QelGame>(kAllModules);
   _game->startup();
+  _game->getContext()->getEventDispatcher()->addEventListener(EVT_REQUEST_FAILED, {this, &GameTest::onRequestFailed});
   setTrapHandler([this](const TrappedError& error) {
     auto expected = std::find_if(_expectedErrors.begin(), _expectedErrors.end(),
                                  [&](const std::string& part) { return error.message.find(part) != std::string::npos; });
@@ -95,44 +92,21 @@ void GameTest::end() {
   _game = nullptr;
 }
 
-void GameTest::logIn() {
-  _access = server.givePlayer("Player");
-  for (const Value::Entry& field : _fields) player().set(field.key, field.value);
-  server->getStore().save();
-  GameServerAgent* agent = GameServerAgent::getInstance();
-  agent->setAccountToken(_access["token"].asText());
-  Value data;
-  agent->connect("127.0.0.1", server->getGamePort(), [&] {
-    agent->sendRequest({10001, _access, [&](const Response& answer) { data = answer.data; }}, false);
-  });
-  if (!TestServer::travelUntil([&] { return !data.isNothing(); })) throw std::runtime_error("the server doesn't let the player in");
-  _game->getContext()->getEventDispatcher()->addEventListener(EVT_REQUEST_FAILED, {this, &GameTest::onRequestFailed});
-  dispatch(Event(EVT_SYNCHRONIZE_DIFF, Value::map({{"diff", data}})));
-  system<PushSystem>().listen();
-}
+void GameTest::onRequestFailed(const Event& event) { _complaints.push_back("a request was refused: " + writeJson(event.getData())); }
 
-void GameTest::onRequestFailed(const Event& event) {
-  _complaints.push_back(StringFormat("operation {} was refused with {}: {}", server.getAsked().back()["op"],
-                                     event.getData()["code"], event.getData()["text"]));
-}
-
-void GameTest::stop() {
-  if (!_game) return;
-  Stage::replaceScene(nullptr);
-  Stage::step(0);
-  end();
-  Stage::close();
-}
-
-BaseSceneMediator& GameTest::scene() {
+BaseSceneMediator& GameTest::scene() const {
   auto mediator = game().getInjector()->getInstance<BaseSceneMediator>("activeScene");
   if (!mediator) throw std::logic_error("no scene is on the stage");
   return *mediator;
 }
 
-Record& GameTest::player() {
-  game();
-  return server.player(_access["rid"].asText());
+void GameTest::stop() {
+  Stage::replaceScene(nullptr);
+  Stage::step(0);
+  end();
+  Stage::close();
+  setLogSink({});
+  Clock::setManual(false);
 }
 
 void GameTest::open(std::string_view viewName, const Value& data) {
@@ -168,11 +142,8 @@ void GameTest::step(double seconds) {
 }
 
 void GameTest::waitUntilAtRest() {
-  game();
   for (double waited = 0; waited < kLongestWaitSeconds; waited += kFrameSeconds) {
     Stage::step(kFrameSeconds);
-    GameServerAgent* agent = GameServerAgent::getInstance();
-    if (agent->isConnected() && agent->hasOpenRequests()) TestServer::travelUntil([&] { return !agent->hasOpenRequests(); });
     // Between two scenes there is none.
     auto here = game().getInjector()->getInstance<BaseSceneMediator>("activeScene");
     if (here && here->isAtRest()) return;
@@ -180,7 +151,7 @@ void GameTest::waitUntilAtRest() {
   throw std::runtime_error("the screen doesn't come to rest");
 }
 
-Node& GameTest::node(std::string_view path) {
+Node& GameTest::node(std::string_view path) const {
   BaseSceneMediator& here = scene();
   Node* popup = here.getPopupViewAtIndex(-1);
   Node* top = popup ? popup : here.getTopView();
@@ -188,20 +159,19 @@ Node& GameTest::node(std::string_view path) {
   return StageProbe::find(path);
 }
 
-std::string GameTest::text(std::string_view path) { return textOf(node(path)); }
-bool GameTest::isShown(std::string_view path) { return node(path).isShown(); }
+std::string GameTest::text(std::string_view path) const { return textOf(node(path)); }
+bool GameTest::isShown(std::string_view path) const { return node(path).isShown(); }
 
-std::string GameTest::topView() {
+std::string GameTest::topView() const {
   BaseSceneMediator& here = scene();
   Node* popup = here.getPopupViewAtIndex(-1);
   return std::string(popup ? getViewName(popup) : here.getTopViewName());
 }
 
-std::string GameTest::toast() { return textOf(*scene().getLayer(SceneLayer::kTipToasts)); }
-std::string GameTest::screen() { return StageProbe::describe(*Stage::getRunningScene()); }
+std::string GameTest::toast() const { return textOf(*scene().getLayer(SceneLayer::kTipToasts)); }
+std::string GameTest::screen() const { return StageProbe::describe(*Stage::getRunningScene()); }
 
-void GameTest::takePicture(std::string_view name) {
-  game();
+void GameTest::takePicture(std::string_view name) const {
   const auto* test = testing::UnitTest::GetInstance()->current_test_info();
   std::filesystem::create_directories(BUILD_DIR "/shots");
   Stage::saveScreenshot(BUILD_DIR "/shots/" + (name.empty() ? std::string(test->name()) : std::string(name)) + ".png");

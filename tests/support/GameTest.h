@@ -8,42 +8,34 @@
 #include "engine/Node.h"
 #include "foundation/Value.h"
 #include "qel/base/game/QelGame.h"
-#include "tests/support/TestServer.h"
 #include "vosk/Injector.h"
 
 class BaseSceneMediator;
 
-// Plays the game without a window: the whole game against the sample server, with its own time, in the
-// main scene.
+// Plays the game without a window: the whole game, with its own time, in the main scene. A player who is
+// logged in at the sample server is in PlayingTest.h.
 //
 //   TEST_F(GameTest, ClaimingAMailPutsItsItemsIntoTheBag) {
 //     open("mailView");
 //     tap("main.list.0.btn_claim");
 //     EXPECT_EQ(toast(), "Claimed");
-//     EXPECT_EQ(server.asked(10411)["params"]["mailId"].asText(), "1");
 //   }
 //
 // A path names a node of the top view (or any other on the stage) by names and numbers: "main.list.0". A
 // test fails when the game traps an error on the way; `expectError` takes one that should come.
 class GameTest : public testing::Test {
  protected:
-  GameTest();
+  explicit GameTest(Size window = {1136, 640});
   ~GameTest() override;
   void TearDown() override;
 
-  // Before anything else: what the player has beside what every new player has, by path in its record.
-  // `havePlayer({{"level", 30}, {"bag.items.IR_Gold.count", 500}})`
-  void havePlayer(std::initializer_list<Value::Entry> fields) { _fields = fields; }
-  // The same for the window: narrow, wide, with a notch.
-  void haveWindow(Size size, Insets safeInsets = {}) { _window = size, _safeInsets = safeInsets; }
+  // Another window: narrow, wide, with a notch. Starts the game anew.
+  void restart(Size window, Insets safeInsets = {});
 
   // A registered view with the data that it would get from whoever opens it; as a popup if it is one.
   void open(std::string_view viewName, const Value& data = {});
   // What the last view that `open` showed as a popup was closed with; nothing while it is open.
   const Value& getCloseData() const { return _closeData; }
-
-  // What the server was asked, and how it answers: TestServer.h.
-  TestServer server;
 
   // A view of the test's own.
   template <class Mediator>
@@ -59,29 +51,26 @@ class GameTest : public testing::Test {
   void waitUntilAtRest();
 
   // What a player sees.
-  Node& node(std::string_view path);
-  std::string text(std::string_view path);
-  bool isShown(std::string_view path);
+  Node& node(std::string_view path) const;
+  std::string text(std::string_view path) const;
+  bool isShown(std::string_view path) const;
   // The popup or screen on top.
-  std::string topView();
+  std::string topView() const;
   // The text of the tip on show; "" when there is none.
-  std::string toast();
+  std::string toast() const;
   // All that stands on the stage, for the message of an expectation.
-  std::string screen();
+  std::string screen() const;
   // Into the build folder: shots/<test>.png, or with a name of its own.
-  void takePicture(std::string_view name = {});
+  void takePicture(std::string_view name = {}) const;
 
   template <class T>
-  T& system() {
+  T& system() const {
     Ref<T> found = game().getInjector()->template getInstance<T>();
     if (!found) throw std::logic_error("no module brings " + std::string(className<T>()));
     return *found;
   }
-  // The game starts when it is first needed.
-  QelGame& game();
-  BaseSceneMediator& scene();
-  // The player's record on the server.
-  Record& player();
+  QelGame& game() const { return *_game; }
+  BaseSceneMediator& scene() const;
   void dispatch(const Event& event) { game().dispatch(event); }
   // What the game warned of since the last call: missing nodes, texts and pictures, refused requests.
   std::vector<std::string> takeComplaints() { return std::exchange(_complaints, {}); }
@@ -90,18 +79,13 @@ class GameTest : public testing::Test {
 
  private:
   void mapView(std::string_view viewName, std::string_view layout, Injector::Maker mediator);
-  void start();
+  void start(Size window, Insets safeInsets);
   void stop();
   void begin();
-  void logIn();
   void end();
   void onRequestFailed(const Event& event);
 
-  std::vector<Value::Entry> _fields;
-  Size _window{1136, 640};
-  Insets _safeInsets;
   Ref<QelGame> _game;
-  Value _access;
   Value _closeData;
   std::vector<std::string> _expectedErrors;
   std::string _log;

@@ -6,7 +6,7 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/launch/login/controller/LoginService.h"
 
-PlayingTest::PlayingTest(std::initializer_list<Value::Entry> fields) {
+PlayingTest::PlayingTest(std::initializer_list<Value::Entry> fields, Size window) : GameTest(window) {
   const Value access = server.givePlayer("Ann", fields);
   _rid = access["rid"].asText();
   _token = access["token"].asText();

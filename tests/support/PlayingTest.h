@@ -15,7 +15,7 @@
 //   };
 class PlayingTest : public GameTest {
  protected:
-  explicit PlayingTest(std::initializer_list<Value::Entry> fields = {});
+  explicit PlayingTest(std::initializer_list<Value::Entry> fields = {}, Size window = {1136, 640});
   ~PlayingTest() override;
 
   // As if the game were started anew: all that it knows comes from the server.
