@@ -1,0 +1,6 @@
+#include "qel/gameplay/customdata/controller/CustomDataSystem.h"
+#include "vosk/ModuleRecord.h"
+
+extern const ModuleRecord kCustomDataModule = module("customdata")
+    .singletons<CustomDataSystem>()
+    .classes<CustomDataService>();
