@@ -1,6 +1,7 @@
 #include "server/Bag.h"
 
 #include "server/Call.h"
+#include "server/PlayerGrowth.h"
 
 int64_t Bag::count(const Record& player, std::string_view itemId) {
   return player.get({"bag", "items", itemId, "count"}).asInt();
@@ -8,6 +9,7 @@ int64_t Bag::count(const Record& player, std::string_view itemId) {
 
 void Bag::give(Record& player, std::string_view itemId, int64_t count, int64_t now) {
   if (count <= 0) return;
+  if (itemId == "IR_Exp") return PlayerGrowth::gainExperience(player, count, now);
   int64_t sum = Bag::count(player, itemId) + count;
   player.set({"bag", "items", itemId, "count"}, sum);
   player.set({"bag", "items", itemId, "acquireTime"}, now);

@@ -12,6 +12,7 @@
 #include "server/BattleTeams.h"
 #include "server/Call.h"
 #include "server/Operations.h"
+#include "server/PlayerGrowth.h"
 
 namespace {
 
@@ -82,14 +83,15 @@ void GameServer::start() {
   _options.webPort = _webServer->getPort();
   _battleServer->listen(_options.battlePort, _options.isPublic);
   _options.battlePort = _battleServer->getPort();
-  _battlesTicking = LuaScheduler::getInstance()->schedule([this](ScheduledTask*, double) { _battleServer->update(); });
-  _ticking = LuaScheduler::getInstance()->schedule([this](ScheduledTask*, double) { tick(); }, 1);
+  _scheduler = make<LuaScheduler>();
+  _scheduler->schedule([this](ScheduledTask*, double) { _battleServer->update(); });
+  _scheduler->schedule([this](ScheduledTask*, double) { tick(); }, 1);
+  _scheduler->start();
 }
 
 void GameServer::stop() {
   if (!_listener) return;
-  _ticking->stop();
-  _battlesTicking->stop();
+  _scheduler = nullptr;
   _battleServer->stop();
   _listener = nullptr;
   _webServer = nullptr;
@@ -271,11 +273,19 @@ std::string GameServer::answerOnce(Session& session, int operation, int64_t seq,
 }
 
 Value GameServer::run(Session& session, int operation, const Value& params) {
-  static const auto kHandlers = collect<Operations::Handler>(&Operations::handlers);
   if (operation == ServerProtocol::kPlayerData) return enterGame(session, params);
   Ref<Record> player = findPlayer(session.rid);
   Parameters::require(!player.empty(), GS_NOT_ALLOWED);
   Call call(*this, *player, params);
+  // What the request spends begins to come back at once.
+  PlayerGrowth::recoverEnergy(*player, now());
+  Value answer = answerCall(call, operation);
+  PlayerGrowth::recoverEnergy(*player, now());
+  return answer;
+}
+
+Value GameServer::answerCall(Call& call, int operation) {
+  static const auto kHandlers = collect<Operations::Handler>(&Operations::handlers);
   if (auto own = _ownHandlers.find(operation); own != _ownHandlers.end()) return own->second(call);
   if (auto found = kHandlers.find(operation); found != kHandlers.end()) return found->second(call);
   // Plain answers are files.
@@ -299,6 +309,7 @@ Value GameServer::enterGame(Session& session, const Value& params) {
   Value extra = Value::map();
   for (const Operations* const* topic = kAllOperations; *topic; ++topic)
     for (Operations::LoginHandler handler : (*topic)->loginHandlers) handler(call, extra);
+  PlayerGrowth::recoverEnergy(*player, now());
   _sessionsByPlayer.erase(std::exchange(session.rid, rid));
   _sessionsByPlayer[rid] = &session;
   // The answer holds everything; there is nothing left to tell.

@@ -88,6 +88,7 @@ class GameServer : public Object {
   // Saves what the work changed when it goes well, else undoes it. Gives the result code.
   int perform(const Callback<void()>& work);
   Value run(Session& session, int operation, const Value& params);
+  Value answerCall(Call& call, int operation);
   Value enterGame(Session& session, const Value& params);
   HttpServer::Answer answerWeb(const HttpServer::Question& question);
   void sendPushes();
@@ -99,7 +100,8 @@ class GameServer : public Object {
   Ref<MessageListener> _listener;
   Ref<HttpServer> _webServer;
   Ref<BattleServer> _battleServer;
-  Ref<ScheduledTask> _ticking, _battlesTicking;
+  // Its own: it ticks on when the game around it starts anew.
+  Ref<LuaScheduler> _scheduler;
   std::vector<Ref<Visitor>> _visitors;
   std::unordered_map<std::string, Ref<Session>> _sessionsByAccount;
   std::unordered_map<std::string, Session*> _sessionsByPlayer;

@@ -70,18 +70,4 @@ Value parseInfo(const Value& reward) {
   return info;
 }
 
-Value mergeRewards(const Value& lists) {
-  Value merged = Value::list();
-  for (const Value& list : lists.items())
-    for (const Value& reward : list.items()) {
-      std::span<const Value> known = merged.items();
-      auto same = std::find_if(known.begin(), known.end(), [&](const Value& other) { return idOf(other) == idOf(reward); });
-      if (same == known.end())
-        merged.add(reward);
-      else
-        merged.edit(static_cast<size_t>(same - known.begin())).set("amount", (*same)["amount"].asInt() + reward["amount"].asInt());
-    }
-  return merged;
-}
-
 }  // namespace RewardSystem

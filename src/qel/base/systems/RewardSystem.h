@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "foundation/Value.h"
+#include "qel/rules/Rewards.h"
 
 // What a reward is. The values are those of server and tables.
 enum class RewardType { kItem = 1, kEquip, kHero, kSignet, kHeadFrame, kHeroSkin, kSkill, kResearchLog = 999 };
@@ -21,7 +22,7 @@ Value getFunctionDesc(const Value& reward);
 // {`id`, `rewardType`, `level`, `amount`}: what an item tip shows.
 Value parseInfo(const Value& reward);
 // One list in which equal rewards are summed, in the order in which they first came.
-Value mergeRewards(const Value& lists);
+inline Value mergeRewards(const Value& lists) { return Rewards::merge(lists); }
 
 // The table that knows the id; "" when none does.
 std::string_view getConfigNameById(std::string_view id);

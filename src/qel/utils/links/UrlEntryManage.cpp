@@ -5,6 +5,7 @@
 
 #include "qel/utils/links/ViewAreaEntry.h"
 #include "host/App.h"
+#include "qel/base/text/Strings.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injectable.h"
 #include "vosk/ModuleRecord.h"
@@ -82,7 +83,11 @@ void openUrl(URLContext& context, std::string_view url, const Value& extraData) 
     return;
   }
   UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(url);
-  if (!link) return;
+  if (!link) {
+    // A screen that isn't built yet, say.
+    if (url.starts_with("view://")) context.dispatch(ShowTipEvent(Strings::get("Source_NotYet")));
+    return;
+  }
   if (LinkAnswer answer = link.entry->checkEnabled(context, link.params))
     link.entry->response(context, link.params, extraData);
   else if (!answer.tip.empty())

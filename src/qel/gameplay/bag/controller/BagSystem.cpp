@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/Scheduler.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -14,6 +16,8 @@
 #include "qel/gameplay/bag/service/BagService.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
+#include "qel/rules/Energy.h"
+#include "qel/rules/Purchases.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
@@ -29,9 +33,12 @@ class BagFacts : public PlayerFacts {
   Inject<BagSystem> _bagSystem{this};
 };
 
+int64_t topVipLevel() { return ConfigReader::getConfigValue("Player_MaxVIPLevel").asInt(); }
+
 }  // namespace
 
 void BagSystem::userInject() {
+  mapEventListener(EVT_DIAMOND_RECHARGE_SUCC, &BagSystem::onBought);
   getInjector()->mapSingletonOf<PlayerFacts, BagFacts>();
   getBag()->setBagReporter([](const Value& report) { StatisticSystem::send(report); });
 }
@@ -42,22 +49,46 @@ int64_t BagSystem::getItemCount(std::string_view id) const {
   return id == CurrencyIdKind::kPower ? getPower() : getBag()->getCount(id);
 }
 
-int64_t BagSystem::getPower() const {
-  const BagEntry* entry = getBag()->getEntryById(CurrencyIdKind::kPower);
-  if (!entry) return 0;
-  const int64_t limit = getRecoveryPowerLimit(_developSystem->getPlayer()->getLevel());
-  const int64_t period = std::max<int64_t>(1, ConfigReader::getConfigValue("Power_Recover").asInt(360));
-  if (entry->count >= limit) return entry->count;
-  const int64_t since = GameServerAgent::remoteTimestamp() - entry->item->getLastRecoverTime();
-  return std::min(limit, entry->count + std::max<int64_t>(0, since) / period);
+std::vector<std::string> BagSystem::getAllEntryIds() const {
+  // Ids in their order are the last resort, and the bag keeps them so.
+  std::vector<std::string> ids;
+  for (const auto& [id, entry] : getBag()->getEntries()) ids.push_back(id);
+  auto rank = [this](const std::string& id) {
+    const Item& item = *getEntryById(id)->item;
+    return std::pair(item.getSort(), -item.getQuality());
+  };
+  std::stable_sort(ids.begin(), ids.end(), [&](const auto& a, const auto& b) { return rank(a) < rank(b); });
+  return ids;
 }
 
-int64_t BagSystem::getRecoveryPowerLimit(int playerLevel) const {
-  return ConfigReader::getDataByNameIdAndKey("PlayerLevel", playerLevel, "PowerLimit").asInt();
+int64_t BagSystem::getPower() const {
+  const BagEntry* entry = getEntryById(CurrencyIdKind::kPower);
+  if (!entry) return 0;
+  const Energy energy{entry->count, entry->item->getLastRecoverTime()};
+  return energy.recovered(_developSystem->getPlayer()->getLevel(), GameServerAgent::remoteTimestamp()).count;
 }
+
+int64_t BagSystem::getRecoveryPowerLimit(int playerLevel) const { return Energy::getLimit(playerLevel); }
 
 bool BagSystem::isPowerFull(int64_t amount) const {
   return getPower() + amount > ConfigReader::getConfigValue("Power_Max").asInt(999);
+}
+
+int64_t BagSystem::getMostPurchases(std::string_view column) const {
+  return Purchases::getMost(column, _developSystem->getPlayer()->getVipLevel());
+}
+
+int64_t BagSystem::getFastAwardTimesMax() const { return Purchases::getMost("BuyFastAdventureTimes", topVipLevel()); }
+int64_t BagSystem::getCallFriendsTimesMax() const { return Purchases::getMost("BuyFriendTimes", topVipLevel()); }
+bool BagSystem::isMaxVip() const { return _developSystem->getPlayer()->getVipLevel() >= topVipLevel(); }
+
+bool BagSystem::checkItemUrlOpen(std::string_view itemId) {
+  const Value& sources = ConfigReader::getDataByNameIdAndKey("Item", itemId, "Resource");
+  return std::any_of(sources.items().begin(), sources.items().end(), [this](const Value& id) {
+    const Value& url = ConfigReader::getDataByNameIdAndKey("ItemSource", id.asText(), "URL");
+    const UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(url.text());
+    return link && link.entry->checkEnabled(*this, link.params);
+  });
 }
 
 bool BagSystem::checkCostEnough(std::string_view id, int64_t amount, Shortage shortage) {
@@ -67,38 +98,50 @@ bool BagSystem::checkCostEnough(std::string_view id, int64_t amount, Shortage sh
 }
 
 void BagSystem::tellShortage(std::string_view id, int64_t amount, Shortage shortage) {
+  if (shortage == Shortage::kSilent) return;
   const std::string text = Strings::get("Bag_TooLittle", {{"name", Item::getName(id)}});
-  switch (shortage) {
-    case Shortage::kSilent: break;
-    case Shortage::kTip: dispatch(ShowTipEvent(text)); break;
-    case Shortage::kSource:
-    case Shortage::kPopup: showWayToMore(id, amount); break;
-    case Shortage::kAlert:
-      dispatch(PopupEvent("alertView",
-                          Value::map({{"title", Strings::get("Tower_Text48")},
-                                      {"content", text + " " + Strings::get("Bag_GetMore")},
-                                      {"sureBtn", Value::map()},
-                                      {"cancelBtn", Value::map()}}),
-                          whileAlive([this, id = std::string(id), amount](const Value& answer) {
-                            if (isConfirmed(answer)) showWayToMore(id, amount);
-                          })));
+  if (shortage == Shortage::kTip) {
+    dispatch(ShowTipEvent(text));
+  } else if (shortage == Shortage::kAlert || id == CurrencyIdKind::kDiamond) {
+    dispatch(PopupEvent("alertView",
+                        Value::map({{"title", Strings::get("Tower_Text48")},
+                                    {"content", text + "\n" + Strings::get("Bag_GetMore")},
+                                    {"sureBtn", Value::map()},
+                                    {"cancelBtn", Value::map()}}),
+                        whileAlive([this, id = std::string(id), amount](const Value& answer) {
+                          if (isConfirmed(answer)) showWayToMore(id, amount);
+                        })));
+  } else {
+    showWayToMore(id, amount);
   }
 }
 
 void BagSystem::showWayToMore(std::string_view id, int64_t amount) {
-  auto openUnlocked = [this](const char* feature, const char* view) {
-    if (auto unlock = getInjector()->getInstance<SystemKeeper>()->isUnlock(feature))
-      dispatch(PopupEvent(view));
+  if (id == CurrencyIdKind::kPower) {
+    dispatch(PopupEvent("BuyPowerView"));
+  } else if (id == CurrencyIdKind::kGold) {
+    if (auto unlock = getInjector()->getInstance<SystemKeeper>()->isUnlock("BuyGold"))
+      dispatch(PopupEvent("BuyGoldView"));
     else
       dispatch(ShowTipEvent(unlock.tip));
-  };
-  if (id == CurrencyIdKind::kPower) return dispatch(PopupEvent("BuyPowerView")), void();
-  if (id == CurrencyIdKind::kGold) return openUnlocked("BuyGold", "BuyGoldView");
-  dispatch(PopupEvent("SourceView", Value::map({{"id", id}, {"needNum", amount}})));
+  } else if (id == CurrencyIdKind::kDiamond) {
+    // Once the question is gone.
+    delayCallByTime(0, bind(&BagSystem::goToRecharge));
+  } else {
+    dispatch(PopupEvent("SourceView", Value::map({{"id", id}, {"needNum", amount}})));
+  }
 }
 
-void BagSystem::requestUseItem(std::string_view itemId, int64_t count, Callback<void(const Value&)> callback) {
-  _service->requestUseItem(Value::map({{"itemId", itemId}, {"count", count}}), true,
+void BagSystem::goToRecharge() {
+  auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
+  // Some popups may stay.
+  for (int i = 0; i < 10 && scene->closeTopPopupView(); ++i) continue;
+  dispatch(ViewEvent(EVT_PUSH_VIEW, "rechargeMainView"));
+}
+
+void BagSystem::requestUseItem(std::string_view itemId, int64_t count, Callback<void(const Value&)> callback,
+                               int choice) {
+  _service->requestUseItem(Value::map({{"itemId", itemId}, {"count", count}, {"index", choice}}), true,
                            whileAlive([this, callback](const Response& response) {
                              if (!response.isSuccess()) return;
                              callback(response.data["rewards"]);
@@ -111,3 +154,21 @@ void BagSystem::requestComposeHero(std::string_view pieceId, Callback<void(const
                                  if (response.isSuccess()) callback(response.data["heroId"].asText());
                                }));
 }
+
+void BagSystem::requestBuyPower(Callback<void()> callback) {
+  _service->requestBuyPower(true, whileAlive([this, callback](const Response& response) {
+    if (!response.isSuccess()) return;
+    callback();
+    onBought();
+  }));
+}
+
+void BagSystem::requestBuyGold(int64_t times, Callback<void(const Value&)> callback) {
+  _service->requestBuyGold(Value::map({{"times", times}}), true, whileAlive([this, callback](const Response& response) {
+                             if (!response.isSuccess()) return;
+                             callback(response.data["result"]);
+                             onBought();
+                           }));
+}
+
+void BagSystem::onBought() { dispatch(Event(EVT_REFRESHBYGOLDORDIMOND_SUCC)); }

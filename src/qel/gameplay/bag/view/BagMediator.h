@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class BagSystem;
+class BaseIconWidget;
+class ButtonWidget;
+class IconGridWidget;
+class Item;
+
+// All that the player holds, by kinds; the chosen thing at the right, to use it or to go where it is used.
+class BagMediator : public QelAreaViewMediator {
+ public:
+  void onRegister() override;
+  void setupUIViewHierarchy(const Value& data) override;
+  void onRemove() override;
+
+ private:
+  void showTab(int tab);
+  void refresh();
+  void markNew(BaseIconWidget* icon, int index, const Value& info);
+  void showItem(int index);
+  void onClickUse();
+  void use(int64_t count, int choice);
+  void onUsed(const Event& event);
+
+  const Item* getChosen() const;
+
+  Inject<BagSystem> _bagSystem{this};
+  IconGridWidget* _grid = nullptr;
+  ButtonWidget* _useButton = nullptr;
+  int _tab = 1;
+  std::vector<std::string> _ids;
+  std::string _chosenId;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+
+// The energy that stages cost comes back by itself, a point each period, up to what the player's level allows.
+struct Energy {
+  int64_t count = 0;
+  // When the last point came back; 0 while it is full.
+  int64_t recoverTime = 0;
+
+  // In seconds.
+  static int64_t getPeriod();
+  static int64_t getLimit(int64_t playerLevel);
+  // How it is by now.
+  Energy recovered(int64_t playerLevel, int64_t now) const;
+};

@@ -1,0 +1,24 @@
+#include "qel/rules/Rewards.h"
+
+#include <algorithm>
+
+namespace {
+
+// Rewards of tables say `code`, those of screens `id`.
+std::string idOf(const Value& reward) { return reward.has("id") ? reward["id"].asText() : reward["code"].asText(); }
+
+}  // namespace
+
+Value Rewards::merge(const Value& lists) {
+  Value merged = Value::list();
+  for (const Value& list : lists.items())
+    for (const Value& reward : list.items()) {
+      std::span<const Value> known = merged.items();
+      auto same = std::find_if(known.begin(), known.end(), [&](const Value& other) { return idOf(other) == idOf(reward); });
+      if (same == known.end())
+        merged.add(reward);
+      else
+        merged.edit(static_cast<size_t>(same - known.begin())).set("amount", (*same)["amount"].asInt() + reward["amount"].asInt());
+    }
+  return merged;
+}
