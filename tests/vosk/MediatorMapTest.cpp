@@ -49,6 +49,7 @@ struct VoskTest : testing::Test {
     context->mapView("doorView", {}, [] { return Ref<Object>(make<DoorMediator>()); });
   }
   ~VoskTest() override {
+    Stage::getNotificationNode()->removeAllChildren();
     context->shutdown();
     injector->dispose();
     Stage::close();

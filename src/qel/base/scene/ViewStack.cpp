@@ -62,11 +62,11 @@ void ViewStack::enter(const Ref<Node>& view, const Value& data) {
   if (mediator) trycall([&] { mediator->adjustLayout(frame); });
   if (mediator && find(view.get())) trycall([&] { mediator->enterWithData(data); });
 
-  Entry* entry = find(view.get());
-  if (!entry) return;
+  if (!find(view.get())) return;
   Ref<dunmar::Task> preload;
   if (auto* area = getMediator(view.get())) trycall([&] { preload = area->buildUIAssetsPreloadTask(); });
-  if (!preload) return finishEntering(view);
+  Entry* entry = find(view.get());
+  if (!entry || !preload) return finishEntering(view);
   entry->preload = preload;
   _scene.onPreloadingChanged();
   // A picture that can't be loaded doesn't keep the player from the screen.
