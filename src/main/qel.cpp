@@ -10,6 +10,7 @@
 #include "host/App.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/base/game/QelGameContext.h"
+#include "qel/gameplay/stage/controller/StageSystem.h"
 #include "server/GameServer.h"
 
 namespace {
@@ -21,11 +22,15 @@ constexpr const char* kHelp = R"(Opens the game in a window.
   --size WxH       size of the window (1136x640)
   --view NAME      goes straight to a screen, without a login ("alertView")
   --data JSON      what that screen is opened with ('{"title":"Hello"}')
+  --battle POINT   goes straight into a battle of the main line, with the sample team ("M01P02")
+  --auto           the team fights by itself
+  --speed LEVEL    "S1" to "S5"
   --help           this text
 )";
 
 struct Options {
-  std::string shot, view;
+  std::string shot, view, battle, speed = "S1";
+  bool isAuto = false;
   Value data;
   int atMs = 2000, width = 1136, height = 640;
 };
@@ -34,6 +39,8 @@ bool readOption(std::string_view name, const char* value, Options& options) {
   char rest = 0;
   if (name == "--shot") return options.shot = value, true;
   if (name == "--view") return options.view = value, true;
+  if (name == "--battle") return options.battle = value, true;
+  if (name == "--speed") return options.speed = value, options.speed.size() == 2 && options.speed[0] == 'S';
   if (name == "--data") return !(options.data = parseJson(value)).isNothing();
   if (name == "--at") return std::sscanf(value, "%d%c", &options.atMs, &rest) == 1 && options.atMs >= 0;
   if (name != "--size") return false;
@@ -42,12 +49,18 @@ bool readOption(std::string_view name, const char* value, Options& options) {
 }
 
 bool readOptions(int count, char** arguments, Options& options) {
-  for (int i = 1; i < count; i += 2)
+  for (int i = 1; i < count; i += 2) {
+    if (std::string_view(arguments[i]) == "--auto") {
+      options.isAuto = true;
+      --i;
+      continue;
+    }
     if (i + 1 == count || !readOption(arguments[i], arguments[i + 1], options)) {
       std::fprintf(stderr, "Can't use \"%s%s%s\". See --help\n", arguments[i], i + 1 < count ? " " : "",
                    i + 1 < count ? arguments[i + 1] : "");
       return false;
     }
+  }
   return true;
 }
 
@@ -60,6 +73,9 @@ std::string writableFolder() {
 
 void goTo(QelGame& game, const Options& options) {
   for (const char* module : {"gameplay", "battle"}) game.getContext()->loadModuleByName(module);
+  if (!options.battle.empty())
+    return game.getInjector()->getInstance<StageSystem>()->startSampleBattle(
+        options.battle, {.isAuto = options.isAuto, .speed = options.speed, .isSettled = false});
   game.switchToScene("mainScene");
   game.openView(options.view, options.data);
 }
@@ -100,7 +116,7 @@ int main(int count, char** arguments) {
       [&](const std::string&) {
         game = make<QelGame>(kAllModules);
         game->startup();
-        if (!options.view.empty()) goTo(*game, options);
+        if (!options.view.empty() || !options.battle.empty()) goTo(*game, options);
       },
       [&] {
         game->dispose();

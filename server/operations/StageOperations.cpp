@@ -1,0 +1,48 @@
+#include "foundation/Random.h"
+#include "qel/rules/HeroTeam.h"
+#include "server/Bag.h"
+#include "server/Call.h"
+#include "server/Operations.h"
+
+namespace {
+
+constexpr int kSideAWins = 1;
+constexpr int64_t kExperience = 20;
+
+// Until the player picks a team: the heroes that everybody begins with.
+Value makeTeam(Call& call) {
+  const int level = static_cast<int>(call.player["level"].asInt(1));
+  auto hero = [level](const char* id, int place) { return HeroInTeam{id, place, level, 1}; };
+  return makePlayerBattleData(call.player.getId(), call.player["nickname"].asText(),
+                              {hero("H001", 4), hero("H003", 5), hero("H006", 1), hero("H007", 0), hero("H008", 0)});
+}
+
+Value enter(Call& call) {
+  const Value& point = call.record("StagePoint", "pointId");
+  call.require(!point["StageArmy"].empty());
+  Random& random = Random::shared();
+  constexpr int64_t kMostSeed = 1'000'000'000;
+  call.player.set("stageBattle", point["Id"]);
+  return Value::map({{"battleData", Value::map({{"playerData", makeTeam(call)},
+                                                {"logicSeed", random.random(kMostSeed)},
+                                                {"dataSeed", random.random(kMostSeed)}})}});
+}
+
+// A battle counts once, and only at the point that was entered.
+Value finish(Call& call) {
+  const Value& point = call.record("StagePoint", "pointId");
+  call.require(call.player["stageBattle"] == point["Id"]);
+  call.player.erase("stageBattle");
+  if (call.integer("result", 0, 2) != kSideAWins) return Value::map({{"rewards", Value::list()}});
+  call.player.add("exp", kExperience);
+  call.player.set({"stages", point["Id"].text()}, 1);
+  const Value rewards = Value::list({Value::map({{"code", "IR_Gold"}, {"amount", point["CombatValue"].asInt() / 2}}),
+                                     Value::map({{"code", "IM_ExpDrug1"}, {"amount", 1}})});
+  return Value::map({{"rewards", Bag::give(call.player, rewards, call.server.now())}});
+}
+
+}  // namespace
+
+extern const Operations kStageOperations = Operations()
+    .on(10201, enter)
+    .on(10202, finish);

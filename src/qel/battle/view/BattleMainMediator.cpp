@@ -1,0 +1,556 @@
+#include "qel/battle/view/BattleMainMediator.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Actions.h"
+#include "engine/Clip.h"
+#include "engine/Widgets.h"
+#include "foundation/Clock.h"
+#include "foundation/Format.h"
+#include "qel/assets/icons/IconFactory.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/battle/core/BattleFighter.h"
+#include "qel/battle/core/BattlePlayerController.h"
+#include "qel/battle/core/ai/BattleAutoStrategy.h"
+#include "qel/battle/interactor/LocalBattleDirector.h"
+#include "qel/battle/view/BattleSceneData.h"
+#include "qel/battle/view/BattleTexts.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/BattleViewEvents.h"
+#include "qel/battle/view/cards/BattleOpLayer.h"
+#include "qel/battle/view/cards/EnergyBar.h"
+#include "qel/battle/view/combo/ComboEffectWidget.h"
+#include "qel/battle/view/combo/ComboProgressBar.h"
+#include "qel/battle/view/combo/ComboWords.h"
+#include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/view/hud/BattleAnnouncer.h"
+#include "qel/battle/view/hud/BattleMenu.h"
+#include "qel/battle/view/hud/TeamInfoWidget.h"
+#include "qel/battle/view/records/BattleInterpreter.h"
+#include "qel/utils/qelAudio.h"
+#include "qel/utils/toast/ToastEvent.h"
+
+namespace {
+
+constexpr double kSpeeds[] = {1, 1.5, 2, 3, 4};
+constexpr double kFinalSlowness = 1 / 3.0, kFinalSeconds = 0.8;
+constexpr double kCheerDelay = 1, kEndSeconds = 3, kStuckSeconds = 5;
+constexpr int64_t kSkipBudgetMs = 20;
+constexpr int kIdleTurnsUntilAuto = 2;
+constexpr size_t kHitsForTotal = 3;
+
+double speedOf(const std::string& level) {
+  return level.size() == 2 ? kSpeeds[std::clamp(level[1] - '1', 0, 4)] : 1;
+}
+
+}  // namespace
+
+BattleMainMediator::BattleMainMediator() = default;
+BattleMainMediator::~BattleMainMediator() = default;
+
+void BattleMainMediator::onRegister() { QelAreaViewMediator::onRegister(); }
+
+std::string BattleMainMediator::getMusicId() const {
+  if (!_data || _data->hasNoMusic) return "";
+  if (!_data->music.empty()) return _data->music;
+  const std::string music = ConfigReader::getDataByNameIdAndKey("Background", _data->background, "BackgroundMusic").asText();
+  return music.empty() ? "Mus_Level_Normal" : music;
+}
+
+BattleDelegate* BattleMainMediator::getDelegate() const { return _context->getBattleDelegate(); }
+
+// ---- building
+
+void BattleMainMediator::setupUIViewHierarchy(const Value& data) {
+  QelAreaViewMediator::setupUIViewHierarchy(data);
+  _data = Ref<BattleSceneData>(BattleSceneData::of(data));
+  if (!_data) throw std::invalid_argument("a battle screen opens with a BattleSceneData");
+  _context = make<BattleViewContext>();
+  _context->setInjector(getInjector());
+  _context->setBattleDelegate(_data->delegate ? _data->delegate : make<BattleDelegate>());
+  _context->setPiece(this);
+  buildScene();
+  beginBattle();
+}
+
+void BattleMainMediator::buildScene() {
+  const Value& background = ConfigReader::getRecordById("Background", _data->background);
+  auto* picture = child<Image>("bg");
+  if (!background["BackgroundPic"].text().empty()) picture->setPicture(background["BackgroundPic"].text());
+  adaptBackground(picture);
+  if (!background["Anime"].text().empty()) {
+    Ref<Clip> clip = Clip::create(background["Anime"].text(), kBattleClips);
+    clip->setPosition(picture->getWidth() / 2, picture->getHeight() / 2);
+    picture->addChild(clip);
+  }
+
+  _ground = autoManageObject(make<BattleGroundLayer>(child("ground"), _context.get()));
+  _context->setPiece(_ground);
+  _announcer = autoManageObject(make<BattleAnnouncer>(child("front"), _context.get()));
+  _opLayer = autoManageObject(make<BattleOpLayer>(getView(), _context.get()));
+  _opLayer->setMediator(this);
+  _context->setPiece(_opLayer);
+  for (bool isMine : {true, false}) {
+    auto* team = autoManageObject(make<TeamInfoWidget>(child(isMine ? "left.team" : "right.team"), isMine));
+    team->setMediator(this);
+    team->setViewContext(_context.get());
+    team->setupView();
+    _teams[isMine ? 0 : 1] = team;
+  }
+  if (_data->enemyEnergyVisible) _opLayer->setOtherEnergyBar(_teams[1]->showEnergy());
+
+  _comboBar = make<ComboProgressBar>(_context.get());
+  _comboGrade = make<ComboGradeWidget>(_context.get());
+  _comboNumber = make<ComboNumWidget>(_context.get());
+  _ground->addEffect(_comboBar, {});
+  _ground->addEffect(_comboGrade, {});
+  child("middle.combo")->addChild(_comboNumber);
+  _comboEffects = autoManageObject(make<ComboEffectWidget>(child("middle.combo_effects"), _context.get()));
+  _comboBanner = autoManageObject(make<ComboEffectSuccWidget>(child("middle.banner"), _context.get()));
+  _context->setPiece(_comboBar.get());
+  _menu = autoManageObject(make<BattleMenu>(getView(), this, *_data));
+  _menu->setMediator(this);
+
+  Node* field = child("touch");
+  field->addTouchEventListener(whileAlive([this](Node* sender, TouchEventType type) {
+    if (type == TouchEventType::kEnded) onTouchField(sender->getTouchEndPosition());
+  }));
+  child("middle.auto_sign")->addChild(Clip::create("zidongzhandoudh_zhandoutexiao", kBattleClips));
+  newWidgets();
+}
+
+void BattleMainMediator::newWidgets() {}
+
+void BattleMainMediator::beginBattle() {
+  _interpreter = make<BattleInterpreter>(_context.get());
+  DualPlayerBattleSession* session = _data->session.get();
+  if (session)
+    _interpreter->setRecordsProvider(session->getBattleRecordsProvider());
+  else
+    _interpreter->restoreRecords(_data->battleRecords);
+  std::string mainPlayer = _data->mainPlayerId;
+  if (mainPlayer.empty()) mainPlayer = session ? session->getParticipantPlayers()[0]->getId() : _interpreter->findPlayerOfSide(kBattleSideA);
+  _context->setValue("MainPlayerId", mainPlayer);
+  _context->setValue("EnergyMode", true);
+  if (_data->showOtherTarget) _context->setValue("ShowOtherTarget", true);
+
+  _director = _data->director ? _data->director : make<LocalBattleDirector>();
+  if (!_data->director) _director->setBattleSession(_data->session);
+  _director->setBattleInterpreter(_interpreter.get());
+  if (session) {
+    for (BattlePlayer* player : session->getParticipantPlayers())
+      if (player->getId() == mainPlayer) _mainPlayer = player;
+    if (_mainPlayer) _controller = _director->createPlayerController(*_mainPlayer);
+    _context->setValue("CoreBattleLogic", true);
+  }
+  _opLayer->setSCardDisabled(true, "NotOpen");
+  onSpeedLevelChanged(_data->initSpeed);
+  setMainPlayerIsAuto(_data->isAuto);
+  showClock();
+}
+
+void BattleMainMediator::didFinishLaunching(ViewTransitionType type) {
+  QelAreaViewMediator::didFinishLaunching(type);
+  _director->start();
+  _updating = _context->schedule(whileAlive([this](ScheduledTask*, double seconds) { update(seconds); }));
+}
+
+void BattleMainMediator::onDispose() {
+  stopScheduler();
+  if (_interpreter) _interpreter->dispose();
+  QelAreaViewMediator::onDispose();
+  if (_context) _context->dispose();
+}
+
+// ---- time
+
+void BattleMainMediator::update(double seconds) {
+  Ref<BattleMainMediator> keep(this);
+  if (_isSkipping) return skipToEnd();
+  const double passed = seconds * _context->getPace();
+  _restMs += passed * 1000;
+  const auto ms = static_cast<int64_t>(_restMs);
+  _restMs -= static_cast<double>(ms);
+  if (!_isOver && !_context->isPaused() && !_director->update(ms) && !_isOver) onFinish({.result = kBattleUndecided});
+  if (isDisposed()) return;
+  if (!_isClockPaused) _logicTime += passed * 1000;
+  const auto step = static_cast<float>(passed);
+  _ground->advance(step);
+  _opLayer->advance(step);
+  _comboBar->advance(step);
+  for (TeamInfoWidget* team : _teams) team->advance(step);
+  if (_turn.left > 0 && _context->getValue("ComboPlayer").isNothing()) _turn.left = std::max(0.0, _turn.left - passed * 1000);
+  _opLayer->getEnergyBar()->setTurnLeft(_turn.isMine && !_turn.hasActed && _turn.duration > 0 ? static_cast<float>(_turn.left / _turn.duration) : -1);
+  showClock();
+}
+
+void BattleMainMediator::showClock() {
+  auto* clock = child<Text>("middle.txt_clock");
+  const int left = static_cast<int>(std::ceil(std::max(0.0, _timeLimit - _logicTime / 1000)));
+  const std::string text = _timeLimit > 0 ? StringFormat("{}:{}{}", left / 60, left % 60 / 10, left % 10) : "";
+  if (clock->getString() != text) clock->setString(text);
+}
+
+void BattleMainMediator::pause(std::string_view who) { _context->pause(who); }
+void BattleMainMediator::resume(std::string_view who) { _context->resume(who); }
+void BattleMainMediator::setTimeScale(double factor) { _context->setTimeFactor(factor); }
+
+void BattleMainMediator::stopScheduler() {
+  if (_updating) _updating->stop();
+  _isOver = true;
+}
+
+void BattleMainMediator::syncTime(int64_t logicTime, bool isPaused) {
+  _logicTime = static_cast<double>(logicTime);
+  _isClockPaused = isPaused;
+}
+
+// ---- what the player does
+
+void BattleMainMediator::sendMessage(std::string_view operation, const Value& args, Answer answer) {
+  if (!_controller || _isOver) return answer(false, "OpDisabled");
+  const OperationArgs parsed = OperationArgs::fromValue(args);
+  if (!_controller->sendOpCommand(Name::of(operation), parsed, answer)) answer(false, "OpDisabled");
+}
+
+bool BattleMainMediator::isOperationEnabled(std::string_view operation) const {
+  return _mainPlayer && !_isOver &&
+         _director->getBattleSimulator()->getLogic().isPlayerOperationEnabled(_mainPlayer->getName(), Name::of(operation));
+}
+
+std::string BattleMainMediator::getComboGrade() const {
+  return _context->getValue("ComboPlayer") == _context->getValue("MainPlayerId") ? std::string(_comboBar->getGrade()) : "";
+}
+
+void BattleMainMediator::useCard(SkillCardWidget& card) {
+  Value args = Value::map({{"actor", card.getActor()}, {"idx", card.getIdx()}, {"id", card.getId()}});
+  if (const std::string grade = getComboGrade(); !grade.empty()) args.set("grade", grade);
+  card.willBeUsed();
+  sendMessage("UseCard", args, whileAlive([this, weak = WeakRef<SkillCardWidget>(&card)](bool isAccepted, const Value& reason) {
+                if (isAccepted) return;
+                if (weak) weak->shake();
+                refuse(reason);
+              }));
+}
+
+void BattleMainMediator::exertUnique(const std::string& roleId) {
+  Value args = Value::map({{"actor", roleId}});
+  if (const std::string grade = getComboGrade(); !grade.empty()) args.set("grade", grade);
+  sendMessage("ExertUnique", args, whileAlive([this](bool isAccepted, const Value& reason) { if (!isAccepted) refuse(reason); }));
+}
+
+void BattleMainMediator::breakCombo(const std::string& roleId) {
+  sendMessage("BreakCombo", Value::map({{"actor", roleId}}),
+              whileAlive([this](bool isAccepted, const Value& reason) { if (!isAccepted) refuse(reason); }));
+}
+
+void BattleMainMediator::refreshCards() {
+  sendMessage("RefreshCards", {}, whileAlive([this](bool isAccepted, const Value& reason) { if (!isAccepted) refuse(reason); }));
+}
+
+void BattleMainMediator::refuse(const Value& reason) {
+  qelAudio::play("Se_Click_Locked");
+  const std::string key = "BattleReason_" + reason.asText();
+  dispatch(ShowTipEvent(Strings::get(ConfigReader::getRecordById("Text_EN", key).isNothing() ? "BattleReason_OpDisabled" : key)));
+}
+
+// A substitute's place, a target to aim at, or, in turns, an own fighter's regular attack.
+void BattleMainMediator::onTouchField(Vec2 point) {
+  if (_isOver || !_ground->isTouchEnabled() || _opLayer->placeChosenHero(point)) return;
+  BattleRole* role = _ground->findRoleAt(point);
+  if (!role) return;
+  if (!role->isMine()) {
+    sendMessage("SwitchTarget", Value::map({{"cellNo", std::abs(role->getModel().getCellId())}}));
+  } else if (_isTurnBased) {
+    Value args = Value::map({{"actor", role->getRoleId()}});
+    if (const std::string grade = getComboGrade(); !grade.empty()) args.set("grade", grade);
+    sendMessage("RegularAction", args, whileAlive([this](bool isAccepted, const Value& reason) { if (!isAccepted) refuse(reason); }));
+  }
+}
+
+// ---- buttons
+
+void BattleMainMediator::onSpeedLevelChanged(const std::string& level) {
+  const bool isNew = _context->getTimeScale() != speedOf(level);
+  _context->setTimeScale(speedOf(level));
+  _menu->setSpeedLevel(level);
+  if (isNew) getDelegate()->onChangeSpeedLevel(*this, level);
+}
+
+void BattleMainMediator::setMainPlayerIsAuto(bool isAuto) {
+  const bool isNew = std::exchange(_isAuto, isAuto) != isAuto;
+  _context->setValue("IsAutoMode", isAuto);
+  BattleAutoStrategy* strategy = _mainPlayer ? _data->session->getAIStrategyForPlayer(*_mainPlayer) : nullptr;
+  if (strategy) strategy->setIsEnabled(isAuto);
+  _menu->setAuto(isAuto);
+  child("middle.auto_sign")->setVisible(isAuto && !_data->isReplay());
+  if (!isNew || _data->isReplay()) return;
+  sendMessage("Auto", Value::map({{"isAuto", isAuto}}));
+  getDelegate()->onAMStateChanged(*this, isAuto);
+}
+
+void BattleMainMediator::onPause() {
+  if (_isPauseOpen || _isOver || _isSkipping) return;
+  _isPauseOpen = true;
+  pause("menu");
+  const Callback<void()> goOn = whileAlive([this] {
+    _isPauseOpen = false;
+    resume("menu");
+  });
+  const Callback<void()> quit = whileAlive([this] { leave(); });
+  if (getDelegate()->onPauseBattle(*this, goOn, quit)) return;
+  dispatch(PopupEvent("battlePauseView", Value::map({{"showStar", false}}),
+                      PopupDelegate().on("onContinue", [goOn](const Value&) { goOn(); }).on("onLeave", [quit](const Value&) { quit(); }),
+                      156));
+}
+
+void BattleMainMediator::leave() { getDelegate()->tryLeaving(*this, bind(&BattleMainMediator::onAnsweredLeave)); }
+
+void BattleMainMediator::onAnsweredLeave(bool isLeaving, bool isGivingUp) {
+  _isPauseOpen = false;
+  if (isLeaving && !isGivingUp) {
+    stopScheduler();
+    return getDelegate()->onLeavingBattle(*this);
+  }
+  resume("menu");
+  if (isGivingUp) sendMessage("Leave", {});
+}
+
+void BattleMainMediator::onSkip() {
+  if (_isOver || _isSkipping) return;
+  if (_data->isReplay()) {
+    stopScheduler();
+    return getDelegate()->onSkipBattle(*this);
+  }
+  setMainPlayerIsAuto(true);
+  _isSkipping = true;
+  _interpreter->setSkipping(true);
+  _context->dispatch(Event(EVT_BATTLE_ONSKIP));
+}
+
+// The rest of the fight without its pictures; then the field shows how it ended.
+void BattleMainMediator::skipToEnd() {
+  const int64_t until = Clock::nowMs() + kSkipBudgetMs;
+  while (!_isOver && Clock::nowMs() <= until)
+    if (!_director->update(_interval) && !_isOver) onFinish({.result = kBattleUndecided});
+  if (!_isOver) return;
+  _isSkipping = false;
+  for (BattlePlayer* player : _data->session->getParticipantPlayers())
+    for (const auto& fighter : player->getAllFighters())
+      if (BattleRole* role = _ground->getRoleObject(fighter->getId())) role->getModel().setHp(static_cast<int64_t>(fighter->getHealth().getHp()));
+}
+
+// ---- what the records tell
+
+void BattleMainMediator::onRecordsBegan(const RecordsMeta& meta) {
+  _isTurnBased = meta.mode == "TurnBased";
+  _capacity = meta.capacity;
+  _interval = meta.interval;
+  _timeLimit = meta.timeLimit.value_or(0);
+}
+
+void BattleMainMediator::openFight() {
+  _opLayer->setSCardDisabled(false, "NotOpen");
+  if (!_isSkipping) _announcer->showGo();
+}
+
+void BattleMainMediator::onReady() {
+  getDelegate()->onReadyEvent(*this);
+  if (std::exchange(_isFirstWave, false)) _announcer->showReady();
+}
+
+void BattleMainMediator::showTurn(const NewTurnRecord& record) {
+  if (_turn.isMine && !_turn.hasActed && !_isAuto) {
+    if (++_idleTurns >= kIdleTurnsUntilAuto && _data->changeModeByTurnbasedTimedout) {
+      _idleTurns = 0;
+      setMainPlayerIsAuto(true);
+      dispatch(ShowTipEvent(Strings::get("Battle_AutoSwitchedOn")));
+    }
+  } else if (_turn.isMine) {
+    _idleTurns = 0;
+  }
+  const bool isMine = _context->getValue("MainPlayerId").text() == record.player;
+  _turn = {isMine, false, static_cast<double>(record.dur), static_cast<double>(record.dur)};
+  _opLayer->setSCardDisabled(!isMine, "NotMyTurn");
+  if (!_isSkipping) _announcer->showTurn(isMine);
+}
+
+void BattleMainMediator::showWave(const WaveComingRecord& record) {
+  child<Text>("middle.txt_wave")->setString(record.num > 1 ? Strings::get("Battle_Wave", {{"index", record.idx}, {"count", record.num}}) : "");
+  if (_isSkipping) return;
+  if (record.danger > 0)
+    _announcer->showDanger(record.danger);
+  else if (record.idx > 1)
+    _announcer->showWave(record.idx, record.num);
+}
+
+void BattleMainMediator::onRoleEntered(BattleRole& role) { getTeamInfoWidget(role.isMine()).refreshHealth(); }
+
+void BattleMainMediator::onRoleHurt(BattleRole& role, const HurtRecord& record) {
+  if (record.act && record.eft > 0) {
+    Total& total = _totals[record.act][role.getRoleId()];
+    total.amount += record.eft;
+    ++total.hits;
+  }
+  if (!record.final || _isSkipping) return;
+  _context->setTimeFactor(kFinalSlowness);
+  _context->schedule(whileAlive([this, left = kFinalSeconds](ScheduledTask* task, double seconds) mutable {
+    if ((left -= seconds) > 0) return;
+    task->stop();
+    _context->setTimeFactor(1);
+  }));
+}
+
+void BattleMainMediator::onSkillBegan(BattleRole& role, const BeginSkillRecord& record) {
+  if (role.isMine()) _turn.hasActed = true;
+  if (record.cutin.empty() || _isSkipping) return;
+  const size_t mark = record.cutin.find('#');
+  const int kind = std::atoi(record.cutin.c_str());
+  const Value& skill = ConfigReader::getRecordById("Skill", record.skill);
+  const std::string name = skill["Name"].text().empty() ? Strings::get("Battle_Unique") : Strings::get(skill["Name"].text());
+  _announcer->showCutIn(role, mark == std::string::npos ? 1 : kind, name, record.cutinDur / 1000.0);
+  _ground->setDimmed(true);
+  _cutInAct = record.act;
+}
+
+void BattleMainMediator::onSkillEnded(int act) {
+  if (_cutInAct == act) {
+    _ground->setDimmed(false);
+    _cutInAct = 0;
+  }
+  auto totals = _totals.find(act);
+  if (totals == _totals.end()) return;
+  for (const auto& [roleId, total] : totals->second)
+    if (BattleRole* role = _ground->getRoleObject(roleId); role && total.hits >= kHitsForTotal)
+      _announcer->showTotal(_ground->getView()->convertToWorldSpace(role->getHeadPosition() + Vec2{0, 34}), total.amount);
+  _totals.erase(totals);
+}
+
+// At the start everybody has some, and nobody could read them all.
+void BattleMainMediator::announceBuff(BattleRole& role, const std::string& name, bool isGood) {
+  if (_logicTime <= 0) return;
+  _ground->showWord(role, name, isGood ? Color::hex(0x8fd0ff) : Color::hex(0xff9b8a));
+}
+
+void BattleMainMediator::playEnergyVFX(BattleRole& role, const PlayVFXRecord& record) {
+  const bool isMine = record.receiver == _context->getValue("MainPlayerId").text();
+  auto spark = make<Image>("asset/anim/parts/glow.svg");
+  spark->setContentSize({70, 70});
+  spark->setColor(Color::hex(0xffd23a));
+  Node* front = _announcer->getView();
+  spark->setPosition(front->convertToNodeSpace(_ground->getView()->convertToWorldSpace(role.getChestPosition())));
+  const Node* goal = isMine ? static_cast<Node*>(_opLayer->getEnergyBar()) : _teams[1]->getView();
+  const Vec2 end = front->convertToNodeSpace(goal->convertToWorldSpace({goal->getWidth() * 0.5f, goal->getHeight() * 0.5f}));
+  front->addChild(spark, 3);
+  spark->runAction(_context->pace(act::sequence({act::easeIn(act::moveTo(0.5f, end), 2), act::fadeOut(0.15f), act::removeSelf()})));
+}
+
+void BattleMainMediator::dropLoot(BattleRole& role, const Value& items) {
+  float x = -20;
+  for (const Value& item : items.items()) {
+    Ref<Node> picture = IconFactory::createSimplePic(item["id"].text(), 34);
+    if (!picture) continue;
+    _ground->addEffect(picture, role.getView()->getPosition() + Vec2{0, 40});
+    picture->runAction(_context->pace(act::jumpBy(0.5f, {x += 30, -40}, 60, 1)));
+    _loots.push_back(picture);
+  }
+}
+
+void BattleMainMediator::collectAllLoots(double seconds) {
+  for (const Ref<Node>& loot : std::exchange(_loots, {})) {
+    const Vec2 bag = loot->getParent() ? loot->getParent()->convertToNodeSpace(_teams[0]->getView()->convertToWorldSpace({40, 38})) : Vec2{};
+    loot->runAction(_context->pace(act::sequence({act::easeIn(act::moveTo(static_cast<float>(seconds), bag), 2), act::removeSelf()})));
+  }
+}
+
+void BattleMainMediator::showComboEffect(const ComboEffectRecord& record) {
+  if (_isSkipping) return;
+  _comboEffects->setEffect(record);
+  if (getDelegate()->onComboEffect(*this, record.ruleId)) _comboBanner->setEffect(&record);
+}
+
+void BattleMainMediator::showComboBroken() {
+  Ref<Clip> clip = Clip::create("daduandh_daduanchenggong", kBattleClips);
+  clip->addEndCallback([weak = WeakRef<Clip>(clip)] {
+    if (weak) weak->removeFromParent();
+  });
+  clip->setPosition(0, 200);
+  _announcer->getView()->addChild(clip, 5);
+}
+
+void BattleMainMediator::showAborting() {
+  hideAborting();
+  Ref<Text> word = BattleTexts::createWord(Strings::get("Battle_Breaking"), 28, Color::hex(0xff9b8a));
+  word->setName("aborting");
+  word->setPosition(0, 180);
+  _announcer->getView()->addChild(word, 5);
+}
+
+void BattleMainMediator::hideAborting() {
+  if (Node* word = _announcer->getView()->child("aborting")) word->removeFromParent();
+}
+
+void BattleMainMediator::showSpeedLines(bool isMine, double seconds) {
+  if (!_isSkipping) _announcer->showSpeedLines(isMine, seconds);
+}
+
+void BattleMainMediator::onCardsChanged() {}
+
+void BattleMainMediator::addGroundEffect(const Ref<Node>& effect, Vec2 worldPoint) {
+  effect->setPosition(_announcer->getView()->convertToNodeSpace(worldPoint));
+  _announcer->getView()->addChild(effect, 2);
+}
+
+// ---- the end
+
+void BattleMainMediator::onFinish(const FinishRecord& record) {
+  if (_isOver) return;
+  _isOver = true;
+  _finish = record;
+  _context->finishBattle(recordData(record));
+  _context->dispatch(Event(EVT_BATTLE_WILL_FINISH, Value::map({{"result", record.result}})));
+  _opLayer->setSCardDisabled(true, "Over");
+  _opLayer->resetAllHeroCard();
+  _comboBar->stop();
+  if (!_data->isReplay()) getDelegate()->onGainFinishData(*this, record);
+  showEnd();
+}
+
+void BattleMainMediator::showEnd() {
+  _context->callWithDelay(0.3, whileAlive([this] { _announcer->showKO(_finish.reason == "TIMED_OUT" || _finish.reason == "JUDGED"); }));
+  _context->callWithDelay(kCheerDelay, whileAlive([this] {
+    const bool isMineA = _context->getValue("IsTeamAView").isOn();
+    const bool hasWon = (_finish.result == kBattleSideAWin) == isMineA;
+    for (const auto& [id, role] : _ground->getRoles())
+      if (role->isMine() == hasWon) role->cheer();
+  }));
+  _context->callWithDelay(kEndSeconds, whileAlive([this] { finishShow(); }));
+}
+
+void BattleMainMediator::finishShow() {
+  getDelegate()->onBattleFinished(*this, _finish);
+  if (isDisposed()) return;
+  _context->schedule(whileAlive([this, left = kStuckSeconds](ScheduledTask* task, double seconds) mutable {
+    if ((left -= seconds) > 0) return;
+    task->stop();
+    showWayOut();
+  }));
+}
+
+// Nothing came after the battle: the player can go by himself.
+void BattleMainMediator::showWayOut() {
+  auto* scene = getCurrentSceneMediator();
+  if (!scene || scene->getPopupViewAtIndex(-1) || scene->getTopView() != getView()) return;
+  auto button = make<Button>("btn_yellow.png");
+  button->setName("btn_way_out");
+  button->setTitleText(Strings::get("Battle_Back"));
+  button->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
+    if (type == TouchEventType::kEnded) getDelegate()->onLeavingBattle(*this);
+  }));
+  child("middle")->addChild(button, 10);
+  button->setPosition(568, 240);
+}

@@ -1,0 +1,165 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/Scheduler.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/battle/core/BattleRecords.h"
+#include "qel/utils/KeyBoardResponder.h"
+
+class BattleAnnouncer;
+class BattleDelegate;
+class BattleGroundLayer;
+class BattleInterpreter;
+class BattleMenu;
+class BattleOpLayer;
+class BattlePlayer;
+class BattlePlayerController;
+class BattleRole;
+class BattleDirector;
+class BattleViewContext;
+class ComboEffectSuccWidget;
+class ComboEffectWidget;
+class ComboGradeWidget;
+class ComboNumWidget;
+class ComboProgressBar;
+class SkillCardWidget;
+class TeamInfoWidget;
+struct BattleSceneData;
+
+// The battle on the screen: lets the battle's time pass, hands the player's taps to it, and leads from its first
+// moment to the mode's result. What happens in the fight comes from the records alone.
+class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
+ public:
+  BattleMainMediator();
+  ~BattleMainMediator() override;
+
+  void onRegister() override;
+  void setupUIViewHierarchy(const Value& data) override;
+  void didFinishLaunching(ViewTransitionType type) override;
+  std::string getMusicId() const override;
+
+  // The pieces of the scene.
+  BattleViewContext* getContext() const { return _context.get(); }
+  BattleDelegate* getDelegate() const;
+  const BattleSceneData& getSceneData() const { return *_data; }
+  TeamInfoWidget& getTeamInfoWidget(bool isMine) const { return *_teams[isMine ? 0 : 1]; }
+  ComboProgressBar& getComboProgressBar() const { return *_comboBar; }
+  ComboNumWidget& getComboNumWidget() const { return *_comboNumber; }
+  ComboGradeWidget& getComboGradeWidget() const { return *_comboGrade; }
+  ComboEffectWidget& getComboEffectWidget() const { return *_comboEffects; }
+  BattleAnnouncer& getAnnouncer() const { return *_announcer; }
+  BattleMenu& getBattleMenu() const { return *_menu; }
+
+  // Time. Each who pauses the battle takes back its own pause only.
+  void pause(std::string_view who);
+  void resume(std::string_view who);
+  void setTimeScale(double factor);
+  // No further step and no further callback from this battle.
+  void stopScheduler();
+  bool isTurnBased() const { return _isTurnBased; }
+  int getFieldCapacity() const { return _capacity; }
+  // Of the battle's own clock, in ms.
+  int64_t getLogicTime() const { return static_cast<int64_t>(_logicTime); }
+
+  // What the player does. `sendMessage` tells the callback whether the battle took it, and why not.
+  using Answer = Callback<void(bool isAccepted, const Value& reason)>;
+  virtual void sendMessage(std::string_view operation, const Value& args, Answer answer = {});
+  bool isOperationEnabled(std::string_view operation) const;
+  void useCard(SkillCardWidget& card);
+  void exertUnique(const std::string& roleId);
+  void breakCombo(const std::string& roleId);
+  void refreshCards();
+
+  // Buttons.
+  void onPause() override;
+  bool isPaused() const override { return _isPauseOpen; }
+  virtual void onSkip();
+  virtual void onSpeedLevelChanged(const std::string& level);
+  bool isAuto() const { return _isAuto; }
+  virtual void setMainPlayerIsAuto(bool isAuto);
+
+  // What the records tell.
+  void onRecordsBegan(const RecordsMeta& meta);
+  void syncTime(int64_t logicTime, bool isPaused);
+  void openFight();
+  void showTurn(const NewTurnRecord& record);
+  void onFinish(const FinishRecord& record);
+  void showWave(const WaveComingRecord& record);
+  void onReady();
+  void onRoleEntered(BattleRole& role);
+  void onRoleHurt(BattleRole& role, const HurtRecord& record);
+  void onSkillBegan(BattleRole& role, const BeginSkillRecord& record);
+  void onSkillEnded(int act);
+  void announceBuff(BattleRole& role, const std::string& name, bool isGood);
+  void playEnergyVFX(BattleRole& role, const PlayVFXRecord& record);
+  void dropLoot(BattleRole& role, const Value& items);
+  void collectAllLoots(double seconds);
+  void showComboEffect(const ComboEffectRecord& record);
+  void showComboBroken();
+  void showAborting();
+  void hideAborting();
+  void showSpeedLines(bool isMine, double seconds);
+  void onCardsChanged();
+  void addGroundEffect(const Ref<Node>& effect, Vec2 worldPoint);
+
+ protected:
+  void onDispose() override;
+  virtual void newWidgets();
+
+ private:
+  void buildScene();
+  void beginBattle();
+  void update(double seconds);
+  void showClock();
+  void onTouchField(Vec2 point);
+  void leave();
+  void onAnsweredLeave(bool isLeaving, bool isGivingUp);
+  void skipToEnd();
+  void showEnd();
+  void finishShow();
+  void showWayOut();
+  std::string getComboGrade() const;
+  // The battle didn't take it: says why.
+  void refuse(const Value& reason);
+
+  Ref<BattleSceneData> _data;
+  Ref<BattleViewContext> _context;
+  Ref<BattleDirector> _director;
+  Ref<BattleInterpreter> _interpreter;
+  BattlePlayer* _mainPlayer = nullptr;
+  std::unique_ptr<BattlePlayerController> _controller;
+  Ref<ScheduledTask> _updating;
+
+  BattleGroundLayer* _ground = nullptr;
+  BattleOpLayer* _opLayer = nullptr;
+  BattleAnnouncer* _announcer = nullptr;
+  BattleMenu* _menu = nullptr;
+  TeamInfoWidget* _teams[2] = {};
+  ComboEffectWidget* _comboEffects = nullptr;
+  ComboEffectSuccWidget* _comboBanner = nullptr;
+  Ref<ComboProgressBar> _comboBar;
+  Ref<ComboNumWidget> _comboNumber;
+  Ref<ComboGradeWidget> _comboGrade;
+  std::vector<Ref<Node>> _loots;
+
+  bool _isTurnBased = false, _isAuto = false, _isPauseOpen = false, _isOver = false, _isSkipping = false, _isFirstWave = true;
+  int _capacity = 9, _interval = 50;
+  double _timeLimit = 0, _logicTime = 0, _restMs = 0;
+  bool _isClockPaused = true;
+  struct {
+    bool isMine = false, hasActed = false;
+    double duration = 0, left = 0;
+  } _turn;
+  int _idleTurns = 0;
+  struct Total {
+    int64_t amount = 0;
+    size_t hits = 0;
+  };
+  std::map<int, std::map<std::string, Total>> _totals;  // of each run, by target
+  int _cutInAct = 0;
+  FinishRecord _finish;
+};

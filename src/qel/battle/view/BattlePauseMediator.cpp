@@ -1,0 +1,31 @@
+#include "qel/battle/view/BattlePauseMediator.h"
+
+#include "engine/Widgets.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/assets/widgets/PopupNormalWidget.h"
+#include "qel/base/text/Strings.h"
+#include "qel/utils/qelAudio.h"
+
+void BattlePauseMediator::onRegister() {
+  QelPopupViewMediator::onRegister();
+  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Battle_Paused"), .onClose = whileAlive([this] { close(); })});
+  bindWidget<TwoLevelMainButton>("main.btn_continue", {.text = Strings::get("Battle_Continue"), .onClick = whileAlive([this] { close(); })});
+  bindWidget<TwoLevelViceButton>("main.btn_leave", {.text = Strings::get("Battle_Leave"), .onClick = bind(&BattlePauseMediator::onClickLeave)});
+  child<CheckBox>("main.box_music")->setChangeHandler([](bool isOn) { qelAudio::setMusicOff(!isOn); });
+  child<CheckBox>("main.box_effects")->setChangeHandler([](bool isOn) { qelAudio::setEffectOff(!isOn); });
+  child<CheckBox>("main.box_music")->setSelected(!qelAudio::isMusicOff());
+  child<CheckBox>("main.box_effects")->setSelected(!qelAudio::isEffectOff());
+}
+
+void BattlePauseMediator::onClickLeave() {
+  _isLeaving = true;
+  close();
+}
+
+void BattlePauseMediator::close(const Value& data) {
+  if (isClosing()) return;
+  // A copy: the answer may take the scene away, and this with it.
+  const PopupDelegate opener = getPopupDelegate();
+  QelPopupViewMediator::close(data);
+  opener.tell(_isLeaving ? "onLeave" : "onContinue", data);
+}

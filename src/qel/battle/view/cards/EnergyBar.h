@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/Node.h"
+
+class Text;
+
+// A player's energy: one notch a point, and the whole points as a number. Between two records it grows by itself.
+class EnergyBar : public Node {
+ public:
+  // The number stands at the left of the bar; thin bars have none.
+  EnergyBar(Size size, bool hasNumber);
+
+  // In points and points a second.
+  void setCapacity(int capacity);
+  void setBaseEnergy(double energy) { _baseEnergy = energy; }
+  void sync(double energy, double speed);
+  double getEnergy() const { return _energy; }
+  // In a turn: the share of its time that is left; below 0 for none.
+  void setTurnLeft(float share);
+  void advance(float seconds);
+
+ protected:
+  void draw(Painter& painter) override;
+
+ private:
+  void show();
+
+  int _capacity = 10;
+  double _energy = 0, _speed = 0, _baseEnergy = 0;
+  float _shown = 0, _turnLeft = -1;
+  Ref<Text> _number;
+};

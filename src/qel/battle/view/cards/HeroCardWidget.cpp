@@ -1,0 +1,155 @@
+#include "qel/battle/view/cards/HeroCardWidget.h"
+
+#include <cmath>
+
+#include "engine/Clip.h"
+#include "engine/Image.h"
+#include "engine/Layouts.h"
+#include "engine/Skeleton.h"
+#include "foundation/Format.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/field/BattleGroundLayer.h"
+
+namespace {
+
+constexpr float kClickWay = 10, kFigureScale = 0.72f;
+constexpr double kAskSeconds = 0.05;
+
+}  // namespace
+
+Ref<Node> HeroCardWidget::createWidgetNode() { return Layouts::load("asset/ui/HeroCardWidget.csb"); }
+
+HeroCardWidget::HeroCardWidget(Node* node, HeroCardOwner* owner) : BattleCardWidget(node), _owner(owner) {
+  Node* main = child("main");
+  main->setTouchArea({{54, 9}, {108.5f, 63.5f}, {54.5f, 117.5f}, {0, 63}});
+  main->setTouchEnabled(true);
+  main->addTouchEventListener(whileAlive([this](Node* sender, TouchEventType type) { onTouch(sender, type); }));
+}
+
+void HeroCardWidget::onDispose() {
+  stopSpawnTask();
+  if (_preview) _preview->removeFromParent();
+  getView()->removeFromParent();
+  BattleCardWidget::onDispose();
+}
+
+Node* HeroCardWidget::getIcon() { return child("main"); }
+
+void HeroCardWidget::setupCardInfo(const HeroCardInfo& info) {
+  _info = info;
+  _id = info.id;
+  child<Image>("main.icon")->setPicture(StringFormat("asset/battleFighter/alternate_{}.png", info.model));
+  for (int i = 1; i <= info.star; ++i)
+    if (auto* star = getView()->child<Image>(StringFormat("main.stars.star{}", i))) {
+      star->setPicture(starPicture(i, static_cast<int>(info.innerAttrPage.asInt()), info.innerAttrFull.isOn()));
+      star->setVisible(true);
+    }
+  registerTouchEvents();
+}
+
+Node* HeroCardWidget::getPreviewModel() {
+  if (_preview) return _preview.get();
+  const Value& model = ConfigReader::getRecordById("BattleModel", _info.model);
+  const std::string animation = model["Animation"].asText();
+  const float scale = kFigureScale * static_cast<float>(model["Zoom"].asNumber(1));
+  _preview = make<Node>();
+  _preview->setAnchorPoint({0.5f, 0});
+  _preview->setContentSize({static_cast<float>(model["Width"].asNumber(140)) * 0.7f, static_cast<float>(model["Height"].asNumber(220)) * 0.7f});
+  Ref<Skeleton> figure = Skeleton::create("asset/anim/" + (animation.empty() ? _info.model : animation) + ".skel", kBattleFigures);
+  if (!model["SkinName"].text().empty()) figure->setSkin(model["SkinName"].text());
+  figure->setScale(scale);
+  figure->setGray(true);
+  figure->stopAt("stand", 0);
+  figure->setPosition(_preview->getWidth() / 2, 0);
+  _preview->addChild(figure);
+  _preview->setTouchEnabled(true);
+  _preview->addTouchEventListener(whileAlive([this](Node* sender, TouchEventType type) { onTouch(sender, type); }));
+  return _preview.get();
+}
+
+void HeroCardWidget::onTouch(Node* sender, TouchEventType type) {
+  if (!_isTouchOn) return;
+  if (type == TouchEventType::kBegan) {
+    _isClick = true;
+    _touchStart = sender->getTouchBeganPosition();
+    return _owner->onWillDrag(*this, _touchStart);
+  }
+  const Vec2 point = type == TouchEventType::kMoved ? sender->getTouchMovePosition() : sender->getTouchEndPosition();
+  if (std::hypot(point.x - _touchStart.x, point.y - _touchStart.y) > kClickWay) _isClick = false;
+  if (type == TouchEventType::kMoved) {
+    if (_isClick) return;
+    followFinger(point);
+    return _owner->onDragging(*this, point);
+  }
+  if (type == TouchEventType::kCancelled) return reset();
+  if (std::exchange(_isClick, false))
+    _owner->onClicked(*this, point);
+  else
+    _owner->onDragEnd(*this, point);
+}
+
+void HeroCardWidget::followFinger(Vec2 point) {
+  stopSpawnTask();
+  _cell = 0;
+  setUseState(CardUseState::Normal);
+  auto* ground = _owner->getViewContext()->get<BattleGroundLayer>();
+  Node* preview = getPreviewModel();
+  if (!preview->getParent()) ground->getGroundLayer()->addChild(Ref<Node>(preview));
+  preview->setPosition(ground->getGroundLayer()->convertToNodeSpace(point) - Vec2{0, 40});
+  preview->setZOrder(0);
+  showAway(true);
+}
+
+void HeroCardWidget::onFindCellToSpawn(int posInTeam) {
+  BattleViewContext* context = _owner->getViewContext();
+  auto* ground = context->get<BattleGroundLayer>();
+  stopSpawnTask();
+  Node* preview = getPreviewModel();
+  if (!preview->getParent()) ground->getGroundLayer()->addChild(Ref<Node>(preview));
+  const CoordMapper::ViewPoint place = ground->toView(ground->relPositionFor(posInTeam));
+  preview->setPosition(place.x, place.y);
+  preview->setZOrder(-static_cast<int>(place.depth));
+  showAway(true);
+  ground->playClip("dust_fight", {place.x, place.y});
+  _cell = posInTeam;
+  setUseState(CardUseState::InUse);
+  _spawning = context->scalableSchedule(whileAlive([this](ScheduledTask*, double) { trySpawn(); }), kAskSeconds);
+  trySpawn();
+}
+
+// One question at a time: the next one only after a refusal.
+void HeroCardWidget::trySpawn() {
+  BattleViewContext* context = _owner->getViewContext();
+  auto* screen = context->get<BattleMainMediator>();
+  if (_isAsking || getUseState() != CardUseState::InUse || !screen->isOperationEnabled("SpawnUnit")) return;
+  _isAsking = true;
+  screen->sendMessage("SpawnUnit", Value::map({{"id", _id}, {"idx", getIdx()}, {"cellNo", _cell}}),
+                      whileAlive([this](bool isAccepted, const Value&) { onAnswered(isAccepted); }));
+}
+
+void HeroCardWidget::onAnswered(bool isAccepted) {
+  _isAsking = false;
+  if (!isAccepted) return;
+  reset();
+  setVisible(false);
+}
+
+void HeroCardWidget::stopSpawnTask() {
+  if (_spawning) _spawning->stop();
+  _spawning = nullptr;
+}
+
+void HeroCardWidget::reset() {
+  stopSpawnTask();
+  _cell = 0;
+  setUseState(CardUseState::Normal);
+  if (_preview) _preview->removeFromParent();
+  showAway(false);
+}
+
+void HeroCardWidget::setDisabled(bool isDisabled) { child("main.icon")->setGray(isDisabled); }
+
+// Its slot keeps a shadow of it while it stands on the field.
+void HeroCardWidget::showAway(bool isAway) { child("main")->setColorTransform({1, 1, 1, isAway ? 0.3f : 1}); }

@@ -1,0 +1,215 @@
+#include "qel/battle/view/cards/RolePlusWidget.h"
+
+#include <algorithm>
+
+#include "engine/Actions.h"
+#include "engine/Clip.h"
+#include "engine/Image.h"
+#include "engine/Painter.h"
+#include "foundation/Format.h"
+#include "qel/base/text/Strings.h"
+#include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/BattleTexts.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/field/BattleRoleModel.h"
+
+// The fighter's rage under its cards.
+class RageStrip : public Node {
+ public:
+  static constexpr float kHeight = 12;
+  void setShare(float share) {
+    if (share == std::exchange(_share, share)) return;
+    redraw();
+  }
+
+ protected:
+  void draw(Painter& painter) override {
+    painter.fillBox({0, 0, getWidth(), kHeight}, Color::hex(0x10182c));
+    const Color color = _share >= 1 ? Color::hex(0xffd23a) : Color::hex(0xff8a26);
+    painter.fillBox({2, 2, (getWidth() - 4) * _share, kHeight - 4}, color);
+    painter.fillBox({2, 6, (getWidth() - 4) * _share, kHeight - 8}, Color::hex(0xffffff, 90));
+  }
+
+ private:
+  float _share = 0;
+};
+
+namespace {
+
+constexpr float kCardWidth = 84, kCardHeight = 92, kSizeSeconds = 0.3f, kSwipe = 40;
+
+}  // namespace
+
+RolePlusWidget::RolePlusWidget(BattleViewContext* context, const Ref<BattleRoleModel>& model)
+    : BaseWidget(make<Node>().get()), _context(context), _model(model) {
+  getView()->setName(model->getRoleId());
+  _frame = make<Panel>(widthOf(0));
+  _frame->setPicture("bg_strip.png");
+  _frame->setOpacity(150);
+  getView()->addChild(_frame);
+  _rage = make<RageStrip>();
+  _rage->setPosition(5, 3);
+  getView()->addChild(_rage, 3);
+
+  _uniqueButton = make<Node>();
+  _uniqueButton->setName("unique");
+  Ref<Clip> flame = Clip::create("burn_fight", kBattleClips);
+  flame->setScale(0.55f);
+  _uniqueButton->addChild(flame);
+  Ref<Text> word = BattleTexts::createWord(Strings::get("Battle_Unique"), 20, Color::hex(0xffe14a));
+  _uniqueButton->addChild(word, 1);
+  _uniqueButton->setVisible(false);
+  _uniqueButton->setTouchEnabled(true);
+  _uniqueButton->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
+    if (type == TouchEventType::kEnded) callUniqueEvent();
+  }));
+  getView()->addChild(_uniqueButton, 6);
+  placeParts();
+  refreshRage();
+}
+
+void RolePlusWidget::onDispose() {
+  if (_sizing) _sizing->stop();
+  for (Slot& slot : std::exchange(_cardSlots, {}))
+    if (slot.card) slot.card->dispose();
+  getView()->removeFromParent();
+  BaseWidget::onDispose();
+}
+
+void RolePlusWidget::placeParts() {
+  const Size size = getCurrentSize();
+  getView()->setContentSize(size);
+  _frame->setContentSize(size);
+  _rage->setContentSize({std::max(0.f, size.width - 10), RageStrip::kHeight});
+  _uniqueButton->setContentSize({std::max(60.f, size.width), 34});
+  _uniqueButton->setAnchorPoint({0.5f, 0});
+  _uniqueButton->setPosition(size.width / 2, -6);
+  for (const Ref<Node>& part : _uniqueButton->getChildren()) part->setPosition(_uniqueButton->getWidth() / 2, 18);
+}
+
+void RolePlusWidget::processAnim() {
+  if (_shownSlots == static_cast<float>(_slots) || (_sizing && !_sizing->isStopped())) return;
+  _sizing = _context->runActionTask(
+      kSizeSeconds,
+      whileAlive([this, from = _shownSlots](double part) {
+        _shownSlots = from + (static_cast<float>(_slots) - from) * static_cast<float>(part);
+        placeParts();
+      }));
+}
+
+void RolePlusWidget::endAnim() {
+  if (_sizing) _sizing->stop();
+  _shownSlots = static_cast<float>(_slots);
+  placeParts();
+}
+
+bool RolePlusWidget::fillCards(const FillSCardRecord& record) {
+  const bool isResized = record.size != std::exchange(_slots, record.size);
+  while (static_cast<int>(_cardSlots.size()) > _slots) {
+    Slot last = _cardSlots.back();
+    _cardSlots.pop_back();
+    if (last.card) last.card->dispose();
+    last.node->removeFromParent();
+  }
+  while (static_cast<int>(_cardSlots.size()) < _slots) {
+    const int idx = static_cast<int>(_cardSlots.size()) + 1;
+    auto node = make<Node>();
+    node->setName(StringFormat("card{}", idx));
+    node->setContentSize({kCardWidth, kCardHeight});
+    node->setAnchorPoint({0.5f, 0.5f});
+    node->setPosition(5 + kCardStep * (static_cast<float>(idx) - 0.5f), kHeight - kCardHeight / 2 - 5);
+    node->setTouchEnabled(true);
+    node->addTouchEventListener(whileAlive([this, idx](Node* slot, TouchEventType type) { onTouchCard(idx, slot, type); }));
+    getView()->addChild(node, 2);
+    _cardSlots.push_back({node, nullptr});
+  }
+  for (const FillSCardRecord::Slot& filled : record.cards) {
+    if (filled.idx < 1 || filled.idx > _slots) continue;
+    Slot& slot = _cardSlots[filled.idx - 1];
+    if (slot.card) std::exchange(slot.card, nullptr)->dispose();
+    if (!filled.card) continue;
+    Ref<Node> view = SkillCardWidget::createWidgetNode();
+    slot.node->addChild(view);
+    slot.card = make<SkillCardWidget>(view.get());
+    slot.card->setIdx(filled.idx);
+    slot.card->setupCardInfo(*filled.card, *_model, this);
+    slot.card->setPlusDisableState(_isDisabled || _isDimmed);
+    slot.card->refreshBuffState(*_model);
+    view->setScale(0.6f);
+    view->runAction(_context->pace(act::easeBackOut(act::scaleTo(0.2f, 1))));
+  }
+  return isResized;
+}
+
+SkillCardWidget* RolePlusWidget::getCard(int idx) const {
+  return idx >= 1 && idx <= static_cast<int>(_cardSlots.size()) ? _cardSlots[idx - 1].card.get() : nullptr;
+}
+
+void RolePlusWidget::visitCards(const CardVisitor& visitor) const {
+  for (size_t i = 0; i < _cardSlots.size(); ++i) visitor(_cardSlots[i].node.get(), _cardSlots[i].card.get(), static_cast<int>(i) + 1);
+}
+
+void RolePlusWidget::releaseCard(SkillCardWidget& card) {
+  for (Slot& slot : _cardSlots)
+    if (slot.card == &card) return std::exchange(slot.card, nullptr)->dispose();
+}
+
+void RolePlusWidget::refreshBuffState() {
+  visitCards([this](Node*, SkillCardWidget* card, int) {
+    if (card) card->refreshBuffState(*_model);
+  });
+}
+
+void RolePlusWidget::refreshRage() {
+  const double whole = _model->getMaxRp();
+  _rage->setShare(whole > 0 ? std::clamp(static_cast<float>(_model->getRp() / whole), 0.f, 1.f) : 0);
+  _isUniqueReady = _model->isUniqueReady() && !_isDimmed;
+  _uniqueButton->setVisible(_isUniqueReady);
+  _uniqueButton->setColorTransform({1, 1, 1, _isUniqueDisabled ? 0.5f : 1});
+  _frame->setColor(_isUniqueReady ? Color::hex(0xffb03a) : Color());
+}
+
+void RolePlusWidget::setSCardDisabled(bool isDisabled) {
+  _isDisabled = isDisabled;
+  visitCards([this](Node*, SkillCardWidget* card, int) {
+    if (card) card->setPlusDisableState(_isDisabled || _isDimmed);
+  });
+}
+
+void RolePlusWidget::setUniqueDisabled(bool isDisabled) {
+  _isUniqueDisabled = isDisabled;
+  refreshRage();
+}
+
+void RolePlusWidget::setDimmed(bool isDimmed) {
+  _isDimmed = isDimmed;
+  setSCardDisabled(_isDisabled);
+  refreshRage();
+}
+
+void RolePlusWidget::setBreakState(bool isOn, int cost) {
+  _isBreaking = isOn;
+  if (_breakBadge) std::exchange(_breakBadge, nullptr)->removeFromParent();
+  if (!isOn) return;
+  _breakBadge = BattleTexts::createWord(StringFormat("{} {}", Strings::get("Battle_Break"), cost), 22, Color::hex(0xff9b8a));
+  _breakBadge->setPosition(getStaticSize().width / 2, kHeight - 12);
+  getView()->addChild(_breakBadge, 7);
+}
+
+void RolePlusWidget::onTouchCard(int idx, Node* slot, TouchEventType type) {
+  if (type != TouchEventType::kEnded) return;
+  const float up = slot->getTouchEndPosition().y - slot->getTouchBeganPosition().y;
+  if (up > kSwipe && _isUniqueReady) return callUniqueEvent();
+  if (SkillCardWidget* card = getCard(idx)) callSkillEvent(*card);
+}
+
+void RolePlusWidget::callSkillEvent(SkillCardWidget& card) {
+  auto* screen = _context->get<BattleMainMediator>();
+  if (_isBreaking) return screen->breakCombo(getRoleId());
+  if (!card.isNormalState() || _isDimmed) return;
+  screen->useCard(card);
+}
+
+void RolePlusWidget::callUniqueEvent() {
+  if (_isUniqueReady) _context->get<BattleMainMediator>()->exertUnique(getRoleId());
+}

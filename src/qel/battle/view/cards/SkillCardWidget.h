@@ -1,0 +1,70 @@
+#pragma once
+
+#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/view/cards/BattleCardWidget.h"
+
+class BattleRoleModel;
+class BattleViewContext;
+class Clip;
+class SkillCardWidget;
+class Text;
+
+// Holds skill cards: the widget of their fighter.
+class SkillCardOwner {
+ public:
+  virtual BattleViewContext* getViewContext() const = 0;
+  virtual void onCardVisible(SkillCardWidget& card, bool isVisible) = 0;
+  // The card took itself out.
+  virtual void releaseCard(SkillCardWidget& card) = 0;
+
+ protected:
+  ~SkillCardOwner() = default;
+};
+
+// A skill that the player can play: whose it is, what it costs, and whether it can be played now.
+class SkillCardWidget : public BattleCardWidget {
+ public:
+  explicit SkillCardWidget(Node* node, const Options& = {});
+  static Ref<Node> createWidgetNode();
+
+  void setupCardInfo(const SkillCardInfo& info, const BattleRoleModel& actor, SkillCardOwner* owner);
+  const std::string& getActor() const { return _actor; }
+  const std::string& getActorProtoId() const { return _actorProtoId; }
+  const std::string& getFeature() const { return _feature; }
+  // In energy points; a numbed fighter's cards cost one more than their raw cost.
+  double getRawCost() const { return _rawCost; }
+  double getCost() const { return _cost; }
+  bool isEnergyEnough() const { return _isEnergyEnough; }
+  bool isBuffLocked() const { return _isBuffLocked; }
+
+  // "norm", "in-use" or "used", as the battle says.
+  void setStatus(std::string_view status);
+  // The player plays it: it grows, and goes once the battle says that it is used.
+  void willBeUsed();
+  // The battle refused it.
+  void shake();
+  void resetCard();
+  void remove();
+  void refreshBuffState(const BattleRoleModel& actor);
+  void setPlusDisableState(bool isDisabled);
+  void setVisible(bool isVisible);
+
+ protected:
+  void onDispose() override;
+
+ private:
+  void onEnergyChanged(const Event& event);
+  void setCost(double cost);
+  void setStars(const BattleRoleModel& actor);
+  void updateDisabledState();
+  void showEnergyBadge();
+  void hideUsed();
+  bool isAnimating() const;
+
+  SkillCardOwner* _owner = nullptr;
+  std::string _actor, _actorProtoId, _feature;
+  double _rawCost = 0, _cost = 0, _energy = 0;
+  bool _isEnergyEnough = true, _isBuffLocked = false, _isPlusDisabled = false;
+  Ref<Text> _costText;
+  Ref<Clip> _featureClip;
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Scheduler.h"
+#include "qel/assets/widgets/BaseWidget.h"
+#include "qel/battle/core/BattleRecords.h"
+
+class BattleViewContext;
+class Clip;
+
+// The actions of a running combo in a row, and the word of a combo effect that they brought.
+class ComboEffectWidget : public BaseWidget {
+ public:
+  ComboEffectWidget(Node* node, BattleViewContext* context);
+
+  // The card's cost, or "B" for a unique skill; others leave their place empty.
+  void addComboNode(const Value& feature);
+  void clearFeatureList();
+  // For two seconds of battle time; an effect without a picture shows nothing.
+  void setEffect(const ComboEffectRecord& effect);
+  Node* getFeatureList() { return child("bg"); }
+  Node* getEffectNode() { return child("effectNode"); }
+
+ protected:
+  void onDispose() override;
+
+ private:
+  BattleViewContext* _context;
+  float _baseX, _targetX;
+  int _features = 0;
+  Ref<ScheduledTask> _hiding;
+};
+
+// A banner that names a combo effect which the player achieved for the first time.
+class ComboEffectSuccWidget : public BaseWidget {
+ public:
+  ComboEffectSuccWidget(Node* node, BattleViewContext* context);
+  void setEffect(const ComboEffectRecord* effect);
+
+ private:
+  Ref<Clip> _banner;
+};

@@ -1,0 +1,66 @@
+#include "qel/battle/view/combo/ComboWords.h"
+
+#include <cmath>
+
+#include "engine/Actions.h"
+#include "foundation/Format.h"
+#include "qel/base/text/Strings.h"
+#include "qel/battle/view/BattleTexts.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/field/BattleGroundLayer.h"
+
+ComboNumWidget::ComboNumWidget(BattleViewContext* context)
+    : _context(context),
+      _count(BattleTexts::createNumber("zd_lianjishu", "0", 58)),
+      _word(BattleTexts::createWord(Strings::get("Battle_Combo"), 28, Color::hex(0xffd45c))),
+      _rate(BattleTexts::createNumber("zd_shanghaijiacheng", "", 28)) {
+  _count->setAnchorPoint({1, 0.5f});
+  _word->setAnchorPoint({0, 0.5f});
+  _rate->setAnchorPoint({0, 0.5f});
+  for (const Ref<Text>& part : {_count, _word, _rate}) addChild(part);
+  setVisible(false);
+}
+
+void ComboNumWidget::reset(int count, double hurtRate, std::string_view) {
+  if (count > 0) _count->setString(StringFormat("{}", count));
+  updateHurtRate(hurtRate);
+  setVisible(true);
+  _count->setPosition(-8, 0);
+  _word->setPosition(2, -4);
+  _rate->setPosition(10 + _word->getWidth(), -4);
+  stopAllActions();
+  setScale(1.5f);
+  runAction(_context->pace(act::easeOut(act::scaleTo(0.18f, 1), 2)));
+}
+
+void ComboNumWidget::updateHurtRate(double hurtRate) {
+  const int percent = static_cast<int>(std::lround(hurtRate * 100));
+  _rate->setString(percent > 0 ? StringFormat("+{}%", percent) : "");
+}
+
+void ComboGradeWidget::bindActor(BattleRole* role) { _roleId = role ? role->getRoleId() : ""; }
+
+void ComboGradeWidget::setGrade(std::string_view grade) {
+  struct Look {
+    std::string_view grade, text;
+    Color color;
+    float size;
+  };
+  static constexpr Look kLooks[] = {
+      {"bad", "Battle_Grade_Bad", Color::hex(0xc2cad8), 26},
+      {"good", "Battle_Grade_Good", Color::hex(0x7cd0ff), 30},
+      {"great", "Battle_Grade_Great", Color::hex(0x9dff8a), 36},
+      {"perfect", "Battle_Grade_Perfect", Color::hex(0xffd23a), 44},
+  };
+  auto* ground = _context->get<BattleGroundLayer>();
+  BattleRole* role = ground->getRoleObject(_roleId);
+  if (role) setPosition(role->getHeadPosition() + Vec2{0, 4});
+  for (const Look& look : kLooks) {
+    if (look.grade != grade) continue;
+    removeAllChildren();
+    Ref<Text> word = BattleTexts::createWord(Strings::get(look.text), look.size, look.color);
+    addChild(word);
+    word->setScale(1.7f);
+    word->runAction(_context->pace(act::sequence({act::easeOut(act::scaleTo(0.15f, 1), 2), act::delay(0.6f), act::fadeOut(0.2f), act::removeSelf()})));
+  }
+}

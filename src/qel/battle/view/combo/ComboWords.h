@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/Node.h"
+
+class BattleRole;
+class BattleViewContext;
+class Text;
+
+// "7 COMBO +35%"
+class ComboNumWidget : public Node {
+ public:
+  explicit ComboNumWidget(BattleViewContext* context);
+  // Without a number the combo goes on counting where it was.
+  void reset(int count, double hurtRate, std::string_view grade);
+  void updateHurtRate(double hurtRate);
+  void hide() { setVisible(false); }
+
+ private:
+  BattleViewContext* _context;
+  Ref<Text> _count, _word, _rate;
+};
+
+// How well the last action of the combo was timed, as a word over the target.
+class ComboGradeWidget : public Node {
+ public:
+  explicit ComboGradeWidget(BattleViewContext* context) : _context(context) {}
+  void bindActor(BattleRole* role);
+  void setGrade(std::string_view grade);
+
+ private:
+  BattleViewContext* _context;
+  std::string _roleId;
+};

@@ -1,0 +1,223 @@
+#include "qel/battle/view/field/BattleGroundLayer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Actions.h"
+#include "engine/Clip.h"
+#include "engine/Image.h"
+#include "qel/battle/view/BattleTexts.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/behavior/BattleBehaviorNodes.h"
+
+namespace {
+
+constexpr float kFieldWidth = 1136, kFieldHeight = 216, kFocus = 3, kFarScale = 0.85f;
+constexpr float kNumberStep = 18;
+constexpr int kPlaces = 9;
+
+}  // namespace
+
+BattleGroundLayer::BattleGroundLayer(Node* view, BattleViewContext* context)
+    : _context(context),
+      _view(view),
+      _shade(make<Node>()),
+      _cells(make<Node>()),
+      _fighters(make<Node>()),
+      _effects(make<Node>()),
+      _mapper(kFieldWidth, kFieldHeight, kFocus),
+      _origin(view->getPosition()) {
+  _mapper.setFarScale(kFarScale);
+  auto dark = make<Panel>(Size{3000, 1600});
+  dark->setBackgroundColor(Color::hex(0x080c18));
+  dark->setPosition(-1500, -500);
+  _shade->addChild(dark);
+  _shade->setCascade(true);
+  _shade->setOpacity(0);
+  dark->setCascade(true);
+  int z = 0;
+  for (const Ref<Node>& layer : {_shade, _cells, _fighters, _effects}) _view->addChild(layer, ++z);
+  _cells->setName("cells");
+  _fighters->setName("fighters");
+  _effects->setName("effects");
+  _behaviors.addActionCreator("move", [](const BehaviorNodeFactory&, const Value& data) { return make<BattleMoveBehaviorNode>(data); });
+  _behaviors.addActionCreator("anim", [](const BehaviorNodeFactory&, const Value& data) { return make<BattleActionBehaviorNode>(data); });
+  _behaviors.addActionCreator("delay", [context](const BehaviorNodeFactory& factory, const Value& data) {
+    Ref<BaseBehaviorNode> child = factory.createAction(data["action"]);
+    return make<BattleDelayBehaviorNode>(child ? child : make<EmptyBehaviorNode>(), data["delay"].asNumber(), context);
+  });
+}
+
+BattleGroundLayer::~BattleGroundLayer() = default;
+
+void BattleGroundLayer::onDispose() {
+  for (auto& [id, role] : std::exchange(_roles, {})) role->dispose();
+  DisposableObject::onDispose();
+}
+
+BattleRole* BattleGroundLayer::addRole(const NewUnitRecord& unit) {
+  removeRole(unit.id);
+  auto role = make<BattleRole>(_context, this, unit);
+  _fighters->addChild(Ref<Node>(role->getView()), role->getView()->getZOrder());
+  _roles.emplace(unit.id, role);
+  return role.get();
+}
+
+void BattleGroundLayer::removeRole(const std::string& roleId) {
+  auto found = _roles.find(roleId);
+  if (found == _roles.end()) return;
+  Ref<BattleRole> role = found->second;
+  _roles.erase(found);
+  role->dispose();
+}
+
+BattleRole* BattleGroundLayer::getRoleObject(std::string_view roleId) const {
+  auto found = _roles.find(roleId);
+  return found == _roles.end() ? nullptr : found->second.get();
+}
+
+BattleRole* BattleGroundLayer::getRoleByCellId(int cellId) const {
+  for (const auto& [id, role] : _roles)
+    if (!role->isDown() && role->getModel().getCellId() == cellId) return role.get();
+  return nullptr;
+}
+
+BattleRole* BattleGroundLayer::findOwnRole(int posInTeam) const {
+  for (const auto& [id, role] : _roles)
+    if (role->isMine() && !role->isDown() && std::abs(role->getModel().getCellId()) == posInTeam) return role.get();
+  return nullptr;
+}
+
+BattleRole* BattleGroundLayer::findRoleAt(Vec2 worldPoint) const {
+  BattleRole* nearest = nullptr;
+  for (const auto& [id, role] : _roles)
+    if (!role->isDown() && role->hitTest(worldPoint) &&
+        (!nearest || role->getView()->getZOrder() > nearest->getView()->getZOrder()))
+      nearest = role.get();
+  return nearest;
+}
+
+Vec2 BattleGroundLayer::relPosWithZoneAndOffset(double zone, double x, double y) const {
+  return {static_cast<float>(zone * 0.3 * x), static_cast<float>((3.5 - y) / 3)};
+}
+
+Vec2 BattleGroundLayer::relPositionFor(int posInTeam, bool isMine) const {
+  const int place = std::max(1, posInTeam) - 1;
+  return relPosWithZoneAndOffset(isMine ? -1 : 1, place / 3 + 1, place % 3 + 1);
+}
+
+void BattleGroundLayer::setRelPosition(Node* node, Vec2 relPosition) const {
+  const CoordMapper::ViewPoint point = toView(relPosition);
+  node->setPosition(point.x, point.y);
+}
+
+Vec2 BattleGroundLayer::convertRelPos2WorldSpace(Vec2 relPosition) const {
+  const CoordMapper::ViewPoint point = toView(relPosition);
+  return _view->convertToWorldSpace({point.x, point.y});
+}
+
+Vec2 BattleGroundLayer::convertWorldSpace2RelPos(Vec2 worldPoint) const {
+  const Vec2 point = _view->convertToNodeSpace(worldPoint);
+  return _mapper.view2norm(point.x, point.y);
+}
+
+void BattleGroundLayer::showCells(const std::function<bool(int)>& isFree) {
+  hideCells();
+  for (int place = 1; place <= kPlaces; ++place) {
+    if (!isFree(place)) continue;
+    auto cell = make<Image>("asset/anim/figure/ring.svg");
+    cell->setContentSize({130, 48});
+    cell->setColor(Color::hex(0x8dffb0));
+    cell->setTag(place);
+    setRelPosition(cell.get(), relPositionFor(place));
+    cell->runAction(act::repeatForever(act::sequence({act::fadeTo(0.4f, 120), act::fadeTo(0.4f, 255)})));
+    _cells->addChild(cell);
+  }
+}
+
+void BattleGroundLayer::hideCells() { _cells->removeAllChildren(); }
+
+int BattleGroundLayer::findCellAt(Vec2 worldPoint) const {
+  const Vec2 point = _view->convertToNodeSpace(worldPoint);
+  int best = 0;
+  float nearest = 75;
+  for (const Ref<Node>& cell : _cells->getChildren()) {
+    const Vec2 way = point - cell->getPosition();
+    // A finger on the figure that would stand there counts too.
+    const float distance = std::hypot(way.x, way.y > 0 ? std::max(0.f, way.y - 50) : way.y);
+    if (distance < nearest) nearest = distance, best = cell->getTag();
+  }
+  return best;
+}
+
+void BattleGroundLayer::addGroundEffect(const Ref<Node>& effect, Vec2 relPosition) {
+  setRelPosition(effect.get(), relPosition);
+  _cells->addChild(effect);
+}
+
+void BattleGroundLayer::addEffect(const Ref<Node>& effect, Vec2 position) {
+  effect->setPosition(position);
+  _effects->addChild(effect);
+}
+
+void BattleGroundLayer::playClip(std::string_view name, Vec2 position, float scale) {
+  Ref<Clip> clip = Clip::create(name, kBattleClips);
+  clip->setScale(scale);
+  clip->addEndCallback([weak = WeakRef<Clip>(clip)] {
+    if (weak) weak->removeFromParent();
+  });
+  addEffect(clip, position);
+}
+
+void BattleGroundLayer::showNumber(const BattleRole& role, std::string_view font, const std::string& text, float size, bool isSmall) {
+  Ref<Text> number = BattleTexts::createNumber(font, text, size);
+  climb(role, number, isSmall ? 40 : 60, 0.6f);
+  const float full = isSmall ? 0.8f : 1.f;
+  number->setScale(full * 1.6f);
+  number->runAction(_context->pace(act::easeOut(act::scaleTo(0.14f, full), 2)));
+}
+
+void BattleGroundLayer::showWord(const BattleRole& role, const std::string& text, Color color) {
+  climb(role, BattleTexts::createWord(text, 22, color), 50, 0.9f);
+}
+
+// What comes while the last one still stands begins higher, so that none covers another.
+void BattleGroundLayer::climb(const BattleRole& role, const Ref<Node>& number, float height, float seconds) {
+  Climbing& last = _climbing[role.getRoleId()];
+  last.row = last.at >= 0 && _time - last.at < 0.35 ? (last.row + 1) % 5 : 0;
+  last.at = _time;
+  const Vec2 start = role.getHeadPosition() + Vec2{last.row % 2 ? 12.f : -6.f, -34 + kNumberStep * static_cast<float>(last.row)};
+  addEffect(number, start);
+  number->runAction(_context->pace(act::sequence({
+      act::easeOut(act::moveBy(seconds * 0.6f, {0, height}), 2.5f),
+      act::spawn({act::moveBy(seconds * 0.4f, {0, 10}), act::fadeOut(seconds * 0.4f)}),
+      act::removeSelf(),
+  })));
+}
+
+void BattleGroundLayer::jolt(float strength) {
+  _jolt = std::max(_jolt, strength);
+  _joltTime = 0;
+}
+
+void BattleGroundLayer::setDimmed(bool isDimmed) {
+  _shade->stopAllActions();
+  _shade->runAction(_context->pace(act::fadeTo(0.15f, isDimmed ? 153 : 0)));
+}
+
+void BattleGroundLayer::onComboBegan(const std::string&) {}
+void BattleGroundLayer::onComboEnded(const std::string&) {}
+
+void BattleGroundLayer::advance(float seconds) {
+  _time += seconds;
+  std::vector<Ref<BattleRole>> roles;
+  roles.reserve(_roles.size());
+  for (const auto& [id, role] : _roles) roles.push_back(role);
+  for (const Ref<BattleRole>& role : roles)
+    if (!role->isDisposed()) role->advance(seconds);
+  if (_jolt > 0) {
+    _joltTime += seconds;
+    _jolt = std::max(0.f, _jolt - seconds * 40);
+    _view->setPosition(_origin + Vec2{std::sin(_joltTime * 70) * _jolt, std::cos(_joltTime * 55) * _jolt * 0.6f});
+  }
+}

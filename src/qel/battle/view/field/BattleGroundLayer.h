@@ -1,0 +1,87 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+#include "qel/battle/view/behavior/BehaviorNodeFactory.h"
+#include "qel/battle/view/field/BattleRole.h"
+#include "qel/battle/view/field/CoordMapper.h"
+
+class GroundCell;
+
+// The field: fighters on their places, and everything that happens there. Its own origin is the middle of the
+// field's near edge; relative positions are the field's coordinates (see `CoordMapper`).
+class BattleGroundLayer : public DisposableObject {
+ public:
+  BattleGroundLayer(Node* view, BattleViewContext* context);
+  ~BattleGroundLayer() override;
+
+  Node* getView() const { return _view.get(); }
+  Node* getGroundLayer() const { return _fighters.get(); }
+  BattleViewContext* getContext() const { return _context; }
+
+  // Fighters. Nothing for one that isn't on the field any more.
+  BattleRole* addRole(const NewUnitRecord& unit);
+  void removeRole(const std::string& roleId);
+  BattleRole* getRoleObject(std::string_view roleId) const;
+  BattleRole* getRoleByCellId(int cellId) const;
+  // The own fighter on a place of the team.
+  BattleRole* findOwnRole(int posInTeam) const;
+  // Whose figure is under the finger, the nearest first.
+  BattleRole* findRoleAt(Vec2 worldPoint) const;
+  const std::map<std::string, Ref<BattleRole>, std::less<>>& getRoles() const { return _roles; }
+
+  // Places.
+  Vec2 relPosWithZoneAndOffset(double zone, double x, double y) const;
+  Vec2 relPositionFor(int posInTeam, bool isMine = true) const;
+  CoordMapper::ViewPoint toView(Vec2 relPosition) const { return _mapper.norm2view(relPosition.x, relPosition.y); }
+  void setRelPosition(Node* node, Vec2 relPosition) const;
+  Vec2 convertRelPos2WorldSpace(Vec2 relPosition) const;
+  Vec2 convertWorldSpace2RelPos(Vec2 worldPoint) const;
+
+  // The own side's places, for substitutes.
+  void showCells(const std::function<bool(int posInTeam)>& isFree);
+  void hideCells();
+  // The free place under the finger; 0 for none.
+  int findCellAt(Vec2 worldPoint) const;
+
+  // Things that fly over the fighters.
+  void addGroundEffect(const Ref<Node>& effect, Vec2 relPosition);
+  void addEffect(const Ref<Node>& effect, Vec2 position);
+  void showNumber(const BattleRole& role, std::string_view font, const std::string& text, float size, bool isSmall = false);
+  void showWord(const BattleRole& role, const std::string& text, Color color);
+  void playClip(std::string_view clip, Vec2 position, float scale = 1);
+  void jolt(float strength);
+  void setDimmed(bool isDimmed);
+
+  void onComboBegan(const std::string& playerId);
+  void onComboEnded(const std::string& playerId);
+
+  void setTouchEnabled(bool enabled) { _isTouchEnabled = enabled; }
+  bool isTouchEnabled() const { return _isTouchEnabled; }
+
+  const BehaviorNodeFactory& getBehaviorFactory() const { return _behaviors; }
+  void advance(float seconds);
+
+ protected:
+  void onDispose() override;
+
+ private:
+  void climb(const BattleRole& role, const Ref<Node>& number, float height, float seconds);
+
+  BattleViewContext* _context;
+  Ref<Node> _view, _shade, _cells, _fighters, _effects;
+  TrapezoidCoordMapper _mapper;
+  BehaviorNodeFactory _behaviors;
+  std::map<std::string, Ref<BattleRole>, std::less<>> _roles;
+  struct Climbing {
+    double at = -1;  // when the last number over a fighter began
+    int row = 0;
+  };
+  std::map<std::string, Climbing, std::less<>> _climbing;
+  double _time = 0;
+  float _jolt = 0, _joltTime = 0;
+  Vec2 _origin;
+  bool _isTouchEnabled = true;
+};

@@ -1,0 +1,339 @@
+#include "qel/battle/view/field/BattleRole.h"
+
+#include <algorithm>
+
+#include "engine/Actions.h"
+#include "engine/Clip.h"
+#include "engine/Image.h"
+#include "engine/Skeleton.h"
+#include "foundation/Log.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+#include "qel/battle/view/BattleTexts.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/view/field/RoleBar.h"
+
+namespace {
+
+constexpr float kFigureScale = 0.72f, kFigureHeight = 300, kFramesPerSecond = 30;
+constexpr double kWalkHomeSeconds = 0.2, kRunInSeconds = 0.8;
+constexpr float kFallSeconds = 0.6f, kJerk = 6;
+constexpr Color kMine = Color::hex(0x4aa8ff), kRival = Color::hex(0xff5a4e);
+constexpr size_t kMostBuffIcons = 5;
+
+struct StatusLook {
+  std::string_view status, clip;
+  float height;  // share of the figure's
+};
+constexpr StatusLook kStatusLooks[] = {
+    {"DAZED", "stun_fight", 1},       {"FROZEN", "frozen_fight", 0.5f},   {"NUMBED", "numb_fight", 0.5f},
+    {"SILENT", "silent_fight", 1.1f}, {"BURNING", "burn_fight", 0.3f},    {"BLEEDING", "bleed_fight", 0.6f},
+    {"POISONED", "poison_fight", 0.5f}, {"DAMAGE_IMMUNITY", "shield_fight", 0.5f},
+};
+
+}  // namespace
+
+BattleRole::BattleRole(BattleViewContext* context, BattleGroundLayer* ground, const NewUnitRecord& unit)
+    : _context(context),
+      _ground(ground),
+      _model(make<BattleRoleModel>(context, unit)),
+      _playerId(unit.player),
+      _breakCost(unit.breakCost),
+      _isMine(unit.player == context->getValue("MainPlayerId").text()),
+      _view(make<Node>()),
+      _body(make<Node>()) {
+  _view->setName(getRoleId());
+  _ring = make<Image>("asset/anim/figure/ring.svg");
+  _ring->setContentSize({96, 34});
+  _ring->setColor(_isMine ? kMine : kRival);
+  _ring->setOpacity(170);
+  _view->addChild(_ring, -3);
+  _targetRing = make<Image>("asset/anim/figure/ring.svg");
+  _targetRing->setContentSize({130, 46});
+  _targetRing->setVisible(false);
+  _view->addChild(_targetRing, -2);
+  _view->addChild(_body);
+  buildFigure();
+  _bar = make<RoleBar>(*_model, _isMine ? kMine : kRival);
+  _view->addChild(_bar, 2);
+  _buffRow = make<Node>();
+  _view->addChild(_buffRow, 2);
+  _bar->setPosition(0, _height + 8);
+  _buffRow->setPosition(-RoleBar::kWidth / 2, _height + 26);
+  _home = relPosWithZoneAndOffset(unit.pos[0] * (isTeamFlipped() ? -1 : 1), unit.pos[1], unit.pos[2]);
+  placeAt(_home);
+  stand();
+}
+
+BattleRole::~BattleRole() = default;
+
+void BattleRole::onDispose() {
+  stopActing();
+  _view->removeFromParent();
+  _model->dispose();
+  DisposableObject::onDispose();
+}
+
+void BattleRole::buildFigure() {
+  if (_figure) _figure->removeFromParent();
+  const Value& config = _model->getModelConfig();
+  if (config.isNothing()) logWarning("no \"BattleModel\" record \"{}\": {} fights as a stand-in", _model->getModelId(), getRoleId());
+  const std::string animation = config["Animation"].asText();
+  _figure = Skeleton::create("asset/anim/" + (animation.empty() ? _model->getModelId() : animation) + ".skel", kBattleFigures);
+  if (config.has("SkinName")) _figure->setSkin(config["SkinName"].text());
+  _zoom = kFigureScale * static_cast<float>(config["Zoom"].asNumber(1));
+  _height = kFigureHeight * _zoom;
+  _body->addChild(_figure);
+  _body->setScale(isLeft() ? _zoom : -_zoom, _zoom);
+}
+
+bool BattleRole::isTeamFlipped() const {
+  const Value& isTeamA = _context->getValue("IsTeamAView");
+  return !isTeamA.isNothing() && !isTeamA.isOn();
+}
+
+Vec2 BattleRole::relPosWithZoneAndOffset(double zone, double x, double y) const {
+  return _ground->relPosWithZoneAndOffset(zone, x, y);
+}
+
+void BattleRole::placeAt(Vec2 relPosition) {
+  _position = relPosition;
+  const CoordMapper::ViewPoint point = _ground->toView(relPosition);
+  _view->setPosition(point.x, point.y);
+  _view->setScale(point.scale);
+  const int depth = -static_cast<int>(point.depth);
+  if (depth != std::exchange(_depth, depth)) _view->setZOrder(depth);
+}
+
+Vec2 BattleRole::getHeadPosition() const { return _view->getPosition() + Vec2{0, _height * _view->getScaleY()}; }
+Vec2 BattleRole::getChestPosition() const { return _view->getPosition() + Vec2{0, _height * 0.55f * _view->getScaleY()}; }
+
+bool BattleRole::hitTest(Vec2 worldPoint) const {
+  const Vec2 point = _view->convertToNodeSpace(worldPoint);
+  return std::abs(point.x) < 48 && point.y > -16 && point.y < _height + 12;
+}
+
+void BattleRole::play(const std::string& animation, bool loop, int fromFrame) {
+  // A leading "-" turns the figure around for this one.
+  const bool isTurned = animation.starts_with('-');
+  const float side = isLeft() != isTurned ? 1.f : -1.f;
+  _body->setScale(side * _zoom * (1 + _resize), _zoom * (1 + _resize));
+  _figure->play(isTurned ? std::string_view(animation).substr(1) : animation, loop, fromFrame);
+}
+
+void BattleRole::stand() { play("stand", true); }
+
+void BattleRole::stopActing() {
+  if (Ref<BaseBehaviorNode> running = std::exchange(_behavior, nullptr)) running->abort();
+  _move = {};
+  _state = {};
+  _acting = 0;
+}
+
+void BattleRole::perform(int act, const Value& animation) {
+  if (_isDown || _isLeaving) return;
+  stopActing();
+  _acting = act ? act : -1;
+  _behavior = _ground->getBehaviorFactory().createAction(animation);
+  if (!_behavior) return;
+  // By number: the run may be over, or another one begun, when this one ends.
+  _behavior->run(this, [this, act = _acting](BehaviorResult) {
+    if (isDisposed() || _acting != act) return;
+    if (act < 0) walkHome();
+    else stand();
+  });
+}
+
+void BattleRole::endSkill(int act) {
+  if (_acting == act && !_isDown && !_isLeaving) walkHome();
+}
+
+void BattleRole::walkHome() {
+  stopActing();
+  if (_position == _home) return stand();
+  moveWithDuration(_home, kWalkHomeSeconds, "run", [this] { stand(); });
+}
+
+void BattleRole::moveWithDuration(Vec2 position, double seconds, const std::string& animation, Callback<void()> done) {
+  _state = {};
+  _move = {_position, position, static_cast<float>(seconds), 0, std::move(done)};
+  if (seconds > 0 && !(position == _position)) {
+    play(animation.empty() ? "run" : animation, true);
+  } else {
+    placeAt(position);
+    std::exchange(_move, {}).done();
+  }
+}
+
+void BattleRole::switchState(const std::string& name, const Value& record, bool /*always*/, Callback<void()> done) {
+  const bool isTurned = name.starts_with('-');
+  const int from = static_cast<int>(record["start"].asInt());
+  const int frames = _figure->getFrameCount(isTurned ? std::string_view(name).substr(1) : name);
+  play(name, record["loop"].isOn(), from);
+  const double seconds = record.has("dur") ? record["dur"].asNumber() / 1000 : std::max(0, frames - from) / kFramesPerSecond;
+  _state = {static_cast<float>(seconds), std::move(done)};
+}
+
+void BattleRole::showHurt(bool isStrong) {
+  _flash = 1;
+  _jerk = kJerk;
+  if (isActing() || _isDown || _isLeaving || _move.done) return;
+  switchState(isStrong ? "hurt2" : "hurt1", {}, true, [this] { stand(); });
+}
+
+void BattleRole::changeFigure(const UnitDescription& unit) {
+  _model->setUnit(unit);
+  _flash = 2;
+  buildFigure();
+  _bar->setPosition(0, _height + 8);
+  _buffRow->setPosition(-RoleBar::kWidth / 2, _height + 26);
+  stand();
+}
+
+void BattleRole::die(bool isReviving) {
+  stopActing();
+  _isDown = true;
+  play("down", false);
+  _bar->setVisible(false);
+  _buffRow->setVisible(false);
+  _targetRing->setVisible(false);
+  if (!isReviving) _fade = kFallSeconds;
+}
+
+void BattleRole::revive() {
+  _isDown = false;
+  _fade = 0;
+  _view->setColorTransform({1, 1, 1, 1});
+  _bar->setVisible(true);
+  _buffRow->setVisible(true);
+  showTargetMarks();
+  switchState("getup", {}, true, [this] { stand(); });
+}
+
+void BattleRole::runIn(double seconds) {
+  placeAt(_home + Vec2{isLeft() ? -1.f : 1.f, 0});
+  moveWithDuration(_home, seconds > 0 ? seconds : kRunInSeconds, "run", [this] { stand(); });
+}
+
+void BattleRole::runOff(double seconds) {
+  stopActing();
+  _isLeaving = true;
+  const float way = isLeft() ? -1.4f : 1.4f;
+  moveWithDuration({way, _position.y}, seconds > 0 ? seconds : kRunInSeconds, "-run", [this] { _fade = 0.01f; });
+}
+
+void BattleRole::cheer() {
+  if (_isDown || _isLeaving) return;
+  stopActing();
+  placeAt(_home);
+  play("win", true);
+}
+
+void BattleRole::speak(const Value& lines, double delaySeconds) {
+  for (const Value& line : lines.items()) {
+    const double seconds = std::max(0.5, line[1].asNumber() / 1000);
+    _context->callWithDelay(delaySeconds, [self = WeakRef<BattleRole>(this), key = line[0].asText(), seconds] {
+      Ref<BattleRole> role = self.lock();
+      if (!role || role->_isDown) return;
+      auto bubble = make<Panel>(Size{240, 80});
+      bubble->setPicture("bg_bubble.png");
+      bubble->setAnchorPoint({0.5f, 0});
+      auto text = make<Text>(Strings::get(key), 20);
+      text->setTextColor(Color::hex(0x232e3f));
+      text->setTextArea({208, 0});
+      bubble->setContentSize({240, text->getHeight() + 44});
+      text->setPosition(16, 26);
+      bubble->addChild(text);
+      role->_ground->addEffect(bubble, role->getHeadPosition() + Vec2{0, 20});
+      bubble->runAction(role->_context->pace(act::sequence({act::delay(static_cast<float>(seconds)), act::removeSelf()})));
+    });
+    delaySeconds += seconds;
+  }
+}
+
+void BattleRole::refreshBuffs() {
+  _resize = static_cast<float>(_model->getResizeScale());
+  for (const StatusLook& look : kStatusLooks) {
+    Ref<Clip>& clip = _statusClips[std::string(look.status)];
+    const bool isOn = _model->hasBuffStatus(look.status);
+    if (isOn && !clip) {
+      clip = Clip::create(look.clip, kBattleClips);
+      clip->setPosition(0, _height * look.height);
+      _view->addChild(clip, 1);
+    } else if (!isOn && clip) {
+      clip->removeFromParent();
+      clip = nullptr;
+    }
+  }
+  const bool isFrozen = _model->hasBuffStatus("FROZEN");
+  _figure->setSpeed(isFrozen ? 0 : 1);
+  _figure->setColor(isFrozen ? Color::hex(0x9ad4ff) : Color());
+
+  std::vector<std::string> shown;
+  for (const BattleRoleModel::Buff& buff : _model->getBuffs())
+    for (const std::string& display : buff.displays)
+      if (shown.size() < kMostBuffIcons && std::find(shown.begin(), shown.end(), display) == shown.end()) shown.push_back(display);
+  if (shown == _shownBuffs) return;
+  _buffRow->removeAllChildren();
+  for (size_t i = 0; i < shown.size(); ++i) {
+    const Value& record = ConfigReader::getRecordById("BattleBuff", shown[i]);
+    auto icon = make<Image>(record["Icon"].text().empty() ? "buff_arrow_up_blue.png" : record["Icon"].text());
+    icon->setContentSize({18, 18});
+    icon->setPosition(9 + 19.f * static_cast<float>(i), 0);
+    _buffRow->addChild(icon);
+    if (std::find(_shownBuffs.begin(), _shownBuffs.end(), shown[i]) != _shownBuffs.end()) continue;
+    icon->setScale(0.2f);
+    icon->runAction(_context->pace(act::easeBackOut(act::scaleTo(0.25f, 1))));
+  }
+  _shownBuffs = std::move(shown);
+}
+
+void BattleRole::showTargetCircle(bool isRival) {
+  (isRival ? _isRivalTarget : _isTarget) = true;
+  showTargetMarks();
+}
+
+void BattleRole::hideTargetCircle(bool isRival) {
+  (isRival ? _isRivalTarget : _isTarget) = false;
+  showTargetMarks();
+}
+
+void BattleRole::activateNums(int act) {
+  _aimedBy.push_back(act);
+  showTargetMarks();
+}
+
+void BattleRole::subActivateNums(int act) {
+  std::erase(_aimedBy, act);
+  showTargetMarks();
+}
+
+void BattleRole::showTargetMarks() {
+  const bool isAimedAt = !_aimedBy.empty();
+  _targetRing->setVisible(!_isDown && (isAimedAt || _isTarget || _isRivalTarget));
+  _targetRing->setColor(isAimedAt ? Color::hex(0xff2d2d) : Color::hex(0xffd23a));
+}
+
+void BattleRole::advance(float seconds) {
+  Ref<BattleRole> keep(this);
+  if (_move.done) {
+    _move.passed += seconds;
+    const float part = std::min(1.f, _move.passed / _move.duration);
+    placeAt(_move.from + (_move.to - _move.from) * part);
+    if (part >= 1) std::exchange(_move, {}).done();
+  }
+  if (_state.done && (_state.left -= seconds) <= 0) std::exchange(_state, {}).done();
+  if (isDisposed()) return;
+  _bar->advance(seconds);
+  applyTone();
+  if (_flash > 0) _flash = std::max(0.f, _flash - seconds * 6);
+  if (_jerk > 0) _jerk = std::max(0.f, _jerk - seconds * 40);
+  if (_fade > 0 && (_fade -= seconds) <= 0) _ground->removeRole(std::string(getRoleId()));
+}
+
+void BattleRole::applyTone() {
+  _body->setPosition(isLeft() ? -_jerk : _jerk, 0);
+  _body->setBrightness(1 + _flash);
+  if (_fade > 0) _view->setColorTransform({1, 1, 1, std::min(1.f, _fade / kFallSeconds * 1.5f)});
+}

@@ -1,0 +1,119 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/view/behavior/BehaviorNode.h"
+#include "qel/battle/view/field/BattleRoleModel.h"
+
+class BattleGroundLayer;
+class BattleViewContext;
+class Clip;
+class Image;
+class Node;
+class RoleBar;
+class Skeleton;
+
+// A fighter on the field: its figure, what stands over its head, and how it moves.
+class BattleRole : public DisposableObject, public BehaviorActor {
+ public:
+  BattleRole(BattleViewContext* context, BattleGroundLayer* ground, const NewUnitRecord& unit);
+  ~BattleRole() override;
+
+  const std::string& getRoleId() const { return _model->getRoleId(); }
+  BattleRoleModel& getModel() const { return *_model; }
+  Node* getView() const { return _view.get(); }
+  BattleGroundLayer* getBattleGround() const { return _ground; }
+  const std::string& getPlayerId() const { return _playerId; }
+  // Energy that breaking its combo costs the rival.
+  int getBreakCost() const { return _breakCost; }
+
+  bool isMine() const { return _isMine; }
+  // Stands on the left half of the screen.
+  bool isLeft() const { return _isMine; }
+  bool isDown() const { return _isDown; }
+  // Over the figure's head, and its chest, on the ground's layers.
+  Vec2 getHeadPosition() const;
+  Vec2 getChestPosition() const;
+  bool hitTest(Vec2 worldPoint) const;
+
+  // What the records tell.
+  void perform(int act, const Value& animation);
+  void endSkill(int act);
+  void showHurt(bool isStrong);
+  void changeFigure(const UnitDescription& unit);
+  void die(bool isReviving);
+  void revive();
+  void runIn(double seconds);
+  void runOff(double seconds);
+  void cheer();
+  void speak(const Value& lines, double delaySeconds);
+  void refreshBuffs();
+
+  // A red ring: somebody aims at it. Each skill run that does is counted once.
+  void showTargetCircle(bool isRival = false);
+  void hideTargetCircle(bool isRival = false);
+  void activateNums(int act);
+  void subActivateNums(int act);
+
+  // For so much battle time.
+  void advance(float seconds);
+
+  bool isTeamFlipped() const override;
+  Vec2 relPosWithZoneAndOffset(double zone, double x, double y) const override;
+  void moveWithDuration(Vec2 position, double seconds, const std::string& animation, Callback<void()> done) override;
+  void switchState(const std::string& name, const Value& record, bool always, Callback<void()> done) override;
+
+ protected:
+  void onDispose() override;
+
+ private:
+  struct Move {
+    Vec2 from, to;
+    float duration = 0, passed = 0;
+    Callback<void()> done;
+  };
+  struct State {
+    float left = 0;
+    Callback<void()> done;
+  };
+
+  void buildFigure();
+  void placeAt(Vec2 relPosition);
+  void play(const std::string& animation, bool loop, int fromFrame = 0);
+  void stand();
+  void stopActing();
+  void walkHome();
+  bool isActing() const { return _acting != 0; }
+  void showTargetMarks();
+  void applyTone();
+
+  BattleViewContext* _context;
+  BattleGroundLayer* _ground;
+  Ref<BattleRoleModel> _model;
+  std::string _playerId;
+  int _breakCost;
+  bool _isMine, _isDown = false, _isLeaving = false;
+
+  Ref<Node> _view, _body;
+  Ref<Skeleton> _figure;
+  Ref<RoleBar> _bar;
+  Ref<Node> _buffRow;
+  Ref<Image> _ring, _targetRing;
+  std::map<std::string, Ref<Clip>, std::less<>> _statusClips;
+  std::vector<std::string> _shownBuffs;
+
+  Vec2 _position, _home;  // on the field
+  float _zoom = 1, _height = 120, _resize = 0;
+  int _depth = 0;
+  int _acting = 0;  // the run that moves it
+  Ref<BaseBehaviorNode> _behavior;
+  Move _move;
+  State _state;
+  float _flash = 0, _jerk = 0, _fade = 0;
+  std::vector<int> _aimedBy;
+  bool _isTarget = false, _isRivalTarget = false;
+};

@@ -1,0 +1,140 @@
+#include "qel/battle/view/hud/BattleAnnouncer.h"
+
+#include "engine/Actions.h"
+#include "engine/Clip.h"
+#include "engine/Image.h"
+#include "foundation/Format.h"
+#include "foundation/Random.h"
+#include "qel/assets/roles/RoleFactory.h"
+#include "qel/base/text/Strings.h"
+#include "qel/battle/view/BattleTexts.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/field/BattleRole.h"
+#include "qel/utils/qelAudio.h"
+
+namespace {
+
+constexpr Color kMine = Color::hex(0x2a7bd0), kRival = Color::hex(0xc8322a);
+
+}  // namespace
+
+void BattleAnnouncer::playOnce(std::string_view name, Vec2 position, float scale) {
+  Ref<Clip> clip = Clip::create(name, kBattleClips);
+  clip->setPosition(position);
+  clip->setScale(scale);
+  clip->addEndCallback([weak = WeakRef<Clip>(clip)] {
+    if (weak) weak->removeFromParent();
+  });
+  getView()->addChild(clip, 5);
+}
+
+void BattleAnnouncer::play(const Ref<Node>& node, float inSeconds, float staySeconds, float outSeconds) {
+  const Vec2 place = node->getPosition();
+  node->setPosition(place - Vec2{500, 0});
+  node->setCascade(true);
+  getView()->addChild(node, 5);
+  node->runAction(_context->pace(act::sequence({act::easeOut(act::moveTo(inSeconds, place), 3), act::moveBy(staySeconds, {24, 0}),
+                                                act::spawn({act::easeIn(act::moveBy(outSeconds, {500, 0}), 3), act::fadeOut(outSeconds)}),
+                                                act::removeSelf()})));
+}
+
+void BattleAnnouncer::sweep(const std::string& text, Color color, float fontSize) {
+  auto band = make<Panel>(Size{700, 72});
+  band->setPicture("bg_strip.png");
+  band->setColor(color);
+  band->setAnchorPoint({0.5f, 0.5f});
+  Ref<Text> word = BattleTexts::createWord(text, fontSize);
+  word->setPosition(350, 36);
+  band->addChild(word);
+  band->setPosition(0, 120);
+  play(band, 0.25f, 0.7f, 0.25f);
+}
+
+void BattleAnnouncer::showReady() {
+  qelAudio::play("Voice_Ready_Se1");
+  sweep(Strings::get("Battle_Ready"), Color::hex(0x3a4f8a), 46);
+}
+
+void BattleAnnouncer::showGo() { playOnce("readygo_zhandoureadygo", {0, 100}, 0.7f); }
+
+void BattleAnnouncer::showTurn(bool isMine) {
+  sweep(Strings::get(isMine ? "Battle_YourTurn" : "Battle_RivalsTurn"), isMine ? kMine : kRival, 36);
+}
+
+void BattleAnnouncer::showWave(int index, int count) {
+  sweep(Strings::get("Battle_Wave", {{"index", index}, {"count", count}}), Color::hex(0x6a3ab0), 40);
+}
+
+void BattleAnnouncer::showDanger(int level) {
+  if (level < 1 || level > 2) return;
+  playOnce(level == 1 ? "Danger1" : "Danger2", {0, 40});
+  sweep(Strings::get(level == 1 ? "Battle_Danger" : "Battle_Boss"), kRival, 40);
+}
+
+void BattleAnnouncer::showCutIn(const BattleRole& actor, int kind, const std::string& skillName, double seconds) {
+  const bool isLeft = actor.isLeft();
+  const float side = isLeft ? 1.f : -1.f, height = kind >= 4 ? 380.f : 170.f;
+  auto band = make<Node>();
+  band->setCascade(true);
+  auto ground = make<Panel>(Size{1700, height});
+  ground->setBackgroundColor(isLeft ? Color::hex(0x16408a, 225) : Color::hex(0x7a1a1e, 225));
+  ground->setAnchorPoint({0.5f, 0.5f});
+  ground->setSkew({0, -4 * side});
+  band->addChild(ground);
+  for (float edge : {-1.f, 1.f}) {
+    auto line = make<Panel>(Size{1700, 6});
+    line->setBackgroundColor(Color::hex(0xffe08a));
+    line->setAnchorPoint({0.5f, 0.5f});
+    line->setPosition(0, edge * height / 2);
+    line->setSkew({0, -4 * side});
+    band->addChild(line);
+  }
+  // The portrait is cut at the band's edges.
+  auto window = make<Panel>(Size{480, height - 8});
+  window->setClipping(true);
+  window->setAnchorPoint({0.5f, 0.5f});
+  window->setPosition(-250 * side, 0);
+  if (Ref<Image> portrait = RoleFactory::createSingleRolePic(actor.getModel().getModelId(), RolePicType::kPortrait)) {
+    portrait->setScale(kind >= 4 ? 0.85f : 0.75f);
+    portrait->setFlipped(!isLeft, false);
+    portrait->setPosition(240, kind >= 4 ? height * 0.3f : height * 0.02f);
+    window->addChild(portrait);
+  }
+  band->addChild(window, 2);
+  Ref<Text> name = BattleTexts::createWord(skillName, 44, Color::hex(0xfff2c4));
+  name->setPosition(150 * side, 0);
+  band->addChild(name, 3);
+
+  const auto whole = static_cast<float>(std::max(0.5, seconds));
+  band->setPosition(-1300 * side, 60);
+  getView()->addChild(band, 4);
+  band->runAction(_context->pace(act::sequence({act::easeOut(act::moveTo(whole * 0.2f, {0, 60}), 3), act::moveBy(whole * 0.6f, {40 * side, 0}),
+                                                act::easeIn(act::moveTo(whole * 0.2f, {1400 * side, 60}), 3), act::removeSelf()})));
+}
+
+void BattleAnnouncer::showKO(bool isTimeUp) {
+  if (isTimeUp) return sweep(Strings::get("Battle_TimeUp"), kRival, 46);
+  qelAudio::play("Voice_Ko_Se1");
+  playOnce("KO_zhandouko", {0, 80});
+}
+
+void BattleAnnouncer::showTotal(Vec2 worldPoint, int64_t amount) {
+  Ref<Text> total = BattleTexts::createNumber("zd_zongshanghai", "0", 34);
+  total->setPosition(getView()->convertToNodeSpace(worldPoint));
+  getView()->addChild(total, 3);
+  auto roll = act::tween(0.35f, [amount](Node& node, float part) {
+    static_cast<Text&>(node).setString(StringFormat("{}", static_cast<int64_t>(static_cast<double>(amount) * part)));
+  });
+  total->runAction(_context->pace(act::sequence({roll, act::delay(0.5f), act::spawn({act::moveBy(0.25f, {0, 20}), act::fadeOut(0.25f)}), act::removeSelf()})));
+}
+
+void BattleAnnouncer::showSpeedLines(bool isMine, double seconds) {
+  for (int i = 0; i < 9; ++i) {
+    auto line = make<Panel>(Size{static_cast<float>(Random::shared().random(120, 320)), 3});
+    line->setBackgroundColor(isMine ? Color::hex(0xbfe2ff, 170) : Color::hex(0xffc4bc, 170));
+    const float side = isMine ? 1.f : -1.f;
+    line->setPosition(-900 * side, static_cast<float>(Random::shared().random(-170, 200)));
+    getView()->addChild(line, 1);
+    line->runAction(_context->pace(act::sequence({act::delay(0.05f * static_cast<float>(i)), act::moveBy(static_cast<float>(seconds) * 0.6f, {1900 * side, 0}), act::removeSelf()})));
+  }
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "qel/assets/widgets/BaseWidget.h"
+
+class BattleRole;
+class BattleViewContext;
+
+// The large words and pictures that cross the screen: ready, turns, waves, cut-ins, the end.
+class BattleAnnouncer : public BaseWidget {
+ public:
+  BattleAnnouncer(Node* node, BattleViewContext* context) : BaseWidget(node), _context(context) {}
+
+  void showReady();
+  void showGo();
+  void showTurn(bool isMine);
+  void showWave(int index, int count);
+  // Level 1: strong enemies, 2: a boss.
+  void showDanger(int level);
+  // Kinds 1 to 3: a band from the actor's side; 4 fills the height.
+  void showCutIn(const BattleRole& actor, int kind, const std::string& skillName, double seconds);
+  void showKO(bool isTimeUp);
+  void showTotal(Vec2 worldPoint, int64_t amount);
+  void showSpeedLines(bool isMine, double seconds);
+
+ private:
+  void sweep(const std::string& text, Color color, float fontSize);
+  void playOnce(std::string_view clip, Vec2 position, float scale = 1);
+  void play(const Ref<Node>& node, float inSeconds, float staySeconds, float outSeconds);
+
+  BattleViewContext* _context;
+};

@@ -1,0 +1,73 @@
+#include "qel/battle/view/hud/BattleMenu.h"
+
+#include <algorithm>
+
+#include "engine/Widgets.h"
+#include "foundation/Format.h"
+#include "qel/base/text/Strings.h"
+#include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/utils/toast/ToastEvent.h"
+
+BattleMenu::BattleMenu(Node* node, BattleMainMediator* screen, const BattleSceneData& data)
+    : BaseWidget(node), _screen(screen), _auto(data.autoButton), _skip(data.skipButton), _speedLevels(data.speedLevels), _skipWait(data.skipButton.waitTime) {
+  setupButton("left.btn_auto", data.autoButton, &BattleMenu::onClickAuto);
+  setupButton("left.btn_speed", data.speedButton, &BattleMenu::onClickSpeed);
+  setupButton("right.btn_skip", data.skipButton, &BattleMenu::onClickSkip);
+  setupButton("right.btn_pause", data.pauseButton, &BattleMenu::onClickPause);
+  if (!_skip.locked || _skipWait <= 0) return;
+  screen->getContext()->schedule(whileAlive([this](ScheduledTask* task, double) {
+    countDownSkip();
+    if (_skipWait <= 0) task->stop();
+  }), 1);
+}
+
+void BattleMenu::setupButton(const char* path, const BattleButtonState& state, void (BattleMenu::*onClick)()) {
+  auto* button = child<Button>(path);
+  button->setVisible(!state.inVisible);
+  button->setGray(state.locked || !state.enabled);
+  button->addTouchEventListener(whileAlive([this, onClick](Node*, TouchEventType type) {
+    if (type == TouchEventType::kEnded) (this->*onClick)();
+  }));
+}
+
+void BattleMenu::setAuto(bool isAuto) {
+  child<Button>("left.btn_auto")->setPictures(isAuto ? "btn_round_yellow.png" : "btn_round_blue.png");
+}
+
+void BattleMenu::setSpeedLevel(const std::string& level) {
+  _speed = level;
+  static constexpr const char* kFactors[] = {"x1", "x1.5", "x2", "x3", "x4"};
+  const int number = level.size() == 2 ? std::clamp(level[1] - '1', 0, 4) : 0;
+  child<Button>("left.btn_speed")->setTitleText(kFactors[number]);
+}
+
+void BattleMenu::setVisible(bool isVisible) {
+  for (const char* path : {"left.btn_auto", "left.btn_speed", "right.btn_skip", "right.btn_pause"}) child(path)->setVisible(isVisible);
+}
+
+void BattleMenu::onClickAuto() {
+  if (_auto.enabled && !_auto.locked) return _screen->setMainPlayerIsAuto(!_screen->isAuto());
+  if (!_auto.tips.empty()) _screen->dispatch(ShowTipEvent(_auto.tips));
+}
+
+void BattleMenu::onClickSpeed() {
+  if (_speedLevels.size() < 2) return;
+  auto place = std::find(_speedLevels.begin(), _speedLevels.end(), _speed);
+  const bool isLast = place == _speedLevels.end() || place + 1 == _speedLevels.end();
+  _screen->onSpeedLevelChanged(isLast ? _speedLevels.front() : *(place + 1));
+}
+
+void BattleMenu::onClickSkip() {
+  if (_skip.enabled && (!_skip.locked || _skipWait <= 0)) return _screen->onSkip();
+  if (!_skip.waitTips.empty()) _screen->dispatch(ShowTipEvent(Strings::get(_skip.waitTips)));
+}
+
+void BattleMenu::countDownSkip() {
+  --_skipWait;
+  auto* button = child<Button>("right.btn_skip");
+  if (_skipWait <= 0) button->setGray(false);
+  button->setTitleText(_skipWait > 0 ? StringFormat("{}", _skipWait) : Strings::get("Battle_Skip"));
+}
+
+void BattleMenu::onClickPause() { _screen->onPause(); }

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Scheduler.h"
+#include "qel/assets/widgets/BaseWidget.h"
+#include "qel/battle/view/BattleSceneData.h"
+
+class BattleMainMediator;
+class Button;
+
+// The buttons over the field: automatic play, speed, skip and pause.
+class BattleMenu : public BaseWidget {
+ public:
+  BattleMenu(Node* node, BattleMainMediator* screen, const BattleSceneData& data);
+
+  void setAuto(bool isAuto);
+  void setSpeedLevel(const std::string& level);
+  void setVisible(bool isVisible);
+
+ private:
+  void setupButton(const char* path, const BattleButtonState& state, void (BattleMenu::*onClick)());
+  void onClickAuto();
+  void onClickSpeed();
+  void onClickSkip();
+  void onClickPause();
+  void countDownSkip();
+
+  BattleMainMediator* _screen;
+  BattleButtonState _auto, _skip;
+  std::vector<std::string> _speedLevels;
+  std::string _speed;
+  int _skipWait;
+};

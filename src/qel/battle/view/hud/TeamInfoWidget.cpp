@@ -1,0 +1,135 @@
+#include "qel/battle/view/hud/TeamInfoWidget.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Image.h"
+#include "engine/Painter.h"
+#include "engine/Text.h"
+#include "qel/assets/roles/RoleFactory.h"
+#include "qel/assets/style/PictureNames.h"
+#include "qel/base/text/Strings.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/BattleViewEvents.h"
+#include "qel/battle/view/cards/EnergyBar.h"
+#include "qel/battle/view/field/BattleGroundLayer.h"
+
+// Health in layers: the one on top empties first and shows the colour of the next.
+class TeamHealthBar : public Node {
+ public:
+  explicit TeamHealthBar(bool isLeft) : _isLeft(isLeft) {}
+  void set(float share, int tiers) {
+    _tiers = std::max(1, tiers);
+    _target = share;
+    if (share > _shown) _shown = _pale = share;
+    redraw();
+  }
+  void advance(float seconds) {
+    if (_shown == _target && _pale == _shown) return;
+    _shown = std::max(_target, _shown - seconds * 1.5f);
+    _pale = std::max(_shown, _pale - seconds * 0.25f);
+    redraw();
+  }
+
+ protected:
+  void draw(Painter& painter) override {
+    static constexpr Color kMine[] = {Color::hex(0x2f8fe8), Color::hex(0x35c9b0), Color::hex(0x8a7bf0)};
+    static constexpr Color kRival[] = {Color::hex(0xe8443a), Color::hex(0xf08a2a), Color::hex(0xc04ad0)};
+    const Size size = getContentSize();
+    painter.fillBox({-3, -3, size.width + 6, size.height + 6}, Color::hex(0x10182c));
+    painter.fillBox({0, 0, size.width, size.height}, Color::hex(0x3a4560));
+    const float layers = _shown * static_cast<float>(_tiers);
+    const int top = std::max(0, static_cast<int>(std::ceil(layers - 1e-4f)) - 1);
+    const Color* colors = _isLeft ? kMine : kRival;
+    auto fill = [&](float share, Color color, float from = 0, float height = 1) {
+      const float width = size.width * std::clamp(share, 0.f, 1.f);
+      painter.fillBox({_isLeft ? 0 : size.width - width, size.height * from, width, size.height * height}, color);
+    };
+    if (top > 0) fill(1, colors[(top - 1) % 3]);
+    fill(_pale * static_cast<float>(_tiers) - static_cast<float>(top), Color::hex(0xffe9c9));
+    fill(layers - static_cast<float>(top), colors[top % 3]);
+    fill(layers - static_cast<float>(top), Color::hex(0xffffff, 70), 0.55f, 0.45f);
+  }
+
+ private:
+  bool _isLeft;
+  int _tiers = 1;
+  float _target = 1, _shown = 1, _pale = 1;
+};
+
+TeamInfoWidget::TeamInfoWidget(Node* node, bool isLeft) : BaseWidget(node), _isLeft(isLeft) {}
+
+void TeamInfoWidget::onDispose() {
+  if (_context) _context->removeEventListener(EVT_BATTLE_HP_CHANGED, {this, &TeamInfoWidget::onHealthChanged});
+  BaseWidget::onDispose();
+}
+
+void TeamInfoWidget::setViewContext(BattleViewContext* context) {
+  _context = context;
+  context->addEventListener(EVT_BATTLE_HP_CHANGED, {this, &TeamInfoWidget::onHealthChanged});
+}
+
+void TeamInfoWidget::setupView() {
+  _health = make<TeamHealthBar>(_isLeft);
+  _health->setContentSize(child("health")->getContentSize());
+  child("health")->addChild(_health);
+}
+
+void TeamInfoWidget::setupPlayerInfo(const PlayerInfo& info) {
+  // Enemies of a stage bring the key of their name.
+  child<Text>("txt_name")->setString(info.name.starts_with('#') ? Strings::get(info.name.substr(1)) : info.name);
+  child("head")->removeAllChildren();
+  std::string head = info.head;
+  if (head.empty() && !info.heroGroup.empty()) head = info.heroGroup.front();
+  Ref<Image> picture = RoleFactory::createSingleRolePic(head, RolePicType::kHead);
+  if (!picture && !info.heroGroup.empty()) picture = RoleFactory::createSingleRolePic(info.heroGroup.front(), RolePicType::kHead);
+  if (!picture) return;
+  picture->setContentSize({64, 64});
+  if (!_isLeft) picture->setFlipped(true, false);
+  child("head")->addChild(picture);
+}
+
+void TeamInfoWidget::updateSchoolInfo(const Value& schools) {
+  Node* row = child("schools");
+  row->removeAllChildren();
+  float x = 0;
+  for (const Value& school : schools.items()) {
+    auto icon = make<Image>(GameStyle::getAutoChessSectIconPic(school.text()));
+    icon->setContentSize({20, 20});
+    icon->setPosition(_isLeft ? x + 10 : -x - 10, 0);
+    row->addChild(icon);
+    x += 23;
+  }
+}
+
+void TeamInfoWidget::onWaveComing() {
+  _whole = 0;
+  refreshHealth();
+}
+
+void TeamInfoWidget::refreshHealth() {
+  auto* ground = _context->get<BattleGroundLayer>();
+  double left = 0, whole = 0;
+  for (const auto& [id, role] : ground->getRoles()) {
+    if (role->isMine() != _isLeft) continue;
+    whole += static_cast<double>(role->getModel().getMaxHp());
+    left += static_cast<double>(std::max<int64_t>(0, role->getModel().getHp()));
+  }
+  // Who has fallen still counts to the whole.
+  _whole = std::max(_whole, whole);
+  _health->set(_whole > 0 ? static_cast<float>(left / _whole) : 1, _tiers);
+}
+
+void TeamInfoWidget::onHealthChanged(const Event& event) {
+  BattleRole* role = _context->get<BattleGroundLayer>()->getRoleObject(event.getData()["roleId"].asText());
+  if (role && role->isMine() == _isLeft) refreshHealth();
+}
+
+EnergyBar* TeamInfoWidget::showEnergy() {
+  _energy = make<EnergyBar>(Size{child("health")->getWidth(), 5}, false);
+  _energy->setPosition(child("health")->getWidth() / 2, -9);
+  child("health")->addChild(_energy);
+  return _energy.get();
+}
+
+void TeamInfoWidget::advance(float seconds) { _health->advance(seconds); }

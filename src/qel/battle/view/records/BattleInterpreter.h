@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <unordered_map>
+
+#include "qel/battle/core/BattleRecorder.h"
+#include "qel/battle/interactor/BattleDirector.h"
+#include "qel/battle/view/records/TLInterpreter.h"
+
+// Turns a battle's records into what the scene shows, frame by frame. It looks the same whether the battle is
+// fought now or was recorded long ago.
+class BattleInterpreter : public DisposableObject, public IBattleInterpreter {
+ public:
+  explicit BattleInterpreter(BattleViewContext* context) : _context(context) {}
+
+  // The provider must outlive the interpreter.
+  void setRecordsProvider(IRecordsProvider& provider) { _provider = &provider; }
+  // A replay from stored records.
+  void restoreRecords(const Value& records);
+
+  void startInterpreting() override;
+  void interpretFrame(int frame) override;
+  bool hasReachedEnding(int frame) const override;
+
+  // In a replay, whose player's id isn't known beforehand; "" without such a player.
+  std::string findPlayerOfSide(int side) const;
+  // From now on only who comes and goes is shown, not the fight itself.
+  void setSkipping(bool isSkipping) { _isSkipping = isSkipping; }
+
+  TLInterpreter* getTLInterpreterById(const std::string& id) const;
+
+ protected:
+  void onDispose() override;
+
+ private:
+  Ref<TLInterpreter> createInterpreter(std::string_view type) const;
+
+  BattleViewContext* _context;
+  IRecordsProvider* _provider = nullptr;
+  std::unique_ptr<BattleRecorder> _replay;
+  std::unordered_map<std::string, Ref<TLInterpreter>> _interpreters;
+  bool _isSkipping = false;
+};

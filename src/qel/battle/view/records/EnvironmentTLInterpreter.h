@@ -1,0 +1,24 @@
+#pragma once
+
+#include "qel/battle/view/records/TLInterpreter.h"
+
+// Weather, traps and the like: hands its effects to the lines of those whom they hit.
+class EnvironmentTLInterpreter : public TLInterpreter {
+ public:
+  using TLInterpreter::TLInterpreter;
+
+ protected:
+  std::span<const Handler> getHandlers() const override;
+
+ private:
+  struct ActEfftRecord {
+    static constexpr const char* kEvent = "ActEfft";
+    Value evts;  // list of [timeline id, event, data]
+
+    template <class Self, class Visitor>
+    static void visitFields(Self& self, Visitor&& visit) {
+      visit("evts", self.evts);
+    }
+  };
+  void forwardEffects(const ActEfftRecord& record);
+};

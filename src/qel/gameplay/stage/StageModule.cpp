@@ -1,0 +1,11 @@
+#include "qel/gameplay/stage/controller/StageSystem.h"
+#include "qel/gameplay/stage/service/StageService.h"
+#include "qel/gameplay/stage/view/StageListMediator.h"
+#include "qel/gameplay/stage/view/StageResultMediator.h"
+#include "vosk/ModuleRecord.h"
+
+extern const ModuleRecord kStageModule = module("stage")
+    .singletons<StageSystem>()
+    .classes<StageService>()
+    .view<StageListMediator>("stageView", "asset/ui/StageList.csb").linked("Normal_Stage")
+    .view<StageResultMediator>("stageResultView", "asset/ui/StageResult.csb");

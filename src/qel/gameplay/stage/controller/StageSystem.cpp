@@ -1,0 +1,78 @@
+#include "qel/gameplay/stage/controller/StageSystem.h"
+
+#include <algorithm>
+
+#include "engine/UserDefaults.h"
+#include "foundation/Random.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/battle/view/BattleSceneData.h"
+#include "qel/gameplay/stage/controller/StageBattle.h"
+#include "qel/gameplay/stage/controller/StageSettings.h"
+#include "qel/gameplay/stage/service/StageService.h"
+#include "qel/rules/HeroTeam.h"
+#include "vosk/GameContext.h"
+
+bool StageSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoView) {
+  if (gotoView)
+    gotoView(data);
+  else
+    dispatch(ViewEvent(EVT_PUSH_VIEW, "stageView", {}, data));
+  return true;
+}
+
+std::vector<Value> StageSystem::getPoints() const {
+  std::vector<Value> points;
+  for (const auto& [id, point] : ConfigReader::getDataTable("StagePoint").entries())
+    if (!point["StageArmy"].empty()) points.push_back(point);
+  std::sort(points.begin(), points.end(), [](const Value& a, const Value& b) { return a["Id"].text() < b["Id"].text(); });
+  return points;
+}
+
+void StageSystem::requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool blockUI, Callback<void()> entered) {
+  _service->requestEnter(params, blockUI, whileAlive([this, pointId = params["pointId"].asText(), loadingList, entered](const Response& answer) {
+                           if (!answer.isSuccess()) return;
+                           startBattle(pointId, answer.data["battleData"],
+                                       {.isAuto = UserDefaults::getFlag(StageSettings::kAuto), .loadingList = loadingList});
+                           entered();
+                         }));
+}
+
+void StageSystem::requestFinish(const std::string& pointId, const Value& summary, Callback<void(const Value&)> done) {
+  _service->requestFinish(Value::map({{"pointId", pointId}, {"result", summary["result"]}, {"summary", summary}}), false,
+                          [done](const Response& answer) { done(answer.isSuccess() ? answer.data["rewards"] : Value::list()); });
+}
+
+void StageSystem::startBattle(const std::string& pointId, const Value& battleData, const Start& start) {
+  auto session = make<StageBattleSession>(pointId, battleData["playerData"], static_cast<uint64_t>(battleData["logicSeed"].asInt()),
+                                          static_cast<uint64_t>(battleData["dataSeed"].asInt()));
+  session->buildAll();
+  const Value& point = session->getStageConfig();
+  const Value& config = ConfigReader::getRecordById("BattleConfig", point["StageBattleConfig"].text());
+
+  auto battle = make<BattleSceneData>();
+  battle->session = session;
+  battle->delegate = make<StageBattle>(this, pointId, session, start.isSettled);
+  battle->background = point["Background"].asText();
+  battle->roleBarMode = static_cast<int>(UserDefaults::getInt(StageSettings::kLifeBars, 2));
+  battle->enemyEnergyVisible = config["IsEnemyBar"].asInt() == 1;
+  battle->changeModeByTurnbasedTimedout = true;
+  battle->loadingList = start.loadingList;
+  battle->soulLoadingType = "6v0";
+  battle->setupButtons(config);
+
+  auto unlock = getInjector()->getInstance<SystemKeeper>()->isUnlock("Auto_Battle");
+  battle->isAuto = start.isAuto && unlock;
+  battle->autoButton = {.enabled = true, .locked = !unlock, .tips = unlock.tip};
+  battle->pauseButton = {.enabled = true};
+  const std::string speed = start.speed.empty() ? UserDefaults::getText(StageSettings::kSpeed, "S1") : start.speed;
+  battle->setSpeed(speed);
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "battleScene", {}, battle->toValue()));
+}
+
+void StageSystem::startSampleBattle(const std::string& pointId, const Start& start) {
+  const Value player = makePlayerBattleData("you", "You", {{"H001", 4}, {"H003", 5}, {"H006", 1}, {"H007", 0}, {"H008", 0}});
+  startBattle(pointId, Value::map({{"playerData", player}, {"logicSeed", 1}, {"dataSeed", 1}}), start);
+}

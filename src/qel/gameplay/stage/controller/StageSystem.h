@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "qel/base/server/Request.h"
+#include "vosk/Actor.h"
+
+
+class DevelopSystem;
+class StageService;
+
+// The points of the main line: which there are, and the way into their battles and back.
+class StageSystem : public Actor {
+ public:
+  bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
+
+  // The records of "StagePoint" that have enemies, in their order.
+  std::vector<Value> getPoints() const;
+
+  // {`mapId`, `pointId`}. The callback runs when the battle begins.
+  void requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool blockUI,
+                    Callback<void()> entered = {});
+  // The rewards, or an empty list when the server didn't settle the battle.
+  void requestFinish(const std::string& pointId, const Value& summary, Callback<void(const Value& rewards)> done);
+
+  // Opens the point's battle: {`playerData`, `logicSeed`, `dataSeed`} as the server sends them.
+  struct Start {
+    bool isAuto = false;
+    std::string speed;  // "": as the player left it
+    bool isSettled = true;  // the server hears of the result
+    std::vector<std::string> loadingList;
+  };
+  void startBattle(const std::string& pointId, const Value& battleData, const Start& start);
+  // With the sample team, for looking at battles without a server.
+  void startSampleBattle(const std::string& pointId, const Start& start);
+
+ private:
+  Inject<StageService> _service{this};
+  Inject<DevelopSystem> _developSystem{this};
+};
