@@ -81,7 +81,8 @@ void BattleMainMediator::buildScene() {
   const Value& background = ConfigReader::getRecordById("Background", _data->background);
   auto* picture = child<Image>("bg");
   if (!background["BackgroundPic"].text().empty()) picture->setPicture(background["BackgroundPic"].text());
-  adaptBackground(picture);
+  // Wider than the picture: it grows, so that no edge shows.
+  picture->setScale(std::max(1.f, getView()->getWidth() / picture->getWidth()));
   if (!background["Anime"].text().empty()) {
     Ref<Clip> clip = Clip::create(background["Anime"].text(), kBattleClips);
     clip->setPosition(picture->getWidth() / 2, picture->getHeight() / 2);
