@@ -156,6 +156,7 @@ void BattleMainMediator::beginBattle() {
 
 void BattleMainMediator::didFinishLaunching(ViewTransitionType type) {
   QelAreaViewMediator::didFinishLaunching(type);
+  if (!_director) return dismiss();
   _director->start();
   _updating = _context->schedule(whileAlive([this](ScheduledTask*, double seconds) { update(seconds); }));
 }

@@ -46,6 +46,10 @@ void StageSystem::requestFinish(const std::string& pointId, const Value& summary
 }
 
 void StageSystem::startBattle(const std::string& pointId, const Value& battleData, const Start& start) {
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "battleScene", {}, makeBattle(pointId, battleData, start)->toValue()));
+}
+
+Ref<BattleSceneData> StageSystem::makeBattle(const std::string& pointId, const Value& battleData, const Start& start) {
   auto session = make<StageBattleSession>(pointId, battleData["playerData"], static_cast<uint64_t>(battleData["logicSeed"].asInt()),
                                           static_cast<uint64_t>(battleData["dataSeed"].asInt()));
   session->buildAll();
@@ -69,10 +73,14 @@ void StageSystem::startBattle(const std::string& pointId, const Value& battleDat
   battle->pauseButton = {.enabled = true};
   const std::string speed = start.speed.empty() ? UserDefaults::getText(StageSettings::kSpeed, "S1") : start.speed;
   battle->setSpeed(speed);
-  dispatch(SceneEvent(EVT_SWITCH_SCENE, "battleScene", {}, battle->toValue()));
+  return battle;
+}
+
+Value StageSystem::makeSampleTeam() {
+  const Value player = makePlayerBattleData("you", "You", {{"H001", 4}, {"H003", 5}, {"H006", 1}, {"H007", 0}, {"H008", 0}});
+  return Value::map({{"playerData", player}, {"logicSeed", 1}, {"dataSeed", 1}});
 }
 
 void StageSystem::startSampleBattle(const std::string& pointId, const Start& start) {
-  const Value player = makePlayerBattleData("you", "You", {{"H001", 4}, {"H003", 5}, {"H006", 1}, {"H007", 0}, {"H008", 0}});
-  startBattle(pointId, Value::map({{"playerData", player}, {"logicSeed", 1}, {"dataSeed", 1}}), start);
+  startBattle(pointId, makeSampleTeam(), start);
 }

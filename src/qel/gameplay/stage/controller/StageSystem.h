@@ -7,6 +7,7 @@
 #include "vosk/Actor.h"
 
 
+struct BattleSceneData;
 class DevelopSystem;
 class StageService;
 
@@ -32,8 +33,10 @@ class StageSystem : public Actor {
     std::vector<std::string> loadingList;
   };
   void startBattle(const std::string& pointId, const Value& battleData, const Start& start);
+  Ref<BattleSceneData> makeBattle(const std::string& pointId, const Value& battleData, const Start& start);
   // With the sample team, for looking at battles without a server.
   void startSampleBattle(const std::string& pointId, const Start& start);
+  static Value makeSampleTeam();
 
  private:
   Inject<StageService> _service{this};

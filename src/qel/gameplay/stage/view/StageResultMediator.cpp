@@ -7,6 +7,7 @@
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "qel/utils/qelAudio.h"
@@ -60,5 +61,6 @@ void StageResultMediator::fightAgain() {
 void StageResultMediator::close(const Value& data) {
   if (isClosing()) return;
   QelPopupViewMediator::close(data);
-  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
+  // The battle beneath is over.
+  if (getCurrentSceneMediator()->getViewName() == "battleScene") dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
 }
