@@ -4,6 +4,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/WaitingManager.h"
 #include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/utils/qelAudio.h"
 #include "tests/support/GameTest.h"
 #include "vosk/View.h"
 
@@ -21,6 +22,7 @@ class MapMediator : public QelAreaViewMediator {
   void setupUIViewHierarchy(const Value& data) override { note("setup", data); }
   void didFinishLaunching(ViewTransitionType) override { note("finish"); }
   void resumeWithData(const Value& data) override { note("resume", data); }
+  std::string getMusicId() const override { return getViewName() == "a" ? "Mus_Club" : "Mus_Arena_Battle"; }
   void onRemove() override { note("remove"); }
   void onDispose() override {
     note("dispose");
@@ -76,6 +78,16 @@ TEST_F(ScenesTest, WhileAScreenLoadsItsPicturesTheOldOneStaysInSightAndTakesNoTo
   EXPECT_EQ(steps(), "b:setup a:remove a:dispose b:finish");
   EXPECT_TRUE(scene().getTopView()->isShown());
   EXPECT_FALSE(system<WaitingManager>().isWaiting());
+}
+
+TEST_F(ScenesTest, TheMusicIsThatOfTheScreenOnTop) {
+  open("a");
+  open("b");
+  // Asked for again, the music that plays goes on under its old handle.
+  qelAudio::Handle arena = qelAudio::play("Mus_Arena_Battle");
+  scene().popView();
+  EXPECT_FALSE(qelAudio::isPlaying(arena));
+  EXPECT_TRUE(qelAudio::isPlaying(qelAudio::play("Mus_Club")));
 }
 
 TEST_F(ScenesTest, TheHomeScreenLiesAtTheBottomAndIsMadeWhenItIsFirstSeen) {

@@ -6,6 +6,7 @@
 #include "qel/base/server/WaitingManager.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/base/view/StandInMediator.h"
+#include "qel/utils/qelAudio.h"
 #include "vosk/GameContext.h"
 #include "vosk/MediatorMap.h"
 #include "vosk/View.h"
@@ -98,6 +99,6 @@ void BaseSceneMediator::onPreloadingChanged() {
 
 void BaseSceneMediator::onTopViewChanged(Node* view) {
   auto* area = getMediatorMap()->retrieveMediator<QelAreaViewMediator>(view);
-  dispatch(Event(EVT_TOP_VIEW_CHANGED,
-                 Value::map({{"viewName", ::getViewName(view)}, {"musicId", area ? area->getMusicId() : ""}})));
+  std::string music = area ? area->getMusicId() : "";
+  if (!music.empty()) qelAudio::play(music);
 }

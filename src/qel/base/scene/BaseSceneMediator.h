@@ -12,9 +12,6 @@
 class WaitingManager;
 struct ViewOptions;
 
-// Another screen of the scene came into sight: {`viewName`, `musicId`}.
-DEFINE_EVENT(EVT_TOP_VIEW_CHANGED);
-
 // From below.
 enum class SceneLayer { kAreas, kPopups, kTipToasts, kGuide, kGamePlayToasts, kTouchEffect };
 
