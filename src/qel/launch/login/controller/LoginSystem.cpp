@@ -15,9 +15,11 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/server/ServerEvents.h"
 #include "qel/base/systems/PlayerDataParts.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/launch/login/controller/LoginService.h"
 #include "qel/launch/login/model/Login.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -25,9 +27,11 @@
 
 namespace {
 
-constexpr int kLogoRetries = 5;
+constexpr int kPictureRetries = 5;
 constexpr double kLanguageRetrySeconds = 3;
 constexpr int64_t kDaySeconds = 86400;
+
+double secondsSince(int64_t ms) { return static_cast<double>(Clock::nowMs() - ms) / 1000; }
 
 double megabytes(int64_t bytes) { return std::round(static_cast<double>(bytes) / 1024 / 1024 * 100) / 100; }
 
@@ -48,9 +52,28 @@ bool fits(const Value& condition, const ServerInfo& role) {
 LoginSystem::LoginSystem() = default;
 LoginSystem::~LoginSystem() = default;
 
+void LoginSystem::userInject() {
+  mapEventListener(EVT_CONNECTION_BROKEN, &LoginSystem::onConnectionBroken);
+  if (!_sdk) return;
+  _sdk->onLoginResult = whileAlive([this](const std::string& errorCode, bool isSwitch) {
+    dispatch(Event(isSwitch ? EVT_SWITCH_ACCOUNT : EVT_LOGIN, Value::map({{"errorCode", errorCode}})));
+  });
+}
+
 void LoginSystem::onDispose() {
   if (_langRetry) _langRetry->stop();
   Actor::onDispose();
+}
+
+void LoginSystem::onConnectionBroken(const Event& event) {
+  _isBrokenDown = _isPlaying;
+  dispatch(PopupEvent("alertView",
+                      Value::map({{"title", Strings::get("Login_BrokenTitle")},
+                                  {"content", event.getData()["text"]},
+                                  {"sureBtn", Value::map({{"btnText", Strings::get("Login_Back")}})}}),
+                      whileAlive([this](const Value&) {
+                        if (_isPlaying) app::reboot();
+                      })));
 }
 
 void LoginSystem::vmsRequest(const std::string& url, const Value& version,
@@ -81,8 +104,7 @@ void LoginSystem::requestLogin(const std::string& url, Value params, Callback<vo
     // An account without any server to play on is of no use to the player either.
     const bool isGood = status == 200 && answer.has("status") && answer["status"].asInt() == 0 && !data["sec_list"].empty();
     if (isGood) {
-      StatisticSystem::cacheTimePoint("game_load_login_global_server_success",
-                                      static_cast<double>(Clock::nowMs() - askedAtMs) / 1000);
+      StatisticSystem::cacheTimePoint("game_load_login_global_server_success", secondsSince(askedAtMs));
       syncAccount(data);
     } else {
       dispatch(ShowTipEvent(Strings::get("LOGIN_ERROR")));
@@ -150,6 +172,7 @@ void LoginSystem::requestPlayerInfo(const std::string& rid, ResponseCallback cal
 }
 
 void LoginSystem::syncPlayerInfo(const Value& data) {
+  _isPlaying = true;
   if (data["extra"].has("timeOffset")) _gameServer->setTimeOffset(data["extra"]["timeOffset"].asInt());
   syncPlayerLogin(*getInjector(), data);
 }
@@ -209,29 +232,29 @@ void LoginSystem::syncLoginLogoInfo(const Value& info) {
   if (!logo["content"].text().empty() && !logo["show"].isOn()) downloadLogoImg(logo["content"].asText());
   _login->syncPlayerFissionData(info["playerFissionData"]);
   if (const Value& share = info["playerFissionData"]["imgURL"]; !share.text().empty())
-    downloadLogoImg(share.asText(), whileAlive([this](const std::string& path) { _login->setShareFullPath(path); }));
+    loadPicture(share.asText(), kPictureRetries,
+                whileAlive([this](const std::string& path) { _login->setShareFullPath(path); }));
 }
 
 void LoginSystem::downloadLogoImg(const std::string& url, Callback<void(const std::string&)> callback) {
-  loadLogo(url, kLogoRetries, callback);
+  loadPicture(url, kPictureRetries, whileAlive([this, callback](const std::string& path) {
+                _login->setLogoFullPath(path);
+                dispatch(Event(EVT_DOWNLOAD_LOGO_SUCC, Value::map({{"fullPath", path}})));
+                callback(path);
+              }));
 }
 
-void LoginSystem::loadLogo(const std::string& url, int retriesLeft, const Callback<void(const std::string&)>& callback) {
-  if (!_logoLoader) _logoLoader = make<NodeLoader>();
+void LoginSystem::loadPicture(const std::string& url, int retriesLeft, const Callback<void(const std::string&)>& callback) {
+  if (!_pictureLoader) _pictureLoader = make<NodeLoader>();
   const std::string fileName = url.substr(url.rfind('/') + 1) + ".png";
-  _logoLoader->load(url, true, fileName,
-                    whileAlive([this, callback](const std::string& path) {
-                      _login->setLogoFullPath(path);
-                      dispatch(Event(EVT_DOWNLOAD_LOGO_SUCC, Value::map({{"fullPath", path}})));
-                      callback(path);
-                    }),
-                    whileAlive([=, this](const std::string&) {
-                      if (retriesLeft > 0) loadLogo(url, retriesLeft - 1, callback);
-                    }));
+  _pictureLoader->load(url, true, fileName, callback, whileAlive([=, this](const std::string&) {
+                         if (retriesLeft > 0) loadPicture(url, retriesLeft - 1, callback);
+                       }));
 }
 
 void LoginSystem::downloadLanguagePakage(LanguageEnum language, bool isCustom) {
   if (_langRetry) _langRetry->stop();
+  _langStartedAtMs = Clock::nowMs();
   _langSuccesses = 0;
   _isLangDone = false;
   _langDownloader = make<ExtendPackageUpdaterManager>("lang_" + LanguageEnv::getName(language));
@@ -262,7 +285,7 @@ void LoginSystem::onLanguageProgress(LanguageEnum language, bool isCustom) {
   _isLangDone = true;
   _langRetry->stop();
   LanguageEnv::setCurrentLanguage(language);
-  StatisticSystem::cacheTimePoint("game_load_language_download_success", 0);
+  StatisticSystem::cacheTimePoint("game_load_language_download_success", secondsSince(_langStartedAtMs));
   dispatch(Event(EVT_LANGUAGE_DOWNLOADED));
   if (isCustom) app::reboot();
 }

@@ -37,6 +37,8 @@ class LoginSystem : public Actor {
 
   // Hands the answer's `player` and `extra` to whoever they concern.
   void syncPlayerInfo(const Value& data);
+  // The player has been told that the connection is gone; his answer leads back to the login.
+  bool isBrokenDown() const { return _isBrokenDown; }
 
   // The chosen one, else that of the last login, else a recommended one.
   ServerInfo* getCurServer();
@@ -60,12 +62,14 @@ class LoginSystem : public Actor {
   int getLanguageTasks() const;
 
  protected:
+  void userInject() override;
   void onDispose() override;
 
  private:
+  void onConnectionBroken(const Event& event);
   void syncAccount(const Value& data);
   void reportNewAccount();
-  void loadLogo(const std::string& url, int retriesLeft, const Callback<void(const std::string&)>& callback);
+  void loadPicture(const std::string& url, int retriesLeft, const Callback<void(const std::string&)>& callback);
   void onLanguageProgress(LanguageEnum language, bool isCustom);
 
   Inject<LoginService> _loginService{this};
@@ -74,9 +78,12 @@ class LoginSystem : public Actor {
   Inject<Sdk> _sdk{this};
 
   Ref<ServerInfo> _curServer;
-  Ref<NodeLoader> _logoLoader;
+  Ref<NodeLoader> _pictureLoader;
   Ref<ExtendPackageUpdaterManager> _langDownloader;
   Ref<ScheduledTask> _langRetry;
+  int64_t _langStartedAtMs = 0;
   int _langSuccesses = 0;
   bool _isLangDone = false;
+  // Once the Systems hold a player's data, only a fresh start leaves nothing of it behind.
+  bool _isPlaying = false, _isBrokenDown = false;
 };

@@ -126,6 +126,7 @@ void launchLoading(Injectable& screen, const Value& data) {
   };
   plan->isCache = true;
   plan->onCompleted = [=] {
+    if (injector->getInstance<LoginSystem>()->isBrokenDown()) return;
     Value entry = Value::map({{"isShowEnter", true}});
     if (isFirstFightDue(*injector)) entry.set("viewName", "GuideEnterView");
     context->dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, entry));
@@ -135,7 +136,7 @@ void launchLoading(Injectable& screen, const Value& data) {
     context->dispatch(PopupEvent("alertView",
                                  Value::map({{"title", Strings::get("Loading_FailedTitle")},
                                              {"content", Strings::get("Loading_Failed")},
-                                             {"sureBtn", Value::map({{"btnText", Strings::get("Loading_Back")}})}}),
+                                             {"sureBtn", Value::map({{"btnText", Strings::get("Login_Back")}})}}),
                                  [](const Value&) { app::reboot(); }));
   };
   screen.dispatch(ViewEvent(EVT_SWITCH_VIEW, "loadingView", {}, Value::map({{"plan", plan}})));

@@ -50,6 +50,15 @@ void ServerAnnounceMediator::enterWithData(const Value& data) {
   page->scrollToPercentVertical(0, 0);
 }
 
+void AgreementMediator::enterWithData(const Value&) {
+  ServerAnnounceMediator::enterWithData(
+      Value::map({{"title", Strings::get("Agreement_Title")}, {"content", Strings::get("Agreement_Text")}}));
+  bindWidget<TwoLevelMainButton>("main.btn_accept", {.text = Strings::get("Agreement_Accept"),
+                                                     .onClick = [this] { answer(AlertResponse::kOK); }});
+  bindWidget<TwoLevelViceButton>("main.btn_decline", {.text = Strings::get("Agreement_Decline"),
+                                                      .onClick = [this] { answer(AlertResponse::kCancel); }});
+}
+
 void CommonWebPopupMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
   const std::string url = data["url"].asText();

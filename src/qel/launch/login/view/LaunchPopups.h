@@ -13,6 +13,15 @@ class ServerAnnounceMediator : public QelPopupViewMediator {
   void enterWithData(const Value& data) override;
 };
 
+// What a player has to accept before he plays. Closes with {`response`}.
+class AgreementMediator : public ServerAnnounceMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void answer(const char* response) { close(Value::map({{"response", response}})); }
+};
+
 // A page of the web: {`url`, `title`}. The game shows no pages itself, so it offers the player's browser.
 class CommonWebPopupMediator : public QelAreaViewMediator {
  public:

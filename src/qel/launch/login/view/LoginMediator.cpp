@@ -32,6 +32,7 @@
 namespace {
 
 constexpr const char* kLastAccount = "lastLoginAccount";
+constexpr const char* kHasAgreed = "loginAgreement";
 constexpr Color kPlaceholderColor{146, 147, 182, 153};
 constexpr float kServerNameWidth = 180;
 constexpr float kWideLogo = 1386;
@@ -198,11 +199,21 @@ void LoginMediator::onClickLogin() {
     dispatch(ShowTipEvent(Strings::get("FORCE_UPDATE")));
   } else if (_account.empty() && (!_sdk || _sdk->getSdkSource().empty())) {
     dispatch(ShowTipEvent(Strings::get("LOGIN_ACCOUNT_EMPTY_TIP")));
+  } else if (!UserDefaults::getFlag(kHasAgreed)) {
+    askAgreement();
   } else if (isDeveloperLogin()) {
     logInDeveloper();
   } else {
     askRoute();
   }
+}
+
+void LoginMediator::askAgreement() {
+  dispatch(PopupEvent("agreementView", {}, whileAlive([this](const Value& answer) {
+                        if (!isConfirmed(answer)) return;
+                        UserDefaults::setFlag(kHasAgreed, true);
+                        onClickLogin();
+                      })));
 }
 
 void LoginMediator::logInDeveloper() {

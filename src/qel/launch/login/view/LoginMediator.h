@@ -35,6 +35,7 @@ class LoginMediator : public QelAreaViewMediator {
   void showChannelLook();
   void showVersion();
 
+  void askAgreement();
   void askRoute();
   void onRoute(int status, const Value& route);
   void onSdkAnswer(const Event& event);
