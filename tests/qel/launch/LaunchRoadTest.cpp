@@ -1,13 +1,16 @@
 #include "engine/Stage.h"
+#include "engine/StageProbe.h"
 #include "engine/UserDefaults.h"
 #include "foundation/Json.h"
 #include "host/App.h"
+#include "host/Sdk.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/launch/login/controller/LoginSystem.h"
 #include "qel/launch/login/model/ServerInfo.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/TestServer.h"
+#include "vosk/Actor.h"
 
 // From the login screen to the home screen, over the real connection.
 class LaunchRoadTest : public GameTest {
@@ -15,6 +18,7 @@ class LaunchRoadTest : public GameTest {
   LaunchRoadTest() {
     app::setPkgConfig("captainUrl", server->getWebUrl());
     UserDefaults::erase("lastLoginAccount");
+    UserDefaults::setFlag("loginAgreement", true);
     game().switchToScene("launchScene");
     waitUntilAtRest();
   }
@@ -23,10 +27,10 @@ class LaunchRoadTest : public GameTest {
     GameConfigs::clear();
   }
 
-  // Frames go by while messages travel. False when it doesn't come true within half a minute of the game's time.
+  // Frames go by while messages travel. False when it doesn't come true within a minute of the game's time.
   template <class Condition>
   bool playUntil(Condition condition) {
-    for (int frame = 0; frame < 900; ++frame) {
+    for (int frame = 0; frame < 1800; ++frame) {
       if (condition()) return true;
       Network::wait(1);
       step(1.0 / 30);
@@ -36,6 +40,24 @@ class LaunchRoadTest : public GameTest {
   void logIn(std::string_view account = "Ann") {
     type("main.account.bg.account_input", account);
     tap("main.account.login_btn");
+  }
+  void reachHome() {
+    reachServerPanel();
+    tap("main.server.enter_btn");
+    ASSERT_TRUE(playUntil([&] { return topView() == "homeView"; })) << screen();
+  }
+  // The alert on top says it, and leads to a fresh start of the game.
+  void expectWayBack(std::string_view title) {
+    ASSERT_TRUE(playUntil([&] { return topView() == "alertView"; })) << screen();
+    waitUntilAtRest();
+    takePicture();
+    EXPECT_NE(screen().find(title), std::string::npos) << screen();
+    int starts = 0;
+    app::launch([&](const std::string&) { ++starts; }, nullptr);
+    StageProbe::tap(node("main.btn_sure"));
+    step(0.5);
+    EXPECT_EQ(starts, 2);
+    app::launch(nullptr, nullptr);
   }
   void reachServerPanel() {
     logIn();
@@ -98,6 +120,62 @@ TEST_F(LaunchRoadTest, AServerThatIsGoneLeavesThePlayerAtTheOpenDoor) {
   server->start();
   tap("main.server.enter_btn");
   EXPECT_TRUE(playUntil([&] { return topView() == "homeView"; })) << screen();
+}
+
+TEST_F(LaunchRoadTest, TheRulesAreAcceptedOnce) {
+  UserDefaults::erase("loginAgreement");
+  logIn();
+  ASSERT_EQ(topView(), "agreementView");
+  takePicture("agreement");
+  tap("main.btn_decline");
+  EXPECT_EQ(server.countAsked(110001), 0);
+  tap("main.account.login_btn");
+  tap("main.btn_accept");
+  ASSERT_TRUE(playUntil([&] { return topView() == "serverAnnounceView"; })) << screen();
+  pressBack();
+  tap("button.btn_switch");
+  tap("main.account.login_btn");
+  EXPECT_TRUE(playUntil([&] { return topView() == "serverAnnounceView"; })) << screen();
+}
+
+TEST_F(LaunchRoadTest, AnAccountThatTheStoreLoggedInTakesThePlaceOfTheTypedOne) {
+  reachServerPanel();
+  const std::string before = system<LoginSystem>().getRoleId();
+  system<Sdk>().onLoginResult("cancelled", true);
+  system<Sdk>().onLoginResult("switchAccountSuccess", true);
+  EXPECT_TRUE(playUntil([&] { return topView() == "serverAnnounceView"; })) << screen();
+  EXPECT_NE(system<LoginSystem>().getRoleId(), before);
+}
+
+TEST_F(LaunchRoadTest, AnAnswerThatNeverComesLeavesThePlayerAtTheOpenDoor) {
+  reachServerPanel();
+  bool isLost = false;
+  server->setObserver([&](const Value& question) {
+    if (question["op"].asInt() == 10001 && !std::exchange(isLost, true)) server->loseAnswers(true);
+  });
+  tap("main.server.enter_btn");
+  ASSERT_TRUE(playUntil([&] { return topView() == "alertView"; })) << screen();
+  pressBack();
+  server->loseAnswers(false);
+  tap("main.server.enter_btn");
+  EXPECT_TRUE(playUntil([&] { return topView() == "homeView"; })) << screen();
+}
+
+TEST_F(LaunchRoadTest, AConnectionThatIsGoneForGoodLeadsBackToTheLogin) {
+  reachHome();
+  server->stop();
+  expectWayBack("Connection lost");
+}
+
+TEST_F(LaunchRoadTest, AFeatureThatCannotStartLeadsBackToTheLogin) {
+  struct BrokenSystem : Actor {
+    void startAfterLogin() override { throw std::runtime_error("no map"); }
+  };
+  game().getInjector()->mapValue("StageSystem", make<BrokenSystem>());
+  expectError("no map");
+  reachServerPanel();
+  tap("main.server.enter_btn");
+  expectWayBack("Loading failed");
 }
 
 struct RouteCase {

@@ -1,5 +1,7 @@
 #include "qel/base/systems/SystemKeeper.h"
 
+#include <algorithm>
+
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 
@@ -85,5 +87,10 @@ void SystemKeeper::backupUnlockSystem() {
 
 std::vector<Value> SystemKeeper::getUnlockSystemsByType(UnlockAnimView type) {
   auto news = _news.extract(type);
-  return news ? std::move(news.mapped()) : std::vector<Value>();
+  if (!news) return {};
+  std::vector<Value>& systems = news.mapped();
+  std::stable_sort(systems.begin(), systems.end(), [](const Value& a, const Value& b) {
+    return a["UnlockOrder"].asInt() < b["UnlockOrder"].asInt();
+  });
+  return std::move(systems);
 }

@@ -1,5 +1,7 @@
 #include "qel/gameplay/home/view/HomeMediator.h"
 
+#include <algorithm>
+
 #include "engine/Widgets.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
@@ -15,6 +17,8 @@
 #include "qel/gameplay/develop/DevelopEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/setting/SettingEvents.h"
+#include "qel/gameplay/setting/controller/SettingSystem.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/qelAudio.h"
@@ -25,13 +29,16 @@
 namespace {
 
 constexpr const char* kPosterHero = "Model_H001";
-constexpr float kEntryDistance = 84;
+constexpr int kEntriesInRow = 4;
+constexpr float kEntryWidth = 84, kEntryHeight = 92;
+constexpr float kNameWidth = 164;
 
 }  // namespace
 
 void HomeMediator::onRegister() {
   QelAreaViewMediator::onRegister();
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &HomeMediator::showPlayer);
+  mapEventListener(EVT_CHANGEHEBG_SUCC, &HomeMediator::showBackground);
 }
 
 void HomeMediator::enterWithData(const Value& data) {
@@ -45,7 +52,18 @@ void HomeMediator::setupUIViewHierarchy(const Value& data) {
   top->getBtnBack()->setVisible(false);
   if (Ref<RoleFigure> hero = RoleFactory::createRoleBehavioralAnim(kPosterHero)) child("poster")->addChild(hero);
   showPlayer();
-  showEntries();
+  showBackground();
+  makeEntries();
+}
+
+std::string HomeMediator::getMusicId() const { return _settingSystem->getCurBGMusicId(); }
+
+void HomeMediator::showBackground() {
+  const Value& chosen = ConfigReader::getRecordById("PlayerBackground", _settingSystem->getBackground());
+  if (chosen.isNothing()) return;
+  auto* picture = child<Image>("bg");
+  picture->setPicture(chosen["Picture"].text());
+  adaptBackground(picture);
 }
 
 void HomeMediator::showPlayer() {
@@ -54,32 +72,47 @@ void HomeMediator::showPlayer() {
   head->removeAllChildren();
   Ref<IconWidget> icon = IconFactory::createPlayerIcon(Value::map({{"id", player.getHeadId()}}));
   icon->setScale(0.72f);
+  icon->setPosition(head->getWidth() / 2, head->getHeight() / 2);
   head->addChild(icon);
-  child<Text>("player.txt_name")->setString(player.getNickName());
+  auto* name = child<Text>("player.txt_name");
+  name->setString(player.getNickName());
+  GameStyle::autoScaleWidgetByWidth(name, kNameWidth, {.max = 1});
   child<Text>("player.txt_level")->setString(Strings::get("Home_Level", {{"level", player.getLevel()}}));
 }
 
-void HomeMediator::showEntries() {
-  Node *row = child("entries"), *model = child("clone_entry");
+void HomeMediator::makeEntries() {
+  for (const auto& [id, record] : ConfigReader::getDataTable("HomeEntry").entries()) {
+    const std::string button = record["Button"].asText();
+    _entries.push_back({button.empty() ? makeEntry(record).get() : child(button), record, button.empty()});
+    bindEntry(_entries.back());
+  }
+  arrangeEntries();
+}
+
+Ref<Node> HomeMediator::makeEntry(const Value& record) {
+  Ref<Node> entry = child("clone_entry")->clone();
+  entry->setName(record["Id"].text());
+  entry->child<Image>("icon")->setPicture(record["Icon"].text());
+  entry->child<Text>("txt_name")->setString(Strings::get(record["Name"].text()));
+  child("entries")->addChild(entry);
+  return entry;
+}
+
+void HomeMediator::arrangeEntries() {
   int place = 0;
-  for (const auto& [id, entry] : ConfigReader::getDataTable("HomeEntry").entries()) {
-    if (!_systemKeeper->canShow(entry["Unlock"])) continue;
-    if (const std::string button = entry["Button"].asText(); !button.empty()) {
-      bindEntry(child("buttons." + button), entry);
-      continue;
-    }
-    Ref<Node> copy = model->clone();
-    copy->setName(id);
-    copy->setVisible(true);
-    copy->setPosition(kEntryDistance * static_cast<float>(place++), 0);
-    copy->child<Image>("icon")->setPicture(entry["Icon"].text());
-    copy->child<Text>("txt_name")->setString(Strings::get(entry["Name"].text()));
-    row->addChild(copy);
-    bindEntry(copy.get(), entry);
+  for (const Entry& entry : _entries) {
+    const bool isShown = _systemKeeper->canShow(entry.record["Unlock"]);
+    entry.button->setVisible(isShown);
+    if (!entry.isInGrid || !isShown) continue;
+    const int column = place % kEntriesInRow, row = place / kEntriesInRow;
+    entry.button->setPosition(kEntryWidth * static_cast<float>(column), -kEntryHeight * static_cast<float>(row));
+    ++place;
   }
 }
 
-void HomeMediator::bindEntry(Node* button, const Value& entry) {
+void HomeMediator::bindEntry(const Entry& made) {
+  const Value& entry = made.record;
+  Node* button = made.button;
   GameStyle::setBtnClickEffect(button, whileAlive([=, this](Node*, TouchEventType) { enter(entry); }));
   if (const std::string id = entry["ClickEnv"].asText(); !id.empty()) setClickEnv(*this, id, button);
   const std::string system = entry["RedPoint"].asText();
@@ -120,6 +153,7 @@ void HomeMediator::didFinishLaunching(ViewTransitionType transition) {
 void HomeMediator::resumeWithData(const Value& data) {
   QelAreaViewMediator::resumeWithData(data);
   showPlayer();
+  arrangeEntries();
   onShown();
 }
 
@@ -129,8 +163,18 @@ void HomeMediator::onShown() {
 }
 
 void HomeMediator::announceUnlocked() {
-  std::string names;
-  for (const Value& system : _systemKeeper->getUnlockSystemsByType(UnlockAnimView::kHome))
-    names += (names.empty() ? "" : ", ") + Strings::get(system["Name"].text());
-  if (!names.empty()) dispatch(ShowTipEvent(Strings::get("Home_Unlocked", {{"names", names}})));
+  _news = _systemKeeper->getUnlockSystemsByType(UnlockAnimView::kHome);
+  announceNext();
+}
+
+void HomeMediator::announceNext() {
+  if (_news.empty()) return;
+  const Value system = _news.front();
+  _news.erase(_news.begin());
+  const auto entry = std::find_if(_entries.begin(), _entries.end(), [&](const Entry& candidate) {
+    return candidate.record["Unlock"].asText() == system["Id"].asText();
+  });
+  Value data = Value::map({{"systemData", system}, {"type", UnlockAnimView::kHome}});
+  if (entry != _entries.end()) data.set("targetNode", Ref<Node>(entry->button));
+  dispatch(PopupEvent("NewSystemView", data, whileAlive([this](const Value&) { announceNext(); })));
 }

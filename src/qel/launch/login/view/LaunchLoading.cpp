@@ -4,6 +4,8 @@
 #include "foundation/dunmar/TaskBuilder.h"
 #include "host/App.h"
 #include "host/Sdk.h"
+#include "qel/assets/clips/AnimLoadUtils.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/PushSystem.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -18,6 +20,7 @@ namespace {
 
 constexpr double kBudgetMs = 30;
 constexpr const char* kFirstPoint = "M01P01";
+constexpr const char* kFirstFighters[] = {"Model_H001", "Model_H003"};
 
 // What starts once the player's data are there; a feature that is still locked waits for the next login.
 struct Starter {
@@ -100,15 +103,25 @@ Ref<dunmar::Task> buildPlayerTask(const Ref<Injector>& injector, const Value& da
   return buildSteps(steps);
 }
 
-Ref<dunmar::Task> buildPreloadTask() {
-  return dunmar::TaskBuilder::buildParalelTask(
-      [](dunmar::TaskBuilder& b) { b.ADD_IMAGE_ASYNC("asset/scene/bg_home.png"); });
-}
-
 // New players begin with their first fight.
 bool isFirstFightDue(Injector& injector) {
   return !GameConfigs::isOn("closeGuide") &&
          !injector.getInstance<SystemKeeper>()->isConditionReached(Value::map({{"STAGE", kFirstPoint}}));
+}
+
+Ref<dunmar::Task> buildPreloadTask(Injector& injector) {
+  const bool isFirstFight = isFirstFightDue(injector);
+  return dunmar::TaskBuilder::buildParalelTask([=](dunmar::TaskBuilder& b) {
+    if (!isFirstFight) return;
+    for (const char* model : kFirstFighters)
+      b.DO_ACTION([=] {
+        const Value& animation = ConfigReader::getDataByNameIdAndKey("BattleModel", model, "Animation");
+        AnimLoadUtils::preLoadSkeletonAnimation(animation.asText() + ".skel");
+      });
+    if (!ConfigReader::hasTable("Background")) return;
+    const Value& ground = ConfigReader::getDataByNameIdAndKey("StagePoint", kFirstPoint, "Background");
+    b.ADD_IMAGE_ASYNC(ConfigReader::getDataByNameIdAndKey("Background", ground, "BackgroundPic").asText());
+  });
 }
 
 }  // namespace
@@ -122,7 +135,7 @@ void launchLoading(Injectable& screen, const Value& data) {
       {0.7, buildLoadModulesTask(context, "gameplay"), {}},
       {0.1, buildLoadModulesTask(context, "battle"), {}},
       {0.1, buildPlayerTask(injector, data), {}},
-      {0.1, nullptr, buildPreloadTask},
+      {0.1, nullptr, [=] { return buildPreloadTask(*injector); }},
   };
   plan->isCache = true;
   plan->onCompleted = [=] {

@@ -195,6 +195,10 @@ void LoginMediator::onClickLogin() {
   qelAudio::play("Se_Click_Common_1");
   sendPoint("click_login", "clickpoint");
   _account = _accountBox->getText();
+  logIn();
+}
+
+void LoginMediator::logIn() {
   if (GameConfigs::isOn("IS_FORCE_UPDATE")) {
     dispatch(ShowTipEvent(Strings::get("FORCE_UPDATE")));
   } else if (_account.empty() && (!_sdk || _sdk->getSdkSource().empty())) {
@@ -212,7 +216,7 @@ void LoginMediator::askAgreement() {
   dispatch(PopupEvent("agreementView", {}, whileAlive([this](const Value& answer) {
                         if (!isConfirmed(answer)) return;
                         UserDefaults::setFlag(kHasAgreed, true);
-                        onClickLogin();
+                        logIn();
                       })));
 }
 

@@ -35,6 +35,7 @@ class LoginMediator : public QelAreaViewMediator {
   void showChannelLook();
   void showVersion();
 
+  void logIn();
   void askAgreement();
   void askRoute();
   void onRoute(int status, const Value& route);
