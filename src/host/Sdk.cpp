@@ -7,7 +7,9 @@
 #include "host/Reports.h"
 
 Value Sdk::getGlobalData(std::string_view account) const {
-  return Value::map({{"sdk_id", account.empty() ? "0" : account}, {"sdk_source", getSdkSource()}, {"sdk_params", Value::map({{"uid", account}})}});
+  return Value::map({{"sdk_id", account.empty() ? "0" : account},
+                     {"sdk_source", getSdkSource()},
+                     {"sdk_params", Value::map({{"uid", account}})}});
 }
 
 Value Sdk::getStatisticsBaseInfo() const {

@@ -45,7 +45,8 @@ bool readOption(std::string_view name, const char* value, Options& options) {
   if (name == "--at") return std::sscanf(value, "%d%c", &options.atMs, &rest) == 1 && options.atMs >= 0;
   if (name != "--size") return false;
   int read = std::sscanf(value, "%dx%d%c", &options.width, &options.height, &rest);
-  return read == 2 && std::min(options.width, options.height) >= 100 && std::max(options.width, options.height) <= 10000;
+  return read == 2 && std::min(options.width, options.height) >= 100 &&
+         std::max(options.width, options.height) <= 10000;
 }
 
 bool readOptions(int count, char** arguments, Options& options) {
@@ -68,7 +69,8 @@ bool readOptions(int count, char** arguments, Options& options) {
 std::string writableFolder() {
   if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::string(data) + "/qel";
   const char* home = std::getenv("HOME");
-  return home && *home ? std::string(home) + "/.local/share/qel" : (std::filesystem::temp_directory_path() / "qel").string();
+  return home && *home ? std::string(home) + "/.local/share/qel"
+                       : (std::filesystem::temp_directory_path() / "qel").string();
 }
 
 void goTo(QelGame& game, const Options& options) {
@@ -99,14 +101,16 @@ int main(int count, char** arguments) {
   Clock::setManual(isShot);
   Stage::open({isShot ? StageBack::kMemory : StageBack::kWindow, options.width, options.height, "Qel"});
   if (!isShot && !Stage::hasWindow()) {
-    std::fputs("There is no display here to open a window on. Draw a picture instead:\n  ./play --shot FILE.png\n", stderr);
+    std::fputs("There is no display here to open a window on. Draw a picture instead:\n  ./play --shot FILE.png\n",
+               stderr);
     return 1;
   }
 
   // Packages that name a server of their own play there.
   Ref<GameServer> server;
   if (app::pkgConfig()["captainUrl"].text().empty()) {
-    server = make<GameServer>(GameServerOptions{.database = isShot ? ":memory:" : Files::getWritablePath() + "players.db"});
+    server =
+        make<GameServer>(GameServerOptions{.database = isShot ? ":memory:" : Files::getWritablePath() + "players.db"});
     server->start();
     app::setPkgConfig("captainUrl", server->getWebUrl());
   }

@@ -63,7 +63,8 @@ TEST_F(ScenesTest, AScreenGoesThroughItsStepsAndTheOneBelowComesBack) {
 
 TEST_F(ScenesTest, WhileAScreenLoadsItsPicturesTheOldOneStaysInSightAndTakesNoTouches) {
   open("a");
-  Ref<dunmar::CustomTask> loading = make<dunmar::CustomTask>([](dunmar::CustomTask*) { return dunmar::TaskResult::pending(); });
+  Ref<dunmar::CustomTask> loading =
+      make<dunmar::CustomTask>([](dunmar::CustomTask*) { return dunmar::TaskResult::pending(); });
   MapMediator::gPreload = loading;
   dispatch(ViewEvent(EVT_SWITCH_VIEW, "b"));
   step(0.1);
@@ -102,8 +103,9 @@ TEST_F(ScenesTest, TheHomeScreenLiesAtTheBottomAndIsMadeWhenItIsFirstSeen) {
   dispatch(ViewEvent(EVT_PUSH_VIEW, "a"));
   steps();
   dispatch(ViewEvent(EVT_SWITCH_VIEW, "homeView", {}, 7));
-  EXPECT_EQ(steps(), "a:remove a:dispose b:remove b:dispose homeView:register homeView:layout homeView:enter7 "
-                     "homeView:setup7 homeView:finish");
+  EXPECT_EQ(steps(),
+            "a:remove a:dispose b:remove b:dispose homeView:register homeView:layout homeView:enter7 "
+            "homeView:setup7 homeView:finish");
   dispatch(ViewEvent(EVT_SWITCH_VIEW, "a"));
   scene().popView();
   scene().popView();
@@ -120,7 +122,9 @@ TEST_F(ScenesTest, OfSeveralSceneSwitchesTheLastWinsAndScreensAskedForAfterItOpe
   dispatch(ViewEvent(EVT_PUSH_VIEW, "a", {}, 5));
   EXPECT_EQ(steps(), "");
   waitUntilAtRest();
-  EXPECT_EQ(steps(), "a:remove a:dispose b:register b:layout b:enter b:setup b:finish a:register a:layout a:enter5 a:setup5 a:finish");
+  EXPECT_EQ(
+      steps(),
+      "a:remove a:dispose b:register b:layout b:enter b:setup b:finish a:register a:layout a:enter5 a:setup5 a:finish");
   EXPECT_EQ(scene().getViewName(), "mainScene");
 }
 

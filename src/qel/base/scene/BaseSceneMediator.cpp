@@ -30,7 +30,8 @@ void BaseSceneMediator::onRegister() {
     getView()->addChild(_layers[i]);
   }
   getLayer(SceneLayer::kTipToasts)->setPosition(window.width / 2, window.height / 2);
-  mapEventListener(getMediatorMap()->getViewEventDispatcher(), EVT_CLOSE_POPUP, {this, &BaseSceneMediator::onClosePopup});
+  mapEventListener(getMediatorMap()->getViewEventDispatcher(), EVT_CLOSE_POPUP,
+                   {this, &BaseSceneMediator::onClosePopup});
 }
 
 void BaseSceneMediator::onRemove() {
@@ -69,9 +70,7 @@ void BaseSceneMediator::showPopup(const Ref<Node>& view, const ViewOptions& opti
   _popups.show(view, options, data, delegate);
 }
 
-void BaseSceneMediator::onClosePopup(const Event& event) {
-  _popups.remove(event.as<VoskViewEvent>()->getTargetView());
-}
+void BaseSceneMediator::onClosePopup(const Event& event) { _popups.remove(event.as<VoskViewEvent>()->getTargetView()); }
 
 LayoutFrame BaseSceneMediator::getLayoutFrame() const {
   const Size window = Stage::getWindowSize();

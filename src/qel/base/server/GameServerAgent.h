@@ -33,6 +33,8 @@ class GameServerAgent : public Injectable {
   bool connect(const std::string& address, int port, Callback<void()> onConnected, Callback<void()> onFailed = {});
   void closeConnect();
   bool isConnected() const { return _state == State::kConnected; }
+  // Not connected, and not about to be.
+  bool isClosed() const { return _state == State::kClosed; }
 
   void sendRequest(Request request, bool blockUI);
   bool hasOpenRequests() const { return !_requests.empty(); }

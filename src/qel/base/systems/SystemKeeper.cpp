@@ -89,8 +89,7 @@ std::vector<Value> SystemKeeper::getUnlockSystemsByType(UnlockAnimView type) {
   auto news = _news.extract(type);
   if (!news) return {};
   std::vector<Value>& systems = news.mapped();
-  std::stable_sort(systems.begin(), systems.end(), [](const Value& a, const Value& b) {
-    return a["UnlockOrder"].asInt() < b["UnlockOrder"].asInt();
-  });
+  std::stable_sort(systems.begin(), systems.end(),
+                   [](const Value& a, const Value& b) { return a["UnlockOrder"].asInt() < b["UnlockOrder"].asInt(); });
   return std::move(systems);
 }

@@ -3,5 +3,5 @@
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kHomeModule = module("home")
-    .view<HomeMediator>("homeView", "asset/ui/Home.csb")
-    .view<NewSystemMediator>("NewSystemView", "asset/ui/NewSystem.csb");
+                                            .view<HomeMediator>("homeView", "asset/ui/Home.csb")
+                                            .view<NewSystemMediator>("NewSystemView", "asset/ui/NewSystem.csb");

@@ -48,7 +48,8 @@ void HomeMediator::enterWithData(const Value& data) {
 
 void HomeMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
-  auto* top = bindWidget<TopInfoWidget>("topinfo_node", {.currencyInfo = {"IR_Power", "IR_Gold", "IR_Diamond"}, .hideTitle = true});
+  auto* top = bindWidget<TopInfoWidget>("topinfo_node",
+                                        {.currencyInfo = {"IR_Power", "IR_Gold", "IR_Diamond"}, .hideTitle = true});
   top->getBtnBack()->setVisible(false);
   if (Ref<RoleFigure> hero = RoleFactory::createRoleBehavioralAnim(kPosterHero)) child("poster")->addChild(hero);
   showPlayer();

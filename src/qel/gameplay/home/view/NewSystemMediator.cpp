@@ -35,7 +35,8 @@ void NewSystemMediator::leave() {
   if (!_target) return close();
   Node* icon = child("main.icon");
   for (const Ref<Node>& part : child("main")->getChildren()) part->setVisible(part.get() == icon);
-  const Vec2 goal = icon->getParent()->convertToNodeSpace(_target->convertToWorldSpace({_target->getWidth() / 2, _target->getHeight() / 2}));
+  const Vec2 goal = icon->getParent()->convertToNodeSpace(
+      _target->convertToWorldSpace({_target->getWidth() / 2, _target->getHeight() / 2}));
   icon->runAction(act::scaleTo(kFlightSeconds, icon->getScaleX() * kLandingScale));
   icon->runAction(act::sequence({act::moveTo(kFlightSeconds, goal), act::call(whileAlive([this] { close(); }))}));
 }

@@ -15,11 +15,9 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/base/server/ServerEvents.h"
 #include "qel/base/systems/PlayerDataParts.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/text/Strings.h"
-#include "qel/base/view/ViewEvents.h"
 #include "qel/launch/login/controller/LoginService.h"
 #include "qel/launch/login/model/Login.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -42,7 +40,9 @@ Value drawLoading(const Value& ids) {
 }
 
 bool fits(const Value& condition, const ServerInfo& role) {
-  auto isEqual = [&](const char* field, int value) { return !condition.has(field) || condition[field].asInt() == value; };
+  auto isEqual = [&](const char* field, int value) {
+    return !condition.has(field) || condition[field].asInt() == value;
+  };
   return !condition.isNothing() && isEqual("day", role.getLoginDays()) && isEqual("vip", role.getVipLevel()) &&
          isEqual("times", role.getDailyLoginTimes());
 }
@@ -53,7 +53,6 @@ LoginSystem::LoginSystem() = default;
 LoginSystem::~LoginSystem() = default;
 
 void LoginSystem::userInject() {
-  mapEventListener(EVT_CONNECTION_BROKEN, &LoginSystem::onConnectionBroken);
   if (!_sdk) return;
   _sdk->onLoginResult = whileAlive([this](const std::string& errorCode, bool isSwitch) {
     dispatch(Event(isSwitch ? EVT_SWITCH_ACCOUNT : EVT_LOGIN, Value::map({{"errorCode", errorCode}})));
@@ -65,31 +64,21 @@ void LoginSystem::onDispose() {
   Actor::onDispose();
 }
 
-void LoginSystem::onConnectionBroken(const Event& event) {
-  _isBrokenDown = _isPlaying;
-  dispatch(PopupEvent("alertView",
-                      Value::map({{"title", Strings::get("Login_BrokenTitle")},
-                                  {"content", event.getData()["text"]},
-                                  {"sureBtn", Value::map({{"btnText", Strings::get("Login_Back")}})}}),
-                      whileAlive([this](const Value&) {
-                        if (_isPlaying) app::reboot();
-                      })));
-}
-
 void LoginSystem::vmsRequest(const std::string& url, const Value& version,
                              Callback<void(int status, const Value& route)> callback) {
   _loginService->vmsRequest(url, version, whileAlive([this, callback](int status, const std::string& text) {
-    const Value route = parseJson(text)["data"];
-    const Value& settings = route["data"];
-    if (settings.isNothing()) {
-      JuxLogger::info("rtpvp", "vmsRequest: {}", text);
-      dispatch(ShowTipEvent(Strings::get("LoginInError_Text")));
-      return callback(status, {});
-    }
-    if (settings.has("webApiRoot")) GameConfigs::set("webApiRoot", settings["webApiRoot"]);
-    for (const auto& [name, value] : settings["switchConfig"].entries()) GameConfigs::set(name, value);
-    callback(status, route);
-  }));
+                              const Value route = parseJson(text)["data"];
+                              const Value& settings = route["data"];
+                              if (settings.isNothing()) {
+                                JuxLogger::info("rtpvp", "vmsRequest: {}", text);
+                                dispatch(ShowTipEvent(Strings::get("LoginInError_Text")));
+                                return callback(status, {});
+                              }
+                              if (settings.has("webApiRoot")) GameConfigs::set("webApiRoot", settings["webApiRoot"]);
+                              for (const auto& [name, value] : settings["switchConfig"].entries())
+                                GameConfigs::set(name, value);
+                              callback(status, route);
+                            }));
 }
 
 void LoginSystem::requestLogin(const std::string& url, Value params, Callback<void(bool isLoggedIn)> callback) {
@@ -98,19 +87,21 @@ void LoginSystem::requestLogin(const std::string& url, Value params, Callback<vo
   params.set("version", app::getAssetsManager()->getCurrentVersion());
   params.set("region", LanguageEnv::getRegionCode());
   const int64_t askedAtMs = Clock::nowMs();
-  _loginService->requestLogin(url, params, whileAlive([=, this](int status, const std::string& text) {
-    const Value answer = parseJson(text);
-    const Value& data = answer["data"];
-    // An account without any server to play on is of no use to the player either.
-    const bool isGood = status == 200 && answer.has("status") && answer["status"].asInt() == 0 && !data["sec_list"].empty();
-    if (isGood) {
-      StatisticSystem::cacheTimePoint("game_load_login_global_server_success", secondsSince(askedAtMs));
-      syncAccount(data);
-    } else {
-      dispatch(ShowTipEvent(Strings::get("LOGIN_ERROR")));
-    }
-    callback(isGood);
-  }));
+  _loginService->requestLogin(
+      url, params, whileAlive([=, this](int status, const std::string& text) {
+        const Value answer = parseJson(text);
+        const Value& data = answer["data"];
+        // An account without any server to play on is of no use to the player either.
+        const bool isGood =
+            status == 200 && answer.has("status") && answer["status"].asInt() == 0 && !data["sec_list"].empty();
+        if (isGood) {
+          StatisticSystem::cacheTimePoint("game_load_login_global_server_success", secondsSince(askedAtMs));
+          syncAccount(data);
+        } else {
+          dispatch(ShowTipEvent(Strings::get("LOGIN_ERROR")));
+        }
+        callback(isGood);
+      }));
 }
 
 void LoginSystem::syncAccount(const Value& data) {
@@ -172,7 +163,6 @@ void LoginSystem::requestPlayerInfo(const std::string& rid, ResponseCallback cal
 }
 
 void LoginSystem::syncPlayerInfo(const Value& data) {
-  _isPlaying = true;
   if (data["extra"].has("timeOffset")) _gameServer->setTimeOffset(data["extra"]["timeOffset"].asInt());
   syncPlayerLogin(*getInjector(), data);
 }
@@ -213,7 +203,8 @@ int LoginSystem::getOpenServerDays() {
 Value LoginSystem::randomLoadingView() {
   const ServerInfo* role = getCurServer();
   const int loginsToday = role ? role->getDailyLoginTimes() : 0;
-  if (loginsToday == 0 || loginsToday > ConfigReader::getConfigValue("LoadingTime").asInt()) return randomUpLoadingView();
+  if (loginsToday == 0 || loginsToday > ConfigReader::getConfigValue("LoadingTime").asInt())
+    return randomUpLoadingView();
   const Value& config = ConfigReader::getConfigValue("LoadingConfig");
   if (config.isNothing()) return {};
   for (const Value& entry : config.items())
@@ -244,7 +235,8 @@ void LoginSystem::downloadLogoImg(const std::string& url, Callback<void(const st
               }));
 }
 
-void LoginSystem::loadPicture(const std::string& url, int retriesLeft, const Callback<void(const std::string&)>& callback) {
+void LoginSystem::loadPicture(const std::string& url, int retriesLeft,
+                              const Callback<void(const std::string&)>& callback) {
   if (!_pictureLoader) _pictureLoader = make<NodeLoader>();
   const std::string fileName = url.substr(url.rfind('/') + 1) + ".png";
   _pictureLoader->load(url, true, fileName, callback, whileAlive([=, this](const std::string&) {

@@ -30,15 +30,14 @@ class LoginSystem : public Actor {
   ~LoginSystem() override;
 
   // `route` is nothing when there was no usable answer; the player has been told then.
-  void vmsRequest(const std::string& url, const Value& version, Callback<void(int status, const Value& route)> callback);
+  void vmsRequest(const std::string& url, const Value& version,
+                  Callback<void(int status, const Value& route)> callback);
   // True when the account is logged in and has a server to play on; otherwise the player has been told.
   void requestLogin(const std::string& url, Value params, Callback<void(bool isLoggedIn)> callback);
   void requestPlayerInfo(const std::string& rid, ResponseCallback callback, bool blockUI);
 
   // Hands the answer's `player` and `extra` to whoever they concern.
   void syncPlayerInfo(const Value& data);
-  // The player has been told that the connection is gone; his answer leads back to the login.
-  bool isBrokenDown() const { return _isBrokenDown; }
 
   // The chosen one, else that of the last login, else a recommended one.
   ServerInfo* getCurServer();
@@ -66,7 +65,6 @@ class LoginSystem : public Actor {
   void onDispose() override;
 
  private:
-  void onConnectionBroken(const Event& event);
   void syncAccount(const Value& data);
   void reportNewAccount();
   void loadPicture(const std::string& url, int retriesLeft, const Callback<void(const std::string&)>& callback);
@@ -84,6 +82,4 @@ class LoginSystem : public Actor {
   int64_t _langStartedAtMs = 0;
   int _langSuccesses = 0;
   bool _isLangDone = false;
-  // Once the Systems hold a player's data, only a fresh start leaves nothing of it behind.
-  bool _isPlaying = false, _isBrokenDown = false;
 };

@@ -7,6 +7,7 @@
 #include "qel/assets/clips/AnimLoadUtils.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/base/server/PushSystem.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
@@ -28,14 +29,9 @@ struct Starter {
   const char* unlockId;
 };
 constexpr Starter kStarters[] = {
-    {"ResetSystem", nullptr},
-    {"PailiantuSystem", nullptr},
-    {"NewsSystem", nullptr},
-    {"ClubSystem", "Club_System"},
-    {"ChatSystem", "Chat_System"},
-    {"MailboxSystem", "MailBox_System"},
-    {"ActivitySystem", "Activity"},
-    {"StageSystem", nullptr},
+    {"ResetSystem", nullptr},       {"PailiantuSystem", nullptr},  {"NewsSystem", nullptr},
+    {"ClubSystem", "Club_System"},  {"ChatSystem", "Chat_System"}, {"MailboxSystem", "MailBox_System"},
+    {"ActivitySystem", "Activity"}, {"StageSystem", nullptr},
 };
 
 // All the steps one after another, as far as a frame's budget goes.
@@ -139,18 +135,20 @@ void launchLoading(Injectable& screen, const Value& data) {
   };
   plan->isCache = true;
   plan->onCompleted = [=] {
-    if (injector->getInstance<LoginSystem>()->isBrokenDown()) return;
+    // Lost meanwhile: the player is being told, and led back.
+    if (GameServerAgent::getInstance()->isClosed()) return;
     Value entry = Value::map({{"isShowEnter", true}});
     if (isFirstFightDue(*injector)) entry.set("viewName", "GuideEnterView");
     context->dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, entry));
   };
   // With half the features loaded there is no way on; a fresh start has one.
   plan->onFailed = [=](const std::string&) {
-    context->dispatch(PopupEvent("alertView",
-                                 Value::map({{"title", Strings::get("Loading_FailedTitle")},
-                                             {"content", Strings::get("Loading_Failed")},
-                                             {"sureBtn", Value::map({{"btnText", Strings::get("Login_Back")}})}}),
-                                 [](const Value&) { app::reboot(); }));
+    context->dispatch(
+        PopupEvent("alertView",
+                   Value::map({{"title", Strings::get("Loading_FailedTitle")},
+                               {"content", Strings::get("Loading_Failed")},
+                               {"sureBtn", Value::map({{"btnText", Strings::get("Connection_ToLogin")}})}}),
+                   [](const Value&) { app::reboot(); }));
   };
   screen.dispatch(ViewEvent(EVT_SWITCH_VIEW, "loadingView", {}, Value::map({{"plan", plan}})));
 }

@@ -53,8 +53,8 @@ void ServerAnnounceMediator::enterWithData(const Value& data) {
 void AgreementMediator::enterWithData(const Value&) {
   ServerAnnounceMediator::enterWithData(
       Value::map({{"title", Strings::get("Agreement_Title")}, {"content", Strings::get("Agreement_Text")}}));
-  bindWidget<TwoLevelMainButton>("main.btn_accept", {.text = Strings::get("Agreement_Accept"),
-                                                     .onClick = [this] { answer(AlertResponse::kOK); }});
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_accept", {.text = Strings::get("Agreement_Accept"), .onClick = [this] { answer(AlertResponse::kOK); }});
   bindWidget<TwoLevelViceButton>("main.btn_decline", {.text = Strings::get("Agreement_Decline"),
                                                       .onClick = [this] { answer(AlertResponse::kCancel); }});
 }
@@ -64,12 +64,14 @@ void CommonWebPopupMediator::enterWithData(const Value& data) {
   const std::string url = data["url"].asText();
   bindWidget<TopInfoWidget>("topinfo_node", {.title = data["title"].asText(), .onBack = [this] { dismiss(); }});
   child<Text>("main.txt_url")->setString(url);
-  bindWidget<OneLevelMainButton>("main.btn_open", {.text = Strings::get("WebPage_Open"), .onClick = [url] { app::openUrl(url); }});
+  bindWidget<OneLevelMainButton>("main.btn_open",
+                                 {.text = Strings::get("WebPage_Open"), .onClick = [url] { app::openUrl(url); }});
 }
 
 void ChangeLanguageMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("ChangeLanguage_Title"), .onClose = [this] { close(); }});
+  bindWidget<PopupNormalWidget>("main.bg",
+                                {.title = Strings::get("ChangeLanguage_Title"), .onClose = [this] { close(); }});
   int index = 0;
   for (const Language& language : kLanguages) {
     Node* place = child("main.btn_" + std::to_string(index + 1));
@@ -97,7 +99,8 @@ void LanguageLoadingMediator::enterWithData(const Value& data) {
   mapEventListener(EVT_LANGUAGE_DOWNLOADED, &LanguageLoadingMediator::finish);
   child<Text>("main.frame.desc")->setString(describe({}));
   Node* skip = child("main.btn_skip");
-  bindWidget<TwoLevelViceButton>(skip, {.text = Strings::get("Language_GoOn"), .onClick = bind(&LanguageLoadingMediator::finish)});
+  bindWidget<TwoLevelViceButton>(
+      skip, {.text = Strings::get("Language_GoOn"), .onClick = bind(&LanguageLoadingMediator::finish)});
   skip->setVisible(false);
   skip->runAction(act::sequence({act::delay(kPatienceSeconds), act::show()}));
 }
@@ -112,7 +115,8 @@ void LanguageLoadingMediator::finish() {
 
 void DownloadLanguagePopup::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("ChangeLanguage_Title"), .onClose = [this] { close(); }});
+  bindWidget<PopupNormalWidget>("main.bg",
+                                {.title = Strings::get("ChangeLanguage_Title"), .onClose = [this] { close(); }});
   child<Text>("main.desc")->setString(describe({}));
   mapEventListener(EVT_LANGUAGE_DOWNLOADING, &DownloadLanguagePopup::onProgress);
 }
