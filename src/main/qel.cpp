@@ -5,12 +5,15 @@
 
 #include "engine/Files.h"
 #include "engine/Stage.h"
+#include "engine/net/Network.h"
 #include "foundation/Clock.h"
 #include "foundation/Json.h"
 #include "host/App.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/base/game/QelGameContext.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
+#include "qel/launch/login/controller/DirectLogin.h"
+#include "server/Accounts.h"
 #include "server/GameServer.h"
 
 namespace {
@@ -73,8 +76,23 @@ std::string writableFolder() {
                        : (std::filesystem::temp_directory_path() / "qel").string();
 }
 
-void goTo(QelGame& game, const Options& options) {
+// A player of the program's own server for whoever looks at a single screen: without one they are all empty.
+void logInSamplePlayer(QelGame& game, GameServer& server) {
+  constexpr const char* kAccount = "sample";
+  const std::string uid = Accounts::findOrMake(server, kAccount).uid, rid = uid + "_1";
+  if (!server.findPlayer(rid)) Accounts::makePlayer(server, uid, rid);
+  bool isAnswered = false;
+  logInDirectly(*game.getInjector(), {server.getAddress(), server.getGamePort(), rid, Accounts::giveToken(server, uid)},
+                [&isAnswered](bool) { isAnswered = true; });
+  while (!isAnswered) {
+    Network::wait(1);
+    Stage::step(0.001);
+  }
+}
+
+void goTo(QelGame& game, GameServer* server, const Options& options) {
   for (const char* module : {"gameplay", "battle"}) game.getContext()->loadModuleByName(module);
+  if (server) logInSamplePlayer(game, *server);
   if (!options.battle.empty())
     return game.getInjector()->getInstance<StageSystem>()->startSampleBattle(
         options.battle, {.isAuto = options.isAuto, .speed = options.speed, .isSettled = false});
@@ -120,7 +138,7 @@ int main(int count, char** arguments) {
       [&](const std::string&) {
         game = make<QelGame>(kAllModules);
         game->startup();
-        if (!options.view.empty() || !options.battle.empty()) goTo(*game, options);
+        if (!options.view.empty() || !options.battle.empty()) goTo(*game, server.get(), options);
       },
       [&] {
         game->dispose();

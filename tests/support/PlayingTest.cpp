@@ -1,10 +1,9 @@
 #include "tests/support/PlayingTest.h"
 
+#include <optional>
+
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/base/server/PushSystem.h"
-#include "qel/base/systems/PlayerDataParts.h"
-#include "qel/base/systems/SystemKeeper.h"
-#include "qel/launch/login/controller/LoginService.h"
+#include "qel/launch/login/controller/DirectLogin.h"
 
 PlayingTest::PlayingTest(std::initializer_list<Value::Entry> fields, Size window) : GameTest(window) {
   const Value access = server.givePlayer("Ann", fields);
@@ -22,20 +21,9 @@ void PlayingTest::logInAgain() {
 }
 
 void PlayingTest::logIn() {
-  auto* agent = GameServerAgent::getInstance();
-  agent->setAccountToken(_token);
-  agent->setZoneId("1");
-  bool isConnected = false, hasData = false;
-  agent->connect("127.0.0.1", server->getGamePort(), [&] { isConnected = true; });
-  if (!playUntil([&] { return isConnected; })) throw std::runtime_error("the game can't connect to the test's server");
-  auto service = game().getInjector()->instantiate<LoginService>();
-  service->requestPlayerInfo(Value::map({{"rid", _rid}, {"token", _token}}), true, [&](const Response& response) {
-    syncPlayerLogin(*game().getInjector(), response.data);
-    hasData = response.isSuccess();
-  });
-  if (!playUntil([&] { return hasData; })) throw std::runtime_error("the test's server gives no player");
-  system<PushSystem>().listen();
-  system<SystemKeeper>().cacheLevelAndStage();
+  std::optional<bool> isIn;
+  logInDirectly(*game().getInjector(), {"127.0.0.1", server->getGamePort(), _rid, _token}, [&](bool success) { isIn = success; });
+  if (!playUntil([&] { return isIn.has_value(); }) || !*isIn) throw std::runtime_error("the test's server doesn't let the player in");
   game().switchToScene("mainScene");
   waitUntilAtRest();
 }

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/Callback.h"
+
+class Injector;
+
+// Who plays where, as the account login would answer it.
+struct DirectAccess {
+  std::string address;
+  int port;
+  std::string rid, token;
+};
+
+// Past the login screen, for tests and for whoever looks at a single screen: connects and hands the player's
+// data out. The features must be loaded.
+void logInDirectly(Injector& injector, const DirectAccess& access, Callback<void(bool isIn)> done);
