@@ -1,0 +1,68 @@
+#include "qel/battle/view/guide/BattleGuideWidget.h"
+
+#include <algorithm>
+
+#include "engine/Actions.h"
+#include "engine/Clip.h"
+
+namespace {
+
+constexpr float kDarkness = 140, kHoleMargin = 1.45f, kSmallestHole = 130, kTouchMargin = 14, kSwipe = 10;
+// From the hand's middle to the tip of its finger.
+constexpr Vec2 kFingertip{-14, 42};
+
+}  // namespace
+
+BattleGuideWidget::BattleGuideWidget(Options options)
+    : GuideOverlay(kDarkness), _options(std::move(options)), _left(_options.duration) {
+  began = [this](Vec2 point) {
+    _isPressed = isHit(point);
+    _pressedAt = point;
+    return true;
+  };
+  ended = [this](Vec2 point) {
+    if (!_isPressed) return;
+    if (_options.isSwipe ? point.y - _pressedAt.y > kSwipe : isHit(point)) end(true);
+  };
+
+  _hand = make<Node>();
+  if (_options.isSwipe) {
+    Ref<Clip> hand = Clip::create("shoudianji_xinshouyindao");
+    hand->stopAt(12);
+    _hand->addChild(hand);
+    hand->runAction(act::repeatForever(act::sequence(
+        {act::moveTo(0, {0, -30}), act::fadeIn(0.1f), act::easeOut(act::moveBy(0.7f, {0, 90}), 2), act::fadeOut(0.2f), act::delay(0.3f)})));
+  } else {
+    _hand->addChild(Clip::create("shoudianji_xinshouyindao"));
+  }
+  addChild(_hand, 3);
+  speak(_options.speech);
+  follow(_options.target());
+  setUpdating(true);
+}
+
+bool BattleGuideWidget::isHit(Vec2 point) const {
+  return point.x > _target.x - kTouchMargin && point.x < _target.x + _target.width + kTouchMargin &&
+         point.y > _target.y - kTouchMargin && point.y < _target.y + _target.height + kTouchMargin;
+}
+
+void BattleGuideWidget::follow(const Rect& target) {
+  if (target == _target) return;
+  _target = target;
+  const Vec2 center{target.x + target.width / 2, target.y + target.height / 2};
+  const float scale = kHoleMargin * static_cast<float>(_options.holeScale);
+  setHole(center, {std::max(kSmallestHole, target.width * scale), std::max(kSmallestHole, target.height * scale)});
+  _hand->setPosition(center - kFingertip);
+}
+
+void BattleGuideWidget::update(float seconds) {
+  const Rect target = _options.target();
+  if (target.width <= 0) return end(false);
+  follow(target);
+  if (_options.duration > 0 && (_left -= seconds) <= 0) end(false);
+}
+
+void BattleGuideWidget::end(bool isDone) {
+  setUpdating(false);
+  std::exchange(onEnd, {})(isDone);
+}

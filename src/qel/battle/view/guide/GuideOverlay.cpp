@@ -1,0 +1,77 @@
+#include "qel/battle/view/guide/GuideOverlay.h"
+
+#include <algorithm>
+
+#include "engine/Clip.h"
+#include "engine/Image.h"
+#include "engine/RichText.h"
+#include "engine/Stage.h"
+#include "qel/assets/style/Fonts.h"
+#include "qel/assets/style/Markup.h"
+#include "qel/base/text/Strings.h"
+
+namespace {
+
+constexpr const char* kRoundHole = "asset/story/guidequanmask.png";
+constexpr float kTextWidth = 270, kTextSize = 22, kNameSize = 22, kNameTilt = -3;
+constexpr GuidePoint kSpeechPlace{240, 230};
+constexpr int kSpeechRest = 30;
+constexpr Color kDark = Color::hex(0x232e3f);
+
+}  // namespace
+
+GuideOverlay::GuideOverlay(float darkness) : _shade(make<Panel>(getContentSize())) {
+  setName("battle_guide");
+  _shade->setAnchorPoint({0, 0});
+  _shade->setBackgroundColor(Color::hex(0x0a1020));
+  _shade->setOpacity(darkness);
+  _shade->setVisible(darkness > 0);
+  addChild(_shade);
+}
+
+// The screen's own origin moves with the window's shape.
+void GuideOverlay::onEnter() {
+  TouchLayer::onEnter();
+  setPosition(getParent()->convertToNodeSpace({0, 0}));
+}
+
+void GuideOverlay::setHole(Vec2 center, Size size, std::string_view picture) {
+  if (picture.empty()) picture = kRoundHole;
+  if (!_mask || _maskPicture != picture) {
+    _maskPicture = picture;
+    const Ref<Mask> old = std::exchange(_mask, make<Mask>(picture, true));
+    addChild(_mask);
+    _shade->changeParent(_mask.get());
+    if (old) old->removeFromParent();
+  }
+  _mask->setHole(center, size);
+}
+
+void GuideOverlay::put(const Ref<Node>& node, Vec2 worldPoint, int order) {
+  addChild(node, order);
+  node->setPosition(worldPoint);
+}
+
+void GuideOverlay::speak(const GuideSpeech& speech) {
+  if (speech.text.empty()) return;
+  Ref<Clip> bubble = Clip::create("qopao_yindaoqipao");
+  const std::string text = TextTemplate(speech.text).stringify(Value::map({{"fontName", DEFAULT_TTF_FONT}}));
+  bubble->putInSlot("background", GameStyle::createRichText(text, kTextWidth, kTextSize, kDark));
+  auto name = make<Text>(Strings::get("NewbieGuide_name_2"), kNameSize);
+  name->setLook({.color = {}, .shadow = TextLook::Shadow{.color = Color::hex(0x16203c), .offset = {1, -2}}});
+  name->setRotation(kNameTilt);
+  bubble->putInSlot("name", name);
+  bubble->putInSlot("icon", make<Image>("asset/story/xinshou_yindaoyuan_02.png"));
+  bubble->addEndCallback([weak = WeakRef<Clip>(bubble)] {
+    if (weak) weak->playFrom(kSpeechRest);
+  });
+
+  const Size window = getContentSize(), size = bubble->getContentSize();
+  const GuidePoint share = speech.textRefpt.value_or(GuidePoint()), offset = speech.textOffset.value_or(kSpeechPlace);
+  Vec2 middle{static_cast<float>(share.x * window.width + offset.x) + size.width / 2,
+              static_cast<float>(share.y * window.height + offset.y)};
+  // Whole on every window.
+  middle.x = std::clamp(middle.x, size.width / 2, std::max(size.width / 2, window.width - size.width / 2));
+  middle.y = std::clamp(middle.y, size.height / 2, std::max(size.height / 2, window.height - size.height / 2));
+  put(bubble, middle, 4);
+}

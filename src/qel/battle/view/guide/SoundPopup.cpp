@@ -1,0 +1,38 @@
+#include "qel/battle/view/guide/SoundPopup.h"
+
+#include "engine/Clip.h"
+#include "engine/RichText.h"
+#include "engine/Widgets.h"
+#include "qel/assets/style/Markup.h"
+#include "qel/assets/style/TextEffects.h"
+#include "qel/base/text/Strings.h"
+
+namespace {
+
+constexpr float kDarkness = 125, kTextWidth = 330, kTextSize = 22;
+constexpr int kRestFrom = 15, kRestTo = 45;
+
+}  // namespace
+
+SoundPopup::SoundPopup() : GuideOverlay(kDarkness) {
+  Ref<Clip> popup = Clip::create("bbdh_kaiqishengyin");
+  popup->addFrameCallback(kRestTo, [weak = WeakRef<Clip>(popup)] {
+    if (weak) weak->playFrom(kRestFrom);
+  });
+
+  auto title = make<Text>(Strings::get("OpenMusic_Text_2"), 30);
+  GameStyle::setTitleTextEffect(title.get());
+  popup->putInSlot("title", title);
+  auto description = GameStyle::createRichText(Strings::get("OpenMusic_Text_1"), kTextWidth, kTextSize, Color::hex(0xe6edff));
+  popup->putInSlot("desc", description);
+
+  auto button = make<Button>("btn_blue.png");
+  button->setName("btn_sure");
+  button->setTitleText(Strings::get("NewbieGuide_Text_211"));
+  GameStyle::setBlueBtnTextEffect(button.get());
+  button->addTouchEventListener([this](Node*, TouchEventType type) {
+    if (type == TouchEventType::kEnded) onConfirm();
+  });
+  popup->putInSlot("btn", button);
+  put(popup, {getWidth() / 2, getHeight() / 2});
+}

@@ -1,0 +1,26 @@
+#include "qel/battle/view/guide/StageGuide.h"
+
+#include "qel/battle/view/BattleSceneData.h"
+#include "qel/battle/view/combo/ComboProgressBar.h"
+#include "qel/battle/view/guide/StageGuides.h"
+
+Ref<StageGuide> StageGuide::create(std::string_view pointId) {
+  if (pointId == "M01P01") return make<StageGuideM01P01>();
+  if (pointId == "M02P01") return make<StageGuideM02P01>();
+  return nullptr;
+}
+
+void StageGuide::attach(BattleSceneData& battle, std::string_view pointId) {
+  const Ref<StageGuide> program = battle.session ? create(pointId) : nullptr;
+  if (!program) return;
+  const auto guide = make<GuideBattleLogic>(program);
+  guide->attachTo(battle.session->getBattleSimulator());
+  if (!battle.viewData.isMap()) battle.viewData = Value::map();
+  battle.viewData.set("guide", guide);
+}
+
+bool StageGuide::isRingClosing() const {
+  constexpr int kGoodFrame = 28;
+  const auto* ring = _viewContext ? _viewContext->get<ComboProgressBar>() : nullptr;
+  return ring && ring->isCounting() && ring->getCurrentFrame() > kGoodFrame;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string_view>
+
+#include "qel/battle/core/guide/GuideBattleBuilder.h"
+#include "qel/battle/view/BattleViewContext.h"
+
+struct BattleSceneData;
+
+// Explains the battle of one stage point to a new player.
+class StageGuide : public GuideProgram {
+ public:
+  // Nothing for a point that needs no words.
+  static Ref<StageGuide> create(std::string_view pointId);
+  // Lets the point's guide run beside the battle, if it has one. Before the battle's first frame.
+  static void attach(BattleSceneData& battle, std::string_view pointId);
+
+  // Without one the guide does without what only the screen knows.
+  void setViewContext(BattleViewContext* context) { _viewContext = WeakRef<BattleViewContext>(context); }
+
+ protected:
+  // The ring of the running combo is near its best moment.
+  bool isRingClosing() const;
+
+ private:
+  WeakRef<BattleViewContext> _viewContext;
+};

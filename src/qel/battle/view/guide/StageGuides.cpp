@@ -1,0 +1,121 @@
+#include "qel/battle/view/guide/StageGuides.h"
+
+#include "qel/base/text/Strings.h"
+#include "qel/battle/core/guide/GuideRecords.h"
+
+namespace {
+
+template <class Record>
+void show(GuideBattleBuilder& battle, const Record& record) {
+  battle.addObjectEvent(kBRGuideLine, Record::kEvent, toValue(record));
+}
+
+void setTouchEnabled(GuideBattleBuilder& battle, bool isEnabled) {
+  battle.addObjectEvent(kBRGuideLine, "TouchEnabled", isEnabled);
+}
+
+GuideSpeech say(const char* textKey, double x, double y = 500) {
+  return {.text = Strings::get(textKey), .textRefpt = GuidePoint{0.5, 0}, .textOffset = GuidePoint{x, y}};
+}
+
+// Over the feet of the fighter on a cell.
+constexpr GuidePoint kChest{0, 55};
+
+}  // namespace
+
+GuideTask StageGuideM01P01::main(GuideBattleBuilder& battle) {
+  battle.newTimeline(kBRGuideLine, kGuideTimeline);
+  co_await battle.waitBattleEvent(BattleEvent::kWaveEntered);
+  co_await battle.sleepForTime(1);
+  battle.addObjectEvent(kBRGuideLine, "PopSoundView");
+
+  // Until the second turn the player touches only what the guide points at.
+  co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
+  setTouchEnabled(battle, false);
+  co_await battle.sleepForTime(1000);
+  setTouchEnabled(battle, false);
+  show(battle, StartGuideRecord{.style = "hero", .hero = "H001", .cell = -4, .pause = true, .sound = "Voice_Guide_01",
+                                .statisticPoint = "guide_click_point1_1", .offset = kChest,
+                                .speech = say("BattleGuide_Text_M01P01_1", 0)});
+  co_await battle.sleepForTime(1050);
+  show(battle, GuideComboRecord{.cell = -4, .hero = "H001", .pause = true, .sound = "Voice_Guide_02", .offset = kChest,
+                                .speech = say("BattleGuide_Text_M01P01_2", -100), .duration = 3000});
+  co_await waitForRing(battle);
+  show(battle, StartGuideRecord{.style = "hero", .cell = -4, .pause = true, .sound = "Voice_Guide_03", .offset = kChest,
+                                .speech = say("BattleGuide_Text_M01P01_3", -100)});
+
+  co_await waitForRivalsCombo(battle);
+  co_await battle.sleepForTime(1000);
+  show(battle, StartGuideRecord{.style = "hero", .hero = "H001", .cell = -5, .pause = true, .sound = "Voice_Guide_04",
+                                .offset = kChest, .speech = say("BattleGuide_Text_M01P01_4", 0)});
+  co_await battle.sleepForTime(1);
+  setTouchEnabled(battle, true);
+
+  co_await teachCard(battle);
+  co_return co_await teachUnique(battle);
+}
+
+// It never shows when nobody can go on with the combo; the guide goes on all the same.
+GuideTask StageGuideM01P01::waitForRing(GuideBattleBuilder& battle) {
+  co_await battle.wait(GuideSignal::when([this] { return isRingClosing(); }), GuideSignal::afterTime(5000));
+  co_return true;
+}
+
+GuideTask StageGuideM01P01::waitForRivalsCombo(GuideBattleBuilder& battle) {
+  const BattleContext& context = battle.getBattleContext();
+  const int64_t latest = context.currentTime + 30000;
+  GuideWakeup wakeup;
+  do {
+    wakeup = co_await battle.wait(GuideSignal::onEvent(BattleEvent::kEndCombo),
+                                  GuideSignal::afterTime(latest - context.currentTime));
+  } while (wakeup.player == &battle.getBattleLogic().getPlayerA());
+  co_return true;
+}
+
+// The first card that the player can pay for.
+GuideTask StageGuideM01P01::teachCard(GuideBattleBuilder& battle) {
+  BattlePlayer& player = battle.getBattleLogic().getPlayerA();
+  const auto findCard = [&battle, &player]() -> std::optional<StartGuideRecord> {
+    for (const BattleFighter& fighter : player.getFightersInCellsOrder())
+      for (int index = 1; index <= fighter.getCardWindow().getMaxIndex(); ++index)
+        if (battle.getBattleLogic().isPlayerOperationEnabled(player.getName(), "UseCard",
+                                                             {.actor = fighter.getName(), .idx = index}))
+          return StartGuideRecord{.hero = std::string(fighter.getData().proto.text()), .cardIndex = index};
+    return {};
+  };
+  co_await waitForRing(battle);
+  co_await battle.wait(GuideSignal::when([&findCard] { return findCard().has_value(); }));
+  StartGuideRecord card = *findCard();
+  card.pause = true;
+  card.speech = say("BattleGuide_Text_M01P01_5", -100);
+  show(battle, card);
+  co_return true;
+}
+
+GuideTask StageGuideM01P01::teachUnique(GuideBattleBuilder& battle) {
+  BattlePlayer& player = battle.getBattleLogic().getPlayerA();
+  const auto findFighter = [&battle, &player]() -> const BattleFighter* {
+    for (const BattleFighter& fighter : player.getFightersInCellsOrder())
+      if (battle.getBattleLogic().isPlayerOperationEnabled(player.getName(), "ExertUnique", {.actor = fighter.getName()}))
+        return &fighter;
+    return nullptr;
+  };
+  co_await battle.sleepForTime(500);
+  co_await battle.wait(GuideSignal::when([&findFighter] { return findFighter() != nullptr; }));
+  show(battle, StartGuideRecord{.style = "unique", .hero = std::string(findFighter()->getData().proto.text()), .pause = true,
+                                .speech = say("BattleGuide_Text_M01P01_6", -100)});
+  co_return true;
+}
+
+GuideTask StageGuideM02P01::main(GuideBattleBuilder& battle) {
+  battle.newTimeline(kBRGuideLine, kGuideTimeline);
+  co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
+  co_await battle.sleepForTime(1);
+  StartGuideRecord record{.style = "autoBtn", .pause = true, .statisticPoint = "guide_click_point5_1"};
+  record.speech.textRefpt = GuidePoint{0.5, 0.72};
+  record.popText = Strings::get("NewbieGuide_Text_241");
+  record.duration = 10;
+  record.arrowPos = 5;
+  show(battle, record);
+  co_return true;
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "qel/battle/view/guide/StageGuide.h"
+
+// The very first battle: tap a hero, tap again as the ring closes, play a card, fire a unique skill.
+class StageGuideM01P01 : public StageGuide {
+ public:
+  GuideTask main(GuideBattleBuilder& battle) override;
+
+ private:
+  GuideTask waitForRing(GuideBattleBuilder& battle);
+  GuideTask waitForRivalsCombo(GuideBattleBuilder& battle);
+  GuideTask teachCard(GuideBattleBuilder& battle);
+  GuideTask teachUnique(GuideBattleBuilder& battle);
+};
+
+// Battles can play by themselves.
+class StageGuideM02P01 : public StageGuide {
+ public:
+  GuideTask main(GuideBattleBuilder& battle) override;
+};

@@ -1,0 +1,21 @@
+#include "qel/battle/view/practice/BattleConditionWidget.h"
+
+#include "engine/Image.h"
+#include "engine/Layouts.h"
+#include "engine/Text.h"
+
+Ref<Node> BattleConditionWidget::createWidgetNode() { return Layouts::load("asset/ui/BattleConditionWidget.csb"); }
+
+BattleConditionWidget::BattleConditionWidget(Node* node, const Value& conditions) : BaseWidget(node) {
+  Node* row = child("clone_row");
+  float y = row->getPosition().y;
+  for (const Value& condition : conditions.items()) {
+    Ref<Node> line = row->clone();
+    line->setVisible(true);
+    line->setPosition(row->getPosition().x, y);
+    line->child<Text>("text")->setString(condition["text"].text());
+    line->child("done")->setVisible(condition["done"].asFlag());
+    node->addChild(line);
+    y -= row->getHeight();
+  }
+}

@@ -1,0 +1,59 @@
+#include "qel/battle/view/practice/PracticeBattleMainMediator.h"
+
+#include "engine/Widgets.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/battle/view/BattleDelegate.h"
+#include "qel/battle/view/BattleSceneData.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/training/BattleTrainingLayer.h"
+#include "qel/utils/toast/ToastEvent.h"
+
+void PracticeBattleMainMediator::newWidgets() {
+  BattleMainMediator::newWidgets();
+  _trainingLayer = autoManageObject(make<BattleTrainingLayer>(child("middle.training")));
+  _trainingLayer->setViewContext(getContext());
+  getContext()->setPiece(_trainingLayer);
+
+  child("right.btn_restart")->setVisible(!isLesson());
+  static constexpr ButtonHandler<PracticeBattleMainMediator> kBtnHandlers[] = {
+      {"right.btn_restart", &PracticeBattleMainMediator::onRestart},
+      {"right.btn_guide", &PracticeBattleMainMediator::onGuide},
+  };
+  mapButtonHandlers(kBtnHandlers);
+}
+
+// A lesson repeats its sections by itself.
+bool PracticeBattleMainMediator::isLesson() const {
+  constexpr const char* kPoints = "StagePracticePoint";
+  if (!ConfigReader::hasTable(kPoints)) return false;
+  return ConfigReader::getDataByNameIdAndKey(kPoints, getSceneData().viewData["pointId"].text(), "Type").text() == "TEACH";
+}
+
+void PracticeBattleMainMediator::sendMessage(std::string_view operation, const Value& args, Answer answer) {
+  const std::string id = _trainingLayer ? _trainingLayer->matchOperation(operation, args) : "";
+  if (id.empty()) return BattleMainMediator::sendMessage(operation, args, std::move(answer));
+  BattleMainMediator::sendMessage(operation, Value::map({{"$op_id", id}, {"$args", args}}), std::move(answer));
+}
+
+void PracticeBattleMainMediator::setMainPlayerIsAuto(bool isAuto) {
+  const bool isSwitched = _isBuilt && isAuto != this->isAuto();
+  BattleMainMediator::setMainPlayerIsAuto(isAuto);
+  _isBuilt = true;
+  if (isSwitched) dispatch(ShowTipEvent(Strings::get(isAuto ? "Battle_AutomaticTips03" : "Battle_AutomaticTips02")));
+}
+
+void PracticeBattleMainMediator::onRestart() {
+  pause("restart");
+  getDelegate()->onRestart(*this, whileAlive([this] { resume("restart"); }));
+}
+
+void PracticeBattleMainMediator::onGuide() {
+  pause("guidance");
+  dispatch(PopupEvent("alertView",
+                      Value::map({{"title", Strings::get("Practice_GuideTitle")},
+                                  {"content", Strings::get("Practice_Guide")},
+                                  {"sureBtn", Value::map()}}),
+                      whileAlive([this](const Value&) { resume("guidance"); })));
+}

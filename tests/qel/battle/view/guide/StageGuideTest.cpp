@@ -1,0 +1,186 @@
+#include <gmock/gmock.h>
+
+#include "engine/Stage.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/battle/core/CommonBattleLogic.h"
+#include "qel/battle/session/StageBattleSession.h"
+#include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/BattleSceneData.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/guide/BattleGuideWidget.h"
+#include "qel/battle/view/guide/StageGuide.h"
+#include "qel/rules/HeroTeam.h"
+#include "tests/support/GameTest.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+Ref<BattleSceneData> firstBattle(uint64_t seed = 1) {
+  auto battle = make<BattleSceneData>();
+  battle->session = make<StageBattleSession>("M01P01", makePlayerBattleData("r1", "You", {{"H001", 4}, {"H003", 5}}), seed, seed);
+  battle->session->buildAll();
+  return battle;
+}
+
+// Nobody looks at the battle and nobody plays, so no ring ever closes.
+TEST(StageGuide, GoesOnWhenNothingItWaitsForComes) {
+  Ref<BattleSceneData> battle = firstBattle();
+  StageGuide::attach(*battle, "M01P01");
+  BattleSimulator& simulator = battle->session->getBattleSimulator();
+  for (BattlePlayer* player : battle->session->getParticipantPlayers())
+    battle->session->getAIStrategyForPlayer(*player)->setIsEnabled(false);
+  while (simulator.getFrame() * 50 < 45000) simulator.step();
+  std::vector<std::string> events;
+  IRecordsProvider& records = battle->session->getBattleRecordsProvider();
+  for (int frame = 0; frame < simulator.getFrame(); ++frame)
+    for (const auto& event : records.allRecordsAtFrame(frame))
+      if (records.getTimelines()[event.timeline].id == kBRGuideLine)
+        events.push_back(std::string(event.name) + event.data["cell"].asText() + (event.data == Value(true) ? " on" : ""));
+  EXPECT_THAT(events, ElementsAre("PopSoundView", "TouchEnabled", "TouchEnabled", "StartGuide-4", "GuideCombo-4",
+                                  "StartGuide-4", "StartGuide-5", "TouchEnabled on", "StartGuide"));
+}
+
+// Writes what a test wants to see.
+class ScriptedGuide : public GuideProgram {
+ public:
+  explicit ScriptedGuide(Value events) : _events(std::move(events)) {}
+  GuideTask main(GuideBattleBuilder& battle) override {
+    battle.newTimeline(kBRGuideLine, kGuideTimeline);
+    co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
+    for (const Value& event : _events.items()) {
+      co_await battle.sleepForTime(100);
+      battle.addObjectEvent(kBRGuideLine, event[0].text(), event[1]);
+    }
+    co_return true;
+  }
+
+ private:
+  Value _events;
+};
+
+class GuideScreenTest : public GameTest {
+ protected:
+  void begin(const Ref<BattleSceneData>& data) {
+    battle = data;
+    open("battlePlayer", battle->toValue());
+    Ref<BaseSceneMediator> scene = game().getInjector()->getInstance<BaseSceneMediator>("activeScene");
+    screen = dynamic_cast<BattleMainMediator*>(scene->getViewMediator(scene->getTopView()));
+  }
+  void begin(Value events) {
+    Ref<BattleSceneData> data = firstBattle();
+    guide = make<GuideBattleLogic>(make<ScriptedGuide>(std::move(events)));
+    guide->attachTo(data->session->getBattleSimulator());
+    begin(data);
+    while (getFrame() < 33) step(0.05);
+  }
+  int getFrame() const { return battle->session->getBattleSimulator().getFrame(); }
+
+  // What the guide shows now; nothing when it is silent.
+  GuideOverlay* shown() const { return dynamic_cast<GuideOverlay*>(Stage::getRunningScene()->findDescendant("battle_guide")); }
+  Vec2 getTarget() const {
+    const Rect box = dynamic_cast<BattleGuideWidget&>(*shown()).getTarget();
+    return {box.x + box.width / 2, box.y + box.height / 2};
+  }
+  void swipe(Vec2 from, float up) {
+    Stage::touch(TouchEventType::kBegan, from);
+    Stage::touch(TouchEventType::kMoved, from + Vec2{0, up});
+    Stage::touch(TouchEventType::kEnded, from + Vec2{0, up});
+  }
+
+  Ref<BattleSceneData> battle;
+  Ref<GuideBattleLogic> guide;
+  BattleMainMediator* screen = nullptr;
+};
+
+// A new player does nothing but what the guide asks for, and in between waits.
+TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
+  Ref<BattleSceneData> data = firstBattle();
+  StageGuide::attach(*data, "M01P01");
+  begin(data);
+  std::vector<std::string> done;
+  for (int i = 0; i < 6000 && done.size() < 6; ++i) {
+    step(0.05);
+    if (!shown()) continue;
+    step(1);
+    takePicture("FirstBattle" + std::to_string(done.size()));
+    if (!shown()) continue;
+    if (Node* button = shown()->findDescendant("btn_sure")) {
+      const Rect box = button->getWorldBox();
+      swipe({box.x + 20, box.y + 20}, 0);
+      done.emplace_back("sound");
+    } else if (dynamic_cast<BattleGuideWidget*>(shown())) {
+      const int frame = getFrame();
+      swipe({20, 20}, 0);  // somewhere else: nothing happens
+      step(0.2);
+      EXPECT_EQ(getFrame(), frame) << "the battle waits";
+      swipe(getTarget(), 11);
+      step(0.3);
+      const auto& history = battle->session->getBattleSimulator().getInputManager().getHistory();
+      done.emplace_back(history.back().operation.text());
+    }
+  }
+  EXPECT_THAT(done, ElementsAre("sound", "RegularAction", "RegularAction", "RegularAction", "UseCard", "ExertUnique"));
+  EXPECT_FALSE(screen->getContext()->isPaused());
+}
+
+Value event(const char* name, Value data = {}) { return Value::list({name, std::move(data)}); }
+
+TEST_F(GuideScreenTest, WithoutItsTargetAHighlightNeitherShowsNorPauses) {
+  const Value nobody = Value::map({{"style", "hero"}, {"cell", -9}, {"pause", true}});
+  const Value noCard = Value::map({{"style", "card"}, {"hero", "H999"}, {"pause", true}});
+  begin(Value::list({event("StartGuide", nobody), event("StartGuide", noCard)}));
+  step(1);
+  EXPECT_EQ(shown(), nullptr);
+  EXPECT_FALSE(screen->getContext()->isPaused());
+}
+
+TEST_F(GuideScreenTest, AUniqueSkillTakesASwipeOfMoreThanTenPoints) {
+  begin(Value::list({event("StartGuide", Value::map({{"style", "unique"}, {"hero", "H001"}, {"pause", true}}))}));
+  step(0.5);
+  swipe(getTarget(), 10);
+  step(0.1);
+  EXPECT_NE(shown(), nullptr);
+  swipe(getTarget(), 11);
+  step(0.1);
+  EXPECT_EQ(shown(), nullptr);
+}
+
+// Two displays that pause the battle: it goes on when both are closed, not before, and the player has all touches.
+TEST_F(GuideScreenTest, EachDisplayEndsItsOwnPauseOnly) {
+  const Value marker = Value::map({{"cell", -4}, {"pause", true}, {"duration", 1500}});
+  Ref<BattleSceneData> data = firstBattle();
+  class Both : public GuideProgram {
+   public:
+    explicit Both(Value marker) : _marker(std::move(marker)) {}
+    GuideTask main(GuideBattleBuilder& battle) override {
+      battle.newTimeline(kBRGuideLine, kGuideTimeline);
+      co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
+      battle.addObjectEvent(kBRGuideLine, "ShowMode", Value::map({{"style", "energy"}}));
+      battle.addObjectEvent(kBRGuideLine, "GuideCombo", _marker);
+      co_return true;
+    }
+    Value _marker;
+  };
+  guide = make<GuideBattleLogic>(make<Both>(marker));
+  guide->attachTo(data->session->getBattleSimulator());
+  begin(data);
+  while (!shown()) step(0.05);
+  const int frame = getFrame();
+  step(2);
+  EXPECT_EQ(getFrame(), frame);
+  EXPECT_NE(shown(), nullptr);
+  step(1.2);
+  EXPECT_EQ(shown(), nullptr);
+  EXPECT_GT(getFrame(), frame);
+}
+
+TEST_F(GuideScreenTest, TheEndOfTheFightClosesWhatIsOnShow) {
+  begin(Value::list({event("StartGuide", Value::map({{"style", "hero"}, {"cell", -4}, {"pause", true}}))}));
+  while (!shown()) step(0.05);
+  screen->onSkip();
+  for (int i = 0; i < 100 && shown(); ++i) step(0.1);
+  EXPECT_EQ(shown(), nullptr);
+}
+
+}  // namespace
