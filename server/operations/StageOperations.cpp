@@ -8,11 +8,15 @@ namespace {
 
 constexpr int kSideAWins = 1;
 constexpr int64_t kExperience = 20;
+constexpr const char* kFirstPoint = "M01P01";
 
 // Until the player picks a team: the heroes that everybody begins with.
 Value makeTeam(Call& call) {
   const int level = static_cast<int>(call.player["level"].asInt(1));
   auto hero = [level](const char* id, int place) { return HeroInTeam{id, place, level, 1}; };
+  // The first battle is explained with two.
+  if (!call.player["stages"].has(kFirstPoint))
+    return makePlayerBattleData(call.player.getId(), call.player["nickname"].asText(), {hero("H001", 4), hero("H003", 5)});
   return makePlayerBattleData(call.player.getId(), call.player["nickname"].asText(),
                               {hero("H001", 4), hero("H003", 5), hero("H006", 1), hero("H007", 0), hero("H008", 0)});
 }

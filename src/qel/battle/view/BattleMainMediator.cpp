@@ -263,12 +263,14 @@ void BattleMainMediator::refuse(const Value& reason) {
 // A substitute's place, a target to aim at, or, in turns, an own fighter's regular attack.
 void BattleMainMediator::onTouchField(Vec2 point) {
   if (_isOver || !_ground->isTouchEnabled() || _opLayer->placeChosenHero(point)) return;
-  BattleRole* role = _ground->findRoleAt(point);
-  if (!role) return;
-  if (!role->isMine()) {
-    sendMessage("SwitchTarget", Value::map({{"cellNo", std::abs(role->getModel().getCellId())}}));
+  if (BattleRole* role = _ground->findRoleAt(point)) tapRole(*role);
+}
+
+void BattleMainMediator::tapRole(BattleRole& role) {
+  if (!role.isMine()) {
+    sendMessage("SwitchTarget", Value::map({{"cellNo", std::abs(role.getModel().getCellId())}}));
   } else if (_isTurnBased) {
-    Value args = Value::map({{"actor", role->getRoleId()}});
+    Value args = Value::map({{"actor", role.getRoleId()}});
     if (const std::string grade = getComboGrade(); !grade.empty()) args.set("grade", grade);
     sendMessage("RegularAction", args, whileAlive([this](bool isAccepted, const Value& reason) { if (!isAccepted) refuse(reason); }));
   }

@@ -73,11 +73,15 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void exertUnique(const std::string& roleId);
   void breakCombo(const std::string& roleId);
   void refreshCards();
+  // Aims at an enemy; in turns, an own fighter attacks.
+  void tapRole(BattleRole& role);
 
   // Buttons.
   void onPause() override;
   bool isPaused() const override { return _isPauseOpen; }
   virtual void onSkip();
+  // A lesson's guide button.
+  virtual void onGuide() {}
   virtual void onSpeedLevelChanged(const std::string& level);
   bool isAuto() const { return _isAuto; }
   virtual void setMainPlayerIsAuto(bool isAuto);

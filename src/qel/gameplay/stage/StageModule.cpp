@@ -1,5 +1,6 @@
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "qel/gameplay/stage/service/StageService.h"
+#include "qel/gameplay/stage/view/FirstFightMediator.h"
 #include "qel/gameplay/stage/view/StageListMediator.h"
 #include "qel/gameplay/stage/view/StageResultMediator.h"
 #include "vosk/ModuleRecord.h"
@@ -8,4 +9,5 @@ extern const ModuleRecord kStageModule = module("stage")
     .singletons<StageSystem>()
     .classes<StageService>()
     .view<StageListMediator>("stageView", "asset/ui/StageList.csb").linked("Normal_Stage")
+    .view<FirstFightMediator>("GuideEnterView", "asset/ui/FirstFight.csb")
     .view<StageResultMediator>("stageResultView", "asset/ui/StageResult.csb");

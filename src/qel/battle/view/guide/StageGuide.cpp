@@ -10,13 +10,14 @@ Ref<StageGuide> StageGuide::create(std::string_view pointId) {
   return nullptr;
 }
 
-void StageGuide::attach(BattleSceneData& battle, std::string_view pointId) {
+bool StageGuide::attach(BattleSceneData& battle, std::string_view pointId) {
   const Ref<StageGuide> program = battle.session ? create(pointId) : nullptr;
-  if (!program) return;
+  if (!program) return false;
   const auto guide = make<GuideBattleLogic>(program);
   guide->attachTo(battle.session->getBattleSimulator());
   if (!battle.viewData.isMap()) battle.viewData = Value::map();
   battle.viewData.set("guide", guide);
+  return true;
 }
 
 bool StageGuide::isRingClosing() const {

@@ -12,8 +12,8 @@ class StageGuide : public GuideProgram {
  public:
   // Nothing for a point that needs no words.
   static Ref<StageGuide> create(std::string_view pointId);
-  // Lets the point's guide run beside the battle, if it has one. Before the battle's first frame.
-  static void attach(BattleSceneData& battle, std::string_view pointId);
+  // Lets the point's guide run beside the battle, before its first frame. False when it has none.
+  static bool attach(BattleSceneData& battle, std::string_view pointId);
 
   // Without one the guide does without what only the screen knows.
   void setViewContext(BattleViewContext* context) { _viewContext = WeakRef<BattleViewContext>(context); }

@@ -5,6 +5,7 @@
 #include "foundation/ErrorTrap.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/guide/GuideTLInterpreter.h"
 #include "qel/battle/view/records/EnvironmentTLInterpreter.h"
 #include "qel/battle/view/records/MainTLInterpreter.h"
 #include "qel/battle/view/records/PlayerTLInterpreter.h"
@@ -58,6 +59,7 @@ Ref<TLInterpreter> BattleInterpreter::createInterpreter(std::string_view type) c
   if (type == kMainTimeline) return make<MainTLInterpreter>(_context);
   if (type == kPlayerTimeline) return make<PlayerTLInterpreter>(_context);
   if (type == kUnitTimeline) return make<UnitTLInterpreter>(_context);
+  if (type == kGuideTimeline) return make<GuideTLInterpreter>(_context);
   if (type == kEnvironmentTimeline) return make<EnvironmentTLInterpreter>(_context);
   return make<TLInterpreter>(_context);
 }

@@ -9,11 +9,24 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/view/BattleSceneData.h"
+#include "qel/battle/view/guide/StageGuide.h"
 #include "qel/gameplay/stage/controller/StageBattle.h"
 #include "qel/gameplay/stage/controller/StageSettings.h"
 #include "qel/gameplay/stage/service/StageService.h"
 #include "qel/rules/HeroTeam.h"
 #include "vosk/GameContext.h"
+
+void StageSystem::userInject() {
+  Actor::userInject();
+  _systemKeeper->registerCondition("STAGE", whileAlive([this](const Value& pointId) { return isPassed(pointId.asText()); }));
+}
+
+// {point: 1} for each one that was won.
+void StageSystem::syncDiff(std::string_view part, const Value& data) {
+  if (part != "player.stages") return;
+  for (const auto& [point, isPassed] : data.entries())
+    if (isPassed.isOn()) _passedPoints.insert(point);
+}
 
 bool StageSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoView) {
   if (gotoView)
@@ -73,6 +86,8 @@ Ref<BattleSceneData> StageSystem::makeBattle(const std::string& pointId, const V
   battle->pauseButton = {.enabled = true};
   const std::string speed = start.speed.empty() ? UserDefaults::getText(StageSettings::kSpeed, "S1") : start.speed;
   battle->setSpeed(speed);
+  // New players are led through their first battles, and play them themselves.
+  if (start.isSettled && !isPassed(pointId) && StageGuide::attach(*battle, pointId)) battle->isAuto = false;
   return battle;
 }
 

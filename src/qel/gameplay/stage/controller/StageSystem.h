@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -10,6 +11,7 @@
 struct BattleSceneData;
 class DevelopSystem;
 class StageService;
+class SystemKeeper;
 
 // The points of the main line: which there are, and the way into their battles and back.
 class StageSystem : public Actor {
@@ -18,6 +20,7 @@ class StageSystem : public Actor {
 
   // The records of "StagePoint" that have enemies, in their order.
   std::vector<Value> getPoints() const;
+  bool isPassed(const std::string& pointId) const { return _passedPoints.contains(pointId); }
 
   // {`mapId`, `pointId`}. The callback runs when the battle begins.
   void requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool blockUI,
@@ -38,7 +41,14 @@ class StageSystem : public Actor {
   void startSampleBattle(const std::string& pointId, const Start& start);
   static Value makeSampleTeam();
 
+  void syncDiff(std::string_view part, const Value& data) override;
+
+ protected:
+  void userInject() override;
+
  private:
   Inject<StageService> _service{this};
   Inject<DevelopSystem> _developSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+  std::set<std::string> _passedPoints;
 };

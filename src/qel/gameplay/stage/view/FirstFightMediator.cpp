@@ -1,0 +1,18 @@
+#include "qel/gameplay/stage/view/FirstFightMediator.h"
+
+#include "qel/gameplay/stage/controller/StageSystem.h"
+
+void FirstFightMediator::onRegister() {
+  QelAreaViewMediator::onRegister();
+  static constexpr ButtonHandler<FirstFightMediator> kBtnHandlers[] = {
+      {"main.btn_fight", &FirstFightMediator::onClickFight},
+      {"main.btn_later", &FirstFightMediator::onClickLater},
+  };
+  mapButtonHandlers(kBtnHandlers);
+}
+
+void FirstFightMediator::onClickFight() {
+  _stageSystem->requestEnter(Value::map({{"mapId", "M01"}, {"pointId", "M01P01"}}), {}, true);
+}
+
+void FirstFightMediator::onClickLater() { dispatch(ViewEvent(EVT_SWITCH_VIEW, "homeView")); }
