@@ -4,7 +4,10 @@
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"
 
-static const ViewSample kBattlePlayer("battlePlayer", [](QelGame& game) {
+static Value makeFirstBattle(QelGame& game) {
   Ref<StageSystem> stages = game.getInjector()->getInstance<StageSystem>();
   return stages->makeBattle("M01P01", StageSystem::makeSampleTeam(), {.isSettled = false})->toValue();
-});
+}
+
+static const ViewSample kBattlePlayer("battlePlayer", makeFirstBattle);
+static const ViewSample kPracticeBattle("practiceBattle", makeFirstBattle);

@@ -17,6 +17,7 @@ class LaunchRoadTest : public GameTest {
  protected:
   LaunchRoadTest() {
     app::setPkgConfig("captainUrl", server->getWebUrl());
+    GameConfigs::set("closeGuide", true);
     UserDefaults::erase("lastLoginAccount");
     UserDefaults::setFlag("loginAgreement", true);
     game().switchToScene("launchScene");
@@ -87,6 +88,18 @@ TEST_F(LaunchRoadTest, LeadsFromTheAccountToTheHomeScreenAndRemembersIt) {
   ASSERT_TRUE(playUntil([&] { return topView() == "serverAnnounceView"; }));
   EXPECT_EQ(system<LoginSystem>().getCurServer()->getSecId(), sec);
   EXPECT_TRUE(system<LoginSystem>().getCurServer()->hasRole());
+}
+
+// Rin says hello and leads into the first battle, with two heroes and her guide beside it.
+TEST_F(LaunchRoadTest, ANewPlayerArrivesAtHisFirstFight) {
+  GameConfigs::set("closeGuide", {});
+  reachServerPanel();
+  tap("main.server.enter_btn");
+  ASSERT_TRUE(playUntil([&] { return topView() == "GuideEnterView"; })) << screen();
+  takePicture("FirstFight");
+  tap("main.btn_fight");
+  ASSERT_TRUE(playUntil([&] { return topView() == "battlePlayer" && node("middle").getParent()->child("battle_guide"); })) << screen();
+  EXPECT_EQ(node("middle.role_list.listnode").getChildren().size(), 2U);
 }
 
 TEST_F(LaunchRoadTest, AServerFromTheListTakesThePlaceOfTheRecommendedOne) {
