@@ -7,6 +7,8 @@
 // control an id stands for, so that it can point there.
 DEFINE_EVENT(EVT_GUIDE_WAITING);    // {`name`}
 DEFINE_EVENT(EVT_GUIDE_CLICK_ENV);  // {`id`, `node`}
+// The player's way is free again: guides that a new level made due may begin.
+DEFINE_EVENT(EVT_GUIDE_CHECK);
 
 inline void notifyWaiting(const Injectable& screen, std::string_view name) {
   screen.dispatch(Event(EVT_GUIDE_WAITING, Value::map({{"name", name}})));

@@ -1,11 +1,10 @@
 #include "qel/launch/login/view/LaunchPopups.h"
 
 #include "engine/Actions.h"
-#include "engine/RichText.h"
 #include "engine/ScrollViews.h"
 #include "engine/Widgets.h"
 #include "host/App.h"
-#include "qel/assets/style/Markup.h"
+#include "qel/assets/widgets/ArticlePage.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -14,7 +13,6 @@
 
 namespace {
 
-constexpr Color kInk{35, 46, 63};
 // When a download takes this long, the player may go on without it.
 constexpr float kPatienceSeconds = 15;
 
@@ -41,13 +39,7 @@ void ServerAnnounceMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   const std::string title = data.has("title") ? data["title"].asText() : Strings::get("Login_Announcement");
   bindWidget<PopupNormalWidget>("main.bg", {.title = title, .onClose = [this] { close(); }});
-  auto* page = child<ScrollView>("main.page");
-  Ref<RichText> text = GameStyle::createRichText(data["content"].asText(), page->getWidth(), 22, kInk);
-  page->setInnerContainerSize({page->getWidth(), std::max(page->getHeight(), text->getHeight())});
-  text->setAnchorPoint({0, 1});
-  text->setPosition(0, page->getInnerContainerSize().height);
-  page->addChild(text);
-  page->scrollToPercentVertical(0, 0);
+  showArticle(child<ScrollView>("main.page"), data["content"].text());
 }
 
 void AgreementMediator::enterWithData(const Value&) {

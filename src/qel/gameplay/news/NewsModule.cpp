@@ -1,0 +1,10 @@
+#include "qel/gameplay/news/controller/NewsSystem.h"
+#include "qel/gameplay/news/service/NewsService.h"
+#include "qel/gameplay/news/view/NewsMediator.h"
+#include "vosk/ModuleRecord.h"
+
+extern const ModuleRecord kNewsModule = module("news")
+                                            .singletons<NewsSystem>()
+                                            .classes<NewsService>()
+                                            .view<NewsMediator>("newsView", "asset/ui/News.csb")
+                                            .linked();

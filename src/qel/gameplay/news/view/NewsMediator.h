@@ -1,0 +1,21 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class LuaTableView;
+class NewsSystem;
+
+// The news: titles at the left, the chosen page at the right.
+class NewsMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void refresh();
+  void fillTitle(Node* row, int index);
+  void showPage(int index);
+
+  Inject<NewsSystem> _newsSystem{this};
+  LuaTableView* _titles = nullptr;
+  int _page = 0;
+};

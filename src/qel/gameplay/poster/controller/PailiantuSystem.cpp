@@ -1,0 +1,62 @@
+#include "qel/gameplay/poster/controller/PailiantuSystem.h"
+
+#include <algorithm>
+
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/poster/model/PailiantuContext.h"
+#include "qel/gameplay/poster/service/PailiantuService.h"
+#include "qel/utils/Guide.h"
+#include "qel/utils/WebPictures.h"
+
+PailiantuSystem::PailiantuSystem() = default;
+PailiantuSystem::~PailiantuSystem() = default;
+
+void PailiantuSystem::userInject() { mapEventListener(EVT_GUIDE_WAITING, &PailiantuSystem::showOnHomeScreen); }
+
+void PailiantuSystem::startAfterLogin() {
+  _pailiantuService->requestGetPailiantuInfo({}, false, whileAlive([this](const Response& response) {
+                                               if (response.isSuccess()) sync(response.data["posters"]);
+                                             }));
+}
+
+void PailiantuSystem::sync(const Value& posters) {
+  for (const Value& record : posters.items()) _posters.push_back(make<PailiantuContext>(record));
+  std::stable_sort(_posters.begin(), _posters.end(),
+                   [](const auto& a, const auto& b) { return a->getPriority() > b->getPriority(); });
+  for (const Ref<PailiantuContext>& poster : _posters) download(poster);
+  showOnHomeScreen();
+}
+
+void PailiantuSystem::download(const Ref<PailiantuContext>& poster) {
+  const std::string path = "posters/" + WebPictures::nameOf(poster->getUrl());
+  poster->setStatus(PailiantuStatus::kDownloading);
+  WebPictures::load(poster->getUrl(), path, [poster, path](bool isThere) {
+    if (isThere)
+      poster->setDownloaded(path);
+    else
+      poster->setStatus(PailiantuStatus::kDownloadFailed);
+  });
+}
+
+void PailiantuSystem::showOnHomeScreen() {
+  if (_isShown || _posters.empty()) return;
+  const auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
+  if (!scene || scene->getTopViewName() != "homeView") return;
+  _isShown = true;
+  dispatch(PopupEvent("PailiantuView"));
+}
+
+PailiantuContext* PailiantuSystem::getFirstContext() {
+  _current = 0;
+  return getCurrentContext();
+}
+
+PailiantuContext* PailiantuSystem::getCurrentContext() const {
+  return _current < _posters.size() ? _posters[_current].get() : nullptr;
+}
+
+PailiantuContext* PailiantuSystem::getNextContext() {
+  if (_current < _posters.size()) ++_current;
+  return getCurrentContext();
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "vosk/Actor.h"
+
+class PailiantuContext;
+class PailiantuService;
+
+// The posters that greet the player when he first stands on the home screen: asked for after the login,
+// shown once, the most important one first.
+class PailiantuSystem : public Actor {
+ public:
+  PailiantuSystem();
+  ~PailiantuSystem() override;
+
+  void startAfterLogin() override;
+
+  // Nothing when there is none (any more).
+  PailiantuContext* getFirstContext();
+  PailiantuContext* getCurrentContext() const;
+  PailiantuContext* getNextContext();
+
+ protected:
+  void userInject() override;
+
+ private:
+  void sync(const Value& posters);
+  void download(const Ref<PailiantuContext>& poster);
+  void showOnHomeScreen();
+
+  Inject<PailiantuService> _pailiantuService{this};
+  std::vector<Ref<PailiantuContext>> _posters;
+  size_t _current = 0;
+  bool _isShown = false;
+};

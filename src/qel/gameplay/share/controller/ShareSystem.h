@@ -1,0 +1,16 @@
+#pragma once
+
+#include "vosk/Actor.h"
+
+class ShareSevice;
+
+// Fetches the present for a picture that the player shared: once a day for each thing that can be shared.
+class ShareSystem : public Actor {
+ protected:
+  void userInject() override;
+
+ private:
+  void onPictureShared(const Event& event);
+
+  Inject<ShareSevice> _shareSevice{this};
+};

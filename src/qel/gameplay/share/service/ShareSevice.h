@@ -1,0 +1,11 @@
+#pragma once
+
+#include "qel/base/server/Service.h"
+
+class ShareSevice : public Service {
+ public:
+  // {`shareId`}
+  void requestGetShareReward(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(10019, params, std::move(callback)), blockUI);
+  }
+};

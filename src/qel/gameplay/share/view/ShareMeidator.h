@@ -1,0 +1,20 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class DevelopSystem;
+class ShareBottomBar;
+
+// What the player shows of himself: {`shareId`}.
+class ShareMeidator : public QelAreaViewMediator {
+ public:
+  void onRegister() override;
+  void adjustLayout(const LayoutFrame& frame) override;
+  void enterWithData(const Value& data) override;
+
+ private:
+  void showPlayer();
+
+  Inject<DevelopSystem> _developSystem{this};
+  ShareBottomBar* _bar = nullptr;
+};

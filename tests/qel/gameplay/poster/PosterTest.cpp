@@ -1,0 +1,43 @@
+#include "engine/Files.h"
+#include "engine/net/HttpServer.h"
+#include "qel/gameplay/poster/controller/PailiantuSystem.h"
+#include "tests/support/PlayingTest.h"
+
+class PosterTest : public PlayingTest {
+ protected:
+  PosterTest() { Files::removeFolder("posters"); }
+
+  Value poster(const char* name, int priority, Value fields = Value::map()) {
+    const std::string url = "http://127.0.0.1:" + std::to_string(web->getPort()) + "/../" + name + ".svg?v=1";
+    return fields.set("name", name).set("priority", priority).set("url", url);
+  }
+  void enterWith(const Value& posters) {
+    server->answer(10018, [posters](Call&) { return Value::map({{"posters", posters}}); });
+    system<PailiantuSystem>().startAfterLogin();
+    ASSERT_TRUE(playUntil([&] { return topView() == "PailiantuView"; })) << screen();
+  }
+
+  Ref<HttpServer> web = make<HttpServer>(0, false, [](const HttpServer::Question& question) {
+    if (question.path.find("broken") != question.path.npos) return HttpServer::Answer{.status = 404};
+    return HttpServer::Answer{.body = R"(<svg xmlns="http://www.w3.org/2000/svg" width="800" height="450">
+      <rect width="800" height="450" fill="#2f74c0"/><rect x="100" y="330" width="200" height="70" fill="#ffd45c"/></svg>)"};
+  });
+};
+
+TEST_F(PosterTest, PostersShowByPriorityAndLeadToTheirScreen) {
+  enterWith(Value::list({
+      poster("later", 1),
+      poster("broken", 5),
+      poster("first", 9,
+             Value::map({{"hasButton", true},
+                         {"link", "view://MonthSignInView?viewType=push"},
+                         {"x", Value::map({{"min", 100}, {"max", 300}})},
+                         {"y", Value::map({{"min", 50}, {"max", 120}})}})),
+  }));
+  ASSERT_TRUE(playUntil([&] { return screen().find("link at 268,145 size 200x70") != std::string::npos; })) << screen();
+  waitUntilAtRest();
+  takePicture("poster");
+  tap("link");
+  tap("button_back");
+  EXPECT_EQ(topView(), "MonthSignInView") << screen();
+}
