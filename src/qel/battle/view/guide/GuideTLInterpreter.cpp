@@ -1,5 +1,7 @@
 #include "qel/battle/view/guide/GuideTLInterpreter.h"
 
+#include <algorithm>
+
 #include "engine/Actions.h"
 #include "engine/Clip.h"
 #include "engine/UserDefaults.h"
@@ -21,6 +23,7 @@
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/guide/SoundPopup.h"
 #include "qel/battle/view/guide/StageGuide.h"
+#include "qel/battle/view/hud/BattleAnnouncer.h"
 #include "qel/battle/view/training/BattleTrainingLayer.h"
 #include "qel/utils/Story.h"
 #include "qel/utils/qelAudio.h"
@@ -31,6 +34,7 @@ constexpr float kDarkness = 128;
 constexpr double kTapFromMs = 2000, kShowMs = 3000, kSoundMs = 10000, kZoomSeconds = 0.3;
 constexpr Size kFigure{110, 150};
 constexpr float kHole = 200;
+constexpr int kInFront = 1000;
 constexpr GuidePoint kOverHead{0, 140};
 constexpr const char* kStoryMusic = "Mus_Story_1";
 
@@ -109,6 +113,7 @@ std::string GuideTLInterpreter::pauseBattle() {
 int GuideTLInterpreter::open(const Ref<GuideOverlay>& overlay, bool isPausing) {
   _displays[++_lastDisplay] = {overlay, isPausing ? pauseBattle() : ""};
   _screen->getView()->addChild(overlay, GuideOverlay::kOrder);
+  showAnnouncements();
   return _lastDisplay;
 }
 
@@ -119,7 +124,14 @@ bool GuideTLInterpreter::close(int display) {
   _displays.erase(found);
   closed.overlay->removeFromParent();
   if (!closed.pause.empty()) _screen->resume(closed.pause);
+  showAnnouncements();
   return true;
+}
+
+// "Your turn" would stand still over what the guide points at.
+void GuideTLInterpreter::showAnnouncements() {
+  const bool isPausing = std::ranges::any_of(_displays, [](const auto& display) { return !display.second.pause.empty(); });
+  _screen->getAnnouncer().setVisible(!isPausing);
 }
 
 void GuideTLInterpreter::closeAfter(int display, double ms) {
@@ -208,6 +220,7 @@ GuideTLInterpreter::Target GuideTLInterpreter::findHero(const StartGuideRecord& 
     if (!role || role->isDown()) return Rect();
     return boxAround(role->getView()->convertToWorldSpace({0, 0}) + offset, kFigure);
   };
+  target.figure = findRole()->getView();
   if (isTapped) {
     target.onDone = [this, findRole] {
       if (BattleRole* role = findRole()) _screen->tapRole(*role);
@@ -225,8 +238,13 @@ void GuideTLInterpreter::startGuide(const StartGuideRecord& record) {
   if (!record.sound.empty()) qelAudio::play(record.sound);
   const Target target = findTarget(record);
   if (!target.box || target.box().width <= 0) return;
+  // It falls back into its row when it next moves.
+  if (target.figure) target.figure->setZOrder(kInFront);
   GuideSpeech speech = record.speech;
-  if (speech.text.empty()) speech.text = record.popText;
+  if (speech.text.empty()) {
+    speech.text = record.popText;
+    if (!speech.textOffset) speech.textOffset = GuidePoint();
+  }
   const auto widget = make<BattleGuideWidget>(BattleGuideWidget::Options{.target = target.box,
                                                                          .speech = speech,
                                                                          .holeScale = record.maskNodeScale,

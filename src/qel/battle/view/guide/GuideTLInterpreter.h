@@ -33,6 +33,8 @@ class GuideTLInterpreter : public TLInterpreter {
     Callback<Rect()> box;  // nothing to point at without one
     Callback<void()> onDone;
     bool isSwipe = false;
+    // Others may stand before it.
+    Node* figure = nullptr;
   };
   Target findTarget(const StartGuideRecord& record);
   Target findCard(const StartGuideRecord& record);
@@ -83,6 +85,7 @@ class GuideTLInterpreter : public TLInterpreter {
   bool close(int display);
   void closeAfter(int display, double ms);
   void closeAll();
+  void showAnnouncements();
   std::string pauseBattle();
 
   BattleMainMediator* _screen;

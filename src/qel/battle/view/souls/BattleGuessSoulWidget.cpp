@@ -39,6 +39,7 @@ BattleGuessSoulWidget::BattleGuessSoulWidget(Node* node, std::string cellMode)
 
 void BattleGuessSoulWidget::onDispose() {
   getView()->removeAllChildren();
+  std::exchange(onClosed, {})();
   BaseWidget::onDispose();
 }
 
@@ -62,11 +63,7 @@ void BattleGuessSoulWidget::showSoulsOfCurrentWaves() {
   auto layer = make<TouchLayer>();
   layer->setName("TouchLayer");
   layer->began = [self = WeakRef<BattleGuessSoulWidget>(this)](Vec2) {
-    const Ref<BattleGuessSoulWidget> keep = self.lock();
-    if (!keep) return false;
-    const Callback<void()> closed = keep->onClosed;
-    keep->dispose();
-    closed();
+    if (Ref<BattleGuessSoulWidget> widget = self.lock()) widget->dispose();
     return true;
   };
   getView()->addChild(layer, 10);

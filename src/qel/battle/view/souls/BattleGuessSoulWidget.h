@@ -19,7 +19,7 @@ class BattleGuessSoulWidget : public BaseWidget {
   // Whether there is anything worth looking at.
   bool canShowSouls() const;
   void showSoulsOfCurrentWaves();
-  // Somebody has tapped it away.
+  // By a tap, or by whoever disposes it.
   Callback<void()> onClosed;
 
  protected:

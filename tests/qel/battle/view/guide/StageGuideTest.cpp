@@ -175,6 +175,19 @@ TEST_F(GuideScreenTest, EachDisplayEndsItsOwnPauseOnly) {
   EXPECT_GT(getFrame(), frame);
 }
 
+TEST_F(GuideScreenTest, TheAutoButtonIsShownOnAWideWindowToo) {
+  restart({1386, 640}, {.left = 60});
+  begin(Value::list({event("StartGuide", Value::map({{"style", "autoBtn"}, {"pause", true}, {"duration", 10},
+                                                     {"popText", "Tap here"}, {"textRefpt", Value::map({{"x", 0.5}, {"y", 0.72}})}}))}));
+  while (!shown()) step(0.05);
+  step(0.6);
+  takePicture("GuideAuto");
+  EXPECT_FALSE(screen->isAuto());
+  swipe(getTarget(), 0);
+  step(0.1);
+  EXPECT_TRUE(screen->isAuto());
+}
+
 TEST_F(GuideScreenTest, TheEndOfTheFightClosesWhatIsOnShow) {
   begin(Value::list({event("StartGuide", Value::map({{"style", "hero"}, {"cell", -4}, {"pause", true}}))}));
   while (!shown()) step(0.05);
