@@ -10,6 +10,9 @@ DEFINE_EVENT(EVT_GUIDE_CLICK_ENV);  // {`id`, `node`}
 // The player's way is free again: guides that a new level made due may begin.
 DEFINE_EVENT(EVT_GUIDE_CHECK);
 
+// The game begins with a battle that tells how it all came about, and leads to the login afterwards.
+DEFINE_EVENT(EVT_BEGIN_PROLOGUE);
+
 inline void notifyWaiting(const Injectable& screen, std::string_view name) {
   screen.dispatch(Event(EVT_GUIDE_WAITING, Value::map({{"name", name}})));
 }

@@ -1,9 +1,18 @@
 #include "qel/base/game/ContextStartupCommand.h"
 
+#include "engine/UserDefaults.h"
+#include "host/App.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/utils/Guide.h"
 #include "vosk/GameContext.h"
 
 void ContextStartupCommand::execute(const Event&) {
-  getInjector()->getInstance<GameContext>()->loadModuleByName("launch");
+  const Ref<GameContext> context = getInjector()->getInstance<GameContext>();
+  context->loadModuleByName("launch");
+  // Some packages have a prologue; nobody sees it twice.
+  if (app::pkgConfig()["prologue"].isOn() && !UserDefaults::getFlag("prologue")) {
+    context->loadModuleByName("battle");
+    if (dispatch(Event(EVT_BEGIN_PROLOGUE))) return;
+  }
   dispatch(SceneEvent(EVT_SWITCH_SCENE, "launchScene"));
 }

@@ -1,10 +1,12 @@
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattlePauseMediator.h"
 #include "qel/battle/view/BattleSceneMediator.h"
+#include "qel/battle/view/guide/Prologue.h"
 #include "qel/battle/view/practice/PracticeBattleMainMediator.h"
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kBattleModule = module("battle")
+    .command<BeginPrologueCommand>(EVT_BEGIN_PROLOGUE)
     .view<BattleMainMediator>("battlePlayer", "asset/ui/Battle.csb")
     .view<PracticeBattleMainMediator>("practiceBattle", "asset/ui/PracticeBattle.csb")
     .view<BattlePauseMediator>("battlePauseView", "asset/ui/BattlePause.csb")

@@ -19,6 +19,8 @@ class StageGuide : public GuideProgram {
   void setViewContext(BattleViewContext* context) { _viewContext = WeakRef<BattleViewContext>(context); }
 
  protected:
+  // The battle plays for the player, who needs no lesson then.
+  bool isAuto() const { return _viewContext && _viewContext->getValue("IsAutoMode").isOn(); }
   // The ring of the running combo is near its best moment.
   bool isRingClosing() const;
 

@@ -75,7 +75,8 @@ GuideTask StageGuideM01P01::waitForRivalsCombo(GuideBattleBuilder& battle) {
 // The first card that the player can pay for.
 GuideTask StageGuideM01P01::teachCard(GuideBattleBuilder& battle) {
   BattlePlayer& player = battle.getBattleLogic().getPlayerA();
-  const auto findCard = [&battle, &player]() -> std::optional<StartGuideRecord> {
+  const auto findCard = [this, &battle, &player]() -> std::optional<StartGuideRecord> {
+    if (isAuto()) return {};
     for (const BattleFighter& fighter : player.getFightersInCellsOrder())
       for (int index = 1; index <= fighter.getCardWindow().getMaxIndex(); ++index)
         if (battle.getBattleLogic().isPlayerOperationEnabled(player.getName(), "UseCard",
@@ -94,7 +95,8 @@ GuideTask StageGuideM01P01::teachCard(GuideBattleBuilder& battle) {
 
 GuideTask StageGuideM01P01::teachUnique(GuideBattleBuilder& battle) {
   BattlePlayer& player = battle.getBattleLogic().getPlayerA();
-  const auto findFighter = [&battle, &player]() -> const BattleFighter* {
+  const auto findFighter = [this, &battle, &player]() -> const BattleFighter* {
+    if (isAuto()) return nullptr;
     for (const BattleFighter& fighter : player.getFightersInCellsOrder())
       if (battle.getBattleLogic().isPlayerOperationEnabled(player.getName(), "ExertUnique", {.actor = fighter.getName()}))
         return &fighter;

@@ -1,0 +1,83 @@
+#include "qel/battle/view/guide/Prologue.h"
+
+#include "engine/UserDefaults.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/battle/core/guide/GuideRecords.h"
+#include "qel/battle/session/StageBattleSession.h"
+#include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/BattleSceneData.h"
+#include "qel/rules/HeroTeam.h"
+
+namespace {
+
+constexpr const char* kPoint = "M01P04";
+constexpr uint64_t kSeed = 1;
+
+// However the fight ends, or is left: the login comes next, and the prologue never again.
+class PrologueDelegate : public BattleDelegate {
+ public:
+  void onLeavingBattle(BattleMainMediator& sender) override {
+    UserDefaults::setFlag("prologue", true);
+    sender.dispatch(SceneEvent(EVT_SWITCH_SCENE, "launchScene"));
+  }
+};
+
+}  // namespace
+
+GuideTask Prologue::main(GuideBattleBuilder& battle) {
+  const auto tell = [&battle](const char* event, Value data = {}) { battle.addObjectEvent(kBRGuideLine, event, std::move(data)); };
+  const auto story = [&tell](const char* name) { tell("StartStory", Value::map({{"story", name}, {"pause", true}})); };
+  battle.newTimeline(kBRGuideLine, kGuideTimeline);
+  tell("Prologue", true);
+  tell("HideEmeryEnergyBar");
+  tell("HideHCards");
+  tell("TouchEnabled", false);
+
+  co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
+  tell("1v1Scene");
+  story("xuzhang_01");
+  co_await battle.sleepForTime(1500);
+  tell("ResumeCarmera");
+  tell("Vibrate", Value::map({{"duration", 0.3}}));
+
+  // What a player works with.
+  tell("ShowMode", Value::map({{"style", "energy"}}));
+  co_await battle.sleepForTime(500);
+  ShowModeRecord cards{.energyEffect = true};
+  cards.speech.text = Strings::get("Prologue_Cards");
+  tell(ShowModeRecord::kEvent, toValue(cards));
+  tell("TouchEnabled", true);
+
+  // One hero first, then both.
+  tell("LockCard", Value::map({{"hero", "H003"}}));
+  co_await battle.sleepForTime(12000);
+  tell("UnLockCard", Value::map({{"hero", "H003"}}));
+  story("guide_2");
+
+  co_await battle.sleepForTime(35000);
+  tell("TimeScale", Value::map({{"timeScale", 0.4}}));
+  tell("PlayMusic", Value::map({{"music", "Mus_Story_1"}}));
+  co_await battle.sleepForTime(1500);
+  tell("TimeScale", Value::map({{"timeScale", 1}}));
+  story("chapter2_1a");
+  co_await battle.sleepForTime(1);
+  tell("EnterLogin");
+  co_return true;
+}
+
+void BeginPrologueCommand::execute(const Event&) {
+  const Value team = makePlayerBattleData("you", "", {{"H001", 4, 20, 3}, {"H003", 5, 20, 3}});
+  auto battle = make<BattleSceneData>();
+  const auto session = make<StageBattleSession>(kPoint, team, kSeed, kSeed);
+  session->buildAll();
+  battle->session = session;
+  battle->delegate = make<PrologueDelegate>();
+  battle->background = session->getStageConfig()["Background"].asText();
+  battle->pauseButton = {.enabled = true};
+  battle->autoButton = battle->skipButton = battle->speedButton = {.inVisible = true};
+  const auto guide = make<GuideBattleLogic>(make<Prologue>());
+  guide->attachTo(session->getBattleSimulator());
+  battle->viewData = Value::map({{"guide", guide}});
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "battleScene", {}, battle->toValue()));
+}

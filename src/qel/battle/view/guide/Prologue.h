@@ -1,0 +1,16 @@
+#pragma once
+
+#include "qel/battle/core/guide/GuideBattleBuilder.h"
+#include "qel/utils/Guide.h"
+#include "vosk/Command.h"
+
+// The battle before the first login: a minute against the giant at the harbour, with everything that a fight can be.
+class Prologue : public GuideProgram {
+ public:
+  GuideTask main(GuideBattleBuilder& battle) override;
+};
+
+class BeginPrologueCommand : public Command {
+ public:
+  void execute(const Event& event) override;
+};
