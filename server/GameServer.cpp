@@ -280,6 +280,8 @@ Value GameServer::run(Session& session, int operation, const Value& params) {
   // What the request spends begins to come back at once.
   PlayerGrowth::recoverEnergy(*player, now());
   Value answer = answerCall(call, operation);
+  for (const Operations* const* topic = kAllOperations; *topic; ++topic)
+    for (Operations::DoneHandler handler : (*topic)->doneHandlers) handler(call, operation);
   PlayerGrowth::recoverEnergy(*player, now());
   return answer;
 }

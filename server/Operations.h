@@ -26,6 +26,7 @@ class Operations {
   using Handler = Value (*)(Call&);
   using WebHandler = Value (*)(WebCall&);
   using LoginHandler = void (*)(Call&, Value& extra);
+  using DoneHandler = void (*)(Call&, int operation);
   using TickHandler = void (*)(GameServer&);
 
   Operations& on(int operation, Handler handler) {
@@ -40,6 +41,11 @@ class Operations {
   // When a player enters the game, before his data go out; `extra` is the answer's own record.
   Operations& onLogin(LoginHandler handler) {
     loginHandlers.push_back(handler);
+    return *this;
+  }
+  // After each request of a player that wasn't refused.
+  Operations& onDone(DoneHandler handler) {
+    doneHandlers.push_back(handler);
     return *this;
   }
   // Once a second.
@@ -59,6 +65,7 @@ class Operations {
   std::vector<Entry> handlers;
   std::vector<WebEntry> webHandlers;
   std::vector<LoginHandler> loginHandlers;
+  std::vector<DoneHandler> doneHandlers;
   std::vector<TickHandler> tickHandlers;
 };
 

@@ -2,6 +2,7 @@
 
 #include "foundation/TimeUtil.h"
 #include "server/GameServer.h"
+#include "server/Tasks.h"
 
 namespace {
 
@@ -34,6 +35,7 @@ void Resets::begin(GameServer& server, Record& player) { openSignInDay(server, p
 
 void Resets::run(GameServer& server, Record& player, std::string_view resetId) {
   if (resetId == "CheckIn_Reset") openSignInDay(server, player);
+  if (resetId == "DailyTask_Activity") Tasks::restartDaily(player);
   for (const TimeRecordReset& entry : kTimeRecords)
     if (entry.resetId == resetId) player.set({"timeRecords", entry.record}, 0);
 }

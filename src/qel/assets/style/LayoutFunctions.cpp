@@ -181,6 +181,13 @@ void changeToWithAnchorPoint(Node* container, Node* child, std::optional<Vec2> a
   placeAtAnchor(*container, *child);
 }
 
+Vec2 keepInside(Vec2 centre, Size size, Size room) {
+  auto keep = [](float middle, float length, float most) {
+    return length >= most ? most / 2 : std::clamp(middle, length / 2, most - length / 2);
+  };
+  return {keep(centre.x, size.width, room.width), keep(centre.y, size.height, room.height)};
+}
+
 Size getViewSizeForOffset() {
   Size window = Stage::getWindowSize();
   Insets insets = Stage::getSafeInsets();

@@ -66,6 +66,9 @@ void addToWithAnchorPoint(Node* container, const Ref<Node>& child, std::optional
                           std::optional<float> anchorY = {});
 void changeToWithAnchorPoint(Node* container, Node* child, std::optional<Vec2> anchor = {});
 
+// The middle of something that shall stand around there, wholly inside the room; at its middle when it is larger.
+Vec2 keepInside(Vec2 centre, Size size, Size room);
+
 // How much larger the usable screen is than the design's 1136 x 640.
 Size getViewSizeForOffset();
 

@@ -220,10 +220,7 @@ void ItemTipsMediator::adjustPos(Node* icon, std::optional<ItemTipsDirection> di
     case ItemTipsDirection::kRight: centre = {iconBox.right() + size.width / 2 + kMargin, besideY}; break;
     case ItemTipsDirection::kCenter: break;
   }
-  auto keepInside = [](float middle, float length, float room) {
-    return length >= room ? room / 2 : std::clamp(middle, length / 2, room - length / 2);
-  };
-  centre = {keepInside(centre.x, size.width, screen.width), keepInside(centre.y, size.height, screen.height)};
+  centre = GameStyle::keepInside(centre, size, screen);
 
   _main->setAnchorPoint({0.5f, 0.5f});
   _main->setPosition(getView()->convertToNodeSpace(centre + Vec2{0, _expandHeight / 2}));

@@ -1,8 +1,14 @@
+#include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/controller/DiffCommand.h"
+#include "qel/gameplay/develop/view/PlayerLevelupMediator.h"
+#include "qel/gameplay/develop/view/PowerTipsMediator.h"
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kDevelopModule = module("develop")
     .singletons<DevelopSystem>()
-    .command<DiffCommand>(EVT_SYNCHRONIZE_DIFF);
+    .command<DiffCommand>(EVT_SYNCHRONIZE_DIFF)
+    .command<ShowPowerTipsCommand>(EVT_SHOW_POWERTIP)
+    .view<PlayerLevelupMediator>("PlayerLevelupView", "asset/ui/player_levelup.csb")
+    .view<PowerTipsMediator>("PowerTipsView", "asset/ui/power_tips.csb");

@@ -7,6 +7,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/systems/Conditionkeeper.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
@@ -38,9 +39,25 @@ int64_t topVipLevel() { return ConfigReader::getConfigValue("Player_MaxVIPLevel"
 }  // namespace
 
 void BagSystem::userInject() {
+  registerConditionValues();
   mapEventListener(EVT_DIAMOND_RECHARGE_SUCC, &BagSystem::onBought);
   getInjector()->mapSingletonOf<PlayerFacts, BagFacts>();
   getBag()->setBagReporter([](const Value& report) { StatisticSystem::send(report); });
+}
+
+void BagSystem::registerConditionValues() {
+  auto conditions = getInjector()->getInstance<Conditionkeeper>();
+  conditions->registerConditionValueFunc("bagBoxCount", whileAlive([this](const std::string&) -> Value {
+    int64_t boxes = 0;
+    for (const auto& [id, entry] : getBag()->getEntries())
+      if (entry.item->getType() == ItemType::kBoxSelect || entry.item->getType() == ItemType::kBoxRandom) boxes += entry.count;
+    return boxes;
+  }));
+  // The item's id stands behind the point.
+  for (const char* name : {"bag.IR_ArtiUp", "bag.IM_SectUp"})
+    conditions->registerConditionValueFunc(name, whileAlive([this](const std::string& asked) -> Value {
+      return getItemCount(std::string_view(asked).substr(asked.find('.') + 1));
+    }));
 }
 
 Bag* BagSystem::getBag() const { return _developSystem->getPlayer()->getBag(); }

@@ -64,6 +64,7 @@ class BagSystem : public Actor {
 
  private:
   int64_t getMostPurchases(std::string_view column) const;
+  void registerConditionValues();
   void onBought();
   void tellShortage(std::string_view id, int64_t amount, Shortage shortage);
   void showWayToMore(std::string_view id, int64_t amount);

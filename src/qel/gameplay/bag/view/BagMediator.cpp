@@ -17,6 +17,7 @@
 #include "qel/gameplay/bag/BagEvents.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/develop/DevelopEvents.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
 
@@ -123,9 +124,7 @@ void BagMediator::onClickUse() {
 }
 
 void BagMediator::use(int64_t count, int choice) {
-  _bagSystem->requestUseItem(_chosenId, count, whileAlive([this](const Value& rewards) {
-                               if (!rewards.empty()) dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}})));
-                             }), choice);
+  _bagSystem->requestUseItem(_chosenId, count, whileAlive([this](const Value& rewards) { _developSystem->showRewards(rewards); }), choice);
 }
 
 void BagMediator::onUsed(const Event& event) {

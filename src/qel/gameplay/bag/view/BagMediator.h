@@ -8,6 +8,7 @@
 class BagSystem;
 class BaseIconWidget;
 class ButtonWidget;
+class DevelopSystem;
 class IconGridWidget;
 class Item;
 
@@ -30,6 +31,7 @@ class BagMediator : public QelAreaViewMediator {
   const Item* getChosen() const;
 
   Inject<BagSystem> _bagSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
   IconGridWidget* _grid = nullptr;
   ButtonWidget* _useButton = nullptr;
   int _tab = 1;

@@ -1,6 +1,7 @@
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
 
@@ -31,4 +32,19 @@ void DevelopSystem::backupLevelupData(const Value& newLevel) {
   const int level = _player->getLevel();
   if (_levelupBackup || level == 0 || newLevel.asInt() <= level) return;
   _levelupBackup = {level, _bagSystem->getPower(), _bagSystem->getRecoveryPowerLimit(level)};
+}
+
+void DevelopSystem::popupPlayerLevelup(PopupDelegate delegate) {
+  if (!_levelupBackup) return;
+  const Value backup = Value::map({{"level", _levelupBackup->level},
+                                   {"power", _levelupBackup->power},
+                                   {"recoveryPowerLimit", _levelupBackup->recoveryPowerLimit}});
+  _levelupBackup.reset();
+  dispatch(PopupEvent("PlayerLevelupView", Value::map({{"levelupBackup", backup}}), std::move(delegate)));
+}
+
+void DevelopSystem::showRewards(const Value& rewards) {
+  if (rewards.empty()) return popupPlayerLevelup();
+  dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}}),
+                      whileAlive([this](const Value&) { popupPlayerLevelup(); })));
 }

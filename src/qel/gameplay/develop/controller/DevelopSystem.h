@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "vosk/Actor.h"
+#include "vosk/PopupDelegate.h"
 
 class BagSystem;
 class Player;
@@ -29,7 +30,9 @@ class DevelopSystem : public Actor {
 
   // Nothing when no level-up waits to be shown. Showing it uses it up.
   const std::optional<LevelupBackup>& getLevelupBackup() const { return _levelupBackup; }
-  void forgetLevelupBackup() { _levelupBackup.reset(); }
+  void popupPlayerLevelup(PopupDelegate delegate = {});
+  // "You received", and then the level-up if they brought one.
+  void showRewards(const Value& rewards);
 
  protected:
   void userInject() override;

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "engine/Widgets.h"
-#include "qel/assets/icons/IconFactory.h"
-#include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/assets/style/LayoutFunctions.h"
@@ -17,6 +15,7 @@
 #include "qel/gameplay/develop/DevelopEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/playerInfo/view/PlayerHeadWidget.h"
 #include "qel/gameplay/setting/SettingEvents.h"
 #include "qel/gameplay/setting/controller/SettingSystem.h"
 #include "qel/utils/Guide.h"
@@ -71,7 +70,11 @@ void HomeMediator::showPlayer() {
   const Player& player = *_developSystem->getPlayer();
   Node* head = child("player.head");
   head->removeAllChildren();
-  Ref<IconWidget> icon = IconFactory::createPlayerIcon(Value::map({{"id", player.getHeadId()}}));
+  auto icon = make<PlayerHeadWidget>(this);
+  icon->refresh(Value::map({{"id", player.getHeadId()},
+                            {"frameId", player.getHeadFrame()},
+                            {"serverParams", Value::map({{"rid", player.getRid()}})}}));
+  icon->setName("icon");
   icon->setScale(0.72f);
   icon->setPosition(head->getWidth() / 2, head->getHeight() / 2);
   head->addChild(icon);

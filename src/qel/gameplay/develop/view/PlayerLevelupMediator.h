@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class Clip;
+class DevelopSystem;
+class SystemKeeper;
+
+// The player's level rose: what he gained, and which features opened or open next. {`levelupBackup`: {`level`,
+// `power`, `recoveryPowerLimit`} from before the rise}
+class PlayerLevelupMediator : public QelPopupViewMediator {
+ public:
+  void onRegister() override;
+  void enterWithData(const Value& data) override;
+  void onTouchMaskLayer() override { onClickClose(); }
+
+ protected:
+  void onDispose() override;
+
+ private:
+  // Records of "UnlockSystem" with `isUnlock` and `tips`.
+  std::vector<Value> getUnlockSystem(const Value& backup) const;
+  std::vector<Value> getLockSystemList() const;
+
+  void showAnim(const Value& backup);
+  void fillPart(const char* part, const char* labels, const char* slot, int64_t before, int64_t now);
+  void playParts();
+  void showSystems(const std::vector<Value>& systems);
+  Ref<Node> createCell(const Value& system);
+  void showContinueTip();
+  void onEntered();
+  void onClickClose();
+
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+  Clip* _clip = nullptr;
+  bool _mayClose = false;
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "foundation/EventType.h"
+
+// The player wants to hear no more of somebody: {`rid`}. Whoever keeps the blacklist listens.
+DEFINE_EVENT(EVT_PLAYERINFO_BLACKLIST);

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "foundation/Value.h"
+
+// How fast the energy of a player's heroes grows in a battle; either may be missing.
+struct EnergyInfo {
+  Value base, speedRate;
+};
+
+class PlayerInfoBasicRecord {
+ public:
+  void sync(const Value& data);
+
+  const std::string& getRid() const { return _rid; }
+  const std::string& getNickName() const { return _nickName; }
+  const std::string& getHeadId() const { return _headId; }
+  const std::string& getHeadFrame() const { return _headFrame; }
+  const std::string& getClubName() const { return _clubName; }
+  const std::string& getSlogan() const { return _slogan; }
+  int getLevel() const { return _level; }
+  int getVipLevel() const { return _vipLevel; }
+  int64_t getCombat() const { return _combat; }
+  const EnergyInfo& getEnergyInfo() const { return _energyInfo; }
+  void lowerEnergyBase(int64_t amount);
+
+ private:
+  std::string _rid, _nickName, _headId, _headFrame, _clubName, _slogan;
+  int _level = 0, _vipLevel = 0;
+  int64_t _combat = 0;
+  EnergyInfo _energyInfo;
+};
+
+// A hero as others see him.
+class PlayerInfoHero {
+ public:
+  // A list: id, level, star, quality, page of the inner attributes, souls, whether these are full, model.
+  explicit PlayerInfoHero(const Value& data) : _data(data) {}
+
+  std::string getHeroId() const { return _data[0].asText(); }
+  int getLevel() const { return number(1); }
+  int getStar() const { return number(2); }
+  int getQuality() const { return number(3); }
+  int getPage() const { return number(4); }
+  const Value& getSouls() const { return _data[5]; }
+  bool getInnerAttrFull() const { return _data[6].isOn(); }
+  std::string getModelId() const { return _data[7].asText(); }
+
+ private:
+  int number(int index) const { return static_cast<int>(_data[index].asInt()); }
+  Value _data;
+};
+
+// Who stands where, in one or more waves.
+class PlayerInfoTeam {
+ public:
+  explicit PlayerInfoTeam(const Value& data) : _data(data) {}
+
+  int64_t getCombat() const { return _data["combat"].asInt(); }
+  // Positions count from 1 to 9, waves from 1. "" where nobody stands.
+  std::string getMemberHeroId(int position, int wave = 1) const {
+    return _data["waves"][wave - 1][std::to_string(position)].asText();
+  }
+
+ private:
+  Value _data;
+};
+
+// One or several teams with their heroes.
+class PlayerInfoTeamRecord {
+ public:
+  // {`team` or `teams`, `heroes`}
+  void sync(const Value& data);
+
+  // The first one; nothing before the server told it.
+  const PlayerInfoTeam* getTeam() const { return getTeamByPos(0); }
+  const PlayerInfoTeam* getTeamByPos(size_t index) const { return index < _teams.size() ? &_teams[index] : nullptr; }
+  size_t getTeamCount() const { return _teams.size(); }
+  const PlayerInfoHero* getMemberHero(int position, size_t team = 0) const;
+
+  const std::map<std::string, PlayerInfoHero>& getHeros() const { return _heroes; }
+  const PlayerInfoHero* getHeroDataById(const std::string& heroId) const;
+  int64_t getTeamFirstHand() const { return getTeamFirstHandByPos(0); }
+  int64_t getTeamFirstHandByPos(size_t index) const { return index < _firstHands.size() ? _firstHands[index] : 0; }
+
+ private:
+  std::vector<PlayerInfoTeam> _teams;
+  std::vector<int64_t> _firstHands;
+  std::map<std::string, PlayerInfoHero> _heroes;
+};

@@ -1,0 +1,172 @@
+#include "qel/gameplay/playerInfo/view/PlayerInfoMediator.h"
+
+#include "engine/Widgets.h"
+#include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/style/Motion.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/assets/widgets/EditBox.h"
+#include "qel/assets/widgets/PopupNormalWidget.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/develop/DevelopEvents.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/playerInfo/PlayerInfoConfig.h"
+#include "qel/gameplay/playerInfo/PlayerInfoEvents.h"
+#include "qel/gameplay/setting/controller/SettingSystem.h"
+#include "qel/utils/ShortNumber.h"
+#include "qel/utils/links/UrlEntryManage.h"
+#include "qel/utils/toast/ToastEvent.h"
+
+namespace {
+
+constexpr int kPlaces = 9, kRows = 3;
+constexpr Size kPlaceStep{112, 72}, kRankStep{176, 50};
+constexpr const char* kRanks[] = {"ARENA", "COMBAT", "STAGE", "PLAYER_MAX_HERO", "MYTH_DP", "TOURNAMENT"};
+
+void putInside(Node* place, const Ref<IconWidget>& icon, float scale) {
+  icon->setScale(scale);
+  icon->setPosition(place->getWidth() / 2, place->getHeight() / 2);
+  place->addChild(icon);
+}
+
+Ref<IconWidget> createIconOf(const PlayerInfoHero& hero) {
+  return IconFactory::createTeamHeroIcon(Value::map({{"id", hero.getHeroId()},
+                                                     {"level", hero.getLevel()},
+                                                     {"star", hero.getStar()},
+                                                     {"quality", hero.getQuality()}}));
+}
+
+}  // namespace
+
+void PlayerInfoMediator::onRegister() {
+  QelPopupViewMediator::onRegister();
+  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &PlayerInfoMediator::onPlayerChanged);
+}
+
+void PlayerInfoMediator::enterWithData(const Value& data) {
+  QelPopupViewMediator::enterWithData(data);
+  _info->sync(data.has("info") ? data["info"] : PlayerInfoConfig::getTextDataByShowType(PlayerInfoShowEvn::kCommon));
+  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("PlayerInfo_Title"), .onClose = [this] { close(); }});
+  if (isOwn())
+    _slogan = bindWidget<EditBox>("main.card.input_slogan", {.onEvent = whileAlive([this](EditBoxEvent event) {
+                                                               if (event == EditBoxEvent::kEnded) saveSlogan();
+                                                             })});
+  child("main.card.input_slogan")->setVisible(isOwn());
+  child("main.card.txt_slogan")->setVisible(!isOwn());
+  showBasics();
+  showTeamTabs();
+  showTeam(0);
+  showRanks();
+  showButtons(data);
+}
+
+bool PlayerInfoMediator::isOwn() const { return _info->getBasicInfo().getRid() == _developSystem->getPlayer()->getRid(); }
+
+void PlayerInfoMediator::showBasics() {
+  const PlayerInfoBasicRecord& who = _info->getBasicInfo();
+  Node* head = child("main.card.head");
+  head->removeAllChildren();
+  head->addChild(IconFactory::createPlayerIcon(Value::map({{"id", who.getHeadId()}, {"frameId", who.getHeadFrame()}})));
+  child<Text>("main.card.txt_name")->setString(who.getNickName());
+  child<Text>("main.card.txt_level")
+      ->setString(Strings::get("PlayerInfo_Level", {{"level", who.getLevel()}, {"vip", who.getVipLevel()}}));
+  child<Text>("main.card.txt_club")->setString(who.getClubName().empty() ? Strings::get("PlayerInfo_NoClub") : who.getClubName());
+  child<Text>("main.card.txt_combat")->setString(FormatNumberToKMB(who.getCombat()));
+  child<Text>("main.card.txt_slogan")->setString(who.getSlogan().empty() ? Strings::get("PlayerInfo_NoSlogan") : who.getSlogan());
+  if (_slogan) _slogan->setText(who.getSlogan());
+}
+
+Node* PlayerInfoMediator::addCopy(const char* model, const char* place, Vec2 position) {
+  Ref<Node> copy = child(model)->clone();
+  copy->setVisible(true);
+  copy->setPosition(position);
+  child(place)->addChild(copy);
+  return copy.get();
+}
+
+void PlayerInfoMediator::showTeamTabs() {
+  const size_t count = _info->getTeam().getTeamCount();
+  for (size_t i = 0; i < count && count > 1; ++i) {
+    Node* tab = addCopy("clone_tab", "main.team_tabs", {static_cast<float>(i) * 108, 0});
+    static_cast<Button*>(tab)->setTitleText(Strings::get("PlayerInfo_TeamNumber", {{"number", i + 1}}));
+    GameStyle::setBtnClickEffect(tab, whileAlive([this, i](Node*, TouchEventType) { showTeam(i); }));
+  }
+}
+
+// As on the battlefield: the front row stands at the right.
+void PlayerInfoMediator::showTeam(size_t index) {
+  const PlayerInfoTeamRecord& record = _info->getTeam();
+  child("main.team")->removeAllChildren();
+  for (int position = 1; position <= kPlaces; ++position) {
+    const auto row = static_cast<float>((position - 1) / kRows), column = static_cast<float>((position - 1) % kRows);
+    Node* place = addCopy("clone_place", "main.team", {(2 - row) * kPlaceStep.width, (2 - column) * kPlaceStep.height});
+    if (const PlayerInfoHero* hero = record.getMemberHero(position, index)) putInside(place, createIconOf(*hero), 0.6f);
+  }
+  Node* bench = child("main.bench");
+  bench->removeAllChildren();
+  const Value& gameInfo = _info->getGameInfo();
+  constexpr float kMiddleX = 395;
+  if (gameInfo.empty()) child("main.team")->setPosition(kMiddleX, child("main.team")->getPosition().y);
+  float y = bench->getHeight() - 14;
+  auto addLine = [&](const std::string& text) {
+    auto line = make<Text>(text, 18);
+    line->setTextColor({78, 80, 109});
+    line->setAnchorPoint({0, 0.5f});
+    line->setPosition(0, y);
+    bench->addChild(line);
+    y -= 30;
+  };
+  for (const char* fact : {"defWin", "defWinRate", "highestRank"})
+    if (gameInfo.has(fact)) addLine(Strings::get(std::string("PlayerInfo_") + fact, {{"value", gameInfo[fact]}}));
+  for (const auto& [theme, rank] : gameInfo["rankList"].entries())
+    addLine(Strings::get("PlayerInfo_Theme", {{"number", theme.substr(theme.size() - 1)}, {"rank", rank}}));
+}
+
+void PlayerInfoMediator::showRanks() {
+  int place = 0;
+  for (const char* kind : kRanks) {
+    const auto column = static_cast<float>(place % 3), row = static_cast<float>(place / 3);
+    Node* cell = addCopy("clone_rank", "main.ranks", {column * kRankStep.width, (1 - row) * kRankStep.height});
+    const int64_t rank = _info->getRankInfo()[kind].asInt();
+    cell->child<Text>("txt_name")->setString(Strings::get(std::string("PlayerInfo_") + kind));
+    cell->child<Text>("txt_rank")->setString(rank > 0 ? std::to_string(rank) : "-");
+    ++place;
+  }
+}
+
+void PlayerInfoMediator::showButtons(const Value& data) {
+  auto bindButton = [this](const char* path, bool isShown, const char* text, Callback<void()> onClick) {
+    child(path)->setVisible(isShown);
+    if (isShown) bindWidget<TwoLevelViceButton>(path, {.text = Strings::get(text), .onClick = std::move(onClick)});
+  };
+  if (isOwn()) {
+    bindButton("main.btn_left", true, "PlayerInfo_Rename", whileAlive([this] { dispatch(PopupEvent("changeNameView")); }));
+    bindButton("main.btn_right", true, "PlayerInfo_Slogan", whileAlive([this] { _slogan->openKeyboard(); }));
+  } else {
+    bindButton("main.btn_left", !data["hideMessBtn"].isOn(), "PlayerInfo_Message", bind(&PlayerInfoMediator::onClickMessage));
+    bindButton("main.btn_right", data["btnBlackShow"].isOn(), "PlayerInfo_Blacklist", bind(&PlayerInfoMediator::onClickBlacklist));
+  }
+}
+
+void PlayerInfoMediator::onPlayerChanged() {
+  if (!_slogan) return;
+  const Player& player = *_developSystem->getPlayer();
+  _info->sync(Value::map({{"nickname", player.getNickName()},
+                          {"slogan", player.getSlogan()},
+                          {"headImg", player.getHeadId()},
+                          {"headFrame", player.getHeadFrame()}}));
+  showBasics();
+}
+
+void PlayerInfoMediator::saveSlogan() {
+  if (_slogan->getText() != _info->getBasicInfo().getSlogan()) _settingSystem->requestChangeSlogan(_slogan->getText());
+}
+
+void PlayerInfoMediator::onClickMessage() {
+  openUrl(*this, "view://chatMainView?viewType=popup&rid=" + _info->getBasicInfo().getRid());
+}
+
+void PlayerInfoMediator::onClickBlacklist() {
+  const bool isHeard = dispatch(Event(EVT_PLAYERINFO_BLACKLIST, Value::map({{"rid", _info->getBasicInfo().getRid()}})));
+  if (!isHeard) dispatch(ShowTipEvent(Strings::get("Source_NotYet")));
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/Value.h"
+
+// One way to grow stronger, from the table "BeStrongerMaster".
+class BeStrong {
+ public:
+  explicit BeStrong(const Value& record) : _record(record) {}
+
+  std::string getId() const { return _record["Id"].asText(); }
+  std::string_view getType() const { return _record["Type"].text(); }
+  int getOrder() const { return static_cast<int>(_record["Order"].asInt()); }
+  std::string getName() const;
+  std::string getDesc() const;
+  std::string getIcon() const { return _record["Icon"].asText(); }
+  std::string getUrl() const { return _record["URL"].asText(); }
+  // A recommendation holds while this does.
+  const Value& getCondition() const { return _record["Condition"]; }
+
+ private:
+  Value _record;
+};
+
+// The ways to grow stronger, and what pays just now; both in their order.
+class BeStrongManager : public Object {
+ public:
+  BeStrongManager();
+
+  const std::vector<BeStrong>& getBeStrongs() const { return _ways; }
+  const std::vector<BeStrong>& getBeStrongsRecommend() const { return _recommendations; }
+
+ private:
+  std::vector<BeStrong> _ways, _recommendations;
+};

@@ -1,0 +1,44 @@
+#include "qel/gameplay/strong/view/BeStrongMediator.h"
+
+#include "engine/ScrollViews.h"
+#include "engine/Text.h"
+#include "qel/assets/widgets/GoalRow.h"
+#include "qel/assets/widgets/PopupNormalWidget.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/strong/controller/StrongSystem.h"
+#include "qel/utils/links/UrlEntryManage.h"
+
+void BeStrongMediator::enterWithData(const Value& data) {
+  QelPopupViewMediator::enterWithData(data);
+  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("BeStrong_Title"), .onClose = [this] { close(); }});
+  const auto recommendations = _strongSystem->getRecommendations();
+  if (!recommendations.empty()) addHeader("BeStrong_Now");
+  for (const BeStrong& entry : recommendations) addRow(entry, true);
+  addHeader("BeStrong_Ways");
+  for (const BeStrong& entry : _strongSystem->getWays()) addRow(entry, false);
+}
+
+void BeStrongMediator::addHeader(const char* textKey) {
+  Ref<Node> header = child("clone_header")->clone();
+  header->setVisible(true);
+  header->child<Text>("txt")->setString(Strings::get(textKey));
+  child<ListView>("main.list")->pushItem(header);
+}
+
+void BeStrongMediator::addRow(const BeStrong& entry, bool isRecommended) {
+  Ref<Node> row = child("clone_row")->clone();
+  row->setVisible(true);
+  row->setName(entry.getId());
+  child<ListView>("main.list")->pushItem(row);
+  GoalRow goal;
+  goal.title = entry.getName();
+  goal.text = entry.getDesc();
+  goal.picture = entry.getIcon();
+  goal.button = Strings::get("Source_Go");
+  goal.isMain = isRecommended;
+  goal.onClick = whileAlive([this, url = entry.getUrl()] {
+    close();
+    openUrl(*this, url);
+  });
+  fillGoalRow(*this, row.get(), goal);
+}

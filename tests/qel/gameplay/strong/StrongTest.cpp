@@ -1,0 +1,17 @@
+#include "tests/support/PlayingTest.h"
+
+class StrongTest : public PlayingTest {};
+
+TEST_F(StrongTest, WhatPaysNowStandsAboveAndLeadsThere) {
+  tap("entries.beStrong");
+  takePicture("be-strong");
+  tap("main.list.Now_Boxes.btn_take");
+  EXPECT_EQ(topView(), "bagView");
+}
+
+TEST_F(StrongTest, WithoutChestsNothingIsSaidAboutThem) {
+  for (const char* box : {"IM_ChestRandom", "IM_ChestSelect"}) player().erase({"bag", "items", box});
+  logInAgain();
+  tap("entries.beStrong");
+  EXPECT_EQ(node("main.list").getChildByName("Now_Boxes"), nullptr);
+}
