@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int kNotUsable = 30005, kNoneLeftToday = 30006, kTooMuchEnergy = 30007;
+constexpr int kNotUsable = 30005, kNoneLeftToday = 30006, kTooMuchEnergy = 30007, kOwnedAlready = 30010;
 constexpr int kMostAtOnce = 999;
 
 Value contentOf(const Value& rewardId) {
@@ -43,6 +43,20 @@ Value useItem(Call& call) {
   for (int64_t i = 0; i < count; ++i) opened.add(open(item, call["index"].asInt()));
   const Value rewards = Rewards::merge(opened);
   return Value::map({{"rewards", Bag::give(call.player, rewards, call.server.now())}});
+}
+
+// The hero whose fragments they are joins the player.
+Value composeHero(Call& call) {
+  const std::string itemId = call.text("itemId");
+  for (const auto& [heroId, hero] : DataReader::getDataTable("HeroBase").entries()) {
+    if (hero["ItemId"].text() != itemId) continue;
+    const RecordPath place{"develop", "heroes", heroId};
+    call.require(call.player.get(place).isNothing(), kOwnedAlready);
+    Bag::take(call.player, itemId, hero["CombineCost"].asInt());
+    call.player.set(place, Value::map({{"level", 1}, {"exp", 0}, {"star", hero["BaseStar"]}, {"quality", hero["BaseQuality"]}}));
+    return Value::map({{"heroId", heroId}});
+  }
+  throw Refusal{kNotUsable};
 }
 
 // Takes the diamonds for the next purchases of the day and counts them.
@@ -88,5 +102,6 @@ Value buyGold(Call& call) {
 
 extern const Operations kBagOperations = Operations()
     .on(10612, useItem)
+    .on(10613, composeHero)
     .on(10614, buyPower)
     .on(10615, buyGold);

@@ -4,12 +4,13 @@
 namespace {
 
 constexpr size_t kMostFlags = 2000;
-constexpr size_t kLongestKey = 100;
+constexpr size_t kLongestKey = 100, kLongestText = 1000;
 constexpr int kTooMany = 30004;
 
 Value saveData(Call& call) {
   for (const auto& [key, value] : call.map("updateData").entries()) {
-    call.require(!key.empty() && key.size() <= kLongestKey && !value.isMap() && !value.isList());
+    call.require(!key.empty() && key.size() <= kLongestKey && !value.isMap() && !value.isList() &&
+                 value.text().size() <= kLongestText);
     call.player.set({"customData", key}, value);
   }
   call.require(call.player["customData"].size() <= kMostFlags, kTooMany);

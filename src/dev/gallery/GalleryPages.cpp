@@ -7,6 +7,7 @@ void showDrawings(Gallery& page);
 void showFigures(Gallery& page);
 void showHeroes(Gallery& page);
 void showIcons(Gallery& page);
+void showChoices(Gallery& page);
 void showLists(Gallery& page);
 void showMarks(Gallery& page);
 void showPopups(Gallery& page);
@@ -22,6 +23,7 @@ const GalleryPage kGalleryPages[] = {
     {"Figures", showFigures},
     {"Heroes", showHeroes},
     {"Icons", showIcons},
+    {"Choices", showChoices},
     {"Lists", showLists},
     {"Marks", showMarks},
     {"Popups", showPopups},

@@ -1,9 +1,11 @@
 #include "dev/gallery/Gallery.h"
+#include "engine/Layouts.h"
 #include "engine/ScrollViews.h"
 #include "engine/Widgets.h"
 #include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/icons/IconGridWidget.h"
 #include "qel/assets/roles/AutoChessCard.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/Colors.h"
@@ -11,9 +13,11 @@
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/assets/style/TextEffects.h"
 #include "qel/assets/tips/ItemTips.h"
+#include "qel/assets/widgets/AmountWidget.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/CombatChangeWidget.h"
 #include "qel/assets/widgets/EditBox.h"
+#include "qel/assets/widgets/GoalRow.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -164,6 +168,24 @@ void showLists(Gallery& page) {
                                   {.tabText = "Fame", .newPointFunc = [] { return true; }}},
                      .onClickTab = onTab({})});
     bar->selectTabByTag(1);
+  }
+}
+
+void showChoices(Gallery& page) {
+  page.beginRow("A page of icons to choose from, and how many");
+  auto* grid = page.bindWidget<IconGridWidget>(page.makePlace({452, 220}, "IconGridWidget"), {.columns = 4, .onSelect = [](int) {}});
+  Value items = Value::list();
+  for (const char* id : {"IM_Bandage", "IM_ExpDrug1", "IM_ExpDrug2", "IM_Medal", "IM_StarStone", "IF_H001"}) items.add(Value::map({{"id", id}}));
+  grid->refresh(items);
+  grid->select(1);
+  page.bindWidget<AmountWidget>(page.makePlace({420, 56}, "AmountWidget"), {.most = 20});
+  page.beginRow("Things to do");
+  const Value rewards = record(R"([{"code":"IR_Diamond","amount":20},{"code":"IM_ExpDrug1","amount":5}])");
+  for (const GoalRow& goal : {GoalRow{.title = "Sign in", .current = 1, .target = 1, .rewards = rewards, .button = "Take", .isMain = true},
+                              GoalRow{.title = "Train your heroes", .text = "Drinks make them better.", .picture = "asset/items/icon_glove_purple.png", .button = "Go"}}) {
+    Ref<Node> row = Layouts::load("asset/ui/common/goal_row");
+    page.put(row);
+    fillGoalRow(page, row.get(), goal);
   }
 }
 

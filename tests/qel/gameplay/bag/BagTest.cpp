@@ -68,6 +68,22 @@ TEST_F(BagTest, TheServerRefusesWhatCantBeUsed) {
   EXPECT_EQ(player()["bag"], before);
 }
 
+TEST_F(BagTest, EnoughFragmentsMakeAHero) {
+  std::string composed;
+  auto compose = [&] {
+    system<BagSystem>().requestComposeHero("IF_H002", [&](const std::string& heroId) { composed += heroId; });
+    waitForServer();
+  };
+  compose();
+  EXPECT_EQ(composed, "");
+  player().set("bag.items.IF_H002.count", 170);
+  compose();
+  compose();
+  EXPECT_EQ(composed, "H002");
+  EXPECT_EQ(count("IF_H002"), 90);
+  EXPECT_EQ(player()["develop"]["heroes"]["H002"]["level"], 1);
+}
+
 class EnergyTest : public PlayingTest {
  protected:
   EnergyTest() : PlayingTest({{"vipLevel", 1}}) {
