@@ -8,7 +8,6 @@
 namespace {
 
 constexpr float kIconSize = 104;
-constexpr std::string_view kGroupName = "icons";
 
 }  // namespace
 
@@ -38,17 +37,15 @@ void IconGridWidget::select(int index) {
 }
 
 void IconGridWidget::fillRow(Node* row, int index) {
-  Ref<Node> known(row->getChildByName(kGroupName));
-  if (!known) {
-    known = make<IconGroupWidget>();
-    known->setName(kGroupName);
-    known->setAnchorPoint({0, 0});
-    row->addChild(known);
+  if (row->getChildren().empty()) {
+    auto group = make<IconGroupWidget>(_options.creater);
+    group->setAnchorPoint({0, 0});
+    row->addChild(group);
   }
   const int first = index * _options.columns;
   Value infos = Value::list();
   for (int i = first; i < first + _options.columns && i < static_cast<int>(_list.size()); ++i) infos.add(_list[i]);
-  auto* icons = static_cast<IconGroupWidget*>(known.get());
+  auto* icons = static_cast<IconGroupWidget*>(row->getChildren()[0].get());
   // Icons of a longer row stay there, hidden.
   for (int i = 0; i < _options.columns; ++i)
     if (Node* icon = icons->getIconWidgetByIndex(i)) icon->setName("");
@@ -59,7 +56,7 @@ void IconGridWidget::fillRow(Node* row, int index) {
 void IconGridWidget::fillIcon(BaseIconWidget* icon, int index, const Value& info) {
   icon->setName(_options.iconName + std::to_string(index));
   if (_options.onSelect) {
-    showMark(icon, "chosen", "frame_yellow.png", {-5, -5, kIconSize + 10, kIconSize + 10}, index == _selected);
+    showMark(icon, "chosen", "frame_yellow.png", {-2, -2, kIconSize + 4, kIconSize + 4}, index == _selected);
     GameStyle::setBtnClickEffect(icon, whileAlive([this, index](Node*, TouchEventType) {
                                    qelAudio::play("Se_Click_Common_1");
                                    select(index);

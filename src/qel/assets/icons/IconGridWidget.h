@@ -22,6 +22,8 @@ class IconGridWidget : public BaseWidget {
     IconStyle icon;
     // For a second grid on the same screen: "choice" names its icons "choice0" and on.
     std::string iconName = "icon";
+    // Makes the icons; by default they are those that fit the data.
+    IconGroupWidget::Creater creater;
     // After an icon was filled, for marks and masks.
     IconGroupWidget::UpdateFunc update;
     // The player or `select` chose another icon; without it none can be chosen.

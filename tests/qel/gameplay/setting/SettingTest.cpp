@@ -91,7 +91,7 @@ TEST_F(SettingTest, ACodeWithoutAnAnswerFreesTheScreen) {
 TEST_F(SettingTest, HeadsFramesAndBackgroundsAreWorn) {
   open("changeHeadView");
   takePicture("heads");
-  tap("main.list.0.H003");
+  tap("main.list.0.icon2");
   tapAndWait("main.btn_wear");
   EXPECT_EQ(player()["headImg"].asText(), "H003");
   tap("main.tab_frames");

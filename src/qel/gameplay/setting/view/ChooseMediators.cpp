@@ -1,8 +1,11 @@
 #include "qel/gameplay/setting/view/ChooseMediators.h"
 
+#include <algorithm>
+
 #include "engine/Widgets.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/icons/IconGridWidget.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -18,8 +21,6 @@
 
 namespace {
 
-constexpr int kColumns = 5;
-constexpr float kColumnWidth = 108;
 enum Tab { kHeads = 1, kFrames = 2 };
 
 }  // namespace
@@ -28,9 +29,14 @@ void ChangeHeadMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Setting_Head"), .onClose = [this] { close(); }});
   mapEventListener(EVT_CHANGEHEADIMG_SUCC, &ChangeHeadMediator::showChoices);
-  _table = LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [this] { return (_choices.size() + kColumns - 1) / kColumns; },
-                                                      .cellTemplate = child("main.clone_row"),
-                                                      .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
+  _grid = bindWidget<IconGridWidget>("main.list", {.columns = 5,
+                                                   .gap = 4,
+                                                   .creater = [](const Value& look) { return IconFactory::createPlayerIcon(look); },
+                                                   .update = [this](BaseIconWidget* icon, int index, const Value&) {
+                                                     icon->setGray(!_choices[static_cast<size_t>(index)].isUnlocked);
+                                                   },
+                                                   .onSelect = [this](int) { showChosen(); }});
+  bindWidget<TwoLevelMainButton>("main.btn_wear", {.text = Strings::get("Setting_Wear"), .onClick = bind(&ChangeHeadMediator::onClickWear)});
   setTabText(child("main.tab_heads"), Strings::get("Setting_Heads"));
   setTabText(child("main.tab_frames"), Strings::get("Setting_Frames"));
   autoManageObject(make<TabController>(std::vector<Node*>{child("main.tab_heads"), child("main.tab_frames")},
@@ -40,7 +46,6 @@ void ChangeHeadMediator::enterWithData(const Value& data) {
 
 void ChangeHeadMediator::showTab(int tab) {
   _tab = tab;
-  _chosen = 0;
   showChoices();
 }
 
@@ -51,40 +56,27 @@ bool ChangeHeadMediator::isWorn(const HeadChoice& choice) const {
 
 void ChangeHeadMediator::showChoices() {
   _choices = _tab == kHeads ? _settingSystem->getShowHeadImgList() : _settingSystem->getShowHeadFrameList();
-  _table->reloadData(true);
-  showChosen();
+  Value looks = Value::list();
+  for (const HeadChoice& choice : _choices) looks.add(describe(choice));
+  const int chosen = std::max(0, _grid->getSelected());
+  _grid->refresh(looks);
+  _grid->select(chosen);
 }
 
-void ChangeHeadMediator::fillRow(Node* row, int index) {
-  row->removeAllChildren();
-  for (int column = 0; column < kColumns; ++column) {
-    const size_t i = static_cast<size_t>(index * kColumns + column);
-    if (i >= _choices.size()) return;
-    const HeadChoice& choice = _choices[i];
-    Value look = Value::map({{"id", _tab == kHeads ? choice.id : _developSystem->getPlayer()->getHeadId()}});
-    if (_tab == kFrames) look.set("frameId", choice.id);
-    Ref<IconWidget> icon = IconFactory::createPlayerIcon(look);
-    icon->setName(choice.id);
-    icon->setScale(0.9f);
-    icon->setPosition(kColumnWidth * (static_cast<float>(column) + 0.5f), row->getHeight() / 2);
-    icon->setGray(!choice.isUnlocked);
-    row->addChild(icon);
-    GameStyle::setBtnClickEffect(icon.get(), whileAlive([this, i](Node*, TouchEventType) {
-                                   _chosen = static_cast<int>(i);
-                                   showChosen();
-                                 }));
-  }
-}
-
-void ChangeHeadMediator::showChosen() {
-  Node* place = child("main.chosen");
-  place->removeAllChildren();
-  if (_choices.empty()) return;
-  const HeadChoice& choice = _choices[_chosen];
+// The player with that head or frame.
+Value ChangeHeadMediator::describe(const HeadChoice& choice) const {
   const Player& player = *_developSystem->getPlayer();
   const bool isHead = _tab == kHeads;
-  Ref<IconWidget> icon = IconFactory::createPlayerIcon(Value::map({{"id", isHead ? choice.id : player.getHeadId()},
-                                                                   {"frameId", isHead ? player.getHeadFrame() : choice.id}}));
+  return Value::map({{"id", isHead ? choice.id : player.getHeadId()}, {"frameId", isHead ? player.getHeadFrame() : choice.id}});
+}
+
+const HeadChoice& ChangeHeadMediator::getChosen() const { return _choices[static_cast<size_t>(_grid->getSelected())]; }
+
+void ChangeHeadMediator::showChosen() {
+  const HeadChoice& choice = getChosen();
+  Node* place = child("main.chosen");
+  place->removeAllChildren();
+  Ref<IconWidget> icon = IconFactory::createPlayerIcon(describe(choice));
   icon->setScale(1.4f);
   place->addChild(icon);
 
@@ -94,13 +86,11 @@ void ChangeHeadMediator::showChosen() {
   if (choice.expiresAt > 0) text = Strings::get("Setting_Until", {{"date", TimeUtil::remoteDate("%Y-%m-%d", choice.expiresAt)}});
   if (isWorn(choice)) text = Strings::get("Setting_Worn");
   child<Text>("main.txt_about")->setString(text);
-  Node* wear = child("main.btn_wear");
-  wear->setVisible(choice.isUnlocked && !isWorn(choice));
-  bindWidget<TwoLevelMainButton>(wear, {.text = Strings::get("Setting_Wear"), .onClick = bind(&ChangeHeadMediator::onClickWear)});
+  child("main.btn_wear")->setVisible(choice.isUnlocked && !isWorn(choice));
 }
 
 void ChangeHeadMediator::onClickWear() {
-  const std::string& id = _choices[_chosen].id;
+  const std::string& id = getChosen().id;
   if (_tab == kHeads)
     _settingSystem->requestChangeHeadImg(id);
   else

@@ -6,8 +6,8 @@
 #include "qel/gameplay/setting/controller/SettingSystem.h"
 
 class DevelopSystem;
+class IconGridWidget;
 class LuaTableView;
-class TabController;
 
 // Heads and head frames to choose from; the chosen one stands large at the right.
 class ChangeHeadMediator : public QelPopupViewMediator {
@@ -18,15 +18,16 @@ class ChangeHeadMediator : public QelPopupViewMediator {
   void showTab(int tab);
   void showChoices();
   void showChosen();
-  void fillRow(Node* row, int index);
   void onClickWear();
   bool isWorn(const HeadChoice& choice) const;
+  Value describe(const HeadChoice& choice) const;
+  const HeadChoice& getChosen() const;
 
   Inject<DevelopSystem> _developSystem{this};
   Inject<SettingSystem> _settingSystem{this};
   std::vector<HeadChoice> _choices;
-  int _tab = 1, _chosen = 0;
-  LuaTableView* _table = nullptr;
+  int _tab = 1;
+  IconGridWidget* _grid = nullptr;
 };
 
 // Backgrounds of the home screen, each with its music.
