@@ -17,6 +17,7 @@
 namespace {
 
 constexpr int64_t kLongestSilenceMs = 60000;
+constexpr int64_t kLargestSeq = int64_t{1} << 53;
 // More questions than a game can have open at once.
 constexpr int64_t kKeptAnswers = 200;
 
@@ -217,6 +218,7 @@ void GameServer::handle(Visitor& visitor, std::string_view message) {
   if (operation == ServerProtocol::kLogin) return login(visitor, question["params"]);
   if (operation == ServerProtocol::kHeartbeat)
     return send(visitor, makeAnswer(seq, GS_SUCCESS, Value::map({{"time", nowMs()}})));
+  if (seq <= 0 || seq > kLargestSeq) return send(visitor, makeAnswer(seq, GS_WRONG_PARAMETERS));
   _observer(question);
   answerRequest(visitor, operation, seq, question["params"]);
 }

@@ -16,6 +16,7 @@ std::vector<LuaScheduler*>& schedulers() {
 }
 
 Ref<LuaScheduler>& shared() {
+  schedulers();  // outlives the shared one, which takes itself off that list at the program's end
   static Ref<LuaScheduler> instance;
   return instance;
 }

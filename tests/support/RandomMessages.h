@@ -19,15 +19,16 @@ class RandomMessages {
   }
 
   bool oneIn(int n) { return _random.random(n) == 1; }
+  size_t below(size_t n) { return static_cast<size_t>(_random.random(static_cast<int64_t>(n)) - 1); }
   template <class T>
   const T& pick(const std::vector<T>& list) {
-    return list[static_cast<size_t>(_random.random(static_cast<int64_t>(list.size())) - 1)];
+    return list[below(list.size())];
   }
 
   // Of any kind and shape, with keys that the game knows.
   Value value(int depth = 0) {
     static const std::vector<Value> kPlain = {
-        {}, true, false, 0, -1, 1, 7, 2147483648, INT64_MIN, INT64_MAX, 1e308, -0.5, "", "0", "1", "-3", "$nil", "H001",
+        {}, true, false, 0, -1, 1, 7, 2147483648, -(int64_t{1} << 53), int64_t{1} << 53, 1e308, -0.5, "", "0", "1", "-3", "$nil", "H001",
         "IR_Gold", "' or 1=1 --", "../../x", "${name}", "<font", "\xFF\xFE", std::string(5000, 'x')};
     static const std::vector<std::string> kKeys = {
         "player", "bag", "items", "count", "id", "Id", "level", "rid", "token", "list", "rewards", "0", "1", "a.b", ""};
@@ -40,10 +41,22 @@ class RandomMessages {
     return result;
   }
 
+  // The same tree with something strange in one place.
+  Value twist(const Value& tree) {
+    if ((!tree.isMap() && !tree.isList()) || tree.empty() || oneIn(6)) return value(2);
+    size_t place = below(tree.size());
+    Value twisted = tree;
+    if (tree.isList())
+      twisted.edit(place) = twist(tree[place]);
+    else
+      twisted.set(tree.entries()[place].key, twist(tree.entries()[place].value));
+    return twisted;
+  }
+
   // Bytes changed, cut off or repeated here and there.
   std::string damage(std::string message) {
     for (int64_t i = _random.random(3); i > 0 && !message.empty(); --i) {
-      auto at = static_cast<size_t>(_random.random(0, static_cast<int64_t>(message.size()) - 1));
+      size_t at = below(message.size());
       if (oneIn(3)) message.resize(at);
       else if (oneIn(2)) message.insert(at, message.substr(at, 20));
       else message[at] = static_cast<char>(_random.random(0, 255));

@@ -23,18 +23,14 @@ struct Multi {
     handle = curl_multi_init();
     if (!handle) throw std::runtime_error("no web requests: libcurl can't start");
   }
-  ~Multi() {
-    running.clear();
-    curl_multi_cleanup(handle);
-  }
-
   CURLM* handle;
   std::map<CURL*, Ref<Call>> running;
 };
 
 Multi& multi() {
-  static Multi instance;
-  return instance;
+  // Never taken down: a request may be cancelled as late as at the program's end.
+  static auto* instance = new Multi;
+  return *instance;
 }
 
 class Call final : public HttpCall {

@@ -14,8 +14,9 @@ Callback<void()>& webPoller() {
 }  // namespace
 
 boost::asio::io_context& networkContext() {
-  static boost::asio::io_context context(1);
-  return context;
+  // Never taken down: a connection may be closed as late as at the program's end.
+  static auto* context = new boost::asio::io_context(1);
+  return *context;
 }
 
 void setWebPoller(Callback<void()> poller) { webPoller() = std::move(poller); }

@@ -1,7 +1,7 @@
 #include "qel/utils/ShortNumber.h"
 
 std::string FormatNumberToKMB(int64_t number) {
-  if (number < 0) return "-" + FormatNumberToKMB(-number);
+  if (number < 0) return "-" + FormatNumberToKMB(number == INT64_MIN ? INT64_MAX : -number);
   if (number <= 99999) return std::to_string(number);
   constexpr struct {
     int64_t size;
