@@ -21,6 +21,7 @@
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"
+#include "qel/battle/view/banner/BattleNameWidget.h"
 #include "qel/battle/view/cards/BattleOpLayer.h"
 #include "qel/battle/view/cards/EnergyBar.h"
 #include "qel/battle/view/combo/ComboEffectWidget.h"
@@ -29,6 +30,7 @@
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/hud/BattleAnnouncer.h"
 #include "qel/battle/view/hud/BattleMenu.h"
+#include "qel/battle/view/hud/RoleTip.h"
 #include "qel/battle/view/hud/TeamInfoWidget.h"
 #include "qel/battle/view/records/BattleInterpreter.h"
 #include "qel/utils/qelAudio.h"
@@ -38,6 +40,8 @@ namespace {
 
 constexpr double kSpeeds[] = {1, 1.5, 2, 3, 4};
 constexpr double kFinalSlowness = 1 / 3.0, kFinalSeconds = 0.8;
+constexpr double kHoldSeconds = 0.5;
+constexpr double kGoSeconds = 0.5;
 constexpr double kCheerDelay = 1, kEndSeconds = 3, kStuckSeconds = 5;
 constexpr int64_t kSkipBudgetMs = 20;
 constexpr int kIdleTurnsUntilAuto = 2;
@@ -116,10 +120,9 @@ void BattleMainMediator::buildScene() {
   _menu = autoManageObject(make<BattleMenu>(getView(), this, *_data));
   _menu->setMediator(this);
 
-  Node* field = child("touch");
-  field->addTouchEventListener(whileAlive([this](Node* sender, TouchEventType type) {
-    if (type == TouchEventType::kEnded) onTouchField(sender->getTouchEndPosition());
-  }));
+  child("touch")->addTouchEventListener(bind(&BattleMainMediator::onTouchFieldNode));
+  _roleTip = make<RoleTip>();
+  child("front")->addChild(_roleTip, 20);
   child("middle.auto_sign")->addChild(Clip::create("zidongzhandoudh_zhandoutexiao", kBattleClips));
   newWidgets();
 }
@@ -158,6 +161,7 @@ void BattleMainMediator::didFinishLaunching(ViewTransitionType type) {
   QelAreaViewMediator::didFinishLaunching(type);
   if (!_director) return dismiss();
   _director->start();
+  if (!_data->stageInfo.isNothing()) autoManageObject(make<BattleNameWidget>(child("front"), _data->stageInfo));
   _updating = _context->schedule(whileAlive([this](ScheduledTask*, double seconds) { update(seconds); }));
 }
 
@@ -260,6 +264,23 @@ void BattleMainMediator::refuse(const Value& reason) {
   dispatch(ShowTipEvent(Strings::get(ConfigReader::getRecordById("Text_EN", key).isNothing() ? "BattleReason_OpDisabled" : key)));
 }
 
+// A short touch is a tap, a long one asks who that is.
+void BattleMainMediator::onTouchFieldNode(Node* sender, TouchEventType type) {
+  if (type == TouchEventType::kMoved) return;
+  if (_holding) _holding->stop();
+  if (type == TouchEventType::kBegan) {
+    const Vec2 point = sender->getTouchBeganPosition();
+    _holding = _context->schedule(whileAlive([this, point](ScheduledTask* task, double) {
+      task->stop();
+      if (BattleRole* role = _ground->findRoleAt(point)) _roleTip->show(*role);
+    }), kHoldSeconds);
+    return;
+  }
+  const bool wasHeld = _roleTip->isVisible();
+  _roleTip->setVisible(false);
+  if (type == TouchEventType::kEnded && !wasHeld) onTouchField(sender->getTouchEndPosition());
+}
+
 // A substitute's place, a target to aim at, or, in turns, an own fighter's regular attack.
 void BattleMainMediator::onTouchField(Vec2 point) {
   if (_isOver || !_ground->isTouchEnabled() || _opLayer->placeChosenHero(point)) return;
@@ -359,12 +380,10 @@ void BattleMainMediator::onRecordsBegan(const RecordsMeta& meta) {
 
 void BattleMainMediator::openFight() {
   _opLayer->setSCardDisabled(false, "NotOpen");
-  if (!_isSkipping) _announcer->showGo();
 }
 
 void BattleMainMediator::onReady() {
   getDelegate()->onReadyEvent(*this);
-  if (std::exchange(_isFirstWave, false)) _announcer->showReady();
 }
 
 void BattleMainMediator::showTurn(const NewTurnRecord& record) {
@@ -380,12 +399,16 @@ void BattleMainMediator::showTurn(const NewTurnRecord& record) {
   const bool isMine = _context->getValue("MainPlayerId").text() == record.player;
   _turn = {isMine, false, static_cast<double>(record.dur), static_cast<double>(record.dur)};
   _opLayer->setSCardDisabled(!isMine, "NotMyTurn");
-  if (!_isSkipping) _announcer->showTurn(isMine);
+  if (_isSkipping) return;
+  // The first turn begins with the fight, whose "Go" comes first.
+  const double wait = record.round <= 1 && isMine ? kGoSeconds : 0;
+  _context->callWithDelay(wait, whileAlive([this, isMine] { _announcer->showTurn(isMine); }));
 }
 
 void BattleMainMediator::showWave(const WaveComingRecord& record) {
   child<Text>("middle.txt_wave")->setString(record.num > 1 ? Strings::get("Battle_Wave", {{"index", record.idx}, {"count", record.num}}) : "");
   if (_isSkipping) return;
+  if (std::exchange(_isFirstWave, false)) _announcer->showReadyGo();
   if (record.danger > 0)
     _announcer->showDanger(record.danger);
   else if (record.idx > 1)
@@ -520,6 +543,8 @@ void BattleMainMediator::onFinish(const FinishRecord& record) {
   _opLayer->setSCardDisabled(true, "Over");
   _opLayer->resetAllHeroCard();
   _comboBar->stop();
+  _comboNumber->hide();
+  _comboEffects->clearFeatureList();
   if (!_data->isReplay()) getDelegate()->onGainFinishData(*this, record);
   showEnd();
 }

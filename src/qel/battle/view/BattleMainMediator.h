@@ -26,6 +26,7 @@ class ComboEffectWidget;
 class ComboGradeWidget;
 class ComboNumWidget;
 class ComboProgressBar;
+class RoleTip;
 class SkillCardWidget;
 class TeamInfoWidget;
 struct BattleSceneData;
@@ -119,6 +120,7 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void beginBattle();
   void update(double seconds);
   void showClock();
+  void onTouchFieldNode(Node* sender, TouchEventType type);
   void onTouchField(Vec2 point);
   void leave();
   void onAnsweredLeave(bool isLeaving, bool isGivingUp);
@@ -148,6 +150,8 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   Ref<ComboProgressBar> _comboBar;
   Ref<ComboNumWidget> _comboNumber;
   Ref<ComboGradeWidget> _comboGrade;
+  Ref<RoleTip> _roleTip;
+  Ref<ScheduledTask> _holding;
   std::vector<Ref<Node>> _loots;
 
   bool _isTurnBased = false, _isAuto = false, _isPauseOpen = false, _isOver = false, _isSkipping = false, _isFirstWave = true;

@@ -10,6 +10,7 @@
 #include "qel/battle/interactor/BattleDirector.h"
 #include "qel/battle/session/DualPlayerBattleSession.h"
 #include "qel/battle/view/BattleDelegate.h"
+#include "qel/battle/view/loading/LoadingTask.h"
 
 // One of the buttons over the battle.
 struct BattleButtonState {
@@ -60,6 +61,7 @@ struct BattleSceneData : Object {
   std::vector<std::string> loadingList;
   std::string soulLoadingType = "6v6";
   bool skipLoading = false;
+  LoadingTask::CustomTaskCreator customTaskCreator;
 
   // Speeds and skipping as the "BattleConfig" record offers them.
   void setupButtons(const Value& battleConfig);

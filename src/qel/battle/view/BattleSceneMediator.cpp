@@ -1,13 +1,78 @@
 #include "qel/battle/view/BattleSceneMediator.h"
 
+#include "engine/Scheduler.h"
+#include "foundation/Random.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/battle/core/BattleRecorder.h"
+#include "qel/battle/core/BattleRecords.h"
 #include "qel/battle/view/BattleSceneData.h"
+#include "qel/battle/view/loading/SoulLoadingWidget.h"
+#include "qel/utils/loading/LoadingMediator.h"
+
+namespace {
+
+constexpr double kFrameMs = 1000 / 30.0;
+
+}  // namespace
 
 void BattleSceneMediator::enterWithData(const Value& data) {
   BaseViewMediator::enterWithData(data);
-  BattleSceneData* battle = BattleSceneData::of(data);
+  Ref<BattleSceneData> battle(BattleSceneData::of(data));
   if (!battle) return dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene")), void();
-  pushView(makeView(battle->mainView), data);
+  const Callback<void()> show = whileAlive([this, battle, data] {
+    if (getTopView())
+      switchView(makeView(battle->mainView), data);
+    else
+      pushView(makeView(battle->mainView), data);
+  });
+  if (battle->skipLoading) return show();
+  launchLoading(*battle, battle->customTaskCreator, show);
 }
 
 void BattleSceneMediator::onLastViewDismissed(const Value&) { dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene")); }
+
+BattleResources BattleSceneMediator::collectResData(const BattleSceneData& battle) const {
+  BattleResources resources;
+  resources.background = battle.background;
+  if (battle.session) {
+    for (const BattlePlayer* player : battle.session->getParticipantPlayers())
+      for (const WaveData& wave : player->getData().waves) resources.threatenings.insert(wave.danger);
+    const Value players = battle.session->getPlayersData();
+    for (const Value& player : players.items()) {
+      for (const Value& wave : player["waves"].items())
+        for (const Value& model : wave["models"].items()) resources.modelIds.insert(model.asText());
+      for (const Value& model : player["substitutes"].items()) resources.modelIds.insert(model.asText());
+    }
+    return resources;
+  }
+  // A replay names them as they enter.
+  BattleRecorder records;
+  records.restoreRecords(battle.battleRecords);
+  for (int frame = 0; frame <= records.getTotalFrames(); ++frame)
+    for (const IRecordsProvider::Event& event : records.allRecordsAtFrame(frame)) {
+      if (event.name == NewUnitRecord::kEvent || event.name == TransfigureRecord::kEvent) resources.modelIds.insert(event.data["model"].asText());
+      if (event.name == WaveComingRecord::kEvent) resources.threatenings.insert(static_cast<int>(event.data["danger"].asInt()));
+    }
+  return resources;
+}
+
+Ref<LoadingWidget> BattleSceneMediator::createLoadingWidget(const BattleSceneData& battle) const {
+  if (!battle.loadingList.empty() && battle.session) return getInjector()->instantiate<SoulLoadingWidget>(battle);
+  const Value& table = ConfigReader::getDataTable("Loading");
+  const int64_t tip = Random::shared().random(static_cast<int64_t>(table.size())) - 1;
+  return getInjector()->instantiate<LoadingWidget>(table.entries()[tip].value);
+}
+
+void BattleSceneMediator::launchLoading(const BattleSceneData& battle, const LoadingTask::CustomTaskCreator& customTask, Callback<void()> completed) {
+  auto plan = make<LoadingPlan>();
+  plan->widget = createLoadingWidget(battle);
+  plan->entries = {{1, nullptr, [resources = collectResData(battle), customTask] { return LoadingTask::buildBattlePreloadTask(resources, customTask); }}};
+  if (auto* souls = dynamic_cast<SoulLoadingWidget*>(plan->widget.get()))
+    plan->entries.push_back({0, nullptr, [souls] { return souls->buildWaitTask(); }});
+  plan->onCompleted = completed;
+  plan->onFailed = [completed](const std::string&) { completed(); };
+  const Value data = Value::map({{"plan", plan}});
+  if (_delayCount <= 0) return pushView(makeView("loadingView"), data);
+  delayCallByTime(_delayCount * kFrameMs, whileAlive([this, data] { pushView(makeView("loadingView"), data); }));
+}

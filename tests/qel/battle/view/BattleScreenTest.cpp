@@ -1,10 +1,10 @@
-#include "foundation/Format.h"
 #include "qel/battle/core/BattleSimulator.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/cards/BattleOpLayer.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/session/StageBattleSession.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "tests/support/GameTest.h"
@@ -35,6 +35,11 @@ class BattleScreenTest : public GameTest {
     return path;
   }
 
+  bool watchUntil(std::string_view view, double seconds = 120) {
+    for (; seconds > 0 && topView() != view; seconds -= 0.5) step(0.5);
+    return topView() == view;
+  }
+
   // Plays every card that it can until the result stands there.
   int playByHand() {
     int cards = 0;
@@ -61,6 +66,100 @@ INSTANTIATE_TEST_SUITE_P(MainLine, StagePointTest, testing::Values("M01P01", "M0
 
 TEST_F(BattleScreenTest, AutomaticPlayWins) {
   begin("M01P03", true, "S3");
-  for (int i = 0; i < 200 && topView() != "stageResultView"; ++i) step(0.5);
+  EXPECT_TRUE(watchUntil("stageResultView"));
   EXPECT_EQ(text("main.txt_title"), "Victory");
 }
+
+TEST_F(BattleScreenTest, APausedBattleStandsStillAndGoesOnWhateverClosesTheMenu) {
+  begin("M01P03", true);
+  step(3);
+  pressBack();
+  EXPECT_EQ(topView(), "battlePauseView");
+  const int64_t time = screen().getLogicTime();
+  step(5);
+  EXPECT_EQ(screen().getLogicTime(), time);
+  pressBack();
+  step(1);
+  EXPECT_GT(screen().getLogicTime(), time);
+  tap("right.btn_pause");
+  tap("main.btn_leave");
+  EXPECT_EQ(topView(), "stageView");
+}
+
+TEST_F(BattleScreenTest, ASkippedBattleShowsItsEnd) {
+  begin("M01P03", false);
+  step(2);
+  tap("right.btn_skip");
+  EXPECT_EQ(toast(), "You can skip in a moment");
+  step(10);
+  tap("right.btn_skip");
+  EXPECT_TRUE(watchUntil("stageResultView", 10));
+}
+
+// A fight at this point, by itself and without pictures.
+Value recordBattle(const char* point) {
+  const Value sample = StageSystem::makeSampleTeam();
+  auto session = make<StageBattleSession>(point, sample["playerData"], 1, 1);
+  session->buildAll();
+  while (session->getBattleSimulator().step()) {
+  }
+  return session->dumpRecords();
+}
+
+struct ReplayDelegate : BattleDelegate {
+  bool isFinished = false;
+  void onBattleFinished(BattleMainMediator&, const FinishRecord&) override { isFinished = true; }
+};
+
+TEST_F(BattleScreenTest, AReplayReachesItsEndFromEitherSide) {
+  for (const char* watcher : {"", "player2"}) {
+    auto battle = make<BattleSceneData>();
+    auto delegate = make<ReplayDelegate>();
+    battle->battleRecords = recordBattle("M01P02");
+    battle->delegate = delegate;
+    battle->mainPlayerId = watcher;
+    battle->initSpeed = "S3";
+    game().switchToScene("battleScene", {}, battle->toValue());
+    step(1.5);
+    // The watched side stands on the left.
+    const auto& roles = screen().getContext()->get<BattleGroundLayer>()->getRoles();
+    ASSERT_FALSE(roles.empty());
+    for (const auto& [id, role] : roles)
+      EXPECT_EQ(role->getView()->getPosition().x < 0, role->getPlayerId() == (*watcher ? "player2" : "you")) << id;
+    for (int i = 0; i < 100 && !delegate->isFinished; ++i) step(0.5);
+    EXPECT_TRUE(delegate->isFinished);
+  }
+}
+
+// Records come from other players' games: what makes no sense in them is passed over.
+TEST_F(BattleScreenTest, ABrokenReplayReachesItsEnd) {
+  BattleRecorder records;
+  records.startRecording(Value::map({{"interval", 50}}));
+  records.newTimeline("$MAIN", "BattleMainLine");
+  records.newTimeline("p", "Player");
+  records.newTimeline("u", "Unit");
+  records.newTimeline("?", "Something new");
+  records.recordEvent("p", "NewPlayer", Value::map({{"side", 1}}));
+  records.recordEvent("u", "Hurt", Value::map({{"val", 5}}));
+  records.recordEvent("u", "NewUnit", Value::map({{"model", "Model_Unknown"}, {"pos", "here"}}));
+  records.recordEvent("u", "AddBuff", Value::map({{"id", "b"}}));
+  records.recordEvent("u", "AddBuff", Value::map({{"id", "b"}, {"effects", 7}}));
+  records.recordEvent("u", "Perform", Value::map({{"anim", Value::map({{"type", "move"}, {"dst", 3}})}}));
+  records.recordEvent("p", "Combo", "nonsense");
+  records.recordEvent("$MAIN", "NewTurn");
+  records.gotoFrame(40);
+  records.recordEvent("u", "EndSkill");
+  records.endRecording();
+  auto battle = make<BattleSceneData>();
+  auto delegate = make<ReplayDelegate>();
+  battle->battleRecords = records.dumpRecords();
+  battle->delegate = delegate;
+  game().switchToScene("battleScene", {}, battle->toValue());
+  step(10);
+  EXPECT_TRUE(delegate->isFinished);
+  // Nobody opened anything after it: there is a way out.
+  step(3);
+  tap("btn_way_out");
+  EXPECT_EQ(topView(), "homeView");
+}
+

@@ -54,7 +54,7 @@ RolePlusWidget::RolePlusWidget(BattleViewContext* context, const Ref<BattleRoleM
   _uniqueButton = make<Node>();
   _uniqueButton->setName("unique");
   Ref<Clip> flame = Clip::create("burn_fight", kBattleClips);
-  flame->setScale(0.55f);
+  flame->setScale(0.7f);
   _uniqueButton->addChild(flame);
   Ref<Text> word = BattleTexts::createWord(Strings::get("Battle_Unique"), 20, Color::hex(0xffe14a));
   _uniqueButton->addChild(word, 1);
@@ -81,10 +81,10 @@ void RolePlusWidget::placeParts() {
   getView()->setContentSize(size);
   _frame->setContentSize(size);
   _rage->setContentSize({std::max(0.f, size.width - 10), RageStrip::kHeight});
-  _uniqueButton->setContentSize({std::max(60.f, size.width), 34});
+  _uniqueButton->setContentSize({std::max(60.f, size.width), 40});
   _uniqueButton->setAnchorPoint({0.5f, 0});
-  _uniqueButton->setPosition(size.width / 2, -6);
-  for (const Ref<Node>& part : _uniqueButton->getChildren()) part->setPosition(_uniqueButton->getWidth() / 2, 18);
+  _uniqueButton->setPosition(size.width / 2, 0);
+  for (const Ref<Node>& part : _uniqueButton->getChildren()) part->setPosition(_uniqueButton->getWidth() / 2, 20);
 }
 
 void RolePlusWidget::processAnim() {
@@ -118,6 +118,10 @@ bool RolePlusWidget::fillCards(const FillSCardRecord& record) {
     node->setContentSize({kCardWidth, kCardHeight});
     node->setAnchorPoint({0.5f, 0.5f});
     node->setPosition(5 + kCardStep * (static_cast<float>(idx) - 0.5f), kHeight - kCardHeight / 2 - 5);
+    auto empty = make<Panel>(Size{kCardWidth, kCardHeight});
+    empty->setPicture("bg_inner.png");
+    empty->setOpacity(110);
+    node->addChild(empty, -1);
     node->setTouchEnabled(true);
     node->addTouchEventListener(whileAlive([this, idx](Node* slot, TouchEventType type) { onTouchCard(idx, slot, type); }));
     getView()->addChild(node, 2);

@@ -39,23 +39,23 @@ void BattleAnnouncer::play(const Ref<Node>& node, float inSeconds, float staySec
 }
 
 void BattleAnnouncer::sweep(const std::string& text, Color color, float fontSize) {
-  auto band = make<Panel>(Size{700, 72});
-  band->setPicture("bg_strip.png");
-  band->setColor(color);
-  band->setAnchorPoint({0.5f, 0.5f});
-  Ref<Text> word = BattleTexts::createWord(text, fontSize);
-  word->setPosition(350, 36);
-  band->addChild(word);
+  auto band = make<Node>();
+  auto ground = make<Panel>(Size{760, 76});
+  ground->setBackgroundColor(color);
+  ground->setAnchorPoint({0.5f, 0.5f});
+  ground->setOpacity(215);
+  ground->setSkew({-18, 0});
+  band->addChild(ground);
+  band->addChild(BattleTexts::createWord(text, fontSize), 1);
   band->setPosition(0, 120);
   play(band, 0.25f, 0.7f, 0.25f);
 }
 
-void BattleAnnouncer::showReady() {
+// Its "Go" comes as the fight opens.
+void BattleAnnouncer::showReadyGo() {
   qelAudio::play("Voice_Ready_Se1");
-  sweep(Strings::get("Battle_Ready"), Color::hex(0x3a4f8a), 46);
+  playOnce("readygo_zhandoureadygo", {0, 100}, 0.7f);
 }
-
-void BattleAnnouncer::showGo() { playOnce("readygo_zhandoureadygo", {0, 100}, 0.7f); }
 
 void BattleAnnouncer::showTurn(bool isMine) {
   sweep(Strings::get(isMine ? "Battle_YourTurn" : "Battle_RivalsTurn"), isMine ? kMine : kRival, 36);
@@ -107,7 +107,7 @@ void BattleAnnouncer::showCutIn(const BattleRole& actor, int kind, const std::st
 
   const auto whole = static_cast<float>(std::max(0.5, seconds));
   band->setPosition(-1300 * side, 60);
-  getView()->addChild(band, 4);
+  getView()->addChild(band, 6);
   band->runAction(_context->pace(act::sequence({act::easeOut(act::moveTo(whole * 0.2f, {0, 60}), 3), act::moveBy(whole * 0.6f, {40 * side, 0}),
                                                 act::easeIn(act::moveTo(whole * 0.2f, {1400 * side, 60}), 3), act::removeSelf()})));
 }

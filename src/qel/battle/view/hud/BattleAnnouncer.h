@@ -12,8 +12,7 @@ class BattleAnnouncer : public BaseWidget {
  public:
   BattleAnnouncer(Node* node, BattleViewContext* context) : BaseWidget(node), _context(context) {}
 
-  void showReady();
-  void showGo();
+  void showReadyGo();
   void showTurn(bool isMine);
   void showWave(int index, int count);
   // Level 1: strong enemies, 2: a boss.

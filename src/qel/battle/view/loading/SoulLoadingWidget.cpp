@@ -1,0 +1,48 @@
+#include "qel/battle/view/loading/SoulLoadingWidget.h"
+
+#include "engine/Scheduler.h"
+#include "foundation/dunmar/CustomTask.h"
+#include "qel/battle/view/BattleSceneData.h"
+#include "qel/battle/view/souls/BattleGuessSoulWidget.h"
+
+namespace {
+
+constexpr double kStayMs = 4000;
+
+}  // namespace
+
+SoulLoadingWidget::SoulLoadingWidget(const BattleSceneData& battle) : LoadingWidget({}) {
+  auto place = make<Node>();
+  getView()->addChild(place, 20);
+  place->setPosition(getView()->getWidth() / 2, getView()->getHeight() / 2);
+  _souls = make<BattleGuessSoulWidget>(place.get(), battle.soulLoadingType);
+  const Value players = battle.session->getPlayersData();
+  for (const Value& player : players.items()) {
+    const std::string id = player["id"].asText();
+    const bool isOwner = battle.mainPlayerId.empty() ? player["side"].asInt() == kBattleSideA : battle.mainPlayerId == id;
+    _souls->setSoulForPlayer(id, Value::map({{"soulInfo", player["prof"]["soulInfos"]},
+                                             {"owner", isOwner},
+                                             {"sceneType", battle.mainView == "zyvPlayer" ? "ZYV" : ""},
+                                             {"figure", player["waves"][0]["figure"]}}));
+  }
+}
+
+SoulLoadingWidget::~SoulLoadingWidget() = default;
+
+void SoulLoadingWidget::setupView() {
+  LoadingWidget::setupView();
+  if (_souls->canShowSouls()) _souls->showSoulsOfCurrentWaves();
+}
+
+Ref<dunmar::Task> SoulLoadingWidget::buildWaitTask() {
+  if (!_souls->canShowSouls() || _souls->isDisposed()) return nullptr;
+  return make<dunmar::CustomTask>([souls = _souls](dunmar::CustomTask* task) {
+    souls->onClosed = [done = Ref<dunmar::Task>(task)] { done->finish(); };
+    delayCallByTime(kStayMs, [souls, done = Ref<dunmar::Task>(task)] {
+      souls->onClosed = {};
+      souls->dispose();
+      done->finish();
+    });
+    return dunmar::TaskResult::pending();
+  });
+}

@@ -1,0 +1,30 @@
+#include "tests/support/PlayingTest.h"
+
+// From the home screen into a battle of the main line and back.
+class StageTest : public PlayingTest {
+ protected:
+  void fight() {
+    tap("stage_btn");
+    tapAndWait("list.1.btn_fight");
+    ASSERT_TRUE(playUntil([this] { return topView() == "battlePlayer"; }));
+    tap("left.btn_auto");
+  }
+  bool isOver() { return playUntil([this] { return topView() == "stageResultView"; }); }
+};
+
+TEST_F(StageTest, AWonBattleBringsGoldAndExperience) {
+  fight();
+  const int64_t gold = count("IR_Gold"), exp = player()["exp"].asInt();
+  ASSERT_TRUE(isOver() || isOver());
+  EXPECT_EQ(text("main.txt_title"), "Victory");
+  EXPECT_GT(count("IR_Gold"), gold);
+  EXPECT_GT(player()["exp"].asInt(), exp);
+  tapAndWait("main.btn_again");
+  EXPECT_TRUE(playUntil([this] { return topView() == "battlePlayer"; }));
+}
+
+TEST_F(StageTest, AServerThatFallsSilentDoesntHoldThePlayer) {
+  fight();
+  server->stop();
+  EXPECT_TRUE(playUntil([this] { return topView() != "battlePlayer"; }) || isOver()) << screen();
+}
