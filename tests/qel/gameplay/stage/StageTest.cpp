@@ -9,13 +9,18 @@ class StageTest : public PlayingTest {
     ASSERT_TRUE(playUntil([this] { return topView() == "battlePlayer"; }));
     tap("left.btn_auto");
   }
-  bool isOver() { return playUntil([this] { return topView() == "stageResultView"; }); }
+  // A battle may take longer than any answer of the server.
+  bool watchUntil(std::string_view view) {
+    for (int i = 0; i < 6; ++i)
+      if (playUntil([=, this] { return topView() == view; })) return true;
+    return false;
+  }
 };
 
 TEST_F(StageTest, AWonBattleBringsGoldAndExperience) {
   fight();
   const int64_t gold = count("IR_Gold"), exp = player()["exp"].asInt();
-  ASSERT_TRUE(isOver() || isOver());
+  ASSERT_TRUE(watchUntil("stageResultView"));
   EXPECT_EQ(text("main.txt_title"), "Victory");
   EXPECT_GT(count("IR_Gold"), gold);
   EXPECT_GT(player()["exp"].asInt(), exp);
@@ -26,5 +31,7 @@ TEST_F(StageTest, AWonBattleBringsGoldAndExperience) {
 TEST_F(StageTest, AServerThatFallsSilentDoesntHoldThePlayer) {
   fight();
   server->stop();
-  EXPECT_TRUE(playUntil([this] { return topView() != "battlePlayer"; }) || isOver()) << screen();
+  ASSERT_TRUE(watchUntil("alertView")) << screen();
+  tap("btn_sure");
+  EXPECT_TRUE(playUntil([this] { return topView() != "battlePlayer" && topView() != "alertView"; })) << screen();
 }
