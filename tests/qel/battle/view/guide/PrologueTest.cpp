@@ -6,7 +6,7 @@
 TEST_F(GameTest, ThePrologueLeadsToTheLogin) {
   UserDefaults::erase("prologue");
   game().dispatch(Event(EVT_BEGIN_PROLOGUE));
-  waitUntilAtRest();
+  step(0.5);  // it loads
   EXPECT_EQ(topView(), "battlePlayer");
   for (int i = 0; i < 1200 && topView() == "battlePlayer"; ++i) {
     step(0.1);
