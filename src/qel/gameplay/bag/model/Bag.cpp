@@ -29,8 +29,8 @@ void Bag::syncItem(const std::string& id, const Value& data) {
   const bool isKnown = found != _entries.end();
   if (!isKnown) {
     auto item = make<Item>(data.has("tag") ? data["tag"].asText() : id);
-    // An item that the tables don't know has no page; it stays out of the bag.
-    if (item->getTabType().empty()) return;
+    // Such as an item that this version doesn't know.
+    if (!BagConfig::isBagPage(item->getTabType())) return;
     RemoteObjectRegistry::getInstance()->registerObject(id, item.get());
     found = _entries.emplace(id, BagEntry{item, 1}).first;
     item->setNew(_isFilled);

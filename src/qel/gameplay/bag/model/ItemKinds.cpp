@@ -16,6 +16,13 @@ bool BagConfig::passesFilter(const Item& item, BagItemShowType type) {
   return false;
 }
 
+bool BagConfig::isBagPage(std::string_view page) {
+  using namespace BagTabType;
+  static const std::unordered_set<std::string_view> kPages = {kAutoChessItem, kConsumable, kCurrency, kEquip, kFlowerProp,
+                                                              kGarageKit, kHonourProp, kMagicBadge, kMaterial, kPiece};
+  return kPages.contains(page);
+}
+
 bool BagConfig::isCurrency(std::string_view id) {
   using namespace CurrencyIdKind;
   static const std::unordered_set<std::string_view> kIds = {

@@ -71,5 +71,7 @@ namespace BagConfig {
 
 bool passesFilter(const Item& item, BagItemShowType type);
 bool isCurrency(std::string_view id);
+// Whether things of that page can lie in the bag.
+bool isBagPage(std::string_view page);
 
 }  // namespace BagConfig

@@ -20,6 +20,7 @@
 namespace {
 
 constexpr int kPlaces = 9, kRows = 3;
+constexpr float kLoneButtonX = 490;
 constexpr Size kPlaceStep{112, 72}, kRankStep{176, 50};
 constexpr const char* kRanks[] = {"ARENA", "COMBAT", "STAGE", "PLAYER_MAX_HERO", "MYTH_DP", "TOURNAMENT"};
 
@@ -145,6 +146,10 @@ void PlayerInfoMediator::showButtons(const Value& data) {
   } else {
     bindButton("main.btn_left", !data["hideMessBtn"].isOn(), "PlayerInfo_Message", bind(&PlayerInfoMediator::onClickMessage));
     bindButton("main.btn_right", data["btnBlackShow"].isOn(), "PlayerInfo_Blacklist", bind(&PlayerInfoMediator::onClickBlacklist));
+    // One alone stands in the middle.
+    const bool isAlone = child("main.btn_left")->isVisible() != child("main.btn_right")->isVisible();
+    for (const char* path : {"main.btn_left", "main.btn_right"})
+      if (isAlone) child(path)->setPosition(kLoneButtonX, child(path)->getPosition().y);
   }
 }
 
