@@ -32,6 +32,7 @@
 #include "qel/battle/view/hud/BattleMenu.h"
 #include "qel/battle/view/hud/RoleTip.h"
 #include "qel/battle/view/hud/TeamInfoWidget.h"
+#include "qel/battle/view/practice/BattleConditionWidget.h"
 #include "qel/battle/view/records/BattleInterpreter.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -42,6 +43,7 @@ constexpr double kSpeeds[] = {1, 1.5, 2, 3, 4};
 constexpr double kFinalSlowness = 1 / 3.0, kFinalSeconds = 0.8;
 constexpr double kHoldSeconds = 0.5;
 constexpr double kGoSeconds = 0.5;
+constexpr float kConditionsHeight = 400;
 constexpr double kCheerDelay = 1, kEndSeconds = 3, kStuckSeconds = 5;
 constexpr int64_t kSkipBudgetMs = 20;
 constexpr int kIdleTurnsUntilAuto = 2;
@@ -127,7 +129,13 @@ void BattleMainMediator::buildScene() {
   newWidgets();
 }
 
-void BattleMainMediator::newWidgets() {}
+void BattleMainMediator::newWidgets() {
+  if (_data->conditions.empty()) return;
+  const Ref<Node> conditions = BattleConditionWidget::createWidgetNode();
+  child("right")->addChild(conditions);
+  conditions->setPosition(child("right")->getWidth(), kConditionsHeight);
+  autoManageObject(make<BattleConditionWidget>(conditions.get(), _data->conditions));
+}
 
 void BattleMainMediator::beginBattle() {
   _interpreter = make<BattleInterpreter>(_context.get());

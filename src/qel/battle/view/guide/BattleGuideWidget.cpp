@@ -30,8 +30,9 @@ BattleGuideWidget::BattleGuideWidget(Options options)
     Ref<Clip> hand = Clip::create("shoudianji_xinshouyindao");
     hand->stopAt(12);
     _hand->addChild(hand);
-    hand->runAction(act::repeatForever(act::sequence(
-        {act::moveTo(0, {0, -30}), act::fadeIn(0.1f), act::easeOut(act::moveBy(0.7f, {0, 90}), 2), act::fadeOut(0.2f), act::delay(0.3f)})));
+    hand->runAction(act::repeatForever(
+        act::sequence({act::moveTo(0, {0, -30}), act::fadeIn(0.1f), act::easeOut(act::moveBy(0.7f, {0, 90}), 2),
+                       act::fadeOut(0.2f), act::delay(0.3f)})));
   } else {
     _hand->addChild(Clip::create("shoudianji_xinshouyindao"));
   }

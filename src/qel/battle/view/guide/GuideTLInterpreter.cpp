@@ -69,6 +69,8 @@ void GuideTLInterpreter::onDispose() {
 }
 
 std::span<const TLInterpreter::Handler> GuideTLInterpreter::getHandlers() const {
+  // There is nobody to be guided.
+  if (_screen->getSceneData().isReplay()) return {};
   using Self = GuideTLInterpreter;
   static constexpr Handler kHandlers[] = {
       on<&Self::startGuide>(),
@@ -130,7 +132,8 @@ bool GuideTLInterpreter::close(int display) {
 
 // "Your turn" would stand still over what the guide points at.
 void GuideTLInterpreter::showAnnouncements() {
-  const bool isPausing = std::ranges::any_of(_displays, [](const auto& display) { return !display.second.pause.empty(); });
+  const bool isPausing =
+      std::ranges::any_of(_displays, [](const auto& display) { return !display.second.pause.empty(); });
   _screen->getAnnouncer().setVisible(!isPausing);
 }
 
@@ -185,7 +188,9 @@ GuideTLInterpreter::Target GuideTLInterpreter::findCard(const StartGuideRecord& 
 }
 
 GuideTLInterpreter::Target GuideTLInterpreter::findUnique(const StartGuideRecord& record) {
-  const auto findWidget = [this, roleId = findRoleOf(record.hero)] { return _opLayer->getRoleList()->getRoleWidget(roleId); };
+  const auto findWidget = [this, roleId = findRoleOf(record.hero)] {
+    return _opLayer->getRoleList()->getRoleWidget(roleId);
+  };
   if (!findWidget()) return {};
   Target target;
   target.isSwipe = true;
@@ -211,7 +216,8 @@ std::string GuideTLInterpreter::findRoleOf(const std::string& hero) const {
   return roleId;
 }
 
-GuideTLInterpreter::Target GuideTLInterpreter::findHero(const StartGuideRecord& record, GuidePoint offset, bool isTapped) {
+GuideTLInterpreter::Target GuideTLInterpreter::findHero(const StartGuideRecord& record, GuidePoint offset,
+                                                        bool isTapped) {
   const auto findRole = [this, cell = record.cell] { return _ground->getRoleByCellId(cell); };
   if (!findRole()) return {};
   Target target;
@@ -278,7 +284,8 @@ void GuideTLInterpreter::showMode(const ShowModeRecord& record) {
   const Node* target = _screen->getView()->child(record.style == "energy" ? "middle.energy" : "middle.role_list.frame");
   const Rect box = target->getWorldBox();
   // The offset counts twice, as the pictures that go with it expect.
-  const Vec2 offset = toVec(record.offset), center = Vec2{box.x + box.width / 2, box.y + box.height / 2} + offset + offset;
+  const Vec2 offset = toVec(record.offset),
+             center = Vec2{box.x + box.width / 2, box.y + box.height / 2} + offset + offset;
   const auto overlay = make<GuideOverlay>(kDarkness);
   overlay->setHole(center, {box.width * 1.1f, std::max(90.f, box.height * 1.2f)}, record.maskRes);
   if (!record.effectRes.empty()) overlay->put(Clip::create(record.effectRes), center);
@@ -335,8 +342,10 @@ void GuideTLInterpreter::startStory(const Value& data) {
   const std::string pause = data["pause"].asFlag() ? pauseBattle() : "";
   if (hasMusic) qelAudio::play(kStoryMusic);
   playStory(*_screen, data["story"].text(), _screen->whileAlive([=, this, speed = data["timeScale"].asNumber(0.9)] {
-    if (!pause.empty()) _screen->resume(pause);
-    else _screen->setTimeScale(speed);
+    if (!pause.empty())
+      _screen->resume(pause);
+    else
+      _screen->setTimeScale(speed);
     if (hasMusic) qelAudio::play(_screen->getMusicId());
     if (!isLast) return;
     sendPoint("battle_guide_end");
@@ -414,7 +423,8 @@ void GuideTLInterpreter::vibrate(const Value& data) {
 // ---- lessons
 
 void GuideTLInterpreter::showOpSequence(const Value& data) {
-  if (auto* layer = getContext().get<BattleTrainingLayer>()) layer->displayOpSequence(data["ops"], data["desc"].asText());
+  if (auto* layer = getContext().get<BattleTrainingLayer>())
+    layer->displayOpSequence(data["ops"], data["desc"].asText());
 }
 
 void GuideTLInterpreter::hideOpSequence(const Value&) {
@@ -430,7 +440,8 @@ void GuideTLInterpreter::completeOperation(const Value& data) {
 }
 
 void GuideTLInterpreter::missOperation(const Value& data) {
-  if (auto* layer = getContext().get<BattleTrainingLayer>()) layer->missOperation(data["id"].asText(), data["what"].text());
+  if (auto* layer = getContext().get<BattleTrainingLayer>())
+    layer->missOperation(data["id"].asText(), data["what"].text());
 }
 
 void GuideTLInterpreter::showGuideDetail(const Value&) { _screen->onGuide(); }

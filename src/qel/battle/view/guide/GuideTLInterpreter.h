@@ -25,7 +25,8 @@ class GuideTLInterpreter : public TLInterpreter {
   // For events with less than a record: gets their data as they are.
   template <auto method>
   static constexpr Handler onEvent(std::string_view event) {
-    return {event, [](TLInterpreter& self, const Value& data) { (static_cast<GuideTLInterpreter&>(self).*method)(data); }};
+    return {event,
+            [](TLInterpreter& self, const Value& data) { (static_cast<GuideTLInterpreter&>(self).*method)(data); }};
   }
 
   // Highlights.

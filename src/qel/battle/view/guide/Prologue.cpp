@@ -26,7 +26,9 @@ class PrologueDelegate : public BattleDelegate {
 }  // namespace
 
 GuideTask Prologue::main(GuideBattleBuilder& battle) {
-  const auto tell = [&battle](const char* event, Value data = {}) { battle.addObjectEvent(kBRGuideLine, event, std::move(data)); };
+  const auto tell = [&battle](const char* event, Value data = {}) {
+    battle.addObjectEvent(kBRGuideLine, event, std::move(data));
+  };
   const auto story = [&tell](const char* name) { tell("StartStory", Value::map({{"story", name}, {"pause", true}})); };
   battle.newTimeline(kBRGuideLine, kGuideTimeline);
   tell("Prologue", true);

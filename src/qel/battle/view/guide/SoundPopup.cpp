@@ -23,7 +23,8 @@ SoundPopup::SoundPopup() : GuideOverlay(kDarkness) {
   auto title = make<Text>(Strings::get("OpenMusic_Text_2"), 30);
   GameStyle::setTitleTextEffect(title.get());
   popup->putInSlot("title", title);
-  auto description = GameStyle::createRichText(Strings::get("OpenMusic_Text_1"), kTextWidth, kTextSize, Color::hex(0xe6edff));
+  auto description =
+      GameStyle::createRichText(Strings::get("OpenMusic_Text_1"), kTextWidth, kTextSize, Color::hex(0xe6edff));
   popup->putInSlot("desc", description);
 
   auto button = make<Button>("btn_blue.png");

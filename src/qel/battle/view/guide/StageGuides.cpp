@@ -34,20 +34,39 @@ GuideTask StageGuideM01P01::main(GuideBattleBuilder& battle) {
   setTouchEnabled(battle, false);
   co_await battle.sleepForTime(1000);
   setTouchEnabled(battle, false);
-  show(battle, StartGuideRecord{.style = "hero", .hero = "H001", .cell = -4, .pause = true, .sound = "Voice_Guide_01",
-                                .statisticPoint = "guide_click_point1_1", .offset = kChest,
+  show(battle, StartGuideRecord{.style = "hero",
+                                .hero = "H001",
+                                .cell = -4,
+                                .pause = true,
+                                .sound = "Voice_Guide_01",
+                                .statisticPoint = "guide_click_point1_1",
+                                .offset = kChest,
                                 .speech = say("BattleGuide_Text_M01P01_1", 0)});
   co_await battle.sleepForTime(1050);
-  show(battle, GuideComboRecord{.cell = -4, .hero = "H001", .pause = true, .sound = "Voice_Guide_02", .offset = kChest,
-                                .speech = say("BattleGuide_Text_M01P01_2", -100), .duration = 3000});
+  show(battle, GuideComboRecord{.cell = -4,
+                                .hero = "H001",
+                                .pause = true,
+                                .sound = "Voice_Guide_02",
+                                .offset = kChest,
+                                .speech = say("BattleGuide_Text_M01P01_2", -100),
+                                .duration = 3000});
   co_await waitForRing(battle);
-  show(battle, StartGuideRecord{.style = "hero", .cell = -4, .pause = true, .sound = "Voice_Guide_03", .offset = kChest,
+  show(battle, StartGuideRecord{.style = "hero",
+                                .cell = -4,
+                                .pause = true,
+                                .sound = "Voice_Guide_03",
+                                .offset = kChest,
                                 .speech = say("BattleGuide_Text_M01P01_3", -100)});
 
   co_await waitForRivalsCombo(battle);
   co_await battle.sleepForTime(1000);
-  show(battle, StartGuideRecord{.style = "hero", .hero = "H001", .cell = -5, .pause = true, .sound = "Voice_Guide_04",
-                                .offset = kChest, .speech = say("BattleGuide_Text_M01P01_4", 0)});
+  show(battle, StartGuideRecord{.style = "hero",
+                                .hero = "H001",
+                                .cell = -5,
+                                .pause = true,
+                                .sound = "Voice_Guide_04",
+                                .offset = kChest,
+                                .speech = say("BattleGuide_Text_M01P01_4", 0)});
   co_await battle.sleepForTime(1);
   setTouchEnabled(battle, true);
 
@@ -98,13 +117,16 @@ GuideTask StageGuideM01P01::teachUnique(GuideBattleBuilder& battle) {
   const auto findFighter = [this, &battle, &player]() -> const BattleFighter* {
     if (isAuto()) return nullptr;
     for (const BattleFighter& fighter : player.getFightersInCellsOrder())
-      if (battle.getBattleLogic().isPlayerOperationEnabled(player.getName(), "ExertUnique", {.actor = fighter.getName()}))
+      if (battle.getBattleLogic().isPlayerOperationEnabled(player.getName(), "ExertUnique",
+                                                           {.actor = fighter.getName()}))
         return &fighter;
     return nullptr;
   };
   co_await battle.sleepForTime(500);
   co_await battle.wait(GuideSignal::when([&findFighter] { return findFighter() != nullptr; }));
-  show(battle, StartGuideRecord{.style = "unique", .hero = std::string(findFighter()->getData().proto.text()), .pause = true,
+  show(battle, StartGuideRecord{.style = "unique",
+                                .hero = std::string(findFighter()->getData().proto.text()),
+                                .pause = true,
                                 .speech = say("BattleGuide_Text_M01P01_6", -100)});
   co_return true;
 }

@@ -3,14 +3,17 @@
 #include "engine/Image.h"
 #include "engine/Layouts.h"
 #include "engine/Text.h"
+#include "foundation/Format.h"
 
 Ref<Node> BattleConditionWidget::createWidgetNode() { return Layouts::load("asset/ui/BattleConditionWidget.csb"); }
 
 BattleConditionWidget::BattleConditionWidget(Node* node, const Value& conditions) : BaseWidget(node) {
   Node* row = child("clone_row");
   float y = row->getPosition().y;
+  int number = 0;
   for (const Value& condition : conditions.items()) {
     Ref<Node> line = row->clone();
+    line->setName(StringFormat("row{}", ++number));
     line->setVisible(true);
     line->setPosition(row->getPosition().x, y);
     line->child<Text>("text")->setString(condition["text"].text());

@@ -28,7 +28,8 @@ void PracticeBattleMainMediator::newWidgets() {
 bool PracticeBattleMainMediator::isLesson() const {
   constexpr const char* kPoints = "StagePracticePoint";
   if (!ConfigReader::hasTable(kPoints)) return false;
-  return ConfigReader::getDataByNameIdAndKey(kPoints, getSceneData().viewData["pointId"].text(), "Type").text() == "TEACH";
+  return ConfigReader::getDataByNameIdAndKey(kPoints, getSceneData().viewData["pointId"].text(), "Type").text() ==
+         "TEACH";
 }
 
 void PracticeBattleMainMediator::sendMessage(std::string_view operation, const Value& args, Answer answer) {

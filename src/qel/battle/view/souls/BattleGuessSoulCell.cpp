@@ -24,7 +24,8 @@ void mirror(Node& node) { node.setScale(-node.getScaleX(), node.getScaleY()); }
 Ref<Node> BattleGuessSoulCell::createNode() { return Layouts::load("asset/ui/BattleSoulCell.csb"); }
 
 void BattleGuessSoulCell::setupWithFighters(const Slots& fighters, int cell, bool isSingle, bool isOwner) {
-  child<Image>("bg")->setPicture(StringFormat("img_LoadingSoul_{}{}.png", isOwner ? "left" : "right", kHeights[cell - 1]));
+  child<Image>("bg")->setPicture(
+      StringFormat("img_LoadingSoul_{}{}.png", isOwner ? "left" : "right", kHeights[cell - 1]));
   if (!isOwner) {
     mirror(*getView());
     mirror(*child("bg"));

@@ -17,13 +17,15 @@ struct Grade {
   int picture;
   Color name;
 };
-constexpr Grade kGrades[] = {{2, {15, 255, 19}}, {2, {15, 255, 19}}, {3, {28, 198, 255}}, {4, {208, 0, 226}}, {5, {255, 0, 0}}};
+constexpr Grade kGrades[] = {
+    {2, {15, 255, 19}}, {2, {15, 255, 19}}, {3, {28, 198, 255}}, {4, {208, 0, 226}}, {5, {255, 0, 0}}};
 
 }  // namespace
 
 Ref<Node> BattleGuessSoulIcon::createIconNode() { return Layouts::load("asset/ui/BattleSoulIcon.csb"); }
 
-BattleGuessSoulIcon::BattleGuessSoulIcon(Node* node, const std::string& soulId, int level, bool isNameHidden) : BaseWidget(node) {
+BattleGuessSoulIcon::BattleGuessSoulIcon(Node* node, const std::string& soulId, int level, bool isNameHidden)
+    : BaseWidget(node) {
   Ref<Node> icon = IconFactory::createHeroSoulIcon(Value::map({{"lock", false}, {"id", soulId}, {"level", level}}));
   icon->setScale(kIconScale);
   child("icon")->addChild(icon);

@@ -91,13 +91,15 @@ void BattleGuessSoulWidget::showSide(const Value& side) {
   BattleGuessSoulCell::Slots cells[kCells];
   for (const Value& entry : side["soulInfo"].items()) {
     const int64_t place = entry["pos"].asInt();
-    if (!entry["substitute"].asFlag() && place >= 1 && place <= 2 * kCells) cells[(place - 1) % kCells][(place - 1) / kCells] = entry;
+    if (!entry["substitute"].asFlag() && place >= 1 && place <= 2 * kCells)
+      cells[(place - 1) % kCells][(place - 1) / kCells] = entry;
   }
   const bool isSingle = _cellMode[0] != '6';
   for (int cell = 1; cell <= kCells; ++cell) {
     const Ref<Node> view = BattleGuessSoulCell::createNode();
     view->setName(kContent);
-    autoManageObject(make<BattleGuessSoulCell>(view.get()))->setupWithFighters(cells[cell - 1], cell, isSingle, isOwner);
+    autoManageObject(make<BattleGuessSoulCell>(view.get()))
+        ->setupWithFighters(cells[cell - 1], cell, isSingle, isOwner);
     view->setVisible(!isSingle || cell == 2);
     if (Clip* clip = getCellClip(isOwner, cell)) clip->putInSlot("cell", view);
   }
@@ -105,7 +107,8 @@ void BattleGuessSoulWidget::showSide(const Value& side) {
 
 void BattleGuessSoulWidget::showBoss(const std::string& figure) {
   const Value& model = ConfigReader::getRecordById("BattleModel", figure);
-  const Ref<Node> picture = RoleFactory::createRolePortraitPic(figure.empty() ? "Model_H0XX" : "Model_" + model["Animation"].asText());
+  const Ref<Node> picture =
+      RoleFactory::createRolePortraitPic(figure.empty() ? "Model_H0XX" : "Model_" + model["Animation"].asText());
   Clip* clip = _clip->getNestedClip("boss");
   if (!picture || !clip) return;
   if (model["EnteranceFlip"].asInt() == 1) picture->setScale(-picture->getScaleX(), picture->getScaleY());

@@ -42,7 +42,8 @@ Ref<Node> BattleTrainingLayer::createTile(const Value& operation, int number) co
     icon->setPosition(62, kTile.height / 2);
     tile->addChild(icon);
   }
-  const std::string words = Strings::get("Training_" + op["op"].asText(), {{"hero", heroName(op["hero"])}, {"cost", op["cost"]}});
+  const std::string words =
+      Strings::get("Training_" + op["op"].asText(), {{"hero", heroName(op["hero"])}, {"cost", op["cost"]}});
   auto text = make<Text>(words, 17);
   text->setTextColor(Color::hex(0x232e3f));
   text->setTextArea({112, 60});
@@ -126,7 +127,8 @@ void BattleTrainingLayer::missOperation(const std::string& id, std::string_view 
   step->tile->runAction(act::sequence(shake));
   step->tile->setColor(Color::hex(0xffb9ae));
   if (Node* words = _row->child("txt_words")) words->removeFromParent();
-  Ref<Text> why = BattleTexts::createWord(Strings::get("Training_Miss_" + std::string(reason)), 22, Color::hex(0xff9b8a));
+  Ref<Text> why =
+      BattleTexts::createWord(Strings::get("Training_Miss_" + std::string(reason)), 22, Color::hex(0xff9b8a));
   why->setName("txt_words");
   why->setPosition(getView()->getWidth() / 2, kWordsHeight);
   _row->addChild(why, 5);

@@ -6,8 +6,8 @@
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/BattleViewContext.h"
-#include "qel/battle/view/practice/PracticeBattleMainMediator.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/view/practice/PracticeBattleMainMediator.h"
 #include "qel/rules/HeroTeam.h"
 #include "tests/support/GameTest.h"
 
@@ -24,14 +24,17 @@ class LessonTest : public GameTest {
   void begin() {
     battle = make<BattleSceneData>();
     battle->mainView = "practiceBattle";
-    battle->session = make<StageBattleSession>("M01P01", makePlayerBattleData("r1", "You", {{"H001", 4}, {"H003", 5}}), 1, 1);
+    battle->session =
+        make<StageBattleSession>("M01P01", makePlayerBattleData("r1", "You", {{"H001", 4}, {"H003", 5}}), 1, 1);
     battle->session->buildAll();
     BattleSimulator& simulator = battle->session->getBattleSimulator();
     const Value steps = Value::list(
         {Value::map({{"type", "Wait"}, {"events", Value::list({"GoFighting"})}}),
          Value::map({{"type", "BeginSection"},
-                     {"operations", Value::list({operation("first", "RegularAction", "H003"), operation("second", "RegularAction", "H001")})}}),
-         Value::map({{"type", "ShowOpSeq"}, {"seq", Value::list({"first", "second"})}, {"desc", "Two blows in one combo"}}),
+                     {"operations", Value::list({operation("first", "RegularAction", "H003"),
+                                                 operation("second", "RegularAction", "H001")})}}),
+         Value::map(
+             {{"type", "ShowOpSeq"}, {"seq", Value::list({"first", "second"})}, {"desc", "Two blows in one combo"}}),
          expect("ExpectOp", "first"), expect("ExpectOp", "second"), Value::map({{"type", "EndSection"}})});
     auto course = make<BattleTrainingCourse>(Value::map({{"steps", steps}}));
     course->setTrainee(&simulator.getLogic().getPlayerA());

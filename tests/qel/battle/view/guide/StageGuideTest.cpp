@@ -18,7 +18,8 @@ using testing::ElementsAre;
 
 Ref<BattleSceneData> firstBattle(uint64_t seed = 1) {
   auto battle = make<BattleSceneData>();
-  battle->session = make<StageBattleSession>("M01P01", makePlayerBattleData("r1", "You", {{"H001", 4}, {"H003", 5}}), seed, seed);
+  battle->session =
+      make<StageBattleSession>("M01P01", makePlayerBattleData("r1", "You", {{"H001", 4}, {"H003", 5}}), seed, seed);
   battle->session->buildAll();
   return battle;
 }
@@ -36,22 +37,20 @@ TEST(StageGuide, GoesOnWhenNothingItWaitsForComes) {
   for (int frame = 0; frame < simulator.getFrame(); ++frame)
     for (const auto& event : records.allRecordsAtFrame(frame))
       if (records.getTimelines()[event.timeline].id == kBRGuideLine)
-        events.push_back(std::string(event.name) + event.data["cell"].asText() + (event.data == Value(true) ? " on" : ""));
+        events.push_back(std::string(event.name) + event.data["cell"].asText() +
+                         (event.data == Value(true) ? " on" : ""));
   EXPECT_THAT(events, ElementsAre("PopSoundView", "TouchEnabled", "TouchEnabled", "StartGuide-4", "GuideCombo-4",
                                   "StartGuide-4", "StartGuide-5", "TouchEnabled on", "StartGuide"));
 }
 
-// Writes what a test wants to see.
+// Writes what a test wants to see, as the fight opens.
 class ScriptedGuide : public GuideProgram {
  public:
   explicit ScriptedGuide(Value events) : _events(std::move(events)) {}
   GuideTask main(GuideBattleBuilder& battle) override {
     battle.newTimeline(kBRGuideLine, kGuideTimeline);
     co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
-    for (const Value& event : _events.items()) {
-      co_await battle.sleepForTime(100);
-      battle.addObjectEvent(kBRGuideLine, event[0].text(), event[1]);
-    }
+    for (const Value& event : _events.items()) battle.addObjectEvent(kBRGuideLine, event[0].text(), event[1]);
     co_return true;
   }
 
@@ -72,12 +71,14 @@ class GuideScreenTest : public GameTest {
     guide = make<GuideBattleLogic>(make<ScriptedGuide>(std::move(events)));
     guide->attachTo(data->session->getBattleSimulator());
     begin(data);
-    while (getFrame() < 33) step(0.05);
+    while (getFrame() < 30) step(0.05);
   }
   int getFrame() const { return battle->session->getBattleSimulator().getFrame(); }
 
   // What the guide shows now; nothing when it is silent.
-  GuideOverlay* shown() const { return dynamic_cast<GuideOverlay*>(Stage::getRunningScene()->findDescendant("battle_guide")); }
+  GuideOverlay* shown() const {
+    return dynamic_cast<GuideOverlay*>(Stage::getRunningScene()->findDescendant("battle_guide"));
+  }
   Vec2 getTarget() const {
     const Rect box = dynamic_cast<BattleGuideWidget&>(*shown()).getTarget();
     return {box.x + box.width / 2, box.y + box.height / 2};
@@ -148,23 +149,8 @@ TEST_F(GuideScreenTest, AUniqueSkillTakesASwipeOfMoreThanTenPoints) {
 
 // Two displays that pause the battle: it goes on when both are closed, not before, and the player has all touches.
 TEST_F(GuideScreenTest, EachDisplayEndsItsOwnPauseOnly) {
-  const Value marker = Value::map({{"cell", -4}, {"pause", true}, {"duration", 1500}});
-  Ref<BattleSceneData> data = firstBattle();
-  class Both : public GuideProgram {
-   public:
-    explicit Both(Value marker) : _marker(std::move(marker)) {}
-    GuideTask main(GuideBattleBuilder& battle) override {
-      battle.newTimeline(kBRGuideLine, kGuideTimeline);
-      co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
-      battle.addObjectEvent(kBRGuideLine, "ShowMode", Value::map({{"style", "energy"}}));
-      battle.addObjectEvent(kBRGuideLine, "GuideCombo", _marker);
-      co_return true;
-    }
-    Value _marker;
-  };
-  guide = make<GuideBattleLogic>(make<Both>(marker));
-  guide->attachTo(data->session->getBattleSimulator());
-  begin(data);
+  begin(Value::list({event("ShowMode", Value::map({{"style", "energy"}})),
+                     event("GuideCombo", Value::map({{"cell", -4}, {"pause", true}, {"duration", 1500}}))}));
   while (!shown()) step(0.05);
   const int frame = getFrame();
   step(2);
@@ -177,8 +163,11 @@ TEST_F(GuideScreenTest, EachDisplayEndsItsOwnPauseOnly) {
 
 TEST_F(GuideScreenTest, TheAutoButtonIsShownOnAWideWindowToo) {
   restart({1386, 640}, {.left = 60});
-  begin(Value::list({event("StartGuide", Value::map({{"style", "autoBtn"}, {"pause", true}, {"duration", 10},
-                                                     {"popText", "Tap here"}, {"textRefpt", Value::map({{"x", 0.5}, {"y", 0.72}})}}))}));
+  begin(Value::list({event("StartGuide", Value::map({{"style", "autoBtn"},
+                                                     {"pause", true},
+                                                     {"duration", 10},
+                                                     {"popText", "Tap here"},
+                                                     {"textRefpt", Value::map({{"x", 0.5}, {"y", 0.72}})}}))}));
   while (!shown()) step(0.05);
   step(0.6);
   takePicture("GuideAuto");
@@ -186,6 +175,17 @@ TEST_F(GuideScreenTest, TheAutoButtonIsShownOnAWideWindowToo) {
   swipe(getTarget(), 0);
   step(0.1);
   EXPECT_TRUE(screen->isAuto());
+}
+
+TEST_F(GuideScreenTest, ConditionsStandBesideTheField) {
+  Ref<BattleSceneData> data = firstBattle();
+  data->conditions = Value::list({Value::map({{"text", "Win within five rounds"}, {"done", true}}),
+                                  Value::map({{"text", "Lose nobody"}, {"done", false}})});
+  begin(data);
+  step(4);
+  takePicture("Conditions");
+  EXPECT_EQ(text("right.conditions.row2.text"), "Lose nobody");
+  EXPECT_FALSE(isShown("right.conditions.row2.done"));
 }
 
 TEST_F(GuideScreenTest, TheEndOfTheFightClosesWhatIsOnShow) {

@@ -66,10 +66,11 @@ TEST_F(SoulDisplayTest, KnowsWhetherThereIsAnythingToShow) {
     const char* name;
     Value side;
     bool expected;
-  } cases[] = {{"nobody", side(true, {}), false},
-               {"no souls", side(true, {none}), false},
-               {"a substitute's", side(true, {none, none, none, none, none, none, fighter(0, "Model_H001", souls, true)}), true},
-               {"a later wave's", side(true, {none, none, none, none, none, none, fighter(1, "Model_H001", souls)}), false}};
+  } cases[] = {
+      {"nobody", side(true, {}), false},
+      {"no souls", side(true, {none}), false},
+      {"a substitute's", side(true, {none, none, none, none, none, none, fighter(0, "Model_H001", souls, true)}), true},
+      {"a later wave's", side(true, {none, none, none, none, none, none, fighter(1, "Model_H001", souls)}), false}};
   for (const auto& c : cases) {
     auto one = make<BattleGuessSoulWidget>(make<Node>().get());
     one->setSoulForPlayer("me", c.side);
