@@ -11,7 +11,7 @@ constexpr double kEveryFrame = 0.001;  // and shorter
 constexpr double kTiny = 1e-6;         // frames add up to an interval only nearly
 
 std::vector<LuaScheduler*>& schedulers() {
-  static std::vector<LuaScheduler*> instance;
+  static auto& instance = *new std::vector<LuaScheduler*>;  // schedulers may end after the program's statics
   return instance;
 }
 
