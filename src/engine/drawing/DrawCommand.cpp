@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstring>
 
 namespace {
 
@@ -153,18 +154,29 @@ class Sampler {
     }
   }
 
-  // Two pixels above and the two below them, by their distance.
+  // Two pixels above and the two below them, by their distance in 256ths.
   static uint32_t mix(const uint32_t* above, const uint32_t* below, uint32_t right, uint32_t down) {
-    uint32_t both = right * down >> 8;
-    uint64_t sum = spread(above[0]) * (256 - right - down + both) + spread(above[1]) * (right - both) +
-                   spread(below[0]) * (down - both) + spread(below[1]) * both;
-    sum = sum >> 8 & kChannels;
-    return uint32_t(sum | sum >> 24);
+    Channels column = (load(above) * uint16_t(256 - down) + load(below) * uint16_t(down) + kHalf) >> 8;
+    Channels both = column * (kLeftPixel + kTowardsRight * uint16_t(right));
+    Channels sum = (both + __builtin_shufflevector(both, both, 4, 5, 6, 7, 0, 1, 2, 3) + kHalf) >> 8;
+    Bytes packed = __builtin_convertvector(sum, Bytes);
+    uint32_t pixel;
+    std::memcpy(&pixel, &packed, sizeof pixel);
+    return pixel;
   }
 
-  // The four channels with room for 16 bits each.
-  static constexpr uint64_t kChannels = 0x00ff00ff00ff00ff;
-  static uint64_t spread(uint32_t pixel) { return (uint64_t(pixel) << 24 | pixel) & kChannels; }
+  // The channels of two neighbours, with room for 16 bits each.
+  using Channels = uint16_t __attribute__((vector_size(16)));
+  using Bytes = uint8_t __attribute__((vector_size(8)));
+  static constexpr uint16_t kHalf = 128;
+  static constexpr Channels kLeftPixel = {256, 256, 256, 256};
+  static constexpr Channels kTowardsRight = {0xffff, 0xffff, 0xffff, 0xffff, 1, 1, 1, 1};
+
+  static Channels load(const uint32_t* pixels) {
+    Bytes bytes;
+    std::memcpy(&bytes, pixels, sizeof bytes);
+    return __builtin_convertvector(bytes, Channels);
+  }
 
   const Pixels* _pixels;
   Affine _step;

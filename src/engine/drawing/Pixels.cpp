@@ -1,6 +1,7 @@
 #include "engine/drawing/Pixels.h"
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <cstring>
 
@@ -172,20 +173,14 @@ std::vector<Weights> makeWeights(int from, int to, int count) {
   return all;
 }
 
-struct FloatPixel {
-  float channels[4] = {};
-  void add(uint32_t pixel, float share) {
-    for (int c = 0; c < 4; ++c) channels[c] += float(pixel >> (c * 8) & 255) * share;
-  }
-  void add(const FloatPixel& pixel, float share) {
-    for (int c = 0; c < 4; ++c) channels[c] += pixel.channels[c] * share;
-  }
-  uint32_t toPixel() const {
-    uint32_t pixel = 0;
-    for (int c = 0; c < 4; ++c) pixel |= uint32_t(channels[c] + 0.5f) << (c * 8);
-    return pixel;
-  }
-};
+// The four channels of a pixel.
+using FloatPixel = float __attribute__((vector_size(16)));
+using BytePixel = uint8_t __attribute__((vector_size(4)));
+
+FloatPixel toFloats(uint32_t pixel) { return __builtin_convertvector(std::bit_cast<BytePixel>(pixel), FloatPixel); }
+uint32_t toPixel(FloatPixel channels) {
+  return std::bit_cast<uint32_t>(__builtin_convertvector(channels + 0.5f, BytePixel));
+}
 
 }  // namespace
 
@@ -216,7 +211,7 @@ Ref<Pixels> resample(const Pixels& source, const PixelBox& part, int width, int 
     const uint32_t* pixels = source.row(y);
     for (int x = 0; x < width; ++x) {
       const Weights& weights = columns[x];
-      for (size_t i = 0; i < weights.shares.size(); ++i) line[x].add(pixels[weights.first + i], weights.shares[i]);
+      for (size_t i = 0; i < weights.shares.size(); ++i) line[x] += toFloats(pixels[weights.first + i]) * weights.shares[i];
     }
     return line;
   };
@@ -228,10 +223,10 @@ Ref<Pixels> resample(const Pixels& source, const PixelBox& part, int width, int 
     std::fill(sum.begin(), sum.end(), FloatPixel());
     for (size_t i = 0; i < weights.shares.size(); ++i) {
       const std::vector<FloatPixel>& line = squeeze(weights.first + int(i));
-      for (int x = 0; x < width; ++x) sum[x].add(line[x], weights.shares[i]);
+      for (int x = 0; x < width; ++x) sum[x] += line[x] * weights.shares[i];
     }
     uint32_t* target = result->row(flipY ? height - 1 - y : y);
-    for (int x = 0; x < width; ++x) target[flipX ? width - 1 - x : x] = sum[x].toPixel();
+    for (int x = 0; x < width; ++x) target[flipX ? width - 1 - x : x] = toPixel(sum[x]);
   }
   return result;
 }
