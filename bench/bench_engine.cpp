@@ -30,7 +30,12 @@ namespace {
 constexpr int kPictures = 1000, kLabels = 200, kFrames = 300;
 constexpr float kFrameSeconds = 1 / 30.f;
 
-double cpuMs() { return std::clock() * 1000.0 / CLOCKS_PER_SEC; }
+// Of the frame thread alone: what others do holds up no frame.
+double cpuMs() {
+  timespec time;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return time.tv_sec * 1000.0 + time.tv_nsec / 1e6;
+}
 
 template <class Frame>
 double msPerFrame(Frame frame) {
@@ -166,14 +171,15 @@ void measureHomeLikeScreen() {
   std::chrono::duration<double, std::milli> first = std::chrono::steady_clock::now() - start;
   std::printf("a home-like screen: first frame after %.0f ms, %.0f MB resident", first.count(), residentMb());
 
-  Stage::step(kFrameSeconds);
-  double rest = cpuMs();
-  constexpr int kSeconds = 2;
-  Stage::addPoller([end = std::chrono::steady_clock::now() + std::chrono::seconds(kSeconds)] {
-    if (std::chrono::steady_clock::now() > end) Stage::end();
+  // The backdrop comes during the first second.
+  std::clock_t rest = 0;
+  Stage::addPoller([&rest, start] {
+    std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - start;
+    if (!rest && seconds.count() > 1) rest = std::clock();
+    if (seconds.count() > 3) Stage::end();
   });
   Stage::run();
-  std::printf(", at rest %.4f s of processor a second\n", (cpuMs() - rest) / 1000 / kSeconds);
+  std::printf(", at rest %.4f s of processor a second\n", double(std::clock() - rest) / CLOCKS_PER_SEC / 2);
   Stage::close();
 }
 
@@ -195,6 +201,8 @@ void measurePopups() {
   auto game = make<QelGame>(kAllModules);
   game->startup();
   game->getContext()->mapView("iconsView", "", [] { return Ref<Object>(make<IconsMediator>()); });
+  Stage::step(kFrameSeconds);
+  SDL_Delay(300);  // for the backdrop
   for (int i = 0; i < 10; ++i) Stage::step(kFrameSeconds);
 
   Value rewards = Value::list();

@@ -170,6 +170,7 @@ struct Source {
   std::string path;
   std::unique_ptr<Database> database;
   ByName<std::unique_ptr<Table>> tables;
+  ByName<bool> exists;  // of the names that were asked for
 };
 
 Source& source() {
@@ -186,7 +187,7 @@ const Database& database() {
 Table& table(std::string_view name) {
   auto& tables = source().tables;
   if (auto found = tables.find(name); found != tables.end()) return *found->second;
-  if (!database().hasTable(name)) throw std::runtime_error("no such db table:" + std::string(name));
+  if (!DataReader::hasTable(name)) throw std::runtime_error("no such db table:" + std::string(name));
   return *tables.emplace(name, std::make_unique<Table>(database(), name)).first->second;
 }
 
@@ -229,7 +230,11 @@ std::vector<std::string> DataReader::getIdsByIdConditionStr(std::string_view nam
   return table(name).ids(condition, values);
 }
 
-bool DataReader::hasTable(std::string_view name) { return database().hasTable(name); }
+bool DataReader::hasTable(std::string_view name) {
+  auto& exists = source().exists;
+  if (auto found = exists.find(name); found != exists.end()) return found->second;
+  return exists.emplace(name, database().hasTable(name)).first->second;
+}
 
 void DataReader::setDBFilePath(const std::string& path) {
   source() = Source();

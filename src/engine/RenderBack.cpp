@@ -42,6 +42,7 @@ class Canvas {
   // Until everything has come to its final look.
   void drawFinest(Node* scene, Node* notification) {
     constexpr int kMostPasses = 3;
+    PixelPicture::Patience patience;
     for (int pass = 0; pass < kMostPasses; ++pass) {
       draw(scene, notification);
       if (!wantsFrame()) return;

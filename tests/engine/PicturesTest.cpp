@@ -104,6 +104,19 @@ TEST_F(PicturesTest, LoadsInTheBackground) {
   EXPECT_THAT(got, testing::ElementsAre(Size{4, 2}, Size{180, 62}));
 }
 
+TEST_F(PicturesTest, ALargeDrawingIsCoarseUntilTheBackgroundHasMadeIt) {
+  Files::write("asset/scene/large.svg", "<svg width='800' height='600'><rect width='800' height='600' fill='#f00'/></svg>");
+  const auto& picture = static_cast<const PixelPicture&>(*Pictures::get("asset/scene/large.png"));
+  EXPECT_LT(picture.getDraft()->width(), 800);
+  EXPECT_EQ(picture.getDraft()->at(20, 20), 0xffff0000);
+  for (int i = 0; i < 2000 && picture.getDraft()->width() < 800; ++i)
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  EXPECT_EQ(picture.getDraft()->at(799, 599), 0xffff0000);
+
+  PixelPicture::Patience patience;
+  EXPECT_EQ(static_cast<PixelPicture&>(*Pictures::get("asset/scene/bg_patient.png")).getDraft()->width(), 1386);
+}
+
 // Every line of the table leads to a drawing that can be drawn.
 TEST_F(PicturesTest, AllStandInsCanBeDrawn) {
   std::set<std::string> seen;

@@ -107,7 +107,8 @@ void DisplayList::drawPicture(const Picture& picture, const Rect& source, const 
   command.x = roundToPixel(place.x);
   command.y = roundToPixel(place.y);
   if (isNatural) {
-    command.pixels = pixels.getPixels();
+    command.pixels = pixels.getDraft();
+    if (command.pixels->width() != pixels.getPixelBox().width()) return addTransformed(pixels, affine, part);
     command.box = {command.x, command.y, command.x + roundToPixel(part.width), command.y + roundToPixel(part.height)};
     command.x -= roundToPixel(part.x);
     command.y -= roundToPixel(part.y);
@@ -125,11 +126,18 @@ void DisplayList::drawPicture(const Picture& picture, const Rect& source, const 
   add(std::move(command));
 }
 
-void DisplayList::addTransformed(const PixelPicture& picture, const Affine& toScreen, const Rect& part) {
+void DisplayList::addTransformed(const PixelPicture& picture, Affine toScreen, Rect part) {
   DrawCommand command;
   command.kind = Kind::kTransformed;
   command.tone = pixelTone();
-  command.pixels = picture.getPixels();
+  command.pixels = picture.getDraft();
+  PixelBox whole = picture.getPixelBox();
+  if (command.pixels->width() != whole.width()) {
+    _wantsFinerFrame = true;
+    float x = float(command.pixels->width()) / whole.width(), y = float(command.pixels->height()) / whole.height();
+    toScreen = toScreen * Affine{1 / x, 0, 0, 1 / y, 0, 0};
+    part = {part.x * x, part.y * y, part.width * x, part.height * y};
+  }
   // With one empty pixel around, so that the edges stay soft.
   Rect content = toRect(command.pixels->content());
   content = part.intersection({content.x - 1, content.y - 1, content.width + 2, content.height + 2});

@@ -34,7 +34,7 @@ class DisplayList : public Painter {
   Affine toScreen() const { return _view * transform; }
   PixelTone pixelTone() const;
   void add(DrawCommand&& command);
-  void addTransformed(const PixelPicture& picture, const Affine& toScreen, const Rect& part);
+  void addTransformed(const PixelPicture& picture, Affine toScreen, Rect part);
   void addFill(const Rect& place, uint32_t color);
   // Fills in the way from the screen to the picture, and the box it takes there.
   static void placeTransformed(DrawCommand& command, const Affine& pictureToScreen, const Rect& part);

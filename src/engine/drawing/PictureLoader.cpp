@@ -32,11 +32,23 @@ class Worker {
     job->path = path;
     job->round = _round;
     job->done = std::move(done);
+    run([this, job = std::move(job)]() mutable {
+      if (!job->path.empty()) job->pixels = loadPixels(job->path, job->problem);
+      std::lock_guard lock(_mutex);
+      _ready.push_back(std::move(job));
+    });
+  }
+
+  template <class Work>
+  std::future<std::invoke_result_t<Work&>> run(Work work) {
+    std::packaged_task<std::invoke_result_t<Work&>()> task(std::move(work));
+    std::future<std::invoke_result_t<Work&>> result = task.get_future();
     {
       std::lock_guard lock(_mutex);
-      _jobs.push_back(std::move(job));
+      _tasks.emplace_back(std::move(task));
     }
     _wake.notify_one();
+    return result;
   }
 
   void forgetAll() {
@@ -48,13 +60,12 @@ class Worker {
  private:
   void work(std::stop_token stop) {
     std::unique_lock lock(_mutex);
-    while (_wake.wait(lock, stop, [this] { return !_jobs.empty(); })) {
-      std::unique_ptr<Job> job = std::move(_jobs.front());
-      _jobs.pop_front();
+    while (_wake.wait(lock, stop, [this] { return !_tasks.empty(); })) {
+      std::packaged_task<void()> task = std::move(_tasks.front());
+      _tasks.pop_front();
       lock.unlock();
-      if (!job->path.empty()) job->pixels = loadPixels(job->path, job->problem);
+      task();
       lock.lock();
-      _ready.push_back(std::move(job));
     }
     SDL_TLSCleanup();
   }
@@ -74,7 +85,8 @@ class Worker {
 
   std::mutex _mutex;
   std::condition_variable_any _wake;
-  std::deque<std::unique_ptr<Job>> _jobs, _ready;
+  std::deque<std::packaged_task<void()>> _tasks;
+  std::deque<std::unique_ptr<Job>> _ready;
   int _waiting = 0, _poller = 0, _round = 0;
   std::jthread _thread;  // last: it works with all of the above
 };
@@ -87,5 +99,9 @@ Worker& worker() {
 }  // namespace
 
 void PictureLoader::load(const std::string& path, Done done) { worker().add(path, std::move(done)); }
+
+std::future<Ref<Pixels>> PictureLoader::draw(std::string svg, int width, int height) {
+  return worker().run([=, svg = std::move(svg)] { return drawSvg(svg, width, height); });
+}
 
 void PictureLoader::forgetAll() { worker().forgetAll(); }

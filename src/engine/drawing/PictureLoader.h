@@ -1,15 +1,19 @@
 #pragma once
 
+#include <future>
 #include <string>
 
 #include "engine/drawing/Pixels.h"
 #include "foundation/Callback.h"
 
-// Reads picture files on a thread of its own and hands them over between frames, in the order asked for.
+// Reads picture files on a thread of its own and hands them over between frames, in the order asked for. The same
+// thread makes large drawings.
 namespace PictureLoader {
 
 // `done` gets the pixels, or nothing and why. Without a path it is only called later, like the others.
 void load(const std::string& path, Callback<void(const Ref<Pixels>&, const std::string& problem)> done);
+
+std::future<Ref<Pixels>> draw(std::string svg, int width, int height);
 
 // Nobody waits any more: what is still being read is dropped.
 void forgetAll();

@@ -92,7 +92,7 @@ Ref<Pixels> PixelPicture::findForm(const Form& form) const {
   CachedForm& entry = formEntry(form);
   bool isSteady = isFirst || entry.lastFrame + 1 >= frame;
   entry.lastFrame = frame;
-  if (!entry.pixels && isSteady) {
+  if (!entry.pixels && isSteady && isReady(form)) {
     entry.pixels = makeForm(form);
     cache().bytes += entry.pixels->bytes();
   }

@@ -23,6 +23,8 @@ class PixelPicture : public Picture {
   // Also for a drawing whose pixels were never asked for.
   virtual PixelBox getPixelBox() const { return {0, 0, _pixels->width(), _pixels->height()}; }
   virtual bool hasPixels() const { return true; }
+  // What can be shown at once: all pixels, or a coarse copy while a large drawing is still being made.
+  virtual Ref<Pixels> getDraft() const { return getPixels(); }
 
   struct Form {
     PixelBox part;                // of the picture's pixels
@@ -36,10 +38,19 @@ class PixelPicture : public Picture {
   // A frame of that many points, whose middle (x, y, width, height from the top left) is stretched.
   Ref<PixelPicture> findFrame(const Rect& cap, Size size, float pixelsPerPoint) const;
 
+  // Frames that are drawn meanwhile wait for every picture instead of showing coarse copies.
+  struct Patience {
+    Patience() { ++isWaiting; }
+    ~Patience() { --isWaiting; }
+  };
+
   // Called before each drawn frame. Drops what was not used lately when it takes too much room.
   static void beginFrame();
 
  protected:
+  static inline int isWaiting = 0;
+  // False as long as the form is being made in the background.
+  virtual bool isReady(const Form&) const { return true; }
   virtual Ref<Pixels> makeForm(const Form& form) const;
   virtual Ref<Pixels> makeFrame(const Rect& cap, Size size, float pixelsPerPoint) const;
 

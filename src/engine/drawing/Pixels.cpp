@@ -182,6 +182,22 @@ uint32_t toPixel(FloatPixel channels) {
   return std::bit_cast<uint32_t>(__builtin_convertvector(channels + 0.5f, BytePixel));
 }
 
+bool hasPlainRows(const Pixels& source, const PixelBox& box) {
+  for (int y = box.top; y < box.bottom; ++y) {
+    const uint32_t* row = source.row(y);
+    if (!std::all_of(row + box.left, row + box.right, [=](uint32_t pixel) { return pixel == row[box.left]; })) return false;
+  }
+  return true;
+}
+
+bool hasEqualRows(const Pixels& source, const PixelBox& box) {
+  const uint32_t* first = source.row(box.top);
+  for (int y = box.top + 1; y < box.bottom; ++y) {
+    if (!std::equal(first + box.left, first + box.right, source.row(y) + box.left)) return false;
+  }
+  return true;
+}
+
 }  // namespace
 
 Ref<Pixels> resample(const Pixels& source, const PixelBox& part, int width, int height, bool flipX, bool flipY) {
@@ -197,6 +213,18 @@ Ref<Pixels> resample(const Pixels& source, const PixelBox& part, int width, int 
         std::copy(from, from + width, result->row(y));
       }
     }
+    return result;
+  }
+
+  // The middles of frames are mostly stripes: one column or row says it all.
+  if (width > 1 && hasPlainRows(source, box)) {
+    Ref<Pixels> column = resample(source, {box.left, box.top, box.left + 1, box.bottom}, 1, height, false, flipY);
+    for (int y = 0; y < height; ++y) std::fill_n(result->row(y), width, *column->row(y));
+    return result;
+  }
+  if (height > 1 && hasEqualRows(source, box)) {
+    Ref<Pixels> row = resample(source, {box.left, box.top, box.right, box.top + 1}, width, 1, flipX, false);
+    for (int y = 0; y < height; ++y) std::copy_n(row->row(0), width, result->row(y));
     return result;
   }
 

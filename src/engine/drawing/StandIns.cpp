@@ -139,6 +139,7 @@ class StandInPicture : public SvgPicture {
 
  protected:
   Ref<Pixels> draw(int width, int height) const override { return draw(getSize(), width, height); }
+  bool isPlain() const override { return _edges.width == 0 && _caption.empty(); }
 
   // A caption keeps its shape, whatever the frame.
   Ref<Pixels> makeFrame(const Rect& cap, Size size, float pixelsPerPoint) const override {

@@ -5,7 +5,16 @@
 
 #include "engine/XmlFile.h"
 #include "engine/drawing/LoadPixels.h"
+#include "engine/drawing/PictureLoader.h"
 #include "foundation/Log.h"
+
+namespace {
+
+// Takes longer than a frame should.
+constexpr int kManyPixels = 200000;
+constexpr int kDraftShrink = 4;
+
+}  // namespace
 
 SvgPicture::SvgPicture(std::string_view name, std::string svg, Size size)
     : PixelPicture(name, nullptr, size), _svg(std::move(svg)) {}
@@ -19,8 +28,35 @@ Size SvgPicture::readSize(std::string_view svg) {
 }
 
 const Ref<Pixels>& SvgPicture::getPixels() const {
-  if (!_natural) _natural = draw(getPixelBox().right, getPixelBox().bottom);
+  if (!_natural) _natural = finish({getPixelBox().right, getPixelBox().bottom});
   return _natural;
+}
+
+Ref<Pixels> SvgPicture::getDraft() const {
+  Dimensions whole{getPixelBox().right, getPixelBox().bottom};
+  if (_natural || isReady(whole)) {
+    _draft = nullptr;
+    return getPixels();
+  }
+  if (!_draft) _draft = draw(whole.width / kDraftShrink, whole.height / kDraftShrink);
+  return _draft;
+}
+
+bool SvgPicture::isReady(Dimensions dimensions) const {
+  if (isWaiting || !isPlain() || dimensions.width * dimensions.height < kManyPixels) return true;
+  bool isFree = !_drawn.valid() || _drawn.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  if (_drawn.valid() && _inWork == dimensions) return isFree;
+  if (!isFree) return false;
+  _inWork = dimensions;
+  _drawn = PictureLoader::draw(_svg, dimensions.width, dimensions.height);
+  return false;
+}
+
+Ref<Pixels> SvgPicture::finish(Dimensions dimensions) const {
+  if (_drawn.valid() && _inWork == dimensions) {
+    if (Ref<Pixels> drawn = _drawn.get()) return drawn;
+  }
+  return draw(dimensions.width, dimensions.height);
 }
 
 PixelBox SvgPicture::getPixelBox() const {
@@ -34,9 +70,16 @@ Ref<Pixels> SvgPicture::draw(int width, int height) const {
   return make<Pixels>(width, height);
 }
 
+SvgPicture::Dimensions SvgPicture::dimensionsFor(const Form& form) const {
+  return {int(std::lround(_size.width * form.width / form.part.width())),
+          int(std::lround(_size.height * form.height / form.part.height()))};
+}
+
+bool SvgPicture::isReady(const Form& form) const { return isReady(dimensionsFor(form)); }
+
 Ref<Pixels> SvgPicture::makeForm(const Form& form) const {
   float stretchX = form.width / form.part.width(), stretchY = form.height / form.part.height();
-  Ref<Pixels> whole = draw(std::lround(_size.width * stretchX), std::lround(_size.height * stretchY));
+  Ref<Pixels> whole = finish(dimensionsFor(form));
   int left = int(std::lround(form.part.left * stretchX)), top = int(std::lround(form.part.top * stretchY));
   PixelBox part{left, top, left + int(std::lround(form.width)), top + int(std::lround(form.height))};
   bool isAll = part == PixelBox{0, 0, whole->width(), whole->height()};
