@@ -48,7 +48,5 @@ void tellOnlinePlayers(GameServer& server) {
 
 }  // namespace
 
-extern const Operations kResetOperations = Operations()
-    .on(10601, getResetData)
-    .onLogin(resetAtLogin)
-    .onTick(tellOnlinePlayers);
+extern const Operations kResetOperations =
+    Operations().on(10601, getResetData).onLogin(resetAtLogin).onTick(tellOnlinePlayers);

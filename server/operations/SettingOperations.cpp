@@ -72,7 +72,8 @@ Value openGiftBox(Call& call) {
   call.require(call.text("mythGiftId") == "mid");
   call.require(!call.player["bonusRewardInfo"]["giftedId"].has("mid"), kTakenAlready);
   call.player.set("bonusRewardInfo", Value::map({{"giftedId", Value::map({{"mid", 1}})}}));
-  return Value::map({{"rewards", Bag::give(call.player, DataReader::getDataByNameIdAndKey("Reward", 2, "Content"), call.server.now())}});
+  return Value::map({{"rewards", Bag::give(call.player, DataReader::getDataByNameIdAndKey("Reward", 2, "Content"),
+                                           call.server.now())}});
 }
 
 CodeStatus checkCode(Call& call, const std::string& code, const Value& gift) {
@@ -106,19 +107,20 @@ Value shareReward(Call& call) {
   const int64_t last = call.player["shares"][id].asInt(), now = call.server.now();
   if (TimeUtil::isSameDay(last, now, kGameDay)) return Value::map({{"rewards", Value::list()}});
   call.player.set({"shares", id}, now);
-  return Value::map({{"rewards", Bag::give(call.player, DataReader::getDataByNameIdAndKey("Reward", 2, "Content"), now)}});
+  return Value::map(
+      {{"rewards", Bag::give(call.player, DataReader::getDataByNameIdAndKey("Reward", 2, "Content"), now)}});
 }
 
 }  // namespace
 
 extern const Operations kSettingOperations = Operations()
-    .on(10003, rename)
-    .on(10008, changeSlogan)
-    .on(10019, shareReward)
-    .on(10605, changeFrame)
-    .on(10606, changeHead)
-    .on(10607, changeBackground)
-    .on(10608, keepFeedback)
-    .on(10609, openGiftBox)
-    .on(10610, exchangeCode)
-    .on(10611, notePackage);
+                                                 .on(10003, rename)
+                                                 .on(10008, changeSlogan)
+                                                 .on(10019, shareReward)
+                                                 .on(10605, changeFrame)
+                                                 .on(10606, changeHead)
+                                                 .on(10607, changeBackground)
+                                                 .on(10608, keepFeedback)
+                                                 .on(10609, openGiftBox)
+                                                 .on(10610, exchangeCode)
+                                                 .on(10611, notePackage);

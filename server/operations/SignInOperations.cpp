@@ -46,7 +46,5 @@ Value takeAccReward(Call& call) {
 
 }  // namespace
 
-extern const Operations kSignInOperations = Operations()
-    .on(12401, enterSignIn)
-    .on(12402, takeDailyReward)
-    .on(12403, takeAccReward);
+extern const Operations kSignInOperations =
+    Operations().on(12401, enterSignIn).on(12402, takeDailyReward).on(12403, takeAccReward);

@@ -4,10 +4,11 @@
 #include "qel/gameplay/monthSignIn/view/MonthSignInPopups.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kMonthSignInModule = module("monthSignIn")
-    .singletons<MonthSignInSystem>()
-    .classes<MonthSignInService>()
-    .view<MonthSignInMediator>("MonthSignInView", "asset/ui/MonthSignIn.csb")
-    .linked()
-    .view<MonthSignInRecTipsMediator>("MonthSignInRecTipsView", "asset/ui/MonthSignInRecTips.csb")
-    .view<MonthSignInShareMediator>("MonthSignInShareView", "asset/ui/MonthSignInShare.csb");
+extern const ModuleRecord kMonthSignInModule =
+    module("monthSignIn")
+        .singletons<MonthSignInSystem>()
+        .classes<MonthSignInService>()
+        .view<MonthSignInMediator>("MonthSignInView", "asset/ui/MonthSignIn.csb")
+        .linked()
+        .view<MonthSignInRecTipsMediator>("MonthSignInRecTipsView", "asset/ui/MonthSignInRecTips.csb")
+        .view<MonthSignInShareMediator>("MonthSignInShareView", "asset/ui/MonthSignInShare.csb");

@@ -6,17 +6,18 @@
 #include "qel/gameplay/setting/view/TypingMediators.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kSettingModule = module("setting")
-    .singletons<SettingSystem>()
-    .classes<SettingService>()
-    .pushes<SettingSystem>()
-    .view<BugFeedbackMediator>("bugFeedbackView", "asset/ui/BugFeedback.csb")
-    .view<CDKeyMediator>("cdKeyView", "asset/ui/CDKey.csb")
-    .view<ChangeBackgroundMediator>("changeBackgroundView", "asset/ui/ChangeBackground.csb")
-    .view<ChangeHeadMediator>("changeHeadView", "asset/ui/ChangeHead.csb")
-    .view<ChangeNameMediator>("changeNameView", "asset/ui/ChangeName.csb")
-    .view<ChangeUIMediator>("ChangeUIView", "asset/ui/ChangeUI.csb")
-    .view<DownloadMediator>("downloadView", "asset/ui/Download.csb")
-    .view<SettingDownloadPopup>("SettingDownloadPopup", "asset/ui/DownloadLanguage.csb")
-    .view<SettingMediator>("settingView", "asset/ui/Setting.csb")
-    .linked();
+extern const ModuleRecord kSettingModule =
+    module("setting")
+        .singletons<SettingSystem>()
+        .classes<SettingService>()
+        .pushes<SettingSystem>()
+        .view<BugFeedbackMediator>("bugFeedbackView", "asset/ui/BugFeedback.csb")
+        .view<CDKeyMediator>("cdKeyView", "asset/ui/CDKey.csb")
+        .view<ChangeBackgroundMediator>("changeBackgroundView", "asset/ui/ChangeBackground.csb")
+        .view<ChangeHeadMediator>("changeHeadView", "asset/ui/ChangeHead.csb")
+        .view<ChangeNameMediator>("changeNameView", "asset/ui/ChangeName.csb")
+        .view<ChangeUIMediator>("ChangeUIView", "asset/ui/ChangeUI.csb")
+        .view<DownloadMediator>("downloadView", "asset/ui/Download.csb")
+        .view<SettingDownloadPopup>("SettingDownloadPopup", "asset/ui/DownloadLanguage.csb")
+        .view<SettingMediator>("settingView", "asset/ui/Setting.csb")
+        .linked();

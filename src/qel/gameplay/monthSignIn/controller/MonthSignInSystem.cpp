@@ -6,6 +6,7 @@
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/monthSignIn/MonthSignInEvents.h"
 #include "qel/gameplay/monthSignIn/service/MonthSignInService.h"
+#include "qel/gameplay/reset/ResetId.h"
 #include "qel/rules/ResetUtils.h"
 
 namespace {
@@ -60,10 +61,11 @@ bool MonthSignInSystem::canTakeAccReward() const {
 }
 
 void MonthSignInSystem::requestGetDailyReward() {
-  _service->requestGetDailyReward(true, whileAlive([this](const Response& response) {
-    if (response.isSuccess())
-      dispatch(Event(EVT_MONTHSIGNIN_RECEIVE_REWARD_SUC, Value::map({{"rewards", response.data["rewards"]}})));
-  }));
+  _service->requestGetDailyReward(
+      true, whileAlive([this](const Response& response) {
+        if (response.isSuccess())
+          dispatch(Event(EVT_MONTHSIGNIN_RECEIVE_REWARD_SUC, Value::map({{"rewards", response.data["rewards"]}})));
+      }));
 }
 
 void MonthSignInSystem::requestGetAccReward(Callback<void(const Value&)> callback) {
@@ -75,12 +77,12 @@ void MonthSignInSystem::requestGetAccReward(Callback<void(const Value&)> callbac
 
 void MonthSignInSystem::requestEnterSignIn(Callback<void()> callback) {
   _service->requestEnterSignIn(true, whileAlive([callback](const Response& response) {
-    if (response.isSuccess()) callback();
-  }));
+                                 if (response.isSuccess()) callback();
+                               }));
 }
 
 void MonthSignInSystem::doReset(std::string_view resetId, const Value&, const Value&) {
-  if (resetId == "CheckIn_Reset") dispatch(Event(EVT_MONTHSIGNIN_RESET_DONE));
+  if (resetId == ResetId::kMonthSignIn) dispatch(Event(EVT_MONTHSIGNIN_RESET_DONE));
 }
 
 void MonthSignInSystem::syncDiff(std::string_view, const Value& data) { _model->synchronize(data); }

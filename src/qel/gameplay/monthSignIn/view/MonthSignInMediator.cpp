@@ -34,18 +34,19 @@ void MonthSignInMediator::setupUIViewHierarchy(const Value& data) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("SignIn_Title"),
                                              .currencyInfo = {"IR_Gold", "IR_Diamond"},
                                              .onBack = [this] { dismiss(); }});
-  bindWidget<ThreeLevelMainButton>("acc.btn_take", {.text = Strings::get("SignIn_Take"),
-                                                    .onClick = bind(&MonthSignInMediator::onClickAccReward)});
-  bindWidget<ThreeLevelViceButton>("btn_share", {.text = Strings::get("SignIn_Share"),
-                                                 .onClick = bind(&MonthSignInMediator::onClickShare)});
+  bindWidget<ThreeLevelMainButton>(
+      "acc.btn_take", {.text = Strings::get("SignIn_Take"), .onClick = bind(&MonthSignInMediator::onClickAccReward)});
+  bindWidget<ThreeLevelViceButton>(
+      "btn_share", {.text = Strings::get("SignIn_Share"), .onClick = bind(&MonthSignInMediator::onClickShare)});
   if (Ref<RoleFigure> hero = RoleFactory::createRoleBehavioralAnim(_signInSystem->getPortraitId()))
     child("hero")->addChild(hero);
   refresh();
 }
 
 void MonthSignInMediator::refresh() {
-  child<Text>("txt_month")->setString(Strings::get("SignIn_Month", {{"month", Strings::get("Month_" + _signInSystem->getMonth())},
-                                                                    {"days", _signInSystem->getMonthSignModel().getSignInSum()}}));
+  child<Text>("txt_month")
+      ->setString(Strings::get("SignIn_Month", {{"month", Strings::get("Month_" + _signInSystem->getMonth())},
+                                                {"days", _signInSystem->getMonthSignModel().getSignInSum()}}));
   Node *days = child("days"), *model = child("clone_day");
   days->removeAllChildren();
   const Value rewards = _signInSystem->getRewardList();
@@ -91,8 +92,8 @@ void MonthSignInMediator::showNextAccReward() {
   place->addChild(icon);
   IconFactory::bindTouchHander(icon.get(), this, next["Reward"][0]);
   child<Text>("acc.txt_days")
-      ->setString(Strings::get("SignIn_AccDays", {{"signed", _signInSystem->getMonthSignModel().getSignInSum()},
-                                                  {"needed", next["Days"]}}));
+      ->setString(Strings::get(
+          "SignIn_AccDays", {{"signed", _signInSystem->getMonthSignModel().getSignInSum()}, {"needed", next["Days"]}}));
   child("acc.btn_take")->setGray(!_signInSystem->canTakeAccReward());
 }
 
@@ -112,7 +113,8 @@ void MonthSignInMediator::onClickAccReward() {
 }
 
 void MonthSignInMediator::onClickShare() {
-  dispatch(PopupEvent("MonthSignInShareView", Value::map({{"day", _signInSystem->getMonthSignModel().getSignInSum()}})));
+  dispatch(
+      PopupEvent("MonthSignInShareView", Value::map({{"day", _signInSystem->getMonthSignModel().getSignInSum()}})));
 }
 
 void MonthSignInMediator::onRewarded(const Event& event) {

@@ -34,14 +34,16 @@ void showText(Node* place, const std::string& text) {
 
 void MonthSignInShareMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  GameStyle::capitalizeTheFirstLetter(child<Text>("main.txt_first"), child<Text>("main.txt_rest"), Strings::get("QianDao_Text8"));
+  GameStyle::capitalizeTheFirstLetter(child<Text>("main.txt_first"), child<Text>("main.txt_rest"),
+                                      Strings::get("QianDao_Text8"));
   if (Ref<Node> hero = RoleFactory::createRolePortraitPic("Model_H001")) child("main.hero")->addChild(hero);
   child<Text>("main.txt_name")->setString(_developSystem->getPlayer()->getNickName());
   showText(child("main.content"), Strings::get("QianDao_Text7", {{"num", data["day"]}}));
   bindWidget<TwoLevelMainButton>("main.button", {.text = Strings::get("SignIn_Share"), .onClick = [this] {
                                                    dispatch(ShowTipEvent(Strings::get("Item_PleaseWait")));
                                                  }});
-  bindWidget<TwoLevelViceButton>("main.button_back", {.text = Strings::get("SignIn_Back"), .onClick = [this] { close(); }});
+  bindWidget<TwoLevelViceButton>("main.button_back",
+                                 {.text = Strings::get("SignIn_Back"), .onClick = [this] { close(); }});
 }
 
 void MonthSignInRecTipsMediator::enterWithData(const Value& data) {

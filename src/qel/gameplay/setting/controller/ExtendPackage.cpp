@@ -12,7 +12,8 @@ constexpr double kRetrySeconds = 3;
 
 }  // namespace
 
-ExtendPackage::ExtendPackage(std::vector<std::string> packages, Keys keys) : _packages(std::move(packages)), _keys(keys) {}
+ExtendPackage::ExtendPackage(std::vector<std::string> packages, Keys keys)
+    : _packages(std::move(packages)), _keys(keys) {}
 
 ExtendPackage::~ExtendPackage() {
   if (_retry) _retry->stop();

@@ -4,7 +4,9 @@
 
 #include "engine/Picture.h"
 #include "foundation/Random.h"
+#include "foundation/Utf8.h"
 #include "host/App.h"
+#include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/server/ServerEvents.h"
@@ -15,12 +17,14 @@
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/setting/SettingEvents.h"
 #include "qel/gameplay/setting/service/SettingService.h"
+#include "qel/rules/StringChecker.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 
 constexpr double kCodeTimeoutMs = 15000;
+constexpr int kNameDraws = 10;
 constexpr int kVoicesReward = 0;
 // A code that nobody answered counts as refused.
 constexpr int kNoAnswer = -1;
@@ -34,19 +38,29 @@ std::string drawName(const char* table) {
   return ConfigReader::getDataByNameIdAndKey(table, std::to_string(Random::shared().random(count)), table).asText();
 }
 
+std::string drawPlayerName() {
+  const auto& pattern = kNamePatterns[Random::shared().random(0, std::size(kNamePatterns) - 1)];
+  std::string name;
+  for (size_t i = 0; i < std::size(kNameTables); ++i)
+    if (pattern[i]) name += drawName(kNameTables[i]);
+  return name;
+}
+
 double megabytes(int64_t bytes) { return static_cast<double>(bytes) / 1024 / 1024; }
 
 // Unlocked ones first, then in the table's order.
 template <class Choice>
 void sortChoices(std::vector<Choice>& choices) {
-  std::stable_sort(choices.begin(), choices.end(), [](const Choice& a, const Choice& b) { return a.isUnlocked > b.isUnlocked; });
+  std::stable_sort(choices.begin(), choices.end(),
+                   [](const Choice& a, const Choice& b) { return a.isUnlocked > b.isUnlocked; });
 }
 
 // The table's records by their column `Order`.
 std::vector<Value> readOrdered(const char* table) {
   std::vector<Value> records;
   for (const auto& [id, record] : ConfigReader::getDataTable(table).entries()) records.push_back(record);
-  std::stable_sort(records.begin(), records.end(), [](const Value& a, const Value& b) { return a["Order"].asInt() < b["Order"].asInt(); });
+  std::stable_sort(records.begin(), records.end(),
+                   [](const Value& a, const Value& b) { return a["Order"].asInt() < b["Order"].asInt(); });
   return records;
 }
 
@@ -106,7 +120,9 @@ std::string SettingSystem::getCurBGMusicId() const {
 
 // Head, frame, background.
 
-bool SettingSystem::isReached(const Value& record) const { return _systemKeeper->isConditionReached(record["UnlockCondition"]); }
+bool SettingSystem::isReached(const Value& record) const {
+  return _systemKeeper->isConditionReached(record["UnlockCondition"]);
+}
 
 std::vector<HeadChoice> SettingSystem::getShowHeadImgList() const {
   std::vector<HeadChoice> list;
@@ -147,20 +163,23 @@ std::vector<HeadChoice> SettingSystem::getShowHeadFrameList() const {
 
 std::vector<BackgroundChoice> SettingSystem::getBackgroundList() const {
   std::vector<BackgroundChoice> list;
-  for (const Value& record : readOrdered("PlayerBackground")) list.push_back({record["Id"].asText(), isReached(record)});
+  for (const Value& record : readOrdered("PlayerBackground"))
+    list.push_back({record["Id"].asText(), isReached(record)});
   sortChoices(list);
   return list;
 }
 
 void SettingSystem::requestChangeHeadImg(std::string_view headImg) {
-  _settingService->requestChangeHeadImg(Value::map({{"headImg", headImg}}), true, whileAlive([this](const Response& response) {
+  _settingService->requestChangeHeadImg(Value::map({{"headImg", headImg}}), true,
+                                        whileAlive([this](const Response& response) {
                                           if (!response.isSuccess()) return;
                                           dispatch(Event(EVT_CHANGEHEADIMG_SUCC));
                                           dispatch(ShowTipEvent(Strings::get("Setting_Tip5")));
                                         }));
 }
 
-void SettingSystem::requestChangeHeadFrame(std::string_view headFrame, const std::string& tip, Callback<void()> callback) {
+void SettingSystem::requestChangeHeadFrame(std::string_view headFrame, const std::string& tip,
+                                           Callback<void()> callback) {
   _settingService->requestChangeHeadFrame(Value::map({{"headFrame", headFrame}}), true,
                                           whileAlive([this, tip, callback](const Response& response) {
                                             if (!response.isSuccess()) return;
@@ -187,13 +206,23 @@ void SettingSystem::requestChangeBgAndMusic(std::string_view backgroundId) {
                                    }));
 }
 
+void SettingSystem::changeFrameRedState(std::string_view frameId) {
+  if (frameId.empty())
+    _newFrames.clear();
+  else
+    _newFrames.emplace(frameId);
+  dispatch(Event(EVT_REDPOINT_REFRESH));
+}
+
 // Name and motto.
 
 std::string SettingSystem::getRandomPlayerName() const {
-  const auto& pattern = kNamePatterns[Random::shared().random(0, std::size(kNamePatterns) - 1)];
+  const auto longest = static_cast<size_t>(ConfigReader::getConfigValue("Player_Name_MaxWords").asInt());
   std::string name;
-  for (size_t i = 0; i < std::size(kNameTables); ++i)
-    if (pattern[i]) name += drawName(kNameTables[i]);
+  for (int i = 0; i < kNameDraws; ++i) {
+    name = drawPlayerName();
+    if (utf8Length(name) <= longest && !StringChecker::hasForbiddenWords(name)) break;
+  }
   return name;
 }
 
@@ -208,7 +237,8 @@ bool SettingSystem::isRenameFree() const {
 int64_t SettingSystem::getRenamePrice() const { return ConfigReader::getConfigValue("Player_RenamePrice").asInt(); }
 
 void SettingSystem::requestChangePlayerName(std::string_view name) {
-  _settingService->requestChangePlayerName(Value::map({{"nickname", name}}), true, whileAlive([this](const Response& response) {
+  _settingService->requestChangePlayerName(Value::map({{"nickname", name}}), true,
+                                           whileAlive([this](const Response& response) {
                                              if (response.isSuccess()) dispatch(Event(EVT_CHANGENAME_SUCC));
                                            }));
 }
@@ -220,7 +250,8 @@ void SettingSystem::requestChangeSlogan(std::string_view slogan) {
 // Feedback, gifts, codes.
 
 void SettingSystem::requestBugFeedback(std::string_view question) {
-  _settingService->requestBugFeedback(Value::map({{"question", question}}), true, whileAlive([this](const Response& response) {
+  _settingService->requestBugFeedback(Value::map({{"question", question}}), true,
+                                      whileAlive([this](const Response& response) {
                                         if (!response.isSuccess()) return;
                                         dispatch(Event(EVT_BUGFEEDBACK_SUCC));
                                         dispatch(ShowTipEvent(Strings::get("Setting_Tip6")));
@@ -228,10 +259,11 @@ void SettingSystem::requestBugFeedback(std::string_view question) {
 }
 
 void SettingSystem::requestOpenMiddleBox() {
-  _settingService->requestOpenMiddleBox(Value::map({{"mythGiftId", "mid"}}), true, whileAlive([this](const Response& response) {
-                                          if (response.isSuccess())
-                                            dispatch(PopupEvent("getRewardView", Value::map({{"rewards", response.data["rewards"]}})));
-                                        }));
+  _settingService->requestOpenMiddleBox(
+      Value::map({{"mythGiftId", "mid"}}), true, whileAlive([this](const Response& response) {
+        if (response.isSuccess())
+          dispatch(PopupEvent("getRewardView", Value::map({{"rewards", response.data["rewards"]}})));
+      }));
 }
 
 void SettingSystem::requestCDKEyExchange(std::string_view content) {
@@ -243,7 +275,8 @@ void SettingSystem::requestCDKEyExchange(std::string_view content) {
                                    endCodeWait();
                                    dispatch(ShowTipEvent(Strings::get("CDKey_NoAnswer")));
                                  }));
-  _settingService->requestCDKEyExchange(Value::map({{"content", content}}), false, whileAlive([this](const Response& response) {
+  _settingService->requestCDKEyExchange(Value::map({{"content", content}}), false,
+                                        whileAlive([this](const Response& response) {
                                           if (!response.isSuccess()) onCodeResult({});
                                         }));
 }
@@ -267,6 +300,11 @@ void SettingSystem::endCodeWait() {
 }
 
 // Packages.
+
+void SettingSystem::startAfterLogin() {
+  _voices->beginByItself();
+  _pictures->beginByItself();
+}
 
 void SettingSystem::followPackages() {
   _voices->onProgress = whileAlive([this](double progress) {

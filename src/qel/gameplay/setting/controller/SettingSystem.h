@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -51,6 +52,9 @@ class SettingSystem : public Actor {
   // Takes a frame off that the player may no longer wear.
   void checkChangeHeadFrame(Callback<void()> callback = {});
   void requestChangeBgAndMusic(std::string_view backgroundId);
+  // Marks a frame as new; without an id the player has seen them all.
+  void changeFrameRedState(std::string_view frameId = {});
+  bool getFrameRedState() const { return !_newFrames.empty(); }
 
   // Name and motto.
   std::string getRandomPlayerName() const;
@@ -71,6 +75,7 @@ class SettingSystem : public Actor {
   ExtendPackage& getAssetPackage() { return *_pictures; }
 
   void listenPush() override;
+  void startAfterLogin() override;
   void syncLogin(std::string_view part, const Value& data) override;
   void syncDiff(std::string_view part, const Value& data) override;
 
@@ -93,6 +98,7 @@ class SettingSystem : public Actor {
   std::string _background;
   // Frame id to the end of its time; -1 for ever.
   std::map<std::string, int64_t, std::less<>> _headFrames;
+  std::set<std::string, std::less<>> _newFrames;
   int _receivePushCount = 0;
   DelayHandle _codeTimeout;
   Ref<ExtendPackage> _voices, _pictures;

@@ -50,7 +50,8 @@ BattleSetting SettingModel::getBattleSetting(SettingBattleTypes type) const {
   return {UserDefaults::getText(_rid + kSpeed, "S1"), UserDefaults::getFlag(_rid + autoKey(type))};
 }
 
-void SettingModel::setBattleSetting(SettingBattleTypes type, std::optional<std::string> speed, std::optional<bool> isAuto) {
+void SettingModel::setBattleSetting(SettingBattleTypes type, std::optional<std::string> speed,
+                                    std::optional<bool> isAuto) {
   if (_rid.empty()) return;
   if (speed) UserDefaults::setText(_rid + kSpeed, *speed);
   if (isAuto) UserDefaults::setFlag(_rid + autoKey(type), *isAuto);

@@ -6,8 +6,20 @@
 
 // The battle kinds that remember whether they play by themselves.
 enum class SettingBattleTypes {
-  kArena, kClubArena, kClubBoss, kEquipStage, kZYV, kMyth, kNormalStage, kPeakBattle, kPractice, kSecretStage, kSpStage,
-  kTeamBattle, kTower, kWOFPVE,
+  kArena,
+  kClubArena,
+  kClubBoss,
+  kEquipStage,
+  kZYV,
+  kMyth,
+  kNormalStage,
+  kPeakBattle,
+  kPractice,
+  kSecretStage,
+  kSpStage,
+  kTeamBattle,
+  kTower,
+  kWOFPVE,
 };
 
 enum class HomeFoldStatus { kOpen = 1, kClose = 2 };

@@ -31,14 +31,17 @@ void ChangeUIMediator::enterWithData(const Value& data) {
   bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Setting_Edge"), .onClose = [this] { close(); }});
   const Player& player = *_developSystem->getPlayer();
   Node* picture = child("main.screen.picture");
-  picture->child("head")->addChild(IconFactory::createPlayerIcon(Value::map({{"id", player.getHeadId()}, {"frameId", player.getHeadFrame()}})));
+  picture->child("head")->addChild(
+      IconFactory::createPlayerIcon(Value::map({{"id", player.getHeadId()}, {"frameId", player.getHeadFrame()}})));
   picture->child<Text>("txt_level")->setString(Strings::get("Home_Level", {{"level", player.getLevel()}}));
   _begin = picture->getPosition().x;
   picture->setPosition(_begin + static_cast<float>(getStoredScreenEdge()), picture->getPosition().y);
   picture->setTouchEnabled(true);
   picture->addTouchEventListener(whileAlive([this](Node* node, TouchEventType type) { onDrag(node, type); }));
-  bindWidget<TwoLevelViceButton>("main.btn_cancel", {.text = Strings::get("Common_Cancel"), .onClick = [this] { close(); }});
-  bindWidget<TwoLevelMainButton>("main.btn_ok", {.text = Strings::get("Common_OK"), .onClick = bind(&ChangeUIMediator::onClickOk)});
+  bindWidget<TwoLevelViceButton>("main.btn_cancel",
+                                 {.text = Strings::get("Common_Cancel"), .onClick = [this] { close(); }});
+  bindWidget<TwoLevelMainButton>("main.btn_ok",
+                                 {.text = Strings::get("Common_OK"), .onClick = bind(&ChangeUIMediator::onClickOk)});
   UserDefaults::setFlag(kSeen, true);
   dispatch(Event(EVT_REDPOINT_REFRESH));
 }
@@ -59,14 +62,18 @@ void ChangeUIMediator::onClickOk() {
 
 void DownloadMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Setting_Downloads"), .onClose = [this] { close(); }});
+  bindWidget<PopupNormalWidget>("main.bg",
+                                {.title = Strings::get("Setting_Downloads"), .onClose = [this] { close(); }});
   bindRow("main.voices", "Setting_Voices", _settingSystem->getCVPackage());
   bindRow("main.pictures", "Setting_Pictures", _settingSystem->getAssetPackage());
   for (EventType type : {EVT_DOWNLOAD_CV, EVT_DOWNLOAD_CV_ENDED, EVT_DOWNLOAD_ASSET})
     mapEventListener(type, &DownloadMediator::refresh);
-  bindWidget<ThreeLevelViceButton>("main.btn_help", {.text = "?", .onClick = whileAlive([this] {
-                                                       dispatch(PopupEvent("SettingDownloadPopup", Value::map({{"tips", Strings::get("Setting_DownloadHelp")}})));
-                                                     })});
+  bindWidget<ThreeLevelViceButton>(
+      "main.btn_help",
+      {.text = "?",
+       .onClick = whileAlive([this] {
+         dispatch(PopupEvent("SettingDownloadPopup", Value::map({{"tips", Strings::get("Setting_DownloadHelp")}})));
+       })});
 }
 
 void DownloadMediator::bindRow(const char* row, const char* text, ExtendPackage& package) {
@@ -75,11 +82,12 @@ void DownloadMediator::bindRow(const char* row, const char* text, ExtendPackage&
   auto* box = node->child<CheckBox>("box");
   box->setSelected(package.mayUseMobileData());
   box->setChangeHandler([keep = Ref<ExtendPackage>(&package)](bool may) { keep->setMayUseMobileData(may); });
-  bindWidget<ThreeLevelMainButton>(node->child("btn_start"), {.text = Strings::get("Setting_Load"),
-                                                              .onClick = whileAlive([this, keep = Ref<ExtendPackage>(&package)] {
-                                                                keep->beginByPlayer();
-                                                                refresh();
-                                                              })});
+  bindWidget<ThreeLevelMainButton>(
+      node->child("btn_start"),
+      {.text = Strings::get("Setting_Load"), .onClick = whileAlive([this, keep = Ref<ExtendPackage>(&package)] {
+                                               keep->beginByPlayer();
+                                               refresh();
+                                             })});
   showRow(row, package);
 }
 
@@ -90,15 +98,18 @@ void DownloadMediator::refresh() {
 
 void DownloadMediator::showRow(const char* row, const ExtendPackage& package) {
   Node* node = child(row);
-  const auto received = static_cast<float>(package.getReceivedBytes()), expected = static_cast<float>(package.getExpectedBytes());
+  const auto received = static_cast<float>(package.getReceivedBytes()),
+             expected = static_cast<float>(package.getExpectedBytes());
   const float percent = package.hasEnded() ? 100 : expected > 0 ? received / expected * 100 : 0;
   node->child<Bar>("bar")->setPercent(percent);
-  node->child<Text>("txt_state")->setString(package.hasEnded() ? Strings::get("Setting_Complete") : std::to_string(std::lround(percent)) + "%");
+  node->child<Text>("txt_state")
+      ->setString(package.hasEnded() ? Strings::get("Setting_Complete") : std::to_string(std::lround(percent)) + "%");
   node->child("btn_start")->setVisible(!package.hasEnded() && !package.hasBegun());
 }
 
 void SettingDownloadPopup::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Setting_Downloads"), .onClose = [this] { close(); }});
+  bindWidget<PopupNormalWidget>("main.bg",
+                                {.title = Strings::get("Setting_Downloads"), .onClose = [this] { close(); }});
   child<Text>("main.desc")->setString(data["tips"].asText());
 }

@@ -12,6 +12,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/develop/DevelopEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
@@ -55,7 +56,8 @@ void SettingMediator::showPlayer() {
   const Player& player = *_developSystem->getPlayer();
   Node* head = child("main.head");
   head->removeAllChildren();
-  head->addChild(IconFactory::createPlayerIcon(Value::map({{"id", player.getHeadId()}, {"frameId", player.getHeadFrame()}})));
+  head->addChild(
+      IconFactory::createPlayerIcon(Value::map({{"id", player.getHeadId()}, {"frameId", player.getHeadFrame()}})));
   child<Text>("main.txt_name")->setString(player.getNickName());
   child<Text>("main.txt_level")->setString(Strings::get("Home_Level", {{"level", player.getLevel()}}));
   child<Text>("main.txt_id")->setString(Strings::get("Setting_Id", {{"id", player.getRid()}}));
@@ -73,13 +75,15 @@ void SettingMediator::addSwitch(const char* row, const char* text, bool isOn, Ca
 
 void SettingMediator::showSwitches() {
   SettingModel* model = _settingSystem->getSettingModel();
-  addSwitch("row_music", "Setting_Music", !model->isMusicOff(), whileAlive([this](bool isOn) { _settingSystem->setMusicOff(!isOn); }));
+  addSwitch("row_music", "Setting_Music", !model->isMusicOff(),
+            whileAlive([this](bool isOn) { _settingSystem->setMusicOff(!isOn); }));
   addSwitch("row_effects", "Setting_Effects", !model->isSoundEffectOff(),
             whileAlive([this](bool isOn) { _settingSystem->setSoundEffectOff(!isOn); }));
   addSwitch("row_touch", "Setting_TouchEffect", !model->isTouchEffectOff(),
             whileAlive([this](bool isOn) { _settingSystem->getSettingModel()->setTouchEffectOff(!isOn); }));
   child<Text>("main.row_life.txt_name")->setString(Strings::get("Setting_LifeBars"));
-  GameStyle::setBtnClickEffect(child("main.row_life.choice"), whileAlive([this](Node*, TouchEventType) { onClickLifeBars(); }));
+  GameStyle::setBtnClickEffect(child("main.row_life.choice"),
+                               whileAlive([this](Node*, TouchEventType) { onClickLifeBars(); }));
   showLifeBars();
 }
 
@@ -97,18 +101,24 @@ void SettingMediator::onClickLifeBars() {
 void SettingMediator::showButtons() {
   for (const Entry& entry : kEntries) {
     const std::string view = entry.view;
-    auto* button = bindWidget<TwoLevelViceButton>(entry.node, {.text = Strings::get(entry.text), .onClick = whileAlive([this, view] {
-                                                                 dispatch(PopupEvent(view));
-                                                               })});
+    auto* button = bindWidget<TwoLevelViceButton>(
+        entry.node,
+        {.text = Strings::get(entry.text), .onClick = whileAlive([this, view] { dispatch(PopupEvent(view)); })});
     if (view == "ChangeUIView")
       RedPoint::addTo(button->getButton(), [] { return !UserDefaults::getFlag(kScreenEdgeSeen); });
   }
-  bindWidget<TwoLevelMainButton>("main.btn_logout", {.text = Strings::get("Setting_LogOut"), .onClick = bind(&SettingMediator::onClickLogOut)});
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_logout", {.text = Strings::get("Setting_LogOut"), .onClick = bind(&SettingMediator::onClickLogOut)});
   auto open = [this](const char* node, const char* view) {
-    GameStyle::setBtnClickEffect(child(node), whileAlive([this, view](Node*, TouchEventType) { dispatch(PopupEvent(view)); }));
+    GameStyle::setBtnClickEffect(child(node),
+                                 whileAlive([this, view](Node*, TouchEventType) { dispatch(PopupEvent(view)); }));
   };
   open("main.btn_rename", "changeNameView");
   open("main.head", "changeHeadView");
+  RedPoint::addTo(
+      child("main.btn_rename"), whileAlive([this] {
+        return !getInjector()->getInstance<CustomDataSystem>()->getValue(PrefixType::kGlobal, "ChangeName").isOn();
+      }));
   GameStyle::setBtnClickEffect(child("main.btn_copy"), whileAlive([this](Node*, TouchEventType) { onClickCopyId(); }));
 }
 

@@ -8,9 +8,11 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/EditBox.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
+#include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
+#include "qel/gameplay/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/develop/DevelopEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
@@ -43,6 +45,10 @@ int64_t setting(const char* name) { return ConfigReader::getConfigValue(name).as
 void ChangeNameMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   mapEventListener(EVT_CHANGENAME_SUCC, &ChangeNameMediator::onTouchMaskLayer);
+  if (!_customData->getValue(PrefixType::kGlobal, "ChangeName").isOn()) {
+    _customData->setValue(PrefixType::kGlobal, "ChangeName", true, true);
+    dispatch(Event(EVT_REDPOINT_REFRESH));
+  }
   bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("setting_ui14"), .onClose = [this] { close(); }});
   child<TextField>("main.field.input")->setMaxLength(static_cast<int>(setting("Player_Name_MaxWords")));
   _name = bindWidget<EditBox>("main.field.input");
@@ -50,7 +56,8 @@ void ChangeNameMediator::enterWithData(const Value& data) {
   GameStyle::setBtnClickEffect(child("main.btn_dice"), whileAlive([this](Node*, TouchEventType) {
                                  if (!_name->getkeyboardState()) _name->setText(_settingSystem->getRandomPlayerName());
                                }));
-  bindWidget<TwoLevelMainButton>("main.btn_ok", {.text = Strings::get("Common_OK"), .onClick = bind(&ChangeNameMediator::onClickOk)});
+  bindWidget<TwoLevelMainButton>("main.btn_ok",
+                                 {.text = Strings::get("Common_OK"), .onClick = bind(&ChangeNameMediator::onClickOk)});
   showCost();
 }
 
@@ -87,7 +94,8 @@ void BugFeedbackMediator::enterWithData(const Value& data) {
   _text = bindWidget<EditBox>("main.field.input");
   _text->setPlaceHolder(Strings::get("Setting_Text27"));
   child<Text>("main.txt_note")->setString(Strings::get("Setting_Text25", {{"value", setting("Feedback_Reward")}}));
-  bindWidget<TwoLevelMainButton>("main.btn_ok", {.text = Strings::get("Common_OK"), .onClick = bind(&BugFeedbackMediator::onClickOk)});
+  bindWidget<TwoLevelMainButton>("main.btn_ok",
+                                 {.text = Strings::get("Common_OK"), .onClick = bind(&BugFeedbackMediator::onClickOk)});
 }
 
 void BugFeedbackMediator::onClickOk() {
@@ -107,10 +115,13 @@ void CDKeyMediator::enterWithData(const Value& data) {
   bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("CDKeyUITitle"), .onClose = [this] { close(); }});
   _code = bindWidget<EditBox>("main.field.input", {.allowsAnyWord = true});
   _code->setPlaceHolder(Strings::get("CDKeyUI2"));
-  if (Ref<Image> hero = RoleFactory::createSingleRolePic(kTalker, RolePicType::kPortrait)) child("main.hero.picture")->addChild(hero);
+  if (Ref<Image> hero = RoleFactory::createSingleRolePic(kTalker, RolePicType::kPortrait))
+    child("main.hero.picture")->addChild(hero);
   GameStyle::setBtnClickEffect(child("main.hero"), whileAlive([this](Node*, TouchEventType) { onClickHero(); }));
-  GameStyle::setBtnClickEffect(child("main.gift"), whileAlive([this](Node*, TouchEventType) { _settingSystem->requestOpenMiddleBox(); }));
-  bindWidget<TwoLevelMainButton>("main.btn_ok", {.text = Strings::get("Common_OK"), .onClick = bind(&CDKeyMediator::onClickOk)});
+  GameStyle::setBtnClickEffect(child("main.gift"),
+                               whileAlive([this](Node*, TouchEventType) { _settingSystem->requestOpenMiddleBox(); }));
+  bindWidget<TwoLevelMainButton>("main.btn_ok",
+                                 {.text = Strings::get("Common_OK"), .onClick = bind(&CDKeyMediator::onClickOk)});
   sayLine();
   showGiftBox();
 }

@@ -3,6 +3,7 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 
 class BagSystem;
+class CustomDataSystem;
 class DevelopSystem;
 class EditBox;
 class SettingSystem;
@@ -17,6 +18,7 @@ class ChangeNameMediator : public QelPopupViewMediator {
   void onClickOk();
 
   Inject<BagSystem> _bagSystem{this};
+  Inject<CustomDataSystem> _customData{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<SettingSystem> _settingSystem{this};
   EditBox* _name = nullptr;

@@ -29,7 +29,7 @@ struct Starter {
   const char* unlockId;
 };
 constexpr Starter kStarters[] = {
-    {"ResetSystem", nullptr},       {"PailiantuSystem", nullptr},  {"NewsSystem", nullptr},
+    {"ResetSystem", nullptr},       {"SettingSystem", nullptr},    {"PailiantuSystem", nullptr},  {"NewsSystem", nullptr},
     {"ClubSystem", "Club_System"},  {"ChatSystem", "Chat_System"}, {"MailboxSystem", "MailBox_System"},
     {"ActivitySystem", "Activity"}, {"StageSystem", nullptr},
 };
