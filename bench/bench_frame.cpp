@@ -20,8 +20,13 @@ Value makePlayer() {
   Value heroes, items, stages;
   for (int i = 0; i < 200; ++i)
     heroes.set("hero" + std::to_string(i),
-               Value::map({{"id", "H" + std::to_string(100 + i)}, {"level", 80 + i % 20}, {"quality", 52}, {"star", 5},
-                           {"exp", 123456 + i}, {"combat", 98765.5 + i}, {"skills", Value::list({80, 81, 82, 83, 84})},
+               Value::map({{"id", "H" + std::to_string(100 + i)},
+                           {"level", 80 + i % 20},
+                           {"quality", 52},
+                           {"star", 5},
+                           {"exp", 123456 + i},
+                           {"combat", 98765.5 + i},
+                           {"skills", Value::list({80, 81, 82, 83, 84})},
                            {"equips", Value::map({{"1", "E1001"}, {"2", "E1002"}, {"3", "E1003"}, {"4", "E1004"}})},
                            {"soul", Value::map({{"level", 12}, {"star", 3}, {"exp", 4500}})}}));
   for (int i = 0; i < 1100; ++i)
@@ -33,7 +38,8 @@ Value makePlayer() {
 }
 
 void decodePlayer(benchmark::State& state) {
-  std::string answer = writeJson(Value::map({{"seq", 1}, {"resCode", 0}, {"data", Value::map({{"player", makePlayer()}})}}));
+  std::string answer =
+      writeJson(Value::map({{"seq", 1}, {"resCode", 0}, {"data", Value::map({{"player", makePlayer()}})}}));
   for (auto _ : state) benchmark::DoNotOptimize(parseJson(answer));
   state.counters["KB"] = static_cast<double>(answer.size()) / 1024;
 }
@@ -69,7 +75,8 @@ void request(benchmark::State& state) {
   agent->setAccountToken(token);
   bool isReady = false;
   agent->connect("127.0.0.1", server->getGamePort(), [&] {
-    agent->sendRequest({10001, Value::map({{"rid", rid}, {"token", token}}), [&](const Response&) { isReady = true; }, {}}, false);
+    agent->sendRequest(
+        {10001, Value::map({{"rid", rid}, {"token", token}}), [&](const Response&) { isReady = true; }, {}}, false);
   });
   while (!isReady) Network::wait(1);
 

@@ -293,8 +293,7 @@ Value GameServer::answerCall(Call& call, int operation) {
   if (auto own = _ownHandlers.find(operation); own != _ownHandlers.end()) return own->second(call);
   if (auto found = kHandlers.find(operation); found != kHandlers.end()) return found->second(call);
   // Plain answers are files.
-  const Value& file =
-      DataReader::getRecordById("DataFile", "server/answers/" + std::to_string(operation));
+  const Value& file = DataReader::getRecordById("DataFile", "server/answers/" + std::to_string(operation));
   Parameters::require(!file.isNothing(), GS_UNKNOWN_OPERATION);
   return file["Content"];
 }

@@ -58,7 +58,9 @@ Value convert(std::string_view text, FieldType type) {
 class Table {
  public:
   Table(const Database& database, std::string_view name)
-      : _database(database), _name(name), _findRow(database.prepare("select * from " + quoteName(name) + " where Id = ?")) {
+      : _database(database),
+        _name(name),
+        _findRow(database.prepare("select * from " + quoteName(name) + " where Id = ?")) {
     readHeader();
   }
 
@@ -193,7 +195,9 @@ Table& table(std::string_view name) {
 
 }  // namespace
 
-const Value& DataReader::getRecordById(std::string_view name, const RecordId& id) { return table(name).find(id.text()); }
+const Value& DataReader::getRecordById(std::string_view name, const RecordId& id) {
+  return table(name).find(id.text());
+}
 
 const Value& DataReader::requireRecordById(std::string_view name, const RecordId& id) {
   const Value& record = getRecordById(name, id);
@@ -209,8 +213,8 @@ const Value& DataReader::getDataByNameIdAndKey(std::string_view name, const Reco
 const Value& DataReader::requireDataByNameIdAndKey(std::string_view name, const RecordId& id, std::string_view key) {
   const Value& field = requireRecordById(name, id)[key];
   if (!field)
-    throw std::runtime_error(StringFormat("[DataReader] No record field: (table=\"{}\", id=\"{}\", key=\"{}\")", name,
-                                          id.text(), key));
+    throw std::runtime_error(
+        StringFormat("[DataReader] No record field: (table=\"{}\", id=\"{}\", key=\"{}\")", name, id.text(), key));
   return field;
 }
 

@@ -26,7 +26,8 @@ size_t getCountOfRecord(std::string_view table);
 
 // The records for which an SQL condition over the columns holds. Each "?" stands for the next value:
 // `getRecordsByConditionStr("Item", "Quality >= ? and Type = ?", {3, type})`.
-Value getRecordsByConditionStr(std::string_view table, std::string_view condition, std::initializer_list<Value> values = {});
+Value getRecordsByConditionStr(std::string_view table, std::string_view condition,
+                               std::initializer_list<Value> values = {});
 std::vector<std::string> getIdsByIdConditionStr(std::string_view table, std::string_view condition,
                                                 std::initializer_list<Value> values = {});
 

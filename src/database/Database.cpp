@@ -40,7 +40,8 @@ Statement& Statement::bind(int place, const Value& value) {
     case Value::Kind::kReal: result = sqlite3_bind_double(s, place, value.asNumber()); break;
     default: {
       std::string_view text = value.text();
-      result = sqlite3_bind_text64(s, place, text.data() ? text.data() : "", text.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
+      result =
+          sqlite3_bind_text64(s, place, text.data() ? text.data() : "", text.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
     }
   }
   if (result != SQLITE_OK) fail(_database, sqlite3_sql(s));
@@ -53,8 +54,7 @@ bool Statement::next() {
   if (result == SQLITE_ROW) return true;
   std::string problem = result == SQLITE_DONE ? "" : sqlite3_errmsg(_database);
   reset();
-  if (!problem.empty())
-    throw std::runtime_error("database: " + problem + " in: " + sqlite3_sql(_statement.get()));
+  if (!problem.empty()) throw std::runtime_error("database: " + problem + " in: " + sqlite3_sql(_statement.get()));
   return false;
 }
 

@@ -24,9 +24,7 @@ const unsigned char* bytesOf(std::string_view data) { return reinterpret_cast<co
 
 }  // namespace
 
-uint32_t crc32(std::string_view data) {
-  return static_cast<uint32_t>(::crc32_z(0, bytesOf(data), data.size()));
-}
+uint32_t crc32(std::string_view data) { return static_cast<uint32_t>(::crc32_z(0, bytesOf(data), data.size())); }
 
 std::string md5(std::string_view data) {
   unsigned char digest[EVP_MAX_MD_SIZE];
@@ -37,14 +35,16 @@ std::string md5(std::string_view data) {
 
 std::string base64Encode(std::string_view data) {
   std::string text(4 * ((data.size() + 2) / 3) + 1, '\0');
-  int size = EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), bytesOf(data), static_cast<int>(data.size()));
+  int size =
+      EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), bytesOf(data), static_cast<int>(data.size()));
   text.resize(static_cast<size_t>(size));
   return text;
 }
 
 std::string base64Decode(std::string_view text) {
   std::string data(text.size() / 4 * 3 + 1, '\0');
-  int size = EVP_DecodeBlock(reinterpret_cast<unsigned char*>(data.data()), bytesOf(text), static_cast<int>(text.size()));
+  int size =
+      EVP_DecodeBlock(reinterpret_cast<unsigned char*>(data.data()), bytesOf(text), static_cast<int>(text.size()));
   if (size < 0) return {};
   for (size_t i = text.size(); i-- > 0 && text[i] == '=' && size > 0;) --size;
   data.resize(static_cast<size_t>(size));

@@ -170,7 +170,9 @@ class Parser {
 
   bool parseEscape(std::string& text) {
     switch (char c = *_at++) {
-      case '"': case '\\': case '/': text += c; return true;
+      case '"':
+      case '\\':
+      case '/': text += c; return true;
       case 'b': text += '\b'; return true;
       case 'f': text += '\f'; return true;
       case 'n': text += '\n'; return true;

@@ -65,7 +65,8 @@ void writeLine(const std::string& filename, const std::string& pattern, Level le
     file.clear();
     file.open(path, std::ios::app);
     if (!file) return logWarning("file `{}' could not be opened for writing", path);
-    if (pattern.empty()) file << "################## " << TimeUtil::localDate(kDateForm, now()) << " ##################\n";
+    if (pattern.empty())
+      file << "################## " << TimeUtil::localDate(kDateForm, now()) << " ##################\n";
   }
   file << makeLine(pattern.empty() ? kDefaultPattern : pattern, level, message) << std::endl;
 }

@@ -33,7 +33,8 @@ void clear();
 
 // Registers or replaces a category. `logPattern` makes the lines of its own files from "%date", "%level"
 // and "%message"; what goes there also goes to the shared file "stdout".
-void addLogger(const std::string& category, Level level, std::vector<Output> outputs, const std::string& logPattern = {});
+void addLogger(const std::string& category, Level level, std::vector<Output> outputs,
+               const std::string& logPattern = {});
 
 // Each "{}" replaced by the next value, "nil" where there is none.
 std::string format(std::string_view text, std::vector<Value> values);

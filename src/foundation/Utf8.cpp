@@ -21,16 +21,15 @@ size_t wholeCharacter(std::string_view text) {
 
 }  // namespace
 
-size_t utf8FirstSize(std::string_view text) {
-  return text.empty() ? 0 : std::max<size_t>(1, wholeCharacter(text));
-}
+size_t utf8FirstSize(std::string_view text) { return text.empty() ? 0 : std::max<size_t>(1, wholeCharacter(text)); }
 
 std::u32string utf8Letters(std::string_view text) {
   std::u32string letters;
   letters.reserve(text.size());
   while (!text.empty()) {
     size_t size = wholeCharacter(text);
-    char32_t letter = size == 0 ? 0xFFFD : static_cast<unsigned char>(text[0]) & (size == 1 ? 0x7F : 0xFF >> (size + 1));
+    char32_t letter =
+        size == 0 ? 0xFFFD : static_cast<unsigned char>(text[0]) & (size == 1 ? 0x7F : 0xFF >> (size + 1));
     for (size_t i = 1; i < size; ++i) letter = letter << 6 | (text[i] & 0x3F);
     letters.push_back(letter);
     text.remove_prefix(std::max<size_t>(1, size));

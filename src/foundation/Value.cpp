@@ -203,8 +203,7 @@ std::string Value::asText() const {
     case Kind::kFlag: return _flag ? "true" : "false";
     case Kind::kInteger: return std::to_string(_integer);
     case Kind::kReal: {
-      if (std::abs(_real) < 1e15 && _real == std::floor(_real))
-        return std::to_string(static_cast<int64_t>(_real));
+      if (std::abs(_real) < 1e15 && _real == std::floor(_real)) return std::to_string(static_cast<int64_t>(_real));
       return std::string(buffer, std::to_chars(buffer, buffer + sizeof buffer, _real).ptr);
     }
     default: return {};
@@ -232,9 +231,7 @@ const Value& Value::operator[](std::string_view key) const {
   return i < map.entries.size() ? map.entries[i].value : kNothingValue;
 }
 
-const Value& Value::item(size_t index) const {
-  return index < items().size() ? items()[index] : kNothingValue;
-}
+const Value& Value::item(size_t index) const { return index < items().size() ? items()[index] : kNothingValue; }
 
 std::span<const Value> Value::items() const& {
   if (_kind != Kind::kList) return {};
@@ -330,8 +327,10 @@ bool operator==(const Value& a, const Value& b) {
     case Value::Kind::kMap: {
       if (a.size() != b.size()) return false;
       for (const Value::Entry& entry : a.entries())
-        if (!b.has(entry.key) && !entry.value.isNothing()) return false;
-        else if (!(b[entry.key] == entry.value)) return false;
+        if (!b.has(entry.key) && !entry.value.isNothing())
+          return false;
+        else if (!(b[entry.key] == entry.value))
+          return false;
       return true;
     }
   }

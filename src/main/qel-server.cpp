@@ -33,11 +33,16 @@ bool readOptions(int argc, char** argv, GameServerOptions& options) {
     std::string_view name = argv[i];
     const char* value = i + 1 < argc ? argv[i + 1] : nullptr;
     if (!value) return false;
-    if (name == "--database") options.database = value;
-    else if (name == "--public") options.isPublic = true, options.address = value;
-    else if (name == "--port" && readPort(value, options.gamePort)) continue;
-    else if (name == "--web-port" && readPort(value, options.webPort)) continue;
-    else return false;
+    if (name == "--database")
+      options.database = value;
+    else if (name == "--public")
+      options.isPublic = true, options.address = value;
+    else if (name == "--port" && readPort(value, options.gamePort))
+      continue;
+    else if (name == "--web-port" && readPort(value, options.webPort))
+      continue;
+    else
+      return false;
   }
   return true;
 }

@@ -9,6 +9,7 @@
 #include "foundation/Clock.h"
 #include "foundation/Json.h"
 #include "host/App.h"
+#include "qel/base/config/GameLogs.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/base/game/QelGameContext.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
@@ -115,6 +116,7 @@ int main(int count, char** arguments) {
   if (!readOptions(count, arguments, options)) return 2;
 
   Files::setRoots("assets", writableFolder());
+  openGameLogs();
   const bool isShot = !options.shot.empty();
   Clock::setManual(isShot);
   Stage::open({isShot ? StageBack::kMemory : StageBack::kWindow, options.width, options.height, "Qel"});

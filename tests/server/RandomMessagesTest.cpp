@@ -1,8 +1,7 @@
-#include "tests/support/RandomMessages.h"
-
 #include "qel/rules/ServerProtocol.h"
 #include "server/Operations.h"
 #include "tests/server/RoadTest.h"
+#include "tests/support/RandomMessages.h"
 
 // Neither side may fall over whatever the other sends. `RANDOM_MESSAGES=100000 ./test --sanitize
 // RandomMessages` takes its time.
@@ -58,7 +57,8 @@ TEST_F(RandomMessagesTest, TheGameGoesOnAfterThemAll) {
   service->addPushHandler(7, [](int, const Value& push) { parseJson(writeJson(push)); });
   for (int i = RandomMessages::count(2000); i > 0; --i) {
     if (!agent()->hasOpenRequests()) send(10401);
-    Value answer = Value::map({{"seq", lastSeq}, {"resCode", 0}, {"data", random.value()}, {"d", random.value()}, {"del", random.value()}});
+    Value answer = Value::map(
+        {{"seq", lastSeq}, {"resCode", 0}, {"data", random.value()}, {"d", random.value()}, {"del", random.value()}});
     if (random.oneIn(5)) answer.set(random.oneIn(2) ? "push" : "resCode", random.value());
     std::string message = writeJson(answer);
     line->send(random.oneIn(4) ? random.damage(message) : message);

@@ -27,8 +27,8 @@ class RoadTest : public testing::Test {
     injector->mapClass<WaitingHandler>();
     injector->injectInto(agent());
     service = injector->instantiate<Service>();
-    for (EventType type : {EVT_SYNCHRONIZE_DIFF, EVT_RECONNECTION_SUCC, EVT_CONNECTION_BROKEN, EVT_WAITING_CHANGED,
-                           EVT_REQUEST_FAILED})
+    for (EventType type :
+         {EVT_SYNCHRONIZE_DIFF, EVT_RECONNECTION_SUCC, EVT_CONNECTION_BROKEN, EVT_WAITING_CHANGED, EVT_REQUEST_FAILED})
       dispatcher->addEventListener(type, {this, &RoadTest::onEvent});
   }
   ~RoadTest() override {
@@ -61,7 +61,8 @@ class RoadTest : public testing::Test {
   }
 
   void send(int operation, const Value& params = {}) {
-    service->sendRequest(service->newRequest(operation, params, [this](const Response& r) { answers.push_back(r); }), true);
+    service->sendRequest(service->newRequest(operation, params, [this](const Response& r) { answers.push_back(r); }),
+                         true);
   }
   Response ask(int operation, const Value& params = {}) {
     size_t before = answers.size();

@@ -76,10 +76,11 @@ TEST_F(WebApiTest, ARequestWithoutAnAnswerEnds) {
   ASSERT_EQ(listen(slow, 1), 0);
   getsockname(slow, reinterpret_cast<sockaddr*>(&place), &size);
   int answered = 0;
-  HttpClient::send({.url = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port)), .onDone = [&](const HttpAnswer& answer) {
-                      ++answered;
-                      EXPECT_EQ(answer.status, 0);
-                    }});
+  HttpClient::send(
+      {.url = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port)), .onDone = [&](const HttpAnswer& answer) {
+         ++answered;
+         EXPECT_EQ(answer.status, 0);
+       }});
   pass(14);
   EXPECT_EQ(answered, 0);
   pass(2);

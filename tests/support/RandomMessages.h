@@ -28,8 +28,8 @@ class RandomMessages {
   // Of any kind and shape, with keys that the game knows.
   Value value(int depth = 0) {
     static const std::vector<Value> kPlain = {
-        {}, true, false, 0, -1, 1, 7, 2147483648, -(int64_t{1} << 53), int64_t{1} << 53, 1e308, -0.5, "", "0", "1", "-3", "$nil", "H001",
-        "IR_Gold", "' or 1=1 --", "../../x", "${name}", "<font", "\xFF\xFE", std::string(5000, 'x')};
+        {}, true, false, 0, -1, 1, 7, 2147483648, -(int64_t{1} << 53), int64_t{1} << 53, 1e308, -0.5, "", "0", "1",
+        "-3", "$nil", "H001", "IR_Gold", "' or 1=1 --", "../../x", "${name}", "<font", "\xFF\xFE", std::string(5000, 'x')};
     static const std::vector<std::string> kKeys = {
         "player", "bag", "items", "count", "id", "Id", "level", "rid", "token", "list", "rewards", "0", "1", "a.b", ""};
     int64_t kind = _random.random(depth < 4 ? 4 : 2);

@@ -35,7 +35,8 @@ Multi& multi() {
 
 class Call final : public HttpCall {
  public:
-  explicit Call(HttpRequest request) : _request(std::move(request)), _handle(curl_easy_init()), _waitingSince(Clock::nowMs()) {
+  explicit Call(HttpRequest request)
+      : _request(std::move(request)), _handle(curl_easy_init()), _waitingSince(Clock::nowMs()) {
     set(CURLOPT_URL, _request.url.c_str());
     // An answer from outside must not lead to files or other protocols.
     set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -101,7 +102,9 @@ class Call final : public HttpCall {
     closeFile();
   }
 
-  static size_t write(char* data, size_t, size_t count, void* self) { return static_cast<Call*>(self)->take(data, count); }
+  static size_t write(char* data, size_t, size_t count, void* self) {
+    return static_cast<Call*>(self)->take(data, count);
+  }
 
   // Anything but `count` ends the transfer with an error.
   size_t take(const char* data, size_t count) {

@@ -34,7 +34,9 @@ class Visit : public std::enable_shared_from_this<Visit> {
  private:
   void answer(const http::request<http::string_body>& request) {
     HttpServer::Answer answer{500, "", "text/plain"};
-    trycall([&] { answer = _handler({std::string(request.method_string()), std::string(request.target()), request.body()}); });
+    trycall([&] {
+      answer = _handler({std::string(request.method_string()), std::string(request.target()), request.body()});
+    });
     _answer = {static_cast<http::status>(answer.status), request.version()};
     _answer.set(http::field::content_type, answer.contentType);
     _answer.keep_alive(request.keep_alive());

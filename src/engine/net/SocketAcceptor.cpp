@@ -13,8 +13,8 @@ std::shared_ptr<SocketAcceptor> SocketAcceptor::open(int port, bool isPublic, Ha
 }
 
 SocketAcceptor::SocketAcceptor(int port, bool isPublic, Handler onAccepted)
-    : _acceptor(networkContext(),
-                tcp::endpoint(isPublic ? address_v4::any() : address_v4::loopback(), static_cast<unsigned short>(port))),
+    : _acceptor(networkContext(), tcp::endpoint(isPublic ? address_v4::any() : address_v4::loopback(),
+                                                static_cast<unsigned short>(port))),
       _pause(networkContext()),
       _onAccepted(std::move(onAccepted)) {}
 

@@ -44,8 +44,7 @@ void CompositeTask::start() {
   _subListener = make<TaskListener>();
   _subListener->onProgress = Callback<void(Task*, double)>::of(this, &CompositeTask::onSubProgress);
   _subListener->onCompleted = Callback<void(Task*)>::of(this, &CompositeTask::onSubCompleted);
-  _subListener->onError =
-      Callback<void(Task*, const std::string&, ErrorLevel)>::of(this, &CompositeTask::onSubError);
+  _subListener->onError = Callback<void(Task*, const std::string&, ErrorLevel)>::of(this, &CompositeTask::onSubError);
   step();
 }
 

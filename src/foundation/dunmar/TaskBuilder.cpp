@@ -71,7 +71,8 @@ void TaskBuilder::ADD_IMAGE(const std::string& file, double weight) {
 void TaskBuilder::ADD_IMAGE_ASYNC(const std::string& file, double weight) {
   ADD_TASK(weight, make<CustomTask>([file](CustomTask* task) {
              if (!loader()) return TaskResult::done();
-             loader()->addImageAsync(loader()->identifyLanguageFile(file), [file, task = Ref<Task>(task)](bool isLoaded) {
+             const std::string variant = loader()->identifyLanguageFile(file);
+             loader()->addImageAsync(variant, [file, task = Ref<Task>(task)](bool isLoaded) {
                if (isLoaded)
                  task->finish();
                else

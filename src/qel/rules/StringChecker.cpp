@@ -11,7 +11,8 @@ namespace {
 
 // Blanks of all widths, control characters and joiners.
 bool isForbidden(std::string_view character) {
-  static constexpr std::string_view kHidden[] = {"\u00A0", "\u200B", "\u200C", "\u200D", "\u2028", "\u2029", "\u3000", "\uFEFF"};
+  static constexpr std::string_view kHidden[] = {"\u00A0", "\u200B", "\u200C", "\u200D",
+                                                 "\u2028", "\u2029", "\u3000", "\uFEFF"};
   if (character.size() == 1) {
     auto byte = static_cast<unsigned char>(character[0]);
     return byte <= ' ' || byte >= 0x7F;

@@ -6,7 +6,8 @@ namespace {
 
 class Reader {
  public:
-  Reader(const std::string& content, bool textLast) : _at(content.data()), _end(_at + content.size()), _textLast(textLast) {
+  Reader(const std::string& content, bool textLast)
+      : _at(content.data()), _end(_at + content.size()), _textLast(textLast) {
     if (content.starts_with("\xEF\xBB\xBF")) _at += 3;
   }
 

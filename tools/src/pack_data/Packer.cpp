@@ -93,7 +93,8 @@ void Packer::readRecord(Table& table, const std::vector<Column>& columns, const 
   Place place{_file, row.line};
   const std::string& id = row.cells[0];
   if (row.cells.size() > columns.size())
-    return complain(place, "{} cells for {} columns; put cells with commas in quotes", row.cells.size(), columns.size());
+    return complain(place, "{} cells for {} columns; put cells with commas in quotes", row.cells.size(),
+                    columns.size());
   if (id.empty() || id == "Id" || id == "DataType") return complain(place, "\"{}\" can't be an id", id);
   Record record{place, {}};
   for (size_t i = 0; i < row.cells.size(); ++i) {
@@ -148,7 +149,8 @@ void Packer::readJsonFile(const fs::path& file, const std::string& id) {
 
 void Packer::addRecord(Table& table, const std::string& id, Record record) {
   if (auto known = table.records.find(id); known != table.records.end())
-    return complain(record.place, "\"{}\" is there already, in {}:{}", id, known->second.place.file, known->second.place.line);
+    return complain(record.place, "\"{}\" is there already, in {}:{}", id, known->second.place.file,
+                    known->second.place.line);
   table.order.push_back(id);
   table.records.emplace(id, std::move(record));
 }
@@ -164,8 +166,9 @@ void Packer::followReferences(const Table& table, const Column& column) {
   if (!_tables.contains(target)) {
     std::vector<std::string> known;
     for (const auto& [name, other] : _tables) known.push_back(name);
-    return complain(table.records.at(table.order[0]).place, "column \"{}\" names records of \"{}\", which isn't there{}",
-                    column.name, target, didYouMean(target, known));
+    return complain(table.records.at(table.order[0]).place,
+                    "column \"{}\" names records of \"{}\", which isn't there{}", column.name, target,
+                    didYouMean(target, known));
   }
   for (const std::string& id : table.order) {
     const Record& record = table.records.at(id);
@@ -203,7 +206,9 @@ void Packer::writeTable(Database& database, const std::string& name, const Table
   std::map<std::string, std::string> names, types;
   for (const Column& column : table.columns) {
     if (!columns.empty()) columns += ", ", signs += ", ";
-    columns += quoteName(column.name) + (column.name == "Id" ? " text primary key" : isNumber(column.type) ? " numeric" : " text");
+    columns += quoteName(column.name) + (column.name == "Id"     ? " text primary key"
+                                         : isNumber(column.type) ? " numeric"
+                                                                 : " text");
     signs += "?";
     names[column.name] = column.name;
     types[column.name] = column.type;

@@ -9,6 +9,7 @@ void openGameLogs() {
   JuxLogger::Level level = app::pkgConfig()["luaDebug"].asInt() > 0 ? JuxLogger::INFO : JuxLogger::WARN;
   JuxLogger::clear();
   JuxLogger::init(Files::getWritablePath() + "logs");
-  for (const char* category : {"rtpvp", "ai"}) JuxLogger::addLogger(category, level, {{.filename = category, .fmtfunc = {}}});
+  for (const char* category : {"rtpvp", "ai"})
+    JuxLogger::addLogger(category, level, {{.filename = category, .fmtfunc = {}}});
   JuxLogger::enable();
 }

@@ -99,7 +99,8 @@ void GameServerAgent::open() {
 void GameServerAgent::onOpened() {
   _heartbeatAtMs = Clock::nowMs();
   send(ServerProtocol::kLogin, ServerProtocol::kLoginSeq,
-       Value::map({{"token", _token}, {"zone", _zoneId}, {"session", _session}, {"resume", _state == State::kRepairing}}));
+       Value::map(
+           {{"token", _token}, {"zone", _zoneId}, {"session", _session}, {"resume", _state == State::kRepairing}}));
 }
 
 void GameServerAgent::onLoggedIn(const Value& answer) {
@@ -140,7 +141,9 @@ void GameServerAgent::sendRequest(Request request, bool blockUI) {
   OpenRequest open{std::move(request), isBlocking, Clock::nowMs()};
   if (_state == State::kClosed || _state == State::kConnecting) {
     // Never inside the caller's own call.
-    delayCallByTime(0, [self = Ref<GameServerAgent>(this), open] { self->finish(open, {GS_CONNECTION_LOST, {}, {}, {}}); });
+    delayCallByTime(0, [self = Ref<GameServerAgent>(this), open] {
+      self->finish(open, {GS_CONNECTION_LOST, {}, {}, {}});
+    });
     return;
   }
   int64_t seq = ++_lastSeq;
@@ -178,8 +181,8 @@ void GameServerAgent::finish(const OpenRequest& open, const Response& response) 
   if (open.isBlocking) _waitingManager->end();
   const std::vector<int>& own = open.request.ownCodes;
   if (!response.isSuccess() && std::find(own.begin(), own.end(), response.resCode) == own.end())
-    dispatch(Event(EVT_REQUEST_FAILED,
-                   Value::map({{"code", response.resCode}, {"text", Strings::find(response.resCode)}})));
+    dispatch(
+        Event(EVT_REQUEST_FAILED, Value::map({{"code", response.resCode}, {"text", Strings::find(response.resCode)}})));
   trycall([&] { open.request.callback(response); });
 }
 

@@ -8,7 +8,8 @@ std::string Conditionkeeper::getConditionDesc(const Value& condition) {
   return Strings::newTemplate(condition["type"].asText()).stringify(condition, condition["params"]);
 }
 
-void Conditionkeeper::registerConditionValueFunc(const std::string& name, Callback<Value(const std::string&)> function) {
+void Conditionkeeper::registerConditionValueFunc(const std::string& name,
+                                                 Callback<Value(const std::string&)> function) {
   _functions[name] = std::move(function);
 }
 
