@@ -1,6 +1,7 @@
 #include "engine/FramePlayer.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "foundation/ErrorTrap.h"
 
@@ -50,8 +51,9 @@ void FramePlayer::update(float seconds) {
     _toldFrame = _first - 1;
     if (!playUpTo(static_cast<int>(next))) return;
   }
+  const bool isShown = _shownEvery <= 1 || std::floor(next / _shownEvery) != std::floor(_frame / _shownEvery);
   _frame = next;
-  showFrame(next);
+  if (isShown) showFrame(next);
 }
 
 // The steps of a pass give false when a callback stopped, moved or removed the node.

@@ -15,6 +15,8 @@ class FramePlayer : public Node {
   bool isPlaying() const { return _playing; }
   void setSpeed(float factor) { _speed = factor; }
   float getSpeed() const { return _speed; }
+  // Draws only every so many frames, for large figures that move slowly. Callbacks come on time all the same.
+  void setFramesShown(int every) { _shownEvery = static_cast<float>(every); }
   int getCurrentFrame() const { return static_cast<int>(_frame); }
   // Members of a group pause and change speed together.
   void setGroup(MotionGroup* group) { _group = Ref<MotionGroup>(group); }
@@ -63,7 +65,7 @@ class FramePlayer : public Node {
   Ref<MotionGroup> _group;
   std::vector<Hook> _hooks;
   int _nextHookId = 1;
-  float _frame = 1, _speed = 1, _framesPerSecond = 24;
+  float _frame = 1, _speed = 1, _framesPerSecond = 24, _shownEvery = 0;
   int _first = 1, _last = 1;
   // The last frame of this pass whose callbacks were called.
   int _toldFrame = 0;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/Skeleton.h"
+#include "engine/Stage.h"
 #include "engine/Widgets.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
@@ -50,7 +52,11 @@ void HomeMediator::setupUIViewHierarchy(const Value& data) {
   auto* top = bindWidget<TopInfoWidget>("topinfo_node",
                                         {.currencyInfo = {"IR_Power", "IR_Gold", "IR_Diamond"}, .hideTitle = true});
   top->getBtnBack()->setVisible(false);
-  if (Ref<RoleFigure> hero = RoleFactory::createRoleBehavioralAnim(kPosterHero)) child("poster")->addChild(hero);
+  if (Ref<RoleFigure> hero = RoleFactory::createRoleBehavioralAnim(kPosterHero)) {
+    // He only breathes, and the player may look at this screen for long.
+    hero->getAnim()->setFramesShown(3);
+    child("poster")->addChild(hero);
+  }
   showPlayer();
   showBackground();
   makeEntries();
@@ -63,7 +69,10 @@ void HomeMediator::showBackground() {
   if (chosen.isNothing()) return;
   auto* picture = child<Image>("bg");
   picture->setPicture(chosen["Picture"].text());
-  adaptBackground(picture);
+  // Most are larger than any window, and are drawn fastest in their own size.
+  picture->setScale(1);
+  const Size window = Stage::getWindowSize();
+  if (picture->getWidth() < window.width || picture->getHeight() < window.height) adaptBackground(picture);
 }
 
 void HomeMediator::showPlayer() {

@@ -332,15 +332,17 @@ void LoginMediator::askForUpdate() {
 
 // Through the door.
 
+void LoginMediator::showControls(bool isShown) {
+  for (const char* part : {"main", "button", "Text_version"}) child(part)->setVisible(isShown);
+}
+
 void LoginMediator::closeDoor() {
-  child("main")->setVisible(false);
-  child("button")->setVisible(false);
+  showControls(false);
   _door->playFrom(0);
 }
 
 void LoginMediator::reopenDoor() {
-  child("main")->setVisible(true);
-  child("button")->setVisible(true);
+  showControls(true);
   if (_door) _door->stopAt(1);
 }
 

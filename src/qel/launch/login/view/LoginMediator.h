@@ -46,6 +46,7 @@ class LoginMediator : public QelAreaViewMediator {
 
   bool isVersionRight() const;
   void askForUpdate();
+  void showControls(bool isShown);
   void closeDoor();
   void reopenDoor();
   void connect();
