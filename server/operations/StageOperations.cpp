@@ -16,7 +16,8 @@ Value makeTeam(Call& call) {
   auto hero = [level](const char* id, int place) { return HeroInTeam{id, place, level, 1}; };
   // The first battle is explained with two.
   if (!call.player["stages"].has(kFirstPoint))
-    return makePlayerBattleData(call.player.getId(), call.player["nickname"].asText(), {hero("H001", 4), hero("H003", 5)});
+    return makePlayerBattleData(call.player.getId(), call.player["nickname"].asText(),
+                                {hero("H001", 4), hero("H003", 5)});
   return makePlayerBattleData(call.player.getId(), call.player["nickname"].asText(),
                               {hero("H001", 4), hero("H003", 5), hero("H006", 1), hero("H007", 0), hero("H008", 0)});
 }
@@ -47,6 +48,4 @@ Value finish(Call& call) {
 
 }  // namespace
 
-extern const Operations kStageOperations = Operations()
-    .on(10201, enter)
-    .on(10202, finish);
+extern const Operations kStageOperations = Operations().on(10201, enter).on(10202, finish);

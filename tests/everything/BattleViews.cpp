@@ -11,3 +11,5 @@ static Value makeFirstBattle(QelGame& game) {
 
 static const ViewSample kBattlePlayer("battlePlayer", makeFirstBattle);
 static const ViewSample kPracticeBattle("practiceBattle", makeFirstBattle);
+static const ViewSample kRealTimeBattle("rtpvpBattle", makeFirstBattle);
+static const ViewSample kTournamentReplay("zyvPlayer", makeFirstBattle);

@@ -38,6 +38,9 @@ class BattleDelegate : public Object {
   // The main player's wave stands.
   virtual void onReadyEvent(BattleMainMediator& /*sender*/) {}
 
+  // Tournament replays only: the numbers of both teams were shown.
+  virtual void showResult(BattleMainMediator& sender) { onLeavingBattle(sender); }
+
   // Practice battles only: begin anew, or call the function to go on; the auto button was touched without effect.
   virtual void onRestart(BattleMainMediator& /*sender*/, const Callback<void()>& resume) { resume(); }
   virtual void onAMInVisibleChanged(BattleMainMediator& /*sender*/, bool /*isAuto*/) {}

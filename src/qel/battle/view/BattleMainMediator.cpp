@@ -45,13 +45,11 @@ constexpr double kHoldSeconds = 0.5;
 constexpr double kGoSeconds = 0.5;
 constexpr float kConditionsHeight = 400;
 constexpr double kCheerDelay = 1, kEndSeconds = 3, kStuckSeconds = 5;
-constexpr int64_t kSkipBudgetMs = 20;
+constexpr int64_t kSkipBudgetMs = 20, kWaitUntilToldMs = 1000;
 constexpr int kIdleTurnsUntilAuto = 2;
 constexpr size_t kHitsForTotal = 3;
 
-double speedOf(const std::string& level) {
-  return level.size() == 2 ? kSpeeds[std::clamp(level[1] - '1', 0, 4)] : 1;
-}
+double speedOf(const std::string& level) { return level.size() == 2 ? kSpeeds[std::clamp(level[1] - '1', 0, 4)] : 1; }
 
 }  // namespace
 
@@ -63,7 +61,8 @@ void BattleMainMediator::onRegister() { QelAreaViewMediator::onRegister(); }
 std::string BattleMainMediator::getMusicId() const {
   if (!_data || _data->hasNoMusic) return "";
   if (!_data->music.empty()) return _data->music;
-  const std::string music = ConfigReader::getDataByNameIdAndKey("Background", _data->background, "BackgroundMusic").asText();
+  const std::string music =
+      ConfigReader::getDataByNameIdAndKey("Background", _data->background, "BackgroundMusic").asText();
   return music.empty() ? "Mus_Level_Normal" : music;
 }
 
@@ -102,7 +101,7 @@ void BattleMainMediator::buildScene() {
   _opLayer->setMediator(this);
   _context->setPiece(_opLayer);
   for (bool isMine : {true, false}) {
-    auto* team = autoManageObject(make<TeamInfoWidget>(child(isMine ? "left.team" : "right.team"), isMine));
+    auto* team = autoManageObject(createTeamInfo(child(isMine ? "left.team" : "right.team"), isMine));
     team->setMediator(this);
     team->setViewContext(_context.get());
     team->setupView();
@@ -137,6 +136,10 @@ void BattleMainMediator::newWidgets() {
   autoManageObject(make<BattleConditionWidget>(conditions.get(), _data->conditions));
 }
 
+Ref<TeamInfoWidget> BattleMainMediator::createTeamInfo(Node* node, bool isMine) {
+  return make<TeamInfoWidget>(node, isMine);
+}
+
 void BattleMainMediator::beginBattle() {
   _interpreter = make<BattleInterpreter>(_context.get());
   DualPlayerBattleSession* session = _data->session.get();
@@ -145,7 +148,8 @@ void BattleMainMediator::beginBattle() {
   else
     _interpreter->restoreRecords(_data->battleRecords);
   std::string mainPlayer = _data->mainPlayerId;
-  if (mainPlayer.empty()) mainPlayer = session ? session->getParticipantPlayers()[0]->getId() : _interpreter->findPlayerOfSide(kBattleSideA);
+  if (mainPlayer.empty())
+    mainPlayer = session ? session->getParticipantPlayers()[0]->getId() : _interpreter->findPlayerOfSide(kBattleSideA);
   _context->setValue("MainPlayerId", mainPlayer);
   _context->setValue("EnergyMode", true);
   if (_data->showOtherTarget) _context->setValue("ShowOtherTarget", true);
@@ -185,21 +189,32 @@ void BattleMainMediator::onDispose() {
 void BattleMainMediator::update(double seconds) {
   Ref<BattleMainMediator> keep(this);
   if (_isSkipping) return skipToEnd();
-  const double passed = seconds * _context->getPace();
-  _restMs += passed * 1000;
+  _restMs += seconds * _context->getSpeed() * 1000;
   const auto ms = static_cast<int64_t>(_restMs);
   _restMs -= static_cast<double>(ms);
   if (!_isOver && !_context->isPaused() && !_director->update(ms) && !_isOver) onFinish({.result = kBattleUndecided});
   if (isDisposed()) return;
+  waitForFrames(ms);
+  const double passed = seconds * _context->getPace();
   if (!_isClockPaused) _logicTime += passed * 1000;
   const auto step = static_cast<float>(passed);
   _ground->advance(step);
   _opLayer->advance(step);
   _comboBar->advance(step);
   for (TeamInfoWidget* team : _teams) team->advance(step);
-  if (_turn.left > 0 && _context->getValue("ComboPlayer").isNothing()) _turn.left = std::max(0.0, _turn.left - passed * 1000);
-  _opLayer->getEnergyBar()->setTurnLeft(_turn.isMine && !_turn.hasActed && _turn.duration > 0 ? static_cast<float>(_turn.left / _turn.duration) : -1);
+  if (_turn.left > 0 && _context->getValue("ComboPlayer").isNothing())
+    _turn.left = std::max(0.0, _turn.left - passed * 1000);
+  _opLayer->getEnergyBar()->setTurnLeft(
+      _turn.isMine && !_turn.hasActed && _turn.duration > 0 ? static_cast<float>(_turn.left / _turn.duration) : -1);
   showClock();
+}
+
+// The next moment may still be on its way from the other player's device.
+void BattleMainMediator::waitForFrames(int64_t ms) {
+  const int frame = _director->getFrameCount();
+  _waitedMs = std::exchange(_lastFrame, frame) == frame && !_isOver ? _waitedMs + ms : 0;
+  _context->setWaiting(_waitedMs > 2 * _interval);
+  child("middle.txt_waiting")->setVisible(_waitedMs > kWaitUntilToldMs);
 }
 
 void BattleMainMediator::showClock() {
@@ -233,18 +248,21 @@ void BattleMainMediator::sendMessage(std::string_view operation, const Value& ar
 
 bool BattleMainMediator::isOperationEnabled(std::string_view operation) const {
   return _mainPlayer && !_isOver &&
-         _director->getBattleSimulator()->getLogic().isPlayerOperationEnabled(_mainPlayer->getName(), Name::of(operation));
+         _director->getBattleSimulator()->getLogic().isPlayerOperationEnabled(_mainPlayer->getName(),
+                                                                              Name::of(operation));
 }
 
 std::string BattleMainMediator::getComboGrade() const {
-  return _context->getValue("ComboPlayer") == _context->getValue("MainPlayerId") ? std::string(_comboBar->getGrade()) : "";
+  return _context->getValue("ComboPlayer") == _context->getValue("MainPlayerId") ? std::string(_comboBar->getGrade())
+                                                                                 : "";
 }
 
 void BattleMainMediator::useCard(SkillCardWidget& card) {
   Value args = Value::map({{"actor", card.getActor()}, {"idx", card.getIdx()}, {"id", card.getId()}});
   if (const std::string grade = getComboGrade(); !grade.empty()) args.set("grade", grade);
   card.willBeUsed();
-  sendMessage("UseCard", args, whileAlive([this, weak = WeakRef<SkillCardWidget>(&card)](bool isAccepted, const Value& reason) {
+  sendMessage("UseCard", args,
+              whileAlive([this, weak = WeakRef<SkillCardWidget>(&card)](bool isAccepted, const Value& reason) {
                 if (isAccepted) return;
                 if (weak) weak->shake();
                 refuse(reason);
@@ -254,22 +272,28 @@ void BattleMainMediator::useCard(SkillCardWidget& card) {
 void BattleMainMediator::exertUnique(const std::string& roleId) {
   Value args = Value::map({{"actor", roleId}});
   if (const std::string grade = getComboGrade(); !grade.empty()) args.set("grade", grade);
-  sendMessage("ExertUnique", args, whileAlive([this](bool isAccepted, const Value& reason) { if (!isAccepted) refuse(reason); }));
+  sendMessage("ExertUnique", args, whileAlive([this](bool isAccepted, const Value& reason) {
+                if (!isAccepted) refuse(reason);
+              }));
 }
 
 void BattleMainMediator::breakCombo(const std::string& roleId) {
-  sendMessage("BreakCombo", Value::map({{"actor", roleId}}),
-              whileAlive([this](bool isAccepted, const Value& reason) { if (!isAccepted) refuse(reason); }));
+  sendMessage("BreakCombo", Value::map({{"actor", roleId}}), whileAlive([this](bool isAccepted, const Value& reason) {
+                if (!isAccepted) refuse(reason);
+              }));
 }
 
 void BattleMainMediator::refreshCards() {
-  sendMessage("RefreshCards", {}, whileAlive([this](bool isAccepted, const Value& reason) { if (!isAccepted) refuse(reason); }));
+  sendMessage("RefreshCards", {}, whileAlive([this](bool isAccepted, const Value& reason) {
+                if (!isAccepted) refuse(reason);
+              }));
 }
 
 void BattleMainMediator::refuse(const Value& reason) {
   qelAudio::play("Se_Click_Locked");
   const std::string key = "BattleReason_" + reason.asText();
-  dispatch(ShowTipEvent(Strings::get(ConfigReader::getRecordById("Text_EN", key).isNothing() ? "BattleReason_OpDisabled" : key)));
+  dispatch(ShowTipEvent(
+      Strings::get(ConfigReader::getRecordById("Text_EN", key).isNothing() ? "BattleReason_OpDisabled" : key)));
 }
 
 // A short touch is a tap, a long one asks who that is.
@@ -279,9 +303,10 @@ void BattleMainMediator::onTouchFieldNode(Node* sender, TouchEventType type) {
   if (type == TouchEventType::kBegan) {
     const Vec2 point = sender->getTouchBeganPosition();
     _holding = _context->schedule(whileAlive([this, point](ScheduledTask* task, double) {
-      task->stop();
-      if (BattleRole* role = _ground->findRoleAt(point)) _roleTip->show(*role);
-    }), kHoldSeconds);
+                                    task->stop();
+                                    if (BattleRole* role = _ground->findRoleAt(point)) _roleTip->show(*role);
+                                  }),
+                                  kHoldSeconds);
     return;
   }
   const bool wasHeld = _roleTip->isVisible();
@@ -301,7 +326,9 @@ void BattleMainMediator::tapRole(BattleRole& role) {
   } else if (_isTurnBased) {
     Value args = Value::map({{"actor", role.getRoleId()}});
     if (const std::string grade = getComboGrade(); !grade.empty()) args.set("grade", grade);
-    sendMessage("RegularAction", args, whileAlive([this](bool isAccepted, const Value& reason) { if (!isAccepted) refuse(reason); }));
+    sendMessage("RegularAction", args, whileAlive([this](bool isAccepted, const Value& reason) {
+                  if (!isAccepted) refuse(reason);
+                }));
   }
 }
 
@@ -337,7 +364,9 @@ void BattleMainMediator::onPause() {
   const Callback<void()> quit = whileAlive([this] { leave(); });
   if (getDelegate()->onPauseBattle(*this, goOn, quit)) return;
   dispatch(PopupEvent("battlePauseView", Value::map({{"showStar", false}}),
-                      PopupDelegate().on("onContinue", [goOn](const Value&) { goOn(); }).on("onLeave", [quit](const Value&) { quit(); }),
+                      PopupDelegate()
+                          .on("onContinue", [goOn](const Value&) { goOn(); })
+                          .on("onLeave", [quit](const Value&) { quit(); }),
                       156));
 }
 
@@ -374,7 +403,8 @@ void BattleMainMediator::skipToEnd() {
   _isSkipping = false;
   for (BattlePlayer* player : _data->session->getParticipantPlayers())
     for (const auto& fighter : player->getAllFighters())
-      if (BattleRole* role = _ground->getRoleObject(fighter->getId())) role->getModel().setHp(static_cast<int64_t>(fighter->getHealth().getHp()));
+      if (BattleRole* role = _ground->getRoleObject(fighter->getId()))
+        role->getModel().setHp(static_cast<int64_t>(fighter->getHealth().getHp()));
 }
 
 // ---- what the records tell
@@ -386,13 +416,9 @@ void BattleMainMediator::onRecordsBegan(const RecordsMeta& meta) {
   _timeLimit = meta.timeLimit.value_or(0);
 }
 
-void BattleMainMediator::openFight() {
-  _opLayer->setSCardDisabled(false, "NotOpen");
-}
+void BattleMainMediator::openFight() { _opLayer->setSCardDisabled(false, "NotOpen"); }
 
-void BattleMainMediator::onReady() {
-  getDelegate()->onReadyEvent(*this);
-}
+void BattleMainMediator::onReady() { getDelegate()->onReadyEvent(*this); }
 
 void BattleMainMediator::showTurn(const NewTurnRecord& record) {
   if (_turn.isMine && !_turn.hasActed && !_isAuto) {
@@ -414,7 +440,8 @@ void BattleMainMediator::showTurn(const NewTurnRecord& record) {
 }
 
 void BattleMainMediator::showWave(const WaveComingRecord& record) {
-  child<Text>("middle.txt_wave")->setString(record.num > 1 ? Strings::get("Battle_Wave", {{"index", record.idx}, {"count", record.num}}) : "");
+  child<Text>("middle.txt_wave")
+      ->setString(record.num > 1 ? Strings::get("Battle_Wave", {{"index", record.idx}, {"count", record.num}}) : "");
   if (_isSkipping) return;
   if (std::exchange(_isFirstWave, false)) _announcer->showReadyGo();
   if (record.danger > 0)
@@ -446,7 +473,8 @@ void BattleMainMediator::onSkillBegan(BattleRole& role, const BeginSkillRecord& 
   const size_t mark = record.cutin.find('#');
   const int kind = std::atoi(record.cutin.c_str());
   const Value& skill = ConfigReader::getRecordById("Skill", record.skill);
-  const std::string name = skill["Name"].text().empty() ? Strings::get("Battle_Unique") : Strings::get(skill["Name"].text());
+  const std::string name =
+      skill["Name"].text().empty() ? Strings::get("Battle_Unique") : Strings::get(skill["Name"].text());
   _announcer->showCutIn(role, mark == std::string::npos ? 1 : kind, name, record.cutinDur / 1000.0);
   _ground->setDimmed(true);
   _cutInAct = record.act;
@@ -461,7 +489,8 @@ void BattleMainMediator::onSkillEnded(int act) {
   if (totals == _totals.end()) return;
   for (const auto& [roleId, total] : totals->second)
     if (BattleRole* role = _ground->getRoleObject(roleId); role && total.hits >= kHitsForTotal)
-      _announcer->showTotal(_ground->getView()->convertToWorldSpace(role->getHeadPosition() + Vec2{0, 34}), total.amount);
+      _announcer->showTotal(_ground->getView()->convertToWorldSpace(role->getHeadPosition() + Vec2{0, 34}),
+                            total.amount);
   _totals.erase(totals);
 }
 
@@ -479,9 +508,11 @@ void BattleMainMediator::playEnergyVFX(BattleRole& role, const PlayVFXRecord& re
   Node* front = _announcer->getView();
   spark->setPosition(front->convertToNodeSpace(_ground->getView()->convertToWorldSpace(role.getChestPosition())));
   const Node* goal = isMine ? static_cast<Node*>(_opLayer->getEnergyBar()) : _teams[1]->getView();
-  const Vec2 end = front->convertToNodeSpace(goal->convertToWorldSpace({goal->getWidth() * 0.5f, goal->getHeight() * 0.5f}));
+  const Vec2 end =
+      front->convertToNodeSpace(goal->convertToWorldSpace({goal->getWidth() * 0.5f, goal->getHeight() * 0.5f}));
   front->addChild(spark, 3);
-  spark->runAction(_context->pace(act::sequence({act::easeIn(act::moveTo(0.5f, end), 2), act::fadeOut(0.15f), act::removeSelf()})));
+  spark->runAction(
+      _context->pace(act::sequence({act::easeIn(act::moveTo(0.5f, end), 2), act::fadeOut(0.15f), act::removeSelf()})));
 }
 
 void BattleMainMediator::dropLoot(BattleRole& role, const Value& items) {
@@ -497,8 +528,11 @@ void BattleMainMediator::dropLoot(BattleRole& role, const Value& items) {
 
 void BattleMainMediator::collectAllLoots(double seconds) {
   for (const Ref<Node>& loot : std::exchange(_loots, {})) {
-    const Vec2 bag = loot->getParent() ? loot->getParent()->convertToNodeSpace(_teams[0]->getView()->convertToWorldSpace({40, 38})) : Vec2{};
-    loot->runAction(_context->pace(act::sequence({act::easeIn(act::moveTo(static_cast<float>(seconds), bag), 2), act::removeSelf()})));
+    const Vec2 bag = loot->getParent()
+                         ? loot->getParent()->convertToNodeSpace(_teams[0]->getView()->convertToWorldSpace({40, 38}))
+                         : Vec2{};
+    loot->runAction(_context->pace(
+        act::sequence({act::easeIn(act::moveTo(static_cast<float>(seconds), bag), 2), act::removeSelf()})));
   }
 }
 
@@ -558,13 +592,14 @@ void BattleMainMediator::onFinish(const FinishRecord& record) {
 }
 
 void BattleMainMediator::showEnd() {
-  _context->callWithDelay(0.3, whileAlive([this] { _announcer->showKO(_finish.reason == "TIMED_OUT" || _finish.reason == "JUDGED"); }));
+  _context->callWithDelay(
+      0.3, whileAlive([this] { _announcer->showKO(_finish.reason == "TIMED_OUT" || _finish.reason == "JUDGED"); }));
   _context->callWithDelay(kCheerDelay, whileAlive([this] {
-    const bool isMineA = _context->getValue("IsTeamAView").isOn();
-    const bool hasWon = (_finish.result == kBattleSideAWin) == isMineA;
-    for (const auto& [id, role] : _ground->getRoles())
-      if (role->isMine() == hasWon) role->cheer();
-  }));
+                            const bool isMineA = _context->getValue("IsTeamAView").isOn();
+                            const bool hasWon = (_finish.result == kBattleSideAWin) == isMineA;
+                            for (const auto& [id, role] : _ground->getRoles())
+                              if (role->isMine() == hasWon) role->cheer();
+                          }));
   _context->callWithDelay(kEndSeconds, whileAlive([this] { finishShow(); }));
 }
 

@@ -114,11 +114,15 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
  protected:
   void onDispose() override;
   virtual void newWidgets();
+  virtual Ref<TeamInfoWidget> createTeamInfo(Node* node, bool isMine);
+  BattleDirector* getDirector() const { return _director.get(); }
+  bool isOver() const { return _isOver; }
 
  private:
   void buildScene();
   void beginBattle();
   void update(double seconds);
+  void waitForFrames(int64_t ms);
   void showClock();
   void onTouchFieldNode(Node* sender, TouchEventType type);
   void onTouchField(Vec2 point);
@@ -154,10 +158,13 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   Ref<ScheduledTask> _holding;
   std::vector<Ref<Node>> _loots;
 
-  bool _isTurnBased = false, _isAuto = false, _isPauseOpen = false, _isOver = false, _isSkipping = false, _isFirstWave = true;
+  bool _isTurnBased = false, _isAuto = false, _isPauseOpen = false, _isOver = false, _isSkipping = false,
+       _isFirstWave = true;
   int _capacity = 9, _interval = 50;
   double _timeLimit = 0, _logicTime = 0, _restMs = 0;
   bool _isClockPaused = true;
+  int _lastFrame = -1;
+  int64_t _waitedMs = 0;  // since the last frame came
   struct {
     bool isMine = false, hasActed = false;
     double duration = 0, left = 0;

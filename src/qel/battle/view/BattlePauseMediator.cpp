@@ -8,9 +8,12 @@
 
 void BattlePauseMediator::onRegister() {
   QelPopupViewMediator::onRegister();
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Battle_Paused"), .onClose = whileAlive([this] { close(); })});
-  bindWidget<TwoLevelMainButton>("main.btn_continue", {.text = Strings::get("Battle_Continue"), .onClick = whileAlive([this] { close(); })});
-  bindWidget<TwoLevelViceButton>("main.btn_leave", {.text = Strings::get("Battle_Leave"), .onClick = bind(&BattlePauseMediator::onClickLeave)});
+  bindWidget<PopupNormalWidget>("main.bg",
+                                {.title = Strings::get("Battle_Paused"), .onClose = whileAlive([this] { close(); })});
+  bindWidget<TwoLevelMainButton>("main.btn_continue",
+                                 {.text = Strings::get("Battle_Continue"), .onClick = whileAlive([this] { close(); })});
+  bindWidget<TwoLevelViceButton>(
+      "main.btn_leave", {.text = Strings::get("Battle_Leave"), .onClick = bind(&BattlePauseMediator::onClickLeave)});
   child<CheckBox>("main.box_music")->setChangeHandler([](bool isOn) { qelAudio::setMusicOff(!isOn); });
   child<CheckBox>("main.box_effects")->setChangeHandler([](bool isOn) { qelAudio::setEffectOff(!isOn); });
   child<CheckBox>("main.box_music")->setSelected(!qelAudio::isMusicOff());

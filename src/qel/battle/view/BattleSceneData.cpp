@@ -5,7 +5,9 @@
 void BattleSceneData::setupButtons(const Value& battleConfig) {
   speedLevels.clear();
   for (const char* level : {"S1", "S2", "S3", "S4", "S5"})
-    if (battleConfig["BattleControllerSpeed"][level].isOn() && battleConfig["BattleControllerSpeed"][level].text() != "FALSE") speedLevels.emplace_back(level);
+    if (battleConfig["BattleControllerSpeed"][level].isOn() &&
+        battleConfig["BattleControllerSpeed"][level].text() != "FALSE")
+      speedLevels.emplace_back(level);
   speedButton = {.enabled = speedLevels.size() > 1,
                  .inVisible = battleConfig.has("SpeedButton") && battleConfig["SpeedButton"].asInt() == 0,
                  .locked = speedLevels.size() == 1};

@@ -51,8 +51,10 @@ BattleResources BattleSceneMediator::collectResData(const BattleSceneData& battl
   records.restoreRecords(battle.battleRecords);
   for (int frame = 0; frame <= records.getTotalFrames(); ++frame)
     for (const IRecordsProvider::Event& event : records.allRecordsAtFrame(frame)) {
-      if (event.name == NewUnitRecord::kEvent || event.name == TransfigureRecord::kEvent) resources.modelIds.insert(event.data["model"].asText());
-      if (event.name == WaveComingRecord::kEvent) resources.threatenings.insert(static_cast<int>(event.data["danger"].asInt()));
+      if (event.name == NewUnitRecord::kEvent || event.name == TransfigureRecord::kEvent)
+        resources.modelIds.insert(event.data["model"].asText());
+      if (event.name == WaveComingRecord::kEvent)
+        resources.threatenings.insert(static_cast<int>(event.data["danger"].asInt()));
     }
   return resources;
 }
@@ -64,10 +66,13 @@ Ref<LoadingWidget> BattleSceneMediator::createLoadingWidget(const BattleSceneDat
   return getInjector()->instantiate<LoadingWidget>(table.entries()[tip].value);
 }
 
-void BattleSceneMediator::launchLoading(const BattleSceneData& battle, const LoadingTask::CustomTaskCreator& customTask, Callback<void()> completed) {
+void BattleSceneMediator::launchLoading(const BattleSceneData& battle, const LoadingTask::CustomTaskCreator& customTask,
+                                        Callback<void()> completed) {
   auto plan = make<LoadingPlan>();
   plan->widget = createLoadingWidget(battle);
-  plan->entries = {{1, nullptr, [resources = collectResData(battle), customTask] { return LoadingTask::buildBattlePreloadTask(resources, customTask); }}};
+  plan->entries = {{1, nullptr, [resources = collectResData(battle), customTask] {
+                      return LoadingTask::buildBattlePreloadTask(resources, customTask);
+                    }}};
   if (auto* souls = dynamic_cast<SoulLoadingWidget*>(plan->widget.get()))
     plan->entries.push_back({0, nullptr, [souls] { return souls->buildWaitTask(); }});
   plan->onCompleted = completed;

@@ -45,8 +45,7 @@ class PacedAction : public Action {
 
 }  // namespace
 
-BattleViewContext::BattleViewContext()
-    : _eventDispatcher(make<EventDispatcher>()), _scheduler(make<LuaScheduler>()) {
+BattleViewContext::BattleViewContext() : _eventDispatcher(make<EventDispatcher>()), _scheduler(make<LuaScheduler>()) {
   _scheduler->start();
   applyPace();
 }
@@ -63,6 +62,7 @@ void BattleViewContext::onDispose() {
   _battleDelegate = nullptr;
   _pauses.clear();
   _timeScale = _timeFactor = 1;
+  _isWaiting = false;
   applyPace();
   DisposableObject::onDispose();
 }
@@ -119,6 +119,10 @@ void BattleViewContext::resume(std::string_view who) {
   applyPace();
 }
 
+void BattleViewContext::setWaiting(bool isWaiting) {
+  if (std::exchange(_isWaiting, isWaiting) != isWaiting) applyPace();
+}
+
 void BattleViewContext::applyPace() {
   const auto pace = static_cast<float>(getPace());
   Clip::groups().get(kBattleClips)->setSpeed(pace);
@@ -147,7 +151,8 @@ Ref<ScheduledTask> BattleViewContext::callWithDelay(double seconds, Callback<voi
   });
 }
 
-Ref<ScheduledTask> BattleViewContext::runActionTask(double seconds, Callback<void(double)> update, Callback<void()> end) {
+Ref<ScheduledTask> BattleViewContext::runActionTask(double seconds, Callback<void(double)> update,
+                                                    Callback<void()> end) {
   if (isDisposed()) return nullptr;
   update(0);
   return scalableSchedule([passed = 0.0, seconds, update, end](ScheduledTask* task, double dt) mutable {

@@ -62,8 +62,11 @@ class BattleViewContext : public DisposableObject {
   void pause(std::string_view who);
   void resume(std::string_view who);
   bool isPaused() const { return !_pauses.empty(); }
-  // Battle seconds in a real second.
-  double getPace() const { return isPaused() ? 0 : _timeScale * _timeFactor; }
+  // Battle seconds in a real second; for whoever drives the battle.
+  double getSpeed() const { return isPaused() ? 0 : _timeScale * _timeFactor; }
+  // The same for all that moves: it stands still while the battle's next moment is awaited.
+  double getPace() const { return _isWaiting ? 0 : getSpeed(); }
+  void setWaiting(bool isWaiting);
 
   // Timers: intervals always count real time; a scalable one is told how much battle time has passed.
   Ref<ScheduledTask> schedule(LuaScheduler::Handler callback, double interval = 0, bool atOnce = false);
@@ -100,5 +103,6 @@ class BattleViewContext : public DisposableObject {
   std::map<int, Ref<BattleRoleSkillAction>> _skillActions;
   std::set<std::string, std::less<>> _pauses;
   double _timeScale = 1, _timeFactor = 1;
+  bool _isWaiting = false;
   Value _result;
 };

@@ -5,22 +5,22 @@
 class BattleMainMediator;
 
 // What the pieces of one battle scene tell each other, on the dispatcher of their `BattleViewContext`.
-DEFINE_EVENT(EVT_BATTLE_WILL_FINISH);          // {`result`}
-DEFINE_EVENT(EVT_BATTLE_ENERGY_CHANGED);       // the main player's energy in points
-DEFINE_EVENT(EVT_BATTLE_HP_CHANGED);           // {`hp`, `diff`, `roleId`}
-DEFINE_EVENT(EVT_BATTLE_RP_CHANGED);           // {`rp`, `diff`, `roleId`}
-DEFINE_EVENT(EVT_BATTLE_SKILLWINSIZE_CHANGED); // {`roleId`, `size`}
-DEFINE_EVENT(EVT_BATTLE_UNIT_DEADLY);          // {`roleId`}; not for those who will revive
-DEFINE_EVENT(EVT_BATTLE_APPLYBUFF);            // {`roleId`, `id`}
-DEFINE_EVENT(EVT_BATTLE_REMOVEBUFF);           // {`roleId`, `id`}
-DEFINE_EVENT(EVT_BATTLE_CLEARBUFFS);           // {`roleId`}
+DEFINE_EVENT(EVT_BATTLE_WILL_FINISH);           // {`result`}
+DEFINE_EVENT(EVT_BATTLE_ENERGY_CHANGED);        // the main player's energy in points
+DEFINE_EVENT(EVT_BATTLE_HP_CHANGED);            // {`hp`, `diff`, `roleId`}
+DEFINE_EVENT(EVT_BATTLE_RP_CHANGED);            // {`rp`, `diff`, `roleId`}
+DEFINE_EVENT(EVT_BATTLE_SKILLWINSIZE_CHANGED);  // {`roleId`, `size`}
+DEFINE_EVENT(EVT_BATTLE_UNIT_DEADLY);           // {`roleId`}; not for those who will revive
+DEFINE_EVENT(EVT_BATTLE_APPLYBUFF);             // {`roleId`, `id`}
+DEFINE_EVENT(EVT_BATTLE_REMOVEBUFF);            // {`roleId`, `id`}
+DEFINE_EVENT(EVT_BATTLE_CLEARBUFFS);            // {`roleId`}
 DEFINE_EVENT(EVT_BATTLE_OTHERCOMBOBEGIN);
 DEFINE_EVENT(EVT_BATTLE_OTHERCOMBOEND);
-DEFINE_EVENT(EVT_BATTLE_CARD_DISABLED);        // {`isDisabled`}
+DEFINE_EVENT(EVT_BATTLE_CARD_DISABLED);  // {`isDisabled`}
 DEFINE_EVENT(EVT_BATTLE_ONSKIP);
-DEFINE_EVENT(EVT_BATTLE_POINT_READY);          // a BattleViewEvent: the main player's wave has entered
-DEFINE_EVENT(EVT_BATTLE_AFTER_READY_STORY);    // the stories of `onReadyEvent` are over
-DEFINE_EVENT(EVT_BATTLE_VERIFY_FAILED);        // {`code`}
+DEFINE_EVENT(EVT_BATTLE_POINT_READY);        // a BattleViewEvent: the main player's wave has entered
+DEFINE_EVENT(EVT_BATTLE_AFTER_READY_STORY);  // the stories of `onReadyEvent` are over
+DEFINE_EVENT(EVT_BATTLE_VERIFY_FAILED);      // {`code`}
 
 // Also tells which battle screen it comes from; the context fills that in.
 class BattleViewEvent : public Event {

@@ -6,8 +6,9 @@
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kStageModule = module("stage")
-    .singletons<StageSystem>()
-    .classes<StageService>()
-    .view<StageListMediator>("stageView", "asset/ui/StageList.csb").linked("Normal_Stage")
-    .view<FirstFightMediator>("GuideEnterView", "asset/ui/FirstFight.csb")
-    .view<StageResultMediator>("stageResultView", "asset/ui/StageResult.csb");
+                                             .singletons<StageSystem>()
+                                             .classes<StageService>()
+                                             .view<StageListMediator>("stageView", "asset/ui/StageList.csb")
+                                             .linked("Normal_Stage")
+                                             .view<FirstFightMediator>("GuideEnterView", "asset/ui/FirstFight.csb")
+                                             .view<StageResultMediator>("stageResultView", "asset/ui/StageResult.csb");

@@ -16,7 +16,8 @@ class BattlePiecesTest : public GameTest {
   BattlePiecesTest() { context = make<BattleViewContext>(); }
 
   Ref<BattleRoleModel> makeFighter(const std::string& id, int cell) {
-    UnitDescription unit{.id = id, .figure = "H001", .proto = "H001", .model = "Model_H001", .side = 1, .hp = 100, .hpMax = 100};
+    UnitDescription unit{
+        .id = id, .figure = "H001", .proto = "H001", .model = "Model_H001", .side = 1, .hp = 100, .hpMax = 100};
     unit.pos = {-1.0, (cell - 1) / 3 + 1.0, (cell - 1) % 3 + 1.0};
     return make<BattleRoleModel>(context.get(), unit);
   }
@@ -31,8 +32,9 @@ TEST(CoordMapperTest, PointsOfTheFieldLieOnTheScreenAndBack) {
     const CoordMapper& mapper;
     float nx, ny, x, y, scale, depth;
   };
-  for (const Point& p : {Point{eye, 0.5f, 0.5f, 243.43f, 228.57f, 0.857f, 12.5f}, Point{eye, -1, 1, -426, 400, 0.75f, 17},
-                         Point{flat, 0.5f, 0.5f, 213, 200, 1, 400213}, Point{flat, -1, 1, -284, 400, 1, 600284}}) {
+  for (const Point& p :
+       {Point{eye, 0.5f, 0.5f, 243.43f, 228.57f, 0.857f, 12.5f}, Point{eye, -1, 1, -426, 400, 0.75f, 17},
+        Point{flat, 0.5f, 0.5f, 213, 200, 1, 400213}, Point{flat, -1, 1, -284, 400, 1, 600284}}) {
     const CoordMapper::ViewPoint view = p.mapper.norm2view(p.nx, p.ny);
     EXPECT_NEAR(view.x, p.x, 0.01);
     EXPECT_NEAR(view.y, p.y, 0.01);
@@ -80,16 +82,20 @@ TEST_F(BattlePiecesTest, ATreeRunsItsKnownStepsInOrder) {
     return make<BattleDelayBehaviorNode>(make<EmptyBehaviorNode>(), data["ms"].asNumber(), context.get());
   });
   auto say = [&](const char* word) {
-    return Value::map({{"type", "call"}, {"callback", Value::Function([&told, word](const Value&) { return told += word, Value(); })}});
+    return Value::map({{"type", "call"},
+                       {"callback", Value::Function([&told, word](const Value&) { return told += word, Value(); })}});
   };
-  Ref<BaseBehaviorNode> tree = factory.createAction(Value::map(
-      {{"type", "seq"}, {"subActions", Value::list({say("a"), Value::map({{"type", "unheard of"}}), Value::map({{"type", "wait"}, {"ms", 500}}), say("b")})}}));
+  Ref<BaseBehaviorNode> tree = factory.createAction(
+      Value::map({{"type", "seq"},
+                  {"subActions", Value::list({say("a"), Value::map({{"type", "unheard of"}}),
+                                              Value::map({{"type", "wait"}, {"ms", 500}}), say("b")})}}));
   tree->run(nullptr, [&](BehaviorResult) { told += "."; });
   step(0.4);
   EXPECT_EQ(told, "a");
   step(0.2);
   EXPECT_EQ(told, "ab.");
-  tree = factory.createAction(Value::map({{"type", "seq"}, {"subActions", Value::list({Value::map({{"type", "wait"}, {"ms", 500}}), say("c")})}}));
+  tree = factory.createAction(Value::map(
+      {{"type", "seq"}, {"subActions", Value::list({Value::map({{"type", "wait"}, {"ms", 500}}), say("c")})}}));
   tree->run(nullptr, {});
   tree->abort();
   step(1);
@@ -98,8 +104,16 @@ TEST_F(BattlePiecesTest, ATreeRunsItsKnownStepsInOrder) {
 
 TEST_F(BattlePiecesTest, BuffsOfAGroupEndTogetherAndLeaveNothing) {
   Ref<BattleRoleModel> fighter = makeFighter("a", 1);
-  fighter->addBuff({.id = "b1", .endTime = 5, .display = Value::list({"AtkUp", "DefUp"}), .effects = {{.name = "DAZED", .counter = 1}}, .group = "g"});
-  fighter->addBuff({.id = "b2", .endTime = 8, .display = "AtkUp", .effects = {{.name = "DAZED", .counter = 2}, {.name = "Shield", .val = 50}}, .group = "g"});
+  fighter->addBuff({.id = "b1",
+                    .endTime = 5,
+                    .display = Value::list({"AtkUp", "DefUp"}),
+                    .effects = {{.name = "DAZED", .counter = 1}},
+                    .group = "g"});
+  fighter->addBuff({.id = "b2",
+                    .endTime = 8,
+                    .display = "AtkUp",
+                    .effects = {{.name = "DAZED", .counter = 2}, {.name = "Shield", .val = 50}},
+                    .group = "g"});
   EXPECT_EQ(fighter->getBuffEndTime("b1"), 8);
   EXPECT_EQ(fighter->getMaxEndTimeByDisplay("DefUp"), 8);
   fighter->clrBuff({.id = "b2", .effects = {{.name = "DAZED", .counter = 1}, {.name = "Shield", .val = 0}}});
@@ -116,7 +130,10 @@ struct SkipCase {
 };
 
 TEST_F(BattlePiecesTest, SkippingFollowsTheBattlesConfiguration) {
-  for (const SkipCase& skip : {SkipCase{1, 0, true, false, false}, {1, 5, true, false, true}, {1, -1, false, true, true}, {0, 5, false, true, false}}) {
+  for (const SkipCase& skip : {SkipCase{1, 0, true, false, false},
+                               {1, 5, true, false, true},
+                               {1, -1, false, true, true},
+                               {0, 5, false, true, false}}) {
     auto battle = make<BattleSceneData>();
     battle->setupButtons(Value::map({{"IsSkip", Value::map({{"SkipMode", skip.mode}, {"SkipTime", skip.wait}})}}));
     EXPECT_EQ(battle->skipButton.enabled, skip.isEnabled);
@@ -142,7 +159,9 @@ class RoleListTest : public BattlePiecesTest {
   RolePlusWidget* add(const std::string& id, int cell, int cards = 1) {
     RolePlusWidget* widget = list->refreshSkillCards(makeFighter(id, cell), 0);
     FillSCardRecord record{.size = cards};
-    for (int i = 1; i <= cards; ++i) record.cards.push_back({i, SkillCardInfo{.id = id + std::to_string(i), .actor = id, .rawCost = 2000, .cost = 2000}});
+    for (int i = 1; i <= cards; ++i)
+      record.cards.push_back(
+          {i, SkillCardInfo{.id = id + std::to_string(i), .actor = id, .rawCost = 2000, .cost = 2000}});
     widget->fillCards(record);
     return widget;
   }

@@ -1,12 +1,16 @@
+#include "engine/Stage.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/battle/core/BattleSimulator.h"
+#include "qel/battle/interactor/LocalBattleDirector.h"
+#include "qel/battle/interactor/RTPVPEvents.h"
+#include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/cards/BattleOpLayer.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
-#include "qel/battle/session/StageBattleSession.h"
+#include "qel/battle/view/tournament/ZYVBattleMediator.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
-#include "qel/base/scene/BaseSceneMediator.h"
 #include "tests/support/GameTest.h"
 
 // Plays whole battles on the real screen, with taps as a player does them.
@@ -163,3 +167,59 @@ TEST_F(BattleScreenTest, ABrokenReplayReachesItsEnd) {
   EXPECT_EQ(topView(), "homeView");
 }
 
+// Only so many frames have come from the other side.
+struct WaitingDirector : LocalBattleDirector {
+  std::optional<int> released = 40;
+  std::optional<int> getMaxReachableFrame() const override { return released; }
+};
+
+TEST_F(BattleScreenTest, AFightBetweenPlayersWaitsForBothAndCanOnlyBeGivenUp) {
+  Ref<BattleSceneData> battle =
+      system<StageSystem>().makeBattle("M01P03", StageSystem::makeSampleTeam(), {.speed = "S1"});
+  auto director = make<WaitingDirector>();
+  director->setBattleSession(battle->session);
+  battle->director = director;
+  battle->mainView = "rtpvpBattle";
+  game().switchToScene("battleScene", {}, battle->toValue());
+  step(4);
+  EXPECT_TRUE(isShown("middle.txt_waiting"));
+  EXPECT_EQ(screen().getContext()->getPace(), 0);
+  director->released = 1000;
+  game().dispatch(Event(EVT_RTPVP_BATTLE_SPEEDUP, 1.5));
+  step(1);
+  EXPECT_FALSE(isShown("middle.txt_waiting"));
+  EXPECT_EQ(screen().getContext()->getPace(), 1.5);
+  const int64_t time = screen().getLogicTime();
+  pressBack();
+  EXPECT_EQ(topView(), "alertView");
+  step(1);
+  EXPECT_GT(screen().getLogicTime(), time);
+  tap("btn_cancel");
+  EXPECT_EQ(topView(), "rtpvpBattle");
+}
+
+TEST_F(BattleScreenTest, ATournamentReplayEndsWithTheNumbersOfBothTeams) {
+  struct Delegate : BattleDelegate {
+    bool hasLedOn = false;
+    void onBattleFinished(BattleMainMediator& sender, const FinishRecord&) override {
+      const Value numbers = Value::map({{"hurtEft", 1200}});
+      dynamic_cast<ZYVBattleMediator&>(sender).showZyvResultView(
+          Value::map({{"winnerId", "you"},
+                      {"statist", Value::map({{"players", Value::map({{"you", numbers}, {"player2", numbers}})}})}}),
+          {});
+    }
+    void showResult(BattleMainMediator&) override { hasLedOn = true; }
+  };
+  auto battle = make<BattleSceneData>();
+  auto delegate = make<Delegate>();
+  battle->battleRecords = recordBattle("M01P02");
+  battle->delegate = delegate;
+  battle->mainView = "zyvPlayer";
+  battle->initSpeed = "S5";
+  game().switchToScene("battleScene", {}, battle->toValue());
+  for (int i = 0; i < 60 && !Stage::getRunningScene()->findDescendant("result"); ++i) step(0.5);
+  takePicture();
+  EXPECT_EQ(text("result.left.txt_numbers"), "1200 damage\n0 healed\n0 unique skills");
+  tap("result");
+  EXPECT_TRUE(delegate->hasLedOn);
+}

@@ -38,7 +38,8 @@ BehaviorNodeFactory::BehaviorNodeFactory() {
     Ref<BaseBehaviorNode> child = factory.createAction(data["action"]);
     return child ? make<ConvertResultNode>(child, data["converter"]) : nullptr;
   });
-  addActionCreator("call", [](const Factory&, const Value& data) { return make<CallFuncBehaviorNode>(data["callback"]); });
+  addActionCreator("call",
+                   [](const Factory&, const Value& data) { return make<CallFuncBehaviorNode>(data["callback"]); });
 }
 
 void BehaviorNodeFactory::addActionCreator(std::string_view type, Creator creator) {

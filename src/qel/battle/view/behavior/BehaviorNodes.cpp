@@ -24,7 +24,8 @@ std::optional<BehaviorResult> SerialBehavior::goOn() {
   while ((_running = _children.next())) {
     _childResult.reset();
     _isStepping = true;
-    _running->run(getContext(), [self = Ref<SerialBehavior>(this)](BehaviorResult result) { self->onChildFinished(result); });
+    _running->run(getContext(),
+                  [self = Ref<SerialBehavior>(this)](BehaviorResult result) { self->onChildFinished(result); });
     _isStepping = false;
     if (!isRunning() || !_childResult) return {};
     if (*_childResult == _ending) return _ending;
@@ -73,7 +74,8 @@ void ParallelBehavior::stop() {
 
 std::optional<BehaviorResult> DecorateBehaviorNode::start() {
   if (!_child) return BehaviorResult::Success;
-  _child->run(getContext(), [self = Ref<DecorateBehaviorNode>(this)](BehaviorResult result) { self->onChildFinished(result); });
+  _child->run(getContext(),
+              [self = Ref<DecorateBehaviorNode>(this)](BehaviorResult result) { self->onChildFinished(result); });
   return {};
 }
 

@@ -127,7 +127,8 @@ class RepeatNode : public DecorateBehaviorNode {
 // Its child begins so many real milliseconds later.
 class DelayBehaviorNode : public DecorateBehaviorNode {
  public:
-  DelayBehaviorNode(const Ref<BaseBehaviorNode>& child, double delayMs) : DecorateBehaviorNode(child), _delayMs(delayMs) {}
+  DelayBehaviorNode(const Ref<BaseBehaviorNode>& child, double delayMs)
+      : DecorateBehaviorNode(child), _delayMs(delayMs) {}
 
  protected:
   std::optional<BehaviorResult> start() override;

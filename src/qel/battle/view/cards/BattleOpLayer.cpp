@@ -104,7 +104,8 @@ void BattleOpLayer::setCardsBreakState(bool isOn) {
 
 bool BattleOpLayer::hasAvailableSkill(int comboLevel) const {
   return _roleList->hasAvailableSkill(comboLevel) ||
-         (comboLevel == 1 && _context->get<BattleMainMediator>()->isTurnBased() && !_context->get<BattleGroundLayer>()->getRoles().empty());
+         (comboLevel == 1 && _context->get<BattleMainMediator>()->isTurnBased() &&
+          !_context->get<BattleGroundLayer>()->getRoles().empty());
 }
 
 void BattleOpLayer::refreshSkillCards(BattleRoleModel& model, int newSize) {
@@ -116,7 +117,8 @@ void BattleOpLayer::fillSkillCards(BattleRoleModel& model, const FillSCardRecord
   RolePlusWidget* widget = _roleList->getRoleWidget(model.getRoleId());
   if (widget->fillCards(record)) {
     refreshSkillCards(model, record.size);
-    _context->dispatch(Event(EVT_BATTLE_SKILLWINSIZE_CHANGED, Value::map({{"roleId", model.getRoleId()}, {"size", record.size}})));
+    _context->dispatch(
+        Event(EVT_BATTLE_SKILLWINSIZE_CHANGED, Value::map({{"roleId", model.getRoleId()}, {"size", record.size}})));
   }
   if (_lockedHeroes.count(model.getProtoId())) addCardLockById(model.getProtoId());
   _toldEnergy = -1;
@@ -202,7 +204,9 @@ void BattleOpLayer::showRefreshButton() {
 
 // ---- substitutes
 
-HeroCardWidget* BattleOpLayer::getCardAtIndex(int idx) const { return idx >= 1 && idx <= 2 ? _heroCards[idx - 1].get() : nullptr; }
+HeroCardWidget* BattleOpLayer::getCardAtIndex(int idx) const {
+  return idx >= 1 && idx <= 2 ? _heroCards[idx - 1].get() : nullptr;
+}
 
 void BattleOpLayer::replaceHeroCard(int idx, const std::optional<HeroCardInfo>& info) {
   if (idx < 1 || idx > 2) return;

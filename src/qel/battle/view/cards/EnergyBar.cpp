@@ -53,13 +53,16 @@ void EnergyBar::draw(Painter& painter) {
   const Size size = getContentSize();
   painter.fillBox({-3, -3, size.width + 6, size.height + 6}, Color::hex(0x10182c, 235));
   painter.fillBox({0, 0, size.width, size.height}, Color::hex(0x34405e));
-  const float step = size.width / static_cast<float>(_capacity), full = std::floor(_shown * static_cast<float>(_capacity) + 1e-4f) * step;
+  const float step = size.width / static_cast<float>(_capacity),
+              full = std::floor(_shown * static_cast<float>(_capacity) + 1e-4f) * step;
   painter.fillBox({0, 0, size.width * _shown, size.height}, Color::hex(0xc98a1a));
   painter.fillBox({0, 0, full, size.height}, Color::hex(0xffd23a));
   painter.fillBox({0, size.height * 0.55f, size.width * _shown, size.height * 0.45f}, Color::hex(0xffffff, 80));
-  for (int i = 1; i < _capacity; ++i) painter.fillBox({step * static_cast<float>(i) - 1, 0, 2, size.height}, Color::hex(0x10182c));
+  for (int i = 1; i < _capacity; ++i)
+    painter.fillBox({step * static_cast<float>(i) - 1, 0, 2, size.height}, Color::hex(0x10182c));
   if (_turnLeft >= 0) {
     painter.fillBox({0, size.height + 5, size.width, 4}, Color::hex(0x10182c, 200));
-    painter.fillBox({0, size.height + 5, size.width * _turnLeft, 4}, _turnLeft < 0.25f ? Color::hex(0xff5a4e) : Color::hex(0x7cd0ff));
+    painter.fillBox({0, size.height + 5, size.width * _turnLeft, 4},
+                    _turnLeft < 0.25f ? Color::hex(0xff5a4e) : Color::hex(0x7cd0ff));
   }
 }

@@ -56,8 +56,10 @@ Node* HeroCardWidget::getPreviewModel() {
   const float scale = kFigureScale * static_cast<float>(model["Zoom"].asNumber(1));
   _preview = make<Node>();
   _preview->setAnchorPoint({0.5f, 0});
-  _preview->setContentSize({static_cast<float>(model["Width"].asNumber(140)) * 0.7f, static_cast<float>(model["Height"].asNumber(220)) * 0.7f});
-  Ref<Skeleton> figure = Skeleton::create("asset/anim/" + (animation.empty() ? _info.model : animation) + ".skel", kBattleFigures);
+  _preview->setContentSize({static_cast<float>(model["Width"].asNumber(140)) * 0.7f,
+                            static_cast<float>(model["Height"].asNumber(220)) * 0.7f});
+  Ref<Skeleton> figure =
+      Skeleton::create("asset/anim/" + (animation.empty() ? _info.model : animation) + ".skel", kBattleFigures);
   if (!model["SkinName"].text().empty()) figure->setSkin(model["SkinName"].text());
   figure->setScale(scale);
   figure->setGray(true);

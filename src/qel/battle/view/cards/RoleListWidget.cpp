@@ -69,7 +69,8 @@ RolePlusWidget* RoleListWidget::refreshSkillCards(const Ref<BattleRoleModel>& mo
 void RoleListWidget::insertRoleWidget(const std::string& roleId) {
   auto keyOf = [this](const std::string& id) { return std::abs(_widgets.at(id)->getDataModel().getCellId()); };
   const int key = keyOf(roleId);
-  _order.insert(std::find_if(_order.begin(), _order.end(), [&](const std::string& id) { return keyOf(id) < key; }), roleId);
+  _order.insert(std::find_if(_order.begin(), _order.end(), [&](const std::string& id) { return keyOf(id) < key; }),
+                roleId);
 }
 
 void RoleListWidget::removeRole(const std::string& roleId, bool isImmediate) {
@@ -223,8 +224,7 @@ void RoleListWidget::setUniqueDisabled(bool isDisabled) {
 
 bool RoleListWidget::hasAvailableSkill(int comboLevel) const {
   bool isFound = false;
-  if (comboLevel == 1)
-    visitCards([&](Node*, SkillCardWidget* card, int) { isFound |= card && card->isNormalState(); });
+  if (comboLevel == 1) visitCards([&](Node*, SkillCardWidget* card, int) { isFound |= card && card->isNormalState(); });
   visitPlusWidget([&](RolePlusWidget& widget) { isFound |= widget.getSuperAnimVisible(); });
   return isFound;
 }

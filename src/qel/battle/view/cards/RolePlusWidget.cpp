@@ -89,12 +89,11 @@ void RolePlusWidget::placeParts() {
 
 void RolePlusWidget::processAnim() {
   if (_shownSlots == static_cast<float>(_slots) || (_sizing && !_sizing->isStopped())) return;
-  _sizing = _context->runActionTask(
-      kSizeSeconds,
-      whileAlive([this, from = _shownSlots](double part) {
-        _shownSlots = from + (static_cast<float>(_slots) - from) * static_cast<float>(part);
-        placeParts();
-      }));
+  _sizing = _context->runActionTask(kSizeSeconds, whileAlive([this, from = _shownSlots](double part) {
+                                      _shownSlots =
+                                          from + (static_cast<float>(_slots) - from) * static_cast<float>(part);
+                                      placeParts();
+                                    }));
 }
 
 void RolePlusWidget::endAnim() {
@@ -123,7 +122,8 @@ bool RolePlusWidget::fillCards(const FillSCardRecord& record) {
     empty->setOpacity(110);
     node->addChild(empty, -1);
     node->setTouchEnabled(true);
-    node->addTouchEventListener(whileAlive([this, idx](Node* slot, TouchEventType type) { onTouchCard(idx, slot, type); }));
+    node->addTouchEventListener(
+        whileAlive([this, idx](Node* slot, TouchEventType type) { onTouchCard(idx, slot, type); }));
     getView()->addChild(node, 2);
     _cardSlots.push_back({node, nullptr});
   }
@@ -150,7 +150,8 @@ SkillCardWidget* RolePlusWidget::getCard(int idx) const {
 }
 
 void RolePlusWidget::visitCards(const CardVisitor& visitor) const {
-  for (size_t i = 0; i < _cardSlots.size(); ++i) visitor(_cardSlots[i].node.get(), _cardSlots[i].card.get(), static_cast<int>(i) + 1);
+  for (size_t i = 0; i < _cardSlots.size(); ++i)
+    visitor(_cardSlots[i].node.get(), _cardSlots[i].card.get(), static_cast<int>(i) + 1);
 }
 
 void RolePlusWidget::releaseCard(SkillCardWidget& card) {
@@ -195,7 +196,8 @@ void RolePlusWidget::setBreakState(bool isOn, int cost) {
   _isBreaking = isOn;
   if (_breakBadge) std::exchange(_breakBadge, nullptr)->removeFromParent();
   if (!isOn) return;
-  _breakBadge = BattleTexts::createWord(StringFormat("{} {}", Strings::get("Battle_Break"), cost), 22, Color::hex(0xff9b8a));
+  _breakBadge =
+      BattleTexts::createWord(StringFormat("{} {}", Strings::get("Battle_Break"), cost), 22, Color::hex(0xff9b8a));
   _breakBadge->setPosition(getStaticSize().width / 2, kHeight - 12);
   getView()->addChild(_breakBadge, 7);
 }

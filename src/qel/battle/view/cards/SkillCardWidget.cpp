@@ -46,7 +46,10 @@ void SkillCardWidget::setupCardInfo(const SkillCardInfo& info, const BattleRoleM
   child("main.energyNode")->addChild(_costText, 2);
   _costText->setPosition(child("main.energyNode.energy")->getPosition());
   const std::string icon = actor.getModelConfig()["Icon"].asText();
-  child<Image>("main.icon")->setPicture(icon.empty() ? StringFormat("asset/heros/{}/middlepic_{}.png", actor.getModelId(), actor.getModelId()) : icon);
+  child<Image>("main.icon")
+      ->setPicture(icon.empty()
+                       ? StringFormat("asset/heros/{}/middlepic_{}.png", actor.getModelId(), actor.getModelId())
+                       : icon);
   setStars(actor);
   setCost(info.cost * kThousandth);
   if (_feature == "F3") {
@@ -86,8 +89,10 @@ void SkillCardWidget::willBeUsed() {
   auto end = act::call([weak = WeakRef<SkillCardWidget>(this)] {
     if (weak && weak->getUseState() == CardUseState::Used) weak->hideUsed();
   });
-  getView()->runAction(context->pace(act::sequence({act::spawn({act::scaleTo(0.1f, 1.13f), act::fadeTo(0.1f, 180)}),
-                                                    act::delay(0.2f), end}))->tagWith(kPlayTag));
+  getView()->runAction(context
+                           ->pace(act::sequence({act::spawn({act::scaleTo(0.1f, 1.13f), act::fadeTo(0.1f, 180)}),
+                                                 act::delay(0.2f), end}))
+                           ->tagWith(kPlayTag));
 }
 
 void SkillCardWidget::setStatus(std::string_view status) {
@@ -111,8 +116,8 @@ void SkillCardWidget::hideUsed() {
 void SkillCardWidget::shake() {
   resetCard();
   setUseState(CardUseState::Normal);
-  getView()->runAction(act::sequence({act::moveBy(0.04f, {-6, 0}), act::moveBy(0.08f, {12, 0}), act::moveBy(0.08f, {-12, 0}),
-                                      act::moveBy(0.04f, {6, 0})}));
+  getView()->runAction(act::sequence({act::moveBy(0.04f, {-6, 0}), act::moveBy(0.08f, {12, 0}),
+                                      act::moveBy(0.08f, {-12, 0}), act::moveBy(0.04f, {6, 0})}));
 }
 
 void SkillCardWidget::resetCard() {

@@ -14,13 +14,17 @@ struct Grade {
   Color color;
 };
 constexpr Grade kGrades[] = {
-    {11, "bad", Color::hex(0xaab4c8)},     {22, "good", Color::hex(0x6ac8ff)},  {28, "great", Color::hex(0x8dff8a)},
-    {36, "perfect", Color::hex(0xffd23a)}, {ComboProgressBar::kFrames, "great", Color::hex(0x8dff8a)},
+    {11, "bad", Color::hex(0xaab4c8)},
+    {22, "good", Color::hex(0x6ac8ff)},
+    {28, "great", Color::hex(0x8dff8a)},
+    {36, "perfect", Color::hex(0xffd23a)},
+    {ComboProgressBar::kFrames, "great", Color::hex(0x8dff8a)},
 };
 constexpr float kZoneSize = 96, kWidest = 2.2f;
 
 const Grade& gradeAt(int frame) {
-  return *std::find_if(std::begin(kGrades), std::end(kGrades) - 1, [frame](const Grade& grade) { return frame <= grade.lastFrame; });
+  return *std::find_if(std::begin(kGrades), std::end(kGrades) - 1,
+                       [frame](const Grade& grade) { return frame <= grade.lastFrame; });
 }
 
 }  // namespace

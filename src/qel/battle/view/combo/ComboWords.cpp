@@ -61,6 +61,7 @@ void ComboGradeWidget::setGrade(std::string_view grade) {
     Ref<Text> word = BattleTexts::createWord(Strings::get(look.text), look.size, look.color);
     addChild(word);
     word->setScale(1.7f);
-    word->runAction(_context->pace(act::sequence({act::easeOut(act::scaleTo(0.15f, 1), 2), act::delay(0.6f), act::fadeOut(0.2f), act::removeSelf()})));
+    word->runAction(_context->pace(act::sequence(
+        {act::easeOut(act::scaleTo(0.15f, 1), 2), act::delay(0.6f), act::fadeOut(0.2f), act::removeSelf()})));
   }
 }

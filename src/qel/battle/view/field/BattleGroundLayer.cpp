@@ -40,8 +40,10 @@ BattleGroundLayer::BattleGroundLayer(Node* view, BattleViewContext* context)
   _cells->setName("cells");
   _fighters->setName("fighters");
   _effects->setName("effects");
-  _behaviors.addActionCreator("move", [](const BehaviorNodeFactory&, const Value& data) { return make<BattleMoveBehaviorNode>(data); });
-  _behaviors.addActionCreator("anim", [](const BehaviorNodeFactory&, const Value& data) { return make<BattleActionBehaviorNode>(data); });
+  _behaviors.addActionCreator(
+      "move", [](const BehaviorNodeFactory&, const Value& data) { return make<BattleMoveBehaviorNode>(data); });
+  _behaviors.addActionCreator(
+      "anim", [](const BehaviorNodeFactory&, const Value& data) { return make<BattleActionBehaviorNode>(data); });
   _behaviors.addActionCreator("delay", [context](const BehaviorNodeFactory& factory, const Value& data) {
     Ref<BaseBehaviorNode> child = factory.createAction(data["action"]);
     return make<BattleDelayBehaviorNode>(child ? child : make<EmptyBehaviorNode>(), data["delay"].asNumber(), context);
@@ -169,7 +171,8 @@ void BattleGroundLayer::playClip(std::string_view name, Vec2 position, float sca
   addEffect(clip, position);
 }
 
-void BattleGroundLayer::showNumber(const BattleRole& role, std::string_view font, const std::string& text, float size, bool isSmall) {
+void BattleGroundLayer::showNumber(const BattleRole& role, std::string_view font, const std::string& text, float size,
+                                   bool isSmall) {
   Ref<Text> number = BattleTexts::createNumber(font, text, size);
   climb(role, number, isSmall ? 40 : 60, 0.6f);
   const float full = isSmall ? 0.8f : 1.f;
@@ -186,7 +189,8 @@ void BattleGroundLayer::climb(const BattleRole& role, const Ref<Node>& number, f
   Climbing& last = _climbing[role.getRoleId()];
   last.row = last.at >= 0 && _time - last.at < 0.35 ? (last.row + 1) % 5 : 0;
   last.at = _time;
-  const Vec2 start = role.getHeadPosition() + Vec2{last.row % 2 ? 12.f : -6.f, -34 + kNumberStep * static_cast<float>(last.row)};
+  const Vec2 start =
+      role.getHeadPosition() + Vec2{last.row % 2 ? 12.f : -6.f, -34 + kNumberStep * static_cast<float>(last.row)};
   addEffect(number, start);
   number->runAction(_context->pace(act::sequence({
       act::easeOut(act::moveBy(seconds * 0.6f, {0, height}), 2.5f),

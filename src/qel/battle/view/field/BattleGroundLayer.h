@@ -49,7 +49,8 @@ class BattleGroundLayer : public DisposableObject {
   // Things that fly over the fighters.
   void addGroundEffect(const Ref<Node>& effect, Vec2 relPosition);
   void addEffect(const Ref<Node>& effect, Vec2 position);
-  void showNumber(const BattleRole& role, std::string_view font, const std::string& text, float size, bool isSmall = false);
+  void showNumber(const BattleRole& role, std::string_view font, const std::string& text, float size,
+                  bool isSmall = false);
   void showWord(const BattleRole& role, const std::string& text, Color color);
   void playClip(std::string_view clip, Vec2 position, float scale = 1);
   void jolt(float strength);

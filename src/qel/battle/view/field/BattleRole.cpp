@@ -27,8 +27,8 @@ struct StatusLook {
   float height;  // share of the figure's
 };
 constexpr StatusLook kStatusLooks[] = {
-    {"DAZED", "stun_fight", 1},       {"FROZEN", "frozen_fight", 0.5f},   {"NUMBED", "numb_fight", 0.5f},
-    {"SILENT", "silent_fight", 1.1f}, {"BURNING", "burn_fight", 0.3f},    {"BLEEDING", "bleed_fight", 0.6f},
+    {"DAZED", "stun_fight", 1},         {"FROZEN", "frozen_fight", 0.5f},          {"NUMBED", "numb_fight", 0.5f},
+    {"SILENT", "silent_fight", 1.1f},   {"BURNING", "burn_fight", 0.3f},           {"BLEEDING", "bleed_fight", 0.6f},
     {"POISONED", "poison_fight", 0.5f}, {"DAMAGE_IMMUNITY", "shield_fight", 0.5f},
 };
 
@@ -78,9 +78,11 @@ void BattleRole::onDispose() {
 void BattleRole::buildFigure() {
   if (_figure) _figure->removeFromParent();
   const Value& config = _model->getModelConfig();
-  if (config.isNothing()) logWarning("no \"BattleModel\" record \"{}\": {} fights as a stand-in", _model->getModelId(), getRoleId());
+  if (config.isNothing())
+    logWarning("no \"BattleModel\" record \"{}\": {} fights as a stand-in", _model->getModelId(), getRoleId());
   const std::string animation = config["Animation"].asText();
-  _figure = Skeleton::create("asset/anim/" + (animation.empty() ? _model->getModelId() : animation) + ".skel", kBattleFigures);
+  _figure = Skeleton::create("asset/anim/" + (animation.empty() ? _model->getModelId() : animation) + ".skel",
+                             kBattleFigures);
   if (config.has("SkinName")) _figure->setSkin(config["SkinName"].text());
   _zoom = kFigureScale * static_cast<float>(config["Zoom"].asNumber(1));
   _height = kFigureHeight * _zoom;
@@ -107,7 +109,9 @@ void BattleRole::placeAt(Vec2 relPosition) {
 }
 
 Vec2 BattleRole::getHeadPosition() const { return _view->getPosition() + Vec2{0, _height * _view->getScaleY()}; }
-Vec2 BattleRole::getChestPosition() const { return _view->getPosition() + Vec2{0, _height * 0.55f * _view->getScaleY()}; }
+Vec2 BattleRole::getChestPosition() const {
+  return _view->getPosition() + Vec2{0, _height * 0.55f * _view->getScaleY()};
+}
 
 bool BattleRole::hitTest(Vec2 worldPoint) const {
   const Vec2 point = _view->convertToNodeSpace(worldPoint);
@@ -140,8 +144,10 @@ void BattleRole::perform(int act, const Value& animation) {
   // By number: the run may be over, or another one begun, when this one ends.
   _behavior->run(this, [this, act = _acting](BehaviorResult) {
     if (isDisposed() || _acting != act) return;
-    if (act < 0) walkHome();
-    else stand();
+    if (act < 0)
+      walkHome();
+    else
+      stand();
   });
 }
 
@@ -171,7 +177,8 @@ void BattleRole::switchState(const std::string& name, const Value& record, bool 
   const int from = static_cast<int>(record["start"].asInt());
   const int frames = _figure->getFrameCount(isTurned ? std::string_view(name).substr(1) : name);
   play(name, record["loop"].isOn(), from);
-  const double seconds = record.has("dur") ? record["dur"].asNumber() / 1000 : std::max(0, frames - from) / kFramesPerSecond;
+  const double seconds =
+      record.has("dur") ? record["dur"].asNumber() / 1000 : std::max(0, frames - from) / kFramesPerSecond;
   _state = {static_cast<float>(seconds), std::move(done)};
 }
 
@@ -246,7 +253,8 @@ void BattleRole::speak(const Value& lines, double delaySeconds) {
       text->setPosition(16, 26);
       bubble->addChild(text);
       role->_ground->addEffect(bubble, role->getHeadPosition() + Vec2{0, 20});
-      bubble->runAction(role->_context->pace(act::sequence({act::delay(static_cast<float>(seconds)), act::removeSelf()})));
+      bubble->runAction(
+          role->_context->pace(act::sequence({act::delay(static_cast<float>(seconds)), act::removeSelf()})));
     });
     delaySeconds += seconds;
   }
@@ -273,7 +281,8 @@ void BattleRole::refreshBuffs() {
   std::vector<std::string> shown;
   for (const BattleRoleModel::Buff& buff : _model->getBuffs())
     for (const std::string& display : buff.displays)
-      if (shown.size() < kMostBuffIcons && std::find(shown.begin(), shown.end(), display) == shown.end()) shown.push_back(display);
+      if (shown.size() < kMostBuffIcons && std::find(shown.begin(), shown.end(), display) == shown.end())
+        shown.push_back(display);
   if (shown == _shownBuffs) return;
   _buffRow->removeAllChildren();
   for (size_t i = 0; i < shown.size(); ++i) {

@@ -31,12 +31,14 @@ int BattleRoleModel::getCellId() const {
 
 void BattleRoleModel::setHp(int64_t hp) {
   const int64_t diff = hp - std::exchange(_hp, hp);
-  if (_context) _context->dispatch(Event(EVT_BATTLE_HP_CHANGED, Value::map({{"hp", hp}, {"diff", diff}, {"roleId", getRoleId()}})));
+  if (_context)
+    _context->dispatch(Event(EVT_BATTLE_HP_CHANGED, Value::map({{"hp", hp}, {"diff", diff}, {"roleId", getRoleId()}})));
 }
 
 void BattleRoleModel::setRp(double rp) {
   const double diff = rp - std::exchange(_rp, rp);
-  if (_context) _context->dispatch(Event(EVT_BATTLE_RP_CHANGED, Value::map({{"rp", rp}, {"diff", diff}, {"roleId", getRoleId()}})));
+  if (_context)
+    _context->dispatch(Event(EVT_BATTLE_RP_CHANGED, Value::map({{"rp", rp}, {"diff", diff}, {"roleId", getRoleId()}})));
 }
 
 void BattleRoleModel::addBuff(const AddBuffRecord& record) {

@@ -33,12 +33,12 @@ void BattleAnnouncer::play(const Ref<Node>& node, float inSeconds, float staySec
   node->setPosition(place - Vec2{500, 0});
   node->setCascade(true);
   getView()->addChild(node, 5);
-  node->runAction(_context->pace(act::sequence({act::easeOut(act::moveTo(inSeconds, place), 3), act::moveBy(staySeconds, {24, 0}),
-                                                act::spawn({act::easeIn(act::moveBy(outSeconds, {500, 0}), 3), act::fadeOut(outSeconds)}),
-                                                act::removeSelf()})));
+  node->runAction(_context->pace(act::sequence(
+      {act::easeOut(act::moveTo(inSeconds, place), 3), act::moveBy(staySeconds, {24, 0}),
+       act::spawn({act::easeIn(act::moveBy(outSeconds, {500, 0}), 3), act::fadeOut(outSeconds)}), act::removeSelf()})));
 }
 
-void BattleAnnouncer::sweep(const std::string& text, Color color, float fontSize) {
+void BattleAnnouncer::sweep(const std::string& text, Color color, float fontSize, float height) {
   auto band = make<Node>();
   auto ground = make<Panel>(Size{760, 76});
   ground->setBackgroundColor(color);
@@ -47,7 +47,7 @@ void BattleAnnouncer::sweep(const std::string& text, Color color, float fontSize
   ground->setSkew({-18, 0});
   band->addChild(ground);
   band->addChild(BattleTexts::createWord(text, fontSize), 1);
-  band->setPosition(0, 120);
+  band->setPosition(0, height);
   play(band, 0.25f, 0.7f, 0.25f);
 }
 
@@ -68,7 +68,7 @@ void BattleAnnouncer::showWave(int index, int count) {
 void BattleAnnouncer::showDanger(int level) {
   if (level < 1 || level > 2) return;
   playOnce(level == 1 ? "Danger1" : "Danger2", {0, 40});
-  sweep(Strings::get(level == 1 ? "Battle_Danger" : "Battle_Boss"), kRival, 40);
+  sweep(Strings::get(level == 1 ? "Battle_Danger" : "Battle_Boss"), kRival, 40, -20);
 }
 
 void BattleAnnouncer::showCutIn(const BattleRole& actor, int kind, const std::string& skillName, double seconds) {
@@ -108,8 +108,9 @@ void BattleAnnouncer::showCutIn(const BattleRole& actor, int kind, const std::st
   const auto whole = static_cast<float>(std::max(0.5, seconds));
   band->setPosition(-1300 * side, 60);
   getView()->addChild(band, 6);
-  band->runAction(_context->pace(act::sequence({act::easeOut(act::moveTo(whole * 0.2f, {0, 60}), 3), act::moveBy(whole * 0.6f, {40 * side, 0}),
-                                                act::easeIn(act::moveTo(whole * 0.2f, {1400 * side, 60}), 3), act::removeSelf()})));
+  band->runAction(_context->pace(
+      act::sequence({act::easeOut(act::moveTo(whole * 0.2f, {0, 60}), 3), act::moveBy(whole * 0.6f, {40 * side, 0}),
+                     act::easeIn(act::moveTo(whole * 0.2f, {1400 * side, 60}), 3), act::removeSelf()})));
 }
 
 void BattleAnnouncer::showKO(bool isTimeUp) {
@@ -125,7 +126,8 @@ void BattleAnnouncer::showTotal(Vec2 worldPoint, int64_t amount) {
   auto roll = act::tween(0.35f, [amount](Node& node, float part) {
     static_cast<Text&>(node).setString(StringFormat("{}", static_cast<int64_t>(static_cast<double>(amount) * part)));
   });
-  total->runAction(_context->pace(act::sequence({roll, act::delay(0.5f), act::spawn({act::moveBy(0.25f, {0, 20}), act::fadeOut(0.25f)}), act::removeSelf()})));
+  total->runAction(_context->pace(act::sequence(
+      {roll, act::delay(0.5f), act::spawn({act::moveBy(0.25f, {0, 20}), act::fadeOut(0.25f)}), act::removeSelf()})));
 }
 
 void BattleAnnouncer::showSpeedLines(bool isMine, double seconds) {
@@ -135,6 +137,8 @@ void BattleAnnouncer::showSpeedLines(bool isMine, double seconds) {
     const float side = isMine ? 1.f : -1.f;
     line->setPosition(-900 * side, static_cast<float>(Random::shared().random(-170, 200)));
     getView()->addChild(line, 1);
-    line->runAction(_context->pace(act::sequence({act::delay(0.05f * static_cast<float>(i)), act::moveBy(static_cast<float>(seconds) * 0.6f, {1900 * side, 0}), act::removeSelf()})));
+    line->runAction(_context->pace(
+        act::sequence({act::delay(0.05f * static_cast<float>(i)),
+                       act::moveBy(static_cast<float>(seconds) * 0.6f, {1900 * side, 0}), act::removeSelf()})));
   }
 }

@@ -24,7 +24,7 @@ class BattleAnnouncer : public BaseWidget {
   void showSpeedLines(bool isMine, double seconds);
 
  private:
-  void sweep(const std::string& text, Color color, float fontSize);
+  void sweep(const std::string& text, Color color, float fontSize, float height = 120);
   void playOnce(std::string_view clip, Vec2 position, float scale = 1);
   void play(const Ref<Node>& node, float inSeconds, float staySeconds, float outSeconds);
 

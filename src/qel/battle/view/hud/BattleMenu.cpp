@@ -10,16 +10,22 @@
 #include "qel/utils/toast/ToastEvent.h"
 
 BattleMenu::BattleMenu(Node* node, BattleMainMediator* screen, const BattleSceneData& data)
-    : BaseWidget(node), _screen(screen), _auto(data.autoButton), _skip(data.skipButton), _speedLevels(data.speedLevels), _skipWait(data.skipButton.waitTime) {
+    : BaseWidget(node),
+      _screen(screen),
+      _auto(data.autoButton),
+      _skip(data.skipButton),
+      _speedLevels(data.speedLevels),
+      _skipWait(data.skipButton.waitTime) {
   setupButton("left.btn_auto", data.autoButton, &BattleMenu::onClickAuto);
   setupButton("left.btn_speed", data.speedButton, &BattleMenu::onClickSpeed);
   setupButton("right.btn_skip", data.skipButton, &BattleMenu::onClickSkip);
   setupButton("right.btn_pause", data.pauseButton, &BattleMenu::onClickPause);
   if (!_skip.locked || _skipWait <= 0) return;
   screen->getContext()->schedule(whileAlive([this](ScheduledTask* task, double) {
-    countDownSkip();
-    if (_skipWait <= 0) task->stop();
-  }), 1);
+                                   countDownSkip();
+                                   if (_skipWait <= 0) task->stop();
+                                 }),
+                                 1);
 }
 
 void BattleMenu::setupButton(const char* path, const BattleButtonState& state, void (BattleMenu::*onClick)()) {
@@ -43,7 +49,8 @@ void BattleMenu::setSpeedLevel(const std::string& level) {
 }
 
 void BattleMenu::setVisible(bool isVisible) {
-  for (const char* path : {"left.btn_auto", "left.btn_speed", "right.btn_skip", "right.btn_pause"}) child(path)->setVisible(isVisible);
+  for (const char* path : {"left.btn_auto", "left.btn_speed", "right.btn_skip", "right.btn_pause"})
+    child(path)->setVisible(isVisible);
 }
 
 void BattleMenu::onClickAuto() {

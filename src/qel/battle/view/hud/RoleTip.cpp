@@ -45,7 +45,9 @@ void RoleTip::show(const BattleRole& role) {
   const BattleRoleModel& model = role.getModel();
   removeAllChildren();
   const std::string name = nameOf(model);
-  auto text = make<Text>(StringFormat("{}{} / {}{}", name.empty() ? "" : name + "\n", model.getHp(), model.getMaxHp(), describeBuffs(model)), 20);
+  auto text = make<Text>(StringFormat("{}{} / {}{}", name.empty() ? "" : name + "\n", model.getHp(), model.getMaxHp(),
+                                      describeBuffs(model)),
+                         20);
   text->setTextColor(Color::hex(0x232e3f));
   text->setTextArea({kWidth - 2 * kMargin, 0});
   setContentSize({kWidth, text->getHeight() + 2 * kMargin});
@@ -54,6 +56,7 @@ void RoleTip::show(const BattleRole& role) {
   const Node* ground = role.getBattleGround()->getView();
   const Vec2 head = getParent()->convertToNodeSpace(ground->convertToWorldSpace(role.getHeadPosition()));
   // Beside the fighter, and never over the top of the screen.
-  setPosition(head.x + (role.isLeft() ? 1.f : -1.f) * (kWidth / 2 + 50), std::min(head.y - getHeight() / 2, 300 - getHeight()));
+  setPosition(head.x + (role.isLeft() ? 1.f : -1.f) * (kWidth / 2 + 50),
+              std::min(head.y - getHeight() / 2, 300 - getHeight()));
   setVisible(true);
 }

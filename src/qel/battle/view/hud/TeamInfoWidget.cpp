@@ -59,6 +59,8 @@ class TeamHealthBar : public Node {
 
 TeamInfoWidget::TeamInfoWidget(Node* node, bool isLeft) : BaseWidget(node), _isLeft(isLeft) {}
 
+TeamInfoWidget::~TeamInfoWidget() = default;
+
 void TeamInfoWidget::onDispose() {
   if (_context) _context->removeEventListener(EVT_BATTLE_HP_CHANGED, {this, &TeamInfoWidget::onHealthChanged});
   BaseWidget::onDispose();
@@ -82,7 +84,8 @@ void TeamInfoWidget::setupPlayerInfo(const PlayerInfo& info) {
   std::string head = info.head;
   if (head.empty() && !info.heroGroup.empty()) head = info.heroGroup.front();
   Ref<Image> picture = RoleFactory::createSingleRolePic(head, RolePicType::kHead);
-  if (!picture && !info.heroGroup.empty()) picture = RoleFactory::createSingleRolePic(info.heroGroup.front(), RolePicType::kHead);
+  if (!picture && !info.heroGroup.empty())
+    picture = RoleFactory::createSingleRolePic(info.heroGroup.front(), RolePicType::kHead);
   if (!picture) return;
   picture->setContentSize({64, 64});
   if (!_isLeft) picture->setFlipped(true, false);

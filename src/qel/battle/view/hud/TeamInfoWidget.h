@@ -13,6 +13,7 @@ class TeamHealthBar;
 class TeamInfoWidget : public BaseWidget {
  public:
   TeamInfoWidget(Node* node, bool isLeft);
+  ~TeamInfoWidget() override;
 
   virtual void setViewContext(BattleViewContext* context);
   BattleViewContext* getViewContext() const { return _context; }

@@ -13,11 +13,13 @@ constexpr double kBudgetMs = 30;
 constexpr const char* kSoulEntry = "Loading_HeroSoul";
 
 // Clips with a sheet and picture of their own, the single ones, and the interface.
-constexpr const char* kClipSets[] = {"REdonghua",   "zhandoutexiao", "zhandoutexiaoxiugai", "zhandoucutin", "zhandoureadygo",
-                                     "zhandouko",   "lianjidapi",    "miaozhun",            "zhandouxuetiao", "baoqitexiao",
-                                     "jbdl",        "tibudengchang", "jishanengliang"};
-constexpr const char* kNumberFonts[] = {"zd_baoji",  "zd_buffshuzi", "zd_daojishi",    "zd_diaoxue",         "zd_gedang",
-                                        "zd_huixue", "zd_lianjishu", "zd_nengliangshu", "zd_shanghaijiacheng", "zd_zongshanghai"};
+constexpr const char* kClipSets[] = {
+    "REdonghua",     "zhandoutexiao", "zhandoutexiaoxiugai", "zhandoucutin", "zhandoureadygo", "zhandouko",
+    "lianjidapi",    "miaozhun",      "zhandouxuetiao",      "baoqitexiao",  "jbdl",           "tibudengchang",
+    "jishanengliang"};
+constexpr const char* kNumberFonts[] = {
+    "zd_baoji",  "zd_buffshuzi", "zd_daojishi",     "zd_diaoxue",          "zd_gedang",
+    "zd_huixue", "zd_lianjishu", "zd_nengliangshu", "zd_shanghaijiacheng", "zd_zongshanghai"};
 constexpr const char* kSheets[] = {"battleUI", "battleUI2", "lang_battle"};
 
 void addClipSet(dunmar::TaskBuilder& b, std::string_view name) {
@@ -85,7 +87,8 @@ Ref<dunmar::Task> buildBattlePreloadTask(const BattleResources& resources, const
   return task;
 }
 
-std::vector<std::string> getRealBattleLoadingList(std::vector<std::string> loadingList, std::string_view probabilityId, bool isSoulUnlock) {
+std::vector<std::string> getRealBattleLoadingList(std::vector<std::string> loadingList, std::string_view probabilityId,
+                                                  bool isSoulUnlock) {
   if (!isSoulUnlock) return loadingList;
   if (!probabilityId.empty()) {
     const Value& range = ConfigReader::getDataByNameIdAndKey("ConfigValue", probabilityId, "content");

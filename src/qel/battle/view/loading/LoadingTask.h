@@ -31,6 +31,7 @@ Ref<dunmar::Task> buildBattlePreloadTask(const BattleResources& resources, const
 
 // Whether the loading screen shows the souls of both sides: always, or by the chance that the "ConfigValue"
 // record names as [from, to] of 100.
-std::vector<std::string> getRealBattleLoadingList(std::vector<std::string> loadingList, std::string_view probabilityId, bool isSoulUnlock);
+std::vector<std::string> getRealBattleLoadingList(std::vector<std::string> loadingList, std::string_view probabilityId,
+                                                  bool isSoulUnlock);
 
 }  // namespace LoadingTask

@@ -19,7 +19,8 @@ SoulLoadingWidget::SoulLoadingWidget(const BattleSceneData& battle) : LoadingWid
   const Value players = battle.session->getPlayersData();
   for (const Value& player : players.items()) {
     const std::string id = player["id"].asText();
-    const bool isOwner = battle.mainPlayerId.empty() ? player["side"].asInt() == kBattleSideA : battle.mainPlayerId == id;
+    const bool isOwner =
+        battle.mainPlayerId.empty() ? player["side"].asInt() == kBattleSideA : battle.mainPlayerId == id;
     _souls->setSoulForPlayer(id, Value::map({{"soulInfo", player["prof"]["soulInfos"]},
                                              {"owner", isOwner},
                                              {"sceneType", battle.mainView == "zyvPlayer" ? "ZYV" : ""},

@@ -13,7 +13,8 @@
 
 namespace {
 
-constexpr std::string_view kShownWhileSkipping[] = {"NewUnit", "Died", "Revived", "Left", "Transfigure", "WaveComing", "SyncTime", "Finish"};
+constexpr std::string_view kShownWhileSkipping[] = {"NewUnit",     "Died",       "Revived",  "Left",
+                                                    "Transfigure", "WaveComing", "SyncTime", "Finish"};
 
 }  // namespace
 
@@ -38,7 +39,8 @@ bool BattleInterpreter::hasReachedEnding(int frame) const { return !_provider ||
 void BattleInterpreter::interpretFrame(int frame) {
   if (!_provider) return;
   Ref<BattleInterpreter> keep(this);
-  if (frame == 0) _context->get<BattleMainMediator>()->onRecordsBegan(fromValue<RecordsMeta>(_provider->getMetaInformation()));
+  if (frame == 0)
+    _context->get<BattleMainMediator>()->onRecordsBegan(fromValue<RecordsMeta>(_provider->getMetaInformation()));
   const std::vector<IRecordsProvider::Timeline>& timelines = _provider->getTimelines();
   for (int index : _provider->allNewTimelinesAtFrame(frame)) {
     Ref<TLInterpreter> interpreter = createInterpreter(timelines[index].type);
@@ -48,7 +50,9 @@ void BattleInterpreter::interpretFrame(int frame) {
   }
   for (const IRecordsProvider::Event& event : _provider->allRecordsAtFrame(frame)) {
     if (isDisposed()) return;
-    if (_isSkipping && std::find(std::begin(kShownWhileSkipping), std::end(kShownWhileSkipping), event.name) == std::end(kShownWhileSkipping)) continue;
+    if (_isSkipping && std::find(std::begin(kShownWhileSkipping), std::end(kShownWhileSkipping), event.name) ==
+                           std::end(kShownWhileSkipping))
+      continue;
     // One event that can't be shown doesn't take the rest of the battle with it.
     if (TLInterpreter* interpreter = getTLInterpreterById(timelines[event.timeline].id))
       trycall([&] { interpreter->doAction(event.name, event.data); });
@@ -72,6 +76,7 @@ TLInterpreter* BattleInterpreter::getTLInterpreterById(const std::string& id) co
 std::string BattleInterpreter::findPlayerOfSide(int side) const {
   if (!_provider) return "";
   for (const IRecordsProvider::Event& event : _provider->allRecordsAtFrame(0))
-    if (event.name == NewPlayerRecord::kEvent && event.data["side"].asInt() == side) return _provider->getTimelines()[event.timeline].id;
+    if (event.name == NewPlayerRecord::kEvent && event.data["side"].asInt() == side)
+      return _provider->getTimelines()[event.timeline].id;
   return "";
 }

@@ -27,9 +27,14 @@ struct GradeSound {
   std::string_view grade, sound;
 };
 constexpr GradeSound kGradeSounds[] = {
-    {"bad", "Se_Combo_Bad"},           {"good", "Se_Combo_Normal"},       {"great", "Se_Combo_Perfect_1"},
-    {"perfect1", "Se_Combo_Perfect_1"}, {"perfect2", "Se_Combo_Perfect_2"}, {"perfect3", "Se_Combo_Perfect_3"},
-    {"perfect4", "Se_Combo_Perfect_4"}, {"perfect5", "Se_Combo_Perfect_5"},
+    {"bad", "Se_Combo_Bad"},
+    {"good", "Se_Combo_Normal"},
+    {"great", "Se_Combo_Perfect_1"},
+    {"perfect1", "Se_Combo_Perfect_1"},
+    {"perfect2", "Se_Combo_Perfect_2"},
+    {"perfect3", "Se_Combo_Perfect_3"},
+    {"perfect4", "Se_Combo_Perfect_4"},
+    {"perfect5", "Se_Combo_Perfect_5"},
 };
 
 }  // namespace
@@ -43,12 +48,12 @@ PlayerTLInterpreter::PlayerTLInterpreter(BattleViewContext* context)
 std::span<const TLInterpreter::Handler> PlayerTLInterpreter::getHandlers() const {
   using Player = PlayerTLInterpreter;
   static constexpr Handler kHandlers[] = {
-      on<&Player::syncEnergy>(),      on<&Player::stepCombo>(),    on<&Player::setTarget>(),
-      on<&Player::beginCombo>(),      on<&Player::endCombo>(),     on<&Player::showComboEffect>(),
-      on<&Player::startComboCD>(),    on<&Player::endComboCD>(),   on<&Player::startSpawnCD>(),
-      on<&Player::endSpawnCD>(),      on<&Player::fillHeroCards>(), on<&Player::removeHeroCards>(),
-      on<&Player::showBroken>(),      on<&Player::showAborting>(), on<&Player::showAborted>(),
-      on<&Player::threaten>(),        on<&Player::announceWave>(), on<&Player::enterWave>(),
+      on<&Player::syncEnergy>(),        on<&Player::stepCombo>(),     on<&Player::setTarget>(),
+      on<&Player::beginCombo>(),        on<&Player::endCombo>(),      on<&Player::showComboEffect>(),
+      on<&Player::startComboCD>(),      on<&Player::endComboCD>(),    on<&Player::startSpawnCD>(),
+      on<&Player::endSpawnCD>(),        on<&Player::fillHeroCards>(), on<&Player::removeHeroCards>(),
+      on<&Player::showBroken>(),        on<&Player::showAborting>(),  on<&Player::showAborted>(),
+      on<&Player::threaten>(),          on<&Player::announceWave>(),  on<&Player::enterWave>(),
       on<&Player::setRefreshChances>(), on<&Player::enter>(),
   };
   return kHandlers;
@@ -65,8 +70,11 @@ void PlayerTLInterpreter::enter(const NewPlayerRecord& record) {
   }
   const Value& prof = record.prof;
   TeamInfoWidget& team = _screen->getTeamInfoWidget(_isMainPlayer);
-  TeamInfoWidget::PlayerInfo info{.name = prof["name"].asText(), .head = prof["head"].asText(), .nameExtra = prof["nameExtra"].asText(),
-                                  .energy = baseEnergy, .firstHand = prof["firstHand"].isOn()};
+  TeamInfoWidget::PlayerInfo info{.name = prof["name"].asText(),
+                                  .head = prof["head"].asText(),
+                                  .nameExtra = prof["nameExtra"].asText(),
+                                  .energy = baseEnergy,
+                                  .firstHand = prof["firstHand"].isOn()};
   for (const Value& model : prof["heroGroup"].items()) info.heroGroup.push_back(model.asText());
   team.setupPlayerInfo(info);
   if (prof.has("sectList")) team.updateSchoolInfo(prof["sectList"]);
@@ -76,7 +84,8 @@ void PlayerTLInterpreter::enter(const NewPlayerRecord& record) {
 }
 
 void PlayerTLInterpreter::syncEnergy(const SynERecord& record) {
-  _opLayer->syncEnergy(_isMainPlayer, record.energy * kThousandth, record.isPaused ? 0 : record.speed.value_or(0) * kThousandth);
+  _opLayer->syncEnergy(_isMainPlayer, record.energy * kThousandth,
+                       record.isPaused ? 0 : record.speed.value_or(0) * kThousandth);
 }
 
 BattleRole* PlayerTLInterpreter::getOtherTarget() const {

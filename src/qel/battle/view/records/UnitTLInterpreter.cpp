@@ -29,13 +29,13 @@ UnitTLInterpreter::UnitTLInterpreter(BattleViewContext* context)
 std::span<const TLInterpreter::Handler> UnitTLInterpreter::getHandlers() const {
   using Unit = UnitTLInterpreter;
   static constexpr Handler kHandlers[] = {
-      on<&Unit::hurt>(),        on<&Unit::syncRage>(),   on<&Unit::perform>(),   on<&Unit::beginSkill>(),
-      on<&Unit::endSkill>(),    on<&Unit::addRole>(),    on<&Unit::delRole>(),   on<&Unit::addBuff>(),
-      on<&Unit::clrBuff>(),     on<&Unit::clrBuffs>(),   on<&Unit::cure>(),      on<&Unit::absorb>(),
-      on<&Unit::reflect>(),     on<&Unit::fillCards>(),  on<&Unit::showCardStatus>(), on<&Unit::enter>(),
-      on<&Unit::die>(),         on<&Unit::revive>(),     on<&Unit::leave>(),     on<&Unit::speak>(),
-      on<&Unit::playVFX>(),     on<&Unit::burn>(),       on<&Unit::grab>(),      on<&Unit::refresh>(),
-      on<&Unit::drop>(),        on<&Unit::transfigure>(),
+      on<&Unit::hurt>(),     on<&Unit::syncRage>(),    on<&Unit::perform>(),        on<&Unit::beginSkill>(),
+      on<&Unit::endSkill>(), on<&Unit::addRole>(),     on<&Unit::delRole>(),        on<&Unit::addBuff>(),
+      on<&Unit::clrBuff>(),  on<&Unit::clrBuffs>(),    on<&Unit::cure>(),           on<&Unit::absorb>(),
+      on<&Unit::reflect>(),  on<&Unit::fillCards>(),   on<&Unit::showCardStatus>(), on<&Unit::enter>(),
+      on<&Unit::die>(),      on<&Unit::revive>(),      on<&Unit::leave>(),          on<&Unit::speak>(),
+      on<&Unit::playVFX>(),  on<&Unit::burn>(),        on<&Unit::grab>(),           on<&Unit::refresh>(),
+      on<&Unit::drop>(),     on<&Unit::transfigure>(),
   };
   return kHandlers;
 }
@@ -123,7 +123,8 @@ void UnitTLInterpreter::burn(const FlameRecord& record) {
   if (record.color == "pale") flame->setColorTransform({0.7f, 0.9f, 1, 1});
   flame->setPosition(0, 60);
   role->getView()->addChild(flame, 1);
-  flame->runAction(getContext().pace(act::sequence({act::delay(static_cast<float>(record.dur) / 1000), act::removeSelf()})));
+  flame->runAction(
+      getContext().pace(act::sequence({act::delay(static_cast<float>(record.dur) / 1000), act::removeSelf()})));
 }
 
 void UnitTLInterpreter::grab(const GrabRecord& record) {
@@ -173,7 +174,8 @@ void UnitTLInterpreter::reflect(const ReflectedRecord& record) {
   if (!role) return;
   if (record.shldVal) role->getModel().setShieldValue(static_cast<double>(*record.shldVal));
   role->getModel().setHp(record.val);
-  if (record.eft > 0) _ground->showNumber(*role, "zd_diaoxue", StringFormat("{}", record.eft), kNumberSize * 0.75f, true);
+  if (record.eft > 0)
+    _ground->showNumber(*role, "zd_diaoxue", StringFormat("{}", record.eft), kNumberSize * 0.75f, true);
   role->showHurt(false);
 }
 
@@ -182,7 +184,8 @@ void UnitTLInterpreter::showCure(const CureRecord& record) {
   if (!role) return;
   role->getModel().setHp(record.val);
   if (record.eft <= 0) return;
-  _ground->showNumber(*role, "zd_huixue", StringFormat("+{}", record.eft), record.crit ? kNumberSize * 1.2f : kNumberSize * 0.9f);
+  _ground->showNumber(*role, "zd_huixue", StringFormat("+{}", record.eft),
+                      record.crit ? kNumberSize * 1.2f : kNumberSize * 0.9f);
   _ground->playClip("heal_fight", role->getChestPosition(), 0.6f);
 }
 

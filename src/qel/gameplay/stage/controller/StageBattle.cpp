@@ -17,7 +17,8 @@ constexpr size_t kBest = 3;
 
 }  // namespace
 
-StageBattle::StageBattle(StageSystem* system, std::string pointId, const Ref<StageBattleSession>& session, bool isSettled)
+StageBattle::StageBattle(StageSystem* system, std::string pointId, const Ref<StageBattleSession>& session,
+                         bool isSettled)
     : _system(system), _pointId(std::move(pointId)), _session(session), _isSettled(isSettled) {}
 
 void StageBattle::onGainFinishData(BattleMainMediator&, const FinishRecord& finish) {
@@ -59,10 +60,12 @@ Value StageBattle::findBestFighters() const {
   for (int frame = 0; frame <= records.getTotalFrames(); ++frame)
     for (const IRecordsProvider::Event& event : records.allRecordsAtFrame(frame)) {
       const std::string& id = records.getTimelines()[event.timeline].id;
-      if (event.name == NewUnitRecord::kEvent && event.data["side"].asInt() == kBattleSideA) fighters[id].heroId = event.data["proto"].asText();
+      if (event.name == NewUnitRecord::kEvent && event.data["side"].asInt() == kBattleSideA)
+        fighters[id].heroId = event.data["proto"].asText();
       if (event.name == BeginSkillRecord::kEvent) actors[event.data["act"].asInt()] = id;
       if (event.name != HurtRecord::kEvent || fighters.contains(id)) continue;
-      if (auto actor = fighters.find(actors[event.data["act"].asInt()]); actor != fighters.end()) actor->second.damage += event.data["eft"].asInt();
+      if (auto actor = fighters.find(actors[event.data["act"].asInt()]); actor != fighters.end())
+        actor->second.damage += event.data["eft"].asInt();
     }
   std::vector<Fighter> order;
   for (const auto& [id, fighter] : fighters) order.push_back(fighter);
@@ -79,5 +82,9 @@ void StageBattle::onLeavingBattle(BattleMainMediator& sender) {
   sender.dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, Value::map({{"viewName", "stageView"}})));
 }
 
-void StageBattle::onChangeSpeedLevel(BattleMainMediator&, const std::string& level) { UserDefaults::setText(StageSettings::kSpeed, level); }
-void StageBattle::onAMStateChanged(BattleMainMediator&, bool isAuto) { UserDefaults::setFlag(StageSettings::kAuto, isAuto); }
+void StageBattle::onChangeSpeedLevel(BattleMainMediator&, const std::string& level) {
+  UserDefaults::setText(StageSettings::kSpeed, level);
+}
+void StageBattle::onAMStateChanged(BattleMainMediator&, bool isAuto) {
+  UserDefaults::setFlag(StageSettings::kAuto, isAuto);
+}

@@ -18,7 +18,8 @@
 
 void StageSystem::userInject() {
   Actor::userInject();
-  _systemKeeper->registerCondition("STAGE", whileAlive([this](const Value& pointId) { return isPassed(pointId.asText()); }));
+  _systemKeeper->registerCondition("STAGE",
+                                   whileAlive([this](const Value& pointId) { return isPassed(pointId.asText()); }));
 }
 
 // {point: 1} for each one that was won.
@@ -40,22 +41,27 @@ std::vector<Value> StageSystem::getPoints() const {
   std::vector<Value> points;
   for (const auto& [id, point] : ConfigReader::getDataTable("StagePoint").entries())
     if (!point["StageArmy"].empty()) points.push_back(point);
-  std::sort(points.begin(), points.end(), [](const Value& a, const Value& b) { return a["Id"].text() < b["Id"].text(); });
+  std::sort(points.begin(), points.end(),
+            [](const Value& a, const Value& b) { return a["Id"].text() < b["Id"].text(); });
   return points;
 }
 
-void StageSystem::requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool blockUI, Callback<void()> entered) {
-  _service->requestEnter(params, blockUI, whileAlive([this, pointId = params["pointId"].asText(), loadingList, entered](const Response& answer) {
-                           if (!answer.isSuccess()) return;
-                           startBattle(pointId, answer.data["battleData"],
-                                       {.isAuto = UserDefaults::getFlag(StageSettings::kAuto), .loadingList = loadingList});
-                           entered();
-                         }));
+void StageSystem::requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool blockUI,
+                               Callback<void()> entered) {
+  _service->requestEnter(
+      params, blockUI,
+      whileAlive([this, pointId = params["pointId"].asText(), loadingList, entered](const Response& answer) {
+        if (!answer.isSuccess()) return;
+        startBattle(pointId, answer.data["battleData"],
+                    {.isAuto = UserDefaults::getFlag(StageSettings::kAuto), .loadingList = loadingList});
+        entered();
+      }));
 }
 
 void StageSystem::requestFinish(const std::string& pointId, const Value& summary, Callback<void(const Value&)> done) {
-  _service->requestFinish(Value::map({{"pointId", pointId}, {"result", summary["result"]}, {"summary", summary}}), false,
-                          [done](const Response& answer) { done(answer.isSuccess() ? answer.data["rewards"] : Value::list()); });
+  _service->requestFinish(
+      Value::map({{"pointId", pointId}, {"result", summary["result"]}, {"summary", summary}}), false,
+      [done](const Response& answer) { done(answer.isSuccess() ? answer.data["rewards"] : Value::list()); });
 }
 
 void StageSystem::startBattle(const std::string& pointId, const Value& battleData, const Start& start) {
@@ -63,7 +69,8 @@ void StageSystem::startBattle(const std::string& pointId, const Value& battleDat
 }
 
 Ref<BattleSceneData> StageSystem::makeBattle(const std::string& pointId, const Value& battleData, const Start& start) {
-  auto session = make<StageBattleSession>(pointId, battleData["playerData"], static_cast<uint64_t>(battleData["logicSeed"].asInt()),
+  auto session = make<StageBattleSession>(pointId, battleData["playerData"],
+                                          static_cast<uint64_t>(battleData["logicSeed"].asInt()),
                                           static_cast<uint64_t>(battleData["dataSeed"].asInt()));
   session->buildAll();
   const Value& point = session->getStageConfig();
@@ -92,7 +99,8 @@ Ref<BattleSceneData> StageSystem::makeBattle(const std::string& pointId, const V
 }
 
 Value StageSystem::makeSampleTeam() {
-  const Value player = makePlayerBattleData("you", "You", {{"H001", 4}, {"H003", 5}, {"H006", 1}, {"H007", 0}, {"H008", 0}});
+  const Value player =
+      makePlayerBattleData("you", "You", {{"H001", 4}, {"H003", 5}, {"H006", 1}, {"H007", 0}, {"H008", 0}});
   return Value::map({{"playerData", player}, {"logicSeed", 1}, {"dataSeed", 1}});
 }
 

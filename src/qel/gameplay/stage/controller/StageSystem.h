@@ -7,7 +7,6 @@
 #include "qel/base/server/Request.h"
 #include "vosk/Actor.h"
 
-
 struct BattleSceneData;
 class DevelopSystem;
 class StageService;
@@ -31,7 +30,7 @@ class StageSystem : public Actor {
   // Opens the point's battle: {`playerData`, `logicSeed`, `dataSeed`} as the server sends them.
   struct Start {
     bool isAuto = false;
-    std::string speed;  // "": as the player left it
+    std::string speed;      // "": as the player left it
     bool isSettled = true;  // the server hears of the result
     std::vector<std::string> loadingList;
   };

@@ -25,7 +25,8 @@ std::vector<std::string> findEnemies(const Value& point) {
   std::set<std::string> known;
   for (const Value& army : point["StageArmy"].items())
     for (const Value& enemy : ConfigReader::getDataByNameIdAndKey("StageArmy", army.text(), "enemies").items()) {
-      const std::string model = ConfigReader::getDataByNameIdAndKey("StageEnemy", enemy["id"].text(), "BattleModel").asText();
+      const std::string model =
+          ConfigReader::getDataByNameIdAndKey("StageEnemy", enemy["id"].text(), "BattleModel").asText();
       if (known.insert(model).second) models.push_back(model);
     }
   return models;
@@ -60,7 +61,8 @@ void StageListMediator::fillRow(Node* row, const Value& point) {
     heads->addChild(head);
     x += kHeadStep;
   }
-  GameStyle::setBtnClickEffect(row->child("btn_fight"), whileAlive([this, id = point["Id"].asText()](Node*, TouchEventType type) {
+  GameStyle::setBtnClickEffect(row->child("btn_fight"),
+                               whileAlive([this, id = point["Id"].asText()](Node*, TouchEventType type) {
                                  if (type == TouchEventType::kEnded) fight(id);
                                }));
 }

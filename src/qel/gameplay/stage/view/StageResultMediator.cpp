@@ -30,8 +30,10 @@ void StageResultMediator::enterWithData(const Value& data) {
     icons->setScale(0.7f);
     child("main.rewards")->addChild(icons);
   }
-  bindWidget<TwoLevelViceButton>("main.btn_home", {.text = Strings::get("Stage_Home"), .onClick = whileAlive([this] { close(); })});
-  bindWidget<TwoLevelMainButton>("main.btn_again", {.text = Strings::get("Stage_Again"), .onClick = bind(&StageResultMediator::fightAgain)});
+  bindWidget<TwoLevelViceButton>("main.btn_home",
+                                 {.text = Strings::get("Stage_Home"), .onClick = whileAlive([this] { close(); })});
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_again", {.text = Strings::get("Stage_Again"), .onClick = bind(&StageResultMediator::fightAgain)});
 }
 
 void StageResultMediator::showBest(const Value& fighters) {
@@ -42,7 +44,8 @@ void StageResultMediator::showBest(const Value& fighters) {
     if (!picture) continue;
     picture->setPosition(x, 30);
     child("main.best")->addChild(picture);
-    auto damage = make<Text>(Strings::get("Stage_Damage", {{"name", Strings::get(hero["Name"].text())}, {"damage", fighter["damage"]}}), 20);
+    auto damage = make<Text>(
+        Strings::get("Stage_Damage", {{"name", Strings::get(hero["Name"].text())}, {"damage", fighter["damage"]}}), 20);
     damage->setTextColor(Color::hex(0x232e3f));
     damage->setAlign(TextAlign::kCenter);
     damage->setAnchorPoint({0.5f, 1});

@@ -1,0 +1,85 @@
+#include "qel/battle/view/realtime/RTPVPBattleMediator.h"
+
+#include "engine/Actions.h"
+#include "engine/Clip.h"
+#include "engine/Image.h"
+#include "foundation/Format.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/AlertResponse.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/battle/interactor/RTPVPBattleDirector.h"
+#include "qel/battle/interactor/RTPVPController.h"
+#include "qel/battle/interactor/RTPVPEvents.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/combo/ComboProgressBar.h"
+#include "qel/battle/view/hud/BattleMenu.h"
+#include "qel/battle/view/hud/TeamInfoWidget.h"
+
+namespace {
+
+constexpr float kEmojiSeconds = 2;
+
+// Up to so many ms it is good, then fair, then bad.
+constexpr int64_t kGoodDelayMs = 120, kFairDelayMs = 300;
+
+}  // namespace
+
+void RTPVPBattleMediator::onRegister() {
+  BattleMainMediator::onRegister();
+  mapEventListener(EVT_RTPVP_BATTLE_SPEEDUP, &RTPVPBattleMediator::onSpeedUp);
+  mapEventListener(EVT_RTPVP_BATTLE_EMOJI, &RTPVPBattleMediator::onEmoji);
+}
+
+RTPVPBattleDirector* RTPVPBattleMediator::getRealTimeDirector() const {
+  return dynamic_cast<RTPVPBattleDirector*>(getDirector());
+}
+
+void RTPVPBattleMediator::newWidgets() {
+  BattleMainMediator::newWidgets();
+  for (const char* button : {"left.btn_auto", "left.btn_speed", "right.btn_skip"}) child(button)->setVisible(false);
+  auto dot = make<Image>("asset/anim/parts/dot.svg");
+  dot->setName("net_delay");
+  dot->setContentSize({16, 16});
+  dot->setPosition(650, 606);
+  child("middle")->addChild(dot);
+  getContext()->schedule(whileAlive([this](ScheduledTask*, double) { showNetDelay(); }), 1);
+}
+
+void RTPVPBattleMediator::showNetDelay() {
+  RTPVPBattleDirector* director = getRealTimeDirector();
+  if (!director) return;
+  // The ring runs ahead by what an operation needs on its way, so that a tap counts as the player saw it.
+  director->setComboOffsetFunc(whileAlive([this](double offset) { getComboProgressBar().setDelay(-offset); }));
+  const int64_t delay = director->getNetDelay().value_or(0);
+  child("middle.net_delay")
+      ->setColor(delay <= kGoodDelayMs   ? Color::hex(0x5fe04a)
+                 : delay <= kFairDelayMs ? Color::hex(0xffd23a)
+                                         : Color::hex(0xff4a3a));
+}
+
+void RTPVPBattleMediator::onSpeedUp(const Event& event) { setTimeScale(event.getData().asNumber(1)); }
+
+void RTPVPBattleMediator::onEmoji(const Event& event) {
+  const Value& data = event.getData();
+  const bool isMine = data["player"].text() == getContext()->getValue("MainPlayerId").text();
+  Ref<Clip> emoji = Clip::create(StringFormat("{}_biaoqingfuhao", data["emoji"]));
+  emoji->setPosition(isMine ? 60 : 350, -40);
+  getTeamInfoWidget(isMine).getView()->addChild(emoji, 5);
+  emoji->runAction(act::sequence({act::delay(kEmojiSeconds), act::removeSelf()}));
+}
+
+void RTPVPBattleMediator::onPause() {
+  if (_isAsking || isOver()) return;
+  _isAsking = true;
+  dispatch(PopupEvent("alertView",
+                      Value::map({{"title", Strings::get("Tower_Text48")},
+                                  {"content", Strings::get("RTPK_UI_60")},
+                                  {"sureBtn", Value::map()},
+                                  {"cancelBtn", Value::map()}}),
+                      bind(&RTPVPBattleMediator::onAnswered)));
+}
+
+void RTPVPBattleMediator::onAnswered(const Value& answer) {
+  _isAsking = false;
+  if (isConfirmed(answer)) _controller->leave();
+}

@@ -1,0 +1,52 @@
+#include "qel/battle/view/tournament/ZYVBattleMediator.h"
+
+#include "engine/Image.h"
+#include "engine/Layouts.h"
+#include "engine/Text.h"
+#include "foundation/Format.h"
+#include "qel/assets/style/Motion.h"
+#include "qel/base/text/Strings.h"
+#include "qel/battle/view/BattleDelegate.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/tournament/ZYVTeamInfoWidget.h"
+
+namespace {
+
+constexpr double kResultSeconds = 5;
+
+}  // namespace
+
+Ref<TeamInfoWidget> ZYVBattleMediator::createTeamInfo(Node* node, bool isMine) {
+  return make<ZYVTeamInfoWidget>(node, isMine);
+}
+
+void ZYVBattleMediator::showZyvResultView(const Value& outcome, const Value&) {
+  if (std::exchange(_isResultShown, true)) return;
+  Ref<Node> view = Layouts::load("asset/ui/ZYVResult.csb");
+  view->setPosition(568 - view->getWidth() / 2, 320 - view->getHeight() / 2);
+  const std::string own = getContext()->getValue("MainPlayerId").asText(), winner = outcome["winnerId"].asText();
+  for (const auto& [id, player] : outcome["statist"]["players"].entries()) {
+    Node* side = view->child(id == own ? "left" : "right");
+    side->child("winner")->setVisible(id == winner);
+    const std::string numbers = Strings::get("ZYV_ResultNumbers", {{"damage", player["hurtEft"].asInt()},
+                                                                   {"healing", player["cureEft"].asInt()},
+                                                                   {"uniques", player["uniqueExertCount"].asInt()}});
+    side->child<Text>("txt_numbers")->setString(numbers);
+    Node* name = getTeamInfoWidget(id == own).getView()->child("txt_name");
+    side->child<Text>("txt_name")->setString(static_cast<Text*>(name)->getString());
+  }
+  view->setTouchEnabled(true);
+  view->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
+    if (type == TouchEventType::kEnded) leadOn();
+  }));
+  child("middle")->addChild(view, 20);
+  getContext()->schedule(whileAlive([this](ScheduledTask* task, double) {
+                           task->stop();
+                           leadOn();
+                         }),
+                         kResultSeconds);
+}
+
+void ZYVBattleMediator::leadOn() {
+  if (!std::exchange(_hasLedOn, true)) getDelegate()->showResult(*this);
+}
