@@ -22,12 +22,21 @@ class PrioritizedListeners {
 
   // A listener that is there already moves behind the others of the priority.
   void add(Listener listener, int priority = 0) {
-    remove(listener);
+    // Whoever is being called goes on over the list as it was.
     if (_firing) _entries = make<Entries>(*_entries.get());
     std::vector<Ref<Entry>>& list = _entries->list;
+    Ref<Entry> added;
+    for (size_t i = 0; i < list.size(); ++i) {
+      if (list[i]->isRemoved || list[i]->listener != listener) continue;
+      added = list[i];
+      list.erase(list.begin() + static_cast<std::ptrdiff_t>(i));
+      break;
+    }
+    if (!added) added = make<Entry>(listener, priority);
+    added->priority = priority;
     size_t place = list.size();
     while (place > 0 && list[place - 1]->priority > priority) --place;
-    list.insert(list.begin() + static_cast<std::ptrdiff_t>(place), make<Entry>(listener, priority));
+    list.insert(list.begin() + static_cast<std::ptrdiff_t>(place), added);
   }
   void remove(Listener listener) {
     for (const Ref<Entry>& entry : _entries->list) {

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <stdexcept>
+
 #include "qel/battle/core/BattleTimer.h"
 #include "qel/battle/core/PrioritizedListeners.h"
 
@@ -65,6 +67,28 @@ TEST(PrioritizedListeners, MayChangeWhileTheyAreCalled) {
             "LCZ"
             "Z");
   EXPECT_FALSE(listeners.has(victim.get()));
+}
+
+TEST(PrioritizedListeners, GoOnOverTheListAsItWasAndAfterAnError) {
+  std::string course;
+  Listeners listeners;
+  Listener moved(course, 'M'), victim(course, 'V');
+  Listener changer(course, 'C', [&] {
+    listeners.add(moved.get(), 9);
+    listeners.remove(victim.get());
+    if (course.size() > 2) throw std::runtime_error("third time");
+  });
+  Listener last(course, 'Z');
+  listeners.add(changer.get());
+  listeners.add(moved.get());
+  listeners.add(last.get());
+  listeners.add(victim.get());
+  listeners.fire(0);
+  EXPECT_EQ(course, "CMZ");
+  EXPECT_THROW(listeners.fire(0), std::runtime_error);
+  course.clear();
+  listeners.fire(0);
+  EXPECT_EQ(course, "CZM");
 }
 
 TEST(BattleTimer, RepeatsWhenItsCallbackRestartsIt) {
