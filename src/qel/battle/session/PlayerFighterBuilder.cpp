@@ -79,11 +79,13 @@ void PlayerFighterBuilder::adjustFighterData(FighterData& fighter, const Value& 
   if (_config.rageRules) fighter.rageRules = *_config.rageRules;
   if (record.has("rpAdd")) fighter.rp = std::max(fighter.rp + tolerantFloor(record["rpAdd"].asNumber()), 0.0);
   const RageRules increments = RageRules::fromValue(record["rageRulesAdd"]);
-  for (int rule = 0; rule < static_cast<int>(RageRule::kCount); ++rule)
+  for (int i = 0; i < static_cast<int>(RageRule::kCount); ++i) {
+    const auto rule = static_cast<RageRule>(i);
     for (size_t k = 0; k < 3; ++k) {
-      double& factor = fighter.rageRules[static_cast<RageRule>(rule)][k];
-      factor = std::max(factor + increments[static_cast<RageRule>(rule)][k], 0.0);
+      double& factor = fighter.rageRules[rule][k];
+      if (increments[rule][k] != 0) factor = std::max(factor + increments[rule][k], 0.0);
     }
+  }
 }
 
 FighterData PvpPlayerFighterBuilder::buildFighterData(const Value& record, const BattleConfig& battleConfig,

@@ -105,7 +105,8 @@ TEST(PlayerFighterBuilder, MakesSkillsAndRageRules) {
   PlayerFighterBuilder builder;
   builder.exceptCards(parseJson(R"({"Cost": [2000]})"));
   const FighterData fighter = builder.buildFighterData(
-      fighterRecord("H001", R"({"skillRate": 3, "rageRulesAdd": {"killing": [-80], "second": [4, 2]},
+      fighterRecord("H001", R"({"skillRate": 3, "rageRules": {"killing": [50], "second": 10, "comboEnd": [90, -10]},
+        "rageRulesAdd": {"killing": [-80], "second": [4, 2]},
         "skills": {"regular": {"id": "S_H001_0", "level": 1},
                    "cards": [{"id": "S_H001_3", "level": 2, "hidden": true}, {"id": "S_H001_2", "level": 1},
                              {"id": "S_H001_1", "level": 9}],
@@ -119,7 +120,8 @@ TEST(PlayerFighterBuilder, MakesSkillsAndRageRules) {
   EXPECT_EQ(cheap.args.at("dmgFactor")[1].asNumber(), 1.2);  // the last level's numbers
   EXPECT_EQ(fighter.skills.passive[1].id, Name("S_H003_P"));
   EXPECT_THAT(fighter.rageRules[RageRule::kKilling], ElementsAre(0, 0, 0));
-  EXPECT_THAT(fighter.rageRules[RageRule::kGenPerSecond], ElementsAre(4, 2, 0));
+  EXPECT_THAT(fighter.rageRules[RageRule::kGenPerSecond], ElementsAre(14, 2, 0));
+  EXPECT_THAT(fighter.rageRules[RageRule::kComboEnd], ElementsAre(90, -10, 0));
 }
 
 struct CombatCase {
