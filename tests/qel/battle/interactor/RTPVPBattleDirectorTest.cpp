@@ -23,6 +23,7 @@ class YesServer : public MessagePipe {
   bool isOpen() const override { return true; }
   void send(std::string_view text) override {
     questions.push_back(parseJson(text));
+    if (isSilent) return;
     onMessage(writeJson(Value::map({{"seq", questions.back()["seq"]}, {"resCode", 0}})));
   }
   void close() override {}
@@ -34,11 +35,13 @@ class YesServer : public MessagePipe {
     return found;
   }
   std::vector<Value> questions;
+  bool isSilent = false;
 };
 
 class RTPVPBattleDirectorTest : public testing::Test {
  public:
   void onStopTick() { ++stops; }
+  void onResult(const Event& event) { results.push_back(event.getData()["resultData"]["reason"].asText()); }
 
  protected:
   RTPVPBattleDirectorTest() {
@@ -88,7 +91,7 @@ class RTPVPBattleDirectorTest : public testing::Test {
   Ref<YesServer> server = make<YesServer>();
   Ref<RTPVPBattleSession> session;
   Ref<RTPVPBattleDirector> director;
-  std::vector<std::string> answers;
+  std::vector<std::string> answers, results;
 
  private:
   Ref<Injector> _injector = make<Injector>();
@@ -148,6 +151,17 @@ TEST_F(RTPVPBattleDirectorTest, StopsTheClockWhenTheServerFallsSilent) {
   release({2});
   director->update(50);
   EXPECT_EQ(stops, 1);
+}
+
+// The scene shows the first result: open questions that end with the connection must not bring another.
+TEST_F(RTPVPBattleDirectorTest, TheServersResultIsTheOnlyOne) {
+  events->addEventListener(EVT_RTPVP_BATTLE_RESULT, {this, &RTPVPBattleDirectorTest::onResult});
+  director->start();
+  server->isSilent = true;
+  send();
+  server->onMessage(R"({"push": 2004, "data": {"resultData": {"winner": "ann", "reason": "WIPE_OUT"}}})");
+  EXPECT_THAT(results, ElementsAre("WIPE_OUT"));
+  EXPECT_THAT(answers, ElementsAre("ReqTimeOut"));
 }
 
 TEST(RTPVPSpeedScale, GrowsWithTheLag) {
