@@ -127,18 +127,14 @@ Units ActionEnv::hasBuff(const BuffFilter& filter) const {
 }
 
 Units ActionEnv::randomN(int count, Units units) {
-  int left = units.size();
-  uint32_t chosen = 0;
-  for (const BattleFighter& unit : units) {
-    if (count <= 0) break;
-    // As many as are wanted: no need for chance.
-    if (left <= count || random(left) <= count) {
-      chosen |= unit.getCellMask();
-      --count;
-    }
-    --left;
+  // One number for each, whatever there is to choose from.
+  uint32_t left = units.getCells();
+  for (; count > 0 && left; --count) {
+    uint32_t drawn = left;
+    for (int place = random(std::popcount(left)); place > 1; --place) drawn &= drawn - 1;
+    left ^= drawn & -drawn;
   }
-  return unitsOn(chosen);
+  return unitsOn(units.getCells() ^ left);
 }
 
 ActionEnv::UnitList ActionEnv::highest(int count, Units units, UnitProperty property) const {

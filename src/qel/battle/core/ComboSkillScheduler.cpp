@@ -16,7 +16,7 @@ void ComboSkillScheduler::appendSkillTask(SkillTask task) {
 }
 
 void ComboSkillScheduler::startNext() {
-  if (_waiting.empty()) return;
+  if (_waiting.empty()) return tellWhetherBroken();
   _running = _waiting[0];
   _waiting.erase(0);
   _isRunning = true;
@@ -24,7 +24,18 @@ void ComboSkillScheduler::startNext() {
       {_running.actor, _running.skill, _running.getSkillAction(), {}, this, nullptr});
 }
 
+void ComboSkillScheduler::tellWhetherBroken() const {
+  if (!_breaker || !_context.recorder) return;
+  _context.recorder.record(*_breaker, AbortComboSuccessRecord());
+  _context.recorder.record(_player, ComboAbortedRecord());
+}
+
 bool ComboSkillScheduler::willStartSkillAction(const SkillTaskEntry& entry, SkillArgs& args) {
+  if (_isAborted) {
+    // It had been waiting for its fighter, or for a unique skill to end.
+    cancelSkillAction(entry);
+    return false;
+  }
   args.target = _running.actor->getCell() && !_running.actor->isDying()
                     ? _context.skillSystem->seekPrimaryTarget(_player)
                     : nullptr;
@@ -33,12 +44,11 @@ bool ComboSkillScheduler::willStartSkillAction(const SkillTaskEntry& entry, Skil
     startNext();
     return false;
   }
-  ++_stats.nActions;
-  if (_stats.nActions > 1) {
-    if (_running.kind == kUniqueSkill) _level = 2;
-    if (_running.grade != ComboGrade::kNone)
-      _hurtRate += _player.getData().comboBonus[static_cast<int>(_running.grade) - 1];
-  }
+  // Unique skills may also begin a combo; only those after the cards close it.
+  if (_running.cardIndex) _hasCards = true;
+  if (_running.kind == kUniqueSkill && _hasCards) _level = 2;
+  if (++_stats.nActions > 1 && _running.grade != ComboGrade::kNone)
+    _hurtRate += _player.getData().comboBonus[static_cast<int>(_running.grade) - 1];
   recordAction(*entry.action);
   _running.beforeExecuting(_context, *args.target);
   return true;
@@ -67,9 +77,6 @@ void ComboSkillScheduler::didFinishSkillAction(ActionEnv& env, void*) {
   _context.coreBattleLogic->checkPlayersTeamChanging();
   _context.coreBattleLogic->afterActiveAction(*task.actor, task.kind);
   startNext();
-  if (!_breaker || _isRunning || !_context.recorder) return;
-  _context.recorder.record(*_breaker, AbortComboSuccessRecord());
-  _context.recorder.record(_player, ComboAbortedRecord());
 }
 
 void ComboSkillScheduler::cancelSkillAction(const SkillTaskEntry&) {
@@ -94,6 +101,7 @@ void ComboSkillScheduler::breakBy(BattlePlayer& rival) {
 }
 
 void ComboSkillScheduler::abort() {
+  _isAborted = true;
   for (SkillTask& task : _waiting) task.giveBack(_context);
   _waiting.clear();
 }

@@ -41,6 +41,8 @@ class ComboSkillScheduler : public BattleSubSystem, private ISkillStarter {
 
  private:
   void startNext();
+  // Once the last action of a broken combo has ended.
+  void tellWhetherBroken() const;
   bool willStartSkillAction(const SkillTaskEntry& entry, SkillArgs& args) override;
   void didFinishSkillAction(ActionEnv& env, void* userData) override;
   void cancelSkillAction(const SkillTaskEntry& entry) override;
@@ -51,7 +53,8 @@ class ComboSkillScheduler : public BattleSubSystem, private ISkillStarter {
   Stats _stats;
   int _level = 1;
   double _hurtRate = 0;
-  bool _isRunning = false;
+  bool _hasCards = false, _isAborted = false;
+  bool _isRunning = false;  // or waits for its locks
   SkillTask _running;
   FixedList<SkillTask, kMostWaiting> _waiting;
 };

@@ -207,7 +207,7 @@ void CommonBattleLogic::finishCurrentCombo() {
   if (_context.recorder) _context.recorder.record(player, EndComboRecord());
   player.setRefreshingSkillCardsEnabled(true);
   const bool hasChanged = player.refreshAllSkillCards();
-  player.restartComboCD();
+  if (!hasTurns()) player.restartComboCD();
   _buffSystem.sendTimingEvent(kEndCombo, {.actorSide = side});
   if (hasChanged && !_result) onPlayerTeamChanged(player);
   if (_context.statist) _context.statist->onCombo(nullptr);

@@ -78,6 +78,8 @@ class CommonBattleLogic : public BaseBattleLogic {
   virtual void stepStateMachine(int dt) = 0;
   virtual void onUnitsDied(std::span<BattleFighter* const> /*units*/, int /*revivingCount*/) {}
   virtual void onPlayerTeamChanged(BattlePlayer&) {}
+  // The players take turns, so neither has to wait after a combo; cool-downs of substitutes count turns.
+  virtual bool hasTurns() const { return false; }
   void switchToState(BattleState state);
 
   // The battle begins.

@@ -121,6 +121,19 @@ INSTANTIATE_TEST_SUITE_P(
                       "b1 b3 b4 b5 "}),
     [](const auto& info) { return std::string(info.param.name); });
 
+TEST(ActionEnv, ChoosesUnitsWithOneNumberEach) {
+  TestBattle battle(4);
+  Random expected(battle.setup.logicSeed);
+  for (int count : {4, 3, 1}) expected.random(count);
+  static int chosen;
+  perform(battle, [](ActionEnv& env) {
+    chosen = env.randomN(2, env.enemyUnits()).size();
+    env.randomN(1, env.oneself(env.actor()));
+  });
+  EXPECT_EQ(chosen, 2);
+  EXPECT_EQ(battle.context().random.getState(), expected.getState());
+}
+
 TEST(ActionEnv, SortsUnitsAndKeepsTheFieldsOrderOnTies) {
   TestBattle battle(4);
   battle.dataOf(kBattleSideB, 2).hp = 300;

@@ -152,6 +152,71 @@ TEST(Battle, AComboPaysWaitsForItsTurnAndCoolsDown) {
   EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(), 1)), "");
 }
 
+TEST(Battle, UniqueSkillsBeginAComboOrCloseIt) {
+  TestBattle battle(3);
+  arm(battle);
+  for (int cell : {1, 2, 3}) battle.dataOf(kBattleSideA, cell).rp = 1000;
+  battle.run(1500);
+  auto play = [&](Name operation, int cell) {
+    const std::string problem = battle.send(kBattleSideA, operation, by(battle.left(cell), 1));
+    battle.run(500);
+    return problem;
+  };
+  EXPECT_EQ(play("ExertUnique", 1), "");
+  EXPECT_EQ(play("ExertUnique", 2), "");
+  EXPECT_EQ(play("UseCard", 1), "");
+  EXPECT_EQ(play("ExertUnique", 3), "");
+  battle.run(500);
+  EXPECT_EQ(play("UseCard", 2), "OpDisabled");
+}
+
+TEST(Battle, ABrokenComboEndsWithItsRunningActionAndGivesBackTheRest) {
+  TestBattle battle(3);
+  arm(battle);
+  for (int cell : {1, 2, 3}) battle.dataOf(kBattleSideA, cell).skills.regular.reset();
+  battle.dataOf(kBattleSideB).breakCost = 500;
+  battle.run(1500);
+  for (int cell : {1, 2, 3}) EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(cell), 1)), "");
+  BattlePlayer &player = battle.logic().getPlayerA(), &rival = battle.logic().getPlayerB();
+  EXPECT_EQ(player.getEnergy(), 0);
+  EXPECT_EQ(battle.send(kBattleSideB, "BreakCombo", by(battle.right())), "");
+  EXPECT_EQ(battle.send(kBattleSideB, "BreakCombo", by(battle.right())), "OpDisabled");
+  EXPECT_EQ(player.getEnergy(), 2000);
+  EXPECT_EQ(rival.getEnergy(), 2500);
+  EXPECT_EQ(battle.logic().getComboingPlayer(), &player);
+  battle.run(800);
+  EXPECT_EQ(battle.logic().getComboingPlayer(), nullptr);
+  EXPECT_EQ(battle.recordsOf<BeginSkillRecord>(battle.left(2)).size(), 0u);
+  EXPECT_THAT(battle.eventsOf(player), IsSupersetOf({"ComboAborted", "EndCombo"}));
+  EXPECT_THAT(battle.eventsOf(rival), IsSupersetOf({"AbortingCombo", "AbortComboSuccess"}));
+}
+
+TEST(Battle, ABrokenComboBeginsNothingThatStillWaitedForItsFighter) {
+  TestBattle battle;
+  arm(battle);
+  battle.setup.constants.regularActionInterval = 60000;
+  battle.dataOf(kBattleSideB).breakCost = 500;
+  battle.run(1600);
+  EXPECT_EQ(battle.logic().getSingleSkillScheduler().addSkillTask(SkillTask::of(battle.left(), kRegularSkill)).text(), "");
+  battle.run(50);
+  EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(), 1)), "");
+  EXPECT_EQ(battle.send(kBattleSideB, "BreakCombo", by(battle.right())), "");
+  battle.run(1000);
+  EXPECT_EQ(battle.logic().getComboingPlayer(), nullptr);
+  EXPECT_EQ(battle.logic().getPlayerA().getEnergy(), 3000);
+  for (const BeginSkillRecord& skill : battle.recordsOf<BeginSkillRecord>(battle.left())) EXPECT_EQ(skill.type, "regular");
+}
+
+TEST(Battle, WhoseTargetFallsSeesTheNextOneAtOnce) {
+  TestBattle battle(3);
+  battle.run(1600);
+  battle.hurt(battle.right(1), 5000);
+  battle.context().formationSystem->excludeDeadFighters();
+  battle.logic().checkPlayersTeamChanging();
+  EXPECT_EQ(battle.logic().getPlayerA().getPrimaryTarget(), &battle.right(2));
+  EXPECT_EQ(battle.logic().getPlayerB().getPrimaryTarget(), &battle.left(1));
+}
+
 TEST(Battle, RefusesWhatMakesNoSense) {
   TestBattle battle;
   arm(battle);

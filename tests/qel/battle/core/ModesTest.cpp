@@ -33,6 +33,7 @@ TEST(TurnBasedBattle, GivesEachSideACombo) {
   TestBattle battle;
   battle.setup.mode = "TurnBased";
   battle.b.energy = {.base = 4000, .capacity = 10000, .speed = 500};
+  battle.b.comboCD = 5000;  // the rival's turn is pause enough
   addAttack(battle);
   battle.run(1700);
   // Who has more energy begins, and gets what four seconds bring.
@@ -56,6 +57,7 @@ TEST(TurnBasedBattle, GivesEachSideACombo) {
   std::string order;
   for (const NewTurnRecord& turn : turnsOf(battle)) order += turn.player + std::to_string(turn.round) + " ";
   EXPECT_EQ(order, "b1 a1 b2 ");
+  EXPECT_EQ(battle.send(kBattleSideB, "RegularAction", right), "");
 }
 
 TEST(TurnBasedBattle, GoesOnAndEndsWhenNobodyPlays) {

@@ -102,6 +102,12 @@ void DualPlayerLogic::onUnitsDied(std::span<BattleFighter* const>, int) {
 }
 
 void DualPlayerLogic::onPlayerTeamChanged(BattlePlayer& player) {
+  // The rival sees at once whom it would hit next; the place that it prefers stays the same.
+  BattlePlayer& rival = getPlayer(opposeBattleSide(player.getSide()));
+  const BattleFighter* target = rival.getPrimaryTarget();
+  const int cell = rival.getPrimaryTargetCellNo();
+  if (_isFightOpen && (!target || !target->isReachable()))
+    rival.confirmPrimaryTarget(cell, _context.field.searchPrimaryTarget(player.getSide(), cell));
   if (_referee) _referee->playerSkillCardsChanged(player);
 }
 

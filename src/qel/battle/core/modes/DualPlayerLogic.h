@@ -20,8 +20,6 @@ class DualPlayerLogic : public CommonBattleLogic {
   // Of the time limit, in ms.
   virtual int64_t getSpentTime() const { return getLogicTime(); }
   bool isTimedOut() const { return _timeLimitMs > 0 && getSpentTime() >= _timeLimitMs; }
-  // Cool-downs of substitutes count turns, not ms.
-  virtual bool hasTurns() const { return false; }
   // Whether a substitute could enter now, on some cell.
   bool canSpawnSubstitute(const BattlePlayer& player) const;
 
