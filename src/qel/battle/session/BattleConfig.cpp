@@ -1,6 +1,7 @@
 #include "qel/battle/session/BattleConfig.h"
 
 #include "database/DataReader.h"
+#include "qel/battle/session/EnvironmentPrototype.h"
 
 BattleConfig::BattleConfig(const std::string& recordId, BattleStageInfo stage)
     : _record(DataReader::requireRecordById("BattleConfig", recordId)), _stage(std::move(stage)) {}
@@ -90,6 +91,8 @@ BattleSetup BattleConfig::makeSetup(uint64_t logicSeed) const {
   setup.timeLimit = getTimeLimitation();
   setup.constants = fromValue<BattleConstants>(_record["Constants"]);
   for (const Value& rule : _stage.resultJudgeRules.items()) setup.judgeRules.push_back(rule);
+  for (const Value& id : _stage.environments.items())
+    setup.environments.push_back(EnvironmentPrototype(id.asText()).getEnvironmentData(*this));
   return setup;
 }
 

@@ -11,6 +11,7 @@ inline constexpr int kBFCapacity6 = 6;
 struct BattleStageInfo {
   int fieldCapacity = kBFCapacity6;  // places a side
   Value resultJudgeRules;            // its "VictoryConditions"
+  Value environments = {};           // ids of "StageEnvironment"
 };
 
 // How battles of one kind go: a record of the table "BattleConfig" for one stage.
@@ -45,7 +46,7 @@ class BattleConfig {
   // What the battle needs to know of a skill {id, level}. Throws when "BattleSkill" has no such record.
   SkillData buildSkillData(const Value& reference) const;
 
-  // All that isn't a player's: mode, constants, judge rules.
+  // All that isn't a player's: mode, constants, judge rules, environments.
   BattleSetup makeSetup(uint64_t logicSeed) const;
 
   // The speeds "S1" to "S5" of the battle's speed button, and how many of them can be chosen.

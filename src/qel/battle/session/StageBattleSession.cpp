@@ -15,7 +15,8 @@ StageBattleSession::StageBattleSession(const std::string& pointId, Value playerD
       _robotRandomSeed(dataSeed) {
   setBattleConfig(BattleConfig(
       _stageConfig["StageBattleConfig"].asText(),
-      {BattleConfig::readFieldCapacity(_stageConfig["BattleMatrix"].asText()), _stageConfig["VictoryConditions"]}));
+      {BattleConfig::readFieldCapacity(_stageConfig["BattleMatrix"].asText()), _stageConfig["VictoryConditions"],
+       _stageConfig["Environment"]}));
 }
 
 std::unique_ptr<RobotFighterBuilder> StageBattleSession::createRobotFighterBuilder() const {

@@ -3,6 +3,7 @@
 #include "foundation/Json.h"
 #include "qel/battle/core/CommonBattleLogic.h"
 #include "qel/battle/session/StageBattleSession.h"
+#include "qel/battle/session/TeamsBattleSession.h"
 #include "qel/rules/HeroTeam.h"
 
 namespace {
@@ -66,4 +67,25 @@ TEST(StageBattle, WaitsForAPlayerWhoPlaysHimself) {
     hasComputerPlayed |= input.player == computer->getName();
   }
   EXPECT_TRUE(hasComputerPlayed);
+}
+
+TEST(StageBattle, ItsGroundHasRulesOfItsOwn) {
+  const Value team = makePlayerBattleData("r1", "You", kTeam), rivals = makePlayerBattleData("r2", "They", kTeam);
+  auto session = make<TeamsBattleSession>(TeamsBattleSession::Match{
+      .battleConfigId = "Battle_Pvp",
+      .stage = {.environments = parseJson(R"(["Env_StartShield", "Env_RealTime1", "Env_StartShield"])")},
+      .player1 = team,
+      .player2 = rivals});
+  session->buildAll();
+  BattleSimulator& simulator = session->getBattleSimulator();
+  for (int frame = 0; frame < 2; ++frame) simulator.step();
+  for (const BattlePlayer* player : session->getParticipantPlayers())
+    for (const BattleFighter& fighter : player->getFightersInCellsOrder())
+      EXPECT_EQ(fighter.getHealth().getShield(), 100) << fighter.getId();
+  try {
+    BattleConfig("Battle_Pvp", {.environments = Value::list({"Env_Nowhere"})}).makeSetup(1);
+    FAIL();
+  } catch (const std::exception& problem) {
+    EXPECT_STREQ(problem.what(), "No environment config:Env_Nowhere");
+  }
 }
