@@ -5,8 +5,8 @@
 #include "foundation/Event.h"
 
 // An object and one of its methods, the way listeners are named when they are added and removed:
-// `listener(this, &MailMediator::onMailsChanged)`. It doesn't keep the object alive; whoever adds a
-// listener removes it when the object is disposed (an EventMap does that).
+// `listener(this, &MailMediator::onMailsChanged)`. It keeps the object alive only while the method runs;
+// whoever adds a listener removes it when the object is disposed (an EventMap does that).
 class EventListener {
  public:
   EventListener() = default;
@@ -31,6 +31,9 @@ class EventListener {
       Method m;
       std::memcpy(&m, self._method, sizeof m);
       T* target = static_cast<T*>(self._object);
+      // The method may close its own screen, and still go on.
+      Ref<Object> keep;
+      if constexpr (std::is_base_of_v<Object, T>) keep = Ref<Object>(target);
       if constexpr (std::is_invocable_v<Method, T*, const Event&>)
         (target->*m)(event);
       else

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/Node.h"
+#include "engine/StageLoop.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/EventDispatcher.h"
 #include "vosk/Mediator.h"
@@ -70,6 +70,8 @@ void MediatorMap::removeMediatorByView(Node* view) {
   if (found == _mediators.end()) return;
   Ref<Mediator> mediator = std::move(found->second);
   _mediators.erase(found);
+  // Its own handler may be running.
+  StageLoop::keepToFrameEnd(mediator);
   trycall([&] { mediator->onRemove(); });
   mediator->dispose();
 }

@@ -51,6 +51,19 @@ TEST_F(EventDispatcherTest, WhoIsRemovedDuringADispatchIsSkippedWhoIsAddedWaits)
   EXPECT_EQ(log, "aac");
 }
 
+TEST_F(EventDispatcherTest, AListenerLivesUntilItsMethodReturns) {
+  dispatcher->addEventListener(EVT_RANG, {a.get(), &Bell::onRang});
+  a->then = [this] {
+    dispatcher->removeEventListener(EVT_RANG, {a.get(), &Bell::onRang});
+    a->dispose();
+    const int references = a->getRefCount();
+    a = nullptr;
+    log += references > 1 ? " still there" : " gone";
+  };
+  dispatcher->dispatchEvent(Event(EVT_RANG));
+  EXPECT_EQ(log, "a still there");
+}
+
 TEST_F(EventDispatcherTest, AListenerThatThrowsIsReportedAndTheOthersRun) {
   std::string reported;
   setLogSink([&](LogLevel, std::string_view line) { reported += line; });
