@@ -3,9 +3,11 @@
 #include "foundation/Log.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
+#include "qel/base/text/LanguageEnv.h"
 #include "qel/base/text/Strings.h"
 #include "qel/rules/ResultCode.h"
 #include "qel/rules/StringChecker.h"
+#include "tests/engine/TemporaryFolder.h"
 
 TEST(TextTemplate, FillsInPassesAndByFormatters) {
   TextTemplate text("<font face='${fontName}'>${name}: ${double:Damage} ${</font>");
@@ -25,6 +27,15 @@ TEST(Strings, AMissingTextIsEmptyAndLoggedOnce) {
   EXPECT_EQ(Strings::get("Common_OK"), "OK");
   EXPECT_NE(Strings::find(GS_TIMEOUT), "");
   EXPECT_NE(Strings::find(123456).find("123456"), std::string::npos);
+}
+
+TEST(LanguageEnv, TheChosenLanguageOutlivesTheGame) {
+  TemporaryFolder folder;
+  LanguageEnv::setCurrentLanguage(LanguageEnum::JA);
+  UserDefaults::flush();
+  UserDefaults::reload();
+  EXPECT_EQ(UserDefaults::getInt("LangEnum"), 4);
+  LanguageEnv::setCurrentLanguage(LanguageEnv::kDefaultLanguage);
 }
 
 TEST(GameConfigs, WhatIsOffIsOff) {

@@ -17,6 +17,8 @@ struct Language {
   WrapMode wrapMode;
 };
 
+constexpr const char* kStoredLanguage = "LangEnum";
+
 constexpr Language kLanguages[] = {
     {LanguageEnum::EN, "EN", "", "US", "USD", WrapMode::kByWord},
     {LanguageEnum::JA, "JA", "ja_", "JP", "JPY", WrapMode::kByCharacter},
@@ -35,11 +37,14 @@ std::optional<LanguageEnum> gCurrent;
 }  // namespace
 
 LanguageEnum LanguageEnv::getCurrentLanguage() {
-  if (!gCurrent) gCurrent = find(static_cast<LanguageEnum>(UserDefaults::getInt("LangEnum"))).id;
+  if (!gCurrent) gCurrent = find(static_cast<LanguageEnum>(UserDefaults::getInt(kStoredLanguage))).id;
   return *gCurrent;
 }
 
-void LanguageEnv::setCurrentLanguage(LanguageEnum language) { gCurrent = language; }
+void LanguageEnv::setCurrentLanguage(LanguageEnum language) {
+  gCurrent = language;
+  UserDefaults::setInt(kStoredLanguage, static_cast<int64_t>(language));
+}
 
 std::string LanguageEnv::getName(LanguageEnum language) { return find(language).name; }
 std::string LanguageEnv::getPrefix(LanguageEnum language) { return find(language).prefix; }
