@@ -81,6 +81,17 @@ TEST_F(ScenesTest, WhileAScreenLoadsItsPicturesTheOldOneStaysInSightAndTakesNoTo
   EXPECT_FALSE(system<WaitingManager>().isWaiting());
 }
 
+TEST_F(ScenesTest, TwoSwitchesInARowLeaveOneScreen) {
+  open("a");
+  MapMediator::gPreload = make<dunmar::CustomTask>([](dunmar::CustomTask*) { return dunmar::TaskResult::pending(); });
+  dispatch(ViewEvent(EVT_SWITCH_VIEW, "b"));
+  MapMediator::gPreload = nullptr;
+  dispatch(ViewEvent(EVT_SWITCH_VIEW, "a"));
+  EXPECT_FALSE(system<WaitingManager>().isWaiting());
+  scene().popView();
+  EXPECT_EQ(topView(), "homeView");
+}
+
 TEST_F(ScenesTest, TheMusicIsThatOfTheScreenOnTop) {
   open("a");
   open("b");

@@ -69,8 +69,14 @@ void ViewStack::enter(const Ref<Node>& view, const Value& data) {
   if (!entry || !preload) return finishEntering(view);
   entry->preload = preload;
   _scene.onPreloadingChanged();
-  // A picture that can't be loaded doesn't keep the player from the screen.
-  dunmar::fastRunTask(dunmar::OnError::kAbort, preload, _scene.whileAlive([this, view](const std::string&) { finishEntering(view); }));
+  auto listener = make<dunmar::TaskListener>();
+  listener->onCompleted = _scene.whileAlive([this, view](dunmar::Task*) { finishEntering(view); });
+  // What can't be loaded doesn't keep the player from the screen.
+  listener->onError = _scene.whileAlive([this, view](dunmar::Task* task, const std::string&, dunmar::ErrorLevel level) {
+    if (level == dunmar::kError || !task->isRunning()) finishEntering(view);
+  });
+  preload->setTaskListener(listener);
+  preload->start();
 }
 
 void ViewStack::finishEntering(const Ref<Node>& view) {
@@ -85,7 +91,13 @@ void ViewStack::finishEntering(const Ref<Node>& view) {
   entry = find(view.get());
   if (!entry) return;
   entry->isReady = true;
-  if (Ref<Node> replaced = std::move(entry->replaced)) remove(replaced.get());
+  for (Ref<Node> replaced = std::move(entry->replaced); replaced;) {
+    // One that was still loading was itself to take the place of another.
+    Entry* old = find(replaced.get());
+    Ref<Node> next = old ? std::move(old->replaced) : nullptr;
+    remove(replaced.get());
+    replaced = next;
+  }
   showTop();
   if (auto* area = getMediator(view.get())) trycall([&] { area->didFinishLaunching(ViewTransitionType::kNone); });
 }
