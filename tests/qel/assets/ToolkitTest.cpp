@@ -267,6 +267,13 @@ TEST_F(ToolkitTest, RewardsAreConfirmedOnceTheyStand) {
   StageProbe::tapAt({568, 60});
   step(0.5);
   EXPECT_TRUE(isConfirmed(getCloseData()));
+
+  int closed = 0;
+  Value::Function count = [&](const Value&) { return Value(++closed); };
+  open("getRewardView", Value::map({{"rewards", Value::list()}, {"closeCallback", count}}));
+  pressBack();
+  EXPECT_TRUE(isConfirmed(getCloseData()));
+  EXPECT_EQ(closed, 1);
 }
 
 TEST_F(ToolkitTest, RedeemingNeedsEnoughOfTheThing) {

@@ -77,7 +77,13 @@ void GetRewardMediator::onStanding() {
 void GetRewardMediator::onTouchMaskLayer() {
   if (!_isStanding || isClosing()) return;
   qelAudio::play("Se_Click_Close_2");
-  close(Value::map({{"response", AlertResponse::kOK}}));
+  close();
+}
+
+// The back key closes it too: whoever waits for that hears of it all the same.
+void GetRewardMediator::close(const Value&) {
+  if (isClosing()) return;
+  QelPopupViewMediator::close(Value::map({{"response", AlertResponse::kOK}}));
   _data["closeCallback"].asFunction()({});
   notifyWaiting(*this, "close_getReward_view");
   dispatch(Event(EVT_ARENA_GETSEASONREWARDSCUESS));

@@ -16,6 +16,7 @@ class GetRewardMediator : public QelPopupViewMediator {
   void onRegister() override;
   void enterWithData(const Value& data) override;
   void onTouchMaskLayer() override;
+  void close(const Value& data = {}) override;
 
  private:
   void showRewards(const Value& rewards);
