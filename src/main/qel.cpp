@@ -119,7 +119,12 @@ int main(int count, char** arguments) {
   openGameLogs();
   const bool isShot = !options.shot.empty();
   Clock::setManual(isShot);
-  Stage::open({isShot ? StageBack::kMemory : StageBack::kWindow, options.width, options.height, "Qel"});
+  openGameLogs();
+  Stage::open({.back = isShot ? StageBack::kMemory : StageBack::kWindow,
+               .frameWidth = options.width,
+               .frameHeight = options.height,
+               .title = "Qel",
+               .showFps = app::pkgConfig()["showGameFPS"].asInt() == 1});
   if (!isShot && !Stage::hasWindow()) {
     std::fputs("There is no display here to open a window on. Draw a picture instead:\n  ./play --shot FILE.png\n",
                stderr);

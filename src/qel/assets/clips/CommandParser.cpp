@@ -6,7 +6,7 @@
 
 #include "engine/Clip.h"
 #include "foundation/Log.h"
-#include "qel/base/config/GameConfigs.h"
+#include "host/App.h"
 
 namespace {
 
@@ -167,7 +167,7 @@ FrameScriptResult execCommandOnMovieclip(Clip* clip, std::string_view text, cons
   if (!parsed.logger.isSuccess() || !parsed.logger.warnings.empty()) {
     report = StringFormat("Parse CMD error in `{}` (frame={}):\n{}\nsource:\n{}", clip ? clip->getClipName() : "unkown",
                           clip ? clip->getCurrentFrame() : -1, parsed.logger.toString(), text);
-    if (GameConfigs::isOn("DEBUG")) throw std::runtime_error(report);
+    if (app::pkgConfig()["luaDebug"].asInt() > 0) throw std::runtime_error(report);
   }
   if (!parsed.logger.isSuccess()) return {false, report};
   for (const FrameCommand& command : parsed.commands) processor(clip, command);

@@ -76,19 +76,24 @@ void QelGame::switchToScene(std::string_view sceneName, const Value& options, co
   dispatch(SceneEvent(EVT_SWITCH_SCENE, sceneName, options, data));
 }
 
+void QelGame::tellLife(std::string_view what, EventType event) {
+  logInfo(what);
+  dispatch(Event(event));
+}
+
 void QelGame::appWillResignActive() {
-  dispatch(Event(EVT_RESIGN_ACTIVE));
+  tellLife("appWillResignActive", EVT_RESIGN_ACTIVE);
   for (LogType type : {LogType::kViewStay, LogType::kUpdate, LogType::kClient}) StatisticSystem::uploadLogs(type);
 }
 
 void QelGame::appDidBecomeActive() {
-  dispatch(Event(EVT_BECOME_ACTIVE));
+  tellLife("appDidBecomeActive", EVT_BECOME_ACTIVE);
   for (LogType type : {LogType::kUpdate, LogType::kClient}) StatisticSystem::uploadLogs(type);
 }
 
-void QelGame::appDidEnterBackground() { dispatch(Event(EVT_ENTER_BACKGROUND)); }
-void QelGame::appWillEnterForeground() { dispatch(Event(EVT_ENTER_FOREGROUND)); }
-void QelGame::appWillTerminate() { dispatch(Event(EVT_WILL_TERMINATE)); }
+void QelGame::appDidEnterBackground() { tellLife("appDidEnterBackground", EVT_ENTER_BACKGROUND); }
+void QelGame::appWillEnterForeground() { tellLife("appWillEnterForeground", EVT_ENTER_FOREGROUND); }
+void QelGame::appWillTerminate() { tellLife("appWillTerminate", EVT_WILL_TERMINATE); }
 void QelGame::appBatteryChanged(const Value& notice) { dispatch(Event(EVT_BATTERY_CHANGE, notice)); }
 void QelGame::appNetworkChanged(const Value& notice) { dispatch(Event(EVT_NET_REACHABILITY_CHANGE, notice)); }
 std::string QelGame::resolveStringContent(std::string_view key) { return Strings::get(key); }

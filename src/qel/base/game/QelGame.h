@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "foundation/DisposableObject.h"
+#include "foundation/EventType.h"
 #include "foundation/Value.h"
 #include "host/App.h"
 #include "vosk/PopupDelegate.h"
@@ -48,6 +49,8 @@ class QelGame : public DisposableObject, public AppDelegate {
   void onDispose() override { shutdown(); }
 
  private:
+  void tellLife(std::string_view what, EventType event);
+
   const ModuleRecord* const* _modules;
   Ref<Injector> _injector;
   Ref<QelGameContext> _context;
