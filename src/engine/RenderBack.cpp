@@ -19,7 +19,8 @@ namespace {
 class Canvas {
  public:
   Canvas(Size points, int frameWidth, int frameHeight)
-      : _scale(std::min(frameWidth / points.width, frameHeight / points.height)),
+      : _points(points),
+        _scale(std::min(frameWidth / points.width, frameHeight / points.height)),
         _pixels(make<Pixels>(std::lround(points.width * _scale), std::lround(points.height * _scale))),
         _list(_scale, _pixels->width(), _pixels->height()) {}
 
@@ -50,10 +51,12 @@ class Canvas {
   }
 
   bool wantsFrame() const { return _list.wantsFinerFrame(); }
+  Size getPoints() const { return _points; }
   float getScale() const { return _scale; }
   Pixels& getPixels() { return *_pixels; }
 
  private:
+  Size _points;
   float _scale;
   Ref<Pixels> _pixels;
   DisplayList _list, _shown = _list;
@@ -151,7 +154,8 @@ struct Back {
   WeakRef<Node> scene, notification;
 
   Canvas& needCanvas() {
-    if (!canvas) canvas.emplace(Stage::getWindowSize(), int(frame.width), int(frame.height));
+    if (!canvas || !(canvas->getPoints() == Stage::getWindowSize()))
+      canvas.emplace(Stage::getWindowSize(), int(frame.width), int(frame.height));
     return *canvas;
   }
 
@@ -172,6 +176,7 @@ void onWindowEvent(const SDL_WindowEvent& event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
       back->frame = back->window->getPixelSize();
       back->canvas.reset();
+      Stage::resizeFrame(int(back->frame.width), int(back->frame.height));
       [[fallthrough]];
     case SDL_WINDOWEVENT_EXPOSED: back->window->markExposed(); break;
     case SDL_WINDOWEVENT_FOCUS_LOST: Stage::tellLifeEvent(Stage::LifeEvent::kResignActive); break;

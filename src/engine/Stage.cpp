@@ -84,6 +84,12 @@ void runFrameEnd() {
   for (const Callback<void()>& function : functions) trycall(function);
 }
 
+// Between scenes, so that no screen on show has to lay itself out again.
+void takeFrameShape() {
+  gStage.windowSize = designSizeOf(gStage.options.frameWidth, gStage.options.frameHeight);
+  if (gStage.notification) gStage.notification->setContentSize(gStage.windowSize);
+}
+
 void switchScene() {
   if (!gStage.isSwitching) return;
   gStage.isSwitching = false;
@@ -93,6 +99,7 @@ void switchScene() {
     StageLoop::keepToFrameEnd(gStage.scene);
   }
   gStage.scene = next;
+  takeFrameShape();
   if (next) StageLoop::enter(*next);
   StageLoop::redraw();
 }
@@ -164,7 +171,16 @@ bool isOpen() { return gStage.isOpen; }
 bool hasWindow() { return gStage.isOpen && gStage.options.back == StageBack::kWindow; }
 
 Size getWindowSize() { return gStage.windowSize; }
-float getPixelsPerPoint() { return static_cast<float>(gStage.options.frameWidth) / gStage.windowSize.width; }
+
+void resizeFrame(int width, int height) {
+  gStage.options.frameWidth = std::max(width, 1);
+  gStage.options.frameHeight = std::max(height, 1);
+}
+
+float getPixelsPerPoint() {
+  return std::min(static_cast<float>(gStage.options.frameWidth) / gStage.windowSize.width,
+                  static_cast<float>(gStage.options.frameHeight) / gStage.windowSize.height);
+}
 Insets getSafeInsets() { return gStage.safeInsets; }
 void setSafeInsets(Insets insets) { gStage.safeInsets = insets; }
 

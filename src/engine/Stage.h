@@ -33,6 +33,8 @@ bool hasWindow();
 
 // Design points that are visible: 640 high on wide frames, 1136 wide on frames narrower than 16:9.
 Size getWindowSize();
+// The window has another size, in pixels. The picture is scaled at once; the next scene takes the new shape.
+void resizeFrame(int width, int height);
 // How finely pictures that are drawn for the screen should be made.
 float getPixelsPerPoint();
 // What the device's notch and the player's setting keep free.

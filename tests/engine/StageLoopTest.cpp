@@ -12,6 +12,15 @@ TEST(StageSize, IsFixedInHeightOnWideFramesAndInWidthOnOthers) {
   }
 }
 
+TEST_F(StageLoopTest, AWindowOfAnotherShapeCountsFromTheNextSceneOn) {
+  Stage::resizeFrame(2000, 1000);
+  Stage::step(0.1);
+  EXPECT_EQ(Stage::getWindowSize(), (Size{1136, 640}));
+  Stage::replaceScene(make<Node>());
+  Stage::step(0.1);
+  EXPECT_EQ(Stage::getWindowSize(), (Size{1280, 640}));
+}
+
 TEST_F(StageLoopTest, ScenesSwitchBetweenFramesTheLastOneWins) {
   std::string diary;
   scene->addStageHandler(Node::StageEvent::kExit, [&] { diary += "old leaves,"; });
