@@ -56,10 +56,11 @@ Ref<Clip> Clip::create(std::string_view name, std::string_view group) {
 }
 
 bool Clip::exists(std::string_view name) { return !ClipLibrary::find(name).empty(); }
+void Clip::loadLibrary(std::string_view name) { ClipLibrary::list(name); }
 
 void Clip::build(std::string_view name) {
-  _clipName = name;
-  _symbol = ClipLibrary::find(name);
+  _clipName = ClipLibrary::findInLanguage(name);
+  _symbol = ClipLibrary::find(_clipName);
   _standIn = _symbol.empty();
   if (_standIn) _symbol = ClipLibrary::findStandIn(name);
   _frames = std::max(_symbol->frames, _standIn ? kStandInFrames : 1);

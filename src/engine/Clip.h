@@ -12,10 +12,12 @@ class Clip : public FramePlayer {
  public:
   // "shake_tabbtn": symbol "shake" of the library assets/anim/tabbtn.xml. A clip without a file gets a
   // stand-in that plays, has every slot and reaches every frame that is asked for. Unnamed clips are in
-  // the group "".
+  // the group "". The copy for the language in force comes first.
   static Ref<Clip> create(std::string_view name, std::string_view group = {});
   // Whether a file has it.
   static bool exists(std::string_view name);
+  // Reads the library now, so that its first clip needn't.
+  static void loadLibrary(std::string_view name);
   static MotionGroups& groups();
 
   // On from where it stands; from the first frame after its end.

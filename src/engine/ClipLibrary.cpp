@@ -149,6 +149,13 @@ Ref<ClipSymbol> find(std::string_view clipName) {
   return found == symbols.end() ? nullptr : found->second;
 }
 
+std::string findInLanguage(std::string_view clipName) {
+  size_t mark = clipName.find('_');
+  if (Files::getLanguagePrefix().empty() || mark == clipName.npos) return std::string(clipName);
+  std::string copy = std::string(clipName).insert(mark + 1, Files::getLanguagePrefix());
+  return find(copy) ? copy : std::string(clipName);
+}
+
 std::vector<std::string> list(std::string_view library) {
   std::vector<std::string> names;
   for (const auto& [name, symbol] : findLibrary(library)) names.push_back(name);

@@ -46,6 +46,9 @@ namespace ClipLibrary {
 
 // Nothing when the library or the symbol is missing; a broken file is reported once.
 Ref<ClipSymbol> find(std::string_view clipName);
+// The clip's copy in the library of the language in force ("door_ja_login" for "door_login") where there is
+// one, else the name itself.
+std::string findInLanguage(std::string_view clipName);
 // What a clip without a file of its own shows, by the words in its name; never nothing.
 Ref<ClipSymbol> findStandIn(std::string_view clipName);
 // The symbols of a library.

@@ -22,6 +22,7 @@ std::string asFolder(std::string_view path) {
 
 std::string assetRoot = asFolder("assets");
 std::string writableRoot;
+std::string languagePrefix;
 
 // Without "." and ".."; empty when the name leads out of its folder or means the folder itself.
 std::string cleanName(std::string_view name) {
@@ -44,6 +45,14 @@ std::vector<std::string> placesOf(std::string_view name) {
   if (clean.empty()) return {};
   if (writableRoot.empty()) return {packagedPlace(clean)};
   return {writableRoot + clean, packagedPlace(clean)};
+}
+
+// The name of the language's copy; empty when it can have none.
+std::string inLanguage(std::string_view name) {
+  constexpr std::string_view kMark = "lang_";
+  size_t at = languagePrefix.empty() ? name.npos : name.find(kMark);
+  if (at == name.npos || (at > 0 && name[at - 1] != '/')) return {};
+  return std::string(name).insert(at, languagePrefix);
 }
 
 bool fail(const char* what, std::string_view name, const std::string& why) {
@@ -72,8 +81,14 @@ void setRoots(std::string_view assets, std::string_view writable) {
 
 std::string getWritablePath() { return writableRoot; }
 
+void setLanguagePrefix(std::string_view prefix) { languagePrefix = prefix; }
+const std::string& getLanguagePrefix() { return languagePrefix; }
+
 std::string find(std::string_view name) {
   std::error_code ignored;
+  if (std::string copy = inLanguage(name); !copy.empty())
+    for (std::string& place : placesOf(copy))
+      if (fs::is_regular_file(place, ignored)) return std::move(place);
   for (std::string& place : placesOf(name))
     if (fs::is_regular_file(place, ignored)) return std::move(place);
   return {};

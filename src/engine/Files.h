@@ -16,6 +16,11 @@ namespace Files {
 void setRoots(std::string_view assets, std::string_view writable);
 std::string getWritablePath();  // ends with "/"; empty when nothing can be written
 
+// Files and folders that begin with "lang_" may have a copy for a language, with its prefix in front: for
+// "ja_", "asset/lang_book/a.png" finds "asset/ja_lang_book/a.png" if that exists.
+void setLanguagePrefix(std::string_view prefix);
+const std::string& getLanguagePrefix();
+
 // The place on disk; empty when there is no such file.
 std::string find(std::string_view name);
 bool exists(std::string_view name);

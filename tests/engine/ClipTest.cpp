@@ -153,6 +153,16 @@ TEST_F(ClipTest, AGroupPausesAndSpeedsUpTogether) {
   EXPECT_EQ(other->getCurrentFrame(), 7);
 }
 
+TEST_F(ClipTest, ALanguagesCopyComesFirst) {
+  Files::write("asset/anim/ja_test.xml", R"(<Library><Symbol name="door" frames="3"/></Library>)");
+  Files::setLanguagePrefix("ja_");
+  Ref<Clip> door = Clip::create("door_test");
+  EXPECT_EQ(door->getClipName(), "door_ja_test");
+  EXPECT_EQ(door->getTotalFrames(), 3);
+  EXPECT_EQ(Clip::create("snake_test")->getClipName(), "snake_test");
+  Files::setLanguagePrefix("");
+}
+
 TEST_F(ClipTest, AMissingClipStillKeepsEveryPromise) {
   EXPECT_FALSE(Clip::exists("enter_nowhere"));
   Ref<Clip> clip = show("enter_nowhere");

@@ -40,6 +40,17 @@ TEST_F(FilesTest, WrittenFilesWinOverPackagedOnes) {
   EXPECT_EQ(Files::readText("asset/ui"), std::nullopt);
 }
 
+TEST_F(FilesTest, ALanguagesCopyComesFirst) {
+  Files::write("asset/lang_book/a.txt", "every language");
+  Files::write("asset/lang_book/b.txt", "every language");
+  Files::write("asset/ja_lang_book/a.txt", "Japanese");
+  Files::setLanguagePrefix("ja_");
+  EXPECT_EQ(Files::readText("asset/lang_book/a.txt"), "Japanese");
+  EXPECT_EQ(Files::readText("asset/lang_book/b.txt"), "every language");
+  Files::setLanguagePrefix("");
+  EXPECT_EQ(Files::readText("asset/lang_book/a.txt"), "every language");
+}
+
 TEST_F(FilesTest, NoNameLeadsOutOfTheWritableFolder) {
   Files::setRoots("assets", folder.path("home"));
   putOutside("precious.txt", "precious");

@@ -1,7 +1,10 @@
 #include "qel/assets/ToolkitSetup.h"
 
+#include "engine/Files.h"
 #include "engine/Layouts.h"
+#include "engine/Picture.h"
 #include "foundation/Log.h"
+#include "qel/assets/clips/AssetPreloader.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/TextEffects.h"
 #include "qel/base/text/LanguageEnv.h"
@@ -9,7 +12,14 @@
 
 void ToolkitSetup::userInject() {
   applySafeArea();
-  GameStyle::loadFonts(LanguageEnv::getName(LanguageEnv::getCurrentLanguage()));
+  const LanguageEnum language = LanguageEnv::getCurrentLanguage();
+  GameStyle::loadFonts(LanguageEnv::getName(language));
+  if (Files::getLanguagePrefix() != LanguageEnv::getPrefix(language)) {
+    Files::setLanguagePrefix(LanguageEnv::getPrefix(language));
+    // Those of the language before.
+    Pictures::collectGarbage();
+  }
+  dunmar::setAssetLoader(make<AssetPreloader>());
   Layouts::setStyleSource([](Node& text, std::string_view style) {
     if (!GameStyle::applyTextStyle(text, style)) logWarning("no caption effect \"{}\"; TextEffects.cpp lists them", style);
   });

@@ -2,7 +2,8 @@
 
 #include "vosk/Injectable.h"
 
-// Fonts, caption effects for layouts, and the device's safe area, before the first screen.
+// What screens rely on, before the first one: fonts and files of the language, caption effects for layouts,
+// preloading, the device's safe area.
 class ToolkitSetup : public Injectable {
  protected:
   void userInject() override;

@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "engine/Picture.h"
 #include "engine/ScrollViews.h"
 #include "engine/Stage.h"
 #include "engine/StageProbe.h"
 #include "engine/Widgets.h"
 #include "foundation/Json.h"
+#include "foundation/dunmar/TaskBuilder.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconGroupWidget.h"
@@ -274,6 +276,20 @@ TEST_F(ToolkitTest, RewardsAreConfirmedOnceTheyStand) {
   pressBack();
   EXPECT_TRUE(isConfirmed(getCloseData()));
   EXPECT_EQ(closed, 1);
+}
+
+TEST_F(ToolkitTest, PreloadTasksTellWhichPicturesAreMissing) {
+  Pictures::setStandIns(Pictures::StandIns::kOff);
+  std::vector<std::string> missing;
+  auto listener = make<dunmar::TaskListener>();
+  listener->onError = [&](dunmar::Task*, const std::string& message, dunmar::ErrorLevel) { missing.push_back(message); };
+  auto task = dunmar::TaskBuilder::buildParalelTask([](dunmar::TaskBuilder& b) {
+    for (const char* picture : {"asset/ui/common/img_common_line.png", "asset/ui/no_such.png"}) b.ADD_IMAGE(picture);
+  });
+  task->setTaskListener(listener);
+  task->start();
+  EXPECT_THAT(missing, ElementsAre("addImage failed, file: asset/ui/no_such.png"));
+  Pictures::setStandIns(Pictures::StandIns::kDrawn);
 }
 
 TEST_F(ToolkitTest, RedeemingNeedsEnoughOfTheThing) {

@@ -1,0 +1,20 @@
+#include "qel/assets/clips/AssetPreloader.h"
+
+#include "engine/Clip.h"
+#include "engine/Picture.h"
+#include "engine/Stage.h"
+
+bool AssetPreloader::addImage(const std::string& file) { return !Pictures::get(file).empty(); }
+
+void AssetPreloader::addImageAsync(const std::string& file, Callback<void(bool)> done) {
+  // Where nobody watches, time is stepped by hand and may wait for the file.
+  if (!Stage::hasWindow()) return done(addImage(file));
+  Pictures::getAsync(file, [done](const Ref<Picture>& picture) { done(!picture.empty()); });
+}
+
+void AssetPreloader::addSpriteFrames(const std::string& file) { Pictures::addSheet(file); }
+
+void AssetPreloader::addMovieClipLibrary(const std::string& file) {
+  const size_t folder = file.rfind('/') + 1;
+  Clip::loadLibrary(std::string_view(file).substr(folder, file.rfind('.') - folder));
+}
