@@ -34,6 +34,7 @@
 #include "qel/battle/view/hud/TeamInfoWidget.h"
 #include "qel/battle/view/practice/BattleConditionWidget.h"
 #include "qel/battle/view/records/BattleInterpreter.h"
+#include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 
@@ -56,8 +57,6 @@ double speedOf(const std::string& level) { return level.size() == 2 ? kSpeeds[st
 BattleMainMediator::BattleMainMediator() = default;
 BattleMainMediator::~BattleMainMediator() = default;
 
-void BattleMainMediator::onRegister() { QelAreaViewMediator::onRegister(); }
-
 std::string BattleMainMediator::getMusicId() const {
   if (!_data || _data->hasNoMusic) return "";
   if (!_data->music.empty()) return _data->music;
@@ -70,9 +69,13 @@ BattleDelegate* BattleMainMediator::getDelegate() const { return _context->getBa
 
 // ---- building
 
+void BattleMainMediator::enterWithData(const Value& data) {
+  QelAreaViewMediator::enterWithData(data);
+  _data = Ref<BattleSceneData>(BattleSceneData::of(data));
+}
+
 void BattleMainMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
-  _data = Ref<BattleSceneData>(BattleSceneData::of(data));
   if (!_data) throw std::invalid_argument("a battle screen opens with a BattleSceneData");
   _context = make<BattleViewContext>();
   _context->setInjector(getInjector());
@@ -152,6 +155,7 @@ void BattleMainMediator::beginBattle() {
     mainPlayer = session ? session->getParticipantPlayers()[0]->getId() : _interpreter->findPlayerOfSide(kBattleSideA);
   _context->setValue("MainPlayerId", mainPlayer);
   _context->setValue("EnergyMode", true);
+  _context->setValue("RoleBarMode", _data->roleBarMode);
   if (_data->showOtherTarget) _context->setValue("ShowOtherTarget", true);
 
   _director = _data->director ? _data->director : make<LocalBattleDirector>();
@@ -198,6 +202,7 @@ void BattleMainMediator::update(double seconds) {
   const double passed = seconds * _context->getPace();
   if (!_isClockPaused) _logicTime += passed * 1000;
   const auto step = static_cast<float>(passed);
+  _ground->setLogicTime(getLogicTime());
   _ground->advance(step);
   _opLayer->advance(step);
   _comboBar->advance(step);
@@ -246,10 +251,10 @@ void BattleMainMediator::sendMessage(std::string_view operation, const Value& ar
   if (!_controller->sendOpCommand(Name::of(operation), parsed, answer)) answer(false, "OpDisabled");
 }
 
-bool BattleMainMediator::isOperationEnabled(std::string_view operation) const {
+bool BattleMainMediator::isOperationEnabled(std::string_view operation, const Value& args) const {
   return _mainPlayer && !_isOver &&
-         _director->getBattleSimulator()->getLogic().isPlayerOperationEnabled(_mainPlayer->getName(),
-                                                                              Name::of(operation));
+         _director->getBattleSimulator()->getLogic().isPlayerOperationEnabled(
+             _mainPlayer->getName(), Name::of(operation), OperationArgs::fromValue(args));
 }
 
 std::string BattleMainMediator::getComboGrade() const {
@@ -567,7 +572,14 @@ void BattleMainMediator::showSpeedLines(bool isMine, double seconds) {
   if (!_isSkipping) _announcer->showSpeedLines(isMine, seconds);
 }
 
-void BattleMainMediator::onCardsChanged() {}
+// Guides point at the first card that can be played.
+void BattleMainMediator::onCardsChanged() {
+  Node* first = nullptr;
+  _opLayer->getRoleList()->visitCards([&first](Node* slot, SkillCardWidget* card, int) {
+    if (!first && card && card->isNormalState() && card->isEnergyEnough() && !card->isBuffLocked()) first = slot;
+  });
+  if (first) setClickEnv(*this, "card", first);
+}
 
 void BattleMainMediator::addGroundEffect(const Ref<Node>& effect, Vec2 worldPoint) {
   effect->setPosition(_announcer->getView()->convertToNodeSpace(worldPoint));

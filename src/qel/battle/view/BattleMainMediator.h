@@ -38,7 +38,7 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   BattleMainMediator();
   ~BattleMainMediator() override;
 
-  void onRegister() override;
+  void enterWithData(const Value& data) override;
   void setupUIViewHierarchy(const Value& data) override;
   void didFinishLaunching(ViewTransitionType type) override;
   std::string getMusicId() const override;
@@ -69,7 +69,7 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   // What the player does. `sendMessage` tells the callback whether the battle took it, and why not.
   using Answer = Callback<void(bool isAccepted, const Value& reason)>;
   virtual void sendMessage(std::string_view operation, const Value& args, Answer answer = {});
-  bool isOperationEnabled(std::string_view operation) const;
+  bool isOperationEnabled(std::string_view operation, const Value& args = {}) const;
   void useCard(SkillCardWidget& card);
   void exertUnique(const std::string& roleId);
   void breakCombo(const std::string& roleId);

@@ -1,4 +1,5 @@
 #include "engine/Stage.h"
+#include "engine/StageProbe.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/battle/core/BattleSimulator.h"
 #include "qel/battle/interactor/LocalBattleDirector.h"
@@ -8,6 +9,7 @@
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/cards/BattleOpLayer.h"
+#include "qel/battle/view/cards/EnergyBar.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/tournament/ZYVBattleMediator.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
@@ -98,6 +100,74 @@ TEST_F(BattleScreenTest, ASkippedBattleShowsItsEnd) {
   step(10);
   tap("right.btn_skip");
   EXPECT_TRUE(watchUntil("stageResultView", 10));
+}
+
+TEST_F(BattleScreenTest, TapsOnTheFieldAimAndAttack) {
+  begin("M01P02", false);
+  step(3);
+  const BattleViewContext& context = *screen().getContext();
+  const BattleGroundLayer& ground = *context.get<BattleGroundLayer>();
+  auto tapFighter = [&](const BattleRole& role) {
+    StageProbe::tapAt(ground.getView()->convertToWorldSpace(role.getChestPosition()));
+    step(0.3);
+  };
+  BattleRole* enemy = ground.getRoleByCellId(3);
+  ASSERT_TRUE(enemy);
+  tapFighter(*enemy);
+  EXPECT_EQ(context.getValue("MyTartet"), enemy->getRoleId());
+  // It costs nothing.
+  const EnergyBar& energy = *context.get<BattleOpLayer>()->getEnergyBar();
+  const double before = energy.getEnergy();
+  tapFighter(*ground.findOwnRole(1));
+  EXPECT_EQ(context.getValue("ComboPlayer"), "you");
+  EXPECT_EQ(energy.getEnergy(), before);
+  step(2);
+  EXPECT_LT(enemy->getModel().getHp(), enemy->getModel().getMaxHp());
+}
+
+TEST_F(BattleScreenTest, NewCardsAreDealtAsOftenAsThePlayerMay) {
+  begin("M01P02", false);
+  step(3);
+  for (const char* left : {"3", "2", "1"}) {
+    EXPECT_EQ(text("btn_refresh.txt_count"), left);
+    tap("btn_refresh");
+    step(0.5);
+  }
+  EXPECT_FALSE(isShown("btn_refresh"));
+}
+
+TEST_F(BattleScreenTest, ASubstituteIsTappedOrDraggedOntoAFreePlace) {
+  begin("M01P03", false);
+  BattleGroundLayer& ground = *screen().getContext()->get<BattleGroundLayer>();
+  auto placeOf = [&](int place) { return ground.convertRelPos2WorldSpace(ground.relPositionFor(place)) + Vec2{0, 10}; };
+  auto comes = [&](int place) {
+    for (int i = 0; i < 80 && !ground.findOwnRole(place); ++i) step(0.25);
+    return ground.findOwnRole(place) != nullptr;
+  };
+  step(7);  // the first cool-down
+  tap("right.hero1.card.main");
+  StageProbe::tapAt(placeOf(2));
+  EXPECT_TRUE(comes(2));
+  // It waits on its place until the next one may come.
+  const Rect card = node("right.hero2").child("card.main")->getWorldBox();
+  StageProbe::drag({card.x + card.width / 2, card.y + card.height / 2}, placeOf(6));
+  EXPECT_TRUE(comes(6));
+}
+
+TEST_F(BattleScreenTest, AFullRageFiresTheUniqueSkill) {
+  begin("M01P04", false);
+  RoleListWidget& list = *screen().getContext()->get<BattleOpLayer>()->getRoleList();
+  std::string ready;
+  for (int i = 0; i < 240 && ready.empty(); ++i) {
+    step(0.5);
+    list.visitPlusWidget([&](RolePlusWidget& fighter) {
+      if (fighter.getSuperAnimVisible() && !list.getDisabled()) ready = fighter.getRoleId();
+    });
+  }
+  ASSERT_FALSE(ready.empty());
+  tap("listnode." + ready + ".unique");
+  step(1);
+  EXPECT_FALSE(list.getRoleWidget(ready)->getSuperAnimVisible());
 }
 
 // A fight at this point, by itself and without pictures.

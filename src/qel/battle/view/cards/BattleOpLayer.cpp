@@ -42,10 +42,6 @@ void BattleOpLayer::setEnergyCapacity(bool isMine, int capacity) {
   if (EnergyBar* bar = isMine ? _energy : _otherEnergy) bar->setCapacity(capacity);
 }
 
-void BattleOpLayer::setBaseEnergy(bool isMine, double energy) {
-  if (EnergyBar* bar = isMine ? _energy : _otherEnergy) bar->setBaseEnergy(energy);
-}
-
 void BattleOpLayer::syncEnergy(bool isMine, double energy, double speed) {
   if (EnergyBar* bar = isMine ? _energy : _otherEnergy) bar->sync(energy, speed);
   if (isMine) tellEnergy();

@@ -20,7 +20,6 @@ class BattleOpLayer : public BaseWidget, public HeroCardOwner {
   // Energy, of the own side or the rival's, in points.
   void setEnergyCapacity(bool isMine, int capacity);
   void syncEnergy(bool isMine, double energy, double speed);
-  void setBaseEnergy(bool isMine, double energy);
   EnergyBar* getEnergyBar() const { return _energy; }
   EnergyBar* getOtherEnergyBar() const { return _otherEnergy; }
   void setOtherEnergyBar(EnergyBar* bar) { _otherEnergy = bar; }

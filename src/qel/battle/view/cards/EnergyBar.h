@@ -12,7 +12,6 @@ class EnergyBar : public Node {
 
   // In points and points a second.
   void setCapacity(int capacity);
-  void setBaseEnergy(double energy) { _baseEnergy = energy; }
   void sync(double energy, double speed);
   double getEnergy() const { return _energy; }
   // In a turn: the share of its time that is left; below 0 for none.
@@ -26,7 +25,7 @@ class EnergyBar : public Node {
   void show();
 
   int _capacity = 10;
-  double _energy = 0, _speed = 0, _baseEnergy = 0;
+  double _energy = 0, _speed = 0;
   float _shown = 0, _turnLeft = -1;
   Ref<Text> _number;
 };

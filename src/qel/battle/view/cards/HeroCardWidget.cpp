@@ -78,14 +78,14 @@ void HeroCardWidget::onTouch(Node* sender, TouchEventType type) {
     _touchStart = sender->getTouchBeganPosition();
     return _owner->onWillDrag(*this, _touchStart);
   }
-  const Vec2 point = type == TouchEventType::kMoved ? sender->getTouchMovePosition() : sender->getTouchEndPosition();
+  // A finger that goes up beside the card cancels its touch: that is how a drag ends.
+  const Vec2 point = type == TouchEventType::kEnded ? sender->getTouchEndPosition() : sender->getTouchMovePosition();
   if (std::hypot(point.x - _touchStart.x, point.y - _touchStart.y) > kClickWay) _isClick = false;
   if (type == TouchEventType::kMoved) {
     if (_isClick) return;
     followFinger(point);
     return _owner->onDragging(*this, point);
   }
-  if (type == TouchEventType::kCancelled) return reset();
   if (std::exchange(_isClick, false))
     _owner->onClicked(*this, point);
   else
@@ -123,11 +123,12 @@ void HeroCardWidget::onFindCellToSpawn(int posInTeam) {
 
 // One question at a time: the next one only after a refusal.
 void HeroCardWidget::trySpawn() {
-  BattleViewContext* context = _owner->getViewContext();
-  auto* screen = context->get<BattleMainMediator>();
-  if (_isAsking || getUseState() != CardUseState::InUse || !screen->isOperationEnabled("SpawnUnit")) return;
+  if (_isAsking || getUseState() != CardUseState::InUse) return;
+  auto* screen = _owner->getViewContext()->get<BattleMainMediator>();
+  const Value args = Value::map({{"id", _id}, {"idx", getIdx()}, {"cellNo", _cell}});
+  if (!screen->isOperationEnabled("SpawnUnit", args)) return;
   _isAsking = true;
-  screen->sendMessage("SpawnUnit", Value::map({{"id", _id}, {"idx", getIdx()}, {"cellNo", _cell}}),
+  screen->sendMessage("SpawnUnit", args,
                       whileAlive([this](bool isAccepted, const Value&) { onAnswered(isAccepted); }));
 }
 

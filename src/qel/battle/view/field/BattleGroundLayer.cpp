@@ -209,9 +209,6 @@ void BattleGroundLayer::setDimmed(bool isDimmed) {
   _shade->runAction(_context->pace(act::fadeTo(0.15f, isDimmed ? 153 : 0)));
 }
 
-void BattleGroundLayer::onComboBegan(const std::string&) {}
-void BattleGroundLayer::onComboEnded(const std::string&) {}
-
 void BattleGroundLayer::advance(float seconds) {
   _time += seconds;
   std::vector<Ref<BattleRole>> roles;

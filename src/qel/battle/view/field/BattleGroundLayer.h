@@ -56,11 +56,12 @@ class BattleGroundLayer : public DisposableObject {
   void jolt(float strength);
   void setDimmed(bool isDimmed);
 
-  void onComboBegan(const std::string& playerId);
-  void onComboEnded(const std::string& playerId);
-
   void setTouchEnabled(bool enabled) { _isTouchEnabled = enabled; }
   bool isTouchEnabled() const { return _isTouchEnabled; }
+
+  // The battle's own clock, in ms.
+  int64_t getLogicTime() const { return _logicTime; }
+  void setLogicTime(int64_t ms) { _logicTime = ms; }
 
   const BehaviorNodeFactory& getBehaviorFactory() const { return _behaviors; }
   void advance(float seconds);
@@ -82,6 +83,7 @@ class BattleGroundLayer : public DisposableObject {
   };
   std::map<std::string, Climbing, std::less<>> _climbing;
   double _time = 0;
+  int64_t _logicTime = 0;
   float _jolt = 0, _joltTime = 0;
   Vec2 _origin;
   bool _isTouchEnabled = true;

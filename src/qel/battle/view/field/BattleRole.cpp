@@ -7,11 +7,11 @@
 #include "engine/Image.h"
 #include "engine/Skeleton.h"
 #include "foundation/Log.h"
-#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/view/field/BuffRow.h"
 #include "qel/battle/view/field/RoleBar.h"
 
 namespace {
@@ -20,7 +20,6 @@ constexpr float kFigureScale = 0.72f, kFigureHeight = 300, kFramesPerSecond = 30
 constexpr double kWalkHomeSeconds = 0.2, kRunInSeconds = 0.8;
 constexpr float kFallSeconds = 0.6f, kJerk = 6;
 constexpr Color kMine = Color::hex(0x4aa8ff), kRival = Color::hex(0xff5a4e);
-constexpr size_t kMostBuffIcons = 5;
 
 struct StatusLook {
   std::string_view status, clip;
@@ -55,9 +54,10 @@ BattleRole::BattleRole(BattleViewContext* context, BattleGroundLayer* ground, co
   _view->addChild(_targetRing, -2);
   _view->addChild(_body);
   buildFigure();
-  _bar = make<RoleBar>(*_model, _isMine ? kMine : kRival);
+  _bar = make<RoleBar>(*_model, _isMine ? kMine : kRival,
+                       static_cast<RoleBar::Mode>(context->getValue("RoleBarMode").asInt(RoleBar::kAlways)));
   _view->addChild(_bar, 2);
-  _buffRow = make<Node>();
+  _buffRow = make<BuffRow>(context, *_model);
   _view->addChild(_buffRow, 2);
   _bar->setPosition(0, _height + 8);
   _buffRow->setPosition(-RoleBar::kWidth / 2, _height + 26);
@@ -278,24 +278,7 @@ void BattleRole::refreshBuffs() {
   _figure->setSpeed(isFrozen ? 0 : 1);
   _figure->setColor(isFrozen ? Color::hex(0x9ad4ff) : Color());
 
-  std::vector<std::string> shown;
-  for (const BattleRoleModel::Buff& buff : _model->getBuffs())
-    for (const std::string& display : buff.displays)
-      if (shown.size() < kMostBuffIcons && std::find(shown.begin(), shown.end(), display) == shown.end())
-        shown.push_back(display);
-  if (shown == _shownBuffs) return;
-  _buffRow->removeAllChildren();
-  for (size_t i = 0; i < shown.size(); ++i) {
-    const Value& record = ConfigReader::getRecordById("BattleBuff", shown[i]);
-    auto icon = make<Image>(record["Icon"].text().empty() ? "buff_arrow_up_blue.png" : record["Icon"].text());
-    icon->setContentSize({18, 18});
-    icon->setPosition(9 + 19.f * static_cast<float>(i), 0);
-    _buffRow->addChild(icon);
-    if (std::find(_shownBuffs.begin(), _shownBuffs.end(), shown[i]) != _shownBuffs.end()) continue;
-    icon->setScale(0.2f);
-    icon->runAction(_context->pace(act::easeBackOut(act::scaleTo(0.25f, 1))));
-  }
-  _shownBuffs = std::move(shown);
+  _buffRow->refresh(_ground->getLogicTime());
 }
 
 void BattleRole::showTargetCircle(bool isRival) {
@@ -334,7 +317,9 @@ void BattleRole::advance(float seconds) {
   }
   if (_state.done && (_state.left -= seconds) <= 0) std::exchange(_state, {}).done();
   if (isDisposed()) return;
+  _bar->setWanted(_isTarget || !_aimedBy.empty());
   _bar->advance(seconds);
+  _buffRow->showTime(_ground->getLogicTime());
   applyTone();
   if (_flash > 0) _flash = std::max(0.f, _flash - seconds * 6);
   if (_jerk > 0) _jerk = std::max(0.f, _jerk - seconds * 40);

@@ -11,6 +11,7 @@
 
 class BattleGroundLayer;
 class BattleViewContext;
+class BuffRow;
 class Clip;
 class Image;
 class Node;
@@ -101,10 +102,9 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   Ref<Node> _view, _body;
   Ref<Skeleton> _figure;
   Ref<RoleBar> _bar;
-  Ref<Node> _buffRow;
+  Ref<BuffRow> _buffRow;
   Ref<Image> _ring, _targetRing;
   std::map<std::string, Ref<Clip>, std::less<>> _statusClips;
-  std::vector<std::string> _shownBuffs;
 
   Vec2 _position, _home;  // on the field
   float _zoom = 1, _height = 120, _resize = 0;

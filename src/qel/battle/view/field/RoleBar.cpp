@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Painter.h"
+#include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/field/BattleRoleModel.h"
 
 namespace {
@@ -16,17 +17,25 @@ float share(double value, double whole) {
 
 }  // namespace
 
-RoleBar::RoleBar(const BattleRoleModel& model, Color healthColor)
+RoleBar::RoleBar(const BattleRoleModel& model, Color healthColor, Mode mode)
     : _model(model),
       _healthColor(healthColor),
+      _mode(mode),
       _health(share(model.getHp(), model.getMaxHp())),
       _pale(_health),
       _rage(share(model.getRp(), model.getMaxRp())) {
   setContentSize({kWidth, kHealthHeight + kRageHeight + 1});
   setAnchorPoint({0.5f, 0});
+  if (mode != kWithNumber) return;
+  _number = BattleTexts::createNumber("zd_buffshuzi", "", 15);
+  _number->setPosition(kWidth / 2, kRageHeight + kHealthHeight / 2 + 2);
+  addChild(_number);
 }
 
 void RoleBar::advance(float seconds) {
+  if (_mode == kWhenWanted) setOpacity(_isWanted || _pale < 1 ? 255 : 0);
+  if (_number)
+    if (std::string hp = std::to_string(_model.getHp()); hp != _number->getString()) _number->setString(hp);
   const float health = share(_model.getHp(), _model.getMaxHp()), rage = share(_model.getRp(), _model.getMaxRp());
   const float shield = share(_model.getShieldValue(), _model.getMaxHp());
   const float before = _health + _pale + _rage + _shield;

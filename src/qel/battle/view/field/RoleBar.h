@@ -10,7 +10,11 @@ class RoleBar : public Node {
  public:
   static constexpr float kWidth = 80;
 
-  RoleBar(const BattleRoleModel& model, Color healthColor);
+  // Only when hurt or aimed at; always; with the number.
+  enum Mode { kWhenWanted = 1, kAlways, kWithNumber };
+
+  RoleBar(const BattleRoleModel& model, Color healthColor, Mode mode);
+  void setWanted(bool isWanted) { _isWanted = isWanted; }
   // Lets the bars follow their values for that much battle time.
   void advance(float seconds);
 
@@ -20,6 +24,9 @@ class RoleBar : public Node {
  private:
   const BattleRoleModel& _model;
   Color _healthColor;
+  Mode _mode;
+  bool _isWanted = false;
+  Ref<class Text> _number;
   float _health, _pale, _rage, _shield = 0;  // shares of the whole
   float _paleRest = 0;
 };

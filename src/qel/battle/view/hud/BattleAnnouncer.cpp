@@ -3,6 +3,7 @@
 #include "engine/Actions.h"
 #include "engine/Clip.h"
 #include "engine/Image.h"
+#include "engine/Stage.h"
 #include "foundation/Format.h"
 #include "foundation/Random.h"
 #include "qel/assets/roles/RoleFactory.h"
@@ -128,6 +129,27 @@ void BattleAnnouncer::showTotal(Vec2 worldPoint, int64_t amount) {
   });
   total->runAction(_context->pace(act::sequence(
       {roll, act::delay(0.5f), act::spawn({act::moveBy(0.25f, {0, 20}), act::fadeOut(0.25f)}), act::removeSelf()})));
+}
+
+void BattleAnnouncer::setRivalFrame(bool isOn) {
+  if (_rivalFrame) std::exchange(_rivalFrame, nullptr)->removeFromParent();
+  if (!isOn) return;
+  const Size window = Stage::getWindowSize();
+  _rivalFrame = make<Node>();
+  _rivalFrame->setCascade(true);
+  for (int width : {22, 14, 7})
+    for (int edge = 0; edge < 4; ++edge) {
+      const bool isUpright = edge < 2, isFar = edge % 2 == 1;
+      const auto thick = static_cast<float>(width);
+      auto side = make<Panel>(isUpright ? Size{thick, window.height} : Size{window.width, thick});
+      side->setBackgroundColor(Color::hex(0xff2a1e, 70));
+      side->setPosition(isUpright && isFar ? window.width / 2 - thick : -window.width / 2,
+                        !isUpright && isFar ? window.height / 2 - thick : -window.height / 2);
+      _rivalFrame->addChild(side);
+    }
+  _rivalFrame->runAction(_context->pace(act::repeatForever(
+      act::sequence({act::easeSineInOut(act::fadeTo(0.5f, 110)), act::easeSineInOut(act::fadeTo(0.5f, 255))}))));
+  getView()->addChild(_rivalFrame, 0);
 }
 
 void BattleAnnouncer::showSpeedLines(bool isMine, double seconds) {

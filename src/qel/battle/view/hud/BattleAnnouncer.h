@@ -21,6 +21,8 @@ class BattleAnnouncer : public BaseWidget {
   void showCutIn(const BattleRole& actor, int kind, const std::string& skillName, double seconds);
   void showKO(bool isTimeUp);
   void showTotal(Vec2 worldPoint, int64_t amount);
+  // Red edges while the rival's combo runs.
+  void setRivalFrame(bool isOn);
   void showSpeedLines(bool isMine, double seconds);
 
  private:
@@ -29,4 +31,5 @@ class BattleAnnouncer : public BaseWidget {
   void play(const Ref<Node>& node, float inSeconds, float staySeconds, float outSeconds);
 
   BattleViewContext* _context;
+  Ref<Node> _rivalFrame;
 };

@@ -80,7 +80,6 @@ void PlayerTLInterpreter::enter(const NewPlayerRecord& record) {
   if (prof.has("sectList")) team.updateSchoolInfo(prof["sectList"]);
   _opLayer->setEnergyCapacity(_isMainPlayer, static_cast<int>(std::floor(record.energyCapacity * kThousandth)));
   _opLayer->syncEnergy(_isMainPlayer, 0, 0);
-  _opLayer->setBaseEnergy(_isMainPlayer, baseEnergy);
 }
 
 void PlayerTLInterpreter::syncEnergy(const SynERecord& record) {
@@ -101,9 +100,9 @@ void PlayerTLInterpreter::beginCombo(const BeginComboRecord&) {
   } else {
     _opLayer->setCardsBreakState(false);
     _opLayer->setSCardDisabled(true, "RivalCombo");
+    _screen->getAnnouncer().setRivalFrame(true);
   }
   if (BattleRole* target = getOtherTarget()) target->hideTargetCircle(_isMainPlayer);
-  _ground->onComboBegan(getId());
 }
 
 void PlayerTLInterpreter::endCombo(const EndComboRecord&) {
@@ -118,13 +117,13 @@ void PlayerTLInterpreter::endCombo(const EndComboRecord&) {
     _opLayer->forceSCardDisabled(false);
   } else {
     _screen->hideAborting();
+    _screen->getAnnouncer().setRivalFrame(false);
     _opLayer->setCardsBreakState(false);
     getContext().dispatch(Event(EVT_BATTLE_OTHERCOMBOEND));
     // The own cool-down has a reason of its own.
     _opLayer->setSCardDisabled(false, "RivalCombo");
   }
   if (BattleRole* target = getOtherTarget()) target->showTargetCircle(_isMainPlayer);
-  _ground->onComboEnded(getId());
 }
 
 void PlayerTLInterpreter::stepCombo(const ComboRecord& record) {

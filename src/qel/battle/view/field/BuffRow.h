@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Image.h"
+
+class BattleRoleModel;
+class BattleViewContext;
+
+// The buffs over a fighter's head, each kind once. A timed one runs out like a clock.
+class BuffRow : public Node {
+ public:
+  BuffRow(BattleViewContext* context, const BattleRoleModel& model) : _context(context), _model(model) {}
+
+  // The fighter's buffs changed.
+  void refresh(int64_t logicTime);
+  void showTime(int64_t logicTime);
+
+ private:
+  struct Icon {
+    std::string display;
+    Ref<RadialImage> clock;
+    int64_t since;
+  };
+  void addIcon(const std::string& display, size_t place, int64_t since, bool isNew);
+
+  BattleViewContext* _context;
+  const BattleRoleModel& _model;
+  std::vector<Icon> _icons;
+  int64_t _shownTime = 0;
+};
