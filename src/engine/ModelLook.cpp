@@ -10,6 +10,7 @@ namespace {
 constexpr uint32_t kSkins[] = {0xFBDCC0, 0xF5C9A4, 0xE9B184, 0xC98A5E, 0x94603F};
 constexpr uint32_t kMonsterSkins[] = {0x9DB87A, 0x8FA6B8, 0xB08FB0, 0xC7A06E};
 constexpr uint32_t kHairs[] = {0x2E2A36, 0x6B4226, 0xC9822B, 0xF0D27A, 0xB23A2E, 0x3E5C9A, 0xE8E4DE, 0x7A4FA0};
+constexpr uint32_t kEyes[] = {0x4A8FE8, 0x8A5A34, 0x3FB58A, 0x9A62E0, 0xD98A2B, 0x5C6B84};
 // Neighbours in the list are far apart in colour.
 constexpr uint32_t kCloths[] = {0xD6453D, 0x2F74C0, 0xF0A830, 0x3E9B5B, 0x8A55B8, 0x2BA6A6,
                                 0xE36A9A, 0x4A5568, 0xB5622E, 0x6C8F2E, 0xF2EDE4, 0x3B3F8F};
@@ -52,6 +53,7 @@ ModelLook lookOfModel(std::string_view name, std::string_view skin) {
   look.isFemale = !look.isMonster && (hash >> 8) % 5 < 2;
   look.skin = look.isMonster ? pick(kMonsterSkins, hash >> 4) : pick(kSkins, hash >> 4);
   look.hair = pick(kHairs, hash >> 12);
+  look.eyes = pick(kEyes, hash >> 40);
   look.cloth = pick(kCloths, clothes);
   look.trim = pick(kTrims, hash >> 16);
   if (look.trim == look.cloth) look.trim = Color::hex(kTrims[0]);

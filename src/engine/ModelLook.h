@@ -7,7 +7,7 @@
 // What a hero or monster without art of its own looks like. Figures and portraits agree on it, so that
 // a player knows a hero again.
 struct ModelLook {
-  Color skin, hair, cloth, trim;
+  Color skin, hair, eyes, cloth, trim;
   // From 0; whoever draws takes them modulo the drawings there are.
   int hairStyle = 0, weapon = 0, face = 0, outfit = 0;
   // Around 1: slim and broad, short and tall.

@@ -14,7 +14,7 @@ struct TintWord {
 };
 
 constexpr Color kWhite = kQualities[0], kGreen = kQualities[1], kBlue = kQualities[2], kPurple = kQualities[3],
-                kOrange = kQualities[4], kRed = kQualities[5], kRainbow = kQualities[6], kYellow = Color::hex(0xffb52b),
+                kOrange = kQualities[4], kRed = kQualities[5], kRainbow = kQualities[6], kYellow = Color::hex(0xf5961a),
                 kGold = Color::hex(0xf2b33a), kGray = Color::hex(0x8d97a8), kBlack = Color::hex(0x3a4258);
 
 constexpr TintWord kWords[] = {

@@ -77,10 +77,20 @@ void showFigures(Gallery& page) {
 void showPortraits(Gallery& page) {
   page.beginRow("One drawing, by the model's look");
   for (int i = 1; i <= 5; ++i) putPicture(page, StringFormat("portraitpic_H00{}.png", i), {160, 200}, StringFormat("H00{}", i));
-  page.beginRow("Heads");
-  for (int i = 10; i < 38; ++i) {
-    std::string model = StringFormat("{}0{}", i % 8 == 7 ? "M" : "H", i);
-    page.put(make<Image>("tx_portraitpic_" + model + ".png"), model);
+  page.beginRow("The same models as heads and as figures");
+  for (int i = 1; i < 38; ++i) {
+    std::string model = StringFormat("{}0{}{}", i % 8 == 7 ? "M" : "H", i / 10, i % 10);
+    auto pair = make<Node>();
+    pair->setContentSize({190, 130});
+    auto head = make<Image>("tx_portraitpic_" + model + ".png");
+    head->setPosition(52, 60);
+    pair->addChild(head);
+    Ref<Skeleton> figure = Skeleton::create("asset/anim/" + model + ".skel");
+    figure->play("stand", true);
+    figure->setScale(0.42f);
+    figure->setPosition(145, 4);
+    pair->addChild(figure);
+    page.put(pair, model);
   }
 }
 

@@ -43,7 +43,11 @@ void GetRewardMediator::enterWithData(const Value& data) {
 
 void GetRewardMediator::showRewards(const Value& rewards) {
   size_t rows = (rewards.size() + kColumns - 1) / kColumns;
-  LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [rows] { return rows; },
+  Node* list = child("main.list");
+  // A single row stands in the middle of the band.
+  const float space = list->getHeight() - static_cast<float>(rows) * child("main.clone_row")->getHeight();
+  if (space > 0) list->setPosition(list->getPosition() - Vec2{0, space / 2});
+  LuaTableView::placeOn(list, {.cellNumFunc = [rows] { return rows; },
                                 .cellTemplate = child("main.clone_row"),
                                 .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
 }

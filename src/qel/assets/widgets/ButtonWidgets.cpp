@@ -24,7 +24,7 @@ const LevelLook& lookOf(ButtonLevel level) {
   return kLooks[static_cast<int>(level)];
 }
 
-constexpr float kCaptionMargin = 30;
+constexpr float kCaptionMargin = 40;
 
 // The layout's own button, or a new one in the middle of the node.
 Button* findOrMakeButton(Node* node, Size size) {

@@ -21,7 +21,7 @@ namespace {
 
 constexpr int kPlaces = 9, kRows = 3;
 constexpr float kLoneButtonX = 490;
-constexpr Size kPlaceStep{112, 72}, kRankStep{176, 50};
+constexpr Size kPlaceStep{88, 72}, kRankStep{176, 50};
 constexpr const char* kRanks[] = {"ARENA", "COMBAT", "STAGE", "PLAYER_MAX_HERO", "MYTH_DP", "TOURNAMENT"};
 
 void putInside(Node* place, const Ref<IconWidget>& icon, float scale) {
@@ -101,12 +101,12 @@ void PlayerInfoMediator::showTeam(size_t index) {
   for (int position = 1; position <= kPlaces; ++position) {
     const auto row = static_cast<float>((position - 1) / kRows), column = static_cast<float>((position - 1) % kRows);
     Node* place = addCopy("clone_place", "main.team", {(2 - row) * kPlaceStep.width, (2 - column) * kPlaceStep.height});
-    if (const PlayerInfoHero* hero = record.getMemberHero(position, index)) putInside(place, createIconOf(*hero), 0.6f);
+    if (const PlayerInfoHero* hero = record.getMemberHero(position, index)) putInside(place, createIconOf(*hero), 0.64f);
   }
   Node* bench = child("main.bench");
   bench->removeAllChildren();
   const Value& gameInfo = _info->getGameInfo();
-  constexpr float kMiddleX = 395;
+  constexpr float kMiddleX = 435;
   if (gameInfo.empty()) child("main.team")->setPosition(kMiddleX, child("main.team")->getPosition().y);
   float y = bench->getHeight() - 14;
   auto addLine = [&](const std::string& text) {
