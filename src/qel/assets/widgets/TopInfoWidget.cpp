@@ -12,10 +12,12 @@
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
-#include "qel/base/systems/SystemKeeper.h"
+#include "qel/assets/tips/ItemTipsMediator.h"
 #include "qel/base/server/ServerClock.h"
+#include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/utils/ShortNumber.h"
+#include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
 
 namespace {
@@ -121,11 +123,17 @@ void TopInfoWidget::refreshView() {
 
 void TopInfoWidget::onClickCurrency(const std::string& currency, Node* bar) {
   if (currency == "IR_Power") {
-    dispatch(Event(EVT_SHOW_POWERTIP, Value::map({{"icon", Ref<Node>(bar)}})));
+    // Below the bar: beside it would cover the screen's title.
+    dispatch(Event(EVT_SHOW_POWERTIP,
+                   Value::map({{"icon", Ref<Node>(bar)}, {"direction", static_cast<int>(ItemTipsDirection::kDown)}})));
   } else if (currency == "IR_Diamond") {
     dispatch(ViewEvent(EVT_PUSH_VIEW, "rechargeMainView"));
   } else if (currency == "IR_Gold") {
-    if (_unlocks->isUnlock("BuyGold").isUnlocked) dispatch(PopupEvent("BuyGoldView"));
+    const auto unlock = _unlocks->isUnlock("BuyGold");
+    if (unlock)
+      dispatch(PopupEvent("BuyGoldView"));
+    else
+      dispatch(ShowTipEvent(unlock.tip));
   } else {
     dispatch(PopupEvent("SourceView", Value::map({{"id", currency}, {"needNum", -1}})));
   }

@@ -16,12 +16,17 @@ void StandInMediator::onRegister() {
 void StandInMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   child<Text>("main.txt_data")->setString(data.isNothing() ? "" : writeJson(data));
+  child("bg")->setVisible(isFullScreen());
+}
+
+bool StandInMediator::isFullScreen() const {
+  BaseSceneMediator* scene = getCurrentSceneMediator();
+  return scene && scene->getTopView() == getView();
 }
 
 void StandInMediator::onClickClose() {
-  BaseSceneMediator* scene = getCurrentSceneMediator();
-  if (scene && scene->getTopView() == getView())
-    scene->dismissView(getView(), {});
+  if (isFullScreen())
+    getCurrentSceneMediator()->dismissView(getView(), {});
   else
     close();
 }

@@ -10,5 +10,6 @@ class StandInMediator : public QelPopupViewMediator {
   void enterWithData(const Value& data) override;
 
  private:
+  bool isFullScreen() const;
   void onClickClose();
 };
