@@ -36,7 +36,9 @@ void RedPointManager::onRefresh() {
 Ref<Node> RedPoint::createDefaultNode() { return make<Image>("asset/ui/common/img_common_red_point.png"); }
 
 RedPoint::RedPoint(const Ref<Node>& dot, Node* parent, Callback<bool()> check) : _dot(dot), _check(std::move(check)) {
+  setName("red_point");
   setCascade(true);
+  dot->setName("dot");
   dot->setVisible(false);
   addChild(dot);
   setPosition(Vec2{parent->getWidth(), parent->getHeight()} + kFromCorner);

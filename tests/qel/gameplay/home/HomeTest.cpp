@@ -6,6 +6,10 @@ class HomeTest : public PlayingTest {};
 
 TEST_F(HomeTest, ShowsThePlayerAndLeadsToWhatIsBuilt) {
   EXPECT_EQ(text("player.txt_level"), "Level 1");
+  EXPECT_FALSE(isShown("entries.tasks.red_point.dot")) << "nothing calls to what is still locked";
+  tap("player.about");
+  EXPECT_EQ(topView(), "playerInfoView");
+  pressBack();
   tap("player.btn_setting");
   EXPECT_EQ(topView(), "settingView");
   pressBack();

@@ -126,7 +126,10 @@ void PlayerLevelupMediator::showSystems(const std::vector<Value>& systems) {
     x += cell->getWidth() + kGap;
     row->addChild(cell);
   }
-  row->setPosition((place->getWidth() - x + kGap) / 2, 0);
+  // After several levels at once there are more than stand beside each other.
+  const float scale = std::min(1.f, place->getWidth() / (x - kGap));
+  row->setScale(scale);
+  row->setPosition((place->getWidth() - (x - kGap) * scale) / 2, 0);
   place->addChild(row);
   Ref<Node> tips = child(systems[0]["isUnlock"].isOn() ? "clone_tips_now" : "clone_tips_soon")->clone();
   tips->setName("sys_tips");

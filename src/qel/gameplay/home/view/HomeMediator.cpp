@@ -32,7 +32,7 @@ namespace {
 constexpr const char* kPosterHero = "Model_H001";
 constexpr int kEntriesInRow = 4;
 constexpr float kEntryWidth = 84, kEntryHeight = 92;
-constexpr float kNameWidth = 164;
+constexpr float kNameWidth = 212;
 
 }  // namespace
 
@@ -58,6 +58,10 @@ void HomeMediator::setupUIViewHierarchy(const Value& data) {
     child("poster")->addChild(hero);
   }
   showPlayer();
+  // His name leads to his card as his head does.
+  GameStyle::setBtnClickEffect(child("player.about"), whileAlive([this](Node*, TouchEventType) {
+                                 if (auto* head = dynamic_cast<PlayerHeadWidget*>(child("player.head.icon"))) head->openCard();
+                               }));
   showBackground();
   makeEntries();
 }
@@ -131,6 +135,7 @@ void HomeMediator::bindEntry(const Entry& made) {
   const std::string system = entry["RedPoint"].asText();
   if (system.empty()) return;
   RedPoint::addTo(button, whileAlive([=, this] {
+                    if (!_systemKeeper->isUnlock(entry["Unlock"])) return false;
                     Ref<Object> found = getInjector()->getInstance(system);
                     auto* actor = dynamic_cast<Actor*>(found.get());
                     return actor && actor->hasRedPoint();

@@ -15,11 +15,11 @@ void PlayerHeadWidget::refresh(const Value& info, const IconStyle& style) {
   setTouchEnabled(info.has("serverParams"));
   if (info.has("serverParams"))
     GameStyle::setBtnClickEffect(this, [weak = WeakRef<PlayerHeadWidget>(this)](Node*, TouchEventType) {
-      if (Ref<PlayerHeadWidget> self = weak.lock()) self->onClick();
+      if (Ref<PlayerHeadWidget> self = weak.lock()) self->openCard();
     });
 }
 
-void PlayerHeadWidget::onClick() {
+void PlayerHeadWidget::openCard() {
   const Value& info = getInfo();
   Ref<ViewPart> screen = _screen.lock();
   if (!screen || info["closeClickEvent"].isOn()) return;

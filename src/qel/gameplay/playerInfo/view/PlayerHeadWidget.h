@@ -17,9 +17,10 @@ class PlayerHeadWidget : public BaseIconWidget {
   void refresh(const Value& info, const IconStyle& style = {}) override;
   IconWidget* getHeadIcon() const { return _icon.get(); }
 
- private:
-  void onClick();
+  // What a tap does.
+  void openCard();
 
+ private:
   WeakRef<ViewPart> _screen;
   Ref<IconWidget> _icon;
 };
