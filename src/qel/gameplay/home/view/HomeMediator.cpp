@@ -162,20 +162,18 @@ void HomeMediator::enter(const Value& entry) {
 void HomeMediator::didFinishLaunching(ViewTransitionType transition) {
   QelAreaViewMediator::didFinishLaunching(transition);
   if (_entryData.has("showTips")) dispatch(ShowTipEvent(_entryData["showTips"].asText()));
-  onShown();
-  // A won stage leads back to the map.
-  if (_entryData.has("stageType") && getInjector()->getInstance<GameContext>()->findView("stageView"))
+  notifyWaiting(*this, "enter_home_view");
+  // A won stage leads straight on to the map; whatever is new waits until the player comes back.
+  if (_entryData.has("stageType"))
     dispatch(ViewEvent(EVT_PUSH_VIEW, "stageView", {}, _entryData));
+  else
+    announceUnlocked();
 }
 
 void HomeMediator::resumeWithData(const Value& data) {
   QelAreaViewMediator::resumeWithData(data);
   showPlayer();
   arrangeEntries();
-  onShown();
-}
-
-void HomeMediator::onShown() {
   notifyWaiting(*this, "enter_home_view");
   announceUnlocked();
 }

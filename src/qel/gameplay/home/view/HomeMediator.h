@@ -34,7 +34,6 @@ class HomeMediator : public QelAreaViewMediator {
   void bindEntry(const Entry& entry);
   void arrangeEntries();
   void enter(const Value& record);
-  void onShown();
   void announceUnlocked();
   void announceNext();
 

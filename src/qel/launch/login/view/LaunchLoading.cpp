@@ -28,11 +28,19 @@ struct Starter {
   const char* system;
   const char* unlockId;
 };
+// clang-format off: a line each
 constexpr Starter kStarters[] = {
-    {"ResetSystem", nullptr},       {"SettingSystem", nullptr},    {"PailiantuSystem", nullptr},  {"NewsSystem", nullptr},
-    {"ClubSystem", "Club_System"},  {"ChatSystem", "Chat_System"}, {"MailboxSystem", "MailBox_System"},
-    {"ActivitySystem", "Activity"}, {"StageSystem", nullptr},
+    {"ResetSystem", nullptr},
+    {"SettingSystem", nullptr},
+    {"PailiantuSystem", nullptr},
+    {"NewsSystem", nullptr},
+    {"ClubSystem", "Club_System"},
+    {"ChatSystem", "Chat_System"},
+    {"MailboxSystem", "MailBox_System"},
+    {"ActivitySystem", "Activity"},
+    {"StageSystem", nullptr},
 };
+// clang-format on
 
 // All the steps one after another, as far as a frame's budget goes.
 Ref<dunmar::Task> buildSteps(const std::vector<Callback<void()>>& steps) {
@@ -114,7 +122,6 @@ Ref<dunmar::Task> buildPreloadTask(Injector& injector) {
         const Value& animation = ConfigReader::getDataByNameIdAndKey("BattleModel", model, "Animation");
         AnimLoadUtils::preLoadSkeletonAnimation(animation.asText() + ".skel");
       });
-    if (!ConfigReader::hasTable("Background")) return;
     const Value& ground = ConfigReader::getDataByNameIdAndKey("StagePoint", kFirstPoint, "Background");
     b.ADD_IMAGE_ASYNC(ConfigReader::getDataByNameIdAndKey("Background", ground, "BackgroundPic").asText());
   });

@@ -1,6 +1,8 @@
 #include "qel/launch/login/view/LoginMediator.h"
 
 #include "engine/Clip.h"
+#include "engine/Files.h"
+#include "engine/Picture.h"
 #include "engine/RichText.h"
 #include "engine/Stage.h"
 #include "engine/UserDefaults.h"
@@ -155,16 +157,7 @@ void LoginMediator::showChannelLook() {
   const Value& info = login->getChannelLoginInfo();
   const Value &logo = info["logo"], &approval = info["approval"];
   if (logo.has("show")) child("main.logo")->setVisible(logo["show"].isOn());
-  if (logo && !logo["show"].isOn() && !logo["content"].text().empty() && !login->getLogoFullPath().empty()) {
-    auto picture = make<Image>(login->getLogoFullPath());
-    child("main")->addChild(picture, -1);
-    if (picture->getWidth() < kWideLogo) {
-      picture->setPosition(child("main.logo")->getPosition());
-    } else {
-      picture->setPosition(child("main")->getWidth() / 2, child("main")->getHeight() / 2);
-      _background->setVisible(false);
-    }
-  }
+  if (logo && !logo["show"].isOn() && !logo["content"].text().empty()) showChannelLogo(login->getLogoFullPath());
   if (!approval.has("show")) return;
   child("Image_5")->setVisible(approval["show"].isOn());
   for (int i = 1; i <= 4; ++i) {
@@ -172,6 +165,21 @@ void LoginMediator::showChannelLook() {
     line->setVisible(approval["show"].isOn());
     const std::string text = approval["content"][std::to_string(i)].asText();
     if (!text.empty()) line->setString(text);
+  }
+}
+
+void LoginMediator::showChannelLogo(const std::string& path) {
+  if (path.empty()) return;
+  const Ref<Picture> picture = Pictures::get(path);
+  // A broken file would be taken for the logo for ever.
+  if (!picture || picture->isStandIn()) return void(Files::remove(path));
+  auto logo = make<Image>(path);
+  child("main")->addChild(logo, -1);
+  if (logo->getWidth() < kWideLogo) {
+    logo->setPosition(child("main.logo")->getPosition());
+  } else {
+    logo->setPosition(child("main")->getWidth() / 2, child("main")->getHeight() / 2);
+    _background->setVisible(false);
   }
 }
 

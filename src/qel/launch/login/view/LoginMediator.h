@@ -33,6 +33,7 @@ class LoginMediator : public QelAreaViewMediator {
   void refreshServer();
   void showSideButtons();
   void showChannelLook();
+  void showChannelLogo(const std::string& path);
   void showVersion();
 
   void logIn();

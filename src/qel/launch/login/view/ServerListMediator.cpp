@@ -27,23 +27,27 @@ const char* markText(ServerMarkType mark) {
 void NewServerListMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
   _exitCallback = data["exitCallback"].asFunction();
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("ServerList_Title"), .onBack = [this] { dismiss(); }});
+  bindWidget<TopInfoWidget>("topinfo_node",
+                            {.title = Strings::get("ServerList_Title"), .onBack = [this] { dismiss(); }});
   collectPages();
   _tabs = LuaTableView::placeOn(child("tabs"), {.cellNumFunc = [this] { return _pages.size(); },
                                                 .cellTemplate = child("clone_tab"),
-                                                .fillCell = [this](Node* tab, int index) {
-                                                  tab->child<Text>("txt_name")->setString(_pages[index].title);
-                                                  tab->child("img_chosen")->setVisible(index == _page);
-                                                  GameStyle::setBtnClickEffect(tab, whileAlive([=, this](Node*, TouchEventType) {
-                                                                                 qelAudio::play("Se_Click_Common_1");
-                                                                                 showPage(index);
-                                                                               }));
-                                                },
+                                                .fillCell =
+                                                    [this](Node* tab, int index) {
+                                                      tab->child<Text>("txt_name")->setString(_pages[index].title);
+                                                      tab->child("img_chosen")->setVisible(index == _page);
+                                                      GameStyle::setBtnClickEffect(
+                                                          tab, whileAlive([=, this](Node*, TouchEventType) {
+                                                            qelAudio::play("Se_Click_Common_1");
+                                                            showPage(index);
+                                                          }));
+                                                    },
                                                 .gap = 8});
-  _list = LuaTableView::placeOn(child("list"), {.cellNumFunc = [this] { return _pages.empty() ? 0 : _pages[_page].servers.size(); },
-                                                .cellTemplate = child("clone_server"),
-                                                .fillCell = [this](Node* cell, int index) { fillCell(cell, index); },
-                                                .gap = 8});
+  _list = LuaTableView::placeOn(child("list"),
+                                {.cellNumFunc = [this] { return _pages.empty() ? 0 : _pages[_page].servers.size(); },
+                                 .cellTemplate = child("clone_server"),
+                                 .fillCell = [this](Node* cell, int index) { fillCell(cell, index); },
+                                 .gap = 8});
   showPage(0);
 }
 
@@ -54,8 +58,8 @@ void NewServerListMediator::collectPages() {
   if (!login->getRecommendList().empty())
     _pages.push_back({Strings::get("ServerList_Recommended"), login->getRecommendList()});
   for (const ServerGroup& group : login->getServerGroup())
-    _pages.push_back({Strings::get("ServerList_Group", {{"from", group.list.front()->getSecIdx()},
-                                                        {"to", group.list.back()->getSecIdx()}}),
+    _pages.push_back({Strings::get("ServerList_Group",
+                                   {{"from", group.list.front()->getSecIdx()}, {"to", group.list.back()->getSecIdx()}}),
                       group.list});
 }
 
@@ -68,14 +72,16 @@ void NewServerListMediator::showPage(int index) {
 void NewServerListMediator::fillCell(Node* cell, int index) {
   const Ref<ServerInfo>& server = _pages[_page].servers[index];
   cell->child<Image>("img_state")->setPicture(getServerStateImgName(server->getState()));
-  cell->child<Text>("txt_name")->setString(Strings::get("ServerList_Name", {{"index", server->getSecIdx()}, {"name", server->getName()}}));
+  cell->child<Text>("txt_name")
+      ->setString(Strings::get("ServerList_Name", {{"index", server->getSecIdx()}, {"name", server->getName()}}));
   const char* mark = markText(server->getMarkType());
   cell->child("mark")->setVisible(mark != nullptr);
   if (mark) cell->child<Text>("mark.txt_mark")->setString(Strings::get(mark));
   Node* role = cell->child("role");
   role->removeAllChildren();
   if (server->hasRole()) {
-    Ref<IconWidget> head = IconFactory::createPlayerIcon(Value::map({{"id", server->getHeadId()}, {"level", server->getLevel()}}));
+    Ref<IconWidget> head =
+        IconFactory::createPlayerIcon(Value::map({{"id", server->getHeadId()}, {"level", server->getLevel()}}));
     head->setScale(0.6f);
     role->addChild(head);
   }
