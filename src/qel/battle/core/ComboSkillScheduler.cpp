@@ -31,17 +31,11 @@ void ComboSkillScheduler::tellWhetherBroken() const {
 }
 
 bool ComboSkillScheduler::willStartSkillAction(const SkillTaskEntry& entry, SkillArgs& args) {
-  if (_isAborted) {
-    // It had been waiting for its fighter, or for a unique skill to end.
-    cancelSkillAction(entry);
-    return false;
-  }
-  args.target = _running.actor->getCell() && !_running.actor->isDying()
-                    ? _context.skillSystem->seekPrimaryTarget(_player)
-                    : nullptr;
+  const bool canAct = !_isAborted && _running.actor->getCell() && !_running.actor->isDying();
+  args.target = canAct ? _context.skillSystem->seekPrimaryTarget(_player) : nullptr;
   if (!args.target) {
-    _isRunning = false;
-    startNext();
+    // The combo was broken, the fighter fell or nobody is left to hit while it waited.
+    cancelSkillAction(entry);
     return false;
   }
   // Unique skills may also begin a combo; only those after the cards close it.

@@ -75,7 +75,7 @@ TEST(Battle, TheNextWaveComesWhenNobodyIsLeft) {
   battle.run(2000);
   battle.hurt(battle.right(), 5000);
   battle.context().formationSystem->excludeDeadFighters();
-  battle.run(50);
+  battle.run(100);
   BattlePlayer& player = battle.logic().getPlayerB();
   EXPECT_EQ(battle.right(2).getId(), "late");
   EXPECT_EQ(battle.logic().getCurrentState(), BattleState::kWave);
@@ -205,6 +205,22 @@ TEST(Battle, ABrokenComboBeginsNothingThatStillWaitedForItsFighter) {
   EXPECT_EQ(battle.logic().getComboingPlayer(), nullptr);
   EXPECT_EQ(battle.logic().getPlayerA().getEnergy(), 3000);
   for (const BeginSkillRecord& skill : battle.recordsOf<BeginSkillRecord>(battle.left())) EXPECT_EQ(skill.type, "regular");
+}
+
+TEST(Battle, ACardThatFindsNobodyLeftIsThereForTheNextWave) {
+  TestBattle battle(2);
+  arm(battle);
+  battle.library.skill("card").action("main", 100).at(0, [](ActionEnv& env) {
+    for (BattleFighter& unit : env.enemyUnits()) env.applyHPDamage(unit, {.val = 5000});
+  });
+  battle.b.waves.push_back({.formation = {{1, testFighter("late")}}});
+  battle.run(1500);
+  for (int cell : {1, 2}) EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(cell), 1)), "");
+  EXPECT_EQ(battle.logic().getPlayerA().getEnergy(), 1000);
+  battle.run(2500);
+  EXPECT_EQ(battle.right().getId(), "late");  // on its own cell, where somebody fell
+  EXPECT_EQ(battle.logic().getPlayerA().getEnergy(), 2000);
+  EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(2), 1)), "");
 }
 
 TEST(Battle, WhoseTargetFallsSeesTheNextOneAtOnce) {

@@ -65,7 +65,8 @@ void DualPlayerLogic::stepWaves() {
   const int64_t time = getLogicTime();
   for (BattlePlayer* player : {&_playerA, &_playerB}) {
     int64_t& entersAt = _waveEntersAt[player->getSide()];
-    if (entersAt < 0 && !getCombo() && _context.formationSystem->isWiped(player->getSide())) {
+    // The fallen still lie on their cells in the step in which they fell.
+    if (entersAt < 0 && !getCombo() && !_context.field.getUnits(player->getSide())) {
       switchToState(BattleState::kWave);
       spawnWave(*player);
       checkPlayersTeamChanging();
