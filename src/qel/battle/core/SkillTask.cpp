@@ -9,6 +9,12 @@ SkillTrigger triggerOf(SkillKind kind, SkillTrigger regular) {
   return static_cast<SkillTrigger>(static_cast<int>(regular) + offset);
 }
 
+// The card that was played is free again, or gone. A script may have put a fresh one in its place meanwhile.
+void leaveCard(BattleFighter& actor, int cardIndex, CardStatus status) {
+  const SkillCard* card = actor.getCardWindow().getCard(cardIndex);
+  if (card && card->status == CardStatus::kInUse) actor.getOwner().setCardStatus(actor, cardIndex, status);
+}
+
 }  // namespace
 
 SkillTask SkillTask::of(BattleFighter& actor, SkillKind kind, ComboGrade grade) {
@@ -55,7 +61,7 @@ void SkillTask::consumeResource(BattleContext& context) {
 void SkillTask::giveBack(BattleContext& context) {
   if (cardIndex) {
     actor->getOwner().changeEnergy(paid);
-    actor->getOwner().setCardStatus(*actor, cardIndex, CardStatus::kCSNormal);
+    leaveCard(*actor, cardIndex, CardStatus::kCSNormal);
   } else if (kind == kUniqueSkill) {
     context.rageSystem->performRecovery(*actor, paid, 0);
   }
@@ -82,7 +88,7 @@ void SkillTask::beforeExecuting(BattleContext& context, BattleFighter& target) c
 }
 
 void SkillTask::afterExecuting(BattleContext& context, ActionEnv& env) const {
-  if (cardIndex) actor->getOwner().setCardStatus(*actor, cardIndex, CardStatus::kUsed);
+  if (cardIndex) leaveCard(*actor, cardIndex, CardStatus::kUsed);
   const SkillTrigger trigger = triggerOf(kind, SkillTrigger::kAfterRegularSkill);
   if (kind == kNoSkillKind || !context.skillSystem->hasResponders(trigger)) return;
   BattleSkillExecutor& executor = context.skillSystem->getSkillExecutor();

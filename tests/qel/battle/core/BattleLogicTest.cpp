@@ -223,6 +223,20 @@ TEST(Battle, ACardThatFindsNobodyLeftIsThereForTheNextWave) {
   EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(2), 1)), "");
 }
 
+TEST(Battle, ACardRenewedByItsOwnSkillCanBePlayedAgain) {
+  TestBattle battle(2);
+  arm(battle);
+  battle.library.skill("card").action("main", 500).at(100, [](ActionEnv& env) {
+    env.renewSkillCard(env.actor(), *env.getSkillCardPrototype(env.actor(), "card"));
+  });
+  for (int cell : {1, 2}) battle.dataOf(kBattleSideA, cell).skills.regular.reset();
+  battle.run(1500);
+  for (int cell : {1, 2}) EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(cell), 1)), "");
+  battle.run(600);  // the second card is being played
+  EXPECT_TRUE(battle.logic().getComboingPlayer());
+  EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(1), 1)), "");
+}
+
 TEST(Battle, WhoseTargetFallsSeesTheNextOneAtOnce) {
   TestBattle battle(3);
   battle.run(1600);
