@@ -114,6 +114,18 @@ TEST_F(StrategyTest, PlaysItsNextSkillJustBeforeTheLastOneEnds) {
   EXPECT_EQ(strategy.getNextSkillTime(&untimed), now + battle.context().constants.comboTimeout - 750);
 }
 
+TEST_F(StrategyTest, KeepsPaceWithItsCombo) {
+  for (int cost = 1; cost <= 3; ++cost) battle.library.skill("c" + std::to_string(cost)).action("main", 3000);
+  battle.a.energy.base = 99000;
+  play<ComboHumanStrategy>(std::vector<AIConfig>{{.skillOrder = AIConfig::ASC}}, OperatingStrategy::FighterRules(),
+                           std::make_shared<Random>(7), 1.0);
+  battle.run(12000);
+  std::vector<int> waits;
+  const auto& history = battle.simulator().getInputManager().getHistory();
+  for (size_t i = 1; i < history.size(); ++i) waits.push_back((history[i].frame - history[i - 1].frame) * 50);
+  EXPECT_THAT(waits, ElementsAre(2250, 3000, 3000));
+}
+
 TEST_F(StrategyTest, PlaysAsWellAsItsFightersCan) {
   battle.dataOf(kBattleSideA, 1).aiComboChance = Value::map({{"good", 3}, {"perfect", 1}});
   auto& strategy = play<GenericStrategy>(std::vector<AIConfig>());

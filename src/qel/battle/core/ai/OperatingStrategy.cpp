@@ -32,10 +32,14 @@ void OperatingStrategy::start(BattleContext& context) {
   _battleLogic = context.coreBattleLogic;
 }
 
+int OperatingStrategy::durationOf(const BattleSkillAction* action) const {
+  const bool isTimed = action && action->getDuration() != BattleSkillAction::kIndefinite;
+  return isTimed ? action->getDuration() : _context->constants.comboTimeout;
+}
+
 int64_t OperatingStrategy::getNextSkillTime(const BattleSkillAction* action, std::optional<int> time) const {
   constexpr int kDefaultTime = -500;
-  const bool isTimed = action && action->getDuration() != BattleSkillAction::kIndefinite;
-  const int duration = isTimed ? action->getDuration() : _context->constants.comboTimeout;
+  const int duration = durationOf(action);
   int next = time.value_or(kDefaultTime);
   if (next < 0) next += duration;
   return _context->currentTime + std::min(next, duration + NEXT_SKILL_DEADLINE);
@@ -84,13 +88,16 @@ void OperatingStrategy::exertUnique(const UniqueChoice& choice) {
 void OperatingStrategy::sendOperation(Name operation, const OperationArgs& args, const BattleSkillAction* action,
                                       int interval) {
   _isAnswerDue = true;
+  if (!isComboing()) _lastActionEnds = 0;
   const bool isSent =
       _controller->sendOpCommand(operation, args, [this, action, interval](bool isAccepted, const Value&) {
         _isAnswerDue = false;
-        if (!isAccepted)
-          rest(kRetryInterval);
-        else if (action)
-          _nextTime = getNextSkillTime(action, interval ? std::optional(interval) : std::nullopt);
+        if (!isAccepted) return rest(kRetryInterval);
+        if (!action) return;
+        // In a combo it begins when the action before it ends.
+        const int64_t wait = std::max<int64_t>(_lastActionEnds - _context->currentTime, 0);
+        _nextTime = wait + getNextSkillTime(action, interval ? std::optional(interval) : std::nullopt);
+        _lastActionEnds = _context->currentTime + wait + durationOf(action);
       });
   if (!isSent) _isAnswerDue = false;
 }

@@ -84,7 +84,9 @@ class OperatingStrategy : public BattleAutoStrategy {
 
  private:
   std::optional<OperationArgs> findSpawn() const;
+  int durationOf(const BattleSkillAction* action) const;
 
   bool _isAnswerDue = false;
-  int64_t _nextTime = 0;  // of the battle clock
+  int64_t _nextTime = 0;        // of the battle clock
+  int64_t _lastActionEnds = 0;  // likewise; of the own combo
 };
