@@ -253,11 +253,19 @@ void writeText(std::string& out, std::string_view text) {
   out += '"';
 }
 
+// To the last bit, so that it reads back as the same number.
+void writeReal(std::string& out, double number) {
+  if (!std::isfinite(number)) return void(out += "null");
+  if (std::abs(number) < 1e15 && number == std::floor(number)) return void(out += std::to_string(static_cast<int64_t>(number)));
+  char buffer[32];
+  out.append(buffer, std::to_chars(buffer, buffer + sizeof buffer, number).ptr);
+}
+
 void write(std::string& out, const Value& value) {
   switch (value.getKind()) {
     case Value::Kind::kFlag:
     case Value::Kind::kInteger: out += value.asText(); break;
-    case Value::Kind::kReal: out += std::isfinite(value.asNumber()) ? value.asText() : "null"; break;
+    case Value::Kind::kReal: writeReal(out, value.asNumber()); break;
     case Value::Kind::kText: writeText(out, value.text()); break;
     case Value::Kind::kList: {
       char before = '[';

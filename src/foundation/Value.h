@@ -69,7 +69,7 @@ class Value {
   int64_t asInt(int64_t otherwise = 0) const;
   double asNumber(double otherwise = 0) const;
   bool asFlag(bool otherwise = false) const;
-  // Texts as they are, numbers and flags written out; everything else gives "".
+  // Texts as they are, numbers (up to 14 digits) and flags written out; everything else gives "".
   std::string asText() const;
   // The text itself without a copy, valid while this value is; "" when it is no text.
   std::string_view text() const;

@@ -100,12 +100,12 @@ TEST_F(TasksTest, AMissingPictureIsOnlyAWarningAndItsGroupIsWaitedFor) {
     b.ADD_IMAGE_ASYNC("late.png");
     b.END();
   }));
-  EXPECT_EQ(told, "warning:addImage failed, file: gone.png 0.6666666666666666 ");
+  EXPECT_EQ(told, "warning:addImage failed, file: gone.png 0.66666666666667 ");
   pictures->answer(false);
   runFrame();
   runFrame();
   EXPECT_EQ(told,
-            "warning:addImage failed, file: gone.png 0.6666666666666666 warning:addImageAsync failed, file: late.png 1 done ");
+            "warning:addImage failed, file: gone.png 0.66666666666667 warning:addImageAsync failed, file: late.png 1 done ");
 }
 
 TEST_F(TasksTest, AThrowStopsEveryGroupAboveAndWhatRunsBeside) {

@@ -12,6 +12,13 @@ TEST(Value, ReadsWhatIsMissingAsNothing) {
   EXPECT_EQ(answer["club"]["name"].asText(), "");
 }
 
+TEST(Value, PeopleReadRoundNumbersAndMachinesExactOnes) {
+  const Value rate = 0.07 * 100;
+  EXPECT_EQ(rate.asText(), "7");
+  EXPECT_EQ(Value(-12.5).asText(), "-12.5");
+  EXPECT_EQ(parseJson(writeJson(rate)).asNumber(), 0.07 * 100);
+}
+
 TEST(Value, ACopyKeepsItsContentWhenTheOtherChanges) {
   Value first = Value::map({{"bag", Value::list({1, 2})}});
   Value second = first;
