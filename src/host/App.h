@@ -51,7 +51,8 @@ void setDelegate(AppDelegate* delegate);
 AppDelegate* getDelegate();
 
 // The settings of this package, from assets/package.json: `luaDebug`, `showGameFPS`, `showLuaError`,
-// `enableBugTracer`, `captainUrl` and whatever else a package sets. Missing ones are normal.
+// `enableBugTracer`, `captainUrl`, `gameConfigs` (a map of switches that the game starts with) and whatever else a
+// package sets. Missing ones are normal.
 const Value& pkgConfig();
 // For tests and for the program's own options.
 void setPkgConfig(std::string_view name, Value value);

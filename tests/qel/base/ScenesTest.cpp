@@ -100,6 +100,9 @@ TEST_F(ScenesTest, TheMusicIsThatOfTheScreenOnTop) {
   scene().popView();
   EXPECT_FALSE(qelAudio::isPlaying(arena));
   EXPECT_TRUE(qelAudio::isPlaying(qelAudio::play("Mus_Club")));
+
+  restart({1136, 640});
+  EXPECT_TRUE(qelAudio::isPlaying(qelAudio::play("Mus_Club")));
 }
 
 TEST_F(ScenesTest, TheHomeScreenLiesAtTheBottomAndIsMadeWhenItIsFirstSeen) {

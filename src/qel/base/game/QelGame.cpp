@@ -5,12 +5,14 @@
 #include "engine/Stage.h"
 #include "foundation/EventDispatcher.h"
 #include "foundation/Log.h"
+#include "qel/base/config/GameConfigs.h"
 #include "qel/base/game/ErrorReports.h"
 #include "qel/base/game/GameEvents.h"
 #include "qel/base/game/QelGameContext.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/utils/qelAudio.h"
 #include "vosk/ModuleRecord.h"
 
 namespace {
@@ -31,6 +33,8 @@ QelGame* QelGame::getInstance() {
 
 void QelGame::startup() {
   gRunning = this;
+  GameConfigs::clear();
+  for (const auto& [name, value] : app::pkgConfig()["gameConfigs"].entries()) GameConfigs::set(name, value);
   _injector = make<Injector>();
   _context = make<QelGameContext>(_injector.get(), make<EventDispatcher>().get());
   _context->initModuleConfigs(_modules);
@@ -55,6 +59,7 @@ void QelGame::shutdown() {
   setTrapHandler({});
   if (app::getDelegate() == this) app::setDelegate(nullptr);
   _context->shutdown();
+  qelAudio::stopAll();
   _injector->dispose();
   _context->dispose();
   _context = nullptr;
