@@ -130,6 +130,22 @@ TEST_F(LaunchRoadTest, AServerThatIsGoneLeavesThePlayerAtTheOpenDoor) {
   EXPECT_TRUE(playUntil([&] { return topView() == "homeView"; })) << screen();
 }
 
+TEST_F(LaunchRoadTest, AnOutdatedGameRestartsOnlyWhenThePlayerAgrees) {
+  reachServerPanel();
+  app::getAssetsManager()->setVersions(2, 2);
+  const QelGame* old = &game();
+  tap("main.server.enter_btn");
+  tap("main.btn_cancel");
+  step(0.1);
+  EXPECT_EQ(topView(), "loginView");
+  EXPECT_EQ(&game(), old);
+  tap("main.server.enter_btn");
+  tap("main.btn_sure");
+  step(0.1);
+  EXPECT_NE(&game(), old);
+  app::getAssetsManager()->setVersions(1, 1);
+}
+
 TEST_F(LaunchRoadTest, TheRulesAreAcceptedOnce) {
   UserDefaults::erase("loginAgreement");
   logIn();
