@@ -22,9 +22,9 @@ Value makeOwnBattleTeam(GameServer& server, const std::string& rid, const Value&
   auto add = [&](const Value& fighter, int64_t place) {
     const std::string id = fighter["id"].asText();
     Parameters::require(!DataReader::getRecordById("HeroBattle", id).isNothing() && ids.insert(id).second);
-    const int64_t level = player->get({"heroes", id, "level"}).asInt(1);
-    const int64_t star = player->get({"heroes", id, "star"}).asInt(1);
-    heroes.push_back({id, static_cast<int>(place), static_cast<int>(level), static_cast<int>(star)});
+    const Value& own = player->get({"develop", "heroes", id});
+    Parameters::require(!own.isNothing(), GS_NOT_ALLOWED);
+    heroes.push_back({id, static_cast<int>(place), static_cast<int>(own["level"].asInt(1)), static_cast<int>(own["star"].asInt(1))});
   };
   const Value& formation = team["waves"][0]["formation"];
   Parameters::require(!formation.empty() && formation.size() <= kMostHeroes &&

@@ -18,7 +18,8 @@ constexpr const char* kUsage =
     "  --database FILE   where the players live (players.db)\n"
     "  --port N          for the game (7600)\n"
     "  --web-port N      for the web API (7601)\n"
-    "  --public ADDRESS  other machines may connect, and find this one there\n";
+    "  --public ADDRESS  other machines may connect, and find this one there; accounts have no passwords here,\n"
+    "                    so only let in whom you trust\n";
 
 volatile std::sig_atomic_t gIsEnding = 0;
 

@@ -49,10 +49,14 @@ TEST_F(BattleServerTest, NobodyFightsInAnothersNameOrWithStrengthOfHisOwnMaking)
   EXPECT_EQ(connect(*agents[1], bobId, bob["token"].asText()), "EVT_RTPVP_CONN_SUCCnull");
 
   const std::string roomId = server->getBattleServer().openRoom({.rids = {annId, bobId}});
-  const Value join = parseJson(R"({"roomId": ")" + roomId + R"(", "type": 1, "team": {"waves": [{"formation": [
-      {"pos": 4, "fighter": {"id": "H001", "hp": 1000000, "atk": 1000000}}]}]}})");
+  auto joinWith = [&](const std::string& heroId) {
+    return parseJson(R"({"roomId": ")" + roomId + R"(", "type": 1, "team": {"waves": [{"formation": [
+        {"pos": 4, "fighter": {"id": ")" + heroId + R"(", "hp": 1000000, "atk": 1000000}}]}]}})");
+  };
+  const Value join = joinWith("H001");
   EXPECT_EQ(ask(*agents[0], bobId, BattleServerProtocol::kJoin, join), GS_NOT_ALLOWED);
   EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, Value::map({{"roomId", roomId}})), GS_WRONG_PARAMETERS);
+  EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, joinWith("H006")), GS_NOT_ALLOWED) << "not her hero";
   EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, join), GS_SUCCESS);
   EXPECT_EQ(ask(*agents[1], bobId, BattleServerProtocol::kJoin, join), GS_SUCCESS);
 
@@ -60,5 +64,5 @@ TEST_F(BattleServerTest, NobodyFightsInAnothersNameOrWithStrengthOfHisOwnMaking)
   EXPECT_EQ(matches[0], matches[1]);
   const Value& hero = matches[0]["players"][0]["waves"][0]["formation"][0];
   EXPECT_EQ(hero["pos"].asInt(), 4);
-  EXPECT_EQ(hero["fighter"]["hp"].asInt(), 2600);
+  EXPECT_EQ(hero["fighter"]["hp"].asInt(), 2860) << "H001 with the two stars that every player's has at first";
 }
