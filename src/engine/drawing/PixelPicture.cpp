@@ -52,11 +52,7 @@ Ref<Pixels> stretchFrame(const Pixels& source, const Rect& middle, int width, in
     for (int column = 0; column < 3; ++column) {
       PixelBox from{columns.from[column], rows.from[row], columns.from[column + 1], rows.from[row + 1]};
       PixelBox to{columns.to[column], rows.to[row], columns.to[column + 1], rows.to[row + 1]};
-      if (from.isEmpty() || to.isEmpty()) continue;
-      Ref<Pixels> piece = resample(source, from, to.width(), to.height(), false, false);
-      for (int y = 0; y < to.height(); ++y) {
-        std::copy(piece->row(y), piece->row(y) + to.width(), result->row(to.top + y) + to.left);
-      }
+      if (!from.isEmpty()) resampleInto(*result, to, source, from);
     }
   }
   return result;

@@ -83,3 +83,6 @@ uint32_t blendPixel(uint32_t target, uint32_t source);
 
 // A smooth copy of a part in another size, mirrored if asked.
 Ref<Pixels> resample(const Pixels& source, const PixelBox& part, int width, int height, bool flipX, bool flipY);
+// The same into a box of another picture.
+void resampleInto(Pixels& target, const PixelBox& place, const Pixels& source, const PixelBox& part,
+                  bool flipX = false, bool flipY = false);

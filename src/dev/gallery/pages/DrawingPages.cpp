@@ -39,7 +39,8 @@ Ref<Node> makeWindow(const Ref<Node>& content, Size size, Vec2 place) {
 
 void showClips(Gallery& page) {
   for (const std::string& file : Files::list("asset/anim")) {
-    if (!file.ends_with(".xml") || file.starts_with("figure") || file.starts_with("standin")) continue;
+    // Figures and stand-ins lie there too.
+    if (Files::readText("asset/anim/" + file).value_or("").find("<Library") == std::string::npos) continue;
     std::string library = file.substr(0, file.size() - 4);
     std::vector<std::string> symbols = ClipLibrary::list(library);
     if (!symbols.empty()) page.beginRow(library);
