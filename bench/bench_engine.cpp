@@ -17,6 +17,7 @@
 #include "engine/drawing/TextImage.h"
 #include "foundation/Utf8.h"
 #include "qel/assets/icons/IconGroupWidget.h"
+#include "qel/assets/style/PictureNames.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/base/game/QelGameContext.h"
@@ -201,8 +202,10 @@ void measurePopups() {
   auto game = make<QelGame>(kAllModules);
   game->startup();
   game->getContext()->mapView("iconsView", "", [] { return Ref<Object>(make<IconsMediator>()); });
+  // As after the loading screen.
+  for (const std::string& picture : GameStyle::getCommonPictures()) Pictures::getAsync(picture, {});
   Stage::step(kFrameSeconds);
-  SDL_Delay(300);  // for the backdrop
+  SDL_Delay(500);
   for (int i = 0; i < 10; ++i) Stage::step(kFrameSeconds);
 
   Value rewards = Value::list();

@@ -100,14 +100,20 @@ Ref<Picture> get(std::string_view name) {
 
 void getAsync(std::string_view name, Callback<void(Ref<Picture>)> done) {
   std::string path = find(store().files, name) || findFrame(name) ? "" : Files::find(name);
-  PictureLoader::load(path,
-                      [path, name = std::string(name), done](const Ref<Pixels>& pixels, const std::string& problem) {
-                        if (!path.empty() && !pixels) {
-                          complain(path, problem);
-                          return done(standInFor(name));
-                        }
-                        done(pixels ? keep(name, make<PixelPicture>(name, pixels)) : get(name));
-                      });
+  if (path.empty()) {
+    Ref<Picture> picture = get(name);
+    const auto* pixels = static_cast<const PixelPicture*>(picture.get());
+    if (pixels) pixels->prepare();
+    return PictureLoader::load("", [picture, pixels, done](const Ref<Pixels>&, const std::string&) {
+      if (pixels) pixels->getPixels();
+      done(picture);
+    });
+  }
+  PictureLoader::load(path, [path, name = std::string(name), done](const Ref<Pixels>& pixels, const std::string& problem) {
+    if (pixels) return done(keep(name, make<PixelPicture>(name, pixels)));
+    complain(path, problem);
+    done(standInFor(name));
+  });
 }
 
 bool exists(std::string_view name) {

@@ -25,6 +25,8 @@ class PixelPicture : public Picture {
   virtual bool hasPixels() const { return true; }
   // What can be shown at once: all pixels, or a coarse copy while a large drawing is still being made.
   virtual Ref<Pixels> getDraft() const { return getPixels(); }
+  // The picture loader's thread makes what is still to be made.
+  virtual void prepare() const {}
 
   struct Form {
     PixelBox part;                // of the picture's pixels

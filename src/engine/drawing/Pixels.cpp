@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <bit>
 #include <cmath>
+#include <cstdlib>
 #include <cstring>
+#include <new>
 
 namespace {
 
@@ -59,8 +61,15 @@ PixelBox PixelBox::unionWith(const PixelBox& b) const {
   return {std::min(left, b.left), std::min(top, b.top), std::max(right, b.right), std::max(bottom, b.bottom)};
 }
 
+// The system gives large pieces already empty; `new` would write over them once more.
 Pixels::Pixels(int width, int height)
-    : _width(std::max(width, 0)), _height(std::max(height, 0)), _data(new uint32_t[size_t(_width) * _height]()) {}
+    : _width(std::max(width, 0)),
+      _height(std::max(height, 0)),
+      _data(static_cast<uint32_t*>(std::calloc(size_t(_width) * _height + 1, sizeof(uint32_t)))) {
+  if (!_data) throw std::bad_alloc();
+}
+
+void Pixels::Free::operator()(uint32_t* data) const { std::free(data); }
 
 uint32_t Pixels::at(int x, int y) const { return x < 0 || y < 0 || x >= _width || y >= _height ? 0 : row(y)[x]; }
 

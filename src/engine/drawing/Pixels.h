@@ -58,7 +58,10 @@ class Pixels : public Object {
   void measure() const;
 
   int _width, _height;
-  std::unique_ptr<uint32_t[]> _data;
+  struct Free {
+    void operator()(uint32_t* data) const;
+  };
+  std::unique_ptr<uint32_t[], Free> _data;
   mutable std::vector<Span> _spans;
   mutable PixelBox _content;
   mutable bool _opaque = false, _oneColor = false;

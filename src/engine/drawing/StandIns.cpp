@@ -139,6 +139,7 @@ class StandInPicture : public SvgPicture {
 
  protected:
   Ref<Pixels> draw(int width, int height) const override { return draw(getSize(), width, height); }
+  Size getDrawnSize() const override { return _edges.width > 0 ? _ownSize : getSize(); }
   bool isPlain() const override { return _edges.width == 0 && _caption.empty(); }
 
   // A caption keeps its shape, whatever the frame.

@@ -28,7 +28,7 @@ Size SvgPicture::readSize(std::string_view svg) {
 }
 
 const Ref<Pixels>& SvgPicture::getPixels() const {
-  if (!_natural) _natural = finish({getPixelBox().right, getPixelBox().bottom});
+  if (!_natural) _natural = draw(getPixelBox().right, getPixelBox().bottom);
   return _natural;
 }
 
@@ -42,21 +42,22 @@ Ref<Pixels> SvgPicture::getDraft() const {
   return _draft;
 }
 
+void SvgPicture::prepare() const {
+  Size size = getDrawnSize();
+  if (!_natural && !_drawn.valid()) beginDrawing({int(std::lround(size.width)), int(std::lround(size.height))});
+}
+
 bool SvgPicture::isReady(Dimensions dimensions) const {
   if (isWaiting || !isPlain() || dimensions.width * dimensions.height < kManyPixels) return true;
   bool isFree = !_drawn.valid() || _drawn.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
   if (_drawn.valid() && _inWork == dimensions) return isFree;
-  if (!isFree) return false;
-  _inWork = dimensions;
-  _drawn = PictureLoader::draw(_svg, dimensions.width, dimensions.height);
+  if (isFree) beginDrawing(dimensions);
   return false;
 }
 
-Ref<Pixels> SvgPicture::finish(Dimensions dimensions) const {
-  if (_drawn.valid() && _inWork == dimensions) {
-    if (Ref<Pixels> drawn = _drawn.get()) return drawn;
-  }
-  return draw(dimensions.width, dimensions.height);
+void SvgPicture::beginDrawing(Dimensions dimensions) const {
+  _inWork = dimensions;
+  _drawn = PictureLoader::draw(_svg, dimensions.width, dimensions.height);
 }
 
 PixelBox SvgPicture::getPixelBox() const {
@@ -64,7 +65,8 @@ PixelBox SvgPicture::getPixelBox() const {
 }
 
 Ref<Pixels> SvgPicture::draw(int width, int height) const {
-  Ref<Pixels> pixels = drawSvg(_svg, std::max(width, 1), std::max(height, 1));
+  bool isBegun = _drawn.valid() && _inWork == Dimensions{width, height};
+  Ref<Pixels> pixels = isBegun ? _drawn.get() : drawSvg(_svg, std::max(width, 1), std::max(height, 1));
   if (pixels) return pixels;
   logError("{}: this drawing can't be read; nothing is shown instead", _name);
   return make<Pixels>(width, height);
@@ -75,11 +77,18 @@ SvgPicture::Dimensions SvgPicture::dimensionsFor(const Form& form) const {
           int(std::lround(_size.height * form.height / form.part.height()))};
 }
 
-bool SvgPicture::isReady(const Form& form) const { return isReady(dimensionsFor(form)); }
+// Made smaller from the pixels that there are, it looks the same and is quicker than drawn anew.
+bool SvgPicture::isShrunk(Dimensions dimensions) const {
+  return _natural && dimensions.width <= _natural->width() && dimensions.height <= _natural->height();
+}
+
+bool SvgPicture::isReady(const Form& form) const { return isShrunk(dimensionsFor(form)) || isReady(dimensionsFor(form)); }
 
 Ref<Pixels> SvgPicture::makeForm(const Form& form) const {
+  if (isShrunk(dimensionsFor(form))) return PixelPicture::makeForm(form);
   float stretchX = form.width / form.part.width(), stretchY = form.height / form.part.height();
-  Ref<Pixels> whole = finish(dimensionsFor(form));
+  Dimensions dimensions = dimensionsFor(form);
+  Ref<Pixels> whole = draw(dimensions.width, dimensions.height);
   int left = int(std::lround(form.part.left * stretchX)), top = int(std::lround(form.part.top * stretchY));
   PixelBox part{left, top, left + int(std::lround(form.width)), top + int(std::lround(form.height))};
   bool isAll = part == PixelBox{0, 0, whole->width(), whole->height()};

@@ -16,12 +16,15 @@ class SvgPicture : public PixelPicture {
   PixelBox getPixelBox() const override;
   bool hasPixels() const override { return !_natural.empty(); }
   Ref<Pixels> getDraft() const override;
+  void prepare() const override;
 
  protected:
   bool isReady(const Form& form) const override;
   Ref<Pixels> makeForm(const Form& form) const override;
   virtual Ref<Pixels> draw(int width, int height) const;
-  // Nothing but the drawing itself shows, so any thread can make it.
+  // How large the drawing is made for the picture's own size.
+  virtual Size getDrawnSize() const { return _size; }
+  // Nothing but the drawing itself shows.
   virtual bool isPlain() const { return true; }
 
  private:
@@ -31,8 +34,9 @@ class SvgPicture : public PixelPicture {
   };
   // Of the whole drawing, where a part of it takes that form.
   Dimensions dimensionsFor(const Form& form) const;
+  bool isShrunk(Dimensions dimensions) const;
   bool isReady(Dimensions dimensions) const;
-  Ref<Pixels> finish(Dimensions dimensions) const;
+  void beginDrawing(Dimensions dimensions) const;
 
   std::string _svg;
   mutable Ref<Pixels> _natural, _draft;

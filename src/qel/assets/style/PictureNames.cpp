@@ -87,6 +87,17 @@ string_view getItemRectFile(int quality) {
   return pick(kNames, quality);
 }
 
+std::vector<std::string> getCommonPictures() {
+  std::vector<std::string> names;
+  for (const char* name : {"bg_popup", "bg_light", "bg_title_blue", "bg_inner", "bg_cell", "bg_topbar", "btn_close", "btn_back",
+                           "btn_yellow_big", "btn_yellow", "btn_yellow_small", "btn_blue_big", "btn_blue", "btn_blue_small"})
+    names.push_back("asset/ui/common/" + std::string(name) + ".png");
+  for (int quality = 1; quality <= 7; ++quality)
+    for (string_view name : {getItemBottomFile(quality), getItemRectFile(quality), getHeroBottomFile(quality)})
+      names.emplace_back(name);
+  return names;
+}
+
 string_view getItemDebrisBorderFile(int quality) {
   static constexpr string_view kNames[] = {
       "suipiankuang_lan.png",   "suipiankuang_lan.png",  "suipiankuang_lan.png", "suipiankuang_zi.png",

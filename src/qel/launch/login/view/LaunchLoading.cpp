@@ -5,6 +5,7 @@
 #include "host/App.h"
 #include "host/Sdk.h"
 #include "qel/assets/clips/AnimLoadUtils.h"
+#include "qel/assets/style/PictureNames.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
@@ -116,6 +117,7 @@ bool isFirstFightDue(Injector& injector) {
 Ref<dunmar::Task> buildPreloadTask(Injector& injector) {
   const bool isFirstFight = isFirstFightDue(injector);
   return dunmar::TaskBuilder::buildParalelTask([=](dunmar::TaskBuilder& b) {
+    for (const std::string& picture : GameStyle::getCommonPictures()) b.ADD_IMAGE_ASYNC(picture);
     if (!isFirstFight) return;
     for (const char* model : kFirstFighters)
       b.DO_ACTION([=] {
