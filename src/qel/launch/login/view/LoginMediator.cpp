@@ -4,6 +4,7 @@
 #include "engine/Files.h"
 #include "engine/Picture.h"
 #include "engine/RichText.h"
+#include "engine/Skeleton.h"
 #include "engine/Stage.h"
 #include "engine/UserDefaults.h"
 #include "engine/Widgets.h"
@@ -74,6 +75,10 @@ void LoginMediator::onRegister() {
 
   _background = Clip::create("bg_denglujiemian");
   getView()->addChild(_background, -1);
+  // Light and heroes move slowly, and cover much of the screen.
+  _background->setFramesShown(4);
+  for (const Ref<Node>& part : _background->getChildren())
+    if (auto* hero = dynamic_cast<Skeleton*>(part.get())) hero->setFramesShown(3);
   _door = _background->getNestedClip("door");
   if (!_door) return;
   _door->stopAt(1);
