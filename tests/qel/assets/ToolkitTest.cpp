@@ -146,6 +146,7 @@ TEST_P(TipPlaceTest, AllOfItStaysOnTheScreenBesideTheIcon) {
   EXPECT_LE(tip.right(), window.width + 0.01f);
   EXPECT_LE(tip.top(), window.height + 0.01f);
   EXPECT_FALSE(tip.intersects(icon->getWorldBox()));
+  EXPECT_THAT(takeComplaints(), testing::IsEmpty());
 }
 
 INSTANTIATE_TEST_SUITE_P(Places, TipPlaceTest, testing::Values(
