@@ -20,6 +20,8 @@ const Value& findText(std::string_view key) {
 }  // namespace
 
 std::string Strings::get(std::string_view key, const Value& parameters) {
+  // What has no name.
+  if (key.empty()) return {};
   const Value& text = findText(key);
   if (!text) {
     static std::set<std::string, std::less<>> reported;
