@@ -42,6 +42,7 @@ namespace {
 
 constexpr double kSpeeds[] = {1, 1.5, 2, 3, 4};
 constexpr double kFinalSlowness = 1 / 3.0, kFinalSeconds = 0.8;
+constexpr float kLayoutHeight = 640;
 constexpr double kHoldSeconds = 0.5;
 constexpr double kGoSeconds = 0.5;
 constexpr float kConditionsHeight = 400;
@@ -97,6 +98,8 @@ void BattleMainMediator::buildScene() {
     picture->addChild(clip);
   }
 
+  keepPanelsOnTop();
+
   _ground = autoManageObject(make<BattleGroundLayer>(child("ground"), _context.get()));
   _context->setPiece(_ground);
   _announcer = autoManageObject(make<BattleAnnouncer>(child("front"), _context.get()));
@@ -141,6 +144,18 @@ void BattleMainMediator::newWidgets() {
 
 Ref<TeamInfoWidget> BattleMainMediator::createTeamInfo(Node* node, bool isMine) {
   return make<TeamInfoWidget>(node, isMine);
+}
+
+// In a window higher than the layout.
+void BattleMainMediator::keepPanelsOnTop() {
+  struct Group {
+    const char* path;
+    float from;
+  };
+  const float extra = getView()->getHeight() - kLayoutHeight;
+  for (const Group& group : {Group{"left", 440}, {"right", 440}, {"middle", 540}})
+    for (const Ref<Node>& part : child(group.path)->getChildren())
+      if (extra > 0 && part->getPosition().y >= group.from) part->setPosition(part->getPosition() + Vec2{0, extra});
 }
 
 void BattleMainMediator::beginBattle() {

@@ -120,6 +120,7 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
 
  private:
   void buildScene();
+  void keepPanelsOnTop();
   void beginBattle();
   void update(double seconds);
   void waitForFrames(int64_t ms);

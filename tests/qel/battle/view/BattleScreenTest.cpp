@@ -154,6 +154,24 @@ TEST_F(BattleScreenTest, ASubstituteIsTappedOrDraggedOntoAFreePlace) {
   EXPECT_TRUE(comes(6));
 }
 
+TEST_F(BattleScreenTest, ARivalsComboIsBrokenForEnergy) {
+  begin("M01P03", false);
+  const BattleViewContext& context = *screen().getContext();
+  const BattleOpLayer& opLayer = *context.get<BattleOpLayer>();
+  auto isRivalsCombo = [&] { return context.getValue("ComboPlayer") == "player2"; };
+  for (int i = 0; i < 300 && !(isRivalsCombo() && opLayer.getEnergyBar()->getEnergy() >= 4); ++i) step(0.1);
+  ASSERT_TRUE(isRivalsCombo());
+  const double energy = opLayer.getEnergyBar()->getEnergy();
+  std::string card;
+  opLayer.getRoleList()->visitPlusWidget(
+      [&](RolePlusWidget& fighter) { card = "listnode." + fighter.getRoleId() + ".card1"; });
+  tap(card);
+  for (int i = 0; i < 30 && isRivalsCombo(); ++i) step(0.1);
+  EXPECT_FALSE(isRivalsCombo());
+  EXPECT_LT(opLayer.getEnergyBar()->getEnergy(), energy - 2);
+  takePicture();
+}
+
 TEST_F(BattleScreenTest, AFullRageFiresTheUniqueSkill) {
   begin("M01P04", false);
   RoleListWidget& list = *screen().getContext()->get<BattleOpLayer>()->getRoleList();

@@ -53,6 +53,7 @@ void BattleOpLayer::tellEnergy() {
   if (std::floor(energy * 10) == std::floor(_toldEnergy * 10)) return;
   _toldEnergy = energy;
   _context->dispatch(Event(EVT_BATTLE_ENERGY_CHANGED, energy));
+  _roleList->visitPlusWidget([energy](RolePlusWidget& widget) { widget.showBreakable(energy); });
 }
 
 void BattleOpLayer::startSpeedLine(bool isMine, double seconds) {
@@ -95,6 +96,7 @@ void BattleOpLayer::setCardsBreakState(bool isOn) {
   _roleList->visitPlusWidget([&](RolePlusWidget& widget) {
     BattleRole* role = ground->getRoleObject(widget.getRoleId());
     widget.setBreakState(isOn && role && role->getBreakCost() > 0, role ? role->getBreakCost() / 1000 : 0);
+    widget.showBreakable(_energy->getEnergy());
   });
 }
 

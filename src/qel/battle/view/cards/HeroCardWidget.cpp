@@ -128,8 +128,7 @@ void HeroCardWidget::trySpawn() {
   const Value args = Value::map({{"id", _id}, {"idx", getIdx()}, {"cellNo", _cell}});
   if (!screen->isOperationEnabled("SpawnUnit", args)) return;
   _isAsking = true;
-  screen->sendMessage("SpawnUnit", args,
-                      whileAlive([this](bool isAccepted, const Value&) { onAnswered(isAccepted); }));
+  screen->sendMessage("SpawnUnit", args, whileAlive([this](bool isAccepted, const Value&) { onAnswered(isAccepted); }));
 }
 
 void HeroCardWidget::onAnswered(bool isAccepted) {

@@ -194,12 +194,21 @@ void RolePlusWidget::setDimmed(bool isDimmed) {
 
 void RolePlusWidget::setBreakState(bool isOn, int cost) {
   _isBreaking = isOn;
+  _breakCost = cost;
   if (_breakBadge) std::exchange(_breakBadge, nullptr)->removeFromParent();
   if (!isOn) return;
-  _breakBadge =
-      BattleTexts::createWord(StringFormat("{} {}", Strings::get("Battle_Break"), cost), 22, Color::hex(0xff9b8a));
-  _breakBadge->setPosition(getStaticSize().width / 2, kHeight - 12);
-  getView()->addChild(_breakBadge, 7);
+  auto badge = make<Image>("btn_red_small.png");
+  badge->setContentSize({92, 34});
+  badge->setPosition(getStaticSize().width / 2, kHeight - 10);
+  Ref<Text> word = BattleTexts::createWord(StringFormat("{} {}", Strings::get("Battle_Break"), cost), 19);
+  word->setPosition(46, 18);
+  badge->addChild(word);
+  getView()->addChild(badge, 7);
+  _breakBadge = badge;
+}
+
+void RolePlusWidget::showBreakable(double energy) {
+  if (_breakBadge) _breakBadge->setGray(energy < _breakCost);
 }
 
 void RolePlusWidget::onTouchCard(int idx, Node* slot, TouchEventType type) {

@@ -43,6 +43,7 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   bool getSuperAnimVisible() const { return _isUniqueReady; }
   // During a rival's combo: tapping a card breaks it, for that many points of energy.
   void setBreakState(bool isOn, int cost);
+  void showBreakable(double energy);
   // The fighter has fallen and will come back.
   void setDimmed(bool isDimmed);
 
@@ -63,7 +64,7 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
 
   BattleViewContext* _context;
   Ref<BattleRoleModel> _model;
-  int _slots = 0;
+  int _slots = 0, _breakCost = 0;
   float _shownSlots = 0;
   struct Slot {
     Ref<Node> node;

@@ -154,7 +154,8 @@ int BattleGroundLayer::findCellAt(Vec2 worldPoint) const {
 
 void BattleGroundLayer::addGroundEffect(const Ref<Node>& effect, Vec2 relPosition) {
   setRelPosition(effect.get(), relPosition);
-  _cells->addChild(effect);
+  // Below all fighters.
+  _fighters->addChild(effect, -static_cast<int>(toView({0, 2}).depth));
 }
 
 void BattleGroundLayer::addEffect(const Ref<Node>& effect, Vec2 position) {

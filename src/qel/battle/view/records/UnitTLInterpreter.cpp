@@ -161,7 +161,7 @@ void UnitTLInterpreter::hurt(const HurtRecord& record) {
   }
   if (isBlow && !record.immune) {
     role->showHurt(record.crit || record.deadly);
-    _ground->playClip(record.crit ? "crit_fight" : "hit_fight", role->getChestPosition(), record.crit ? 0.5f : 0.42f);
+    _ground->playClip(record.crit ? "crit_fight" : "hit_fight", role->getChestPosition(), record.crit ? 0.42f : 0.36f);
     if (record.crit) _ground->jolt(7);
     if (record.block) _ground->playClip("shield_fight", role->getChestPosition(), 0.4f);
     qelAudio::play(record.crit ? "Se_Battle_Hit_Hard" : record.block ? "Se_Battle_Hit_Light" : "Se_Battle_Hit");
