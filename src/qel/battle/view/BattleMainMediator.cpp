@@ -3,12 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Actions.h"
 #include "engine/Clip.h"
 #include "engine/Widgets.h"
 #include "foundation/Clock.h"
 #include "foundation/Format.h"
-#include "qel/assets/icons/IconFactory.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
@@ -18,7 +16,6 @@
 #include "qel/battle/core/ai/BattleAutoStrategy.h"
 #include "qel/battle/interactor/LocalBattleDirector.h"
 #include "qel/battle/view/BattleSceneData.h"
-#include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"
 #include "qel/battle/view/banner/BattleNameWidget.h"
@@ -28,6 +25,7 @@
 #include "qel/battle/view/combo/ComboProgressBar.h"
 #include "qel/battle/view/combo/ComboWords.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/view/field/BattleShow.h"
 #include "qel/battle/view/hud/BattleAnnouncer.h"
 #include "qel/battle/view/hud/BattleMenu.h"
 #include "qel/battle/view/hud/RoleTip.h"
@@ -49,7 +47,6 @@ constexpr float kConditionsHeight = 400;
 constexpr double kCheerDelay = 1, kEndSeconds = 3, kStuckSeconds = 5;
 constexpr int64_t kSkipBudgetMs = 20, kWaitUntilToldMs = 1000;
 constexpr int kIdleTurnsUntilAuto = 2;
-constexpr size_t kHitsForTotal = 3;
 
 double speedOf(const std::string& level) { return level.size() == 2 ? kSpeeds[std::clamp(level[1] - '1', 0, 4)] : 1; }
 
@@ -103,6 +100,7 @@ void BattleMainMediator::buildScene() {
   _ground = autoManageObject(make<BattleGroundLayer>(child("ground"), _context.get()));
   _context->setPiece(_ground);
   _announcer = autoManageObject(make<BattleAnnouncer>(child("front"), _context.get()));
+  _context->setPiece(autoManageObject(make<BattleShow>(_context.get())));
   _opLayer = autoManageObject(make<BattleOpLayer>(getView(), _context.get()));
   _opLayer->setMediator(this);
   _context->setPiece(_opLayer);
@@ -421,6 +419,7 @@ void BattleMainMediator::skipToEnd() {
     if (!_director->update(_interval) && !_isOver) onFinish({.result = kBattleUndecided});
   if (!_isOver) return;
   _isSkipping = false;
+  _context->get<BattleShow>()->clear();
   for (BattlePlayer* player : _data->session->getParticipantPlayers())
     for (const auto& fighter : player->getAllFighters())
       if (BattleRole* role = _ground->getRoleObject(fighter->getId()))
@@ -453,7 +452,6 @@ void BattleMainMediator::showTurn(const NewTurnRecord& record) {
   const bool isMine = _context->getValue("MainPlayerId").text() == record.player;
   _turn = {isMine, false, static_cast<double>(record.dur), static_cast<double>(record.dur)};
   _opLayer->setSCardDisabled(!isMine, "NotMyTurn");
-  if (_isSkipping) return;
   // The first turn begins with the fight, whose "Go" comes first.
   const double wait = record.round <= 1 && isMine ? kGoSeconds : 0;
   _context->callWithDelay(wait, whileAlive([this, isMine] { _announcer->showTurn(isMine); }));
@@ -472,13 +470,7 @@ void BattleMainMediator::showWave(const WaveComingRecord& record) {
 
 void BattleMainMediator::onRoleEntered(BattleRole& role) { getTeamInfoWidget(role.isMine()).refreshHealth(); }
 
-void BattleMainMediator::onRoleHurt(BattleRole& role, const HurtRecord& record) {
-  if (record.act && record.eft > 0) {
-    Total& total = _totals[record.act][role.getRoleId()];
-    total.amount += record.eft;
-    ++total.hits;
-  }
-  if (!record.final || _isSkipping) return;
+void BattleMainMediator::slowDownFinalBlow() {
   _context->setTimeFactor(kFinalSlowness);
   _context->schedule(whileAlive([this, left = kFinalSeconds](ScheduledTask* task, double seconds) mutable {
     if ((left -= seconds) > 0) return;
@@ -487,104 +479,13 @@ void BattleMainMediator::onRoleHurt(BattleRole& role, const HurtRecord& record) 
   }));
 }
 
-void BattleMainMediator::onSkillBegan(BattleRole& role, const BeginSkillRecord& record) {
+void BattleMainMediator::onRoleActed(const BattleRole& role) {
   if (role.isMine()) _turn.hasActed = true;
-  if (record.cutin.empty() || _isSkipping) return;
-  const size_t mark = record.cutin.find('#');
-  const int kind = std::atoi(record.cutin.c_str());
-  const Value& skill = ConfigReader::getRecordById("Skill", record.skill);
-  const std::string name =
-      skill["Name"].text().empty() ? Strings::get("Battle_Unique") : Strings::get(skill["Name"].text());
-  _announcer->showCutIn(role, mark == std::string::npos ? 1 : kind, name, record.cutinDur / 1000.0);
-  _ground->setDimmed(true);
-  _cutInAct = record.act;
-}
-
-void BattleMainMediator::onSkillEnded(int act) {
-  if (_cutInAct == act) {
-    _ground->setDimmed(false);
-    _cutInAct = 0;
-  }
-  auto totals = _totals.find(act);
-  if (totals == _totals.end()) return;
-  for (const auto& [roleId, total] : totals->second)
-    if (BattleRole* role = _ground->getRoleObject(roleId); role && total.hits >= kHitsForTotal)
-      _announcer->showTotal(_ground->getView()->convertToWorldSpace(role->getHeadPosition() + Vec2{0, 34}),
-                            total.amount);
-  _totals.erase(totals);
-}
-
-// At the start everybody has some, and nobody could read them all.
-void BattleMainMediator::announceBuff(BattleRole& role, const std::string& name, bool isGood) {
-  if (_logicTime <= 0) return;
-  _ground->showWord(role, name, isGood ? Color::hex(0x8fd0ff) : Color::hex(0xff9b8a));
-}
-
-void BattleMainMediator::playEnergyVFX(BattleRole& role, const PlayVFXRecord& record) {
-  const bool isMine = record.receiver == _context->getValue("MainPlayerId").text();
-  auto spark = make<Image>("asset/anim/parts/glow.svg");
-  spark->setContentSize({70, 70});
-  spark->setColor(Color::hex(0xffd23a));
-  Node* front = _announcer->getView();
-  spark->setPosition(front->convertToNodeSpace(_ground->getView()->convertToWorldSpace(role.getChestPosition())));
-  const Node* goal = isMine ? static_cast<Node*>(_opLayer->getEnergyBar()) : _teams[1]->getView();
-  const Vec2 end =
-      front->convertToNodeSpace(goal->convertToWorldSpace({goal->getWidth() * 0.5f, goal->getHeight() * 0.5f}));
-  front->addChild(spark, 3);
-  spark->runAction(
-      _context->pace(act::sequence({act::easeIn(act::moveTo(0.5f, end), 2), act::fadeOut(0.15f), act::removeSelf()})));
-}
-
-void BattleMainMediator::dropLoot(BattleRole& role, const Value& items) {
-  float x = -20;
-  for (const Value& item : items.items()) {
-    Ref<Node> picture = IconFactory::createSimplePic(item["id"].text(), 34);
-    if (!picture) continue;
-    _ground->addEffect(picture, role.getView()->getPosition() + Vec2{0, 40});
-    picture->runAction(_context->pace(act::jumpBy(0.5f, {x += 30, -40}, 60, 1)));
-    _loots.push_back(picture);
-  }
-}
-
-void BattleMainMediator::collectAllLoots(double seconds) {
-  for (const Ref<Node>& loot : std::exchange(_loots, {})) {
-    const Vec2 bag = loot->getParent()
-                         ? loot->getParent()->convertToNodeSpace(_teams[0]->getView()->convertToWorldSpace({40, 38}))
-                         : Vec2{};
-    loot->runAction(_context->pace(
-        act::sequence({act::easeIn(act::moveTo(static_cast<float>(seconds), bag), 2), act::removeSelf()})));
-  }
 }
 
 void BattleMainMediator::showComboEffect(const ComboEffectRecord& record) {
-  if (_isSkipping) return;
   _comboEffects->setEffect(record);
   if (getDelegate()->onComboEffect(*this, record.ruleId)) _comboBanner->setEffect(&record);
-}
-
-void BattleMainMediator::showComboBroken() {
-  Ref<Clip> clip = Clip::create("daduandh_daduanchenggong", kBattleClips);
-  clip->addEndCallback([weak = WeakRef<Clip>(clip)] {
-    if (weak) weak->removeFromParent();
-  });
-  clip->setPosition(0, 200);
-  _announcer->getView()->addChild(clip, 5);
-}
-
-void BattleMainMediator::showAborting() {
-  hideAborting();
-  Ref<Text> word = BattleTexts::createWord(Strings::get("Battle_Breaking"), 28, Color::hex(0xff9b8a));
-  word->setName("aborting");
-  word->setPosition(0, 180);
-  _announcer->getView()->addChild(word, 5);
-}
-
-void BattleMainMediator::hideAborting() {
-  if (Node* word = _announcer->getView()->child("aborting")) word->removeFromParent();
-}
-
-void BattleMainMediator::showSpeedLines(bool isMine, double seconds) {
-  if (!_isSkipping) _announcer->showSpeedLines(isMine, seconds);
 }
 
 // Guides point at the first card that can be played.

@@ -96,18 +96,10 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void showWave(const WaveComingRecord& record);
   void onReady();
   void onRoleEntered(BattleRole& role);
-  void onRoleHurt(BattleRole& role, const HurtRecord& record);
-  void onSkillBegan(BattleRole& role, const BeginSkillRecord& record);
-  void onSkillEnded(int act);
-  void announceBuff(BattleRole& role, const std::string& name, bool isGood);
-  void playEnergyVFX(BattleRole& role, const PlayVFXRecord& record);
-  void dropLoot(BattleRole& role, const Value& items);
-  void collectAllLoots(double seconds);
+  // The blow that ends the fight is seen for longer.
+  void slowDownFinalBlow();
+  void onRoleActed(const BattleRole& role);
   void showComboEffect(const ComboEffectRecord& record);
-  void showComboBroken();
-  void showAborting();
-  void hideAborting();
-  void showSpeedLines(bool isMine, double seconds);
   void onCardsChanged();
   void addGroundEffect(const Ref<Node>& effect, Vec2 worldPoint);
 
@@ -157,7 +149,6 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   Ref<ComboGradeWidget> _comboGrade;
   Ref<RoleTip> _roleTip;
   Ref<ScheduledTask> _holding;
-  std::vector<Ref<Node>> _loots;
 
   bool _isTurnBased = false, _isAuto = false, _isPauseOpen = false, _isOver = false, _isSkipping = false,
        _isFirstWave = true;
@@ -171,11 +162,5 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
     double duration = 0, left = 0;
   } _turn;
   int _idleTurns = 0;
-  struct Total {
-    int64_t amount = 0;
-    size_t hits = 0;
-  };
-  std::map<int, std::map<std::string, Total>> _totals;  // of each run, by target
-  int _cutInAct = 0;
   FinishRecord _finish;
 };

@@ -86,7 +86,6 @@ class BattleViewContext : public DisposableObject {
   // The skill runs that are on show, by their id in the records.
   void addSkillAction(int act, const Ref<BattleRoleSkillAction>& action);
   BattleRoleSkillAction* getSkillAction(int act) const;
-  const std::map<int, Ref<BattleRoleSkillAction>>& getSkillActions() const { return _skillActions; }
   void delSkillAction(int act);
 
  protected:

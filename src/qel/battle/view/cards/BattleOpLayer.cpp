@@ -56,11 +56,6 @@ void BattleOpLayer::tellEnergy() {
   _roleList->visitPlusWidget([energy](RolePlusWidget& widget) { widget.showBreakable(energy); });
 }
 
-void BattleOpLayer::startSpeedLine(bool isMine, double seconds) {
-  auto* screen = _context->get<BattleMainMediator>();
-  screen->showSpeedLines(isMine, seconds);
-}
-
 void BattleOpLayer::advance(float seconds) {
   _energy->advance(seconds);
   if (_otherEnergy) _otherEnergy->advance(seconds);

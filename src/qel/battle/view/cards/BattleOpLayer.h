@@ -23,7 +23,6 @@ class BattleOpLayer : public BaseWidget, public HeroCardOwner {
   EnergyBar* getEnergyBar() const { return _energy; }
   EnergyBar* getOtherEnergyBar() const { return _otherEnergy; }
   void setOtherEnergyBar(EnergyBar* bar) { _otherEnergy = bar; }
-  void startSpeedLine(bool isMine, double seconds);
 
   // Skill cards. Each reason that disables them is taken back by itself; without one they are free.
   void setSCardDisabled(bool isDisabled, std::string_view reason);

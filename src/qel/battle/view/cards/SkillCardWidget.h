@@ -30,7 +30,6 @@ class SkillCardWidget : public BattleCardWidget {
   void setupCardInfo(const SkillCardInfo& info, const BattleRoleModel& actor, SkillCardOwner* owner);
   const std::string& getActor() const { return _actor; }
   const std::string& getActorProtoId() const { return _actorProtoId; }
-  const std::string& getFeature() const { return _feature; }
   // In energy points; a numbed fighter's cards cost one more than their raw cost.
   double getRawCost() const { return _rawCost; }
   double getCost() const { return _cost; }

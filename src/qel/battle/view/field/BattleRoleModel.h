@@ -2,7 +2,6 @@
 
 #include <map>
 #include <optional>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -64,17 +63,10 @@ class BattleRoleModel : public DisposableObject {
   bool hasBuffStatus(std::string_view status) const { return getBuffStatus(status) != nullptr; }
   // With all that was recorded of it, such as the sealed cards.
   const BuffEffectInfo* getBuffStatus(std::string_view status) const;
-  const std::map<std::string, BuffEffectInfo, std::less<>>& getBuffStatuses() const { return _statuses; }
   double getShieldValue() const { return _shield; }
   void setShieldValue(double shield) { _shield = shield; }
   int getExtraLives() const { return _extraLives; }
   double getResizeScale() const { return _resizeScale; }
-
-  // Runs in which the fighter blocked.
-  void addBlockInfo(int act) {
-    if (act) _blockedActs.insert(act);
-  }
-  bool getBlockInfo(int act) const { return _blockedActs.count(act) > 0; }
 
  private:
   enum class BuffChange { kAdd, kRemove };
@@ -90,5 +82,4 @@ class BattleRoleModel : public DisposableObject {
   std::map<std::string, BuffEffectInfo, std::less<>> _statuses;
   double _shield = 0, _resizeScale = 0;
   int _extraLives = 0;
-  std::set<int> _blockedActs;
 };

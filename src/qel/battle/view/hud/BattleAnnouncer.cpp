@@ -164,3 +164,22 @@ void BattleAnnouncer::showSpeedLines(bool isMine, double seconds) {
                        act::moveBy(static_cast<float>(seconds) * 0.6f, {1900 * side, 0}), act::removeSelf()})));
   }
 }
+
+void BattleAnnouncer::showAborting() {
+  hideAborting();
+  Ref<Text> word = BattleTexts::createWord(Strings::get("Battle_Breaking"), 28, Color::hex(0xff9b8a));
+  word->setName("aborting");
+  word->setPosition(0, 180);
+  getView()->addChild(word, 5);
+}
+
+void BattleAnnouncer::hideAborting() {
+  if (Node* word = getView()->child("aborting")) word->removeFromParent();
+}
+
+void BattleAnnouncer::showComboBroken() { playOnce("daduandh_daduanchenggong", {0, 200}); }
+
+void BattleAnnouncer::clear() {
+  setRivalFrame(false);
+  hideAborting();
+}

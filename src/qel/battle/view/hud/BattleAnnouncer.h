@@ -24,6 +24,11 @@ class BattleAnnouncer : public BaseWidget {
   // Red edges while the rival's combo runs.
   void setRivalFrame(bool isOn);
   void showSpeedLines(bool isMine, double seconds);
+  // The player breaks the rival's combo: on the way, and done.
+  void showAborting();
+  void hideAborting();
+  void showComboBroken();
+  void clear();
 
  private:
   void sweep(const std::string& text, Color color, float fontSize, float height = 120);

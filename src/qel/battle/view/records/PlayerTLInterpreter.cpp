@@ -15,6 +15,7 @@
 #include "qel/battle/view/combo/ComboProgressBar.h"
 #include "qel/battle/view/combo/ComboWords.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/view/field/BattleShow.h"
 #include "qel/battle/view/hud/BattleAnnouncer.h"
 #include "qel/battle/view/hud/TeamInfoWidget.h"
 #include "qel/utils/qelAudio.h"
@@ -112,11 +113,11 @@ void PlayerTLInterpreter::endCombo(const EndComboRecord&) {
     _opLayer->resetSkillCard();
     _screen->getComboNumWidget().hide();
     _screen->getComboEffectWidget().clearFeatureList();
-    _screen->collectAllLoots(0.5);
+    getContext().get<BattleShow>()->collectAllLoots(0.5);
     _opLayer->setRefreshDisabled(false, "MineConbo");
     _opLayer->forceSCardDisabled(false);
   } else {
-    _screen->hideAborting();
+    _screen->getAnnouncer().hideAborting();
     _screen->getAnnouncer().setRivalFrame(false);
     _opLayer->setCardsBreakState(false);
     getContext().dispatch(Event(EVT_BATTLE_OTHERCOMBOEND));
@@ -127,7 +128,7 @@ void PlayerTLInterpreter::endCombo(const EndComboRecord&) {
 }
 
 void PlayerTLInterpreter::stepCombo(const ComboRecord& record) {
-  if (record.n == 1 && record.level == 1) _opLayer->startSpeedLine(_isMainPlayer, kSpeedLineSeconds);
+  if (record.n == 1 && record.level == 1) _screen->getAnnouncer().showSpeedLines(_isMainPlayer, kSpeedLineSeconds);
   if (!_isMainPlayer) {
     if (record.n && !getContext().getValue("BreakDisabled").isOn()) _opLayer->setCardsBreakState(true);
     return;
@@ -246,13 +247,13 @@ void PlayerTLInterpreter::showBroken(const ComboAbortedRecord&) {
 }
 
 void PlayerTLInterpreter::showAborting(const AbortingComboRecord&) {
-  if (_isMainPlayer) _screen->showAborting();
+  if (_isMainPlayer) _screen->getAnnouncer().showAborting();
 }
 
 void PlayerTLInterpreter::showAborted(const AbortComboSuccessRecord&) {
   if (!_isMainPlayer) return;
-  _screen->hideAborting();
-  _screen->showComboBroken();
+  _screen->getAnnouncer().hideAborting();
+  _screen->getAnnouncer().showComboBroken();
 }
 
 void PlayerTLInterpreter::threaten(const ThreatenRecord& record) {

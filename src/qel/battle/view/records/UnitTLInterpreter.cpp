@@ -11,6 +11,7 @@
 #include "qel/battle/view/cards/BattleOpLayer.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/field/BattleRoleSkillAction.h"
+#include "qel/battle/view/field/BattleShow.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -24,7 +25,8 @@ UnitTLInterpreter::UnitTLInterpreter(BattleViewContext* context)
     : TLInterpreter(context),
       _screen(context->get<BattleMainMediator>()),
       _ground(context->get<BattleGroundLayer>()),
-      _opLayer(context->get<BattleOpLayer>()) {}
+      _opLayer(context->get<BattleOpLayer>()),
+      _show(context->get<BattleShow>()) {}
 
 std::span<const TLInterpreter::Handler> UnitTLInterpreter::getHandlers() const {
   using Unit = UnitTLInterpreter;
@@ -75,12 +77,13 @@ void UnitTLInterpreter::beginSkill(const BeginSkillRecord& record) {
   action->skillType = record.type;
   action->actorId = getId();
   getContext().addSkillAction(record.act, action);
-  _screen->onSkillBegan(*role, record);
+  _screen->onRoleActed(*role);
+  _show->beginSkill(*role, record);
 }
 
 void UnitTLInterpreter::endSkill(const EndSkillRecord& record) {
   for (const auto& [id, role] : _ground->getRoles()) role->endSkill(record.act);
-  _screen->onSkillEnded(record.act);
+  _show->endSkill(record.act);
   getContext().delSkillAction(record.act);
 }
 
@@ -111,7 +114,7 @@ void UnitTLInterpreter::speak(const SpeakRecord& record) {
 }
 
 void UnitTLInterpreter::playVFX(const PlayVFXRecord& record) {
-  if (BattleRole* role = findRole(record.kEvent)) _screen->playEnergyVFX(*role, record);
+  if (BattleRole* role = findRole(record.kEvent)) _show->playEnergyVFX(*role, record);
 }
 
 void UnitTLInterpreter::burn(const FlameRecord& record) {
@@ -141,7 +144,6 @@ void UnitTLInterpreter::hurt(const HurtRecord& record) {
   BattleRoleModel& model = role->getModel();
   if (record.shldVal) model.setShieldValue(static_cast<double>(*record.shldVal));
   model.setHp(record.val);
-  if (record.block) model.addBlockInfo(record.act);
   // What a status takes bit by bit is told small, without a blow.
   const bool isBlow = record.reason.empty();
   if (record.immune) {
@@ -166,7 +168,8 @@ void UnitTLInterpreter::hurt(const HurtRecord& record) {
     if (record.block) _ground->playClip("shield_fight", role->getChestPosition(), 0.4f);
     qelAudio::play(record.crit ? "Se_Battle_Hit_Hard" : record.block ? "Se_Battle_Hit_Light" : "Se_Battle_Hit");
   }
-  _screen->onRoleHurt(*role, record);
+  _show->addHurt(*role, record);
+  if (record.final) _screen->slowDownFinalBlow();
 }
 
 void UnitTLInterpreter::reflect(const ReflectedRecord& record) {
@@ -206,7 +209,7 @@ void UnitTLInterpreter::addBuff(const AddBuffRecord& record) {
   const Value& look = ConfigReader::getRecordById("BattleBuff", buff->displays.front());
   if (look.isNothing()) return;
   const bool isGood = look["IsGood"].isOn();
-  _screen->announceBuff(*role, Strings::get(look["Name"].text()), isGood);
+  _show->announceBuff(*role, Strings::get(look["Name"].text()), isGood);
 }
 
 void UnitTLInterpreter::clrBuff(const ClrBuffRecord& record) {
@@ -241,7 +244,7 @@ void UnitTLInterpreter::refresh(const RefreshRecord& record) {
 }
 
 void UnitTLInterpreter::drop(const DropRecord& record) {
-  if (BattleRole* role = findRole(record.kEvent)) _screen->dropLoot(*role, record.items);
+  if (BattleRole* role = findRole(record.kEvent)) _show->dropLoot(*role, record.items);
 }
 
 void UnitTLInterpreter::transfigure(const TransfigureRecord& record) {

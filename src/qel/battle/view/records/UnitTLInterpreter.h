@@ -6,6 +6,7 @@ class BattleGroundLayer;
 class BattleMainMediator;
 class BattleOpLayer;
 class BattleRole;
+class BattleShow;
 
 // A fighter's line: how it enters, acts, is hit, changes and falls.
 class UnitTLInterpreter : public TLInterpreter {
@@ -51,5 +52,6 @@ class UnitTLInterpreter : public TLInterpreter {
   BattleMainMediator* _screen;
   BattleGroundLayer* _ground;
   BattleOpLayer* _opLayer;
+  BattleShow* _show;
   bool _isGone = false, _isMissed = false;
 };
