@@ -32,7 +32,7 @@ DateTime remoteDate(int64_t seconds);
 std::string remoteDate(const char* format, int64_t seconds);
 int64_t remoteTime(const DateTime& date);
 
-// The same in the device's time zone: UTC+8 unless the package settings name another.
+// The same in the player's time zone: the server's, unless `setLocalZone` named another.
 DateTime localDate(int64_t seconds);
 std::string localDate(const char* format, int64_t seconds);
 int64_t localTime(const DateTime& date);
