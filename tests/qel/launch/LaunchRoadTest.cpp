@@ -134,6 +134,17 @@ TEST_F(LaunchRoadTest, AServerThatIsGoneLeavesThePlayerAtTheOpenDoor) {
   EXPECT_TRUE(playUntil([&] { return topView() == "homeView"; })) << screen();
 }
 
+TEST_F(LaunchRoadTest, ALanguageThatDoesNotComeKeepsNobodyFromPlaying) {
+  int finished = 0;
+  Value::Function finish = [&](const Value&) { return Value(++finished); };
+  open("LanguageLoadingView", Value::map({{"finishCallback", finish}}));
+  EXPECT_FALSE(isShown("main.btn_skip"));
+  step(16);
+  tap("main.btn_skip");
+  tap("main.btn_skip");
+  EXPECT_EQ(finished, 1);
+}
+
 TEST_F(LaunchRoadTest, AnOutdatedGameRestartsOnlyWhenThePlayerAgrees) {
   reachServerPanel();
   app::getAssetsManager()->setVersions(2, 2);
