@@ -520,9 +520,12 @@ void BattleMainMediator::onFinish(const FinishRecord& record) {
 }
 
 void BattleMainMediator::showEnd() {
-  _context->callWithDelay(
-      0.3, whileAlive([this] { _announcer->showKO(_finish.reason == "TIMED_OUT" || _finish.reason == "JUDGED"); }));
+  _context->callWithDelay(0.3, whileAlive([this] {
+                            if (_finish.reason == "WIPE_OUT") _announcer->showKO();
+                            if (_finish.reason == "TIMED_OUT" || _finish.reason == "JUDGED") _announcer->showTimeUp();
+                          }));
   _context->callWithDelay(kCheerDelay, whileAlive([this] {
+                            if (_finish.result == kBattleUndecided) return;
                             const bool isMineA = _context->getValue("IsTeamAView").isOn();
                             const bool hasWon = (_finish.result == kBattleSideAWin) == isMineA;
                             for (const auto& [id, role] : _ground->getRoles())

@@ -67,6 +67,7 @@ class BattleViewContext : public DisposableObject {
   // The same for all that moves: it stands still while the battle's next moment is awaited.
   double getPace() const { return _isWaiting ? 0 : getSpeed(); }
   void setWaiting(bool isWaiting);
+  bool isWaiting() const { return _isWaiting; }
 
   // Timers: intervals always count real time; a scalable one is told how much battle time has passed.
   Ref<ScheduledTask> schedule(LuaScheduler::Handler callback, double interval = 0, bool atOnce = false);

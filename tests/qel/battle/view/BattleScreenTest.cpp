@@ -263,7 +263,7 @@ struct WaitingDirector : LocalBattleDirector {
 
 TEST_F(BattleScreenTest, AFightBetweenPlayersWaitsForBothAndCanOnlyBeGivenUp) {
   Ref<BattleSceneData> battle =
-      system<StageSystem>().makeBattle("M01P03", StageSystem::makeSampleTeam(), {.speed = "S1"});
+      system<StageSystem>().makeBattle("M01P03", StageSystem::makeSampleTeam(), {.speed = "S1", .isSettled = false});
   auto director = make<WaitingDirector>();
   director->setBattleSession(battle->session);
   battle->director = director;
@@ -284,6 +284,13 @@ TEST_F(BattleScreenTest, AFightBetweenPlayersWaitsForBothAndCanOnlyBeGivenUp) {
   EXPECT_GT(screen().getLogicTime(), time);
   tap("btn_cancel");
   EXPECT_EQ(topView(), "rtpvpBattle");
+  // The other player's device is gone: no frame will bring the end.
+  director->released = 0;
+  step(1);
+  const Value result = Value::map({{"winner", "you"}, {"reason", "PLAYER_LEFT"}});
+  game().dispatch(Event(EVT_RTPVP_BATTLE_RESULT, Value::map({{"resultData", result}})));
+  step(8);
+  EXPECT_EQ(topView(), "stageResultView");
 }
 
 TEST_F(BattleScreenTest, ATournamentReplayEndsWithTheNumbersOfBothTeams) {

@@ -114,11 +114,12 @@ void BattleAnnouncer::showCutIn(const BattleRole& actor, int kind, const std::st
                      act::easeIn(act::moveTo(whole * 0.2f, {1400 * side, 60}), 3), act::removeSelf()})));
 }
 
-void BattleAnnouncer::showKO(bool isTimeUp) {
-  if (isTimeUp) return sweep(Strings::get("Battle_TimeUp"), kRival, 46);
+void BattleAnnouncer::showKO() {
   qelAudio::play("Voice_Ko_Se1");
   playOnce("KO_zhandouko", {0, 80});
 }
+
+void BattleAnnouncer::showTimeUp() { sweep(Strings::get("Battle_TimeUp"), kRival, 46); }
 
 void BattleAnnouncer::showTotal(Vec2 worldPoint, int64_t amount) {
   Ref<Text> total = BattleTexts::createNumber("zd_zongshanghai", "0", 34);

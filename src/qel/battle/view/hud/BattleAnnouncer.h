@@ -19,7 +19,8 @@ class BattleAnnouncer : public BaseWidget {
   void showDanger(int level);
   // Kinds 1 to 3: a band from the actor's side; 4 fills the height.
   void showCutIn(const BattleRole& actor, int kind, const std::string& skillName, double seconds);
-  void showKO(bool isTimeUp);
+  void showKO();
+  void showTimeUp();
   void showTotal(Vec2 worldPoint, int64_t amount);
   // Red edges while the rival's combo runs.
   void setRivalFrame(bool isOn);

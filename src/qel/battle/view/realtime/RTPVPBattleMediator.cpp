@@ -10,6 +10,7 @@
 #include "qel/battle/interactor/RTPVPBattleDirector.h"
 #include "qel/battle/interactor/RTPVPController.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
+#include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/combo/ComboProgressBar.h"
 #include "qel/battle/view/hud/BattleMenu.h"
@@ -28,6 +29,7 @@ void RTPVPBattleMediator::onRegister() {
   BattleMainMediator::onRegister();
   mapEventListener(EVT_RTPVP_BATTLE_SPEEDUP, &RTPVPBattleMediator::onSpeedUp);
   mapEventListener(EVT_RTPVP_BATTLE_EMOJI, &RTPVPBattleMediator::onEmoji);
+  mapEventListener(EVT_RTPVP_BATTLE_RESULT, &RTPVPBattleMediator::onResult);
 }
 
 RTPVPBattleDirector* RTPVPBattleMediator::getRealTimeDirector() const {
@@ -66,6 +68,22 @@ void RTPVPBattleMediator::onEmoji(const Event& event) {
   emoji->setPosition(isMine ? 60 : 350, -40);
   getTeamInfoWidget(isMine).getView()->addChild(emoji, 5);
   emoji->runAction(act::sequence({act::delay(kEmojiSeconds), act::removeSelf()}));
+}
+
+// The server has ended the battle. What it released is played first; when that doesn't bring the end, since
+// somebody left or the connection is gone, this does.
+void RTPVPBattleMediator::onResult(const Event& event) {
+  const Value& data = event.getData()["resultData"];
+  FinishRecord finish{.result = kBattleUndecided, .reason = data["reason"].asText()};
+  if (!data["winner"].text().empty())
+    finish.result = data["winner"].text() == getSceneData().session->getParticipantPlayers()[0]->getId()
+                        ? kBattleSideAWin
+                        : kBattleSideALose;
+  getContext()->schedule(whileAlive([this, finish](ScheduledTask* task, double) {
+                           if (isOver() || getContext()->isWaiting()) task->stop();
+                           if (getContext()->isWaiting()) onFinish(finish);
+                         }),
+                         0.2);
 }
 
 void RTPVPBattleMediator::onPause() {
