@@ -2,12 +2,20 @@
 
 #include "engine/Clip.h"
 #include "engine/Stage.h"
+#include "engine/UserDefaults.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "vosk/Injector.h"
 
+namespace {
+
+// The player's switch in the settings.
+constexpr const char* kIsOff = "setting_Toucheffect";
+
+}  // namespace
+
 void TouchEffectWidget::userInject() {
   _observer = Stage::addTouchObserver(whileAlive([this](TouchEventType type, Vec2 place) {
-    if (type == TouchEventType::kBegan) show(place);
+    if (type == TouchEventType::kBegan && !UserDefaults::getFlag(kIsOff)) show(place);
   }));
 }
 
