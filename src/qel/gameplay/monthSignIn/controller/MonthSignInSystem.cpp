@@ -36,15 +36,15 @@ Value MonthSignInSystem::getRewardList() const {
 }
 
 int MonthSignInSystem::getDoubleVipLevel(int day) const {
-  return static_cast<int>(getDailyInfoList()["VIPDouble"][day - 1].asInt());
+  const Value& month = getDailyInfoList();
+  return month.has("MemberDouble") ? 0 : static_cast<int>(month["VIPDouble"][day - 1].asInt());
 }
 
 bool MonthSignInSystem::isMember() const { return _developSystem->getPlayer()->getMemberLevel() > 0; }
 
 bool MonthSignInSystem::checkVipReward() const {
   const int level = getDoubleVipLevel(getCurSignInDay());
-  return isDoubleOpen() && !getDailyInfoList().has("MemberDouble") && level != 0 &&
-         level <= _developSystem->getPlayer()->getVipLevel();
+  return isDoubleOpen() && level != 0 && level <= _developSystem->getPlayer()->getVipLevel();
 }
 
 bool MonthSignInSystem::checkMemberReward() const {

@@ -21,7 +21,7 @@ class MonthSignInSystem : public Actor {
   // One entry a day; none when the table has too few for this month.
   Value getRewardList() const;
   std::string getPortraitId() const { return getDailyInfoList()["MonthHero"].asText(); }
-  // From which VIP level the day counts double; 0 for never.
+  // From which VIP level the day counts double; 0 for never, and in months that double for members.
   int getDoubleVipLevel(int day) const;
 
   int getCurSignInDay() const { return _model->getToday(); }

@@ -26,7 +26,7 @@ void MonthSignInMediator::onRegister() {
   QelAreaViewMediator::onRegister();
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &MonthSignInMediator::refresh);
   mapEventListener(EVT_MONTHSIGNIN_RECEIVE_REWARD_SUC, &MonthSignInMediator::onRewarded);
-  mapEventListener(EVT_MONTHSIGNIN_RESET_DONE, &MonthSignInMediator::onNewDay);
+  mapEventListener(EVT_MONTHSIGNIN_RESET_DONE, &MonthSignInMediator::askForToday);
 }
 
 void MonthSignInMediator::setupUIViewHierarchy(const Value& data) {
@@ -41,6 +41,7 @@ void MonthSignInMediator::setupUIViewHierarchy(const Value& data) {
   if (Ref<RoleFigure> hero = RoleFactory::createRoleBehavioralAnim(_signInSystem->getPortraitId()))
     child("hero")->addChild(hero);
   refresh();
+  askForToday();
 }
 
 void MonthSignInMediator::refresh() {
@@ -121,4 +122,4 @@ void MonthSignInMediator::onRewarded(const Event& event) {
   dispatch(PopupEvent("getRewardView", Value::map({{"rewards", event.getData()["rewards"]}})));
 }
 
-void MonthSignInMediator::onNewDay() { _signInSystem->requestEnterSignIn(bind(&MonthSignInMediator::refresh)); }
+void MonthSignInMediator::askForToday() { _signInSystem->requestEnterSignIn(bind(&MonthSignInMediator::refresh)); }

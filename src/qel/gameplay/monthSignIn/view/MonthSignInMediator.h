@@ -18,7 +18,7 @@ class MonthSignInMediator : public QelAreaViewMediator {
   void onClickAccReward();
   void onClickShare();
   void onRewarded(const Event& event);
-  void onNewDay();
+  void askForToday();
 
   Inject<MonthSignInSystem> _signInSystem{this};
 };
