@@ -1,5 +1,6 @@
 #include "qel/gameplay/develop/controller/DiffCommand.h"
 
+#include "foundation/ErrorTrap.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/systems/PlayerDataParts.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -9,7 +10,7 @@
 void DiffCommand::execute(const Event& event) {
   const Value& diff = event.getData()["diff"];
   syncPlayerChanges(*getInjector(), diff, event.getData()["del"]);
-  getInjector()->getInstance<SystemKeeper>()->backupUnlockSystem();
+  trycall([this] { getInjector()->getInstance<SystemKeeper>()->backupUnlockSystem(); });
   dispatch(Event(EVT_PLAYER_SYNCHRONIZED, diff));
   dispatch(Event(EVT_REDPOINT_REFRESH));
   dispatch(Event(EVT_EVEVTPOINTS_REFRESH));
