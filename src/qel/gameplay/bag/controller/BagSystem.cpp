@@ -143,7 +143,10 @@ void BagSystem::showWayToMore(std::string_view id, int64_t amount) {
       dispatch(ShowTipEvent(unlock.tip));
   } else if (id == CurrencyIdKind::kDiamond) {
     // Once the question is gone.
-    delayCallByTime(0, bind(&BagSystem::goToRecharge));
+    if (auto unlock = getInjector()->getInstance<SystemKeeper>()->isUnlock("Charge_System"))
+      delayCallByTime(0, bind(&BagSystem::goToRecharge));
+    else
+      dispatch(ShowTipEvent(unlock.tip));
   } else {
     dispatch(PopupEvent("SourceView", Value::map({{"id", id}, {"needNum", amount}})));
   }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/Log.h"
 #include "qel/base/RemoteObjectRegistry.h"
 #include "qel/base/config/ConfigReader.h"
 
@@ -29,8 +30,8 @@ void Bag::syncItem(const std::string& id, const Value& data) {
   const bool isKnown = found != _entries.end();
   if (!isKnown) {
     auto item = make<Item>(data.has("tag") ? data["tag"].asText() : id);
-    // Such as an item that this version doesn't know.
-    if (!BagConfig::isBagPage(item->getTabType())) return;
+    if (!BagConfig::isBagPage(item->getTabType()))
+      return logWarning("the server gives \"{}\", which is no item of the bag; it is left out", id);
     RemoteObjectRegistry::getInstance()->registerObject(id, item.get());
     found = _entries.emplace(id, BagEntry{item, 1}).first;
     item->setNew(_isFilled);
