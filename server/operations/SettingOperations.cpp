@@ -38,24 +38,31 @@ Value changeSlogan(Call& call) {
   return {};
 }
 
+void requireLevel(const Call& call, const Value& record) {
+  call.require(call.player["level"].asInt() >= record["UnlockCondition"]["LEVEL"].asInt(), kNotOpen);
+}
+
 Value changeHead(Call& call) {
-  call.player.set("headImg", call.record("PlayerHead", "headImg")["Id"]);
+  const Value& head = call.record("PlayerHead", "headImg");
+  requireLevel(call, head);
+  call.player.set("headImg", head["Id"]);
   return {};
 }
 
 Value changeFrame(Call& call) {
   const Value& frame = call.record("Frame", "headFrame");
   const std::string id = frame["Id"].asText();
-  const int64_t level = frame["UnlockCondition"]["LEVEL"].asInt();
-  call.require(call.player["level"].asInt() >= level, kNotOpen);
-  call.require(frame["UnlockReward"].asInt() == 0 || call.player["headFrames"].has(id), kNotOpen);
+  requireLevel(call, frame);
+  const int64_t heldUntil = call.player["headFrames"][id]["durationTime"].asInt();
+  const bool isHeld = heldUntil < 0 || heldUntil > call.server.now();
+  call.require(frame["UnlockReward"].asInt() == 0 || isHeld, kNotOpen);
   call.player.set("headFrame", id);
   return {};
 }
 
 Value changeBackground(Call& call) {
   const Value& background = call.record("PlayerBackground", "playerBackground");
-  call.require(call.player["level"].asInt() >= background["UnlockCondition"]["LEVEL"].asInt(), kNotOpen);
+  requireLevel(call, background);
   call.player.set("playerBackground", background["Id"]);
   return {};
 }
