@@ -11,6 +11,8 @@ constexpr auto kDeletion = PlayerDataPart::Change::kDeletion;
 
 constexpr PlayerDataPart kLoginParts[] = {
     {"", "DevelopSystem"},
+    {"player.rid", "SettingSystem"},
+    {"player.drawInfo", "RecruitSystem"},
     {"player.shops", "ShopSystem"},
     {"player.taskCenter", "TaskSystem"},
     {"player.takenTaskBoxes", "TaskSystem"},
@@ -53,6 +55,7 @@ constexpr PlayerDataPart kChangeParts[] = {
     {"player.playerClubArena", "ClubArenaSystem", kDeletion},
     {"player.playerTopBattle", "PeakBattleSystem", kDeletion},
     {"", "DevelopSystem"},
+    {"player.drawInfo", "RecruitSystem"},
     {"player.shops", "ShopSystem"},
     {"player.taskCenter", "TaskSystem"},
     {"player.takenTaskBoxes", "TaskSystem"},

@@ -1,5 +1,7 @@
 #include "engine/Stage.h"
 #include "engine/Widgets.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/text/Strings.h"
 #include "qel/gameplay/setting/controller/SettingSystem.h"
 #include "qel/utils/SafeArea.h"
 #include "qel/utils/qelAudio.h"
@@ -24,6 +26,29 @@ TEST_F(SettingTest, SwitchesWorkAtOnceAndAreKept) {
   EXPECT_FALSE(qelAudio::isMusicOff());
   tap("main.row_life.choice");
   tap("main.row_life.choice");
+}
+
+TEST_F(SettingTest, TouchesFlashOnlyWhileThePlayerWantsIt) {
+  open("settingView");
+  const Node* flashes = scene().getLayer(SceneLayer::kTouchEffect);
+  auto touch = [] {
+    Stage::touch(TouchEventType::kBegan, {436, 300});
+    Stage::touch(TouchEventType::kEnded, {436, 300});
+  };
+  step(2);
+  touch();
+  EXPECT_FALSE(flashes->getChildren().empty());
+  tap("main.row_touch.box");
+  step(2);
+  touch();
+  EXPECT_TRUE(flashes->getChildren().empty());
+  system<SettingSystem>().getSettingModel()->setTouchEffectOff(false);
+}
+
+TEST_F(SettingTest, BattleSettingsAreKeptForEveryPlayer) {
+  for (const char* key : {"headFrames", "playerBackground"}) player().erase({key});
+  logInAgain();
+  EXPECT_EQ(system<SettingSystem>().getSettingModel()->getRid(), rid());
 }
 
 TEST_F(SettingTest, OneSpeedForAllBattlesAndAutoPlayForEachKind) {
@@ -78,6 +103,19 @@ TEST_F(SettingTest, AGiftCodeWorksOnce) {
   EXPECT_EQ(count("IR_Diamond"), diamonds + 200);
 }
 
+TEST_F(SettingTest, WhoHasTheGiftBoxIsGreetedAsEverybody) {
+  open("cdKeyView");
+  tapAndWait("main.gift");
+  EXPECT_EQ(topView(), "getRewardView");
+  step(3);
+  while (topView() == "getRewardView") pressBack();
+  const std::string taken = text("main.bubble.txt_line");
+  EXPECT_EQ(taken, Strings::get("CDKey_MythGift_Mid"));
+  pressBack();
+  open("cdKeyView");
+  EXPECT_NE(text("main.bubble.txt_line"), taken);
+}
+
 TEST_F(SettingTest, ACodeWithoutAnAnswerFreesTheScreen) {
   open("cdKeyView");
   server->answer(10610, [](Call&) { return Value(); });
@@ -97,6 +135,9 @@ TEST_F(SettingTest, HeadsFramesAndBackgroundsAreWorn) {
   tap("main.tab_frames");
   takePicture("frames");
   EXPECT_FALSE(system<SettingSystem>().getShowHeadFrameList().back().isUnlocked);
+  player().set("headFrames.Frame3", Value::map({{"durationTime", server->now() - 1}}));
+  system<SettingSystem>().requestChangeHeadFrame("Frame3", {}, [] { ADD_FAILURE() << "its time is over"; });
+  waitForServer();
   pressBack();
   open("changeBackgroundView");
   takePicture("backgrounds");

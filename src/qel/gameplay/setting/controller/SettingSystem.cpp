@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Files.h"
 #include "engine/Picture.h"
 #include "foundation/Random.h"
 #include "foundation/Utf8.h"
@@ -92,8 +93,12 @@ void SettingSystem::syncLogin(std::string_view part, const Value& data) {
 
 void SettingSystem::syncDiff(std::string_view part, const Value& data) {
   if (part == "player.playerBackground") _background = data.asText();
-  if (part == "player.headFrames")
-    for (const auto& [id, frame] : data.entries()) _headFrames[id] = frame["durationTime"].asInt(-1);
+  if (part != "player.headFrames") return;
+  for (const auto& [id, frame] : data.entries())
+    if (IS_SERVER_DELETE_FLAG(frame))
+      _headFrames.erase(id);
+    else
+      _headFrames[id] = frame["durationTime"].asInt(-1);
 }
 
 // Sound.
@@ -322,5 +327,8 @@ void SettingSystem::followPackages() {
                                                    {"totalSize", _pictures->getExpectedBytes()},
                                                    {"progress", progress}})));
   });
-  _pictures->onPackageDone = [](bool, bool) { Pictures::addFrameIndex("asset/ui/index.json"); };
+  _pictures->onPackageDone = [](bool, bool) {
+    Pictures::addFrameIndex("asset/ui/index.json");
+    Pictures::addFrameIndex("asset/ui/" + Files::getLanguagePrefix() + "lang_index.json");
+  };
 }

@@ -122,8 +122,8 @@ void CDKeyMediator::enterWithData(const Value& data) {
                                whileAlive([this](Node*, TouchEventType) { _settingSystem->requestOpenMiddleBox(); }));
   bindWidget<TwoLevelMainButton>("main.btn_ok",
                                  {.text = Strings::get("Common_OK"), .onClick = bind(&CDKeyMediator::onClickOk)});
-  sayLine();
   showGiftBox();
+  sayLine();
 }
 
 void CDKeyMediator::showGiftBox() {
