@@ -1,3 +1,9 @@
+#include <filesystem>
+#include <fstream>
+#include <regex>
+#include <sstream>
+
+#include "database/DataReader.h"
 #include "qel/rules/ServerProtocol.h"
 #include "server/Operations.h"
 #include "tests/server/RoadTest.h"
@@ -5,7 +11,22 @@
 
 // Neither side may fall over whatever the other sends. `RANDOM_MESSAGES=100000 ./test --sanitize
 // RandomMessages` takes its time.
-class RandomMessagesTest : public RoadTest {};
+class RandomMessagesTest : public RoadTest {
+ protected:
+  // The fields that operations name in their code, and ids of the records that they look up.
+  static void learnWhatOperationsRead(RandomMessages& random) {
+    const std::regex field(R"re(call(?:\.(?:text|integer|list|map|record)\(|\[)[^)\]]*?"([A-Za-z]+)"[,)\]])re");
+    for (const auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/server/operations")) {
+      std::stringstream code;
+      code << std::ifstream(file.path()).rdbuf();
+      const std::string text = code.str();
+      for (std::sregex_iterator found(text.begin(), text.end(), field), end; found != end; ++found)
+        random.learnKey((*found)[1]);
+    }
+    for (const char* table : {"Item", "HeroBase", "PlayerHead", "StagePoint"})
+      for (const std::string& id : DataReader::getKeysOfTable(table)) random.learnValue(id);
+  }
+};
 
 TEST_F(RandomMessagesTest, TheServerAnswersThemAll) {
   std::vector<int> operations = {0, -1, 10001, ServerProtocol::kLogin, ServerProtocol::kHeartbeat, 77777};
@@ -14,6 +35,7 @@ TEST_F(RandomMessagesTest, TheServerAnswersThemAll) {
 
   TestServer server;
   RandomMessages random(1);
+  learnWhatOperationsRead(random);
   Value access = server.givePlayer("Ann");
   Ref<MessageConnection> line;
   int sent = 0, answered = 0;

@@ -25,18 +25,17 @@ class RandomMessages {
     return list[below(list.size())];
   }
 
+  // What the peer listens to: names of fields, and values that make sense somewhere.
+  void learnKey(const std::string& key) { _keys.push_back(key); }
+  void learnValue(const Value& value) { _plain.push_back(value); }
+
   // Of any kind and shape, with keys that the game knows.
   Value value(int depth = 0) {
-    static const std::vector<Value> kPlain = {
-        {}, true, false, 0, -1, 1, 7, 2147483648, -(int64_t{1} << 53), int64_t{1} << 53, 1e308, -0.5, "", "0", "1",
-        "-3", "$nil", "H001", "IR_Gold", "' or 1=1 --", "../../x", "${name}", "<font", "\xFF\xFE", std::string(5000, 'x')};
-    static const std::vector<std::string> kKeys = {
-        "player", "bag", "items", "count", "id", "Id", "level", "rid", "token", "list", "rewards", "0", "1", "a.b", ""};
     int64_t kind = _random.random(depth < 4 ? 4 : 2);
-    if (kind <= 2) return pick(kPlain);
+    if (kind <= 2) return pick(_plain);
     Value result = kind == 3 ? Value::map() : Value::list();
     for (int64_t i = _random.random(0, 5); i > 0; --i)
-      if (kind == 3) result.set(pick(kKeys), value(depth + 1));
+      if (kind == 3) result.set(pick(_keys), value(depth + 1));
       else result.add(value(depth + 1));
     return result;
   }
@@ -66,4 +65,9 @@ class RandomMessages {
 
  private:
   Random _random;
+  std::vector<Value> _plain = {
+      {}, true, false, 0, -1, 1, 7, 2147483648, -(int64_t{1} << 53), int64_t{1} << 53, 1e308, -0.5, "", "0", "1", "-3",
+      "$nil", "H001", "IR_Gold", "' or 1=1 --", "../../x", "${name}", "<font", "\xFF\xFE", std::string(5000, 'x')};
+  std::vector<std::string> _keys = {"player", "bag",  "items",   "count", "id", "Id",  "level", "rid",
+                                    "token",  "list", "rewards", "0",     "1",  "a.b", ""};
 };
