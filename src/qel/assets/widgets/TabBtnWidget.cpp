@@ -222,6 +222,7 @@ void TabBtnWidget::moveHighlight(Tab& selected) {
   _tabAnim->setPosition(selected.dark->getPosition());
   _tabAnim->setVisible(false);
   _animText->setString(selected.data.tabText);
+  GameStyle::autoScaleWidgetByWidth(_animText, selected.dark->getWidth(), {.max = 1});
 }
 
 void TabBtnWidget::showSelected() {

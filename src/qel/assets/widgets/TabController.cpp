@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "engine/Text.h"
+#include "qel/assets/style/LayoutFunctions.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
+
+constexpr float kCaptionMargin = 24;
 
 void showLook(Node& button, bool isSelected) {
   for (const Ref<Node>& child : button.getChildren()) {
@@ -77,6 +80,9 @@ void setTabText(Node* button, std::string_view text) {
   for (const Ref<Node>& look : button->getChildren()) {
     if (auto* label = dynamic_cast<Text*>(look.get())) label->setString(text);
     for (const Ref<Node>& part : look->getChildren())
-      if (auto* label = dynamic_cast<Text*>(part.get())) label->setString(text);
+      if (auto* label = dynamic_cast<Text*>(part.get())) {
+        label->setString(text);
+        GameStyle::autoScaleWidgetByWidth(label, look->getWidth() - kCaptionMargin, {.max = 1});
+      }
   }
 }

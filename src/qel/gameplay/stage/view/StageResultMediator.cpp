@@ -1,10 +1,13 @@
 #include "qel/gameplay/stage/view/StageResultMediator.h"
 
+#include <algorithm>
+
 #include "engine/Image.h"
 #include "engine/Text.h"
-#include "foundation/Format.h"
+#include "engine/Widgets.h"
 #include "qel/assets/icons/IconGroupWidget.h"
 #include "qel/assets/roles/RoleFactory.h"
+#include "qel/assets/roles/RoleFigure.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"
@@ -20,38 +23,49 @@ void StageResultMediator::enterWithData(const Value& data) {
   auto* title = child<Text>("main.txt_title");
   title->setString(Strings::get(hasWon ? "Stage_Victory" : "Stage_Defeat"));
   if (!hasWon) title->setLook({.color = Color::hex(0xc2cad8), .outline = TextLook::Outline{Color::hex(0x232e3f), 5}});
-  showBest(data["best"]);
+  showFighters(data["best"], hasWon);
   const bool hasRewards = !data["rewards"].empty();
   child("main.txt_rewards")->setVisible(hasRewards);
   child("main.txt_hint")->setVisible(!hasRewards && !hasWon);
-  if (hasRewards) {
-    auto icons = make<IconGroupWidget>();
-    icons->refresh(data["rewards"], {.columns = 5, .seqTime = 0.4f});
-    icons->setScale(0.7f);
-    child("main.rewards")->addChild(icons);
-  }
+  if (hasRewards) showRewards(data["rewards"]);
   bindWidget<TwoLevelViceButton>("main.btn_home",
                                  {.text = Strings::get("Stage_Home"), .onClick = whileAlive([this] { close(); })});
   bindWidget<TwoLevelMainButton>(
       "main.btn_again", {.text = Strings::get("Stage_Again"), .onClick = bind(&StageResultMediator::fightAgain)});
 }
 
-void StageResultMediator::showBest(const Value& fighters) {
-  float x = 0;
+void StageResultMediator::showRewards(const Value& rewards) {
+  constexpr float kScale = 0.72f;
+  auto icons = make<IconGroupWidget>();
+  icons->refresh(rewards, {.columns = 5, .seqTime = 0.4f});
+  icons->setScale(kScale);
+  icons->setPosition(icons->getWidth() * kScale / 2, 0);
+  child("main.rewards")->addChild(icons);
+}
+
+// The best one is celebrated; the others stand beside him, measured by his damage.
+void StageResultMediator::showFighters(const Value& fighters, bool hasWon) {
+  child("main.best.crown")->setVisible(hasWon);
+  child("main.best.txt_best")->setVisible(hasWon);
+  constexpr float kRowHeight = 54;
+  Node* place = child("main.fighters");
+  float y = place->getHeight();
   for (const Value& fighter : fighters.items()) {
     const Value& hero = ConfigReader::getRecordById("HeroBase", fighter["heroId"].text());
-    Ref<Image> picture = RoleFactory::createSingleRolePic(hero["BattleModel"].text(), RolePicType::kHead);
-    if (!picture) continue;
-    picture->setPosition(x, 30);
-    child("main.best")->addChild(picture);
-    auto damage = make<Text>(
-        Strings::get("Stage_Damage", {{"name", Strings::get(hero["Name"].text())}, {"damage", fighter["damage"]}}), 20);
-    damage->setTextColor(Color::hex(0x232e3f));
-    damage->setAlign(TextAlign::kCenter);
-    damage->setAnchorPoint({0.5f, 1});
-    damage->setPosition(x, -28);
-    child("main.best")->addChild(damage);
-    x += 170;
+    const std::string_view model = hero["BattleModel"].text();
+    if (y == place->getHeight())
+      if (Ref<RoleFigure> figure = RoleFactory::createRoleBehavioralAnim(model, hasWon ? "win" : "stand"))
+        child("main.best.figure")->addChild(figure);
+    y -= kRowHeight;
+    Ref<Node> row = child("clone_fighter")->clone();
+    row->setVisible(true);
+    row->setPosition(0, y);
+    place->addChild(row);
+    if (Ref<Image> head = RoleFactory::createSingleRolePic(model, RolePicType::kHead)) row->child("head")->addChild(head);
+    row->child<Text>("txt_name")->setString(Strings::get(hero["Name"].text()));
+    row->child<Text>("txt_damage")->setString(Strings::get("Stage_Damage", {{"damage", fighter["damage"]}}));
+    const double most = std::max(1.0, fighters[0]["damage"].asNumber());
+    row->child<Bar>("bar")->setPercent(static_cast<float>(100 * fighter["damage"].asNumber() / most));
   }
 }
 

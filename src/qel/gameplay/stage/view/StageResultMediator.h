@@ -13,7 +13,8 @@ class StageResultMediator : public QelPopupViewMediator {
   void onTouchMaskLayer() override {}
 
  private:
-  void showBest(const Value& fighters);
+  void showFighters(const Value& fighters, bool hasWon);
+  void showRewards(const Value& rewards);
   void fightAgain();
 
   Inject<StageSystem> _stageSystem{this};
