@@ -1,7 +1,21 @@
 #include "qel/base/view/QelAreaViewMediator.h"
 
+#include "engine/Stage.h"
 #include "foundation/dunmar/Task.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+
+void QelAreaViewMediator::adjustLayout(const LayoutFrame& frame) {
+  BaseViewMediator::adjustLayout(frame);
+  coverWindow(getView()->getChildByName("bg"));
+}
+
+// Most pictures are larger than any window, and are drawn fastest in their own size.
+void QelAreaViewMediator::coverWindow(Node* background) {
+  if (!background) return;
+  background->setScale(1);
+  const Size window = Stage::getWindowSize();
+  if (background->getWidth() < window.width || background->getHeight() < window.height) adaptBackground(background);
+}
 
 Ref<dunmar::Task> QelAreaViewMediator::buildUIAssetsPreloadTask() { return {}; }
 

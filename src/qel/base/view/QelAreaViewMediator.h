@@ -19,6 +19,8 @@ class Task;
 //   onRemove, onDispose
 class QelAreaViewMediator : public BaseViewMediator {
  public:
+  // The picture named "bg" reaches every edge of the window.
+  void adjustLayout(const LayoutFrame& frame) override;
   // Nothing: no waiting.
   virtual Ref<dunmar::Task> buildUIAssetsPreloadTask();
   virtual void setupUIViewHierarchy(const Value& /*data*/) {}
@@ -31,4 +33,7 @@ class QelAreaViewMediator : public BaseViewMediator {
 
   // Leaves the screen and shows the one beneath, which gets the data.
   void dismiss(const Value& data = {});
+
+ protected:
+  static void coverWindow(Node* background);
 };

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/Skeleton.h"
-#include "engine/Stage.h"
 #include "engine/Widgets.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
@@ -73,10 +72,7 @@ void HomeMediator::showBackground() {
   if (chosen.isNothing()) return;
   auto* picture = child<Image>("bg");
   picture->setPicture(chosen["Picture"].text());
-  // Most are larger than any window, and are drawn fastest in their own size.
-  picture->setScale(1);
-  const Size window = Stage::getWindowSize();
-  if (picture->getWidth() < window.width || picture->getHeight() < window.height) adaptBackground(picture);
+  coverWindow(picture);
 }
 
 void HomeMediator::showPlayer() {

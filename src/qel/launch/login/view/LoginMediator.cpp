@@ -1,5 +1,7 @@
 #include "qel/launch/login/view/LoginMediator.h"
 
+#include <algorithm>
+
 #include "engine/Clip.h"
 #include "engine/Files.h"
 #include "engine/Picture.h"
@@ -91,6 +93,9 @@ void LoginMediator::onRegister() {
 void LoginMediator::adjustLayout(const LayoutFrame& frame) {
   QelAreaViewMediator::adjustLayout(frame);
   _background->setPosition(getView()->convertToNodeSpace(frame.getCenter()));
+  const Size window = Stage::getWindowSize(), picture = _background->getContentSize();
+  if (picture.width > 0 && picture.height > 0)
+    _background->setScale(std::max({1.f, window.width / picture.width, window.height / picture.height}));
 }
 
 void LoginMediator::enterWithData(const Value& data) {
