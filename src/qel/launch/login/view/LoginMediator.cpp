@@ -120,7 +120,6 @@ void LoginMediator::enterWithData(const Value& data) {
   showAccountPanel();
   showVersion();
   showChannelLook();
-  showSideButtons();
   sendPoint("login_enter_login_view");
 
   if (!_sdk) return;
@@ -133,11 +132,13 @@ void LoginMediator::enterWithData(const Value& data) {
 void LoginMediator::showAccountPanel() {
   child("main.account")->setVisible(true);
   child("main.server")->setVisible(false);
+  showSideButtons();
 }
 
 void LoginMediator::showServerPanel() {
   child("main.account")->setVisible(false);
   child("main.server")->setVisible(true);
+  showSideButtons();
   refreshServer();
 }
 
@@ -194,6 +195,8 @@ void LoginMediator::showChannelLogo(const std::string& path) {
 }
 
 void LoginMediator::showSideButtons() {
+  // There is no other account to choose while one is asked for.
+  child("button.btn_switch")->setVisible(child("main.server")->isVisible() || (_sdk && !_sdk->getSdkSource().empty()));
   child("button.btn_changeLang")->setVisible(GameConfigs::isOn("openChangeLanguage"));
   const std::string link = ConfigReader::getDataByNameIdAndKey("Jump", "Facebook", "JumpLink").asText();
   child("button.btn_community")->setVisible(!GameConfigs::isOn("closeGotoCommunity") && !link.empty());
