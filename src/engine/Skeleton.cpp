@@ -28,6 +28,30 @@ Affine placeOf(const Pose& rest, const Pose& change) {
   return {cosine * scale.x, -sine * scale.x, sine * scale.y, cosine * scale.y, at.x, at.y};
 }
 
+// The frames on which the drawing strikes.
+std::vector<int> findBlows(const SkeletonAnimation& motion) {
+  std::vector<int> blows;
+  for (const SkeletonAnimation::Event& event : motion.events)
+    if (event.name == "hit") blows.push_back(event.frame);
+  return blows;
+}
+
+// Which drawn frame to show so that a blow falls on each wanted one. With fewer blows drawn than wanted
+// the last one is struck again: it swings through and back, faster when the next follows soon.
+float findDrawnFrame(float frame, const std::vector<int>& blows, const std::vector<int>& wanted) {
+  constexpr float kSwing = 5;
+  const size_t first = blows.size() > wanted.size() ? blows.size() - wanted.size() : 0;
+  auto blowAt = [&](size_t i) { return static_cast<float>(blows[std::min(first + i, blows.size() - 1)]); };
+  const auto next = static_cast<size_t>(std::upper_bound(wanted.begin(), wanted.end(), frame) - wanted.begin());
+  if (next == 0) return frame / static_cast<float>(wanted[0]) * blowAt(0);
+  const float blow = blowAt(next - 1), passed = frame - static_cast<float>(wanted[next - 1]);
+  if (next == wanted.size()) return blow + passed;
+  const float gap = static_cast<float>(wanted[next] - wanted[next - 1]);
+  if (blowAt(next) > blow) return blow + (blowAt(next) - blow) * passed / gap;
+  const float speed = std::max(1.f, 2 * kSwing / gap);
+  return std::max(0.f, blow + speed * (passed < gap / 2 ? passed : passed - gap));
+}
+
 std::string hexOf(Color color) {
   char text[8];
   std::snprintf(text, sizeof text, "#%02x%02x%02x", int(color.r), int(color.g), int(color.b));
@@ -142,7 +166,7 @@ void Skeleton::loadPicture(size_t index) {
 void Skeleton::start(std::string_view animation) {
   _animation = animation;
   _motion = _data->findAnimation(animation);
-  setFrames(0, _motion ? _motion->frames - 1 : 0, _data->framesPerSecond);
+  setFrames(0, _motion ? countFrames(*_motion, animation) - 1 : 0, _data->framesPerSecond);
 }
 
 void Skeleton::play(std::string_view animation, bool loop, int fromFrame) {
@@ -158,7 +182,24 @@ void Skeleton::stopAt(std::string_view animation, int frame) {
 
 int Skeleton::getFrameCount(std::string_view animation) const {
   const SkeletonAnimation* found = _data->findAnimation(animation);
-  return found ? found->frames : 0;
+  return found ? countFrames(*found, animation) : 0;
+}
+
+void Skeleton::strikeAt(std::string_view animation, std::vector<int> frames) {
+  const SkeletonAnimation* motion = _data->findAnimation(animation);
+  if (!_standIn || !motion || frames.empty() || findBlows(*motion).empty()) return;
+  std::sort(frames.begin(), frames.end());
+  _strikes.insert_or_assign(std::string(animation), std::move(frames));
+}
+
+const std::vector<int>* Skeleton::findStrikes(std::string_view animation) const {
+  auto found = _strikes.find(animation);
+  return found == _strikes.end() ? nullptr : &found->second;
+}
+
+int Skeleton::countFrames(const SkeletonAnimation& motion, std::string_view animation) const {
+  const std::vector<int>* strikes = findStrikes(animation);
+  return strikes ? strikes->back() + motion.frames - findBlows(motion).back() : motion.frames;
 }
 
 Ref<Node> Skeleton::createClone() const {
@@ -221,6 +262,8 @@ void Skeleton::tellNews(int frame) {
 
 void Skeleton::showFrame(float frame) {
   if (!_motion) return;
+  if (const std::vector<int>* strikes = findStrikes(_animation))
+    frame = findDrawnFrame(frame, findBlows(*_motion), *strikes);
   std::vector<Pose> changes(_parts.size());
   for (size_t i = 0; i < _parts.size(); ++i) changes[i].isShown = !_data->bones[i].isEffect;
   for (const auto& [bone, track] : _motion->tracks) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "engine/FramePlayer.h"
@@ -40,6 +41,9 @@ class Skeleton : public FramePlayer {
   // comes with its last frame.
   void addEvent(std::string_view animation, int frame, std::string_view name, std::string_view text);
   void clearEvents(std::string_view animation);
+  // The shared figure strikes at other frames than its drawing says, as often as needed; the animation
+  // gets as long as that takes. A model's own file is drawn for its blows and stays as it is.
+  void strikeAt(std::string_view animation, std::vector<int> frames);
 
   ~Skeleton() override;
 
@@ -57,6 +61,8 @@ class Skeleton : public FramePlayer {
   void start(std::string_view animation);
   void loadPicture(size_t index);
   std::vector<SkeletonEvent> findEvents(int frame) const;
+  const std::vector<int>* findStrikes(std::string_view animation) const;
+  int countFrames(const struct SkeletonAnimation& motion, std::string_view animation) const;
 
   std::string _path, _skin, _animation;
   Ref<class SkeletonData> _data;
@@ -65,6 +71,7 @@ class Skeleton : public FramePlayer {
   // Added by the game, and the animations whose own ones were dropped.
   std::vector<SkeletonEvent> _events;
   std::vector<std::string> _silenced;
+  std::map<std::string, std::vector<int>, std::less<>> _strikes;
   SkeletonEvent _event;
   Vec2 _build{1, 1};
   // Pixels of its pictures in a point.

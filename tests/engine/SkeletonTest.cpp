@@ -83,3 +83,29 @@ TEST_F(SkeletonTest, ModelsWithoutAFileHaveEveryAnimation) {
                            "skill7", "hurt1", "hurt2", "down", "getup", "win"})
     EXPECT_GT(other->getFrameCount(name), 10) << name;
 }
+
+TEST_F(SkeletonTest, TheSharedFigureStrikesWhenItIsTold) {
+  auto strikingAt = [](std::vector<int> frames) {
+    Ref<Skeleton> fighter = Skeleton::create("asset/anim/H777.skel");
+    fighter->strikeAt("skill1", std::move(frames));
+    return fighter;
+  };
+  auto picture = [&](const Ref<Skeleton>& fighter, int frame) {
+    scene->removeAllChildren();
+    scene->addChild(fighter);
+    fighter->setPosition(300, 100);
+    fighter->stopAt("skill1", frame);
+    EXPECT_TRUE(Stage::saveScreenshot(folder.path("strike.png")));
+    return Files::readText("strike.png").value();
+  };
+  constexpr int kDrawnBlow = 14;
+  const Ref<Skeleton> twice = strikingAt({9, 39});
+  EXPECT_EQ(twice->getFrameCount("skill1") - strikingAt({})->getFrameCount("skill1"), 39 - kDrawnBlow);
+  const std::string blow = picture(strikingAt({}), kDrawnBlow);
+  EXPECT_TRUE(picture(twice, 9) == blow);
+  EXPECT_FALSE(picture(twice, 24) == blow);
+  EXPECT_TRUE(picture(twice, 39) == blow);
+
+  figure->strikeAt("skill1", {50});
+  EXPECT_EQ(figure->getFrameCount("skill1"), 20) << "a figure with a file keeps its own blows";
+}

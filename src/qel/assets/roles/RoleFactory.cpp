@@ -117,19 +117,31 @@ Ref<RoleFigure> createRoleBehavioralAnim(std::string_view modelId, std::string_v
   return figure;
 }
 
-void bindSkillTimeline(std::string_view animation, const Value& battleModel, Skeleton* skeleton) {
+void bindSkillTimeline(std::string_view animation, const Value& battleModel, Skeleton* skeleton,
+                       std::string_view skillType) {
   if (!skeleton || !ConfigReader::hasTable("SkillAnima")) return;
   constexpr std::string_view kModelPrefix = "Model_";
   std::string modelId = battleModel["Id"].asText();
   std::string_view heroId = std::string_view(modelId).substr(modelId.starts_with(kModelPrefix) ? kModelPrefix.size() : 0);
+  const size_t colon = animation.find(':');
+  const std::string id = colon == std::string_view::npos ? StringFormat("{}_{}", heroId, animation)
+                                                         : std::string(animation.substr(colon + 1));
+  animation = animation.substr(0, colon);
+  const Value& special = ConfigReader::getRecordById("SkillAnima", StringFormat("{}_{}", id, skillType));
+  const Value& record = special.isNothing() ? ConfigReader::getRecordById("SkillAnima", id) : special;
+  if (record.isNothing()) return;
   skeleton->clearEvents(animation);
   int number = 0;
-  for (const Value& frame : ConfigReader::getDataByNameIdAndKey("SkillAnima", StringFormat("{}_{}", heroId, animation), "events").items())
+  std::vector<int> hits;
+  for (const Value& frame : record["events"].items())
     for (const Value& event : frame["evts"].items()) {
       std::string_view kind = event["e"].text();
       if (kind != "hit" && kind != "sound") continue;
-      skeleton->addEvent(animation, static_cast<int>(frame["f"].asInt()), StringFormat("{}{}", kind, ++number), event["d"]["file"].text());
+      const int at = static_cast<int>(frame["f"].asInt());
+      if (kind == "hit") hits.push_back(at);
+      skeleton->addEvent(animation, at, StringFormat("{}{}", kind, ++number), event["d"]["file"].text());
     }
+  skeleton->strikeAt(animation, std::move(hits));
 }
 
 }  // namespace RoleFactory

@@ -41,7 +41,9 @@ struct RoleFigureOptions {
 // The moving figure, standing or in the named animation.
 Ref<RoleFigure> createRoleBehavioralAnim(std::string_view modelId, std::string_view animation = {},
                                          const RoleFigureOptions& options = {});
-// Gives an animation the hits and sounds of the model's skill.
-void bindSkillTimeline(std::string_view animation, const Value& battleModel, Skeleton* skeleton);
+// Gives an animation the hits and sounds of the model's skill, from the table "SkillAnima". "skill1:M002_skill1"
+// names the record; a type of skill ("regular", "debut") may have one of its own.
+void bindSkillTimeline(std::string_view animation, const Value& battleModel, Skeleton* skeleton,
+                       std::string_view skillType = {});
 
 }  // namespace RoleFactory

@@ -279,6 +279,7 @@ void BattleMainMediator::useCard(SkillCardWidget& card) {
   Value args = Value::map({{"actor", card.getActor()}, {"idx", card.getIdx()}, {"id", card.getId()}});
   if (const std::string grade = getComboGrade(); !grade.empty()) args.set("grade", grade);
   card.willBeUsed();
+  qelAudio::play("Se_Battle_Card");
   sendMessage("UseCard", args,
               whileAlive([this, weak = WeakRef<SkillCardWidget>(&card)](bool isAccepted, const Value& reason) {
                 if (isAccepted) return;

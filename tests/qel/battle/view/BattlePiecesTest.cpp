@@ -1,5 +1,8 @@
 #include "engine/Actions.h"
+#include "engine/Skeleton.h"
 #include "engine/Stage.h"
+#include "qel/assets/roles/RoleFactory.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"
@@ -73,6 +76,29 @@ TEST_F(BattlePiecesTest, TimersAndActionsKeepTheBattlesPace) {
   EXPECT_EQ(after(0.6), std::pair(1, 100));
   context->dispose();
   EXPECT_FALSE(context->callWithDelay(1, [] {}));
+}
+
+TEST_F(BattlePiecesTest, AFigureStrikesWhenItsSkillDoes) {
+  const Value& model = ConfigReader::getRecordById("BattleModel", "Model_H001");
+  auto hitsOf = [&](std::string_view animation, std::string_view skillType) {
+    Ref<Skeleton> figure = Skeleton::create("asset/anim/H001.skel");
+    std::vector<int> hits;
+    figure->addEventHandler([&](const SkeletonEvent& event) {
+      if (event.name.starts_with("hit"))
+        hits.push_back(event.frame);
+      else
+        EXPECT_FALSE(ConfigReader::getRecordById("Sound", event.text).isNothing()) << event.text;
+    });
+    Stage::getRunningScene()->addChild(figure);
+    RoleFactory::bindSkillTimeline(animation, model, figure.get(), skillType);
+    figure->play("skill1");
+    step(2);
+    figure->removeFromParent();
+    return hits;
+  };
+  EXPECT_EQ(hitsOf("skill1", "card1"), (std::vector{9, 39}));
+  EXPECT_EQ(hitsOf("skill1", "regular"), (std::vector{9, 21, 30}));
+  EXPECT_EQ(hitsOf("skill1:M001_skill1", "card1"), (std::vector{9, 22}));
 }
 
 TEST_F(BattlePiecesTest, ATreeRunsItsKnownStepsInOrder) {

@@ -9,6 +9,12 @@
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 
+namespace {
+
+constexpr float kAside = 150;
+
+}  // namespace
+
 ComboNumWidget::ComboNumWidget(BattleViewContext* context)
     : _context(context),
       _count(BattleTexts::createNumber("zd_lianjishu", "0", 58)),
@@ -54,7 +60,8 @@ void ComboGradeWidget::setGrade(std::string_view grade) {
   };
   auto* ground = _context->get<BattleGroundLayer>();
   BattleRole* role = ground->getRoleObject(_roleId);
-  if (role) setPosition(role->getHeadPosition() + Vec2{0, 4});
+  // Beside the fighter: over its head rise the numbers.
+  if (role) setPosition(role->getHeadPosition() + Vec2{role->isLeft() ? -kAside : kAside, -20});
   for (const Look& look : kLooks) {
     if (look.grade != grade) continue;
     removeAllChildren();

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr float kFieldWidth = 1136, kFieldHeight = 216, kFocus = 3, kFarScale = 0.85f;
+constexpr float kFieldWidth = 1136, kFieldHeight = 262, kFocus = 3, kFarScale = 0.85f;
 constexpr float kNumberStep = 18;
 constexpr int kPlaces = 9;
 

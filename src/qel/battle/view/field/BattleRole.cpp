@@ -7,12 +7,15 @@
 #include "engine/Image.h"
 #include "engine/Skeleton.h"
 #include "foundation/Log.h"
+#include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/text/Strings.h"
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/view/field/BattleRoleSkillAction.h"
 #include "qel/battle/view/field/BuffRow.h"
 #include "qel/battle/view/field/RoleBar.h"
+#include "qel/utils/qelAudio.h"
 
 namespace {
 
@@ -84,6 +87,7 @@ void BattleRole::buildFigure() {
   _figure = Skeleton::create("asset/anim/" + (animation.empty() ? _model->getModelId() : animation) + ".skel",
                              kBattleFigures);
   if (config.has("SkinName")) _figure->setSkin(config["SkinName"].text());
+  _figure->addEventHandler([this](const SkeletonEvent& event) { onSkillEvent(event); });
   _zoom = kFigureScale * static_cast<float>(config["Zoom"].asNumber(1));
   _height = kFigureHeight * _zoom;
   _body->addChild(_figure);
@@ -119,11 +123,23 @@ bool BattleRole::hitTest(Vec2 worldPoint) const {
 }
 
 void BattleRole::play(const std::string& animation, bool loop, int fromFrame) {
-  // A leading "-" turns the figure around for this one.
+  // A leading "-" turns the figure around for this one, and a ":" names whose hits and sounds it has.
   const bool isTurned = animation.starts_with('-');
   const float side = isLeft() != isTurned ? 1.f : -1.f;
   _body->setScale(side * _zoom * (1 + _resize), _zoom * (1 + _resize));
-  _figure->play(isTurned ? std::string_view(animation).substr(1) : animation, loop, fromFrame);
+  const std::string_view clip = std::string_view(animation).substr(isTurned ? 1 : 0);
+  const BattleRoleSkillAction* skill = isActing() ? _context->getSkillAction(_acting) : nullptr;
+  if (skill) RoleFactory::bindSkillTimeline(clip, _model->getModelConfig(), _figure.get(), skill->skillType);
+  _figure->play(clip.substr(0, clip.find(':')), loop, fromFrame);
+}
+
+void BattleRole::onSkillEvent(const SkeletonEvent& event) {
+  if (event.name.starts_with("sound")) qelAudio::play(event.text);
+  const BattleRoleSkillAction* skill = isActing() ? _context->getSkillAction(_acting) : nullptr;
+  if (!skill || !event.name.starts_with("hit")) return;
+  for (const auto& [roleId, flags] : skill->getTargets())
+    if (const BattleRole* target = _ground->getRoleObject(roleId); target && target->isMine() != isMine())
+      _ground->playClip("slash_fight", target->getChestPosition(), 0.5f);
 }
 
 void BattleRole::stand() { play("stand", true); }
@@ -173,10 +189,9 @@ void BattleRole::moveWithDuration(Vec2 position, double seconds, const std::stri
 }
 
 void BattleRole::switchState(const std::string& name, const Value& record, bool /*always*/, Callback<void()> done) {
-  const bool isTurned = name.starts_with('-');
   const int from = static_cast<int>(record["start"].asInt());
-  const int frames = _figure->getFrameCount(isTurned ? std::string_view(name).substr(1) : name);
   play(name, record["loop"].isOn(), from);
+  const int frames = _figure->getFrameCount(_figure->getAnimation());
   const double seconds =
       record.has("dur") ? record["dur"].asNumber() / 1000 : std::max(0, frames - from) / kFramesPerSecond;
   _state = {static_cast<float>(seconds), std::move(done)};

@@ -68,11 +68,13 @@ void BattleAnnouncer::showWave(int index, int count) {
 
 void BattleAnnouncer::showDanger(int level) {
   if (level < 1 || level > 2) return;
+  qelAudio::play("Se_Battle_Danger");
   playOnce(level == 1 ? "Danger1" : "Danger2", {0, 40});
   sweep(Strings::get(level == 1 ? "Battle_Danger" : "Battle_Boss"), kRival, 40, -20);
 }
 
 void BattleAnnouncer::showCutIn(const BattleRole& actor, int kind, const std::string& skillName, double seconds) {
+  qelAudio::play("Se_Battle_Unique");
   const bool isLeft = actor.isLeft();
   const float side = isLeft ? 1.f : -1.f, height = kind >= 4 ? 380.f : 170.f;
   auto band = make<Node>();
