@@ -1,9 +1,11 @@
+#include "qel/gameplay/setting/controller/SettingSystem.h"
 #include "tests/support/PlayingTest.h"
 
 // From the home screen into a battle of the main line and back.
 class StageTest : public PlayingTest {
  protected:
   void fight() {
+    system<SettingSystem>().getSettingModel()->setBattleSetting(SettingBattleTypes::kNormalStage, "S1", false);
     tap("stage_btn");
     tapAndWait("list.1.btn_fight");
     ASSERT_TRUE(playUntil([this] { return topView() == "battlePlayer"; }));
@@ -26,6 +28,17 @@ TEST_F(StageTest, AWonBattleBringsGoldAndExperience) {
   EXPECT_GT(player()["exp"].asInt(), exp);
   tapAndWait("main.btn_again");
   EXPECT_TRUE(playUntil([this] { return topView() == "battlePlayer"; }));
+}
+
+TEST_F(StageTest, SpeedAndAutomaticPlayAreKeptForThisPlayer) {
+  fight();
+  tap("left.btn_speed");
+  SettingModel& model = *system<SettingSystem>().getSettingModel();
+  const BattleSetting kept = model.getBattleSetting(SettingBattleTypes::kNormalStage);
+  EXPECT_TRUE(kept.isAuto);
+  EXPECT_EQ(kept.speed, "S2");
+  model.setRid("somebody else");
+  EXPECT_EQ(model.getBattleSetting(SettingBattleTypes::kNormalStage).speed, "S1");
 }
 
 TEST_F(StageTest, AServerThatFallsSilentDoesntHoldThePlayer) {

@@ -4,11 +4,9 @@
 #include <map>
 #include <vector>
 
-#include "engine/UserDefaults.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/core/BattleRecords.h"
 #include "qel/battle/view/BattleMainMediator.h"
-#include "qel/gameplay/stage/controller/StageSettings.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 
 namespace {
@@ -83,8 +81,8 @@ void StageBattle::onLeavingBattle(BattleMainMediator& sender) {
 }
 
 void StageBattle::onChangeSpeedLevel(BattleMainMediator&, const std::string& level) {
-  UserDefaults::setText(StageSettings::kSpeed, level);
+  if (_system) _system->keepBattleSetting(level, {});
 }
 void StageBattle::onAMStateChanged(BattleMainMediator&, bool isAuto) {
-  UserDefaults::setFlag(StageSettings::kAuto, isAuto);
+  if (_system) _system->keepBattleSetting({}, isAuto);
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/UserDefaults.h"
 #include "foundation/Random.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -10,11 +9,17 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/guide/StageGuide.h"
+#include "qel/gameplay/setting/controller/SettingSystem.h"
 #include "qel/gameplay/stage/controller/StageBattle.h"
-#include "qel/gameplay/stage/controller/StageSettings.h"
 #include "qel/gameplay/stage/service/StageService.h"
 #include "qel/rules/HeroTeam.h"
 #include "vosk/GameContext.h"
+
+namespace {
+
+constexpr auto kKind = SettingBattleTypes::kNormalStage;
+
+}  // namespace
 
 void StageSystem::userInject() {
   Actor::userInject();
@@ -37,6 +42,12 @@ bool StageSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoV
   return true;
 }
 
+SettingModel& StageSystem::getSettings() const { return *_settingSystem->getSettingModel(); }
+
+void StageSystem::keepBattleSetting(std::optional<std::string> speed, std::optional<bool> isAuto) {
+  getSettings().setBattleSetting(kKind, std::move(speed), isAuto);
+}
+
 std::vector<Value> StageSystem::getPoints() const {
   std::vector<Value> points;
   for (const auto& [id, point] : ConfigReader::getDataTable("StagePoint").entries())
@@ -53,7 +64,7 @@ void StageSystem::requestEnter(const Value& params, const std::vector<std::strin
       whileAlive([this, pointId = params["pointId"].asText(), loadingList, entered](const Response& answer) {
         if (!answer.isSuccess()) return;
         startBattle(pointId, answer.data["battleData"],
-                    {.isAuto = UserDefaults::getFlag(StageSettings::kAuto), .loadingList = loadingList});
+                    {.isAuto = getSettings().getBattleSetting(kKind).isAuto, .loadingList = loadingList});
         entered();
       }));
 }
@@ -80,7 +91,7 @@ Ref<BattleSceneData> StageSystem::makeBattle(const std::string& pointId, const V
   battle->session = session;
   battle->delegate = make<StageBattle>(this, pointId, session, start.isSettled);
   battle->background = point["Background"].asText();
-  battle->roleBarMode = static_cast<int>(UserDefaults::getInt(StageSettings::kLifeBars, 2));
+  battle->roleBarMode = getSettings().getBattleLifeIndex();
   battle->enemyEnergyVisible = config["IsEnemyBar"].asInt() == 1;
   battle->changeModeByTurnbasedTimedout = true;
   battle->loadingList = start.loadingList;
@@ -91,8 +102,7 @@ Ref<BattleSceneData> StageSystem::makeBattle(const std::string& pointId, const V
   battle->isAuto = start.isAuto && unlock;
   battle->autoButton = {.enabled = true, .locked = !unlock, .tips = unlock.tip};
   battle->pauseButton = {.enabled = true};
-  const std::string speed = start.speed.empty() ? UserDefaults::getText(StageSettings::kSpeed, "S1") : start.speed;
-  battle->setSpeed(speed);
+  battle->setSpeed(start.speed.empty() ? getSettings().getBattleSetting(kKind).speed : start.speed);
   // New players are led through their first battles, and play them themselves.
   if (start.isSettled && !isPassed(pointId) && StageGuide::attach(*battle, pointId)) battle->isAuto = false;
   return battle;

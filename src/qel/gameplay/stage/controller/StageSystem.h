@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -9,6 +10,8 @@
 
 struct BattleSceneData;
 class DevelopSystem;
+class SettingModel;
+class SettingSystem;
 class StageService;
 class SystemKeeper;
 
@@ -40,14 +43,20 @@ class StageSystem : public Actor {
   void startSampleBattle(const std::string& pointId, const Start& start);
   static Value makeSampleTeam();
 
+  // What the player changed during a battle, for the next one.
+  void keepBattleSetting(std::optional<std::string> speed, std::optional<bool> isAuto);
+
   void syncDiff(std::string_view part, const Value& data) override;
 
  protected:
   void userInject() override;
 
  private:
+  SettingModel& getSettings() const;
+
   Inject<StageService> _service{this};
   Inject<DevelopSystem> _developSystem{this};
+  Inject<SettingSystem> _settingSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
   std::set<std::string> _passedPoints;
 };
