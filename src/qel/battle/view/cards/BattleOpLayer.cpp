@@ -160,14 +160,14 @@ void BattleOpLayer::featureEffect(const Value& feature) {
 void BattleOpLayer::addCardLockById(const std::string& protoId) {
   _lockedHeroes.insert(protoId);
   _roleList->visitPlusWidget([&](RolePlusWidget& widget) {
-    if (widget.getDataModel().getProtoId() == protoId) widget.setSCardDisabled(true);
+    if (widget.getDataModel().getProtoId() == protoId) widget.setLocked(true);
   });
 }
 
 void BattleOpLayer::removeCardLockById(const std::string& protoId) {
   _lockedHeroes.erase(protoId);
   _roleList->visitPlusWidget([&](RolePlusWidget& widget) {
-    if (widget.getDataModel().getProtoId() == protoId) widget.setSCardDisabled(_roleList->getDisabled());
+    if (widget.getDataModel().getProtoId() == protoId) widget.setLocked(false);
   });
 }
 

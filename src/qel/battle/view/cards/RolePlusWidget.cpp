@@ -137,7 +137,7 @@ bool RolePlusWidget::fillCards(const FillSCardRecord& record) {
     slot.card = make<SkillCardWidget>(view.get());
     slot.card->setIdx(filled.idx);
     slot.card->setupCardInfo(*filled.card, *_model, this);
-    slot.card->setPlusDisableState(_isDisabled || _isDimmed);
+    slot.card->setPlusDisableState(_isDisabled || !isUsable());
     slot.card->refreshBuffState(*_model);
     view->setScale(0.6f);
     view->runAction(_context->pace(act::easeBackOut(act::scaleTo(0.2f, 1))));
@@ -168,7 +168,7 @@ void RolePlusWidget::refreshBuffState() {
 void RolePlusWidget::refreshRage() {
   const double whole = _model->getMaxRp();
   _rage->setShare(whole > 0 ? std::clamp(static_cast<float>(_model->getRp() / whole), 0.f, 1.f) : 0);
-  _isUniqueReady = _model->isUniqueReady() && !_isDimmed;
+  _isUniqueReady = _model->isUniqueReady() && isUsable();
   _uniqueButton->setVisible(_isUniqueReady);
   _uniqueButton->setColorTransform({1, 1, 1, _isUniqueDisabled ? 0.5f : 1});
   _frame->setColor(_isUniqueReady ? Color::hex(0xffb03a) : Color());
@@ -177,12 +177,18 @@ void RolePlusWidget::refreshRage() {
 void RolePlusWidget::setSCardDisabled(bool isDisabled) {
   _isDisabled = isDisabled;
   visitCards([this](Node*, SkillCardWidget* card, int) {
-    if (card) card->setPlusDisableState(_isDisabled || _isDimmed);
+    if (card) card->setPlusDisableState(_isDisabled || !isUsable());
   });
 }
 
 void RolePlusWidget::setUniqueDisabled(bool isDisabled) {
   _isUniqueDisabled = isDisabled;
+  refreshRage();
+}
+
+void RolePlusWidget::setLocked(bool isLocked) {
+  _isLocked = isLocked;
+  setSCardDisabled(_isDisabled);
   refreshRage();
 }
 
@@ -221,7 +227,7 @@ void RolePlusWidget::onTouchCard(int idx, Node* slot, TouchEventType type) {
 void RolePlusWidget::callSkillEvent(SkillCardWidget& card) {
   auto* screen = _context->get<BattleMainMediator>();
   if (_isBreaking) return screen->breakCombo(getRoleId());
-  if (!card.isNormalState() || _isDimmed) return;
+  if (!card.isNormalState() || !isUsable()) return;
   screen->useCard(card);
 }
 

@@ -44,6 +44,8 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   // During a rival's combo: tapping a card breaks it, for that many points of energy.
   void setBreakState(bool isOn, int cost);
   void showBreakable(double energy);
+  // A guide keeps the player from using this fighter.
+  void setLocked(bool isLocked);
   // The fighter has fallen and will come back.
   void setDimmed(bool isDimmed);
 
@@ -60,6 +62,7 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
  private:
   static Size widthOf(float slots) { return {kCardStep * slots + 10, kHeight}; }
   void placeParts();
+  bool isUsable() const { return !_isDimmed && !_isLocked; }
   void onTouchCard(int idx, Node* slot, TouchEventType type);
 
   BattleViewContext* _context;
@@ -76,4 +79,5 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   Ref<Node> _uniqueButton, _breakBadge;
   Ref<ScheduledTask> _sizing;
   bool _isDisabled = false, _isUniqueDisabled = false, _isUniqueReady = false, _isBreaking = false, _isDimmed = false;
+  bool _isLocked = false;
 };

@@ -7,6 +7,7 @@
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/cards/BattleOpLayer.h"
 #include "qel/battle/view/guide/BattleGuideWidget.h"
 #include "qel/battle/view/guide/StageGuide.h"
 #include "qel/rules/HeroTeam.h"
@@ -159,6 +160,29 @@ TEST_F(GuideScreenTest, EachDisplayEndsItsOwnPauseOnly) {
   step(1.2);
   EXPECT_EQ(shown(), nullptr);
   EXPECT_GT(getFrame(), frame);
+}
+
+TEST_F(GuideScreenTest, ALockedHeroCantBePlayedUntilHeIsFree) {
+  begin(Value::list({event("LockCard", Value::map({{"hero", "H001"}}))}));
+  step(1);
+  auto* opLayer = screen->getContext()->get<BattleOpLayer>();
+  RolePlusWidget* hero = nullptr;
+  opLayer->getRoleList()->visitPlusWidget([&](RolePlusWidget& widget) {
+    if (widget.getDataModel().getProtoId() == "H001") hero = &widget;
+  });
+  const auto& history = battle->session->getBattleSimulator().getInputManager().getHistory();
+  auto play = [&] {
+    const size_t before = history.size();
+    hero->callSkillEvent(*hero->getCard(1));
+    step(0.3);
+    return history.size() > before;
+  };
+  // A rival's combo that ends frees the other cards only.
+  opLayer->setSCardDisabled(true, "RivalCombo");
+  opLayer->setSCardDisabled(false, "RivalCombo");
+  EXPECT_FALSE(play());
+  opLayer->removeCardLockById("H001");
+  EXPECT_TRUE(play());
 }
 
 TEST_F(GuideScreenTest, TheAutoButtonIsShownOnAWideWindowToo) {
