@@ -1,5 +1,6 @@
 #include "qel/battle/view/BattlePauseMediator.h"
 
+#include "engine/UserDefaults.h"
 #include "engine/Widgets.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
@@ -14,8 +15,15 @@ void BattlePauseMediator::onRegister() {
                                  {.text = Strings::get("Battle_Continue"), .onClick = whileAlive([this] { close(); })});
   bindWidget<TwoLevelViceButton>(
       "main.btn_leave", {.text = Strings::get("Battle_Leave"), .onClick = bind(&BattlePauseMediator::onClickLeave)});
-  child<CheckBox>("main.box_music")->setChangeHandler([](bool isOn) { qelAudio::setMusicOff(!isOn); });
-  child<CheckBox>("main.box_effects")->setChangeHandler([](bool isOn) { qelAudio::setEffectOff(!isOn); });
+  // Kept as the settings keep them.
+  child<CheckBox>("main.box_music")->setChangeHandler([](bool isOn) {
+    qelAudio::setMusicOff(!isOn);
+    UserDefaults::setFlag("MusicOffKey", !isOn);
+  });
+  child<CheckBox>("main.box_effects")->setChangeHandler([](bool isOn) {
+    qelAudio::setEffectOff(!isOn);
+    UserDefaults::setFlag("EffectOffKey", !isOn);
+  });
   child<CheckBox>("main.box_music")->setSelected(!qelAudio::isMusicOff());
   child<CheckBox>("main.box_effects")->setSelected(!qelAudio::isEffectOff());
 }

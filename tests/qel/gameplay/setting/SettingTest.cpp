@@ -28,6 +28,14 @@ TEST_F(SettingTest, SwitchesWorkAtOnceAndAreKept) {
   tap("main.row_life.choice");
 }
 
+TEST_F(SettingTest, MusicSwitchedOffInABattleStaysOff) {
+  open("battlePauseView");
+  tap("main.box_music");
+  EXPECT_TRUE(system<SettingSystem>().getSettingModel()->isMusicOff());
+  tap("main.box_music");
+  EXPECT_FALSE(system<SettingSystem>().getSettingModel()->isMusicOff());
+}
+
 TEST_F(SettingTest, TouchesFlashOnlyWhileThePlayerWantsIt) {
   open("settingView");
   const Node* flashes = scene().getLayer(SceneLayer::kTouchEffect);
