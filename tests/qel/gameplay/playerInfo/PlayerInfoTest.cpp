@@ -10,6 +10,7 @@ TEST_F(PlayerInfoTest, TheHeadOnTheHomeScreenOpensTheOwnCard) {
   tapAndWait("player.head.icon");
   ASSERT_EQ(topView(), "playerInfoView");
   takePicture("own-card");
+  EXPECT_GT(std::stoi(text("main.card.txt_combat")), 0) << "the strength of his team";
   EXPECT_EQ(text("main.card.txt_name"), text("player.txt_name"));
   type("main.card.input_slogan", "Never give up");
   pressBack();
