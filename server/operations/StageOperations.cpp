@@ -39,7 +39,7 @@ Value finish(Call& call) {
   call.require(call.player["stageBattle"] == point["Id"]);
   call.player.erase("stageBattle");
   if (call.integer("result", 0, 2) != kSideAWins) return Value::map({{"rewards", Value::list()}});
-  call.player.add("exp", kExperience);
+  Bag::give(call.player, "IR_Exp", kExperience, call.server.now());
   call.player.set({"stages", point["Id"].text()}, 1);
   const Value rewards = Value::list({Value::map({{"code", "IR_Gold"}, {"amount", point["CombatValue"].asInt() / 2}}),
                                      Value::map({{"code", "IM_ExpDrug1"}, {"amount", 1}})});

@@ -30,6 +30,17 @@ TEST_F(StageTest, AWonBattleBringsGoldAndExperience) {
   EXPECT_TRUE(playUntil([this] { return topView() == "battlePlayer"; }));
 }
 
+TEST_F(StageTest, ABattleCanRaiseThePlayersLevel) {
+  player().set("exp", 20);
+  fight();
+  ASSERT_TRUE(watchUntil("PlayerLevelupView"));
+  EXPECT_EQ(player()["level"], 2);
+  step(2);
+  takePicture("battle-level-up");
+  pressBack();
+  EXPECT_EQ(topView(), "stageResultView");
+}
+
 TEST_F(StageTest, SpeedAndAutomaticPlayAreKeptForThisPlayer) {
   fight();
   tap("left.btn_speed");

@@ -45,6 +45,7 @@ void StageBattle::showResult() {
                                                               {"isSettled", _isSettled},
                                                               {"rewards", _rewards},
                                                               {"best", findBestFighters()}})));
+  _system->showLevelup();
 }
 
 Value StageBattle::findBestFighters() const {

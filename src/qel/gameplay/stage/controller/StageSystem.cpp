@@ -9,6 +9,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/guide/StageGuide.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/setting/controller/SettingSystem.h"
 #include "qel/gameplay/stage/controller/StageBattle.h"
 #include "qel/gameplay/stage/service/StageService.h"
@@ -43,6 +44,8 @@ bool StageSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoV
 }
 
 SettingModel& StageSystem::getSettings() const { return *_settingSystem->getSettingModel(); }
+
+void StageSystem::showLevelup() { _developSystem->popupPlayerLevelup(); }
 
 void StageSystem::keepBattleSetting(std::optional<std::string> speed, std::optional<bool> isAuto) {
   getSettings().setBattleSetting(kKind, std::move(speed), isAuto);

@@ -43,6 +43,8 @@ class StageSystem : public Actor {
   void startSampleBattle(const std::string& pointId, const Start& start);
   static Value makeSampleTeam();
 
+  // If the battle raised the player's level.
+  void showLevelup();
   // What the player changed during a battle, for the next one.
   void keepBattleSetting(std::optional<std::string> speed, std::optional<bool> isAuto);
 
