@@ -76,17 +76,30 @@ Value logIn(WebCall& call) {
 // The game tells how the prologue went; nothing depends on it.
 Value notePrologue(WebCall&) { return {}; }
 
+// A day counts from its first login, or from five in the morning for who is there.
+void countDay(GameServer& server, Record& player) {
+  Ref<Record> role = server.getStore().findOrMake(kRole, player.getId());
+  const int64_t last = (*role)["loginTs"].asInt(), now = server.now();
+  if (last != 0 && TimeUtil::isSameDay(last, now, kGameDay)) return;
+  role->set("dailyLoginTimes", 0);
+  role->add("loginDays", 1);
+  role->set("loginTs", now);
+  player.set("loginDays", (*role)["loginDays"]);
+}
+
 // Logins today and days logged in, for the server list and the loading screens.
 void countLogin(Call& call, Value&) {
+  countDay(call.server, call.player);
   Ref<Record> role = call.server.getStore().findOrMake(kRole, call.player.getId());
-  int64_t last = (*role)["loginTs"].asInt(), now = call.server.now();
-  bool isNewDay = last == 0 || !TimeUtil::isSameDay(last, now, kGameDay);
-  role->set("dailyLoginTimes", isNewDay ? 1 : (*role)["dailyLoginTimes"].asInt() + 1);
-  if (isNewDay) role->add("loginDays", 1);
-  role->set("loginTs", now);
+  role->add("dailyLoginTimes", 1);
+  role->set("loginTs", call.server.now());
   // Until he leaves, and should the server stop before.
-  role->set("logoutTs", now);
-  call.player.set("loginDays", (*role)["loginDays"]);
+  role->set("logoutTs", call.server.now());
+}
+
+void countDayOfOnlinePlayers(GameServer& server) {
+  for (const std::string& rid : server.getOnlinePlayers())
+    if (Ref<Record> player = server.findPlayer(rid)) countDay(server, *player);
 }
 
 }  // namespace
@@ -95,4 +108,5 @@ extern const Operations kAccountOperations = Operations()
     .onWeb(100101, answerRoute)
     .onWeb(110001, logIn)
     .onWeb(110004, notePrologue)
-    .onLogin(countLogin);
+    .onLogin(countLogin)
+    .onTick(countDayOfOnlinePlayers);

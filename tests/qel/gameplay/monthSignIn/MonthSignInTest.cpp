@@ -26,11 +26,13 @@ TEST_F(MonthSignInTest, SigningInGivesTheDaysRewardOnceAndKeepsItOverARestart) {
 TEST_F(MonthSignInTest, TheNextDayOpensAtFiveInTheMorning) {
   open("MonthSignInView");
   const size_t today = player()["monthSignIn"]["record"].size();
+  const int64_t days = player()["loginDays"].asInt();
   server->shiftClock(86400);
   ASSERT_TRUE(playUntil([&] { return server.countAsked(10601) == 1; }));
   waitForServer();
   const size_t next = player()["monthSignIn"]["record"].size();
   EXPECT_EQ(next, today == 31 || next == 1 ? 1 : today + 1);
+  EXPECT_EQ(player()["loginDays"], days + 1);
   takePicture("sign-in-next-day");
   EXPECT_TRUE(isShown("days." + std::to_string(next) + ".img_today")) << next << " after " << today;
 }
