@@ -213,7 +213,7 @@ void BattleMainMediator::update(double seconds) {
   if (isDisposed()) return;
   waitForFrames(ms);
   const double passed = seconds * _context->getPace();
-  if (!_isClockPaused) _logicTime += passed * 1000;
+  if (!_isClockPaused && !_isOver) _logicTime += passed * 1000;
   const auto step = static_cast<float>(passed);
   _ground->setLogicTime(getLogicTime());
   _ground->advance(step);
@@ -363,13 +363,17 @@ void BattleMainMediator::onSpeedLevelChanged(const std::string& level) {
 void BattleMainMediator::setMainPlayerIsAuto(bool isAuto) {
   const bool isNew = std::exchange(_isAuto, isAuto) != isAuto;
   _context->setValue("IsAutoMode", isAuto);
-  BattleAutoStrategy* strategy = _mainPlayer ? _data->session->getAIStrategyForPlayer(*_mainPlayer) : nullptr;
-  if (strategy) strategy->setIsEnabled(isAuto);
+  enableStrategy(isAuto);
   _menu->setAuto(isAuto);
   child("middle.auto_sign")->setVisible(isAuto && !_data->isReplay());
   if (!isNew || _data->isReplay()) return;
   sendMessage("Auto", Value::map({{"isAuto", isAuto}}));
   getDelegate()->onAMStateChanged(*this, isAuto);
+}
+
+void BattleMainMediator::enableStrategy(bool isEnabled) {
+  BattleAutoStrategy* strategy = _mainPlayer ? _data->session->getAIStrategyForPlayer(*_mainPlayer) : nullptr;
+  if (strategy) strategy->setIsEnabled(isEnabled);
 }
 
 void BattleMainMediator::onPause() {
@@ -407,7 +411,9 @@ void BattleMainMediator::onSkip() {
     stopScheduler();
     return getDelegate()->onSkipBattle(*this);
   }
-  setMainPlayerIsAuto(true);
+  // For the rest of this fight only; the next one begins as the player left his button.
+  enableStrategy(true);
+  if (!_isAuto) sendMessage("Auto", Value::map({{"isAuto", true}}));
   _isSkipping = true;
   _interpreter->setSkipping(true);
   _context->dispatch(Event(EVT_BATTLE_ONSKIP));

@@ -121,6 +121,7 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void onTouchField(Vec2 point);
   void leave();
   void onAnsweredLeave(bool isLeaving, bool isGivingUp);
+  void enableStrategy(bool isEnabled);
   void skipToEnd();
   void showEnd();
   void finishShow();

@@ -11,6 +11,7 @@
 #include "qel/battle/view/cards/BattleOpLayer.h"
 #include "qel/battle/view/cards/EnergyBar.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/view/records/PlayerTLInterpreter.h"
 #include "qel/battle/view/tournament/ZYVBattleMediator.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "tests/support/GameTest.h"
@@ -170,6 +171,31 @@ TEST_F(BattleScreenTest, ARivalsComboIsBrokenForEnergy) {
   EXPECT_FALSE(isRivalsCombo());
   EXPECT_LT(opLayer.getEnergyBar()->getEnergy(), energy - 2);
   takePicture();
+}
+
+// Whatever ends, the cards stay closed as long as something else closes them, and no longer.
+TEST_F(BattleScreenTest, CardsAreFreeWhenNothingClosesThemAnyMore) {
+  begin("M01P03", false);
+  step(6);
+  BattleViewContext& context = *screen().getContext();
+  const RoleListWidget& cards = *context.get<BattleOpLayer>()->getRoleList();
+  const Value mainPlayer = context.getValue("MainPlayerId");
+  const auto rival = make<PlayerTLInterpreter>(&context), own = make<PlayerTLInterpreter>(&context);
+  context.setValue("MainPlayerId", {});
+  own->doAction("NewPlayer", Value::map({{"side", 1}}));
+  context.setValue("MainPlayerId", mainPlayer);
+  struct Step {
+    const Ref<PlayerTLInterpreter>& player;
+    const char* event;
+    bool isDisabled;
+  };
+  ASSERT_FALSE(cards.getDisabled());
+  for (const Step& step : {Step{rival, "BeginCombo", true}, {own, "StartComboCD", true}, {rival, "EndCombo", true},
+                           {own, "EndComboCD", false}, {rival, "WaveComing", true}, {own, "WaveComing", true},
+                           {own, "WaveEntered", true}, {rival, "WaveEntered", false}}) {
+    step.player->doAction(step.event, Value::map());
+    EXPECT_EQ(cards.getDisabled(), step.isDisabled) << step.event;
+  }
 }
 
 TEST_F(BattleScreenTest, AFullRageFiresTheUniqueSkill) {

@@ -52,6 +52,15 @@ TEST_F(StageTest, SpeedAndAutomaticPlayAreKeptForThisPlayer) {
   EXPECT_EQ(model.getBattleSetting(SettingBattleTypes::kNormalStage).speed, "S1");
 }
 
+TEST_F(StageTest, SkippingOneBattleLeavesTheNextToThePlayer) {
+  fight();
+  tap("left.btn_auto");
+  step(11);
+  tap("right.btn_skip");
+  ASSERT_TRUE(watchUntil("stageResultView"));
+  EXPECT_FALSE(system<SettingSystem>().getSettingModel()->getBattleSetting(SettingBattleTypes::kNormalStage).isAuto);
+}
+
 TEST_F(StageTest, AServerThatFallsSilentDoesntHoldThePlayer) {
   fight();
   server->stop();

@@ -14,6 +14,7 @@ BattleMenu::BattleMenu(Node* node, BattleMainMediator* screen, const BattleScene
       _screen(screen),
       _auto(data.autoButton),
       _skip(data.skipButton),
+      _isSpeedEnabled(data.speedButton.enabled),
       _speedLevels(data.speedLevels),
       _skipWait(data.skipButton.waitTime) {
   setupButton("left.btn_auto", data.autoButton, &BattleMenu::onClickAuto);
@@ -60,7 +61,7 @@ void BattleMenu::onClickAuto() {
 }
 
 void BattleMenu::onClickSpeed() {
-  if (_speedLevels.size() < 2) return;
+  if (!_isSpeedEnabled || _speedLevels.size() < 2) return;
   auto place = std::find(_speedLevels.begin(), _speedLevels.end(), _speed);
   const bool isLast = place == _speedLevels.end() || place + 1 == _speedLevels.end();
   _screen->onSpeedLevelChanged(isLast ? _speedLevels.front() : *(place + 1));

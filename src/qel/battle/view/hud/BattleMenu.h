@@ -29,6 +29,7 @@ class BattleMenu : public BaseWidget {
 
   BattleMainMediator* _screen;
   BattleButtonState _auto, _skip;
+  bool _isSpeedEnabled;
   std::vector<std::string> _speedLevels;
   std::string _speed;
   int _skipWait;
