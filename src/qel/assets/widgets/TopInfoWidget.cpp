@@ -99,11 +99,13 @@ Ref<Node> TopInfoWidget::createBar(const std::string& currency) {
   Ref<Node> bar = Layouts::load("asset/ui/common/currency_bar");
   if (_options.currencyBarStyle == CurrencyBarStyle::kWOF) bar->setColor({205, 190, 160});
   Node* place = bar->child("icon_node");
+  // These change by themselves.
+  if (currency == CurrencyType::kTime || currency == "IR_Power")
+    bar->schedule(whileAlive([this](float) { refreshView(); }), 1);
   if (currency == CurrencyType::kTime) {
     auto clock = make<Image>("asset/ui/common/img_time.png");
     clock->setContentSize({kPictureSize, kPictureSize});
     place->addChild(clock);
-    bar->schedule(whileAlive([this](float) { refreshView(); }), 1);
     return bar;
   }
   place->addChild(IconFactory::createSimplePic(currency, kPictureSize));

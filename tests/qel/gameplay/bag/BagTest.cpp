@@ -105,6 +105,13 @@ TEST_F(EnergyTest, ComesBackPointByPointUpToTheLimit) {
   EXPECT_EQ(system<BagSystem>().getPower(), 62);
 }
 
+TEST_F(EnergyTest, GrowsBeforeThePlayersEyes) {
+  const std::string amount = "topinfo_node.main.bar_node.currency_bar_1.txt_amount";
+  EXPECT_EQ(text(amount), "10");
+  step(365);
+  EXPECT_EQ(text(amount), "11");
+}
+
 TEST_F(EnergyTest, IsBoughtSoManyTimesADayAtRisingPrices) {
   open("BuyPowerView");
   takePicture("buy-energy");
