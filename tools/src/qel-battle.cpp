@@ -153,7 +153,7 @@ int run(const Options& options) {
 
 int main(int argc, char** argv) {
   const Options options = readOptions(argc, argv);
-  if (options.what.empty() || options.what.size() > 2) {
+  if (options.what.empty() || options.what.size() > 2 || options.what.front().starts_with("--")) {
     std::fputs(kUsage, stderr);
     return 2;
   }
