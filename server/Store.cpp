@@ -42,13 +42,6 @@ Ref<Record> Store::findOrMake(const std::string& kind, const std::string& id) {
   return add(kind, id, Value::map());
 }
 
-std::vector<std::string> Store::getIds(const std::string& kind) {
-  std::vector<std::string> ids;
-  Statement rows = _database.prepare("select distinct id from record where kind = ?");
-  for (rows.bind(1, kind); rows.next();) ids.emplace_back(rows.text(0));
-  return ids;
-}
-
 void Store::save(const Callback<void()>& more) {
   _database.transact([&] {
     for (const Ref<Record>& record : _changed) writeRecord(*record);

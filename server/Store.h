@@ -18,7 +18,6 @@ class Store {
   // Nothing when there is none yet.
   Ref<Record> find(const std::string& kind, const std::string& id);
   Ref<Record> findOrMake(const std::string& kind, const std::string& id);
-  std::vector<std::string> getIds(const std::string& kind);
 
   bool hasChanges() const { return !_changed.empty(); }
   // Saves all changes together with what the function writes, or nothing at all: then it throws.

@@ -207,43 +207,9 @@ bool hasEqualRows(const Pixels& source, const PixelBox& box) {
   return true;
 }
 
-}  // namespace
-
-Ref<Pixels> resample(const Pixels& source, const PixelBox& part, int width, int height, bool flipX, bool flipY) {
-  auto result = make<Pixels>(width, height);
-  resampleInto(*result, {0, 0, width, height}, source, part, flipX, flipY);
-  return result;
-}
-
-void resampleInto(Pixels& target, const PixelBox& place, const Pixels& source, const PixelBox& part, bool flipX, bool flipY) {
+// Every new pixel is a weighted sum of the old ones that it covers.
+void smoothInto(Pixels& target, const PixelBox& place, const Pixels& source, const PixelBox& box, bool flipX, bool flipY) {
   int width = place.width(), height = place.height();
-  auto targetRow = [&](int y) { return target.row(place.top + y) + place.left; };
-  PixelBox box = part.intersection({0, 0, source.width(), source.height()});
-  if (box.isEmpty() || place.isEmpty()) return;
-  if (box.width() == width && box.height() == height) {
-    for (int y = 0; y < height; ++y) {
-      const uint32_t* from = source.row(box.top + (flipY ? height - 1 - y : y)) + box.left;
-      if (flipX) {
-        std::reverse_copy(from, from + width, targetRow(y));
-      } else {
-        std::copy(from, from + width, targetRow(y));
-      }
-    }
-    return;
-  }
-
-  // The middles of frames are mostly stripes: one column or row says it all.
-  if (width > 1 && hasPlainRows(source, box)) {
-    Ref<Pixels> column = resample(source, {box.left, box.top, box.left + 1, box.bottom}, 1, height, false, flipY);
-    for (int y = 0; y < height; ++y) std::fill_n(targetRow(y), width, *column->row(y));
-    return;
-  }
-  if (height > 1 && hasEqualRows(source, box)) {
-    Ref<Pixels> row = resample(source, {box.left, box.top, box.right, box.top + 1}, width, 1, flipX, false);
-    for (int y = 0; y < height; ++y) std::copy_n(row->row(0), width, targetRow(y));
-    return;
-  }
-
   std::vector<Weights> columns = makeWeights(box.left, box.right, width);
   std::vector<Weights> rows = makeWeights(box.top, box.bottom, height);
   // Each old row is squeezed once, used by the few new rows around it, and dropped.
@@ -269,7 +235,41 @@ void resampleInto(Pixels& target, const PixelBox& place, const Pixels& source, c
       const std::vector<FloatPixel>& line = squeeze(weights.first + int(i));
       for (int x = 0; x < width; ++x) sum[x] += line[x] * weights.shares[i];
     }
-    uint32_t* to = targetRow(flipY ? height - 1 - y : y);
+    uint32_t* to = target.row(place.top + (flipY ? height - 1 - y : y)) + place.left;
     for (int x = 0; x < width; ++x) to[flipX ? width - 1 - x : x] = toPixel(sum[x]);
+  }
+}
+
+}  // namespace
+
+Ref<Pixels> resample(const Pixels& source, const PixelBox& part, int width, int height, bool flipX, bool flipY) {
+  auto result = make<Pixels>(width, height);
+  resampleInto(*result, {0, 0, width, height}, source, part, flipX, flipY);
+  return result;
+}
+
+void resampleInto(Pixels& target, const PixelBox& place, const Pixels& source, const PixelBox& part, bool flipX, bool flipY) {
+  PixelBox box = part.intersection({0, 0, source.width(), source.height()});
+  if (box.isEmpty() || place.isEmpty()) return;
+  int width = place.width(), height = place.height();
+  auto targetRow = [&](int y) { return target.row(place.top + y) + place.left; };
+  if (box.width() == width && box.height() == height) {
+    for (int y = 0; y < height; ++y) {
+      const uint32_t* from = source.row(box.top + (flipY ? height - 1 - y : y)) + box.left;
+      if (flipX) {
+        std::reverse_copy(from, from + width, targetRow(y));
+      } else {
+        std::copy(from, from + width, targetRow(y));
+      }
+    }
+  } else if (width > 1 && hasPlainRows(source, box)) {
+    // The middles of frames are mostly stripes: one column or row says it all.
+    Ref<Pixels> column = resample(source, {box.left, box.top, box.left + 1, box.bottom}, 1, height, false, flipY);
+    for (int y = 0; y < height; ++y) std::fill_n(targetRow(y), width, *column->row(y));
+  } else if (height > 1 && hasEqualRows(source, box)) {
+    Ref<Pixels> row = resample(source, {box.left, box.top, box.right, box.top + 1}, width, 1, flipX, false);
+    for (int y = 0; y < height; ++y) std::copy_n(row->row(0), width, targetRow(y));
+  } else {
+    smoothInto(target, place, source, box, flipX, flipY);
   }
 }
