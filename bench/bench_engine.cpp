@@ -100,7 +100,7 @@ SDL_Texture* makeTexture(SDL_Renderer* renderer, const Pixels& pixels) {
   return texture;
 }
 
-double measureBareSdl() {
+double measureBareSdl(double degreesASecond) {
   SDL_Surface* screen = SDL_CreateRGBSurfaceWithFormat(0, 1136, 640, 32, SDL_PIXELFORMAT_RGB888);
   SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(screen);
   struct Thing {
@@ -129,7 +129,10 @@ double measureBareSdl() {
     for (const Thing& thing : things) {
       SDL_Rect to{int(thing.place.x + thing.way.x * way), int(thing.place.y + thing.way.y * way), thing.width,
                   thing.height};
-      SDL_RenderCopy(renderer, thing.texture, nullptr, &to);
+      if (degreesASecond == 0)
+        SDL_RenderCopy(renderer, thing.texture, nullptr, &to);
+      else
+        SDL_RenderCopyEx(renderer, thing.texture, nullptr, &to, seconds * degreesASecond, nullptr, SDL_FLIP_NONE);
     }
     SDL_RenderPresent(renderer);
   });
@@ -235,7 +238,7 @@ int main() {
   measureHomeLikeScreen();
   measurePopups();
   std::printf("\n%d moving pictures and %d labels, ms of processor time a frame:\n", kPictures, kLabels);
-  double drawn = measureEngine(StageBack::kMemory), bare = measureBareSdl();
+  double drawn = measureEngine(StageBack::kMemory), bare = measureBareSdl(0);
   std::printf("  %6.2f  without drawing\n", measureEngine(StageBack::kNone));
   std::printf("  %6.2f  with drawing\n", drawn);
   std::printf("  %6.2f  bare SDL2, the same pictures: we take %.2f times that\n", bare, drawn / bare);
@@ -248,4 +251,5 @@ int main() {
   std::printf("  %6.2f  turning\n", measureEngine(StageBack::kMemory, [](Node& node, int) {
                 node.runAction(act::repeatForever(act::rotateBy(2, 360)));
               }));
+  std::printf("  %6.2f  bare SDL2, turning\n", measureBareSdl(180));
 }

@@ -111,6 +111,8 @@ void Pixels::measure() const {
     while (span.right > span.left && !pixels[span.right - 1]) --span.right;
     for (int x = span.left; x < span.right;) {
       int start = x;
+      auto areFourSolid = [&] { return (pixels[x] & pixels[x + 1] & pixels[x + 2] & pixels[x + 3]) >> 24 == 255; };
+      while (x + 4 <= span.right && areFourSolid()) x += 4;
       while (x < span.right && pixels[x] >> 24 == 255) ++x;
       if (x - start > span.solidRight - span.solidLeft) span.solidLeft = start, span.solidRight = x;
       if (x == start) ++x;
