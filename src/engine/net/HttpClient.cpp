@@ -69,15 +69,14 @@ class Call final : public HttpCall {
 
   void cancel() override {
     Ref<Call> keep(this);
-    if (multi().running.erase(_handle)) curl_multi_remove_handle(multi().handle, _handle);
-    closeFile();
+    leaveLine();
     removePart();
   }
 
   bool isLate() const { return _request.timeoutMs > 0 && Clock::nowMs() - _waitingSince >= _request.timeoutMs; }
 
   void finish(const std::string& failure) {
-    cancelQuietly();
+    leaveLine();
     HttpAnswer answer;
     if (failure.empty()) {
       long status = 0;
@@ -97,7 +96,7 @@ class Call final : public HttpCall {
     curl_easy_setopt(_handle, option, value);
   }
 
-  void cancelQuietly() {
+  void leaveLine() {
     if (multi().running.erase(_handle)) curl_multi_remove_handle(multi().handle, _handle);
     closeFile();
   }
