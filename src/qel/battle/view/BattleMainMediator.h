@@ -63,6 +63,8 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void stopScheduler();
   bool isTurnBased() const { return _isTurnBased; }
   int getFieldCapacity() const { return _capacity; }
+  // What the clock shows from now on, in seconds; the fight's own limit stays.
+  void resetCountDown(double seconds) { _timeLimit = _logicTime / 1000 + seconds; }
   // Of the battle's own clock, in ms.
   int64_t getLogicTime() const { return static_cast<int64_t>(_logicTime); }
 

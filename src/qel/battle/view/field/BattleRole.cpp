@@ -125,8 +125,8 @@ bool BattleRole::hitTest(Vec2 worldPoint) const {
 void BattleRole::play(const std::string& animation, bool loop, int fromFrame) {
   // A leading "-" turns the figure around for this one, and a ":" names whose hits and sounds it has.
   const bool isTurned = animation.starts_with('-');
-  const float side = isLeft() != isTurned ? 1.f : -1.f;
-  _body->setScale(side * _zoom * (1 + _resize), _zoom * (1 + _resize));
+  _isTurned = isTurned;
+  applySize();
   const std::string_view clip = std::string_view(animation).substr(isTurned ? 1 : 0);
   const BattleRoleSkillAction* skill = isActing() ? _context->getSkillAction(_acting) : nullptr;
   if (skill) RoleFactory::bindSkillTimeline(clip, _model->getModelConfig(), _figure.get(), skill->skillType);
@@ -140,6 +140,11 @@ void BattleRole::onSkillEvent(const SkeletonEvent& event) {
   for (const auto& [roleId, flags] : skill->getTargets())
     if (const BattleRole* target = _ground->getRoleObject(roleId); target && target->isMine() != isMine())
       _ground->playClip("slash_fight", target->getChestPosition(), 0.5f);
+}
+
+void BattleRole::applySize() {
+  const float size = _zoom * (1 + _resize);
+  _body->setScale(isLeft() != _isTurned ? size : -size, size);
 }
 
 void BattleRole::stand() { play("stand", true); }
@@ -277,6 +282,7 @@ void BattleRole::speak(const Value& lines, double delaySeconds) {
 
 void BattleRole::refreshBuffs() {
   _resize = static_cast<float>(_model->getResizeScale());
+  applySize();
   for (const StatusLook& look : kStatusLooks) {
     Ref<Clip>& clip = _statusClips[std::string(look.status)];
     const bool isOn = _model->hasBuffStatus(look.status);

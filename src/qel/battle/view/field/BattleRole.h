@@ -86,6 +86,7 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   void placeAt(Vec2 relPosition);
   void play(const std::string& animation, bool loop, int fromFrame = 0);
   void onSkillEvent(const struct SkeletonEvent& event);
+  void applySize();
   void stand();
   void stopActing();
   void walkHome();
@@ -109,6 +110,7 @@ class BattleRole : public DisposableObject, public BehaviorActor {
 
   Vec2 _position, _home;  // on the field
   float _zoom = 1, _height = 120, _resize = 0;
+  bool _isTurned = false;
   int _depth = 0;
   int _acting = 0;  // the run that moves it
   Ref<BaseBehaviorNode> _behavior;

@@ -87,6 +87,7 @@ std::span<const TLInterpreter::Handler> GuideTLInterpreter::getHandlers() const 
       onEvent<&Self::setTimeScale>("TimeScale"),
       onEvent<&Self::pauseTime>("PauseTime"),
       onEvent<&Self::resumeTime>("ResumeTime"),
+      onEvent<&Self::resetTime>("ResetTime"),
       onEvent<&Self::playMusic>("PlayMusic"),
       onEvent<&Self::setTouchEnabled>("TouchEnabled"),
       onEvent<&Self::keepPrologue>("Prologue"),
@@ -389,6 +390,7 @@ void GuideTLInterpreter::hideHeroCards(const Value&) {
 void GuideTLInterpreter::setTimeScale(const Value& data) { _screen->setTimeScale(data["timeScale"].asNumber(1)); }
 void GuideTLInterpreter::pauseTime(const Value&) { _screen->syncTime(_screen->getLogicTime(), true); }
 void GuideTLInterpreter::resumeTime(const Value&) { _screen->syncTime(_screen->getLogicTime(), false); }
+void GuideTLInterpreter::resetTime(const Value& data) { _screen->resetCountDown(data["time"].asNumber()); }
 void GuideTLInterpreter::playMusic(const Value& data) { qelAudio::play(data["music"].text()); }
 
 void GuideTLInterpreter::setTouchEnabled(const Value& isEnabled) {

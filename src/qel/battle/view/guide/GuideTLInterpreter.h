@@ -64,6 +64,7 @@ class GuideTLInterpreter : public TLInterpreter {
   void setTimeScale(const Value& data);
   void pauseTime(const Value&);
   void resumeTime(const Value&);
+  void resetTime(const Value& data);
   void playMusic(const Value& data);
   void setTouchEnabled(const Value& isEnabled);
   void keepPrologue(const Value& data);

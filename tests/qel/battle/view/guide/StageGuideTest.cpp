@@ -185,6 +185,13 @@ TEST_F(GuideScreenTest, ALockedHeroCantBePlayedUntilHeIsFree) {
   EXPECT_TRUE(play());
 }
 
+TEST_F(GuideScreenTest, TheClockCanBeSet) {
+  begin(Value::list({event("ResetTime", Value::map({{"time", 20}}))}));
+  EXPECT_EQ(text("middle.txt_clock").substr(0, 2), "9:");
+  step(1);
+  EXPECT_EQ(text("middle.txt_clock").substr(0, 2), "0:");
+}
+
 TEST_F(GuideScreenTest, TheAutoButtonIsShownOnAWideWindowToo) {
   restart({1386, 640}, {.left = 60});
   begin(Value::list({event("StartGuide", Value::map({{"style", "autoBtn"},
