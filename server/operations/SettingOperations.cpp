@@ -110,7 +110,9 @@ Value notePackage(Call& call) {
 }
 
 Value shareReward(Call& call) {
-  const std::string id = call["shareId"].asText();
+  const std::string id = call.text("shareId");
+  // All that can be shared so far.
+  call.require(id == "player");
   const int64_t last = call.player["shares"][id].asInt(), now = call.server.now();
   if (TimeUtil::isSameDay(last, now, kGameDay)) return Value::map({{"rewards", Value::list()}});
   call.player.set({"shares", id}, now);

@@ -1,3 +1,4 @@
+#include "qel/assets/widgets/ShareBottomBar.h"
 #include "tests/support/PlayingTest.h"
 
 class ShareTest : public PlayingTest {};
@@ -10,6 +11,11 @@ TEST_F(ShareTest, APictureOfThePlayerBringsAPresentOnceADay) {
   pressBack();
   tapAndWait("share_bottom_bar.btn_save");
   EXPECT_EQ(topView(), "shareView") << screen();
+  // Made-up things bring nothing.
+  const int64_t diamonds = count("IR_Diamond");
+  dispatch(Event(EVT_PICTURE_SHARED, Value::map({{"shareId", "another"}})));
+  waitForServer();
+  EXPECT_EQ(count("IR_Diamond"), diamonds);
 }
 
 TEST_F(ShareTest, TheRewardsButtonsWaitForTheirEntrance) {
