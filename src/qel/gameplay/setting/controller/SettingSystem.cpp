@@ -77,7 +77,7 @@ SettingSystem::SettingSystem()
 void SettingSystem::userInject() {
   qelAudio::setMusicOff(_settingModel.isMusicOff());
   qelAudio::setEffectOff(_settingModel.isSoundEffectOff());
-  mapEventListener(EVT_CONNECTION_BROKEN, &SettingSystem::endCodeWait);
+  mapEventListener(EVT_CONNECTION_BROKEN, &SettingSystem::giveUpCode);
   followPackages();
 }
 
@@ -275,11 +275,7 @@ void SettingSystem::requestCDKEyExchange(std::string_view content) {
   ++_receivePushCount;
   _settingService->getWaitingHandler()->handleWaitingEvent(WaitingEvent::kWaitNotify);
   cancelDelayCall(_codeTimeout);
-  _codeTimeout = delayCallByTime(kCodeTimeoutMs, whileAlive([this] {
-                                   if (_receivePushCount == 0) return;
-                                   endCodeWait();
-                                   dispatch(ShowTipEvent(Strings::get("CDKey_NoAnswer")));
-                                 }));
+  _codeTimeout = delayCallByTime(kCodeTimeoutMs, bind(&SettingSystem::giveUpCode));
   _settingService->requestCDKEyExchange(Value::map({{"content", content}}), false,
                                         whileAlive([this](const Response& response) {
                                           if (!response.isSuccess()) onCodeResult({});
@@ -296,6 +292,12 @@ void SettingSystem::listenPush() {
 void SettingSystem::onCodeResult(const Value& result) {
   if (_receivePushCount > 0 && --_receivePushCount == 0) endCodeWait();
   if (!result.isNothing()) dispatch(Event(EVT_CDKEY_EXCHANGE_SUCCESS, result));
+}
+
+void SettingSystem::giveUpCode() {
+  if (_receivePushCount == 0) return;
+  endCodeWait();
+  dispatch(ShowTipEvent(Strings::get("CDKey_NoAnswer")));
 }
 
 void SettingSystem::endCodeWait() {

@@ -88,6 +88,8 @@ class SettingSystem : public Actor {
   bool holdsFrame(std::string_view frameId) const;
   bool mayWear(std::string_view frameId) const;
   void onCodeResult(const Value& result);
+  // No result came, or the connection is gone.
+  void giveUpCode();
   void endCodeWait();
   void followPackages();
 
