@@ -11,6 +11,7 @@
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/view/field/Landing.h"
 
 namespace {
 
@@ -66,6 +67,10 @@ Node* HeroCardWidget::getPreviewModel() {
   figure->stopAt("stand", 0);
   figure->setPosition(_preview->getWidth() / 2, 0);
   _preview->addChild(figure);
+  _figure = figure;
+  _ring = Clip::create("xunhuan01_tibudengchang", kBattleClips);
+  _ring->setPosition(figure->getPosition());
+  _preview->addChild(_ring, -2);
   _preview->setTouchEnabled(true);
   _preview->addTouchEventListener(whileAlive([this](Node* sender, TouchEventType type) { onTouch(sender, type); }));
   return _preview.get();
@@ -101,6 +106,8 @@ void HeroCardWidget::followFinger(Vec2 point) {
   if (!preview->getParent()) ground->getGroundLayer()->addChild(Ref<Node>(preview));
   preview->setPosition(ground->getGroundLayer()->convertToNodeSpace(point) - Vec2{0, 40});
   preview->setZOrder(0);
+  _figure->setVisible(true);
+  _ring->setVisible(false);
   showAway(true);
 }
 
@@ -114,7 +121,8 @@ void HeroCardWidget::onFindCellToSpawn(int posInTeam) {
   preview->setPosition(place.x, place.y);
   preview->setZOrder(-static_cast<int>(place.depth));
   showAway(true);
-  ground->playClip("dust_fight", {place.x, place.y});
+  _ring->setVisible(true);
+  playLanding(preview, _figure.get());
   _cell = posInTeam;
   setUseState(CardUseState::InUse);
   _spawning = context->scalableSchedule(whileAlive([this](ScheduledTask*, double) { trySpawn(); }), kAskSeconds);

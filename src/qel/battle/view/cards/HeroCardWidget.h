@@ -59,6 +59,8 @@ class HeroCardWidget : public BattleCardWidget {
   HeroCardOwner* _owner;
   HeroCardInfo _info;
   Ref<Node> _preview;
+  Ref<Node> _figure;  // of the preview, and the ring under it while it waits
+  Ref<Node> _ring;
   Ref<ScheduledTask> _spawning;
   Vec2 _touchStart;
   int _cell = 0;

@@ -174,7 +174,9 @@ void RoleListWidget::endMove() {
 void RoleListWidget::showNew() {
   for (const std::string& id : std::exchange(_toAdd, {})) {
     auto place = std::find(_order.begin(), _order.end(), id);
-    if (place != _order.end() && place - _order.begin() < static_cast<long>(kShown)) _widgets.at(id)->setVisible(true);
+    if (place == _order.end() || place - _order.begin() >= static_cast<long>(kShown)) continue;
+    _widgets.at(id)->setVisible(true);
+    _widgets.at(id)->playEntrance();
   }
   _isShowDue = false;
 }

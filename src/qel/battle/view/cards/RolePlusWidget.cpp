@@ -102,6 +102,15 @@ void RolePlusWidget::endAnim() {
   placeParts();
 }
 
+void RolePlusWidget::playEntrance() {
+  Ref<Clip> light = Clip::create("kapaiqhbbbdh_zhandoutexiaoxiugai", kBattleClips);
+  light->addEndCallback([weak = WeakRef<Clip>(light)] {
+    if (weak) weak->removeFromParent();
+  });
+  light->setPosition(getStaticSize().width / 2, kHeight / 2);
+  getView()->addChild(light, 7);
+}
+
 bool RolePlusWidget::fillCards(const FillSCardRecord& record) {
   const bool isResized = record.size != std::exchange(_slots, record.size);
   while (static_cast<int>(_cardSlots.size()) > _slots) {

@@ -29,6 +29,8 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   void endAnim();
 
   // Slots that changed. Gives whether the size did.
+  // Light runs over its cards as they join the row.
+  void playEntrance();
   bool fillCards(const FillSCardRecord& record);
   SkillCardWidget* getCard(int idx) const;
   using CardVisitor = std::function<void(Node* slot, SkillCardWidget* card, int idx)>;

@@ -14,6 +14,7 @@
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/field/BattleRoleSkillAction.h"
 #include "qel/battle/view/field/BuffRow.h"
+#include "qel/battle/view/field/Landing.h"
 #include "qel/battle/view/field/RoleBar.h"
 #include "qel/utils/qelAudio.h"
 
@@ -242,6 +243,8 @@ void BattleRole::runIn(double seconds) {
   placeAt(_home + Vec2{isLeft() ? -1.f : 1.f, 0});
   moveWithDuration(_home, seconds > 0 ? seconds : kRunInSeconds, "run", [this] { stand(); });
 }
+
+void BattleRole::land() { playLanding(_view.get(), _body.get()); }
 
 void BattleRole::runOff(double seconds) {
   stopActing();

@@ -49,6 +49,8 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   void die(bool isReviving);
   void revive();
   void runIn(double seconds);
+  // As a substitute does.
+  void land();
   void runOff(double seconds);
   void cheer();
   void speak(const Value& lines, double delaySeconds);

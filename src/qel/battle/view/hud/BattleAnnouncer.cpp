@@ -70,7 +70,6 @@ void BattleAnnouncer::showDanger(int level) {
   if (level < 1 || level > 2) return;
   qelAudio::play("Se_Battle_Danger");
   playOnce(level == 1 ? "Danger1" : "Danger2", {0, 40});
-  sweep(Strings::get(level == 1 ? "Battle_Danger" : "Battle_Boss"), kRival, 40, -20);
 }
 
 void BattleAnnouncer::showCutIn(const BattleRole& actor, int kind, const std::string& skillName, double seconds) {
@@ -92,20 +91,23 @@ void BattleAnnouncer::showCutIn(const BattleRole& actor, int kind, const std::st
     line->setSkew({0, -4 * side});
     band->addChild(line);
   }
-  // The portrait is cut at the band's edges.
-  auto window = make<Panel>(Size{480, height - 8});
+  // Its hair rises above the band; the chest ends with it.
+  const float tall = height * 1.4f;
+  auto window = make<Panel>(Size{460, tall});
   window->setClipping(true);
-  window->setAnchorPoint({0.5f, 0.5f});
-  window->setPosition(-250 * side, 0);
+  window->setAnchorPoint({0.5f, 0});
+  window->setPosition(-300 * side, -height / 2 + 24);
   if (Ref<Image> portrait = RoleFactory::createSingleRolePic(actor.getModel().getModelId(), RolePicType::kPortrait)) {
-    portrait->setScale(kind >= 4 ? 0.85f : 0.75f);
+    const float scale = tall * 1.25f / portrait->getHeight();
+    portrait->setScale(scale);
     portrait->setFlipped(!isLeft, false);
-    portrait->setPosition(240, kind >= 4 ? height * 0.3f : height * 0.02f);
+    portrait->setAnchorPoint({0.5f, 1});
+    portrait->setPosition(230, tall);
     window->addChild(portrait);
   }
   band->addChild(window, 2);
   Ref<Text> name = BattleTexts::createWord(skillName, 44, Color::hex(0xfff2c4));
-  name->setPosition(150 * side, 0);
+  name->setPosition(120 * side, 0);
   band->addChild(name, 3);
 
   const auto whole = static_cast<float>(std::max(0.5, seconds));
@@ -180,7 +182,7 @@ void BattleAnnouncer::hideAborting() {
   if (Node* word = getView()->child("aborting")) word->removeFromParent();
 }
 
-void BattleAnnouncer::showComboBroken() { playOnce("daduandh_daduanchenggong", {0, 200}); }
+void BattleAnnouncer::showComboBroken() { playOnce("AbortCombo", {0, 130}); }
 
 void BattleAnnouncer::clear() {
   setRivalFrame(false);

@@ -54,7 +54,10 @@ void UnitTLInterpreter::enter(const NewUnitRecord& record) {
   NewUnitRecord unit = record;
   unit.id = getId();
   BattleRole* role = _ground->addRole(unit);
-  if (unit.how != "START") role->runIn(0);
+  if (unit.how == "SUBSTITUTE")
+    role->land();
+  else if (unit.how != "START")
+    role->runIn(0);
   if (role->isMine()) _opLayer->refreshSkillCards(role->getModel(), 0);
   _screen->onRoleEntered(*role);
 }
