@@ -60,7 +60,10 @@ BattleResources BattleSceneMediator::collectResData(const BattleSceneData& battl
 }
 
 Ref<LoadingWidget> BattleSceneMediator::createLoadingWidget(const BattleSceneData& battle) const {
-  if (!battle.loadingList.empty() && battle.session) return getInjector()->instantiate<SoulLoadingWidget>(battle);
+  if (!battle.loadingList.empty() && battle.session) {
+    Ref<SoulLoadingWidget> souls = getInjector()->instantiate<SoulLoadingWidget>(battle);
+    if (souls->canShowSouls()) return souls;
+  }
   const Value& table = ConfigReader::getDataTable("Loading");
   const int64_t tip = Random::shared().random(static_cast<int64_t>(table.size())) - 1;
   return getInjector()->instantiate<LoadingWidget>(table.entries()[tip].value);

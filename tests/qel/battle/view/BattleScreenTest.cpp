@@ -71,6 +71,16 @@ TEST_P(StagePointTest, IsPlayedToItsResultByTapsOnCards) {
 INSTANTIATE_TEST_SUITE_P(MainLine, StagePointTest, testing::Values("M01P01", "M01P02", "M01P03", "M01P04"),
                          [](const auto& info) { return std::string(info.param); });
 
+TEST_F(BattleScreenTest, SoulsAreShownUntilATap) {
+  system<StageSystem>().startSampleBattle("M01P03", {.isSettled = false, .loadingList = {"Loading_HeroSoul"}});
+  step(3);
+  takePicture();
+  EXPECT_EQ(topView(), "loadingView");
+  StageProbe::tapAt({568, 320});
+  step(1);
+  EXPECT_EQ(topView(), "battlePlayer");
+}
+
 TEST_F(BattleScreenTest, AutomaticPlayWins) {
   begin("M01P03", true, "S3");
   EXPECT_TRUE(watchUntil("stageResultView"));

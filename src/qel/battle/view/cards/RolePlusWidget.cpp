@@ -127,8 +127,8 @@ bool RolePlusWidget::fillCards(const FillSCardRecord& record) {
     node->setAnchorPoint({0.5f, 0.5f});
     node->setPosition(5 + kCardStep * (static_cast<float>(idx) - 0.5f), kHeight - kCardHeight / 2 - 5);
     auto empty = make<Panel>(Size{kCardWidth, kCardHeight});
-    empty->setPicture("bg_inner.png");
-    empty->setOpacity(110);
+    empty->setPicture("itemrect_1.png");
+    empty->setOpacity(80);
     node->addChild(empty, -1);
     node->setTouchEnabled(true);
     node->addTouchEventListener(

@@ -5,6 +5,8 @@
 #include "engine/Image.h"
 #include "engine/Layouts.h"
 #include "foundation/Format.h"
+#include "qel/assets/style/PictureBuilders.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"
@@ -50,6 +52,11 @@ void SkillCardWidget::setupCardInfo(const SkillCardInfo& info, const BattleRoleM
       ->setPicture(icon.empty()
                        ? StringFormat("asset/heros/{}/middlepic_{}.png", actor.getModelId(), actor.getModelId())
                        : icon);
+  // Several cards of one fighter differ by their skill.
+  if (!ConfigReader::getDataByNameIdAndKey("Skill", _id, "Icon").text().empty()) {
+    child<Image>("main.skill")->setPicture(GameStyle::getSkillIconPath(_id));
+    child("main.skill")->setVisible(true);
+  }
   setStars(actor);
   setCost(info.cost * kThousandth);
   if (_feature == "F3") {

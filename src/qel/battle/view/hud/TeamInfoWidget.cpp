@@ -6,9 +6,11 @@
 #include "engine/Image.h"
 #include "engine/Painter.h"
 #include "engine/Text.h"
+#include "foundation/Format.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/PictureNames.h"
 #include "qel/base/text/Strings.h"
+#include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"
 #include "qel/battle/view/cards/EnergyBar.h"
@@ -79,7 +81,9 @@ void TeamInfoWidget::setupView() {
 
 void TeamInfoWidget::setupPlayerInfo(const PlayerInfo& info) {
   // Enemies of a stage bring the key of their name.
-  child<Text>("txt_name")->setString(info.name.starts_with('#') ? Strings::get(info.name.substr(1)) : info.name);
+  auto* name = child<Text>("txt_name");
+  name->setString((info.name.starts_with('#') ? Strings::get(info.name.substr(1)) : info.name) + info.nameExtra);
+  showBaseEnergy(info.energy, name->getPosition() + Vec2{(name->getWidth() + 20) * (_isLeft ? 1.f : -1.f), 0});
   child("head")->removeAllChildren();
   std::string head = info.head;
   if (head.empty() && !info.heroGroup.empty()) head = info.heroGroup.front();
@@ -90,6 +94,17 @@ void TeamInfoWidget::setupPlayerInfo(const PlayerInfo& info) {
   picture->setContentSize({64, 64});
   if (!_isLeft) picture->setFlipped(true, false);
   child("head")->addChild(picture);
+}
+
+void TeamInfoWidget::showBaseEnergy(double energy, Vec2 place) {
+  if (energy < 1) return;
+  auto badge = make<Image>("zd_power_bg.png");
+  badge->setContentSize({26, 26});
+  badge->setPosition(place);
+  Ref<Text> number = BattleTexts::createNumber("zd_nengliangshu", StringFormat("{}", std::floor(energy)), 16);
+  number->setPosition(13, 13);
+  badge->addChild(number);
+  getView()->addChild(badge);
 }
 
 void TeamInfoWidget::updateSchoolInfo(const Value& schools) {

@@ -22,7 +22,6 @@ class TeamInfoWidget : public BaseWidget {
     std::string name, head, nameExtra;
     double energy = 0;
     std::vector<std::string> heroGroup;
-    bool firstHand = false;
   };
   virtual void setupPlayerInfo(const PlayerInfo& info);
   // A list of schools.
@@ -43,6 +42,8 @@ class TeamInfoWidget : public BaseWidget {
 
  private:
   void onHealthChanged(const Event& event);
+  // Beside the name: what the player begins with.
+  void showBaseEnergy(double energy, Vec2 place);
 
   BattleViewContext* _context = nullptr;
   bool _isLeft;

@@ -18,21 +18,24 @@ SoulLoadingWidget::SoulLoadingWidget(const BattleSceneData& battle) : LoadingWid
   _souls = make<BattleGuessSoulWidget>(place.get(), battle.soulLoadingType);
   const Value players = battle.session->getPlayersData();
   for (const Value& player : players.items()) {
+    const Value& wave = player["waves"][0];
     const std::string id = player["id"].asText();
     const bool isOwner =
         battle.mainPlayerId.empty() ? player["side"].asInt() == kBattleSideA : battle.mainPlayerId == id;
     _souls->setSoulForPlayer(id, Value::map({{"soulInfo", player["prof"]["soulInfos"]},
                                              {"owner", isOwner},
                                              {"sceneType", battle.mainView == "zyvPlayer" ? "ZYV" : ""},
-                                             {"figure", player["waves"][0]["figure"]}}));
+                                             {"figure", wave.has("figure") ? wave["figure"] : wave["models"][0]}}));
   }
 }
 
 SoulLoadingWidget::~SoulLoadingWidget() = default;
 
+bool SoulLoadingWidget::canShowSouls() const { return _souls->canShowSouls(); }
+
 void SoulLoadingWidget::setupView() {
   LoadingWidget::setupView();
-  if (_souls->canShowSouls()) _souls->showSoulsOfCurrentWaves();
+  if (canShowSouls()) _souls->showSoulsOfCurrentWaves();
 }
 
 Ref<dunmar::Task> SoulLoadingWidget::buildWaitTask() {

@@ -12,6 +12,7 @@ class SoulLoadingWidget : public LoadingWidget {
   explicit SoulLoadingWidget(const BattleSceneData& battle);
   ~SoulLoadingWidget() override;
 
+  bool canShowSouls() const;
   void setupView() override;
   // Done once the display is closed; nothing when there are no souls to show.
   Ref<dunmar::Task> buildWaitTask();

@@ -74,8 +74,7 @@ void PlayerTLInterpreter::enter(const NewPlayerRecord& record) {
   TeamInfoWidget::PlayerInfo info{.name = prof["name"].asText(),
                                   .head = prof["head"].asText(),
                                   .nameExtra = prof["nameExtra"].asText(),
-                                  .energy = baseEnergy,
-                                  .firstHand = prof["firstHand"].isOn()};
+                                  .energy = baseEnergy};
   for (const Value& model : prof["heroGroup"].items()) info.heroGroup.push_back(model.asText());
   team.setupPlayerInfo(info);
   if (prof.has("sectList")) team.updateSchoolInfo(prof["sectList"]);

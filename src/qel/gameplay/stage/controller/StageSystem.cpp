@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/Format.h"
 #include "foundation/Random.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -9,6 +10,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/guide/StageGuide.h"
+#include "qel/battle/view/loading/LoadingTask.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/setting/controller/SettingSystem.h"
 #include "qel/gameplay/stage/controller/StageBattle.h"
@@ -97,7 +99,8 @@ Ref<BattleSceneData> StageSystem::makeBattle(const std::string& pointId, const V
   battle->roleBarMode = getSettings().getBattleLifeIndex();
   battle->enemyEnergyVisible = config["IsEnemyBar"].asInt() == 1;
   battle->changeModeByTurnbasedTimedout = true;
-  battle->loadingList = start.loadingList;
+  battle->loadingList = LoadingTask::getRealBattleLoadingList(start.loadingList, "HeroSoul_LoadingShow",
+                                                              start.isSettled && _systemKeeper->isUnlock("Hero_Soul"));
   battle->soulLoadingType = "6v0";
   battle->setupButtons(config);
 
@@ -112,8 +115,15 @@ Ref<BattleSceneData> StageSystem::makeBattle(const std::string& pointId, const V
 }
 
 Value StageSystem::makeSampleTeam() {
-  const Value player =
-      makePlayerBattleData("you", "You", {{"H001", 4}, {"H003", 5}, {"H006", 1}, {"H007", 0}, {"H008", 0}});
+  Value player = makePlayerBattleData("you", "You", {{"H001", 4}, {"H003", 5}, {"H006", 1}, {"H007", 0}, {"H008", 0}});
+  Value souls = Value::list();
+  for (const auto& [place, hero, soul] :
+       {std::tuple{1, "H006", "Soul_H006_1"}, {4, "H001", "Soul_H001_2"}, {5, "H003", "Soul_H003_1"}})
+    souls.add(
+        Value::map({{"pos", place}, {"hero", StringFormat("Model_{}", hero)}, {"souls", Value::map({{soul, 1}})}}));
+  Value profile = player["prof"];
+  profile.set("soulInfos", souls);
+  player.set("prof", profile);
   return Value::map({{"playerData", player}, {"logicSeed", 1}, {"dataSeed", 1}});
 }
 
