@@ -185,6 +185,35 @@ TEST_F(GuideScreenTest, ALockedHeroCantBePlayedUntilHeIsFree) {
   EXPECT_TRUE(play());
 }
 
+// Takes a substitute's question and is slow to answer.
+class SlowGuide : public GuideProgram {
+ public:
+  GuideTask main(GuideBattleBuilder& battle) override {
+    for (;;) {
+      const GuideWakeup wakeup = co_await battle.wait(
+          GuideSignal::onInput([](const BattleInput& input) { return input.operation == Name("SpawnUnit"); }));
+      wakeup.input->isClaimed = true;
+      ++asked;
+    }
+  }
+  int asked = 0;
+};
+
+TEST_F(GuideScreenTest, AWaitingSubstituteAsksOnceUntilItIsAnswered) {
+  auto data = make<BattleSceneData>();
+  data->session = make<StageBattleSession>(
+      "M01P03", makePlayerBattleData("r1", "You", {{"H001", 4}, {"H003", 5}, {"H007", 0}}), 1, 1);
+  data->session->buildAll();
+  const auto program = make<SlowGuide>();
+  guide = make<GuideBattleLogic>(program);
+  guide->attachTo(data->session->getBattleSimulator());
+  begin(data);
+  step(2);
+  screen->getContext()->get<BattleOpLayer>()->getCardAtIndex(1)->onFindCellToSpawn(2);
+  step(10);
+  EXPECT_EQ(program->asked, 1);
+}
+
 TEST_F(GuideScreenTest, TheClockCanBeSet) {
   begin(Value::list({event("ResetTime", Value::map({{"time", 20}}))}));
   EXPECT_EQ(text("middle.txt_clock").substr(0, 2), "9:");
