@@ -153,6 +153,20 @@ TEST_F(SettingTest, HeadsFramesAndBackgroundsAreWorn) {
   EXPECT_EQ(player()["playerBackground"].asText(), "BG_Dojo");
 }
 
+TEST_F(SettingTest, ANewFrameIsMarkedUntilThePlayerLooks) {
+  SettingSystem& settings = system<SettingSystem>();
+  EXPECT_FALSE(settings.hasRedPoint());
+  player().set("headFrames.Frame3", Value::map({{"durationTime", -1}}));
+  settings.requestChangeSlogan("Hello");
+  waitForServer();
+  EXPECT_TRUE(settings.hasRedPoint());
+  open("settingView");
+  takePicture("settings-new-frame");
+  tap("main.head");
+  tap("main.tab_frames");
+  EXPECT_FALSE(settings.hasRedPoint());
+}
+
 TEST_F(SettingTest, TheScreenEdgeMovesTheHomeScreenIn) {
   open("ChangeUIView");
   takePicture("edge");

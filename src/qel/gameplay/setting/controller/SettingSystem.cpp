@@ -89,16 +89,21 @@ void SettingSystem::onDispose() {
 void SettingSystem::syncLogin(std::string_view part, const Value& data) {
   _settingModel.setRid(_developSystem->getPlayer()->getRid());
   syncDiff(part, data);
+  // He knows what he had.
+  _newFrames.clear();
 }
 
 void SettingSystem::syncDiff(std::string_view part, const Value& data) {
   if (part == "player.playerBackground") _background = data.asText();
   if (part != "player.headFrames") return;
-  for (const auto& [id, frame] : data.entries())
-    if (IS_SERVER_DELETE_FLAG(frame))
+  for (const auto& [id, frame] : data.entries()) {
+    if (IS_SERVER_DELETE_FLAG(frame)) {
       _headFrames.erase(id);
-    else
-      _headFrames[id] = frame["durationTime"].asInt(-1);
+      continue;
+    }
+    if (!_headFrames.contains(id)) changeFrameRedState(id);
+    _headFrames[id] = frame["durationTime"].asInt(-1);
+  }
 }
 
 // Sound.

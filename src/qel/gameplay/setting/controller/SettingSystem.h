@@ -55,6 +55,7 @@ class SettingSystem : public Actor {
   // Marks a frame as new; without an id the player has seen them all.
   void changeFrameRedState(std::string_view frameId = {});
   bool getFrameRedState() const { return !_newFrames.empty(); }
+  bool hasRedPoint() override { return getFrameRedState(); }
 
   // Name and motto.
   std::string getRandomPlayerName() const;

@@ -11,6 +11,7 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
+#include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -39,6 +40,7 @@ void ChangeHeadMediator::enterWithData(const Value& data) {
   bindWidget<TwoLevelMainButton>("main.btn_wear", {.text = Strings::get("Setting_Wear"), .onClick = bind(&ChangeHeadMediator::onClickWear)});
   setTabText(child("main.tab_heads"), Strings::get("Setting_Heads"));
   setTabText(child("main.tab_frames"), Strings::get("Setting_Frames"));
+  RedPoint::addTo(child("main.tab_frames"), whileAlive([this] { return _settingSystem->getFrameRedState(); }));
   autoManageObject(make<TabController>(std::vector<Node*>{child("main.tab_heads"), child("main.tab_frames")},
                                        onTab(whileAlive([this](int tab) { showTab(tab); }))))
       ->selectTabByTag(kHeads);
@@ -46,6 +48,7 @@ void ChangeHeadMediator::enterWithData(const Value& data) {
 
 void ChangeHeadMediator::showTab(int tab) {
   _tab = tab;
+  if (tab == kFrames) _settingSystem->changeFrameRedState();
   showChoices();
 }
 

@@ -55,9 +55,12 @@ void SettingMediator::enterWithData(const Value& data) {
 void SettingMediator::showPlayer() {
   const Player& player = *_developSystem->getPlayer();
   Node* head = child("main.head");
-  head->removeAllChildren();
-  head->addChild(
-      IconFactory::createPlayerIcon(Value::map({{"id", player.getHeadId()}, {"frameId", player.getHeadFrame()}})));
+  if (Node* old = head->child("icon")) old->removeFromParent();
+  Ref<IconWidget> icon =
+      IconFactory::createPlayerIcon(Value::map({{"id", player.getHeadId()}, {"frameId", player.getHeadFrame()}}));
+  icon->setName("icon");
+  icon->setPosition(head->getWidth() / 2, head->getHeight() / 2);
+  head->addChild(icon);
   child<Text>("main.txt_name")->setString(player.getNickName());
   child<Text>("main.txt_level")->setString(Strings::get("Home_Level", {{"level", player.getLevel()}}));
   child<Text>("main.txt_id")->setString(Strings::get("Setting_Id", {{"id", player.getRid()}}));
@@ -115,6 +118,7 @@ void SettingMediator::showButtons() {
   };
   open("main.btn_rename", "changeNameView");
   open("main.head", "changeHeadView");
+  RedPoint::addTo(child("main.head"), whileAlive([this] { return _settingSystem->getFrameRedState(); }));
   RedPoint::addTo(
       child("main.btn_rename"), whileAlive([this] {
         return !getInjector()->getInstance<CustomDataSystem>()->getValue(PrefixType::kGlobal, "ChangeName").isOn();
