@@ -49,6 +49,13 @@ void collectNodes(const Node& node, std::vector<std::string>& paths) {
   for (const Ref<Node>& child : node.getChildren()) collectNodes(*child, paths);
 }
 
+// Waits for taps, and has no room for a finger.
+void collectUntouchable(const Node& node, std::vector<std::string>& paths) {
+  if (!node.isVisible()) return;
+  if (node.isTouchEnabled() && (node.getWidth() <= 0 || node.getHeight() <= 0)) paths.push_back(node.describePath());
+  for (const Ref<Node>& child : node.getChildren()) collectUntouchable(*child, paths);
+}
+
 // What is in `after` but not in `before`.
 std::vector<std::string> addedTo(std::vector<std::string> before, std::vector<std::string> after) {
   std::sort(before.begin(), before.end());
@@ -69,6 +76,9 @@ class EveryViewTest : public testing::WithParamInterface<ViewCase>, public Playi
     open(GetParam().view, ViewSample::find(GetParam().view, game()));
     waitForServer();
     step(1);
+    std::vector<std::string> untouchable;
+    collectUntouchable(*Stage::getRunningScene(), untouchable);
+    EXPECT_THAT(untouchable, testing::IsEmpty()) << "can't be tapped";
     for (int i = 0; i < 10 && scene().closeTopPopupView(); ++i) waitUntilAtRest();
     for (int i = 0; i < 10 && topView() != "emptyView"; ++i) scene().popView();
     step(0.5);
