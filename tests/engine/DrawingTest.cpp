@@ -219,3 +219,21 @@ TEST_F(DrawingTest, ALargerWindowShowsFinerPictures) {
   for (int y = 2 * 260; y < 2 * 340; ++y) rows += at(2 * 200, float(y)) != kGround;
   EXPECT_NEAR(rows, 2 * 61, 3);
 }
+
+// A large picture turned by almost nothing runs along its own edge for hundreds of pixels.
+TEST_F(DrawingTest, TurnedPicturesReadOnlyTheirOwnPixels) {
+  std::vector<uint8_t> rgba;
+  for (int i = 0; i < 8 * 8; ++i) rgba.insert(rgba.end(), {255, 0, 0, 255});
+  auto image = make<Image>();
+  image->setPicture(Pictures::fromPixels("test red", 8, 8, rgba.data()));
+  image->setContentSize({1100, 600});
+  add(image, {568, 320});
+  for (float degrees : {0.01f, 0.05f, 0.1f, 0.2f, -0.01f, -0.1f, 179.95f, 180.1f}) {
+    image->setRotation(degrees);
+    draw();
+    int strange = 0;
+    for (int y = 30; y < 610; ++y)
+      for (int x = 30; x < 1106; ++x) strange += at(float(x), float(y)) != kRed;
+    EXPECT_EQ(strange, 0) << degrees;
+  }
+}

@@ -97,6 +97,7 @@ class Sampler {
 
  private:
   static constexpr int kFar = 1 << 20;
+  static constexpr float kDrift = 0.25f;
 
   static void narrow(float start, float step, float low, float high, int& left, int& right) {
     if (std::abs(step) < 1e-7f) {
@@ -109,10 +110,11 @@ class Sampler {
     right = std::min(right, int(std::clamp(std::ceil(b), -float(kFar), float(kFar))) + 1);
   }
 
-  // Where a pixel is wholly covered and has neighbours on all sides.
+  // Where a pixel is wholly covered and has neighbours on all sides. `readInside` counts in 65536ths, which
+  // adds up to less than `kDrift` over the widest window.
   void findInside(int y, int& left, int& right) const {
     Vec2 start = _step.apply({0.5f, y + 0.5f});
-    float edgeX = std::max(_softX / 2, 0.5f), edgeY = std::max(_softY / 2, 0.5f);
+    float edgeX = std::max(_softX / 2, 0.5f) + kDrift, edgeY = std::max(_softY / 2, 0.5f) + kDrift;
     int insideLeft = -kFar, insideRight = kFar;
     narrow(start.x, _step.a, _left + edgeX, _right + 1 - edgeX, insideLeft, insideRight);
     narrow(start.y, _step.b, _top + edgeY, _bottom + 1 - edgeY, insideLeft, insideRight);
