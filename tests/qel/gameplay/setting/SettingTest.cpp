@@ -1,3 +1,5 @@
+#include <map>
+
 #include "engine/Stage.h"
 #include "engine/Widgets.h"
 #include "qel/base/scene/BaseSceneMediator.h"
@@ -151,6 +153,25 @@ TEST_F(SettingTest, HeadsFramesAndBackgroundsAreWorn) {
   takePicture("backgrounds");
   tapAndWait("main.list.1");
   EXPECT_EQ(player()["playerBackground"].asText(), "BG_Dojo");
+}
+
+TEST_F(SettingTest, EachButtonLeadsToItsScreenAndBack) {
+  tap("player.btn_setting");
+  for (const auto& [button, view] : std::map<const char*, const char*>{{"main.head", "changeHeadView"},
+                                                                       {"main.btn_rename", "changeNameView"},
+                                                                       {"main.btn_background", "changeBackgroundView"},
+                                                                       {"main.btn_code", "cdKeyView"},
+                                                                       {"main.btn_feedback", "bugFeedbackView"},
+                                                                       {"main.btn_edge", "ChangeUIView"},
+                                                                       {"main.btn_downloads", "downloadView"},
+                                                                       {"main.btn_logout", "alertView"}}) {
+    tap(button);
+    EXPECT_EQ(topView(), view);
+    pressBack();
+    EXPECT_EQ(topView(), "settingView") << view;
+  }
+  tap("main.btn_copy");
+  EXPECT_EQ(toast(), "Copied");
 }
 
 TEST_F(SettingTest, ANewFrameIsMarkedUntilThePlayerLooks) {
