@@ -2,6 +2,7 @@
 
 #include "database/DataReader.h"
 #include "foundation/Digest.h"
+#include "qel/rules/PlayerNames.h"
 #include "server/GameServer.h"
 
 namespace {
@@ -10,6 +11,19 @@ constexpr int64_t kFirstAccount = 100001;
 
 const Value& readFile(const std::string& name) {
   return DataReader::getDataByNameIdAndKey("DataFile", "server/" + name, "Content");
+}
+
+// A name that nobody has; he can change it once without paying.
+std::string findFreeName(GameServer& server, const std::string& uid, const std::string& rid) {
+  constexpr int kDraws = 20;
+  for (int i = 0; i < kDraws; ++i) {
+    std::string name = PlayerNames::draw();
+    Ref<Record> owner = server.getStore().findOrMake("name", name);
+    if (!(*owner)["rid"].isNothing()) continue;
+    owner->set("rid", rid);
+    return name;
+  }
+  return "Player" + uid;
 }
 
 }  // namespace
@@ -56,7 +70,7 @@ Ref<Record> Accounts::makePlayer(GameServer& server, const std::string& uid, con
   player->set("uid", uid);
   player->set("rid", rid);
   player->set("createTime", server.nowMs());
-  if (!player->getData().has("nickname")) player->set("nickname", "Player" + uid);
+  if (!player->getData().has("nickname")) player->set("nickname", findFreeName(server, uid, rid));
   return player;
 }
 

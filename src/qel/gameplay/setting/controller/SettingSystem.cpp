@@ -4,8 +4,6 @@
 
 #include "engine/Files.h"
 #include "engine/Picture.h"
-#include "foundation/Random.h"
-#include "foundation/Utf8.h"
 #include "host/App.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
@@ -18,34 +16,15 @@
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/setting/SettingEvents.h"
 #include "qel/gameplay/setting/service/SettingService.h"
-#include "qel/rules/StringChecker.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 
 constexpr double kCodeTimeoutMs = 15000;
-constexpr int kNameDraws = 10;
 constexpr int kVoicesReward = 0;
 // A code that nobody answered counts as refused.
 constexpr int kNoAnswer = -1;
-
-constexpr const char* kNameTables[] = {"NameFirst", "NameMiddle", "NameLast"};
-// Which of them make a name.
-constexpr bool kNamePatterns[][3] = {{true, true, true}, {true, true, false}, {true, false, true}, {false, true, true}};
-
-std::string drawName(const char* table) {
-  const auto count = static_cast<int64_t>(ConfigReader::getKeysOfTable(table).size());
-  return ConfigReader::getDataByNameIdAndKey(table, std::to_string(Random::shared().random(count)), table).asText();
-}
-
-std::string drawPlayerName() {
-  const auto& pattern = kNamePatterns[Random::shared().random(0, std::size(kNamePatterns) - 1)];
-  std::string name;
-  for (size_t i = 0; i < std::size(kNameTables); ++i)
-    if (pattern[i]) name += drawName(kNameTables[i]);
-  return name;
-}
 
 double megabytes(int64_t bytes) { return static_cast<double>(bytes) / 1024 / 1024; }
 
@@ -225,16 +204,6 @@ void SettingSystem::changeFrameRedState(std::string_view frameId) {
 }
 
 // Name and motto.
-
-std::string SettingSystem::getRandomPlayerName() const {
-  const auto longest = static_cast<size_t>(ConfigReader::getConfigValue("Player_Name_MaxWords").asInt());
-  std::string name;
-  for (int i = 0; i < kNameDraws; ++i) {
-    name = drawPlayerName();
-    if (utf8Length(name) <= longest && !StringChecker::hasForbiddenWords(name)) break;
-  }
-  return name;
-}
 
 int SettingSystem::getRenamesDone() const {
   return static_cast<int>(_developSystem->getPlayer()->getBag()->getTimeRecordById(TimeRecordType::kChangeName));

@@ -8,6 +8,7 @@
 #include "engine/Scheduler.h"
 #include "qel/gameplay/setting/controller/ExtendPackage.h"
 #include "qel/gameplay/setting/model/SettingModel.h"
+#include "qel/rules/PlayerNames.h"
 #include "vosk/Actor.h"
 
 class DevelopSystem;
@@ -58,7 +59,7 @@ class SettingSystem : public Actor {
   bool hasRedPoint() override { return getFrameRedState(); }
 
   // Name and motto.
-  std::string getRandomPlayerName() const;
+  std::string getRandomPlayerName() const { return PlayerNames::draw(); }
   int getRenamesDone() const;
   bool isRenameFree() const;
   int64_t getRenamePrice() const;
