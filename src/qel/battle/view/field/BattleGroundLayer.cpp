@@ -164,7 +164,9 @@ void BattleGroundLayer::addEffect(const Ref<Node>& effect, Vec2 position) {
 }
 
 void BattleGroundLayer::playClip(std::string_view name, Vec2 position, float scale) {
-  Ref<Clip> clip = Clip::create(name, kBattleClips);
+  // Outside the battle's clips, so that no flash stands still over a face while a guide speaks.
+  Ref<Clip> clip = Clip::create(name);
+  clip->setSpeed(_context->isPaused() ? 1 : static_cast<float>(_context->getSpeed()));
   clip->setScale(scale);
   clip->addEndCallback([weak = WeakRef<Clip>(clip)] {
     if (weak) weak->removeFromParent();

@@ -15,6 +15,7 @@
 
 namespace {
 
+constexpr const char *kSweep = "sweep", *kCutIn = "cutin";
 constexpr Color kMine = Color::hex(0x2a7bd0), kRival = Color::hex(0xc8322a);
 
 }  // namespace
@@ -49,6 +50,7 @@ void BattleAnnouncer::sweep(const std::string& text, Color color, float fontSize
   band->addChild(ground);
   band->addChild(BattleTexts::createWord(text, fontSize), 1);
   band->setPosition(0, height);
+  band->setName(kSweep);
   play(band, 0.25f, 0.7f, 0.25f);
 }
 
@@ -59,6 +61,7 @@ void BattleAnnouncer::showReadyGo() {
 }
 
 void BattleAnnouncer::showTurn(bool isMine) {
+  if (getView()->child(kCutIn)) return;
   sweep(Strings::get(isMine ? "Battle_YourTurn" : "Battle_RivalsTurn"), isMine ? kMine : kRival, 36);
 }
 
@@ -76,7 +79,10 @@ void BattleAnnouncer::showCutIn(const BattleRole& actor, int kind, const std::st
   qelAudio::play("Se_Battle_Unique");
   const bool isLeft = actor.isLeft();
   const float side = isLeft ? 1.f : -1.f, height = kind >= 4 ? 380.f : 170.f;
+  // Never two bands over each other.
+  if (Node* other = getView()->child(kSweep)) other->removeFromParent();
   auto band = make<Node>();
+  band->setName(kCutIn);
   band->setCascade(true);
   auto ground = make<Panel>(Size{1700, height});
   ground->setBackgroundColor(isLeft ? Color::hex(0x16408a, 225) : Color::hex(0x7a1a1e, 225));
