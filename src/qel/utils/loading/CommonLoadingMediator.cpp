@@ -45,14 +45,16 @@ void CommonLoadingMediator::adjustLayout(const LayoutFrame& frame) {
 void CommonLoadingMediator::enterWithData(const Value& data) {
   _task = Ref<dunmar::Task>(data["loadingTask"].asObject<dunmar::Task>());
   if (!_task) return;
-  auto callLater = [this, data](const char* name, const Value& result) {
-    delayCallByTime(0, whileAlive([=] { data[name].asFunction()(result); }));
+  auto callLater = [this](const Value& function, const Value& result) {
+    delayCallByTime(0, whileAlive([=] { function.asFunction()(result); }));
   };
+  // Not all of the data: the task is in there, and would hold itself.
+  const Value done = data["onCompleted"], failed = data["onFailed"];
   auto listener = make<dunmar::TaskListener>();
   listener->onProgress = whileAlive([this](dunmar::Task*, double progress) { showProgress(progress); });
-  listener->onCompleted = whileAlive([=](dunmar::Task*) { callLater("onCompleted", {}); });
+  listener->onCompleted = whileAlive([=](dunmar::Task*) { callLater(done, {}); });
   listener->onError = whileAlive([=](dunmar::Task*, const std::string& error, dunmar::ErrorLevel level) {
-    if (level == dunmar::kError) callLater("onFailed", error);
+    if (level == dunmar::kError) callLater(failed, error);
   });
   _task->setTaskListener(listener);
   _task->start();
