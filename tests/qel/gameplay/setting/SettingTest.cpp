@@ -155,6 +155,13 @@ TEST_F(SettingTest, HeadsFramesAndBackgroundsAreWorn) {
   EXPECT_EQ(player()["playerBackground"].asText(), "BG_Dojo");
 }
 
+TEST_F(SettingTest, ThereMayBeFewerFramesThanHeads) {
+  open("changeHeadView");
+  tap("main.list.0.icon3");
+  tap("main.tab_frames");
+  EXPECT_EQ(text("main.txt_about"), Strings::get("Setting_Worn"));
+}
+
 TEST_F(SettingTest, EachButtonLeadsToItsScreenAndBack) {
   tap("player.btn_setting");
   for (const auto& [button, view] : std::map<const char*, const char*>{{"main.head", "changeHeadView"},

@@ -61,9 +61,10 @@ void ChangeHeadMediator::showChoices() {
   _choices = _tab == kHeads ? _settingSystem->getShowHeadImgList() : _settingSystem->getShowHeadFrameList();
   Value looks = Value::list();
   for (const HeadChoice& choice : _choices) looks.add(describe(choice));
-  const int chosen = std::max(0, _grid->getSelected());
+  // The other tab may have offered more.
+  const int last = static_cast<int>(_choices.size()) - 1, chosen = _grid->getSelected();
   _grid->refresh(looks);
-  _grid->select(chosen);
+  _grid->select(chosen > last ? 0 : std::max(0, chosen));
 }
 
 // The player with that head or frame.

@@ -1,0 +1,292 @@
+// A player who taps everywhere without thinking; his seed says what he does. A long run prints each deed at once:
+//   RANDOM_PLAYERS=100 RANDOM_PLAYER_SEED=7 build/bin/test_everything --gtest_filter='*RandomPlayer*'
+#include <cstdlib>
+
+#include "engine/Stage.h"
+#include "engine/StageProbe.h"
+#include "engine/Widgets.h"
+#include "foundation/Format.h"
+#include "foundation/Random.h"
+#include "foundation/TimeUtil.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "tests/everything/ViewSamples.h"
+#include "tests/support/PlayingTest.h"
+#include "vosk/ModuleRecord.h"
+
+namespace {
+
+constexpr int kBursts = 6, kDeedsInABurst = 15, kStepsHome = 60;
+constexpr size_t kDeedsToPrint = 20;
+
+int setting(const char* name, int usual) {
+  const char* wanted = std::getenv(name);
+  return wanted ? std::atoi(wanted) : usual;
+}
+
+class RandomPlayerTest : public testing::WithParamInterface<int>, public PlayingTest {
+ protected:
+  RandomPlayerTest() : PlayingTest({{"level", GetParam() % 4 == 0 ? 1 : 40}}) {}
+
+  void TearDown() override {
+    if (HasFailure()) {
+      std::string deeds;
+      for (size_t i = _deeds.size() - std::min(_deeds.size(), kDeedsToPrint); i < _deeds.size(); ++i)
+        deeds += "  " + _deeds[i] + "\n";
+      std::fprintf(stderr, "RANDOM_PLAYER_SEED=%d; the last that he did:\n%s", GetParam(), deeds.c_str());
+    }
+    PlayingTest::TearDown();
+  }
+
+  void playABurst() {
+    for (int i = 0; i < kDeedsInABurst && !HasFailure(); ++i) doSomething();
+    if (_isCutOff) reconnect();
+    note("waits");
+    waitForServer();
+  }
+
+  // With the back key and the buttons that a player would try.
+  void goHome() {
+    for (int i = 0; i < kStepsHome && !HasFailure(); ++i) {
+      // Thrown out: he logs in again.
+      if (scene().getViewName() == "launchScene") return note("logs in again"), logInAgain();
+      if (topView() == "homeView") return;
+      // The back key may lead to and fro, as between a battle and its pause.
+      if (once(3))
+        tapWayOut();
+      else
+        pressBackKey();
+      passTime(1);
+      waitForServer();
+    }
+    if (!HasFailure()) ADD_FAILURE() << "he is stuck in " << topView();
+  }
+
+ private:
+  bool once(int times) { return _random.random(times) == 1; }
+  template <class List>
+  const auto& oneOf(const List& list) {
+    return list[static_cast<size_t>(_random.random(static_cast<int64_t>(std::size(list))) - 1)];
+  }
+
+  void note(std::string deed) {
+    if (std::getenv("RANDOM_PLAYERS")) std::fprintf(stderr, "%s\n", deed.c_str());
+    _deeds.push_back(std::move(deed));
+  }
+
+  void doSomething() {
+    struct Deed {
+      int frequency;
+      void (RandomPlayerTest::*act)();
+    };
+    static constexpr Deed kDeeds[] = {
+        {50, &RandomPlayerTest::tapSomething},
+        {6, &RandomPlayerTest::tapTwice},
+        {4, &RandomPlayerTest::holdSomething},
+        {6, &RandomPlayerTest::dragSomewhere},
+        {4, &RandomPlayerTest::typeSomething},
+        {6, &RandomPlayerTest::pressBackKey},
+        {8, &RandomPlayerTest::letTimePass},
+        {4, &RandomPlayerTest::startABattle},
+        {5, &RandomPlayerTest::openAnyView},
+        {2, &RandomPlayerTest::changeScene},
+        {1, &RandomPlayerTest::leaveForAMoment},
+        {3, &RandomPlayerTest::cutOrMendConnection},
+        {1, &RandomPlayerTest::letTheDayEnd},
+    };
+    int64_t left = _random.random(100);
+    for (const Deed& deed : kDeeds)
+      if ((left -= deed.frequency) <= 0) {
+        (this->*deed.act)();
+        break;
+      }
+    if (!once(4)) passTime(0.1 * static_cast<double>(_random.random(8)));
+  }
+
+  void tapSomething() {
+    std::vector<Node*> reachable = findReachable();
+    if (reachable.empty()) return note("finds nothing to tap");
+    Node& node = *oneOf(reachable);
+    note("taps " + node.describePath());
+    StageProbe::tapAt(middleOf(node));
+  }
+
+  // In one frame: the same button, or another that is still there.
+  void tapTwice() {
+    std::vector<Node*> reachable = findReachable();
+    if (reachable.empty()) return;
+    const Node& node = *oneOf(reachable);
+    note("taps twice " + node.describePath());
+    const Vec2 point = middleOf(node);
+    StageProbe::tapAt(point);
+    if (once(3))
+      tapSomething();
+    else
+      StageProbe::tapAt(point);
+  }
+
+  // Much may happen before the finger lets go.
+  void holdSomething() {
+    std::vector<Node*> reachable = findReachable();
+    if (reachable.empty()) return;
+    const Node& node = *oneOf(reachable);
+    note("holds " + node.describePath());
+    const Vec2 point = middleOf(node);
+    Stage::touch(TouchEventType::kBegan, point);
+    if (once(3))
+      pressBackKey();
+    else if (once(3))
+      changeScene();
+    else if (once(3))
+      openAnyView();
+    passTime(once(2) ? 0.1 : 1.5);
+    note("lets go");
+    Stage::touch(once(4) ? TouchEventType::kCancelled : TouchEventType::kEnded, point);
+  }
+
+  void tapWayOut() {
+    for (const char* name : {"btn_leave", "btn_close", "btn_back", "btn_sure", "btn_ok", "btn_cancel", "btn_home",
+                             "btn_skip", "back_btn", ""})
+      for (Node* node : findReachable())
+        if (node->describePath().find(name) != std::string::npos) {
+          note("taps " + node->describePath());
+          return StageProbe::tapAt(middleOf(*node));
+        }
+  }
+
+  void dragSomewhere() {
+    const Size window = Stage::getWindowSize();
+    auto somewhere = [&] {
+      return Vec2{window.width * static_cast<float>(_random.random()),
+                  window.height * static_cast<float>(_random.random())};
+    };
+    const Vec2 from = somewhere(), to = somewhere();
+    note(StringFormat("drags from {},{} to {},{}", from.x, from.y, to.x, to.y));
+    StageProbe::drag(from, to, 0.4 * _random.random());
+  }
+
+  void typeSomething() {
+    static constexpr std::string_view kTexts[] = {"7",       "-1",    "99999999999999999999",     "Ann",
+                                                  "${name}", "<font", "\xE4\xBD\xA0\xE5\xA5\xBD", " "};
+    const std::string_view text = oneOf(kTexts);
+    for (Node* node : findReachable())
+      if (dynamic_cast<TextField*>(node)) StageProbe::tapAt(middleOf(*node));
+    note("types " + std::string(text));
+    Stage::type(text);
+    static constexpr int kKeys[] = {kKeyEnter, kKeyBackspace, kKeyDelete, kKeyLeft};
+    const int key = oneOf(kKeys);
+    Stage::key(key, true);
+    Stage::key(key, false);
+  }
+
+  void pressBackKey() {
+    note("presses the back key in " + topView());
+    Stage::key(kKeyBack, true);
+    Stage::key(kKeyBack, false);
+  }
+
+  void letTimePass() {
+    static constexpr double kSeconds[] = {0, 0.001, 0.5, 3, 12};
+    const double seconds = oneOf(kSeconds);
+    note(StringFormat("waits {} s", seconds));
+    if (once(2))
+      Stage::step(seconds);  // the device was busy
+    else
+      passTime(seconds);
+  }
+
+  void leaveForAMoment() {
+    note("looks at another application");
+    Stage::tellLifeEvent(Stage::LifeEvent::kResignActive);
+    Stage::tellLifeEvent(Stage::LifeEvent::kEnterBackground);
+    if (once(2)) Stage::step(40);
+    Stage::tellLifeEvent(Stage::LifeEvent::kEnterForeground);
+    Stage::tellLifeEvent(Stage::LifeEvent::kBecomeActive);
+  }
+
+  void startABattle() {
+    if (scene().getViewName() != "mainScene") return;
+    note("starts a battle");
+    game().openView("stageView");
+    passTime(1);
+    if (Node* fight = Stage::getRunningScene()->findDescendant("btn_fight")) StageProbe::tapAt(middleOf(*fight));
+    passTime(3);
+  }
+
+  // What he would need luck or a long time to come to.
+  void openAnyView() {
+    if (scene().getViewName() != "mainScene") return;
+    std::vector<std::string_view> views;
+    for (auto module = kAllModules; *module; ++module)
+      for (const ModuleRecord::View& view : (*module)->views)
+        if (!view.name.ends_with("Scene")) views.push_back(view.name);
+    const std::string_view view = oneOf(views);
+    note("comes to " + std::string(view));
+    game().openView(view, ViewSample::find(view, game()));
+  }
+
+  void changeScene() {
+    if (scene().getViewName() == "launchScene") return;
+    note("changes the scene");
+    game().switchToScene("mainScene");
+  }
+
+  void cutOrMendConnection() {
+    if (_isCutOff) return reconnect();
+    note("loses the connection");
+    server->stop();
+    _isCutOff = true;
+  }
+  void reconnect() {
+    note("gets the connection back");
+    server->start();
+    _isCutOff = false;
+  }
+
+  void letTheDayEnd() {
+    note("sees a new day begin");
+    int64_t seconds = 0;
+    while (TimeUtil::isSameDay(server->now(), server->now() + seconds, kGameDay)) seconds += 60;
+    server->shiftClock(seconds - 60);
+    passTime(once(2) ? 65 : 5);
+  }
+
+  void passTime(double seconds) {
+    for (; seconds > 0; seconds -= 1 / 30.0) {
+      Network::wait(0);
+      Stage::step(1 / 30.0);
+    }
+  }
+
+  static Vec2 middleOf(const Node& node) {
+    const Rect box = node.getWorldBox();
+    return {box.x + box.width / 2, box.y + box.height / 2};
+  }
+  static std::vector<Node*> findReachable() {
+    std::vector<Node*> reachable;
+    for (Node* root : {Stage::getNotificationNode(), Stage::getRunningScene()})
+      if (root) collectReachable(*root, reachable);
+    return reachable;
+  }
+  static void collectReachable(Node& node, std::vector<Node*>& reachable) {
+    if (!node.isVisible()) return;
+    if (node.isTouchEnabled() && Stage::findTouchTarget(middleOf(node)) == &node) reachable.push_back(&node);
+    for (const Ref<Node>& child : node.getChildren()) collectReachable(*child, reachable);
+  }
+
+  Random _random{static_cast<uint64_t>(GetParam())};
+  std::vector<std::string> _deeds;
+  bool _isCutOff = false;
+};
+
+}  // namespace
+
+TEST_P(RandomPlayerTest, BreaksNothingAndFindsHome) {
+  for (int i = 0; i < kBursts && !HasFailure(); ++i) {
+    playABurst();
+    goHome();
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, RandomPlayerTest,
+                         testing::Range(setting("RANDOM_PLAYER_SEED", 1),
+                                        setting("RANDOM_PLAYER_SEED", 1) + setting("RANDOM_PLAYERS", 10)));
