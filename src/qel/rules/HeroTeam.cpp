@@ -8,7 +8,7 @@ Value makeHeroRecord(const HeroInTeam& hero) {
   Value record = EnemyHeroPrototype(hero.heroId, "HeroBattle").getEnemyData();
   const Value& growth = DataReader::getDataByNameIdAndKey("ConfigValue", "Fight_HeroGrowth", "content");
   const double factor =
-      (1 + (hero.level - 1) * growth["level"].asNumber()) * (1 + (hero.star - 1) * growth["star"].asNumber());
+      (1 + (hero.level - 1.0) * growth["level"].asNumber()) * (1 + (hero.star - 1.0) * growth["star"].asNumber());
   for (const char* field : {"hp", "hpMax", "atk", "def"})
     record.set(field, tolerantFloor(record[field].asNumber() * factor));
   record.set("level", hero.level);
