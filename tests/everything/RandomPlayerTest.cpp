@@ -49,7 +49,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     for (int i = 0; i < kStepsHome && !HasFailure(); ++i) {
       // Thrown out: he logs in again.
       if (scene().getViewName() == "launchScene") return note("logs in again"), logInAgain();
-      if (topView() == "homeView") return;
+      if (topView() == "homeView") return checkHome();
       // The back key may lead to and fro, as between a battle and its pause.
       if (once(3))
         tapWayOut();
@@ -62,6 +62,14 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
   }
 
  private:
+  void checkHome() {
+    passTime(1);
+    if (topView() != "homeView") return;  // a popup had waited for him
+    const Node* stories = scene().getTopView()->findDescendant("stage_btn");
+    EXPECT_EQ(Stage::findTouchTarget(middleOf(*stories)), stories) << "the home screen takes no taps";
+    EXPECT_EQ(Stage::getTimeScale(), 1);
+  }
+
   bool once(int times) { return _random.random(times) == 1; }
   template <class List>
   const auto& oneOf(const List& list) {
@@ -79,7 +87,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
       void (RandomPlayerTest::*act)();
     };
     static constexpr Deed kDeeds[] = {
-        {50, &RandomPlayerTest::tapSomething},
+        {49, &RandomPlayerTest::tapSomething},
         {6, &RandomPlayerTest::tapTwice},
         {4, &RandomPlayerTest::holdSomething},
         {6, &RandomPlayerTest::dragSomewhere},
@@ -91,6 +99,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
         {2, &RandomPlayerTest::changeScene},
         {1, &RandomPlayerTest::leaveForAMoment},
         {3, &RandomPlayerTest::cutOrMendConnection},
+        {1, &RandomPlayerTest::resizeWindow},
         {1, &RandomPlayerTest::letTheDayEnd},
     };
     int64_t left = _random.random(100);
@@ -218,7 +227,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     std::vector<std::string_view> views;
     for (auto module = kAllModules; *module; ++module)
       for (const ModuleRecord::View& view : (*module)->views)
-        if (!view.name.ends_with("Scene")) views.push_back(view.name);
+        if (!view.name.ends_with("Scene") && view.name != "homeView") views.push_back(view.name);
     const std::string_view view = oneOf(views);
     note("comes to " + std::string(view));
     game().openView(view, ViewSample::find(view, game()));
@@ -228,6 +237,13 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     if (scene().getViewName() == "launchScene") return;
     note("changes the scene");
     game().switchToScene("mainScene");
+  }
+
+  void resizeWindow() {
+    static constexpr Size kWindows[] = {{1136, 640}, {1136, 852}, {1386, 640}, {300, 200}};
+    const Size window = oneOf(kWindows);
+    note(StringFormat("makes the window {}x{}", window.width, window.height));
+    Stage::resizeFrame(static_cast<int>(window.width), static_cast<int>(window.height));
   }
 
   void cutOrMendConnection() {

@@ -8,6 +8,7 @@
 #include "foundation/Format.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/base/server/ServerEvents.h"
+#include "qel/base/view/ViewEvents.h"
 
 namespace {
 
@@ -35,7 +36,10 @@ WaitingView::WaitingView() : _view(make<Node>()) {
   Stage::getNotificationNode()->addChild(_view);
 }
 
-void WaitingView::userInject() { mapEventListener(EVT_WAITING_CHANGED, &WaitingView::onWaitingChanged); }
+void WaitingView::userInject() {
+  mapEventListener(EVT_WAITING_CHANGED, &WaitingView::onWaitingChanged);
+  mapEventListener(EVT_SCENE_ENTERED, &WaitingView::fitWindow);
+}
 
 void WaitingView::onDispose() {
   cancelDelayCall(_delayShowTask);
@@ -62,7 +66,6 @@ void WaitingView::buildMask() {
   mask->addChild(blocker);
 }
 
-// The window may have another shape since the last scene.
 void WaitingView::fitWindow() {
   Size window = Stage::getWindowSize();
   _view->setPosition(window.width / 2, window.height / 2);

@@ -261,6 +261,16 @@ TEST_F(ToolkitTest, TheWaitingOverlayBlocksAtOnceAndIsSeenLater) {
   EXPECT_EQ(taps, 1);
 }
 
+TEST_F(ToolkitTest, WaitingStillBlocksAllTouchesInAWindowOfAnotherShape) {
+  system<WaitingView>().show(WaitingStyle::kLoading);
+  Stage::resizeFrame(1136, 852);
+  game().switchToScene("mainScene");
+  waitUntilAtRest();
+  const Node* taker = Stage::findTouchTarget({60, 840});
+  ASSERT_TRUE(taker);
+  EXPECT_THAT(taker->describePath(), HasSubstr("mask_layer"));
+}
+
 TEST_F(ToolkitTest, RewardsAreConfirmedOnceTheyStand) {
   open("getRewardView", parseJson(R"({"rewards":[{"code":"IR_Gold","amount":500}]})"));
   step(0.3);

@@ -19,6 +19,7 @@ DEFINE_EVENT(EVT_PUSH_VIEW);      // a full screen on top of the current one, wh
 DEFINE_EVENT(EVT_SWITCH_VIEW);    // in place of the current screen
 DEFINE_EVENT(QEL_EVT_PUSH_VIEW);  // the same as EVT_PUSH_VIEW
 DEFINE_EVENT(EVT_SWITCH_SCENE);   // at the end of the frame; the last one asked for wins
+DEFINE_EVENT(EVT_SCENE_ENTERED);  // it is on the stage, and the window may have another shape than before
 
 struct ViewOptions {
   ViewTransitionType transition = ViewTransitionType::kNone;
