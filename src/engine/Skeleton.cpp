@@ -234,7 +234,7 @@ void Skeleton::addEvent(std::string_view animation, int frame, std::string_view 
 
 void Skeleton::clearEvents(std::string_view animation) {
   std::erase_if(_events, [&](const SkeletonEvent& event) { return event.animation == animation; });
-  _silenced.emplace_back(animation);
+  if (std::find(_silenced.begin(), _silenced.end(), animation) == _silenced.end()) _silenced.emplace_back(animation);
 }
 
 std::vector<SkeletonEvent> Skeleton::findEvents(int frame) const {

@@ -155,7 +155,8 @@ void HeroCardWidget::reset() {
   stopSpawnTask();
   _cell = 0;
   setUseState(CardUseState::Normal);
-  if (_preview) _preview->removeFromParent();
+  // The next one is made afresh: the light of a landing that was cut short would shine on for ever.
+  if (_preview) std::exchange(_preview, nullptr)->removeFromParent();
   showAway(false);
 }
 
