@@ -8,6 +8,7 @@
 #include "engine/net/Network.h"
 #include "server/Accounts.h"
 #include "server/GameServer.h"
+#include "tests/support/ReservedPort.h"
 
 // The sample server inside a test, with players as the test wants them:
 //
@@ -19,7 +20,11 @@
 //   server->stop(); ... server->start();
 class TestServer {
  public:
-  explicit TestServer(GameServerOptions options = {}) : _server(make<GameServer>(std::move(options))) {
+  explicit TestServer(GameServerOptions options = {}) {
+    options.gamePort = _gamePort.getNumber();
+    options.webPort = _webPort.getNumber();
+    options.battlePort = _battlePort.getNumber();
+    _server = make<GameServer>(std::move(options));
     _server->setObserver([this](const Value& question) { _asked.push_back(question); });
     _server->start();
   }
@@ -66,6 +71,7 @@ class TestServer {
   }
 
  private:
+  ReservedPort _gamePort, _webPort, _battlePort;
   Ref<GameServer> _server;
   std::vector<Value> _asked;
 };
