@@ -237,3 +237,17 @@ TEST_F(DrawingTest, TurnedPicturesReadOnlyTheirOwnPixels) {
     EXPECT_EQ(strange, 0) << degrees;
   }
 }
+
+// A color is a picture of a single pixel, which has no inside to read.
+TEST_F(DrawingTest, TurnedBoxesAreOfOneColor) {
+  auto panel = make<Panel>(Size{1700, 300});
+  panel->setBackgroundColor(Color::hex(0xff0000));
+  panel->setAnchorPoint({0.5f, 0.5f});
+  panel->setSkew({0, -4});
+  add(panel, {568, 320});
+  draw();
+  int strange = 0;
+  for (int y = 230; y < 410; ++y)
+    for (int x = 0; x < 1136; ++x) strange += at(float(x), float(y)) != kRed;
+  EXPECT_EQ(strange, 0);
+}

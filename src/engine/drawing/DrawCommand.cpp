@@ -100,7 +100,7 @@ class Sampler {
   static constexpr float kDrift = 0.25f;
 
   static void narrow(float start, float step, float low, float high, int& left, int& right) {
-    if (std::abs(step) < 1e-7f) {
+    if (low >= high || std::abs(step) < 1e-7f) {
       if (start <= low || start >= high) right = left;
       return;
     }
