@@ -14,6 +14,15 @@ GuideTask BTS_BranchStep::execute(Lesson lesson) {
   co_return co_await step->execute(lesson);
 }
 
+GuideTask BTS_WhileLoop::execute(Lesson lesson) {
+  bool status = true;
+  for (bool isFirst = true; _condition(lesson, status); isFirst = false) {
+    if (!isFirst && _back) co_await _back->execute(lesson);
+    status = co_await _loop->execute(lesson);
+  }
+  co_return status;
+}
+
 GuideTask BTS_RepeatUntil::execute(Lesson lesson) {
   for (;;) {
     const bool status = co_await _loop->execute(lesson);

@@ -50,6 +50,18 @@ class BTS_BranchStep : public BattleTrainingStep {
   TrainingStep _then, _otherwise;
 };
 
+// As long as the condition holds before a round; between two rounds comes the way back, if there is one.
+class BTS_WhileLoop : public BattleTrainingStep {
+ public:
+  BTS_WhileLoop(TrainingCondition condition, TrainingStep loop, TrainingStep back = nullptr)
+      : _condition(std::move(condition)), _loop(std::move(loop)), _back(std::move(back)) {}
+  GuideTask execute(Lesson lesson) override;
+
+ private:
+  TrainingCondition _condition;
+  TrainingStep _loop, _back;
+};
+
 // Until the condition holds after a round; between two rounds comes the way back.
 class BTS_RepeatUntil : public BattleTrainingStep {
  public:

@@ -157,6 +157,44 @@ TEST_F(TrainingCourseTest, KnowsItsPlayersByRole) {
   for (const auto& [role, player] : cases) EXPECT_EQ(course->getPlayer(role), player) << role;
 }
 
+// Goes through loops of different lengths, and notes their steps.
+class TakesRounds : public GuideProgram {
+ public:
+  struct Note : BattleTrainingStep {
+    Note(std::string& log, char sign, bool status) : log(log), sign(sign), status(status) {}
+    GuideTask execute(Lesson) override {
+      log += sign;
+      co_return status;
+    }
+    std::string& log;
+    char sign;
+    bool status;
+  };
+
+  GuideTask main(GuideBattleBuilder& battle) override {
+    BattleTrainingCourse course{Value()};
+    for (const size_t length : {0, 1, 5}) {
+      log.clear();
+      BTS_WhileLoop loop([&](Lesson, bool) { return log.size() < length; },
+                         std::make_unique<Note>(log, 'o', length == 1), std::make_unique<Note>(log, '-', true));
+      const bool status = co_await loop.execute({course, battle});
+      rounds.push_back(log + (status ? " ok" : " failed"));
+    }
+    co_return true;
+  }
+  std::string log;
+  std::vector<std::string> rounds;
+};
+
+TEST(TrainingCourse, LoopsGoBackBetweenTwoRounds) {
+  TestBattle battle(2);
+  const auto program = make<TakesRounds>();
+  const auto guide = make<GuideBattleLogic>(program);
+  guide->attachTo(battle.waitingSimulator());
+  battle.run(100);
+  EXPECT_THAT(program->rounds, ElementsAre(" ok", "o ok", "o-o-o failed"));
+}
+
 TEST(TrainingCourse, RefusesStepsThatDoNotFitTogether) {
   const std::pair<Value, const char*> cases[] = {
       {Value::list({section(), section()}), "Nested section is not allowed!"},
