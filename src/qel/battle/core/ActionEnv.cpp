@@ -52,6 +52,25 @@ constexpr uint32_t cellsOfColumn(int column) {
   return cells | cells << BattleField::kMostPlaces;
 }
 
+// The first ones in the order of `before`.
+template <class Before>
+ActionEnv::UnitList firstBy(int count, Units units, Before before) {
+  ActionEnv::UnitList sorted;
+  for (BattleFighter& unit : units) sorted.push_back(&unit);
+  std::stable_sort(sorted.begin(), sorted.end(), before);
+  while (sorted.size() > count) sorted.pop_back();
+  return sorted;
+}
+
+// The attribute, with what counts only against opponents of this kind.
+double rateAgainst(const BattleFighter& opponent, const std::array<double, kAttributeCount>& values,
+                   bool hasCoAttributes, Attribute attribute, Attribute against) {
+  double value = values[attribute];
+  if (!hasCoAttributes) return value;
+  for (uint32_t tags = opponent.getCoTags(); tags; tags &= tags - 1) value += values[against + std::countr_zero(tags)];
+  return value;
+}
+
 }  // namespace
 
 Units ActionEnv::allUnits() const { return unitsOn(~0u); }
@@ -138,20 +157,10 @@ Units ActionEnv::randomN(int count, Units units) {
 }
 
 ActionEnv::UnitList ActionEnv::highest(int count, Units units, UnitProperty property) const {
-  UnitList sorted;
-  for (BattleFighter& unit : units) sorted.push_back(&unit);
-  std::stable_sort(sorted.begin(), sorted.end(),
-                   [&](const BattleFighter* a, const BattleFighter* b) { return property(*a) > property(*b); });
-  while (sorted.size() > count) sorted.pop_back();
-  return sorted;
+  return firstBy(count, units, [&](const auto* a, const auto* b) { return property(*a) > property(*b); });
 }
 ActionEnv::UnitList ActionEnv::lowest(int count, Units units, UnitProperty property) const {
-  UnitList sorted;
-  for (BattleFighter& unit : units) sorted.push_back(&unit);
-  std::stable_sort(sorted.begin(), sorted.end(),
-                   [&](const BattleFighter* a, const BattleFighter* b) { return property(*a) < property(*b); });
-  while (sorted.size() > count) sorted.pop_back();
-  return sorted;
+  return firstBy(count, units, [&](const auto* a, const auto* b) { return property(*a) < property(*b); });
 }
 
 // ---- damage, healing, chance
@@ -177,13 +186,8 @@ Damage ActionEnv::evalDamage(const UnitValues& attacker, const UnitValues& defen
 Damage ActionEnv::evalDamage(const UnitValues& attacker, const UnitValues& defender,
                              BattleSkill::DamageFactors factors) {
   const SkillKind kind = _skill->getKind();
-  // The attribute, with what counts only against opponents of this kind.
   auto rate = [](const UnitValues& unit, const UnitValues& opponent, Attribute attribute, Attribute against) {
-    double value = unit[attribute];
-    if (!unit.hasCoAttributes) return value;
-    for (uint32_t tags = opponent.unit->getCoTags(); tags; tags &= tags - 1)
-      value += unit.attributes[against + std::countr_zero(tags)];
-    return value;
+    return rateAgainst(*opponent.unit, unit.attributes, unit.hasCoAttributes, attribute, against);
   };
   auto forSkill = [kind](const UnitValues& unit, Attribute first) {
     return kind >= kUniqueSkill && kind <= kCard3Skill ? unit.attributes[first + static_cast<int>(kind) - kUniqueSkill]
@@ -289,11 +293,8 @@ bool ActionEnv::probTest(double chance) { return _context->random.random() < cha
 double ActionEnv::evalProbValue1(const BattleFighter& actor, const BattleFighter& unit, double base,
                                  double extra) const {
   auto rate = [](const BattleFighter& one, const BattleFighter& other, Attribute attribute, Attribute against) {
-    const auto& values = one.getAttributes().getValues();
-    double value = values[attribute];
-    if (one.getAttributes().hasCoAttributes())
-      for (uint32_t tags = other.getCoTags(); tags; tags &= tags - 1) value += values[against + std::countr_zero(tags)];
-    return value;
+    const FightAttributes& attributes = one.getAttributes();
+    return rateAgainst(other, attributes.getValues(), attributes.hasCoAttributes(), attribute, against);
   };
   const double own = rate(actor, unit, kAttrEffectrate, kAttrCoEffectrate);
   const double resistance = rate(unit, actor, kAttrUneffectrate, kAttrCoUneffectrate);

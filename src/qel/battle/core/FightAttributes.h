@@ -24,10 +24,6 @@ class FightAttributes {
   void setup(const std::array<double, kAttributeCount>& bases, double maxHp);
 
   double operator[](Attribute attribute) const { return _values[attribute]; }
-  // For damage dealt with, or taken from, skills of one kind.
-  double forSkill(Attribute first, SkillKind kind) const {
-    return kind >= kUniqueSkill && kind <= kCard3Skill ? _values[first + static_cast<int>(kind) - kUniqueSkill] : 0;
-  }
   // Whether any attribute counts against opponents of some kind only.
   bool hasCoAttributes() const { return _hasCoAttributes; }
 
