@@ -124,8 +124,10 @@ bool exists(std::string_view name) {
 
 bool addSheet(std::string_view plist) {
   std::vector<SheetFrame> frames = loadSheet(plist);
+  std::vector<Ref<PixelPicture>> held;  // making room for one frame must not drop those before it
   for (SheetFrame& frame : frames) {
     auto picture = make<PixelPicture>(frame.name, frame.pixels);
+    held.push_back(picture);
     makeRoomFor(*picture);
     store().standIns.erase(frame.name);
     store().frames[frame.name] = picture;

@@ -80,7 +80,7 @@ void Text::measure() {
   if (_text.empty()) {
     _layout = nullptr;
     Node::setContentSize(_area);
-    return;
+    return redraw();
   }
   float fontSize = _fontSize;
   if (_shrink && _area.width > 0) {

@@ -3,6 +3,7 @@
 #include "StageTest.h"
 #include "TemporaryFolder.h"
 #include "engine/RichText.h"
+#include "engine/StageLoop.h"
 #include "engine/StageProbe.h"
 #include "engine/Text.h"
 #include "foundation/Log.h"
@@ -108,6 +109,15 @@ TEST(RichText, ReadsItsMarkup) {
 }
 
 using RichTextTest = StageTest;
+
+TEST_F(RichTextTest, AnEmptiedLabelOfFixedSizeIsDrawnAnew) {
+  auto text = make<Text>("12");
+  text->setTextArea({100, 40});
+  scene->addChild(text);
+  StageLoop::takeRedraw();
+  text->setString("");
+  EXPECT_TRUE(StageLoop::takeRedraw());
+}
 
 TEST_F(RichTextTest, OnlyLinksTakeTouches) {
   Ref<RichText> text = RichText::create("勇者勇者<link url='view://shop'>勇者</link>");
