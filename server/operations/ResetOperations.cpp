@@ -21,10 +21,11 @@ bool resetDue(GameServer& server, Record& player) {
     Resets::run(server, player, id);
     due.add(id);
   }
-  state->set("checkedAt", now);
-  if (due.size() == (*state)["due"].size()) return false;
-  state->set("due", due);
-  return true;
+  const bool isAnyDue = due.size() > (*state)["due"].size();
+  // Only then: this runs every second, and each change is written to the disk.
+  if (isAnyDue || last == 0) state->set("checkedAt", now);
+  if (isAnyDue) state->set("due", due);
+  return isAnyDue;
 }
 
 Value getResetData(Call& call) {

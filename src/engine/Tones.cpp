@@ -109,7 +109,9 @@ void readTones() {
     file.expectOnly(line, {"words", "notes", "volume"});
     Tone tone{split(line.attribute("words").value(), " "), line.attribute("notes").value(),
               file.readNumber(line, "volume", 0.5f)};
-    if (Tones::render(tone.notes, 1).empty()) file.complain(line, "notes are written \"880:60 600>200:120 ~3000:80\"");
+    std::vector<std::string> notes = split(tone.notes, " ");
+    if (!std::all_of(notes.begin(), notes.end(), [](const std::string& note) { return parseNote(note).has_value(); }))
+      file.complain(line, "notes are written \"880:60 600>200:120 ~3000:80\"");
     tones().push_back(std::move(tone));
   }
 }

@@ -40,6 +40,7 @@ State& state() {
 int64_t now() { return static_cast<int64_t>(Clock::wallSeconds()); }
 
 std::string makeLine(std::string_view pattern, Level level, const std::string& message) {
+  const std::string date = TimeUtil::localDate(kDateForm, now());
   std::string line;
   while (!pattern.empty()) {
     auto take = [&](std::string_view sign, const std::string& text) {
@@ -48,7 +49,7 @@ std::string makeLine(std::string_view pattern, Level level, const std::string& m
       pattern.remove_prefix(sign.size());
       return true;
     };
-    if (take("%date", TimeUtil::localDate(kDateForm, now())) || take("%level", kLevelNames[level]) ||
+    if (take("%date", date) || take("%level", kLevelNames[level]) ||
         take("%message", message))
       continue;
     line += pattern.front();

@@ -47,7 +47,8 @@ LuaTableView* LuaTableView::placeOn(Node* place, TableSource source) {
 void LuaTableView::reloadData(bool keepsOffset) {
   _isLoading = true;
   endEntrance();
-  for (const Ref<Node>& cell : _shown) hideCell(cell);
+  // The last one hidden is the first used again: each row gets its own cell back.
+  for (size_t i = _shown.size(); i-- > 0;) hideCell(_shown[i]);
   _shown.clear();
   measure();
 

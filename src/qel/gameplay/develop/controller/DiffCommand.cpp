@@ -11,7 +11,7 @@ void DiffCommand::execute(const Event& event) {
   const Value& diff = event.getData()["diff"];
   syncPlayerChanges(*getInjector(), diff, event.getData()["del"]);
   trycall([this] { getInjector()->getInstance<SystemKeeper>()->backupUnlockSystem(); });
-  dispatch(Event(EVT_PLAYER_SYNCHRONIZED, diff));
+  if (diff || event.getData()["del"]) dispatch(Event(EVT_PLAYER_SYNCHRONIZED, diff));
   dispatch(Event(EVT_REDPOINT_REFRESH));
   dispatch(Event(EVT_EVEVTPOINTS_REFRESH));
   dispatch(Event(EVT_RESOURCEDOUBLE_REFRESH));

@@ -9,7 +9,6 @@
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/gameplay/develop/DevelopEvents.h"
-#include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/reset/ResetEvents.h"
 #include "vosk/Injector.h"
 
@@ -106,7 +105,6 @@ void ResetSystem::requestResetData() { getService()->requestResetData(bind(&Rese
 
 void ResetSystem::onResetData(const Response& response) {
   if (!response.isSuccess()) return;
-  _developSystem->syncPlayer(response.d);
   Value done = Value::map();
   for (const Value& id : response.data["needResetIds"].items()) {
     const std::string resetId = id.asText();

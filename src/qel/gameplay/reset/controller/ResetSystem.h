@@ -4,7 +4,6 @@
 #include "qel/gameplay/reset/service/ResetService.h"
 #include "vosk/Facade.h"
 
-class DevelopSystem;
 
 // Hands every counter that starts over (daily, weekly, monthly) to the System that keeps it. The server says
 // which are due.
@@ -22,7 +21,6 @@ class ResetSystem : public Facade<ResetService> {
   void requestResetData();
   void onResetData(const Response& response);
 
-  Inject<DevelopSystem> _developSystem{this};
   int64_t _lastResetTime = 0;
   DelayHandle _waiting;
 };
