@@ -195,17 +195,20 @@ void BattleRoom::leaveForThoseAway(int64_t nowMs) {
   }
 }
 
+Value BattleRoom::makeFrame(int frame) const {
+  Value data = Value::map({{"frame", frame}});
+  if (auto found = _operations.find(frame); found != _operations.end())
+    for (const Value& operation : found->second) data.edit("ops").add(operation);
+  return data;
+}
+
 Value BattleRoom::releaseFrame() {
   BattleSimulator& simulator = _session->getBattleSimulator();
-  Value frame = Value::map({{"frame", ++_frame}});
-  if (auto found = _operations.find(_frame); found != _operations.end()) {
-    for (const Value& operation : found->second) {
-      frame.edit("ops").add(operation);
-      simulator.getInputManager().addInputAtFrame(_frame, Name::of(operation["player"].text()),
-                                                  Name::of(operation["msg"].text()),
-                                                  OperationArgs::fromValue(operation["args"]));
-    }
-  }
+  Value frame = makeFrame(++_frame);
+  for (const Value& operation : frame["ops"].items())
+    simulator.getInputManager().addInputAtFrame(_frame, Name::of(operation["player"].text()),
+                                                Name::of(operation["msg"].text()),
+                                                OperationArgs::fromValue(operation["args"]));
   const bool goesOn = simulator.step();
   if (!goesOn) _state = State::kFought;
   if (!goesOn || _frame % kCheckpointFrames == 0)
@@ -215,12 +218,7 @@ Value BattleRoom::releaseFrame() {
 
 void BattleRoom::sendFramesAfter(const Player& player, int frame) {
   Value frames = Value::list();
-  while (++frame <= _frame) {
-    Value data = Value::map({{"frame", frame}});
-    if (auto found = _operations.find(frame); found != _operations.end())
-      for (const Value& operation : found->second) data.edit("ops").add(operation);
-    frames.add(std::move(data));
-  }
+  while (++frame <= _frame) frames.add(makeFrame(frame));
   if (!frames.empty()) _send(player.rid, kFrame, Value::map({{"frameDatas", frames}}));
 }
 

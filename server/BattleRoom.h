@@ -62,7 +62,9 @@ class BattleRoom : public Object {
   int confirm(Player& player, const Value& params);
   int finish(Player& player, const Value& params);
   void addOperation(const Player& player, int frame, Value operation);
-  // The next frame with its operations, fought here too.
+  // What players are sent of a frame: its number and its operations.
+  Value makeFrame(int frame) const;
+  // The next frame, fought here too.
   Value releaseFrame();
   void sendFramesAfter(const Player& player, int frame);
   void leaveForThoseAway(int64_t nowMs);

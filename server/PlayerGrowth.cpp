@@ -17,7 +17,7 @@ void PlayerGrowth::gainExperience(Record& player, int64_t experience, int64_t no
   if (level == before) return;
   player.set("level", level);
   player.set("levelUpTime", now);
-  const Value& gift = DataReader::getDataByNameIdAndKey("ConfigValue", "LevelUp_Power", "content");
+  const Value& gift = DataReader::getConfigValue("LevelUp_Power");
   Bag::give(player, "IR_Power", gift.asInt() * (level - before), now);
 }
 

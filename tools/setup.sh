@@ -1,5 +1,4 @@
-# Sourced by ./play and ./test: installs what is missing (once), then configures the build.
-# Leaves the build folder's name in $build.
+# Sourced by ./play and ./test: installs what is missing (once), and gives them the function `build`.
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 

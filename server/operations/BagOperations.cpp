@@ -69,7 +69,7 @@ int64_t pay(Call& call, std::string_view record, std::string_view column, std::s
   return price;
 }
 
-int64_t constant(std::string_view id) { return DataReader::getDataByNameIdAndKey("ConfigValue", id, "content").asInt(); }
+int64_t constant(std::string_view id) { return DataReader::getConfigValue(id).asInt(); }
 
 Value buyPower(Call& call) {
   const int64_t amount = constant("Power_BuyAmount");
@@ -80,7 +80,7 @@ Value buyPower(Call& call) {
 }
 
 int64_t rollCritical() {
-  const Value& chances = DataReader::getDataByNameIdAndKey("ConfigValue", "Gold_BuyCritical", "content");
+  const Value& chances = DataReader::getConfigValue("Gold_BuyCritical");
   int64_t roll = Random::shared().random(100);
   for (const auto& [multiplier, percent] : chances.entries())
     if ((roll -= percent.asInt()) <= 0) return Value(multiplier).asInt();

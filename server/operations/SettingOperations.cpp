@@ -13,7 +13,7 @@ constexpr int kCodePush = 1502;
 // What becomes of a gift code.
 enum CodeStatus { kCodeGood = 0, kCodeUsedUp = 19999, kCodeUnknown = 20005, kCodeEnded = 20006, kCodeUsed = 20007 };
 
-const Value& setting(const char* name) { return DataReader::getDataByNameIdAndKey("ConfigValue", name, "content"); }
+const Value& setting(const char* name) { return DataReader::getConfigValue(name); }
 
 Value rename(Call& call) {
   const std::string name = call.text("nickname", static_cast<size_t>(setting("Player_Name_MaxWords").asInt()));

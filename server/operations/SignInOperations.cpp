@@ -37,7 +37,7 @@ Value takeDailyReward(Call& call) {
 
 Value takeAccReward(Call& call) {
   Value taken = call.player["monthSignIn"]["accReward"];
-  const Value& next = DataReader::getDataByNameIdAndKey("ConfigValue", "CheckInRewardTotal", "content")[taken.size()];
+  const Value& next = DataReader::getConfigValue("CheckInRewardTotal")[taken.size()];
   call.require(!next.isNothing() && call.integer("days", 0, 31) == next["Days"].asInt(), kTakenAlready);
   call.require(call.player["monthSignIn"]["signInSum"].asInt() >= next["Days"].asInt(), kNotOpen);
   call.player.set("monthSignIn.accReward", taken.add(next["Days"]));

@@ -210,6 +210,10 @@ const Value& DataReader::getDataByNameIdAndKey(std::string_view name, const Reco
   return getRecordById(name, id)[key];
 }
 
+const Value& DataReader::getConfigValue(std::string_view name) {
+  return getDataByNameIdAndKey("ConfigValue", name, "content");
+}
+
 const Value& DataReader::requireDataByNameIdAndKey(std::string_view name, const RecordId& id, std::string_view key) {
   const Value& field = requireRecordById(name, id)[key];
   if (!field)

@@ -18,6 +18,8 @@ const Value& getRecordById(std::string_view table, const RecordId& id);
 const Value& requireRecordById(std::string_view table, const RecordId& id);
 const Value& getDataByNameIdAndKey(std::string_view table, const RecordId& id, std::string_view key);
 const Value& requireDataByNameIdAndKey(std::string_view table, const RecordId& id, std::string_view key);
+// A game constant: the field "content" of "ConfigValue".
+const Value& getConfigValue(std::string_view name);
 
 // All records by id, in the table's order.
 const Value& getDataTable(std::string_view table);

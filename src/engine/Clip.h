@@ -34,6 +34,12 @@ class Clip : public FramePlayer {
   int addFrameCallback(int frame, Callback<void()> callback);
   // On the last frame, before the clip starts over.
   int addEndCallback(Callback<void()> callback);
+  // For what plays once: it leaves its parent at its end.
+  void removeAtEnd() {
+    addEndCallback([weak = WeakRef<Clip>(this)] {
+      if (weak) weak->removeFromParent();
+    });
+  }
   int addEveryFrameCallback(Callback<void(int frame)> callback) { return addHook(kEveryFrame, std::move(callback)); }
   // The one replaceable end callback.
   void setEndCallback(Callback<void()> callback);

@@ -130,13 +130,6 @@ bool changeLook(Node& node, Change&& change) {
   });
 }
 
-void setLetterColor(Text& text, Color color) {
-  changeLook(text, [color](TextLook& look) {
-    look.color = color;
-    look.gradient.reset();
-  });
-}
-
 // Gives whether this kind of node has such an attribute.
 struct Attribute {
   const char* name;
@@ -191,7 +184,7 @@ constexpr Attribute kAttributes[] = {
      }},
     {"ink",
      [](Node& node, const Written& w) {
-       return on<Button>(node, [&](Button& button) { setLetterColor(*button.getTitle(), w.color()); });
+       return on<Button>(node, [&](Button& button) { button.getTitle()->setTextColor(w.color()); });
      }},
     {"grad",
      [](Node& node, const Written& w) {
@@ -324,7 +317,7 @@ constexpr Attribute kAttributes[] = {
     {"opacity", [](Node& node, const Written& w) { return node.setOpacity(w.number()), true; }},
     {"color",
      [](Node& node, const Written& w) {
-       if (!on<Text>(node, [&](Text& text) { setLetterColor(text, w.color()); }) &&
+       if (!on<Text>(node, [&](Text& text) { text.setTextColor(w.color()); }) &&
            !on<TextField>(node, [&](TextField& field) { field.setTextColor(w.color()); }))
          node.setColor(w.color());
        return true;

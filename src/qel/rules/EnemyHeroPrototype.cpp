@@ -71,7 +71,7 @@ Value EnemyHeroPrototype::getEnemyData() const {
     if (const Value& value = _config[field.column]; !value.isNothing()) data.set(field.name, value);
   data.set("rp", _config["RageBase"].asNumber());
   data.set("subRp", _config["SubRageBase"].asNumber());
-  data.set("rpMax", DataReader::getDataByNameIdAndKey("ConfigValue", "Fight_RpMax", "content"));
+  data.set("rpMax", DataReader::getConfigValue("Fight_RpMax"));
   for (const char* restraint : kRestraints)
     if (const Value& value = _config["RestrainAttr"][restraint]; !value.isNothing()) data.set(restraint, value);
   data.set("custom", _config["BattleAttr"].isMap() ? _config["BattleAttr"] : Value::map());

@@ -6,7 +6,7 @@
 
 Value makeHeroRecord(const HeroInTeam& hero) {
   Value record = EnemyHeroPrototype(hero.heroId, "HeroBattle").getEnemyData();
-  const Value& growth = DataReader::getDataByNameIdAndKey("ConfigValue", "Fight_HeroGrowth", "content");
+  const Value& growth = DataReader::getConfigValue("Fight_HeroGrowth");
   const double factor =
       (1 + (hero.level - 1.0) * growth["level"].asNumber()) * (1 + (hero.star - 1.0) * growth["star"].asNumber());
   for (const char* field : {"hp", "hpMax", "atk", "def"})

@@ -29,7 +29,7 @@ std::string drawWords() {
 
 std::string PlayerNames::draw() {
   const auto longest =
-      static_cast<size_t>(DataReader::getDataByNameIdAndKey("ConfigValue", "Player_Name_MaxWords", "content").asInt());
+      static_cast<size_t>(DataReader::getConfigValue("Player_Name_MaxWords").asInt());
   std::string name;
   for (int i = 0; i < kDraws; ++i) {
     name = drawWords();

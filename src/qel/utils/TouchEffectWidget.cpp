@@ -31,8 +31,6 @@ void TouchEffectWidget::show(Vec2 place) {
   Ref<Clip> flash = Clip::create("dianjikapaidh_dianjikapaifankui");
   flash->setScale(0.5f);
   flash->setPosition(layer->convertToNodeSpace(place));
-  flash->addEndCallback([weak = WeakRef<Clip>(flash)] {
-    if (weak) weak->removeFromParent();
-  });
+  flash->removeAtEnd();
   layer->addChild(flash);
 }

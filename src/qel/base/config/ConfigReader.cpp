@@ -2,10 +2,6 @@
 
 #include "qel/base/text/Strings.h"
 
-const Value& ConfigReader::getConfigValue(std::string_view name) {
-  return getDataByNameIdAndKey("ConfigValue", name, "content");
-}
-
 std::string ConfigReader::getEffectDesc(std::string_view table, std::string_view desc, const RecordId& id, int level,
                                         Value style) {
   for (const auto& [key, value] : {Value::Entry{"fontName", "content"}, {"fontSize", 18}, {"fontColor", "#FFFFFF"}})

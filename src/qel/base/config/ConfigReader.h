@@ -10,9 +10,6 @@ namespace ConfigReader {
 
 using namespace DataReader;
 
-// A game constant: the field "content" of "ConfigValue".
-const Value& getConfigValue(std::string_view name);
-
 // The text `desc` filled from a record of the table. It may take a value at a level out of a list
 // field: "${linear:Damage}" is the first number plus (level - 1) times the second, "${fixed:Damage}" the
 // first, "${custom:Damage}" the one at that level. `style` holds `fontName`, `fontSize` and `fontColor`.

@@ -56,12 +56,6 @@ void BattleSkillSystem::activateTrigger(SkillTrigger trigger, SkillEvent* event,
   if (hasOneshot) std::erase_if(responders, [&](const Responder& r) { return r.isOneshot && (!of || r.actor == of); });
 }
 
-BattleFighter* BattleSkillSystem::seekPrimaryTarget(BattlePlayer& player) {
-  BattleFighter* target =
-      _context.field.searchPrimaryTarget(opposeBattleSide(player.getSide()), player.getPrimaryTargetCellNo());
-  return player.confirmPrimaryTarget(target ? target->getCell() : player.getPrimaryTargetCellNo(), target);
-}
-
 void BattleSkillSystem::skillActionWillStart(ActionEnv& env) {
   const SkillKind kind = env.getSkill().getKind();
   if (kind == kRegularSkill || isCardSkill(kind)) _scheduler.releaseGlobalLock(env);

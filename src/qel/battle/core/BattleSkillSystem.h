@@ -25,9 +25,6 @@ class BattleSkillSystem : public BattleSubSystem, private BattleSkillExecutor::D
   void activateTrigger(SkillTrigger trigger, SkillEvent* event = nullptr, const BattleEntity* of = nullptr);
   SkillEvent& newEvent() { return _executor.newEvent(); }
 
-  // The target that the battle chose for the unit's player.
-  BattleFighter* seekPrimaryTarget(BattlePlayer& player);
-
   BattleSkillExecutor& getSkillExecutor() { return _executor; }
   const BattleSkillExecutor& getSkillExecutor() const { return _executor; }
   BattleSkillScheduler& getSkillScheduler() { return _scheduler; }

@@ -32,7 +32,7 @@ void ComboSkillScheduler::tellWhetherBroken() const {
 
 bool ComboSkillScheduler::willStartSkillAction(const SkillTaskEntry& entry, SkillArgs& args) {
   const bool canAct = !_isAborted && _running.actor->getCell() && !_running.actor->isDying();
-  args.target = canAct ? _context.skillSystem->seekPrimaryTarget(_player) : nullptr;
+  args.target = canAct ? _context.coreBattleLogic->redefinePrimaryTargetForPlayer(_player) : nullptr;
   if (!args.target) {
     // The combo was broken, the fighter fell or nobody is left to hit while it waited.
     cancelSkillAction(entry);

@@ -23,7 +23,7 @@ bool SingleSkillScheduler::willStartSkillAction(const SkillTaskEntry& entry, Ski
   const SkillTask& task = *static_cast<SkillTask*>(entry.userData);
   // It may have died while it waited.
   const bool canAct = task.actor->getCell() && !task.actor->isDying();
-  args.target = canAct ? _context.skillSystem->seekPrimaryTarget(task.actor->getOwner()) : nullptr;
+  args.target = canAct ? _context.coreBattleLogic->redefinePrimaryTargetForPlayer(task.actor->getOwner()) : nullptr;
   if (!args.target || !_isRunning) {
     remove(entry.userData);
     return false;

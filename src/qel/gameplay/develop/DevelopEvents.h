@@ -1,9 +1,7 @@
 #pragma once
 
-#include "foundation/EventType.h"
+#include "qel/assets/PlayerFacts.h"  // EVT_PLAYER_SYNCHRONIZED, with the diff
 
-// The player's data changed, and every System has the change: the diff. Screens show them anew.
-DEFINE_EVENT(EVT_PLAYER_SYNCHRONIZED);
 // Follow it, without data.
 DEFINE_EVENT(EVT_EVEVTPOINTS_REFRESH);
 DEFINE_EVENT(EVT_RESOURCEDOUBLE_REFRESH);

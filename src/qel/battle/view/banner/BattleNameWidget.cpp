@@ -40,7 +40,5 @@ BattleNameWidget::BattleNameWidget(Node* node, const Value& banner) : BaseWidget
                    .shadow = TextLook::Shadow{.color = Color::hex(0x000000, 150), .offset = {1, -2}, .blur = 2}});
     putText(*clip, "time", text, clipName == kClipWithRoomForFactor ? 0 : kFactorShift);
   }
-  clip->addEndCallback([weak = WeakRef<Clip>(clip)] {
-    if (weak) weak->removeFromParent();
-  });
+  clip->removeAtEnd();
 }

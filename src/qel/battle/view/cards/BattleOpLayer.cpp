@@ -151,9 +151,7 @@ void BattleOpLayer::featureEffect(const Value& feature) {
   if (feature.isNothing()) return;
   Ref<Clip> ring = Clip::create("dianjikapaidh_dianjikapaifankui", kBattleClips);
   ring->setPosition(_energy->getPosition() + Vec2{-_energy->getWidth() / 2 - 26, 0});
-  ring->addEndCallback([weak = WeakRef<Clip>(ring)] {
-    if (weak) weak->removeFromParent();
-  });
+  ring->removeAtEnd();
   child("middle.energy")->addChild(ring, 3);
 }
 

@@ -104,9 +104,7 @@ void RolePlusWidget::endAnim() {
 
 void RolePlusWidget::playEntrance() {
   Ref<Clip> light = Clip::create("kapaiqhbbbdh_zhandoutexiaoxiugai", kBattleClips);
-  light->addEndCallback([weak = WeakRef<Clip>(light)] {
-    if (weak) weak->removeFromParent();
-  });
+  light->removeAtEnd();
   light->setPosition(getStaticSize().width / 2, kHeight / 2);
   getView()->addChild(light, 7);
 }

@@ -168,9 +168,7 @@ void BattleGroundLayer::playClip(std::string_view name, Vec2 position, float sca
   Ref<Clip> clip = Clip::create(name);
   clip->setSpeed(_context->isPaused() ? 1 : static_cast<float>(_context->getSpeed()));
   clip->setScale(scale);
-  clip->addEndCallback([weak = WeakRef<Clip>(clip)] {
-    if (weak) weak->removeFromParent();
-  });
+  clip->removeAtEnd();
   addEffect(clip, position);
 }
 

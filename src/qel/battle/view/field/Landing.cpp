@@ -9,9 +9,7 @@ constexpr int kLandingFrame = 9;
 
 Ref<Clip> addOnce(Node* place, std::string_view name, int z) {
   Ref<Clip> clip = Clip::create(name, kBattleClips);
-  clip->addEndCallback([weak = WeakRef<Clip>(clip)] {
-    if (weak) weak->removeFromParent();
-  });
+  clip->removeAtEnd();
   clip->setPosition(place->getWidth() / 2, 0);
   place->addChild(clip, z);
   return clip;

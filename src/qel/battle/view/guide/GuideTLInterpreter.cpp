@@ -180,7 +180,7 @@ GuideTLInterpreter::Target GuideTLInterpreter::findCard(const StartGuideRecord& 
     target.onDone = [this, box = target.box] {
       const Rect at = box();
       Ref<Clip> feedback = Clip::create("dianjikapaidh_dianjikapaifankui");
-      feedback->addEndCallback([clip = feedback.get()] { clip->removeFromParent(); });
+      feedback->removeAtEnd();
       _screen->addGroundEffect(feedback, {at.x + at.width / 2, at.y + at.height / 2});
       _screen->setTimeScale(1);
     };

@@ -24,9 +24,7 @@ void BattleAnnouncer::playOnce(std::string_view name, Vec2 position, float scale
   Ref<Clip> clip = Clip::create(name, kBattleClips);
   clip->setPosition(position);
   clip->setScale(scale);
-  clip->addEndCallback([weak = WeakRef<Clip>(clip)] {
-    if (weak) weak->removeFromParent();
-  });
+  clip->removeAtEnd();
   getView()->addChild(clip, 5);
 }
 

@@ -91,7 +91,7 @@ std::vector<std::string> getRealBattleLoadingList(std::vector<std::string> loadi
                                                   bool isSoulUnlock) {
   if (!isSoulUnlock) return loadingList;
   if (!probabilityId.empty()) {
-    const Value& range = ConfigReader::getDataByNameIdAndKey("ConfigValue", probabilityId, "content");
+    const Value& range = ConfigReader::getConfigValue(probabilityId);
     const int64_t draw = Random::shared().random(1, 100);
     if (draw < range[0].asInt() || draw > range[1].asInt()) return loadingList;
   }

@@ -173,9 +173,7 @@ void PlayerTLInterpreter::showComboEffect(const ComboEffectRecord& record) {
   for (const Value& effect : effects.items()) {
     const float side = effect["pos"].text() == "Friend" ? -0.9f : effect["pos"].text() == "Enemy" ? 0.9f : 0;
     Ref<Clip> clip = Clip::create(effect["anim"].text(), kBattleClips);
-    clip->addEndCallback([weak = WeakRef<Clip>(clip)] {
-      if (weak) weak->removeFromParent();
-    });
+    clip->removeAtEnd();
     const Vec2 place{_isMainPlayer ? side : -side, 1};
     if (effect["layer"].asInt(1) == 0)
       _screen->addGroundEffect(clip, _ground->convertRelPos2WorldSpace(place));

@@ -74,6 +74,10 @@ void StageSystem::requestEnter(const Value& params, const std::vector<std::strin
       }));
 }
 
+void StageSystem::requestEnter(const std::string& pointId) {
+  requestEnter(Value::map({{"mapId", pointId.substr(0, 3)}, {"pointId", pointId}}), {}, true);
+}
+
 void StageSystem::requestFinish(const std::string& pointId, const Value& summary, Callback<void(const Value&)> done) {
   _service->requestFinish(
       Value::map({{"pointId", pointId}, {"result", summary["result"]}, {"summary", summary}}), false,

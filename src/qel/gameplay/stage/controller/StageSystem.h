@@ -27,6 +27,8 @@ class StageSystem : public Actor {
   // {`mapId`, `pointId`}. The callback runs when the battle begins.
   void requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool blockUI,
                     Callback<void()> entered = {});
+  // The same for a point alone: its id begins with its map's.
+  void requestEnter(const std::string& pointId);
   // The rewards, or an empty list when the server didn't settle the battle.
   void requestFinish(const std::string& pointId, const Value& summary, Callback<void(const Value& rewards)> done);
 

@@ -12,7 +12,7 @@ void FirstFightMediator::onRegister() {
 }
 
 void FirstFightMediator::onClickFight() {
-  _stageSystem->requestEnter(Value::map({{"mapId", "M01"}, {"pointId", "M01P01"}}), {}, true);
+  _stageSystem->requestEnter("M01P01");
 }
 
 void FirstFightMediator::onClickLater() { dispatch(ViewEvent(EVT_SWITCH_VIEW, "homeView")); }

@@ -69,5 +69,5 @@ void StageListMediator::fillRow(Node* row, const Value& point) {
 
 void StageListMediator::fight(const std::string& pointId) {
   qelAudio::play("Se_Click_Battle");
-  _stageSystem->requestEnter(Value::map({{"mapId", pointId.substr(0, 3)}, {"pointId", pointId}}), {}, true);
+  _stageSystem->requestEnter(pointId);
 }

@@ -72,7 +72,7 @@ void StageResultMediator::showFighters(const Value& fighters, bool hasWon) {
 void StageResultMediator::fightAgain() {
   const std::string pointId = _result["pointId"].asText();
   if (!_result["isSettled"].isOn()) return _stageSystem->startSampleBattle(pointId, {.isSettled = false});
-  _stageSystem->requestEnter(Value::map({{"mapId", pointId.substr(0, 3)}, {"pointId", pointId}}), {}, true);
+  _stageSystem->requestEnter(pointId);
 }
 
 void StageResultMediator::close(const Value& data) {
