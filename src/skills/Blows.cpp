@@ -43,9 +43,30 @@ void yellowFire(ActionEnv& env, Units units, int ms) {
   for (BattleFighter& unit : units) env.yellowFire(unit, ms);
 }
 
+namespace {
+
+// The festival whose mark the owner wears changes the looks.
 Names flowerDisplay(const ActionEnv& env) {
   if (env.hasBuff(env.actor(), "MOONBUFF")) return "MidAutumnProtect";
   if (env.hasBuff(env.actor(), "H004BirthdayPartyBUFF")) return "H004BirthdayPartyProtect";
   if (env.hasBuff(env.actor(), "ChristmasBUFF")) return {"ChristmasProtect1", "ChristmasProtect2", "FlowerProtect"};
   return "FlowerProtect";
+}
+
+}  // namespace
+
+void applyBuffFlower(ActionEnv& env, Units flowers, Name group, Attribute extra) {
+  const Names display = flowerDisplay(env);
+  for (BattleFighter& unit : flowers) {
+    // Worked out anew for each: the owner may be among them.
+    const double value = 0.15 * (1 + env.actor().getAttributes()[kAttrEffectstrg]);
+    BuffConfig buff = {.display = display,
+                       .times = endRounds(2),
+                       .group = group,
+                       .limit = 1,
+                       .tags = {"BUFF", group},
+                       .effects = {raises(kAttrAtkrate, value), raises(kAttrDefrate, value)}};
+    if (extra != kNoAttribute) buff.effects.push_back(raises(extra, value));
+    env.applyBuff(unit, buff);
+  }
 }

@@ -32,9 +32,8 @@ void attackTarget(ActionEnv& env, const char* clip, double dx);
 void attackColumn(ActionEnv& env, const char* clip, double dx);
 void redFire(ActionEnv& env, Units units, int ms);
 void yellowFire(ActionEnv& env, Units units, int ms);
-// The buff by which a flower skill protects its school; the festival whose mark the owner wears changes
-// its looks.
-Names flowerDisplay(const ActionEnv& env);
+// A flower skill protects its school; `extra` is one more attribute that it raises.
+void applyBuffFlower(ActionEnv& env, Units flowers, Name group, Attribute extra = kNoAttribute);
 
 // ---- damage at the end of each round
 // By the owner's strength. `times` buffs one after another, each for so many rounds.

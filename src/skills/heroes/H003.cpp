@@ -28,21 +28,12 @@ void dazeForGood(ActionEnv& env) {
 }
 
 void protectFlowers(ActionEnv& env) {
-  const Names display = flowerDisplay(env);
   const Units flowers = env.where([](const BattleFighter& unit) {
     for (Name tag : kFlowers)
       if (unit.isMarked(tag)) return true;
     return false;
   });
-  for (BattleFighter& unit : env.friendUnits() & flowers) {
-    const double value = 0.15 * (1 + effectStrength(env));
-    env.applyBuff(unit, {.display = display,
-                         .times = endRounds(2),
-                         .group = "H003FLOWER",
-                         .limit = 1,
-                         .tags = {"BUFF", "H003FLOWER"},
-                         .effects = {raises(kAttrAtkrate, value), raises(kAttrDefrate, value)}});
-  }
+  applyBuffFlower(env, env.friendUnits() & flowers, "H003FLOWER");
 }
 
 }  // namespace

@@ -21,18 +21,8 @@ bool retarget(ActionEnv& env) {
 }
 
 void protectSchool(ActionEnv& env, bool withCritstrg) {
-  const Names display = flowerDisplay(env);
-  for (BattleFighter& unit : env.friendUnits() & env.marked("SECT3")) {
-    const double value = 0.15 * strengthOf(env);
-    BuffConfig buff = {.display = display,
-                       .times = endRounds(2),
-                       .group = "H006FLOWER",
-                       .limit = 1,
-                       .tags = {"BUFF", "H006FLOWER"},
-                       .effects = {raises(kAttrAtkrate, value), raises(kAttrDefrate, value)}};
-    if (withCritstrg) buff.effects.push_back(raises(kAttrCritstrg, value));
-    env.applyBuff(unit, buff);
-  }
+  applyBuffFlower(env, env.friendUnits() & env.marked("SECT3"), "H006FLOWER",
+                  withCritstrg ? kAttrCritstrg : kNoAttribute);
 }
 
 void protectAndExit(ActionEnv& env, int ms, bool withCritstrg) {

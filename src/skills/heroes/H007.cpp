@@ -45,18 +45,7 @@ void execute(ActionEnv& env, BattleFighter& target, Damage damage) {
   env.applyHPMultiDamage(target, damage, {{433, 1}, {533, 1}, {1300, 1}, {1467, 1}, {1600, 1}, {1800, 1}, {2133, 1}});
 }
 
-void protectSchool(ActionEnv& env) {
-  const Names display = flowerDisplay(env);
-  for (BattleFighter& unit : env.friendUnits() & env.marked("SECT4")) {
-    const double value = 0.15 * strengthOf(env);
-    env.applyBuff(unit, {.display = display,
-                         .times = endRounds(2),
-                         .group = "H007FLOWER",
-                         .limit = 1,
-                         .tags = {"BUFF", "H007FLOWER"},
-                         .effects = {raises(kAttrAtkrate, value), raises(kAttrDefrate, value)}});
-  }
-}
+void protectSchool(ActionEnv& env) { applyBuffFlower(env, env.friendUnits() & env.marked("SECT4"), "H007FLOWER"); }
 
 // The stacks of OverLord on the own side, and what they are worth to the hero's next action.
 void sharpenByOverLords(ActionEnv& env) {

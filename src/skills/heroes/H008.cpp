@@ -24,18 +24,8 @@ struct Blaze {
 double fewerEnemiesFactor(const ActionEnv& env) { return 1.6 - 0.1 * (env.enemyUnits() & env.isAlive()).size(); }
 
 void protectSchool(ActionEnv& env, bool isAwakened) {
-  const Names display = flowerDisplay(env);
-  for (BattleFighter& unit : env.friendUnits() & env.marked("SECT5")) {
-    const double value = 0.15 * strengthOf(env);
-    BuffConfig buff = {.display = display,
-                       .times = endRounds(2),
-                       .group = "H008FLOWER",
-                       .limit = 1,
-                       .tags = {"BUFF", "H008FLOWER"},
-                       .effects = {raises(kAttrAtkrate, value), raises(kAttrDefrate, value)}};
-    if (isAwakened) buff.effects.push_back(raises(kAttrEffectstrg, value));
-    env.applyBuff(unit, buff);
-  }
+  applyBuffFlower(env, env.friendUnits() & env.marked("SECT5"), "H008FLOWER",
+                  isAwakened ? kAttrEffectstrg : kNoAttribute);
 }
 
 // ---- the punches of the debut
