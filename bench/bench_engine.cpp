@@ -18,7 +18,9 @@
 #include "foundation/Utf8.h"
 #include "qel/assets/icons/IconGroupWidget.h"
 #include "qel/assets/style/PictureNames.h"
+#include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/base/game/QelGameContext.h"
 #include "qel/base/scene/BaseSceneMediator.h"
@@ -187,8 +189,33 @@ void measureHomeLikeScreen() {
   Stage::close();
 }
 
-// From the event to the first drawn frame: all icons at once, as in a bag, and rewards in a list of which only
-// the rows in sight exist.
+// Opens a popup twice and plays its first second.
+void measurePopup(QelGame& game, const char* name, const char* view, ViewTransitionType transition, const Value& rewards) {
+  std::printf("  %-28s", name);
+  for (const char* time : {"first", "again"}) {
+    double start = cpuMs();
+    game.dispatch(ViewEvent(EVT_SHOW_POPUP, view, {transition}, Value::map({{"rewards", rewards}})));
+    Stage::step(kFrameSeconds);
+    double opening = cpuMs() - start, slowest = 0;
+    for (int i = 0; i < 30; ++i) {
+      start = cpuMs();
+      Stage::step(kFrameSeconds);
+      slowest = std::max(slowest, cpuMs() - start);
+    }
+    std::printf("  %s %4.1f (%4.1f)", time, opening, slowest);
+    game.getInjector()->getInstance<BaseSceneMediator>("activeScene")->closeTopPopupView();
+    for (int i = 0; i < 10; ++i) Stage::step(kFrameSeconds);
+  }
+  std::printf("\n");
+}
+
+Value makeRewards(const std::vector<std::string>& things) {
+  Value rewards = Value::list();
+  for (size_t i = 0; i < 100; ++i) rewards.add(Value::map({{"code", things[i % things.size()]}, {"amount", i * i}}));
+  return rewards;
+}
+
+// All icons at once, as in a bag, and rewards in a list of which only the rows in sight exist.
 void measurePopups() {
   class IconsMediator : public QelPopupViewMediator {
     void enterWithData(const Value& data) override {
@@ -211,25 +238,32 @@ void measurePopups() {
   SDL_Delay(500);
   for (int i = 0; i < 10; ++i) Stage::step(kFrameSeconds);
 
-  Value rewards = Value::list();
-  constexpr const char* kThings[] = {"IM_Medal", "IR_Gold", "E003", "IM_ExpDrug2", "H002"};
-  for (int i = 0; i < 100; ++i) rewards.add(Value::map({{"code", kThings[i % 5]}, {"amount", i * i}}));
-  std::printf("\na popup with 100 icons, ms from the event to its first frame:\n");
-  for (const char* view : {"iconsView", "getRewardView"}) {
-    std::printf("  ");
-    for (const char* time : {"first", "again"}) {
-      double start = cpuMs();
-      game->dispatch(ViewEvent(EVT_SHOW_POPUP, view, {}, Value::map({{"rewards", rewards}})));
-      double made = cpuMs();
-      Stage::step(kFrameSeconds);
-      std::printf("%s %.1f (%.1f of it drawing)  ", time, cpuMs() - start, cpuMs() - made);
-      game->getInjector()->getInstance<BaseSceneMediator>("activeScene")->closeTopPopupView();
-      for (int i = 0; i < 10; ++i) Stage::step(kFrameSeconds);
-    }
-    std::printf("%s\n", view);
-  }
+  const Value few = makeRewards({"IM_Medal", "IR_Gold", "E003", "IM_ExpDrug2", "H002"});
+  std::printf("\na popup with 100 icons, ms from the event to its first frame (and of its slowest frame after that):\n");
+  measurePopup(*game, "all in sight", "iconsView", ViewTransitionType::kNone, few);
+  measurePopup(*game, "as rewards", "getRewardView", ViewTransitionType::kNone, few);
+  measurePopup(*game, "every item, springing up", "iconsView", ViewTransitionType::kPopupEnter,
+               makeRewards(ConfigReader::getKeysOfTable("Item")));
   game->shutdown();
   Stage::close();
+}
+
+double measureList(size_t rows) {
+  Stage::open({.back = StageBack::kMemory});
+  auto scene = make<Panel>(Stage::getWindowSize());
+  auto row = make<Image>("asset/ui/common/bg_cell.png");
+  row->setContentSize({900, 100});
+  row->addChild(make<Text>("", 24));
+  auto fill = [](Node* cell, int index) { static_cast<Text&>(*cell->getChildren()[0]).setString(labelText(index)); };
+  LuaTableView* list = LuaTableView::placeOn(scene.get(), {.cellNumFunc = [rows] { return rows; }, .cellTemplate = row, .fillCell = fill});
+  Stage::replaceScene(scene);
+  int frame = 0;
+  double result = msPerFrame([&] {
+    list->setContentOffset({0, -float(std::abs(++frame % 24 - 12) * 30)});
+    Stage::step(kFrameSeconds);
+  });
+  Stage::close();
+  return result;
 }
 
 }  // namespace
@@ -237,6 +271,7 @@ void measurePopups() {
 int main() {
   measureHomeLikeScreen();
   measurePopups();
+  std::printf("\na scrolling list, ms a frame: %.2f with 10 rows, %.2f with 10,000\n", measureList(10), measureList(10000));
   std::printf("\n%d moving pictures and %d labels, ms of processor time a frame:\n", kPictures, kLabels);
   double drawn = measureEngine(StageBack::kMemory), bare = measureBareSdl(0);
   std::printf("  %6.2f  without drawing\n", measureEngine(StageBack::kNone));

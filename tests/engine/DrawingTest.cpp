@@ -6,6 +6,7 @@
 #include "engine/Stage.h"
 #include "engine/Text.h"
 #include "engine/drawing/LoadPixels.h"
+#include "engine/drawing/PixelPicture.h"
 
 namespace {
 
@@ -142,6 +143,60 @@ TEST_F(DrawingTest, NineSliceFramesKeepTheirCorners) {
   EXPECT_EQ(at(156, 219), 0x00ff00u);
   EXPECT_EQ(at(244, 180), kRed);
   EXPECT_EQ(at(243, 181), 0x00ff00u);
+}
+
+// Large frames are stretched while they are drawn, and what their middle hides is left out.
+TEST_F(DrawingTest, LargeFramesLookLikeSmallOnes) {
+  struct {
+    const char* picture;
+    float opacity;
+  } const cases[] = {{"bg_popup.png", 255}, {"bg_light.png", 127.5f}, {"itemrect_lan.png", 255}, {"bg_band.png", 255}};
+  scene->setBackgroundColor(Color::hex(kRed));
+  for (const auto& test : cases) {
+    scene->removeAllChildren();
+    auto frame = add(make<Image>(test.picture), {500, 340});
+    frame->setContentSize({600, 400});
+    frame->setOpacity(test.opacity);
+    draw();
+    const Pixels& source = *static_cast<const PixelPicture&>(*frame->getPicture()).getPixels();
+    Ref<Pixels> whole = stretchFrame(source, frame->getCapInsets(), 600, 400);
+    int strange = 0;
+    for (int y = -2; y < 402; ++y) {
+      for (int x = -2; x < 602; ++x) {
+        uint32_t expected = blendPixel(0xff000000 | kRed, fadePixel(whole->at(x, y), uint32_t(test.opacity)));
+        uint32_t seen = picture->at(200 + x, 100 + y);
+        for (int shift : {0, 8, 16}) strange += std::abs(int(seen >> shift & 255) - int(expected >> shift & 255)) > 3;
+      }
+    }
+    EXPECT_EQ(strange, 0) << test.picture;
+  }
+}
+
+TEST_F(DrawingTest, LargeFramesMirrorAndShrinkWithTheirCorners) {
+  auto frame = add(make<Image>("bg_light.png"), {500, 300});
+  frame->setContentSize({800, 400});
+  for (float scale : {1.1f, 0.7f, 0.4f, -1.f}) {
+    frame->setScale(scale, std::abs(scale));
+    draw();
+    // The upper left corner is cut off, the lower left one hardly.
+    EXPECT_EQ(at(500 - 394 * scale, 300 + 196 * std::abs(scale)), kGround) << scale;
+    EXPECT_NE(at(500 - 392 * scale, 300 - 190 * std::abs(scale)), kGround) << scale;
+    EXPECT_GT(at(500, 300), 0xd00000u) << scale;
+  }
+}
+
+TEST_F(DrawingTest, AnOutlineIsAsWideAsAskedOnAllSides) {
+  auto label = add(make<Text>("■", 60), {100, 100});
+  for (float width : {1.f, 2.5f, 6.f}) {
+    label->setLook({.color = Color::hex(0x000000), .outline = TextLook::Outline{Color::hex(0x00ff00), width}});
+    scene->setBackgroundColor(Color::hex(0x000000));
+    draw();
+    for (Vec2 way : {Vec2{1, 0}, Vec2{-1, 0}, Vec2{0, 1}, Vec2{0, -1}}) {
+      float green = 0;
+      for (float step = 0; step < 60; ++step) green += float(at(100 + way.x * step, 100 + way.y * step) >> 8) / 255;
+      EXPECT_NEAR(green, width, 0.2f) << way.x << ", " << way.y;
+    }
+  }
 }
 
 TEST_F(DrawingTest, MasksAndSectorsShowTheirPart) {

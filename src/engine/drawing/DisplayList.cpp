@@ -54,6 +54,14 @@ bool isOneColor(const PixelPicture& picture) {
   return box.width() <= kSmall && box.height() <= kSmall && picture.getPixels()->isOneColor();
 }
 
+// Making a popup's frame in its full size would take longer than drawing it many times from the small picture.
+bool isStretchedWhileDrawn(const PixelPicture& picture, const Rect& cap, const Rect& target) {
+  constexpr float kLarge = 100000;
+  Size own = picture.getSize();
+  return target.width * target.height >= kLarge && picture.isStretchable() && std::min(cap.width, cap.height) >= 2 &&
+         target.width > own.width - cap.width / 2 && target.height > own.height - cap.height / 2;
+}
+
 const PixelPicture& asPixels(const Picture& picture) { return static_cast<const PixelPicture&>(picture); }
 
 }  // namespace
@@ -64,7 +72,9 @@ DisplayList::DisplayList(float pixelsPerPoint, int width, int height)
       _clips{{0, 0, width, height}} {}
 
 void DisplayList::clear() {
+  constexpr size_t kCrowdedScreen = 2048;
   _commands.clear();
+  _commands.reserve(kCrowdedScreen);
   _wantsFinerFrame = false;
 }
 
@@ -128,7 +138,7 @@ void DisplayList::drawPicture(const Picture& picture, const Rect& source, const 
 
 void DisplayList::addTransformed(const PixelPicture& picture, Affine toScreen, Rect part) {
   DrawCommand command;
-  command.kind = Kind::kTransformed;
+  command.kind = toScreen.isUpright() ? Kind::kUpright : Kind::kTransformed;
   command.tone = pixelTone();
   command.pixels = picture.getDraft();
   PixelBox whole = picture.getPixelBox();
@@ -158,8 +168,27 @@ void DisplayList::addFill(const Rect& place, uint32_t color) {
 void DisplayList::drawNineSlice(const Picture& picture, const Rect& cap, const Rect& target) {
   if (tone.factors.a <= 0 || target.width <= 0 || target.height <= 0) return;
   if (!boxAround(toScreen().applyToBox(target)).intersects(_clips.back())) return;
-  Ref<PixelPicture> frame = asPixels(picture).findFrame(cap, {target.width, target.height}, _pixelsPerPoint);
-  drawPicture(*frame, {}, target, false, false);
+  const PixelPicture& pixels = asPixels(picture);
+  if (isStretchedWhileDrawn(pixels, cap, target) && toScreen().isUpright()) return addLargeFrame(pixels, cap, target);
+  drawPicture(*pixels.findFrame(cap, {target.width, target.height}, _pixelsPerPoint), {}, target, false, false);
+}
+
+void DisplayList::addLargeFrame(const PixelPicture& picture, const Rect& cap, const Rect& target) {
+  auto inPixels = [this](const Rect& box) {
+    return roundBox({box.x * _pixelsPerPoint, box.y * _pixelsPerPoint, box.width * _pixelsPerPoint, box.height * _pixelsPerPoint});
+  };
+  DrawCommand command;
+  command.kind = Kind::kUpright;
+  command.tone = pixelTone();
+  command.pixels = picture.findFrame(cap, picture.getSize(), _pixelsPerPoint)->getPixels();
+  command.middle = inPixels(cap).intersection({0, 0, command.pixels->width(), command.pixels->height()});
+  Rect part = toRect(inPixels({0, 0, target.width, target.height}));
+  Affine affine = toScreen() * pictureToBox(part, target, false, false);
+  // In its own size it lies on whole pixels, and so has sharp edges.
+  if (std::abs(affine.a - 1) * part.width < 1 && std::abs(affine.d - 1) * part.height < 1)
+    affine = {1, 0, 0, 1, float(roundToPixel(affine.tx)), float(roundToPixel(affine.ty))};
+  placeTransformed(command, affine, part);
+  add(std::move(command));
 }
 
 void DisplayList::fillBox(const Rect& target, Color color) {

@@ -35,6 +35,7 @@ class DisplayList : public Painter {
   PixelTone pixelTone() const;
   void add(DrawCommand&& command);
   void addTransformed(const PixelPicture& picture, Affine toScreen, Rect part);
+  void addLargeFrame(const PixelPicture& picture, const Rect& cap, const Rect& target);
   void addFill(const Rect& place, uint32_t color);
   // Fills in the way from the screen to the picture, and the box it takes there.
   static void placeTransformed(DrawCommand& command, const Affine& pictureToScreen, const Rect& part);

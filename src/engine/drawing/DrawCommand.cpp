@@ -4,6 +4,9 @@
 #include <array>
 #include <cmath>
 #include <cstring>
+#include <optional>
+
+#include "engine/drawing/UprightSampler.h"
 
 namespace {
 
@@ -64,14 +67,10 @@ class Sampler {
  public:
   explicit Sampler(const DrawCommand& command)
       : _pixels(command.pixels.get()), _step(command.toPicture), _part(command.part) {
-    // Much smaller than the picture: read a smaller copy, or the rows between would be skipped.
-    float shrink = std::max(std::hypot(_step.a, _step.b), std::hypot(_step.c, _step.d));
-    for (; shrink >= 2 && _pixels->width() > 2 && _pixels->height() > 2; shrink /= 2) {
-      float x = 0.5f, y = 0.5f;
-      _pixels = &_pixels->half();
-      _step = Affine{x, 0, 0, y, 0, 0} * _step;
-      _part = {_part.x * x, _part.y * y, _part.width * x, _part.height * y};
-    }
+    float scale = 1;
+    _pixels = &_pixels->shrunkFor(std::max(std::hypot(_step.a, _step.b), std::hypot(_step.c, _step.d)), scale);
+    _step = Affine{scale, 0, 0, scale, 0, 0} * _step;
+    _part = {_part.x * scale, _part.y * scale, _part.width * scale, _part.height * scale};
     _softX = std::max(std::hypot(_step.a, _step.c), 1e-6f);
     _softY = std::max(std::hypot(_step.b, _step.d), 1e-6f);
     _left = int(std::floor(_part.x)), _top = int(std::floor(_part.y));
@@ -233,30 +232,65 @@ void putMasked(const Layer& below, const Layer& layer, const DrawCommand& mask, 
   }
 }
 
-// The last command that hides everything before it.
-size_t findStart(const std::vector<DrawCommand>& commands, const PixelBox& box, bool& isCovered) {
-  size_t start = 0;
-  int masks = 0;
-  for (size_t i = 0; i < commands.size(); ++i) {
-    masks += (commands[i].kind == Kind::kPushMask) - (commands[i].kind == Kind::kPopMask);
-    if (masks == 0 && commands[i].covers(box)) start = i, isCovered = true;
+int64_t area(const PixelBox& box) { return box.isEmpty() ? 0 : int64_t(box.width()) * box.height(); }
+
+// The part of a frame's stretched middle that nothing shines through.
+PixelBox findSolidMiddle(const DrawCommand& frame) {
+  const PixelBox& middle = frame.middle;
+  if (middle.isEmpty() || std::max(std::abs(frame.toPicture.a), std::abs(frame.toPicture.d)) >= 2) return {};
+  if (!frame.pixels->isOpaque(middle)) return {};
+  Rect inside{float(middle.left), float(middle.top), frame.part.width - (frame.pixels->width() - middle.width()),
+              frame.part.height - (frame.pixels->height() - middle.height())};
+  Rect place = frame.toPicture.inverse().applyToBox(inside);
+  return frame.box.intersection({int(std::ceil(place.x)) + 1, int(std::ceil(place.y)) + 1,
+                                 int(std::floor(place.right())) - 1, int(std::floor(place.top())) - 1});
+}
+
+// Where nothing of what was drawn before the command can be seen.
+PixelBox findSolid(const DrawCommand& command) {
+  if (command.tone.a < 256) return {};
+  switch (command.kind) {
+    case Kind::kFill: return command.color >> 24 == 255 ? command.box : PixelBox();
+    case Kind::kCopy: return command.pixels->isOpaque() ? command.box : PixelBox();
+    case Kind::kUpright: return findSolidMiddle(command);
+    default: return {};
   }
-  return start;
 }
 
-}  // namespace
+// The last command that hides all of a box, or a part that is worth drawing by itself, such as a popup's ground.
+struct Cover {
+  size_t command;
+  PixelBox box;
+};
 
-bool DrawCommand::covers(const PixelBox& area) const {
-  if (!box.contains(area)) return false;
-  if (kind == Kind::kFill) return color >> 24 == 255;
-  return kind == Kind::kCopy && tone.a >= 256 && pixels->isOpaque();
+std::optional<Cover> findCover(const std::vector<DrawCommand>& commands, const PixelBox& box) {
+  constexpr int64_t kLargePart = 30000;
+  const int64_t least = std::min(area(box), kLargePart);
+  int masks = 0;
+  for (size_t i = commands.size(); i-- > 0;) {
+    const DrawCommand& command = commands[i];
+    masks += (command.kind == Kind::kPopMask) - (command.kind == Kind::kPushMask);
+    if (masks > 0 || area(command.box.intersection(box)) < least) continue;
+    if (PixelBox solid = findSolid(command).intersection(box); area(solid) >= least) return Cover{i, solid};
+  }
+  return {};
 }
 
-void drawCommands(Pixels& target, const PixelBox& box, const std::vector<DrawCommand>& commands) {
-  bool isCovered = false;
-  size_t start = findStart(commands, box, isCovered);
-  if (!isCovered) target.clear(box, 0xff000000);
+void drawUpright(const Layer& layer, const DrawCommand& command, const PixelBox& clip) {
+  UprightSampler sampler(command, clip);
+  if (command.tone.isPlain() && findSolid(command).contains(clip)) {
+    for (int y = clip.top; y < clip.bottom; ++y) sampler.read(y, layer.at(clip.left, y));
+    return;
+  }
+  std::vector<uint32_t> row(clip.width());
+  for (int y = clip.top; y < clip.bottom; ++y) {
+    sampler.read(y, row.data());
+    if (!command.tone.isPlain()) toneRow(row.data(), clip.width(), command.tone);
+    blendRow(layer.at(clip.left, y), row.data(), clip.width());
+  }
+}
 
+void drawFrom(size_t start, Pixels& target, const PixelBox& box, const std::vector<DrawCommand>& commands) {
   std::vector<Layer> layers{{&target, 0, 0}};
   std::vector<Ref<Pixels>> masked;
   for (size_t i = start; i < commands.size(); ++i) {
@@ -266,6 +300,7 @@ void drawCommands(Pixels& target, const PixelBox& box, const std::vector<DrawCom
     switch (command.kind) {
       case Kind::kCopy: copy(layers.back(), command, clip); break;
       case Kind::kFill: fill(layers.back(), command, clip); break;
+      case Kind::kUpright: drawUpright(layers.back(), command, clip); break;
       case Kind::kTransformed:
       case Kind::kSector: drawTransformed(layers.back(), command, clip); break;
       case Kind::kPushMask:
@@ -283,13 +318,29 @@ void drawCommands(Pixels& target, const PixelBox& box, const std::vector<DrawCom
   }
 }
 
+}  // namespace
+
+void drawCommands(Pixels& target, const PixelBox& box, const std::vector<DrawCommand>& commands) {
+  if (box.isEmpty()) return;
+  std::optional<Cover> cover = findCover(commands, box);
+  if (!cover) {
+    target.clear(box, 0xff000000);
+    return drawFrom(0, target, box, commands);
+  }
+  const PixelBox& inside = cover->box;
+  drawFrom(cover->command, target, inside, commands);
+  for (const PixelBox& beside : {PixelBox{box.left, box.top, box.right, inside.top},
+                                 PixelBox{box.left, inside.top, inside.left, inside.bottom},
+                                 PixelBox{inside.right, inside.top, box.right, inside.bottom},
+                                 PixelBox{box.left, inside.bottom, box.right, box.bottom}})
+    drawCommands(target, beside, commands);
+}
+
 namespace {
 
 constexpr size_t kMostBoxes = 12;
 // How far ahead an inserted or removed group of commands is recognised as such.
 constexpr size_t kLookAhead = 24;
-
-int64_t area(const PixelBox& box) { return int64_t(box.width()) * box.height(); }
 
 // Boxes to draw anew; neighbours grow together where that costs little.
 class Changes {

@@ -7,7 +7,8 @@
 struct DrawCommand {
   enum class Kind : uint8_t {
     kCopy,         // pixels as they are, their corner at (x, y)
-    kTransformed,  // turned, skewed or scaled
+    kUpright,      // scaled, or stretched as a frame
+    kTransformed,  // turned or skewed
     kSector,       // a transformed one, between two angles
     kFill,
     kPushMask,  // what follows, until kPopMask...
@@ -23,11 +24,12 @@ struct DrawCommand {
   Ref<Pixels> pixels;
   Affine toPicture;  // from screen pixels to the picture's
   Rect part;         // in the picture's pixels
+  // kUpright: what a frame stretches of its picture, so that it fills `part`.
+  PixelBox middle;
   // kSector: the rays from the centre that it lies between, clockwise; y downwards.
   Vec2 center, from, to;
   bool isWide = false;  // more than half a turn
 
-  bool covers(const PixelBox& area) const;
   friend bool operator==(const DrawCommand&, const DrawCommand&) = default;
 };
 

@@ -2,10 +2,9 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_GLYPH_H
 #include FT_OUTLINE_H
-#include FT_STROKER_H
 
+#include <algorithm>
 #include <cmath>
 #include <cstdlib>
 #include <cstring>
@@ -30,14 +29,49 @@ FT_Library library() {
   return shared;
 }
 
+// The letter with all that lies within `radius` pixels of it. How much of a pixel the letter covers tells how far
+// its edge reaches into that pixel, so the new edge is as smooth as the old one.
+Glyph grow(const Glyph& letter, float radius) {
+  if (letter.cover.empty()) return {};
+  const int reach = int(std::ceil(radius));
+  Glyph grown{letter.left - reach, letter.top + reach, letter.width + 2 * reach, letter.height + 2 * reach, {}};
+
+  // Both in rows of the new width, so that a step in any direction moves all pixels at once, eight at a time.
+  using Covers = int16_t __attribute__((vector_size(16)));
+  constexpr int kAtOnce = 8;
+  constexpr int16_t kNothing = INT16_MIN / 2;
+  std::vector<int16_t> source(size_t(grown.width) * letter.height + kAtOnce, kNothing);
+  std::vector<int16_t> most(size_t(grown.width) * (grown.height + 1) + kAtOnce, 0);
+  for (int y = 0; y < letter.height; ++y) {
+    for (int x = 0; x < letter.width; ++x) {
+      if (uint8_t cover = letter.cover[y * letter.width + x]) source[y * grown.width + x] = cover;
+    }
+  }
+  for (int dy = -reach; dy <= reach; ++dy) {
+    for (int dx = -reach; dx <= reach; ++dx) {
+      float spare = std::min(radius - std::sqrt(float(dx * dx + dy * dy)), 1.f);
+      if (spare <= -1) continue;
+      int16_t* to = most.data() + (dy + reach) * grown.width + dx + reach;
+      for (size_t i = 0; i + kAtOnce <= source.size(); i += kAtOnce) {
+        Covers reached, before;
+        std::memcpy(&reached, &source[i], sizeof reached);
+        std::memcpy(&before, to + i, sizeof before);
+        reached += int16_t(spare * 255);
+        reached = reached > before ? reached : before;
+        std::memcpy(to + i, &reached, sizeof reached);
+      }
+    }
+  }
+  grown.cover.resize(size_t(grown.width) * grown.height);
+  for (size_t i = 0; i < grown.cover.size(); ++i) grown.cover[i] = uint8_t(std::min<int>(most[i], 255));
+  return grown;
+}
+
 class FaceFont : public Font {
  public:
   // `boldness`: how much thicker the strokes get, in fractions of the font size.
-  FaceFont(FT_Face face, float boldness) : _face(face), _boldness(boldness) { FT_Stroker_New(library(), &_stroker); }
-  ~FaceFont() override {
-    FT_Stroker_Done(_stroker);
-    FT_Done_Face(_face);
-  }
+  FaceFont(FT_Face face, float boldness) : _face(face), _boldness(boldness) {}
+  ~FaceFont() override { FT_Done_Face(_face); }
 
   float getAdvance(char32_t letter) const override {
     auto [found, isNew] = _advances.try_emplace(letter, 0.f);
@@ -49,16 +83,14 @@ class FaceFont : public Font {
 
   const Glyph& getGlyph(char32_t letter, float pixelSize, int phase, float outline) const override {
     Key key{letter, uint32_t(std::lround(pixelSize * 64)), uint16_t(std::lround(outline * 64)), uint16_t(phase)};
-    auto [found, isNew] = _glyphs.try_emplace(key);
-    if (!isNew) return found->second;
+    if (auto found = _glyphs.find(key); found != _glyphs.end()) return found->second;
     if (_glyphBytes > kMostGlyphBytes) {
       _glyphs.clear();
       _glyphBytes = 0;
-      return getGlyph(letter, pixelSize, phase, outline);
     }
-    found->second = render(key);
-    _glyphBytes += sizeof(Glyph) + found->second.cover.size();
-    return found->second;
+    Glyph glyph = render(key);
+    _glyphBytes += sizeof(Glyph) + glyph.cover.size();
+    return _glyphs[key] = std::move(glyph);
   }
 
  private:
@@ -75,39 +107,26 @@ class FaceFont : public Font {
   };
 
   Glyph render(const Key& key) const {
-    Glyph glyph;
+    if (key.outline > 0) return grow(getGlyph(key.letter, key.size / 64.f, key.phase, 0), key.outline / 64.f);
     FT_Set_Char_Size(_face, 0, FT_F26Dot6(key.size), 72, 72);
     // Light hinting sets the letters onto whole rows and leaves their widths alone.
-    if (FT_Load_Char(_face, key.letter, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return glyph;
-    if (_face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return glyph;
+    if (FT_Load_Char(_face, key.letter, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
+    FT_GlyphSlot slot = _face->glyph;
+    if (slot->format != FT_GLYPH_FORMAT_OUTLINE) return {};
     FT_Pos thicker = std::lround(key.size * _boldness);
-    if (thicker > 0) {
-      FT_Outline_Embolden(&_face->glyph->outline, thicker);
-      FT_Outline_Translate(&_face->glyph->outline, -thicker / 2, -thicker / 2);
-    }
-    FT_Outline_Translate(&_face->glyph->outline, key.phase * 16, 0);
+    if (thicker > 0) FT_Outline_Embolden(&slot->outline, thicker);
+    FT_Outline_Translate(&slot->outline, key.phase * 16 - thicker / 2, -thicker / 2);
+    if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) != 0) return {};
 
-    FT_Glyph shape = nullptr;
-    if (FT_Get_Glyph(_face->glyph, &shape) != 0) return glyph;
-    if (key.outline > 0) {
-      FT_Stroker_Set(_stroker, key.outline, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-      FT_Glyph_StrokeBorder(&shape, _stroker, false, true);
+    Glyph glyph{slot->bitmap_left, slot->bitmap_top, int(slot->bitmap.width), int(slot->bitmap.rows), {}};
+    glyph.cover.resize(size_t(glyph.width) * glyph.height);
+    for (int y = 0; y < glyph.height; ++y) {
+      std::copy_n(slot->bitmap.buffer + y * slot->bitmap.pitch, glyph.width, glyph.cover.data() + size_t(y) * glyph.width);
     }
-    if (FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
-      auto* image = reinterpret_cast<FT_BitmapGlyph>(shape);
-      glyph = {image->left, image->top, int(image->bitmap.width), int(image->bitmap.rows), {}};
-      glyph.cover.resize(size_t(glyph.width) * glyph.height);
-      for (int y = 0; y < glyph.height; ++y) {
-        std::memcpy(glyph.cover.data() + size_t(y) * glyph.width, image->bitmap.buffer + y * image->bitmap.pitch,
-                    glyph.width);
-      }
-    }
-    FT_Done_Glyph(shape);
     return glyph;
   }
 
   FT_Face _face;
-  FT_Stroker _stroker = nullptr;
   float _boldness;
   mutable std::unordered_map<char32_t, float> _advances;
   mutable std::unordered_map<Key, Glyph, KeyHash> _glyphs;

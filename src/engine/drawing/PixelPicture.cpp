@@ -118,6 +118,7 @@ Ref<Pixels> PixelPicture::makeFrame(const Rect& cap, Size size, float pixelsPerP
   float width = _size.width * pixelsPerPoint, height = _size.height * pixelsPerPoint;
   bool isNatural = whole.width() == std::lround(width) && whole.height() == std::lround(height);
   Ref<Pixels> pixels = isNatural ? getPixels() : makeForm({whole, width, height});
+  if (size == _size) return pixels;
   Rect pixelCap{cap.x * pixelsPerPoint, cap.y * pixelsPerPoint, cap.width * pixelsPerPoint,
                 cap.height * pixelsPerPoint};
   return stretchFrame(*pixels, pixelCap, std::lround(size.width * pixelsPerPoint),

@@ -40,6 +40,9 @@ class PixelPicture : public Picture {
   // A frame of that many points, whose middle (x, y, width, height from the top left) is stretched.
   Ref<PixelPicture> findFrame(const Rect& cap, Size size, float pixelsPerPoint) const;
 
+  // Its frames are its own pixels, stretched.
+  virtual bool isStretchable() const { return true; }
+
   // Frames that are drawn meanwhile wait for every picture instead of showing coarse copies.
   struct Patience {
     Patience() { ++isWaiting; }

@@ -16,6 +16,7 @@ using Lanes = uint32_t __attribute__((vector_size(kLanes * 4)));
 using Halves = uint16_t __attribute__((vector_size(kLanes * 4)));
 
 constexpr uint32_t kPairs = 0x00ff00ff;
+constexpr uint64_t kAlphas = 0xff000000ff000000;
 
 Lanes load(const uint32_t* from) {
   Lanes lanes;
@@ -31,7 +32,7 @@ Lanes multiply(Lanes pairs, Lanes factors) {
   return Lanes((product + (product >> 8)) >> 8);
 }
 
-Lanes blend(Lanes target, Lanes source) {
+inline Lanes blend(Lanes target, Lanes source) {
   Lanes rest = 255 - (source >> 24);
   rest |= rest << 16;
   return source + (multiply(target & kPairs, rest) | multiply((target >> 8) & kPairs, rest) << 8);
@@ -95,6 +96,13 @@ bool Pixels::isOpaque() const {
   return _opaque;
 }
 
+bool Pixels::isOpaque(const PixelBox& part) const {
+  for (int y = part.top; y < part.bottom; ++y) {
+    if (span(y).solidLeft > part.left || span(y).solidRight < part.right) return false;
+  }
+  return true;
+}
+
 bool Pixels::isOneColor() const {
   if (_spans.empty()) measure();
   return _oneColor;
@@ -115,7 +123,8 @@ void Pixels::measure() const {
       while (x + 4 <= span.right && areFourSolid()) x += 4;
       while (x < span.right && pixels[x] >> 24 == 255) ++x;
       if (x - start > span.solidRight - span.solidLeft) span.solidLeft = start, span.solidRight = x;
-      if (x == start) ++x;
+      // A run that begins meanwhile loses a few pixels; letters, which have no long ones, are passed quickly.
+      x += 4;
     }
     if (span.left < span.right) _content = _content.unionWith({span.left, y, span.right, y + 1});
     _opaque = _opaque && span.solidRight - span.solidLeft == _width;
@@ -123,15 +132,60 @@ void Pixels::measure() const {
   }
 }
 
+const Pixels& Pixels::shrunkFor(float pixelsSpanned, float& scale) const {
+  if (pixelsSpanned < 2 || _width <= 2 || _height <= 2) return *this;
+  scale /= 2;
+  return half().shrunkFor(pixelsSpanned / 2, scale);
+}
+
 const Pixels& Pixels::half() const {
-  if (!_half) _half = resample(*this, {0, 0, _width, _height}, (_width + 1) / 2, (_height + 1) / 2, false, false);
+  if (_half) return *_half;
+  _half = make<Pixels>((_width + 1) / 2, (_height + 1) / 2);
+  std::vector<uint32_t> both(_width);
+  for (int y = 0; y < _height; y += 2) {
+    mixRows(both.data(), row(y), 128, row(std::min(y + 1, _height - 1)), 128, _width);
+    uint32_t* to = _half->row(y / 2);
+    for (int x = 0; x < _width; x += 2) *to++ = mixPixels(both[x], 128, both[std::min(x + 1, _width - 1)], 128);
+  }
   return *_half;
+}
+
+void mixRows(uint32_t* target, const uint32_t* a, uint32_t shareOfA, const uint32_t* b, uint32_t shareOfB, int count) {
+  if (shareOfA == 256) return void(std::copy_n(a, count, target));
+  auto mix = [=](Lanes pairsOfA, Lanes pairsOfB) {
+    return Lanes((Halves(pairsOfA & kPairs) * uint16_t(shareOfA) + Halves(pairsOfB & kPairs) * uint16_t(shareOfB) + 0x80) >> 8);
+  };
+  int i = 0;
+  for (; i + kLanes <= count; i += kLanes) {
+    Lanes first = load(a + i), second = load(b + i);
+    store(target + i, mix(first, second) | mix(first >> 8, second >> 8) << 8);
+  }
+  for (; i < count; ++i) target[i] = mixPixels(a[i], shareOfA, b[i], shareOfB);
 }
 
 void blendRow(uint32_t* target, const uint32_t* source, int count) {
   int i = 0;
-  for (; i + kLanes <= count; i += kLanes) store(target + i, blend(load(target + i), load(source + i)));
+  for (; i + kLanes <= count; i += kLanes) {
+    // Most of a picture hides what is behind it, or shows it as it is.
+    uint64_t pairs[2];
+    std::memcpy(pairs, source + i, sizeof pairs);
+    if ((pairs[0] & pairs[1] & kAlphas) == kAlphas)
+      store(target + i, load(source + i));
+    else if (pairs[0] | pairs[1])
+      store(target + i, blend(load(target + i), load(source + i)));
+  }
   for (; i < count; ++i) target[i] = blendPixel(target[i], source[i]);
+}
+
+void paintRow(uint32_t* target, uint32_t color, const uint8_t* cover, int count) {
+  const Lanes redBlue = Lanes{} + (color & kPairs), alphaGreen = Lanes{} + (color >> 8 & kPairs);
+  int i = 0;
+  for (; i + kLanes <= count; i += kLanes) {
+    Lanes shares{cover[i], cover[i + 1], cover[i + 2], cover[i + 3]};
+    shares |= shares << 16;
+    store(target + i, blend(load(target + i), multiply(redBlue, shares) | multiply(alphaGreen, shares) << 8));
+  }
+  for (; i < count; ++i) target[i] = blendPixel(target[i], fadePixel(color, cover[i]));
 }
 
 void toneRow(uint32_t* pixels, int count, const PixelTone& factors) {

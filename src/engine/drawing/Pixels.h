@@ -39,7 +39,7 @@ class Pixels : public Object {
   uint32_t at(int x, int y) const;
   void clear(const PixelBox& box, uint32_t color = 0);
 
-  // Where a row is not empty, and its longest run without any transparency, which is copied as it is.
+  // Where a row is not empty, and a long run without any transparency, which is copied as it is.
   struct Span {
     int left = 0, right = 0, solidLeft = 0, solidRight = 0;
   };
@@ -48,14 +48,17 @@ class Pixels : public Object {
   // The smallest box with all that is not empty.
   const PixelBox& content() const;
   bool isOpaque() const;
+  bool isOpaque(const PixelBox& part) const;
   // All pixels alike: such a picture is a colour.
   bool isOneColor() const;
 
-  // Half the size, smoothed; for drawing much smaller than the picture is.
-  const Pixels& half() const;
+  // What to read where one screen pixel spans that many of the picture's: from two on a smoothed, smaller copy,
+  // or the rows between would be skipped. `scale` is multiplied by how large that one is.
+  const Pixels& shrunkFor(float pixelsSpanned, float& scale) const;
 
  private:
   void measure() const;
+  const Pixels& half() const;
 
   int _width, _height;
   struct Free {
@@ -78,11 +81,22 @@ struct PixelTone {
 
 // Draws a row of premultiplied pixels over another one.
 void blendRow(uint32_t* target, const uint32_t* source, int count);
+// One colour over a row, by how much of each pixel it covers (0 to 255).
+void paintRow(uint32_t* target, uint32_t color, const uint8_t* cover, int count);
 // In place.
 void toneRow(uint32_t* pixels, int count, const PixelTone& tone);
 // Scales colour and alpha by 0 to 255.
 uint32_t fadePixel(uint32_t pixel, uint32_t alpha);
 uint32_t blendPixel(uint32_t target, uint32_t source);
+
+// The sum of two pixels by their shares, which are 256 at most together.
+inline uint32_t mixPixels(uint32_t a, uint32_t shareOfA, uint32_t b, uint32_t shareOfB) {
+  constexpr uint64_t kChannels = 0x00ff00ff00ff00ff, kHalves = 0x0080008000800080;
+  auto spread = [](uint64_t pixel) { return (pixel | pixel << 24) & kChannels; };
+  uint64_t sum = (spread(a) * shareOfA + spread(b) * shareOfB + kHalves) >> 8 & kChannels;
+  return uint32_t(sum | sum >> 24);
+}
+void mixRows(uint32_t* target, const uint32_t* a, uint32_t shareOfA, const uint32_t* b, uint32_t shareOfB, int count);
 
 // A smooth copy of a part in another size, mirrored if asked.
 Ref<Pixels> resample(const Pixels& source, const PixelBox& part, int width, int height, bool flipX, bool flipY);

@@ -143,8 +143,9 @@ class StandInPicture : public SvgPicture {
   bool isPlain() const override { return _edges.width == 0 && _caption.empty(); }
 
   // A caption keeps its shape, whatever the frame.
+  bool isStretchable() const override { return _caption.empty(); }
   Ref<Pixels> makeFrame(const Rect& cap, Size size, float pixelsPerPoint) const override {
-    if (_caption.empty()) return SvgPicture::makeFrame(cap, size, pixelsPerPoint);
+    if (isStretchable()) return SvgPicture::makeFrame(cap, size, pixelsPerPoint);
     return draw(size, int(std::lround(size.width * pixelsPerPoint)), int(std::lround(size.height * pixelsPerPoint)));
   }
 

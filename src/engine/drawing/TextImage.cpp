@@ -122,12 +122,8 @@ constexpr float kLetterTop = 0.84f, kLetterBottom = -0.1f;
 void paint(Pixels& target, const PixelBox& place, Cover& cover, Vec2 offset, const auto& colorOfRow) {
   int moveX = int(std::lround(offset.x)), moveY = int(std::lround(offset.y));
   for (int y = cover.box.top; y < cover.box.bottom; ++y) {
-    uint32_t color = colorOfRow(y);
-    const uint8_t* from = cover.row(y);
     uint32_t* to = target.row(y + moveY - place.top) + cover.box.left + moveX - place.left;
-    for (int x = 0; x < cover.box.width(); ++x) {
-      if (from[x]) to[x] = blendPixel(to[x], fadePixel(color, from[x]));
-    }
+    paintRow(to, colorOfRow(y), cover.row(y), cover.box.width());
   }
 }
 

@@ -89,12 +89,16 @@ string_view getItemRectFile(int quality) {
 
 std::vector<std::string> getCommonPictures() {
   std::vector<std::string> names;
-  for (const char* name : {"bg_popup", "bg_light", "bg_title_blue", "bg_inner", "bg_cell", "bg_topbar", "btn_close", "btn_back",
+  for (const char* name : {"bg_popup", "bg_light", "bg_title_blue", "bg_inner", "bg_cell", "bg_topbar", "bg_band", "btn_close", "btn_back",
                            "btn_yellow_big", "btn_yellow", "btn_yellow_small", "btn_blue_big", "btn_blue", "btn_blue_small"})
     names.push_back("asset/ui/common/" + std::string(name) + ".png");
   for (int quality = 1; quality <= 7; ++quality)
     for (string_view name : {getItemBottomFile(quality), getItemRectFile(quality), getHeroBottomFile(quality)})
       names.emplace_back(name);
+  for (int rarity = 11; rarity <= 15; ++rarity) names.emplace_back(getHeroRarePicName(rarity));
+  for (string_view type : {HeroType::kDPS, HeroType::kGank, HeroType::kTank}) names.emplace_back(getHeroTypePicName(type));
+  // The lights around icons and rewards.
+  for (const char* part : {"border", "glow", "ray", "ribbon", "star"}) names.push_back(StringFormat("asset/anim/parts/{}.svg", part));
   return names;
 }
 

@@ -77,7 +77,7 @@ inline std::string getItemFile(std::string_view path) { return std::string(path)
 // Shown where an icon's own picture is missing.
 std::string_view getMissingImage();
 
-// Frames and buttons that most screens show; worth drawing while something else is waited for.
+// Frames, buttons and marks that most screens show; worth drawing while something else is waited for.
 std::vector<std::string> getCommonPictures();
 
 // A clip that plays over an item's frame, by 1 to 6.

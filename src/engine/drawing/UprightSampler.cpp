@@ -1,0 +1,103 @@
+#include "engine/drawing/UprightSampler.h"
+
+#include <algorithm>
+#include <cmath>
+
+// One direction of the way from the screen into the picture.
+struct UprightSampler::Axis {
+  float step, start;           // from the screen to what is shown
+  float low, high;             // the part that is shown
+  int middleLow, middleHigh;   // what a frame stretches of its picture; nothing for other pictures
+  int length;                  // of the picture
+
+  bool isFrame() const { return middleLow < middleHigh; }
+
+  // `scale` and `scaledLength` are those of the copy that is read.
+  std::vector<Tap> findTaps(int from, int to, float scale, int scaledLength) const {
+    std::vector<Tap> taps;
+    taps.reserve(to - from);
+    for (int pixel = from; pixel < to; ++pixel) {
+      float shown = start + step * (pixel + 0.5f);
+      float cover = std::clamp(std::min(shown - low, high - shown) / std::abs(step) + 0.5f, 0.f, 1.f);
+      Place place = findPlace(shown);
+      int least = std::clamp(int(place.least * scale), 0, scaledLength - 1);
+      int most = std::clamp(int(std::ceil(place.most * scale)) - 1, least, scaledLength - 1);
+      float at = std::clamp(place.at * scale - 0.5f, float(least), float(most));
+      int first = int(at);
+      auto both = uint32_t(cover * 256 + 0.5f), second = uint32_t((at - first) * both + 0.5f);
+      taps.push_back({first, std::min(first + 1, most), both - second, second});
+    }
+    return taps;
+  }
+
+ private:
+  // A place in the picture, and the piece whose pixels may be mixed there.
+  struct Place {
+    float at, least, most;
+  };
+
+  Place findPlace(float shown) const {
+    if (!isFrame()) return {shown, low, high};
+    float middleEnd = high - (length - middleHigh);
+    if (shown < middleLow) return {shown, 0, float(length)};
+    if (shown >= middleEnd) return {shown - middleEnd + middleHigh, 0, float(length)};
+    float share = (shown - middleLow) / (middleEnd - middleLow);
+    return {middleLow + share * (middleHigh - middleLow), float(middleLow), float(middleHigh)};
+  }
+};
+
+UprightSampler::UprightSampler(const DrawCommand& command, const PixelBox& clip)
+    : _pixels(command.pixels.get()), _top(clip.top) {
+  const Affine& way = command.toPicture;
+  const Rect& part = command.part;
+  const PixelBox& middle = command.middle;
+  Axis across{way.a, way.tx, part.x, part.right(), middle.left, middle.right, _pixels->width()};
+  Axis down{way.d, way.ty, part.y, part.top(), middle.top, middle.bottom, _pixels->height()};
+  float scale = 1;
+  _pixels = &_pixels->shrunkFor(std::max(std::abs(way.a), std::abs(way.d)), scale);
+  _columns = across.findTaps(clip.left, clip.right, scale, _pixels->width());
+  _rows = down.findTaps(clip.top, clip.bottom, scale, _pixels->height());
+
+  auto isStretched = [&](const Tap& tap) {
+    return tap.firstShare + tap.secondShare == 256 && tap.first >= middle.left * scale && tap.second < middle.right * scale;
+  };
+  auto first = std::find_if(_columns.begin(), _columns.end(), isStretched);
+  _stretched = {first, std::find_if_not(first, _columns.end(), isStretched)};
+}
+
+void UprightSampler::read(int y, uint32_t* to) {
+  const Tap& tap = _rows[y - _top];
+  const uint32_t* upper = widen(tap.first, tap.second);
+  const uint32_t* lower = tap.secondShare > 0 ? widen(tap.second, tap.first) : upper;
+  mixRows(to, upper, tap.firstShare, lower, tap.secondShare, int(_columns.size()));
+}
+
+// Most frames have one colour from the left of their middle to the right.
+bool UprightSampler::isStripe(const uint32_t* row) const {
+  if (_stretched.empty()) return false;
+  auto [left, right] = std::minmax({_stretched.front().first, _stretched.front().second, _stretched.back().first, _stretched.back().second});
+  return std::equal(row + left, row + right, row + left + 1);
+}
+
+// Takes the place of a row that is not `kept`.
+const uint32_t* UprightSampler::widen(int row, int kept) {
+  for (const WideRow& wide : _wide) {
+    if (wide.number == row) return wide.pixels.data();
+  }
+  WideRow& wide = _wide[_wide[0].number == kept];
+  wide.number = row;
+  wide.pixels.resize(_columns.size());
+  const uint32_t* source = _pixels->row(row);
+  uint32_t* to = wide.pixels.data();
+  auto mix = [&](const Tap* tap, const Tap* end) {
+    for (; tap != end; ++tap) *to++ = mixPixels(source[tap->first], tap->firstShare, source[tap->second], tap->secondShare);
+  };
+  const Tap* next = _columns.data();
+  if (isStripe(source)) {
+    mix(next, _stretched.data());
+    to = std::fill_n(to, _stretched.size(), source[_stretched[0].first]);
+    next = _stretched.data() + _stretched.size();
+  }
+  mix(next, _columns.data() + _columns.size());
+  return wide.pixels.data();
+}
