@@ -242,6 +242,7 @@ void onEvent(const SDL_Event& event) {
 namespace RenderBack {
 
 bool open(const StageOptions& options) {
+  keepFreedMemory();
   back = std::make_unique<Back>();
   back->kind = options.back;
   back->frame = {float(options.frameWidth), float(options.frameHeight)};

@@ -185,6 +185,18 @@ TEST_F(DrawingTest, LargeFramesMirrorAndShrinkWithTheirCorners) {
   }
 }
 
+TEST_F(DrawingTest, PicturesSqueezedToNothingLeaveNoTrace) {
+  for (Size size : {Size{60, 60}, Size{800, 400}}) {
+    for (Vec2 scale : {Vec2{0, 0}, Vec2{1, 0}, Vec2{1e-6f, 1}}) {
+      auto frame = add(make<Image>("bg_light.png"), {500.5f, 300.5f});
+      frame->setContentSize(size);
+      frame->setScale(scale.x, scale.y);
+    }
+  }
+  draw();
+  for (float step : {-20, -1, 0, 1, 20}) EXPECT_EQ(at(500 + step, 300), kGround);
+}
+
 TEST_F(DrawingTest, AnOutlineIsAsWideAsAskedOnAllSides) {
   auto label = add(make<Text>("■", 60), {100, 100});
   for (float width : {1.f, 2.5f, 6.f}) {

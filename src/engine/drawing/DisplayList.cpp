@@ -94,6 +94,7 @@ void DisplayList::placeTransformed(DrawCommand& command, const Affine& pictureTo
 }
 
 void DisplayList::drawPicture(const Picture& picture, const Rect& source, const Rect& target, bool flipX, bool flipY) {
+  if (transform.isFlat()) return;
   const PixelPicture& pixels = asPixels(picture);
   Rect part = toRect(pixels.getPixelBox());
   if (tone.factors.a <= 0 || target.width <= 0 || target.height <= 0 || part.width <= 0 || part.height <= 0) return;
@@ -166,7 +167,7 @@ void DisplayList::addFill(const Rect& place, uint32_t color) {
 }
 
 void DisplayList::drawNineSlice(const Picture& picture, const Rect& cap, const Rect& target) {
-  if (tone.factors.a <= 0 || target.width <= 0 || target.height <= 0) return;
+  if (tone.factors.a <= 0 || target.width <= 0 || target.height <= 0 || transform.isFlat()) return;
   if (!boxAround(toScreen().applyToBox(target)).intersects(_clips.back())) return;
   const PixelPicture& pixels = asPixels(picture);
   if (isStretchedWhileDrawn(pixels, cap, target) && toScreen().isUpright()) return addLargeFrame(pixels, cap, target);

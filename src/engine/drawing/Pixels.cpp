@@ -7,6 +7,10 @@
 #include <cstring>
 #include <new>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace {
 
 // Four pixels at once. Colours are worked on in pairs, red with blue and alpha with green, each with room
@@ -60,6 +64,15 @@ PixelBox PixelBox::unionWith(const PixelBox& b) const {
   if (isEmpty()) return b;
   if (b.isEmpty()) return *this;
   return {std::min(left, b.left), std::min(top, b.top), std::max(right, b.right), std::max(bottom, b.bottom)};
+}
+
+void keepFreedMemory() {
+#ifdef __GLIBC__
+  constexpr int kLargestPicture = 8 << 20, kMostKept = 16 << 20;
+  mallopt(M_ARENA_MAX, 1);
+  mallopt(M_MMAP_THRESHOLD, kLargestPicture);
+  mallopt(M_TRIM_THRESHOLD, kMostKept);
+#endif
 }
 
 // The system gives large pieces already empty; `new` would write over them once more.

@@ -71,6 +71,10 @@ class Pixels : public Object {
   mutable Ref<Pixels> _half;
 };
 
+// Memory that a dropped picture frees is kept for the next ones, whichever thread makes them. Fresh memory from
+// the system costs more than drawing on it: a third of a new popup's first frame.
+void keepFreedMemory();
+
 // Factors on premultiplied colour and alpha, 256 = 1.
 struct PixelTone {
   uint16_t r = 256, g = 256, b = 256, a = 256;

@@ -31,6 +31,13 @@ bool isBreakBetween(char32_t before, char32_t after) {
   return after != ' ' && mayStartLine(after) && mayEndLine(before);
 }
 
+// A popup springs up from a point: its first letters, a few pixels high, would be a blur all the way.
+float findPassingScale(const TextImage& image, float scale) {
+  constexpr float kBlurred = 1.5f, kAhead = 2;
+  bool isOutgrown = image.getPixelsPerPoint() < 1 && scale > kBlurred * image.getPixelsPerPoint();
+  return isOutgrown ? std::max(scale, std::min(kAhead * scale, 1.f)) : image.getPixelsPerPoint();
+}
+
 }  // namespace
 
 TextLayout::TextLayout(const std::vector<TextSpan>& spans, const Frame& frame) : _spans(spans) {
@@ -149,7 +156,7 @@ void TextLayout::draw(Painter& painter, int shownCharacters) {
     int shown = shownCharacters < 0 ? int(piece.letters.size()) : shownCharacters - piece.firstCharacter;
     if (shown <= 0) break;
     bool isStretched = !isResting && piece.image && shown >= int(piece.letters.size());
-    drawPiece(painter, piece, isStretched ? piece.image->getPixelsPerPoint() : scale, shown);
+    drawPiece(painter, piece, isStretched ? findPassingScale(*piece.image, scale) : scale, shown);
     if (isStretched) painter.askFinerFrame();
   }
 }

@@ -18,7 +18,8 @@ struct UprightSampler::Axis {
     taps.reserve(to - from);
     for (int pixel = from; pixel < to; ++pixel) {
       float shown = start + step * (pixel + 0.5f);
-      float cover = std::clamp(std::min(shown - low, high - shown) / std::abs(step) + 0.5f, 0.f, 1.f);
+      auto inside = [this](float distance) { return std::clamp(distance / std::abs(step) + 0.5f, 0.f, 1.f); };
+      float cover = std::max(inside(shown - low) + inside(high - shown) - 1, 0.f);
       Place place = findPlace(shown);
       int least = std::clamp(int(place.least * scale), 0, scaledLength - 1);
       int most = std::clamp(int(std::ceil(place.most * scale)) - 1, least, scaledLength - 1);
