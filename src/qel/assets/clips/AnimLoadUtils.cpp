@@ -1,5 +1,8 @@
 #include "qel/assets/clips/AnimLoadUtils.h"
 
+#include <filesystem>
+
+#include "database/DataReader.h"
 #include "engine/Files.h"
 #include "engine/Picture.h"
 #include "engine/Skeleton.h"
@@ -11,7 +14,10 @@ namespace {
 constexpr std::string_view kFolder = "asset/anim/", kSkeletonEnding = ".skel", kSheetEnding = ".plist";
 
 const Value& readManifest() {
-  static const Value manifest = parseJson(Files::readText("asset/anim/AnimMainfest.json").value_or("{}"));
+  static const Value manifest = [] {
+    std::filesystem::path file = std::filesystem::absolute(DataReader::getDBFilePath()).replace_filename("AnimMainfest.json");
+    return parseJson(Files::readText(file.string()).value_or("{}"));
+  }();
   return manifest;
 }
 

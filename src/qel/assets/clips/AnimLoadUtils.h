@@ -10,8 +10,8 @@
 // file: "H026.skel".
 namespace AnimLoadUtils {
 
-// "asset/anim/AnimMainfest.json" names the sheets of each skeleton; one that isn't in it has the sheet of
-// its own name, if that exists.
+// "AnimMainfest.json", which the build writes beside the game tables, names the sheets of each skeleton; one that
+// isn't in it, a downloaded one say, has the sheet of its own name, if that exists.
 std::vector<std::string> findSheets(std::string_view skeletonFile);
 
 // At once, for loading tasks.
