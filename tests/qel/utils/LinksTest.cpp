@@ -50,6 +50,18 @@ TEST_F(LinksTest, LeadToTheirViewOrOutOfTheGame) {
   EXPECT_EQ(writeJson(app::takeShown()), R"([{"url":"https://example.org/news"}])");
 }
 
+TEST_F(LinksTest, OnlyTheCallerGivesAPopupItsDelegate) {
+  int closed = 0;
+  Value::Function willClose = [&](const Value&) { return Value(++closed); };
+  for (const Value& extraData : {Value(), Value::map({{"delegate", willClose}})}) {
+    openUrl(system<KeyBoardResponder>(), "view://SourceView?id=IR_Gold&viewType=popup&delegate=me", extraData);
+    waitUntilAtRest();
+    pressBack();
+    EXPECT_EQ(topView(), "homeView");
+  }
+  EXPECT_EQ(closed, 1);
+}
+
 TEST_F(LinksTest, TheBackKeyClosesPopupsThenAsksToQuit) {
   open("SourceView", parseJson(R"({"id":"IR_Gold"})"));
   system<WaitingView>().show(WaitingStyle::kLoading);

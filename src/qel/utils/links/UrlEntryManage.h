@@ -28,5 +28,6 @@ const TryEnter& getTryEnter(std::string_view viewName);
 
 }  // namespace UrlEntryManage
 
-// Follows any link: opens the view, or tells the player why not; web addresses open in the browser.
+// Follows any link: opens the view, or tells the player why not; web addresses open in the browser. A function
+// under `delegate` in the extra data hears what a popup is closed with.
 void openUrl(URLContext& context, std::string_view url, const Value& extraData = {});

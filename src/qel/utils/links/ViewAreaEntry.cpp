@@ -8,8 +8,10 @@
 
 namespace {
 
+// A link's own text can't name a delegate: only the caller's data brings one.
 void copyInto(Value& data, const Value& params) {
-  for (const Value::Entry& entry : params.entries()) data.set(entry.key, entry.value);
+  for (const Value::Entry& entry : params.entries())
+    if (entry.key != "delegate") data.set(entry.key, entry.value);
 }
 
 }  // namespace
@@ -29,7 +31,7 @@ void ViewAreaEntry::response(URLContext& context, const Value& params, const Val
     };
 
   const UrlEntryManage::TryEnter& tryEnter = UrlEntryManage::getTryEnter(_viewName);
-  if (!tryEnter) return go({});
+  if (!tryEnter) return go(extraData.has("delegate") ? Value::map({{"delegate", extraData["delegate"]}}) : Value());
   Value data = extraData;
   copyInto(data, params);
   tryEnter(context, data, go);
@@ -47,6 +49,6 @@ void ViewAreaEntry::gotoView(URLContext& context, const Value& params, Value dat
   } else if (type == "push") {
     context.dispatch(ViewEvent(EVT_PUSH_VIEW, _viewName, {}, data));
   } else if (type == "popup") {
-    context.dispatch(PopupEvent(_viewName, data));
+    context.dispatch(PopupEvent(_viewName, data, [willClose = data["delegate"].asFunction()](const Value& answer) { willClose(answer); }));
   }
 }
