@@ -102,3 +102,11 @@ TEST_F(LuaTableViewTest, ATouchEndsTheEntrance) {
   EXPECT_EQ(table->cellAtIndex(0)->getWorldBox().top(), 400);
   Stage::touch(TouchEventType::kEnded, {400, 300});
 }
+
+TEST_F(LuaTableViewTest, RowsThatComeIntoSightDuringTheEntranceAreSeen) {
+  LuaTableView* table = show(100, {.viewStyle = TableViewShowStyle::kFadeIn});
+  table->reloadDataWithAnim();
+  table->scrollToCell(50);
+  rest();
+  EXPECT_EQ(table->cellAtIndex(52)->getColorTransform().a, 1);
+}

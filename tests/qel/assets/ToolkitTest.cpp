@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "engine/Picture.h"
 #include "engine/ScrollViews.h"
 #include "engine/Stage.h"
@@ -10,9 +12,12 @@
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconGroupWidget.h"
+#include "qel/assets/style/Colors.h"
 #include "qel/assets/tips/ItemTips.h"
+#include "qel/assets/widgets/CombatChangeWidget.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
+#include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/QelAreaViewMediator.h"
@@ -197,6 +202,57 @@ TEST_F(ToolkitTest, RedPointsAskOnceAFrameAndOnlyWhereTheyAreSeen) {
   button->setVisible(true);
   step(0.05);
   EXPECT_TRUE(point->getView()->isShown());
+}
+
+TEST_F(ToolkitTest, EveryKindOfRewardHasItsPictureInAFrameAndBare) {
+  struct {
+    const char *reward, *picture;
+  } const cases[] = {
+      {R"({"code":"IR_Gold"})", "asset/items/gold.png"},
+      {R"({"code":"E001"})", "asset/items/equip_gloves.png"},
+      {R"({"code":"H002"})", "asset/heros/Model_H002/tx_portraitpic_Model_H002.png"},
+      {R"({"code":"Skin_H003_1"})", "asset/heros/Model_H003/tx_portraitpic_Model_H003.png"},
+      {R"({"code":"Frame2"})", "asset/ui/headFrame/gold_frame.png"},
+      {R"({"code":"Signet_Exp"})", "asset/items/signet_green.png"},
+      {R"({"code":"E001","customPath":"asset/items/gift.png"})", "asset/items/gift.png"},
+      {R"({"code":"NoSuchThing"})", "asset/iconRect/missing.png"},
+  };
+  auto pictureOf = [](const Ref<Node>& image) { return static_cast<Image&>(*image).getPicture()->getName(); };
+  for (const auto& test : cases) {
+    EXPECT_EQ(pictureOf(IconFactory::createRewardIcon(parseJson(test.reward))->getChildren().at(1)), test.picture);
+    EXPECT_EQ(pictureOf(IconFactory::createRewardPic(parseJson(test.reward))), test.picture);
+  }
+}
+
+TEST_F(ToolkitTest, AnIconThatIsFilledAnewKeepsNothingOfItsOldRecord) {
+  auto describe = [](const Node& icon) {
+    std::multiset<std::string> parts;
+    for (const Ref<Node>& part : icon.getChildren()) {
+      if (!part->isVisible()) continue;
+      if (auto* image = dynamic_cast<Image*>(part.get())) parts.insert(image->getPicture()->getName());
+      if (auto* label = dynamic_cast<Text*>(part.get())) parts.insert(label->getString() + GameStyle::c3bToHtmlColor(label->getLook().color));
+    }
+    return parts;
+  };
+  const Value plain = parseJson(R"({"id":"H002","quality":10,"star":2,"amount":4})");
+  Ref<IconWidget> used = IconFactory::createHeroIcon(parseJson(R"({"id":"H001","level":9,"star":4,"dyeStar":3,"page":2})"));
+  used->setAmount(1, 5);
+  used->refresh(plain);
+  EXPECT_EQ(describe(*used), describe(*IconFactory::createHeroIcon(plain)));
+}
+
+TEST_F(ToolkitTest, WidgetsThatAreStartedAgainHalfwayEndInTheirPlace) {
+  const Vec2 place{100, 400};
+  auto* bar = screen().bindWidget<TopInfoWidget>(put(make<Node>(), place, "bar"), {.hasAnim = true});
+  auto* combat = screen().bindWidget<CombatChangeWidget>(put(CombatChangeWidget::createWidgetNode(), place, "combat"));
+  combat->runAnim(10, 20);
+  step(0.1);
+  bar->updateView({.title = "Shop", .hasAnim = true});
+  step(1.1);
+  combat->runAnim(20, 30);
+  step(0.5);
+  EXPECT_NEAR(bar->getView()->getPosition().y, place.y, 0.01f);
+  EXPECT_NEAR(combat->getView()->getPosition().y, place.y, 0.01f);
 }
 
 class IconGroupTest : public ToolkitTest {

@@ -10,12 +10,13 @@ struct IconStyle {
   bool hideAmount = false;
   bool hideAnim = false;
   bool hideHeroLevel = false;
+  bool hideLevel = false;       // of what grows to a top level
   bool hideQualityNum = false;  // the "+2" of a hero's quality
   bool hideType = false;
   bool hiddenSchool = false;
   bool singleShowIcon = false;  // a skill's picture without its frame
-  bool isBig = false;          // the large picture of a resource or a potential
-  float width = 0;  // scaled to this width
+  std::string_view shape;       // an `IconShape`; square unless said
+  float width = 0;              // scaled to this width
 };
 
 // Base of the icons: 104 x 104, anchored at the centre. `refresh` takes the same record as the function

@@ -13,14 +13,6 @@ namespace {
 constexpr Size kSize{140, 220};
 constexpr Vec2 kFeet{70, 10};
 
-// Heritage heroes name the hero that they once were.
-const Value& findHero(const Value& slot) {
-  static const Value kNone;
-  if (!slot["heroId"] || !ConfigReader::hasTable("HeritageHeroLib")) return kNone;
-  const Value& heritageHero = ConfigReader::getRecordById("HeritageHeroLib", slot["heroId"].asText());
-  return ConfigReader::getRecordById("HeroBase", heritageHero["Hero"].asText());
-}
-
 template <class T>
 T* add(Node& parent, const Ref<T>& child, Vec2 position) {
   child->setPosition(position);
@@ -30,10 +22,15 @@ T* add(Node& parent, const Ref<T>& child, Vec2 position) {
 
 }  // namespace
 
+const Value& HeritageRole::findHeroOfSlot(std::string_view slotId) {
+  return ConfigReader::getRecordById("HeroBase", ConfigReader::getDataByNameIdAndKey("HeritageSlot", slotId, "HeroId").asText());
+}
+
 HeritageRole::HeritageRole() : BaseIconWidget(kSize) {
   _plate = add(*this, make<Image>("asset/ui/common/img_common_chassis.png"), kFeet);
   _plus = add(*this, make<Image>("asset/ui/common/img_common_plus.png"), {kSize.width / 2, kSize.height / 2});
-  _name = add(*this, make<Text>("", 20), {kSize.width / 2, -14});
+  _name = add(*this, make<Text>("", 20), {kSize.width / 2, -24});
+  _plus->setZOrder(1);
   _plus->setVisible(false);
   GameStyle::setQualityTextEffect(_name);
 }
@@ -41,9 +38,9 @@ HeritageRole::HeritageRole() : BaseIconWidget(kSize) {
 void HeritageRole::refresh(const Value& slot, const IconStyle& style) {
   BaseIconWidget::refresh(slot, style);
   if (_figure) _figure->removeFromParent();
-  const Value& hero = findHero(slot);
+  const Value& hero = findHeroOfSlot(slot["slotId"].asText());
   _figure = RoleFactory::createRoleBehavioralAnim(hero["BattleModel"].text());
-  if (_figure) add(*this, _figure, kFeet);
+  if (_figure) add(*this, _figure, kFeet)->setGray(!slot["heroId"]);
   _name->setString(hero ? Strings::get(hero["Name"].text()) : "");
   refreshBottomPic(slot);
 }

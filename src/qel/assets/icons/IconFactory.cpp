@@ -18,10 +18,25 @@ constexpr float kPictureSize = 80, kHeadSize = 92, kCurrencySize = 48, kItemSize
 std::string idOf(const Value& info) { return info.has("id") ? info["id"].asText() : info["code"].asText(); }
 std::string kindOf(const Value& info) { return std::string(RewardSystem::getConfigNameById(idOf(info))); }
 
+std::string orMissing(std::string picture) { return picture.empty() ? std::string(GameStyle::getMissingImage()) : picture; }
+
+std::string headOf(const Value& modelId) { return RoleFactory::createRolePicPath(modelId.asText(), RolePicType::kHead); }
+
+// The picture of anything that can be a reward, by the table that knows its id.
+std::string pictureOf(const Value& info) {
+  if (info.has("customPath")) return info["customPath"].asText();
+  std::string id = idOf(info), kind = kindOf(info);
+  if (kind.empty()) return orMissing("");
+  if (kind == "Skill") return GameStyle::getSkillIconPath(id);
+  const Value& record = ConfigReader::getRecordById(kind, id);
+  if (kind == "HeroBase" || kind == "Skin") return orMissing(headOf(record["BattleModel"]));
+  std::string icon = record["Icon"].asText();
+  return orMissing(icon.empty() ? "" : (kind == "Frame" ? "asset/ui/headFrame/" : "asset/items/") + icon);
+}
+
 void addFramed(IconLook& look, int quality, std::string picture, std::string_view frame = {}) {
-  if (picture.empty()) picture = GameStyle::getMissingImage();
   look.layers = {{std::string(GameStyle::getItemBottomFile(quality))},
-                 {std::move(picture), kPictureSize},
+                 {orMissing(std::move(picture)), kPictureSize},
                  {std::string(frame.empty() ? GameStyle::getItemRectFile(quality) : frame)}};
 }
 
@@ -34,12 +49,12 @@ int64_t amountOf(const Value& info, const IconStyle& style) {
 // Pieces of heroes and equipment have a frame of their own.
 bool isFragment(const Value& item) { return item["Page"].text() == "FRAGMENT"; }
 
+// Items, and what looks like them: head frames, skins, signet pieces.
 IconLook describeItem(const Value& info, const IconStyle& style) {
   const Value& item = ConfigReader::getRecordById("Item", idOf(info));
-  int quality = static_cast<int>(item["Quality"].asInt(1));
+  int quality = RewardSystem::getQuality(info);
   IconLook look;
-  addFramed(look, quality, info.has("customPath") ? info["customPath"].asText() : createItemPicPath(idOf(info)),
-            isFragment(item) ? GameStyle::getItemDebrisBorderFile(quality) : "");
+  addFramed(look, quality, pictureOf(info), isFragment(item) ? GameStyle::getItemDebrisBorderFile(quality) : "");
   look.amount = amountOf(info, style);
   GameStyle::ItemAnim anim = GameStyle::getItemAnimName(static_cast<int>(item["FrameAnim"].asInt()));
   if (!style.hideAnim && !anim.clip.empty()) {
@@ -54,43 +69,50 @@ IconLook describeEquip(const Value& info, const IconStyle& style) {
   const Value& equipment = ConfigReader::getRecordById("EquipBase", idOf(info));
   int quality = RewardSystem::getQualityOfRarity((info.has("rarity") ? info["rarity"] : equipment["Rarity"]).asInt(11));
   IconLook look;
-  addFramed(look, quality, equipment ? "asset/items/" + equipment["Icon"].asText() : "");
+  addFramed(look, quality, pictureOf(info));
   look.level = levelText(info["level"]);
   look.stars = static_cast<int>(info["star"].asInt());
   if (look.level.empty()) look.amount = amountOf(info, style);
   return look;
 }
 
+// The server sends some flags as text.
+bool isSet(const Value& flag) { return flag.isText() ? flag.text() == "true" || flag.asInt() != 0 : flag.isOn(); }
+
 IconLook describeHero(const Value& info, const IconStyle& style) {
   const Value& hero = ConfigReader::getRecordById("HeroBase", idOf(info));
-  std::string model = info.has("modelId") ? info["modelId"].asText() : hero["BattleModel"].asText();
+  const Value& model = info.has("modelId") ? info["modelId"] : hero["BattleModel"];
+  const Value& rarity = info.has("rarity") ? info["rarity"] : hero["Rarity"];
   int quality = static_cast<int>((info.has("quality") ? info["quality"] : hero["BaseQuality"]).asInt(10));
-  constexpr Vec2 kUpperLeft{-34, 34}, kLowerLeft{-36, -8}, kUpperRight{36, 34};
+  constexpr Vec2 kUpperLeft{-34, 34}, kLeft{-37, 3}, kUpperRight{36, 34};
 
   IconLook look;
-  std::string head = RoleFactory::createRolePicPath(model, RolePicType::kHead);
   look.layers = {{std::string(GameStyle::getHeroBottomFile(quality / 10))},
-                 {head.empty() ? std::string(GameStyle::getMissingImage()) : head, kHeadSize},
+                 {info.has("customPath") ? pictureOf(info) : orMissing(headOf(model)), kHeadSize},
                  {std::string(GameStyle::getQualityOnlyColorFrameIconPathFile(quality))}};
-  if (hero.has("Rarity"))
-    look.layers.push_back({std::string(GameStyle::getHeroRarePicName(static_cast<int>(hero["Rarity"].asInt()))), 40, kUpperLeft});
+  if (rarity) look.layers.push_back({std::string(GameStyle::getHeroRarePicName(static_cast<int>(rarity.asInt()))), 40, kUpperLeft});
   if (!style.hideType && hero.has("Type"))
     look.layers.push_back({std::string(GameStyle::getHeroTypePicName(hero["Type"].text())), 28, kUpperRight});
   if (!style.hiddenSchool && hero.has("School"))
-    look.layers.push_back({GameStyle::getHeroSchoolPicPath(hero["School"].text()), 26, kLowerLeft});
+    look.layers.push_back({GameStyle::getHeroSchoolPicPath(hero["School"].text()), 26, kLeft});
   if (!style.hideHeroLevel) look.level = levelText(info["level"]);
   if (!style.hideQualityNum && quality % 10 > 0) look.mark = StringFormat("+{}", quality % 10);
   look.stars = static_cast<int>(info["star"].asInt());
+  look.dyedStars = static_cast<int>(info["dyeStar"].asInt());
+  if (info["page"].asInt() > 0) {
+    look.badge = StringFormat("{}", info["page"].asInt());
+    look.badgePicture = isSet(info["innerAttrFull"]) ? "img_inner_page_full.png" : "img_inner_page.png";
+  }
+  look.isSlanted = style.shape == IconShape::kParallelogram;
   if (look.level.empty() && look.mark.empty()) look.amount = amountOf(info, style);
   return look;
 }
 
 IconLook describePlayer(const Value& info, const IconStyle&) {
-  std::string head = RoleFactory::createRolePicPath(idOf(info), RolePicType::kHead);
   std::string frame = ConfigReader::getDataByNameIdAndKey("Frame", info["frameId"].asText(), "Icon").asText();
   IconLook look;
   look.layers = {{"bg_lan.png"},
-                 {head.empty() ? std::string(GameStyle::getMissingImage()) : head, kHeadSize},
+                 {orMissing(headOf(idOf(info))), kHeadSize},
                  {"asset/ui/headFrame/" + (frame.empty() ? "blue_frame.png" : frame)}};
   look.level = levelText(info["level"]);
   if (info["vipLevel"].asInt() > 0) look.mark = StringFormat("V{}", info["vipLevel"].asInt());
@@ -105,7 +127,7 @@ int qualityOfRole(std::string_view role) {
 IconLook describeSkill(const Value& info, const IconStyle& style) {
   const Value& skill = ConfigReader::getRecordById("Skill", idOf(info));
   IconLook look;
-  std::string picture = skill ? GameStyle::getSkillIconPath(idOf(info)) : std::string(GameStyle::getMissingImage());
+  std::string picture = pictureOf(info);
   if (style.singleShowIcon)
     look.layers = {{picture}};
   else
@@ -118,10 +140,11 @@ IconLook describeSkill(const Value& info, const IconStyle& style) {
 // A picture in a round frame with "3/10" below: points and talents that grow to a top level.
 IconLook describeGrowth(const Value& info, const IconStyle& style, std::string picture, std::string_view frame) {
   IconLook look;
-  look.layers = {{std::string(frame)}, {picture.empty() ? std::string(GameStyle::getMissingImage()) : std::move(picture), 68}};
+  look.layers = {{std::string(frame)}, {orMissing(std::move(picture)), 68}};
   const Value& level = info.has("curLevel") ? info["curLevel"] : info["level"];
-  if (!style.hideHeroLevel && info.has("maxLevel"))
-    look.level = StringFormat("{}/{}", level.asInt(), info["maxLevel"].asInt());
+  if (!style.hideLevel)
+    look.level = info.has("maxLevel") ? StringFormat("{}/{}", level.asInt(), info["maxLevel"].asInt()) : levelText(level);
+  look.isGlowing = info["anim"].isOn() && !style.hideAnim;
   look.isGray = info["isLock"].isOn() || info["lock"].isOn();
   return look;
 }
@@ -166,6 +189,11 @@ IconLook describeEmptySlot(const Value&, const IconStyle&) {
   return look;
 }
 
+IconLook describeHeritageHead(const Value& slot, const IconStyle& style) {
+  const Value& hero = HeritageRole::findHeroOfSlot(idOf(slot));
+  return hero ? describeHero(Value::map({{"id", hero["Id"]}}), style) : describeEmptySlot(slot, style);
+}
+
 IconLook describeResearchLog(const Value& info, const IconStyle&) {
   IconLook look;
   addFramed(look, static_cast<int>(ColorType::kPurple), iconOf("ArtifactLog", idOf(info)));
@@ -208,23 +236,20 @@ Ref<IconWidget> createIcon(const Value& info, const IconStyle& style) {
 
 Ref<IconWidget> createItemIcon(const Value& item, const IconStyle& style) { return createIconOf(describeItem, item, style); }
 
-std::string createItemPicPath(std::string_view itemId) {
-  std::string icon = ConfigReader::getDataByNameIdAndKey("Item", itemId, "Icon").asText();
-  return icon.empty() ? std::string(GameStyle::getMissingImage()) : "asset/items/" + icon;
+std::string createItemPicPath(std::string_view itemId) { return pictureOf(Value::map({{"id", itemId}})); }
+
+Ref<Node> createRewardPic(const Value& reward, float width) {
+  return createImage(pictureOf(reward), width > 0 ? width : isCurrency(idOf(reward)) ? kCurrencySize : kItemSize);
 }
 
-Ref<Node> createSimplePic(std::string_view id, float width) {
-  float size = width > 0 ? width : isCurrency(id) ? kCurrencySize : kItemSize;
-  return createImage(createItemPicPath(id), size);
-}
+Ref<Node> createSimplePic(std::string_view id, float width) { return createRewardPic(Value::map({{"id", id}}), width); }
 
 Ref<Node> createPic(const Value& item, const IconStyle& style) {
-  Ref<Node> picture = createSimplePic(idOf(item), style.width);
+  Ref<Node> picture = createRewardPic(item, style.width);
   if (style.isWidget) picture->setTouchEnabled(true);
   return picture;
 }
 
-Ref<Node> createRewardPic(const Value& reward, float width) { return createSimplePic(idOf(reward), width); }
 Ref<Node> createResourcePic(std::string_view id, bool showBig) { return createSimplePic(id, showBig ? 2 * kCurrencySize : 0); }
 
 Ref<IconWidget> createHeroIcon(const Value& hero, const IconStyle& style) { return createIconOf(describeHero, hero, style); }
@@ -251,9 +276,7 @@ Ref<Node> createClubIcon(std::string_view clubIconId) { return make<Image>(Strin
 Ref<IconWidget> createSkillIcon(const Value& skill, const IconStyle& style) { return createIconOf(describeSkill, skill, style); }
 Ref<IconWidget> createEquipIcon(const Value& equipment, const IconStyle& style) { return createIconOf(describeEquip, equipment, style); }
 Ref<IconWidget> createEmptyEquipIcon() { return createIconOf(describeEmptySlot, {}, {}); }
-Ref<Node> createEquipPic(std::string_view equipmentId) {
-  return createImage("asset/items/" + ConfigReader::getDataByNameIdAndKey("EquipBase", equipmentId, "Icon").asText(), 2 * kItemSize);
-}
+Ref<Node> createEquipPic(std::string_view equipmentId) { return createSimplePic(equipmentId, 2 * kItemSize); }
 
 Ref<IconWidget> createEquipAttachMagicSuitIcon(const Value& badge, const IconStyle& style) { return createIconOf(describeMagicBadge, badge, style); }
 Ref<IconWidget> createPotentialIcon(const Value& potential, const IconStyle& style) { return createIconOf(describePotential, potential, style); }
@@ -266,7 +289,7 @@ Ref<IconWidget> createTowerBuffIcon(const Value& buff, const IconStyle& style) {
 Ref<IconWidget> createHeritagSkill(const Value& skill, const IconStyle& style) { return createIconOf(describeHeritageSkill, skill, style); }
 Ref<IconWidget> createHeritagSkillAnimate(const Value& skill, const IconStyle& style) { return createHeritagSkill(skill, style); }
 Ref<IconWidget> createHeritagHallIcon(const Value& hall, const IconStyle& style) { return createIconOf(describeHeritageHall, hall, style); }
-Ref<IconWidget> createHeritagHeroIcon() { return createIconOf(describeHero, {}, {}); }
+Ref<IconWidget> createHeritagHeroIcon() { return createIconOf(describeHeritageHead, {}, {}); }
 
 Ref<HeritageRole> createHeritagRole(const Value& slot) {
   auto role = make<HeritageRole>();

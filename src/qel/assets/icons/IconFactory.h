@@ -17,7 +17,7 @@ Ref<IconWidget> createRewardIcon(const Value& reward, const IconStyle& style = {
 // {`id` or `code`, `amount`}: the kind of icon that fits the id.
 Ref<IconWidget> createIcon(const Value& info, const IconStyle& style = {});
 Ref<IconWidget> createItemIcon(const Value& item, const IconStyle& style = {});
-// The bare picture: items 96 x 96, currencies 48 x 48, or scaled to `style.width`.
+// The bare picture of any reward: items 96 x 96, currencies 48 x 48, or scaled to `style.width`.
 Ref<Node> createPic(const Value& item, const IconStyle& style = {});
 Ref<Node> createSimplePic(std::string_view id, float width = 0);
 Ref<Node> createRewardPic(const Value& reward, float width = 0);
@@ -25,7 +25,8 @@ Ref<Node> createResourcePic(std::string_view id, bool showBig = true);
 std::string createItemPicPath(std::string_view itemId);
 
 // Heroes and players.
-// {`id`, `modelId`, `quality`, `level`, `star`}, all but one of the first two optional.
+// {`id`, `modelId`, `quality`, `level`, `star`, `dyeStar`, `rarity`, `page` of the inner attributes, `innerAttrFull`},
+// all but one of the first two optional.
 Ref<IconWidget> createHeroIcon(const Value& hero, const IconStyle& style = {});
 Ref<IconWidget> createTeamHeroIcon(const Value& hero, const IconStyle& style = {});
 // {`id` of the head picture, `frameId`, `level`, `vipLevel`}
@@ -45,7 +46,7 @@ Ref<IconWidget> createEmptyEquipIcon();
 Ref<Node> createEquipPic(std::string_view equipmentId);
 // {`id` of the badge, `suitCount`}
 Ref<IconWidget> createEquipAttachMagicSuitIcon(const Value& badge, const IconStyle& style = {});
-// {`id`, `level`, `maxLevel`, `isLock`}
+// {`id`, `level`, `maxLevel`, `isLock`, `anim` once it is broken through}
 Ref<IconWidget> createPotentialIcon(const Value& potential, const IconStyle& style = {});
 // {`id`, `level`, `lock`}
 Ref<IconWidget> createHeroSoulIcon(const Value& soul, const IconStyle& style = {});
@@ -56,8 +57,8 @@ Ref<IconWidget> createEmptySorvanePointIcon();
 // {`imgPath`}
 Ref<IconWidget> createTowerBuffIcon(const Value& buff, const IconStyle& style = {});
 
-// Heritage: the skill of a hall, the hall itself, a hero's head ({`id`}), and the figure in a slot
-// ({`heroId`, `slotId`}; without a hero an empty figure).
+// Heritage: the skill of a hall, the hall itself, the head of a slot's hero ({`id`} of the slot), and the figure in a slot
+// ({`heroId`, `slotId`}; grey without a `heroId`).
 Ref<IconWidget> createHeritagSkill(const Value& skill, const IconStyle& style = {});
 Ref<IconWidget> createHeritagSkillAnimate(const Value& skill, const IconStyle& style = {});
 Ref<IconWidget> createHeritagHallIcon(const Value& hall, const IconStyle& style = {});

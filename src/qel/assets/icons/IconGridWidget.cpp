@@ -56,7 +56,7 @@ void IconGridWidget::fillRow(Node* row, int index) {
 void IconGridWidget::fillIcon(BaseIconWidget* icon, int index, const Value& info) {
   icon->setName(_options.iconName + std::to_string(index));
   if (_options.onSelect) {
-    showMark(icon, "chosen", "frame_gold.png", {-2, -2, kIconSize + 4, kIconSize + 4}, index == _selected);
+    showMark(icon, "chosen", "asset/ui/common/img_icon_chosen.png", {0, 0, kIconSize, kIconSize}, index == _selected);
     GameStyle::setBtnClickEffect(icon, whileAlive([this, index](Node*, TouchEventType) {
                                    qelAudio::play("Se_Click_Common_1");
                                    select(index);

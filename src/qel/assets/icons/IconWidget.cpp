@@ -15,9 +15,10 @@ namespace {
 // Drawing order inside the icon.
 enum Layer { kClipLayer = 20, kStarLayer = 21, kTextLayer = 22, kMaskLayer = 30, kMarkLayer = 31 };
 
+constexpr float kSlantDegrees = 8;
 constexpr float kEdge = 7, kTextY = 3;
 constexpr float kStarY = 9, kStarRoom = 13;
-constexpr Color kEnough{255, 255, 255}, kTooFew{255, 110, 96};
+constexpr Color kEnough{255, 255, 255}, kTooFew{255, 128, 116};
 
 }  // namespace
 
@@ -30,8 +31,11 @@ void IconWidget::refresh(const Value& info, const IconStyle& style) {
 }
 
 void IconWidget::show(const IconLook& look) {
-  showLayers(look.layers);
-  showStars(look.stars);
+  showLayers(look);
+  showStars(look.stars, look.dyedStars);
+  showBadge(look);
+  showAmountPlate(false);
+  bottomAnimVisible(look.isGlowing);
   showClip(look);
   float low = look.stars > 0 ? kStarRoom : 0;
   showText(_amount, look.amount < 0 ? "" : FormatNumberToKMB(look.amount), ALL_ICON_AMOUNT_FONT_SIZE, {1, 0}, low);
@@ -41,7 +45,8 @@ void IconWidget::show(const IconLook& look) {
   setGray(look.isGray);
 }
 
-void IconWidget::showLayers(const std::vector<IconLook::Layer>& layers) {
+void IconWidget::showLayers(const IconLook& look) {
+  const std::vector<IconLook::Layer>& layers = look.layers;
   for (size_t i = 0; i < std::max(layers.size(), _layers.size()); ++i) {
     if (i >= layers.size()) {
       _layers[i]->setVisible(false);
@@ -60,19 +65,20 @@ void IconWidget::showLayers(const std::vector<IconLook::Layer>& layers) {
     Size size = image.getContentSize();
     float longer = std::max(size.width, size.height);
     if (longer > 0) image.setContentSize({size.width * layer.size / longer, size.height * layer.size / longer});
+    image.setSkew({look.isSlanted && layer.offset == Vec2{} ? kSlantDegrees : 0, 0});
     image.setPosition(centre() + layer.offset);
   }
 }
 
 // Up to five side by side, closer together the more there are; beyond that one star with the number.
-void IconWidget::showStars(int count) {
+void IconWidget::showStars(int count, int dyed) {
   constexpr int kMost = 5;
   constexpr float kSize = 22, kRoom = 92;
   int shown = count > kMost ? 1 : count;
   showText(_starCount, count > kMost ? StringFormat("x{}", count) : "", 16, {0, 0}, 0);
   if (_starCount) _starCount->setPosition(getWidth() / 2 + kSize / 2, 0);
   while (static_cast<int>(_stars.size()) < shown) {
-    auto star = make<Image>("asset/ui/common/img_common_star.png");
+    auto star = make<Image>();
     star->setContentSize({kSize, kSize});
     addChild(star, kStarLayer);
     _stars.push_back(star);
@@ -81,8 +87,18 @@ void IconWidget::showStars(int count) {
   for (int i = 0; i < static_cast<int>(_stars.size()); ++i) {
     Image& star = *_stars[static_cast<size_t>(i)];
     star.setVisible(i < shown);
+    if (i < shown) star.setPicture(i < dyed ? "asset/ui/common/img_common_star_advance.png" : "asset/ui/common/img_common_star.png");
     star.setPosition(getWidth() / 2 + (static_cast<float>(i) - static_cast<float>(shown - 1) / 2) * step, kStarY);
   }
+}
+
+void IconWidget::showBadge(const IconLook& look) {
+  constexpr Vec2 kPlace{37, 3};
+  showPart("badge", look.badgePicture, !look.badge.empty(), {26, 26}, kPlace);
+  showText(_badge, look.badge, 15, {0.5f, 0.5f}, 0);
+  if (!_badge) return;
+  _badge->setPosition(centre() + kPlace + Vec2{0, 1});
+  _badge->setZOrder(kMarkLayer + 1);
 }
 
 void IconWidget::showClip(const IconLook& look) {
@@ -107,6 +123,7 @@ void IconWidget::showText(Ref<Text>& label, const std::string& text, float fontS
   }
   label->setPosition(corner.x > 0 ? getWidth() - kEdge : kEdge, kTextY + height);
   label->setVisible(!text.empty());
+  label->setTextColor(kEnough);
   label->setString(text);
 }
 
@@ -130,46 +147,62 @@ void IconWidget::setLevelVisible(bool visible) {
 }
 
 void IconWidget::setAmount(int64_t held, int64_t needed) {
-  showText(_amount, StringFormat("{}/{}", FormatNumberToKMB(held), FormatNumberToKMB(needed)), ALL_ICON_AMOUNT_FONT_SIZE, {1, 0}, 0);
+  bool hasStars = !_stars.empty() && _stars[0]->isVisible();
+  showText(_amount, StringFormat("{}/{}", FormatNumberToKMB(held), FormatNumberToKMB(needed)), ALL_ICON_AMOUNT_FONT_SIZE, {1, 0},
+           hasStars ? kStarRoom : 0);
   _amount->setTextColor(held < needed ? kTooFew : kEnough);
   fitAmount();
+  showAmountPlate(true);
 }
 
-void IconWidget::showPart(std::string_view name, std::string_view picture, bool isShown, Size size, Vec2 offset) {
-  Node* part = getChildByName(name);
-  if (!part && isShown) {
-    auto image = make<Image>(picture);
+// Two numbers are small, and red ones hard to read on a picture.
+void IconWidget::showAmountPlate(bool isShown) {
+  Image* plate = showPart("amountPlate", "asset/ui/common/img_icon_mask.png", isShown, {getWidth() - kEdge, 24});
+  if (!isShown) return;
+  plate->setZOrder(kClipLayer);
+  plate->setOpacity(220);
+  plate->setPosition(getWidth() / 2, _amount->getPosition().y + _amount->getBoundingBox().height / 2);
+}
+
+Image* IconWidget::showPart(std::string_view name, std::string_view picture, bool isShown, Size size, Vec2 offset) {
+  auto* part = static_cast<Image*>(getChildByName(name));
+  if (!part && !isShown) return nullptr;
+  if (!part) {
+    auto image = make<Image>();
     image->setName(name);
     image->setContentSize(size);
     image->setPosition(centre() + offset);
     addChild(image, kMarkLayer);
     part = image.get();
   }
-  if (part) part->setVisible(isShown);
+  if (isShown) part->setPicture(picture);
+  part->setVisible(isShown);
+  return part;
 }
 
 void IconWidget::setMaskOpacity(float opacity) {
-  showPart("mask", "asset/ui/common/img_icon_mask.png", opacity > 0, getContentSize());
-  if (Node* mask = getChildByName("mask")) {
+  if (Image* mask = showPart("mask", "asset/ui/common/img_icon_mask.png", opacity > 0, getContentSize())) {
     mask->setZOrder(kMaskLayer);
     mask->setOpacity(opacity);
   }
 }
 
-void IconWidget::setBreatheAnimVisible(bool visible) {
-  showPart("breathe", "asset/ui/common/img_icon_glow.png", visible, {getWidth() + 12, getHeight() + 12});
-  Node* glow = getChildByName("breathe");
-  if (!glow) return;
-  glow->stopAllActions();
-  glow->setOpacity(255);
-  if (visible) glow->runAction(act::repeatForever(FadeAction(0.8f)));
+void IconWidget::showLight(std::string_view name, bool isShown, float margin, int zOrder) {
+  Image* light = showPart(name, "asset/ui/common/img_icon_glow.png", isShown, {getWidth() + 2 * margin, getHeight() + 2 * margin});
+  if (!light) return;
+  light->setZOrder(zOrder);
+  light->stopAllActions();
+  light->setOpacity(255);
+  if (isShown) light->runAction(act::repeatForever(FadeAction(0.8f)));
 }
+
+void IconWidget::setBreatheAnimVisible(bool visible) { showLight("breathe", visible, 6, kMarkLayer); }
+void IconWidget::bottomAnimVisible(bool visible) { showLight("bottomLight", visible, 48, -1); }
 
 void IconWidget::addRewardFrame(std::string_view picture) { showPart("rewardFrame", picture, true, getContentSize()); }
 
 void IconWidget::addLevelAnim(bool isShown) {
-  showPart("levelUp", "asset/ui/common/img_common_arrow_up.png", isShown, {30, 34}, {32, 28});
-  Node* arrow = getChildByName("levelUp");
+  Node* arrow = showPart("levelUp", "asset/ui/common/img_common_arrow_up.png", isShown, {30, 34}, {32, 28});
   if (!arrow || !isShown || arrow->getNumberOfRunningActions() > 0) return;
   arrow->runAction(act::repeatForever(UpDownActionWithNoFade(0.5f, 6)));
 }

@@ -20,11 +20,16 @@ struct IconLook {
   int64_t amount = -1;  // none below 0
   std::string level;    // lower left: "Lv.12"
   std::string mark;     // lower right: "+3"
+  std::string badge;    // in a small ring at the right edge
+  std::string badgePicture;
   int stars = 0;
+  int dyedStars = 0;  // the first ones have another colour
   std::string clip;  // plays over the frame
   Vec2 clipOffset;
   float clipScale = 1;
   bool isGray = false;
+  bool isSlanted = false;
+  bool isGlowing = false;  // a light behind it
 };
 
 // The one icon of the game: items, heroes, skills, equipment and all others differ only in their look.
@@ -34,6 +39,8 @@ class IconWidget : public BaseIconWidget {
   explicit IconWidget(Describe describe);
 
   void refresh(const Value& info, const IconStyle& style = {}) override;
+  void refreshReward(const Value& reward, const IconStyle& style = {}) { refresh(reward, style); }
+  void refreshSkillIconFront(const Value& skill) { refresh(skill); }
   void setAmountScale(float groupScale) override;
 
   // Nothing when the icon shows none.
@@ -47,6 +54,8 @@ class IconWidget : public BaseIconWidget {
   void setMaskOpacity(float opacity);
   // A glowing edge, for "tap to get more".
   void setBreatheAnimVisible(bool visible);
+  // The light behind a potential that was broken through.
+  void bottomAnimVisible(bool visible);
   // A frame of another kind around it.
   void addRewardFrame(std::string_view picture);
   // Small arrow: can be levelled up.
@@ -60,18 +69,22 @@ class IconWidget : public BaseIconWidget {
 
  private:
   void show(const IconLook& look);
-  void showLayers(const std::vector<IconLook::Layer>& layers);
-  void showStars(int count);
+  void showLayers(const IconLook& look);
+  void showStars(int count, int dyed);
+  void showBadge(const IconLook& look);
   void showClip(const IconLook& look);
   void showText(Ref<Text>& label, const std::string& text, float fontSize, Vec2 corner, float height);
-  void showPart(std::string_view name, std::string_view picture, bool isShown, Size size, Vec2 offset = {});
+  // Nothing as long as it was never shown.
+  Image* showPart(std::string_view name, std::string_view picture, bool isShown, Size size, Vec2 offset = {});
+  void showLight(std::string_view name, bool isShown, float margin, int zOrder);
+  void showAmountPlate(bool isShown);
   void fitAmount();
   Vec2 centre() const { return {getWidth() / 2, getHeight() / 2}; }
 
   Describe _describe;
   std::vector<Ref<Image>> _layers;
   std::vector<Ref<Image>> _stars;
-  Ref<Text> _amount, _level, _mark, _starCount;
+  Ref<Text> _amount, _level, _mark, _starCount, _badge;
   Ref<Clip> _clip;
   std::string _clipName;
   float _groupScale = 1;

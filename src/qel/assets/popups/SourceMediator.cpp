@@ -20,7 +20,8 @@ void SourceMediator::enterWithData(const Value& data) {
   showItem(data);
 
   std::vector<Value> sources;
-  for (const Value& id : ConfigReader::getDataByNameIdAndKey("Item", data["id"].asText(), "Resource").items())
+  std::string_view table = RewardSystem::getConfigNameById(data["id"].asText());
+  for (const Value& id : ConfigReader::getDataByNameIdAndKey(table.empty() ? "Item" : table, data["id"].asText(), "Resource").items())
     if (const Value& source = ConfigReader::getRecordById("ItemSource", id.asText())) sources.push_back(source);
   child("main.txt_none")->setVisible(sources.empty());
   LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [count = sources.size()] { return count; },
@@ -59,7 +60,8 @@ void SourceMediator::fillRow(Node* row, const Value& source) {
   Node* button = row->child("btn_go");
   button->setVisible(answer.isEnabled);
   GameStyle::setBtnClickEffect(button, whileAlive([this, url](Node*, TouchEventType) { onClickGo(url); }));
-  setClickEnv(*this, "source.goto_btn", button);
+  // A guide points at the first way that is open.
+  if (answer && !std::exchange(_hasGuideButton, true)) setClickEnv(*this, "source.goto_btn", button);
 }
 
 // The popup is gone before the other screen comes.

@@ -17,4 +17,5 @@ class SourceMediator : public QelPopupViewMediator {
   void onClickGo(const std::string& url);
 
   Inject<PlayerFacts> _player{this};
+  bool _hasGuideButton = false;
 };

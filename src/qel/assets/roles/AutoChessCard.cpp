@@ -16,8 +16,6 @@ constexpr Size kCardSize{180, 250}, kDetailSize{520, 250};
 constexpr float kPictureWidth = 164;
 
 const Value& findHero(std::string_view cardId) {
-  static const Value kNone;
-  if (cardId.empty() || !ConfigReader::hasTable("AutoChessLib")) return kNone;
   return ConfigReader::getRecordById("HeroBase", ConfigReader::getDataByNameIdAndKey("AutoChessLib", cardId, "HeroId").asText());
 }
 

@@ -22,11 +22,17 @@ Ref<Node> CombatChangeWidget::createWidgetNode() { return Layouts::load(kLayout)
 void CombatChangeWidget::runAnim(int64_t curCombat, int64_t targetCombat) {
   Node* view = getView();
   view->stopAllActions();
+  lift(0);
   view->setVisible(true);
   view->setOpacity(255);
   _change->setString(StringFormat("{}{}", targetCombat >= curCombat ? "+" : "", targetCombat - curCombat));
   _number->stopAllActions();
   _number->runAction(NumScrollAction({.textNode = _number, .startNum = curCombat, .endNum = targetCombat}));
-  Vec2 home = view->getPosition();
-  view->runAction(act::sequence({act::delay(1), act::spawn({act::moveBy(0.4f, {0, 60}), act::fadeOut(0.4f)}), act::hide(), act::place(home)}));
+  auto floatOff = TweenAction(0.4f, 0, 60, whileAlive([this](Node&, float height) { lift(height); }));
+  view->runAction(act::sequence({act::delay(1), act::spawn({floatOff, act::fadeOut(0.4f)}), act::hide(),
+                                 act::call(whileAlive([this] { lift(0); }))}));
+}
+
+void CombatChangeWidget::lift(float height) {
+  getView()->setPosition(getView()->getPosition() + Vec2{0, height - std::exchange(_lift, height)});
 }

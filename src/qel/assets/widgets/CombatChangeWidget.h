@@ -12,5 +12,8 @@ class CombatChangeWidget : public BaseWidget {
   void runAnim(int64_t curCombat, int64_t targetCombat);
 
  private:
+  void lift(float height);
+
   Text *_number, *_change;
+  float _lift = 0;  // above its own place
 };

@@ -152,6 +152,7 @@ Ref<Node> LuaTableView::createCell(const Ref<Node>& used, int index) {
 
 // Kept out of sight, since the next one that comes into view takes its place.
 void LuaTableView::hideCell(const Ref<Node>& cell) {
+  if (_isEntering) cell->setColorTransform({1, 1, 1, 1});
   cell->stopActionByTag(kEntranceTag);
   cell->setVisible(false);
   _free.push_back(cell);

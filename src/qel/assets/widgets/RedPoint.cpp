@@ -70,9 +70,10 @@ void RedPoint::posite(float x, float y) { setPosition(x, y); }
 
 Ref<Node> NumberRedPoint::createDefaultNode() {
   auto badge = make<Image>("asset/ui/common/img_common_red_number.png");
-  auto number = make<Text>("", 16);
+  auto number = make<Text>("", 17);
+  number->setFont("primary");
   number->setName(kNumberName);
-  number->setPosition(badge->getWidth() / 2, badge->getHeight() / 2);
+  number->setPosition(badge->getWidth() / 2, badge->getHeight() / 2 + 1);
   badge->addChild(number);
   return badge;
 }

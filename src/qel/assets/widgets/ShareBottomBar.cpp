@@ -33,7 +33,7 @@ void ShareBottomBar::onClickSave() {
   setVisible(false);
   bool isSaved = !place.empty() && Stage::saveScreenshot(place);
   setVisible(true);
-  if (!isSaved) return;
+  if (!isSaved) return void(dispatch(ShowTipEvent(Strings::get("Share_NotSaved"))));
   dispatch(ShowTipEvent(Strings::get("Share_Saved", {{"file", place}})));
   dispatch(Event(EVT_PICTURE_SHARED, _data));
 }

@@ -125,7 +125,7 @@ void TabBtnWidget::addMarks(Tab& tab) {
   bool hasOwnPicture = !tab.data.redPointPic.empty();
   tab.redPoint = add(hasOwnPicture ? Ref<Node>(make<Image>(tab.data.redPointPic)) : RedPoint::createDefaultNode(), {142, 52},
                      hasOwnPicture ? 1 : 0.8f);
-  tab.newPoint = add(make<Image>("img_common_new.png"), {30, 50}, 1);
+  tab.newPoint = add(make<Image>("img_common_new.png"), {26, tab.button->getHeight() - 6}, 0.9f);
   Ref<Clip> lock = Clip::create("lockopen_chuanchengguan");
   lock->stopAt(1);
   tab.lock = lock.get();

@@ -24,7 +24,7 @@ namespace {
 
 constexpr std::string_view kLayout = "asset/ui/common/top_bar";
 constexpr float kBarGap = 12, kPictureSize = 38;
-constexpr int kAboveTheScreen = 1000;
+constexpr int kAboveTheScreen = 1000, kEntranceTag = 20501;
 
 }  // namespace
 
@@ -73,10 +73,10 @@ void TopInfoWidget::fitWidth() {
 void TopInfoWidget::enter() {
   constexpr float kWay = 52, kTime = 0.25f;
   Node* view = getView();
-  view->stopAllActions();
+  if (view->getActionByTag(kEntranceTag)) return;
   view->setPosition(view->getPosition() + Vec2{0, kWay});
   view->setOpacity(0);
-  view->runAction(act::spawn({act::moveBy(kTime, {0, -kWay}), act::fadeIn(kTime)}));
+  view->runAction(act::spawn({act::moveBy(kTime, {0, -kWay}), act::fadeIn(kTime)})->tagWith(kEntranceTag));
 }
 
 void TopInfoWidget::updateTitle(std::string_view title) { child<Text>("Text_title")->setString(title); }
