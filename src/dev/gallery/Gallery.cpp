@@ -5,6 +5,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
+#include "vosk/Injector.h"
 
 namespace {
 
@@ -33,6 +34,7 @@ void Gallery::enterWithData(const Value& data) {
   auto* bar = bindWidget<TabBtnWidget>("tabs", {});
   bar->initTabBtn(std::move(tabs), {.hideBg = true});
   bar->selectTabByTag(first);
+  bar->scrollTabPanel(first);
 }
 
 void Gallery::showPage(int number) {
@@ -42,14 +44,14 @@ void Gallery::showPage(int number) {
   constexpr float kRoom = 3000;
   auto page = make<Node>();
   page->setContentSize({view->getWidth(), kRoom});
+  view->addChild(page);
   _page = page.get();
   _next = {0, kRoom};
   _rowHeight = 0;
   kGalleryPages[number - 1].show(*this);
   startRow();
 
-  float height = kRoom - _next.y;
-  view->addChild(page);
+  float height = std::max(kRoom - _next.y, view->getHeight());
   view->setInnerContainerSize({view->getWidth(), height});
   view->setInnerContainerPosition({0, view->getHeight() - height});
   page->setPosition(0, height - kRoom);
@@ -85,6 +87,18 @@ Node* Gallery::makePlace(Size size, std::string_view caption) {
   _next.x += size.width + kGap;
   _rowHeight = std::max(_rowHeight, size.height + kGap + (caption.empty() ? 0 : kCaptionHeight));
   return place.get();
+}
+
+Node* Gallery::addTo(Node* place, const Ref<Node>& thing, Vec2 position) {
+  thing->setPosition(position);
+  place->addChild(thing);
+  return thing.get();
+}
+
+void Gallery::putView(std::string_view viewName, Size size, const Value& data) {
+  Ref<Node> view = getInjector()->createView(viewName);
+  addTo(makePlace(size), view, {0, size.height - view->getHeight()});
+  static_cast<BaseViewMediator*>(getMediatorOfView(view.get()))->enterWithData(data);
 }
 
 void Gallery::put(const Ref<Node>& thing, std::string_view caption) {

@@ -21,12 +21,16 @@ class Gallery : public QelAreaViewMediator {
   void put(const Ref<Node>& thing, std::string_view caption = {});
   // An empty place of that size, for widgets.
   Node* makePlace(Size size, std::string_view caption = {});
-  // The next thing begins a row of its own, under a headline.
+  // Into such a place, where it wants room around it.
+  static Node* addTo(Node* place, const Ref<Node>& thing, Vec2 position);
+  // A registered view as its opener would fill it, at the top of a place of that size.
+  void putView(std::string_view viewName, Size size, const Value& data);
+  // The next thing begins a row of its own, with or without a headline.
   void beginRow(std::string_view headline);
+  void startRow();
 
  private:
   void showPage(int number);
-  void startRow();
 
   Node* _page = nullptr;
   Vec2 _next;

@@ -4,27 +4,22 @@
 #include "engine/Widgets.h"
 #include "foundation/Format.h"
 #include "foundation/Json.h"
-#include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconGridWidget.h"
-#include "qel/assets/roles/AutoChessCard.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/Colors.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/assets/style/TextEffects.h"
-#include "qel/assets/tips/ItemTips.h"
 #include "qel/assets/widgets/AmountWidget.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "qel/assets/widgets/CombatChangeWidget.h"
 #include "qel/assets/widgets/EditBox.h"
 #include "qel/assets/widgets/GoalRow.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/assets/widgets/RedPoint.h"
+#include "qel/assets/widgets/ShareBottomBar.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
-#include "qel/assets/widgets/TextFloatWidget.h"
+#include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 
@@ -50,16 +45,16 @@ void showButtons(Gallery& page) {
   page.beginRow("Main buttons: what the player came for");
   putButton<OneLevelMainButton>(page, "Claim all", "OneLevelMainButton");
   putButton<TwoLevelMainButton>(page, "Challenge", "TwoLevelMainButton");
-  putButton<ThreeLevelMainButton>(page, "Go", "ThreeLevelMainButton");
+  putButton<ThreeLevelMainButton>(page, "Go", "ThreeLevelMain");
   putButton<TwoLevelMainButton>(page, "Recruit", "showAnim", {.showAnim = true});
   page.beginRow("Vice buttons: everything beside it");
   putButton<OneLevelViceButton>(page, "Cancel", "OneLevelViceButton");
   putButton<TwoLevelViceButton>(page, "Formation", "TwoLevelViceButton");
-  putButton<ThreeLevelViceButton>(page, "Details", "ThreeLevelViceButton");
+  putButton<ThreeLevelViceButton>(page, "Details", "ThreeLevelVice");
   page.beginRow("States");
   putButton<TwoLevelMainButton>(page, "Disabled", "setEnabled(false)")->getButton()->setEnabled(false);
   putButton<TwoLevelMainButton>(page, "Grey", "setGray(true)")->getButton()->setGray(true);
-  putButton<ThreeLevelViceButton>(page, "A rather long caption", "shrinks to fit");
+  putButton<ThreeLevelViceButton>(page, "Use them all", "shrinks to fit");
   RedPoint::addTo(putButton<TwoLevelViceButton>(page, "Mail", "RedPoint::addTo")->getView(), [] { return true; });
   NumberRedPoint::addTo(putButton<TwoLevelViceButton>(page, "Reports", "NumberRedPoint::addTo")->getView(), [] { return 12; });
 }
@@ -75,7 +70,9 @@ void showCaptions(Gallery& page) {
     GameStyle::setNewQualityText(third.get(), quality);
     page.put(first);
     page.put(second);
-    page.put(third, StringFormat("{}", quality));
+    page.put(third);
+    page.put(make<Text>(StringFormat("quality {}", quality), 16));
+    page.startRow();
   }
   page.beginRow("Relations and difficulties");
   for (int level = 0; level <= 3; ++level) {
@@ -92,8 +89,8 @@ void showCaptions(Gallery& page) {
 
 void showHeroes(Gallery& page) {
   page.beginRow("Figures");
-  for (const char* id : {"H001", "H002", "H003", "H004", "H005", "H009"})
-    page.put(RoleFactory::createRoleBehavioralAnim(StringFormat("Model_{}", id), {}, {.showChassis = true}), id);
+  for (const char* id : {"H001", "H002", "H003", "H009"})
+    page.addTo(page.makePlace({200, 240}, id), RoleFactory::createRoleBehavioralAnim(StringFormat("Model_{}", id), {}, {.showChassis = true}), {100, 26});
   page.beginRow("Pictures");
   for (RolePicType type : {RolePicType::kSmallPortrait, RolePicType::kMiddleHead, RolePicType::kHead, RolePicType::kMiniPortrait, RolePicType::kPoint})
     page.put(RoleFactory::createSingleRolePic("Model_H003", type));
@@ -102,57 +99,34 @@ void showHeroes(Gallery& page) {
   page.put(portrait, "portrait, 0.4");
 }
 
-void showIcons(Gallery& page) {
-  page.beginRow("Items by quality, fragments, equipment; hold one to see its tip");
-  for (const char* id : {"IM_Bandage", "IM_ExpDrug1", "IM_ExpDrug2", "IM_ExpDrug3", "IM_Medal", "IM_DragonScroll", "IM_StarStone", "IF_H001", "IF_H002"}) {
-    Value info = Value::map({{"id", id}, {"amount", 120}});
-    Ref<IconWidget> icon = IconFactory::createIcon(info);
-    IconFactory::bindTouchHander(icon.get(), &page, info, {.needDelay = true});
-    page.put(icon);
-  }
-  for (const char* equipment : {R"({"id":"E001"})", R"({"id":"E002","level":12,"star":1})", R"({"id":"E003","level":30,"star":2})",
-                                R"({"id":"E004","level":60,"star":3})", R"({"id":"E005","level":99,"star":5})"})
-    page.put(IconFactory::createEquipIcon(record(equipment)));
-  page.put(IconFactory::createEmptyEquipIcon());
-  page.put(IconFactory::createIcon(record(R"({"id":"NoSuchThing"})")));
-  page.beginRow("Heroes and players");
-  for (const char* hero : {R"({"id":"H001","level":1})", R"({"id":"H002","level":20,"star":2,"quality":32})", R"({"id":"H003","level":40,"star":3,"quality":43})",
-                           R"({"id":"H004","level":60,"star":4,"quality":54})", R"({"id":"H009","level":120,"star":7,"quality":60})"})
-    page.put(IconFactory::createHeroIcon(record(hero)));
-  page.put(IconFactory::createPlayerIcon(record(R"({"id":"H003","frameId":"Frame2","level":55,"vipLevel":3})")));
-  page.beginRow("Skills and growth");
-  for (const char* skill : {R"({"id":"S_H001_1","level":3})", R"({"id":"S_H003_1","level":8})", R"({"id":"S_H007_1","isLock":true})"})
-    page.put(IconFactory::createSkillIcon(record(skill)));
-  page.put(IconFactory::createPotentialIcon(record(R"({"id":"P1","level":3,"maxLevel":10})")), "potential");
-  page.put(IconFactory::createTowerBuffIcon(record(R"({"imgPath":"asset/iconRect/buff_sword.png"})")), "tower buff");
-  page.beginRow("States");
-  auto state = [&page](std::string_view caption, Callback<void(IconWidget*)> change) {
-    Ref<IconWidget> icon = IconFactory::createItemIcon(record(R"({"id":"IM_Medal"})"));
-    change(icon.get());
-    page.put(icon, caption);
-  };
-  state("setAmount(3, 10)", [](IconWidget* icon) { icon->setAmount(3, 10); });
-  state("setMaskVisible", [](IconWidget* icon) { icon->setMaskVisible(true); });
-  state("setBreatheAnim", [](IconWidget* icon) { icon->setBreatheAnimVisible(true); });
-  state("setLock", [](IconWidget* icon) { icon->setLock(true); });
-  state("addLevelAnim", [](IconWidget* icon) { icon->addLevelAnim(true); });
-  state("setGray", [](IconWidget* icon) { icon->setGray(true); });
-  page.beginRow("Bare pictures");
-  for (const char* id : {"IR_Diamond", "IR_Gold", "IR_Power", "IM_Medal"}) page.put(IconFactory::createSimplePic(id));
-  for (int rarity = 11; rarity <= 15; ++rarity) page.put(IconFactory::createRareIcon(rarity));
-  page.beginRow("Auto chess");
-  for (int quality = 1; quality <= 3; ++quality) page.put(RoleFactory::createAutoChessCard("", quality, 2));
+void showBars(Gallery& page) {
+  page.beginRow("Top bars: the usual one, the shop's, the world map's");
+  for (const TopInfoWidget::Options& options : {
+           TopInfoWidget::Options{.title = "Heroes", .currencyInfo = {"IR_Power", "IR_Gold", "IR_Diamond"}},
+           TopInfoWidget::Options{.title = "Shop", .currencyInfo = {"IR_Arena", "IR_Club"}, .showYellow = true},
+           TopInfoWidget::Options{.currencyInfo = {std::string(CurrencyType::kTime), "IR_Gold"}, .currencyBarStyle = CurrencyBarStyle::kWOF}})
+    page.bindWidget<TopInfoWidget>(page.addTo(page.makePlace({900, 64}), make<Node>(), {}), options);
+  page.beginRow("Below a picture to be shared");
+  page.bindWidget<ShareBottomBar>(page.makePlace({900, 90}));
+  page.beginRow("A field for what others read");
+  Node* place = page.makePlace({360, 50}, "EditBox, ten letters at most");
+  page.addTo(place, make<Image>("asset/ui/common/bg_field.png"), {180, 25})->setContentSize({360, 50});
+  auto field = make<TextField>();
+  field->setContentSize({330, 40});
+  field->setPlaceholder("Your name");
+  field->setMaxLength(10);
+  page.bindWidget<EditBox>(page.addTo(place, field, {180, 25}), {});
 }
 
 void showLists(Gallery& page) {
   page.beginRow("10,000 rows of which only those in sight exist; tabs in their three forms");
   auto row = make<Image>("asset/ui/common/bg_cell.png");
-  row->setContentSize({380, 70});
+  row->setContentSize({320, 70});
   auto label = make<Text>("", 22);
   label->setName("label");
-  label->setPosition(190, 35);
+  label->setPosition(160, 35);
   row->addChild(label);
-  LuaTableView::placeOn(page.makePlace({380, 440}), {.cellNumFunc = [] { return size_t(10000); },
+  LuaTableView::placeOn(page.makePlace({320, 440}), {.cellNumFunc = [] { return size_t(10000); },
                                                      .cellTemplate = row,
                                                      .fillCell = [](Node* cell, int index) {
                                                        cell->child<Text>("label")->setString(StringFormat("Row {}", index + 1));
@@ -161,7 +135,7 @@ void showLists(Gallery& page) {
                                                      .viewStyle = TableViewShowStyle::kOffHeightCell})
       ->reloadDataWithAnim();
   for (TabBtnStyle style : {TabBtnStyle::kDefault, TabBtnStyle::kShort, TabBtnStyle::kPopup}) {
-    auto* bar = page.bindWidget<TabBtnWidget>(page.makePlace({165, 440}), {style});
+    auto* bar = page.bindWidget<TabBtnWidget>(page.makePlace({180, 440}), {style});
     bar->initTabBtn({.btnDatas = {{.tabText = "Day", .redPointFunc = [] { return true; }},
                                   {.tabText = "Week", .redPointFunc = [] { return true; }},
                                   {.tabText = "Season", .lock = true},
@@ -189,40 +163,6 @@ void showChoices(Gallery& page) {
   }
 }
 
-void showMarks(Gallery& page) {
-  page.beginRow("Toasts");
-  for (const char* text : {"Claimed", "The season has not ended yet, and the rewards are still being counted by hand. Come back tomorrow."}) {
-    Ref<Node> place(page.makePlace({564, 90}));
-    Ref<Node> tip = tipView(text);
-    tip->setPosition(282, -36);
-    place->addChild(tip);
-  }
-  putButton<TwoLevelMainButton>(page, "Toast", "ShowTipEvent", {.onClick = [&page] { page.dispatch(ShowTipEvent("Claimed")); }});
-  page.beginRow("Red points");
-  page.put(RedPoint::createDefaultNode());
-  page.put(NumberRedPoint::createDefaultNode());
-  page.beginRow("Numbers that changed");
-  auto* combat = page.bindWidget<CombatChangeWidget>(page.makePlace({420, 70}, "CombatChangeWidget"));
-  combat->runAnim(12000, 15800);
-  auto* floating = page.bindWidget<TextFloatWidget>(page.makePlace({300, 70}, "TextFloatWidget"), {});
-  putButton<ThreeLevelViceButton>(page, "Again", "", {.onClick = [combat, floating] {
-                                    combat->runAnim(12000, 15800);
-                                    floating->createAttrNodes({{"Attack", "+120"}, {"Defence", "+80"}});
-                                  }});
-  page.beginRow("Tap to continue, and a text that is too long for its window");
-  Ref<Node> hint = make<Text>("Tap to continue", 24);
-  Node* place = page.makePlace({300, 40});
-  hint->setPosition(150, 20);
-  place->addChild(hint);
-  GameStyle::createTipsBreathingAnim(hint.get());
-  auto window = make<Panel>(Size{300, 40});
-  window->setClipping(true);
-  window->setBackgroundColor({16, 22, 44});
-  auto news = make<Text>("News: the tournament begins on Friday, and everybody may apply until noon.", 22);
-  page.put(window, "textHorizontalScrollAction");
-  GameStyle::textHorizontalScrollAction(window.get(), news.get(), "news");
-}
-
 void showPopups(Gallery& page) {
   struct Example {
     const char *view, *data;
@@ -237,6 +177,7 @@ void showPopups(Gallery& page) {
            {"redeemTimesView", R"({"itemId":"IM_DiamondDraw","times":[1,5,10],"tips":"Ten tickets at once always bring an SR hero."})"}})
     putButton<OneLevelViceButton>(page, example.view, "", {.onClick = [&page, example] { page.dispatch(PopupEvent(example.view, record(example.data))); }});
   page.beginRow("A popup's frame takes any size");
-  page.bindWidget<PopupNormalWidget>(page.makePlace({420, 260}), {.title = "Small"});
-  page.bindWidget<PopupNormalWidget>(page.makePlace({460, 340}), {.title = "A little larger"});
+  Ref<Node> small = Layouts::load("asset/ui/NewPopupBg_Small.csb");
+  page.bindWidget<PopupNormalWidget>(page.addTo(page.makePlace({580, 356}), small, {}), {.title = "NewPopupBg_Small"});
+  page.bindWidget<PopupNormalWidget>(page.addTo(page.makePlace({900, 260}), make<Panel>(Size{880, 240}), {}), {.title = "Wide"});
 }
