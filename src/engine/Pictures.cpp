@@ -105,6 +105,7 @@ void getAsync(std::string_view name, Callback<void(Ref<Picture>)> done) {
     const auto* pixels = static_cast<const PixelPicture*>(picture.get());
     if (pixels) pixels->prepare();
     return PictureLoader::load("", [picture, pixels, done](const Ref<Pixels>&, const std::string&) {
+      // Measured now too, not in the frame that first shows it.
       if (pixels) pixels->getPixels()->content();
       done(picture);
     });

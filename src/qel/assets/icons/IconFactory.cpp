@@ -13,6 +13,7 @@ namespace IconFactory {
 namespace {
 
 constexpr float kPictureSize = 80, kHeadSize = 92, kCurrencySize = 48, kItemSize = 96;
+constexpr const char* kFrameFolder = "asset/ui/headFrame/";
 
 // Rewards say `code`, players' things say `id`.
 std::string idOf(const Value& info) { return info.has("id") ? info["id"].asText() : info["code"].asText(); }
@@ -31,7 +32,7 @@ std::string pictureOf(const Value& info) {
   const Value& record = ConfigReader::getRecordById(kind, id);
   if (kind == "HeroBase" || kind == "Skin") return orMissing(headOf(record["BattleModel"]));
   std::string icon = record["Icon"].asText();
-  return orMissing(icon.empty() ? "" : (kind == "Frame" ? "asset/ui/headFrame/" : "asset/items/") + icon);
+  return orMissing(icon.empty() ? "" : (kind == "Frame" ? kFrameFolder : "asset/items/") + icon);
 }
 
 void addFramed(IconLook& look, int quality, std::string picture, std::string_view frame = {}) {
@@ -76,9 +77,6 @@ IconLook describeEquip(const Value& info, const IconStyle& style) {
   return look;
 }
 
-// The server sends some flags as text.
-bool isSet(const Value& flag) { return flag.isText() ? flag.text() == "true" || flag.asInt() != 0 : flag.isOn(); }
-
 IconLook describeHero(const Value& info, const IconStyle& style) {
   const Value& hero = ConfigReader::getRecordById("HeroBase", idOf(info));
   const Value& model = info.has("modelId") ? info["modelId"] : hero["BattleModel"];
@@ -101,7 +99,7 @@ IconLook describeHero(const Value& info, const IconStyle& style) {
   look.dyedStars = static_cast<int>(info["dyeStar"].asInt());
   if (info["page"].asInt() > 0) {
     look.badge = StringFormat("{}", info["page"].asInt());
-    look.badgePicture = isSet(info["innerAttrFull"]) ? "img_inner_page_full.png" : "img_inner_page.png";
+    look.badgePicture = info["innerAttrFull"].isOn() ? "img_inner_page_full.png" : "img_inner_page.png";
   }
   look.isSlanted = style.shape == IconShape::kParallelogram;
   if (look.level.empty() && look.mark.empty()) look.amount = amountOf(info, style);
@@ -113,7 +111,7 @@ IconLook describePlayer(const Value& info, const IconStyle&) {
   IconLook look;
   look.layers = {{"bg_lan.png"},
                  {orMissing(headOf(idOf(info))), kHeadSize},
-                 {"asset/ui/headFrame/" + (frame.empty() ? "blue_frame.png" : frame)}};
+                 {kFrameFolder + (frame.empty() ? "blue_frame.png" : frame)}};
   look.level = levelText(info["level"]);
   if (info["vipLevel"].asInt() > 0) look.mark = StringFormat("V{}", info["vipLevel"].asInt());
   return look;
