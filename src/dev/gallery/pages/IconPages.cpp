@@ -31,6 +31,9 @@ void putPeople(Gallery& page) {
                            R"({"id":"H004","level":60,"star":4,"dyeStar":2,"quality":54,"page":4,"innerAttrFull":true})",
                            R"({"id":"H009","level":120,"star":7,"quality":60})"})
     page.put(IconFactory::createHeroIcon(parseJson(hero)));
+  Ref<IconWidget> taken = IconFactory::createTeamHeroIcon(parseJson(R"({"id":"H006","level":30,"star":2,"page":1})"));
+  taken->setMaskVisible(true);
+  page.put(taken);
   page.put(IconFactory::createHeroIcon(parseJson(R"({"id":"H005"})"), {.shape = IconShape::kParallelogram}));
   page.put(IconFactory::createPlayerIcon(parseJson(R"({"id":"H003","frameId":"Frame2","level":55,"vipLevel":3})")));
 }

@@ -94,11 +94,11 @@ void IconWidget::showStars(int count, int dyed) {
 
 void IconWidget::showBadge(const IconLook& look) {
   constexpr Vec2 kPlace{37, 3};
-  showPart("badge", look.badgePicture, !look.badge.empty(), {26, 26}, kPlace);
+  Image* ring = showPart("badge", look.badgePicture, !look.badge.empty(), {26, 26}, kPlace);
   showText(_badge, look.badge, 15, {0.5f, 0.5f}, 0);
-  if (!_badge) return;
+  if (!ring) return;
+  ring->setZOrder(kStarLayer);
   _badge->setPosition(centre() + kPlace + Vec2{0, 1});
-  _badge->setZOrder(kMarkLayer + 1);
 }
 
 void IconWidget::showClip(const IconLook& look) {
