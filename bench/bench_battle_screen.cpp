@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <chrono>
 
-#include "engine/Files.h"
-#include "engine/Stage.h"
+#include "engine/files/Files.h"
+#include "engine/stage/Stage.h"
 #include "foundation/Clock.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/base/game/QelGameContext.h"

@@ -9,10 +9,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/Actions.h"
-#include "engine/Image.h"
-#include "engine/Stage.h"
-#include "engine/Text.h"
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Image.h"
+#include "engine/stage/Stage.h"
+#include "engine/nodes/Text.h"
 #include "engine/drawing/PixelPicture.h"
 #include "engine/drawing/TextImage.h"
 #include "foundation/Utf8.h"

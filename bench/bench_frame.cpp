@@ -7,9 +7,9 @@
 #include "engine/net/Network.h"
 #include "foundation/Json.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "server/Accounts.h"
-#include "server/Bag.h"
-#include "server/Call.h"
+#include "server/core/Accounts.h"
+#include "server/player/Bag.h"
+#include "server/core/Call.h"
 
 namespace {
 

@@ -85,7 +85,7 @@ function(operation_list)
   file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/server/operations/*Operations.cpp)
   list(SORT files)
   set(list ${CMAKE_BINARY_DIR}/OperationList.cpp)
-  written_list(${list} kAllOperations Operations server/Operations.h ${files})
+  written_list(${list} kAllOperations Operations server/core/Operations.h ${files})
   target_sources(game_server PRIVATE ${list})
 endfunction()
 
@@ -104,7 +104,7 @@ function(skill_list)
   file(CONFIGURE OUTPUT ${list} CONTENT "// Written by CMake.
 #include \"skills/AllSkills.h\"
 
-#include \"qel/battle/core/SkillLibrary.h\"
+#include \"qel/battle/core/skills/SkillLibrary.h\"
 
 ${declarations}
 const SkillLibrary& allSkills() {

@@ -2,12 +2,12 @@
 
 #include <SDL.h>
 
-#include "engine/Clip.h"
-#include "engine/Files.h"
-#include "engine/Skeleton.h"
-#include "engine/Sound.h"
-#include "engine/Stage.h"
-#include "engine/UserDefaults.h"
+#include "engine/anim/Clip.h"
+#include "engine/files/Files.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/sound/Sound.h"
+#include "engine/stage/Stage.h"
+#include "engine/files/UserDefaults.h"
 #include "foundation/Json.h"
 #include "foundation/Log.h"
 

@@ -1,7 +1,7 @@
 #include "host/Downloader.h"
 
-#include "engine/Files.h"
-#include "engine/Scheduler.h"
+#include "engine/files/Files.h"
+#include "engine/stage/Scheduler.h"
 #include "engine/net/HttpClient.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Log.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "host/App.h"
 #include "host/Downloader.h"
 

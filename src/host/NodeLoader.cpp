@@ -1,7 +1,7 @@
 #include "host/NodeLoader.h"
 
-#include "engine/Files.h"
-#include "engine/Scheduler.h"
+#include "engine/files/Files.h"
+#include "engine/stage/Scheduler.h"
 #include "host/Downloader.h"
 
 void NodeLoader::load(std::string_view url, bool force, std::string_view fileName,

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "foundation/Clock.h"
 #include "foundation/Format.h"
 #include "foundation/Json.h"

@@ -3,7 +3,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "foundation/Cipher.h"
 #include "foundation/Digest.h"
 #include "foundation/Json.h"

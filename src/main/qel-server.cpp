@@ -6,10 +6,10 @@
 #include <cstring>
 #include <exception>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "engine/net/Network.h"
 #include "foundation/Clock.h"
-#include "server/GameServer.h"
+#include "server/core/GameServer.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "engine/Files.h"
-#include "engine/Stage.h"
+#include "engine/files/Files.h"
+#include "engine/stage/Stage.h"
 #include "engine/net/Network.h"
 #include "foundation/Clock.h"
 #include "foundation/Json.h"
@@ -14,8 +14,8 @@
 #include "qel/base/game/QelGameContext.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "qel/launch/login/controller/DirectLogin.h"
-#include "server/Accounts.h"
-#include "server/GameServer.h"
+#include "server/core/Accounts.h"
+#include "server/core/GameServer.h"
 
 namespace {
 

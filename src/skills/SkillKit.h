@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/battle/core/ActionEnv.h"
-#include "qel/battle/core/SkillLibrary.h"
+#include "qel/battle/core/skills/ActionEnv.h"
+#include "qel/battle/core/skills/SkillLibrary.h"
 
 // What a skill script includes: the battle's own operations (ActionEnv.h), and what many skills share.
 

@@ -1,6 +1,6 @@
 #include "vosk/BaseViewMediator.h"
 
-#include "engine/Stage.h"
+#include "engine/stage/Stage.h"
 #include "vosk/MediatorMap.h"
 
 Size BaseViewMediator::safeAreaFrame() {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 #include "foundation/EventDispatcher.h"
 #include "vosk/Actor.h"
 #include "vosk/CommandMap.h"

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/StageLoop.h"
+#include "engine/stage/StageLoop.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/EventDispatcher.h"
 #include "vosk/Mediator.h"

@@ -1,6 +1,6 @@
 #include "vosk/View.h"
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 #include "foundation/Format.h"
 #include "foundation/Similar.h"
 #include "vosk/Injector.h"

@@ -2,7 +2,7 @@
 
 #include <source_location>
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 #include "vosk/Injectable.h"
 
 class Mediator;

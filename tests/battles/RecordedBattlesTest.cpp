@@ -8,7 +8,7 @@
 #include <fstream>
 #include <iterator>
 
-#include "qel/battle/core/BattleFile.h"
+#include "qel/battle/core/records/BattleFile.h"
 #include "skills/AllSkills.h"
 
 namespace {

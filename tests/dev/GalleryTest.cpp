@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "dev/gallery/Gallery.h"
-#include "engine/StageProbe.h"
+#include "engine/stage/StageProbe.h"
 #include "qel/utils/WaitingView.h"
 #include "tests/support/GameTest.h"
 

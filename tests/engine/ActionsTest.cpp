@@ -1,5 +1,5 @@
 #include "StageTest.h"
-#include "engine/Actions.h"
+#include "engine/nodes/Actions.h"
 
 using ActionsTest = StageTest;
 

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "engine/Clip.h"
-#include "engine/ClipLibrary.h"
-#include "engine/Files.h"
-#include "engine/Image.h"
-#include "engine/Skeleton.h"
-#include "engine/XmlFile.h"
+#include "engine/anim/Clip.h"
+#include "engine/anim/ClipLibrary.h"
+#include "engine/files/Files.h"
+#include "engine/nodes/Image.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/files/XmlFile.h"
 #include "foundation/Log.h"
 #include "tests/engine/StageTest.h"
 

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "engine/Clip.h"
-#include "engine/ClipLibrary.h"
-#include "engine/Files.h"
-#include "engine/Layouts.h"
-#include "engine/Skeleton.h"
+#include "engine/anim/Clip.h"
+#include "engine/anim/ClipLibrary.h"
+#include "engine/files/Files.h"
+#include "engine/widgets/Layouts.h"
+#include "engine/anim/Skeleton.h"
 #include "foundation/Log.h"
 #include "tests/engine/StageTest.h"
 #include "tests/engine/TemporaryFolder.h"

@@ -2,9 +2,9 @@
 
 #include <random>
 
-#include "engine/Image.h"
-#include "engine/Stage.h"
-#include "engine/Text.h"
+#include "engine/nodes/Image.h"
+#include "engine/stage/Stage.h"
+#include "engine/nodes/Text.h"
 #include "engine/drawing/LoadPixels.h"
 #include "engine/drawing/PixelPicture.h"
 

@@ -2,7 +2,7 @@
 
 #include <fstream>
 
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "foundation/Log.h"
 #include "tests/engine/TemporaryFolder.h"
 

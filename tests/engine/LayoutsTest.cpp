@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "TemporaryFolder.h"
-#include "engine/Files.h"
-#include "engine/Layouts.h"
-#include "engine/ScrollViews.h"
-#include "engine/StageProbe.h"
-#include "engine/Widgets.h"
+#include "engine/files/Files.h"
+#include "engine/widgets/Layouts.h"
+#include "engine/widgets/ScrollViews.h"
+#include "engine/stage/StageProbe.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Log.h"
 
 using testing::ElementsAre;

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "engine/Files.h"
-#include "engine/Gif.h"
-#include "engine/Sound.h"
-#include "engine/Tones.h"
-#include "engine/Video.h"
+#include "engine/files/Files.h"
+#include "engine/nodes/Gif.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/Tones.h"
+#include "engine/nodes/Video.h"
 #include "foundation/Log.h"
 #include "tests/engine/StageTest.h"
 #include "tests/engine/TemporaryFolder.h"

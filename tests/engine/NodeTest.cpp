@@ -1,7 +1,7 @@
 #include <memory>
 
 #include "StageTest.h"
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 
 namespace {
 

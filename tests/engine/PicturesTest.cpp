@@ -5,7 +5,7 @@
 
 #include "StageTest.h"
 #include "TemporaryFolder.h"
-#include "engine/Picture.h"
+#include "engine/drawing/Picture.h"
 #include "engine/drawing/PixelPicture.h"
 #include "foundation/Log.h"
 #include "foundation/Split.h"

@@ -1,5 +1,5 @@
 #include "StageTest.h"
-#include "engine/ScrollViews.h"
+#include "engine/widgets/ScrollViews.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "engine/Skeleton.h"
-#include "engine/SkeletonData.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/anim/SkeletonData.h"
 #include "tests/engine/StageTest.h"
 #include "tests/engine/TemporaryFolder.h"
 

@@ -1,5 +1,5 @@
 #include "StageTest.h"
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 
 using StageLoopTest = StageTest;
 

@@ -1,7 +1,7 @@
 #include "StageTest.h"
-#include "engine/ScrollViews.h"
-#include "engine/StageProbe.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/ScrollViews.h"
+#include "engine/stage/StageProbe.h"
+#include "engine/widgets/Widgets.h"
 
 using StageProbeTest = StageTest;
 

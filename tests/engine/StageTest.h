@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Stage.h"
+#include "engine/stage/Stage.h"
 
 // An open stage without a display, with an empty scene on it.
 class StageTest : public testing::Test {

@@ -5,8 +5,8 @@
 #include <filesystem>
 #include <string>
 
-#include "engine/Files.h"
-#include "engine/UserDefaults.h"
+#include "engine/files/Files.h"
+#include "engine/files/UserDefaults.h"
 
 // A fresh writable folder for one test, and the packaged assets beside it.
 class TemporaryFolder {

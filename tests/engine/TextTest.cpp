@@ -2,10 +2,10 @@
 
 #include "StageTest.h"
 #include "TemporaryFolder.h"
-#include "engine/RichText.h"
-#include "engine/StageLoop.h"
-#include "engine/StageProbe.h"
-#include "engine/Text.h"
+#include "engine/nodes/RichText.h"
+#include "engine/stage/StageLoop.h"
+#include "engine/stage/StageProbe.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Log.h"
 
 TEST(Text, HasItsSizeAsSoonAsItIsSet) {

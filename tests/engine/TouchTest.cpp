@@ -1,5 +1,5 @@
 #include "StageTest.h"
-#include "engine/TouchLayer.h"
+#include "engine/nodes/TouchLayer.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "StageTest.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <map>
 
-#include "engine/Scheduler.h"
-#include "engine/Stage.h"
+#include "engine/stage/Scheduler.h"
+#include "engine/stage/Stage.h"
 #include "foundation/EventDispatcher.h"
 #include "qel/base/game/QelGameContext.h"
 #include "qel/base/scene/BaseSceneMediator.h"

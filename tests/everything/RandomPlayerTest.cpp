@@ -2,9 +2,9 @@
 //   RANDOM_PLAYERS=100 RANDOM_PLAYER_SEED=7 build/bin/test_everything --gtest_filter='*RandomPlayer*'
 #include <cstdlib>
 
-#include "engine/Stage.h"
-#include "engine/StageProbe.h"
-#include "engine/Widgets.h"
+#include "engine/stage/Stage.h"
+#include "engine/stage/StageProbe.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "foundation/Random.h"
 #include "foundation/TimeUtil.h"

@@ -6,8 +6,8 @@
 #include <set>
 
 #include "database/DataReader.h"
-#include "engine/Files.h"
-#include "engine/Picture.h"
+#include "engine/files/Files.h"
+#include "engine/drawing/Picture.h"
 #include "foundation/Similar.h"
 #include "foundation/Split.h"
 #include "vosk/ModuleRecord.h"

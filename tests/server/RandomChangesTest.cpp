@@ -1,6 +1,6 @@
 #include "foundation/ErrorTrap.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "server/Call.h"
+#include "server/core/Call.h"
 #include "tests/support/PlayingTest.h"
 #include "tests/support/RandomMessages.h"
 

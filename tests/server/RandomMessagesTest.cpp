@@ -5,7 +5,7 @@
 
 #include "database/DataReader.h"
 #include "qel/rules/ServerProtocol.h"
-#include "server/Operations.h"
+#include "server/core/Operations.h"
 #include "tests/server/RoadTest.h"
 #include "tests/support/RandomMessages.h"
 

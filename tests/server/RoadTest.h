@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "engine/net/Network.h"
 #include "foundation/Clock.h"
 #include "foundation/EventDispatcher.h"

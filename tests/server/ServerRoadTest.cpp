@@ -1,5 +1,5 @@
-#include "server/Bag.h"
-#include "server/Call.h"
+#include "server/player/Bag.h"
+#include "server/core/Call.h"
 #include "tests/server/RoadTest.h"
 
 using testing::Contains;

@@ -5,12 +5,12 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "engine/Files.h"
-#include "engine/RichText.h"
-#include "engine/Stage.h"
-#include "engine/StageProbe.h"
-#include "engine/UserDefaults.h"
-#include "engine/Widgets.h"
+#include "engine/files/Files.h"
+#include "engine/nodes/RichText.h"
+#include "engine/stage/Stage.h"
+#include "engine/stage/StageProbe.h"
+#include "engine/files/UserDefaults.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/EventDispatcher.h"

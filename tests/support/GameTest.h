@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 #include "foundation/Value.h"
 #include "qel/base/game/QelGame.h"
 #include "vosk/Injector.h"

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/net/Network.h"
-#include "server/Accounts.h"
-#include "server/GameServer.h"
+#include "server/core/Accounts.h"
+#include "server/core/GameServer.h"
 #include "tests/support/ReservedPort.h"
 
 // The sample server inside a test, with players as the test wants them:

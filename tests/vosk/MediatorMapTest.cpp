@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/Stage.h"
-#include "engine/Text.h"
+#include "engine/stage/Stage.h"
+#include "engine/nodes/Text.h"
 #include "foundation/EventDispatcher.h"
 #include "foundation/Log.h"
 #include "vosk/BaseViewMediator.h"

@@ -7,11 +7,11 @@
 #include <string>
 #include <vector>
 
-#include "engine/Clip.h"
-#include "engine/Image.h"
-#include "engine/Layouts.h"
-#include "engine/Skeleton.h"
-#include "engine/Stage.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Image.h"
+#include "engine/widgets/Layouts.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/stage/Stage.h"
 #include "qel/base/text/Strings.h"
 
 namespace {

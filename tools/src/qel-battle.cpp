@@ -6,7 +6,7 @@
 
 #include "database/DataReader.h"
 #include "foundation/Json.h"
-#include "qel/battle/core/BattleFile.h"
+#include "qel/battle/core/records/BattleFile.h"
 #include "qel/battle/session/BattleStory.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/session/TeamsBattleSession.h"

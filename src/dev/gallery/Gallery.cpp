@@ -1,7 +1,7 @@
 #include "dev/gallery/Gallery.h"
 
-#include "engine/ScrollViews.h"
-#include "engine/Text.h"
+#include "engine/widgets/ScrollViews.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"

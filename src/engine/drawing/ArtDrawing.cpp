@@ -6,8 +6,8 @@
 #include <sstream>
 #include <vector>
 
-#include "engine/ModelLook.h"
-#include "engine/XmlFile.h"
+#include "engine/anim/ModelLook.h"
+#include "engine/files/XmlFile.h"
 #include "engine/drawing/ArtTint.h"
 #include "foundation/EventType.h"
 

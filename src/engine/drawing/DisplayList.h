@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/Painter.h"
+#include "engine/drawing/Painter.h"
 #include "engine/drawing/DrawCommand.h"
 
 class PixelPicture;

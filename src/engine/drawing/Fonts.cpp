@@ -12,8 +12,8 @@
 #include <map>
 #include <unordered_map>
 
-#include "engine/Files.h"
-#include "engine/Text.h"
+#include "engine/files/Files.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Log.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <unordered_map>
 
-#include "engine/Picture.h"
+#include "engine/drawing/Picture.h"
 
 class Painter;
 

@@ -7,7 +7,7 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/Stage.h"
+#include "engine/stage/Stage.h"
 #include "engine/drawing/LoadPixels.h"
 
 namespace {

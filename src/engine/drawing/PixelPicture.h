@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/Picture.h"
+#include "engine/drawing/Picture.h"
 #include "engine/drawing/Pixels.h"
 
 // Cuts a picture into nine pieces and stretches those in the middle (x, y, width, height from the top left).

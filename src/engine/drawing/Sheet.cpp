@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Files.h"
-#include "engine/XmlFile.h"
+#include "engine/files/Files.h"
+#include "engine/files/XmlFile.h"
 #include "engine/drawing/LoadPixels.h"
 #include "foundation/Log.h"
 

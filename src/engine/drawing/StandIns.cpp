@@ -6,7 +6,7 @@
 #include <cstdlib>
 #include <vector>
 
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "engine/drawing/ArtDrawing.h"
 #include "engine/drawing/ArtTint.h"
 #include "engine/drawing/SvgPicture.h"

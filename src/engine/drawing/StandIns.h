@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/Picture.h"
+#include "engine/drawing/Picture.h"
 
 // Pictures for names that no file answers to.
 namespace StandIns {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/XmlFile.h"
+#include "engine/files/XmlFile.h"
 #include "engine/drawing/LoadPixels.h"
 #include "engine/drawing/PictureLoader.h"
 #include "foundation/Log.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 #include "engine/drawing/Fonts.h"
 #include "engine/drawing/PixelPicture.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Painter.h"
+#include "engine/drawing/Painter.h"
 #include "foundation/Utf8.h"
 
 namespace {

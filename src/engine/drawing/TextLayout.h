@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 #include "engine/drawing/Fonts.h"
 #include "engine/drawing/TextImage.h"
 

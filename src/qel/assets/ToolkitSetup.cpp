@@ -1,8 +1,8 @@
 #include "qel/assets/ToolkitSetup.h"
 
-#include "engine/Files.h"
-#include "engine/Layouts.h"
-#include "engine/Picture.h"
+#include "engine/files/Files.h"
+#include "engine/widgets/Layouts.h"
+#include "engine/drawing/Picture.h"
 #include "foundation/Log.h"
 #include "qel/assets/clips/AssetPreloader.h"
 #include "qel/assets/style/Fonts.h"

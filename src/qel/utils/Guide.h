@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 #include "vosk/Injectable.h"
 
 // What screens tell a guide that may be running: that something it waits for has happened, and which

@@ -1,6 +1,6 @@
 #include "qel/utils/KeyBoardResponder.h"
 
-#include "engine/Stage.h"
+#include "engine/stage/Stage.h"
 #include "qel/base/game/GameEvents.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Stage.h"
-#include "engine/UserDefaults.h"
+#include "engine/stage/Stage.h"
+#include "engine/files/UserDefaults.h"
 #include "host/App.h"
 #include "host/Device.h"
 #include "qel/base/config/ConfigReader.h"

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "vosk/Injectable.h"
 
 class Node;

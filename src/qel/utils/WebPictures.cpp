@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cctype>
 
-#include "engine/Files.h"
-#include "engine/Scheduler.h"
+#include "engine/files/Files.h"
+#include "engine/stage/Scheduler.h"
 #include "foundation/Digest.h"
 #include "host/Downloader.h"
 

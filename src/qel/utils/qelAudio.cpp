@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Sound.h"
+#include "engine/sound/Sound.h"
 #include "foundation/Log.h"
 #include "qel/base/config/ConfigReader.h"
 

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/RichText.h"
+#include "engine/nodes/RichText.h"
 #include "tests/engine/StageTest.h"
 
 using testing::ElementsAre;

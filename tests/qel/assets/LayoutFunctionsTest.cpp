@@ -1,7 +1,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 
 #include "tests/engine/StageTest.h"
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 
 class LayoutFunctionsTest : public StageTest {
  protected:

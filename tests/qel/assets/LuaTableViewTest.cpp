@@ -1,7 +1,7 @@
 #include "qel/assets/widgets/LuaTableView.h"
 
-#include "engine/StageProbe.h"
-#include "engine/Widgets.h"
+#include "engine/stage/StageProbe.h"
+#include "engine/widgets/Widgets.h"
 #include "tests/engine/StageTest.h"
 
 // A table of 400 x 300 in the middle of the stage, with rows of 400 x 50 that show their number.

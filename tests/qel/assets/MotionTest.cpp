@@ -1,7 +1,7 @@
 #include "qel/assets/style/Motion.h"
 
-#include "engine/ScrollViews.h"
-#include "engine/Text.h"
+#include "engine/widgets/ScrollViews.h"
+#include "engine/nodes/Text.h"
 #include "tests/engine/StageTest.h"
 
 class MotionTest : public StageTest {

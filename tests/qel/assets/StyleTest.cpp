@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "tests/engine/StageTest.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/style/Colors.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"

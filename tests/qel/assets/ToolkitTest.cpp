@@ -2,11 +2,11 @@
 
 #include <set>
 
-#include "engine/Picture.h"
-#include "engine/ScrollViews.h"
-#include "engine/Stage.h"
-#include "engine/StageProbe.h"
-#include "engine/Widgets.h"
+#include "engine/drawing/Picture.h"
+#include "engine/widgets/ScrollViews.h"
+#include "engine/stage/Stage.h"
+#include "engine/stage/StageProbe.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Json.h"
 #include "foundation/dunmar/TaskBuilder.h"
 #include "qel/assets/PlayerFacts.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/Stage.h"
-#include "engine/StageProbe.h"
+#include "engine/stage/Stage.h"
+#include "engine/stage/StageProbe.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"

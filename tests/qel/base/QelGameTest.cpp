@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/Stage.h"
+#include "engine/stage/Stage.h"
 #include "foundation/EventDispatcher.h"
 #include "qel/base/game/GameEvents.h"
 #include "qel/base/game/QelGameContext.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/Stage.h"
+#include "engine/stage/Stage.h"
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/ViewEvents.h"

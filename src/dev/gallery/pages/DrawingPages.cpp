@@ -1,12 +1,12 @@
 #include <algorithm>
 
 #include "dev/gallery/Gallery.h"
-#include "engine/Clip.h"
-#include "engine/ClipLibrary.h"
-#include "engine/Files.h"
-#include "engine/Image.h"
-#include "engine/Layouts.h"
-#include "engine/Skeleton.h"
+#include "engine/anim/Clip.h"
+#include "engine/anim/ClipLibrary.h"
+#include "engine/files/Files.h"
+#include "engine/nodes/Image.h"
+#include "engine/widgets/Layouts.h"
+#include "engine/anim/Skeleton.h"
 #include "foundation/Format.h"
 
 namespace {

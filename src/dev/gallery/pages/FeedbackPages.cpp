@@ -1,6 +1,6 @@
 #include "dev/gallery/Gallery.h"
-#include "engine/Image.h"
-#include "engine/Text.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"

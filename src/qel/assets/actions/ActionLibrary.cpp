@@ -1,6 +1,6 @@
 #include "qel/assets/actions/ActionLibrary.h"
 
-#include "engine/RichText.h"
+#include "engine/nodes/RichText.h"
 
 namespace {
 

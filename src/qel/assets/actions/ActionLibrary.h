@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Actions.h"
+#include "engine/nodes/Actions.h"
 
 class RichText;
 class Text;

@@ -1,8 +1,8 @@
 #include <cmath>
 #include <cstdlib>
 
-#include "engine/Image.h"
-#include "engine/Text.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "qel/assets/actions/ActionLibrary.h"
 

@@ -3,9 +3,9 @@
 #include <filesystem>
 
 #include "database/DataReader.h"
-#include "engine/Files.h"
-#include "engine/Picture.h"
-#include "engine/Skeleton.h"
+#include "engine/files/Files.h"
+#include "engine/drawing/Picture.h"
+#include "engine/anim/Skeleton.h"
 #include "foundation/Json.h"
 
 namespace AnimLoadUtils {

@@ -1,8 +1,8 @@
 #include "qel/assets/clips/AssetPreloader.h"
 
-#include "engine/Clip.h"
-#include "engine/Picture.h"
-#include "engine/Stage.h"
+#include "engine/anim/Clip.h"
+#include "engine/drawing/Picture.h"
+#include "engine/stage/Stage.h"
 
 bool AssetPreloader::addImage(const std::string& file) { return !Pictures::get(file).empty(); }
 

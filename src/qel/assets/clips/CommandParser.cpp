@@ -4,7 +4,7 @@
 #include <map>
 #include <stdexcept>
 
-#include "engine/Clip.h"
+#include "engine/anim/Clip.h"
 #include "foundation/Log.h"
 #include "host/App.h"
 

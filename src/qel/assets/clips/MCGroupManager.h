@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Clip.h"
+#include "engine/anim/Clip.h"
 
 // Clips that pause and change speed together, by the group's name: "BattleMCGroup". The clips without a name
 // are in the group "".

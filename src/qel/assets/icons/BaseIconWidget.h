@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 
 // What an icon leaves out or shows in another way. Each kind of icon reads what concerns it.
 struct IconStyle {

@@ -1,7 +1,7 @@
 #include "qel/assets/icons/HeritageRole.h"
 
-#include "engine/Image.h"
-#include "engine/Text.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/TextEffects.h"

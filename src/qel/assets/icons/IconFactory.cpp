@@ -1,6 +1,6 @@
 #include "qel/assets/icons/IconFactory.h"
 
-#include "engine/Image.h"
+#include "engine/nodes/Image.h"
 #include "foundation/Format.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/Colors.h"

@@ -1,6 +1,6 @@
 #include "qel/assets/icons/IconGridWidget.h"
 
-#include "engine/Image.h"
+#include "engine/nodes/Image.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/utils/qelAudio.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/Clip.h"
-#include "engine/Image.h"
-#include "engine/Text.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/Fonts.h"

@@ -1,6 +1,6 @@
 #include "qel/assets/popups/AlertUseItemMediator.h"
 
-#include "engine/RichText.h"
+#include "engine/nodes/RichText.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"

@@ -1,6 +1,6 @@
 #include "qel/assets/popups/BaseRewardBoxMediator.h"
 
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/icons/IconGroupWidget.h"
 #include "qel/assets/tips/ItemTips.h"
 #include "qel/assets/widgets/ButtonWidgets.h"

@@ -1,7 +1,7 @@
 #include "qel/assets/popups/GetRewardMediator.h"
 
-#include "engine/Clip.h"
-#include "engine/Text.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/icons/IconGroupWidget.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/tips/ItemTips.h"

@@ -1,6 +1,6 @@
 #include "qel/assets/popups/RedeemTimesMediator.h"
 
-#include "engine/RichText.h"
+#include "engine/nodes/RichText.h"
 #include "foundation/Format.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/icons/IconFactory.h"

@@ -1,6 +1,6 @@
 #include "qel/assets/popups/SourceMediator.h"
 
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Motion.h"

@@ -1,8 +1,8 @@
 #include "qel/assets/roles/AutoChessCard.h"
 
-#include "engine/Image.h"
-#include "engine/Layouts.h"
-#include "engine/Text.h"
+#include "engine/nodes/Image.h"
+#include "engine/widgets/Layouts.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"

@@ -1,8 +1,8 @@
 #include "qel/assets/roles/RoleFactory.h"
 
-#include "engine/Image.h"
-#include "engine/Picture.h"
-#include "engine/Skeleton.h"
+#include "engine/nodes/Image.h"
+#include "engine/drawing/Picture.h"
+#include "engine/anim/Skeleton.h"
 #include "foundation/Format.h"
 #include "qel/assets/clips/AnimLoadUtils.h"
 #include "qel/base/config/ConfigReader.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Image.h"
+#include "engine/nodes/Image.h"
 #include "foundation/Value.h"
 #include "qel/assets/roles/RoleFigure.h"
 

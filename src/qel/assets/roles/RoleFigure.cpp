@@ -1,6 +1,6 @@
 #include "qel/assets/roles/RoleFigure.h"
 
-#include "engine/Skeleton.h"
+#include "engine/anim/Skeleton.h"
 
 RoleFigure::RoleFigure(Size size, const Ref<Skeleton>& skeleton, float zoom) {
   setContentSize(size);

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 
 class Skeleton;
 

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <cstdio>
 
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 
 namespace GameStyle {
 namespace {

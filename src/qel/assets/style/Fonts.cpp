@@ -1,6 +1,6 @@
 #include "qel/assets/style/Fonts.h"
 
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 
 std::string DEFAULT_TTF_FONT = "content";
 std::string ALI_TTF_FONT = "primary";

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/Image.h"
-#include "engine/Layouts.h"
-#include "engine/RichText.h"
-#include "engine/Stage.h"
+#include "engine/nodes/Image.h"
+#include "engine/widgets/Layouts.h"
+#include "engine/nodes/RichText.h"
+#include "engine/stage/Stage.h"
 #include "foundation/Utf8.h"
 
 namespace GameStyle {

@@ -1,6 +1,6 @@
 #include "qel/assets/style/Markup.h"
 
-#include "engine/RichText.h"
+#include "engine/nodes/RichText.h"
 #include "foundation/Format.h"
 #include "qel/assets/style/Colors.h"
 #include "qel/assets/style/Fonts.h"

@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "engine/Clip.h"
-#include "engine/ScrollViews.h"
-#include "engine/Text.h"
+#include "engine/anim/Clip.h"
+#include "engine/widgets/ScrollViews.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/actions/ActionLibrary.h"
 
 namespace GameStyle {

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string_view>
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 
 class ListView;
 class Text;

@@ -1,7 +1,7 @@
 #include "qel/assets/style/PictureBuilders.h"
 
-#include "engine/Clip.h"
-#include "engine/Image.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Image.h"
 #include "qel/assets/style/PictureNames.h"
 #include "qel/base/config/ConfigReader.h"
 

@@ -1,7 +1,7 @@
 #include "qel/assets/style/TextEffects.h"
 
-#include "engine/RichText.h"
-#include "engine/Widgets.h"
+#include "engine/nodes/RichText.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/style/Colors.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"

@@ -3,11 +3,11 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "engine/Actions.h"
-#include "engine/Image.h"
-#include "engine/RichText.h"
-#include "engine/Stage.h"
-#include "engine/Text.h"
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/RichText.h"
+#include "engine/stage/Stage.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Colors.h"

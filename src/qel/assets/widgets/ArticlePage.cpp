@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/Image.h"
-#include "engine/RichText.h"
-#include "engine/ScrollViews.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/RichText.h"
+#include "engine/widgets/ScrollViews.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
 

@@ -1,6 +1,6 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"

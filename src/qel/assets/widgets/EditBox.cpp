@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/base/text/Strings.h"
 #include "qel/rules/StringChecker.h"
 #include "qel/utils/toast/ToastEvent.h"

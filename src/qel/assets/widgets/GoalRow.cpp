@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/assets/icons/IconGroupWidget.h"
 #include "qel/assets/style/Motion.h"

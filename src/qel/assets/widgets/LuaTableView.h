@@ -3,7 +3,7 @@
 #include <deque>
 #include <vector>
 
-#include "engine/ScrollViews.h"
+#include "engine/widgets/ScrollViews.h"
 
 // How cells enter: from below or from the right by their own size, with a rebound from the side, by
 // fading in, or not at all.

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Image.h"
-#include "engine/Text.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 #include "vosk/Injectable.h"
 
 // Something changed that may move a red dot. Without data, or with the set of reset ids.

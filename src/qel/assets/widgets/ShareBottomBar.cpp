@@ -1,7 +1,7 @@
 #include "qel/assets/widgets/ShareBottomBar.h"
 
-#include "engine/Files.h"
-#include "engine/Stage.h"
+#include "engine/files/Files.h"
+#include "engine/stage/Stage.h"
 #include "foundation/Format.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/style/LayoutFunctions.h"

@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-#include "engine/Clip.h"
-#include "engine/Layouts.h"
-#include "engine/ScrollViews.h"
-#include "engine/Text.h"
+#include "engine/anim/Clip.h"
+#include "engine/widgets/Layouts.h"
+#include "engine/widgets/ScrollViews.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/LayoutFunctions.h"

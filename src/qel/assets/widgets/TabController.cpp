@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/utils/qelAudio.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 #include "foundation/DisposableObject.h"
 
 // What the owner of a tab group says to a touch. Only the answer at the end of a touch counts.

@@ -1,6 +1,6 @@
 #include "qel/assets/widgets/TextFloatWidget.h"
 
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/LayoutFunctions.h"

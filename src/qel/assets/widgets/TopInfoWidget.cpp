@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/Actions.h"
-#include "engine/Layouts.h"
-#include "engine/Stage.h"
-#include "engine/Widgets.h"
+#include "engine/nodes/Actions.h"
+#include "engine/widgets/Layouts.h"
+#include "engine/stage/Stage.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/PlayerFacts.h"

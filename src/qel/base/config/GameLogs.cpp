@@ -1,6 +1,6 @@
 #include "qel/base/config/GameLogs.h"
 
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "foundation/JuxLogger.h"
 #include "host/App.h"
 

@@ -1,6 +1,6 @@
 #include "qel/base/game/CCSViewFactory.h"
 
-#include "engine/Layouts.h"
+#include "engine/widgets/Layouts.h"
 #include "foundation/Clock.h"
 #include "qel/base/config/GameConfigs.h"
 

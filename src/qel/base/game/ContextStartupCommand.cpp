@@ -1,6 +1,6 @@
 #include "qel/base/game/ContextStartupCommand.h"
 
-#include "engine/UserDefaults.h"
+#include "engine/files/UserDefaults.h"
 #include "host/App.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/utils/Guide.h"

@@ -1,6 +1,6 @@
 #include "qel/base/game/ErrorReports.h"
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "foundation/Format.h"
 #include "host/App.h"
 #include "host/Reports.h"

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "engine/Stage.h"
+#include "engine/stage/Stage.h"
 #include "foundation/EventDispatcher.h"
 #include "foundation/Log.h"
 #include "qel/base/config/GameConfigs.h"

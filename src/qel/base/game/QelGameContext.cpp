@@ -1,6 +1,6 @@
 #include "qel/base/game/QelGameContext.h"
 
-#include "engine/Layouts.h"
+#include "engine/widgets/Layouts.h"
 #include "qel/base/game/CCSViewFactory.h"
 #include "qel/base/game/GameEvents.h"
 #include "qel/base/server/GameServerAgent.h"

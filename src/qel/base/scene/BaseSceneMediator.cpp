@@ -1,6 +1,6 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 
-#include "engine/Stage.h"
+#include "engine/stage/Stage.h"
 #include "foundation/EventDispatcher.h"
 #include "foundation/Log.h"
 #include "qel/base/server/WaitingManager.h"

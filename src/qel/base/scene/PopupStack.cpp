@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Actions.h"
-#include "engine/Image.h"
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Image.h"
 #include "foundation/ErrorTrap.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/base/scene/BaseSceneMediator.h"

@@ -1,6 +1,6 @@
 #include "qel/base/scene/ViewDirector.h"
 
-#include "engine/Stage.h"
+#include "engine/stage/Stage.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Log.h"
 #include "qel/base/scene/BaseSceneMediator.h"

@@ -6,7 +6,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "engine/net/MessageConnection.h"
 #include "qel/base/server/Request.h"
 #include "vosk/Injectable.h"

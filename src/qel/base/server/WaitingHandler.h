@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "vosk/Injectable.h"
 
 class WaitingManager;

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "engine/UserDefaults.h"
+#include "engine/files/UserDefaults.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "qel/base/view/AlertMediator.h"
 
-#include "engine/Actions.h"
-#include "engine/RichText.h"
-#include "engine/Widgets.h"
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/RichText.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"

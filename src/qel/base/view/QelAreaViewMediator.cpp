@@ -1,6 +1,6 @@
 #include "qel/base/view/QelAreaViewMediator.h"
 
-#include "engine/Stage.h"
+#include "engine/stage/Stage.h"
 #include "foundation/dunmar/Task.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 

@@ -1,6 +1,6 @@
 #include "qel/base/view/StandInMediator.h"
 
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Json.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 

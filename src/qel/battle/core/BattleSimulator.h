@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "qel/battle/core/CommonBattleLogic.h"
-#include "qel/battle/core/InputManager.h"
+#include "qel/battle/core/logic/CommonBattleLogic.h"
+#include "qel/battle/core/players/InputManager.h"
 
 // Somebody who acts between the frames: automatic players, a tutorial.
 class IBattleTicker {

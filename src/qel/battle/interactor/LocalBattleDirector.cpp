@@ -1,6 +1,6 @@
 #include "qel/battle/interactor/LocalBattleDirector.h"
 
-#include "qel/battle/core/BattlePlayerController.h"
+#include "qel/battle/core/players/BattlePlayerController.h"
 #include "qel/battle/core/BattleSimulator.h"
 
 std::unique_ptr<BattlePlayerController> LocalBattleDirector::createPlayerController(const BattlePlayer& player) {

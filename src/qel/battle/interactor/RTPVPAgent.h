@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "engine/net/MessagePipe.h"
 #include "qel/base/server/Request.h"
 #include "vosk/Injectable.h"

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "qel/battle/core/BattleOperation.h"
+#include "qel/battle/core/players/BattleOperation.h"
 #include "qel/battle/interactor/BattleDirector.h"
 
 class RTPVPService;

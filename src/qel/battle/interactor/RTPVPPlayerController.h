@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/battle/core/BattlePlayerController.h"
+#include "qel/battle/core/players/BattlePlayerController.h"
 
 class RTPVPBattleDirector;
 

@@ -4,8 +4,8 @@
 #include <map>
 
 #include "foundation/Format.h"
-#include "qel/battle/core/BattleRecorder.h"
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/records/BattleRecorder.h"
+#include "qel/battle/core/records/BattleRecords.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "qel/battle/session/DualPlayerBattleSession.h"
 
-#include "qel/battle/core/BattleFighter.h"
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/field/BattleFighter.h"
+#include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/session/BattlePlayerBuilder.h"
 #include "skills/AllSkills.h"
 

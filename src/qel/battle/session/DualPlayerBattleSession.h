@@ -4,11 +4,11 @@
 #include <memory>
 #include <optional>
 
-#include "qel/battle/core/BattleFile.h"
-#include "qel/battle/core/BattlePlayerController.h"
-#include "qel/battle/core/BattleRecorder.h"
+#include "qel/battle/core/records/BattleFile.h"
+#include "qel/battle/core/players/BattlePlayerController.h"
+#include "qel/battle/core/records/BattleRecorder.h"
 #include "qel/battle/core/BattleSimulator.h"
-#include "qel/battle/core/CommonBattleStatist.h"
+#include "qel/battle/core/records/CommonBattleStatist.h"
 #include "qel/battle/core/ai/BattleAIScheduler.h"
 #include "qel/battle/session/BattleConfig.h"
 

@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Clip.h"
-#include "engine/Widgets.h"
+#include "engine/anim/Clip.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Clock.h"
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/battle/core/BattleFighter.h"
-#include "qel/battle/core/BattlePlayerController.h"
+#include "qel/battle/core/field/BattleFighter.h"
+#include "qel/battle/core/players/BattlePlayerController.h"
 #include "qel/battle/core/ai/BattleAutoStrategy.h"
 #include "qel/battle/interactor/LocalBattleDirector.h"
 #include "qel/battle/view/BattleSceneData.h"

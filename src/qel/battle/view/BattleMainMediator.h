@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "qel/base/view/QelAreaViewMediator.h"
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/records/BattleRecords.h"
 #include "qel/utils/KeyBoardResponder.h"
 
 class BattleAnnouncer;

@@ -1,7 +1,7 @@
 #include "qel/battle/view/BattlePauseMediator.h"
 
-#include "engine/UserDefaults.h"
-#include "engine/Widgets.h"
+#include "engine/files/UserDefaults.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/text/Strings.h"

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 
 // The letters of a battle: each kind of number and word has its own look, the same wherever it shows.
 namespace BattleTexts {

@@ -4,7 +4,7 @@
 #include <set>
 #include <string>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "foundation/EventListener.h"
 #include "foundation/Value.h"
 #include "vosk/Injector.h"

@@ -1,9 +1,9 @@
 #include "qel/utils/loading/CommonLoadingMediator.h"
 
-#include "engine/Clip.h"
-#include "engine/Image.h"
-#include "engine/Scheduler.h"
-#include "engine/Text.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Image.h"
+#include "engine/stage/Scheduler.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Floor.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Clip.h"
-#include "engine/Image.h"
-#include "engine/Text.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
 #include "foundation/dunmar/Task.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 #include "foundation/Clock.h"
 #include "foundation/dunmar/CustomTask.h"
 #include "foundation/dunmar/TaskBuilder.h"

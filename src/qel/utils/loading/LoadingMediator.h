@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "foundation/dunmar/Task.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/utils/loading/LoadingWidget.h"

@@ -1,8 +1,8 @@
 #include "qel/utils/loading/LoadingWidget.h"
 
-#include "engine/Layouts.h"
-#include "engine/Skeleton.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Layouts.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Floor.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"

@@ -1,7 +1,7 @@
 #include "qel/utils/toast/BaseToast.h"
 
-#include "engine/Actions.h"
-#include "engine/Stage.h"
+#include "engine/nodes/Actions.h"
+#include "engine/stage/Stage.h"
 
 bool BaseToast::setup(Node*, Size, const ToastOptions&) { return false; }
 

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string_view>
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 #include "foundation/DisposableObject.h"
 
 // Seconds; what is missing is the kind's own.

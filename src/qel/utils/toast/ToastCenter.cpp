@@ -1,6 +1,6 @@
 #include "qel/utils/toast/ToastCenter.h"
 
-#include "engine/Stage.h"
+#include "engine/stage/Stage.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/utils/toast/GamePlayToastManager.h"

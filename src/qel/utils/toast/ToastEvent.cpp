@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Image.h"
-#include "engine/RichText.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/RichText.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/widgets/BaseWidget.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "qel/battle/core/AttributeNumber.h"
+#include "qel/battle/core/attributes/AttributeNumber.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "foundation/Json.h"
-#include "qel/battle/core/BattleRecorder.h"
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/records/BattleRecorder.h"
+#include "qel/battle/core/records/BattleRecords.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
-#include "qel/battle/core/BattleTimer.h"
-#include "qel/battle/core/PrioritizedListeners.h"
+#include "qel/battle/core/basics/BattleTimer.h"
+#include "qel/battle/core/basics/PrioritizedListeners.h"
 
 using testing::ElementsAre;
 

@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "foundation/Json.h"
-#include "qel/battle/core/CommonBattleStatist.h"
+#include "qel/battle/core/records/CommonBattleStatist.h"
 #include "tests/qel/battle/core/TestBattle.h"
 
 using testing::ElementsAre;

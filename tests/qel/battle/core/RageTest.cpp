@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "qel/battle/core/RageComponent.h"
+#include "qel/battle/core/attributes/RageComponent.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/Random.h"
-#include "qel/battle/core/SkillCardWindow.h"
+#include "qel/battle/core/players/SkillCardWindow.h"
 
 namespace {
 

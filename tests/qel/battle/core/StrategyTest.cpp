@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "qel/battle/core/BattlePlayerController.h"
+#include "qel/battle/core/players/BattlePlayerController.h"
 #include "qel/battle/core/ai/BattleAIScheduler.h"
 #include "qel/battle/core/ai/ComboHumanStrategy.h"
 #include "qel/battle/core/ai/FSMStrategy.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "qel/battle/core/ActionEnv.h"
+#include "qel/battle/core/skills/ActionEnv.h"
 #include "qel/battle/core/BattleSimulator.h"
-#include "qel/battle/core/BuffSystem.h"
-#include "qel/battle/core/HealthSystem.h"
+#include "qel/battle/core/buffs/BuffSystem.h"
+#include "qel/battle/core/attributes/HealthSystem.h"
 
 // A fighter with round numbers and no skills.
 inline FighterData testFighter(const std::string& id, double hp = 1000) {

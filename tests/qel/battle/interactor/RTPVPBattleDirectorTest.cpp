@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "foundation/Clock.h"
 #include "foundation/EventDispatcher.h"
 #include "foundation/Json.h"

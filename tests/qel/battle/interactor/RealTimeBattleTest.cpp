@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "foundation/EventDispatcher.h"
 #include "foundation/Json.h"
 #include "foundation/Log.h"
-#include "qel/battle/core/BattlePlayerController.h"
+#include "qel/battle/core/players/BattlePlayerController.h"
 #include "qel/battle/interactor/RTPVPAgent.h"
 #include "qel/battle/interactor/RTPVPBattleDirector.h"
 #include "qel/battle/interactor/RTPVPController.h"
@@ -13,7 +13,7 @@
 #include "qel/battle/interactor/RTPVPService.h"
 #include "qel/battle/session/RTPVPBattleSession.h"
 #include "qel/rules/HeroTeam.h"
-#include "server/BattleServer.h"
+#include "server/battle/BattleServer.h"
 #include "tests/qel/battle/interactor/SlowNetwork.h"
 #include "vosk/Injector.h"
 

@@ -8,7 +8,7 @@
 #include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "foundation/Random.h"
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/session/TeamsBattleSession.h"
 #include "qel/rules/HeroTeam.h"

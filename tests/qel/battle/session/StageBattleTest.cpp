@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "foundation/Json.h"
-#include "qel/battle/core/CommonBattleLogic.h"
+#include "qel/battle/core/logic/CommonBattleLogic.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/session/TeamsBattleSession.h"
 #include "qel/rules/HeroTeam.h"

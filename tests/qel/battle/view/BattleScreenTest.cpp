@@ -1,5 +1,5 @@
-#include "engine/Stage.h"
-#include "engine/StageProbe.h"
+#include "engine/stage/Stage.h"
+#include "engine/stage/StageProbe.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/battle/core/BattleSimulator.h"
 #include "qel/battle/interactor/LocalBattleDirector.h"

@@ -1,5 +1,5 @@
 #include "qel/gameplay/customdata/controller/CustomDataSystem.h"
-#include "server/Call.h"
+#include "server/core/Call.h"
 #include "tests/support/PlayingTest.h"
 
 class CustomDataTest : public PlayingTest {

@@ -1,4 +1,4 @@
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "engine/net/HttpServer.h"
 #include "qel/gameplay/poster/controller/PailiantuSystem.h"
 #include "tests/support/PlayingTest.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/UserDefaults.h"
+#include "engine/files/UserDefaults.h"
 #include "engine/net/HttpServer.h"
 #include "engine/net/Network.h"
 #include "host/ExtendPackageUpdaterManager.h"

@@ -1,7 +1,7 @@
 #include <map>
 
-#include "engine/Stage.h"
-#include "engine/Widgets.h"
+#include "engine/stage/Stage.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/setting/controller/SettingSystem.h"

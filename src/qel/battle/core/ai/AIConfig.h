@@ -5,7 +5,7 @@
 
 #include "foundation/Expression.h"
 #include "foundation/Value.h"
-#include "qel/battle/core/Name.h"
+#include "qel/battle/core/basics/Name.h"
 
 // How one automatic player behaves; the numbers are those of the table "BattleAI".
 struct AIConfig {

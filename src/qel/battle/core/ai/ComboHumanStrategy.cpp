@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
-#include "qel/battle/core/BattleFighter.h"
+#include "qel/battle/core/field/BattleFighter.h"
 
 ComboHumanStrategy::ComboHumanStrategy(BattlePlayer& player, std::vector<AIConfig> configs, FighterRules rules,
                                        std::shared_ptr<Random> randomizer, double comboProbability)

@@ -1,6 +1,6 @@
 #include "qel/battle/core/ai/EnergyRageDrivenStrategy.h"
 
-#include "qel/battle/core/CommonBattleLogic.h"
+#include "qel/battle/core/logic/CommonBattleLogic.h"
 
 void EnergyRageDrivenStrategy::step(int) {
   // Between two series, so that the energy can grow.

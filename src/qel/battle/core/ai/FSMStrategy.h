@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/battle/core/BattleEvent.h"
+#include "qel/battle/core/logic/BattleEvent.h"
 #include "qel/battle/core/ai/OperatingStrategy.h"
 
 // Plays a side of a turn-based battle: in its own turn it fields substitutes, plays cards and regular

@@ -1,7 +1,7 @@
 #include "qel/battle/core/ai/GenericStrategy.h"
 
-#include "qel/battle/core/BattleFighter.h"
-#include "qel/battle/core/CommonBattleLogic.h"
+#include "qel/battle/core/field/BattleFighter.h"
+#include "qel/battle/core/logic/CommonBattleLogic.h"
 
 GenericStrategy::GenericStrategy(BattlePlayer& player, std::vector<AIConfig> configs, FighterRules rules,
                                  std::shared_ptr<Random> randomizer)

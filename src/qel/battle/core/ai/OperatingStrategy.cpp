@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "qel/battle/core/BattleFighter.h"
-#include "qel/battle/core/BattlePlayerController.h"
-#include "qel/battle/core/CommonBattleLogic.h"
+#include "qel/battle/core/field/BattleFighter.h"
+#include "qel/battle/core/players/BattlePlayerController.h"
+#include "qel/battle/core/logic/CommonBattleLogic.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include <optional>
 
 #include "foundation/Random.h"
-#include "qel/battle/core/BattleOperation.h"
-#include "qel/battle/core/BattlePlayer.h"
+#include "qel/battle/core/players/BattleOperation.h"
+#include "qel/battle/core/players/BattlePlayer.h"
 #include "qel/battle/core/ai/AIConfig.h"
 #include "qel/battle/core/ai/BattleAutoStrategy.h"
 

@@ -1,8 +1,8 @@
 #include "qel/battle/core/ai/RegularComputerStrategy.h"
 
-#include "qel/battle/core/BattleFighter.h"
-#include "qel/battle/core/BattlePlayerController.h"
-#include "qel/battle/core/CommonBattleLogic.h"
+#include "qel/battle/core/field/BattleFighter.h"
+#include "qel/battle/core/players/BattlePlayerController.h"
+#include "qel/battle/core/logic/CommonBattleLogic.h"
 
 RegularComputerStrategy::RegularComputerStrategy(BattlePlayer& player, const Value& configuration,
                                                  std::shared_ptr<Random> randomizer)

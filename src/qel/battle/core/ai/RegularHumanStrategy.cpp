@@ -1,6 +1,6 @@
 #include "qel/battle/core/ai/RegularHumanStrategy.h"
 
-#include "qel/battle/core/BattleFighter.h"
+#include "qel/battle/core/field/BattleFighter.h"
 
 bool RegularHumanStrategy::startExertingSkills() {
   if (!canBeginSeries()) return false;

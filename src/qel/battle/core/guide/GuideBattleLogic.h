@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "qel/battle/core/BattleEvent.h"
+#include "qel/battle/core/logic/BattleEvent.h"
 #include "qel/battle/core/BattleSimulator.h"
 #include "qel/battle/core/guide/GuideTask.h"
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "qel/battle/core/Fields.h"
+#include "qel/battle/core/basics/Fields.h"
 
 // The larger events of a guide's timeline; the others carry a field or two, or none.
 

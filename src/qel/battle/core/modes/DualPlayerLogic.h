@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/battle/core/BattleReferee.h"
-#include "qel/battle/core/CommonBattleLogic.h"
+#include "qel/battle/core/logic/BattleReferee.h"
+#include "qel/battle/core/logic/CommonBattleLogic.h"
 
 // Two players fight until one has nobody left: the waves, the players' operations, the end.
 class DualPlayerLogic : public CommonBattleLogic {

@@ -1,7 +1,7 @@
 #include "qel/battle/view/banner/BattleNameWidget.h"
 
-#include "engine/Clip.h"
-#include "engine/Text.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Text.h"
 #include "qel/battle/view/BattleViewContext.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "qel/battle/view/behavior/BehaviorNode.h"
 
 class BehaviorNodeFactory;

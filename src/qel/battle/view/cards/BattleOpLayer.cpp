@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Actions.h"
-#include "engine/Clip.h"
-#include "engine/Widgets.h"
+#include "engine/nodes/Actions.h"
+#include "engine/anim/Clip.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleTexts.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Painter.h"
+#include "engine/drawing/Painter.h"
 #include "foundation/Format.h"
 #include "qel/battle/view/BattleTexts.h"
 

@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-#include "engine/Clip.h"
-#include "engine/Image.h"
-#include "engine/Layouts.h"
-#include "engine/Skeleton.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Image.h"
+#include "engine/widgets/Layouts.h"
+#include "engine/anim/Skeleton.h"
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/battle/view/BattleMainMediator.h"

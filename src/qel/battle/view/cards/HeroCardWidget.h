@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Scheduler.h"
-#include "qel/battle/core/BattleRecords.h"
+#include "engine/stage/Scheduler.h"
+#include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/view/cards/BattleCardWidget.h"
 
 class BattleViewContext;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Clip.h"
+#include "engine/anim/Clip.h"
 #include "foundation/Random.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"

@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "qel/battle/view/cards/SkillCardWidget.h"
 #include "qel/battle/view/field/BattleRoleModel.h"
 

@@ -1,9 +1,9 @@
 #include "qel/battle/view/cards/SkillCardWidget.h"
 
-#include "engine/Actions.h"
-#include "engine/Clip.h"
-#include "engine/Image.h"
-#include "engine/Layouts.h"
+#include "engine/nodes/Actions.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Image.h"
+#include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/base/config/ConfigReader.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/view/cards/BattleCardWidget.h"
 
 class BattleRoleModel;

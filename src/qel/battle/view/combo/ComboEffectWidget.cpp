@@ -1,8 +1,8 @@
 #include "qel/battle/view/combo/ComboEffectWidget.h"
 
-#include "engine/Actions.h"
-#include "engine/Clip.h"
-#include "engine/Image.h"
+#include "engine/nodes/Actions.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Image.h"
 #include "foundation/Format.h"
 #include "qel/base/text/Strings.h"
 #include "qel/battle/view/BattleTexts.h"

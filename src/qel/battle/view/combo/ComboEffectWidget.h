@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "qel/assets/widgets/BaseWidget.h"
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/records/BattleRecords.h"
 
 class BattleViewContext;
 class Clip;

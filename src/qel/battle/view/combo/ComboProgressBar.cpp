@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Actions.h"
+#include "engine/nodes/Actions.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/Image.h"
-#include "engine/Node.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Node.h"
 
 class BattleRole;
 class BattleViewContext;

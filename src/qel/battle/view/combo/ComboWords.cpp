@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/Actions.h"
+#include "engine/nodes/Actions.h"
 #include "foundation/Format.h"
 #include "qel/base/text/Strings.h"
 #include "qel/battle/view/BattleTexts.h"

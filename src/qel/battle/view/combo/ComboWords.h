@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 
 class BattleRole;
 class BattleViewContext;

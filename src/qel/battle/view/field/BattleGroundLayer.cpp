@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Actions.h"
-#include "engine/Clip.h"
-#include "engine/Image.h"
+#include "engine/nodes/Actions.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Image.h"
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/behavior/BattleBehaviorNodes.h"

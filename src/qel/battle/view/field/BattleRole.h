@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/view/behavior/BehaviorNode.h"
 #include "qel/battle/view/field/BattleRoleModel.h"
 

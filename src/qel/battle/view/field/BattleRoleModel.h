@@ -7,7 +7,7 @@
 
 #include "foundation/DisposableObject.h"
 #include "foundation/Value.h"
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/records/BattleRecords.h"
 
 class BattleViewContext;
 

@@ -2,8 +2,8 @@
 
 #include <cstdlib>
 
-#include "engine/Actions.h"
-#include "engine/Image.h"
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Image.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"

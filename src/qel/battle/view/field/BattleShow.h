@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "foundation/DisposableObject.h"
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/records/BattleRecords.h"
 
 class BattleRole;
 class BattleViewContext;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Actions.h"
+#include "engine/nodes/Actions.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/field/BattleRoleModel.h"

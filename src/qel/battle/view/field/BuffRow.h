@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Image.h"
+#include "engine/nodes/Image.h"
 
 class BattleRoleModel;
 class BattleViewContext;

@@ -1,6 +1,6 @@
 #include "qel/battle/view/field/Landing.h"
 
-#include "engine/Clip.h"
+#include "engine/anim/Clip.h"
 #include "qel/battle/view/BattleViewContext.h"
 
 namespace {

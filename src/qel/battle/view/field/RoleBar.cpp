@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Painter.h"
+#include "engine/drawing/Painter.h"
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/field/BattleRoleModel.h"
 

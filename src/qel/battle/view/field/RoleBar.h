@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 
 class BattleRoleModel;
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Actions.h"
-#include "engine/Clip.h"
+#include "engine/nodes/Actions.h"
+#include "engine/anim/Clip.h"
 
 namespace {
 

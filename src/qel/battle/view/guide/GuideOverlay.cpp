@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/Clip.h"
-#include "engine/Image.h"
-#include "engine/RichText.h"
-#include "engine/Stage.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/RichText.h"
+#include "engine/stage/Stage.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/base/text/Strings.h"

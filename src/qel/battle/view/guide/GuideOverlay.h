@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Image.h"
-#include "engine/TouchLayer.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/TouchLayer.h"
 #include "qel/battle/core/guide/GuideRecords.h"
 
 // Lies over the whole battle screen while the guide shows something, and keeps all touches to itself. It may

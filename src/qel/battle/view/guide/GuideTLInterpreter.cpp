@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/Actions.h"
-#include "engine/Clip.h"
-#include "engine/UserDefaults.h"
-#include "engine/Video.h"
+#include "engine/nodes/Actions.h"
+#include "engine/anim/Clip.h"
+#include "engine/files/UserDefaults.h"
+#include "engine/nodes/Video.h"
 #include "engine/net/HttpClient.h"
 #include "foundation/Format.h"
 #include "foundation/Json.h"
@@ -13,7 +13,7 @@
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/BattleViewContext.h"

@@ -1,6 +1,6 @@
 #include "qel/battle/view/guide/Prologue.h"
 
-#include "engine/UserDefaults.h"
+#include "engine/files/UserDefaults.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/core/guide/GuideRecords.h"

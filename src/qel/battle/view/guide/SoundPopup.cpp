@@ -1,8 +1,8 @@
 #include "qel/battle/view/guide/SoundPopup.h"
 
-#include "engine/Clip.h"
-#include "engine/RichText.h"
-#include "engine/Widgets.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/RichText.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/style/TextEffects.h"
 #include "qel/base/text/Strings.h"

@@ -1,9 +1,9 @@
 #include "qel/battle/view/hud/BattleAnnouncer.h"
 
-#include "engine/Actions.h"
-#include "engine/Clip.h"
-#include "engine/Image.h"
-#include "engine/Stage.h"
+#include "engine/nodes/Actions.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Image.h"
+#include "engine/stage/Stage.h"
 #include "foundation/Format.h"
 #include "foundation/Random.h"
 #include "qel/assets/roles/RoleFactory.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/base/text/Strings.h"
 #include "qel/battle/view/BattleMainMediator.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/battle/view/BattleSceneData.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"

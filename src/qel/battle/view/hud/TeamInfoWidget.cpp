@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Image.h"
-#include "engine/Painter.h"
-#include "engine/Text.h"
+#include "engine/nodes/Image.h"
+#include "engine/drawing/Painter.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/PictureNames.h"

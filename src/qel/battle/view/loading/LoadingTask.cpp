@@ -1,6 +1,6 @@
 #include "qel/battle/view/loading/LoadingTask.h"
 
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "foundation/Format.h"
 #include "foundation/Random.h"
 #include "qel/assets/clips/AnimLoadUtils.h"

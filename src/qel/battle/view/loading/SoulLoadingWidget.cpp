@@ -1,6 +1,6 @@
 #include "qel/battle/view/loading/SoulLoadingWidget.h"
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "foundation/dunmar/CustomTask.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/souls/BattleGuessSoulWidget.h"

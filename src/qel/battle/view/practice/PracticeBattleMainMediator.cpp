@@ -1,6 +1,6 @@
 #include "qel/battle/view/practice/PracticeBattleMainMediator.h"
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <unordered_map>
 
-#include "qel/battle/core/BattleRecorder.h"
+#include "qel/battle/core/records/BattleRecorder.h"
 #include "qel/battle/interactor/BattleDirector.h"
 #include "qel/battle/view/records/TLInterpreter.h"
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Clip.h"
+#include "engine/anim/Clip.h"
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/battle/core/BattleTypes.h"
+#include "qel/battle/core/basics/BattleTypes.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"

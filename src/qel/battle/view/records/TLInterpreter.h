@@ -4,7 +4,7 @@
 #include <string>
 
 #include "foundation/DisposableObject.h"
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/records/BattleRecords.h"
 
 class BattleInterpreter;
 class BattleViewContext;

@@ -4,8 +4,8 @@
 #include <functional>
 #include <vector>
 
-#include "engine/Image.h"
-#include "engine/Layouts.h"
+#include "engine/nodes/Image.h"
+#include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/battle/view/souls/BattleGuessSoulIcon.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Clip.h"
-#include "engine/TouchLayer.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/TouchLayer.h"
 #include "foundation/Format.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/config/ConfigReader.h"

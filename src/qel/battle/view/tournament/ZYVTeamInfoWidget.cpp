@@ -1,6 +1,6 @@
 #include "qel/battle/view/tournament/ZYVTeamInfoWidget.h"
 
-#include "engine/Image.h"
+#include "engine/nodes/Image.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/RichText.h"
-#include "engine/Text.h"
+#include "engine/nodes/RichText.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconGridWidget.h"
 #include "qel/assets/style/LayoutFunctions.h"

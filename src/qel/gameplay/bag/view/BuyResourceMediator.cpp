@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/AmountWidget.h"
 #include "qel/assets/widgets/ButtonWidgets.h"

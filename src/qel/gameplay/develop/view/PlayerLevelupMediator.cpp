@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/Clip.h"
-#include "engine/Image.h"
-#include "engine/Text.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/base/config/ConfigReader.h"

@@ -1,7 +1,7 @@
 #include "qel/gameplay/develop/view/PowerTipsMediator.h"
 
-#include "engine/Stage.h"
-#include "engine/Text.h"
+#include "engine/stage/Stage.h"
+#include "engine/nodes/Text.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"

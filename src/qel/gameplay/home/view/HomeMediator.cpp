@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Skeleton.h"
-#include "engine/Widgets.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/assets/style/LayoutFunctions.h"

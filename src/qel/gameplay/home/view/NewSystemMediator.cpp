@@ -1,7 +1,7 @@
 #include "qel/gameplay/home/view/NewSystemMediator.h"
 
-#include "engine/Actions.h"
-#include "engine/Widgets.h"
+#include "engine/nodes/Actions.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/base/text/Strings.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"

@@ -1,6 +1,6 @@
 #include "qel/gameplay/monthSignIn/view/MonthSignInMediator.h"
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/roles/RoleFactory.h"

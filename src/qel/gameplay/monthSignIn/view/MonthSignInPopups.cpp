@@ -1,7 +1,7 @@
 #include "qel/gameplay/monthSignIn/view/MonthSignInPopups.h"
 
-#include "engine/RichText.h"
-#include "engine/Text.h"
+#include "engine/nodes/RichText.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/roles/RoleFactory.h"

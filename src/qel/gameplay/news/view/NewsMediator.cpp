@@ -1,7 +1,7 @@
 #include "qel/gameplay/news/view/NewsMediator.h"
 
-#include "engine/ScrollViews.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/ScrollViews.h"
+#include "engine/widgets/Widgets.h"
 #include "host/App.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ArticlePage.h"

@@ -1,6 +1,6 @@
 #include "qel/gameplay/playerInfo/view/PlayerInfoMediator.h"
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"

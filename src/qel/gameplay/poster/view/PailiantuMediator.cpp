@@ -1,6 +1,6 @@
 #include "qel/gameplay/poster/view/PailiantuMediator.h"
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/gameplay/poster/controller/PailiantuSystem.h"
 #include "qel/gameplay/poster/model/PailiantuContext.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Image.h"
+#include "engine/nodes/Image.h"
 #include "qel/base/view/QelPopupViewMediator.h"
 
 class PailiantuContext;

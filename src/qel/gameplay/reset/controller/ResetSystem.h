@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "qel/gameplay/reset/service/ResetService.h"
 #include "vosk/Facade.h"
 

@@ -1,6 +1,6 @@
 #include "qel/gameplay/setting/controller/ExtendPackage.h"
 
-#include "engine/UserDefaults.h"
+#include "engine/files/UserDefaults.h"
 #include "foundation/Log.h"
 #include "host/App.h"
 #include "host/ExtendPackageUpdaterManager.h"

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "qel/gameplay/setting/controller/ExtendPackage.h"
 #include "qel/gameplay/setting/model/SettingModel.h"
 #include "qel/rules/PlayerNames.h"

@@ -1,6 +1,6 @@
 #include "qel/gameplay/setting/model/SettingModel.h"
 
-#include "engine/UserDefaults.h"
+#include "engine/files/UserDefaults.h"
 
 namespace {
 

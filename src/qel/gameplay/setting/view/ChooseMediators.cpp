@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconGridWidget.h"

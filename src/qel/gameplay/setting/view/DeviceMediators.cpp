@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/UserDefaults.h"
-#include "engine/Widgets.h"
+#include "engine/files/UserDefaults.h"
+#include "engine/widgets/Widgets.h"
 #include "host/App.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"

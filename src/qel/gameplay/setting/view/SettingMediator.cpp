@@ -1,7 +1,7 @@
 #include "qel/gameplay/setting/view/SettingMediator.h"
 
-#include "engine/UserDefaults.h"
-#include "engine/Widgets.h"
+#include "engine/files/UserDefaults.h"
+#include "engine/widgets/Widgets.h"
 #include "host/App.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"

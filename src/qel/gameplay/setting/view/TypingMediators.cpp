@@ -1,6 +1,6 @@
 #include "qel/gameplay/setting/view/TypingMediators.h"
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Random.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"

@@ -1,9 +1,9 @@
 #include "qel/gameplay/share/view/GetRewardShareMediator.h"
 
-#include "engine/Clip.h"
-#include "engine/Image.h"
-#include "engine/Text.h"
-#include "engine/Widgets.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"

@@ -1,6 +1,6 @@
 #include "qel/gameplay/share/view/ShareMeidator.h"
 
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/assets/widgets/ShareBottomBar.h"

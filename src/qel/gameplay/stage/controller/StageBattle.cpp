@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "qel/base/view/ViewEvents.h"
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 

@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "engine/Image.h"
-#include "engine/Text.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/Motion.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/Image.h"
-#include "engine/Text.h"
-#include "engine/Widgets.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/icons/IconGroupWidget.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"

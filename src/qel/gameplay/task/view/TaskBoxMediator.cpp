@@ -1,6 +1,6 @@
 #include "qel/gameplay/task/view/TaskBoxMediator.h"
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 

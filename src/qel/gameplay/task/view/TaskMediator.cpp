@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Clip.h"
-#include "engine/Widgets.h"
+#include "engine/anim/Clip.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/GoalRow.h"
 #include "qel/assets/widgets/LuaTableView.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/Scheduler.h"
+#include "engine/stage/Scheduler.h"
 #include "qel/base/server/Request.h"
 #include "qel/base/text/LanguageEnv.h"
 #include "qel/launch/login/controller/LoginEvents.h"

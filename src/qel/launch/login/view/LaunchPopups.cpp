@@ -1,8 +1,8 @@
 #include "qel/launch/login/view/LaunchPopups.h"
 
-#include "engine/Actions.h"
-#include "engine/ScrollViews.h"
-#include "engine/Widgets.h"
+#include "engine/nodes/Actions.h"
+#include "engine/widgets/ScrollViews.h"
+#include "engine/widgets/Widgets.h"
 #include "host/App.h"
 #include "qel/assets/widgets/ArticlePage.h"
 #include "qel/assets/widgets/ButtonWidgets.h"

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "engine/Clip.h"
-#include "engine/Files.h"
-#include "engine/Picture.h"
-#include "engine/RichText.h"
-#include "engine/Skeleton.h"
-#include "engine/Stage.h"
-#include "engine/UserDefaults.h"
-#include "engine/Widgets.h"
+#include "engine/anim/Clip.h"
+#include "engine/files/Files.h"
+#include "engine/drawing/Picture.h"
+#include "engine/nodes/RichText.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/stage/Stage.h"
+#include "engine/files/UserDefaults.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Clock.h"
 #include "foundation/Json.h"
 #include "foundation/Split.h"

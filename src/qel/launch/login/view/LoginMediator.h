@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/Clip.h"
+#include "engine/anim/Clip.h"
 #include "qel/base/server/Request.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 

@@ -1,6 +1,6 @@
 #include "qel/launch/login/view/ServerListMediator.h"
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/style/Motion.h"

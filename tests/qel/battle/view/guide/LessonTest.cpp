@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/Stage.h"
+#include "engine/stage/Stage.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/battle/core/guide/BattleTrainingCourse.h"
 #include "qel/battle/session/StageBattleSession.h"

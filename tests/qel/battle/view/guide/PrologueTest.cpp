@@ -1,4 +1,4 @@
-#include "engine/UserDefaults.h"
+#include "engine/files/UserDefaults.h"
 #include "qel/utils/Guide.h"
 #include "tests/support/GameTest.h"
 

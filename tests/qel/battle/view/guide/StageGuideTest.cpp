@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "engine/Stage.h"
+#include "engine/stage/Stage.h"
 #include "qel/base/scene/BaseSceneMediator.h"
-#include "qel/battle/core/CommonBattleLogic.h"
+#include "qel/battle/core/logic/CommonBattleLogic.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleSceneData.h"

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/net/MessageConnection.h"
+#include "server/battle/BattleRoom.h"
+
+// Where two players' games meet for a real-time battle.
+class BattleServer : public Object {
+ public:
+  // Whether the player belongs to the account of that token.
+  using Login = Callback<bool(const std::string& rid, const std::string& token)>;
+  // What the player fights with, from the team that his game names. Throws a Refusal.
+  using TeamMaker = Callback<Value(const std::string& rid, const Value& team)>;
+
+  BattleServer(Login isAllowed, TeamMaker makeTeam);
+  ~BattleServer() override;
+
+  void listen(int port, bool isPublic);
+  void stop();
+  int getPort() const { return _listener ? _listener->getPort() : 0; }
+
+  // A room for these two players; both have to join it. Its id is random, and no secret.
+  std::string openRoom(BattleRoom::Settings settings);
+  // Null once the battle is long over.
+  BattleRoom* findRoom(const std::string& roomId) const;
+
+  void accept(const Ref<MessagePipe>& pipe);
+  // Many times a second.
+  void update();
+
+ private:
+  struct Visitor;
+  void leave(Visitor* visitor);
+  void handle(Visitor& visitor, std::string_view text);
+  int login(Visitor& visitor, const std::string& rid, const std::string& token);
+  int answer(const std::string& rid, int operation, const Value& params);
+  BattleRoom* findRoomOf(const std::string& rid) const;
+  void push(const std::string& rid, int push, const Value& data);
+
+  Login _isAllowed;
+  TeamMaker _makeTeam;
+  Ref<MessageListener> _listener;
+  std::vector<Ref<Visitor>> _visitors;
+  std::vector<Ref<BattleRoom>> _rooms;
+};

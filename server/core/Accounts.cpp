@@ -1,0 +1,77 @@
+#include "server/core/Accounts.h"
+
+#include "database/DataReader.h"
+#include "foundation/Digest.h"
+#include "qel/rules/PlayerNames.h"
+#include "server/core/GameServer.h"
+
+namespace {
+
+constexpr int64_t kFirstAccount = 100001;
+
+const Value& readFile(const std::string& name) {
+  return DataReader::getDataByNameIdAndKey("DataFile", "server/" + name, "Content");
+}
+
+// A name that nobody has; he can change it once without paying.
+std::string findFreeName(GameServer& server, const std::string& uid, const std::string& rid) {
+  constexpr int kDraws = 20;
+  for (int i = 0; i < kDraws; ++i) {
+    std::string name = PlayerNames::draw();
+    Ref<Record> owner = server.getStore().findOrMake("name", name);
+    if (!(*owner)["rid"].isNothing()) continue;
+    owner->set("rid", rid);
+    return name;
+  }
+  return "Player" + uid;
+}
+
+}  // namespace
+
+Accounts::Found Accounts::findOrMake(GameServer& server, const std::string& platformId) {
+  Ref<Record> platform = server.getStore().findOrMake("platformAccount", platformId);
+  if (const Value& uid = (*platform)["uid"]) return {uid.asText(), false};
+  Ref<Record> counters = server.getStore().findOrMake("counter", "accounts");
+  std::string uid = std::to_string(kFirstAccount - 1 + counters->add("count", 1));
+  platform->set("uid", uid);
+  return {uid, true};
+}
+
+std::string Accounts::giveToken(GameServer& server, const std::string& uid) {
+  Store& store = server.getStore();
+  std::string token = randomToken();
+  Ref<Record> account = store.findOrMake("account", uid);
+  if (Ref<Record> old = store.find("token", (*account)["token"].asText())) old->erase("uid");
+  // Whoever reads the file can't log in with what he finds.
+  std::string trace = md5(token);
+  account->set("token", trace);
+  store.findOrMake("token", trace)->set("uid", uid);
+  return token;
+}
+
+std::string Accounts::findByToken(GameServer& server, const std::string& token) {
+  Ref<Record> found = server.getStore().find("token", md5(token));
+  return found ? (*found)["uid"].asText() : "";
+}
+
+bool Accounts::ownsPlayer(const std::string& uid, const std::string& rid) {
+  for (const Value& server : getServers().items())
+    if (rid == uid + "_" + server["sec"].asText()) return true;
+  return false;
+}
+
+Ref<Record> Accounts::makePlayer(GameServer& server, const std::string& uid, const std::string& rid) {
+  Ref<Record> player = server.getStore().findOrMake("player", rid);
+  for (const auto& [key, value] : readFile("newPlayer").entries()) player->set({key}, value);
+  constexpr std::string_view kFolder = "server/newPlayer/";
+  const Value files = DataReader::getRecordsByConditionStr("DataFile", "Id like 'server/newPlayer/%'");
+  for (const auto& [id, file] : files.entries())
+    player->set({std::string_view(id).substr(kFolder.size())}, file["Content"]);
+  player->set("uid", uid);
+  player->set("rid", rid);
+  player->set("createTime", server.nowMs());
+  if (!player->getData().has("nickname")) player->set("nickname", findFreeName(server, uid, rid));
+  return player;
+}
+
+const Value& Accounts::getServers() { return readFile("servers"); }

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "qel/rules/ResultCode.h"
+#include "server/core/GameServer.h"
+#include "server/core/Record.h"
+
+// Ends a call with an error code; nothing of it stays.
+struct Refusal {
+  int code;
+};
+
+// Reads what came from outside. A field that is missing or of the wrong kind refuses the call.
+class Parameters {
+ public:
+  explicit Parameters(const Value& params) : _params(params) {}
+
+  const Value& operator[](std::string_view name) const { return _params[name]; }
+  // Not empty, valid UTF-8, and at most that many characters.
+  std::string text(std::string_view name, size_t longest = 200) const;
+  int64_t integer(std::string_view name, int64_t least, int64_t most) const;
+  const Value& list(std::string_view name, size_t longest = 1000) const;
+  const Value& map(std::string_view name, size_t longest = 1000) const;
+  // The record of a table whose id the field holds.
+  const Value& record(std::string_view table, std::string_view name) const;
+
+  static void require(bool condition, int code = GS_WRONG_PARAMETERS) {
+    if (!condition) throw Refusal{code};
+  }
+
+ private:
+  const Value& _params;
+};
+
+// One request of a player.
+class Call : public Parameters {
+ public:
+  Call(GameServer& gameServer, Record& ownPlayer, const Value& params)
+      : Parameters(params), server(gameServer), player(ownPlayer) {}
+
+  GameServer& server;
+  Record& player;
+};
+
+// One request to the web API, before there is a player.
+class WebCall : public Parameters {
+ public:
+  WebCall(GameServer& gameServer, const Value& params) : Parameters(params), server(gameServer) {}
+
+  GameServer& server;
+};

@@ -1,0 +1,359 @@
+#include "server/core/GameServer.h"
+
+#include <algorithm>
+
+#include "database/DataReader.h"
+#include "foundation/Clock.h"
+#include "foundation/ErrorTrap.h"
+#include "foundation/Json.h"
+#include "foundation/Log.h"
+#include "qel/rules/ServerProtocol.h"
+#include "server/core/Accounts.h"
+#include "server/battle/BattleTeams.h"
+#include "server/core/Call.h"
+#include "server/core/Operations.h"
+#include "server/player/PlayerGrowth.h"
+
+namespace {
+
+constexpr int64_t kLongestSilenceMs = 60000;
+constexpr int64_t kLargestSeq = int64_t{1} << 53;
+// More questions than a game can have open at once.
+constexpr int64_t kKeptAnswers = 200;
+
+template <class Handler>
+using ByOperation = std::unordered_map<int, Handler>;
+
+template <class Handler, class List>
+ByOperation<Handler> collect(List list) {
+  ByOperation<Handler> all;
+  for (const Operations* const* topic = kAllOperations; *topic; ++topic)
+    for (const auto& entry : (*topic)->*list)
+      if (!all.emplace(entry.operation, entry.handler).second)
+        logError("two handlers answer operation {}; look in server/operations/", entry.operation);
+  return all;
+}
+
+Value makeAnswer(int64_t seq, int resCode, Value data = {}) {
+  Value answer = Value::map({{"seq", seq}, {"resCode", resCode}});
+  if (data) answer.set("data", std::move(data));
+  return answer;
+}
+
+}  // namespace
+
+struct GameServer::Session : Object {
+  std::string uid, id;
+  // The player, once he is in the game.
+  std::string rid;
+  // The newest question whose answer is in the database.
+  int64_t savedSeq = 0;
+  Visitor* visitor = nullptr;
+};
+
+struct GameServer::Visitor : Object {
+  Ref<MessageConnection> connection;
+  Ref<Session> session;
+  int64_t heardAtMs = Clock::nowMs();
+};
+
+GameServer::GameServer(GameServerOptions options) : _options(std::move(options)), _store(_options.database) {
+  Database& database = _store.getDatabase();
+  database.execute(
+      "create table if not exists answer (uid text, seq integer, text text, primary key (uid, seq)) without rowid");
+  _findAnswer = database.prepare("select text from answer where uid = ? and seq = ?");
+  _saveAnswer = database.prepare("replace into answer values (?, ?, ?)");
+  _dropAnswers = database.prepare("delete from answer where uid = ? and seq < ?");
+  _battleServer = make<BattleServer>(
+      [this](const std::string& rid, const std::string& token) {
+        const std::string uid = Accounts::findByToken(*this, token);
+        return !uid.empty() && Accounts::ownsPlayer(uid, rid);
+      },
+      [this](const std::string& rid, const Value& team) { return makeOwnBattleTeam(*this, rid, team); });
+}
+
+GameServer::~GameServer() { stop(); }
+
+void GameServer::start() {
+  if (_listener) return;
+  _listener = make<MessageListener>(_options.gamePort, _options.isPublic,
+                                    [this](const Ref<MessageConnection>& connection) { accept(connection); });
+  _webServer = make<HttpServer>(_options.webPort, _options.isPublic,
+                                [this](const HttpServer::Question& question) { return answerWeb(question); });
+  _options.gamePort = _listener->getPort();
+  _options.webPort = _webServer->getPort();
+  _battleServer->listen(_options.battlePort, _options.isPublic);
+  _options.battlePort = _battleServer->getPort();
+  _scheduler = make<LuaScheduler>();
+  _scheduler->schedule([this](ScheduledTask*, double) { _battleServer->update(); });
+  _scheduler->schedule([this](ScheduledTask*, double) { tick(); }, 1);
+  _scheduler->start();
+}
+
+void GameServer::stop() {
+  if (!_listener) return;
+  _scheduler = nullptr;
+  _battleServer->stop();
+  _listener = nullptr;
+  _webServer = nullptr;
+  for (const Ref<Visitor>& visitor : _visitors) visitor->connection->close();
+  _visitors.clear();
+  _sessionsByPlayer.clear();
+  _sessionsByAccount.clear();
+  _store.forget();
+}
+
+std::string GameServer::getWebUrl() const { return StringFormat("http://{}:{}/", _options.address, _options.webPort); }
+
+int64_t GameServer::nowMs() const { return static_cast<int64_t>(Clock::wallSeconds() * 1000) + _clockShiftMs; }
+
+bool GameServer::isOnline(const std::string& rid) const {
+  auto found = _sessionsByPlayer.find(rid);
+  return found != _sessionsByPlayer.end() && found->second->visitor;
+}
+
+std::vector<std::string> GameServer::getOnlinePlayers() const {
+  std::vector<std::string> players;
+  for (const auto& [rid, session] : _sessionsByPlayer)
+    if (session->visitor) players.push_back(rid);
+  std::sort(players.begin(), players.end());
+  return players;
+}
+
+void GameServer::tick() {
+  for (const Operations* const* topic = kAllOperations; *topic; ++topic)
+    for (Operations::TickHandler handler : (*topic)->tickHandlers) perform([&] { handler(*this); });
+  sendPushes();
+  std::vector<Ref<Visitor>> visitors = _visitors;
+  for (const Ref<Visitor>& visitor : visitors)
+    if (Clock::nowMs() - visitor->heardAtMs > kLongestSilenceMs) leave(visitor.get());
+}
+
+// ---- Connections and sessions
+
+void GameServer::accept(const Ref<MessageConnection>& connection) {
+  auto visitor = make<Visitor>();
+  visitor->connection = connection;
+  Visitor* raw = visitor.get();
+  connection->onMessage = [this, raw](std::string_view message) { handle(*raw, message); };
+  connection->onClosed = [this, raw](const std::string&) { leave(raw); };
+  _visitors.push_back(visitor);
+}
+
+void GameServer::leave(Visitor* visitor) {
+  auto found = std::find_if(_visitors.begin(), _visitors.end(), [&](const auto& v) { return v == visitor; });
+  if (found == _visitors.end()) return;
+  Ref<Visitor> gone = *found;
+  _visitors.erase(found);
+  gone->connection->close();
+  if (gone->session && gone->session->visitor == visitor) gone->session->visitor = nullptr;
+}
+
+void GameServer::send(Visitor& visitor, std::string_view message) {
+  if (!_isLosingAnswers) visitor.connection->send(message);
+}
+void GameServer::send(Visitor& visitor, const Value& message) { send(visitor, std::string_view(writeJson(message))); }
+
+void GameServer::login(Visitor& visitor, const Value& params) {
+  std::string uid = Accounts::findByToken(*this, params["token"].asText());
+  std::string id = params["session"].asText();
+  Ref<Session> session;
+  if (!uid.empty() && !id.empty() && id.size() < 100)
+    session = params["resume"].isOn() ? resumeSession(uid, id) : beginSession(uid, id);
+  if (!session) return send(visitor, makeAnswer(ServerProtocol::kLoginSeq, GS_NOT_ALLOWED));
+  // The newest connection counts.
+  if (session->visitor && session->visitor != &visitor) leave(session->visitor);
+  session->visitor = &visitor;
+  visitor.session = session;
+  send(visitor, makeAnswer(ServerProtocol::kLoginSeq, GS_SUCCESS, Value::map({{"time", nowMs()}})));
+}
+
+Ref<GameServer::Session> GameServer::beginSession(const std::string& uid, const std::string& id) {
+  if (auto old = _sessionsByAccount.find(uid); old != _sessionsByAccount.end()) {
+    _sessionsByPlayer.erase(old->second->rid);
+    if (old->second->visitor) leave(old->second->visitor);
+  }
+  Ref<Record> kept = _store.findOrMake("session", uid);
+  kept->set("id", id);
+  kept->erase("rid");
+  _store.save([&] { _dropAnswers.bind(1, uid).bind(2, INT64_MAX).run(); });
+  auto session = make<Session>();
+  session->uid = uid;
+  session->id = id;
+  return _sessionsByAccount[uid] = session;
+}
+
+// Nothing when somebody else has logged in with the account meanwhile.
+Ref<GameServer::Session> GameServer::resumeSession(const std::string& uid, const std::string& id) {
+  if (auto found = _sessionsByAccount.find(uid); found != _sessionsByAccount.end())
+    return found->second->id == id ? found->second : Ref<Session>();
+  // This server was started anew.
+  Ref<Record> kept = _store.find("session", uid);
+  if (!kept || (*kept)["id"].asText() != id) return {};
+  auto session = make<Session>();
+  session->uid = uid;
+  session->id = id;
+  session->rid = (*kept)["rid"].asText();
+  Statement newest = _store.getDatabase().prepare("select max(seq) from answer where uid = ?");
+  if (newest.bind(1, uid).next()) session->savedSeq = newest.integer(0);
+  _sessionsByAccount[uid] = session;
+  if (Ref<Record> player = findPlayer(session->rid)) {
+    _sessionsByPlayer[session->rid] = session.get();
+    // Changes that were still to be told went with the old server.
+    player->tellAll();
+  }
+  return session;
+}
+
+// ---- Requests
+
+void GameServer::handle(Visitor& visitor, std::string_view message) {
+  Ref<Visitor> keep(&visitor);
+  visitor.heardAtMs = Clock::nowMs();
+  Value question = parseJson(message);
+  int64_t seq = question["seq"].asInt();
+  auto operation = static_cast<int>(question["op"].asInt());
+  if (!question["op"].isNumber() || !question["seq"].isNumber())
+    return send(visitor, makeAnswer(seq, GS_WRONG_PARAMETERS));
+  if (operation == ServerProtocol::kLogin) return login(visitor, question["params"]);
+  if (operation == ServerProtocol::kHeartbeat)
+    return send(visitor, makeAnswer(seq, GS_SUCCESS, Value::map({{"time", nowMs()}})));
+  if (seq <= 0 || seq > kLargestSeq) return send(visitor, makeAnswer(seq, GS_WRONG_PARAMETERS));
+  _observer(question);
+  answerRequest(visitor, operation, seq, question["params"]);
+}
+
+void GameServer::answerRequest(Visitor& visitor, int operation, int64_t seq, const Value& params) {
+  if (!visitor.session) return send(visitor, makeAnswer(seq, GS_NOT_ALLOWED));
+  Ref<Session> session = visitor.session;
+  if (seq <= session->savedSeq && _findAnswer.bind(1, session->uid).bind(2, seq).next()) {
+    send(visitor, _findAnswer.text(0));
+    return _findAnswer.reset();
+  }
+  send(visitor, std::string_view(answerOnce(*session, operation, seq, params)));
+  sendPushes();
+}
+
+int GameServer::perform(const Callback<void()>& work) {
+  int code = GS_SERVER_ERROR;
+  _isPerforming = true;
+  trycall([&] {
+    try {
+      work();
+      if (_store.hasChanges()) _store.save();
+      code = GS_SUCCESS;
+    } catch (const Refusal& refusal) {
+      code = refusal.code;
+    }
+  });
+  _isPerforming = false;
+  if (code != GS_SUCCESS) {
+    _store.undoChanges();
+    _pushes.clear();
+  }
+  return code;
+}
+
+// What the request changed and its answer are saved together, so that it can be repeated but never
+// done twice.
+std::string GameServer::answerOnce(Session& session, int operation, int64_t seq, const Value& params) {
+  std::string text;
+  int code = perform([&] {
+    Value answer = makeAnswer(seq, GS_SUCCESS, run(session, operation, params));
+    Ref<Record> player = findPlayer(session.rid);
+    Value changes = player ? player->takeChanges() : Value();
+    for (const auto& [key, value] : changes.entries()) answer.set(key, value);
+    text = writeJson(answer);
+    if (!_store.hasChanges()) return;
+    _store.save([&] {
+      _saveAnswer.bind(1, session.uid).bind(2, seq).bind(3, text).run();
+      _dropAnswers.bind(1, session.uid).bind(2, seq - kKeptAnswers).run();
+    });
+    session.savedSeq = std::max(session.savedSeq, seq);
+  });
+  return code == GS_SUCCESS ? text : writeJson(makeAnswer(seq, code));
+}
+
+Value GameServer::run(Session& session, int operation, const Value& params) {
+  if (operation == ServerProtocol::kPlayerData) return enterGame(session, params);
+  Ref<Record> player = findPlayer(session.rid);
+  Parameters::require(!player.empty(), GS_NOT_ALLOWED);
+  Call call(*this, *player, params);
+  // What the request spends begins to come back at once.
+  PlayerGrowth::recoverEnergy(*player, now());
+  Value answer = answerCall(call, operation);
+  for (const Operations* const* topic = kAllOperations; *topic; ++topic)
+    for (Operations::DoneHandler handler : (*topic)->doneHandlers) handler(call, operation);
+  PlayerGrowth::recoverEnergy(*player, now());
+  return answer;
+}
+
+Value GameServer::answerCall(Call& call, int operation) {
+  static const auto kHandlers = collect<Operations::Handler>(&Operations::handlers);
+  if (auto own = _ownHandlers.find(operation); own != _ownHandlers.end()) return own->second(call);
+  if (auto found = kHandlers.find(operation); found != kHandlers.end()) return found->second(call);
+  // Plain answers are files.
+  const Value& file = DataReader::getRecordById("DataFile", "server/answers/" + std::to_string(operation));
+  Parameters::require(!file.isNothing(), GS_UNKNOWN_OPERATION);
+  return file["Content"];
+}
+
+Value GameServer::enterGame(Session& session, const Value& params) {
+  std::string rid = Parameters(params).text("rid");
+  Parameters::require(Accounts::findByToken(*this, params["token"].asText()) == session.uid, GS_NOT_ALLOWED);
+  Parameters::require(Accounts::ownsPlayer(session.uid, rid), GS_NOT_ALLOWED);
+
+  Ref<Record> player = findPlayer(rid);
+  bool isNew = !player;
+  if (isNew) player = Accounts::makePlayer(*this, session.uid, rid);
+  _store.findOrMake("session", session.uid)->set("rid", rid);
+
+  Call call(*this, *player, params);
+  Value extra = Value::map();
+  for (const Operations* const* topic = kAllOperations; *topic; ++topic)
+    for (Operations::LoginHandler handler : (*topic)->loginHandlers) handler(call, extra);
+  PlayerGrowth::recoverEnergy(*player, now());
+  _sessionsByPlayer.erase(std::exchange(session.rid, rid));
+  _sessionsByPlayer[rid] = &session;
+  // The answer holds everything; there is nothing left to tell.
+  player->takeChanges();
+  Value data = player->getData();
+  if (isNew) data.set("isNew", true);
+  return Value::map({{"player", data}, {"extra", extra}});
+}
+
+// ---- Pushes
+
+void GameServer::push(const std::string& rid, int pushId, Value fields) {
+  fields.set("push", pushId);
+  _pushes.push_back({rid, std::move(fields)});
+  if (!_isPerforming) sendPushes();
+}
+
+void GameServer::sendPushes() {
+  for (const Push& push : std::exchange(_pushes, {})) {
+    auto found = _sessionsByPlayer.find(push.rid);
+    if (found != _sessionsByPlayer.end() && found->second->visitor) send(*found->second->visitor, push.message);
+  }
+}
+
+// ---- Web API
+
+HttpServer::Answer GameServer::answerWeb(const HttpServer::Question& question) {
+  static const auto kHandlers = collect<Operations::WebHandler>(&Operations::webHandlers);
+  // "opCode=110001&params={...}", the parameters as they are.
+  constexpr std::string_view kOperation = "opCode=", kParams = "&params=";
+  size_t paramsAt = question.body.find(kParams);
+  if (!question.body.starts_with(kOperation) || paramsAt == question.body.npos) return {400, "", "text/plain"};
+  Value operation(std::string_view(question.body).substr(kOperation.size(), paramsAt - kOperation.size()));
+  Value params = parseJson(std::string_view(question.body).substr(paramsAt + kParams.size()));
+
+  Value data;
+  int status = perform([&] {
+    auto found = kHandlers.find(static_cast<int>(operation.asInt()));
+    Parameters::require(found != kHandlers.end(), GS_UNKNOWN_OPERATION);
+    WebCall call(*this, params);
+    data = found->second(call);
+  });
+  return {200, writeJson(Value::map({{"status", status}, {"data", status == GS_SUCCESS ? data : Value()}}))};
+}

@@ -1,0 +1,112 @@
+#include "database/DataReader.h"
+#include "foundation/TimeUtil.h"
+#include "server/core/Accounts.h"
+#include "server/core/Call.h"
+#include "server/core/Operations.h"
+
+namespace {
+
+constexpr const char* kRole = "role";
+
+// Where the web API is, which settings to switch, which version the servers expect: the game's own.
+Value answerRoute(WebCall& call) {
+  const Value& version = call["version"];
+  return Value::map({
+      {"ret", 0},
+      {"data", Value::map({
+                   {"webApiRoot", call.server.getWebUrl()},
+                   {"switchConfig", Value::map()},
+                   {"targetV", version.asInt()},
+               })},
+  });
+}
+
+Value listServers(GameServer& server) {
+  Value list = Value::list();
+  int index = 0;
+  for (Value entry : Accounts::getServers().items()) {
+    entry.set("ip", server.getAddress());
+    entry.set("port", server.getGamePort());
+    entry.set("virtualIndexTime", ++index);
+    list.add(entry);
+  }
+  return list;
+}
+
+// The players of the account, by server.
+Value listRoles(GameServer& server, const std::string& uid) {
+  Value roles = Value::map();
+  for (const Value& entry : Accounts::getServers().items()) {
+    std::string sec = entry["sec"].asText(), rid = uid + "_" + sec;
+    Ref<Record> player = server.findPlayer(rid), role = server.getStore().find(kRole, rid);
+    if (!player || !role) continue;
+    Value info = role->getData();
+    info.set("headId", (*player)["headImg"]);
+    info.set("level", (*player)["level"]);
+    info.set("vip", (*player)["vipLevel"]);
+    roles.set(sec, info);
+  }
+  return roles;
+}
+
+Value logIn(WebCall& call) {
+  auto [uid, isNew] = Accounts::findOrMake(call.server, call.text("sdk_id"));
+  Value names = Value::map(), lastServer;
+  for (const Value& entry : Accounts::getServers().items()) names.set(entry["sec"].asText(), entry["name"]);
+  Value roles = listRoles(call.server, uid);
+  int64_t newest = -1;
+  for (const auto& [sec, role] : roles.entries())
+    if (role["loginTs"].asInt() > newest) newest = role["loginTs"].asInt(), lastServer = sec;
+  Value data = Value::map({
+      {"uid", uid},
+      {"is_new", isNew ? 1 : 0},
+      {"token", Accounts::giveToken(call.server, uid)},
+      {"openid", call["sdk_id"]},
+      {"sdkData", Value::map({{"payServerUrl", call.server.getWebUrl()}})},
+      {"zoneId", "1"},
+      {"sec_show_name", names},
+      {"sec_list", listServers(call.server)},
+      {"sec_role_info", roles},
+      {"announce", DataReader::getDataByNameIdAndKey("DataFile", "server/announcement", "Content")},
+  });
+  if (lastServer) data.set("player_info", Value::map({{"last_login_sec", lastServer}}));
+  return data;
+}
+
+// The game tells how the prologue went; nothing depends on it.
+Value notePrologue(WebCall&) { return {}; }
+
+// A day counts from its first login, or from five in the morning for who is there.
+void countDay(GameServer& server, Record& player) {
+  Ref<Record> role = server.getStore().findOrMake(kRole, player.getId());
+  const int64_t last = (*role)["loginTs"].asInt(), now = server.now();
+  if (last != 0 && TimeUtil::isSameDay(last, now, kGameDay)) return;
+  role->set("dailyLoginTimes", 0);
+  role->add("loginDays", 1);
+  role->set("loginTs", now);
+  player.set("loginDays", (*role)["loginDays"]);
+}
+
+// Logins today and days logged in, for the server list and the loading screens.
+void countLogin(Call& call, Value&) {
+  countDay(call.server, call.player);
+  Ref<Record> role = call.server.getStore().findOrMake(kRole, call.player.getId());
+  role->add("dailyLoginTimes", 1);
+  role->set("loginTs", call.server.now());
+  // Until he leaves, and should the server stop before.
+  role->set("logoutTs", call.server.now());
+}
+
+void countDayOfOnlinePlayers(GameServer& server) {
+  for (const std::string& rid : server.getOnlinePlayers())
+    if (Ref<Record> player = server.findPlayer(rid)) countDay(server, *player);
+}
+
+}  // namespace
+
+extern const Operations kAccountOperations = Operations()
+    .onWeb(100101, answerRoute)
+    .onWeb(110001, logIn)
+    .onWeb(110004, notePrologue)
+    .onLogin(countLogin)
+    .onTick(countDayOfOnlinePlayers);

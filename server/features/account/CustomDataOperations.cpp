@@ -1,0 +1,32 @@
+#include "server/core/Call.h"
+#include "server/core/Operations.h"
+
+namespace {
+
+constexpr size_t kMostFlags = 2000;
+constexpr size_t kLongestKey = 100, kLongestText = 1000;
+constexpr int kTooMany = 30004;
+
+Value saveData(Call& call) {
+  for (const auto& [key, value] : call.map("updateData").entries()) {
+    call.require(!key.empty() && key.size() <= kLongestKey && !value.isMap() && !value.isList() &&
+                 value.text().size() <= kLongestText);
+    call.player.set({"customData", key}, value);
+  }
+  call.require(call.player["customData"].size() <= kMostFlags, kTooMany);
+  return {};
+}
+
+Value getData(Call& call) { return Value::map({{"customData", call.player["customData"]}}); }
+
+Value deleteData(Call& call) {
+  for (const Value& key : call.list("delData").items()) call.player.erase({"customData", key.text()});
+  return {};
+}
+
+}  // namespace
+
+extern const Operations kCustomDataOperations = Operations()
+    .on(10602, saveData)
+    .on(10603, getData)
+    .on(10604, deleteData);

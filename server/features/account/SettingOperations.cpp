@@ -1,0 +1,135 @@
+#include "database/DataReader.h"
+#include "foundation/TimeUtil.h"
+#include "foundation/Utf8.h"
+#include "qel/rules/StringChecker.h"
+#include "server/player/Bag.h"
+#include "server/core/Call.h"
+#include "server/core/Operations.h"
+
+namespace {
+
+constexpr int kTakenAlready = 30002, kNotOpen = 30003, kNameTaken = 31001, kNameRefused = 31002;
+constexpr int kCodePush = 1502;
+// What becomes of a gift code.
+enum CodeStatus { kCodeGood = 0, kCodeUsedUp = 19999, kCodeUnknown = 20005, kCodeEnded = 20006, kCodeUsed = 20007 };
+
+const Value& setting(const char* name) { return DataReader::getConfigValue(name); }
+
+Value rename(Call& call) {
+  const std::string name = call.text("nickname", static_cast<size_t>(setting("Player_Name_MaxWords").asInt()));
+  call.require(!StringChecker::hasForbiddenWords(name) && name.find_first_of(" \t\n\v\f\r") == name.npos, kNameRefused);
+  Ref<Record> owner = call.server.getStore().findOrMake("name", name);
+  const Value& rid = (*owner)["rid"];
+  call.require(rid.isNothing() || rid.asText() == call.player.getId(), kNameTaken);
+  if (call.player["timeRecords"]["changeNickname"].asInt() >= setting("PlayerChangeNameFreeTimes").asInt())
+    Bag::take(call.player, "IR_Diamond", setting("Player_RenamePrice").asInt());
+  // The old name is free for others.
+  if (Ref<Record> old = call.server.getStore().find("name", call.player["nickname"].asText())) old->set("rid", nullptr);
+  owner->set("rid", call.player.getId());
+  call.player.set("nickname", name);
+  call.player.add("timeRecords.changeNickname", 1);
+  return {};
+}
+
+Value changeSlogan(Call& call) {
+  const std::string slogan = call["slogan"].asText();
+  call.require(slogan.empty() || !StringChecker::hasForbiddenWords(call.text("slogan", 60)), kNameRefused);
+  call.player.set("slogan", slogan);
+  return {};
+}
+
+void requireLevel(const Call& call, const Value& record) {
+  call.require(call.player["level"].asInt() >= record["UnlockCondition"]["LEVEL"].asInt(), kNotOpen);
+}
+
+Value changeHead(Call& call) {
+  const Value& head = call.record("PlayerHead", "headImg");
+  requireLevel(call, head);
+  call.player.set("headImg", head["Id"]);
+  return {};
+}
+
+Value changeFrame(Call& call) {
+  const Value& frame = call.record("Frame", "headFrame");
+  const std::string id = frame["Id"].asText();
+  requireLevel(call, frame);
+  const int64_t heldUntil = call.player["headFrames"][id]["durationTime"].asInt();
+  const bool isHeld = heldUntil < 0 || heldUntil > call.server.now();
+  call.require(frame["UnlockReward"].asInt() == 0 || isHeld, kNotOpen);
+  call.player.set("headFrame", id);
+  return {};
+}
+
+Value changeBackground(Call& call) {
+  const Value& background = call.record("PlayerBackground", "playerBackground");
+  requireLevel(call, background);
+  call.player.set("playerBackground", background["Id"]);
+  return {};
+}
+
+Value keepFeedback(Call& call) {
+  const std::string question = call.text("question", static_cast<size_t>(setting("Feedback_Word_Limit").asInt()));
+  Ref<Record> box = call.server.getStore().findOrMake("feedback", call.player.getId());
+  Value list = (*box)["list"];
+  box->set("list", list.add(Value::map({{"question", question}, {"time", call.server.now()}})));
+  return {};
+}
+
+Value openGiftBox(Call& call) {
+  call.require(call.text("mythGiftId") == "mid");
+  call.require(!call.player["bonusRewardInfo"]["giftedId"].has("mid"), kTakenAlready);
+  call.player.set("bonusRewardInfo", Value::map({{"giftedId", Value::map({{"mid", 1}})}}));
+  return Value::map({{"rewards", Bag::give(call.player, DataReader::getDataByNameIdAndKey("Reward", 2, "Content"),
+                                           call.server.now())}});
+}
+
+CodeStatus checkCode(Call& call, const std::string& code, const Value& gift) {
+  if (gift.isNothing()) return kCodeUnknown;
+  if (TimeUtil::remoteTime(TimeUtil::parseDateTime(gift["EndTime"].text())) < call.server.now()) return kCodeEnded;
+  if (gift["UsesLeft"].asInt() <= 0) return kCodeUsedUp;
+  return call.player["usedCodes"].has(code) ? kCodeUsed : kCodeGood;
+}
+
+// The result follows by push.
+Value exchangeCode(Call& call) {
+  const std::string code = call.text("content");
+  const Value& gift = DataReader::getRecordById("GiftCode", code);
+  const CodeStatus status = checkCode(call, code, gift);
+  Value result = Value::map({{"status", status}});
+  if (status == kCodeGood) {
+    call.player.set({"usedCodes", code}, call.server.now());
+    result.set("rewards", Bag::give(call.player, gift["Rewards"], call.server.now()));
+  }
+  call.server.push(call.player.getId(), kCodePush, result);
+  return {};
+}
+
+Value notePackage(Call& call) {
+  call.integer("rewardType", 0, 10);
+  return {};
+}
+
+Value shareReward(Call& call) {
+  const std::string id = call.text("shareId");
+  // All that can be shared so far.
+  call.require(id == "player");
+  const int64_t last = call.player["shares"][id].asInt(), now = call.server.now();
+  if (TimeUtil::isSameDay(last, now, kGameDay)) return Value::map({{"rewards", Value::list()}});
+  call.player.set({"shares", id}, now);
+  return Value::map(
+      {{"rewards", Bag::give(call.player, DataReader::getDataByNameIdAndKey("Reward", 2, "Content"), now)}});
+}
+
+}  // namespace
+
+extern const Operations kSettingOperations = Operations()
+                                                 .on(10003, rename)
+                                                 .on(10008, changeSlogan)
+                                                 .on(10019, shareReward)
+                                                 .on(10605, changeFrame)
+                                                 .on(10606, changeHead)
+                                                 .on(10607, changeBackground)
+                                                 .on(10608, keepFeedback)
+                                                 .on(10609, openGiftBox)
+                                                 .on(10610, exchangeCode)
+                                                 .on(10611, notePackage);

@@ -1,0 +1,31 @@
+#include "server/player/PlayerGrowth.h"
+
+#include "database/DataReader.h"
+#include "qel/rules/Energy.h"
+#include "server/player/Bag.h"
+
+void PlayerGrowth::gainExperience(Record& player, int64_t experience, int64_t now) {
+  int64_t level = player["level"].asInt(), left = player["exp"].asInt() + experience;
+  const int64_t before = level;
+  while (DataReader::getRecordById("PlayerLevel", level + 1)) {
+    const int64_t needed = DataReader::getDataByNameIdAndKey("PlayerLevel", level, "Exp").asInt();
+    if (left < needed) break;
+    left -= needed;
+    ++level;
+  }
+  player.set("exp", left);
+  if (level == before) return;
+  player.set("level", level);
+  player.set("levelUpTime", now);
+  const Value& gift = DataReader::getConfigValue("LevelUp_Power");
+  Bag::give(player, "IR_Power", gift.asInt() * (level - before), now);
+}
+
+void PlayerGrowth::recoverEnergy(Record& player, int64_t now) {
+  const Value entry = player.get("bag.items.IR_Power");
+  if (entry.isNothing()) return;
+  const Energy before{entry["count"].asInt(), entry["recoverTime"].asInt()};
+  const Energy after = before.recovered(player["level"].asInt(), now);
+  if (after.count != before.count) player.set("bag.items.IR_Power.count", after.count);
+  if (after.recoverTime != before.recoverTime) player.set("bag.items.IR_Power.recoverTime", after.recoverTime);
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/nodes/Image.h"
+
+// A film in a box. This program has no decoder: the box stays black and the film is over on the next frame.
+class Video : public Panel {
+ public:
+  explicit Video(Size size);
+  // A path without its extension. `ended` is called once.
+  void play(std::string_view path, Callback<void()> ended);
+};

@@ -1,0 +1,240 @@
+#include "engine/sound/Sound.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/files/Files.h"
+#include "engine/stage/Stage.h"
+#include "engine/sound/Tones.h"
+#include "foundation/ErrorTrap.h"
+#include "foundation/Log.h"
+
+namespace {
+
+constexpr int kChannels = 32;
+constexpr int kSilent = -1, kStreamed = -2;
+// Longer files are read while they play, one at a time: music.
+constexpr size_t kLongestInMemory = 512 * 1024;
+
+// How long a sound without a file is taken to last.
+double guessSeconds(std::string_view name) {
+  if (name.find("Mus_") != std::string_view::npos) return 60;
+  return name.find("Voice_") != std::string_view::npos ? 2 : 0.3;
+}
+
+struct Sample : Object {
+  ~Sample() override {
+    if (chunk) Mix_FreeChunk(chunk);
+    if (music) Mix_FreeMusic(music);
+  }
+  Mix_Chunk* chunk = nullptr;
+  Mix_Music* music = nullptr;
+  std::string data;  // what a streamed one reads from
+  double seconds = 0;
+  bool isRead = false;
+};
+
+struct Playing {
+  Sound::Handle handle;
+  Ref<Sample> sample;
+  int channel;
+  bool isLooping;
+  float volume;
+  // Started to go round without a gap, until it is silenced.
+  bool isEndless = false;
+  bool isPaused = false;
+  double elapsed = 0;
+  std::vector<Callback<void()>> endCallbacks = {};
+};
+
+struct State {
+  std::vector<Playing> playing;
+  std::unordered_map<std::string, Ref<Sample>> samples;
+  Sound::Handle nextHandle = 1;
+  bool isInBackground = false, isLoudspeakerTried = false, hasLoudspeaker = false;
+};
+
+State gSound;
+
+// Opened for the first sound that somebody can hear.
+bool canBeHeard() {
+  if (!Stage::hasWindow()) return false;
+  if (std::exchange(gSound.isLoudspeakerTried, true)) return gSound.hasLoudspeaker;
+  gSound.hasLoudspeaker =
+      SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+  if (gSound.hasLoudspeaker)
+    Mix_AllocateChannels(kChannels);
+  else
+    logWarning("no sound: {}", SDL_GetError());
+  return gSound.hasLoudspeaker;
+}
+
+std::string findFile(std::string_view name) {
+  for (const char* extension : {"", ".ogg", ".mp3", ".wav"})
+    if (std::string place = Files::find(std::string(name) + extension); !place.empty()) return place;
+  return {};
+}
+
+double chunkSeconds(const Mix_Chunk& chunk) {
+  int rate = 0, channels = 0;
+  uint16_t format = 0;
+  Mix_QuerySpec(&rate, &format, &channels);
+  return static_cast<double>(chunk.alen) / (rate * channels * (SDL_AUDIO_BITSIZE(format) / 8));
+}
+
+Ref<Sample> load(std::string_view name) {
+  Ref<Sample> sample = make<Sample>();
+  sample->seconds = guessSeconds(name);
+  if (!canBeHeard()) return sample;
+  sample->isRead = true;
+  std::string place = findFile(name);
+  sample->data = place.empty() ? Tones::find(name) : Files::readText(place).value_or("");
+  if (sample->data.empty()) return sample;
+  SDL_RWops* reader = SDL_RWFromConstMem(sample->data.data(), static_cast<int>(sample->data.size()));
+  if (sample->data.size() > kLongestInMemory) {
+    sample->music = Mix_LoadMUS_RW(reader, 1);
+    if (sample->music) sample->seconds = Mix_MusicDuration(sample->music);
+  } else {
+    sample->chunk = Mix_LoadWAV_RW(reader, 1);
+    sample->data.clear();
+    if (sample->chunk) sample->seconds = chunkSeconds(*sample->chunk);
+  }
+  if (!sample->chunk && !sample->music) logError("{}: {}. It stays silent", place, Mix_GetError());
+  return sample;
+}
+
+Ref<Sample> find(std::string_view name) {
+  Ref<Sample>& sample = gSound.samples[std::string(name)];
+  if (!sample || (!sample->isRead && canBeHeard())) sample = load(name);
+  return sample;
+}
+
+Playing* find(Sound::Handle handle) {
+  auto found = std::find_if(gSound.playing.begin(), gSound.playing.end(),
+                            [handle](const Playing& p) { return p.handle == handle; });
+  return found == gSound.playing.end() ? nullptr : &*found;
+}
+
+void applyVolume(const Playing& sound) {
+  int volume = static_cast<int>(std::clamp(sound.volume, 0.f, 1.f) * MIX_MAX_VOLUME);
+  if (sound.channel >= 0) Mix_Volume(sound.channel, volume);
+  if (sound.channel == kStreamed) Mix_VolumeMusic(volume);
+}
+
+void start(Playing& sound) {
+  sound.channel = kSilent;
+  sound.isEndless = sound.isLooping;
+  int times = sound.isEndless ? -1 : 0;
+  if (sound.sample->chunk) sound.channel = Mix_PlayChannel(-1, sound.sample->chunk, times);
+  if (sound.sample->music && Mix_PlayMusic(sound.sample->music, sound.isEndless ? -1 : 1) == 0)
+    sound.channel = kStreamed;
+  applyVolume(sound);
+}
+
+void hold(const Playing& sound, bool held) {
+  if (sound.channel >= 0) held ? Mix_Pause(sound.channel) : Mix_Resume(sound.channel);
+  if (sound.channel == kStreamed) held ? Mix_PauseMusic() : Mix_ResumeMusic();
+}
+
+void silence(const Playing& sound) {
+  if (sound.channel >= 0) Mix_HaltChannel(sound.channel);
+  if (sound.channel == kStreamed) Mix_HaltMusic();
+}
+
+}  // namespace
+
+namespace Sound {
+
+Handle play(std::string_view file, bool loop, float volume) {
+  gSound.playing.push_back({gSound.nextHandle++, find(file), kSilent, loop, volume});
+  start(gSound.playing.back());
+  if (gSound.isInBackground) hold(gSound.playing.back(), true);
+  return gSound.playing.back().handle;
+}
+
+void setLoop(Handle handle, bool loop) {
+  if (Playing* sound = find(handle)) sound->isLooping = loop;
+}
+
+void setVolume(Handle handle, float volume) {
+  Playing* sound = find(handle);
+  if (!sound) return;
+  sound->volume = volume;
+  applyVolume(*sound);
+}
+
+void pause(Handle handle) {
+  Playing* sound = find(handle);
+  if (!sound) return;
+  sound->isPaused = true;
+  hold(*sound, true);
+}
+
+void resume(Handle handle) {
+  Playing* sound = find(handle);
+  if (!sound) return;
+  sound->isPaused = false;
+  hold(*sound, gSound.isInBackground);
+}
+
+void stop(Handle handle) {
+  Playing* sound = find(handle);
+  if (!sound) return;
+  silence(*sound);
+  gSound.playing.erase(gSound.playing.begin() + (sound - gSound.playing.data()));
+}
+
+void stopAll() {
+  for (const Playing& sound : gSound.playing) silence(sound);
+  gSound.playing.clear();
+}
+
+bool isPlaying(Handle handle) { return find(handle) != nullptr; }
+
+void onEnd(Handle handle, Callback<void()> callback) {
+  if (Playing* sound = find(handle)) sound->endCallbacks.push_back(std::move(callback));
+}
+
+void setInBackground(bool inBackground) {
+  gSound.isInBackground = inBackground;
+  for (const Playing& sound : gSound.playing) hold(sound, inBackground || sound.isPaused);
+}
+
+void forgetAll() {
+  gSound.samples.clear();
+  Tones::forgetAll();
+}
+
+void close() {
+  stopAll();
+  forgetAll();
+  if (gSound.hasLoudspeaker) Mix_CloseAudio();
+  gSound = State();
+}
+
+// Ends come by the clock, heard or not, so the game runs the same with and without a loudspeaker.
+void update(double seconds) {
+  if (gSound.isInBackground || gSound.playing.empty()) return;
+  std::vector<Callback<void()>> ended;
+  for (Playing& sound : gSound.playing) {
+    if (!sound.isPaused) sound.elapsed += seconds;
+    if (sound.elapsed < sound.sample->seconds) continue;
+    if (sound.isLooping) {
+      sound.elapsed = 0;
+      if (!sound.isEndless) start(sound);
+    } else {
+      if (sound.isEndless) silence(sound);
+      ended.insert(ended.end(), sound.endCallbacks.begin(), sound.endCallbacks.end());
+      sound.handle = 0;
+    }
+  }
+  std::erase_if(gSound.playing, [](const Playing& sound) { return sound.handle == 0; });
+  for (const Callback<void()>& callback : ended) trycall(callback);
+}
+
+}  // namespace Sound

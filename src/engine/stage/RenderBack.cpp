@@ -1,0 +1,314 @@
+#include "engine/stage/RenderBack.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <cmath>
+#include <optional>
+
+#include "engine/nodes/Node.h"
+#include "engine/stage/Stage.h"
+#include "engine/drawing/DisplayList.h"
+#include "engine/drawing/PictureLoader.h"
+#include "engine/drawing/PixelPicture.h"
+#include "foundation/Log.h"
+
+namespace {
+
+// Frames in memory: what was drawn last stays, and only what differs is drawn anew.
+class Canvas {
+ public:
+  Canvas(Size points, int frameWidth, int frameHeight)
+      : _points(points),
+        _scale(std::min(frameWidth / points.width, frameHeight / points.height)),
+        _pixels(make<Pixels>(std::lround(points.width * _scale), std::lround(points.height * _scale))),
+        _list(_scale, _pixels->width(), _pixels->height()) {}
+
+  // Gives the boxes that changed.
+  std::vector<PixelBox> draw(Node* scene, Node* notification) {
+    PixelPicture::beginFrame();
+    std::swap(_shown, _list);
+    _list.clear();
+    for (Node* node : {scene, notification}) {
+      if (node) node->visit(_list);
+    }
+    PixelBox screen{0, 0, _pixels->width(), _pixels->height()};
+    std::vector<PixelBox> changes{screen};
+    if (_isDrawn) changes = findChanges(_shown.getCommands(), _list.getCommands(), screen);
+    for (const PixelBox& box : changes) drawCommands(*_pixels, box, _list.getCommands());
+    _isDrawn = true;
+    return changes;
+  }
+
+  // Until everything has come to its final look.
+  void drawFinest(Node* scene, Node* notification) {
+    constexpr int kMostPasses = 3;
+    PixelPicture::Patience patience;
+    for (int pass = 0; pass < kMostPasses; ++pass) {
+      draw(scene, notification);
+      if (!wantsFrame()) return;
+    }
+  }
+
+  bool wantsFrame() const { return _list.wantsFinerFrame(); }
+  Size getPoints() const { return _points; }
+  float getScale() const { return _scale; }
+  Pixels& getPixels() { return *_pixels; }
+
+ private:
+  Size _points;
+  float _scale;
+  Ref<Pixels> _pixels;
+  DisplayList _list, _shown = _list;
+  bool _isDrawn = false;
+};
+
+struct SurfaceEnd {
+  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, SurfaceEnd>;
+
+// The canvas's own memory, for SDL.
+Surface wrap(Pixels& pixels) {
+  return Surface(SDL_CreateRGBSurfaceWithFormatFrom(pixels.row(0), pixels.width(), pixels.height(), 32,
+                                                    pixels.width() * 4, SDL_PIXELFORMAT_RGB888));
+}
+
+// A window with the canvas in its middle.
+class Window {
+ public:
+  static std::unique_ptr<Window> open(const StageOptions& options) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return nullptr;
+    // Without a display SDL falls back to a window that nobody sees, unless somebody asked for it.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (!SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy")) {
+      SDL_QuitSubSystem(SDL_INIT_VIDEO);
+      SDL_SetError("there is no display");
+      return nullptr;
+    }
+    // Frames are drawn in memory: the plain road to the screen is the shortest one.
+    if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    SDL_Window* window =
+        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.frameWidth,
+                         options.frameHeight, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (window && SDL_GetWindowSurface(window)) return std::unique_ptr<Window>(new Window(window));
+    if (window) SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return nullptr;
+  }
+
+  ~Window() {
+    SDL_DestroyWindow(_window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+
+  Size getPixelSize() const {
+    int width = 0, height = 0;
+    SDL_GetWindowSizeInPixels(_window, &width, &height);
+    return {float(std::max(width, 1)), float(std::max(height, 1))};
+  }
+
+  void show(Canvas& canvas, const std::vector<PixelBox>& changes) {
+    SDL_Surface* screen = SDL_GetWindowSurface(_window);
+    if (!screen) return;
+    Pixels& pixels = canvas.getPixels();
+    Surface frame = wrap(pixels);
+    int left = (screen->w - pixels.width()) / 2, top = (screen->h - pixels.height()) / 2;
+    std::vector<SDL_Rect> boxes;
+    if (_isExposed) SDL_FillRect(screen, nullptr, 0);
+    for (const PixelBox& box : changes) {
+      SDL_Rect from{box.left, box.top, box.width(), box.height()},
+          to{box.left + left, box.top + top, box.width(), box.height()};
+      SDL_BlitSurface(frame.get(), &from, screen, &to);
+      if (to.w > 0 && to.h > 0) boxes.push_back(to);
+    }
+    if (_isExposed) {
+      SDL_UpdateWindowSurface(_window);
+    } else if (!boxes.empty()) {
+      SDL_UpdateWindowSurfaceRects(_window, boxes.data(), int(boxes.size()));
+    }
+    _isExposed = false;
+  }
+
+  void markExposed() { _isExposed = true; }
+  bool isExposed() const { return _isExposed; }
+  // From the window's own coordinates, in fractions of it.
+  Vec2 toFractions(int x, int y) const {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(_window, &width, &height);
+    return {(x + 0.5f) / std::max(width, 1), (y + 0.5f) / std::max(height, 1)};
+  }
+
+ private:
+  explicit Window(SDL_Window* window) : _window(window) {}
+
+  SDL_Window* _window;
+  bool _isExposed = true;
+};
+
+struct Back {
+  StageBack kind = StageBack::kNone;
+  Size frame;  // pixels
+  std::unique_ptr<Window> window;
+  std::optional<Canvas> canvas;
+  WeakRef<Node> scene, notification;
+
+  Canvas& needCanvas() {
+    if (!canvas || !(canvas->getPoints() == Stage::getWindowSize()))
+      canvas.emplace(Stage::getWindowSize(), int(frame.width), int(frame.height));
+    return *canvas;
+  }
+
+  // The design stays in the window's middle with its own shape.
+  Vec2 toWorld(Vec2 fractions) {
+    Canvas& shown = needCanvas();
+    Pixels& pixels = shown.getPixels();
+    float x = fractions.x * frame.width - (frame.width - pixels.width()) / 2;
+    float y = fractions.y * frame.height - (frame.height - pixels.height()) / 2;
+    return {x / shown.getScale(), (pixels.height() - y) / shown.getScale()};
+  }
+};
+
+std::unique_ptr<Back> back;
+
+void onWindowEvent(const SDL_WindowEvent& event) {
+  switch (event.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      back->frame = back->window->getPixelSize();
+      back->canvas.reset();
+      Stage::resizeFrame(int(back->frame.width), int(back->frame.height));
+      [[fallthrough]];
+    case SDL_WINDOWEVENT_EXPOSED: back->window->markExposed(); break;
+    case SDL_WINDOWEVENT_FOCUS_LOST: Stage::tellLifeEvent(Stage::LifeEvent::kResignActive); break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED: Stage::tellLifeEvent(Stage::LifeEvent::kBecomeActive); break;
+    case SDL_WINDOWEVENT_MINIMIZED: Stage::tellLifeEvent(Stage::LifeEvent::kEnterBackground); break;
+    case SDL_WINDOWEVENT_RESTORED: Stage::tellLifeEvent(Stage::LifeEvent::kEnterForeground); break;
+    default: break;
+  }
+}
+
+void onKey(const SDL_KeyboardEvent& event) {
+  bool isPressed = event.type == SDL_KEYDOWN;
+  SDL_Keycode code = event.keysym.sym;
+  if (isPressed && code == SDLK_v && event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) {
+    char* text = SDL_GetClipboardText();
+    Stage::type(text);
+    SDL_free(text);
+    return;
+  }
+  Stage::key(code == SDLK_AC_BACK ? int(kKeyBack) : code, isPressed);
+}
+
+void onMouse(TouchEventType type, uint32_t device, int x, int y) {
+  // Touch screens report fingers themselves.
+  if (device != SDL_TOUCH_MOUSEID) Stage::touch(type, back->toWorld(back->window->toFractions(x, y)));
+}
+
+void onFinger(TouchEventType type, const SDL_TouchFingerEvent& event) {
+  Stage::touch(type, back->toWorld({event.x, event.y}), int(event.fingerId));
+}
+
+void onEvent(const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_QUIT:
+      Stage::tellLifeEvent(Stage::LifeEvent::kTerminate);
+      Stage::end();
+      break;
+    case SDL_WINDOWEVENT: onWindowEvent(event.window); break;
+    case SDL_KEYDOWN:
+    case SDL_KEYUP: onKey(event.key); break;
+    case SDL_TEXTINPUT: Stage::type(event.text.text); break;
+    case SDL_TEXTEDITING: Stage::compose(event.edit.text); break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT) {
+        onMouse(event.type == SDL_MOUSEBUTTONDOWN ? TouchEventType::kBegan : TouchEventType::kEnded, event.button.which,
+                event.button.x, event.button.y);
+      }
+      break;
+    case SDL_MOUSEMOTION:
+      if (event.motion.state & SDL_BUTTON_LMASK)
+        onMouse(TouchEventType::kMoved, event.motion.which, event.motion.x, event.motion.y);
+      break;
+    case SDL_FINGERDOWN: onFinger(TouchEventType::kBegan, event.tfinger); break;
+    case SDL_FINGERMOTION: onFinger(TouchEventType::kMoved, event.tfinger); break;
+    case SDL_FINGERUP: onFinger(TouchEventType::kEnded, event.tfinger); break;
+    default: break;
+  }
+}
+
+}  // namespace
+
+namespace RenderBack {
+
+bool open(const StageOptions& options) {
+  keepFreedMemory();
+  back = std::make_unique<Back>();
+  back->kind = options.back;
+  back->frame = {float(options.frameWidth), float(options.frameHeight)};
+  if (options.back != StageBack::kWindow) return true;
+  back->window = Window::open(options);
+  if (back->window) {
+    back->frame = back->window->getPixelSize();
+    return true;
+  }
+  logError("no window can be opened here ({}); pictures go into memory", SDL_GetError());
+  back->kind = StageBack::kMemory;
+  return false;
+}
+
+void close() {
+  PictureLoader::forgetAll();
+  back.reset();
+}
+
+void pumpEvents() {
+  SDL_Event event;
+  while (back && back->window && SDL_PollEvent(&event)) onEvent(event);
+}
+
+void draw(Node* scene, Node* notification) {
+  if (!back) return;
+  back->scene = scene;
+  back->notification = notification;
+  if (back->kind == StageBack::kNone) return;
+  Canvas& canvas = back->needCanvas();
+  std::vector<PixelBox> changes = canvas.draw(scene, notification);
+  if (!back->window) return;
+  if (back->window->isExposed()) changes = {{0, 0, canvas.getPixels().width(), canvas.getPixels().height()}};
+  back->window->show(canvas, changes);
+}
+
+bool wantsFrame() {
+  if (!back || back->kind == StageBack::kNone) return false;
+  return (back->canvas && back->canvas->wantsFrame()) || (back->window && back->window->isExposed());
+}
+
+bool savePicture(const std::string& path) {
+  if (!back) return false;
+  Canvas& canvas = back->needCanvas();
+  canvas.drawFinest(back->scene.get(), back->notification.get());
+  if (IMG_SavePNG(wrap(canvas.getPixels()).get(), path.c_str()) == 0) return true;
+  logError("{}: the picture can't be written ({})", path, SDL_GetError());
+  return false;
+}
+
+void startTyping(const Rect& worldBox) {
+  if (!back || !back->window) return;
+  Canvas& canvas = back->needCanvas();
+  float scale = canvas.getScale();
+  SDL_Rect box{int(worldBox.x * scale), int(canvas.getPixels().height() - worldBox.top() * scale),
+               int(worldBox.width * scale), int(worldBox.height * scale)};
+  SDL_SetTextInputRect(&box);
+  SDL_StartTextInput();
+}
+
+void stopTyping() {
+  if (back && back->window) SDL_StopTextInput();
+}
+
+void copyToClipboard(std::string_view text) {
+  if (back && back->window) SDL_SetClipboardText(std::string(text).c_str());
+}
+
+}  // namespace RenderBack

@@ -1,0 +1,280 @@
+#include "engine/stage/Stage.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/stage/RenderBack.h"
+#include "engine/stage/Scheduler.h"
+#include "engine/sound/Sound.h"
+#include "engine/stage/StageLoop.h"
+#include "engine/stage/TouchDispatcher.h"
+#include "engine/files/UserDefaults.h"
+#include "engine/widgets/Widgets.h"
+#include "engine/net/Network.h"
+#include "foundation/Clock.h"
+#include "foundation/ErrorTrap.h"
+#include "foundation/dunmar/CompositeTask.h"
+
+namespace {
+
+constexpr Size kDesignSize{1136, 640};
+constexpr double kWideShape = 1.7777777777777777;
+// After a long frame (loading), what moves goes on from where it was instead of skipping ahead.
+constexpr double kLongestVisualStep = 0.1;
+
+struct Poller {
+  int id;
+  Callback<void()> poll;
+};
+
+struct HeldKey {
+  int code;
+  bool isForField;
+};
+
+struct State {
+  StageOptions options;
+  Size windowSize = kDesignSize;
+  Insets safeInsets;
+  Ref<Node> scene, nextScene, notification;
+  bool isOpen = false, isSwitching = false, isInFrame = false, isEnding = false;
+  float timeScale = 1;
+  double unsteppedMs = 0;
+  int frames = 0;
+  int nextId = 1;
+  std::vector<Poller> pollers;
+  std::vector<Callback<void()>> atFrameEnd;
+  Callback<void(int, bool)> keyHandler;
+  std::vector<HeldKey> heldKeys;
+  Callback<void(Stage::LifeEvent)> lifeHandler;
+};
+
+State gStage;
+
+Size designSizeOf(int frameWidth, int frameHeight) {
+  double shape = static_cast<double>(frameWidth) / frameHeight;
+  if (shape < kWideShape) return {kDesignSize.width, static_cast<float>(kDesignSize.width / shape)};
+  return {static_cast<float>(kDesignSize.height * shape), kDesignSize.height};
+}
+
+// Frames in the last second, in the corner.
+void showFrameRate() {
+  Ref<Text> label = make<Text>("", 16);
+  label->setAnchorPoint({0, 0});
+  label->setPosition(4, 4);
+  gStage.notification->addChild(label, 1000000);
+  LuaScheduler::getInstance()->schedule(
+      [label](ScheduledTask*, double seconds) {
+        label->setString(std::to_string(std::lround(std::exchange(gStage.frames, 0) / seconds)));
+      },
+      1);
+}
+
+void runPollers() {
+  std::vector<Poller> pollers = gStage.pollers;
+  for (const Poller& poller : pollers) trycall(poller.poll);
+}
+
+void runFrameEnd() {
+  std::vector<Callback<void()>> functions = std::move(gStage.atFrameEnd);
+  gStage.atFrameEnd.clear();
+  for (const Callback<void()>& function : functions) trycall(function);
+}
+
+// Between scenes, so that no screen on show has to lay itself out again.
+void takeFrameShape() {
+  gStage.windowSize = designSizeOf(gStage.options.frameWidth, gStage.options.frameHeight);
+  if (gStage.notification) gStage.notification->setContentSize(gStage.windowSize);
+}
+
+void switchScene() {
+  if (!gStage.isSwitching) return;
+  gStage.isSwitching = false;
+  Ref<Node> next = std::move(gStage.nextScene);
+  if (gStage.scene) {
+    StageLoop::leave(*gStage.scene);
+    StageLoop::keepToFrameEnd(gStage.scene);
+  }
+  gStage.scene = next;
+  takeFrameShape();
+  if (next) StageLoop::enter(*next);
+  StageLoop::redraw();
+}
+
+void draw() {
+  bool changed = StageLoop::takeRedraw();
+  if (changed || RenderBack::wantsFrame()) RenderBack::draw(gStage.scene.get(), gStage.notification.get());
+}
+
+struct FrameMark {
+  FrameMark() {
+    if (gStage.isInFrame) throw std::logic_error("a frame can't run inside a frame");
+    gStage.isInFrame = true;
+  }
+  ~FrameMark() { gStage.isInFrame = false; }
+};
+
+void runFrame(double seconds, double visualSeconds) {
+  FrameMark mark;
+  RenderBack::pumpEvents();
+  Network::poll();
+  runPollers();
+  Sound::update(seconds);
+  LuaScheduler::updateAll(seconds);
+  dunmar::runFrame();
+  StageLoop::moveNodes(static_cast<float>(visualSeconds) * gStage.timeScale);
+  runFrameEnd();
+  switchScene();
+  UserDefaults::flush();
+  // A restart of the game closes the stage.
+  if (gStage.isOpen) draw();
+  StageLoop::releaseKept();
+  ++gStage.frames;
+}
+
+}  // namespace
+
+namespace Stage {
+
+void open(const StageOptions& options) {
+  close();
+  gStage.options = options;
+  gStage.isOpen = true;
+  gStage.windowSize = designSizeOf(options.frameWidth, options.frameHeight);
+  if (!RenderBack::open(options)) gStage.options.back = StageBack::kMemory;
+  gStage.notification = make<Node>();
+  gStage.notification->setName("notification");
+  gStage.notification->setContentSize(gStage.windowSize);
+  StageLoop::enter(*gStage.notification);
+  if (options.showFps) showFrameRate();
+}
+
+void close() {
+  if (!gStage.isOpen) return;
+  replaceScene(nullptr);
+  switchScene();
+  StageLoop::leave(*gStage.notification);
+  TouchDispatcher::clear();
+  Sound::close();
+  LuaScheduler::clearShared();
+  bool isInFrame = gStage.isInFrame;
+  gStage = State();
+  gStage.isInFrame = isInFrame;
+  if (!isInFrame) StageLoop::releaseKept();
+  RenderBack::close();
+}
+
+bool isOpen() { return gStage.isOpen; }
+bool hasWindow() { return gStage.isOpen && gStage.options.back == StageBack::kWindow; }
+
+Size getWindowSize() { return gStage.windowSize; }
+
+void resizeFrame(int width, int height) {
+  gStage.options.frameWidth = std::max(width, 1);
+  gStage.options.frameHeight = std::max(height, 1);
+}
+
+float getPixelsPerPoint() {
+  return std::min(static_cast<float>(gStage.options.frameWidth) / gStage.windowSize.width,
+                  static_cast<float>(gStage.options.frameHeight) / gStage.windowSize.height);
+}
+Insets getSafeInsets() { return gStage.safeInsets; }
+void setSafeInsets(Insets insets) { gStage.safeInsets = insets; }
+
+void replaceScene(const Ref<Node>& scene) {
+  gStage.nextScene = scene;
+  gStage.isSwitching = true;
+}
+
+Node* getRunningScene() { return gStage.scene.get(); }
+Node* getNotificationNode() { return gStage.notification.get(); }
+
+void run() {
+  using namespace std::chrono;
+  auto last = steady_clock::now();
+  const auto frameTime =
+      duration_cast<steady_clock::duration>(duration<double>(1.0 / gStage.options.maxFramesPerSecond));
+  while (gStage.isOpen && !gStage.isEnding) {
+    auto now = steady_clock::now();
+    double seconds = duration<double>(now - last).count();
+    last = now;
+    trycall([=] { runFrame(seconds, std::min(seconds, kLongestVisualStep)); });
+    std::this_thread::sleep_until(now + frameTime);
+  }
+}
+
+void end() { gStage.isEnding = true; }
+
+void step(double seconds) {
+  gStage.unsteppedMs += seconds * 1000;
+  double whole = std::floor(gStage.unsteppedMs + 1e-6);
+  gStage.unsteppedMs -= whole;
+  Clock::step(static_cast<int64_t>(whole));
+  runFrame(seconds, seconds);
+}
+
+void setTimeScale(float factor) { gStage.timeScale = factor; }
+float getTimeScale() { return gStage.timeScale; }
+
+int addPoller(Callback<void()> poll) {
+  gStage.pollers.push_back({gStage.nextId, std::move(poll)});
+  return gStage.nextId++;
+}
+
+void removePoller(int id) {
+  std::erase_if(gStage.pollers, [id](const Poller& poller) { return poller.id == id; });
+}
+
+void atFrameEnd(Callback<void()> function) { gStage.atFrameEnd.push_back(std::move(function)); }
+
+bool saveScreenshot(const std::string& path) {
+  draw();
+  return RenderBack::savePicture(path);
+}
+
+void touch(TouchEventType type, Vec2 worldPoint, int finger) { TouchDispatcher::touch(type, worldPoint, finger); }
+
+// Whoever got a key when it went down has it until it goes up. Only text fields want its repeats.
+void key(int keyCode, bool isPressed) {
+  std::vector<HeldKey>& held = gStage.heldKeys;
+  auto known = std::find_if(held.begin(), held.end(), [=](const HeldKey& key) { return key.code == keyCode; });
+  bool isRepeat = isPressed && known != held.end();
+  Ref<TextField> field(TextField::getActive());
+  bool isForField = known != held.end() ? known->isForField : isPressed && field;
+
+  if (!isPressed && known != held.end()) held.erase(known);
+  if (isPressed && !isRepeat) held.push_back({keyCode, isForField});
+  if (isForField) {
+    if (isPressed && field) trycall([&] { field->pressKey(keyCode); });
+  } else if (!isRepeat) {
+    trycall([=] { gStage.keyHandler(keyCode, isPressed); });
+  }
+}
+
+void type(std::string_view text) {
+  if (Ref<TextField> field{TextField::getActive()}) trycall([&] { field->insertText(text); });
+}
+
+void compose(std::string_view unfinished) {
+  if (Ref<TextField> field{TextField::getActive()}) field->compose(unfinished);
+}
+
+void setKeyHandler(Callback<void(int, bool)> handler) { gStage.keyHandler = std::move(handler); }
+int addTouchObserver(Callback<void(TouchEventType, Vec2)> observer) {
+  return TouchDispatcher::addObserver(std::move(observer));
+}
+void removeTouchObserver(int id) { TouchDispatcher::removeObserver(id); }
+void setMultiTouch(bool enabled) { TouchDispatcher::setMultiTouch(enabled); }
+Node* findTouchTarget(Vec2 worldPoint) { return TouchDispatcher::findTarget(worldPoint); }
+
+void setLifeHandler(Callback<void(LifeEvent)> handler) { gStage.lifeHandler = std::move(handler); }
+
+void tellLifeEvent(LifeEvent event) {
+  if (event == LifeEvent::kResignActive) TouchDispatcher::cancelAll();
+  trycall([=] { gStage.lifeHandler(event); });
+}
+
+}  // namespace Stage

@@ -1,0 +1,100 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/nodes/Node.h"
+
+// Where the game is drawn. Tests use `kNone` and step the time by hand; `kMemory` draws the same
+// pictures as a window, for screenshots.
+enum class StageBack { kWindow, kMemory, kNone };
+
+struct StageOptions {
+  StageBack back = StageBack::kWindow;
+  // Frame size in pixels; the design size follows from its shape.
+  int frameWidth = 1136, frameHeight = 640;
+  std::string title;
+  int maxFramesPerSecond = 30;
+  bool showFps = false;
+};
+
+// The one stage: the window, the running scene, and the frame loop.
+//
+// A frame: input, network, timers, node updates and actions, clips and skeletons, drawing (only when
+// something changed). Everything runs on this one thread.
+namespace Stage {
+
+void open(const StageOptions& options);
+// Leaves nothing behind; the stage can be opened again.
+void close();
+bool isOpen();
+// Whether a player looks at it; else boxes, sounds and links are only remembered.
+bool hasWindow();
+
+// Design points that are visible: 640 high on wide frames, 1136 wide on frames narrower than 16:9.
+Size getWindowSize();
+// The window has another size, in pixels. The picture is scaled at once; the next scene takes the new shape.
+void resizeFrame(int width, int height);
+// How finely pictures that are drawn for the screen should be made.
+float getPixelsPerPoint();
+// What the device's notch and the player's setting keep free.
+Insets getSafeInsets();
+void setSafeInsets(Insets insets);
+
+// Happens between frames: the old scene leaves before the new one enters; the last one asked for wins.
+void replaceScene(const Ref<Node>& scene);
+Node* getRunningScene();
+// Drawn above every scene, kept over scene switches, takes touches first.
+Node* getNotificationNode();
+
+// Runs until `end`, at most `maxFramesPerSecond` times a second.
+void run();
+void end();
+// One frame by hand, with that much time passed.
+void step(double seconds);
+// A factor on actions, clips, skeletons and node timers.
+void setTimeScale(float factor);
+float getTimeScale();
+
+// Called once a frame before the timers: sockets, downloads.
+int addPoller(Callback<void()> poll);
+void removePoller(int id);
+// Runs at the end of this frame, when no handler is running any more.
+void atFrameEnd(Callback<void()> function);
+
+// Draws the present frame into a PNG. False (and a log line) when it can't be written.
+bool saveScreenshot(const std::string& path);
+
+// Input, from the window or from a test.
+void touch(TouchEventType type, Vec2 worldPoint, int finger = 0);
+void key(int keyCode, bool isPressed);
+// Typed text, and what the input method still shows of unfinished text; they go to the text field that
+// has the keyboard, and so do its keys.
+void type(std::string_view text);
+void compose(std::string_view unfinished);
+void setKeyHandler(Callback<void(int keyCode, bool isPressed)> handler);
+// Sees every touch and takes none away.
+int addTouchObserver(Callback<void(TouchEventType, Vec2)> observer);
+void removeTouchObserver(int id);
+void setMultiTouch(bool enabled);
+// What stands at the point and would take a touch there; for tests and messages.
+Node* findTouchTarget(Vec2 worldPoint);
+
+// Focus and life cycle, from the window or from a test.
+enum class LifeEvent { kResignActive, kBecomeActive, kEnterBackground, kEnterForeground, kTerminate };
+void setLifeHandler(Callback<void(LifeEvent)> handler);
+void tellLifeEvent(LifeEvent event);
+
+}  // namespace Stage
+
+// The key codes that mean something to the game: the window's own.
+enum KeyCode {
+  kKeyBackspace = 8,
+  kKeyEnter = 13,
+  kKeyBack = 27,
+  kKeyDelete = 127,
+  kKeyHome = 0x4000004A,
+  kKeyEnd = 0x4000004D,
+  kKeyRight = 0x4000004F,
+  kKeyLeft = 0x40000050,
+};

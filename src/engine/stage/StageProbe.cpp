@@ -1,0 +1,139 @@
+#include "engine/stage/StageProbe.h"
+
+#include <cmath>
+#include <stdexcept>
+
+#include "engine/nodes/RichText.h"
+#include "engine/widgets/ScrollViews.h"
+#include "engine/stage/Stage.h"
+#include "engine/widgets/Widgets.h"
+#include "foundation/Format.h"
+#include "foundation/TypeName.h"
+
+namespace {
+
+constexpr double kFrame = 1 / 30.0;
+
+std::string textOf(const Node& node) {
+  if (auto* text = dynamic_cast<const Text*>(&node)) return text->getString();
+  if (auto* text = dynamic_cast<const RichText*>(&node)) return text->getPlainText();
+  if (auto* field = dynamic_cast<const TextField*>(&node); field && !field->isPassword()) return field->getString();
+  return {};
+}
+
+void describeInto(std::string& all, const Node& node, int depth) {
+  Rect box = node.getWorldBox();
+  all.append(static_cast<size_t>(depth) * 2, ' ') += readableName(typeid(node));
+  if (!node.getName().empty()) all += " " + node.getName();
+  if (std::string text = textOf(node); !text.empty()) all += " \"" + text + "\"";
+  auto whole = [](float number) { return std::lround(number); };
+  all += StringFormat(" at {},{} size {}x{}", whole(box.x), whole(box.y), whole(box.width), whole(box.height));
+  if (!node.isVisible()) all += " hidden";
+  if (!node.isEnabled()) all += " disabled";
+  if (node.getOpacity() < 255) all += StringFormat(" opacity {}", whole(node.getOpacity()));
+  all += "\n";
+  for (const Ref<Node>& child : node.getChildren()) describeInto(all, *child, depth + 1);
+}
+
+std::string namesBelow(const Node& node) {
+  std::string names;
+  for (const Ref<Node>& child : node.getChildren())
+    if (!child->getName().empty()) names += (names.empty() ? "" : ", ") + child->getName();
+  return names.empty() ? "nothing with a name" : names;
+}
+
+// A list stands on a node of the layout as its only child, without a name of its own: "list.0" looks through.
+Node* childOf(const Node& node, std::string_view name) {
+  if (Node* child = node.getChildByName(name)) return child;
+  const auto& children = node.getChildren();
+  return children.size() == 1 && children[0]->getName().empty() ? children[0]->getChildByName(name) : nullptr;
+}
+
+Vec2 middleOf(const Node& node) {
+  Rect box = node.getWorldBox();
+  return {box.x + box.width / 2, box.y + box.height / 2};
+}
+
+// Scrolls as far as a player would.
+void bringIntoSight(const Node& node) {
+  for (Node* n = node.getParent(); n; n = n->getParent()) {
+    auto* view = dynamic_cast<ScrollView*>(n);
+    if (!view || view->hitTest(middleOf(node))) continue;
+    Vec2 away = Vec2{view->getWidth() / 2, view->getHeight() / 2} - view->convertToNodeSpace(middleOf(node));
+    view->scrollToPosition(view->getInnerContainerPosition() + away, 0);
+  }
+}
+
+}  // namespace
+
+namespace StageProbe {
+
+std::string describe(const Node& root) {
+  std::string all;
+  describeInto(all, root, 0);
+  return all;
+}
+
+Node* findBelow(const Node& root, std::string_view path) {
+  const size_t dot = path.find('.');
+  Node* child = childOf(root, path.substr(0, dot));
+  return child && dot != path.npos ? findBelow(*child, path.substr(dot + 1)) : child;
+}
+
+Node& find(std::string_view path) {
+  size_t dot = path.find('.');
+  std::string_view first = path.substr(0, dot);
+  for (Node* root : {Stage::getNotificationNode(), Stage::getRunningScene()}) {
+    Node* node = root ? root->findDescendant(first) : nullptr;
+    for (size_t at = dot; node && at != std::string_view::npos;) {
+      size_t next = path.find('.', at + 1);
+      Node* child = childOf(*node, path.substr(at + 1, next == std::string_view::npos ? next : next - at - 1));
+      if (!child)
+        throw std::runtime_error(StringFormat("no \"{}\": {} has {}", path, path.substr(0, at), namesBelow(*node)));
+      node = child;
+      at = next;
+    }
+    if (node) return *node;
+  }
+  throw std::runtime_error(StringFormat("no \"{}\" on the stage", path));
+}
+
+void tap(std::string_view path) { tap(find(path)); }
+
+void tap(Node& node) {
+  bringIntoSight(node);
+  Vec2 middle = middleOf(node);
+  Size window = Stage::getWindowSize();
+  auto fail = [&](const std::string& why) {
+    throw std::runtime_error(StringFormat("can't tap \"{}\": {}", node.describePath(), why));
+  };
+  if (!node.isRunning()) fail("it isn't on the stage");
+  if (!node.isShown()) fail("it is hidden");
+  if (!Rect{0, 0, window.width, window.height}.contains(middle)) fail("it lies outside the window");
+
+  const Node* taker = Stage::findTouchTarget(middle);
+  bool isInside = false;
+  for (const Node* n = taker; n && !isInside; n = n->getParent()) isInside = n == &node;
+  // A plain picture or text passes the touch on to what it lies on.
+  for (const Node* n = &node; taker && n && !isInside && !n->isTouchEnabled(); n = n->getParent())
+    isInside = n->getParent() == taker;
+  if (!isInside) fail(taker ? "\"" + taker->describePath() + "\" would take the touch" : "nothing there takes touches");
+  tapAt(middle);
+}
+
+void tapAt(Vec2 point) {
+  Stage::touch(TouchEventType::kBegan, point);
+  Stage::touch(TouchEventType::kEnded, point);
+}
+
+void drag(Vec2 from, Vec2 to, double seconds) {
+  int frames = std::max(2, static_cast<int>(std::lround(seconds / kFrame)));
+  Stage::touch(TouchEventType::kBegan, from);
+  for (int i = 1; i <= frames; ++i) {
+    Stage::touch(TouchEventType::kMoved, from + (to - from) * (static_cast<float>(i) / static_cast<float>(frames)));
+    Stage::step(kFrame);
+  }
+  Stage::touch(TouchEventType::kEnded, to);
+}
+
+}  // namespace StageProbe

@@ -1,0 +1,280 @@
+#include "engine/stage/RenderBack.h"
+#include "engine/stage/Stage.h"
+#include "engine/widgets/Widgets.h"
+#include "foundation/Utf8.h"
+
+namespace {
+
+constexpr float kCursorWidth = 2;
+constexpr float kBlinkSeconds = 0.5f;
+constexpr Color kHintTone{150, 150, 150};
+
+WeakRef<TextField>& active() {
+  static WeakRef<TextField> instance;
+  return instance;
+}
+
+// What can't stand in a text of that kind: line breaks become spaces, other control characters go.
+std::string cleaned(std::string_view text, bool isMultiLine) {
+  std::string clean;
+  for (char c : text) {
+    if (c == '\n' && !isMultiLine) c = ' ';
+    if (static_cast<unsigned char>(c) >= ' ' && c != 127) clean += c;
+    if (c == '\n') clean += c;
+  }
+  return clean;
+}
+
+std::string_view before(std::string_view text, size_t place) { return utf8Substring(text, 0, place); }
+
+}  // namespace
+
+TextField::TextField() : _label(make<Text>()), _cursorLine(make<Panel>()) {
+  setAnchorPoint({0.5f, 0.5f});
+  setTouchEnabled(true);
+  _cursorLine->setBackgroundColor({});
+  _cursorLine->setVisible(false);
+  addPart(_label);
+  addPart(_cursorLine);
+}
+
+void TextField::setString(std::string_view text) {
+  _text = cleaned(_maxLength > 0 ? before(text, static_cast<size_t>(_maxLength)) : text, _multiLine);
+  _cursor = utf8Length(_text);
+  _composed.clear();
+  show();
+}
+
+void TextField::setPlaceholder(std::string_view text) {
+  _placeholder = text;
+  show();
+}
+
+void TextField::setMaxLength(int characters) { _maxLength = characters; }
+
+void TextField::setPassword(bool isPassword) {
+  _password = isPassword;
+  show();
+}
+
+void TextField::setMultiLine(bool isMultiLine) {
+  _multiLine = isMultiLine;
+  show();
+}
+
+void TextField::setAlign(TextAlign align) {
+  _align = align;
+  show();
+}
+
+void TextField::setFont(std::string_view font, float size) {
+  _label->setFont(font);
+  _label->setFontSize(size);
+  show();
+}
+
+void TextField::setTextColor(Color color) {
+  _textColor = color;
+  show();
+}
+
+void TextField::onResized() { show(); }
+
+// ---- Keyboard
+
+TextField* TextField::getActive() { return active().get(); }
+
+void TextField::openKeyboard() {
+  if (hasKeyboard() || !isRunning()) return;
+  if (TextField* other = getActive()) other->closeKeyboard();
+  active() = WeakRef<TextField>(this);
+  _cursor = utf8Length(_text);
+  _blinkTimer = schedule([this](float) { _cursorLine->setVisible(!_cursorLine->isVisible()); }, kBlinkSeconds);
+  _touchObserver = Stage::addTouchObserver([this](TouchEventType type, Vec2 point) {
+    if (type == TouchEventType::kBegan && !hitTest(point)) closeKeyboard();
+  });
+  RenderBack::startTyping(getWorldBox());
+  show();
+  tell(Event::kBegan);
+}
+
+void TextField::closeKeyboard() {
+  if (!hasKeyboard()) return;
+  letGoOfKeyboard();
+  show();
+  tell(Event::kEnded);
+}
+
+void TextField::letGoOfKeyboard() {
+  active() = nullptr;
+  _composed.clear();
+  unschedule(_blinkTimer);
+  Stage::removeTouchObserver(_touchObserver);
+  RenderBack::stopTyping();
+}
+
+void TextField::onExit() {
+  if (hasKeyboard()) letGoOfKeyboard();
+}
+
+bool TextField::onTouch(TouchEventType type) {
+  if (type != TouchEventType::kEnded) return true;
+  openKeyboard();
+  moveCursor(findPlace(getTouchEndPosition()));
+  return true;
+}
+
+// ---- Typing
+
+void TextField::tell(Event event) { _handler(event, this); }
+
+void TextField::insertText(std::string_view text) {
+  _composed.clear();
+  std::string wanted = cleaned(text, _multiLine);
+  std::string_view fitting = wanted;
+  size_t length = utf8Length(_text), most = static_cast<size_t>(_maxLength);
+  if (most > 0) fitting = before(wanted, length < most ? most - length : 0);
+  if (!fitting.empty()) replace(_cursor, 0, fitting);
+  if (fitting.size() < wanted.size()) tell(Event::kExceeded);
+}
+
+void TextField::compose(std::string_view unfinished) {
+  _composed = cleaned(unfinished, false);
+  show();
+}
+
+void TextField::deleteBackward() {
+  if (_cursor > 0) replace(_cursor - 1, 1, {});
+}
+
+// False when the filter refuses the new text.
+bool TextField::replace(size_t first, size_t count, std::string_view text) {
+  std::string changed(before(_text, first));
+  changed += text;
+  changed += utf8Substring(_text, first + count);
+  if (_filter && !_filter(changed)) return false;
+  _text = std::move(changed);
+  moveCursor(first + utf8Length(text));
+  tell(Event::kChanged);
+  return true;
+}
+
+void TextField::pressKey(int keyCode) {
+  // The input method has the keys until its text is finished.
+  if (!_composed.empty()) return;
+  size_t end = utf8Length(_text);
+  switch (keyCode) {
+    case kKeyBackspace: return deleteBackward();
+    case kKeyDelete:
+      if (_cursor < end) replace(_cursor, 1, {});
+      return;
+    case kKeyLeft: return moveCursor(_cursor > 0 ? _cursor - 1 : 0);
+    case kKeyRight: return moveCursor(std::min(_cursor + 1, end));
+    case kKeyHome: return moveCursor(0);
+    case kKeyEnd: return moveCursor(end);
+    case kKeyBack: return closeKeyboard();
+    case kKeyEnter: {
+      if (_multiLine) return insertText("\n");
+      Ref<TextField> keep(this);
+      tell(Event::kReturn);
+      return closeKeyboard();
+    }
+  }
+}
+
+void TextField::moveCursor(size_t place) {
+  _cursor = place;
+  show();
+}
+
+// ---- What it looks like
+
+std::string TextField::shownText(std::string_view text) const {
+  if (!_password) return std::string(text);
+  std::string dots;
+  for (size_t i = utf8Length(text); i > 0; --i) dots += "•";
+  return dots;
+}
+
+// Its place from the text's upper left corner, to the foot of the line.
+Vec2 TextField::measureCursor(const std::string& text) const {
+  Ref<Node> copy = _label->clone();
+  Text& measure = static_cast<Text&>(*copy);
+  auto linesOf = [&](std::string_view part) {
+    measure.setString(part);
+    return measure.getLineCount();
+  };
+  // The last line begins where leaving out one more character from the front makes a line less.
+  size_t lineStart = 0, end = utf8Length(text);
+  int lines = 1;
+  if (_multiLine) {
+    lines = std::max(1, linesOf(text));
+    for (size_t low = 0, high = end; lines > 1 && low < high;) {
+      size_t middle = (low + high + 1) / 2;
+      bool isOnLastLine = linesOf(before(text, middle)) == lines;
+      (isOnLastLine ? high : low) = isOnLastLine ? middle - 1 : middle;
+      lineStart = low;
+    }
+  }
+  measure.setTextArea({});
+  measure.setString(utf8Substring(text, lineStart));
+  float width = end > lineStart ? measure.getWidth() : 0;
+  measure.setString("|");
+  return {width, measure.getHeight() * static_cast<float>(lines)};
+}
+
+size_t TextField::findPlace(Vec2 worldPoint) const {
+  size_t end = utf8Length(_text);
+  if (_multiLine) return end;
+  float x = _label->convertToNodeSpace(worldPoint).x;
+  size_t place = 0;
+  float last = 0;
+  for (; place < end; ++place) {
+    float next = measureCursor(shownText(before(_text, place + 1))).x;
+    if (x < (last + next) / 2) break;
+    last = next;
+  }
+  return place;
+}
+
+void TextField::show() {
+  bool isTyping = hasKeyboard();
+  std::string ahead = shownText(std::string(before(_text, _cursor)) + _composed);
+  std::string whole = ahead + shownText(utf8Substring(_text, _cursor));
+  bool isHint = whole.empty() && !isTyping;
+
+  _label->setTextColor(isHint ? kHintTone : _textColor);
+  _label->setTextArea(_multiLine ? Size{getWidth(), 0} : Size{});
+  _label->setString(isHint ? _placeholder : whole);
+  Vec2 cursor = isTyping ? measureCursor(ahead) : Vec2{};
+
+  float free = getWidth() - kCursorWidth - _label->getWidth();
+  float left = free * (_align == TextAlign::kLeft ? 0.f : _align == TextAlign::kCenter ? 0.5f : 1.f);
+  // A text that is too long shows its beginning, or the place where the player types.
+  if (free < 0) left = std::min(0.f, getWidth() - kCursorWidth - cursor.x);
+  float top = _multiLine ? getHeight() : (getHeight() + _label->getHeight()) / 2;
+  if (_multiLine) top += std::max(0.f, cursor.y - getHeight());
+
+  _label->setAnchorPoint({0, 1});
+  _label->setPosition(left, top);
+  _cursorLine->setVisible(isTyping);
+  _cursorLine->setContentSize({kCursorWidth, _label->getFontSize() * 1.2f});
+  _cursorLine->setPosition(left + cursor.x, top - cursor.y);
+  _cursorLine->setBackgroundColor(_textColor);
+}
+
+Ref<Node> TextField::createClone() const { return make<TextField>(); }
+
+void TextField::copyTo(Node& copy) const {
+  Node::copyTo(copy);
+  TextField& field = static_cast<TextField&>(copy);
+  field._placeholder = _placeholder;
+  field._maxLength = _maxLength;
+  field._password = _password;
+  field._multiLine = _multiLine;
+  field._align = _align;
+  field._textColor = _textColor;
+  field._label->setFont(getFont());
+  field._label->setFontSize(getFontSize());
+  field.setString(_text);
+}

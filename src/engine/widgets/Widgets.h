@@ -1,0 +1,167 @@
+#pragma once
+
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
+#include "engine/nodes/TouchLayer.h"
+
+// A picture for each state, with a caption. Touchable. No click effect of its own. Grey while it is
+// disabled and has no picture for that.
+class Button : public Image {
+ public:
+  Button();
+  explicit Button(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
+
+  void setPictures(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
+  // The caption, made when it is first asked for; kept in the middle of the button.
+  Text* getTitle();
+  void setTitleText(std::string_view text);
+  std::string getTitleText() const;
+  void setEnabled(bool enabled) override;
+  void setGray(bool gray) override;
+
+ protected:
+  void onResized() override;
+  bool onTouch(TouchEventType type) override;
+  Ref<Node> createClone() const override;
+  void copyTo(Node& copy) const override;
+
+ private:
+  void showState();
+  std::string _normal, _pressed, _disabled;
+  bool _isPressed = false, _showsNormal = true, _isGrayByCode = false;
+  Ref<Text> _title;
+};
+
+// Ticked or not; setting it by code tells nobody.
+class CheckBox : public Image {
+ public:
+  CheckBox();
+  void setPictures(std::string_view off, std::string_view on);
+  void setSelected(bool selected);
+  bool isSelected() const { return _selected; }
+  void setChangeHandler(Callback<void(bool selected)> handler) { _changed = std::move(handler); }
+
+ protected:
+  bool onTouch(TouchEventType type) override;
+  Ref<Node> createClone() const override;
+  void copyTo(Node& copy) const override;
+
+ private:
+  std::string _off, _on;
+  bool _selected = false;
+  Callback<void(bool)> _changed;
+};
+
+// A bar that fills from the left or the right: a nine-slice picture is stretched, any other is cut.
+class Bar : public Image {
+ public:
+  enum class From { kLeft, kRight };
+  Bar();
+  void setPercent(float percent);
+  float getPercent() const { return _percent; }
+  void setFrom(From from);
+
+ protected:
+  void draw(Painter& painter) override;
+  Ref<Node> createClone() const override;
+  void copyTo(Node& copy) const override;
+
+ private:
+  float _percent = 100;
+  From _from = From::kLeft;
+};
+
+// The player drags the knob from 0 to 100. Setting it by code tells nobody.
+class Slider : public Node {
+ public:
+  Slider();
+  void setPictures(std::string_view track, std::string_view fill, std::string_view knob);
+  void setPercent(float percent);
+  float getPercent() const { return _percent; }
+  bool hitTest(Vec2 worldPoint) const override;
+  // Called on every change by the finger, and once more when it lets go.
+  void setChangeHandler(Callback<void(float percent, bool isReleased)> handler) { _changed = std::move(handler); }
+
+ protected:
+  void onResized() override;
+  bool onTouch(TouchEventType type) override;
+  Ref<Node> createClone() const override;
+  void copyTo(Node& copy) const override;
+
+ private:
+  Ref<Image> _track, _knob;
+  Ref<Bar> _fill;
+  float _percent = 0;
+  Callback<void(float, bool)> _changed;
+};
+
+// A text that the player types, with an input method. Lengths count characters.
+class TextField : public Node {
+ public:
+  // kReturn: the player pressed Enter. kEnded: the field lost the keyboard. kExceeded: the text was cut or
+  // refused, because it was longer than allowed.
+  enum class Event { kBegan, kChanged, kReturn, kEnded, kExceeded };
+
+  TextField();
+  // Tells nobody.
+  void setString(std::string_view text);
+  const std::string& getString() const { return _text; }
+  void setPlaceholder(std::string_view text);
+  const std::string& getPlaceholder() const { return _placeholder; }
+  void setMaxLength(int characters);  // 0: no limit
+  int getMaxLength() const { return _maxLength; }
+  void setPassword(bool isPassword);
+  bool isPassword() const { return _password; }
+  // Wraps at the field's width; Enter begins a new line.
+  void setMultiLine(bool isMultiLine);
+  void setAlign(TextAlign align);
+  void setFont(std::string_view font, float size);
+  const std::string& getFont() const { return _label->getFont(); }
+  float getFontSize() const { return _label->getFontSize(); }
+  void setTextColor(Color color);
+
+  // A tap does the same. A tap elsewhere, Enter and Escape close it.
+  void openKeyboard();
+  void closeKeyboard();
+  bool hasKeyboard() const { return getActive() == this; }
+  static TextField* getActive();
+  void setEventHandler(Callback<void(Event, TextField*)> handler) { _handler = std::move(handler); }
+  // Asked with the new text before what the player types is taken; false refuses it.
+  void setFilter(Callback<bool(const std::string& text)> filter) { _filter = std::move(filter); }
+
+  // What the player does while the field has the keyboard.
+  void insertText(std::string_view text);
+  void compose(std::string_view unfinished);
+  void deleteBackward();
+  void pressKey(int keyCode);
+
+ protected:
+  bool onTouch(TouchEventType type) override;
+  void onExit() override;
+  void onResized() override;
+  bool isClipping() const override { return true; }
+  Ref<Node> createClone() const override;
+  void copyTo(Node& copy) const override;
+
+ private:
+  void tell(Event event);
+  bool replace(size_t first, size_t count, std::string_view text);
+  void moveCursor(size_t place);
+  size_t findPlace(Vec2 worldPoint) const;
+  void letGoOfKeyboard();
+  void show();
+  std::string shownText(std::string_view text) const;
+  Vec2 measureCursor(const std::string& before) const;
+
+  std::string _text, _composed, _placeholder;
+  size_t _cursor = 0;  // in characters
+  int _maxLength = 0;
+  bool _password = false, _multiLine = false;
+  TextAlign _align = TextAlign::kLeft;
+  Color _textColor;
+  Ref<Text> _label;
+  Ref<Panel> _cursorLine;
+  int _blinkTimer = 0, _touchObserver = 0;
+  Callback<void(Event, TextField*)> _handler;
+  Callback<bool(const std::string&)> _filter;
+};

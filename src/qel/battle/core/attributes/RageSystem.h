@@ -1,0 +1,21 @@
+#pragma once
+
+#include "qel/battle/core/logic/BattleSubSystem.h"
+#include "qel/battle/core/basics/BattleTypes.h"
+#include "qel/battle/core/attributes/RageComponent.h"
+
+class BattleFighter;
+
+// Every change of a unit's rage goes through here.
+class RageSystem : public BattleSubSystem {
+ public:
+  using BattleSubSystem::BattleSubSystem;
+
+  void applyRageRuleOnTarget(BattleFighter& unit, RageRule rule, double a = 0, double b = 0, int workId = 0);
+  void applyRageRuleOnSide(Side side, RageRule rule, double a = 0);
+  void performRecovery(BattleFighter& unit, double points, int workId);
+  void performDamage(BattleFighter& unit, double points, int workId);
+
+ private:
+  void record(BattleFighter& unit, const RageComponent::Change& change, int workId);
+};

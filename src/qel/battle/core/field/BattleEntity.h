@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+
+#include "qel/battle/core/buffs/BuffTargetAgent.h"
+
+class BattleFighter;
+class BattlePlayer;
+
+// Whatever acts in a battle and can carry buffs. It lives as long as the battle, so plain pointers to
+// it are safe in all of the simulation.
+class BattleEntity {
+ public:
+  enum Type : uint8_t { kFighter, kPlayer, kEnvironment };
+
+  BattleEntity(Type type, std::string id) : _type(type), _id(std::move(id)), _name(Name::of(_id)) {}
+  BattleEntity(const BattleEntity&) = delete;
+  BattleEntity& operator=(const BattleEntity&) = delete;
+
+  const std::string& getId() const { return _id; }
+  Name getName() const { return _name; }  // the id as a number
+  Type getType() const { return _type; }
+  // Null for another type.
+  BattleFighter* asFighter();
+  BattlePlayer* asPlayer();
+  const BattleFighter* asFighter() const { return const_cast<BattleEntity*>(this)->asFighter(); }
+  const BattlePlayer* asPlayer() const { return const_cast<BattleEntity*>(this)->asPlayer(); }
+
+  BuffTargetAgent& getBuffs() { return _buffs; }
+  const BuffTargetAgent& getBuffs() const { return _buffs; }
+
+  // Skill runs that lock this entity. While there is one, no other that needs the lock starts.
+  int getLockCount() const { return _lockCount; }
+  void addLocks(int count) { _lockCount += count; }
+
+  // Its line in the records; -1 before its first event.
+  int getTimeline() const { return _timeline; }
+  void setTimeline(int timeline) const { _timeline = timeline; }
+
+ private:
+  Type _type;
+  std::string _id;
+  Name _name;
+  int _lockCount = 0;
+  mutable int _timeline = -1;
+  BuffTargetAgent _buffs{this};
+};

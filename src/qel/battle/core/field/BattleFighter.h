@@ -1,0 +1,137 @@
+#pragma once
+
+#include <memory>
+
+#include "qel/battle/core/field/BattleEntity.h"
+#include "qel/battle/core/field/BattleField.h"
+#include "qel/battle/core/BattleSetup.h"
+#include "qel/battle/core/skills/BattleSkill.h"
+#include "qel/battle/core/attributes/FightAttributes.h"
+#include "qel/battle/core/attributes/HealthComponent.h"
+#include "qel/battle/core/attributes/RageComponent.h"
+#include "qel/battle/core/players/SkillCardWindow.h"
+#include "qel/battle/core/field/StatusComponent.h"
+
+struct UnitDescription;
+
+constexpr int kFemale = 0, kMale = 1;
+
+using FighterTags = NamesUpTo<16>;
+
+// One hero or monster of a battle.
+class BattleFighter : public BattleEntity {
+ public:
+  BattleFighter(const FighterData& data, BattlePlayer& owner, const SkillLibrary& library);
+
+  // What it was before the battle, and what it looks like now: a transfiguration changes the figure.
+  const FighterData& getData() const { return _data; }
+  const Figure& getFigure() const { return *_figure; }
+  int getRarity() const { return _figure->rarity; }
+  Name getTrait() const { return _figure->trait; }
+  bool isFemale() const { return _figure->gender == kFemale; }
+  // Its tags: hero id, schools, specialities.
+  const FighterTags& getTags() const { return _tags; }
+  bool isMarked(Name tag) const { return _tags.has(tag); }
+  // Changes the school and the tag of the school together.
+  void setSect(Name sect);
+  Name getSect() const { return _sect; }
+
+  BattlePlayer& getOwner() const { return _owner; }
+  Side getSide() const { return _side; }
+
+  // 0 when it isn't on the field.
+  int getCell() const { return _cell; }
+  int getRow() const { return BattleField::rowOf(_cell); }
+  int getColumn() const { return BattleField::columnOf(_cell); }
+  uint32_t getCellMask() const { return _cell ? 1u << BattleField::bitOf(_side, _cell) : 0; }
+  void setCell(int cellNo);
+  // The kinds for which opponents may have attributes of their own, a bit for each CoTag.
+  uint32_t getCoTags() const { return _coTags; }
+
+  // Off the field, dying or invisible: no buff reaches it, and no periodic effect.
+  bool isReachable() const { return _cell && _isVisible && !_health.isDying(); }
+  bool isVisible() const { return _isVisible; }
+  void setIsVisible(bool isVisible) { _isVisible = isVisible; }
+  bool isDying() const { return _health.isDying(); }
+
+  HealthComponent& getHealth() { return _health; }
+  const HealthComponent& getHealth() const { return _health; }
+  RageComponent& getRage() { return _rage; }
+  const RageComponent& getRage() const { return _rage; }
+  StatusComponent& getStatus() { return _status; }
+  const StatusComponent& getStatus() const { return _status; }
+  FightAttributes& getAttributes() { return _attributes; }
+  const FightAttributes& getAttributes() const { return _attributes; }
+
+  // Skills in the order of making: regular, debut, unique, the cards by rising cost, the passives.
+  std::vector<BattleSkill>& getAllSkills() { return _skills; }
+  BattleSkill* getActiveSkill(SkillKind kind) { return _activeSkills[kind]; }
+  // The entry for the present figure; null without such a skill.
+  const BattleSkillAction* getActiveSkillAction(SkillKind kind) const;
+  SkillCardWindow& getCardWindow() { return _cardWindow; }
+  const SkillCardWindow& getCardWindow() const { return _cardWindow; }
+
+  // "" when it can, else "NoSkill", "ActorInBadState" or "RPNotEnough".
+  Name checkRegularAction() const;
+  Name checkUniqueSkill() const;
+  int getUniqueSkillExecTimes() const { return _uniqueSkillExecTimes; }
+  void incUniqueSkillExecTimes() { ++_uniqueSkillExecTimes; }
+  // What a rival pays to break a combo with this fighter; 0: it can't.
+  int getBreakEnergyCost();
+
+  Name getFigureState() const { return _figureState; }
+  // Takes on another figure, {model, name, tags ...}; what that lacks is as it was at first. "INITIAL"
+  // is the way back. False when it has that figure already.
+  bool transfigure(Name figureState, const Value& figure);
+
+  // Each chance adds to the health with which the fighter comes back. Coming back uses up none.
+  void incRevivalChance(double hp, double hpRatio);
+  void decRevivalChance(double hp, double hpRatio);
+  bool willRevive(int maxRevivalTimes) const;
+  void prepareForReviving();
+  bool isReviving() const { return _isReviving; }
+  void revive();
+  int getRevivedTimes() const { return _revivedTimes; }
+
+  // The items that fall at its present health, once each.
+  Value calcDroppingItems();
+
+  UnitDescription describe() const;
+
+  void visitState(StateVisitor& visit) const;
+
+ private:
+  BattleSkill& addSkill(const SkillData& data, SkillKind kind, const SkillLibrary& library);
+  void setupCards(const SkillLibrary& library);
+  void takeFigure(const Figure& figure);
+  void refreshCoTags();
+
+  const FighterData& _data;
+  BattlePlayer& _owner;
+  Side _side;
+  const Figure* _figure;
+  std::unique_ptr<Figure> _otherFigure;
+  FighterTags _tags;
+  Name _sect;
+  int _cell = 0;
+  uint32_t _coTags = 0;
+  bool _isVisible = true;
+
+  HealthComponent _health;
+  RageComponent _rage;
+  StatusComponent _status;
+  FightAttributes _attributes;
+
+  std::vector<BattleSkill> _skills;
+  BattleSkill* _activeSkills[kPassiveSkill + 1] = {};
+  SkillCardWindow _cardWindow;
+  int _uniqueSkillExecTimes = 0;
+  AttributeNumber _breakEnergyCost;
+
+  Name _figureState = "INITIAL";
+  int _revivalChances = 0, _revivedTimes = 0;
+  double _revivalHp = 0, _revivalHpRatio = 0;
+  double _preparedHp = 0, _preparedHpRatio = 0;  // while it is reviving
+  bool _isReviving = false;
+  uint64_t _droppedItems = 0;  // a bit for each accessory
+};

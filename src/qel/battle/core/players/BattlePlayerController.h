@@ -1,0 +1,32 @@
+#pragma once
+
+#include "qel/battle/core/players/InputManager.h"
+
+// How one side is played: by a person through the scene, or by a strategy.
+class BattlePlayerController {
+ public:
+  virtual ~BattlePlayerController() = default;
+
+  // False when nothing can be sent now. The callback hears whether the battle took it, and why not.
+  virtual bool sendOpCommand(Name operation, const OperationArgs& args = {}, OperationCallback callback = {}) = 0;
+  // Straight into the simulation of this machine.
+  virtual bool runCommand(Name operation, const OperationArgs& args = {}, OperationCallback callback = {}) = 0;
+};
+
+// Plays a battle that runs on this machine alone.
+class LocalPlayerController : public BattlePlayerController {
+ public:
+  LocalPlayerController(InputManager& inputs, Name player) : _inputs(inputs), _player(player) {}
+
+  bool sendOpCommand(Name operation, const OperationArgs& args = {}, OperationCallback callback = {}) override {
+    _inputs.appendInput(_player, operation, args, std::move(callback));
+    return true;
+  }
+  bool runCommand(Name operation, const OperationArgs& args = {}, OperationCallback callback = {}) override {
+    return sendOpCommand(operation, args, std::move(callback));
+  }
+
+ private:
+  InputManager& _inputs;
+  Name _player;
+};

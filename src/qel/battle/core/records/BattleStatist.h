@@ -1,0 +1,45 @@
+#pragma once
+
+#include "foundation/Value.h"
+#include "qel/battle/core/logic/BattleEvent.h"
+
+struct BattleContext;
+
+// Hears what the battle statistics count. Each does nothing unless a statist answers it.
+class IBattleStatist {
+ public:
+  virtual ~IBattleStatist() = default;
+  virtual void willStartBattle(BattleContext&) {}
+  virtual void didFinishBattle(const FinishRecord&) {}
+
+  virtual void onGoFighting(int64_t /*time*/) {}
+  virtual void onUnitSpawned(BattlePlayer&, BattleFighter&) {}
+  virtual void onUnitDied(BattlePlayer&, BattleFighter&) {}
+  virtual void onUnitLeft(BattlePlayer&, BattleFighter&) {}
+  virtual void onUnitRevived(BattlePlayer&, BattleFighter&) {}
+  virtual void onEntityHurt(BattleFighter* /*actor*/, BattleFighter& /*target*/, const HurtRecord&) {}
+  virtual void onEntityCure(BattleFighter* /*actor*/, BattleFighter& /*target*/, const CureRecord&) {}
+  // Null when a combo ends.
+  virtual void onCombo(BattlePlayer*) {}
+  virtual void onComboSkill(BattlePlayer&, const std::string& /*ruleId*/) {}
+  virtual void onConsumeEnergy(BattlePlayer&, double /*cost*/) {}
+  virtual void onExertUnique(BattlePlayer&) {}
+  virtual void onGetSpoils(BattlePlayer&, const Value& /*items*/) {}
+  virtual void onNewTurn(int /*round*/) {}
+  virtual void onAuto(bool /*isAuto*/) {}
+};
+
+// Keeps the summary once it was asked for.
+class BaseBattleStatist : public IBattleStatist {
+ public:
+  void willStartBattle(BattleContext& context) override;
+  const Value& getSummary(bool isForced = false);
+
+ protected:
+  virtual Value summarize() { return {}; }
+  BattleContext* _context = nullptr;
+
+ private:
+  Value _summary;
+  bool _hasSummary = false;
+};

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "qel/battle/core/records/BattleStatist.h"
+
+// What one battle's result tells of it: time, units, and for each player what it spent, dealt and healed.
+class CommonBattleStatist : public BaseBattleStatist {
+ public:
+  void willStartBattle(BattleContext& context) override;
+  void didFinishBattle(const FinishRecord& result) override;
+
+  void onGoFighting(int64_t time) override { _startTime = time; }
+  void onUnitSpawned(BattlePlayer& player, BattleFighter& unit) override;
+  void onUnitDied(BattlePlayer& player, BattleFighter& unit) override;
+  void onUnitLeft(BattlePlayer& player, BattleFighter& unit) override;
+  void onUnitRevived(BattlePlayer& player, BattleFighter& unit) override;
+  void onEntityHurt(BattleFighter* actor, BattleFighter& target, const HurtRecord& hurt) override;
+  void onEntityCure(BattleFighter* actor, BattleFighter& target, const CureRecord& cure) override;
+  void onCombo(BattlePlayer* player) override;
+  void onComboSkill(BattlePlayer& player, const std::string& ruleId) override;
+  void onConsumeEnergy(BattlePlayer& player, double cost) override;
+  void onExertUnique(BattlePlayer& player) override;
+  void onGetSpoils(BattlePlayer& player, const Value& items) override;
+  void onNewTurn(int round) override { _round = round; }
+  void onAuto(bool isAuto) override { _isAuto = isAuto; }
+
+ protected:
+  Value summarize() override;
+
+ private:
+  struct Amounts {
+    double raw = 0, eft = 0;
+  };
+  // What a player's summary has only if something happened.
+  struct PlayerRecord {
+    std::string id;
+    std::optional<double> energyCost;
+    std::optional<int> uniqueExertCount;
+    std::optional<int64_t> comboT;
+    std::optional<Amounts> hurt, cure;
+    std::vector<Value> spoils;
+    std::vector<std::pair<std::string, int>> comboEffects;  // times by rule
+  };
+  PlayerRecord& recordOf(const BattlePlayer& player);
+  Value& recordOf(const BattleFighter& unit);
+  static Value mergeSpoils(const std::vector<Value>& items);
+
+  Value _units;
+  std::vector<PlayerRecord> _players;
+  int _round = 0;
+  int64_t _startTime = 0;
+  std::optional<int64_t> _finishTime;
+  std::string _comboPlayer;
+  std::optional<int64_t> _comboTime;  // of the last combo's begin or end
+  std::optional<bool> _isAuto;
+};

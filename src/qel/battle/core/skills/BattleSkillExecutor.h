@@ -1,0 +1,58 @@
+#pragma once
+
+#include <vector>
+
+#include "qel/battle/core/skills/ActionEnv.h"
+#include "qel/battle/core/skills/BattleSkillScheduler.h"
+#include "qel/battle/core/basics/Pool.h"
+
+// Runs actions in battle time: their steps, their delayed calls, their end.
+class BattleSkillExecutor {
+ public:
+  class Delegate {
+   public:
+    virtual void skillActionWillStart(ActionEnv& env) = 0;
+    virtual void skillActionDidFinish(ActionEnv& env) = 0;
+
+   protected:
+    ~Delegate() = default;
+  };
+
+  // An action without a duration ends after this at the latest.
+  static constexpr int kMaxIndefiniteDuration = 15000;
+
+  BattleSkillExecutor(BattleContext& context, Delegate& delegate) : _context(context), _delegate(delegate) {}
+
+  void runAction(const SkillTaskEntry& task, const SkillArgs& args, int ownerLocks, bool hasGlobalLock);
+  void update(int dt);
+  void stopAllActions();
+  int getRunningActionsCount() const { return static_cast<int>(_running.size()); }
+
+  // Events and finished runs live on while a passive skill that answers to them may still read them.
+  // Whoever makes an event lets it go again; null is allowed.
+  SkillEvent& newEvent();
+  void hold(SkillEvent* event);
+  void hold(ActionEnv& env) { ++env._holders; }
+  void letGo(SkillEvent* event);
+  void letGo(ActionEnv& env);
+  ActionEnv::DelayedCall& newCall() { return _calls.take(); }
+
+  void visitState(StateVisitor& visit) const;
+
+ private:
+  friend class ActionEnv;
+  void refreshDue(ActionEnv& env);
+  void advance(ActionEnv& env, size_t place);
+  void finish(ActionEnv& env);
+  void dropCalls(ActionEnv& env);
+
+  BattleContext& _context;
+  Delegate& _delegate;
+  int64_t _time = 0;
+  int64_t _nextDue = INT64_MAX;
+  int _lastId = 0;
+  std::vector<ActionEnv*> _running;  // in order of starting; null where one has ended during an update
+  Pool<ActionEnv> _envs;
+  Pool<ActionEnv::DelayedCall> _calls;
+  Pool<SkillEvent> _events;
+};

@@ -1,0 +1,18 @@
+#include "qel/battle/core/skills/SkillLibrary.h"
+
+SkillPrototype& SkillLibrary::skill(std::string_view name) {
+  std::unique_ptr<SkillPrototype>& place = _skills[Name::of(name).getHash()];
+  place = std::make_unique<SkillPrototype>(std::string(name));
+  return *place;
+}
+
+const SkillPrototype* SkillLibrary::find(Name name) const {
+  const auto found = _skills.find(name.getHash());
+  return found == _skills.end() ? nullptr : found->second.get();
+}
+
+std::vector<const SkillPrototype*> SkillLibrary::getAll() const {
+  std::vector<const SkillPrototype*> all;
+  for (const auto& [hash, prototype] : _skills) all.push_back(prototype.get());
+  return all;
+}
