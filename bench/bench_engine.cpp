@@ -9,12 +9,12 @@
 #include <string>
 #include <vector>
 
-#include "engine/nodes/Actions.h"
-#include "engine/nodes/Image.h"
-#include "engine/stage/Stage.h"
-#include "engine/nodes/Text.h"
 #include "engine/drawing/PixelPicture.h"
 #include "engine/drawing/TextImage.h"
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
+#include "engine/stage/Stage.h"
 #include "foundation/Utf8.h"
 #include "qel/assets/icons/IconGroupWidget.h"
 #include "qel/assets/style/PictureNames.h"
@@ -190,7 +190,8 @@ void measureHomeLikeScreen() {
 }
 
 // Opens a popup twice and plays its first second.
-void measurePopup(QelGame& game, const char* name, const char* view, ViewTransitionType transition, const Value& rewards) {
+void measurePopup(QelGame& game, const char* name, const char* view, ViewTransitionType transition,
+                  const Value& rewards) {
   std::printf("  %-28s", name);
   for (const char* time : {"first", "again"}) {
     double start = cpuMs();
@@ -239,7 +240,8 @@ void measurePopups() {
   for (int i = 0; i < 10; ++i) Stage::step(kFrameSeconds);
 
   const Value few = makeRewards({"IM_Medal", "IR_Gold", "E003", "IM_ExpDrug2", "H002"});
-  std::printf("\na popup with 100 icons, ms from the event to its first frame (and of its slowest frame after that):\n");
+  std::printf(
+      "\na popup with 100 icons, ms from the event to its first frame (and of its slowest frame after that):\n");
   measurePopup(*game, "all in sight", "iconsView", ViewTransitionType::kNone, few);
   measurePopup(*game, "as rewards", "getRewardView", ViewTransitionType::kNone, few);
   measurePopup(*game, "every item, springing up", "iconsView", ViewTransitionType::kPopupEnter,
@@ -255,7 +257,8 @@ double measureList(size_t rows) {
   row->setContentSize({900, 100});
   row->addChild(make<Text>("", 24));
   auto fill = [](Node* cell, int index) { static_cast<Text&>(*cell->getChildren()[0]).setString(labelText(index)); };
-  LuaTableView* list = LuaTableView::placeOn(scene.get(), {.cellNumFunc = [rows] { return rows; }, .cellTemplate = row, .fillCell = fill});
+  LuaTableView* list = LuaTableView::placeOn(
+      scene.get(), {.cellNumFunc = [rows] { return rows; }, .cellTemplate = row, .fillCell = fill});
   Stage::replaceScene(scene);
   int frame = 0;
   double result = msPerFrame([&] {
@@ -271,7 +274,8 @@ double measureList(size_t rows) {
 int main() {
   measureHomeLikeScreen();
   measurePopups();
-  std::printf("\na scrolling list, ms a frame: %.2f with 10 rows, %.2f with 10,000\n", measureList(10), measureList(10000));
+  std::printf("\na scrolling list, ms a frame: %.2f with 10 rows, %.2f with 10,000\n", measureList(10),
+              measureList(10000));
   std::printf("\n%d moving pictures and %d labels, ms of processor time a frame:\n", kPictures, kLabels);
   double drawn = measureEngine(StageBack::kMemory), bare = measureBareSdl(0);
   std::printf("  %6.2f  without drawing\n", measureEngine(StageBack::kNone));

@@ -8,8 +8,8 @@
 #include "foundation/Json.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "server/core/Accounts.h"
-#include "server/player/Bag.h"
 #include "server/core/Call.h"
+#include "server/player/Bag.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/stage/Scheduler.h"
 #include "engine/net/HttpServer.h"
 #include "engine/net/MessageConnection.h"
+#include "engine/stage/Scheduler.h"
 #include "server/battle/BattleServer.h"
 #include "server/core/Store.h"
 

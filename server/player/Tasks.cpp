@@ -22,8 +22,10 @@ void open(Record& player, const std::string& id, const Value& record) {
 
 // By how much a request brings a condition on, or what the player's record says now.
 int64_t advance(const Record& player, const Value& condition, int64_t current, int operation, int64_t times) {
-  if (condition.has("path")) current = numberAt(player, condition["path"]);
-  else if (condition["operation"].asInt() == operation) current += times;
+  if (condition.has("path"))
+    current = numberAt(player, condition["path"]);
+  else if (condition["operation"].asInt() == operation)
+    current += times;
   return std::min(current, condition["target"].asInt());
 }
 
@@ -60,7 +62,9 @@ void Tasks::restartDaily(Record& player) {
   renew(player, 0, 0);
 }
 
-void Tasks::count(Call& call, int operation) { renew(call.player, operation, std::max<int64_t>(1, call["count"].asInt(1))); }
+void Tasks::count(Call& call, int operation) {
+  renew(call.player, operation, std::max<int64_t>(1, call["count"].asInt(1)));
+}
 
 int Tasks::countDone(const Record& player) {
   const auto tasks = player["taskCenter"].entries();

@@ -32,8 +32,10 @@ void report(const std::string& description) {
   std::string place = traceback.substr(0, traceback.find(' '));
   std::string message = place.empty() ? description : place + ": " + description;
   if (!isNews(message)) return;
-  logError("-----------------------TRACKBACK-----------------------\n{}\n{}"
-           "-----------------------TRACKBACK-----------------------", message, traceback);
+  logError(
+      "-----------------------TRACKBACK-----------------------\n{}\n{}"
+      "-----------------------TRACKBACK-----------------------",
+      message, traceback);
   if (handler()) handler()({message, description, traceback});
 }
 

@@ -31,7 +31,8 @@ void EventDispatcher::clearAllListeners() { _buckets.clear(); }
 
 std::vector<std::string> EventDispatcher::describeListeners() const {
   std::vector<std::string> events;
-  for (const auto& [hash, bucket] : _buckets) events.insert(events.end(), bucket.entries.size(), std::string(bucket.type.name));
+  for (const auto& [hash, bucket] : _buckets)
+    events.insert(events.end(), bucket.entries.size(), std::string(bucket.type.name));
   return events;
 }
 

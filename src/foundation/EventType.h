@@ -21,4 +21,5 @@ struct EventType {
 };
 
 // DEFINE_EVENT(EVT_MAIL_CHANGED);
-#define DEFINE_EVENT(NAME) inline constexpr EventType NAME { #NAME }
+#define DEFINE_EVENT(NAME) \
+  inline constexpr EventType NAME { #NAME }

@@ -13,7 +13,9 @@ struct Problem {
   std::string what;
 };
 
-bool isTrue(const Value& value) { return !value.isNothing() && !(value.getKind() == Value::Kind::kFlag && !value.asFlag()); }
+bool isTrue(const Value& value) {
+  return !value.isNothing() && !(value.getKind() == Value::Kind::kFlag && !value.asFlag());
+}
 
 }  // namespace
 

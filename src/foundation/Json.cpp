@@ -256,7 +256,8 @@ void writeText(std::string& out, std::string_view text) {
 // To the last bit, so that it reads back as the same number.
 void writeReal(std::string& out, double number) {
   if (!std::isfinite(number)) return void(out += "null");
-  if (std::abs(number) < 1e15 && number == std::floor(number)) return void(out += std::to_string(static_cast<int64_t>(number)));
+  if (std::abs(number) < 1e15 && number == std::floor(number))
+    return void(out += std::to_string(static_cast<int64_t>(number)));
   char buffer[32];
   out.append(buffer, std::to_chars(buffer, buffer + sizeof buffer, number).ptr);
 }

@@ -49,9 +49,7 @@ std::string makeLine(std::string_view pattern, Level level, const std::string& m
       pattern.remove_prefix(sign.size());
       return true;
     };
-    if (take("%date", date) || take("%level", kLevelNames[level]) ||
-        take("%message", message))
-      continue;
+    if (take("%date", date) || take("%level", kLevelNames[level]) || take("%message", message)) continue;
     line += pattern.front();
     pattern.remove_prefix(1);
   }

@@ -31,7 +31,8 @@ class Signal {
   }
   void removeAll() { _entries.clear(); }
   bool hasListener(const Listener& listener) const {
-    return std::any_of(_entries.begin(), _entries.end(), [&](const Entry& entry) { return entry.listener == listener; });
+    return std::any_of(_entries.begin(), _entries.end(),
+                       [&](const Entry& entry) { return entry.listener == listener; });
   }
 
   // Counts for the dispatch that is under way; one that starts inside it shares the flag.

@@ -24,7 +24,8 @@ struct Throw {
 thread_local Throw gLast;
 
 backtrace_state* getState() {
-  static backtrace_state* state = backtrace_create_state(nullptr, 1, [](void*, const char*, int) {}, nullptr);
+  static backtrace_state* state = backtrace_create_state(
+      nullptr, 1, [](void*, const char*, int) {}, nullptr);
   return state;
 }
 
@@ -42,7 +43,8 @@ int addLine(void* lines, uintptr_t, const char* file, int line, const char* func
   std::string name = readableName(function);
   if (name.starts_with("trycall(")) return 1;
   if (path.find("foundation/Callback.h") != std::string_view::npos) return 0;
-  static_cast<std::vector<std::string>*>(lines)->push_back(std::string(path.substr(root)) + ":" + std::to_string(line) + " " + name);
+  static_cast<std::vector<std::string>*>(lines)->push_back(std::string(path.substr(root)) + ":" + std::to_string(line) +
+                                                           " " + name);
   return 0;
 }
 
@@ -53,7 +55,8 @@ extern "C" void __cxa_throw(void* exception, std::type_info* type, void (*destro
   using RealThrow = void (*)(void*, std::type_info*, void (*)(void*));
   static const RealThrow realThrow = reinterpret_cast<RealThrow>(dlsym(RTLD_NEXT, "__cxa_throw"));
   gLast.count = 0;
-  backtrace_simple(getState(), 1, keepPlace, [](void*, const char*, int) {}, nullptr);
+  backtrace_simple(
+      getState(), 1, keepPlace, [](void*, const char*, int) {}, nullptr);
   realThrow(exception, type, destroy);
   __builtin_unreachable();
 }
@@ -61,7 +64,9 @@ extern "C" void __cxa_throw(void* exception, std::type_info* type, void (*destro
 std::string describeLastThrow() {
   std::vector<std::string> lines;
   for (int i = 0; i < gLast.count; ++i)
-    if (backtrace_pcinfo(getState(), gLast.places[i], addLine, [](void*, const char*, int) {}, &lines)) break;
+    if (backtrace_pcinfo(
+            getState(), gLast.places[i], addLine, [](void*, const char*, int) {}, &lines))
+      break;
   std::string text;
   for (const std::string& line : lines) text += line + "\n";
   return text;

@@ -205,7 +205,8 @@ std::string Value::asText() const {
     case Kind::kReal:
       if (std::abs(_real) < 1e15 && _real == std::floor(_real)) return std::to_string(static_cast<int64_t>(_real));
       // As people read it: 0.07 * 100 is 7.
-      return std::string(buffer, std::to_chars(buffer, buffer + sizeof buffer, _real, std::chars_format::general, 14).ptr);
+      return std::string(buffer,
+                         std::to_chars(buffer, buffer + sizeof buffer, _real, std::chars_format::general, 14).ptr);
     default: return {};
   }
 }

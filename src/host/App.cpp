@@ -3,11 +3,11 @@
 #include <SDL.h>
 
 #include "engine/anim/Clip.h"
-#include "engine/files/Files.h"
 #include "engine/anim/Skeleton.h"
+#include "engine/files/Files.h"
+#include "engine/files/UserDefaults.h"
 #include "engine/sound/Sound.h"
 #include "engine/stage/Stage.h"
-#include "engine/files/UserDefaults.h"
 #include "foundation/Json.h"
 #include "foundation/Log.h"
 

@@ -5,8 +5,8 @@
 #include <net/if.h>
 #include <unistd.h>
 
-#include "engine/stage/RenderBack.h"
 #include "engine/files/UserDefaults.h"
+#include "engine/stage/RenderBack.h"
 #include "foundation/Digest.h"
 #include "host/App.h"
 

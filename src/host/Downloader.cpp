@@ -1,8 +1,8 @@
 #include "host/Downloader.h"
 
 #include "engine/files/Files.h"
-#include "engine/stage/Scheduler.h"
 #include "engine/net/HttpClient.h"
+#include "engine/stage/Scheduler.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Log.h"
 

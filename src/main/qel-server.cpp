@@ -6,8 +6,8 @@
 #include <cstring>
 #include <exception>
 
-#include "engine/stage/Scheduler.h"
 #include "engine/net/Network.h"
+#include "engine/stage/Scheduler.h"
 #include "foundation/Clock.h"
 #include "server/core/GameServer.h"
 

@@ -4,8 +4,8 @@
 #include <filesystem>
 
 #include "engine/files/Files.h"
-#include "engine/stage/Stage.h"
 #include "engine/net/Network.h"
+#include "engine/stage/Stage.h"
 #include "foundation/Clock.h"
 #include "foundation/Json.h"
 #include "host/App.h"

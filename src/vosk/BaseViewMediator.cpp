@@ -18,7 +18,9 @@ void BaseViewMediator::adaptBackground(Node* background) {
   background->setPosition(background->getParent() ? background->getParent()->convertToNodeSpace(center) : center);
 }
 
-Mediator* BaseViewMediator::getMediatorOfView(const Node* view) const { return getMediatorMap()->retrieveMediator(view); }
+Mediator* BaseViewMediator::getMediatorOfView(const Node* view) const {
+  return getMediatorMap()->retrieveMediator(view);
+}
 
 BaseViewMediator* BaseViewMediator::addSubLayer(const Ref<Node>& layer, int zOrder, const LayoutFrame* frame) {
   return addSubLayerTo(getView(), layer, zOrder, frame);

@@ -7,7 +7,8 @@
 #include "foundation/EventDispatcher.h"
 #include "vosk/Command.h"
 
-CommandMap::CommandMap(EventDispatcher* dispatcher, Injector* injector) : _dispatcher(dispatcher), _injector(injector) {}
+CommandMap::CommandMap(EventDispatcher* dispatcher, Injector* injector)
+    : _dispatcher(dispatcher), _injector(injector) {}
 
 void CommandMap::mapEvent(EventType event, std::string_view commandClass, Injector::Maker maker, bool isOneShot) {
   unmapEvent(event, commandClass);

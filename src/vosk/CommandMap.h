@@ -16,7 +16,8 @@ class CommandMap : public DisposableObject {
 
   template <class T>
   void mapEvent(EventType event, bool isOneShot = false) {
-    mapEvent(event, className<T>(), [] { return Ref<Object>(make<T>()); }, isOneShot);
+    mapEvent(
+        event, className<T>(), [] { return Ref<Object>(make<T>()); }, isOneShot);
   }
   // One-shot: forgotten before it runs for the first time.
   void mapEvent(EventType event, std::string_view commandClass, Injector::Maker maker, bool isOneShot = false);

@@ -15,9 +15,8 @@ std::string classNameOf(const Object& object) {
 }
 
 void InjectionPoint::failMissing() const {
-  throw std::logic_error(
-      StringFormat("{} uses {}, but no loaded module brings it (or the object was never injected)",
-                   classNameOf(*_owner), _key));
+  throw std::logic_error(StringFormat("{} uses {}, but no loaded module brings it (or the object was never injected)",
+                                      classNameOf(*_owner), _key));
 }
 
 Injectable::Injectable() = default;

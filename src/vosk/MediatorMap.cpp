@@ -8,7 +8,8 @@
 #include "vosk/Mediator.h"
 #include "vosk/View.h"
 
-MediatorMap::MediatorMap(EventDispatcher* viewEvents, Injector* injector) : _viewEvents(viewEvents), _injector(injector) {
+MediatorMap::MediatorMap(EventDispatcher* viewEvents, Injector* injector)
+    : _viewEvents(viewEvents), _injector(injector) {
   _viewEvents->addEventListener(EVT_ENTER_VIEW, {this, &MediatorMap::onEnterView});
   _viewEvents->addEventListener(EVT_EXIT_VIEW, {this, &MediatorMap::onExitView});
 }

@@ -17,7 +17,8 @@ class MediatorMap : public DisposableObject {
 
   template <class M>
   void mapView(std::string_view viewName, bool autoCreate = true, bool autoRemove = true) {
-    mapView(viewName, [] { return Ref<Object>(make<M>()); }, autoCreate, autoRemove);
+    mapView(
+        viewName, [] { return Ref<Object>(make<M>()); }, autoCreate, autoRemove);
   }
   void mapView(std::string_view viewName, Injector::Maker maker, bool autoCreate = true, bool autoRemove = true);
   // Mediators that are already there stay.

@@ -10,5 +10,6 @@ void PopupViewMediator::close(const Value& data) {
   _isClosing = true;
   // An opener that fails must not leave the popup standing.
   trycall([&] { _delegate.tell("willClose", data); });
-  if (!isDisposed()) getMediatorMap()->getViewEventDispatcher()->dispatchEvent(VoskViewEvent(EVT_CLOSE_POPUP, getView(), data));
+  if (!isDisposed())
+    getMediatorMap()->getViewEventDispatcher()->dispatchEvent(VoskViewEvent(EVT_CLOSE_POPUP, getView(), data));
 }

@@ -4,8 +4,6 @@
 #include "vosk/PopupDelegate.h"
 #include "vosk/ViewTransitionType.h"
 
-
-
 // Base of popups. The first `close` counts, later ones do nothing.
 class PopupViewMediator : public BaseViewMediator {
  public:

@@ -49,7 +49,8 @@ void collectPaths(const Node& node, const std::string& above, std::vector<std::s
 
 std::string describeMissingNode(const Node& root, std::string_view path, std::string_view kind) {
   std::string place = fileOfLayout(getViewLayout(&root));
-  if (place.empty()) place = "\"" + (getViewName(&root).empty() ? root.describePath() : std::string(getViewName(&root))) + "\"";
+  if (place.empty())
+    place = "\"" + (getViewName(&root).empty() ? root.describePath() : std::string(getViewName(&root))) + "\"";
   if (const Node* other = root.child(path))
     return StringFormat("\"{}\" in {} is a {}, not a {}", path, place, classNameOf(*other), kind);
   std::vector<std::string> paths;

@@ -14,11 +14,9 @@ struct ButtonHandler {
   using Click = void (M::*)();
   using Touch = void (M::*)(Node*, TouchEventType);
 
-  constexpr ButtonHandler(const char* path, Click click,
-                          std::source_location where = std::source_location::current())
+  constexpr ButtonHandler(const char* path, Click click, std::source_location where = std::source_location::current())
       : path(path), click(click), where(where) {}
-  constexpr ButtonHandler(const char* path, Touch touch,
-                          std::source_location where = std::source_location::current())
+  constexpr ButtonHandler(const char* path, Touch touch, std::source_location where = std::source_location::current())
       : path(path), touch(touch), where(where) {}
 
   const char* path;
@@ -49,7 +47,8 @@ class ViewPart : public Injectable {
   template <class Self, size_t N>
   void mapButtonHandlers(const ButtonHandler<Self> (&table)[N]) {
     for (const ButtonHandler<Self>& entry : table) {
-      Node::TouchHandler handler = [weak = WeakRef<Self>(static_cast<Self*>(this)), entry](Node* sender, TouchEventType type) {
+      Node::TouchHandler handler = [weak = WeakRef<Self>(static_cast<Self*>(this)), entry](Node* sender,
+                                                                                           TouchEventType type) {
         Ref<Self> self = weak.lock();
         if (self && entry.touch) (self.get()->*entry.touch)(sender, type);
         if (self && entry.click && type == TouchEventType::kEnded) (self.get()->*entry.click)();

@@ -47,5 +47,6 @@ TEST(BattleFile, NamesFrameUnitAndFieldOfADifference) {
   double& hp = battle.course[1].objects["left.1"]["hp"];
   const double was = std::exchange(hp, 12345);
   battle.course[1].checksum = "0";
-  EXPECT_EQ(battle.compare(allSkills()), "frame 200: left.1 hp is " + std::to_string(static_cast<int>(was)) + ", was 12345");
+  EXPECT_EQ(battle.compare(allSkills()),
+            "frame 200: left.1 hp is " + std::to_string(static_cast<int>(was)) + ", was 12345");
 }

@@ -35,7 +35,8 @@ class TablesTest : public testing::Test {
   // Gives the complaints; the tables can be read when there are none.
   std::string pack() {
     std::string database = (folder / "game.db").string();
-    std::string command = std::string(BUILD_DIR "/bin/pack_data ") + (folder / "data").string() + " " + database + " 2>&1";
+    std::string command =
+        std::string(BUILD_DIR "/bin/pack_data ") + (folder / "data").string() + " " + database + " 2>&1";
     std::string told;
     FILE* output = popen(command.c_str(), "r");
     char line[512];
@@ -132,16 +133,18 @@ TEST_P(ComplaintTest, NamesFileLineAndAWayOut) {
   EXPECT_EQ(pack(), GetParam().complaint);
 }
 
-INSTANTIATE_TEST_SUITE_P(Data, ComplaintTest, testing::Values(
-    ComplaintCase{"UnknownText", "tables/Shop.csv", "Id,Name\nint,text\n\n1,Item_Potin\n",
-                  "data/tables/Shop.csv:4: no text \"Item_Potin\"; did you mean \"Item_Potion\"?\n"},
-    ComplaintCase{"UnknownRecord", "tables/Shop.csv", "Id,Next\nint,id:Shop\n1,2\n2,500\n",
-                  "data/tables/Shop.csv:4: no Shop \"500\"\n"},
-    ComplaintCase{"UnknownType", "tables/Shop.csv", "Id,Price\nint,integer\n",
-                  "data/tables/Shop.csv:2: column \"Price\" has the unknown type \"integer\"\n"},
-    ComplaintCase{"SameIdTwice", "tables/Shop.csv", "Id\nint\n1\n1\n",
-                  "data/tables/Shop.csv:4: \"1\" is there already, in data/tables/Shop.csv:3\n"},
-    ComplaintCase{"CellTooMany", "tables/Shop.csv", "Id,Price\nint,int\n1,1,000\n",
-                  "data/tables/Shop.csv:3: 3 cells for 2 columns; put cells with commas in quotes\n"},
-    ComplaintCase{"BrokenJson", "server/10001.json", "{\n\"a\" 1}", "data/server/10001.json:2: expected ':'\n"}),
+INSTANTIATE_TEST_SUITE_P(
+    Data, ComplaintTest,
+    testing::Values(ComplaintCase{"UnknownText", "tables/Shop.csv", "Id,Name\nint,text\n\n1,Item_Potin\n",
+                                  "data/tables/Shop.csv:4: no text \"Item_Potin\"; did you mean \"Item_Potion\"?\n"},
+                    ComplaintCase{"UnknownRecord", "tables/Shop.csv", "Id,Next\nint,id:Shop\n1,2\n2,500\n",
+                                  "data/tables/Shop.csv:4: no Shop \"500\"\n"},
+                    ComplaintCase{"UnknownType", "tables/Shop.csv", "Id,Price\nint,integer\n",
+                                  "data/tables/Shop.csv:2: column \"Price\" has the unknown type \"integer\"\n"},
+                    ComplaintCase{"SameIdTwice", "tables/Shop.csv", "Id\nint\n1\n1\n",
+                                  "data/tables/Shop.csv:4: \"1\" is there already, in data/tables/Shop.csv:3\n"},
+                    ComplaintCase{"CellTooMany", "tables/Shop.csv", "Id,Price\nint,int\n1,1,000\n",
+                                  "data/tables/Shop.csv:3: 3 cells for 2 columns; put cells with commas in quotes\n"},
+                    ComplaintCase{"BrokenJson", "server/10001.json", "{\n\"a\" 1}",
+                                  "data/server/10001.json:2: expected ':'\n"}),
     [](const auto& info) { return std::string(info.param.name); });

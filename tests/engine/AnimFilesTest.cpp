@@ -2,10 +2,10 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/anim/ClipLibrary.h"
-#include "engine/files/Files.h"
-#include "engine/nodes/Image.h"
 #include "engine/anim/Skeleton.h"
+#include "engine/files/Files.h"
 #include "engine/files/XmlFile.h"
+#include "engine/nodes/Image.h"
 #include "foundation/Log.h"
 #include "tests/engine/StageTest.h"
 

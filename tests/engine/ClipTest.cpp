@@ -2,9 +2,9 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/anim/ClipLibrary.h"
+#include "engine/anim/Skeleton.h"
 #include "engine/files/Files.h"
 #include "engine/widgets/Layouts.h"
-#include "engine/anim/Skeleton.h"
 #include "foundation/Log.h"
 #include "tests/engine/StageTest.h"
 #include "tests/engine/TemporaryFolder.h"

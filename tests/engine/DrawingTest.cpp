@@ -2,11 +2,11 @@
 
 #include <random>
 
-#include "engine/nodes/Image.h"
-#include "engine/stage/Stage.h"
-#include "engine/nodes/Text.h"
 #include "engine/drawing/LoadPixels.h"
 #include "engine/drawing/PixelPicture.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
+#include "engine/stage/Stage.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 
 #include "TemporaryFolder.h"
 #include "engine/files/Files.h"
+#include "engine/stage/StageProbe.h"
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/ScrollViews.h"
-#include "engine/stage/StageProbe.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Log.h"
 

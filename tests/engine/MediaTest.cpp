@@ -2,9 +2,9 @@
 
 #include "engine/files/Files.h"
 #include "engine/nodes/Gif.h"
+#include "engine/nodes/Video.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/Tones.h"
-#include "engine/nodes/Video.h"
 #include "foundation/Log.h"
 #include "tests/engine/StageTest.h"
 #include "tests/engine/TemporaryFolder.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/nodes/Node.h"
 #include "engine/drawing/Painter.h"
+#include "engine/nodes/Node.h"
 
 namespace {
 

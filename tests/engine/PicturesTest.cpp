@@ -105,7 +105,8 @@ TEST_F(PicturesTest, LoadsInTheBackground) {
 }
 
 TEST_F(PicturesTest, ALargeDrawingIsCoarseUntilTheBackgroundHasMadeIt) {
-  Files::write("asset/scene/large.svg", "<svg width='800' height='600'><rect width='800' height='600' fill='#f00'/></svg>");
+  Files::write("asset/scene/large.svg",
+               "<svg width='800' height='600'><rect width='800' height='600' fill='#f00'/></svg>");
   const auto& picture = static_cast<const PixelPicture&>(*Pictures::get("asset/scene/large.png"));
   EXPECT_LT(picture.getDraft()->width(), 800);
   EXPECT_EQ(picture.getDraft()->at(20, 20), 0xffff0000);

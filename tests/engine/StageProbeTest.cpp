@@ -1,6 +1,6 @@
 #include "StageTest.h"
-#include "engine/widgets/ScrollViews.h"
 #include "engine/stage/StageProbe.h"
+#include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
 
 using StageProbeTest = StageTest;

@@ -3,9 +3,9 @@
 #include "StageTest.h"
 #include "TemporaryFolder.h"
 #include "engine/nodes/RichText.h"
+#include "engine/nodes/Text.h"
 #include "engine/stage/StageLoop.h"
 #include "engine/stage/StageProbe.h"
-#include "engine/nodes/Text.h"
 #include "foundation/Log.h"
 
 TEST(Text, HasItsSizeAsSoonAsItIsSet) {

@@ -108,7 +108,8 @@ TEST_P(EveryViewTest, OpensFromTheSampleDataAndLeavesNothingBehind) {
   takeComplaints();
   // The first time also makes the Systems that the view uses; they stay.
   openAndLeave();
-  EXPECT_THAT(takeComplaints(), testing::IsEmpty()) << "What it can't do without may stand in tests/everything/ (ViewSamples.h)";
+  EXPECT_THAT(takeComplaints(), testing::IsEmpty())
+      << "What it can't do without may stand in tests/everything/ (ViewSamples.h)";
 
   const Traces before = findTraces();
   openAndLeave();

@@ -87,20 +87,13 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
       void (RandomPlayerTest::*act)();
     };
     static constexpr Deed kDeeds[] = {
-        {49, &RandomPlayerTest::tapSomething},
-        {6, &RandomPlayerTest::tapTwice},
-        {4, &RandomPlayerTest::holdSomething},
-        {6, &RandomPlayerTest::dragSomewhere},
-        {4, &RandomPlayerTest::typeSomething},
-        {6, &RandomPlayerTest::pressBackKey},
-        {8, &RandomPlayerTest::letTimePass},
-        {4, &RandomPlayerTest::startABattle},
-        {5, &RandomPlayerTest::openAnyView},
-        {2, &RandomPlayerTest::changeScene},
-        {1, &RandomPlayerTest::leaveForAMoment},
-        {3, &RandomPlayerTest::cutOrMendConnection},
-        {1, &RandomPlayerTest::resizeWindow},
-        {1, &RandomPlayerTest::letTheDayEnd},
+        {49, &RandomPlayerTest::tapSomething},   {6, &RandomPlayerTest::tapTwice},
+        {4, &RandomPlayerTest::holdSomething},   {6, &RandomPlayerTest::dragSomewhere},
+        {4, &RandomPlayerTest::typeSomething},   {6, &RandomPlayerTest::pressBackKey},
+        {8, &RandomPlayerTest::letTimePass},     {4, &RandomPlayerTest::startABattle},
+        {5, &RandomPlayerTest::openAnyView},     {2, &RandomPlayerTest::changeScene},
+        {1, &RandomPlayerTest::leaveForAMoment}, {3, &RandomPlayerTest::cutOrMendConnection},
+        {1, &RandomPlayerTest::resizeWindow},    {1, &RandomPlayerTest::letTheDayEnd},
     };
     int64_t left = _random.random(100);
     for (const Deed& deed : kDeeds)

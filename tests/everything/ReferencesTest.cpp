@@ -6,8 +6,8 @@
 #include <set>
 
 #include "database/DataReader.h"
-#include "engine/files/Files.h"
 #include "engine/drawing/Picture.h"
+#include "engine/files/Files.h"
 #include "foundation/Similar.h"
 #include "foundation/Split.h"
 #include "vosk/ModuleRecord.h"
@@ -129,13 +129,15 @@ class References {
   template <class Function>
   static void eachLine(const char* folder, std::initializer_list<std::string_view> extensions, Function function) {
     for (const auto& entry : fs::recursive_directory_iterator(fs::path(SOURCE_DIR) / folder)) {
-      const std::string extension = entry.path().extension().string(), file = entry.path().lexically_relative(SOURCE_DIR).string();
+      const std::string extension = entry.path().extension().string(),
+                        file = entry.path().lexically_relative(SOURCE_DIR).string();
       if (std::find(extensions.begin(), extensions.end(), extension) == extensions.end()) continue;
       std::ifstream lines(entry.path());
       std::string line;
       for (int number = 1; std::getline(lines, line); ++number) {
         size_t first = line.find_first_not_of(' ');
-        if (first != std::string::npos && line.compare(first, 2, "//") != 0) function(line, file + ":" + std::to_string(number));
+        if (first != std::string::npos && line.compare(first, 2, "//") != 0)
+          function(line, file + ":" + std::to_string(number));
       }
     }
   }

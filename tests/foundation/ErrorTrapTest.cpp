@@ -1,8 +1,7 @@
-#include "foundation/ErrorTrap.h"
-
 #include <gtest/gtest.h>
 
 #include "foundation/Clock.h"
+#include "foundation/ErrorTrap.h"
 #include "foundation/Log.h"
 
 TEST(ErrorTrap, NamesThePlaceAndTellsARepeatedErrorOnceAMinute) {
@@ -14,7 +13,8 @@ TEST(ErrorTrap, NamesThePlaceAndTellsARepeatedErrorOnceAMinute) {
   for (int i = 0; i < 3; ++i) EXPECT_FALSE(trycall(fail));
   ASSERT_EQ(told.size(), 1u);
   EXPECT_EQ(told[0].description, "no such hero: H999");
-  EXPECT_EQ(told[0].message, "tests/foundation/ErrorTrapTest.cpp:" + std::to_string(__LINE__ - 4) + ": no such hero: H999");
+  EXPECT_EQ(told[0].message,
+            "tests/foundation/ErrorTrapTest.cpp:" + std::to_string(__LINE__ - 4) + ": no such hero: H999");
 
   Clock::step(60000);
   trycall(fail);

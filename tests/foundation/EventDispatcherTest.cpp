@@ -1,7 +1,6 @@
-#include "foundation/EventDispatcher.h"
-
 #include <gtest/gtest.h>
 
+#include "foundation/EventDispatcher.h"
 #include "foundation/Log.h"
 
 DEFINE_EVENT(EVT_RANG);

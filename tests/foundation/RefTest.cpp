@@ -1,6 +1,6 @@
-#include "foundation/DisposableObject.h"
-
 #include <gtest/gtest.h>
+
+#include "foundation/DisposableObject.h"
 
 namespace {
 

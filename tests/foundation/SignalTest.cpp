@@ -1,6 +1,6 @@
-#include "foundation/Signal.h"
-
 #include <gtest/gtest.h>
+
+#include "foundation/Signal.h"
 
 namespace {
 

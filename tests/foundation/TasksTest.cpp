@@ -104,8 +104,9 @@ TEST_F(TasksTest, AMissingPictureIsOnlyAWarningAndItsGroupIsWaitedFor) {
   pictures->answer(false);
   runFrame();
   runFrame();
-  EXPECT_EQ(told,
-            "warning:addImage failed, file: gone.png 0.66666666666667 warning:addImageAsync failed, file: late.png 1 done ");
+  EXPECT_EQ(
+      told,
+      "warning:addImage failed, file: gone.png 0.66666666666667 warning:addImageAsync failed, file: late.png 1 done ");
 }
 
 TEST_F(TasksTest, AThrowStopsEveryGroupAboveAndWhatRunsBeside) {

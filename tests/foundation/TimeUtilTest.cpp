@@ -1,6 +1,6 @@
-#include "foundation/TimeUtil.h"
-
 #include <gtest/gtest.h>
+
+#include "foundation/TimeUtil.h"
 
 namespace {
 
@@ -36,13 +36,13 @@ TEST_P(CountdownTest, FillsTheTemplate) {
   EXPECT_EQ(TimeUtil::formatTime(GetParam().text, GetParam().seconds), GetParam().expected);
 }
 
-INSTANTIATE_TEST_SUITE_P(Time, CountdownTest, testing::Values(
-    CountdownCase{"Clock", "${HH}:${MM}:${SS}", 3725, "01:02:05"},
-    CountdownCase{"DaysGoIntoHours", "${HH}:${MM}:${SS}", 2 * 86400, "48:00:00"},
-    CountdownCase{"SecondsAlone", "${S}S", 75, "75S"},
-    CountdownCase{"DaysAndHours", "${D}d ${H}h", 90000, "1d 1h"},
-    CountdownCase{"Over", "(${MM}:${SS})", -5, "(00:00)"}),
-    [](const auto& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(Time, CountdownTest,
+                         testing::Values(CountdownCase{"Clock", "${HH}:${MM}:${SS}", 3725, "01:02:05"},
+                                         CountdownCase{"DaysGoIntoHours", "${HH}:${MM}:${SS}", 2 * 86400, "48:00:00"},
+                                         CountdownCase{"SecondsAlone", "${S}S", 75, "75S"},
+                                         CountdownCase{"DaysAndHours", "${D}d ${H}h", 90000, "1d 1h"},
+                                         CountdownCase{"Over", "(${MM}:${SS})", -5, "(00:00)"}),
+                         [](const auto& info) { return std::string(info.param.name); });
 
 TEST(TimeUtil, ASpanMayGoPastMidnight) {
   int64_t late = at("2026-12-20 23:30:00");

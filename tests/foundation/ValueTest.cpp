@@ -1,8 +1,7 @@
-#include "foundation/Value.h"
-
 #include <gtest/gtest.h>
 
 #include "foundation/Json.h"
+#include "foundation/Value.h"
 
 TEST(Value, ReadsWhatIsMissingAsNothing) {
   const Value answer = parseJson(R"({"hero":{"level":"12","names":["A","B"]}})");
@@ -54,13 +53,12 @@ TEST_P(JsonTest, ReadsAndWrites) {
     EXPECT_TRUE(value.isNothing());
 }
 
-INSTANTIATE_TEST_SUITE_P(Json, JsonTest, testing::Values(
-    JsonCase{"Numbers", "[1, -2, 0.5, 1e3, 9007199254740993]", "[1,-2,0.5,1000,9007199254740993]"},
-    JsonCase{"Escapes", R"(["\u00e9\ud83d\ude00\n"])", "[\"é😀\\n\"]"},
-    JsonCase{"HalfACharacter", R"(["\ud83d"])", nullptr},
-    JsonCase{"CutOff", R"({"a":[1,2)", nullptr},
-    JsonCase{"TextBehind", "{} x", nullptr},
-    JsonCase{"Empty", "", nullptr}),
+INSTANTIATE_TEST_SUITE_P(
+    Json, JsonTest,
+    testing::Values(JsonCase{"Numbers", "[1, -2, 0.5, 1e3, 9007199254740993]", "[1,-2,0.5,1000,9007199254740993]"},
+                    JsonCase{"Escapes", R"(["\u00e9\ud83d\ude00\n"])", "[\"é😀\\n\"]"},
+                    JsonCase{"HalfACharacter", R"(["\ud83d"])", nullptr}, JsonCase{"CutOff", R"({"a":[1,2)", nullptr},
+                    JsonCase{"TextBehind", "{} x", nullptr}, JsonCase{"Empty", "", nullptr}),
     [](const auto& info) { return std::string(info.param.name); });
 
 TEST(Json, SaysWhereItBroke) {

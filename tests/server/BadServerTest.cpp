@@ -51,9 +51,9 @@ TEST_F(BadServerTest, WhatIsNoAnswerIsPassedOver) {
   send(10401);
   send(10402);
   TestServer::travelUntil([&] { return questions.size() == 2; });
-  for (const char* message : {"", "{", "[]", "null", "{}", R"({"seq":"1"})", R"({"seq":77,"resCode":0})", R"({"push":{}})",
-                              R"({"push":null,"seq":[]})", R"({"seq":2})", R"({"seq":1,"resCode":0,"data":[1]})",
-                              R"({"seq":1,"resCode":0})"})
+  for (const char* message :
+       {"", "{", "[]", "null", "{}", R"({"seq":"1"})", R"({"seq":77,"resCode":0})", R"({"push":{}})",
+        R"({"push":null,"seq":[]})", R"({"seq":2})", R"({"seq":1,"resCode":0,"data":[1]})", R"({"seq":1,"resCode":0})"})
     line->send(message);
   pass(1);
   ASSERT_EQ(answers.size(), 2u);

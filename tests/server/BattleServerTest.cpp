@@ -51,7 +51,8 @@ TEST_F(BattleServerTest, NobodyFightsInAnothersNameOrWithStrengthOfHisOwnMaking)
   const std::string roomId = server->getBattleServer().openRoom({.rids = {annId, bobId}});
   auto joinWith = [&](const std::string& heroId) {
     return parseJson(R"({"roomId": ")" + roomId + R"(", "type": 1, "team": {"waves": [{"formation": [
-        {"pos": 4, "fighter": {"id": ")" + heroId + R"(", "hp": 1000000, "atk": 1000000}}]}]}})");
+        {"pos": 4, "fighter": {"id": ")" +
+                     heroId + R"(", "hp": 1000000, "atk": 1000000}}]}]}})");
   };
   const Value join = joinWith("H001");
   EXPECT_EQ(ask(*agents[0], bobId, BattleServerProtocol::kJoin, join), GS_NOT_ALLOWED);

@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/stage/Scheduler.h"
 #include "engine/net/Network.h"
+#include "engine/stage/Scheduler.h"
 #include "foundation/Clock.h"
 #include "foundation/EventDispatcher.h"
 #include "foundation/Json.h"

@@ -6,10 +6,10 @@
 #include <filesystem>
 
 #include "engine/files/Files.h"
+#include "engine/files/UserDefaults.h"
 #include "engine/nodes/RichText.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
-#include "engine/files/UserDefaults.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
@@ -45,7 +45,8 @@ GameTest::GameTest(Size window) { start(window, {}); }
 GameTest::~GameTest() { stop(); }
 
 void GameTest::TearDown() {
-  for (const std::string& expected : _expectedErrors) ADD_FAILURE() << "the game trapped no error that says \"" << expected << "\"";
+  for (const std::string& expected : _expectedErrors)
+    ADD_FAILURE() << "the game trapped no error that says \"" << expected << "\"";
   if (HasFailure()) std::fprintf(stderr, "The game's log:\n%s\n%s", _log.c_str(), screen().c_str());
 }
 
@@ -77,8 +78,9 @@ void GameTest::begin() {
   _game->startup();
   _game->getContext()->getEventDispatcher()->addEventListener(EVT_REQUEST_FAILED, {this, &GameTest::onRequestFailed});
   setTrapHandler([this](const TrappedError& error) {
-    auto expected = std::find_if(_expectedErrors.begin(), _expectedErrors.end(),
-                                 [&](const std::string& part) { return error.message.find(part) != std::string::npos; });
+    auto expected = std::find_if(_expectedErrors.begin(), _expectedErrors.end(), [&](const std::string& part) {
+      return error.message.find(part) != std::string::npos;
+    });
     if (expected == _expectedErrors.end())
       ADD_FAILURE() << "the game trapped an error: " << error.message << "\n" << error.traceback;
     else
@@ -92,7 +94,9 @@ void GameTest::end() {
   _game = nullptr;
 }
 
-void GameTest::onRequestFailed(const Event& event) { _complaints.push_back("a request was refused: " + writeJson(event.getData())); }
+void GameTest::onRequestFailed(const Event& event) {
+  _complaints.push_back("a request was refused: " + writeJson(event.getData()));
+}
 
 BaseSceneMediator& GameTest::scene() const {
   auto mediator = game().getInjector()->getInstance<BaseSceneMediator>("activeScene");

@@ -22,8 +22,10 @@ void PlayingTest::logInAgain() {
 
 void PlayingTest::logIn() {
   std::optional<bool> isIn;
-  logInDirectly(*game().getInjector(), {"127.0.0.1", server->getGamePort(), _rid, _token}, [&](bool success) { isIn = success; });
-  if (!playUntil([&] { return isIn.has_value(); }) || !*isIn) throw std::runtime_error("the test's server doesn't let the player in");
+  logInDirectly(*game().getInjector(), {"127.0.0.1", server->getGamePort(), _rid, _token},
+                [&](bool success) { isIn = success; });
+  if (!playUntil([&] { return isIn.has_value(); }) || !*isIn)
+    throw std::runtime_error("the test's server doesn't let the player in");
   game().switchToScene("mainScene");
   waitUntilAtRest();
 }

@@ -35,8 +35,10 @@ class RandomMessages {
     if (kind <= 2) return pick(_plain);
     Value result = kind == 3 ? Value::map() : Value::list();
     for (int64_t i = _random.random(0, 5); i > 0; --i)
-      if (kind == 3) result.set(pick(_keys), value(depth + 1));
-      else result.add(value(depth + 1));
+      if (kind == 3)
+        result.set(pick(_keys), value(depth + 1));
+      else
+        result.add(value(depth + 1));
     return result;
   }
 
@@ -56,18 +58,43 @@ class RandomMessages {
   std::string damage(std::string message) {
     for (int64_t i = _random.random(3); i > 0 && !message.empty(); --i) {
       size_t at = below(message.size());
-      if (oneIn(3)) message.resize(at);
-      else if (oneIn(2)) message.insert(at, message.substr(at, 20));
-      else message[at] = static_cast<char>(_random.random(0, 255));
+      if (oneIn(3))
+        message.resize(at);
+      else if (oneIn(2))
+        message.insert(at, message.substr(at, 20));
+      else
+        message[at] = static_cast<char>(_random.random(0, 255));
     }
     return message;
   }
 
  private:
   Random _random;
-  std::vector<Value> _plain = {
-      {}, true, false, 0, -1, 1, 7, 2147483648, -(int64_t{1} << 53), int64_t{1} << 53, 1e308, -0.5, "", "0", "1", "-3",
-      "$nil", "H001", "IR_Gold", "' or 1=1 --", "../../x", "${name}", "<font", "\xFF\xFE", std::string(5000, 'x')};
+  std::vector<Value> _plain = {{},
+                               true,
+                               false,
+                               0,
+                               -1,
+                               1,
+                               7,
+                               2147483648,
+                               -(int64_t{1} << 53),
+                               int64_t{1} << 53,
+                               1e308,
+                               -0.5,
+                               "",
+                               "0",
+                               "1",
+                               "-3",
+                               "$nil",
+                               "H001",
+                               "IR_Gold",
+                               "' or 1=1 --",
+                               "../../x",
+                               "${name}",
+                               "<font",
+                               "\xFF\xFE",
+                               std::string(5000, 'x')};
   std::vector<std::string> _keys = {"player", "bag",  "items",   "count", "id", "Id",  "level", "rid",
                                     "token",  "list", "rewards", "0",     "1",  "a.b", ""};
 };

@@ -1,9 +1,8 @@
-#include "vosk/Injector.h"
-
 #include <gtest/gtest.h>
 
 #include "foundation/EventDispatcher.h"
 #include "vosk/Injectable.h"
+#include "vosk/Injector.h"
 
 DEFINE_EVENT(EVT_BUGLE);
 

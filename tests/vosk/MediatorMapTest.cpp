@@ -1,15 +1,14 @@
-#include "vosk/MediatorMap.h"
-
 #include <gmock/gmock.h>
 
-#include "engine/stage/Stage.h"
 #include "engine/nodes/Text.h"
+#include "engine/stage/Stage.h"
 #include "foundation/EventDispatcher.h"
 #include "foundation/Log.h"
 #include "vosk/BaseViewMediator.h"
 #include "vosk/Command.h"
 #include "vosk/CommandMap.h"
 #include "vosk/GameContext.h"
+#include "vosk/MediatorMap.h"
 #include "vosk/View.h"
 
 DEFINE_EVENT(EVT_KNOCK);
@@ -77,9 +76,9 @@ TEST_F(VoskTest, AViewHasItsMediatorAsSoonAsItIsOnTheStageAndLosesItWhenItLeaves
   EXPECT_NE(map->retrieveMediator<DoorMediator>(door.get()), nullptr);
   // What the layout lacks is told with its place, and nobody falls over it.
   EXPECT_THAT(log, testing::AllOf(
-      testing::StartsWith("tests/vosk/MediatorMapTest.cpp:"),
-      testing::HasSubstr(": no Node \"frame.hndle\" in \"doorView\"; did you mean \"frame.handle\"?"),
-      testing::HasSubstr(": \"frame.handle\" in \"doorView\" is a Node, not a Text")));
+                       testing::StartsWith("tests/vosk/MediatorMapTest.cpp:"),
+                       testing::HasSubstr(": no Node \"frame.hndle\" in \"doorView\"; did you mean \"frame.handle\"?"),
+                       testing::HasSubstr(": \"frame.handle\" in \"doorView\" is a Node, not a Text")));
 
   Ref<DoorMediator> second = make<DoorMediator>();
   map->registerMediator(door.get(), second.get());

@@ -8,10 +8,10 @@
 #include <vector>
 
 #include "engine/anim/Clip.h"
-#include "engine/nodes/Image.h"
-#include "engine/widgets/Layouts.h"
 #include "engine/anim/Skeleton.h"
+#include "engine/nodes/Image.h"
 #include "engine/stage/Stage.h"
+#include "engine/widgets/Layouts.h"
 #include "qel/base/text/Strings.h"
 
 namespace {

@@ -105,8 +105,8 @@ void countDayOfOnlinePlayers(GameServer& server) {
 }  // namespace
 
 extern const Operations kAccountOperations = Operations()
-    .onWeb(100101, answerRoute)
-    .onWeb(110001, logIn)
-    .onWeb(110004, notePrologue)
-    .onLogin(countLogin)
-    .onTick(countDayOfOnlinePlayers);
+                                                 .onWeb(100101, answerRoute)
+                                                 .onWeb(110001, logIn)
+                                                 .onWeb(110004, notePrologue)
+                                                 .onLogin(countLogin)
+                                                 .onTick(countDayOfOnlinePlayers);

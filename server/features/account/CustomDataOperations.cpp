@@ -26,7 +26,5 @@ Value deleteData(Call& call) {
 
 }  // namespace
 
-extern const Operations kCustomDataOperations = Operations()
-    .on(10602, saveData)
-    .on(10603, getData)
-    .on(10604, deleteData);
+extern const Operations kCustomDataOperations =
+    Operations().on(10602, saveData).on(10603, getData).on(10604, deleteData);

@@ -13,14 +13,16 @@ Value describeHeroes(const Value& all, const Value& team) {
   for (const Value& wave : waves.items())
     for (const auto& [place, id] : wave.entries()) {
       const Value& hero = all[id.asText()];
-      heroes.set(id.asText(), Value::list({id, hero["level"].asInt(1), hero["star"].asInt(1), hero["quality"].asInt(10), 1, Value::map()}));
+      heroes.set(id.asText(), Value::list({id, hero["level"].asInt(1), hero["star"].asInt(1), hero["quality"].asInt(10),
+                                           1, Value::map()}));
     }
   return heroes;
 }
 
 Value describe(const Record& player) {
   Value info = Value::map();
-  for (const char* key : {"rid", "nickname", "level", "combat", "headImg", "headFrame", "groupId", "slogan", "clubName"})
+  for (const char* key :
+       {"rid", "nickname", "level", "combat", "headImg", "headFrame", "groupId", "slogan", "clubName"})
     if (player.getData().has(key)) info.set(key, player[key]);
   info.set("vip", player["vipLevel"]);
   info.set("team", player["teamBook"]["1"]);
@@ -37,12 +39,13 @@ Value getPlayerInfo(Call& call) {
   call.require(!invented.isNothing(), kNoSuchPlayer);
   Value info = invented;
   info.set("rid", rid);
-  if (const Value gameInfo = info["gameInfo"][call["showType"].text()]) info.set("gameInfo", gameInfo);
-  else info.erase("gameInfo");
+  if (const Value gameInfo = info["gameInfo"][call["showType"].text()])
+    info.set("gameInfo", gameInfo);
+  else
+    info.erase("gameInfo");
   return info;
 }
 
 }  // namespace
 
-extern const Operations kPlayerInfoOperations = Operations()
-    .on(10618, getPlayerInfo);
+extern const Operations kPlayerInfoOperations = Operations().on(10618, getPlayerInfo);

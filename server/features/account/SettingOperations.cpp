@@ -2,9 +2,9 @@
 #include "foundation/TimeUtil.h"
 #include "foundation/Utf8.h"
 #include "qel/rules/StringChecker.h"
-#include "server/player/Bag.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
+#include "server/player/Bag.h"
 
 namespace {
 

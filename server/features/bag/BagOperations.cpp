@@ -2,9 +2,9 @@
 #include "foundation/Random.h"
 #include "qel/rules/Purchases.h"
 #include "qel/rules/Rewards.h"
-#include "server/player/Bag.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
+#include "server/player/Bag.h"
 
 namespace {
 
@@ -53,7 +53,8 @@ Value composeHero(Call& call) {
     const RecordPath place{"develop", "heroes", heroId};
     call.require(call.player.get(place).isNothing(), kOwnedAlready);
     Bag::take(call.player, itemId, hero["CombineCost"].asInt());
-    call.player.set(place, Value::map({{"level", 1}, {"exp", 0}, {"star", hero["BaseStar"]}, {"quality", hero["BaseQuality"]}}));
+    call.player.set(
+        place, Value::map({{"level", 1}, {"exp", 0}, {"star", hero["BaseStar"]}, {"quality", hero["BaseQuality"]}}));
     return Value::map({{"heroId", heroId}});
   }
   throw Refusal{kNotUsable};
@@ -100,8 +101,5 @@ Value buyGold(Call& call) {
 
 }  // namespace
 
-extern const Operations kBagOperations = Operations()
-    .on(10612, useItem)
-    .on(10613, composeHero)
-    .on(10614, buyPower)
-    .on(10615, buyGold);
+extern const Operations kBagOperations =
+    Operations().on(10612, useItem).on(10613, composeHero).on(10614, buyPower).on(10615, buyGold);

@@ -1,8 +1,8 @@
 #include "database/DataReader.h"
 #include "foundation/TimeUtil.h"
-#include "server/player/Bag.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
+#include "server/player/Bag.h"
 
 namespace {
 

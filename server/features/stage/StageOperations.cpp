@@ -1,8 +1,8 @@
 #include "foundation/Random.h"
 #include "qel/rules/HeroTeam.h"
-#include "server/player/Bag.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
+#include "server/player/Bag.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
-#include "server/player/Bag.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
+#include "server/player/Bag.h"
 #include "server/player/Tasks.h"
 
 namespace {
@@ -17,7 +17,8 @@ Value takeTaskReward(Call& call) {
   call.require(task["taskStatus"].asInt() != Tasks::kTaken, kTakenAlready);
   call.require(task["taskStatus"].asInt() == Tasks::kDone, kNotDone);
   call.player.set({"taskCenter", id, "taskStatus"}, Tasks::kTaken);
-  return Value::map({{"rewards", Bag::give(call.player, DataReader::getDataByNameIdAndKey("Task", id, "Reward"), call.server.now())}});
+  return Value::map({{"rewards", Bag::give(call.player, DataReader::getDataByNameIdAndKey("Task", id, "Reward"),
+                                           call.server.now())}});
 }
 
 Value openBox(Call& call) {
@@ -38,8 +39,5 @@ void openTasks(Call& call, Value& extra) {
 
 }  // namespace
 
-extern const Operations kTaskOperations = Operations()
-    .on(10616, takeTaskReward)
-    .on(10617, openBox)
-    .onLogin(openTasks)
-    .onDone(Tasks::count);
+extern const Operations kTaskOperations =
+    Operations().on(10616, takeTaskReward).on(10617, openBox).onLogin(openTasks).onDone(Tasks::count);

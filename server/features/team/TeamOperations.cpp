@@ -25,6 +25,7 @@ void measureTeam(Record& player) {
 
 }  // namespace
 
-extern const Operations kTeamOperations = Operations()
-    .onLogin([](Call& call, Value&) { measureTeam(call.player); })
-    .onDone([](Call& call, int) { measureTeam(call.player); });
+extern const Operations kTeamOperations =
+    Operations().onLogin([](Call& call, Value&) { measureTeam(call.player); }).onDone([](Call& call, int) {
+      measureTeam(call.player);
+    });

@@ -1,7 +1,7 @@
 #include "dev/gallery/Gallery.h"
 
-#include "engine/widgets/ScrollViews.h"
 #include "engine/nodes/Text.h"
+#include "engine/widgets/ScrollViews.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -22,9 +22,10 @@ void Gallery::adjustLayout(const LayoutFrame& frame) {
 
 void Gallery::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = "Gallery",
-                                             .currencyInfo = {std::string(CurrencyType::kTime), "IR_Power", "IR_Gold", "IR_Diamond"},
-                                             .onBack = whileAlive([this] { dismiss(); })});
+  bindWidget<TopInfoWidget>("topinfo_node",
+                            {.title = "Gallery",
+                             .currencyInfo = {std::string(CurrencyType::kTime), "IR_Power", "IR_Gold", "IR_Diamond"},
+                             .onBack = whileAlive([this] { dismiss(); })});
   TabBarData tabs{.onClickTab = onTab(whileAlive([this](int tab) { showPage(tab); }))};
   int first = 1;
   for (int i = 0; i < kGalleryPageCount; ++i) {

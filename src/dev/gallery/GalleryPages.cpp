@@ -20,23 +20,10 @@ void showToasts(Gallery& page);
 void showWidgets(Gallery& page);
 
 const GalleryPage kGalleryPages[] = {
-    {"Bars", showBars},
-    {"Buttons", showButtons},
-    {"Captions", showCaptions},
-    {"Cards", showCards},
-    {"Choices", showChoices},
-    {"Clips", showClips},
-    {"Drawings", showDrawings},
-    {"Figures", showFigures},
-    {"Heroes", showHeroes},
-    {"Icons", showIcons},
-    {"Lists", showLists},
-    {"Marks", showMarks},
-    {"Popups", showPopups},
-    {"Portraits", showPortraits},
-    {"Scenes", showScenes},
-    {"Tips", showTips},
-    {"Toasts", showToasts},
-    {"Widgets", showWidgets},
+    {"Bars", showBars},       {"Buttons", showButtons},     {"Captions", showCaptions}, {"Cards", showCards},
+    {"Choices", showChoices}, {"Clips", showClips},         {"Drawings", showDrawings}, {"Figures", showFigures},
+    {"Heroes", showHeroes},   {"Icons", showIcons},         {"Lists", showLists},       {"Marks", showMarks},
+    {"Popups", showPopups},   {"Portraits", showPortraits}, {"Scenes", showScenes},     {"Tips", showTips},
+    {"Toasts", showToasts},   {"Widgets", showWidgets},
 };
 const int kGalleryPageCount = std::size(kGalleryPages);

@@ -5,11 +5,11 @@
 #include <numbers>
 #include <unordered_map>
 
-#include "engine/files/Files.h"
 #include "engine/anim/ModelLook.h"
+#include "engine/anim/SkeletonData.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Picture.h"
-#include "engine/anim/SkeletonData.h"
+#include "engine/files/Files.h"
 #include "engine/stage/Stage.h"
 
 namespace {

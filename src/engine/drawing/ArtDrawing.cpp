@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/anim/ModelLook.h"
-#include "engine/files/XmlFile.h"
 #include "engine/drawing/ArtTint.h"
+#include "engine/files/XmlFile.h"
 #include "foundation/EventType.h"
 
 namespace {

@@ -176,7 +176,8 @@ void DisplayList::drawNineSlice(const Picture& picture, const Rect& cap, const R
 
 void DisplayList::addLargeFrame(const PixelPicture& picture, const Rect& cap, const Rect& target) {
   auto inPixels = [this](const Rect& box) {
-    return roundBox({box.x * _pixelsPerPoint, box.y * _pixelsPerPoint, box.width * _pixelsPerPoint, box.height * _pixelsPerPoint});
+    return roundBox(
+        {box.x * _pixelsPerPoint, box.y * _pixelsPerPoint, box.width * _pixelsPerPoint, box.height * _pixelsPerPoint});
   };
   DrawCommand command;
   command.kind = Kind::kUpright;

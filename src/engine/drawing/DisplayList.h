@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/drawing/Painter.h"
 #include "engine/drawing/DrawCommand.h"
+#include "engine/drawing/Painter.h"
 
 class PixelPicture;
 

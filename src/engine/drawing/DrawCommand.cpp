@@ -329,10 +329,10 @@ void drawCommands(Pixels& target, const PixelBox& box, const std::vector<DrawCom
   }
   const PixelBox& inside = cover->box;
   drawFrom(cover->command, target, inside, commands);
-  for (const PixelBox& beside : {PixelBox{box.left, box.top, box.right, inside.top},
-                                 PixelBox{box.left, inside.top, inside.left, inside.bottom},
-                                 PixelBox{inside.right, inside.top, box.right, inside.bottom},
-                                 PixelBox{box.left, inside.bottom, box.right, box.bottom}})
+  for (const PixelBox& beside :
+       {PixelBox{box.left, box.top, box.right, inside.top}, PixelBox{box.left, inside.top, inside.left, inside.bottom},
+        PixelBox{inside.right, inside.top, box.right, inside.bottom},
+        PixelBox{box.left, inside.bottom, box.right, box.bottom}})
     drawCommands(target, beside, commands);
 }
 

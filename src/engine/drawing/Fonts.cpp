@@ -121,7 +121,8 @@ class FaceFont : public Font {
     Glyph glyph{slot->bitmap_left, slot->bitmap_top, int(slot->bitmap.width), int(slot->bitmap.rows), {}};
     glyph.cover.resize(size_t(glyph.width) * glyph.height);
     for (int y = 0; y < glyph.height; ++y) {
-      std::copy_n(slot->bitmap.buffer + y * slot->bitmap.pitch, glyph.width, glyph.cover.data() + size_t(y) * glyph.width);
+      std::copy_n(slot->bitmap.buffer + y * slot->bitmap.pitch, glyph.width,
+                  glyph.cover.data() + size_t(y) * glyph.width);
     }
     return glyph;
   }

@@ -4,8 +4,8 @@
 #include <map>
 #include <sstream>
 
-#include "engine/files/Files.h"
 #include "engine/drawing/Painter.h"
+#include "engine/files/Files.h"
 #include "foundation/Log.h"
 #include "foundation/Utf8.h"
 

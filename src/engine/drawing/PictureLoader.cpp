@@ -7,8 +7,8 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/stage/Stage.h"
 #include "engine/drawing/LoadPixels.h"
+#include "engine/stage/Stage.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include <map>
 
-#include "engine/files/Files.h"
-#include "engine/drawing/Picture.h"
 #include "engine/drawing/LoadPixels.h"
+#include "engine/drawing/Picture.h"
 #include "engine/drawing/PictureLoader.h"
 #include "engine/drawing/Sheet.h"
 #include "engine/drawing/StandIns.h"
 #include "engine/drawing/SvgPicture.h"
+#include "engine/files/Files.h"
 #include "foundation/Json.h"
 #include "foundation/Log.h"
 
@@ -110,11 +110,12 @@ void getAsync(std::string_view name, Callback<void(Ref<Picture>)> done) {
       done(picture);
     });
   }
-  PictureLoader::load(path, [path, name = std::string(name), done](const Ref<Pixels>& pixels, const std::string& problem) {
-    if (pixels) return done(keep(name, make<PixelPicture>(name, pixels)));
-    complain(path, problem);
-    done(standInFor(name));
-  });
+  PictureLoader::load(path,
+                      [path, name = std::string(name), done](const Ref<Pixels>& pixels, const std::string& problem) {
+                        if (pixels) return done(keep(name, make<PixelPicture>(name, pixels)));
+                        complain(path, problem);
+                        done(standInFor(name));
+                      });
 }
 
 bool exists(std::string_view name) {

@@ -166,7 +166,8 @@ const Pixels& Pixels::half() const {
 void mixRows(uint32_t* target, const uint32_t* a, uint32_t shareOfA, const uint32_t* b, uint32_t shareOfB, int count) {
   if (shareOfA == 256) return void(std::copy_n(a, count, target));
   auto mix = [=](Lanes pairsOfA, Lanes pairsOfB) {
-    return Lanes((Halves(pairsOfA & kPairs) * uint16_t(shareOfA) + Halves(pairsOfB & kPairs) * uint16_t(shareOfB) + 0x80) >> 8);
+    return Lanes(
+        (Halves(pairsOfA & kPairs) * uint16_t(shareOfA) + Halves(pairsOfB & kPairs) * uint16_t(shareOfB) + 0x80) >> 8);
   };
   int i = 0;
   for (; i + kLanes <= count; i += kLanes) {
@@ -263,7 +264,8 @@ uint32_t toPixel(FloatPixel channels) {
 bool hasPlainRows(const Pixels& source, const PixelBox& box) {
   for (int y = box.top; y < box.bottom; ++y) {
     const uint32_t* row = source.row(y);
-    if (!std::all_of(row + box.left, row + box.right, [=](uint32_t pixel) { return pixel == row[box.left]; })) return false;
+    if (!std::all_of(row + box.left, row + box.right, [=](uint32_t pixel) { return pixel == row[box.left]; }))
+      return false;
   }
   return true;
 }
@@ -277,7 +279,8 @@ bool hasEqualRows(const Pixels& source, const PixelBox& box) {
 }
 
 // Every new pixel is a weighted sum of the old ones that it covers.
-void smoothInto(Pixels& target, const PixelBox& place, const Pixels& source, const PixelBox& box, bool flipX, bool flipY) {
+void smoothInto(Pixels& target, const PixelBox& place, const Pixels& source, const PixelBox& box, bool flipX,
+                bool flipY) {
   int width = place.width(), height = place.height();
   std::vector<Weights> columns = makeWeights(box.left, box.right, width);
   std::vector<Weights> rows = makeWeights(box.top, box.bottom, height);
@@ -290,7 +293,8 @@ void smoothInto(Pixels& target, const PixelBox& place, const Pixels& source, con
     const uint32_t* pixels = source.row(y);
     for (int x = 0; x < width; ++x) {
       const Weights& weights = columns[x];
-      for (size_t i = 0; i < weights.shares.size(); ++i) line[x] += toFloats(pixels[weights.first + i]) * weights.shares[i];
+      for (size_t i = 0; i < weights.shares.size(); ++i)
+        line[x] += toFloats(pixels[weights.first + i]) * weights.shares[i];
     }
     return line;
   };
@@ -317,7 +321,8 @@ Ref<Pixels> resample(const Pixels& source, const PixelBox& part, int width, int 
   return result;
 }
 
-void resampleInto(Pixels& target, const PixelBox& place, const Pixels& source, const PixelBox& part, bool flipX, bool flipY) {
+void resampleInto(Pixels& target, const PixelBox& place, const Pixels& source, const PixelBox& part, bool flipX,
+                  bool flipY) {
   PixelBox box = part.intersection({0, 0, source.width(), source.height()});
   if (box.isEmpty() || place.isEmpty()) return;
   int width = place.width(), height = place.height();

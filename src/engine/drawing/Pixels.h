@@ -105,5 +105,5 @@ void mixRows(uint32_t* target, const uint32_t* a, uint32_t shareOfA, const uint3
 // A smooth copy of a part in another size, mirrored if asked.
 Ref<Pixels> resample(const Pixels& source, const PixelBox& part, int width, int height, bool flipX, bool flipY);
 // The same into a box of another picture.
-void resampleInto(Pixels& target, const PixelBox& place, const Pixels& source, const PixelBox& part,
-                  bool flipX = false, bool flipY = false);
+void resampleInto(Pixels& target, const PixelBox& place, const Pixels& source, const PixelBox& part, bool flipX = false,
+                  bool flipY = false);

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/drawing/LoadPixels.h"
 #include "engine/files/Files.h"
 #include "engine/files/XmlFile.h"
-#include "engine/drawing/LoadPixels.h"
 #include "foundation/Log.h"
 
 namespace {

@@ -6,11 +6,11 @@
 #include <cstdlib>
 #include <vector>
 
-#include "engine/files/Files.h"
 #include "engine/drawing/ArtDrawing.h"
 #include "engine/drawing/ArtTint.h"
 #include "engine/drawing/SvgPicture.h"
 #include "engine/drawing/TextImage.h"
+#include "engine/files/Files.h"
 #include "foundation/EventType.h"
 #include "foundation/Log.h"
 #include "foundation/Split.h"

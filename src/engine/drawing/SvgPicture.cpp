@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/files/XmlFile.h"
 #include "engine/drawing/LoadPixels.h"
 #include "engine/drawing/PictureLoader.h"
+#include "engine/files/XmlFile.h"
 #include "foundation/Log.h"
 
 namespace {
@@ -82,7 +82,9 @@ bool SvgPicture::isShrunk(Dimensions dimensions) const {
   return _natural && dimensions.width <= _natural->width() && dimensions.height <= _natural->height();
 }
 
-bool SvgPicture::isReady(const Form& form) const { return isShrunk(dimensionsFor(form)) || isReady(dimensionsFor(form)); }
+bool SvgPicture::isReady(const Form& form) const {
+  return isShrunk(dimensionsFor(form)) || isReady(dimensionsFor(form));
+}
 
 Ref<Pixels> SvgPicture::makeForm(const Form& form) const {
   if (isShrunk(dimensionsFor(form))) return PixelPicture::makeForm(form);

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "engine/nodes/Text.h"
 #include "engine/drawing/Fonts.h"
 #include "engine/drawing/PixelPicture.h"
+#include "engine/nodes/Text.h"
 
 // A piece of one line with all its looks, drawn once at its size on the screen and then copied.
 class TextImage : public Object {

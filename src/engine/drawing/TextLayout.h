@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/nodes/Text.h"
 #include "engine/drawing/Fonts.h"
 #include "engine/drawing/TextImage.h"
+#include "engine/nodes/Text.h"
 
 // Text with one look, or a picture between letters.
 struct TextSpan {

@@ -5,10 +5,10 @@
 
 // One direction of the way from the screen into the picture.
 struct UprightSampler::Axis {
-  float step, start;           // from the screen to what is shown
-  float low, high;             // the part that is shown
-  int middleLow, middleHigh;   // what a frame stretches of its picture; nothing for other pictures
-  int length;                  // of the picture
+  float step, start;          // from the screen to what is shown
+  float low, high;            // the part that is shown
+  int middleLow, middleHigh;  // what a frame stretches of its picture; nothing for other pictures
+  int length;                 // of the picture
 
   bool isFrame() const { return middleLow < middleHigh; }
 
@@ -60,7 +60,8 @@ UprightSampler::UprightSampler(const DrawCommand& command, const PixelBox& clip)
   _rows = down.findTaps(clip.top, clip.bottom, scale, _pixels->height());
 
   auto isStretched = [&](const Tap& tap) {
-    return tap.firstShare + tap.secondShare == 256 && tap.first >= middle.left * scale && tap.second < middle.right * scale;
+    return tap.firstShare + tap.secondShare == 256 && tap.first >= middle.left * scale &&
+           tap.second < middle.right * scale;
   };
   auto first = std::find_if(_columns.begin(), _columns.end(), isStretched);
   _stretched = {first, std::find_if_not(first, _columns.end(), isStretched)};
@@ -76,7 +77,8 @@ void UprightSampler::read(int y, uint32_t* to) {
 // Most frames have one colour from the left of their middle to the right.
 bool UprightSampler::isStripe(const uint32_t* row) const {
   if (_stretched.empty()) return false;
-  auto [left, right] = std::minmax({_stretched.front().first, _stretched.front().second, _stretched.back().first, _stretched.back().second});
+  auto [left, right] = std::minmax(
+      {_stretched.front().first, _stretched.front().second, _stretched.back().first, _stretched.back().second});
   return std::equal(row + left, row + right, row + left + 1);
 }
 
@@ -91,7 +93,8 @@ const uint32_t* UprightSampler::widen(int row, int kept) {
   const uint32_t* source = _pixels->row(row);
   uint32_t* to = wide.pixels.data();
   auto mix = [&](const Tap* tap, const Tap* end) {
-    for (; tap != end; ++tap) *to++ = mixPixels(source[tap->first], tap->firstShare, source[tap->second], tap->secondShare);
+    for (; tap != end; ++tap)
+      *to++ = mixPixels(source[tap->first], tap->firstShare, source[tap->second], tap->secondShare);
   };
   const Tap* next = _columns.data();
   if (isStripe(source)) {

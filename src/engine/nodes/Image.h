@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/nodes/Node.h"
 #include "engine/drawing/Picture.h"
+#include "engine/nodes/Node.h"
 
 // A picture on the stage, plain or as a nine-slice frame. Anchored at its centre.
 class Image : public Node {

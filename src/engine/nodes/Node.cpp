@@ -6,8 +6,8 @@
 #include <numbers>
 #include <stdexcept>
 
-#include "engine/nodes/NodeParts.h"
 #include "engine/drawing/Painter.h"
+#include "engine/nodes/NodeParts.h"
 #include "engine/stage/StageLoop.h"
 #include "foundation/ErrorTrap.h"
 

@@ -4,8 +4,8 @@
 #include <pugixml.hpp>
 
 #include "engine/drawing/Picture.h"
-#include "engine/files/XmlFile.h"
 #include "engine/drawing/TextLayout.h"
+#include "engine/files/XmlFile.h"
 
 namespace {
 

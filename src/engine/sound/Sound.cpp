@@ -9,8 +9,8 @@
 #include <vector>
 
 #include "engine/files/Files.h"
-#include "engine/stage/Stage.h"
 #include "engine/sound/Tones.h"
+#include "engine/stage/Stage.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Log.h"
 

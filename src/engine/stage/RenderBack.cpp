@@ -6,11 +6,11 @@
 #include <cmath>
 #include <optional>
 
-#include "engine/nodes/Node.h"
-#include "engine/stage/Stage.h"
 #include "engine/drawing/DisplayList.h"
 #include "engine/drawing/PictureLoader.h"
 #include "engine/drawing/PixelPicture.h"
+#include "engine/nodes/Node.h"
+#include "engine/stage/Stage.h"
 #include "foundation/Log.h"
 
 namespace {

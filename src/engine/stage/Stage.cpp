@@ -6,14 +6,14 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/files/UserDefaults.h"
+#include "engine/net/Network.h"
+#include "engine/sound/Sound.h"
 #include "engine/stage/RenderBack.h"
 #include "engine/stage/Scheduler.h"
-#include "engine/sound/Sound.h"
 #include "engine/stage/StageLoop.h"
 #include "engine/stage/TouchDispatcher.h"
-#include "engine/files/UserDefaults.h"
 #include "engine/widgets/Widgets.h"
-#include "engine/net/Network.h"
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/dunmar/CompositeTask.h"

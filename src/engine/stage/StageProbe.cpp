@@ -4,8 +4,8 @@
 #include <stdexcept>
 
 #include "engine/nodes/RichText.h"
-#include "engine/widgets/ScrollViews.h"
 #include "engine/stage/Stage.h"
+#include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "foundation/TypeName.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/nodes/NodeParts.h"
-#include "engine/stage/Stage.h"
 #include "engine/nodes/TouchLayer.h"
+#include "engine/stage/Stage.h"
 #include "foundation/ErrorTrap.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include <initializer_list>
 
-#include "engine/nodes/Node.h"
 #include "engine/files/XmlFile.h"
+#include "engine/nodes/Node.h"
 
 // One node as a line of a layout describes it, without its children; clips use it for their layers.
 // `more` names attributes that the caller reads itself.

@@ -4,14 +4,14 @@
 #include <list>
 
 #include "engine/anim/Clip.h"
-#include "engine/files/Files.h"
-#include "engine/widgets/LayoutNode.h"
-#include "engine/nodes/RichText.h"
-#include "engine/widgets/ScrollViews.h"
 #include "engine/anim/Skeleton.h"
-#include "engine/stage/Stage.h"
-#include "engine/widgets/Widgets.h"
+#include "engine/files/Files.h"
 #include "engine/files/XmlFile.h"
+#include "engine/nodes/RichText.h"
+#include "engine/stage/Stage.h"
+#include "engine/widgets/LayoutNode.h"
+#include "engine/widgets/ScrollViews.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Log.h"
 #include "foundation/Similar.h"
 #include "foundation/Split.h"
@@ -99,12 +99,10 @@ struct Written {
 
 constexpr std::pair<const char*, TextAlign> kAligns[] = {
     {"left", TextAlign::kLeft}, {"center", TextAlign::kCenter}, {"right", TextAlign::kRight}};
-constexpr std::pair<const char*, TextVerticalAlign> kVerticalAligns[] = {{"top", TextVerticalAlign::kTop},
-                                                                         {"middle", TextVerticalAlign::kMiddle},
-                                                                         {"bottom", TextVerticalAlign::kBottom}};
-constexpr std::pair<const char*, ScrollDirection> kDirections[] = {{"v", ScrollDirection::kVertical},
-                                                                   {"h", ScrollDirection::kHorizontal},
-                                                                   {"vh", ScrollDirection::kBoth}};
+constexpr std::pair<const char*, TextVerticalAlign> kVerticalAligns[] = {
+    {"top", TextVerticalAlign::kTop}, {"middle", TextVerticalAlign::kMiddle}, {"bottom", TextVerticalAlign::kBottom}};
+constexpr std::pair<const char*, ScrollDirection> kDirections[] = {
+    {"v", ScrollDirection::kVertical}, {"h", ScrollDirection::kHorizontal}, {"vh", ScrollDirection::kBoth}};
 constexpr std::pair<const char*, Bar::From> kSides[] = {{"left", Bar::From::kLeft}, {"right", Bar::From::kRight}};
 
 // Calls the function if the node is of that kind, and gives whether it was.
@@ -221,9 +219,7 @@ constexpr Attribute kAttributes[] = {
               onText(node, [&](Text& text) { text.setLineSpacing(w.number()); });
      }},
     {"shrink",
-     [](Node& node, const Written& w) {
-       return onText(node, [&](Text& text) { text.setShrinkToFit(w.flag()); });
-     }},
+     [](Node& node, const Written& w) { return onText(node, [&](Text& text) { text.setShrinkToFit(w.flag()); }); }},
     {"text",
      [](Node& node, const Written& w) {
        return on<RichText>(node, [&](RichText& text) { text.setString(w.text()); }) ||
@@ -285,17 +281,13 @@ constexpr Attribute kAttributes[] = {
      [](Node& node, const Written& w) {
        return on<TextField>(node, [&](TextField& field) { field.setMultiLine(w.flag()); });
      }},
-    {"on",
-     [](Node& node, const Written& w) {
-       return on<CheckBox>(node, [&](CheckBox& box) { box.setSelected(w.flag()); });
-     }},
+    {"on", [](Node& node,
+              const Written& w) { return on<CheckBox>(node, [&](CheckBox& box) { box.setSelected(w.flag()); }); }},
 
     // Place and shape
     {"size", [](Node& node, const Written& w) { return node.setContentSize(w.size()), true; }},
     {"fixed",
-     [](Node& node, const Written& w) {
-       return on<Image>(node, [&](Image& image) { image.setSizeFixed(w.flag()); });
-     }},
+     [](Node& node, const Written& w) { return on<Image>(node, [&](Image& image) { image.setSizeFixed(w.flag()); }); }},
     {"inner",
      [](Node& node, const Written& w) {
        return on<ScrollView>(node, [&](ScrollView& view) { view.setInnerContainerSize(w.size()); });
@@ -341,22 +333,14 @@ struct Kind {
 };
 
 constexpr Kind kKinds[] = {
-    {"Bar", create<Bar>},
-    {"Button", create<Button>},
-    {"CheckBox", create<CheckBox>},
-    {"Image", create<Image>},
-    {"Layer", create<Panel>},
-    {"ListView", create<ListView>},
-    {"Node", create<Node>},
-    {"NumberText", create<NumberText>},
-    {"PageView", create<PageView>},
-    {"Panel", create<Panel>},
-    {"RichText", create<RichText>},
-    {"ScrollView", create<ScrollView>},
-    {"Slider", create<Slider>},
-    {"Slot", create<Node>},
-    {"Text", create<Text>},
-    {"TextField", create<TextField>},
+    {"Bar", create<Bar>},           {"Button", create<Button>},
+    {"CheckBox", create<CheckBox>}, {"Image", create<Image>},
+    {"Layer", create<Panel>},       {"ListView", create<ListView>},
+    {"Node", create<Node>},         {"NumberText", create<NumberText>},
+    {"PageView", create<PageView>}, {"Panel", create<Panel>},
+    {"RichText", create<RichText>}, {"ScrollView", create<ScrollView>},
+    {"Slider", create<Slider>},     {"Slot", create<Node>},
+    {"Text", create<Text>},         {"TextField", create<TextField>},
 };
 
 template <class Table>

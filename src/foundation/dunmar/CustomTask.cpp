@@ -27,9 +27,7 @@ void CustomTask::start() {
   switch (result._kind) {
     case TaskResult::Kind::kPending: break;
     case TaskResult::Kind::kFailed: reportError(result._message, kError); break;
-    case TaskResult::Kind::kDone:
-      reportProgress(1);
-      finish();
+    case TaskResult::Kind::kDone: reportProgress(1); finish();
   }
 }
 

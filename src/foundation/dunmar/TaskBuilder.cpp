@@ -84,11 +84,19 @@ void TaskBuilder::ADD_IMAGE_ASYNC(const std::string& file, double weight) {
 
 void TaskBuilder::ADD_SPRITEFRAMES(const std::string& file, double weight) {
   std::string variant = loader() ? loader()->identifyLanguageFile(file) : file;
-  DO_ACTION([variant] { if (loader()) loader()->addSpriteFrames(variant); }, weight);
+  DO_ACTION(
+      [variant] {
+        if (loader()) loader()->addSpriteFrames(variant);
+      },
+      weight);
 }
 
 void TaskBuilder::ADD_MCLIB(const std::string& file, double weight) {
-  DO_ACTION([file] { if (loader()) loader()->addMovieClipLibrary(file); }, weight);
+  DO_ACTION(
+      [file] {
+        if (loader()) loader()->addMovieClipLibrary(file);
+      },
+      weight);
 }
 
 }  // namespace dunmar

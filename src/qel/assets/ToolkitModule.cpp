@@ -15,15 +15,17 @@
 #include "qel/utils/toast/ToastCenter.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kToolkitModule = module("toolkit")
-    .partOf("__startup__")
-    .singletons<GamePlayToastManager, PlayerFacts>()
-    .started<KeyBoardResponder, LinkResponder, RedPointManager, ToastCenter, ToolkitSetup, TouchEffectWidget, WaitingView>()
-    .view<AlertMediator>("battleAlertView", "asset/ui/Alert.csb")
-    .view<AlertUseItemMediator>("AlertUseItemView", "asset/ui/AlertUseItem.csb")
-    .view<CloseNextAlertMediator>("CloseNextAlertView", "asset/ui/CloseNextAlert.csb")
-    .view<GetRewardMediator>("getRewardView", "asset/ui/GetRewardView.csb")
-    .view<ItemTipsMediator>("ItemTipsView", "asset/ui/ItemTipsView.csb")
-    .view<RedeemTimesMediator>("redeemTimesView", "asset/ui/RedeemTimesView.csb")
-    .view<SourceMediator>("SourceView", "asset/ui/SourceView.csb")
-    .linked();
+extern const ModuleRecord kToolkitModule =
+    module("toolkit")
+        .partOf("__startup__")
+        .singletons<GamePlayToastManager, PlayerFacts>()
+        .started<KeyBoardResponder, LinkResponder, RedPointManager, ToastCenter, ToolkitSetup, TouchEffectWidget,
+                 WaitingView>()
+        .view<AlertMediator>("battleAlertView", "asset/ui/Alert.csb")
+        .view<AlertUseItemMediator>("AlertUseItemView", "asset/ui/AlertUseItem.csb")
+        .view<CloseNextAlertMediator>("CloseNextAlertView", "asset/ui/CloseNextAlert.csb")
+        .view<GetRewardMediator>("getRewardView", "asset/ui/GetRewardView.csb")
+        .view<ItemTipsMediator>("ItemTipsView", "asset/ui/ItemTipsView.csb")
+        .view<RedeemTimesMediator>("redeemTimesView", "asset/ui/RedeemTimesView.csb")
+        .view<SourceMediator>("SourceView", "asset/ui/SourceView.csb")
+        .linked();

@@ -1,8 +1,8 @@
 #include "qel/assets/ToolkitSetup.h"
 
+#include "engine/drawing/Picture.h"
 #include "engine/files/Files.h"
 #include "engine/widgets/Layouts.h"
-#include "engine/drawing/Picture.h"
 #include "foundation/Log.h"
 #include "qel/assets/clips/AssetPreloader.h"
 #include "qel/assets/style/Fonts.h"
@@ -21,6 +21,7 @@ void ToolkitSetup::userInject() {
   }
   dunmar::setAssetLoader(make<AssetPreloader>());
   Layouts::setStyleSource([](Node& text, std::string_view style) {
-    if (!GameStyle::applyTextStyle(text, style)) logWarning("no caption effect \"{}\"; TextEffects.cpp lists them", style);
+    if (!GameStyle::applyTextStyle(text, style))
+      logWarning("no caption effect \"{}\"; TextEffects.cpp lists them", style);
   });
 }

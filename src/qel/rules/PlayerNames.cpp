@@ -28,8 +28,7 @@ std::string drawWords() {
 }  // namespace
 
 std::string PlayerNames::draw() {
-  const auto longest =
-      static_cast<size_t>(DataReader::getConfigValue("Player_Name_MaxWords").asInt());
+  const auto longest = static_cast<size_t>(DataReader::getConfigValue("Player_Name_MaxWords").asInt());
   std::string name;
   for (int i = 0; i < kDraws; ++i) {
     name = drawWords();

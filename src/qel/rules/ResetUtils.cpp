@@ -10,7 +10,8 @@ constexpr int64_t kDay = 86400;
 constexpr int kDaysToLookAhead = 62;
 
 bool contains(const Value& days, int day) {
-  return std::any_of(days.items().begin(), days.items().end(), [&](const Value& entry) { return entry.asInt() == day; });
+  return std::any_of(days.items().begin(), days.items().end(),
+                     [&](const Value& entry) { return entry.asInt() == day; });
 }
 
 bool isResetDay(const Value& record, int64_t dayZero) {

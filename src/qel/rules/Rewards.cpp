@@ -14,11 +14,13 @@ Value Rewards::merge(const Value& lists) {
   for (const Value& list : lists.items())
     for (const Value& reward : list.items()) {
       std::span<const Value> known = merged.items();
-      auto same = std::find_if(known.begin(), known.end(), [&](const Value& other) { return idOf(other) == idOf(reward); });
+      auto same =
+          std::find_if(known.begin(), known.end(), [&](const Value& other) { return idOf(other) == idOf(reward); });
       if (same == known.end())
         merged.add(reward);
       else
-        merged.edit(static_cast<size_t>(same - known.begin())).set("amount", (*same)["amount"].asInt() + reward["amount"].asInt());
+        merged.edit(static_cast<size_t>(same - known.begin()))
+            .set("amount", (*same)["amount"].asInt() + reward["amount"].asInt());
     }
   return merged;
 }

@@ -8,7 +8,9 @@
 namespace GameStyle {
 namespace {
 
-std::string digitWord(int64_t digit) { return digit == 0 ? std::string() : Strings::get(StringFormat("SHOP_COST_OFF_TEXT{}", digit)); }
+std::string digitWord(int64_t digit) {
+  return digit == 0 ? std::string() : Strings::get(StringFormat("SHOP_COST_OFF_TEXT{}", digit));
+}
 
 }  // namespace
 
@@ -19,7 +21,9 @@ std::string intNumToCnString(int64_t number) {
   return (number < 20 ? std::string() : digitWord(number / 10)) + Strings::get("Number_Ten") + digitWord(number % 10);
 }
 
-std::string getRealActivityId(std::string_view activityId) { return std::string(activityId.substr(0, activityId.find("%%%"))); }
+std::string getRealActivityId(std::string_view activityId) {
+  return std::string(activityId.substr(0, activityId.find("%%%")));
+}
 
 void checkQueenMusic(std::string_view heroId, std::string_view soundId, std::string_view queenSoundId) {
   bool isQueen = ConfigReader::getDataByNameIdAndKey("HeroBase", heroId, "Queen").asInt() == 1;

@@ -1,8 +1,8 @@
 #include "qel/utils/TouchEffectWidget.h"
 
 #include "engine/anim/Clip.h"
-#include "engine/stage/Stage.h"
 #include "engine/files/UserDefaults.h"
+#include "engine/stage/Stage.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "vosk/Injector.h"
 

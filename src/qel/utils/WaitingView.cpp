@@ -1,10 +1,10 @@
 #include "qel/utils/WaitingView.h"
 
-#include "engine/nodes/Image.h"
 #include "engine/anim/Skeleton.h"
-#include "engine/stage/Stage.h"
+#include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "engine/nodes/TouchLayer.h"
+#include "engine/stage/Stage.h"
 #include "foundation/Format.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/base/server/ServerEvents.h"

@@ -87,8 +87,8 @@ Handle play(std::string_view id) {
     logWarning("no sound \"{}\" in data/tables/Sound.csv", id);
     return handle;
   }
-  Playing sound{handle, record["Kind"].text() == "music" ? AudioType::kMusic : AudioType::kEffect, record["File"].asText(),
-                record["Loop"].asFlag(), static_cast<float>(record["Volume"].asNumber(1))};
+  Playing sound{handle, record["Kind"].text() == "music" ? AudioType::kMusic : AudioType::kEffect,
+                record["File"].asText(), record["Loop"].asFlag(), static_cast<float>(record["Volume"].asNumber(1))};
   if (sound.type == AudioType::kMusic) {
     for (const Playing& music : playing)
       if (music.type == AudioType::kMusic && music.file == sound.file) return music.handle;

@@ -1,8 +1,7 @@
-#include "qel/assets/actions/ActionLibrary.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/nodes/RichText.h"
+#include "qel/assets/actions/ActionLibrary.h"
 #include "tests/engine/StageTest.h"
 
 using testing::ElementsAre;
@@ -100,20 +99,20 @@ TEST_P(NumberRollTest, ShowsEachNumberOrAHundredSteps) {
   EXPECT_EQ(scene->getChildren().size(), 1u);
 }
 
-INSTANTIATE_TEST_SUITE_P(Rolls, NumberRollTest, testing::Values(
-    RollCase{"Up", 5, 8, 3, {6, 7, 8}},
-    RollCase{"DownShowsOneMore", 8, 5, 1, {9}},
-    RollCase{"FarGoesInEvenSteps", 0, 5000, 100, {50, 100, 150}}),
-    [](const auto& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(Rolls, NumberRollTest,
+                         testing::Values(RollCase{"Up", 5, 8, 3, {6, 7, 8}}, RollCase{"DownShowsOneMore", 8, 5, 1, {9}},
+                                         RollCase{"FarGoesInEvenSteps", 0, 5000, 100, {50, 100, 150}}),
+                         [](const auto& info) { return std::string(info.param.name); });
 
 TEST_F(ActionLibraryTest, ANewRollEndsTheOneBeforeAndLeavesOthersAlone) {
   Text *left = label("1"), *right = label("2");
   std::vector<std::string> ended;
   auto roll = [&](Text* node, const char* name) {
-    node->runAction(SimpleScrollNumberAction({.node = node, .startNum = 1, .endNum = 3, .endFunc = [&ended, name](Text* label, int64_t end) {
-      label->setString(std::to_string(end));
-      ended.push_back(name);
-    }}));
+    node->runAction(SimpleScrollNumberAction(
+        {.node = node, .startNum = 1, .endNum = 3, .endFunc = [&ended, name](Text* label, int64_t end) {
+           label->setString(std::to_string(end));
+           ended.push_back(name);
+         }}));
   };
   roll(left, "left");
   roll(right, "right");

@@ -1,8 +1,7 @@
-#include "qel/assets/clips/CommandParser.h"
-
 #include <gtest/gtest.h>
 
 #include "foundation/Json.h"
+#include "qel/assets/clips/CommandParser.h"
 
 namespace {
 
@@ -31,22 +30,23 @@ TEST_P(FrameScriptTest, ReadsAsWritten) {
   EXPECT_EQ(join(result.logger.warnings) + join(result.logger.errors), GetParam().messages);
 }
 
-INSTANTIATE_TEST_SUITE_P(Scripts, FrameScriptTest, testing::Values(
-    ScriptCase{"NameAlone", "{stop}", "stop{}", ""},
-    ScriptCase{"ColonWithoutPairs", "{stop:}", "stop{}", ""},
-    ScriptCase{"EveryKindOfValue", "{snd: id='Se_Go', at=-3 box={x=.5,y=+2}, list=[1,'a',[2]]}",
-               R"(snd{"id":"Se_Go","at":-3,"box":{"x":0.5,"y":2},"list":[1,"a",[2]]})", ""},
-    ScriptCase{"TwoBlocks", "{a}{b}", "a{}b{}", ""},
-    ScriptCase{"ACommaEndsTheScript", "{a},{b}", "a{}", ""},
-    ScriptCase{"LastBraceMissing", "{a: k=1", R"(a{"k":1})", ""},
-    ScriptCase{"DictionaryTakesTheBlocksBrace", "{a: k={x=1}", R"(a{"k":{"x":1}})", ""},
-    ScriptCase{"NoValueNoEntry", "{a: k=, m=1}", R"(a{"m":1})", ""},
-    ScriptCase{"LaterValueWins", "{a: k=1 k=2}", R"(a{"k":2})", "key `k` aready exists. Overrided."},
-    ScriptCase{"BareWord", "{a: k=yes}", "", "\"=\" expected."},
-    ScriptCase{"NoName", "{: k=1}", "", "\"COMMAND\" expected."},
-    ScriptCase{"WrongBracket", "{a: k={x=1]}", "", "\"}\" expected."},
-    ScriptCase{"ErrorInsideADictionary", "{a: k={x 1}}", "", "\"=\" expected. \"}\" expected."},
-    ScriptCase{"Empty", "", "", ""}),
+INSTANTIATE_TEST_SUITE_P(
+    Scripts, FrameScriptTest,
+    testing::Values(ScriptCase{"NameAlone", "{stop}", "stop{}", ""},
+                    ScriptCase{"ColonWithoutPairs", "{stop:}", "stop{}", ""},
+                    ScriptCase{"EveryKindOfValue", "{snd: id='Se_Go', at=-3 box={x=.5,y=+2}, list=[1,'a',[2]]}",
+                               R"(snd{"id":"Se_Go","at":-3,"box":{"x":0.5,"y":2},"list":[1,"a",[2]]})", ""},
+                    ScriptCase{"TwoBlocks", "{a}{b}", "a{}b{}", ""},
+                    ScriptCase{"ACommaEndsTheScript", "{a},{b}", "a{}", ""},
+                    ScriptCase{"LastBraceMissing", "{a: k=1", R"(a{"k":1})", ""},
+                    ScriptCase{"DictionaryTakesTheBlocksBrace", "{a: k={x=1}", R"(a{"k":{"x":1}})", ""},
+                    ScriptCase{"NoValueNoEntry", "{a: k=, m=1}", R"(a{"m":1})", ""},
+                    ScriptCase{"LaterValueWins", "{a: k=1 k=2}", R"(a{"k":2})", "key `k` aready exists. Overrided."},
+                    ScriptCase{"BareWord", "{a: k=yes}", "", "\"=\" expected."},
+                    ScriptCase{"NoName", "{: k=1}", "", "\"COMMAND\" expected."},
+                    ScriptCase{"WrongBracket", "{a: k={x=1]}", "", "\"}\" expected."},
+                    ScriptCase{"ErrorInsideADictionary", "{a: k={x 1}}", "", "\"=\" expected. \"}\" expected."},
+                    ScriptCase{"Empty", "", "", ""}),
     [](const auto& info) { return std::string(info.param.name); });
 
 TEST(FrameScript, RunsWithWarningsButNotWithErrors) {

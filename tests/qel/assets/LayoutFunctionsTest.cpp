@@ -1,7 +1,6 @@
-#include "qel/assets/style/LayoutFunctions.h"
-
-#include "tests/engine/StageTest.h"
 #include "engine/nodes/Text.h"
+#include "qel/assets/style/LayoutFunctions.h"
+#include "tests/engine/StageTest.h"
 
 class LayoutFunctionsTest : public StageTest {
  protected:

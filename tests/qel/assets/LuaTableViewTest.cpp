@@ -1,7 +1,6 @@
-#include "qel/assets/widgets/LuaTableView.h"
-
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/widgets/LuaTableView.h"
 #include "tests/engine/StageTest.h"
 
 // A table of 400 x 300 in the middle of the stage, with rows of 400 x 50 that show their number.
@@ -85,7 +84,9 @@ TEST_F(LuaTableViewTest, AFingerMovesItByRowsAndPastTheEndAsksForMore) {
 }
 
 TEST_F(LuaTableViewTest, RowsMayHaveAnyHeight) {
-  LuaTableView* table = show(100, {.cellSizeFunc = [](int index) { return Size{400, index == 0 ? 0.f : index % 2 ? 50.f : 100.f}; }});
+  LuaTableView* table = show(100, {.cellSizeFunc = [](int index) {
+                               return Size{400, index == 0 ? 0.f : index % 2 ? 50.f : 100.f};
+                             }});
   table->scrollToCell(51);
   EXPECT_EQ(table->getFirstIndex(), 51);
   Rect box = table->cellAtIndex(51)->getWorldBox();

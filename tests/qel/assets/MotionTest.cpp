@@ -1,7 +1,6 @@
-#include "qel/assets/style/Motion.h"
-
-#include "engine/widgets/ScrollViews.h"
 #include "engine/nodes/Text.h"
+#include "engine/widgets/ScrollViews.h"
+#include "qel/assets/style/Motion.h"
 #include "tests/engine/StageTest.h"
 
 class MotionTest : public StageTest {
@@ -23,7 +22,8 @@ TEST_F(MotionTest, APressShrinksTheNodeAndClicksUnlessTheFingerWandered) {
   node->setScale(0.65f);
   int clicks = 0;
   bool isOpen = true;
-  GameStyle::setBtnClickEffect(node.get(), [&](Node*, TouchEventType) { ++clicks; }, [&](Node*) { return isOpen; });
+  GameStyle::setBtnClickEffect(
+      node.get(), [&](Node*, TouchEventType) { ++clicks; }, [&](Node*) { return isOpen; });
   Stage::touch(TouchEventType::kBegan, {150, 150});
   pass(0.1);
   EXPECT_NEAR(node->getScaleX(), 0.6f, 0.001);
@@ -63,12 +63,12 @@ TEST_P(MarqueeTest, ScrollsOnlyWhatIsTooLong) {
   EXPECT_NEAR(label->getPosition().x, GetParam().afterTwelveSeconds, 0.01);
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, MarqueeTest, testing::Values(
-    MarqueeCase{"TooLong", 300, 0, false, 0, -105},
-    MarqueeCase{"TooLongFromItsMiddle", 300, 0.5f, true, 150, 45},
-    MarqueeCase{"FitsAtTheLeft", 150, 0.5f, false, 75, 75},
-    MarqueeCase{"FitsInTheMiddle", 150, 0.5f, true, 100, 100}),
-    [](const auto& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(Windows, MarqueeTest,
+                         testing::Values(MarqueeCase{"TooLong", 300, 0, false, 0, -105},
+                                         MarqueeCase{"TooLongFromItsMiddle", 300, 0.5f, true, 150, 45},
+                                         MarqueeCase{"FitsAtTheLeft", 150, 0.5f, false, 75, 75},
+                                         MarqueeCase{"FitsInTheMiddle", 150, 0.5f, true, 100, 100}),
+                         [](const auto& info) { return std::string(info.param.name); });
 
 TEST_F(MotionTest, AListTakesTouchesAgainWhateverBecomesOfItsRows) {
   auto list = make<ListView>();

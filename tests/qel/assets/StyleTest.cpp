@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "tests/engine/StageTest.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/style/Colors.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/style/PictureNames.h"
 #include "qel/assets/style/TextEffects.h"
+#include "tests/engine/StageTest.h"
 
 namespace {
 
@@ -22,28 +22,33 @@ class LookupTest : public testing::TestWithParam<LookupCase> {};
 TEST_P(LookupTest, GivesTheNameOfTheTable) { EXPECT_EQ(GetParam().found, GetParam().expected); }
 
 using std::string;
-INSTANTIATE_TEST_SUITE_P(PictureNames, LookupTest, testing::Values(
-    LookupCase{"ItemFrame", string(GameStyle::getItemRectFile(7)), "itemrect_sp.png"},
-    LookupCase{"ItemFrameOutside", string(GameStyle::getItemRectFile(8)), ""},
-    LookupCase{"HeroStep", string(GameStyle::getQualityFrameIconPathFile(33)), "bg_k_lan_3.png"},
-    LookupCase{"HeroStepOutside", string(GameStyle::getQualityFrameIconPathFile(34)), ""},
-    LookupCase{"HeroStepTooLow", string(GameStyle::getQualityFrameIconPathFile(3)), ""},
-    LookupCase{"HeroColour", string(GameStyle::getQualityOnlyColorFrameIconPathFile(56)), "bg_k_cheng_0.png"},
-    LookupCase{"HeroRed", string(GameStyle::getQualityOnlyColorFrameIconPathFile(60)), "bg_hong_1.png"},
-    LookupCase{"RarityOutside", string(GameStyle::getHeroRarePicName(16)), "ck_R11.png"},
-    LookupCase{"KidRarity", GameStyle::getKidRarePicName(), "kid_rarity_11.png"},
-    LookupCase{"RankThree", GameStyle::getRankCellBgImgName(3), "img_rank_tiaomu_3.png"},
-    LookupCase{"RankFour", GameStyle::getRankCellBgImgName(4), "img_rank_tiaomu_wanjia.png"},
-    LookupCase{"RankBelowOne", GameStyle::getRankCellBgImgName(0), "img_rank_tiaomu_wanjia.png"},
-    LookupCase{"CircleWithoutRole", string(GameStyle::getHeroCircleAnimName("", true)), "tank2_gongfangjiguangquan"},
-    LookupCase{"SkillFrameOfNoRole", string(GameStyle::getBattleSkillPath("HEALER")), "asset/skill/img_SK_yellow.png"},
-    LookupCase{"SignetOutside", GameStyle::getSignetTypeIconPath(7).icon, "bg_yinji_yinjibg01.png"},
-    LookupCase{"Sect", string(GameStyle::getAutoChessSectIconPic("SECT8")), "img_StageSp_she.png"},
-    LookupCase{"SectOutside", string(GameStyle::getAutoChessSectIconPic("SECT9")), ""},
-    LookupCase{"BlackInTexts", string(GameStyle::getHexadecimalColor(7)), "000000"},
-    LookupCase{"RareColour", string(GameStyle::getHeroRareColor(13)), "#ffa030"},
-    LookupCase{"ColourBack", GameStyle::c3bToHtmlColor(GameStyle::stringToColor("#25afff")), "#25afff"},
-    LookupCase{"TypedTextStaysPlain", GameStyle::escapeMarkup("<b>'n' & \"x\""), "&lt;b&gt;&apos;n&apos; &amp; &quot;x&quot;"}),
+INSTANTIATE_TEST_SUITE_P(
+    PictureNames, LookupTest,
+    testing::Values(LookupCase{"ItemFrame", string(GameStyle::getItemRectFile(7)), "itemrect_sp.png"},
+                    LookupCase{"ItemFrameOutside", string(GameStyle::getItemRectFile(8)), ""},
+                    LookupCase{"HeroStep", string(GameStyle::getQualityFrameIconPathFile(33)), "bg_k_lan_3.png"},
+                    LookupCase{"HeroStepOutside", string(GameStyle::getQualityFrameIconPathFile(34)), ""},
+                    LookupCase{"HeroStepTooLow", string(GameStyle::getQualityFrameIconPathFile(3)), ""},
+                    LookupCase{"HeroColour", string(GameStyle::getQualityOnlyColorFrameIconPathFile(56)),
+                               "bg_k_cheng_0.png"},
+                    LookupCase{"HeroRed", string(GameStyle::getQualityOnlyColorFrameIconPathFile(60)), "bg_hong_1.png"},
+                    LookupCase{"RarityOutside", string(GameStyle::getHeroRarePicName(16)), "ck_R11.png"},
+                    LookupCase{"KidRarity", GameStyle::getKidRarePicName(), "kid_rarity_11.png"},
+                    LookupCase{"RankThree", GameStyle::getRankCellBgImgName(3), "img_rank_tiaomu_3.png"},
+                    LookupCase{"RankFour", GameStyle::getRankCellBgImgName(4), "img_rank_tiaomu_wanjia.png"},
+                    LookupCase{"RankBelowOne", GameStyle::getRankCellBgImgName(0), "img_rank_tiaomu_wanjia.png"},
+                    LookupCase{"CircleWithoutRole", string(GameStyle::getHeroCircleAnimName("", true)),
+                               "tank2_gongfangjiguangquan"},
+                    LookupCase{"SkillFrameOfNoRole", string(GameStyle::getBattleSkillPath("HEALER")),
+                               "asset/skill/img_SK_yellow.png"},
+                    LookupCase{"SignetOutside", GameStyle::getSignetTypeIconPath(7).icon, "bg_yinji_yinjibg01.png"},
+                    LookupCase{"Sect", string(GameStyle::getAutoChessSectIconPic("SECT8")), "img_StageSp_she.png"},
+                    LookupCase{"SectOutside", string(GameStyle::getAutoChessSectIconPic("SECT9")), ""},
+                    LookupCase{"BlackInTexts", string(GameStyle::getHexadecimalColor(7)), "000000"},
+                    LookupCase{"RareColour", string(GameStyle::getHeroRareColor(13)), "#ffa030"},
+                    LookupCase{"ColourBack", GameStyle::c3bToHtmlColor(GameStyle::stringToColor("#25afff")), "#25afff"},
+                    LookupCase{"TypedTextStaysPlain", GameStyle::escapeMarkup("<b>'n' & \"x\""),
+                               "&lt;b&gt;&apos;n&apos; &amp; &quot;x&quot;"}),
     [](const auto& info) { return std::string(info.param.name); });
 
 TEST(Colors, ThoseOutsideTheTableHaveTheirOwnFallbacks) {

@@ -1,8 +1,7 @@
-#include "qel/base/view/FitView.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/nodes/Node.h"
+#include "qel/base/view/FitView.h"
 #include "vosk/BaseViewMediator.h"
 #include "vosk/View.h"
 
@@ -34,12 +33,12 @@ TEST_P(FitViewTest, PartsKeepTheirDistanceToTheMiddleOrTheirSide) {
   EXPECT_EQ(corner->getWorldBox().y, GetParam().topY);
 }
 
-INSTANTIATE_TEST_SUITE_P(FitView, FitViewTest, testing::Values(
-    FitCase{"Design", {{0, 0, 1136, 640}}, 568, 1126, 630},
-    FitCase{"Wide", {{0, 0, 1386, 640}}, 693, 1376, 630},
-    FitCase{"NotchAtTheLeft", {{0, 0, 1386, 640}, 80, 0}, 733, 1376, 630},
-    FitCase{"Narrow", {{0, 0, 1136, 852}}, 568, 1126, 842}),
-    [](const auto& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(FitView, FitViewTest,
+                         testing::Values(FitCase{"Design", {{0, 0, 1136, 640}}, 568, 1126, 630},
+                                         FitCase{"Wide", {{0, 0, 1386, 640}}, 693, 1376, 630},
+                                         FitCase{"NotchAtTheLeft", {{0, 0, 1386, 640}, 80, 0}, 733, 1376, 630},
+                                         FitCase{"Narrow", {{0, 0, 1136, 852}}, 568, 1126, 842}),
+                         [](const auto& info) { return std::string(info.param.name); });
 
 TEST(FitView, ASmallViewGoesToTheMiddleOfTheSafeArea) {
   Ref<Node> view = make<Node>();

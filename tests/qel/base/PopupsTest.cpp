@@ -18,8 +18,10 @@ class PopupsTest : public GameTest {
     return {box.x + box.width / 2, box.y + box.height / 2};
   }
 
-  const Value _question = Value::map({{"title", "Leave?"}, {"content", "The fight is <font color='#ff0000'>lost</font> then."},
-                                      {"sureBtn", Value::map({{"btnText", "Leave"}})}, {"cancelBtn", Value::map()}});
+  const Value _question = Value::map({{"title", "Leave?"},
+                                      {"content", "The fight is <font color='#ff0000'>lost</font> then."},
+                                      {"sureBtn", Value::map({{"btnText", "Leave"}})},
+                                      {"cancelBtn", Value::map()}});
 };
 
 }  // namespace

@@ -43,7 +43,8 @@ TEST_F(LifeOfTheGameTest, WhatTheApplicationTellsBecomesEvents) {
   listen(EVT_RESIGN_ACTIVE, [&] { heard += "resign "; });
   listen(EVT_ENTER_BACKGROUND, [&] { heard += "background "; });
   listen(EVT_BECOME_ACTIVE, [&] { heard += "active "; });
-  for (auto event : {Stage::LifeEvent::kResignActive, Stage::LifeEvent::kEnterBackground, Stage::LifeEvent::kBecomeActive})
+  for (auto event :
+       {Stage::LifeEvent::kResignActive, Stage::LifeEvent::kEnterBackground, Stage::LifeEvent::kBecomeActive})
     Stage::tellLifeEvent(event);
   EXPECT_EQ(heard, "resign background active ");
 }

@@ -1,8 +1,7 @@
-#include "qel/base/systems/SystemKeeper.h"
-
 #include <gtest/gtest.h>
 
 #include "qel/base/systems/Conditionkeeper.h"
+#include "qel/base/systems/SystemKeeper.h"
 
 // Uses the game's own table: the arena opens at a level, the elite stages are announced on the map.
 TEST(SystemKeeper, OpensFeaturesAndAnnouncesThemOnce) {
@@ -44,6 +43,7 @@ TEST(Conditionkeeper, ComparesNamedValuesAndAnyOfAList) {
   EXPECT_TRUE(keeper->isReached(Value::map({{"value", "levels"}, {"min", 5}})));
   EXPECT_FALSE(keeper->isReached(Value::map({{"value", "levels"}, {"min", 6}})));
   EXPECT_FALSE(keeper->isReached(Value::map({{"value", "unknown"}, {"min", 1}})));
-  EXPECT_EQ(Conditionkeeper::getConditionDesc(Value::map({{"type", "Unlock_LEVEL"}, {"params", Value::map({{"value", 7}})}})),
-            "Reach level 7");
+  EXPECT_EQ(
+      Conditionkeeper::getConditionDesc(Value::map({{"type", "Unlock_LEVEL"}, {"params", Value::map({{"value", 7}})}})),
+      "Reach level 7");
 }

@@ -2,10 +2,10 @@
 
 #include "foundation/Json.h"
 #include "host/App.h"
+#include "qel/utils/KeyBoardResponder.h"
 #include "qel/utils/WaitingView.h"
 #include "qel/utils/links/LinkResponder.h"
 #include "qel/utils/links/UrlEntryManage.h"
-#include "qel/utils/KeyBoardResponder.h"
 #include "tests/support/GameTest.h"
 
 struct LinkCase {
@@ -21,16 +21,18 @@ TEST_P(LinkTest, IsReadAsWritten) {
   EXPECT_EQ(link ? writeJson(link.params) : "-", GetParam().params);
 }
 
-INSTANTIATE_TEST_SUITE_P(Links, LinkTest, testing::Values(
-    LinkCase{"Parameters", " view://SourceView&viewType=popup&tabType=2 ", R"({"viewType":"popup","tabType":"2"})"},
-    LinkCase{"EitherSeparator", "view://SourceView?x=007&y=2.5", R"({"x":"007","y":"2.5"})"},
-    LinkCase{"EmptyValueEnds", "view://SourceView?k=&m=1", "{}"},
-    LinkCase{"EqualsInAValue", "view://SourceView?k=1=2", R"({"k":"1=2"})"},
-    LinkCase{"AmpersandInAKey", "view://SourceView?p&q=1", R"({"p&q":"1"})"},
-    LinkCase{"ViewThatNobodyMayLink", "view://alertView?viewType=popup", "-"},
-    LinkCase{"UnknownView", "view://NoSuchView", "-"},
-    LinkCase{"OtherAddress", "https://example.org", "-"}),
-    [](const auto& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(Links, LinkTest,
+                         testing::Values(LinkCase{"Parameters", " view://SourceView&viewType=popup&tabType=2 ",
+                                                  R"({"viewType":"popup","tabType":"2"})"},
+                                         LinkCase{"EitherSeparator", "view://SourceView?x=007&y=2.5",
+                                                  R"({"x":"007","y":"2.5"})"},
+                                         LinkCase{"EmptyValueEnds", "view://SourceView?k=&m=1", "{}"},
+                                         LinkCase{"EqualsInAValue", "view://SourceView?k=1=2", R"({"k":"1=2"})"},
+                                         LinkCase{"AmpersandInAKey", "view://SourceView?p&q=1", R"({"p&q":"1"})"},
+                                         LinkCase{"ViewThatNobodyMayLink", "view://alertView?viewType=popup", "-"},
+                                         LinkCase{"UnknownView", "view://NoSuchView", "-"},
+                                         LinkCase{"OtherAddress", "https://example.org", "-"}),
+                         [](const auto& info) { return std::string(info.param.name); });
 
 class LinksTest : public GameTest {};
 

@@ -81,7 +81,7 @@ TEST_P(TipSizeTest, TheBackgroundGrowsWithTheText) {
   EXPECT_EQ(tip->getChildren()[0]->getContentSize(), GetParam().background);
 }
 
-INSTANTIATE_TEST_SUITE_P(Tips, TipSizeTest, testing::Values(
-    TipSizeCase{"Empty", 0, {219, 47}},
-    TipSizeCase{"TooLongForOneLine", 100, {564, 85}}),
-    [](const auto& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(Tips, TipSizeTest,
+                         testing::Values(TipSizeCase{"Empty", 0, {219, 47}},
+                                         TipSizeCase{"TooLongForOneLine", 100, {564, 85}}),
+                         [](const auto& info) { return std::string(info.param.name); });

@@ -3,10 +3,10 @@
 #include "dev/gallery/Gallery.h"
 #include "engine/anim/Clip.h"
 #include "engine/anim/ClipLibrary.h"
+#include "engine/anim/Skeleton.h"
 #include "engine/files/Files.h"
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Layouts.h"
-#include "engine/anim/Skeleton.h"
 #include "foundation/Format.h"
 
 namespace {
@@ -21,7 +21,8 @@ void putPicture(Gallery& page, std::string_view name, Size most, std::string_vie
 // The drawings of assets/art/ whose names begin like that.
 std::vector<std::string> findDrawings(std::string_view beginning) {
   std::vector<std::string> names = Files::list("asset/art");
-  std::erase_if(names, [&](const std::string& name) { return !name.starts_with(beginning) || !name.ends_with(".svg"); });
+  std::erase_if(names,
+                [&](const std::string& name) { return !name.starts_with(beginning) || !name.ends_with(".svg"); });
   for (std::string& name : names) name.resize(name.size() - 4);
   return names;
 }
@@ -77,7 +78,8 @@ void showFigures(Gallery& page) {
 
 void showPortraits(Gallery& page) {
   page.beginRow("One drawing, by the model's look");
-  for (int i = 1; i <= 5; ++i) putPicture(page, StringFormat("portraitpic_H00{}.png", i), {160, 200}, StringFormat("H00{}", i));
+  for (int i = 1; i <= 5; ++i)
+    putPicture(page, StringFormat("portraitpic_H00{}.png", i), {160, 200}, StringFormat("H00{}", i));
   page.beginRow("The same models as heads and as figures");
   for (int i = 1; i < 38; ++i) {
     std::string model = StringFormat("{}0{}{}", i % 8 == 7 ? "M" : "H", i / 10, i % 10);
@@ -96,7 +98,8 @@ void showPortraits(Gallery& page) {
 }
 
 void showScenes(Gallery& page) {
-  for (const std::string& name : findDrawings("scene-")) putPicture(page, "asset/art/" + name + ".svg", {430, 264}, name);
+  for (const std::string& name : findDrawings("scene-"))
+    putPicture(page, "asset/art/" + name + ".svg", {430, 264}, name);
 }
 
 void showWidgets(Gallery& page) { page.put(Layouts::load("asset/ui/dev/gallery_widgets.csb")); }

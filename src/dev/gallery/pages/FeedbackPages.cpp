@@ -52,7 +52,8 @@ void showWaiting(Gallery& page, WaitingStyle style) {
 void showMarks(Gallery& page) {
   page.beginRow("Red points");
   page.put(RedPoint::createDefaultNode());
-  for (int count : {3, 42, 100}) NumberRedPoint::addTo(page.makePlace({40, 32}), [count] { return count; })->posite(20, 16);
+  for (int count : {3, 42, 100})
+    NumberRedPoint::addTo(page.makePlace({40, 32}), [count] { return count; })->posite(20, 16);
 
   page.beginRow("Number rolls");
   Text* single = putNumber(page, "ScrollNumberAction");
@@ -66,15 +67,18 @@ void showMarks(Gallery& page) {
 
   page.beginRow("Numbers that changed");
   Node* place = page.makePlace({760, 130});
-  auto* combat = page.bindWidget<CombatChangeWidget>(page.addTo(place, CombatChangeWidget::createWidgetNode(), {210, 60}));
-  auto* floating = page.bindWidget<TextFloatWidget>(page.addTo(place, TextFloatWidget::createWidgetNode(), {600, 40}), {});
+  auto* combat =
+      page.bindWidget<CombatChangeWidget>(page.addTo(place, CombatChangeWidget::createWidgetNode(), {210, 60}));
+  auto* floating =
+      page.bindWidget<TextFloatWidget>(page.addTo(place, TextFloatWidget::createWidgetNode(), {600, 40}), {});
   keepPlaying(place, [combat, floating] {
     combat->runAnim(12000, 15800);
     floating->createAttrNodes({{"Attack", "+120"}, {"Defence", "+80"}});
   });
 
   page.beginRow("Tap to continue, and a text that is too long for its window");
-  GameStyle::createTipsBreathingAnim(page.addTo(page.makePlace({300, 40}), make<Text>("Tap to continue", 24), {150, 20}));
+  GameStyle::createTipsBreathingAnim(
+      page.addTo(page.makePlace({300, 40}), make<Text>("Tap to continue", 24), {150, 20}));
   auto window = make<Panel>(Size{300, 40});
   window->setClipping(true);
   window->setBackgroundColor({16, 22, 44});
@@ -86,7 +90,8 @@ void showMarks(Gallery& page) {
 void showToasts(Gallery& page) {
   page.beginRow("Toasts, short and long");
   page.addTo(page.makePlace({240, 90}), tipView("Claimed"), {120, -36});
-  page.addTo(page.makePlace({564, 90}), tipView("The season has not ended yet, and the rewards are still being counted."), {282, -36});
+  page.addTo(page.makePlace({564, 90}),
+             tipView("The season has not ended yet, and the rewards are still being counted."), {282, -36});
   page.beginRow("Tap to see one");
   putAction(page, "btn_tip", "Tip", [&page] { page.dispatch(ShowTipEvent("Claimed")); });
   putAction(page, "btn_game_play", "Game play", [&page] { showGamePlayToast(page); });

@@ -10,26 +10,29 @@ namespace {
 
 void putThings(Gallery& page) {
   page.beginRow("Items by quality, fragments, a frame, a skin, a signet; hold one to see its tip");
-  for (const char* id : {"IM_Bandage", "IM_ExpDrug1", "IM_ExpDrug2", "IM_ExpDrug3", "IM_Medal", "IM_DragonScroll", "IM_StarStone",
-                         "IF_H001", "IF_H002", "Frame2", "Skin_H003_1", "Signet_Attack", "NoSuchThing"}) {
+  for (const char* id :
+       {"IM_Bandage", "IM_ExpDrug1", "IM_ExpDrug2", "IM_ExpDrug3", "IM_Medal", "IM_DragonScroll", "IM_StarStone",
+        "IF_H001", "IF_H002", "Frame2", "Skin_H003_1", "Signet_Attack", "NoSuchThing"}) {
     Value info = Value::map({{"id", id}, {"amount", 120}});
     Ref<IconWidget> icon = IconFactory::createIcon(info);
     IconFactory::bindTouchHander(icon.get(), &page, info, {.needDelay = true});
     page.put(icon);
   }
   page.beginRow("Equipment");
-  for (const char* equipment : {R"({"id":"E001"})", R"({"id":"E002","level":12,"star":1})", R"({"id":"E003","level":30,"star":2})",
-                                R"({"id":"E004","level":60,"star":3})", R"({"id":"E005","level":99,"star":5})"})
+  for (const char* equipment :
+       {R"({"id":"E001"})", R"({"id":"E002","level":12,"star":1})", R"({"id":"E003","level":30,"star":2})",
+        R"({"id":"E004","level":60,"star":3})", R"({"id":"E005","level":99,"star":5})"})
     page.put(IconFactory::createEquipIcon(parseJson(equipment)));
   page.put(IconFactory::createEmptyEquipIcon());
 }
 
 void putPeople(Gallery& page) {
   page.beginRow("Heroes and players");
-  for (const char* hero : {R"({"id":"H001","level":1})", R"({"id":"H002","level":20,"star":2,"quality":32})",
-                           R"({"id":"H003","level":40,"star":3,"quality":43,"page":2})",
-                           R"({"id":"H004","level":60,"star":4,"dyeStar":2,"quality":54,"page":4,"innerAttrFull":true})",
-                           R"({"id":"H009","level":120,"star":7,"quality":60})"})
+  for (const char* hero :
+       {R"({"id":"H001","level":1})", R"({"id":"H002","level":20,"star":2,"quality":32})",
+        R"({"id":"H003","level":40,"star":3,"quality":43,"page":2})",
+        R"({"id":"H004","level":60,"star":4,"dyeStar":2,"quality":54,"page":4,"innerAttrFull":true})",
+        R"({"id":"H009","level":120,"star":7,"quality":60})"})
     page.put(IconFactory::createHeroIcon(parseJson(hero)));
   Ref<IconWidget> taken = IconFactory::createTeamHeroIcon(parseJson(R"({"id":"H006","level":30,"star":2,"page":1})"));
   taken->setMaskVisible(true);
@@ -40,10 +43,13 @@ void putPeople(Gallery& page) {
 
 void putGrowth(Gallery& page) {
   page.beginRow("Skills and growth");
-  for (const char* skill : {R"({"id":"S_H001_1","level":3})", R"({"id":"S_H003_1","level":8})", R"({"id":"S_H007_1","isLock":true})"})
+  for (const char* skill :
+       {R"({"id":"S_H001_1","level":3})", R"({"id":"S_H003_1","level":8})", R"({"id":"S_H007_1","isLock":true})"})
     page.put(IconFactory::createSkillIcon(parseJson(skill)));
   page.put(IconFactory::createHeroSoulIcon(parseJson(R"({"id":"Soul_H001_1","level":4})")), "soul");
-  page.put(IconFactory::createArtifactPointIcon(parseJson(R"({"path":"asset/iconRect/point_ring.png","curLevel":3,"maxLevel":10})")), "artifact point");
+  page.put(IconFactory::createArtifactPointIcon(
+               parseJson(R"({"path":"asset/iconRect/point_ring.png","curLevel":3,"maxLevel":10})")),
+           "artifact point");
   Ref<IconWidget> buff = IconFactory::createTowerBuffIcon(parseJson(R"({"imgPath":"asset/iconRect/buff_sword.png"})"));
   buff->bottomAnimVisible(true);
   page.put(buff, "with its light");
@@ -73,7 +79,8 @@ void showIcons(Gallery& page) {
   putGrowth(page);
   putStates(page);
   page.beginRow("Bare pictures");
-  for (const char* id : {"IR_Diamond", "IR_Gold", "IR_Power", "IM_Medal", "E003", "H002"}) page.put(IconFactory::createSimplePic(id));
+  for (const char* id : {"IR_Diamond", "IR_Gold", "IR_Power", "IM_Medal", "E003", "H002"})
+    page.put(IconFactory::createSimplePic(id));
   page.beginRow("Rarities");
   for (int rarity = 11; rarity <= 15; ++rarity) page.put(IconFactory::createRareIcon(rarity));
 }
@@ -86,7 +93,8 @@ void showCards(Gallery& page) {
   Ref<AutoChessCard> used = RoleFactory::createAutoChessCard("Card_H002", 4);
   used->setRolePicMaskOpacity(150);
   page.put(used, "dimmed");
-  Ref<AutoChessCardAttribute> details = RoleFactory::createAutoChessCardAttribute("Card_H003", 3, {.desc = "Next level"});
+  Ref<AutoChessCardAttribute> details =
+      RoleFactory::createAutoChessCardAttribute("Card_H003", 3, {.desc = "Next level"});
   int line = 0;
   for (const char* name : {"Attack", "Defence", "Health"}) {
     details->setString(++line, name);
@@ -96,7 +104,8 @@ void showCards(Gallery& page) {
   page.put(details);
 
   page.beginRow("Heritage: a filled slot, an empty one, one without a hero; their heads");
-  const Value slots = parseJson(R"([{"slotId":"Slot_1_1","heroId":"Heritage_1"},{"slotId":"Slot_1_2"},{"slotId":"Slot_1_3"}])");
+  const Value slots =
+      parseJson(R"([{"slotId":"Slot_1_1","heroId":"Heritage_1"},{"slotId":"Slot_1_2"},{"slotId":"Slot_1_3"}])");
   for (const Value& slot : slots.items()) {
     Ref<HeritageRole> role = IconFactory::createHeritagRole(slot);
     role->runAddAnim(slot["slotId"].text() == "Slot_1_2");
@@ -113,6 +122,7 @@ void showCards(Gallery& page) {
 
 void showTips(Gallery& page) {
   page.beginRow("What a held icon tells");
-  for (const char* id : {"IR_Gold", "IM_DragonScroll", "E003", "S_H001_1", "Frame2", "Signet_Exp", "Skin_H003_1", "IM_MonthCard"})
+  for (const char* id :
+       {"IR_Gold", "IM_DragonScroll", "E003", "S_H001_1", "Frame2", "Signet_Exp", "Skin_H003_1", "IM_MonthCard"})
     page.putView("ItemTipsView", {400, 220}, Value::map({{"info", RewardSystem::parseInfo(Value::map({{"id", id}}))}}));
 }

@@ -56,7 +56,8 @@ void showButtons(Gallery& page) {
   putButton<TwoLevelMainButton>(page, "Grey", "setGray(true)")->getButton()->setGray(true);
   putButton<ThreeLevelViceButton>(page, "Use them all", "shrinks to fit");
   RedPoint::addTo(putButton<TwoLevelViceButton>(page, "Mail", "RedPoint::addTo")->getView(), [] { return true; });
-  NumberRedPoint::addTo(putButton<TwoLevelViceButton>(page, "Reports", "NumberRedPoint::addTo")->getView(), [] { return 12; });
+  NumberRedPoint::addTo(putButton<TwoLevelViceButton>(page, "Reports", "NumberRedPoint::addTo")->getView(),
+                        [] { return 12; });
 }
 
 void showCaptions(Gallery& page) {
@@ -64,7 +65,8 @@ void showCaptions(Gallery& page) {
   for (std::string_view style : GameStyle::getTextStyles()) page.put(makeCaption(style), style);
   page.beginRow("Names by quality: letters, tint, new tint");
   for (int quality = 1; quality <= 7; ++quality) {
-    auto first = make<Text>("Dragon Scroll", 24), second = make<Text>("Dragon Scroll", 24), third = make<Text>("Dragon Scroll", 24);
+    auto first = make<Text>("Dragon Scroll", 24), second = make<Text>("Dragon Scroll", 24),
+         third = make<Text>("Dragon Scroll", 24);
     GameStyle::setQualityTextEffect(first.get(), quality);
     GameStyle::setQualityText(second.get(), quality);
     GameStyle::setNewQualityText(third.get(), quality);
@@ -90,9 +92,12 @@ void showCaptions(Gallery& page) {
 void showHeroes(Gallery& page) {
   page.beginRow("Figures");
   for (const char* id : {"H001", "H002", "H003", "H009"})
-    page.addTo(page.makePlace({200, 240}, id), RoleFactory::createRoleBehavioralAnim(StringFormat("Model_{}", id), {}, {.showChassis = true}), {100, 26});
+    page.addTo(page.makePlace({200, 240}, id),
+               RoleFactory::createRoleBehavioralAnim(StringFormat("Model_{}", id), {}, {.showChassis = true}),
+               {100, 26});
   page.beginRow("Pictures");
-  for (RolePicType type : {RolePicType::kSmallPortrait, RolePicType::kMiddleHead, RolePicType::kHead, RolePicType::kMiniPortrait, RolePicType::kPoint})
+  for (RolePicType type : {RolePicType::kSmallPortrait, RolePicType::kMiddleHead, RolePicType::kHead,
+                           RolePicType::kMiniPortrait, RolePicType::kPoint})
     page.put(RoleFactory::createSingleRolePic("Model_H003", type));
   Ref<Node> portrait = RoleFactory::createRolePortraitPic("Model_H004");
   portrait->setScale(0.4f);
@@ -101,10 +106,11 @@ void showHeroes(Gallery& page) {
 
 void showBars(Gallery& page) {
   page.beginRow("Top bars: the usual one, the shop's, the world map's");
-  for (const TopInfoWidget::Options& options : {
-           TopInfoWidget::Options{.title = "Heroes", .currencyInfo = {"IR_Power", "IR_Gold", "IR_Diamond"}},
-           TopInfoWidget::Options{.title = "Shop", .currencyInfo = {"IR_Arena", "IR_Club"}, .showYellow = true},
-           TopInfoWidget::Options{.currencyInfo = {std::string(CurrencyType::kTime), "IR_Gold"}, .currencyBarStyle = CurrencyBarStyle::kWOF}})
+  for (const TopInfoWidget::Options& options :
+       {TopInfoWidget::Options{.title = "Heroes", .currencyInfo = {"IR_Power", "IR_Gold", "IR_Diamond"}},
+        TopInfoWidget::Options{.title = "Shop", .currencyInfo = {"IR_Arena", "IR_Club"}, .showYellow = true},
+        TopInfoWidget::Options{.currencyInfo = {std::string(CurrencyType::kTime), "IR_Gold"},
+        .currencyBarStyle = CurrencyBarStyle::kWOF}})
     page.bindWidget<TopInfoWidget>(page.addTo(page.makePlace({900, 64}), make<Node>(), {}), options);
   page.beginRow("Below a picture to be shared");
   page.bindWidget<ShareBottomBar>(page.makePlace({900, 90}));
@@ -126,13 +132,14 @@ void showLists(Gallery& page) {
   label->setName("label");
   label->setPosition(160, 35);
   row->addChild(label);
-  LuaTableView::placeOn(page.makePlace({320, 440}), {.cellNumFunc = [] { return size_t(10000); },
-                                                     .cellTemplate = row,
-                                                     .fillCell = [](Node* cell, int index) {
-                                                       cell->child<Text>("label")->setString(StringFormat("Row {}", index + 1));
-                                                     },
-                                                     .gap = 6,
-                                                     .viewStyle = TableViewShowStyle::kOffHeightCell})
+  LuaTableView::placeOn(
+      page.makePlace({320, 440}),
+      {.cellNumFunc = [] { return size_t(10000); },
+       .cellTemplate = row,
+       .fillCell = [](Node* cell,
+                      int index) { cell->child<Text>("label")->setString(StringFormat("Row {}", index + 1)); },
+       .gap = 6,
+       .viewStyle = TableViewShowStyle::kOffHeightCell})
       ->reloadDataWithAnim();
   for (TabBtnStyle style : {TabBtnStyle::kDefault, TabBtnStyle::kShort, TabBtnStyle::kPopup}) {
     auto* bar = page.bindWidget<TabBtnWidget>(page.makePlace({180, 440}), {style});
@@ -147,16 +154,22 @@ void showLists(Gallery& page) {
 
 void showChoices(Gallery& page) {
   page.beginRow("A page of icons to choose from, and how many");
-  auto* grid = page.bindWidget<IconGridWidget>(page.makePlace({452, 220}, "IconGridWidget"), {.columns = 4, .onSelect = [](int) {}});
+  auto* grid = page.bindWidget<IconGridWidget>(page.makePlace({452, 220}, "IconGridWidget"),
+                                               {.columns = 4, .onSelect = [](int) {}});
   Value items = Value::list();
-  for (const char* id : {"IM_Bandage", "IM_ExpDrug1", "IM_ExpDrug2", "IM_Medal", "IM_StarStone", "IF_H001"}) items.add(Value::map({{"id", id}}));
+  for (const char* id : {"IM_Bandage", "IM_ExpDrug1", "IM_ExpDrug2", "IM_Medal", "IM_StarStone", "IF_H001"})
+    items.add(Value::map({{"id", id}}));
   grid->refresh(items);
   grid->select(1);
   page.bindWidget<AmountWidget>(page.makePlace({420, 56}, "AmountWidget"), {.most = 20});
   page.beginRow("Things to do");
   const Value rewards = record(R"([{"code":"IR_Diamond","amount":20},{"code":"IM_ExpDrug1","amount":5}])");
-  for (const GoalRow& goal : {GoalRow{.title = "Sign in", .current = 1, .target = 1, .rewards = rewards, .button = "Take", .isMain = true},
-                              GoalRow{.title = "Train your heroes", .text = "Drinks make them better.", .picture = "asset/items/icon_glove_purple.png", .button = "Go"}}) {
+  for (const GoalRow& goal :
+       {GoalRow{.title = "Sign in", .current = 1, .target = 1, .rewards = rewards, .button = "Take", .isMain = true},
+        GoalRow{.title = "Train your heroes",
+        .text = "Drinks make them better.",
+        .picture = "asset/items/icon_glove_purple.png",
+        .button = "Go"}}) {
     Ref<Node> row = Layouts::load("asset/ui/common/goal_row");
     page.put(row);
     fillGoalRow(page, row.get(), goal);
@@ -168,16 +181,24 @@ void showPopups(Gallery& page) {
     const char *view, *data;
   };
   page.beginRow("Tap to open");
-  for (const Example& example : std::initializer_list<Example>{
-           {"alertView", R"({"title":"Leave the club?","content":"Your contribution of this week is lost.","sureBtn":{},"cancelBtn":{}})"},
-           {"CloseNextAlertView", R"({"title":"Sweep the stage?","content":"This costs 12 energy.","sureBtn":{},"cancelBtn":{}})"},
-           {"AlertUseItemView", R"({"itemId":"IM_ExpDrug3","title":"Use it?","tips":"The drink gives Akira 2000 experience."})"},
-           {"getRewardView", R"({"rewards":[{"code":"IR_Gold","amount":50000},{"code":"H002"},{"code":"E004"}]})"},
-           {"SourceView", R"({"id":"IR_Gold","needNum":500,"hasWipeTip":true})"},
-           {"redeemTimesView", R"({"itemId":"IM_DiamondDraw","times":[1,5,10],"tips":"Ten tickets at once always bring an SR hero."})"}})
-    putButton<OneLevelViceButton>(page, example.view, "", {.onClick = [&page, example] { page.dispatch(PopupEvent(example.view, record(example.data))); }});
+  for (
+      const Example& example : std::initializer_list<Example>{
+          {"alertView",
+           R"({"title":"Leave the club?","content":"Your contribution of this week is lost.","sureBtn":{},"cancelBtn":{}})"},
+          {"CloseNextAlertView",
+           R"({"title":"Sweep the stage?","content":"This costs 12 energy.","sureBtn":{},"cancelBtn":{}})"},
+          {"AlertUseItemView",
+           R"({"itemId":"IM_ExpDrug3","title":"Use it?","tips":"The drink gives Akira 2000 experience."})"},
+          {"getRewardView", R"({"rewards":[{"code":"IR_Gold","amount":50000},{"code":"H002"},{"code":"E004"}]})"},
+          {"SourceView", R"({"id":"IR_Gold","needNum":500,"hasWipeTip":true})"},
+          {"redeemTimesView",
+           R"({"itemId":"IM_DiamondDraw","times":[1,5,10],"tips":"Ten tickets at once always bring an SR hero."})"}})
+    putButton<OneLevelViceButton>(page, example.view, "", {.onClick = [&page, example] {
+                                    page.dispatch(PopupEvent(example.view, record(example.data)));
+                                  }});
   page.beginRow("A popup's frame takes any size");
   Ref<Node> small = Layouts::load("asset/ui/NewPopupBg_Small.csb");
   page.bindWidget<PopupNormalWidget>(page.addTo(page.makePlace({580, 356}), small, {}), {.title = "NewPopupBg_Small"});
-  page.bindWidget<PopupNormalWidget>(page.addTo(page.makePlace({900, 260}), make<Panel>(Size{880, 240}), {}), {.title = "Wide"});
+  page.bindWidget<PopupNormalWidget>(page.addTo(page.makePlace({900, 260}), make<Panel>(Size{880, 240}), {}),
+                                     {.title = "Wide"});
 }

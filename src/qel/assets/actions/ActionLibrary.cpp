@@ -9,9 +9,7 @@ template <float (*Get)(const Node&), void (*Set)(Node&, float)>
 class DriveTo : public IntervalAction {
  public:
   DriveTo(float duration, float end) : IntervalAction(duration), _end(end) {}
-  void start(Node& target) override {
-    _way = _end - Get(target);
-  }
+  void start(Node& target) override { _way = _end - Get(target); }
   void update(Node& target, float progress) override { Set(target, _end - _way * (1 - progress)); }
   Ref<Action> clone() const override { return make<DriveTo>(getDuration(), _end); }
 
@@ -89,7 +87,8 @@ class Pulse : public Action {
 Ref<Action> pulse(Node* node, float growth, float out, float back) {
   Pulse::endRunningOne(*node);
   float scale = node->getScaleX();
-  return make<Pulse>(act::sequence({act::scaleTo(out, scale + growth), act::scaleTo(back, scale)}), scale, node->getColor());
+  return make<Pulse>(act::sequence({act::scaleTo(out, scale + growth), act::scaleTo(back, scale)}), scale,
+                     node->getColor());
 }
 
 }  // namespace
@@ -134,14 +133,15 @@ Ref<Action> PopViewCloseAction(float duration, Callback<void()> callback) {
     node->setScale(1, 0.7f);
   };
   return act::sequence({act::callWithNode(squash), act::delay(0.07f),
-                        act::spawn({act::scaleTo(duration, 0), act::fadeOut(duration)}), act::call(std::move(callback))});
+                        act::spawn({act::scaleTo(duration, 0), act::fadeOut(duration)}),
+                        act::call(std::move(callback))});
 }
 
 Ref<Action> BottomMoveAction(Node* node, float y, Callback<void()> callback) {
   float x = node->getPosition().x;
   node->setPosition(x, y - 58);
-  return act::sequence({act::delay(0.05f), act::moveTo(0.3f, {x, y + 4}), act::moveTo(0.1f, {x, y}),
-                        act::call(std::move(callback))});
+  return act::sequence(
+      {act::delay(0.05f), act::moveTo(0.3f, {x, y + 4}), act::moveTo(0.1f, {x, y}), act::call(std::move(callback))});
 }
 
 Ref<Action> BreatheAction(float time, float scale) {
@@ -182,8 +182,8 @@ Ref<Action> NumLabelScaleAction(Node* node, float time) {
 }
 
 Ref<Action> NumberScaleAction(Callback<void()> before, Callback<void()> after) {
-  return act::sequence({act::call(std::move(before)), act::scaleTo(0.06f, 1.4f), act::scaleTo(0.06f, 1),
-                        act::call(std::move(after))});
+  return act::sequence(
+      {act::call(std::move(before)), act::scaleTo(0.06f, 1.4f), act::scaleTo(0.06f, 1), act::call(std::move(after))});
 }
 
 Ref<Action> CombatChangeAction(Callback<void()> callback) {

@@ -96,7 +96,8 @@ class ScrollingNumber : public Roll {
     Vec2 centre{_area->getWidth() / 2, size.height / 2};
     place(*_leaving, centre, 1);
     place(*_entering, centre + Vec2{0, size.height + kGap}, 1.2f);
-    _leaving->runAction(act::spawn({act::moveTo(kTime, {centre.x, kGap - size.height / 2}), act::scaleTo(kTime, 0.6f)}));
+    _leaving->runAction(
+        act::spawn({act::moveTo(kTime, {centre.x, kGap - size.height / 2}), act::scaleTo(kTime, 0.6f)}));
     auto arrived = [self = WeakRef<ScrollingNumber>(this)] {
       Ref<ScrollingNumber> roll = self.lock();
       if (!roll) return;

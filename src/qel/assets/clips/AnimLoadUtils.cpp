@@ -3,9 +3,9 @@
 #include <filesystem>
 
 #include "database/DataReader.h"
-#include "engine/files/Files.h"
-#include "engine/drawing/Picture.h"
 #include "engine/anim/Skeleton.h"
+#include "engine/drawing/Picture.h"
+#include "engine/files/Files.h"
 #include "foundation/Json.h"
 
 namespace AnimLoadUtils {
@@ -15,7 +15,8 @@ constexpr std::string_view kFolder = "asset/anim/", kSkeletonEnding = ".skel", k
 
 const Value& readManifest() {
   static const Value manifest = [] {
-    std::filesystem::path file = std::filesystem::absolute(DataReader::getDBFilePath()).replace_filename("AnimMainfest.json");
+    std::filesystem::path file =
+        std::filesystem::absolute(DataReader::getDBFilePath()).replace_filename("AnimMainfest.json");
     return parseJson(Files::readText(file.string()).value_or("{}"));
   }();
   return manifest;
@@ -44,7 +45,8 @@ std::vector<std::string> findSheets(std::string_view skeletonFile) {
     return sheets;
   }
   if (!skeletonFile.ends_with(kSkeletonEnding)) return sheets;
-  std::string own = pathOf(skeletonFile.substr(0, skeletonFile.size() - kSkeletonEnding.size())) + std::string(kSheetEnding);
+  std::string own =
+      pathOf(skeletonFile.substr(0, skeletonFile.size() - kSkeletonEnding.size())) + std::string(kSheetEnding);
   if (Files::exists(own)) sheets.push_back(own);
   return sheets;
 }

@@ -56,7 +56,8 @@ class Reader {
   std::string_view readIdentifier() {
     skipBlanks();
     size_t length = 0;
-    while (length < _text.size() && (isLetter(_text[length]) || (length > 0 && (isDigit(_text[length]) || _text[length] == '_'))))
+    while (length < _text.size() &&
+           (isLetter(_text[length]) || (length > 0 && (isDigit(_text[length]) || _text[length] == '_'))))
       ++length;
     return takeFirst(length);
   }
@@ -120,7 +121,8 @@ class Reader {
     if (number.starts_with('+')) number.remove_prefix(1);
     double value = 0;
     std::from_chars(number.data(), number.data() + number.size(), value);
-    return number.find('.') == std::string_view::npos && std::abs(value) < 1e15 ? Value(static_cast<int64_t>(value)) : Value(value);
+    return number.find('.') == std::string_view::npos && std::abs(value) < 1e15 ? Value(static_cast<int64_t>(value))
+                                                                                : Value(value);
   }
 
   Value readText() {
@@ -181,13 +183,15 @@ void registerFrameCommand(std::string_view name, FrameCommandProcessor command) 
 void enableFrameScripts(Clip* clip) {
   clip->setScriptInterpreter([weak = WeakRef<Clip>(clip)](const std::string& script) {
     Ref<Clip> running = weak.lock();
-    FrameScriptResult result = execCommandOnMovieclip(running.get(), script, [](Clip* target, const FrameCommand& command) {
-      auto found = commands().find(command.cmd);
-      if (found != commands().end())
-        found->second(target, command);
-      else
-        logWarning("clip {}: no frame command \"{}\"; registerFrameCommand adds one", target->getClipName(), command.cmd);
-    });
+    FrameScriptResult result =
+        execCommandOnMovieclip(running.get(), script, [](Clip* target, const FrameCommand& command) {
+          auto found = commands().find(command.cmd);
+          if (found != commands().end())
+            found->second(target, command);
+          else
+            logWarning("clip {}: no frame command \"{}\"; registerFrameCommand adds one", target->getClipName(),
+                       command.cmd);
+        });
     if (!result.report.empty()) logWarning("{}", result.report);
   });
 }

@@ -23,7 +23,8 @@ T* add(Node& parent, const Ref<T>& child, Vec2 position) {
 }  // namespace
 
 const Value& HeritageRole::findHeroOfSlot(std::string_view slotId) {
-  return ConfigReader::getRecordById("HeroBase", ConfigReader::getDataByNameIdAndKey("HeritageSlot", slotId, "HeroId").asText());
+  return ConfigReader::getRecordById("HeroBase",
+                                     ConfigReader::getDataByNameIdAndKey("HeritageSlot", slotId, "HeroId").asText());
 }
 
 HeritageRole::HeritageRole() : BaseIconWidget(kSize) {

@@ -6,8 +6,8 @@
 #include "qel/assets/style/Colors.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/assets/style/PictureNames.h"
-#include "qel/base/systems/RewardSystem.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/systems/RewardSystem.h"
 
 namespace IconFactory {
 namespace {
@@ -19,9 +19,13 @@ constexpr const char* kFrameFolder = "asset/ui/headFrame/";
 std::string idOf(const Value& info) { return info.has("id") ? info["id"].asText() : info["code"].asText(); }
 std::string kindOf(const Value& info) { return std::string(RewardSystem::getConfigNameById(idOf(info))); }
 
-std::string orMissing(std::string picture) { return picture.empty() ? std::string(GameStyle::getMissingImage()) : picture; }
+std::string orMissing(std::string picture) {
+  return picture.empty() ? std::string(GameStyle::getMissingImage()) : picture;
+}
 
-std::string headOf(const Value& modelId) { return RoleFactory::createRolePicPath(modelId.asText(), RolePicType::kHead); }
+std::string headOf(const Value& modelId) {
+  return RoleFactory::createRolePicPath(modelId.asText(), RolePicType::kHead);
+}
 
 // The picture of anything that can be a reward, by the table that knows its id.
 std::string pictureOf(const Value& info) {
@@ -41,7 +45,9 @@ void addFramed(IconLook& look, int quality, std::string picture, std::string_vie
                  {std::string(frame.empty() ? GameStyle::getItemRectFile(quality) : frame)}};
 }
 
-std::string levelText(const Value& level) { return level.asInt() > 0 ? StringFormat("Lv.{}", level.asInt()) : std::string(); }
+std::string levelText(const Value& level) {
+  return level.asInt() > 0 ? StringFormat("Lv.{}", level.asInt()) : std::string();
+}
 
 int64_t amountOf(const Value& info, const IconStyle& style) {
   return style.hideAmount || !info.has("amount") ? -1 : info["amount"].asInt();
@@ -88,7 +94,9 @@ IconLook describeHero(const Value& info, const IconStyle& style) {
   look.layers = {{std::string(GameStyle::getHeroBottomFile(quality / 10))},
                  {info.has("customPath") ? pictureOf(info) : orMissing(headOf(model)), kHeadSize},
                  {std::string(GameStyle::getQualityOnlyColorFrameIconPathFile(quality))}};
-  if (rarity) look.layers.push_back({std::string(GameStyle::getHeroRarePicName(static_cast<int>(rarity.asInt()))), 40, kUpperLeft});
+  if (rarity)
+    look.layers.push_back(
+        {std::string(GameStyle::getHeroRarePicName(static_cast<int>(rarity.asInt()))), 40, kUpperLeft});
   if (!style.hideType && hero.has("Type"))
     look.layers.push_back({std::string(GameStyle::getHeroTypePicName(hero["Type"].text())), 28, kUpperRight});
   if (!style.hiddenSchool && hero.has("School"))
@@ -119,7 +127,9 @@ IconLook describePlayer(const Value& info, const IconStyle&) {
 
 // The frame has the colour of the role.
 int qualityOfRole(std::string_view role) {
-  return static_cast<int>(role == HeroType::kDPS ? ColorType::kRed : role == HeroType::kGank ? ColorType::kBlue : ColorType::kOrange);
+  return static_cast<int>(role == HeroType::kDPS    ? ColorType::kRed
+                          : role == HeroType::kGank ? ColorType::kBlue
+                                                    : ColorType::kOrange);
 }
 
 IconLook describeSkill(const Value& info, const IconStyle& style) {
@@ -141,7 +151,8 @@ IconLook describeGrowth(const Value& info, const IconStyle& style, std::string p
   look.layers = {{std::string(frame)}, {orMissing(std::move(picture)), 68}};
   const Value& level = info.has("curLevel") ? info["curLevel"] : info["level"];
   if (!style.hideLevel)
-    look.level = info.has("maxLevel") ? StringFormat("{}/{}", level.asInt(), info["maxLevel"].asInt()) : levelText(level);
+    look.level =
+        info.has("maxLevel") ? StringFormat("{}/{}", level.asInt(), info["maxLevel"].asInt()) : levelText(level);
   look.isGlowing = info["anim"].isOn() && !style.hideAnim;
   look.isGray = info["isLock"].isOn() || info["lock"].isOn();
   return look;
@@ -232,7 +243,9 @@ Ref<IconWidget> createIcon(const Value& info, const IconStyle& style) {
   return idOf(info).empty() ? nullptr : createIconOf(describeByKind, info, style);
 }
 
-Ref<IconWidget> createItemIcon(const Value& item, const IconStyle& style) { return createIconOf(describeItem, item, style); }
+Ref<IconWidget> createItemIcon(const Value& item, const IconStyle& style) {
+  return createIconOf(describeItem, item, style);
+}
 
 std::string createItemPicPath(std::string_view itemId) { return pictureOf(Value::map({{"id", itemId}})); }
 
@@ -248,11 +261,19 @@ Ref<Node> createPic(const Value& item, const IconStyle& style) {
   return picture;
 }
 
-Ref<Node> createResourcePic(std::string_view id, bool showBig) { return createSimplePic(id, showBig ? 2 * kCurrencySize : 0); }
+Ref<Node> createResourcePic(std::string_view id, bool showBig) {
+  return createSimplePic(id, showBig ? 2 * kCurrencySize : 0);
+}
 
-Ref<IconWidget> createHeroIcon(const Value& hero, const IconStyle& style) { return createIconOf(describeHero, hero, style); }
-Ref<IconWidget> createTeamHeroIcon(const Value& hero, const IconStyle& style) { return createIconOf(describeHero, hero, style); }
-Ref<IconWidget> createPlayerIcon(const Value& player, const IconStyle& style) { return createIconOf(describePlayer, player, style); }
+Ref<IconWidget> createHeroIcon(const Value& hero, const IconStyle& style) {
+  return createIconOf(describeHero, hero, style);
+}
+Ref<IconWidget> createTeamHeroIcon(const Value& hero, const IconStyle& style) {
+  return createIconOf(describeHero, hero, style);
+}
+Ref<IconWidget> createPlayerIcon(const Value& player, const IconStyle& style) {
+  return createIconOf(describePlayer, player, style);
+}
 
 Ref<IconWidget> createArenaPlayerIcon(const Value& player, const IconStyle& style) {
   IconStyle touchable = style;
@@ -269,24 +290,48 @@ Ref<Node> createRelationTitleIcon(int level) {
   return inactive;
 }
 
-Ref<Node> createClubIcon(std::string_view clubIconId) { return make<Image>(StringFormat("asset/ui/club/icon_{}.png", clubIconId)); }
+Ref<Node> createClubIcon(std::string_view clubIconId) {
+  return make<Image>(StringFormat("asset/ui/club/icon_{}.png", clubIconId));
+}
 
-Ref<IconWidget> createSkillIcon(const Value& skill, const IconStyle& style) { return createIconOf(describeSkill, skill, style); }
-Ref<IconWidget> createEquipIcon(const Value& equipment, const IconStyle& style) { return createIconOf(describeEquip, equipment, style); }
+Ref<IconWidget> createSkillIcon(const Value& skill, const IconStyle& style) {
+  return createIconOf(describeSkill, skill, style);
+}
+Ref<IconWidget> createEquipIcon(const Value& equipment, const IconStyle& style) {
+  return createIconOf(describeEquip, equipment, style);
+}
 Ref<IconWidget> createEmptyEquipIcon() { return createIconOf(describeEmptySlot, {}, {}); }
 Ref<Node> createEquipPic(std::string_view equipmentId) { return createSimplePic(equipmentId, 2 * kItemSize); }
 
-Ref<IconWidget> createEquipAttachMagicSuitIcon(const Value& badge, const IconStyle& style) { return createIconOf(describeMagicBadge, badge, style); }
-Ref<IconWidget> createPotentialIcon(const Value& potential, const IconStyle& style) { return createIconOf(describePotential, potential, style); }
-Ref<IconWidget> createHeroSoulIcon(const Value& soul, const IconStyle& style) { return createIconOf(describeSoul, soul, style); }
-Ref<IconWidget> createArtifactPointIcon(const Value& point, const IconStyle& style) { return createIconOf(describeArtifactPoint, point, style); }
-Ref<IconWidget> createSorvanePointIcon(const Value& point, const IconStyle& style) { return createIconOf(describeSorvanePoint, point, style); }
+Ref<IconWidget> createEquipAttachMagicSuitIcon(const Value& badge, const IconStyle& style) {
+  return createIconOf(describeMagicBadge, badge, style);
+}
+Ref<IconWidget> createPotentialIcon(const Value& potential, const IconStyle& style) {
+  return createIconOf(describePotential, potential, style);
+}
+Ref<IconWidget> createHeroSoulIcon(const Value& soul, const IconStyle& style) {
+  return createIconOf(describeSoul, soul, style);
+}
+Ref<IconWidget> createArtifactPointIcon(const Value& point, const IconStyle& style) {
+  return createIconOf(describeArtifactPoint, point, style);
+}
+Ref<IconWidget> createSorvanePointIcon(const Value& point, const IconStyle& style) {
+  return createIconOf(describeSorvanePoint, point, style);
+}
 Ref<IconWidget> createEmptySorvanePointIcon() { return createIconOf(describeEmptySlot, {}, {}); }
-Ref<IconWidget> createTowerBuffIcon(const Value& buff, const IconStyle& style) { return createIconOf(describeTowerBuff, buff, style); }
+Ref<IconWidget> createTowerBuffIcon(const Value& buff, const IconStyle& style) {
+  return createIconOf(describeTowerBuff, buff, style);
+}
 
-Ref<IconWidget> createHeritagSkill(const Value& skill, const IconStyle& style) { return createIconOf(describeHeritageSkill, skill, style); }
-Ref<IconWidget> createHeritagSkillAnimate(const Value& skill, const IconStyle& style) { return createHeritagSkill(skill, style); }
-Ref<IconWidget> createHeritagHallIcon(const Value& hall, const IconStyle& style) { return createIconOf(describeHeritageHall, hall, style); }
+Ref<IconWidget> createHeritagSkill(const Value& skill, const IconStyle& style) {
+  return createIconOf(describeHeritageSkill, skill, style);
+}
+Ref<IconWidget> createHeritagSkillAnimate(const Value& skill, const IconStyle& style) {
+  return createHeritagSkill(skill, style);
+}
+Ref<IconWidget> createHeritagHallIcon(const Value& hall, const IconStyle& style) {
+  return createIconOf(describeHeritageHall, hall, style);
+}
 Ref<IconWidget> createHeritagHeroIcon() { return createIconOf(describeHeritageHead, {}, {}); }
 
 Ref<HeritageRole> createHeritagRole(const Value& slot) {

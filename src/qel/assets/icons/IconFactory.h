@@ -57,7 +57,8 @@ Ref<IconWidget> createEmptySorvanePointIcon();
 // {`imgPath`}
 Ref<IconWidget> createTowerBuffIcon(const Value& buff, const IconStyle& style = {});
 
-// Heritage: the skill of a hall, the hall itself, the head of a slot's hero ({`id`} of the slot), and the figure in a slot
+// Heritage: the skill of a hall, the hall itself, the head of a slot's hero ({`id`} of the slot), and the figure in a
+// slot
 // ({`heroId`, `slotId`}; grey without a `heroId`).
 Ref<IconWidget> createHeritagSkill(const Value& skill, const IconStyle& style = {});
 Ref<IconWidget> createHeritagSkillAnimate(const Value& skill, const IconStyle& style = {});

@@ -14,10 +14,11 @@ constexpr float kIconSize = 104;
 IconGridWidget::IconGridWidget(Node* node, const Options& options) : BaseWidget(node), _options(options) {
   auto row = make<Node>();
   row->setContentSize({node->getWidth(), kIconSize});
-  _table = LuaTableView::placeOn(node, {.cellNumFunc = [this] {
-                                          const auto columns = static_cast<size_t>(_options.columns);
-                                          return (_list.size() + columns - 1) / columns;
-                                        },
+  _table = LuaTableView::placeOn(node, {.cellNumFunc =
+                                            [this] {
+                                              const auto columns = static_cast<size_t>(_options.columns);
+                                              return (_list.size() + columns - 1) / columns;
+                                            },
                                         .cellTemplate = row,
                                         .fillCell = [this](Node* cell, int index) { fillRow(cell, index); },
                                         .gap = _options.gap});
@@ -49,8 +50,9 @@ void IconGridWidget::fillRow(Node* row, int index) {
   // Icons of a longer row stay there, hidden.
   for (int i = 0; i < _options.columns; ++i)
     if (Node* icon = icons->getIconWidgetByIndex(i)) icon->setName("");
-  icons->refresh(infos, {.icon = _options.icon, .gap = _options.gap},
-                 [this, first](BaseIconWidget* icon, int column, const Value& info) { fillIcon(icon, first + column, info); });
+  icons->refresh(
+      infos, {.icon = _options.icon, .gap = _options.gap},
+      [this, first](BaseIconWidget* icon, int column, const Value& info) { fillIcon(icon, first + column, info); });
 }
 
 void IconGridWidget::fillIcon(BaseIconWidget* icon, int index, const Value& info) {

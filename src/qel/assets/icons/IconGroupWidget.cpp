@@ -46,7 +46,8 @@ void IconGroupWidget::refresh(const Value& list, const Style& style, const Updat
   refreshIconScale();
 }
 
-BaseIconWidget* IconGroupWidget::refreshSingleIcon(const Value& info, int index, const Style& style, const UpdateFunc& update) {
+BaseIconWidget* IconGroupWidget::refreshSingleIcon(const Value& info, int index, const Style& style,
+                                                   const UpdateFunc& update) {
   if (index >= static_cast<int>(_slots.size())) _slots.resize(static_cast<size_t>(index) + 1);
   Slot& slot = _slots[static_cast<size_t>(index)];
   std::string kind = kindOf(info);
@@ -79,11 +80,13 @@ void IconGroupWidget::placeIcons(int count, const Style& style) {
 Vec2 IconGroupWidget::getPlace(int index, const Style& style) const {
   int column = style.columns > 0 ? index % style.columns : index, row = style.columns > 0 ? index / style.columns : 0;
   float step = kIconSize + style.gap;
-  return {kIconSize / 2 + step * static_cast<float>(column), getHeight() - kIconSize / 2 - step * static_cast<float>(row)};
+  return {kIconSize / 2 + step * static_cast<float>(column),
+          getHeight() - kIconSize / 2 - step * static_cast<float>(row)};
 }
 
 BaseIconWidget* IconGroupWidget::getIconWidgetByIndex(int index) const {
-  return index >= 0 && index < static_cast<int>(_slots.size()) ? _slots[static_cast<size_t>(index)].icon.get() : nullptr;
+  return index >= 0 && index < static_cast<int>(_slots.size()) ? _slots[static_cast<size_t>(index)].icon.get()
+                                                               : nullptr;
 }
 
 void IconGroupWidget::setScale(float scale) {

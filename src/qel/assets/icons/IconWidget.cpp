@@ -87,7 +87,8 @@ void IconWidget::showStars(int count, int dyed) {
   for (int i = 0; i < static_cast<int>(_stars.size()); ++i) {
     Image& star = *_stars[static_cast<size_t>(i)];
     star.setVisible(i < shown);
-    if (i < shown) star.setPicture(i < dyed ? "asset/ui/common/img_common_star_advance.png" : "asset/ui/common/img_common_star.png");
+    if (i < shown)
+      star.setPicture(i < dyed ? "asset/ui/common/img_common_star_advance.png" : "asset/ui/common/img_common_star.png");
     star.setPosition(getWidth() / 2 + (static_cast<float>(i) - static_cast<float>(shown - 1) / 2) * step, kStarY);
   }
 }
@@ -148,8 +149,8 @@ void IconWidget::setLevelVisible(bool visible) {
 
 void IconWidget::setAmount(int64_t held, int64_t needed) {
   bool hasStars = !_stars.empty() && _stars[0]->isVisible();
-  showText(_amount, StringFormat("{}/{}", FormatNumberToKMB(held), FormatNumberToKMB(needed)), ALL_ICON_AMOUNT_FONT_SIZE, {1, 0},
-           hasStars ? kStarRoom : 0);
+  showText(_amount, StringFormat("{}/{}", FormatNumberToKMB(held), FormatNumberToKMB(needed)),
+           ALL_ICON_AMOUNT_FONT_SIZE, {1, 0}, hasStars ? kStarRoom : 0);
   _amount->setTextColor(held < needed ? kTooFew : kEnough);
   fitAmount();
   showAmountPlate(true);
@@ -188,7 +189,8 @@ void IconWidget::setMaskOpacity(float opacity) {
 }
 
 void IconWidget::showLight(std::string_view name, bool isShown, float margin, int zOrder) {
-  Image* light = showPart(name, "asset/ui/common/img_icon_glow.png", isShown, {getWidth() + 2 * margin, getHeight() + 2 * margin});
+  Image* light =
+      showPart(name, "asset/ui/common/img_icon_glow.png", isShown, {getWidth() + 2 * margin, getHeight() + 2 * margin});
   if (!light) return;
   light->setZOrder(zOrder);
   light->stopAllActions();

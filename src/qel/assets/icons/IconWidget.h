@@ -24,7 +24,7 @@ struct IconLook {
   std::string badgePicture;
   int stars = 0;
   int dyedStars = 0;  // the first ones have another colour
-  std::string clip;  // plays over the frame
+  std::string clip;   // plays over the frame
   Vec2 clipOffset;
   float clipScale = 1;
   bool isGray = false;

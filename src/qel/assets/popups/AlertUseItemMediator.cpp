@@ -13,13 +13,17 @@
 void AlertUseItemMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _itemId = data["itemId"].asText();
-  bindWidget<PopupNormalWidget>("main.bg", {.title = data["title"].asText(), .onClose = whileAlive([this] { onTouchMaskLayer(); })});
-  bindWidget<TwoLevelMainButton>("main.btn_sure", {.text = Strings::get("Common_OK"), .onClick = whileAlive([this] { onClickOK(); })});
-  bindWidget<TwoLevelViceButton>("main.btn_cancel", {.text = Strings::get("Common_Cancel"), .onClick = bind(&AlertUseItemMediator::onClickCancel)});
+  bindWidget<PopupNormalWidget>(
+      "main.bg", {.title = data["title"].asText(), .onClose = whileAlive([this] { onTouchMaskLayer(); })});
+  bindWidget<TwoLevelMainButton>("main.btn_sure",
+                                 {.text = Strings::get("Common_OK"), .onClick = whileAlive([this] { onClickOK(); })});
+  bindWidget<TwoLevelViceButton>("main.btn_cancel", {.text = Strings::get("Common_Cancel"),
+                                                     .onClick = bind(&AlertUseItemMediator::onClickCancel)});
   if (Ref<IconWidget> icon = IconFactory::createIcon(Value::map({{"id", _itemId}})))
     GameStyle::addToWithAnchorPoint(child("main.icon"), icon, 0.5f, 0.5f);
   Node* area = child("main.tips");
-  GameStyle::addToWithAnchorPoint(area, GameStyle::createRichText(data["tips"].text(), area->getWidth(), 22, {35, 46, 63}), 0, 0.5f);
+  GameStyle::addToWithAnchorPoint(
+      area, GameStyle::createRichText(data["tips"].text(), area->getWidth(), 22, {35, 46, 63}), 0, 0.5f);
 }
 
 void AlertUseItemMediator::onClickOK() { close(Value::map({{"response", AlertResponse::kOK}})); }

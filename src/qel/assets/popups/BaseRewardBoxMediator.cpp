@@ -20,8 +20,10 @@ void BaseRewardBoxMediator::setupView(const Value& data) {
   _receiveBtn = child("main.btn_receive");
   _hasReceivedImg = child("main.img_received");
   _normalBoxInfo = child("main.normal_box_info");
-  bindWidget<TwoLevelViceButton>(_sureBtn, {.text = Strings::get("Common_OK"), .onClick = bind(&BaseRewardBoxMediator::onClickSure)});
-  bindWidget<TwoLevelMainButton>(_receiveBtn, {.text = Strings::get("RewardBox_Claim"), .onClick = bind(&BaseRewardBoxMediator::onClickSure)});
+  bindWidget<TwoLevelViceButton>(
+      _sureBtn, {.text = Strings::get("Common_OK"), .onClick = bind(&BaseRewardBoxMediator::onClickSure)});
+  bindWidget<TwoLevelMainButton>(
+      _receiveBtn, {.text = Strings::get("RewardBox_Claim"), .onClick = bind(&BaseRewardBoxMediator::onClickSure)});
   _receiveBtn->setVisible(false);
   _hasReceivedImg->setVisible(false);
 }

@@ -48,14 +48,15 @@ void GetRewardMediator::showRewards(const Value& rewards) {
   const float space = list->getHeight() - static_cast<float>(rows) * child("main.clone_row")->getHeight();
   if (space > 0) list->setPosition(list->getPosition() - Vec2{0, space / 2});
   LuaTableView::placeOn(list, {.cellNumFunc = [rows] { return rows; },
-                                .cellTemplate = child("main.clone_row"),
-                                .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
+                               .cellTemplate = child("main.clone_row"),
+                               .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
 }
 
 void GetRewardMediator::fillRow(Node* row, int index) {
   Value rewards = Value::list();
   const Value& all = _data["rewards"];
-  for (int i = index * kColumns; i < (index + 1) * kColumns && i < static_cast<int>(all.size()); ++i) rewards.add(all[i]);
+  for (int i = index * kColumns; i < (index + 1) * kColumns && i < static_cast<int>(all.size()); ++i)
+    rewards.add(all[i]);
 
   Ref<Node> known(row->getChildByName(kGroupName));
   if (!known) {

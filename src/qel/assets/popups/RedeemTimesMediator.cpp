@@ -36,7 +36,8 @@ void RedeemTimesMediator::enterWithData(const Value& data) {
 
   Node* tips = child("main.panel_tips");
   tips->setVisible(data.has("tips"));
-  if (data.has("tips")) GameStyle::autoWrapRichText(tips, GameStyle::createRichText(data["tips"].text(), 0, 20, kEnough));
+  if (data.has("tips"))
+    GameStyle::autoWrapRichText(tips, GameStyle::createRichText(data["tips"].text(), 0, 20, kEnough));
 
   child("clone_button")->setVisible(false);
   for (const Value& times : data["times"].items()) {

@@ -16,18 +16,22 @@
 
 void SourceMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Source_Title"), .onClose = whileAlive([this] { close(); })});
+  bindWidget<PopupNormalWidget>("main.bg",
+                                {.title = Strings::get("Source_Title"), .onClose = whileAlive([this] { close(); })});
   showItem(data);
 
   std::vector<Value> sources;
   std::string_view table = RewardSystem::getConfigNameById(data["id"].asText());
-  for (const Value& id : ConfigReader::getDataByNameIdAndKey(table.empty() ? "Item" : table, data["id"].asText(), "Resource").items())
+  for (const Value& id :
+       ConfigReader::getDataByNameIdAndKey(table.empty() ? "Item" : table, data["id"].asText(), "Resource").items())
     if (const Value& source = ConfigReader::getRecordById("ItemSource", id.asText())) sources.push_back(source);
   child("main.txt_none")->setVisible(sources.empty());
-  LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [count = sources.size()] { return count; },
-                                             .cellTemplate = child("main.clone_row"),
-                                             .fillCell = [this, sources](Node* row, int index) { fillRow(row, sources[static_cast<size_t>(index)]); },
-                                             .gap = 8});
+  LuaTableView::placeOn(
+      child("main.list"),
+      {.cellNumFunc = [count = sources.size()] { return count; },
+       .cellTemplate = child("main.clone_row"),
+       .fillCell = [this, sources](Node* row, int index) { fillRow(row, sources[static_cast<size_t>(index)]); },
+       .gap = 8});
   notifyWaiting(*this, "enter_source_view");
 }
 
@@ -51,7 +55,8 @@ void SourceMediator::showItem(const Value& data) {
 void SourceMediator::fillRow(Node* row, const Value& source) {
   std::string url = source["URL"].asText();
   UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(url);
-  LinkAnswer answer = link ? link.entry->checkEnabled(*this, link.params) : LinkAnswer{false, "", Strings::get("Source_NotYet")};
+  LinkAnswer answer =
+      link ? link.entry->checkEnabled(*this, link.params) : LinkAnswer{false, "", Strings::get("Source_NotYet")};
   if (auto* name = row->child<Text>("txt_name")) name->setString(Strings::get(source["Name"].text()));
   if (auto* lock = row->child<Text>("txt_lock")) {
     lock->setString(answer.lockTip);

@@ -1,8 +1,8 @@
 #include "qel/assets/roles/AutoChessCard.h"
 
 #include "engine/nodes/Image.h"
-#include "engine/widgets/Layouts.h"
 #include "engine/nodes/Text.h"
+#include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
@@ -16,7 +16,8 @@ constexpr Size kCardSize{180, 250}, kDetailSize{520, 250};
 constexpr float kPictureWidth = 164;
 
 const Value& findHero(std::string_view cardId) {
-  return ConfigReader::getRecordById("HeroBase", ConfigReader::getDataByNameIdAndKey("AutoChessLib", cardId, "HeroId").asText());
+  return ConfigReader::getRecordById("HeroBase",
+                                     ConfigReader::getDataByNameIdAndKey("AutoChessLib", cardId, "HeroId").asText());
 }
 
 }  // namespace

@@ -1,8 +1,8 @@
 #include "qel/assets/roles/RoleFactory.h"
 
-#include "engine/nodes/Image.h"
-#include "engine/drawing/Picture.h"
 #include "engine/anim/Skeleton.h"
+#include "engine/drawing/Picture.h"
+#include "engine/nodes/Image.h"
 #include "foundation/Format.h"
 #include "qel/assets/clips/AnimLoadUtils.h"
 #include "qel/base/config/ConfigReader.h"
@@ -32,7 +32,9 @@ std::string_view prefixOf(RolePicType type) {
 }
 
 std::string skeletonPath(const Value& model) { return "asset/anim/" + model["Animation"].asText() + ".skel"; }
-std::string portraitSkeletonPath(std::string_view modelId) { return StringFormat("asset/anim/portrait_{}.skel", modelId); }
+std::string portraitSkeletonPath(std::string_view modelId) {
+  return StringFormat("asset/anim/portrait_{}.skel", modelId);
+}
 
 Ref<Skeleton> createSkeleton(const Value& model) {
   Ref<Skeleton> skeleton = Skeleton::create(skeletonPath(model));
@@ -122,7 +124,8 @@ void bindSkillTimeline(std::string_view animation, const Value& battleModel, Ske
   if (!skeleton || !ConfigReader::hasTable("SkillAnima")) return;
   constexpr std::string_view kModelPrefix = "Model_";
   std::string modelId = battleModel["Id"].asText();
-  std::string_view heroId = std::string_view(modelId).substr(modelId.starts_with(kModelPrefix) ? kModelPrefix.size() : 0);
+  std::string_view heroId =
+      std::string_view(modelId).substr(modelId.starts_with(kModelPrefix) ? kModelPrefix.size() : 0);
   const size_t colon = animation.find(':');
   const std::string id = colon == std::string_view::npos ? StringFormat("{}_{}", heroId, animation)
                                                          : std::string(animation.substr(colon + 1));

@@ -4,9 +4,9 @@
 #include <stdexcept>
 
 #include "engine/nodes/Image.h"
-#include "engine/widgets/Layouts.h"
 #include "engine/nodes/RichText.h"
 #include "engine/stage/Stage.h"
+#include "engine/widgets/Layouts.h"
 #include "foundation/Utf8.h"
 
 namespace GameStyle {

@@ -101,8 +101,7 @@ void setContentWidth(Node* node, float width);
 void setContentHeight(Node* node, float height);
 
 // A text whose first characters stand in a label of their own, larger as a rule.
-void capitalizeTheFirstLetter(Text* first, Text* rest, std::string_view text, size_t upperCharCount = 1,
-                              float gap = 0);
+void capitalizeTheFirstLetter(Text* first, Text* rest, std::string_view text, size_t upperCharCount = 1, float gap = 0);
 
 // Shows how large a node is, while a screen is being drawn.
 void debugColorLayout(Node* container, Color color = {255, 0, 255}, float alpha = 127);

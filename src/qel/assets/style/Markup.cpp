@@ -9,7 +9,8 @@ namespace GameStyle {
 namespace {
 
 std::string wrap(std::string_view markup, float fontSize, Color color) {
-  return StringFormat("<font face='{}' size='{}' color='{}'>{}</font>", DEFAULT_TTF_FONT, fontSize, c3bToHtmlColor(color), markup);
+  return StringFormat("<font face='{}' size='{}' color='{}'>{}</font>", DEFAULT_TTF_FONT, fontSize,
+                      c3bToHtmlColor(color), markup);
 }
 
 }  // namespace

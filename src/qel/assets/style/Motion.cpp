@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "engine/anim/Clip.h"
-#include "engine/widgets/ScrollViews.h"
 #include "engine/nodes/Text.h"
+#include "engine/widgets/ScrollViews.h"
 #include "qel/assets/actions/ActionLibrary.h"
 
 namespace GameStyle {
@@ -18,8 +18,7 @@ class PressState : public Object {
   PressState(float x, float y) : _scaleX(x), _scaleY(y) {}
   static PressState& of(Node& node) {
     constexpr std::string_view kKey = "press";
-    if (!node.getUserValue(kKey))
-      node.setUserValue(kKey, Value(make<PressState>(node.getScaleX(), node.getScaleY())));
+    if (!node.getUserValue(kKey)) node.setUserValue(kKey, Value(make<PressState>(node.getScaleX(), node.getScaleY())));
     return *node.getUserValue(kKey).asObject<PressState>();
   }
 

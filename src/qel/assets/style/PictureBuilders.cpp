@@ -70,7 +70,8 @@ Ref<Clip> createHeroCircleAnim(std::string_view heroType, std::string_view schoo
     school->setPosition(centre + Vec2{0, 60});
     mark->addChild(school);
   }
-  if (Ref<Image> role = createSized(std::string(getHeroTypePicName(heroType.empty() ? HeroType::kTank : heroType)), kBadge)) {
+  if (Ref<Image> role =
+          createSized(std::string(getHeroTypePicName(heroType.empty() ? HeroType::kTank : heroType)), kBadge)) {
     role->setPosition(centre);
     mark->addChild(role);
   }

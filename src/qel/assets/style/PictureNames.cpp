@@ -61,9 +61,9 @@ struct Sect {
   string_view icon, clip;
 };
 constexpr Sect kSects[] = {
-    {"img_StageSp_huo.png", "huo_liupai"}, {"img_StageSp_ji1.png", "ji1_liupai"},
-    {"img_StageSp_xue.png", "xue_liupai"}, {"img_StageSp_neng.png", "neng_liupai"},
-    {"img_StageSp_yin.png", "yin_liupai"}, {"img_StageSp_ji.png", "ji_liupai"},
+    {"img_StageSp_huo.png", "huo_liupai"},   {"img_StageSp_ji1.png", "ji1_liupai"},
+    {"img_StageSp_xue.png", "xue_liupai"},   {"img_StageSp_neng.png", "neng_liupai"},
+    {"img_StageSp_yin.png", "yin_liupai"},   {"img_StageSp_ji.png", "ji_liupai"},
     {"img_StageSp_gang.png", "gang_liupai"}, {"img_StageSp_she.png", "she_liupai"},
 };
 
@@ -82,30 +82,34 @@ string_view getItemBottomFile(int quality) {
 }
 
 string_view getItemRectFile(int quality) {
-  static constexpr string_view kNames[] = {"itemrect_bai.png",   "itemrect_lv.png",   "itemrect_lan.png", "itemrect_zi.png",
-                                           "itemrect_cheng.png", "itemrect_hong.png", "itemrect_sp.png"};
+  static constexpr string_view kNames[] = {"itemrect_bai.png", "itemrect_lv.png",    "itemrect_lan.png",
+                                           "itemrect_zi.png",  "itemrect_cheng.png", "itemrect_hong.png",
+                                           "itemrect_sp.png"};
   return pick(kNames, quality);
 }
 
 std::vector<std::string> getCommonPictures() {
   std::vector<std::string> names;
-  for (const char* name : {"bg_popup", "bg_light", "bg_title_blue", "bg_inner", "bg_cell", "bg_topbar", "bg_band", "btn_close", "btn_back",
-                           "btn_yellow_big", "btn_yellow", "btn_yellow_small", "btn_blue_big", "btn_blue", "btn_blue_small"})
+  for (const char* name :
+       {"bg_popup", "bg_light", "bg_title_blue", "bg_inner", "bg_cell", "bg_topbar", "bg_band", "btn_close", "btn_back",
+        "btn_yellow_big", "btn_yellow", "btn_yellow_small", "btn_blue_big", "btn_blue", "btn_blue_small"})
     names.push_back("asset/ui/common/" + std::string(name) + ".png");
   for (int quality = 1; quality <= 7; ++quality)
     for (string_view name : {getItemBottomFile(quality), getItemRectFile(quality), getHeroBottomFile(quality)})
       names.emplace_back(name);
   for (int rarity = 11; rarity <= 15; ++rarity) names.emplace_back(getHeroRarePicName(rarity));
-  for (string_view type : {HeroType::kDPS, HeroType::kGank, HeroType::kTank}) names.emplace_back(getHeroTypePicName(type));
+  for (string_view type : {HeroType::kDPS, HeroType::kGank, HeroType::kTank})
+    names.emplace_back(getHeroTypePicName(type));
   // The lights around icons and rewards.
-  for (const char* part : {"border", "glow", "ray", "ribbon", "star"}) names.push_back(StringFormat("asset/anim/parts/{}.svg", part));
+  for (const char* part : {"border", "glow", "ray", "ribbon", "star"})
+    names.push_back(StringFormat("asset/anim/parts/{}.svg", part));
   return names;
 }
 
 string_view getItemDebrisBorderFile(int quality) {
-  static constexpr string_view kNames[] = {
-      "suipiankuang_lan.png",   "suipiankuang_lan.png",  "suipiankuang_lan.png", "suipiankuang_zi.png",
-      "suipiankuang_cheng.png", "suipiankuang_hong.png", "suipiankuang_cai.png"};
+  static constexpr string_view kNames[] = {"suipiankuang_lan.png", "suipiankuang_lan.png",   "suipiankuang_lan.png",
+                                           "suipiankuang_zi.png",  "suipiankuang_cheng.png", "suipiankuang_hong.png",
+                                           "suipiankuang_cai.png"};
   return pick(kNames, quality);
 }
 

@@ -32,38 +32,66 @@ constexpr Color kWhite{255, 255, 255}, kGold{255, 244, 120}, kCyan{120, 250, 255
 constexpr Color kBrownEdge{159, 52, 0, 127.5f}, kBlueEdge{0, 30, 159, 127.5f};
 constexpr Gradient kYellowFill{kWhite, kGold}, kBlueFill{kWhite, kCyan};
 
-constexpr Effect kYellowBtn{24, 36, Font::kSecondary, true, kYellowFill, Outline{kBrownEdge, 2}, {},
-                            Centring::kWhenAsked, {-4, 2}, {-1, -1}};
-constexpr Effect kBlueBtn{24, 36, Font::kSecondary, false, kBlueFill, Outline{kBlueEdge, 2}, {},
-                          Centring::kWhenAsked, {0, 2}, {0, -2}};
-constexpr Effect kBigYellowBtn{36, 36, Font::kSecondary, true, kYellowFill, Outline{kBrownEdge, 3}, {},
-                               Centring::kWhenAsked, {-4, 2}, {-4, 2}};
-constexpr Effect kBigBlueBtn{36, 36, Font::kSecondary, false, kBlueFill, Outline{kBlueEdge, 3}, {},
-                             Centring::kWhenAsked, {0, 2}, {0, 2}};
-constexpr Effect kSmallYellowBtn{26, 26, Font::kSecondary, true, kYellowFill, Outline{kBrownEdge, 2}, {},
-                                 Centring::kWhenAsked, {0, 2}, {0, 2}};
-constexpr Effect kSmallBlueBtn{26, 26, Font::kSecondary, false, kBlueFill, Outline{kBlueEdge, 2}, {},
-                               Centring::kWhenAsked, {0, 2}, {0, 2}};
+constexpr Effect kYellowBtn{
+    24, 36, Font::kSecondary, true, kYellowFill, Outline{kBrownEdge, 2}, {}, Centring::kWhenAsked, {-4, 2}, {-1, -1}};
+constexpr Effect kBlueBtn{
+    24, 36, Font::kSecondary, false, kBlueFill, Outline{kBlueEdge, 2}, {}, Centring::kWhenAsked, {0, 2}, {0, -2}};
+constexpr Effect kBigYellowBtn{
+    36, 36, Font::kSecondary, true, kYellowFill, Outline{kBrownEdge, 3}, {}, Centring::kWhenAsked, {-4, 2}, {-4, 2}};
+constexpr Effect kBigBlueBtn{
+    36, 36, Font::kSecondary, false, kBlueFill, Outline{kBlueEdge, 3}, {}, Centring::kWhenAsked, {0, 2}, {0, 2}};
+constexpr Effect kSmallYellowBtn{
+    26, 26, Font::kSecondary, true, kYellowFill, Outline{kBrownEdge, 2}, {}, Centring::kWhenAsked, {0, 2}, {0, 2}};
+constexpr Effect kSmallBlueBtn{
+    26, 26, Font::kSecondary, false, kBlueFill, Outline{kBlueEdge, 2}, {}, Centring::kWhenAsked, {0, 2}, {0, 2}};
 constexpr Effect kYellowBigButton{30, 30, Font::kSecondary, true, kYellowFill, Outline{kBrownEdge, 2}};
-constexpr Effect kBlueBigButton{30, 30, Font::kSecondary, false, Gradient{kWhite, kCyan, 0.3f, 0.8f},
-                                Outline{kBlueEdge, 2}};
-constexpr Effect kNewButton{24, 24, Font::kSecondary, false, {}, Outline{{53, 55, 59, 168.3f}, 2},
-                            Shadow{{6, 28, 54, 76.5f}, {0, -2}, 1}, Centring::kUnlessRefused, {-4, 2}, {-4, 2}};
-constexpr Effect kTabNormal{0, 0, Font::kKept, false, Gradient{kWhite, {132, 167, 223}}, Outline{{53, 55, 59}, 2},
+constexpr Effect kBlueBigButton{
+    30, 30, Font::kSecondary, false, Gradient{kWhite, kCyan, 0.3f, 0.8f}, Outline{kBlueEdge, 2}};
+constexpr Effect kNewButton{24,
+                            24,
+                            Font::kSecondary,
+                            false,
+                            {},
+                            Outline{{53, 55, 59, 168.3f}, 2},
+                            Shadow{{6, 28, 54, 76.5f}, {0, -2}, 1},
+                            Centring::kUnlessRefused,
+                            {-4, 2},
+                            {-4, 2}};
+constexpr Effect kTabNormal{0,
+                            0,
+                            Font::kKept,
+                            false,
+                            Gradient{kWhite, {132, 167, 223}},
+                            Outline{{53, 55, 59}, 2},
                             Shadow{{6, 28, 54, 117.3f}, {2, 0}, 2}};
 constexpr Effect kTabPress{0, 0, Font::kKept, false, kYellowFill, Outline{kBrownEdge, 2}};
-constexpr Effect kNewTabPress{0, 0, Font::kKept, false, Gradient{{234, 39, 117}, {234, 39, 117}},
-                              Outline{{24, 24, 24}, 2}};
-constexpr Effect kLeftTabBtnNormal{0, 0, Font::kKept, false, Gradient{{255, 168, 65}, {255, 239, 200}},
-                                   Outline{{57, 32, 4, 114.75f}, 2}, Shadow{{78, 19, 5, 114.75f}, {1, -1}, 2}};
-constexpr Effect kLeftTabBtnPress{0, 0, Font::kKept, false, Gradient{{231, 249, 255}, {132, 167, 223}, 0.15f, 0.85f},
-                                  Outline{{13, 25, 76, 114.75f}, 2}, Shadow{{12, 19, 47, 114.75f}, {1, -1}, 2}};
+constexpr Effect kNewTabPress{
+    0, 0, Font::kKept, false, Gradient{{234, 39, 117}, {234, 39, 117}}, Outline{{24, 24, 24}, 2}};
+constexpr Effect kLeftTabBtnNormal{0,
+                                   0,
+                                   Font::kKept,
+                                   false,
+                                   Gradient{{255, 168, 65}, {255, 239, 200}},
+                                   Outline{{57, 32, 4, 114.75f}, 2},
+                                   Shadow{{78, 19, 5, 114.75f}, {1, -1}, 2}};
+constexpr Effect kLeftTabBtnPress{0,
+                                  0,
+                                  Font::kKept,
+                                  false,
+                                  Gradient{{231, 249, 255}, {132, 167, 223}, 0.15f, 0.85f},
+                                  Outline{{13, 25, 76, 114.75f}, 2},
+                                  Shadow{{12, 19, 47, 114.75f}, {1, -1}, 2}};
 constexpr Effect kTitle{0, 0, Font::kKept, false, Gradient{kWhite, {247, 230, 87}}, Outline{{133, 59, 0, 204}, 2}};
 constexpr Effect kYellow{0, 0, Font::kKept, false, Gradient{{255, 247, 176}, {255, 186, 88}}, Outline{{83, 44, 38}, 2}};
-constexpr Effect kCombat{18, 18, Font::kContent, true, Gradient{{253, 255, 191}, {242, 183, 37}, 0.2f, 0.8f},
-                         Outline{{94, 43, 2, 193.8f}, 2}, Shadow{{0, 0, 0, 51}, {1, -2}, 2}};
-constexpr Effect kChampionRank{18, 18, Font::kContent, true, Gradient{{252, 243, 52}, kWhite, 0.2f, 0.8f},
-                               Outline{{99, 16, 18}, 2}};
+constexpr Effect kCombat{18,
+                         18,
+                         Font::kContent,
+                         true,
+                         Gradient{{253, 255, 191}, {242, 183, 37}, 0.2f, 0.8f},
+                         Outline{{94, 43, 2, 193.8f}, 2},
+                         Shadow{{0, 0, 0, 51}, {1, -2}, 2}};
+constexpr Effect kChampionRank{
+    18, 18, Font::kContent, true, Gradient{{252, 243, 52}, kWhite, 0.2f, 0.8f}, Outline{{99, 16, 18}, 2}};
 
 Text* findLabel(Node* node) {
   if (auto* button = dynamic_cast<Button*>(node)) return button->getTitle();
@@ -92,8 +120,9 @@ void apply(const Effect& effect, Node* node, const TextEffectOptions& options) {
   if (effect.shadow) look.shadow = effect.shadow;
   label->setLook(look);
 
-  bool isCentred = effect.centring == Centring::kUnlessRefused ? !options.notAdjustPos
-                                                               : effect.centring == Centring::kWhenAsked && options.autoSize;
+  bool isCentred = effect.centring == Centring::kUnlessRefused
+                       ? !options.notAdjustPos
+                       : effect.centring == Centring::kWhenAsked && options.autoSize;
   if (isCentred) centre(*label, options.isBig ? effect.bigOffset : effect.offset);
 }
 

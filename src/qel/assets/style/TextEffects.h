@@ -10,11 +10,11 @@
 class Node;
 
 struct TextEffectOptions {
-  float fontSize = 0;          // 0: the effect's own
-  std::string_view fontName;   // for the effects that leave the choice
+  float fontSize = 0;         // 0: the effect's own
+  std::string_view fontName;  // for the effects that leave the choice
   bool isBig = false;
-  bool autoSize = false;       // centres the caption on its parent, with the effect's small correction
-  bool notAdjustPos = false;   // for setNewButtonTextEffect, which centres unless told otherwise
+  bool autoSize = false;      // centres the caption on its parent, with the effect's small correction
+  bool notAdjustPos = false;  // for setNewButtonTextEffect, which centres unless told otherwise
 };
 
 // The looks of captions. Each takes a label or a button; what the node can't do is skipped. Layouts name

@@ -21,14 +21,17 @@ void showItemTips(ViewPart& screen, Node* icon, const Value& info, const ItemTip
   viewOf(screen)->addChild(view, kItemTipsZOrder);
   Value style = Value::map({{"needDelay", options.needDelay}});
   if (options.direction) style.set("direction", *options.direction);
-  screen.dispatch(Event(EVT_SHOW_ITEMTIP, Value::map({{"info", RewardSystem::parseInfo(info)}, {"icon", Ref<Node>(icon)}, {"style", style}})));
+  screen.dispatch(
+      Event(EVT_SHOW_ITEMTIP,
+            Value::map({{"info", RewardSystem::parseInfo(info)}, {"icon", Ref<Node>(icon)}, {"style", style}})));
 }
 
 void hideItemTips(ViewPart& screen) {
   if (Node* tip = viewOf(screen)->getChildByTag(ItemTipsViewTag)) tip->removeFromParent();
 }
 
-void IconFactory::bindTouchHander(BaseIconWidget* icon, ViewPart* screen, const Value& info, const ItemTipOptions& options) {
+void IconFactory::bindTouchHander(BaseIconWidget* icon, ViewPart* screen, const Value& info,
+                                  const ItemTipOptions& options) {
   if (!icon) return;
   icon->setTouchEnabled(true);
   icon->setSwallowTouches(options.swallowTouches.value_or(!options.needDelay));

@@ -6,8 +6,8 @@
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "engine/nodes/RichText.h"
-#include "engine/stage/Stage.h"
 #include "engine/nodes/Text.h"
+#include "engine/stage/Stage.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Colors.h"
@@ -15,9 +15,9 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/style/TextEffects.h"
-#include "qel/base/systems/RewardSystem.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/ServerClock.h"
+#include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
 #include "qel/utils/ShortNumber.h"
 
@@ -108,9 +108,11 @@ void ItemTipsMediator::showSignetPiece(const Value& info) {
   constexpr int kRowsThatFit = 2;
   float rowHeight = 0;
   int rows = 0;
-  for (const auto& attribute : _player->getAttributes(piece["SPieceAttr"].asText(), static_cast<int>(info["level"].asInt()), false)) {
+  for (const auto& attribute :
+       _player->getAttributes(piece["SPieceAttr"].asText(), static_cast<int>(info["level"].asInt()), false)) {
     rowHeight = child("main.Panel_attr")->getHeight();
-    addAttributeRow(attribute.name + ":", attribute.number, kFirstRow - Vec2{0, rowHeight * static_cast<float>(rows++)});
+    addAttributeRow(attribute.name + ":", attribute.number,
+                    kFirstRow - Vec2{0, rowHeight * static_cast<float>(rows++)});
   }
   if (rows > kRowsThatFit) expandBackground(static_cast<float>(rows - kRowsThatFit) * rowHeight);
 }
@@ -139,7 +141,8 @@ void ItemTipsMediator::showSkin(const Value& info) {
 }
 
 void ItemTipsMediator::showPrivilegeCard(const Value& item, std::string_view privilegeId) {
-  Ref<RichText> text = GameStyle::createRichText(Strings::get(item["FunctionDesc"].text(), {{"fontName", DEFAULT_TTF_FONT}}), 180);
+  Ref<RichText> text =
+      GameStyle::createRichText(Strings::get(item["FunctionDesc"].text(), {{"fontName", DEFAULT_TTF_FONT}}), 180);
   text->setAnchorPoint({0.5f, 1});
   text->setPosition(260, 160);
   _main->addChild(text);
@@ -207,8 +210,9 @@ void ItemTipsMediator::adjustPos(Node* icon, std::optional<ItemTipsDirection> di
   float iconX = iconBox.x + iconBox.width / 2;
   if (!direction) {
     bool fitsAbove = iconBox.top() + size.height + kMargin <= screen.height - kTopAllowance;
-    direction = fitsAbove ? ItemTipsDirection::kUp
-                          : iconX < screen.width / 2 ? ItemTipsDirection::kRight : ItemTipsDirection::kLeft;
+    direction = fitsAbove                  ? ItemTipsDirection::kUp
+                : iconX < screen.width / 2 ? ItemTipsDirection::kRight
+                                           : ItemTipsDirection::kLeft;
   }
 
   Vec2 centre{screen.width / 2, screen.height / 2};
@@ -230,9 +234,10 @@ void ItemTipsMediator::adjustPos(Node* icon, std::optional<ItemTipsDirection> di
 void ItemTipsMediator::waitForStillness(Node* icon, float seconds) {
   getView()->setVisible(false);
   Vec2 place = icon->convertToWorldSpace({});
-  getView()->runAction(act::sequence({act::delay(seconds), act::call(whileAlive([this, weak = WeakRef<Node>(icon), place] {
-                                        if (!weak) return;
-                                        Vec2 way = weak->convertToWorldSpace({}) - place;
-                                        getView()->setVisible(std::abs(way.x) < kStillness && std::abs(way.y) < kStillness);
-                                      }))}));
+  getView()->runAction(
+      act::sequence({act::delay(seconds), act::call(whileAlive([this, weak = WeakRef<Node>(icon), place] {
+                       if (!weak) return;
+                       Vec2 way = weak->convertToWorldSpace({}) - place;
+                       getView()->setVisible(std::abs(way.x) < kStillness && std::abs(way.y) < kStillness);
+                     }))}));
 }

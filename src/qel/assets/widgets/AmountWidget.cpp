@@ -18,7 +18,8 @@ AmountWidget::AmountWidget(Node* node, const Options& options)
 void AmountWidget::userInject() {
   bindStep("btn_minus", -1);
   bindStep("btn_plus", 1);
-  bindWidget<ThreeLevelViceButton>("btn_most", {.text = Strings::get("Amount_Most"), .onClick = [this] { setAmount(_options.most); }});
+  bindWidget<ThreeLevelViceButton>(
+      "btn_most", {.text = Strings::get("Amount_Most"), .onClick = [this] { setAmount(_options.most); }});
   setAmount(_amount);
 }
 

@@ -6,7 +6,8 @@ class Text;
 
 // How many? Minus, the number, plus, and a button for the most: 420 x 56.
 //
-//   _amount = bindWidget<AmountWidget>("main.amount", {.most = 20, .onChange = [this](int64_t count) { showPrice(count); }});
+//   _amount = bindWidget<AmountWidget>("main.amount", {.most = 20, .onChange = [this](int64_t count) {
+//   showPrice(count); }});
 class AmountWidget : public BaseWidget {
  public:
   struct Options {

@@ -57,11 +57,12 @@ ButtonWidget::ButtonWidget(Node* node, const Options& options, ButtonLevel level
   fitCaption();
 
   _button->setTouchEnabled(true);
-  _button->addTouchEventListener([handler = options.handler, onClick = options.onClick](Node* sender, TouchEventType type) {
-    GameStyle::animatePress(sender, type);
-    handler(sender, type);
-    if (type == TouchEventType::kEnded) onClick();
-  });
+  _button->addTouchEventListener(
+      [handler = options.handler, onClick = options.onClick](Node* sender, TouchEventType type) {
+        GameStyle::animatePress(sender, type);
+        handler(sender, type);
+        if (type == TouchEventType::kEnded) onClick();
+      });
   if (options.showAnim) showAttention();
 }
 

@@ -1,7 +1,7 @@
 #include "qel/assets/widgets/CombatChangeWidget.h"
 
-#include "engine/widgets/Layouts.h"
 #include "engine/nodes/Text.h"
+#include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/LayoutFunctions.h"

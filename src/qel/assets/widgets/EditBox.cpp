@@ -11,8 +11,8 @@ EditBox::EditBox(Node* node, const Options& options) : BaseWidget(node), _onEven
   _field = dynamic_cast<TextField*>(node);
   if (!_field) throw std::invalid_argument("an EditBox needs a TextField, not " + node->describePath());
   _field->setEventHandler(whileAlive([this](TextField::Event event, TextField*) {
-    constexpr EditBoxEvent kEvents[] = {EditBoxEvent::kBegan, EditBoxEvent::kChanged, EditBoxEvent::kReturn, EditBoxEvent::kEnded,
-                                        EditBoxEvent::kExceed};
+    constexpr EditBoxEvent kEvents[] = {EditBoxEvent::kBegan, EditBoxEvent::kChanged, EditBoxEvent::kReturn,
+                                        EditBoxEvent::kEnded, EditBoxEvent::kExceed};
     tell(kEvents[static_cast<int>(event)]);
   }));
   if (options.allowsAnyWord) return;
@@ -25,7 +25,8 @@ EditBox::EditBox(Node* node, const Options& options) : BaseWidget(node), _onEven
 
 void EditBox::tell(EditBoxEvent event) {
   if (event == EditBoxEvent::kForbiddenWord) dispatch(ShowTipEvent(Strings::get("Common_Tip1")));
-  if (event == EditBoxEvent::kExceed) dispatch(ShowTipEvent(Strings::get("Tips_WordNumber_Limit", {{"number", getMaxLength()}})));
+  if (event == EditBoxEvent::kExceed)
+    dispatch(ShowTipEvent(Strings::get("Tips_WordNumber_Limit", {{"number", getMaxLength()}})));
   _onEvent(event);
 }
 

@@ -34,7 +34,8 @@ void fillGoalRow(ViewPart& screen, Node* row, const GoalRow& goal) {
   picture->setVisible(!goal.picture.empty());
   if (!goal.picture.empty()) picture->setPicture(goal.picture);
   const float x = goal.picture.empty() ? kTextX : kTextXBesidePicture;
-  for (const char* name : {"txt_title", "txt_text"}) row->child(name)->setPosition(x, row->child(name)->getPosition().y);
+  for (const char* name : {"txt_title", "txt_text"})
+    row->child(name)->setPosition(x, row->child(name)->getPosition().y);
   row->child<Text>("txt_title")->setString(goal.title);
   row->child<Text>("txt_text")->setString(goal.text);
 

@@ -13,7 +13,7 @@ struct GoalRow {
   // Progress; no bar without a target.
   int64_t current = 0, target = 0;
   Value rewards;
-  std::string button;  // no button when empty
+  std::string button;   // no button when empty
   bool isMain = false;  // yellow: there is something to take
   bool isDone = false;
   Callback<void()> onClick;

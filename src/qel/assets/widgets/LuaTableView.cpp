@@ -201,9 +201,10 @@ void LuaTableView::runShowAction(TableViewShowStyle style) {
     cell.setColorTransform({1, 1, 1, 0});
     cell.setPosition(cell.getPosition() + entrance.from);
     Ref<Action> move = act::easeSineOut(act::moveBy(kTime, entrance.from * -1 - Vec2{entrance.overshoot, 0}));
-    cell.runAction(act::sequence({act::delay(kStep * static_cast<float>(turn)), act::spawn({CascadeFadeTo(kTime, 1), move}),
-                                  act::moveBy(kReboundTime, {entrance.overshoot, 0})})
-                       ->tagWith(kEntranceTag));
+    cell.runAction(
+        act::sequence({act::delay(kStep * static_cast<float>(turn)), act::spawn({CascadeFadeTo(kTime, 1), move}),
+                       act::moveBy(kReboundTime, {entrance.overshoot, 0})})
+            ->tagWith(kEntranceTag));
   }
 }
 

@@ -1,7 +1,7 @@
 #include "qel/assets/widgets/PopupNormalWidget.h"
 
-#include "engine/widgets/Layouts.h"
 #include "engine/nodes/Text.h"
+#include "engine/widgets/Layouts.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/style/TextEffects.h"

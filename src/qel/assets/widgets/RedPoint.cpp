@@ -88,5 +88,6 @@ NumberRedPoint* NumberRedPoint::addTo(Node* parent, Callback<int()> count) {
 void NumberRedPoint::refresh() {
   int count = _count();
   show(count > 0);
-  if (auto* number = getView()->child<Text>(kNumberName)) number->setString(count > 99 ? "99+" : StringFormat("{}", count));
+  if (auto* number = getView()->child<Text>(kNumberName))
+    number->setString(count > 99 ? "99+" : StringFormat("{}", count));
 }

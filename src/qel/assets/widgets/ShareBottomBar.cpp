@@ -16,10 +16,11 @@ ShareBottomBar::ShareBottomBar(Node* node, const Options&) : BaseWidget(node) {
 }
 
 void ShareBottomBar::userInject() {
-  bindWidget<TwoLevelMainButton>("btn_save", {.text = Strings::get("Share_Save"), .onClick = bind(&ShareBottomBar::onClickSave)});
-  bindWidget<TwoLevelViceButton>("btn_friends", {.text = Strings::get("Share_Friends"), .onClick = whileAlive([this] {
-                                                   dispatch(ShowTipEvent(Strings::get("Item_PleaseWait")));
-                                                 })});
+  bindWidget<TwoLevelMainButton>("btn_save",
+                                 {.text = Strings::get("Share_Save"), .onClick = bind(&ShareBottomBar::onClickSave)});
+  bindWidget<TwoLevelViceButton>(
+      "btn_friends", {.text = Strings::get("Share_Friends"),
+                      .onClick = whileAlive([this] { dispatch(ShowTipEvent(Strings::get("Item_PleaseWait"))); })});
 }
 
 void ShareBottomBar::adjustLayout(const LayoutFrame& frame) {
@@ -27,7 +28,8 @@ void ShareBottomBar::adjustLayout(const LayoutFrame& frame) {
 }
 
 void ShareBottomBar::onClickSave() {
-  std::string name = StringFormat("pictures/{}.png", TimeUtil::localDate("%Y-%m-%d_%H%M%S", ServerClock::nowMs() / 1000));
+  std::string name =
+      StringFormat("pictures/{}.png", TimeUtil::localDate("%Y-%m-%d_%H%M%S", ServerClock::nowMs() / 1000));
   std::string place = Files::makeFolder("pictures") ? Files::placeToWrite(name) : "";
   // The picture shows the screen without this bar.
   setVisible(false);

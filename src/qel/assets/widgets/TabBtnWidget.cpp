@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "engine/anim/Clip.h"
+#include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/ScrollViews.h"
-#include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/LayoutFunctions.h"
@@ -47,14 +47,15 @@ TabBtnWidget::TabBtnWidget(Node* node, const Options& options) : BaseWidget(node
   _tabAnim->setVisible(false);
   node->addChild(_tabAnim);
 
-  Ref<Node> text = _tabClone->child("namelabellight") ? _tabClone->child("namelabellight")->clone() : make<Text>("", 26);
+  Ref<Node> text =
+      _tabClone->child("namelabellight") ? _tabClone->child("namelabellight")->clone() : make<Text>("", 26);
   _animText = static_cast<Text*>(text.get());
   _animText->setVisible(true);
   _tabAnim->putInSlot(look.slot, text);
   _tabAnim->addFrameCallback(kStopFrame, whileAlive([this] {
-    _tabAnim->stop();
-    giveTouchBack();
-  }));
+                               _tabAnim->stop();
+                               giveTouchBack();
+                             }));
 }
 
 TabBtnWidget::~TabBtnWidget() = default;
@@ -123,8 +124,8 @@ void TabBtnWidget::addMarks(Tab& tab) {
     return mark.get();
   };
   bool hasOwnPicture = !tab.data.redPointPic.empty();
-  tab.redPoint = add(hasOwnPicture ? Ref<Node>(make<Image>(tab.data.redPointPic)) : RedPoint::createDefaultNode(), {142, 52},
-                     hasOwnPicture ? 1 : 0.8f);
+  tab.redPoint = add(hasOwnPicture ? Ref<Node>(make<Image>(tab.data.redPointPic)) : RedPoint::createDefaultNode(),
+                     {142, 52}, hasOwnPicture ? 1 : 0.8f);
   tab.newPoint = add(make<Image>("img_common_new.png"), {26, tab.button->getHeight() - 6}, 0.9f);
   Ref<Clip> lock = Clip::create("lockopen_chuanchengguan");
   lock->stopAt(1);
@@ -155,12 +156,14 @@ void TabBtnWidget::refreshView(const TabBarData& data) {
 
 void TabBtnWidget::refreshAllRedPoint() {
   for (const Tab& tab : _tabs)
-    tab.redPoint->setVisible(tab.data.redPointFunc() && (_style.ignoreRedSelectState || tab.button->getTag() != _curIndex));
+    tab.redPoint->setVisible(tab.data.redPointFunc() &&
+                             (_style.ignoreRedSelectState || tab.button->getTag() != _curIndex));
 }
 
 void TabBtnWidget::refreshAllNewPoint() {
   for (const Tab& tab : _tabs)
-    tab.newPoint->setVisible(tab.data.newPointFunc() && (_style.ignoreNewSelectState || tab.button->getTag() != _curIndex));
+    tab.newPoint->setVisible(tab.data.newPointFunc() &&
+                             (_style.ignoreNewSelectState || tab.button->getTag() != _curIndex));
 }
 
 void TabBtnWidget::refreshAllLock() {
@@ -188,7 +191,8 @@ TabAnswer TabBtnWidget::onButtonTab(Node* button, TouchEventType type, int numbe
   if (type == TouchEventType::kBegan) _scrollOffSetY = offset;
   if (type == TouchEventType::kEnded && std::abs(offset - _scrollOffSetY) >= kDrag) type = TouchEventType::kCancelled;
   TabAnswer answer = _onClickTab(button, type, number);
-  if (type != TouchEventType::kEnded || answer == TabAnswer::kRefuse || tab(number).data.lock) return TabAnswer::kRefuse;
+  if (type != TouchEventType::kEnded || answer == TabAnswer::kRefuse || tab(number).data.lock)
+    return TabAnswer::kRefuse;
   switchTo(number);
   return answer;
 }

@@ -73,7 +73,8 @@ void TabController::showLooks() {
 }
 
 bool TabController::isLocked(const Node* button) const {
-  return std::find(_options.invalidButtons.begin(), _options.invalidButtons.end(), button) != _options.invalidButtons.end();
+  return std::find(_options.invalidButtons.begin(), _options.invalidButtons.end(), button) !=
+         _options.invalidButtons.end();
 }
 
 void setTabText(Node* button, std::string_view text) {

@@ -28,7 +28,8 @@ void TextFloatWidget::createAttrNodes(const std::vector<Line>& lines) {
     GameStyle::autoArrangeWidgetsHorizontally(line.get(), 8);
     GameStyle::autoCenteredHorizontally(line.get());
     getView()->addChild(line);
-    line->runAction(act::sequence({act::delay(kStep * static_cast<float>(i) / _speed), CombatChangeAction(), act::removeSelf()}));
+    line->runAction(
+        act::sequence({act::delay(kStep * static_cast<float>(i) / _speed), CombatChangeAction(), act::removeSelf()}));
   }
 }
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/nodes/Actions.h"
-#include "engine/widgets/Layouts.h"
 #include "engine/stage/Stage.h"
+#include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "foundation/TimeUtil.h"
@@ -53,7 +53,8 @@ void TopInfoWidget::updateView(const Options& options) {
   _options = options;
   updateTitle(options.title);
   child("Text_title")->setVisible(!options.hideTitle);
-  child<Image>("main.frame")->setPicture(options.showYellow ? "asset/ui/common/bg_topbar_yellow.png" : "asset/ui/common/bg_topbar.png");
+  child<Image>("main.frame")
+      ->setPicture(options.showYellow ? "asset/ui/common/bg_topbar_yellow.png" : "asset/ui/common/bg_topbar.png");
   showBars();
   fitWidth();
   if (options.hasAnim) enter();
@@ -109,7 +110,8 @@ Ref<Node> TopInfoWidget::createBar(const std::string& currency) {
     return bar;
   }
   place->addChild(IconFactory::createSimplePic(currency, kPictureSize));
-  GameStyle::setBtnClickEffect(bar.get(), whileAlive([this, currency](Node* touched, TouchEventType) { onClickCurrency(currency, touched); }));
+  GameStyle::setBtnClickEffect(
+      bar.get(), whileAlive([this, currency](Node* touched, TouchEventType) { onClickCurrency(currency, touched); }));
   return bar;
 }
 

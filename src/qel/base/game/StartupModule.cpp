@@ -8,9 +8,9 @@
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kStartupModule = module("__startup__")
-    .partOf("")
-    .started<LostConnection, ViewDirector>()
-    .commandOnce<ContextStartupCommand>(EVT_CONTEXT_STARTUP)
-    .view<LaunchSceneMediator>("launchScene")
-    .view<MainSceneMediator>("mainScene")
-    .view<AlertMediator>("alertView", "asset/ui/Alert.csb");
+                                               .partOf("")
+                                               .started<LostConnection, ViewDirector>()
+                                               .commandOnce<ContextStartupCommand>(EVT_CONTEXT_STARTUP)
+                                               .view<LaunchSceneMediator>("launchScene")
+                                               .view<MainSceneMediator>("mainScene")
+                                               .view<AlertMediator>("alertView", "asset/ui/Alert.csb");

@@ -39,7 +39,8 @@ Node* PopupStack::getAt(int index) const {
 }
 
 bool PopupStack::isMoving() const {
-  return !_closing.empty() || std::any_of(_open.begin(), _open.end(), [](const Popup& popup) { return popup.isMoving; });
+  return !_closing.empty() ||
+         std::any_of(_open.begin(), _open.end(), [](const Popup& popup) { return popup.isMoving; });
 }
 
 PopupStack::Popup* PopupStack::findOpen(const Node* view) {
@@ -65,7 +66,8 @@ Ref<Node> PopupStack::makeHolder(const Ref<Node>& view, float maskOpacity) {
   return holder;
 }
 
-void PopupStack::show(const Ref<Node>& view, const ViewOptions& options, const Value& data, const PopupDelegate& delegate) {
+void PopupStack::show(const Ref<Node>& view, const ViewOptions& options, const Value& data,
+                      const PopupDelegate& delegate) {
   Ref<Node> holder = makeHolder(view, options.maskOpacity);
   _open.push_back({view, holder, options.transition});
   _scene.getLayer(SceneLayer::kPopups)->addChild(holder);
@@ -83,7 +85,8 @@ void PopupStack::show(const Ref<Node>& view, const ViewOptions& options, const V
 
 void PopupStack::runEnterTransition(const Ref<Node>& view, float maskOpacity) {
   const ViewTransitionType transition = findOpen(view.get())->transition;
-  if (PopupViewMediator* mediator = getMediator(view.get())) trycall([&] { mediator->willStartEnterTransition(transition); });
+  if (PopupViewMediator* mediator = getMediator(view.get()))
+    trycall([&] { mediator->willStartEnterTransition(transition); });
   Popup* popup = findOpen(view.get());
   if (!popup) return;
 
@@ -106,7 +109,8 @@ void PopupStack::remove(Node* view) {
   Popup popup = *found;
   _open.erase(_open.begin() + (found - _open.data()));
   _closing.push_back(popup);
-  if (PopupViewMediator* mediator = getMediator(view)) trycall([&] { mediator->willStartExitTransition(popup.transition); });
+  if (PopupViewMediator* mediator = getMediator(view))
+    trycall([&] { mediator->willStartExitTransition(popup.transition); });
   if (popup.transition == ViewTransitionType::kNone) return finishExit(popup);
   runExitTransition(popup);
 }

@@ -26,13 +26,15 @@ void ViewDirector::onSwitchScene(const Event& event) {
   }
   _nextScene = getInjector()->createView(name);
   _waiting.clear();
-  _nextScene->addStageHandler(Node::StageEvent::kEnter, whileAlive([this, context, data = event.getData()] {
-    Ref<BaseSceneMediator> scene(context->getMediatorMap()->retrieveMediator<BaseSceneMediator>(std::exchange(_nextScene, {}).get()));
-    if (!scene) return;
-    dispatch(Event(EVT_SCENE_ENTERED));
-    trycall([&] { scene->enterWithData(data); });
-    for (const auto& open : std::exchange(_waiting, {})) trycall([&] { open(*scene); });
-  }));
+  _nextScene->addStageHandler(
+      Node::StageEvent::kEnter, whileAlive([this, context, data = event.getData()] {
+        Ref<BaseSceneMediator> scene(
+            context->getMediatorMap()->retrieveMediator<BaseSceneMediator>(std::exchange(_nextScene, {}).get()));
+        if (!scene) return;
+        dispatch(Event(EVT_SCENE_ENTERED));
+        trycall([&] { scene->enterWithData(data); });
+        for (const auto& open : std::exchange(_waiting, {})) trycall([&] { open(*scene); });
+      }));
   Stage::replaceScene(_nextScene);
 }
 

@@ -6,8 +6,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/stage/Scheduler.h"
 #include "engine/net/MessageConnection.h"
+#include "engine/stage/Scheduler.h"
 #include "qel/base/server/Request.h"
 #include "vosk/Injectable.h"
 

@@ -3,7 +3,5 @@
 #include "qel/base/server/WaitingManager.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kServerModule = module("server")
-    .partOf("__startup__")
-    .singletons<PushSystem, WaitingManager>()
-    .classes<WaitingHandler>();
+extern const ModuleRecord kServerModule =
+    module("server").partOf("__startup__").singletons<PushSystem, WaitingManager>().classes<WaitingHandler>();

@@ -14,8 +14,9 @@ struct Kind {
 };
 
 constexpr Kind kKinds[] = {
-    {"Item", RewardType::kItem},           {"EquipBase", RewardType::kEquip},  {"HeroBase", RewardType::kHero},
-    {"NewSignetPiece", RewardType::kSignet}, {"Frame", RewardType::kHeadFrame}, {"Skin", RewardType::kHeroSkin},
+    {"Item", RewardType::kItem},       {"EquipBase", RewardType::kEquip},
+    {"HeroBase", RewardType::kHero},   {"NewSignetPiece", RewardType::kSignet},
+    {"Frame", RewardType::kHeadFrame}, {"Skin", RewardType::kHeroSkin},
     {"Skill", RewardType::kSkill},
 };
 
@@ -48,7 +49,8 @@ int getQualityOfRarity(int64_t rarity) { return static_cast<int>(std::clamp<int6
 int getQuality(const Value& reward) {
   const Value& record = findRecord(idOf(reward));
   if (record.has("Quality")) return static_cast<int>(record["Quality"].asInt(1));
-  if (record.has("Rarity")) return getQualityOfRarity((reward.has("rarity") ? reward["rarity"] : record["Rarity"]).asInt(11));
+  if (record.has("Rarity"))
+    return getQualityOfRarity((reward.has("rarity") ? reward["rarity"] : record["Rarity"]).asInt(11));
   return 1;
 }
 

@@ -2,6 +2,5 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kSystemsModule = module("systems")
-    .partOf("__startup__")
-    .singletons<Conditionkeeper, SystemKeeper>();
+extern const ModuleRecord kSystemsModule =
+    module("systems").partOf("__startup__").singletons<Conditionkeeper, SystemKeeper>();

@@ -18,12 +18,13 @@ constexpr Color kInk{35, 46, 63};
 void AlertMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _data = data;
-  bindWidget<PopupNormalWidget>("main.bg", {.title = data["title"].asText(), .onClose = bind(&AlertMediator::onClickClose)});
+  bindWidget<PopupNormalWidget>("main.bg",
+                                {.title = data["title"].asText(), .onClose = bind(&AlertMediator::onClickClose)});
   showContent(data["content"].asText());
   showButtons(data["sureBtn"], data["cancelBtn"]);
   if (data.has("closeTime"))
-    getView()->runAction(act::sequence({act::delay(static_cast<float>(data["closeTime"].asNumber())),
-                                        act::call(bind(&AlertMediator::onClickClose))}));
+    getView()->runAction(act::sequence(
+        {act::delay(static_cast<float>(data["closeTime"].asNumber())), act::call(bind(&AlertMediator::onClickClose))}));
 }
 
 void AlertMediator::showContent(const std::string& content) {
@@ -40,13 +41,15 @@ void AlertMediator::showButtons(const Value& sure, const Value& cancel) {
     return button.has("btnText") ? button["btnText"].asText() : Strings::get(otherwise);
   };
   Node *sureNode = child("main.btn_sure"), *cancelNode = child("main.btn_cancel");
-  bindWidget<TwoLevelMainButton>(sureNode, {.text = caption(sure, "Common_OK"), .onClick = bind(&AlertMediator::onClickSure)});
+  bindWidget<TwoLevelMainButton>(sureNode,
+                                 {.text = caption(sure, "Common_OK"), .onClick = bind(&AlertMediator::onClickSure)});
   if (cancel.isNothing()) {
     cancelNode->setVisible(false);
     sureNode->setPosition((sureNode->getPosition() + cancelNode->getPosition()) * 0.5f);
     return;
   }
-  bindWidget<TwoLevelViceButton>(cancelNode, {.text = caption(cancel, "Common_Cancel"), .onClick = bind(&AlertMediator::onClickCancel)});
+  bindWidget<TwoLevelViceButton>(
+      cancelNode, {.text = caption(cancel, "Common_Cancel"), .onClick = bind(&AlertMediator::onClickCancel)});
 }
 
 Value AlertMediator::makeAnswer(const char* response) const { return Value::map({{"response", response}}); }

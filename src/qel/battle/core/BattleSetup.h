@@ -4,10 +4,10 @@
 #include <memory>
 
 #include "qel/battle/core/attributes/Attribute.h"
+#include "qel/battle/core/attributes/RageRules.h"
 #include "qel/battle/core/basics/BattleTypes.h"
 #include "qel/battle/core/basics/Fields.h"
 #include "qel/battle/core/basics/Name.h"
-#include "qel/battle/core/attributes/RageRules.h"
 
 // All that a battle is made of, as plain data: what the session builders put together, what a battle
 // file holds, and what two clients must share to see the same fight.

@@ -1,7 +1,7 @@
 #include "qel/battle/interactor/LocalBattleDirector.h"
 
-#include "qel/battle/core/players/BattlePlayerController.h"
 #include "qel/battle/core/BattleSimulator.h"
+#include "qel/battle/core/players/BattlePlayerController.h"
 
 std::unique_ptr<BattlePlayerController> LocalBattleDirector::createPlayerController(const BattlePlayer& player) {
   BattleSimulator* simulator = getBattleSimulator();

@@ -5,8 +5,8 @@
 #include <optional>
 #include <string>
 
-#include "engine/stage/Scheduler.h"
 #include "engine/net/MessagePipe.h"
+#include "engine/stage/Scheduler.h"
 #include "qel/base/server/Request.h"
 #include "vosk/Injectable.h"
 

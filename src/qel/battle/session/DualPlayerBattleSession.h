@@ -4,12 +4,12 @@
 #include <memory>
 #include <optional>
 
-#include "qel/battle/core/records/BattleFile.h"
-#include "qel/battle/core/players/BattlePlayerController.h"
-#include "qel/battle/core/records/BattleRecorder.h"
 #include "qel/battle/core/BattleSimulator.h"
-#include "qel/battle/core/records/CommonBattleStatist.h"
 #include "qel/battle/core/ai/BattleAIScheduler.h"
+#include "qel/battle/core/players/BattlePlayerController.h"
+#include "qel/battle/core/records/BattleFile.h"
+#include "qel/battle/core/records/BattleRecorder.h"
+#include "qel/battle/core/records/CommonBattleStatist.h"
 #include "qel/battle/session/BattleConfig.h"
 
 class BattlePlayerBuilder;

@@ -13,10 +13,9 @@ StageBattleSession::StageBattleSession(const std::string& pointId, Value playerD
       _playerData(std::move(playerData)),
       _logicRandomSeed(logicSeed),
       _robotRandomSeed(dataSeed) {
-  setBattleConfig(BattleConfig(
-      _stageConfig["StageBattleConfig"].asText(),
-      {BattleConfig::readFieldCapacity(_stageConfig["BattleMatrix"].asText()), _stageConfig["VictoryConditions"],
-       _stageConfig["Environment"]}));
+  setBattleConfig(BattleConfig(_stageConfig["StageBattleConfig"].asText(),
+                               {BattleConfig::readFieldCapacity(_stageConfig["BattleMatrix"].asText()),
+                                _stageConfig["VictoryConditions"], _stageConfig["Environment"]}));
 }
 
 std::unique_ptr<RobotFighterBuilder> StageBattleSession::createRobotFighterBuilder() const {

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/nodes/Actions.h"
 #include "engine/anim/Clip.h"
 #include "engine/anim/Skeleton.h"
+#include "engine/nodes/Actions.h"
 #include "foundation/EventDispatcher.h"
 #include "qel/battle/view/BattleDelegate.h"
 #include "qel/battle/view/BattleMainMediator.h"

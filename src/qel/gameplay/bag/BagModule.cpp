@@ -6,12 +6,12 @@
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kBagModule = module("bag")
-    .singletons<BagSystem>()
-    .classes<BagService>()
-    .view<BagMediator>("bagView", "asset/ui/bag.csb")
-    .linked()
-    .view<BagUseMediator>("bagUseView", "asset/ui/bag_use.csb")
-    .view<BuyGoldMediator>("BuyGoldView", "asset/ui/buy_resource.csb")
-    .linked("BuyGold")
-    .view<BuyPowerMediator>("BuyPowerView", "asset/ui/buy_resource.csb")
-    .linked();
+                                           .singletons<BagSystem>()
+                                           .classes<BagService>()
+                                           .view<BagMediator>("bagView", "asset/ui/bag.csb")
+                                           .linked()
+                                           .view<BagUseMediator>("bagUseView", "asset/ui/bag_use.csb")
+                                           .view<BuyGoldMediator>("BuyGoldView", "asset/ui/buy_resource.csb")
+                                           .linked("BuyGold")
+                                           .view<BuyPowerMediator>("BuyPowerView", "asset/ui/buy_resource.csb")
+                                           .linked();

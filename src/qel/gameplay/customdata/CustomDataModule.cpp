@@ -1,6 +1,5 @@
 #include "qel/gameplay/customdata/controller/CustomDataSystem.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kCustomDataModule = module("customdata")
-    .singletons<CustomDataSystem>()
-    .classes<CustomDataService>();
+extern const ModuleRecord kCustomDataModule =
+    module("customdata").singletons<CustomDataSystem>().classes<CustomDataService>();

@@ -6,9 +6,10 @@
 #include "qel/gameplay/develop/view/PowerTipsMediator.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kDevelopModule = module("develop")
-    .singletons<DevelopSystem>()
-    .command<DiffCommand>(EVT_SYNCHRONIZE_DIFF)
-    .command<ShowPowerTipsCommand>(EVT_SHOW_POWERTIP)
-    .view<PlayerLevelupMediator>("PlayerLevelupView", "asset/ui/player_levelup.csb")
-    .view<PowerTipsMediator>("PowerTipsView", "asset/ui/power_tips.csb");
+extern const ModuleRecord kDevelopModule =
+    module("develop")
+        .singletons<DevelopSystem>()
+        .command<DiffCommand>(EVT_SYNCHRONIZE_DIFF)
+        .command<ShowPowerTipsCommand>(EVT_SHOW_POWERTIP)
+        .view<PlayerLevelupMediator>("PlayerLevelupView", "asset/ui/player_levelup.csb")
+        .view<PowerTipsMediator>("PowerTipsView", "asset/ui/power_tips.csb");

@@ -4,7 +4,7 @@
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kNewsModule = module("news")
-    .singletons<NewsSystem>()
-    .classes<NewsService>()
-    .view<NewsMediator>("newsView", "asset/ui/News.csb")
-    .linked();
+                                            .singletons<NewsSystem>()
+                                            .classes<NewsService>()
+                                            .view<NewsMediator>("newsView", "asset/ui/News.csb")
+                                            .linked();

@@ -3,6 +3,6 @@
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kStrongModule = module("strong")
-    .singletons<StrongSystem>()
-    .view<BeStrongMediator>("beStrongView", "asset/ui/be_strong.csb")
-    .linked();
+                                              .singletons<StrongSystem>()
+                                              .view<BeStrongMediator>("beStrongView", "asset/ui/be_strong.csb")
+                                              .linked();

@@ -4,8 +4,8 @@
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kTaskModule = module("task")
-    .singletons<TaskSystem>()
-    .classes<TaskService>()
-    .view<TaskBoxMediator>("TaskBoxView", "asset/ui/RewardBox.csb")
-    .view<TaskMediator>("taskView", "asset/ui/task.csb")
-    .linked("Task_System");
+                                            .singletons<TaskSystem>()
+                                            .classes<TaskService>()
+                                            .view<TaskBoxMediator>("TaskBoxView", "asset/ui/RewardBox.csb")
+                                            .view<TaskMediator>("taskView", "asset/ui/task.csb")
+                                            .linked("Task_System");

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <map>
 
-#include "qel/utils/links/ViewAreaEntry.h"
 #include "host/App.h"
 #include "qel/base/text/Strings.h"
+#include "qel/utils/links/ViewAreaEntry.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injectable.h"
 #include "vosk/ModuleRecord.h"
@@ -18,11 +18,13 @@ constexpr std::string_view kScheme = "view://";
 std::string_view trim(std::string_view text) {
   constexpr std::string_view kBlanks = " \t\r\n\v\f";
   size_t first = text.find_first_not_of(kBlanks);
-  return first == std::string_view::npos ? std::string_view() : text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
+  return first == std::string_view::npos ? std::string_view()
+                                         : text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
 }
 
 bool isNameLetter(char c) {
-  return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || std::string_view("_-./").find(c) != std::string_view::npos;
+  return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') ||
+         std::string_view("_-./").find(c) != std::string_view::npos;
 }
 
 // One "?key=value" or "&key=value" from the front; false at the end, and where the form breaks off.

@@ -1,7 +1,7 @@
 #include "qel/utils/links/ViewAreaEntry.h"
 
-#include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "vosk/Injector.h"
@@ -49,6 +49,7 @@ void ViewAreaEntry::gotoView(URLContext& context, const Value& params, Value dat
   } else if (type == "push") {
     context.dispatch(ViewEvent(EVT_PUSH_VIEW, _viewName, {}, data));
   } else if (type == "popup") {
-    context.dispatch(PopupEvent(_viewName, data, [willClose = data["delegate"].asFunction()](const Value& answer) { willClose(answer); }));
+    context.dispatch(PopupEvent(
+        _viewName, data, [willClose = data["delegate"].asFunction()](const Value& answer) { willClose(answer); }));
   }
 }

@@ -2,8 +2,8 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Image.h"
-#include "engine/stage/Scheduler.h"
 #include "engine/nodes/Text.h"
+#include "engine/stage/Scheduler.h"
 #include "foundation/Floor.h"
 
 namespace {

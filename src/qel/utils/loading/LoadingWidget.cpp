@@ -1,7 +1,7 @@
 #include "qel/utils/loading/LoadingWidget.h"
 
-#include "engine/widgets/Layouts.h"
 #include "engine/anim/Skeleton.h"
+#include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Floor.h"
 #include "qel/assets/roles/RoleFactory.h"

@@ -70,6 +70,4 @@ bool DateBattleToast::setup(Node* layer, Size, const ToastOptions&) {
   return true;
 }
 
-Ref<Action> DateBattleToast::createMotion() {
-  return act::spawn({act::moveBy(0.3f, {0, -120}), act::fadeIn(0.3f)});
-}
+Ref<Action> DateBattleToast::createMotion() { return act::spawn({act::moveBy(0.3f, {0, -120}), act::fadeIn(0.3f)}); }

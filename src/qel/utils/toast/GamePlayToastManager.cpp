@@ -1,6 +1,7 @@
 #include "qel/utils/toast/GamePlayToastManager.h"
 
-void GamePlayToastManager::showToast(Node* layer, Size frame, const Ref<BaseToast>& toast, const ToastOptions& options) {
+void GamePlayToastManager::showToast(Node* layer, Size frame, const Ref<BaseToast>& toast,
+                                     const ToastOptions& options) {
   if (!toast || !toast->setup(layer, frame, options)) return;
   _queue.push_back(toast);
   if (_queue.size() == 1) startNext();

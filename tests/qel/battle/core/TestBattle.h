@@ -1,9 +1,9 @@
 #pragma once
 
-#include "qel/battle/core/skills/ActionEnv.h"
 #include "qel/battle/core/BattleSimulator.h"
-#include "qel/battle/core/buffs/BuffSystem.h"
 #include "qel/battle/core/attributes/HealthSystem.h"
+#include "qel/battle/core/buffs/BuffSystem.h"
+#include "qel/battle/core/skills/ActionEnv.h"
 
 // A fighter with round numbers and no skills.
 inline FighterData testFighter(const std::string& id, double hp = 1000) {
@@ -40,7 +40,9 @@ class TestBattle {
   const SkillLibrary* scripts = &library;
   BattleRecorder recorder;
 
-  FighterData& dataOf(Side side, int cell = 1) { return (side == kBattleSideA ? a : b).waves[0].formation[cell - 1].fighter; }
+  FighterData& dataOf(Side side, int cell = 1) {
+    return (side == kBattleSideA ? a : b).waves[0].formation[cell - 1].fighter;
+  }
   // A passive skill of side A's first fighter.
   BattleSkillAction& passive(SkillTrigger trigger) {
     const std::string name = "passive" + std::to_string(dataOf(kBattleSideA).skills.passive.size());
@@ -73,10 +75,9 @@ class TestBattle {
   // Gives the reason when it is refused.
   std::string send(Side side, Name operation, const OperationArgs& args = {}) {
     std::string answer = "no answer";
-    simulator().getInputManager().appendInput(logic().getPlayer(side).getName(), operation, args,
-                                              [&answer](bool isAccepted, const Value& reason) {
-                                                answer = isAccepted ? "" : reason.asText();
-                                              });
+    simulator().getInputManager().appendInput(
+        logic().getPlayer(side).getName(), operation, args,
+        [&answer](bool isAccepted, const Value& reason) { answer = isAccepted ? "" : reason.asText(); });
     simulator().step();
     return answer;
   }

@@ -1,5 +1,5 @@
-#include "engine/nodes/Actions.h"
 #include "engine/anim/Skeleton.h"
+#include "engine/nodes/Actions.h"
 #include "engine/stage/Stage.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/config/ConfigReader.h"

@@ -200,9 +200,14 @@ TEST_F(BattleScreenTest, CardsAreFreeWhenNothingClosesThemAnyMore) {
     bool isDisabled;
   };
   ASSERT_FALSE(cards.getDisabled());
-  for (const Step& step : {Step{rival, "BeginCombo", true}, {own, "StartComboCD", true}, {rival, "EndCombo", true},
-                           {own, "EndComboCD", false}, {rival, "WaveComing", true}, {own, "WaveComing", true},
-                           {own, "WaveEntered", true}, {rival, "WaveEntered", false}}) {
+  for (const Step& step : {Step{rival, "BeginCombo", true},
+                           {own, "StartComboCD", true},
+                           {rival, "EndCombo", true},
+                           {own, "EndComboCD", false},
+                           {rival, "WaveComing", true},
+                           {own, "WaveComing", true},
+                           {own, "WaveEntered", true},
+                           {rival, "WaveEntered", false}}) {
     step.player->doAction(step.event, Value::map());
     EXPECT_EQ(cards.getDisabled(), step.isDisabled) << step.event;
   }

@@ -58,11 +58,16 @@ TEST_F(BagTest, WhatCameSinceTheLastLookIsMarked) {
 }
 
 TEST_F(BagTest, TheServerRefusesWhatCantBeUsed) {
-  struct Case { const char* itemId; int64_t count; int choice; };
+  struct Case {
+    const char* itemId;
+    int64_t count;
+    int choice;
+  };
   const Value before = player()["bag"];
   for (const Case& use : {Case{"IM_EnergyDrink", 5, 0}, Case{"IM_EnergyDrink", 0, 0}, Case{"IM_Bandage", 1, 0},
                           Case{"IM_ChestSelect", 1, 9}, Case{"nothing", 1, 0}}) {
-    system<BagSystem>().requestUseItem(use.itemId, use.count, [&](const Value&) { ADD_FAILURE() << use.itemId; }, use.choice);
+    system<BagSystem>().requestUseItem(
+        use.itemId, use.count, [&](const Value&) { ADD_FAILURE() << use.itemId; }, use.choice);
     waitForServer();
   }
   EXPECT_EQ(player()["bag"], before);
@@ -123,7 +128,8 @@ TEST_F(EnergyTest, IsBoughtSoManyTimesADayAtRisingPrices) {
   EXPECT_EQ(text("main.offer.txt_left"), "Today: 0 of 3 left");
 
   server->shiftClock(86400);
-  EXPECT_TRUE(playUntil([&] { return system<BagSystem>().getBag()->getTimeRecordById(TimeRecordType::kBuyStamina) == 0; }));
+  EXPECT_TRUE(
+      playUntil([&] { return system<BagSystem>().getBag()->getTimeRecordById(TimeRecordType::kBuyStamina) == 0; }));
 }
 
 TEST_F(EnergyTest, GoldIsBoughtSeveralTimesAtOnce) {

@@ -6,9 +6,8 @@ class LevelupTest : public PlayingTest {
  protected:
   // Uses training diaries, 15 experience each.
   void read(int diaries) {
-    system<BagSystem>().requestUseItem("IM_Diary", diaries, [this](const Value& rewards) {
-      system<DevelopSystem>().showRewards(rewards);
-    });
+    system<BagSystem>().requestUseItem("IM_Diary", diaries,
+                                       [this](const Value& rewards) { system<DevelopSystem>().showRewards(rewards); });
     waitForServer();
     step(1.5);
     pressBack();

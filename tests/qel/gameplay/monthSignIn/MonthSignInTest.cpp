@@ -1,6 +1,5 @@
 #include "tests/support/PlayingTest.h"
 
-
 class MonthSignInTest : public PlayingTest {
  protected:
   MonthSignInTest() : PlayingTest() {}

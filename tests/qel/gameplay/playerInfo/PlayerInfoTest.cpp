@@ -29,7 +29,8 @@ TEST_F(PlayerInfoTest, OthersShowTeamAndRanksOfTheirPlace) {
 }
 
 TEST(PlayerShowInfoTest, TheArenaLowersTheEnergyOnceForEachAnswer) {
-  const Value answer = parseJson(R"({"energyInfo":{"base":5000,"speedRate":2},"teams":[{"firstHand":2},{"firstHand":9}]})");
+  const Value answer =
+      parseJson(R"({"energyInfo":{"base":5000,"speedRate":2},"teams":[{"firstHand":2},{"firstHand":9}]})");
   PlayerShowArenaInfo first, second;
   first.sync(answer);
   first.sync(answer);

@@ -14,7 +14,8 @@ class ExtendPackageTest : public GameTest {
     ExtendPackageUpdaterManager::setPackage(package, {{url, "packages/" + file, 4}});
   }
 
-  Ref<HttpServer> web = make<HttpServer>(0, false, [](const HttpServer::Question&) { return HttpServer::Answer{.body = "file"}; });
+  Ref<HttpServer> web =
+      make<HttpServer>(0, false, [](const HttpServer::Question&) { return HttpServer::Answer{.body = "file"}; });
 };
 
 // Each file reports its end twice.

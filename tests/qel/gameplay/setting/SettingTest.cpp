@@ -91,11 +91,11 @@ TEST_P(RenameTest, SaysWhatIsWrongWithAName) {
     EXPECT_EQ(toast(), expected);
 }
 
-INSTANTIATE_TEST_SUITE_P(Setting, RenameTest, testing::Values(
-    NameCase{"Good", "Moon", ""},
-    NameCase{"WithABlank", "a b", "Names have no blanks"},
-    NameCase{"TheSame", "", "That is your name already"}),
-    [](const auto& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(Setting, RenameTest,
+                         testing::Values(NameCase{"Good", "Moon", ""},
+                                         NameCase{"WithABlank", "a b", "Names have no blanks"},
+                                         NameCase{"TheSame", "", "That is your name already"}),
+                         [](const auto& info) { return std::string(info.param.name); });
 
 TEST_F(SettingTest, AGiftCodeWorksOnce) {
   open("cdKeyView");

@@ -64,13 +64,18 @@ TEST_F(TaskTest, TheServerGivesNoRewardForWhatIsNotDone) {
   const Value before = player()["bag"];
   auto& tasks = system<TaskSystem>();
   auto fail = [](const Value&) { ADD_FAILURE(); };
-  for (const char* id : {"Daily_SignIn", "Flower_Level10", "nothing"}) tasks.requestTaskReward(Value::map({{"taskId", id}}), fail);
+  for (const char* id : {"Daily_SignIn", "Flower_Level10", "nothing"})
+    tasks.requestTaskReward(Value::map({{"taskId", id}}), fail);
   tasks.requestBoxReward(20, fail);
   waitForServer();
   EXPECT_EQ(player()["bag"], before);
 }
 
-struct ConditionCase { const char* name; const char* data; const char* expected; };
+struct ConditionCase {
+  const char* name;
+  const char* data;
+  const char* expected;
+};
 class ConditionTest : public testing::TestWithParam<ConditionCase> {};
 
 // Each after {"0": 1 of 5, "1": 0 of 2}.
@@ -80,13 +85,17 @@ TEST_P(ConditionTest, TakesWhatTheDataBring) {
       "0":{"currentValue":1,"targetValue":5},"1":{"currentValue":0,"targetValue":2}}})"));
   condition.synchronize(parseJson(GetParam().data));
   std::string shown = condition.getId() + " " + std::to_string(static_cast<int>(condition.getStatus()));
-  for (const auto& value : condition.getTaskValueList()) shown += StringFormat(" {}/{}", value.currentValue, value.targetValue);
+  for (const auto& value : condition.getTaskValueList())
+    shown += StringFormat(" {}/{}", value.currentValue, value.targetValue);
   EXPECT_EQ(shown, GetParam().expected);
 }
 
-INSTANTIATE_TEST_SUITE_P(Task, ConditionTest, testing::Values(
-    ConditionCase{"Nothing", "{}", "T1 1 1/5 0/2"},
-    ConditionCase{"OneField", R"({"taskValues":{"0":{"currentValue":3}}})", "T1 1 3/5 0/2"},
-    ConditionCase{"Status", R"({"taskStatus":2})", "T1 2 1/5 0/2"},
-    ConditionCase{"KeysThatAreNoIndex", R"({"taskValues":{"x":{"currentValue":3},"-1":{},"4000000000":{}}})", "T1 1 1/5 0/2"}),
+INSTANTIATE_TEST_SUITE_P(
+    Task, ConditionTest,
+    testing::Values(ConditionCase{"Nothing", "{}", "T1 1 1/5 0/2"},
+                    ConditionCase{"OneField", R"({"taskValues":{"0":{"currentValue":3}}})", "T1 1 3/5 0/2"},
+                    ConditionCase{"Status", R"({"taskStatus":2})", "T1 2 1/5 0/2"},
+                    ConditionCase{"KeysThatAreNoIndex",
+                                  R"({"taskValues":{"x":{"currentValue":3},"-1":{},"4000000000":{}}})",
+                                  "T1 1 1/5 0/2"}),
     [](const auto& info) { return std::string(info.param.name); });

@@ -1,7 +1,7 @@
 #include "qel/battle/core/ai/FSMStrategy.h"
 
-#include "qel/battle/core/logic/BattleEventDispatcher.h"
 #include "qel/battle/core/field/BattleFighter.h"
+#include "qel/battle/core/logic/BattleEventDispatcher.h"
 #include "qel/battle/core/modes/TurnBasedLogic.h"
 
 namespace {

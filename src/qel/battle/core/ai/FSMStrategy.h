@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/battle/core/logic/BattleEvent.h"
 #include "qel/battle/core/ai/OperatingStrategy.h"
+#include "qel/battle/core/logic/BattleEvent.h"
 
 // Plays a side of a turn-based battle: in its own turn it fields substitutes, plays cards and regular
 // attacks and fires unique skills, before or after them.

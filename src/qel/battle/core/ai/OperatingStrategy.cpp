@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "qel/battle/core/field/BattleFighter.h"
-#include "qel/battle/core/players/BattlePlayerController.h"
 #include "qel/battle/core/logic/CommonBattleLogic.h"
+#include "qel/battle/core/players/BattlePlayerController.h"
 
 namespace {
 

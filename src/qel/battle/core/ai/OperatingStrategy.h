@@ -5,10 +5,10 @@
 #include <optional>
 
 #include "foundation/Random.h"
-#include "qel/battle/core/players/BattleOperation.h"
-#include "qel/battle/core/players/BattlePlayer.h"
 #include "qel/battle/core/ai/AIConfig.h"
 #include "qel/battle/core/ai/BattleAutoStrategy.h"
+#include "qel/battle/core/players/BattleOperation.h"
+#include "qel/battle/core/players/BattlePlayer.h"
 
 class BattleSkill;
 class BattleSkillAction;

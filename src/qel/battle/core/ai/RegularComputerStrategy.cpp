@@ -1,8 +1,8 @@
 #include "qel/battle/core/ai/RegularComputerStrategy.h"
 
 #include "qel/battle/core/field/BattleFighter.h"
-#include "qel/battle/core/players/BattlePlayerController.h"
 #include "qel/battle/core/logic/CommonBattleLogic.h"
+#include "qel/battle/core/players/BattlePlayerController.h"
 
 RegularComputerStrategy::RegularComputerStrategy(BattlePlayer& player, const Value& configuration,
                                                  std::shared_ptr<Random> randomizer)

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "foundation/Floor.h"
+#include "qel/battle/core/buffs/BuffSystem.h"
+#include "qel/battle/core/field/BattleFighter.h"
 #include "qel/battle/core/logic/BattleContext.h"
 #include "qel/battle/core/logic/BattleEventDispatcher.h"
-#include "qel/battle/core/field/BattleFighter.h"
+#include "qel/battle/core/logic/CommonBattleLogic.h"
 #include "qel/battle/core/players/BattlePlayer.h"
 #include "qel/battle/core/records/BattleStatist.h"
-#include "qel/battle/core/buffs/BuffSystem.h"
-#include "qel/battle/core/logic/CommonBattleLogic.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "qel/battle/core/logic/BattleSubSystem.h"
 #include "qel/battle/core/attributes/HealthComponent.h"
 #include "qel/battle/core/basics/Name.h"
+#include "qel/battle/core/logic/BattleSubSystem.h"
 
 class BattleFighter;
 struct CureRecord;

@@ -1,8 +1,8 @@
 #include "qel/battle/core/attributes/RageSystem.h"
 
-#include "qel/battle/core/logic/BattleContext.h"
 #include "qel/battle/core/field/BattleFighter.h"
 #include "qel/battle/core/field/Units.h"
+#include "qel/battle/core/logic/BattleContext.h"
 
 void RageSystem::applyRageRuleOnTarget(BattleFighter& unit, RageRule rule, double a, double b, int workId) {
   const double gain = unit.getRage().calcRuleGain(rule, a, b, unit.getAttributes()[kAttrRprecvrate]);

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "qel/battle/core/logic/BattleSubSystem.h"
-#include "qel/battle/core/basics/BattleTypes.h"
 #include "qel/battle/core/attributes/RageComponent.h"
+#include "qel/battle/core/basics/BattleTypes.h"
+#include "qel/battle/core/logic/BattleSubSystem.h"
 
 class BattleFighter;
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "qel/battle/core/basics/BattleTypes.h"
-#include "qel/battle/core/buffs/BuffEffect.h"
 #include "qel/battle/core/basics/FixedList.h"
+#include "qel/battle/core/buffs/BuffEffect.h"
 
 class BattleEntity;
 

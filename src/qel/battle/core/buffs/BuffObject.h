@@ -1,8 +1,8 @@
 #pragma once
 
-#include "qel/battle/core/buffs/BuffConfig.h"
 #include "qel/battle/core/basics/LinkList.h"
 #include "qel/battle/core/basics/SmallList.h"
+#include "qel/battle/core/buffs/BuffConfig.h"
 
 class BuffObject;
 class BuffTargetAgent;

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "foundation/Floor.h"
-#include "qel/battle/core/logic/BattleContext.h"
-#include "qel/battle/core/field/BattleFighter.h"
-#include "qel/battle/core/players/BattlePlayer.h"
-#include "qel/battle/core/logic/CommonBattleLogic.h"
 #include "qel/battle/core/attributes/HealthSystem.h"
 #include "qel/battle/core/attributes/RageSystem.h"
+#include "qel/battle/core/field/BattleFighter.h"
+#include "qel/battle/core/logic/BattleContext.h"
+#include "qel/battle/core/logic/CommonBattleLogic.h"
+#include "qel/battle/core/players/BattlePlayer.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "qel/battle/core/logic/BattleSubSystem.h"
-#include "qel/battle/core/buffs/BuffConfig.h"
-#include "qel/battle/core/buffs/BuffObject.h"
 #include "qel/battle/core/attributes/HealthComponent.h"
 #include "qel/battle/core/basics/Pool.h"
+#include "qel/battle/core/buffs/BuffConfig.h"
+#include "qel/battle/core/buffs/BuffObject.h"
+#include "qel/battle/core/logic/BattleSubSystem.h"
 
 class BuffTargetAgent;
 class BattleFighter;

@@ -2,15 +2,15 @@
 
 #include <memory>
 
-#include "qel/battle/core/field/BattleEntity.h"
-#include "qel/battle/core/field/BattleField.h"
 #include "qel/battle/core/BattleSetup.h"
-#include "qel/battle/core/skills/BattleSkill.h"
 #include "qel/battle/core/attributes/FightAttributes.h"
 #include "qel/battle/core/attributes/HealthComponent.h"
 #include "qel/battle/core/attributes/RageComponent.h"
-#include "qel/battle/core/players/SkillCardWindow.h"
+#include "qel/battle/core/field/BattleEntity.h"
+#include "qel/battle/core/field/BattleField.h"
 #include "qel/battle/core/field/StatusComponent.h"
+#include "qel/battle/core/players/SkillCardWindow.h"
+#include "qel/battle/core/skills/BattleSkill.h"
 
 struct UnitDescription;
 

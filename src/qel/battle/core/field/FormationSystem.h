@@ -4,9 +4,9 @@
 #include <span>
 #include <vector>
 
-#include "qel/battle/core/logic/BattleSubSystem.h"
 #include "qel/battle/core/basics/BattleTypes.h"
 #include "qel/battle/core/basics/SmallList.h"
+#include "qel/battle/core/logic/BattleSubSystem.h"
 
 class BattleFighter;
 class BattlePlayer;

@@ -41,8 +41,8 @@ GuideTask BTS_ExpectOperation::execute(Lesson lesson) {
   const Name trainee = lesson.course.getTrainee() ? lesson.course.getTrainee()->getName() : Name();
   const int64_t timeout = _operation["timeout"].asInt();
   std::vector<GuideSignal> signals;
-  signals.push_back(GuideSignal::onInput(
-      [trainee](const BattleInput& input) { return trainee.empty() || input.player == trainee; }));
+  signals.push_back(
+      GuideSignal::onInput([trainee](const BattleInput& input) { return trainee.empty() || input.player == trainee; }));
   if (timeout > 0) signals.push_back(GuideSignal::afterTime(timeout));
   battle.addObjectEvent(kBRGuideLine, "ExpectOp", _operation);
 
@@ -61,8 +61,10 @@ GuideTask BTS_ExpectOperation::execute(Lesson lesson) {
     co_return false;
   }
   const bool isAccepted = co_await battle.getGuideLogic().perform(input.player, input.operation, args, input.callback);
-  if (isAccepted) battle.addObjectEvent(kBRGuideLine, "OPDone", Value::map({{"id", _operation["id"]}}));
-  else reportFailure(lesson, "fail");
+  if (isAccepted)
+    battle.addObjectEvent(kBRGuideLine, "OPDone", Value::map({{"id", _operation["id"]}}));
+  else
+    reportFailure(lesson, "fail");
   co_return isAccepted;
 }
 

@@ -50,9 +50,12 @@ void GuideBattleLogic::afterStep() {
   const BattleContext& context = getAttachedBattleLogic().getContext();
   for (Armed& armed : _armed) {
     const GuideSignal& signal = armed.signal;
-    if (signal.kind == GuideSignal::kTime) armed.hasFired = context.currentTime >= armed.due;
-    else if (signal.kind == GuideSignal::kFrames) armed.hasFired = context.currentFrame >= armed.due;
-    else if (signal.kind == GuideSignal::kCondition) armed.hasFired = signal.holds();
+    if (signal.kind == GuideSignal::kTime)
+      armed.hasFired = context.currentTime >= armed.due;
+    else if (signal.kind == GuideSignal::kFrames)
+      armed.hasFired = context.currentFrame >= armed.due;
+    else if (signal.kind == GuideSignal::kCondition)
+      armed.hasFired = signal.holds();
   }
   if (std::ranges::any_of(_armed, &Armed::hasFired)) wakeUp();
 }
@@ -83,9 +86,10 @@ bool GuideBattleLogic::claimInput(const BattleInput& input) {
 
 void GuideBattleLogic::pushInput(Name player, Name operation, const OperationArgs& args, OperationCallback callback) {
   // A closure of its own tells this input from all others.
-  _pushed.emplace_back([callback = std::move(callback)](bool isAccepted, const Value& reason) { callback(isAccepted, reason); });
-  _simulator->getInputManager().addInputAtFrame(getAttachedBattleLogic().getContext().currentFrame + 1, player, operation,
-                                                args, _pushed.back());
+  _pushed.emplace_back(
+      [callback = std::move(callback)](bool isAccepted, const Value& reason) { callback(isAccepted, reason); });
+  _simulator->getInputManager().addInputAtFrame(getAttachedBattleLogic().getContext().currentFrame + 1, player,
+                                                operation, args, _pushed.back());
 }
 
 GuideTask GuideBattleLogic::perform(Name player, Name operation, OperationArgs args, OperationCallback callback) {
@@ -135,11 +139,11 @@ void GuideBattleLogic::checkEnd() {
 
 std::optional<BattleEvent> battleEventOf(std::string_view name) {
   static constexpr std::string_view kNames[] = {
-      "SwitchBattleState", "FinishBattle",       "BeginCombo",          "EndCombo",
-      "FightersSpawned",   "FightersWillDie",    "FightersDied",        "FightersWillLeave",
-      "FightersLeft",      "FightersRevived",    "EntityHurt",          "EntityCure",
-      "WillUseSkillCard",  "WillExecUniqueSkill", "DropItems",          "NewTurn",
-      "CheckCanMove",      "NoAvailableMovement", "WaveEntered",        "GoFighting",
+      "SwitchBattleState", "FinishBattle",        "BeginCombo",   "EndCombo",
+      "FightersSpawned",   "FightersWillDie",     "FightersDied", "FightersWillLeave",
+      "FightersLeft",      "FightersRevived",     "EntityHurt",   "EntityCure",
+      "WillUseSkillCard",  "WillExecUniqueSkill", "DropItems",    "NewTurn",
+      "CheckCanMove",      "NoAvailableMovement", "WaveEntered",  "GoFighting",
   };
   static_assert(std::size(kNames) == static_cast<size_t>(BattleEvent::kCount));
   const auto found = std::ranges::find(kNames, name);

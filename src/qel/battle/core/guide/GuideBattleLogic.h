@@ -4,9 +4,9 @@
 #include <string_view>
 #include <vector>
 
-#include "qel/battle/core/logic/BattleEvent.h"
 #include "qel/battle/core/BattleSimulator.h"
 #include "qel/battle/core/guide/GuideTask.h"
+#include "qel/battle/core/logic/BattleEvent.h"
 
 class GuideBattleBuilder;
 class GuideBattleLogic;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "foundation/Random.h"
-#include "qel/battle/core/field/BattleField.h"
 #include "qel/battle/core/BattleSetup.h"
+#include "qel/battle/core/field/BattleField.h"
 #include "qel/battle/core/records/ProcessRecorder.h"
 
 class BattleEventDispatcher;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/battle/core/logic/BattleEvent.h"
 #include "qel/battle/core/basics/PrioritizedListeners.h"
+#include "qel/battle/core/logic/BattleEvent.h"
 
 // The battle's event center.
 //

@@ -3,16 +3,16 @@
 #include <memory>
 #include <optional>
 
+#include "qel/battle/core/attributes/HealthSystem.h"
+#include "qel/battle/core/attributes/RageSystem.h"
+#include "qel/battle/core/buffs/BuffSystem.h"
+#include "qel/battle/core/field/FormationSystem.h"
 #include "qel/battle/core/logic/BaseBattleLogic.h"
 #include "qel/battle/core/logic/BattleEventDispatcher.h"
 #include "qel/battle/core/players/BattlePlayer.h"
-#include "qel/battle/core/skills/BattleSkillSystem.h"
 #include "qel/battle/core/records/BattleStatist.h"
-#include "qel/battle/core/buffs/BuffSystem.h"
+#include "qel/battle/core/skills/BattleSkillSystem.h"
 #include "qel/battle/core/skills/ComboSkillScheduler.h"
-#include "qel/battle/core/field/FormationSystem.h"
-#include "qel/battle/core/attributes/HealthSystem.h"
-#include "qel/battle/core/attributes/RageSystem.h"
 #include "qel/battle/core/skills/SingleSkillScheduler.h"
 
 enum class BattleState : uint8_t { kNone, kEnter, kIdle, kRegularAction, kCombo, kWave, kFinished };

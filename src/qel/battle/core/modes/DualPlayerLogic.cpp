@@ -24,8 +24,10 @@ void DualPlayerLogic::stepStateMachine(int) {
   for (BattlePlayer* player : {&_playerA, &_playerB}) player->update(getLogicTime());
   if (endWhenBeaten()) return;
   if (isTimedOut()) {
-    if (getCombo()) getCombo()->abort();
-    else return onTimedOut();
+    if (getCombo())
+      getCombo()->abort();
+    else
+      return onTimedOut();
   }
   if (getCombo() && getCombo()->isComplete()) {
     finishCurrentCombo();
@@ -41,8 +43,8 @@ void DualPlayerLogic::begin() {
   if (_context.recorder) {
     for (BattlePlayer* player : {&_playerA, &_playerB}) {
       const PlayerData& data = player->getData();
-      _context.recorder.record(*player, NewPlayerRecord{data.id, player->getSide(), data.energy.base, data.energy.capacity,
-                                                        data.forceRefreshChances, data.profile});
+      _context.recorder.record(*player, NewPlayerRecord{data.id, player->getSide(), data.energy.base,
+                                                        data.energy.capacity, data.forceRefreshChances, data.profile});
     }
   }
   for (BattlePlayer* player : {&_playerA, &_playerB})
@@ -215,7 +217,8 @@ void DualPlayerLogic::spawnUnit(BattlePlayer& player, const OperationArgs& args)
 
 bool DualPlayerLogic::canSpawnSubstitute(const BattlePlayer& player) const {
   const HeroCardManager& cards = player.getHeroCardManager();
-  if (cards.isCoolingDown() || player.getFightersInCellsOrder().size() >= player.getData().fighterCapacity) return false;
+  if (cards.isCoolingDown() || player.getFightersInCellsOrder().size() >= player.getData().fighterCapacity)
+    return false;
   bool hasCard = false, hasCell = false;
   for (int index = 1; index <= cards.getWindowSize(); ++index) hasCard |= cards.getCardInWindow(index) != nullptr;
   for (int cell = 1; cell <= _context.field.getCapacity(); ++cell)

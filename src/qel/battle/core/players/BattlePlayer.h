@@ -1,11 +1,11 @@
 #pragma once
 
-#include "qel/battle/core/field/BattleEntity.h"
 #include "qel/battle/core/BattleSetup.h"
-#include "qel/battle/core/skills/ComboEffects.h"
+#include "qel/battle/core/field/BattleEntity.h"
+#include "qel/battle/core/field/Units.h"
 #include "qel/battle/core/players/EnergyReservoir.h"
 #include "qel/battle/core/players/HeroCardManager.h"
-#include "qel/battle/core/field/Units.h"
+#include "qel/battle/core/skills/ComboEffects.h"
 
 struct BattleContext;
 enum class CardStatus : uint8_t;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/battle/core/attributes/AttributeNumber.h"
 #include "qel/battle/core/BattleSetup.h"
+#include "qel/battle/core/attributes/AttributeNumber.h"
 #include "qel/battle/core/basics/StateVisitor.h"
 
 // A player's energy. It grows by itself with logic time, so nothing has to step it.

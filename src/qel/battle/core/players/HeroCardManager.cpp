@@ -1,7 +1,7 @@
 #include "qel/battle/core/players/HeroCardManager.h"
 
-#include "qel/battle/core/players/BattlePlayer.h"
 #include "qel/battle/core/logic/CommonBattleLogic.h"
+#include "qel/battle/core/players/BattlePlayer.h"
 
 void HeroCardManager::startup(bool countsTurns) {
   _countsTurns = countsTurns;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "qel/battle/core/basics/FixedList.h"
-#include "qel/battle/core/players/SkillCard.h"
 #include "qel/battle/core/basics/StateVisitor.h"
+#include "qel/battle/core/players/SkillCard.h"
 
 class Random;
 

@@ -4,11 +4,11 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "qel/battle/core/buffs/BuffSystem.h"
-#include "qel/battle/core/logic/CommonBattleLogic.h"
-#include "qel/battle/core/field/FormationSystem.h"
 #include "qel/battle/core/attributes/HealthSystem.h"
 #include "qel/battle/core/attributes/RageSystem.h"
+#include "qel/battle/core/buffs/BuffSystem.h"
+#include "qel/battle/core/field/FormationSystem.h"
+#include "qel/battle/core/logic/CommonBattleLogic.h"
 
 // ---- who and what
 

@@ -2,11 +2,11 @@
 
 #include <new>
 
-#include "qel/battle/core/logic/BattleContext.h"
-#include "qel/battle/core/field/BattleFighter.h"
-#include "qel/battle/core/players/BattlePlayer.h"
 #include "qel/battle/core/buffs/BuffConfig.h"
+#include "qel/battle/core/field/BattleFighter.h"
 #include "qel/battle/core/field/Units.h"
+#include "qel/battle/core/logic/BattleContext.h"
+#include "qel/battle/core/players/BattlePlayer.h"
 
 class ISkillStarter;
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "qel/battle/core/BattleSetup.h"
-#include "qel/battle/core/skills/SkillLibrary.h"
 #include "qel/battle/core/basics/SmallList.h"
+#include "qel/battle/core/skills/SkillLibrary.h"
 
 class BattleEntity;
 

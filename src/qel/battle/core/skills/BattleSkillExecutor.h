@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "qel/battle/core/basics/Pool.h"
 #include "qel/battle/core/skills/ActionEnv.h"
 #include "qel/battle/core/skills/BattleSkillScheduler.h"
-#include "qel/battle/core/basics/Pool.h"
 
 // Runs actions in battle time: their steps, their delayed calls, their end.
 class BattleSkillExecutor {

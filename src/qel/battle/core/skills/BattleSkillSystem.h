@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/battle/core/skills/BattleSkillExecutor.h"
 #include "qel/battle/core/logic/BattleSubSystem.h"
+#include "qel/battle/core/skills/BattleSkillExecutor.h"
 #include "qel/battle/core/skills/SkillTimedTrigger.h"
 
 // The skills of a battle: who may start, what runs, and which passive skills answer to what happens.

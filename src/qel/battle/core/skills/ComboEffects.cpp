@@ -23,8 +23,7 @@ const ComboEffectRule* ComboEffects::findRule() const {
     if (length == 0 || length > _count || length > 32 || _fired >> i & 1) continue;
     if (best && best->sequence.size() >= sequence.size()) continue;
     bool isMatching = true;
-    for (int k = 0; k < length; ++k)
-      isMatching &= static_cast<int>(_costs >> 2 * (length - 1 - k) & 3) == sequence[k];
+    for (int k = 0; k < length; ++k) isMatching &= static_cast<int>(_costs >> 2 * (length - 1 - k) & 3) == sequence[k];
     if (isMatching) best = &rules[i];
   }
   return best;

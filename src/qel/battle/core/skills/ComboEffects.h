@@ -26,8 +26,8 @@ class ComboEffects {
 
   BattlePlayer& _player;
   BattleContext& _context;
-  uint64_t _costs = 0;   // of the combo's cards, two bits each, the last one lowest
+  uint64_t _costs = 0;  // of the combo's cards, two bits each, the last one lowest
   int _count = 0;
-  uint64_t _fired = 0;   // a bit for each rule
+  uint64_t _fired = 0;              // a bit for each rule
   std::deque<BattleSkill> _skills;  // stay until the battle ends, for runs that use them
 };

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "qel/battle/core/skills/BattleSkillScheduler.h"
-#include "qel/battle/core/logic/BattleSubSystem.h"
 #include "qel/battle/core/basics/FixedList.h"
+#include "qel/battle/core/logic/BattleSubSystem.h"
+#include "qel/battle/core/skills/BattleSkillScheduler.h"
 #include "qel/battle/core/skills/SkillTask.h"
 
 class BattlePlayer;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "qel/battle/core/skills/BattleSkill.h"
 #include "qel/battle/core/basics/BattleTypes.h"
 #include "qel/battle/core/players/SkillCard.h"
+#include "qel/battle/core/skills/BattleSkill.h"
 
 class ActionEnv;
 class BattleFighter;

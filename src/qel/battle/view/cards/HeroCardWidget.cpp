@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "engine/anim/Clip.h"
+#include "engine/anim/Skeleton.h"
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Layouts.h"
-#include "engine/anim/Skeleton.h"
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/battle/view/BattleMainMediator.h"

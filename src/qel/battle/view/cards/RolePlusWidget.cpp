@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/nodes/Actions.h"
 #include "engine/anim/Clip.h"
-#include "engine/nodes/Image.h"
 #include "engine/drawing/Painter.h"
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Image.h"
 #include "foundation/Format.h"
 #include "qel/base/text/Strings.h"
 #include "qel/battle/view/BattleMainMediator.h"

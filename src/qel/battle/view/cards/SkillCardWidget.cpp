@@ -1,7 +1,7 @@
 #include "qel/battle/view/cards/SkillCardWidget.h"
 
-#include "engine/nodes/Actions.h"
 #include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/nodes/Actions.h"
 #include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/nodes/Actions.h"
 #include "engine/anim/Clip.h"
-#include "engine/nodes/Image.h"
 #include "engine/anim/Skeleton.h"
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Image.h"
 #include "foundation/Log.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/text/Strings.h"

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/nodes/Actions.h"
 #include "engine/anim/Clip.h"
 #include "engine/files/UserDefaults.h"
-#include "engine/nodes/Video.h"
 #include "engine/net/HttpClient.h"
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Video.h"
 #include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "host/App.h"

@@ -1,7 +1,7 @@
 #include "qel/battle/view/hud/BattleAnnouncer.h"
 
-#include "engine/nodes/Actions.h"
 #include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "engine/stage/Stage.h"
 #include "foundation/Format.h"

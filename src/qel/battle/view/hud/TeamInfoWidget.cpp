@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/nodes/Image.h"
 #include "engine/drawing/Painter.h"
+#include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "qel/assets/roles/RoleFactory.h"

@@ -1,8 +1,8 @@
 #include "qel/battle/view/practice/BattleConditionWidget.h"
 
 #include "engine/nodes/Image.h"
-#include "engine/widgets/Layouts.h"
 #include "engine/nodes/Text.h"
+#include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
 
 Ref<Node> BattleConditionWidget::createWidgetNode() { return Layouts::load("asset/ui/BattleConditionWidget.csb"); }

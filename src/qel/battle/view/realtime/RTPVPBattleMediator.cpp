@@ -1,7 +1,7 @@
 #include "qel/battle/view/realtime/RTPVPBattleMediator.h"
 
-#include "engine/nodes/Actions.h"
 #include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "foundation/Format.h"
 #include "qel/base/text/Strings.h"

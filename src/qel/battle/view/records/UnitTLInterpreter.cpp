@@ -1,7 +1,7 @@
 #include "qel/battle/view/records/UnitTLInterpreter.h"
 
-#include "engine/nodes/Actions.h"
 #include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
 #include "foundation/Log.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"

@@ -1,8 +1,8 @@
 #include "qel/battle/view/souls/BattleGuessSoulIcon.h"
 
 #include "engine/nodes/Image.h"
-#include "engine/widgets/Layouts.h"
 #include "engine/nodes/Text.h"
+#include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/base/config/ConfigReader.h"

@@ -1,8 +1,8 @@
 #include "qel/battle/view/tournament/ZYVBattleMediator.h"
 
 #include "engine/nodes/Image.h"
-#include "engine/widgets/Layouts.h"
 #include "engine/nodes/Text.h"
+#include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/base/text/Strings.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/nodes/Actions.h"
 #include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"

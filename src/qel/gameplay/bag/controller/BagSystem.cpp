@@ -47,17 +47,19 @@ void BagSystem::userInject() {
 
 void BagSystem::registerConditionValues() {
   auto conditions = getInjector()->getInstance<Conditionkeeper>();
-  conditions->registerConditionValueFunc("bagBoxCount", whileAlive([this](const std::string&) -> Value {
-    int64_t boxes = 0;
-    for (const auto& [id, entry] : getBag()->getEntries())
-      if (entry.item->getType() == ItemType::kBoxSelect || entry.item->getType() == ItemType::kBoxRandom) boxes += entry.count;
-    return boxes;
-  }));
+  conditions->registerConditionValueFunc(
+      "bagBoxCount", whileAlive([this](const std::string&) -> Value {
+        int64_t boxes = 0;
+        for (const auto& [id, entry] : getBag()->getEntries())
+          if (entry.item->getType() == ItemType::kBoxSelect || entry.item->getType() == ItemType::kBoxRandom)
+            boxes += entry.count;
+        return boxes;
+      }));
   // The item's id stands behind the point.
   for (const char* name : {"bag.IR_ArtiUp", "bag.IM_SectUp"})
     conditions->registerConditionValueFunc(name, whileAlive([this](const std::string& asked) -> Value {
-      return getItemCount(std::string_view(asked).substr(asked.find('.') + 1));
-    }));
+                                             return getItemCount(std::string_view(asked).substr(asked.find('.') + 1));
+                                           }));
 }
 
 Bag* BagSystem::getBag() const { return _developSystem->getPlayer()->getBag(); }
@@ -170,17 +172,18 @@ void BagSystem::requestUseItem(std::string_view itemId, int64_t count, Callback<
 }
 
 void BagSystem::requestComposeHero(std::string_view pieceId, Callback<void(const std::string&)> callback) {
-  _service->requestComposeHero(Value::map({{"itemId", pieceId}}), true, whileAlive([callback](const Response& response) {
+  _service->requestComposeHero(Value::map({{"itemId", pieceId}}), true,
+                               whileAlive([callback](const Response& response) {
                                  if (response.isSuccess()) callback(response.data["heroId"].asText());
                                }));
 }
 
 void BagSystem::requestBuyPower(Callback<void()> callback) {
   _service->requestBuyPower(true, whileAlive([this, callback](const Response& response) {
-    if (!response.isSuccess()) return;
-    callback();
-    onBought();
-  }));
+                              if (!response.isSuccess()) return;
+                              callback();
+                              onBought();
+                            }));
 }
 
 void BagSystem::requestBuyGold(int64_t times, Callback<void(const Value&)> callback) {

@@ -18,18 +18,47 @@ bool BagConfig::passesFilter(const Item& item, BagItemShowType type) {
 
 bool BagConfig::isBagPage(std::string_view page) {
   using namespace BagTabType;
-  static const std::unordered_set<std::string_view> kPages = {kAutoChessItem, kConsumable, kCurrency, kEquip, kFlowerProp,
-                                                              kGarageKit, kHonourProp, kMagicBadge, kMaterial, kPiece};
+  static const std::unordered_set<std::string_view> kPages = {kAutoChessItem, kConsumable, kCurrency,   kEquip,
+                                                              kFlowerProp,    kGarageKit,  kHonourProp, kMagicBadge,
+                                                              kMaterial,      kPiece};
   return kPages.contains(page);
 }
 
 bool BagConfig::isCurrency(std::string_view id) {
   using namespace CurrencyIdKind;
-  static const std::unordered_set<std::string_view> kIds = {
-      kAdventure, kArena,   kArtifact,  kArtifactTour, kBattleGuess, kBirthdayPartyCake, kClub,       kClubArena,
-      kClubWar,   kClubWarAction, kDiamond, kEquip,    kFansClub,    kForage,            kGold,       kHonor,
-      kLuckyChildDraw, kMintage, kMyth, kPower,        kRTPVP,       kSkillPoint,        kSkin,       kStageTicket,
-      kStone,     kStudyGroup, kTrial,  kVigour,       kVitality,    kWOF,               kWOFTerritory, kYuanxiaoLantern,
-      kYuanxiaoLantern2, kZyv};
+  static const std::unordered_set<std::string_view> kIds = {kAdventure,
+                                                            kArena,
+                                                            kArtifact,
+                                                            kArtifactTour,
+                                                            kBattleGuess,
+                                                            kBirthdayPartyCake,
+                                                            kClub,
+                                                            kClubArena,
+                                                            kClubWar,
+                                                            kClubWarAction,
+                                                            kDiamond,
+                                                            kEquip,
+                                                            kFansClub,
+                                                            kForage,
+                                                            kGold,
+                                                            kHonor,
+                                                            kLuckyChildDraw,
+                                                            kMintage,
+                                                            kMyth,
+                                                            kPower,
+                                                            kRTPVP,
+                                                            kSkillPoint,
+                                                            kSkin,
+                                                            kStageTicket,
+                                                            kStone,
+                                                            kStudyGroup,
+                                                            kTrial,
+                                                            kVigour,
+                                                            kVitality,
+                                                            kWOF,
+                                                            kWOFTerritory,
+                                                            kYuanxiaoLantern,
+                                                            kYuanxiaoLantern2,
+                                                            kZyv};
   return kIds.contains(id);
 }

@@ -40,9 +40,8 @@ void BagMediator::setupUIViewHierarchy(const Value& data) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Home_Bag"),
                                              .currencyInfo = {"IR_Power", "IR_Gold", "IR_Diamond"},
                                              .onBack = [this] { dismiss(); }});
-  _grid = bindWidget<IconGridWidget>("grid", {.columns = 6,
-                                              .update = bind(&BagMediator::markNew),
-                                              .onSelect = bind(&BagMediator::showItem)});
+  _grid = bindWidget<IconGridWidget>(
+      "grid", {.columns = 6, .update = bind(&BagMediator::markNew), .onSelect = bind(&BagMediator::showItem)});
   _useButton = bindWidget<TwoLevelMainButton>("info.btn_use", {.onClick = bind(&BagMediator::onClickUse)});
   auto* tabs = bindWidget<TabBtnWidget>("tabs");
   tabs->initTabBtn({.btnDatas = {{.tabText = Strings::get("Bag_All")},
@@ -107,7 +106,8 @@ void BagMediator::showItem(int index) {
       ->setString(Strings::get("ItemTips_Owned", {{"count", _bagSystem->getItemCount(_chosenId)}}));
   Node* place = child("info.desc");
   place->removeAllChildren();
-  GameStyle::addToWithAnchorPoint(place, GameStyle::createRichText(item.getFunctionDesc(), place->getWidth(), 19, kInk), 0, 1);
+  GameStyle::addToWithAnchorPoint(place, GameStyle::createRichText(item.getFunctionDesc(), place->getWidth(), 19, kInk),
+                                  0, 1);
   _useButton->setVisible(item.getUseType() != BagUseType::kNone);
   _useButton->setButtonName(Strings::get(item.getUseType() == BagUseType::kUse ? "Bag_Use" : "Bag_GoTo"));
 }
@@ -119,12 +119,14 @@ void BagMediator::onClickUse() {
   const bool isChoice = item->getType() == ItemType::kBoxSelect;
   if (!isChoice && (!item->canBatchUse() || _bagSystem->getItemCount(_chosenId) == 1)) return use(1, 0);
   dispatch(PopupEvent("bagUseView", Value::map({{"itemId", _chosenId}}), whileAlive([this](const Value& answer) {
-                        if (answer["count"].asInt() > 0) use(answer["count"].asInt(), static_cast<int>(answer["choice"].asInt()));
+                        if (answer["count"].asInt() > 0)
+                          use(answer["count"].asInt(), static_cast<int>(answer["choice"].asInt()));
                       })));
 }
 
 void BagMediator::use(int64_t count, int choice) {
-  _bagSystem->requestUseItem(_chosenId, count, whileAlive([this](const Value& rewards) { _developSystem->showRewards(rewards); }), choice);
+  _bagSystem->requestUseItem(
+      _chosenId, count, whileAlive([this](const Value& rewards) { _developSystem->showRewards(rewards); }), choice);
 }
 
 void BagMediator::onUsed(const Event& event) {

@@ -26,8 +26,10 @@ void BagUseMediator::enterWithData(const Value& data) {
   if (!entry) return close();
   const Item& item = *entry->item;
   bindWidget<PopupNormalWidget>("main.bg", {.title = item.getName(), .onClose = [this] { close(); }});
-  bindWidget<TwoLevelMainButton>("main.btn_ok", {.text = Strings::get("Bag_Use"), .onClick = bind(&BagUseMediator::onClickOk)});
-  _amount = bindWidget<AmountWidget>("main.amount", {.most = item.canBatchUse() ? std::min(entry->count, kMostAtOnce) : 1});
+  bindWidget<TwoLevelMainButton>("main.btn_ok",
+                                 {.text = Strings::get("Bag_Use"), .onClick = bind(&BagUseMediator::onClickOk)});
+  _amount =
+      bindWidget<AmountWidget>("main.amount", {.most = item.canBatchUse() ? std::min(entry->count, kMostAtOnce) : 1});
   if (item.getType() == ItemType::kBoxSelect) {
     child<Text>("main.txt_hint")->setString(Strings::get("Bag_Choose"));
     showChoices(item);
@@ -43,7 +45,8 @@ void BagUseMediator::enterWithData(const Value& data) {
 void BagUseMediator::showChoices(const Item& item) {
   Value rewards = Value::list();
   for (size_t i = 1; i <= item.getRewardIds().size(); ++i) rewards.add(item.getReward(i)["Content"][0]);
-  _choices = bindWidget<IconGridWidget>("main.choices", {.columns = 4, .gap = 32, .iconName = "choice", .onSelect = [](int) {}});
+  _choices = bindWidget<IconGridWidget>("main.choices",
+                                        {.columns = 4, .gap = 32, .iconName = "choice", .onSelect = [](int) {}});
   _choices->refresh(rewards);
 }
 

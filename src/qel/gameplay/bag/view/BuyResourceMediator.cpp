@@ -29,7 +29,8 @@ void BuyResourceMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   const Offer& offer = getOffer();
   bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get(offer.title), .onClose = [this] { close(); }});
-  bindWidget<TwoLevelMainButton>("main.btn_ok", {.text = Strings::get("Buy_OK"), .onClick = bind(&BuyResourceMediator::onClickOk)});
+  bindWidget<TwoLevelMainButton>("main.btn_ok",
+                                 {.text = Strings::get("Buy_OK"), .onClick = bind(&BuyResourceMediator::onClickOk)});
   child("main.offer.icon")->addChild(IconFactory::createItemIcon(Value::map({{"id", offer.resource}})));
   child("main.offer.price")->addChild(IconFactory::createSimplePic(CurrencyIdKind::kDiamond, 32));
   _amount = bindWidget<AmountWidget>("main.amount", {.onChange = [this](int64_t) { showOffer(); }});
@@ -40,7 +41,9 @@ void BuyResourceMediator::enterWithData(const Value& data) {
   refresh();
 }
 
-int64_t BuyResourceMediator::getBought() const { return _bagSystem->getBag()->getTimeRecordById(getOffer().timeRecord); }
+int64_t BuyResourceMediator::getBought() const {
+  return _bagSystem->getBag()->getTimeRecordById(getOffer().timeRecord);
+}
 
 int64_t BuyResourceMediator::getPrice() const {
   return Purchases::getPrice(getOffer().priceConstant, getBought(), _amount->getAmount());
@@ -53,9 +56,11 @@ void BuyResourceMediator::refresh() {
 void BuyResourceMediator::showOffer() {
   if (!_amount) return;
   const int64_t gain = ConfigReader::getConfigValue(getOffer().amountConstant).asInt() * _amount->getAmount();
-  child<Text>("main.offer.txt_gain")->setString(Strings::get("Buy_Gain", {{"count", gain}, {"name", Item::getName(getOffer().resource)}}));
+  child<Text>("main.offer.txt_gain")
+      ->setString(Strings::get("Buy_Gain", {{"count", gain}, {"name", Item::getName(getOffer().resource)}}));
   child<Text>("main.offer.txt_left")
-      ->setString(Strings::get("Buy_Left", {{"left", std::max<int64_t>(0, getMostADay() - getBought())}, {"most", getMostADay()}}));
+      ->setString(Strings::get("Buy_Left",
+                               {{"left", std::max<int64_t>(0, getMostADay() - getBought())}, {"most", getMostADay()}}));
   auto* price = child<Text>("main.offer.txt_price");
   price->setString(std::to_string(getPrice()));
   price->setTextColor(_bagSystem->getDiamond() >= getPrice() ? kInk : kTooDear);
@@ -63,11 +68,13 @@ void BuyResourceMediator::showOffer() {
 
 void BuyResourceMediator::onClickOk() {
   if (getBought() >= getMostADay()) return dispatch(ShowTipEvent(Strings::get("30006"))), void();
-  if (mayBuy() && _bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, getPrice(), Shortage::kAlert)) buy(_amount->getAmount());
+  if (mayBuy() && _bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, getPrice(), Shortage::kAlert))
+    buy(_amount->getAmount());
 }
 
 const BuyResourceMediator::Offer& BuyPowerMediator::getOffer() const {
-  static constexpr Offer kOffer{"Buy_Power", CurrencyIdKind::kPower, "Power_BuyAmount", "Power_BuyPrice", TimeRecordType::kBuyStamina, 1};
+  static constexpr Offer kOffer{"Buy_Power",      CurrencyIdKind::kPower,      "Power_BuyAmount",
+                                "Power_BuyPrice", TimeRecordType::kBuyStamina, 1};
   return kOffer;
 }
 
@@ -84,7 +91,8 @@ void BuyPowerMediator::buy(int64_t) {
 }
 
 const BuyResourceMediator::Offer& BuyGoldMediator::getOffer() const {
-  static constexpr Offer kOffer{"Buy_Gold", CurrencyIdKind::kGold, "Gold_BuyAmount", "Gold_BuyPrice", TimeRecordType::kBuyGold, 10};
+  static constexpr Offer kOffer{"Buy_Gold",      CurrencyIdKind::kGold,    "Gold_BuyAmount",
+                                "Gold_BuyPrice", TimeRecordType::kBuyGold, 10};
   return kOffer;
 }
 
@@ -97,7 +105,8 @@ void BuyGoldMediator::showResult(const Value& result) {
     gold += purchase["gold"].asInt();
     best = std::max(best, purchase["critical"].asInt());
   }
-  dispatch(PopupEvent("getRewardView",
-                      Value::map({{"rewards", Value::list({Value::map({{"code", CurrencyIdKind::kGold}, {"amount", gold}})})},
-                                  {"tips", best > 1 ? Strings::get("Buy_Critical", {{"times", best}}) : std::string()}})));
+  dispatch(PopupEvent(
+      "getRewardView",
+      Value::map({{"rewards", Value::list({Value::map({{"code", CurrencyIdKind::kGold}, {"amount", gold}})})},
+                  {"tips", best > 1 ? Strings::get("Buy_Critical", {{"times", best}}) : std::string()}})));
 }

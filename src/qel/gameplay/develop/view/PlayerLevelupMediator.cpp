@@ -19,7 +19,8 @@
 namespace {
 
 constexpr int kPartsFrame = 8, kContinueFrame = 30;
-constexpr const char* kTemplates[] = {"clone_tips_now", "clone_tips_soon", "clone_cell_new", "clone_cell_level", "clone_cell_other"};
+constexpr const char* kTemplates[] = {"clone_tips_now", "clone_tips_soon", "clone_cell_new", "clone_cell_level",
+                                      "clone_cell_other"};
 constexpr const char* kParts[] = {"body.level", "body.tili", "body.limit"};
 
 }  // namespace
@@ -50,7 +51,8 @@ std::vector<Value> PlayerLevelupMediator::getUnlockSystem(const Value& backup) c
     }
   if (!systems.empty()) return systems;
   systems = getLockSystemList();
-  systems.resize(std::min<size_t>(systems.size(), static_cast<size_t>(ConfigReader::getConfigValue("Unlock_SystemNumber").asInt(1))));
+  systems.resize(std::min<size_t>(systems.size(),
+                                  static_cast<size_t>(ConfigReader::getConfigValue("Unlock_SystemNumber").asInt(1))));
   return systems;
 }
 
@@ -81,7 +83,8 @@ void PlayerLevelupMediator::showAnim(const Value& backup) {
   clip->putInSlot("body.level.num", Ref<Node>(label));
   const BagSystem& bag = *_developSystem->getBagSystem();
   fillPart("body.tili", "power_change", "power", backup["power"].asInt(), bag.getPower());
-  fillPart("body.limit", "power_limit_change", "limit", backup["recoveryPowerLimit"].asInt(), bag.getRecoveryPowerLimit(level));
+  fillPart("body.limit", "power_limit_change", "limit", backup["recoveryPowerLimit"].asInt(),
+           bag.getRecoveryPowerLimit(level));
   for (const char* part : kParts)
     if (Clip* nested = clip->getNestedClip(part)) nested->stopAt(1);
   showSystems(systems);
@@ -93,7 +96,8 @@ void PlayerLevelupMediator::showAnim(const Value& backup) {
   clip->playFrom(1);
 }
 
-void PlayerLevelupMediator::fillPart(const char* part, const char* labels, const char* slot, int64_t before, int64_t now) {
+void PlayerLevelupMediator::fillPart(const char* part, const char* labels, const char* slot, int64_t before,
+                                     int64_t now) {
   const std::string from = std::string("main.level_info.") + labels, to = part;
   auto* oldValue = child<Text>(from + ".old_value_text");
   auto* newValue = child<Text>(from + ".new_value_text");
@@ -140,7 +144,7 @@ void PlayerLevelupMediator::showSystems(const std::vector<Value>& systems) {
 }
 
 Ref<Node> PlayerLevelupMediator::createCell(const Value& system) {
-  const char* model = system["isUnlock"].isOn()         ? "clone_cell_new"
+  const char* model = system["isUnlock"].isOn()          ? "clone_cell_new"
                       : system["Condition"].has("LEVEL") ? "clone_cell_level"
                                                          : "clone_cell_other";
   Ref<Node> copy = child(model)->clone();
@@ -148,7 +152,8 @@ Ref<Node> PlayerLevelupMediator::createCell(const Value& system) {
   auto* icon = copy->child<Image>("cell.img_icon");
   icon->setPicture(system["Icon"].text());
   icon->setScale(0.8f);
-  GameStyle::textRunHorizontalScrollAction(copy->child<Text>("cell.panel_name.label_name"), Strings::get(system["Name"].text()), true);
+  GameStyle::textRunHorizontalScrollAction(copy->child<Text>("cell.panel_name.label_name"),
+                                           Strings::get(system["Name"].text()), true);
   copy->child<Text>("cell.img_tag.label_cond")->setString(system["tips"].text());
   Node* tag = copy->child("cell.img_tag");
   Ref<Clip> frame = Clip::create("tag_duiwushengjidonghua");

@@ -1,7 +1,7 @@
 #include "qel/gameplay/develop/view/PowerTipsMediator.h"
 
-#include "engine/stage/Stage.h"
 #include "engine/nodes/Text.h"
+#include "engine/stage/Stage.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
@@ -50,8 +50,8 @@ void PowerTipsMediator::adjustPos(Node* icon, std::optional<ItemTipsDirection> d
   const float iconX = box.x + box.width / 2;
   if (!direction)
     direction = box.top() + size.height <= screen.height - kTopAllowance ? ItemTipsDirection::kUp
-                : iconX < screen.width / 2                                ? ItemTipsDirection::kRight
-                                                                          : ItemTipsDirection::kLeft;
+                : iconX < screen.width / 2                               ? ItemTipsDirection::kRight
+                                                                         : ItemTipsDirection::kLeft;
   const float levelWithTop = box.top() - size.height / 2;
   Vec2 centre{screen.width / 2, screen.height / 2};
   switch (*direction) {

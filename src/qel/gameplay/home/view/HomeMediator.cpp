@@ -59,7 +59,8 @@ void HomeMediator::setupUIViewHierarchy(const Value& data) {
   showPlayer();
   // His name leads to his card as his head does.
   GameStyle::setBtnClickEffect(child("player.about"), whileAlive([this](Node*, TouchEventType) {
-                                 if (auto* head = dynamic_cast<PlayerHeadWidget*>(child("player.head.icon"))) head->openCard();
+                                 if (auto* head = dynamic_cast<PlayerHeadWidget*>(child("player.head.icon")))
+                                   head->openCard();
                                }));
   showBackground();
   makeEntries();

@@ -3,8 +3,10 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/playerInfo/service/PlayerInfoService.h"
 
-void PlayerInfoSystem::tryEnterInfoView(std::string_view showType, std::string_view rid, const Value& extraData, Style style) {
-  requestPlayerInfo(showType, rid, extraData, whileAlive([this, showType = std::string(showType), style](const Value& info) {
+void PlayerInfoSystem::tryEnterInfoView(std::string_view showType, std::string_view rid, const Value& extraData,
+                                        Style style) {
+  requestPlayerInfo(showType, rid, extraData,
+                    whileAlive([this, showType = std::string(showType), style](const Value& info) {
                       dispatch(PopupEvent("playerInfoView", Value::map({{"showType", showType},
                                                                         {"info", info},
                                                                         {"hideMessBtn", style.hideMessBtn},
@@ -18,6 +20,6 @@ void PlayerInfoSystem::requestPlayerInfo(std::string_view showType, std::string_
   params.set("showType", showType);
   params.set("rid", rid);
   _service->requestPlayerInfo(params, true, whileAlive([callback](const Response& response) {
-    if (response.isSuccess()) callback(response.data);
-  }));
+                                if (response.isSuccess()) callback(response.data);
+                              }));
 }

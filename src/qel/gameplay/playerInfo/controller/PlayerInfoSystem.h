@@ -15,7 +15,8 @@ class PlayerInfoSystem : public Actor {
   };
   // `showType` is one of PlayerInfoShowEvn; the arena adds {`seasonId`, `seasonConfigId`}, the club arena
   // {`themeId`}.
-  void tryEnterInfoView(std::string_view showType, std::string_view rid, const Value& extraData = {}, Style style = {false, false});
+  void tryEnterInfoView(std::string_view showType, std::string_view rid, const Value& extraData = {},
+                        Style style = {false, false});
   void requestPlayerInfo(std::string_view showType, std::string_view rid, const Value& extraData,
                          Callback<void(const Value& info)> callback);
 

@@ -61,7 +61,9 @@ void PlayerInfoMediator::enterWithData(const Value& data) {
   showButtons(data);
 }
 
-bool PlayerInfoMediator::isOwn() const { return _info->getBasicInfo().getRid() == _developSystem->getPlayer()->getRid(); }
+bool PlayerInfoMediator::isOwn() const {
+  return _info->getBasicInfo().getRid() == _developSystem->getPlayer()->getRid();
+}
 
 void PlayerInfoMediator::showBasics() {
   const PlayerInfoBasicRecord& who = _info->getBasicInfo();
@@ -71,9 +73,11 @@ void PlayerInfoMediator::showBasics() {
   child<Text>("main.card.txt_name")->setString(who.getNickName());
   child<Text>("main.card.txt_level")
       ->setString(Strings::get("PlayerInfo_Level", {{"level", who.getLevel()}, {"vip", who.getVipLevel()}}));
-  child<Text>("main.card.txt_club")->setString(who.getClubName().empty() ? Strings::get("PlayerInfo_NoClub") : who.getClubName());
+  child<Text>("main.card.txt_club")
+      ->setString(who.getClubName().empty() ? Strings::get("PlayerInfo_NoClub") : who.getClubName());
   child<Text>("main.card.txt_combat")->setString(FormatNumberToKMB(who.getCombat()));
-  child<Text>("main.card.txt_slogan")->setString(who.getSlogan().empty() ? Strings::get("PlayerInfo_NoSlogan") : who.getSlogan());
+  child<Text>("main.card.txt_slogan")
+      ->setString(who.getSlogan().empty() ? Strings::get("PlayerInfo_NoSlogan") : who.getSlogan());
   if (_slogan) _slogan->setText(who.getSlogan());
 }
 
@@ -101,7 +105,8 @@ void PlayerInfoMediator::showTeam(size_t index) {
   for (int position = 1; position <= kPlaces; ++position) {
     const auto row = static_cast<float>((position - 1) / kRows), column = static_cast<float>((position - 1) % kRows);
     Node* place = addCopy("clone_place", "main.team", {(2 - row) * kPlaceStep.width, (2 - column) * kPlaceStep.height});
-    if (const PlayerInfoHero* hero = record.getMemberHero(position, index)) putInside(place, createIconOf(*hero), 0.64f);
+    if (const PlayerInfoHero* hero = record.getMemberHero(position, index))
+      putInside(place, createIconOf(*hero), 0.64f);
   }
   Node* bench = child("main.bench");
   bench->removeAllChildren();
@@ -141,11 +146,14 @@ void PlayerInfoMediator::showButtons(const Value& data) {
     if (isShown) bindWidget<TwoLevelViceButton>(path, {.text = Strings::get(text), .onClick = std::move(onClick)});
   };
   if (isOwn()) {
-    bindButton("main.btn_left", true, "PlayerInfo_Rename", whileAlive([this] { dispatch(PopupEvent("changeNameView")); }));
+    bindButton("main.btn_left", true, "PlayerInfo_Rename",
+               whileAlive([this] { dispatch(PopupEvent("changeNameView")); }));
     bindButton("main.btn_right", true, "PlayerInfo_Slogan", whileAlive([this] { _slogan->openKeyboard(); }));
   } else {
-    bindButton("main.btn_left", !data["hideMessBtn"].isOn(), "PlayerInfo_Message", bind(&PlayerInfoMediator::onClickMessage));
-    bindButton("main.btn_right", data["btnBlackShow"].isOn(), "PlayerInfo_Blacklist", bind(&PlayerInfoMediator::onClickBlacklist));
+    bindButton("main.btn_left", !data["hideMessBtn"].isOn(), "PlayerInfo_Message",
+               bind(&PlayerInfoMediator::onClickMessage));
+    bindButton("main.btn_right", data["btnBlackShow"].isOn(), "PlayerInfo_Blacklist",
+               bind(&PlayerInfoMediator::onClickBlacklist));
     // One alone stands in the middle.
     const bool isAlone = child("main.btn_left")->isVisible() != child("main.btn_right")->isVisible();
     for (const char* path : {"main.btn_left", "main.btn_right"})

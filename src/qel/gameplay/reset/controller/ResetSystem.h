@@ -4,7 +4,6 @@
 #include "qel/gameplay/reset/service/ResetService.h"
 #include "vosk/Facade.h"
 
-
 // Hands every counter that starts over (daily, weekly, monthly) to the System that keeps it. The server says
 // which are due.
 class ResetSystem : public Facade<ResetService> {

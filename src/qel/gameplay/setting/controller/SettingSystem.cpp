@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/files/Files.h"
 #include "engine/drawing/Picture.h"
+#include "engine/files/Files.h"
 #include "host/App.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"

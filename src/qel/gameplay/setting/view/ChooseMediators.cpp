@@ -30,14 +30,15 @@ void ChangeHeadMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Setting_Head"), .onClose = [this] { close(); }});
   mapEventListener(EVT_CHANGEHEADIMG_SUCC, &ChangeHeadMediator::showChoices);
-  _grid = bindWidget<IconGridWidget>("main.list", {.columns = 5,
-                                                   .gap = 4,
-                                                   .creater = [](const Value& look) { return IconFactory::createPlayerIcon(look); },
-                                                   .update = [this](BaseIconWidget* icon, int index, const Value&) {
-                                                     icon->setGray(!_choices[static_cast<size_t>(index)].isUnlocked);
-                                                   },
-                                                   .onSelect = [this](int) { showChosen(); }});
-  bindWidget<TwoLevelMainButton>("main.btn_wear", {.text = Strings::get("Setting_Wear"), .onClick = bind(&ChangeHeadMediator::onClickWear)});
+  _grid = bindWidget<IconGridWidget>(
+      "main.list", {.columns = 5,
+                    .gap = 4,
+                    .creater = [](const Value& look) { return IconFactory::createPlayerIcon(look); },
+                    .update = [this](BaseIconWidget* icon, int index,
+                                     const Value&) { icon->setGray(!_choices[static_cast<size_t>(index)].isUnlocked); },
+                    .onSelect = [this](int) { showChosen(); }});
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_wear", {.text = Strings::get("Setting_Wear"), .onClick = bind(&ChangeHeadMediator::onClickWear)});
   setTabText(child("main.tab_heads"), Strings::get("Setting_Heads"));
   setTabText(child("main.tab_frames"), Strings::get("Setting_Frames"));
   RedPoint::addTo(child("main.tab_frames"), whileAlive([this] { return _settingSystem->getFrameRedState(); }));
@@ -71,7 +72,8 @@ void ChangeHeadMediator::showChoices() {
 Value ChangeHeadMediator::describe(const HeadChoice& choice) const {
   const Player& player = *_developSystem->getPlayer();
   const bool isHead = _tab == kHeads;
-  return Value::map({{"id", isHead ? choice.id : player.getHeadId()}, {"frameId", isHead ? player.getHeadFrame() : choice.id}});
+  return Value::map(
+      {{"id", isHead ? choice.id : player.getHeadId()}, {"frameId", isHead ? player.getHeadFrame() : choice.id}});
 }
 
 const HeadChoice& ChangeHeadMediator::getChosen() const { return _choices[static_cast<size_t>(_grid->getSelected())]; }
@@ -87,7 +89,8 @@ void ChangeHeadMediator::showChosen() {
   const char* table = _tab == kHeads ? "PlayerHead" : "Frame";
   const std::string textKey = ConfigReader::getDataByNameIdAndKey(table, choice.id, "Desc").asText();
   std::string text = textKey.empty() ? std::string() : Strings::get(textKey);
-  if (choice.expiresAt > 0) text = Strings::get("Setting_Until", {{"date", TimeUtil::remoteDate("%Y-%m-%d", choice.expiresAt)}});
+  if (choice.expiresAt > 0)
+    text = Strings::get("Setting_Until", {{"date", TimeUtil::remoteDate("%Y-%m-%d", choice.expiresAt)}});
   if (isWorn(choice)) text = Strings::get("Setting_Worn");
   child<Text>("main.txt_about")->setString(text);
   child("main.btn_wear")->setVisible(choice.isUnlocked && !isWorn(choice));
@@ -103,7 +106,8 @@ void ChangeHeadMediator::onClickWear() {
 
 void ChangeBackgroundMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Setting_Background"), .onClose = [this] { close(); }});
+  bindWidget<PopupNormalWidget>("main.bg",
+                                {.title = Strings::get("Setting_Background"), .onClose = [this] { close(); }});
   mapEventListener(EVT_CHANGEHEBG_SUCC, &ChangeBackgroundMediator::refresh);
   _table = LuaTableView::placeOn(
       child("main.list"), {.cellNumFunc = [this] { return _choices.size(); },
@@ -117,7 +121,8 @@ void ChangeBackgroundMediator::enterWithData(const Value& data) {
                                  cell->child("img_tick")->setVisible(choice.id == _settingSystem->getBackground());
                                  cell->setGray(!choice.isUnlocked);
                                  GameStyle::setBtnClickEffect(cell, whileAlive([this, choice](Node*, TouchEventType) {
-                                                                if (choice.isUnlocked) _settingSystem->requestChangeBgAndMusic(choice.id);
+                                                                if (choice.isUnlocked)
+                                                                  _settingSystem->requestChangeBgAndMusic(choice.id);
                                                               }));
                                },
                            .direction = ScrollDirection::kHorizontal,

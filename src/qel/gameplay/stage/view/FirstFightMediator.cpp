@@ -11,8 +11,6 @@ void FirstFightMediator::onRegister() {
   mapButtonHandlers(kBtnHandlers);
 }
 
-void FirstFightMediator::onClickFight() {
-  _stageSystem->requestEnter("M01P01");
-}
+void FirstFightMediator::onClickFight() { _stageSystem->requestEnter("M01P01"); }
 
 void FirstFightMediator::onClickLater() { dispatch(ViewEvent(EVT_SWITCH_VIEW, "homeView")); }

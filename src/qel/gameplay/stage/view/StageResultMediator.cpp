@@ -61,7 +61,8 @@ void StageResultMediator::showFighters(const Value& fighters, bool hasWon) {
     row->setVisible(true);
     row->setPosition(0, y);
     place->addChild(row);
-    if (Ref<Image> head = RoleFactory::createSingleRolePic(model, RolePicType::kHead)) row->child("head")->addChild(head);
+    if (Ref<Image> head = RoleFactory::createSingleRolePic(model, RolePicType::kHead))
+      row->child("head")->addChild(head);
     row->child<Text>("txt_name")->setString(Strings::get(hero["Name"].text()));
     row->child<Text>("txt_damage")->setString(Strings::get("Stage_Damage", {{"damage", fighter["damage"]}}));
     const double most = std::max(1.0, fighters[0]["damage"].asNumber());

@@ -1,7 +1,7 @@
 #include "qel/gameplay/strong/view/BeStrongMediator.h"
 
-#include "engine/widgets/ScrollViews.h"
 #include "engine/nodes/Text.h"
+#include "engine/widgets/ScrollViews.h"
 #include "qel/assets/widgets/GoalRow.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/text/Strings.h"

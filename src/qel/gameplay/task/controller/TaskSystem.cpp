@@ -18,7 +18,8 @@ constexpr std::string_view kLiveness = "IR_Activity";
 
 void TaskSystem::userInject() {
   getInjector()->getInstance<Conditionkeeper>()->registerConditionValueFunc(
-      "unfinishedDailyTask", [tasks = _tasks](const std::string&) -> Value { return tasks->getUnFinishedDailyTaskCount(); });
+      "unfinishedDailyTask",
+      [tasks = _tasks](const std::string&) -> Value { return tasks->getUnFinishedDailyTaskCount(); });
 }
 
 int64_t TaskSystem::getLiveness() const { return _bagSystem->getItemCount(kLiveness); }
@@ -49,10 +50,9 @@ void TaskSystem::requestTaskReward(const Value& params, Callback<void(const Valu
 }
 
 void TaskSystem::requestBoxReward(int64_t liveness, Callback<void(const Value&)> callback) {
-  getService()->requestBoxReward(Value::map({{"liveness", liveness}}), true,
-                                 whileAlive([this, callback](const Response& response) {
-                                   onRewarded(EVT_BOX_REWARD_SUCC, response, callback);
-                                 }));
+  getService()->requestBoxReward(
+      Value::map({{"liveness", liveness}}), true,
+      whileAlive([this, callback](const Response& response) { onRewarded(EVT_BOX_REWARD_SUCC, response, callback); }));
 }
 
 void TaskSystem::onRewarded(EventType type, const Response& response, const Callback<void(const Value&)>& callback) {

@@ -29,7 +29,9 @@ std::vector<Ref<Task>> TaskListModel::getTaskListByType(TaskType type) const {
   for (const auto& [id, task] : _tasks)
     if (task->getType() == type) tasks.push_back(task);
   auto rank = [](const Ref<Task>& task) {
-    const int group = task->getStatus() == TaskStatus::kFinishNotGet ? 0 : task->getStatus() == TaskStatus::kUnfinish ? 1 : 2;
+    const int group = task->getStatus() == TaskStatus::kFinishNotGet ? 0
+                      : task->getStatus() == TaskStatus::kUnfinish   ? 1
+                                                                     : 2;
     return std::tuple(group, task->getOrder());
   };
   std::stable_sort(tasks.begin(), tasks.end(), [&](const auto& a, const auto& b) { return rank(a) < rank(b); });

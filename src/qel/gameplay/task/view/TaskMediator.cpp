@@ -27,12 +27,15 @@ void TaskMediator::onRegister() {
 void TaskMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Home_Tasks"), .onClose = [this] { close(); }});
-  _list = LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [this] { return _tasks.size(); },
-                                                     .cellTemplate = child("clone_row"),
-                                                     .fillCell = [this](Node* row, int index) { fillRow(row, *_tasks[static_cast<size_t>(index)]); },
-                                                     .gap = 4});
+  _list = LuaTableView::placeOn(
+      child("main.list"),
+      {.cellNumFunc = [this] { return _tasks.size(); },
+       .cellTemplate = child("clone_row"),
+       .fillCell = [this](Node* row, int index) { fillRow(row, *_tasks[static_cast<size_t>(index)]); },
+       .gap = 4});
   _tabs = bindWidget<PopTabBtnWidget>("main.tabs");
-  _tabs->initTabBtn({.btnDatas = {{.tabText = Strings::get("Task_Daily"), .redPointFunc = [this] { return _taskSystem->hasTaskRedPoint(); }},
+  _tabs->initTabBtn({.btnDatas = {{.tabText = Strings::get("Task_Daily"),
+                                   .redPointFunc = [this] { return _taskSystem->hasTaskRedPoint(); }},
                                   {.tabText = Strings::get("Task_Flower"),
                                    .redPointFunc = [this] { return _taskSystem->hasFlowerRedPoint(); },
                                    .newPointFunc = [this] { return _taskSystem->hasFlowerNewMark(); }}},
@@ -59,7 +62,8 @@ void TaskMediator::showBoxes() {
   const auto boxes = _taskSystem->getLivenessBoxes();
   const int64_t most = boxes.empty() ? 1 : boxes.back().liveness;
   Node* bar = child("main.liveness.bar");
-  child<Bar>("main.liveness.bar")->setPercent(100 * std::min(1.f, static_cast<float>(_taskSystem->getLiveness()) / static_cast<float>(most)));
+  child<Bar>("main.liveness.bar")
+      ->setPercent(100 * std::min(1.f, static_cast<float>(_taskSystem->getLiveness()) / static_cast<float>(most)));
   child<Text>("main.liveness.txt_count")->setString(std::to_string(_taskSystem->getLiveness()));
   Node* place = child("main.liveness.boxes");
   place->removeAllChildren();
@@ -68,7 +72,9 @@ void TaskMediator::showBoxes() {
     copy->setVisible(true);
     copy->setName("box" + std::to_string(box.liveness));
     copy->setPosition(bar->getWidth() * static_cast<float>(box.liveness) / static_cast<float>(most), 0);
-    copy->child("chest")->addChild(Clip::create(box.isTaken ? "chengc_xinbaoxiang" : box.isReached ? "chengb_xinbaoxiang" : "chenga_xinbaoxiang"));
+    copy->child("chest")->addChild(Clip::create(box.isTaken     ? "chengc_xinbaoxiang"
+                                                : box.isReached ? "chengb_xinbaoxiang"
+                                                                : "chenga_xinbaoxiang"));
     copy->child<Text>("txt_liveness")->setString(std::to_string(box.liveness));
     GameStyle::setBtnClickEffect(copy.get(), whileAlive([this, box](Node*, TouchEventType) { onClickBox(box); }));
     place->addChild(copy);
@@ -87,7 +93,9 @@ void TaskMediator::fillRow(Node* row, const Task& task) {
   goal.isMain = task.getStatus() == TaskStatus::kFinishNotGet;
   if (goal.isMain) {
     goal.button = Strings::get("Task_Take");
-    goal.onClick = whileAlive([this, id = task.getId()] { _taskSystem->requestTaskReward(Value::map({{"taskId", id}})); });
+    goal.onClick = whileAlive([this, id = task.getId()] {
+      _taskSystem->requestTaskReward(Value::map({{"taskId", id}}));
+    });
   } else if (!task.getUrl().empty()) {
     goal.button = Strings::get("Source_Go");
     goal.onClick = whileAlive([this, url = task.getUrl()] {

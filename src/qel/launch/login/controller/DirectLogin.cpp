@@ -20,7 +20,8 @@ void logInDirectly(Injector& injector, const DirectAccess& access, Callback<void
     done(response.isSuccess());
   };
   auto onConnected = [game = Ref<Injector>(&injector), access, onPlayer] {
-    game->instantiate<LoginService>()->requestPlayerInfo(Value::map({{"rid", access.rid}, {"token", access.token}}), true, onPlayer);
+    game->instantiate<LoginService>()->requestPlayerInfo(Value::map({{"rid", access.rid}, {"token", access.token}}),
+                                                         true, onPlayer);
   };
   agent->connect(access.address, access.port, onConnected, [done] { done(false); });
 }

@@ -50,9 +50,8 @@ void Login::syncServers(const Value& list) {
       server->setMarkType(ServerMarkType::kHot);
     }
   }
-  std::stable_sort(_recommendList.begin(), _recommendList.end(), [](const auto& a, const auto& b) {
-    return a->getOpenTime() > b->getOpenTime();
-  });
+  std::stable_sort(_recommendList.begin(), _recommendList.end(),
+                   [](const auto& a, const auto& b) { return a->getOpenTime() > b->getOpenTime(); });
 }
 
 void Login::syncRoles(const Value& roles) {
@@ -62,9 +61,8 @@ void Login::syncRoles(const Value& roles) {
       server->sync(role);
       _recentlyList.push_back(server);
     }
-  std::stable_sort(_recentlyList.begin(), _recentlyList.end(), [](const auto& a, const auto& b) {
-    return a->getLogoutTs() > b->getLogoutTs();
-  });
+  std::stable_sort(_recentlyList.begin(), _recentlyList.end(),
+                   [](const auto& a, const auto& b) { return a->getLogoutTs() > b->getLogoutTs(); });
 }
 
 Ref<ServerInfo> Login::getServerBySec(std::string_view sec) const {

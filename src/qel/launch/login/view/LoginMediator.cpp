@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "engine/anim/Clip.h"
-#include "engine/files/Files.h"
-#include "engine/drawing/Picture.h"
-#include "engine/nodes/RichText.h"
 #include "engine/anim/Skeleton.h"
-#include "engine/stage/Stage.h"
+#include "engine/drawing/Picture.h"
+#include "engine/files/Files.h"
 #include "engine/files/UserDefaults.h"
+#include "engine/nodes/RichText.h"
+#include "engine/stage/Stage.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Clock.h"
 #include "foundation/Json.h"

@@ -60,11 +60,12 @@ TEST(GuideBattle, TakesAnInputInPlaceOfTheBattle) {
 Value type(const char* name) { return Value::map({{"type", name}}); }
 Value expect(const char* id) { return Value::map({{"type", "ExpectOp"}, {"id", id}}); }
 Value section(int timeout = 0) {
-  return Value::map({{"type", "BeginSection"},
-                     {"operations", Value::list({Value::map({{"id", "aim"}, {"op", "SwitchTarget"}, {"timeout", timeout}})})},
-                     {"resets", Value::list({Value::map({{"role", "trainee"},
-                                                         {"energy", 5000},
-                                                         {"fighters", Value::list({Value::map({{"id", "a1"}, {"rp", -50}})})}})})}});
+  return Value::map(
+      {{"type", "BeginSection"},
+       {"operations", Value::list({Value::map({{"id", "aim"}, {"op", "SwitchTarget"}, {"timeout", timeout}})})},
+       {"resets", Value::list({Value::map({{"role", "trainee"},
+                                           {"energy", 5000},
+                                           {"fighters", Value::list({Value::map({{"id", "a1"}, {"rp", -50}})})}})})}});
 }
 
 // A lesson beside a battle of two and two.
@@ -142,8 +143,10 @@ TEST_F(TrainingCourseTest, OnlyTheLessonDecidesWhoWins) {
 }
 
 TEST_F(TrainingCourseTest, AStepThatFailsOutsideOfASectionEndsTheLesson) {
-  begin(Value::list({Value::map({{"type", "AutoOp"}, {"role", "partner"}, {"op", "SwitchTarget"}, {"args", Value::map({{"cellNo", 2}})}}),
-                     Value::map({{"type", "Wait"}, {"swallowInputs", true}})}));
+  begin(Value::list(
+      {Value::map(
+           {{"type", "AutoOp"}, {"role", "partner"}, {"op", "SwitchTarget"}, {"args", Value::map({{"cellNo", 2}})}}),
+       Value::map({{"type", "Wait"}, {"swallowInputs", true}})}));
   EXPECT_EQ(battle.logic().getPlayerB().getPrimaryTargetCellNo(), 2);
   EXPECT_EQ(ending(), "T:fail lost");
 }
@@ -152,7 +155,7 @@ TEST_F(TrainingCourseTest, KnowsItsPlayersByRole) {
   begin(Value::list({Value::map({{"type", "Wait"}, {"millis", 60000}})}));
   BattlePlayer* a = &battle.logic().getPlayerA();
   BattlePlayer* b = &battle.logic().getPlayerB();
-  const std::pair<const char*, BattlePlayer*> cases[] = {{"trainee", a},      {"partner", b},       {"partner#1", b},
+  const std::pair<const char*, BattlePlayer*> cases[] = {{"trainee", a},         {"partner", b},    {"partner#1", b},
                                                          {"partner#2", nullptr}, {"partner:Bo", b}, {"judge", nullptr}};
   for (const auto& [role, player] : cases) EXPECT_EQ(course->getPlayer(role), player) << role;
 }

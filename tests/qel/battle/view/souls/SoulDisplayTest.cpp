@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/anim/Clip.h"
-#include "engine/stage/Stage.h"
 #include "engine/nodes/Text.h"
+#include "engine/stage/Stage.h"
 #include "qel/battle/view/souls/BattleGuessSoulWidget.h"
 #include "tests/support/GameTest.h"
 
