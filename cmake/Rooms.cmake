@@ -1,8 +1,9 @@
 # Sources are found by pattern: a new file or feature touches no shared list.
 
-# room(NAME IN folders... USES libraries...): one static library; an empty folder is an empty room.
+# room(NAME PACE pace IN folders... USES libraries... [FILE_BY_FILE]): one static library; an empty folder is an empty
+# room.
 function(room name)
-  cmake_parse_arguments(ARG "" "" "IN;USES" ${ARGN})
+  cmake_parse_arguments(ARG "FILE_BY_FILE" "PACE" "IN;USES" ${ARGN})
   set(sources)
   foreach(folder ${ARG_IN})
     file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
@@ -10,10 +11,13 @@ function(room name)
   endforeach()
   list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
   if(sources)
+    if(NOT ARG_FILE_BY_FILE)
+      units(sources)
+    endif()
     add_library(${name} STATIC ${sources})
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR})
     target_link_libraries(${name} PUBLIC ${ARG_USES})
-    our_code(${name})
+    our_code(${name} ${ARG_PACE})
   else()
     add_library(${name} INTERFACE)
     target_include_directories(${name} INTERFACE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR})
@@ -21,13 +25,13 @@ function(room name)
   endif()
 endfunction()
 
-function(our_code target)
-  # GCC 12 sees overlapping copies in std::string that aren't there: no -Wrestrict.
-  target_compile_options(${target} PRIVATE -Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-restrict)
-  if(SANITIZE)
-    # Nor does it follow what the sanitizers add to libraries' headers.
-    target_compile_options(${target} PRIVATE -Wno-maybe-uninitialized)
-  endif()
+function(our_code target pace)
+  use_pace(${target} ${pace})
+  target_compile_options(${target} PRIVATE -Wall -Wextra -Werror -Wno-missing-field-initializers
+    # A class may hold types of its file's unnamed namespace, also when a unit includes that file.
+    -Wno-subobject-linkage
+    # Depending on what it inlines, GCC 12 sees faults in std::string and std::optional that aren't there.
+    -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread -Wno-maybe-uninitialized)
 endfunction()
 
 # One library for each feature folder; together they are the target `features`.
@@ -38,7 +42,7 @@ function(feature_rooms folder)
   set(libraries)
   foreach(feature ${folders})
     if(IS_DIRECTORY ${CMAKE_SOURCE_DIR}/${folder}/${feature})
-      room(feature_${feature} IN ${folder}/${feature} USES ${ARG_USES})
+      room(feature_${feature} PACE brisk IN ${folder}/${feature} USES ${ARG_USES})
       list(APPEND libraries feature_${feature})
     endif()
   endforeach()
@@ -80,9 +84,9 @@ function(module_list)
   target_link_libraries(game PUBLIC features dev battle_view story toolkit)
 endfunction()
 
-# What the server's topics answer: `k<Topic>Operations` from `server/operations/<Topic>Operations.cpp`.
+# What the server's topics answer: `k<Topic>Operations` from each `<Topic>Operations.cpp` under server/.
 function(operation_list)
-  file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/server/operations/*Operations.cpp)
+  file(GLOB_RECURSE files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/server/?*Operations.cpp)
   list(SORT files)
   set(list ${CMAKE_BINARY_DIR}/OperationList.cpp)
   written_list(${list} kAllOperations Operations server/core/Operations.h ${files})
@@ -118,15 +122,24 @@ ${calls}    return skills;
   target_sources(skills PRIVATE ${list})
 endfunction()
 
-# One program in build/bin for each .cpp file of the folder, named after the file.
+# programs(FOLDER PACE pace USES libraries...): one program in build/bin for each .cpp file of the folder, and for each
+# folder in it that has a main.cpp, named after it.
 function(programs folder)
-  cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
-  file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
-  foreach(file ${files})
-    get_filename_component(name ${file} NAME_WE)
-    add_executable(${name} ${file})
-    target_link_libraries(${name} PRIVATE ${ARG_USES})
-    our_code(${name})
+  cmake_parse_arguments(ARG "" "PACE" "USES" ${ARGN})
+  file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp ${CMAKE_SOURCE_DIR}/${folder}/*/main.cpp)
+  foreach(sources ${files})
+    get_filename_component(name ${sources} NAME_WE)
+    if(name STREQUAL main)
+      get_filename_component(home ${sources} DIRECTORY)
+      get_filename_component(name ${home} NAME)
+      file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${home}/*.cpp)
+      units(sources)
+    endif()
+    if(NOT TARGET ${name})
+      add_executable(${name} ${sources})
+      target_link_libraries(${name} PRIVATE ${ARG_USES})
+      our_code(${name} ${ARG_PACE})
+    endif()
   endforeach()
 endfunction()
 
@@ -148,13 +161,12 @@ function(test_room name)
   if(NOT sources)
     return()
   endif()
+  units(sources)
   add_executable(test_${name} ${sources} ${CMAKE_SOURCE_DIR}/tests/InSourceFolder.cpp)
   target_include_directories(test_${name} PRIVATE ${CMAKE_SOURCE_DIR})
   test_folders(test_${name})
   target_link_libraries(test_${name} PRIVATE ${ARG_USES} GTest::gmock GTest::gtest_main)
-  our_code(test_${name})
-  # Tests compile twice as fast this way; what they test is optimised as always.
-  target_compile_options(test_${name} PRIVATE -O0)
+  our_code(test_${name} test)
   if(NOT ARG_SHARDS)
     set(ARG_SHARDS 1)
   endif()

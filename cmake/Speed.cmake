@@ -1,9 +1,51 @@
-# ccache and a fast linker where the machine has them.
+# What keeps the build short: a cache that checkouts share, a fast linker, the standard headers read once, a folder's
+# files compiled as one, and the optimiser's effort spent where the game's time goes.
+
 find_program(CCACHE ccache)
 if(CCACHE)
-  set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
+  set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
+    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 endif()
 find_program(MOLD mold)
 if(MOLD)
   add_link_options(-fuse-ld=mold)
 endif()
+
+set(standard_headers
+  <algorithm> <array> <cmath> <deque> <functional> <map> <memory> <numeric> <optional> <set> <span> <stdexcept> <string>
+  <string_view> <unordered_map> <unordered_set> <variant> <vector>)
+
+# pace(NAME OPTION headers...): how hard the optimiser works on a target, and the headers compiled ahead for it.
+function(pace name option)
+  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/units/nothing.cpp CONTENT "")
+  add_library(pace_${name} OBJECT ${CMAKE_BINARY_DIR}/units/nothing.cpp)
+  target_compile_options(pace_${name} PRIVATE ${option})
+  target_precompile_headers(pace_${name} PRIVATE ${standard_headers} ${ARGN})
+  set(pace_option_${name} ${option} PARENT_SCOPE)
+endfunction()
+
+function(use_pace target name)
+  target_compile_options(${target} PRIVATE ${pace_option_${name}})
+  target_precompile_headers(${target} REUSE_FROM pace_${name})
+endfunction()
+
+# units(VARIABLE): puts one written source for each folder in place of the sources in the variable. A feature's model,
+# service and controller count as the feature's own folder.
+function(units variable)
+  set(folders)
+  foreach(source ${${variable}})
+    file(RELATIVE_PATH path ${CMAKE_SOURCE_DIR} ${source})
+    get_filename_component(folder ${path} DIRECTORY)
+    string(REGEX REPLACE "/(model|service|controller)$" "" folder ${folder})
+    list(APPEND folders ${folder})
+    string(APPEND includes_${folder} "#include \"${path}\"\n")
+  endforeach()
+  list(REMOVE_DUPLICATES folders)
+  set(written)
+  foreach(folder ${folders})
+    set(unit ${CMAKE_BINARY_DIR}/units/${folder}.cpp)
+    file(CONFIGURE OUTPUT ${unit} CONTENT "// Written by CMake.\n${includes_${folder}}")
+    list(APPEND written ${unit})
+  endforeach()
+  set(${variable} ${written} PARENT_SCOPE)
+endfunction()

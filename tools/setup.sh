@@ -10,6 +10,7 @@ packages=(
   libbenchmark-dev
   libboost1.81-dev
   libcurl4-openssl-dev
+  libfmt-dev
   libfreetype-dev
   libgmock-dev
   libgtest-dev
@@ -47,10 +48,14 @@ build() {
   shift
   while [ $# -gt 0 ] && [ "$1" != "--" ]; do options+=("$1"); shift; done
   [ $# -eq 0 ] || shift
-  [ -f "$folder/build.ninja" ] || echo "First build: this takes some minutes."
+  local quiet=--quiet
+  if [ ! -f "$folder/bin/qel" ]; then
+    echo "First build: this takes a few minutes."
+    quiet=
+  fi
   cmake -S . -B "$folder" -G Ninja "${options[@]}" >"$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
   rm -f "$folder.log"
-  ninja -C "$folder" ${JOBS:+-j "$JOBS"} --quiet "$@"
+  ninja -C "$folder" ${JOBS:+-j "$JOBS"} $quiet "$@"
 }
 
 install_missing

@@ -51,7 +51,9 @@ int addLine(void* lines, uintptr_t, const char* file, int line, const char* func
 }  // namespace
 
 // The compiler calls this for every `throw`; the real one follows.
-extern "C" void __cxa_throw(void* exception, std::type_info* type, void (*destroy)(void*)) {
+extern "C" void noteThrow(void*, std::type_info*, void (*)(void*)) __asm__("__cxa_throw");
+
+void noteThrow(void* exception, std::type_info* type, void (*destroy)(void*)) {
   using RealThrow = void (*)(void*, std::type_info*, void (*)(void*));
   static const RealThrow realThrow = reinterpret_cast<RealThrow>(dlsym(RTLD_NEXT, "__cxa_throw"));
   gLast.count = 0;

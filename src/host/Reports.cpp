@@ -11,7 +11,7 @@
 namespace {
 
 // More than any test looks at; a long game must not fill the memory.
-constexpr size_t kRemembered = 200;
+constexpr size_t kRememberedReports = 200;
 
 Value& recent() {
   static Value instance = Value::list();
@@ -34,7 +34,7 @@ bool isSecret(std::string_view name) {
 void report(const char* file, const Value& record) {
   Value clean = withoutSecrets(record);
   recent().add(clean);
-  if (recent().size() > kRemembered) recent().eraseAt(0);
+  if (recent().size() > kRememberedReports) recent().eraseAt(0);
   if (Files::getWritablePath().empty()) return;
   std::string day = TimeUtil::localDate("%Y-%m-%d", static_cast<int64_t>(Clock::wallSeconds()));
   Files::append(StringFormat("logs/{}-{}.log", file, day), writeJson(clean) + "\n");

@@ -40,7 +40,7 @@ std::vector<ViewCase> allViews() {
   return cases;
 }
 
-std::string nameOf(const testing::TestParamInfo<ViewCase>& info) {
+std::string nameOfCase(const testing::TestParamInfo<ViewCase>& info) {
   return info.param.view + (info.param.window.height > 640 ? "_Narrow" : "_Wide");
 }
 
@@ -119,4 +119,4 @@ TEST_P(EveryViewTest, OpensFromTheSampleDataAndLeavesNothingBehind) {
   EXPECT_THAT(addedTo(before.listeners, after.listeners), testing::IsEmpty()) << "listeners left behind";
 }
 
-INSTANTIATE_TEST_SUITE_P(Views, EveryViewTest, testing::ValuesIn(allViews()), nameOf);
+INSTANTIATE_TEST_SUITE_P(Views, EveryViewTest, testing::ValuesIn(allViews()), nameOfCase);

@@ -11,11 +11,11 @@ namespace {
 constexpr size_t kMostIdleBytes = 4 << 20;
 
 // How much of each pixel something covers, around a pen at (0, 0); rows downwards.
-struct Cover {
+struct Coverage {
   PixelBox box;
   std::vector<uint8_t> pixels;
 
-  explicit Cover(const PixelBox& place) : box(place), pixels(size_t(place.width()) * place.height()) {}
+  explicit Coverage(const PixelBox& place) : box(place), pixels(size_t(place.width()) * place.height()) {}
   uint8_t* row(int y) { return pixels.data() + size_t(y - box.top) * box.width(); }
   uint8_t at(int x, int y) {
     return x < box.left || x >= box.right || y < box.top || y >= box.bottom ? 0 : row(y)[x - box.left];
@@ -37,10 +37,10 @@ class Line {
       : _letters(letters), _font(font), _pixelSize(pixelSize) {}
 
   // Letters that touch don't get darker where they overlap.
-  Cover draw(float outline) const {
+  Coverage draw(float outline) const {
     PixelBox all;
     forEach(outline, [&](const Placed& letter) { all = all.unionWith(letter.box()); });
-    Cover cover(all);
+    Coverage cover(all);
     forEach(outline, [&](const Placed& letter) {
       PixelBox box = letter.box();
       for (int y = box.top; y < box.bottom; ++y) {
@@ -68,12 +68,12 @@ class Line {
   float _pixelSize;
 };
 
-Cover blur(const Cover& sharp, float radius) {
+Coverage blur(const Coverage& sharp, float radius) {
   int reach = int(std::ceil(radius));
   if (reach == 0) return sharp;
   PixelBox box{sharp.box.left - 2 * reach, sharp.box.top - 2 * reach, sharp.box.right + 2 * reach,
                sharp.box.bottom + 2 * reach};
-  Cover soft(box), between(box);
+  Coverage soft(box), between(box);
   for (int y = sharp.box.top; y < sharp.box.bottom; ++y) {
     std::copy_n(sharp.pixels.data() + size_t(y - sharp.box.top) * sharp.box.width(), sharp.box.width(),
                 soft.row(y) + 2 * reach);
@@ -119,7 +119,7 @@ Color colorAt(const TextLook& look, float share) {
 // The letters stand between these heights over the base line, in fractions of the font size.
 constexpr float kLetterTop = 0.84f, kLetterBottom = -0.1f;
 
-void paint(Pixels& target, const PixelBox& place, Cover& cover, Vec2 offset, const auto& colorOfRow) {
+void paint(Pixels& target, const PixelBox& place, Coverage& cover, Vec2 offset, const auto& colorOfRow) {
   int moveX = int(std::lround(offset.x)), moveY = int(std::lround(offset.y));
   for (int y = cover.box.top; y < cover.box.bottom; ++y) {
     uint32_t* to = target.row(y + moveY - place.top) + cover.box.left + moveX - place.left;
@@ -132,10 +132,10 @@ PixelBox moved(const PixelBox& box, Vec2 offset) {
   return {box.left + x, box.top + y, box.right + x, box.bottom + y};
 }
 
-class Cache {
+class TextCache {
  public:
-  static Cache& shared() {
-    static Cache& cache = *new Cache;
+  static TextCache& shared() {
+    static TextCache& cache = *new TextCache;
     return cache;
   }
 
@@ -176,9 +176,9 @@ class Cache {
                              float scale) {
     float pixelSize = fontSize * scale;
     Line line(letters, font, pixelSize);
-    Cover fill = line.draw(0);
-    Cover outline = look.outline && look.outline->width > 0 ? line.draw(look.outline->width * scale) : Cover({});
-    Cover shadow = look.shadow ? blur(look.outline ? outline : fill, look.shadow->blur * scale) : Cover({});
+    Coverage fill = line.draw(0);
+    Coverage outline = look.outline && look.outline->width > 0 ? line.draw(look.outline->width * scale) : Coverage({});
+    Coverage shadow = look.shadow ? blur(look.outline ? outline : fill, look.shadow->blur * scale) : Coverage({});
     Vec2 shadowOffset = look.shadow ? Vec2{look.shadow->offset.x * scale, -look.shadow->offset.y * scale} : Vec2{};
     PixelBox place = fill.box.unionWith(outline.box).unionWith(moved(shadow.box, shadowOffset));
 
@@ -214,7 +214,7 @@ class Cache {
 
 Ref<TextImage> TextImage::get(const std::u32string& letters, const Ref<Font>& font, float fontSize,
                               const TextLook& look, float pixelsPerPoint) {
-  return Cache::shared().get(letters, font, fontSize, look, pixelsPerPoint);
+  return TextCache::shared().get(letters, font, fontSize, look, pixelsPerPoint);
 }
 
 Rect TextImage::placeAt(Vec2 pen) const {

@@ -14,7 +14,7 @@ using Handler = Callback<HttpServer::Answer(const HttpServer::Question&)>;
 
 namespace {
 
-constexpr uint64_t kLongestBody = 1024 * 1024;
+constexpr uint64_t kLongestRequestBody = 1024 * 1024;
 constexpr auto kLongestSilence = std::chrono::seconds(30);
 
 // One visitor, for as long as he asks.
@@ -24,7 +24,7 @@ class Visit : public std::enable_shared_from_this<Visit> {
 
   void read() {
     _parser.emplace();
-    _parser->body_limit(kLongestBody);
+    _parser->body_limit(kLongestRequestBody);
     _stream.expires_after(kLongestSilence);
     http::async_read(_stream, _buffer, *_parser, [self = shared_from_this()](const Error& error, size_t) {
       if (!error) self->answer(self->_parser->get());

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr float kTiny = 1e-5f;  // frames add up to an interval only nearly
+constexpr float kTinyTime = 1e-5f;  // frames add up to an interval only nearly
 
 std::vector<Node*> gMoving;  // empty places are closed after the walk
 std::vector<Ref<Object>> gKept;
@@ -70,7 +70,7 @@ void StageLoop::runTimers(Node& node, float seconds) {
     if (timer.id == 0 || timer.bornInWalk == gWalk) continue;
     timer.sinceCall += seconds;
     timer.untilCall -= seconds;
-    if (timer.untilCall > kTiny) continue;
+    if (timer.untilCall > kTinyTime) continue;
     // In step with its interval, but never two calls in one frame.
     timer.untilCall = std::max(0.f, timer.untilCall + timer.interval);
     float sinceCall = std::exchange(timer.sinceCall, 0.f);

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float kIconSize = 104;
+constexpr float kGroupIconSize = 104;
 
 std::string kindOf(const Value& info) {
   for (const char* key : {"configId", "code", "id"})
@@ -73,15 +73,17 @@ BaseIconWidget* IconGroupWidget::refreshSingleIcon(const Value& info, int index,
 void IconGroupWidget::placeIcons(int count, const Style& style) {
   int columns = style.columns > 0 ? std::min(style.columns, count) : count;
   int rows = columns > 0 ? (count + columns - 1) / columns : 0;
-  auto room = [&](int icons) { return std::max(0.f, static_cast<float>(icons) * (kIconSize + style.gap) - style.gap); };
+  auto room = [&](int icons) {
+    return std::max(0.f, static_cast<float>(icons) * (kGroupIconSize + style.gap) - style.gap);
+  };
   setContentSize({room(columns), room(rows)});
 }
 
 Vec2 IconGroupWidget::getPlace(int index, const Style& style) const {
   int column = style.columns > 0 ? index % style.columns : index, row = style.columns > 0 ? index / style.columns : 0;
-  float step = kIconSize + style.gap;
-  return {kIconSize / 2 + step * static_cast<float>(column),
-          getHeight() - kIconSize / 2 - step * static_cast<float>(row)};
+  float step = kGroupIconSize + style.gap;
+  return {kGroupIconSize / 2 + step * static_cast<float>(column),
+          getHeight() - kGroupIconSize / 2 - step * static_cast<float>(row)};
 }
 
 BaseIconWidget* IconGroupWidget::getIconWidgetByIndex(int index) const {

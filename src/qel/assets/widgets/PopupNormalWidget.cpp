@@ -8,12 +8,12 @@
 
 namespace {
 
-constexpr std::string_view kLayout = "asset/ui/common/popup_frame";
+constexpr std::string_view kPopupLayout = "asset/ui/common/popup_frame";
 
 }  // namespace
 
 PopupNormalWidget::PopupNormalWidget(Node* node, const Options& options) : BaseWidget(node) {
-  GameStyle::dressWithLayout(node, kLayout);
+  GameStyle::dressWithLayout(node, kPopupLayout);
   // Between the frame's corners, also on a narrow popup.
   constexpr float kWidestPlate = 380, kCorners = 170;
   GameStyle::setContentWidth(node->child("title_plate"), std::min(kWidestPlate, node->getWidth() - kCorners));
@@ -29,7 +29,7 @@ PopupNormalWidget::PopupNormalWidget(Node* node, const Options& options) : BaseW
       });
 }
 
-Ref<Node> PopupNormalWidget::createWidgetNode() { return Layouts::load(kLayout); }
+Ref<Node> PopupNormalWidget::createWidgetNode() { return Layouts::load(kPopupLayout); }
 
 void PopupNormalWidget::setTitle(std::string_view title) { _title->setString(title); }
 

@@ -13,8 +13,8 @@
 
 namespace {
 
-constexpr std::string_view kLayout = "asset/ui/LeftTabBtnWidget";
-constexpr int kInFront = 99900, kStopFrame = 10;
+constexpr std::string_view kTabLayout = "asset/ui/LeftTabBtnWidget";
+constexpr int kChosenTabOrder = 99900, kStopFrame = 10;
 constexpr float kListWidth = 240;
 // Tabs take touches again when the highlight stands still, and at the latest after this time.
 constexpr float kLongestSwitch = 0.5f;
@@ -35,7 +35,7 @@ const StyleLook& lookOf(TabBtnStyle style) {
 }  // namespace
 
 TabBtnWidget::TabBtnWidget(Node* node, const Options& options) : BaseWidget(node), _tabStyle(options.tabStyle) {
-  GameStyle::dressWithLayout(node, kLayout);
+  GameStyle::dressWithLayout(node, kTabLayout);
   _scrollView = child<ScrollView>("scrollview");
   _scrollView->setContentSize({_scrollView->getWidth(), node->getHeight()});
   GameStyle::setContentHeight(child("backimg"), node->getHeight());
@@ -60,7 +60,7 @@ TabBtnWidget::TabBtnWidget(Node* node, const Options& options) : BaseWidget(node
 
 TabBtnWidget::~TabBtnWidget() = default;
 
-Ref<Node> TabBtnWidget::createWidgetNode() { return Layouts::load(kLayout); }
+Ref<Node> TabBtnWidget::createWidgetNode() { return Layouts::load(kTabLayout); }
 
 void TabBtnWidget::initTabBtn(TabBarData data, TabBarStyle style) {
   _style = std::move(style);
@@ -120,7 +120,7 @@ void TabBtnWidget::addMarks(Tab& tab) {
     mark->setPosition(place);
     mark->setScale(scale);
     mark->setVisible(false);
-    tab.button->addChild(mark, kInFront);
+    tab.button->addChild(mark, kChosenTabOrder);
     return mark.get();
   };
   bool hasOwnPicture = !tab.data.redPointPic.empty();

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float kCaptionMargin = 24;
+constexpr float kTabCaptionMargin = 24;
 
 void showLook(Node& button, bool isSelected) {
   for (const Ref<Node>& child : button.getChildren()) {
@@ -83,7 +83,7 @@ void setTabText(Node* button, std::string_view text) {
     for (const Ref<Node>& part : look->getChildren())
       if (auto* label = dynamic_cast<Text*>(part.get())) {
         label->setString(text);
-        GameStyle::autoScaleWidgetByWidth(label, look->getWidth() - kCaptionMargin, {.max = 1});
+        GameStyle::autoScaleWidgetByWidth(label, look->getWidth() - kTabCaptionMargin, {.max = 1});
       }
   }
 }

@@ -22,14 +22,14 @@
 
 namespace {
 
-constexpr std::string_view kLayout = "asset/ui/common/top_bar";
+constexpr std::string_view kTopBarLayout = "asset/ui/common/top_bar";
 constexpr float kBarGap = 12, kPictureSize = 38;
-constexpr int kAboveTheScreen = 1000, kEntranceTag = 20501;
+constexpr int kAboveTheScreen = 1000, kTopBarEntranceTag = 20501;
 
 }  // namespace
 
 TopInfoWidget::TopInfoWidget(Node* node, const Options& options) : BaseWidget(node), _options(options) {
-  GameStyle::dressWithLayout(node, kLayout);
+  GameStyle::dressWithLayout(node, kTopBarLayout);
   _backButton = child<Button>("main.back_btn");
   _bars = child("main.bar_node");
   node->setZOrder(kAboveTheScreen);
@@ -42,7 +42,7 @@ TopInfoWidget::TopInfoWidget(Node* node, const Options& options) : BaseWidget(no
   });
 }
 
-Ref<Node> TopInfoWidget::createWidgetNode() { return Layouts::load(kLayout); }
+Ref<Node> TopInfoWidget::createWidgetNode() { return Layouts::load(kTopBarLayout); }
 
 void TopInfoWidget::userInject() {
   updateView(_options);
@@ -74,10 +74,10 @@ void TopInfoWidget::fitWidth() {
 void TopInfoWidget::enter() {
   constexpr float kWay = 52, kTime = 0.25f;
   Node* view = getView();
-  if (view->getActionByTag(kEntranceTag)) return;
+  if (view->getActionByTag(kTopBarEntranceTag)) return;
   view->setPosition(view->getPosition() + Vec2{0, kWay});
   view->setOpacity(0);
-  view->runAction(act::spawn({act::moveBy(kTime, {0, -kWay}), act::fadeIn(kTime)})->tagWith(kEntranceTag));
+  view->runAction(act::spawn({act::moveBy(kTime, {0, -kWay}), act::fadeIn(kTime)})->tagWith(kTopBarEntranceTag));
 }
 
 void TopInfoWidget::updateTitle(std::string_view title) { child<Text>("Text_title")->setString(title); }

@@ -30,7 +30,7 @@
 
 namespace {
 
-constexpr float kDarkness = 128;
+constexpr float kGuideDarkness = 128;
 constexpr double kTapFromMs = 2000, kShowMs = 3000, kSoundMs = 10000, kZoomSeconds = 0.3;
 constexpr Size kFigure{110, 150};
 constexpr float kHole = 200;
@@ -272,7 +272,7 @@ void GuideTLInterpreter::guideCombo(const GuideComboRecord& record) {
   const BattleRole* role = _ground->getRoleByCellId(record.cell);
   // Shown for no time at all, or at nobody.
   if (record.duration <= 0 || !role) return;
-  const auto overlay = make<GuideOverlay>(record.mask ? kDarkness : 0);
+  const auto overlay = make<GuideOverlay>(record.mask ? kGuideDarkness : 0);
   const Vec2 center = role->getView()->convertToWorldSpace({0, 0}) + toVec(record.offset);
   const float hole = kHole * static_cast<float>(record.maskScale);
   if (record.mask) overlay->setHole(center, {hole, hole});
@@ -287,7 +287,7 @@ void GuideTLInterpreter::showMode(const ShowModeRecord& record) {
   // The offset counts twice, as the pictures that go with it expect.
   const Vec2 offset = toVec(record.offset),
              center = Vec2{box.x + box.width / 2, box.y + box.height / 2} + offset + offset;
-  const auto overlay = make<GuideOverlay>(kDarkness);
+  const auto overlay = make<GuideOverlay>(kGuideDarkness);
   overlay->setHole(center, {box.width * 1.1f, std::max(90.f, box.height * 1.2f)}, record.maskRes);
   if (!record.effectRes.empty()) overlay->put(Clip::create(record.effectRes), center);
   if (!record.sound.empty()) qelAudio::play(record.sound);

@@ -9,12 +9,12 @@
 
 namespace {
 
-constexpr float kDarkness = 125, kTextWidth = 330, kTextSize = 22;
+constexpr float kSoundPopupDarkness = 125, kSpeechWidth = 330, kSpeechSize = 22;
 constexpr int kRestFrom = 15, kRestTo = 45;
 
 }  // namespace
 
-SoundPopup::SoundPopup() : GuideOverlay(kDarkness) {
+SoundPopup::SoundPopup() : GuideOverlay(kSoundPopupDarkness) {
   Ref<Clip> popup = Clip::create("bbdh_kaiqishengyin");
   popup->addFrameCallback(kRestTo, [weak = WeakRef<Clip>(popup)] {
     if (weak) weak->playFrom(kRestFrom);
@@ -24,7 +24,7 @@ SoundPopup::SoundPopup() : GuideOverlay(kDarkness) {
   GameStyle::setTitleTextEffect(title.get());
   popup->putInSlot("title", title);
   auto description =
-      GameStyle::createRichText(Strings::get("OpenMusic_Text_1"), kTextWidth, kTextSize, Color::hex(0xe6edff));
+      GameStyle::createRichText(Strings::get("OpenMusic_Text_1"), kSpeechWidth, kSpeechSize, Color::hex(0xe6edff));
   popup->putInSlot("desc", description);
 
   auto button = make<Button>("btn_blue.png");

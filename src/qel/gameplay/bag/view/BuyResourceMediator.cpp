@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr Color kInk{35, 46, 63}, kTooDear{224, 44, 44};
+constexpr Color kPriceInk{35, 46, 63}, kTooDear{224, 44, 44};
 
 }  // namespace
 
@@ -63,7 +63,7 @@ void BuyResourceMediator::showOffer() {
                                {{"left", std::max<int64_t>(0, getMostADay() - getBought())}, {"most", getMostADay()}}));
   auto* price = child<Text>("main.offer.txt_price");
   price->setString(std::to_string(getPrice()));
-  price->setTextColor(_bagSystem->getDiamond() >= getPrice() ? kInk : kTooDear);
+  price->setTextColor(_bagSystem->getDiamond() >= getPrice() ? kPriceInk : kTooDear);
 }
 
 void BuyResourceMediator::onClickOk() {
