@@ -4,7 +4,7 @@
 find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
-    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+    CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 endif()
 find_program(MOLD mold)
 if(MOLD)
@@ -21,6 +21,9 @@ function(pace name option)
   add_library(pace_${name} OBJECT ${CMAKE_BINARY_DIR}/units/nothing.cpp)
   target_compile_options(pace_${name} PRIVATE ${option})
   target_precompile_headers(pace_${name} PRIVATE ${standard_headers} ${ARGN})
+  # The compiled headers never come out the same twice; the cache knows them by this line instead.
+  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/CMakeFiles/pace_${name}.dir/cmake_pch.hxx.gch.sum
+    CONTENT "${CMAKE_CXX_COMPILER_VERSION} ${standard_headers} ${ARGN}")
   set(pace_option_${name} ${option} PARENT_SCOPE)
 endfunction()
 

@@ -14,7 +14,7 @@ TEST(ErrorTrap, NamesThePlaceAndTellsARepeatedErrorOnceAMinute) {
   ASSERT_EQ(told.size(), 1u);
   EXPECT_EQ(told[0].description, "no such hero: H999");
   EXPECT_EQ(told[0].message,
-            "tests/foundation/ErrorTrapTest.cpp:" + std::to_string(__LINE__ - 4) + ": no such hero: H999");
+            "tests/foundation/ErrorTrapTest.cpp:" + std::to_string(__LINE__ - 5) + ": no such hero: H999");
 
   Clock::step(60000);
   trycall(fail);

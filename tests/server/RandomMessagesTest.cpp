@@ -16,7 +16,8 @@ class RandomMessagesTest : public RoadTest {
   // The fields that operations name in their code, and ids of the records that they look up.
   static void learnWhatOperationsRead(RandomMessages& random) {
     const std::regex field(R"re(call(?:\.(?:text|integer|list|map|record)\(|\[)[^)\]]*?"([A-Za-z]+)"[,)\]])re");
-    for (const auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/server/operations")) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/server/features")) {
+      if (!file.is_regular_file()) continue;
       std::stringstream code;
       code << std::ifstream(file.path()).rdbuf();
       const std::string text = code.str();
