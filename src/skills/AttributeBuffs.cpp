@@ -15,18 +15,8 @@ void applyForOneAction(ActionEnv& env, BattleFighter& target, Name display, cons
 }  // namespace
 
 void applyBuffOverLord(ActionEnv& env, BattleFighter& target, int times) {
-  const BuffEffect effect = raises(kAttrCritrate, 0.06 * (1 + effectStrengthOf(env)));
-  for (int i = 0; i < times; ++i) {
-    const int stacks = env.countBuffs(target, "OSKE");
-    if (stacks >= 8) return;
-    env.applyBuff(target, {.display = stacks < 3   ? Name("OverLord")
-                                      : stacks < 7 ? Name("DoubleOverLord")
-                                                   : Name("TripleOverLord"),
-                           .group = "OSKE",
-                           .limit = 8,
-                           .tags = {"BUFF", "ATKUP", "OSKE"},
-                           .effects = {effect}});
-  }
+  const UnitValues actor = env.loadUnit(env.actor());
+  for (int i = 0; i < times; ++i) env.applyOverLord(actor, target);
 }
 
 void applyBuffMark(ActionEnv& env, BattleFighter& target, int rounds) {

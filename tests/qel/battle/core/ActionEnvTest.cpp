@@ -177,3 +177,15 @@ INSTANTIATE_TEST_SUITE_P(Battle, TargetTest,
                                          TargetCase{"MinusOneIsTheFirstPlace", {1, 2}, -1, 1},
                                          TargetCase{"Nobody", {}, 1, 0}),
                          [](const auto& info) { return std::string(info.param.name); });
+
+TEST(ActionEnv, AHitOnTheFallenIsSeenAndTakesNothing) {
+  TestBattle battle(2);
+  battle.dataOf(kBattleSideB).attributes[kAttrReflection] = 0.125;
+  perform(battle, [](ActionEnv& env) { env.applyHPMultiDamage(env.target(), {2000}, {{0, 0.5}, {0, 0.5}}); });
+  const auto hurts = battle.recordsOf<HurtRecord>(*battle.logic().getPlayerB().getFighterById("b1"));
+  ASSERT_EQ(hurts.size(), 2u);
+  EXPECT_EQ(hurts[1].raw, 1000);
+  EXPECT_EQ(hurts[1].eft, 0);
+  EXPECT_FALSE(hurts[1].deadly);
+  EXPECT_EQ(battle.left().getHealth().getHp(), 875);
+}

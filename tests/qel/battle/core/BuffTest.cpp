@@ -51,8 +51,9 @@ TEST(Buff, DispellingSomeOfAGroupLeavesTheOthersOnItsTimer) {
   TestBattle battle;
   BattleFighter& unit = battle.left();
   for (int i = 0; i < 3; ++i) battle.apply(unit, stack(endRounds(1)));
-  EXPECT_EQ(battle.buffs().dispelSomeBuffsOnTarget(unit, "STACK", 2, 0), 2);
+  EXPECT_EQ(battle.buffs().dispelSomeBuffsOnTarget(unit, "STACK", 2, "Dispel", 0), 2);
   EXPECT_EQ(unit.getBuffs().count("STACK"), 1);
+  EXPECT_EQ(battle.recordsOf<ClrBuffsRecord>(unit).at(0).disp, "Dispel");
   battle.buffs().sendTimingEvent(kEndRound, {});
   EXPECT_EQ(unit.getBuffs().count("STACK"), 0);
   EXPECT_EQ(battle.buffs().dispelBuffsOnTarget(unit, "STACK", {}, 0), 0);
@@ -118,7 +119,7 @@ TEST(Buff, ImmunityRefusesBuffsAndLastsAsLongAsOneOfItsSources) {
   battle.apply(unit, immunity);
   battle.apply(unit, immunity);
   EXPECT_FALSE(battle.apply(unit, {.tags = {"DOT", "DEBUFF"}}));
-  battle.buffs().dispelSomeBuffsOnTarget(unit, "IMMUNE", 1, 0);
+  battle.buffs().dispelSomeBuffsOnTarget(unit, "IMMUNE", 1, {}, 0);
   EXPECT_FALSE(battle.apply(unit, {.tags = {"DEBUFF"}}));
   battle.buffs().dispelBuffsOnTarget(unit, "IMMUNE", {}, 0);
   const BuffObject* buff = battle.apply(unit, {.tags = {"DEBUFF"}});
@@ -134,6 +135,10 @@ TEST(Buff, ALimitCapsWhatItsItemGives) {
   EXPECT_EQ(unit.getAttributes()[kAttrAtkrate], 0.25);
   battle.buffs().dispelBuffsOnTarget(unit, "A", {}, 0);
   EXPECT_EQ(unit.getAttributes()[kAttrAtkrate], 0.125);
+
+  // Also what counts against one kind of opponent only.
+  battle.apply(unit, {.effects = {raises(attributeFor(kAttrCoHurtrate, kCoTANK), 0.5, 0.25)}});
+  EXPECT_TRUE(unit.getAttributes().hasCoAttributes());
 }
 
 TEST(Buff, SealsACardWhenThereIsOne) {
@@ -164,4 +169,46 @@ TEST(Buff, SlowerEnergyIsSlowerAndThenAsBefore) {
   EXPECT_NEAR(player.getEnergy(), energy + 500, 0.01);
   battle.run(1000);
   EXPECT_NEAR(player.getEnergy(), energy + 1500, 0.01);
+}
+
+TEST(Buff, IsFoundByAllOrByAnyOfSomeTags) {
+  TestBattle battle;
+  BattleFighter& unit = battle.left();
+  battle.apply(unit, {.tags = {"DEBUFF", "DOT"}});
+  battle.apply(unit, {.tags = {"DEBUFF"}, .effects = {daze()}});
+  battle.apply(unit, {.tags = {"BUFF"}, .effects = {immuneEffect(buffMarkedAll("DEBUFF", "CONTROL"))}});
+  EXPECT_EQ(unit.getBuffs().count(buffMarkedAll("DEBUFF", "DOT")), 1);
+  EXPECT_EQ(unit.getBuffs().count(buffMarkedAll("DEBUFF", "DOT", "$DAZED")), 0);
+  EXPECT_EQ(unit.getBuffs().count(buffMarkedAny("SHIELD", "DOT", "$DAZED")), 2);
+  EXPECT_FALSE(battle.apply(unit, {.tags = {"CONTROL", "DEBUFF"}}));
+  EXPECT_TRUE(battle.apply(unit, {.tags = {"CONTROL"}}));
+}
+
+TEST(Buff, AFunctionGivesTheAmountAnewEachTime) {
+  TestBattle battle;
+  BattleFighter& unit = battle.left();
+  unit.getHealth().setHp(200);
+  auto halfOfWhatIsLost = [](const BattleFighter& target) { return (1000 - target.getHealth().getHp()) / 2; };
+  battle.apply(unit, {.effects = {periodHPRecover("HEAL", halfOfWhatIsLost)}});
+  for (int round = 1; round <= 2; ++round) battle.buffs().sendTimingEvent(kEndRound, {});
+  EXPECT_EQ(unit.getHealth().getHp(), 800);
+}
+
+TEST(Buff, CallsBackWhenItsStatusComesLastsAndGoes) {
+  static std::string calls;
+  calls.clear();
+  const BuffEffect status =
+      daze()
+          .withEffectCallback([](BattleContext&, const BuffEffect&, BattleFighter&, int count) {
+            calls += "+" + std::to_string(count);
+          })
+          .withCancelCallback([](BattleContext&, const BuffEffect&, BattleFighter&, BuffEnd reason, int count) {
+            calls += (reason == BuffEnd::kReplaced ? "r" : "-") + std::to_string(count);
+          });
+  const BuffEffect tick = updateFunction([](BattleContext&, BattleFighter&) { calls += "."; });
+  TestBattle battle;
+  for (int i = 0; i < 2; ++i)
+    battle.apply(battle.left(), {.duration = 150, .group = "DAZE", .limit = 1, .effects = {status, tick}});
+  battle.run(500);
+  EXPECT_EQ(calls, "+1+2r1...-0");
 }

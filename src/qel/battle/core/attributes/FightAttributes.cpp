@@ -26,6 +26,7 @@ void FightAttributes::change(Attribute attribute, AttributeNumber::Direction dir
 }
 
 AttributeNumber& FightAttributes::getNumber(Attribute attribute) {
+  if (attribute >= kCoAttributesBegin) _hasCoAttributes = true;
   for (Itemized& itemized : _itemized)
     if (itemized.attribute == attribute) return itemized.number;
   AttributeNumber number(_bases[attribute]);

@@ -20,7 +20,7 @@ bool isImmune(const BattleFighter& unit) { return unit.getStatus().hasStatus(kBE
 // Gives what the shields leave of the value.
 template <class Record>
 double passShields(HealthComponent& health, double value, Record& hurt, HealthComponent::Sources& usedUp) {
-  if (value <= 0 || health.getShield() <= 0) return value;
+  if (value <= 0 || health.getShield() <= 0 || health.isDying()) return value;
   HealthComponent::ShieldUse use = health.consumeShield(value);
   hurt.shldCost = whole(use.cost);
   hurt.shldVal = whole(health.getShield());

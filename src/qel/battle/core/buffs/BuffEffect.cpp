@@ -36,10 +36,16 @@ BuffEffect periodic(BuffEffect::Kind kind, Name status, HealthShare value, Perio
 
 }  // namespace
 
-BuffFilter BuffEffect::getFilter() const {
-  BuffFilter filter(name);
-  filter.test = test;
-  return filter;
+BuffEffect BuffEffect::withEffectCallback(EffectCallback callback) const {
+  BuffEffect effect = *this;
+  effect.onEffect = callback;
+  return effect;
+}
+
+BuffEffect BuffEffect::withCancelCallback(CancelCallback callback) const {
+  BuffEffect effect = *this;
+  effect.onCancel = callback;
+  return effect;
 }
 
 BuffEffect raises(Attribute attribute, double value, double limit, Name item) {
@@ -89,8 +95,7 @@ BuffEffect immuneEffect(BuffFilter buffs) {
   BuffEffect effect;
   if (buffs.isEmpty()) return effect;
   effect.kind = BuffEffect::kImmunity;
-  effect.name = buffs.tag;
-  effect.test = buffs.test;
+  effect.filter = buffs;
   return effect;
 }
 
@@ -108,4 +113,10 @@ BuffEffect periodRPDamage(Name status, HealthShare value, Period period) {
 }
 BuffEffect periodRPRecover(Name status, HealthShare value, Period period) {
   return periodic(BuffEffect::kPeriodRPRecover, status, value, period);
+}
+
+BuffEffect updateFunction(BuffEffect::UpdateFunction function, Period period) {
+  BuffEffect effect = periodic(BuffEffect::kUpdateFunction, {}, 0, period);
+  effect.onUpdate = function;
+  return effect;
 }

@@ -4,9 +4,10 @@
 
 #include "qel/battle/core/attributes/Attribute.h"
 #include "qel/battle/core/attributes/AttributeNumber.h"
-#include "qel/battle/core/basics/Name.h"
+#include "qel/battle/core/buffs/BuffFilter.h"
 
-class BuffObject;
+class BattleFighter;
+struct BattleContext;
 
 inline constexpr Name kBEDazed = "DAZED";
 inline constexpr Name kBEFrozen = "FROZEN";
@@ -19,32 +20,19 @@ inline constexpr Name kBERevivable = "REVIVABLE";
 inline constexpr Name kBECardSealed = "CARD_SEALED";
 inline constexpr Name kBEDamageImmunity = "DAMAGE_IMMUNITY";
 
-// Which buffs are meant: those with a tag, those that pass a test, or all of them.
-//
-//   env.dispelBuff(unit, "DEBUFF");
-//   env.dispelBuff(unit, [](const BuffObject& buff) { return buff.isMatched("DOT") && buff.isMatched("BURNING"); });
-struct BuffFilter {
-  constexpr BuffFilter() = default;
-  constexpr BuffFilter(Name name) : tag(name) {}
-  template <size_t N>
-  consteval BuffFilter(const char (&literal)[N]) : tag(literal) {}
-  template <class F>
-  requires std::is_convertible_v<F, bool (*)(const BuffObject&)>
-  constexpr BuffFilter(F passes) : test(passes) {}
+// Why a buff ended.
+enum class BuffEnd : uint8_t { kReplaced, kTimeUp, kDispelled, kDied, kLeft };
 
-  bool matches(const BuffObject& buff) const;
-  constexpr bool isEmpty() const { return tag.empty() && !test; }
-  friend constexpr bool operator==(const BuffFilter&, const BuffFilter&) = default;
-
-  Name tag;
-  bool (*test)(const BuffObject&) = nullptr;
-};
-
-// An amount that is read anew each time: fixed, or with shares of the target's health and of its maximum.
+// An amount that is read anew each time: fixed, with shares of the target's health and of its maximum, or
+// whatever a function makes of the target.
 struct HealthShare {
   constexpr HealthShare(double fixed, double ofHp = 0, double ofMaxHp = 0)
       : constant(fixed), hp(ofHp), maxHp(ofMaxHp) {}
-  double constant, hp, maxHp;
+  template <class F>
+  requires(std::is_convertible_v<F, double (*)(const BattleFighter&)>) constexpr HealthShare(F read) : function(read) {}
+
+  double constant = 0, hp = 0, maxHp = 0;
+  double (*function)(const BattleFighter& target) = nullptr;
 };
 
 // When a periodic effect acts: every `interval` ms, the first time after `interval` - `start`; without
@@ -76,7 +64,17 @@ struct BuffEffect {
     kPeriodHPRecover,
     kPeriodRPDamage,
     kPeriodRPRecover,
+    kUpdateFunction,
   };
+  // `count`: how many effects hold the status now.
+  using EffectCallback = void (*)(BattleContext& battle, const BuffEffect& effect, BattleFighter& target, int count);
+  using CancelCallback = void (*)(BattleContext& battle, const BuffEffect& effect, BattleFighter& target,
+                                  BuffEnd reason, int count);
+  using UpdateFunction = void (*)(BattleContext& battle, BattleFighter& target);
+
+  // What else a status does when it comes and goes: `daze().withCancelCallback(...)`.
+  BuffEffect withEffectCallback(EffectCallback callback) const;
+  BuffEffect withCancelCallback(CancelCallback callback) const;
 
   Kind kind = kMark;
   bool ignoresShield = false;
@@ -84,18 +82,20 @@ struct BuffEffect {
   Attribute attribute = kNoAttribute;
   int interval = Period::kEveryRound;
   int start = 0;
-  Name name;  // the status, the immunity's tag, or the item of the attribute number
+  Name name;  // the status, or the item of the attribute number
   HealthShare amount = 0;
-  double limit = 0;  // 0: none
-  bool (*test)(const BuffObject&) = nullptr;
+  double limit = 0;   // 0: none
+  BuffFilter filter;  // of an immunity
+  EffectCallback onEffect = nullptr;
+  CancelCallback onCancel = nullptr;
+  UpdateFunction onUpdate = nullptr;
 
   // What this application did, to be undone.
   double given = 0;    // shield or lives left, number booked
   int64_t nextAt = 0;  // when a periodic effect acts next
 
-  bool isStatus() const { return kind == kStatus || kind == kFreeze || isPeriodic(); }
+  bool isStatus() const { return !name.empty() && (kind == kStatus || kind == kFreeze || isPeriodic()); }
   bool isPeriodic() const { return kind >= kPeriodHPDamage; }
-  BuffFilter getFilter() const;  // of an immunity
 };
 
 // "+atkrate" of the scripts is `raises(kAttrAtkrate, value)`, "-defrate" is `lowers(kAttrDefrate, value)`.
@@ -126,3 +126,5 @@ BuffEffect periodHPDamage(Name status, HealthShare value, Period period = {});
 BuffEffect periodHPRecover(Name status, HealthShare value, Period period = {});
 BuffEffect periodRPDamage(Name status, HealthShare value, Period period = {});
 BuffEffect periodRPRecover(Name status, HealthShare value, Period period = {});
+// Calls the function in its rhythm while the buff lasts; by default in every frame.
+BuffEffect updateFunction(BuffEffect::UpdateFunction function, Period period = {.interval = 0});

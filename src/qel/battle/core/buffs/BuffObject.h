@@ -74,5 +74,10 @@ class BuffObject {
 };
 
 inline bool BuffFilter::matches(const BuffObject& buff) const {
-  return (tag.empty() || buff.isMatched(tag)) && (!test || test(buff));
+  if (test) return test(buff);
+  for (Name tag : tags) {
+    if (tag.empty()) break;
+    if (buff.isMatched(tag) != needsAll) return !needsAll;
+  }
+  return needsAll;
 }

@@ -54,6 +54,7 @@ std::vector<BuffEffectInfo> describe(const BuffObject& buff, const BattleEntity&
 }
 
 double evaluate(const HealthShare& share, const BattleFighter& unit) {
+  if (share.function) return tolerantFloor(share.function(unit));
   return tolerantFloor(share.constant + share.hp * unit.getHealth().getHp() +
                        share.maxHp * unit.getHealth().getMaxHp());
 }
@@ -150,13 +151,12 @@ bool BuffSystem::takeEffect(BuffObject& buff, BuffEffect& effect) {
   BattleEntity& target = buff._agent->getTarget();
   if (effect.kind == BuffEffect::kMark) return true;
   if (effect.kind == BuffEffect::kImmunity) {
-    const BuffFilter filter = effect.getFilter();
     for (BuffTargetAgent::ImmuneSelector& selector : buff._agent->_immuneSelectors) {
-      if (selector.filter != filter) continue;
+      if (selector.filter != effect.filter) continue;
       ++selector.count;
       return true;
     }
-    buff._agent->_immuneSelectors.push_back({filter, 1});
+    buff._agent->_immuneSelectors.push_back({effect.filter, 1});
     return true;
   }
   BattleFighter* unit = target.asFighter();
@@ -178,10 +178,10 @@ bool BuffSystem::takeEffect(BuffObject& buff, BuffEffect& effect) {
       if (count == 0) return false;
       effect.given = static_cast<double>(_context.random.random(count) - 1);
       unit->getCardWindow().seal(static_cast<int>(effect.given), 1);
-      unit->getStatus().addStatus(effect.name);
+      holdStatus(*unit, effect);
       break;
     }
-    default: unit->getStatus().addStatus(effect.name); break;
+    default: holdStatus(*unit, effect); break;
   }
   return true;
 }
@@ -191,7 +191,7 @@ void BuffSystem::cancelEffect(BuffObject& buff, BuffEffect& effect, BuffEnd reas
   if (effect.kind == BuffEffect::kImmunity) {
     auto& selectors = buff._agent->_immuneSelectors;
     for (int i = selectors.size(); i-- > 0;)
-      if (selectors[i].filter == effect.getFilter() && --selectors[i].count == 0) selectors.erase(i);
+      if (selectors[i].filter == effect.filter && --selectors[i].count == 0) selectors.erase(i);
     return;
   }
   BattleEntity& target = buff._agent->getTarget();
@@ -207,13 +207,25 @@ void BuffSystem::cancelEffect(BuffObject& buff, BuffEffect& effect, BuffEnd reas
     case BuffEffect::kResize: break;
     case BuffEffect::kSealCard:
       unit->getCardWindow().seal(static_cast<int>(effect.given), -1);
-      unit->getStatus().removeStatus(effect.name);
+      releaseStatus(*unit, effect, reason);
       break;
     default:
-      unit->getStatus().removeStatus(effect.name);
+      releaseStatus(*unit, effect, reason);
       if (effect.kind == BuffEffect::kFreeze && reason == BuffEnd::kDispelled) act(buff, effect);
       break;
   }
+}
+
+void BuffSystem::holdStatus(BattleFighter& unit, const BuffEffect& effect) {
+  if (effect.name.empty()) return;
+  const int count = unit.getStatus().addStatus(effect.name);
+  if (effect.onEffect) effect.onEffect(_context, effect, unit, count);
+}
+
+void BuffSystem::releaseStatus(BattleFighter& unit, const BuffEffect& effect, BuffEnd reason) {
+  if (effect.name.empty()) return;
+  const int count = unit.getStatus().removeStatus(effect.name);
+  if (effect.onCancel) effect.onCancel(_context, effect, unit, reason, count);
 }
 
 void BuffSystem::changeAttribute(BattleFighter& unit, const BuffEffect& effect, bool isTaken) {
@@ -259,6 +271,7 @@ void BuffSystem::changeEnergyRate(BattlePlayer& player, const BuffEffect& effect
 
 void BuffSystem::act(BuffObject& buff, BuffEffect& effect) {
   BattleFighter* unit = buff._agent->getTarget().asFighter();
+  if (unit && effect.onUpdate) return effect.onUpdate(_context, *unit);
   if (!unit || !unit->isReachable()) return;
   const double value = evaluate(effect.amount, *unit);
   switch (effect.kind) {
@@ -375,7 +388,9 @@ void BuffSystem::finishTimer(BuffTimer& timer) {
   freeTimersOf(*group);
   BuffList members;
   group->members.walk([&](BuffObject& buff) { members.push_back(&buff); });
-  for (BuffObject* buff : members) clearBuff(*buff, BuffEnd::kTimeUp, 0);
+  // What one member does at its end may end another.
+  for (BuffObject* buff : members)
+    if (buff->_group == group) clearBuff(*buff, BuffEnd::kTimeUp, 0);
 }
 
 int BuffSystem::resetBuffsTiming(BattleEntity& target, const BuffFilter& filter) {
@@ -466,14 +481,15 @@ int BuffSystem::dispelBuffsOnTarget(BattleEntity& target, const BuffFilter& filt
   return dispel(target, matching, display, workId);
 }
 
-int BuffSystem::dispelSomeBuffsOnTarget(BattleEntity& target, const BuffFilter& filter, int atMost, int workId) {
+int BuffSystem::dispelSomeBuffsOnTarget(BattleEntity& target, const BuffFilter& filter, int atMost, Name display,
+                                        int workId) {
   BuffList matching;
   target.getBuffs().forEach(filter, [&](BuffObject& buff) { matching.push_back(&buff); });
-  if (matching.size() <= atMost) return dispel(target, matching, {}, workId);
+  if (matching.size() <= atMost) return dispel(target, matching, display, workId);
   BuffList chosen;
   for (int i = 0; i < matching.size(); ++i)
     if (_context.random.random(matching.size() - i) <= atMost - chosen.size()) chosen.push_back(matching[i]);
-  return dispel(target, chosen, {}, workId);
+  return dispel(target, chosen, display, workId);
 }
 
 void BuffSystem::dispelBuffs(BattleEntity& target, const HealthComponent::Sources& sources, int workId) {

@@ -10,9 +10,6 @@ class BuffTargetAgent;
 class BattleFighter;
 class BattlePlayer;
 
-// Why a buff ended.
-enum class BuffEnd : uint8_t { kReplaced, kTimeUp, kDispelled, kDied, kLeft };
-
 // Every buff of the battle: puts them on targets, lets their effects act, ends them by time, by
 // counted events, by dispelling, or when their target dies or leaves.
 class BuffSystem : public BattleSubSystem {
@@ -25,7 +22,7 @@ class BuffSystem : public BattleSubSystem {
   // Gives how many ended.
   int dispelBuffsOnTarget(BattleEntity& target, const BuffFilter& filter, Name display, int workId);
   // At most so many of them, chosen with the battle's random numbers; one is drawn for every match.
-  int dispelSomeBuffsOnTarget(BattleEntity& target, const BuffFilter& filter, int atMost, int workId);
+  int dispelSomeBuffsOnTarget(BattleEntity& target, const BuffFilter& filter, int atMost, Name display, int workId);
   // The sources of used-up shields and lives.
   void dispelBuffs(BattleEntity& target, const HealthComponent::Sources& sources, int workId);
   // The target dies or leaves the field.
@@ -44,6 +41,8 @@ class BuffSystem : public BattleSubSystem {
 
   bool takeEffect(BuffObject& buff, BuffEffect& effect);
   void cancelEffect(BuffObject& buff, BuffEffect& effect, BuffEnd reason);
+  void holdStatus(BattleFighter& unit, const BuffEffect& effect);
+  void releaseStatus(BattleFighter& unit, const BuffEffect& effect, BuffEnd reason);
   void changeAttribute(BattleFighter& unit, const BuffEffect& effect, bool isTaken);
   void changeEnergyRate(BattlePlayer& player, const BuffEffect& effect, bool isTaken);
   void act(BuffObject& buff, BuffEffect& effect);

@@ -221,12 +221,13 @@ Damage ActionEnv::evalDamage(const UnitValues& attacker, const UnitValues& defen
 }
 
 SkillHurts ActionEnv::applyHPDamage(BattleFighter& unit, Damage damage, double lowerLimit, bool ignoresShield) {
-  if (!unit.getCell() || unit.isDying()) return {};
+  if (!unit.getCell()) return {};
+  const bool wasAlive = !unit.isDying();
   BattleFighter* attacker = _owner->asFighter();
   const HurtRecord hurt = _context->healthSystem->performHealthDamage(
       attacker, unit, {damage.val, damage.crit, damage.block, lowerLimit, ignoresShield, {}}, _id);
   addHurt(unit, hurt);
-  if (attacker && attacker != &unit) {
+  if (wasAlive && attacker && attacker != &unit) {
     _context->healthSystem->performReflection(*attacker, unit, static_cast<double>(hurt.raw), _id);
     _context->healthSystem->performAbsorption(*attacker, unit, static_cast<double>(hurt.raw), _id);
   }
@@ -335,14 +336,16 @@ BuffObject* ActionEnv::applyBuff(BattleEntity& target, const BuffConfig& config)
   return _context->buffSystem->applyBuffOnTarget(target, config, _owner, _id);
 }
 
-int ActionEnv::dispelBuff(BattleEntity& target, const BuffFilter& filter) {
+int ActionEnv::dispelBuff(BattleEntity& target, const BuffFilter& filter, Name display) {
   const BattleFighter* unit = target.asFighter();
-  return unit && !unit->isReachable() ? 0 : _context->buffSystem->dispelBuffsOnTarget(target, filter, {}, _id);
+  return unit && !unit->isReachable() ? 0 : _context->buffSystem->dispelBuffsOnTarget(target, filter, display, _id);
 }
 
-int ActionEnv::dispelBuff(BattleEntity& target, const BuffFilter& filter, int atMost) {
+int ActionEnv::dispelBuff(BattleEntity& target, const BuffFilter& filter, int atMost, Name display) {
   const BattleFighter* unit = target.asFighter();
-  return unit && !unit->isReachable() ? 0 : _context->buffSystem->dispelSomeBuffsOnTarget(target, filter, atMost, _id);
+  return unit && !unit->isReachable()
+             ? 0
+             : _context->buffSystem->dispelSomeBuffsOnTarget(target, filter, atMost, display, _id);
 }
 
 int ActionEnv::resetBuffsTiming(BattleEntity& target, const BuffFilter& filter) {

@@ -151,7 +151,7 @@ class ActionEnv {
   // With the skill's own factors, or with others.
   Damage evalDamage(const UnitValues& attacker, const UnitValues& defender);
   Damage evalDamage(const UnitValues& attacker, const UnitValues& defender, BattleSkill::DamageFactors factors);
-  // Gives whether the hit killed and what it took.
+  // Gives whether the hit killed and what it took. A hit on the fallen is seen, and takes nothing.
   SkillHurts applyHPDamage(BattleFighter& unit, Damage damage, double lowerLimit = -1, bool ignoresShield = false);
   void applyHPMultiDamage(BattleFighter& unit, Damage damage, std::initializer_list<Hit> hits, double lowerLimit = -1,
                           bool ignoresShield = false);
@@ -186,9 +186,10 @@ class ActionEnv {
   BuffObject* applyBuff(BattleEntity& target, const BuffConfig& config);
   int countBuffs(const BattleEntity& target, const BuffFilter& filter) const { return target.getBuffs().count(filter); }
   bool hasBuff(const BattleEntity& target, const BuffFilter& filter) const { return target.getBuffs().has(filter); }
-  // All that match, or at most so many chosen by chance. Gives how many ended.
-  int dispelBuff(BattleEntity& target, const BuffFilter& filter);
-  int dispelBuff(BattleEntity& target, const BuffFilter& filter, int atMost);
+  // All that match, or at most so many chosen by chance. Gives how many ended. `display` is what the
+  // scene shows over the target when any did.
+  int dispelBuff(BattleEntity& target, const BuffFilter& filter, Name display = {});
+  int dispelBuff(BattleEntity& target, const BuffFilter& filter, int atMost, Name display = {});
   int dispelByHeal(BattleFighter& unit) { return dispelBuff(unit, "BLEEDING"); }
   int resetBuffsTiming(BattleEntity& target, const BuffFilter& filter);
   // One stack of the critical chance that piles up to eight.
