@@ -1,12 +1,12 @@
 // How many whole battles one core fights: six heroes a side, 90 s in real time, played by the inputs of
 // an earlier run, as when a result is checked.
-//   bench_battle --summary    one line without and one with recording
+//   bench_battle --summary    one line without recording, one with it, one with the records as plain data
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <cstring>
+#include <ctime>
 
 #include "qel/battle/core/BattleSimulator.h"
 #include "skills/AllSkills.h"
@@ -135,50 +135,54 @@ const std::vector<Battle>& battles() {
   return all;
 }
 
+enum Recording { kWithout, kWith, kDumped };
+
 // Gives the number of frames.
-int fight(const Battle& battle, bool isRecorded) {
+int fight(const Battle& battle, Recording recording) {
   BattleSimulator simulator(battle.setup, allSkills());
   BattleRecorder recorder;
-  if (isRecorded) simulator.setBattleRecorder(&recorder);
+  if (recording != kWithout) simulator.setBattleRecorder(&recorder);
   for (const BattleInput& input : battle.inputs)
     simulator.getInputManager().addInputAtFrame(input.frame, input.player, input.operation, input.args);
   simulator.step();
   equip(simulator);
   while (simulator.step()) {
   }
+  if (recording == kDumped) benchmark::DoNotOptimize(recorder.dumpRecords());
   return simulator.getFrame();
 }
 
 void wholeBattle(benchmark::State& state) {
   size_t next = 0;
-  for (auto _ : state) benchmark::DoNotOptimize(fight(battles()[next++ % battles().size()], state.range(0) != 0));
+  for (auto _ : state)
+    benchmark::DoNotOptimize(fight(battles()[next++ % battles().size()], static_cast<Recording>(state.range(0))));
 }
-BENCHMARK(wholeBattle)->ArgName("recorded")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(wholeBattle)->ArgName("recorded")->DenseRange(kWithout, kDumped)->Unit(benchmark::kMillisecond);
 
-void summarize(bool isRecorded) {
-  using Clock = std::chrono::steady_clock;
+void summarize(Recording recording, const char* name) {
   std::vector<double> nsPerBattle, nsPerFrame;
   for (int round = 0; round < 11; ++round) {
-    const Clock::time_point start = Clock::now();
+    const std::clock_t start = std::clock();
     int frames = 0;
-    for (const Battle& battle : battles()) frames += fight(battle, isRecorded);
-    const double ns = std::chrono::duration<double, std::nano>(Clock::now() - start).count();
+    for (const Battle& battle : battles()) frames += fight(battle, recording);
+    const double ns = 1e9 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
     nsPerBattle.push_back(ns / static_cast<double>(battles().size()));
     nsPerFrame.push_back(ns / frames);
   }
   std::sort(nsPerBattle.begin(), nsPerBattle.end());
   std::sort(nsPerFrame.begin(), nsPerFrame.end());
-  std::printf("battles_per_second=%.0f ns_per_frame=%.0f (%s recording, %.1f buffs a fighter, %zu inputs)\n",
-              1e9 / nsPerBattle[nsPerBattle.size() / 2], nsPerFrame[nsPerFrame.size() / 2],
-              isRecorded ? "with" : "without", battles()[0].buffsPerFighter, battles()[0].inputs.size());
+  std::printf("battles_per_second=%.0f ns_per_frame=%.0f (%s, %.1f buffs a fighter, %zu inputs)\n",
+              1e9 / nsPerBattle[nsPerBattle.size() / 2], nsPerFrame[nsPerFrame.size() / 2], name,
+              battles()[0].buffsPerFighter, battles()[0].inputs.size());
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
   if (argc > 1 && std::strcmp(argv[1], "--summary") == 0) {
-    summarize(false);
-    summarize(true);
+    summarize(kWithout, "without recording");
+    summarize(kWith, "with recording");
+    summarize(kDumped, "recorded and dumped");
     return 0;
   }
   benchmark::Initialize(&argc, argv);

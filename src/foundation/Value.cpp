@@ -44,6 +44,7 @@ struct Value::MapBox final : Object {
   }
 
   void append(Entry&& entry) {
+    if (entries.empty()) entries.reserve(4);
     entries.push_back(std::move(entry));
     if (index.empty()) return;
     if (2 * entries.size() > index.size())
@@ -135,7 +136,7 @@ Value Value::list(std::initializer_list<Value> items) {
 
 Value Value::map(std::initializer_list<Entry> entries) {
   Value value;
-  value.ownMap();
+  value.ownMap().entries.reserve(entries.size());
   for (const Entry& entry : entries) value.set(entry.key, entry.value);
   return value;
 }

@@ -18,6 +18,10 @@ class HumanPlayerBuilder : public BattlePlayerBuilder {
   void setupFightersTeam(PlayerData& player) override;
   void setupCombatInfo(PlayerData& player) override;
 
+  // For builders that put the soul display together themselves: a list is worth showing when anybody has a soul.
+  static bool isValidSoulInfo(const Value& soulInfos);
+  static void appendSoulInfoForPlayer(PlayerData& player, const Value& entry);
+
  private:
   WaveData buildWaveData(const Value& record, int wave, SectInfo& sectInfo) const;
   std::vector<FighterData> buildCandidateFighters(const Value& records, SectInfo& sectInfo) const;

@@ -268,3 +268,24 @@ TEST(Battle, RefusesWhatMakesNoSense) {
   EXPECT_EQ(battle.logic().getBattleResult()->result, kBattleSideALose);
   EXPECT_EQ(battle.logic().getBattleResult()->reason, "PLAYER_LEFT");
 }
+
+TEST(BattleLogic, TellsTheSceneWhenEnergyGrowsFasterFromRoundToRound) {
+  TestBattle battle;
+  battle.a.energy.speed = 100;
+  battle.a.energy.speedStepVariation = 50;
+  battle.run(10000);
+  EXPECT_EQ(battle.recordsOf<SynERecord>(battle.logic().getPlayerA()).back().speed, 200);
+}
+
+TEST(BattleLogic, NoSkillGoesOnOnceTheRefereeHasDecided) {
+  TestBattle battle(2);
+  battle.dataOf(kBattleSideB).tags = {"CHIEF"};
+  battle.setup.judgeRules = {Value::map({{"type", "KILL"}, {"side", "SideA"}, {"args", Value::list({"CHIEF"})}})};
+  for (int run = 0; run < 2; ++run)
+    battle.passive(SkillTrigger::kSelfEnter).at(500, [](ActionEnv& env) {
+      env.applyHPDamage(*(env.enemyUnits() & env.isAlive()).first(), {1000});
+    });
+  battle.run();
+  EXPECT_EQ(battle.logic().getBattleResult()->reason, "JUDGED");
+  EXPECT_EQ(battle.right(2).getHealth().getHp(), 1000);
+}

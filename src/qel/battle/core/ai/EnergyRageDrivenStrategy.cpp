@@ -15,9 +15,11 @@ void EnergyRageDrivenStrategy::step(int) {
     else
       return rest(kRest);
     _isInSeries = true;
+    _isPlayingCards = _driver == SkillDriver::kEnergy;
     return;
   }
-  if (_driver == SkillDriver::kEnergy && exertMoreSkills()) return;
+  if (_isPlayingCards && exertMoreSkills()) return;
+  _isPlayingCards = false;
   if (isComboing() && exertMoreUniqueSkills(_driver) && isWaiting()) return;
   _isInSeries = false;
   rest(kRest);

@@ -29,5 +29,6 @@ class EnergyRageDrivenStrategy : public OperatingStrategy {
 
  private:
   bool _isInSeries = false;
+  bool _isPlayingCards = false;  // the unique skills close a series: no card follows them
   SkillDriver _driver = SkillDriver::kEnergy;
 };

@@ -48,12 +48,12 @@ int64_t OperatingStrategy::getNextSkillTime(const BattleSkillAction* action, std
 ComboGrade OperatingStrategy::calcComboGrade(const BattleFighter& fighter) {
   const Value& chances = fighter.getData().aiComboChance;
   constexpr ComboGrade kGrades[] = {ComboGrade::kBad, ComboGrade::kGood, ComboGrade::kGreat, ComboGrade::kPerfect};
-  int sum = 0;
-  for (ComboGrade grade : kGrades) sum += static_cast<int>(chances[nameOf(grade)].asInt());
+  double sum = 0;
+  for (ComboGrade grade : kGrades) sum += chances[nameOf(grade)].asNumber();
   if (sum < 1) return ComboGrade::kBad;
-  int drawn = random(1, sum);
+  double drawn = random(1, static_cast<int>(sum));
   for (ComboGrade grade : kGrades)
-    if ((drawn -= static_cast<int>(chances[nameOf(grade)].asInt())) <= 0) return grade;
+    if ((drawn -= chances[nameOf(grade)].asNumber()) <= 0) return grade;
   return ComboGrade::kBad;
 }
 

@@ -4,9 +4,9 @@
 
 bool RegularHumanStrategy::startExertingSkills() {
   if (!canBeginSeries()) return false;
-  _uniqueStatus.reset();
   std::optional<CardChoice> choice = chooseSkillCard();
   if (!choice) return false;
+  _uniqueStatus.reset();
   switchTarget();
   exertSkillCard(*choice);
   return true;

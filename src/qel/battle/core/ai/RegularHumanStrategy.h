@@ -2,8 +2,8 @@
 
 #include "qel/battle/core/ai/EnergyRageDrivenStrategy.h"
 
-// Plays for a person: any card that can be played, then the unique skills that were ready when the
-// first of them was looked for.
+// Plays for a person: any card that can be played, then the unique skills of the fighters that are
+// ready when their turn comes, each once.
 class RegularHumanStrategy : public EnergyRageDrivenStrategy {
  public:
   RegularHumanStrategy(BattlePlayer& player, std::shared_ptr<Random> randomizer)

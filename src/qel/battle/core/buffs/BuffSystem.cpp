@@ -131,7 +131,7 @@ BuffObject* BuffSystem::applyBuffOnTarget(BattleEntity& target, const BuffConfig
     if (config.duration > 0) record.endTime = _context.coreBattleLogic->getLogicTime() + config.duration;
     record.effects = describe(buff, target, false);
     record.group = config.group.text();
-    _context.recorder.record(target, record);
+    _context.recorder.record(target, std::move(record));
   }
   if (!config.group.empty()) attachToGroup(buff, config.group, config.limit, workId);
   if (buff._timer) startTimer(*buff._timer);
@@ -470,7 +470,7 @@ void BuffSystem::clearBuff(BuffObject& buff, BuffEnd reason, int workId) {
     record.act = workId;
     record.id = idText(buff);
     record.effects = describe(buff, target, true);
-    _context.recorder.record(target, record);
+    _context.recorder.record(target, std::move(record));
   }
   free(buff);
 }
@@ -513,7 +513,7 @@ int BuffSystem::dispel(BattleEntity& target, const BuffList& buffs, Name display
   }
   if (_context.recorder) {
     record.disp = display.text();
-    _context.recorder.record(target, record);
+    _context.recorder.record(target, std::move(record));
   }
   for (BuffObject* buff : buffs) free(*buff);
   return buffs.size();

@@ -33,7 +33,7 @@ BattleFighter* FormationSystem::spawn(BattlePlayer& player, const FighterData& d
     record.player = player.getId();
     record.breakCost = unit.getBreakEnergyCost();
     record.how = how;
-    _context.recorder.record(unit, record);
+    _context.recorder.record(unit, std::move(record));
   }
   return &unit;
 }

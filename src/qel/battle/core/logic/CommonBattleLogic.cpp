@@ -224,7 +224,12 @@ void CommonBattleLogic::afterActiveAction(const BattleFighter& actor, SkillKind 
 void CommonBattleLogic::endRound() {
   _skillSystem.activateTrigger(SkillTrigger::kRoundEnded);
   _buffSystem.sendTimingEvent(kEndRound, {});
-  for (BattlePlayer* player : {&_playerA, &_playerB}) player->getEnergyReservoir().endRound(_logicTime);
+  for (BattlePlayer* player : {&_playerA, &_playerB}) {
+    EnergyReservoir& energy = player->getEnergyReservoir();
+    const double speed = energy.getSpeed();
+    energy.endRound(_logicTime);
+    if (energy.getSpeed() != speed) player->recordEnergyStatus();
+  }
 }
 
 // ---- reactions

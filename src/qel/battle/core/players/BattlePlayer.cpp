@@ -67,7 +67,7 @@ void BattlePlayer::recordEnergyStatus() {
   if (!_context.recorder) return;
   SynERecord record{getEnergy(), {}, _energy.getSpeed() == 0};
   if (!record.isPaused) record.speed = _energy.getSpeed();
-  _context.recorder.record(*this, record);
+  _context.recorder.record(*this, std::move(record));
 }
 
 // ---- cards
@@ -106,7 +106,7 @@ void BattlePlayer::recordCardChanges(BattleFighter& fighter) {
     }
     record.cards.push_back(std::move(slot));
   }
-  _context.recorder.record(fighter, record);
+  _context.recorder.record(fighter, std::move(record));
 }
 
 void BattlePlayer::setCardStatus(BattleFighter& fighter, int index, CardStatus status) {
@@ -161,4 +161,5 @@ void BattlePlayer::visitState(StateVisitor& visit) const {
   _energy.visitState(visit);
   visit("refreshChances", _refreshChances);
   visit("comboCDEnd", _isInComboCD ? _comboCDEnd : 0);
+  if (!_data->candidates.empty()) _heroCards.visitState(visit);
 }

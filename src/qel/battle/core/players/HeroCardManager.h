@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "qel/battle/core/basics/StateVisitor.h"
+
 class BattlePlayer;
 struct BattleContext;
 struct FighterData;
@@ -25,10 +27,9 @@ class HeroCardManager {
   // Takes the substitute out of its slot.
   const FighterData& useCard(int index);
 
-  template <class Self, class Visitor>
-  static void visitState(Self& self, Visitor&& visit) {
-    visit("substitutesUsed", self._next);
-    visit("spawnCooldownEnd", self._coolDownEnd);
+  void visitState(StateVisitor& visit) const {
+    visit("substitutesUsed", _next);
+    visit("spawnCooldownEnd", _coolDownEnd);
   }
 
  private:

@@ -30,19 +30,25 @@ int BattleRecorder::findTimeline(std::string_view objectId) const {
 }
 
 void BattleRecorder::recordEventAtFrame(int timeline, int frame, std::string_view event, Value data) {
-  if (timeline < 0 || timeline >= static_cast<int>(_timelines.size()))
-    throw std::logic_error(StringFormat("no timeline for the event \"{}\"", event));
-  Timeline& line = _timelines[timeline];
-  if (frame < line.start)
-    throw std::logic_error(StringFormat("the timeline \"{}\" starts after the event \"{}\"", line.id, event));
-  line.ended = std::max(line.ended, frame);
-  const auto place = _frames.empty() || _frames.rbegin()->first < frame ? _frames.end() : _frames.lower_bound(frame);
-  _frames.try_emplace(place, frame)->second.push_back({timeline, keepName(event), std::move(data)});
+  add(makeEntry(frame, timeline, event, std::move(data)));
 }
 
-std::string_view BattleRecorder::keepName(std::string_view name) {
-  const auto found = _eventNames.find(name);
-  return found != _eventNames.end() ? *found : *_eventNames.emplace(name).first;
+BattleRecorder::Entry BattleRecorder::makeEntry(int frame, int timeline, std::string_view name, Value data) {
+  auto kept = _eventNames.find(name);
+  if (kept == _eventNames.end()) kept = _eventNames.emplace(name).first;
+  return {frame, timeline, *kept, std::make_unique<DataOf<Value>>(std::move(data))};
+}
+
+void BattleRecorder::add(Entry entry) {
+  if (entry.timeline < 0 || entry.timeline >= static_cast<int>(_timelines.size()))
+    throw std::logic_error(StringFormat("no timeline for the event \"{}\"", entry.name));
+  Timeline& line = _timelines[entry.timeline];
+  if (entry.frame < line.start)
+    throw std::logic_error(StringFormat("the timeline \"{}\" starts after the event \"{}\"", line.id, entry.name));
+  line.ended = std::max(line.ended, entry.frame);
+  const bool isLatest = _entries.empty() || _entries.back().frame <= entry.frame;
+  const auto place = isLatest ? _entries.end() : std::ranges::upper_bound(_entries, entry.frame, {}, &Entry::frame);
+  _entries.insert(place, std::move(entry));
 }
 
 std::vector<int> BattleRecorder::allNewTimelinesAtFrame(int frame) const {
@@ -52,30 +58,40 @@ std::vector<int> BattleRecorder::allNewTimelinesAtFrame(int frame) const {
   return opened;
 }
 
-const std::vector<IRecordsProvider::Event>& BattleRecorder::allRecordsAtFrame(int frame) const {
-  static const std::vector<Event> kNone;
-  const auto found = _frames.find(frame);
-  return found == _frames.end() ? kNone : found->second;
+std::vector<IRecordsProvider::Event> BattleRecorder::allRecordsAtFrame(int frame) const {
+  const auto entries = std::ranges::equal_range(_entries, frame, {}, &Entry::frame);
+  std::vector<Event> events;
+  events.reserve(entries.size());
+  for (const Entry& entry : entries) events.push_back({entry.timeline, entry.name, entry.data->get()});
+  return events;
+}
+
+// The list of keyframes of each timeline.
+std::vector<Value> BattleRecorder::dumpKeyframes() const {
+  std::vector<Value> keyframes(_timelines.size(), Value::list());
+  std::vector<std::vector<Value>> events(_timelines.size());  // of one frame
+  std::unordered_map<const char*, Value> names;               // each text is made once
+  for (auto first = _entries.begin(); first != _entries.end() && first->frame <= _maxFrame;) {
+    const int frame = first->frame;
+    const auto end = std::find_if(first, _entries.end(), [frame](const Entry& e) { return e.frame != frame; });
+    for (auto entry = first; entry != end && frame >= 0; ++entry) {
+      const Value& name = names.try_emplace(entry->name.data(), entry->name).first->second;
+      Value::Entry fields[] = {{"i", entry - first + 1}, {"e", name}, {"d", entry->data->get()}};
+      events[entry->timeline].push_back(Value::takeMap({fields, fields[2].value.isNothing() ? 2u : 3u}));
+    }
+    for (; first != end; ++first) {
+      std::vector<Value>& ofLine = events[first->timeline];
+      if (ofLine.empty()) continue;
+      Value::Entry fields[] = {{"f", frame}, {"evts", Value::takeList(ofLine)}};
+      keyframes[first->timeline].add(Value::takeMap(fields));
+      ofLine.clear();
+    }
+  }
+  return keyframes;
 }
 
 Value BattleRecorder::dumpRecords() const {
-  struct Line {
-    Value keyframes = Value::list();
-    int lastFrame = -1;
-  };
-  std::vector<Line> lines(_timelines.size());
-  for (const auto& [frame, events] : _frames) {
-    if (frame < 0 || frame > _maxFrame) continue;
-    for (size_t i = 0; i < events.size(); ++i) {
-      Line& line = lines[events[i].timeline];
-      if (line.lastFrame != frame) line.keyframes.add(Value::map({{"f", frame}, {"evts", Value::list()}}));
-      line.lastFrame = frame;
-      Value event = Value::map({{"i", i + 1}, {"e", events[i].name}});
-      if (!events[i].data.isNothing()) event.set("d", events[i].data);
-      line.keyframes.edit(line.keyframes.size() - 1).edit("evts").add(std::move(event));
-    }
-  }
-
+  std::vector<Value> keyframes = dumpKeyframes();
   Value timelines = Value::map();
   for (size_t i = 0; i < _timelines.size(); ++i) {
     const Timeline& line = _timelines[i];
@@ -84,7 +100,7 @@ Value BattleRecorder::dumpRecords() const {
                                        {"start", line.start},
                                        {"ended", line.ended},
                                        {"order", i + 1},
-                                       {"keyframes", std::move(lines[i].keyframes)}}));
+                                       {"keyframes", std::move(keyframes[i])}}));
   }
   Value records = Value::map({{"meta", _meta}, {"timelines", std::move(timelines)}});
   if (_maxFrame >= 0) records.set("maxframe", _maxFrame);
@@ -105,8 +121,8 @@ void BattleRecorder::restoreRecords(const Value& records) {
   });
 
   struct Placed {
-    int64_t frame, place;
-    Event event;
+    int64_t place;
+    Entry entry;
   };
   std::vector<Placed> events;
   for (const Value::Entry* entry : lines) {
@@ -118,11 +134,12 @@ void BattleRecorder::restoreRecords(const Value& records) {
       const int64_t frame = keyframe["f"].asInt(-1);
       if (frame < 0 || frame > _maxFrame) continue;
       for (const Value& event : keyframe["evts"].items())
-        events.push_back({frame, event["i"].asInt(), {index, keepName(event["e"].text()), event["d"]}});
+        events.push_back(
+            {event["i"].asInt(), makeEntry(static_cast<int>(frame), index, event["e"].text(), event["d"])});
     }
   }
   std::stable_sort(events.begin(), events.end(), [](const Placed& a, const Placed& b) {
-    return a.frame != b.frame ? a.frame < b.frame : a.place < b.place;
+    return a.entry.frame != b.entry.frame ? a.entry.frame < b.entry.frame : a.place < b.place;
   });
-  for (Placed& placed : events) _frames[static_cast<int>(placed.frame)].push_back(std::move(placed.event));
+  for (Placed& placed : events) _entries.push_back(std::move(placed.entry));
 }

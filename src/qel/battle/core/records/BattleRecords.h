@@ -740,10 +740,3 @@ struct LeftRecord {
 };
 
 #undef PLAIN_RECORD
-
-// A record as an event's data; one without fields has none. The way back is `fromValue<HurtRecord>(data)`.
-template <class Record>
-Value recordData(const Record& record) {
-  Value data = toValue(record);
-  return data.isMap() && data.empty() ? Value() : data;
-}

@@ -15,12 +15,12 @@ class ProcessRecorder {
   BattleRecorder* getRecorder() const { return _recorder; }
 
   template <class Record>
-  void record(const BattleEntity& object, const Record& record) {
-    _recorder->recordEvent(openTimeline(object), Record::kEvent, recordData(record));
+  void record(const BattleEntity& object, Record record) {
+    _recorder->record(openTimeline(object), std::move(record));
   }
   template <class Record>
-  void recordMain(const Record& record) {
-    _recorder->recordEvent(kBRMainLine, Record::kEvent, recordData(record));
+  void recordMain(Record record) {
+    _recorder->record(_recorder->findTimeline(kBRMainLine), std::move(record));
   }
 
  private:

@@ -376,7 +376,7 @@ void ActionEnv::transfigure(BattleFighter& unit, Name figureState, const Value& 
   TransfigureRecord record;
   record.act = _id;
   static_cast<UnitDescription&>(record) = unit.describe();
-  _context->recorder.record(unit, record);
+  _context->recorder.record(unit, std::move(record));
 }
 
 void ActionEnv::setSect(BattleFighter& unit, Name sect) { unit.setSect(sect); }
@@ -424,7 +424,7 @@ void ActionEnv::assignRoles(const BattleFighter& unit, Name role) {
   if (!isRecording()) return;
   AddRoleRecord record;
   static_cast<RoleRecord&>(record) = {_id, unit.getId(), std::string(role.text())};
-  _context->recorder.record(*_owner, record);
+  _context->recorder.record(*_owner, std::move(record));
 }
 void ActionEnv::assignRoles(Units units, Name role) {
   if (!isRecording()) return;
@@ -434,7 +434,7 @@ void ActionEnv::unassignRoles(const BattleFighter& unit, Name role) {
   if (!isRecording()) return;
   DelRoleRecord record;
   static_cast<RoleRecord&>(record) = {_id, unit.getId(), std::string(role.text())};
-  _context->recorder.record(*_owner, record);
+  _context->recorder.record(*_owner, std::move(record));
 }
 
 void ActionEnv::assignRolesAll(double depth, const char* clip) {
@@ -487,7 +487,7 @@ void ActionEnv::speak(const BattleFighter& unit, std::initializer_list<Bubble> b
   if (!isRecording()) return;
   SpeakRecord record{_id, Value::list(), delay};
   for (const Bubble& bubble : bubbles) record.lines.add(Value::list({bubble.textKey, bubble.ms}));
-  _context->recorder.record(unit, record);
+  _context->recorder.record(unit, std::move(record));
 }
 
 void ActionEnv::playVFX(const BattleFighter& unit, const char* anim, const BattlePlayer& receiver) {

@@ -51,8 +51,8 @@ void BattleSkillExecutor::update(int dt) {
   _time += dt;
   if (_time < _nextDue) return;
   _nextDue = INT64_MAX;
-  // Runs that start meanwhile come last, and have their turn too.
-  for (size_t i = 0; i < _running.size(); ++i) {
+  // Runs that start meanwhile come last, and have their turn too. None goes on in a battle that is decided.
+  for (size_t i = 0; i < _running.size() && !_context.coreBattleLogic->getBattleResult(); ++i) {
     ActionEnv* env = _running[i];
     if (!env) continue;
     if (env->_dueAt <= _time)

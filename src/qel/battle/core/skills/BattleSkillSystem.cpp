@@ -17,7 +17,7 @@ bool isShown(const ActionEnv& env) {
 void BattleSkillSystem::update(int dt) {
   _timedTrigger.update(_scheduler, dt);
   _executor.update(dt);
-  _scheduler.update();
+  if (!_context.coreBattleLogic->getBattleResult()) _scheduler.update();
 }
 
 void BattleSkillSystem::stop() {
@@ -71,7 +71,7 @@ void BattleSkillSystem::skillActionWillStart(ActionEnv& env) {
   record.cutin = env.getAction().getCutIn();
   if (!record.cutin.empty())
     record.cutinDur = record.cutin[0] == '4' ? _context.library.flowercutintime : _context.library.cutintime;
-  _context.recorder.record(env.owner(), record);
+  _context.recorder.record(env.owner(), std::move(record));
 }
 
 void BattleSkillSystem::skillActionDidFinish(ActionEnv& env) {

@@ -60,7 +60,7 @@ void ComboSkillScheduler::recordAction(const BattleSkillAction& action) {
     record.feature = _running.card.getPrimeCost() / 1000;
   else if (_running.kind == kUniqueSkill)
     record.feature = "B";
-  _context.recorder.record(_player, record);
+  _context.recorder.record(_player, std::move(record));
 }
 
 void ComboSkillScheduler::didFinishSkillAction(ActionEnv& env, void*) {
@@ -84,7 +84,7 @@ void ComboSkillScheduler::offsetComboHurtRate(double rate) {
   if (!_context.recorder) return;
   ComboRecord record;
   record.hurtrate = _hurtRate;
-  _context.recorder.record(_player, record);
+  _context.recorder.record(_player, std::move(record));
 }
 
 void ComboSkillScheduler::breakBy(BattlePlayer& rival) {
