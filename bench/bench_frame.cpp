@@ -9,7 +9,7 @@
 #include "qel/base/server/GameServerAgent.h"
 #include "server/core/Accounts.h"
 #include "server/core/Call.h"
-#include "server/player/Bag.h"
+#include "server/player/Inventory.h"
 
 namespace {
 
@@ -63,12 +63,12 @@ void request(benchmark::State& state) {
   auto server = make<GameServer>();
   server->start();
   server->answer(kBuy, [](Call& call) {
-    Bag::take(call.player, "IR_Gold", call.integer("count", 1, 99));
+    Inventory::take(call.player, "IR_Gold", call.integer("count", 1, 99));
     return Value::map({{"bought", 1}});
   });
   std::string uid = Accounts::findOrMake(*server, "bench").uid, rid = uid + "_1";
   std::string token = Accounts::giveToken(*server, uid);
-  Bag::give(*Accounts::makePlayer(*server, uid, rid), "IR_Gold", 1000000000, 1);
+  Inventory::give(*Accounts::makePlayer(*server, uid, rid), "IR_Gold", 1000000000, 1);
   server->getStore().save();
 
   GameServerAgent* agent = GameServerAgent::getInstance();

@@ -93,7 +93,7 @@ void BattleServer::push(const std::string& rid, int kind, const Value& data) {
 void BattleServer::handle(Visitor& visitor, std::string_view text) {
   const Ref<Visitor> keep(&visitor);
   const Value question = parseJson(text);
-  const auto operation = static_cast<int>(question["op"].asInt());
+  const int operation = question["op"].asInt32();
   const std::string rid = question["rid"].asText();
   int code = GS_SUCCESS;
   if (operation == ServerProtocol::kLogin) code = login(visitor, rid, question["params"]["token"].asText());

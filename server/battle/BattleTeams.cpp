@@ -24,8 +24,7 @@ Value makeOwnBattleTeam(GameServer& server, const std::string& rid, const Value&
     Parameters::require(!DataReader::getRecordById("HeroBattle", id).isNothing() && ids.insert(id).second);
     const Value& own = player->get({"develop", "heroes", id});
     Parameters::require(!own.isNothing(), GS_NOT_ALLOWED);
-    heroes.push_back(
-        {id, static_cast<int>(place), static_cast<int>(own["level"].asInt(1)), static_cast<int>(own["star"].asInt(1))});
+    heroes.push_back({id, static_cast<int>(place), own["level"].asInt32(1), own["star"].asInt32(1)});
   };
   const Value& formation = team["waves"][0]["formation"];
   Parameters::require(!formation.empty() && formation.size() <= kMostHeroes &&

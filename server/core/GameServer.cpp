@@ -11,7 +11,7 @@
 #include "server/battle/BattleTeams.h"
 #include "server/core/Accounts.h"
 #include "server/core/Call.h"
-#include "server/core/Operations.h"
+#include "server/core/OperationTable.h"
 #include "server/player/PlayerGrowth.h"
 
 namespace {
@@ -21,17 +21,9 @@ constexpr int64_t kLargestSeq = int64_t{1} << 53;
 // More questions than a game can have open at once.
 constexpr int64_t kKeptAnswers = 200;
 
-template <class Handler>
-using ByOperation = std::unordered_map<int, Handler>;
-
-template <class Handler, class List>
-ByOperation<Handler> collect(List list) {
-  ByOperation<Handler> all;
-  for (const Operations* const* topic = kAllOperations; *topic; ++topic)
-    for (const auto& entry : (*topic)->*list)
-      if (!all.emplace(entry.operation, entry.handler).second)
-        logError("two handlers answer operation {}; look in server/operations/", entry.operation);
-  return all;
+const OperationTable& operationTable() {
+  static const OperationTable table(kAllOperations);
+  return table;
 }
 
 Value makeAnswer(int64_t seq, int resCode, Value data = {}) {
@@ -58,6 +50,8 @@ struct GameServer::Visitor : Object {
 };
 
 GameServer::GameServer(GameServerOptions options) : _options(std::move(options)), _store(_options.database) {
+  // Two handlers for one operation stop the start, not the first request.
+  operationTable();
   Database& database = _store.getDatabase();
   database.execute(
       "create table if not exists answer (uid text, seq integer, text text, primary key (uid, seq)) without rowid");
@@ -212,7 +206,7 @@ void GameServer::handle(Visitor& visitor, std::string_view message) {
   visitor.heardAtMs = Clock::nowMs();
   Value question = parseJson(message);
   int64_t seq = question["seq"].asInt();
-  auto operation = static_cast<int>(question["op"].asInt());
+  int operation = question["op"].asInt32();
   if (!question["op"].isNumber() || !question["seq"].isNumber())
     return send(visitor, makeAnswer(seq, GS_WRONG_PARAMETERS));
   if (operation == ServerProtocol::kLogin) return login(visitor, question["params"]);
@@ -274,6 +268,17 @@ std::string GameServer::answerOnce(Session& session, int operation, int64_t seq,
   return code == GS_SUCCESS ? text : writeJson(makeAnswer(seq, code));
 }
 
+GameServer::Answer GameServer::ask(const std::string& rid, int operation, const Value& params) {
+  // A refusal undoes the request alone, not what was changed before it.
+  if (_store.hasChanges()) _store.save();
+  const auto session = make<Session>();
+  session->rid = rid;
+  Value data;
+  const int code = perform([&] { data = run(*session, operation, params); });
+  sendPushes();
+  return {code, data};
+}
+
 Value GameServer::run(Session& session, int operation, const Value& params) {
   if (operation == ServerProtocol::kPlayerData) return enterGame(session, params);
   Ref<Record> player = findPlayer(session.rid);
@@ -289,9 +294,8 @@ Value GameServer::run(Session& session, int operation, const Value& params) {
 }
 
 Value GameServer::answerCall(Call& call, int operation) {
-  static const auto kHandlers = collect<Operations::Handler>(&Operations::handlers);
   if (auto own = _ownHandlers.find(operation); own != _ownHandlers.end()) return own->second(call);
-  if (auto found = kHandlers.find(operation); found != kHandlers.end()) return found->second(call);
+  if (Operations::Handler handler = operationTable().find(operation)) return handler(call);
   // Plain answers are files.
   const Value& file = DataReader::getRecordById("DataFile", "server/answers/" + std::to_string(operation));
   Parameters::require(!file.isNothing(), GS_UNKNOWN_OPERATION);
@@ -340,7 +344,6 @@ void GameServer::sendPushes() {
 // ---- Web API
 
 HttpServer::Answer GameServer::answerWeb(const HttpServer::Question& question) {
-  static const auto kHandlers = collect<Operations::WebHandler>(&Operations::webHandlers);
   // "opCode=110001&params={...}", the parameters as they are.
   constexpr std::string_view kOperation = "opCode=", kParams = "&params=";
   size_t paramsAt = question.body.find(kParams);
@@ -350,10 +353,10 @@ HttpServer::Answer GameServer::answerWeb(const HttpServer::Question& question) {
 
   Value data;
   int status = perform([&] {
-    auto found = kHandlers.find(static_cast<int>(operation.asInt()));
-    Parameters::require(found != kHandlers.end(), GS_UNKNOWN_OPERATION);
+    Operations::WebHandler handler = operationTable().findWeb(operation.asInt32());
+    Parameters::require(handler != nullptr, GS_UNKNOWN_OPERATION);
     WebCall call(*this, params);
-    data = found->second(call);
+    data = handler(call);
   });
   return {200, writeJson(Value::map({{"status", status}, {"data", status == GS_SUCCESS ? data : Value()}}))};
 }

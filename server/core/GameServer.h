@@ -58,6 +58,14 @@ class GameServer : public Object {
   // if the request wasn't refused.
   void push(const std::string& rid, int pushId, Value fields = {});
 
+  struct Answer {
+    int resCode;
+    Value data;
+  };
+  // A request in a player's name, without his game; that hears of the changes with its next answer. Not from
+  // within another request.
+  Answer ask(const std::string& rid, int operation, const Value& params = {});
+
   // For tests: sees every question of a game, {op, seq, params}.
   void setObserver(Callback<void(const Value&)> observer) { _observer = std::move(observer); }
   // For tests: answers an operation in place of whoever does it in operations/.

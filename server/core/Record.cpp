@@ -1,18 +1,62 @@
 #include "server/core/Record.h"
 
+#include <charconv>
+#include <stdexcept>
+
+#include "foundation/Format.h"
+
 namespace {
 
-Value& editAt(Value& tree, const std::vector<std::string_view>& parts) {
+using PathParts = std::span<const std::string_view>;
+
+// Beyond every list when the part is no number.
+size_t toListIndex(std::string_view part) {
+  size_t index = 0;
+  const auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), index);
+  return error == std::errc() && end == part.data() + part.size() ? index : SIZE_MAX;
+}
+
+const Value& stepInto(const Value& tree, std::string_view part) {
+  return tree.isList() ? tree[toListIndex(part)] : tree[part];
+}
+
+const Value& findAt(const Value& tree, PathParts parts) {
+  const Value* found = &tree;
+  for (std::string_view part : parts) found = &stepInto(*found, part);
+  return *found;
+}
+
+// The way to the first list that the path leads through; all of it when there is none.
+PathParts upToList(const Value& tree, PathParts parts) {
+  const Value* found = &tree;
+  size_t count = 0;
+  while (count < parts.size() && !found->isList()) found = &(*found)[parts[count++]];
+  return parts.first(count);
+}
+
+void checkListIndexes(const Value& tree, PathParts parts) {
+  const Value* found = &tree;
+  for (std::string_view part : parts) {
+    if (found->isList() && toListIndex(part) > found->size())
+      throw std::out_of_range(
+          StringFormat("a list of {} below \"{}\" has no place \"{}\"", found->size(), parts.front(), part));
+    found = &stepInto(*found, part);
+  }
+}
+
+Value& editAt(Value& tree, PathParts parts) {
   Value* place = &tree;
-  for (std::string_view part : parts) place = &place->edit(part);
+  for (std::string_view part : parts) place = place->isList() ? &place->edit(toListIndex(part)) : &place->edit(part);
   return *place;
 }
 
-void eraseAt(Value& tree, const std::vector<std::string_view>& parts) {
-  const Value* found = &tree;
-  for (std::string_view part : parts) found = &(*found)[part];
-  if (found->isNothing()) return;
-  editAt(tree, {parts.begin(), parts.end() - 1}).erase(parts.back());
+void eraseAt(Value& tree, PathParts parts) {
+  if (findAt(tree, parts).isNothing()) return;
+  Value& holder = editAt(tree, parts.first(parts.size() - 1));
+  if (holder.isList())
+    holder.eraseAt(toListIndex(parts.back()));
+  else
+    holder.erase(parts.back());
 }
 
 }  // namespace
@@ -26,11 +70,7 @@ RecordPath::RecordPath(std::string_view path) {
   }
 }
 
-const Value& Record::get(const RecordPath& path) const {
-  const Value* found = &_data;
-  for (std::string_view part : path.getParts()) found = &(*found)[part];
-  return *found;
-}
+RecordValue Record::get(const RecordPath& path) const { return RecordValue(findAt(_data, path.getParts())); }
 
 void Record::change(const RecordPath& path) {
   remember();
@@ -44,9 +84,11 @@ void Record::remember() {
 }
 
 void Record::set(const RecordPath& path, Value value) {
+  checkListIndexes(_data, path.getParts());
   change(path);
-  editAt(_diff, path.getParts()) = value;
+  const PathParts told = upToList(_data, path.getParts());
   editAt(_data, path.getParts()) = std::move(value);
+  editAt(_diff, told) = findAt(_data, told);
 }
 
 int64_t Record::add(const RecordPath& path, int64_t count) {
@@ -55,8 +97,17 @@ int64_t Record::add(const RecordPath& path, int64_t count) {
   return sum;
 }
 
+bool Record::eraseInList(const RecordPath& path) {
+  const PathParts list = upToList(_data, path.getParts());
+  if (list.size() == path.getParts().size()) return false;
+  change(path);
+  eraseAt(_data, path.getParts());
+  editAt(_diff, list) = findAt(_data, list);
+  return true;
+}
+
 void Record::erase(const RecordPath& path) {
-  if (get(path).isNothing()) return;
+  if (get(path).isNothing() || eraseInList(path)) return;
   change(path);
   eraseAt(_diff, path.getParts());
   eraseAt(_data, path.getParts());
@@ -64,7 +115,7 @@ void Record::erase(const RecordPath& path) {
 }
 
 void Record::eraseAsNil(const RecordPath& path) {
-  if (get(path).isNothing()) return;
+  if (get(path).isNothing() || eraseInList(path)) return;
   change(path);
   eraseAt(_data, path.getParts());
   editAt(_diff, path.getParts()) = "$nil";

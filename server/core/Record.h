@@ -9,8 +9,8 @@
 
 #include "foundation/Value.h"
 
-// Where something stands in a record: "bag.items.IR_Gold.count". Keys that come from outside may hold
-// dots; name the parts one by one then: {"customData", key}.
+// Where something stands in a record: "bag.items.IR_Gold.count", "teams.0.name". Keys that come from outside
+// may hold dots; name the parts one by one then: {"customData", key}.
 class RecordPath {
  public:
   RecordPath(std::string_view path);
@@ -24,6 +24,18 @@ class RecordPath {
   std::vector<std::string_view> _parts;
 };
 
+// What stood at a place of a record when it was read. It is a copy, and so is each part of it: later changes of
+// the record leave it as it is, also behind a `const Value&`. Give it a name to walk its items or entries.
+class RecordValue : public Value {
+ public:
+  explicit RecordValue(const Value& value) : Value(value) {}
+
+  template <class Key>
+  RecordValue operator[](const Key& key) const {
+    return RecordValue(Value::operator[](key));
+  }
+};
+
 // A document of the server, such as a player. It notes every change, so that the store can save it and
 // the next answer tells the player's game. Only the store makes records.
 class Record : public Object {
@@ -31,11 +43,13 @@ class Record : public Object {
   // The first part of the way to it in changes: "player".
   const std::string& getKind() const { return _kind; }
   const std::string& getId() const { return _id; }
-  const Value& getData() const { return _data; }
+  RecordValue getData() const { return RecordValue(_data); }
 
-  const Value& operator[](std::string_view key) const { return _data[key]; }
+  RecordValue operator[](std::string_view key) const { return RecordValue(_data[key]); }
   // Nothing when any part of the way is missing.
-  const Value& get(const RecordPath& path) const;
+  RecordValue get(const RecordPath& path) const;
+  // Makes the maps on the way. In a list it takes the number of an item, or the next free one, and throws at
+  // anything else. The player's game is told a changed list as a whole.
   void set(const RecordPath& path, Value value);
   // Gives the new number.
   int64_t add(const RecordPath& path, int64_t count);
@@ -55,6 +69,8 @@ class Record : public Object {
   Record(std::string kind, std::string id, Value data, ChangedRecords& changed)
       : _kind(std::move(kind)), _id(std::move(id)), _data(std::move(data)), _changed(changed) {}
   void change(const RecordPath& path);
+  // Erases what lies in a list; false when the way leads through none.
+  bool eraseInList(const RecordPath& path);
   // How it was, should the request be refused.
   void remember();
 

@@ -2,7 +2,7 @@
 
 #include "database/DataReader.h"
 #include "qel/rules/Energy.h"
-#include "server/player/Bag.h"
+#include "server/player/Inventory.h"
 
 void PlayerGrowth::gainExperience(Record& player, int64_t experience, int64_t now) {
   int64_t level = player["level"].asInt(), left = player["exp"].asInt() + experience;
@@ -18,7 +18,7 @@ void PlayerGrowth::gainExperience(Record& player, int64_t experience, int64_t no
   player.set("level", level);
   player.set("levelUpTime", now);
   const Value& gift = DataReader::getConfigValue("LevelUp_Power");
-  Bag::give(player, "IR_Power", gift.asInt() * (level - before), now);
+  Inventory::give(player, "IR_Power", gift.asInt() * (level - before), now);
 }
 
 void PlayerGrowth::recoverEnergy(Record& player, int64_t now) {

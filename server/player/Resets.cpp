@@ -1,13 +1,13 @@
 #include "server/player/Resets.h"
 
 #include "foundation/TimeUtil.h"
+#include "qel/rules/ResetUtils.h"
 #include "server/core/GameServer.h"
 #include "server/player/Tasks.h"
 
 namespace {
 
-// Days are those of players: they begin at five in the morning.
-DateTime playerDate(const GameServer& server) { return TimeUtil::remoteDate(server.now() - 5 * 3600); }
+DateTime playerDate(const GameServer& server) { return TimeUtil::remoteDate(ResetUtils::toPlayerDay(server.now())); }
 
 // The calendar has an entry for each day up to today; a new month begins an empty one.
 void openSignInDay(GameServer& server, Record& player) {

@@ -67,7 +67,8 @@ void Tasks::count(Call& call, int operation) {
 }
 
 int Tasks::countDone(const Record& player) {
-  const auto tasks = player["taskCenter"].entries();
+  const Value all = player["taskCenter"];
+  const auto tasks = all.entries();
   return static_cast<int>(std::count_if(tasks.begin(), tasks.end(),
                                         [](const auto& entry) { return entry.value["taskStatus"].asInt() == kDone; }));
 }

@@ -1,15 +1,10 @@
 #include "foundation/Format.h"
 
-std::string formatValues(std::string_view text, std::initializer_list<Value> values) {
-  std::string result;
-  result.reserve(text.size() + 16 * values.size());
-  for (const Value& value : values) {
-    size_t place = text.find("{}");
-    if (place == std::string_view::npos) break;
-    result += text.substr(0, place);
-    result += value.asText();
-    text.remove_prefix(place + 2);
-  }
-  result += text;
-  return result;
+fmt::appender fmt::formatter<Value>::format(const Value& value, format_context& context) const {
+  if (form.empty()) return fmt::format_to(context.out(), "{}", value.asText());
+  const std::string pattern = "{:" + std::string(form) + "}";
+  const auto write = [&](const auto& held) { return fmt::format_to(context.out(), fmt::runtime(pattern), held); };
+  const bool isFraction = form.ends_with('f') || (value.getKind() == Value::Kind::kReal && !form.ends_with('d'));
+  if (isFraction) return write(value.asNumber());
+  return value.isNumber() || form.ends_with('d') ? write(value.asInt()) : write(value.asText());
 }

@@ -1,15 +1,38 @@
 #pragma once
 
-#include <initializer_list>
+#include <fmt/core.h>
+
 #include <string>
 #include <string_view>
 
 #include "foundation/Value.h"
 
-// Each "{}" of the template replaced by the next value; placeholders without a value stay.
-std::string formatValues(std::string_view text, std::initializer_list<Value> values);
+// "{}" is the value's `asText`; with a form, as in "{:02}", it is the number or text that it holds.
+template <>
+struct fmt::formatter<Value> {
+  constexpr const char* parse(format_parse_context& context) {
+    const char* end = context.begin();
+    while (end != context.end() && *end != '}') ++end;
+    form = {context.begin(), end};
+    return end;
+  }
+  appender format(const Value& value, format_context& context) const;
 
+  std::string_view form;
+};
+
+// Fractions and enumerators are written as a Value is, the way people read them: 0.07 * 100 is 7.
+template <class T>
+using FormatArgument =
+    std::conditional_t<std::is_floating_point_v<T> || std::is_enum_v<T> || std::is_base_of_v<Value, T>, Value,
+                       const T&>;
+
+// A pattern of {fmt}, checked against its values by the compiler. One that is no literal: `fmt::runtime(pattern)`.
 template <class... Args>
-std::string StringFormat(std::string_view text, const Args&... args) {
-  return formatValues(text, {Value(args)...});
+using FormatPattern = fmt::format_string<FormatArgument<Args>...>;
+
+// `StringFormat("{}/{}", done, all)`, `StringFormat("{:02}:{:02}", minutes, seconds)`, `StringFormat("{:.1f}%", rate)`
+template <class... Args>
+std::string StringFormat(FormatPattern<Args...> pattern, const Args&... args) {
+  return fmt::vformat(pattern, fmt::make_format_args(static_cast<FormatArgument<Args>>(args)...));
 }

@@ -11,14 +11,14 @@ void setLogSink(Callback<void(LogLevel, std::string_view)> sink);
 
 // What a person can act on: what, where, what now. `logWarning("{}:{}: unknown node kind \"{}\"", file, line, kind)`
 template <class... Args>
-void logInfo(std::string_view text, const Args&... args) {
+void logInfo(FormatPattern<Args...> text, const Args&... args) {
   writeLog(LogLevel::kInfo, StringFormat(text, args...));
 }
 template <class... Args>
-void logWarning(std::string_view text, const Args&... args) {
+void logWarning(FormatPattern<Args...> text, const Args&... args) {
   writeLog(LogLevel::kWarning, StringFormat(text, args...));
 }
 template <class... Args>
-void logError(std::string_view text, const Args&... args) {
+void logError(FormatPattern<Args...> text, const Args&... args) {
   writeLog(LogLevel::kError, StringFormat(text, args...));
 }

@@ -119,9 +119,9 @@ Value TimeUtil::timeToCountdown(int64_t seconds) {
 DateTime TimeUtil::parseTime(std::string_view clock, DateTime date) {
   std::vector<std::string> parts = split(clock, ":");
   parts.resize(3);
-  date.hour = static_cast<int>(Value(parts[0]).asInt());
-  date.min = static_cast<int>(Value(parts[1]).asInt());
-  date.sec = static_cast<int>(Value(parts[2]).asInt());
+  date.hour = Value(parts[0]).asInt32();
+  date.min = Value(parts[1]).asInt32();
+  date.sec = Value(parts[2]).asInt32();
   return date;
 }
 
@@ -130,9 +130,9 @@ DateTime TimeUtil::parseDateTime(std::string_view text) {
   std::vector<std::string> parts = split(halves[0], "-");
   parts.resize(3);
   DateTime date;
-  date.year = static_cast<int>(Value(parts[0]).asInt(1970));
-  date.month = static_cast<int>(Value(parts[1]).asInt(1));
-  date.day = static_cast<int>(Value(parts[2]).asInt(1));
+  date.year = Value(parts[0]).asInt32(1970);
+  date.month = Value(parts[1]).asInt32(1);
+  date.day = Value(parts[2]).asInt32(1);
   date.wday = toDate(toSeconds(date, 0), 0).wday;
   return parseTime(halves.size() > 1 ? halves[1] : "", date);
 }

@@ -180,6 +180,11 @@ int64_t Value::asInt(int64_t otherwise) const {
   return static_cast<int64_t>(real);
 }
 
+int Value::asInt32(int otherwise) const {
+  const int64_t number = asInt(otherwise);
+  return number >= INT32_MIN && number <= INT32_MAX ? static_cast<int>(number) : otherwise;
+}
+
 double Value::asNumber(double otherwise) const {
   switch (_kind) {
     case Kind::kInteger: return static_cast<double>(_integer);

@@ -67,6 +67,8 @@ class Value {
   bool isOn() const;
   // Numbers also from texts that hold one ("12"); `otherwise` when there is none.
   int64_t asInt(int64_t otherwise = 0) const;
+  // For levels, indexes and the like; `otherwise` also for a number that doesn't fit.
+  int asInt32(int otherwise = 0) const;
   double asNumber(double otherwise = 0) const;
   bool asFlag(bool otherwise = false) const;
   // Texts as they are, numbers (up to 14 digits) and flags written out; everything else gives "".

@@ -51,6 +51,19 @@ class Injectable : public DisposableObject {
       return Result();
     };
   }
+  // The callback of a request that acts on success only; of a refusal the player is told anyway. The function
+  // takes the answer's `data`, or nothing. Like `whileAlive`, it ends with this object.
+  //   _service->requestClaim(params, true, onSuccess([this](const Value& data) { show(data["rewards"]); }));
+  template <class F>
+  auto onSuccess(F function) {
+    return whileAlive([function = std::move(function)](const auto& response) mutable {
+      if (!response.isSuccess()) return;
+      if constexpr (std::is_invocable_v<F&>)
+        function();
+      else
+        function(response.data);
+    });
+  }
 
  protected:
   // Set-up that needs the injected members: runs once all of them are filled.

@@ -43,6 +43,9 @@ class ViewPart : public Injectable {
     reportMissing(path, className<T>(), where);
     return autoManageObject(make<T>());
   }
+  // Of a Text of the layout. For one inside a row or cell: `row->setText(path, text)`.
+  void setText(std::string_view path, std::string_view text,
+               std::source_location where = std::source_location::current());
 
   template <class Self, size_t N>
   void mapButtonHandlers(const ButtonHandler<Self> (&table)[N]) {
@@ -58,7 +61,7 @@ class ViewPart : public Injectable {
   }
 
   // Makes a widget on a node; it lives as long as this does:
-  // `bindWidget<PopupNormalWidget>("main.bg", {.title = title, .btnHandler = ...})`
+  // `bindWidget<TwoLevelMainButton>("main.btn_buy", {.text = text, .onClick = ...})`
   template <class Widget>
   Widget* bindWidget(Node* node, typename Widget::Options options = {}) {
     Ref<Widget> widget = make<Widget>(node, std::move(options));

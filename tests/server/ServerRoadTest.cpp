@@ -1,5 +1,5 @@
 #include "server/core/Call.h"
-#include "server/player/Bag.h"
+#include "server/player/Inventory.h"
 #include "tests/server/RoadTest.h"
 
 using testing::Contains;
@@ -17,7 +17,7 @@ class ServerRoadTest : public RoadTest {
   ServerRoadTest() {
     server->answer(kBuy, [](Call& call) {
       int64_t count = call.integer("count", 1, 99);
-      Bag::take(call.player, "IR_Gold", 10 * count);
+      Inventory::take(call.player, "IR_Gold", 10 * count);
       return Value::map({{"bought", count}});
     });
   }
@@ -29,7 +29,7 @@ class ServerRoadTest : public RoadTest {
     agent()->startPushes();
     heard.clear();
   }
-  int64_t gold() { return Bag::count(server.player(access["rid"].asText()), "IR_Gold"); }
+  int64_t gold() { return Inventory::count(server.player(access["rid"].asText()), "IR_Gold"); }
 
   TestServer server;
   Value access;
@@ -59,14 +59,14 @@ TEST_F(ServerRoadTest, ChangesArriveBeforeTheCallerHearsOfIt) {
 
 TEST_F(ServerRoadTest, ARefusedRequestChangesNothingAndThePlayerHearsWhy) {
   enterGame();
-  EXPECT_EQ(ask(kBuy, Value::map({{"count", 11}})).resCode, Bag::kTooLittle);
+  EXPECT_EQ(ask(kBuy, Value::map({{"count", 11}})).resCode, GS_TOO_LITTLE);
   EXPECT_EQ(gold(), 100);
   EXPECT_EQ(heard.back(), R"(EVT_REQUEST_FAILED{"code":30001,"text":"You don't have enough for that."})");
   // The caller has an answer of its own.
   heard.clear();
   service->sendRequest(
       service->newRequest(kBuy, Value::map({{"count", 11}}), [&](const Response& r) { answers.push_back(r); })
-          .answering({Bag::kTooLittle}),
+          .answering({GS_TOO_LITTLE}),
       false);
   ASSERT_TRUE(TestServer::travelUntil([&] { return answers.size() == 3; }));
   EXPECT_EQ(heard.size(), 1u);
@@ -145,8 +145,7 @@ TEST_F(ServerRoadTest, PushesWaitForTheirHandlers) {
   std::vector<int> seen;
   server->push(access["rid"].asText(), 1901, Value::map({{"rank", 1}}));
   pass(1);
-  service->addPushHandler(1901,
-                          [&](int, const Value& push) { seen.push_back(static_cast<int>(push["rank"].asInt())); });
+  service->addPushHandler(1901, [&](int, const Value& push) { seen.push_back(push["rank"].asInt32()); });
   agent()->startPushes();
   server->push(access["rid"].asText(), 1901, Value::map({{"rank", 2}}));
   pass(1);

@@ -43,7 +43,7 @@ TEST_F(WebApiTest, LeadsFromTheRouteIntoTheGameAndBack) {
   Value sec = login["sec_list"][0];
   EXPECT_EQ(sec["port"].asInt(), server->getGamePort());
   std::string rid = login["uid"].asText() + "_" + sec["sec"].asText();
-  connect(static_cast<int>(sec["port"].asInt()), login["token"].asText());
+  connect(sec["port"].asInt32(), login["token"].asText());
   Value data = ask(10001, Value::map({{"rid", rid}, {"token", login["token"]}})).data;
   EXPECT_TRUE(data["player"]["isNew"].isOn());
   EXPECT_EQ(data["player"]["rid"].asText(), rid);

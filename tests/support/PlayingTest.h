@@ -4,6 +4,7 @@
 
 #include "foundation/Value.h"
 #include "tests/support/GameTest.h"
+#include "tests/support/Refusals.h"
 #include "tests/support/TestServer.h"
 
 // A player who is logged in at the sample server, standing on the home screen. What the server keeps of him
@@ -23,6 +24,10 @@ class PlayingTest : public GameTest {
   Record& player() { return server.player(_rid); }
   const std::string& rid() const { return _rid; }
   int64_t count(std::string_view itemId) { return player()["bag"]["items"][itemId]["count"].asInt(); }
+
+  // Straight to the server, past the game: {resCode, data}.
+  GameServer::Answer ask(int operation, const Value& params = {}) { return server->ask(_rid, operation, params); }
+  void expectRefusals(std::initializer_list<RefusalCase> cases) { ::expectRefusals(*server, _rid, cases); }
 
   // A tap and the answer to it.
   void tapAndWait(std::string_view path);

@@ -23,7 +23,7 @@ class DoorMediator : public BaseViewMediator {
     gSteps += "register ";
     static constexpr ButtonHandler<DoorMediator> kBtnHandlers[] = {{"frame.hndle", &DoorMediator::onOpen}};
     mapButtonHandlers(kBtnHandlers);
-    child<Text>("frame.handle")->setString("never nothing");
+    setText("frame.handle", "never nothing");
   }
   void adjustLayout(const LayoutFrame& frame) override { gSteps += std::to_string(int(frame.width)) + " "; }
   void onRemove() override { gSteps += "remove "; }

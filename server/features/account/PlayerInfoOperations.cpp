@@ -4,8 +4,6 @@
 
 namespace {
 
-constexpr int kNoSuchPlayer = 30008;
-
 // The heroes of a team as others see them, in the order of the game's record.
 Value describeHeroes(const Value& all, const Value& team) {
   Value heroes = Value::map();
@@ -36,7 +34,7 @@ Value getPlayerInfo(Call& call) {
   if (Ref<Record> player = call.server.findPlayer(rid)) return describe(*player);
   // Players who only exist to be met.
   const Value& invented = DataReader::getDataByNameIdAndKey("DataFile", "server/players", "Content")[rid];
-  call.require(!invented.isNothing(), kNoSuchPlayer);
+  call.require(!invented.isNothing(), GS_NO_SUCH_PLAYER);
   Value info = invented;
   info.set("rid", rid);
   if (const Value gameInfo = info["gameInfo"][call["showType"].text()])

@@ -4,11 +4,11 @@
 #include "qel/rules/StringChecker.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
-#include "server/player/Bag.h"
+#include "server/player/Inventory.h"
 
 namespace {
 
-constexpr int kTakenAlready = 30002, kNotOpen = 30003, kNameTaken = 31001, kNameRefused = 31002;
+constexpr int kNameTaken = 31001, kNameRefused = 31002;
 constexpr int kCodePush = 1502;
 // What becomes of a gift code.
 enum CodeStatus { kCodeGood = 0, kCodeUsedUp = 19999, kCodeUnknown = 20005, kCodeEnded = 20006, kCodeUsed = 20007 };
@@ -22,7 +22,7 @@ Value rename(Call& call) {
   const Value& rid = (*owner)["rid"];
   call.require(rid.isNothing() || rid.asText() == call.player.getId(), kNameTaken);
   if (call.player["timeRecords"]["changeNickname"].asInt() >= setting("PlayerChangeNameFreeTimes").asInt())
-    Bag::take(call.player, "IR_Diamond", setting("Player_RenamePrice").asInt());
+    Inventory::take(call.player, "IR_Diamond", setting("Player_RenamePrice").asInt());
   // The old name is free for others.
   if (Ref<Record> old = call.server.getStore().find("name", call.player["nickname"].asText())) old->set("rid", nullptr);
   owner->set("rid", call.player.getId());
@@ -39,7 +39,7 @@ Value changeSlogan(Call& call) {
 }
 
 void requireLevel(const Call& call, const Value& record) {
-  call.require(call.player["level"].asInt() >= record["UnlockCondition"]["LEVEL"].asInt(), kNotOpen);
+  call.require(call.player["level"].asInt() >= record["UnlockCondition"]["LEVEL"].asInt(), GS_NOT_OPEN);
 }
 
 Value changeHead(Call& call) {
@@ -55,7 +55,7 @@ Value changeFrame(Call& call) {
   requireLevel(call, frame);
   const int64_t heldUntil = call.player["headFrames"][id]["durationTime"].asInt();
   const bool isHeld = heldUntil < 0 || heldUntil > call.server.now();
-  call.require(frame["UnlockReward"].asInt() == 0 || isHeld, kNotOpen);
+  call.require(frame["UnlockReward"].asInt() == 0 || isHeld, GS_NOT_OPEN);
   call.player.set("headFrame", id);
   return {};
 }
@@ -77,10 +77,10 @@ Value keepFeedback(Call& call) {
 
 Value openGiftBox(Call& call) {
   call.require(call.text("mythGiftId") == "mid");
-  call.require(!call.player["bonusRewardInfo"]["giftedId"].has("mid"), kTakenAlready);
+  call.require(!call.player["bonusRewardInfo"]["giftedId"].has("mid"), GS_TAKEN_ALREADY);
   call.player.set("bonusRewardInfo", Value::map({{"giftedId", Value::map({{"mid", 1}})}}));
-  return Value::map({{"rewards", Bag::give(call.player, DataReader::getDataByNameIdAndKey("Reward", 2, "Content"),
-                                           call.server.now())}});
+  return Value::map({{"rewards", Inventory::give(call.player, DataReader::getDataByNameIdAndKey("Reward", 2, "Content"),
+                                                 call.server.now())}});
 }
 
 CodeStatus checkCode(Call& call, const std::string& code, const Value& gift) {
@@ -98,7 +98,7 @@ Value exchangeCode(Call& call) {
   Value result = Value::map({{"status", status}});
   if (status == kCodeGood) {
     call.player.set({"usedCodes", code}, call.server.now());
-    result.set("rewards", Bag::give(call.player, gift["Rewards"], call.server.now()));
+    result.set("rewards", Inventory::give(call.player, gift["Rewards"], call.server.now()));
   }
   call.server.push(call.player.getId(), kCodePush, result);
   return {};
@@ -117,7 +117,7 @@ Value shareReward(Call& call) {
   if (TimeUtil::isSameDay(last, now, kGameDay)) return Value::map({{"rewards", Value::list()}});
   call.player.set({"shares", id}, now);
   return Value::map(
-      {{"rewards", Bag::give(call.player, DataReader::getDataByNameIdAndKey("Reward", 2, "Content"), now)}});
+      {{"rewards", Inventory::give(call.player, DataReader::getDataByNameIdAndKey("Reward", 2, "Content"), now)}});
 }
 
 }  // namespace

@@ -4,11 +4,11 @@
 #include "qel/rules/Rewards.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
-#include "server/player/Bag.h"
+#include "server/player/Inventory.h"
 
 namespace {
 
-constexpr int kNotUsable = 30005, kNoneLeftToday = 30006, kTooMuchEnergy = 30007, kOwnedAlready = 30010;
+constexpr int kTooMuchEnergy = 30007;
 constexpr int kMostAtOnce = 999;
 
 Value contentOf(const Value& rewardId) {
@@ -35,14 +35,14 @@ Value open(const Value& item, int64_t choice) {
 Value useItem(Call& call) {
   const Value& item = call.record("Item", "itemId");
   const int64_t count = call.integer("count", 1, kMostAtOnce);
-  call.require(item["UseType"].asInt() == 2 && (count == 1 || item["MultiUse"].asInt() == 1), kNotUsable);
-  call.require(item["UseLevel"].asInt() <= call.player["level"].asInt(), kNotUsable);
-  call.require(item["VipLevel"].asInt() <= call.player["vipLevel"].asInt(), kNotUsable);
-  Bag::take(call.player, item["Id"].text(), count);
+  call.require(item["UseType"].asInt() == 2 && (count == 1 || item["MultiUse"].asInt() == 1), GS_NOT_USABLE);
+  call.require(item["UseLevel"].asInt() <= call.player["level"].asInt(), GS_NOT_USABLE);
+  call.require(item["VipLevel"].asInt() <= call.player["vipLevel"].asInt(), GS_NOT_USABLE);
+  Inventory::take(call.player, item["Id"].text(), count);
   Value opened = Value::list();
   for (int64_t i = 0; i < count; ++i) opened.add(open(item, call["index"].asInt()));
   const Value rewards = Rewards::merge(opened);
-  return Value::map({{"rewards", Bag::give(call.player, rewards, call.server.now())}});
+  return Value::map({{"rewards", Inventory::give(call.player, rewards, call.server.now())}});
 }
 
 // The hero whose fragments they are joins the player.
@@ -51,21 +51,21 @@ Value composeHero(Call& call) {
   for (const auto& [heroId, hero] : DataReader::getDataTable("HeroBase").entries()) {
     if (hero["ItemId"].text() != itemId) continue;
     const RecordPath place{"develop", "heroes", heroId};
-    call.require(call.player.get(place).isNothing(), kOwnedAlready);
-    Bag::take(call.player, itemId, hero["CombineCost"].asInt());
+    call.require(call.player.get(place).isNothing(), GS_OWNED_ALREADY);
+    Inventory::take(call.player, itemId, hero["CombineCost"].asInt());
     call.player.set(
         place, Value::map({{"level", 1}, {"exp", 0}, {"star", hero["BaseStar"]}, {"quality", hero["BaseQuality"]}}));
     return Value::map({{"heroId", heroId}});
   }
-  throw Refusal{kNotUsable};
+  throw Refusal{GS_NOT_USABLE};
 }
 
 // Takes the diamonds for the next purchases of the day and counts them.
 int64_t pay(Call& call, std::string_view record, std::string_view column, std::string_view prices, int64_t times) {
   const int64_t bought = call.player.get({"timeRecords", record}).asInt();
-  call.require(bought + times <= Purchases::getMost(column, call.player["vipLevel"].asInt()), kNoneLeftToday);
+  call.require(bought + times <= Purchases::getMost(column, call.player["vipLevel"].asInt()), GS_NONE_LEFT_TODAY);
   const int64_t price = Purchases::getPrice(prices, bought, times);
-  Bag::take(call.player, "IR_Diamond", price);
+  Inventory::take(call.player, "IR_Diamond", price);
   call.player.set({"timeRecords", record}, bought + times);
   return price;
 }
@@ -74,9 +74,9 @@ int64_t constant(std::string_view id) { return DataReader::getConfigValue(id).as
 
 Value buyPower(Call& call) {
   const int64_t amount = constant("Power_BuyAmount");
-  call.require(Bag::count(call.player, "IR_Power") + amount <= constant("Power_Max"), kTooMuchEnergy);
+  call.require(Inventory::count(call.player, "IR_Power") + amount <= constant("Power_Max"), kTooMuchEnergy);
   pay(call, "buyStamina", "BuyStaminaTimes", "Power_BuyPrice", 1);
-  Bag::give(call.player, "IR_Power", amount, call.server.now());
+  Inventory::give(call.player, "IR_Power", amount, call.server.now());
   return {};
 }
 
@@ -93,7 +93,7 @@ Value buyGold(Call& call) {
   for (int64_t left = call.integer("times", 1, kMostAtOnce); left > 0; --left) {
     const int64_t price = pay(call, "buyGold", "BuyGoldTimes", "Gold_BuyPrice", 1);
     const int64_t critical = rollCritical(), gold = constant("Gold_BuyAmount") * critical;
-    Bag::give(call.player, "IR_Gold", gold, call.server.now());
+    Inventory::give(call.player, "IR_Gold", gold, call.server.now());
     result.add(Value::map({{"daimond", price}, {"gold", gold}, {"critical", critical}}));
   }
   return Value::map({{"result", result}});

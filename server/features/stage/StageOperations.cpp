@@ -2,7 +2,7 @@
 #include "qel/rules/HeroTeam.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
-#include "server/player/Bag.h"
+#include "server/player/Inventory.h"
 
 namespace {
 
@@ -12,7 +12,7 @@ constexpr const char* kFirstPoint = "M01P01";
 
 // Until the player picks a team: the heroes that everybody begins with.
 Value makeTeam(Call& call) {
-  const int level = static_cast<int>(call.player["level"].asInt(1));
+  const int level = call.player["level"].asInt32(1);
   auto hero = [level](const char* id, int place) { return HeroInTeam{id, place, level, 1}; };
   // The first battle is explained with two.
   if (!call.player["stages"].has(kFirstPoint))
@@ -39,11 +39,11 @@ Value finish(Call& call) {
   call.require(call.player["stageBattle"] == point["Id"]);
   call.player.erase("stageBattle");
   if (call.integer("result", 0, 2) != kSideAWins) return Value::map({{"rewards", Value::list()}});
-  Bag::give(call.player, "IR_Exp", kExperience, call.server.now());
+  Inventory::give(call.player, "IR_Exp", kExperience, call.server.now());
   call.player.set({"stages", point["Id"].text()}, 1);
   const Value rewards = Value::list({Value::map({{"code", "IR_Gold"}, {"amount", point["CombatValue"].asInt() / 2}}),
                                      Value::map({{"code", "IM_ExpDrug1"}, {"amount", 1}})});
-  return Value::map({{"rewards", Bag::give(call.player, rewards, call.server.now())}});
+  return Value::map({{"rewards", Inventory::give(call.player, rewards, call.server.now())}});
 }
 
 }  // namespace

@@ -13,8 +13,8 @@ void measureTeam(Record& player) {
     for (const auto& [place, id] : places.entries()) {
       const Value& own = heroes[id.text()];
       if (own.isNothing() || DataReader::getRecordById("HeroBattle", id.text()).isNothing()) continue;
-      members.push_back({id.asText(), isSubstitute ? 0 : static_cast<int>(Value(place).asInt()),
-                         static_cast<int>(own["level"].asInt(1)), static_cast<int>(own["star"].asInt(1))});
+      members.push_back(
+          {id.asText(), isSubstitute ? 0 : Value(place).asInt32(), own["level"].asInt32(1), own["star"].asInt32(1)});
     }
   };
   add(team["waves"][0], false);

@@ -8,8 +8,10 @@
 
 #include "engine/drawing/Painter.h"
 #include "engine/nodes/NodeParts.h"
+#include "engine/nodes/Text.h"
 #include "engine/stage/StageLoop.h"
 #include "foundation/ErrorTrap.h"
+#include "foundation/Log.h"
 
 namespace {
 
@@ -157,6 +159,11 @@ Node* Node::child(std::string_view path) const {
     path.remove_prefix(dot + 1);
   }
   return const_cast<Node*>(node);
+}
+
+void Node::setText(std::string_view path, std::string_view text) {
+  if (Text* label = child<Text>(path)) return label->setString(text);
+  logWarning("the node \"{}\" has no Text \"{}\"", _name, path);
 }
 
 Node* Node::findDescendant(std::string_view name) const {

@@ -52,6 +52,8 @@ class Node : public Object {
   T* child(std::string_view path) const {
     return dynamic_cast<T*>(child(path));
   }
+  // Of the Text at that path; a missing one is reported.
+  void setText(std::string_view path, std::string_view text);
   // Anywhere below, the nearest first.
   Node* findDescendant(std::string_view name) const;
   const std::string& getName() const { return _name; }

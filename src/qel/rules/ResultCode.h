@@ -1,9 +1,19 @@
 #pragma once
 
-// What the game server says of a request. The numbers of single features aren't listed here: each is a
-// text key, and whoever handles one names it.
+// What the game server says of a request. Each number is also the key of the text that the player sees. A code
+// that only one feature has isn't listed here: that feature names it, once.
 enum ResultCode : int {
   GS_SUCCESS = 0,
+
+  // Refusals that any feature may give.
+  GS_TOO_LITTLE = 30001,
+  GS_TAKEN_ALREADY = 30002,
+  GS_NOT_OPEN = 30003,
+  GS_NOT_USABLE = 30005,
+  GS_NONE_LEFT_TODAY = 30006,
+  GS_NO_SUCH_PLAYER = 30008,
+  GS_NOT_DONE = 30009,
+  GS_OWNED_ALREADY = 30010,
 
   GS_KickOut = 900001,
   GS_BATTLE_VERIFY_ERROR1,

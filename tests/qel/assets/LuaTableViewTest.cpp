@@ -26,7 +26,7 @@ class LuaTableViewTest : public StageTest {
     source.cellTemplate = row;
     source.fillCell = [this](Node* cell, int index) {
       ++fills;
-      cell->child<Text>("label")->setString(std::to_string(index));
+      cell->setText("label", std::to_string(index));
       cell->child("btn")->addTouchEventListener([this, index](Node*, TouchEventType type) {
         if (type == TouchEventType::kEnded) tapped = index;
       });

@@ -45,7 +45,7 @@ class Packer {
   };
 
   template <class... Args>
-  void complain(const Place& place, std::string_view text, const Args&... args) {
+  void complain(const Place& place, FormatPattern<Args...> text, const Args&... args) {
     tell(place, StringFormat(text, args...));
   }
   void tell(const Place& place, const std::string& problem);

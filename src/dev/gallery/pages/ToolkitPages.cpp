@@ -136,8 +136,7 @@ void showLists(Gallery& page) {
       page.makePlace({320, 440}),
       {.cellNumFunc = [] { return size_t(10000); },
        .cellTemplate = row,
-       .fillCell = [](Node* cell,
-                      int index) { cell->child<Text>("label")->setString(StringFormat("Row {}", index + 1)); },
+       .fillCell = [](Node* cell, int index) { cell->setText("label", StringFormat("Row {}", index + 1)); },
        .gap = 6,
        .viewStyle = TableViewShowStyle::kOffHeightCell})
       ->reloadDataWithAnim();

@@ -63,7 +63,7 @@ IconLook describeItem(const Value& info, const IconStyle& style) {
   IconLook look;
   addFramed(look, quality, pictureOf(info), isFragment(item) ? GameStyle::getItemDebrisBorderFile(quality) : "");
   look.amount = amountOf(info, style);
-  GameStyle::ItemAnim anim = GameStyle::getItemAnimName(static_cast<int>(item["FrameAnim"].asInt()));
+  GameStyle::ItemAnim anim = GameStyle::getItemAnimName(item["FrameAnim"].asInt32());
   if (!style.hideAnim && !anim.clip.empty()) {
     look.clip = anim.clip;
     look.clipScale = anim.scale;
@@ -78,7 +78,7 @@ IconLook describeEquip(const Value& info, const IconStyle& style) {
   IconLook look;
   addFramed(look, quality, pictureOf(info));
   look.level = levelText(info["level"]);
-  look.stars = static_cast<int>(info["star"].asInt());
+  look.stars = info["star"].asInt32();
   if (look.level.empty()) look.amount = amountOf(info, style);
   return look;
 }
@@ -87,24 +87,22 @@ IconLook describeHero(const Value& info, const IconStyle& style) {
   const Value& hero = ConfigReader::getRecordById("HeroBase", idOf(info));
   const Value& model = info.has("modelId") ? info["modelId"] : hero["BattleModel"];
   const Value& rarity = info.has("rarity") ? info["rarity"] : hero["Rarity"];
-  int quality = static_cast<int>((info.has("quality") ? info["quality"] : hero["BaseQuality"]).asInt(10));
+  int quality = (info.has("quality") ? info["quality"] : hero["BaseQuality"]).asInt32(10);
   constexpr Vec2 kUpperLeft{-34, 34}, kLeft{-37, 3}, kUpperRight{36, 34};
 
   IconLook look;
   look.layers = {{std::string(GameStyle::getHeroBottomFile(quality / 10))},
                  {info.has("customPath") ? pictureOf(info) : orMissing(headOf(model)), kHeadSize},
                  {std::string(GameStyle::getQualityOnlyColorFrameIconPathFile(quality))}};
-  if (rarity)
-    look.layers.push_back(
-        {std::string(GameStyle::getHeroRarePicName(static_cast<int>(rarity.asInt()))), 40, kUpperLeft});
+  if (rarity) look.layers.push_back({std::string(GameStyle::getHeroRarePicName(rarity.asInt32())), 40, kUpperLeft});
   if (!style.hideType && hero.has("Type"))
     look.layers.push_back({std::string(GameStyle::getHeroTypePicName(hero["Type"].text())), 28, kUpperRight});
   if (!style.hiddenSchool && hero.has("School"))
     look.layers.push_back({GameStyle::getHeroSchoolPicPath(hero["School"].text()), 26, kLeft});
   if (!style.hideHeroLevel) look.level = levelText(info["level"]);
   if (!style.hideQualityNum && quality % 10 > 0) look.mark = StringFormat("+{}", quality % 10);
-  look.stars = static_cast<int>(info["star"].asInt());
-  look.dyedStars = static_cast<int>(info["dyeStar"].asInt());
+  look.stars = info["star"].asInt32();
+  look.dyedStars = info["dyeStar"].asInt32();
   if (info["page"].asInt() > 0) {
     look.badge = StringFormat("{}", info["page"].asInt());
     look.badgePicture = info["innerAttrFull"].isOn() ? "img_inner_page_full.png" : "img_inner_page.png";
@@ -188,7 +186,7 @@ IconLook describeHeritageHall(const Value& info, const IconStyle& style) {
 
 IconLook describeMagicBadge(const Value& info, const IconStyle& style) {
   IconLook look = describeItem(info, style);
-  look.stars = static_cast<int>(info["suitCount"].asInt());
+  look.stars = info["suitCount"].asInt32();
   return look;
 }
 

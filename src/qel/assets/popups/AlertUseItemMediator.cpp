@@ -6,15 +6,13 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
 
 void AlertUseItemMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _itemId = data["itemId"].asText();
-  bindWidget<PopupNormalWidget>(
-      "main.bg", {.title = data["title"].asText(), .onClose = whileAlive([this] { onTouchMaskLayer(); })});
+  bindFrame(data["title"].asText(), whileAlive([this] { onTouchMaskLayer(); }));
   bindWidget<TwoLevelMainButton>("main.btn_sure",
                                  {.text = Strings::get("Common_OK"), .onClick = whileAlive([this] { onClickOK(); })});
   bindWidget<TwoLevelViceButton>("main.btn_cancel", {.text = Strings::get("Common_Cancel"),

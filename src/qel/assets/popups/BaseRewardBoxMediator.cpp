@@ -4,7 +4,6 @@
 #include "qel/assets/icons/IconGroupWidget.h"
 #include "qel/assets/tips/ItemTips.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
 
@@ -15,7 +14,7 @@ void BaseRewardBoxMediator::enterWithData(const Value& data) {
 
 void BaseRewardBoxMediator::setupView(const Value& data) {
   std::string title = data.has("title") ? data["title"].asText() : Strings::get("RewardBox_Title");
-  bindWidget<PopupNormalWidget>("main.bg", {.title = title, .onClose = whileAlive([this] { close(); })});
+  bindFrame(title);
   _sureBtn = child("main.btn_sure");
   _receiveBtn = child("main.btn_receive");
   _hasReceivedImg = child("main.img_received");

@@ -33,7 +33,7 @@ void GetRewardMediator::enterWithData(const Value& data) {
   auto* clip = getView()->child<Clip>("clip");
   clip->addFrameCallback(kSoundFrame, [] { qelAudio::play("Se_Alert_New_Reward"); });
   clip->addFrameCallback(kStandingFrame, bind(&GetRewardMediator::onStanding));
-  child<Text>("main.txt_tips")->setString(data["tips"].text());
+  setText("main.txt_tips", data["tips"].text());
   showRewards(data["rewards"]);
   clip->putInSlot("bg", Ref<Node>(child("main")));
   clip->putInSlot("wupin", Ref<Node>(child("txt_continue")));

@@ -10,7 +10,7 @@ DEFINE_EVENT(EVT_ARENA_GETSEASONREWARDSCUESS);
 // "You got": {`rewards` (a list of reward entries), `tips` (a line of text), `closeCallback`}. A tap closes it
 // once everything stands. Closes with `kOK`.
 //
-//   dispatch(ViewEvent(EVT_SHOW_POPUP, "getRewardView", {}, Value::map({{"rewards", rewards}})));
+//   _developSystem->showRewards(rewards);  // opens "getRewardView" with {`rewards`}
 class GetRewardMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

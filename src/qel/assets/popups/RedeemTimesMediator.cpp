@@ -7,7 +7,6 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
@@ -31,7 +30,7 @@ void RedeemTimesMediator::onRegister() {
 void RedeemTimesMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   std::string title = data.has("title") ? data["title"].asText() : Strings::get("ActivityCommon_UI06");
-  bindWidget<PopupNormalWidget>("main.bg", {.title = title, .onClose = bind(&RedeemTimesMediator::onClickClose)});
+  bindFrame(title, bind(&RedeemTimesMediator::onClickClose));
   _itemId = data["itemId"].asText();
 
   Node* tips = child("main.panel_tips");

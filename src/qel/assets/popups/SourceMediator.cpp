@@ -6,7 +6,6 @@
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/style/TextEffects.h"
 #include "qel/assets/widgets/LuaTableView.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
@@ -16,8 +15,7 @@
 
 void SourceMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg",
-                                {.title = Strings::get("Source_Title"), .onClose = whileAlive([this] { close(); })});
+  bindFrame(Strings::get("Source_Title"));
   showItem(data);
 
   std::vector<Value> sources;

@@ -39,7 +39,7 @@ void AutoChessCard::refresh(const Value& card, const IconStyle& style) {
   BaseIconWidget::refresh(card, style);
   std::string id = card["id"].asText();
   const Value& hero = findHero(id);
-  GameStyle::AutoChessCardPic look = GameStyle::getAutoChessCardPic(static_cast<int>(card["quality"].asInt(1)));
+  GameStyle::AutoChessCardPic look = GameStyle::getAutoChessCardPic(card["quality"].asInt32(1));
   setBgImg(look.bg);
   setFrameImg(look.frame);
   setPowerBgImg(look.qualityBg);

@@ -140,7 +140,7 @@ void bindSkillTimeline(std::string_view animation, const Value& battleModel, Ske
     for (const Value& event : frame["evts"].items()) {
       std::string_view kind = event["e"].text();
       if (kind != "hit" && kind != "sound") continue;
-      const int at = static_cast<int>(frame["f"].asInt());
+      const int at = frame["f"].asInt32();
       if (kind == "hit") hits.push_back(at);
       skeleton->addEvent(animation, at, StringFormat("{}{}", kind, ++number), event["d"]["file"].text());
     }

@@ -22,7 +22,7 @@ string_view pickOrFirst(const string_view (&names)[N], int number, int first = 1
   return found.empty() ? names[0] : found;
 }
 
-std::string numbered(string_view text, int number, int last) {
+std::string numbered(FormatPattern<int> text, int number, int last) {
   return number >= 1 && number <= last ? StringFormat(text, number) : std::string();
 }
 

@@ -79,7 +79,7 @@ void ItemTipsMediator::showContent(const Value& info) {
   if (isKind(info, RewardType::kHeadFrame)) {
     const Value& frame = ConfigReader::getRecordById("Frame", id);
     if (!frame) return;
-    child<Text>("main.Text_name")->setString(textOf(frame, "Name"));
+    setText("main.Text_name", textOf(frame, "Name"));
     showDescription(textOf(frame, "Desc"));
     return;
   }
@@ -108,8 +108,7 @@ void ItemTipsMediator::showSignetPiece(const Value& info) {
   constexpr int kRowsThatFit = 2;
   float rowHeight = 0;
   int rows = 0;
-  for (const auto& attribute :
-       _player->getAttributes(piece["SPieceAttr"].asText(), static_cast<int>(info["level"].asInt()), false)) {
+  for (const auto& attribute : _player->getAttributes(piece["SPieceAttr"].asText(), info["level"].asInt32(), false)) {
     rowHeight = child("main.Panel_attr")->getHeight();
     addAttributeRow(attribute.name + ":", attribute.number,
                     kFirstRow - Vec2{0, rowHeight * static_cast<float>(rows++)});
@@ -189,8 +188,7 @@ std::optional<ItemTipsMediator::CountInfo> ItemTipsMediator::getCountInfo(const 
     return CountInfo{_player->getItemCount(id), isCounted};
   }
   if (ConfigReader::getRecordById("EquipBase", id)) return CountInfo{_player->getItemCount(id), true};
-  if (isKind(info, RewardType::kSignet))
-    return CountInfo{_player->getSignetCount(id, static_cast<int>(info["level"].asInt())), true};
+  if (isKind(info, RewardType::kSignet)) return CountInfo{_player->getSignetCount(id, info["level"].asInt32()), true};
   return {};
 }
 

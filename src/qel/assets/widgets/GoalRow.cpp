@@ -36,15 +36,15 @@ void fillGoalRow(ViewPart& screen, Node* row, const GoalRow& goal) {
   const float x = goal.picture.empty() ? kTextX : kTextXBesidePicture;
   for (const char* name : {"txt_title", "txt_text"})
     row->child(name)->setPosition(x, row->child(name)->getPosition().y);
-  row->child<Text>("txt_title")->setString(goal.title);
-  row->child<Text>("txt_text")->setString(goal.text);
+  row->setText("txt_title", goal.title);
+  row->setText("txt_text", goal.text);
 
   Node* progress = row->child("progress");
   progress->setVisible(goal.target > 0);
   if (goal.target > 0) {
     const int64_t current = std::min(goal.current, goal.target);
     progress->child<Bar>("bar")->setPercent(100 * static_cast<float>(current) / static_cast<float>(goal.target));
-    progress->child<Text>("txt_progress")->setString(StringFormat("{}/{}", current, goal.target));
+    progress->setText("txt_progress", StringFormat("{}/{}", current, goal.target));
   }
   showRewards(screen, row->child("rewards"), goal.rewards);
 

@@ -7,7 +7,7 @@
 class Text;
 
 // The frame of a popup, with its title and close button, on an empty node of the layout as large as the
-// popup: `bindWidget<PopupNormalWidget>("main.bg", {.title = ..., .onClose = [this] { close(); }})`.
+// popup. Popups get it by `bindFrame(title)`.
 class PopupNormalWidget : public BaseWidget {
  public:
   struct Options {

@@ -80,7 +80,7 @@ void TopInfoWidget::enter() {
   view->runAction(act::spawn({act::moveBy(kTime, {0, -kWay}), act::fadeIn(kTime)})->tagWith(kTopBarEntranceTag));
 }
 
-void TopInfoWidget::updateTitle(std::string_view title) { child<Text>("Text_title")->setString(title); }
+void TopInfoWidget::updateTitle(std::string_view title) { setText("Text_title", title); }
 void TopInfoWidget::setCurrencyVisible(bool visible) { _bars->setVisible(visible); }
 
 void TopInfoWidget::showBars() {

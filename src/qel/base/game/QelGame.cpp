@@ -82,7 +82,7 @@ void QelGame::switchToScene(std::string_view sceneName, const Value& options, co
 }
 
 void QelGame::tellLife(std::string_view what, EventType event) {
-  logInfo(what);
+  logInfo("{}", what);
   dispatch(Event(event));
 }
 

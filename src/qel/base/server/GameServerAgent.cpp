@@ -32,7 +32,7 @@ Ref<GameServerAgent>& instance() {
 
 Response readResponse(const Value& answer) {
   // An answer that doesn't say it went well didn't.
-  return {static_cast<int>(answer["resCode"].asInt(GS_SERVER_ERROR)), answer["data"], answer["d"], answer["del"]};
+  return {answer["resCode"].asInt32(GS_SERVER_ERROR), answer["data"], answer["d"], answer["del"]};
 }
 
 }  // namespace
@@ -208,7 +208,7 @@ void GameServerAgent::startPushes() {
 
 void GameServerAgent::onPush(const Value& push) {
   if (!_arePushesStarted) return _earlyPushes.push_back(push);
-  int pushId = static_cast<int>(push["push"].asInt());
+  int pushId = push["push"].asInt32();
   std::vector<PushHandler> handlers = _pushHandlers[pushId];
   if (handlers.empty()) logWarning("nobody handles push {}", pushId);
   for (const PushHandler& handler : handlers) trycall([&] { handler(pushId, push); });

@@ -48,7 +48,7 @@ int getQualityOfRarity(int64_t rarity) { return static_cast<int>(std::clamp<int6
 
 int getQuality(const Value& reward) {
   const Value& record = findRecord(idOf(reward));
-  if (record.has("Quality")) return static_cast<int>(record["Quality"].asInt(1));
+  if (record.has("Quality")) return record["Quality"].asInt32(1);
   if (record.has("Rarity"))
     return getQualityOfRarity((reward.has("rarity") ? reward["rarity"] : record["Rarity"]).asInt(11));
   return 1;

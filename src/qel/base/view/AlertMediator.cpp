@@ -5,7 +5,6 @@
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/utils/qelAudio.h"
 
@@ -18,8 +17,7 @@ constexpr Color kInk{35, 46, 63};
 void AlertMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _data = data;
-  bindWidget<PopupNormalWidget>("main.bg",
-                                {.title = data["title"].asText(), .onClose = bind(&AlertMediator::onClickClose)});
+  bindFrame(data["title"].asText(), bind(&AlertMediator::onClickClose));
   showContent(data["content"].asText());
   showButtons(data["sureBtn"], data["cancelBtn"]);
   if (data.has("closeTime"))
@@ -69,7 +67,7 @@ void AlertMediator::close(const Value& data) {
 
 void CloseNextAlertMediator::enterWithData(const Value& data) {
   AlertMediator::enterWithData(data);
-  child<Text>("main.txt_next")->setString(Strings::get("Alert_DontAskAgain"));
+  setText("main.txt_next", Strings::get("Alert_DontAskAgain"));
 }
 
 Value CloseNextAlertMediator::makeAnswer(const char* response) const {

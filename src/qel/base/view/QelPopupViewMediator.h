@@ -3,6 +3,14 @@
 #include "qel/base/view/ViewEvents.h"
 #include "vosk/PopupViewMediator.h"
 
+class PopupNormalWidget;
+
 // Base of popups. The scene calls, in this order: `onRegister`, `adjustLayout`, `enterWithData`, the hooks
 // around the enter transition; after `close` those around the exit transition, `onRemove`, `onDispose`.
-class QelPopupViewMediator : public PopupViewMediator {};
+class QelPopupViewMediator : public PopupViewMediator {
+ protected:
+  // The common frame with title and close button, on the empty node "main.bg". The button closes the popup, or
+  // calls `onClose` instead.
+  PopupNormalWidget* bindFrame(std::string title, Callback<void()> onClose = {},
+                               std::source_location where = std::source_location::current());
+};

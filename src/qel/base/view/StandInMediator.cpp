@@ -10,12 +10,12 @@ void StandInMediator::onRegister() {
       {"main.btn_close", &StandInMediator::onClickClose},
   };
   mapButtonHandlers(kBtnHandlers);
-  child<Text>("main.txt_title")->setString(getViewName());
+  setText("main.txt_title", getViewName());
 }
 
 void StandInMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  child<Text>("main.txt_data")->setString(data.isNothing() ? "" : writeJson(data));
+  setText("main.txt_data", data.isNothing() ? "" : writeJson(data));
   child("bg")->setVisible(isFullScreen());
 }
 

@@ -117,12 +117,12 @@ void RTPVPAgent::onMessage(std::string_view text) {
   const Value message = parseJson(text);
   if (message.has("push")) {
     _heardAtMs = Clock::nowMs();
-    auto handler = _pushHandlers.find(static_cast<int>(message["push"].asInt()));
+    auto handler = _pushHandlers.find(message["push"].asInt32());
     if (handler != _pushHandlers.end()) trycall([&] { handler->second(message["data"]); });
     return;
   }
   const int64_t seq = message["seq"].asInt();
-  const auto resCode = static_cast<int>(message["resCode"].asInt(GS_SERVER_ERROR));
+  const int resCode = message["resCode"].asInt32(GS_SERVER_ERROR);
   if (seq == ServerProtocol::kLoginSeq) return onLoggedIn(resCode);
   _heardAtMs = Clock::nowMs();
   if (seq == ServerProtocol::kHeartbeatSeq) {

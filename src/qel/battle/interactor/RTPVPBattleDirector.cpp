@@ -64,7 +64,7 @@ std::optional<int64_t> RTPVPBattleDirector::getNetDelay() const { return _servic
 bool RTPVPBattleDirector::sendMessage(Name operation, const OperationArgs& args, OperationCallback callback) {
   if (!_maxReachableFrame) return false;
   const Value& delay = GameConfigs::get("rtpvpDelayFrame");
-  const int frame = *_maxReachableFrame + static_cast<int>(delay.asInt(kDelayFrames));
+  const int frame = *_maxReachableFrame + delay.asInt32(kDelayFrames);
   const int id = ++_lastOperationId;
   _pending.push_back({id, frame, Clock::wallSeconds(), callback});
   _service->operate(Value::map({{"msg", operation.text()}, {"args", args.toValue()}, {"frame", frame}, {"id", id}}),
@@ -98,7 +98,7 @@ void RTPVPBattleDirector::syncFrameEvent(const Value& push) {
   if (!_maxReachableFrame) return;
   const Value frames = push["frameDatas"];
   for (const Value& data : frames.items()) {
-    const auto frame = static_cast<int>(data["frame"].asInt());
+    const int frame = data["frame"].asInt32();
     if (frame <= *_maxReachableFrame) continue;
     const std::vector<double> roundTrips = syncFrame(frame, data["ops"]);
     if (!roundTrips.empty())
@@ -117,7 +117,7 @@ std::vector<double> RTPVPBattleDirector::syncFrame(int frame, const Value& opera
     OperationCallback callback;
     if (operation["player"].text() == _service->fetchRid() && operation["msg"].text() != "Leave") {
       // Without an entry it was given up already, and happens all the same.
-      const auto id = static_cast<int>(operation["id"].asInt());
+      const int id = operation["id"].asInt32();
       if (std::optional<Pending> own = takePending(id)) {
         callback = own->callback;
         roundTrips.push_back(Clock::wallSeconds() - own->sentAt);

@@ -55,7 +55,7 @@ void RTPVPController::onResult(const Event& event) {
   _finishData = event.getData()["resultData"];
   const Value& detail = _finishData["detail"];
   if (_finishData["reason"].text() != "difference") return;
-  const std::string difference = _director->findDifference(static_cast<int>(detail["frame"].asInt()), detail["state"]);
+  const std::string difference = _director->findDifference(detail["frame"].asInt32(), detail["state"]);
   logError("the battles of the two players went apart: {}", difference);
   JuxLogger::error("rtpvp", "difference: {}", difference);
 }

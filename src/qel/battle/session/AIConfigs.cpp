@@ -20,7 +20,7 @@ std::vector<AIConfig> genAIConfigs(const Value& ruleIds) {
     config.skillOrder = static_cast<AIConfig::OrderMode>(record["SkillOrder"].asInt());
     config.uniqueOrder = static_cast<AIConfig::OrderMode>(record["UniqueOrder"].asInt());
     config.energyCost = record["EnergyCost"].asNumber();
-    config.interval = static_cast<int>(record["Interval"].asInt());
+    config.interval = record["Interval"].asInt32();
     for (const Value& action : record["Actions"].items()) config.actions.add(Name::of(action.text()));
   }
   return configs;

@@ -7,8 +7,7 @@ BattleConfig::BattleConfig(const std::string& recordId, BattleStageInfo stage)
     : _record(DataReader::requireRecordById("BattleConfig", recordId)), _stage(std::move(stage)) {}
 
 int BattleConfig::readFieldCapacity(const std::string& matrixId) {
-  return static_cast<int>(
-      DataReader::getDataByNameIdAndKey("BattleMatrix", matrixId, "BattleField").asInt(kBFCapacity6));
+  return DataReader::getDataByNameIdAndKey("BattleMatrix", matrixId, "BattleField").asInt32(kBFCapacity6);
 }
 
 std::string BattleConfig::getBattleMode() const {
@@ -16,9 +15,7 @@ std::string BattleConfig::getBattleMode() const {
   return mode.empty() ? "Preemptive" : mode;
 }
 
-int BattleConfig::getFightersCapacity(Side) const {
-  return static_cast<int>(_record["FightersCapacity"].asInt(_stage.fieldCapacity));
-}
+int BattleConfig::getFightersCapacity(Side) const { return _record["FightersCapacity"].asInt32(_stage.fieldCapacity); }
 
 std::optional<double> BattleConfig::getRecommendCombat() const {
   const Value& combat = _record["RecommendCombat"];
@@ -64,20 +61,20 @@ std::vector<ComboEffectRule> BattleConfig::buildComboRules(const Value& rules) c
 
 BattleConfig::SpawnCD BattleConfig::getSpawnCD() const {
   const Value& cd = _record["SpawnCD"];
-  return {static_cast<int>(cd["firstCd"].asInt()), static_cast<int>(cd["cd"].asInt())};
+  return {cd["firstCd"].asInt32(), cd["cd"].asInt32()};
 }
 
 SkillData BattleConfig::buildSkillData(const Value& reference) const {
   const std::string id = reference["id"].asText();
   const Value& record = DataReader::requireRecordById("BattleSkill", id);
   SkillData skill{.id = Name::of(id), .proto = Name::of(record["Proto"].text())};
-  skill.level = static_cast<int>(reference["level"].asInt(1));
+  skill.level = reference["level"].asInt32(1);
   // One set of numbers for each level; the last holds for all above it.
   if (const Value& levels = record["Args"]; !levels.empty()) {
     const size_t row = std::min<size_t>(static_cast<size_t>(std::max(skill.level, 1)), levels.size()) - 1;
     for (const Value::Entry& setting : levels[row].entries()) skill.args[setting.key] = setting.value;
   }
-  skill.cost = static_cast<int>(record["Cost"].asInt());
+  skill.cost = record["Cost"].asInt32();
   skill.feature = Name::of(record["Feature"].text());
   skill.weight = record["Weight"].asNumber(1);
   return skill;

@@ -35,7 +35,7 @@ class BattleConfig {
 
   // The settings of the side, grown by the player's `energyInfo`.
   EnergyFactor calcEnergyInfo(Side role, const Value& energyInfo) const;
-  int getComboCD() const { return static_cast<int>(_record["ComboCD"].asInt()); }
+  int getComboCD() const { return _record["ComboCD"].asInt32(); }
   std::array<double, 4> getComboBonus() const;
   // From a list of "SkillComboEffect" ids, or "ALL".
   std::vector<ComboEffectRule> buildComboRules(const Value& rules) const;

@@ -12,8 +12,7 @@ void HumanPlayerBuilder::setupGeneralInformation(PlayerData& player) {
     player.profile.set("head", DataReader::getDataByNameIdAndKey("PlayerHead", _data["avatar"].asText(), "model"));
   for (const char* field : {"heroGroup", "soulInfos"})
     if (_data["prof"].has(field)) player.profile.set(field, _data["prof"][field]);
-  if (_battleConfig->isForceRefreshEnabled())
-    player.forceRefreshChances = static_cast<int>(_data["forceRefreshChances"].asInt());
+  if (_battleConfig->isForceRefreshEnabled()) player.forceRefreshChances = _data["forceRefreshChances"].asInt32();
   player.fighterCapacity = _battleConfig->getFightersCapacity(_playerRole);
 }
 
@@ -22,7 +21,7 @@ void HumanPlayerBuilder::setupEnergySettings(PlayerData& player) {
 }
 
 void HumanPlayerBuilder::setupComboSettings(PlayerData& player) {
-  player.comboCD = static_cast<int>(_data["comboCd"].asInt(_battleConfig->getComboCD()));
+  player.comboCD = _data["comboCd"].asInt32(_battleConfig->getComboCD());
   player.comboBonus = _battleConfig->getComboBonus();
   if (_data.has("comboRules")) player.comboEffectRules = _battleConfig->buildComboRules(_data["comboRules"]);
 }
@@ -59,13 +58,13 @@ void HumanPlayerBuilder::setupCombatInfo(PlayerData& player) {
 
 WaveData HumanPlayerBuilder::buildWaveData(const Value& record, int wave, SectInfo& sectInfo) const {
   WaveData data;
-  data.hpTiers = static_cast<int>(record["hpTiers"].asInt(1));
-  data.danger = static_cast<int>(record["danger"].asInt());
+  data.hpTiers = record["hpTiers"].asInt32(1);
+  data.danger = record["danger"].asInt32();
   int index = 0;
   for (const Value& place : record["formation"].items()) {
     const Value& fighter = place["fighter"];
     FormationEntry& entry = data.formation.emplace_back();
-    entry.pos = static_cast<int>((place["pos"].isList() ? place["pos"][0] : place["pos"]).asInt());
+    entry.pos = (place["pos"].isList() ? place["pos"][0] : place["pos"]).asInt32();
     entry.fighter = _fighterBuilder->buildFighterData(fighter, *_battleConfig, wave);
     entry.fighter.id = genFighterObjectId(fighter["id"].asText(), wave, ++index);
     sectInfo[entry.pos] = fighter["sect"];

@@ -38,8 +38,8 @@ void RobotPlayerBuilder::setupFightersTeam(PlayerData& player) {
     const Value& army = DataReader::requireRecordById(_data.armySource, armyId.asText());
     const int waveIndex = static_cast<int>(waves.size()) + 1;
     WaveData& wave = waves.emplace_back();
-    wave.hpTiers = static_cast<int>(army["HpTiers"].asInt(1));
-    wave.danger = static_cast<int>(army["Danger"].asInt());
+    wave.hpTiers = army["HpTiers"].asInt32(1);
+    wave.danger = army["Danger"].asInt32();
     SectInfo sectInfo;
     int index = 0;
     for (const Value& enemy : army["enemies"].items()) {

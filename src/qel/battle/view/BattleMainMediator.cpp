@@ -465,8 +465,8 @@ void BattleMainMediator::showTurn(const NewTurnRecord& record) {
 }
 
 void BattleMainMediator::showWave(const WaveComingRecord& record) {
-  child<Text>("middle.txt_wave")
-      ->setString(record.num > 1 ? Strings::get("Battle_Wave", {{"index", record.idx}, {"count", record.num}}) : "");
+  setText("middle.txt_wave",
+          record.num > 1 ? Strings::get("Battle_Wave", {{"index", record.idx}, {"count", record.num}}) : "");
   if (_isSkipping) return;
   if (std::exchange(_isFirstWave, false)) _announcer->showReadyGo();
   if (record.danger > 0)

@@ -3,14 +3,12 @@
 #include "engine/files/UserDefaults.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/utils/qelAudio.h"
 
 void BattlePauseMediator::onRegister() {
   QelPopupViewMediator::onRegister();
-  bindWidget<PopupNormalWidget>("main.bg",
-                                {.title = Strings::get("Battle_Paused"), .onClose = whileAlive([this] { close(); })});
+  bindFrame(Strings::get("Battle_Paused"));
   bindWidget<TwoLevelMainButton>("main.btn_continue",
                                  {.text = Strings::get("Battle_Continue"), .onClick = whileAlive([this] { close(); })});
   bindWidget<TwoLevelViceButton>(

@@ -53,8 +53,7 @@ BattleResources BattleSceneMediator::collectResData(const BattleSceneData& battl
     for (const IRecordsProvider::Event& event : records.allRecordsAtFrame(frame)) {
       if (event.name == NewUnitRecord::kEvent || event.name == TransfigureRecord::kEvent)
         resources.modelIds.insert(event.data["model"].asText());
-      if (event.name == WaveComingRecord::kEvent)
-        resources.threatenings.insert(static_cast<int>(event.data["danger"].asInt()));
+      if (event.name == WaveComingRecord::kEvent) resources.threatenings.insert(event.data["danger"].asInt32());
     }
   return resources;
 }

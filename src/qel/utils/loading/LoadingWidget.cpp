@@ -24,7 +24,7 @@ void LoadingWidget::setupView() {
   auto* background = _view->child<Image>("bg");
   if (_record.has("Picture")) background->setPicture(_record["Picture"].text());
   BaseViewMediator::adaptBackground(background);
-  if (_record.has("Tip")) _view->child<Text>("txt_tip")->setString(Strings::get(_record["Tip"].text()));
+  if (_record.has("Tip")) _view->setText("txt_tip", Strings::get(_record["Tip"].text()));
   const std::string model = _record.has("Model") ? _record["Model"].asText() : kDefaultModel;
   if (Ref<RoleFigure> runner = RoleFactory::createRoleBehavioralAnim(model, "run"))
     _view->child("bar.runner")->addChild(runner);

@@ -1,9 +1,7 @@
+#include "qel/rules/SignInRules.h"
 #include "tests/support/PlayingTest.h"
 
-class MonthSignInTest : public PlayingTest {
- protected:
-  MonthSignInTest() : PlayingTest() {}
-};
+class MonthSignInTest : public PlayingTest {};
 
 TEST_F(MonthSignInTest, SigningInGivesTheDaysRewardOnceAndKeepsItOverARestart) {
   open("MonthSignInView");
@@ -49,4 +47,40 @@ TEST_F(MonthSignInTest, ManyDaysGiveMoreInTheirOrder) {
   EXPECT_EQ(text("acc.txt_days"), "Signed: 7 of 14 days");
   tapAndWait("acc.btn_take");
   EXPECT_EQ(server.countAsked(12403), 2);
+}
+
+TEST_F(MonthSignInTest, AVipGetsADoubledDayTwiceAtOnceOrLater) {
+  const Value& month = SignInRules::getMonth(server->now());
+  Value days = Value::map({{"1", 0}});
+  while (days.size() < 31 && month["VIPDouble"][days.size() - 1].asInt() == 0)
+    days.set(std::to_string(days.size() + 1), 0);
+  const Value &vip = month["VIPDouble"][days.size() - 1], &reward = month["dailyReward"][days.size() - 1];
+  const auto signInAs = [&](int64_t vipLevel) {
+    player().set("vipLevel", vipLevel);
+    const int64_t before = count(reward["code"].text());
+    ask(12402);
+    return (count(reward["code"].text()) - before) / reward["amount"].asInt();
+  };
+
+  player().set("monthSignIn.record", days);
+  EXPECT_EQ(signInAs(vip.asInt() - 1), 1);
+  EXPECT_EQ(signInAs(vip.asInt()), 1);
+  EXPECT_EQ(signInAs(vip.asInt()), 0);
+  EXPECT_EQ(player().get("monthSignIn.signInSum").asInt(), 1);
+  player().set("monthSignIn.record", days);
+  EXPECT_EQ(signInAs(vip.asInt()), 2);
+}
+
+TEST_F(MonthSignInTest, TheServerRefuses) {
+  player().set("monthSignIn.signInSum", 7);
+  expectRefusals({
+      {"today again", 12402, "{}", GS_TAKEN_ALREADY, R"({"monthSignIn.record":{"1":2}})"},
+      {"the double without VIP", 12402, "{}", GS_TAKEN_ALREADY, R"({"monthSignIn.record":{"1":1}})"},
+      {"no day is open", 12402, "{}", GS_NOT_OPEN, R"({"monthSignIn.record":{}})"},
+      {"three days again", 12403, R"({"days":3})", GS_TAKEN_ALREADY, R"({"monthSignIn.accReward":[3]})"},
+      {"after the last", 12403, R"({"days":28})", GS_TAKEN_ALREADY, R"({"monthSignIn.accReward":[3,7,14,21,28]})"},
+      {"out of their order", 12403, R"({"days":7})", GS_NOT_OPEN},
+      {"one day short", 12403, R"({"days":3})", GS_NOT_DONE, R"({"monthSignIn.signInSum":2})"},
+      {"no days named", 12403, "{}", GS_WRONG_PARAMETERS},
+  });
 }

@@ -6,11 +6,8 @@
 std::vector<CardRule> readCardRules(const Value& rules) {
   std::vector<CardRule> result;
   for (const Value& data : rules.items()) {
-    CardRule rule{data["id"].asText(),
-                  data["regex"].asText(),
-                  data["order"].asNumber(),
-                  static_cast<int>(data["interval"].asInt()),
-                  {}};
+    CardRule rule{
+        data["id"].asText(), data["regex"].asText(), data["order"].asNumber(), data["interval"].asInt32(), {}};
     if (rule.id.empty() && rule.regex.empty()) continue;
     if (data.has("cond")) {
       std::string problem;

@@ -11,8 +11,8 @@ OperationArgs OperationArgs::fromValue(const Value& value) {
   if (!value.isMap()) return args;
   args.actor = Name::fromValue(value["actor"]);
   args.id = Name::fromValue(value["id"]);
-  args.idx = static_cast<int>(value["idx"].asInt());
-  args.cellNo = static_cast<int>(value["cellNo"].asInt());
+  args.idx = value["idx"].asInt32();
+  args.cellNo = value["cellNo"].asInt32();
   args.grade = comboGradeOf(value["grade"].text());
   args.isAuto = value["isAuto"].asFlag();
   return args;

@@ -34,6 +34,6 @@ Value InputManager::dumpInputHistory() const {
 
 void InputManager::restoreInputs(const Value& history) {
   for (const Value& entry : history.items())
-    addInputAtFrame(static_cast<int>(entry[0].asInt()), Name::fromValue(entry[1]), Name::fromValue(entry[2]),
+    addInputAtFrame(entry[0].asInt32(), Name::fromValue(entry[1]), Name::fromValue(entry[2]),
                     OperationArgs::fromValue(entry[3]));
 }

@@ -280,7 +280,7 @@ struct UpdateRefreshChancesRecord {
   static constexpr const char* kEvent = "UpdateRefreshChances";
   int left = 0;
 
-  static UpdateRefreshChancesRecord fromValue(const Value& data) { return {static_cast<int>(data.asInt())}; }
+  static UpdateRefreshChancesRecord fromValue(const Value& data) { return {data.asInt32()}; }
   Value toValue() const { return left; }
 };
 

@@ -190,7 +190,7 @@ void BattleOpLayer::showRefreshButton() {
   auto* button = child<Button>("left.btn_refresh");
   button->setVisible(_refreshChances > 0);
   button->setEnabled(_refreshReasons.empty());
-  child<Text>("left.btn_refresh.txt_count")->setString(StringFormat("{}", _refreshChances));
+  setText("left.btn_refresh.txt_count", StringFormat("{}", _refreshChances));
 }
 
 // ---- substitutes

@@ -44,7 +44,7 @@ void HeroCardWidget::setupCardInfo(const HeroCardInfo& info) {
   child<Image>("main.icon")->setPicture(StringFormat("asset/battleFighter/alternate_{}.png", info.model));
   for (int i = 1; i <= info.star; ++i)
     if (auto* star = getView()->child<Image>(StringFormat("main.stars.star{}", i))) {
-      star->setPicture(starPicture(i, static_cast<int>(info.innerAttrPage.asInt()), info.innerAttrFull.isOn()));
+      star->setPicture(starPicture(i, info.innerAttrPage.asInt32(), info.innerAttrFull.isOn()));
       star->setVisible(true);
     }
   registerTouchEvents();

@@ -71,13 +71,13 @@ void SkillCardWidget::setupCardInfo(const SkillCardInfo& info, const BattleRoleM
 
 void SkillCardWidget::setStars(const BattleRoleModel& actor) {
   const UnitDescription& unit = actor.getUnit();
-  const int stars = static_cast<int>(unit.star.asInt());
+  const int stars = unit.star.asInt32();
   const float step = stars >= 7 ? 10 : stars == 6 ? 12 : stars == 5 ? 15 : 20;
   for (int i = 1; i <= 7; ++i) {
     auto* star = getView()->child<Image>(StringFormat("main.star.s{}", i));
     if (!star) continue;
     star->setVisible(i <= stars);
-    star->setPicture(starPicture(i, static_cast<int>(unit.innerAttrPage.asInt()), unit.innerAttrFull.isOn()));
+    star->setPicture(starPicture(i, unit.innerAttrPage.asInt32(), unit.innerAttrFull.isOn()));
     star->setPosition(step * static_cast<float>(i - 1), 0);
   }
 }

@@ -195,7 +195,7 @@ void BattleRole::moveWithDuration(Vec2 position, double seconds, const std::stri
 }
 
 void BattleRole::switchState(const std::string& name, const Value& record, bool /*always*/, Callback<void()> done) {
-  const int from = static_cast<int>(record["start"].asInt());
+  const int from = record["start"].asInt32();
   play(name, record["loop"].isOn(), from);
   const int frames = _figure->getFrameCount(_figure->getAnimation());
   const double seconds =

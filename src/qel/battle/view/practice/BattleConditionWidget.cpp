@@ -16,7 +16,7 @@ BattleConditionWidget::BattleConditionWidget(Node* node, const Value& conditions
     line->setName(StringFormat("row{}", ++number));
     line->setVisible(true);
     line->setPosition(row->getPosition().x, y);
-    line->child<Text>("text")->setString(condition["text"].text());
+    line->setText("text", condition["text"].text());
     line->child("done")->setVisible(condition["done"].asFlag());
     node->addChild(line);
     y -= row->getHeight();

@@ -67,7 +67,7 @@ void BattleGuessSoulCell::showFighter(const Value& fighter, int slot, bool isOwn
   });
   for (size_t i = 0; i < souls.size() && i < 2; ++i) {
     const Ref<Node> icon = BattleGuessSoulIcon::createIconNode();
-    make<BattleGuessSoulIcon>(icon.get(), souls[i].key, static_cast<int>(souls[i].value.asInt()), false);
+    make<BattleGuessSoulIcon>(icon.get(), souls[i].key, souls[i].value.asInt32(), false);
     icon->setPosition(kSoulPlace);
     if (!isOwner) mirror(*icon);
     view->child(StringFormat("soul{}", i + 1))->addChild(icon);

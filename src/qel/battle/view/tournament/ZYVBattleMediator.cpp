@@ -31,9 +31,9 @@ void ZYVBattleMediator::showZyvResultView(const Value& outcome, const Value&) {
     const std::string numbers = Strings::get("ZYV_ResultNumbers", {{"damage", player["hurtEft"].asInt()},
                                                                    {"healing", player["cureEft"].asInt()},
                                                                    {"uniques", player["uniqueExertCount"].asInt()}});
-    side->child<Text>("txt_numbers")->setString(numbers);
+    side->setText("txt_numbers", numbers);
     Node* name = getTeamInfoWidget(id == own).getView()->child("txt_name");
-    side->child<Text>("txt_name")->setString(static_cast<Text*>(name)->getString());
+    side->setText("txt_name", static_cast<Text*>(name)->getString());
   }
   view->setTouchEnabled(true);
   view->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {

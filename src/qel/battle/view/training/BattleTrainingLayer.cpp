@@ -140,7 +140,7 @@ bool BattleTrainingLayer::isMatched(const Value& wanted, std::string_view operat
   if (!wanted.has("hero") && !wanted.has("cost")) return true;
 
   if (operation == "SpawnUnit") {
-    const HeroCardWidget* card = _context->get<BattleOpLayer>()->getCardAtIndex(static_cast<int>(args["idx"].asInt()));
+    const HeroCardWidget* card = _context->get<BattleOpLayer>()->getCardAtIndex(args["idx"].asInt32());
     return card && card->getProtoId() == wanted["hero"].text();
   }
   const std::string actor = args["actor"].asText();
@@ -149,7 +149,7 @@ bool BattleTrainingLayer::isMatched(const Value& wanted, std::string_view operat
   if (wanted.has("hero") && role->getModel().getProtoId() != wanted["hero"].text()) return false;
   if (!wanted.has("cost")) return true;
   const RolePlusWidget* widget = _context->get<BattleOpLayer>()->getRoleList()->getRoleWidget(actor);
-  const SkillCardWidget* card = widget ? widget->getCard(static_cast<int>(args["idx"].asInt())) : nullptr;
+  const SkillCardWidget* card = widget ? widget->getCard(args["idx"].asInt32()) : nullptr;
   return card && card->getRawCost() == wanted["cost"].asNumber();
 }
 

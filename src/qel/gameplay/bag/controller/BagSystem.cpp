@@ -164,32 +164,27 @@ void BagSystem::goToRecharge() {
 void BagSystem::requestUseItem(std::string_view itemId, int64_t count, Callback<void(const Value&)> callback,
                                int choice) {
   _service->requestUseItem(Value::map({{"itemId", itemId}, {"count", count}, {"index", choice}}), true,
-                           whileAlive([this, callback](const Response& response) {
-                             if (!response.isSuccess()) return;
-                             callback(response.data["rewards"]);
-                             dispatch(Event(EVT_BAGUSEITEM_SUCC, Value::map({{"tip", response.data["tip"]}})));
+                           onSuccess([this, callback](const Value& data) {
+                             callback(data["rewards"]);
+                             dispatch(Event(EVT_BAGUSEITEM_SUCC, Value::map({{"tip", data["tip"]}})));
                            }));
 }
 
 void BagSystem::requestComposeHero(std::string_view pieceId, Callback<void(const std::string&)> callback) {
   _service->requestComposeHero(Value::map({{"itemId", pieceId}}), true,
-                               whileAlive([callback](const Response& response) {
-                                 if (response.isSuccess()) callback(response.data["heroId"].asText());
-                               }));
+                               onSuccess([callback](const Value& data) { callback(data["heroId"].asText()); }));
 }
 
 void BagSystem::requestBuyPower(Callback<void()> callback) {
-  _service->requestBuyPower(true, whileAlive([this, callback](const Response& response) {
-                              if (!response.isSuccess()) return;
+  _service->requestBuyPower(true, onSuccess([this, callback] {
                               callback();
                               onBought();
                             }));
 }
 
 void BagSystem::requestBuyGold(int64_t times, Callback<void(const Value&)> callback) {
-  _service->requestBuyGold(Value::map({{"times", times}}), true, whileAlive([this, callback](const Response& response) {
-                             if (!response.isSuccess()) return;
-                             callback(response.data["result"]);
+  _service->requestBuyGold(Value::map({{"times", times}}), true, onSuccess([this, callback](const Value& data) {
+                             callback(data["result"]);
                              onBought();
                            }));
 }

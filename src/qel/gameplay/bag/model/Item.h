@@ -18,16 +18,16 @@ class Item : public Object {
   std::string getDesc() const;
   std::string getFunctionDesc() const;
   std::string getIcon() const { return _config["Icon"].asText(); }
-  int getQuality() const { return static_cast<int>(_config["Quality"].asInt()); }
-  int getSort() const { return static_cast<int>(_config["Sort"].asInt()); }
+  int getQuality() const { return _config["Quality"].asInt32(); }
+  int getSort() const { return _config["Sort"].asInt32(); }
 
   std::string_view getType() const { return _config["SubType"].text(); }
   std::string_view getTabType() const { return _config["Page"].text(); }
   bool isVisible() const { return _config["Isvisible"].asInt(1) != 0; }
 
   BagUseType getUseType() const { return static_cast<BagUseType>(_config["UseType"].asInt()); }
-  int getUseLevel() const { return static_cast<int>(_config["UseLevel"].asInt()); }
-  int getUseVipLevel() const { return static_cast<int>(_config["VipLevel"].asInt()); }
+  int getUseLevel() const { return _config["UseLevel"].asInt32(); }
+  int getUseVipLevel() const { return _config["VipLevel"].asInt32(); }
   bool canBatchUse() const { return _config["MultiUse"].asInt() == 1; }
   std::string getLink() const { return _config["Link"].asText(); }
   const Value& getTargetId() const { return _config["TargetId"]; }

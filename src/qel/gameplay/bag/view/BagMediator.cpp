@@ -102,8 +102,7 @@ void BagMediator::showItem(int index) {
   auto* name = child<Text>("info.txt_name");
   name->setString(item.getName());
   GameStyle::setQualityTextEffect(name, item.getQuality());
-  child<Text>("info.txt_count")
-      ->setString(Strings::get("ItemTips_Owned", {{"count", _bagSystem->getItemCount(_chosenId)}}));
+  setText("info.txt_count", Strings::get("ItemTips_Owned", {{"count", _bagSystem->getItemCount(_chosenId)}}));
   Node* place = child("info.desc");
   place->removeAllChildren();
   GameStyle::addToWithAnchorPoint(place, GameStyle::createRichText(item.getFunctionDesc(), place->getWidth(), 19, kInk),
@@ -119,8 +118,7 @@ void BagMediator::onClickUse() {
   const bool isChoice = item->getType() == ItemType::kBoxSelect;
   if (!isChoice && (!item->canBatchUse() || _bagSystem->getItemCount(_chosenId) == 1)) return use(1, 0);
   dispatch(PopupEvent("bagUseView", Value::map({{"itemId", _chosenId}}), whileAlive([this](const Value& answer) {
-                        if (answer["count"].asInt() > 0)
-                          use(answer["count"].asInt(), static_cast<int>(answer["choice"].asInt()));
+                        if (answer["count"].asInt() > 0) use(answer["count"].asInt(), answer["choice"].asInt32());
                       })));
 }
 

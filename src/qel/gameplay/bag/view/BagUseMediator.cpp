@@ -7,7 +7,6 @@
 #include "qel/assets/icons/IconGridWidget.h"
 #include "qel/assets/widgets/AmountWidget.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -25,16 +24,16 @@ void BagUseMediator::enterWithData(const Value& data) {
   const BagEntry* entry = _bagSystem->getEntryById(itemId);
   if (!entry) return close();
   const Item& item = *entry->item;
-  bindWidget<PopupNormalWidget>("main.bg", {.title = item.getName(), .onClose = [this] { close(); }});
+  bindFrame(item.getName());
   bindWidget<TwoLevelMainButton>("main.btn_ok",
                                  {.text = Strings::get("Bag_Use"), .onClick = bind(&BagUseMediator::onClickOk)});
   _amount =
       bindWidget<AmountWidget>("main.amount", {.most = item.canBatchUse() ? std::min(entry->count, kMostAtOnce) : 1});
   if (item.getType() == ItemType::kBoxSelect) {
-    child<Text>("main.txt_hint")->setString(Strings::get("Bag_Choose"));
+    setText("main.txt_hint", Strings::get("Bag_Choose"));
     showChoices(item);
   } else {
-    child<Text>("main.txt_hint")->setString(Strings::get("Bag_HowMany"));
+    setText("main.txt_hint", Strings::get("Bag_HowMany"));
     Node* place = child("main.choices");
     Ref<IconWidget> icon = IconFactory::createItemIcon(Value::map({{"id", item.getId()}, {"amount", entry->count}}));
     icon->setPosition(place->getWidth() / 2, place->getHeight() / 2);

@@ -6,7 +6,6 @@
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/AmountWidget.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
@@ -28,7 +27,7 @@ void BuyResourceMediator::onRegister() {
 void BuyResourceMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   const Offer& offer = getOffer();
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get(offer.title), .onClose = [this] { close(); }});
+  bindFrame(Strings::get(offer.title));
   bindWidget<TwoLevelMainButton>("main.btn_ok",
                                  {.text = Strings::get("Buy_OK"), .onClick = bind(&BuyResourceMediator::onClickOk)});
   child("main.offer.icon")->addChild(IconFactory::createItemIcon(Value::map({{"id", offer.resource}})));
@@ -56,11 +55,10 @@ void BuyResourceMediator::refresh() {
 void BuyResourceMediator::showOffer() {
   if (!_amount) return;
   const int64_t gain = ConfigReader::getConfigValue(getOffer().amountConstant).asInt() * _amount->getAmount();
-  child<Text>("main.offer.txt_gain")
-      ->setString(Strings::get("Buy_Gain", {{"count", gain}, {"name", Item::getName(getOffer().resource)}}));
-  child<Text>("main.offer.txt_left")
-      ->setString(Strings::get("Buy_Left",
-                               {{"left", std::max<int64_t>(0, getMostADay() - getBought())}, {"most", getMostADay()}}));
+  setText("main.offer.txt_gain",
+          Strings::get("Buy_Gain", {{"count", gain}, {"name", Item::getName(getOffer().resource)}}));
+  setText("main.offer.txt_left", Strings::get("Buy_Left", {{"left", std::max<int64_t>(0, getMostADay() - getBought())},
+                                                           {"most", getMostADay()}}));
   auto* price = child<Text>("main.offer.txt_price");
   price->setString(std::to_string(getPrice()));
   price->setTextColor(_bagSystem->getDiamond() >= getPrice() ? kPriceInk : kTooDear);

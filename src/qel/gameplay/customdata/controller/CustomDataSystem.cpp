@@ -77,9 +77,8 @@ void CustomDataSystem::onAnswered(const Value& flags, int request, bool isSucces
 }
 
 void CustomDataSystem::requestGetData(bool notShowWaiting, const Callback<void()>& callback) {
-  getService()->requestGetData(!notShowWaiting, whileAlive([this, callback](const Response& response) {
-    if (!response.isSuccess()) return;
-    syncDiff({}, response.data["customData"]);
+  getService()->requestGetData(!notShowWaiting, onSuccess([this, callback](const Value& data) {
+    syncDiff({}, data["customData"]);
     callback();
   }));
 }

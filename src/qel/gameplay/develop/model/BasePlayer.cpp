@@ -42,9 +42,8 @@ void BasePlayer::synchronizeInfoDiff(const Value& player) {
 }
 
 void BasePlayer::syncFirstCharge(const Value& data, FirstRecharge& offer) {
-  offer.reachState = static_cast<int>(data["reachState"].asInt(offer.reachState));
-  offer.reachLoginDays = static_cast<int>(data["reachLoginDays"].asInt(offer.reachLoginDays));
+  offer.reachState = data["reachState"].asInt32(offer.reachState);
+  offer.reachLoginDays = data["reachLoginDays"].asInt32(offer.reachLoginDays);
   // Days that the server doesn't send again keep their state.
-  for (const auto& [day, state] : data["reachRewardGet"].entries())
-    offer.reachRewardGet[day] = static_cast<int>(state.asInt());
+  for (const auto& [day, state] : data["reachRewardGet"].entries()) offer.reachRewardGet[day] = state.asInt32();
 }

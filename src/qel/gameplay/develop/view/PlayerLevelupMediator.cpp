@@ -154,7 +154,7 @@ Ref<Node> PlayerLevelupMediator::createCell(const Value& system) {
   icon->setScale(0.8f);
   GameStyle::textRunHorizontalScrollAction(copy->child<Text>("cell.panel_name.label_name"),
                                            Strings::get(system["Name"].text()), true);
-  copy->child<Text>("cell.img_tag.label_cond")->setString(system["tips"].text());
+  copy->setText("cell.img_tag.label_cond", system["tips"].text());
   Node* tag = copy->child("cell.img_tag");
   Ref<Clip> frame = Clip::create("tag_duiwushengjidonghua");
   frame->setPosition(tag->getPosition());

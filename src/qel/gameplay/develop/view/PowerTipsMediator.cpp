@@ -14,7 +14,7 @@
 
 void PowerTipsMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  child<Text>("tip.txt_period")->setString(Strings::get("Power_RecoverDesc1", {{"min", Energy::getPeriod() / 60}}));
+  setText("tip.txt_period", Strings::get("Power_RecoverDesc1", {{"min", Energy::getPeriod() / 60}}));
   GameStyle::setBtnClickEffect(child("tip.btn_buy"), whileAlive([this](Node*, TouchEventType) { onClickBuy(); }));
   std::optional<ItemTipsDirection> direction;
   if (data.has("direction")) direction = static_cast<ItemTipsDirection>(data["direction"].asInt());
@@ -26,7 +26,7 @@ void PowerTipsMediator::enterWithData(const Value& data) {
 void PowerTipsMediator::updateTimes() {
   const BagSystem& bag = *_developSystem->getBagSystem();
   const int64_t left = bag.getMaxByPowerTimes() - bag.getBag()->getTimeRecordById(TimeRecordType::kBuyStamina);
-  child<Text>("tip.purchases")->setString(Strings::get("Power_RecoverUnit", {{"left", std::max<int64_t>(0, left)}}));
+  setText("tip.purchases", Strings::get("Power_RecoverUnit", {{"left", std::max<int64_t>(0, left)}}));
   const BagEntry* energy = bag.getEntryById(CurrencyIdKind::kPower);
   if (!energy) return;
   std::string next = Strings::get("Power_RecoverDesc3"), full = next;
@@ -38,8 +38,8 @@ void PowerTipsMediator::updateTimes() {
     next = TimeUtil::formatTime("${HH}:${MM}:${SS}", untilNext);
     full = TimeUtil::formatTime("${HH}:${MM}:${SS}", untilNext + (missing - 1) * period);
   }
-  child<Text>("tip.next")->setString(next);
-  child<Text>("tip.full")->setString(full);
+  setText("tip.next", next);
+  setText("tip.full", full);
 }
 
 void PowerTipsMediator::adjustPos(Node* icon, std::optional<ItemTipsDirection> direction) {

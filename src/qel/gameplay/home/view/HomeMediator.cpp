@@ -91,7 +91,7 @@ void HomeMediator::showPlayer() {
   auto* name = child<Text>("player.txt_name");
   name->setString(player.getNickName());
   GameStyle::autoScaleWidgetByWidth(name, kNameWidth, {.max = 1});
-  child<Text>("player.txt_level")->setString(Strings::get("Home_Level", {{"level", player.getLevel()}}));
+  setText("player.txt_level", Strings::get("Home_Level", {{"level", player.getLevel()}}));
 }
 
 void HomeMediator::makeEntries() {
@@ -107,7 +107,7 @@ Ref<Node> HomeMediator::makeEntry(const Value& record) {
   Ref<Node> entry = child("clone_entry")->clone();
   entry->setName(record["Id"].text());
   entry->child<Image>("icon")->setPicture(record["Icon"].text());
-  entry->child<Text>("txt_name")->setString(Strings::get(record["Name"].text()));
+  entry->setText("txt_name", Strings::get(record["Name"].text()));
   child("entries")->addChild(entry);
   return entry;
 }

@@ -26,7 +26,7 @@ void NewSystemMediator::enterWithData(const Value& data) {
   const Value& system = data["systemData"];
   _target = WeakRef<Node>(data["targetNode"].asObject<Node>());
   child<Image>("main.icon")->setPicture(system["Icon"].text());
-  child<Text>("main.txt_name")->setString(Strings::get(system["Name"].text()));
+  setText("main.txt_name", Strings::get(system["Name"].text()));
   qelAudio::play("Se_Alert_New_Reward");
 }
 

@@ -1,6 +1,5 @@
 #include "qel/gameplay/monthSignIn/controller/MonthSignInSystem.h"
 
-#include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
@@ -11,9 +10,7 @@
 
 namespace {
 
-constexpr int64_t kDayBeginsAfter = 5 * 3600;
-
-int64_t signInTime() { return GameServerAgent::remoteTimestamp() - kDayBeginsAfter; }
+int64_t signInTime() { return ResetUtils::toPlayerDay(GameServerAgent::remoteTimestamp()); }
 
 }  // namespace
 
@@ -21,9 +18,7 @@ std::string MonthSignInSystem::getYear() const { return ResetUtils::getYear(sign
 std::string MonthSignInSystem::getMonth() const { return ResetUtils::getMonth(signInTime()); }
 
 const Value& MonthSignInSystem::getDailyInfoList() const {
-  // A year may have a month of its own; otherwise the months repeat.
-  const Value& special = ConfigReader::getRecordById("MonthCheckIn", "MonthlySign" + getYear() + getMonth());
-  return special ? special : ConfigReader::getRecordById("MonthCheckIn", "MonthlySign" + getMonth());
+  return SignInRules::getMonth(GameServerAgent::remoteTimestamp());
 }
 
 Value MonthSignInSystem::getRewardList() const {
@@ -36,15 +31,14 @@ Value MonthSignInSystem::getRewardList() const {
 }
 
 int MonthSignInSystem::getDoubleVipLevel(int day) const {
-  const Value& month = getDailyInfoList();
-  return month.has("MemberDouble") ? 0 : static_cast<int>(month["VIPDouble"][day - 1].asInt());
+  return SignInRules::getDoubleVipLevel(getDailyInfoList(), day);
 }
 
 bool MonthSignInSystem::isMember() const { return _developSystem->getPlayer()->getMemberLevel() > 0; }
 
 bool MonthSignInSystem::checkVipReward() const {
-  const int level = getDoubleVipLevel(getCurSignInDay());
-  return isDoubleOpen() && level != 0 && level <= _developSystem->getPlayer()->getVipLevel();
+  const int vipLevel = _developSystem->getPlayer()->getVipLevel();
+  return isDoubleOpen() && SignInRules::doublesForVip(getDailyInfoList(), getCurSignInDay(), vipLevel);
 }
 
 bool MonthSignInSystem::checkMemberReward() const {
@@ -52,7 +46,7 @@ bool MonthSignInSystem::checkMemberReward() const {
 }
 
 const Value& MonthSignInSystem::getAccRewardInfo() const {
-  return ConfigReader::getConfigValue("CheckInRewardTotal")[_model->getAccRewardCount()];
+  return SignInRules::getNextAccReward(_model->getAccRewardCount());
 }
 
 bool MonthSignInSystem::canTakeAccReward() const {
@@ -62,23 +56,18 @@ bool MonthSignInSystem::canTakeAccReward() const {
 
 void MonthSignInSystem::requestGetDailyReward() {
   _service->requestGetDailyReward(
-      true, whileAlive([this](const Response& response) {
-        if (response.isSuccess())
-          dispatch(Event(EVT_MONTHSIGNIN_RECEIVE_REWARD_SUC, Value::map({{"rewards", response.data["rewards"]}})));
+      true, onSuccess([this](const Value& data) {
+        dispatch(Event(EVT_MONTHSIGNIN_RECEIVE_REWARD_SUC, Value::map({{"rewards", data["rewards"]}})));
       }));
 }
 
 void MonthSignInSystem::requestGetAccReward(Callback<void(const Value&)> callback) {
-  _service->requestGetAccReward(Value::map({{"days", getAccRewardInfo()["Days"]}}), true,
-                                whileAlive([callback](const Response& response) {
-                                  if (response.isSuccess()) callback(response.data["rewards"]);
-                                }));
+  const Value params = Value::map({{"days", getAccRewardInfo()["Days"]}});
+  _service->requestGetAccReward(params, true, onSuccess([callback](const Value& data) { callback(data["rewards"]); }));
 }
 
 void MonthSignInSystem::requestEnterSignIn(Callback<void()> callback) {
-  _service->requestEnterSignIn(true, whileAlive([callback](const Response& response) {
-                                 if (response.isSuccess()) callback();
-                               }));
+  _service->requestEnterSignIn(true, onSuccess(callback));
 }
 
 void MonthSignInSystem::doReset(std::string_view resetId, const Value&, const Value&) {

@@ -1,11 +1,9 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
-#include "foundation/Value.h"
-
-// What has become of a day of the month.
-enum class SignInStatus { kOpen = 0, kDoubleOpen = 1, kDone = 2 };
+#include "qel/rules/SignInRules.h"
 
 // The player's month: which days he signed, and which extra rewards he took.
 class MonthSignIn : public Object {
@@ -15,11 +13,12 @@ class MonthSignIn : public Object {
 
   // Days count from 1. Nothing for a day that is still to come.
   std::optional<SignInStatus> getStatus(int day) const;
-  int getToday() const { return static_cast<int>(_record.size()); }
-  int getAccRewardCount() const { return static_cast<int>(_accReward.size()); }
+  int getToday() const { return static_cast<int>(_days.size()); }
+  int getAccRewardCount() const { return _accRewardCount; }
   int getSignInSum() const { return _signInSum; }
 
  private:
-  Value _record, _accReward;
+  std::vector<SignInStatus> _days;
+  int _accRewardCount = 0;
   int _signInSum = 0;
 };

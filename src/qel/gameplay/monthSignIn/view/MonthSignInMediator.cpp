@@ -11,8 +11,11 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/develop/DevelopEvents.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/monthSignIn/MonthSignInEvents.h"
 #include "qel/gameplay/monthSignIn/controller/MonthSignInSystem.h"
+#include "qel/rules/ResultCode.h"
+#include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 
@@ -45,9 +48,8 @@ void MonthSignInMediator::setupUIViewHierarchy(const Value& data) {
 }
 
 void MonthSignInMediator::refresh() {
-  child<Text>("txt_month")
-      ->setString(Strings::get("SignIn_Month", {{"month", Strings::get("Month_" + _signInSystem->getMonth())},
-                                                {"days", _signInSystem->getMonthSignModel().getSignInSum()}}));
+  setText("txt_month", Strings::get("SignIn_Month", {{"month", Strings::get("Month_" + _signInSystem->getMonth())},
+                                                     {"days", _signInSystem->getMonthSignModel().getSignInSum()}}));
   Node *days = child("days"), *model = child("clone_day");
   days->removeAllChildren();
   const Value rewards = _signInSystem->getRewardList();
@@ -70,13 +72,13 @@ void MonthSignInMediator::showDay(Node* cell, int day, const Value& reward) {
   Ref<IconWidget> icon = IconFactory::createRewardIcon(reward);
   icon->setScale(0.7f);
   cell->child("icon")->addChild(icon);
-  cell->child<Text>("txt_day")->setString(std::to_string(day));
+  cell->setText("txt_day", std::to_string(day));
   cell->child("img_tick")->setVisible(isTaken);
   cell->child("img_today")->setVisible(isToday && _signInSystem->canSignIn());
   cell->setGray(status && !isTaken && !isToday);
   const int vip = _signInSystem->getDoubleVipLevel(day);
   cell->child("double")->setVisible(vip > 0);
-  cell->child<Text>("double.txt_vip")->setString(Strings::get("SignIn_Double", {{"vip", vip}}));
+  cell->setText("double.txt_vip", Strings::get("SignIn_Double", {{"vip", vip}}));
   if (isToday)
     GameStyle::setBtnClickEffect(cell, whileAlive([=, this](Node*, TouchEventType) { onClickDay(day); }));
   else
@@ -92,9 +94,8 @@ void MonthSignInMediator::showNextAccReward() {
   Ref<IconWidget> icon = IconFactory::createRewardIcon(next["Reward"][0]);
   place->addChild(icon);
   IconFactory::bindTouchHander(icon.get(), this, next["Reward"][0]);
-  child<Text>("acc.txt_days")
-      ->setString(Strings::get(
-          "SignIn_AccDays", {{"signed", _signInSystem->getMonthSignModel().getSignInSum()}, {"needed", next["Days"]}}));
+  setText("acc.txt_days", Strings::get("SignIn_AccDays", {{"signed", _signInSystem->getMonthSignModel().getSignInSum()},
+                                                          {"needed", next["Days"]}}));
   child("acc.btn_take")->setGray(!_signInSystem->canTakeAccReward());
 }
 
@@ -107,10 +108,12 @@ void MonthSignInMediator::onClickDay(int day) {
 }
 
 void MonthSignInMediator::onClickAccReward() {
-  if (!_signInSystem->canTakeAccReward()) return;
-  _signInSystem->requestGetAccReward(whileAlive([this](const Value& rewards) {
-    dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}})));
-  }));
+  if (!_signInSystem->canTakeAccReward()) {
+    dispatch(ShowTipEvent(Strings::find(GS_NOT_DONE)));
+    return;
+  }
+  _signInSystem->requestGetAccReward(
+      whileAlive([this](const Value& rewards) { _developSystem->showRewards(rewards); }));
 }
 
 void MonthSignInMediator::onClickShare() {
@@ -118,8 +121,6 @@ void MonthSignInMediator::onClickShare() {
       PopupEvent("MonthSignInShareView", Value::map({{"day", _signInSystem->getMonthSignModel().getSignInSum()}})));
 }
 
-void MonthSignInMediator::onRewarded(const Event& event) {
-  dispatch(PopupEvent("getRewardView", Value::map({{"rewards", event.getData()["rewards"]}})));
-}
+void MonthSignInMediator::onRewarded(const Event& event) { _developSystem->showRewards(event.getData()["rewards"]); }
 
 void MonthSignInMediator::askForToday() { _signInSystem->requestEnterSignIn(bind(&MonthSignInMediator::refresh)); }

@@ -2,6 +2,7 @@
 
 #include "qel/base/view/QelAreaViewMediator.h"
 
+class DevelopSystem;
 class MonthSignInSystem;
 
 // The month as a calendar of rewards: a tap on today's takes it.
@@ -20,5 +21,6 @@ class MonthSignInMediator : public QelAreaViewMediator {
   void onRewarded(const Event& event);
   void askForToday();
 
+  Inject<DevelopSystem> _developSystem{this};
   Inject<MonthSignInSystem> _signInSystem{this};
 };

@@ -9,7 +9,6 @@
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/tips/ItemTips.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
@@ -37,7 +36,7 @@ void MonthSignInShareMediator::enterWithData(const Value& data) {
   GameStyle::capitalizeTheFirstLetter(child<Text>("main.txt_first"), child<Text>("main.txt_rest"),
                                       Strings::get("QianDao_Text8"));
   if (Ref<Node> hero = RoleFactory::createRolePortraitPic("Model_H001")) child("main.hero")->addChild(hero);
-  child<Text>("main.txt_name")->setString(_developSystem->getPlayer()->getNickName());
+  setText("main.txt_name", _developSystem->getPlayer()->getNickName());
   showText(child("main.content"), Strings::get("QianDao_Text7", {{"num", data["day"]}}));
   bindWidget<TwoLevelMainButton>("main.button", {.text = Strings::get("SignIn_Share"), .onClick = [this] {
                                                    dispatch(ShowTipEvent(Strings::get("Item_PleaseWait")));
@@ -48,8 +47,8 @@ void MonthSignInShareMediator::enterWithData(const Value& data) {
 
 void MonthSignInRecTipsMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Tower_Text48"), .onClose = [this] { close(); }});
-  child<Text>("main.Text_32")->setString(Strings::get("Charge_Tips12"));
+  bindFrame(Strings::get("Tower_Text48"));
+  setText("main.Text_32", Strings::get("Charge_Tips12"));
   if (data.has("reward")) {
     Ref<IconWidget> icon = IconFactory::createRewardIcon(data["reward"]);
     child("main.icon")->addChild(icon);

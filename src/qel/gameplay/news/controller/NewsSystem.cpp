@@ -5,9 +5,7 @@
 #include "qel/utils/WebPictures.h"
 
 void NewsSystem::startAfterLogin() {
-  _newsService->requestNewsData({}, false, whileAlive([this](const Response& response) {
-                                  if (response.isSuccess()) sync(response.data["news"]);
-                                }));
+  _newsService->requestNewsData({}, false, onSuccess([this](const Value& data) { sync(data["news"]); }));
   _newsService->requestQuestionnireData({}, false, whileAlive([this](const Response& response) {
                                           _questionnaire = response.data["url"].asText();
                                           dispatch(Event(EVT_NEWS_CHANGED));

@@ -7,7 +7,6 @@
 #include "qel/assets/widgets/ArticlePage.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/news/NewsEvents.h"
 #include "qel/gameplay/news/controller/NewsSystem.h"
@@ -15,7 +14,7 @@
 
 void NewsMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("News_Title"), .onClose = [this] { close(); }});
+  bindFrame(Strings::get("News_Title"));
   bindWidget<TwoLevelViceButton>("main.btn_questionnaire",
                                  {.text = Strings::get("News_Questionnaire"),
                                   .onClick = [this] { app::openUrl(_newsSystem->getQuestionnaire()); }});
@@ -35,7 +34,7 @@ void NewsMediator::refresh() {
 }
 
 void NewsMediator::fillTitle(Node* row, int index) {
-  row->child<Text>("txt_title")->setString(_newsSystem->getNews()[index].title);
+  row->setText("txt_title", _newsSystem->getNews()[index].title);
   row->child("img_chosen")->setVisible(index == _page);
   GameStyle::setBtnClickEffect(row, whileAlive([=, this](Node*, TouchEventType) {
                                  qelAudio::play("Se_Click_Common_Tab");

@@ -19,7 +19,5 @@ void PlayerInfoSystem::requestPlayerInfo(std::string_view showType, std::string_
   Value params = extraData;
   params.set("showType", showType);
   params.set("rid", rid);
-  _service->requestPlayerInfo(params, true, whileAlive([callback](const Response& response) {
-                                if (response.isSuccess()) callback(response.data);
-                              }));
+  _service->requestPlayerInfo(params, true, onSuccess(callback));
 }

@@ -10,8 +10,8 @@ void PlayerInfoBasicRecord::sync(const Value& data) {
   take("headFrame", _headFrame);
   take("clubName", _clubName);
   take("slogan", _slogan);
-  _level = static_cast<int>(data["level"].asInt(_level));
-  _vipLevel = static_cast<int>(data["vip"].asInt(_vipLevel));
+  _level = data["level"].asInt32(_level);
+  _vipLevel = data["vip"].asInt32(_vipLevel);
   _combat = data["combat"].asInt(_combat);
   if (data.has("energyInfo")) _energyInfo = {data["energyInfo"]["base"], data["energyInfo"]["speedRate"]};
 }

@@ -50,7 +50,7 @@ class PlayerInfoHero {
   std::string getModelId() const { return _data[7].asText(); }
 
  private:
-  int number(int index) const { return static_cast<int>(_data[index].asInt()); }
+  int number(int index) const { return _data[index].asInt32(); }
   Value _data;
 };
 

@@ -5,7 +5,6 @@
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/EditBox.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/develop/DevelopEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
@@ -47,7 +46,7 @@ void PlayerInfoMediator::onRegister() {
 void PlayerInfoMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _info->sync(data.has("info") ? data["info"] : PlayerInfoConfig::getTextDataByShowType(PlayerInfoShowEvn::kCommon));
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("PlayerInfo_Title"), .onClose = [this] { close(); }});
+  bindFrame(Strings::get("PlayerInfo_Title"));
   if (isOwn())
     _slogan = bindWidget<EditBox>("main.card.input_slogan", {.onEvent = whileAlive([this](EditBoxEvent event) {
                                                                if (event == EditBoxEvent::kEnded) saveSlogan();
@@ -70,14 +69,12 @@ void PlayerInfoMediator::showBasics() {
   Node* head = child("main.card.head");
   head->removeAllChildren();
   head->addChild(IconFactory::createPlayerIcon(Value::map({{"id", who.getHeadId()}, {"frameId", who.getHeadFrame()}})));
-  child<Text>("main.card.txt_name")->setString(who.getNickName());
-  child<Text>("main.card.txt_level")
-      ->setString(Strings::get("PlayerInfo_Level", {{"level", who.getLevel()}, {"vip", who.getVipLevel()}}));
-  child<Text>("main.card.txt_club")
-      ->setString(who.getClubName().empty() ? Strings::get("PlayerInfo_NoClub") : who.getClubName());
-  child<Text>("main.card.txt_combat")->setString(FormatNumberToKMB(who.getCombat()));
-  child<Text>("main.card.txt_slogan")
-      ->setString(who.getSlogan().empty() ? Strings::get("PlayerInfo_NoSlogan") : who.getSlogan());
+  setText("main.card.txt_name", who.getNickName());
+  setText("main.card.txt_level",
+          Strings::get("PlayerInfo_Level", {{"level", who.getLevel()}, {"vip", who.getVipLevel()}}));
+  setText("main.card.txt_club", who.getClubName().empty() ? Strings::get("PlayerInfo_NoClub") : who.getClubName());
+  setText("main.card.txt_combat", FormatNumberToKMB(who.getCombat()));
+  setText("main.card.txt_slogan", who.getSlogan().empty() ? Strings::get("PlayerInfo_NoSlogan") : who.getSlogan());
   if (_slogan) _slogan->setText(who.getSlogan());
 }
 
@@ -134,8 +131,8 @@ void PlayerInfoMediator::showRanks() {
     const auto column = static_cast<float>(place % 3), row = static_cast<float>(place / 3);
     Node* cell = addCopy("clone_rank", "main.ranks", {column * kRankStep.width, (1 - row) * kRankStep.height});
     const int64_t rank = _info->getRankInfo()[kind].asInt();
-    cell->child<Text>("txt_name")->setString(Strings::get(std::string("PlayerInfo_") + kind));
-    cell->child<Text>("txt_rank")->setString(rank > 0 ? std::to_string(rank) : "-");
+    cell->setText("txt_name", Strings::get(std::string("PlayerInfo_") + kind));
+    cell->setText("txt_rank", rank > 0 ? std::to_string(rank) : "-");
     ++place;
   }
 }

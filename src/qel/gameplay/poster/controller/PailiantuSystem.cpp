@@ -15,9 +15,8 @@ PailiantuSystem::~PailiantuSystem() = default;
 void PailiantuSystem::userInject() { mapEventListener(EVT_GUIDE_WAITING, &PailiantuSystem::showOnHomeScreen); }
 
 void PailiantuSystem::startAfterLogin() {
-  _pailiantuService->requestGetPailiantuInfo({}, false, whileAlive([this](const Response& response) {
-                                               if (response.isSuccess()) sync(response.data["posters"]);
-                                             }));
+  _pailiantuService->requestGetPailiantuInfo({}, false,
+                                             onSuccess([this](const Value& data) { sync(data["posters"]); }));
 }
 
 void PailiantuSystem::sync(const Value& posters) {

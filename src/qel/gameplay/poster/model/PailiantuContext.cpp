@@ -12,7 +12,7 @@ PailiantuContext::PailiantuContext(const Value& record)
     : _name(record["name"].asText()),
       _link(record["link"].asText()),
       _url(record["url"].asText()),
-      _priority(static_cast<int>(record["priority"].asInt())),
+      _priority(record["priority"].asInt32()),
       _hasButton(record["hasButton"].isOn()),
       _x(readRange(record["x"])),
       _y(readRange(record["y"])) {}

@@ -101,19 +101,18 @@ void ResetSystem::updateResetData() {
   if (!TimeUtil::isSameDay(GameServerAgent::remoteTimestamp(), _lastResetTime, kGameDay)) requestResetData();
 }
 
-void ResetSystem::requestResetData() { getService()->requestResetData(bind(&ResetSystem::onResetData)); }
+void ResetSystem::requestResetData() { getService()->requestResetData(onSuccess(bind(&ResetSystem::onResetData))); }
 
-void ResetSystem::onResetData(const Response& response) {
-  if (!response.isSuccess()) return;
+void ResetSystem::onResetData(const Value& answer) {
   Value done = Value::map();
-  for (const Value& id : response.data["needResetIds"].items()) {
+  for (const Value& id : answer["needResetIds"].items()) {
     const std::string resetId = id.asText();
     done.set(resetId, true);
     const Value& rule = ConfigReader::getDataByNameIdAndKey("Reset", resetId, "ResetSystem");
     trycall([&] {
       Ref<Object> owner = getInjector()->getInstance(findOwner(resetId));
       if (auto* actor = dynamic_cast<Actor*>(owner.get()))
-        actor->doReset(resetId, rule["setValue"], response.data["resetResult"][resetId]);
+        actor->doReset(resetId, rule["setValue"], answer["resetResult"][resetId]);
     });
   }
   for (EventType type : {EVT_RESET_DONE, EVT_REDPOINT_REFRESH, EVT_RESOURCEDOUBLE_REFRESH}) dispatch(Event(type, done));

@@ -18,7 +18,7 @@ class ResetSystem : public Facade<ResetService> {
   void onResetPush(int pushId, const Value& push);
   void updateResetData();
   void requestResetData();
-  void onResetData(const Response& response);
+  void onResetData(const Value& answer);
 
   int64_t _lastResetTime = 0;
   DelayHandle _waiting;

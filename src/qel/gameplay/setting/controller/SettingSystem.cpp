@@ -159,9 +159,7 @@ std::vector<BackgroundChoice> SettingSystem::getBackgroundList() const {
 }
 
 void SettingSystem::requestChangeHeadImg(std::string_view headImg) {
-  _settingService->requestChangeHeadImg(Value::map({{"headImg", headImg}}), true,
-                                        whileAlive([this](const Response& response) {
-                                          if (!response.isSuccess()) return;
+  _settingService->requestChangeHeadImg(Value::map({{"headImg", headImg}}), true, onSuccess([this] {
                                           dispatch(Event(EVT_CHANGEHEADIMG_SUCC));
                                           dispatch(ShowTipEvent(Strings::get("Setting_Tip5")));
                                         }));
@@ -170,8 +168,7 @@ void SettingSystem::requestChangeHeadImg(std::string_view headImg) {
 void SettingSystem::requestChangeHeadFrame(std::string_view headFrame, const std::string& tip,
                                            Callback<void()> callback) {
   _settingService->requestChangeHeadFrame(Value::map({{"headFrame", headFrame}}), true,
-                                          whileAlive([this, tip, callback](const Response& response) {
-                                            if (!response.isSuccess()) return;
+                                          onSuccess([this, tip, callback] {
                                             dispatch(Event(EVT_CHANGEHEADIMG_SUCC));
                                             if (!tip.empty()) dispatch(ShowTipEvent(tip));
                                             callback();
@@ -185,9 +182,7 @@ void SettingSystem::checkChangeHeadFrame(Callback<void()> callback) {
 
 void SettingSystem::requestChangeBgAndMusic(std::string_view backgroundId) {
   const std::string music = ConfigReader::getDataByNameIdAndKey("PlayerBackground", backgroundId, "MainMusic").asText();
-  _settingService->requestChangeBg(Value::map({{"playerBackground", backgroundId}}), true,
-                                   whileAlive([this, music](const Response& response) {
-                                     if (!response.isSuccess()) return;
+  _settingService->requestChangeBg(Value::map({{"playerBackground", backgroundId}}), true, onSuccess([this, music] {
                                      dispatch(Event(EVT_CHANGEHEBG_SUCC));
                                      if (music.empty() || music == _settingModel.getBGMusicId()) return;
                                      _settingModel.setBGMusicId(music);
@@ -217,9 +212,7 @@ int64_t SettingSystem::getRenamePrice() const { return ConfigReader::getConfigVa
 
 void SettingSystem::requestChangePlayerName(std::string_view name) {
   _settingService->requestChangePlayerName(Value::map({{"nickname", name}}), true,
-                                           whileAlive([this](const Response& response) {
-                                             if (response.isSuccess()) dispatch(Event(EVT_CHANGENAME_SUCC));
-                                           }));
+                                           onSuccess([this] { dispatch(Event(EVT_CHANGENAME_SUCC)); }));
 }
 
 void SettingSystem::requestChangeSlogan(std::string_view slogan) {
@@ -229,20 +222,16 @@ void SettingSystem::requestChangeSlogan(std::string_view slogan) {
 // Feedback, gifts, codes.
 
 void SettingSystem::requestBugFeedback(std::string_view question) {
-  _settingService->requestBugFeedback(Value::map({{"question", question}}), true,
-                                      whileAlive([this](const Response& response) {
-                                        if (!response.isSuccess()) return;
+  _settingService->requestBugFeedback(Value::map({{"question", question}}), true, onSuccess([this] {
                                         dispatch(Event(EVT_BUGFEEDBACK_SUCC));
                                         dispatch(ShowTipEvent(Strings::get("Setting_Tip6")));
                                       }));
 }
 
 void SettingSystem::requestOpenMiddleBox() {
-  _settingService->requestOpenMiddleBox(
-      Value::map({{"mythGiftId", "mid"}}), true, whileAlive([this](const Response& response) {
-        if (response.isSuccess())
-          dispatch(PopupEvent("getRewardView", Value::map({{"rewards", response.data["rewards"]}})));
-      }));
+  _settingService->requestOpenMiddleBox(Value::map({{"mythGiftId", "mid"}}), true, onSuccess([this](const Value& data) {
+                                          _developSystem->showRewards(data["rewards"]);
+                                        }));
 }
 
 void SettingSystem::requestCDKEyExchange(std::string_view content) {

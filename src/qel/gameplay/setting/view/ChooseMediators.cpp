@@ -10,7 +10,6 @@
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/config/ConfigReader.h"
@@ -28,7 +27,7 @@ enum Tab { kHeads = 1, kFrames = 2 };
 
 void ChangeHeadMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Setting_Head"), .onClose = [this] { close(); }});
+  bindFrame(Strings::get("Setting_Head"));
   mapEventListener(EVT_CHANGEHEADIMG_SUCC, &ChangeHeadMediator::showChoices);
   _grid = bindWidget<IconGridWidget>(
       "main.list", {.columns = 5,
@@ -92,7 +91,7 @@ void ChangeHeadMediator::showChosen() {
   if (choice.expiresAt > 0)
     text = Strings::get("Setting_Until", {{"date", TimeUtil::remoteDate("%Y-%m-%d", choice.expiresAt)}});
   if (isWorn(choice)) text = Strings::get("Setting_Worn");
-  child<Text>("main.txt_about")->setString(text);
+  setText("main.txt_about", text);
   child("main.btn_wear")->setVisible(choice.isUnlocked && !isWorn(choice));
 }
 
@@ -106,8 +105,7 @@ void ChangeHeadMediator::onClickWear() {
 
 void ChangeBackgroundMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg",
-                                {.title = Strings::get("Setting_Background"), .onClose = [this] { close(); }});
+  bindFrame(Strings::get("Setting_Background"));
   mapEventListener(EVT_CHANGEHEBG_SUCC, &ChangeBackgroundMediator::refresh);
   _table = LuaTableView::placeOn(
       child("main.list"), {.cellNumFunc = [this] { return _choices.size(); },
@@ -117,7 +115,7 @@ void ChangeBackgroundMediator::enterWithData(const Value& data) {
                                  const BackgroundChoice& choice = _choices[index];
                                  const Value& record = ConfigReader::getRecordById("PlayerBackground", choice.id);
                                  cell->child<Image>("picture")->setPicture(record["Picture"].text());
-                                 cell->child<Text>("txt_name")->setString(Strings::get(record["Name"].text()));
+                                 cell->setText("txt_name", Strings::get(record["Name"].text()));
                                  cell->child("img_tick")->setVisible(choice.id == _settingSystem->getBackground());
                                  cell->setGray(!choice.isUnlocked);
                                  GameStyle::setBtnClickEffect(cell, whileAlive([this, choice](Node*, TouchEventType) {

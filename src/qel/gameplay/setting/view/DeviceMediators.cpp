@@ -9,7 +9,6 @@
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -28,12 +27,12 @@ constexpr const char* kSeen = "enter_changeUI";
 
 void ChangeUIMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Setting_Edge"), .onClose = [this] { close(); }});
+  bindFrame(Strings::get("Setting_Edge"));
   const Player& player = *_developSystem->getPlayer();
   Node* picture = child("main.screen.picture");
   picture->child("head")->addChild(
       IconFactory::createPlayerIcon(Value::map({{"id", player.getHeadId()}, {"frameId", player.getHeadFrame()}})));
-  picture->child<Text>("txt_level")->setString(Strings::get("Home_Level", {{"level", player.getLevel()}}));
+  picture->setText("txt_level", Strings::get("Home_Level", {{"level", player.getLevel()}}));
   _begin = picture->getPosition().x;
   picture->setPosition(_begin + static_cast<float>(getStoredScreenEdge()), picture->getPosition().y);
   picture->setTouchEnabled(true);
@@ -62,8 +61,7 @@ void ChangeUIMediator::onClickOk() {
 
 void DownloadMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg",
-                                {.title = Strings::get("Setting_Downloads"), .onClose = [this] { close(); }});
+  bindFrame(Strings::get("Setting_Downloads"));
   bindRow("main.voices", "Setting_Voices", _settingSystem->getCVPackage());
   bindRow("main.pictures", "Setting_Pictures", _settingSystem->getAssetPackage());
   for (EventType type : {EVT_DOWNLOAD_CV, EVT_DOWNLOAD_CV_ENDED, EVT_DOWNLOAD_ASSET})
@@ -78,7 +76,7 @@ void DownloadMediator::enterWithData(const Value& data) {
 
 void DownloadMediator::bindRow(const char* row, const char* text, ExtendPackage& package) {
   Node* node = child(row);
-  node->child<Text>("txt_name")->setString(Strings::get(text));
+  node->setText("txt_name", Strings::get(text));
   auto* box = node->child<CheckBox>("box");
   box->setSelected(package.mayUseMobileData());
   box->setChangeHandler([keep = Ref<ExtendPackage>(&package)](bool may) { keep->setMayUseMobileData(may); });
@@ -102,14 +100,13 @@ void DownloadMediator::showRow(const char* row, const ExtendPackage& package) {
              expected = static_cast<float>(package.getExpectedBytes());
   const float percent = package.hasEnded() ? 100 : expected > 0 ? received / expected * 100 : 0;
   node->child<Bar>("bar")->setPercent(percent);
-  node->child<Text>("txt_state")
-      ->setString(package.hasEnded() ? Strings::get("Setting_Complete") : std::to_string(std::lround(percent)) + "%");
+  node->setText("txt_state",
+                package.hasEnded() ? Strings::get("Setting_Complete") : std::to_string(std::lround(percent)) + "%");
   node->child("btn_start")->setVisible(!package.hasEnded() && !package.hasBegun());
 }
 
 void SettingDownloadPopup::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg",
-                                {.title = Strings::get("Setting_Downloads"), .onClose = [this] { close(); }});
-  child<Text>("main.desc")->setString(data["tips"].asText());
+  bindFrame(Strings::get("Setting_Downloads"));
+  setText("main.desc", data["tips"].asText());
 }

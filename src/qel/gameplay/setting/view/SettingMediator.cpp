@@ -7,7 +7,6 @@
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
@@ -44,7 +43,7 @@ constexpr Entry kEntries[] = {
 
 void SettingMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Setting_Title"), .onClose = [this] { close(); }});
+  bindFrame(Strings::get("Setting_Title"));
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &SettingMediator::showPlayer);
   showPlayer();
   showSwitches();
@@ -61,16 +60,16 @@ void SettingMediator::showPlayer() {
   icon->setName("icon");
   icon->setPosition(head->getWidth() / 2, head->getHeight() / 2);
   head->addChild(icon);
-  child<Text>("main.txt_name")->setString(player.getNickName());
-  child<Text>("main.txt_level")->setString(Strings::get("Home_Level", {{"level", player.getLevel()}}));
-  child<Text>("main.txt_id")->setString(Strings::get("Setting_Id", {{"id", player.getRid()}}));
+  setText("main.txt_name", player.getNickName());
+  setText("main.txt_level", Strings::get("Home_Level", {{"level", player.getLevel()}}));
+  setText("main.txt_id", Strings::get("Setting_Id", {{"id", player.getRid()}}));
   const ServerInfo* server = getInjector()->getInstance<LoginSystem>()->getCurServer();
-  child<Text>("main.txt_server")->setString(server ? server->getName() : std::string());
+  setText("main.txt_server", server ? server->getName() : std::string());
 }
 
 void SettingMediator::addSwitch(const char* row, const char* text, bool isOn, Callback<void(bool)> changed) {
   Node* node = child(std::string("main.") + row);
-  node->child<Text>("txt_name")->setString(Strings::get(text));
+  node->setText("txt_name", Strings::get(text));
   auto* box = node->child<CheckBox>("box");
   box->setSelected(isOn);
   box->setChangeHandler(std::move(changed));
@@ -84,7 +83,7 @@ void SettingMediator::showSwitches() {
             whileAlive([this](bool isOn) { _settingSystem->setSoundEffectOff(!isOn); }));
   addSwitch("row_touch", "Setting_TouchEffect", !model->isTouchEffectOff(),
             whileAlive([this](bool isOn) { _settingSystem->getSettingModel()->setTouchEffectOff(!isOn); }));
-  child<Text>("main.row_life.txt_name")->setString(Strings::get("Setting_LifeBars"));
+  setText("main.row_life.txt_name", Strings::get("Setting_LifeBars"));
   GameStyle::setBtnClickEffect(child("main.row_life.choice"),
                                whileAlive([this](Node*, TouchEventType) { onClickLifeBars(); }));
   showLifeBars();

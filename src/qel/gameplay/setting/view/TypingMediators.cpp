@@ -7,7 +7,6 @@
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/EditBox.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -49,7 +48,7 @@ void ChangeNameMediator::enterWithData(const Value& data) {
     _customData->setValue(PrefixType::kGlobal, "ChangeName", true, true);
     dispatch(Event(EVT_REDPOINT_REFRESH));
   }
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("setting_ui14"), .onClose = [this] { close(); }});
+  bindFrame(Strings::get("setting_ui14"));
   child<TextField>("main.field.input")->setMaxLength(static_cast<int>(setting("Player_Name_MaxWords")));
   _name = bindWidget<EditBox>("main.field.input");
   _name->setText(_developSystem->getPlayer()->getNickName());
@@ -89,11 +88,11 @@ void ChangeNameMediator::onClickOk() {
 void BugFeedbackMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   mapEventListener(EVT_BUGFEEDBACK_SUCC, &BugFeedbackMediator::onTouchMaskLayer);
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Setting_Text26"), .onClose = [this] { close(); }});
+  bindFrame(Strings::get("Setting_Text26"));
   child<TextField>("main.field.input")->setMaxLength(static_cast<int>(setting("Feedback_Word_Limit")));
   _text = bindWidget<EditBox>("main.field.input");
   _text->setPlaceHolder(Strings::get("Setting_Text27"));
-  child<Text>("main.txt_note")->setString(Strings::get("Setting_Text25", {{"value", setting("Feedback_Reward")}}));
+  setText("main.txt_note", Strings::get("Setting_Text25", {{"value", setting("Feedback_Reward")}}));
   bindWidget<TwoLevelMainButton>("main.btn_ok",
                                  {.text = Strings::get("Common_OK"), .onClick = bind(&BugFeedbackMediator::onClickOk)});
 }
@@ -112,7 +111,7 @@ void CDKeyMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   mapEventListener(EVT_CDKEY_EXCHANGE_SUCCESS, &CDKeyMediator::onResult);
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &CDKeyMediator::showGiftBox);
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("CDKeyUITitle"), .onClose = [this] { close(); }});
+  bindFrame(Strings::get("CDKeyUITitle"));
   _code = bindWidget<EditBox>("main.field.input", {.allowsAnyWord = true});
   _code->setPlaceHolder(Strings::get("CDKeyUI2"));
   if (Ref<Image> hero = RoleFactory::createSingleRolePic(kTalker, RolePicType::kPortrait))
@@ -134,7 +133,7 @@ void CDKeyMediator::showGiftBox() {
   gift->setGray(isTaken);
 }
 
-void CDKeyMediator::say(const std::string& text) { child<Text>("main.bubble.txt_line")->setString(text); }
+void CDKeyMediator::say(const std::string& text) { setText("main.bubble.txt_line", text); }
 
 void CDKeyMediator::sayLine() {
   const Value& lines = ConfigReader::getConfigValue("CDKeyProtrait")["words"][_stage]["desc"];
@@ -159,5 +158,5 @@ void CDKeyMediator::onResult(const Event& event) {
   say(Strings::get(codeAnswer(status)));
   if (status != 0) return;
   _code->setText("");
-  dispatch(PopupEvent("getRewardView", Value::map({{"rewards", event.getData()["rewards"]}})));
+  _developSystem->showRewards(event.getData()["rewards"]);
 }

@@ -2,6 +2,7 @@
 
 #include "vosk/Actor.h"
 
+class DevelopSystem;
 class ShareSevice;
 
 // Fetches the present for a picture that the player shared: once a day for each thing that can be shared.
@@ -12,5 +13,6 @@ class ShareSystem : public Actor {
  private:
   void onPictureShared(const Event& event);
 
+  Inject<DevelopSystem> _developSystem{this};
   Inject<ShareSevice> _shareSevice{this};
 };

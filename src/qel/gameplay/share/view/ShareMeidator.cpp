@@ -41,8 +41,7 @@ void ShareMeidator::showPlayer() {
       child("main.hero_" + std::to_string(++place))->addChild(figure);
   const Player& player = *_developSystem->getPlayer();
   const ServerInfo* server = getInjector()->getInstance<LoginSystem>()->getCurServer();
-  child<Text>("main.txt_name")->setString(player.getNickName());
-  child<Text>("main.txt_about")
-      ->setString(
+  setText("main.txt_name", player.getNickName());
+  setText("main.txt_about",
           Strings::get("Share_About", {{"level", player.getLevel()}, {"server", server ? server->getName() : ""}}));
 }

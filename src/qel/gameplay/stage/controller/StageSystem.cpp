@@ -65,10 +65,8 @@ std::vector<Value> StageSystem::getPoints() const {
 void StageSystem::requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool blockUI,
                                Callback<void()> entered) {
   _service->requestEnter(
-      params, blockUI,
-      whileAlive([this, pointId = params["pointId"].asText(), loadingList, entered](const Response& answer) {
-        if (!answer.isSuccess()) return;
-        startBattle(pointId, answer.data["battleData"],
+      params, blockUI, onSuccess([this, pointId = params["pointId"].asText(), loadingList, entered](const Value& data) {
+        startBattle(pointId, data["battleData"],
                     {.isAuto = getSettings().getBattleSetting(kKind).isAuto, .loadingList = loadingList});
         entered();
       }));

@@ -47,8 +47,8 @@ void StageListMediator::setupUIViewHierarchy(const Value& data) {
 }
 
 void StageListMediator::fillRow(Node* row, const Value& point) {
-  row->child<Text>("txt_name")->setString(Strings::get(point["Name"].text()));
-  row->child<Text>("txt_combat")->setString(Strings::get("Stage_Combat", {{"combat", point["CombatValue"]}}));
+  row->setText("txt_name", Strings::get(point["Name"].text()));
+  row->setText("txt_combat", Strings::get("Stage_Combat", {{"combat", point["CombatValue"]}}));
   Node* heads = row->child("heads");
   heads->removeAllChildren();
   float x = 0;

@@ -63,8 +63,8 @@ void StageResultMediator::showFighters(const Value& fighters, bool hasWon) {
     place->addChild(row);
     if (Ref<Image> head = RoleFactory::createSingleRolePic(model, RolePicType::kHead))
       row->child("head")->addChild(head);
-    row->child<Text>("txt_name")->setString(Strings::get(hero["Name"].text()));
-    row->child<Text>("txt_damage")->setString(Strings::get("Stage_Damage", {{"damage", fighter["damage"]}}));
+    row->setText("txt_name", Strings::get(hero["Name"].text()));
+    row->setText("txt_damage", Strings::get("Stage_Damage", {{"damage", fighter["damage"]}}));
     const double most = std::max(1.0, fighters[0]["damage"].asNumber());
     row->child<Bar>("bar")->setPercent(static_cast<float>(100 * fighter["damage"].asNumber() / most));
   }

@@ -12,7 +12,7 @@ class BeStrong {
 
   std::string getId() const { return _record["Id"].asText(); }
   std::string_view getType() const { return _record["Type"].text(); }
-  int getOrder() const { return static_cast<int>(_record["Order"].asInt()); }
+  int getOrder() const { return _record["Order"].asInt32(); }
   std::string getName() const;
   std::string getDesc() const;
   std::string getIcon() const { return _record["Icon"].asText(); }

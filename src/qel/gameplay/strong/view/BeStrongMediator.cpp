@@ -3,14 +3,13 @@
 #include "engine/nodes/Text.h"
 #include "engine/widgets/ScrollViews.h"
 #include "qel/assets/widgets/GoalRow.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/strong/controller/StrongSystem.h"
 #include "qel/utils/links/UrlEntryManage.h"
 
 void BeStrongMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("BeStrong_Title"), .onClose = [this] { close(); }});
+  bindFrame(Strings::get("BeStrong_Title"));
   const auto recommendations = _strongSystem->getRecommendations();
   if (!recommendations.empty()) addHeader("BeStrong_Now");
   for (const BeStrong& entry : recommendations) addRow(entry, true);
@@ -21,7 +20,7 @@ void BeStrongMediator::enterWithData(const Value& data) {
 void BeStrongMediator::addHeader(const char* textKey) {
   Ref<Node> header = child("clone_header")->clone();
   header->setVisible(true);
-  header->child<Text>("txt")->setString(Strings::get(textKey));
+  header->setText("txt", Strings::get(textKey));
   child<ListView>("main.list")->pushItem(header);
 }
 

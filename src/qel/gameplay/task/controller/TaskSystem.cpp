@@ -44,21 +44,20 @@ bool TaskSystem::hasTaskRedPoint() const {
 void TaskSystem::tryEnterTaskView(const Value& data) { dispatch(PopupEvent("taskView", data)); }
 
 void TaskSystem::requestTaskReward(const Value& params, Callback<void(const Value&)> callback) {
-  getService()->requestTaskReward(params, true, whileAlive([this, callback](const Response& response) {
-                                    onRewarded(EVT_TASK_REWARD_SUCC, response, callback);
+  getService()->requestTaskReward(params, true, onSuccess([this, callback](const Value& data) {
+                                    onRewarded(EVT_TASK_REWARD_SUCC, data, callback);
                                   }));
 }
 
 void TaskSystem::requestBoxReward(int64_t liveness, Callback<void(const Value&)> callback) {
   getService()->requestBoxReward(
       Value::map({{"liveness", liveness}}), true,
-      whileAlive([this, callback](const Response& response) { onRewarded(EVT_BOX_REWARD_SUCC, response, callback); }));
+      onSuccess([this, callback](const Value& data) { onRewarded(EVT_BOX_REWARD_SUCC, data, callback); }));
 }
 
-void TaskSystem::onRewarded(EventType type, const Response& response, const Callback<void(const Value&)>& callback) {
-  if (!response.isSuccess()) return;
-  callback(response.data);
-  dispatch(Event(type, Value::map({{"response", response.data["rewards"]}})));
+void TaskSystem::onRewarded(EventType type, const Value& data, const Callback<void(const Value&)>& callback) {
+  callback(data);
+  dispatch(Event(type, Value::map({{"response", data["rewards"]}})));
   if (_developSystem->getLevelupBackup()) dispatch(Event(EVT_TASK_TRIGGER_PLAYER_LEVELUP));
 }
 

@@ -48,7 +48,7 @@ class TaskSystem : public Facade<TaskService> {
   void userInject() override;
 
  private:
-  void onRewarded(EventType type, const Response& response, const Callback<void(const Value&)>& callback);
+  void onRewarded(EventType type, const Value& data, const Callback<void(const Value&)>& callback);
 
   Inject<BagSystem> _bagSystem{this};
   Inject<DevelopSystem> _developSystem{this};

@@ -19,7 +19,7 @@ class Task : public Condition {
   const Value& getCondition() const { return _config["Condition"]; }
   const Value& getRewards() const { return _config["Reward"]; }
   std::string getUrl() const { return _config["URL"].asText(); }
-  int getOrder() const { return static_cast<int>(_config["OrderNum"].asInt()); }
+  int getOrder() const { return _config["OrderNum"].asInt32(); }
 
  private:
   Value _config;

@@ -7,7 +7,6 @@
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/GoalRow.h"
 #include "qel/assets/widgets/LuaTableView.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/base/systems/Conditionkeeper.h"
 #include "qel/base/text/Strings.h"
@@ -26,7 +25,7 @@ void TaskMediator::onRegister() {
 
 void TaskMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg", {.title = Strings::get("Home_Tasks"), .onClose = [this] { close(); }});
+  bindFrame(Strings::get("Home_Tasks"));
   _list = LuaTableView::placeOn(
       child("main.list"),
       {.cellNumFunc = [this] { return _tasks.size(); },
@@ -64,7 +63,7 @@ void TaskMediator::showBoxes() {
   Node* bar = child("main.liveness.bar");
   child<Bar>("main.liveness.bar")
       ->setPercent(100 * std::min(1.f, static_cast<float>(_taskSystem->getLiveness()) / static_cast<float>(most)));
-  child<Text>("main.liveness.txt_count")->setString(std::to_string(_taskSystem->getLiveness()));
+  setText("main.liveness.txt_count", std::to_string(_taskSystem->getLiveness()));
   Node* place = child("main.liveness.boxes");
   place->removeAllChildren();
   for (const LivenessBox& box : boxes) {
@@ -75,7 +74,7 @@ void TaskMediator::showBoxes() {
     copy->child("chest")->addChild(Clip::create(box.isTaken     ? "chengc_xinbaoxiang"
                                                 : box.isReached ? "chengb_xinbaoxiang"
                                                                 : "chenga_xinbaoxiang"));
-    copy->child<Text>("txt_liveness")->setString(std::to_string(box.liveness));
+    copy->setText("txt_liveness", std::to_string(box.liveness));
     GameStyle::setBtnClickEffect(copy.get(), whileAlive([this, box](Node*, TouchEventType) { onClickBox(box); }));
     place->addChild(copy);
   }

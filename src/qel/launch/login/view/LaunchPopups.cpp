@@ -6,7 +6,6 @@
 #include "host/App.h"
 #include "qel/assets/widgets/ArticlePage.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/launch/login/controller/LoginSystem.h"
@@ -38,7 +37,7 @@ std::string describe(const Value& progress) {
 void ServerAnnounceMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   const std::string title = data.has("title") ? data["title"].asText() : Strings::get("Login_Announcement");
-  bindWidget<PopupNormalWidget>("main.bg", {.title = title, .onClose = [this] { close(); }});
+  bindFrame(title);
   showArticle(child<ScrollView>("main.page"), data["content"].text());
 }
 
@@ -55,15 +54,14 @@ void CommonWebPopupMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
   const std::string url = data["url"].asText();
   bindWidget<TopInfoWidget>("topinfo_node", {.title = data["title"].asText(), .onBack = [this] { dismiss(); }});
-  child<Text>("main.txt_url")->setString(url);
+  setText("main.txt_url", url);
   bindWidget<OneLevelMainButton>("main.btn_open",
                                  {.text = Strings::get("WebPage_Open"), .onClick = [url] { app::openUrl(url); }});
 }
 
 void ChangeLanguageMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg",
-                                {.title = Strings::get("ChangeLanguage_Title"), .onClose = [this] { close(); }});
+  bindFrame(Strings::get("ChangeLanguage_Title"));
   int index = 0;
   for (const Language& language : kLanguages) {
     Node* place = child("main.btn_" + std::to_string(index + 1));
@@ -89,7 +87,7 @@ void LanguageLoadingMediator::enterWithData(const Value& data) {
   _finishCallback = data["finishCallback"].asFunction();
   mapEventListener(EVT_LANGUAGE_DOWNLOADING, &LanguageLoadingMediator::onProgress);
   mapEventListener(EVT_LANGUAGE_DOWNLOADED, &LanguageLoadingMediator::finish);
-  child<Text>("main.frame.desc")->setString(describe({}));
+  setText("main.frame.desc", describe({}));
   Node* skip = child("main.btn_skip");
   bindWidget<TwoLevelViceButton>(
       skip, {.text = Strings::get("Language_GoOn"), .onClick = bind(&LanguageLoadingMediator::finish)});
@@ -97,9 +95,7 @@ void LanguageLoadingMediator::enterWithData(const Value& data) {
   skip->runAction(act::sequence({act::delay(kPatienceSeconds), act::show()}));
 }
 
-void LanguageLoadingMediator::onProgress(const Event& event) {
-  child<Text>("main.frame.desc")->setString(describe(event.getData()));
-}
+void LanguageLoadingMediator::onProgress(const Event& event) { setText("main.frame.desc", describe(event.getData())); }
 
 void LanguageLoadingMediator::finish() {
   if (Value::Function callback = std::exchange(_finishCallback, {})) callback({});
@@ -107,12 +103,9 @@ void LanguageLoadingMediator::finish() {
 
 void DownloadLanguagePopup::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bg",
-                                {.title = Strings::get("ChangeLanguage_Title"), .onClose = [this] { close(); }});
-  child<Text>("main.desc")->setString(describe({}));
+  bindFrame(Strings::get("ChangeLanguage_Title"));
+  setText("main.desc", describe({}));
   mapEventListener(EVT_LANGUAGE_DOWNLOADING, &DownloadLanguagePopup::onProgress);
 }
 
-void DownloadLanguagePopup::onProgress(const Event& event) {
-  child<Text>("main.desc")->setString(describe(event.getData()));
-}
+void DownloadLanguagePopup::onProgress(const Event& event) { setText("main.desc", describe(event.getData())); }

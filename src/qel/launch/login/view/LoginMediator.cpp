@@ -158,9 +158,8 @@ void LoginMediator::refreshServer() {
 
 void LoginMediator::showVersion() {
   const int version = app::getAssetsManager()->getCurrentVersion();
-  child<Text>("Text_version")
-      ->setString(Strings::get(app::getPlatformName() == "android" ? "LOGIN_VERSION" : "Login_Version_Tip",
-                               {{"version", version > 0 ? Value(version) : Value("dev")}}));
+  setText("Text_version", Strings::get(app::getPlatformName() == "android" ? "LOGIN_VERSION" : "Login_Version_Tip",
+                                       {{"version", version > 0 ? Value(version) : Value("dev")}}));
 }
 
 void LoginMediator::showChannelLook() {

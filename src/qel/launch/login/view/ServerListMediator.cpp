@@ -34,7 +34,7 @@ void NewServerListMediator::enterWithData(const Value& data) {
                                                 .cellTemplate = child("clone_tab"),
                                                 .fillCell =
                                                     [this](Node* tab, int index) {
-                                                      tab->child<Text>("txt_name")->setString(_pages[index].title);
+                                                      tab->setText("txt_name", _pages[index].title);
                                                       tab->child("img_chosen")->setVisible(index == _page);
                                                       GameStyle::setBtnClickEffect(
                                                           tab, whileAlive([=, this](Node*, TouchEventType) {
@@ -72,11 +72,11 @@ void NewServerListMediator::showPage(int index) {
 void NewServerListMediator::fillCell(Node* cell, int index) {
   const Ref<ServerInfo>& server = _pages[_page].servers[index];
   cell->child<Image>("img_state")->setPicture(getServerStateImgName(server->getState()));
-  cell->child<Text>("txt_name")
-      ->setString(Strings::get("ServerList_Name", {{"index", server->getSecIdx()}, {"name", server->getName()}}));
+  cell->setText("txt_name",
+                Strings::get("ServerList_Name", {{"index", server->getSecIdx()}, {"name", server->getName()}}));
   const char* mark = markText(server->getMarkType());
   cell->child("mark")->setVisible(mark != nullptr);
-  if (mark) cell->child<Text>("mark.txt_mark")->setString(Strings::get(mark));
+  if (mark) cell->setText("mark.txt_mark", Strings::get(mark));
   Node* role = cell->child("role");
   role->removeAllChildren();
   if (server->hasRole()) {

@@ -3,7 +3,7 @@
 #include "server/core/Record.h"
 
 // The player's items and currencies: "bag.items", entry id to {count, acquireTime}.
-namespace Bag {
+namespace Inventory {
 
 int64_t count(const Record& player, std::string_view itemId);
 void give(Record& player, std::string_view itemId, int64_t count, int64_t now);
@@ -12,7 +12,4 @@ const Value& give(Record& player, const Value& rewards, int64_t now);
 // Refuses the call when there is too little.
 void take(Record& player, std::string_view itemId, int64_t count);
 
-// "You don't have enough."
-inline constexpr int kTooLittle = 30001;
-
-}  // namespace Bag
+}  // namespace Inventory

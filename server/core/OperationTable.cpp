@@ -1,0 +1,33 @@
+#include "server/core/OperationTable.h"
+
+#include <stdexcept>
+
+#include "foundation/Format.h"
+
+namespace {
+
+template <class Entries, class Table>
+void addHandlers(const Entries& entries, Table& table) {
+  for (const auto& [operation, handler] : entries)
+    if (!table.emplace(operation, handler).second)
+      throw std::logic_error(StringFormat("two handlers answer operation {}; look in server/features/", operation));
+}
+
+}  // namespace
+
+OperationTable::OperationTable(const Operations* const* topics) {
+  for (; *topics; ++topics) {
+    addHandlers((*topics)->handlers, _handlers);
+    addHandlers((*topics)->webHandlers, _webHandlers);
+  }
+}
+
+Operations::Handler OperationTable::find(int operation) const {
+  const auto found = _handlers.find(operation);
+  return found == _handlers.end() ? nullptr : found->second;
+}
+
+Operations::WebHandler OperationTable::findWeb(int operation) const {
+  const auto found = _webHandlers.find(operation);
+  return found == _webHandlers.end() ? nullptr : found->second;
+}

@@ -1,0 +1,47 @@
+#include <gtest/gtest.h>
+
+#include "foundation/Json.h"
+#include "server/core/OperationTable.h"
+#include "server/core/Store.h"
+
+class RecordTest : public testing::Test {
+ protected:
+  RecordTest() {
+    record->set("teams", parseJson(R"([{"name":"a"},{"name":"b"}])"));
+    record->takeChanges();
+  }
+
+  Store store{":memory:"};
+  Ref<Record> record = store.findOrMake("player", "1");
+};
+
+TEST_F(RecordTest, APathLeadsThroughAListWhichIsToldAsAWhole) {
+  record->set("teams.1.name", "c");
+  record->set("teams.2.name", "d");
+  EXPECT_EQ(record->get("teams.1.name").asText(), "c");
+  EXPECT_EQ(writeJson(record->takeChanges()), R"({"d":{"player":{"teams":[{"name":"a"},{"name":"c"},{"name":"d"}]}}})");
+  record->erase("teams.0");
+  EXPECT_EQ(writeJson(record->takeChanges()), R"({"d":{"player":{"teams":[{"name":"c"},{"name":"d"}]}}})");
+}
+
+TEST_F(RecordTest, APlaceThatAListLacksChangesNothing) {
+  for (const char* path : {"teams.3.name", "teams.first", "teams.-1"})
+    EXPECT_THROW(record->set(path, 1), std::out_of_range) << path;
+  EXPECT_EQ(record->get("teams").size(), 2u);
+  EXPECT_TRUE(record->takeChanges().isNothing());
+}
+
+TEST_F(RecordTest, WhatWasReadStaysAsItWas) {
+  const Value& byPath = record->get("teams.0.name");
+  const Value& byKeys = (*record)["teams"][1]["name"];
+  record->set("teams.0.name", "x");
+  record->set("teams.1.name", "y");
+  record->erase("teams");
+  EXPECT_EQ(byPath.asText() + byKeys.asText(), "ab");
+}
+
+TEST(OperationTableTest, ASecondHandlerForAnOperationIsRefused) {
+  const Operations topic = Operations().on(1, [](Call&) { return Value(); });
+  const Operations* const twice[] = {&topic, &topic, nullptr};
+  EXPECT_THROW(OperationTable{twice}, std::logic_error);
+}

@@ -1,0 +1,37 @@
+#include "tests/support/Refusals.h"
+
+#include <gtest/gtest.h>
+
+#include "foundation/Json.h"
+#include "server/core/GameServer.h"
+
+namespace {
+
+void restorePlayer(Record& player, const Value& data) {
+  const Value now = player.getData();
+  for (const auto& [key, value] : now.entries())
+    if (!data.has(key)) player.erase({key});
+  for (const auto& [key, value] : data.entries())
+    if (player[key] != value) player.set({key}, value);
+}
+
+void expectRefusal(GameServer& server, Record& player, const RefusalCase& refusal) {
+  const testing::ScopedTrace trace(refusal.where.file_name(), static_cast<int>(refusal.where.line()), refusal.name);
+  const Value params = parseJson(refusal.params), given = parseJson(refusal.given);
+  ASSERT_TRUE(params.isMap() && given.isMap()) << "the case's JSON is broken";
+  for (const auto& [path, value] : given.entries()) player.set(path, value);
+  const Value before = player.getData();
+  EXPECT_EQ(server.ask(player.getId(), refusal.operation, params).resCode, refusal.resCode);
+  EXPECT_TRUE(player.getData() == before) << "the request changed the player";
+}
+
+}  // namespace
+
+void expectRefusals(GameServer& server, const std::string& rid, std::initializer_list<RefusalCase> cases) {
+  const Ref<Record> player = server.findPlayer(rid);
+  const Value original = player->getData();
+  for (const RefusalCase& refusal : cases) {
+    expectRefusal(server, *player, refusal);
+    restorePlayer(*player, original);
+  }
+}
