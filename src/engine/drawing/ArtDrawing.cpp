@@ -8,6 +8,7 @@
 
 #include "engine/anim/ModelLook.h"
 #include "engine/drawing/ArtTint.h"
+#include "engine/drawing/PlaceLight.h"
 #include "engine/files/XmlFile.h"
 #include "foundation/EventType.h"
 
@@ -115,12 +116,30 @@ void cutTo(const XmlFile& file, std::string_view view) {
   }
 }
 
+bool loadArt(XmlFile& file, const std::string& name, const ArtChoice& choice) {
+  if (!file.load("asset/art/" + name)) return false;
+  pugi::xml_node root = file.getRoot();
+  ArtMaker(choice).change(root);
+  if (std::string_view(root.attribute("class").value()) == "place") lightPlace(root, choice.tint);
+  return true;
+}
+
+// `<use href="hero.svg" id="H002"/>` becomes a group with that drawing in it, as it is made for that name.
+void fillInOtherDrawings(pugi::xml_node root, Color tint) {
+  while (pugi::xml_node use = root.child("use")) {
+    use.set_name("g");
+    XmlFile other;
+    if (!loadArt(other, use.attribute("href").value(), {tint, use.attribute("id").value()})) continue;
+    for (pugi::xml_node part : other.getRoot().children()) use.append_copy(part);
+  }
+}
+
 }  // namespace
 
 std::optional<std::string> makeArt(std::string_view drawing, std::string_view view, const ArtChoice& choice) {
   XmlFile file;
-  if (!file.load("asset/art/" + std::string(drawing) + ".svg")) return std::nullopt;
-  ArtMaker(choice).change(file.getRoot());
+  if (!loadArt(file, std::string(drawing) + ".svg", choice)) return std::nullopt;
+  fillInOtherDrawings(file.getRoot(), choice.tint);
   if (!view.empty()) cutTo(file, view);
   std::ostringstream text;
   file.getRoot().print(text, "", pugi::format_raw);
