@@ -14,9 +14,22 @@ void applyForOneAction(ActionEnv& env, BattleFighter& target, Name display, cons
 
 }  // namespace
 
+void applyToAll(ActionEnv& env, Units units, const BuffConfig& buff) {
+  for (BattleFighter& unit : units) env.applyBuff(unit, buff);
+}
+
 void applyBuffOverLord(ActionEnv& env, BattleFighter& target, int times) {
   const UnitValues actor = env.loadUnit(env.actor());
   for (int i = 0; i < times; ++i) env.applyOverLord(actor, target);
+}
+
+void sharpenByOverLords(ActionEnv& env) {
+  int stacks = 0;
+  for (BattleFighter& unit : env.friendUnits()) stacks += env.countBuffs(unit, "OSKE");
+  env.applyBuff(env.actor(), {.display = "CritRateUp",
+                              .times = actions(1, BuffTimingFilter::actor(env.actor())),
+                              .tags = {"BUFF", "CRITRATEUP"},
+                              .effects = {raises(kAttrCritrate, stacks * 0.02 * strengthOf(env))}});
 }
 
 void applyBuffMark(ActionEnv& env, BattleFighter& target, int rounds) {

@@ -6,8 +6,6 @@ namespace {
 
 constexpr Name kBurningGroup = "BURNING", kBleedingGroup = "BLEEDING", kPoisonGroup = "POISON";
 
-double strengthOf(const ActionEnv& env) { return 1 + env.actor().getAttributes()[kAttrEffectstrg]; }
-
 double atkOf(const ActionEnv& env) { return env.actor().getAttributes()[kAttrAtk]; }
 
 // How much more the owner's damage of this kind hurts the target.

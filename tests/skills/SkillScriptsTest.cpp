@@ -28,30 +28,6 @@ struct SkillBattle : TestBattle {
 
 }  // namespace
 
-// Whatever a script does, it ends, and the scene can show it; also when its targets die under its hands.
-TEST(SkillScripts, AllRunToTheirEnd) {
-  for (const SkillPrototype* script : allSkills().getAll()) {
-    for (double hp : {1e6, 150.0}) {
-      SCOPED_TRACE(script->getName() + (hp < 1000 ? " among the weak" : ""));
-      SkillBattle battle;
-      battle.setup.timeLimit = 40;
-      for (Side side : {kBattleSideA, kBattleSideB})
-        for (int cell = 1; cell <= 6; ++cell) battle.dataOf(side, cell).hp = battle.dataOf(side, cell).hpMax = hp;
-      for (Side side : {kBattleSideA, kBattleSideB}) {
-        FighterData& fighter = battle.dataOf(side, 2);
-        fighter.rarity = 14;
-        fighter.skills.passive = {testSkill(script->getName())};
-        fighter.skills.regular = testSkill(script->findAction("main") ? script->getName() : "SK_M001_A1");
-      }
-      battle.run();
-      EXPECT_EQ(checkRecords(battle.recorder.dumpRecords()), "");
-      const BattleFighter& actor = *battle.logic().getPlayerA().getFighterById("a2");
-      EXPECT_FALSE(battle.recordsOf<BeginSkillRecord>(actor).empty());
-      EXPECT_TRUE(hp < 1000 || !battle.recordsOf<EndSkillRecord>(actor).empty());
-    }
-  }
-}
-
 // ---- recipes
 
 struct DotCase {

@@ -10,6 +10,7 @@
 #include "qel/battle/session/BattleStory.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/session/TeamsBattleSession.h"
+#include "qel/battle/session/trial/SkillTrial.h"
 #include "qel/rules/HeroTeam.h"
 #include "skills/AllSkills.h"
 
@@ -19,6 +20,8 @@ constexpr const char* kUsage = R"(qel-battle M01P03                        the s
 qel-battle H001@4,H003@5 M01P01          another team there
 qel-battle H001@4,H003 H006,H007,H008    two teams; @ names the place, @0 a substitute
 qel-battle tests/battles/revival.battle  a battle that was saved; says where it differs from then
+qel-battle --scripts                     the name of every skill script
+qel-battle --anima SK_H015_A1 ...        the scripts' rows for SkillAnima, from their trials; --sound ID before blows
   --turns        two teams fight in turns
   --seed N       another battle of the same teams
   --level N      the heroes' level
@@ -29,10 +32,10 @@ qel-battle tests/battles/revival.battle  a battle that was saved; says where it 
 
 struct Options {
   std::vector<std::string> what;
-  std::string saveFile;
+  std::string saveFile, sound = "Se_Skill_Swing";
   uint64_t seed = 1;
   int level = 1;
-  bool hasTurns = false, isReplayed = false, isQuiet = false;
+  bool hasTurns = false, isReplayed = false, isQuiet = false, listsScripts = false, printsAnima = false;
 };
 
 Options readOptions(int argc, char** argv) {
@@ -46,6 +49,12 @@ Options readOptions(int argc, char** argv) {
       options.isReplayed = true;
     else if (word == "--quiet")
       options.isQuiet = true;
+    else if (word == "--scripts")
+      options.listsScripts = true;
+    else if (word == "--anima")
+      options.printsAnima = true;
+    else if (word == "--sound")
+      options.sound = next();
     else if (word == "--seed")
       options.seed = std::strtoull(next().c_str(), nullptr, 10);
     else if (word == "--level")
@@ -109,6 +118,19 @@ void printResult(const char* what, const Fought& fought) {
   std::printf("%s checksum %016llx\n", what, static_cast<unsigned long long>(fought.checksum));
 }
 
+int printScripts() {
+  for (const std::string& name : allSkills().getNames()) std::puts(name.c_str());
+  return 0;
+}
+
+int printAnimaRows(const Options& options) {
+  for (const std::string& script : options.what)
+    for (const auto& [id, move] : runSkillTrial(allSkills(), script).moves)
+      if (!move.blows.empty())
+        std::printf("%s,%s\n", id.c_str(), writeJson(makeAnimaEvents(move, options.sound)).c_str());
+  return 0;
+}
+
 int run(const Options& options) {
   BattleFile battle;
   Fought fought;
@@ -153,12 +175,14 @@ int run(const Options& options) {
 
 int main(int argc, char** argv) {
   const Options options = readOptions(argc, argv);
-  if (options.what.empty() || options.what.size() > 2 || options.what.front().starts_with("--")) {
+  if (options.listsScripts) return printScripts();
+  if (options.what.empty() || (options.what.size() > 2 && !options.printsAnima) ||
+      options.what.front().starts_with("--")) {
     std::fputs(kUsage, stderr);
     return 2;
   }
   try {
-    return run(options);
+    return options.printsAnima ? printAnimaRows(options) : run(options);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 2;

@@ -1,20 +1,70 @@
 #include "engine/anim/ModelLook.h"
 
 #include <cctype>
-#include <iterator>
+#include <map>
+#include <span>
 
+#include "engine/files/Files.h"
 #include "foundation/EventType.h"
+#include "foundation/Log.h"
+#include "foundation/Split.h"
 
 namespace {
 
-constexpr uint32_t kSkins[] = {0xFBDCC0, 0xF5C9A4, 0xE9B184, 0xC98A5E, 0x94603F};
-constexpr uint32_t kMonsterSkins[] = {0x9DB87A, 0x8FA6B8, 0xB08FB0, 0xC7A06E};
-constexpr uint32_t kHairs[] = {0x2E2A36, 0x6B4226, 0xC9822B, 0xF0D27A, 0xB23A2E, 0x3E5C9A, 0xE8E4DE, 0x7A4FA0};
-constexpr uint32_t kEyes[] = {0x4A8FE8, 0x8A5A34, 0x3FB58A, 0x9A62E0, 0xD98A2B, 0x5C6B84};
+constexpr std::string_view kLooksTable = "asset/art/looks.csv";
+enum LookColumn { kId, kSex, kHair, kStyle, kExtra, kWeapon, kOutfit, kFace, kSkin, kEyes, kTrim, kLookColumns };
+
+// A word of the table, and for colours what it means.
+struct LookWord {
+  std::string_view text;
+  uint32_t color = 0;
+};
+using LookWords = std::span<const LookWord>;
+
+constexpr LookWord kSexes[] = {{"man"}, {"woman"}};
+constexpr LookWord kHairs[] = {{"black", 0x35324A},  {"brown", 0x7D4B2C}, {"ginger", 0xEE8534}, {"blond", 0xF8D56B},
+                               {"red", 0xCF3440},    {"blue", 0x3F78D8},  {"violet", 0x9058CE}, {"grey", 0x858C9E},
+                               {"silver", 0xC6CDE6}, {"white", 0xF4F2F8}};
+// Men draw their lot among the first seven, women among all but the first three.
+constexpr LookWord kStyles[] = {{"spikes"}, {"short"}, {"messy"},     {"swept"},  {"mane"},  {"ponytail"}, {"long"},
+                                {"bob"},    {"buns"},  {"twintails"}, {"braids"}, {"waves"}, {"straight"}, {"pixie"}};
+constexpr LookWord kExtras[] = {{"glasses"}, {"cap"},      {"headband"}, {"scarf"},   {"beard"},  {"flower"},
+                                {"plaster"}, {"freckles"}, {"eyepatch"}, {"goggles"}, {"circlet"}};
+constexpr LookWord kWeapons[] = {{"sword"}, {"staff"}, {"hammer"}, {"glaive"}, {"glove"}, {"bat"}, {"fan"}, {"wand"}};
+// The last is never drawn by lot.
+constexpr LookWord kOutfits[] = {{"jacket"}, {"jersey"}, {"hoodie"}, {"armour"}, {"robe"},
+                                 {"coat"},   {"vest"},   {"blazer"}, {"apron"},  {"dress"}};
+constexpr LookWord kFaces[] = {{"calm"}, {"grin"}, {"cool"}, {"proud"}, {"stern"},
+                               {"sly"},  {"joy"},  {"shy"},  {"fierce"}};
+constexpr LookWord kSkins[] = {
+    {"pale", 0xFFE9DC}, {"fair", 0xFDD9BB}, {"tan", 0xEDB78A}, {"brown", 0xC98B5F}, {"dark", 0x9C6644}};
+constexpr LookWord kEyeColors[] = {{"blue", 0x3F92F0},  {"brown", 0xA2622F}, {"green", 0x35B574}, {"violet", 0xA064EA},
+                                   {"amber", 0xF0A022}, {"grey", 0x7587A8},  {"red", 0xE23D58},   {"teal", 0x22BFC4}};
+constexpr LookWord kTrims[] = {{"gold", 0xFFD766}, {"white", 0xFFFFFF}, {"sky", 0x9BE3F0}, {"red", 0xF2524F}};
+
+constexpr LookWord kMonsterSkins[] = {{"moss", 0x9DB87A}, {"slate", 0x8FA6B8}, {"plum", 0xB08FB0}, {"sand", 0xC7A06E}};
+constexpr LookWord kMonsterStyles[] = {{"horns"}, {"crest"}, {"helmet"}};
+constexpr LookWord kMonsterFaces[] = {{"fangs"}, {"cyclops"}, {"visor"}};
+
 // Neighbours in the list are far apart in colour.
-constexpr uint32_t kCloths[] = {0xD6453D, 0x2F74C0, 0xF0A830, 0x3E9B5B, 0x8A55B8, 0x2BA6A6,
-                                0xE36A9A, 0x4A5568, 0xB5622E, 0x6C8F2E, 0xF2EDE4, 0x3B3F8F};
-constexpr uint32_t kTrims[] = {0xFFD766, 0xFFFFFF, 0xFF9C6E, 0x9BE3F0};
+constexpr uint32_t kCloths[] = {0xD6453D, 0x2F74C0, 0xF0902A, 0x3E9B5B, 0x7C4DB4, 0x23A0A6,
+                                0xE8659B, 0x4A5568, 0xA8502E, 0x6C9A34, 0xF2EDE4, 0x3B3F8F};
+
+using LookRow = std::vector<std::string>;
+
+std::map<std::string, LookRow, std::less<>> readLooks() {
+  std::map<std::string, LookRow, std::less<>> rows;
+  const std::vector<std::string> lines = split(Files::readText(kLooksTable).value_or(""), "\n");
+  for (size_t i = 1; i < lines.size(); ++i) {
+    if (lines[i].empty() || lines[i][0] == '#') continue;
+    const LookRow row = split(lines[i], ",");
+    if (row.size() == kLookColumns)
+      rows[row[kId]] = row;
+    else
+      logError("{}:{}: expected {}", kLooksTable, i + 1, lines[0]);
+  }
+  return rows;
+}
 
 bool isDigit(char c) { return std::isdigit(static_cast<unsigned char>(c)); }
 
@@ -29,40 +79,76 @@ std::string_view findModelId(std::string_view name) {
   return name;
 }
 
-template <size_t N>
-Color pick(const uint32_t (&colors)[N], uint64_t number) {
-  return Color::hex(colors[number % N]);
+const LookRow* findLookRow(std::string_view id) {
+  static const auto rows = readLooks();
+  const auto found = rows.find(id);
+  return found == rows.end() ? nullptr : &found->second;
+}
+
+// What the model's row says, and its lots for the rest.
+class LookChooser {
+ public:
+  explicit LookChooser(std::string_view id) : _id(id), _row(findLookRow(id)) {}
+
+  // Ids that differ by one digit must differ in every bit.
+  uint64_t lot(int number) const {
+    uint64_t hash = EventType::hashOf(_id) + 0x9e3779b97f4a7c15ull * static_cast<uint64_t>(number);
+    hash = (hash ^ hash >> 33) * 0xff51afd7ed558ccdull;
+    hash = (hash ^ hash >> 33) * 0xc4ceb9fe1a85ec53ull;
+    return hash ^ hash >> 33;
+  }
+  LookWord choose(LookColumn column, LookWords words) const { return choose(column, words, words); }
+  LookWord choose(LookColumn column, LookWords words, LookWords lots) const {
+    if (_row && !(*_row)[column].empty()) {
+      const auto word = std::ranges::find(words, (*_row)[column], &LookWord::text);
+      if (word != words.end()) return *word;
+      logError("{}: {} has the unknown word \"{}\"", kLooksTable, _id, (*_row)[column]);
+    }
+    return lots.empty() ? LookWord() : lots[lot(column) % lots.size()];
+  }
+  Color color(LookColumn column, LookWords words) const { return Color::hex(choose(column, words).color); }
+
+ private:
+  std::string_view _id;
+  const LookRow* _row;
+};
+
+// Numbered models take the colours in turn, so that neighbours never look alike.
+Color clothOf(std::string_view id, std::string_view skin, uint64_t lot) {
+  uint64_t number = id.size() == 4 && isDigit(id[3]) ? (id[1] - '0') * 100 + (id[2] - '0') * 10 + (id[3] - '0') : lot;
+  if (!skin.empty() && skin != "skin") number += 1 + EventType::hashOf(skin) % (std::size(kCloths) - 1);
+  return Color::hex(kCloths[number % std::size(kCloths)]);
 }
 
 }  // namespace
 
-ModelLook lookOfModel(std::string_view name, std::string_view skin) {
-  std::string_view id = findModelId(name);
-  uint64_t hash = EventType::hashOf(id);
-  // Ids that differ by one digit must differ in every bit.
-  hash = (hash ^ hash >> 33) * 0xff51afd7ed558ccdull;
-  hash = (hash ^ hash >> 33) * 0xc4ceb9fe1a85ec53ull;
-  hash ^= hash >> 33;
-  // Numbered models take the colours in turn, so that neighbours never look alike.
-  uint64_t clothes = hash;
-  if (id.size() == 4 && isDigit(id[3])) clothes = (id[1] - '0') * 100 + (id[2] - '0') * 10 + (id[3] - '0');
-  if (!skin.empty() && skin != "skin") clothes += 1 + EventType::hashOf(skin) % (std::size(kCloths) - 1);
+bool hasOwnLook(std::string_view name) { return findLookRow(findModelId(name)) != nullptr; }
 
+ModelLook lookOfModel(std::string_view name, std::string_view skin) {
+  const std::string_view id = findModelId(name);
+  const LookChooser chooser(id);
   ModelLook look;
-  look.isMonster = id.starts_with('M');
-  look.isFemale = !look.isMonster && (hash >> 8) % 5 < 2;
-  look.skin = look.isMonster ? pick(kMonsterSkins, hash >> 4) : pick(kSkins, hash >> 4);
-  look.hair = pick(kHairs, hash >> 12);
-  look.eyes = pick(kEyes, hash >> 40);
-  look.cloth = pick(kCloths, clothes);
-  look.trim = pick(kTrims, hash >> 16);
-  if (look.trim == look.cloth) look.trim = Color::hex(kTrims[0]);
-  look.hairStyle = static_cast<int>(hash >> 20 & 255);
-  look.weapon = static_cast<int>(hash >> 28 & 255);
-  look.face = static_cast<int>(hash >> 36 & 255);
-  look.outfit = static_cast<int>(hash >> 52 & 255);
-  look.breadth = 0.9f + 0.1f * static_cast<float>((hash >> 44) % 4);
-  look.height = 0.92f + 0.04f * static_cast<float>((hash >> 48) % 5);
-  if (look.isFemale) look.breadth = 0.9f;
+  if (id.starts_with('M')) {
+    look.kind = "monster";
+    look.skin = chooser.color(kSkin, kMonsterSkins);
+    look.style = chooser.choose(kStyle, kMonsterStyles).text;
+    look.face = chooser.choose(kFace, kMonsterFaces).text;
+  } else {
+    const LookWords styles = kStyles;
+    look.kind = chooser.choose(kSex, kSexes).text;
+    look.skin = chooser.color(kSkin, kSkins);
+    look.style = chooser.choose(kStyle, styles, look.has("man") ? styles.first(7) : styles.subspan(3)).text;
+    look.face = chooser.choose(kFace, kFaces).text;
+  }
+  look.extra = skin == "hurt" ? "plaster" : chooser.choose(kExtra, kExtras, {}).text;
+  look.weapon = chooser.choose(kWeapon, kWeapons).text;
+  look.outfit = chooser.choose(kOutfit, kOutfits, LookWords(kOutfits).first(std::size(kOutfits) - 1)).text;
+  look.hair = chooser.color(kHair, kHairs);
+  look.eyes = chooser.color(kEyes, kEyeColors);
+  look.trim = chooser.color(kTrim, kTrims);
+  look.cloth = clothOf(id, skin, chooser.lot(kId));
+  const bool isBurly = look.has("hammer") || look.has("beard");
+  look.breadth = look.has("woman") ? 0.96f : isBurly ? 1.1f : look.has("monster") ? 1.06f : 1;
+  look.height = (look.has("woman") ? 0.94f : 0.98f) + 0.025f * static_cast<float>(chooser.lot(kLookColumns) % 4);
   return look;
 }

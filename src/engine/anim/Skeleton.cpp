@@ -79,7 +79,7 @@ std::string chooseDrawing(const std::string& pattern, int number) {
 Ref<Picture> drawFor(const ModelLook& look, std::string_view choice, const std::string& pattern, float detail) {
   static std::unordered_map<std::string, WeakRef<Picture>> known;
   const std::pair<std::string_view, int> kChoices[] = {
-      {"hair", look.hairStyle}, {"weapon", look.weapon}, {"face", look.face}, {"outfit", look.outfit}};
+      {"hair", look.style.size()}, {"weapon", look.weapon[1]}, {"face", look.face[0]}, {"outfit", look.outfit[0]}};
   int number = 0;
   for (const auto& [name, value] : kChoices)
     if (name == choice) number = value;
@@ -139,7 +139,7 @@ bool Skeleton::exists(std::string_view path) { return !SkeletonFiles::find(path)
 void Skeleton::setSkin(std::string_view skin) {
   _skin = skin;
   ModelLook look = lookOfModel(_path, skin);
-  std::string_view kind = !_standIn ? "" : look.isMonster ? "monster" : look.isFemale ? "woman" : "";
+  std::string_view kind = !_standIn ? "" : look.kind;
   for (size_t i = 0; i < _parts.size(); ++i) _parts[i].pictureName = _data->bones[i].picture;
   for (std::string_view name : {kind, skin})
     for (const auto& other : _data->skins)

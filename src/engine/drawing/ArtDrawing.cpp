@@ -82,12 +82,12 @@ class ArtMaker {
   // "hair" and "hair.back" pick alike.
   size_t numberOf(std::string_view part) const {
     part = part.substr(0, part.find('.'));
-    if (part == "hair") return _look.hairStyle;
-    if (part == "face") return _look.face;
-    if (part == "build") return _look.isFemale;
-    if (part == "body") return _look.isMonster ? 2 : _look.isFemale;
-    if (part == "outfit") return _look.outfit;
-    if (part == "extra") return _look.weapon;
+    if (part == "build") return _look.has("woman");
+    if (part == "body") return _look.has("monster") ? 2 : _look.has("woman");
+    if (part == "extra") return _look.has("glasses") ? 2 : 0;
+    if (part == "hair") return EventType::hashOf(_look.style);
+    if (part == "face") return EventType::hashOf(_look.face);
+    if (part == "outfit") return EventType::hashOf(_look.outfit);
     if (part == "step") return lastDigit();
     return EventType::hashOf(std::string(part) + _name) >> 7;
   }

@@ -6,17 +6,11 @@ namespace {
 
 constexpr Name kFactor1 = "comboFactor1", kFactor2 = "comboFactor2";
 
-double strengthOf(const BattleFighter& fighter) { return 1 + fighter.getAttributes()[kAttrEffectstrg]; }
-
 // The first factor with the owner's effect strength.
-double value1(const ActionEnv& env) { return env.setting(kFactor1) * strengthOf(env.actor()); }
+double value1(const ActionEnv& env) { return env.setting(kFactor1) * strengthOf(env); }
 bool isRaised(const ActionEnv& env, double standard) { return env.setting(kFactor1) > standard; }
 
 BuffTimingFilter ownSide(const ActionEnv& env) { return BuffTimingFilter::actorSide(env.actor().getSide()); }
-
-void applyFor(ActionEnv& env, Units units, const BuffConfig& buff) {
-  for (BattleFighter& unit : units) env.applyBuff(unit, buff);
-}
 
 BuffConfig lasting(Names display, int duration, Names tags, const BuffEffect& effect) {
   return {.display = display, .duration = duration, .tags = tags, .effects = {effect}};
@@ -69,13 +63,13 @@ void addSkillsOfComboEffects(SkillLibrary& library) {
   };
 
   effect("0001", 0.5, [](ActionEnv& env) {
-    applyFor(env, env.friendUnits(),
-             {.display = "AtkUp",
-              .times = endCombos(1, ownSide(env)),
-              .tags = {"BUFF", "ATKUP"},
-              .effects = {raises(attributeFor(kAttrSkillhurt, kCard1Skill), value1(env)),
-                          raises(attributeFor(kAttrSkillhurt, kCard2Skill), value1(env)),
-                          raises(attributeFor(kAttrSkillhurt, kCard3Skill), value1(env))}});
+    applyToAll(env, env.friendUnits(),
+               {.display = "AtkUp",
+                .times = endCombos(1, ownSide(env)),
+                .tags = {"BUFF", "ATKUP"},
+                .effects = {raises(attributeFor(kAttrSkillhurt, kCard1Skill), value1(env)),
+                            raises(attributeFor(kAttrSkillhurt, kCard2Skill), value1(env)),
+                            raises(attributeFor(kAttrSkillhurt, kCard3Skill), value1(env))}});
   });
   effect("0002", 0.5, [](ActionEnv& env) {
     env.applyBuff(env.actor(), {.display = "AtkUp",
@@ -83,11 +77,11 @@ void addSkillsOfComboEffects(SkillLibrary& library) {
                                 .tags = {"BUFF", "ATKUP"},
                                 .effects = {raises(attributeFor(kAttrSkillhurt, kCard1Skill), value1(env))}});
     if (isRaised(env, 0.5))
-      applyFor(env, env.friendUnits(),
-               {.display = "AtkUp",
-                .times = endCombos(1, ownSide(env)),
-                .tags = {"BUFF", "ATKUP"},
-                .effects = {raises(kAttrDefweaken, 0.08 * strengthOf(env.actor()))}});
+      applyToAll(env, env.friendUnits(),
+                 {.display = "AtkUp",
+                  .times = endCombos(1, ownSide(env)),
+                  .tags = {"BUFF", "ATKUP"},
+                  .effects = {raises(kAttrDefweaken, 0.08 * strengthOf(env))}});
   });
   effect("0003", 0.5, [](ActionEnv& env) {
     env.applyBuff(env.actor(), {.display = "AtkUp",
@@ -95,32 +89,32 @@ void addSkillsOfComboEffects(SkillLibrary& library) {
                                 .tags = {"BUFF", "ATKUP"},
                                 .effects = {raises(attributeFor(kAttrSkillhurt, kCard3Skill), value1(env))}});
     if (isRaised(env, 0.5))
-      applyFor(env, env.enemyUnits(),
-               lasting("DefDown", 32000, {"DEBUFF", "DEFDOWN"}, lowers(kAttrDefrate, 0.05 * strengthOf(env.actor()))));
+      applyToAll(env, env.enemyUnits(),
+                 lasting("DefDown", 32000, {"DEBUFF", "DEFDOWN"}, lowers(kAttrDefrate, 0.05 * strengthOf(env))));
   });
 
-  effect("0004", 0.3, [](ActionEnv& env) { applyFor(env, env.friendUnits(), uniqueDamageUp(env, "COMBOHURT1")); });
+  effect("0004", 0.3, [](ActionEnv& env) { applyToAll(env, env.friendUnits(), uniqueDamageUp(env, "COMBOHURT1")); });
   effect("0005", 0.6, [](ActionEnv& env) {
     climb(env, "COMBOHURT1", "COMBOHURT2");
     if (!isRaised(env, 0.6)) return;
     for (BattleFighter* unit : env.highest(1, env.enemyUnits(), atkOf))
       env.applyBuff(*unit, lasting("AtkDown", 32000, {"DEBUFF", "AtkDOWN"},
-                                   lowers(attributeFor(kAttrSkillhurt, kUniqueSkill), 0.08 * strengthOf(env.actor()))));
+                                   lowers(attributeFor(kAttrSkillhurt, kUniqueSkill), 0.08 * strengthOf(env))));
   });
   effect("0006", 1, [](ActionEnv& env) {
     climb(env, "COMBOHURT2", "COMBOHURT3");
     if (isRaised(env, 1))
-      applyFor(env, env.friendUnits(),
-               lasting("DefUp", 32000, {"DEBUFF", "DEFDOWN"},
-                       raises(attributeFor(kAttrSkillunhurt, kUniqueSkill), 0.05 * strengthOf(env.actor()))));
+      applyToAll(env, env.friendUnits(),
+                 lasting("DefUp", 32000, {"DEBUFF", "DEFDOWN"},
+                         raises(attributeFor(kAttrSkillunhurt, kUniqueSkill), 0.05 * strengthOf(env))));
   });
 
   effect("0007", 150, [](ActionEnv& env) { env.applyRP(env.actor(), env.setting(kFactor1)); });
   effect("0008", 100, [](ActionEnv& env) {
     for (BattleFighter& unit : env.friendUnits()) env.applyRP(unit, env.setting(kFactor1));
     if (isRaised(env, 100))
-      applyFor(env, env.enemyUnits(),
-               lasting({}, 10000, {"DEBUFF", "DEFDOWN"}, lowers(kAttrRprecvrate, 0.15 * strengthOf(env.actor()))));
+      applyToAll(env, env.enemyUnits(),
+                 lasting({}, 10000, {"DEBUFF", "DEFDOWN"}, lowers(kAttrRprecvrate, 0.15 * strengthOf(env))));
   });
 
   // Takes a buff from somebody who has one, if there is anybody.
@@ -139,7 +133,7 @@ void addSkillsOfComboEffects(SkillLibrary& library) {
         const bool isLone = alive.size() <= 1;
         for (BattleFighter& unit : isLone ? alive : env.randomN(2, alive))
           if (affects(env, unit, env.setting(kFactor1) * (isLone ? 2 : 1))) applyBuffDaze(env, unit);
-        const double strength = strengthOf(env.actor());
+        const double strength = strengthOf(env);
         for (BattleFighter& unit : env.enemyUnits()) {
           env.applyBuff(unit, lasting("AtkDown", 32000, {"DEBUFF", "ATKDOWN"},
                                       lowers(kAttrAtkrate, env.setting(kFactor2) * strength)));
@@ -187,7 +181,7 @@ void addSkillsOfComboEffects(SkillLibrary& library) {
       [](ActionEnv& env) {
         constexpr int kDuration = 80000;
         for (BattleFighter& unit : env.friendUnits()) {
-          const double strength = strengthOf(unit), value = env.setting(kFactor2) * strength;
+          const double strength = 1 + unit.getAttributes()[kAttrEffectstrg], value = env.setting(kFactor2) * strength;
           const double regeneration = unit.getHealth().getMaxHp() * env.setting(kFactor1) * strength *
                                       (1 + unit.getAttributes()[kAttrBecuredrate]);
           env.applyBuff(unit, lasting("AtkUp", kDuration, {"BUFF", "ATKUP"}, raises(kAttrAtkrate, value)));

@@ -77,7 +77,7 @@ void addSkillsOfH003(SkillLibrary& library) {
                                  .effects = {lowers(kAttrHurtrate, 0.2 * effectStrength(env))}});
     strike(env, env.target(), {{0, 0.4}, {1000, 0.6}});
   });
-  a3.at(1300 + runtime, [](ActionEnv& env) { env.applyRP(env.actor(), 100); });
+  a3.at(1300 + runtime, gainRage<100>);
 
   // Hits harder the fewer enemies are left.
   struct Storm {

@@ -3,15 +3,6 @@
 // Critical hits: the unique skill goes on for as long as they come.
 namespace {
 
-double strengthOf(const ActionEnv& env) { return 1 + env.actor().getAttributes()[kAttrEffectstrg]; }
-
-// The target's line, so many rows from the middle of the field.
-BattlePos onTargetLine(const ActionEnv& env, double x) {
-  BattlePos position = env.unitPos(env.target());
-  position.x = x;
-  return position;
-}
-
 // False when nobody is left in the column.
 bool retarget(ActionEnv& env) {
   const Units column = targetColumn(env);
@@ -20,15 +11,8 @@ bool retarget(ActionEnv& env) {
   return !(column & env.isAlive()).empty();
 }
 
-void protectSchool(ActionEnv& env, bool withCritstrg) {
-  applyBuffFlower(env, env.friendUnits() & env.marked("SECT3"), "H006FLOWER",
-                  withCritstrg ? kAttrCritstrg : kNoAttribute);
-}
-
-void protectAndExit(ActionEnv& env, int ms, bool withCritstrg) {
-  env.delayCall(ms, [withCritstrg](ActionEnv& later) { protectSchool(later, withCritstrg); });
-  env.delayCall(ms + env.library().flowerprotect, [](ActionEnv& later) { later.exit(); });
-}
+void protect(ActionEnv& env) { protectSect(env, "SECT3", "H006FLOWER"); }
+void protectAwakened(ActionEnv& env) { protectSect(env, "SECT3", "H006FLOWER", kAttrCritstrg); }
 
 // ---- the chain of the unique skill: an opening strike and up to four more
 
@@ -63,7 +47,7 @@ void finalBlow(ActionEnv& env) {
 }
 
 void strikeAgain(ActionEnv& env, int check) {
-  if (!retarget(env)) return protectAndExit(env, 1700, false);
+  if (!retarget(env)) return protectAndExit(env, 1700, protect);
   if (check <= 2)
     rush(env, "-skill5", "skill5");
   else if (check == 3)
@@ -88,7 +72,7 @@ void checkCrits(ActionEnv& env, int check) {
                          .times = endRounds(3),
                          .tags = {"BUFF", "H006CRITRATEUP"},
                          .effects = {raises(kAttrCritrate, 0.1 * strengthOf(env))}});
-  protectAndExit(env, 1700, false);
+  protectAndExit(env, 1700, protect);
 }
 
 // ---- the awakened unique skill: three strikes, each with more crits
@@ -98,7 +82,7 @@ void strikeWholeColumn(ActionEnv& env, const UnitValues& hero, std::initializer_
 }
 
 void strikeSharper(ActionEnv& env, const char* clip, std::initializer_list<Hit> hits) {
-  if (!retarget(env)) return protectAndExit(env, 1700, true);
+  if (!retarget(env)) return protectAndExit(env, 1700, protectAwakened);
   if (env.isRecording()) env.perform(env.actor(), env.animation(clip));
   const double value = 0.2 * strengthOf(env);
   for (const BuffEffect& effect : {raises(kAttrCritstrg, value), raises(kAttrCritrate, value)})
@@ -164,7 +148,7 @@ void addSkillsOfH006(SkillLibrary& library) {
                                 .effects = {raises(kAttrCritrate, 0.2 * strengthOf(env))}});
     strikeColumn(env, {{0, 0.42}, {1000, 0.58}});
   });
-  a3.at(1800 + runtime, [](ActionEnv& env) { env.applyRP(env.actor(), 100); });
+  a3.at(1800 + runtime, gainRage<100>);
 
   const int flowerBegin = library.flowercutintime, chain = flowerBegin + runtime;
   auto& a4 = library.skill("SK_H006_A4").action("main", BattleSkillAction::kIndefinite).cutIn("4#SK_H006_A4");
@@ -181,7 +165,7 @@ void addSkillsOfH006(SkillLibrary& library) {
   a4.at(2067 + chain, [](ActionEnv& env) {
     for (int check = 1; check <= kChecks; ++check)
       env.delayCall((check - 1) * kCheckInterval, [check](ActionEnv& later) { checkCrits(later, check); });
-    protectAndExit(env, kChecks * kCheckInterval + 1700, false);
+    protectAndExit(env, kChecks * kCheckInterval + 1700, protect);
   });
 
   auto& awakened = library.skill("SK_H006_A4_Awaken").action("main", 10367 + blows).cutIn("3#SK_H006_A4");
@@ -205,7 +189,7 @@ void addSkillsOfH006(SkillLibrary& library) {
                                   .tags = {"BUFF", "H006ACRITRATEUP"},
                                   .effects = {raises(kAttrCritrate, 0.4 * strengthOf(env))}});
     }
-    env.delayCall(100, [](ActionEnv& later) { protectSchool(later, true); });
+    env.delayCall(100, protectAwakened);
   });
 
   for (const char* name : {"SK_H006_A4_Debut", "SK_H006_A4_AwakenDebut"}) {

@@ -10,8 +10,6 @@ struct Execution {
   bool isCertain;
 };
 
-double strengthOf(const ActionEnv& env) { return 1 + env.actor().getAttributes()[kAttrEffectstrg]; }
-
 // Who stands behind the target, else anybody in the back row, else the target.
 BattleFighter& searchBackRow(ActionEnv& env) {
   BattleFighter* found = &env.target();
@@ -26,7 +24,7 @@ BattleFighter& searchBackRow(ActionEnv& env) {
 }
 
 void rewardKill(ActionEnv& env) {
-  if (env.event().actor != &env.actor()) return;
+  if (!isOwnSkill(env)) return;
   if (ActionEnv::sumSkillHurts(*env.event().run, env.enemyUnits()).deadly == 0) return;
   env.applyRP(env.actor(), 1000);
   env.applyHPHeal(env.actor(), env.actor(), env.actor().getHealth().getMaxHp() * env.setting("PassiveFactor"));
@@ -45,18 +43,6 @@ void execute(ActionEnv& env, BattleFighter& target, Damage damage) {
   env.applyHPMultiDamage(target, damage, {{433, 1}, {533, 1}, {1300, 1}, {1467, 1}, {1600, 1}, {1800, 1}, {2133, 1}});
 }
 
-void protectSchool(ActionEnv& env) { applyBuffFlower(env, env.friendUnits() & env.marked("SECT4"), "H007FLOWER"); }
-
-// The stacks of OverLord on the own side, and what they are worth to the hero's next action.
-void sharpenByOverLords(ActionEnv& env) {
-  int stacks = 0;
-  for (BattleFighter& unit : env.friendUnits()) stacks += env.countBuffs(unit, "OSKE");
-  env.applyBuff(env.actor(), {.display = "CritRateUp",
-                              .times = actions(1, BuffTimingFilter::actor(env.actor())),
-                              .tags = {"BUFF", "CRITRATEUP"},
-                              .effects = {raises(kAttrCritrate, stacks * 0.02 * strengthOf(env))}});
-}
-
 void spreadOverLord(ActionEnv& env, bool doubles) {
   for (BattleFighter& unit : env.friendUnits() & env.underSect("SECT4")) applyBuffOverLord(env, unit);
   for (BattleFighter& unit : env.friendUnits())
@@ -65,9 +51,7 @@ void spreadOverLord(ActionEnv& env, bool doubles) {
 }
 
 void strikeColumn(ActionEnv& env) {
-  const UnitValues hero = env.loadUnit(env.actor());
-  for (BattleFighter& unit : targetColumn(env))
-    strike(env, hero, unit, {{0, 0.25}, {100, 0.25}, {233, 0.25}, {367, 0.25}});
+  strikeAll(env, targetColumn(env), {{0, 0.25}, {100, 0.25}, {233, 0.25}, {367, 0.25}});
 }
 
 }  // namespace
@@ -103,7 +87,7 @@ void addSkillsOfH007(SkillLibrary& library) {
     strike(env, target, {{0, 0.2}, {1000, 0.8}});
     if (affects(env, target, 0.5)) applyBuffSilence(env, target);
   });
-  a3.at(1800 + runtime, [](ActionEnv& env) { env.applyRP(env.actor(), 100); });
+  a3.at(1800 + runtime, gainRage<100>);
 
   const int flowerBegin = library.flowercutintime, flowerBlows = flowerBegin + runtime;
   auto& a4 = library.skill("SK_H007_A4").action("main", BattleSkillAction::kIndefinite).cutIn("4#SK_H007_A4");
@@ -137,9 +121,7 @@ void addSkillsOfH007(SkillLibrary& library) {
     damage.val = std::max(plan.target->getHealth().getMaxHp() + values.shield, 999999.0);
     const bool isExecuted = plan.isCertain && !plan.target->isMarked("H007NOKILL");
     if (isExecuted) execute(env, *plan.target, damage);
-    const int end = isExecuted ? 3400 : 733;
-    env.delayCall(end, protectSchool);
-    env.delayCall(end + env.library().flowerprotect, [](ActionEnv& later) { later.exit(); });
+    protectAndExit(env, isExecuted ? 3400 : 733, [](ActionEnv& later) { protectSect(later, "SECT4", "H007FLOWER"); });
   });
 
   auto addColumnSkill = [&](const char* name, SkillStep prepare) {

@@ -5,8 +5,6 @@
 // Burns everybody; her friends heal themselves on burning enemies. The debut goes on while it crits.
 namespace {
 
-double strengthOf(const ActionEnv& env) { return 1 + env.actor().getAttributes()[kAttrEffectstrg]; }
-
 void healOnBurningTarget(ActionEnv& env) {
   const SkillEvent& event = env.event();
   BattleFighter& actor = *event.actor;
@@ -22,11 +20,6 @@ struct Blaze {
 };
 
 double fewerEnemiesFactor(const ActionEnv& env) { return 1.6 - 0.1 * (env.enemyUnits() & env.isAlive()).size(); }
-
-void protectSchool(ActionEnv& env, bool isAwakened) {
-  applyBuffFlower(env, env.friendUnits() & env.marked("SECT5"), "H008FLOWER",
-                  isAwakened ? kAttrEffectstrg : kNoAttribute);
-}
 
 // ---- the punches of the debut
 
@@ -112,7 +105,7 @@ void addSkillsOfH008(SkillLibrary& library) {
     for (BattleFighter& unit : env.enemyUnits())
       strike(env, hero, unit, {{0, 0.075}, {166, 0.1}, {333, 0.125}, {500, 0.2}, {667, 0.2}, {833, 0.3}}, 0.5);
   });
-  a3.at(1633 + runtime, [](ActionEnv& env) { env.applyRP(env.actor(), 100); });
+  a3.at(1633 + runtime, gainRage<100>);
 
   const int flowerBegin = library.flowercutintime, blaze = flowerBegin + runtime;
   auto& a4 = library.skill("SK_H008_A4").action("main", 3800 + blaze + library.flowerprotect).cutIn("4#SK_H008_A4");
@@ -130,7 +123,7 @@ void addSkillsOfH008(SkillLibrary& library) {
   a4.at(1033 + blaze, [](ActionEnv& env) {
     for (BattleFighter& unit : env.friendUnits()) env.applyRP(unit, env.locals<Blaze>().burning * 30);
   });
-  a4.at(3800 + blaze, [](ActionEnv& env) { protectSchool(env, false); });
+  a4.at(3800 + blaze, [](ActionEnv& env) { protectSect(env, "SECT5", "H008FLOWER"); });
 
   auto& awakened = library.skill("SK_H008_A4_Awaken").action("main", 3800 + blaze + library.flowerprotect);
   awakened.cutIn("4#SK_H008_A4");
@@ -159,19 +152,14 @@ void addSkillsOfH008(SkillLibrary& library) {
     for (BattleFighter& unit : env.friendUnits()) env.applyRP(unit, rage);
     for (BattleFighter& unit : env.enemyUnits()) env.applyRPDown(unit, rage);
   });
-  awakened.at(3800 + blaze, [](ActionEnv& env) { protectSchool(env, true); });
+  awakened.at(3800 + blaze, [](ActionEnv& env) { protectSect(env, "SECT5", "H008FLOWER", kAttrEffectstrg); });
 
   for (const char* name : {"SK_H008_A4_Debut", "SK_H008_A4_AwakenDebut"}) {
     auto& debut = library.skill(name).action("main", BattleSkillAction::kIndefinite).cutIn("1#SK_H008_A4");
     debut.at(begin, [](ActionEnv& env) {
       env.locals<Punches>().isWatched = !(env.allUnits() & env.marked("H009")).empty();
       attackColumn(env, "skill4", -1);
-      int stacks = 0;
-      for (BattleFighter& unit : env.friendUnits()) stacks += env.countBuffs(unit, "OSKE");
-      env.applyBuff(env.actor(), {.display = "CritRateUp",
-                                  .times = actions(1, BuffTimingFilter::actor(env.actor())),
-                                  .tags = {"BUFF", "CRITRATEUP"},
-                                  .effects = {raises(kAttrCritrate, stacks * 0.02 * strengthOf(env))}});
+      sharpenByOverLords(env);
       UnitValues hero = env.loadUnit(env.actor());
       if (env.locals<Punches>().isWatched) hero.attributes[kAttrCritrate] += 0.1;
       punchColumn(env, hero, 767, env.runtime());

@@ -22,14 +22,6 @@ void leaveEnergy(ActionEnv& env, double energy) {
   env.playVFX(env.actor(), "CollectEnergy", finder->getOwner());
 }
 
-// Once in a life, when badly hurt.
-void showWounds(ActionEnv& env) {
-  BattleFighter& monster = env.actor();
-  if (monster.getHealth().getHpRatio() >= 0.4 || env.hasBuff(monster, "TRANSCOUNT2")) return;
-  env.applyBuff(monster, {.tags = {"TRANSCOUNT2"}, .effects = {markEffect()}});
-  env.transfigure(monster, "HURT1", Value::map({{"model", "Model_M014_Hurt"}}));
-}
-
 }  // namespace
 
 void addSkillsOfMonsters(SkillLibrary& library) {
@@ -62,9 +54,8 @@ void addSkillsOfMonsters(SkillLibrary& library) {
     strike(env, env.target(), {{0, 0.2}, {300, 0.2}, {500, 0.2}, {967, 0.4}});
   });
 
-  SkillPrototype& m014 = library.skill("SK_M014_Passive");
-  m014.action("passive", 100).triggeredBy(SkillTrigger::kAfterCardSkill).at(50, showWounds);
-  m014.action("passivea", 100).triggeredBy(SkillTrigger::kAfterUniqueSkill).at(50, showWounds);
+  addTransfiguration(library.skill("SK_M014_Passive"),
+                     [](ActionEnv& env) { transfigureBelow(env, 0.4, "HURT1", "Model_M014_Hurt"); });
 
   addFleeing(library, "SK_M015_A1", 1400, [](ActionEnv& env) { leaveEnergy(env, 3000); });
   addFleeing(library, "SK_M016_A1", 1400, [](ActionEnv& env) { leaveEnergy(env, 6000); });

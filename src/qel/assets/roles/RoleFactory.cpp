@@ -6,6 +6,7 @@
 #include "foundation/Format.h"
 #include "qel/assets/clips/AnimLoadUtils.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/rules/SkillAnima.h"
 
 namespace RoleFactory {
 namespace {
@@ -40,6 +41,15 @@ Ref<Skeleton> createSkeleton(const Value& model) {
   Ref<Skeleton> skeleton = Skeleton::create(skeletonPath(model));
   if (skeleton && model.has("SkinName")) skeleton->setSkin(model["SkinName"].text());
   return skeleton;
+}
+
+const Value& findTimeline(std::string_view animation, const Value& battleModel, const PerformedSkill& skill) {
+  const std::string script = ConfigReader::getDataByNameIdAndKey("BattleSkill", skill.id, "Proto").asText();
+  if (const Value& own = ConfigReader::getRecordById("SkillAnima", animaIdOf(script, skill.action, animation)))
+    return own;
+  const std::string id = StringFormat("{}_{}", battleModel["Animation"].text(), animation);
+  const Value& special = ConfigReader::getRecordById("SkillAnima", StringFormat("{}_{}", id, skill.type));
+  return special.isNothing() ? ConfigReader::getRecordById("SkillAnima", id) : special;
 }
 
 }  // namespace
@@ -120,19 +130,11 @@ Ref<RoleFigure> createRoleBehavioralAnim(std::string_view modelId, std::string_v
 }
 
 void bindSkillTimeline(std::string_view animation, const Value& battleModel, Skeleton* skeleton,
-                       std::string_view skillType) {
+                       const PerformedSkill& skill) {
   if (!skeleton || !ConfigReader::hasTable("SkillAnima")) return;
-  constexpr std::string_view kModelPrefix = "Model_";
-  std::string modelId = battleModel["Id"].asText();
-  std::string_view heroId =
-      std::string_view(modelId).substr(modelId.starts_with(kModelPrefix) ? kModelPrefix.size() : 0);
-  const size_t colon = animation.find(':');
-  const std::string id = colon == std::string_view::npos ? StringFormat("{}_{}", heroId, animation)
-                                                         : std::string(animation.substr(colon + 1));
-  animation = animation.substr(0, colon);
-  const Value& special = ConfigReader::getRecordById("SkillAnima", StringFormat("{}_{}", id, skillType));
-  const Value& record = special.isNothing() ? ConfigReader::getRecordById("SkillAnima", id) : special;
+  const Value& record = findTimeline(animation, battleModel, skill);
   if (record.isNothing()) return;
+  animation = animation.substr(0, animation.find(':'));
   skeleton->clearEvents(animation);
   int number = 0;
   std::vector<int> hits;

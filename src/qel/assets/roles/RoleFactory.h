@@ -41,9 +41,13 @@ struct RoleFigureOptions {
 // The moving figure, standing or in the named animation.
 Ref<RoleFigure> createRoleBehavioralAnim(std::string_view modelId, std::string_view animation = {},
                                          const RoleFigureOptions& options = {});
-// Gives an animation the hits and sounds of the model's skill, from the table "SkillAnima". "skill1:M002_skill1"
-// names the record; a type of skill ("regular", "debut") may have one of its own.
+// A row of "BattleSkill", its action, and its kind in the fight: "regular", "card1", "debut".
+struct PerformedSkill {
+  std::string type, id, action = "main";
+};
+// Gives an animation its hits and sounds from the table "SkillAnima": those of the skill's script (`animaIdOf`), else
+// the model's for that kind of skill, else the model's.
 void bindSkillTimeline(std::string_view animation, const Value& battleModel, Skeleton* skeleton,
-                       std::string_view skillType = {});
+                       const PerformedSkill& skill = {});
 
 }  // namespace RoleFactory

@@ -18,6 +18,7 @@ std::string BattleConfig::getBattleMode() const {
 int BattleConfig::getFightersCapacity(Side) const { return _record["FightersCapacity"].asInt32(_stage.fieldCapacity); }
 
 std::optional<double> BattleConfig::getRecommendCombat() const {
+  if (_stage.recommendCombat > 0) return _stage.recommendCombat;
   const Value& combat = _record["RecommendCombat"];
   return combat.isOn() ? std::optional(combat.asNumber()) : std::nullopt;
 }

@@ -9,9 +9,11 @@ inline constexpr int kBFCapacity6 = 6;
 
 // What a stage itself says about its battle.
 struct BattleStageInfo {
-  int fieldCapacity = kBFCapacity6;  // places a side
-  Value resultJudgeRules;            // its "VictoryConditions"
-  Value environments = {};           // ids of "StageEnvironment"
+  int fieldCapacity = kBFCapacity6;      // places a side
+  Value resultJudgeRules;                // its "VictoryConditions"
+  Value environments = {};               // ids of "StageEnvironment"
+  std::optional<double> timeLimit = {};  // seconds, in place of the battle kind's
+  double recommendCombat = 0;            // 0: none
 };
 
 // How battles of one kind go: a record of the table "BattleConfig" for one stage.
@@ -26,7 +28,8 @@ class BattleConfig {
   // "Preemptive": in real time. Anything else is turn-based.
   std::string getBattleMode() const;
   bool isRealTime() const { return getBattleMode() == "Preemptive"; }
-  double getTimeLimitation() const { return _record["TimeLimit"].asNumber(); }  // seconds; 0: none
+  // Seconds; 0: none.
+  double getTimeLimitation() const { return _stage.timeLimit.value_or(_record["TimeLimit"].asNumber()); }
   int getFieldCapacity() const { return _stage.fieldCapacity; }
   int getFightersCapacity(Side role) const;
   bool isForceRefreshEnabled() const { return _record["ForceRefresh"].isOn(); }

@@ -40,7 +40,6 @@ void RobotPlayerBuilder::setupFightersTeam(PlayerData& player) {
     WaveData& wave = waves.emplace_back();
     wave.hpTiers = army["HpTiers"].asInt32(1);
     wave.danger = army["Danger"].asInt32();
-    SectInfo sectInfo;
     int index = 0;
     for (const Value& enemy : army["enemies"].items()) {
       const std::string protoId = enemy["id"].asText();
@@ -48,10 +47,12 @@ void RobotPlayerBuilder::setupFightersTeam(PlayerData& player) {
         auto fighter = _fighterBuilder->buildFighterData(protoId, *_battleConfig, waveIndex);
         if (!fighter) continue;
         fighter->id = genFighterObjectId(protoId, waveIndex, ++index);
-        sectInfo[place] = fighter->sect.text();
         wave.formation.push_back({place, std::move(*fighter)});
       }
     }
+    if (waves.size() == _data.waves.size()) _data.cast.dealParts(wave.formation, *_battleConfig);
+    SectInfo sectInfo;
+    for (const FormationEntry& entry : wave.formation) sectInfo[entry.pos] = entry.fighter.sect.text();
     wave.postShow = makePostShow(sectInfo, wave.formation);
     appendSectInfoForPlayer(player, sectInfo);
   }

@@ -2,6 +2,7 @@
 
 #include "foundation/Random.h"
 #include "qel/battle/session/BattlePlayerBuilder.h"
+#include "qel/battle/session/StageCast.h"
 
 // Makes the fighters of a computer side from the enemies that the tables describe. Modes that scale
 // their enemies change the result.
@@ -30,6 +31,7 @@ class RobotPlayerBuilder : public BattlePlayerBuilder {
     std::string armySource = "StageArmy";  // the table of the armies
     Value waves;                           // an army's id for each wave
     Value comboRules = "ALL";
+    StageCast cast = {};  // of the last wave
   };
 
   // The generator decides what the armies leave to chance.

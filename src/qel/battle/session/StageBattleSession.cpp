@@ -13,9 +13,11 @@ StageBattleSession::StageBattleSession(const std::string& pointId, Value playerD
       _playerData(std::move(playerData)),
       _logicRandomSeed(logicSeed),
       _robotRandomSeed(dataSeed) {
-  setBattleConfig(BattleConfig(_stageConfig["StageBattleConfig"].asText(),
-                               {BattleConfig::readFieldCapacity(_stageConfig["BattleMatrix"].asText()),
-                                _stageConfig["VictoryConditions"], _stageConfig["Environment"]}));
+  const BattleStageInfo stage{.fieldCapacity = BattleConfig::readFieldCapacity(_stageConfig["BattleMatrix"].asText()),
+                              .resultJudgeRules = _stageConfig["VictoryConditions"],
+                              .environments = _stageConfig["Environment"],
+                              .recommendCombat = _stageConfig["CombatValue"].asNumber()};
+  setBattleConfig(BattleConfig(_stageConfig["StageBattleConfig"].asText(), StageCast(pointId).changeRules(stage)));
 }
 
 std::unique_ptr<RobotFighterBuilder> StageBattleSession::createRobotFighterBuilder() const {
@@ -32,7 +34,8 @@ BattleSetup StageBattleSession::buildBattle() {
 
   RobotPlayerBuilder robots(
       {.prof = Value::map({{"name", "#" + _stageConfig["EnemyName"].asText()}, {"head", _stageConfig["PointHead"]}}),
-       .waves = _stageConfig["StageArmy"]},
+       .waves = _stageConfig["StageArmy"],
+       .cast = StageCast(_stageConfig["Id"].asText())},
       Random(_robotRandomSeed));
   robots.setFighterBuilder(createRobotFighterBuilder());
   robots.setFighterIdPrefix("b");

@@ -516,6 +516,7 @@ void BattleMainMediator::onFinish(const FinishRecord& record) {
   _isOver = true;
   _finish = record;
   _context->finishBattle(recordData(record));
+  for (const auto& [id, role] : _context->get<BattleGroundLayer>()->getRoles()) role->hideBubble();
   _context->dispatch(Event(EVT_BATTLE_WILL_FINISH, Value::map({{"result", record.result}})));
   _opLayer->setSCardDisabled(true, "Over");
   _opLayer->resetAllHeroCard();

@@ -80,7 +80,7 @@ TEST_F(BattlePiecesTest, TimersAndActionsKeepTheBattlesPace) {
 
 TEST_F(BattlePiecesTest, AFigureStrikesWhenItsSkillDoes) {
   const Value& model = ConfigReader::getRecordById("BattleModel", "Model_H001");
-  auto hitsOf = [&](std::string_view animation, std::string_view skillType) {
+  auto hitsOf = [&](std::string_view animation, const RoleFactory::PerformedSkill& skill) {
     Ref<Skeleton> figure = Skeleton::create("asset/anim/H001.skel");
     std::vector<int> hits;
     figure->addEventHandler([&](const SkeletonEvent& event) {
@@ -90,15 +90,17 @@ TEST_F(BattlePiecesTest, AFigureStrikesWhenItsSkillDoes) {
         EXPECT_FALSE(ConfigReader::getRecordById("Sound", event.text).isNothing()) << event.text;
     });
     Stage::getRunningScene()->addChild(figure);
-    RoleFactory::bindSkillTimeline(animation, model, figure.get(), skillType);
+    RoleFactory::bindSkillTimeline(animation, model, figure.get(), skill);
     figure->play("skill1");
     step(2);
     figure->removeFromParent();
     return hits;
   };
-  EXPECT_EQ(hitsOf("skill1", "card1"), (std::vector{9, 39}));
-  EXPECT_EQ(hitsOf("skill1", "regular"), (std::vector{9, 21, 30}));
-  EXPECT_EQ(hitsOf("skill1:M001_skill1", "card1"), (std::vector{9, 22}));
+  EXPECT_EQ(hitsOf("skill1", {"card1"}), (std::vector{9, 39}));
+  EXPECT_EQ(hitsOf("skill1", {"regular", "S_H018_0"}), (std::vector{9, 30}));
+  EXPECT_EQ(hitsOf("skill1", {"regular", "S_H023_0", "mainT"}), (std::vector{13, 34, 36, 38}));
+  EXPECT_EQ(hitsOf("skill1", {"regular"}), (std::vector{9, 21, 30}));
+  EXPECT_EQ(hitsOf("skill1:M001_skill1", {"card1"}), (std::vector{9, 22}));
 }
 
 TEST_F(BattlePiecesTest, ATreeRunsItsKnownStepsInOrder) {

@@ -12,6 +12,7 @@ class CommonBattleLogic;
 class FormationSystem;
 class HealthSystem;
 class IBattleStatist;
+class ISkillWatcher;
 class RageSystem;
 class SkillLibrary;
 
@@ -29,6 +30,7 @@ struct BattleContext {
   BattleField field;
   ProcessRecorder recorder;  // false when nothing is recorded
   IBattleStatist* statist = nullptr;
+  ISkillWatcher* skillWatcher = nullptr;
   const SkillLibrary& library;
 
   CommonBattleLogic* coreBattleLogic = nullptr;

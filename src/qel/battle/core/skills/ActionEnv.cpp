@@ -9,6 +9,7 @@
 #include "qel/battle/core/buffs/BuffSystem.h"
 #include "qel/battle/core/field/FormationSystem.h"
 #include "qel/battle/core/logic/CommonBattleLogic.h"
+#include "qel/battle/core/skills/SkillWatcher.h"
 
 // ---- who and what
 
@@ -30,6 +31,17 @@ const SkillEvent& ActionEnv::event() const {
 
 int ActionEnv::runtime() const { return _context->library.runtime; }
 int64_t ActionEnv::battleTime() const { return _context->coreBattleLogic->getLogicTime(); }
+
+void ActionEnv::keep(const UnitValues& values) {
+  if (!_kept) _kept = std::make_unique<UnitValues>();
+  *_kept = values;
+  _hasKept = true;
+}
+
+const UnitValues& ActionEnv::kept() const {
+  if (!_hasKept) throw std::logic_error("no step of this run has kept a snapshot");
+  return *_kept;
+}
 
 Side ActionEnv::getSide() const {
   if (const BattleFighter* fighter = _owner->asFighter()) return fighter->getSide();
@@ -224,14 +236,25 @@ SkillHurts ActionEnv::applyHPDamage(BattleFighter& unit, Damage damage, double l
   if (!unit.getCell()) return {};
   const bool wasAlive = !unit.isDying();
   BattleFighter* attacker = _owner->asFighter();
-  const HurtRecord hurt = _context->healthSystem->performHealthDamage(
-      attacker, unit, {damage.val, damage.crit, damage.block, lowerLimit, ignoresShield, {}}, _id);
-  addHurt(unit, hurt);
+  const HurtRecord hurt = dealDamage(unit, damage, lowerLimit, ignoresShield);
   if (wasAlive && attacker && attacker != &unit) {
     _context->healthSystem->performReflection(*attacker, unit, static_cast<double>(hurt.raw), _id);
     _context->healthSystem->performAbsorption(*attacker, unit, static_cast<double>(hurt.raw), _id);
   }
   return {hurt.deadly, static_cast<double>(hurt.eft), hurt.crit};
+}
+
+SkillHurts ActionEnv::applyFinishingBlow(BattleFighter& unit, double value) {
+  if (!unit.getCell() || unit.isDying()) return {};
+  const HurtRecord hurt = dealDamage(unit, {value}, HealthSystem::kMayKill, false);
+  return {hurt.deadly, static_cast<double>(hurt.eft), hurt.crit};
+}
+
+HurtRecord ActionEnv::dealDamage(BattleFighter& unit, Damage damage, double lowerLimit, bool ignoresShield) {
+  const HurtRecord hurt = _context->healthSystem->performHealthDamage(
+      _owner->asFighter(), unit, {damage.val, damage.crit, damage.block, lowerLimit, ignoresShield, {}}, _id);
+  addHurt(unit, hurt);
+  return hurt;
 }
 
 void ActionEnv::addHurt(BattleFighter& unit, const HurtRecord& hurt) {
@@ -289,7 +312,10 @@ SkillHurts ActionEnv::sumSkillHurts(const ActionEnv& run, Units units) {
   return sum;
 }
 
-bool ActionEnv::probTest(double chance) { return _context->random.random() < chance; }
+bool ActionEnv::probTest(double chance) {
+  if (_context->random.random() < chance) return true;
+  return _context->skillWatcher && chance > 0 && _context->skillWatcher->areChancesCertain();
+}
 
 double ActionEnv::evalProbValue1(const BattleFighter& actor, const BattleFighter& unit, double base,
                                  double extra) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <new>
 
 #include "qel/battle/core/buffs/BuffConfig.h"
@@ -95,6 +96,9 @@ class ActionEnv {
   int getId() const { return _id; }
   const BattleSkill& getSkill() const { return *_skill; }
   const BattleSkillAction& getAction() const { return *_action; }
+  // At the running step: the ms since the run began, and how many of its action's steps it has come to.
+  int getAge() const { return _now; }
+  size_t getStepsBegun() const { return _nextStep; }
   int runtime() const;
   // Where the script's other times are: `env.library().flowerprotect`.
   const SkillLibrary& library() const { return _context->library; }
@@ -106,6 +110,10 @@ class ActionEnv {
     static_assert(std::is_trivially_copyable_v<T> && sizeof(T) <= sizeof _locals && alignof(T) <= 16);
     return *std::launder(reinterpret_cast<T*>(_locals));
   }
+
+  // One whole snapshot besides, for a later step of this run; `kept` throws when there is none.
+  void keep(const UnitValues& values);
+  const UnitValues& kept() const;
 
   // ---- units
 
@@ -155,6 +163,8 @@ class ActionEnv {
   SkillHurts applyHPDamage(BattleFighter& unit, Damage damage, double lowerLimit = -1, bool ignoresShield = false);
   void applyHPMultiDamage(BattleFighter& unit, Damage damage, std::initializer_list<Hit> hits, double lowerLimit = -1,
                           bool ignoresShield = false);
+  // Neither reflected nor absorbed, however large.
+  SkillHurts applyFinishingBlow(BattleFighter& unit, double value);
   double evalRecovery(const UnitValues& healer, const UnitValues& healee, double k1, double k2) const;
   void applyHPRecovery(BattleFighter& unit, double recovery);
   void applyHPMultiRecovery(BattleFighter& unit, double recovery, std::initializer_list<Hit> parts);
@@ -271,6 +281,7 @@ class ActionEnv {
 
   DelayedCall& addCall(int ms);
   void flame(const BattleFighter& unit, const char* color, int ms);
+  HurtRecord dealDamage(BattleFighter& unit, Damage damage, double lowerLimit, bool ignoresShield);
   void addHurt(BattleFighter& unit, const HurtRecord& hurt);
   Side getSide() const;
 
@@ -296,4 +307,6 @@ class ActionEnv {
   bool _hasGlobalLock = false;
   SmallList<UnitHurts, 8> _hurts;
   alignas(16) unsigned char _locals[64];
+  std::unique_ptr<UnitValues> _kept;  // made when first needed, and used by later runs again
+  bool _hasKept = false;
 };

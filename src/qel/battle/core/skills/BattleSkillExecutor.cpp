@@ -6,6 +6,7 @@
 
 #include "foundation/Log.h"
 #include "qel/battle/core/logic/CommonBattleLogic.h"
+#include "qel/battle/core/skills/SkillWatcher.h"
 
 void BattleSkillExecutor::runAction(const SkillTaskEntry& task, const SkillArgs& args, int ownerLocks,
                                     bool hasGlobalLock) {
@@ -31,6 +32,7 @@ void BattleSkillExecutor::runAction(const SkillTaskEntry& task, const SkillArgs&
   env._hasGlobalLock = hasGlobalLock;
   env._hurts.clear();
   std::memset(env._locals, 0, sizeof env._locals);
+  env._hasKept = false;
   env._holders = 1;
 
   _running.push_back(&env);
@@ -66,6 +68,12 @@ void BattleSkillExecutor::update(int dt) {
 void BattleSkillExecutor::advance(ActionEnv& env, size_t place) {
   const auto& steps = env._action->getSteps();
   const int age = static_cast<int>(_time - env._startTime);
+  ISkillWatcher* const watcher = _context.skillWatcher;
+  auto watched = [&](auto step) {
+    if (watcher) watcher->willStep(env);
+    step();
+    if (watcher) watcher->didStep(env);
+  };
   try {
     while (!env._isExiting) {
       ActionEnv::DelayedCall* call = env._calls;
@@ -73,13 +81,13 @@ void BattleSkillExecutor::advance(ActionEnv& env, size_t place) {
       if (hasStep && (!call || steps[env._nextStep].ms <= call->due)) {
         const BattleSkillAction::Step& step = steps[env._nextStep++];
         env._now = step.ms;
-        step.run(env);
+        watched([&] { step.run(env); });
       } else if (call && call->due <= age) {
         env._calls = call->next;
         env._now = call->due;
         const ActionEnv::DelayedCall due = *call;
         _calls.giveBack(*call);
-        due.run(env, const_cast<unsigned char*>(due.closure));
+        watched([&] { due.run(env, const_cast<unsigned char*>(due.closure)); });
       } else {
         break;
       }
@@ -91,12 +99,18 @@ void BattleSkillExecutor::advance(ActionEnv& env, size_t place) {
   }
   // Late hits are dealt even when the duration is over.
   const bool isOver = age >= env._endsAt && env._nextStep == steps.size() && !env._calls;
+  if (watcher && isOver && !env._isExiting && env._action->getDuration() == BattleSkillAction::kIndefinite)
+    watcher->didTimeOut(env);
   if (env._isExiting || isOver) {
     _running[place] = nullptr;
     finish(env);
   } else {
     refreshDue(env);
   }
+}
+
+bool BattleSkillExecutor::isRunningFor(const BattleEntity& owner) const {
+  return std::ranges::any_of(_running, [&](const ActionEnv* env) { return env && env->_owner == &owner; });
 }
 
 void BattleSkillExecutor::finish(ActionEnv& env) {

@@ -27,6 +27,7 @@ class BattleSkillExecutor {
   void update(int dt);
   void stopAllActions();
   int getRunningActionsCount() const { return static_cast<int>(_running.size()); }
+  bool isRunningFor(const BattleEntity& owner) const;
 
   // Events and finished runs live on while a passive skill that answers to them may still read them.
   // Whoever makes an event lets it go again; null is allowed.

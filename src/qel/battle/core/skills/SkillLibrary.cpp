@@ -16,3 +16,10 @@ std::vector<const SkillPrototype*> SkillLibrary::getAll() const {
   for (const auto& [hash, prototype] : _skills) all.push_back(prototype.get());
   return all;
 }
+
+std::vector<std::string> SkillLibrary::getNames() const {
+  std::vector<std::string> names;
+  for (const auto& [hash, skill] : _skills) names.push_back(skill->getName());
+  std::ranges::sort(names);
+  return names;
+}

@@ -29,6 +29,8 @@ class SkillLibrary {
   const SkillPrototype* find(Name name) const;
   // In no order.
   std::vector<const SkillPrototype*> getAll() const;
+  // Sorted.
+  std::vector<std::string> getNames() const;
 
  private:
   std::unordered_map<uint64_t, std::unique_ptr<SkillPrototype>> _skills;

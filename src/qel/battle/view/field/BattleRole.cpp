@@ -130,7 +130,9 @@ void BattleRole::play(const std::string& animation, bool loop, int fromFrame) {
   applySize();
   const std::string_view clip = std::string_view(animation).substr(isTurned ? 1 : 0);
   const BattleRoleSkillAction* skill = isActing() ? _context->getSkillAction(_acting) : nullptr;
-  if (skill) RoleFactory::bindSkillTimeline(clip, _model->getModelConfig(), _figure.get(), skill->skillType);
+  if (skill)
+    RoleFactory::bindSkillTimeline(clip, _model->getModelConfig(), _figure.get(),
+                                   {skill->skillType, skill->skillId, skill->actionName});
   _figure->play(clip.substr(0, clip.find(':')), loop, fromFrame);
 }
 
@@ -221,6 +223,7 @@ void BattleRole::changeFigure(const UnitDescription& unit) {
 
 void BattleRole::die(bool isReviving) {
   stopActing();
+  hideBubble();
   _isDown = true;
   play("down", false);
   _bar->setVisible(false);
@@ -248,6 +251,7 @@ void BattleRole::land() { playLanding(_view.get(), _body.get()); }
 
 void BattleRole::runOff(double seconds) {
   stopActing();
+  hideBubble();
   _isLeaving = true;
   const float way = isLeft() ? -1.4f : 1.4f;
   moveWithDuration({way, _position.y}, seconds > 0 ? seconds : kRunInSeconds, "-run", [this] { _fade = 0.01f; });
@@ -264,23 +268,32 @@ void BattleRole::speak(const Value& lines, double delaySeconds) {
   for (const Value& line : lines.items()) {
     const double seconds = std::max(0.5, line[1].asNumber() / 1000);
     _context->callWithDelay(delaySeconds, [self = WeakRef<BattleRole>(this), key = line[0].asText(), seconds] {
-      Ref<BattleRole> role = self.lock();
-      if (!role || role->_isDown) return;
-      auto bubble = make<Panel>(Size{240, 80});
-      bubble->setPicture("bg_bubble.png");
-      bubble->setAnchorPoint({0.5f, 0});
-      auto text = make<Text>(Strings::get(key), 20);
-      text->setTextColor(Color::hex(0x232e3f));
-      text->setTextArea({208, 0});
-      bubble->setContentSize({240, text->getHeight() + 44});
-      text->setPosition(16, 26);
-      bubble->addChild(text);
-      role->_ground->addEffect(bubble, role->getHeadPosition() + Vec2{0, 20});
-      bubble->runAction(
-          role->_context->pace(act::sequence({act::delay(static_cast<float>(seconds)), act::removeSelf()})));
+      if (Ref<BattleRole> role = self.lock()) role->showBubble(key, seconds);
     });
     delaySeconds += seconds;
   }
+}
+
+void BattleRole::showBubble(const std::string& textKey, double seconds) {
+  hideBubble();
+  if (_isDown || _isLeaving || _context->isBattleFinished()) return;
+  auto bubble = make<Panel>(Size{240, 80});
+  bubble->setName("bubble");
+  bubble->setPicture("bg_bubble.png");
+  bubble->setAnchorPoint({0.5f, 0});
+  auto text = make<Text>(Strings::get(textKey), 20);
+  text->setTextColor(Color::hex(0x232e3f));
+  text->setTextArea({208, 0});
+  bubble->setContentSize({240, text->getHeight() + 44});
+  text->setPosition(16, 26);
+  bubble->addChild(text);
+  _ground->addEffect(bubble, getHeadPosition() + Vec2{0, 20});
+  bubble->runAction(_context->pace(act::sequence({act::delay(static_cast<float>(seconds)), act::removeSelf()})));
+  _bubble = bubble;
+}
+
+void BattleRole::hideBubble() {
+  if (Ref<Node> bubble = std::exchange(_bubble, nullptr)) bubble->removeFromParent();
 }
 
 void BattleRole::refreshBuffs() {

@@ -54,6 +54,7 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   void runOff(double seconds);
   void cheer();
   void speak(const Value& lines, double delaySeconds);
+  void hideBubble();
   void refreshBuffs();
 
   // A red ring: somebody aims at it. Each skill run that does is counted once.
@@ -74,6 +75,8 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   void onDispose() override;
 
  private:
+  // In place of the one before.
+  void showBubble(const std::string& textKey, double seconds);
   struct Move {
     Vec2 from, to;
     float duration = 0, passed = 0;
@@ -105,6 +108,7 @@ class BattleRole : public DisposableObject, public BehaviorActor {
 
   Ref<Node> _view, _body;
   Ref<Skeleton> _figure;
+  Ref<Node> _bubble;
   Ref<RoleBar> _bar;
   Ref<BuffRow> _buffRow;
   Ref<Image> _ring, _targetRing;

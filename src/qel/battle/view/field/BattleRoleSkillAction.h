@@ -32,7 +32,7 @@ class BattleRoleSkillAction : public DisposableObject {
   }
 
   BattleRoleSkillState state = BattleRoleSkillState::Begin;
-  std::string skillType;
+  std::string skillType, skillId, actionName;
   std::string actorId;
 
  private:

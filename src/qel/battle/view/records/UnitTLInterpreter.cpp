@@ -78,6 +78,8 @@ void UnitTLInterpreter::beginSkill(const BeginSkillRecord& record) {
   auto action = make<BattleRoleSkillAction>(record.act);
   action->state = BattleRoleSkillState::Perform;
   action->skillType = record.type;
+  action->skillId = record.skill;
+  action->actionName = record.action;
   action->actorId = getId();
   getContext().addSkillAction(record.act, action);
   _screen->onRoleActed(*role);

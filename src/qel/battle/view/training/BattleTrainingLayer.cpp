@@ -21,7 +21,7 @@ constexpr Size kTile{216, 66};
 constexpr float kGap = 12, kRowHeight = 452, kWordsHeight = 404;
 constexpr int kGlowTag = 1, kMarkTag = 2;
 
-std::string heroName(const Value& hero) { return hero.text().empty() ? "" : Strings::get("Hero_" + hero.asText()); }
+std::string heroName(const Value& hero) { return hero.text().empty() ? "" : Strings::get(hero.asText() + "_Name"); }
 
 }  // namespace
 

@@ -1,0 +1,18 @@
+#include "skills/SkillKit.h"
+
+double strengthOf(const ActionEnv& env) { return 1 + env.actor().getAttributes()[kAttrEffectstrg]; }
+
+bool isOwnSkill(const ActionEnv& env) { return env.event().actor == &env.actor(); }
+bool isAimedAtOwner(const ActionEnv& env) { return env.event().target == &env.actor(); }
+
+void addTransfiguration(SkillPrototype& passive, SkillStep change) {
+  passive.action("passive", 100).triggeredBy(SkillTrigger::kAfterCardSkill).at(50, change);
+  passive.action("passivea", 100).triggeredBy(SkillTrigger::kAfterUniqueSkill).at(50, change);
+}
+
+void transfigureBelow(ActionEnv& env, double hpRatio, Name figureState, const char* model) {
+  BattleFighter& owner = env.actor();
+  if (owner.getHealth().getHpRatio() >= hpRatio || env.hasBuff(owner, "TRANSCOUNT2")) return;
+  env.applyBuff(owner, {.tags = {"TRANSCOUNT2"}, .effects = {markEffect()}});
+  env.transfigure(owner, figureState, Value::map({{"model", model}}));
+}
