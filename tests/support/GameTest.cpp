@@ -16,6 +16,7 @@
 #include "foundation/EventDispatcher.h"
 #include "foundation/Json.h"
 #include "foundation/Log.h"
+#include "qel/base/config/GameConfigs.h"
 #include "qel/base/game/QelGameContext.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/ServerEvents.h"
@@ -76,6 +77,7 @@ void GameTest::start(Size window, Insets safeInsets) {
 void GameTest::begin() {
   _game = make<QelGame>(kAllModules);
   _game->startup();
+  GameConfigs::set("noHomePopups", !_hasHomePopups);
   _game->getContext()->getEventDispatcher()->addEventListener(EVT_REQUEST_FAILED, {this, &GameTest::onRequestFailed});
   setTrapHandler([this](const TrappedError& error) {
     auto expected = std::find_if(_expectedErrors.begin(), _expectedErrors.end(), [&](const std::string& part) {
@@ -111,6 +113,11 @@ void GameTest::stop() {
   Stage::close();
   setLogSink({});
   Clock::setManual(false);
+}
+
+void GameTest::allowHomePopups() {
+  _hasHomePopups = true;
+  GameConfigs::set("noHomePopups", false);
 }
 
 void GameTest::open(std::string_view viewName, const Value& data) {

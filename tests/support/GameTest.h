@@ -37,6 +37,9 @@ class GameTest : public testing::Test {
   // What the last view that `open` showed as a popup was closed with; nothing while it is open.
   const Value& getCloseData() const { return _closeData; }
 
+  // What opens by itself on the home screen stays away until a test asks for it.
+  void allowHomePopups();
+
   // A view of the test's own.
   template <class Mediator>
   void addView(std::string_view viewName, std::string_view layout = {}) {
@@ -86,6 +89,7 @@ class GameTest : public testing::Test {
   void onRequestFailed(const Event& event);
 
   Ref<QelGame> _game;
+  bool _hasHomePopups = false;
   Value _closeData;
   std::vector<std::string> _expectedErrors;
   std::string _log;

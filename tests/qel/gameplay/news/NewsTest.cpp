@@ -6,6 +6,7 @@ class NewsTest : public PlayingTest {};
 
 TEST_F(NewsTest, ThePlayerReadsOnePageAfterTheOther) {
   system<NewsSystem>().startAfterLogin();
+  tap("entries.more");
   tap("entries.news");
   EXPECT_TRUE(playUntil([&] { return screen().find("This is the sample server") != std::string::npos; })) << screen();
   takePicture("news");

@@ -5,7 +5,10 @@
 
 class PosterTest : public PlayingTest {
  protected:
-  PosterTest() { Files::removeFolder("posters"); }
+  PosterTest() {
+    Files::removeFolder("posters");
+    allowHomePopups();
+  }
 
   Value poster(const char* name, int priority, Value fields = Value::map()) {
     const std::string url = "http://127.0.0.1:" + std::to_string(web->getPort()) + "/../" + name + ".svg?v=1";

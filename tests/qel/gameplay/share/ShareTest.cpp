@@ -4,6 +4,7 @@
 class ShareTest : public PlayingTest {};
 
 TEST_F(ShareTest, APictureOfThePlayerBringsAPresentOnceADay) {
+  tap("entries.more");
   tap("entries.share");
   takePicture("share");
   tapAndWait("share_bottom_bar.btn_save");

@@ -3,6 +3,7 @@
 class StrongTest : public PlayingTest {};
 
 TEST_F(StrongTest, WhatPaysNowStandsAboveAndLeadsThere) {
+  tap("entries.more");
   tap("entries.beStrong");
   takePicture("be-strong");
   tap("main.list.Now_Boxes.btn_take");

@@ -4,6 +4,7 @@
 
 #include "engine/stage/Scheduler.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/rows/CostLine.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
@@ -108,6 +109,12 @@ bool BagSystem::checkItemUrlOpen(std::string_view itemId) {
     const UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(url.text());
     return link && link.entry->checkEnabled(*this, link.params);
   });
+}
+
+bool BagSystem::checkCostsEnough(const Value& costs, Shortage shortage) {
+  for (const Value& cost : costs.items())
+    if (!checkCostEnough(getCostId(cost), cost["amount"].asInt(), shortage)) return false;
+  return true;
 }
 
 bool BagSystem::checkCostEnough(std::string_view id, int64_t amount, Shortage shortage) {

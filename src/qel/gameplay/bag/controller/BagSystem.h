@@ -48,6 +48,8 @@ class BagSystem : public Actor {
   // Whether a screen in which the item can be got is open to the player.
   bool checkItemUrlOpen(std::string_view itemId);
   bool checkCostEnough(std::string_view id, int64_t amount, Shortage shortage = Shortage::kSilent);
+  // A list of {`code` or `id`, `amount`}; the player hears of the first that he lacks.
+  bool checkCostsEnough(const Value& costs, Shortage shortage = Shortage::kSilent);
 
   // `choice` is the reward that the player picked from the item, from 1.
   void requestUseItem(std::string_view itemId, int64_t count, Callback<void(const Value& rewards)> callback = {},

@@ -1,15 +1,14 @@
 #pragma once
 
-#include <vector>
-
 #include "qel/base/view/QelAreaViewMediator.h"
 
 class DevelopSystem;
+class HomeEntriesWidget;
+class HomePopupQueue;
 class SettingSystem;
-class SystemKeeper;
 
-// The home screen: who the player is, what he holds, and the way to everything else. Where its buttons and
-// entries lead stands in the table "HomeEntry"; a feature adds a line there and no code here.
+// The home screen: who the player is, what he holds, and the way to everything else. Where its buttons lead stands in
+// the table "HomeEntry"; a feature has a line there and no code here. {`showTips`}; with `stageType` it leads on to the map.
 class HomeMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
@@ -19,29 +18,18 @@ class HomeMediator : public QelAreaViewMediator {
   void resumeWithData(const Value& data) override;
   std::string getMusicId() const override;
 
- private:
-  struct Entry {
-    Node* button;
-    Value record;
-    // Its place depends on how many others are open to the player.
-    bool isInGrid;
-  };
+  // The button behind which that feature lies; nothing when none shows.
+  Node* findEntry(std::string_view unlockId) const;
 
+ private:
   void showPlayer();
   void showBackground();
-  void makeEntries();
-  Ref<Node> makeEntry(const Value& record);
-  void bindEntry(const Entry& entry);
-  void arrangeEntries();
-  void enter(const Value& record);
-  void announceUnlocked();
-  void announceNext();
+  void showPoster();
+  void beginVisit();
 
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HomePopupQueue> _homePopups{this};
   Inject<SettingSystem> _settingSystem{this};
-  Inject<SystemKeeper> _systemKeeper{this};
   Value _entryData;
-  std::vector<Entry> _entries;
-  // Features that opened since the player was here.
-  std::vector<Value> _news;
+  HomeEntriesWidget* _entries = nullptr;
 };

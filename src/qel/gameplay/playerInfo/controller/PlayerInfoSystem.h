@@ -20,6 +20,18 @@ class PlayerInfoSystem : public Actor {
   void requestPlayerInfo(std::string_view showType, std::string_view rid, const Value& extraData,
                          Callback<void(const Value& info)> callback);
 
+  // A further button on the cards of other players; a feature adds it once, when it starts.
+  struct CardButton {
+    // What tests find it by: "main.more_buttons.spar".
+    std::string name;
+    // Its caption on that player's card; "" hides it there. Asked again when the player's data change.
+    Callback<std::string(const std::string& rid)> getText;
+    Callback<void(const std::string& rid)> onClick;
+  };
+  void addCardButton(CardButton button) { _cardButtons.push_back(std::move(button)); }
+  const std::vector<CardButton>& getCardButtons() const { return _cardButtons; }
+
  private:
+  std::vector<CardButton> _cardButtons;
   Inject<PlayerInfoService> _service{this};
 };

@@ -11,6 +11,8 @@
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/playerInfo/PlayerInfoConfig.h"
 #include "qel/gameplay/playerInfo/PlayerInfoEvents.h"
+#include "qel/assets/style/LayoutFunctions.h"
+#include "qel/gameplay/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/gameplay/setting/controller/SettingSystem.h"
 #include "qel/utils/ShortNumber.h"
 #include "qel/utils/links/UrlEntryManage.h"
@@ -58,6 +60,7 @@ void PlayerInfoMediator::enterWithData(const Value& data) {
   showTeam(0);
   showRanks();
   showButtons(data);
+  showFeatureButtons();
 }
 
 bool PlayerInfoMediator::isOwn() const {
@@ -158,7 +161,27 @@ void PlayerInfoMediator::showButtons(const Value& data) {
   }
 }
 
+// In a column beside the card.
+void PlayerInfoMediator::showFeatureButtons() {
+  constexpr float kStep = 58;
+  child("main.more_buttons")->removeAllChildren();
+  if (isOwn()) return;
+  const std::string rid = _info->getBasicInfo().getRid();
+  float y = 0;
+  for (const PlayerInfoSystem::CardButton& offered : _playerInfoSystem->getCardButtons()) {
+    const std::string text = offered.getText(rid);
+    if (text.empty()) continue;
+    auto* button = static_cast<Button*>(addCopy("clone_button", "main.more_buttons", {0, std::exchange(y, y - kStep)}));
+    button->setName(offered.name);
+    button->setTitleText(text);
+    GameStyle::autoScaleWidgetByWidth(button->getTitle(), button->getWidth() - 24, {.max = 1});
+    GameStyle::setBtnClickEffect(button, [onClick = offered.onClick, rid](Node*, TouchEventType) { onClick(rid); });
+    button->setSwallowTouches(true);
+  }
+}
+
 void PlayerInfoMediator::onPlayerChanged() {
+  showFeatureButtons();
   if (!_slogan) return;
   const Player& player = *_developSystem->getPlayer();
   _info->sync(Value::map({{"nickname", player.getNickName()},

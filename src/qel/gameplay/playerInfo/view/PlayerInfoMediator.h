@@ -8,6 +8,7 @@
 class ButtonWidget;
 class DevelopSystem;
 class EditBox;
+class PlayerInfoSystem;
 class SettingSystem;
 
 // A player's card: who he is, his team, his ranks. On his own one the player changes name and motto.
@@ -24,6 +25,7 @@ class PlayerInfoMediator : public QelPopupViewMediator {
   void showTeamTabs();
   void showRanks();
   void showButtons(const Value& data);
+  void showFeatureButtons();
   Node* addCopy(const char* model, const char* place, Vec2 position);
   void onPlayerChanged();
   void saveSlogan();
@@ -31,6 +33,7 @@ class PlayerInfoMediator : public QelPopupViewMediator {
   void onClickBlacklist();
 
   Inject<DevelopSystem> _developSystem{this};
+  Inject<PlayerInfoSystem> _playerInfoSystem{this};
   Inject<SettingSystem> _settingSystem{this};
   Ref<PlayerShowInfo> _info = make<PlayerShowInfo>();
   EditBox* _slogan = nullptr;

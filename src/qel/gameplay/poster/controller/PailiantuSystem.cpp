@@ -2,17 +2,14 @@
 
 #include <algorithm>
 
-#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/gameplay/home/controller/HomePopupQueue.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/poster/model/PailiantuContext.h"
 #include "qel/gameplay/poster/service/PailiantuService.h"
-#include "qel/utils/Guide.h"
 #include "qel/utils/WebPictures.h"
 
 PailiantuSystem::PailiantuSystem() = default;
 PailiantuSystem::~PailiantuSystem() = default;
-
-void PailiantuSystem::userInject() { mapEventListener(EVT_GUIDE_WAITING, &PailiantuSystem::showOnHomeScreen); }
 
 void PailiantuSystem::startAfterLogin() {
   _pailiantuService->requestGetPailiantuInfo({}, false,
@@ -24,7 +21,8 @@ void PailiantuSystem::sync(const Value& posters) {
   std::stable_sort(_posters.begin(), _posters.end(),
                    [](const auto& a, const auto& b) { return a->getPriority() > b->getPriority(); });
   for (const Ref<PailiantuContext>& poster : _posters) download(poster);
-  showOnHomeScreen();
+  if (_posters.empty() || std::exchange(_isShown, true)) return;
+  _homePopups->add(HomePopup::kPosters, whileAlive([this] { dispatch(PopupEvent("PailiantuView")); }));
 }
 
 void PailiantuSystem::download(const Ref<PailiantuContext>& poster) {
@@ -36,14 +34,6 @@ void PailiantuSystem::download(const Ref<PailiantuContext>& poster) {
     else
       poster->setStatus(PailiantuStatus::kDownloadFailed);
   });
-}
-
-void PailiantuSystem::showOnHomeScreen() {
-  if (_isShown || _posters.empty()) return;
-  const auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
-  if (!scene || scene->getTopViewName() != "homeView") return;
-  _isShown = true;
-  dispatch(PopupEvent("PailiantuView"));
 }
 
 PailiantuContext* PailiantuSystem::getFirstContext() {

@@ -4,6 +4,7 @@
 
 #include "vosk/Actor.h"
 
+class HomePopupQueue;
 class PailiantuContext;
 class PailiantuService;
 
@@ -21,14 +22,11 @@ class PailiantuSystem : public Actor {
   PailiantuContext* getCurrentContext() const;
   PailiantuContext* getNextContext();
 
- protected:
-  void userInject() override;
-
  private:
   void sync(const Value& posters);
   void download(const Ref<PailiantuContext>& poster);
-  void showOnHomeScreen();
 
+  Inject<HomePopupQueue> _homePopups{this};
   Inject<PailiantuService> _pailiantuService{this};
   std::vector<Ref<PailiantuContext>> _posters;
   size_t _current = 0;

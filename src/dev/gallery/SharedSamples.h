@@ -1,0 +1,19 @@
+#pragma once
+
+#include "qel/gameplay/shared/boards/RankListMediator.h"
+#include "qel/gameplay/shared/boards/RankRewardMediator.h"
+#include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
+#include "qel/gameplay/shared/popups/BuyTimesMediator.h"
+
+// Made-up content for the screens that modes share.
+namespace SharedSamples {
+
+Value makeRewards(int64_t size);
+RankBoard makeBoard(const std::string& name);
+RankRewardPage makeRewardPage(const std::string& name);
+RankBoards makeBoards();
+RankRewards makeRankRewards();
+BuyTimes makeBuyTimes();
+BeforeAfter makeBeforeAfter();
+
+}  // namespace SharedSamples

@@ -1,0 +1,17 @@
+#include "qel/assets/rows/EmptyNote.h"
+
+#include "engine/Layouts.h"
+#include "engine/Text.h"
+
+void showEmptyNote(Node* place, std::string_view text, Ground ground) {
+  if (Node* old = place->getChildByName("empty_note")) old->removeFromParent();
+  if (text.empty()) return;
+  Ref<Node> note = Layouts::load("asset/ui/common/empty_note");
+  note->setName("empty_note");
+  note->setPosition(place->getWidth() / 2, place->getHeight() / 2);
+  auto* label = note->child<Text>("txt_note");
+  label->setTextArea({place->getWidth() * 0.9f, 0});
+  label->setString(text);
+  if (ground == Ground::kDark) label->setLook({.outline = TextLook::Outline{kDarkOutline, 2}});
+  place->addChild(note);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <vector>
+
+#include "vosk/Injectable.h"
+
+class SystemKeeper;
+class Value;
+class WaitingManager;
+
+// In the order in which they open.
+enum class HomePopup { kNewFeature, kPosters, kRecovery, kCollection, kHeroines, kInvitation, kAutoChess };
+
+// What opens by itself on the home screen: one at a time, when nothing else is open or awaited, and never in a guide,
+// but for new features, which guides wait for. The switch "noHomePopups" keeps them all back, as tests do.
+//
+//   _homePopups->add(HomePopup::kPosters, whileAlive([this] { dispatch(PopupEvent("PailiantuView")); }));
+class HomePopupQueue : public Injectable {
+ public:
+  // Once. When its turn comes, `open` may also find that there is nothing to show.
+  void add(HomePopup kind, Callback<void()> open) { _waiting.push_back({kind, std::move(open)}); }
+  // Each time the player comes to the home screen.
+  void addForEveryVisit(HomePopup kind, Callback<void()> open);
+
+  // Is due, or waits for its turn.
+  bool hasNewFeature() const;
+
+  // For the home screen.
+  void beginVisit();
+  void openNext();
+
+ private:
+  struct Turn {
+    HomePopup kind;
+    Callback<void()> open;
+  };
+  bool isHomeFree() const;
+  void announce(const Value& feature);
+
+  Inject<SystemKeeper> _systemKeeper{this};
+  Inject<WaitingManager> _waitingManager{this};
+  std::vector<Turn> _waiting, _regulars;
+};

@@ -1,0 +1,17 @@
+#include "qel/gameplay/shared/boards/RankListMediator.h"
+#include "qel/gameplay/shared/boards/RankRewardMediator.h"
+#include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
+#include "qel/gameplay/shared/popups/BoxPreviewMediator.h"
+#include "qel/gameplay/shared/popups/BuyTimesMediator.h"
+#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "vosk/ModuleRecord.h"
+
+// The screens that many modes have in common: docs/toolkit.md.
+extern const ModuleRecord kSharedModule =
+    module("shared")
+        .view<BeforeAfterMediator>(BeforeAfter::kView, BeforeAfterMediator::kLayout)
+        .view<BoxPreviewMediator>("boxPreviewView", "asset/ui/RewardBox.csb")
+        .view<BuyTimesMediator>(BuyTimes::kView, BuyTimesMediator::kLayout)
+        .view<RankListMediator>(RankBoards::kView, RankListMediator::kLayout)
+        .view<RankRewardMediator>(RankRewards::kView, RankRewardMediator::kLayout)
+        .view<SpStageRuleMediator>("SpStageRuleView", SpStageRuleMediator::kLayout);

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "qel/gameplay/shared/boards/RankListWidget.h"
+#include "qel/gameplay/shared/boards/TabbedPopup.h"
+
+// A popup of leaderboards, with a tab for each.
+struct RankBoards {
+  static constexpr const char* kView = "rankListView";
+  static constexpr float kMaskOpacity = 178;
+
+  std::string title;
+  std::vector<RankBoard> boards;
+  size_t firstBoard = 0;
+  // Gives it a "?".
+  Callback<void()> onRules;
+};
+
+class RankListMediator : public TabbedPopup<RankBoards> {
+ public:
+  static constexpr const char* kLayout = "asset/ui/shared/ranks.csb";
+
+ protected:
+  void showContent() override;
+  void showPage(size_t index) override { _list->show(_content.boards[index]); }
+
+ private:
+  RankListWidget* _list = nullptr;
+};

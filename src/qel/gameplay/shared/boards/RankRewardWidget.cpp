@@ -1,0 +1,60 @@
+#include "qel/gameplay/shared/boards/RankRewardWidget.h"
+
+#include "engine/Layouts.h"
+#include "engine/Widgets.h"
+#include "foundation/Format.h"
+#include "qel/assets/rows/Countdown.h"
+#include "qel/assets/rows/EmptyNote.h"
+#include "qel/assets/rows/RewardRow.h"
+#include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/widgets/LuaTableView.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/shared/boards/RankRow.h"
+
+void RankRewardWidget::userInject() {
+  constexpr float kHeadHeight = 44;
+  GameStyle::dressWithLayout(getView(), "asset/ui/shared/rank_rewards");
+  const Size size = getView()->getContentSize();
+  GameStyle::setContentWidth(child("plate"), size.width);
+  _table = LuaTableView::placeOn(getView(), {.cellNumFunc = whileAlive([this] { return _page.bands.size(); }),
+                                             .cellTemplate = createRankBandRow(size.width),
+                                             .fillCell = bind(&RankRewardWidget::fillRow)});
+  _table->setName("list");
+  _table->setContentSize({size.width, size.height - kHeadHeight});
+}
+
+void RankRewardWidget::show(RankRewardPage page) {
+  _page = std::move(page);
+  child<Text>("txt_own")->setString(Strings::get(_page.ownRank > 0 ? "RankReward_Own" : "RankReward_NotRanked", {{"rank", _page.ownRank}}));
+  auto* when = child<Text>("txt_when");
+  Countdown::stop(when);
+  when->setString(_page.note);
+  if (_page.endsAt > 0)
+    Countdown::start(when, {.endsAt = _page.endsAt, .format = Strings::get("RankReward_PaidIn"), .endText = Strings::get("RankReward_Paid")});
+  _table->reloadData();
+  showEmptyNote(getView(), _page.bands.empty() ? Strings::get("List_Empty") : "", _ground);
+}
+
+void RankRewardWidget::fillRow(Node* row, int index) {
+  const RankBand& band = _page.bands[static_cast<size_t>(index)];
+  fillRankBandRow(*getMediator(), row, band, band.holds(_page.ownRank));
+}
+
+Ref<Node> createRankBandRow(float width) {
+  constexpr float kRoomBesideRewards = 290;
+  Ref<Node> row = Layouts::load("asset/ui/shared/rank_band");
+  GameStyle::resizeWithParts(row.get(), {width, row->getHeight()});
+  GameStyle::setContentWidth(row->child("rewards"), width - kRoomBesideRewards);
+  return row;
+}
+
+void fillRankBandRow(ViewPart& screen, Node* row, const RankBand& band, bool isOwn) {
+  const bool isSingle = band.first == band.last;
+  const std::string places = isSingle ? StringFormat("{}", band.first)
+                             : band.last < 1 ? StringFormat("{}+", band.first)
+                                             : StringFormat("{} - {}", band.first, band.last);
+  showRankPlace(row, isSingle ? band.first : 0, places);
+  row->child<Image>("frame")->setPicture(isOwn ? "bg_rank_row_own.png" : "bg_rank_row_plain.png");
+  row->child<Text>("txt_note")->setString(band.note.empty() && isOwn ? Strings::get("RankReward_You") : band.note);
+  fillRewardRow(screen, row->child("rewards"), band.rewards, TextAlign::kRight);
+}

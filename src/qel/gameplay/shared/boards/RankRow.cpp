@@ -1,0 +1,33 @@
+#include "qel/gameplay/shared/boards/RankRow.h"
+
+#include "engine/Image.h"
+#include "engine/Text.h"
+#include "foundation/Format.h"
+#include "qel/base/text/Strings.h"
+#include "qel/utils/ShortNumber.h"
+
+RankRow RankRow::fromServer(const Value& row) {
+  const bool isPlayer = row.has("nickname");
+  RankRow made{.rank = row["rank"].asInt(), .name = row[isPlayer ? "nickname" : "name"].asText(), .data = row};
+  made.values = {FormatNumberToKMB(row["value"].asInt())};
+  if (row.has("level")) made.detail = Strings::get("Home_Level", {{"level", row["level"]}});
+  if (!isPlayer) return made;
+  made.rid = row["rid"].asText();
+  made.head = Value::map({{"id", row["headImg"]}, {"frameId", row["headFrame"]}});
+  if (!row["clubName"].text().empty()) made.detail += " · " + row["clubName"].asText();
+  return made;
+}
+
+RankPage RankPage::fromServer(const Value& rows, const Value& own) {
+  RankPage page{.own = RankRow::fromServer(own)};
+  for (const Value& row : rows.items()) page.rows.push_back(RankRow::fromServer(row));
+  return page;
+}
+
+void showRankPlace(Node* row, int64_t rank, const std::string& text) {
+  const bool hasMedal = rank >= 1 && rank <= 3;
+  auto* medal = row->child<Image>("medal");
+  medal->setVisible(hasMedal);
+  if (hasMedal) medal->setPicture(StringFormat("img_common_paiming{}.png", rank));
+  row->child<Text>("txt_rank")->setString(hasMedal ? "" : text);
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/Value.h"
+
+class Node;
+
+// A player, a club or a server on a leaderboard.
+struct RankRow {
+  // Below 1: not ranked.
+  int64_t rank = 0;
+  std::string name;
+  // Below the name: his level and club.
+  std::string detail;
+  // A player's head, which opens his card: {`id`, `frameId`}. Others have a picture.
+  std::string rid;
+  Value head;
+  std::string picture;
+  // One for each column.
+  std::vector<std::string> values;
+  // Whatever the mode wants back when the row is filled or tapped.
+  Value data;
+
+  // From a row as the server's boards give it; its `value` is the one column.
+  static RankRow fromServer(const Value& row);
+};
+
+struct RankPage {
+  std::vector<RankRow> rows;
+  // Without a name there is none.
+  RankRow own;
+
+  static RankPage fromServer(const Value& rows, const Value& own);
+};
+
+// The first three have medals; the node has "medal" and "txt_rank".
+void showRankPlace(Node* row, int64_t rank, const std::string& text);

@@ -1,0 +1,90 @@
+#include "qel/gameplay/shared/entries/EntryRow.h"
+
+#include <algorithm>
+
+#include "qel/assets/style/Motion.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/utils/Guide.h"
+#include "qel/utils/qelAudio.h"
+#include "qel/utils/toast/ToastEvent.h"
+#include "vosk/GameContext.h"
+#include "vosk/Injector.h"
+
+std::vector<EntryRow> EntryRow::readTable(Injectable& screen, std::string_view table) {
+  std::vector<EntryRow> rows;
+  for (const auto& [id, record] : ConfigReader::getDataTable(table).entries()) rows.emplace_back(screen, record);
+  std::ranges::stable_sort(rows, {}, [](const EntryRow& row) { return row._record["Order"].asInt(); });
+  return rows;
+}
+
+std::string EntryRow::getName() const { return Strings::get(_record["Name"].text()); }
+
+SystemKeeper::Unlock EntryRow::getUnlock() const {
+  return _screen->getInjector()->getInstance<SystemKeeper>()->isUnlock(_record["Unlock"]);
+}
+
+// Systems are singletons: the injector keeps them.
+Actor* EntryRow::findSystem(std::string_view column) const {
+  const std::string_view name = _record[column].text();
+  return name.empty() ? nullptr : dynamic_cast<Actor*>(_screen->getInjector()->getInstance(name).get());
+}
+
+EntryState EntryRow::getState() const {
+  const Ref<SystemKeeper> keeper = _screen->getInjector()->getInstance<SystemKeeper>();
+  EntryState state{.isShown = !_record["IsOccasional"].isOn() && keeper->canShow(_record["Unlock"])};
+  if (!getUnlock()) return state;
+  Actor* system = findSystem(_record["RedPoint"].text().empty() ? "System" : "RedPoint");
+  state.hasRedPoint = (system && system->hasRedPoint()) || hasRedCard();
+  if (auto* entryKeeper = dynamic_cast<EntryKeeper*>(system)) entryKeeper->describeEntry(getId(), state);
+  return state;
+}
+
+bool EntryRow::leadsTo(std::string_view unlockId) const {
+  return _record["Unlock"].text() == unlockId ||
+         std::ranges::any_of(getCards(), [&](const EntryRow& card) { return card.leadsTo(unlockId); });
+}
+
+std::vector<EntryRow> EntryRow::getCards() const {
+  const std::string_view table = _record.has("Cards") ? _record["Cards"].text() : "";
+  return table.empty() ? std::vector<EntryRow>() : readTable(*_screen, table);
+}
+
+bool EntryRow::hasRedCard() const {
+  return std::ranges::any_of(getCards(), [](const EntryRow& card) {
+    const EntryState state = card.getState();
+    return state.isShown && state.hasRedPoint;
+  });
+}
+
+void EntryRow::bindTo(Node* button) const {
+  GameStyle::setBtnClickEffect(button, [row = *this](Node*, TouchEventType) {
+    qelAudio::play("Se_Click_Common_1");
+    if (row._screen) row.enter();
+  });
+  if (const std::string_view id = _record["ClickEnv"].text(); !id.empty()) setClickEnv(*_screen, id, button);
+}
+
+void EntryRow::enter(const Value& more) const {
+  if (const auto unlock = getUnlock(); !unlock) {
+    _screen->dispatch(ShowTipEvent(unlock.tip));
+    return;
+  }
+  Value data = _record["Data"];
+  for (const auto& [key, value] : more.entries()) data.set(key, value);
+  if (Actor* system = findSystem("System"))
+    system->tryEnter(data);
+  else
+    openView(data);
+}
+
+void EntryRow::openView(const Value& data) const {
+  const ModuleRecord::View* view = _screen->getInjector()->getInstance<GameContext>()->findView(_record["View"].text());
+  if (!view)
+    _screen->dispatch(ShowTipEvent(Strings::get("Item_PleaseWait")));
+  else if (view->isPopup)
+    _screen->dispatch(PopupEvent(view->name, data));
+  else
+    _screen->dispatch(ViewEvent(EVT_PUSH_VIEW, view->name, {}, data));
+}

@@ -1,0 +1,82 @@
+#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+
+#include "engine/RichText.h"
+#include "engine/ScrollViews.h"
+#include "qel/assets/rows/Ground.h"
+#include "qel/assets/style/Fonts.h"
+#include "qel/assets/style/Markup.h"
+#include "qel/assets/widgets/PopupNormalWidget.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/shared/boards/RankRewardWidget.h"
+#include "qel/utils/Guide.h"
+
+namespace {
+
+constexpr float kRuleFontSize = 20, kParagraphMargin = 20;
+
+std::string makeParagraph(const Value& entry, const Value& data, Value params) {
+  if (!data["needStringify"].isOn()) return Strings::get(entry.text(), params);
+  std::string words = data["needTranslate"].isOn() ? Strings::get(entry.text()) : entry.asText();
+  // "3 < 5" is no markup.
+  if (!RichText::create(words)) words = GameStyle::escapeMarkup(words);
+  return TextTemplate("<font face='${fontName}' size='20' color='#232e3f'>${str}</font>").stringify(params.set("str", words));
+}
+
+}  // namespace
+
+void SpStageRuleMediator::enterWithData(const Value& data) {
+  QelPopupViewMediator::enterWithData(data);
+  const std::string title = data.has("title") ? data["title"].asText() : Strings::get("ZYV_MainUI25");
+  _closeButton = bindWidget<PopupNormalWidget>("main.bg", {.title = title, .onClose = bind(&SpStageRuleMediator::onClickClose)})
+                     ->getBtnClose();
+  Value params = data["params"];
+  params.set("fontName", DEFAULT_TTF_FONT);
+  const Value& rules = data.has("ruleList") ? data["ruleList"] : ConfigReader::getConfigValue("Stage_Hard_Rule");
+  for (const Value& entry : rules.items()) addDescPanel(makeParagraph(entry, data, params));
+  setupClickEnvs();
+}
+
+void SpStageRuleMediator::setupClickEnvs() { setClickEnv(*this, "spStage.ruleClose", _closeButton); }
+
+void SpStageRuleMediator::addDescPanel(std::string_view desc) {
+  Ref<Node> panel = child("main.descclone")->clone();
+  panel->setVisible(true);
+  Ref<RichText> text = GameStyle::createRichText(desc, panel->getWidth(), kRuleFontSize, kPaperInk);
+  panel->setContentSize({panel->getWidth(), text->getHeight() + kParagraphMargin});
+  text->setAnchorPoint({0.5f, 0.5f});
+  text->setPosition(panel->getWidth() / 2, panel->getHeight() / 2);
+  panel->addChild(text);
+  addPanel(panel);
+}
+
+void SpStageRuleMediator::addHeadline(std::string_view text) {
+  Ref<Node> headline = child("main.clone_headline")->clone();
+  headline->setVisible(true);
+  headline->child<Text>("txt_title")->setString(text);
+  addPanel(headline);
+}
+
+void SpStageRuleMediator::addRankBands(const std::vector<RankBand>& bands, int64_t ownRank) {
+  for (const RankBand& band : bands) {
+    Ref<Node> row = createRankBandRow(getPanelWidth());
+    fillRankBandRow(*this, row.get(), band, band.holds(ownRank));
+    addPanel(row);
+  }
+}
+
+void SpStageRuleMediator::addPanel(const Ref<Node>& panel) { child<ListView>("main.ListView")->pushItem(panel); }
+
+float SpStageRuleMediator::getPanelWidth() { return child("main.descclone")->getWidth(); }
+
+void SpStageRuleMediator::onDispose() {
+  notifyWaiting(*this, "exit_spstage_rule_view");
+  QelPopupViewMediator::onDispose();
+}
+
+void showRules(const Injectable& opener, std::string_view title, std::string_view configId, const Value& params) {
+  const Value& rules = ConfigReader::getConfigValue(configId);
+  opener.dispatch(PopupEvent("SpStageRuleView", Value::map({{"title", title},
+                                                            {"ruleList", rules.isList() ? rules : Value::list()},
+                                                            {"params", params}})));
+}
