@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/Actions.h"
-#include "engine/Layouts.h"
-#include "engine/ScrollViews.h"
-#include "engine/Widgets.h"
+#include "engine/nodes/Actions.h"
+#include "engine/widgets/Layouts.h"
+#include "engine/widgets/ScrollViews.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Motion.h"

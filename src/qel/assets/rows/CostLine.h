@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/rows/Ground.h"
 #include "qel/assets/widgets/BaseWidget.h"
 

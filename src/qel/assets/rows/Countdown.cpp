@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Actions.h"
-#include "engine/Text.h"
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Text.h"
 #include "foundation/TimeUtil.h"
 #include "qel/base/server/ServerClock.h"
 #include "qel/base/text/Strings.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Layouts.h"
+#include "engine/widgets/Layouts.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/style/LayoutFunctions.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Text.h"
+#include "engine/nodes/Text.h"
 
 class ViewPart;
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/style/LayoutFunctions.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/Actions.h"
-#include "engine/Layouts.h"
-#include "engine/Widgets.h"
+#include "engine/nodes/Actions.h"
+#include "engine/widgets/Layouts.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
@@ -35,8 +35,9 @@ RankListWidget::~RankListWidget() = default;
 void RankListWidget::userInject() {
   GameStyle::dressWithLayout(getView(), "asset/ui/shared/rank_list");
   GameStyle::setContentWidth(child("headings"), getView()->getWidth());
-  _parts = Layouts::load("asset/ui/shared/rank_row");
-  Ref<Node> row(_parts->child("row"));
+  _parts = Layouts::load("asset/ui/shared/rank_columns");
+  Ref<Node> row = Layouts::load("asset/ui/shared/rank_row");
+  row->setName("row");
   GameStyle::resizeWithParts(row.get(), {getView()->getWidth(), row->getHeight()});
   child("own")->addChild(row->clone());
   _table = LuaTableView::placeOn(

@@ -1,7 +1,7 @@
 #include "qel/gameplay/shared/boards/RankRewardWidget.h"
 
-#include "engine/Layouts.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Layouts.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/rows/EmptyNote.h"

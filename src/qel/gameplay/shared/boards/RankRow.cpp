@@ -1,7 +1,7 @@
 #include "qel/gameplay/shared/boards/RankRow.h"
 
-#include "engine/Image.h"
-#include "engine/Text.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "qel/base/text/Strings.h"
 #include "qel/utils/ShortNumber.h"

@@ -1,7 +1,7 @@
 #include "qel/gameplay/shared/entries/EntryLook.h"
 
-#include "engine/Image.h"
-#include "engine/Text.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/base/text/Strings.h"
 

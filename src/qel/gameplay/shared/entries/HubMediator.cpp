@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Image.h"
+#include "engine/nodes/Image.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"

@@ -1,7 +1,7 @@
 #include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
 
-#include "engine/Actions.h"
-#include "engine/RichText.h"
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/RichText.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/utils/qelAudio.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/RichText.h"
-#include "engine/Widgets.h"
+#include "engine/nodes/RichText.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/Actions.h"
-#include "engine/Layouts.h"
-#include "engine/Text.h"
+#include "engine/nodes/Actions.h"
+#include "engine/widgets/Layouts.h"
+#include "engine/nodes/Text.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 
-#include "engine/RichText.h"
-#include "engine/ScrollViews.h"
+#include "engine/nodes/RichText.h"
+#include "engine/widgets/ScrollViews.h"
 #include "qel/assets/rows/Ground.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"
