@@ -23,13 +23,11 @@ void showToasts(Gallery& page);
 void showWidgets(Gallery& page);
 
 const GalleryPage kGalleryPages[] = {
-    {"Bars", showBars},       {"Buttons", showButtons},     {"Captions", showCaptions}, {"Cards", showCards},
-    {"Choices", showChoices}, {"Clips", showClips},         {"Drawings", showDrawings}, {"Figures", showFigures},
-    {"Goals", showGoals},
-    {"Heroes", showHeroes},   {"Icons", showIcons},         {"Lists", showLists},       {"Marks", showMarks},
-    {"Popups", showPopups},   {"Portraits", showPortraits}, {"Ranks", showRanks},
-    {"Scenes", showScenes},     {"Shared", showShared},
-    {"Tips", showTips},
-    {"Toasts", showToasts},   {"Widgets", showWidgets},
+    {"Bars", showBars},       {"Buttons", showButtons}, {"Captions", showCaptions},   {"Cards", showCards},
+    {"Choices", showChoices}, {"Clips", showClips},     {"Drawings", showDrawings},   {"Figures", showFigures},
+    {"Goals", showGoals},     {"Heroes", showHeroes},   {"Icons", showIcons},         {"Lists", showLists},
+    {"Marks", showMarks},     {"Popups", showPopups},   {"Portraits", showPortraits}, {"Ranks", showRanks},
+    {"Scenes", showScenes},   {"Shared", showShared},   {"Tips", showTips},           {"Toasts", showToasts},
+    {"Widgets", showWidgets},
 };
 const int kGalleryPageCount = std::size(kGalleryPages);

@@ -49,7 +49,9 @@ RankRewardPage makeRewardPage(const std::string& name) {
           .endsAt = ServerClock::nowMs() / 1000 + 200000};
 }
 
-RankBoards makeBoards() { return {.boards = {makeBoard("Today"), makeBoard("Season")}, .onRules = [] {}}; }
+RankBoards makeBoards() {
+  return {.boards = {makeBoard("Today"), makeBoard("Season")}, .onRules = [] {}};
+}
 
 RankRewards makeRankRewards() { return {.pages = {makeRewardPage("Today"), makeRewardPage("Season")}}; }
 
@@ -69,7 +71,10 @@ BeforeAfter makeBeforeAfter() {
           .after = IconFactory::createHeroIcon(Value::map({{"id", "H001"}, {"quality", 30}, {"star", 2}})),
           .nameBefore = "Green +1",
           .nameAfter = "Blue",
-          .rows = {{"Combat", "4210", "5380"}, {"Attack", "312", "398"}, {"Defence", "140", "171"}, {"Health", "2950", "3720"}},
+          .rows = {{"Combat", "4210", "5380"},
+                   {"Attack", "312", "398"},
+                   {"Defence", "140", "171"},
+                   {"Health", "2950", "3720"}},
           .note = "A new skill can be learned."};
 }
 

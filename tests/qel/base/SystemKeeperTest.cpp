@@ -13,7 +13,8 @@ TEST(SystemKeeper, OpensFeaturesAndAnnouncesThemOnce) {
   EXPECT_EQ(arena.lockTip, "Reach level " + std::to_string(arena.level));
   EXPECT_EQ(arena.tip, arena.lockTip + " to unlock this.");
   EXPECT_TRUE(keeper->isUnlock("NoSuchFeature"));
-  EXPECT_TRUE(keeper->canShow("Arena_System"));
+  EXPECT_FALSE(keeper->canShow("Arena_System"));
+  EXPECT_TRUE(keeper->canShow("Elite_Stage")) << "two levels ahead";
 
   keeper->backupUnlockSystem();
   keeper->cacheLevelAndStage();

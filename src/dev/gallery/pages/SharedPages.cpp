@@ -30,17 +30,25 @@ void showGoals(Gallery& page) {
   for (int i = 1; i <= 5; ++i) steps.push_back({.target = 20 * i, .rewards = makeRewards(i), .isTaken = i == 1});
   page.bindWidget<BoxTrackWidget>(page.makePlace({700, 92}), {.picture = "star_normal.png"})->refresh(50, steps);
   steps.resize(2);
-  page.bindWidget<BoxTrackWidget>(page.makePlace({100, 230}), {.isUpright = true, .showsRewards = true})->refresh(30, steps);
+  page.bindWidget<BoxTrackWidget>(page.makePlace({100, 230}), {.isUpright = true, .showsRewards = true})
+      ->refresh(30, steps);
 
   page.beginRow("Tasks and exchanges");
   const Callback<void()> nothing = [] {};
   page.bindWidget<GoalListWidget>(page.makePlace({860, 480}))
-      ->refresh({withTaskButton({.title = "Win 3 battles", .current = 3, .target = 3, .rewards = makeRewards(2)}, nothing),
-                 withTaskButton({.title = "Climb the tower", .text = "Any difficulty counts", .picture = "asset/ui/entries/tower.svg",
-                                 .current = 4, .target = 10, .rewards = makeRewards(4)}, nothing, nothing),
-                 withExchangeButton({.title = "Gold", .costs = makeCost("IR_Diamond", 50), .rewards = makeRewards(1)}, 2, nothing),
-                 withExchangeButton({.title = "Gold", .costs = makeRewards(4), .rewards = makeRewards(1)}, 0, nothing),
-                 {.title = "Sign in", .rewards = makeRewards(1), .isDone = true}});
+      ->refresh(
+          {withTaskButton({.title = "Win 3 battles", .current = 3, .target = 3, .rewards = makeRewards(2)}, nothing),
+           withTaskButton({.title = "Climb the tower",
+                           .text = "Any difficulty counts",
+                           .picture = "asset/ui/entries/tower.svg",
+                           .current = 4,
+                           .target = 10,
+                           .rewards = makeRewards(4)},
+                          nothing, nothing),
+           withExchangeButton({.title = "Gold", .costs = makeCost("IR_Diamond", 50), .rewards = makeRewards(1)}, 2,
+                              nothing),
+           withExchangeButton({.title = "Gold", .costs = makeRewards(4), .rewards = makeRewards(1)}, 0, nothing),
+           {.title = "Sign in", .rewards = makeRewards(1), .isDone = true}});
 }
 
 void showRanks(Gallery& page) {
@@ -49,13 +57,15 @@ void showRanks(Gallery& page) {
   board.button = "Replay";
   page.bindWidget<RankListWidget>(page.makePlace({860, 430}), {Ground::kDark})->show(board);
   page.beginRow("Rewards by rank");
-  page.bindWidget<RankRewardWidget>(page.makePlace({860, 490}), {Ground::kDark})->show(SharedSamples::makeRewardPage(""));
+  page.bindWidget<RankRewardWidget>(page.makePlace({860, 490}), {Ground::kDark})
+      ->show(SharedSamples::makeRewardPage(""));
 }
 
 void showShared(Gallery& page) {
   page.beginRow("Cost lines");
   page.bindWidget<CostLineWidget>(page.makePlace({300, 40}), {.costs = makeRewards(2)});
-  page.bindWidget<CostLineWidget>(page.makePlace({260, 40}), {.costs = makeCost("IR_Gold", 5000000), .style = {.showsHeld = true}});
+  page.bindWidget<CostLineWidget>(page.makePlace({260, 40}),
+                                  {.costs = makeCost("IR_Gold", 5000000), .style = {.showsHeld = true}});
   page.bindWidget<CostLineWidget>(page.makePlace({120, 40}));
   page.beginRow("Countdowns");
   putCountdown(page, 200000, {});

@@ -18,7 +18,9 @@ namespace {
 
 constexpr float kLeastBoxGap = 88, kTrackEndRoom = 44, kCounterRoom = 76;
 
-Ref<Node> copyTrackPart(std::string_view name) { return Layouts::load("asset/ui/common/box_track")->child(name)->clone(); }
+Ref<Node> copyTrackPart(std::string_view name) {
+  return Layouts::load("asset/ui/common/box_track")->child(name)->clone();
+}
 
 Ref<Action> wiggleForEver() {
   return act::repeatForever(act::sequence({act::rotateTo(0.08f, -7), act::rotateTo(0.12f, 7), act::rotateTo(0.12f, -4),
@@ -133,7 +135,8 @@ void BoxTrackWidget::onClickBox(size_t step) {
   if (getState(step) == BoxState::kReady) return _options.onClaim(step);
   if (_options.onPreview) return _options.onPreview(step);
   const TextTemplate text(_options.previewText.empty() ? Strings::get("BoxTrack_Preview") : _options.previewText);
-  dispatch(PopupEvent("boxPreviewView", Value::map({{"rewards", _steps[step].rewards},
-                                                    {"text", text.stringify(Value::map({{"num", _steps[step].target}}))},
-                                                    {"isTaken", getState(step) == BoxState::kTaken}})));
+  dispatch(
+      PopupEvent("boxPreviewView", Value::map({{"rewards", _steps[step].rewards},
+                                               {"text", text.stringify(Value::map({{"num", _steps[step].target}}))},
+                                               {"isTaken", getState(step) == BoxState::kTaken}})));
 }

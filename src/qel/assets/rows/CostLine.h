@@ -21,7 +21,8 @@ struct CostStyle {
 // `BagSystem::checkCostsEnough` takes the same list.
 void fillCostLine(const Injectable& screen, Node* place, const Value& costs, const CostStyle& style = {});
 
-// The same, following what the player holds: `bindWidget<CostLineWidget>("main.cost", {.costs = makeCost("IR_Gold", 500)})`.
+// The same, following what the player holds: `bindWidget<CostLineWidget>("main.cost", {.costs = makeCost("IR_Gold",
+// 500)})`.
 class CostLineWidget : public BaseWidget {
  public:
   struct Options {

@@ -1,7 +1,7 @@
 #include "qel/assets/rows/EmptyNote.h"
 
-#include "engine/widgets/Layouts.h"
 #include "engine/nodes/Text.h"
+#include "engine/widgets/Layouts.h"
 
 void showEmptyNote(Node* place, std::string_view text, Ground ground) {
   if (Node* old = place->getChildByName("empty_note")) old->removeFromParent();

@@ -90,6 +90,7 @@ GoalRow withExchangeButton(GoalRow offer, int64_t timesLeft, Callback<void()> ex
   offer.isMain = true;
   offer.onClick = std::move(exchange);
   if (timesLeft != 0) offer.button = Strings::get("Goal_Exchange");
-  if (timesLeft >= 0) offer.note = Strings::get(timesLeft > 0 ? "Goal_TimesLeft" : "Goal_SoldOut", {{"times", timesLeft}});
+  if (timesLeft >= 0)
+    offer.note = Strings::get(timesLeft > 0 ? "Goal_TimesLeft" : "Goal_SoldOut", {{"times", timesLeft}});
   return offer;
 }

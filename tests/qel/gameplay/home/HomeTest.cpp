@@ -1,14 +1,12 @@
-#include "foundation/Event.h"
 #include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/server/ServerClock.h"
 #include "qel/base/server/ServerEvents.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/home/controller/HomePopupQueue.h"
 #include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "qel/utils/GuideState.h"
 #include "tests/support/PlayingTest.h"
 #include "vosk/Actor.h"
-#include "qel/base/game/QelGameContext.h"
-#include "qel/base/server/ServerClock.h"
-#include "qel/base/view/ViewEvents.h"
 
 class HomeTest : public PlayingTest {
  protected:
@@ -30,7 +28,8 @@ class HomeTest : public PlayingTest {
     return mode;
   }
   void reachLevel(int level) {
-    dispatch(Event(EVT_SYNCHRONIZE_DIFF, Value::map({{"diff", Value::map({{"player", Value::map({{"level", level}})}})}})));
+    dispatch(
+        Event(EVT_SYNCHRONIZE_DIFF, Value::map({{"diff", Value::map({{"player", Value::map({{"level", level}})}})}})));
     step(0.1);
   }
 };
@@ -56,7 +55,8 @@ TEST_F(HomeTest, ANewcomerSeesWhatIsOpenAndWhatComesNext) {
 
 TEST_F(HomeTest, ACardsSystemGivesItsStatusTheWayInAndTheHubsRedPoint) {
   const Ref<Mode> tournament = putInPlaceOf("ZyvFightSystem");
-  for (const char* other : {"ArenaSystem", "LadderMatchSystem", "ClubArenaSystem"}) putInPlaceOf(other)->isShown = false;
+  for (const char* other : {"ArenaSystem", "LadderMatchSystem", "ClubArenaSystem"})
+    putInPlaceOf(other)->isShown = false;
   reachLevel(13);
   EXPECT_FALSE(isShown("entries.arena.red_point")) << "hidden and locked cards don't count";
   reachLevel(14);
@@ -83,14 +83,14 @@ TEST_F(HomeTest, AnOfferHasAnEntryWhileItStands) {
 }
 
 TEST_F(HomeTest, PopupsOpenOneByOneInTheirOrderAndOnlyNewFeaturesInAGuide) {
-  struct Guide : Object {
+  struct Guide : Injectable {
     void answer(const Event& question) {
       if (isRunning) question.getData()["yes"].asFunction()({});
     }
     bool isRunning = true;
   };
-  auto guide = make<Guide>();
-  game().getContext()->getEventDispatcher()->addEventListener(EVT_ASK_GUIDING, {guide.get(), &Guide::answer});
+  auto guide = game().getInjector()->instantiate<Guide>();
+  guide->mapEventListener(EVT_ASK_GUIDING, &Guide::answer);
   allowHomePopups();
   open("MonthSignInView");
   auto& popups = system<HomePopupQueue>();

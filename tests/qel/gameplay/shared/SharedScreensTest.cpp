@@ -1,19 +1,17 @@
 #include <gmock/gmock.h>
 
 #include "dev/gallery/SharedSamples.h"
-#include "engine/RichText.h"
+#include "engine/nodes/RichText.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/rows/BoxTrackWidget.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/widgets/LuaTableView.h"
-#include "qel/base/game/QelGameContext.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/ServerClock.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/utils/Guide.h"
-#include "engine/Widgets.h"
-#include "foundation/EventDispatcher.h"
 #include "tests/support/PlayingTest.h"
 
 class SharedScreensTest : public PlayingTest {
@@ -29,23 +27,25 @@ class SharedScreensTest : public PlayingTest {
     node->setName("widget");
     node->setContentSize({600, 100});
     scene().getTopView()->addChild(node);
-    return static_cast<Blank*>(scene().getViewMediator(scene().getTopView()))->bindWidget<Widget>(node.get(), std::move(options));
+    return static_cast<Blank*>(scene().getViewMediator(scene().getTopView()))
+        ->bindWidget<Widget>(node.get(), std::move(options));
   }
   LuaTableView& list() { return dynamic_cast<LuaTableView&>(node("main.page.list")); }
 };
 
 TEST_F(SharedScreensTest, RulesAreKeysOrWordsAndGuidesHearOfTheirEnd) {
-  struct Listener : Object {
+  struct Listener : Injectable {
     void hear(const Event& event) { names.push_back(event.getData()["name"].asText()); }
     std::vector<std::string> names;
   };
-  auto guide = make<Listener>();
-  game().getContext()->getEventDispatcher()->addEventListener(EVT_GUIDE_WAITING, {guide.get(), &Listener::hear});
+  auto guide = game().getInjector()->instantiate<Listener>();
+  guide->mapEventListener(EVT_GUIDE_WAITING, &Listener::hear);
   const std::pair<Value, std::string> cases[] = {
       {{}, "1. A hard point"},
       {Value::map({{"ruleList", Value::list({"Goal_TimesLeft"})}, {"params", Value::map({{"times", 3}})}}), "3 left"},
       {Value::map({{"ruleList", Value::list({"3 < 5 & more"})}, {"needStringify", true}}), "3 < 5 & more"},
-      {Value::map({{"ruleList", Value::list({"Cost_Free"})}, {"needStringify", true}, {"needTranslate", true}}), "Free"},
+      {Value::map({{"ruleList", Value::list({"Cost_Free"})}, {"needStringify", true}, {"needTranslate", true}}),
+       "Free"},
   };
   for (const auto& [data, words] : cases) {
     open("SpStageRuleView", data);
@@ -69,7 +69,9 @@ TEST_F(SharedScreensTest, ALeaderboardGoesOnAfterAFailedPageAndDropsThoseOfAnoth
   RankBoards popup = SharedSamples::makeBoards();
   const auto server = popup.boards[0].requestPage;
   for (RankBoard& board : popup.boards)
-    board.requestPage = [&](int64_t first, int64_t last, RankBoard::Deliver deliver) { asked.push_back({first, last, deliver}); };
+    board.requestPage = [&](int64_t first, int64_t last, RankBoard::Deliver deliver) {
+      asked.push_back({first, last, deliver});
+    };
   auto answer = [&](size_t i) { server(asked.at(i).first, asked.at(i).last, asked.at(i).deliver); };
   auto scrollToEnd = [&] { list().scrollToCell(static_cast<int>(list().getCellCount()) - 1), step(0.2); };
   open("rankListView", toPopupData(popup));
@@ -85,7 +87,7 @@ TEST_F(SharedScreensTest, ALeaderboardGoesOnAfterAFailedPageAndDropsThoseOfAnoth
   scrollToEnd();
   EXPECT_EQ(std::pair(asked.at(3).first, asked.at(3).last), std::pair(int64_t{41}, int64_t{50}));
 
-  tap("main.tabs.tab_2");
+  tap("tab_2");
   answer(3);
   EXPECT_EQ(list().getCellCount(), 0u);
   asked.at(4).deliver({});
@@ -119,8 +121,9 @@ TEST_F(SharedScreensTest, BuyingTimesChecksLimitAndPriceAndStaysOpenAfterARefusa
 TEST_F(SharedScreensTest, OnlyABoxThatIsReadyIsClaimedAndTheBarEndsBetweenTwo) {
   std::vector<size_t> claimed;
   const Value rewards = SharedSamples::makeRewards(1);
-  place<BoxTrackWidget>({.onClaim = [&](size_t step) { claimed.push_back(step); }})
-      ->refresh(60, {{10, rewards, true}, {20, rewards}, {100, rewards}, {1000, rewards}});
+  place<BoxTrackWidget>({.onClaim = [&](size_t step) {
+    claimed.push_back(step);
+  }})->refresh(60, {{10, rewards, true}, {20, rewards}, {100, rewards}, {1000, rewards}});
   EXPECT_FLOAT_EQ(dynamic_cast<Bar&>(node("widget.track.bar")).getPercent(), 62.5f);
   tap("widget.box20");
   for (const char* box : {"widget.box10", "widget.box100"}) {
@@ -136,7 +139,8 @@ TEST_F(SharedScreensTest, ACountdownEndsOnceAndNotWhenItWasOverOrReplaced) {
   scene().getTopView()->addChild(label);
   int ends = 0;
   auto start = [&](int64_t seconds) {
-    Countdown::start(label.get(), {.endsAt = ServerClock::nowMs() / 1000 + seconds, .endText = "Over", .onEnd = [&] { ++ends; }});
+    Countdown::start(label.get(),
+                     {.endsAt = ServerClock::nowMs() / 1000 + seconds, .endText = "Over", .onEnd = [&] { ++ends; }});
   };
   start(1);
   start(3);
@@ -152,7 +156,8 @@ TEST_F(SharedScreensTest, FeaturesAddButtonsToTheCardsOfOthers) {
   const std::string other = server.givePlayer("Bob")["rid"].asText();
   std::string sparred;
   auto& cards = system<PlayerInfoSystem>();
-  cards.addCardButton({"wave", [](const std::string&) { return "Wave"; }, [&](const std::string& rid) { sparred = rid; }});
+  cards.addCardButton(
+      {"wave", [](const std::string&) { return "Wave"; }, [&](const std::string& rid) { sparred = rid; }});
   open("playerInfoView", Value::map({{"info", Value::map({{"rid", other}})}}));
   tap("main.more_buttons.wave");
   EXPECT_EQ(sparred, other);

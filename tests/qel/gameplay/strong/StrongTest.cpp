@@ -13,6 +13,7 @@ TEST_F(StrongTest, WhatPaysNowStandsAboveAndLeadsThere) {
 TEST_F(StrongTest, WithoutChestsNothingIsSaidAboutThem) {
   for (const char* box : {"IM_ChestRandom", "IM_ChestSelect"}) player().erase({"bag", "items", box});
   logInAgain();
+  tap("entries.more");
   tap("entries.beStrong");
   EXPECT_EQ(node("main.list").getChildByName("Now_Boxes"), nullptr);
 }

@@ -87,7 +87,8 @@ int HomeEntriesWidget::arrange(const Place& place) {
       button->setVisible(false);
       continue;
     }
-    button->setPosition(origin + place.step * static_cast<float>(count++ % place.mostInLine) + place.lineStep * static_cast<float>(line));
+    button->setPosition(origin + place.step * static_cast<float>(count++ % place.mostInLine) +
+                        place.lineStep * static_cast<float>(line));
   }
   return count;
 }

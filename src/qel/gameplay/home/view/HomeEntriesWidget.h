@@ -3,9 +3,9 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/gameplay/shared/entries/EntryRow.h"
 
-// The home screen's buttons, from the table "HomeEntry": each is a copy of "templates.<Place>" and stands in a line that
-// begins at "place_<Place>". What the player can't see yet leaves no gap. Tests find one as "entries.bag"; those that
-// guides know go by that name, "entries.hero_btn".
+// The home screen's buttons, from the table "HomeEntry": each is a copy of "templates.<Place>" and stands in a line
+// that begins at "place_<Place>". What the player can't see yet leaves no gap. Tests find one as "entries.bag"; those
+// that guides know go by that name, "entries.hero_btn".
 class HomeEntriesWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

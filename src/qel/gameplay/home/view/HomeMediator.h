@@ -8,7 +8,8 @@ class HomePopupQueue;
 class SettingSystem;
 
 // The home screen: who the player is, what he holds, and the way to everything else. Where its buttons lead stands in
-// the table "HomeEntry"; a feature has a line there and no code here. {`showTips`}; with `stageType` it leads on to the map.
+// the table "HomeEntry"; a feature has a line there and no code here. {`showTips`}; with `stageType` it leads on to the
+// map.
 class HomeMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

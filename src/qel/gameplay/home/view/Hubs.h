@@ -11,7 +11,8 @@ class TeamEntranceMediator : public HubMediator {
 
 class PracticeEntranceMediator : public HubMediator {
  public:
-  PracticeEntranceMediator() : HubMediator({"ChallengeEntry", "Home_Challenge", "bg_loading_roof.png", "enter_practice_view"}) {}
+  PracticeEntranceMediator()
+      : HubMediator({"ChallengeEntry", "Home_Challenge", "bg_loading_roof.png", "enter_practice_view"}) {}
 };
 
 class ArenaEntranceMediator : public HubMediator {

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/EditBox.h"
@@ -11,7 +12,6 @@
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/playerInfo/PlayerInfoConfig.h"
 #include "qel/gameplay/playerInfo/PlayerInfoEvents.h"
-#include "qel/assets/style/LayoutFunctions.h"
 #include "qel/gameplay/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/gameplay/setting/controller/SettingSystem.h"
 #include "qel/utils/ShortNumber.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "qel/gameplay/home/controller/HomePopupQueue.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/home/controller/HomePopupQueue.h"
 #include "qel/gameplay/poster/model/PailiantuContext.h"
 #include "qel/gameplay/poster/service/PailiantuService.h"
 #include "qel/utils/WebPictures.h"

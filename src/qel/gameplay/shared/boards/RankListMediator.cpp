@@ -6,7 +6,8 @@
 void RankListMediator::showContent() {
   showFrame(_content.title.empty() ? Strings::get("RankList_Title") : _content.title, _content.boards.size());
   child("main.btn_rules")->setVisible(static_cast<bool>(_content.onRules));
-  GameStyle::setBtnClickEffect(child("main.btn_rules"), whileAlive([this](Node*, TouchEventType) { _content.onRules(); }));
+  GameStyle::setBtnClickEffect(child("main.btn_rules"),
+                               whileAlive([this](Node*, TouchEventType) { _content.onRules(); }));
   _list = bindWidget<RankListWidget>("main.page");
   showTabs(_content.boards, _content.firstBoard);
 }

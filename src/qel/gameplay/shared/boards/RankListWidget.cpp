@@ -41,12 +41,13 @@ void RankListWidget::userInject() {
   GameStyle::resizeWithParts(row.get(), {getView()->getWidth(), row->getHeight()});
   child("own")->addChild(row->clone());
   _table = LuaTableView::placeOn(
-      getView(), {.cellNumFunc = whileAlive([this] { return _rows.size(); }),
-                  .cellTemplate = row,
-                  .fillCell = whileAlive([this](Node* cell, int i) { fillRow(cell, _rows[static_cast<size_t>(i)], false); }),
-                  .didScroll = bind(&RankListWidget::onScrolled),
-                  .nextPageFunc = bind(&RankListWidget::requestNextPage),
-                  .gap = kRankRowGap});
+      getView(),
+      {.cellNumFunc = whileAlive([this] { return _rows.size(); }),
+       .cellTemplate = row,
+       .fillCell = whileAlive([this](Node* cell, int i) { fillRow(cell, _rows[static_cast<size_t>(i)], false); }),
+       .didScroll = bind(&RankListWidget::onScrolled),
+       .nextPageFunc = bind(&RankListWidget::requestNextPage),
+       .gap = kRankRowGap});
   _table->setName("list");
   _table->setAnchorPoint({0, 0});
   auto* retry = child<Button>("btn_retry");
@@ -119,7 +120,8 @@ void RankListWidget::showOwnRow(const RankRow& own) {
 }
 
 float RankListWidget::getColumnWidth() const {
-  const float room = getView()->getWidth() - kRankNameX - kLeastNameWidth - (_board.button.empty() ? kRankMargin : kRankButtonRoom);
+  const float room =
+      getView()->getWidth() - kRankNameX - kLeastNameWidth - (_board.button.empty() ? kRankMargin : kRankButtonRoom);
   return std::min(kWidestColumn, room / static_cast<float>(std::max<size_t>(1, _board.columns.size())));
 }
 

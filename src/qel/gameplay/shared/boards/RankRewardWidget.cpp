@@ -25,12 +25,15 @@ void RankRewardWidget::userInject() {
 
 void RankRewardWidget::show(RankRewardPage page) {
   _page = std::move(page);
-  child<Text>("txt_own")->setString(Strings::get(_page.ownRank > 0 ? "RankReward_Own" : "RankReward_NotRanked", {{"rank", _page.ownRank}}));
+  child<Text>("txt_own")->setString(
+      Strings::get(_page.ownRank > 0 ? "RankReward_Own" : "RankReward_NotRanked", {{"rank", _page.ownRank}}));
   auto* when = child<Text>("txt_when");
   Countdown::stop(when);
   when->setString(_page.note);
   if (_page.endsAt > 0)
-    Countdown::start(when, {.endsAt = _page.endsAt, .format = Strings::get("RankReward_PaidIn"), .endText = Strings::get("RankReward_Paid")});
+    Countdown::start(when, {.endsAt = _page.endsAt,
+                            .format = Strings::get("RankReward_PaidIn"),
+                            .endText = Strings::get("RankReward_Paid")});
   _table->reloadData();
   showEmptyNote(getView(), _page.bands.empty() ? Strings::get("List_Empty") : "", _ground);
 }
@@ -50,7 +53,7 @@ Ref<Node> createRankBandRow(float width) {
 
 void fillRankBandRow(ViewPart& screen, Node* row, const RankBand& band, bool isOwn) {
   const bool isSingle = band.first == band.last;
-  const std::string places = isSingle ? StringFormat("{}", band.first)
+  const std::string places = isSingle        ? StringFormat("{}", band.first)
                              : band.last < 1 ? StringFormat("{}+", band.first)
                                              : StringFormat("{} - {}", band.first, band.last);
   showRankPlace(row, isSingle ? band.first : 0, places);

@@ -27,11 +27,13 @@ void showEntry(Node* node, const EntryRow& row, const EntryState& state) {
   if (!state.isShown) return;
   const SystemKeeper::Unlock unlock = row.getUnlock();
   const std::string_view picture = row.getRecord()["Icon"].text();
-  if (auto* icon = dynamic_cast<Image*>(node->findDescendant("icon")); icon && !picture.empty()) icon->setPicture(picture);
+  if (auto* icon = dynamic_cast<Image*>(node->findDescendant("icon")); icon && !picture.empty())
+    icon->setPicture(picture);
   if (Node* face = node->findDescendant("face")) face->setGray(!unlock || state.isResting);
   setEntryText(node, "txt_name", row.getName());
   setEntryPartShown(node, "lock", !unlock);
-  if (!unlock) setEntryText(node, "txt_level", unlock.level > 0 ? Strings::get("Entry_Level", {{"level", unlock.level}}) : "");
+  if (!unlock)
+    setEntryText(node, "txt_level", unlock.level > 0 ? Strings::get("Entry_Level", {{"level", unlock.level}}) : "");
   setEntryPartShown(node, "mark", !state.mark.empty());
   setEntryText(node, "txt_mark", state.mark);
   setEntryPartShown(node, "red_point", state.hasRedPoint);

@@ -63,7 +63,8 @@ void HubMediator::showCards() {
 // Few cards stand wider apart; many are made smaller together.
 void HubMediator::arrangeCards() {
   constexpr float kRoom = 1104, kLeastStep = 184, kWidestStep = 212;
-  const auto count = static_cast<float>(std::ranges::count_if(_cards, [](const Card& card) { return card.node->isVisible(); }));
+  const auto count =
+      static_cast<float>(std::ranges::count_if(_cards, [](const Card& card) { return card.node->isVisible(); }));
   if (count == 0) return;
   const float step = std::clamp(kRoom / count, kLeastStep, kWidestStep);
   child("cards")->setScale(std::min(1.f, kRoom / (step * count)));

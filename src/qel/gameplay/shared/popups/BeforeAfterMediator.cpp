@@ -23,7 +23,8 @@ void BeforeAfterMediator::showContent() {
 
   after->setScale(1.6f);
   after->runAction(act::easeBackOut(act::scaleTo(0.35f, 1)));
-  getView()->runAction(act::sequence({act::delay(kSecondsToStand), act::call(whileAlive([this] { _isStanding = true; }))}));
+  getView()->runAction(
+      act::sequence({act::delay(kSecondsToStand), act::call(whileAlive([this] { _isStanding = true; }))}));
   getView()->setTouchEnabled(true);
   getView()->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
     if (type == TouchEventType::kEnded) onTouchMaskLayer();

@@ -42,7 +42,8 @@ void BuyTimesMediator::showContent() {
   if (most > 1)
     _amount = bindWidget<AmountWidget>("main.amount", {.most = most, .onChange = [this](int64_t) { showCosts(); }});
   else
-    child("main.offer")->setPosition(child("main.offer")->getPosition() - Vec2{0, child("main.amount")->getHeight() / 2});
+    child("main.offer")
+        ->setPosition(child("main.offer")->getPosition() - Vec2{0, child("main.amount")->getHeight() / 2});
   showCosts();
 }
 
@@ -54,7 +55,8 @@ CostLineWidget* BuyTimesMediator::showWayToPay(std::string_view path, bool usesT
     bindWidget<TwoLevelViceButton>(way->child("btn_buy"), button);
   else
     bindWidget<TwoLevelMainButton>(way->child("btn_buy"), button);
-  return bindWidget<CostLineWidget>(way->child("cost"), {.style = {.ground = Ground::kLight, .showsHeld = usesTickets}});
+  return bindWidget<CostLineWidget>(way->child("cost"),
+                                    {.style = {.ground = Ground::kLight, .showsHeld = usesTickets}});
 }
 
 int64_t BuyTimesMediator::getPurchasesLeft() const {
@@ -82,5 +84,7 @@ void BuyTimesMediator::buy(bool usesTickets) {
     return;
   }
   if (!_bagSystem->checkCostsEnough(getCosts(usesTickets), Shortage::kTip)) return;
-  _content.onBuy({getTimes(), usesTickets}, whileAlive([this] { close(Value::map({{"response", AlertResponse::kOK}})); }));
+  _content.onBuy({getTimes(), usesTickets}, whileAlive([this] {
+                   close(Value::map({{"response", AlertResponse::kOK}}));
+                 }));
 }

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/nodes/Actions.h"
-#include "engine/widgets/Layouts.h"
 #include "engine/nodes/Text.h"
+#include "engine/widgets/Layouts.h"
 
 namespace {
 
@@ -27,7 +27,8 @@ void fillChangeRows(Node* place, const std::vector<ChangeRow>& rows) {
   constexpr float kSlide = 40, kSlideSeconds = 0.18f, kSecondsApart = 0.07f;
   place->removeAllChildren();
   if (rows.empty()) return;
-  const bool isSplit = kCell.height * static_cast<float>(rows.size()) > place->getHeight() && place->getWidth() >= 2 * kCell.width;
+  const bool isSplit =
+      kCell.height * static_cast<float>(rows.size()) > place->getHeight() && place->getWidth() >= 2 * kCell.width;
   const size_t columns = isSplit ? 2 : 1, lines = (rows.size() + columns - 1) / columns;
   const float scale = std::min(1.f, place->getHeight() / (kCell.height * static_cast<float>(lines)));
   for (size_t i = 0; i < rows.size(); ++i) {

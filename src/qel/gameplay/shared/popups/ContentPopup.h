@@ -40,5 +40,6 @@ Value toPopupData(Content content) {
 
 template <class Content>
 void showPopup(const Injectable& opener, Content content, PopupDelegate delegate = {}) {
-  opener.dispatch(PopupEvent(Content::kView, toPopupData(std::move(content)), std::move(delegate), Content::kMaskOpacity));
+  opener.dispatch(
+      PopupEvent(Content::kView, toPopupData(std::move(content)), std::move(delegate), Content::kMaskOpacity));
 }

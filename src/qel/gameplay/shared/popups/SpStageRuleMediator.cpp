@@ -20,7 +20,8 @@ std::string makeParagraph(const Value& entry, const Value& data, Value params) {
   std::string words = data["needTranslate"].isOn() ? Strings::get(entry.text()) : entry.asText();
   // "3 < 5" is no markup.
   if (!RichText::create(words)) words = GameStyle::escapeMarkup(words);
-  return TextTemplate("<font face='${fontName}' size='20' color='#232e3f'>${str}</font>").stringify(params.set("str", words));
+  return TextTemplate("<font face='${fontName}' size='20' color='#232e3f'>${str}</font>")
+      .stringify(params.set("str", words));
 }
 
 }  // namespace
@@ -28,8 +29,9 @@ std::string makeParagraph(const Value& entry, const Value& data, Value params) {
 void SpStageRuleMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   const std::string title = data.has("title") ? data["title"].asText() : Strings::get("ZYV_MainUI25");
-  _closeButton = bindWidget<PopupNormalWidget>("main.bg", {.title = title, .onClose = bind(&SpStageRuleMediator::onClickClose)})
-                     ->getBtnClose();
+  _closeButton =
+      bindWidget<PopupNormalWidget>("main.bg", {.title = title, .onClose = bind(&SpStageRuleMediator::onClickClose)})
+          ->getBtnClose();
   Value params = data["params"];
   params.set("fontName", DEFAULT_TTF_FONT);
   const Value& rules = data.has("ruleList") ? data["ruleList"] : ConfigReader::getConfigValue("Stage_Hard_Rule");
@@ -76,7 +78,7 @@ void SpStageRuleMediator::onDispose() {
 
 void showRules(const Injectable& opener, std::string_view title, std::string_view configId, const Value& params) {
   const Value& rules = ConfigReader::getConfigValue(configId);
-  opener.dispatch(PopupEvent("SpStageRuleView", Value::map({{"title", title},
-                                                            {"ruleList", rules.isList() ? rules : Value::list()},
-                                                            {"params", params}})));
+  opener.dispatch(PopupEvent(
+      "SpStageRuleView",
+      Value::map({{"title", title}, {"ruleList", rules.isList() ? rules : Value::list()}, {"params", params}})));
 }
