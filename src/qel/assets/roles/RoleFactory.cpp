@@ -32,15 +32,8 @@ std::string_view prefixOf(RolePicType type) {
   return {};
 }
 
-std::string skeletonPath(const Value& model) { return "asset/anim/" + model["Animation"].asText() + ".skel"; }
 std::string portraitSkeletonPath(std::string_view modelId) {
   return StringFormat("asset/anim/portrait_{}.skel", modelId);
-}
-
-Ref<Skeleton> createSkeleton(const Value& model) {
-  Ref<Skeleton> skeleton = Skeleton::create(skeletonPath(model));
-  if (skeleton && model.has("SkinName")) skeleton->setSkin(model["SkinName"].text());
-  return skeleton;
 }
 
 const Value& findTimeline(std::string_view animation, const Value& battleModel, const PerformedSkill& skill) {
@@ -92,13 +85,22 @@ PortraitParams getRolePortraitParams(std::string_view modelId, std::string_view 
   return {0, 0, own > 0 && reference > 0 ? reference / own : 1};
 }
 
+Ref<Skeleton> createSkeleton(std::string_view modelId, std::string_view group) {
+  const Value& model = findModel(modelId);
+  const std::string_view animation = model["Animation"].text(), skin = model["SkinName"].text();
+  Ref<Skeleton> skeleton =
+      Skeleton::create(StringFormat("asset/anim/{}.skel", animation.empty() ? modelId : animation), group);
+  if (skeleton) skeleton->setSkin(skin.empty() ? "skin" : skin);
+  return skeleton;
+}
+
 Ref<RoleFigure> createRoleBehavioralAnim(std::string_view modelId, std::string_view animation,
                                          const RoleFigureOptions& options) {
   const Value& model = findModel(modelId);
   if (!model) return nullptr;
   Size size{static_cast<float>(model["Width"].asNumber(140)), static_cast<float>(model["Height"].asNumber(220))};
   float zoom = static_cast<float>(model["Zoom"].asNumber(1));
-  auto figure = make<RoleFigure>(size, options.async ? nullptr : createSkeleton(model), zoom);
+  auto figure = make<RoleFigure>(size, options.async ? nullptr : createSkeleton(modelId), zoom);
   if (options.showChassis) {
     auto plate = make<Image>("asset/ui/common/img_common_chassis.png");
     plate->setPosition(size.width / 2, 0);
@@ -118,10 +120,10 @@ Ref<RoleFigure> createRoleBehavioralAnim(std::string_view modelId, std::string_v
     begin(*figure);
     return figure;
   }
-  auto show = [weak = WeakRef<RoleFigure>(figure), model, zoom, begin, done = options.callBackFunc] {
+  auto show = [weak = WeakRef<RoleFigure>(figure), id = std::string(modelId), zoom, begin, done = options.callBackFunc] {
     Ref<RoleFigure> waiting = weak.lock();
     if (!waiting) return;
-    if (Ref<Skeleton> skeleton = createSkeleton(model)) waiting->setSkeleton(skeleton, zoom);
+    if (Ref<Skeleton> skeleton = createSkeleton(id)) waiting->setSkeleton(skeleton, zoom);
     begin(*waiting);
     done(waiting.get());
   };

@@ -31,6 +31,9 @@ struct PortraitParams {
 };
 PortraitParams getRolePortraitParams(std::string_view modelId, std::string_view referenceModelId);
 
+// The model's skeleton in its skin, moving with a group of skeletons if asked; a stand-in for an unknown model.
+Ref<Skeleton> createSkeleton(std::string_view modelId, std::string_view group = {});
+
 struct RoleFigureOptions {
   bool isWidget = false;     // takes touches
   bool showChassis = false;  // a plate under its feet

@@ -80,7 +80,7 @@ void TabBtnWidget::initTabBtn(TabBarData data, TabBarStyle style) {
   for (int number = 1; number <= static_cast<int>(_tabs.size()); ++number) buildTab(number);
 
   auto controller = make<TabController>(getTabBtns(), TabHandler::of(this, &TabBtnWidget::onButtonTab),
-                                        TabOptions{_style.soundId, findLocked(), false});
+                                        TabOptions{.soundId = _style.soundId, .switchesLooks = false});
   _tabController = autoManageObject(controller);
   refreshAllLock();
   refreshAllRedPoint();
@@ -139,16 +139,8 @@ std::vector<Node*> TabBtnWidget::getTabBtns() const {
   return buttons;
 }
 
-std::vector<Node*> TabBtnWidget::findLocked() const {
-  std::vector<Node*> locked;
-  for (const Tab& tab : _tabs)
-    if (tab.data.lock) locked.push_back(tab.button);
-  return locked;
-}
-
 void TabBtnWidget::refreshView(const TabBarData& data) {
   for (size_t i = 0; i < _tabs.size() && i < data.btnDatas.size(); ++i) _tabs[i].data.lock = data.btnDatas[i].lock;
-  _tabController->setInvalidButtons(findLocked());
   refreshAllRedPoint();
   refreshAllNewPoint();
   refreshAllLock();

@@ -85,7 +85,6 @@ class TabBtnWidget : public BaseWidget {
   void moveHighlight(Tab& tab);
   void showSelected();
   void giveTouchBack();
-  std::vector<Node*> findLocked() const;
   Tab& tab(int number) { return _tabs[static_cast<size_t>(number - 1)]; }
 
   TabBtnStyle _tabStyle;

@@ -35,6 +35,8 @@
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "qel/battle/view/field/BattleGroundEnvironment.h"
+#include "engine/nodes/Actions.h"
 
 namespace {
 
@@ -56,11 +58,35 @@ BattleMainMediator::BattleMainMediator() = default;
 BattleMainMediator::~BattleMainMediator() = default;
 
 std::string BattleMainMediator::getMusicId() const {
+  if (!_musicStack.empty()) return _musicStack.back();
   if (!_data || _data->hasNoMusic) return "";
   if (!_data->music.empty()) return _data->music;
   const std::string music =
       ConfigReader::getDataByNameIdAndKey("Background", _data->background, "BackgroundMusic").asText();
   return music.empty() ? "Mus_Level_Normal" : music;
+}
+
+void BattleMainMediator::pushMusic(const std::string& id) {
+  _musicStack.push_back(id);
+  qelAudio::play(id);
+}
+
+void BattleMainMediator::popMusic() {
+  if (_musicStack.empty()) return;
+  _musicStack.pop_back();
+  if (const std::string music = getMusicId(); music.empty())
+    qelAudio::stopAll(AudioType::kMusic);
+  else
+    qelAudio::play(music);
+}
+
+void BattleMainMediator::zoomCamera(float scale, float seconds) {
+  Node* world = child("world");
+  world->stopAllActions();
+  if (seconds > 0)
+    world->runAction(act::scaleTo(seconds, scale));
+  else
+    world->setScale(scale);
 }
 
 BattleDelegate* BattleMainMediator::getDelegate() const { return _context->getBattleDelegate(); }
@@ -84,20 +110,11 @@ void BattleMainMediator::setupUIViewHierarchy(const Value& data) {
 }
 
 void BattleMainMediator::buildScene() {
-  const Value& background = ConfigReader::getRecordById("Background", _data->background);
-  auto* picture = child<Image>("bg");
-  if (!background["BackgroundPic"].text().empty()) picture->setPicture(background["BackgroundPic"].text());
-  // Wider than the picture: it grows, so that no edge shows.
-  picture->setScale(std::max(1.f, getView()->getWidth() / picture->getWidth()));
-  if (!background["Anime"].text().empty()) {
-    Ref<Clip> clip = Clip::create(background["Anime"].text(), kBattleClips);
-    clip->setPosition(picture->getWidth() / 2, picture->getHeight() / 2);
-    picture->addChild(clip);
-  }
-
+  _context->setPiece(
+      make<BattleGroundEnvironment>(child<Image>("world.bg"), getView()->getWidth(), _data->background).get());
   keepPanelsOnTop();
 
-  _ground = autoManageObject(make<BattleGroundLayer>(child("ground"), _context.get()));
+  _ground = autoManageObject(make<BattleGroundLayer>(child("world.ground"), _context.get()));
   _context->setPiece(_ground);
   _announcer = autoManageObject(make<BattleAnnouncer>(child("front"), _context.get()));
   _context->setPiece(autoManageObject(make<BattleShow>(_context.get())));
@@ -125,7 +142,7 @@ void BattleMainMediator::buildScene() {
   _menu = autoManageObject(make<BattleMenu>(getView(), this, *_data));
   _menu->setMediator(this);
 
-  child("touch")->addTouchEventListener(bind(&BattleMainMediator::onTouchFieldNode));
+  child("world.touch")->addTouchEventListener(bind(&BattleMainMediator::onTouchFieldNode));
   _roleTip = make<RoleTip>();
   child("front")->addChild(_roleTip, 20);
   child("middle.auto_sign")->addChild(Clip::create("zidongzhandoudh_zhandoutexiao", kBattleClips));
@@ -183,6 +200,7 @@ void BattleMainMediator::beginBattle() {
   _opLayer->setSCardDisabled(true, "NotOpen");
   onSpeedLevelChanged(_data->initSpeed);
   setMainPlayerIsAuto(_data->isAuto);
+  _hasBegun = true;
   showClock();
 }
 
@@ -235,9 +253,22 @@ void BattleMainMediator::waitForFrames(int64_t ms) {
   child("middle.txt_waiting")->setVisible(_waitedMs > kWaitUntilToldMs);
 }
 
+double BattleMainMediator::getCountDown() const {
+  return _heldCountDown.value_or(std::max(0.0, _timeLimit - _logicTime / 1000));
+}
+
+void BattleMainMediator::resumeCountDown() {
+  if (const std::optional<double> held = std::exchange(_heldCountDown, {}); held && _timeLimit > 0) resetCountDown(*held);
+}
+
+void BattleMainMediator::resetCountDown(double seconds) {
+  _timeLimit = _logicTime / 1000 + seconds;
+  if (_heldCountDown) _heldCountDown = seconds;
+}
+
 void BattleMainMediator::showClock() {
   auto* clock = child<Text>("middle.txt_clock");
-  const int left = static_cast<int>(std::ceil(std::max(0.0, _timeLimit - _logicTime / 1000)));
+  const int left = static_cast<int>(std::ceil(getCountDown()));
   const std::string text = _timeLimit > 0 ? StringFormat("{}:{}{}", left / 60, left % 60 / 10, left % 10) : "";
   if (clock->getString() != text) clock->setString(text);
 }
@@ -357,7 +388,7 @@ void BattleMainMediator::onSpeedLevelChanged(const std::string& level) {
   const bool isNew = _context->getTimeScale() != speedOf(level);
   _context->setTimeScale(speedOf(level));
   _menu->setSpeedLevel(level);
-  if (isNew) getDelegate()->onChangeSpeedLevel(*this, level);
+  if (isNew && _hasBegun) getDelegate()->onChangeSpeedLevel(*this, level);
 }
 
 void BattleMainMediator::setMainPlayerIsAuto(bool isAuto) {
@@ -368,7 +399,7 @@ void BattleMainMediator::setMainPlayerIsAuto(bool isAuto) {
   child("middle.auto_sign")->setVisible(isAuto && !_data->isReplay());
   if (!isNew || _data->isReplay()) return;
   sendMessage("Auto", Value::map({{"isAuto", isAuto}}));
-  getDelegate()->onAMStateChanged(*this, isAuto);
+  if (_hasBegun) getDelegate()->onAMStateChanged(*this, isAuto);
 }
 
 void BattleMainMediator::enableStrategy(bool isEnabled) {
@@ -511,11 +542,22 @@ void BattleMainMediator::addGroundEffect(const Ref<Node>& effect, Vec2 worldPoin
 
 // ---- the end
 
+void BattleMainMediator::finishBattle() {
+  if (!_isOver) closeFight({.result = kBattleUndecided});
+  stopScheduler();
+}
+
 void BattleMainMediator::onFinish(const FinishRecord& record) {
   if (_isOver) return;
+  closeFight(record);
+  if (!_data->isReplay()) getDelegate()->onGainFinishData(*this, record);
+  showEnd();
+}
+
+void BattleMainMediator::closeFight(const FinishRecord& record) {
   _isOver = true;
   _finish = record;
-  _context->finishBattle(recordData(record));
+  _context->finishBattle(toValue(record));
   for (const auto& [id, role] : _context->get<BattleGroundLayer>()->getRoles()) role->hideBubble();
   _context->dispatch(Event(EVT_BATTLE_WILL_FINISH, Value::map({{"result", record.result}})));
   _opLayer->setSCardDisabled(true, "Over");
@@ -523,8 +565,6 @@ void BattleMainMediator::onFinish(const FinishRecord& record) {
   _comboBar->stop();
   _comboNumber->hide();
   _comboEffects->clearFeatureList();
-  if (!_data->isReplay()) getDelegate()->onGainFinishData(*this, record);
-  showEnd();
 }
 
 void BattleMainMediator::showEnd() {

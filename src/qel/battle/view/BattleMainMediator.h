@@ -42,6 +42,11 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void setupUIViewHierarchy(const Value& data) override;
   void didFinishLaunching(ViewTransitionType type) override;
   std::string getMusicId() const override;
+  // Other music for a while. Without any pushed, popping does nothing.
+  void pushMusic(const std::string& id);
+  void popMusic();
+  // The place and its fighters, around the middle of the screen.
+  void zoomCamera(float scale, float seconds = 0);
 
   // The pieces of the scene.
   BattleViewContext* getContext() const { return _context.get(); }
@@ -61,10 +66,15 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void setTimeScale(double factor);
   // No further step and no further callback from this battle.
   void stopScheduler();
+  // The same, and the scene's pieces hear that the fight is over. What follows is the caller's.
+  void finishBattle();
   bool isTurnBased() const { return _isTurnBased; }
   int getFieldCapacity() const { return _capacity; }
   // What the clock shows from now on, in seconds; the fight's own limit stays.
-  void resetCountDown(double seconds) { _timeLimit = _logicTime / 1000 + seconds; }
+  void resetCountDown(double seconds);
+  void pauseCountDown() { _heldCountDown = getCountDown(); }
+  void resumeCountDown();
+  double getCountDown() const;
   // Of the battle's own clock, in ms.
   int64_t getLogicTime() const { return static_cast<int64_t>(_logicTime); }
 
@@ -125,6 +135,7 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void onAnsweredLeave(bool isLeaving, bool isGivingUp);
   void enableStrategy(bool isEnabled);
   void skipToEnd();
+  void closeFight(const FinishRecord& record);
   void showEnd();
   void finishShow();
   void showWayOut();
@@ -157,7 +168,9 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
        _isFirstWave = true;
   int _capacity = 9, _interval = 50;
   double _timeLimit = 0, _logicTime = 0, _restMs = 0;
-  bool _isClockPaused = true;
+  bool _isClockPaused = true, _hasBegun = false;
+  std::optional<double> _heldCountDown;
+  std::vector<std::string> _musicStack;
   int _lastFrame = -1;
   int64_t _waitedMs = 0;  // since the last frame came
   struct {

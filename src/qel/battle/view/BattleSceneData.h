@@ -63,8 +63,8 @@ struct BattleSceneData : Object {
   bool skipLoading = false;
   LoadingTask::CustomTaskCreator customTaskCreator;
 
-  // Speeds and skipping as the "BattleConfig" record offers them.
-  void setupButtons(const Value& battleConfig);
+  // Speeds and skipping as the "BattleConfig" record offers them; "S5" needs the feature "Speed_Battle".
+  void setupButtons(const Value& battleConfig, bool isTopSpeedUnlocked = true);
   // The level to start with; one that isn't offered becomes the lowest.
   void setSpeed(const std::string& level);
 

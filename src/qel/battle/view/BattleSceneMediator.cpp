@@ -13,6 +13,8 @@
 namespace {
 
 constexpr double kFrameMs = 1000 / 30.0;
+// An hour; a foreign record may claim any length.
+constexpr int kMostFrames = 72000;
 
 }  // namespace
 
@@ -49,7 +51,7 @@ BattleResources BattleSceneMediator::collectResData(const BattleSceneData& battl
   // A replay names them as they enter.
   BattleRecorder records;
   records.restoreRecords(battle.battleRecords);
-  for (int frame = 0; frame <= records.getTotalFrames(); ++frame)
+  for (int frame = 0; frame <= std::min(records.getTotalFrames(), kMostFrames); ++frame)
     for (const IRecordsProvider::Event& event : records.allRecordsAtFrame(frame)) {
       if (event.name == NewUnitRecord::kEvent || event.name == TransfigureRecord::kEvent)
         resources.modelIds.insert(event.data["model"].asText());
@@ -59,7 +61,7 @@ BattleResources BattleSceneMediator::collectResData(const BattleSceneData& battl
 }
 
 Ref<LoadingWidget> BattleSceneMediator::createLoadingWidget(const BattleSceneData& battle) const {
-  if (!battle.loadingList.empty() && battle.session) {
+  if (!battle.loadingList.empty()) {
     Ref<SoulLoadingWidget> souls = getInjector()->instantiate<SoulLoadingWidget>(battle);
     if (souls->canShowSouls()) return souls;
   }

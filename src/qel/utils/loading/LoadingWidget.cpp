@@ -8,6 +8,7 @@
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/base/text/Strings.h"
 #include "vosk/BaseViewMediator.h"
+#include "engine/drawing/PixelPicture.h"
 
 namespace {
 
@@ -24,6 +25,8 @@ void LoadingWidget::setupView() {
   auto* background = _view->child<Image>("bg");
   if (_record.has("Picture")) background->setPicture(_record["Picture"].text());
   BaseViewMediator::adaptBackground(background);
+  // Drawn now: in the background it would wait behind all that is loaded, and only its coarse copy would be seen.
+  if (const auto* picture = dynamic_cast<const PixelPicture*>(background->getPicture().get())) picture->getPixels();
   if (_record.has("Tip")) _view->setText("txt_tip", Strings::get(_record["Tip"].text()));
   const std::string model = _record.has("Model") ? _record["Model"].asText() : kDefaultModel;
   if (Ref<RoleFigure> runner = RoleFactory::createRoleBehavioralAnim(model, "run"))

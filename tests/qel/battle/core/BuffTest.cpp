@@ -141,6 +141,20 @@ TEST(Buff, ALimitCapsWhatItsItemGives) {
   EXPECT_TRUE(unit.getAttributes().hasCoAttributes());
 }
 
+// The scene takes the size off when the buff ends, and keeps only the last list of seals.
+TEST(Buff, TellsItsSizeTheSameWayTwiceAndAllSealedCards) {
+  TestBattle battle;
+  battle.library.skill("one").action("main", 100);
+  battle.library.skill("two").action("main", 100);
+  battle.dataOf(kBattleSideA).skills.cards = {testSkill("one", 1000), testSkill("two", 1000)};
+  BattleFighter& unit = battle.left();
+  battle.apply(unit, {.duration = 100, .effects = {resizeEffect(0.25)}});
+  for (int i = 0; i < 12; ++i) battle.apply(unit, {.effects = {sealCard()}});
+  battle.run(150);
+  EXPECT_EQ(battle.recordsOf<ClrBuffRecord>(unit).at(0).effects.at(0).delta, 0.25);
+  EXPECT_EQ(battle.recordsOf<AddBuffRecord>(unit).back().effects.at(0).sealedCards.size(), 2u);
+}
+
 TEST(Buff, SealsACardWhenThereIsOne) {
   TestBattle battle;
   battle.library.skill("card").action("main", 100);

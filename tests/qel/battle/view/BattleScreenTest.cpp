@@ -15,6 +15,8 @@
 #include "qel/battle/view/tournament/ZYVBattleMediator.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "tests/support/GameTest.h"
+#include "qel/battle/session/TeamsBattleSession.h"
+#include "qel/rules/HeroTeam.h"
 
 // Plays whole battles on the real screen, with taps as a player does them.
 class BattleScreenTest : public GameTest {
@@ -213,6 +215,77 @@ TEST_F(BattleScreenTest, CardsAreFreeWhenNothingClosesThemAnyMore) {
   }
 }
 
+TEST_F(BattleScreenTest, EnergyKeepsItsSpeedUntilARecordNamesAnother) {
+  begin("M01P02", false);
+  BattleViewContext& context = *screen().getContext();
+  EnergyBar& bar = *context.get<BattleOpLayer>()->getEnergyBar();
+  context.setValue("MainPlayerId", {});
+  const auto own = make<PlayerTLInterpreter>(&context);
+  own->doAction("NewPlayer", Value::map({{"side", 1}, {"energyCapacity", 10000}}));
+  for (const auto& [data, afterASecond] :
+       {std::pair{Value::list({1000, 500}), 1.5}, {Value::list({2000}), 2.5}, {Value::list({3000, "pause"}), 3.0}}) {
+    own->doAction("SynE", data);
+    bar.advance(1);
+    EXPECT_DOUBLE_EQ(bar.getEnergy(), afterASecond);
+  }
+}
+
+// A fighter's skill begins under a cut-in of two seconds, and it moves after so many ms.
+TEST_F(BattleScreenTest, ACutInGivesWayToTheMoveOnceItWasSeen) {
+  for (const auto& [movesAt, goneAt] : {std::pair{1500, 1.5}, {0, 0.5}}) {
+    BattleRecorder records;
+    records.startRecording(Value::map({{"interval", 50}}));
+    records.recordEvent(records.newTimeline("p", "Player"), "NewPlayer", Value::map({{"side", 1}}));
+    const int unit = records.newTimeline("u", "Unit");
+    records.recordEvent(unit, "NewUnit",
+                        Value::map({{"model", "Model_H003"}, {"player", "p"}, {"how", "START"}, {"pos", Value::list({-1, 1, 1})}}));
+    records.gotoFrame(20);
+    records.record(unit, BeginSkillRecord{.act = 1, .cutin = "4", .cutinDur = 2000});
+    records.gotoFrame(20 + movesAt / 50);
+    records.record(unit, PerformRecord{1, Value::map({{"type", "move"}, {"dst", Value::list({1, 1, 1})}, {"dur", 200}})});
+    records.gotoFrame(200);
+    auto battle = make<BattleSceneData>();
+    battle->battleRecords = records.dumpRecords();
+    game().switchToScene("battleScene", {}, battle->toValue());
+    auto isCutIn = [] { return Stage::getRunningScene()->findDescendant("cutin") != nullptr; };
+    for (int i = 0; i < 100 && !isCutIn(); ++i) step(0.05);
+    step(goneAt - 0.15);
+    EXPECT_TRUE(isCutIn()) << movesAt;
+    step(0.25);
+    EXPECT_FALSE(isCutIn()) << movesAt;
+  }
+}
+
+TEST_F(BattleScreenTest, InAFightOfSixAgainstSixNoBarCoversAFace) {
+  auto team = [](const char* id) {
+    std::vector<HeroInTeam> heroes;
+    for (const char* hero : {"H001", "H003", "H006", "H007", "H008", "H001"})
+      heroes.push_back({hero, static_cast<int>(heroes.size()) + 1, 10});
+    return makePlayerBattleData(id, id, heroes);
+  };
+  auto battle = make<BattleSceneData>();
+  battle->session = make<TeamsBattleSession>(TeamsBattleSession::Match{.battleConfigId = "Battle_Pvp",
+                                                                       .player1 = team("left"),
+                                                                       .player2 = team("right"),
+                                                                       .aiRules = Value::list({"AI_Player"})});
+  battle->session->buildAll();
+  battle->isAuto = true;
+  game().switchToScene("battleScene", {}, battle->toValue());
+  step(1.2);
+  takePicture();
+  const BattleGroundLayer& ground = *screen().getContext()->get<BattleGroundLayer>();
+  ASSERT_EQ(ground.getRoles().size(), 12u);
+  for (const auto& [id, role] : ground.getRoles()) {
+    const Rect bar = role->getView()->child("bar")->getWorldBox();
+    for (const auto& [otherId, other] : ground.getRoles()) {
+      const Vec2 chin = ground.getView()->convertToWorldSpace(other->getChestPosition());
+      const Vec2 top = ground.getView()->convertToWorldSpace(other->getHeadPosition());
+      const bool isApart = bar.x > top.x + 25 || bar.x + bar.width < top.x - 25 || bar.y > top.y || bar.y + bar.height < chin.y;
+      EXPECT_TRUE(isApart) << id << " over " << otherId;
+    }
+  }
+}
+
 TEST_F(BattleScreenTest, AFullRageFiresTheUniqueSkill) {
   begin("M01P04", false);
   RoleListWidget& list = *screen().getContext()->get<BattleOpLayer>()->getRoleList();
@@ -237,6 +310,17 @@ Value recordBattle(const char* point) {
   while (session->getBattleSimulator().step()) {
   }
   return session->dumpRecords();
+}
+
+TEST_F(BattleScreenTest, AReplayShowsTheSoulsOfItsPlayers) {
+  auto battle = make<BattleSceneData>();
+  battle->battleRecords = recordBattle("M01P02");
+  battle->loadingList = {"Loading_HeroSoul"};
+  game().switchToScene("battleScene", {}, battle->toValue());
+  step(3);
+  EXPECT_EQ(topView(), "loadingView");
+  step(2);
+  EXPECT_EQ(topView(), "battlePlayer");
 }
 
 struct ReplayDelegate : BattleDelegate {
@@ -264,7 +348,7 @@ TEST_F(BattleScreenTest, AReplayReachesItsEndFromEitherSide) {
   }
 }
 
-// Records come from other players' games: what makes no sense in them is passed over.
+// Records come from other players' games: what makes no sense in them is passed over, and they may lack their end.
 TEST_F(BattleScreenTest, ABrokenReplayReachesItsEnd) {
   BattleRecorder records;
   records.startRecording(Value::map({{"interval", 50}}));
@@ -282,7 +366,6 @@ TEST_F(BattleScreenTest, ABrokenReplayReachesItsEnd) {
   records.recordEvent("$MAIN", "NewTurn");
   records.gotoFrame(40);
   records.recordEvent("u", "EndSkill");
-  records.endRecording();
   auto battle = make<BattleSceneData>();
   auto delegate = make<ReplayDelegate>();
   battle->battleRecords = records.dumpRecords();

@@ -118,6 +118,11 @@ void FSMStrategy::checkCanMove(BattleEvent, const BattleEventArgs&) {
   _context->eventCenter->dispatchEvent(BattleEvent::kNoAvailableMovement);
 }
 
+void FSMStrategy::setIsEnabled(bool isEnabled) {
+  OperatingStrategy::setIsEnabled(isEnabled);
+  onAutoClick(isEnabled);
+}
+
 void FSMStrategy::onAutoClick(bool isAuto) {
   _isAuto = isAuto;
   if (!isAuto || !isMyTurn()) return;

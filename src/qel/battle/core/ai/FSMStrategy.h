@@ -45,6 +45,7 @@ class FSMStrategy : public OperatingStrategy {
 
   void start(BattleContext& context) override;
   void step(int frameInterval) override;
+  void setIsEnabled(bool isEnabled) override;
   // The player switched automatic play on or off.
   void onAutoClick(bool isAuto);
   bool isAuto() const { return _isAuto; }

@@ -23,7 +23,7 @@ Value displayOf(const Names& display) {
 }
 
 // The effects that the battle scene shows, as the target stands after the change.
-std::vector<BuffEffectInfo> describe(const BuffObject& buff, const BattleEntity& target, bool isCancelled) {
+std::vector<BuffEffectInfo> describe(const BuffObject& buff, const BattleEntity& target) {
   std::vector<BuffEffectInfo> effects;
   const BattleFighter* unit = target.asFighter();
   if (!unit) return effects;
@@ -33,8 +33,8 @@ std::vector<BuffEffectInfo> describe(const BuffObject& buff, const BattleEntity&
       info.name = effect.name.text();
       info.counter = unit->getStatus().countOf(effect.name);
       if (effect.kind == BuffEffect::kSealCard) {
-        const SkillCard& card = unit->getCardWindow().getAllCards()[static_cast<int>(effect.given)];
-        info.sealedCards[std::string(card.getId().text())] = card.seals;
+        for (const SkillCard& card : unit->getCardWindow().getAllCards())
+          if (card.seals > 0) info.sealedCards[std::string(card.getId().text())] = card.seals;
       }
     } else if (effect.kind == BuffEffect::kShield) {
       info.name = "Shield";
@@ -44,7 +44,7 @@ std::vector<BuffEffectInfo> describe(const BuffObject& buff, const BattleEntity&
       info.val = unit->getHealth().getExtraLives();
     } else if (effect.kind == BuffEffect::kResize) {
       info.name = "Resize";
-      info.delta = isCancelled ? -effect.amount.constant : effect.amount.constant;
+      info.delta = effect.amount.constant;
     } else {
       continue;
     }
@@ -129,7 +129,7 @@ BuffObject* BuffSystem::applyBuffOnTarget(BattleEntity& target, const BuffConfig
   if (_context.recorder) {
     AddBuffRecord record{.act = workId, .id = idText(buff), .display = displayOf(config.display)};
     if (config.duration > 0) record.endTime = _context.coreBattleLogic->getLogicTime() + config.duration;
-    record.effects = describe(buff, target, false);
+    record.effects = describe(buff, target);
     record.group = config.group.text();
     _context.recorder.record(target, std::move(record));
   }
@@ -469,7 +469,7 @@ void BuffSystem::clearBuff(BuffObject& buff, BuffEnd reason, int workId) {
     ClrBuffRecord record;
     record.act = workId;
     record.id = idText(buff);
-    record.effects = describe(buff, target, true);
+    record.effects = describe(buff, target);
     _context.recorder.record(target, std::move(record));
   }
   free(buff);
@@ -509,7 +509,7 @@ int BuffSystem::dispel(BattleEntity& target, const BuffList& buffs, Name display
   record.act = workId;
   for (BuffObject* buff : buffs) {
     endBuff(*buff, BuffEnd::kDispelled);
-    if (_context.recorder) record.buffs.push_back({idText(*buff), describe(*buff, target, true)});
+    if (_context.recorder) record.buffs.push_back({idText(*buff), describe(*buff, target)});
   }
   if (_context.recorder) {
     record.disp = display.text();

@@ -106,23 +106,27 @@ GuideTask BTS_ResetPlayers::execute(Lesson lesson) {
 GuideTask BTS_WaitUntil::execute(Lesson lesson) {
   const BattleContext& context = lesson.battle.getBattleContext();
   const int64_t millis = _options["millis"].asInt(), frames = _options["frames"].asInt();
-  if (millis <= 0 && frames <= 0 && _options["events"].empty()) co_return false;
+  const auto holds = [&] { return !_condition || _condition(lesson, true); };
   const int64_t endTime = context.currentTime + millis, endFrame = context.currentFrame + frames;
   for (;;) {
     // A swallowed input may have come in the very last frame.
     const int64_t timeLeft = endTime - context.currentTime, framesLeft = endFrame - context.currentFrame;
-    if ((millis > 0 && timeLeft <= 0) || (frames > 0 && framesLeft <= 0)) co_return true;
+    if (((millis > 0 && timeLeft <= 0) || (frames > 0 && framesLeft <= 0)) && holds()) co_return true;
     std::vector<GuideSignal> signals;
-    if (millis > 0) signals.push_back(GuideSignal::afterTime(timeLeft));
-    if (frames > 0) signals.push_back(GuideSignal::afterFrames(framesLeft));
+    if (timeLeft > 0) signals.push_back(GuideSignal::afterTime(timeLeft));
+    if (framesLeft > 0) signals.push_back(GuideSignal::afterFrames(framesLeft));
     for (const Value& name : _options["events"].items())
       if (const auto event = battleEventOf(name.text())) signals.push_back(GuideSignal::onEvent(*event));
+    if (signals.empty() && _condition) signals.push_back(GuideSignal::afterFrames(1));
     if (signals.empty()) co_return false;
     if (_options["swallowInputs"].asFlag()) signals.push_back(GuideSignal::onInput());
     const GuideWakeup wakeup = co_await lesson.battle.getGuideLogic().wait(std::move(signals));
-    if (!wakeup.input) co_return true;
-    wakeup.input->isClaimed = true;
-    wakeup.input->callback(false, "Swallowed");
+    if (wakeup.input) {
+      wakeup.input->isClaimed = true;
+      wakeup.input->callback(false, "Swallowed");
+    } else if (holds()) {
+      co_return true;
+    }
   }
 }
 

@@ -137,14 +137,17 @@ class BTS_ResetPlayers : public BattleTrainingStep {
 };
 
 // For the first of {`millis`, `frames`, `events` [names]}; with `swallowInputs` the players can do nothing
-// meanwhile. Fails when there is nothing to wait for.
+// meanwhile. With a condition it has to hold then, too, and is asked in every frame once nothing else is left to
+// wait for. Fails when there is nothing to wait for.
 class BTS_WaitUntil : public BattleTrainingStep {
  public:
-  explicit BTS_WaitUntil(Value options) : _options(std::move(options)) {}
+  explicit BTS_WaitUntil(Value options, TrainingCondition condition = {})
+      : _options(std::move(options)), _condition(std::move(condition)) {}
   GuideTask execute(Lesson lesson) override;
 
  private:
   Value _options;
+  TrainingCondition _condition;
 };
 
 class BTS_CompleteTraining : public BattleTrainingStep {

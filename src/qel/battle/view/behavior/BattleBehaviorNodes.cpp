@@ -6,9 +6,10 @@ std::optional<BehaviorResult> BattleMoveBehaviorNode::start() {
   const Value& to = _record["dst"];
   if (to.size() < 3) return BehaviorResult::Success;
   BehaviorActor* actor = getContext();
+  const Value& onTheWay = _record["anim"];
   const double zone = to[0].asNumber() * (actor->isTeamFlipped() ? -1 : 1);
   actor->moveWithDuration(actor->relPosWithZoneAndOffset(zone, to[1].asNumber(), to[2].asNumber()),
-                          _record["dur"].asNumber() / 1000, _record["anim"].asText(),
+                          _record["dur"].asNumber() / 1000, (onTheWay.isMap() ? onTheWay["name"] : onTheWay).asText(),
                           [self = Ref<BattleMoveBehaviorNode>(this)] { self->finish(BehaviorResult::Success); });
   return {};
 }

@@ -4,7 +4,7 @@
 
 class BattleViewContext;
 
-// Moves the fighter: {`dur` ms, `dst` [zone, row, column], `anim`}.
+// Moves the fighter: {`dur` ms, `dst` [zone, row, column], `anim` on the way}.
 class BattleMoveBehaviorNode : public BaseBehaviorNode {
  public:
   explicit BattleMoveBehaviorNode(Value record) : _record(std::move(record)) {}

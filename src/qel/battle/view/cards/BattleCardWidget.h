@@ -3,6 +3,7 @@
 #include <string>
 
 #include "qel/assets/widgets/BaseWidget.h"
+#include <optional>
 
 enum class CardUseState { Removed = -1, Normal = 0, InUse = 1, Used = 2 };
 
@@ -18,6 +19,12 @@ class BattleCardWidget : public BaseWidget {
   CardUseState getUseState() const { return _useState; }
   void setUseState(CardUseState state) { _useState = state; }
   bool isNormalState() const { return _useState == CardUseState::Normal; }
+
+  void reloadIconImage(std::string_view path);
+  // Back into its layer, and to that position.
+  void restoreNormalState(std::optional<Vec2> position = {});
+  // A picture of the card, which takes no touches.
+  Ref<Node> cloneView();
 
  protected:
   // Star `number` of a hero at that page of inner attributes.

@@ -14,6 +14,7 @@
 #include "qel/battle/view/cards/EnergyBar.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/actions/ActionLibrary.h"
 
 BattleOpLayer::BattleOpLayer(Node* node, BattleViewContext* context) : BaseWidget(node), _context(context) {
   auto energy = make<EnergyBar>(child("middle.energy")->getContentSize(), true);
@@ -42,9 +43,13 @@ void BattleOpLayer::setEnergyCapacity(bool isMine, int capacity) {
   if (EnergyBar* bar = isMine ? _energy : _otherEnergy) bar->setCapacity(capacity);
 }
 
-void BattleOpLayer::syncEnergy(bool isMine, double energy, double speed) {
+void BattleOpLayer::syncEnergy(bool isMine, double energy, std::optional<double> speed) {
   if (EnergyBar* bar = isMine ? _energy : _otherEnergy) bar->sync(energy, speed);
   if (isMine) tellEnergy();
+}
+
+void BattleOpLayer::setBaseEnergy(bool isMine, double energy) {
+  if (EnergyBar* bar = isMine ? _energy : _otherEnergy) bar->setBase(energy);
 }
 
 // The cards only ask how many points there are, so tenths are fine enough.
@@ -211,6 +216,7 @@ void BattleOpLayer::replaceHeroCard(int idx, const std::optional<HeroCardInfo>& 
   card->setIdx(idx);
   card->setupCardInfo(*info);
   card->setDisabled(_isHeroDisabled);
+  if (!_isTouchEnabled) card->unregisterTouchEvents();
 }
 
 void BattleOpLayer::removeHeroCard(const std::string& id) {
@@ -237,14 +243,25 @@ void BattleOpLayer::stopSpawnCD() {
 void BattleOpLayer::showSpawnCD() {
   const bool isCooling = _spawnCD.left > 0;
   Node* view = child("right.spawn_cd");
-  view->setVisible(isCooling && (_heroCards[0] || _heroCards[1]));
+  view->setVisible(isCooling && child("right.hero1")->isVisible() && (_heroCards[0] || _heroCards[1]));
   if (!isCooling) return;
   const std::string left = StringFormat("{}", static_cast<int64_t>(std::ceil(_spawnCD.left)));
   auto* text = child<Text>("right.spawn_cd.txt_left");
   if (text->getString() != left) text->setString(left);
 }
 
+void BattleOpLayer::hideHeroCards() {
+  for (const char* path : {"right.hero1", "right.hero2"}) child(path)->setVisible(false);
+  showSpawnCD();
+}
+
 void BattleOpLayer::resetAllHeroCard() {
+  endChoice();
+  for (const Ref<HeroCardWidget>& card : _heroCards)
+    if (card) card->tryReset();
+}
+
+void BattleOpLayer::forceResetAllHeroCard() {
   endChoice();
   for (const Ref<HeroCardWidget>& card : _heroCards)
     if (card) card->reset();
@@ -258,6 +275,7 @@ void BattleOpLayer::showCells() {
 
 void BattleOpLayer::endChoice() {
   _chosen = nullptr;
+  if (_chosenMark) std::exchange(_chosenMark, nullptr)->removeFromParent();
   if (auto* ground = _context->get<BattleGroundLayer>()) ground->hideCells();
 }
 
@@ -273,6 +291,10 @@ void BattleOpLayer::onClicked(HeroCardWidget& card, Vec2) {
   resetAllHeroCard();
   if (isChosen) return;
   _chosen = &card;
+  _chosenMark = card.cloneView();
+  _chosenMark->setBrightness(1.3f);
+  _chosenMark->runAction(UpDownActionWithNoFade(0.3f, 8));
+  card.getView()->addChild(_chosenMark, 2);
   showCells();
 }
 
@@ -286,7 +308,6 @@ bool BattleOpLayer::placeChosenHero(Vec2 point) {
   HeroCardWidget* card = _chosen;
   const int place = _context->get<BattleGroundLayer>()->findCellAt(point);
   if (place == 0) return false;
-  resetAllHeroCard();
   card->onFindCellToSpawn(place);
   qelAudio::play("Se_Click_BattleCard_Set");
   return true;
@@ -295,4 +316,7 @@ bool BattleOpLayer::placeChosenHero(Vec2 point) {
 void BattleOpLayer::setTouchEnabled(bool isEnabled) {
   _isTouchEnabled = isEnabled;
   _roleList->setTouchEnabled(isEnabled);
+  child("left.btn_refresh")->setTouchEnabled(isEnabled);
+  for (const Ref<HeroCardWidget>& card : _heroCards)
+    if (card) isEnabled ? card->registerTouchEvents() : card->unregisterTouchEvents();
 }

@@ -19,7 +19,8 @@ class BattleOpLayer : public BaseWidget, public HeroCardOwner {
 
   // Energy, of the own side or the rival's, in points.
   void setEnergyCapacity(bool isMine, int capacity);
-  void syncEnergy(bool isMine, double energy, double speed);
+  void syncEnergy(bool isMine, double energy, std::optional<double> speed);
+  void setBaseEnergy(bool isMine, double energy);
   EnergyBar* getEnergyBar() const { return _energy; }
   EnergyBar* getOtherEnergyBar() const { return _otherEnergy; }
   void setOtherEnergyBar(EnergyBar* bar) { _otherEnergy = bar; }
@@ -55,8 +56,10 @@ class BattleOpLayer : public BaseWidget, public HeroCardOwner {
   // `left` of `duration` seconds, or of so many turns.
   void startSpawnCD(double duration, double left, bool countsTurns);
   void stopSpawnCD();
-  void resetAllHeroCard();
-  void forceResetAllHeroCard() { resetAllHeroCard(); }
+  void hideHeroCards();
+  // Those on the field go back; forced, also those in their slots begin anew.
+  void resetAllHeroCard() override;
+  void forceResetAllHeroCard();
   // A tap on the field while a substitute is chosen. False when it is about something else.
   bool placeChosenHero(Vec2 point);
 
@@ -89,6 +92,7 @@ class BattleOpLayer : public BaseWidget, public HeroCardOwner {
   int _refreshChances = 0;
   Ref<HeroCardWidget> _heroCards[2];
   HeroCardWidget* _chosen = nullptr;
+  Ref<Node> _chosenMark;
   struct {
     double duration = 0, left = 0;
     bool countsTurns = false;

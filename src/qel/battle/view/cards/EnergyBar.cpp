@@ -21,10 +21,15 @@ void EnergyBar::setCapacity(int capacity) {
   redraw();
 }
 
-void EnergyBar::sync(double energy, double speed) {
+void EnergyBar::sync(double energy, std::optional<double> speed) {
   _energy = energy;
-  _speed = speed;
+  _speed = speed.value_or(_speed);
   show();
+}
+
+void EnergyBar::setBase(double energy) {
+  _base = energy;
+  redraw();
 }
 
 void EnergyBar::setTurnLeft(float share) {
@@ -60,6 +65,7 @@ void EnergyBar::draw(Painter& painter) {
   painter.fillBox({0, size.height * 0.55f, size.width * _shown, size.height * 0.45f}, Color::hex(0xffffff, 80));
   for (int i = 1; i < _capacity; ++i)
     painter.fillBox({step * static_cast<float>(i) - 1, 0, 2, size.height}, Color::hex(0x10182c));
+  painter.fillBox({0, -3, std::min(size.width, step * static_cast<float>(_base)), 2}, Color::hex(0xffffff, 200));
   if (_turnLeft >= 0) {
     painter.fillBox({0, size.height + 5, size.width, 4}, Color::hex(0x10182c, 200));
     painter.fillBox({0, size.height + 5, size.width * _turnLeft, 4},

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/nodes/Node.h"
+#include <optional>
 
 class Text;
 
@@ -10,9 +11,11 @@ class EnergyBar : public Node {
   // The number stands at the left of the bar; thin bars have none.
   EnergyBar(Size size, bool hasNumber);
 
-  // In points and points a second.
+  // In points and points a second; without a speed it goes on at the one it had.
   void setCapacity(int capacity);
-  void sync(double energy, double speed);
+  void sync(double energy, std::optional<double> speed);
+  // What the player began with, as a mark under the bar.
+  void setBase(double energy);
   double getEnergy() const { return _energy; }
   // In a turn: the share of its time that is left; below 0 for none.
   void setTurnLeft(float share);
@@ -25,7 +28,7 @@ class EnergyBar : public Node {
   void show();
 
   int _capacity = 10;
-  double _energy = 0, _speed = 0;
+  double _energy = 0, _speed = 0, _base = 0;
   float _shown = 0, _turnLeft = -1;
   Ref<Text> _number;
 };

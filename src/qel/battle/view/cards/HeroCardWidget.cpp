@@ -12,10 +12,11 @@
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/field/Landing.h"
+#include "qel/assets/roles/RoleFactory.h"
 
 namespace {
 
-constexpr float kClickWay = 10, kFigureScale = 0.72f;
+constexpr float kClickWay = 10;
 constexpr double kAskSeconds = 0.05;
 
 }  // namespace
@@ -41,7 +42,7 @@ Node* HeroCardWidget::getIcon() { return child("main"); }
 void HeroCardWidget::setupCardInfo(const HeroCardInfo& info) {
   _info = info;
   _id = info.id;
-  child<Image>("main.icon")->setPicture(StringFormat("asset/battleFighter/alternate_{}.png", info.model));
+  reloadIconImage(StringFormat("asset/battleFighter/alternate_{}.png", info.model));
   for (int i = 1; i <= info.star; ++i)
     if (auto* star = getView()->child<Image>(StringFormat("main.stars.star{}", i))) {
       star->setPicture(starPicture(i, info.innerAttrPage.asInt32(), info.innerAttrFull.isOn()));
@@ -53,16 +54,12 @@ void HeroCardWidget::setupCardInfo(const HeroCardInfo& info) {
 Node* HeroCardWidget::getPreviewModel() {
   if (_preview) return _preview.get();
   const Value& model = ConfigReader::getRecordById("BattleModel", _info.model);
-  const std::string animation = model["Animation"].asText();
-  const float scale = kFigureScale * static_cast<float>(model["Zoom"].asNumber(1));
   _preview = make<Node>();
   _preview->setAnchorPoint({0.5f, 0});
-  _preview->setContentSize({static_cast<float>(model["Width"].asNumber(140)) * 0.7f,
-                            static_cast<float>(model["Height"].asNumber(220)) * 0.7f});
-  Ref<Skeleton> figure =
-      Skeleton::create("asset/anim/" + (animation.empty() ? _info.model : animation) + ".skel", kBattleFigures);
-  if (!model["SkinName"].text().empty()) figure->setSkin(model["SkinName"].text());
-  figure->setScale(scale);
+  _preview->setContentSize(
+      {static_cast<float>(model["Width"].asNumber(140)), static_cast<float>(model["Height"].asNumber(220))});
+  Ref<Skeleton> figure = RoleFactory::createSkeleton(_info.model, kBattleFigures);
+  figure->setScale(BattleRole::getFigureScale(model));
   figure->setGray(true);
   figure->stopAt("stand", 0);
   figure->setPosition(_preview->getWidth() / 2, 0);
@@ -114,7 +111,8 @@ void HeroCardWidget::followFinger(Vec2 point) {
 void HeroCardWidget::onFindCellToSpawn(int posInTeam) {
   BattleViewContext* context = _owner->getViewContext();
   auto* ground = context->get<BattleGroundLayer>();
-  stopSpawnTask();
+  // Only one waits at a time.
+  _owner->resetAllHeroCard();
   Node* preview = getPreviewModel();
   if (!preview->getParent()) ground->getGroundLayer()->addChild(Ref<Node>(preview));
   const CoordMapper::ViewPoint place = ground->toView(ground->relPositionFor(posInTeam));
@@ -158,6 +156,11 @@ void HeroCardWidget::reset() {
   // The next one is made afresh: the light of a landing that was cut short would shine on for ever.
   if (_preview) std::exchange(_preview, nullptr)->removeFromParent();
   showAway(false);
+  restoreNormalState();
+}
+
+void HeroCardWidget::tryReset() {
+  if (_preview) reset();
 }
 
 void HeroCardWidget::setDisabled(bool isDisabled) { child("main.icon")->setGray(isDisabled); }

@@ -11,6 +11,7 @@ class HeroCardWidget;
 class HeroCardOwner {
  public:
   virtual BattleViewContext* getViewContext() const = 0;
+  virtual void resetAllHeroCard() = 0;
   // Points of the screen.
   virtual void onWillDrag(HeroCardWidget& card, Vec2 point) = 0;
   virtual void onDragging(HeroCardWidget& card, Vec2 point) = 0;
@@ -43,6 +44,8 @@ class HeroCardWidget : public BattleCardWidget {
   int getWaitingCell() const { return _cell; }
   // Back into its slot.
   void reset();
+  // Only when it is on the field.
+  void tryReset();
   void setDisabled(bool isDisabled);
 
  protected:

@@ -144,7 +144,7 @@ bool RolePlusWidget::fillCards(const FillSCardRecord& record) {
     slot.card = make<SkillCardWidget>(view.get());
     slot.card->setIdx(filled.idx);
     slot.card->setupCardInfo(*filled.card, *_model, this);
-    slot.card->setPlusDisableState(_isDisabled || !isUsable());
+    slot.card->setPlusDisableState(areCardsClosed());
     slot.card->refreshBuffState(*_model);
     view->setScale(0.6f);
     view->runAction(_context->pace(act::easeBackOut(act::scaleTo(0.2f, 1))));
@@ -184,7 +184,7 @@ void RolePlusWidget::refreshRage() {
 void RolePlusWidget::setSCardDisabled(bool isDisabled) {
   _isDisabled = isDisabled;
   visitCards([this](Node*, SkillCardWidget* card, int) {
-    if (card) card->setPlusDisableState(_isDisabled || !isUsable());
+    if (card) card->setPlusDisableState(areCardsClosed());
   });
 }
 
@@ -209,10 +209,11 @@ void RolePlusWidget::setBreakState(bool isOn, int cost) {
   _isBreaking = isOn;
   _breakCost = cost;
   if (_breakBadge) std::exchange(_breakBadge, nullptr)->removeFromParent();
+  setSCardDisabled(_isDisabled);
   if (!isOn) return;
   auto badge = make<Image>("btn_red_small.png");
   badge->setContentSize({92, 34});
-  badge->setPosition(getStaticSize().width / 2, kHeight - 10);
+  badge->setPosition(getStaticSize().width / 2, 16);
   Ref<Text> word = BattleTexts::createWord(StringFormat("{} {}", Strings::get("Battle_Break"), cost), 19);
   word->setPosition(46, 18);
   badge->addChild(word);

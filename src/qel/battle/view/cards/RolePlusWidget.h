@@ -28,9 +28,9 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   void processAnim();
   void endAnim();
 
-  // Slots that changed. Gives whether the size did.
   // Light runs over its cards as they join the row.
   void playEntrance();
+  // Slots that changed. Gives whether the size did.
   bool fillCards(const FillSCardRecord& record);
   SkillCardWidget* getCard(int idx) const;
   using CardVisitor = std::function<void(Node* slot, SkillCardWidget* card, int idx)>;
@@ -65,6 +65,8 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   static Size widthOf(float slots) { return {kCardStep * slots + 10, kHeight}; }
   void placeParts();
   bool isUsable() const { return !_isDimmed && !_isLocked; }
+  // Cards that break a combo can be played, whatever closes the others.
+  bool areCardsClosed() const { return (_isDisabled && !_isBreaking) || !isUsable(); }
   void onTouchCard(int idx, Node* slot, TouchEventType type);
 
   BattleViewContext* _context;

@@ -11,6 +11,7 @@
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"
 #include "qel/battle/view/field/BattleRoleModel.h"
+#include "qel/assets/roles/RoleFactory.h"
 
 namespace {
 
@@ -46,12 +47,11 @@ void SkillCardWidget::setupCardInfo(const SkillCardInfo& info, const BattleRoleM
   child("main.energyNode")->setVisible(context->getValue("EnergyMode").isOn());
   _costText = BattleTexts::createNumber("zd_nengliangshu", "", 26);
   child("main.energyNode")->addChild(_costText, 2);
-  _costText->setPosition(child("main.energyNode.energy")->getPosition());
+  _costText->setScale(0.95f);
+  _costText->setSkew({0, 10});
+  _costText->setPosition(child("main.energyNode.energy")->getPosition() + Vec2{-1, -1});
   const std::string icon = actor.getModelConfig()["Icon"].asText();
-  child<Image>("main.icon")
-      ->setPicture(icon.empty()
-                       ? StringFormat("asset/heros/{}/middlepic_{}.png", actor.getModelId(), actor.getModelId())
-                       : icon);
+  reloadIconImage(icon.empty() ? RoleFactory::createRolePicPath(actor.getModelId(), RolePicType::kMiddleHead) : icon);
   // Several cards of one fighter differ by their skill.
   if (!ConfigReader::getDataByNameIdAndKey("Skill", _id, "Icon").text().empty()) {
     child<Image>("main.skill")->setPicture(GameStyle::getSkillIconPath(_id));
@@ -132,7 +132,7 @@ void SkillCardWidget::resetCard() {
   getView()->stopAllActions();
   getView()->setScale(1);
   getView()->setOpacity(255);
-  getView()->setPosition(0, 0);
+  restoreNormalState(Vec2{0, 0});
   setVisible(true);
   updateDisabledState();
 }

@@ -41,7 +41,9 @@ void ComboEffectWidget::addComboNode(const Value& feature) {
     row->addChild(link);
   }
   if (feature.isNumber()) {
-    Ref<Text> number = BattleTexts::createNumber("zd_nengliangshu", feature.asText(), 34);
+    Ref<Text> number = BattleTexts::createNumber("zd_nengliangshu", feature.asText(), 28);
+    number->setScale(1.2f);
+    number->setSkew({0, 10});
     number->setPosition(23, 23);
     node->addChild(number);
   } else if (feature.text() == "B") {

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr float kFieldWidth = 1136, kFieldHeight = 262, kFocus = 3, kFarScale = 0.85f;
+constexpr float kFieldWidth = 1136, kFieldHeight = 270, kFocus = 3, kFarScale = 0.85f;
 constexpr float kNumberStep = 18;
 constexpr int kPlaces = 9;
 
@@ -108,6 +108,11 @@ Vec2 BattleGroundLayer::relPositionFor(int posInTeam, bool isMine) const {
   return relPosWithZoneAndOffset(isMine ? -1 : 1, place / 3 + 1, place % 3 + 1);
 }
 
+Vec2 BattleGroundLayer::getCellWorldPosition(int cellId) const {
+  const bool isMine = (cellId < 0) == _context->getValue("IsTeamAView").isOn();
+  return convertRelPos2WorldSpace(relPositionFor(std::abs(cellId), isMine));
+}
+
 void BattleGroundLayer::setRelPosition(Node* node, Vec2 relPosition) const {
   const CoordMapper::ViewPoint point = toView(relPosition);
   node->setPosition(point.x, point.y);
@@ -158,6 +163,11 @@ void BattleGroundLayer::addGroundEffect(const Ref<Node>& effect, Vec2 relPositio
   _fighters->addChild(effect, -static_cast<int>(toView({0, 2}).depth));
 }
 
+void BattleGroundLayer::addBackdrop(const Ref<Node>& effect, Vec2 worldPoint) {
+  effect->setPosition(_view->convertToNodeSpace(worldPoint));
+  _view->addChild(effect, 0);
+}
+
 void BattleGroundLayer::addEffect(const Ref<Node>& effect, Vec2 position) {
   effect->setPosition(position);
   _effects->addChild(effect);
@@ -198,6 +208,14 @@ void BattleGroundLayer::climb(const BattleRole& role, const Ref<Node>& number, f
       act::spawn({act::moveBy(seconds * 0.4f, {0, 10}), act::fadeOut(seconds * 0.4f)}),
       act::removeSelf(),
   })));
+}
+
+void BattleGroundLayer::onComboBegan(std::string_view playerId) {
+  for (const auto& [id, role] : _roles) role->setInCombo(role->getPlayerId() == playerId);
+}
+
+void BattleGroundLayer::onComboEnded() {
+  for (const auto& [id, role] : _roles) role->setInCombo(false);
 }
 
 void BattleGroundLayer::jolt(float strength) {

@@ -35,6 +35,8 @@ class BattleGroundLayer : public DisposableObject {
   // Places.
   Vec2 relPosWithZoneAndOffset(double zone, double x, double y) const;
   Vec2 relPositionFor(int posInTeam, bool isMine = true) const;
+  // Whether somebody stands there or not.
+  Vec2 getCellWorldPosition(int cellId) const;
   CoordMapper::ViewPoint toView(Vec2 relPosition) const { return _mapper.norm2view(relPosition.x, relPosition.y); }
   void setRelPosition(Node* node, Vec2 relPosition) const;
   Vec2 convertRelPos2WorldSpace(Vec2 relPosition) const;
@@ -53,6 +55,10 @@ class BattleGroundLayer : public DisposableObject {
                   bool isSmall = false);
   void showWord(const BattleRole& role, const std::string& text, Color color);
   void playClip(std::string_view clip, Vec2 position, float scale = 1);
+  // Behind all fighters.
+  void addBackdrop(const Ref<Node>& effect, Vec2 worldPoint);
+  void onComboBegan(std::string_view playerId);
+  void onComboEnded();
   void jolt(float strength);
   void setDimmed(bool isDimmed);
 

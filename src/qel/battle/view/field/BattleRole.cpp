@@ -17,10 +17,11 @@
 #include "qel/battle/view/field/Landing.h"
 #include "qel/battle/view/field/RoleBar.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/battle/view/field/BattleShow.h"
 
 namespace {
 
-constexpr float kFigureScale = 0.72f, kFigureHeight = 300, kFramesPerSecond = 30;
+constexpr float kFigureScale = 0.58f, kFigureHeight = 250, kFramesPerSecond = 30;
 constexpr double kWalkHomeSeconds = 0.2, kRunInSeconds = 0.8;
 constexpr float kFallSeconds = 0.6f, kJerk = 6;
 constexpr Color kMine = Color::hex(0x4aa8ff), kRival = Color::hex(0xff5a4e);
@@ -28,11 +29,12 @@ constexpr Color kMine = Color::hex(0x4aa8ff), kRival = Color::hex(0xff5a4e);
 struct StatusLook {
   std::string_view status, clip;
   float height;  // share of the figure's
+  float scale = 0.7f;
 };
 constexpr StatusLook kStatusLooks[] = {
     {"DAZED", "stun_fight", 1},         {"FROZEN", "frozen_fight", 0.5f},          {"NUMBED", "numb_fight", 0.5f},
-    {"SILENT", "silent_fight", 1.1f},   {"BURNING", "burn_fight", 0.3f},           {"BLEEDING", "bleed_fight", 0.6f},
-    {"POISONED", "poison_fight", 0.5f}, {"DAMAGE_IMMUNITY", "shield_fight", 0.5f},
+    {"SILENT", "silent_fight", 1.1f},   {"BURNING", "burn_fight", 0.2f, 0.45f},           {"BLEEDING", "bleed_fight", 0.6f},
+    {"POISONED", "poison_fight", 0.5f}, {"POISON", "poison_fight", 0.5f}, {"DAMAGE_IMMUNITY", "shield_fight", 0.5f},
 };
 
 }  // namespace
@@ -50,7 +52,7 @@ BattleRole::BattleRole(BattleViewContext* context, BattleGroundLayer* ground, co
   _ring = make<Image>("asset/anim/figure/ring.svg");
   _ring->setContentSize({96, 34});
   _ring->setColor(_isMine ? kMine : kRival);
-  _ring->setOpacity(170);
+  setInCombo(false);
   _view->addChild(_ring, -3);
   _targetRing = make<Image>("asset/anim/figure/ring.svg");
   _targetRing->setContentSize({130, 46});
@@ -60,11 +62,11 @@ BattleRole::BattleRole(BattleViewContext* context, BattleGroundLayer* ground, co
   buildFigure();
   _bar = make<RoleBar>(*_model, _isMine ? kMine : kRival,
                        static_cast<RoleBar::Mode>(context->getValue("RoleBarMode").asInt(RoleBar::kAlways)));
+  _bar->setName("bar");
   _view->addChild(_bar, 2);
   _buffRow = make<BuffRow>(context, *_model);
   _view->addChild(_buffRow, 2);
-  _bar->setPosition(0, _height + 8);
-  _buffRow->setPosition(-RoleBar::kWidth / 2, _height + 26);
+  placeBars();
   _home = relPosWithZoneAndOffset(unit.pos[0] * (isTeamFlipped() ? -1 : 1), unit.pos[1], unit.pos[2]);
   placeAt(_home);
   stand();
@@ -79,20 +81,27 @@ void BattleRole::onDispose() {
   DisposableObject::onDispose();
 }
 
+float BattleRole::getFigureScale(const Value& model) {
+  return kFigureScale * static_cast<float>(model["Zoom"].asNumber(1));
+}
+
 void BattleRole::buildFigure() {
   if (_figure) _figure->removeFromParent();
   const Value& config = _model->getModelConfig();
   if (config.isNothing())
     logWarning("no \"BattleModel\" record \"{}\": {} fights as a stand-in", _model->getModelId(), getRoleId());
-  const std::string animation = config["Animation"].asText();
-  _figure = Skeleton::create("asset/anim/" + (animation.empty() ? _model->getModelId() : animation) + ".skel",
-                             kBattleFigures);
-  if (config.has("SkinName")) _figure->setSkin(config["SkinName"].text());
+  _figure = RoleFactory::createSkeleton(_model->getModelId(), kBattleFigures);
   _figure->addEventHandler([this](const SkeletonEvent& event) { onSkillEvent(event); });
-  _zoom = kFigureScale * static_cast<float>(config["Zoom"].asNumber(1));
+  _zoom = getFigureScale(config);
   _height = kFigureHeight * _zoom;
   _body->addChild(_figure);
   _body->setScale(isLeft() ? _zoom : -_zoom, _zoom);
+}
+
+// Close to the head, or they would seem to belong to the one behind.
+void BattleRole::placeBars() {
+  _bar->setPosition(0, _height + 2);
+  _buffRow->setPosition(-RoleBar::kWidth / 2, _height + 26);
 }
 
 bool BattleRole::isTeamFlipped() const {
@@ -109,9 +118,16 @@ void BattleRole::placeAt(Vec2 relPosition) {
   const CoordMapper::ViewPoint point = _ground->toView(relPosition);
   _view->setPosition(point.x, point.y);
   _view->setScale(point.scale);
-  const int depth = -static_cast<int>(point.depth);
+  const int depth = _isInFront ? 0 : -static_cast<int>(point.depth);
   if (depth != std::exchange(_depth, depth)) _view->setZOrder(depth);
 }
+
+void BattleRole::setInFront(bool isInFront) {
+  _isInFront = isInFront;
+  placeAt(_position);
+}
+
+void BattleRole::setInCombo(bool isInCombo) { _ring->setOpacity(isInCombo ? 255 : 170); }
 
 Vec2 BattleRole::getHeadPosition() const { return _view->getPosition() + Vec2{0, _height * _view->getScaleY()}; }
 Vec2 BattleRole::getChestPosition() const {
@@ -120,7 +136,7 @@ Vec2 BattleRole::getChestPosition() const {
 
 bool BattleRole::hitTest(Vec2 worldPoint) const {
   const Vec2 point = _view->convertToNodeSpace(worldPoint);
-  return std::abs(point.x) < 48 && point.y > -16 && point.y < _height + 12;
+  return std::abs(point.x) < 44 && point.y > -16 && point.y < _height + 16;
 }
 
 void BattleRole::play(const std::string& animation, bool loop, int fromFrame) {
@@ -190,6 +206,7 @@ void BattleRole::moveWithDuration(Vec2 position, double seconds, const std::stri
   _move = {_position, position, static_cast<float>(seconds), 0, std::move(done)};
   if (seconds > 0 && !(position == _position)) {
     play(animation.empty() ? "run" : animation, true);
+    if (auto* show = _context->get<BattleShow>(); show && isActing()) show->onActorMoves(_acting);
   } else {
     placeAt(position);
     std::exchange(_move, {}).done();
@@ -216,8 +233,7 @@ void BattleRole::changeFigure(const UnitDescription& unit) {
   _model->setUnit(unit);
   _flash = 2;
   buildFigure();
-  _bar->setPosition(0, _height + 8);
-  _buffRow->setPosition(-RoleBar::kWidth / 2, _height + 26);
+  placeBars();
   stand();
 }
 
@@ -305,6 +321,7 @@ void BattleRole::refreshBuffs() {
     if (isOn && !clip) {
       clip = Clip::create(look.clip, kBattleClips);
       clip->setPosition(0, _height * look.height);
+      clip->setScale(look.scale);
       _view->addChild(clip, 1);
     } else if (!isOn && clip) {
       clip->removeFromParent();

@@ -24,6 +24,9 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   BattleRole(BattleViewContext* context, BattleGroundLayer* ground, const NewUnitRecord& unit);
   ~BattleRole() override;
 
+  // Of a "BattleModel" record's figure at the field's near edge.
+  static float getFigureScale(const Value& model);
+
   const std::string& getRoleId() const { return _model->getRoleId(); }
   BattleRoleModel& getModel() const { return *_model; }
   Node* getView() const { return _view.get(); }
@@ -56,6 +59,10 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   void speak(const Value& lines, double delaySeconds);
   void hideBubble();
   void refreshBuffs();
+  // Its ring shines while its side has the combo.
+  void setInCombo(bool isInCombo);
+  // Before all others, while a guide points at it.
+  void setInFront(bool isInFront);
 
   // A red ring: somebody aims at it. Each skill run that does is counted once.
   void showTargetCircle(bool isRival = false);
@@ -88,6 +95,7 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   };
 
   void buildFigure();
+  void placeBars();
   void placeAt(Vec2 relPosition);
   void play(const std::string& animation, bool loop, int fromFrame = 0);
   void onSkillEvent(const struct SkeletonEvent& event);
@@ -116,7 +124,7 @@ class BattleRole : public DisposableObject, public BehaviorActor {
 
   Vec2 _position, _home;  // on the field
   float _zoom = 1, _height = 120, _resize = 0;
-  bool _isTurned = false;
+  bool _isTurned = false, _isInFront = false;
   int _depth = 0;
   int _acting = 0;  // the run that moves it
   Ref<BaseBehaviorNode> _behavior;

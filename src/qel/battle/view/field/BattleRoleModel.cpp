@@ -9,7 +9,7 @@
 namespace {
 
 constexpr std::string_view kStatuses[] = {"DAZED",    "FROZEN",   "NUMBED",          "SILENT",     "BURNING",
-                                          "BLEEDING", "POISONED", "DAMAGE_IMMUNITY", "CARD_SEALED"};
+                                          "BLEEDING", "POISONED", "POISON", "DAMAGE_IMMUNITY", "CARD_SEALED"};
 
 std::vector<std::string> readDisplays(const Value& display) {
   std::vector<std::string> names;

@@ -8,6 +8,7 @@
 #include "foundation/DisposableObject.h"
 #include "foundation/Value.h"
 #include "qel/battle/core/records/BattleRecords.h"
+#include <set>
 
 class BattleViewContext;
 
@@ -38,6 +39,12 @@ class BattleRoleModel : public DisposableObject {
   void setMaxHp(int64_t hp) { _unit.hpMax = hp; }
   void setMaxRp(double rp) { _unit.rpMax = rp; }
   bool isUniqueReady() const { return _unit.hasUniqueSkill && _rp >= _unit.rpMax && _unit.rpMax > 0; }
+
+  // The skill runs whose blows it has blocked.
+  void addBlockInfo(int act) {
+    if (act) _blockedActs.insert(act);
+  }
+  bool getBlockInfo(int act) const { return _blockedActs.contains(act); }
 
   // A buff id that is there already is replaced.
   void addBuff(const AddBuffRecord& buff);
@@ -82,4 +89,5 @@ class BattleRoleModel : public DisposableObject {
   std::map<std::string, BuffEffectInfo, std::less<>> _statuses;
   double _shield = 0, _resizeScale = 0;
   int _extraLives = 0;
+  std::set<int> _blockedActs;
 };

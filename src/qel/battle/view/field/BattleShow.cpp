@@ -18,6 +18,7 @@
 namespace {
 
 constexpr size_t kHitsForTotal = 3;
+constexpr double kShortestCutInSeconds = 0.5;
 constexpr Color kGood = Color::hex(0x8fd0ff), kBad = Color::hex(0xff9b8a);
 
 }  // namespace
@@ -29,7 +30,18 @@ void BattleShow::beginSkill(const BattleRole& actor, const BeginSkillRecord& rec
                                                                 Strings::get(name.empty() ? "Battle_Unique" : name),
                                                                 record.cutinDur / 1000.0);
   _context->get<BattleGroundLayer>()->setDimmed(true);
-  _cutInAct = record.act;
+  _cutIn = {.act = record.act};
+  _context->callWithDelay(kShortestCutInSeconds, [self = WeakRef<BattleShow>(this), act = record.act] {
+    if (!self || self->_cutIn.act != act) return;
+    self->_cutIn.wasSeen = true;
+    if (self->_cutIn.isInTheWay) self->onActorMoves(act);
+  });
+}
+
+void BattleShow::onActorMoves(int act) {
+  if (_cutIn.act != act) return;
+  _cutIn.isInTheWay = true;
+  if (_cutIn.wasSeen) _context->get<BattleMainMediator>()->getAnnouncer().hideCutIn();
 }
 
 void BattleShow::addHurt(const BattleRole& target, const HurtRecord& record) {
@@ -41,9 +53,9 @@ void BattleShow::addHurt(const BattleRole& target, const HurtRecord& record) {
 
 void BattleShow::endSkill(int act) {
   auto* ground = _context->get<BattleGroundLayer>();
-  if (_cutInAct == act) {
+  if (_cutIn.act == act) {
     ground->setDimmed(false);
-    _cutInAct = 0;
+    _cutIn = {};
   }
   auto totals = _totals.find(act);
   if (totals == _totals.end()) return;
@@ -55,9 +67,11 @@ void BattleShow::endSkill(int act) {
 }
 
 // At the start everybody has some, and nobody could read them all.
-void BattleShow::announceBuff(const BattleRole& role, const std::string& name, bool isGood) {
+void BattleShow::announceBuff(const BattleRole& role, std::string_view display) {
   auto* ground = _context->get<BattleGroundLayer>();
-  if (ground->getLogicTime() > 0) ground->showWord(role, name, isGood ? kGood : kBad);
+  const Value& look = ConfigReader::getRecordById("BattleBuff", display);
+  if (look && ground->getLogicTime() > 0)
+    ground->showWord(role, Strings::get(look["Name"].text()), look["IsGood"].isOn() ? kGood : kBad);
 }
 
 void BattleShow::playEnergyVFX(const BattleRole& role, const PlayVFXRecord& record) {

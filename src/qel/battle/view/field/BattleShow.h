@@ -19,10 +19,12 @@ class BattleShow : public DisposableObject {
 
   // The runs of skills, by their `act`.
   void beginSkill(const BattleRole& actor, const BeginSkillRecord& record);
+  // A cut-in gives way to the move, once it could be seen.
+  void onActorMoves(int act);
   void addHurt(const BattleRole& target, const HurtRecord& record);
   void endSkill(int act);
 
-  void announceBuff(const BattleRole& role, const std::string& name, bool isGood);
+  void announceBuff(const BattleRole& role, std::string_view display);
   void playEnergyVFX(const BattleRole& role, const PlayVFXRecord& record);
   void dropLoot(const BattleRole& role, const Value& items);
   void collectAllLoots(double seconds);
@@ -37,6 +39,9 @@ class BattleShow : public DisposableObject {
 
   BattleViewContext* _context;
   std::map<int, std::map<std::string, Total>> _totals;  // of each run, by target
-  int _cutInAct = 0;
+  struct {
+    int act = 0;
+    bool wasSeen = false, isInTheWay = false;
+  } _cutIn;
   std::vector<Ref<Node>> _loots;
 };

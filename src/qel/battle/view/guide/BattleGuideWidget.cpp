@@ -17,16 +17,15 @@ BattleGuideWidget::BattleGuideWidget(Options options)
     : GuideOverlay(kDarkness), _options(std::move(options)), _left(_options.duration) {
   began = [this](Vec2 point) {
     _isPressed = isHit(point);
-    _pressedAt = point;
+    if (_isPressed && _options.swipe) _options.swipe->pressedAt = point.y;
     return true;
   };
   ended = [this](Vec2 point) {
-    if (!_isPressed) return;
-    if (_options.isSwipe ? point.y - _pressedAt.y > kSwipe : isHit(point)) end(true);
+    if (isCompletedAt(point)) end(true);
   };
-
+  if (_options.swipe) cancelled = ended;
   _hand = make<Node>();
-  if (_options.isSwipe) {
+  if (_options.swipe) {
     Ref<Clip> hand = Clip::create("shoudianji_xinshouyindao");
     hand->stopAt(12);
     _hand->addChild(hand);
@@ -45,6 +44,12 @@ BattleGuideWidget::BattleGuideWidget(Options options)
 bool BattleGuideWidget::isHit(Vec2 point) const {
   return point.x > _target.x - kTouchMargin && point.x < _target.x + _target.width + kTouchMargin &&
          point.y > _target.y - kTouchMargin && point.y < _target.y + _target.height + kTouchMargin;
+}
+
+bool BattleGuideWidget::isCompletedAt(Vec2 release) const {
+  if (!_options.swipe) return _isPressed && isHit(release);
+  const std::optional<float> press = _options.swipe->pressedAt;
+  return (_isPressed || isHit(release)) && (!press || release.y - *press > kSwipe);
 }
 
 void BattleGuideWidget::follow(const Rect& target) {

@@ -6,13 +6,17 @@
 // do nothing. It goes by itself when its time is up or the thing is gone.
 class BattleGuideWidget : public GuideOverlay {
  public:
+  // The height of the last press on a swipe's target. Before the first one, any release there is enough.
+  struct Swipe : Object {
+    std::optional<float> pressedAt;
+  };
   struct Options {
     // Where the thing is on the screen; an empty box once it is gone.
     Callback<Rect()> target;
     GuideSpeech speech;
     double holeScale = 1;
     double duration = 0;  // seconds; 0: as long as it takes
-    bool isSwipe = false;
+    Ref<Swipe> swipe;     // none: a tap
   };
   explicit BattleGuideWidget(Options options);
 
@@ -28,11 +32,11 @@ class BattleGuideWidget : public GuideOverlay {
   void end(bool isDone);
   void follow(const Rect& target);
   bool isHit(Vec2 point) const;
+  bool isCompletedAt(Vec2 release) const;
 
   Options _options;
   Rect _target;
   Ref<Node> _hand;
   double _left;
   bool _isPressed = false;
-  Vec2 _pressedAt;
 };

@@ -27,14 +27,16 @@
 #include "qel/battle/view/training/BattleTrainingLayer.h"
 #include "qel/utils/Story.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/actions/ActionLibrary.h"
+#include "qel/battle/view/field/BattleGroundEnvironment.h"
 
 namespace {
 
-constexpr float kGuideDarkness = 128;
+constexpr float kAimDarkness = 128, kModeDarkness = 125;
 constexpr double kTapFromMs = 2000, kShowMs = 3000, kSoundMs = 10000, kZoomSeconds = 0.3;
-constexpr Size kFigure{110, 150};
+constexpr Size kFigure{100, 130};
 constexpr float kHole = 200;
-constexpr int kInFront = 1000;
+constexpr int kPulseTag = 123;
 constexpr GuidePoint kOverHead{0, 140};
 constexpr const char* kStoryMusic = "Mus_Story_1";
 
@@ -88,6 +90,7 @@ std::span<const TLInterpreter::Handler> GuideTLInterpreter::getHandlers() const 
       onEvent<&Self::pauseTime>("PauseTime"),
       onEvent<&Self::resumeTime>("ResumeTime"),
       onEvent<&Self::resetTime>("ResetTime"),
+      onEvent<&Self::changeEnvironment>("ChangeEnvironment"),
       onEvent<&Self::playMusic>("PlayMusic"),
       onEvent<&Self::setTouchEnabled>("TouchEnabled"),
       onEvent<&Self::keepPrologue>("Prologue"),
@@ -126,6 +129,7 @@ bool GuideTLInterpreter::close(int display) {
   const Display closed = std::move(found->second);
   _displays.erase(found);
   closed.overlay->removeFromParent();
+  closed.onClosed();
   if (!closed.pause.empty()) _screen->resume(closed.pause);
   showAnnouncements();
   return true;
@@ -227,7 +231,7 @@ GuideTLInterpreter::Target GuideTLInterpreter::findHero(const StartGuideRecord& 
     if (!role || role->isDown()) return Rect();
     return boxAround(role->getView()->convertToWorldSpace({0, 0}) + offset, kFigure);
   };
-  target.figure = findRole()->getView();
+  target.role = WeakRef<BattleRole>(findRole());
   if (isTapped) {
     target.onDone = [this, findRole] {
       if (BattleRole* role = findRole()) _screen->tapRole(*role);
@@ -245,8 +249,7 @@ void GuideTLInterpreter::startGuide(const StartGuideRecord& record) {
   if (!record.sound.empty()) qelAudio::play(record.sound);
   const Target target = findTarget(record);
   if (!target.box || target.box().width <= 0) return;
-  // It falls back into its row when it next moves.
-  if (target.figure) target.figure->setZOrder(kInFront);
+  if (target.role) target.role->setInFront(true);
   GuideSpeech speech = record.speech;
   if (speech.text.empty()) {
     speech.text = record.popText;
@@ -256,8 +259,11 @@ void GuideTLInterpreter::startGuide(const StartGuideRecord& record) {
                                                                          .speech = speech,
                                                                          .holeScale = record.maskNodeScale,
                                                                          .duration = record.duration,
-                                                                         .isSwipe = target.isSwipe});
+                                                                         .swipe = target.isSwipe ? _swipe : nullptr});
   const int display = open(widget, record.pause);
+  _displays[display].onClosed = [role = target.role] {
+    if (role) role->setInFront(false);
+  };
   widget->onEnd = [this, display, onDone = target.onDone, point = record.statisticPoint](bool isDone) {
     close(display);
     if (!isDone) return;
@@ -269,11 +275,9 @@ void GuideTLInterpreter::startGuide(const StartGuideRecord& record) {
 void GuideTLInterpreter::guideCombo(const GuideComboRecord& record) {
   if (record.cell == 0) throw std::invalid_argument("args.cell must not be nil!");
   if (!record.sound.empty()) qelAudio::play(record.sound);
-  const BattleRole* role = _ground->getRoleByCellId(record.cell);
-  // Shown for no time at all, or at nobody.
-  if (record.duration <= 0 || !role) return;
-  const auto overlay = make<GuideOverlay>(record.mask ? kGuideDarkness : 0);
-  const Vec2 center = role->getView()->convertToWorldSpace({0, 0}) + toVec(record.offset);
+  if (record.duration <= 0) return;
+  const auto overlay = make<GuideOverlay>(record.mask ? kAimDarkness : 0);
+  const Vec2 center = _ground->getCellWorldPosition(record.cell) + toVec(record.offset);
   const float hole = kHole * static_cast<float>(record.maskScale);
   if (record.mask) overlay->setHole(center, {hole, hole});
   overlay->put(Clip::create("circle_miaozhun"), center);
@@ -287,14 +291,14 @@ void GuideTLInterpreter::showMode(const ShowModeRecord& record) {
   // The offset counts twice, as the pictures that go with it expect.
   const Vec2 offset = toVec(record.offset),
              center = Vec2{box.x + box.width / 2, box.y + box.height / 2} + offset + offset;
-  const auto overlay = make<GuideOverlay>(kGuideDarkness);
+  const auto overlay = make<GuideOverlay>(kModeDarkness);
   overlay->setHole(center, {box.width * 1.1f, std::max(90.f, box.height * 1.2f)}, record.maskRes);
   if (!record.effectRes.empty()) overlay->put(Clip::create(record.effectRes), center);
   if (!record.sound.empty()) qelAudio::play(record.sound);
   if (record.style == "card") overlay->speak(record.speech);
-  if (record.energyEffect) glowOnEnergyCosts(*overlay);
 
   const int display = open(overlay, true);
+  if (record.energyEffect) _displays[display].onClosed = glowOnEnergyCosts();
   closeAfter(display, kShowMs);
   delayCallByTime(kTapFromMs, _screen->whileAlive([this, display] {
     if (!_displays.count(display)) return;
@@ -302,15 +306,29 @@ void GuideTLInterpreter::showMode(const ShowModeRecord& record) {
   }));
 }
 
-void GuideTLInterpreter::glowOnEnergyCosts(GuideOverlay& overlay) const {
+Callback<void()> GuideTLInterpreter::glowOnEnergyCosts() const {
+  struct Glow {
+    Ref<Node> badge, clip;
+    float scale;
+  };
+  std::vector<Glow> glows;
   _opLayer->getRoleList()->visitCards([&](Node*, SkillCardWidget* card, int) {
-    const Rect badge = boxOf(card ? card->getView()->child("main.energyNode") : nullptr);
-    if (badge.width <= 0) return;
-    Ref<Clip> glow = Clip::create("saoguang_yindaoguangquan");
-    glow->setScale(0.6f);
-    glow->runAction(act::repeatForever(act::sequence({act::scaleTo(0.6f, 0.8f), act::scaleTo(0.6f, 0.6f)})));
-    overlay.put(glow, {badge.x + badge.width / 2, badge.y + badge.height / 2});
+    if (!card) return;
+    Node* badge = card->getView()->child("main.energyNode");
+    Ref<Clip> clip = Clip::create("saoguang_yindaoguangquan");
+    clip->setScale(0.6f);
+    clip->setPosition(badge->getWidth() / 2, badge->getHeight() / 2);
+    badge->addChild(clip, 1);
+    glows.push_back({Ref<Node>(badge), clip, badge->getScaleX()});
+    badge->runAction(act::repeatForever(ScaleAction(badge))->tagWith(kPulseTag));
   });
+  return [glows] {
+    for (const Glow& glow : glows) {
+      glow.badge->stopActionByTag(kPulseTag);
+      glow.badge->setScale(glow.scale);
+      glow.clip->removeFromParent();
+    }
+  };
 }
 
 void GuideTLInterpreter::popSoundView(const Value&) {
@@ -339,15 +357,15 @@ void GuideTLInterpreter::playVideo(const Value& data) {
 }
 
 void GuideTLInterpreter::startStory(const Value& data) {
-  const bool hasMusic = !data["noMusic"].asFlag(), isLast = data["enterLogin"].asFlag();
+  const bool isLast = data["enterLogin"].asFlag();
   const std::string pause = data["pause"].asFlag() ? pauseBattle() : "";
-  if (hasMusic) qelAudio::play(kStoryMusic);
+  if (!data["noMusic"].asFlag()) _screen->pushMusic(kStoryMusic);
   playStory(*_screen, data["story"].text(), _screen->whileAlive([=, this, speed = data["timeScale"].asNumber(0.9)] {
     if (!pause.empty())
       _screen->resume(pause);
     else
       _screen->setTimeScale(speed);
-    if (hasMusic) qelAudio::play(_screen->getMusicId());
+    _screen->popMusic();
     if (!isLast) return;
     sendPoint("battle_guide_end");
     leavePrologue();
@@ -364,7 +382,7 @@ void GuideTLInterpreter::enterLogin(const Value&) {
 
 void GuideTLInterpreter::leavePrologue() {
   UserDefaults::setFlag("prologue", true);
-  _screen->stopScheduler();
+  _screen->finishBattle();
   _screen->dispatch(SceneEvent(EVT_SWITCH_SCENE, "launchScene"));
 }
 
@@ -382,15 +400,16 @@ void GuideTLInterpreter::useHeroCard(const Value& data) {
   }
 }
 
-void GuideTLInterpreter::hideHeroCards(const Value&) {
-  for (const char* path : {"right.hero1", "right.hero2", "right.spawn_cd"})
-    if (Node* node = _screen->getView()->child(path)) node->setVisible(false);
-}
+void GuideTLInterpreter::hideHeroCards(const Value&) { _opLayer->hideHeroCards(); }
 
 void GuideTLInterpreter::setTimeScale(const Value& data) { _screen->setTimeScale(data["timeScale"].asNumber(1)); }
-void GuideTLInterpreter::pauseTime(const Value&) { _screen->syncTime(_screen->getLogicTime(), true); }
-void GuideTLInterpreter::resumeTime(const Value&) { _screen->syncTime(_screen->getLogicTime(), false); }
+void GuideTLInterpreter::pauseTime(const Value&) { _screen->pauseCountDown(); }
+void GuideTLInterpreter::resumeTime(const Value&) { _screen->resumeCountDown(); }
 void GuideTLInterpreter::resetTime(const Value& data) { _screen->resetCountDown(data["time"].asNumber()); }
+void GuideTLInterpreter::changeEnvironment(const Value& data) {
+  getContext().get<BattleGroundEnvironment>()->respondExternalEvent(data["event"].text());
+}
+
 void GuideTLInterpreter::playMusic(const Value& data) { qelAudio::play(data["music"].text()); }
 
 void GuideTLInterpreter::setTouchEnabled(const Value& isEnabled) {
@@ -404,19 +423,8 @@ void GuideTLInterpreter::hideEnemyEnergyBar(const Value&) {
   if (Node* bar = _opLayer->getOtherEnergyBar()) bar->setVisible(false);
 }
 
-void GuideTLInterpreter::zoomToDuel(const Value&) {
-  for (const char* path : {"bg", "ground"})
-    if (Node* node = _screen->getView()->child(path)) node->runAction(act::scaleTo(kZoomSeconds, 1.2f));
-}
-
-void GuideTLInterpreter::resetCamera(const Value&) {
-  for (const char* path : {"bg", "ground"}) {
-    Node* node = _screen->getView()->child(path);
-    if (!node) continue;
-    node->stopAllActions();
-    node->setScale(1);
-  }
-}
+void GuideTLInterpreter::zoomToDuel(const Value&) { _screen->zoomCamera(1.2f, kZoomSeconds); }
+void GuideTLInterpreter::resetCamera(const Value&) { _screen->zoomCamera(1); }
 
 void GuideTLInterpreter::vibrate(const Value& data) {
   app::getDevice()->vibrate(static_cast<float>(data["duration"].asNumber()));
@@ -434,7 +442,7 @@ void GuideTLInterpreter::hideOpSequence(const Value&) {
 }
 
 void GuideTLInterpreter::expectOperation(const Value& data) {
-  if (auto* layer = getContext().get<BattleTrainingLayer>()) layer->expectOperation(data["id"].asText());
+  if (auto* layer = getContext().get<BattleTrainingLayer>()) layer->expectOperation(data);
 }
 
 void GuideTLInterpreter::completeOperation(const Value& data) {

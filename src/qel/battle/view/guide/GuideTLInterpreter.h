@@ -9,7 +9,7 @@
 class BattleGroundLayer;
 class BattleMainMediator;
 class BattleOpLayer;
-class BattleTrainingLayer;
+class BattleRole;
 
 // Shows what a guide program tells: highlights that wait for the player, words, stories, a lesson's operations.
 // Each display that pauses the battle takes back its own pause only, and none outlives the fight.
@@ -35,7 +35,7 @@ class GuideTLInterpreter : public TLInterpreter {
     Callback<void()> onDone;
     bool isSwipe = false;
     // Others may stand before it.
-    Node* figure = nullptr;
+    WeakRef<BattleRole> role;
   };
   Target findTarget(const StartGuideRecord& record);
   Target findCard(const StartGuideRecord& record);
@@ -47,7 +47,8 @@ class GuideTLInterpreter : public TLInterpreter {
   void startGuide(const StartGuideRecord& record);
   void guideCombo(const GuideComboRecord& record);
   void showMode(const ShowModeRecord& record);
-  void glowOnEnergyCosts(GuideOverlay& overlay) const;
+  // Gives what takes it back.
+  Callback<void()> glowOnEnergyCosts() const;
   void popSoundView(const Value&);
 
   // Films, stories, the end of the prologue.
@@ -65,6 +66,7 @@ class GuideTLInterpreter : public TLInterpreter {
   void pauseTime(const Value&);
   void resumeTime(const Value&);
   void resetTime(const Value& data);
+  void changeEnvironment(const Value& data);
   void playMusic(const Value& data);
   void setTouchEnabled(const Value& isEnabled);
   void keepPrologue(const Value& data);
@@ -96,7 +98,9 @@ class GuideTLInterpreter : public TLInterpreter {
   struct Display {
     Ref<GuideOverlay> overlay;
     std::string pause;
+    Callback<void()> onClosed = {};
   };
   std::map<int, Display> _displays;
+  Ref<BattleGuideWidget::Swipe> _swipe = make<BattleGuideWidget::Swipe>();
   int _lastDisplay = 0, _lastPause = 0;
 };

@@ -23,8 +23,9 @@ SoundPopup::SoundPopup() : GuideOverlay(kSoundPopupDarkness) {
   auto title = make<Text>(Strings::get("OpenMusic_Text_2"), 30);
   GameStyle::setTitleTextEffect(title.get());
   popup->putInSlot("title", title);
+  const std::string words = Strings::get("OpenMusic_Text_1", {{"fontName", DEFAULT_TTF_FONT}});
   auto description =
-      GameStyle::createRichText(Strings::get("OpenMusic_Text_1"), kSpeechWidth, kSpeechSize, Color::hex(0xe6edff));
+      GameStyle::createRichText(words, kSpeechWidth, kSpeechSize, Color::hex(0xe6edff));
   popup->putInSlot("desc", description);
 
   auto button = make<Button>("btn_blue.png");

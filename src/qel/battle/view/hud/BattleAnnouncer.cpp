@@ -12,6 +12,7 @@
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/field/BattleRole.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/battle/view/field/BattleGroundLayer.h"
 
 namespace {
 
@@ -70,7 +71,10 @@ void BattleAnnouncer::showWave(int index, int count) {
 void BattleAnnouncer::showDanger(int level) {
   if (level < 1 || level > 2) return;
   qelAudio::play("Se_Battle_Danger");
-  playOnce(level == 1 ? "Danger1" : "Danger2", {0, 40});
+  if (level == 1) return playOnce("Danger1", {0, 40});
+  Ref<Clip> clip = Clip::create("Danger2", kBattleClips);
+  clip->removeAtEnd();
+  _context->get<BattleGroundLayer>()->addBackdrop(clip, getView()->convertToWorldSpace({0, 40}));
 }
 
 void BattleAnnouncer::showCutIn(const BattleRole& actor, int kind, const std::string& skillName, double seconds) {
@@ -120,6 +124,13 @@ void BattleAnnouncer::showCutIn(const BattleRole& actor, int kind, const std::st
   band->runAction(_context->pace(
       act::sequence({act::easeOut(act::moveTo(whole * 0.2f, {0, 60}), 3), act::moveBy(whole * 0.6f, {40 * side, 0}),
                      act::easeIn(act::moveTo(whole * 0.2f, {1400 * side, 60}), 3), act::removeSelf()})));
+}
+
+void BattleAnnouncer::hideCutIn() {
+  Node* band = getView()->child(kCutIn);
+  if (!band) return;
+  band->setName("");
+  band->runAction(_context->pace(act::sequence({act::fadeOut(0.06f), act::removeSelf()})));
 }
 
 void BattleAnnouncer::showKO() {

@@ -15,10 +15,11 @@ class BattleAnnouncer : public BaseWidget {
   void showReadyGo();
   void showTurn(bool isMine);
   void showWave(int index, int count);
-  // Level 1: strong enemies, 2: a boss.
+  // Level 1: strong enemies, 2: a boss, behind the fighters.
   void showDanger(int level);
   // Kinds 1 to 3: a band from the actor's side; 4 fills the height.
   void showCutIn(const BattleRole& actor, int kind, const std::string& skillName, double seconds);
+  void hideCutIn();
   void showKO();
   void showTimeUp();
   void showTotal(Vec2 worldPoint, int64_t amount);

@@ -15,6 +15,7 @@ BattleMenu::BattleMenu(Node* node, BattleMainMediator* screen, const BattleScene
       _auto(data.autoButton),
       _skip(data.skipButton),
       _isSpeedEnabled(data.speedButton.enabled),
+      _isPauseEnabled(data.pauseButton.enabled && !data.pauseButton.locked),
       _speedLevels(data.speedLevels),
       _skipWait(data.skipButton.waitTime) {
   setupButton("left.btn_auto", data.autoButton, &BattleMenu::onClickAuto);
@@ -22,8 +23,10 @@ BattleMenu::BattleMenu(Node* node, BattleMainMediator* screen, const BattleScene
   setupButton("right.btn_skip", data.skipButton, &BattleMenu::onClickSkip);
   setupButton("right.btn_pause", data.pauseButton, &BattleMenu::onClickPause);
   if (!_skip.locked || _skipWait <= 0) return;
+  showSkipWait();
   screen->getContext()->schedule(whileAlive([this](ScheduledTask* task, double) {
-                                   countDownSkip();
+                                   --_skipWait;
+showSkipWait();
                                    if (_skipWait <= 0) task->stop();
                                  }),
                                  1);
@@ -54,6 +57,11 @@ void BattleMenu::setVisible(bool isVisible) {
     child(path)->setVisible(isVisible);
 }
 
+void BattleMenu::enablePause() {
+  _isPauseEnabled = true;
+  child("right.btn_pause")->setGray(false);
+}
+
 void BattleMenu::onClickAuto() {
   if (_auto.enabled && !_auto.locked) return _screen->setMainPlayerIsAuto(!_screen->isAuto());
   if (!_auto.tips.empty()) _screen->dispatch(ShowTipEvent(_auto.tips));
@@ -72,11 +80,12 @@ void BattleMenu::onClickSkip() {
   if (!_skip.waitTips.empty()) _screen->dispatch(ShowTipEvent(Strings::get(_skip.waitTips)));
 }
 
-void BattleMenu::countDownSkip() {
-  --_skipWait;
+void BattleMenu::showSkipWait() {
   auto* button = child<Button>("right.btn_skip");
   if (_skipWait <= 0) button->setGray(false);
   button->setTitleText(_skipWait > 0 ? StringFormat("{}", _skipWait) : Strings::get("Battle_Skip"));
 }
 
-void BattleMenu::onClickPause() { _screen->onPause(); }
+void BattleMenu::onClickPause() {
+  if (_isPauseEnabled) _screen->onPause();
+}

@@ -17,6 +17,7 @@ class BattleMenu : public BaseWidget {
 
   void setAuto(bool isAuto);
   void setSpeedLevel(const std::string& level);
+  void enablePause();
   void setVisible(bool isVisible);
 
  private:
@@ -25,11 +26,11 @@ class BattleMenu : public BaseWidget {
   void onClickSpeed();
   void onClickSkip();
   void onClickPause();
-  void countDownSkip();
+  void showSkipWait();
 
   BattleMainMediator* _screen;
   BattleButtonState _auto, _skip;
-  bool _isSpeedEnabled;
+  bool _isSpeedEnabled, _isPauseEnabled;
   std::vector<std::string> _speedLevels;
   std::string _speed;
   int _skipWait;

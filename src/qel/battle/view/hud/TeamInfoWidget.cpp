@@ -83,7 +83,7 @@ void TeamInfoWidget::setupPlayerInfo(const PlayerInfo& info) {
   // Enemies of a stage bring the key of their name.
   auto* name = child<Text>("txt_name");
   name->setString((info.name.starts_with('#') ? Strings::get(info.name.substr(1)) : info.name) + info.nameExtra);
-  showBaseEnergy(info.energy, name->getPosition() + Vec2{(name->getWidth() + 20) * (_isLeft ? 1.f : -1.f), 0});
+  showFirstHand(info.firstHand, name->getPosition() + Vec2{(name->getWidth() + 20) * (_isLeft ? 1.f : -1.f), 0});
   child("head")->removeAllChildren();
   std::string head = info.head;
   if (head.empty() && !info.heroGroup.empty()) head = info.heroGroup.front();
@@ -96,12 +96,12 @@ void TeamInfoWidget::setupPlayerInfo(const PlayerInfo& info) {
   child("head")->addChild(picture);
 }
 
-void TeamInfoWidget::showBaseEnergy(double energy, Vec2 place) {
-  if (energy < 1) return;
+void TeamInfoWidget::showFirstHand(double firstHand, Vec2 place) {
+  if (firstHand < 1) return;
   auto badge = make<Image>("zd_power_bg.png");
   badge->setContentSize({26, 26});
   badge->setPosition(place);
-  Ref<Text> number = BattleTexts::createNumber("zd_nengliangshu", StringFormat("{}", std::floor(energy)), 16);
+  Ref<Text> number = BattleTexts::createNumber("zd_nengliangshu", StringFormat("{}", std::floor(firstHand)), 16);
   number->setPosition(13, 13);
   badge->addChild(number);
   getView()->addChild(badge);

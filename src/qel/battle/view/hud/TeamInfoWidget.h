@@ -20,7 +20,7 @@ class TeamInfoWidget : public BaseWidget {
   virtual void setupView();
   struct PlayerInfo {
     std::string name, head, nameExtra;
-    double energy = 0;
+    double energy = 0, firstHand = 0;
     std::vector<std::string> heroGroup;
   };
   virtual void setupPlayerInfo(const PlayerInfo& info);
@@ -42,8 +42,8 @@ class TeamInfoWidget : public BaseWidget {
 
  private:
   void onHealthChanged(const Event& event);
-  // Beside the name: what the player begins with.
-  void showBaseEnergy(double energy, Vec2 place);
+  // Beside the name: the higher one begins.
+  void showFirstHand(double firstHand, Vec2 place);
 
   BattleViewContext* _context = nullptr;
   bool _isLeft;

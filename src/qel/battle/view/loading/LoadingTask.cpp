@@ -12,11 +12,9 @@ namespace {
 constexpr double kBudgetMs = 30;
 constexpr const char* kSoulEntry = "Loading_HeroSoul";
 
-// Clips with a sheet and picture of their own, the single ones, and the interface.
-constexpr const char* kClipSets[] = {
-    "REdonghua",     "zhandoutexiao", "zhandoutexiaoxiugai", "zhandoucutin", "zhandoureadygo", "zhandouko",
-    "lianjidapi",    "miaozhun",      "zhandouxuetiao",      "baoqitexiao",  "jbdl",           "tibudengchang",
-    "jishanengliang"};
+// Clips with a sheet and picture of their own.
+constexpr const char* kClipSets[] = {"zhandoucutin", "zhandoureadygo", "zhandouko", "lianjidapi", "miaozhun",
+    "zhandouxuetiao", "baoqitexiao", "jbdl", "tibudengchang", "jishanengliang"};
 constexpr const char* kNumberFonts[] = {
     "zd_baoji",  "zd_buffshuzi", "zd_daojishi",     "zd_diaoxue",          "zd_gedang",
     "zd_huixue", "zd_lianjishu", "zd_nengliangshu", "zd_shanghaijiacheng", "zd_zongshanghai"};
@@ -30,7 +28,10 @@ void addClipSet(dunmar::TaskBuilder& b, std::string_view name) {
 }
 
 void addFixedResources(dunmar::TaskBuilder& b) {
+  addClipSet(b, "REdonghua");
   b.ADD_MCLIB("asset/anim/dianjikapaifankui.mclib");
+  addClipSet(b, "zhandoutexiao");
+  addClipSet(b, "zhandoutexiaoxiugai");
   b.ADD_MCLIB("asset/anim/zhandoujiemian.mclib");
   b.ADD_SPRITEFRAMES("asset/anim/lang_zhandoujiemianimage.plist");
   b.ADD_IMAGE_ASYNC("asset/anim/lang_zhandoujiemianimage.png");

@@ -4,10 +4,21 @@
 #include "foundation/dunmar/CustomTask.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/souls/BattleGuessSoulWidget.h"
+#include "qel/battle/core/records/BattleRecords.h"
 
 namespace {
 
 constexpr double kStayMs = 4000;
+
+// A replay tells of them in its first frame.
+Value getPlayersOf(const BattleSceneData& battle) {
+  if (battle.session) return battle.session->getPlayersData();
+  Value players = Value::list();
+  for (const Value::Entry& line : battle.battleRecords["timelines"].entries())
+    for (const Value& event : line.value["keyframes"][0]["evts"].items())
+      if (event["e"].text() == NewPlayerRecord::kEvent) players.add(event["d"]);
+  return players;
+}
 
 }  // namespace
 
@@ -16,7 +27,7 @@ SoulLoadingWidget::SoulLoadingWidget(const BattleSceneData& battle) : LoadingWid
   getView()->addChild(place, 20);
   place->setPosition(getView()->getWidth() / 2, getView()->getHeight() / 2);
   _souls = make<BattleGuessSoulWidget>(place.get(), battle.soulLoadingType);
-  const Value players = battle.session->getPlayersData();
+  const Value players = getPlayersOf(battle);
   for (const Value& player : players.items()) {
     const Value& wave = player["waves"][0];
     const std::string id = player["id"].asText();

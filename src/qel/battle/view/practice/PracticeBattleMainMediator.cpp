@@ -45,6 +45,10 @@ void PracticeBattleMainMediator::setMainPlayerIsAuto(bool isAuto) {
   if (isSwitched) dispatch(ShowTipEvent(Strings::get(isAuto ? "Battle_AutomaticTips03" : "Battle_AutomaticTips02")));
 }
 
+void PracticeBattleMainMediator::onSpeedLevelChanged(const std::string& level) {
+  BattleMainMediator::onSpeedLevelChanged(getSceneData().speedButton.enabled ? level : "S1");
+}
+
 void PracticeBattleMainMediator::onRestart() {
   pause("restart");
   getDelegate()->onRestart(*this, whileAlive([this] { resume("restart"); }));

@@ -10,6 +10,7 @@ class PracticeBattleMainMediator : public BattleMainMediator {
  public:
   void sendMessage(std::string_view operation, const Value& args, Answer answer = {}) override;
   void setMainPlayerIsAuto(bool isAuto) override;
+  void onSpeedLevelChanged(const std::string& level) override;
   void onGuide() override;
 
  protected:

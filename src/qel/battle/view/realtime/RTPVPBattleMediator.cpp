@@ -39,6 +39,7 @@ RTPVPBattleDirector* RTPVPBattleMediator::getRealTimeDirector() const {
 void RTPVPBattleMediator::newWidgets() {
   BattleMainMediator::newWidgets();
   for (const char* button : {"left.btn_auto", "left.btn_speed", "right.btn_skip"}) child(button)->setVisible(false);
+  getBattleMenu().enablePause();
   auto dot = make<Image>("asset/anim/parts/dot.svg");
   dot->setName("net_delay");
   dot->setContentSize({16, 16});

@@ -34,7 +34,10 @@ void BattleInterpreter::startInterpreting() {
   if (_provider) _provider->startProviding();
 }
 
-bool BattleInterpreter::hasReachedEnding(int frame) const { return !_provider || _provider->hasReachedEnding(frame); }
+bool BattleInterpreter::hasReachedEnding(int frame) const {
+  // Stored records end with their last frame, also when their recording was never closed.
+  return !_provider || _provider->hasReachedEnding(frame) || (_replay && frame > _replay->getTotalFrames());
+}
 
 void BattleInterpreter::interpretFrame(int frame) {
   if (!_provider) return;

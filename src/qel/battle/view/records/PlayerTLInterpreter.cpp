@@ -74,17 +74,20 @@ void PlayerTLInterpreter::enter(const NewPlayerRecord& record) {
   TeamInfoWidget::PlayerInfo info{.name = prof["name"].asText(),
                                   .head = prof["head"].asText(),
                                   .nameExtra = prof["nameExtra"].asText(),
-                                  .energy = baseEnergy};
+                                  .energy = baseEnergy,
+.firstHand = prof["firstHand"].asNumber(baseEnergy)};
   for (const Value& model : prof["heroGroup"].items()) info.heroGroup.push_back(model.asText());
   team.setupPlayerInfo(info);
   if (prof.has("sectList")) team.updateSchoolInfo(prof["sectList"]);
   _opLayer->setEnergyCapacity(_isMainPlayer, static_cast<int>(std::floor(record.energyCapacity * kThousandth)));
   _opLayer->syncEnergy(_isMainPlayer, 0, 0);
+  _opLayer->setBaseEnergy(_isMainPlayer, baseEnergy);
 }
 
 void PlayerTLInterpreter::syncEnergy(const SynERecord& record) {
-  _opLayer->syncEnergy(_isMainPlayer, record.energy * kThousandth,
-                       record.isPaused ? 0 : record.speed.value_or(0) * kThousandth);
+  std::optional<double> speed;
+  if (record.isPaused || record.speed) speed = record.isPaused ? 0 : *record.speed * kThousandth;
+  _opLayer->syncEnergy(_isMainPlayer, record.energy * kThousandth, speed);
 }
 
 BattleRole* PlayerTLInterpreter::getOtherTarget() const {
@@ -103,6 +106,7 @@ void PlayerTLInterpreter::beginCombo(const BeginComboRecord&) {
     _screen->getAnnouncer().setRivalFrame(true);
   }
   if (BattleRole* target = getOtherTarget()) target->hideTargetCircle(_isMainPlayer);
+  _ground->onComboBegan(getId());
 }
 
 void PlayerTLInterpreter::endCombo(const EndComboRecord&) {
@@ -124,6 +128,7 @@ void PlayerTLInterpreter::endCombo(const EndComboRecord&) {
     _opLayer->setSCardDisabled(false, "RivalCombo");
   }
   if (BattleRole* target = getOtherTarget()) target->showTargetCircle(_isMainPlayer);
+  _ground->onComboEnded();
 }
 
 void PlayerTLInterpreter::stepCombo(const ComboRecord& record) {

@@ -150,7 +150,7 @@ void UnitTLInterpreter::hurt(const HurtRecord& record) {
   if (record.shldVal) model.setShieldValue(static_cast<double>(*record.shldVal));
   model.setHp(record.val);
   // What a status takes bit by bit is told small, without a blow.
-  const bool isBlow = record.reason.empty();
+  const bool isBlow = record.reason.empty() || record.reason == Name("BREAK_SHIELD");
   if (record.immune) {
     _ground->showWord(*role, Strings::get("Battle_Immune"), kGood);
   } else if (record.survived) {
@@ -170,7 +170,10 @@ void UnitTLInterpreter::hurt(const HurtRecord& record) {
     role->showHurt(record.crit || record.deadly);
     _ground->playClip(record.crit ? "crit_fight" : "hit_fight", role->getChestPosition(), record.crit ? 0.42f : 0.36f);
     if (record.crit) _ground->jolt(7);
-    if (record.block) _ground->playClip("shield_fight", role->getChestPosition(), 0.4f);
+    if (record.block && !model.getBlockInfo(record.act)) {
+      model.addBlockInfo(record.act);
+      _ground->playClip("shield_fight", role->getChestPosition(), 0.4f);
+    }
     qelAudio::play(record.crit ? "Se_Battle_Hit_Hard" : record.block ? "Se_Battle_Hit_Light" : "Se_Battle_Hit");
   }
   _show->addHurt(*role, record);
@@ -210,11 +213,7 @@ void UnitTLInterpreter::addBuff(const AddBuffRecord& record) {
   refreshBuffs(*role);
   getContext().dispatch(Event(EVT_BATTLE_APPLYBUFF, Value::map({{"roleId", getId()}, {"id", record.id}})));
   const BattleRoleModel::Buff* buff = role->getModel().getBuffInfo(record.id);
-  if (isKnown || buff->displays.empty()) return;
-  const Value& look = ConfigReader::getRecordById("BattleBuff", buff->displays.front());
-  if (look.isNothing()) return;
-  const bool isGood = look["IsGood"].isOn();
-  _show->announceBuff(*role, Strings::get(look["Name"].text()), isGood);
+  if (!isKnown && !buff->displays.empty()) _show->announceBuff(*role, buff->displays.front());
 }
 
 void UnitTLInterpreter::clrBuff(const ClrBuffRecord& record) {
@@ -231,6 +230,7 @@ void UnitTLInterpreter::clrBuffs(const ClrBuffsRecord& record) {
   if (record.all) role->getModel().clrAllBuffs();
   for (const EndedBuff& buff : record.buffs) role->getModel().clrBuff(buff);
   refreshBuffs(*role);
+  _show->announceBuff(*role, record.disp);
   getContext().dispatch(Event(EVT_BATTLE_CLEARBUFFS, Value::map({{"roleId", getId()}})));
 }
 

@@ -45,7 +45,7 @@ void ZYVTeamInfoWidget::onWaveComing() {
 
 void ZYVTeamInfoWidget::onUnitDeadly(const Event& event) {
   BattleRole* role = getViewContext()->get<BattleGroundLayer>()->getRoleObject(event.getData()["roleId"].text());
-  if (role && role->isLeft() == isLeft()) markFallen(0);
+  if (role && role->isLeft() == isLeft()) markFallen(std::max<size_t>(_wave, 1) - 1);
 }
 
 void ZYVTeamInfoWidget::markFallen(size_t hero) {

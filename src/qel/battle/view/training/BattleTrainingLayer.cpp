@@ -81,7 +81,7 @@ void BattleTrainingLayer::displayOpSequence(const Value& operations, const std::
 void BattleTrainingLayer::hideOpSequence() {
   if (_row) std::exchange(_row, nullptr)->removeFromParent();
   _steps.clear();
-  _expected.clear();
+  _expected = {};
 }
 
 BattleTrainingLayer::Step* BattleTrainingLayer::findStep(const std::string& id) {
@@ -89,8 +89,9 @@ BattleTrainingLayer::Step* BattleTrainingLayer::findStep(const std::string& id) 
   return found == _steps.end() ? nullptr : &*found;
 }
 
-void BattleTrainingLayer::expectOperation(const std::string& id) {
-  _expected = id;
+void BattleTrainingLayer::expectOperation(const Value& operation) {
+  _expected = operation;
+  const std::string id = operation["id"].asText();
   for (Step& step : _steps) {
     if (Node* glow = step.tile->getChildByTag(kGlowTag)) glow->removeFromParent();
     step.tile->setColorTransform({1, 1, 1, step.operation["id"].text() == id ? 1 : 0.8f});
@@ -104,6 +105,14 @@ void BattleTrainingLayer::expectOperation(const std::string& id) {
   glow->setPosition(kTile.width / 2, kTile.height / 2);
   glow->runAction(act::repeatForever(act::sequence({act::fadeTo(0.5f, 90), act::fadeTo(0.5f, 255)})));
   step->tile->addChild(glow, 3);
+  const auto seconds = static_cast<float>(operation["timeout"].asNumber() / 1000);
+  if (seconds <= 0) return;
+  auto time = make<Panel>(Size{kTile.width, 5});
+  time->setName("time");
+  time->setBackgroundColor(Color::hex(0xffd23a));
+  time->setPosition(4, -4);
+  time->runAction(_context->pace(act::tween(seconds, [](Node& bar, float part) { bar.setScale(1 - part, 1); })));
+  glow->addChild(time);
 }
 
 void BattleTrainingLayer::completeOperation(const std::string& id) {
@@ -154,10 +163,8 @@ bool BattleTrainingLayer::isMatched(const Value& wanted, std::string_view operat
 }
 
 std::string BattleTrainingLayer::matchOperation(std::string_view operation, const Value& args) const {
-  std::string match;
-  for (const Step& step : _steps) {
-    const std::string id = step.operation["id"].asText();
-    if ((match.empty() || id == _expected) && isMatched(step.operation["op"], operation, args)) match = id;
-  }
-  return match;
+  if (_expected && isMatched(_expected["op"], operation, args)) return _expected["id"].asText();
+  for (const Step& step : _steps)
+    if (isMatched(step.operation["op"], operation, args)) return step.operation["id"].asText();
+  return "";
 }

@@ -18,12 +18,13 @@ class BattleTrainingLayer : public BaseWidget {
 
   void displayOpSequence(const Value& operations, const std::string& description);
   void hideOpSequence();
-  void expectOperation(const std::string& id);
+  // {`id`, `op`, `timeout` ms}: its time runs down under its tile. It is recognised also when no row shows it.
+  void expectOperation(const Value& operation);
   void completeOperation(const std::string& id);
   // "unexpected", "fail" or "timeout".
   void missOperation(const std::string& id, std::string_view reason);
 
-  // The id of the shown operation that the player's message fulfils, the expected one first; "" for none.
+  // The id of the operation that the player's message fulfils, the expected one first; "" for none.
   std::string matchOperation(std::string_view operation, const Value& args) const;
 
  private:
@@ -38,5 +39,5 @@ class BattleTrainingLayer : public BaseWidget {
   BattleViewContext* _context = nullptr;
   Ref<Node> _row;
   std::vector<Step> _steps;
-  std::string _expected;
+  Value _expected;
 };

@@ -104,7 +104,7 @@ Ref<BattleSceneData> StageSystem::makeBattle(const std::string& pointId, const V
   battle->loadingList = LoadingTask::getRealBattleLoadingList(start.loadingList, "HeroSoul_LoadingShow",
                                                               start.isSettled && _systemKeeper->isUnlock("Hero_Soul"));
   battle->soulLoadingType = "6v0";
-  battle->setupButtons(config);
+  battle->setupButtons(config, static_cast<bool>(_systemKeeper->isUnlock("Speed_Battle")));
 
   auto unlock = getInjector()->getInstance<SystemKeeper>()->isUnlock("Auto_Battle");
   battle->isAuto = start.isAuto && unlock;

@@ -198,6 +198,28 @@ TEST(TrainingCourse, LoopsGoBackBetweenTwoRounds) {
   EXPECT_THAT(program->rounds, ElementsAre(" ok", "o ok", "o-o-o failed"));
 }
 
+// Its time alone doesn't end it.
+TEST(TrainingCourse, AWaitLastsUntilItsConditionHolds) {
+  struct Waits : GuideProgram {
+    GuideTask main(GuideBattleBuilder& battle) override {
+      BattleTrainingCourse course{Value()};
+      BTS_WaitUntil wait(Value::map({{"millis", 100}}), [this](Lesson, bool) { return mayEnd; });
+      hasEnded = co_await wait.execute({course, battle});
+      co_return true;
+    }
+    bool mayEnd = false, hasEnded = false;
+  };
+  TestBattle battle;
+  const auto program = make<Waits>();
+  const auto guide = make<GuideBattleLogic>(program);
+  guide->attachTo(battle.waitingSimulator());
+  battle.run(500);
+  EXPECT_FALSE(program->hasEnded);
+  program->mayEnd = true;
+  battle.run(50);
+  EXPECT_TRUE(program->hasEnded);
+}
+
 TEST(TrainingCourse, RefusesStepsThatDoNotFitTogether) {
   const std::pair<Value, const char*> cases[] = {
       {Value::list({section(), section()}), "Nested section is not allowed!"},

@@ -10,6 +10,7 @@
 #include "qel/battle/view/practice/PracticeBattleMainMediator.h"
 #include "qel/rules/HeroTeam.h"
 #include "tests/support/GameTest.h"
+#include "qel/battle/view/training/BattleTrainingLayer.h"
 
 namespace {
 
@@ -70,6 +71,15 @@ TEST_F(LessonTest, RepeatsUntilThePlayerGetsItRight) {
   step(0.4);
   ASSERT_NE(result(), nullptr);
   EXPECT_EQ(result()->reason, "T:done");
+}
+
+TEST_F(LessonTest, AnExpectedOperationIsKnownWithoutItsRow) {
+  begin();
+  auto* layer = screen->getContext()->get<BattleTrainingLayer>();
+  layer->hideOpSequence();
+  layer->expectOperation(Value::map({{"id", "new"}, {"op", Value::map({{"op", "RefreshCards"}})}, {"timeout", 900}}));
+  EXPECT_EQ(layer->matchOperation("RefreshCards", {}), "new");
+  EXPECT_EQ(layer->matchOperation("UseCard", {}), "");
 }
 
 }  // namespace

@@ -12,6 +12,8 @@
 #include "qel/battle/view/guide/StageGuide.h"
 #include "qel/rules/HeroTeam.h"
 #include "tests/support/GameTest.h"
+#include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/view/guide/GuideTLInterpreter.h"
 
 namespace {
 
@@ -148,6 +150,53 @@ TEST_F(GuideScreenTest, AUniqueSkillTakesASwipeOfMoreThanTenPoints) {
   EXPECT_EQ(shown(), nullptr);
 }
 
+TEST_F(GuideScreenTest, AReleaseOnAUniqueSkillIsEnoughBeforeAnyPress) {
+  begin(Value::list({event("StartGuide", Value::map({{"style", "unique"}, {"hero", "H001"}, {"pause", true}}))}));
+  step(0.5);
+  swipe(getTarget() + Vec2{0, 200}, -200);
+  EXPECT_EQ(shown(), nullptr);
+}
+
+TEST_F(GuideScreenTest, AnEmptyCellIsPointedAtToo) {
+  begin(Value::list({event("GuideCombo", Value::map({{"cell", -3}, {"pause", true}, {"duration", 1500}}))}));
+  step(0.5);
+  ASSERT_NE(shown(), nullptr);
+  const BattleGroundLayer& ground = *screen->getContext()->get<BattleGroundLayer>();
+  EXPECT_EQ(shown()->getChildren().back()->getPosition(), ground.convertRelPos2WorldSpace(ground.relPositionFor(3)));
+}
+
+TEST_F(GuideScreenTest, TheCostsPulseAsLongAsTheCardsAreShown) {
+  begin(Value::list({event("ShowMode", Value::map({{"energyEffect", true}}))}));
+  step(0.5);
+  const Node& badge = *node("middle.role_list").findDescendant("energyNode");
+  EXPECT_GT(badge.getScaleX(), 1);
+  step(3);
+  EXPECT_EQ(badge.getScaleX(), 1);
+  EXPECT_EQ(badge.getChildren().size(), 2u) << "its picture and its number";
+}
+
+TEST_F(GuideScreenTest, ThePlaceChangesAndTheCameraComesNearer) {
+  begin(Value::list({event("ChangeEnvironment", Value::map({{"event", "Scene_Harbour"}})), event("1v1Scene")}));
+  step(0.5);
+  EXPECT_THAT(dynamic_cast<Image&>(node("world.bg")).getPictureName(), testing::HasSubstr("feixu"));
+  EXPECT_FLOAT_EQ(node("world").getScaleX(), 1.2f);
+}
+
+TEST_F(GuideScreenTest, AStoryWithoutMusicPopsWhatAnotherPushed) {
+  begin(Value::list());
+  const auto guideLine = make<GuideTLInterpreter>(screen->getContext());
+  const std::string own = screen->getMusicId();
+  screen->pushMusic("Mus_Story_1");
+  for (int i = 0; i < 2; ++i) {
+    guideLine->doAction("StartStory", Value::map({{"story", "none"}, {"noMusic", true}}));
+    step(0.2);
+    EXPECT_EQ(screen->getMusicId(), own);
+  }
+  guideLine->doAction("EnterLogin", {});
+  EXPECT_TRUE(screen->getContext()->isBattleFinished());
+  guideLine->dispose();
+}
+
 // Two displays that pause the battle: it goes on when both are closed, not before, and the player has all touches.
 TEST_F(GuideScreenTest, EachDisplayEndsItsOwnPauseOnly) {
   begin(Value::list({event("ShowMode", Value::map({{"style", "energy"}})),
@@ -219,6 +268,35 @@ TEST_F(GuideScreenTest, TheClockCanBeSet) {
   EXPECT_EQ(text("middle.txt_clock").substr(0, 2), "9:");
   step(1);
   EXPECT_EQ(text("middle.txt_clock").substr(0, 2), "0:");
+}
+
+TEST_F(GuideScreenTest, AHeldClockStandsThroughTheFight) {
+  begin(Value::list({event("PauseTime"), event("ResetTime", Value::map({{"time", 20}}))}));
+  const auto fightFor = [this](int64_t ms) {
+    const int64_t end = screen->getLogicTime() + ms;
+    for (int i = 0; i < 1000 && screen->getLogicTime() < end; ++i) step(0.05);
+  };
+  fightFor(5000);
+  EXPECT_EQ(text("middle.txt_clock"), "0:20");
+  screen->resumeCountDown();
+  fightFor(1500);
+  EXPECT_EQ(text("middle.txt_clock"), "0:19");
+}
+
+TEST_F(GuideScreenTest, OnlyOneSubstituteWaitsOnTheField) {
+  auto data = make<BattleSceneData>();
+  data->session = make<StageBattleSession>(
+      "M01P03", makePlayerBattleData("r1", "You", {{"H001", 4}, {"H007", 0}, {"H008", 0}}), 1, 1);
+  data->session->buildAll();
+  guide = make<GuideBattleLogic>(make<ScriptedGuide>(
+      Value::list({event("UseHCard", Value::map({{"hero", 1}, {"cell", -2}})),
+                   event("UseHCard", Value::map({{"hero", 2}, {"cell", -3}}))})));
+  guide->attachTo(data->session->getBattleSimulator());
+  begin(data);
+  step(2.5);
+  const auto* opLayer = screen->getContext()->get<BattleOpLayer>();
+  EXPECT_EQ(opLayer->getCardAtIndex(1)->getWaitingCell(), 0);
+  EXPECT_EQ(opLayer->getCardAtIndex(2)->getWaitingCell(), 3);
 }
 
 TEST_F(GuideScreenTest, TheAutoButtonIsShownOnAWideWindowToo) {

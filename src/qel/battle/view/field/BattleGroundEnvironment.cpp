@@ -1,0 +1,32 @@
+#include "qel/battle/view/field/BattleGroundEnvironment.h"
+
+#include <algorithm>
+
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Image.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/battle/view/BattleViewContext.h"
+
+BattleGroundEnvironment::BattleGroundEnvironment(Image* picture, float screenWidth, std::string_view backgroundId)
+    : _picture(picture), _screenWidth(screenWidth) {
+  show(ConfigReader::getRecordById("Background", backgroundId));
+}
+
+BattleGroundEnvironment::~BattleGroundEnvironment() = default;
+
+void BattleGroundEnvironment::respondExternalEvent(std::string_view event) {
+  if (const Value& background = ConfigReader::getRecordById("Background", event))
+    show(background);
+  else if (_clip)
+    _clip->playLabel(event);
+}
+
+void BattleGroundEnvironment::show(const Value& background) {
+  if (!background["BackgroundPic"].text().empty()) _picture->setPicture(background["BackgroundPic"].text());
+  _picture->setScale(std::max(1.f, _screenWidth / _picture->getWidth()));
+  if (_clip) std::exchange(_clip, nullptr)->removeFromParent();
+  if (background["Anime"].text().empty()) return;
+  _clip = Clip::create(background["Anime"].text(), kBattleClips);
+  _clip->setPosition(_picture->getWidth() / 2, _picture->getHeight() / 2);
+  _picture->addChild(_clip);
+}
