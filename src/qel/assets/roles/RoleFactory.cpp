@@ -120,7 +120,8 @@ Ref<RoleFigure> createRoleBehavioralAnim(std::string_view modelId, std::string_v
     begin(*figure);
     return figure;
   }
-  auto show = [weak = WeakRef<RoleFigure>(figure), id = std::string(modelId), zoom, begin, done = options.callBackFunc] {
+  auto show = [weak = WeakRef<RoleFigure>(figure), id = std::string(modelId), zoom, begin,
+               done = options.callBackFunc] {
     Ref<RoleFigure> waiting = weak.lock();
     if (!waiting) return;
     if (Ref<Skeleton> skeleton = createSkeleton(id)) waiting->setSkeleton(skeleton, zoom);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Clock.h"
 #include "foundation/Format.h"
@@ -24,6 +25,7 @@
 #include "qel/battle/view/combo/ComboEffectWidget.h"
 #include "qel/battle/view/combo/ComboProgressBar.h"
 #include "qel/battle/view/combo/ComboWords.h"
+#include "qel/battle/view/field/BattleGroundEnvironment.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/field/BattleShow.h"
 #include "qel/battle/view/hud/BattleAnnouncer.h"
@@ -35,8 +37,6 @@
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "qel/battle/view/field/BattleGroundEnvironment.h"
-#include "engine/nodes/Actions.h"
 
 namespace {
 
@@ -168,7 +168,7 @@ void BattleMainMediator::keepPanelsOnTop() {
     float from;
   };
   const float extra = getView()->getHeight() - kLayoutHeight;
-  for (const Group& group : {Group{"left", 440}, {"right", 440}, {"middle", 540}})
+  for (const Group& group : {Group{"left", 440}, {"right", 440}, {"middle", 380}})
     for (const Ref<Node>& part : child(group.path)->getChildren())
       if (extra > 0 && part->getPosition().y >= group.from) part->setPosition(part->getPosition() + Vec2{0, extra});
 }
@@ -258,7 +258,8 @@ double BattleMainMediator::getCountDown() const {
 }
 
 void BattleMainMediator::resumeCountDown() {
-  if (const std::optional<double> held = std::exchange(_heldCountDown, {}); held && _timeLimit > 0) resetCountDown(*held);
+  if (const std::optional<double> held = std::exchange(_heldCountDown, {}); held && _timeLimit > 0)
+    resetCountDown(*held);
 }
 
 void BattleMainMediator::resetCountDown(double seconds) {

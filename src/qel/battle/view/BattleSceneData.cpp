@@ -1,6 +1,7 @@
 #include "qel/battle/view/BattleSceneData.h"
 
 #include <algorithm>
+
 #include "qel/base/config/GameConfigs.h"
 
 void BattleSceneData::setupButtons(const Value& battleConfig, bool isTopSpeedUnlocked) {

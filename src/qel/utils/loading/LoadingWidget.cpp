@@ -1,6 +1,7 @@
 #include "qel/utils/loading/LoadingWidget.h"
 
 #include "engine/anim/Skeleton.h"
+#include "engine/drawing/PixelPicture.h"
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Floor.h"
@@ -8,7 +9,6 @@
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/base/text/Strings.h"
 #include "vosk/BaseViewMediator.h"
-#include "engine/drawing/PixelPicture.h"
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "qel/battle/interactor/LocalBattleDirector.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/battle/session/StageBattleSession.h"
+#include "qel/battle/session/TeamsBattleSession.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/BattleViewContext.h"
@@ -14,9 +15,8 @@
 #include "qel/battle/view/records/PlayerTLInterpreter.h"
 #include "qel/battle/view/tournament/ZYVBattleMediator.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
-#include "tests/support/GameTest.h"
-#include "qel/battle/session/TeamsBattleSession.h"
 #include "qel/rules/HeroTeam.h"
+#include "tests/support/GameTest.h"
 
 // Plays whole battles on the real screen, with taps as a player does them.
 class BattleScreenTest : public GameTest {
@@ -237,12 +237,14 @@ TEST_F(BattleScreenTest, ACutInGivesWayToTheMoveOnceItWasSeen) {
     records.startRecording(Value::map({{"interval", 50}}));
     records.recordEvent(records.newTimeline("p", "Player"), "NewPlayer", Value::map({{"side", 1}}));
     const int unit = records.newTimeline("u", "Unit");
-    records.recordEvent(unit, "NewUnit",
-                        Value::map({{"model", "Model_H003"}, {"player", "p"}, {"how", "START"}, {"pos", Value::list({-1, 1, 1})}}));
+    records.recordEvent(
+        unit, "NewUnit",
+        Value::map({{"model", "Model_H003"}, {"player", "p"}, {"how", "START"}, {"pos", Value::list({-1, 1, 1})}}));
     records.gotoFrame(20);
     records.record(unit, BeginSkillRecord{.act = 1, .cutin = "4", .cutinDur = 2000});
     records.gotoFrame(20 + movesAt / 50);
-    records.record(unit, PerformRecord{1, Value::map({{"type", "move"}, {"dst", Value::list({1, 1, 1})}, {"dur", 200}})});
+    records.record(unit,
+                   PerformRecord{1, Value::map({{"type", "move"}, {"dst", Value::list({1, 1, 1})}, {"dur", 200}})});
     records.gotoFrame(200);
     auto battle = make<BattleSceneData>();
     battle->battleRecords = records.dumpRecords();
@@ -280,7 +282,8 @@ TEST_F(BattleScreenTest, InAFightOfSixAgainstSixNoBarCoversAFace) {
     for (const auto& [otherId, other] : ground.getRoles()) {
       const Vec2 chin = ground.getView()->convertToWorldSpace(other->getChestPosition());
       const Vec2 top = ground.getView()->convertToWorldSpace(other->getHeadPosition());
-      const bool isApart = bar.x > top.x + 25 || bar.x + bar.width < top.x - 25 || bar.y > top.y || bar.y + bar.height < chin.y;
+      const bool isApart =
+          bar.x > top.x + 25 || bar.x + bar.width < top.x - 25 || bar.y > top.y || bar.y + bar.height < chin.y;
       EXPECT_TRUE(isApart) << id << " over " << otherId;
     }
   }

@@ -1,7 +1,7 @@
 #include "qel/battle/view/cards/BattleCardWidget.h"
 
-#include "qel/base/config/ConfigReader.h"
 #include "engine/nodes/Image.h"
+#include "qel/base/config/ConfigReader.h"
 
 std::string_view BattleCardWidget::starPicture(int number, int innerAttrPage, bool isFull) {
   static const int64_t kLastPage = ConfigReader::getConfigValue("Hero_InnerAttr_MaxPage").asInt();

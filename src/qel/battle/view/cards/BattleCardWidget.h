@@ -1,9 +1,9 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "qel/assets/widgets/BaseWidget.h"
-#include <optional>
 
 enum class CardUseState { Removed = -1, Normal = 0, InUse = 1, Used = 2 };
 

@@ -7,6 +7,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/actions/ActionLibrary.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
@@ -14,7 +15,6 @@
 #include "qel/battle/view/cards/EnergyBar.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/actions/ActionLibrary.h"
 
 BattleOpLayer::BattleOpLayer(Node* node, BattleViewContext* context) : BaseWidget(node), _context(context) {
   auto energy = make<EnergyBar>(child("middle.energy")->getContentSize(), true);

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "engine/nodes/Node.h"
 #include <optional>
+
+#include "engine/nodes/Node.h"
 
 class Text;
 

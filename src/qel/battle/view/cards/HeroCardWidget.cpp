@@ -7,12 +7,12 @@
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
+#include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/field/Landing.h"
-#include "qel/assets/roles/RoleFactory.h"
 
 namespace {
 

@@ -5,13 +5,13 @@
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
+#include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"
 #include "qel/battle/view/field/BattleRoleModel.h"
-#include "qel/assets/roles/RoleFactory.h"
 
 namespace {
 

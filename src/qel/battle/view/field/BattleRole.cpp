@@ -13,11 +13,11 @@
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/field/BattleRoleSkillAction.h"
+#include "qel/battle/view/field/BattleShow.h"
 #include "qel/battle/view/field/BuffRow.h"
 #include "qel/battle/view/field/Landing.h"
 #include "qel/battle/view/field/RoleBar.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/battle/view/field/BattleShow.h"
 
 namespace {
 
@@ -32,9 +32,15 @@ struct StatusLook {
   float scale = 0.7f;
 };
 constexpr StatusLook kStatusLooks[] = {
-    {"DAZED", "stun_fight", 1},         {"FROZEN", "frozen_fight", 0.5f},          {"NUMBED", "numb_fight", 0.5f},
-    {"SILENT", "silent_fight", 1.1f},   {"BURNING", "burn_fight", 0.2f, 0.45f},           {"BLEEDING", "bleed_fight", 0.6f},
-    {"POISONED", "poison_fight", 0.5f}, {"POISON", "poison_fight", 0.5f}, {"DAMAGE_IMMUNITY", "shield_fight", 0.5f},
+    {"DAZED", "stun_fight", 1},
+    {"FROZEN", "frozen_fight", 0.5f},
+    {"NUMBED", "numb_fight", 0.5f},
+    {"SILENT", "silent_fight", 1.1f},
+    {"BURNING", "burn_fight", 0.2f, 0.45f},
+    {"BLEEDING", "bleed_fight", 0.6f},
+    {"POISONED", "poison_fight", 0.5f},
+    {"POISON", "poison_fight", 0.5f},
+    {"DAMAGE_IMMUNITY", "shield_fight", 0.5f},
 };
 
 }  // namespace

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr std::string_view kStatuses[] = {"DAZED",    "FROZEN",   "NUMBED",          "SILENT",     "BURNING",
+constexpr std::string_view kStatuses[] = {"DAZED",    "FROZEN",   "NUMBED", "SILENT",          "BURNING",
                                           "BLEEDING", "POISONED", "POISON", "DAMAGE_IMMUNITY", "CARD_SEALED"};
 
 std::vector<std::string> readDisplays(const Value& display) {

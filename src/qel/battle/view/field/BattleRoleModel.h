@@ -2,13 +2,13 @@
 
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
 #include "foundation/DisposableObject.h"
 #include "foundation/Value.h"
 #include "qel/battle/core/records/BattleRecords.h"
-#include <set>
 
 class BattleViewContext;
 

@@ -10,6 +10,7 @@
 #include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "host/App.h"
+#include "qel/assets/actions/ActionLibrary.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/view/ViewEvents.h"
@@ -20,6 +21,7 @@
 #include "qel/battle/view/BattleViewEvents.h"
 #include "qel/battle/view/cards/BattleOpLayer.h"
 #include "qel/battle/view/cards/EnergyBar.h"
+#include "qel/battle/view/field/BattleGroundEnvironment.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/guide/SoundPopup.h"
 #include "qel/battle/view/guide/StageGuide.h"
@@ -27,8 +29,6 @@
 #include "qel/battle/view/training/BattleTrainingLayer.h"
 #include "qel/utils/Story.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/actions/ActionLibrary.h"
-#include "qel/battle/view/field/BattleGroundEnvironment.h"
 
 namespace {
 

@@ -24,8 +24,7 @@ SoundPopup::SoundPopup() : GuideOverlay(kSoundPopupDarkness) {
   GameStyle::setTitleTextEffect(title.get());
   popup->putInSlot("title", title);
   const std::string words = Strings::get("OpenMusic_Text_1", {{"fontName", DEFAULT_TTF_FONT}});
-  auto description =
-      GameStyle::createRichText(words, kSpeechWidth, kSpeechSize, Color::hex(0xe6edff));
+  auto description = GameStyle::createRichText(words, kSpeechWidth, kSpeechSize, Color::hex(0xe6edff));
   popup->putInSlot("desc", description);
 
   auto button = make<Button>("btn_blue.png");

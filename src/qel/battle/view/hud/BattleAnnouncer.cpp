@@ -10,9 +10,9 @@
 #include "qel/base/text/Strings.h"
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/field/BattleRole.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/battle/view/field/BattleGroundLayer.h"
 
 namespace {
 

@@ -26,7 +26,7 @@ BattleMenu::BattleMenu(Node* node, BattleMainMediator* screen, const BattleScene
   showSkipWait();
   screen->getContext()->schedule(whileAlive([this](ScheduledTask* task, double) {
                                    --_skipWait;
-showSkipWait();
+                                   showSkipWait();
                                    if (_skipWait <= 0) task->stop();
                                  }),
                                  1);

@@ -13,8 +13,9 @@ constexpr double kBudgetMs = 30;
 constexpr const char* kSoulEntry = "Loading_HeroSoul";
 
 // Clips with a sheet and picture of their own.
-constexpr const char* kClipSets[] = {"zhandoucutin", "zhandoureadygo", "zhandouko", "lianjidapi", "miaozhun",
-    "zhandouxuetiao", "baoqitexiao", "jbdl", "tibudengchang", "jishanengliang"};
+constexpr const char* kClipSets[] = {"zhandoucutin",  "zhandoureadygo", "zhandouko",   "lianjidapi",
+                                     "miaozhun",      "zhandouxuetiao", "baoqitexiao", "jbdl",
+                                     "tibudengchang", "jishanengliang"};
 constexpr const char* kNumberFonts[] = {
     "zd_baoji",  "zd_buffshuzi", "zd_daojishi",     "zd_diaoxue",          "zd_gedang",
     "zd_huixue", "zd_lianjishu", "zd_nengliangshu", "zd_shanghaijiacheng", "zd_zongshanghai"};

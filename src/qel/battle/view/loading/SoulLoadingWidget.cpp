@@ -2,9 +2,9 @@
 
 #include "engine/stage/Scheduler.h"
 #include "foundation/dunmar/CustomTask.h"
+#include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/souls/BattleGuessSoulWidget.h"
-#include "qel/battle/core/records/BattleRecords.h"
 
 namespace {
 

@@ -75,7 +75,7 @@ void PlayerTLInterpreter::enter(const NewPlayerRecord& record) {
                                   .head = prof["head"].asText(),
                                   .nameExtra = prof["nameExtra"].asText(),
                                   .energy = baseEnergy,
-.firstHand = prof["firstHand"].asNumber(baseEnergy)};
+                                  .firstHand = prof["firstHand"].asNumber(baseEnergy)};
   for (const Value& model : prof["heroGroup"].items()) info.heroGroup.push_back(model.asText());
   team.setupPlayerInfo(info);
   if (prof.has("sectList")) team.updateSchoolInfo(prof["sectList"]);

@@ -126,10 +126,10 @@ void UnitTLInterpreter::burn(const FlameRecord& record) {
   BattleRole* role = findRole(record.kEvent);
   if (!role) return;
   Ref<Clip> flame = Clip::create("burn_fight", kBattleClips);
-  flame->setScale(1.3f);
+  flame->setScale(0.8f);
   if (record.color == "yellow") flame->setColorTransform({1, 1, 0.4f, 1});
   if (record.color == "pale") flame->setColorTransform({0.7f, 0.9f, 1, 1});
-  flame->setPosition(0, 60);
+  flame->setPosition(0, 36);
   role->getView()->addChild(flame, 1);
   flame->runAction(
       getContext().pace(act::sequence({act::delay(static_cast<float>(record.dur) / 1000), act::removeSelf()})));

@@ -8,9 +8,9 @@
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/practice/PracticeBattleMainMediator.h"
+#include "qel/battle/view/training/BattleTrainingLayer.h"
 #include "qel/rules/HeroTeam.h"
 #include "tests/support/GameTest.h"
-#include "qel/battle/view/training/BattleTrainingLayer.h"
 
 namespace {
 

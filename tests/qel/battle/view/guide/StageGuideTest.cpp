@@ -8,12 +8,12 @@
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/cards/BattleOpLayer.h"
+#include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/guide/BattleGuideWidget.h"
+#include "qel/battle/view/guide/GuideTLInterpreter.h"
 #include "qel/battle/view/guide/StageGuide.h"
 #include "qel/rules/HeroTeam.h"
 #include "tests/support/GameTest.h"
-#include "qel/battle/view/field/BattleGroundLayer.h"
-#include "qel/battle/view/guide/GuideTLInterpreter.h"
 
 namespace {
 
@@ -288,9 +288,9 @@ TEST_F(GuideScreenTest, OnlyOneSubstituteWaitsOnTheField) {
   data->session = make<StageBattleSession>(
       "M01P03", makePlayerBattleData("r1", "You", {{"H001", 4}, {"H007", 0}, {"H008", 0}}), 1, 1);
   data->session->buildAll();
-  guide = make<GuideBattleLogic>(make<ScriptedGuide>(
-      Value::list({event("UseHCard", Value::map({{"hero", 1}, {"cell", -2}})),
-                   event("UseHCard", Value::map({{"hero", 2}, {"cell", -3}}))})));
+  guide = make<GuideBattleLogic>(
+      make<ScriptedGuide>(Value::list({event("UseHCard", Value::map({{"hero", 1}, {"cell", -2}})),
+                                       event("UseHCard", Value::map({{"hero", 2}, {"cell", -3}}))})));
   guide->attachTo(data->session->getBattleSimulator());
   begin(data);
   step(2.5);
