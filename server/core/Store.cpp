@@ -1,11 +1,33 @@
 #include "server/core/Store.h"
 
+#include <filesystem>
+#include <stdexcept>
+
 #include "foundation/Json.h"
 
 namespace {
 
+// Only reads, so that a damaged file stays as it is.
+void checkFile(const std::string& path) {
+  if (!std::filesystem::exists(path)) return;
+  std::string verdict;
+  try {
+    const Database database(path, Database::Mode::kRead);
+    Statement check = database.prepare("pragma quick_check(1)");
+    if (check.next()) verdict = check.text(0) == "ok" ? "" : "it is damaged";
+  } catch (const std::runtime_error& error) {
+    verdict = error.what();
+    verdict = verdict.substr(0, verdict.find(" in: "));
+  }
+  if (!verdict.empty())
+    throw std::runtime_error(
+        "The players in " + path + " can't be read (" + verdict +
+        "). The file was left as it is: put a backup in its place, or move it away to begin anew.");
+}
+
 // One row for each top-level key of a record, so that a change writes little.
 Database open(const std::string& path) {
+  checkFile(path);
   Database database(path);
   // A commit is safe against the end of this program; only a power cut may take the last moments.
   database.execute(

@@ -155,6 +155,7 @@ class Table {
       for (size_t i = 0; i < _fields.size(); ++i)
         record.set(_fields[i].name, convert(row.text(static_cast<int>(i)), _fields[i].type));
     }
+    record.markAsRecord(_name);
     return record;
   }
 

@@ -11,7 +11,8 @@
 // The game tables in "gameConfig.db": records by table and id, each a map from field name to value
 // with its own id as "Id". A record is made on its first lookup and shared from then on.
 //
-// A table that the file lacks throws; a missing record or field reads as nothing.
+// A table that the file lacks throws; a missing record or an empty cell reads as nothing. So does a column that
+// the table lacks, with an error in the log: where tables differ, ask `record.has("Icon")` first.
 namespace DataReader {
 
 const Value& getRecordById(std::string_view table, const RecordId& id);

@@ -4,7 +4,7 @@
 
 namespace {
 
-bool gManual = false;
+bool gManual = false, gIsWallPinned = false;
 int64_t gSteadyMs = 0;
 double gWallSeconds = 0;
 
@@ -17,7 +17,7 @@ int64_t Clock::nowMs() {
 }
 
 double Clock::wallSeconds() {
-  if (gManual) return gWallSeconds;
+  if (gManual || gIsWallPinned) return gWallSeconds;
   using namespace std::chrono;
   return duration<double>(system_clock::now().time_since_epoch()).count();
 }
@@ -27,6 +27,11 @@ void Clock::setManual(bool isManual) {
   gSteadyMs = nowMs();
   gWallSeconds = wallSeconds();
   gManual = isManual;
+}
+
+void Clock::pinWall(double seconds) {
+  gIsWallPinned = true;
+  gWallSeconds = seconds;
 }
 
 void Clock::step(int64_t milliseconds) {

@@ -11,6 +11,8 @@ double wallSeconds();
 
 // From now on only `step` moves both clocks.
 void setManual(bool isManual);
+// The calendar clock stands at this moment, manual or not, and only `step` moves it on.
+void pinWall(double seconds);
 void step(int64_t milliseconds);
 
 }  // namespace Clock

@@ -4,7 +4,11 @@
 #include <charconv>
 #include <cmath>
 #include <iterator>
+#include <ostream>
 #include <vector>
+
+#include "foundation/Json.h"
+#include "foundation/Log.h"
 
 namespace {
 
@@ -30,6 +34,8 @@ struct Value::MapBox final : Object {
   std::vector<Entry> entries;
   // For large maps: places of entries plus one, found by the key's hash; empty until it is needed.
   mutable std::vector<uint32_t> index;
+  // Only of a table's record.
+  Value table;
 
   // The number of entries when there is no such key.
   size_t find(std::string_view key) const {
@@ -235,7 +241,25 @@ const Value& Value::operator[](std::string_view key) const {
   if (_kind != Kind::kMap) return kNothingValue;
   auto& map = *static_cast<MapBox*>(_box);
   size_t i = map.find(key);
-  return i < map.entries.size() ? map.entries[i].value : kNothingValue;
+  if (i < map.entries.size()) return map.entries[i].value;
+  if (map.table) logError("the table \"{}\" has no column \"{}\"", map.table.text(), key);
+  return kNothingValue;
+}
+
+bool Value::has(std::string_view key) const {
+  if (_kind != Kind::kMap) return false;
+  auto& map = *static_cast<MapBox*>(_box);
+  size_t i = map.find(key);
+  return i < map.entries.size() && !map.entries[i].value.isNothing();
+}
+
+void Value::markAsRecord(const Value& table) { ownMap().table = table; }
+
+std::ostream& operator<<(std::ostream& out, const Value& value) {
+  if (value.isNothing()) return out << "nothing";
+  if (value.getKind() == Value::Kind::kObject) return out << "an object";
+  if (value.getKind() == Value::Kind::kFunction) return out << "a function";
+  return out << writeJson(value);
 }
 
 const Value& Value::item(size_t index) const { return index < items().size() ? items()[index] : kNothingValue; }

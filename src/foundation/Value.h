@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <initializer_list>
+#include <iosfwd>
 #include <span>
 #include <string>
 #include <string_view>
@@ -84,7 +85,7 @@ class Value {
   // Lists and maps.
   size_t size() const;
   bool empty() const { return size() == 0; }
-  bool has(std::string_view key) const { return !(*this)[key].isNothing(); }
+  bool has(std::string_view key) const;
   const Value& operator[](std::string_view key) const;
   const Value& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
   const Value& operator[](const std::string& key) const { return (*this)[std::string_view(key)]; }
@@ -108,6 +109,11 @@ class Value {
   void erase(std::string_view key);
   void eraseAt(size_t index);
 
+  // Makes a map a record of that table: to read a key that it lacks logs an error. `has` may ask for any.
+  void markAsRecord(const Value& table);
+
+  // As JSON, for people.
+  friend std::ostream& operator<<(std::ostream& out, const Value& value);
   // By content; an integer equals the real number of the same size.
   friend bool operator==(const Value& a, const Value& b);
 

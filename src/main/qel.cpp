@@ -3,11 +3,13 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "database/DataReader.h"
 #include "engine/files/Files.h"
 #include "engine/net/Network.h"
 #include "engine/stage/Stage.h"
 #include "foundation/Clock.h"
 #include "foundation/Json.h"
+#include "foundation/Similar.h"
 #include "host/App.h"
 #include "qel/base/config/GameLogs.h"
 #include "qel/base/game/QelGame.h"
@@ -69,6 +71,22 @@ bool readOptions(int count, char** arguments, Options& options) {
   return true;
 }
 
+bool isAmong(const char* what, const std::string& name, const std::vector<std::string>& known) {
+  if (name.empty() || std::ranges::find(known, name) != known.end()) return true;
+  std::fprintf(stderr, "There is no %s \"%s\"%s\n", what, name.c_str(), didYouMean(name, known).c_str());
+  return false;
+}
+
+bool leadsSomewhere(const Options& options) {
+  std::vector<std::string> views, battles;
+  for (auto module = kAllModules; *module; ++module)
+    for (const ModuleRecord::View& view : (*module)->views) views.emplace_back(view.name);
+  if (!options.battle.empty())
+    for (const auto& [id, point] : DataReader::getDataTable("StagePoint").entries())
+      if (!point["StageArmy"].empty()) battles.push_back(id);
+  return isAmong("view", options.view, views) && isAmong("battle", options.battle, battles);
+}
+
 // Where the player's settings and downloads lie.
 std::string writableFolder() {
   if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::string(data) + "/qel";
@@ -108,18 +126,11 @@ bool takeShot(const Options& options) {
   return Stage::saveScreenshot(std::filesystem::absolute(options.shot).string());
 }
 
-}  // namespace
-
-int main(int count, char** arguments) {
-  if (count == 2 && std::string_view(arguments[1]) == "--help") return std::fputs(kHelp, stdout), 0;
-  Options options;
-  if (!readOptions(count, arguments, options)) return 2;
-
+int play(const Options& options) {
   Files::setRoots("assets", writableFolder());
   openGameLogs();
   const bool isShot = !options.shot.empty();
   Clock::setManual(isShot);
-  openGameLogs();
   Stage::open({.back = isShot ? StageBack::kMemory : StageBack::kWindow,
                .frameWidth = options.width,
                .frameHeight = options.height,
@@ -162,4 +173,18 @@ int main(int count, char** arguments) {
   game->dispose();
   Stage::close();
   return isDone ? 0 : 1;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  if (count == 2 && std::string_view(arguments[1]) == "--help") return std::fputs(kHelp, stdout), 0;
+  try {
+    Options options;
+    return readOptions(count, arguments, options) && leadsSomewhere(options) ? play(options) : 2;
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "The game can't start. %s\n", error.what());
+    // What was half made isn't taken apart.
+    std::_Exit(1);
+  }
 }

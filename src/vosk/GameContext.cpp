@@ -7,6 +7,7 @@
 #include "vosk/Actor.h"
 #include "vosk/CommandMap.h"
 #include "vosk/MediatorMap.h"
+#include "vosk/ModuleCheck.h"
 #include "vosk/View.h"
 #include "vosk/ViewFactoryAdapter.h"
 
@@ -28,6 +29,11 @@ void GameContext::shutdown() {
   _loaded.clear();
 }
 
+void GameContext::initModuleConfigs(const ModuleRecord* const* records) {
+  if (records) checkModules(records);
+  _records = records;
+}
+
 const ModuleRecord* GameContext::getModuleConfig(std::string_view name) const {
   for (auto record = _records; record && *record; ++record)
     if ((*record)->name == name) return *record;
@@ -46,29 +52,34 @@ std::vector<const ModuleRecord*> GameContext::getModuleWithParts(std::string_vie
 }
 
 void GameContext::loadModuleByName(std::string_view name) {
-  std::vector<const ModuleRecord*> modules = getModuleWithParts(name);
-  std::erase_if(modules, [this](const ModuleRecord* record) { return !mapModule(*record); });
-  // Only now, since they may use what a later part brings.
-  for (const ModuleRecord* record : modules) makeStarted(*record);
+  for (const Callback<void()>& step : getLoadingSteps(name)) step();
+}
+
+std::vector<Callback<void()>> GameContext::getLoadingSteps(std::string_view name) {
+  const std::vector<const ModuleRecord*> modules = getModuleWithParts(name);
+  std::vector<Callback<void()>> steps;
+  for (const ModuleRecord* record : modules) steps.push_back(whileAlive([this, record] { mapModule(*record); }));
+  for (const ModuleRecord* record : modules) steps.push_back(whileAlive([this, record] { makeStarted(*record); }));
+  return steps;
 }
 
 void GameContext::loadModuleWithoutSubmodules(const ModuleRecord& record) {
-  if (mapModule(record)) makeStarted(record);
+  mapModule(record);
+  makeStarted(record);
 }
 
 void GameContext::makeStarted(const ModuleRecord& record) {
   for (const ModuleRecord::Class& c : record.startedClasses) _rootInjector->getInstance(c.name);
 }
 
-bool GameContext::mapModule(const ModuleRecord& record) {
-  if (std::find(_loaded.begin(), _loaded.end(), &record) != _loaded.end()) return false;
+void GameContext::mapModule(const ModuleRecord& record) {
+  if (std::find(_loaded.begin(), _loaded.end(), &record) != _loaded.end()) return;
   _loaded.push_back(&record);
   for (const ModuleRecord::Class& c : record.singletonClasses) _rootInjector->mapSingleton(c.name, c.make);
   for (const ModuleRecord::Class& c : record.newClasses) _rootInjector->mapClass(c.name, c.make);
   for (const ModuleRecord::View& view : record.views) mapView(view.name, view.layout, view.mediator.make);
   for (const ModuleRecord::Command& c : record.commands)
     _commandMap->mapEvent(c.event, c.command.name, c.command.make, c.isOneShot);
-  return true;
 }
 
 const ModuleRecord::View* GameContext::findView(std::string_view viewName) const {
@@ -92,10 +103,14 @@ void GameContext::mapView(std::string_view viewName, std::string_view layout, In
   });
 }
 
-std::vector<Ref<Actor>> GameContext::getPushListeners() {
-  std::vector<Ref<Actor>> listeners;
+std::vector<ModuleRecord::Duty> GameContext::getDuties(unsigned hooks) const {
+  std::vector<ModuleRecord::Duty> duties;
   for (const ModuleRecord* record : _loaded)
-    for (std::string_view name : record->pushListeners)
-      listeners.push_back(Ref<Actor>(static_cast<Actor*>(_rootInjector->getInstance(name).get())));
-  return listeners;
+    for (const ModuleRecord::Duty& duty : record->duties)
+      if (duty.hook & hooks) duties.push_back(duty);
+  return duties;
+}
+
+Ref<Actor> GameContext::getSystem(const ModuleRecord::Duty& duty) const {
+  return Ref<Actor>(static_cast<Actor*>(_rootInjector->getInstance(duty.system).get()));
 }

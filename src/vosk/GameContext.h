@@ -25,14 +25,17 @@ class GameContext : public Injectable {
   CommandMap* getCommandMap() const { return _commandMap.get(); }
   MediatorMap* getMediatorMap() const { return _mediatorMap.get(); }
 
-  // All that the game has; the list ends with nullptr.
-  void initModuleConfigs(const ModuleRecord* const* records) { _records = records; }
+  // All that the game has; the list ends with nullptr. Throws when they don't fit together.
+  void initModuleConfigs(const ModuleRecord* const* records);
   // Nothing for an unknown name.
   const ModuleRecord* getModuleConfig(std::string_view name) const;
   // The module, then everything that is part of it. An unknown name gives what is part of that name.
   std::vector<const ModuleRecord*> getModuleWithParts(std::string_view name) const;
   // Maps what the modules bring; loading one again changes nothing.
   void loadModuleByName(std::string_view name);
+  // The same in small steps, for a loading screen. Systems are made only when all is mapped, since they may
+  // use what a later part brings.
+  std::vector<Callback<void()>> getLoadingSteps(std::string_view name);
   void loadModuleWithoutSubmodules(const ModuleRecord& record);
   const std::vector<const ModuleRecord*>& getLoadedModules() const { return _loaded; }
   // What a loaded module says about a view; nothing for an unknown name.
@@ -40,12 +43,12 @@ class GameContext : public Injectable {
   // Without a layout the view is an empty node.
   void mapView(std::string_view viewName, std::string_view layout, Injector::Maker mediator);
 
-  // The Systems of the loaded modules that take the server's pushes.
-  std::vector<Ref<Actor>> getPushListeners();
+  // What the loaded modules name for these hooks, in the order of the modules.
+  std::vector<ModuleRecord::Duty> getDuties(unsigned hooks) const;
+  Ref<Actor> getSystem(const ModuleRecord::Duty& duty) const;
 
  private:
-  // False when it was there already.
-  bool mapModule(const ModuleRecord& record);
+  void mapModule(const ModuleRecord& record);
   void makeStarted(const ModuleRecord& record);
 
   Ref<Injector> _rootInjector;

@@ -8,6 +8,7 @@
 
 #include "database/DataReader.h"
 #include "database/Database.h"
+#include "tests/EveryTest.h"
 
 using testing::ElementsAre;
 
@@ -91,6 +92,8 @@ TEST_F(TablesTest, AMissingRecordIsNothingAMissingTableAnError) {
   EXPECT_TRUE(DataReader::getRecordById("Item", "Id").isNothing());
   EXPECT_TRUE(DataReader::getRecordById("Item", Value()).isNothing());
   EXPECT_TRUE(DataReader::getDataByNameIdAndKey("Item", 9, "Price").isNothing());
+  EXPECT_FALSE(DataReader::getRecordById("Item", 1).has("Weight"));
+  expectError("the table \"Item\" has no column \"Cost\"");
   auto messageOf = [](const Callback<void()>& function) {
     try {
       function();

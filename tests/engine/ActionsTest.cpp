@@ -1,5 +1,6 @@
 #include "StageTest.h"
 #include "engine/nodes/Actions.h"
+#include "tests/EveryTest.h"
 
 using ActionsTest = StageTest;
 
@@ -87,6 +88,7 @@ TEST_F(ActionsTest, RepeatingWhatTakesNoTimeRunsOnceAFrame) {
 }
 
 TEST_F(ActionsTest, AnActionThatThrowsEndsAndTheOthersGoOn) {
+  expectError("broken");
   Ref<Node> node = add({}, {});
   int tries = 0;
   node->runAction(act::repeatForever(act::call([&] {

@@ -8,6 +8,7 @@
 #include "foundation/Log.h"
 #include "tests/engine/StageTest.h"
 #include "tests/engine/TemporaryFolder.h"
+#include "tests/EveryTest.h"
 
 using testing::ElementsAre;
 
@@ -154,6 +155,7 @@ TEST_F(ClipTest, AGroupPausesAndSpeedsUpTogether) {
 }
 
 TEST_F(ClipTest, ALanguagesCopyComesFirst) {
+  expectError("contains itself");
   Files::write("asset/anim/ja_test.xml", R"(<Library><Symbol name="door" frames="3"/></Library>)");
   Files::setLanguagePrefix("ja_");
   Ref<Clip> door = Clip::create("door_test");
@@ -190,6 +192,9 @@ TEST_F(ClipTest, LayoutsHoldClipsAndFigures) {
 }
 
 TEST_F(ClipTest, BrokenLibrariesAreReportedOnceWithTheirPlace) {
+  expectError("cut.xml");
+  expectError("odd.xml");
+  expectError("contains itself");
   Files::write("asset/anim/cut.xml", "<Library>\n<Symbol name=\"a\">\n");
   Files::write("asset/anim/odd.xml", "<Library>\n<Symbol name=\"a\">\n<Slot nam=\"x\" at=\"1;2\"/></Symbol></Library>");
   show("a_cut");

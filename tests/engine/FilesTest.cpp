@@ -5,6 +5,7 @@
 #include "engine/files/Files.h"
 #include "foundation/Log.h"
 #include "tests/engine/TemporaryFolder.h"
+#include "tests/EveryTest.h"
 
 namespace {
 
@@ -52,6 +53,7 @@ TEST_F(FilesTest, ALanguagesCopyComesFirst) {
 }
 
 TEST_F(FilesTest, NoNameLeadsOutOfTheWritableFolder) {
+  expectError("outside the writable folder");
   Files::setRoots("assets", folder.path("home"));
   putOutside("precious.txt", "precious");
   for (std::string name : {"../precious.txt", "a/../../precious.txt", "/tmp/../precious.txt", "..", ".", "", "a/.."}) {
@@ -67,6 +69,7 @@ TEST_F(FilesTest, NoNameLeadsOutOfTheWritableFolder) {
 }
 
 TEST_F(FilesTest, AFailedWriteLeavesTheOldFileAndSaysSo) {
+  expectError("can't write");
   Files::write("a.txt", "old");
   Files::makeFolder("a.txt.new");  // the temporary name is taken
   EXPECT_FALSE(Files::write("a.txt", "new"));
@@ -89,6 +92,7 @@ TEST_F(FilesTest, UserDefaultsOutliveTheGame) {
 }
 
 TEST_F(FilesTest, BrokenUserDefaultsAreReportedWithTheirPlaceAndKept) {
+  expectError("userDefaults.json");
   Files::write("userDefaults.json", "{\n\"a\": 1,\n oops");
   UserDefaults::reload();
   EXPECT_EQ(UserDefaults::getInt("a", 7), 7);

@@ -7,6 +7,7 @@
 #include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Log.h"
+#include "tests/EveryTest.h"
 
 using testing::ElementsAre;
 using testing::EndsWith;
@@ -85,6 +86,7 @@ TEST_F(LayoutsTest, SharedFramesAreUsedAndFilled) {
 }
 
 TEST_F(LayoutsTest, WhatIsWrongIsLoggedWithItsLineAndTheRestStands) {
+  expectError("wrong.xml");
   write("wrong", R"(<Layer>
   <Buton name="a" at="1,2"/>
   <Text name="b" txt="x" percent="3"/>
@@ -103,6 +105,8 @@ TEST_F(LayoutsTest, WhatIsWrongIsLoggedWithItsLineAndTheRestStands) {
 }
 
 TEST_F(LayoutsTest, AMissingOrBrokenFileGivesAnEmptyNodeAndOneLine) {
+  expectError("missing.xml");
+  expectError("broken.xml");
   write("broken", "<Layer>\n<Node></Layer>");
   for (const char* name : {"asset/ui/broken.csb", "asset/ui/missing.csb"}) {
     log.clear();

@@ -8,6 +8,7 @@
 #include "foundation/Log.h"
 #include "tests/engine/StageTest.h"
 #include "tests/engine/TemporaryFolder.h"
+#include "tests/EveryTest.h"
 
 using testing::ElementsAre;
 
@@ -46,6 +47,7 @@ TEST_F(MediaTest, AGifShowsItsFramesForTheirTimes) {
 }
 
 TEST_F(MediaTest, ABrokenGifStandsStill) {
+  expectError("cut.gif");
   Files::write("asset/story/cut.gif", {reinterpret_cast<const char*>(kTwoFrames), 9});
   scene->addChild(make<Gif>("asset/story/cut.gif"));
   scene->addChild(make<Gif>("asset/story/missing.gif"));

@@ -9,6 +9,7 @@
 #include "engine/drawing/PixelPicture.h"
 #include "foundation/Log.h"
 #include "foundation/Split.h"
+#include "tests/EveryTest.h"
 
 namespace {
 
@@ -39,6 +40,7 @@ class PicturesTest : public StageTest {
 }  // namespace
 
 TEST_F(PicturesTest, ABrokenFileIsReportedOnceAndReplaced) {
+  expectError("sheet.plist");
   Files::write("asset/ui/broken.png", "no picture");
   Files::write("asset/ui/drawn.svg", "<svg width='20'");
   Files::write("asset/ui/sheet.png", "no picture");
@@ -121,7 +123,10 @@ TEST_F(PicturesTest, ALargeDrawingIsCoarseUntilTheBackgroundHasMadeIt) {
 // Every line of the table leads to a drawing that can be drawn.
 TEST_F(PicturesTest, AllStandInsCanBeDrawn) {
   std::set<std::string> seen;
-  for (const std::string& line : split(Files::readText("asset/art/standins.csv").value(), "\n")) {
+  std::string tables;
+  for (const std::string& file : Files::listWithAdditions("asset/art/standins.csv"))
+    tables += Files::readText(file).value() + "\n";
+  for (const std::string& line : split(tables, "\n")) {
     std::vector<std::string> fields = split(line, ",");
     if (line.starts_with('#') || fields.size() < 3 || !seen.insert(fields[1] + fields[2]).second) continue;
     std::string name = fields[0];

@@ -1,5 +1,6 @@
 #include "StageTest.h"
 #include "engine/widgets/ScrollViews.h"
+#include "tests/EveryTest.h"
 
 namespace {
 
@@ -162,6 +163,7 @@ TEST_F(ScrollViewsTest, CaughtPastItsEndAListDoesNotJump) {
 }
 
 TEST_F(ScrollViewsTest, AHandlerThatThrowsLeavesNoFingerBehind) {
+  expectError("broken");
   Ref<ListView> list = makeList(20);
   list->setReleaseHandler([] { throw std::runtime_error("broken"); });
   drag({100, 20}, {100, 120});

@@ -1,5 +1,6 @@
 #include "StageTest.h"
 #include "engine/stage/Scheduler.h"
+#include "tests/EveryTest.h"
 
 using StageLoopTest = StageTest;
 
@@ -58,6 +59,8 @@ TEST_F(StageLoopTest, NodeTimersFollowTheTimeScaleAndEndWithTheNode) {
 }
 
 TEST_F(StageLoopTest, ATimerThatThrowsStopsNobodyElse) {
+  expectError(": x");
+  expectError(": y");
   int calls = 0;
   auto broken = LuaScheduler::getInstance()->schedule([](ScheduledTask*, double) { throw std::runtime_error("x"); });
   add({}, {})->schedule([](float) { throw std::runtime_error("y"); });

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
+#include "database/DataReader.h"
 #include "engine/stage/Scheduler.h"
 #include "engine/stage/Stage.h"
 #include "foundation/EventDispatcher.h"
@@ -94,11 +96,28 @@ class EveryViewTest : public testing::WithParamInterface<ViewCase>, public Playi
 
 }  // namespace
 
-ViewSample::ViewSample(std::string_view view, Make makeData) { samples()[view] = makeData; }
+ViewSample::ViewSample(std::string_view view, Make makeData) {
+  if (!samples().emplace(view, makeData).second) throw std::logic_error("two samples for " + std::string(view));
+}
 
 Value ViewSample::find(std::string_view view, QelGame& game) {
   auto found = samples().find(view);
   return found == samples().end() ? Value() : found->second(game);
+}
+
+TEST(Everything, EverySampleAndResetOfAModuleIsKnown) {
+  std::set<std::string_view> views;
+  for (auto module = kAllModules; *module; ++module) {
+    for (const ModuleRecord::View& view : (*module)->views) views.insert(view.name);
+    for (const ModuleRecord::Duty& duty : (*module)->duties) {
+      const char* table = duty.hook == ModuleRecord::kReset   ? "Reset"
+                          : duty.hook == ModuleRecord::kStart ? "UnlockSystem"
+                                                              : nullptr;
+      if (table && !duty.subject.empty() && !DataReader::getRecordById(table, duty.subject))
+        ADD_FAILURE() << duty.system << " waits for \"" << duty.subject << "\", which " << table << " lacks";
+    }
+  }
+  for (const auto& [view, makeData] : samples()) EXPECT_TRUE(views.contains(view)) << "a sample for no view: " << view;
 }
 
 TEST_P(EveryViewTest, OpensFromTheSampleDataAndLeavesNothingBehind) {

@@ -3,8 +3,10 @@
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Log.h"
+#include "tests/EveryTest.h"
 
 TEST(ErrorTrap, NamesThePlaceAndTellsARepeatedErrorOnceAMinute) {
+  expectError("no such hero");
   std::vector<TrappedError> told;
   setLogSink([](LogLevel, std::string_view) {});
   setTrapHandler([&](const TrappedError& error) { told.push_back(error); });

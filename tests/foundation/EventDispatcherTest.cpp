@@ -2,6 +2,7 @@
 
 #include "foundation/EventDispatcher.h"
 #include "foundation/Log.h"
+#include "tests/EveryTest.h"
 
 DEFINE_EVENT(EVT_RANG);
 
@@ -64,6 +65,7 @@ TEST_F(EventDispatcherTest, AListenerLivesUntilItsMethodReturns) {
 }
 
 TEST_F(EventDispatcherTest, AListenerThatThrowsIsReportedAndTheOthersRun) {
+  expectError("no bell");
   std::string reported;
   setLogSink([&](LogLevel, std::string_view line) { reported += line; });
   dispatcher->addEventListener(EVT_RANG, {a.get(), &Bell::onRang});

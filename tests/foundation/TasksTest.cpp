@@ -3,6 +3,7 @@
 #include "foundation/Clock.h"
 #include "foundation/Log.h"
 #include "foundation/dunmar/TaskBuilder.h"
+#include "tests/EveryTest.h"
 
 using namespace dunmar;
 
@@ -110,6 +111,7 @@ TEST_F(TasksTest, AMissingPictureIsOnlyAWarningAndItsGroupIsWaitedFor) {
 }
 
 TEST_F(TasksTest, AThrowStopsEveryGroupAboveAndWhatRunsBeside) {
+  expectError("no hero");
   auto root = TaskBuilder::buildParalelTask([&](TaskBuilder& b) {
     b.ADD_TASK(1, waiting());
     b.SEQUENCE();

@@ -8,6 +8,7 @@
 #include "host/NodeLoader.h"
 #include "tests/engine/StageTest.h"
 #include "tests/engine/TemporaryFolder.h"
+#include "tests/EveryTest.h"
 
 using testing::ElementsAre;
 using testing::UnorderedElementsAre;
@@ -41,6 +42,7 @@ class DownloadTest : public StageTest {
 }  // namespace
 
 TEST_F(DownloadTest, EachTaskEndsOnceWithAWholeFileOrNone) {
+  expectError("outside the writable folder");
   for (std::string path : {"a/1.txt", "a/missing.txt", "../outside.txt"}) {
     DownloadTask task{.identifier = path, .srcUrl = url(path), .storagePath = path};
     task.onFileTaskSuccess = [this](const DownloadTask& t) { calls.push_back("got " + t.identifier); };

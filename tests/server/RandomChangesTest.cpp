@@ -1,4 +1,3 @@
-#include "foundation/ErrorTrap.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "server/core/Call.h"
 #include "tests/support/PlayingTest.h"
@@ -12,7 +11,7 @@ class RandomChangesTest : public PlayingTest {
 
 TEST_F(RandomChangesTest, TheGamePlaysOnAfterThemAll) {
   constexpr int kTwist = 99901;
-  setTrapHandler([](const TrappedError&) {});
+  allowErrors();
   RandomMessages random(3);
   server->answer(kTwist, [&](Call& call) {
     const Value player = call.player.getData();

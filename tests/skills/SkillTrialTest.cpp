@@ -7,6 +7,7 @@
 #include "qel/battle/session/trial/SkillTrial.h"
 #include "skills/AllSkills.h"
 #include "skills/SkillKit.h"
+#include "tests/EveryTest.h"
 
 void addSkillsOfMonsters(SkillLibrary& library);
 
@@ -43,6 +44,7 @@ INSTANTIATE_TEST_SUITE_P(Skills, SkillTrial, testing::ValuesIn(allSkills().getNa
                          [](const auto& info) { return info.param; });
 
 TEST(SkillTrialItself, FailsWhenAnyStepThrows) {
+  expectError("sabotage");
   for (const char* name : {"Myth_H005_A1", "SK_H023_A4_ZERO", "SK_H018_A4_Debut", "SK_M015_A1", "Env_RealTime1"})
     for (const BattleSkillAction& action : allSkills().find(Name::of(name))->getActions())
       for (size_t step = 1; step <= action.getSteps().size(); ++step) {
@@ -54,6 +56,7 @@ TEST(SkillTrialItself, FailsWhenAnyStepThrows) {
 }
 
 TEST(SkillTrialItself, NamesWhatIsWrongWithAScript) {
+  expectError("nobody in front");
   constexpr SkillStep kBlow = [](ActionEnv& env) { strike(env, env.target(), {{0, 1}}); };
   SkillLibrary library;
   addSkillsOfMonsters(library);

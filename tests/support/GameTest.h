@@ -8,6 +8,7 @@
 #include "engine/nodes/Node.h"
 #include "foundation/Value.h"
 #include "qel/base/game/QelGame.h"
+#include "tests/EveryTest.h"
 #include "vosk/Injector.h"
 
 class BaseSceneMediator;
@@ -22,7 +23,7 @@ class BaseSceneMediator;
 //   }
 //
 // A path names a node of the top view (or any other on the stage) by names and numbers: "main.list.0". A
-// test fails when the game traps an error on the way; `expectError` takes one that should come.
+// test fails when the game logs an error on the way; `expectError` takes one that should come.
 class GameTest : public testing::Test {
  protected:
   explicit GameTest(Size window = {1136, 640});
@@ -77,8 +78,6 @@ class GameTest : public testing::Test {
   void dispatch(const Event& event) { game().dispatch(event); }
   // What the game warned of since the last call: missing nodes, texts and pictures, refused requests.
   std::vector<std::string> takeComplaints() { return std::exchange(_complaints, {}); }
-  // The game may trap an error that says this.
-  void expectError(std::string_view part) { _expectedErrors.emplace_back(part); }
 
  private:
   void mapView(std::string_view viewName, std::string_view layout, Injector::Maker mediator);
@@ -91,7 +90,6 @@ class GameTest : public testing::Test {
   Ref<QelGame> _game;
   bool _hasHomePopups = false;
   Value _closeData;
-  std::vector<std::string> _expectedErrors;
   std::string _log;
   std::vector<std::string> _complaints;
 };

@@ -4,6 +4,7 @@
 
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/launch/login/controller/DirectLogin.h"
+#include "qel/base/view/QelAreaViewMediator.h"
 
 PlayingTest::PlayingTest(std::initializer_list<Value::Entry> fields, Size window) : GameTest(window) {
   const Value access = server.givePlayer("Ann", fields);
@@ -21,13 +22,17 @@ void PlayingTest::logInAgain() {
 }
 
 void PlayingTest::logIn() {
+  // As behind the loading screen, there is no home screen yet.
+  addView<QelAreaViewMediator>("loggingInView");
+  game().switchToScene("mainScene", {}, Value::map({{"viewName", "loggingInView"}}));
+  waitUntilAtRest();
   std::optional<bool> isIn;
   logInDirectly(*game().getInjector(), {"127.0.0.1", server->getGamePort(), _rid, _token},
                 [&](bool success) { isIn = success; });
   if (!playUntil([&] { return isIn.has_value(); }) || !*isIn)
     throw std::runtime_error("the test's server doesn't let the player in");
   game().switchToScene("mainScene");
-  waitUntilAtRest();
+  waitForServer();
 }
 
 void PlayingTest::tapAndWait(std::string_view path) {

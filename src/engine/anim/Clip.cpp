@@ -15,6 +15,8 @@ constexpr int kStandInFrames = 30;
 constexpr Size kStandInSlot{100, 40};
 constexpr int kDeepest = 8;
 
+void (*gEnableScripts)(Clip*) = nullptr;
+
 // Clockwise around the origin.
 Vec2 turnBy(Vec2 point, float degrees) {
   if (degrees == 0) return point;
@@ -52,8 +54,11 @@ Ref<Clip> Clip::create(std::string_view name, std::string_view group) {
   Ref<Clip> clip = Ref<Clip>::adopt(new Clip);
   clip->setGroup(groups().get(group));
   clip->build(name);
+  if (gEnableScripts && !clip->_symbol->scripts.empty()) gEnableScripts(clip.get());
   return clip;
 }
+
+void Clip::setScriptEnabler(void (*enable)(Clip*)) { gEnableScripts = enable; }
 
 bool Clip::exists(std::string_view name) { return !ClipLibrary::find(name).empty(); }
 void Clip::loadLibrary(std::string_view name) { ClipLibrary::list(name); }

@@ -19,6 +19,8 @@ class Clip : public FramePlayer {
   // Reads the library now, so that its first clip needn't.
   static void loadLibrary(std::string_view name);
   static MotionGroups& groups();
+  // Gets each new clip whose frames carry scripts, to give it an interpreter.
+  static void setScriptEnabler(void (*enable)(Clip*));
 
   // On from where it stands; from the first frame after its end.
   void play();

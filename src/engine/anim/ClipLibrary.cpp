@@ -126,11 +126,13 @@ std::optional<std::vector<StandIn>>& standIns() {
 
 std::vector<StandIn> readStandIns() {
   std::vector<StandIn> all;
-  XmlFile file;
-  if (!file.load("asset/anim/standins.xml")) return all;
-  for (pugi::xml_node line : file.getRoot().children("StandIn")) {
-    file.expectOnly(line, {"words", "clip"});
-    all.push_back({split(line.attribute("words").value(), " "), line.attribute("clip").value()});
+  for (const std::string& name : Files::listWithAdditions("asset/anim/standins.xml")) {
+    XmlFile file;
+    if (!file.load(name)) continue;
+    for (pugi::xml_node line : file.getRoot().children("StandIn")) {
+      file.expectOnly(line, {"words", "clip"});
+      all.push_back({split(line.attribute("words").value(), " "), line.attribute("clip").value()});
+    }
   }
   return all;
 }

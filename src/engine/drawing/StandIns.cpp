@@ -56,22 +56,23 @@ std::optional<Rule> readRule(const std::string& line) {
   return rule;
 }
 
-std::vector<Rule> readRules() {
-  std::vector<Rule> rules;
-  std::optional<std::string> table = Files::readText(kTable);
-  if (!table) {
-    logWarning("\"{}\" is missing: pictures without a file are plain tiles", kTable);
-    return rules;
-  }
+void addRules(std::vector<Rule>& rules, const std::string& file) {
+  std::optional<std::string> table = Files::readText(file);
+  if (!table) return logWarning("\"{}\" is missing: pictures without a file are plain tiles", file);
   std::vector<std::string> lines = split(*table, "\n");
-  for (size_t i = 1; i < lines.size(); ++i) {
-    if (lines[i].empty() || lines[i][0] == '#') continue;
+  for (size_t i = 0; i < lines.size(); ++i) {
+    if (lines[i].empty() || lines[i][0] == '#' || lines[i].starts_with("name,")) continue;
     if (std::optional<Rule> rule = readRule(lines[i])) {
       rules.push_back(std::move(*rule));
     } else {
-      logWarning("{}:{}: expected name, drawing, view, width, height, tint, edge_x, edge_y, text", kTable, i + 1);
+      logError("{}:{}: expected name, drawing, view, width, height, tint, edge_x, edge_y, text", file, i + 1);
     }
   }
+}
+
+std::vector<Rule> readRules() {
+  std::vector<Rule> rules;
+  for (const std::string& file : Files::listWithAdditions(kTable)) addRules(rules, file);
   return rules;
 }
 

@@ -182,4 +182,15 @@ std::vector<std::string> list(std::string_view folder) {
   return {names.begin(), names.end()};
 }
 
+std::vector<std::string> listWithAdditions(std::string_view name) {
+  const fs::path path(name);
+  const std::string beginning = path.stem().string() + ".";
+  std::vector<std::string> names;
+  for (const std::string& file : list(path.parent_path().string()))
+    if (file != path.filename() && file.starts_with(beginning) && file.ends_with(path.extension().string()))
+      names.push_back((path.parent_path() / file).string());
+  names.emplace_back(name);
+  return names;
+}
+
 }  // namespace Files

@@ -41,5 +41,7 @@ bool removeFolder(std::string_view name);
 bool folderExists(std::string_view name);
 // The names in a folder, sorted, from both places.
 std::vector<std::string> list(std::string_view folder);
+// A file and those that features add to it, theirs first: "art/standins.shop.csv", "art/standins.csv".
+std::vector<std::string> listWithAdditions(std::string_view name);
 
 }  // namespace Files

@@ -8,6 +8,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/files/Files.h"
 #include "engine/files/XmlFile.h"
 #include "foundation/Split.h"
 
@@ -102,9 +103,9 @@ std::vector<Tone>& tones() {
   return instance;
 }
 
-void readTones() {
+void readTones(const std::string& name) {
   XmlFile file;
-  if (!file.load("asset/sound/tones.xml")) return;
+  if (!file.load(name)) return;
   for (pugi::xml_node line : file.getRoot().children("Tone")) {
     file.expectOnly(line, {"words", "notes", "volume"});
     Tone tone{split(line.attribute("words").value(), " "), line.attribute("notes").value(),
@@ -121,7 +122,8 @@ void readTones() {
 namespace Tones {
 
 std::string find(std::string_view soundName) {
-  if (tones().empty()) readTones();
+  if (tones().empty())
+    for (const std::string& name : Files::listWithAdditions("asset/sound/tones.xml")) readTones(name);
   for (const Tone& tone : tones())
     for (const std::string& word : tone.words)
       if (soundName.find(word) != std::string_view::npos) return render(tone.notes, tone.volume);

@@ -1,10 +1,12 @@
 #include "qel/assets/ToolkitSetup.h"
 
+#include "engine/anim/Clip.h"
 #include "engine/drawing/Picture.h"
 #include "engine/files/Files.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/Log.h"
 #include "qel/assets/clips/AssetPreloader.h"
+#include "qel/assets/clips/CommandParser.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/TextEffects.h"
 #include "qel/base/text/LanguageEnv.h"
@@ -19,6 +21,7 @@ void ToolkitSetup::userInject() {
     // Those of the language before.
     Pictures::collectGarbage();
   }
+  Clip::setScriptEnabler(enableFrameScripts);
   dunmar::setAssetLoader(make<AssetPreloader>());
   Layouts::setStyleSource([](Node& text, std::string_view style) {
     if (!GameStyle::applyTextStyle(text, style))

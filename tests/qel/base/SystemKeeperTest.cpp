@@ -2,6 +2,7 @@
 
 #include "qel/base/systems/Conditionkeeper.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "tests/EveryTest.h"
 
 // Uses the game's own table: the arena opens at a level, the elite stages are announced on the map.
 TEST(SystemKeeper, OpensFeaturesAndAnnouncesThemOnce) {
@@ -36,6 +37,8 @@ TEST(SystemKeeper, AllPartsOfAConditionMustHold) {
   EXPECT_FALSE(keeper->isConditionReached(Value::map({{"VIP", 3}, {"HEROID", "H002"}})));
   EXPECT_FALSE(keeper->isConditionReached(Value::map({{"VIP", "4"}})));
   EXPECT_TRUE(keeper->isConditionReached({}));
+  expectError("condition \"LEVLE\"");
+  EXPECT_FALSE(keeper->isConditionReached(Value::map({{"LEVLE", 1}})));
 }
 
 TEST(Conditionkeeper, ComparesNamedValuesAndAnyOfAList) {
@@ -43,6 +46,7 @@ TEST(Conditionkeeper, ComparesNamedValuesAndAnyOfAList) {
   keeper->registerConditionValueFunc("levels", [](const std::string&) { return Value::list({0, 5}); });
   EXPECT_TRUE(keeper->isReached(Value::map({{"value", "levels"}, {"min", 5}})));
   EXPECT_FALSE(keeper->isReached(Value::map({{"value", "levels"}, {"min", 6}})));
+  expectError("condition value \"unknown\"");
   EXPECT_FALSE(keeper->isReached(Value::map({{"value", "unknown"}, {"min", 1}})));
   EXPECT_EQ(
       Conditionkeeper::getConditionDesc(Value::map({{"type", "Unlock_LEVEL"}, {"params", Value::map({{"value", 7}})}})),

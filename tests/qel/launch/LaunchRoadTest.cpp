@@ -197,7 +197,7 @@ TEST_F(LaunchRoadTest, AFeatureThatCannotStartLeadsBackToTheLogin) {
   struct BrokenSystem : Actor {
     void startAfterLogin() override { throw std::runtime_error("no map"); }
   };
-  game().getInjector()->mapValue("StageSystem", make<BrokenSystem>());
+  game().getInjector()->mapValue("PailiantuSystem", make<BrokenSystem>());
   expectError("no map");
   reachServerPanel();
   tap("main.server.enter_btn");

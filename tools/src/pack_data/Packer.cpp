@@ -65,6 +65,7 @@ std::vector<Packer::Column> Packer::readColumns(const CsvRow& names, const CsvRo
   for (size_t i = 0; i < names.cells.size(); ++i) {
     std::string type = i < types.cells.size() ? types.cells[i] : "";
     Column column{names.cells[i], type, ""};
+    if (type == "unused") column = {names.cells[i], "auto", "", true};
     if (type == "text" || type.starts_with("id:")) column = {names.cells[i], "string", type};
     if (type == "texts" || type.starts_with("ids:")) column = {names.cells[i], "array", type};
     if (std::find(kTypes.begin(), kTypes.end(), column.type) == kTypes.end()) {
@@ -84,7 +85,9 @@ void Packer::addColumns(Table& table, const std::vector<Column>& columns, int li
                               [&](const Column& c) { return c.name == column.name; });
     if (known == table.columns.end())
       table.columns.push_back(column);
-    else if (known->type != column.type || known->target != column.target)
+    else if (known->isUnused)
+      *known = column;
+    else if (!column.isUnused && (known->type != column.type || known->target != column.target))
       complain({_file, line}, "column \"{}\" has another type in another file of this table", column.name);
   }
 }

@@ -33,6 +33,8 @@ class Packer {
     std::string type;
     // What the cells name: "text" or "id:Table" and their lists; empty for plain values.
     std::string target;
+    // The game reads it, but no record fills it yet; a file that does gives it its type.
+    bool isUnused = false;
   };
   struct Record {
     Place place;

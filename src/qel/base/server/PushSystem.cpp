@@ -6,6 +6,7 @@
 
 void PushSystem::listen() {
   if (std::exchange(_isListening, true)) return;
-  for (const Ref<Actor>& system : _context->getPushListeners()) trycall([&] { system->listenPush(); });
+  for (const ModuleRecord::Duty& duty : _context->getDuties(ModuleRecord::kPush))
+    trycall([&] { _context->getSystem(duty)->listenPush(); });
   GameServerAgent::getInstance()->startPushes();
 }

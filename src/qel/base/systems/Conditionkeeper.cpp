@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/Log.h"
 #include "qel/base/text/Strings.h"
 
 std::string Conditionkeeper::getConditionDesc(const Value& condition) {
@@ -15,7 +16,9 @@ void Conditionkeeper::registerConditionValueFunc(const std::string& name,
 
 Value Conditionkeeper::getConditionValue(const std::string& name) const {
   auto found = _functions.find(name);
-  return found == _functions.end() ? Value() : found->second(name);
+  if (found != _functions.end()) return found->second(name);
+  logError("nobody gives the condition value \"{}\"; see Conditionkeeper::registerConditionValueFunc", name);
+  return {};
 }
 
 bool Conditionkeeper::isReached(const Value& condition) const {

@@ -1,13 +1,23 @@
 #include "qel/base/systems/PlayerDataParts.h"
 
+#include <algorithm>
+#include <span>
+
 #include "foundation/ErrorTrap.h"
+#include "foundation/Log.h"
 #include "foundation/Split.h"
 #include "vosk/Actor.h"
+#include "vosk/GameContext.h"
 #include "vosk/Injector.h"
 
 namespace {
 
-constexpr auto kDeletion = PlayerDataPart::Change::kDeletion;
+// Parts that depend on each other have a fixed place. All others follow them, and need no line here.
+struct PlayerDataPart {
+  std::string_view part, system;
+  bool isDeletion = false;
+};
+constexpr bool kDeletion = true;
 
 constexpr PlayerDataPart kLoginParts[] = {
     {"", "DevelopSystem"},
@@ -89,26 +99,45 @@ const Value& findPart(const Value& data, std::string_view way) {
   return *found;
 }
 
+// The fixed places first; of the rest, deletions before changes.
+std::vector<ModuleRecord::Duty> inOrder(Injector& injector, std::vector<ModuleRecord::Duty> named,
+                                        std::span<const PlayerDataPart> order) {
+  auto isDeletion = [](const ModuleRecord::Duty& duty) { return duty.hook == ModuleRecord::kDeletion; };
+  auto rest = named.begin();
+  for (const PlayerDataPart& place : order) {
+    auto found = std::find_if(rest, named.end(), [&](const ModuleRecord::Duty& duty) {
+      return duty.subject == place.part && duty.system == place.system && isDeletion(duty) == place.isDeletion;
+    });
+    if (found != named.end())
+      std::rotate(rest++, found, found + 1);
+    else if (injector.hasMapping(place.system))
+      logError("the module of {} doesn't name \"{}\" in its {}", place.system, place.part,
+               place.isDeletion ? "deletedParts" : "playerParts");
+  }
+  std::stable_partition(rest, named.end(), isDeletion);
+  return named;
+}
+
 template <class Sync>
-void hand(Injector& injector, const PlayerDataPart& entry, const Value& data, Sync sync) {
-  const Value& part = findPart(data, entry.part);
-  if (part.isNothing()) return;
-  trycall([&] {
-    Ref<Object> system = injector.getInstance(entry.system);
-    if (auto* actor = dynamic_cast<Actor*>(system.get())) (actor->*sync)(entry.part, part);
-  });
+void hand(GameContext& context, const ModuleRecord::Duty& duty, const Value& data, Sync sync) {
+  const Value& part = findPart(data, duty.subject);
+  if (!part.isNothing()) trycall([&] { (context.getSystem(duty).get()->*sync)(duty.subject, part); });
 }
 
 }  // namespace
 
 void syncPlayerLogin(Injector& injector, const Value& data) {
-  for (const PlayerDataPart& entry : kLoginParts) hand(injector, entry, data, &Actor::syncLogin);
+  const Ref<GameContext> context = injector.getInstance<GameContext>();
+  for (const ModuleRecord::Duty& duty : inOrder(injector, context->getDuties(ModuleRecord::kLogin), kLoginParts))
+    hand(*context, duty, data, &Actor::syncLogin);
 }
 
 void syncPlayerChanges(Injector& injector, const Value& diff, const Value& deletions) {
-  for (const PlayerDataPart& entry : kChangeParts)
-    if (entry.change == kDeletion)
-      hand(injector, entry, deletions, &Actor::syncDel);
+  const Ref<GameContext> context = injector.getInstance<GameContext>();
+  const auto named = context->getDuties(ModuleRecord::kDiff | ModuleRecord::kDeletion);
+  for (const ModuleRecord::Duty& duty : inOrder(injector, named, kChangeParts))
+    if (duty.hook == ModuleRecord::kDeletion)
+      hand(*context, duty, deletions, &Actor::syncDel);
     else
-      hand(injector, entry, diff, &Actor::syncDiff);
+      hand(*context, duty, diff, &Actor::syncDiff);
 }

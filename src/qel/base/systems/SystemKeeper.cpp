@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/Log.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 
@@ -25,7 +26,8 @@ bool SystemKeeper::canShow(const Value& featureId) const {
 bool SystemKeeper::isConditionReached(const Value& condition) const {
   for (const auto& [key, wanted] : condition.entries()) {
     auto test = _tests.find(key);
-    if (test != _tests.end() && !test->second(wanted)) return false;
+    if (test == _tests.end()) logError("nobody answers the condition \"{}\"; see SystemKeeper::registerCondition", key);
+    if (test == _tests.end() || !test->second(wanted)) return false;
   }
   return true;
 }

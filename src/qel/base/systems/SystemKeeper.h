@@ -38,8 +38,8 @@ class SystemKeeper : public Actor {
 
   // Conditions of tables: {"LEVEL": 10, "VIP": 2}. All must hold; an empty one does.
   bool isConditionReached(const Value& condition) const;
-  // Whoever owns what a condition asks for answers it, by its key in the tables. Before there is such an
-  // owner the condition hinders nobody.
+  // Whoever owns what a condition asks for answers it, by its key in the tables. His module makes him at once
+  // (`started`): a key that nobody answers is an error, and doesn't hold.
   using ConditionTest = Callback<bool(const Value& wanted)>;
   void registerCondition(const std::string& key, ConditionTest isReached);
   // The common kind: reached when the player's number is at least the wanted one.

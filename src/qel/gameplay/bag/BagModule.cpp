@@ -6,7 +6,7 @@
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kBagModule = module("bag")
-                                           .singletons<BagSystem>()
+                                           .started<BagSystem>()
                                            .classes<BagService>()
                                            .view<BagMediator>("bagView", "asset/ui/bag.csb")
                                            .linked()

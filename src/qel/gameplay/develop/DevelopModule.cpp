@@ -4,11 +4,15 @@
 #include "qel/gameplay/develop/controller/DiffCommand.h"
 #include "qel/gameplay/develop/view/PlayerLevelupMediator.h"
 #include "qel/gameplay/develop/view/PowerTipsMediator.h"
+#include "qel/gameplay/reset/ResetId.h"
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kDevelopModule =
     module("develop")
-        .singletons<DevelopSystem>()
+        .started<DevelopSystem>()
+        .playerParts<DevelopSystem>({""})
+        .deletedParts<DevelopSystem>({""})
+        .resets<DevelopSystem>({ResetId::kArtifactKidPower, ResetId::kBirthdayReset})
         .command<DiffCommand>(EVT_SYNCHRONIZE_DIFF)
         .command<ShowPowerTipsCommand>(EVT_SHOW_POWERTIP)
         .view<PlayerLevelupMediator>("PlayerLevelupView", "asset/ui/player_levelup.csb")

@@ -2,11 +2,14 @@
 #include "qel/gameplay/monthSignIn/service/MonthSignInService.h"
 #include "qel/gameplay/monthSignIn/view/MonthSignInMediator.h"
 #include "qel/gameplay/monthSignIn/view/MonthSignInPopups.h"
+#include "qel/gameplay/reset/ResetId.h"
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kMonthSignInModule =
     module("monthSignIn")
         .singletons<MonthSignInSystem>()
+        .playerParts<MonthSignInSystem>({"player.monthSignIn"})
+        .resets<MonthSignInSystem>({ResetId::kMonthSignIn})
         .classes<MonthSignInService>()
         .view<MonthSignInMediator>("MonthSignInView", "asset/ui/MonthSignIn.csb")
         .linked()

@@ -1,3 +1,4 @@
+#include "qel/base/systems/LoginTurn.h"
 #include "qel/gameplay/news/controller/NewsSystem.h"
 #include "qel/gameplay/news/service/NewsService.h"
 #include "qel/gameplay/news/view/NewsMediator.h"
@@ -5,6 +6,8 @@
 
 extern const ModuleRecord kNewsModule = module("news")
                                             .singletons<NewsSystem>()
+                                            .startsAfterLogin<NewsSystem>()
+                                            .inTurn(LoginTurn::kNews)
                                             .classes<NewsService>()
                                             .view<NewsMediator>("newsView", "asset/ui/News.csb")
                                             .linked();

@@ -1,3 +1,4 @@
+#include "qel/base/systems/LoginTurn.h"
 #include "qel/gameplay/setting/controller/SettingSystem.h"
 #include "qel/gameplay/setting/service/SettingService.h"
 #include "qel/gameplay/setting/view/ChooseMediators.h"
@@ -9,6 +10,10 @@
 extern const ModuleRecord kSettingModule =
     module("setting")
         .singletons<SettingSystem>()
+        .loginParts<SettingSystem>({"player.rid"})
+        .playerParts<SettingSystem>({"player.headFrames", "player.playerBackground"})
+        .startsAfterLogin<SettingSystem>()
+        .inTurn(LoginTurn::kSetting)
         .classes<SettingService>()
         .pushes<SettingSystem>()
         .view<BugFeedbackMediator>("bugFeedbackView", "asset/ui/BugFeedback.csb")

@@ -1,3 +1,5 @@
+#include "qel/base/systems/LoginTurn.h"
+#include "qel/gameplay/reset/ResetId.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "qel/gameplay/stage/service/StageService.h"
 #include "qel/gameplay/stage/view/FirstFightMediator.h"
@@ -5,10 +7,16 @@
 #include "qel/gameplay/stage/view/StageResultMediator.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kStageModule = module("stage")
-                                             .singletons<StageSystem>()
-                                             .classes<StageService>()
-                                             .view<StageListMediator>("stageView", "asset/ui/StageList.csb")
-                                             .linked("Normal_Stage")
-                                             .view<FirstFightMediator>("GuideEnterView", "asset/ui/FirstFight.csb")
-                                             .view<StageResultMediator>("stageResultView", "asset/ui/StageResult.csb");
+extern const ModuleRecord kStageModule =
+    module("stage")
+        .started<StageSystem>()
+        .playerParts<StageSystem>({"player.stagePresenInfo", "player.stages"})
+        .resets<StageSystem>(
+            {ResetId::kEliteStageCostTimes, ResetId::kEliteStageFreeTimes, ResetId::kStageAdventureSchoolReset})
+        .startsAfterLogin<StageSystem>()
+        .inTurn(LoginTurn::kStage)
+        .classes<StageService>()
+        .view<StageListMediator>("stageView", "asset/ui/StageList.csb")
+        .linked("Normal_Stage")
+        .view<FirstFightMediator>("GuideEnterView", "asset/ui/FirstFight.csb")
+        .view<StageResultMediator>("stageResultView", "asset/ui/StageResult.csb");

@@ -2,6 +2,7 @@
 
 #include "foundation/Log.h"
 #include "tests/qel/battle/core/TestBattle.h"
+#include "tests/EveryTest.h"
 
 using testing::ElementsAre;
 
@@ -71,6 +72,7 @@ TEST_F(SkillTest, StepsAndDelayedCallsRunByTimeAndLateHitsStillLand) {
 }
 
 TEST_F(SkillTest, ExitDropsWhatWasPlannedAndAnErrorEndsTheRunLikeAnyOther) {
+  expectError("`actor` is not provided");
   battle.library.skill("regular").action("main", BattleSkillAction::kIndefinite).at(0, [](ActionEnv& env) {
     env.delayCall(100, [](ActionEnv& later) { later.exit(); });
     env.delayCall(150, [](ActionEnv& later) { note(later, "should not happen"); });

@@ -16,6 +16,7 @@
 #include "server/battle/BattleServer.h"
 #include "tests/qel/battle/interactor/SlowNetwork.h"
 #include "vosk/Injector.h"
+#include "tests/EveryTest.h"
 
 namespace {
 
@@ -165,6 +166,7 @@ TEST_F(RealTimeBattle, BothPlayersSeeTheSameBattleOverABadNetwork) {
 }
 
 TEST_F(RealTimeBattle, ABattleThatGoesAnotherWayIsNoticedNamedAndEnded) {
+  expectError("went apart");
   begin(5, 100);
   ASSERT_TRUE(passUntil([&] { return b->session && b->controller->getDirector()->getFrameCount() > 150; }));
   BattleFighter* fighter = b->session->getParticipantPlayers()[0]->getFightersInCellsOrder().first();

@@ -1,11 +1,9 @@
-#include "qel/gameplay/news/controller/NewsSystem.h"
 #include "qel/utils/WebPictures.h"
 #include "tests/support/PlayingTest.h"
 
 class NewsTest : public PlayingTest {};
 
 TEST_F(NewsTest, ThePlayerReadsOnePageAfterTheOther) {
-  system<NewsSystem>().startAfterLogin();
   tap("entries.more");
   tap("entries.news");
   EXPECT_TRUE(playUntil([&] { return screen().find("This is the sample server") != std::string::npos; })) << screen();

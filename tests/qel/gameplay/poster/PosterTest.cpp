@@ -1,6 +1,5 @@
 #include "engine/files/Files.h"
 #include "engine/net/HttpServer.h"
-#include "qel/gameplay/poster/controller/PailiantuSystem.h"
 #include "tests/support/PlayingTest.h"
 
 class PosterTest : public PlayingTest {
@@ -16,7 +15,7 @@ class PosterTest : public PlayingTest {
   }
   void enterWith(const Value& posters) {
     server->answer(10018, [posters](Call&) { return Value::map({{"posters", posters}}); });
-    system<PailiantuSystem>().startAfterLogin();
+    logInAgain();
     ASSERT_TRUE(playUntil([&] { return topView() == "PailiantuView"; })) << screen();
   }
 

@@ -29,6 +29,8 @@ TEST_F(ExtendPackageTest, EachPartCompletesOnceAndTheWholeWithTheLast) {
   pictures->onPackageDone = [&](bool isLast, bool) {
     heard.push_back(std::string(isLast ? "last" : "first") + (pictures->hasEnded() ? ", complete" : ""));
   };
+  bool hadEndedAtLastProgress = false;
+  pictures->onProgress = [&](double) { hadEndedAtLastProgress = pictures->hasEnded(); };
   pictures->beginByItself();
   EXPECT_TRUE(pictures->hasBegun());
   for (int i = 0; i < 300 && !pictures->hasEnded(); ++i) {
@@ -37,4 +39,5 @@ TEST_F(ExtendPackageTest, EachPartCompletesOnceAndTheWholeWithTheLast) {
   }
   step(1);
   EXPECT_THAT(heard, testing::ElementsAre("first", "last, complete"));
+  EXPECT_TRUE(hadEndedAtLastProgress);
 }

@@ -73,9 +73,12 @@ void ExtendPackage::setMayUseMobileData(bool may) {
 
 void ExtendPackage::update(double progress) {
   const bool isDone = _updater->getTotalReceivedSize() >= _updater->getTotalExpectedSize();
-  if (progress != _lastProgress) onProgress(progress);
-  _lastProgress = progress;
-  if (!isDone || _index == _packages.size()) return;
+  if (isDone && _index < _packages.size()) completePackage();
+  // Only now, so that whoever shows the last progress sees that it has ended.
+  if (std::exchange(_lastProgress, progress) != progress) onProgress(progress);
+}
+
+void ExtendPackage::completePackage() {
   _retry->stop();
   const bool isLast = ++_index == _packages.size(), isFirstTime = !hasEnded();
   if (isLast) {

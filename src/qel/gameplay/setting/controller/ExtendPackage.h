@@ -41,6 +41,7 @@ class ExtendPackage : public Object {
   void makeUpdater();
   void run();
   void update(double progress);
+  void completePackage();
 
   std::vector<std::string> _packages;
   Keys _keys;

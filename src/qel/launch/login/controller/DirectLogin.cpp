@@ -1,10 +1,8 @@
 #include "qel/launch/login/controller/DirectLogin.h"
 
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/base/server/PushSystem.h"
-#include "qel/base/systems/PlayerDataParts.h"
-#include "qel/base/systems/SystemKeeper.h"
 #include "qel/launch/login/controller/LoginService.h"
+#include "qel/launch/login/controller/LoginSteps.h"
 #include "vosk/Injector.h"
 
 void logInDirectly(Injector& injector, const DirectAccess& access, Callback<void(bool)> done) {
@@ -12,11 +10,8 @@ void logInDirectly(Injector& injector, const DirectAccess& access, Callback<void
   agent->setAccountToken(access.token);
   agent->setZoneId("1");
   auto onPlayer = [game = Ref<Injector>(&injector), done](const Response& response) {
-    if (response.isSuccess()) {
-      syncPlayerLogin(*game, response.data);
-      game->getInstance<PushSystem>()->listen();
-      game->getInstance<SystemKeeper>()->cacheLevelAndStage();
-    }
+    if (response.isSuccess())
+      for (const Callback<void()>& step : getLoginSteps(game, response.data)) step();
     done(response.isSuccess());
   };
   auto onConnected = [game = Ref<Injector>(&injector), access, onPlayer] {

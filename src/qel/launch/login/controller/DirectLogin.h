@@ -13,6 +13,6 @@ struct DirectAccess {
   std::string rid, token;
 };
 
-// Past the login screen, for tests and for whoever looks at a single screen: connects and hands the player's
-// data out. The features must be loaded.
+// Past the login screen, for tests and for whoever looks at a single screen: connects, and takes the same steps
+// as the loading screen. The features must be loaded.
 void logInDirectly(Injector& injector, const DirectAccess& access, Callback<void(bool isIn)> done);

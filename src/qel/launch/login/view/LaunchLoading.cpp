@@ -9,10 +9,10 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/base/server/PushSystem.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/launch/login/controller/LoginSteps.h"
 #include "qel/launch/login/controller/LoginSystem.h"
 #include "qel/utils/loading/LoadingMediator.h"
 #include "qel/utils/loading/LoadingWidget.h"
@@ -24,25 +24,6 @@ constexpr double kBudgetMs = 30;
 constexpr const char* kFirstPoint = "M01P01";
 constexpr const char* kFirstFighters[] = {"Model_H001", "Model_H003"};
 
-// What starts once the player's data are there; a feature that is still locked waits for the next login.
-struct Starter {
-  const char* system;
-  const char* unlockId;
-};
-// clang-format off: a line each
-constexpr Starter kStarters[] = {
-    {"ResetSystem", nullptr},
-    {"SettingSystem", nullptr},
-    {"PailiantuSystem", nullptr},
-    {"NewsSystem", nullptr},
-    {"ClubSystem", "Club_System"},
-    {"ChatSystem", "Chat_System"},
-    {"MailboxSystem", "MailBox_System"},
-    {"ActivitySystem", "Activity"},
-    {"StageSystem", nullptr},
-};
-// clang-format on
-
 // All the steps one after another, as far as a frame's budget goes.
 Ref<dunmar::Task> buildSteps(const std::vector<Callback<void()>>& steps) {
   Ref<dunmar::ParallelTask> root = dunmar::TaskBuilder::buildParalelTask([&](dunmar::TaskBuilder& b) {
@@ -52,13 +33,6 @@ Ref<dunmar::Task> buildSteps(const std::vector<Callback<void()>>& steps) {
   });
   root->setTimeLimitation(kBudgetMs);
   return root;
-}
-
-Ref<dunmar::Task> buildLoadModulesTask(const Ref<GameContext>& context, std::string_view module) {
-  std::vector<Callback<void()>> steps;
-  for (const ModuleRecord* record : context->getModuleWithParts(module))
-    steps.push_back([=] { context->loadModuleWithoutSubmodules(*record); });
-  return buildSteps(steps);
 }
 
 // The store's kit wants to know who plays, and where.
@@ -91,21 +65,8 @@ void reportRole(Injector& injector, const Value& player) {
   sdk->notifyZone(role);
 }
 
-void startSystem(Injector& injector, const Starter& starter) {
-  if (starter.unlockId && !injector.getInstance<SystemKeeper>()->isUnlock(starter.unlockId)) return;
-  Ref<Object> system = injector.getInstance(starter.system);
-  if (auto* actor = dynamic_cast<Actor*>(system.get())) actor->startAfterLogin();
-}
-
 Ref<dunmar::Task> buildPlayerTask(const Ref<Injector>& injector, const Value& data) {
-  std::vector<Callback<void()>> steps = {
-      [=] { injector->getInstance<LoginSystem>()->syncPlayerInfo(data); },
-      [=] { reportRole(*injector, data["player"]); },
-      [=] { injector->getInstance<PushSystem>()->listen(); },
-      [=] { injector->getInstance<SystemKeeper>()->cacheLevelAndStage(); },
-  };
-  for (const Starter& starter : kStarters) steps.push_back([=] { startSystem(*injector, starter); });
-  return buildSteps(steps);
+  return buildSteps(getLoginSteps(injector, data, [=] { reportRole(*injector, data["player"]); }));
 }
 
 // New players begin with their first fight.
@@ -137,9 +98,9 @@ void launchLoading(Injectable& screen, const Value& data) {
   auto plan = make<LoadingPlan>();
   plan->widget = injector->instantiate<LoadingWidget>(injector->getInstance<LoginSystem>()->randomLoadingView());
   plan->entries = {
-      {0.7, buildLoadModulesTask(context, "gameplay"), {}},
-      {0.1, buildLoadModulesTask(context, "battle"), {}},
-      {0.1, buildPlayerTask(injector, data), {}},
+      {0.7, buildSteps(context->getLoadingSteps("gameplay")), {}},
+      {0.1, buildSteps(context->getLoadingSteps("battle")), {}},
+      {0.1, nullptr, [=] { return buildPlayerTask(injector, data); }},
       {0.1, nullptr, [=] { return buildPreloadTask(*injector); }},
   };
   plan->isCache = true;

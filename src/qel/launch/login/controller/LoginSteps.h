@@ -1,0 +1,12 @@
+#pragma once
+
+#include <vector>
+
+#include "foundation/Value.h"
+
+class Injector;
+
+// What follows the answer with the player's data, once the features are loaded: the data are handed out,
+// `onSynchronized` runs, pushes are let in, and the Systems start.
+std::vector<Callback<void()>> getLoginSteps(
+    const Ref<Injector>& injector, const Value& data, Callback<void()> onSynchronized = [] {});

@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <regex>
+#include <string>
+
+namespace {
+
+struct TopLevelName {
+  bool isNamespace;
+  std::string side, place;
+};
+
+// Game and server are one program: the linker would take one of two classes for both, without a word.
+class TopLevelNames {
+ public:
+  void read(const std::filesystem::path& path, const std::string& side) {
+    static const std::regex kDefinition(R"(^(class|struct|union|enum class|enum|namespace) (\w+)( final)? (\{|: ))");
+    std::ifstream file(path);
+    std::string line;
+    std::smatch match;
+    for (int number = 1, depth = 0; std::getline(file, line); ++number) {
+      if (line.empty() || line[0] == ' ') continue;
+      // An enumeration that is only announced.
+      if (line.ends_with(';') && line.find('{') == line.npos) continue;
+      if (depth == 0 && std::regex_search(line, match, kDefinition))
+        add(match[2], {match[1] == "namespace", side, path.string() + ":" + std::to_string(number)});
+      depth += line.starts_with("namespace ") && line.ends_with("{");
+      depth -= depth > 0 && (line.starts_with("}  // namespace"));
+    }
+  }
+
+ private:
+  void add(const std::string& name, const TopLevelName& found) {
+    auto [first, isNew] = _names.emplace(name, found);
+    const bool isReopened = found.isNamespace && first->second.isNamespace && found.side == first->second.side;
+    if (!isNew && !isReopened)
+      ADD_FAILURE() << name << " stands in " << first->second.place << " and in " << found.place;
+  }
+
+  std::map<std::string, TopLevelName> _names;
+};
+
+// A feature is a side of its own: it doesn't add to another's namespace.
+std::string sideOf(const std::string& path) {
+  constexpr std::string_view kFeatures = "src/qel/gameplay/";
+  return path.substr(0, path.find('/', path.starts_with(kFeatures) ? kFeatures.size() : 0));
+}
+
+}  // namespace
+
+TEST(Names, NoTwoTopLevelClassesOrNamespacesShareOne) {
+  TopLevelNames names;
+  for (const char* folder : {"src", "server"})
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+      if (entry.path().extension() == ".h" || entry.path().extension() == ".cpp")
+        names.read(entry.path(), sideOf(entry.path().generic_string()));
+}
