@@ -4,8 +4,8 @@
 
 #include "engine/files/Files.h"
 #include "foundation/Log.h"
-#include "tests/engine/TemporaryFolder.h"
 #include "tests/EveryTest.h"
+#include "tests/engine/TemporaryFolder.h"
 
 namespace {
 

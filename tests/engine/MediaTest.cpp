@@ -6,9 +6,9 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/Tones.h"
 #include "foundation/Log.h"
+#include "tests/EveryTest.h"
 #include "tests/engine/StageTest.h"
 #include "tests/engine/TemporaryFolder.h"
-#include "tests/EveryTest.h"
 
 using testing::ElementsAre;
 

@@ -6,9 +6,9 @@
 #include "host/Downloader.h"
 #include "host/ExtendPackageUpdaterManager.h"
 #include "host/NodeLoader.h"
+#include "tests/EveryTest.h"
 #include "tests/engine/StageTest.h"
 #include "tests/engine/TemporaryFolder.h"
-#include "tests/EveryTest.h"
 
 using testing::ElementsAre;
 using testing::UnorderedElementsAre;

@@ -171,7 +171,9 @@ std::string GameTest::topView() const {
 }
 
 std::string GameTest::toast() const { return textOf(*scene().getLayer(SceneLayer::kTipToasts)); }
-std::string GameTest::screen() const { return Stage::getRunningScene() ? StageProbe::describe(*Stage::getRunningScene()) : ""; }
+std::string GameTest::screen() const {
+  return Stage::getRunningScene() ? StageProbe::describe(*Stage::getRunningScene()) : "";
+}
 
 void GameTest::takePicture(std::string_view name) const {
   const auto* test = testing::UnitTest::GetInstance()->current_test_info();

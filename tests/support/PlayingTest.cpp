@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/launch/login/controller/DirectLogin.h"
 #include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/launch/login/controller/DirectLogin.h"
 
 PlayingTest::PlayingTest(std::initializer_list<Value::Entry> fields, Size window) : GameTest(window) {
   const Value access = server.givePlayer("Ann", fields);

@@ -99,6 +99,13 @@ const Value& findPart(const Value& data, std::string_view way) {
   return *found;
 }
 
+bool isBroughtByAModule(Injector& injector, std::string_view system) {
+  for (const ModuleRecord* record : injector.getInstance<GameContext>()->getLoadedModules())
+    for (const ModuleRecord::Class& brought : record->singletonClasses)
+      if (brought.name == system) return true;
+  return false;
+}
+
 // The fixed places first; of the rest, deletions before changes.
 std::vector<ModuleRecord::Duty> inOrder(Injector& injector, std::vector<ModuleRecord::Duty> named,
                                         std::span<const PlayerDataPart> order) {
@@ -110,7 +117,7 @@ std::vector<ModuleRecord::Duty> inOrder(Injector& injector, std::vector<ModuleRe
     });
     if (found != named.end())
       std::rotate(rest++, found, found + 1);
-    else if (injector.hasMapping(place.system))
+    else if (injector.hasMapping(place.system) && isBroughtByAModule(injector, place.system))
       logError("the module of {} doesn't name \"{}\" in its {}", place.system, place.part,
                place.isDeletion ? "deletedParts" : "playerParts");
   }

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "foundation/Log.h"
-#include "tests/qel/battle/core/TestBattle.h"
 #include "tests/EveryTest.h"
+#include "tests/qel/battle/core/TestBattle.h"
 
 using testing::ElementsAre;
 

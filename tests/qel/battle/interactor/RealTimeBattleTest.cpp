@@ -14,9 +14,9 @@
 #include "qel/battle/session/RTPVPBattleSession.h"
 #include "qel/rules/HeroTeam.h"
 #include "server/battle/BattleServer.h"
+#include "tests/EveryTest.h"
 #include "tests/qel/battle/interactor/SlowNetwork.h"
 #include "vosk/Injector.h"
-#include "tests/EveryTest.h"
 
 namespace {
 

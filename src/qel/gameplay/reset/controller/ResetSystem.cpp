@@ -48,9 +48,7 @@ void ResetSystem::onResetData(const Value& answer) {
     // An id that no module names is only announced.
     for (const ModuleRecord::Duty& owner : owners)
       if (owner.subject == resetId)
-        trycall([&] {
-          context->getSystem(owner)->doReset(resetId, rule["setValue"], answer["resetResult"][resetId]);
-        });
+        trycall([&] { context->getSystem(owner)->doReset(resetId, rule["setValue"], answer["resetResult"][resetId]); });
   }
   for (EventType type : {EVT_RESET_DONE, EVT_REDPOINT_REFRESH, EVT_RESOURCEDOUBLE_REFRESH}) dispatch(Event(type, done));
   _lastResetTime = GameServerAgent::remoteTimestamp();
