@@ -103,3 +103,10 @@ TEST_F(FilesTest, BrokenUserDefaultsAreReportedWithTheirPlaceAndKept) {
   EXPECT_EQ(UserDefaults::getInt("a"), 2);
   EXPECT_THAT(*Files::readText("userDefaults.json.broken"), testing::HasSubstr("oops"));
 }
+
+TEST_F(FilesTest, WhatFeaturesAddToAFileComesBeforeIt) {
+  for (const char* name : {"tones.xml", "tones.shop.xml", "tones.shop.bak", "tonestwo.xml"})
+    Files::write(std::string("songs/") + name, "x");
+  EXPECT_EQ(Files::listWithAdditions("songs/tones.xml"),
+            (std::vector<std::string>{"songs/tones.shop.xml", "songs/tones.xml"}));
+}

@@ -2,6 +2,10 @@
 
 #include "foundation/Json.h"
 #include "qel/assets/clips/CommandParser.h"
+#include "engine/anim/Clip.h"
+#include "engine/files/Files.h"
+#include "tests/support/GameTest.h"
+#include "engine/stage/Stage.h"
 
 namespace {
 
@@ -58,4 +62,16 @@ TEST(FrameScript, RunsWithWarningsButNotWithErrors) {
   EXPECT_EQ(warned.report.find("Parse CMD error in `unkown` (frame=-1):\n===="), 0u);
   EXPECT_FALSE(execCommandOnMovieclip(nullptr, "{a}{b: k=x}", processor).isDone);
   EXPECT_EQ(run, "ab");
+}
+
+TEST_F(GameTest, AnyClipRunsTheScriptsOfItsFrames) {
+  Files::write("asset/anim/scripted.xml",
+               R"(<Library><Symbol name="bell" frames="90"><Script f="3" text="{ring}"/></Symbol></Library>)");
+  static int rings;
+  rings = 0;
+  registerFrameCommand("ring", [](Clip*, const FrameCommand&) { ++rings; });
+  Stage::getRunningScene()->addChild(Clip::create("bell_scripted"));
+  step(1);
+  EXPECT_EQ(rings, 1);
+  Files::remove("asset/anim/scripted.xml");
 }
