@@ -18,6 +18,7 @@
 #include "qel/launch/login/controller/DirectLogin.h"
 #include "server/core/Accounts.h"
 #include "server/core/GameServer.h"
+#include "vosk/ModuleCheck.h"
 
 namespace {
 
@@ -180,6 +181,7 @@ int play(const Options& options) {
 int main(int count, char** arguments) {
   if (count == 2 && std::string_view(arguments[1]) == "--help") return std::fputs(kHelp, stdout), 0;
   try {
+    checkModules(kAllModules);
     Options options;
     return readOptions(count, arguments, options) && leadsSomewhere(options) ? play(options) : 2;
   } catch (const std::exception& error) {

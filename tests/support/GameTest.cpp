@@ -21,6 +21,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/view/ViewEvents.h"
+#include "vosk/ModuleCheck.h"
 #include "vosk/ModuleRecord.h"
 #include "vosk/View.h"
 
@@ -55,6 +56,8 @@ void GameTest::restart(Size window, Insets safeInsets) {
 }
 
 void GameTest::start(Size window, Insets safeInsets) {
+  // Before anything is opened that a throw would leave open.
+  checkModules(kAllModules);
   static const std::string writable = BUILD_DIR "/tests/player." + std::to_string(getpid());
   Files::setRoots(SOURCE_DIR "/assets", writable);
   Clock::setManual(true);

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "foundation/Json.h"
-#include "qel/assets/clips/CommandParser.h"
 #include "engine/anim/Clip.h"
 #include "engine/files/Files.h"
-#include "tests/support/GameTest.h"
 #include "engine/stage/Stage.h"
+#include "foundation/Json.h"
+#include "qel/assets/clips/CommandParser.h"
+#include "tests/support/GameTest.h"
 
 namespace {
 
