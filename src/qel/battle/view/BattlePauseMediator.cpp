@@ -4,6 +4,7 @@
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
+#include "qel/battle/view/practice/BattleConditionWidget.h"
 #include "qel/utils/qelAudio.h"
 
 void BattlePauseMediator::onRegister() {
@@ -24,6 +25,14 @@ void BattlePauseMediator::onRegister() {
   });
   child<CheckBox>("main.box_music")->setSelected(!qelAudio::isMusicOff());
   child<CheckBox>("main.box_effects")->setSelected(!qelAudio::isEffectOff());
+}
+
+void BattlePauseMediator::enterWithData(const Value& data) {
+  QelPopupViewMediator::enterWithData(data);
+  if (!data["showStar"].asFlag()) return;
+  const Ref<Node> conditions = BattleConditionWidget::createWidgetNode();
+  child("main.stars")->addChild(conditions);
+  autoManageObject(make<BattleConditionWidget>(conditions.get(), data["conditions"]));
 }
 
 void BattlePauseMediator::onClickLeave() {

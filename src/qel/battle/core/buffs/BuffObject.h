@@ -53,7 +53,7 @@ class BuffObject {
   BattleEntity* getSource() const { return _source; }
   // By its own tags, and by "$" and the status that it gives.
   bool isMatched(Name tag) const { return _tags.has(tag) || (tag.text()[0] == '$' && hasStatus(tag)); }
-  const SmallList<BuffEffect, 4>& getEffects() const { return _effects; }
+  const SmallList<BuffEffect, 2>& getEffects() const { return _effects; }
   int64_t getStartTime() const { return _startTime; }
 
  private:
@@ -68,7 +68,7 @@ class BuffObject {
   BuffGroup* _group = nullptr;
   BuffTimer* _timer = nullptr;
   int64_t _startTime = 0;
-  SmallList<BuffEffect, 4> _effects;
+  SmallList<BuffEffect, 2> _effects;
   BuffClock _clock;
   LinkList<BuffObject>::Node _agentNode, _groupNode, _roundNode;
 };
