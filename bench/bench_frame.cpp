@@ -68,7 +68,7 @@ void request(benchmark::State& state) {
   });
   std::string uid = Accounts::findOrMake(*server, "bench").uid, rid = uid + "_1";
   std::string token = Accounts::giveToken(*server, uid);
-  Inventory::give(*Accounts::makePlayer(*server, uid, rid), "IR_Gold", 1000000000, 1);
+  Inventory::give(*Accounts::makePlayer(*server, uid, rid), "IR_Gold", 1000000000);
   server->getStore().save();
 
   GameServerAgent* agent = GameServerAgent::getInstance();

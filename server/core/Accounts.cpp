@@ -4,6 +4,10 @@
 #include "foundation/Digest.h"
 #include "qel/rules/PlayerNames.h"
 #include "server/core/GameServer.h"
+#include "server/player/Players.h"
+#include "server/player/Shares.h"
+#include "qel/rules/ResultCode.h"
+#include "foundation/Format.h"
 
 namespace {
 
@@ -60,18 +64,38 @@ bool Accounts::ownsPlayer(const std::string& uid, const std::string& rid) {
   return false;
 }
 
-Ref<Record> Accounts::makePlayer(GameServer& server, const std::string& uid, const std::string& rid) {
+Ref<Record> Accounts::makeBlankPlayer(GameServer& server, const std::string& rid) {
   Ref<Record> player = server.getStore().findOrMake("player", rid);
   for (const auto& [key, value] : readFile("newPlayer").entries()) player->set({key}, value);
   constexpr std::string_view kFolder = "server/newPlayer/";
-  const Value files = DataReader::getRecordsByConditionStr("DataFile", "Id like 'server/newPlayer/%'");
-  for (const auto& [id, file] : files.entries())
+  static const Value kFiles = DataReader::getRecordsByConditionStr("DataFile", "Id like 'server/newPlayer/%'");
+  for (const auto& [id, file] : kFiles.entries())
     player->set({std::string_view(id).substr(kFolder.size())}, file["Content"]);
-  player->set("uid", uid);
   player->set("rid", rid);
   player->set("createTime", server.nowMs());
-  if (!player->getData().has("nickname")) player->set("nickname", findFreeName(server, uid, rid));
   return player;
+}
+
+Ref<Record> Accounts::makePlayer(GameServer& server, const std::string& uid, const std::string& rid) {
+  const Ref<Record> player = makeBlankPlayer(server, rid);
+  player->set("uid", uid);
+  if (!player->getData().has("nickname")) player->set("nickname", findFreeName(server, uid, rid));
+  Players::kCreated.runAll(*player);
+  return player;
+}
+
+Accounts::Access Accounts::letIn(GameServer& server, const std::string& platformId) {
+  Access access;
+  server.catchUp();
+  const int code = server.perform([&] {
+    const std::string uid = findOrMake(server, platformId).uid, rid = uid + "_1";
+    Ref<Record> player = server.findPlayer(rid);
+    if (!player) player = makePlayer(server, uid, rid);
+    if (platformId == Shares::kVeteranAccount) Shares::makeVeteran(*player);
+    access = {rid, giveToken(server, uid)};
+  });
+  if (code != GS_SUCCESS) throw std::runtime_error(StringFormat("The player of \"{}\" can't be made (code {}).", platformId, code));
+  return access;
 }
 
 const Value& Accounts::getServers() { return readFile("servers"); }

@@ -27,6 +27,15 @@ std::string findByToken(GameServer& server, const std::string& token);
 bool ownsPlayer(const std::string& uid, const std::string& rid);
 // As data/server/newPlayer says.
 Ref<Record> makePlayer(GameServer& server, const std::string& uid, const std::string& rid);
+// The same without account and name.
+Ref<Record> makeBlankPlayer(GameServer& server, const std::string& rid);
+
+// For whoever goes past the login screens: the account's player on the first server and a new token. Account and
+// player are made when they are new; the account "veteran" gets the shares that it lacks.
+struct Access {
+  std::string rid, token;
+};
+Access letIn(GameServer& server, const std::string& platformId);
 
 // The servers to choose from, as data/server/servers.json lists them.
 const Value& getServers();

@@ -16,6 +16,7 @@ int64_t Parameters::integer(std::string_view name, int64_t least, int64_t most) 
   require(value.isNumber() || value.isText());
   int64_t number = value.asInt(INT64_MIN);
   require(number != INT64_MIN && number >= least && number <= most);
+  if (name == "count") _checkedCount = number;
   return number;
 }
 

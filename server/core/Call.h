@@ -24,6 +24,8 @@ class Parameters {
   const Value& map(std::string_view name, size_t longest = 1000) const;
   // The record of a table whose id the field holds.
   const Value& record(std::string_view table, std::string_view name) const;
+  // The field `count`, once `integer` has let it pass; else 1.
+  int64_t getCheckedCount() const { return _checkedCount; }
 
   static void require(bool condition, int code = GS_WRONG_PARAMETERS) {
     if (!condition) throw Refusal{code};
@@ -31,6 +33,7 @@ class Parameters {
 
  private:
   const Value& _params;
+  mutable int64_t _checkedCount = 1;
 };
 
 // One request of a player.

@@ -12,7 +12,11 @@
 #include "server/core/Accounts.h"
 #include "server/core/Call.h"
 #include "server/core/OperationTable.h"
-#include "server/player/PlayerGrowth.h"
+#include "server/player/Conditions.h"
+#include "server/player/Deeds.h"
+#include "server/player/Players.h"
+#include "server/world/Calendar.h"
+#include "server/world/Townsfolk.h"
 
 namespace {
 
@@ -20,10 +24,17 @@ constexpr int64_t kLongestSilenceMs = 60000;
 constexpr int64_t kLargestSeq = int64_t{1} << 53;
 // More questions than a game can have open at once.
 constexpr int64_t kKeptAnswers = 200;
+constexpr int kMostRoundsOfChanges = 100;
 
 const OperationTable& operationTable() {
   static const OperationTable table(kAllOperations);
   return table;
+}
+
+std::vector<std::string> listKeys(const Value& map) {
+  std::vector<std::string> keys;
+  for (const auto& [key, value] : map.entries()) keys.push_back(key);
+  return keys;
 }
 
 Value makeAnswer(int64_t seq, int resCode, Value data = {}) {
@@ -49,9 +60,11 @@ struct GameServer::Visitor : Object {
   int64_t heardAtMs = Clock::nowMs();
 };
 
-GameServer::GameServer(GameServerOptions options) : _options(std::move(options)), _store(_options.database) {
+GameServer::GameServer(GameServerOptions options) : _options(std::move(options)), _store(_options.database, this) {
   // Two handlers for one operation stop the start, not the first request.
   operationTable();
+  Topics::checkHooks();
+  _clock.load(_store);
   Database& database = _store.getDatabase();
   database.execute(
       "create table if not exists answer (uid text, seq integer, text text, primary key (uid, seq)) without rowid");
@@ -63,7 +76,7 @@ GameServer::GameServer(GameServerOptions options) : _options(std::move(options))
         const std::string uid = Accounts::findByToken(*this, token);
         return !uid.empty() && Accounts::ownsPlayer(uid, rid);
       },
-      [this](const std::string& rid, const Value& team) { return makeOwnBattleTeam(*this, rid, team); });
+      [this](const std::string& rid, const Value& team) { return BattleTeams::buildFromBattleData(*this, rid, team); });
 }
 
 GameServer::~GameServer() { stop(); }
@@ -95,11 +108,24 @@ void GameServer::stop() {
   _sessionsByPlayer.clear();
   _sessionsByAccount.clear();
   _store.forget();
+  _nextSettling = 0;
 }
 
 std::string GameServer::getWebUrl() const { return StringFormat("http://{}:{}/", _options.address, _options.webPort); }
 
-int64_t GameServer::nowMs() const { return static_cast<int64_t>(Clock::wallSeconds() * 1000) + _clockShiftMs; }
+bool GameServer::shiftClock(int64_t seconds) {
+  catchUp();
+  const int code = perform([&] {
+    Parameters::require(seconds >= 0, GS_CLOCK_GOES_BACK);
+    _clock.shift(_store, seconds);
+  });
+  return code == GS_SUCCESS;
+}
+
+Ref<Record> GameServer::findPlayer(const std::string& rid) {
+  const Townsfolk::Townsman* townsman = Townsfolk::find(rid);
+  return townsman ? Townsfolk::findOrMake(*this, *townsman) : _store.find("player", rid);
+}
 
 bool GameServer::isOnline(const std::string& rid) const {
   auto found = _sessionsByPlayer.find(rid);
@@ -114,9 +140,19 @@ std::vector<std::string> GameServer::getOnlinePlayers() const {
   return players;
 }
 
+void GameServer::catchUp() {
+  if (_isPerforming) return;
+  const int edition = Topics::getEdition();
+  if (std::exchange(_settledEdition, edition) != edition || now() >= _nextSettling)
+    trycall([this] { _nextSettling = Calendar::settle(*this); });
+  Townsfolk::sendDueRequests(*this);
+}
+
 void GameServer::tick() {
-  for (const Operations* const* topic = kAllOperations; *topic; ++topic)
-    for (Operations::TickHandler handler : (*topic)->tickHandlers) perform([&] { handler(*this); });
+  catchUp();
+  for (const std::string& rid : getOnlinePlayers()) perform([&] { Players::kCatchUp.runAll(*findPlayer(rid)); });
+  for (const Operations* topic : Topics::getAll())
+    for (Operations::TickHandler handler : topic->tickHandlers) perform([&] { handler(*this); });
   sendPushes();
   std::vector<Ref<Visitor>> visitors = _visitors;
   for (const Ref<Visitor>& visitor : visitors)
@@ -229,12 +265,29 @@ void GameServer::answerRequest(Visitor& visitor, int operation, int64_t seq, con
 }
 
 int GameServer::perform(const Callback<void()>& work) {
+  if (_isPerforming) return work(), GS_SUCCESS;
+  // A refusal undoes this work alone, not what was changed before it.
+  if (_store.hasChanges()) performOnce({});
+  return performOnce(work);
+}
+
+int GameServer::performAt(int64_t time, const Callback<void()>& work) {
+  _settlingAt = time;
+  const int code = perform(work);
+  _settlingAt.reset();
+  return code;
+}
+
+int GameServer::performOnce(const Callback<void()>& work) {
   int code = GS_SERVER_ERROR;
+  const ServerClock clockBefore = _clock;
+  const size_t pushesBefore = _pushes.size();
   _isPerforming = true;
   trycall([&] {
     try {
       work();
-      if (_store.hasChanges()) _store.save();
+      followAllChanges();
+      if (_store.hasChanges()) save();
       code = GS_SUCCESS;
     } catch (const Refusal& refusal) {
       code = refusal.code;
@@ -243,14 +296,40 @@ int GameServer::perform(const Callback<void()>& work) {
   _isPerforming = false;
   if (code != GS_SUCCESS) {
     _store.undoChanges();
-    _pushes.clear();
+    _pushes.resize(pushesBefore);
+    _clock = clockBefore;
   }
   return code;
+}
+
+void GameServer::save(const Callback<void()>& more) {
+  _clock.keep(_store);
+  _store.save(more);
+}
+
+void GameServer::followChanges(Record& player) {
+  for (int round = 0;; ++round) {
+    const std::vector<std::string> keys = player.takeFreshKeys();
+    if (keys.empty()) return;
+    if (round == kMostRoundsOfChanges)
+      throw std::logic_error(StringFormat("what follows from a change of \"{}\" changes it again and again", keys[0]));
+    Players::follow(player, keys);
+  }
+}
+
+// What follows for one player may change others.
+void GameServer::followAllChanges() {
+  const std::vector<Ref<Record>>& changed = _store.getChanged();
+  for (int round = 0; std::ranges::any_of(changed, [](const auto& record) { return record->hasFreshKeys(); }); ++round) {
+    if (round == kMostRoundsOfChanges) throw std::logic_error("players change each other again and again");
+    for (size_t i = 0; i < changed.size(); ++i) followChanges(*changed[i]);
+  }
 }
 
 // What the request changed and its answer are saved together, so that it can be repeated but never
 // done twice.
 std::string GameServer::answerOnce(Session& session, int operation, int64_t seq, const Value& params) {
+  catchUp();
   std::string text;
   int code = perform([&] {
     Value answer = makeAnswer(seq, GS_SUCCESS, run(session, operation, params));
@@ -259,7 +338,7 @@ std::string GameServer::answerOnce(Session& session, int operation, int64_t seq,
     for (const auto& [key, value] : changes.entries()) answer.set(key, value);
     text = writeJson(answer);
     if (!_store.hasChanges()) return;
-    _store.save([&] {
+    save([&] {
       _saveAnswer.bind(1, session.uid).bind(2, seq).bind(3, text).run();
       _dropAnswers.bind(1, session.uid).bind(2, seq - kKeptAnswers).run();
     });
@@ -269,8 +348,7 @@ std::string GameServer::answerOnce(Session& session, int operation, int64_t seq,
 }
 
 GameServer::Answer GameServer::ask(const std::string& rid, int operation, const Value& params) {
-  // A refusal undoes the request alone, not what was changed before it.
-  if (_store.hasChanges()) _store.save();
+  catchUp();
   const auto session = make<Session>();
   session->rid = rid;
   Value data;
@@ -283,19 +361,31 @@ Value GameServer::run(Session& session, int operation, const Value& params) {
   if (operation == ServerProtocol::kPlayerData) return enterGame(session, params);
   Ref<Record> player = findPlayer(session.rid);
   Parameters::require(!player.empty(), GS_NOT_ALLOWED);
-  Call call(*this, *player, params);
-  // What the request spends begins to come back at once.
-  PlayerGrowth::recoverEnergy(*player, now());
+  Value answer = act(*player, operation, params);
+  followAllChanges();
+  return answer;
+}
+
+Value GameServer::act(Record& player, int operation, const Value& params) {
+  const bool isPerson = !Townsfolk::isOne(player.getId());
+  if (isPerson) Players::kCatchUp.runAll(player);
+  followChanges(player);
+  Call call(*this, player, params);
   Value answer = answerCall(call, operation);
-  for (const Operations* const* topic = kAllOperations; *topic; ++topic)
-    for (Operations::DoneHandler handler : (*topic)->doneHandlers) handler(call, operation);
-  PlayerGrowth::recoverEnergy(*player, now());
+  Deeds::note(player, Deeds::kOperation, call.getCheckedCount(), std::to_string(operation));
+  for (const Operations* topic : Topics::getAll())
+    for (Operations::DoneHandler handler : topic->doneHandlers) handler(call, operation);
+  // What the request has spent begins to come back at once.
+  if (isPerson) Players::kCatchUp.runAll(player);
   return answer;
 }
 
 Value GameServer::answerCall(Call& call, int operation) {
   if (auto own = _ownHandlers.find(operation); own != _ownHandlers.end()) return own->second(call);
-  if (Operations::Handler handler = operationTable().find(operation)) return handler(call);
+  if (const Operations::Entry* entry = operationTable().find(operation)) {
+    if (!entry->lock.empty()) Conditions::requireUnlocked(call.player, entry->lock);
+    return entry->handler(call);
+  }
   // Plain answers are files.
   const Value& file = DataReader::getRecordById("DataFile", "server/answers/" + std::to_string(operation));
   Parameters::require(!file.isNothing(), GS_UNKNOWN_OPERATION);
@@ -312,11 +402,15 @@ Value GameServer::enterGame(Session& session, const Value& params) {
   if (isNew) player = Accounts::makePlayer(*this, session.uid, rid);
   _store.findOrMake("session", session.uid)->set("rid", rid);
 
+  Players::kCatchUp.runAll(*player);
+  // An older build may have known less of what follows from his data.
+  Players::follow(*player, listKeys(player->getData()));
+  followChanges(*player);
   Call call(*this, *player, params);
   Value extra = Value::map();
-  for (const Operations* const* topic = kAllOperations; *topic; ++topic)
-    for (Operations::LoginHandler handler : (*topic)->loginHandlers) handler(call, extra);
-  PlayerGrowth::recoverEnergy(*player, now());
+  for (const Operations* topic : Topics::getAll())
+    for (Operations::LoginHandler handler : topic->loginHandlers) handler(call, extra);
+  followAllChanges();
   _sessionsByPlayer.erase(std::exchange(session.rid, rid));
   _sessionsByPlayer[rid] = &session;
   // The answer holds everything; there is nothing left to tell.
@@ -353,10 +447,10 @@ HttpServer::Answer GameServer::answerWeb(const HttpServer::Question& question) {
 
   Value data;
   int status = perform([&] {
-    Operations::WebHandler handler = operationTable().findWeb(operation.asInt32());
-    Parameters::require(handler != nullptr, GS_UNKNOWN_OPERATION);
+    const Operations::WebEntry* entry = operationTable().findWeb(operation.asInt32());
+    Parameters::require(entry != nullptr, GS_UNKNOWN_OPERATION);
     WebCall call(*this, params);
-    data = handler(call);
+    data = entry->handler(call);
   });
   return {200, writeJson(Value::map({{"status", status}, {"data", status == GS_SUCCESS ? data : Value()}}))};
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -9,6 +10,7 @@
 #include "engine/stage/Scheduler.h"
 #include "server/battle/BattleServer.h"
 #include "server/core/Store.h"
+#include "server/core/ServerClock.h"
 
 class Call;
 
@@ -25,7 +27,7 @@ struct GameServerOptions {
 };
 
 // The sample game server: all that a player's game talks to. It lives on the thread that polls the
-// network, inside the game or in a program of its own. What it answers lies in operations/.
+// network, inside the game or in a program of its own. What it answers lies in features/.
 class GameServer : public Object {
  public:
   explicit GameServer(GameServerOptions options = {});
@@ -40,17 +42,22 @@ class GameServer : public Object {
   // All that a game needs to find this server.
   std::string getWebUrl() const;
 
-  // The server's time. Tests may set it apart from the device's.
+  // The server's time. While the end of a phase is settled, it shows that moment.
   int64_t now() const { return nowMs() / 1000; }
-  int64_t nowMs() const;
-  void shiftClock(int64_t seconds) { _clockShiftMs += seconds * 1000; }
+  int64_t nowMs() const { return _settlingAt ? *_settlingAt * 1000 : _clock.nowMs(); }
+  bool isSettling() const { return _settlingAt.has_value(); }
+  // Also then the true one.
+  int64_t getLatestTime() const { return _clock.nowMs() / 1000; }
+  // For good, and only forward: within a request a step back refuses it, else it gives false. All that lies between is
+  // settled before the next request.
+  bool shiftClock(int64_t seconds);
 
   // For real-time battles; its port is `getBattleServer().getPort()`.
   BattleServer& getBattleServer() { return *_battleServer; }
 
   Store& getStore() { return _store; }
-  // Nothing when there is no such player.
-  Ref<Record> findPlayer(const std::string& rid) { return _store.find("player", rid); }
+  // A person or one of the townsfolk; nothing when there is no such player.
+  Ref<Record> findPlayer(const std::string& rid);
   bool isOnline(const std::string& rid) const;
   std::vector<std::string> getOnlinePlayers() const;
 
@@ -66,9 +73,21 @@ class GameServer : public Object {
   // within another request.
   Answer ask(const std::string& rid, int operation, const Value& params = {});
 
+  // The same within a request or hook, as a part of it: a refusal refuses the whole.
+  Value act(Record& player, int operation, const Value& params = {});
+
+  // Work outside requests as one transaction: saved when it goes well, else undone. Gives the result code. Within a
+  // request or hook it simply is a part of that.
+  int perform(const Callback<void()>& work);
+  int performAt(int64_t time, const Callback<void()>& work);
+  // Settles the phases that have ended, and lets townsfolk answer. Comes by itself each second and before requests.
+  void catchUp();
+  // Runs `Players::kChanged` now, for whoever can't wait for the end of the request.
+  void followChanges(Record& player);
+
   // For tests: sees every question of a game, {op, seq, params}.
   void setObserver(Callback<void(const Value&)> observer) { _observer = std::move(observer); }
-  // For tests: answers an operation in place of whoever does it in operations/.
+  // For tests: answers an operation in place of whoever does it in features/.
   void answer(int operation, Callback<Value(Call&)> handler) { _ownHandlers[operation] = std::move(handler); }
   // For tests: everything is done, but nobody hears of it.
   void loseAnswers(bool lose) { _isLosingAnswers = lose; }
@@ -93,8 +112,9 @@ class GameServer : public Object {
   Ref<Session> beginSession(const std::string& uid, const std::string& id);
   void answerRequest(Visitor& visitor, int operation, int64_t seq, const Value& params);
   std::string answerOnce(Session& session, int operation, int64_t seq, const Value& params);
-  // Saves what the work changed when it goes well, else undoes it. Gives the result code.
-  int perform(const Callback<void()>& work);
+  int performOnce(const Callback<void()>& work);
+  void followAllChanges();
+  void save(const Callback<void()>& more = {});
   Value run(Session& session, int operation, const Value& params);
   Value answerCall(Call& call, int operation);
   Value enterGame(Session& session, const Value& params);
@@ -116,7 +136,11 @@ class GameServer : public Object {
   std::vector<Push> _pushes;
   bool _isPerforming = false;
   bool _isLosingAnswers = false;
-  int64_t _clockShiftMs = 0;
+  ServerClock _clock;
+  std::optional<int64_t> _settlingAt;
+  // When the calendar has more to settle, and with which topics that was worked out.
+  int64_t _nextSettling = 0;
+  int _settledEdition = 0;
   Callback<void(const Value&)> _observer;
   std::unordered_map<int, Callback<Value(Call&)>> _ownHandlers;
 };

@@ -8,9 +8,9 @@ namespace {
 
 template <class Entries, class Table>
 void addHandlers(const Entries& entries, Table& table) {
-  for (const auto& [operation, handler] : entries)
-    if (!table.emplace(operation, handler).second)
-      throw std::logic_error(StringFormat("two handlers answer operation {}; look in server/features/", operation));
+  for (const auto& entry : entries)
+    if (!table.emplace(entry.operation, &entry).second)
+      throw std::logic_error(StringFormat("two handlers answer operation {}; look in server/features/", entry.operation));
 }
 
 }  // namespace
@@ -22,12 +22,12 @@ OperationTable::OperationTable(const Operations* const* topics) {
   }
 }
 
-Operations::Handler OperationTable::find(int operation) const {
+const Operations::Entry* OperationTable::find(int operation) const {
   const auto found = _handlers.find(operation);
   return found == _handlers.end() ? nullptr : found->second;
 }
 
-Operations::WebHandler OperationTable::findWeb(int operation) const {
+const Operations::WebEntry* OperationTable::findWeb(int operation) const {
   const auto found = _webHandlers.find(operation);
   return found == _webHandlers.end() ? nullptr : found->second;
 }

@@ -11,10 +11,10 @@ class OperationTable {
   explicit OperationTable(const Operations* const* topics);
 
   // Null when nobody does.
-  Operations::Handler find(int operation) const;
-  Operations::WebHandler findWeb(int operation) const;
+  const Operations::Entry* find(int operation) const;
+  const Operations::WebEntry* findWeb(int operation) const;
 
  private:
-  std::unordered_map<int, Operations::Handler> _handlers;
-  std::unordered_map<int, Operations::WebHandler> _webHandlers;
+  std::unordered_map<int, const Operations::Entry*> _handlers;
+  std::unordered_map<int, const Operations::WebEntry*> _webHandlers;
 };

@@ -1,5 +1,6 @@
 #include "server/core/Record.h"
 
+#include <algorithm>
 #include <charconv>
 #include <stdexcept>
 
@@ -70,11 +71,41 @@ RecordPath::RecordPath(std::string_view path) {
   }
 }
 
+RecordPath RecordPath::operator/(std::string_view part) const {
+  RecordPath longer = *this;
+  longer._parts.push_back(part);
+  return longer;
+}
+
+RecordPath RecordPath::with(std::string_view placeholder, std::string_view part) const {
+  RecordPath filled = *this;
+  std::ranges::replace(filled._parts, placeholder, part);
+  return filled;
+}
+
+GameServer& Record::getServer() const {
+  if (!_server) throw std::logic_error("this record's store belongs to no server");
+  return *_server;
+}
+
 RecordValue Record::get(const RecordPath& path) const { return RecordValue(findAt(_data, path.getParts())); }
 
 void Record::change(const RecordPath& path) {
   remember();
   _changedKeys.emplace(path.getParts().front());
+  if (isTold()) _freshKeys.emplace(path.getParts().front());
+}
+
+std::vector<std::string> Record::takeFreshKeys() {
+  std::vector<std::string> keys(_freshKeys.begin(), _freshKeys.end());
+  _freshKeys.clear();
+  return keys;
+}
+
+void Record::forgetChanges() {
+  _before.reset();
+  _changedKeys.clear();
+  _freshKeys.clear();
 }
 
 void Record::remember() {
@@ -88,7 +119,16 @@ void Record::set(const RecordPath& path, Value value) {
   change(path);
   const PathParts told = upToList(_data, path.getParts());
   editAt(_data, path.getParts()) = std::move(value);
-  editAt(_diff, told) = findAt(_data, told);
+  if (isTold()) editAt(_diff, told) = findAt(_data, told);
+}
+
+void Record::update(const RecordPath& path, const Value& value) {
+  if (findAt(_data, path.getParts()) != value) set(path, value);
+}
+
+void Record::clear() {
+  const Value all = _data;
+  for (const auto& [key, value] : all.entries()) erase({key});
 }
 
 int64_t Record::add(const RecordPath& path, int64_t count) {
@@ -102,7 +142,7 @@ bool Record::eraseInList(const RecordPath& path) {
   if (list.size() == path.getParts().size()) return false;
   change(path);
   eraseAt(_data, path.getParts());
-  editAt(_diff, list) = findAt(_data, list);
+  if (isTold()) editAt(_diff, list) = findAt(_data, list);
   return true;
 }
 
@@ -111,7 +151,7 @@ void Record::erase(const RecordPath& path) {
   change(path);
   eraseAt(_diff, path.getParts());
   eraseAt(_data, path.getParts());
-  editAt(_deleted, path.getParts()) = 1;
+  if (isTold()) editAt(_deleted, path.getParts()) = 1;
 }
 
 void Record::eraseAsNil(const RecordPath& path) {

@@ -37,17 +37,26 @@ Database open(const std::string& path) {
   return database;
 }
 
+std::vector<std::string> readIds(Statement& rows) {
+  std::vector<std::string> ids;
+  while (rows.next()) ids.emplace_back(rows.text(0));
+  return ids;
+}
+
 }  // namespace
 
-Store::Store(const std::string& path)
+Store::Store(const std::string& path, GameServer* server)
     : _database(open(path)),
+      _server(server),
       _load(_database.prepare("select key, value from record where kind = ? and id = ?")),
+      _loadKey(_database.prepare("select value from record where kind = ? and id = ? and key = ?")),
       _write(_database.prepare("replace into record values (?, ?, ?, ?)")),
-      _delete(_database.prepare("delete from record where kind = ? and id = ? and key = ?")) {}
+      _delete(_database.prepare("delete from record where kind = ? and id = ? and key = ?")),
+      _boards(_database) {}
 
 Ref<Record>& Store::add(const std::string& kind, const std::string& id, Value data) {
   Ref<Record>& place = _records[kind + '/' + id];
-  place = Ref<Record>::adopt(new Record(kind, id, std::move(data), _changed));
+  place = Ref<Record>::adopt(new Record(kind, id, std::move(data), _changed, _server));
   return place;
 }
 
@@ -60,19 +69,43 @@ Ref<Record> Store::find(const std::string& kind, const std::string& id) {
 }
 
 Ref<Record> Store::findOrMake(const std::string& kind, const std::string& id) {
+  // Also one that is still empty: somebody may hold it.
+  if (auto found = _records.find(kind + '/' + id); found != _records.end()) return found->second;
   if (Ref<Record> record = find(kind, id)) return record;
   return add(kind, id, Value::map());
+}
+
+Value Store::glance(const std::string& kind, const std::string& id, std::span<const std::string_view> keys) {
+  const auto known = _records.find(kind + '/' + id);
+  Value fields = Value::map();
+  for (std::string_view key : keys) {
+    if (known != _records.end()) {
+      if (const Value& value = known->second->_data[key]) fields.set(key, value);
+      continue;
+    }
+    for (_loadKey.bind(1, kind).bind(2, id).bind(3, key); _loadKey.next();) fields.set(key, parseJson(_loadKey.text(0)));
+  }
+  return fields;
+}
+
+std::vector<std::string> Store::findIds(const std::string& kind) {
+  Statement find = _database.prepare("select distinct id from record where kind = ?");
+  return readIds(find.bind(1, kind));
+}
+
+std::vector<std::string> Store::findIds(const std::string& kind, const std::string& key, int64_t most) {
+  Statement find = _database.prepare("select id from record where kind = ? and key = ? and cast(value as integer) <= ?");
+  return readIds(find.bind(1, kind).bind(2, key).bind(3, most));
 }
 
 void Store::save(const Callback<void()>& more) {
   _database.transact([&] {
     for (const Ref<Record>& record : _changed) writeRecord(*record);
+    _boards.writeChanges();
     more();
   });
-  for (const Ref<Record>& record : std::exchange(_changed, {})) {
-    record->_before.reset();
-    record->_changedKeys.clear();
-  }
+  for (const Ref<Record>& record : std::exchange(_changed, {})) record->forgetChanges();
+  _boards.keepChanges();
 }
 
 void Store::writeRecord(const Record& record) {
@@ -90,12 +123,13 @@ void Store::undoChanges() {
     record->_data = std::move(record->_before->data);
     record->_diff = std::move(record->_before->diff);
     record->_deleted = std::move(record->_before->deleted);
-    record->_before.reset();
-    record->_changedKeys.clear();
+    record->forgetChanges();
   }
+  _boards.undoChanges();
 }
 
 void Store::forget() {
   undoChanges();
   _records.clear();
+  _boards.forget();
 }

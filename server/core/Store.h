@@ -7,19 +7,29 @@
 
 #include "database/Database.h"
 #include "server/core/Record.h"
+#include "server/core/BoardTable.h"
 
 // Keeps the server's records in a SQLite file. What a request changes is saved as a whole before its
 // answer goes out, so a server that stops at any moment has lost nothing.
 class Store {
  public:
   // ":memory:" keeps everything as long as the store lives.
-  explicit Store(const std::string& path);
+  explicit Store(const std::string& path, GameServer* server = nullptr);
 
   // Nothing when there is none yet.
   Ref<Record> find(const std::string& kind, const std::string& id);
   Ref<Record> findOrMake(const std::string& kind, const std::string& id);
 
-  bool hasChanges() const { return !_changed.empty(); }
+  // Only these top-level keys of a record, without reading all of it; an empty map when there is none.
+  Value glance(const std::string& kind, const std::string& id, std::span<const std::string_view> keys);
+  // Of all saved records of a kind; or of those whose top-level key holds a number up to `most`. Both walk them all.
+  std::vector<std::string> findIds(const std::string& kind);
+  std::vector<std::string> findIds(const std::string& kind, const std::string& key, int64_t most);
+
+  BoardTable& getBoards() { return _boards; }
+
+  bool hasChanges() const { return !_changed.empty() || _boards.hasChanges(); }
+  const std::vector<Ref<Record>>& getChanged() const { return _changed; }
   // Saves all changes together with what the function writes, or nothing at all: then it throws.
   void save(const Callback<void()>& more = {});
   void undoChanges();
@@ -33,7 +43,9 @@ class Store {
   void writeRecord(const Record& record);
 
   Database _database;
-  Statement _load, _write, _delete;
+  GameServer* _server;
+  Statement _load, _loadKey, _write, _delete;
+  BoardTable _boards;
   // By kind and id.
   std::unordered_map<std::string, Ref<Record>> _records;
   Record::ChangedRecords _changed;

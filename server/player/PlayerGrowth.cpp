@@ -3,8 +3,9 @@
 #include "database/DataReader.h"
 #include "qel/rules/Energy.h"
 #include "server/player/Inventory.h"
+#include "server/core/GameServer.h"
 
-void PlayerGrowth::gainExperience(Record& player, int64_t experience, int64_t now) {
+void PlayerGrowth::gainExperience(Record& player, int64_t experience) {
   int64_t level = player["level"].asInt(), left = player["exp"].asInt() + experience;
   const int64_t before = level;
   while (DataReader::getRecordById("PlayerLevel", level + 1)) {
@@ -16,16 +17,16 @@ void PlayerGrowth::gainExperience(Record& player, int64_t experience, int64_t no
   player.set("exp", left);
   if (level == before) return;
   player.set("level", level);
-  player.set("levelUpTime", now);
+  player.set("levelUpTime", player.getServer().now());
   const Value& gift = DataReader::getConfigValue("LevelUp_Power");
-  Inventory::give(player, "IR_Power", gift.asInt() * (level - before), now);
+  Inventory::give(player, "IR_Power", gift.asInt() * (level - before));
 }
 
-void PlayerGrowth::recoverEnergy(Record& player, int64_t now) {
+void PlayerGrowth::recoverEnergy(Record& player) {
   const Value entry = player.get("bag.items.IR_Power");
   if (entry.isNothing()) return;
   const Energy before{entry["count"].asInt(), entry["recoverTime"].asInt()};
-  const Energy after = before.recovered(player["level"].asInt(), now);
+  const Energy after = before.recovered(player["level"].asInt(), player.getServer().now());
   if (after.count != before.count) player.set("bag.items.IR_Power.count", after.count);
   if (after.recoverTime != before.recoverTime) player.set("bag.items.IR_Power.recoverTime", after.recoverTime);
 }

@@ -6,8 +6,8 @@
 namespace PlayerGrowth {
 
 // Experience may raise the level, also by several at once. Each level gives some energy.
-void gainExperience(Record& player, int64_t experience, int64_t now);
+void gainExperience(Record& player, int64_t experience);
 // Brings the energy up to date. The server does so around each request.
-void recoverEnergy(Record& player, int64_t now);
+void recoverEnergy(Record& player);
 
 }  // namespace PlayerGrowth

@@ -1,41 +1,51 @@
 #include "server/player/Resets.h"
 
-#include "foundation/TimeUtil.h"
+#include "database/DataReader.h"
 #include "qel/rules/ResetUtils.h"
 #include "server/core/GameServer.h"
-#include "server/player/Tasks.h"
 
 namespace {
 
-DateTime playerDate(const GameServer& server) { return TimeUtil::remoteDate(ResetUtils::toPlayerDay(server.now())); }
-
-// The calendar has an entry for each day up to today; a new month begins an empty one.
-void openSignInDay(GameServer& server, Record& player) {
-  const DateTime today = playerDate(server);
-  const int month = today.year * 100 + today.month;
-  if (player["monthSignIn"]["month"].asInt() != month)
-    player.set("monthSignIn", Value::map({{"month", month}, {"accReward", Value::list()}, {"signInSum", 0}}));
-  Value record = player["monthSignIn"]["record"];
-  for (int day = static_cast<int>(record.size()) + 1; day <= today.day; ++day) record.set(std::to_string(day), 0);
-  player.set("monthSignIn.record", record);
+Ref<Record> findResetsOf(const Record& player) {
+  return player.getServer().getStore().findOrMake("reset", player.getId());
 }
 
-struct TimeRecordReset {
-  std::string_view resetId, record;
-};
-constexpr TimeRecordReset kTimeRecords[] = {
-    {"BuyGold_BuyTime", "buyGold"},
-    {"Power_BuyTime", "buyStamina"},
-    {"Shop_BuyRefreshTime", "equipBuyTimes"},
-};
+int64_t findResetAfter(int64_t time, const Value& row) {
+  return ResetUtils::getNextRefreshTime(time + 1, row["ResetSystem"]).value_or(INT64_MAX);
+}
 
 }  // namespace
 
-void Resets::begin(GameServer& server, Record& player) { openSignInDay(server, player); }
+void Resets::plan(Record& player) {
+  const Ref<Record> state = findResetsOf(player);
+  const int64_t checkedAt = (*state)["checkedAt"].asInt(player.getServer().now());
+  int64_t next = INT64_MAX;
+  for (const auto& [id, row] : DataReader::getDataTable("Reset").entries())
+    next = std::min(next, findResetAfter(checkedAt, row));
+  state->update("checkedAt", checkedAt);
+  state->update("nextAt", next);
+}
 
-void Resets::run(GameServer& server, Record& player, std::string_view resetId) {
-  if (resetId == "CheckIn_Reset") openSignInDay(server, player);
-  if (resetId == "DailyTask_Activity") Tasks::restartDaily(player);
-  for (const TimeRecordReset& entry : kTimeRecords)
-    if (entry.resetId == resetId) player.set({"timeRecords", entry.record}, 0);
+bool Resets::runDue(Record& player) {
+  const Ref<Record> state = findResetsOf(player);
+  if (!state->getData().has("nextAt")) plan(player);
+  const int64_t now = player.getServer().now(), last = (*state)["checkedAt"].asInt();
+  if (now < (*state)["nextAt"].asInt()) return false;
+  state->set("checkedAt", now);
+  plan(player);
+  Value news = (*state)["due"];
+  for (const auto& [id, row] : DataReader::getDataTable("Reset").entries()) {
+    if (findResetAfter(last, row) > now) continue;
+    kAt.run(id, player);
+    if (std::ranges::count(news.items(), Value(id)) == 0) news.add(id);
+  }
+  state->set("due", news);
+  return true;
+}
+
+Value Resets::takeNews(Record& player) {
+  const Ref<Record> state = findResetsOf(player);
+  const Value news = (*state)["due"];
+  state->erase("due");
+  return news ? news : Value::list();
 }

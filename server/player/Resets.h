@@ -1,15 +1,19 @@
 #pragma once
 
-#include <string_view>
+#include "server/core/Record.h"
+#include "server/core/ServerHook.h"
 
-class GameServer;
-class Record;
-
-// What the server's own counters do when they start over, by the ids of the table "Reset".
+// When a player's things start over: the table "Reset". Mere numbers need none of this; they are a `Count`.
 namespace Resets {
 
-// The player's first day.
-void begin(GameServer& server, Record& player);
-void run(GameServer& server, Record& player, std::string_view resetId);
+// Key: the row's id. Runs before he next does anything, and once however many were missed.
+inline const ServerHook<void(Record& player)> kAt{"Resets::kAt"};
+
+// Gives whether any was due.
+bool runDue(Record& player);
+// Those that have run since this was last asked, for his game.
+Value takeNews(Record& player);
+// Works out anew when the next one is due: the table may have changed.
+void plan(Record& player);
 
 }  // namespace Resets

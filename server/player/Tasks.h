@@ -1,21 +1,19 @@
 #pragma once
 
-#include "server/core/Record.h"
+#include "server/player/TaskCounter.h"
 
-class Call;
-
-// The player's tasks: "taskCenter", task id to {`taskId`, `taskStatus`, `taskValues`}. Their conditions stand in
-// the table "Task".
+// The player's own tasks: "taskCenter", from the table "Task". A feature only adds rows, and notes deeds.
 namespace Tasks {
 
-inline constexpr int kOpen = 0, kDone = 1, kTaken = 2;
+inline constexpr int kDailyType = 1;
 
-// Those that the player doesn't have yet.
+// Those that the player doesn't have yet, once their `Unlock` is open.
 void openNew(Record& player);
-// The daily ones begin anew, with the chests and the activity.
-void restartDaily(Record& player);
-// After a request: what it did, and the numbers that it changed.
-void count(Call& call, int operation);
+// All of a `Type` begin anew.
+void restart(Record& player, int type);
+void count(const Deeds::Deed& deed);
+// Gives what came. Notes the deed "taskDone", with the task's `Type` as subject.
+Value takeReward(Record& player, const std::string& taskId);
 int countDone(const Record& player);
 
 }  // namespace Tasks

@@ -5,9 +5,23 @@
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/launch/login/controller/DirectLogin.h"
+#include "server/player/Shares.h"
 
 PlayingTest::PlayingTest(std::initializer_list<Value::Entry> fields, Size window) : GameTest(window) {
-  const Value access = server.givePlayer("Ann", fields);
+  beginAs("Ann", fields);
+}
+
+PlayingTest::PlayingTest(Veteran, std::initializer_list<Value::Entry> fields, Size window) : GameTest(window) {
+  beginAs(Shares::kVeteranAccount, fields);
+}
+
+Guest& PlayingTest::meet(const std::string& account, std::initializer_list<Value::Entry> fields) {
+  server.givePlayer(account, fields);
+  return _guests.emplace_back(*server, account);
+}
+
+void PlayingTest::beginAs(const std::string& account, std::initializer_list<Value::Entry> fields) {
+  const Value access = server.givePlayer(account, fields);
   _rid = access["rid"].asText();
   _token = access["token"].asText();
   logIn();

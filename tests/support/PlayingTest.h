@@ -1,11 +1,13 @@
 #pragma once
 
+#include <list>
 #include <string>
 
 #include "foundation/Value.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/Refusals.h"
 #include "tests/support/TestServer.h"
+#include "server/core/Guest.h"
 
 // A player who is logged in at the sample server, standing on the home screen. What the server keeps of him
 // is `player()`.
@@ -17,6 +19,9 @@
 class PlayingTest : public GameTest {
  protected:
   explicit PlayingTest(std::initializer_list<Value::Entry> fields = {}, Size window = {1136, 640});
+  // The veteran, who has every feature open and something in each: `ArenaTest() : PlayingTest(kVeteran) {}`.
+  enum Veteran { kVeteran };
+  explicit PlayingTest(Veteran, std::initializer_list<Value::Entry> fields = {}, Size window = {1136, 640});
   ~PlayingTest() override;
 
   // As if the game were started anew: all that it knows comes from the server.
@@ -29,6 +34,9 @@ class PlayingTest : public GameTest {
   GameServer::Answer ask(int operation, const Value& params = {}) { return server->ask(_rid, operation, params); }
   void expectRefusals(std::initializer_list<RefusalCase> cases) { ::expectRefusals(*server, _rid, cases); }
 
+  // A second person, online without a game: `Guest& bob = meet("Bob", {{"level", 20}}); bob.ask(42532, ...)`.
+  Guest& meet(const std::string& account, std::initializer_list<Value::Entry> fields = {});
+
   // A tap and the answer to it.
   void tapAndWait(std::string_view path);
   // Lets the game and the messages go on until the condition holds; false when it doesn't within half a minute
@@ -40,6 +48,8 @@ class PlayingTest : public GameTest {
   TestServer server;
 
  private:
+  void beginAs(const std::string& account, std::initializer_list<Value::Entry> fields);
   void logIn();
+  std::list<Guest> _guests;
   std::string _rid, _token;
 };

@@ -33,14 +33,14 @@ class TestServer {
   GameServer* operator->() const { return _server.get(); }
   GameServer& operator*() const { return *_server; }
 
-  // A player on the first server, new as data/server/newPlayer says but for the fields given by path.
+  // A player on the first server, new as data/server/newPlayer says but for the fields given by path. The account
+  // "veteran" is the veteran.
   Value givePlayer(const std::string& account, std::initializer_list<Value::Entry> fields = {}) {
-    std::string uid = Accounts::findOrMake(*_server, account).uid, rid = uid + "_1";
-    Ref<Record> player = Accounts::makePlayer(*_server, uid, rid);
-    for (const Value::Entry& field : fields) player->set(field.key, field.value);
-    Value access = Value::map({{"rid", rid}, {"token", Accounts::giveToken(*_server, uid)}});
-    _server->getStore().save();
-    return access;
+    const Accounts::Access access = Accounts::letIn(*_server, account);
+    _server->perform([&] {
+      for (const Value::Entry& field : fields) player(access.rid).set(field.key, field.value);
+    });
+    return Value::map({{"rid", access.rid}, {"token", access.token}});
   }
   Record& player(const std::string& rid) { return *_server->findPlayer(rid); }
 

@@ -1,6 +1,8 @@
-#include "database/DataReader.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
+#include "server/player/PlayerCard.h"
+#include "server/player/Players.h"
+#include "server/world/Townsfolk.h"
 
 namespace {
 
@@ -18,11 +20,10 @@ Value describeHeroes(const Value& all, const Value& team) {
 }
 
 Value describe(const Record& player) {
-  Value info = Value::map();
-  for (const char* key :
-       {"rid", "nickname", "level", "combat", "headImg", "headFrame", "groupId", "slogan", "clubName"})
+  Value info = Players::describe(player.getServer(), player.getId());
+  for (const char* key : {"groupId", "slogan"})
     if (player.getData().has(key)) info.set(key, player[key]);
-  info.set("vip", player["vipLevel"]);
+  info.set("isComputer", Townsfolk::isOne(player.getId()));
   info.set("team", player["teamBook"]["1"]);
   info.set("heroes", describeHeroes(player["develop"]["heroes"], info["team"]));
   info.set("rankInfo", Value::map());
@@ -30,18 +31,11 @@ Value describe(const Record& player) {
 }
 
 Value getPlayerInfo(Call& call) {
-  const std::string rid = call.text("rid");
-  if (Ref<Record> player = call.server.findPlayer(rid)) return describe(*player);
-  // Players who only exist to be met.
-  const Value& invented = DataReader::getDataByNameIdAndKey("DataFile", "server/players", "Content")[rid];
-  call.require(!invented.isNothing(), GS_NO_SUCH_PLAYER);
-  Value info = invented;
-  info.set("rid", rid);
-  if (const Value gameInfo = info["gameInfo"][call["showType"].text()])
-    info.set("gameInfo", gameInfo);
-  else
-    info.erase("gameInfo");
-  return info;
+  const Ref<Record> shown = call.server.findPlayer(call.text("rid"));
+  call.require(!shown.empty(), GS_NO_SUCH_PLAYER);
+  Value card = describe(*shown);
+  PlayerCard::kFields.runAll(call, *shown, card);
+  return card;
 }
 
 }  // namespace

@@ -5,11 +5,16 @@
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
 #include "server/player/Inventory.h"
+#include "server/player/Payout.h"
+#include "server/player/Players.h"
+#include "server/world/Count.h"
 
 namespace {
 
 constexpr int kNameTaken = 31001, kNameRefused = 31002;
 constexpr int kCodePush = 1502;
+// A record of "Reward".
+constexpr const char* kPresent = "2";
 // What becomes of a gift code.
 enum CodeStatus { kCodeGood = 0, kCodeUsedUp = 19999, kCodeUnknown = 20005, kCodeEnded = 20006, kCodeUsed = 20007 };
 
@@ -18,14 +23,13 @@ const Value& setting(const char* name) { return DataReader::getConfigValue(name)
 Value rename(Call& call) {
   const std::string name = call.text("nickname", static_cast<size_t>(setting("Player_Name_MaxWords").asInt()));
   call.require(!StringChecker::hasForbiddenWords(name) && name.find_first_of(" \t\n\v\f\r") == name.npos, kNameRefused);
-  Ref<Record> owner = call.server.getStore().findOrMake("name", name);
-  const Value& rid = (*owner)["rid"];
-  call.require(rid.isNothing() || rid.asText() == call.player.getId(), kNameTaken);
+  const std::string owner = Players::findByName(call.server, name);
+  call.require(owner.empty() || owner == call.player.getId(), kNameTaken);
   if (call.player["timeRecords"]["changeNickname"].asInt() >= setting("PlayerChangeNameFreeTimes").asInt())
     Inventory::take(call.player, "IR_Diamond", setting("Player_RenamePrice").asInt());
   // The old name is free for others.
   if (Ref<Record> old = call.server.getStore().find("name", call.player["nickname"].asText())) old->set("rid", nullptr);
-  owner->set("rid", call.player.getId());
+  call.server.getStore().findOrMake("name", name)->set("rid", call.player.getId());
   call.player.set("nickname", name);
   call.player.add("timeRecords.changeNickname", 1);
   return {};
@@ -79,8 +83,7 @@ Value openGiftBox(Call& call) {
   call.require(call.text("mythGiftId") == "mid");
   call.require(!call.player["bonusRewardInfo"]["giftedId"].has("mid"), GS_TAKEN_ALREADY);
   call.player.set("bonusRewardInfo", Value::map({{"giftedId", Value::map({{"mid", 1}})}}));
-  return Value::map({{"rewards", Inventory::give(call.player, DataReader::getDataByNameIdAndKey("Reward", 2, "Content"),
-                                                 call.server.now())}});
+  return Value::map({{"rewards", Payout::give(call.player, kPresent)}});
 }
 
 CodeStatus checkCode(Call& call, const std::string& code, const Value& gift) {
@@ -98,7 +101,7 @@ Value exchangeCode(Call& call) {
   Value result = Value::map({{"status", status}});
   if (status == kCodeGood) {
     call.player.set({"usedCodes", code}, call.server.now());
-    result.set("rewards", Inventory::give(call.player, gift["Rewards"], call.server.now()));
+    result.set("rewards", Payout::give(call.player, gift["Rewards"]));
   }
   call.server.push(call.player.getId(), kCodePush, result);
   return {};
@@ -113,11 +116,20 @@ Value shareReward(Call& call) {
   const std::string id = call.text("shareId");
   // All that can be shared so far.
   call.require(id == "player");
-  const int64_t last = call.player["shares"][id].asInt(), now = call.server.now();
-  if (TimeUtil::isSameDay(last, now, kGameDay)) return Value::map({{"rewards", Value::list()}});
-  call.player.set({"shares", id}, now);
+  Count today(call.player, "ShareReward", id);
+  if (today.getLeft() == 0) return Value::map({{"rewards", Value::list()}});
+  today.use();
   return Value::map(
-      {{"rewards", Inventory::give(call.player, DataReader::getDataByNameIdAndKey("Reward", 2, "Content"), now)}});
+      {{"rewards", Payout::give(call.player, kPresent)}});
+}
+
+// For good, or for the reward's `days` on top of what is left.
+Value giveFrame(Record& player, const Value& reward) {
+  const std::string id = reward["code"].asText();
+  const RecordPath place{"headFrames", id, "durationTime"};
+  const int64_t until = player.get(place).asInt(), days = reward["days"].asInt();
+  player.set(place, until < 0 || days == 0 ? -1 : std::max(until, player.getServer().now()) + days * 86400);
+  return Value::list({reward});
 }
 
 }  // namespace
@@ -132,4 +144,4 @@ extern const Operations kSettingOperations = Operations()
                                                  .on(10608, keepFeedback)
                                                  .on(10609, openGiftBox)
                                                  .on(10610, exchangeCode)
-                                                 .on(10611, notePackage);
+                                                 .on(10611, notePackage).on(Payout::kGive, RewardType::kHeadFrame, giveFrame);

@@ -1,12 +1,17 @@
-#include "foundation/Random.h"
 #include "qel/rules/HeroTeam.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
 #include "server/player/Inventory.h"
+#include "qel/rules/Rewards.h"
+#include "server/battle/Battles.h"
+#include "server/player/Conditions.h"
+#include "server/player/Deeds.h"
+#include "server/player/Drops.h"
+#include "server/player/Payout.h"
 
 namespace {
 
-constexpr int kSideAWins = 1;
+constexpr const char* kStageMode = "stage";
 constexpr int64_t kExperience = 20;
 constexpr const char* kFirstPoint = "M01P01";
 
@@ -25,27 +30,27 @@ Value makeTeam(Call& call) {
 Value enter(Call& call) {
   const Value& point = call.record("StagePoint", "pointId");
   call.require(!point["StageArmy"].empty());
-  Random& random = Random::shared();
-  constexpr int64_t kMostSeed = 1'000'000'000;
-  call.player.set("stageBattle", point["Id"]);
-  return Value::map({{"battleData", Value::map({{"playerData", makeTeam(call)},
-                                                {"logicSeed", random.random(kMostSeed)},
-                                                {"dataSeed", random.random(kMostSeed)}})}});
+  const Value battle = Battles::atPoint(point["Id"].asText(), makeTeam(call));
+  return Value::map({{"battleData", Battles::begin(call.player, kStageMode, battle)}});
 }
 
-// A battle counts once, and only at the point that was entered.
 Value finish(Call& call) {
   const Value& point = call.record("StagePoint", "pointId");
-  call.require(call.player["stageBattle"] == point["Id"]);
-  call.player.erase("stageBattle");
-  if (call.integer("result", 0, 2) != kSideAWins) return Value::map({{"rewards", Value::list()}});
-  Inventory::give(call.player, "IR_Exp", kExperience, call.server.now());
-  call.player.set({"stages", point["Id"].text()}, 1);
-  const Value rewards = Value::list({Value::map({{"code", "IR_Gold"}, {"amount", point["CombatValue"].asInt() / 2}}),
-                                     Value::map({{"code", "IM_ExpDrug1"}, {"amount", 1}})});
-  return Value::map({{"rewards", Inventory::give(call.player, rewards, call.server.now())}});
+  const std::string pointId = point["Id"].asText();
+  const FoughtBattle fought = Battles::finish(call.player, kStageMode, call["summary"]);
+  call.require(fought.battle["pointId"] == pointId);
+  if (!fought.hasWon()) return Value::map({{"rewards", Value::list()}});
+  Inventory::give(call.player, "IR_Exp", kExperience);
+  call.player.set({"stages", pointId}, 1);
+  Deeds::note(call.player, "stageWon", 1, pointId);
+  const Value gold = Payout::one("IR_Gold", point["CombatValue"].asInt() / 2);
+  const Value rewards = Rewards::merge(Value::list({gold, Drops::roll(call.player, {pointId, "NORMAL"})}));
+  return Value::map({{"rewards", Payout::give(call.player, rewards)}});
 }
+
+bool hasPassed(const Record& player, const Value& pointId) { return player["stages"].has(pointId.text()); }
 
 }  // namespace
 
-extern const Operations kStageOperations = Operations().on(10201, enter).on(10202, finish);
+extern const Operations kStageOperations =
+    Operations().on(10201, enter).on(10202, finish).on(Conditions::kKey, "STAGE", hasPassed);

@@ -8,27 +8,9 @@
 namespace RewardSystem {
 namespace {
 
-struct Kind {
-  std::string_view table;
-  RewardType type;
-};
-
-constexpr Kind kKinds[] = {
-    {"Item", RewardType::kItem},       {"EquipBase", RewardType::kEquip},
-    {"HeroBase", RewardType::kHero},   {"NewSignetPiece", RewardType::kSignet},
-    {"Frame", RewardType::kHeadFrame}, {"Skin", RewardType::kHeroSkin},
-    {"Skill", RewardType::kSkill},
-};
-
-const Kind* findKind(std::string_view id) {
-  for (const Kind& kind : kKinds)
-    if (ConfigReader::hasTable(kind.table) && ConfigReader::getRecordById(kind.table, id)) return &kind;
-  return nullptr;
-}
-
 const Value& findRecord(std::string_view id) {
   static const Value kNone;
-  const Kind* kind = findKind(id);
+  const RewardKind* kind = RewardKind::find(id);
   return kind ? ConfigReader::getRecordById(kind->table, id) : kNone;
 }
 
@@ -37,7 +19,7 @@ std::string idOf(const Value& reward) { return reward.has("id") ? reward["id"].a
 }  // namespace
 
 std::string_view getConfigNameById(std::string_view id) {
-  const Kind* kind = findKind(id);
+  const RewardKind* kind = RewardKind::find(id);
   return kind ? kind->table : std::string_view();
 }
 
@@ -65,7 +47,7 @@ Value getFunctionDesc(const Value& reward) {
 
 Value parseInfo(const Value& reward) {
   std::string id = idOf(reward);
-  const Kind* kind = findKind(id);
+  const RewardKind* kind = RewardKind::find(id);
   Value info = reward;
   info.set("id", id);
   info.set("rewardType", reward.has("type") ? reward["type"] : Value(kind ? kind->type : RewardType::kItem));

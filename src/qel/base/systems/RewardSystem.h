@@ -5,10 +5,9 @@
 
 #include "foundation/Value.h"
 #include "qel/rules/Rewards.h"
+#include "qel/rules/RewardType.h"
 
 // What a reward is. The values are those of server and tables.
-enum class RewardType { kItem = 1, kEquip, kHero, kSignet, kHeadFrame, kHeroSkin, kSkill, kResearchLog = 999 };
-
 // What tables tell about a thing that the player can get. Rewards come as {`type`, `code`, `amount`} from tables
 // and the server, and as {`id`, `amount`} from screens; all functions take both.
 namespace RewardSystem {

@@ -1,5 +1,6 @@
 #include "qel/rules/SignInRules.h"
 #include "tests/support/PlayingTest.h"
+#include "server/world/Count.h"
 
 class MonthSignInTest : public PlayingTest {};
 
@@ -68,6 +69,8 @@ TEST_F(MonthSignInTest, AVipGetsADoubledDayTwiceAtOnceOrLater) {
   EXPECT_EQ(signInAs(vip.asInt()), 0);
   EXPECT_EQ(player().get("monthSignIn.signInSum").asInt(), 1);
   player().set("monthSignIn.record", days);
+  EXPECT_EQ(signInAs(vip.asInt()), 0) << "one a day, whatever the calendar shows";
+  Count::restartAll(player());
   EXPECT_EQ(signInAs(vip.asInt()), 2);
 }
 

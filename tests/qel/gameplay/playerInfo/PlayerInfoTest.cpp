@@ -3,6 +3,7 @@
 #include "qel/gameplay/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/gameplay/playerInfo/model/PlayerShowInfo.h"
 #include "tests/support/PlayingTest.h"
+#include "server/world/Townsfolk.h"
 
 class PlayerInfoTest : public PlayingTest {};
 
@@ -19,10 +20,10 @@ TEST_F(PlayerInfoTest, TheHeadOnTheHomeScreenOpensTheOwnCard) {
 }
 
 TEST_F(PlayerInfoTest, OthersShowTeamAndRanksOfTheirPlace) {
-  system<PlayerInfoSystem>().tryEnterInfoView(PlayerInfoShowEvn::kArena, "robot_1", {}, {.btnBlackShow = true});
+  system<PlayerInfoSystem>().tryEnterInfoView(PlayerInfoShowEvn::kArena, "town_100", {}, {.btnBlackShow = true});
   waitForServer();
   takePicture("other-card");
-  EXPECT_EQ(text("main.card.txt_name"), "Iron Lotus");
+  EXPECT_EQ(text("main.card.txt_name"), Townsfolk::find("town_100")->nickname);
   EXPECT_TRUE(isShown("main.btn_right"));
   system<PlayerInfoSystem>().requestPlayerInfo("common", "nobody", {}, [](const Value&) { ADD_FAILURE(); });
   waitForServer();

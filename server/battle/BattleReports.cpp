@@ -1,0 +1,87 @@
+#include "server/battle/BattleReports.h"
+
+#include "server/battle/Battles.h"
+#include "server/battle/Referee.h"
+#include "server/core/Call.h"
+
+namespace {
+
+constexpr const char* kReportKind = "battleReport";
+
+bool hasExpired(const GameServer& server, const Value& report) {
+  return report.has("until") && report["until"].asInt() <= server.now();
+}
+
+// Without the battles, which are by far the most of it.
+Value glanceAtReport(GameServer& server, const std::string& id) {
+  constexpr std::string_view kKeys[] = {"time", "until", "watchers", "info"};
+  const Value report = server.getStore().glance(kReportKind, id, kKeys);
+  return report.empty() || hasExpired(server, report) ? Value() : report;
+}
+
+Value recordCourse(const Value& course) {
+  const Ref<DualPlayerBattleSession> session = Battles::makeSession(course["battle"], true);
+  std::optional<Referee> referee;
+  if (course.has("inputs")) {
+    // A newer build may fight otherwise than the one that kept it.
+    Parameters::require(referee.emplace(*session).replay(course["inputs"]), GS_NO_SUCH_REPORT);
+  }
+  for (BattleSimulator& simulator = session->getBattleSimulator(); simulator.step();)
+    Parameters::require(simulator.getFrame() <= Referee::kMostFrames, GS_NO_SUCH_REPORT);
+  const BattleResult result = session->getBattleResultAndWinnerIds().result;
+  Parameters::require((result == kBattleSideAWin) == course["isWon"].isOn(), GS_NO_SUCH_REPORT);
+  Value summary = session->getResultSummary();
+  summary.erase("records");
+  return Value::map({{"battle", course["battle"]},
+                     {"result", result},
+                     {"summary", summary},
+                     {"playersInfo", session->getPlayersData()},
+                     {"records", session->dumpRecords()}});
+}
+
+}  // namespace
+
+std::string BattleReports::keep(GameServer& server, const std::vector<FoughtBattle>& courses, const Terms& terms) {
+  const std::string id = std::to_string(server.getStore().findOrMake("counter", "reports")->add("count", 1));
+  const Ref<Record> report = server.getStore().findOrMake(kReportKind, id);
+  Value kept = Value::list();
+  for (const FoughtBattle& course : courses)
+    kept.add(Value::map({{"battle", course.battle}, {"inputs", course.inputs}, {"isWon", course.isWon}}));
+  report->set("courses", kept);
+  report->set("time", server.now());
+  if (terms.info) report->set("info", terms.info);
+  if (terms.keepDays > 0) report->set("until", server.now() + terms.keepDays * 86400);
+  for (const std::string& rid : terms.watchers) report->set({"watchers", rid}, true);
+  return id;
+}
+
+void BattleReports::publish(GameServer& server, const std::string& id) {
+  if (const Ref<Record> report = server.getStore().find(kReportKind, id)) report->erase("watchers");
+}
+
+void BattleReports::drop(GameServer& server, const std::string& id) {
+  if (const Ref<Record> report = server.getStore().find(kReportKind, id)) report->clear();
+}
+
+Value BattleReports::findInfo(GameServer& server, const std::string& id) {
+  const Value report = glanceAtReport(server, id);
+  return report ? Value(report["info"]).set("reportId", id).set("recordTime", report["time"]) : Value();
+}
+
+bool BattleReports::mayWatch(const Record& player, const std::string& id) {
+  const Value report = glanceAtReport(player.getServer(), id);
+  return report && (!report.has("watchers") || report["watchers"].has(player.getId()));
+}
+
+Value BattleReports::watch(const Record& player, const std::string& id) {
+  Parameters::require(mayWatch(player, id), GS_NO_SUCH_REPORT);
+  GameServer& server = player.getServer();
+  const Value kept = server.getStore().find(kReportKind, id)->get("courses");
+  Value courses = Value::list();
+  for (const Value& course : kept.items()) courses.add(recordCourse(course));
+  return findInfo(server, id).set("courses", courses);
+}
+
+void BattleReports::dropExpired(GameServer& server) {
+  for (const std::string& id : server.getStore().findIds(kReportKind, "until", server.now())) drop(server, id);
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "server/battle/FoughtBattle.h"
+#include "server/core/Record.h"
+
+// Battles to be watched again. A report keeps teams, seeds and inputs; the records are made when somebody watches.
+namespace BattleReports {
+
+struct Terms {
+  // Who may watch; nobody named: everybody.
+  std::vector<std::string> watchers;
+  // 0: until it is dropped.
+  int64_t keepDays = 7;
+  // The mode's own: its `gameEnv`, names, ranks.
+  Value info;
+};
+
+// Of one battle, or the courses of a match. Gives its id.
+std::string keep(GameServer& server, const std::vector<FoughtBattle>& courses, const Terms& terms);
+// From now on everybody may watch it: it was shared in the chat, or is on a board.
+void publish(GameServer& server, const std::string& id);
+void drop(GameServer& server, const std::string& id);
+
+// Its `info` with `reportId` and `recordTime`; nothing when it is gone.
+Value findInfo(GameServer& server, const std::string& id);
+bool mayWatch(const Record& player, const std::string& id);
+// The info with `courses`, each {battle, result, summary, playersInfo, records}. Refuses a report that is gone, or is
+// not for him.
+Value watch(const Record& player, const std::string& id);
+
+// The server does so once a day.
+void dropExpired(GameServer& server);
+
+}  // namespace BattleReports

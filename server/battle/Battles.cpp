@@ -1,0 +1,88 @@
+#include "server/battle/Battles.h"
+
+#include "foundation/Random.h"
+#include "server/battle/Referee.h"
+#include "server/core/Call.h"
+
+namespace {
+
+Ref<Record> findOpenBattleOf(const Record& player) {
+  return player.getServer().getStore().findOrMake("openBattle", player.getId());
+}
+
+FoughtBattle sumUp(const Value& battle, DualPlayerBattleSession& session) {
+  const auto [own, rival] = session.getParticipantPlayers();
+  return {.battle = battle,
+          .summary = session.getResultSummary(),
+          .isWon = session.getBattleResultAndWinnerIds().result == kBattleSideAWin,
+          .playerIds = {own->getId(), rival->getId()}};
+}
+
+}  // namespace
+
+Value Battles::make(std::string_view session, Value fields) {
+  constexpr int64_t kMostSeed = 1'000'000'000;
+  fields.set("session", session);
+  for (const char* seed : {"logicSeed", "dataSeed"}) fields.set(seed, Random::shared().random(kMostSeed));
+  return fields;
+}
+
+Value Battles::atPoint(const std::string& pointId, const Value& playerData, const std::string& table) {
+  return make("Stage", Value::map({{"pointId", pointId}, {"table", table}, {"playerData", playerData}}));
+}
+
+Value Battles::between(const Value& attackerData, const Value& defenderData, const Rules& rules) {
+  return make("Teams", Value::map({{"players", Value::list({attackerData, defenderData})},
+                                   {"battleConfig", rules.battleConfig},
+                                   {"matrix", rules.matrix},
+                                   {"aiRules", rules.aiRules},
+                                   {"victoryConditions", rules.victoryConditions},
+                                   {"environments", rules.environments}}));
+}
+
+Ref<DualPlayerBattleSession> Battles::makeSession(const Value& battle, bool isRecorded) {
+  const auto create = kSession.find(battle["session"].text());
+  if (!create) throw std::invalid_argument("nobody registers the battle session \"" + battle["session"].asText() + '"');
+  const Ref<DualPlayerBattleSession> session = create(battle);
+  session->setIsRecorded(isRecorded);
+  session->buildAll();
+  return session;
+}
+
+FoughtBattle Battles::fight(const Value& battle) {
+  const Ref<DualPlayerBattleSession> session = makeSession(battle);
+  for (BattleSimulator& simulator = session->getBattleSimulator(); simulator.step();)
+    if (simulator.getFrame() > Referee::kMostFrames) throw std::runtime_error("a battle doesn't come to an end");
+  return sumUp(battle, *session);
+}
+
+Value Battles::playAutomatically(const Value& battle) { return fight(battle).summary; }
+
+Value Battles::begin(Record& player, std::string_view mode, const Value& battle, const Value& modeData) {
+  findOpenBattleOf(player)->set("open", Value::map({{"mode", mode}, {"battle", battle}, {"modeData", modeData}}));
+  return battle;
+}
+
+Value Battles::findOpen(const Record& player, std::string_view mode) {
+  const Value open = findOpenBattleOf(player)->get("open");
+  return open["mode"] == mode ? open : Value();
+}
+
+Value Battles::leave(Record& player, std::string_view mode) {
+  const Value open = findOpen(player, mode);
+  if (open) findOpenBattleOf(player)->erase("open");
+  return open;
+}
+
+FoughtBattle Battles::finish(Record& player, std::string_view mode, const Value& summary) {
+  const Value open = leave(player, mode);
+  Parameters::require(!open.isNothing(), GS_BATTLE_VERIFY_ERROR1);
+  const Ref<DualPlayerBattleSession> session = makeSession(open["battle"]);
+  Referee referee(*session);
+  Parameters::require(referee.replay(summary["opData"]), GS_BATTLE_VERIFY_ERROR2);
+  Parameters::require(summary["result"] == session->getBattleResultAndWinnerIds().result, GS_BATTLE_VERIFY_ERROR3);
+  FoughtBattle fought = sumUp(open["battle"], *session);
+  fought.modeData = open["modeData"];
+  fought.inputs = session->getBattleSimulator().getInputManager().dumpInputHistory();
+  return fought;
+}

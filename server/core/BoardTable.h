@@ -1,0 +1,68 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "database/Database.h"
+
+// The rows of all leaderboards, as a part of the store: saved and undone with its records. A board that is in use lies
+// in memory in its order, since SQLite would have to count rows to tell a place. Features use `Board`.
+class BoardTable {
+ public:
+  // The lower key stands first.
+  struct Key {
+    int64_t first = 0, second = 0, arrival = 0;
+    auto operator<=>(const Key&) const = default;
+  };
+  struct Row {
+    Key key;
+    // JSON
+    std::string extra;
+  };
+  using Entry = std::pair<const std::string, Row>;
+
+  class Rows {
+   public:
+    const Row* find(const std::string& id) const;
+    const std::vector<const Entry*>& getOrder() const { return _order; }
+    size_t getIndexOf(const Key& key) const;
+    // Later than all so far.
+    int64_t takeArrival() { return ++_lastArrival; }
+
+   private:
+    friend class BoardTable;
+    void put(const std::string& id, std::optional<Row> row);
+
+    std::string _board;
+    std::unordered_map<std::string, Row> _byId;
+    std::vector<const Entry*> _order;
+    int64_t _lastArrival = 0;
+  };
+
+  explicit BoardTable(Database& database);
+
+  Rows& open(const std::string& board);
+  // Nothing removes the row.
+  void put(Rows& rows, const std::string& id, std::optional<Row> row);
+
+  bool hasChanges() const { return !_changes.empty(); }
+  // Within the store's transaction; `keepChanges` once that has gone well.
+  void writeChanges();
+  void keepChanges() { _changes.clear(); }
+  void undoChanges();
+  void forget() { _boards.clear(); }
+
+ private:
+  struct Change {
+    Rows* rows;
+    std::string id;
+    std::optional<Row> before;
+  };
+
+  Statement _load, _write, _delete;
+  std::map<std::string, Rows> _boards;
+  std::vector<Change> _changes;
+};

@@ -1,0 +1,87 @@
+#include "server/player/Payout.h"
+
+#include <cmath>
+
+#include "database/DataReader.h"
+#include "foundation/Floor.h"
+#include "server/core/Call.h"
+#include "server/player/Inventory.h"
+#include "server/world/Mail.h"
+
+namespace {
+
+// Rewards of tables say `code`, some of screens `id`.
+std::string codeOf(const Value& reward) { return (reward.has("code") ? reward["code"] : reward["id"]).asText(); }
+
+std::string typeKeyOf(const Value& reward) {
+  if (reward["type"].isNumber()) return reward["type"].asText();
+  const RewardKind* kind = RewardKind::find(codeOf(reward));
+  return Value(kind ? kind->type : RewardType::kItem).asText();
+}
+
+// The outcome of giving one list.
+struct Delivery {
+  Record& player;
+  Value came = Value::list(), leftOver = Value::list();
+
+  void giveAll(const Value& rewards) {
+    for (Value reward : rewards.items()) {
+      if (!reward.has("code")) reward.set("code", reward["id"]);
+      if (!reward.has("amount")) reward.set("amount", 1);
+      if (reward["amount"].asInt() > 0) giveOne(reward);
+    }
+  }
+
+  void giveOne(const Value& reward) {
+    const std::string type = typeKeyOf(reward);
+    for (const auto convert : Payout::kConvert.getOf(type))
+      if (const Value others = convert(player, reward)) return giveAll(others);
+    if (const auto hasRoom = Payout::kHasRoom.find(type); hasRoom && !hasRoom(player, reward)) {
+      leftOver.add(reward);
+      return;
+    }
+    const auto give = Payout::kGive.find(type);
+    const Value things = give ? give(player, reward) : Value();
+    for (const Value& thing : things.items()) {
+      came.add(thing);
+      Payout::kGiven.runAll(player, thing);
+    }
+  }
+};
+
+}  // namespace
+
+Value Payout::give(Record& player, const Value& rewards) {
+  Delivery delivery{player};
+  delivery.giveAll(listOf(rewards));
+  if (!delivery.leftOver.empty())
+    Mail::send(player.getServer(), player.getId(), {.configId = "BagFull", .rewards = delivery.leftOver});
+  return delivery.came;
+}
+
+Value Payout::giveOrRefuse(Record& player, const Value& rewards) {
+  Delivery delivery{player};
+  delivery.giveAll(listOf(rewards));
+  Parameters::require(delivery.leftOver.empty(), GS_BAG_FULL);
+  return delivery.came;
+}
+
+void Payout::charge(Record& player, const Value& costs, int64_t times) {
+  const Value list = listOf(costs);
+  for (const Value& cost : list.items()) Inventory::take(player, codeOf(cost), cost["amount"].asInt() * times);
+}
+
+Value Payout::listOf(const Value& rewards) {
+  if (rewards.isList()) return rewards;
+  if (rewards.isMap()) return Value::list({rewards});
+  return rewards.asText().empty() ? Value::list() : DataReader::requireRecordById("Reward", rewards)["Content"];
+}
+
+Value Payout::times(const Value& rewards, double factor) {
+  Value list = listOf(rewards);
+  for (size_t i = 0; i < list.size(); ++i) {
+    const double amount = tolerantFloor(list[i]["amount"].asNumber(1) * factor);
+    list.edit(i).set("amount", std::llround(amount));
+  }
+  return list;
+}

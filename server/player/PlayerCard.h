@@ -1,0 +1,12 @@
+#pragma once
+
+#include "server/core/Call.h"
+#include "server/core/ServerHook.h"
+
+// What anybody may see of a player.
+namespace PlayerCard {
+
+// Adds to the card: `card.edit("rankInfo").set("ARENA", rank)`. The call is the onlooker's, with its `showType`.
+inline const ServerHook<void(Call& call, Record& shown, Value& card)> kFields{"PlayerCard::kFields"};
+
+}  // namespace PlayerCard

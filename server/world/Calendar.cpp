@@ -1,0 +1,101 @@
+#include "server/world/Calendar.h"
+
+#include <set>
+
+#include "database/DataReader.h"
+#include "foundation/Log.h"
+#include "server/core/Call.h"
+
+namespace {
+
+constexpr int64_t kSettleAgainSeconds = 60;
+
+const CalendarPattern& patternOf(std::string_view id) {
+  static std::map<std::string, CalendarPattern, std::less<>> patterns;
+  auto found = patterns.find(id);
+  if (found == patterns.end()) found = patterns.emplace(id, DataReader::requireRecordById("Calendar", id)).first;
+  return found->second;
+}
+
+// The phase that ends first after that time.
+CalendarPhase findNextToEnd(const CalendarPattern& pattern, int64_t time) {
+  CalendarPhase phase = pattern.at(time);
+  while (phase.isGap() && phase.end != CalendarPhase::kNever) phase = pattern.at(phase.end);
+  return phase;
+}
+
+// Up to when each row is settled. What lay before the server first knew a row is never settled.
+Ref<Record> findSettled(GameServer& server) {
+  const Ref<Record> settled = server.getStore().findOrMake("calendar", "settled");
+  server.perform([&] {
+    for (const auto& listener : Calendar::kPhaseEnd.getAll())
+      if (!settled->getData().has(listener.key)) settled->set({listener.key}, server.now());
+  });
+  return settled;
+}
+
+}  // namespace
+
+CalendarPhase Calendar::at(std::string_view id, int64_t time) { return patternOf(id).at(time); }
+CalendarPhase Calendar::now(const GameServer& server, std::string_view id) { return at(id, server.now()); }
+
+CalendarPhase Calendar::require(const GameServer& server, std::string_view id, std::string_view phase) {
+  CalendarPhase present = now(server, id);
+  Parameters::require(present.isOpen && (phase.empty() || present.name == phase), GS_WRONG_TIME);
+  return present;
+}
+
+int64_t Calendar::settle(GameServer& server) {
+  const Ref<Record> settled = findSettled(server);
+  // By the end of their next phase.
+  std::set<std::pair<int64_t, std::string>> waiting;
+  auto nextOf = [&](const std::string& id) { return findNextToEnd(patternOf(id), (*settled)[id].asInt()); };
+  for (const auto& listener : kPhaseEnd.getAll()) waiting.emplace(nextOf(listener.key).end, listener.key);
+
+  int64_t again = CalendarPhase::kNever;
+  while (!waiting.empty() && waiting.begin()->first <= server.now()) {
+    const std::string id = waiting.extract(waiting.begin()).value().second;
+    const CalendarPhase ended = nextOf(id);
+    const int code = server.performAt(ended.end, [&] {
+      kPhaseEnd.run(id, server, ended);
+      settled->set({id}, ended.end);
+    });
+    if (code == GS_SUCCESS) {
+      waiting.emplace(nextOf(id).end, id);
+    } else {
+      logError("calendar \"{}\": the end of \"{}\" in run {} can't be settled (code {}); it is tried again", id,
+               ended.name, ended.run, code);
+      again = server.now() + kSettleAgainSeconds;
+    }
+  }
+  return waiting.empty() ? again : std::min(again, waiting.begin()->first);
+}
+
+void Calendar::beginFor(Record& player, std::string_view id) {
+  GameServer& server = player.getServer();
+  const Ref<Record> own = server.getStore().findOrMake("ownCalendar", player.getId());
+  if (own->getData().has(id)) return;
+  const int64_t start = now(server, "Day").start;
+  const int64_t due = findNextToEnd(patternOf(id).startingAt(start), start).end;
+  own->set({id}, Value::map({{"start", start}, {"due", due}}));
+}
+
+std::optional<CalendarPhase> Calendar::nowFor(const Record& player, std::string_view id) {
+  GameServer& server = player.getServer();
+  const Value start = server.getStore().findOrMake("ownCalendar", player.getId())->get({id, "start"});
+  if (start.isNothing()) return {};
+  return patternOf(id).startingAt(start.asInt()).at(server.now());
+}
+
+void Calendar::settleFor(Record& player) {
+  GameServer& server = player.getServer();
+  const Ref<Record> own = server.getStore().findOrMake("ownCalendar", player.getId());
+  const Value begun = own->getData();
+  for (const auto& [id, state] : begun.entries())
+    for (int64_t due = state["due"].asInt(); due <= server.now() && DataReader::getRecordById("Calendar", id);) {
+      const CalendarPattern pattern = patternOf(id).startingAt(state["start"].asInt());
+      kOwnPhaseEnd.run(id, player, pattern.at(due - 1));
+      due = findNextToEnd(pattern, due).end;
+      own->set({id, "due"}, due);
+    }
+}

@@ -1,0 +1,124 @@
+#include "server/world/Mail.h"
+
+#include "database/DataReader.h"
+#include "qel/rules/Rewards.h"
+#include "server/core/Call.h"
+#include "server/player/Payout.h"
+#include "server/world/Townsfolk.h"
+
+namespace {
+
+constexpr int kPinnedStatus = 2;
+// Beside the mails, which lie under their ids.
+constexpr std::string_view kLastMailIdKey = "lastId";
+
+Ref<Record> findMailbox(GameServer& server, const std::string& rid) {
+  return server.getStore().findOrMake("mailbox", rid);
+}
+
+// The store gives keys back in the order of their letters.
+std::vector<Value> sortMails(const Record& box) {
+  std::vector<Value> mails;
+  const Value all = box.getData();
+  for (const auto& [key, mail] : all.entries())
+    if (key != kLastMailIdKey) mails.push_back(mail);
+  std::ranges::sort(mails, {}, [](const Value& mail) { return mail["id"].asInt(); });
+  return mails;
+}
+
+Value makeMail(const Mail::Letter& letter, int64_t id, int64_t now) {
+  const Value row = letter.configId.empty() ? Value() : DataReader::requireRecordById("Mail", letter.configId);
+  const int64_t days = (row["Days"].isOn() ? row["Days"] : DataReader::getConfigValue("Mail_KeepDays")).asInt();
+  Value mail = Value::map({{"id", id},
+                           {"rewards", Payout::listOf(letter.rewards)},
+                           {"sendTime", now},
+                           {"expireTime", now + days * 86400},
+                           {"topStatus", letter.isPinned ? kPinnedStatus : 0},
+                           {"isOneKey", letter.isPinned ? 0 : 1},
+                           {"read", false},
+                           {"receiveMailItems", false}});
+  if (row) return mail.set("mailConfigId", letter.configId).set("customData", letter.customData);
+  return mail.set("title", letter.title).set("content", letter.content).set("sender", letter.sender);
+}
+
+void makeRoomIn(Record& box, int64_t now) {
+  const auto most = static_cast<size_t>(DataReader::getConfigValue("Mail_MaxNumber").asInt());
+  auto isFull = [&] { return box.getData().size() - 1 >= most; };
+  if (!isFull()) return;
+  const std::vector<Value> mails = sortMails(box);
+  for (const Value& mail : mails)
+    if (mail["expireTime"].asInt() <= now) box.erase({mail["id"].asText()});
+  for (const Value& mail : mails)
+    if (isFull() && !Mail::hasRewardsLeft(mail)) box.erase({mail["id"].asText()});
+}
+
+bool isFirstWithKey(GameServer& server, const std::string& rid, const std::string& key) {
+  const Ref<Record> sent = server.getStore().findOrMake("mailKey", rid + '/' + key);
+  if (sent->getData().has("sent")) return false;
+  sent->set("sent", true);
+  return true;
+}
+
+}  // namespace
+
+void Mail::send(GameServer& server, const std::string& rid, const Letter& letter) {
+  if (Townsfolk::isOne(rid) || (!letter.key.empty() && !isFirstWithKey(server, rid, letter.key))) return;
+  const Ref<Record> box = findMailbox(server, rid);
+  // Also what is settled late can be fetched for its whole time.
+  const int64_t id = box->add({kLastMailIdKey}, 1), now = server.getLatestTime();
+  makeRoomIn(*box, now);
+  box->set({std::to_string(id)}, makeMail(letter, id, now));
+  kArrived.runAll(server, rid);
+}
+
+void Mail::send(GameServer& server, const std::vector<std::string>& rids, const Letter& letter) {
+  for (const std::string& rid : rids) send(server, rid, letter);
+}
+
+Value Mail::list(const Record& player) {
+  GameServer& server = player.getServer();
+  Value mails = Value::map();
+  for (const Value& mail : sortMails(*findMailbox(server, player.getId())))
+    if (mail["expireTime"].asInt() > server.now()) mails.set(mail["id"].asText(), mail);
+  return mails;
+}
+
+bool Mail::hasRewardsLeft(const Value& mail) { return !mail["rewards"].empty() && !mail["receiveMailItems"].isOn(); }
+
+int Mail::countWaiting(const Record& player) {
+  const Value mails = list(player);
+  return static_cast<int>(std::ranges::count_if(mails.entries(), [](const Value::Entry& entry) {
+    return !entry.value["read"].isOn() || hasRewardsLeft(entry.value);
+  }));
+}
+
+void Mail::read(Record& player, int64_t id) {
+  const Ref<Record> box = findMailbox(player.getServer(), player.getId());
+  const std::string key = std::to_string(id);
+  Parameters::require((*box)[key]["expireTime"].asInt() > player.getServer().now(), GS_NO_SUCH_MAIL);
+  box->update({key, "read"}, true);
+}
+
+Value Mail::take(Record& player, int64_t id) {
+  read(player, id);
+  const Ref<Record> box = findMailbox(player.getServer(), player.getId());
+  const std::string key = std::to_string(id);
+  const Value mail = (*box)[key];
+  Parameters::require(hasRewardsLeft(mail), GS_TAKEN_ALREADY);
+  box->set({key, "receiveMailItems"}, true);
+  return Payout::giveOrRefuse(player, mail["rewards"]);
+}
+
+Value Mail::takeAll(Record& player) {
+  const Value mails = list(player);
+  Value came = Value::list();
+  for (const auto& [id, mail] : mails.entries())
+    if (mail["isOneKey"].isOn() && hasRewardsLeft(mail)) came.add(take(player, mail["id"].asInt()));
+  return Rewards::merge(came);
+}
+
+void Mail::deleteRead(Record& player) {
+  const Ref<Record> box = findMailbox(player.getServer(), player.getId());
+  for (const Value& mail : sortMails(*box))
+    if (mail["read"].isOn() && !hasRewardsLeft(mail)) box->erase({mail["id"].asText()});
+}

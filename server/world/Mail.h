@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "server/core/Record.h"
+#include "server/core/ServerHook.h"
+
+// Whatever a player gets while he isn't asking for it. Townsfolk get none.
+//
+//   Mail::send(server, rid, {.configId = "ArenaDaily", .customData = Value::map({{"rank", 3}}), .rewards = "Arena3"});
+namespace Mail {
+
+struct Letter {
+  // A row of "Mail", and what fills its texts.
+  std::string configId;
+  Value customData;
+  // As for `Payout::give`.
+  Value rewards;
+  // Of letters with the same key a player gets only the first.
+  std::string key;
+  // A written one has these in place of a row.
+  std::string title, content, sender;
+  bool isPinned = false;
+};
+
+void send(GameServer& server, const std::string& rid, const Letter& letter);
+void send(GameServer& server, const std::vector<std::string>& rids, const Letter& letter);
+inline const ServerHook<void(GameServer& server, const std::string& rid)> kArrived{"Mail::kArrived"};
+
+// Id to mail, the oldest first, without those that have expired: {id, mailConfigId, customData, title, content, sender,
+// rewards, sendTime, expireTime, topStatus, isOneKey, read, receiveMailItems}. Beyond "Mail_MaxNumber" the oldest go,
+// but never one with rewards left.
+Value list(const Record& player);
+// Those that are unread or have rewards left.
+int countWaiting(const Record& player);
+bool hasRewardsLeft(const Value& mail);
+
+// These two refuse a mail that he doesn't have.
+void read(Record& player, int64_t id);
+// Gives what came. Refuses while a bag is too full: the mail waits.
+Value take(Record& player, int64_t id);
+// Of all that have `isOneKey`.
+Value takeAll(Record& player);
+// Never one with rewards left.
+void deleteRead(Record& player);
+
+}  // namespace Mail

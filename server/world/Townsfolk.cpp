@@ -1,0 +1,189 @@
+#include "server/world/Townsfolk.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "database/DataReader.h"
+#include "qel/rules/ResultCode.h"
+#include "server/core/Accounts.h"
+#include "server/core/GameServer.h"
+#include "server/player/Shares.h"
+
+namespace {
+
+using Townsfolk::Townsman;
+
+constexpr std::string_view kTownsmanPrefix = "town_", kTownClubPrefix = "townClub_";
+constexpr int kTownsfolkCount = 300, kWeakestCount = 20, kHighestLevel = 100;
+
+const Value& readTownFile() { return DataReader::requireDataByNameIdAndKey("DataFile", "server/townsfolk", "Content"); }
+
+template <class T>
+void shuffleBy(Random& random, std::vector<T>& things) {
+  for (size_t i = things.size(); i > 1; --i)
+    std::swap(things[i - 1], things[static_cast<size_t>(random.random(static_cast<int64_t>(i)) - 1)]);
+}
+
+// Most are of the low levels, where people spend their first weeks.
+int levelOfTownsman(int index) {
+  if (index < kWeakestCount) return Townsfolk::kLowestLevel;
+  const int step = index - kWeakestCount, last = kTownsfolkCount - kWeakestCount - 1;
+  const int first = Townsfolk::kLowestLevel + 1;
+  return first + (kHighestLevel - first) * step * (last + 2 * step) / (3 * last * last);
+}
+
+std::vector<std::string> dealNames(Random random) {
+  std::vector<std::string> names;
+  for (const Value& first : readTownFile()["firstNames"].items())
+    for (const Value& last : readTownFile()["lastNames"].items()) names.push_back(first.asText() + last.asText());
+  shuffleBy(random, names);
+  return names;
+}
+
+std::vector<std::string> dealClubSeats(Random random) {
+  std::vector<std::string> seats;
+  int number = 0;
+  for (const Value& club : readTownFile()["clubs"].items())
+    seats.insert(seats.end(), static_cast<size_t>(club["members"].asInt()),
+                 std::string(kTownClubPrefix) + std::to_string(++number));
+  seats.resize(kTownsfolkCount);
+  shuffleBy(random, seats);
+  return seats;
+}
+
+std::vector<Townsman> makeRoster() {
+  const std::vector<std::string> names = dealNames(Random(1)), seats = dealClubSeats(Random(2));
+  std::vector<Townsman> roster;
+  for (size_t i = 0; i < kTownsfolkCount; ++i)
+    roster.push_back({std::string(kTownsmanPrefix) + std::to_string(i + 1), names.at(i),
+                      levelOfTownsman(static_cast<int>(i)), seats[i]});
+  return roster;
+}
+
+// The clubs are made together and once, so that one that was dissolved stays so.
+void foundTownClubs(GameServer& server) {
+  const Ref<Record> town = server.getStore().findOrMake("town", "clubs");
+  if (town->getData().has("foundedAt")) return;
+  town->set("foundedAt", server.now());
+  const std::span<const Townsman> all = Townsfolk::getAll();
+  int number = 0;
+  for (const Value& entry : readTownFile()["clubs"].items()) {
+    const std::string clubId = std::string(kTownClubPrefix) + std::to_string(++number);
+    Value members = Value::map();
+    for (auto one = all.rbegin(); one != all.rend(); ++one)
+      if (one->clubId == clubId) members.set(one->rid, Value::map({{"joinTime", server.now() - one->level * 86400}}));
+    const Ref<Record> club = server.getStore().findOrMake("club", clubId);
+    club->set("name", entry["name"]);
+    club->set("members", members);
+  }
+}
+
+const Value& pickFrom(const Value& list, Random& random) {
+  return list[random.random(static_cast<int64_t>(list.size())) - 1];
+}
+
+Ref<Record> makeTownsman(GameServer& server, const Townsman& townsman) {
+  const Ref<Record> player = Accounts::makeBlankPlayer(server, townsman.rid);
+  Random random = Townsfolk::getRandom(townsman.rid, "look");
+  const auto heads = DataReader::getDataTable("PlayerHead").entries();
+  player->set("nickname", townsman.nickname);
+  player->set("level", townsman.level);
+  player->set("headImg", heads[static_cast<size_t>(random.random(static_cast<int64_t>(heads.size())) - 1)].key);
+  player->set("slogan", pickFrom(readTownFile()["slogans"], random));
+  foundTownClubs(server);
+  const Ref<Record> club = server.getStore().find("club", townsman.clubId);
+  if (club && (*club)["members"].has(townsman.rid))
+    player->set("playerClub", Value::map({{"clubId", townsman.clubId}, {"name", (*club)["name"]}}));
+  return player;
+}
+
+// From twice as many as are asked for, around that index.
+std::vector<std::string> drawAround(size_t index, size_t count, Random& random) {
+  const std::span<const Townsman> all = Townsfolk::getAll();
+  const size_t width = std::min(all.size(), std::max<size_t>(2 * count, 8));
+  const size_t first = std::min(index - std::min(index, width / 2), all.size() - width);
+  std::vector<std::string> rids;
+  for (const Townsman& townsman : all.subspan(first, width)) rids.push_back(townsman.rid);
+  shuffleBy(random, rids);
+  rids.resize(std::min(count, width));
+  return rids;
+}
+
+}  // namespace
+
+std::span<const Townsman> Townsfolk::getAll() {
+  static const std::vector<Townsman> kRoster = makeRoster();
+  return kRoster;
+}
+
+const Townsman* Townsfolk::find(std::string_view rid) {
+  if (!rid.starts_with(kTownsmanPrefix)) return nullptr;
+  size_t number = 0;
+  std::from_chars(rid.data() + kTownsmanPrefix.size(), rid.data() + rid.size(), number);
+  return number >= 1 && number <= kTownsfolkCount && getAll()[number - 1].rid == rid ? &getAll()[number - 1] : nullptr;
+}
+
+bool Townsfolk::isOne(std::string_view rid) { return find(rid) != nullptr; }
+
+std::vector<std::string> Townsfolk::drawNearLevel(int64_t level, size_t count, Random& random) {
+  const auto equal = std::ranges::equal_range(getAll(), level, {}, [](const Townsman& one) -> int64_t { return one.level; });
+  return drawAround(static_cast<size_t>(equal.begin() - getAll().begin()) + equal.size() / 2, count, random);
+}
+
+// Combat rises with the level, so only a few of them have to be looked at.
+std::vector<std::string> Townsfolk::drawNearCombat(GameServer& server, int64_t combat, size_t count, Random& random) {
+  const auto stronger = std::ranges::partition_point(
+      getAll(), [&](const Townsman& one) { return (*findOrMake(server, one))["combat"].asInt() < combat; });
+  return drawAround(static_cast<size_t>(stronger - getAll().begin()), count, random);
+}
+
+Random Townsfolk::getRandom(std::string_view id, std::string_view topic, int64_t period) {
+  // FNV-1a
+  uint64_t hash = 14695981039346656037u;
+  for (const char letter : std::string(id) + '/' + std::string(topic) + '/' + std::to_string(period))
+    hash = (hash ^ static_cast<unsigned char>(letter)) * 1099511628211u;
+  return Random(hash);
+}
+
+std::vector<Ref<Record>> Townsfolk::getClubs(GameServer& server) {
+  foundTownClubs(server);
+  std::vector<Ref<Record>> clubs;
+  for (size_t number = 1; number <= readTownFile()["clubs"].size(); ++number)
+    if (Ref<Record> club = server.getStore().find("club", std::string(kTownClubPrefix) + std::to_string(number)))
+      clubs.push_back(std::move(club));
+  return clubs;
+}
+
+Ref<Record> Townsfolk::findOrMake(GameServer& server, const Townsman& townsman) {
+  Ref<Record> player = server.getStore().find("player", townsman.rid);
+  if (!player) player = makeTownsman(server, townsman);
+  Shares::completeTownsman(*player);
+  return player;
+}
+
+void Townsfolk::askLater(GameServer& server, const std::string& rid, int64_t seconds, int operation,
+                         const Value& params) {
+  if (!isOne(rid)) throw std::invalid_argument("only townsfolk are made to ask, not " + rid);
+  const Ref<Record> waiting = server.getStore().findOrMake("town", "requests");
+  const std::string key = std::to_string(server.getStore().findOrMake("counter", "townRequests")->add("count", 1));
+  waiting->set({key}, Value::map({{"time", server.now() + seconds}, {"rid", rid}, {"op", operation}, {"params", params}}));
+}
+
+void Townsfolk::sendDueRequests(GameServer& server) {
+  const Ref<Record> waiting = server.getStore().findOrMake("town", "requests");
+  std::vector<Value::Entry> due;
+  const Value all = waiting->getData();
+  for (const Value::Entry& entry : all.entries())
+    if (entry.value["time"].asInt() <= server.now()) due.push_back(entry);
+  std::ranges::sort(due, {}, [](const Value::Entry& entry) {
+    return std::pair(entry.value["time"].asInt(), Value(entry.key).asInt());
+  });
+  for (const Value::Entry& entry : due) {
+    const Value& request = entry.value;
+    const int code = server.perform([&] {
+      waiting->erase({entry.key});
+      server.act(*server.findPlayer(request["rid"].asText()), static_cast<int>(request["op"].asInt()), request["params"]);
+    });
+    if (code != GS_SUCCESS) server.perform([&] { waiting->erase({entry.key}); });
+  }
+}
