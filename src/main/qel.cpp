@@ -2,6 +2,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <optional>
 
 #include "database/DataReader.h"
 #include "engine/files/Files.h"
@@ -19,6 +20,9 @@
 #include "server/core/Accounts.h"
 #include "server/core/GameServer.h"
 #include "vosk/ModuleCheck.h"
+#include "foundation/TimeUtil.h"
+#include "server/player/Shares.h"
+#include "server/world/CalendarPattern.h"
 
 namespace {
 
@@ -27,6 +31,8 @@ constexpr const char* kHelp = R"(Opens the game in a window.
   --shot FILE.png  draws one picture instead; needs no display
   --at MS          the picture shows the game after so many milliseconds (2000)
   --size WxH       size of the window (1136x640)
+  --veteran        plays a player who has everything open, in a world of his own
+  --clock TIME     first moves the server's clock forward, for good: by "+3d" or "+1d 12h", or to "2030-05-04 12:00"
   --view NAME      goes straight to a screen, without a login ("alertView")
   --data JSON      what that screen is opened with ('{"title":"Hello"}')
   --battle POINT   goes straight into a battle of the main line, with the sample team ("M01P02")
@@ -36,16 +42,36 @@ constexpr const char* kHelp = R"(Opens the game in a window.
 )";
 
 struct Options {
-  std::string shot, view, battle, speed = "S1";
-  bool isAuto = false;
+  std::string shot, view, battle, clock, speed = "S1";
+  bool isAuto = false, isVeteran = false;
   Value data;
   int atMs = 2000, width = 1136, height = 640;
 };
+
+// By how many seconds the clock is to move; nothing for a text that is no time.
+std::optional<int64_t> readClockShift(const std::string& text, int64_t now) {
+  constexpr int64_t kFarthest = int64_t{100} * 365 * 86400;
+  if (text.starts_with('+')) {
+    const int64_t seconds = CalendarPattern::readDuration(text.substr(1));
+    return seconds >= 0 && seconds <= kFarthest ? std::optional(seconds) : std::nullopt;
+  }
+  const int64_t time = TimeUtil::remoteTime(TimeUtil::parseDateTime(text));
+  const bool isDate = text.size() >= 10 && TimeUtil::remoteDate("%Y-%m-%d %H:%M:%S", time).starts_with(text);
+  return isDate ? std::optional(time - now) : std::nullopt;
+}
+
+bool moveClock(GameServer& server, const std::string& text) {
+  if (text.empty() || server.shiftClock(*readClockShift(text, server.now()))) return true;
+  std::fprintf(stderr, "The clock only goes forward; on the server it is %s already.\n",
+               TimeUtil::remoteDate("%Y-%m-%d %H:%M", server.now()).c_str());
+  return false;
+}
 
 bool readOption(std::string_view name, const char* value, Options& options) {
   char rest = 0;
   if (name == "--shot") return options.shot = value, true;
   if (name == "--view") return options.view = value, true;
+  if (name == "--clock") return options.clock = value, readClockShift(value, 0).has_value();
   if (name == "--battle") return options.battle = value, true;
   if (name == "--speed") return options.speed = value, options.speed.size() == 2 && options.speed[0] == 'S';
   if (name == "--data") return !(options.data = parseJson(value)).isNothing();
@@ -58,8 +84,8 @@ bool readOption(std::string_view name, const char* value, Options& options) {
 
 bool readOptions(int count, char** arguments, Options& options) {
   for (int i = 1; i < count; i += 2) {
-    if (std::string_view(arguments[i]) == "--auto") {
-      options.isAuto = true;
+    if (const std::string_view flag = arguments[i]; flag == "--auto" || flag == "--veteran") {
+      (flag == "--auto" ? options.isAuto : options.isVeteran) = true;
       --i;
       continue;
     }
@@ -97,12 +123,10 @@ std::string writableFolder() {
 }
 
 // A player of the program's own server for whoever looks at a single screen: without one they are all empty.
-void logInSamplePlayer(QelGame& game, GameServer& server) {
-  constexpr const char* kAccount = "sample";
-  const std::string uid = Accounts::findOrMake(server, kAccount).uid, rid = uid + "_1";
-  if (!server.findPlayer(rid)) Accounts::makePlayer(server, uid, rid);
+void logInSamplePlayer(QelGame& game, GameServer& server, const char* account) {
+  const Accounts::Access access = Accounts::letIn(server, account);
   bool isAnswered = false;
-  logInDirectly(*game.getInjector(), {server.getAddress(), server.getGamePort(), rid, Accounts::giveToken(server, uid)},
+  logInDirectly(*game.getInjector(), {server.getAddress(), server.getGamePort(), access.rid, access.token},
                 [&isAnswered](bool) { isAnswered = true; });
   while (!isAnswered) {
     Network::wait(1);
@@ -112,12 +136,12 @@ void logInSamplePlayer(QelGame& game, GameServer& server) {
 
 void goTo(QelGame& game, GameServer* server, const Options& options) {
   for (const char* module : {"gameplay", "battle"}) game.getContext()->loadModuleByName(module);
-  if (server) logInSamplePlayer(game, *server);
+  if (server) logInSamplePlayer(game, *server, options.isVeteran ? Shares::kVeteranAccount : "sample");
   if (!options.battle.empty())
     return game.getInjector()->getInstance<StageSystem>()->startSampleBattle(
         options.battle, {.isAuto = options.isAuto, .speed = options.speed, .isSettled = false});
   game.switchToScene("mainScene");
-  game.openView(options.view, options.data);
+  if (!options.view.empty()) game.openView(options.view, options.data);
 }
 
 // Steps the game's time as fast as it can be computed.
@@ -146,8 +170,10 @@ int play(const Options& options) {
   // Packages that name a server of their own play there.
   Ref<GameServer> server;
   if (app::pkgConfig()["captainUrl"].text().empty()) {
+    const std::string file = Files::getWritablePath() + (options.isVeteran ? "veteran.db" : "players.db");
     server =
-        make<GameServer>(GameServerOptions{.database = isShot ? ":memory:" : Files::getWritablePath() + "players.db"});
+        make<GameServer>(GameServerOptions{.database = isShot ? ":memory:" : file});
+    if (!moveClock(*server, options.clock)) return 2;
     server->start();
     app::setPkgConfig("captainUrl", server->getWebUrl());
   }
@@ -157,7 +183,7 @@ int play(const Options& options) {
       [&](const std::string&) {
         game = make<QelGame>(kAllModules);
         game->startup();
-        if (!options.view.empty() || !options.battle.empty()) goTo(*game, server.get(), options);
+        if (options.isVeteran || !options.view.empty() || !options.battle.empty()) goTo(*game, server.get(), options);
       },
       [&] {
         game->dispose();

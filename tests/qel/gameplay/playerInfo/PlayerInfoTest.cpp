@@ -24,6 +24,7 @@ TEST_F(PlayerInfoTest, OthersShowTeamAndRanksOfTheirPlace) {
   waitForServer();
   takePicture("other-card");
   EXPECT_EQ(text("main.card.txt_name"), Townsfolk::find("town_100")->nickname);
+  EXPECT_TRUE(isShown("main.card.txt_computer"));
   EXPECT_TRUE(isShown("main.btn_right"));
   system<PlayerInfoSystem>().requestPlayerInfo("common", "nobody", {}, [](const Value&) { ADD_FAILURE(); });
   waitForServer();

@@ -13,6 +13,7 @@ void PlayerInfoBasicRecord::sync(const Value& data) {
   _level = data["level"].asInt32(_level);
   _vipLevel = data["vip"].asInt32(_vipLevel);
   _combat = data["combat"].asInt(_combat);
+  _isComputer = data["isComputer"].asFlag(_isComputer);
   if (data.has("energyInfo")) _energyInfo = {data["energyInfo"]["base"], data["energyInfo"]["speedRate"]};
 }
 

@@ -24,6 +24,7 @@ class PlayerInfoBasicRecord {
   int getLevel() const { return _level; }
   int getVipLevel() const { return _vipLevel; }
   int64_t getCombat() const { return _combat; }
+  bool isComputer() const { return _isComputer; }
   const EnergyInfo& getEnergyInfo() const { return _energyInfo; }
   void lowerEnergyBase(int64_t amount);
 
@@ -31,6 +32,7 @@ class PlayerInfoBasicRecord {
   std::string _rid, _nickName, _headId, _headFrame, _clubName, _slogan;
   int _level = 0, _vipLevel = 0;
   int64_t _combat = 0;
+  bool _isComputer = false;
   EnergyInfo _energyInfo;
 };
 

@@ -76,6 +76,7 @@ void PlayerInfoMediator::showBasics() {
   setText("main.card.txt_level",
           Strings::get("PlayerInfo_Level", {{"level", who.getLevel()}, {"vip", who.getVipLevel()}}));
   setText("main.card.txt_club", who.getClubName().empty() ? Strings::get("PlayerInfo_NoClub") : who.getClubName());
+  child("main.card.txt_computer")->setVisible(who.isComputer());
   setText("main.card.txt_combat", FormatNumberToKMB(who.getCombat()));
   setText("main.card.txt_slogan", who.getSlogan().empty() ? Strings::get("PlayerInfo_NoSlogan") : who.getSlogan());
   if (_slogan) _slogan->setText(who.getSlogan());

@@ -1,0 +1,92 @@
+#include "database/DataReader.h"
+#include "server/player/Drops.h"
+#include "server/player/Inventory.h"
+#include "server/player/Payout.h"
+#include "server/world/Mail.h"
+#include "tests/support/WorldTest.h"
+
+// Things of a kind of the test's own, of which a player has room for two.
+class PayoutTest : public WorldTest {
+ protected:
+  static constexpr int kRelic = 77;
+  PayoutTest() { server->getStore().findOrMake("mailbox", ann.getId())->clear(); }
+  static Value relics(int amount) {
+    return Value::list({Value::map({{"code", "IM_Medal"}, {"amount", 1}}),
+                        Value::map({{"type", kRelic}, {"code", "Relic"}, {"amount", amount}})});
+  }
+  void write(Mail::Letter letter) { Mail::send(*server, ann.getId(), letter); }
+
+  Topics::Extra topic{Operations()
+                          .on(Payout::kGive, kRelic,
+                              [](Record& player, const Value& reward) {
+                                player.add("relics", reward["amount"].asInt());
+                                return Value::list({reward});
+                              })
+                          .on(Payout::kHasRoom, kRelic,
+                              [](const Record& player, const Value& reward) {
+                                return player["relics"].asInt() + reward["amount"].asInt() <= 2;
+                              })
+                          .on(Payout::kConvert, kRelic, [](Record&, const Value& reward) {
+                            return reward["amount"] == 9 ? Payout::one("IM_Medal", 90) : Value();
+                          })};
+  Record& ann = person("Ann");
+};
+
+TEST_F(PayoutTest, WhatFindsNoRoomRefusesAPurchaseAndElseWaitsInAMail) {
+  EXPECT_EQ(Payout::give(ann, relics(9))[1]["amount"], 90);
+  EXPECT_EQ(Payout::give(ann, relics(2)), relics(2));
+  EXPECT_EQ(attempt([&] { Payout::giveOrRefuse(ann, relics(1)); }), GS_BAG_FULL);
+  EXPECT_EQ(Payout::give(ann, relics(1)).size(), 1u);
+  EXPECT_EQ(Inventory::count(ann, "IM_Medal"), 93);
+
+  EXPECT_EQ(attempt([&] { Mail::take(ann, 1); }), GS_BAG_FULL);
+  ann.set("relics", 0);
+  EXPECT_EQ(Mail::takeAll(ann)[0]["code"], "Relic");
+  EXPECT_EQ(attempt([&] { Mail::take(ann, 1); }), GS_TAKEN_ALREADY);
+  EXPECT_EQ(attempt([&] { Mail::take(person("Bob"), 99); }), GS_NO_SUCH_MAIL);
+  EXPECT_EQ(ann["relics"], 1);
+}
+
+TEST_F(PayoutTest, AFramesDaysAddUpUntilItIsHisForGood) {
+  const Value week = parseJson(R"([{"code":"Frame3","days":7}])");
+  for (int i = 0; i < 2; ++i) Payout::give(ann, week);
+  EXPECT_EQ(ann.get("headFrames.Frame3.durationTime"), server->now() + 14 * kDay);
+  Payout::give(ann, Payout::one("Frame3"));
+  Payout::give(ann, week);
+  EXPECT_EQ(ann.get("headFrames.Frame3.durationTime"), -1);
+}
+
+TEST_F(PayoutTest, RatesMultiplyWhatFallsButNotExtras) {
+  const Topics::Extra event(
+      Operations()
+          .on(Drops::kRate, [](Record&, std::string_view place) { return place == "festival" ? 1000.0 : 1; })
+          .on(Drops::kExtra, [](Record&, std::string_view place) { return place == "festival" ? Payout::one("Word") : Value(); }));
+  const Value fallen = Drops::roll(ann, {"NORMAL", "festival"});
+  EXPECT_GE(fallen[0]["amount"].asInt(), 1000);
+  EXPECT_EQ(fallen[fallen.size() - 1], Payout::one("Word")[0]);
+}
+
+TEST_F(PayoutTest, AMailComesOnceForEachKeyAndExpires) {
+  write({.rewards = "1", .key = "season1"});
+  Mail::takeAll(ann);
+  Mail::deleteRead(ann);
+  write({.rewards = "1", .key = "season1"});
+  write({.rewards = "1", .key = "season2"});
+  Mail::read(ann, 2);
+  Mail::deleteRead(ann);
+  EXPECT_EQ(Mail::countWaiting(ann), 1);
+  server->shiftClock(30 * kDay);
+  EXPECT_FALSE(Mail::list(ann).has("2"));
+  EXPECT_EQ(attempt([&] { Mail::take(ann, 2); }), GS_NO_SUCH_MAIL);
+
+  Mail::send(*server, "town_1", {.rewards = "1"});
+  EXPECT_TRUE(Mail::list(server.player("town_1")).empty());
+}
+
+TEST_F(PayoutTest, AFullMailboxLosesTheOldestWithoutRewards) {
+  write({.rewards = "1"});
+  for (int i = 0; i < 101; ++i) write({.title = "Hello"});
+  const Value mails = Mail::list(ann);
+  EXPECT_EQ(mails.size(), 100u);
+  EXPECT_EQ(mails.entries()[0].key + ' ' + mails.entries()[1].key, "1 4");
+}
