@@ -280,7 +280,7 @@ int GameServer::performAt(int64_t time, const Callback<void()>& work) {
 
 int GameServer::performOnce(const Callback<void()>& work) {
   int code = GS_SERVER_ERROR;
-  const ServerClock clockBefore = _clock;
+  const WorldClock clockBefore = _clock;
   const size_t pushesBefore = _pushes.size();
   _isPerforming = true;
   trycall([&] {

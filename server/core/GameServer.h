@@ -10,7 +10,7 @@
 #include "engine/stage/Scheduler.h"
 #include "server/battle/BattleServer.h"
 #include "server/core/Store.h"
-#include "server/core/ServerClock.h"
+#include "server/core/WorldClock.h"
 
 class Call;
 
@@ -136,7 +136,7 @@ class GameServer : public Object {
   std::vector<Push> _pushes;
   bool _isPerforming = false;
   bool _isLosingAnswers = false;
-  ServerClock _clock;
+  WorldClock _clock;
   std::optional<int64_t> _settlingAt;
   // When the calendar has more to settle, and with which topics that was worked out.
   int64_t _nextSettling = 0;

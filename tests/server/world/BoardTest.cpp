@@ -1,4 +1,4 @@
-#include "server/player/Players.h"
+#include "foundation/Format.h"
 #include "server/world/Board.h"
 #include "tests/support/WorldTest.h"
 

@@ -1,36 +1,36 @@
-#include "server/core/ServerClock.h"
+#include "server/core/WorldClock.h"
 
 #include <algorithm>
 
 #include "foundation/Clock.h"
 #include "server/core/Store.h"
 
-int64_t ServerClock::nowMs() const {
+int64_t WorldClock::nowMs() const {
   const int64_t steadyMs = Clock::nowMs(), deviceMs = static_cast<int64_t>(Clock::wallSeconds() * 1000);
   _latestMs = std::max(deviceMs + _shiftMs, _latestMs + std::max<int64_t>(0, steadyMs - _steadyMs));
   _steadyMs = steadyMs;
   return _latestMs;
 }
 
-void ServerClock::load(Store& store) {
+void WorldClock::load(Store& store) {
   const Value kept = store.findOrMake("clock", "server")->get("time");
   _shiftMs = kept["shiftMs"].asInt();
   _latestMs = _keptMs = kept["latestMs"].asInt();
   _steadyMs = Clock::nowMs();
 }
 
-void ServerClock::shift(Store& store, int64_t seconds) {
+void WorldClock::shift(Store& store, int64_t seconds) {
   _latestMs = nowMs() + seconds * 1000;
   _shiftMs += seconds * 1000;
   write(store);
 }
 
-void ServerClock::keep(Store& store) {
+void WorldClock::keep(Store& store) {
   // Within one second no phase ends and nothing starts over.
   if (nowMs() / 1000 != _keptMs / 1000) write(store);
 }
 
-void ServerClock::write(Store& store) {
+void WorldClock::write(Store& store) {
   _keptMs = nowMs();
   store.findOrMake("clock", "server")->set("time", Value::map({{"shiftMs", _shiftMs}, {"latestMs", _keptMs}}));
 }
