@@ -16,7 +16,7 @@ class BattlesTest : public WorldTest {
 };
 
 TEST_F(BattlesTest, AResultCountsOnceAndOnlyIfItComesOutTheSame) {
-  for (const char* point : {"M01P01", "M01P04"}) {
+  for (const char* point : {"M01P02", "M01P04"}) {
     SCOPED_TRACE(point);
     const Value battle = Battles::begin(ann, "test", Battles::atPoint(point, team()), "floor 3");
     const Value honest = Battles::playAutomatically(battle);
