@@ -7,6 +7,8 @@
 
 namespace {
 
+constexpr size_t kMostKeysAtAGlance = 8;
+
 // Only reads, so that a damaged file stays as it is.
 void checkFile(const std::string& path) {
   if (!std::filesystem::exists(path)) return;
@@ -49,7 +51,7 @@ Store::Store(const std::string& path, GameServer* server)
     : _database(open(path)),
       _server(server),
       _load(_database.prepare("select key, value from record where kind = ? and id = ?")),
-      _loadKey(_database.prepare("select value from record where kind = ? and id = ? and key = ?")),
+      _loadKeys(_database.prepare("select key, value from record where kind = ? and id = ? and key in (?,?,?,?,?,?,?,?)")),
       _write(_database.prepare("replace into record values (?, ?, ?, ?)")),
       _delete(_database.prepare("delete from record where kind = ? and id = ? and key = ?")),
       _boards(_database) {}
@@ -76,15 +78,17 @@ Ref<Record> Store::findOrMake(const std::string& kind, const std::string& id) {
 }
 
 Value Store::glance(const std::string& kind, const std::string& id, std::span<const std::string_view> keys) {
-  const auto known = _records.find(kind + '/' + id);
+  if (keys.size() > kMostKeysAtAGlance) throw std::invalid_argument("too many keys for a glance; find the record");
   Value fields = Value::map();
-  for (std::string_view key : keys) {
-    if (known != _records.end()) {
+  if (const auto known = _records.find(kind + '/' + id); known != _records.end()) {
+    for (std::string_view key : keys)
       if (const Value& value = known->second->_data[key]) fields.set(key, value);
-      continue;
-    }
-    for (_loadKey.bind(1, kind).bind(2, id).bind(3, key); _loadKey.next();) fields.set(key, parseJson(_loadKey.text(0)));
+    return fields;
   }
+  _loadKeys.bind(1, kind).bind(2, id);
+  for (size_t i = 0; i < kMostKeysAtAGlance; ++i)
+    _loadKeys.bind(static_cast<int>(i) + 3, i < keys.size() ? Value(keys[i]) : Value());
+  while (_loadKeys.next()) fields.set(_loadKeys.text(0), parseJson(_loadKeys.text(1)));
   return fields;
 }
 

@@ -20,7 +20,7 @@ class Store {
   Ref<Record> find(const std::string& kind, const std::string& id);
   Ref<Record> findOrMake(const std::string& kind, const std::string& id);
 
-  // Only these top-level keys of a record, without reading all of it; an empty map when there is none.
+  // Only these top-level keys (eight at most) of a record, without reading all of it; an empty map when there is none.
   Value glance(const std::string& kind, const std::string& id, std::span<const std::string_view> keys);
   // Of all saved records of a kind; or of those whose top-level key holds a number up to `most`. Both walk them all.
   std::vector<std::string> findIds(const std::string& kind);
@@ -44,7 +44,7 @@ class Store {
 
   Database _database;
   GameServer* _server;
-  Statement _load, _loadKey, _write, _delete;
+  Statement _load, _loadKeys, _write, _delete;
   BoardTable _boards;
   // By kind and id.
   std::unordered_map<std::string, Ref<Record>> _records;

@@ -56,8 +56,8 @@ TEST_F(BattleServerTest, NobodyFightsInAnothersNameOrWithStrengthOfHisOwnMaking)
   };
   const Value join = joinWith("H001");
   EXPECT_EQ(ask(*agents[0], bobId, BattleServerProtocol::kJoin, join), GS_NOT_ALLOWED);
-  EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, Value::map({{"roomId", roomId}})), GS_WRONG_PARAMETERS);
-  EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, joinWith("H006")), GS_NOT_ALLOWED) << "not her hero";
+  EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, Value::map({{"roomId", roomId}})), GS_WRONG_TEAM);
+  EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, joinWith("H006")), GS_WRONG_TEAM) << "not her hero";
   EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, join), GS_SUCCESS);
   EXPECT_EQ(ask(*agents[1], bobId, BattleServerProtocol::kJoin, join), GS_SUCCESS);
 

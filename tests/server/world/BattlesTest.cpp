@@ -26,6 +26,7 @@ TEST_F(BattlesTest, AResultCountsOnceAndOnlyIfItComesOutTheSame) {
       input.edit(0) = input[0].asInt() + 1;
       delayed.add(input);
     }
+    ASSERT_LT(ownOnly.size(), more.size()) << "the enemies must get to act: " << writeJson(more);
     more.add(Value::list({70000, ann.getId(), "Leave"}));
     for (const Value& inputs : {ownOnly, delayed, more, Value(), parseJson(R"([[0,"stranger","Leave"]])")})
       EXPECT_EQ(finish(Value(honest).set("opData", inputs)), GS_BATTLE_VERIFY_ERROR2);
