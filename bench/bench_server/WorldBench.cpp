@@ -80,10 +80,11 @@ BENCHMARK(worldFightAtOnce);
 
 // With all that features settle, and a mail a day for a hundred.
 void worldSettleAMonth(benchmark::State& state) {
-  const Topics::Extra daily(Operations().on(Calendar::kPhaseEnd, "Day", [](GameServer& server, const CalendarPhase& day) {
-    for (const Board::Row& row : Board(server, kLargeBoard).getRows(1, 100))
-      Mail::send(server, row.id, {.rewards = "1", .key = "day" + std::to_string(day.run)});
-  }));
+  const Topics::Extra daily(
+      Operations().on(Calendar::kPhaseEnd, "Day", [](GameServer& server, const CalendarPhase& day) {
+        for (const Board::Row& row : Board(server, kLargeBoard).getRows(1, 100))
+          Mail::send(server, row.id, {.rewards = "1", .key = "day" + std::to_string(day.run)});
+      }));
   GameServer& server = fillLargeBoard();
   for (auto _ : state) {
     server.shiftClock(31 * 86400);

@@ -42,7 +42,9 @@ bool Referee::fileInputs(const Value& inputs) {
     lastFrame = frame;
     OperationCallback callback;
     if (isRivals)
-      callback = [this, index = rivalInputs++](bool isAccepted, const Value& why) { _callbacks[index](isAccepted, why); };
+      callback = [this, index = rivalInputs++](bool isAccepted, const Value& why) {
+        _callbacks[index](isAccepted, why);
+      };
     _simulator.getInputManager().addInputAtFrame(static_cast<int>(frame), isRivals ? _rival : _own,
                                                  Name::of(input[2].text()), OperationArgs::fromValue(input[3]),
                                                  std::move(callback));

@@ -2,12 +2,12 @@
 
 #include "database/DataReader.h"
 #include "foundation/Digest.h"
+#include "foundation/Format.h"
 #include "qel/rules/PlayerNames.h"
+#include "qel/rules/ResultCode.h"
 #include "server/core/GameServer.h"
 #include "server/player/Players.h"
 #include "server/player/Shares.h"
-#include "qel/rules/ResultCode.h"
-#include "foundation/Format.h"
 
 namespace {
 
@@ -94,7 +94,8 @@ Accounts::Access Accounts::letIn(GameServer& server, const std::string& platform
     if (platformId == Shares::kVeteranAccount) Shares::makeVeteran(*player);
     access = {rid, giveToken(server, uid)};
   });
-  if (code != GS_SUCCESS) throw std::runtime_error(StringFormat("The player of \"{}\" can't be made (code {}).", platformId, code));
+  if (code != GS_SUCCESS)
+    throw std::runtime_error(StringFormat("The player of \"{}\" can't be made (code {}).", platformId, code));
   return access;
 }
 

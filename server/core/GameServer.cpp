@@ -320,7 +320,8 @@ void GameServer::followChanges(Record& player) {
 // What follows for one player may change others.
 void GameServer::followAllChanges() {
   const std::vector<Ref<Record>>& changed = _store.getChanged();
-  for (int round = 0; std::ranges::any_of(changed, [](const auto& record) { return record->hasFreshKeys(); }); ++round) {
+  for (int round = 0; std::ranges::any_of(changed, [](const auto& record) { return record->hasFreshKeys(); });
+       ++round) {
     if (round == kMostRoundsOfChanges) throw std::logic_error("players change each other again and again");
     for (size_t i = 0; i < changed.size(); ++i) followChanges(*changed[i]);
   }

@@ -10,7 +10,8 @@ template <class Entries, class Table>
 void addHandlers(const Entries& entries, Table& table) {
   for (const auto& entry : entries)
     if (!table.emplace(entry.operation, &entry).second)
-      throw std::logic_error(StringFormat("two handlers answer operation {}; look in server/features/", entry.operation));
+      throw std::logic_error(
+          StringFormat("two handlers answer operation {}; look in server/features/", entry.operation));
 }
 
 }  // namespace

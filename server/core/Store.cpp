@@ -51,7 +51,8 @@ Store::Store(const std::string& path, GameServer* server)
     : _database(open(path)),
       _server(server),
       _load(_database.prepare("select key, value from record where kind = ? and id = ?")),
-      _loadKeys(_database.prepare("select key, value from record where kind = ? and id = ? and key in (?,?,?,?,?,?,?,?)")),
+      _loadKeys(
+          _database.prepare("select key, value from record where kind = ? and id = ? and key in (?,?,?,?,?,?,?,?)")),
       _write(_database.prepare("replace into record values (?, ?, ?, ?)")),
       _delete(_database.prepare("delete from record where kind = ? and id = ? and key = ?")),
       _boards(_database) {}
@@ -98,7 +99,8 @@ std::vector<std::string> Store::findIds(const std::string& kind) {
 }
 
 std::vector<std::string> Store::findIds(const std::string& kind, const std::string& key, int64_t most) {
-  Statement find = _database.prepare("select id from record where kind = ? and key = ? and cast(value as integer) <= ?");
+  Statement find =
+      _database.prepare("select id from record where kind = ? and key = ? and cast(value as integer) <= ?");
   return readIds(find.bind(1, kind).bind(2, key).bind(3, most));
 }
 

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "database/Database.h"
-#include "server/core/Record.h"
 #include "server/core/BoardTable.h"
+#include "server/core/Record.h"
 
 // Keeps the server's records in a SQLite file. What a request changes is saved as a whole before its
 // answer goes out, so a server that stops at any moment has lost nothing.

@@ -1,8 +1,8 @@
 #include "server/player/Inventory.h"
 
 #include "server/core/Call.h"
-#include "server/player/PlayerGrowth.h"
 #include "server/player/Deeds.h"
+#include "server/player/PlayerGrowth.h"
 
 int64_t Inventory::count(const Record& player, std::string_view itemId) {
   return player.get({"bag", "items", itemId, "count"}).asInt();

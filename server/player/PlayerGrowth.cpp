@@ -2,8 +2,8 @@
 
 #include "database/DataReader.h"
 #include "qel/rules/Energy.h"
-#include "server/player/Inventory.h"
 #include "server/core/GameServer.h"
+#include "server/player/Inventory.h"
 
 void PlayerGrowth::gainExperience(Record& player, int64_t experience) {
   int64_t level = player["level"].asInt(), left = player["exp"].asInt() + experience;

@@ -25,7 +25,8 @@ void Players::openFeatures(Record& player) {
 }
 
 Value Players::describe(GameServer& server, const std::string& rid) {
-  constexpr std::string_view kKeys[] = {"nickname", "headImg", "headFrame", "level", "vipLevel", "combat", "playerClub"};
+  constexpr std::string_view kKeys[] = {"nickname", "headImg", "headFrame", "level",
+                                        "vipLevel", "combat",  "playerClub"};
   Value player = server.getStore().glance("player", rid, kKeys);
   if (player.empty() && Townsfolk::isOne(rid)) player = server.findPlayer(rid)->getData();
   if (player.empty()) return {};

@@ -28,6 +28,4 @@ void addMissingShares(const Hook& hook, Record& player, Args... args) {
 
 void Shares::makeVeteran(Record& player) { addMissingShares(kVeteran, player); }
 
-void Shares::completeTownsman(Record& townsman) {
-  addMissingShares(kTownsfolk, townsman, townsman["level"].asInt32());
-}
+void Shares::completeTownsman(Record& townsman) { addMissingShares(kTownsfolk, townsman, townsman["level"].asInt32()); }

@@ -64,7 +64,8 @@ Board::Row Board::makeRow(size_t index) const {
 void Board::set(const std::string& id, const Score& score) {
   const BoardTable::Row* old = _rows.find(id);
   const bool isSame = old && old->key == makeKey(score, old->key.arrival);
-  BoardTable::Row row{isSame ? old->key : makeKey(score, _rows.takeArrival()), score.extra ? writeJson(score.extra) : ""};
+  BoardTable::Row row{isSame ? old->key : makeKey(score, _rows.takeArrival()),
+                      score.extra ? writeJson(score.extra) : ""};
   if (!isSame || row.extra != old->extra) _table.put(_rows, id, std::move(row));
 }
 

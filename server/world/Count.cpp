@@ -33,8 +33,9 @@ std::vector<std::pair<std::string, std::string>> listCounts(const Record& states
 }
 
 bool hasSubKeys(const Value& row) {
-  return std::ranges::any_of(row["Shows"].entries(),
-                             [](const Value::Entry& shown) { return shown.value.text().find('*') != std::string::npos; });
+  return std::ranges::any_of(row["Shows"].entries(), [](const Value::Entry& shown) {
+    return shown.value.text().find('*') != std::string::npos;
+  });
 }
 
 // The rows whose points are an item of the bag.
@@ -126,7 +127,8 @@ int64_t Count::getPrice(int64_t times) const { return Purchases::getPrice(_row["
 int64_t Count::buy(int64_t times) {
   Parameters::require(times > 0);
   const std::string_view ticket = _row["Ticket"].text();
-  const int64_t tickets = ticket.empty() ? 0 : std::min(times, Inventory::count(_owner, ticket)), paid = times - tickets;
+  const int64_t tickets = ticket.empty() ? 0 : std::min(times, Inventory::count(_owner, ticket)),
+                paid = times - tickets;
   Parameters::require(paid <= getBuysLeft(), GS_NONE_LEFT_TODAY);
   const int64_t price = getPrice(paid);
   if (tickets > 0) Inventory::take(_owner, ticket, tickets);

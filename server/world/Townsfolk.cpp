@@ -126,7 +126,8 @@ const Townsman* Townsfolk::find(std::string_view rid) {
 bool Townsfolk::isOne(std::string_view rid) { return find(rid) != nullptr; }
 
 std::vector<std::string> Townsfolk::drawNearLevel(int64_t level, size_t count, Random& random) {
-  const auto equal = std::ranges::equal_range(getAll(), level, {}, [](const Townsman& one) -> int64_t { return one.level; });
+  const auto equal =
+      std::ranges::equal_range(getAll(), level, {}, [](const Townsman& one) -> int64_t { return one.level; });
   return drawAround(static_cast<size_t>(equal.begin() - getAll().begin()) + equal.size() / 2, count, random);
 }
 
@@ -166,7 +167,8 @@ void Townsfolk::askLater(GameServer& server, const std::string& rid, int64_t sec
   if (!isOne(rid)) throw std::invalid_argument("only townsfolk are made to ask, not " + rid);
   const Ref<Record> waiting = server.getStore().findOrMake("town", "requests");
   const std::string key = std::to_string(server.getStore().findOrMake("counter", "townRequests")->add("count", 1));
-  waiting->set({key}, Value::map({{"time", server.now() + seconds}, {"rid", rid}, {"op", operation}, {"params", params}}));
+  waiting->set({key},
+               Value::map({{"time", server.now() + seconds}, {"rid", rid}, {"op", operation}, {"params", params}}));
 }
 
 void Townsfolk::sendDueRequests(GameServer& server) {
@@ -182,7 +184,8 @@ void Townsfolk::sendDueRequests(GameServer& server) {
     const Value& request = entry.value;
     const int code = server.perform([&] {
       waiting->erase({entry.key});
-      server.act(*server.findPlayer(request["rid"].asText()), static_cast<int>(request["op"].asInt()), request["params"]);
+      server.act(*server.findPlayer(request["rid"].asText()), static_cast<int>(request["op"].asInt()),
+                 request["params"]);
     });
     if (code != GS_SUCCESS) server.perform([&] { waiting->erase({entry.key}); });
   }

@@ -11,6 +11,7 @@
 #include "foundation/Clock.h"
 #include "foundation/Json.h"
 #include "foundation/Similar.h"
+#include "foundation/TimeUtil.h"
 #include "host/App.h"
 #include "qel/base/config/GameLogs.h"
 #include "qel/base/game/QelGame.h"
@@ -19,10 +20,9 @@
 #include "qel/launch/login/controller/DirectLogin.h"
 #include "server/core/Accounts.h"
 #include "server/core/GameServer.h"
-#include "vosk/ModuleCheck.h"
-#include "foundation/TimeUtil.h"
 #include "server/player/Shares.h"
 #include "server/world/CalendarPattern.h"
+#include "vosk/ModuleCheck.h"
 
 namespace {
 
@@ -171,8 +171,7 @@ int play(const Options& options) {
   Ref<GameServer> server;
   if (app::pkgConfig()["captainUrl"].text().empty()) {
     const std::string file = Files::getWritablePath() + (options.isVeteran ? "veteran.db" : "players.db");
-    server =
-        make<GameServer>(GameServerOptions{.database = isShot ? ":memory:" : file});
+    server = make<GameServer>(GameServerOptions{.database = isShot ? ":memory:" : file});
     if (!moveClock(*server, options.clock)) return 2;
     server->start();
     app::setPkgConfig("captainUrl", server->getWebUrl());

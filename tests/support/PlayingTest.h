@@ -4,10 +4,10 @@
 #include <string>
 
 #include "foundation/Value.h"
+#include "server/core/Guest.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/Refusals.h"
 #include "tests/support/TestServer.h"
-#include "server/core/Guest.h"
 
 // A player who is logged in at the sample server, standing on the home screen. What the server keeps of him
 // is `player()`.

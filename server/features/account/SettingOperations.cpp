@@ -119,8 +119,7 @@ Value shareReward(Call& call) {
   Count today(call.player, "ShareReward", id);
   if (today.getLeft() == 0) return Value::map({{"rewards", Value::list()}});
   today.use();
-  return Value::map(
-      {{"rewards", Payout::give(call.player, kPresent)}});
+  return Value::map({{"rewards", Payout::give(call.player, kPresent)}});
 }
 
 // For good, or for the reward's `days` on top of what is left.
@@ -144,4 +143,5 @@ extern const Operations kSettingOperations = Operations()
                                                  .on(10608, keepFeedback)
                                                  .on(10609, openGiftBox)
                                                  .on(10610, exchangeCode)
-                                                 .on(10611, notePackage).on(Payout::kGive, RewardType::kHeadFrame, giveFrame);
+                                                 .on(10611, notePackage)
+                                                 .on(Payout::kGive, RewardType::kHeadFrame, giveFrame);

@@ -35,7 +35,8 @@ Value useItem(Call& call) {
   const Value& item = call.record("Item", "itemId");
   const int64_t count = call.integer("count", 1, kMostAtOnce);
   const auto useKind = ItemUse::kKind.find(item["SubType"].text());
-  call.require((useKind || item["UseType"].asInt() == 2) && (count == 1 || item["MultiUse"].asInt() == 1), GS_NOT_USABLE);
+  call.require((useKind || item["UseType"].asInt() == 2) && (count == 1 || item["MultiUse"].asInt() == 1),
+               GS_NOT_USABLE);
   call.require(item["UseLevel"].asInt() <= call.player["level"].asInt(), GS_NOT_USABLE);
   call.require(item["VipLevel"].asInt() <= call.player["vipLevel"].asInt(), GS_NOT_USABLE);
   Inventory::take(call.player, item["Id"].text(), count);
@@ -98,5 +99,10 @@ void forgetEquipmentPurchases(Record& player) { player.set("timeRecords.equipBuy
 
 }  // namespace
 
-extern const Operations kBagOperations =
-    Operations().on(10612, useItem).on(10613, composeHero).on(10614, buyPower).on(10615, buyGold).on(Payout::kGive, RewardType::kItem, giveItem).on(Resets::kAt, "Shop_BuyRefreshTime", forgetEquipmentPurchases);
+extern const Operations kBagOperations = Operations()
+                                             .on(10612, useItem)
+                                             .on(10613, composeHero)
+                                             .on(10614, buyPower)
+                                             .on(10615, buyGold)
+                                             .on(Payout::kGive, RewardType::kItem, giveItem)
+                                             .on(Resets::kAt, "Shop_BuyRefreshTime", forgetEquipmentPurchases);

@@ -1,12 +1,12 @@
+#include "foundation/TimeUtil.h"
+#include "qel/rules/ResetUtils.h"
 #include "qel/rules/SignInRules.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
-#include "foundation/TimeUtil.h"
-#include "qel/rules/ResetUtils.h"
+#include "server/player/Deeds.h"
 #include "server/player/Payout.h"
 #include "server/player/Players.h"
 #include "server/player/Resets.h"
-#include "server/player/Deeds.h"
 #include "server/world/Count.h"
 
 namespace {
@@ -66,5 +66,9 @@ void openSignInDay(Record& player) {
 
 }  // namespace
 
-extern const Operations kSignInOperations =
-    Operations().on(12401, enterSignIn).on(12402, takeDailyReward).on(12403, takeAccReward).on(Players::kCreated, openSignInDay).on(Resets::kAt, "CheckIn_Reset", openSignInDay);
+extern const Operations kSignInOperations = Operations()
+                                                .on(12401, enterSignIn)
+                                                .on(12402, takeDailyReward)
+                                                .on(12403, takeAccReward)
+                                                .on(Players::kCreated, openSignInDay)
+                                                .on(Resets::kAt, "CheckIn_Reset", openSignInDay);

@@ -1,12 +1,12 @@
 #include "qel/rules/HeroTeam.h"
-#include "server/core/Call.h"
-#include "server/core/Operations.h"
-#include "server/player/Inventory.h"
 #include "qel/rules/Rewards.h"
 #include "server/battle/Battles.h"
+#include "server/core/Call.h"
+#include "server/core/Operations.h"
 #include "server/player/Conditions.h"
 #include "server/player/Deeds.h"
 #include "server/player/Drops.h"
+#include "server/player/Inventory.h"
 #include "server/player/Payout.h"
 
 namespace {

@@ -28,8 +28,9 @@ void dealHeroes(Record& player, size_t count, int level) {
     const auto drawn = random.random(static_cast<int64_t>(i), static_cast<int64_t>(heroes.size()) - 1);
     std::swap(heroes[i], heroes[static_cast<size_t>(drawn)]);
     const Value& hero = heroes[i];
-    player.set({"develop", "heroes", hero["Id"].text()},
-               Value::map({{"level", level}, {"exp", 0}, {"star", hero["BaseStar"]}, {"quality", hero["BaseQuality"]}}));
+    player.set(
+        {"develop", "heroes", hero["Id"].text()},
+        Value::map({{"level", level}, {"exp", 0}, {"star", hero["BaseStar"]}, {"quality", hero["BaseQuality"]}}));
     if (i < kPlaces) places.set(std::to_string(i + 1), hero["Id"]);
   }
   player.set("teamBook.1", Value::map({{"waves", Value::list({places})}, {"sub", Value::map()}}));

@@ -5,8 +5,8 @@
 #include "server/battle/BattleReports.h"
 #include "server/battle/Battles.h"
 #include "server/core/Call.h"
-#include "server/player/Inventory.h"
 #include "server/player/Conditions.h"
+#include "server/player/Inventory.h"
 #include "server/player/PlayerGrowth.h"
 #include "server/player/Players.h"
 #include "server/player/Shares.h"
@@ -23,15 +23,15 @@ Ref<DualPlayerBattleSession> makeStageSession(const Value& battle) {
 }
 
 Ref<DualPlayerBattleSession> makeTeamsSession(const Value& battle) {
-  return make<TeamsBattleSession>(TeamsBattleSession::Match{
-      .battleConfigId = battle["battleConfig"].asText(),
-      .stage = {BattleConfig::readFieldCapacity(battle["matrix"].asText()), battle["victoryConditions"],
-                battle["environments"]},
-      .player1 = battle["players"][0],
-      .player2 = battle["players"][1],
-      .aiRules = battle["aiRules"],
-      .logicSeed = seedOf(battle, "logicSeed"),
-      .aiSeed = seedOf(battle, "dataSeed")});
+  return make<TeamsBattleSession>(
+      TeamsBattleSession::Match{.battleConfigId = battle["battleConfig"].asText(),
+                                .stage = {BattleConfig::readFieldCapacity(battle["matrix"].asText()),
+                                          battle["victoryConditions"], battle["environments"]},
+                                .player1 = battle["players"][0],
+                                .player2 = battle["players"][1],
+                                .aiRules = battle["aiRules"],
+                                .logicSeed = seedOf(battle, "logicSeed"),
+                                .aiSeed = seedOf(battle, "dataSeed")});
 }
 
 bool hasLevel(const Record& player, const Value& wanted) { return player["level"].asInt() >= wanted.asInt(); }
@@ -56,7 +56,8 @@ extern const Operations kWorldOperations =
     Operations()
         .on(Battles::kSession, "Stage", makeStageSession)
         .on(Battles::kSession, "Teams", makeTeamsSession)
-        .on(Calendar::kPhaseEnd, "Day", [](GameServer& server, const CalendarPhase&) { BattleReports::dropExpired(server); })
+        .on(Calendar::kPhaseEnd, "Day",
+            [](GameServer& server, const CalendarPhase&) { BattleReports::dropExpired(server); })
         .on(Conditions::kKey, "LEVEL", hasLevel)
         .on(Conditions::kKey, "VIP", hasVipLevel)
         .on(Players::kCatchUp, PlayerGrowth::recoverEnergy)

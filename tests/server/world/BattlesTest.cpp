@@ -18,7 +18,7 @@ class BattlesTest : public WorldTest {
 TEST_F(BattlesTest, AResultCountsOnceAndOnlyIfItComesOutTheSame) {
   for (const char* point : {"M01P02", "M01P04"}) {
     SCOPED_TRACE(point);
-    const Value battle = Battles::begin(ann, "test", Battles::atPoint(point, team()), "floor 3");
+    const Value battle = Battles::begin(ann, "test", Battles::atPoint(point, team({.factor = 0.3})), "floor 3");
     const Value honest = Battles::playAutomatically(battle);
     Value ownOnly = Value::list(), delayed = Value::list(), more = honest["opData"];
     for (Value input : honest["opData"].items()) {
@@ -26,7 +26,7 @@ TEST_F(BattlesTest, AResultCountsOnceAndOnlyIfItComesOutTheSame) {
       input.edit(0) = input[0].asInt() + 1;
       delayed.add(input);
     }
-    ASSERT_LT(ownOnly.size(), more.size()) << "the enemies must get to act: " << writeJson(more);
+    ASSERT_LT(ownOnly.size(), more.size()) << "the enemies must get to act";
     more.add(Value::list({70000, ann.getId(), "Leave"}));
     for (const Value& inputs : {ownOnly, delayed, more, Value(), parseJson(R"([[0,"stranger","Leave"]])")})
       EXPECT_EQ(finish(Value(honest).set("opData", inputs)), GS_BATTLE_VERIFY_ERROR2);
@@ -67,7 +67,8 @@ TEST_F(BattlesTest, ATeamHoldsOwnOrLentHeroesEachOnceWithinTheMatrix) {
   };
   const BattleTeams::Rules rules{.lent = parseJson(R"({"H006":{"level":9}})")};
   for (const auto& [text, isSound] : cases)
-    EXPECT_EQ(attempt([&] { BattleTeams::check(ann, parseJson(text), rules); }), isSound ? GS_SUCCESS : GS_WRONG_TEAM) << text;
+    EXPECT_EQ(attempt([&] { BattleTeams::check(ann, parseJson(text), rules); }), isSound ? GS_SUCCESS : GS_WRONG_TEAM)
+        << text;
 }
 
 TEST_F(BattlesTest, AReportIsForItsWatchersUntilItExpires) {

@@ -17,7 +17,9 @@ namespace {
 int64_t timeOf(const char* text) { return TimeUtil::remoteTime(TimeUtil::parseDateTime(text)); }
 
 std::string describePhase(const CalendarPhase& phase) {
-  auto day = [](int64_t time) { return time == CalendarPhase::kNever ? "never" : TimeUtil::remoteDate("%d. %H", time); };
+  auto day = [](int64_t time) {
+    return time == CalendarPhase::kNever ? "never" : TimeUtil::remoteDate("%d. %H", time);
+  };
   return StringFormat("{}{} '{}' {} until {}, next {}", phase.run, phase.variant, phase.name,
                       phase.isOpen ? "open" : "shut", day(phase.end), day(phase.nextRunStart));
 }
@@ -64,7 +66,8 @@ TEST(CalendarPatternTest, ThePhaseFollowsFromTheClock) {
 
 TEST(CalendarPatternTest, EveryRowMakesSense) {
   for (const auto& [id, row] : DataReader::getDataTable("Calendar").entries()) EXPECT_NO_THROW(CalendarPattern{row});
-  for (const char* row : {R"({"Every":"1d"})", R"({"Phases":[["a","2 days"]]})", R"({"Every":"1d","Phases":[["a","2d"]]})"})
+  for (const char* row :
+       {R"({"Every":"1d"})", R"({"Phases":[["a","2 days"]]})", R"({"Every":"1d","Phases":[["a","2d"]]})"})
     EXPECT_THROW(CalendarPattern{parseJson(row)}, std::invalid_argument) << row;
 }
 
@@ -89,9 +92,8 @@ TEST_F(CalendarTest, WhatHasEndedIsSettledOnceAndInOrderBeforeTheNextRequest) {
 TEST_F(CalendarTest, ASettlementThatFailsChangesNothingAndIsTriedAgain) {
   const Topics::Extra topic(Operations()
                                 .on(Calendar::kPhaseEnd, "Day", mailEverybody)
-                                .on(Calendar::kPhaseEnd, "Day", [](GameServer&, const CalendarPhase&) {
-                                  Parameters::require(!gSettled.empty());
-                                }));
+                                .on(Calendar::kPhaseEnd, "Day",
+                                    [](GameServer&, const CalendarPhase&) { Parameters::require(!gSettled.empty()); }));
   Record& ann = person("Ann");
   const size_t mails = Mail::list(ann).size();
   expectError("can't be settled");
@@ -105,9 +107,10 @@ TEST_F(CalendarTest, ASettlementThatFailsChangesNothingAndIsTriedAgain) {
 }
 
 TEST_F(CalendarTest, ARunThatBeginsForOnePlayerEndsForHimAlone) {
-  const Topics::Extra topic(Operations().on(Calendar::kOwnPhaseEnd, "Week", [](Record& player, const CalendarPhase& ended) {
-    gSettled.push_back(player.getId() + TimeUtil::remoteDate(" %d. %H", ended.end));
-  }));
+  const Topics::Extra topic(
+      Operations().on(Calendar::kOwnPhaseEnd, "Week", [](Record& player, const CalendarPhase& ended) {
+        gSettled.push_back(player.getId() + TimeUtil::remoteDate(" %d. %H", ended.end));
+      }));
   Record &ann = person("Ann"), &bob = person("Bob");
   Calendar::beginFor(ann, "Week");
   server->shiftClock(8 * kDay);

@@ -14,8 +14,9 @@ TEST_F(CountTest, StartsOverWithItsResetItsRunOrNever) {
   const struct {
     const char* row;
     int64_t hoursUntilAnew;
-  } cases[] = {
-      {R"({"Limit":2,"Reset":"Arena_ChallengeTimes"})", 17}, {R"({"Limit":2,"Calendar":"Week"})", 24}, {R"({"Limit":2})", 0}};
+  } cases[] = {{R"({"Limit":2,"Reset":"Arena_ChallengeTimes"})", 17},
+               {R"({"Limit":2,"Calendar":"Week"})", 24},
+               {R"({"Limit":2})", 0}};
   for (const auto& [row, hours] : cases) {
     count(row, row).use(2);
     server->shiftClock(hours > 0 ? (hours - 1) * kHour : 400 * kDay);

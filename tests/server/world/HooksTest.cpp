@@ -43,6 +43,7 @@ TEST_F(HooksTest, AConditionHasOneOwnerAndAnUnknownOneFails) {
   EXPECT_TRUE(Conditions::areMet(ann, parseJson(R"({"LEVEL":4,"VIP":0})")));
   for (const char* condition : {R"({"LEVEL":5})", R"({"LEVEL":4,"VIP":1})", R"({"LEVLE":1})"})
     EXPECT_FALSE(Conditions::areMet(ann, parseJson(condition))) << condition;
-  const Topics::Extra topic(Operations().on(Conditions::kKey, "LEVEL", [](const Record&, const Value&) { return true; }));
+  const Topics::Extra topic(
+      Operations().on(Conditions::kKey, "LEVEL", [](const Record&, const Value&) { return true; }));
   EXPECT_THROW(GameServer(), std::logic_error);
 }

@@ -60,7 +60,8 @@ TEST_F(PayoutTest, RatesMultiplyWhatFallsButNotExtras) {
   const Topics::Extra event(
       Operations()
           .on(Drops::kRate, [](Record&, std::string_view place) { return place == "festival" ? 1000.0 : 1; })
-          .on(Drops::kExtra, [](Record&, std::string_view place) { return place == "festival" ? Payout::one("Word") : Value(); }));
+          .on(Drops::kExtra,
+              [](Record&, std::string_view place) { return place == "festival" ? Payout::one("Word") : Value(); }));
   const Value fallen = Drops::roll(ann, {"NORMAL", "festival"});
   EXPECT_GE(fallen[0]["amount"].asInt(), 1000);
   EXPECT_EQ(fallen[fallen.size() - 1], Payout::one("Word")[0]);

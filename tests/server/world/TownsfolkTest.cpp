@@ -32,7 +32,8 @@ TEST_F(TownsfolkTest, EachHasANameOfHisOwnASoundTeamAndHisClub) {
 
 TEST_F(TownsfolkTest, TheyAreDrawnNearALevelOrCombat) {
   for (const int level : {5, 30, 100})
-    for (const std::string& rid : Townsfolk::drawNearLevel(level, 5)) EXPECT_NEAR(Townsfolk::find(rid)->level, level, 6);
+    for (const std::string& rid : Townsfolk::drawNearLevel(level, 5))
+      EXPECT_NEAR(Townsfolk::find(rid)->level, level, 6);
   const double combat = server.player("town_200")["combat"].asNumber();
   const std::vector<std::string> rivals = Townsfolk::drawNearCombat(*server, static_cast<int64_t>(combat), 3);
   EXPECT_EQ(std::set(rivals.begin(), rivals.end()).size(), 3u);

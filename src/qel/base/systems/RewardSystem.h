@@ -4,8 +4,8 @@
 #include <string_view>
 
 #include "foundation/Value.h"
-#include "qel/rules/Rewards.h"
 #include "qel/rules/RewardType.h"
+#include "qel/rules/Rewards.h"
 
 // What a reward is. The values are those of server and tables.
 // What tables tell about a thing that the player can get. Rewards come as {`type`, `code`, `amount`} from tables

@@ -1,6 +1,6 @@
 #include "qel/rules/SignInRules.h"
-#include "tests/support/PlayingTest.h"
 #include "server/world/Count.h"
+#include "tests/support/PlayingTest.h"
 
 class MonthSignInTest : public PlayingTest {};
 

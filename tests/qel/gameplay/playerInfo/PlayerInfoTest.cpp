@@ -2,8 +2,8 @@
 #include "qel/gameplay/playerInfo/PlayerInfoConfig.h"
 #include "qel/gameplay/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/gameplay/playerInfo/model/PlayerShowInfo.h"
-#include "tests/support/PlayingTest.h"
 #include "server/world/Townsfolk.h"
+#include "tests/support/PlayingTest.h"
 
 class PlayerInfoTest : public PlayingTest {};
 
