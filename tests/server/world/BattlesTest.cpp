@@ -22,8 +22,10 @@ TEST_F(BattlesTest, AResultCountsOnceAndOnlyIfItComesOutTheSame) {
     const Value honest = Battles::playAutomatically(battle);
     Value ownOnly = Value::list(), delayed = Value::list(), more = honest["opData"];
     for (Value input : honest["opData"].items()) {
-      if (input[1] == ann.getId()) ownOnly.add(input);
-      input.edit(0) = input[0].asInt() + 1;
+      if (input[1] == ann.getId())
+        ownOnly.add(input);
+      else
+        input.edit(0) = input[0].asInt() + 1;
       delayed.add(input);
     }
     ASSERT_LT(ownOnly.size(), more.size()) << "the enemies must get to act";
