@@ -13,6 +13,10 @@ namespace {
 // Keys rise, so a score that counts the more the higher it is has its sign turned; and back in the same way.
 int64_t turnScore(int64_t number, const Value& isLowFirst) { return isLowFirst.isOn() ? number : -number; }
 
+const Value& bandOf(const Value& entry) {
+  return entry.isMap() ? entry : DataReader::requireRecordById("RankReward", entry);
+}
+
 std::vector<std::string> findMembers(GameServer& server, const std::string& clubId) {
   std::vector<std::string> rids;
   const Ref<Record> club = server.getStore().find("club", clubId);
@@ -39,11 +43,14 @@ class Filling {
 }  // namespace
 
 Board::Board(GameServer& server, int type, const Value& subId)
+    : Board(server, type, subId, DataReader::getRecordById("Board", type)) {}
+
+Board::Board(GameServer& server, int type, const Value& subId, Value rules)
     : _server(server),
       _type(std::to_string(type)),
       _subId(subId.asText()),
       _name(_type + '/' + _subId),
-      _rules(DataReader::getRecordById("Board", type)),
+      _rules(std::move(rules)),
       _table(server.getStore().getBoards()),
       _rows(_table.open(_name)) {}
 
@@ -187,16 +194,16 @@ Value Board::describePage(int64_t first, int64_t last, const std::string& ownId)
 // ---- Paying
 
 Value Board::findBand(const Value& bands, int64_t place) {
-  for (const Value& id : bands.items()) {
-    const Value& band = DataReader::requireRecordById("RankReward", id);
+  for (const Value& entry : bands.items()) {
+    const Value& band = bandOf(entry);
     if (place >= band["Rank"][0].asInt() && place <= band["Rank"][1].asInt()) return band;
   }
   return {};
 }
 
 void Board::pay(const Value& bands, const Mail::Letter& letter) {
-  for (const Value& id : bands.items()) {
-    const Value& band = DataReader::requireRecordById("RankReward", id);
+  for (const Value& entry : bands.items()) {
+    const Value& band = bandOf(entry);
     for (const Row& row : getRows(band["Rank"][0].asInt(), band["Rank"][1].asInt())) {
       if (band["Score"].isOn() && row.score < band["Score"].asInt()) continue;
       Mail::Letter own = letter;

@@ -25,6 +25,8 @@ class Board {
   };
 
   Board(GameServer& server, int type, const Value& subId = {});
+  // With a row that stands in no table.
+  Board(GameServer& server, int type, const Value& subId, Value rules);
 
   GameServer& getServer() const { return _server; }
   const std::string& getSubId() const { return _subId; }
@@ -57,8 +59,8 @@ class Board {
   // {lb: those rows, pr: the own one if there is one, total}
   Value describePage(int64_t first, int64_t last, const std::string& ownId);
 
-  // `bands` are ids of "RankReward". Each row in a band that has its least `Score` gets the letter with the band's
-  // reward, and with `rank` and `score` in its `customData`; of a club each member.
+  // `bands` are ids of "RankReward", or records of that form. Each row in a band that has its least `Score` gets the
+  // letter with the band's reward, and with `rank` and `score` in its `customData`; of a club each member.
   void pay(const Value& bands, const Mail::Letter& letter);
   // The record; nothing when none holds the place.
   static Value findBand(const Value& bands, int64_t place);

@@ -202,14 +202,17 @@ void Count::show(const State& state) {
 // ---- By itself
 
 void Count::renew() {
+  if (_row["Item"].isOn()) renewItem();
+  renewState();
+}
+
+void Count::renewState() {
   const bool hasEnded = (*_states)[_key]["endsAt"].asInt() <= _owner.getServer().now();
   const bool isRefilled = _row["Item"].isOn() && getNumber("Recover") == 0;
-  if (hasEnded && isRefilled)
-    restart();
-  else if (hasEnded && !_subKey.empty())
-    show(begin()), _states->erase({_key});
-  else
-    write(read());
+  if (hasEnded && isRefilled) return restart();
+  if (!hasEnded || _subKey.empty()) return write(read());
+  show(begin());
+  _states->erase({_key});
 }
 
 // As energy does: the item's entry in the bag says since when the next point is coming back.

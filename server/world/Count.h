@@ -31,6 +31,8 @@ class Count {
   void add(int64_t times);
   void endCoolDown();
   void restart();
+  // Brings what it shows, and its item, up to date: for a feature whose effects have changed the limit.
+  void renew();
 
   int64_t getBought() const { return read().bought; }
   int64_t getBuysLeft() const;
@@ -60,7 +62,7 @@ class Count {
   void recover(State& state) const;
   void write(State state);
   void show(const State& state);
-  void renew();
+  void renewState();
   void renewItem();
   int64_t getNumber(const char* column) const;
 

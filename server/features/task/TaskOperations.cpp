@@ -32,6 +32,7 @@ void tellDoneTasks(Call& call, Value& extra) { extra.set("canDrawTask", Tasks::c
 }  // namespace
 
 extern const Operations kTaskOperations = Operations()
+                                              .lockedBy("Task_System")
                                               .on(10616, takeTaskReward)
                                               .on(10617, openBox)
                                               .on(Deeds::kNoted, Tasks::count)

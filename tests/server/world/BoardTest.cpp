@@ -66,3 +66,28 @@ TEST_F(BoardTest, TheFillerRunsBeforeAReadAndPagesShowPlayersAsTheyAreNow) {
                          page["pr"]["clubName"].asText(), page["pr"]["value"].asInt()),
             "2 Annie Owls 15");
 }
+
+TEST_F(BoardTest, BandsPayFromTheirLeastScoreOnAndAClubsPlacePaysItsMembers) {
+  const Value bands = parseJson(R"([{"Rank":[1,1],"Reward":"2"},{"Rank":[2,9],"Reward":"1","Score":10}])");
+  Record &ann = person("Ann"), &bob = person("Bob"), &cy = person("Cy");
+  auto prizesOf = [](const Record& player) {
+    const Value mails = Mail::list(player);
+    std::string prizes;
+    for (const auto& [id, mail] : mails.entries())
+      if (mail["customData"].has("score"))
+        prizes += mail["customData"]["rank"].asText() + mail["rewards"][0]["code"].asText();
+    return prizes;
+  };
+  board().set("town_1", {30});
+  board().set(ann.getId(), {10});
+  board().set(bob.getId(), {9});
+  for (int i = 0; i < 2; ++i) board().pay(bands, {.configId = "BagFull", .key = "run1"});
+
+  server->getStore().findOrMake("club", "owls")->set({"members", cy.getId()}, 1);
+  Board fastest(*server, kType, "clubs", parseJson(R"({"Rows":"club","LowFirst":true})"));
+  fastest.set("foxes", {61});
+  fastest.set("owls", {70});
+  EXPECT_TRUE(fastest.keepBest("owls", {60}));
+  fastest.pay(bands, {.configId = "BagFull"});
+  EXPECT_EQ(prizesOf(ann) + ',' + prizesOf(bob) + ',' + prizesOf(cy), "2IR_Gold,,1IR_Diamond");
+}

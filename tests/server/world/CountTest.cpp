@@ -54,3 +54,23 @@ TEST_F(CountTest, PointsCoolDownAndComeBack) {
   points.giveBack();
   EXPECT_EQ(points.getLeft(), 3);
 }
+
+TEST_F(CountTest, PointsInTheBagAreFilledUpOrComeBackButNoneAreTakenAway) {
+  Count daily = count(R"({"Limit":20,"Item":"IM_Medal","Calendar":"Day"})");
+  Count slow = Count::ofRow(ann, parseJson(R"({"Id":"Slow","Limit":5,"Item":"IM_StarStone","Recover":3600})"));
+  auto leftAfter = [&](int64_t seconds) {
+    server->shiftClock(seconds);
+    daily.renew();
+    slow.renew();
+    return std::pair{static_cast<int>(daily.getLeft()), static_cast<int>(slow.getLeft())};
+  };
+  EXPECT_EQ(leftAfter(0), std::pair(20, 5));
+  daily.use(15);
+  Inventory::take(ann, "IM_StarStone", 4);
+  EXPECT_EQ(leftAfter(0), std::pair(5, 1));
+  EXPECT_EQ(leftAfter(2 * kHour), std::pair(5, 3));
+  EXPECT_EQ(leftAfter(kDay), std::pair(20, 5));
+  daily.add(7);
+  slow.add(7);
+  EXPECT_EQ(leftAfter(kDay), std::pair(27, 12));
+}

@@ -1,8 +1,11 @@
+#include "database/DataReader.h"
 #include "server/core/Guest.h"
 #include "server/player/Conditions.h"
 #include "server/player/Inventory.h"
 #include "server/player/Players.h"
 #include "server/player/Resets.h"
+#include "server/world/Calendar.h"
+#include "server/world/Count.h"
 #include "tests/EveryTest.h"
 #include "tests/support/WorldTest.h"
 
@@ -46,4 +49,36 @@ TEST_F(HooksTest, AConditionHasOneOwnerAndAnUnknownOneFails) {
   const Topics::Extra topic(
       Operations().on(Conditions::kKey, "LEVEL", [](const Record&, const Value&) { return true; }));
   EXPECT_THROW(GameServer(), std::logic_error);
+}
+
+TEST_F(HooksTest, AnOperationIsRefusedUntilItsFeatureOpens) {
+  const Value task = Value::map({{"taskId", "Daily_Login"}});
+  EXPECT_EQ(server->ask(person("Ann").getId(), 10616, task).resCode, GS_NOT_OPEN);
+  EXPECT_EQ(server->ask(person("Ann", {{"level", 2}}).getId(), 10616, task).resCode, GS_SUCCESS);
+}
+
+TEST_F(HooksTest, ARequestCountsOnlyTheCountThatItsHandlerHasChecked) {
+  Record& ann = person("Ann");
+  auto itemsUsed = [&] { return ann.get("taskCenter.Daily_UseItems.taskValues.0.currentValue").asInt(); };
+  const Value twice = Value::map({{"itemId", "IM_EnergyDrink"}, {"count", 2}});
+  server->ask(ann.getId(), 10612, twice);
+  EXPECT_EQ(itemsUsed(), 2);
+  ann.set("taskCenter.Daily_UseItems.taskValues.0.currentValue", 0);
+  server->answer(10612, [](Call&) { return Value(); });
+  server->ask(ann.getId(), 10612, twice);
+  EXPECT_EQ(itemsUsed(), 1);
+}
+
+TEST(TopicsTest, EveryKeyAndLockNamesARowOfItsTable) {
+  const std::pair<const HookName*, const char*> tables[] = {{&Calendar::kOwnPhaseEnd, "Calendar"},
+                                                            {&Calendar::kPhaseEnd, "Calendar"},
+                                                            {&Count::kMore, "Count"},
+                                                            {&Players::kOpened, "UnlockSystem"},
+                                                            {&Resets::kAt, "Reset"}};
+  for (const auto& [hook, table] : tables)
+    for (const Operations::HookEntry* entry : Topics::findListeners(*hook))
+      EXPECT_TRUE(DataReader::getRecordById(table, entry->key)) << hook->name << ' ' << entry->key;
+  for (const Operations* topic : Topics::getAll())
+    for (const Operations::Entry& entry : topic->handlers)
+      EXPECT_TRUE(entry.lock.empty() || DataReader::getRecordById("UnlockSystem", entry.lock)) << entry.lock;
 }
