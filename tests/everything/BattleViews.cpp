@@ -13,4 +13,3 @@ static const ViewSample kBattlePlayer("battlePlayer", makeFirstBattle);
 static const ViewSample kPracticeBattle("practiceBattle", makeFirstBattle);
 static const ViewSample kRealTimeBattle("rtpvpBattle", makeFirstBattle);
 static const ViewSample kTournamentReplay("zyvPlayer", makeFirstBattle);
-static const ViewSample kStageResult("stageResultView", Value::map({{"pointId", "M01P01"}, {"hasWon", true}}));

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
-#include <map>
 #include <set>
 
 #include "database/DataReader.h"
@@ -14,48 +13,29 @@
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "tests/everything/ViewSamples.h"
 #include "tests/support/PlayingTest.h"
+#include "tests/support/ScreenFaults.h"
 #include "vosk/ModuleRecord.h"
 
 namespace {
 
-std::map<std::string_view, ViewSample::Make>& samples() {
-  static std::map<std::string_view, ViewSample::Make> instance;
-  return instance;
-}
+constexpr Size kNarrowWindow{1136, 852}, kWideWindow{1494, 640};
 
-struct ViewCase {
-  std::string view;
-  Size window;
+struct ModuleCase {
+  const ModuleRecord* module;
 };
+void PrintTo(const ModuleCase& tested, std::ostream* out) { *out << tested.module->name; }
 
-void PrintTo(const ViewCase& view, std::ostream* out) {
-  *out << view.view << " at " << view.window.width << "x" << view.window.height;
-}
-
-// Scenes are views too; they have tests of their own.
-std::vector<ViewCase> allViews() {
-  std::vector<ViewCase> cases;
+// One game and one login for all views of a module.
+std::vector<ModuleCase> modulesWithViews() {
+  std::vector<ModuleCase> cases;
   for (auto module = kAllModules; *module; ++module)
-    for (const ModuleRecord::View& view : (*module)->views)
-      if (!view.name.ends_with("Scene"))
-        for (Size window : {Size{1136, 852}, Size{1386, 640}}) cases.push_back({std::string(view.name), window});
+    if (!listViews(**module).empty()) cases.push_back({*module});
   return cases;
-}
-
-std::string nameOfCase(const testing::TestParamInfo<ViewCase>& info) {
-  return info.param.view + (info.param.window.height > 640 ? "_Narrow" : "_Wide");
 }
 
 void collectNodes(const Node& node, std::vector<std::string>& paths) {
   paths.push_back(node.describePath());
   for (const Ref<Node>& child : node.getChildren()) collectNodes(*child, paths);
-}
-
-// Waits for taps, and has no room for a finger.
-void collectUntouchable(const Node& node, std::vector<std::string>& paths) {
-  if (!node.isVisible()) return;
-  if (node.isTouchEnabled() && (node.getWidth() <= 0 || node.getHeight() <= 0)) paths.push_back(node.describePath());
-  for (const Ref<Node>& child : node.getChildren()) collectUntouchable(*child, paths);
 }
 
 // What is in `after` but not in `before`.
@@ -67,23 +47,36 @@ std::vector<std::string> addedTo(std::vector<std::string> before, std::vector<st
   return added;
 }
 
-class EveryViewTest : public testing::WithParamInterface<ViewCase>, public PlayingTest {
+class EveryViewTest : public testing::WithParamInterface<ModuleCase>, public PlayingTest {
  protected:
-  EveryViewTest() : PlayingTest({}, GetParam().window) {}
+  EveryViewTest() : PlayingTest(kVeteran) { addView<QelAreaViewMediator>("emptyView"); }
 
   struct Traces {
     std::vector<std::string> nodes, timers, listeners;
   };
-  void openAndLeave() {
-    open(GetParam().view, ViewSample::find(GetParam().view, game()));
+  void beginEmptyScene(Size window) {
+    Stage::resizeFrame(static_cast<int>(window.width), static_cast<int>(window.height));
+    game().switchToScene("mainScene", {}, Value::map({{"viewName", "emptyView"}}));
     waitForServer();
-    step(1);
-    std::vector<std::string> untouchable;
-    collectUntouchable(*Stage::getRunningScene(), untouchable);
-    EXPECT_THAT(untouchable, testing::IsEmpty()) << "can't be tapped";
+    takeComplaints();
+  }
+  void lookAt(std::string_view view) {
+    open(view, ViewSample::find(view, game()));
+    waitForServer();
+    for (int i = 0; i < 12; ++i) Stage::step(0.1);
+    const Node* popup = scene().getPopupViewAtIndex(-1);
+    std::string faults;
+    for (const std::string& fault : findScreenFaults(popup ? *popup : *scene().getTopView()))
+      if (!MeantSo::covers(view, fault)) faults += "\n  " + fault;
+    if (!faults.empty()) ADD_FAILURE() << "Mend these, or say that they are meant so (ViewSamples.h):" << faults;
+    leave();
+    EXPECT_THAT(takeComplaints(), testing::IsEmpty()) << "What it can't do without may stand in tests/everything/ (ViewSamples.h)";
+  }
+  void leave() {
     for (int i = 0; i < 10 && scene().closeTopPopupView(); ++i) waitUntilAtRest();
     for (int i = 0; i < 10 && topView() != "emptyView"; ++i) scene().popView();
-    step(0.5);
+    waitForServer();
+    for (int i = 0; i < 5; ++i) Stage::step(0.1);
     EXPECT_EQ(topView(), "emptyView");
   }
   Traces findTraces() {
@@ -95,15 +88,6 @@ class EveryViewTest : public testing::WithParamInterface<ViewCase>, public Playi
 };
 
 }  // namespace
-
-ViewSample::ViewSample(std::string_view view, Make makeData) {
-  if (!samples().emplace(view, makeData).second) throw std::logic_error("two samples for " + std::string(view));
-}
-
-Value ViewSample::find(std::string_view view, QelGame& game) {
-  auto found = samples().find(view);
-  return found == samples().end() ? Value() : found->second(game);
-}
 
 TEST(Everything, EverySampleAndResetOfAModuleIsKnown) {
   std::set<std::string_view> views;
@@ -117,25 +101,27 @@ TEST(Everything, EverySampleAndResetOfAModuleIsKnown) {
         ADD_FAILURE() << duty.system << " waits for \"" << duty.subject << "\", which " << table << " lacks";
     }
   }
-  for (const auto& [view, makeData] : samples()) EXPECT_TRUE(views.contains(view)) << "a sample for no view: " << view;
+  for (std::string_view view : ViewSample::listAll()) EXPECT_TRUE(views.contains(view)) << "a sample for no view: " << view;
 }
 
-TEST_P(EveryViewTest, OpensFromTheSampleDataAndLeavesNothingBehind) {
-  addView<QelAreaViewMediator>("emptyView");
-  game().switchToScene("mainScene", {}, Value::map({{"viewName", "emptyView"}}));
-  waitUntilAtRest();
-  takeComplaints();
-  // The first time also makes the Systems that the view uses; they stay.
-  openAndLeave();
-  EXPECT_THAT(takeComplaints(), testing::IsEmpty())
-      << "What it can't do without may stand in tests/everything/ (ViewSamples.h)";
-
-  const Traces before = findTraces();
-  openAndLeave();
-  const Traces after = findTraces();
-  EXPECT_THAT(addedTo(before.nodes, after.nodes), testing::IsEmpty()) << "nodes left behind";
-  EXPECT_THAT(addedTo(before.timers, after.timers), testing::IsEmpty()) << "timers left behind";
-  EXPECT_THAT(addedTo(before.listeners, after.listeners), testing::IsEmpty()) << "listeners left behind";
+TEST_P(EveryViewTest, OpensForTheVeteranWithoutSlipsAndLeavesNothingBehind) {
+  for (std::string_view view : listViews(*GetParam().module)) {
+    {
+      // The first time also makes the Systems that the view uses; they stay.
+      SCOPED_TRACE(std::string(view) + " at 21:9");
+      beginEmptyScene(kWideWindow);
+      lookAt(view);
+    }
+    SCOPED_TRACE(std::string(view) + " at 4:3");
+    beginEmptyScene(kNarrowWindow);
+    const Traces before = findTraces();
+    lookAt(view);
+    const Traces after = findTraces();
+    EXPECT_THAT(addedTo(before.nodes, after.nodes), testing::IsEmpty()) << "nodes left behind";
+    EXPECT_THAT(addedTo(before.timers, after.timers), testing::IsEmpty()) << "timers left behind";
+    EXPECT_THAT(addedTo(before.listeners, after.listeners), testing::IsEmpty()) << "listeners left behind";
+  }
 }
 
-INSTANTIATE_TEST_SUITE_P(Views, EveryViewTest, testing::ValuesIn(allViews()), nameOfCase);
+INSTANTIATE_TEST_SUITE_P(Modules, EveryViewTest, testing::ValuesIn(modulesWithViews()),
+                         [](const auto& info) { return std::string(info.param.module->name); });

@@ -146,7 +146,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
   }
 
   void tapWayOut() {
-    for (const char* name : {"btn_leave", "btn_close", "btn_back", "btn_sure", "btn_ok", "btn_cancel", "btn_home",
+    for (const char* name : {"btn_leave", "btn_close", "btn_back", "btn_sure", "btn_ok", "btn_cancel", "btn_continue",
                              "btn_skip", "back_btn", ""})
       for (Node* node : findReachable())
         if (node->describePath().find(name) != std::string::npos) {

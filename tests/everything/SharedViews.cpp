@@ -9,6 +9,7 @@ ViewSample sampleOf(Content (*makeContent)()) {
 }
 
 const ViewSample kSharedSamples[] = {
+    sampleOf(SharedSamples::makeVictory),
     sampleOf(SharedSamples::makeBeforeAfter),
     sampleOf(SharedSamples::makeBoards),
     sampleOf(SharedSamples::makeBuyTimes),

@@ -1,13 +1,15 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "foundation/Value.h"
 
 class QelGame;
+struct ModuleRecord;
 
 // What a view is opened with in the test of every view, where it can't do without. Each feature has a file
-// of its own in this folder:
+// of its own in this folder, `<Feature>Views.cpp`; tools/screens and bench_views use them too:
 //
 //   const ViewSample kSource("SourceView", Value::map({{"id", "IR_Gold"}}));
 //   const ViewSample kShopBuy("shopBuyView", [](QelGame& game) {
@@ -20,4 +22,16 @@ struct ViewSample {
 
   // Nothing for a view without a sample.
   static Value find(std::string_view view, QelGame& game);
+  static std::vector<std::string_view> listAll();
 };
+
+// What looks like a slip to that test and is none, by words of its complaint:
+//
+//   const MeantSo kFannedCards("deckView", "main.cards.");
+struct MeantSo {
+  MeantSo(std::string_view view, std::string_view words);
+  static bool covers(std::string_view view, std::string_view fault);
+};
+
+// Scenes are views too; they have tests of their own.
+std::vector<std::string_view> listViews(const ModuleRecord& module);

@@ -78,4 +78,21 @@ BeforeAfter makeBeforeAfter() {
           .note = "A new skill can be learned."};
 }
 
+BattleReport makeVictory() {
+  return {.hasWon = true,
+          .stars = {{"Win the battle", true}, {"Lose no more than one hero", true}, {"Win within 90 seconds", false}},
+          .fighters = {{"H001", 18400}, {"H003", 12950}, {"H006", 4100}},
+          .rewards = makeRewards(4),
+          .choices = {{"btn_again", "Again"}}};
+}
+
+BattleReport makeDuel(bool hasWon) {
+  return {.hasWon = hasWon,
+          .own = {{"Mira", "Combat 52.3K", makeRankRow(1).head}},
+          .rival = {{"QuietStormTiger", "Combat 49.8K", makeRankRow(2).head}},
+          .changes = {{"Rank", "17", hasWon ? "12" : "17"}, {"Score", "1240", hasWon ? "1262" : "1231", !hasWon}},
+          .meter = {{"To the next tier", hasWon ? "62/100" : "31/100", 0.4f, hasWon ? 0.62f : 0.31f}},
+          .rewards = makeRewards(hasWon ? 2 : 1)};
+}
+
 }  // namespace SharedSamples

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "qel/gameplay/shared/battle/BattleResultMediator.h"
 #include "qel/gameplay/shared/boards/RankListMediator.h"
 #include "qel/gameplay/shared/boards/RankRewardMediator.h"
 #include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
@@ -15,5 +16,7 @@ RankBoards makeBoards();
 RankRewards makeRankRewards();
 BuyTimes makeBuyTimes();
 BeforeAfter makeBeforeAfter();
+BattleReport makeVictory();
+BattleReport makeDuel(bool hasWon);
 
 }  // namespace SharedSamples

@@ -77,5 +77,8 @@ void showShared(Gallery& page) {
   putOpener(page, "Rank rewards", [&page] { showPopup(page, SharedSamples::makeRankRewards()); });
   putOpener(page, "Buy times", [&page] { showPopup(page, SharedSamples::makeBuyTimes()); });
   putOpener(page, "Before, after", [&page] { showPopup(page, SharedSamples::makeBeforeAfter()); });
+  putOpener(page, "Victory", [&page] { showPopup(page, SharedSamples::makeVictory()); });
+  putOpener(page, "Duel won", [&page] { showPopup(page, SharedSamples::makeDuel(true)); });
+  putOpener(page, "Duel lost", [&page] { showPopup(page, SharedSamples::makeDuel(false)); });
   putOpener(page, "Hub", [&page] { page.dispatch(ViewEvent(EVT_PUSH_VIEW, "PracticeEntranceView")); });
 }

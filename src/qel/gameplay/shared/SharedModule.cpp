@@ -1,3 +1,5 @@
+#include "qel/gameplay/shared/battle/BattleResultMediator.h"
+#include "qel/gameplay/shared/battle/ReplayRegistry.h"
 #include "qel/gameplay/shared/boards/RankListMediator.h"
 #include "qel/gameplay/shared/boards/RankRewardMediator.h"
 #include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
@@ -9,6 +11,8 @@
 // The screens that many modes have in common: docs/toolkit.md.
 extern const ModuleRecord kSharedModule =
     module("shared")
+        .singletons<ReplayRegistry>()
+        .view<BattleResultMediator>(BattleReport::kView, BattleResultMediator::kLayout)
         .view<BeforeAfterMediator>(BeforeAfter::kView, BeforeAfterMediator::kLayout)
         .view<BoxPreviewMediator>("boxPreviewView", "asset/ui/RewardBox.csb")
         .view<BuyTimesMediator>(BuyTimes::kView, BuyTimesMediator::kLayout)

@@ -4,7 +4,6 @@
 #include "qel/gameplay/stage/service/StageService.h"
 #include "qel/gameplay/stage/view/FirstFightMediator.h"
 #include "qel/gameplay/stage/view/StageListMediator.h"
-#include "qel/gameplay/stage/view/StageResultMediator.h"
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kStageModule =
@@ -18,5 +17,4 @@ extern const ModuleRecord kStageModule =
         .classes<StageService>()
         .view<StageListMediator>("stageView", "asset/ui/StageList.csb")
         .linked("Normal_Stage")
-        .view<FirstFightMediator>("GuideEnterView", "asset/ui/FirstFight.csb")
-        .view<StageResultMediator>("stageResultView", "asset/ui/StageResult.csb");
+        .view<FirstFightMediator>("GuideEnterView", "asset/ui/FirstFight.csb");

@@ -52,7 +52,7 @@ class BattleScreenTest : public GameTest {
   // Plays every card that it can until the result stands there.
   int playByHand() {
     int cards = 0;
-    for (int i = 0; i < 1500 && topView() != "stageResultView"; ++i) {
+    for (int i = 0; i < 1500 && topView() != "battleResultView"; ++i) {
       if (std::string card = findCard(); !card.empty()) tap(card), ++cards;
       step(0.4);
     }
@@ -65,8 +65,8 @@ class StagePointTest : public BattleScreenTest, public testing::WithParamInterfa
 TEST_P(StagePointTest, IsPlayedToItsResultByTapsOnCards) {
   begin(GetParam(), false);
   EXPECT_GT(playByHand(), 3);
-  EXPECT_EQ(topView(), "stageResultView") << screen().getLogicTime() << screen().isAuto();
-  tap("main.btn_home");
+  EXPECT_EQ(topView(), "battleResultView") << screen().getLogicTime() << screen().isAuto();
+  tap("main.btn_continue");
   EXPECT_EQ(topView(), "homeView");
 }
 
@@ -85,7 +85,7 @@ TEST_F(BattleScreenTest, SoulsAreShownUntilATap) {
 
 TEST_F(BattleScreenTest, AutomaticPlayWins) {
   begin("M01P03", true, "S3");
-  EXPECT_TRUE(watchUntil("stageResultView"));
+  EXPECT_TRUE(watchUntil("battleResultView"));
   EXPECT_EQ(text("main.txt_title"), "Victory");
 }
 
@@ -112,7 +112,7 @@ TEST_F(BattleScreenTest, ASkippedBattleShowsItsEnd) {
   EXPECT_EQ(toast(), "You can skip in a moment");
   step(10);
   tap("right.btn_skip");
-  EXPECT_TRUE(watchUntil("stageResultView", 10));
+  EXPECT_TRUE(watchUntil("battleResultView", 10));
 }
 
 TEST_F(BattleScreenTest, TapsOnTheFieldAimAndAttack) {
@@ -417,7 +417,7 @@ TEST_F(BattleScreenTest, AFightBetweenPlayersWaitsForBothAndCanOnlyBeGivenUp) {
   const Value result = Value::map({{"winner", "you"}, {"reason", "PLAYER_LEFT"}});
   game().dispatch(Event(EVT_RTPVP_BATTLE_RESULT, Value::map({{"resultData", result}})));
   step(8);
-  EXPECT_EQ(topView(), "stageResultView");
+  EXPECT_EQ(topView(), "battleResultView");
 }
 
 TEST_F(BattleScreenTest, ATournamentReplayEndsWithTheNumbersOfBothTeams) {

@@ -22,7 +22,7 @@ class StageTest : public PlayingTest {
 TEST_F(StageTest, AWonBattleBringsGoldAndExperience) {
   fight();
   const int64_t gold = count("IR_Gold"), exp = player()["exp"].asInt();
-  ASSERT_TRUE(watchUntil("stageResultView"));
+  ASSERT_TRUE(watchUntil("battleResultView"));
   EXPECT_EQ(text("main.txt_title"), "Victory");
   EXPECT_GT(count("IR_Gold"), gold);
   EXPECT_GT(player()["exp"].asInt(), exp);
@@ -38,7 +38,7 @@ TEST_F(StageTest, ABattleCanRaiseThePlayersLevel) {
   step(2);
   takePicture("battle-level-up");
   pressBack();
-  EXPECT_EQ(topView(), "stageResultView");
+  EXPECT_EQ(topView(), "battleResultView");
 }
 
 TEST_F(StageTest, SpeedAndAutomaticPlayAreKeptForThisPlayer) {
@@ -57,7 +57,7 @@ TEST_F(StageTest, SkippingOneBattleLeavesTheNextToThePlayer) {
   tap("left.btn_auto");
   step(11);
   tap("right.btn_skip");
-  ASSERT_TRUE(watchUntil("stageResultView"));
+  ASSERT_TRUE(watchUntil("battleResultView"));
   EXPECT_FALSE(system<SettingSystem>().getSettingModel()->getBattleSetting(SettingBattleTypes::kNormalStage).isAuto);
 }
 

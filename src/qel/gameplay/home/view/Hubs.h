@@ -6,18 +6,18 @@
 
 class TeamEntranceMediator : public HubMediator {
  public:
-  TeamEntranceMediator() : HubMediator({"TeamEntry", "Home_Team", "bg_loading_dojo.png", "enter_team_entrance_view"}) {}
+  TeamEntranceMediator() : HubMediator({"TeamEntry", "Home_Team", "asset/scene/bg_hub_team.png", "enter_team_entrance_view"}) {}
 };
 
 class PracticeEntranceMediator : public HubMediator {
  public:
   PracticeEntranceMediator()
-      : HubMediator({"ChallengeEntry", "Home_Challenge", "bg_loading_roof.png", "enter_practice_view"}) {}
+      : HubMediator({"ChallengeEntry", "Home_Challenge", "asset/scene/bg_hub_challenge.png", "enter_practice_view"}) {}
 };
 
 class ArenaEntranceMediator : public HubMediator {
  public:
-  ArenaEntranceMediator() : HubMediator({"ArenaEntry", "Home_Arena", "bg_buzhen.png"}) {}
+  ArenaEntranceMediator() : HubMediator({"ArenaEntry", "Home_Arena", "asset/scene/bg_hub_arena.png"}) {}
 
   void enterWithData(const Value& data) override {
     HubMediator::enterWithData(data);

@@ -5,6 +5,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
@@ -175,8 +176,11 @@ void RankListWidget::fillRow(Node* cell, const RankRow& row, bool isOwn) {
 
 void RankListWidget::showHead(Node* cell, const RankRow& row) {
   auto* picture = cell->child<Image>("picture");
-  picture->setVisible(!row.head);
-  if (!row.head) picture->setPicture(row.picture.empty() ? "asset/ui/entries/club.svg" : row.picture);
+  picture->setVisible(!row.head && row.clubIcon.empty());
+  if (picture->isVisible()) picture->setPicture(row.picture.empty() ? "asset/ui/entries/club.svg" : row.picture);
+  Node* emblem = cell->child("emblem");
+  emblem->removeAllChildren();
+  if (!row.head && !row.clubIcon.empty()) GameStyle::addToCenterWithAutoScale(emblem, IconFactory::createClubIcon(row.clubIcon));
   Node* place = cell->child("head");
   place->setVisible(static_cast<bool>(row.head));
   if (!row.head) return;

@@ -8,8 +8,22 @@
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/LuaTableView.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/shared/boards/RankRow.h"
+
+std::vector<RankBand> readRankBands(const Value& ids) {
+  std::vector<RankBand> bands;
+  for (const Value& id : ids.items()) {
+    const Value& band = ConfigReader::requireRecordById("RankReward", id);
+    const Value score = Value::map({{"score", band["Score"]}});
+    const std::string_view note = band.has("Condition") ? band["Condition"].text() : band["Score"].asInt() > 0 ? "RankReward_Score" : "";
+    bands.push_back({band["Rank"][0].asInt(), band["Rank"][1].asInt(),
+                     ConfigReader::getDataByNameIdAndKey("Reward", band["Reward"], "Content"),
+                     note.empty() ? "" : Strings::get(note, score)});
+  }
+  return bands;
+}
 
 void RankRewardWidget::userInject() {
   constexpr float kHeadHeight = 44;

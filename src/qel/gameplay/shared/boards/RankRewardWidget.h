@@ -18,6 +18,9 @@ struct RankBand {
   bool holds(int64_t rank) const { return rank >= first && (last < 1 || rank <= last); }
 };
 
+// From a list of ids of "RankReward".
+std::vector<RankBand> readRankBands(const Value& ids);
+
 struct RankRewardPage {
   // Its tab, where there are several.
   std::string name;

@@ -8,7 +8,8 @@
 
 RankRow RankRow::fromServer(const Value& row) {
   const bool isPlayer = row.has("nickname");
-  RankRow made{.rank = row["rank"].asInt(), .name = row[isPlayer ? "nickname" : "name"].asText(), .data = row};
+  const char* nameKey = isPlayer ? "nickname" : row.has("name") ? "name" : "serverName";
+  RankRow made{.rank = row["rank"].asInt(), .name = row[nameKey].asText(), .clubIcon = row["icon"].asText(), .data = row};
   made.values = {FormatNumberToKMB(row["value"].asInt())};
   if (row.has("level")) made.detail = Strings::get("Home_Level", {{"level", row["level"]}});
   if (!isPlayer) return made;

@@ -14,10 +14,10 @@ struct RankRow {
   std::string name;
   // Below the name: his level and club.
   std::string detail;
-  // A player's head, which opens his card: {`id`, `frameId`}. Others have a picture.
+  // A player's head, which opens his card: {`id`, `frameId`}. Others have a picture or a club's emblem.
   std::string rid;
   Value head;
-  std::string picture;
+  std::string picture, clubIcon;
   // One for each column.
   std::vector<std::string> values;
   // Whatever the mode wants back when the row is filled or tapped.
@@ -32,6 +32,8 @@ struct RankPage {
   // Without a name there is none.
   RankRow own;
 
+  // {`lb`, `pr`}, as the server's boards give a page.
+  static RankPage fromServer(const Value& page) { return fromServer(page["lb"], page["pr"]); }
   static RankPage fromServer(const Value& rows, const Value& own);
 };
 

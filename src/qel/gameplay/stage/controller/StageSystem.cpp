@@ -12,17 +12,12 @@
 #include "qel/battle/view/guide/StageGuide.h"
 #include "qel/battle/view/loading/LoadingTask.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/setting/controller/SettingSystem.h"
-#include "qel/gameplay/stage/controller/StageBattle.h"
+#include "qel/battle/session/StageBattleSession.h"
+#include "qel/gameplay/shared/battle/BattleResultMediator.h"
+#include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "qel/gameplay/stage/service/StageService.h"
 #include "qel/rules/HeroTeam.h"
 #include "vosk/GameContext.h"
-
-namespace {
-
-constexpr auto kKind = SettingBattleTypes::kNormalStage;
-
-}  // namespace
 
 void StageSystem::userInject() {
   Actor::userInject();
@@ -45,14 +40,6 @@ bool StageSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoV
   return true;
 }
 
-SettingModel& StageSystem::getSettings() const { return *_settingSystem->getSettingModel(); }
-
-void StageSystem::showLevelup() { _developSystem->popupPlayerLevelup(); }
-
-void StageSystem::keepBattleSetting(std::optional<std::string> speed, std::optional<bool> isAuto) {
-  getSettings().setBattleSetting(kKind, std::move(speed), isAuto);
-}
-
 std::vector<Value> StageSystem::getPoints() const {
   std::vector<Value> points;
   for (const auto& [id, point] : ConfigReader::getDataTable("StagePoint").entries())
@@ -64,56 +51,58 @@ std::vector<Value> StageSystem::getPoints() const {
 
 void StageSystem::requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool blockUI,
                                Callback<void()> entered) {
-  _service->requestEnter(
-      params, blockUI, onSuccess([this, pointId = params["pointId"].asText(), loadingList, entered](const Value& data) {
-        startBattle(pointId, data["battleData"],
-                    {.isAuto = getSettings().getBattleSetting(kKind).isAuto, .loadingList = loadingList});
+  BattleRoad::enter(
+      *this, [=, this](ResponseCallback answered) { _service->requestEnter(params, blockUI, std::move(answered)); },
+      [=, this](const Value& data) {
         entered();
-      }));
+        return makePlan(params["pointId"].asText(), data["battleData"], {.loadingList = loadingList});
+      });
 }
 
 void StageSystem::requestEnter(const std::string& pointId) {
   requestEnter(Value::map({{"mapId", pointId.substr(0, 3)}, {"pointId", pointId}}), {}, true);
 }
 
-void StageSystem::requestFinish(const std::string& pointId, const Value& summary, Callback<void(const Value&)> done) {
-  _service->requestFinish(
-      Value::map({{"pointId", pointId}, {"result", summary["result"]}, {"summary", summary}}), false,
-      [done](const Response& answer) { done(answer.isSuccess() ? answer.data["rewards"] : Value::list()); });
-}
-
-void StageSystem::startBattle(const std::string& pointId, const Value& battleData, const Start& start) {
-  dispatch(SceneEvent(EVT_SWITCH_SCENE, "battleScene", {}, makeBattle(pointId, battleData, start)->toValue()));
-}
-
 Ref<BattleSceneData> StageSystem::makeBattle(const std::string& pointId, const Value& battleData, const Start& start) {
-  auto session = make<StageBattleSession>(pointId, battleData["playerData"],
-                                          static_cast<uint64_t>(battleData["logicSeed"].asInt()),
-                                          static_cast<uint64_t>(battleData["dataSeed"].asInt()));
-  session->buildAll();
-  const Value& point = session->getStageConfig();
-  const Value& config = ConfigReader::getRecordById("BattleConfig", point["StageBattleConfig"].text());
+  return make<BattleRoad>(*this, makePlan(pointId, battleData, start))->buildScene();
+}
 
-  auto battle = make<BattleSceneData>();
-  battle->session = session;
-  battle->delegate = make<StageBattle>(this, pointId, session, start.isSettled);
-  battle->background = point["Background"].asText();
-  battle->roleBarMode = getSettings().getBattleLifeIndex();
-  battle->enemyEnergyVisible = config["IsEnemyBar"].asInt() == 1;
-  battle->changeModeByTurnbasedTimedout = true;
-  battle->loadingList = LoadingTask::getRealBattleLoadingList(start.loadingList, "HeroSoul_LoadingShow",
-                                                              start.isSettled && _systemKeeper->isUnlock("Hero_Soul"));
-  battle->soulLoadingType = "6v0";
-  battle->setupButtons(config, static_cast<bool>(_systemKeeper->isUnlock("Speed_Battle")));
+BattlePlan StageSystem::makePlan(const std::string& pointId, const Value& battleData, const Start& start) {
+  const Value& point = ConfigReader::requireRecordById("StagePoint", pointId);
+  BattlePlan plan{.session = make<StageBattleSession>(pointId, battleData["playerData"],
+                                                      static_cast<uint64_t>(battleData["logicSeed"].asInt()),
+                                                      static_cast<uint64_t>(battleData["dataSeed"].asInt())),
+                  .place = {.kind = SettingBattleTypes::kNormalStage,
+                            .battleConfigId = point["StageBattleConfig"].asText(),
+                            .background = point["Background"].asText(),
+                            .wayBack = Value::map({{"viewName", "stageView"}}),
+                            .adjust = [=, this](BattleSceneData& battle) { adjustBattle(battle, pointId, start); }},
+                  .asksBeforeLeaving = false};
+  if (!start.isSettled) return plan;
+  plan.requestFinish = [=, this](const Value& summary, ResponseCallback answered) {
+    _service->requestFinish(Value::map({{"pointId", pointId}, {"result", summary["result"]}, {"summary", summary}}), false,
+                            std::move(answered));
+  };
+  plan.showResult = [this](BattleRoad& road, const Value& answer) { showResult(road, answer); };
+  return plan;
+}
 
-  auto unlock = getInjector()->getInstance<SystemKeeper>()->isUnlock("Auto_Battle");
-  battle->isAuto = start.isAuto && unlock;
-  battle->autoButton = {.enabled = true, .locked = !unlock, .tips = unlock.tip};
-  battle->pauseButton = {.enabled = true};
-  battle->setSpeed(start.speed.empty() ? getSettings().getBattleSetting(kKind).speed : start.speed);
+void StageSystem::adjustBattle(BattleSceneData& battle, const std::string& pointId, const Start& start) const {
+  battle.loadingList = LoadingTask::getRealBattleLoadingList(start.loadingList, "HeroSoul_LoadingShow",
+                                                             start.isSettled && _systemKeeper->isUnlock("Hero_Soul"));
+  if (!start.speed.empty()) battle.setSpeed(start.speed);
+  if (!start.isSettled) battle.isAuto = start.isAuto;
   // New players are led through their first battles, and play them themselves.
-  if (start.isSettled && !isPassed(pointId) && StageGuide::attach(*battle, pointId)) battle->isAuto = false;
-  return battle;
+  if (start.isSettled && !isPassed(pointId) && StageGuide::attach(battle, pointId)) battle.isAuto = false;
+}
+
+void StageSystem::showResult(BattleRoad& road, const Value& answer) {
+  BattleReport report = BattleReport::of(road);
+  report.rewards = answer["rewards"];
+  report.wayBack = {};
+  report.choices = {{"btn_again", Strings::get("Stage_Again"), [road = Ref<BattleRoad>(&road)] { road->enterAgain(); }}};
+  showPopup(*this, std::move(report));
+  _developSystem->popupPlayerLevelup();
 }
 
 Value StageSystem::makeSampleTeam() {
@@ -130,5 +119,5 @@ Value StageSystem::makeSampleTeam() {
 }
 
 void StageSystem::startSampleBattle(const std::string& pointId, const Start& start) {
-  startBattle(pointId, makeSampleTeam(), start);
+  BattleRoad::start(*this, makePlan(pointId, makeSampleTeam(), start));
 }

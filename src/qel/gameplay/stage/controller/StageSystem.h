@@ -8,10 +8,10 @@
 #include "qel/base/server/Request.h"
 #include "vosk/Actor.h"
 
+struct BattlePlan;
+class BattleRoad;
 struct BattleSceneData;
 class DevelopSystem;
-class SettingModel;
-class SettingSystem;
 class StageService;
 class SystemKeeper;
 
@@ -29,8 +29,6 @@ class StageSystem : public Actor {
                     Callback<void()> entered = {});
   // The same for a point alone: its id begins with its map's.
   void requestEnter(const std::string& pointId);
-  // The rewards, or an empty list when the server didn't settle the battle.
-  void requestFinish(const std::string& pointId, const Value& summary, Callback<void(const Value& rewards)> done);
 
   // Opens the point's battle: {`playerData`, `logicSeed`, `dataSeed`} as the server sends them.
   struct Start {
@@ -39,16 +37,10 @@ class StageSystem : public Actor {
     bool isSettled = true;  // the server hears of the result
     std::vector<std::string> loadingList;
   };
-  void startBattle(const std::string& pointId, const Value& battleData, const Start& start);
   Ref<BattleSceneData> makeBattle(const std::string& pointId, const Value& battleData, const Start& start);
   // With the sample team, for looking at battles without a server.
   void startSampleBattle(const std::string& pointId, const Start& start);
   static Value makeSampleTeam();
-
-  // If the battle raised the player's level.
-  void showLevelup();
-  // What the player changed during a battle, for the next one.
-  void keepBattleSetting(std::optional<std::string> speed, std::optional<bool> isAuto);
 
   void syncDiff(std::string_view part, const Value& data) override;
 
@@ -56,11 +48,12 @@ class StageSystem : public Actor {
   void userInject() override;
 
  private:
-  SettingModel& getSettings() const;
+  BattlePlan makePlan(const std::string& pointId, const Value& battleData, const Start& start);
+  void adjustBattle(BattleSceneData& battle, const std::string& pointId, const Start& start) const;
+  void showResult(BattleRoad& road, const Value& answer);
 
   Inject<StageService> _service{this};
   Inject<DevelopSystem> _developSystem{this};
-  Inject<SettingSystem> _settingSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
   std::set<std::string> _passedPoints;
 };

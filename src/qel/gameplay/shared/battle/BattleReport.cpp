@@ -1,0 +1,36 @@
+#include "qel/gameplay/shared/battle/BattleReport.h"
+
+#include <algorithm>
+#include <map>
+
+#include "qel/base/text/Strings.h"
+#include "qel/battle/core/BattleRecords.h"
+#include "qel/gameplay/shared/battle/BattleRoad.h"
+
+BattleReport BattleReport::of(const BattleRoad& road) {
+  return {.hasWon = road.hasWon(),
+          .fighters = findBestFighters(road.getSession().getBattleRecordsProvider()),
+          .note = road.hasWon() ? "" : Strings::get("Result_Advice"),
+          .wayBack = road.getWayBack()};
+}
+
+std::vector<BattleReport::Fighter> findBestFighters(const IRecordsProvider& records) {
+  constexpr size_t kBest = 3;
+  std::map<std::string, BattleReport::Fighter> fighters;
+  std::map<int64_t, std::string> actors;  // of each run
+  for (int frame = 0; frame <= records.getTotalFrames(); ++frame)
+    for (const IRecordsProvider::Event& event : records.allRecordsAtFrame(frame)) {
+      const std::string& id = records.getTimelines()[event.timeline].id;
+      if (event.name == NewUnitRecord::kEvent && event.data["side"].asInt() == kBattleSideA)
+        fighters[id].heroId = event.data["proto"].asText();
+      if (event.name == BeginSkillRecord::kEvent) actors[event.data["act"].asInt()] = id;
+      if (event.name != HurtRecord::kEvent || fighters.contains(id)) continue;
+      if (auto actor = fighters.find(actors[event.data["act"].asInt()]); actor != fighters.end())
+        actor->second.damage += event.data["eft"].asInt();
+    }
+  std::vector<BattleReport::Fighter> order;
+  for (const auto& [id, fighter] : fighters) order.push_back(fighter);
+  std::ranges::stable_sort(order, std::greater(), &BattleReport::Fighter::damage);
+  order.resize(std::min(order.size(), kBest));
+  return order;
+}

@@ -1,0 +1,138 @@
+#include "qel/gameplay/shared/battle/BattleRoad.h"
+
+#include "qel/base/config/GameConfigs.h"
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/AlertResponse.h"
+#include "qel/battle/core/BattleRecords.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/shared/battle/BattleResultMediator.h"
+#include "qel/utils/GuideState.h"
+#include "qel/utils/Story.h"
+#include "vosk/Injector.h"
+
+void BattleRoad::enter(Injectable& mode, RequestEnter requestEnter, MakePlan makePlan) {
+  enterBy(mode, {std::move(requestEnter), std::move(makePlan)}, {});
+}
+
+void BattleRoad::enterAgain(Callback<void()> onRefused) const {
+  if (!_mode) return;
+  if (!_entrance.request) return onRefused();
+  enterBy(*_mode, _entrance, std::move(onRefused));
+}
+
+void BattleRoad::enterBy(Injectable& mode, const Entrance& entrance, Callback<void()> onRefused) {
+  entrance.request(mode.whileAlive([&mode, entrance, onRefused](const Response& answer) {
+    if (!answer.isSuccess()) return onRefused();
+    auto road = make<BattleRoad>(mode, entrance.makePlan(answer.data));
+    road->_entrance = entrance;
+    road->begin();
+  }));
+}
+
+void BattleRoad::begin() {
+  playStories(_plan.storiesBefore, [this, scene = buildScene()] { showScene(scene); });
+}
+
+void BattleRoad::playStories(std::vector<std::string> stories, Callback<void()> done) {
+  if (!_mode) return;
+  if (stories.empty()) return done();
+  const std::string first = stories.front();
+  stories.erase(stories.begin());
+  playStory(*_mode, first, [self = Ref<BattleRoad>(this), stories, done] { self->playStories(stories, done); });
+}
+
+Ref<BattleSceneData> BattleRoad::buildScene() {
+  _plan.session->buildAll();
+  const Ref<SystemKeeper> unlocks = _mode->getInjector()->getInstance<SystemKeeper>();
+  Ref<BattleSceneData> scene = makeScene();
+  scene->session = _plan.session;
+  scene->changeModeByTurnbasedTimedout = true;
+  scene->soulLoadingType = "6v0";
+  scene->loadingList = LoadingTask::getRealBattleLoadingList({}, "HeroSoul_LoadingShow", unlocks->isUnlock("Hero_Soul").isUnlocked);
+  const SystemKeeper::Unlock autoPlay = unlocks->isUnlock("Auto_Battle");
+  scene->isAuto = autoPlay && getSettings().getBattleSetting(_place.kind).isAuto;
+  scene->autoButton = {.enabled = true, .tips = autoPlay.tip};
+  setupButtons(*scene);
+  _place.adjust(*scene);
+  return scene;
+}
+
+void BattleRoad::setupButtons(BattleSceneData& scene) const {
+  const bool isGuided = isGuiding(*_mode);
+  scene.pauseButton = {.enabled = !isGuided, .locked = isGuided};
+  if (!_plan.canSkip && !GameConfigs::isOn("forceOpenBattleSkip"))
+    scene.skipButton = {.inVisible = true};
+}
+
+bool BattleRoad::onComboEffect(BattleMainMediator&, const std::string& effectId) {
+  return _plan.knowsComboEffect && !_plan.knowsComboEffect(effectId) && _announcedEffects.insert(effectId).second;
+}
+
+void BattleRoad::onGainFinishData(BattleMainMediator&, const FinishRecord& finish) {
+  _hasWon = finish.result == kBattleSideAWin;
+  const ResponseCallback answered = [self = Ref<BattleRoad>(this)](const Response& answer) {
+    self->_finishAnswer = answer;
+    self->tryDisplayResult();
+  };
+  if (_plan.requestFinish && _mode)
+    _plan.requestFinish(_plan.session->getResultSummary(), answered);
+  else
+    answered({});
+}
+
+void BattleRoad::onBattleFinished(BattleMainMediator&, const FinishRecord&) {
+  _isFightShown = true;
+  tryDisplayResult();
+}
+
+// Once, with whichever comes second: the server's answer or the end on the screen.
+void BattleRoad::tryDisplayResult() {
+  if (!_mode || !_finishAnswer || !(_isFightShown || _plan.showsResultAtOnce) || std::exchange(_isOver, true)) return;
+  // Its alert leads to the login, and another scene would take it away.
+  if (_finishAnswer->resCode == GS_CONNECTION_LOST) return;
+  if (_finishAnswer->isSuccess())
+    playStories(_hasWon ? _plan.storiesAfterWin : std::vector<std::string>(), [this] { showResult(_finishAnswer->data); });
+  else if (_finishAnswer->resCode == GS_KickOut)
+    offerToEnterAgain();
+  else if (_plan.onRefused)
+    _plan.onRefused(*this, *_finishAnswer);
+  else
+    goBack();
+}
+
+void BattleRoad::showResult(const Value& answer) {
+  if (_plan.showResult) return _plan.showResult(*this, answer);
+  BattleReport report = BattleReport::of(*this);
+  report.rewards = answer["rewards"];
+  showPopup(*_mode, std::move(report));
+  _mode->getInjector()->getInstance<DevelopSystem>()->popupPlayerLevelup();
+}
+
+// The battle is over: whatever doesn't begin another one leads back.
+void BattleRoad::offerToEnterAgain() {
+  const Value alert = Value::map({{"title", Strings::get("BattleAFKUI1")},
+                                  {"content", Strings::get("BattleAFKUI2")},
+                                  {"sureBtn", Value::map({{"btnText", Strings::get("BattleAFKUI4")}})},
+                                  {"cancelBtn", Value::map({{"btnText", Strings::get("Common_Cancel")}})},
+                                  {"notMaskClose", true}});
+  _mode->dispatch(PopupEvent("alertView", alert, [self = Ref<BattleRoad>(this)](const Value& answer) {
+    if (!isConfirmed(answer)) return self->goBack();
+    self->enterAgain([self] { self->goBack(); });
+  }));
+}
+
+void BattleRoad::tryLeaving(BattleMainMediator&, LeaveAnswer answer) {
+  if (!_plan.asksBeforeLeaving || !_mode) return answer(true, false);
+  const Value question = Value::map({{"title", Strings::get("Tower_Text48")},
+                                     {"content", Strings::get("SPECIAL_STAGE_TEXT_30")},
+                                     {"sureBtn", Value::map()},
+                                     {"cancelBtn", Value::map()}});
+  _mode->dispatch(PopupEvent("battleAlertView", question, [answer](const Value& choice) { answer(isConfirmed(choice), false); }));
+}
+
+void BattleRoad::onLeavingBattle(BattleMainMediator&) {
+  _isOver = true;
+  if (!_plan.requestExit || !_mode) return goBack();
+  _plan.requestExit([self = Ref<BattleRoad>(this)](const Response&) { self->goBack(); });
+}

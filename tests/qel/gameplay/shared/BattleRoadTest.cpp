@@ -1,0 +1,155 @@
+#include "qel/gameplay/shared/battle/BattleRoad.h"
+
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/session/StageBattleSession.h"
+#include "qel/battle/view/BattleMainMediator.h"
+#include "qel/gameplay/shared/battle/BattleReplay.h"
+#include "qel/gameplay/stage/controller/StageSystem.h"
+#include "tests/support/PlayingTest.h"
+
+// A made-up mode whose server is the test: it keeps the requests and answers them by hand.
+class BattleRoadTest : public PlayingTest {
+ protected:
+  void TearDown() override {
+    enters.clear();
+    finished = exited = {};
+    road = nullptr;
+    mode->dispose();
+    PlayingTest::TearDown();
+  }
+
+  static Ref<StageBattleSession> makeSession() {
+    return make<StageBattleSession>("M01P02", StageSystem::makeSampleTeam()["playerData"], 1, 1);
+  }
+  BattlePlace makePlace() {
+    const Value& point = ConfigReader::getRecordById("StagePoint", "M01P02");
+    return {.battleConfigId = point["StageBattleConfig"].asText(),
+            .background = point["Background"].asText(),
+            .wayBack = Value::map({{"viewName", "PracticeEntranceView"}}),
+            .adjust = [this](BattleSceneData& scene) { scene.skipLoading = true, shown = Ref<BattleSceneData>(&scene); }};
+  }
+  void enter() {
+    BattleRoad::enter(*mode, [this](ResponseCallback answered) { enters.push_back(answered); }, [this](const Value&) {
+      plan.session = makeSession();
+      plan.place = makePlace();
+      plan.requestFinish = [this](const Value&, ResponseCallback answered) { finished = answered; };
+      plan.requestExit = [this](ResponseCallback answered) { exited = answered; };
+      return plan;
+    });
+    answerEnter();
+  }
+  void answerEnter() {
+    enters.back()({});
+    waitUntilAtRest();
+    ASSERT_TRUE(playUntil([this] { return topView() == "battlePlayer"; }));
+    road = shown->delegate;
+  }
+  BattleMainMediator& battle() { return dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView())); }
+  void decide(BattleResult result) {
+    while (shown->session->getBattleSimulator().step()) {}
+    battle().stopScheduler();
+    road->onGainFinishData(battle(), {.result = result});
+  }
+  void endOnScreen() { road->onBattleFinished(battle(), {}), waitUntilAtRest(); }
+  void answerFinish(int code) { finished({.resCode = code}), waitUntilAtRest(); }
+
+  Ref<Injectable> mode = game().getInjector()->instantiate<Injectable>();
+  BattlePlan plan;
+  std::vector<ResponseCallback> enters;
+  ResponseCallback finished, exited;
+  Ref<BattleSceneData> shown;
+  Ref<BattleDelegate> road;
+};
+
+TEST_F(BattleRoadTest, TheResultOpensOnceWithWhicheverComesSecond) {
+  for (const bool isAnswerFirst : {true, false}) {
+    enter();
+    decide(isAnswerFirst ? kBattleSideAWin : kBattleSideBWin);
+    isAnswerFirst ? answerFinish(GS_SUCCESS) : endOnScreen();
+    EXPECT_EQ(topView(), "battlePlayer");
+    isAnswerFirst ? endOnScreen() : answerFinish(GS_SUCCESS);
+    EXPECT_EQ(text("main.txt_title"), isAnswerFirst ? "Victory" : "Defeat");
+    endOnScreen();
+    EXPECT_EQ(scene().getPopupViewAtIndex(1), nullptr);
+    pressBack();
+    EXPECT_EQ(topView(), "PracticeEntranceView");
+  }
+}
+
+TEST_F(BattleRoadTest, NoRefusalLeavesThePlayerInAnEndedBattle) {
+  auto beRefused = [this](int code) { decide(kBattleSideAWin), endOnScreen(), answerFinish(code); };
+  enter();
+  beRefused(GS_BATTLE_VERIFY_ERROR1);
+  EXPECT_EQ(topView(), "PracticeEntranceView");
+
+  enter();
+  beRefused(GS_KickOut);
+  tap("main.btn_sure");
+  ASSERT_EQ(enters.size(), 3u) << "the same request again";
+  answerEnter();
+  beRefused(GS_KickOut);
+  tap("main.btn_sure");
+  enters.back()({.resCode = GS_TIMEOUT});
+  waitUntilAtRest();
+  EXPECT_EQ(topView(), "PracticeEntranceView");
+
+  enter();
+  beRefused(GS_KickOut);
+  tap("main.btn_cancel");
+  EXPECT_EQ(topView(), "PracticeEntranceView");
+}
+
+TEST_F(BattleRoadTest, LeavingAsksFirstAndLeadsBackWhateverTheServerSays) {
+  plan.canSkip = false;
+  plan.knowsComboEffect = [](const std::string& effect) { return effect == "old"; };
+  enter();
+  EXPECT_TRUE(shown->skipButton.inVisible);
+  EXPECT_FALSE(road->onComboEffect(battle(), "old"));
+  EXPECT_TRUE(road->onComboEffect(battle(), "new"));
+  EXPECT_FALSE(road->onComboEffect(battle(), "new"));
+  for (const char* choice : {"main.btn_cancel", "main.btn_sure"}) {
+    EXPECT_FALSE(exited);
+    step(4);
+    tap("btn_pause");
+    tap("btn_leave");
+    tap(choice);
+  }
+  exited({.resCode = GS_TIMEOUT});
+  waitUntilAtRest();
+  EXPECT_EQ(topView(), "PracticeEntranceView");
+  EXPECT_FALSE(finished);
+}
+
+TEST_F(BattleRoadTest, AReplayShowsEachCourseFromThePlayersSideAndLeadsBack) {
+  auto session = makeSession();
+  session->buildAll();
+  while (session->getBattleSimulator().step()) {}
+  const Value players = session->getPlayersData();
+  const Value course = Value::map({{"records", session->dumpRecords()},
+                                   {"playersInfo", Value::map({{"challenger", players[0]["id"]}, {"defender", players[1]["id"]}})},
+                                   {"result", kBattleSideAWin}});
+  std::vector<size_t> won;
+  ReplayPlan replay{.courses = Value::list({course, course}), .place = makePlace(), .onCourseEnd = [&](BattleReplay& ended) {
+                      if (ended.hasWon()) won.push_back(ended.getCourseIndex());
+                      ended.goOn();
+                    }};
+  EXPECT_FALSE(BattleReplay::start(*mode, replay, 2));
+  ASSERT_TRUE(BattleReplay::start(*mode, replay));
+  for (int i = 0; i < 2; ++i) {
+    waitUntilAtRest();
+    ASSERT_TRUE(playUntil([this] { return topView() == "battlePlayer"; }));
+    road = shown->delegate;
+    road->onSkipBattle(battle());
+    road->onBattleFinished(battle(), {});
+  }
+  waitUntilAtRest();
+  EXPECT_EQ(won, (std::vector<size_t>{0, 1}));
+  EXPECT_EQ(topView(), "PracticeEntranceView");
+
+  replay.courses.edit(size_t{0}).edit("playersInfo").set("defender", rid());
+  const BattleReplay defended(*mode, replay, 0);
+  EXPECT_TRUE(defended.tookPart());
+  EXPECT_FALSE(defended.hasWon());
+}
