@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "tests/support/GameTest.h"

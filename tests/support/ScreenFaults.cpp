@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cctype>
 
-#include "engine/RichText.h"
-#include "engine/ScrollViews.h"
-#include "engine/Stage.h"
-#include "engine/Widgets.h"
+#include "engine/nodes/RichText.h"
+#include "engine/widgets/ScrollViews.h"
+#include "engine/stage/Stage.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 
 namespace {

@@ -6,8 +6,8 @@
 #include <filesystem>
 #include <optional>
 
-#include "engine/Files.h"
-#include "engine/Stage.h"
+#include "engine/files/Files.h"
+#include "engine/stage/Stage.h"
 #include "engine/net/Network.h"
 #include "foundation/Clock.h"
 #include "host/App.h"

@@ -3,10 +3,10 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "engine/Files.h"
-#include "engine/Image.h"
-#include "engine/Stage.h"
-#include "engine/Text.h"
+#include "engine/files/Files.h"
+#include "engine/nodes/Image.h"
+#include "engine/stage/Stage.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "tests/tour/ViewTour.h"
 

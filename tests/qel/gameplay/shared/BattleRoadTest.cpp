@@ -2,7 +2,7 @@
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
@@ -66,7 +66,7 @@ class BattleRoadTest : public PlayingTest {
 TEST_F(BattleRoadTest, TheResultOpensOnceWithWhicheverComesSecond) {
   for (const bool isAnswerFirst : {true, false}) {
     enter();
-    decide(isAnswerFirst ? kBattleSideAWin : kBattleSideBWin);
+    decide(isAnswerFirst ? kBattleSideAWin : kBattleSideALose);
     isAnswerFirst ? answerFinish(GS_SUCCESS) : endOnScreen();
     EXPECT_EQ(topView(), "battlePlayer");
     isAnswerFirst ? endOnScreen() : answerFinish(GS_SUCCESS);

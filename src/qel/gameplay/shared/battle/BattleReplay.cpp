@@ -1,7 +1,7 @@
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 
 #include "qel/base/systems/SystemKeeper.h"
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
@@ -39,7 +39,7 @@ bool BattleReplay::hasWon() const {
   const Value& course = getCourse();
   if (course.has("winners")) return course["winners"][0].asText() == getMainPlayerId();
   const bool isChallenger = course["playersInfo"]["challenger"].asText() == getMainPlayerId();
-  return course["result"].asInt() == (isChallenger ? kBattleSideAWin : kBattleSideBWin);
+  return course["result"].asInt() == (isChallenger ? kBattleSideAWin : kBattleSideALose);
 }
 
 bool BattleReplay::tookPart() const {

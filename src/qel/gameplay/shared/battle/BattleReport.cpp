@@ -4,7 +4,7 @@
 #include <map>
 
 #include "qel/base/text/Strings.h"
-#include "qel/battle/core/BattleRecords.h"
+#include "qel/battle/core/records/BattleRecords.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 
 BattleReport BattleReport::of(const BattleRoad& road) {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 #include "qel/gameplay/shared/popups/ChangeRows.h"
 
 class BattleRoad;

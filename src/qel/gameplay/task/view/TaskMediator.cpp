@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/anim/Clip.h"
-#include "engine/widgets/Widgets.h"
-#include "qel/assets/style/Motion.h"
+#include "qel/assets/rows/BoxTrackWidget.h"
 #include "qel/assets/widgets/GoalRow.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
@@ -26,6 +24,9 @@ void TaskMediator::onRegister() {
 void TaskMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("Home_Tasks"));
+  _boxes = bindWidget<BoxTrackWidget>("main.liveness.boxes", {.onClaim = bind(&TaskMediator::onClickBox),
+                                                              .onPreview = bind(&TaskMediator::onClickBox),
+                                                              .picture = "asset/items/cup_green.png"});
   _list = LuaTableView::placeOn(
       child("main.list"),
       {.cellNumFunc = [this] { return _tasks.size(); },
@@ -58,26 +59,9 @@ void TaskMediator::refresh() {
 }
 
 void TaskMediator::showBoxes() {
-  const auto boxes = _taskSystem->getLivenessBoxes();
-  const int64_t most = boxes.empty() ? 1 : boxes.back().liveness;
-  Node* bar = child("main.liveness.bar");
-  child<Bar>("main.liveness.bar")
-      ->setPercent(100 * std::min(1.f, static_cast<float>(_taskSystem->getLiveness()) / static_cast<float>(most)));
-  setText("main.liveness.txt_count", std::to_string(_taskSystem->getLiveness()));
-  Node* place = child("main.liveness.boxes");
-  place->removeAllChildren();
-  for (const LivenessBox& box : boxes) {
-    Ref<Node> copy = child("clone_box")->clone();
-    copy->setVisible(true);
-    copy->setName("box" + std::to_string(box.liveness));
-    copy->setPosition(bar->getWidth() * static_cast<float>(box.liveness) / static_cast<float>(most), 0);
-    copy->child("chest")->addChild(Clip::create(box.isTaken     ? "chengc_xinbaoxiang"
-                                                : box.isReached ? "chengb_xinbaoxiang"
-                                                                : "chenga_xinbaoxiang"));
-    copy->setText("txt_liveness", std::to_string(box.liveness));
-    GameStyle::setBtnClickEffect(copy.get(), whileAlive([this, box](Node*, TouchEventType) { onClickBox(box); }));
-    place->addChild(copy);
-  }
+  std::vector<BoxStep> steps;
+  for (const LivenessBox& box : _taskSystem->getLivenessBoxes()) steps.push_back({.target = box.liveness, .isTaken = box.isTaken});
+  _boxes->refresh(_taskSystem->getLiveness(), std::move(steps));
 }
 
 void TaskMediator::fillRow(Node* row, const Task& task) {
@@ -105,7 +89,8 @@ void TaskMediator::fillRow(Node* row, const Task& task) {
   fillGoalRow(*this, row, goal);
 }
 
-void TaskMediator::onClickBox(const LivenessBox& box) {
+void TaskMediator::onClickBox(size_t step) {
+  const LivenessBox box = _taskSystem->getLivenessBoxes().at(step);
   if (box.canTake()) return _taskSystem->requestBoxReward(box.liveness);
   dispatch(PopupEvent("TaskBoxView", Value::map({{"liveness", box.liveness},
                                                  {"rewardId", box.rewardId},

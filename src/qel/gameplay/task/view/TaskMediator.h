@@ -5,11 +5,11 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 #include "qel/gameplay/task/model/TaskListModel.h"
 
+class BoxTrackWidget;
 class DevelopSystem;
 class LuaTableView;
 class TabBtnWidget;
 class TaskSystem;
-struct LivenessBox;
 
 // What to do today, and what it brings; the day's chests above. {`tabType`: 1 for the flower tasks}
 class TaskMediator : public QelPopupViewMediator {
@@ -22,11 +22,12 @@ class TaskMediator : public QelPopupViewMediator {
   void showTab(TaskType type);
   void showBoxes();
   void fillRow(Node* row, const Task& task);
-  void onClickBox(const LivenessBox& box);
+  void onClickBox(size_t step);
   void showRewards(const Event& event);
 
   Inject<DevelopSystem> _developSystem{this};
   Inject<TaskSystem> _taskSystem{this};
+  BoxTrackWidget* _boxes = nullptr;
   TabBtnWidget* _tabs = nullptr;
   LuaTableView* _list = nullptr;
   TaskType _type = TaskType::kDaily;
