@@ -39,7 +39,8 @@ int main(int count, char** arguments) {
   std::vector<Opening> openings;
   {
     ViewTour tour({1136, 640});
-    for (std::string_view view : views) openings.push_back({std::string(view), measureOpening(tour, view), measureOpening(tour, view)});
+    for (std::string_view view : views)
+      openings.push_back({std::string(view), measureOpening(tour, view), measureOpening(tour, view)});
   }
   std::ranges::sort(openings, std::greater(), &Opening::firstMs);
   std::printf("%-36s %8s %8s   (the slowest of %zu)\n", "view", "first ms", "again ms", openings.size());

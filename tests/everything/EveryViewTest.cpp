@@ -70,7 +70,8 @@ class EveryViewTest : public testing::WithParamInterface<ModuleCase>, public Pla
       if (!MeantSo::covers(view, fault)) faults += "\n  " + fault;
     if (!faults.empty()) ADD_FAILURE() << "Mend these, or say that they are meant so (ViewSamples.h):" << faults;
     leave();
-    EXPECT_THAT(takeComplaints(), testing::IsEmpty()) << "What it can't do without may stand in tests/everything/ (ViewSamples.h)";
+    EXPECT_THAT(takeComplaints(), testing::IsEmpty())
+        << "What it can't do without may stand in tests/everything/ (ViewSamples.h)";
   }
   void leave() {
     for (int i = 0; i < 10 && scene().closeTopPopupView(); ++i) waitUntilAtRest();
@@ -101,7 +102,8 @@ TEST(Everything, EverySampleAndResetOfAModuleIsKnown) {
         ADD_FAILURE() << duty.system << " waits for \"" << duty.subject << "\", which " << table << " lacks";
     }
   }
-  for (std::string_view view : ViewSample::listAll()) EXPECT_TRUE(views.contains(view)) << "a sample for no view: " << view;
+  for (std::string_view view : ViewSample::listAll())
+    EXPECT_TRUE(views.contains(view)) << "a sample for no view: " << view;
 }
 
 TEST_P(EveryViewTest, OpensForTheVeteranWithoutSlipsAndLeavesNothingBehind) {

@@ -1,23 +1,29 @@
-#include "tests/support/ScreenFaults.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/widgets/Widgets.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "tests/support/GameTest.h"
+#include "tests/support/ScreenFaults.h"
 
 // The test of every view is only as good as its eyes.
 TEST_F(GameTest, SlipsOfALayoutAreSeen) {
-  using Spoil = void (*)(Button& first, Button& second);
+  using Spoil = void (*)(Button & first, Button & second);
   const std::pair<Spoil, const char*> cases[] = {
       {[](Button& a, Button&) { a.setTitleText("A caption that is far too long for it"); }, "runs out of"},
-      {[](Button& a, Button&) { a.getTitle()->setTextArea({60, 24}), a.setTitleText("Two or three lines"); }, "more lines"},
+      {[](Button& a, Button&) {
+         a.getTitle()->setTextArea({60, 24}), a.setTitleText("Two or three lines");
+       },
+       "more lines"},
       {[](Button& a, Button&) { a.setTitleText("Shop_Buy"); }, "raw"},
       {[](Button& a, Button&) { a.setTitleText("${num}"); }, "raw"},
       {[](Button& a, Button&) { a.setPosition(1130, 300); }, "off the window"},
-      {[](Button& a, Button& b) { b.setPosition(a.getPosition() + Vec2{40, 0}); }, "lies under"},
-      {[](Button& a, Button& b) { a.setTitleText("Sell all"), b.setTitleText("Buy one"), b.setPosition(340, 300); }, "runs into"},
+      {[](Button& a, Button& b) {
+         b.setPosition(a.getPosition() + Vec2{40, 0});
+       },
+       "lies under"},
+      {[](Button& a, Button& b) { a.setTitleText("Sell all"), b.setTitleText("Buy one"), b.setPosition(340, 300); },
+       "runs into"},
   };
   addView<QelAreaViewMediator>("blankView");
   for (const auto& [spoil, fault] : cases) {

@@ -11,3 +11,13 @@ const ViewSample kReward("getRewardView", Value::map({{"rewards", Value::list({k
 const ViewSample kSource("SourceView", Value::map({{"id", "IR_Gold"}, {"needNum", 3}}));
 
 }  // namespace
+
+static Value makeQuestionSample(QelGame&) {
+  return Value::map({{"title", "Notice"}, {"content", "Leave the battle?"}, {"cancelBtn", Value::map()}});
+}
+static const ViewSample kBattleAlertSample("battleAlertView", makeQuestionSample);
+static const ViewSample kCloseNextAlertSample("CloseNextAlertView", makeQuestionSample);
+static const ViewSample kUseItemSample("AlertUseItemView",
+                                       Value::map({{"itemId", "IR_Gold"}, {"title", "Use"}, {"tips", "Use it now?"}}));
+static const ViewSample kRedeemSample("redeemTimesView",
+                                      Value::map({{"itemId", "IR_Gold"}, {"times", Value::list({1, 10})}}));

@@ -4,8 +4,8 @@
 #include <cctype>
 
 #include "engine/nodes/RichText.h"
-#include "engine/widgets/ScrollViews.h"
 #include "engine/stage/Stage.h"
+#include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 
@@ -15,8 +15,12 @@ namespace {
 constexpr float kSlack = 5;
 
 Vec2 middleOfBox(const Rect& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
-bool sticksOutSideways(const Rect& inner, const Rect& outer) { return inner.x < outer.x - kSlack || inner.right() > outer.right() + kSlack; }
-bool sticksOutUpright(const Rect& inner, const Rect& outer) { return inner.y < outer.y - 2 * kSlack || inner.top() > outer.top() + 2 * kSlack; }
+bool sticksOutSideways(const Rect& inner, const Rect& outer) {
+  return inner.x < outer.x - kSlack || inner.right() > outer.right() + kSlack;
+}
+bool sticksOutUpright(const Rect& inner, const Rect& outer) {
+  return inner.y < outer.y - 2 * kSlack || inner.top() > outer.top() + 2 * kSlack;
+}
 
 bool liesIn(const Node* node, const Node& outer) {
   while (node && node != &outer) node = node->getParent();
@@ -28,7 +32,8 @@ bool isRawText(std::string_view text) {
   if (text.find("${") != text.npos || text.find("<font") != text.npos || text.find("</") != text.npos) return true;
   if (text.starts_with('@')) text.remove_prefix(1);
   auto isKeyLetter = [](unsigned char c) { return std::isalnum(c) || c == '_'; };
-  return text.find('_') != text.npos && std::isupper(static_cast<unsigned char>(text[0])) && std::ranges::all_of(text, isKeyLetter);
+  return text.find('_') != text.npos && std::isupper(static_cast<unsigned char>(text[0])) &&
+         std::ranges::all_of(text, isKeyLetter);
 }
 
 class Inspection {
@@ -58,7 +63,8 @@ class Inspection {
     if (node.isTouchEnabled() && &node != &_view) checkButton(node, around);
     if (auto* text = dynamic_cast<const Text*>(&node)) checkLabel(*text, around);
     if (auto* text = dynamic_cast<const RichText*>(&node)) checkWords(node, text->getPlainText(), true, around);
-    if (auto* list = dynamic_cast<const ScrollView*>(&node)) around = {around.sight.intersection(node.getWorldBox()), list, around.isPassing};
+    if (auto* list = dynamic_cast<const ScrollView*>(&node))
+      around = {around.sight.intersection(node.getWorldBox()), list, around.isPassing};
     // What is typed scrolls inside its field.
     if (dynamic_cast<const TextField*>(&node)) return;
     for (const Ref<Node>& child : node.getChildren()) visit(*child, around);
@@ -93,13 +99,21 @@ class Inspection {
     const Vec2 middle = middleOfBox(label.getWorldBox());
     auto isGround = [&](const Node& node) {
       auto* image = dynamic_cast<const Image*>(&node);
-      const bool isFrame = image && (image->getCapInsets().width > 0 || dynamic_cast<const Button*>(image)) && !dynamic_cast<const Bar*>(image);
+      const bool isFrame = image && (image->getCapInsets().width > 0 || dynamic_cast<const Button*>(image)) &&
+                           !dynamic_cast<const Bar*>(image);
       return isFrame && node.isVisible() && node.getWorldBox().contains(middle);
+    };
+    // A popup's frame lies on a node of its own.
+    auto groundOf = [&](const Node& node) -> const Node* {
+      const Node* paper = node.getChildByName("frame_paper");
+      if (paper && paper->getWorldBox().intersects(label.getWorldBox())) return paper;
+      return isGround(node) ? &node : nullptr;
     };
     for (const Node* inner = &label; inner != &_view; inner = inner->getParent()) {
       const auto& neighbours = inner->getParent()->getChildren();
-      for (auto at = std::ranges::find(neighbours, inner, &Ref<Node>::get); at != neighbours.end() && at != neighbours.begin();)
-        if (isGround(**--at)) return at->get();
+      for (auto at = std::ranges::find(neighbours, inner, &Ref<Node>::get);
+           at != neighbours.end() && at != neighbours.begin();)
+        if (const Node* ground = groundOf(**--at)) return ground;
       if (isGround(*inner->getParent())) return inner->getParent();
     }
     return nullptr;
@@ -119,10 +133,12 @@ class Inspection {
   void checkButton(const Node& button, const Surroundings& around) {
     if (button.getWidth() <= 0 || button.getHeight() <= 0) return tell(button, "has no room for a finger");
     const Rect box = button.getWorldBox();
-    const bool isSurface = box.width * box.height > _window.width * _window.height / 8 || dynamic_cast<const ScrollView*>(&button);
+    const bool isSurface =
+        box.width * box.height > _window.width * _window.height / 8 || dynamic_cast<const ScrollView*>(&button);
     if (isSurface || around.isPassing || !button.isEnabled()) return;
     const Rect seen = box.intersection(_window);
-    if (!around.list && seen.width * seen.height < 0.75f * box.width * box.height) return tell(button, "lies off the window");
+    if (!around.list && seen.width * seen.height < 0.75f * box.width * box.height)
+      return tell(button, "lies off the window");
     const Vec2 middle = middleOfBox(box);
     if (!around.sight.contains(middle) || !button.hitTest(middle)) return;
     const Node* taker = Stage::findTouchTarget(middle);

@@ -7,8 +7,8 @@
 #include <optional>
 
 #include "engine/files/Files.h"
-#include "engine/stage/Stage.h"
 #include "engine/net/Network.h"
+#include "engine/stage/Stage.h"
 #include "foundation/Clock.h"
 #include "host/App.h"
 #include "qel/base/config/GameConfigs.h"
@@ -30,7 +30,8 @@ constexpr int kMostFramesToWait = 600;
 }  // namespace
 
 ViewTour::ViewTour(Size window) {
-  Files::setRoots("assets", (std::filesystem::temp_directory_path() / ("qel-tour." + std::to_string(getpid()))).string());
+  Files::setRoots("assets",
+                  (std::filesystem::temp_directory_path() / ("qel-tour." + std::to_string(getpid()))).string());
   Clock::setManual(true);
   Stage::open({StageBack::kMemory, static_cast<int>(window.width), static_cast<int>(window.height)});
   _server = make<GameServer>(GameServerOptions{.database = ":memory:"});
@@ -98,4 +99,6 @@ void ViewTour::letSettle(double seconds) {
 
 void ViewTour::step() { Stage::step(kTourFrameSeconds); }
 
-Ref<BaseSceneMediator> ViewTour::getScene() const { return _game->getInjector()->getInstance<BaseSceneMediator>("activeScene"); }
+Ref<BaseSceneMediator> ViewTour::getScene() const {
+  return _game->getInjector()->getInstance<BaseSceneMediator>("activeScene");
+}

@@ -5,8 +5,8 @@
 
 #include "engine/files/Files.h"
 #include "engine/nodes/Image.h"
-#include "engine/stage/Stage.h"
 #include "engine/nodes/Text.h"
+#include "engine/stage/Stage.h"
 #include "foundation/Format.h"
 #include "tests/tour/ViewTour.h"
 
@@ -22,8 +22,9 @@ std::string fileOf(std::string_view view) { return StringFormat("{}.png", view);
 
 Ref<Node> createCell(std::string_view view, Size size) {
   auto cell = make<Node>();
-  auto picture = make<Image>("screens/" + fileOf(view));
-  picture->setScale(std::min((size.width - 2 * kMargin) / picture->getWidth(), (size.height - kCaptionHeight - kMargin) / picture->getHeight()));
+  auto picture = make<Image>(fileOf(view));
+  picture->setScale(std::min((size.width - 2 * kMargin) / picture->getWidth(),
+                             (size.height - kCaptionHeight - kMargin) / picture->getHeight()));
   picture->setPosition(size.width / 2, (size.height + kCaptionHeight) / 2);
   cell->addChild(picture);
   auto caption = make<Text>(view, 13);
@@ -31,6 +32,16 @@ Ref<Node> createCell(std::string_view view, Size size) {
   caption->setPosition(size.width / 2, kCaptionHeight / 2 + 1);
   cell->addChild(caption);
   return cell;
+}
+
+bool writePictures(std::span<const std::string_view> views, Size window, const fs::path& folder) {
+  ViewTour tour(window);
+  return std::ranges::all_of(views, [&](std::string_view view) {
+    tour.goHome();
+    tour.open(view, tour.makeSample(view));
+    tour.letSettle(1.6);
+    return Stage::saveScreenshot((folder / fileOf(view)).string());
+  });
 }
 
 bool writeSheet(std::span<const std::string_view> views, const fs::path& file) {
@@ -42,7 +53,8 @@ bool writeSheet(std::span<const std::string_view> views, const fs::path& file) {
   sheet->setContentSize(window);
   for (size_t i = 0; i < views.size(); ++i) {
     Ref<Node> cell = createCell(views[i], size);
-    cell->setPosition(size.width * static_cast<float>(i % kColumns), size.height * static_cast<float>(kRows - 1 - i / kColumns));
+    cell->setPosition(size.width * static_cast<float>(i % kColumns),
+                      size.height * static_cast<float>(kRows - 1 - i / kColumns));
     sheet->addChild(cell);
   }
   return Stage::saveScreenshot(file.string());
@@ -65,22 +77,16 @@ int main(int count, char** arguments) {
   const std::vector<std::string_view> views = ViewTour::findViews(words);
   if (views.empty()) return std::fputs("No view or module has such a name.\n", stderr), 2;
 
-  ViewTour tour(window);
-  // The sheets load their pictures as the game loads those that it has downloaded.
-  const fs::path copies = fs::path(Files::getWritablePath()) / "screens";
-  for (const fs::path& made : {folder, copies}) fs::create_directories(made);
-  for (std::string_view view : views) {
-    tour.goHome();
-    tour.open(view, tour.makeSample(view));
-    tour.letSettle(1.6);
-    if (!Stage::saveScreenshot((folder / fileOf(view)).string())) return 1;
-    fs::copy_file(folder / fileOf(view), copies / fileOf(view));
-  }
-  Stage::resizeFrame(kSheetWidth, kSheetHeight);
+  fs::create_directories(folder);
+  if (!writePictures(views, window, folder)) return 1;
+  // The sheets load the pictures as the game loads those that it has downloaded.
+  Files::setRoots("assets", folder.string());
+  Stage::open({StageBack::kMemory, kSheetWidth, kSheetHeight});
   int sheets = 0;
   for (size_t first = 0; first < views.size(); first += kColumns * kRows)
     if (!writeSheet(std::span(views).subspan(first, std::min(kColumns * kRows, views.size() - first)),
                     folder / StringFormat("_sheet{:02}.png", ++sheets)))
       return 1;
+  Stage::close();
   std::printf("%zu views and %d sheets (_sheet01.png...) in %s\n", views.size(), sheets, folder.c_str());
 }

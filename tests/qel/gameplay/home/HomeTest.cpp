@@ -1,4 +1,5 @@
 #include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/ServerClock.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/view/ViewEvents.h"
@@ -6,6 +7,7 @@
 #include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "qel/utils/GuideState.h"
 #include "tests/support/PlayingTest.h"
+#include "tests/support/ScreenFaults.h"
 #include "vosk/Actor.h"
 
 class HomeTest : public PlayingTest {
@@ -80,6 +82,16 @@ TEST_F(HomeTest, AnOfferHasAnEntryWhileItStands) {
     step(0.1);
     EXPECT_EQ(isShown("entries.recovery"), isOffered);
   }
+}
+
+TEST_F(HomeTest, WithAllEntriesAndMoreUnfoldedNothingIsInTheWay) {
+  for (const char* occasional : {"QelSupplySystem", "ZTOperationSystem"}) putInPlaceOf(occasional);
+  reachLevel(60);
+  tap("entries.more");
+  step(0.5);
+  EXPECT_TRUE(isShown("entries.community"));
+  EXPECT_EQ(findScreenFaults(*scene().getTopView()), std::vector<std::string>());
+  takePicture("home-full");
 }
 
 TEST_F(HomeTest, PopupsOpenOneByOneInTheirOrderAndOnlyNewFeaturesInAGuide) {

@@ -1,11 +1,10 @@
-#include "qel/gameplay/shared/battle/BattleRoad.h"
-
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
+#include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "tests/support/PlayingTest.h"
 
@@ -25,19 +24,22 @@ class BattleRoadTest : public PlayingTest {
   }
   BattlePlace makePlace() {
     const Value& point = ConfigReader::getRecordById("StagePoint", "M01P02");
-    return {.battleConfigId = point["StageBattleConfig"].asText(),
-            .background = point["Background"].asText(),
-            .wayBack = Value::map({{"viewName", "PracticeEntranceView"}}),
-            .adjust = [this](BattleSceneData& scene) { scene.skipLoading = true, shown = Ref<BattleSceneData>(&scene); }};
+    return {
+        .battleConfigId = point["StageBattleConfig"].asText(),
+        .background = point["Background"].asText(),
+        .wayBack = Value::map({{"viewName", "PracticeEntranceView"}}),
+        .adjust = [this](BattleSceneData& scene) { scene.skipLoading = true, shown = Ref<BattleSceneData>(&scene); }};
   }
   void enter() {
-    BattleRoad::enter(*mode, [this](ResponseCallback answered) { enters.push_back(answered); }, [this](const Value&) {
-      plan.session = makeSession();
-      plan.place = makePlace();
-      plan.requestFinish = [this](const Value&, ResponseCallback answered) { finished = answered; };
-      plan.requestExit = [this](ResponseCallback answered) { exited = answered; };
-      return plan;
-    });
+    BattleRoad::enter(
+        *mode, [this](ResponseCallback answered) { enters.push_back(answered); },
+        [this](const Value&) {
+          plan.session = makeSession();
+          plan.place = makePlace();
+          plan.requestFinish = [this](const Value&, ResponseCallback answered) { finished = answered; };
+          plan.requestExit = [this](ResponseCallback answered) { exited = answered; };
+          return plan;
+        });
     answerEnter();
   }
   void answerEnter() {
@@ -46,9 +48,12 @@ class BattleRoadTest : public PlayingTest {
     ASSERT_TRUE(playUntil([this] { return topView() == "battlePlayer"; }));
     road = shown->delegate;
   }
-  BattleMainMediator& battle() { return dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView())); }
+  BattleMainMediator& battle() {
+    return dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView()));
+  }
   void decide(BattleResult result) {
-    while (shown->session->getBattleSimulator().step()) {}
+    while (shown->session->getBattleSimulator().step()) {
+    }
     battle().stopScheduler();
     road->onGainFinishData(battle(), {.result = result});
   }
@@ -125,16 +130,19 @@ TEST_F(BattleRoadTest, LeavingAsksFirstAndLeadsBackWhateverTheServerSays) {
 TEST_F(BattleRoadTest, AReplayShowsEachCourseFromThePlayersSideAndLeadsBack) {
   auto session = makeSession();
   session->buildAll();
-  while (session->getBattleSimulator().step()) {}
+  while (session->getBattleSimulator().step()) {
+  }
   const Value players = session->getPlayersData();
-  const Value course = Value::map({{"records", session->dumpRecords()},
-                                   {"playersInfo", Value::map({{"challenger", players[0]["id"]}, {"defender", players[1]["id"]}})},
-                                   {"result", kBattleSideAWin}});
+  const Value course =
+      Value::map({{"records", session->dumpRecords()},
+                  {"playersInfo", Value::map({{"challenger", players[0]["id"]}, {"defender", players[1]["id"]}})},
+                  {"result", kBattleSideAWin}});
   std::vector<size_t> won;
-  ReplayPlan replay{.courses = Value::list({course, course}), .place = makePlace(), .onCourseEnd = [&](BattleReplay& ended) {
-                      if (ended.hasWon()) won.push_back(ended.getCourseIndex());
-                      ended.goOn();
-                    }};
+  ReplayPlan replay{
+      .courses = Value::list({course, course}), .place = makePlace(), .onCourseEnd = [&](BattleReplay& ended) {
+        if (ended.hasWon()) won.push_back(ended.getCourseIndex());
+        ended.goOn();
+      }};
   EXPECT_FALSE(BattleReplay::start(*mode, replay, 2));
   ASSERT_TRUE(BattleReplay::start(*mode, replay));
   for (int i = 0; i < 2; ++i) {

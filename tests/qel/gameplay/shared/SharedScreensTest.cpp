@@ -13,6 +13,7 @@
 #include "qel/gameplay/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/utils/Guide.h"
 #include "tests/support/PlayingTest.h"
+#include "tests/support/ScreenFaults.h"
 
 class SharedScreensTest : public PlayingTest {
  protected:
@@ -162,4 +163,16 @@ TEST_F(SharedScreensTest, FeaturesAddButtonsToTheCardsOfOthers) {
   tap("main.more_buttons.wave");
   EXPECT_EQ(sparred, other);
   EXPECT_EQ(topView(), "playerInfoView");
+}
+
+TEST_F(SharedScreensTest, ALostDuelCrownsTheRivalAndOutsideABattleJustCloses) {
+  open("PracticeEntranceView");
+  open("battleResultView", toPopupData(SharedSamples::makeDuel(false)));
+  step(1.5);
+  takePicture("duel-lost");
+  EXPECT_TRUE(isShown("main.sections.rivals.rival.crown"));
+  EXPECT_FALSE(isShown("main.sections.rivals.own.crown"));
+  EXPECT_THAT(findScreenFaults(*scene().getPopupViewAtIndex(-1)), testing::IsEmpty());
+  tap("main.btn_continue");
+  EXPECT_EQ(topView(), "PracticeEntranceView");
 }

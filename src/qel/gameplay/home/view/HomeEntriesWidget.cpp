@@ -23,7 +23,7 @@ struct HomeEntriesWidget::Place {
 namespace {
 
 constexpr Vec2 kEdgeStep{0, -60}, kMoreStep{80, 0};
-constexpr float kBarStep = 84, kBarMargin = 44;
+constexpr float kBarStep = 84, kBarMargin = 34;
 
 }  // namespace
 

@@ -6,7 +6,8 @@
 
 class TeamEntranceMediator : public HubMediator {
  public:
-  TeamEntranceMediator() : HubMediator({"TeamEntry", "Home_Team", "asset/scene/bg_hub_team.png", "enter_team_entrance_view"}) {}
+  TeamEntranceMediator()
+      : HubMediator({"TeamEntry", "Home_Team", "asset/scene/bg_hub_team.png", "enter_team_entrance_view"}) {}
 };
 
 class PracticeEntranceMediator : public HubMediator {

@@ -20,7 +20,8 @@ void BattleReplay::begin() {
   scene->isAuto = true;
   scene->autoButton = {.locked = true};
   scene->pauseButton = {.inVisible = true};
-  if (_mode->getInjector()->getInstance<SystemKeeper>()->isUnlock("Hero_Soul")) scene->loadingList = {"Loading_HeroSoul"};
+  if (_mode->getInjector()->getInstance<SystemKeeper>()->isUnlock("Hero_Soul"))
+    scene->loadingList = {"Loading_HeroSoul"};
   _place.adjust(*scene);
   showScene(scene);
 }

@@ -33,7 +33,9 @@ Node* addCell(Node* section, size_t index, size_t count) {
   return cell.get();
 }
 
-const Value& findHeroOf(const BattleReport::Fighter& fighter) { return ConfigReader::getRecordById("HeroBase", fighter.heroId); }
+const Value& findHeroOf(const BattleReport::Fighter& fighter) {
+  return ConfigReader::getRecordById("HeroBase", fighter.heroId);
+}
 
 }  // namespace
 
@@ -57,7 +59,8 @@ void BattleResultMediator::showContent() {
 
 void BattleResultMediator::showTitle() {
   auto* title = child<Text>("main.txt_title");
-  title->setString(_content.title.empty() ? Strings::get(_content.hasWon ? "Result_Victory" : "Result_Defeat") : _content.title);
+  title->setString(_content.title.empty() ? Strings::get(_content.hasWon ? "Result_Victory" : "Result_Defeat")
+                                          : _content.title);
   child("main.glory")->setVisible(_content.hasWon);
   if (_content.hasWon) return;
   child<Image>("main.ribbon")->setPicture("asset/ui/shared/ribbon_steel.svg");
@@ -70,7 +73,8 @@ void BattleResultMediator::showBestFighter() {
   best->setVisible(!_content.fighters.empty());
   if (!best->isVisible()) return sections->setPosition(child("main")->getWidth() / 2, sections->getPosition().y);
   const Value& hero = findHeroOf(_content.fighters.front());
-  if (Ref<RoleFigure> figure = RoleFactory::createRoleBehavioralAnim(hero["BattleModel"].text(), _content.hasWon ? "win" : "stand"))
+  if (Ref<RoleFigure> figure =
+          RoleFactory::createRoleBehavioralAnim(hero["BattleModel"].text(), _content.hasWon ? "win" : "stand"))
     best->child("figure")->addChild(figure);
   best->child("glow")->setVisible(_content.hasWon);
   if (!_content.hasWon) best->child("figure")->setBrightness(0.7f);
@@ -141,11 +145,14 @@ void BattleResultMediator::addMeter() {
   auto* bar = section->child<Bar>("bar");
   bar->setPercent(100 * meter.from);
   bar->runAction(act::sequence({act::delay(0.4f), act::tween(0.8f, [meter](Node& node, float done) {
-                                  static_cast<Bar&>(node).setPercent(100 * (meter.from + (meter.to - meter.from) * done));
+                                  static_cast<Bar&>(node).setPercent(100 *
+                                                                     (meter.from + (meter.to - meter.from) * done));
                                 })}));
 }
 
-void BattleResultMediator::addRewards() { fillRewardRow(*this, addSection("rewards")->child("icons"), _content.rewards); }
+void BattleResultMediator::addRewards() {
+  fillRewardRow(*this, addSection("rewards")->child("icons"), _content.rewards);
+}
 
 // One below the other, around the middle; smaller together where they are too many.
 void BattleResultMediator::arrangeSections() {

@@ -49,7 +49,8 @@ Ref<BattleSceneData> BattleRoad::buildScene() {
   scene->session = _plan.session;
   scene->changeModeByTurnbasedTimedout = true;
   scene->soulLoadingType = "6v0";
-  scene->loadingList = LoadingTask::getRealBattleLoadingList({}, "HeroSoul_LoadingShow", unlocks->isUnlock("Hero_Soul").isUnlocked);
+  scene->loadingList =
+      LoadingTask::getRealBattleLoadingList({}, "HeroSoul_LoadingShow", unlocks->isUnlock("Hero_Soul").isUnlocked);
   const SystemKeeper::Unlock autoPlay = unlocks->isUnlock("Auto_Battle");
   scene->isAuto = autoPlay && getSettings().getBattleSetting(_place.kind).isAuto;
   scene->autoButton = {.enabled = true, .tips = autoPlay.tip};
@@ -61,8 +62,7 @@ Ref<BattleSceneData> BattleRoad::buildScene() {
 void BattleRoad::setupButtons(BattleSceneData& scene) const {
   const bool isGuided = isGuiding(*_mode);
   scene.pauseButton = {.enabled = !isGuided, .locked = isGuided};
-  if (!_plan.canSkip && !GameConfigs::isOn("forceOpenBattleSkip"))
-    scene.skipButton = {.inVisible = true};
+  if (!_plan.canSkip && !GameConfigs::isOn("forceOpenBattleSkip")) scene.skipButton = {.inVisible = true};
 }
 
 bool BattleRoad::onComboEffect(BattleMainMediator&, const std::string& effectId) {
@@ -92,7 +92,8 @@ void BattleRoad::tryDisplayResult() {
   // Its alert leads to the login, and another scene would take it away.
   if (_finishAnswer->resCode == GS_CONNECTION_LOST) return;
   if (_finishAnswer->isSuccess())
-    playStories(_hasWon ? _plan.storiesAfterWin : std::vector<std::string>(), [this] { showResult(_finishAnswer->data); });
+    playStories(_hasWon ? _plan.storiesAfterWin : std::vector<std::string>(),
+                [this] { showResult(_finishAnswer->data); });
   else if (_finishAnswer->resCode == GS_KickOut)
     offerToEnterAgain();
   else if (_plan.onRefused)
@@ -128,7 +129,8 @@ void BattleRoad::tryLeaving(BattleMainMediator&, LeaveAnswer answer) {
                                      {"content", Strings::get("SPECIAL_STAGE_TEXT_30")},
                                      {"sureBtn", Value::map()},
                                      {"cancelBtn", Value::map()}});
-  _mode->dispatch(PopupEvent("battleAlertView", question, [answer](const Value& choice) { answer(isConfirmed(choice), false); }));
+  _mode->dispatch(
+      PopupEvent("battleAlertView", question, [answer](const Value& choice) { answer(isConfirmed(choice), false); }));
 }
 
 void BattleRoad::onLeavingBattle(BattleMainMediator&) {

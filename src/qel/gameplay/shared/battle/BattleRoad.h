@@ -37,7 +37,8 @@ struct BattlePlan {
 // Enter, fight, settle, result. Each battle has a road of its own, so nothing of one is left for the next:
 //
 //   BattleRoad::enter(*this, [=, this](ResponseCallback answered) { _service->requestEnter(params, true, answered); },
-//                     [=, this](const Value& data) { return BattlePlan{.session = ..., .place = ..., .requestFinish = ...}; });
+//                     [=, this](const Value& data) { return BattlePlan{.session = ..., .place = ..., .requestFinish =
+//                     ...}; });
 class BattleRoad : public ModeBattle {
  public:
   using RequestEnter = Callback<void(ResponseCallback answered)>;

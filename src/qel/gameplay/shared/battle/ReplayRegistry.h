@@ -11,7 +11,9 @@
 // `gameEnv` when it starts, and then fetches the battle and hands it to `BattleReplay`.
 class ReplayRegistry : public Injectable {
  public:
-  void add(const std::string& gameEnv, Callback<void(const Value& report)> play) { _players[gameEnv] = std::move(play); }
+  void add(const std::string& gameEnv, Callback<void(const Value& report)> play) {
+    _players[gameEnv] = std::move(play);
+  }
 
   void play(const Value& report) const {
     const auto player = _players.find(report["gameEnv"].asText());

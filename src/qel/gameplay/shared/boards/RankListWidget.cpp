@@ -145,9 +145,7 @@ void RankListWidget::showColumns(Node* place, const std::vector<std::string>& te
 }
 
 void RankListWidget::fillRow(Node* cell, const RankRow& row, bool isOwn) {
-  const bool hasMedal = row.rank >= 1 && row.rank <= 3;
-  const std::string ground = isOwn ? "own" : hasMedal ? std::to_string(row.rank) : "plain";
-  cell->child<Image>("frame")->setPicture("bg_rank_row_" + ground + ".png");
+  showRankGround(cell, row.rank, isOwn);
   showRankPlace(cell, row.rank, row.rank > 0 ? std::to_string(row.rank) : Strings::get("RankList_NotRanked"));
   showHead(cell, row);
   const float nameWidth = getColumnX(0) - getColumnWidth() / 2 - kRankNameX;
@@ -180,7 +178,8 @@ void RankListWidget::showHead(Node* cell, const RankRow& row) {
   if (picture->isVisible()) picture->setPicture(row.picture.empty() ? "asset/ui/entries/club.svg" : row.picture);
   Node* emblem = cell->child("emblem");
   emblem->removeAllChildren();
-  if (!row.head && !row.clubIcon.empty()) GameStyle::addToCenterWithAutoScale(emblem, IconFactory::createClubIcon(row.clubIcon));
+  if (!row.head && !row.clubIcon.empty())
+    GameStyle::addToCenterWithAutoScale(emblem, IconFactory::createClubIcon(row.clubIcon));
   Node* place = cell->child("head");
   place->setVisible(static_cast<bool>(row.head));
   if (!row.head) return;

@@ -17,7 +17,9 @@ std::vector<RankBand> readRankBands(const Value& ids) {
   for (const Value& id : ids.items()) {
     const Value& band = ConfigReader::requireRecordById("RankReward", id);
     const Value score = Value::map({{"score", band["Score"]}});
-    const std::string_view note = band.has("Condition") ? band["Condition"].text() : band["Score"].asInt() > 0 ? "RankReward_Score" : "";
+    const std::string_view note = band.has("Condition")       ? band["Condition"].text()
+                                  : band["Score"].asInt() > 0 ? "RankReward_Score"
+                                                              : "";
     bands.push_back({band["Rank"][0].asInt(), band["Rank"][1].asInt(),
                      ConfigReader::getDataByNameIdAndKey("Reward", band["Reward"], "Content"),
                      note.empty() ? "" : Strings::get(note, score)});
@@ -71,7 +73,7 @@ void fillRankBandRow(ViewPart& screen, Node* row, const RankBand& band, bool isO
                              : band.last < 1 ? StringFormat("{}+", band.first)
                                              : StringFormat("{} - {}", band.first, band.last);
   showRankPlace(row, isSingle ? band.first : 0, places);
-  row->child<Image>("frame")->setPicture(isOwn ? "bg_rank_row_own.png" : "bg_rank_row_plain.png");
+  showRankGround(row, isSingle ? band.first : 0, isOwn);
   row->child<Text>("txt_note")->setString(band.note.empty() && isOwn ? Strings::get("RankReward_You") : band.note);
   fillRewardRow(screen, row->child("rewards"), band.rewards, TextAlign::kRight);
 }

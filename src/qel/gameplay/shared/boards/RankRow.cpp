@@ -9,7 +9,8 @@
 RankRow RankRow::fromServer(const Value& row) {
   const bool isPlayer = row.has("nickname");
   const char* nameKey = isPlayer ? "nickname" : row.has("name") ? "name" : "serverName";
-  RankRow made{.rank = row["rank"].asInt(), .name = row[nameKey].asText(), .clubIcon = row["icon"].asText(), .data = row};
+  RankRow made{
+      .rank = row["rank"].asInt(), .name = row[nameKey].asText(), .clubIcon = row["icon"].asText(), .data = row};
   made.values = {FormatNumberToKMB(row["value"].asInt())};
   if (row.has("level")) made.detail = Strings::get("Home_Level", {{"level", row["level"]}});
   if (!isPlayer) return made;
@@ -31,4 +32,9 @@ void showRankPlace(Node* row, int64_t rank, const std::string& text) {
   medal->setVisible(hasMedal);
   if (hasMedal) medal->setPicture(StringFormat("img_common_paiming{}.png", rank));
   row->child<Text>("txt_rank")->setString(hasMedal ? "" : text);
+}
+
+void showRankGround(Node* row, int64_t rank, bool isOwn) {
+  const std::string ground = isOwn ? "own" : rank >= 1 && rank <= 3 ? std::to_string(rank) : "plain";
+  row->child<Image>("frame")->setPicture("bg_rank_row_" + ground + ".png");
 }

@@ -39,3 +39,5 @@ struct RankPage {
 
 // The first three have medals; the node has "medal" and "txt_rank".
 void showRankPlace(Node* row, int64_t rank, const std::string& text);
+// Its "frame": gold, silver, bronze, or green for the player's own.
+void showRankGround(Node* row, int64_t rank, bool isOwn);

@@ -23,7 +23,7 @@ void BuyTimesMediator::showContent() {
   child<Image>("main.offer.picture")->setPicture(_content.picture);
   Node* words = child("main.offer.words");
   Ref<RichText> text = GameStyle::createRichText(_content.text, words->getWidth(), 22, kPaperInk);
-  GameStyle::autoShrinkRichText(text.get(), {}, words->getHeight());
+  if (text->getHeight() > words->getHeight()) text->setScale(words->getHeight() / text->getHeight());
   GameStyle::addToWithAnchorPoint(words, text, 0, 0.5f);
   if (_content.most >= 0)
     child<Text>("main.offer.txt_left")

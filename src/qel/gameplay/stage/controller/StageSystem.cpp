@@ -8,11 +8,11 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/guide/StageGuide.h"
 #include "qel/battle/view/loading/LoadingTask.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "qel/battle/session/StageBattleSession.h"
 #include "qel/gameplay/shared/battle/BattleResultMediator.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "qel/gameplay/stage/service/StageService.h"
@@ -38,6 +38,14 @@ bool StageSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoV
   else
     dispatch(ViewEvent(EVT_PUSH_VIEW, "stageView", {}, data));
   return true;
+}
+
+void StageSystem::describeEntry(std::string_view entryId, EntryState& state) {
+  if (entryId != "stage") return;
+  const std::vector<Value> points = getPoints();
+  const auto next =
+      std::ranges::find_if(points, [this](const Value& point) { return !isPassed(point["Id"].asText()); });
+  if (next != points.end()) state.status = Strings::get((*next)["Name"].text());
 }
 
 std::vector<Value> StageSystem::getPoints() const {
@@ -80,8 +88,8 @@ BattlePlan StageSystem::makePlan(const std::string& pointId, const Value& battle
                   .asksBeforeLeaving = false};
   if (!start.isSettled) return plan;
   plan.requestFinish = [=, this](const Value& summary, ResponseCallback answered) {
-    _service->requestFinish(Value::map({{"pointId", pointId}, {"result", summary["result"]}, {"summary", summary}}), false,
-                            std::move(answered));
+    _service->requestFinish(Value::map({{"pointId", pointId}, {"result", summary["result"]}, {"summary", summary}}),
+                            false, std::move(answered));
   };
   plan.showResult = [this](BattleRoad& road, const Value& answer) { showResult(road, answer); };
   return plan;
@@ -100,7 +108,8 @@ void StageSystem::showResult(BattleRoad& road, const Value& answer) {
   BattleReport report = BattleReport::of(road);
   report.rewards = answer["rewards"];
   report.wayBack = {};
-  report.choices = {{"btn_again", Strings::get("Stage_Again"), [road = Ref<BattleRoad>(&road)] { road->enterAgain(); }}};
+  report.choices = {
+      {"btn_again", Strings::get("Stage_Again"), [road = Ref<BattleRoad>(&road)] { road->enterAgain(); }}};
   showPopup(*this, std::move(report));
   _developSystem->popupPlayerLevelup();
 }

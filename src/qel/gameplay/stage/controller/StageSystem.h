@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "qel/base/server/Request.h"
+#include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "vosk/Actor.h"
 
 struct BattlePlan;
@@ -16,9 +17,10 @@ class StageService;
 class SystemKeeper;
 
 // The points of the main line: which there are, and the way into their battles and back.
-class StageSystem : public Actor {
+class StageSystem : public Actor, public EntryKeeper {
  public:
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
+  void describeEntry(std::string_view entryId, EntryState& state) override;
 
   // The records of "StagePoint" that have enemies, in their order.
   std::vector<Value> getPoints() const;

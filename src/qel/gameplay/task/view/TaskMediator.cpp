@@ -60,7 +60,8 @@ void TaskMediator::refresh() {
 
 void TaskMediator::showBoxes() {
   std::vector<BoxStep> steps;
-  for (const LivenessBox& box : _taskSystem->getLivenessBoxes()) steps.push_back({.target = box.liveness, .isTaken = box.isTaken});
+  for (const LivenessBox& box : _taskSystem->getLivenessBoxes())
+    steps.push_back({.target = box.liveness, .isTaken = box.isTaken});
   _boxes->refresh(_taskSystem->getLiveness(), std::move(steps));
 }
 
