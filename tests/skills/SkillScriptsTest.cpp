@@ -1,32 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "skills/AllSkills.h"
-#include "skills/SkillKit.h"
-#include "tests/qel/battle/core/TestBattle.h"
+#include "tests/skills/SkillBattle.h"
 
 using testing::Contains;
-
-namespace {
-
-// Six a side with the game's own skills.
-struct SkillBattle : TestBattle {
-  SkillBattle() : TestBattle(6) { scripts = &allSkills(); }
-
-  FighterData& hero(const char* regular, const char* passive = nullptr) {
-    FighterData& fighter = dataOf(kBattleSideA);
-    fighter.skills.regular = testSkill(regular);
-    if (passive) fighter.skills.passive = {testSkill(passive)};
-    return fighter;
-  }
-  double healthOfRight() {
-    double hp = 0;
-    for (BattleFighter& unit : logic().getPlayerB().getFightersInCellsOrder()) hp += unit.getHealth().getHp();
-    return hp;
-  }
-  int stacks(BattleFighter& unit, Name tag) { return unit.getBuffs().count(tag); }
-};
-
-}  // namespace
 
 // ---- recipes
 
@@ -73,6 +49,20 @@ INSTANTIATE_TEST_SUITE_P(
     [](const auto& info) { return std::string(info.param.name); });
 
 // ---- heroes
+
+TEST_P(KitTest, DoesWhatWasWorkedOutByHand) {
+  const KitCase& kit = GetParam();
+  SkillBattle battle;
+  battle.setup.constants.regularActionInterval = battle.setup.constants.roundDuration = 1000000;
+  battle.hero(kit.script).skills.regular->args = kit.settings;
+  if (kit.prepare) kit.prepare(battle);
+  battle.run(17000);
+  auto lost = [](BattleFighter& unit) { return unit.getHealth().getMaxHp() - unit.getHealth().getHp(); };
+  if (!kit.lost.empty()) {
+    EXPECT_EQ(battle.each(kBattleSideB, lost), kit.lost);
+  }
+  if (kit.check) kit.check(battle);
+}
 
 TEST(HeroSkills, FireHurtsBurningEnemiesMore) {
   auto damageWith = [](const char* passive) {

@@ -1,17 +1,20 @@
 // Draws clips and figures as film strips, to look at while drawing them:
 //   film out.png H026 H026:attack H026:win     a row each, from the first frame to the last
 //   film out.png gxhd_gongxihuode              nine large pictures of one thing
-//   film out.png crowd                         thirty heroes and ten monsters side by side
+//   film out.png crowd                         the heroes side by side: figure, portrait and head
+//   film out.png cast                          the same of all other models
 #include <algorithm>
 #include <cstdio>
 #include <string>
 #include <vector>
 
+#include "database/DataReader.h"
 #include "engine/anim/Clip.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/nodes/Image.h"
 #include "engine/stage/Stage.h"
 #include "engine/widgets/Layouts.h"
+#include "foundation/Format.h"
 #include "qel/base/text/Strings.h"
 
 namespace {
@@ -58,13 +61,31 @@ Ref<Panel> makeCell(Size room, Vec2 place, const Ref<Node>& content) {
   return cell;
 }
 
-void addCrowd(Node& sheet, Size room) {
-  for (int i = 0; i < 40; ++i) {
-    char name[8];
-    std::snprintf(name, sizeof name, "%c%03d", i < 30 ? 'H' : 'M', i + 1);
-    Vec2 place{static_cast<float>(i % 10) * room.width, static_cast<float>(3 - i / 10) * room.height};
-    sheet.addChild(makeCell(room, place, makeContent(name, 0, room)));
+std::vector<std::string> listModels(bool wantsHeroes) {
+  std::vector<std::string> models;
+  for (const auto& [id, model] : DataReader::getDataTable("BattleModel").entries()) {
+    const bool isHero = !DataReader::getRecordById("HeroBase", model["Animation"].asText()).isNothing();
+    if (isHero == wantsHeroes) models.push_back(id.substr(std::string_view("Model_").size()));
   }
+  return models;
+}
+
+// In a room of 300 x 250.
+Ref<Node> makeLooks(const std::string& model) {
+  auto looks = make<Node>();
+  auto addPicture = [&](std::string_view kind, float scale, Vec2 place) {
+    auto picture = make<Image>(StringFormat("asset/heros/{0}/{1}_{0}.png", model, kind));
+    picture->setScale(scale);
+    picture->setPosition(place);
+    looks->addChild(picture);
+  };
+  addPicture("portraitpic", 0.35f, {98, 122});
+  addPicture("tx_portraitpic", 0.7f, {256, 208});
+  Ref<Skeleton> figure = Skeleton::create("asset/anim/" + model + ".skel");
+  figure->setScale(0.52f);
+  figure->setPosition(236, 8);
+  looks->addChild(figure);
+  return looks;
 }
 
 }  // namespace
@@ -72,12 +93,14 @@ void addCrowd(Node& sheet, Size room) {
 int main(int count, char** arguments) {
   std::vector<std::string> names(arguments + std::min(count, 2), arguments + count);
   if (names.empty()) {
-    std::fprintf(stderr, "film OUT.png NAME...   (H026, H026:attack, gxhd_gongxihuode, crowd)\n");
+    std::fprintf(stderr, "film OUT.png NAME...   (H026, H026:attack, gxhd_gongxihuode, crowd, cast)\n");
     return 2;
   }
-  bool isCrowd = names[0] == "crowd", isAlone = names.size() == 1 && !isCrowd;
-  int columns = isAlone ? 3 : 10, rows = isAlone ? 3 : isCrowd ? 4 : static_cast<int>(names.size());
-  Size room{kWidth / static_cast<float>(columns), isAlone ? 320.f : isCrowd ? 260.f : 200.f};
+  const bool isCrowd = names[0] == "crowd" || names[0] == "cast", isAlone = names.size() == 1 && !isCrowd;
+  if (isCrowd) names = listModels(names[0] == "crowd");
+  const int things = static_cast<int>(names.size());
+  const int columns = isAlone ? 3 : isCrowd ? 5 : 10, rows = isAlone ? 3 : isCrowd ? (things + 4) / 5 : things;
+  const Size room{kWidth / static_cast<float>(columns), isAlone ? 320.f : isCrowd ? 250.f : 200.f};
   Stage::open({.back = StageBack::kMemory,
                .frameWidth = static_cast<int>(kWidth),
                .frameHeight = static_cast<int>(static_cast<float>(rows) * room.height)});
@@ -87,12 +110,12 @@ int main(int count, char** arguments) {
   auto sheet = make<Node>();
   sheet->setScale(Stage::getWindowSize().width / kWidth);
   scene->addChild(sheet);
-  if (isCrowd) addCrowd(*sheet, room);
-  for (int i = 0; i < columns * rows && !isCrowd; ++i) {
+  for (int i = 0; i < (isCrowd ? things : columns * rows); ++i) {
     int row = i / columns, column = i % columns;
     float progress = isAlone ? static_cast<float>(i) / 8 : static_cast<float>(column) / 9;
     Vec2 place{static_cast<float>(column) * room.width, static_cast<float>(rows - 1 - row) * room.height};
-    sheet->addChild(makeCell(room, place, makeContent(names[isAlone ? 0 : row], progress, room)));
+    sheet->addChild(
+        makeCell(room, place, isCrowd ? makeLooks(names[i]) : makeContent(names[isAlone ? 0 : row], progress, room)));
   }
   Stage::replaceScene(scene);
   Stage::step(0);

@@ -30,8 +30,9 @@ constexpr LookWord kStyles[] = {{"spikes"}, {"short"}, {"messy"},     {"swept"},
                                 {"bob"},    {"buns"},  {"twintails"}, {"braids"}, {"waves"}, {"straight"}, {"pixie"}};
 constexpr LookWord kExtras[] = {{"glasses"}, {"cap"},      {"headband"}, {"scarf"},   {"beard"},  {"flower"},
                                 {"plaster"}, {"freckles"}, {"eyepatch"}, {"goggles"}, {"circlet"}};
-constexpr LookWord kWeapons[] = {{"sword"}, {"staff"}, {"hammer"}, {"glaive"}, {"glove"}, {"bat"}, {"fan"}, {"wand"}};
-// The last is never drawn by lot.
+// The last weapon and the last outfit are never drawn by lot.
+constexpr LookWord kWeapons[] = {{"sword"}, {"staff"}, {"hammer"}, {"glaive"}, {"glove"},
+                                 {"bat"},   {"fan"},   {"wand"},   {"none"}};
 constexpr LookWord kOutfits[] = {{"jacket"}, {"jersey"}, {"hoodie"}, {"armour"}, {"robe"},
                                  {"coat"},   {"vest"},   {"blazer"}, {"apron"},  {"dress"}};
 constexpr LookWord kFaces[] = {{"calm"}, {"grin"}, {"cool"}, {"proud"}, {"stern"},
@@ -49,6 +50,8 @@ constexpr LookWord kMonsterFaces[] = {{"fangs"}, {"cyclops"}, {"visor"}};
 // Neighbours in the list are far apart in colour.
 constexpr uint32_t kCloths[] = {0xD6453D, 0x2F74C0, 0xF0902A, 0x3E9B5B, 0x7C4DB4, 0x23A0A6,
                                 0xE8659B, 0x4A5568, 0xA8502E, 0x6C9A34, 0xF2EDE4, 0x3B3F8F};
+
+LookWords allButLast(LookWords words) { return words.first(words.size() - 1); }
 
 using LookRow = std::vector<std::string>;
 
@@ -141,14 +144,14 @@ ModelLook lookOfModel(std::string_view name, std::string_view skin) {
     look.face = chooser.choose(kFace, kFaces).text;
   }
   look.extra = skin == "hurt" ? "plaster" : chooser.choose(kExtra, kExtras, {}).text;
-  look.weapon = chooser.choose(kWeapon, kWeapons).text;
-  look.outfit = chooser.choose(kOutfit, kOutfits, LookWords(kOutfits).first(std::size(kOutfits) - 1)).text;
+  look.weapon = chooser.choose(kWeapon, kWeapons, allButLast(kWeapons)).text;
+  look.outfit = chooser.choose(kOutfit, kOutfits, allButLast(kOutfits)).text;
   look.hair = chooser.color(kHair, kHairs);
   look.eyes = chooser.color(kEyes, kEyeColors);
   look.trim = chooser.color(kTrim, kTrims);
   look.cloth = clothOf(id, skin, chooser.lot(kId));
   const bool isBurly = look.has("hammer") || look.has("beard");
   look.breadth = look.has("woman") ? 0.96f : isBurly ? 1.1f : look.has("monster") ? 1.06f : 1;
-  look.height = (look.has("woman") ? 0.94f : 0.98f) + 0.025f * static_cast<float>(chooser.lot(kLookColumns) % 4);
+  look.height = (look.has("woman") ? 0.89f : 0.93f) + 0.02f * static_cast<float>(chooser.lot(kLookColumns) % 4);
   return look;
 }

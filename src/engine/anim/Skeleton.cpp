@@ -7,10 +7,11 @@
 
 #include "engine/anim/ModelLook.h"
 #include "engine/anim/SkeletonData.h"
+#include "engine/drawing/ArtDrawing.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Picture.h"
-#include "engine/files/Files.h"
 #include "engine/stage/Stage.h"
+#include "foundation/Format.h"
 
 namespace {
 
@@ -52,46 +53,17 @@ float findDrawnFrame(float frame, const std::vector<int>& blows, const std::vect
   return std::max(0.f, blow + speed * (passed < gap / 2 ? passed : passed - gap));
 }
 
-std::string hexOf(Color color) {
-  char text[8];
-  std::snprintf(text, sizeof text, "#%02x%02x%02x", int(color.r), int(color.g), int(color.b));
-  return text;
-}
-
-void replaceAll(std::string& text, std::string_view from, const std::string& to) {
-  for (size_t at = text.find(from); at != std::string::npos; at = text.find(from, at + to.size()))
-    text.replace(at, from.size(), to);
-}
-
-// "hair%.svg" stands for hair1.svg, hair2.svg and so on, as many as there are.
-std::string chooseDrawing(const std::string& pattern, int number) {
-  static std::unordered_map<std::string, int> counts;
-  size_t mark = pattern.find('%');
-  if (mark == std::string::npos) return pattern;
-  auto numbered = [&](int n) { return pattern.substr(0, mark) + std::to_string(n) + pattern.substr(mark + 1); };
-  int& count = counts[pattern];
-  while (Files::exists(numbered(count + 1))) ++count;
-  return numbered(number % std::max(count, 1) + 1);
-}
-
-// The drawings of the shared figure use one blue, one brown and so on; each model gets its own instead.
-// They live as long as a figure shows them.
-Ref<Picture> drawFor(const ModelLook& look, std::string_view choice, const std::string& pattern, float detail) {
+// A part of the shared figure, "drawing.svg" or "drawing.svg#view", as it is for the model; nothing when he has no
+// such part. It lives as long as a figure shows it.
+Ref<Picture> drawFor(const ArtChoice& model, std::string_view part, float detail) {
   static std::unordered_map<std::string, WeakRef<Picture>> known;
-  const std::pair<std::string_view, int> kChoices[] = {
-      {"hair", look.style.size()}, {"weapon", look.weapon[1]}, {"face", look.face[0]}, {"outfit", look.outfit[0]}};
-  int number = 0;
-  for (const auto& [name, value] : kChoices)
-    if (name == choice) number = value;
-  const std::pair<const char*, Color> kColors[] = {
-      {"#f5c9a4", look.skin}, {"#6b4226", look.hair}, {"#2f74c0", look.cloth}, {"#ffd766", look.trim}};
-  std::string file = chooseDrawing(pattern, number), name = file;
-  for (const auto& [from, to] : kColors) name += hexOf(to);
-  name += std::to_string(detail);
+  const std::string name = StringFormat("{} {} {} {}", part, model.name, model.skin, detail);
   WeakRef<Picture>& picture = known[name];
   if (Ref<Picture> shared = picture.lock()) return shared;
-  std::string drawing = Files::readText(file).value_or("");
-  for (const auto& [from, to] : kColors) replaceAll(drawing, from, hexOf(to));
+  const size_t mark = part.find('#');
+  const std::string_view view = mark == part.npos ? "" : part.substr(mark + 1);
+  const std::string drawing = makeArt(part.substr(0, part.rfind(".svg")), view, model).value_or("");
+  if (drawing.find("<path") == drawing.npos && drawing.find("<ellipse") == drawing.npos) return nullptr;
   Ref<Picture> drawn = Pictures::fromSvg(name, drawing, detail);
   picture = drawn;
   return drawn;
@@ -138,12 +110,9 @@ bool Skeleton::exists(std::string_view path) { return !SkeletonFiles::find(path)
 
 void Skeleton::setSkin(std::string_view skin) {
   _skin = skin;
-  ModelLook look = lookOfModel(_path, skin);
-  std::string_view kind = !_standIn ? "" : look.kind;
   for (size_t i = 0; i < _parts.size(); ++i) _parts[i].pictureName = _data->bones[i].picture;
-  for (std::string_view name : {kind, skin})
-    for (const auto& other : _data->skins)
-      if (other.skin == name) _parts[other.bone].pictureName = other.picture;
+  for (const auto& other : _data->skins)
+    if (other.skin == skin) _parts[other.bone].pictureName = other.picture;
   for (size_t i = 0; i < _parts.size(); ++i) {
     _parts[i].picture = nullptr;
     if (!_data->bones[i].isEffect) loadPicture(i);
@@ -156,9 +125,10 @@ void Skeleton::loadPicture(size_t index) {
   Part& part = _parts[index];
   if (part.pictureName.empty()) return;
   if (_standIn)
-    part.picture = drawFor(lookOfModel(_path, _skin), _data->bones[index].choice, part.pictureName, _detail);
+    part.picture = drawFor({.name = _path, .skin = _skin}, part.pictureName, _detail);
   else
     part.picture = Pictures::get(part.pictureName);
+  if (_standIn && !part.picture) part.pictureName.clear();
 }
 
 // ---- Playing

@@ -42,7 +42,7 @@ class Reader {
   }
 
   void readBone(pugi::xml_node line) {
-    _file.expectOnly(line, {"name", "up", "at", "rot", "scale", "image", "pivot", "choice", "z", "effect"});
+    _file.expectOnly(line, {"name", "up", "at", "rot", "scale", "image", "pivot", "z", "effect"});
     SkeletonBone bone;
     bone.name = line.attribute("name").value();
     bone.rest.at = _file.readPair(line, "at");
@@ -50,7 +50,6 @@ class Reader {
     bone.rest.rotation = _file.readNumber(line, "rot");
     bone.picture = line.attribute("image").value();
     bone.pivot = _file.readPair(line, "pivot", {0.5f, 0.5f});
-    bone.choice = line.attribute("choice").value();
     bone.isEffect = _file.readFlag(line, "effect");
     if (pugi::xml_attribute up = line.attribute("up")) {
       bone.parent = findBone(up.value());

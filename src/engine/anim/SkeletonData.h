@@ -14,8 +14,6 @@ struct SkeletonBone {
   // Drawn with this point of the picture on the joint.
   std::string picture;
   Vec2 pivot{0.5f, 0.5f};
-  // Which part of the model's look chooses among hair1.svg, hair2.svg... when the picture is "hair%.svg".
-  std::string choice;
   // An effect: seen only from its first key on, in the animations that have one.
   bool isEffect = false;
 };

@@ -4,6 +4,7 @@
 #include <map>
 #include <pugixml.hpp>
 #include <sstream>
+#include <utility>
 #include <vector>
 
 #include "engine/anim/ModelLook.h"
@@ -11,6 +12,8 @@
 #include "engine/drawing/PlaceLight.h"
 #include "engine/files/XmlFile.h"
 #include "foundation/EventType.h"
+#include "foundation/Format.h"
+#include "foundation/Split.h"
 
 namespace {
 
@@ -22,6 +25,20 @@ std::string toText(Color color) {
 
 using Colors = std::map<std::string, std::string, std::less<>>;
 
+// Shadows keep some colour: warm ones on skin, cool ones on hair and cloth.
+std::string dimmed(Color color, float red, float green, float blue) {
+  color.r *= red;
+  color.g *= green;
+  color.b *= blue;
+  return toText(color);
+}
+
+// The stronger a channel, the more of it stays: blond turns golden, not grey.
+std::string deepened(Color color) {
+  auto kept = [](float channel) { return 0.52f + 0.32f * channel / 255; };
+  return dimmed(color, kept(color.r), kept(color.g) - 0.03f, kept(color.b) + 0.06f);
+}
+
 Colors makeColors(const ArtChoice& choice, const ModelLook& look) {
   return {
       {"#4a8fe8", toText(choice.tint)},
@@ -31,16 +48,19 @@ Colors makeColors(const ArtChoice& choice, const ModelLook& look) {
       {"#16305f", toText(shade(choice.tint, -0.65f))},
       {"#fbdcc0", toText(look.skin)},
       {"#ffeedd", toText(shade(look.skin, 0.5f))},
-      {"#eeb99a", toText(shade(look.skin, -0.16f))},
+      {"#eeb99a", dimmed(look.skin, 0.95f, 0.81f, 0.78f)},
+      {"#8a4a3a", dimmed(look.skin, 0.52f, 0.32f, 0.3f)},
       {"#6b4226", toText(look.hair)},
-      {"#9c6b45", toText(shade(look.hair, 0.25f))},
-      {"#47291a", toText(shade(look.hair, -0.3f))},
+      {"#9c6b45", toText(shade(look.hair, 0.4f))},
+      {"#47291a", deepened(look.hair)},
+      {"#2a1810", dimmed(look.hair, 0.34f, 0.28f, 0.4f)},
       {"#3f9b7c", toText(look.eyes)},
       {"#d8f2e6", toText(shade(look.eyes, 0.8f))},
       {"#1d4a3a", toText(shade(look.eyes, -0.65f))},
       {"#d6453d", toText(look.cloth)},
       {"#f07a6a", toText(shade(look.cloth, 0.3f))},
-      {"#9c2a2c", toText(shade(look.cloth, -0.28f))},
+      {"#9c2a2c", deepened(look.cloth)},
+      {"#4a1418", dimmed(look.cloth, 0.3f, 0.26f, 0.38f)},
       {"#ffd766", toText(look.trim)},
       {"#d39a2c", toText(shade(look.trim, -0.25f))},
   };
@@ -48,8 +68,11 @@ Colors makeColors(const ArtChoice& choice, const ModelLook& look) {
 
 class ArtMaker {
  public:
-  explicit ArtMaker(const ArtChoice& choice)
-      : _name(choice.name), _look(lookOfModel(choice.name)), _colors(makeColors(choice, _look)) {}
+  ArtMaker(const ArtChoice& choice, std::string_view view)
+      : _name(choice.name),
+        _view(view.empty() ? "whole" : view),
+        _look(lookOfModel(choice.name, choice.skin)),
+        _colors(makeColors(choice, _look)) {}
 
   void change(pugi::xml_node node) {
     pickOne(node);
@@ -57,10 +80,33 @@ class ArtMaker {
       if (auto found = _colors.find(std::string_view(attribute.value())); found != _colors.end())
         attribute = found->second.c_str();
     }
-    for (pugi::xml_node child : node.children()) change(child);
+    widen(node);
+    for (pugi::xml_node child = node.first_child(); child;) {
+      const pugi::xml_node part = std::exchange(child, child.next_sibling());
+      if (isWanted(part))
+        change(part);
+      else
+        node.remove_child(part);
+    }
   }
 
  private:
+  bool isWanted(pugi::xml_node node) const {
+    const pugi::xml_attribute words = node.attribute("data-for");
+    return !words || std::ranges::any_of(split(words.value(), " "),
+                                         [&](const std::string& word) { return word == _view || _look.has(word); });
+  }
+
+  // `data-breadth="man 1.2 monster 1.3"`
+  void widen(pugi::xml_node node) const {
+    const pugi::xml_attribute breadths = node.attribute("data-breadth");
+    if (!breadths) return;
+    const std::vector<std::string> words = split(breadths.value(), " ");
+    pugi::xml_attribute transform = node.attribute("transform");
+    for (size_t i = 0; i + 1 < words.size(); i += 2)
+      if (_look.has(words[i])) transform = StringFormat("{} scale({} 1)", transform.value(), words[i + 1]).c_str();
+  }
+
   // Keeps one group of those inside `<g id="pick-...">`.
   void pickOne(pugi::xml_node node) {
     constexpr std::string_view kPick = "pick-";
@@ -79,15 +125,7 @@ class ArtMaker {
     }
   }
 
-  // "hair" and "hair.back" pick alike.
   size_t numberOf(std::string_view part) const {
-    part = part.substr(0, part.find('.'));
-    if (part == "build") return _look.has("woman");
-    if (part == "body") return _look.has("monster") ? 2 : _look.has("woman");
-    if (part == "extra") return _look.has("glasses") ? 2 : 0;
-    if (part == "hair") return EventType::hashOf(_look.style);
-    if (part == "face") return EventType::hashOf(_look.face);
-    if (part == "outfit") return EventType::hashOf(_look.outfit);
     if (part == "step") return lastDigit();
     return EventType::hashOf(std::string(part) + _name) >> 7;
   }
@@ -98,6 +136,7 @@ class ArtMaker {
   }
 
   std::string _name;
+  std::string_view _view;
   ModelLook _look;
   Colors _colors;
 };
@@ -112,24 +151,32 @@ void cutTo(const XmlFile& file, std::string_view view) {
   root.append_attribute("viewBox") = box.c_str();
   for (const char* side : {"width", "height"}) {
     root.remove_attribute(side);
-    root.append_attribute(side) = frame.attribute(side).value();
+    root.append_attribute(side) = frame.attribute(side).as_float() * frame.attribute("data-scale").as_float(1);
   }
+  if (const pugi::xml_attribute width = frame.attribute("stroke-width"))
+    for (pugi::xml_node layer : root.children("g")) layer.attribute("stroke-width") = width.value();
 }
 
-bool loadArt(XmlFile& file, const std::string& name, const ArtChoice& choice) {
-  if (!file.load("asset/art/" + name)) return false;
+void fillInOtherDrawings(pugi::xml_node root, const ArtChoice& choice);
+
+bool loadArt(XmlFile& file, const std::string& name, std::string_view view, const ArtChoice& choice) {
+  if (!file.load(name.starts_with("asset/") ? name : "asset/art/" + name)) return false;
   pugi::xml_node root = file.getRoot();
-  ArtMaker(choice).change(root);
+  ArtMaker(choice, view).change(root);
   if (std::string_view(root.attribute("class").value()) == "place") lightPlace(root, choice.tint);
+  fillInOtherDrawings(root, choice);
   return true;
 }
 
-// `<use href="hero.svg" id="H002"/>` becomes a group with that drawing in it, as it is made for that name.
-void fillInOtherDrawings(pugi::xml_node root, Color tint) {
+// `<use href="hero.svg" id="H002"/>` becomes a group with that drawing in it, as it is made for that name; without an
+// id for the same name.
+void fillInOtherDrawings(pugi::xml_node root, const ArtChoice& choice) {
   while (pugi::xml_node use = root.child("use")) {
     use.set_name("g");
+    const pugi::xml_attribute name = use.attribute("id");
     XmlFile other;
-    if (!loadArt(other, use.attribute("href").value(), {tint, use.attribute("id").value()})) continue;
+    if (!loadArt(other, use.attribute("href").value(), {}, name ? ArtChoice{choice.tint, name.value()} : choice))
+      continue;
     for (pugi::xml_node part : other.getRoot().children()) use.append_copy(part);
   }
 }
@@ -138,8 +185,7 @@ void fillInOtherDrawings(pugi::xml_node root, Color tint) {
 
 std::optional<std::string> makeArt(std::string_view drawing, std::string_view view, const ArtChoice& choice) {
   XmlFile file;
-  if (!loadArt(file, std::string(drawing) + ".svg", choice)) return std::nullopt;
-  fillInOtherDrawings(file.getRoot(), choice.tint);
+  if (!loadArt(file, std::string(drawing) + ".svg", view, choice)) return std::nullopt;
   if (!view.empty()) cutTo(file, view);
   std::ostringstream text;
   file.getRoot().print(text, "", pugi::format_raw);

@@ -17,7 +17,8 @@ StageBattleSession::StageBattleSession(const std::string& pointId, Value playerD
                               .resultJudgeRules = _stageConfig["VictoryConditions"],
                               .environments = _stageConfig["Environment"],
                               .recommendCombat = _stageConfig["CombatValue"].asNumber()};
-  setBattleConfig(BattleConfig(_stageConfig["StageBattleConfig"].asText(), StageCast(pointId).changeRules(stage)));
+  setBattleConfig(
+      BattleConfig(_stageConfig["StageBattleConfig"].asText(), StageCast::ofPoint(pointId).changeRules(stage)));
 }
 
 std::unique_ptr<RobotFighterBuilder> StageBattleSession::createRobotFighterBuilder() const {
@@ -35,7 +36,7 @@ BattleSetup StageBattleSession::buildBattle() {
   RobotPlayerBuilder robots(
       {.prof = Value::map({{"name", "#" + _stageConfig["EnemyName"].asText()}, {"head", _stageConfig["PointHead"]}}),
        .waves = _stageConfig["StageArmy"],
-       .cast = StageCast(_stageConfig["Id"].asText())},
+       .cast = StageCast::ofPoint(_stageConfig["Id"].asText())},
       Random(_robotRandomSeed));
   robots.setFighterBuilder(createRobotFighterBuilder());
   robots.setFighterIdPrefix("b");

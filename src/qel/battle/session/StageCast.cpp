@@ -19,7 +19,9 @@ void playAs(FighterData& enemy, FighterData part) {
 
 }  // namespace
 
-StageCast::StageCast(const std::string& pointId) : _record(DataReader::getRecordById("StageCast", pointId)) {}
+StageCast StageCast::ofPoint(const std::string& pointId) {
+  return StageCast(DataReader::getRecordById("StageCast", pointId));
+}
 
 BattleStageInfo StageCast::changeRules(BattleStageInfo stage) const {
   if (!_record["Environment"].empty()) {

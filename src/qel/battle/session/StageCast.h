@@ -7,7 +7,8 @@
 class StageCast {
  public:
   StageCast() = default;
-  explicit StageCast(const std::string& pointId);
+  explicit StageCast(Value record) : _record(std::move(record)) {}
+  static StageCast ofPoint(const std::string& pointId);
 
   BattleStageInfo changeRules(BattleStageInfo stage) const;
   // The parts go to the enemies by their places.

@@ -189,3 +189,30 @@ TEST(ActionEnv, AHitOnTheFallenIsSeenAndTakesNothing) {
   EXPECT_FALSE(hurts[1].deadly);
   EXPECT_EQ(battle.left().getHealth().getHp(), 875);
 }
+
+TEST(ActionEnvRun, AFinishingBlowIsNeitherReflectedNorAbsorbed) {
+  TestBattle battle(2);
+  battle.dataOf(kBattleSideA).hp = 500;
+  battle.dataOf(kBattleSideA).attributes[kAttrAbsorption] = 0.1;
+  battle.dataOf(kBattleSideB).attributes[kAttrReflection] = 0.1;
+  battle.passive(SkillTrigger::kSelfEnter).at(0, [](ActionEnv& env) {
+    EXPECT_EQ(env.applyFinishingBlow(*env.enemyUnits().first(), 9999999).deadly, 1);
+  });
+  battle.run(200);
+  EXPECT_EQ(battle.left().getHealth().getHp(), 500);
+  EXPECT_EQ(battle.logic().getPlayerB().getFightersInCellsOrder().size(), 1);
+}
+
+TEST(ActionEnvRun, AKeptSnapshotOutlastsItsStepButNotItsRun) {
+  TestBattle battle;
+  battle.passive(SkillTrigger::kSelfEnter)
+      .at(0,
+          [](ActionEnv& env) {
+            env.keep(env.loadUnit(env.actor()));
+            env.applyBuff(env.actor(), {.effects = {raises(kAttrAtk, 50)}});
+          })
+      .at(100, [](ActionEnv& env) { env.applyRP(env.actor(), env.kept()[kAttrAtk]); });
+  battle.passive(SkillTrigger::kRoundEnded).at(0, [](ActionEnv& env) { EXPECT_ANY_THROW(env.kept()); });
+  battle.run(6000);
+  EXPECT_EQ(battle.left().getRage().getRp(), 100);
+}

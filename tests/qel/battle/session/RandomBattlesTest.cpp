@@ -5,10 +5,12 @@
 
 #include <cstdlib>
 
+#include "database/DataReader.h"
 #include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "foundation/Random.h"
 #include "qel/battle/core/records/BattleRecords.h"
+#include "qel/battle/session/EnvironmentPrototype.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/session/TeamsBattleSession.h"
 #include "qel/rules/HeroTeam.h"
@@ -33,7 +35,7 @@ class Chance {
 };
 
 Value randomTeam(Chance& chance, const std::string& playerId) {
-  constexpr const char* kHeroes[] = {"H001", "H003", "H006", "H007", "H008"};
+  static const std::vector<std::string> kHeroes = DataReader::getKeysOfTable("HeroBattle");
   std::vector<HeroInTeam> team;
   for (int place = 1; place <= 6; ++place)
     if (place == 1 || !chance.once(3)) team.push_back({chance.oneOf(kHeroes), place, 1 + chance.upTo(60)});
@@ -41,7 +43,24 @@ Value randomTeam(Chance& chance, const std::string& playerId) {
   return makePlayerBattleData(playerId, playerId, team);
 }
 
+SkillData skillOfRow(const std::string& id) {
+  return BattleConfig("Battle_Pvp").buildSkillData(Value::map({{"id", id}}));
+}
+
+void awaken(std::optional<SkillData>& skill) {
+  if (!skill) return;
+  const std::string id = std::string(skill->id.text()) + "A";
+  if (!DataReader::getRecordById("BattleSkill", id).isNothing()) skill = skillOfRow(id);
+}
+
 void changeFighter(FighterData& fighter, Chance& chance) {
+  static const std::vector<std::string> kExtras = DataReader::getIdsByIdConditionStr(
+      "BattleSkill", "Id like 'SK_Equip%' or Id like 'SoulSkill%' or Id like 'Po_Break%'");
+  while (chance.once(3)) fighter.skills.passive.push_back(skillOfRow(chance.oneOf(kExtras)));
+  if (chance.once(2)) {
+    awaken(fighter.skills.unique);
+    awaken(fighter.skills.debut);
+  }
   if (chance.once(4)) fighter.hp *= 0.1 * chance.upTo(10);
   if (chance.once(8)) fighter.attributes[chance.upTo(kAttributeCount - 1)] = -2 + 0.5 * chance.upTo(8);
   if (chance.once(8)) fighter.rp = 300.0 * chance.upTo(5);
@@ -68,6 +87,9 @@ class ChangedSession : public Session {
   BattleSetup buildBattle() override {
     BattleSetup setup = Session::buildBattle();
     setup.timeLimit = 10 + _chance.upTo(kLongestBattleSeconds - 10);
+    const std::string ground = _chance.oneOf(DataReader::getKeysOfTable("StageEnvironment"));
+    if (_chance.once(2))
+      setup.environments.push_back(EnvironmentPrototype(ground).getEnvironmentData(this->getBattleConfig()));
     setup.playerA = changed(*setup.playerA, _chance);
     setup.playerB = changed(*setup.playerB, _chance);
     return setup;
@@ -173,4 +195,38 @@ TEST(RandomBattles, EndAndGoTheSameWayAgain) {
     EXPECT_EQ(again.getFrame(), battle.getFrame());
     EXPECT_EQ(again.getChecksum(), battle.getChecksum());
   }
+}
+
+// Too strong or too weak? Change his factors in BattleSkill, never his script.
+TEST(RandomBattles, NoHeroDecidesThem) {
+  std::vector<std::string> heroes = DataReader::getKeysOfTable("HeroBattle");
+  std::map<std::string, double> fought, won;
+  Chance chance(1);
+  for (uint64_t seed = 1; seed <= 2000; ++seed) {
+    std::vector<HeroInTeam> teams[2];
+    for (std::vector<HeroInTeam>& team : teams)
+      for (int i = 0; i < 7; ++i) {
+        std::swap(heroes[i], heroes[i + chance.upTo(static_cast<int>(heroes.size()) - 1 - i)]);
+        team.push_back({heroes[i], i < 5 ? i + 1 : 0, 30});
+      }
+    auto session =
+        make<TeamsBattleSession>(TeamsBattleSession::Match{.battleConfigId = "Battle_Pvp",
+                                                           .player1 = makePlayerBattleData("ann", "ann", teams[0]),
+                                                           .player2 = makePlayerBattleData("bob", "bob", teams[1]),
+                                                           .aiRules = Value::list({"AI_Player"}),
+                                                           .logicSeed = seed,
+                                                           .aiSeed = seed});
+    session->buildAll();
+    BattleSimulator& battle = session->getBattleSimulator();
+    battle.setBattleRecorder(nullptr);
+    while (battle.step()) {
+    }
+    const int winner = battle.getLogic().getBattleResult()->result == kBattleSideAWin ? 0 : 1;
+    for (int side : {0, 1})
+      for (const HeroInTeam& hero : teams[side]) {
+        ++fought[hero.heroId];
+        won[hero.heroId] += side == winner;
+      }
+  }
+  for (const auto& [hero, count] : fought) EXPECT_NEAR(won[hero] / count, 0.5, 0.15) << hero;
 }

@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "database/DataReader.h"
 #include "foundation/Json.h"
 #include "qel/battle/core/logic/CommonBattleLogic.h"
+#include "qel/battle/session/RobotPlayerBuilder.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/session/TeamsBattleSession.h"
 #include "qel/rules/HeroTeam.h"
@@ -87,5 +89,50 @@ TEST(StageBattle, ItsGroundHasRulesOfItsOwn) {
     FAIL();
   } catch (const std::exception& problem) {
     EXPECT_STREQ(problem.what(), "No environment config:Env_Nowhere");
+  }
+}
+
+TEST(StageBattle, ScriptsLearnThePointsRecommendedCombat) {
+  EXPECT_EQ(begin("M01P03", kTeam, 1)->getParticipantPlayers()[0]->getData().recommendCombat,
+            DataReader::requireDataByNameIdAndKey("StagePoint", "M01P03", "CombatValue").asNumber());
+}
+
+TEST(StageCast, DealsItsPartsByPlaceAndAddsCopiesWhileThereIsRoom) {
+  const BattleConfig config("Battle_Stage", {.fieldCapacity = 3});
+  auto enemy = [&](const char* id) { return *RobotFighterBuilder().buildFighterData(id, config, 1); };
+  std::vector<FormationEntry> wave = {{3, enemy("M002")}, {2, enemy("M014")}};
+  wave[1].fighter.tags = {"H007NOKILL"};
+  StageCast(parseJson(R"({"Cast":[{"as":"E_H023"},{"passives":["S_M014_P"]},{"as":"E_H001"},{"as":"E_H003"}]})"))
+      .dealParts(wave, config);
+
+  ASSERT_EQ(wave.size(), 3);
+  const FighterData &boss = wave[0].fighter, &second = wave[1].fighter, &copy = wave[2].fighter;
+  EXPECT_EQ(boss.model, "Model_H023");
+  EXPECT_EQ(boss.skills.unique->proto.text(), "SK_H023_A4_ZERO");
+  EXPECT_THAT(boss.tags, testing::IsSupersetOf({Name("H023"), Name("H007NOKILL")}));
+  EXPECT_EQ(boss.hpMax, enemy("M014").hpMax);
+  EXPECT_EQ(second.model, "Model_M002");
+  EXPECT_EQ(second.skills.passive.size(), 1);
+  EXPECT_EQ(wave[2].pos, 1);
+  EXPECT_EQ(copy.model, "Model_H001");
+  EXPECT_EQ(copy.hpMax, second.hpMax);
+  EXPECT_NE(copy.id, second.id);
+  EXPECT_TRUE(copy.skills.passive.empty());
+}
+
+TEST(StageCast, AddsEnvironmentsAndReplacesTheRulesOfWinning) {
+  const StageCast cast(parseJson(R"({"Environment":["Env_StartShield"],"VictoryConditions":["new"],"TimeLimit":45})"));
+  const BattleStageInfo stage{.resultJudgeRules = Value::list({"old"}), .environments = Value::list({"Env_RealTime1"})};
+  const BattleSetup setup = BattleConfig("Battle_Stage", cast.changeRules(stage)).makeSetup(1);
+  EXPECT_EQ(setup.environments.size(), 2);
+  EXPECT_THAT(setup.judgeRules, testing::ElementsAre(Value("new")));
+  EXPECT_EQ(setup.timeLimit, 45);
+}
+
+TEST(StageCast, NamesOnlyEnemiesAndSkillsThatExist) {
+  const BattleConfig config("Battle_Stage");
+  for (const std::string& point : DataReader::getKeysOfTable("StageCast")) {
+    std::vector<FormationEntry> wave(1);
+    EXPECT_NO_THROW(StageCast::ofPoint(point).dealParts(wave, config)) << point;
   }
 }

@@ -445,3 +445,24 @@ TEST_F(BattleScreenTest, ATournamentReplayEndsWithTheNumbersOfBothTeams) {
   tap("result");
   EXPECT_TRUE(delegate->hasLedOn);
 }
+
+TEST_F(BattleScreenTest, AFighterHasOneBubbleAtATimeAndNoneWhenHeFlees) {
+  begin("M01P02", false);
+  step(3);
+  BattleRole& role = *screen().getContext()->get<BattleGroundLayer>()->getRoles().begin()->second;
+  auto say = [&](const char* key) {
+    role.speak(Value::list({Value::list({key, 9000})}), 0);
+    step(0.2);
+  };
+  std::function<int(const Node&)> bubblesIn = [&](const Node& node) {
+    int count = node.getName() == "bubble";
+    for (const Ref<Node>& child : node.getChildren()) count += bubblesIn(*child);
+    return count;
+  };
+  say("SK_H008_A4_EGG_DESC");
+  say("SkillEasterEgg_UNDERWORLD");
+  EXPECT_EQ(bubblesIn(*Stage::getRunningScene()), 1);
+  role.runOff(5);
+  say("SK_H008_A4_EGG_DESC");
+  EXPECT_EQ(bubblesIn(*Stage::getRunningScene()), 0);
+}
