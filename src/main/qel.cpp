@@ -23,6 +23,8 @@
 #include "server/player/Shares.h"
 #include "server/world/CalendarPattern.h"
 #include "vosk/ModuleCheck.h"
+#include "story/StoryDirector.h"
+#include "story/tools/StoryReading.h"
 
 namespace {
 
@@ -36,16 +38,18 @@ constexpr const char* kHelp = R"(Opens the game in a window.
   --view NAME      goes straight to a screen, without a login ("alertView")
   --data JSON      what that screen is opened with ('{"title":"Hello"}')
   --battle POINT   goes straight into a battle of the main line, with the sample team ("M01P02")
+  --story NAME     plays that story ("FS_test1")
+  --taps N         with --shot: the picture shows the story after so many taps
   --auto           the team fights by itself
   --speed LEVEL    "S1" to "S5"
   --help           this text
 )";
 
 struct Options {
-  std::string shot, view, battle, clock, speed = "S1";
+  std::string shot, view, battle, story, clock, speed = "S1";
   bool isAuto = false, isVeteran = false;
   Value data;
-  int atMs = 2000, width = 1136, height = 640;
+  int atMs = 2000, taps = 0, width = 1136, height = 640;
 };
 
 // By how many seconds the clock is to move; nothing for a text that is no time.
@@ -73,6 +77,8 @@ bool readOption(std::string_view name, const char* value, Options& options) {
   if (name == "--view") return options.view = value, true;
   if (name == "--clock") return options.clock = value, readClockShift(value, 0).has_value();
   if (name == "--battle") return options.battle = value, true;
+  if (name == "--story") return options.story = value, true;
+  if (name == "--taps") return std::sscanf(value, "%d%c", &options.taps, &rest) == 1;
   if (name == "--speed") return options.speed = value, options.speed.size() == 2 && options.speed[0] == 'S';
   if (name == "--data") return !(options.data = parseJson(value)).isNothing();
   if (name == "--at") return std::sscanf(value, "%d%c", &options.atMs, &rest) == 1 && options.atMs >= 0;
@@ -111,7 +117,8 @@ bool leadsSomewhere(const Options& options) {
   if (!options.battle.empty())
     for (const auto& [id, point] : DataReader::getDataTable("StagePoint").entries())
       if (!point["StageArmy"].empty()) battles.push_back(id);
-  return isAmong("view", options.view, views) && isAmong("battle", options.battle, battles);
+  return isAmong("view", options.view, views) && isAmong("battle", options.battle, battles) &&
+         (options.story.empty() || story::Sandbox().load(options.story));
 }
 
 // Where the player's settings and downloads lie.
@@ -142,11 +149,15 @@ void goTo(QelGame& game, GameServer* server, const Options& options) {
         options.battle, {.isAuto = options.isAuto, .speed = options.speed, .isSettled = false});
   game.switchToScene("mainScene");
   if (!options.view.empty()) game.openView(options.view, options.data);
+  if (options.story.empty()) return;
+  Stage::step(0);
+  game.getInjector()->getInstance<story::StoryDirector>()->getStoryAgent().play(options.story);
 }
 
 // Steps the game's time as fast as it can be computed.
 bool takeShot(const Options& options) {
   constexpr int kFrameMs = 33;
+  for (int taps = 0; taps < options.taps; ++taps) story::readOn();
   for (int ms = 0; ms < options.atMs; ms += kFrameMs) Stage::step(kFrameMs / 1000.0);
   return Stage::saveScreenshot(std::filesystem::absolute(options.shot).string());
 }
@@ -182,7 +193,8 @@ int play(const Options& options) {
       [&](const std::string&) {
         game = make<QelGame>(kAllModules);
         game->startup();
-        if (options.isVeteran || !options.view.empty() || !options.battle.empty()) goTo(*game, server.get(), options);
+        if (options.isVeteran || !options.view.empty() || !options.battle.empty() || !options.story.empty())
+          goTo(*game, server.get(), options);
       },
       [&] {
         game->dispose();

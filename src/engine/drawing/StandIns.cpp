@@ -210,6 +210,11 @@ Ref<Picture> draw(std::string_view name) {
                               captionLook(tint));
 }
 
+bool hasOwnLine(std::string_view name) {
+  const std::string& pattern = findRule(name).pattern;
+  return pattern != "*" && !pattern.ends_with("/*") && !pattern.ends_with("scene_*") && !pattern.ends_with("bg_*");
+}
+
 Ref<Picture> drawNamedBox(std::string_view name) {
   const Rule& rule = findRule(name);
   TextLook look;

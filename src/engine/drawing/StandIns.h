@@ -11,5 +11,7 @@ namespace StandIns {
 Ref<Picture> draw(std::string_view name);
 // A box of the same size with the name in it.
 Ref<Picture> drawNamedBox(std::string_view name);
+// Whether a line is meant for the name, and not only for its whole folder or kind.
+bool hasOwnLine(std::string_view name);
 
 }  // namespace StandIns

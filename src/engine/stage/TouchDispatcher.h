@@ -10,6 +10,8 @@ class TouchDispatcher {
  public:
   static void touch(TouchEventType type, Vec2 point, int finger);
   static Node* findTarget(Vec2 point);
+  // Straight to one node, wherever it lies. Gives whether the node takes it.
+  static bool send(Node& node, TouchEventType type, Vec2 point);
   // Every held touch ends, because the game lost the focus.
   static void cancelAll();
   static void setMultiTouch(bool enabled);
@@ -48,7 +50,6 @@ class TouchDispatcher {
   static void collectTakers(Node& node, Vec2 parentPoint, Vec2 point, std::vector<Ref<Node>>& found);
   static bool canTake(const Node& node);
   static bool isReleasedInside(const Node& node, Vec2 began, Vec2 point);
-  static bool send(Node& node, TouchEventType type, Vec2 point);
   static bool follow(Node& node, TouchEventType type, Vec2 point);
 
   static std::vector<Ref<Finger>> _fingers;

@@ -7,6 +7,7 @@
 #include "engine/sound/Sound.h"
 #include "foundation/Log.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/utils/PlayingMusic.h"
 
 namespace qelAudio {
 namespace {
@@ -19,6 +20,7 @@ struct Playing {
   float volume;
   Sound::Handle sound = 0;  // none while its kind is switched off
   int block = 0, nextBlock = 0;
+  std::string id;
 };
 
 std::vector<Playing> playing;
@@ -89,6 +91,7 @@ Handle play(std::string_view id) {
   }
   Playing sound{handle, record["Kind"].text() == "music" ? AudioType::kMusic : AudioType::kEffect,
                 record["File"].asText(), record["Loop"].asFlag(), static_cast<float>(record["Volume"].asNumber(1))};
+  sound.id = id;
   if (sound.type == AudioType::kMusic) {
     for (const Playing& music : playing)
       if (music.type == AudioType::kMusic && music.file == sound.file) return music.handle;
@@ -99,6 +102,12 @@ Handle play(std::string_view id) {
   playing.push_back(std::move(sound));
   if (!offFlag(playing.back().type)) begin(playing.back());
   return handle;
+}
+
+std::string getMusicId() {
+  for (const Playing& sound : playing)
+    if (sound.type == AudioType::kMusic) return sound.id;
+  return {};
 }
 
 void stop(Handle handle) {

@@ -2,21 +2,17 @@
 
 #include <algorithm>
 
-#include "engine/anim/Clip.h"
 #include "engine/nodes/Image.h"
 #include "engine/nodes/RichText.h"
 #include "engine/stage/Stage.h"
 #include "qel/assets/style/Fonts.h"
-#include "qel/assets/style/Markup.h"
-#include "qel/base/text/Strings.h"
+#include "qel/assets/widgets/GuideBubble.h"
+#include "qel/base/text/TextTemplate.h"
 
 namespace {
 
 constexpr const char* kRoundHole = "asset/story/guidequanmask.png";
-constexpr float kTextWidth = 270, kTextSize = 22, kNameSize = 22, kNameTilt = -3;
 constexpr GuidePoint kSpeechPlace{240, 230};
-constexpr int kSpeechRest = 30;
-constexpr Color kDark = Color::hex(0x232e3f);
 
 }  // namespace
 
@@ -54,17 +50,8 @@ void GuideOverlay::put(const Ref<Node>& node, Vec2 worldPoint, int order) {
 
 void GuideOverlay::speak(const GuideSpeech& speech) {
   if (speech.text.empty()) return;
-  Ref<Clip> bubble = Clip::create("qopao_yindaoqipao");
   const std::string text = TextTemplate(speech.text).stringify(Value::map({{"fontName", DEFAULT_TTF_FONT}}));
-  bubble->putInSlot("background", GameStyle::createRichText(text, kTextWidth, kTextSize, kDark));
-  auto name = make<Text>(Strings::get("NewbieGuide_name_2"), kNameSize);
-  name->setLook({.color = {}, .shadow = TextLook::Shadow{.color = Color::hex(0x16203c), .offset = {1, -2}}});
-  name->setRotation(kNameTilt);
-  bubble->putInSlot("name", name);
-  bubble->putInSlot("icon", make<Image>("asset/story/xinshou_yindaoyuan_02.png"));
-  bubble->addEndCallback([weak = WeakRef<Clip>(bubble)] {
-    if (weak) weak->playFrom(kSpeechRest);
-  });
+  const Ref<Node> bubble = GuideBubble::create({.text = text});
 
   const Size window = getContentSize(), size = bubble->getContentSize();
   const GuidePoint share = speech.textRefpt.value_or(GuidePoint()), offset = speech.textOffset.value_or(kSpeechPlace);

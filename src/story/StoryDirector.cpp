@@ -1,0 +1,90 @@
+#include "story/StoryDirector.h"
+
+#include "qel/assets/PlayerFacts.h"
+#include "qel/base/config/GameConfigs.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/utils/Guide.h"
+#include "qel/utils/KeyBoardResponder.h"
+#include "qel/utils/Story.h"
+#include "vosk/Injector.h"
+
+namespace story {
+
+void StoryDirector::userInject() {
+  mapEventListener(EVT_PLAY_STORY, &StoryDirector::onPlayStory);
+  mapEventListener(EVT_GUIDE_WAITING, &StoryDirector::onGuideWaiting);
+  mapEventListener(EVT_GUIDE_CLICK_ENV, &StoryDirector::onClickEnv);
+  mapEventListener(EVT_SCENE_ENTERED, &StoryDirector::onSceneEntered);
+  answer("getCurViewName", [this](const Value&) { return Value(_screens.getTopViewName()); });
+  answerPurse("isGoldEnough", "IR_Gold");
+  answerPurse("isDiamondEnough", "IR_Diamond");
+}
+
+void StoryDirector::onDispose() {
+  _storyAgent.stop();
+  _guideAgent.stop();
+  if (_downloader) _downloader->dispose();
+  _answers.clear();
+  Injectable::onDispose();
+}
+
+void StoryDirector::answerPurse(const char* query, const char* itemId) {
+  answer(query, [this, itemId](const Value& arguments) {
+    const Ref<PlayerFacts> player = getInjector()->getInstance<PlayerFacts>();
+    return Value((player ? player->getItemCount(itemId) : 0) >= arguments[0].asInt());
+  });
+}
+
+Value StoryDirector::ask(std::string_view query, const Value& arguments) const {
+  const auto found = _answers.find(query);
+  return found == _answers.end() ? Value() : found->second(arguments);
+}
+
+void StoryDirector::setClickEnv(std::string_view id, Node* control, Node::TouchHandler handler) {
+  _links.setClickEnv(id, control, std::move(handler));
+}
+
+void StoryDirector::notifyWaiting(std::string_view name) {
+  dispatch(Event(EVT_GUIDE_WAITING, Value::map({{"name", name}})));
+}
+
+void StoryDirector::onGuideWaiting(const Event& event) {
+  const std::string_view name = event.getData()["name"].text();
+  if (name == "exit_playerlevelup_view" && _guideAgent.getCurrentScriptCtx())
+    _guideAgent.getCurrentScriptCtx()->getUserData().set("isPlayerLevelup", false);
+  if (name == "enter_home_view") downloadStories();
+  _links.report(name);
+}
+
+void StoryDirector::onClickEnv(const Event& event) {
+  const Value& data = event.getData();
+  const auto* handler = data["handler"].asObject<GuidedTap>();
+  setClickEnv(data["id"].text(), data["node"].asObject<Node>(), handler ? handler->handler : Node::TouchHandler());
+}
+
+void StoryDirector::onPlayStory(const Event& event) {
+  _storyAgent.play(event.getData()["name"], [done = event.getData()["done"]](auto&&...) { done.asFunction()({}); });
+}
+
+void StoryDirector::onSceneEntered() {
+  if (const Ref<KeyBoardResponder> keys = getInjector()->getInstance<KeyBoardResponder>())
+    keys->setBackKeyFilter(bind(&StoryDirector::takesBackKey));
+  _storyAgent.playNext();
+}
+
+bool StoryDirector::takesBackKey() {
+  if (!_storyAgent.isRunning()) return _guideAgent.isLeading();
+  if (_storyAgent.isUnderPopup()) return false;
+  _storyAgent.skip();
+  return true;
+}
+
+void StoryDirector::downloadStories() {
+  const std::string url = GameConfigs::get("storyIndexUrl").asText();
+  if (_downloader || url.empty()) return;
+  _downloader = getInjector()->instantiate<StoryDownloader>();
+  _downloader->setUrl(url);
+  _downloader->run(whileAlive([this] { _sandbox.forgetNames(); }));
+}
+
+}  // namespace story

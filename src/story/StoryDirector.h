@@ -1,0 +1,70 @@
+#pragma once
+
+#include "story/Screens.h"
+#include "story/StoryAgent.h"
+#include "story/StoryDownloader.h"
+#include "story/StoryPlayer.h"
+#include "story/guide/GuideAgent.h"
+#include "story/guide/GuideLinks.h"
+#include "story/script/Sandbox.h"
+#include "vosk/Injectable.h"
+
+namespace story {
+
+// Runs stories and guides (docs/stories.md, docs/guides.md).
+//
+//   Inject<story::StoryDirector> _storyDirector{this};
+//   _storyDirector->getStoryAgent().trigger(point["StoryLink"]["win"], whileAlive([this](auto&&...) { showResult(); }));
+class StoryDirector : public Injectable {
+ public:
+  StoryAgent& getStoryAgent() { return _storyAgent; }
+  GuideAgent& getGuideAgent() { return _guideAgent; }
+
+  // What screens tell guides; qel/utils/Guide.h does the same without this header.
+  void setClickEnv(std::string_view id, Node* control, Node::TouchHandler handler = {});
+  void notifyWaiting(std::string_view name);
+
+  // A feature answers what stories ask about it, such as "hasNewMapAnim"; the arguments are a list of texts. What
+  // nobody answers doesn't hold.
+  using Answer = Callback<Value(const Value& arguments)>;
+  void answer(std::string query, Answer answer) { _answers[std::move(query)] = std::move(answer); }
+  Value ask(std::string_view query, const Value& arguments = {}) const;
+
+  void setPlayer(Ref<StoryPlayer> player) { _player = std::move(player); }
+  StoryPlayer& getPlayer() const { return *_player; }
+
+  Sandbox& getSandbox() { return _sandbox; }
+  GuideLinks& getLinks() { return _links; }
+  const Screens& getScreens() const { return _screens; }
+
+  // For whoever plays a story every way that it can go.
+  struct Rehearsal {
+    // In place of the draw: the options to offer.
+    Callback<Value(const Value& library)> drawOptions;
+    Callback<void(const Step&)> onStep;
+  } rehearsal;
+
+ protected:
+  void userInject() override;
+  void onDispose() override;
+
+ private:
+  void answerPurse(const char* query, const char* itemId);
+  bool takesBackKey();
+  void downloadStories();
+  void onPlayStory(const Event& event);
+  void onGuideWaiting(const Event& event);
+  void onClickEnv(const Event& event);
+  void onSceneEntered();
+
+  Sandbox _sandbox;
+  Screens _screens{*this};
+  GuideLinks _links{_screens};
+  StoryAgent _storyAgent{*this};
+  GuideAgent _guideAgent{*this};
+  Ref<StoryPlayer> _player = make<StoryPlayer>();
+  Ref<StoryDownloader> _downloader;
+  std::map<std::string, Answer, std::less<>> _answers;
+};
+
+}  // namespace story

@@ -1,0 +1,7 @@
+#include "story/StoryDirector.h"
+#include "vosk/ModuleRecord.h"
+
+// There from the start: the prologue plays its stories before anybody has logged in.
+extern const ModuleRecord kStoryModule = module("story")
+    .partOf("__startup__")
+    .started<story::StoryDirector>();

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "foundation/Ref.h"
+
+namespace story {
+
+// What stories know of the player. Before the login he has no name, and nothing is kept.
+class StoryPlayer : public Object {
+ public:
+  enum class Mark { kStorySeen, kGuideDone };
+
+  virtual std::string getNickName() const { return {}; }
+  virtual bool hasMark(Mark, std::string_view /*name*/) const { return false; }
+  virtual void setMark(Mark, std::string_view /*name*/) {}
+};
+
+}  // namespace story

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "story/boxes/BoxNodes.h"
+
+namespace story {
+
+class DialogueWidget;
+
+// The band at the lower edge, with the speaker's name on the side that `location` gives. Its verbs also keep the
+// portraits, whose ids stand in the variable "portraitIds".
+class DialogueNode : public SpeakingNode {
+ public:
+  ActionDefinition getActionDefinition(std::string_view verb) const override;
+  void speak(const Value& args, Callback<void()> onEnd) override;
+  void endSpeak() override;
+
+ private:
+  Ref<Node> createRenderNode(const Value& config) override;
+
+  DialogueWidget* _widget = nullptr;
+};
+
+}  // namespace story

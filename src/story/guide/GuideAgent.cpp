@@ -1,0 +1,66 @@
+#include "story/guide/GuideAgent.h"
+
+#include "engine/stage/Stage.h"
+#include "story/StoryDirector.h"
+#include "story/boxes/StoryTexts.h"
+#include "story/nodes/StoryScene.h"
+#include "story/steps/StepTree.h"
+
+namespace story {
+
+bool GuideAgent::isSaved(std::string_view key) const { return _director.getPlayer().hasMark(StoryPlayer::Mark::kGuideDone, key); }
+
+void GuideAgent::saveGuideStep(std::string_view key) { _director.getPlayer().setMark(StoryPlayer::Mark::kGuideDone, key); }
+
+void GuideAgent::trigger(const Value& names, std::string_view reported) {
+  if (isGuiding()) return;
+  std::deque<std::string> due;
+  const Value all = toLines(names);
+  for (const Value& name : all.items())
+    if (!isSaved(name.text())) due.push_back(name.asText());
+  if (due.empty()) return;
+  stop();
+  _waiting = std::move(due);
+  runNext(reported);
+}
+
+void GuideAgent::stop() {
+  _waiting.clear();
+  const Ref<ScriptContext> context = std::move(_context);
+  if (_steps) std::exchange(_steps, nullptr)->abort();
+}
+
+void GuideAgent::runNext(std::string_view reported) {
+  Ref<StoryScript> script;
+  for (; !script && !_waiting.empty(); _waiting.pop_front())
+    if (!isSaved(_waiting.front())) script = _director.getSandbox().load(_waiting.front());
+  if (!script) return stop();
+
+  const Ref<ScriptContext> context = _context = make<ScriptContext>(_director, ScriptContext::Kind::kGuide);
+  context->setScript(script);
+  context->pace.isWeak = !_tried.insert(script->name).second;
+  _director.getLinks().forgetReports();
+  if (!reported.empty()) _director.getLinks().report(reported);
+
+  Steps steps;
+  for (const SceneAction& action : script->actions) steps.push_back(buildGuideStep(action));
+  _steps = sequential(std::move(steps));
+  _steps->run(*context, [this, script](BaseBehaviorNode*, BehaviorResult) {
+    saveGuideStep(script->name);
+    _tried.erase(script->name);
+    runNext({});
+  });
+}
+
+// A step that asks for its condition isn't saved: there the condition decides.
+Ref<BaseBehaviorNode> GuideAgent::buildGuideStep(const SceneAction& action) {
+  bool hasCondition = false;
+  action.steps.visit([&](const Step& step) { hasCondition |= step.condition && step.condition->query == "getCondResult"; });
+  Steps steps{enterScene(buildSteps(action.steps))};
+  if (!hasCondition) steps.push_back(callStep([this, &action](ScriptContext&) { saveGuideStep(action.name); }));
+  return branch({{[this, &action](ScriptContext&) { return !isSaved(action.name); }, sequential(std::move(steps))}});
+}
+
+void GuideAgent::showScene(StoryScene& scene) { scene.showOver(*Stage::getNotificationNode()); }
+
+}  // namespace story

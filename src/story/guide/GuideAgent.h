@@ -1,0 +1,48 @@
+#pragma once
+
+#include <deque>
+#include <set>
+
+#include "story/steps/BaseBehaviorNode.h"
+#include "story/steps/ScriptContext.h"
+
+namespace story {
+
+// Runs guides, each action a step that is saved as it ends. A guide outlives scene switches. One whose player
+// doesn't come along rests, and one that is begun a second time only points: none can hold him.
+class GuideAgent {
+ public:
+  explicit GuideAgent(StoryDirector& director) : _director(director) {}
+
+  // A name or a list, in order, each from its first unsaved step. Nothing for saved names, and while a guide is
+  // active; a resting one gives way. `reported` is the name that made it due, and counts for its waits.
+  void trigger(const Value& names, std::string_view reported = {});
+  void stop();
+
+  // One runs and doesn't rest.
+  bool isGuiding() const { return _context && !_context->pace.isResting; }
+  // And it keeps the player to its way.
+  bool isLeading() const { return isGuiding() && !_context->pace.isWeak; }
+  // Of the one that runs or rests.
+  ScriptContext* getCurrentScriptCtx() const { return _context.get(); }
+  // It was begun since the game started, and hasn't come to its end.
+  bool wasTried(std::string_view name) const { return _tried.contains(name); }
+
+  // Guides and their steps alike.
+  bool isSaved(std::string_view key) const;
+  void saveGuideStep(std::string_view key);
+
+  void showScene(StoryScene& scene);
+
+ private:
+  void runNext(std::string_view reported);
+  Ref<BaseBehaviorNode> buildGuideStep(const SceneAction& action);
+
+  StoryDirector& _director;
+  std::deque<std::string> _waiting;
+  std::set<std::string, std::less<>> _tried;
+  Ref<ScriptContext> _context;
+  Ref<BaseBehaviorNode> _steps;
+};
+
+}  // namespace story

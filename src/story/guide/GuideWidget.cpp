@@ -1,0 +1,165 @@
+#include "story/guide/GuideWidget.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/nodes/Actions.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Image.h"
+#include "engine/widgets/Layouts.h"
+#include "qel/assets/widgets/GuideBubble.h"
+#include "story/boxes/StoryTexts.h"
+#include "story/nodes/StageNode.h"
+
+namespace story {
+namespace {
+
+constexpr float kSmallestArea = 44, kSmallestRing = 96, kLargestRing = 230, kRingMargin = 1.15f;
+constexpr float kArrowGap = 34, kHintGap = 14, kHintPadding = 18, kEdgeGap = 6, kRoomForArrow = 80;
+constexpr TextBox kHintBox{22, 340, 3, kInk};
+// From the hand's middle to the tip of its finger.
+constexpr Vec2 kTipOfFinger{-14, 42};
+
+Rect around(Vec2 centre, Size size) { return {centre.x - size.width / 2, centre.y - size.height / 2, size.width, size.height}; }
+
+float ringSize(Size size) { return std::clamp(std::max(size.width, size.height) * kRingMargin, kSmallestRing, kLargestRing); }
+
+Ref<Node> makeHint(const Value& click) {
+  const Value& text = click["text"];
+  Ref<Node> hint = Layouts::load("asset/ui/story/guide_hint");
+  auto* words = hint->child<RichText>("content_text");
+  StoryTexts(click).fill(*words, text[text.has("str") ? "str" : "content"].text(), kHintBox);
+  if (words->getLineCount() == 1) words->renderContent();
+  words->setPosition(kHintPadding, kHintPadding * 0.7f);
+  const Size size{words->getWidth() + 2 * kHintPadding, words->getHeight() + 1.4f * kHintPadding};
+  hint->setContentSize(size);
+  hint->child("bg")->setContentSize(size);
+  return hint;
+}
+
+Ref<Node> makeSpeech(const Value& click) {
+  const Value& say = click["say"];
+  const StoryTexts texts(click);
+  GuideBubble::Options options{.text = texts.get(say["content"].text())};
+  if (say.has("name")) options.name = texts.getSpeaker(say["name"].text());
+  if (say.has("guider")) options.guider = say["guider"].asText() + (say.has("gudierType") ? "_" + say["gudierType"].asText() : "");
+  const Ref<Node> bubble = GuideBubble::create(options);
+  auto speech = make<Node>();
+  speech->setName("speech");
+  speech->setContentSize(bubble->getContentSize());
+  bubble->setPosition(bubble->getWidth() / 2, bubble->getHeight() / 2);
+  speech->addChild(bubble);
+  return speech;
+}
+
+}  // namespace
+
+GuideWidget::GuideWidget(const Value& click, bool isMasked) : _click(click) {
+  setName("guide_light");
+  began = [this, isMasked](Vec2 point) {
+    _isPressed = _touchArea.contains(point);
+    const bool takes = _isPressed || isMasked;
+    passOn(TouchEventType::kBegan);
+    return takes;
+  };
+  moved = [this](Vec2) { passOn(TouchEventType::kMoved); };
+  ended = [this](Vec2 point) { passOn(_touchArea.contains(point) ? TouchEventType::kEnded : TouchEventType::kCancelled); };
+  cancelled = [this](Vec2) { passOn(TouchEventType::kCancelled); };
+
+  if (isMasked && click["mask"]["opacity"].asNumber() > 0) addShade();
+  addRing();
+  if (click.has("text")) addChild(_hint = makeHint(click));
+  if (click.has("say")) addChild(_speech = makeSpeech(click));
+  if (click["hasHand"].asFlag(true)) addChild(_hand = Clip::create("shoudianji_xinshouyindao"));
+}
+
+void GuideWidget::passOn(TouchEventType type) {
+  if (_isPressed) onTouchInside(type);
+}
+
+void GuideWidget::addShade() {
+  const auto shade = make<Mask>("asset/story/guidequanmask.png", true);
+  const auto dark = make<Panel>(getContentSize());
+  dark->setBackgroundColor(Color::hex(0, 255 * toFloat(_click["mask"]["opacity"])));
+  shade->addChild(dark);
+  addChild(shade);
+  _shade = shade.get();
+}
+
+void GuideWidget::addRing() {
+  const bool isBig = _click["style"].text() == "big";
+  addChild(_ring = Clip::create(isBig ? "glow_guidelight" : "ring_guidelight"));
+  if (!isBig) addChild(_arrow = Clip::create("arrow_guidelight"));
+}
+
+void GuideWidget::follow(const Rect& control) {
+  if (std::exchange(_control, control) == control) return;
+  const Size window = getContentSize();
+  Size size = _click.has("clickSize") ? toSize(_click["clickSize"]) : Size{control.width, control.height};
+  size = {std::max(size.width, kSmallestArea), std::max(size.height, kSmallestArea)};
+  // Whatever the offsets say, the light can be seen and tapped.
+  Vec2 centre = Vec2{control.x + control.width / 2, control.y + control.height / 2} + toVec2(_click["offset"]);
+  centre = {std::clamp(centre.x, kEdgeGap, window.width - kEdgeGap), std::clamp(centre.y, kEdgeGap, window.height - kEdgeGap)};
+  _touchArea = around(centre + toVec2(_click["clickOffset"]), size);
+  if (!_touchArea.contains(centre)) _touchArea = around(centre, size);
+
+  const float ring = ringSize(size);
+  _ring->setPosition(centre);
+  if (_arrow) _ring->setScale(ring / _ring->getWidth());
+  if (_shade) _shade->setHole(centre, {ring, ring});
+  if (_hand) _hand->setPosition(centre - kTipOfFinger);
+  if (_arrow) placeArrow(centre, {ring, ring});
+  if (_hint) placeHint(centre, {ring, ring});
+  if (_speech) placeSpeech(around(centre, {ring, ring}));
+}
+
+// `arrowPos` says where it comes from; without room there, it comes from the middle of the screen.
+void GuideWidget::placeArrow(Vec2 centre, Size size) {
+  const Size window = getContentSize();
+  const int wanted = static_cast<int>(_click["arrowPos"].asInt());
+  constexpr float kDegree = std::numbers::pi_v<float> / 180;
+  float from = (wanted == 1 ? 135 : wanted == 5 ? -45 : wanted == 7 ? 180 : 90) * kDegree;
+  const auto placeAt = [&](float angle) { return centre + Vec2{std::cos(angle), std::sin(angle)} * (size.width / 2 + kArrowGap); };
+  const Rect room{kRoomForArrow / 2, kRoomForArrow / 2, window.width - kRoomForArrow, window.height - kRoomForArrow};
+  if (!room.contains(placeAt(from))) from = std::atan2(window.height / 2 - centre.y, window.width / 2 - centre.x);
+  _arrow->setPosition(placeAt(from));
+  // As drawn it points down, from above.
+  _arrow->setRotation(90 - from / kDegree);
+}
+
+void GuideWidget::placeHint(Vec2 centre, Size size) {
+  const Value& text = _click["text"];
+  const bool isLeft = text["style"].text() == "left";
+  Vec2 place = centre + (isLeft ? Vec2{-size.width / 2 - kHintGap, 0} : Vec2{0, size.height / 2 + kHintGap});
+  if (_arrow && isLeft) place.x = std::min(place.x, _arrow->getPosition().x - kArrowGap - kHintGap);
+  if (_arrow && !isLeft) place.y = std::max(place.y, _arrow->getPosition().y + kArrowGap + kHintGap);
+  if (text.has("position")) {
+    const Vec2 share = toVec2(text["position"]["refpt"]);
+    place = Vec2{share.x * getWidth(), share.y * getHeight()} + toVec2(text["position"]);
+  }
+  _hint->setAnchorPoint(toVec2(text["anchorPoint"], isLeft ? Vec2{1, 0.5f} : Vec2{0.5f, 0}));
+  _hint->setPosition(place + toVec2(_click["textOffset"]));
+  keepInside(*_hint);
+}
+
+// Where the guide says; beside the light, on the side with more room, when she would hide it there.
+void GuideWidget::placeSpeech(const Rect& light) {
+  const Value& position = _click["say"]["position"];
+  const Vec2 share = toVec2(position["refpt"]);
+  _speech->setPosition(Vec2{share.x * getWidth(), share.y * getHeight()} + toVec2(position));
+  keepInside(*_speech);
+  if (!_arrow || !_speech->getBoundingBox().intersects(light)) return;
+  const bool goesLeft = light.x > getWidth() - light.right();
+  const float x = goesLeft ? light.x - kRoomForArrow - _speech->getWidth() : light.right() + kRoomForArrow;
+  _speech->setPosition(x, _speech->getPosition().y);
+  keepInside(*_speech);
+}
+
+void GuideWidget::keepInside(Node& node) const {
+  const Rect box = node.getBoundingBox();
+  const auto shift = [](float low, float high, float end) { return std::max(kEdgeGap - low, std::min(0.f, end - kEdgeGap - high)); };
+  node.setPosition(node.getPosition() + Vec2{shift(box.x, box.right(), getWidth()), shift(box.y, box.top(), getHeight())});
+}
+
+}  // namespace story

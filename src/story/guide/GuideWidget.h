@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/nodes/TouchLayer.h"
+
+class Mask;
+
+namespace story {
+
+// The light of a guided click: a breathing ring, a tapping hand, an arrow, and the guide heroine's words or a small
+// hint. It keeps all other touches from the screen.
+class GuideWidget : public TouchLayer {
+ public:
+  // The arguments of `click`, with their texts.
+  explicit GuideWidget(const Value& click) : GuideWidget(click, true) {}
+
+  // Where the control is, in points of the screen.
+  void follow(const Rect& control);
+  const Rect& getTouchArea() const { return _touchArea; }
+  // A touch that began in the touch area; one that ends outside it is cancelled.
+  Callback<void(TouchEventType)> onTouchInside;
+
+ protected:
+  GuideWidget(const Value& click, bool isMasked);
+
+ private:
+  void addShade();
+  void addRing();
+  void placeArrow(Vec2 centre, Size size);
+  void placeHint(Vec2 centre, Size size);
+  void placeSpeech(const Rect& light);
+  void keepInside(Node& node) const;
+  void passOn(TouchEventType type);
+
+  Value _click;
+  Rect _control{-1, -1, 0, 0}, _touchArea;
+  Ref<Node> _ring, _hand, _arrow, _hint, _speech;
+  Mask* _shade = nullptr;
+  bool _isPressed = false;
+};
+
+// The same, but the rest of the screen can be used.
+class WeakGuideWidget : public GuideWidget {
+ public:
+  explicit WeakGuideWidget(const Value& click) : GuideWidget(click, false) {}
+};
+
+}  // namespace story

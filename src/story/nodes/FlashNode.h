@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/anim/Clip.h"
+#include "story/nodes/AnimationNode.h"
+
+namespace story {
+
+// A clip, standing on its first frame until it is played. Names mean nothing to it.
+class FlashNode : public AnimationNode {
+ public:
+  // A loop runs on from where it stands; all else begins on the first frame, and stops at `frame` if there is one.
+  void play(std::string_view name, bool loop, std::optional<int> frame, OnComplete onComplete) override;
+  void playWithFrame(const FrameRange& range, std::string_view name, OnComplete onComplete) override;
+  void freezeFrame(int frame) override;
+  void stop() override { freezeFrame(1); }
+  void resume() override { _clip->play(); }
+
+ private:
+  Ref<Node> createRenderNode(const Value& config) override;
+  FramePlayer* getPlayer() const override { return _clip.get(); }
+  void playRange(int start, std::optional<int> end, OnComplete onComplete);
+
+  Ref<Clip> _clip;
+};
+
+}  // namespace story

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/anim/Clip.h"
+#include "qel/assets/widgets/BaseWidget.h"
+#include "story/nodes/StageNode.h"
+
+namespace story {
+
+// The clips of `resource` in turn, round and round.
+class LoopGroupWidget : public BaseWidget {
+ public:
+  explicit LoopGroupWidget(const Value& config);
+
+  void play() { show(0); }
+  // Back to the first frame of the first clip.
+  void stop();
+  void pause();
+  void resume();
+  // From now on the clips follow each other the other way round.
+  void reverse() { _isReversed = !_isReversed; }
+
+ private:
+  void show(size_t index);
+  void showNext();
+
+  std::vector<Ref<Clip>> _clips;
+  size_t _shown = 0;
+  bool _isReversed = false;
+};
+
+class LoopNode : public StageNode {
+ public:
+  ActionDefinition getActionDefinition(std::string_view verb) const override;
+
+  void play() { _widget->play(); }
+  void stop() { _widget->stop(); }
+  void pause() { _widget->pause(); }
+  void resume() { _widget->resume(); }
+  void reverse() { _widget->reverse(); }
+
+ private:
+  Ref<Node> createRenderNode(const Value& config) override;
+  void onDispose() override;
+
+  Ref<LoopGroupWidget> _widget;
+};
+
+}  // namespace story

@@ -1,0 +1,115 @@
+#include "story/nodes/PictureNodes.h"
+
+#include <limits>
+
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Gif.h"
+#include "engine/stage/Stage.h"
+#include "qel/assets/roles/RoleFactory.h"
+
+namespace story {
+namespace {
+
+constexpr float kPortraitHeight = 590, kDimmed = 0.6f;
+// Fades the lowest tenth out: some portraits stand above the box, or without it.
+constexpr const char* kPortraitMask = "asset/story/portrait_mask.png";
+
+class ColorBackGroundShow : public NodeAction<ColorBackGroundNode> {
+  Outcome perform(ColorBackGroundNode& plane, const Value& args) override {
+    plane.show(args);
+    return kDone;
+  }
+};
+using ColorBackGroundHide = CallAction<StageNode, &StageNode::hide>;
+
+class FlashScreenAction : public NodeAction<MaskNode> {
+  Outcome perform(MaskNode& mask, const Value& args) override {
+    // A flash that another one cuts short still has its time.
+    mask.flash(args["arr"], whenDone());
+    return kLater;
+  }
+  void cancel(MaskNode& mask) override { mask.clear(); }
+};
+
+}  // namespace
+
+Ref<Node> ImageNode::createRenderNode(const Value& config) { return make<Image>(config["image"].text()); }
+
+Ref<Node> GifNode::createRenderNode(const Value& config) { return make<Gif>(config["gif"].text()); }
+
+Ref<Node> PortraitNode::createRenderNode(const Value& config) {
+  const Ref<Image> picture = RoleFactory::createSingleRolePic(config["modelId"].text(), RolePicType::kPortrait);
+  if (!picture || picture->getHeight() <= 0) return nullptr;
+  const float scale = kPortraitHeight / picture->getHeight();
+  const Size size{picture->getWidth() * scale, kPortraitHeight};
+  const Vec2 middle{size.width / 2, size.height / 2};
+  picture->setScale(scale);
+  picture->setPosition(middle);
+  auto portrait = make<Mask>(kPortraitMask);
+  portrait->setContentSize(size);
+  portrait->setHole(middle, size);
+  portrait->setAnchorPoint({0.5f, 0});
+  portrait->addChild(picture);
+  return portrait;
+}
+
+void PortraitNode::setDimmed(bool isDimmed) {
+  if (getRenderNode()) getRenderNode()->setBrightness(isDimmed ? kDimmed : 1);
+}
+
+Ref<Node> PlaneNode::createRenderNode(const Value& config) {
+  auto plane = make<Panel>(Stage::getWindowSize());
+  plane->setBackgroundColor(toColor(config["color"]));
+  return plane;
+}
+
+void PlaneNode::refreshLayout() { getPlane().setAnchorPoint({0, 0}); }
+
+ActionDefinition ColorBackGroundNode::getActionDefinition(std::string_view verb) const {
+  static constexpr Verb kVerbs[] = {{"hide", ACTION<ColorBackGroundHide>}, {"show", ACTION<ColorBackGroundShow>}};
+  const ActionDefinition own = findVerb(kVerbs, verb);
+  return own ? own : PlaneNode::getActionDefinition(verb);
+}
+
+void ColorBackGroundNode::refreshLayout() {
+  PlaneNode::refreshLayout();
+  hide();
+}
+
+void ColorBackGroundNode::show(const Value& args) {
+  if (args.has("bgColor")) getPlane().setBackgroundColor(toColor(args["bgColor"]));
+  getPlane().setVisible(true);
+  setOpacity(0);
+  fadeTo(toFloat(args["duration"]), toFloat(getConfig()["opacity"], 1));
+}
+
+ActionDefinition MaskNode::getActionDefinition(std::string_view verb) const {
+  return verb == "flashScreen" ? ACTION<FlashScreenAction>() : PlaneNode::getActionDefinition(verb);
+}
+
+void MaskNode::refreshLayout() {
+  PlaneNode::refreshLayout();
+  getHolder()->setZOrder(std::numeric_limits<int>::max());
+  clear();
+}
+
+void MaskNode::flash(const Value& items, Callback<void()> onEnd) {
+  clear();
+  act::List flashes{act::show()};
+  for (const Value& item : items.items()) {
+    const auto paint = [color = toColor(item["color"])](Node* plane) { static_cast<Panel*>(plane)->setBackgroundColor(color); };
+    flashes.insert(flashes.end(), {act::callWithNode(paint), act::fadeTo(toFloat(item["fadein"]), 255 * toFloat(item["alpha"], 1)),
+                                   act::delay(toFloat(item["duration"])), act::fadeOut(toFloat(item["fadeout"]))});
+  }
+  flashes.push_back(act::hide());
+  callAfter(getPlane().runAction(act::sequence(std::move(flashes)))->getDuration(), std::move(onEnd));
+}
+
+void MaskNode::clear() {
+  getPlane().stopAllActions();
+  getPlane().setOpacity(0);
+  setOpacity(1);
+  hide();
+}
+
+}  // namespace story

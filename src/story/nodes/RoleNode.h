@@ -1,0 +1,32 @@
+#pragma once
+
+#include "story/nodes/SpineNode.h"
+
+namespace story {
+
+inline constexpr float kSpineAnimScale = 0.7f;
+
+// The battle figure of a model. It stands whenever it does nothing else.
+class RoleNode : public SpineNode {
+ public:
+  ActionDefinition getActionDefinition(std::string_view verb) const override;
+
+  // 1 faces right, -1 left. What it carries doesn't turn with it.
+  void setForward(float forward) override { _model->setScale(forward, 1); }
+  float getForward() const { return _model->getScaleX(); }
+
+  // Faces the target and goes there in `spineAnim`, "run" when empty. A newer move ends this one.
+  void moveWithDuration(Vec2 target, float seconds, std::string_view spineAnim, Callback<void()> onReached);
+  void moveWithSpeed(Vec2 target, float speed, std::string_view spineAnim, Callback<void()> onReached);
+
+ private:
+  Ref<Node> createRenderNode(const Value& config) override;
+  void onPlayedOnce() override { stand(); }
+  void stand() { _skeleton->play("stand", true); }
+
+  Ref<Node> _model;
+  Ref<Action> _arrival;
+  Callback<void()> _onReached;
+};
+
+}  // namespace story

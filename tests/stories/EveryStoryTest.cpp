@@ -1,0 +1,163 @@
+// Every story of the register, or those that STORY names: STORY='ch9_*' build/bin/test_stories
+#include <cstdlib>
+#include <filesystem>
+#include <set>
+
+#include "engine/stage/Stage.h"
+#include "engine/stage/StageProbe.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "story/StoryDirector.h"
+#include "story/script/StoryFiles.h"
+#include "story/tools/StoryCheck.h"
+#include "story/tools/StoryReading.h"
+#include "tests/support/GameTest.h"
+
+namespace {
+
+// Stories whose way in isn't built yet. Whoever builds it takes them off the list.
+constexpr const char* kWithoutWayIn[] = {
+    "Act_DuanWu_*",
+    "AprilLimit_*",
+    "BTdia2_1a",
+    "FS_*",
+    "FT_*",
+    "KoRima_*",
+    "Lisvet_*",
+    "MagisterQ_*",
+    "StSp_*",
+    "birthday_*",
+    "ch*_V1",
+    "chunjie_*",
+    "fennQ_*",
+    "ft_story_02",
+    "heizi*",
+    "lantern_05",
+    "mei_1",
+    "ny*_V1",
+    "xuzhang_01_02",
+};
+
+constexpr double kStepSeconds = 0.5;
+constexpr int kMostStepsOfAWay = 2000, kMostWays = 300;
+
+// Walks through all combinations of the choices that come up, one way after the other.
+class Ways {
+ public:
+  size_t choose(size_t count) {
+    if (_next == _choices.size()) _choices.push_back({0, count});
+    return _choices[_next++].taken;
+  }
+  bool takeNext() {
+    while (!_choices.empty() && ++_choices.back().taken == _choices.back().count) _choices.pop_back();
+    _next = 0;
+    return !_choices.empty();
+  }
+
+ private:
+  struct Choice {
+    size_t taken, count;
+  };
+  std::vector<Choice> _choices;
+  size_t _next = 0;
+};
+
+bool waitsForScreens(const story::StoryScript& script) {
+  bool waits = false;
+  script.visitSteps([&](const story::Step& step) { waits |= step.verb == "wait" || step.verb == "click"; });
+  return waits;
+}
+
+class EveryStoryTest : public GameTest {
+ protected:
+  // The failures say all; a list of what is on the screen would only bury them.
+  void TearDown() override {}
+
+  story::StoryDirector& director() { return system<story::StoryDirector>(); }
+
+  std::vector<Ref<story::StoryScript>> readChosen() {
+    const char* chosen = std::getenv("STORY");
+    std::vector<Ref<story::StoryScript>> scripts;
+    const std::vector<std::string> names = director().getSandbox().getNames(chosen ? chosen : "*");
+    EXPECT_FALSE(names.empty()) << "no story has such a name";
+    for (const std::string& name : names) {
+      std::string problem;
+      if (Ref<story::StoryScript> script = director().getSandbox().read(name, problem)) scripts.push_back(script);
+      EXPECT_TRUE(problem.empty()) << problem;
+    }
+    return scripts;
+  }
+
+  // Gives how many of the stage's steps it took. After `skipAfter` of them the player presses "back" each time.
+  int playOneWay(const story::StoryScript& script, int skipAfter = kMostStepsOfAWay) {
+    int calls = 0, steps = 0;
+    director().getStoryAgent().play(script.name, [&](auto&&...) { ++calls; });
+    for (; calls == 0 && steps < kMostStepsOfAWay; ++steps) {
+      Stage::step(kStepSeconds);
+      if (steps >= skipAfter && calls == 0) Stage::key(kKeyBack, true);
+      for (int taps = 0; taps < 2; ++taps)
+        if (Node* control = story::findWaitingControl()) StageProbe::tap(*control);
+    }
+    Stage::step(kStepSeconds);
+    EXPECT_EQ(calls, 1) << script.name << " doesn't come to its end";
+    director().getStoryAgent().stop();
+    EXPECT_FALSE(Stage::getRunningScene()->findDescendant("story")) << script.name << " leaves its stage behind";
+    for (const std::string& complaint : takeComplaints()) ADD_FAILURE() << script.name << ": " << complaint;
+    return steps;
+  }
+
+  void playEveryWay(const story::StoryScript& script) {
+    Ways ways;
+    std::set<int> reachedLines;
+    director().rehearsal.onStep = [&](const story::Step& step) { reachedLines.insert(step.line); };
+    director().rehearsal.drawOptions = [&](const Value& library) { return Value::list({library[ways.choose(library.size())]}); };
+    for (const char* purse : {"isGoldEnough", "isDiamondEnough"})
+      director().answer(purse, [&](const Value&) { return Value(ways.choose(2) == 0); });
+
+    int played = 0, steps = 0;
+    do steps = playOneWay(script);
+    while (ways.takeNext() && ++played < kMostWays && steps < kMostStepsOfAWay);
+    script.visitSteps([&](const story::Step& step) {
+      EXPECT_TRUE(step.verb != "speak" || reachedLines.contains(step.line)) << script.file << ":" << step.line << ": no way leads here";
+    });
+    ways = {};
+    playOneWay(script, steps / 2);
+    director().rehearsal = {};
+  }
+};
+
+std::string readAllBelow(const char* folder, std::string_view extension) {
+  std::string all;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+    if (entry.path().extension() == extension) all += story::StoryFiles::read(entry.path().string()).value_or("");
+  return all;
+}
+
+}  // namespace
+
+TEST_F(EveryStoryTest, ItsNamesLeadSomewhereAndItsWordsFit) {
+  for (const std::string& problem : director().getSandbox().getRegisterProblems()) ADD_FAILURE() << problem;
+  story::StoryCheck checker;
+  for (const Ref<story::StoryScript>& script : readChosen())
+    for (const std::string& problem : checker.check(*script)) ADD_FAILURE() << problem;
+}
+
+TEST_F(EveryStoryTest, EndsOnEveryWayAndWhenSkipped) {
+  takeComplaints();
+  // Nothing else needs to move meanwhile.
+  scene().getLayer(SceneLayer::kAreas)->pause(true);
+  for (const Ref<story::StoryScript>& script : readChosen())
+    if (!waitsForScreens(*script)) playEveryWay(*script);
+}
+
+TEST_F(EveryStoryTest, APlayerReachesIt) {
+  std::set<std::string> waiting;
+  for (const char* pattern : kWithoutWayIn)
+    for (const std::string& name : director().getSandbox().getNames(pattern)) waiting.insert(name);
+  const std::string waysIn = readAllBelow("data/tables", ".csv") + readAllBelow("src/qel/battle/view/guide", ".cpp");
+  for (const Ref<story::StoryScript>& script : readChosen()) {
+    const bool isForDevelopers = script->file.find("/test/") != std::string::npos;
+    if (isForDevelopers || waitsForScreens(*script) || waiting.contains(script->name)) continue;
+    const auto isFollowedBy = [&](char sign) { return waysIn.find(script->name + sign) != std::string::npos; };
+    EXPECT_TRUE(isFollowedBy('"') || isFollowedBy(',') || isFollowedBy('\n')) << "no table or battle names " << script->name;
+  }
+}
