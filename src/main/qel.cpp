@@ -22,9 +22,9 @@
 #include "server/core/GameServer.h"
 #include "server/player/Shares.h"
 #include "server/world/CalendarPattern.h"
-#include "vosk/ModuleCheck.h"
 #include "story/StoryDirector.h"
 #include "story/tools/StoryReading.h"
+#include "vosk/ModuleCheck.h"
 
 namespace {
 

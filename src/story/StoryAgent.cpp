@@ -78,7 +78,8 @@ void StoryAgent::stop() {
 
 void StoryAgent::showScene(StoryScene& scene) {
   Node* popups = _director.getScreens().getScene()->getLayer(SceneLayer::kPopups);
-  scene.showIn(*popups, [this] { skip(); }, [this] { stop(); });
+  scene.showIn(
+      *popups, [this] { skip(); }, [this] { stop(); });
 }
 
 bool StoryAgent::isUnderPopup() const {

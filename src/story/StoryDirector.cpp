@@ -4,6 +4,7 @@
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/utils/Guide.h"
+#include "qel/utils/GuideState.h"
 #include "qel/utils/KeyBoardResponder.h"
 #include "qel/utils/Story.h"
 #include "vosk/Injector.h"
@@ -14,6 +15,7 @@ void StoryDirector::userInject() {
   mapEventListener(EVT_PLAY_STORY, &StoryDirector::onPlayStory);
   mapEventListener(EVT_GUIDE_WAITING, &StoryDirector::onGuideWaiting);
   mapEventListener(EVT_GUIDE_CLICK_ENV, &StoryDirector::onClickEnv);
+  mapEventListener(EVT_ASK_GUIDING, &StoryDirector::onAskGuiding);
   mapEventListener(EVT_SCENE_ENTERED, &StoryDirector::onSceneEntered);
   answer("getCurViewName", [this](const Value&) { return Value(_screens.getTopViewName()); });
   answerPurse("isGoldEnough", "IR_Gold");
@@ -64,6 +66,10 @@ void StoryDirector::onClickEnv(const Event& event) {
 
 void StoryDirector::onPlayStory(const Event& event) {
   _storyAgent.play(event.getData()["name"], [done = event.getData()["done"]](auto&&...) { done.asFunction()({}); });
+}
+
+void StoryDirector::onAskGuiding(const Event& event) {
+  if (_guideAgent.isGuiding()) event.getData()["yes"].asFunction()({});
 }
 
 void StoryDirector::onSceneEntered() {

@@ -14,7 +14,8 @@ namespace story {
 // Runs stories and guides (docs/stories.md, docs/guides.md).
 //
 //   Inject<story::StoryDirector> _storyDirector{this};
-//   _storyDirector->getStoryAgent().trigger(point["StoryLink"]["win"], whileAlive([this](auto&&...) { showResult(); }));
+//   _storyDirector->getStoryAgent().trigger(point["StoryLink"]["win"], whileAlive([this](auto&&...) { showResult();
+//   }));
 class StoryDirector : public Injectable {
  public:
   StoryAgent& getStoryAgent() { return _storyAgent; }
@@ -55,6 +56,7 @@ class StoryDirector : public Injectable {
   void onPlayStory(const Event& event);
   void onGuideWaiting(const Event& event);
   void onClickEnv(const Event& event);
+  void onAskGuiding(const Event& event);
   void onSceneEntered();
 
   Sandbox _sandbox;

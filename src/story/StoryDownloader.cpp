@@ -42,7 +42,8 @@ void StoryDownloader::downloadAll(const Callback<void()>& callback) {
   onFileEnded();
 }
 
-void StoryDownloader::downloadFile(const std::string& cdnRoot, const std::string& relativePath, Callback<void()> callback) {
+void StoryDownloader::downloadFile(const std::string& cdnRoot, const std::string& relativePath,
+                                   Callback<void()> callback) {
   if (!StoryFiles::staysInFolder(relativePath)) {
     logWarning("the story index lists {}, which leads out of its folder", writeJson(relativePath));
     return callback();

@@ -2,6 +2,4 @@
 #include "vosk/ModuleRecord.h"
 
 // There from the start: the prologue plays its stories before anybody has logged in.
-extern const ModuleRecord kStoryModule = module("story")
-    .partOf("__startup__")
-    .started<story::StoryDirector>();
+extern const ModuleRecord kStoryModule = module("story").partOf("__startup__").started<story::StoryDirector>();

@@ -16,25 +16,9 @@ namespace {
 
 // Stories whose way in isn't built yet. Whoever builds it takes them off the list.
 constexpr const char* kWithoutWayIn[] = {
-    "Act_DuanWu_*",
-    "AprilLimit_*",
-    "BTdia2_1a",
-    "FS_*",
-    "FT_*",
-    "KoRima_*",
-    "Lisvet_*",
-    "MagisterQ_*",
-    "StSp_*",
-    "birthday_*",
-    "ch*_V1",
-    "chunjie_*",
-    "fennQ_*",
-    "ft_story_02",
-    "heizi*",
-    "lantern_05",
-    "mei_1",
-    "ny*_V1",
-    "xuzhang_01_02",
+    "Act_DuanWu_*", "AprilLimit_*", "BTdia2_1a",  "FS_*",   "FT_*",          "KoRima_*", "Lisvet_*",
+    "MagisterQ_*",  "StSp_*",       "birthday_*", "ch*_V1", "chunjie_*",     "fennQ_*",  "ft_story_02",
+    "heizi*",       "lantern_05",   "mei_1",      "ny*_V1", "xuzhang_01_02",
 };
 
 constexpr double kStepSeconds = 0.5;
@@ -109,7 +93,9 @@ class EveryStoryTest : public GameTest {
     Ways ways;
     std::set<int> reachedLines;
     director().rehearsal.onStep = [&](const story::Step& step) { reachedLines.insert(step.line); };
-    director().rehearsal.drawOptions = [&](const Value& library) { return Value::list({library[ways.choose(library.size())]}); };
+    director().rehearsal.drawOptions = [&](const Value& library) {
+      return Value::list({library[ways.choose(library.size())]});
+    };
     for (const char* purse : {"isGoldEnough", "isDiamondEnough"})
       director().answer(purse, [&](const Value&) { return Value(ways.choose(2) == 0); });
 
@@ -117,7 +103,8 @@ class EveryStoryTest : public GameTest {
     do steps = playOneWay(script);
     while (ways.takeNext() && ++played < kMostWays && steps < kMostStepsOfAWay);
     script.visitSteps([&](const story::Step& step) {
-      EXPECT_TRUE(step.verb != "speak" || reachedLines.contains(step.line)) << script.file << ":" << step.line << ": no way leads here";
+      EXPECT_TRUE(step.verb != "speak" || reachedLines.contains(step.line))
+          << script.file << ":" << step.line << ": no way leads here";
     });
     ways = {};
     playOneWay(script, steps / 2);
@@ -158,6 +145,7 @@ TEST_F(EveryStoryTest, APlayerReachesIt) {
     const bool isForDevelopers = script->file.find("/test/") != std::string::npos;
     if (isForDevelopers || waitsForScreens(*script) || waiting.contains(script->name)) continue;
     const auto isFollowedBy = [&](char sign) { return waysIn.find(script->name + sign) != std::string::npos; };
-    EXPECT_TRUE(isFollowedBy('"') || isFollowedBy(',') || isFollowedBy('\n')) << "no table or battle names " << script->name;
+    EXPECT_TRUE(isFollowedBy('"') || isFollowedBy(',') || isFollowedBy('\n'))
+        << "no table or battle names " << script->name;
   }
 }

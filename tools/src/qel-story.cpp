@@ -12,7 +12,8 @@
 
 namespace {
 
-constexpr const char* kStoryHelp = R"(NAMES is a story's name; "*" stands for anything, and commas part several: 'ch9_*,FS_test1'
+constexpr const char* kStoryHelp =
+    R"(NAMES is a story's name; "*" stands for anything, and commas part several: 'ch9_*,FS_test1'
 
   --check NAMES     mistakes, names that lead nowhere, words that don't fit
   --count NAMES     steps, lines and acts, and who speaks how often and in what order
@@ -34,13 +35,16 @@ void printPlay(const story::StoryScript& script) {
   };
   print(script.name);
   script.visitSteps([&](const story::Step& step) {
-    if (step.condition) print(" if " + (step.condition->equals ? texts.get(*step.condition->equals) : step.condition->query));
+    if (step.condition)
+      print(" if " + (step.condition->equals ? texts.get(*step.condition->equals) : step.condition->query));
     for (const Value& node : script.stage["children"].items())
       if (step.verb == "play" && node["id"].text() == step.node)
         for (const Value& key : node["texts"].items()) say({}, key);
     const Value lines = story::toLines(step.args["content"]);
-    for (const Value& line : lines.items()) line.isMap() ? say(line["name"], line["text"]) : say(step.args["name"], line);
-    for (const Value& option : script.libraries[step.args["option"].text()].items()) print("  - " + texts.get(option.text()));
+    for (const Value& line : lines.items())
+      line.isMap() ? say(line["name"], line["text"]) : say(step.args["name"], line);
+    for (const Value& option : script.libraries[step.args["option"].text()].items())
+      print("  - " + texts.get(option.text()));
   });
 }
 
@@ -84,10 +88,13 @@ int main(int count, char** arguments) {
   if (command == "--sign" && count == 4) return signFile(arguments[2], arguments[3]);
   if (command == "--keys") {
     const SigningKeys keys = makeSigningKeys();
-    return print(keys.secretKey + "\nThat line is the secret key. \"storyPublicKey\" of the package: " + keys.publicKey), 0;
+    return print(keys.secretKey +
+                 "\nThat line is the secret key. \"storyPublicKey\" of the package: " + keys.publicKey),
+           0;
   }
   const bool takesNames = command == "--check" || command == "--count" || command == "--read" || command == "--list";
-  if (!takesNames || (count < 3 && command != "--list")) return std::fputs(kStoryHelp, stdout), command == "--help" ? 0 : 2;
+  if (!takesNames || (count < 3 && command != "--list"))
+    return std::fputs(kStoryHelp, stdout), command == "--help" ? 0 : 2;
   std::string patterns = count > 2 ? arguments[2] : "*";
   for (int i = 3; i < count; ++i) patterns.append(",").append(arguments[i]);
   Stage::open({StageBack::kNone});

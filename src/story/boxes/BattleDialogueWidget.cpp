@@ -57,7 +57,8 @@ void BattleDialogueWidget::updateView(const Value& data, Callback<void()> onEnd)
   _speaking = isLeft ? _left : _right;
   _speaking->setZOrder(kSpeakingOrder);
   _speaking->setVisible(true);
-  if (data.has("name")) _speaking->child<Text>("name.name")->setString(StoryTexts(data).getSpeaker(data["name"].text()));
+  if (data.has("name"))
+    _speaking->child<Text>("name.name")->setString(StoryTexts(data).getSpeaker(data["name"].text()));
 
   const std::string_view shown = data[isLeft ? "leftModelId" : "rightModelId"].text();
   if (!shown.empty() && shown == data["modelId"].text()) {
@@ -138,15 +139,15 @@ void BattleDialogueWidget::runHideAnim(Callback<void()> onEnd) {
   _left->playFrom(kExitFrame);
   _right->playFrom(kExitFrame);
   _frameCallbacks.emplace_back(_left, _left->addFrameCallback(_left->getTotalFrames(), whileAlive([this] {
-    dropFrameCallbacks();
-    for (const Ref<Clip>& box : {_left, _right}) {
-      box->stop();
-      box->setVisible(false);
-    }
-    setVisible(false);
-    _isEnded = false;
-    std::exchange(_onHidden, {})();
-  })));
+                                                                dropFrameCallbacks();
+                                                                for (const Ref<Clip>& box : {_left, _right}) {
+                                                                  box->stop();
+                                                                  box->setVisible(false);
+                                                                }
+                                                                setVisible(false);
+                                                                _isEnded = false;
+                                                                std::exchange(_onHidden, {})();
+                                                              })));
   endOfLast();
 }
 

@@ -65,7 +65,9 @@ ActionDefinition SimpleDialogueNode::getActionDefinition(std::string_view verb) 
   return own ? own : SpeakingNode::getActionDefinition(verb);
 }
 
-void SimpleDialogueNode::speak(const Value& args, Callback<void()> onEnd) { _widget->updateView(args, std::move(onEnd)); }
+void SimpleDialogueNode::speak(const Value& args, Callback<void()> onEnd) {
+  _widget->updateView(args, std::move(onEnd));
+}
 
 Ref<Node> BattleDialogueNode::createRenderNode(const Value&) {
   Ref<Node> view = loadBox("battle_dialogue");

@@ -19,7 +19,10 @@ class DialogueWidget : public TypedLinesWidget {
     const std::string_view side = data["location"].text();
     Node* plate = child("main.name_plate");
     plate->setVisible(!name.empty());
-    plate->setPosition(child(side == "right" ? "main.right" : side == "center" ? "main.center" : "main.left")->getPosition());
+    plate->setPosition(child(side == "right"    ? "main.right"
+                             : side == "center" ? "main.center"
+                                                : "main.left")
+                           ->getPosition());
     child<Text>("main.name_plate.name_text")->setString(name);
     setCentred(side == "center");
     TypedLinesWidget::updateView(data, std::move(onEnd));
@@ -34,7 +37,9 @@ constexpr double kDefaultPortraitScale = 1.6;
 
 // Those who aren't among the speakers are dimmed, unless nobody is.
 void markSpeakers(ScriptContext& context, const Value& speakings) {
-  const auto speaks = [&](const Value& id) { return std::ranges::find(speakings.items(), id) != speakings.items().end(); };
+  const auto speaks = [&](const Value& id) {
+    return std::ranges::find(speakings.items(), id) != speakings.items().end();
+  };
   const Value& ids = context.getVar(kPortraitIds);
   const bool isAnybody = std::ranges::any_of(ids.items(), speaks);
   for (const Value& id : ids.items())

@@ -17,7 +17,8 @@ constexpr float kOptionPitch = 76;
 
 // That many, by lot, in the library's order.
 Value drawOptions(Value options, size_t count) {
-  while (options.size() > count) options.eraseAt(static_cast<size_t>(Random::shared().random(0, static_cast<int64_t>(options.size()) - 1)));
+  while (options.size() > count)
+    options.eraseAt(static_cast<size_t>(Random::shared().random(0, static_cast<int64_t>(options.size()) - 1)));
   return options;
 }
 
@@ -30,11 +31,13 @@ class OptionSpeak : public NodeAction<OptionNode> {
       return kDone;
     }
     const auto& rehearsed = getContext().getDirector().rehearsal.drawOptions;
-    const Value options = rehearsed ? rehearsed(library) : drawOptions(library, static_cast<size_t>(args["optionNums"].asInt(kMostOptions)));
-    box.ask(getContext().withTexts(args), options, [context = WeakRef<ScriptContext>(&getContext()), done = whenDone()](const Value& id) {
-      if (context) context->setVar("curOptionId", id);
-      done();
-    });
+    const Value options = rehearsed ? rehearsed(library)
+                                    : drawOptions(library, static_cast<size_t>(args["optionNums"].asInt(kMostOptions)));
+    box.ask(getContext().withTexts(args), options,
+            [context = WeakRef<ScriptContext>(&getContext()), done = whenDone()](const Value& id) {
+              if (context) context->setVar("curOptionId", id);
+              done();
+            });
     return kLater;
   }
   void cancel(OptionNode& box) override { box.hide(); }
@@ -60,7 +63,8 @@ void OptionNode::ask(const Value& args, const Value& options, Callback<void(cons
     button->setVisible(true);
     button->setPosition(0, (static_cast<float>(options.size() - 1) / 2 - static_cast<float>(i)) * kOptionPitch);
     StoryTexts(args).fill(*button->child<RichText>("content_text"), options[i].text(), kOptionBox);
-    GameStyle::setBtnClickEffect(button.get(), whileAlive([this, id = options[i]](Node*, TouchEventType) { pick(id); }));
+    GameStyle::setBtnClickEffect(button.get(),
+                                 whileAlive([this, id = options[i]](Node*, TouchEventType) { pick(id); }));
     list->addChild(button);
   }
 }

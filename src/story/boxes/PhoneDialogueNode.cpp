@@ -54,7 +54,8 @@ void PhoneDialogueNode::showNext() {
   _chatHeight += kMessageGap - row->child("bubble")->getBoundingBox().y;
   chat->addChild(row);
   chat->stopAllActions();
-  chat->runAction(act::moveTo(kScrollSeconds, {0, std::max(chat->getParent()->getHeight(), _chatHeight + kMessageGap)}));
+  chat->runAction(
+      act::moveTo(kScrollSeconds, {0, std::max(chat->getParent()->getHeight(), _chatHeight + kMessageGap)}));
 }
 
 // Hangs from its origin.
@@ -70,7 +71,8 @@ Ref<Node> PhoneDialogueNode::makeRow(const Value& message) const {
   texts.fill(*words, message["text"].text(), kPhoneBox);
   if (words->getLineCount() == 1) words->renderContent();
   words->setPosition(kBubblePadding);
-  row->child("bubble")->setContentSize({words->getWidth() + 2 * kBubblePadding.x, words->getHeight() + 2 * kBubblePadding.y});
+  row->child("bubble")->setContentSize(
+      {words->getWidth() + 2 * kBubblePadding.x, words->getHeight() + 2 * kBubblePadding.y});
   return row;
 }
 

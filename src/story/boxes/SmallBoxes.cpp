@@ -1,8 +1,8 @@
 #include "story/boxes/SmallBoxes.h"
 
 #include "engine/nodes/Actions.h"
-#include "engine/widgets/Layouts.h"
 #include "engine/stage/Stage.h"
+#include "engine/widgets/Layouts.h"
 #include "qel/assets/icons/IconGroupWidget.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/base/config/ConfigReader.h"
@@ -63,8 +63,9 @@ void PhoneTipsNode::show(const Value& args) {
   card->stopAllActions();
   card->setPosition(outside);
   card->setVisible(true);
-  card->runAction(act::sequence({act::easeBackOut(act::moveTo(kTipSlideSeconds, place)), act::delay(kTipSeconds - 2 * kTipSlideSeconds),
-                                 act::moveTo(kTipSlideSeconds, outside), act::hide()}));
+  card->runAction(act::sequence({act::easeBackOut(act::moveTo(kTipSlideSeconds, place)),
+                                 act::delay(kTipSeconds - 2 * kTipSlideSeconds), act::moveTo(kTipSlideSeconds, outside),
+                                 act::hide()}));
 }
 
 Ref<Node> RewardNode::createRenderNode(const Value&) {

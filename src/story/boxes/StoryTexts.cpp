@@ -2,8 +2,8 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
-#include "engine/widgets/Layouts.h"
 #include "engine/stage/Stage.h"
+#include "engine/widgets/Layouts.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/Markup.h"
@@ -44,7 +44,8 @@ std::string StoryTexts::getSpeaker(std::string_view key) const {
 
 void StoryTexts::fill(RichText& label, std::string_view key, const TextBox& box) const {
   const auto show = [&](const std::string& text) {
-    std::string markup = TextTemplate(GameStyle::toMarkup(text, box.fontSize, box.color)).stringify(escapeEach(_parameters));
+    std::string markup =
+        TextTemplate(GameStyle::toMarkup(text, box.fontSize, box.color)).stringify(escapeEach(_parameters));
     if (box.hasOutline) markup = "<outline color='#16203c' size='2'>" + markup + "</outline>";
     return label.setString(markup);
   };
@@ -60,7 +61,8 @@ Value toLines(const Value& content) { return content.isText() ? Value::list({con
 float startTyping(RichText& label, float interval, Callback<void()> then, float pause) {
   label.stopActionByTag(kTypingTag);
   label.setShownCharacters(0);
-  const Ref<Action> typing = act::sequence({TypeWriterAction(interval, label.getCharacterCount()), act::delay(pause), act::call(std::move(then))});
+  const Ref<Action> typing = act::sequence(
+      {TypeWriterAction(interval, label.getCharacterCount()), act::delay(pause), act::call(std::move(then))});
   return label.runAction(typing->tagWith(kTypingTag))->getDuration();
 }
 
@@ -78,7 +80,8 @@ Ref<Node> loadBox(std::string_view name) {
   for (const char* layer : {"touch_layer", "mask_layer"})
     if (Node* node = box->findDescendant(layer)) node->setContentSize(window);
   if (Node* band = box->child("band")) band->setContentSize({window.width, band->getHeight()});
-  if (Node* main = box->child("main")) main->setPosition(main->getPosition() + Vec2{(window.width - kDesignWidth) / 2, 0});
+  if (Node* main = box->child("main"))
+    main->setPosition(main->getPosition() + Vec2{(window.width - kDesignWidth) / 2, 0});
   return box;
 }
 

@@ -7,12 +7,13 @@ namespace story {
 void GuideAction::startWatching(double patienceSeconds) {
   _patience = patienceSeconds;
   _waited = 0;
-  _watch = LuaScheduler::getInstance()->schedule([weak = WeakRef<GuideAction>(this)](ScheduledTask* task, double seconds) {
-    if (const Ref<GuideAction> self = weak.lock())
-      self->observe(seconds);
-    else
-      task->stop();
-  });
+  _watch =
+      LuaScheduler::getInstance()->schedule([weak = WeakRef<GuideAction>(this)](ScheduledTask* task, double seconds) {
+        if (const Ref<GuideAction> self = weak.lock())
+          self->observe(seconds);
+        else
+          task->stop();
+      });
   observe(0);
 }
 

@@ -8,9 +8,13 @@
 
 namespace story {
 
-bool GuideAgent::isSaved(std::string_view key) const { return _director.getPlayer().hasMark(StoryPlayer::Mark::kGuideDone, key); }
+bool GuideAgent::isSaved(std::string_view key) const {
+  return _director.getPlayer().hasMark(StoryPlayer::Mark::kGuideDone, key);
+}
 
-void GuideAgent::saveGuideStep(std::string_view key) { _director.getPlayer().setMark(StoryPlayer::Mark::kGuideDone, key); }
+void GuideAgent::saveGuideStep(std::string_view key) {
+  _director.getPlayer().setMark(StoryPlayer::Mark::kGuideDone, key);
+}
 
 void GuideAgent::trigger(const Value& names, std::string_view reported) {
   if (isGuiding()) return;
@@ -55,7 +59,8 @@ void GuideAgent::runNext(std::string_view reported) {
 // A step that asks for its condition isn't saved: there the condition decides.
 Ref<BaseBehaviorNode> GuideAgent::buildGuideStep(const SceneAction& action) {
   bool hasCondition = false;
-  action.steps.visit([&](const Step& step) { hasCondition |= step.condition && step.condition->query == "getCondResult"; });
+  action.steps.visit(
+      [&](const Step& step) { hasCondition |= step.condition && step.condition->query == "getCondResult"; });
   Steps steps{enterScene(buildSteps(action.steps))};
   if (!hasCondition) steps.push_back(callStep([this, &action](ScriptContext&) { saveGuideStep(action.name); }));
   return branch({{[this, &action](ScriptContext&) { return !isSaved(action.name); }, sequential(std::move(steps))}});

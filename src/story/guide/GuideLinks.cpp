@@ -47,7 +47,8 @@ void GuideLinks::passTouch(std::string_view id, TouchEventType type) const {
   if (const Node::TouchHandler handler = _envs.find(id)->second.handler) return handler(control.get(), type);
   const Ref<Node> target = findTouchable(*control);
   if (target && target->isEnabled())
-    TouchDispatcher::send(*target, type, target->convertToWorldSpace({target->getWidth() / 2, target->getHeight() / 2}));
+    TouchDispatcher::send(*target, type,
+                          target->convertToWorldSpace({target->getWidth() / 2, target->getHeight() / 2}));
 }
 
 void GuideLinks::report(std::string_view name) {

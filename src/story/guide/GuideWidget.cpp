@@ -4,8 +4,8 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/nodes/Actions.h"
 #include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Layouts.h"
 #include "qel/assets/widgets/GuideBubble.h"
@@ -21,9 +21,13 @@ constexpr TextBox kHintBox{22, 340, 3, kInk};
 // From the hand's middle to the tip of its finger.
 constexpr Vec2 kTipOfFinger{-14, 42};
 
-Rect around(Vec2 centre, Size size) { return {centre.x - size.width / 2, centre.y - size.height / 2, size.width, size.height}; }
+Rect around(Vec2 centre, Size size) {
+  return {centre.x - size.width / 2, centre.y - size.height / 2, size.width, size.height};
+}
 
-float ringSize(Size size) { return std::clamp(std::max(size.width, size.height) * kRingMargin, kSmallestRing, kLargestRing); }
+float ringSize(Size size) {
+  return std::clamp(std::max(size.width, size.height) * kRingMargin, kSmallestRing, kLargestRing);
+}
 
 Ref<Node> makeHint(const Value& click) {
   const Value& text = click["text"];
@@ -43,7 +47,8 @@ Ref<Node> makeSpeech(const Value& click) {
   const StoryTexts texts(click);
   GuideBubble::Options options{.text = texts.get(say["content"].text())};
   if (say.has("name")) options.name = texts.getSpeaker(say["name"].text());
-  if (say.has("guider")) options.guider = say["guider"].asText() + (say.has("gudierType") ? "_" + say["gudierType"].asText() : "");
+  if (say.has("guider"))
+    options.guider = say["guider"].asText() + (say.has("gudierType") ? "_" + say["gudierType"].asText() : "");
   const Ref<Node> bubble = GuideBubble::create(options);
   auto speech = make<Node>();
   speech->setName("speech");
@@ -64,7 +69,9 @@ GuideWidget::GuideWidget(const Value& click, bool isMasked) : _click(click) {
     return takes;
   };
   moved = [this](Vec2) { passOn(TouchEventType::kMoved); };
-  ended = [this](Vec2 point) { passOn(_touchArea.contains(point) ? TouchEventType::kEnded : TouchEventType::kCancelled); };
+  ended = [this](Vec2 point) {
+    passOn(_touchArea.contains(point) ? TouchEventType::kEnded : TouchEventType::kCancelled);
+  };
   cancelled = [this](Vec2) { passOn(TouchEventType::kCancelled); };
 
   if (isMasked && click["mask"]["opacity"].asNumber() > 0) addShade();
@@ -100,7 +107,8 @@ void GuideWidget::follow(const Rect& control) {
   size = {std::max(size.width, kSmallestArea), std::max(size.height, kSmallestArea)};
   // Whatever the offsets say, the light can be seen and tapped.
   Vec2 centre = Vec2{control.x + control.width / 2, control.y + control.height / 2} + toVec2(_click["offset"]);
-  centre = {std::clamp(centre.x, kEdgeGap, window.width - kEdgeGap), std::clamp(centre.y, kEdgeGap, window.height - kEdgeGap)};
+  centre = {std::clamp(centre.x, kEdgeGap, window.width - kEdgeGap),
+            std::clamp(centre.y, kEdgeGap, window.height - kEdgeGap)};
   _touchArea = around(centre + toVec2(_click["clickOffset"]), size);
   if (!_touchArea.contains(centre)) _touchArea = around(centre, size);
 
@@ -120,7 +128,9 @@ void GuideWidget::placeArrow(Vec2 centre, Size size) {
   const int wanted = static_cast<int>(_click["arrowPos"].asInt());
   constexpr float kDegree = std::numbers::pi_v<float> / 180;
   float from = (wanted == 1 ? 135 : wanted == 5 ? -45 : wanted == 7 ? 180 : 90) * kDegree;
-  const auto placeAt = [&](float angle) { return centre + Vec2{std::cos(angle), std::sin(angle)} * (size.width / 2 + kArrowGap); };
+  const auto placeAt = [&](float angle) {
+    return centre + Vec2{std::cos(angle), std::sin(angle)} * (size.width / 2 + kArrowGap);
+  };
   const Rect room{kRoomForArrow / 2, kRoomForArrow / 2, window.width - kRoomForArrow, window.height - kRoomForArrow};
   if (!room.contains(placeAt(from))) from = std::atan2(window.height / 2 - centre.y, window.width / 2 - centre.x);
   _arrow->setPosition(placeAt(from));
@@ -158,8 +168,11 @@ void GuideWidget::placeSpeech(const Rect& light) {
 
 void GuideWidget::keepInside(Node& node) const {
   const Rect box = node.getBoundingBox();
-  const auto shift = [](float low, float high, float end) { return std::max(kEdgeGap - low, std::min(0.f, end - kEdgeGap - high)); };
-  node.setPosition(node.getPosition() + Vec2{shift(box.x, box.right(), getWidth()), shift(box.y, box.top(), getHeight())});
+  const auto shift = [](float low, float high, float end) {
+    return std::max(kEdgeGap - low, std::min(0.f, end - kEdgeGap - high));
+  };
+  node.setPosition(node.getPosition() +
+                   Vec2{shift(box.x, box.right(), getWidth()), shift(box.y, box.top(), getHeight())});
 }
 
 }  // namespace story

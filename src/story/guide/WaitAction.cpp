@@ -12,7 +12,8 @@ Outcome WaitAction::start(const Value& args) {
   StoryDirector& director = getContext().getDirector();
   const std::string name = args["type"].asText();
   // The home screen says nothing more while it stays on top.
-  if (director.getLinks().wasReported(name) || (name == "enter_home_view" && director.getScreens().isHomeOnTop())) return kDone;
+  if (director.getLinks().wasReported(name) || (name == "enter_home_view" && director.getScreens().isHomeOnTop()))
+    return kDone;
   _maskArgs = args["mask"];
   director.getLinks().await(name, this, whenDone());
   startWatching(args["duration"].asNumber(kPatienceSeconds));

@@ -19,7 +19,8 @@ class PlayAnimationAction : public NodeAction<AnimationNode> {
 class PlayWithFrameAnimationAction : public NodeAction<AnimationNode> {
   Outcome perform(AnimationNode& node, const Value& args) override {
     if (!node.getRenderNode()) return kDone;
-    const AnimationNode::FrameRange range{toFrame(args["startFrame"]), toFrame(args["endFrame"]), toFloat(args["speed"], 1)};
+    const AnimationNode::FrameRange range{toFrame(args["startFrame"]), toFrame(args["endFrame"]),
+                                          toFloat(args["speed"], 1)};
     node.playWithFrame(range, args["name"].text(), whenDone());
     return kLater;
   }
@@ -41,12 +42,9 @@ using ResumeAnimationAction = CallAction<AnimationNode, &AnimationNode::resume>;
 
 ActionDefinition AnimationNode::getActionDefinition(std::string_view verb) const {
   static constexpr Verb kVerbs[] = {
-      {"freezeFrame", ACTION<FreezeAnimationAction>},
-      {"pause", ACTION<PauseAnimationAction>},
-      {"play", ACTION<PlayAnimationAction>},
-      {"playWithFrame", ACTION<PlayWithFrameAnimationAction>},
-      {"resume", ACTION<ResumeAnimationAction>},
-      {"stop", ACTION<StopAnimationAction>},
+      {"freezeFrame", ACTION<FreezeAnimationAction>}, {"pause", ACTION<PauseAnimationAction>},
+      {"play", ACTION<PlayAnimationAction>},          {"playWithFrame", ACTION<PlayWithFrameAnimationAction>},
+      {"resume", ACTION<ResumeAnimationAction>},      {"stop", ACTION<StopAnimationAction>},
   };
   const ActionDefinition own = findVerb(kVerbs, verb);
   return own ? own : StageNode::getActionDefinition(verb);

@@ -27,7 +27,10 @@ using ResumeAudio = CallAction<AudioNode, &AudioNode::resume>;
 
 ActionDefinition AudioNode::getActionDefinition(std::string_view verb) const {
   static constexpr Verb kVerbs[] = {
-      {"pause", ACTION<PauseAudio>}, {"play", ACTION<PlayAudio>}, {"resume", ACTION<ResumeAudio>}, {"stop", ACTION<StopAudio>},
+      {"pause", ACTION<PauseAudio>},
+      {"play", ACTION<PlayAudio>},
+      {"resume", ACTION<ResumeAudio>},
+      {"stop", ACTION<StopAudio>},
   };
   return findVerb(kVerbs, verb);
 }
@@ -43,7 +46,9 @@ void SoundNode::onDispose() {
   AudioNode::onDispose();
 }
 
-void MusicNode::play(ScriptContext& context, bool isLoop) { qelAudio::setLoop(context.playMusic(getFileName()), isLoop); }
+void MusicNode::play(ScriptContext& context, bool isLoop) {
+  qelAudio::setLoop(context.playMusic(getFileName()), isLoop);
+}
 
 void MusicNode::pause() {
   _isPaused = true;

@@ -41,7 +41,8 @@ void FlashNode::playRange(int start, std::optional<int> end, OnComplete onComple
   const int last = _clip->getTotalFrames();
   _clip->playFrom(start);
   const bool isInside = end && *end <= last;
-  await(isInside ? _clip->addFrameCallback(std::max(*end, 1), arrive) : _clip->addEndCallback(arrive), std::move(onComplete));
+  await(isInside ? _clip->addFrameCallback(std::max(*end, 1), arrive) : _clip->addEndCallback(arrive),
+        std::move(onComplete));
 }
 
 void FlashNode::freezeFrame(int frame) {

@@ -97,9 +97,12 @@ void MaskNode::flash(const Value& items, Callback<void()> onEnd) {
   clear();
   act::List flashes{act::show()};
   for (const Value& item : items.items()) {
-    const auto paint = [color = toColor(item["color"])](Node* plane) { static_cast<Panel*>(plane)->setBackgroundColor(color); };
-    flashes.insert(flashes.end(), {act::callWithNode(paint), act::fadeTo(toFloat(item["fadein"]), 255 * toFloat(item["alpha"], 1)),
-                                   act::delay(toFloat(item["duration"])), act::fadeOut(toFloat(item["fadeout"]))});
+    const auto paint = [color = toColor(item["color"])](Node* plane) {
+      static_cast<Panel*>(plane)->setBackgroundColor(color);
+    };
+    flashes.insert(flashes.end(),
+                   {act::callWithNode(paint), act::fadeTo(toFloat(item["fadein"]), 255 * toFloat(item["alpha"], 1)),
+                    act::delay(toFloat(item["duration"])), act::fadeOut(toFloat(item["fadeout"]))});
   }
   flashes.push_back(act::hide());
   callAfter(getPlane().runAction(act::sequence(std::move(flashes)))->getDuration(), std::move(onEnd));

@@ -3,8 +3,8 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/nodes/Actions.h"
 #include "engine/files/XmlFile.h"
+#include "engine/nodes/Actions.h"
 #include "qel/assets/actions/ActionLibrary.h"
 
 namespace story {
@@ -78,7 +78,9 @@ class RockNodeAction : public ChangeAction {
 
 }  // namespace
 
-Vec2 toVec2(const Value& pair, Vec2 otherwise) { return {toFloat(pair["x"], otherwise.x), toFloat(pair["y"], otherwise.y)}; }
+Vec2 toVec2(const Value& pair, Vec2 otherwise) {
+  return {toFloat(pair["x"], otherwise.x), toFloat(pair["y"], otherwise.y)};
+}
 Size toSize(const Value& size) { return {toFloat(size["width"]), toFloat(size["height"])}; }
 float toFloat(const Value& number, float otherwise) { return static_cast<float>(number.asNumber(otherwise)); }
 Color toColor(const Value& text) { return parseColor(text.text()).value_or(Color::hex(0)); }
@@ -106,16 +108,11 @@ ActionDefinition StageNode::findVerb(std::span<const Verb> verbs, std::string_vi
 
 ActionDefinition StageNode::getActionDefinition(std::string_view verb) const {
   static constexpr Verb kVerbs[] = {
-      {"fadeIn", ACTION<FadeToAction<100>>},
-      {"fadeOut", ACTION<FadeToAction<0>>},
-      {"fadeTo", ACTION<FadeToAction<100>>},
-      {"hide", ACTION<CallAction<StageNode, &StageNode::hide>>},
-      {"moveBy", ACTION<MoveByAction>},
-      {"moveTo", ACTION<MoveToAction>},
-      {"rock", ACTION<RockNodeAction>},
-      {"rotate", ACTION<RotateAction>},
-      {"scaleTo", ACTION<ScaleToAction>},
-      {"updateNode", ACTION<UpdateNodeAction>},
+      {"fadeIn", ACTION<FadeToAction<100>>}, {"fadeOut", ACTION<FadeToAction<0>>},
+      {"fadeTo", ACTION<FadeToAction<100>>}, {"hide", ACTION<CallAction<StageNode, &StageNode::hide>>},
+      {"moveBy", ACTION<MoveByAction>},      {"moveTo", ACTION<MoveToAction>},
+      {"rock", ACTION<RockNodeAction>},      {"rotate", ACTION<RotateAction>},
+      {"scaleTo", ACTION<ScaleToAction>},    {"updateNode", ACTION<UpdateNodeAction>},
   };
   return findVerb(kVerbs, verb);
 }
@@ -187,7 +184,8 @@ void StageNode::rotateBy(float seconds, float degrees) {
 float StageNode::rock(float frequency, float strength) {
   _holder->stopActionByTag(kRock);
   _holder->setPosition({});
-  return _holder->runAction(act::sequence({RockAction(frequency, strength), act::place({})})->tagWith(kRock))->getDuration();
+  return _holder->runAction(act::sequence({RockAction(frequency, strength), act::place({})})->tagWith(kRock))
+      ->getDuration();
 }
 
 void StageNode::holdStill() {
@@ -202,7 +200,8 @@ Ref<Action> StageNode::callAfter(float seconds, Callback<void()> callback) {
 void StageNode::change(ChangeTag tag, float seconds, Callback<void(float)> apply) {
   _holder->stopActionByTag(tag);
   if (seconds <= 0) return apply(1);
-  _holder->runAction(act::tween(seconds, whileAlive([apply](Node&, float progress) { apply(progress); }))->tagWith(tag));
+  _holder->runAction(
+      act::tween(seconds, whileAlive([apply](Node&, float progress) { apply(progress); }))->tagWith(tag));
 }
 
 void StageNode::applyScale() {

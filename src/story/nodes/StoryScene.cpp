@@ -12,8 +12,9 @@ namespace story {
 namespace {
 
 // From below, over the declared nodes. A question leaves the line that asked it readable.
-constexpr std::string_view kRuntimeOrder[] = {"option", "dialogue", "simpleDialogue", "battleDialogue", "phoneDialogue",
-                                              "phoneDialogueTips", "reward", "guider", "curtain", "skipButton"};
+constexpr std::string_view kRuntimeOrder[] = {"option",        "dialogue",          "simpleDialogue", "battleDialogue",
+                                              "phoneDialogue", "phoneDialogueTips", "reward",         "guider",
+                                              "curtain",       "skipButton"};
 
 Ref<Node> makeWindowNode() {
   auto node = make<Node>();
@@ -40,7 +41,7 @@ void StoryScene::open(const Value& stage) {
 void StoryScene::showIn(Node& parent, Callback<void()> onSkip, Callback<void()> onLost) {
   static_cast<SkipButtonNode*>(getChildById("skipButton"))->onSkip = std::move(onSkip);
   _view->setTouchEnabled(true);
-  _view->addStageHandler(Node::StageEvent::kExit, whileAlive(std::move(onLost)));
+  _exitHandler = _view->addStageHandler(Node::StageEvent::kExit, whileAlive(std::move(onLost)));
   parent.addChild(_view);
 }
 
@@ -51,6 +52,7 @@ void StoryScene::close() {
 }
 
 void StoryScene::onDispose() {
+  if (_exitHandler) _view->removeStageHandler(*_exitHandler);
   for (const auto& [id, node] : _nodes) node->dispose();
   StageNode::onDispose();
   if (_view) _view->removeFromParent();

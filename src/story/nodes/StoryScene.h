@@ -35,6 +35,7 @@ class StoryScene : public StageNode {
   StageNode* addRuntimeNode(std::string_view id);
 
   Ref<Node> _view, _declared;
+  std::optional<int> _exitHandler;
   std::map<std::string, Ref<StageNode>, std::less<>> _nodes;
 };
 

@@ -16,8 +16,12 @@ struct NumberType {
 };
 constexpr double kFarthest = 100000;
 constexpr NumberType kNumberTypes[] = {
-    {"number", -kFarthest, kFarthest}, {"seconds", 0, 600}, {"share", 0, 1},
-    {"scale", -8, 8},                  {"frame", 0, 10000}, {"rate", 0.01, 10000},
+    {"number", -kFarthest, kFarthest},
+    {"seconds", 0, 600},
+    {"share", 0, 1},
+    {"scale", -8, 8},
+    {"frame", 0, 10000},
+    {"rate", 0.01, 10000},
 };
 
 struct NameType {
@@ -51,7 +55,8 @@ void gather(Value& args) {
 
   if (const std::string family = args["touchEvents"].asText(); !family.empty()) {
     Value events;
-    for (const char* phase : {"began", "moved", "ended"}) events.set(phase, StringFormat("evt_{}_touch_{}", family, phase));
+    for (const char* phase : {"began", "moved", "ended"})
+      events.set(phase, StringFormat("evt_{}_touch_{}", family, phase));
     args.set("touchEvents", events);
   }
 }
@@ -78,7 +83,8 @@ Value ArgumentReader::read(const Vocabulary::Entry& entry, std::span<const Word>
     if (word.isQuoted || !word.value.empty()) args.set(name, readValue(*argument, word));
   }
   for (const Vocabulary::Argument& argument : known)
-    if (argument.isRequired && !args.has(argument.name)) fail(StringFormat("{} needs \"{}\"", entry.name, argument.name));
+    if (argument.isRequired && !args.has(argument.name))
+      fail(StringFormat("{} needs \"{}\"", entry.name, argument.name));
   gather(args);
   readQuotes();
   readRecords(entry, args);
@@ -97,8 +103,10 @@ Value ArgumentReader::readValue(const Vocabulary::Argument& argument, const Word
   if (type == "pair") return readPair(text, "x", "y");
   if (type == "size") return readPair(text, "width", "height");
   if (type == "text") return mention(Mention::Kind::kText, _keys.emplace_back(readKey(word)), _node);
-  if (type == "speaker") return word.isQuoted && !text.empty() ? kLiteralMark + text : mention(Mention::Kind::kSpeaker, text);
-  if (type == "portrait") return text.ends_with('?') ? text.substr(0, text.size() - 1) : mention(Mention::Kind::kNode, text);
+  if (type == "speaker")
+    return word.isQuoted && !text.empty() ? kLiteralMark + text : mention(Mention::Kind::kSpeaker, text);
+  if (type == "portrait")
+    return text.ends_with('?') ? text.substr(0, text.size() - 1) : mention(Mention::Kind::kNode, text);
   if (type == "texts" || type == "portraits" || type == "clips") return readList(type.substr(0, type.size() - 1), word);
   if (type != "color") return readChoice(argument, text);
   if (!isHexColor(text)) fail(StringFormat("\"{}\" is no colour like #FF8000", text));
@@ -126,7 +134,8 @@ Value ArgumentReader::readChoice(const Vocabulary::Argument& argument, const std
 Value ArgumentReader::readPair(const std::string& text, const char* first, const char* second) const {
   const std::vector<std::string> parts = split(text, ",");
   if (parts.size() != 2) fail(StringFormat("\"{}\" is no pair like 0.5,1", text));
-  return Value::map({{first, readNumber(parts[0], -kFarthest, kFarthest)}, {second, readNumber(parts[1], -kFarthest, kFarthest)}});
+  return Value::map(
+      {{first, readNumber(parts[0], -kFarthest, kFarthest)}, {second, readNumber(parts[1], -kFarthest, kFarthest)}});
 }
 
 double ArgumentReader::readNumber(const std::string& text, double least, double most) const {
@@ -172,7 +181,8 @@ void ArgumentReader::readRecords(const Vocabulary::Entry& entry, Value& args) {
     if (line.isQuote() || (isNode && Vocabulary::findNodeType(line.head()))) continue;
     const Vocabulary::Entry* record = Vocabulary::findRecord(line.head());
     if (!record || line.isJoined || std::ranges::find(allowed, line.head()) == allowed.end())
-      throw StoryMistake(_script.file, line.number, StringFormat("\"{}\" can't stand below {}", line.words[0].value, entry.name));
+      throw StoryMistake(_script.file, line.number,
+                         StringFormat("\"{}\" can't stand below {}", line.words[0].value, entry.name));
     Value value = ArgumentReader(_script, line, _node).read(*record, std::span(line.words).subspan(1));
     if (record->name == "message") value.set("type", "speak");
     if (record->becomes.ends_with("[]"))

@@ -26,7 +26,8 @@ std::vector<std::string> findStoryFiles(const std::string& folder) {
   std::vector<std::string> paths;
   std::error_code error;
   for (fs::recursive_directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error))
-    if (entry->path().extension() == ".story") paths.push_back(entry->path().lexically_relative(folder).generic_string());
+    if (entry->path().extension() == ".story")
+      paths.push_back(entry->path().lexically_relative(folder).generic_string());
   std::ranges::sort(paths);
   return paths;
 }
@@ -74,7 +75,8 @@ Ref<StoryScript> Sandbox::readFrom(const Source& source, std::string_view name, 
 }
 
 std::optional<StoryReader::File> Sandbox::readFile(const Source& source) const {
-  const std::string name = source.isDownloaded ? StoryFiles::getDownloadPath(source.path) : _shippedFolder + "/" + source.path;
+  const std::string name =
+      source.isDownloaded ? StoryFiles::getDownloadPath(source.path) : _shippedFolder + "/" + source.path;
   std::optional<std::string> text = source.isDownloaded ? StoryFiles::readSigned(name) : StoryFiles::read(name);
   if (!text) return {};
   return StoryReader::File{name, std::move(*text)};
@@ -85,7 +87,8 @@ std::vector<std::string> Sandbox::getNames(std::string_view patterns) {
   const std::vector<std::string> each = split(patterns, ",");
   std::vector<std::string> names;
   for (const auto& [name, sources] : _stories)
-    if (std::ranges::any_of(each, [&](const std::string& pattern) { return fitsPattern(name, pattern); })) names.push_back(name);
+    if (std::ranges::any_of(each, [&](const std::string& pattern) { return fitsPattern(name, pattern); }))
+      names.push_back(name);
   return names;
 }
 
@@ -117,7 +120,8 @@ void Sandbox::readNamesBelow(const std::string& folder, bool isDownloaded) {
       if (sources.empty() || sources.back().isDownloaded != isDownloaded)
         sources.push_back({path, isDownloaded});
       else
-        _problems.push_back(StringFormat("{}:{}: \"{}\" is in {} already", file->name, block.line, block.name, sources.back().path));
+        _problems.push_back(
+            StringFormat("{}:{}: \"{}\" is in {} already", file->name, block.line, block.name, sources.back().path));
     }
   }
 }

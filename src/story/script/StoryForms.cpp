@@ -72,7 +72,8 @@ void StoryForms::use(const Form& form, Line line, int depth, std::vector<Line>& 
 }
 
 StoryForms::Call StoryForms::bind(const Form& form, Line line) const {
-  Call call{.form = form, .values = {{"story", {.value = _story}}}, .below = std::move(line.below), .number = line.number};
+  Call call{
+      .form = form, .values = {{"story", {.value = _story}}}, .below = std::move(line.below), .number = line.number};
   const std::vector<Word>& header = form.definition.words;
   const auto first = header.begin() + 2;
   for (auto parameter = first; parameter != header.end(); ++parameter)
@@ -120,7 +121,8 @@ std::vector<Word> StoryForms::fill(const std::vector<Word>& words, Call& call) c
 Word StoryForms::fill(const Word& word, const Call& call) const {
   Word filled{.name = word.name, .isQuoted = word.isQuoted};
   std::string_view rest = word.value;
-  for (size_t open, close; (close = rest.find('}', open = rest.find('{'))) != rest.npos; rest.remove_prefix(close + 1)) {
+  for (size_t open, close; (close = rest.find('}', open = rest.find('{'))) != rest.npos;
+       rest.remove_prefix(close + 1)) {
     const std::string_view name = rest.substr(open + 1, close - open - 1);
     const auto value = call.values.find(name);
     if (value != call.values.end()) {

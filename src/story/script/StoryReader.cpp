@@ -101,7 +101,8 @@ void StoryReader::readStory(const Line& story) {
 
   const auto isAction = [](const Line& line) { return line.head() == "action"; };
   if (std::ranges::none_of(story.below, isAction)) {
-    _script->actions.push_back({names.has("action") ? names["action"].asText() : "start1", readSteps(story.below, story.number)});
+    _script->actions.push_back(
+        {names.has("action") ? names["action"].asText() : "start1", readSteps(story.below, story.number)});
   } else {
     for (const Line& line : story.below) {
       if (Vocabulary::findNodeType(line.head()))
@@ -163,7 +164,8 @@ Step StoryReader::readStep(const Line& line) {
 Step StoryReader::readVerb(const Vocabulary::Entry& entry, const Line& line) {
   Step step{.verb = std::string(entry.name), .line = line.number};
   if (entry.hasNode) {
-    if (line.words.size() < 2 || !line.words[1].name.empty()) fail(line, StringFormat("{} needs its node first", entry.name));
+    if (line.words.size() < 2 || !line.words[1].name.empty())
+      fail(line, StringFormat("{} needs its node first", entry.name));
     step.node = line.words[1].value;
     if (step.node.ends_with('?'))
       step.node.pop_back();
@@ -183,7 +185,8 @@ Step StoryReader::readArm(const Line& line, size_t firstWord) {
 void StoryReader::addArm(std::vector<Step>& steps, const Line& line) {
   Step* branch = steps.empty() ? nullptr : &steps.back();
   if (branch && branch->verb == "concurrent" && !branch->steps.empty()) branch = &branch->steps.back();
-  if (!branch || branch->verb != "branch" || !branch->steps.back().condition) fail(line, "\"else\" needs an \"if\" above it");
+  if (!branch || branch->verb != "branch" || !branch->steps.back().condition)
+    fail(line, "\"else\" needs an \"if\" above it");
   if (line.words.size() > 1 && line.words[1].value != "if") fail(line, "write \"else\" or \"else if\"");
   branch->steps.push_back(line.words.size() > 1 ? readArm(line, 2) : readSteps(line.below, line.number));
 }
@@ -201,8 +204,10 @@ Condition StoryReader::readCondition(const Line& line, size_t firstWord) const {
   if (!words.empty()) condition.query = words[0].value;
   const Vocabulary::Query* query = Vocabulary::findQuery(condition.query);
   if (!query)
-    fail(line, StringFormat("no condition \"{}\"{}", condition.query, didYouMean(condition.query, Vocabulary::getQueryNames())));
-  if (words.size() != query->arguments + 1) fail(line, StringFormat("{} takes {} arguments", query->name, query->arguments));
+    fail(line, StringFormat("no condition \"{}\"{}", condition.query,
+                            didYouMean(condition.query, Vocabulary::getQueryNames())));
+  if (words.size() != query->arguments + 1)
+    fail(line, StringFormat("{} takes {} arguments", query->name, query->arguments));
   for (const Word& word : words.subspan(1)) condition.arguments.add(word.value);
   return condition;
 }
@@ -210,7 +215,8 @@ Condition StoryReader::readCondition(const Line& line, size_t firstWord) const {
 Value StoryReader::readNode(const Line& line) {
   if (++_steps > kMostSteps) fail(line, "the story has too many nodes");
   const std::string_view type = line.head();
-  Value config = ArgumentReader(*_script, line, type).read(*Vocabulary::findNodeType(type), std::span(line.words).subspan(1));
+  Value config =
+      ArgumentReader(*_script, line, type).read(*Vocabulary::findNodeType(type), std::span(line.words).subspan(1));
   const std::string id = config["id"].asText();
   const auto own = Vocabulary::getRuntimeNodes();
   if (!_nodeIds.insert(id).second || std::ranges::find(own, id, &Vocabulary::RuntimeNode::id) != own.end())
@@ -221,6 +227,8 @@ Value StoryReader::readNode(const Line& line) {
   return config;
 }
 
-void StoryReader::fail(const Line& line, std::string_view what) const { throw StoryMistake(_script->file, line.number, what); }
+void StoryReader::fail(const Line& line, std::string_view what) const {
+  throw StoryMistake(_script->file, line.number, what);
+}
 
 }  // namespace story

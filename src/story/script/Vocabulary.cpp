@@ -62,13 +62,17 @@ constexpr Entry kSteps[] = {
 };
 
 constexpr Entry kRecords[] = {
-    {"message", "location:Left|Right! modelId:model! name:speaker! text:text!", "location modelId name text", {}, "content[]"},
+    {"message",
+     "location:Left|Right! modelId:model! name:speaker! text:text!",
+     "location modelId name text",
+     {},
+     "content[]"},
     {"flash", "color:color! alpha:share fadein:seconds duration:seconds fadeout:seconds", "color", {}, "arr[]"},
     {"say", "content:text! name:speaker guider:word gudierType:word anchorPoint:pair" PLACE, "content", {}, "say"},
     {"text", "str:text content:text style:up|left anchorPoint:pair" PLACE, "str", {}, "text"},
 };
 
-#define NODE_FIELDS                                                                                              \
+#define NODE_FIELDS                                                                                                  \
   "id:word! name:word anchorPoint:pair size:size scale:scale scaleX:scale opacity:share zorder:number visible:flag " \
   "layoutMode:1 resType:0 touchEvents:bg|zh" PLACE
 

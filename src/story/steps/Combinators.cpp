@@ -99,9 +99,7 @@ class LoopSteps : public StepGroup {
     if (!_test(getContext())) return finish();
     runStep(0);
   }
-  void onStepFinished() override {
-    _nextPass = delayCallByTime(0, Callback<void()>::of(this, &LoopSteps::pass));
-  }
+  void onStepFinished() override { _nextPass = delayCallByTime(0, Callback<void()>::of(this, &LoopSteps::pass)); }
   void onEnd() override { cancelDelayCall(_nextPass); }
 
   Test _test;

@@ -40,13 +40,17 @@ class SleepAction : public BaseAction {
 
 void playMus(ScriptContext& context, const Value& args) { context.playMusic(args["id"].text()); }
 void sendStaticPoint(ScriptContext&, const Value& args) { sendGuidePoint(args["point"].text()); }
-void setValue(ScriptContext& context, const Value& args) { context.setVar(args["name"].text(), args["value"].asFlag(true)); }
-void save(ScriptContext& context, const Value& args) { context.getDirector().getGuideAgent().saveGuideStep(args["steps"].text()); }
+void setValue(ScriptContext& context, const Value& args) {
+  context.setVar(args["name"].text(), args["value"].asFlag(true));
+}
+void save(ScriptContext& context, const Value& args) {
+  context.getDirector().getGuideAgent().saveGuideStep(args["steps"].text());
+}
 void checkGuideView(ScriptContext& context, const Value&) { context.getDirector().getScreens().goHome(); }
 
 Ref<BaseAction> makeAction(const Step& step) {
   constexpr std::pair<std::string_view, void (*)(ScriptContext&, const Value&)> kEffects[] = {
-      {"checkGuideView", checkGuideView}, {"playMus", playMus},   {"save", save},
+      {"checkGuideView", checkGuideView},   {"playMus", playMus},   {"save", save},
       {"sendStaticPoint", sendStaticPoint}, {"setValue", setValue},
   };
   for (const auto& [verb, effect] : kEffects)
@@ -55,7 +59,8 @@ Ref<BaseAction> makeAction(const Step& step) {
   if (step.verb == "sleep" || step.verb == "vibrate") return make<SleepAction>();
   if (step.verb == "wait") return make<WaitAction>();
   if (step.verb == "click") return make<ClickAction>();
-  if (step.verb == "rockScreen") return invoke("rock", [](ScriptContext& context) -> StageNode* { return context.getScene(); });
+  if (step.verb == "rockScreen")
+    return invoke("rock", [](ScriptContext& context) -> StageNode* { return context.getScene(); });
   return invoke(step.verb, getNode(step.node));
 }
 
@@ -91,7 +96,8 @@ Ref<BaseBehaviorNode> buildSteps(const Step& step) {
 }
 
 Ref<BaseBehaviorNode> callStep(Callback<void(ScriptContext&)> function) {
-  return make<EffectAction>([function = std::move(function)](ScriptContext& context, const Value&) { function(context); });
+  return make<EffectAction>(
+      [function = std::move(function)](ScriptContext& context, const Value&) { function(context); });
 }
 
 }  // namespace story

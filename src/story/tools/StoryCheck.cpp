@@ -25,9 +25,15 @@ struct Room {
   int mostCharacters;
 };
 constexpr Room kRooms[] = {
-    {"dialogue", kDialogueBox, 150}, {"simpleDialogue", kSimpleBox, 90},      {"battleDialogue", kBattleBox, 90},
-    {"phoneDialogue", kPhoneBox, 90}, {"phoneDialogueTips", kPhoneTipBox, 60}, {"option", kQuestionBox, 100},
-    {"library", kOptionBox, 40},      {"Aside", kCaptionBox, 150},             {"Text", kCaptionBox, 40},
+    {"dialogue", kDialogueBox, 150},
+    {"simpleDialogue", kSimpleBox, 90},
+    {"battleDialogue", kBattleBox, 90},
+    {"phoneDialogue", kPhoneBox, 90},
+    {"phoneDialogueTips", kPhoneTipBox, 60},
+    {"option", kQuestionBox, 100},
+    {"library", kOptionBox, 40},
+    {"Aside", kCaptionBox, 150},
+    {"Text", kCaptionBox, 40},
     {"", kGuideBox, 90},
 };
 
@@ -67,7 +73,8 @@ void StoryCheck::follow(const Mention& mention) {
     case Kind::kSound: return checkRecord("Sound", mention);
     case Kind::kReward: return checkRecord("Reward", mention);
     case Kind::kSpeaker: return expect(StoryTexts(Value::map({{"words", _script->words}})).has(name), "no name");
-    case Kind::kPicture: return expect(Pictures::exists(name) || StandIns::hasOwnLine(name), "no drawing of its own for");
+    case Kind::kPicture:
+      return expect(Pictures::exists(name) || StandIns::hasOwnLine(name), "no drawing of its own for");
     case Kind::kClip: return expect(name.ends_with(".skel") ? Skeleton::exists(name) : Clip::exists(name), "no clip");
     case Kind::kModel:
       checkRecord("BattleModel", mention);
@@ -84,19 +91,23 @@ void StoryCheck::checkNode(const Mention& mention) {
 }
 
 void StoryCheck::checkText(const std::string& key, std::string_view shownBy, int line) {
-  const StoryTexts texts(Value::map({{"words", _script->words}, {"translateMap", Value::map({{"playerName", "Manager Ann"}})}}));
+  const StoryTexts texts(
+      Value::map({{"words", _script->words}, {"translateMap", Value::map({{"playerName", "Manager Ann"}})}}));
   if (!texts.has(key)) return complain(line, StringFormat("\"{}\" has no words", key));
   const Room* room = std::ranges::find(kRooms, shownBy, &Room::shownBy);
   if (room == std::end(kRooms)) room = std::ranges::find(kRooms, "Text", &Room::shownBy);
   const auto label = make<RichText>();
   texts.fill(*label, key, room->box);
   const std::string words = label->getPlainText();
-  if (words.find_first_not_of(' ') == std::string::npos || words == key) return complain(line, StringFormat("\"{}\" says nothing", key));
+  if (words.find_first_not_of(' ') == std::string::npos || words == key)
+    return complain(line, StringFormat("\"{}\" says nothing", key));
   if (words.find("${") != std::string::npos) complain(line, "the only placeholder is ${playerName}");
   if (label->getCharacterCount() > room->mostCharacters)
-    complain(line, StringFormat("\"{}\" has {} characters; {} may stand here", key, label->getCharacterCount(), room->mostCharacters));
+    complain(line, StringFormat("\"{}\" has {} characters; {} may stand here", key, label->getCharacterCount(),
+                                room->mostCharacters));
   else if (label->getLineCount() > room->box.mostLines)
-    complain(line, StringFormat("\"{}\" takes {} lines; its box has {}", key, label->getLineCount(), room->box.mostLines));
+    complain(line,
+             StringFormat("\"{}\" takes {} lines; its box has {}", key, label->getLineCount(), room->box.mostLines));
   checkRepeat(key, words, line);
 }
 
@@ -110,13 +121,16 @@ void StoryCheck::checkRepeat(const std::string& key, const std::string& words, i
 
 void StoryCheck::checkLibrary(const Mention& mention) {
   const Value& options = _script->libraries[mention.name];
-  if (options.empty()) complain(mention.line, StringFormat("no library \"{}\" with options in this file", mention.name));
+  if (options.empty())
+    complain(mention.line, StringFormat("no library \"{}\" with options in this file", mention.name));
   for (const Value& option : options.items()) {
     checkText(option.asText(), "library", mention.line);
     bool hasArm = false;
     _script->visitSteps([&](const Step& step) {
       hasArm |= step.condition && step.condition->equals == option.asText();
-      const auto isOnPick = [](const Step& arm) { return arm.condition && arm.condition->arguments[0].text() == "curOptionId"; };
+      const auto isOnPick = [](const Step& arm) {
+        return arm.condition && arm.condition->arguments[0].text() == "curOptionId";
+      };
       hasArm |= step.verb == "branch" && isOnPick(step.steps.front()) && !step.steps.back().condition;
     });
     if (!hasArm) complain(mention.line, StringFormat("no arm for the option \"{}\"", option.text()));

@@ -41,8 +41,9 @@ StoryCount::StoryCount(const StoryScript& script) : nodes(countNodes(script.stag
 }
 
 std::string StoryCount::describe() const {
-  std::string text = StringFormat("{} steps, {} lines, {} acts, {} questions, {} text keys, {} nodes\n  speakers:", steps,
-                                  lines, acts, questions, textKeys, nodes);
+  std::string text =
+      StringFormat("{} steps, {} lines, {} acts, {} questions, {} text keys, {} nodes\n  speakers:", steps, lines, acts,
+                   questions, textKeys, nodes);
   for (const auto& [speaker, count] : linesBySpeaker) text += StringFormat(" {} {},", speaker, count);
   if (text.back() == ',') text.pop_back();
   text += "\n  order:";

@@ -1,5 +1,4 @@
 #include "qel/gameplay/story/controller/StoryMemorySystem.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kStoryMemoryModule = module("storyMemory")
-    .started<StoryMemorySystem>();
+extern const ModuleRecord kStoryMemoryModule = module("storyMemory").started<StoryMemorySystem>();
