@@ -78,6 +78,7 @@ TEST_F(SharedScreensTest, ALeaderboardGoesOnAfterAFailedPageAndDropsThoseOfAnoth
   open("rankListView", toPopupData(popup));
 
   asked[0].deliver = {};
+  takePicture("ranks-failed");
   tap("main.page.btn_retry");
   answer(1);
   EXPECT_EQ(text("main.page.own.row.txt_rank"), "17");
@@ -117,6 +118,15 @@ TEST_F(SharedScreensTest, BuyingTimesChecksLimitAndPriceAndStaysOpenAfterARefusa
   open("buyTimesView", toPopupData(offer));
   tap("main.money.btn_buy");
   EXPECT_EQ(orders.size(), 2u);
+}
+
+TEST_F(SharedScreensTest, ALongTrackShowsTheFirstBoxThatIsLeft) {
+  std::vector<BoxStep> steps;
+  for (int target = 1; target <= 30; ++target) steps.push_back({.target = target, .isTaken = target < 20});
+  auto* track = place<BoxTrackWidget>({});
+  track->refresh(22, steps);
+  const Rect sight = node("widget").getWorldBox(), box = track->getBox(19)->getWorldBox();
+  EXPECT_EQ(sight.intersection(box).width, box.width);
 }
 
 TEST_F(SharedScreensTest, OnlyABoxThatIsReadyIsClaimedAndTheBarEndsBetweenTwo) {
