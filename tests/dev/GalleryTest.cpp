@@ -2,6 +2,7 @@
 
 #include "dev/gallery/Gallery.h"
 #include "engine/stage/StageProbe.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/utils/WaitingView.h"
 #include "tests/support/GameTest.h"
 
@@ -29,4 +30,12 @@ TEST_F(GameTest, TheGalleryLetsThePlayerOutOfItsWaitingOverlays) {
     StageProbe::tapAt({568, 100});
     EXPECT_FALSE(system<WaitingView>().isVisible());
   }
+}
+
+TEST_F(GameTest, TheGallerysReplayLeadsBackToItsPage) {
+  open("galleryView", Value::map({{"page", "Shared"}}));
+  tap("Replay.button");
+  EXPECT_EQ(scene().getViewName(), "battleScene");
+  for (int i = 0; i < 300 && scene().getViewName() == "battleScene"; ++i) step(1), waitUntilAtRest();
+  EXPECT_EQ(topView(), "galleryView");
 }

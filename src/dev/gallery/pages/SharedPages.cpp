@@ -6,13 +6,18 @@
 #include "qel/assets/rows/GoalListWidget.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/server/ServerClock.h"
+#include "qel/gameplay/shared/battle/BattleReplay.h"
+#include "qel/gameplay/stage/controller/StageSystem.h"
+#include "vosk/Injector.h"
 
 namespace {
 
 using SharedSamples::makeRewards;
 
 void putOpener(Gallery& page, const std::string& text, Callback<void()> open) {
-  page.bindWidget<TwoLevelViceButton>(page.makePlace({200, 62}), {.text = text, .onClick = std::move(open)});
+  Node* place = page.makePlace({200, 62});
+  place->setName(text);
+  page.bindWidget<TwoLevelViceButton>(place, {.text = text, .onClick = std::move(open)});
 }
 
 void putCountdown(Gallery& page, int64_t seconds, Countdown::Options options) {
@@ -20,6 +25,19 @@ void putCountdown(Gallery& page, int64_t seconds, Countdown::Options options) {
   options.endsAt = ServerClock::nowMs() / 1000 + seconds;
   Gallery::addTo(page.makePlace({220, 40}), label, {110, 20});
   Countdown::start(label.get(), options);
+}
+
+constexpr const char* kShownPoint = "M01P02";
+
+void replaySampleBattle(StageSystem& stages) {
+  const Ref<BattleSceneData> battle =
+      stages.makeBattle(kShownPoint, StageSystem::makeSampleTeam(), {.isSettled = false});
+  while (battle->session->getBattleSimulator().step()) {
+  }
+  BattleReplay::start(stages, {.courses = Value::list({Value::map({{"records", battle->session->dumpRecords()}})}),
+                               .place = {.battleConfigId = "Battle_Pvp",
+                                         .background = battle->background,
+                                         .wayBack = Value::map({{"viewName", "galleryView"}, {"page", "Shared"}})}});
 }
 
 }  // namespace
@@ -80,5 +98,8 @@ void showShared(Gallery& page) {
   putOpener(page, "Victory", [&page] { showPopup(page, SharedSamples::makeVictory()); });
   putOpener(page, "Duel won", [&page] { showPopup(page, SharedSamples::makeDuel(true)); });
   putOpener(page, "Duel lost", [&page] { showPopup(page, SharedSamples::makeDuel(false)); });
+  const Ref<StageSystem> stages = page.getInjector()->getInstance<StageSystem>();
+  putOpener(page, "Battle", [stages] { stages->startSampleBattle(kShownPoint, {.isSettled = false}); });
+  putOpener(page, "Replay", [stages] { replaySampleBattle(*stages); });
   putOpener(page, "Hub", [&page] { page.dispatch(ViewEvent(EVT_PUSH_VIEW, "PracticeEntranceView")); });
 }
