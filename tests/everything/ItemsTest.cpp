@@ -69,7 +69,9 @@ TEST(Everything, EveryItemHasASourceAndAUse) {
   const ItemMentions mentions;
   std::string withoutSource, withoutUse;
   for (const auto& [id, item] : DataReader::getDataTable("Item").entries()) {
-    auto isNamed = [](const std::string& text, const std::string& word) { return text.find('"' + word + '"') != text.npos; };
+    auto isNamed = [](const std::string& text, const std::string& word) {
+      return text.find('"' + word + '"') != text.npos;
+    };
     const std::string kind = item["SubType"].asText();
     if (!isNamed(mentions.giving, id)) withoutSource += ' ' + id;
     if (item["UseType"] != 2 && !isNamed(mentions.taking, id) && (kind.empty() || !isNamed(mentions.taking, kind)))

@@ -67,7 +67,7 @@ TEST_P(StagePointTest, IsPlayedToItsResultByTapsOnCards) {
   EXPECT_GT(playByHand(), 3);
   EXPECT_EQ(topView(), "battleResultView") << screen().getLogicTime() << screen().isAuto();
   tap("main.btn_continue");
-  EXPECT_EQ(topView(), "homeView");
+  EXPECT_EQ(topView(), "stageView");
 }
 
 INSTANTIATE_TEST_SUITE_P(MainLine, StagePointTest, testing::Values("M01P01", "M01P02", "M01P03", "M01P04"),
