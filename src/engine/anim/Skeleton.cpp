@@ -15,8 +15,8 @@
 
 namespace {
 
-// Figures are shown smaller than they are drawn.
-constexpr float kUsualScale = 0.8f;
+// Figures are shown smaller than they are drawn, but for the one that a screen is about.
+constexpr float kUsualScale = 0.8f, kCloseUpFrom = 1.1f, kCloseUpScale = 1.6f;
 
 // Beside the moments of every frame player: an event of the animation.
 constexpr int kOnEvent = -3;
@@ -251,7 +251,17 @@ void Skeleton::showFrame(float frame) {
   redraw();
 }
 
+void Skeleton::refineForCloseUp() {
+  const float fine = kCloseUpScale * Stage::getPixelsPerPoint();
+  if (_detail >= fine) return;
+  const Vec2 upright = convertToWorldSpace({0, 1}) - convertToWorldSpace({0, 0});
+  if (std::hypot(upright.x, upright.y) < kCloseUpFrom) return;
+  _detail = fine;
+  for (Part& part : _parts) part.picture = nullptr;
+}
+
 void Skeleton::draw(Painter& painter) {
+  if (_standIn) refineForCloseUp();
   const Affine base = painter.transform;
   const Tone tone = painter.tone;
   for (int index : _data->drawingOrder) {

@@ -60,6 +60,7 @@ class Skeleton : public FramePlayer {
 
   void start(std::string_view animation);
   void loadPicture(size_t index);
+  void refineForCloseUp();
   std::vector<SkeletonEvent> findEvents(int frame) const;
   const std::vector<int>* findStrikes(std::string_view animation) const;
   int countFrames(const struct SkeletonAnimation& motion, std::string_view animation) const;

@@ -197,7 +197,12 @@ void UnitTLInterpreter::showCure(const CureRecord& record) {
   if (record.eft <= 0) return;
   _ground->showNumber(*role, "zd_huixue", StringFormat("+{}", record.eft),
                       record.crit ? kNumberSize * 1.2f : kNumberSize * 0.9f);
-  _ground->playClip("heal_fight", role->getChestPosition(), 0.6f);
+}
+
+void UnitTLInterpreter::cure(const CuredRecord& record) {
+  showCure(record);
+  BattleRole* role = findRole(record.kEvent);
+  if (role && record.eft > 0) _ground->playClip("heal_fight", role->getChestPosition(), 0.6f);
 }
 
 void UnitTLInterpreter::refreshBuffs(BattleRole& role) {

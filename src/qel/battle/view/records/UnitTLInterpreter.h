@@ -31,7 +31,8 @@ class UnitTLInterpreter : public TLInterpreter {
   void grab(const GrabRecord& record);
   void hurt(const HurtRecord& record);
   void reflect(const ReflectedRecord& record);
-  void cure(const CuredRecord& record) { showCure(record); }
+  void cure(const CuredRecord& record);
+  // A number alone: it comes with each blow, and the glow of a cure would hide the fighter.
   void absorb(const AbsorbRecord& record) { showCure(record); }
   void addBuff(const AddBuffRecord& record);
   void clrBuff(const ClrBuffRecord& record);
