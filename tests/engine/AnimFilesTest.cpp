@@ -11,11 +11,12 @@
 
 namespace {
 
-// Pictures that no file answers to. Scenes and the pictures of stories may be stand-ins.
+// Pictures that no file answers to. Scenes, the pictures of stories and the toolkit's, which have no path, may be
+// stand-ins.
 void findMissingPictures(const Node& node, std::string& missing) {
   if (const auto* image = dynamic_cast<const Image*>(&node)) {
     const std::string& name = image->getPictureName();
-    if (!name.empty() && !name.starts_with("asset/scene/") && !name.starts_with("asset/story/") &&
+    if (name.find('/') != name.npos && !name.starts_with("asset/scene/") && !name.starts_with("asset/story/") &&
         !Pictures::exists(name))
       missing += name + "\n";
   }
