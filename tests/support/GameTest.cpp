@@ -79,6 +79,7 @@ void GameTest::begin() {
   _game = make<QelGame>(kAllModules);
   _game->startup();
   GameConfigs::set("noHomePopups", !_hasHomePopups);
+  GameConfigs::set("noGuides", true);
   _game->getContext()->getEventDispatcher()->addEventListener(EVT_REQUEST_FAILED, {this, &GameTest::onRequestFailed});
   // No message box, no report to the host.
   setTrapHandler({});
