@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
+#include "foundation/Split.h"
+#include "server/core/WebFiles.h"
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Json.h"
@@ -439,6 +441,11 @@ void GameServer::sendPushes() {
 // ---- Web API
 
 HttpServer::Answer GameServer::answerWeb(const HttpServer::Question& question) {
+  if (const auto parts = split(question.path, "/", 3); question.method == "GET" && parts.size() == 3) {
+    const auto serve = WebFiles::kGet.find(parts[1]);
+    const std::optional<std::string> file = serve ? serve(*this, parts[2]) : std::nullopt;
+    return {file ? 200 : 404, file.value_or(""), "text/plain"};
+  }
   // "opCode=110001&params={...}", the parameters as they are.
   constexpr std::string_view kOperation = "opCode=", kParams = "&params=";
   size_t paramsAt = question.body.find(kParams);

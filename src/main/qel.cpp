@@ -13,6 +13,7 @@
 #include "foundation/Similar.h"
 #include "foundation/TimeUtil.h"
 #include "host/App.h"
+#include "qel/base/config/GameConfigs.h"
 #include "qel/base/config/GameLogs.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/base/game/QelGameContext.h"
@@ -143,6 +144,7 @@ void logInSamplePlayer(QelGame& game, GameServer& server, const char* account) {
 
 void goTo(QelGame& game, GameServer* server, const Options& options) {
   for (const char* module : {"gameplay", "battle"}) game.getContext()->loadModuleByName(module);
+  GameConfigs::set("noGuides", true);
   if (server) logInSamplePlayer(game, *server, options.isVeteran ? Shares::kVeteranAccount : "sample");
   if (!options.battle.empty())
     return game.getInjector()->getInstance<StageSystem>()->startSampleBattle(

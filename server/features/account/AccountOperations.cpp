@@ -15,7 +15,7 @@ Value answerRoute(WebCall& call) {
       {"ret", 0},
       {"data", Value::map({
                    {"webApiRoot", call.server.getWebUrl()},
-                   {"switchConfig", Value::map()},
+                   {"switchConfig", Value::map({{"storyIndexUrl", call.server.getWebUrl() + "stories/index.json"}})},
                    {"targetV", version.asInt()},
                })},
   });

@@ -62,11 +62,10 @@ Ref<Node> makeSpeech(const Value& click) {
 
 GuideWidget::GuideWidget(const Value& click, bool isMasked) : _click(click) {
   setName("guide_light");
-  began = [this, isMasked](Vec2 point) {
+  began = [this](Vec2 point) {
     _isPressed = _touchArea.contains(point);
-    const bool takes = _isPressed || isMasked;
     passOn(TouchEventType::kBegan);
-    return takes;
+    return true;
   };
   moved = [this](Vec2) { passOn(TouchEventType::kMoved); };
   ended = [this](Vec2 point) {

@@ -42,6 +42,7 @@ class GuideWidget : public TouchLayer {
 class WeakGuideWidget : public GuideWidget {
  public:
   explicit WeakGuideWidget(const Value& click) : GuideWidget(click, false) {}
+  bool hitTest(Vec2 worldPoint) const override { return getTouchArea().contains(worldPoint); }
 };
 
 }  // namespace story

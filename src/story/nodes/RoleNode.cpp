@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/nodes/Actions.h"
+#include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/config/ConfigReader.h"
 
 namespace story {
@@ -37,7 +38,7 @@ class RoleMoveBy : public RoleMove {
 Ref<Node> RoleNode::createRenderNode(const Value& config) {
   const Value& model = ConfigReader::getRecordById("BattleModel", config["modelId"].text());
   if (!model) return nullptr;
-  _skeleton = Skeleton::create("asset/anim/" + model["Animation"].asText() + ".skel");
+  _skeleton = RoleFactory::createSkeleton(config["modelId"].text());
   _skeleton->setName("spine_node");
   _skeleton->setScale(kSpineAnimScale);
   _skeleton->setSkin(model["SkinName"].text().empty() ? "skin" : model["SkinName"].text());

@@ -64,7 +64,7 @@ class CallAction final : public NodeAction<Actor> {
 using ActionDefinition = Callback<Ref<BaseAction>()>;
 
 template <class Action>
-ActionDefinition ACTION() {
+ActionDefinition(ACTION)() {  // the parentheses keep a macro of the test library away
   return [] { return Ref<BaseAction>(make<Action>()); };
 }
 

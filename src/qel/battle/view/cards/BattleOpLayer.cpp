@@ -59,6 +59,7 @@ void BattleOpLayer::tellEnergy() {
   _toldEnergy = energy;
   _context->dispatch(Event(EVT_BATTLE_ENERGY_CHANGED, energy));
   _roleList->visitPlusWidget([energy](RolePlusWidget& widget) { widget.showBreakable(energy); });
+  _context->get<BattleMainMediator>()->onCardsChanged();
 }
 
 void BattleOpLayer::advance(float seconds) {
@@ -121,7 +122,6 @@ void BattleOpLayer::fillSkillCards(BattleRoleModel& model, const FillSCardRecord
   if (_lockedHeroes.count(model.getProtoId())) addCardLockById(model.getProtoId());
   _toldEnergy = -1;
   tellEnergy();
-  _context->get<BattleMainMediator>()->onCardsChanged();
 }
 
 void BattleOpLayer::setSkillCardStatus(const std::string& roleId, const SCardStatRecord& record) {

@@ -30,6 +30,9 @@ GuideTask Prologue::main(GuideBattleBuilder& battle) {
     battle.addObjectEvent(kBRGuideLine, event, std::move(data));
   };
   const auto story = [&tell](const char* name) { tell("StartStory", Value::map({{"story", name}, {"pause", true}})); };
+  const auto hint = [&tell](const char* name) {
+    tell("StartStory", Value::map({{"story", name}, {"pause", true}, {"noMusic", true}}));
+  };
   battle.newTimeline(kBRGuideLine, kGuideTimeline);
   tell("Prologue", true);
   tell("HideEmeryEnergyBar");
@@ -38,7 +41,10 @@ GuideTask Prologue::main(GuideBattleBuilder& battle) {
 
   co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
   tell("1v1Scene");
-  story("xuzhang_01");
+  for (const char* name : {"xuzhang_01", "xuzhang_01_02", "chapter2_1a"}) {
+    story(name);
+    co_await battle.sleepForTime(1);
+  }
   co_await battle.sleepForTime(1500);
   tell("ResumeCarmera");
   tell("Vibrate", Value::map({{"duration", 0.3}}));
@@ -55,14 +61,15 @@ GuideTask Prologue::main(GuideBattleBuilder& battle) {
   tell("LockCard", Value::map({{"hero", "H003"}}));
   co_await battle.sleepForTime(12000);
   tell("UnLockCard", Value::map({{"hero", "H003"}}));
-  story("guide_2");
+  hint("guide_2");
+  co_await battle.sleepForTime(12000);
+  hint("guide_3");
 
-  co_await battle.sleepForTime(35000);
+  co_await battle.sleepForTime(23000);
   tell("TimeScale", Value::map({{"timeScale", 0.4}}));
   tell("PlayMusic", Value::map({{"music", "Mus_Story_1"}}));
   co_await battle.sleepForTime(1500);
   tell("TimeScale", Value::map({{"timeScale", 1}}));
-  story("chapter2_1a");
   co_await battle.sleepForTime(1);
   tell("EnterLogin");
   co_return true;

@@ -16,8 +16,6 @@ namespace {
 
 constexpr std::string_view kHomeReport = "enter_home_view";
 
-const Value& getGuideRows() { return ConfigReader::getDataTable("Guide"); }
-
 bool startsAt(const Value& row, std::string_view report) {
   if (!row["IsReady"].isOn()) return false;
   const Value& reports = row["Start"];
@@ -30,6 +28,7 @@ bool areGuidesOff() { return GameConfigs::isOn("closeGuide") || GameConfigs::isO
 }  // namespace
 
 void GuideSystem::userInject() {
+  _rows = ConfigReader::getDataTable("Guide");
   mapEventListener(EVT_GUIDE_WAITING, &GuideSystem::onReport);
   mapEventListener(EVT_GUIDE_CHECK, &GuideSystem::onGuideCheck);
   answerQueries();
@@ -86,22 +85,22 @@ bool GuideSystem::isDue(const Value& row) const {
   return !row["InClub"].isOn() || _storyDirector->ask("isInClub").isOn();
 }
 
-std::string GuideSystem::findDueGuide(std::string_view report, const Value& rows) const {
+std::string GuideSystem::findDueGuide(std::string_view report) const {
   if (areGuidesOff()) return {};
   std::vector<std::tuple<bool, int64_t, std::string>> due;
-  for (const auto& [name, row] : rows.entries())
+  for (const auto& [name, row] : _rows.entries())
     if (startsAt(row, report) && isDue(row)) due.emplace_back(_storyDirector->getGuideAgent().wasTried(name), row["Order"].asInt(), name);
   return due.empty() ? "" : std::get<std::string>(std::ranges::min(due));
 }
 
 Value GuideSystem::checkLevelUpGuide() const {
-  const std::string name = findDueGuide(kHomeReport, getGuideRows());
+  const std::string name = findDueGuide(kHomeReport);
   return name.empty() ? Value::list() : Value::list({name});
 }
 
 void GuideSystem::onReport(const Event& event) {
   const std::string report = event.getData()["name"].asText();
-  if (std::ranges::any_of(getGuideRows().entries(), [&](const Value::Entry& row) { return startsAt(row.value, report); }))
+  if (std::ranges::any_of(_rows.entries(), [&](const Value::Entry& row) { return startsAt(row.value, report); }))
     beginWhenFree(report);
 }
 
@@ -124,7 +123,7 @@ void GuideSystem::tryToBegin() {
   if (screens.isBusy() || screens.hasPopup() || _storyDirector->getStoryAgent().isRunning()) return;
   stopTrying();
   if (_report.empty()) return _storyDirector->getGuideAgent().trigger(checkLevelUpGuide());
-  if (const std::string name = findDueGuide(_report, getGuideRows()); !name.empty()) _storyDirector->getGuideAgent().trigger(name, _report);
+  if (const std::string name = findDueGuide(_report); !name.empty()) _storyDirector->getGuideAgent().trigger(name, _report);
 }
 
 void GuideSystem::stopTrying() {

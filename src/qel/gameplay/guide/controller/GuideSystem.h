@@ -20,7 +20,9 @@ class GuideSystem : public Actor {
   // The one guide that is due from the home screen, as a list.
   Value checkLevelUpGuide() const;
   // At that report; "" when none is. One that has been tried already comes last. A row that isn't ready is never due.
-  std::string findDueGuide(std::string_view report, const Value& rows) const;
+  std::string findDueGuide(std::string_view report) const;
+  // In place of the table's.
+  void setRows(Value rows) { _rows = std::move(rows); }
 
   // For `getCondResult`, beside what the table "GuideCondition" says.
   void registerCondition(std::string name, Callback<bool()> holds) { _conditions[std::move(name)] = std::move(holds); }
@@ -46,6 +48,7 @@ class GuideSystem : public Actor {
   Inject<SystemKeeper> _systemKeeper{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<HomePopupQueue> _homePopups{this};
+  Value _rows;
   std::map<std::string, Callback<bool()>, std::less<>> _conditions;
   // The report that waits for its screen to come to rest.
   std::string _report, _reportingView;

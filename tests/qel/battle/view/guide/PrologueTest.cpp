@@ -1,5 +1,9 @@
 #include "engine/files/UserDefaults.h"
+#include "engine/stage/StageProbe.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/utils/Guide.h"
+#include "story/guide/GuideWidget.h"
+#include "story/tools/StoryReading.h"
 #include "tests/support/GameTest.h"
 
 // Whatever the player does or doesn't do, it ends at the login, and is not shown again.
@@ -8,10 +12,21 @@ TEST_F(GameTest, ThePrologueLeadsToTheLogin) {
   game().dispatch(Event(EVT_BEGIN_PROLOGUE));
   step(0.5);  // it loads
   EXPECT_EQ(topView(), "battlePlayer");
-  for (int i = 0; i < 1200 && topView() == "battlePlayer"; ++i) {
+  int lights = 0;
+  for (int i = 0; i < 3000 && topView() == "battlePlayer"; ++i) {
     step(0.1);
+    if (Node* line = story::findWaitingControl()) StageProbe::tap(*line);
+    auto* light = dynamic_cast<story::GuideWidget*>(scene().getView()->findDescendant("guide_light"));
+    if (light && ++lights == 5) {
+      takePicture("PrologueHint");
+      const Rect card = light->getTouchArea();
+      StageProbe::tapAt({card.x + card.width / 2, card.y + card.height / 2});
+      step(1);
+      takePicture("PrologueCombo");
+    }
     if (i == 60 || i == 45 || i == 300) takePicture("Prologue" + std::to_string(i));
   }
+  EXPECT_GT(lights, 0);
   EXPECT_EQ(topView(), "loginView");
   EXPECT_TRUE(UserDefaults::getFlag("prologue"));
 }

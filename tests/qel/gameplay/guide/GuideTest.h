@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/stage/Stage.h"
+#include "qel/base/config/GameConfigs.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "story/guide/GuideWidget.h"
+#include "tests/story/StoryTest.h"
+
+// A player whom guides may lead. Try each guide with one who taps the light, one who taps everywhere else, and one
+// who logs in again in the middle.
+class GuideTest : public StoryTest {
+ protected:
+  using StoryTest::StoryTest;
+
+  story::GuideAgent& guides() { return director().getGuideAgent(); }
+
+  // From now on guides begin by themselves, as if the home screen had just opened. Again after each login.
+  void allowGuides() {
+    GameConfigs::set("noGuides", false);
+    director().notifyWaiting("enter_home_view");
+  }
+
+  story::GuideWidget* findLight() { return scene().getLayer(SceneLayer::kGuide)->child<story::GuideWidget>("guide_light"); }
+  // Waits for it; false when none comes.
+  bool tapLight() {
+    if (!playUntil([this] { return findLight() != nullptr; })) return false;
+    const Size window = Stage::getWindowSize();
+    const Rect area = findLight()->getTouchArea().intersection({0, 0, window.width, window.height});
+    StageProbe::tapAt({area.x + area.width / 2, area.y + area.height / 2});
+    return true;
+  }
+  // Whether a tap on the node would reach it.
+  bool canReach(std::string_view path) {
+    const Rect box = node(path).getWorldBox();
+    const Node* taker = Stage::findTouchTarget({box.x + box.width / 2, box.y + box.height / 2});
+    return taker && !taker->getName().starts_with("guide_");
+  }
+};

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/stage/StageProbe.h"
+#include "foundation/Format.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "story/StoryDirector.h"
+#include "story/nodes/StoryScene.h"
+#include "tests/support/PlayingTest.h"
+
+// A player, and stories of the test's own in place of the game's. They may use the game's forms.
+class StoryTest : public PlayingTest {
+ protected:
+  using PlayingTest::PlayingTest;
+  ~StoryTest() override { std::filesystem::remove_all(_folder); }
+
+  story::StoryDirector& director() { return system<story::StoryDirector>(); }
+
+  void writeStories(std::string_view text) {
+    if (std::filesystem::create_directories(_folder)) std::filesystem::copy("data/stories/forms", _folder + "/forms");
+    std::ofstream(_folder + "/own.story") << text;
+    useOwnStories();
+  }
+  // Again after a login.
+  void useOwnStories() { director().getSandbox() = story::Sandbox(_folder); }
+
+  // The lines of a story, which is played with its curtain open. `ended` counts the callbacks.
+  void playSteps(const std::string& lines) {
+    writeStories("use chapter\nstory own\n  open 0" + lines);
+    ended = 0;
+    director().getStoryAgent().play("own", [this](auto&&...) { ++ended; });
+  }
+  Node& onStage(const std::string& path) { return *node("story").findDescendant(path)->getChildren()[0]; }
+  bool hasStage() { return scene().getView()->findDescendant("story") != nullptr; }
+  void tapAnywhere() {
+    StageProbe::tapAt({300, 400});
+    step(0);
+  }
+
+  int ended = 0;
+
+ private:
+  const std::string _folder = BUILD_DIR "/tests/stories." + std::to_string(getpid());
+};
