@@ -18,7 +18,8 @@ struct StoryFolder {
       std::ofstream file(StringFormat("{}/ch{}.story", path, chapter));
       file << "use chapter\n";
       for (int point = 0; point < 10; ++point) {
-        file << StringFormat("story ch{}_{}a_V1\n  bg square.jpg\n  emote anger 0.6\n  open\n  enter H001 0.5\n", chapter, point);
+        file << StringFormat("story ch{}_{}a_V1\n  bg square.jpg\n  emote anger 0.6\n  open\n  enter H001 0.5\n",
+                             chapter, point);
         for (int line = 1; line <= 20; ++line)
           file << "  on anger\n  + move H001 0.25\n  + say H001 left " << line
                << "\n    \"A line of about the length that most lines have, give or take a word or two.\"\n";

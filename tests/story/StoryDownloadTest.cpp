@@ -56,8 +56,9 @@ TEST_F(StoryDownloadTest, OnlySignedFilesStayAndOnlyInsideTheirFolder) {
   served["/a/changed.story"] = good + "  sleep 2\n";
   served["/a/foreign.story"] = story::StoryFiles::sign("story foreign\n", makeSigningKeys().secretKey);
   served["/out.story"] = served["/..\\out.story"] = served["/C:out.story"] = good;
-  EXPECT_EQ(download(Value::list({"a/b/x-1.2.story", "a/changed.story", "a/foreign.story", "a/missing.story", "../out.story",
-                                  "/out.story", "..\\out.story", "C:out.story"})), 1);
+  EXPECT_EQ(download(Value::list({"a/b/x-1.2.story", "a/changed.story", "a/foreign.story", "a/missing.story",
+                                  "../out.story", "/out.story", "..\\out.story", "C:out.story"})),
+            1);
   EXPECT_THAT(Files::list("stories"), ElementsAre("a"));
   EXPECT_THAT(Files::list("stories/a"), ElementsAre("b"));
   EXPECT_FALSE(Files::exists("out.story"));

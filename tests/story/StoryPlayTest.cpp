@@ -77,10 +77,14 @@ TEST_F(StoryTest, StepsLastTheirTimeAndNoneWaitsForEver) {
       {clip + "\n  play c frame=13\n  play c frame=13", 1},
       {clip + "\n  playWithFrame c startFrame=19 endFrame=500 speed=0.5", 1},
       {role + "\n  play r name=juggle\n  playWithFrame r juggle\n  roleMoveBy r 5 deltaPosition=0,0", 0},
-      {role + "\n  playWithFrame r stand startFrame=2 endFrame=17 speed=0.5\n  playWithFrame r stand startFrame=2 endFrame=17", 1.5},
+      {role + "\n  playWithFrame r stand startFrame=2 endFrame=17 speed=0.5\n  playWithFrame r stand startFrame=2 "
+              "endFrame=17",
+       1.5},
       {role + "\n  roleMoveBy r 5 deltaPosition=9,0\n  + roleMoveBy r speed=100 deltaPosition=-100,50", 1},
-      {"\n  speak battleDialogue \"Ten signs.\" modelId=Model_H001\n  speak battleDialogue \"Ten signs.\" modelId=Model_H001"
-       "\n  hide battleDialogue", 14 / 30.0 + 0.7 + 0.7 + 14 / 30.0},
+      {"\n  speak battleDialogue \"Ten signs.\" modelId=Model_H001\n  speak battleDialogue \"Ten signs.\" "
+       "modelId=Model_H001"
+       "\n  hide battleDialogue",
+       14 / 30.0 + 0.7 + 0.7 + 14 / 30.0},
       {"\n  ask NoLibrary", 0},
   };
   for (const auto& [steps, seconds] : kCases) {
@@ -190,7 +194,8 @@ TEST_F(StoryTest, SkippingEndsOneStoryOfAPlayAndPlaysWaitTheirTurn) {
   writeStories(kTwoStories);
   qelAudio::play("Mus_Club");
   std::vector<std::string> calls;
-  director().getStoryAgent().play(Value::list({"one", "missing", "broken", "two"}), [&](auto&&...) { calls.push_back("first"); });
+  director().getStoryAgent().play(Value::list({"one", "missing", "broken", "two"}),
+                                  [&](auto&&...) { calls.push_back("first"); });
   director().getStoryAgent().play({}, [&](auto&&...) { calls.push_back("second"); });
   EXPECT_EQ(qelAudio::getMusicId(), "Mus_Olvessa_Theme");
   pressBack();

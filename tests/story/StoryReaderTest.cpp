@@ -31,7 +31,10 @@ Ref<story::StoryScript> readOwn(const std::string& text, std::string_view name =
 
 // "(a b)" is a row, "[a b]" a group, "{a b}" a branch.
 std::string shapeOf(const story::Step& step) {
-  const char* brackets = step.verb == "sequential" ? "()" : step.verb == "concurrent" ? "[]" : step.verb == "branch" ? "{}" : nullptr;
+  const char* brackets = step.verb == "sequential"   ? "()"
+                         : step.verb == "concurrent" ? "[]"
+                         : step.verb == "branch"     ? "{}"
+                                                     : nullptr;
   if (!brackets) return step.verb;
   std::string inside;
   for (const story::Step& part : step.steps) inside += (inside.empty() ? "" : " ") + shapeOf(part);
@@ -47,8 +50,9 @@ std::string doublingForms() {
 void mutate(std::string& text, Random& random) {
   const auto anywhere = [&] { return static_cast<size_t>(random.random(0, static_cast<int64_t>(text.size()))); };
   const auto some = [&] { return static_cast<size_t>(random.random(1, 60)); };
-  constexpr std::string_view kBits[] = {"\n", "  ", "+ ", "\"", "=", ",", "{", "}", "{...}", "\n    ...", "\\", "?", "-1e308", "nan",
-                                        "\n  else", "\n  if ", "\ndefine ", "\nuse ", "\n  action ", "\xff", "\t", "0"};
+  constexpr std::string_view kBits[] = {
+      "\n", "  ",     "+ ",  "\"",       "=",       ",",         "{",      "}",           "{...}", "\n    ...", "\\",
+      "?",  "-1e308", "nan", "\n  else", "\n  if ", "\ndefine ", "\nuse ", "\n  action ", "\xff",  "\t",        "0"};
   switch (random.random(4)) {
     case 1: text.erase(anywhere(), some()); break;
     case 2: text.insert(anywhere(), text.substr(anywhere(), some())); break;
@@ -86,7 +90,8 @@ story ch1_V1
   say H004 right 2,other
     "First \"page\"."
     "Second."
-)", "ch1_V1");
+)",
+                              "ch1_V1");
   const std::vector<story::Step>& steps = script->actions[0].steps.steps;
   EXPECT_EQ(steps[0].args, parseJson(R"({"id":"H004","modelId":"Model_H004","forward":1,"scale":0.7,"zorder":76,
                                          "position":{"refpt":{"x":0.75,"y":0.1},"y":120}})"));
@@ -110,7 +115,8 @@ TEST(StoryReader, AMistakeNamesItsFileAndLine) {
       {"story a\n  speak dialogue 1,2\n    \"One\"", "own.story:2: this has 2 text keys, but 1"},
       {"words k \"One\"\nstory a\n  speak dialogue k\n    \"Two\"", "own.story:4: \"k\" has other words already"},
       {"use chapter\nstory a\n  enter H001", "own.story:3: the form \"enter\" needs \"x\""},
-      {"define two\n  sleep 1\n  sleep 1\nstory a\n  sleep 1\n  + two", "own.story:6: the form \"two\" has several steps"},
+      {"define two\n  sleep 1\n  sleep 1\nstory a\n  sleep 1\n  + two",
+       "own.story:6: the form \"two\" has several steps"},
       {"define loop\n  loop\nstory a\n  loop", "own.story:4: no step or form \"loop\""},
       {"use nothing\nstory a", "own.story:1: there is no forms/nothing.story"},
       {doublingForms(), "the story is too long"},
@@ -126,27 +132,33 @@ TEST_F(GameTest, TheStoryCheckFindsWhatLeadsNowhere) {
       {"  play curtain", "can't play"},
       {"  tell 1", "\"a_1\" has no words"},
       {"  tell 1\n    \"" + std::string(151, 'i') + "\"", "151 characters"},
-      {"  tell 1,2\n    \"The very same words, said twice over.\"\n    \"The very same words, said twice over.\"", "says the same"},
+      {"  tell 1,2\n    \"The very same words, said twice over.\"\n    \"The very same words, said twice over.\"",
+       "says the same"},
       {"  enter H777 0.5", "no record \"Model_H777\""},
       {"  bg asset/scene/bg_nowhere.jpg", "no drawing of its own"},
       {"  emote boredom 0.5", "no clip"},
-      {"  ask Lib\n  picked A\n    sleep 1\nlibrary Lib\n  option A \"Yes\"\n  option B \"No\"", "no arm for the option \"B\""},
+      {"  ask Lib\n  picked A\n    sleep 1\nlibrary Lib\n  option A \"Yes\"\n  option B \"No\"",
+       "no arm for the option \"B\""},
   };
   for (const auto& [lines, problem] : kCases)
-    EXPECT_THAT(story::StoryCheck().check(*readOwn("use chapter\nstory a\n" + lines)), testing::Contains(HasSubstr(problem)));
+    EXPECT_THAT(story::StoryCheck().check(*readOwn("use chapter\nstory a\n" + lines)),
+                testing::Contains(HasSubstr(problem)));
 }
 
 // MUTATED_STORIES=100000 ./test --sanitize Mutated
 TEST_F(StoryTest, MutatedFilesAreRefusedOrPlayed) {
   const char* wanted = std::getenv("MUTATED_STORIES");
-  const std::pair<const char*, const char*> kSamples[] = {
-      {"test/boxes", "BoxesTest"}, {"test/test", "ScriptBattleTest"}, {"guides/club", "autoChessGuide"}, {"forms/stage", "a"}};
+  const std::pair<const char*, const char*> kSamples[] = {{"test/boxes", "BoxesTest"},
+                                                          {"test/test", "ScriptBattleTest"},
+                                                          {"guides/club", "autoChessGuide"},
+                                                          {"forms/stage", "a"}};
   scene().getLayer(SceneLayer::kAreas)->pause(true);
   Random random(8);
   int played = 0;
   for (int i = 0; i < (wanted ? std::atoi(wanted) : 200); ++i) {
     const auto& [file, name] = kSamples[i % std::size(kSamples)];
-    std::string text = *story::StoryFiles::read(StringFormat("data/stories/{}.story", file)) + "story a\n  on x\n  + say H001 left 1\n";
+    std::string text = *story::StoryFiles::read(StringFormat("data/stories/{}.story", file)) +
+                       "story a\n  on x\n  + say H001 left 1\n";
     for (int64_t changes = random.random(3); changes > 0; --changes) mutate(text, random);
     writeStories(text);
     director().getStoryAgent().play(name);

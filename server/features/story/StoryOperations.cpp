@@ -17,11 +17,12 @@ std::optional<std::string> serveStoryFile(GameServer& server, std::string_view p
 }
 
 void finishVeteranGuides(Record& veteran) {
-  for (const std::string& guide : DataReader::getKeysOfTable("Guide")) veteran.set({"customData", "guide#" + guide}, true);
+  for (const std::string& guide : DataReader::getKeysOfTable("Guide"))
+    veteran.set({"customData", "guide#" + guide}, true);
 }
 
 }  // namespace
 
 extern const Operations kStoryOperations = Operations()
-    .on(WebFiles::kGet, "stories", serveStoryFile)
-    .on(Shares::kVeteran, "guides", Shares::kModes, finishVeteranGuides);
+                                               .on(WebFiles::kGet, "stories", serveStoryFile)
+                                               .on(Shares::kVeteran, "guides", Shares::kModes, finishVeteranGuides);

@@ -41,7 +41,6 @@ Ref<Node> RoleNode::createRenderNode(const Value& config) {
   _skeleton = RoleFactory::createSkeleton(config["modelId"].text());
   _skeleton->setName("spine_node");
   _skeleton->setScale(kSpineAnimScale);
-  _skeleton->setSkin(model["SkinName"].text().empty() ? "skin" : model["SkinName"].text());
   stand();
 
   auto role = make<Node>();

@@ -3,7 +3,8 @@
 #include "qel/gameplay/guide/view/GuideNoticeMediator.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kGuideModule = module("guide")
-    .started<GuideSystem>()
-    .view<GraphicTutorialsMediator>("GraphicTutorialsView", "asset/ui/story/tutorial.csb")
-    .view<GuideNoticeMediator>("GuideNoticeView", "asset/ui/Alert.csb");
+extern const ModuleRecord kGuideModule =
+    module("guide")
+        .started<GuideSystem>()
+        .view<GraphicTutorialsMediator>("GraphicTutorialsView", "asset/ui/story/tutorial.csb")
+        .view<GuideNoticeMediator>("GuideNoticeView", "asset/ui/Alert.csb");

@@ -41,7 +41,8 @@ class TourTest : public GuideTest {
     const auto button = make<Button>("btn_blue.png");
     button->setPosition(300, 300);
     button->addTouchEventListener([this](Node*, TouchEventType type) {
-      if (type == TouchEventType::kEnded && isHelpOpen) game().openView("GraphicTutorialsView", Value::map({{"id", "AutoChess_GuidePic"}}));
+      if (type == TouchEventType::kEnded && isHelpOpen)
+        game().openView("GraphicTutorialsView", Value::map({{"id", "AutoChess_GuidePic"}}));
     });
     scene().getTopView()->addChild(button);
     setClickEnv(director(), "test.help", button.get());
@@ -162,11 +163,12 @@ TEST_F(GuideTest, EveryGuideRunsToItsEnd) {
   scene().getTopView()->addChild(control);
   director().rehearsal.onStep = [&](const story::Step& step) {
     if (step.verb == "click") director().setClickEnv(step.args["id"].text(), control.get());
-    if (step.verb == "wait") delayCallByTime(0, [this, name = step.args["type"].asText()] { director().notifyWaiting(name); });
+    if (step.verb == "wait")
+      delayCallByTime(0, [this, name = step.args["type"].asText()] { director().notifyWaiting(name); });
   };
   for (const bool isYes : {true, false}) {
-    for (const char* query : {"checkAdventureBoxCanOpen", "hasNewMapAnim", "hasNewSystem", "hasPointAllPassAnim", "hasStageHeroPresent",
-                              "isClubOpen", "isPlayerLevelUp", "nohasAdventureEmbattle"})
+    for (const char* query : {"checkAdventureBoxCanOpen", "hasNewMapAnim", "hasNewSystem", "hasPointAllPassAnim",
+                              "hasStageHeroPresent", "isClubOpen", "isPlayerLevelUp", "nohasAdventureEmbattle"})
       director().answer(query, [isYes](const Value&) { return Value(isYes); });
     for (const std::string& name : ConfigReader::getKeysOfTable("Guide")) {
       std::set<std::string> asked;
@@ -194,7 +196,8 @@ TEST_F(GuideTest, AReadyGuideUsesOnlyNamesThatAScreenHas) {
     script->visitSteps([&](const story::Step& step) {
       const std::string used = step.args[step.verb == "wait" ? "type" : "id"].asText();
       const std::string stem = used.starts_with("mainstage.") ? used.substr(0, used.find('_')) : used;
-      EXPECT_TRUE(code.find(stem) != std::string::npos) << script->file << ":" << step.line << ": no screen has " << used;
+      EXPECT_TRUE(code.find(stem) != std::string::npos)
+          << script->file << ":" << step.line << ": no screen has " << used;
     });
   }
 }

@@ -20,7 +20,9 @@ class GuideTest : public StoryTest {
     director().notifyWaiting("enter_home_view");
   }
 
-  story::GuideWidget* findLight() { return scene().getLayer(SceneLayer::kGuide)->child<story::GuideWidget>("guide_light"); }
+  story::GuideWidget* findLight() {
+    return scene().getLayer(SceneLayer::kGuide)->child<story::GuideWidget>("guide_light");
+  }
   // Waits for it; false when none comes.
   bool tapLight() {
     if (!playUntil([this] { return findLight() != nullptr; })) return false;

@@ -19,7 +19,8 @@ constexpr std::string_view kHomeReport = "enter_home_view";
 bool startsAt(const Value& row, std::string_view report) {
   if (!row["IsReady"].isOn()) return false;
   const Value& reports = row["Start"];
-  return reports.empty() ? report == kHomeReport : std::ranges::find(reports.items(), Value(report)) != reports.items().end();
+  return reports.empty() ? report == kHomeReport
+                         : std::ranges::find(reports.items(), Value(report)) != reports.items().end();
 }
 
 // "noGuides" is for tests, and leaves the first fight as it is.
@@ -42,16 +43,19 @@ void GuideSystem::onDispose() {
 
 void GuideSystem::answerQueries() {
   const auto answer = [this](const char* query, auto holds) {
-    _storyDirector->answer(query, whileAlive([holds](const Value& arguments) { return Value(holds(arguments[0].text())); }));
+    _storyDirector->answer(query,
+                           whileAlive([holds](const Value& arguments) { return Value(holds(arguments[0].text())); }));
   };
   answer("getCondResult", [this](std::string_view name) { return getCondResult(name); });
   answer("isClubOpen", [this](std::string_view) { return _systemKeeper->isUnlock("Club_System").isUnlocked; });
   answer("isPlayerLevelUp", [this](std::string_view) {
-    const bool isDueOnMap = _developSystem->getLevelupBackup() && _storyDirector->getScreens().getTopViewName() == "stageView";
+    const bool isDueOnMap =
+        _developSystem->getLevelupBackup() && _storyDirector->getScreens().getTopViewName() == "stageView";
     return isDueOnMap || isPopupOpen("PlayerLevelupView");
   });
   answer("hasNewSystem", [this](std::string_view screen) {
-    const bool isDue = screen == "HOME" ? _homePopups->hasNewFeature() : _systemKeeper->hasNewSystem(UnlockAnimView::kStage);
+    const bool isDue =
+        screen == "HOME" ? _homePopups->hasNewFeature() : _systemKeeper->hasNewSystem(UnlockAnimView::kStage);
     return isDue || isPopupOpen("NewSystemView");
   });
 }
@@ -63,7 +67,9 @@ bool GuideSystem::isPopupOpen(std::string_view viewName) const {
   return false;
 }
 
-bool GuideSystem::isPassed(const Value& pointId) const { return _systemKeeper->isConditionReached(Value::map({{"STAGE", pointId}})); }
+bool GuideSystem::isPassed(const Value& pointId) const {
+  return _systemKeeper->isConditionReached(Value::map({{"STAGE", pointId}}));
+}
 
 bool GuideSystem::getCondResult(std::string_view name) const {
   if (const auto own = _conditions.find(name); own != _conditions.end() && own->second()) return true;
@@ -89,7 +95,8 @@ std::string GuideSystem::findDueGuide(std::string_view report) const {
   if (areGuidesOff()) return {};
   std::vector<std::tuple<bool, int64_t, std::string>> due;
   for (const auto& [name, row] : _rows.entries())
-    if (startsAt(row, report) && isDue(row)) due.emplace_back(_storyDirector->getGuideAgent().wasTried(name), row["Order"].asInt(), name);
+    if (startsAt(row, report) && isDue(row))
+      due.emplace_back(_storyDirector->getGuideAgent().wasTried(name), row["Order"].asInt(), name);
   return due.empty() ? "" : std::get<std::string>(std::ranges::min(due));
 }
 
@@ -123,7 +130,8 @@ void GuideSystem::tryToBegin() {
   if (screens.isBusy() || screens.hasPopup() || _storyDirector->getStoryAgent().isRunning()) return;
   stopTrying();
   if (_report.empty()) return _storyDirector->getGuideAgent().trigger(checkLevelUpGuide());
-  if (const std::string name = findDueGuide(_report); !name.empty()) _storyDirector->getGuideAgent().trigger(name, _report);
+  if (const std::string name = findDueGuide(_report); !name.empty())
+    _storyDirector->getGuideAgent().trigger(name, _report);
 }
 
 void GuideSystem::stopTrying() {

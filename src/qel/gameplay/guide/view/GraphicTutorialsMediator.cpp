@@ -29,7 +29,8 @@ void GraphicTutorialsMediator::enterWithData(const Value& data) {
 void GraphicTutorialsMediator::buildPages() {
   auto* pageView = child<PageView>("main.panel_page");
   pageView->setTurnHandler(bind(&GraphicTutorialsMediator::onPageTurned));
-  for (const Value& page : _pages.items()) pageView->addPage(make<Image>("asset/lang_tutorials/" + page["pic"].asText()));
+  for (const Value& page : _pages.items())
+    pageView->addPage(make<Image>("asset/lang_tutorials/" + page["pic"].asText()));
   pageView->jumpToPage(0);
 }
 
@@ -53,7 +54,8 @@ void GraphicTutorialsMediator::refreshPoints() {
   panel->removeAllChildren();
   float right = panel->getWidth();
   for (int page = getPageCount(); page >= 1; --page) {
-    const auto point = make<Image>(StringFormat("img_graphic_tutorials_point_{}.png", page == _page ? "selected" : "default"));
+    const auto point =
+        make<Image>(StringFormat("img_graphic_tutorials_point_{}.png", page == _page ? "selected" : "default"));
     point->setTag(page);
     point->setPosition(right - point->getWidth() / 2, panel->getHeight() / 2);
     panel->addChild(point, page);
