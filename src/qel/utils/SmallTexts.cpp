@@ -3,6 +3,7 @@
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/rules/ActivityRules.h"
 #include "qel/utils/qelAudio.h"
 
 namespace GameStyle {
@@ -21,9 +22,7 @@ std::string intNumToCnString(int64_t number) {
   return (number < 20 ? std::string() : digitWord(number / 10)) + Strings::get("Number_Ten") + digitWord(number % 10);
 }
 
-std::string getRealActivityId(std::string_view activityId) {
-  return std::string(activityId.substr(0, activityId.find("%%%")));
-}
+std::string getRealActivityId(std::string_view activityId) { return ActivityRules::getRealId(activityId); }
 
 void checkQueenMusic(std::string_view heroId, std::string_view soundId, std::string_view queenSoundId) {
   bool isQueen = ConfigReader::getDataByNameIdAndKey("HeroBase", heroId, "Queen").asInt() == 1;

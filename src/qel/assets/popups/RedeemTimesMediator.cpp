@@ -65,6 +65,8 @@ void RedeemTimesMediator::addButton(int64_t times, int index) {
     Ref<Node> picture = IconFactory::createSimplePic(_itemId, slot->getWidth());
     picture->setPosition(slot->getWidth() / 2, slot->getHeight() / 2);
     slot->addChild(picture);
+  } else if (slot) {
+    slot->removeFromParent();
   }
 }
 
@@ -78,7 +80,7 @@ void RedeemTimesMediator::refreshView() {
     Node* cost = child("main.node_button." + buttonName(static_cast<int>(i) + 1) + ".panel_cost");
     if (auto* label = cost->child<Text>("label")) {
       label->setString(Strings::get("ClubBattle_ExchangePopUp_UI03", {{"minTimes", _times[i]}}));
-      label->setTextColor(_times[i] <= getHeld() ? kEnough : kTooFew);
+      label->setTextColor(_itemId.empty() || _times[i] <= getHeld() ? kEnough : kTooFew);
     }
     GameStyle::autoCenteredHorizontally(cost);
   }

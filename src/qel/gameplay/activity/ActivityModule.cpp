@@ -4,6 +4,7 @@
 #include "qel/gameplay/activity/controller/ResourceDoubleManager.h"
 #include "qel/gameplay/activity/model/ActivityModel.h"
 #include "qel/gameplay/activity/model/ExchangeActivity.h"
+#include "qel/gameplay/activity/model/HeroBuffActivity.h"
 #include "qel/gameplay/activity/model/LoopTaskActivity.h"
 #include "qel/gameplay/activity/view/ActivityBoxMediator.h"
 #include "qel/gameplay/activity/view/ActivityMediator.h"
@@ -19,6 +20,7 @@ const ActivityKind<TaskActivity, TaskActivityMediator> kTaskKind("TASK");
 const ActivityKind<LoopTaskActivity, TaskActivityMediator> kLoopTaskKind("LOOPTASK");
 const ActivityKind<ExchangeActivity, ExchangeActivityMediator> kExchangeKind("EXCHANGE");
 const ActivityKind<BaseActivity, TextpanelActivityMediator> kTextKind("TEXT");
+const ActivityKind<HeroBuffActivity, TextpanelActivityMediator> kHeroBuffKind("HEROBUFF");
 const ActivityKind<BaseActivity, ResourceDoubleActivityMediator> kDoubleDropKind("RESOURCEDOUBLE");
 
 extern const ModuleRecord kActivityModule =

@@ -10,6 +10,7 @@
 #include "qel/gameplay/activity/controller/MythActivitySystem.h"
 #include "qel/gameplay/activity/controller/ResourceDoubleManager.h"
 #include "qel/gameplay/activity/model/ActivityModel.h"
+#include "qel/gameplay/activity/model/HeroBuffActivity.h"
 #include "qel/gameplay/activity/model/TaskActivity.h"
 #include "qel/rules/ActivityRules.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -21,6 +22,8 @@ const Value& ActivitySystem::getActivityConfigByRealId(std::string_view id, std:
 
 int64_t ActivitySystem::getCurSystemTime() { return GameServerAgent::remoteTimestamp(); }
 GameServerAgent* ActivitySystem::getGameServerAgent() { return GameServerAgent::getInstance(); }
+ResourceDoubleManager* ActivitySystem::getResourceDoubleActivitySystem() const { return _doubleDrops.get(); }
+MythActivitySystem* ActivitySystem::getMythActivitySystem() const { return _myth.get(); }
 
 std::vector<std::string> ActivitySystem::getAllActivityIds() const {
   std::vector<std::string> ids;
@@ -62,10 +65,11 @@ int64_t ActivitySystem::getActivityRemainTime(std::string_view id, std::optional
   return (untilMs ? *untilMs : activity->getEndTime()) - GameServerAgent::remoteTimeMillis();
 }
 
-BaseActivity* ActivitySystem::getHeroBuffActivityByEvn(std::string_view env) const {
-  for (const auto& activity : getActivitysByType("HEROBUFF"))
-    if (activity->isLive() && std::ranges::count(activity->getActivityConfig()["effectRange"].items(), env, &Value::text))
-      return activity.get();
+HeroBuffActivity* ActivitySystem::getHeroBuffActivityByEvn(std::string_view env) const {
+  for (const auto& activity : _list.getAll()) {
+    auto* buff = dynamic_cast<HeroBuffActivity*>(activity.get());
+    if (buff && buff->isLive() && buff->isEvnMatched(env)) return buff;
+  }
   return nullptr;
 }
 
@@ -102,7 +106,8 @@ bool ActivitySystem::tryEnter(const Value& data, const Callback<void(Value)>& go
 }
 
 bool ActivitySystem::hasRedPoint() {
-  return std::ranges::any_of(getListedActivities(), [](const auto& one) { return one->hasRedPointAt(getCurSystemTime()); });
+  return std::ranges::any_of(getListedActivities(),
+                             [](const auto& one) { return one->hasRedPointAt(getCurSystemTime()); });
 }
 
 void ActivitySystem::syncLogin(std::string_view part, const Value& data) {

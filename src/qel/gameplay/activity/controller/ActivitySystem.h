@@ -10,6 +10,7 @@
 
 class ActivityService;
 class GameServerAgent;
+class HeroBuffActivity;
 class MythActivitySystem;
 class ResourceDoubleManager;
 
@@ -44,9 +45,9 @@ class ActivitySystem : public Actor {
   int64_t getActivityRemainTime(std::string_view id, std::optional<int64_t> untilMs = {}) const;
 
   // The event that strengthens heroes in that `GameEnvType`.
-  BaseActivity* getHeroBuffActivityByEvn(std::string_view env) const;
-  ResourceDoubleManager* getResourceDoubleActivitySystem() const { return _doubleDrops.get(); }
-  MythActivitySystem* getMythActivitySystem() const { return _myth.get(); }
+  HeroBuffActivity* getHeroBuffActivityByEvn(std::string_view env) const;
+  ResourceDoubleManager* getResourceDoubleActivitySystem() const;
+  MythActivitySystem* getMythActivitySystem() const;
 
   // A carnival's groups are its days, from 1.
   bool isCarnivalGruopOpen(int group, std::string_view id) const;

@@ -5,7 +5,8 @@
 #include "qel/rules/ActivityRules.h"
 
 BaseActivity* ActivityList::getActivityById(std::string_view id) const {
-  const auto found = std::ranges::find_if(_all, [id](const auto& one) { return ActivityRules::names(id, one->getId()); });
+  const auto found =
+      std::ranges::find_if(_all, [id](const auto& one) { return ActivityRules::names(id, one->getId()); });
   return found == _all.end() ? nullptr : found->get();
 }
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/files/UserDefaults.h"
 #include "foundation/TimeUtil.h"
-#include "USERDEFAULTS"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
@@ -50,7 +50,8 @@ void BaseActivity::syncDeleteData(const Value& deleted) {
 }
 
 BaseActivity* BaseActivity::getSubActivityById(std::string_view childId) const {
-  const auto found = std::ranges::find(_children, childId, [](const auto& child) { return std::string_view(child->_id); });
+  const auto found =
+      std::ranges::find(_children, childId, [](const auto& child) { return std::string_view(child->_id); });
   return found == _children.end() ? nullptr : found->get();
 }
 
@@ -70,7 +71,7 @@ bool BaseActivity::isOpen() const {
 
 bool BaseActivity::isOver() const { return _endTimeMs <= GameServerAgent::remoteTimeMillis(); }
 
-std::string BaseActivity::getEnterTimeKey() const { return GETRID + _id + "enterTime"; }
+std::string BaseActivity::getEnterTimeKey() const { return getPlayer()->getRid() + _id + "enterTime"; }
 
 bool BaseActivity::wasEnteredToday() const {
   return TimeUtil::isSameDay(UserDefaults::getInt(getEnterTimeKey()), GameServerAgent::remoteTimestamp(), kGameDay);

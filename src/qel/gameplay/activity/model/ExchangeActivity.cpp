@@ -36,5 +36,6 @@ int64_t ExchangeActivity::getAffordable(const ActivityExchange& entry) const {
 }
 
 bool ExchangeActivity::hasRedPoint() const {
-  return std::ranges::any_of(_entries, [this](const auto& entry) { return entry.isReminding && getAffordable(entry) > 0; });
+  return std::ranges::any_of(_entries,
+                             [this](const auto& entry) { return entry.isReminding && getAffordable(entry) > 0; });
 }

@@ -48,7 +48,7 @@ void ActivityMediator::setupUIViewHierarchy(const Value& data) {
                                              .onBack = whileAlive([this] { dismiss(); })});
   for (int group = 1; group <= kActivityGroups; ++group) {
     Node* button = child(nameOfGroup(group));
-    RedPoint::addTo(button, whileAlive([this, group] { return hasRedPointIn(group); }));
+    RedPoint::addTo(button, whileAlive([this, group] { return hasRedPointIn(group); }))->posite(158, 33);
     GameStyle::setBtnClickEffect(button, whileAlive([this, group](Node*, TouchEventType) { showGroup(group); }));
   }
   _isSetUp = true;
@@ -71,9 +71,8 @@ void ActivityMediator::showActivity(std::string_view id) {
   auto found = std::ranges::find_if(_listed, [id](const auto& one) { return ActivityRules::names(id, one->getId()); });
   if (found == _listed.end()) {
     if (!id.empty()) dispatch(ShowTipEvent(Strings::find(ActivityRules::kOver)));
-    found = std::ranges::min_element(_listed, {}, [this](const auto& one) {
-      return one->getGroup() == _group ? 0 : one->getGroup();
-    });
+    found = std::ranges::min_element(
+        _listed, {}, [this](const auto& one) { return one->getGroup() == _group ? 0 : one->getGroup(); });
   }
   const Ref<BaseActivity> activity = found == _listed.end() ? Ref<BaseActivity>() : *found;
   _group = activity ? activity->getGroup() : 0;
@@ -130,7 +129,8 @@ void ActivityMediator::showTabs() {
 
 void ActivityMediator::markTabs() {
   const std::string chosen = _shown ? ActivityRules::getRealId(_shown->getId()) : "";
-  for (const Ref<Node>& tab : child("main.tabs")->getChildren()) tab->child("chosen")->setVisible(tab->getName() == chosen);
+  for (const Ref<Node>& tab : child("main.tabs")->getChildren())
+    tab->child("chosen")->setVisible(tab->getName() == chosen);
 }
 
 void ActivityMediator::openPage() {

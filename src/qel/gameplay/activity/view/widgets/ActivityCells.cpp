@@ -80,7 +80,7 @@ void ActivityExchangeCellWidget::onClickExchange(const ActivityExchange& entry) 
     dispatch(ShowTipEvent(describeExchangeLock(entry)));
     return;
   }
-  if (!_bagSystem->checkCostsEnough(entry.config["Cost"], SHORTAGE)) return;
+  if (!_bagSystem->checkCostsEnough(entry.config["Cost"], Shortage::kSource)) return;
   const int64_t most = getExchange().getAffordable(entry);
   if (most <= 1) return exchange(entry.id, 1);
   const std::string tips = Strings::get("Activity_HowMany", {{"name", Strings::get(entry.config["Title"].text())}});

@@ -47,7 +47,11 @@ void ActivityTimeWidget::setTime(const Time& time) {
 
 void ActivityCountdownWidget::setTime(const Time& time) {
   showTitle(time.title, time.icon, time.color);
-  if (time.notOutLine) _text->setOutline({}, 0);
+  if (time.notOutLine) {
+    TextLook look = _text->getLook();
+    look.outline.reset();
+    _text->setLook(look);
+  }
   const BaseActivity* activity = _activitySystem->getActivityById(time.activityId);
   _line->setVisible(_activitySystem->getActivityRemainTime(time.activityId) < kLastingMs);
   Countdown::start(_text, {.endsAt = activity ? activity->getEndTime() / 1000 : 0});
@@ -55,6 +59,6 @@ void ActivityCountdownWidget::setTime(const Time& time) {
 
 void ActivityDescWidget::setDesc(const Desc& desc) {
   showTitle(desc.title, "", {});
-  _text->setTextAreaSize({getView()->getWidth() - getTitleRightMargin(), 0});
+  _text->setTextArea({getView()->getWidth() - getTitleRightMargin(), 0});
   _text->setString(desc.isReset ? desc.desc + "\n" + Strings::get("Activity_DailyReset") : desc.desc);
 }

@@ -14,7 +14,8 @@ namespace {
 constexpr Size kBadgeSize{139, 52};
 constexpr Vec2 kBadgeMiddle{kBadgeSize.width / 2, kBadgeSize.height / 2};
 
-Ref<ResourceDoubleIcon> createBadge(const Value& info, ResourceDoubleIconType type, const char* yellow, const char* red) {
+Ref<ResourceDoubleIcon> createBadge(const Value& info, ResourceDoubleIconType type, const char* yellow,
+                                    const char* red) {
   Ref<ResourceDoubleIcon> icon = make<ResourceDoubleIcon>(type == ResourceDoubleIconType::kRed ? red : yellow, type);
   icon->refresh(info);
   return icon;
@@ -64,7 +65,7 @@ ResourceDoubleWidget* ResourceDoubleWidget::addTo(const Ref<ResourceDoubleIcon>&
   // The parent keeps the widget, which keeps its view: so both go with it, also if it never reaches the stage.
   const Ref<ResourceDoubleWidget> widget = make<ResourceDoubleWidget>(view, std::move(getConfig));
   parent->setUserValue("doubleBadges", Value(parent->getUserValue("doubleBadges")).add(widget));
-  view->addStageHandler(StageEvent::kExit, widget->whileAlive([self = widget.get()] { self->dispose(); }));
+  view->addStageHandler(Node::StageEvent::kExit, widget->whileAlive([self = widget.get()] { self->dispose(); }));
   widget->refresh();
   if (RedPointManager* manager = RedPointManager::getInstance(); manager && refresh == Refresh::kAuto)
     manager->registerObject(widget.get());
