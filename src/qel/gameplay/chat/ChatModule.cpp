@@ -1,0 +1,18 @@
+#include "qel/base/systems/LoginTurn.h"
+#include "qel/gameplay/chat/controller/ChatShareSystem.h"
+#include "qel/gameplay/chat/controller/ChatSystem.h"
+#include "qel/gameplay/chat/service/ChatService.h"
+#include "qel/gameplay/reset/ResetId.h"
+#include "vosk/ModuleRecord.h"
+
+extern const ModuleRecord kChatModule =
+    module("chat")
+        .singletons<ChatShareSystem, ChatSystem>()
+        .playerParts<ChatShareSystem>({"player.chatShares"})
+        .playerParts<ChatSystem>({"player.rid", "player.blackList", "player.dateBattleTimes", "player.playerClub"})
+        .deletedParts<ChatSystem>({"player.playerClub"})
+        .resets<ChatSystem>({ResetId::kDateBattle})
+        .pushes<ChatSystem>()
+        .startsAfterLogin<ChatSystem>("Chat_System")
+        .inTurn(LoginTurn::kChat)
+        .classes<ChatService>();

@@ -1,0 +1,80 @@
+#include "qel/gameplay/chat/model/ChatChannel.h"
+
+#include <algorithm>
+
+#include "engine/files/UserDefaults.h"
+#include "foundation/Format.h"
+#include "qel/gameplay/chat/model/Chat.h"
+
+namespace {
+
+std::vector<int> getFilteredChannels(int channelId) {
+  if (channelId == ChannelId::kHomeChatFilter)
+    return {ChannelId::kWorld, ChannelId::kSystem, ChannelId::kUnion, ChannelId::kPrivate, ChannelId::kPageant};
+  if (channelId == ChannelId::kTeamBattleFilter) return {ChannelId::kTeam, ChannelId::kWorld};
+  return {};
+}
+
+}  // namespace
+
+ChatChannel::ChatChannel(const Chat& chat, int id, std::string partner)
+    : _chat(chat), _id(id), _partner(std::move(partner)) {
+  for (const int channelId : getFilteredChannels(id))
+    _rules[channelId] = UserDefaults::getFlag(getRuleKey(channelId), true);
+}
+
+std::optional<ChatRoom> ChatChannel::getRoomTypeAndId() const {
+  const std::string roomId = _id == ChannelId::kPrivate ? _partner : _chat.getRoomId(_id);
+  if (roomId.empty()) return {};
+  return ChatRoom{_id, roomId};
+}
+
+bool ChatChannel::shows(const ChatRoom& room) const {
+  if (!_partner.empty()) return room == getRoomTypeAndId();
+  const auto rule = _rules.find(room.type);
+  if (room.type != _id && (rule == _rules.end() || !rule->second)) return false;
+  return room.type == ChannelId::kPrivate || room.id == _chat.getRoomId(room.type);
+}
+
+ChatMessages ChatChannel::getMessages() const {
+  ChatMessages messages;
+  for (const auto& [room, lines] : _chat.getRooms())
+    if (shows(room))
+      std::ranges::copy_if(lines, std::back_inserter(messages),
+                           [this](const Ref<ChatMessage>& line) { return !_chat.isBlocked(line->getSenderId()); });
+  std::ranges::sort(messages, {}, [](const Ref<ChatMessage>& line) {
+    return line->getId() > 0 ? std::pair<int, int64_t>(0, line->getId())
+                             : std::pair<int, int64_t>(1, line->getSerial());
+  });
+  if (messages.size() > getCapacity())
+    messages.erase(messages.begin(), messages.end() - static_cast<ptrdiff_t>(getCapacity()));
+  return messages;
+}
+
+ChatMessages ChatChannel::getNewMessages() const {
+  ChatMessages messages = getMessages();
+  std::erase_if(messages, [this](const Ref<ChatMessage>& line) { return line->getSerial() <= _lastSeenSerial; });
+  return messages;
+}
+
+void ChatChannel::setNewMessageCnt(size_t count) {
+  const ChatMessages messages = getMessages();
+  _lastSeenSerial = count == 0                ? _chat.getLastSerial()
+                    : count < messages.size() ? messages[messages.size() - count - 1]->getSerial()
+                                              : 0;
+}
+
+Value ChatChannel::getFilterRules() const {
+  Value rules = Value::map();
+  for (const auto& [channelId, isLetThrough] : _rules) rules.set(std::to_string(channelId), isLetThrough);
+  return rules;
+}
+
+void ChatChannel::modifyFilterRule(int channelId, bool isLetThrough) {
+  _rules[channelId] = isLetThrough;
+  UserDefaults::setFlag(getRuleKey(channelId), isLetThrough);
+}
+
+std::string ChatChannel::getRuleKey(int channelId) const {
+  return StringFormat("{}_chatFilter_{}_{}", _chat.getOwnRid(), _id, channelId);
+}

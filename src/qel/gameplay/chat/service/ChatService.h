@@ -1,0 +1,38 @@
+#pragma once
+
+#include "qel/base/server/Service.h"
+
+class ChatService : public Service {
+ public:
+  void requestHistory(ResponseCallback done) { sendRequest(newRequest(42510, {}, std::move(done)), false); }
+  // {`roomType`, `roomId`}, with {`content`} or {`contentId`, `params`}
+  void requestSend(const Value& params, ResponseCallback done) {
+    sendRequest(newRequest(42511, params, std::move(done)), false);
+  }
+  // {`roomType`, `reportId`, `gameEnv`}
+  void requestShare(const Value& params, ResponseCallback done) { send(42512, params, std::move(done)); }
+  // {`rid`, `reason`, `text`}
+  void requestReport(const Value& params, ResponseCallback done) { send(42513, params, std::move(done)); }
+  // {`itemId`}
+  void requestSendRedPocket(const Value& params, ResponseCallback done) { send(42514, params, std::move(done)); }
+  void requestChallenge(ResponseCallback done) { send(42516, {}, std::move(done)); }
+  void requestStartBattle() { send(42519, {}, {}); }
+  void requestFinishBattle(const Value& result) { send(42520, result, {}); }
+
+  // These take {`messageId`}.
+  void requestOpenRedPocket(const Value& params, ResponseCallback done) { send(42515, params, std::move(done)); }
+  void requestCancelDate(const Value& params, ResponseCallback done) { send(42517, params, std::move(done)); }
+  void requestAcceptDate(const Value& params, ResponseCallback done) { send(42518, params, std::move(done)); }
+  void requestLeaveRoom(const Value& params) { send(42521, params, {}); }
+
+  // A new line; a red packet or challenge that has changed.
+  void listenMessages(const Callback<void(int, const Value&)>& handler) {
+    addPushHandler(7500, handler);
+    addPushHandler(7501, handler);
+  }
+
+ private:
+  void send(int operation, const Value& params, ResponseCallback done) {
+    sendRequest(newRequest(operation, params, std::move(done)), true);
+  }
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "qel/assets/widgets/BaseWidget.h"
+
+class ChatSystem;
+
+// Counts down while the player's challenge waits. As long as it is up, no battle or mini-game can begin.
+class DateBattleToastWidget : public BaseWidget {
+ public:
+  explicit DateBattleToastWidget(Node* node, const Options& = {});
+  ~DateBattleToastWidget() override;
+  static Ref<Node> createWidgetNode();
+
+  // Nobody came: says so and closes.
+  void runOut();
+
+ protected:
+  void userInject() override;
+  void onDispose() override;
+
+ private:
+  void tick();
+  void onClickWithdraw();
+  void close();
+
+  Inject<ChatSystem> _chatSystem{this};
+  bool _isClosed = false;
+};

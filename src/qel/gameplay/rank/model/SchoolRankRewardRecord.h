@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "foundation/Value.h"
+#include "qel/rules/RankType.h"
+
+// One of the first who reached a goal.
+class SchoolRankTopFive {
+ public:
+  explicit SchoolRankTopFive(std::optional<int> rankType = {}) : _rankType(rankType) {}
+  void sync(const Value& data);
+
+  std::optional<int> getRankType() const { return _rankType; }
+  const std::string& getTime() const { return _time; }
+  const std::string& getNickName() const { return _nickName; }
+  const std::string& getHeadId() const { return _headId; }
+  const std::string& getHeadFrame() const { return _headFrame; }
+  const std::string& getPlayerId() const { return _playerId; }
+
+ private:
+  std::optional<int> _rankType;
+  std::string _time, _nickName, _headId, _headFrame, _playerId;
+};
+
+// A goal of a school's leaderboard. Once anybody has reached it, everybody may collect it once.
+class SchoolRankRewardRecord {
+ public:
+  // A record of "SchoolRankReward".
+  explicit SchoolRankRewardRecord(Value config) : _config(std::move(config)) {}
+  void sync(const Value& data);
+
+  const std::string& getId() const { return _id; }
+  kRankRewardReceiveStatus getStatus() const { return _status; }
+  const std::vector<SchoolRankTopFive>& getPlayers() const { return _players; }
+  const Value& getConfig() const { return _config; }
+  int64_t getCondition() const { return _config["CompleteCondition"][0].asInt(); }
+  std::string getRewardId() const { return _config["Reward"].asText(); }
+  std::string getTaskId() const { return _config["Id"].asText(); }
+
+ private:
+  std::string _id;
+  kRankRewardReceiveStatus _status = kRankRewardReceiveStatus::none;
+  std::vector<SchoolRankTopFive> _players;
+  Value _config;
+};
