@@ -81,7 +81,8 @@ DueRuns findDueRuns(Record& player, int64_t dayEnd) {
     if (!row["Calendar"].isOn()) continue;
     const CalendarPhase phase = findPhaseFor(player, row["Calendar"].text());
     const bool isInRun = phase.runStart <= now && now < phase.runEnd;
-    due.nextChange = std::min(due.nextChange, isInRun ? phase.runEnd : phase.nextRunStart);
+    if (const int64_t change = isInRun ? phase.runEnd : phase.nextRunStart; change > now)
+      due.nextChange = std::min(due.nextChange, change);
     if (isInRun && (!row["Variant"].isOn() || row["Variant"].text() == phase.variant))
       due.byId.emplace(ActivityRules::makeId(realId, phase.run), phase);
   }

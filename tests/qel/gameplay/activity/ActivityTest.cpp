@@ -1,8 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "database/DataReader.h"
+#include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/GameConfigs.h"
-#include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/activity/controller/ResourceDoubleManager.h"
 #include "qel/gameplay/activity/model/TaskActivity.h"
@@ -115,9 +114,10 @@ TEST_F(ActivityTest, ATextPageFollowsItsLink) {
 }
 
 TEST_F(ActivityTest, DropsAreDoubledAndBadgedOnlyOverTheWeekend) {
-  auto dropped = [&] {
-    const Value drops = Drops::roll(player(), {"NORMAL"});
-    return drops[0]["amount"].asInt();
+  auto rateAt = [&](const char* place) {
+    double rate = 1;
+    for (const auto& listener : Drops::kRate.getAll()) rate *= listener.function(player(), place);
+    return rate;
   };
   Node* badge = ResourceDoubleWidget::addTo(
                     ResourceDoubleWidget::createTipTitleIcon({}, ResourceDoubleIconType::kRed), &node("entries.events"),
@@ -131,10 +131,11 @@ TEST_F(ActivityTest, DropsAreDoubledAndBadgedOnlyOverTheWeekend) {
     onServer({});
     EXPECT_EQ(badge->isVisible(), !isClosed);
   }
-  const int64_t doubled = dropped();
+  EXPECT_EQ(rateAt("ELITE"), 2);
+  EXPECT_EQ(rateAt("M01P01"), 1);
   passUntil(running("DoubleDrop").getEndTime());
   EXPECT_FALSE(badge->isVisible());
-  EXPECT_EQ(doubled, 2 * dropped());
+  EXPECT_EQ(rateAt("ELITE"), 1);
 }
 
 TEST_F(ActivityTest, ARunThatEndsClosesItsPageMailsOnceAndTheNextStartsFromNothing) {
@@ -152,6 +153,7 @@ TEST_F(ActivityTest, ARunThatEndsClosesItsPageMailsOnceAndTheNextStartsFromNothi
   const Value claim = Value::map({{"doActivityType", 101}, {"taskId", "Festival_6"}});
   EXPECT_EQ(ask(42402, Value::map({{"activityId", id}, {"params", claim}})).resCode, ActivityRules::kOver);
   passUntil(end + 2 * ActivityRules::kDaySeconds);
+  tap("main.groups.group1");
   EXPECT_TRUE(isShown("main.tabs.SchoolFestival"));
   EXPECT_EQ(ask(42402, Value::map({{"activityId", id}, {"params", claim}})).resCode, ActivityRules::kOver);
   EXPECT_EQ(ask(42402, Value::map({{"activityId", "SchoolFestival"}, {"params", claim}})).resCode, GS_NOT_DONE);
@@ -169,6 +171,51 @@ TEST_F(ActivityTest, ANewDayRestartsOnlyDailyLists) {
   };
   EXPECT_EQ(wins("MorningDrill", "Drill_2"), 0);
   EXPECT_EQ(wins("SchoolFestival", "Festival_1"), 2);
+}
+
+TEST_F(ActivityTest, AChildOpensWithItsDayAndItsTasksAreClaimedThroughItsParent) {
+  const int64_t tomorrow = server->now() + ActivityRules::kDaySeconds;
+  onServer([&] {
+    RunningActivity drill = running("MorningDrill"), parent = running("SchoolFestival");
+    ActivityTasks::finish(drill, "Drill_4", false);
+    Value child = Value::map({{"startTime", tomorrow * 1000}, {"endTime", parent.get("endTime")}});
+    parent.set("subActivities.MorningDrill", child.set("taskList", drill.get("taskList")));
+  });
+  EXPECT_FALSE(events().isCarnivalHasCanReceiveTask("SchoolFestival"));
+  const Value claim = Value::map({{"doActivityType", 101}, {"taskId", "Drill_4"}});
+  int refusal = 0;
+  events().requestDoChildActivity("SchoolFestival", "MorningDrill", claim, {},
+                                  [&](const Response& response) { refusal = response.resCode; });
+  waitForServer();
+  EXPECT_EQ(refusal, GS_NOT_OPEN);
+
+  onServer([&] { running("SchoolFestival").set("subActivities.MorningDrill.startTime", 0); });
+  EXPECT_THAT(events().getClaimableChildIds("SchoolFestival"), testing::ElementsAre("MorningDrill"));
+  const int64_t diamonds = count("IR_Diamond");
+  events().requestDoActivity(*events().getActivityById("SchoolFestival")->getSubActivityById("MorningDrill"), claim);
+  waitForServer();
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 10);
+  EXPECT_FALSE(events().isCarnivalHasCanReceiveTask("SchoolFestival"));
+}
+
+TEST_F(ActivityTest, TheHeadComesBackAfterItsCellServedAsARow) {
+  openAt("SchoolFestival");
+  auto& table = dynamic_cast<LuaTableView&>(node("main.page.main.list.table"));
+  table.scrollToCell(8);
+  EXPECT_EQ(text(row(8, "txt_title")), "Win 120 stage battles");
+  takePicture("ActivityScrolled");
+  table.scrollToCell(0);
+  EXPECT_TRUE(isShown("main.page.main.list.table.0.head"));
+  EXPECT_FALSE(isShown("main.page.main.list.table.0.row"));
+}
+
+TEST_F(ActivityTest, WithoutEventsTheHubSaysSo) {
+  openAt("RollCall");
+  onServer([&] {
+    for (const std::string& id : events().getAllActivityIds()) player().erase({"activities", id});
+  });
+  EXPECT_TRUE(isShown("main.empty"));
+  takePicture("ActivityNone");
 }
 
 TEST_F(ActivityTest, TheServerRefuses) {
