@@ -1,4 +1,4 @@
-#include "skills/SkillKit.h"
+#include "skills/SkillFamily.h"
 
 // Rules of the battle ground. They belong to no fighter and treat both sides alike.
 void addSkillsOfEnvironments(SkillLibrary& library) {
@@ -21,4 +21,9 @@ void addSkillsOfEnvironments(SkillLibrary& library) {
       env.applyBuff(unit,
                     {.display = "BeCuredRateUp", .times = endRounds(99), .effects = {raises(kAttrBecuredrate, 0.5)}});
   });
+
+  answer(library.skill("Env_OneOnOne"), "environment_2", SkillTrigger::kUnitsEnter,
+         [](ActionEnv& env) { applyToAll(env, env.allUnits(), {.tags = {"ONEONONE"}, .effects = {markEffect()}}); });
+
+  library.skill("Env_PVPAtkDefUP");
 }

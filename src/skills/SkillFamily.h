@@ -1,0 +1,39 @@
+#pragma once
+
+#include <iterator>
+#include <utility>
+
+#include "skills/SkillKit.h"
+
+// What scripts share that come in families, most of them passive.
+
+template <const auto& kRows, auto kStep, size_t kIndex>
+void stepOfRow(ActionEnv& env) {
+  kStep(env, kRows[kIndex]);
+}
+
+// A family is a table with a row for each script, and one function `kStep(env, row)`. Calls `add(row, step)` for
+// each row, with the step that runs the function on it.
+template <const auto& kRows, auto kStep, class Add>
+void forEachRow(Add add) {
+  [&]<size_t... kIndex>(std::index_sequence<kIndex...>) { (add(kRows[kIndex], &stepOfRow<kRows, kStep, kIndex>), ...); }
+  (std::make_index_sequence<std::size(kRows)>());
+}
+
+// An action that is one step, done as soon as the event comes.
+inline void answer(SkillPrototype& skill, Name action, SkillTrigger event, SkillStep step) {
+  skill.action(action).triggeredBy(event).at(0, step);
+}
+
+// The fallen stay on the field for a moment; these are without them.
+inline Units livingFriends(const ActionEnv& env) { return env.friendUnits() & env.isAlive(); }
+inline Units livingEnemies(const ActionEnv& env) { return env.enemyUnits() & env.isAlive(); }
+
+// Those with any of the tags.
+inline Units markedAny(const ActionEnv& env, std::initializer_list<Name> tags) {
+  return env.where([&](const BattleFighter& unit) {
+    for (Name tag : tags)
+      if (unit.isMarked(tag)) return true;
+    return false;
+  });
+}
