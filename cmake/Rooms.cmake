@@ -93,6 +93,15 @@ function(operation_list)
   target_sources(game_server PRIVATE ${list})
 endfunction()
 
+# What makes heroes stronger: `k<Name>Strength` from each `<Name>Strength.cpp` among the rules' sources of strength.
+function(strength_list)
+  file(GLOB_RECURSE files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/qel/rules/strength/sources/*Strength.cpp)
+  list(SORT files)
+  set(list ${CMAKE_BINARY_DIR}/StrengthList.cpp)
+  written_list(${list} kAllStrengthSources StrengthSource qel/rules/strength/StrengthSource.h ${files})
+  target_sources(rules PRIVATE ${list})
+endfunction()
+
 # Calls `addSkillsOf<Name>` of every skill script `<Name>.cpp` in the folders under src/skills.
 function(skill_list)
   file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/skills/*/*.cpp)

@@ -6,8 +6,30 @@
 #include "vosk/PopupDelegate.h"
 
 class BagSystem;
+class CombatChangeWidget;
+class CombatSystem;
+class ConsumeSystem;
+class DevelopService;
+class EnergySystem;
+class HeroSkinBag;
+class HeroSystem;
+class Node;
 class Player;
+class SkillSystem;
 class SystemKeeper;
+class TeamBook;
+
+// Features whose red points wait until the player has looked at them.
+namespace GameGlanceType {
+inline constexpr std::string_view kArenaChallenge = "ArenaChallenge", kEquipStage = "EquipStage",
+                                  kHeroRefine = "HeroRefine", kTeamBattle = "TeamBattle";
+}
+namespace GamePerDayType {
+inline constexpr std::string_view kSupply = "Supply";
+}
+
+// Which toast tells that a team was saved.
+enum class TeamSaving { kByHand, kOnLeaving, kSilently };
 
 // How it was before the player rose to another level, for the popup that tells it.
 struct LevelupBackup {
@@ -23,10 +45,40 @@ class DevelopSystem : public Actor {
 
   Player* getPlayer() const { return _player.get(); }
   BagSystem* getBagSystem() const;
+  HeroSystem* getHeroSystem() const;
+  SkillSystem* getSkillSystem() const;
+  CombatSystem* getCombatSystem() const;
+  EnergySystem* getEnergySystem() const;
+  ConsumeSystem* getConsumeSystem() const;
+  HeroSkinBag* getSkinSystem() const;
+  TeamBook* getTeamBook() const;
 
   // All of the player's data, or what changed: {`player`}.
   void syncPlayer(const Value& data);
+  void syncDeleteData(const Value& deleted);
+  void syncLogin(std::string_view part, const Value& data) override;
   void syncDiff(std::string_view part, const Value& data) override;
+  void syncDel(std::string_view, const Value& data) override { syncDeleteData(data); }
+
+  // Saves team data, {`waves`, `sub`}; or has the server fill the team with the strongest. Both tell by TeamEvents.h.
+  void requestEmbattle(std::string_view teamType, const Value& team, TeamSaving saving = TeamSaving::kByHand,
+                       Callback<void()> done = {});
+  void requestAutoEmbattle(std::string_view teamType, Callback<void()> done = {});
+  // A place or seat is free, and a hero who could take it stands outside.
+  bool isCanEmbattle(std::string_view teamType) const;
+
+  // Shows in the middle of the view how a combat value changed, in place of the last such display; gives its node.
+  Node* runCombatChangeAction(int64_t newCombat, int64_t oldCombat, Node* view);
+  static void removeCombatChange(Node* view);
+  // For answers that raise many heroes: keep the best heroes' combat first, and have its change shown afterwards.
+  void saveTopHerosCombat();
+  void savePlayerCombat() { saveTopHerosCombat(); }
+  Node* checkTopHerosCombatChange(Node* view);
+
+  void markGameGlanceByTag(std::string_view tag);
+  bool getGameGlanceByTag(std::string_view tag) const;
+  // True from the second call of a game day on.
+  bool getDateGlanceByTag(std::string_view tag);
 
   // Nothing when no level-up waits to be shown. Showing it uses it up.
   const std::optional<LevelupBackup>& getLevelupBackup() const { return _levelupBackup; }
@@ -39,9 +91,13 @@ class DevelopSystem : public Actor {
 
  private:
   void backupLevelupData(const Value& newLevel);
+  void onTeamSaved(const std::string& teamType, const Value& data, std::string_view toastKey);
 
+  Inject<DevelopService> _service{this};
   Inject<BagSystem> _bagSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
   Ref<Player> _player;
   std::optional<LevelupBackup> _levelupBackup;
+  std::optional<int64_t> _topHeroesCombat;
+  Ref<CombatChangeWidget> _combatChange;
 };

@@ -1,13 +1,49 @@
 #pragma once
 
+#include <memory>
+
 #include "qel/gameplay/bag/model/Bag.h"
 #include "qel/gameplay/develop/model/BasePlayer.h"
+#include "qel/gameplay/hero/model/HeroList.h"
+#include "qel/gameplay/hero/model/HeroSkinBag.h"
+#include "qel/gameplay/team/model/TeamBook.h"
+
+class EffectManager;
+class Strength;
 
 // The player with what he owns.
 class Player : public BasePlayer {
  public:
+  Player();
+  ~Player() override;
+
+  // Heroes, skins and teams, and whatever else the sources of strength read: at the login, what changed, what was
+  // deleted. Each takes the `player` of the server's data.
+  void resetDevelopment();
+  void synchronizeDevelopment(const Value& player);
+  void deleteDevelopment(const Value& player);
+  void synchronizeHero(std::string_view heroId, const Value& data);
+
   Bag* getBag() const { return _bag.get(); }
+  HeroList* getHeroList() { return &_heroList; }
+  HeroSkinBag* getSkinBag() { return &_skinBag; }
+  TeamBook* getTeamBook() { return &_teamBook; }
+
+  // A change only marks it; it is made anew when next asked for. So don't keep these.
+  const Strength& getStrength() const;
+  const EffectManager& getEffectManager() const;
+  void clearAttrFlag();
+  // While the function runs he also has the effects of these skills.
+  void withSkillEffects(const std::vector<std::string>& skillIds, const Callback<void()>& function);
 
  private:
   Ref<Bag> _bag = make<Bag>();
+  HeroList _heroList{this};
+  HeroSkinBag _skinBag;
+  TeamBook _teamBook{this};
+
+  // The parts of the server's record that strength is reckoned from.
+  Value _strengthData;
+  std::vector<std::string> _passingSkillIds;
+  mutable std::unique_ptr<Strength> _strength;
 };

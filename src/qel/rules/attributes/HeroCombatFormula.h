@@ -1,0 +1,31 @@
+#pragma once
+
+#include "qel/rules/attributes/HeroAttributeType.h"
+
+// The one figure for how strong a hero is. Its constants are the "BV_" rows of "ConfigValue".
+namespace HeroCombatFormula {
+
+// What counts beside the attributes.
+struct ExtraData {
+  int star = 0;
+  double rarityFactor = 1;
+  // The level of the weapon relation.
+  double relationFactor = 0;
+  // The equipment skill's level times the piece's `BasePower`.
+  double equipSkillFactor = 0;
+  // Of the potentials.
+  double soulRateFactor = 0;
+  // The levels of all skills, and of all souls, times "BV_SKValue".
+  double skillFactor = 0, soulFactor = 0;
+};
+
+// With its fraction; it is compared, shown and sent without.
+double getHeroCombat(const AttrValues& attrData, const ExtraData& extraData);
+double getRarityFactor(int rarity);
+// "BV_SKValue": what one level of a skill or soul adds.
+double getSkillValue();
+
+// The formula in words, for the attribute inspector.
+extern const std::string_view heroCombatDesc;
+
+}  // namespace HeroCombatFormula

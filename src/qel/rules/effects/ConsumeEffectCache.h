@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+
+#include "qel/rules/effects/Effects.h"
+
+// The costs and rewards that effects may change.
+namespace ConsumeEffectType {
+inline constexpr std::string_view kActivity = "ACTIVITY", kArenaProduce = "ARENA_SCORE_PRODUCE",
+                                  kArtifactPoint = "ARTI_COST", kBuyGoldMaker = "GOLD_MAKER",
+                                  kBuyStamina = "BUY_STAMINA", kClubReopenCost = "DRAVOK",
+                                  kEquipLeveCost = "EQUIP_LEVEL_COST", kHeroBuyExpItemCost = "HERO_BUYEXP_COST",
+                                  kHeroLevelCost = "HERO_EXP_PRODUCE", kHeroQualityCost = "HERO_QUALITY_COST",
+                                  kHeroRefineCost = "REFINE", kHeroSkillCost = "HERO_SKILL_COST",
+                                  kHeroStarCost = "HERO_STAR_COST", kZyvBattleReward = "ZYV_BATTLEREWARD",
+                                  kMyth = "MYTH", kStageProduce = "STAGE_PRODUCE",
+                                  kTowerProduce = "TOWER_CHEST_PRODUCE";
+}  // namespace ConsumeEffectType
+
+// How much an amount changes.
+struct ConsumeFactor {
+  double custom = 0, rate = 0;
+
+  // Costs are rounded up, rewards down; neither falls below 0.
+  int64_t applyToCost(int64_t amount) const;
+  int64_t applyToReward(int64_t amount) const;
+};
+
+// From a special effect of the type "Consume". Its `Parameter` is {`consumeType`, `itemType`, `subSystem`, `isRate`};
+// with the last its value is a rate, else an amount.
+struct ConsumeAddEffect {
+  std::string consumeType, itemType;
+  // Hero flags, stage ids or activity ids; "ALL" for every one.
+  Value subSystem;
+  double value = 0, rate = 0;
+
+  static ConsumeAddEffect from(const SpecialEffect& effect);
+  bool names(std::string_view target) const;
+};
+
+// A player's changes of costs and rewards. Asking for a type that there isn't throws.
+class ConsumeEffectCache {
+ public:
+  // One of an unknown type is passed over.
+  void addEffect(ConsumeAddEffect effect);
+  const std::vector<ConsumeAddEffect>& getEffectList() const { return _effects; }
+
+  using Filter = Callback<bool(const ConsumeAddEffect&)>;
+  ConsumeFactor getConsumeFactor(std::string_view consumeType, const Filter& filter = {}) const;
+  ConsumeFactor getConsumeFactorByItemType(std::string_view consumeType, std::string_view itemType) const;
+  // For the types that can be limited to heroes with certain flags.
+  ConsumeFactor getHeroGrowUpConsume(std::string_view consumeType, std::string_view heroId,
+                                     std::string_view itemType) const;
+  ConsumeFactor getStageProduce(std::string_view stageId, std::string_view itemType) const;
+  ConsumeFactor getTowerProduce(std::string_view itemType) const;
+  ConsumeFactor getMythProduce(std::string_view itemType) const;
+  ConsumeFactor getZyvBattleRewardProduce(std::string_view itemType) const;
+  ConsumeFactor getArenaScoreProduce(std::string_view itemType) const;
+  // Whatever the item.
+  ConsumeFactor getActivityConsume(std::string_view activityId) const;
+
+ private:
+  std::vector<ConsumeAddEffect> _effects;
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string_view>
+
+#include "foundation/Value.h"
+
+// A skill is locked in every state but the last.
+enum class SkillLockState { kLock = 0, kCanUnLock = 1, kUnLock = 2 };
+
+namespace SkillType {
+inline constexpr std::string_view kNormal = "NORMAL", kSpecial = "PROUD", kSuper = "UNIQUE", kUltra = "ULTRA",
+                                  kPassive = "PASSIVE", kHalo = "HALO", kEnter = "ENTER", kBreak = "BREAK",
+                                  kBuff = "BUFF", kCrit = "CRIT", kEquip = "EQUIP", kSoul = "SOUL", kTalent = "TALENT";
+}  // namespace SkillType
+
+namespace SkillRules {
+
+// The record of "Skill". What a hero's skill leaves empty there comes from its slot ("Hero_SlotDefaults"): its type,
+// its move, and the attributes that its levels give. Nothing for an id that the table lacks.
+const Value& getConfig(std::string_view skillId);
+
+int getMaxLevel();
+// The gold from this level to the next. A level that the price list lacks costs the last price.
+int64_t getCostByLevel(std::string_view slotId, int level, std::string_view heroId);
+
+}  // namespace SkillRules

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "qel/rules/strength/Strength.h"
+
+// An owned hero as the fighter record that a battle takes: his attributes there, his skills at their levels, and his
+// `combat`. What growth doesn't touch comes from "HeroBattle".
+Value makeHeroFighter(const Strength& strength, const HeroStrength& hero, const Placement& placement);
