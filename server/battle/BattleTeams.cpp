@@ -5,6 +5,8 @@
 #include "database/DataReader.h"
 #include "foundation/Floor.h"
 #include "qel/rules/HeroTeam.h"
+#include "qel/rules/heroes/TeamRules.h"
+#include "qel/rules/strength/HeroFighter.h"
 #include "server/core/Call.h"
 
 namespace {
@@ -43,26 +45,54 @@ class TeamCheck {
 
 class TeamBuild {
  public:
-  TeamBuild(const Record& player, const BattleTeams::Changes& changes) : _player(player), _changes(changes) {}
+  TeamBuild(const Record& player, const Value& team, const BattleTeams::Changes& changes)
+      : _player(player),
+        _changes(changes),
+        _own(player.getData()),
+        _lent(Value::map({{"develop", Value::map({{"heroes", changes.lent}})}})) {
+    // The fighters have what their sects earn; the combat is told without it.
+    const auto buff = TeamRules::parseTeamActive(TeamRules::getSectTypes(team));
+    for (const TeamRules::Member& member : TeamRules::getMembers(team)) enlist(member);
+    if (!buff) return;
+    for (Strength* strength : {&_own, &_lent}) strength->addSkillEffects(buff->getConfig()["Skill"].text());
+  }
 
-  // The battle data of one wave and the substitutes.
-  Value buildWave(const Value& places, const Value& seats) const {
-    std::vector<HeroInTeam> heroes;
-    for (const auto& [place, id] : places.entries()) add(heroes, id.asText(), Value(place).asInt());
-    for (const auto& [seat, id] : seats.entries()) add(heroes, id.asText(), 0);
-    Value data = makePlayerBattleData(_player.getId(), _player["nickname"].asText(), heroes);
-    Value& formation = data.edit("waves").edit(0).edit("formation");
-    for (size_t i = 0; i < formation.size(); ++i) change(formation.edit(i).edit("fighter"));
-    for (size_t i = 0; i < data["substitutes"].size(); ++i) change(data.edit("substitutes").edit(i));
+  Value build() const {
+    std::vector<FighterInTeam> fighters;
+    int64_t combat = 0;
+    for (const Enlisted& one : _enlisted) {
+      Value fighter = makeHeroFighter(*one.strength, *one.hero, one.placement);
+      change(fighter.set("combat", one.combat));
+      fighters.push_back({std::move(fighter), one.wave > 0 ? one.placement.position : 0, one.wave});
+      combat += one.combat;
+    }
+    Value data = assembleBattleData(_player.getId(), _player["nickname"].asText(), fighters, combat);
+    if (Value energy = _own.getEffectManager().getEnergyInfo(getEnv()); !energy.empty()) data.set("energyInfo", energy);
     return data;
   }
 
  private:
-  void add(std::vector<HeroInTeam>& heroes, const std::string& id, int64_t place) const {
-    const Value hero = findHeroToField(_player, _changes.lent, id);
-    if (!hero || healthShareOf(_changes, id) <= 0 || !DataReader::getRecordById("HeroBattle", id)) return;
-    const int64_t level = _changes.level > 0 ? _changes.level : hero["level"].asInt(1);
-    heroes.push_back({id, static_cast<int>(place), static_cast<int>(level), static_cast<int>(hero["star"].asInt(1))});
+  struct Enlisted {
+    const Strength* strength;
+    const HeroStrength* hero;
+    Placement placement;
+    int wave;
+    int64_t combat;
+  };
+
+  std::string_view getEnv() const { return _changes.environment.empty() ? GameEnvType::kNormal : _changes.environment; }
+
+  void enlist(const TeamRules::Member& member) {
+    const Strength& strength = _lent.findHero(member.heroId) ? _lent : _own;
+    const HeroStrength* hero = strength.findHero(member.heroId);
+    if (!hero || healthShareOf(_changes, member.heroId) <= 0) return;
+    Placement placement{getEnv(), member.position, _changes.teamType};
+    if (_changes.level > 0) {
+      placement.standing = strength.getStanding(*hero, placement);
+      placement.standing->level = _changes.level;
+      placement.isNeat = true;
+    }
+    _enlisted.push_back({&strength, hero, placement, member.wave, strength.measure(*hero, placement).combat});
   }
 
   void change(Value& fighter) const {
@@ -77,6 +107,8 @@ class TeamBuild {
 
   const Record& _player;
   const BattleTeams::Changes& _changes;
+  Strength _own, _lent;
+  std::vector<Enlisted> _enlisted;
 };
 
 }  // namespace
@@ -93,17 +125,15 @@ Value BattleTeams::check(const Record& player, const Value& team, const Rules& r
   return Value::map({{"waves", waves}, {"sub", check.checkPlaces(team["sub"], matrix["Substitution"].asInt())}});
 }
 
-Value BattleTeams::getMainTeam(const Record& player) { return player["teamBook"]["1"]; }
+Value BattleTeams::getMainTeam(const Record& player) { return player["teamBook"][TeamType::kMain]; }
+
+Value BattleTeams::getTeam(const Record& player, std::string_view teamType) {
+  const Value team = player["teamBook"][teamType];
+  return TeamRules::getMembers(team).empty() ? getMainTeam(player) : team;
+}
 
 Value BattleTeams::build(const Record& player, const Value& team, const Changes& changes) {
-  const TeamBuild build(player, changes);
-  Value data = build.buildWave(team["waves"][0], team["sub"]);
-  for (size_t i = 1; i < team["waves"].size(); ++i) {
-    const Value next = build.buildWave(team["waves"][i], {});
-    data.edit("waves").add(next["waves"][0]);
-    data.set("combat", data["combat"].asInt() + next["combat"].asInt());
-  }
-  return data;
+  return TeamBuild(player, team, changes).build();
 }
 
 Value BattleTeams::buildFromBattleData(GameServer& server, const std::string& rid, const Value& battleData) {

@@ -21,6 +21,8 @@ struct Rules {
 Value check(const Record& player, const Value& team, const Rules& rules);
 inline Value check(const Record& player, const Value& team) { return check(player, team, Rules()); }
 Value getMainTeam(const Record& player);
+// His saved team of a `TeamType`; the main team while he has saved none.
+Value getTeam(const Record& player, std::string_view teamType);
 
 struct Changes {
   // Where it fights: effects may count only there.
@@ -34,6 +36,8 @@ struct Changes {
   Value health;
   // Ids of passive skills that everybody gets.
   Value extraSkills;
+  // For effects that reach one team only.
+  std::string teamType = "1";
 };
 // The battle data of a team that is sound.
 Value build(const Record& player, const Value& team, const Changes& changes = {});

@@ -46,21 +46,6 @@ Value useItem(Call& call) {
   return Value::map({{"rewards", Payout::giveOrRefuse(call.player, Rewards::merge(opened))}});
 }
 
-// The hero whose fragments they are joins the player.
-Value composeHero(Call& call) {
-  const std::string itemId = call.text("itemId");
-  for (const auto& [heroId, hero] : DataReader::getDataTable("HeroBase").entries()) {
-    if (hero["ItemId"].text() != itemId) continue;
-    const RecordPath place{"develop", "heroes", heroId};
-    call.require(call.player.get(place).isNothing(), GS_OWNED_ALREADY);
-    Inventory::take(call.player, itemId, hero["CombineCost"].asInt());
-    call.player.set(
-        place, Value::map({{"level", 1}, {"exp", 0}, {"star", hero["BaseStar"]}, {"quality", hero["BaseQuality"]}}));
-    return Value::map({{"heroId", heroId}});
-  }
-  throw Refusal{GS_NOT_USABLE};
-}
-
 int64_t constant(std::string_view id) { return DataReader::getConfigValue(id).asInt(); }
 
 Value buyPower(Call& call) {
@@ -101,7 +86,6 @@ void forgetEquipmentPurchases(Record& player) { player.set("timeRecords.equipBuy
 
 extern const Operations kBagOperations = Operations()
                                              .on(10612, useItem)
-                                             .on(10613, composeHero)
                                              .on(10614, buyPower)
                                              .on(10615, buyGold)
                                              .on(Payout::kGive, RewardType::kItem, giveItem)

@@ -1,53 +1,64 @@
 #include "database/DataReader.h"
+#include "qel/rules/heroes/TeamRules.h"
+#include "qel/rules/strength/Strength.h"
+#include "qel/rules/strength/StrengthSource.h"
 #include "server/battle/BattleTeams.h"
-#include "server/player/Players.h"
-#include "server/player/Shares.h"
-#include "server/world/Townsfolk.h"
+#include "server/core/Call.h"
+#include "server/player/Deeds.h"
 
 namespace {
 
-// A player's strength is that of his main team.
-void measureTeam(Record& player) {
-  player.update("combat", BattleTeams::build(player, BattleTeams::getMainTeam(player))["combat"]);
+// A player's combat is that of his main team.
+void measurePlayer(Record& player) {
+  const Strength strength(player.getData());
+  const int64_t combat = strength.getTeamCombat(BattleTeams::getMainTeam(player), TeamType::kMain);
+  player.update("combat", combat);
+  player.update("highestCombat", std::max(combat, player["highestCombat"].asInt()));
+  player.update("topHeroesCombat", strength.getBestHeroesCombat());
 }
 
-std::vector<Value> findHeroesWhoFight() {
-  std::vector<Value> heroes;
-  for (const auto& [id, hero] : DataReader::getDataTable("HeroBase").entries())
-    if (DataReader::getRecordById("HeroBattle", id)) heroes.push_back(hero);
-  return heroes;
+void measureIfStrengthChanged(const Deeds::Deed& change) {
+  if (change.subject == "teamBook" || std::ranges::count(StrengthSources::getKeys(), change.subject) > 0)
+    measurePlayer(change.player);
 }
 
-// The first six stand in the main team.
-void dealHeroes(Record& player, size_t count, int level) {
-  constexpr size_t kPlaces = 6;
-  std::vector<Value> heroes = findHeroesWhoFight();
-  Random random = Townsfolk::getRandom(player.getId(), "heroes");
-  Value places = Value::map();
-  for (size_t i = 0; i < std::min(count, heroes.size()); ++i) {
-    const auto drawn = random.random(static_cast<int64_t>(i), static_cast<int64_t>(heroes.size()) - 1);
-    std::swap(heroes[i], heroes[static_cast<size_t>(drawn)]);
-    const Value& hero = heroes[i];
-    player.set(
-        {"develop", "heroes", hero["Id"].text()},
-        Value::map({{"level", level}, {"exp", 0}, {"star", hero["BaseStar"]}, {"quality", hero["BaseQuality"]}}));
-    if (i < kPlaces) places.set(std::to_string(i + 1), hero["Id"]);
-  }
-  player.set("teamBook.1", Value::map({{"waves", Value::list({places})}, {"sub", Value::map()}}));
+TeamRules::Limits requireTeamLimits(Call& call, const std::string& teamType) {
+  const auto limits = TeamRules::getLimits(teamType);
+  call.require(limits.has_value());
+  return *limits;
 }
 
-void dealTownsmanHeroes(Record& townsman, int level) {
-  const bool isWeakest = level == Townsfolk::kLowestLevel;
-  townsman.erase("develop.heroes");
-  dealHeroes(townsman, isWeakest ? 2 : static_cast<size_t>(std::min(level / 2, 6 + level / 10)), isWeakest ? 1 : level);
+// The type may come as a number.
+std::string readTeamType(Call& call) {
+  return call["teamType"].isNumber() ? std::to_string(call.integer("teamType", 1, 999)) : call.text("teamType");
 }
 
-void dealVeteranHeroes(Record& veteran) { dealHeroes(veteran, 18, veteran["level"].asInt32()); }
+Value storeTeam(Call& call, const std::string& teamType, const TeamRules::Limits& limits, const Value& wanted) {
+  const Value team = BattleTeams::check(call.player, wanted,
+                                        {.matrix = limits.matrixId, .mostWaves = static_cast<size_t>(limits.waves)});
+  for (const TeamRules::Member& member : TeamRules::getMembers(team))
+    call.require(limits.admits(member.heroId), GS_WRONG_TEAM);
+  call.player.set({"teamBook", teamType}, team);
+  return Value::map({{"team", Value::map({{teamType, team}})}});
+}
+
+Value saveTeam(Call& call) {
+  const std::string teamType = readTeamType(call);
+  return storeTeam(call, teamType, requireTeamLimits(call, teamType), call.map("team"));
+}
+
+Value fillTeam(Call& call) {
+  const std::string teamType = readTeamType(call);
+  const TeamRules::Limits limits = requireTeamLimits(call, teamType);
+  const Value team = TeamRules::lineUp(Strength(call.player.getData()).getHeroIdsByCombat(), limits);
+  return storeTeam(call, teamType, limits, team);
+}
 
 }  // namespace
 
 extern const Operations kTeamOperations = Operations()
-                                              .on(Players::kChanged, "develop", measureTeam)
-                                              .on(Players::kChanged, "teamBook", measureTeam)
-                                              .on(Shares::kTownsfolk, "heroes", Shares::kHeroes, dealTownsmanHeroes)
-                                              .on(Shares::kVeteran, "heroes", Shares::kHeroes, dealVeteranHeroes);
+                                              .on(Deeds::kNoted, Deeds::kChanged, measureIfStrengthChanged)
+                                              .onLogin([](Call& call, Value&) { measurePlayer(call.player); })
+                                              .lockedBy("Formation")
+                                              .on(10209, saveTeam)
+                                              .on(10214, fillTeam);

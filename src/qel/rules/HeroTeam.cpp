@@ -16,27 +16,37 @@ Value makeHeroRecord(const HeroInTeam& hero) {
   return record;
 }
 
-Value makePlayerBattleData(const std::string& playerId, const std::string& name, const std::vector<HeroInTeam>& team) {
-  Value formation = Value::list(), substitutes = Value::list(), models = Value::list();
-  double combat = 0;
-  for (const HeroInTeam& hero : team) {
-    Value record = makeHeroRecord(hero);
-    combat += record["hp"].asNumber() * 0.1 + record["atk"].asNumber() + record["def"].asNumber();
-    if (hero.place > 0) {
-      models.add(record["model"]);
-      formation.add(Value::map({{"pos", hero.place}, {"fighter", std::move(record)}}));
-    } else {
-      substitutes.add(std::move(record));
+Value assembleBattleData(const std::string& playerId, const std::string& name,
+                         const std::vector<FighterInTeam>& fighters, int64_t combat) {
+  const Value emptyWave = Value::map({{"formation", Value::list()}});
+  Value waves = Value::list({emptyWave}), substitutes = Value::list(), models = Value::list();
+  for (const auto& [fighter, place, wave] : fighters) {
+    if (place == 0) {
+      substitutes.add(fighter);
+      continue;
     }
+    while (std::cmp_less(waves.size(), wave)) waves.add(emptyWave);
+    waves.edit(static_cast<size_t>(wave - 1)).edit("formation").add(Value::map({{"pos", place}, {"fighter", fighter}}));
+    if (wave == 1) models.add(fighter["model"]);
   }
   Value data = Value::map({{"rid", playerId},
                            {"nickname", name},
                            {"prof", Value::map({{"heroGroup", models}})},
-                           {"combat", tolerantFloor(combat)},
+                           {"combat", combat},
                            {"forceRefreshChances", 3},
                            {"comboRules", "ALL"},
                            {"autoCombo", 0.5},
-                           {"waves", Value::list({Value::map({{"formation", formation}})})}});
+                           {"waves", waves}});
   if (!substitutes.empty()) data.set("substitutes", substitutes);
   return data;
+}
+
+Value makePlayerBattleData(const std::string& playerId, const std::string& name, const std::vector<HeroInTeam>& team) {
+  std::vector<FighterInTeam> fighters;
+  double combat = 0;
+  for (const HeroInTeam& hero : team) {
+    const Value& record = fighters.emplace_back(FighterInTeam{makeHeroRecord(hero), hero.place}).fighter;
+    combat += record["hp"].asNumber() * 0.1 + record["atk"].asNumber() + record["def"].asNumber();
+  }
+  return assembleBattleData(playerId, name, fighters, static_cast<int64_t>(tolerantFloor(combat)));
 }

@@ -5,7 +5,18 @@
 
 #include "foundation/Value.h"
 
-// A hero as it goes into a battle, and where it stands; place 0 is a substitute's.
+// A fighter record and where it stands; place 0 is a substitute's.
+struct FighterInTeam {
+  Value fighter;
+  int place = 0;
+  int wave = 1;
+};
+
+// A player's battle data as the game server sends them when a battle begins.
+Value assembleBattleData(const std::string& playerId, const std::string& name,
+                         const std::vector<FighterInTeam>& fighters, int64_t combat);
+
+// A hero whom nobody owns, for the prologue, trials and tools. A player's own: strength/HeroFighter.h.
 struct HeroInTeam {
   std::string heroId;
   int place = 0;
@@ -16,6 +27,5 @@ struct HeroInTeam {
 // The hero's fighter record, from the table "HeroBattle" and grown by its level and stars.
 Value makeHeroRecord(const HeroInTeam& hero);
 
-// A player's battle data as the game server sends them when a battle begins. Heroes without a place are
-// substitutes in their order. Throws for a hero that the table lacks.
+// The battle data of such heroes. Those without a place are substitutes in their order. Throws for a hero that the table lacks.
 Value makePlayerBattleData(const std::string& playerId, const std::string& name, const std::vector<HeroInTeam>& team);

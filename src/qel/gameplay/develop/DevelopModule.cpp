@@ -1,6 +1,9 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/server/ServerEvents.h"
+#include "qel/gameplay/develop/controller/CombatSystem.h"
+#include "qel/gameplay/develop/controller/ConsumeSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/develop/service/DevelopService.h"
 #include "qel/gameplay/develop/controller/DiffCommand.h"
 #include "qel/gameplay/develop/view/PlayerLevelupMediator.h"
 #include "qel/gameplay/develop/view/PowerTipsMediator.h"
@@ -10,6 +13,8 @@
 extern const ModuleRecord kDevelopModule =
     module("develop")
         .started<DevelopSystem>()
+        .singletons<CombatSystem, ConsumeSystem, EnergySystem>()
+        .classes<DevelopService>()
         .playerParts<DevelopSystem>({""})
         .deletedParts<DevelopSystem>({""})
         .resets<DevelopSystem>({ResetId::kArtifactKidPower, ResetId::kBirthdayReset})

@@ -18,6 +18,9 @@
 #include "qel/gameplay/bag/service/BagService.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/hero/controller/SkillSystem.h"
+#include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
+#include "qel/rules/effects/Effects.h"
 #include "qel/rules/Energy.h"
 #include "qel/rules/Purchases.h"
 #include "qel/utils/links/UrlEntryManage.h"
@@ -31,7 +34,24 @@ class BagFacts : public PlayerFacts {
  public:
   int64_t getItemCount(std::string_view itemId) const override { return _bagSystem->getItemCount(itemId); }
 
+  SkinState getSkinState(std::string_view skinId) const override {
+    const HeroSkin* skin = _developSystem->getSkinSystem()->getSkinById(skinId);
+    return static_cast<SkinState>(skin ? std::clamp(skin->getState(), 0, 2) : 0);
+  }
+
+  std::vector<Attribute> getAttributes(std::string_view effectId, int level, bool isExact) const override {
+    std::vector<AttrEffect> effects;
+    AttrEffectFormula::appendEffects(effects, effectId, level);
+    std::vector<Attribute> attributes;
+    for (const AttrEffect& effect : effects) {
+      const auto [name, value] = HeroAttrTypeConfig::changeAttrForShow(effect.attrType, effect.attrNum, isExact);
+      attributes.push_back({name, value});
+    }
+    return attributes;
+  }
+
  private:
+  Inject<DevelopSystem> _developSystem{this};
   Inject<BagSystem> _bagSystem{this};
 };
 
@@ -61,6 +81,10 @@ void BagSystem::registerConditionValues() {
     conditions->registerConditionValueFunc(name, whileAlive([this](const std::string& asked) -> Value {
                                              return getItemCount(std::string_view(asked).substr(asked.find('.') + 1));
                                            }));
+}
+
+Value BagSystem::getItemSkillEffect(std::string_view itemId) {
+  return SkillSystem::parseAttrEffectBySkill(ConfigReader::getDataByNameIdAndKey("Item", itemId, "Skill").text(), 1);
 }
 
 Bag* BagSystem::getBag() const { return _developSystem->getPlayer()->getBag(); }

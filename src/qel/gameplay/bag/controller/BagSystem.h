@@ -30,6 +30,9 @@ class BagSystem : public Actor {
   int64_t getGold() const { return getItemCount(CurrencyIdKind::kGold); }
   int64_t getSkillPoint() const { return getItemCount(CurrencyIdKind::kSkillPoint); }
 
+  // What the item's skill gives: by whom it reaches, attribute kind to number. Empty when it has none.
+  static Value getItemSkillEffect(std::string_view itemId);
+
   int64_t getPower() const;
   // Up to here energy recovers by itself.
   int64_t getRecoveryPowerLimit(int playerLevel) const;

@@ -118,7 +118,7 @@ Text* HeroArt::autoTextSize(Text* text, float width, std::string_view str) {
     text->setAlign(TextAlign::kLeft, TextVerticalAlign::kTop);
     text->setTextArea({width, 0});
   } else {
-    text->setAlign(TextAlign::kCenter, TextVerticalAlign::kCenter);
+    text->setAlign(TextAlign::kCenter, TextVerticalAlign::kMiddle);
   }
   return text;
 }

@@ -80,6 +80,7 @@ class HeroSystem : public HeroRedPoints, public HeroArt {
  private:
   struct Road;
   void raise(const std::string& heroId, Value params, Road road);
+  void saveGuideSteps(const std::vector<const char*>& steps) const;
   std::vector<std::string> sortStrengthenHeroIds(std::vector<std::string> heroIds) const;
   void registerConditions();
   std::vector<Hero*> getMainTeamHeroes() const;

@@ -6,7 +6,9 @@
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/service/HeroService.h"
 #include "qel/rules/Purchases.h"
-#include "qel/utils/Guide.h"
+#include "story/StoryDirector.h"
+#include "story/guide/GuideAgent.h"
+#include "vosk/Injector.h"
 
 // How one request goes. On success: the first guide steps, the hero's data where the answer holds them, the event, the
 // other guide steps, the callback.
@@ -21,15 +23,19 @@ struct HeroSystem::Road {
   Done refused;
 };
 
+void HeroSystem::saveGuideSteps(const std::vector<const char*>& steps) const {
+  for (const char* step : steps) getInjector()->getInstance<story::StoryDirector>()->getGuideAgent().saveGuideStep(step);
+}
+
 void HeroSystem::raise(const std::string& heroId, Value params, Road road) {
   if (road.savesCombat) saveHeroCombat(heroId);
   if (!heroId.empty()) params.set("heroId", heroId);
   const auto onAnswer = [this, heroId, road](const Response& response) {
     if (!response.isSuccess()) return road.refused();
-    for (const char* step : road.stepsBefore) saveGuideStep(*this, step);
+    saveGuideSteps(road.stepsBefore);
     if (road.takesHero) synHero(heroId, response.data);
     dispatch(Event(road.event, road.eventData));
-    for (const char* step : road.stepsAfter) saveGuideStep(*this, step);
+    saveGuideSteps(road.stepsAfter);
     road.done();
   };
   (*_service.*road.send)(params, true, whileAlive(onAnswer));
