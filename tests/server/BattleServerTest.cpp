@@ -65,5 +65,5 @@ TEST_F(BattleServerTest, NobodyFightsInAnothersNameOrWithStrengthOfHisOwnMaking)
   EXPECT_EQ(matches[0], matches[1]);
   const Value& hero = matches[0]["players"][0]["waves"][0]["formation"][0];
   EXPECT_EQ(hero["pos"].asInt(), 4);
-  EXPECT_EQ(hero["fighter"]["hp"].asInt(), 2860) << "H001 with the two stars that every player's has at first";
+  EXPECT_EQ(hero["fighter"]["hp"].asInt(), 2885) << "H001 with the stars and skills that every player's has at first";
 }

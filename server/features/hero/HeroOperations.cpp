@@ -38,7 +38,8 @@ Value giveHero(Record& player, const Value& reward) {
     --spare;
   }
   if (spare <= 0) return came;
-  const int64_t fragments = spare * DataReader::getConfigValue("Hero_SpareFragments")[config["Rarity"].asText()].asInt();
+  const int64_t fragments =
+      spare * DataReader::getConfigValue("Hero_SpareFragments")[config["Rarity"].asText()].asInt();
   Inventory::give(player, config["ItemId"].text(), fragments);
   return came.add(Payout::one(config["ItemId"], fragments)[0]);
 }

@@ -32,7 +32,8 @@ void dealTownsmanHeroes(Record& townsman, int level) {
   townsman.erase("develop.heroes");
   for (int64_t i = 0; i < count; ++i) {
     std::swap(ids[i], ids[random.random(i, std::ssize(ids) - 1)]);
-    Heroes::raiseTo(townsman, ids[i], isWeakest ? 1 : level - static_cast<int>(random.random(0, level / 10)), level / 25);
+    Heroes::raiseTo(townsman, ids[i], isWeakest ? 1 : level - static_cast<int>(random.random(0, level / 10)),
+                    level / 25);
   }
   fieldTheStrongest(townsman);
 }

@@ -27,5 +27,6 @@ struct HeroInTeam {
 // The hero's fighter record, from the table "HeroBattle" and grown by its level and stars.
 Value makeHeroRecord(const HeroInTeam& hero);
 
-// The battle data of such heroes. Those without a place are substitutes in their order. Throws for a hero that the table lacks.
+// The battle data of such heroes. Those without a place are substitutes in their order. Throws for a hero that the
+// table lacks.
 Value makePlayerBattleData(const std::string& playerId, const std::string& name, const std::vector<HeroInTeam>& team);

@@ -3,9 +3,8 @@
 namespace {
 
 Value findValue(std::string_view name, const Value& values, const Value& more) {
-  if (const Value& value = values[name]) return value;
   size_t colon = name.find(':');
-  if (colon == name.npos) return more[name];
+  if (colon == name.npos) return values[name] ? values[name] : more[name];
   const Value::Function& function = more[name.substr(0, colon)].asFunction();
   return function(values[name.substr(colon + 1)]);
 }

@@ -9,8 +9,7 @@ enum class HeroRefineCategory { kDefault = 1, kAdvance = 2 };
 enum class HeroRefineTimes { kOne = 1, kTen = 2 };
 
 namespace kHeroSchoolId {
-inline constexpr std::string_view beiqing = "School_3", dongfang = "School_4", nanhai = "School_5",
-                                  xijing = "School_6";
+inline constexpr std::string_view beiqing = "School_3", dongfang = "School_4", nanhai = "School_5", xijing = "School_6";
 }
 
 // Who asks for a red point: `evn` of the extra data.

@@ -26,5 +26,5 @@ class AttrFactor {
   static int startOf(int kind);
   static int findElement(int kind, char elementType);
 
-  std::array<double, AttrKinds::kBaseCount * (kBaseSize - kRateSize) + AttrKinds::kCount * kRateSize> _vectors{};
+  std::array<double, AttrKinds::kBaseCount*(kBaseSize - kRateSize) + AttrKinds::kCount * kRateSize> _vectors{};
 };

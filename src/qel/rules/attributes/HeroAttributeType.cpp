@@ -13,10 +13,10 @@ class KindTable {
   KindTable() {
     using namespace HeroAttributeType;
     for (std::string_view name :
-         {kAttack,     kDefense,     kHp,        kFirstHand,  kAttackRate, kDefenseRate,  kHpRate,       kAtkRate,
-          kDefRate,    kAtkWeaken,   kDefWeaken, kCritRate,   kUncritRate, kCritStrg,     kBlockRate,    kUnblockRate,
-          kBlockStrg,  kHurtRate,    kUnhurtRate, kEffectRate, kUneffectRate, kEffectStrg, kAbsorption,  kReflection,
-          kCureRate,   kBeCuredRate, kCtrlRate,  kUnctrlRate, kBleedHurt,  kBleedUnHurt,  kBurningunHurt})
+         {kAttack,    kDefense,     kHp,         kFirstHand,  kAttackRate,   kDefenseRate, kHpRate,       kAtkRate,
+          kDefRate,   kAtkWeaken,   kDefWeaken,  kCritRate,   kUncritRate,   kCritStrg,    kBlockRate,    kUnblockRate,
+          kBlockStrg, kHurtRate,    kUnhurtRate, kEffectRate, kUneffectRate, kEffectStrg,  kAbsorption,   kReflection,
+          kCureRate,  kBeCuredRate, kCtrlRate,   kUnctrlRate, kBleedHurt,    kBleedUnHurt, kBurningunHurt})
       add({name});
     constexpr std::string_view kRates[] = {kAtkRate,  kDefRate,    kCritRate, kUncritRate, kBlockRate,  kUnblockRate,
                                            kHurtRate, kUnhurtRate, kCritStrg, kBlockStrg,  kEffectRate, kUneffectRate};

@@ -17,9 +17,9 @@ bool isHeroConsumeEffectType(std::string_view type) {
 
 bool isConsumeEffectType(std::string_view type) {
   using namespace ConsumeEffectType;
-  constexpr std::string_view kOthers[] = {kActivity,        kArenaProduce,   kArtifactPoint,  kBuyGoldMaker,
-                                          kBuyStamina,      kClubReopenCost, kHeroRefineCost, kZyvBattleReward,
-                                          ConsumeEffectType::kMyth, kStageProduce, kTowerProduce};
+  constexpr std::string_view kOthers[] = {
+      kActivity,       kArenaProduce,    kArtifactPoint,           kBuyGoldMaker, kBuyStamina,  kClubReopenCost,
+      kHeroRefineCost, kZyvBattleReward, ConsumeEffectType::kMyth, kStageProduce, kTowerProduce};
   return isHeroConsumeEffectType(type) || std::ranges::count(kOthers, type) > 0;
 }
 

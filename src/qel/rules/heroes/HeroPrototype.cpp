@@ -24,11 +24,11 @@ void HeroPrototype::readAttributes() {
   _baseRatios = {number("AttackFactor"), number("DefenceFactor"), number("HpFactor"), 0};
 
   constexpr std::pair<std::string_view, const char*> kDefaultColumns[] = {
-      {kAttack, "DefaultAttack"},  {kDefense, "DefaultDefence"},   {kHp, "DefaultHp"},
-      {kCritRate, "CritRate"},     {kUncritRate, "UncritRate"},    {kCritStrg, "CritStrg"},
-      {kBlockRate, "BlockRate"},   {kUnblockRate, "UnblockRate"},  {kBlockStrg, "BlockStrg"},
-      {kHurtRate, "HurtRate"},     {kUnhurtRate, "UnhurtRate"},    {kAbsorption, "Absorption"},
-      {kReflection, "Reflection"}, {kCureRate, "CureRate"},        {kCtrlRate, "Control"},
+      {kAttack, "DefaultAttack"},     {kDefense, "DefaultDefence"},  {kHp, "DefaultHp"},
+      {kCritRate, "CritRate"},        {kUncritRate, "UncritRate"},   {kCritStrg, "CritStrg"},
+      {kBlockRate, "BlockRate"},      {kUnblockRate, "UnblockRate"}, {kBlockStrg, "BlockStrg"},
+      {kHurtRate, "HurtRate"},        {kUnhurtRate, "UnhurtRate"},   {kAbsorption, "Absorption"},
+      {kReflection, "Reflection"},    {kCureRate, "CureRate"},       {kCtrlRate, "Control"},
       {kUnctrlRate, "ControlDefence"}};
   for (const auto& [attrType, column] : kDefaultColumns) {
     _basicAttrNums.add(attrType, number(column));

@@ -41,8 +41,8 @@ class RaisePlan {
 };
 
 RaisePlan& addVelarLevel(RaisePlan& plan, const HeroStrength& hero, int level) {
-  return plan.needs(HeroGrowth::meetsVelarConditions(hero.getPrototype(), hero.getData(), level),
-                    RaiseProblem::kConditionOpen)
+  return plan
+      .needs(HeroGrowth::meetsVelarConditions(hero.getPrototype(), hero.getData(), level), RaiseProblem::kConditionOpen)
       .costs(hero.getPrototype().getVelarConfig()["CostItem"][level - 1]);
 }
 

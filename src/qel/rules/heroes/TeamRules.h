@@ -10,10 +10,10 @@
 // The player keeps a team for each kind of play. The table "TeamType" says what each may hold.
 namespace TeamType {
 inline constexpr std::string_view kMain = "1", kArena = "2", kTower = "4", kElite = "5", kGold = "6", kExp = "7",
-                                  kFood = "8", kTemporary = "9", kFriendPvp = "10", kClubBoss = "12",
-                                  kAdventure = "13", kAdventure2Star = "14", kAdventure3Star = "15",
-                                  kStageActivity = "17", kAdSchoolNanHai = "20", kAdSchoolBeiQing = "21",
-                                  kAdSchoolXiJing = "22", kAdSchoolDongFang = "23", kClubWar = "24", kPeakBattle = "25";
+                                  kFood = "8", kTemporary = "9", kFriendPvp = "10", kClubBoss = "12", kAdventure = "13",
+                                  kAdventure2Star = "14", kAdventure3Star = "15", kStageActivity = "17",
+                                  kAdSchoolNanHai = "20", kAdSchoolBeiQing = "21", kAdSchoolXiJing = "22",
+                                  kAdSchoolDongFang = "23", kClubWar = "24", kPeakBattle = "25";
 }  // namespace TeamType
 
 // Team data are {`waves`: for each wave, position to hero id; `sub`: seat to hero id}.

@@ -26,7 +26,8 @@ Strength::Strength(Value player, std::string_view leftOut) : _player(std::move(p
   std::ranges::sort(entries, {}, &Value::Entry::key);
   _heroes.reserve(entries.size());
   for (const Value::Entry* entry : entries)
-    if (const HeroPrototype* prototype = HeroPrototype::find(entry->key)) _heroes.emplace_back(*prototype, entry->value);
+    if (const HeroPrototype* prototype = HeroPrototype::find(entry->key))
+      _heroes.emplace_back(*prototype, entry->value);
 
   for (const StrengthSource* source : StrengthSources::getAll()) {
     Grants grants(*this, source->name);

@@ -5,10 +5,14 @@
 #include "qel/assets/widgets/CombatChangeWidget.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/develop/controller/CombatSystem.h"
 #include "qel/gameplay/develop/controller/ConsumeSystem.h"
+#include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/develop/service/DevelopService.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/controller/SkillSystem.h"
@@ -16,10 +20,6 @@
 #include "qel/rules/ResetUtils.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
-#include "qel/base/systems/SystemKeeper.h"
-#include "qel/base/view/ViewEvents.h"
-#include "qel/gameplay/bag/controller/BagSystem.h"
-#include "qel/gameplay/develop/model/Player.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 // The requests for what the player develops beside his heroes. Whoever sends one knows its parameters.
 class DevelopService : public Service {
  public:
-#define REQUEST(name, operation)                                           \
-  void name(const Value& params, bool blockUI, ResponseCallback callback) { \
+#define REQUEST(name, operation)                                              \
+  void name(const Value& params, bool blockUI, ResponseCallback callback) {   \
     sendRequest(newRequest(operation, params, std::move(callback)), blockUI); \
   }
 

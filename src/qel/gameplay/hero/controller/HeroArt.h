@@ -44,8 +44,8 @@ class HeroArt {
   static std::string getQueenHeadEffectPath(std::string_view heroId, int quality = 0);
   // The ring of light under a figure, in place of the last one; gives its middle layer. That of a rise (`isUp`) stands
   // at x, y; the usual one that far from the container's centre.
-  static Clip* createHeroOrQueenCircle(Node* container, std::string_view heroId, bool isUp, int zOrder, float x, float y,
-                                       const std::vector<int>& tags = {});
+  static Clip* createHeroOrQueenCircle(Node* container, std::string_view heroId, bool isUp, int zOrder, float x,
+                                       float y, const std::vector<int>& tags = {});
 
   // A red dot at the parent's upper right corner, which the caller shows and hides.
   static Node* createRedPointImg(Node* parent);

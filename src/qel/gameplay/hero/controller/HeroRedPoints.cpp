@@ -58,10 +58,10 @@ bool HeroRedPoints::getRedPointByType(std::string_view heroId, StrengthenViewTyp
   using Rule = bool (HeroRedPoints::*)(std::string_view) const;
   // In the order of the tabs.
   static constexpr std::array<Rule, 9> kRules = {
-      &HeroRedPoints::hasRedPointByBase,        &HeroRedPoints::hasRedPointByLevel,
-      &HeroRedPoints::hasRedPointByEvolution,   &HeroRedPoints::hasRedPointByUnlockSkill,
-      &HeroRedPoints::hasRedPointByStar,        &HeroRedPoints::hasRedPointByEquipList,
-      &HeroRedPoints::hasRedPointByVelar,       &HeroRedPoints::hasRedPointByRefine,
+      &HeroRedPoints::hasRedPointByBase,      &HeroRedPoints::hasRedPointByLevel,
+      &HeroRedPoints::hasRedPointByEvolution, &HeroRedPoints::hasRedPointByUnlockSkill,
+      &HeroRedPoints::hasRedPointByStar,      &HeroRedPoints::hasRedPointByEquipList,
+      &HeroRedPoints::hasRedPointByVelar,     &HeroRedPoints::hasRedPointByRefine,
       &HeroRedPoints::hasRedPointByPotential};
   return (this->*kRules.at(static_cast<size_t>(tab) - 1))(heroId);
 }

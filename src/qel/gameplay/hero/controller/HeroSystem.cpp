@@ -22,7 +22,8 @@ std::vector<Hero*> HeroSystem::getMainTeamHeroes() const {
 void HeroSystem::registerConditions() {
   _systemKeeper->registerNumber("HEROSTAR", whileAlive([this] {
                                   int64_t top = 0;
-                                  for (const auto& [id, hero] : getHeros()) top = std::max<int64_t>(top, hero->getStar());
+                                  for (const auto& [id, hero] : getHeros())
+                                    top = std::max<int64_t>(top, hero->getStar());
                                   return top;
                                 }));
 

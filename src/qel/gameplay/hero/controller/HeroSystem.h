@@ -6,8 +6,8 @@
 
 class HeroService;
 
-// All that screens and features ask of heroes: `HeroLookups` and `HeroRedPoints` answer questions, `HeroArt` gives names
-// and marks; here are the orders, the records that screens draw, and the requests that raise a hero.
+// All that screens and features ask of heroes: `HeroLookups` and `HeroRedPoints` answer questions, `HeroArt` gives
+// names and marks; here are the orders, the records that screens draw, and the requests that raise a hero.
 //
 // Whether a step is allowed, and its price: `HeroGrowth::planEvolution(heroSystem->getStrength(), heroId)` and its
 // neighbours.

@@ -24,7 +24,8 @@ struct HeroSystem::Road {
 };
 
 void HeroSystem::saveGuideSteps(const std::vector<const char*>& steps) const {
-  for (const char* step : steps) getInjector()->getInstance<story::StoryDirector>()->getGuideAgent().saveGuideStep(step);
+  for (const char* step : steps)
+    getInjector()->getInstance<story::StoryDirector>()->getGuideAgent().saveGuideStep(step);
 }
 
 void HeroSystem::raise(const std::string& heroId, Value params, Road road) {
@@ -124,8 +125,9 @@ int64_t HeroSystem::getSkillPointsPerBuy() const {
 }
 
 void HeroSystem::requestHeroStarUp(const std::string& heroId) {
-  raise(heroId, {},
-        {.send = &HeroService::requestHeroStarUp, .event = EVT_HEROSTARUP_SUCC, .stepsBefore = {"guide_strength_star"}});
+  raise(
+      heroId, {},
+      {.send = &HeroService::requestHeroStarUp, .event = EVT_HEROSTARUP_SUCC, .stepsBefore = {"guide_strength_star"}});
 }
 
 void HeroSystem::requestDebrisChange(const std::string& heroId, int64_t num, Done done) {

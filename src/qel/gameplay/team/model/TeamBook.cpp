@@ -2,9 +2,11 @@
 
 TeamBook::TeamBook(Player* player) : _player(player) {
   using namespace TeamType;
-  for (std::string_view type : {kMain, kArena, kTower, kElite, kGold, kExp, kFood, kTemporary, kFriendPvp, kClubBoss,
-                                kAdventure, kAdventure2Star, kAdventure3Star, kStageActivity, kAdSchoolNanHai,
-                                kAdSchoolBeiQing, kAdSchoolXiJing, kAdSchoolDongFang, kClubWar, kPeakBattle})
+  for (std::string_view type :
+       {kMain,           kArena,         kTower,          kElite,           kGold,           kExp,
+        kFood,           kTemporary,     kFriendPvp,      kClubBoss,        kAdventure,      kAdventure2Star,
+        kAdventure3Star, kStageActivity, kAdSchoolNanHai, kAdSchoolBeiQing, kAdSchoolXiJing, kAdSchoolDongFang,
+        kClubWar,        kPeakBattle})
     deleteTeamByType(type);
 }
 

@@ -1,0 +1,176 @@
+#include <gtest/gtest.h>
+
+#include "foundation/Json.h"
+#include "qel/rules/heroes/HeroGrowth.h"
+#include "qel/rules/heroes/SkillRules.h"
+#include "qel/rules/heroes/TeamRules.h"
+#include "qel/rules/strength/Grants.h"
+#include "qel/rules/strength/HeroFighter.h"
+
+namespace {
+
+using namespace HeroAttributeType;
+
+Value playerWith(std::initializer_list<const char*> heroIds) {
+  Value player;
+  for (const char* id : heroIds)
+    player.edit("develop").edit("heroes").set(id, HeroGrowth::makeHero(*HeroPrototype::find(id)));
+  return player;
+}
+
+Value& heroOf(Value& player, const char* id) { return player.edit("develop").edit("heroes").edit(id); }
+
+}  // namespace
+
+TEST(StrengthTest, AHerosCombatReckonedByHand) {
+  Value player = playerWith({"H001"});
+  Value& hero = heroOf(player, "H001").set("level", 11).set("star", 3).set("quality", 21);
+  hero.edit("skills").edit("S4").set("level", 3);
+  hero.edit("relations").set("R_H001_Partner", Value::map({{"lock", 2}, {"level", 1}}));
+  hero.edit("relations").set("R_H001_Weapon", Value::map({{"lock", 2}, {"level", 2}}));
+  hero.edit("innerAttr").set("page", 2).edit("points").add("Inner2_1");
+  player.edit("skins").edit("Skin_H001_1").set("state", 1);
+  const Strength strength(player);
+  const auto [combat, attributes] = strength.measure(*strength.findHero("H001"));
+
+  // Star 1.2 and quality 1.08; the partner's 4%; then skills, inner points and the skin.
+  const double attack = 600 * 1.2 * 1.08 * 1.04 + (3 + 15) + (15 + 25) + 40;
+  const double defence = 210 * 1.2 * 1.08 + 2 + 8, health = 3900 * 1.2 * 1.08 + 25 + 120;
+  EXPECT_DOUBLE_EQ(attributes[kAttack], attack);
+  EXPECT_DOUBLE_EQ(attributes[kHp], health);
+  const double crit = 0.1 + 0.04 + 0.005, block = 0.05 + 0.005, effect = 0.1, effectStrength = 0.1;
+  const double product = (attack + defence + health * 0.1) * (4 + crit + block + effect + effectStrength * 0.4) *
+                         (1 + 3 * 0.02 + 2 * 0.02) * 0.22;
+  EXPECT_EQ(combat, static_cast<int64_t>(product + 50 * (crit + block + effect + effectStrength) + 6 * 5));
+}
+
+TEST(StrengthTest, TheElementsOfAnAttribute) {
+  AttrFactor factor;
+  for (const auto& [element, number] :
+       {std::pair{'a', 100.0}, {'b', 0.25}, {'c', 50}, {'d', 1}, {'e', 999}, {'f', 7}}) {
+    factor.setElement(kAttack, element, number);
+    factor.setElement("SECT8UNHURTRATE", element, number);
+  }
+  factor.setElement(kAttackRate, 'a', 0.25);
+  EXPECT_EQ(factor.getValues()[kAttack], (100 * 1.5 + 50) * 2 + 7);
+  EXPECT_EQ(factor.getValues()["SECT8UNHURTRATE"], 100.25);
+  EXPECT_EQ(factor.getElement("SECT8UNHURTRATE", 'c'), 0);
+  factor.copyAttrFactor(AttrFactor(factor));
+  EXPECT_EQ(factor.getElement(kAttack, 'c'), 100);
+}
+
+TEST(StrengthTest, AnEffectReachesItsTargetInItsEnvironment) {
+  const struct {
+    const char *target, *env;
+    Placement placement;
+    bool counts;
+  } cases[] = {
+      {"SELF", "ALL", {}, false},
+      {"ALL", "ALL", {}, true},
+      {"DPS", "ALL", {}, true},
+      {"TANK", "ALL", {}, false},
+      {"MALE", "ALL", {}, true},
+      {"SECT1", "ARENA", {}, false},
+      {"SECT1", "ARENA", {"ARENA"}, true},
+      {"FRONT", "ALL", {.position = 3}, true},
+      {"FRONT", "ALL", {.position = 4}, false},
+      {"BACK", "ALL", {.position = TeamRules::getSeatPosition(1)}, false},
+      {"TEAM5", "ALL", {.position = 4, .teamType = "5"}, true},
+      {"TEAM5", "ALL", {.position = 4, .teamType = "1"}, false},
+      {"TEAM5", "ALL", {.teamType = "5"}, false},
+  };
+  for (const auto& one : cases) {
+    Strength strength(playerWith({"H003", "H001"}));
+    Grants(strength, "Test").toHero("H003")->addAttribute({kFirstHand, 10, 0, one.env, one.target});
+    EXPECT_EQ(strength.measure(*strength.findHero("H001"), one.placement).attributes[kFirstHand], one.counts ? 10 : 0)
+        << one.target << " in " << one.env << " at " << one.placement.position;
+  }
+}
+
+TEST(StrengthTest, ALentLevelCountsWhereItIsBetterButNotInTheNeatCombat) {
+  Value player = playerWith({"H001"});
+  heroOf(player, "H001").set("quality", 30);
+  Strength strength(player);
+  const HeroStrength& hero = *strength.findHero("H001");
+  const int64_t own = strength.measure(hero).combat;
+  const int64_t atTwenty = strength.measure(hero, {.standing = HeroStanding{20, 2, 30}}).combat;
+  Grants(strength, "Test").to(hero).benefit(20, 21);
+  EXPECT_EQ(strength.measure(hero).combat, atTwenty);
+  EXPECT_EQ(strength.getBestHeroesCombat(), own);
+}
+
+TEST(StrengthTest, AFighterHasHisSkillsLevelsAndNoLockedSkill) {
+  Value player = playerWith({"H001"});
+  heroOf(player, "H001").edit("skills").edit("S2").set("level", 7);
+  Strength strength(player);
+  Grant grant = Grants(strength, "Test").toPlayer();
+  grant.addPassiveSkill("Po_Break_ImmuControl", 2);
+  grant.addAttribute({"TANKHURTRATE", 0.2});
+  const Value fighter = makeHeroFighter(strength, *strength.findHero("H001"), {});
+  EXPECT_EQ(fighter["skills"]["cards"][1]["level"], 7);
+  EXPECT_EQ(fighter["skills"]["passive"], Value::list({Value::map({{"level", 2}, {"id", "Po_Break_ImmuControl"}})}));
+  EXPECT_EQ(fighter["co_hurtrate"]["TANK"], 0.2);
+  EXPECT_EQ(fighter["atk"], 448);
+}
+
+TEST(EffectManagerTest, SpecialEffectsGoToTheirReaders) {
+  EffectManager effects;
+  const auto add = [&](const char* type, const char* parameter, double value) {
+    effects.addEffect(SpecialEffect{Value::map({{"EffectType", type}, {"Parameter", parseJson(parameter)}}), 1, value});
+  };
+  add("CONSUME", R"({"consumeType":"HERO_STAR_COST","itemType":"IR_Gold","subSystem":["H001","SECT1"],"isRate":1})",
+      -0.1);
+  add("Consume", R"({"consumeType":"HERO_STAR_COST","itemType":"IR_Gold","subSystem":["ALL"]})", -5);
+  add("Consume", R"({"consumeType":"STAGE_PRODUCE","itemType":"IR_Gold","subSystem":["M01"],"isRate":1})", 0.15);
+  add("ENERGY", R"({"env":"TOWER"})", 500);
+  add("GROWTH_FACTOR", R"({"target":["H003"]})", 0.5);
+
+  const ConsumeEffectCache& cache = effects.getConsumeCache();
+  const auto starCost = [&](const char* heroId, const char* item) {
+    return cache.getHeroGrowUpConsume(ConsumeEffectType::kHeroStarCost, heroId, item).applyToCost(100);
+  };
+  EXPECT_EQ(starCost("H001", "IR_Gold"), 86);
+  EXPECT_EQ(starCost("H003", "IR_Gold"), 95);
+  EXPECT_EQ(starCost("H001", "IF_H001"), 100);
+  EXPECT_EQ(cache.getStageProduce("M01", "IR_Gold").applyToReward(10), 11);
+  EXPECT_EQ(cache.getStageProduce("M02", "IR_Gold").applyToReward(10), 10);
+  EXPECT_THROW(cache.getConsumeFactor("NONSENSE"), std::invalid_argument);
+  EXPECT_EQ(effects.getEnergyInfo(GameEnvType::kTower)["base"], 500);
+  EXPECT_TRUE(effects.getEnergyInfo(GameEnvType::kArena).empty());
+  const AttrFactor grown = HeroPrototype::find("H003")->getBaseFactor(11, 0, 10, effects.getGrowth("H003"));
+  EXPECT_EQ(grown.getElement(kAttack, 'a'), 300 + 15 * 1.5 * 10);
+}
+
+TEST(HeroGrowthTest, ExpBeyondTheCapWaitsForTheNextItem) {
+  const HeroPrototype& hero = *HeroPrototype::find("H001");
+  const auto capped = HeroGrowth::feed(hero, {1, 40, 0}, 300, 2);
+  EXPECT_EQ(std::tuple(capped.level, capped.exp, capped.expPool), std::tuple(2, 122, 118));
+  const auto later = HeroGrowth::feed(hero, capped, 60, 9);
+  EXPECT_EQ(std::tuple(later.level, later.exp, later.expPool), std::tuple(4, 30, 0));
+  EXPECT_EQ(HeroGrowth::getHeroExpByLvl(101), HeroGrowth::getHeroExpByLvl(1));
+}
+
+TEST(HeroGrowthTest, ASkillLevelWithoutAPriceCostsTheLast) {
+  EXPECT_EQ(SkillRules::getCostByLevel("S1", 2, "H002"), 240);
+  for (int level : {0, 60, 61}) EXPECT_EQ(SkillRules::getCostByLevel("S1", level, "H001"), 6000) << level;
+}
+
+TEST(TeamRulesTest, SectsEarnTheirBestBuff) {
+  const struct {
+    std::vector<std::string> sects;
+    int index;
+    const char* leading;
+  } cases[] = {
+      {{}, 0, ""},
+      {{"SECT1", "SECT1", "SECT2"}, 0, ""},
+      {{"SECT8", "SECT8", "SECT8"}, 0, ""},
+      {{"SECT2", "", "SECT1", "SECT1", "SECT2", "SECT8"}, 4, "SECT2"},
+      {{"SECT1", "SECT1", "SECT1", "SECT8", "SECT8"}, 1, "SECT1"},
+      {{"SECT1", "SECT1", "SECT2", "SECT3", "SECT4", "SECT5", "SECT8"}, 3, ""},
+  };
+  for (const auto& [sects, index, leading] : cases) {
+    const auto buff = TeamRules::parseTeamActive(sects).value_or(TeamRules::SchoolBuff());
+    EXPECT_EQ(std::pair(buff.index, buff.sectType), std::pair(index, std::string(leading)))
+        << testing::PrintToString(sects);
+  }
+}
