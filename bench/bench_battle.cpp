@@ -1,6 +1,7 @@
 // How many whole battles one core fights: six heroes a side, 90 s in real time, played by the inputs of
 // an earlier run, as when a result is checked.
-//   bench_battle --summary    one line without recording, one with it, one with the records as plain data
+//   bench_battle --summary    one line without recording, one with it, one with the records as plain data,
+//                             and one without recording in which all twelve have full equipment and souls
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -47,7 +48,23 @@ FighterData makeFighter(const std::string& hero, const std::string& id) {
   return fighter;
 }
 
-std::shared_ptr<const PlayerData> makePlayer(const char* id) {
+// Four pieces and two souls; most of them listen to skills.
+void addGear(FighterData& fighter, int cell) {
+  constexpr const char* kOutfits[3][6] = {
+      {"SK_Equip_SSR_1", "SK_Equip_UR_8", "SK_Equip_UR_15", "SK_Equip_UR_35", "SoulSkill_I051_Common_Star2",
+       "SoulSkill_I006_Common_Star5"},
+      {"SK_Equip_UR_19", "SK_Equip_SSR_5", "SK_Equip_UR_44", "SK_Equip_SSR_7", "SoulSkill_I027_Common_Star3",
+       "SoulSkill_I015_Common_Star4"},
+      {"SK_Equip_UR_12", "SK_Equip_UR_27", "SK_Equip_SSR_8", "SK_Equip_UR_25", "SoulSkill_I028_Common_Star3",
+       "SoulSkill_I002_Common_Star5"},
+  };
+  for (const char* script : kOutfits[cell % 3])
+    fighter.skills.passive.push_back({.id = Name::of(script), .proto = Name::of(script)});
+}
+
+enum Gear { kPlain, kFull };
+
+std::shared_ptr<const PlayerData> makePlayer(const char* id, Gear gear) {
   auto player = std::make_shared<PlayerData>();
   player->id = id;
   player->energy = {.base = 3000, .capacity = 10000, .rusc = 200, .speed = 700};
@@ -56,6 +73,7 @@ std::shared_ptr<const PlayerData> makePlayer(const char* id) {
   int cell = 1;
   for (const char* hero : {"H001", "H003", "H006", "H007", "H008", "H001"}) {
     wave.formation.push_back({cell, makeFighter(hero, std::string(hero) + "#" + id + "_1_" + std::to_string(cell))});
+    if (gear == kFull) addGear(wave.formation.back().fighter, cell);
     ++cell;
   }
   return player;
@@ -109,30 +127,32 @@ struct Battle {
   double buffsPerFighter = 0;
 };
 
-const std::vector<Battle>& battles() {
-  static const std::vector<Battle> all = [] {
-    std::vector<Battle> made(20);
-    for (size_t i = 0; i < made.size(); ++i) {
-      Battle& battle = made[i];
-      battle.setup.logicSeed = i + 1;
-      battle.setup.timeLimit = kSeconds;
-      battle.setup.playerA = makePlayer("a");
-      battle.setup.playerB = makePlayer("b");
-      BattleSimulator simulator(battle.setup, allSkills());
-      Players players(simulator);
-      simulator.addTicker(&players);
-      double buffs = 0;
-      simulator.step();
-      equip(simulator);
-      while (simulator.step())
-        for (BattlePlayer* player : {&simulator.getLogic().getPlayerA(), &simulator.getLogic().getPlayerB()})
-          for (const BattleFighter& fighter : player->getFightersInCellsOrder()) buffs += fighter.getBuffs().count({});
-      battle.buffsPerFighter = buffs / simulator.getFrame() / 12;
-      battle.inputs = simulator.getInputManager().getHistory();
-    }
-    return made;
-  }();
-  return all;
+std::vector<Battle> playBattles(Gear gear) {
+  std::vector<Battle> made(20);
+  for (size_t i = 0; i < made.size(); ++i) {
+    Battle& battle = made[i];
+    battle.setup.logicSeed = i + 1;
+    battle.setup.timeLimit = kSeconds;
+    battle.setup.playerA = makePlayer("a", gear);
+    battle.setup.playerB = makePlayer("b", gear);
+    BattleSimulator simulator(battle.setup, allSkills());
+    Players players(simulator);
+    simulator.addTicker(&players);
+    double buffs = 0;
+    simulator.step();
+    equip(simulator);
+    while (simulator.step())
+      for (BattlePlayer* player : {&simulator.getLogic().getPlayerA(), &simulator.getLogic().getPlayerB()})
+        for (const BattleFighter& fighter : player->getFightersInCellsOrder()) buffs += fighter.getBuffs().count({});
+    battle.buffsPerFighter = buffs / simulator.getFrame() / 12;
+    battle.inputs = simulator.getInputManager().getHistory();
+  }
+  return made;
+}
+
+const std::vector<Battle>& battles(Gear gear = kPlain) {
+  static const std::vector<Battle> all[] = {playBattles(kPlain), playBattles(kFull)};
+  return all[gear];
 }
 
 enum Recording { kWithout, kWith, kDumped };
@@ -159,12 +179,12 @@ void wholeBattle(benchmark::State& state) {
 }
 BENCHMARK(wholeBattle)->ArgName("recorded")->DenseRange(kWithout, kDumped)->Unit(benchmark::kMillisecond);
 
-void summarize(Recording recording, const char* name) {
+void summarize(Recording recording, const char* name, Gear gear = kPlain) {
   std::vector<double> nsPerBattle, nsPerFrame;
   for (int round = 0; round < 11; ++round) {
     const std::clock_t start = std::clock();
     int frames = 0;
-    for (const Battle& battle : battles()) frames += fight(battle, recording);
+    for (const Battle& battle : battles(gear)) frames += fight(battle, recording);
     const double ns = 1e9 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
     nsPerBattle.push_back(ns / static_cast<double>(battles().size()));
     nsPerFrame.push_back(ns / frames);
@@ -173,7 +193,7 @@ void summarize(Recording recording, const char* name) {
   std::sort(nsPerFrame.begin(), nsPerFrame.end());
   std::printf("battles_per_second=%.0f ns_per_frame=%.0f (%s, %.1f buffs a fighter, %zu inputs)\n",
               1e9 / nsPerBattle[nsPerBattle.size() / 2], nsPerFrame[nsPerFrame.size() / 2], name,
-              battles()[0].buffsPerFighter, battles()[0].inputs.size());
+              battles(gear)[0].buffsPerFighter, battles(gear)[0].inputs.size());
 }
 
 }  // namespace
@@ -183,6 +203,7 @@ int main(int argc, char** argv) {
     summarize(kWithout, "without recording");
     summarize(kWith, "with recording");
     summarize(kDumped, "recorded and dumped");
+    summarize(kWithout, "with full passives, without recording", kFull);
     return 0;
   }
   benchmark::Initialize(&argc, argv);

@@ -12,17 +12,29 @@ void stepOfRow(ActionEnv& env) {
   kStep(env, kRows[kIndex]);
 }
 
-// A family is a table with a row for each script, and one function `kStep(env, row)`. Calls `add(row, step)` for
-// each row, with the step that runs the function on it.
-template <const auto& kRows, auto kStep, class Add>
+template <const auto& kRows, size_t kIndex, auto... kSteps, class Add>
+void addRow(Add& add) {
+  add(kRows[kIndex], &stepOfRow<kRows, kSteps, kIndex>...);
+}
+
+// A family is a table with a row for each script, and functions `(env, row)`. Calls `add(row, steps...)` for each
+// row, with the steps that run those functions on it.
+template <const auto& kRows, auto... kSteps, class Add>
 void forEachRow(Add add) {
-  [&]<size_t... kIndex>(std::index_sequence<kIndex...>) { (add(kRows[kIndex], &stepOfRow<kRows, kStep, kIndex>), ...); }
+  [&]<size_t... kIndex>(std::index_sequence<kIndex...>) { (addRow<kRows, kIndex, kSteps...>(add), ...); }
   (std::make_index_sequence<std::size(kRows)>());
 }
 
 // An action that is one step, done as soon as the event comes.
 inline void answer(SkillPrototype& skill, Name action, SkillTrigger event, SkillStep step) {
   skill.action(action).triggeredBy(event).at(0, step);
+}
+
+inline void answerOwnSkill(SkillPrototype& skill, Name action, SkillTrigger event, SkillStep step) {
+  skill.action(action).triggeredBy(event).onlyFor(SkillGate::kOwn).at(0, step);
+}
+inline void answerWhenAimedAt(SkillPrototype& skill, Name action, SkillTrigger event, SkillStep step) {
+  skill.action(action).triggeredBy(event).onlyFor(SkillGate::kAimedAtOwner).at(0, step);
 }
 
 // The fallen stay on the field for a moment; these are without them.

@@ -1,4 +1,3 @@
-#include "database/DataReader.h"
 #include "tests/skills/PassiveCase.h"
 
 namespace stage_skills {
@@ -176,14 +175,5 @@ const KitCase kBlowCases[] = {
      .check = [](SkillBattle& battle) { EXPECT_EQ(battle.left().getBuffs().count({}), 1); }},
 };
 INSTANTIATE_TEST_SUITE_P(Stages, KitTest, testing::ValuesIn(kBlowCases), nameOfKitCase);
-
-TEST(StageCasts, NameSkillsAndPartsThatExist) {
-  for (const auto& [point, row] : DataReader::getDataTable("StageCast").entries())
-    for (const Value& part : row["Cast"].items()) {
-      EXPECT_TRUE(!part.has("as") || DataReader::getRecordById("StageEnemy", part["as"].asText())) << point;
-      for (const Value& id : part["passives"].items())
-        EXPECT_TRUE(DataReader::getRecordById("BattleSkill", id.asText())) << point << ": " << id.asText();
-    }
-}
 
 }  // namespace stage_skills

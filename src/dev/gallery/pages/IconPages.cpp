@@ -46,7 +46,7 @@ void putGrowth(Gallery& page) {
   for (const char* skill :
        {R"({"id":"S_H001_1","level":3})", R"({"id":"S_H003_1","level":8})", R"({"id":"S_H007_1","isLock":true})"})
     page.put(IconFactory::createSkillIcon(parseJson(skill)));
-  page.put(IconFactory::createHeroSoulIcon(parseJson(R"({"id":"Soul_H001_1","level":4})")), "soul");
+  page.put(IconFactory::createHeroSoulIcon(parseJson(R"({"id":"Soul_I029","level":4})")), "soul");
   page.put(IconFactory::createArtifactPointIcon(
                parseJson(R"({"path":"asset/iconRect/point_ring.png","curLevel":3,"maxLevel":10})")),
            "artifact point");

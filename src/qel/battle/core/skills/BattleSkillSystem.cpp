@@ -12,6 +12,11 @@ bool isShown(const ActionEnv& env) {
   return kind != kPassiveSkill && kind != kNoSkillKind && env.getSkill().isEntryAction(env.getAction());
 }
 
+bool passes(SkillGate gate, const SkillEvent* event, const BattleEntity* owner) {
+  if (gate == SkillGate::kAnybodys) return true;
+  return event && (gate == SkillGate::kOwn ? event->actor : event->target) == owner;
+}
+
 }  // namespace
 
 void BattleSkillSystem::update(int dt) {
@@ -32,7 +37,7 @@ void BattleSkillSystem::setupTriggersForActor(BattleEntity& actor, const std::ve
         auto& responders = _responders[static_cast<int>(trigger.event)];
         const auto place = std::upper_bound(responders.begin(), responders.end(), trigger.priority,
                                             [](int priority, const Responder& r) { return priority < r.priority; });
-        responders.insert(place, {&actor, &skill, &action, trigger.priority, trigger.isOneshot});
+        responders.insert(place, {&actor, &skill, &action, trigger.priority, trigger.isOneshot, trigger.gate});
       }
       for (const BattleSkillAction::Plan& plan : action.getPlans()) _timedTrigger.addAction(plan, actor, skill, action);
     }
@@ -47,13 +52,14 @@ void BattleSkillSystem::clearTriggersForActor(const BattleEntity& actor) {
 
 void BattleSkillSystem::activateTrigger(SkillTrigger trigger, SkillEvent* event, const BattleEntity* of) {
   auto& responders = _responders[static_cast<int>(trigger)];
+  const auto isMeant = [&](const Responder& r) { return (!of || r.actor == of) && passes(r.gate, event, r.actor); };
   bool hasOneshot = false;
   for (const Responder& responder : responders) {
-    if (of && responder.actor != of) continue;
+    if (!isMeant(responder)) continue;
     _scheduler.schedule({responder.actor, responder.skill, responder.action, {nullptr, event}, nullptr, nullptr});
     hasOneshot |= responder.isOneshot;
   }
-  if (hasOneshot) std::erase_if(responders, [&](const Responder& r) { return r.isOneshot && (!of || r.actor == of); });
+  if (hasOneshot) std::erase_if(responders, [&](const Responder& r) { return r.isOneshot && isMeant(r); });
 }
 
 void BattleSkillSystem::skillActionWillStart(ActionEnv& env) {

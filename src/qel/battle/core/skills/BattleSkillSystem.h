@@ -39,6 +39,7 @@ class BattleSkillSystem : public BattleSubSystem, private BattleSkillExecutor::D
     const BattleSkillAction* action;
     int priority;
     bool isOneshot;
+    SkillGate gate;
   };
   BattleSkillExecutor _executor;
   BattleSkillScheduler _scheduler;

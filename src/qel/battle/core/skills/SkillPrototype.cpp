@@ -21,6 +21,11 @@ BattleSkillAction& BattleSkillAction::triggeredBy(SkillTrigger trigger, int prio
   return *this;
 }
 
+BattleSkillAction& BattleSkillAction::onlyFor(SkillGate gate) {
+  _triggers.at(_triggers.size() - 1).gate = gate;
+  return *this;
+}
+
 BattleSkillAction& BattleSkillAction::scheduledAt(std::vector<int> moments, int priority) {
   std::sort(moments.begin(), moments.end());
   _plans.push_back({.moments = std::move(moments), .priority = priority});

@@ -31,6 +31,9 @@ enum class SkillTrigger : uint8_t {
   kCount,
 };
 
+// Which of the skills that a trigger announces are answered.
+enum class SkillGate : uint8_t { kAnybodys, kOwn, kAimedAtOwner };
+
 using SkillStep = void (*)(ActionEnv& env);
 
 // One action of a skill script: how long it lasts, what starts it, and its steps.
@@ -45,6 +48,8 @@ class BattleSkillAction {
   BattleSkillAction& at(int ms, SkillStep step);
   BattleSkillAction& cutIn(const char* id);
   BattleSkillAction& triggeredBy(SkillTrigger trigger, int priority = 0, bool isOneshot = false);
+  // Narrows the last trigger. Cheaper than asking in the step: the action doesn't even start.
+  BattleSkillAction& onlyFor(SkillGate gate);
   // Runs at these times of the battle's skill clock; lower priorities first.
   BattleSkillAction& scheduledAt(std::vector<int> moments, int priority = 0);
   BattleSkillAction& scheduledEvery(int interval, int start = 0, int ending = -1, int priority = 0);
@@ -67,6 +72,7 @@ class BattleSkillAction {
     SkillTrigger event;
     int priority;
     bool isOneshot;
+    SkillGate gate = SkillGate::kAnybodys;
   };
   struct Plan {
     std::vector<int> moments;                  // rising; or

@@ -118,7 +118,7 @@ Value StageSystem::makeSampleTeam() {
   Value player = makePlayerBattleData("you", "You", {{"H001", 4}, {"H003", 5}, {"H006", 1}, {"H007", 0}, {"H008", 0}});
   Value souls = Value::list();
   for (const auto& [place, hero, soul] :
-       {std::tuple{1, "H006", "Soul_H006_1"}, {4, "H001", "Soul_H001_2"}, {5, "H003", "Soul_H003_1"}})
+       {std::tuple{1, "H006", "Soul_I052"}, {4, "H001", "Soul_I002"}, {5, "H003", "Soul_I015"}})
     souls.add(
         Value::map({{"pos", place}, {"hero", StringFormat("Model_{}", hero)}, {"souls", Value::map({{soul, 1}})}}));
   Value profile = player["prof"];

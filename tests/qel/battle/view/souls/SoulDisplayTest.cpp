@@ -39,15 +39,15 @@ class SoulDisplayTest : public GameTest {
 };
 
 TEST_F(SoulDisplayTest, ShowsBothTeamsAndClosesByATap) {
-  const Value three = Value::map({{"Soul_H001_3", 1}, {"Soul_H001_2", 7}, {"Soul_H001_1", 3}});
-  show({{"me", side(true, {fighter(1, "Model_H001", three), fighter(4, "Model_H003", Value::map({{"Soul_H003_1", 2}})),
+  const Value three = Value::map({{"Soul_I051", 1}, {"Soul_I002", 7}, {"Soul_I029", 3}});
+  show({{"me", side(true, {fighter(1, "Model_H001", three), fighter(4, "Model_H003", Value::map({{"Soul_I015", 2}})),
                            fighter(6, "Model_H006", {}), fighter(2, "Model_H007", three, true)})},
-        {"you", side(false, {fighter(2, "Model_H006", Value::map({{"Soul_H006_1", 5}}))})}});
+        {"you", side(false, {fighter(2, "Model_H006", Value::map({{"Soul_I052", 5}}))})}});
   takePicture("Souls");
   // The best two of three souls.
-  EXPECT_EQ(skillAt("hero1.soul1"), "Firestorm");
-  EXPECT_EQ(skillAt("hero1.soul2"), "Straight Punch");
-  EXPECT_EQ(skillAt("hero2.soul1"), "Long Arm");
+  EXPECT_EQ(skillAt("hero1.soul1"), "Rallying Cry");
+  EXPECT_EQ(skillAt("hero1.soul2"), "Bellows");
+  EXPECT_EQ(skillAt("hero2.soul1"), "Proud Thorns");
   EXPECT_EQ(cell("f1")->child("hero2.soul2")->findDescendant("name"), nullptr);
   EXPECT_EQ(cell("f2")->child("hero1.soul1")->findDescendant("name"), nullptr) << "substitutes aren't drawn";
 
@@ -60,7 +60,7 @@ TEST_F(SoulDisplayTest, ShowsBothTeamsAndClosesByATap) {
 }
 
 TEST_F(SoulDisplayTest, KnowsWhetherThereIsAnythingToShow) {
-  const Value souls = Value::map({{"Soul_H001_1", 1}});
+  const Value souls = Value::map({{"Soul_I029", 1}});
   const Value none = fighter(1, "Model_H001", {});
   const struct {
     const char* name;
@@ -81,7 +81,7 @@ TEST_F(SoulDisplayTest, KnowsWhetherThereIsAnythingToShow) {
 TEST_F(SoulDisplayTest, ABossStandsAlone) {
   Value boss = side(false, {});
   boss.set("figure", "Model_M014");
-  show({{"me", side(true, {fighter(2, "Model_H001", Value::map({{"Soul_H001_2", 7}}))})}, {"you", boss}}, "6v0");
+  show({{"me", side(true, {fighter(2, "Model_H001", Value::map({{"Soul_I002", 7}}))})}, {"you", boss}}, "6v0");
   takePicture("SoulsBoss");
   EXPECT_NE(cell("boss"), nullptr);
   EXPECT_EQ(cell("e1"), nullptr);

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "skills/SkillFamily.h"
+
+// The skills of souls are passive. Their buffs have no group: they add up, unless a tag of their own guards them.
+
+inline SkillPrototype& addSoulSkill(SkillLibrary& library, const char* script, double factor) {
+  return library.skill(script).setting("CommonFactor", factor);
+}
+
+// A setting, raised by the owner's effect strength.
+inline double soulValue(const ActionEnv& env, Name setting = "CommonFactor") {
+  return env.setting(setting) * strengthOf(env);
+}
+
+// Adds an effect for the cards of each cost.
+inline void raiseForCards(BuffConfig& buff, Attribute bySkill, double value) {
+  for (SkillKind kind : {kCard1Skill, kCard2Skill, kCard3Skill})
+    buff.effects.push_back(raises(attributeFor(bySkill, kind), value));
+}
+
+// The owner has the buff once while the condition holds; its first tag is its own.
+inline void holdWhile(ActionEnv& env, bool holds, const BuffConfig& buff) {
+  const Name tag = *buff.tags.begin();
+  if (!holds)
+    env.dispelBuff(env.actor(), tag);
+  else if (!env.hasBuff(env.actor(), tag))
+    env.applyBuff(env.actor(), buff);
+}
