@@ -138,6 +138,10 @@ Node* DevelopSystem::runCombatChangeAction(int64_t newCombat, int64_t oldCombat,
   node->setPosition(view->getWidth() / 2, view->getHeight() / 2);
   view->addChild(node, kAboveAll);
   _combatChange = getInjector()->instantiate<CombatChangeWidget>(node.get());
+  // The widget holds its node, which must go with the screen.
+  node->addStageHandler(Node::StageEvent::kExit, whileAlive([this, shown = node.get()] {
+                          if (_combatChange && _combatChange->getView() == shown) _combatChange = nullptr;
+                        }));
   _combatChange->runAnim(oldCombat, newCombat);
   return node.get();
 }

@@ -1,0 +1,68 @@
+// What the heroes' numbers cost the veteran's game. Run from the source folder.
+#include <benchmark/benchmark.h>
+
+#include "database/DataReader.h"
+#include "qel/base/game/QelGame.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/hero/controller/HeroSystem.h"
+#include "tests/tour/ViewTour.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+template <class System>
+System& systemOfGame() {
+  return *QelGame::getInstance()->getInjector()->getInstance<System>();
+}
+
+// Twenty heroes with everything at its top.
+Value makeFullGrownPlayer() {
+  Value player;
+  Value& heroes = player.edit("develop").edit("heroes");
+  for (const std::string& id : DataReader::getKeysOfTable("HeroBase")) {
+    if (heroes.size() == 20) break;
+    const HeroPrototype& prototype = *HeroPrototype::find(id);
+    Value& hero = heroes.edit(id) = HeroGrowth::makeHero(prototype);
+    hero.set("level", 100).set("star", 7).set("quality", 60).edit("innerAttr").set("page", 7);
+    for (const HeroPrototype::Slot& slot : prototype.getSlots())
+      hero.edit("skills").edit(slot.slotId).set("level", 5).set("lock", SkillLockState::kUnLock);
+    for (const Value& relation : prototype.getConfig()["RelationList"].items())
+      hero.edit("relations").edit(relation.text()).set("level", 3).set("lock", RelationLockState::kCanNotDevelop);
+  }
+  return player;
+}
+
+// From the bare data on. The roster is smaller than a hundred, so it is five times twenty.
+void allAttributesOfAHundredHeroes(benchmark::State& state) {
+  const Value player = makeFullGrownPlayer();
+  for (auto _ : state)
+    for (int round = 0; round < 5; ++round) {
+      const Strength strength(player);
+      for (const HeroStrength& hero : strength.getHeroes()) benchmark::DoNotOptimize(strength.measure(hero));
+    }
+}
+BENCHMARK(allAttributesOfAHundredHeroes)->Unit(benchmark::kMicrosecond);
+
+// At its worst: just after a change, and with no rule that ends the search early.
+void redPointOfTheHomeEntry(benchmark::State& state) {
+  const HeroSystem& heroes = systemOfGame<HeroSystem>();
+  Player& player = *systemOfGame<DevelopSystem>().getPlayer();
+  for (auto _ : state) {
+    player.clearAttrFlag();
+    for (const std::string& id : heroes.getTotalHeroIds()) benchmark::DoNotOptimize(heroes.hasRedPointByCompare(id));
+    for (const Hero* hero : player.getTeamBook()->activeTeam()->getMemberHeroes())
+      for (int tab = 1; tab <= static_cast<int>(StrengthenViewType::kPotential); ++tab)
+        benchmark::DoNotOptimize(heroes.getRedPointByType(hero->getId(), static_cast<StrengthenViewType>(tab)));
+  }
+}
+BENCHMARK(redPointOfTheHomeEntry)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  benchmark::Initialize(&count, arguments);
+  ViewTour tour({1136, 640});
+  tour.goHome();
+  benchmark::RunSpecifiedBenchmarks();
+}
