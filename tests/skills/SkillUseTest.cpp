@@ -33,13 +33,15 @@ TEST(StageCasts, CanAllBeFielded) {
 
 TEST(SkillTables, GiveEveryScriptOfStagesAndGearToSomebody) {
   // Their heroes don't exist yet.
-  std::set<std::string> used = {"SK_Equip_UR_H002", "SK_Equip_UR_H004", "SK_Equip_UR_H040", "SK_Equip_UR_H102",
-                                "SK_Equip_UR_H103", "SK_Equip_UR_H104", "SK_Equip_UR_H109"};
+  std::set<std::string> used = {"SK_Equip_UR_H002", "SK_Equip_UR_H004",           "SK_Equip_UR_H040",
+                                "SK_Equip_UR_H102", "SK_Equip_UR_H103",           "SK_Equip_UR_H104",
+                                "SK_Equip_UR_H109", "SoulSkill_I055_Common_Star4"};
   for (const std::string& pointId : DataReader::getKeysOfTable("StageCast"))
     for (const FormationEntry& entry : waveOfCast(pointId)) addScriptsOf(entry.fighter.skills, used);
-  for (const auto& [table, column] :
-       {std::pair("EquipBase", "Skill"), {"HeroSoulLib", "SoulSkill"}, {"SkillComboEffect", "Proto"}})
+  for (const auto& [table, column] : {std::pair("EquipBase", "Skill"), {"SkillComboEffect", "Proto"}})
     for (const auto& [id, row] : DataReader::getDataTable(table).entries()) used.emplace(row[column].text());
+  for (const auto& [id, row] : DataReader::getDataTable("HeroStarBase").entries())
+    used.emplace(DataReader::getRecordById("HeroSoulLib", row["BattleSoul"].asText())["SoulSkill"].text());
   for (const auto& [id, row] : DataReader::getDataTable("StageEnvironment").entries())
     for (const Value& skill : row["Skill"].items()) used.emplace(skill.text());
 

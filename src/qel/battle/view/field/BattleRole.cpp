@@ -302,12 +302,13 @@ void BattleRole::showBubble(const std::string& textKey, double seconds) {
   auto bubble = make<Panel>(Size{240, 80});
   bubble->setName("bubble");
   bubble->setPicture("bg_bubble.png");
-  bubble->setAnchorPoint({0.5f, 0});
+  bubble->setAnchorPoint({0.15f, 0});  // the tip of its tail
   auto text = make<Text>(Strings::get(textKey), 20);
   text->setTextColor(Color::hex(0x232e3f));
   text->setTextArea({208, 0});
   bubble->setContentSize({240, text->getHeight() + 44});
-  text->setPosition(16, 26);
+  text->setAnchorPoint({0, 0});
+  text->setPosition(16, 28);
   bubble->addChild(text);
   _ground->addEffect(bubble, getHeadPosition() + Vec2{0, 20});
   bubble->runAction(_context->pace(act::sequence({act::delay(static_cast<float>(seconds)), act::removeSelf()})));
