@@ -178,7 +178,7 @@ TEST_F(StoryTest, ATapHurriesTheBattleBoxButNotItsEntry) {
   playSteps(R"(
   speak battleDialogue "A line that takes its time to be typed out." modelId=Model_H001 name=H001_Name
   speak battleDialogue "Answer" modelId=Model_H002 isLeft=false
-  sleep 10
+  tell "Afterwards"
 )");
   Node &left = *onStage("battleDialogue").child("main.left"), &right = *onStage("battleDialogue").child("main.right");
   tapAnywhere();
@@ -188,6 +188,8 @@ TEST_F(StoryTest, ATapHurriesTheBattleBoxButNotItsEntry) {
   EXPECT_EQ(lineIn(left).getShownCharacters(), -1);
   EXPECT_TRUE(left.isVisible() && right.isVisible());
   EXPECT_GT(right.getZOrder(), left.getZOrder());
+  story::readOn();
+  EXPECT_EQ(ended, 1);
 }
 
 TEST_F(StoryTest, SkippingEndsOneStoryOfAPlayAndPlaysWaitTheirTurn) {

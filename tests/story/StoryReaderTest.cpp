@@ -10,7 +10,6 @@
 #include "story/script/StoryFiles.h"
 #include "story/script/StoryReader.h"
 #include "story/tools/StoryCheck.h"
-#include "story/tools/StoryReading.h"
 #include "tests/story/StoryTest.h"
 
 using testing::HasSubstr;
@@ -165,7 +164,7 @@ TEST_F(StoryTest, MutatedFilesAreRefusedOrPlayed) {
     played += director().getStoryAgent().isRunning();
     for (int64_t taps = random.random(16); taps > 0 && director().getStoryAgent().isRunning(); --taps) {
       Stage::step(3);
-      if (Node* control = story::findWaitingControl()) StageProbe::tap(*control);
+      StageProbe::tapAt({568, 360});
     }
     director().getStoryAgent().stop();
     Stage::step(0);

@@ -20,7 +20,6 @@ void BattleDialogueWidget::setupView(const Value&) {
   Node* mask = child("main.mask_layer");
   mask->setPosition(child("main")->getPosition() * -1);
   mask->setZOrder(kMaskOrder);
-  child("touch_layer")->setTouchEnabled(true);
   child("touch_layer")->addTouchEventListener(bind(&BattleDialogueWidget::onClickNext));
 }
 
@@ -48,6 +47,7 @@ void BattleDialogueWidget::updateView(const Value& data, Callback<void()> onEnd)
   if (_speaking && _onEnd) _speaking->stopAt(kRestFrame);
   const Callback<void()> endOfLast = std::exchange(_onEnd, std::move(onEnd)), endOfHide = std::exchange(_onHidden, {});
   _isEnded = false;
+  child("touch_layer")->setTouchEnabled(true);
   _data = data;
   _lines = toLines(data["content"]);
   _lineNumber = 0;
@@ -123,6 +123,8 @@ void BattleDialogueWidget::clearContentText() {
 
 void BattleDialogueWidget::endSpeak() {
   if (!_onEnd) return;
+  // The boxes stay, but the taps are for whoever speaks next.
+  child("touch_layer")->setTouchEnabled(false);
   dropFrameCallbacks();
   if (_label) finishTyping(*std::exchange(_label, nullptr));
   _lines = {};
