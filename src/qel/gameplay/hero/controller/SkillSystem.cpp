@@ -52,12 +52,12 @@ std::string SkillSystem::getSkillTypeName(std::string_view type) {
 }
 
 SkillSystem::SkillEffectDesc SkillSystem::getSkillEffectDesc(std::string_view skillId, int level) {
-  const SkillPrototype* skill = SkillPrototype::find(skillId);
+  const develop::SkillPrototype* skill = develop::SkillPrototype::find(skillId);
   if (!skill) return {};
   // A locked skill tells what it will give.
   const int shownLevel = std::max(level, 1);
-  return {Skill::getDescByConfig(skill->getConfig(), level), SkillPrototype::getEffectDescs(skillId, shownLevel),
-          skill->getBattleEffectsDesc(shownLevel)};
+  return {Skill::getDescByConfig(skill->getConfig(), level),
+          develop::SkillPrototype::getEffectDescs(skillId, shownLevel), skill->getBattleEffectsDesc(shownLevel)};
 }
 
 Value SkillSystem::parseAttrEffectBySkill(std::string_view skillId, int level, bool asList) {

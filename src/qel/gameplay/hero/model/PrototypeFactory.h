@@ -11,5 +11,7 @@ class PrototypeFactory {
     return &factory;
   }
   const HeroPrototype* getHeroPrototype(std::string_view heroId) const { return HeroPrototype::find(heroId); }
-  const SkillPrototype* getSkillPrototype(std::string_view skillId) const { return SkillPrototype::find(skillId); }
+  const develop::SkillPrototype* getSkillPrototype(std::string_view skillId) const {
+    return develop::SkillPrototype::find(skillId);
+  }
 };

@@ -28,7 +28,7 @@ std::string TeamSchoolWidget::describeCondition(const Value& buff) {
 
 std::string TeamSchoolWidget::describeEffects(const Value& skillId) {
   std::string effects;
-  for (const std::string& effect : SkillPrototype::getEffectDescs(skillId.text(), 1))
+  for (const std::string& effect : develop::SkillPrototype::getEffectDescs(skillId.text(), 1))
     effects += (effects.empty() ? "" : ", ") + effect;
   return effects;
 }

@@ -87,7 +87,8 @@ void Relation::diffDel(const Value& data) {
 std::string Relation::getDescType() const { return Strings::get(_config["DescType"].text()); }
 
 std::string Relation::getEffectIdByLevel(int level) const {
-  const SkillPrototype* skill = SkillPrototype::find(_config["Skill"][(level > 0 ? level : _level) - 1].text());
+  const develop::SkillPrototype* skill =
+      develop::SkillPrototype::find(_config["Skill"][(level > 0 ? level : _level) - 1].text());
   return skill && !skill->getEffectIds().empty() ? skill->getEffectIds().front() : "";
 }
 
@@ -97,7 +98,8 @@ std::string Relation::getName(int level, const Value& config) {
 }
 
 std::string Relation::getEffectDesc(int level, const Value& config, const RelationStyle& style) {
-  const auto texts = SkillPrototype::getEffectDescs(atLevelOrFirst(config["Skill"], level).text(), level, style.look);
+  const auto texts =
+      develop::SkillPrototype::getEffectDescs(atLevelOrFirst(config["Skill"], level).text(), level, style.look);
   return texts.empty() ? "" : texts.front();
 }
 

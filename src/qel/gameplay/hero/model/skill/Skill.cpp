@@ -35,6 +35,6 @@ std::string Skill::getDescByConfig(const Value& config, int level) {
 }
 
 std::vector<std::string> Skill::getBattleEffectsDesc() const {
-  const SkillPrototype* prototype = getSkillPrototype();
+  const develop::SkillPrototype* prototype = getSkillPrototype();
   return prototype ? prototype->getBattleEffectsDesc(_level) : std::vector<std::string>();
 }

@@ -14,7 +14,7 @@ class Skill {
 
   const std::string& getSlotId() const { return _slotId; }
   const std::string& getSkillId() const { return _skillId; }
-  const SkillPrototype* getSkillPrototype() const { return SkillPrototype::find(_skillId); }
+  const develop::SkillPrototype* getSkillPrototype() const { return develop::SkillPrototype::find(_skillId); }
   const Value& getConfig() const { return SkillRules::getConfig(_skillId); }
   SkillDevelopType getDevelopType() const { return _developType; }
   int getLevel() const { return _level; }

@@ -48,6 +48,8 @@ std::string showSpecialValue(const SpecialEffect& effect) {
 
 }  // namespace
 
+namespace develop {
+
 const SkillPrototype* SkillPrototype::find(std::string_view skillId) {
   static RecordCache<SkillPrototype> prototypes("Skill");
   return prototypes.find(skillId);
@@ -111,3 +113,5 @@ std::optional<std::string> SkillPrototype::getAddNumByConfig(std::string_view ef
   const AttrEffect& first = effect->attrList.front();
   return HeroAttrTypeConfig::changePercentAttrNumStr(first.attrType, first.attrNum, true);
 }
+
+}  // namespace develop

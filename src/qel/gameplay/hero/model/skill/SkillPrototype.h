@@ -6,6 +6,9 @@
 
 #include "foundation/Value.h"
 
+// The battle has a class of the same name.
+namespace develop {
+
 // A record of "Skill", and what the player reads of its effects. Descriptions are plain texts or markup; show them with
 // `GameStyle::createRichText`. A `style` holds further values for their placeholders, such as `fontSize`.
 class SkillPrototype {
@@ -36,3 +39,5 @@ class SkillPrototype {
  private:
   Value _config;
 };
+
+}  // namespace develop

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class HeroSystem;
+
+// A full screen about one hero: {`heroId`}. With `showArrow` its "btn_left" and "btn_right" go through the owned ones.
+class HeroPagesMediator : public QelAreaViewMediator {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+
+ protected:
+  virtual void showHero() = 0;
+  virtual void onHeroChanged() {}
+
+  Inject<HeroSystem> _heroSystem{this};
+  Value _data;
+  std::string _heroId;
+
+ private:
+  void turn(int steps);
+  void onClickLeft() { turn(-1); }
+  void onClickRight() { turn(1); }
+
+  std::vector<std::string> _heroIds;
+};

@@ -1,0 +1,145 @@
+#include "qel/gameplay/hero/view/info/HeroRelationMediator.h"
+
+#include <algorithm>
+
+#include "engine/widgets/ScrollViews.h"
+#include "foundation/Format.h"
+#include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/rows/EmptyNote.h"
+#include "qel/assets/style/Motion.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/hero/HeroEvents.h"
+#include "qel/gameplay/hero/controller/HeroSystem.h"
+#include "qel/gameplay/hero/view/widgets/HeroCardShowWidget.h"
+#include "qel/gameplay/hero/view/widgets/HeroParts.h"
+#include "qel/rules/strength/Strength.h"
+#include "qel/utils/qelAudio.h"
+#include "qel/utils/toast/ToastEvent.h"
+
+void HeroRelationMediator::setupUIViewHierarchy(const Value& data) {
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Strengthen_Relations"),
+                                             .onBack = bind(&HeroRelationMediator::onClickBack)});
+  _card = bindWidget<HeroCardShowWidget>("main.card");
+  _card->runAnim();
+  _button =
+      bindWidget<TwoLevelMainButton>("main.detail.button", {.onClick = bind(&HeroRelationMediator::onClickRaise)});
+  for (const char* section : {"main.detail.now", "main.detail.next"}) HeroParts::styleSectionTitle(child(section));
+  mapEventListener(EVT_HERORELATION_LEVELUP_SUCC, &HeroRelationMediator::onRaised);
+  HeroPagesMediator::setupUIViewHierarchy(data);
+}
+
+void HeroRelationMediator::showHero() {
+  const HeroShowData hero = _heroSystem->getHeroShowData(_heroId);
+  _card->updateRoleInfo(Value::map({{"id", hero.id},
+                                    {"modelId", hero.modelId},
+                                    {"quality", hero.quality},
+                                    {"star", hero.star},
+                                    {"page", hero.innerAttrPage},
+                                    {"innerAttrFull", hero.innerAttrFull},
+                                    {"rareity", hero.rareity}}),
+                        {.notHasHero = !_heroSystem->hasHero(_heroId)});
+  _relations = hero.relationListOj;
+  const std::vector<Relation>& all = _relations->getRelationArr();
+  child("main.detail")->setVisible(!all.empty());
+  showEmptyNote(child("main.empty"), all.empty() ? Strings::get("Strengthen_NoRelations") : "", Ground::kDark);
+  if (_relationId.empty() && !all.empty()) {
+    const auto ready = std::ranges::find_if(all, &Relation::getCanDevelop);
+    _relationId = (ready == all.end() ? all.front() : *ready).getId();
+  }
+  showList();
+  if (const Relation* chosen = _relations->getRelationById(_relationId)) showRelation(*chosen);
+}
+
+void HeroRelationMediator::showList() {
+  auto* list = child<ListView>("main.list");
+  list->removeAllItems();
+  for (const Relation& relation : _relations->getRelationArr()) {
+    Ref<Node> row = child("clone_row")->clone();
+    row->setVisible(true);
+    row->child("chosen")->setVisible(relation.getId() == _relationId);
+    row->child("red_point")->setVisible(_heroSystem->hasRedPointByRelationId(_heroId, relation.getId()));
+    row->setText("txt_name", relation.getName());
+    row->setText("txt_level", StringFormat("{}/{}", relation.getLevel(), relation.getMaxLevel()));
+    HeroParts::putInto(row->child("icon"), IconFactory::createRelationTitleIcon(relation.getLevel()));
+    GameStyle::setBtnClickEffect(row.get(), whileAlive([this, id = relation.getId()](Node*, TouchEventType) {
+                                   _relationId = id;
+                                   showHero();
+                                 }));
+    list->pushItem(row);
+  }
+}
+
+void HeroRelationMediator::showRelation(const Relation& relation) {
+  Node* detail = child("main.detail");
+  const int level = relation.getLevel();
+  const bool isAtTop = level >= relation.getMaxLevel();
+  detail->setText("txt_name", Relation::getName(level, relation.getConfig()));
+  detail->setText("txt_kind", relation.getDescType());
+  showTargets(relation);
+  const RelationStyle style{.hasHero = [this](std::string_view id) { return _heroSystem->hasHero(id); }};
+  HeroParts::writeInto(detail->child("now.text"), level > 0
+                                                      ? Relation::getEffectDesc(level, relation.getConfig(), style)
+                                                      : Strings::get("Strengthen_RelationLocked"));
+  for (const char* part : {"next", "condition", "progbackimg", "button"}) detail->child(part)->setVisible(!isAtTop);
+  detail->child("top")->setVisible(isAtTop);
+  if (isAtTop) return;
+  HeroParts::writeInto(detail->child("next.text"), Relation::getEffectDesc(level + 1, relation.getConfig(), style));
+  HeroParts::writeInto(detail->child("condition"), Relation::getLongCondDesc(level, relation.getConfig(), style));
+  const RelationRules::Progress progress =
+      RelationRules::getProgress(_heroSystem->getStrength().getData(), _heroId, relation.getConfig(), level + 1);
+  HeroParts::showProgress(detail->child("progbackimg"), progress.reached, progress.required);
+  _button->setButtonName(Strings::get(level == 0 ? "Strengthen_Unlock" : "Strengthen_Raise"));
+  detail->child("button")->setGray(!relation.getCanDevelop());
+}
+
+// The heroes that it binds him to, the piece that he must wear, or his other relations.
+void HeroRelationMediator::showTargets(const Relation& relation) {
+  constexpr float kStep = 132;
+  Node* place = child("main.detail.targets");
+  place->removeAllChildren();
+  const Value& targets = relation.getRelationTargets();
+  for (size_t i = 0; i < targets.size(); ++i) {
+    Ref<Node> cell = child("clone_target")->clone();
+    cell->setVisible(true);
+    cell->setPosition(kStep * (float(i) - float(targets.size() - 1) / 2), 0);
+    place->addChild(cell);
+    if (const Relation* other = _relations->getRelationById(targets[i].text())) {
+      HeroParts::putInto(cell->child("icon"), IconFactory::createRelationTitleIcon(other->getLevel()), 2);
+      cell->setText("txt", Relation::getName(other->getLevel(), other->getConfig()));
+    } else if (const HeroPrototype* prototype = _heroSystem->getHeroProById(targets[i].text())) {
+      const Hero* hero = _heroSystem->getHeroById(prototype->getId());
+      Ref<IconWidget> head = IconFactory::createHeroIcon(hero ? hero->getIconInfo() : Value::map({{"id", targets[i]}}));
+      head->setMaskVisible(!hero);
+      HeroParts::putInto(cell->child("icon"), head);
+      cell->setText("txt", HeroSystem::getHeroName(prototype->getId()).name);
+      GameStyle::setBtnClickEffect(head.get(), whileAlive([this, prototype](Node*, TouchEventType) {
+                                     HeroParts::showSources(*this, prototype->getFragmentId(),
+                                                            prototype->getStarNumByCompose());
+                                   }));
+    } else {
+      HeroParts::putInto(cell->child("icon"), make<Image>("asset/items/icon_sword_red.png"));
+    }
+  }
+}
+
+void HeroRelationMediator::onClickRaise() {
+  const Relation* relation = _relations->getRelationById(_relationId);
+  if (!relation->getCanDevelop()) return void(dispatch(ShowTipEvent(Strings::find(int(RaiseProblem::kConditionOpen)))));
+  _heroSystem->saveHeroCombat(_heroId);
+  if (relation->getLevel() == 0)
+    _heroSystem->requestRelationUnlock(_heroId, _relationId);
+  else
+    _heroSystem->requestRelationLvlUp(_heroId, _relationId);
+}
+
+void HeroRelationMediator::onRaised() {
+  qelAudio::play("Se_Effect_Relation");
+  if (_heroSystem->hasHero(_heroId)) _heroSystem->checkCombatChange(_heroId, child("main"));
+}
+
+void HeroRelationMediator::onClickBack() {
+  if (_data["enterView"] != "HeroShowView") return dismiss();
+  dispatch(ViewEvent(EVT_SWITCH_VIEW, "StrengthenView", {}, Value::map({{"heroId", _heroId}})));
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "qel/gameplay/hero/model/relation/HeroRelationList.h"
+#include "qel/gameplay/hero/view/info/HeroPagesMediator.h"
+
+class ButtonWidget;
+class HeroCardShowWidget;
+
+// A hero's relations: whom or what each needs, how far it is, and what its levels give. {`heroId`, `showArrow`,
+// `enterView`}; with `enterView` "HeroShowView" the way back leads to the hero screen.
+class HeroRelationMediator : public HeroPagesMediator {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+
+ protected:
+  void showHero() override;
+  void onHeroChanged() override { _relationId.clear(); }
+
+ private:
+  void showList();
+  void showRelation(const Relation& relation);
+  void showTargets(const Relation& relation);
+  void onClickRaise();
+  void onRaised();
+  void onClickBack();
+
+  Ref<HeroRelationList> _relations;
+  std::string _relationId;
+  HeroCardShowWidget* _card = nullptr;
+  ButtonWidget* _button = nullptr;
+};

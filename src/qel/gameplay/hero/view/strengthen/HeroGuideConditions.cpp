@@ -1,0 +1,13 @@
+#include "qel/gameplay/hero/view/strengthen/HeroGuideConditions.h"
+
+#include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/guide/controller/GuideSystem.h"
+#include "qel/gameplay/hero/controller/HeroSystem.h"
+
+void HeroGuideConditions::userInject() {
+  _guideSystem->registerCondition("guide_hero_get", whileAlive([this] { return _heroSystem->getIsCanComposeState(); }));
+  _guideSystem->registerCondition(
+      "guide_hero_evolution", whileAlive([this] {
+        return _heroSystem->hasRedPointByEvolutionBtn(ConfigReader::getConfigValue("Guide_EvolutionHero").text());
+      }));
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "qel/assets/widgets/BaseWidget.h"
+#include "qel/rules/heroes/HeroGrowth.h"
+
+class BagSystem;
+class HeroSystem;
+
+// The exp items of one kind, as a row of slots tagged from 1. A tap eats one, holding eats on. What is eaten is only
+// previewed; soon after the finger lifts, `EVT_SENDHEROUPSENDMESS_SUCC` asks the tab to send it.
+class EatItemWidget : public BaseWidget {
+ public:
+  struct Options {
+    StrengCostExpItemType viewType = StrengCostExpItemType::kNormal;
+    float iconScale = 1;
+    Callback<void(int level, bool isAnimated)> refreshLevelFunc;
+    Callback<void(int64_t exp, int64_t targetExp, bool isForced)> refreshProgrFunc;
+    Callback<void(int64_t gainedExp)> popExpChangeTipFunc;
+  };
+  EatItemWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
+
+  void setMaxLevel(int level) { _maxLevel = level; }
+  void refreshView(const std::string& heroId);
+  bool hasEaten() const { return !_eaten.empty(); }
+  // Item id to count, each handed out once; nothing when none were eaten.
+  Value getCostItems();
+  void onEatItemClicked(Node* slot, TouchEventType type);
+  void refreshAllRedPoints();
+  void closeAllRedPoint();
+
+ protected:
+  void userInject() override;
+
+ private:
+  using BaseWidget::refreshView;
+  int64_t countLeft(const std::string& itemId) const;
+  HeroGrowth::Experience getPreview() const;
+  void hold(Node* slot);
+  // False when he can't.
+  bool eat(Node* slot, int64_t count);
+  void offerToBuy(const std::string& itemId);
+  void showSlots();
+
+  Inject<HeroSystem> _heroSystem{this};
+  Inject<BagSystem> _bagSystem{this};
+  Options _options;
+  std::string _heroId;
+  int _maxLevel = 1;
+  std::map<std::string, int64_t> _eaten;
+  // Of the finger that lies on a slot.
+  int _repeats = 0;
+};

@@ -1,0 +1,31 @@
+#include "qel/base/game/QelGame.h"
+#include "qel/gameplay/hero/controller/HeroSystem.h"
+#include "qel/gameplay/hero/view/strengthen/StrengthenUpSuccMediator.h"
+#include "tests/everything/ViewSamples.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+// With the star that opens his last skill.
+Value makeStarUp(QelGame& game) {
+  const Hero& hero = *game.getInjector()->getInstance<HeroSystem>()->getHeroById("H001");
+  const int star = hero.getPrototype().getStarUnLcokCache().rbegin()->first;
+  Value before = StrengthenUpSuccMediator::describeHero(hero), after = before;
+  before.set("star", star - 1);
+  after.set("star", star);
+  return Value::map({{"viewType", StrengthenViewType::kStar}, {"oldData", before}, {"newData", after}});
+}
+
+const Value kSampleSkill = Value::map({{"skillId", "S_H001_1"},
+                                       {"name", "Straight Punch"},
+                                       {"desc", "Strikes the enemy in front."},
+                                       {"attrEffects", Value::list({"Slot_S1"})},
+                                       {"level", 3}});
+
+const ViewSample kHeroSamples[] = {
+    {"strengthenUpSuccView", makeStarUp},
+    {"skillShowTipView", Value::map({{"skillList", Value::list({kSampleSkill, kSampleSkill})}})},
+    {"TeamEmbattleRuleView", Value::map({{"teamNow", Value::list({"SECT1", "SECT1", "SECT1"})}})},
+};
+
+}  // namespace
