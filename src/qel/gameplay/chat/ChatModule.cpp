@@ -3,6 +3,9 @@
 #include "qel/gameplay/chat/controller/ChatSystem.h"
 #include "qel/gameplay/chat/service/ChatService.h"
 #include "qel/gameplay/reset/ResetId.h"
+#include "qel/gameplay/chat/view/ChatMainMediator.h"
+#include "qel/gameplay/chat/view/ChatReportPlayerMediator.h"
+#include "qel/gameplay/chat/view/HomeChatChannelMediator.h"
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kChatModule =
@@ -15,4 +18,7 @@ extern const ModuleRecord kChatModule =
         .pushes<ChatSystem>()
         .startsAfterLogin<ChatSystem>("Chat_System")
         .inTurn(LoginTurn::kChat)
-        .classes<ChatService>();
+        .classes<ChatService>()
+ .view<ChatMainMediator>("chatMainView", "asset/ui/chat/main.csb").linked("Chat_System")
+ .view<ChatReportPlayerMediator>("ChatReportPlayerView", "asset/ui/chat/report.csb")
+ .view<HomeChatChannelMediator>("chooseChannelView", "asset/ui/chat/channels.csb");

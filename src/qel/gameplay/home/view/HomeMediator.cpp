@@ -9,6 +9,7 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/chat/view/HomeChatMessageWidget.h"
 #include "qel/gameplay/develop/DevelopEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
@@ -51,6 +52,7 @@ void HomeMediator::setupUIViewHierarchy(const Value& data) {
                                    head->openCard();
                                }));
   showBackground();
+  _ticker = bindChatTicker(*this, child("chat"), ChannelId::kHomeChatFilter, ChatTabType::kWorld);
   _entries = bindWidget<HomeEntriesWidget>(getView());
   getView()->schedule(whileAlive([this](float) { _homePopups->openNext(); }));
 }
@@ -104,6 +106,7 @@ void HomeMediator::resumeWithData(const Value& data) {
   QelAreaViewMediator::resumeWithData(data);
   showPlayer();
   _entries->setMoreUnfolded(false);
+  if (_ticker) _ticker->updateView();
   beginVisit();
 }
 

@@ -3,6 +3,7 @@
 #include "qel/base/view/QelAreaViewMediator.h"
 
 class DevelopSystem;
+class HomeChatMessageWidget;
 class HomeEntriesWidget;
 class HomePopupQueue;
 class SettingSystem;
@@ -32,5 +33,6 @@ class HomeMediator : public QelAreaViewMediator {
   Inject<HomePopupQueue> _homePopups{this};
   Inject<SettingSystem> _settingSystem{this};
   Value _entryData;
+  HomeChatMessageWidget* _ticker = nullptr;
   HomeEntriesWidget* _entries = nullptr;
 };

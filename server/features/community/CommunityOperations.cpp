@@ -1,0 +1,35 @@
+// The community buttons, rows of "ZTOperation". Their dots come back each day.
+
+#include "database/DataReader.h"
+#include "foundation/TimeUtil.h"
+#include "server/core/Call.h"
+#include "server/world/Calendar.h"
+
+namespace {
+
+Ref<Record> findSeenButtons(Call& call) { return call.server.getStore().findOrMake("communitySeen", call.player.getId()); }
+
+Value getCommunityButtons(Call& call) {
+  Value buttons = Value::list();
+  for (const auto& [id, row] : DataReader::getDataTable("ZTOperation").entries()) {
+    const bool isSeen = TimeUtil::isSameDay((*findSeenButtons(call))[id].asInt(), call.server.now(), kGameDay);
+    buttons.add(Value::map({{"buttonId", id}, {"type", row["Type"]}, {"url", row["URL"]}, {"endTime", row["EndTime"].asInt()}, {"red", row["Red"].isOn() && !isSeen}}));
+  }
+  return buttons;
+}
+
+Value markButtonSeen(Call& call) {
+  findSeenButtons(call)->set({call.record("ZTOperation", "buttonId")["Id"].asText()}, call.server.now());
+  return {};
+}
+
+void announceNewDots(GameServer& server, const CalendarPhase&) {
+  for (const std::string& rid : server.getOnlinePlayers()) server.push(rid, 7504, Value::map({{"updatePush", 1}}));
+}
+
+}  // namespace
+
+extern const Operations kCommunityOperations = Operations()
+    .on(Calendar::kPhaseEnd, "Day", announceNewDots)
+    .on(42560, getCommunityButtons)
+    .on(42561, markButtonSeen);

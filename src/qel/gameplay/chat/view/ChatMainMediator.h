@@ -1,0 +1,38 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class BagSystem;
+class ChatPaneWidget;
+class ChatSystem;
+class LuaTableView;
+class PlayerInfoSystem;
+class SystemKeeper;
+
+// The chat, a sheet at the left edge: {`tabType`}, or {`rid`} for a private talk.
+class ChatMainMediator : public QelPopupViewMediator {
+ public:
+  void onRegister() override;
+  void enterWithData(const Value& data) override;
+
+ private:
+  void buildTabs(int firstTab);
+  bool hasNews(int tab) const;
+  void showTab(int tab);
+  void showPrivate();
+  void showPartners();
+  void showChallenges();
+  void fillChallenge(Node* row, int index);
+  void onMessagesChanged();
+  void onClickPacket();
+  void onClickClose() { close(); }
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<ChatSystem> _chatSystem{this};
+  Inject<PlayerInfoSystem> _playerInfoSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+  ChatPaneWidget* _pane = nullptr;
+  LuaTableView* _challenges = nullptr;
+  int _tab = 0;
+  std::string _partner;
+};

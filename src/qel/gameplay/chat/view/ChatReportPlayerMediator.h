@@ -1,0 +1,28 @@
+#pragma once
+
+#include "qel/assets/widgets/EditBox.h"
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class ChatSystem;
+
+// Reports a player, {`record`: {`id`}}, for one of four reasons. The last needs some words.
+class ChatReportPlayerMediator : public QelPopupViewMediator {
+ public:
+  void onRegister() override;
+  void enterWithData(const Value& data) override;
+
+ private:
+  static constexpr int kReasons = 4;
+
+  void setUpTextBox();
+  void setUpReasons();
+  void onEdit(EditBoxEvent event);
+  void onClickReason(int reason);
+  void onClickSend();
+
+  Inject<ChatSystem> _chatSystem{this};
+  Value _record;
+  EditBox* _textBox = nullptr;
+  int _reason = 1;
+  bool _hasBegunEditing = false;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "qel/assets/widgets/BaseWidget.h"
+
+class ChatMessage;
+class ChatSystem;
+class ReplayRegistry;
+
+// Makes the rows of a conversation: speech bubbles with heads, the player's own at the right.
+class ChatBubbles : public BaseWidget {
+ public:
+  // On the list's place, whose width the rows take.
+  using BaseWidget::BaseWidget;
+
+  float measure(const ChatMessage& message) const;
+  Ref<Node> createRow(const Ref<ChatMessage>& message);
+
+ private:
+  Ref<Node> createBubble(const ChatMessage& message) const;
+  Ref<Node> createWords(const ChatMessage& message) const;
+  Ref<Node> createPacket(const ChatMessage& message) const;
+  void addSpeaker(Node* row, const ChatMessage& message, bool isOwn);
+  void onClick(const ChatMessage& message);
+  bool isOwn(const ChatMessage& message) const;
+
+  Inject<ChatSystem> _chatSystem{this};
+  Inject<ReplayRegistry> _replays{this};
+};
+
+// A picture of that size; one of the moving kind bounces.
+Ref<Node> createEmojiPicture(const class ChatEmoji& emoji, float size);

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "qel/assets/widgets/BaseWidget.h"
+
+class ChatMessage;
+class ChatSystem;
+
+// One line of the ticker: the channel's tag, the name, the words.
+class ChatHomeMessageWidget : public BaseWidget {
+ public:
+  ChatHomeMessageWidget() : BaseWidget(make<Node>().get()) {}
+  void decorateView(const ChatMessage& message, float width);
+
+ private:
+  Inject<ChatSystem> _chatSystem{this};
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "qel/base/server/Service.h"
+
+class ZTOperationService : public Service {
+ public:
+  void requestZTOperation(const Value& params, ResponseCallback done, bool isInBackground) { sendRequest(newRequest(42560, params, std::move(done)), !isInBackground); }
+  // {`buttonId`}
+  void requestSeen(const Value& params) { sendRequest(newRequest(42561, params, {}), false); }
+  // {`updatePush`}
+  void listenPushChange(Callback<void(int, const Value&)> handler) { addPushHandler(7504, std::move(handler)); }
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "foundation/EventType.h"
+
+DEFINE_EVENT(EVT_FRIEND_GETFRIENDSLIST_SUCC);
+DEFINE_EVENT(EVT_FRIEND_GETAPPLYLIST_SUCC);
+DEFINE_EVENT(EVT_FRIEND_SENDPOWER_SUCC);      // the player has given gifts
+DEFINE_EVENT(EVT_FRIEND_GERPOWER_SUCC);       // he has taken some
+DEFINE_EVENT(EVT_FRIEND_ADD_SUCC);            // he has applied to somebody
+DEFINE_EVENT(EVT_FRIEND_AGREEORREFUSE_SUCC);  // he has answered applications
+DEFINE_EVENT(EVT_FRIEND_DELECT_SUCC);
+DEFINE_EVENT(EVT_ADDTO_BLACKLIST_SUCC);
+DEFINE_EVENT(EVT_FRIEND_SYSTEM_RESET_SUCC);  // a new day for gifts
+DEFINE_EVENT(EVT_FRIENDAPPLY_REFRESH);       // somebody has applied

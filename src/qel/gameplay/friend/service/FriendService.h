@@ -1,0 +1,26 @@
+#pragma once
+
+#include "qel/base/server/Service.h"
+
+class FriendService : public Service {
+ public:
+  // {`kind`, `start`, `end`}
+  void requestList(const Value& params, bool blockUI, ResponseCallback done) { sendRequest(newRequest(42530, params, std::move(done)), blockUI); }
+  // {`text`}
+  void requestSearch(const Value& params, ResponseCallback done) { send(42531, params, std::move(done)); }
+
+  // These take {`rid`}.
+  void requestApply(const Value& params, ResponseCallback done) { send(42532, params, std::move(done)); }
+  void requestDelete(const Value& params, ResponseCallback done) { send(42534, params, std::move(done)); }
+  void requestBlock(const Value& params, ResponseCallback done) { send(42537, params, std::move(done)); }
+  void requestUnblock(const Value& params, ResponseCallback done) { send(42538, params, std::move(done)); }
+  // These too, or none for all. The answer also takes `agree`.
+  void requestAnswer(const Value& params, ResponseCallback done) { send(42533, params, std::move(done)); }
+  void requestGive(const Value& params, ResponseCallback done) { send(42535, params, std::move(done)); }
+  void requestTake(const Value& params, ResponseCallback done) { send(42536, params, std::move(done)); }
+
+  void listenChanges(Callback<void(int, const Value&)> handler) { addPushHandler(7502, std::move(handler)); }
+
+ private:
+  void send(int operation, const Value& params, ResponseCallback done) { sendRequest(newRequest(operation, params, std::move(done)), true); }
+};

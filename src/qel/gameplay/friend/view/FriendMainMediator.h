@@ -1,0 +1,48 @@
+#pragma once
+
+#include <map>
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class FriendModel;
+class FriendSystem;
+class LuaTableView;
+class TabController;
+
+// The friends at the left, and one of five tab views beside them: {`tabType`, `selectFriendIndex`, `placeholderText`}.
+class FriendMainMediator : public QelPopupViewMediator {
+ public:
+  void onRegister() override;
+  void enterWithData(const Value& data) override;
+  void onRemove() override;
+
+  // For the tab views. Positions in lists count from 1; -1 is none.
+  void setFriendListVisible(bool isVisible);
+  // With the count of friends, or the other caption.
+  void changeTitleName(std::string_view titleKey, bool showsCount);
+  void changeNilTextVisible(bool isVisible);
+  void changeTabView(int tab);
+  void setSelectFriendIndex(int tab, int index) { _remembered[tab] = index; }
+  // Lights that friend's row.
+  void markFriend(const std::string& rid);
+
+ private:
+  void buildTabs();
+  void onTab(int tab);
+  void showTab();
+  void onApplyRefresh();
+  void showFriendCount();
+  void fillFriend(Node* row, int index);
+  void onTouchFriend(int index);
+  void refresh();
+  void requestNextPage();
+
+  Inject<FriendSystem> _friendSystem{this};
+  FriendModel* _model = nullptr;
+  TabController* _tabs = nullptr;
+  LuaTableView* _table = nullptr;
+  int _tab = 0, _selectedIndex = -1;
+  std::map<int, int> _remembered;
+  std::string _placeholderText, _markedRid;
+  bool _hasJumped = false, _isFirstPage = true;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class DevelopSystem;
+class LuaTableView;
+class RankSystem;
+class SchoolRankRewardRecord;
+
+// The goals of one school's board, {`tabIndex`, `rankType`}, each with the first five who reached it.
+class SchoolRankRewardMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void fillGoal(Node* row, int index);
+  void showFinishers(Node* place, const SchoolRankRewardRecord& goal);
+  void onCollected(const Event& event);
+
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<RankSystem> _rankSystem{this};
+  LuaTableView* _table = nullptr;
+  int _rankType = 0;
+};
