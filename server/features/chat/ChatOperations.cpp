@@ -9,6 +9,7 @@
 #include "server/features/friend/Friends.h"
 #include "server/player/Players.h"
 #include "server/world/Count.h"
+#include "server/world/Townsfolk.h"
 
 namespace {
 
@@ -68,6 +69,8 @@ ChatRooms::Line readWords(Call& call) {
 
 // Of the parameters only those that the row names.
 ChatRooms::Line readFeatureLine(Call& call) {
+  // Townsfolk speak in the reader's language.
+  if (Townsfolk::isOne(call.player.getId())) return {.sender = call.player.getId(), .contentId = call.text("contentId")};
   const Value& row = call.record("ChatContent", "contentId");
   call.require(row["ByPlayer"].isOn(), GS_NOT_ALLOWED);
   Value params = Value::map();
@@ -100,7 +103,7 @@ Value shareReport(Call& call) {
   const Value info = BattleReports::findInfo(call.server, reportId);
   const Value gameEnv = info["gameEnv"] ? info["gameEnv"] : Value(call.text("gameEnv", 40));
   Count shares(call.player, "ChatShare", std::to_string(room.type));
-  shares.use();
+  shares.use(1, GS_NONE_LEFT_TODAY);
   BattleReports::publish(call.server, reportId);
   return ChatRooms::post(call.server, room,
                          {.sender = call.player.getId(),

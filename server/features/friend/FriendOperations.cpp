@@ -199,7 +199,7 @@ void giveGiftTo(Call& call, const std::string& rid) {
 void useGiftCount(Record& player, std::string_view countId, std::vector<std::string>& rids) {
   Count count(player, countId);
   rids.resize(std::min(rids.size(), static_cast<size_t>(std::max<int64_t>(count.getLeft(), 1))));
-  count.use(std::ssize(rids));
+  count.use(std::ssize(rids), GS_NONE_LEFT_TODAY);
 }
 
 Value giveGifts(Call& call) {

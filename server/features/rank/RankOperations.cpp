@@ -72,7 +72,7 @@ Value worshipFirst(Call& call) {
   const auto head = Board(call.server, type).findAt(1);
   call.require(head.has_value(), GS_NO_SUCH_PLAYER);
   call.require(head->id != call.player.getId(), kCannotWorshipOneself);
-  Count(call.player, "RankWorship", std::to_string(type)).use();
+  Count(call.player, "RankWorship", std::to_string(type)).use(1, GS_NONE_LEFT_TODAY);
   return Value::map({{"worshipped", findWorships(call.server, head->id)->add({std::to_string(type)}, 1)},
                      {"rewards", Payout::give(call.player, DataReader::getConfigValue("Worship_Reward"))}});
 }

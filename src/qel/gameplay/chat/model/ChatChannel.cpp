@@ -17,11 +17,7 @@ std::vector<int> getFilteredChannels(int channelId) {
 
 }  // namespace
 
-ChatChannel::ChatChannel(const Chat& chat, int id, std::string partner)
-    : _chat(chat), _id(id), _partner(std::move(partner)) {
-  for (const int channelId : getFilteredChannels(id))
-    _rules[channelId] = UserDefaults::getFlag(getRuleKey(channelId), true);
-}
+ChatChannel::ChatChannel(const Chat& chat, int id, std::string partner) : _chat(chat), _id(id), _partner(std::move(partner)) {}
 
 std::optional<ChatRoom> ChatChannel::getRoomTypeAndId() const {
   const std::string roomId = _id == ChannelId::kPrivate ? _partner : _chat.getRoomId(_id);
@@ -31,8 +27,7 @@ std::optional<ChatRoom> ChatChannel::getRoomTypeAndId() const {
 
 bool ChatChannel::shows(const ChatRoom& room) const {
   if (!_partner.empty()) return room == getRoomTypeAndId();
-  const auto rule = _rules.find(room.type);
-  if (room.type != _id && (rule == _rules.end() || !rule->second)) return false;
+  if (room.type != _id && !letsThrough(room.type)) return false;
   return room.type == ChannelId::kPrivate || room.id == _chat.getRoomId(room.type);
 }
 
@@ -64,14 +59,17 @@ void ChatChannel::setNewMessageCnt(size_t count) {
                                               : 0;
 }
 
+bool ChatChannel::letsThrough(int channelId) const {
+  return UserDefaults::getFlag(getRuleKey(channelId), std::ranges::count(getFilteredChannels(_id), channelId) > 0);
+}
+
 Value ChatChannel::getFilterRules() const {
   Value rules = Value::map();
-  for (const auto& [channelId, isLetThrough] : _rules) rules.set(std::to_string(channelId), isLetThrough);
+  for (const int channelId : getFilteredChannels(_id)) rules.set(std::to_string(channelId), letsThrough(channelId));
   return rules;
 }
 
 void ChatChannel::modifyFilterRule(int channelId, bool isLetThrough) {
-  _rules[channelId] = isLetThrough;
   UserDefaults::setFlag(getRuleKey(channelId), isLetThrough);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <optional>
 
 #include "qel/gameplay/chat/model/ChatMessage.h"
@@ -29,11 +28,11 @@ class ChatChannel {
 
  private:
   bool shows(const ChatRoom& room) const;
+  bool letsThrough(int channelId) const;
   std::string getRuleKey(int channelId) const;
 
   const Chat& _chat;
   int _id;
   std::string _partner;
-  std::map<int, bool> _rules;
   int64_t _lastSeenSerial = 0;
 };

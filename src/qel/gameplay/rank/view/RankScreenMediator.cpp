@@ -100,7 +100,7 @@ void RankScreenMediator::onTouchRow(Node* row, TouchEventType type, int place) {
 
 void RankScreenMediator::openInfo(const BaseRankRecord* record) {
   if (const auto* club = dynamic_cast<const ClubRankRecord*>(record))
-    dispatch(PopupEvent("ClubInfoTipView", Value::map({{"clubId", club->getClubId()}})));
+    dispatch(PopupEvent("ClubInfoTipView", Value::map({{"info", Value::map({{"clubId", club->getClubId()}})}})));
   else if (record)
     _playerInfoSystem->tryEnterInfoView(PlayerInfoShowEvn::kCommon, record->getRid());
 }

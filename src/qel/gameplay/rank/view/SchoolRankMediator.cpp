@@ -56,7 +56,7 @@ void SchoolRankMediator::onClickBack() {
   dismiss();
 }
 
-std::string SchoolRankMediator::getMusicId() const { return _settingSystem->getSettingModel().getBGMusicId(); }
+std::string SchoolRankMediator::getMusicId() const { return _settingSystem->getSettingModel()->getBGMusicId(); }
 int SchoolRankMediator::getMostRows() const { return DataReader::getConfigValue("SchoolKingRank_Show_Number").asInt32(); }
 
 // ---- Tabs

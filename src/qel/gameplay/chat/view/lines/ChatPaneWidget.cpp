@@ -36,6 +36,7 @@ void ChatPaneWidget::fitParts() {
   constexpr float kBarHeight = 60, kButtonsWidth = 160;
   const Size size = getView()->getContentSize();
   child("lines")->setContentSize({size.width, size.height - kBarHeight});
+  GameStyle::resizeWithParts(child("bar"), {size.width, child("bar")->getHeight()});
   child("bar.field")->setContentSize({size.width - kButtonsWidth, 48});
   child("bar.input")->setContentSize({size.width - kButtonsWidth - 24, 40});
 }

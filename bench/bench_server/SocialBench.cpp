@@ -1,0 +1,41 @@
+#include <list>
+
+#include "bench/bench_server/BenchWorld.h"
+#include "server/features/chat/ChatRooms.h"
+
+namespace {
+
+void rankPage(benchmark::State& state) { BenchWorld::measure(state, 42501, R"({"rankType":1,"start":1,"end":50})"); }
+BENCHMARK(rankPage);
+
+void friendList(benchmark::State& state) { BenchWorld::measure(state, 42530, R"({"kind":1,"start":1,"end":20})"); }
+BENCHMARK(friendList);
+
+void mailList(benchmark::State& state) { BenchWorld::measure(state, 42551); }
+BENCHMARK(mailList);
+
+void chatHistory(benchmark::State& state) {
+  GameServer& server = BenchWorld::get().getServer();
+  const std::vector<std::string>& rids = BenchWorld::get().getPlayers();
+  server.perform([&] {
+    for (size_t i = 0; i < kChatRoomLines; ++i)
+      for (const int channel : {ChannelId::kSystem, ChannelId::kWorld, ChannelId::kPageant})
+        ChatRooms::post(server, {channel}, {.sender = rids[i % rids.size()], .content = "A line of the usual length, more or less."});
+  });
+  BenchWorld::measure(state, 42510);
+}
+BENCHMARK(chatHistory);
+
+// Until the last of them has read it.
+void chatLineTo200Players(benchmark::State& state) {
+  GameServer& server = BenchWorld::get().getServer();
+  std::list<Guest> readers;
+  for (int i = 0; i < 200; ++i) readers.emplace_back(server, "reader" + std::to_string(i));
+  for (auto _ : state) {
+    server.perform([&] { ChatRooms::post(server, {ChannelId::kWorld}, {.sender = readers.front().getRid(), .content = "Hello"}); });
+    benchmark::DoNotOptimize(readers.back().findPush(ChatRooms::kLinePush));
+  }
+}
+BENCHMARK(chatLineTo200Players)->Iterations(30);
+
+}  // namespace
