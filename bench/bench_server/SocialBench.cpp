@@ -33,7 +33,8 @@ void chatLineTo200Players(benchmark::State& state) {
   for (int i = 0; i < 200; ++i) readers.emplace_back(server, "reader" + std::to_string(i));
   for (auto _ : state) {
     server.perform([&] { ChatRooms::post(server, {ChannelId::kWorld}, {.sender = readers.front().getRid(), .content = "Hello"}); });
-    benchmark::DoNotOptimize(readers.back().findPush(ChatRooms::kLinePush));
+    for (Guest& reader : readers)
+      if (!reader.findPush(ChatRooms::kLinePush)) state.SkipWithError("a reader has missed the line");
   }
 }
 BENCHMARK(chatLineTo200Players)->Iterations(30);

@@ -97,10 +97,9 @@ void HomeChatMessageWidget::bindControls() {
     openChat(ChatTabType::kDateBattle);
   });
   onClick("ticker.top.btn_packet", [this] { openChat(ChatTabType::kUnion); });
-  for (Node* area : {child("ticker.bg"), static_cast<Node*>(_list)}) {
-    area->setTouchEnabled(true);
-    area->addTouchEventListener(bind(&HomeChatMessageWidget::onTouchList));
-  }
+  // It covers the whole panel.
+  _list->setTouchEnabled(true);
+  _list->addTouchEventListener(bind(&HomeChatMessageWidget::onTouchList));
   _list->setScrollHandler(bind(&HomeChatMessageWidget::pullOlderLines));
 }
 

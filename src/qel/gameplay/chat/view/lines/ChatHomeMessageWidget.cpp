@@ -8,6 +8,7 @@
 #include "qel/gameplay/chat/view/lines/ChatText.h"
 
 void ChatHomeMessageWidget::decorateView(const ChatMessage& message, float width) {
+  constexpr float kMargin = 12;
   constexpr const char* kTagColors[] = {"#ffd45c", "#7fd0ff", "#8be07a", "#ffab5e", "#ff9ad0", "#ff8a7a", "#d3a6ff"};
   const Chat& chat = *_chatSystem->getChat();
   const int channelId = std::clamp<int>(message.getChannelId(), ChannelId::kSystem, ChannelId::kPageant);
@@ -15,9 +16,10 @@ void ChatHomeMessageWidget::decorateView(const ChatMessage& message, float width
   Ref<RichText> line = GameStyle::createRichText(
       StringFormat("<font size='16' color='#ffffff'><font color='{}'>[{}] </font><font color='#c8d6f2'>{}</font>{}</font>", kTagColors[channelId - 1],
                    Strings::get(StringFormat("Chat_Tab{}", channelId)), name.empty() ? "" : GameStyle::escapeMarkup(name) + ": ", ChatText::toMarkup(chat, message, 18)),
-      width);
+      width - 2 * kMargin);
   line->setName("text");
   line->setAnchorPoint({0, 0});
+  line->setPosition(kMargin, 0);
   getView()->setContentSize({width, line->getHeight()});
   getView()->addChild(line);
 }

@@ -36,7 +36,8 @@ void ChatPaneWidget::fitParts() {
   constexpr float kBarHeight = 60, kButtonsWidth = 160;
   const Size size = getView()->getContentSize();
   child("lines")->setContentSize({size.width, size.height - kBarHeight});
-  GameStyle::resizeWithParts(child("bar"), {size.width, child("bar")->getHeight()});
+  child("bar.btn_emoji")->setPosition(size.width - 132, 26);
+  child("bar.btn_send")->setPosition(size.width - 104, 2);
   child("bar.field")->setContentSize({size.width - kButtonsWidth, 48});
   child("bar.input")->setContentSize({size.width - kButtonsWidth - 24, 40});
 }
