@@ -188,6 +188,9 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
 }
 
 TEST_F(ChatTest, TheTownsfolkTalkAndAnswer) {
+  // Any of them may be the one who talks.
+  player().erase("blackList");
+  logInAgain();
   open("chatMainView", Value::map({{"rid", "town_7"}}));
   type("main.pane.bar.input", "hello");
   tapAndWait("main.pane.bar.btn_send");

@@ -1,5 +1,6 @@
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 
+#include "qel/utils/toast/ToastEvent.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
@@ -22,6 +23,10 @@ void BattleRoad::enterAgain(Callback<void()> onRefused) const {
 }
 
 void BattleRoad::enterBy(Injectable& mode, const Entrance& entrance, Callback<void()> onRefused) {
+  if (GameConfigs::isOn("forbiddenBattle")) {
+    mode.dispatch(ShowTipEvent(Strings::get("forbiddenBattleTips")));
+    return onRefused();
+  }
   entrance.request(mode.whileAlive([&mode, entrance, onRefused](const Response& answer) {
     if (!answer.isSuccess()) return onRefused();
     auto road = make<BattleRoad>(mode, entrance.makePlan(answer.data));
