@@ -20,7 +20,8 @@ void chatHistory(benchmark::State& state) {
   server.perform([&] {
     for (size_t i = 0; i < kChatRoomLines; ++i)
       for (const int channel : {ChannelId::kSystem, ChannelId::kWorld, ChannelId::kPageant})
-        ChatRooms::post(server, {channel}, {.sender = rids[i % rids.size()], .content = "A line of the usual length, more or less."});
+        ChatRooms::post(server, {channel},
+                        {.sender = rids[i % rids.size()], .content = "A line of the usual length, more or less."});
   });
   BenchWorld::measure(state, 42510);
 }
@@ -31,10 +32,13 @@ void chatLineTo200Players(benchmark::State& state) {
   GameServer& server = BenchWorld::get().getServer();
   std::list<Guest> readers;
   for (int i = 0; i < 200; ++i) readers.emplace_back(server, "reader" + std::to_string(i));
+  auto speaker = readers.begin();
   for (auto _ : state) {
-    server.perform([&] { ChatRooms::post(server, {ChannelId::kWorld}, {.sender = readers.front().getRid(), .content = "Hello"}); });
+    const Value line =
+        (speaker++)->ask(42511, Value::map({{"roomType", ChannelId::kWorld}, {"content", "Hello"}}))["data"];
     for (Guest& reader : readers)
-      if (!reader.findPush(ChatRooms::kLinePush)) state.SkipWithError("a reader has missed the line");
+      if (!line || reader.findPush(ChatRooms::kLinePush)["message"] != line)
+        state.SkipWithError("a reader has missed the line");
   }
 }
 BENCHMARK(chatLineTo200Players)->Iterations(30);

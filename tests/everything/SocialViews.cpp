@@ -6,7 +6,10 @@
 const ViewSample kFullChat("chatMainView", [](QelGame& game) {
   Chat& chat = *game.getInjector()->getInstance<ChatSystem>()->getChat();
   for (size_t i = 1; i <= kChatRoomLines; ++i)
-    chat.syncMessage(Value::map({{"id", 1000 + i}, {"roomType", ChannelId::kWorld}, {"sender", chat.getOwnRid()}, {"contentId", "ChatLine_" + std::to_string(i)}}));
+    chat.syncMessage(Value::map({{"id", 1000 + i},
+                                 {"roomType", ChannelId::kWorld},
+                                 {"sender", chat.getOwnRid()},
+                                 {"contentId", "ChatLine_" + std::to_string(i)}}));
   return Value();
 });
 const ViewSample kChannels("chooseChannelView", Value::map({{"1", true}, {"2", true}}));

@@ -70,7 +70,8 @@ ChatRooms::Line readWords(Call& call) {
 // Of the parameters only those that the row names.
 ChatRooms::Line readFeatureLine(Call& call) {
   // Townsfolk speak in the reader's language.
-  if (Townsfolk::isOne(call.player.getId())) return {.sender = call.player.getId(), .contentId = call.text("contentId")};
+  if (Townsfolk::isOne(call.player.getId()))
+    return {.sender = call.player.getId(), .contentId = call.text("contentId")};
   const Value& row = call.record("ChatContent", "contentId");
   call.require(row["ByPlayer"].isOn(), GS_NOT_ALLOWED);
   Value params = Value::map();

@@ -7,13 +7,19 @@
 
 namespace {
 
-Ref<Record> findSeenButtons(Call& call) { return call.server.getStore().findOrMake("communitySeen", call.player.getId()); }
+Ref<Record> findSeenButtons(Call& call) {
+  return call.server.getStore().findOrMake("communitySeen", call.player.getId());
+}
 
 Value getCommunityButtons(Call& call) {
   Value buttons = Value::list();
   for (const auto& [id, row] : DataReader::getDataTable("ZTOperation").entries()) {
     const bool isSeen = TimeUtil::isSameDay((*findSeenButtons(call))[id].asInt(), call.server.now(), kGameDay);
-    buttons.add(Value::map({{"buttonId", id}, {"type", row["Type"]}, {"url", row["URL"]}, {"endTime", row["EndTime"].asInt()}, {"red", row["Red"].isOn() && !isSeen}}));
+    buttons.add(Value::map({{"buttonId", id},
+                            {"type", row["Type"]},
+                            {"url", row["URL"]},
+                            {"endTime", row["EndTime"].asInt()},
+                            {"red", row["Red"].isOn() && !isSeen}}));
   }
   return buttons;
 }
@@ -30,6 +36,6 @@ void announceNewDots(GameServer& server, const CalendarPhase&) {
 }  // namespace
 
 extern const Operations kCommunityOperations = Operations()
-    .on(Calendar::kPhaseEnd, "Day", announceNewDots)
-    .on(42560, getCommunityButtons)
-    .on(42561, markButtonSeen);
+                                                   .on(Calendar::kPhaseEnd, "Day", announceNewDots)
+                                                   .on(42560, getCommunityButtons)
+                                                   .on(42561, markButtonSeen);

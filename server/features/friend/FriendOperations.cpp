@@ -14,7 +14,17 @@
 
 namespace {
 
-enum FriendCode { kFriendsAlready = 52533, kOwnListFull, kHisListFull, kAppliedAlready, kNoApplication, kNoFriend, kGivenAlready, kNoGift, kBlackListFull };
+enum FriendCode {
+  kFriendsAlready = 52533,
+  kOwnListFull,
+  kHisListFull,
+  kAppliedAlready,
+  kNoApplication,
+  kNoFriend,
+  kGivenAlready,
+  kNoGift,
+  kBlackListFull
+};
 constexpr int kApplyOperation = 42532, kAnswerOperation = 42533, kGiveOperation = 42535, kFriendPush = 7502;
 constexpr size_t kSuggestions = 6;
 
@@ -38,7 +48,9 @@ void dropEntry(Record& player, std::string_view list, const std::string& rid) {
 }
 
 // It is kept apart from the friendship, so that ending that and making it anew gives no second gift.
-bool hasGivenToday(Record& player, const std::string& rid) { return Count(player, "FriendGiveOne", rid).getLeft() == 0; }
+bool hasGivenToday(Record& player, const std::string& rid) {
+  return Count(player, "FriendGiveOne", rid).getLeft() == 0;
+}
 
 void makeFriends(Record& one, Record& other) {
   for (const auto& [player, rid] : {std::pair{&one, other.getId()}, {&other, one.getId()}}) {
@@ -58,7 +70,9 @@ void endFriendship(Record& player, Record& other) {
 
 std::vector<std::string> findListed(Call& call, int64_t kind) {
   if (kind != kFriendType::kRecent)
-    return getRidsOf(call.player[kind == kFriendType::kGame ? "friends" : kind == kFriendType::kApply ? "friendApplies" : "blackList"]);
+    return getRidsOf(call.player[kind == kFriendType::kGame    ? "friends"
+                                 : kind == kFriendType::kApply ? "friendApplies"
+                                                               : "blackList"]);
   std::vector<std::string> rids;
   const Value partners = ChatRooms::getPartners(call.server, call.player.getId());
   for (const Value& rid : partners.items())
@@ -73,9 +87,12 @@ Value getFriendList(Call& call) {
   std::vector<Value> rows;
   for (const std::string& rid : findListed(call, kind)) rows.push_back(Friends::describe(call.server, rid));
   if (kind != kFriendType::kRecent)
-    std::ranges::sort(rows, {}, [](const Value& row) { return std::tuple(-row["online"].asInt(), -row["level"].asInt(), row["rid"].text()); });
+    std::ranges::sort(rows, {}, [](const Value& row) {
+      return std::tuple(-row["online"].asInt(), -row["level"].asInt(), row["rid"].text());
+    });
   Value page = Value::list();
-  for (int64_t place = first; place <= std::min<int64_t>(last, std::ssize(rows)); ++place) page.add(rows[static_cast<size_t>(place - 1)]);
+  for (int64_t place = first; place <= std::min<int64_t>(last, std::ssize(rows)); ++place)
+    page.add(rows[static_cast<size_t>(place - 1)]);
   return Value::map({{"list", page}, {"total", rows.size()}, {"applyCount", call.player["friendApplies"].size()}});
 }
 
@@ -83,7 +100,9 @@ Value getFriendList(Call& call) {
 std::vector<std::string> suggestFriends(Call& call) {
   const int64_t level = call.player["level"].asInt();
   std::vector<std::string> rids = call.server.getOnlinePlayers();
-  std::erase_if(rids, [&](const std::string& rid) { return std::abs((*call.server.findPlayer(rid))["level"].asInt() - level) > 10; });
+  std::erase_if(rids, [&](const std::string& rid) {
+    return std::abs((*call.server.findPlayer(rid))["level"].asInt() - level) > 10;
+  });
   rids.resize(std::min(rids.size(), kSuggestions / 2));
   std::ranges::copy(Townsfolk::drawNearLevel(level, 6 * kSuggestions), std::back_inserter(rids));
   std::erase_if(rids, [&](const std::string& rid) {
@@ -102,7 +121,8 @@ std::vector<std::string> findByNameOrId(Call& call) {
 
 Value searchPlayers(Call& call) {
   Value list = Value::list();
-  for (const std::string& rid : call["text"].asText().empty() ? suggestFriends(call) : findByNameOrId(call)) list.add(Friends::describe(call.server, rid));
+  for (const std::string& rid : call["text"].asText().empty() ? suggestFriends(call) : findByNameOrId(call))
+    list.add(Friends::describe(call.server, rid));
   return Value::map({{"list", list}});
 }
 
@@ -123,7 +143,8 @@ Value applyAsFriend(Call& call) {
   other->set({"friendApplies", rid}, call.server.now());
   tellFriendNews(*other, "apply");
   if (Townsfolk::isOne(other->getId()))
-    Townsfolk::askLater(call.server, other->getId(), Random::shared().random(2, 6), kAnswerOperation, Value::map({{"rid", rid}, {"agree", true}}));
+    Townsfolk::askLater(call.server, other->getId(), Random::shared().random(2, 6), kAnswerOperation,
+                        Value::map({{"rid", rid}, {"agree", true}}));
   return {};
 }
 
@@ -192,7 +213,9 @@ void giveGiftTo(Call& call, const std::string& rid) {
   other->add({"friends", ownRid, "close"}, 1);
   other->set({"friends", ownRid, "gift"}, true);
   tellFriendNews(*other, "gift");
-  if (Townsfolk::isOne(rid)) Townsfolk::askLater(call.server, rid, Random::shared().random(3, 20), kGiveOperation, Value::map({{"rid", ownRid}}));
+  if (Townsfolk::isOne(rid))
+    Townsfolk::askLater(call.server, rid, Random::shared().random(3, 20), kGiveOperation,
+                        Value::map({{"rid", ownRid}}));
 }
 
 // Cuts the list down to what the day's count allows, and uses that.
@@ -240,30 +263,34 @@ void giveVeteranFriends(Record& veteran) {
   constexpr size_t kFriends = 24, kGifts = 5, kApplicants = 3, kBlocked = 4;
   GameServer& server = veteran.getServer();
   Random random = Townsfolk::getRandom("veteran", "friends");
-  const std::vector<std::string> rids = Townsfolk::drawNearLevel(veteran["level"].asInt(), kFriends + kApplicants + kBlocked, random);
+  const std::vector<std::string> rids =
+      Townsfolk::drawNearLevel(veteran["level"].asInt(), kFriends + kApplicants + kBlocked, random);
   for (size_t i = 0; i < kFriends; ++i) {
     const int64_t closeness = random.random(3, 60);
     veteran.set({"friends", rids[i]}, Value::map({{"close", closeness}, {"given", 0}, {"gift", i < kGifts}}));
-    server.findPlayer(rids[i])->set({"friends", veteran.getId()}, Value::map({{"close", closeness}, {"given", 0}, {"gift", false}}));
+    server.findPlayer(rids[i])->set({"friends", veteran.getId()},
+                                    Value::map({{"close", closeness}, {"given", 0}, {"gift", false}}));
   }
-  for (size_t i = kFriends; i < rids.size(); ++i) veteran.set({i < kFriends + kApplicants ? "friendApplies" : "blackList", rids[i]}, server.now());
+  for (size_t i = kFriends; i < rids.size(); ++i)
+    veteran.set({i < kFriends + kApplicants ? "friendApplies" : "blackList", rids[i]}, server.now());
 }
 
 }  // namespace
 
-extern const Operations kFriendOperations = Operations()
-    .on(Players::kCatchUp, noteSeen)
-    .on(Players::kOpened, "Friend_Entrance", sendFirstApplicants)
-    .on(Shares::kVeteran, "friends", Shares::kCompany, giveVeteranFriends)
-    .onLogin([](Call& call, Value& extra) { extra.set("friendApplyCount", call.player["friendApplies"].size()); })
-    // Nobody is too young to block somebody.
-    .on(42530, getFriendList)
-    .on(42537, blockPlayer)
-    .on(42538, unblockPlayer)
-    .lockedBy("Friend_Entrance")
-    .on(42531, searchPlayers)
-    .on(kApplyOperation, applyAsFriend)
-    .on(kAnswerOperation, answerApplications)
-    .on(42534, deleteFriend)
-    .on(kGiveOperation, giveGifts)
-    .on(42536, takeGifts);
+extern const Operations kFriendOperations =
+    Operations()
+        .on(Players::kCatchUp, noteSeen)
+        .on(Players::kOpened, "Friend_Entrance", sendFirstApplicants)
+        .on(Shares::kVeteran, "friends", Shares::kCompany, giveVeteranFriends)
+        .onLogin([](Call& call, Value& extra) { extra.set("friendApplyCount", call.player["friendApplies"].size()); })
+        // Nobody is too young to block somebody.
+        .on(42530, getFriendList)
+        .on(42537, blockPlayer)
+        .on(42538, unblockPlayer)
+        .lockedBy("Friend_Entrance")
+        .on(42531, searchPlayers)
+        .on(kApplyOperation, applyAsFriend)
+        .on(kAnswerOperation, answerApplications)
+        .on(42534, deleteFriend)
+        .on(kGiveOperation, giveGifts)
+        .on(42536, takeGifts);

@@ -57,9 +57,16 @@ void welcomeByMail(Record& player) {
 
 // With the welcome they are twelve.
 void giveVeteranMails(Record& veteran) {
-  for (const Value& mail : DataReader::requireDataByNameIdAndKey("DataFile", "server/veteranMails", "Content").items()) {
-    Mail::send(veteran.getServer(), veteran.getId(), {.configId = mail["configId"].asText(), .customData = mail["customData"], .rewards = mail["rewards"],
-        .title = mail["title"].asText(), .content = mail["content"].asText(), .sender = mail["sender"].asText(), .isPinned = mail["pinned"].isOn()});
+  for (const Value& mail :
+       DataReader::requireDataByNameIdAndKey("DataFile", "server/veteranMails", "Content").items()) {
+    Mail::send(veteran.getServer(), veteran.getId(),
+               {.configId = mail["configId"].asText(),
+                .customData = mail["customData"],
+                .rewards = mail["rewards"],
+                .title = mail["title"].asText(),
+                .content = mail["content"].asText(),
+                .sender = mail["sender"].asText(),
+                .isPinned = mail["pinned"].isOn()});
     const Value mails = Mail::list(veteran);
     if (mail["read"].isOn()) Mail::read(veteran, mails.entries().back().value["id"].asInt());
   }
@@ -67,13 +74,14 @@ void giveVeteranMails(Record& veteran) {
 
 }  // namespace
 
-extern const Operations kMailboxOperations = Operations()
-    .on(Mail::kArrived, [](GameServer& server, const std::string& rid) { server.push(rid, 7503); })
-    .on(Players::kCreated, welcomeByMail)
-    .on(Shares::kVeteran, "mails", Shares::kCompany, giveVeteranMails)
-    .lockedBy("MailBox_System")
-    .on(42550, countMails)
-    .on(42551, listMails)
-    .on(42552, readMail)
-    .on(42553, takeMail)
-    .on(42554, deleteReadMails);
+extern const Operations kMailboxOperations =
+    Operations()
+        .on(Mail::kArrived, [](GameServer& server, const std::string& rid) { server.push(rid, 7503); })
+        .on(Players::kCreated, welcomeByMail)
+        .on(Shares::kVeteran, "mails", Shares::kCompany, giveVeteranMails)
+        .lockedBy("MailBox_System")
+        .on(42550, countMails)
+        .on(42551, listMails)
+        .on(42552, readMail)
+        .on(42553, takeMail)
+        .on(42554, deleteReadMails);

@@ -32,8 +32,11 @@ void rankBestHero(Record& player, const std::vector<RatedHero>& heroes) {
   if (heroes.empty()) return;
   const RatedHero& best = *std::ranges::max_element(heroes, {}, &RatedHero::combat);
   const Value hero = player.get({"develop", "heroes", best.id});
-  const Value shown = Value::map({{"id", best.id}, {"level", hero["level"]}, {"star", hero["star"]}, {"quality", hero["quality"]}});
-  Board(player.getServer(), RankType::kHeroCombat).set(player.getId(), {.score = best.combat, .extra = Value::map({{"topHeroesCombat", best.combat}, {"maxHero", shown}})});
+  const Value shown =
+      Value::map({{"id", best.id}, {"level", hero["level"]}, {"star", hero["star"]}, {"quality", hero["quality"]}});
+  Board(player.getServer(), RankType::kHeroCombat)
+      .set(player.getId(),
+           {.score = best.combat, .extra = Value::map({{"topHeroesCombat", best.combat}, {"maxHero", shown}})});
 }
 
 void rankSchools(Record& player, const std::vector<RatedHero>& heroes) {
@@ -56,7 +59,8 @@ void rankSchools(Record& player, const std::vector<RatedHero>& heroes) {
 
 void rankStrength(Record& player) {
   const std::vector<RatedHero> heroes = rateHeroes(player);
-  Board(player.getServer(), RankType::kCombat).set(player.getId(), {.score = player["combat"].asInt(), .extra = Value::map({{"heroSum", heroes.size()}})});
+  Board(player.getServer(), RankType::kCombat)
+      .set(player.getId(), {.score = player["combat"].asInt(), .extra = Value::map({{"heroSum", heroes.size()}})});
   rankBestHero(player, heroes);
   rankSchools(player, heroes);
 }
@@ -75,7 +79,8 @@ void rankTownsfolk(Board& board) {
 
 // Of the boards as they stand: looking at a card fills none.
 void showPlacesOnCard(Call& call, Record& shown, Value& card) {
-  if (!call.server.getStore().findOrMake("boardFilled", std::to_string(RankType::kCombat) + '/')->getData().has("time")) return;
+  if (!call.server.getStore().findOrMake("boardFilled", std::to_string(RankType::kCombat) + '/')->getData().has("time"))
+    return;
   card.edit("rankInfo").set("COMBAT", Board(call.server, RankType::kCombat).getPlace(shown.getId()));
   card.edit("rankInfo").set("PLAYER_MAX_HERO", Board(call.server, RankType::kHeroCombat).getPlace(shown.getId()));
 }
@@ -83,12 +88,12 @@ void showPlacesOnCard(Call& call, Record& shown, Value& card) {
 }  // namespace
 
 extern const Operations kStrengthBoardOperations = Operations()
-    .on(Board::kFill, RankType::kCombat, rankTownsfolk)
-    .on(Board::kFill, RankType::kHeroCombat, rankTownsfolk)
-    .on(Board::kFill, RankType::kSchoolBeiQing, rankTownsfolk)
-    .on(Board::kFill, RankType::kSchoolDongFang, rankTownsfolk)
-    .on(Board::kFill, RankType::kSchoolNanHai, rankTownsfolk)
-    .on(Board::kFill, RankType::kSchoolXiJing, rankTownsfolk)
-    .on(PlayerCard::kFields, showPlacesOnCard)
-    .on(Players::kChanged, "combat", rankPerson)
-    .on(Players::kChanged, "develop", rankPerson);
+                                                       .on(Board::kFill, RankType::kCombat, rankTownsfolk)
+                                                       .on(Board::kFill, RankType::kHeroCombat, rankTownsfolk)
+                                                       .on(Board::kFill, RankType::kSchoolBeiQing, rankTownsfolk)
+                                                       .on(Board::kFill, RankType::kSchoolDongFang, rankTownsfolk)
+                                                       .on(Board::kFill, RankType::kSchoolNanHai, rankTownsfolk)
+                                                       .on(Board::kFill, RankType::kSchoolXiJing, rankTownsfolk)
+                                                       .on(PlayerCard::kFields, showPlacesOnCard)
+                                                       .on(Players::kChanged, "combat", rankPerson)
+                                                       .on(Players::kChanged, "develop", rankPerson);

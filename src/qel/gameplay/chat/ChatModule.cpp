@@ -2,10 +2,10 @@
 #include "qel/gameplay/chat/controller/ChatShareSystem.h"
 #include "qel/gameplay/chat/controller/ChatSystem.h"
 #include "qel/gameplay/chat/service/ChatService.h"
-#include "qel/gameplay/reset/ResetId.h"
 #include "qel/gameplay/chat/view/ChatMainMediator.h"
 #include "qel/gameplay/chat/view/ChatReportPlayerMediator.h"
 #include "qel/gameplay/chat/view/HomeChatChannelMediator.h"
+#include "qel/gameplay/reset/ResetId.h"
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kChatModule =
@@ -19,6 +19,7 @@ extern const ModuleRecord kChatModule =
         .startsAfterLogin<ChatSystem>("Chat_System")
         .inTurn(LoginTurn::kChat)
         .classes<ChatService>()
- .view<ChatMainMediator>("chatMainView", "asset/ui/chat/main.csb").linked("Chat_System")
- .view<ChatReportPlayerMediator>("ChatReportPlayerView", "asset/ui/chat/report.csb")
- .view<HomeChatChannelMediator>("chooseChannelView", "asset/ui/chat/channels.csb");
+        .view<ChatMainMediator>("chatMainView", "asset/ui/chat/main.csb")
+        .linked("Chat_System")
+        .view<ChatReportPlayerMediator>("ChatReportPlayerView", "asset/ui/chat/report.csb")
+        .view<HomeChatChannelMediator>("chooseChannelView", "asset/ui/chat/channels.csb");

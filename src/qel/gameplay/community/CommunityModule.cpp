@@ -2,9 +2,10 @@
 #include "qel/gameplay/community/view/ZTOperationMediator.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kCommunityModule = module("community")
-    .singletons<ZTOperationSystem>()
-    .pushes<ZTOperationSystem>()
-    .startsAfterLogin<ZTOperationSystem>()
-    .classes<ZTOperationService>()
-    .view<ZTOperationMediator>("ZTOperationView", "asset/ui/community.csb");
+extern const ModuleRecord kCommunityModule =
+    module("community")
+        .singletons<ZTOperationSystem>()
+        .pushes<ZTOperationSystem>()
+        .startsAfterLogin<ZTOperationSystem>()
+        .classes<ZTOperationService>()
+        .view<ZTOperationMediator>("ZTOperationView", "asset/ui/community.csb");

@@ -5,10 +5,10 @@
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kMailboxModule = module("mailbox")
-    .singletons<MailboxSystem>()
-    .pushes<MailboxSystem>()
-    .startsAfterLogin<MailboxSystem>("MailBox_System")
-    .inTurn(LoginTurn::kMail)
-    .classes<MailboxService>()
-    .view<MailboxMediator>("mailboxView", "asset/ui/mailbox/main.csb")
-    .linked("MailBox_System");
+                                               .singletons<MailboxSystem>()
+                                               .pushes<MailboxSystem>()
+                                               .startsAfterLogin<MailboxSystem>("MailBox_System")
+                                               .inTurn(LoginTurn::kMail)
+                                               .classes<MailboxService>()
+                                               .view<MailboxMediator>("mailboxView", "asset/ui/mailbox/main.csb")
+                                               .linked("MailBox_System");

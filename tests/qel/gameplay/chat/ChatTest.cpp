@@ -19,7 +19,10 @@ class ChatTest : public PlayingTest {
   Chat& chat() { return *system<ChatSystem>().getChat(); }
   ListView& ticker() { return dynamic_cast<ListView&>(node("chat.ticker.list")); }
   std::string tickerLine(size_t index) { return ticker().getItem(index)->child<RichText>("text")->getPlainText(); }
-  std::string lastRow() { return "main.pane.lines.list." + std::to_string(dynamic_cast<LuaTableView&>(node("main.pane.lines.list")).getCellCount() - 1); }
+  std::string lastRow() {
+    return "main.pane.lines.list." +
+           std::to_string(dynamic_cast<LuaTableView&>(node("main.pane.lines.list")).getCellCount() - 1);
+  }
   void post(const ChatRoom& room, const ChatRooms::Line& line) {
     const int64_t before = chat().getLastSerial();
     server->perform([&] { ChatRooms::post(*server, room, line); });
@@ -52,6 +55,8 @@ TEST_F(ChatTest, TheTickerShowsEachLineOnceAndInOrderAndObeysItsFilter) {
   EXPECT_EQ(tickerLine(0), "[World] line 25");
   logInAgain();
   EXPECT_EQ(tickerLine(0), "[World] line 25");
+  // Settings outlive a test.
+  chat().getChannel(ChannelId::kHomeChatFilter)->modifyFilterRule(ChannelId::kSystem, true);
 }
 
 TEST_F(ChatTest, ALineIsReadAsTypedAndASecondAtOnceIsRefused) {
@@ -88,7 +93,8 @@ TEST_F(ChatTest, NobodySpeaksAsAnotherOrWhereHeIsNot) {
       {"no such report", 42512, R"({"roomType":2,"reportId":"404","gameEnv":"x"})", GS_NO_SUCH_REPORT},
       {"no red packet", 42514, R"({"itemId":"IR_Gold"})", GS_NOT_USABLE},
   });
-  const Value sent = ask(42511, Value::map({{"roomType", 2}, {"content", "x"}, {"sender", "town_1"}, {"time", 1}, {"type", 3}})).data;
+  const Value sent =
+      ask(42511, Value::map({{"roomType", 2}, {"content", "x"}, {"sender", "town_1"}, {"time", 1}, {"type", 3}})).data;
   EXPECT_EQ(sent["sender"], rid());
   EXPECT_EQ(sent["type"], MessageType::kPlayer);
   Guest& bob = meet("Bob");
@@ -99,7 +105,8 @@ TEST_F(ChatTest, NobodySpeaksAsAnotherOrWhereHeIsNot) {
 TEST_F(ChatTest, ALineShownAheadOfItsAnswerShowsOnceOrGoes) {
   const Value data = Value::map({{"channelIds", Value::list({2})}, {"sender", rid()}, {"content", "early"}});
   auto countEarly = [&] {
-    return std::ranges::count(chat().getChannel(ChannelId::kWorld)->getMessages(), "early", [](const auto& line) { return line->getContent(); });
+    return std::ranges::count(chat().getChannel(ChannelId::kWorld)->getMessages(), "early",
+                              [](const auto& line) { return line->getContent(); });
   };
   for (int attempt = 1; attempt <= 2; ++attempt) {
     const Ref<ChatMessage> message = chat().syncMessage(data);
@@ -160,7 +167,8 @@ TEST_F(ChatTest, ARedPacketGivesAllOfItsDiamondsToFiveMembers) {
 }
 
 TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
-  const Topics::Extra rooms(Operations().on(Challenges::kOpenRoom, [](Call&, Record&, int64_t) { return Value("room"); }));
+  const Topics::Extra rooms(
+      Operations().on(Challenges::kOpenRoom, [](Call&, Record&, int64_t) { return Value("room"); }));
   Guest& bob = meet("Bob", {{"level", 20}});
   auto challenge = [&] {
     open("chatMainView", Value::map({{"tabType", ChatTabType::kDateBattle}}));

@@ -3,8 +3,8 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/gameplay/rank/controller/RankSystem.h"
 #include "qel/gameplay/rank/model/RankRecord.h"
-#include "server/features/rank/SchoolGoals.h"
 #include "server/core/Call.h"
+#include "server/features/rank/SchoolGoals.h"
 #include "tests/support/PlayingTest.h"
 
 class RankTest : public PlayingTest {
@@ -79,7 +79,8 @@ TEST_F(RankTest, TheTownsfolkLeaveTheLastTwoGoalsOfEachSchool) {
 
 TEST(RankRecordTest, ALaterRowChangesOnlyWhatItCarries) {
   const auto arena = make<ArenaRankRecord>();
-  arena->synchronize(parseJson(R"({"rank":3,"slogan":"hi","defWinRate":0.456,"online":true,"avatar":"A","avatarId":"B"})"));
+  arena->synchronize(
+      parseJson(R"({"rank":3,"slogan":"hi","defWinRate":0.456,"online":true,"avatar":"A","avatarId":"B"})"));
   arena->synchronize(parseJson(R"({"rank":0,"slogan":false,"defWinRate":0,"online":false})"));
   EXPECT_EQ(arena->getRank(), 0);
   EXPECT_EQ(arena->getSlogan(), "hi");

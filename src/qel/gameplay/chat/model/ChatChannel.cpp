@@ -17,7 +17,8 @@ std::vector<int> getFilteredChannels(int channelId) {
 
 }  // namespace
 
-ChatChannel::ChatChannel(const Chat& chat, int id, std::string partner) : _chat(chat), _id(id), _partner(std::move(partner)) {}
+ChatChannel::ChatChannel(const Chat& chat, int id, std::string partner)
+    : _chat(chat), _id(id), _partner(std::move(partner)) {}
 
 std::optional<ChatRoom> ChatChannel::getRoomTypeAndId() const {
   const std::string roomId = _id == ChannelId::kPrivate ? _partner : _chat.getRoomId(_id);

@@ -45,22 +45,30 @@ void ChatMainMediator::onRegister() {
 void ChatMainMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _pane = bindWidget<ChatPaneWidget>("main.pane");
-  _challenges = LuaTableView::placeOn(child("main.dates.list"), {.cellNumFunc = whileAlive([this] { return _chatSystem->getChat()->getDateBattle()->getOpen().size(); }),
-      .cellTemplate = Ref<Node>(child("clone_challenge")), .fillCell = bind(&ChatMainMediator::fillChallenge), .gap = 6});
-  bindWidget<TwoLevelMainButton>("main.dates.btn_challenge", {.text = Strings::get("DateBattle_Anybody"), .onClick = whileAlive([this] { _chatSystem->requestDateBattle(); })});
+  _challenges = LuaTableView::placeOn(
+      child("main.dates.list"),
+      {.cellNumFunc = whileAlive([this] { return _chatSystem->getChat()->getDateBattle()->getOpen().size(); }),
+       .cellTemplate = Ref<Node>(child("clone_challenge")),
+       .fillCell = bind(&ChatMainMediator::fillChallenge),
+       .gap = 6});
+  bindWidget<TwoLevelMainButton>("main.dates.btn_challenge",
+                                 {.text = Strings::get("DateBattle_Anybody"),
+                                  .onClick = whileAlive([this] { _chatSystem->requestDateBattle(); })});
   _partner = data["rid"].asText();
   if (!_partner.empty() && _chatSystem->getChat()->getSender(_partner).rid.empty())
-    _playerInfoSystem->requestPlayerInfo(PlayerInfoShowEvn::kCommon, _partner, {}, whileAlive([this](const Value& info) {
- _chatSystem->getChat()->syncSender(info);
- onMessagesChanged();
-}));
+    _playerInfoSystem->requestPlayerInfo(PlayerInfoShowEvn::kCommon, _partner, {},
+                                         whileAlive([this](const Value& info) {
+                                           _chatSystem->getChat()->syncSender(info);
+                                           onMessagesChanged();
+                                         }));
   buildTabs(_partner.empty() ? data["tabType"].asInt32(ChatTabType::kWorld) : ChatTabType::kPrivate);
 }
 
 void ChatMainMediator::buildTabs(int firstTab) {
   constexpr float kTabStep = 66;
   std::vector<int> tabs = {ChatTabType::kSystem, ChatTabType::kWorld, ChatTabType::kUnion};
-  if (firstTab == ChatTabType::kTeam || !_chatSystem->getChat()->getRoomId(ChannelId::kTeam).empty()) tabs.push_back(ChatTabType::kTeam);
+  if (firstTab == ChatTabType::kTeam || !_chatSystem->getChat()->getRoomId(ChannelId::kTeam).empty())
+    tabs.push_back(ChatTabType::kTeam);
   tabs.push_back(ChatTabType::kPrivate);
   if (_systemKeeper->isUnlock("DateBattle")) tabs.push_back(ChatTabType::kDateBattle);
   if (firstTab == ChatTabType::kPageant) tabs.push_back(ChatTabType::kPageant);
@@ -98,9 +106,14 @@ void ChatMainMediator::showTab(int tab) {
   child("main.btn_packet")->setVisible(tab == ChatTabType::kUnion && hasRoom);
   child("main.partners")->removeAllChildren();
   if (tab == ChatTabType::kPrivate) return showPrivate();
-  if (tab == ChatTabType::kSystem) return _pane->show(channel, Strings::get("Chat_EmptySystem"), Strings::get("Chat_ReadOnly"));
+  if (tab == ChatTabType::kSystem)
+    return _pane->show(channel, Strings::get("Chat_EmptySystem"), Strings::get("Chat_ReadOnly"));
   if (tab == ChatTabType::kDateBattle) showChallenges();
-  _pane->show(channel, Strings::get(hasRoom ? "Chat_Empty" : tab == ChatTabType::kUnion ? "Chat_NoClub" : "Chat_NoRoom"), hasRoom ? "" : " ");
+  _pane->show(channel,
+              Strings::get(hasRoom                      ? "Chat_Empty"
+                           : tab == ChatTabType::kUnion ? "Chat_NoClub"
+                                                        : "Chat_NoRoom"),
+              hasRoom ? "" : " ");
 }
 
 void ChatMainMediator::onMessagesChanged() {
@@ -131,16 +144,17 @@ void ChatMainMediator::showPartners() {
   place->removeAllChildren();
   for (const std::string& rid : chat.getPartners()) {
     if (place->getChildren().size() == kPartnersShown) break;
-    Ref<Node> head = IconFactory::createPlayerIcon(Value::map({{"id", chat.getSender(rid).headId}, {"frameId", chat.getSender(rid).headFrame}}));
+    Ref<Node> head = IconFactory::createPlayerIcon(
+        Value::map({{"id", chat.getSender(rid).headId}, {"frameId", chat.getSender(rid).headFrame}}));
     head->setName(rid);
     head->setScale(rid == _partner ? 0.48f : 0.38f);
     head->setPosition(-48 * static_cast<float>(place->getChildren().size()), 0);
     place->addChild(head);
     RedPoint::addTo(head.get(), whileAlive([this, rid] { return _chatSystem->getChat()->hasUnread(rid); }));
     GameStyle::setBtnClickEffect(head.get(), whileAlive([this, rid](Node*, TouchEventType) {
-      _partner = rid;
-      showPrivate();
-    }));
+                                   _partner = rid;
+                                   showPrivate();
+                                 }));
   }
 }
 
@@ -157,19 +171,28 @@ void ChatMainMediator::fillChallenge(Node* row, int index) {
   const ChatMessage& challenge = *chat.getDateBattle()->getOpen()[static_cast<size_t>(index)];
   const ChatSender& host = chat.getSender(challenge.getSenderId());
   auto head = make<PlayerHeadWidget>(this);
-  head->refresh(Value::map({{"id", host.headId}, {"frameId", host.headFrame}, {"level", host.level}, {"serverParams", Value::map({{"rid", host.rid}})}, {"btnBlackShow", true}}));
+  head->refresh(Value::map({{"id", host.headId},
+                            {"frameId", host.headFrame},
+                            {"level", host.level},
+                            {"serverParams", Value::map({{"rid", host.rid}})},
+                            {"btnBlackShow", true}}));
   row->child("head")->removeAllChildren();
   row->child("head")->addChild(head);
   row->setText("txt_name", host.nickName);
   row->child("btn_accept")->setVisible(host.rid != chat.getOwnRid());
-  GameStyle::setBtnClickEffect(row->child("btn_accept"), whileAlive([this, id = challenge.getId()](Node*, TouchEventType) { _chatSystem->requestAcceptDate(id); }));
+  GameStyle::setBtnClickEffect(
+      row->child("btn_accept"),
+      whileAlive([this, id = challenge.getId()](Node*, TouchEventType) { _chatSystem->requestAcceptDate(id); }));
 }
 
 void ChatMainMediator::onClickPacket() {
   const int64_t count = _bagSystem->getItemCount(kRedPocketItem);
   if (count == 0) return void(dispatch(ShowTipEvent(Strings::get("Chat_RedPocket_None"))));
-  const Value question = Value::map({{"title", Strings::get("Item_RedPocket")}, {"content", Strings::get("Chat_RedPocket_Ask", {{"count", count}})}, {"sureBtn", Value::map()}, {"cancelBtn", Value::map()}});
+  const Value question = Value::map({{"title", Strings::get("Item_RedPocket")},
+                                     {"content", Strings::get("Chat_RedPocket_Ask", {{"count", count}})},
+                                     {"sureBtn", Value::map()},
+                                     {"cancelBtn", Value::map()}});
   dispatch(PopupEvent("alertView", question, whileAlive([this](const Value& answer) {
-    if (isConfirmed(answer)) _chatSystem->requestSendRedPocket(kRedPocketItem);
-  })));
+                        if (isConfirmed(answer)) _chatSystem->requestSendRedPocket(kRedPocketItem);
+                      })));
 }

@@ -11,8 +11,10 @@
 
 void ChatReportPlayerMediator::onRegister() {
   QelPopupViewMediator::onRegister();
-  bindWidget<TwoLevelMainButton>("main.btn_send", {.text = Strings::get("Report_Send"), .onClick = bind(&ChatReportPlayerMediator::onClickSend)});
-  bindWidget<TwoLevelViceButton>("main.btn_cancel", {.text = Strings::get("Common_Cancel"), .onClick = whileAlive([this] { close(); })});
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_send", {.text = Strings::get("Report_Send"), .onClick = bind(&ChatReportPlayerMediator::onClickSend)});
+  bindWidget<TwoLevelViceButton>("main.btn_cancel",
+                                 {.text = Strings::get("Common_Cancel"), .onClick = whileAlive([this] { close(); })});
 }
 
 void ChatReportPlayerMediator::enterWithData(const Value& data) {
@@ -63,5 +65,6 @@ void ChatReportPlayerMediator::onClickSend() {
   qelAudio::play("Se_Click_Common_2");
   const std::string text = _textBox->getText();
   if (text.empty() && _reason == kReasons) return void(dispatch(ShowTipEvent(Strings::get("Report_Tips1"))));
-  _chatSystem->requestReportPlayer(_record, Strings::get(StringFormat("Report_Text{}", _reason)), text, whileAlive([this] { close(); }));
+  _chatSystem->requestReportPlayer(_record, Strings::get(StringFormat("Report_Text{}", _reason)), text,
+                                   whileAlive([this] { close(); }));
 }

@@ -126,7 +126,8 @@ void HomeChatMessageWidget::setUnfolded(bool isUnfolded) {
 
 ChatMessages HomeChatMessageWidget::readMessages() const {
   ChatMessages messages = _channel->getMessages();
-  std::erase_if(messages, [](const Ref<ChatMessage>& message) { return message->getType() == MessageType::kRedPocket; });
+  std::erase_if(messages,
+                [](const Ref<ChatMessage>& message) { return message->getType() == MessageType::kRedPocket; });
   return messages;
 }
 
@@ -135,7 +136,8 @@ void HomeChatMessageWidget::buildList() {
   _list->removeAllItems();
   _lines.clear();
   const ChatMessages messages = readMessages();
-  for (auto message = messages.rbegin(); message != messages.rend() && _lines.size() < kFirstLines; ++message) addLine(*message, false);
+  for (auto message = messages.rbegin(); message != messages.rend() && _lines.size() < kFirstLines; ++message)
+    addLine(*message, false);
   _lastSerial = _chatSystem->getChat()->getLastSerial();
   _list->scrollToPercentVertical(0, 0);
   child("ticker.txt_hint")->setVisible(_lines.empty());
@@ -165,7 +167,9 @@ void HomeChatMessageWidget::pullOlderLines() {
   _isChanging = false;
 }
 
-float HomeChatMessageWidget::getTopPosition() const { return _list->getHeight() - _list->getInnerContainerSize().height; }
+float HomeChatMessageWidget::getTopPosition() const {
+  return _list->getHeight() - _list->getInnerContainerSize().height;
+}
 
 void HomeChatMessageWidget::updateMyMessage() {
   if (!_channel) return;
@@ -173,9 +177,12 @@ void HomeChatMessageWidget::updateMyMessage() {
   const auto isNew = [this](const Ref<ChatMessage>& message) { return message->getSerial() > _lastSerial; };
   const auto firstNew = std::ranges::find_if(messages, isNew);
   // A history has come, or lines have gone: a refused one, those of a blocked player, those of a club that he left.
-  const bool isIntact = (_lines.empty() ? firstNew == messages.begin() : firstNew != messages.begin() && firstNew[-1] == _lines.front().message) &&
-                        std::all_of(firstNew, messages.end(), isNew) && std::cmp_less_equal(messages.end() - firstNew, kFirstLines) &&
-                        std::ranges::none_of(_lines, [this](const Line& line) { return _chatSystem->getChat()->isBlocked(line.message->getSenderId()); });
+  const bool isIntact =
+      (_lines.empty() ? firstNew == messages.begin()
+                      : firstNew != messages.begin() && firstNew[-1] == _lines.front().message) &&
+      std::all_of(firstNew, messages.end(), isNew) && std::cmp_less_equal(messages.end() - firstNew, kFirstLines) &&
+      std::ranges::none_of(
+          _lines, [this](const Line& line) { return _chatSystem->getChat()->isBlocked(line.message->getSenderId()); });
   if (!isIntact) return buildList();
 
   _isChanging = true;
@@ -194,7 +201,8 @@ void HomeChatMessageWidget::updateMyMessage() {
 
 void HomeChatMessageWidget::updateView(const Value& rules) {
   if (!_channel) return;
-  for (const auto& [channelId, isLetThrough] : rules.entries()) _channel->modifyFilterRule(Value(channelId).asInt32(), isLetThrough.isOn());
+  for (const auto& [channelId, isLetThrough] : rules.entries())
+    _channel->modifyFilterRule(Value(channelId).asInt32(), isLetThrough.isOn());
   buildList();
 }
 
@@ -202,7 +210,8 @@ void HomeChatMessageWidget::updateView(const Value& rules) {
 
 void HomeChatMessageWidget::updateDateBattle() {
   Node* button = child("ticker.top.btn_date");
-  button->setVisible(_systemKeeper->isUnlock("DateBattle") && _chatSystem->getChat()->getDateBattle()->getHomeDateBattleMapCount() > 0);
+  button->setVisible(_systemKeeper->isUnlock("DateBattle") &&
+                     _chatSystem->getChat()->getDateBattle()->getHomeDateBattleMapCount() > 0);
   if (button->isVisible()) giveClipOnce(button, "yuezhan_yuezhan", 0.6f);
 }
 

@@ -3,7 +3,9 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/server/GameServerAgent.h"
 
-void ZTOperationSystem::requestZTOperation() { getService()->requestZTOperation(Value::map(), onSuccess(bind(&ZTOperationSystem::syncData)), true); }
+void ZTOperationSystem::requestZTOperation() {
+  getService()->requestZTOperation(Value::map(), onSuccess(bind(&ZTOperationSystem::syncData)), true);
+}
 
 void ZTOperationSystem::syncData(const Value& list) {
   _operationList.clear();

@@ -12,7 +12,11 @@ class ZTOperationItem {
   };
 
   explicit ZTOperationItem(const Value& entry)
-      : _url(entry["url"].asText()), _type(entry["type"].asText()), _buttonId(entry["buttonId"].asText()), _endTime(entry["endTime"].asInt()), _red(entry["red"].isOn()) {}
+      : _url(entry["url"].asText()),
+        _type(entry["type"].asText()),
+        _buttonId(entry["buttonId"].asText()),
+        _endTime(entry["endTime"].asInt()),
+        _red(entry["red"].isOn()) {}
 
   const std::string& getUrl() const { return _url; }
   const std::string& getType() const { return _type; }
@@ -30,7 +34,8 @@ class ZTOperationItem {
   }
   // Only links into the game, and to safe pages, get a button.
   bool isShown(int64_t now) const {
-    return getButton() && (_endTime == 0 || now < _endTime) && (_url.starts_with("view://") || _url.starts_with("https://"));
+    return getButton() && (_endTime == 0 || now < _endTime) &&
+           (_url.starts_with("view://") || _url.starts_with("https://"));
   }
 
  private:

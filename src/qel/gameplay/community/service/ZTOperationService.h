@@ -4,7 +4,9 @@
 
 class ZTOperationService : public Service {
  public:
-  void requestZTOperation(const Value& params, ResponseCallback done, bool isInBackground) { sendRequest(newRequest(42560, params, std::move(done)), !isInBackground); }
+  void requestZTOperation(const Value& params, ResponseCallback done, bool isInBackground) {
+    sendRequest(newRequest(42560, params, std::move(done)), !isInBackground);
+  }
   // {`buttonId`}
   void requestSeen(const Value& params) { sendRequest(newRequest(42561, params, {}), false); }
   // {`updatePush`}

@@ -13,7 +13,8 @@ void ZTOperationMediator::enterWithData(const Value& data) {
   const std::vector<ZTOperationItem> items = _operationSystem->getShown();
   Node* place = child("main.buttons");
   showEmptyNote(place, items.empty() ? Strings::get("ZTOperation_Empty") : "");
-  for (size_t i = 0; i < items.size(); ++i) addButton(items[i], place->getWidth() * (static_cast<float>(i) + 0.5f) / static_cast<float>(items.size()));
+  for (size_t i = 0; i < items.size(); ++i)
+    addButton(items[i], place->getWidth() * (static_cast<float>(i) + 0.5f) / static_cast<float>(items.size()));
 }
 
 void ZTOperationMediator::addButton(const ZTOperationItem& item, float x) {
@@ -26,8 +27,8 @@ void ZTOperationMediator::addButton(const ZTOperationItem& item, float x) {
   cell->setText("txt_name", Strings::get(item.getButton()->translateId));
   cell->child("red_point")->setVisible(item.hasRed());
   GameStyle::setBtnClickEffect(cell->child("sign"), whileAlive([this, item](Node* sign, TouchEventType) {
-    sign->getParent()->child("red_point")->setVisible(false);
-    _operationSystem->markSeen(item.getButtonId());
-    openUrl(*this, item.getUrl());
-  }));
+                                 sign->getParent()->child("red_point")->setVisible(false);
+                                 _operationSystem->markSeen(item.getButtonId());
+                                 openUrl(*this, item.getUrl());
+                               }));
 }

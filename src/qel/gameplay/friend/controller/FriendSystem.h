@@ -8,7 +8,8 @@ class DevelopSystem;
 class FriendService;
 class SystemKeeper;
 
-// Friends with their daily gifts, applications, and the black list. Callbacks run on success only, and before the event.
+// Friends with their daily gifts, applications, and the black list. Callbacks run on success only, and before the
+// event.
 class FriendSystem : public Actor {
  public:
   FriendModel* getFriendModel() { return &_model; }

@@ -59,7 +59,8 @@ void FriendModel::syncFriends(const Value& friends) {
       continue;
     }
     Bond& bond = _bonds[rid];
-    bond = {fields["close"].asInt(bond.close), fields["given"].asInt(bond.givenAt), fields["gift"].asFlag(bond.hasGift)};
+    bond = {fields["close"].asInt(bond.close), fields["given"].asInt(bond.givenAt),
+            fields["gift"].asFlag(bond.hasGift)};
   }
 }
 

@@ -8,8 +8,14 @@
 class FriendRecord {
  public:
   explicit FriendRecord(const Value& row)
-      : _rid(row["rid"].asText()), _nickName(row["nickname"].asText()), _headId(row["headImg"].asText()), _headFrameId(row["headFrame"].asText()),
-        _level(row["level"].asInt32()), _online(row["online"].asInt32()), _topHeroesCombat(row["topHeroesCombat"].asInt()), _lastOfflineTime(row["lastOfflineTime"].asInt()) {}
+      : _rid(row["rid"].asText()),
+        _nickName(row["nickname"].asText()),
+        _headId(row["headImg"].asText()),
+        _headFrameId(row["headFrame"].asText()),
+        _level(row["level"].asInt32()),
+        _online(row["online"].asInt32()),
+        _topHeroesCombat(row["topHeroesCombat"].asInt()),
+        _lastOfflineTime(row["lastOfflineTime"].asInt()) {}
 
   const std::string& getRid() const { return _rid; }
   const std::string& getNickName() const { return _nickName; }

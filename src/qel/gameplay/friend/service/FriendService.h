@@ -5,7 +5,9 @@
 class FriendService : public Service {
  public:
   // {`kind`, `start`, `end`}
-  void requestList(const Value& params, bool blockUI, ResponseCallback done) { sendRequest(newRequest(42530, params, std::move(done)), blockUI); }
+  void requestList(const Value& params, bool blockUI, ResponseCallback done) {
+    sendRequest(newRequest(42530, params, std::move(done)), blockUI);
+  }
   // {`text`}
   void requestSearch(const Value& params, ResponseCallback done) { send(42531, params, std::move(done)); }
 
@@ -22,5 +24,7 @@ class FriendService : public Service {
   void listenChanges(Callback<void(int, const Value&)> handler) { addPushHandler(7502, std::move(handler)); }
 
  private:
-  void send(int operation, const Value& params, ResponseCallback done) { sendRequest(newRequest(operation, params, std::move(done)), true); }
+  void send(int operation, const Value& params, ResponseCallback done) {
+    sendRequest(newRequest(operation, params, std::move(done)), true);
+  }
 };

@@ -11,11 +11,22 @@
 
 void FriendApplyMediator::setupView(const Data& data) {
   showFriendsSide(data);
-  bindWidget<ThreeLevelViceButton>("all.btn_refuse", {.text = Strings::get("Friend_RefuseAll"), .onClick = whileAlive([this] { _friendSystem->requestAnswerApply({}, false); })});
-  bindWidget<ThreeLevelMainButton>("all.btn_accept", {.text = Strings::get("Friend_AcceptAll"), .onClick = whileAlive([this] { _friendSystem->requestAnswerApply({}, true); })});
-  _table = LuaTableView::placeOn(child("list"), {.cellNumFunc = whileAlive([this] { return _friendSystem->getFriendModel()->getFriendList(kFriendType::kApply).size(); }),
-      .cellTemplate = Ref<Node>(child("clone_row")), .fillCell = bind(&FriendApplyMediator::fillApplicant), .gap = 4});
-  for (const EventType type : {EVT_FRIEND_GETAPPLYLIST_SUCC, EVT_FRIEND_AGREEORREFUSE_SUCC, EVT_ADDTO_BLACKLIST_SUCC, EVT_FRIEND_ADD_SUCC}) mapEventListener(type, &FriendApplyMediator::refresh);
+  bindWidget<ThreeLevelViceButton>("all.btn_refuse",
+                                   {.text = Strings::get("Friend_RefuseAll"),
+                                    .onClick = whileAlive([this] { _friendSystem->requestAnswerApply({}, false); })});
+  bindWidget<ThreeLevelMainButton>("all.btn_accept",
+                                   {.text = Strings::get("Friend_AcceptAll"),
+                                    .onClick = whileAlive([this] { _friendSystem->requestAnswerApply({}, true); })});
+  _table = LuaTableView::placeOn(child("list"),
+                                 {.cellNumFunc = whileAlive([this] {
+                                    return _friendSystem->getFriendModel()->getFriendList(kFriendType::kApply).size();
+                                  }),
+                                  .cellTemplate = Ref<Node>(child("clone_row")),
+                                  .fillCell = bind(&FriendApplyMediator::fillApplicant),
+                                  .gap = 4});
+  for (const EventType type :
+       {EVT_FRIEND_GETAPPLYLIST_SUCC, EVT_FRIEND_AGREEORREFUSE_SUCC, EVT_ADDTO_BLACKLIST_SUCC, EVT_FRIEND_ADD_SUCC})
+    mapEventListener(type, &FriendApplyMediator::refresh);
   _friendSystem->requestApplyList();
 }
 
@@ -26,8 +37,12 @@ void FriendApplyMediator::refresh() {
 }
 
 void FriendApplyMediator::fillApplicant(Node* row, int index) {
-  const FriendRecord& record = _friendSystem->getFriendModel()->getFriendList(kFriendType::kApply)[static_cast<size_t>(index)];
+  const FriendRecord& record =
+      _friendSystem->getFriendModel()->getFriendList(kFriendType::kApply)[static_cast<size_t>(index)];
   fillFriendRow(*this, row->child("who"), record);
   for (const bool agrees : {false, true})
-    GameStyle::setBtnClickEffect(row->child(agrees ? "btn_accept" : "btn_refuse"), whileAlive([this, agrees, rid = record.getRid()](Node*, TouchEventType) { _friendSystem->requestAnswerApply(rid, agrees); }));
+    GameStyle::setBtnClickEffect(row->child(agrees ? "btn_accept" : "btn_refuse"),
+                                 whileAlive([this, agrees, rid = record.getRid()](Node*, TouchEventType) {
+                                   _friendSystem->requestAnswerApply(rid, agrees);
+                                 }));
 }

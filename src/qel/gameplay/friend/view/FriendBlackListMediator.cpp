@@ -16,14 +16,21 @@ constexpr size_t kBlockedARow = 3;
 }  // namespace
 
 void FriendBlackListMediator::enterWithData(const Value&) {
-  _friendSystem->requestFriendBlackList(1, _friendSystem->getFriendModel()->getRequestCountPerTime(), whileAlive([this] { setupView({}); }));
+  _friendSystem->requestFriendBlackList(1, _friendSystem->getFriendModel()->getRequestCountPerTime(),
+                                        whileAlive([this] { setupView({}); }));
 }
 
 void FriendBlackListMediator::setupView(const Data& data) {
   showFriendsSide(data);
-  auto countRows = [this] { return (_friendSystem->getFriendModel()->getFriendList(kFriendType::kBlackList).size() + kBlockedARow - 1) / kBlockedARow; };
-  _table = LuaTableView::placeOn(child("list"), {.cellNumFunc = whileAlive(countRows), .cellTemplate = Ref<Node>(child("clone_row")),
-      .fillCell = bind(&FriendBlackListMediator::fillRow), .nextPageFunc = bind(&FriendBlackListMediator::onPulled), .gap = 6});
+  auto countRows = [this] {
+    return (_friendSystem->getFriendModel()->getFriendList(kFriendType::kBlackList).size() + kBlockedARow - 1) /
+           kBlockedARow;
+  };
+  _table = LuaTableView::placeOn(child("list"), {.cellNumFunc = whileAlive(countRows),
+                                                 .cellTemplate = Ref<Node>(child("clone_row")),
+                                                 .fillCell = bind(&FriendBlackListMediator::fillRow),
+                                                 .nextPageFunc = bind(&FriendBlackListMediator::onPulled),
+                                                 .gap = 6});
   refresh();
 }
 
@@ -49,21 +56,25 @@ void FriendBlackListMediator::fillRow(Node* row, int index) {
 void FriendBlackListMediator::fillSlot(Node* slot, const FriendRecord& record) {
   slot->setText("txt_name", record.getNickName());
   slot->child("head")->removeAllChildren();
-  slot->child("head")->addChild(IconFactory::createPlayerIcon(Value::map({{"id", record.getHeadId()}, {"frameId", record.getHeadFrameId()}, {"level", record.getLevel()}})));
+  slot->child("head")->addChild(IconFactory::createPlayerIcon(
+      Value::map({{"id", record.getHeadId()}, {"frameId", record.getHeadFrameId()}, {"level", record.getLevel()}})));
   GameStyle::setBtnClickEffect(slot->child("btn_remove"), whileAlive([this, record](Node*, TouchEventType) {
-    qelAudio::play("Se_Click_Common_1");
-    _friendSystem->askToUnblock(record.getRid(), record.getNickName(), bind(&FriendBlackListMediator::refresh));
-  }));
+                                 qelAudio::play("Se_Click_Common_1");
+                                 _friendSystem->askToUnblock(record.getRid(), record.getNickName(),
+                                                             bind(&FriendBlackListMediator::refresh));
+                               }));
 }
 
 // A page that fails leaves it pending.
 void FriendBlackListMediator::onPulled() {
-  if (_isPending || _table->getInnerContainerSize().height <= _table->getHeight() || !_friendSystem->isDataEnough(kFriendType::kBlackList)) return;
+  if (_isPending || _table->getInnerContainerSize().height <= _table->getHeight() ||
+      !_friendSystem->isDataEnough(kFriendType::kBlackList))
+    return;
   _isPending = true;
   FriendModel& model = *_friendSystem->getFriendModel();
   const auto loaded = static_cast<int>(model.getFriendList(kFriendType::kBlackList).size());
   _friendSystem->requestFriendBlackList(loaded + 1, loaded + model.getRequestCountPerTime(), whileAlive([this] {
-    _isPending = false;
-    refresh();
-  }));
+                                          _isPending = false;
+                                          refresh();
+                                        }));
 }

@@ -14,22 +14,31 @@
 void FriendFindMediator::setupView(const Data& data) {
   showFriendsSide(data);
   _input = bindWidget<EditBox>("input", {.onEvent = whileAlive([this](EditBoxEvent event) {
-    if (event == EditBoxEvent::kReturn) search(_input->getText());
-  }), .allowsAnyWord = true});
-  bindWidget<ThreeLevelMainButton>("btn_search", {.text = Strings::get("Friend_Search"), .onClick = whileAlive([this] { search(_input->getText()); })});
-  bindWidget<ThreeLevelViceButton>("btn_others", {.text = Strings::get("Friend_Others"), .onClick = whileAlive([this] { search({}); })});
-  _table = LuaTableView::placeOn(child("list"), {.cellNumFunc = whileAlive([this] { return _friendSystem->getFriendModel()->getFriendList(kFriendType::kFind).size(); }),
-      .cellTemplate = Ref<Node>(child("clone_row")), .fillCell = bind(&FriendFindMediator::fillPlayer), .gap = 4});
-  for (const EventType type : {EVT_FRIEND_ADD_SUCC, EVT_FRIEND_GETFRIENDSLIST_SUCC}) mapEventListener(type, &FriendFindMediator::refresh);
+                                           if (event == EditBoxEvent::kReturn) search(_input->getText());
+                                         }),
+                                         .allowsAnyWord = true});
+  bindWidget<ThreeLevelMainButton>("btn_search", {.text = Strings::get("Friend_Search"),
+                                                  .onClick = whileAlive([this] { search(_input->getText()); })});
+  bindWidget<ThreeLevelViceButton>(
+      "btn_others", {.text = Strings::get("Friend_Others"), .onClick = whileAlive([this] { search({}); })});
+  _table = LuaTableView::placeOn(
+      child("list"), {.cellNumFunc = whileAlive(
+                          [this] { return _friendSystem->getFriendModel()->getFriendList(kFriendType::kFind).size(); }),
+                      .cellTemplate = Ref<Node>(child("clone_row")),
+                      .fillCell = bind(&FriendFindMediator::fillPlayer),
+                      .gap = 4});
+  for (const EventType type : {EVT_FRIEND_ADD_SUCC, EVT_FRIEND_GETFRIENDSLIST_SUCC})
+    mapEventListener(type, &FriendFindMediator::refresh);
   search({});
 }
 
 void FriendFindMediator::search(const std::string& text) {
-  _friendSystem->requestSearch(text, whileAlive([this, text] {
-    setText("txt_caption", Strings::get(text.empty() ? "Friend_Suggested" : "Friend_Found"));
-    _table->reloadData();
-    showEmptyNote(child("list"), _table->getCellCount() == 0 ? Strings::get("Friend_NotFound") : "");
-  }));
+  _friendSystem->requestSearch(
+      text, whileAlive([this, text] {
+        setText("txt_caption", Strings::get(text.empty() ? "Friend_Suggested" : "Friend_Found"));
+        _table->reloadData();
+        showEmptyNote(child("list"), _table->getCellCount() == 0 ? Strings::get("Friend_NotFound") : "");
+      }));
 }
 
 void FriendFindMediator::refresh() { _table->reloadData(true); }
@@ -42,5 +51,6 @@ void FriendFindMediator::fillPlayer(Node* row, int index) {
   const bool isFriend = model.findBond(rid) != nullptr, isAsked = _friendSystem->hasAppliedTo(rid);
   row->setText("txt_state", isFriend ? Strings::get("Friend_IsFriend") : isAsked ? Strings::get("Friend_Asked") : "");
   row->child("btn_add")->setVisible(!isFriend && !isAsked);
-  GameStyle::setBtnClickEffect(row->child("btn_add"), whileAlive([this, rid](Node*, TouchEventType) { _friendSystem->requestAddFriend(rid); }));
+  GameStyle::setBtnClickEffect(
+      row->child("btn_add"), whileAlive([this, rid](Node*, TouchEventType) { _friendSystem->requestAddFriend(rid); }));
 }

@@ -20,8 +20,10 @@ void FriendListMediator::setupView(const Data& data) {
   _data = data;
   _pane = bindWidget<ChatPaneWidget>("talk.pane");
   if (!data.placeholderText.empty()) _pane->setPlaceholder(data.placeholderText);
-  bindWidget<ThreeLevelMainButton>("btn_all", {.text = Strings::get("Friend_GiveAndTakeAll"), .onClick = whileAlive([this] { _friendSystem->giveAndTakeAll(); })});
-  for (const EventType type : {EVT_FRIEND_GETFRIENDSLIST_SUCC, EVT_FRIEND_SENDPOWER_SUCC, EVT_FRIEND_GERPOWER_SUCC, EVT_FRIEND_DELECT_SUCC, EVT_ADDTO_BLACKLIST_SUCC, EVT_FRIEND_SYSTEM_RESET_SUCC})
+  bindWidget<ThreeLevelMainButton>("btn_all", {.text = Strings::get("Friend_GiveAndTakeAll"),
+                                               .onClick = whileAlive([this] { _friendSystem->giveAndTakeAll(); })});
+  for (const EventType type : {EVT_FRIEND_GETFRIENDSLIST_SUCC, EVT_FRIEND_SENDPOWER_SUCC, EVT_FRIEND_GERPOWER_SUCC,
+                               EVT_FRIEND_DELECT_SUCC, EVT_ADDTO_BLACKLIST_SUCC, EVT_FRIEND_SYSTEM_RESET_SUCC})
     mapEventListener(type, &FriendListMediator::refresh);
   if (data.tabType != kFriendType::kRecent) {
     showFriendsSide(data);
@@ -29,11 +31,17 @@ void FriendListMediator::setupView(const Data& data) {
   }
   data.mediator->setFriendListVisible(false);
   data.mediator->changeTitleName("Friend_RecentTitle", false);
-  _recent = LuaTableView::placeOn(child("recent"), {.cellNumFunc = whileAlive([this] { return _friendSystem->getFriendModel()->getFriendList(kFriendType::kRecent).size(); }),
-      .cellTemplate = Layouts::load("asset/ui/friend/row"), .fillCell = bind(&FriendListMediator::fillRecent), .gap = 4});
+  _recent = LuaTableView::placeOn(child("recent"),
+                                  {.cellNumFunc = whileAlive([this] {
+                                     return _friendSystem->getFriendModel()->getFriendList(kFriendType::kRecent).size();
+                                   }),
+                                   .cellTemplate = Layouts::load("asset/ui/friend/row"),
+                                   .fillCell = bind(&FriendListMediator::fillRecent),
+                                   .gap = 4});
   mapEventListener(EVT_CHAT_NEW_MESSAGE, &FriendListMediator::showRecent);
   refresh();
-  _friendSystem->requestRecentList(whileAlive([this] { choose(_data.jumpTab || !_data.isOldSelect ? 1 : _data.selectFriendIndex); }));
+  _friendSystem->requestRecentList(
+      whileAlive([this] { choose(_data.jumpTab || !_data.isOldSelect ? 1 : _data.selectFriendIndex); }));
 }
 
 // A position that the list lacks stands for its first.
@@ -55,7 +63,8 @@ void FriendListMediator::refresh() {
   if (isGone || (!_partner && !_recent && !model.getFriendList(_data.tabType).empty())) return choose(1);
   child("talk")->setVisible(_partner.has_value());
   showEmptyNote(child("nobody"), _partner ? "" : Strings::get(_recent ? "Friend_NoRecent" : "Friend_Choose"));
-  setText("txt_gifts", Strings::get("Friend_GiftsLeft", {{"give", model.getGivesLeft()}, {"take", model.getTakesLeft()}}));
+  setText("txt_gifts",
+          Strings::get("Friend_GiftsLeft", {{"give", model.getGivesLeft()}, {"take", model.getTakesLeft()}}));
   child("btn_all")->setGray(!model.canTakeAny() && !model.canGiveAny(GameServerAgent::remoteTimestamp()));
   if (_recent) _recent->reloadData(true);
   if (!_partner) return;
@@ -86,21 +95,25 @@ void FriendListMediator::showButtons() {
   if (!bond) return add("add", Strings::get("Friend_Apply"), true, [=, this] { _friendSystem->requestAddFriend(rid); });
   add("delete", Strings::get("Friend_Delete"), true, [=, this] { _friendSystem->askToDelete(rid, name); });
   for (const PlayerInfoSystem::CardButton& offered : _friendSystem->getFriendButtons())
-    if (const std::string text = offered.getText(rid); !text.empty()) add(offered.name, text, true, [=] { offered.onClick(rid); });
+    if (const std::string text = offered.getText(rid); !text.empty())
+      add(offered.name, text, true, [=] { offered.onClick(rid); });
   add("take", Strings::get("Friend_Take"), model.canTakeFrom(rid), [=, this] { _friendSystem->requestTakeGift(rid); });
-  add("give", Strings::get("Friend_Give"), model.canGiveTo(rid, GameServerAgent::remoteTimestamp()), [=, this] { _friendSystem->requestGiveGift(rid); });
+  add("give", Strings::get("Friend_Give"), model.canGiveTo(rid, GameServerAgent::remoteTimestamp()),
+      [=, this] { _friendSystem->requestGiveGift(rid); });
 }
 
 // Only somebody new in it is worth asking for the list again.
 void FriendListMediator::showRecent() {
   const std::vector<std::string> partners = _chatSystem->getChat()->getPartners();
   const std::vector<FriendRecord>& listed = _friendSystem->getFriendModel()->getFriendList(kFriendType::kRecent);
-  if (partners.empty() || std::ranges::find(listed, partners.front(), &FriendRecord::getRid) != listed.end()) return _recent->reloadData(true);
+  if (partners.empty() || std::ranges::find(listed, partners.front(), &FriendRecord::getRid) != listed.end())
+    return _recent->reloadData(true);
   _friendSystem->requestRecentList(whileAlive([this] { _partner ? refresh() : choose(1); }));
 }
 
 void FriendListMediator::fillRecent(Node* row, int index) {
-  const FriendRecord& record = _friendSystem->getFriendModel()->getFriendList(kFriendType::kRecent)[static_cast<size_t>(index)];
+  const FriendRecord& record =
+      _friendSystem->getFriendModel()->getFriendList(kFriendType::kRecent)[static_cast<size_t>(index)];
   const bool isChosen = _partner && _partner->getRid() == record.getRid();
   fillFriendRow(*this, row, record, isChosen);
   row->child("unread")->setVisible(!isChosen && _chatSystem->getChat()->hasUnread(record.getRid()));

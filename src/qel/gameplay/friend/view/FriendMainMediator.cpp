@@ -33,8 +33,10 @@ constexpr FriendTab kFriendTabs[] = {
 
 void FriendMainMediator::onRegister() {
   QelPopupViewMediator::onRegister();
-  for (const EventType type : {EVT_FRIEND_GETFRIENDSLIST_SUCC, EVT_FRIEND_SENDPOWER_SUCC, EVT_FRIEND_GERPOWER_SUCC, EVT_CHAT_NEW_MESSAGE, EVT_CHAT_SEND_MESSAGE_SUCC, EVT_FRIEND_DELECT_SUCC,
-                               EVT_FRIEND_ADD_SUCC, EVT_FRIEND_SYSTEM_RESET_SUCC, EVT_ADDTO_BLACKLIST_SUCC, EVT_FRIEND_GETAPPLYLIST_SUCC, EVT_FRIEND_AGREEORREFUSE_SUCC})
+  for (const EventType type :
+       {EVT_FRIEND_GETFRIENDSLIST_SUCC, EVT_FRIEND_SENDPOWER_SUCC, EVT_FRIEND_GERPOWER_SUCC, EVT_CHAT_NEW_MESSAGE,
+        EVT_CHAT_SEND_MESSAGE_SUCC, EVT_FRIEND_DELECT_SUCC, EVT_FRIEND_ADD_SUCC, EVT_FRIEND_SYSTEM_RESET_SUCC,
+        EVT_ADDTO_BLACKLIST_SUCC, EVT_FRIEND_GETAPPLYLIST_SUCC, EVT_FRIEND_AGREEORREFUSE_SUCC})
     mapEventListener(type, &FriendMainMediator::refresh);
 }
 
@@ -45,19 +47,24 @@ void FriendMainMediator::enterWithData(const Value& data) {
   _selectedIndex = data["selectFriendIndex"].asInt32(-1);
   _placeholderText = data["placeholderText"].asText();
   bindFrame(Strings::get("Friend_Title"), whileAlive([this] {
-    qelAudio::play("Se_Click_Close_2");
-    close();
-  }));
-  _table = LuaTableView::placeOn(child("main.side.list"), {.cellNumFunc = whileAlive([this] { return _model->getFriendList(kFriendType::kGame).size(); }),
-      .cellTemplate = Layouts::load("asset/ui/friend/row"), .fillCell = bind(&FriendMainMediator::fillFriend),
-      .nextPageFunc = whileAlive([this] {
-        if (_friendSystem->isDataEnough(kFriendType::kGame)) requestNextPage();
-      }), .gap = 4});
+              qelAudio::play("Se_Click_Close_2");
+              close();
+            }));
+  _table = LuaTableView::placeOn(
+      child("main.side.list"),
+      {.cellNumFunc = whileAlive([this] { return _model->getFriendList(kFriendType::kGame).size(); }),
+       .cellTemplate = Layouts::load("asset/ui/friend/row"),
+       .fillCell = bind(&FriendMainMediator::fillFriend),
+       .nextPageFunc = whileAlive([this] {
+         if (_friendSystem->isDataEnough(kFriendType::kGame)) requestNextPage();
+       }),
+       .gap = 4});
   buildTabs();
   showFriendCount();
   mapEventListener(EVT_FRIENDAPPLY_REFRESH, &FriendMainMediator::onApplyRefresh);
   // Opened past `tryEnter`, it has no page yet.
-  if (_model->getFriendList(kFriendType::kGame).empty() && _friendSystem->isDataEnough(kFriendType::kGame)) requestNextPage();
+  if (_model->getFriendList(kFriendType::kGame).empty() && _friendSystem->isDataEnough(kFriendType::kGame))
+    requestNextPage();
 }
 
 void FriendMainMediator::onRemove() {
@@ -77,8 +84,11 @@ void FriendMainMediator::buildTabs() {
   _tabs = autoManageObject(make<TabController>(buttons, ::onTab(bind(&FriendMainMediator::onTab))));
   _tabs->selectTabByTag(_tab);
   RedPoint::addTo(buttons[kFriendType::kGame - 1], whileAlive([this] { return _model->canTakeAny(); }));
-  RedPoint::addTo(buttons[kFriendType::kRecent - 1], whileAlive([this] { return getInjector()->getInstance<ChatSystem>()->getChat()->hasAnyUnread(); }));
-  RedPoint::addTo(buttons[kFriendType::kApply - 1], whileAlive([this] { return _friendSystem->getHasNewApplyFriends() || _model->getFriendApplyCount() > 0; }));
+  RedPoint::addTo(buttons[kFriendType::kRecent - 1],
+                  whileAlive([this] { return getInjector()->getInstance<ChatSystem>()->getChat()->hasAnyUnread(); }));
+  RedPoint::addTo(buttons[kFriendType::kApply - 1], whileAlive([this] {
+                    return _friendSystem->getHasNewApplyFriends() || _model->getFriendApplyCount() > 0;
+                  }));
 }
 
 void FriendMainMediator::changeTabView(int tab) {
@@ -89,7 +99,8 @@ void FriendMainMediator::changeTabView(int tab) {
 
 void FriendMainMediator::onTab(int tab) {
   _tab = tab;
-  if (const std::string_view point = kFriendTabs[tab - 1].statisticPoint; !point.empty()) StatisticSystem::send({{"type", "clickpoint"}, {"point", point}});
+  if (const std::string_view point = kFriendTabs[tab - 1].statisticPoint; !point.empty())
+    StatisticSystem::send({{"type", "clickpoint"}, {"point", point}});
   showTab();
   dispatch(Event(EVT_REDPOINT_REFRESH));
 }
@@ -110,7 +121,9 @@ void FriendMainMediator::showTab() {
   showFriendCount();
   if (_tab != kFriendType::kBlackList)
     return page->setupView({this, _tab, _selectedIndex, !_remembered.empty(), _placeholderText, _hasJumped});
-  _friendSystem->requestFriendBlackList(1, _model->getRequestCountPerTime(), page->whileAlive([this, page] { page->setupView({this, kFriendType::kBlackList}); }));
+  _friendSystem->requestFriendBlackList(1, _model->getRequestCountPerTime(), page->whileAlive([this, page] {
+    page->setupView({this, kFriendType::kBlackList});
+  }));
 }
 
 // ---- The friends
@@ -165,5 +178,6 @@ void FriendMainMediator::refresh() {
 
 void FriendMainMediator::requestNextPage() {
   const auto loaded = static_cast<int>(_model->getFriendList(kFriendType::kGame).size());
-  _friendSystem->requestFriendsList(loaded + 1, loaded + _model->getRequestCountPerTime(), whileAlive([this] { _isFirstPage = false; }));
+  _friendSystem->requestFriendsList(loaded + 1, loaded + _model->getRequestCountPerTime(),
+                                    whileAlive([this] { _isFirstPage = false; }));
 }

@@ -10,7 +10,8 @@
 #include "qel/utils/toast/ToastEvent.h"
 
 void MailboxSystem::userInject() {
-  UrlEntryManage::setTryEnter("mailboxView", whileAlive([this](URLContext&, const Value& data, const auto&) { tryEnter(data); }));
+  UrlEntryManage::setTryEnter("mailboxView",
+                              whileAlive([this](URLContext&, const Value& data, const auto&) { tryEnter(data); }));
 }
 
 bool MailboxSystem::tryEnter(const Value& data, const Callback<void(Value)>&) {
@@ -53,36 +54,37 @@ void MailboxSystem::requestUnreadMailCount() {
 
 void MailboxSystem::requestList(bool blockUI, Callback<void()> callback) {
   _service->requestList(blockUI, onSuccess([=, this](const Value& data) {
-    _model.synchroniz(data["mails"]);
-    _isListFresh = true;
-    onChanged();
-    callback();
-  }));
+                          _model.synchroniz(data["mails"]);
+                          _isListFresh = true;
+                          onChanged();
+                          callback();
+                        }));
 }
 
 void MailboxSystem::requestRead(int64_t id) {
   _service->requestRead(Value::map({{"id", id}}), onSuccess([this](const Value& data) {
-    _model.synchronizMails(data["mails"]);
-    onChanged();
-  }));
+                          _model.synchronizMails(data["mails"]);
+                          onChanged();
+                        }));
 }
 
 void MailboxSystem::requestTake(int64_t id) {
   _service->requestTake(Value::map({{"id", id}}), onSuccess([this](const Value& data) {
-    _model.synchronizMails(data["mails"]);
-    onChanged(data["rewards"]);
-  }));
+                          _model.synchronizMails(data["mails"]);
+                          onChanged(data["rewards"]);
+                        }));
 }
 
 void MailboxSystem::requestTakeAll() {
   _service->requestTake({}, onSuccess([this](const Value& data) {
-    _model.synchroniz(data["mails"]);
-    onChanged(data["rewards"]);
-  }));
+                          _model.synchroniz(data["mails"]);
+                          onChanged(data["rewards"]);
+                        }));
 }
 
 bool MailboxSystem::canDeleteRead() const {
-  return std::ranges::any_of(_model.getMailList(), [](const Ref<MailboxItem>& mail) { return mail->getIsRead() && !mail->hasRewardsLeft(); });
+  return std::ranges::any_of(_model.getMailList(),
+                             [](const Ref<MailboxItem>& mail) { return mail->getIsRead() && !mail->hasRewardsLeft(); });
 }
 
 void MailboxSystem::requestDeleteRead() {

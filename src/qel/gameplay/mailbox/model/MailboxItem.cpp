@@ -33,7 +33,9 @@ void MailboxItem::readTexts(const Value& data) {
   _showIcon.clear();
   if (_mailConfigId.empty()) return;
   const Value& record = ConfigReader::getRecordById("Mail", _mailConfigId);
-  auto read = [&](const char* column, const Value& parameters) { return Strings::has(record[column].text()) ? Strings::get(record[column].text(), parameters) : ""; };
+  auto read = [&](const char* column, const Value& parameters) {
+    return Strings::has(record[column].text()) ? Strings::get(record[column].text(), parameters) : "";
+  };
   _title = record ? read("Title", _customData) : Strings::get("Mail_Unknown_Title");
   _content = read("Content", {});
   _sender = read("Name", _customData);

@@ -35,8 +35,14 @@ void MailboxModel::synchronizMails(const Value& mails) {
 void MailboxModel::sortMailList() {
   std::ranges::sort(_mailList, {}, [](const Ref<MailboxItem>& mail) {
     using Order = std::array<int64_t, 6>;
-    if (mail->getTopStatus() == MailboxItem::kPinned) return Order{0, -mail->getSendTime(), -mail->getExpireTime(), mail->getId()};
-    return Order{1, mail->getIsRead(), static_cast<int64_t>(mail->getStatus()), -mail->getTopStatus(), -mail->getSendTime(), mail->getId()};
+    if (mail->getTopStatus() == MailboxItem::kPinned)
+      return Order{0, -mail->getSendTime(), -mail->getExpireTime(), mail->getId()};
+    return Order{1,
+                 mail->getIsRead(),
+                 static_cast<int64_t>(mail->getStatus()),
+                 -mail->getTopStatus(),
+                 -mail->getSendTime(),
+                 mail->getId()};
   });
 }
 

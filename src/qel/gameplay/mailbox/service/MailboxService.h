@@ -5,11 +5,17 @@
 class MailboxService : public Service {
  public:
   void requestUnreadCount(ResponseCallback done) { sendRequest(newRequest(42550, {}, std::move(done)), false); }
-  void requestList(bool blockUI, ResponseCallback done) { sendRequest(newRequest(42551, {}, std::move(done)), blockUI); }
+  void requestList(bool blockUI, ResponseCallback done) {
+    sendRequest(newRequest(42551, {}, std::move(done)), blockUI);
+  }
   // {`id`}
-  void requestRead(const Value& params, ResponseCallback done) { sendRequest(newRequest(42552, params, std::move(done)), false); }
+  void requestRead(const Value& params, ResponseCallback done) {
+    sendRequest(newRequest(42552, params, std::move(done)), false);
+  }
   // {`id`}, or nothing for all.
-  void requestTake(const Value& params, ResponseCallback done) { sendRequest(newRequest(42553, params, std::move(done)), true); }
+  void requestTake(const Value& params, ResponseCallback done) {
+    sendRequest(newRequest(42553, params, std::move(done)), true);
+  }
   void requestDeleteRead(ResponseCallback done) { sendRequest(newRequest(42554, {}, std::move(done)), true); }
   void listenNewMail(Callback<void(int, const Value&)> handler) { addPushHandler(7503, std::move(handler)); }
 };

@@ -15,11 +15,19 @@
 void MailboxMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("Mail_Title"));
-  bindWidget<ThreeLevelViceButton>("main.btn_delete", {.text = Strings::get("Mail_DeleteRead"), .onClick = bind(&MailboxMediator::onClickDeleteRead)});
-  bindWidget<ThreeLevelMainButton>("main.btn_all", {.text = Strings::get("Mail_TakeAll"), .onClick = bind(&MailboxMediator::onClickTakeAll)});
-  bindWidget<ThreeLevelMainButton>("main.letter.gifts.btn_take", {.text = Strings::get("Mail_Take"), .onClick = whileAlive([this] { _mailboxSystem->requestTake(_openId); })});
-  _table = LuaTableView::placeOn(child("main.list"), {.cellNumFunc = whileAlive([this] { return _mailboxSystem->getMailboxModel().getMailList().size(); }),
-      .cellTemplate = Ref<Node>(child("clone_mail")), .fillCell = bind(&MailboxMediator::fillMail), .gap = 4});
+  bindWidget<ThreeLevelViceButton>("main.btn_delete", {.text = Strings::get("Mail_DeleteRead"),
+                                                       .onClick = bind(&MailboxMediator::onClickDeleteRead)});
+  bindWidget<ThreeLevelMainButton>(
+      "main.btn_all", {.text = Strings::get("Mail_TakeAll"), .onClick = bind(&MailboxMediator::onClickTakeAll)});
+  bindWidget<ThreeLevelMainButton>(
+      "main.letter.gifts.btn_take",
+      {.text = Strings::get("Mail_Take"), .onClick = whileAlive([this] { _mailboxSystem->requestTake(_openId); })});
+  _table = LuaTableView::placeOn(
+      child("main.list"),
+      {.cellNumFunc = whileAlive([this] { return _mailboxSystem->getMailboxModel().getMailList().size(); }),
+       .cellTemplate = Ref<Node>(child("clone_mail")),
+       .fillCell = bind(&MailboxMediator::fillMail),
+       .gap = 4});
   mapEventListener(EVT_MAILBOX_CHANGED, &MailboxMediator::refresh);
   _mailboxSystem->setOpen(true);
   refresh();
@@ -36,7 +44,8 @@ void MailboxMediator::refresh() {
   // The first one lies open from the start; after that the player chooses.
   if (_openId == 0 && !mails.empty()) return openMail(mails.front()->getId());
   _table->reloadData(true);
-  setText("main.txt_count", Strings::get("Mail_Count", {{"count", mails.size()}, {"most", model.getMaxMailCapacity()}}));
+  setText("main.txt_count",
+          Strings::get("Mail_Count", {{"count", mails.size()}, {"most", model.getMaxMailCapacity()}}));
   child("main.btn_all")->setGray(!_mailboxSystem->canTakeAll());
   child("main.btn_delete")->setGray(!_mailboxSystem->canDeleteRead());
   MailboxItem* mail = model.getMailById(_openId);
@@ -48,16 +57,18 @@ void MailboxMediator::refresh() {
 void MailboxMediator::fillMail(Node* row, int index) {
   const MailboxItem& mail = *_mailboxSystem->getMailboxModel().getMailList()[static_cast<size_t>(index)];
   const bool isWaiting = !mail.getIsRead() || mail.hasRewardsLeft();
-  row->child<Image>("frame")->setPicture(mail.getId() == _openId ? "bg_rank_row_own.png" : isWaiting ? "bg_rank_row_plain.png" : "bg_rank_row_2.png");
+  row->child<Image>("frame")->setPicture(mail.getId() == _openId ? "bg_rank_row_own.png"
+                                         : isWaiting             ? "bg_rank_row_plain.png"
+                                                                 : "bg_rank_row_2.png");
   row->child<Image>("icon")->setPicture(mail.getIcon());
   row->setText("txt_title", mail.getTitle());
   row->setText("txt_date", mail.getSendDate());
   row->child("pin")->setVisible(mail.getTopStatus() == MailboxItem::kPinned);
   row->child("red_point")->setVisible(isWaiting);
   GameStyle::setBtnClickEffect(row->child("frame"), whileAlive([this, id = mail.getId()](Node*, TouchEventType) {
-    qelAudio::play("Se_Click_Common_1");
-    openMail(id);
-  }));
+                                 qelAudio::play("Se_Click_Common_1");
+                                 openMail(id);
+                               }));
 }
 
 void MailboxMediator::openMail(int64_t id) {

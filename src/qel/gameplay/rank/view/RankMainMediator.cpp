@@ -13,10 +13,17 @@
 
 void RankMainMediator::setupUIViewHierarchy(const Value& data) {
   RankScreenMediator::setupUIViewHierarchy(data);
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Rank_Title"), .currencyInfo = {"IR_Power"}, .onBack = [this] { dismiss(); }});
-  bindWidget<TwoLevelMainButton>("page.first.btn_worship", {.text = Strings::get("Rank_Worship"), .onClick = bind(&RankMainMediator::onClickWorship)});
-  bindWidget<TwoLevelViceButton>("page.first.btn_info", {.text = Strings::get("Rank_Info"), .onClick = whileAlive([this] { openInfo(getList().getRecordByRank(1)); })});
-  bindWidget<ThreeLevelViceButton>("btn_school", {.text = Strings::get("Rank_SchoolRank"), .onClick = whileAlive([this] { _rankSystem->tryEnterSchoolRank(); })});
+  bindWidget<TopInfoWidget>(
+      "topinfo_node",
+      {.title = Strings::get("Rank_Title"), .currencyInfo = {"IR_Power"}, .onBack = [this] { dismiss(); }});
+  bindWidget<TwoLevelMainButton>("page.first.btn_worship", {.text = Strings::get("Rank_Worship"),
+                                                            .onClick = bind(&RankMainMediator::onClickWorship)});
+  bindWidget<TwoLevelViceButton>(
+      "page.first.btn_info",
+      {.text = Strings::get("Rank_Info"), .onClick = whileAlive([this] { openInfo(getList().getRecordByRank(1)); })});
+  bindWidget<ThreeLevelViceButton>(
+      "btn_school",
+      {.text = Strings::get("Rank_SchoolRank"), .onClick = whileAlive([this] { _rankSystem->tryEnterSchoolRank(); })});
   mapEventListener(EVT_RESET_DONE, &RankMainMediator::onFirstShown);
   _rankTypes = _rankSystem->getTabs();
   const int wanted = data["rankType"].asInt32(RankType::kCombat);
@@ -24,7 +31,8 @@ void RankMainMediator::setupUIViewHierarchy(const Value& data) {
   buildTabs();
   showBoard(std::ranges::count(_rankTypes, wanted) > 0 ? wanted : RankType::kCombat);
   markSelectedTab();
-  RedPoint::addTo(child("page.first.btn_worship"), whileAlive([this] { return _rankSystem->hasRedPointByRankType(getRankType()); }));
+  RedPoint::addTo(child("page.first.btn_worship"),
+                  whileAlive([this] { return _rankSystem->hasRedPointByRankType(getRankType()); }));
   RedPoint::addTo(child("btn_school"), whileAlive([this] { return _rankSystem->hasSchoolRankRedPoint(); }));
   // Opened past `tryEnter`, it has no page yet.
   if (!getList().getSelfRecord() && getList().getRecordCount() == 0) changeBoard(getRankType(), {});
@@ -43,19 +51,23 @@ void RankMainMediator::onDispose() {
 
 // The arena's tab has the combat tab's name in the configuration; side by side they must differ.
 std::string RankMainMediator::getTabName(int rankType) const {
-  return Strings::get(rankType == RankType::kArena ? "Rank_ArenaTab" : _rankSystem->getRankModel()->findConfig(rankType)->tabText);
+  return Strings::get(rankType == RankType::kArena ? "Rank_ArenaTab"
+                                                   : _rankSystem->getRankModel()->findConfig(rankType)->tabText);
 }
 
 void RankMainMediator::buildTabs() {
   TabBarData bar;
   for (const int rankType : _rankTypes)
-    bar.btnDatas.push_back({.tabText = getTabName(rankType), .lock = !_rankSystem->getLockTip(rankType).empty(),
-                            .redPointFunc = whileAlive([=, this] { return _rankSystem->hasRedPointByRankType(rankType); })});
+    bar.btnDatas.push_back(
+        {.tabText = getTabName(rankType),
+         .lock = !_rankSystem->getLockTip(rankType).empty(),
+         .redPointFunc = whileAlive([=, this] { return _rankSystem->hasRedPointByRankType(rankType); })});
   bar.onClickTab = whileAlive([this](Node*, TouchEventType type, int tab) {
     const int rankType = _rankTypes[static_cast<size_t>(tab - 1)];
     const std::string tip = _rankSystem->getLockTip(rankType);
     if (type == TouchEventType::kEnded && !tip.empty()) dispatch(ShowTipEvent(tip));
-    if (type == TouchEventType::kEnded && tip.empty() && rankType != getRankType()) changeBoard(rankType, bind(&RankMainMediator::markSelectedTab));
+    if (type == TouchEventType::kEnded && tip.empty() && rankType != getRankType())
+      changeBoard(rankType, bind(&RankMainMediator::markSelectedTab));
     return tip.empty() ? TabAnswer::kSelect : TabAnswer::kRefuse;
   });
   _tabs = bindWidget<TabBtnWidget>("tabs");
@@ -88,7 +100,9 @@ void RankMainMediator::onFirstShown() {
   const bool isWorshipped = RankType::isWorshipped(getRankType());
   const bool isOwn = isWorshipped && first->getRid() == _developSystem->getPlayer()->getRid();
   const bool canWorship = isWorshipped && !isOwn && getList().getLeaveWorshipNum() > 0;
-  setText("page.first.txt_worship", isWorshipped ? Strings::get(isOwn ? "RankRespect_Text3" : "RankRespect_Text1", {{"num", getList().getReceivedWorshipNum()}}) : "");
+  setText("page.first.txt_worship", isWorshipped ? Strings::get(isOwn ? "RankRespect_Text3" : "RankRespect_Text1",
+                                                                {{"num", getList().getReceivedWorshipNum()}})
+                                                 : "");
   child("page.first.btn_worship")->setVisible(canWorship);
   child("page.first.btn_info")->setVisible(!canWorship && !isOwn);
   _tabs->refreshAllRedPoint();
@@ -97,7 +111,7 @@ void RankMainMediator::onFirstShown() {
 
 void RankMainMediator::onClickWorship() {
   _rankSystem->requestWorship(getRankType(), whileAlive([this](const Value& rewards) {
-    onFirstShown();
-    _developSystem->showRewards(rewards);
-  }));
+                                onFirstShown();
+                                _developSystem->showRewards(rewards);
+                              }));
 }

@@ -34,14 +34,20 @@ const RankConfig& RankScreenMediator::getConfig() const { return *_rankSystem->g
 int RankScreenMediator::getMostRows() const { return RankList::kMostRows; }
 
 void RankScreenMediator::setUpList() {
-  auto countRows = [this] { return _table ? static_cast<size_t>(std::max(getList().getRecordCount(), kLeastRankRows)) : 0; };
-  _table = LuaTableView::placeOn(child("page.list"), {.cellNumFunc = whileAlive(countRows), .cellTemplate = child("page.own")->clone(),
-      .fillCell = bind(&RankScreenMediator::fillRow), .nextPageFunc = bind(&RankScreenMediator::onPulled), .viewStyle = TableViewShowStyle::kOffHeightCell});
+  auto countRows = [this] {
+    return _table ? static_cast<size_t>(std::max(getList().getRecordCount(), kLeastRankRows)) : 0;
+  };
+  _table = LuaTableView::placeOn(child("page.list"), {.cellNumFunc = whileAlive(countRows),
+                                                      .cellTemplate = child("page.own")->clone(),
+                                                      .fillCell = bind(&RankScreenMediator::fillRow),
+                                                      .nextPageFunc = bind(&RankScreenMediator::onPulled),
+                                                      .viewStyle = TableViewShowStyle::kOffHeightCell});
   child("page.own")->setTouchEnabled(true);
   child("page.own")->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
     if (type == TouchEventType::kEnded) openInfo(getList().getSelfRecord());
   }));
-  GameStyle::setBtnClickEffect(child("page.first.figure"), whileAlive([this](Node*, TouchEventType) { openInfo(getList().getRecordByRank(1)); }));
+  GameStyle::setBtnClickEffect(child("page.first.figure"),
+                               whileAlive([this](Node*, TouchEventType) { openInfo(getList().getRecordByRank(1)); }));
 }
 
 void RankScreenMediator::showBoard(int rankType) {
@@ -55,7 +61,8 @@ void RankScreenMediator::showBoard(int rankType) {
 }
 
 void RankScreenMediator::changeBoard(int rankType, Callback<void()> onFailure) {
-  _rankSystem->requestPage(rankType, {}, 1, getList().getRequestRankCountPerTime(), whileAlive([=, this](const Value&) { showBoard(rankType); }), std::move(onFailure));
+  _rankSystem->requestPage(rankType, {}, 1, getList().getRequestRankCountPerTime(),
+                           whileAlive([=, this](const Value&) { showBoard(rankType); }), std::move(onFailure));
   _isPaging = false;
   _heldCount.reset();
 }
@@ -81,11 +88,13 @@ void RankScreenMediator::fillRow(Node* row, int index) {
   const int place = index + 1;
   const BaseRankRecord* record = getList().getRecordByRank(place);
   row->setColorTransform({1, 1, 1, 1});
-  getCell(row).refreshView(record, {}, record && record->getRid() == _developSystem->getPlayer()->getRid(), false, place);
+  getCell(row).refreshView(record, {}, record && record->getRid() == _developSystem->getPlayer()->getRid(), false,
+                           place);
   decorateRow(row);
   row->setTouchEnabled(true);
   row->setSwallowTouches(false);
-  row->addTouchEventListener(whileAlive([this, place](Node* sender, TouchEventType type) { onTouchRow(sender, type, place); }));
+  row->addTouchEventListener(
+      whileAlive([this, place](Node* sender, TouchEventType type) { onTouchRow(sender, type, place); }));
 }
 
 void RankScreenMediator::onTouchRow(Node* row, TouchEventType type, int place) {
@@ -116,11 +125,14 @@ void RankScreenMediator::showFirst() {
     if (light->getChildren().empty()) light->addChild(Clip::create("donghuaDiceng_paihangbang"));
     const auto* club = dynamic_cast<const ClubRankRecord*>(first);
     child("page.first.figure.emblem")->setVisible(club != nullptr);
-    if (Ref<RoleFigure> figure = club ? nullptr : RoleFactory::createRoleBehavioralAnim(first->getAvatarId().empty() ? "Model_H001" : first->getAvatarId())) {
+    if (Ref<RoleFigure> figure = club ? nullptr
+                                      : RoleFactory::createRoleBehavioralAnim(
+                                            first->getAvatarId().empty() ? "Model_H001" : first->getAvatarId())) {
       figure->setScale(0.6f);
       place->addChild(figure);
     }
-    GameStyle::textRunHorizontalScrollAction(child<Text>("page.first.name.txt_name"), club ? club->getClubName() : first->getNickName(), true);
+    GameStyle::textRunHorizontalScrollAction(child<Text>("page.first.name.txt_name"),
+                                             club ? club->getClubName() : first->getNickName(), true);
   }
   onFirstShown();
 }

@@ -20,7 +20,9 @@
 
 namespace {
 
-constexpr const char* kSchoolBadges[] = {"asset/ui/rank/badge_all.svg", "asset/ui/rank/badge_nanhai.svg", "asset/ui/rank/badge_beiqing.svg", "asset/ui/rank/badge_dongfang.svg", "asset/ui/rank/badge_xijing.svg"};
+constexpr const char* kSchoolBadges[] = {"asset/ui/rank/badge_all.svg", "asset/ui/rank/badge_nanhai.svg",
+                                         "asset/ui/rank/badge_beiqing.svg", "asset/ui/rank/badge_dongfang.svg",
+                                         "asset/ui/rank/badge_xijing.svg"};
 constexpr int kSchoolTabs = kTabSchoolRankType.size();
 
 std::string getSchoolTitle(int tab) { return Strings::get(StringFormat("UniversityKing_Label{}", tab)); }
@@ -37,11 +39,13 @@ void SchoolRankMediator::setupUIViewHierarchy(const Value& data) {
   RankScreenMediator::setupUIViewHierarchy(data);
   const int tab = getTabOf(data["rankType"].asInt32(-1));
   buildTabs();
-  _topInfo = bindWidget<TopInfoWidget>("topinfo_node", {.onBack = bind(&SchoolRankMediator::onClickBack), .hasAnim = true});
+  _topInfo =
+      bindWidget<TopInfoWidget>("topinfo_node", {.onBack = bind(&SchoolRankMediator::onClickBack), .hasAnim = true});
   showTabAsSelected(tab);
   setUpList();
   showBoard(kTabSchoolRankType[static_cast<size_t>(tab - 1)]);
-  GameStyle::setBtnClickEffect(child("page.first.box"), whileAlive([this](Node*, TouchEventType) { onClickRewardBox(); }));
+  GameStyle::setBtnClickEffect(child("page.first.box"),
+                               whileAlive([this](Node*, TouchEventType) { onClickRewardBox(); }));
   qelAudio::play("Se_Pop_Common");
 }
 
@@ -57,7 +61,9 @@ void SchoolRankMediator::onClickBack() {
 }
 
 std::string SchoolRankMediator::getMusicId() const { return _settingSystem->getSettingModel()->getBGMusicId(); }
-int SchoolRankMediator::getMostRows() const { return DataReader::getConfigValue("SchoolKingRank_Show_Number").asInt32(); }
+int SchoolRankMediator::getMostRows() const {
+  return DataReader::getConfigValue("SchoolKingRank_Show_Number").asInt32();
+}
 
 // ---- Tabs
 
@@ -79,13 +85,17 @@ void SchoolRankMediator::buildTabs() {
     button->child<Image>("badge")->setPicture(kSchoolBadges[tab - 1]);
     for (const char* path : {"txt_normal", "txt_pressed"}) button->setText(path, getSchoolTitle(tab));
     button->setPosition(-kSlide, height - kTabStep * static_cast<float>(tab));
-    button->runAction(act::sequence({act::delay(static_cast<float>(tab + 1) / 15), act::moveBy(2.0f / 15, {kSlide, 0})}));
+    button->runAction(
+        act::sequence({act::delay(static_cast<float>(tab + 1) / 15), act::moveBy(2.0f / 15, {kSlide, 0})}));
     button->setTouchEnabled(true);
     button->addTouchEventListener(whileAlive([this, tab](Node*, TouchEventType type) {
       if (type == TouchEventType::kEnded) onClickTab(tab);
     }));
     column->addChild(button);
-    RedPoint::addTo(button.get(), whileAlive([this, tab] { return _rankSystem->hasSchoolRankRedPointByType(kTabSchoolRankType[static_cast<size_t>(tab - 1)]); }))->offset(-10, -10);
+    RedPoint::addTo(button.get(), whileAlive([this, tab] {
+                      return _rankSystem->hasSchoolRankRedPointByType(kTabSchoolRankType[static_cast<size_t>(tab - 1)]);
+                    }))
+        ->offset(-10, -10);
   }
 }
 
@@ -103,7 +113,8 @@ void SchoolRankMediator::onClickTab(int tab) {
   qelAudio::play("Se_Click_Common_Tab");
   if (tab == getTabOf(getRankType())) return;
   showTabAsSelected(tab);
-  changeBoard(kTabSchoolRankType[static_cast<size_t>(tab - 1)], whileAlive([this] { showTabAsSelected(getTabOf(getRankType())); }));
+  changeBoard(kTabSchoolRankType[static_cast<size_t>(tab - 1)],
+              whileAlive([this] { showTabAsSelected(getTabOf(getRankType())); }));
 }
 
 // ---- The board
@@ -147,5 +158,6 @@ void SchoolRankMediator::showRewardBox() {
 
 void SchoolRankMediator::onClickRewardBox() {
   const Value data = Value::map({{"tabIndex", getTabOf(getRankType())}, {"rankType", getRankType()}});
-  _rankSystem->requestRankRewardInfos(getRankType(), whileAlive([this, data] { dispatch(PopupEvent("SchoolRankRewardView", data)); }));
+  _rankSystem->requestRankRewardInfos(getRankType(),
+                                      whileAlive([this, data] { dispatch(PopupEvent("SchoolRankRewardView", data)); }));
 }

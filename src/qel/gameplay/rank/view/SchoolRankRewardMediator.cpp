@@ -15,30 +15,41 @@
 void SchoolRankRewardMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _rankType = data["rankType"].asInt32(RankType::kAdventureStars);
-  bindFrame(Strings::get("SchoolGoal_Title", {{"name", Strings::get(StringFormat("UniversityKing_Label{}", data["tabIndex"].asInt(1)))}}));
-  _table = LuaTableView::placeOn(child("main.list"), {.cellNumFunc = whileAlive([this] { return _rankSystem->getRankRewards(_rankType).size(); }),
-      .cellTemplate = Ref<Node>(child("clone_goal")), .fillCell = bind(&SchoolRankRewardMediator::fillGoal), .gap = 4});
+  bindFrame(Strings::get("SchoolGoal_Title",
+                         {{"name", Strings::get(StringFormat("UniversityKing_Label{}", data["tabIndex"].asInt(1)))}}));
+  _table = LuaTableView::placeOn(
+      child("main.list"), {.cellNumFunc = whileAlive([this] { return _rankSystem->getRankRewards(_rankType).size(); }),
+                           .cellTemplate = Ref<Node>(child("clone_goal")),
+                           .fillCell = bind(&SchoolRankRewardMediator::fillGoal),
+                           .gap = 4});
   mapEventListener(EVT_RANK_SCHOOL_REWARD_SUC, &SchoolRankRewardMediator::onCollected);
-  if (_rankSystem->getRankRewards(_rankType).empty()) _rankSystem->requestRankRewardInfos(_rankType, whileAlive([this] { _table->reloadData(); }));
+  if (_rankSystem->getRankRewards(_rankType).empty())
+    _rankSystem->requestRankRewardInfos(_rankType, whileAlive([this] { _table->reloadData(); }));
 }
 
 void SchoolRankRewardMediator::fillGoal(Node* row, int index) {
   const SchoolRankRewardRecord& goal = _rankSystem->getRankRewards(_rankType)[static_cast<size_t>(index)];
-  row->setText("txt_goal", Strings::get(_rankType == RankType::kAdventureStars ? "SchoolGoal_Stars" : "SchoolGoal_Combat", {{"value", FormatNumberToKMB(goal.getCondition())}}));
+  row->setText("txt_goal",
+               Strings::get(_rankType == RankType::kAdventureStars ? "SchoolGoal_Stars" : "SchoolGoal_Combat",
+                            {{"value", FormatNumberToKMB(goal.getCondition())}}));
   row->child("txt_nobody")->setVisible(goal.getPlayers().empty());
   showFinishers(row->child("heads"), goal);
   fillRewardRow(*this, row->child("rewards"), ConfigReader::getRecordById("Reward", goal.getRewardId())["Content"]);
   row->child("txt_open")->setVisible(goal.getStatus() == kRankRewardReceiveStatus::none);
   row->child("btn_claim")->setVisible(goal.getStatus() == kRankRewardReceiveStatus::canReceive);
   row->child("tick")->setVisible(goal.getStatus() == kRankRewardReceiveStatus::received);
-  GameStyle::setBtnClickEffect(row->child("btn_claim"), whileAlive([this, id = goal.getId()](Node*, TouchEventType) { _rankSystem->requestRankReward(_rankType, id); }));
+  GameStyle::setBtnClickEffect(row->child("btn_claim"), whileAlive([this, id = goal.getId()](Node*, TouchEventType) {
+                                 _rankSystem->requestRankReward(_rankType, id);
+                               }));
 }
 
 void SchoolRankRewardMediator::showFinishers(Node* place, const SchoolRankRewardRecord& goal) {
   place->removeAllChildren();
   for (const SchoolRankTopFive& player : goal.getPlayers()) {
     auto head = make<PlayerHeadWidget>(this);
-    head->refresh(Value::map({{"id", player.getHeadId()}, {"frameId", player.getHeadFrame()}, {"serverParams", Value::map({{"rid", player.getPlayerId()}})}}));
+    head->refresh(Value::map({{"id", player.getHeadId()},
+                              {"frameId", player.getHeadFrame()},
+                              {"serverParams", Value::map({{"rid", player.getPlayerId()}})}}));
     head->setScale(0.46f);
     head->setPosition(56 * static_cast<float>(place->getChildren().size()), 0);
     place->addChild(head);

@@ -1,6 +1,5 @@
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 
-#include "qel/utils/toast/ToastEvent.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
@@ -10,6 +9,7 @@
 #include "qel/gameplay/shared/battle/BattleResultMediator.h"
 #include "qel/utils/GuideState.h"
 #include "qel/utils/Story.h"
+#include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
 
 void BattleRoad::enter(Injectable& mode, RequestEnter requestEnter, MakePlan makePlan) {

@@ -22,7 +22,9 @@ namespace {
 constexpr float kHeadRoom = 72, kNameRoom = 26, kRowGap = 10;
 constexpr Size kBubblePadding{14, 9};
 
-bool opensSomething(const ChatMessage& message) { return message.getType() == MessageType::kReport || !ChatText::getLink(message).empty(); }
+bool opensSomething(const ChatMessage& message) {
+  return message.getType() == MessageType::kReport || !ChatText::getLink(message).empty();
+}
 
 }  // namespace
 
@@ -34,15 +36,22 @@ Ref<Node> createEmojiPicture(const ChatEmoji& emoji, float size) {
   return picture;
 }
 
-bool ChatBubbles::isOwn(const ChatMessage& message) const { return message.getSenderId() == _chatSystem->getChat()->getOwnRid(); }
+bool ChatBubbles::isOwn(const ChatMessage& message) const {
+  return message.getSenderId() == _chatSystem->getChat()->getOwnRid();
+}
 
-float ChatBubbles::measure(const ChatMessage& message) const { return createBubble(message)->getHeight() + kNameRoom + kRowGap; }
+float ChatBubbles::measure(const ChatMessage& message) const {
+  return createBubble(message)->getHeight() + kNameRoom + kRowGap;
+}
 
 Ref<Node> ChatBubbles::createWords(const ChatMessage& message) const {
   const Chat& chat = *_chatSystem->getChat();
-  if (const ChatEmoji* emoji = ChatText::findLoneEmoji(chat, message)) return createEmojiPicture(*emoji, 2.0f * static_cast<float>(emoji->getHeight()));
-  const std::string link = opensSomething(message) ? StringFormat(" <font color='#1666c8'>{}</font>", Strings::get("Chat_TapToOpen")) : "";
-  Ref<RichText> words = GameStyle::createRichText(StringFormat("<font size='19' color='#232e3f'>{}{}</font>", ChatText::toMarkup(chat, message, 24), link));
+  if (const ChatEmoji* emoji = ChatText::findLoneEmoji(chat, message))
+    return createEmojiPicture(*emoji, 2.0f * static_cast<float>(emoji->getHeight()));
+  const std::string link =
+      opensSomething(message) ? StringFormat(" <font color='#1666c8'>{}</font>", Strings::get("Chat_TapToOpen")) : "";
+  Ref<RichText> words = GameStyle::createRichText(
+      StringFormat("<font size='19' color='#232e3f'>{}{}</font>", ChatText::toMarkup(chat, message, 24), link));
   const float widest = getView()->getWidth() - kHeadRoom - 2 * kBubblePadding.width - 30;
   if (words->getWidth() > widest) words->renderContent(widest);
   return words;
@@ -52,11 +61,14 @@ Ref<Node> ChatBubbles::createPacket(const ChatMessage& message) const {
   Ref<Node> packet = Layouts::load("asset/ui/chat/packet");
   const bool isOpened = message.isOpenedBy(_chatSystem->getChat()->getOwnRid());
   const bool isWaiting = !isOpened && message.hasSharesLeft(GameServerAgent::remoteTimestamp());
-  packet->setText("txt_state", Strings::get(isWaiting ? "Chat_RedPocket_Open" : isOpened ? "Chat_RedPocket_Opened" : "Chat_RedPocket_Empty"));
+  packet->setText("txt_state", Strings::get(isWaiting  ? "Chat_RedPocket_Open"
+                                            : isOpened ? "Chat_RedPocket_Opened"
+                                                       : "Chat_RedPocket_Empty"));
   packet->child("icon")->setGray(!isWaiting);
   std::string shares;
   for (const ChatMessage::Share& share : message.getShares())
-    shares += (shares.empty() ? "" : ", ") + Strings::get("Chat_RedPocket_Share", {{"name", share.name}, {"amount", share.amount}});
+    shares += (shares.empty() ? "" : ", ") +
+              Strings::get("Chat_RedPocket_Share", {{"name", share.name}, {"amount", share.amount}});
   packet->setText("txt_shares", shares);
   return packet;
 }
@@ -64,8 +76,11 @@ Ref<Node> ChatBubbles::createPacket(const ChatMessage& message) const {
 Ref<Node> ChatBubbles::createBubble(const ChatMessage& message) const {
   if (message.getType() == MessageType::kRedPocket) return createPacket(message);
   const Ref<Node> words = createWords(message);
-  auto bubble = make<Image>(isOwn(message) ? "bg_chat_own.png" : message.getSenderId().empty() ? "bg_chat_office.png" : "bg_chat_other.png");
-  bubble->setContentSize({words->getWidth() + 2 * kBubblePadding.width, std::max(words->getHeight(), 24.0f) + 2 * kBubblePadding.height});
+  auto bubble = make<Image>(isOwn(message)                  ? "bg_chat_own.png"
+                            : message.getSenderId().empty() ? "bg_chat_office.png"
+                                                            : "bg_chat_other.png");
+  bubble->setContentSize(
+      {words->getWidth() + 2 * kBubblePadding.width, std::max(words->getHeight(), 24.0f) + 2 * kBubblePadding.height});
   words->setName("words");
   words->setAnchorPoint({0.5f, 0.5f});
   words->setPosition(bubble->getWidth() / 2, bubble->getHeight() / 2);
@@ -83,7 +98,8 @@ Ref<Node> ChatBubbles::createRow(const Ref<ChatMessage>& message) {
   bubble->setPosition(isAtRight ? row->getWidth() - kHeadRoom : kHeadRoom, kRowGap);
   row->addChild(bubble);
   if (message->getType() == MessageType::kRedPocket || opensSomething(*message))
-    GameStyle::setBtnClickEffect(bubble.get(), whileAlive([this, message](Node*, TouchEventType) { onClick(*message); }));
+    GameStyle::setBtnClickEffect(bubble.get(),
+                                 whileAlive([this, message](Node*, TouchEventType) { onClick(*message); }));
   addSpeaker(row.get(), *message, isAtRight);
   return row;
 }
@@ -93,7 +109,10 @@ void ChatBubbles::addSpeaker(Node* row, const ChatMessage& message, bool isAtRig
   Ref<Node> head = make<Image>("asset/ui/rank/badge_all.svg");
   if (!sender.rid.empty()) {
     auto face = make<PlayerHeadWidget>(getMediator());
-    face->refresh(Value::map({{"id", sender.headId}, {"frameId", sender.headFrame}, {"serverParams", Value::map({{"rid", sender.rid}})}, {"btnBlackShow", true}}));
+    face->refresh(Value::map({{"id", sender.headId},
+                              {"frameId", sender.headFrame},
+                              {"serverParams", Value::map({{"rid", sender.rid}})},
+                              {"btnBlackShow", true}}));
     head = face;
   }
   head->setName("head");

@@ -14,8 +14,10 @@ void ChatHomeMessageWidget::decorateView(const ChatMessage& message, float width
   const int channelId = std::clamp<int>(message.getChannelId(), ChannelId::kSystem, ChannelId::kPageant);
   const std::string& name = chat.getSender(message.getSenderId()).nickName;
   Ref<RichText> line = GameStyle::createRichText(
-      StringFormat("<font size='16' color='#ffffff'><font color='{}'>[{}] </font><font color='#c8d6f2'>{}</font>{}</font>", kTagColors[channelId - 1],
-                   Strings::get(StringFormat("Chat_Tab{}", channelId)), name.empty() ? "" : GameStyle::escapeMarkup(name) + ": ", ChatText::toMarkup(chat, message, 18)),
+      StringFormat(
+          "<font size='16' color='#ffffff'><font color='{}'>[{}] </font><font color='#c8d6f2'>{}</font>{}</font>",
+          kTagColors[channelId - 1], Strings::get(StringFormat("Chat_Tab{}", channelId)),
+          name.empty() ? "" : GameStyle::escapeMarkup(name) + ": ", ChatText::toMarkup(chat, message, 18)),
       width - 2 * kMargin);
   line->setName("text");
   line->setAnchorPoint({0, 0});

@@ -20,16 +20,24 @@ void ChatPaneWidget::userInject() {
   child<TextField>("bar.input")->setMaxLength(kChatLineLength);
   // Forbidden words go to the server, which makes stars of them.
   _input = bindWidget<EditBox>("bar.input", {.onEvent = whileAlive([this](EditBoxEvent event) {
-    if (event == EditBoxEvent::kReturn) send();
-  }), .allowsAnyWord = true});
-  bindWidget<ThreeLevelMainButton>("bar.btn_send", {.text = Strings::get("Chat_Send"), .onClick = bind(&ChatPaneWidget::send)});
+                                               if (event == EditBoxEvent::kReturn) send();
+                                             }),
+                                             .allowsAnyWord = true});
+  bindWidget<ThreeLevelMainButton>("bar.btn_send",
+                                   {.text = Strings::get("Chat_Send"), .onClick = bind(&ChatPaneWidget::send)});
   GameStyle::setBtnClickEffect(child("bar.btn_emoji"), whileAlive([this](Node*, TouchEventType) { onClickEmojis(); }));
-  _table = LuaTableView::placeOn(child("lines"), {
-      .cellNumFunc = whileAlive([this] { return _messages.size(); }),
-      .cellSizeFunc = whileAlive([this](int index) { return Size{getView()->getWidth(), _heights.at(_messages[static_cast<size_t>(index)]->getSerial())}; }),
-      .cellAtIndexFunc = whileAlive([this](const Ref<Node>&, int index) { return _bubbles->createRow(_messages[static_cast<size_t>(index)]); })});
+  _table = LuaTableView::placeOn(
+      child("lines"),
+      {.cellNumFunc = whileAlive([this] { return _messages.size(); }),
+       .cellSizeFunc = whileAlive([this](int index) {
+         return Size{getView()->getWidth(), _heights.at(_messages[static_cast<size_t>(index)]->getSerial())};
+       }),
+       .cellAtIndexFunc = whileAlive([this](const Ref<Node>&, int index) {
+         return _bubbles->createRow(_messages[static_cast<size_t>(index)]);
+       })});
   _table->setName("list");
-  for (const EventType type : {EVT_CHAT_NEW_MESSAGE, EVT_CHAT_SEND_MESSAGE_SUCC}) mapEventListener(type, &ChatPaneWidget::refresh);
+  for (const EventType type : {EVT_CHAT_NEW_MESSAGE, EVT_CHAT_SEND_MESSAGE_SUCC})
+    mapEventListener(type, &ChatPaneWidget::refresh);
 }
 
 void ChatPaneWidget::fitParts() {
@@ -64,7 +72,8 @@ void ChatPaneWidget::refresh() {
   }
   _heights = std::move(heights);
   Chat& chat = *_chatSystem->getChat();
-  const bool hasSpoken = !_messages.empty() && _messages.back() != lastBefore && _messages.back()->getSenderId() == chat.getOwnRid();
+  const bool hasSpoken =
+      !_messages.empty() && _messages.back() != lastBefore && _messages.back()->getSenderId() == chat.getOwnRid();
   _table->reloadData(true);
   if ((isFollowing || hasSpoken) && !_messages.empty()) _table->scrollToCell(static_cast<int>(_messages.size()) - 1);
   showEmptyNote(child("lines"), _messages.empty() ? _emptyText : "");
@@ -86,13 +95,15 @@ void ChatPaneWidget::onClickEmojis() {
   for (const Ref<ChatEmoji>& emoji : _chatSystem->getChat()->getEmojiPackage().getEmojiList()) {
     Ref<Node> picture = createEmojiPicture(*emoji, 44);
     picture->setName(emoji->getId());
-    picture->setPosition(38 + kStep * static_cast<float>(index % kEmojiColumns), 90 - kStep * static_cast<float>(index / kEmojiColumns));
+    picture->setPosition(38 + kStep * static_cast<float>(index % kEmojiColumns),
+                         90 - kStep * static_cast<float>(index / kEmojiColumns));
     ++index;
     grid->addChild(picture);
     GameStyle::setBtnClickEffect(picture.get(), whileAlive([this, code = emoji->getCode()](Node*, TouchEventType) {
-      if (utf8Length(_input->getText() + code) <= kChatLineLength) _input->setText(_input->getText() + code);
-      child("emojis")->setVisible(false);
-    }));
+                                   if (utf8Length(_input->getText() + code) <= kChatLineLength)
+                                     _input->setText(_input->getText() + code);
+                                   child("emojis")->setVisible(false);
+                                 }));
   }
 }
 
@@ -101,7 +112,8 @@ void ChatPaneWidget::send() {
   const std::optional<ChatRoom> room = _channel ? _channel->getRoomTypeAndId() : std::nullopt;
   const std::string words = _input->getText();
   if (!room || words.empty()) return;
-  _chatSystem->requestSendMessage(room->type, room->id, Value::map({{"content", words}}), whileAlive([this, words](const Value&) {
-    if (_input->getText() == words) _input->setText("");
-  }));
+  _chatSystem->requestSendMessage(room->type, room->id, Value::map({{"content", words}}),
+                                  whileAlive([this, words](const Value&) {
+                                    if (_input->getText() == words) _input->setText("");
+                                  }));
 }

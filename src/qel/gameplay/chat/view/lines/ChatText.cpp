@@ -16,7 +16,9 @@ std::string fillContent(const ChatMessage& message) {
   for (const auto& [name, value] : plain.entries()) escaped.set(name, GameStyle::escapeMarkup(value.asText()));
   // Escaped parameters can't make markup of a plain text.
   const std::string filled = Strings::get(key, escaped.set("fontName", DEFAULT_TTF_FONT));
-  return GameStyle::isMarkup(filled) ? filled : GameStyle::escapeMarkup(Strings::get(key, plain.set("fontName", DEFAULT_TTF_FONT)));
+  return GameStyle::isMarkup(filled)
+             ? filled
+             : GameStyle::escapeMarkup(Strings::get(key, plain.set("fontName", DEFAULT_TTF_FONT)));
 }
 
 // A parameter can't add parameters of its own to a link.
@@ -28,14 +30,16 @@ std::string keepLinkLetters(std::string text) {
 }  // namespace
 
 std::string ChatText::toMarkup(const Chat& chat, const ChatMessage& message, int emojiSize) {
-  std::string markup = message.getContentId().empty() ? GameStyle::escapeMarkup(message.getContent()) : fillContent(message);
+  std::string markup =
+      message.getContentId().empty() ? GameStyle::escapeMarkup(message.getContent()) : fillContent(message);
   const ChatEmojiPackage::Map& emojis = chat.getEmojiPackage().getEmojiMap();
   for (size_t at = markup.find('['); at != std::string::npos; at = markup.find('[', at + 1)) {
     const size_t end = markup.find(']', at);
     if (end == std::string::npos) break;
     const auto emoji = emojis.find(std::string_view(markup).substr(at, end - at + 1));
     if (emoji != emojis.end())
-      markup.replace(at, end - at + 1, StringFormat("<img src='{0}' width='{1}' height='{1}'/>", emoji->second->getResName(), emojiSize));
+      markup.replace(at, end - at + 1,
+                     StringFormat("<img src='{0}' width='{1}' height='{1}'/>", emoji->second->getResName(), emojiSize));
   }
   return markup;
 }
@@ -50,6 +54,7 @@ std::string ChatText::getLink(const ChatMessage& message) {
   std::string link = ConfigReader::getRecordById("ChatContent", message.getContentId())["URL"].asText();
   Value params = message.getParams();
   for (const auto& [name, value] : params.set("sender", message.getSenderId()).entries())
-    if (const size_t at = link.find("${" + name + "}"); at != std::string::npos) link.replace(at, name.size() + 3, keepLinkLetters(value.asText()));
+    if (const size_t at = link.find("${" + name + "}"); at != std::string::npos)
+      link.replace(at, name.size() + 3, keepLinkLetters(value.asText()));
   return link;
 }
