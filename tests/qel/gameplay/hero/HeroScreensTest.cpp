@@ -80,6 +80,7 @@ TEST_F(HeroScreensTest, HoldingEatsUpToThePlayersLevelAndSpecialDrinksGoBeyond) 
   tapAndWait("buttons.btn_super");
   EXPECT_EQ(heroOnServer()["level"], 10);
   EXPECT_LT(heroOnServer()["exp"].asInt(), 60) << "he ate on at the cap";
+  step(0.3);
   takePicture();
 
   hold("superpanel.items.item_1", 3);

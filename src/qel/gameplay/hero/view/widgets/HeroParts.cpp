@@ -81,11 +81,15 @@ void HeroParts::showGains(Node* place, const HeroMeasure& before, const HeroMeas
     auto [name, now] = HeroAttrTypeConfig::changeAttrForShow(kind, before.attributes[kind]);
     rows.push_back(row(name, now, HeroAttrTypeConfig::changePercentAttrNumStr(kind, last.attributes[kind])));
   }
-  // The rows slide in, which they shouldn't at every change of the player.
-  const std::string shown = StringFormat("{} {} {}", before.combat, last.combat, rows.back().after);
-  if (place->getUserValue("shown") == shown) return;
-  place->setUserValue("shown", shown);
+  // They slide in with the page; later numbers just stand there.
+  const bool isFirst = place->getChildren().empty();
   fillChangeRows(place, rows);
+  if (isFirst) return;
+  for (const Ref<Node>& line : place->getChildren()) {
+    line->stopAllActions();
+    line->setOpacity(255);
+    line->setPosition(place->getWidth() / 2, line->getPosition().y);
+  }
 }
 
 void HeroParts::showMaterials(ViewPart& screen, Node* place, const Value& costs) {
