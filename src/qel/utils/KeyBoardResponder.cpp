@@ -6,6 +6,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/utils/LeavingScreen.h"
 #include "qel/utils/WaitingView.h"
 #include "vosk/Injector.h"
 
@@ -26,6 +27,8 @@ void KeyBoardResponder::goBack() {
   if (name == "mainScene") {
     if (top == "homeView")
       askToQuit();
+    else if (auto* screen = dynamic_cast<LeavingScreen*>(scene->getViewMediator(scene->getTopView())))
+      screen->onClickBack();
     else
       scene->popView();
   } else if (name == "launchScene") {

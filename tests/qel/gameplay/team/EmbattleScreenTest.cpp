@@ -50,7 +50,7 @@ TEST_F(EmbattleScreenTest, FromHomeATeamIsChangedAskedForOnLeavingAndSaved) {
   EXPECT_EQ(player()["teamBook"]["1"], filled);
   const std::string combat = text("txt_combat");
 
-  tap("topinfo_node.main.back_btn");
+  pressBack();
   ASSERT_EQ(topView(), "alertView");
   tapAndWait("main.btn_sure");
   EXPECT_EQ(topView(), "teamEntranceView");

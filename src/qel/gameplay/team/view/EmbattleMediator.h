@@ -3,6 +3,7 @@
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/team/view/TeamMatrixWidget.h"
 #include "qel/rules/attributes/GameEnvType.h"
+#include "qel/utils/LeavingScreen.h"
 
 class DevelopSystem;
 class EmbattleDrag;
@@ -39,7 +40,7 @@ struct EmbattleSetup {
 //   .view<TowerEmbattleMediator>("towerEmbattleView", EmbattleMediator::kLayout)
 //
 // Its own pieces go into the nodes "side.extra" (beside one board), "band.numbers.extra" and "tabs".
-class EmbattleMediator : public QelAreaViewMediator {
+class EmbattleMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   static constexpr const char* kLayout = "asset/ui/embattle/embattle.csb";
 
@@ -103,7 +104,7 @@ class EmbattleMediator : public QelAreaViewMediator {
   bool checkNoBoardEmpty();
   void saveThen(SaveReason reason, Callback<void()> goOn);
 
-  void onClickBack();
+  void onClickBack() override;
   void onClickSave();
   void onClickFight();
   void onClickFilter(std::string_view heroType);

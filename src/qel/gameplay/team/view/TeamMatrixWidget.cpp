@@ -29,6 +29,18 @@ void addHealthBar(Node& piece, const EmbattleHero& hero, float height) {
   piece.addChild(bar);
 }
 
+// Each figure costs some milliseconds when it is first drawn, so those who come together hop in by turns.
+Ref<Node> withEntrance(const Ref<Node>& piece, int turn) {
+  constexpr float kSecondsApart = 0.04f, kDrop = 18;
+  auto holder = make<Node>();
+  holder->addChild(piece);
+  if (turn == 0) return holder;
+  piece->setVisible(false);
+  piece->setPosition(0, kDrop);
+  piece->runAction(act::sequence({act::delay(kSecondsApart * float(turn)), act::show(), act::moveTo(0.1f, {})}));
+  return holder;
+}
+
 }  // namespace
 
 TeamMatrixWidget::TeamMatrixWidget(Node* node, Options options)
@@ -109,6 +121,7 @@ void TeamMatrixWidget::addTitle() {
 
 void TeamMatrixWidget::show(const LineUp& lineUp, std::optional<TeamPlace> lifted) {
   std::multimap<std::string, Ref<Node>> leaving;
+  int newcomers = 0;
   for (Spot& spot : _spots)
     if (spot.piece && spot.heroId != lineUp.getHeroId(spot.place)) leaving.emplace(spot.heroId, std::move(spot.piece));
   for (Spot& spot : _spots) {
@@ -116,7 +129,7 @@ void TeamMatrixWidget::show(const LineUp& lineUp, std::optional<TeamPlace> lifte
     const EmbattleHero* hero = _options.findHero(spot.heroId);
     if (hero && !spot.piece) {
       auto known = leaving.extract(spot.heroId);
-      standOn(spot, known ? known.mapped() : createPiece(*hero));
+      standOn(spot, known ? known.mapped() : withEntrance(createPiece(*hero), newcomers++));
     }
     if (spot.piece) spot.piece->setVisible(spot.place != lifted);
     spot.tile->child("empty")->setVisible(!hero || spot.place == lifted);

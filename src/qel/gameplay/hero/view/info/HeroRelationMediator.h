@@ -2,13 +2,14 @@
 
 #include "qel/gameplay/hero/model/relation/HeroRelationList.h"
 #include "qel/gameplay/hero/view/info/HeroPagesMediator.h"
+#include "qel/utils/LeavingScreen.h"
 
 class ButtonWidget;
 class HeroCardShowWidget;
 
 // A hero's relations: whom or what each needs, how far it is, and what its levels give. {`heroId`, `showArrow`,
 // `enterView`}; with `enterView` "HeroShowView" the way back leads to the hero screen.
-class HeroRelationMediator : public HeroPagesMediator {
+class HeroRelationMediator : public HeroPagesMediator, public LeavingScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;
 
@@ -22,7 +23,7 @@ class HeroRelationMediator : public HeroPagesMediator {
   void showTargets(const Relation& relation);
   void onClickRaise();
   void onRaised();
-  void onClickBack();
+  void onClickBack() override;
 
   Ref<HeroRelationList> _relations;
   std::string _relationId;

@@ -4,6 +4,7 @@
 
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/hero/view/strengthen/StrengthenTab.h"
+#include "qel/utils/LeavingScreen.h"
 
 class DevelopSystem;
 class HeroBaseAttrWidget;
@@ -16,7 +17,7 @@ class TopInfoWidget;
 // The hero screen: all heroes at the left, the chosen one in the middle, and at the right the tabs that raise him.
 // {`tabType` or `guideTabType`, `id` or `heroId`, `enterView`}; with `enterView` "HeroShowView" the way back leads over
 // the show tab.
-class StrengthenMediator : public QelAreaViewMediator {
+class StrengthenMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void onRegister() override;
   void setupUIViewHierarchy(const Value& data) override;
@@ -28,7 +29,7 @@ class StrengthenMediator : public QelAreaViewMediator {
   HeroShowWidget* getHeroShowWidget() const { return _heroShow; }
   Node* getViewTipNode() { return child("tips"); }
   Node* getBackNode() const;
-  void onClickBack();
+  void onClickBack() override;
   // Shows attributes and combat as they would be at that level.
   void previewViewByLevelUp(int level, bool hasAction);
   void refreshAllRedPoint();
