@@ -162,9 +162,9 @@ TEST_F(HeroScreensTest, AStarOpensASkillWhichIsThenUnlockedAndRaised) {
   closeCelebration();
 
   tap("main.tabs.tab_4");
-  tapAndWait("list." + slot + ".btn_unlock");
-  tapAndWait("list." + slot + ".btn_up");
-  EXPECT_EQ(text("list." + slot + ".txt_level"), "Lv.2");
+  tapAndWait("skill_tab.list." + slot + ".btn_unlock");
+  tapAndWait("skill_tab.list." + slot + ".btn_up");
+  EXPECT_EQ(text("skill_tab.list." + slot + ".txt_level"), "Lv.2");
   tapAndWait("btn_all");
   EXPECT_EQ(count("IR_SkillPoint"), 0);
   EXPECT_EQ(text("points.txt"), std::to_string(count("IR_SkillPoint")));
@@ -174,7 +174,7 @@ TEST_F(HeroScreensTest, AStarOpensASkillWhichIsThenUnlockedAndRaised) {
 TEST_F(HeroScreensTest, WithoutSkillPointsTheButtonOffersThem) {
   arrange({{"bag.items.IR_SkillPoint.count", 0}, {"develop.heroes.H001.level", 5}});
   openTab(StrengthenViewType::kSkill);
-  tap("list.S1.btn_up");
+  tap("skill_tab.list.S1.btn_up");
   tapAndWait("money.btn_buy");
   EXPECT_EQ(text("points.txt"), "10");
 }
