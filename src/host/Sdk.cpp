@@ -30,10 +30,13 @@ void Sdk::pay(const Value& order, Callback<void(bool)> done) {
     if (!agreed) return done(false);
     HttpRequest request;
     request.url = url;
-    request.postBody = writeJson(order);
+    request.postBody =
+        "opCode=42390&params=" + writeJson(Value::map({{"cpid", order["cpid"]}, {"sign", order["sign"]}}));
     request.onDone = [done](const HttpAnswer& answer) {
-      if (answer.status != 200) logWarning("a payment was not confirmed: {} {}", answer.status, answer.problem);
-      done(answer.status == 200);
+      // The web API refuses with a `status` of its own, inside a good answer.
+      const int64_t status = answer.status == 200 ? parseJson(answer.body)["status"].asInt(-1) : -1;
+      if (status != 0) logWarning("a payment was not confirmed: {} {} {}", answer.status, status, answer.problem);
+      done(status == 0);
     };
     HttpClient::send(std::move(request));
   });

@@ -3,6 +3,7 @@
 #include "qel/rules/SignInRules.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
+#include "server/features/recharge/Privileges.h"
 #include "server/player/Deeds.h"
 #include "server/player/Payout.h"
 #include "server/player/Players.h"
@@ -26,14 +27,15 @@ Value takeDailyReward(Call& call) {
   const Value& month = SignInRules::getMonth(call.server.now());
   const auto status = static_cast<SignInStatus>(days[std::to_string(today)].asInt32());
   const bool isFirst = status == SignInStatus::kOpen;
-  const bool getsDouble = SignInRules::doublesForVip(month, today, call.player["vipLevel"].asInt32());
+  const bool isMembersDay = SignInRules::doublesForMember(month, today);
+  const bool getsDouble = (isMembersDay && Privileges::isMember(call.player)) || SignInRules::doublesForVip(month, today, call.player["vipLevel"].asInt32());
   Value reward = month["dailyReward"][today - 1];
   call.require(!reward.isNothing(), GS_NOT_OPEN);
   call.require(isFirst || (status == SignInStatus::kDoubleOpen && getsDouble), GS_TAKEN_ALREADY);
 
   if (isFirst) countSignIn(call.player);
   if (isFirst && getsDouble) reward.set("amount", reward["amount"].asInt() * 2);
-  const bool isDoubleLeft = !getsDouble && SignInRules::getDoubleVipLevel(month, today) > 0;
+  const bool isDoubleLeft = !getsDouble && (isMembersDay || SignInRules::getDoubleVipLevel(month, today) > 0);
   days.set(std::to_string(today), isDoubleLeft ? SignInStatus::kDoubleOpen : SignInStatus::kDone);
   // The game takes the days as a whole.
   call.player.set("monthSignIn.record", days);

@@ -12,8 +12,10 @@ const Value& SignInRules::getMonth(int64_t now) {
 }
 
 int SignInRules::getDoubleVipLevel(const Value& month, int day) {
-  return month.has("MemberDouble") ? 0 : month["VIPDouble"][day - 1].asInt32();
+  return month["MemberDouble"].empty() ? month["VIPDouble"][day - 1].asInt32() : 0;
 }
+
+bool SignInRules::doublesForMember(const Value& month, int day) { return month["MemberDouble"][day - 1].isOn(); }
 
 bool SignInRules::doublesForVip(const Value& month, int day, int vipLevel) {
   const int needed = getDoubleVipLevel(month, day);

@@ -13,6 +13,7 @@ const Value& getMonth(int64_t now);
 // From which VIP level a day (from 1) counts double; 0 for never, and in months that double for members.
 int getDoubleVipLevel(const Value& month, int day);
 bool doublesForVip(const Value& month, int day, int vipLevel);
+bool doublesForMember(const Value& month, int day);
 // The reward for many days that follows those taken, {`Days`, `Reward`}; nothing after the last.
 const Value& getNextAccReward(int takenCount);
 

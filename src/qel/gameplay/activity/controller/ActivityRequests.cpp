@@ -3,6 +3,8 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/activity/service/ActivityService.h"
+#include "qel/gameplay/recharge/payment/PayOffSystem.h"
+#include "vosk/Injector.h"
 
 namespace {
 
@@ -65,11 +67,16 @@ void ActivitySystem::requestActivityExtraData() {
 }
 
 void ActivitySystem::requestActivityPayOff(std::string_view id, const Value& params, ResponseCallback onDone) {
-  requestDoActivity(id, params, std::move(onDone));
+  const Ref<PayOffSystem> payOff = getInjector()->getInstance<PayOffSystem>();
+  if (!payOff->canPayOff()) return;
+  requestDoActivity(id, params, payOff->thenPay([payOff = WeakRef<PayOffSystem>(payOff.get()), onDone](const Value& rewards) {
+    onDone(Response{.data = Value::map({{"rewards", rewards}})});
+    if (payOff) payOff->showDelivered(rewards);
+  }));
 }
 
 void ActivitySystem::requestTimeLimitGiftBuy(std::string_view id, std::string_view giftId, const Value& params) {
-  requestDoChildActivity(id, giftId, params,
+  requestActivityPayOff(id, Value(params).set("giftId", giftId),
                          onSuccess([this] { dispatch(Event(EVT_ACTIVITY_GIFTLIMITGIFT_DOACTIVITY_SUCC)); }));
 }
 

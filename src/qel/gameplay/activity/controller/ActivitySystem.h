@@ -71,6 +71,7 @@ class ActivitySystem : public Actor {
   // Reads all anew; then EVT_ACTIVITY_REFRESH.
   void requestActivityExtraData();
 
+  // Actions that place an order. They have it paid, report after its delivery, and show what came.
   void requestActivityPayOff(std::string_view id, const Value& params, ResponseCallback onDone = {});
   void requestTimeLimitGiftBuy(std::string_view id, std::string_view giftId, const Value& params);
   void requestShoppingCart(std::string_view id, std::string_view goodsId, int operation);

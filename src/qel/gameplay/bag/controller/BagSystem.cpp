@@ -25,6 +25,7 @@
 #include "qel/rules/effects/Effects.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
 #include "vosk/Injector.h"
 
 namespace {
@@ -33,6 +34,9 @@ namespace {
 class BagFacts : public PlayerFacts {
  public:
   int64_t getItemCount(std::string_view itemId) const override { return _bagSystem->getItemCount(itemId); }
+  std::optional<Privilege> getPrivilege(std::string_view id) const override {
+    return getInjector()->getInstance<RechargeAndVipSystem>()->getPrivilegeById(id);
+  }
 
   SkinState getSkinState(std::string_view skinId) const override {
     const HeroSkin* skin = _developSystem->getSkinSystem()->getSkinById(skinId);

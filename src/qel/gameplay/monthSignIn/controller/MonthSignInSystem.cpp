@@ -5,6 +5,7 @@
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/monthSignIn/MonthSignInEvents.h"
 #include "qel/gameplay/monthSignIn/service/MonthSignInService.h"
+#include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/gameplay/reset/ResetId.h"
 #include "qel/rules/ResetUtils.h"
 
@@ -34,7 +35,7 @@ int MonthSignInSystem::getDoubleVipLevel(int day) const {
   return SignInRules::getDoubleVipLevel(getDailyInfoList(), day);
 }
 
-bool MonthSignInSystem::isMember() const { return _developSystem->getPlayer()->getMemberLevel() > 0; }
+bool MonthSignInSystem::isMember() const { return _recharge->getMember()->getIsMember(); }
 
 bool MonthSignInSystem::checkVipReward() const {
   const int vipLevel = _developSystem->getPlayer()->getVipLevel();
@@ -42,7 +43,7 @@ bool MonthSignInSystem::checkVipReward() const {
 }
 
 bool MonthSignInSystem::checkMemberReward() const {
-  return isDoubleOpen() && isMember() && getDailyInfoList()["MemberDouble"][getCurSignInDay() - 1].asInt() == 1;
+  return isDoubleOpen() && isMember() && SignInRules::doublesForMember(getDailyInfoList(), getCurSignInDay());
 }
 
 const Value& MonthSignInSystem::getAccRewardInfo() const {

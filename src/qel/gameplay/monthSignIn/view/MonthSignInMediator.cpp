@@ -77,8 +77,9 @@ void MonthSignInMediator::showDay(Node* cell, int day, const Value& reward) {
   cell->child("img_today")->setVisible(isToday && _signInSystem->canSignIn());
   cell->setGray(status && !isTaken && !isToday);
   const int vip = _signInSystem->getDoubleVipLevel(day);
-  cell->child("double")->setVisible(vip > 0);
-  cell->setText("double.txt_vip", Strings::get("SignIn_Double", {{"vip", vip}}));
+  const bool isMembersDay = SignInRules::doublesForMember(_signInSystem->getDailyInfoList(), day);
+  cell->child("double")->setVisible(vip > 0 || isMembersDay);
+  cell->setText("double.txt_vip", Strings::get(isMembersDay ? "SignIn_MemberDouble" : "SignIn_Double", {{"vip", vip}}));
   if (isToday)
     GameStyle::setBtnClickEffect(cell, whileAlive([=, this](Node*, TouchEventType) { onClickDay(day); }));
   else
@@ -105,6 +106,8 @@ void MonthSignInMediator::onClickDay(int day) {
   if (status == SignInStatus::kDoubleOpen && _signInSystem->getDoubleVipLevel(day) > 0)
     dispatch(PopupEvent("MonthSignInRecTipsView", Value::map({{"reward", _signInSystem->getRewardList()[day - 1]},
                                                               {"vip", _signInSystem->getDoubleVipLevel(day)}})));
+  else if (status == SignInStatus::kDoubleOpen)
+    dispatch(ShowTipEvent(Strings::get("SignIn_MembersOnly")));
 }
 
 void MonthSignInMediator::onClickAccReward() {

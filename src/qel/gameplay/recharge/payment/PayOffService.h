@@ -1,0 +1,15 @@
+#pragma once
+
+#include "qel/base/server/Service.h"
+#include "qel/rules/PaymentRules.h"
+
+class PayOffService : public Service {
+ public:
+  // The message is "success" or "failed".
+  void listenPayOffDiff(Callback<void(std::string_view message, const Value& response)> callback) {
+    addPushHandler(PaymentRules::kDeliveredPush, [callback](int, const Value& push) { callback("success", push); });
+    addPushHandler(PaymentRules::kFailedPush, [callback](int, const Value& push) { callback("failed", push); });
+  }
+  // Its answer brings what a delivery has changed of the player.
+  void requestDelivery(ResponseCallback callback) { sendRequest(newRequest(42310, {}, std::move(callback)), false); }
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+// What game and server agree on about orders and what they buy.
+namespace PaymentRules {
+
+// The feature of "UnlockSystem".
+inline constexpr const char* kFeature = "Charge_System";
+inline constexpr int kDeliveredPush = 1701, kFailedPush = 1702;
+inline constexpr std::string_view kCreated = "CREATED", kSent = "ITEM_SEND_SUCCESS", kNotSent = "ITEM_SEND_FAIL";
+
+inline constexpr int64_t kDayMs = 86400 * 1000;
+
+// Result codes.
+inline constexpr int kRunsTooLong = 52300, kNoMember = 52301, kVipTooLow = 52302, kPackFull = 52303;
+
+}  // namespace PaymentRules
+
+// Of a gift that comes each day or week, or once.
+enum class PrivilegeRewardStatus { kCannotGet = 0, kCanGet = 1, kHasGot = 2 };
+// `kUnLock`: not yet unlocked.
+enum class ChargeGuideStatus { kUnLock = 0, kCanSee = 1, kHasSeen = 2 };
+// The ids of the table "FirstRecharge".
+enum class FirstRechargeCategory { kFirst = 1, kOneHundred = 2 };
+enum class FirstRechargeRewardState { kCannot = 0, kCanGet = 1, kHasGot = 2 };
