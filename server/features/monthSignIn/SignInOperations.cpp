@@ -28,7 +28,8 @@ Value takeDailyReward(Call& call) {
   const auto status = static_cast<SignInStatus>(days[std::to_string(today)].asInt32());
   const bool isFirst = status == SignInStatus::kOpen;
   const bool isMembersDay = SignInRules::doublesForMember(month, today);
-  const bool getsDouble = (isMembersDay && Privileges::isMember(call.player)) || SignInRules::doublesForVip(month, today, call.player["vipLevel"].asInt32());
+  const bool getsDouble = (isMembersDay && Privileges::isMember(call.player)) ||
+                          SignInRules::doublesForVip(month, today, call.player["vipLevel"].asInt32());
   Value reward = month["dailyReward"][today - 1];
   call.require(!reward.isNothing(), GS_NOT_OPEN);
   call.require(isFirst || (status == SignInStatus::kDoubleOpen && getsDouble), GS_TAKEN_ALREADY);

@@ -95,7 +95,8 @@ void grantMembership(Record& player, const Value& row, int64_t days) {
   extendPeriod(player, period, days);
   showMembership(player);
   if (!sellsMembership(row)) return;
-  const Value frame = Value::map({{"code", DataReader::getConfigValue("MemberFrameId")}, {"amount", 1}, {"days", days}});
+  const Value frame =
+      Value::map({{"code", DataReader::getConfigValue("MemberFrameId")}, {"amount", 1}, {"days", days}});
   Payout::give(player, Value::list({frame}));
 }
 

@@ -5,10 +5,9 @@
 #include "qel/gameplay/reset/ResetId.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kRechargeModule =
-    module("recharge")
-        .singletons<PayOffSystem, RechargeAndVipSystem>()
-        .classes<PayOffService, RechargeService>()
-        .pushes<PayOffSystem>()
-        .playerParts<RechargeAndVipSystem>({"player.recharge"})
-        .resets<RechargeAndVipSystem>({ResetId::kMember, ResetId::kMonthCard});
+extern const ModuleRecord kRechargeModule = module("recharge")
+                                                .singletons<PayOffSystem, RechargeAndVipSystem>()
+                                                .classes<PayOffService, RechargeService>()
+                                                .pushes<PayOffSystem>()
+                                                .playerParts<RechargeAndVipSystem>({"player.recharge"})
+                                                .resets<RechargeAndVipSystem>({ResetId::kMember, ResetId::kMonthCard});

@@ -69,15 +69,16 @@ void ActivitySystem::requestActivityExtraData() {
 void ActivitySystem::requestActivityPayOff(std::string_view id, const Value& params, ResponseCallback onDone) {
   const Ref<PayOffSystem> payOff = getInjector()->getInstance<PayOffSystem>();
   if (!payOff->canPayOff()) return;
-  requestDoActivity(id, params, payOff->thenPay([payOff = WeakRef<PayOffSystem>(payOff.get()), onDone](const Value& rewards) {
-    onDone(Response{.data = Value::map({{"rewards", rewards}})});
-    if (payOff) payOff->showDelivered(rewards);
-  }));
+  requestDoActivity(id, params,
+                    payOff->thenPay([payOff = WeakRef<PayOffSystem>(payOff.get()), onDone](const Value& rewards) {
+                      onDone(Response{.data = Value::map({{"rewards", rewards}})});
+                      if (payOff) payOff->showDelivered(rewards);
+                    }));
 }
 
 void ActivitySystem::requestTimeLimitGiftBuy(std::string_view id, std::string_view giftId, const Value& params) {
   requestActivityPayOff(id, Value(params).set("giftId", giftId),
-                         onSuccess([this] { dispatch(Event(EVT_ACTIVITY_GIFTLIMITGIFT_DOACTIVITY_SUCC)); }));
+                        onSuccess([this] { dispatch(Event(EVT_ACTIVITY_GIFTLIMITGIFT_DOACTIVITY_SUCC)); }));
 }
 
 void ActivitySystem::requestShoppingCart(std::string_view id, std::string_view goodsId, int operation) {

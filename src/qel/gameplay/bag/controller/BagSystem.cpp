@@ -20,12 +20,12 @@
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/hero/controller/SkillSystem.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
+#include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/rules/Energy.h"
 #include "qel/rules/Purchases.h"
 #include "qel/rules/effects/Effects.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
 #include "vosk/Injector.h"
 
 namespace {

@@ -78,9 +78,8 @@ void RechargeAndVipSystem::requestBuyMonthCard(const std::string& id) {
 }
 
 void RechargeAndVipSystem::requestMonthCardReward(const std::string& id) {
-  _service->requestMonthCardReward(Value::map({{"id", id}}), onSuccess([this](const Value& data) {
-                                     _developSystem->showRewards(data["rewards"]);
-                                   }));
+  _service->requestMonthCardReward(
+      Value::map({{"id", id}}), onSuccess([this](const Value& data) { _developSystem->showRewards(data["rewards"]); }));
 }
 
 std::string RechargeAndVipSystem::getMemberSeenKey() const {
@@ -127,13 +126,15 @@ FirstRechargeRewardState RechargeAndVipSystem::getFirstRechargeDayState(FirstRec
 }
 
 bool RechargeAndVipSystem::hasFirstRechargeGift(FirstRechargeCategory category) const {
-  const size_t days = ConfigReader::getDataByNameIdAndKey("FirstRecharge", static_cast<int>(category), "Rewards").size();
+  const size_t days =
+      ConfigReader::getDataByNameIdAndKey("FirstRecharge", static_cast<int>(category), "Rewards").size();
   for (int day = 1; day <= static_cast<int>(days); ++day)
     if (getFirstRechargeDayState(category, day) == FirstRechargeRewardState::kCanGet) return true;
   return false;
 }
 
-void RechargeAndVipSystem::requestFirstRechargeReward(FirstRechargeCategory category, int day, RewardsCallback callback) {
+void RechargeAndVipSystem::requestFirstRechargeReward(FirstRechargeCategory category, int day,
+                                                      RewardsCallback callback) {
   _service->requestFirstRechargeReward(Value::map({{"category", category}, {"day", day}}),
                                        onSuccess([callback](const Value& data) { callback(data["rewards"]); }));
 }
@@ -155,16 +156,16 @@ bool RechargeAndVipSystem::tryEnter(const Value& data, const Callback<void(Value
   return true;
 }
 
-bool RechargeAndVipSystem::hasRedPoint() {
-  return hasVipRedPoint() || hasMonthCardRedPoint() || hasMemberRedPoint();
-}
+bool RechargeAndVipSystem::hasRedPoint() { return hasVipRedPoint() || hasMonthCardRedPoint() || hasMemberRedPoint(); }
 
 void RechargeAndVipSystem::describeEntry(std::string_view, EntryState& state) {
   state.isShown = state.isShown && !GameConfigs::isOn("closeRechargeAndVip");
 }
 
 // The day's gifts come with the player's changes.
-void RechargeAndVipSystem::doReset(std::string_view, const Value&, const Value&) { dispatch(Event(EVT_REDPOINT_REFRESH)); }
+void RechargeAndVipSystem::doReset(std::string_view, const Value&, const Value&) {
+  dispatch(Event(EVT_REDPOINT_REFRESH));
+}
 
 void RechargeAndVipSystem::syncDiff(std::string_view, const Value& data) {
   _model.synchronize(data);

@@ -17,7 +17,8 @@ class ChargeGuide {
   };
 
   // Nothing for an id that the table lacks.
-  static std::optional<Entry> createOneGuide(std::string_view id, ChargeGuideStatus status = ChargeGuideStatus::kUnLock);
+  static std::optional<Entry> createOneGuide(std::string_view id,
+                                             ChargeGuideStatus status = ChargeGuideStatus::kUnLock);
   // Id to {`guideStatus`}.
   void synchronize(const Value& data);
 

@@ -26,7 +26,8 @@ bool PaidPrivilege::isBuyingOffered() const {
 
 void MemberPrivilege::synchronize(const Value& data) {
   PaidPrivilege::synchronize(data);
-  if (data["rewardStatus"].isNumber()) _rewardStatus = static_cast<PrivilegeRewardStatus>(data["rewardStatus"].asInt32());
+  if (data["rewardStatus"].isNumber())
+    _rewardStatus = static_cast<PrivilegeRewardStatus>(data["rewardStatus"].asInt32());
 }
 
 double MemberPrivilege::getMemberPrice() const { return PayOffSystem::getLocalPrice(getPayId()).value_or(-1); }

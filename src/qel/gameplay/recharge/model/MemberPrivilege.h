@@ -49,7 +49,9 @@ class MemberPrivilege : public PaidPrivilege {
   const Value& getMemberPrivilegeList() const { return _row["Desc"]; }
   // -1 when none is sold here.
   double getMemberPrice() const;
-  PrivilegeRewardStatus getRewardStatus() const { return isRunning() ? _rewardStatus : PrivilegeRewardStatus::kCannotGet; }
+  PrivilegeRewardStatus getRewardStatus() const {
+    return isRunning() ? _rewardStatus : PrivilegeRewardStatus::kCannotGet;
+  }
 
  private:
   PrivilegeRewardStatus _rewardStatus = PrivilegeRewardStatus::kCannotGet;

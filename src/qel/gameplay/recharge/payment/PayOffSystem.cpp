@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "foundation/Format.h"
 #include "host/App.h"
 #include "host/Sdk.h"
 #include "qel/assets/widgets/RedPoint.h"
