@@ -98,13 +98,5 @@ int64_t BuyGoldMediator::getMostADay() const { return _bagSystem->getMaxByGoldTi
 void BuyGoldMediator::buy(int64_t times) { _bagSystem->requestBuyGold(times, bind(&BuyGoldMediator::showResult)); }
 
 void BuyGoldMediator::showResult(const Value& result) {
-  int64_t gold = 0, best = 1;
-  for (const Value& purchase : result.items()) {
-    gold += purchase["gold"].asInt();
-    best = std::max(best, purchase["critical"].asInt());
-  }
-  dispatch(PopupEvent(
-      "getRewardView",
-      Value::map({{"rewards", Value::list({Value::map({{"code", CurrencyIdKind::kGold}, {"amount", gold}})})},
-                  {"tips", best > 1 ? Strings::get("Buy_Critical", {{"times", best}}) : std::string()}})));
+  dispatch(PopupEvent("BuyGoldSuccView", Value::map({{"result", result}})));
 }

@@ -64,7 +64,8 @@ class RechargeAndVipSystem : public Actor, public EntryKeeper {
 
   // The cards of the tab "rechargeOffers".
   struct Offer {
-    std::string id, viewName;
+    // Its record of "RechargeOffer".
+    std::string id;
     // Server seconds; 0 when it stays.
     int64_t endsAt = 0;
     bool hasRedPoint = false;

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "qel/gameplay/activity/model/BaseActivity.h"
+#include "qel/gameplay/recharge/offers/OfferGoods.h"
+
+// A bundle of rewards for money or for items, so often a day or week: a record of "GiftShop".
+class GiftShopItem : public OfferGoods {
+ public:
+  explicit GiftShopItem(std::string id) : OfferGoods("GiftShop", std::move(id)) {}
+
+  // -1: no limit.
+  int64_t getLimitTimes() const;
+  bool isSold() const { return getLimitTimes() != -1 && getLimitTimes() <= getBuyTimes(); }
+  struct Times {
+    int64_t left, limit;
+  };
+  // Nothing without a limit.
+  std::optional<Times> getTimes() const;
+  OfferPrice getRealPrice() const;
+  const Value& getReward() const { return getRewardOf("Reward"); }
+  // The key of its name.
+  std::string_view getGiftName() const { return _config["GiftName"].text(); }
+  int getDiscount() const { return _config["Discount"].asInt32(); }
+};
+
+// An event that sells gifts.
+class GiftShop : public BaseActivity {
+ public:
+  using BaseActivity::BaseActivity;
+  void synchronize(const Value& data) override;
+
+  // Those that aren't over, by their order; sold-out ones last, unless `notbuySort`.
+  std::vector<Ref<GiftShopItem>> getGiftList(bool notbuySort = false) const;
+  GiftShopItem* getGiftDataById(std::string_view giftId) const;
+  int64_t getBuyTimesById(std::string_view giftId) const;
+
+  std::string_view getSwitch() const override { return "closeFlowerCheer"; }
+  // A free gift is left.
+  bool hasRedPoint() const override;
+
+ private:
+  std::vector<Ref<GiftShopItem>> _gifts;
+};

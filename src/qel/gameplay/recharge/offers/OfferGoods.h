@@ -1,0 +1,44 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "foundation/Value.h"
+
+// In money (`payId`), in an item (`itemId`), or none at all.
+struct OfferPrice {
+  double amount = 0;
+  std::string itemId, payId;
+};
+
+// What gifts of a gift shop and lucky packs share: a record of their table, a time, and how often he has bought.
+class OfferGoods : public Object {
+ public:
+  // Takes the fields that are present.
+  void synchronize(const Value& data);
+
+  const std::string& getId() const { return _id; }
+  const Value& getConfig() const { return _config; }
+  int64_t getBuyTimes() const { return _buyTimes; }
+  // Server milliseconds.
+  std::optional<int64_t> getEndTime() const { return _endTimeMs; }
+  bool isOver() const;
+  // In its first three days, if its record asks for it.
+  bool hasNewMark() const;
+  int getOrder() const { return _config["Order"].asInt32(99999); }
+  std::string getDesc() const;
+  // The former price.
+  OfferPrice getShowPrice() const;
+
+ protected:
+  OfferGoods(std::string_view table, std::string id);
+  OfferPrice getItemPrice() const;
+  const Value& getRewardOf(std::string_view column) const;
+
+  const std::string _id;
+  const Value _config;
+
+ private:
+  int64_t _buyTimes = 0;
+  std::optional<int64_t> _startTimeMs, _endTimeMs;
+};

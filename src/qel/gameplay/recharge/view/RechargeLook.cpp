@@ -1,0 +1,93 @@
+#include "qel/gameplay/recharge/view/RechargeLook.h"
+
+#include "engine/nodes/Image.h"
+#include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/icons/IconWidget.h"
+#include "qel/assets/roles/RoleFactory.h"
+#include "qel/assets/style/Motion.h"
+#include "qel/assets/tips/ItemTips.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/AlertResponse.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/utils/qelAudio.h"
+#include "vosk/Injector.h"
+#include "vosk/ModuleRecord.h"
+#include "vosk/PopupViewMediator.h"
+
+void RechargeLook::onTap(ViewPart& screen, Node* button, Callback<void()> action, const char* sound) {
+  GameStyle::setBtnClickEffect(button, screen.whileAlive([action, sound](Node*, TouchEventType) {
+    qelAudio::play(sound);
+    action();
+  }));
+}
+
+Ref<Node> RechargeLook::copyOf(Node* model, std::string_view name) {
+  const Ref<Node> copy = model->clone();
+  copy->setVisible(true);
+  copy->setName(name);
+  return copy;
+}
+
+void RechargeLook::showPortrait(Node* place, std::string_view modelId) {
+  place->removeAllChildren();
+  const Ref<Image> picture = RoleFactory::createSingleRolePic(modelId, RolePicType::kPortrait);
+  if (!picture) return;
+  picture->setAnchorPoint({0.5f, 0});
+  picture->setScale(place->getHeight() / picture->getHeight());
+  picture->setPosition(place->getWidth() / 2, 0);
+  place->addChild(picture);
+}
+
+void RechargeLook::showIcon(ViewPart& screen, Node* place, const Value& reward, float scale) {
+  place->removeAllChildren();
+  const Ref<IconWidget> icon = IconFactory::createRewardIcon(reward, {.isWidget = true});
+  if (!icon) return;
+  icon->setScale(scale);
+  icon->setPosition(place->getWidth() / 2, place->getHeight() / 2);
+  place->addChild(icon);
+  IconFactory::bindTouchHander(icon.get(), &screen, reward, {.needDelay = true, .stopActionWhenMove = true});
+}
+
+const Value& RechargeLook::getContent(const Value& rewardId) {
+  return ConfigReader::getDataByNameIdAndKey("Reward", rewardId.text(), "Content");
+}
+
+void RechargeLook::showRewards(ViewPart& screen, const Value& rewards) {
+  bool hasEntrance = false;
+  for (auto module = kAllModules; *module; ++module)
+    for (const ModuleRecord::View& view : (*module)->views) hasEntrance |= view.name == "recruitShowHeroView";
+  Value hero, items = Value::list();
+  for (const Value& reward : rewards.items()) {
+    const bool isHero = reward["type"] == 3 || (reward["type"] == 2 && reward.has("heroId"));
+    if (!isHero || !hasEntrance)
+      items.add(reward);
+    else if (!hero)
+      hero = reward;
+  }
+  if (hero) screen.dispatch(ViewEvent(EVT_PUSH_VIEW, "recruitShowHeroView", {}, Value::map({{"heroData", hero}})));
+  if (!items.empty()) screen.getInjector()->getInstance<DevelopSystem>()->showRewards(items);
+}
+
+void RechargeLook::ask(ViewPart& screen, const Question& question, Callback<void()> onConfirmed) {
+  Value alert = Value::map({{"title", Strings::get(question.title)},
+                            {"content", question.content},
+                            {"sureBtn", Value::map({{"btnText", Strings::get(question.sure)}})}});
+  if (!question.cancel.empty()) alert.set("cancelBtn", Value::map({{"btnText", Strings::get(question.cancel)}}));
+  screen.dispatch(PopupEvent("alertView", alert, screen.whileAlive([onConfirmed](const Value& answer) {
+    if (isConfirmed(answer)) onConfirmed();
+  })));
+}
+
+void RechargeLook::goToTab(ViewPart& screen, std::string_view tabType) {
+  screen.getInjector()->getInstance<RechargeAndVipSystem>()->tryEnter(Value::map({{"tabType", tabType}}));
+}
+
+void RechargeLook::leaveForDiamonds(PopupViewMediator& popup) {
+  const Ref<RechargeAndVipSystem> recharge = popup.getInjector()->getInstance<RechargeAndVipSystem>();
+  const bool isShownBeneath = popup.getPopupDelegate().tell("onRecharge");
+  popup.close();
+  if (!isShownBeneath) recharge->tryEnter({});
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/rules/PaymentRules.h"
+
+class GoalListWidget;
+class RechargeAndVipSystem;
+
+// The gifts for the first purchases, day by day: {`tabType`: a `FirstRechargeCategory`}.
+class FirstRechargeMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void show(FirstRechargeCategory category);
+  void claim(int day);
+
+  Inject<RechargeAndVipSystem> _recharge{this};
+  GoalListWidget* _days = nullptr;
+  FirstRechargeCategory _category = FirstRechargeCategory::kFirst;
+};

@@ -1,0 +1,114 @@
+#include "qel/gameplay/recharge/view/offers/TimeLimitGiftMediator.h"
+
+#include <algorithm>
+
+#include "engine/widgets/ScrollViews.h"
+#include "engine/widgets/Widgets.h"
+#include "qel/assets/rows/RewardRow.h"
+#include "qel/base/systems/RewardSystem.h"
+#include "qel/base/text/LanguageEnv.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/recharge/payment/PayOffSystem.h"
+#include "qel/gameplay/recharge/view/RechargeLook.h"
+#include "qel/utils/qelAudio.h"
+#include "qel/utils/toast/ToastEvent.h"
+
+void TimeLimitGiftMediator::enterWithData(const Value& data) {
+  QelPopupViewMediator::enterWithData(data);
+  _model = Ref<TimePurchaseActivity>(_activitySystem->getActivityById<TimePurchaseActivity>(TimePurchaseActivity::kId));
+  if (!_model || _model->getSoldOutSta()) return closeSoldOut();
+  RechargeLook::onTap(*this, child("main.btn_close"), [this] { close(); }, "Se_Click_Close_1");
+  RechargeLook::onTap(*this, child("main.buy.btn"), [this] { onClickBuy(); });
+  mapEventListener(EVT_ACTIVITY_CLOSE, &TimeLimitGiftMediator::onActivityClosed);
+  mapEventListener(EVT_ACTIVITY_GIFTLIMITGIFT_DOACTIVITY_SUCC, &TimeLimitGiftMediator::onBought);
+  getView()->schedule(whileAlive([this](float) { tick(); }), 1);
+  listGifts();
+  qelAudio::play("Se_Pop_Common");
+}
+
+void TimeLimitGiftMediator::listGifts() {
+  _refreshPatience = 0;
+  if (_model->getSoldOutSta()) return closeSoldOut();
+  _giftList = _model->getGiftList();
+  std::ranges::stable_sort(_giftList, {}, [](const auto& gift) { return std::pair(gift->getSoldOutSta(), gift->getActivityConfig()["ShowIndex"].asInt()); });
+  auto* list = child<ListView>("main.list");
+  list->removeAllItems();
+  for (const Ref<TimeLimitGift>& gift : _giftList) {
+    const Ref<Node> cell = RechargeLook::copyOf(child("clone_cell"), gift->getId());
+    cell->setText("txt_name", Strings::get(gift->getGiftName()));
+    cell->setText("chosen.txt_name", Strings::get(gift->getGiftName()));
+    RechargeLook::onTap(*this, cell.get(), [this, id = gift->getId()] { select(id); });
+    list->pushItem(cell);
+  }
+  select(getSelected() ? _selectId : _giftList.front()->getId());
+}
+
+Ref<TimeLimitGift> TimeLimitGiftMediator::getSelected() const {
+  const auto found = std::ranges::find(_model->getGiftList(), _selectId, &TimeLimitGift::getId);
+  return found == _model->getGiftList().end() ? Ref<TimeLimitGift>() : *found;
+}
+
+void TimeLimitGiftMediator::select(const std::string& giftId) {
+  _selectId = giftId;
+  const Ref<TimeLimitGift> gift = getSelected();
+  if (!gift) return;
+  for (const Ref<Node>& cell : child<ListView>("main.list")->getItems()) {
+    cell->child("chosen")->setVisible(cell->getName() == giftId);
+    cell->child("txt_name")->setVisible(cell->getName() != giftId);
+  }
+  const Value &row = gift->getTimePurchaseConfig(), &rewards = gift->getReward()["Content"];
+  if (!rewards.empty()) setText("main.txt_title", RewardSystem::getName(rewards[0]));
+  RechargeLook::showIcon(*this, child("main.picture"), rewards[0], 2);
+  setText("main.txt_bonus", Strings::get(row["Desc1"].text()));
+  setText("main.txt_contents", Strings::get(row["Desc2"].text()));
+  fillRewardRow(*this, child("main.rewards"), rewards);
+  showCountdown();
+
+  child("main.sold_out")->setVisible(gift->getSoldOutSta());
+  child("main.buy")->setVisible(!gift->getSoldOutSta());
+  child<Button>("main.buy.btn")->setTitleText(PayOffSystem::describePrice(row["Pay"].text()));
+  setText("main.buy.txt_discount", row["ShowDiscount"].asText());
+  setText("main.buy.txt_old", Strings::get("LimitedPackText_4", {{"price", row["ShowPrice"][LanguageEnv::getRegionCode()]}, {"code", LanguageEnv::getMoneyCode()}}));
+  const int64_t limit = gift->getBuyTimesLimit();
+  setText("main.buy.txt_count", Strings::get("LimitedPackText_6", {{"num1", limit}, {"num2", gift->getSoldTime()}, {"num3", limit}}));
+}
+
+void TimeLimitGiftMediator::showCountdown() {
+  const Ref<TimeLimitGift> gift = getSelected();
+  const int64_t left = gift ? std::max<int64_t>(gift->getFinishTs() / 1000 - ActivitySystem::getCurSystemTime(), 0) : 0;
+  setText("main.txt_time", Strings::get("LimitedPackText_2", {{"d", left / 86400}, {"H", left % 86400 / 3600}, {"M", left % 3600 / 60}, {"S", left % 60}}));
+}
+
+void TimeLimitGiftMediator::tick() {
+  if (_model->getSoldOutSta()) return closeSoldOut();
+  if (_refreshPatience > 0) {
+    if (--_refreshPatience == 0) askForGifts();
+    return;
+  }
+  const auto over = std::ranges::find_if(_giftList, &TimeLimitGift::isTimeOver);
+  if (over == _giftList.end()) return showCountdown();
+  dispatch(ShowTipEvent(Strings::get("LimitedPackText_7", {{"name", Strings::get((*over)->getGiftName())}})));
+  askForGifts();
+}
+
+void TimeLimitGiftMediator::askForGifts() {
+  _refreshPatience = 5;
+  _activitySystem->requestActicityById(TimePurchaseActivity::kId, onSuccess([this] { listGifts(); }), false);
+}
+
+void TimeLimitGiftMediator::onClickBuy() {
+  if (const Ref<TimeLimitGift> gift = getSelected())
+    _activitySystem->requestTimeLimitGiftBuy(_model->getId(), gift->getId(), Value::map({{"doActivityType", 101}, {"taskId", gift->getTimePurchaseConfig()["Id"]}}));
+}
+
+void TimeLimitGiftMediator::onBought() { _model->getSoldOutSta() ? closeSoldOut() : select(_selectId); }
+
+void TimeLimitGiftMediator::onActivityClosed(const Event& event) {
+  if (event.getData()["activityId"].text() == _model->getId()) closeSoldOut();
+}
+
+void TimeLimitGiftMediator::closeSoldOut() {
+  if (_model && !_model->isOver() && !isClosing()) dispatch(ShowTipEvent(Strings::get("LimitedPackText_8")));
+  close();
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class RechargeAndVipSystem;
+
+// The player's head in the member's frame: {`title`, `tips`, `frameId`, `hasBuyTimes`, `isMember`, `type`, `bizId`}.
+class RechargeMemberPopMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  Inject<RechargeAndVipSystem> _recharge{this};
+};
+
+// Welcomes a member: {`isNew`}.
+class BecomeMemberMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+};

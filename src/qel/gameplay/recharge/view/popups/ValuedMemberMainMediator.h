@@ -1,0 +1,23 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class ValuedMemberSystem;
+
+// The valued member's pictures, his contact, and the ways to his gifts and his service.
+class ValuedMemberMainMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  void onRemove() override;
+  void onTouchMaskLayer() override {}
+
+ private:
+  void onPictureStored();
+  void turnCarousel();
+  Node* addPicture(float x);
+
+  Inject<ValuedMemberSystem> _valued{this};
+  std::vector<std::string> _paths;
+  size_t _index = 0;
+  Node* _current = nullptr;
+};
