@@ -134,7 +134,8 @@ std::string writableFolder() {
 void logInSamplePlayer(QelGame& game, GameServer& server, const char* account) {
   const Accounts::Access access = Accounts::letIn(server, account);
   bool isAnswered = false;
-  logInDirectly(*game.getInjector(), {server.getAddress(), server.getGamePort(), access.rid, access.token},
+  logInDirectly(*game.getInjector(),
+                {server.getAddress(), server.getGamePort(), access.rid, access.token, server.getWebUrl()},
                 [&isAnswered](bool) { isAnswered = true; });
   while (!isAnswered) {
     Network::wait(1);

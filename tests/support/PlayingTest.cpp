@@ -41,7 +41,7 @@ void PlayingTest::logIn() {
   game().switchToScene("mainScene", {}, Value::map({{"viewName", "loggingInView"}}));
   waitUntilAtRest();
   std::optional<bool> isIn;
-  logInDirectly(*game().getInjector(), {"127.0.0.1", server->getGamePort(), _rid, _token},
+  logInDirectly(*game().getInjector(), {"127.0.0.1", server->getGamePort(), _rid, _token, server->getWebUrl()},
                 [&](bool success) { isIn = success; });
   if (!playUntil([&] { return isIn.has_value(); }) || !*isIn)
     throw std::runtime_error("the test's server doesn't let the player in");

@@ -8,7 +8,9 @@
 
 namespace {
 
-const Value& luckyPackOf(const Orders::Order& order) { return DataReader::requireRecordById("LuckyPack", order.goodsId); }
+const Value& luckyPackOf(const Orders::Order& order) {
+  return DataReader::requireRecordById("LuckyPack", order.goodsId);
+}
 
 void showLuckyPacks(RunningActivity& event) {
   GameServer& server = event.player.getServer();

@@ -84,6 +84,7 @@ Value LuckyRound::describeFor(const std::string& rid) const {
                            {"lottery", state.has("winner")}});
   if (!state.has("winner")) return told;
   const Value winner = Players::describe(_server, state["winner"].asText());
-  return told.set("winnerPlayer",
-                  Value::map({{"rid", winner["rid"]}, {"nickname", winner["nickname"]}, {"headImg", winner["headImg"]}}));
+  return told.set(
+      "winnerPlayer",
+      Value::map({{"rid", winner["rid"]}, {"nickname", winner["nickname"]}, {"headImg", winner["headImg"]}}));
 }

@@ -20,6 +20,7 @@ class RechargeTest : public PlayingTest {
   void openTab(const char* tabType) {
     open("rechargeMainView", Value::map({{"tabType", tabType}}));
     waitForServer();
+    step(1);
   }
   void openOffer(const std::string& id) {
     openTab("rechargeOffers");
@@ -42,9 +43,10 @@ class RechargeTest : public PlayingTest {
   // As the payment service would; gives the web API's status.
   int tellPaid(const Value& order) {
     std::optional<int> status;
-    HttpClient::send({.url = server->getWebUrl(),
-                      .postBody = "opCode=42390&params=" + writeJson(order),
-                      .onDone = [&](const HttpAnswer& answer) { status = parseJson(answer.body)["status"].asInt32(-1); }});
+    HttpClient::send(
+        {.url = server->getWebUrl(),
+         .postBody = "opCode=42390&params=" + writeJson(order),
+         .onDone = [&](const HttpAnswer& answer) { status = parseJson(answer.body)["status"].asInt32(-1); }});
     playUntil([&] { return status.has_value(); });
     waitForServer();
     return status.value_or(-1);
@@ -142,8 +144,9 @@ TEST_F(RechargeTest, TheFirstOrderEarnsAHeroAndTheDailyGift) {
   EXPECT_EQ(ask(42307, parseJson(R"({"category":1,"day":2})")).resCode, GS_NOT_OPEN);
   pressBack();
   tapAndWait("main.page.banners.DAILYFIRSTCHARGE");
+  const int64_t before = count("IR_Diamond");
   tapAndWait("main.btn");
-  EXPECT_EQ(count("IM_ChestRandom"), 1);
+  EXPECT_EQ(count("IR_Diamond"), before + 30);
   EXPECT_EQ(act("DailyFirstCharge", R"({"doActivityType":101})").resCode, GS_TAKEN_ALREADY);
 }
 
@@ -243,7 +246,9 @@ TEST_F(VeteranRechargeTest, WhoeverFillsALuckyPackAloneWinsIt) {
   // Past the draw and the rounds after it.
   passDays(5);
   const Value mails = Mail::list(player());
-  EXPECT_EQ(std::ranges::count_if(mails.entries(), [](const auto& mail) { return mail.value["mailConfigId"] == "LuckyPack"; }), 1);
+  EXPECT_EQ(std::ranges::count_if(mails.entries(),
+                                  [](const auto& mail) { return mail.value["mailConfigId"] == "LuckyPack"; }),
+            1);
 }
 
 TEST_F(VeteranRechargeTest, AValuedMemberSeesHisPicturesAndTakesHisGift) {
@@ -260,9 +265,11 @@ TEST_F(VeteranRechargeTest, AValuedMemberSeesHisPicturesAndTakesHisGift) {
 
 TEST_F(VeteranRechargeTest, EveryTabShowsWithoutComplaint) {
   open("rechargeMainView", Value::map({{"tabType", "rechargeVip"}, {"subIndex", 99}}));
+  step(1);
   EXPECT_EQ(text("main.page.badge.txt_level"), "VIP 5");
   for (const std::string tab : {"1", "2", "3", "4", "5"}) {
     tap("tabs.scrollview.tab_" + tab);
+    step(1);
     takePicture("recharge-tab" + tab);
   }
   EXPECT_EQ(takeComplaints(), std::vector<std::string>());

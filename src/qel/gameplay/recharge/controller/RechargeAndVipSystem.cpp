@@ -156,7 +156,9 @@ bool RechargeAndVipSystem::tryEnter(const Value& data, const Callback<void(Value
   return true;
 }
 
-bool RechargeAndVipSystem::hasRedPoint() { return hasVipRedPoint() || hasMonthCardRedPoint() || hasMemberRedPoint() || hasOfferRedPoint(); }
+bool RechargeAndVipSystem::hasRedPoint() {
+  return hasVipRedPoint() || hasMonthCardRedPoint() || hasMemberRedPoint() || hasOfferRedPoint();
+}
 
 void RechargeAndVipSystem::describeEntry(std::string_view, EntryState& state) {
   state.isShown = state.isShown && !GameConfigs::isOn("closeRechargeAndVip");

@@ -34,7 +34,8 @@ std::vector<RechargeAndVipSystem::Offer> RechargeAndVipSystem::getOffers() const
   for (const char* type : {"DAILYFIRSTCHARGE", "GIFTSHOP", "TimePurchase", "LUCKYPACK"}) {
     const BaseActivity* event = getInjector()->getInstance<ActivitySystem>()->getActivityByType(type);
     const auto* limited = dynamic_cast<const TimePurchaseActivity*>(event);
-    if (event && !(limited && limited->getSoldOutSta())) offers.push_back({type, getOfferEnd(*event), event->hasRedPoint()});
+    if (event && !(limited && limited->getSoldOutSta()))
+      offers.push_back({type, getOfferEnd(*event), event->hasRedPoint()});
   }
   const Ref<ValuedMemberSystem> valued = getInjector()->getInstance<ValuedMemberSystem>();
   if (valued->isUnlocked()) offers.push_back({"Valued", 0, valued->hasRedPoint()});

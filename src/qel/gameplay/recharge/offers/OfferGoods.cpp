@@ -17,7 +17,8 @@ bool OfferGoods::isOver() const { return _endTimeMs && *_endTimeMs / 1000 < Game
 
 bool OfferGoods::hasNewMark() const {
   constexpr int64_t kNewSeconds = 3 * 86400;
-  return _config["Times"] == 1 && _startTimeMs && GameServerAgent::remoteTimestamp() - *_startTimeMs / 1000 <= kNewSeconds;
+  return _config["Times"] == 1 && _startTimeMs &&
+         GameServerAgent::remoteTimestamp() - *_startTimeMs / 1000 <= kNewSeconds;
 }
 
 std::string OfferGoods::getDesc() const { return Strings::get(_config["GiftDesc"].text()); }

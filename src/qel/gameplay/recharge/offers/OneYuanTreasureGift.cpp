@@ -53,8 +53,8 @@ std::string OneYuanTreasureItem::getLuckyValue() const {
 std::vector<OneYuanTreasureItem::PayOption> OneYuanTreasureItem::getPayOption() const {
   std::vector<PayOption> options;
   for (const auto& [payId, option] : _config["PayOption"].entries()) options.push_back({payId, option["luck"].asInt()});
-  std::ranges::stable_sort(options, {},
-                           [this](const PayOption& option) { return getRealPriceByPayId(option.payId).value_or(HUGE_VAL); });
+  std::ranges::stable_sort(
+      options, {}, [this](const PayOption& option) { return getRealPriceByPayId(option.payId).value_or(HUGE_VAL); });
   return options;
 }
 

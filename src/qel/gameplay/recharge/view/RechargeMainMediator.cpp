@@ -24,14 +24,20 @@ struct RechargeTabKind {
 };
 
 template <class Tab>
-Ref<RechargeTab> makeRechargeTab() { return make<Tab>(); }
+Ref<RechargeTab> makeRechargeTab() {
+  return make<Tab>();
+}
 
 constexpr RechargeTabKind kRechargeTabs[] = {
     {"rechargeShop", "Recharge_Diamonds", "asset/ui/recharge/diamonds", makeRechargeTab<RechargeShopMediator>, nullptr},
-    {"rechargeMC", "Recharge_Cards", "asset/ui/recharge/month_cards", makeRechargeTab<RechargeMonthCardMediator>, &RechargeAndVipSystem::hasMonthCardRedPoint},
-    {"rechargeMember", "Recharge_Member", "asset/ui/recharge/member", makeRechargeTab<RechargeMemberMediator>, &RechargeAndVipSystem::hasMemberRedPoint},
-    {"rechargeVip", "Recharge_Vip", "asset/ui/recharge/vip", makeRechargeTab<RechargeVipMediator>, &RechargeAndVipSystem::hasVipRedPoint},
-    {"rechargeOffers", "Recharge_Offers", "asset/ui/recharge/offers", makeRechargeTab<RechargeOffersMediator>, &RechargeAndVipSystem::hasOfferRedPoint},
+    {"rechargeMC", "Recharge_Cards", "asset/ui/recharge/month_cards", makeRechargeTab<RechargeMonthCardMediator>,
+     &RechargeAndVipSystem::hasMonthCardRedPoint},
+    {"rechargeMember", "Recharge_Member", "asset/ui/recharge/member", makeRechargeTab<RechargeMemberMediator>,
+     &RechargeAndVipSystem::hasMemberRedPoint},
+    {"rechargeVip", "Recharge_Vip", "asset/ui/recharge/vip", makeRechargeTab<RechargeVipMediator>,
+     &RechargeAndVipSystem::hasVipRedPoint},
+    {"rechargeOffers", "Recharge_Offers", "asset/ui/recharge/offers", makeRechargeTab<RechargeOffersMediator>,
+     &RechargeAndVipSystem::hasOfferRedPoint},
 };
 
 }  // namespace
@@ -39,7 +45,9 @@ constexpr RechargeTabKind kRechargeTabs[] = {
 void RechargeMainMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
   _data = data;
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Home_Recharge"), .currencyInfo = {"IR_Gold", "IR_Diamond"}, .onBack = whileAlive([this] { dismiss(); })});
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Home_Recharge"),
+                                             .currencyInfo = {"IR_Gold", "IR_Diamond"},
+                                             .onBack = whileAlive([this] { dismiss(); })});
   TabBarData bar{.onClickTab = onTab([this](int number) { showTab(number); })};
   int chosen = 1;
   for (const RechargeTabKind& kind : kRechargeTabs) {
@@ -50,7 +58,8 @@ void RechargeMainMediator::setupUIViewHierarchy(const Value& data) {
   _tabs = bindWidget<TabBtnWidget>("tabs");
   _tabs->initTabBtn(std::move(bar));
   _tabs->selectTabByTag(chosen);
-  for (EventType change : {EVT_PLAYER_SYNCHRONIZED, EVT_ACTIVITY_REFRESH}) mapEventListener(change, &RechargeMainMediator::refreshTab);
+  for (EventType change : {EVT_PLAYER_SYNCHRONIZED, EVT_ACTIVITY_REFRESH})
+    mapEventListener(change, &RechargeMainMediator::refreshTab);
 }
 
 void RechargeMainMediator::resumeWithData(const Value& data) {

@@ -1,5 +1,6 @@
 #include "qel/launch/login/controller/DirectLogin.h"
 
+#include "host/Sdk.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/launch/login/controller/LoginService.h"
 #include "qel/launch/login/controller/LoginSteps.h"
@@ -9,6 +10,7 @@ void logInDirectly(Injector& injector, const DirectAccess& access, Callback<void
   auto* agent = GameServerAgent::getInstance();
   agent->setAccountToken(access.token);
   agent->setZoneId("1");
+  if (const auto sdk = injector.getInstance<Sdk>()) sdk->setPayNotifyUrl(access.payUrl);
   auto onPlayer = [game = Ref<Injector>(&injector), done](const Response& response) {
     if (response.isSuccess())
       for (const Callback<void()>& step : getLoginSteps(game, response.data)) step();

@@ -11,6 +11,8 @@ struct DirectAccess {
   std::string address;
   int port;
   std::string rid, token;
+  // Where payments are told; otherwise the account login gives it.
+  std::string payUrl;
 };
 
 // Past the login screen, for tests and for whoever looks at a single screen: connects, and takes the same steps

@@ -10,14 +10,18 @@ void ChargeGuideMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get("Offer_Guide"));
   std::vector<GoalRow> rows;
   for (const ChargeGuide::Entry& entry : _recharge->getChargeGuide().getShowList())
-    rows.push_back({.title = Strings::get(entry.config["Name"].text()), .text = Strings::get(entry.config["Desc"].text()), .picture = entry.config["Picture"].asText(), .button = Strings::get("Recharge_GoTo"), .onClick = whileAlive([this, config = entry.config] { follow(config); })});
+    rows.push_back({.title = Strings::get(entry.config["Name"].text()),
+                    .text = Strings::get(entry.config["Desc"].text()),
+                    .picture = entry.config["Picture"].asText(),
+                    .button = Strings::get("Recharge_GoTo"),
+                    .onClick = whileAlive([this, config = entry.config] { follow(config); })});
   bindWidget<GoalListWidget>("main.entries", {.emptyText = Strings::get("ChargeGuide_Done")})->refresh(rows);
 }
 
 void ChargeGuideMediator::follow(const Value& entry) {
   _recharge->requestGuideSeen(entry["Id"].asText(), whileAlive([this, entry] {
-    const Ref<RechargeAndVipSystem> context(_recharge.get());
-    close();
-    openUrl(*context, entry["URL"].text());
-  }));
+                                const Ref<RechargeAndVipSystem> context(_recharge.get());
+                                close();
+                                openUrl(*context, entry["URL"].text());
+                              }));
 }

@@ -31,7 +31,9 @@ void DailyPayClaimMediator::refresh() {
 void DailyPayClaimMediator::onClickButton() {
   const BaseActivity* today = _activitySystem->getActivityByType("DAILYFIRSTCHARGE");
   if (!today || !today->hasRedPoint()) return RechargeLook::leaveForDiamonds(*this);
-  _activitySystem->requestDoActivity(*today, Value::map({{"doActivityType", 101}}), onSuccess([this](const Value& data) { RechargeLook::showRewards(*this, data["rewards"]); }));
+  _activitySystem->requestDoActivity(
+      *today, Value::map({{"doActivityType", 101}}),
+      onSuccess([this](const Value& data) { RechargeLook::showRewards(*this, data["rewards"]); }));
 }
 
 void DailyPurchaseMediator::setupView(const Setup& setup) {
@@ -46,9 +48,14 @@ void DailyPurchaseMediator::refresh() {
   std::vector<GoalRow> rows;
   for (const std::string& id : event.getShowIds()) {
     const Value& pack = ConfigReader::requireRecordById("DailyPurchase", id);
-    const std::string name = Strings::get(ConfigReader::getDataByNameIdAndKey("Pay", pack["Pay"].text(), "Name").text());
-    auto buy = [this, id] { _activitySystem->requestActivityPayOff(_activity->getId(), Value::map({{"doActivityType", 101}, {"id", id}})); };
-    GoalRow row = withExchangeButton({.title = name, .picture = pack["Picture"].asText(), .rewards = RechargeLook::getContent(pack["Reward"])}, event.getCurTimes(id), whileAlive(buy));
+    const std::string name =
+        Strings::get(ConfigReader::getDataByNameIdAndKey("Pay", pack["Pay"].text(), "Name").text());
+    auto buy = [this, id] {
+      _activitySystem->requestActivityPayOff(_activity->getId(), Value::map({{"doActivityType", 101}, {"id", id}}));
+    };
+    GoalRow row = withExchangeButton(
+        {.title = name, .picture = pack["Picture"].asText(), .rewards = RechargeLook::getContent(pack["Reward"])},
+        event.getCurTimes(id), whileAlive(buy));
     if (event.getCurTimes(id) > 0) row.button = PayOffSystem::describePrice(pack["Pay"].text());
     rows.push_back(row);
   }

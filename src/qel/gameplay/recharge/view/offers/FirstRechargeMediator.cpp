@@ -14,7 +14,8 @@ void FirstRechargeMediator::enterWithData(const Value& data) {
   _days = bindWidget<GoalListWidget>("main.days");
   for (const FirstRechargeCategory category : {kFirst, kOneHundred}) {
     Node* tab = child(category == kFirst ? "main.tab1" : "main.tab2");
-    RechargeLook::onTap(*this, tab, [this, category] { show(category); }, "Se_Click_Common_Tab");
+    RechargeLook::onTap(
+        *this, tab, [this, category] { show(category); }, "Se_Click_Common_Tab");
     RedPoint::addTo(tab, whileAlive([this, category] { return _recharge->hasFirstRechargeGift(category); }));
   }
   const bool isFirstDone = _recharge->getFirstRechargeReachState(kFirst) == FirstRechargeRewardState::kHasGot;
@@ -34,7 +35,10 @@ void FirstRechargeMediator::show(FirstRechargeCategory category) {
   for (const Value& rewardId : offer["Rewards"].items()) {
     const int day = static_cast<int>(rows.size()) + 1;
     const FirstRechargeRewardState state = _recharge->getFirstRechargeDayState(category, day);
-    GoalRow row{.title = Strings::get("FirstRecharge_Day", {{"day", day}}), .rewards = RechargeLook::getContent(rewardId), .isMain = state == kCanGet, .isDone = state == kHasGot};
+    GoalRow row{.title = Strings::get("FirstRecharge_Day", {{"day", day}}),
+                .rewards = RechargeLook::getContent(rewardId),
+                .isMain = state == kCanGet,
+                .isDone = state == kHasGot};
     if (state == kCanGet) {
       row.button = Strings::get("Recharge_Claim");
       row.onClick = whileAlive([this, day] { claim(day); });
@@ -51,8 +55,8 @@ void FirstRechargeMediator::show(FirstRechargeCategory category) {
 
 void FirstRechargeMediator::claim(int day) {
   _recharge->requestFirstRechargeReward(_category, day, whileAlive([this](const Value& rewards) {
-    show(_category);
-    dispatch(Event(EVT_REDPOINT_REFRESH));
-    RechargeLook::showRewards(*this, rewards);
-  }));
+                                          show(_category);
+                                          dispatch(Event(EVT_REDPOINT_REFRESH));
+                                          RechargeLook::showRewards(*this, rewards);
+                                        }));
 }

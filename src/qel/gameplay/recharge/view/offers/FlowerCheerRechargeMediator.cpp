@@ -19,7 +19,9 @@ void FlowerCheerRechargeMediator::enterWithData(const Value& data) {
   if (!_shop) return close();
   mapEventListener(EVT_ACTIVITY_RESET, &FlowerCheerRechargeMediator::leave);
   drawGifts();
-  Countdown::start(child<Text>("main.txt_time"), {.endsAt = _shop->getEndTime() / 1000, .format = Strings::get("ActivityCommon_UI01"), .onEnd = bind(&FlowerCheerRechargeMediator::leave)});
+  Countdown::start(child<Text>("main.txt_time"), {.endsAt = _shop->getEndTime() / 1000,
+                                                  .format = Strings::get("ActivityCommon_UI01"),
+                                                  .onEnd = bind(&FlowerCheerRechargeMediator::leave)});
 }
 
 // The last that runs; none as soon as one of them is closed to the player.
@@ -59,13 +61,18 @@ Ref<Node> FlowerCheerRechargeMediator::makeCard(const Ref<GiftShopItem>& gift) {
   card->child("discount")->setVisible(gift->getDiscount() > 0);
   card->setText("discount.txt", std::to_string(gift->getDiscount()) + "%");
   card->child("new")->setVisible(gift->hasNewMark());
-  if (const auto times = gift->getTimes()) card->setText("txt_limit", Strings::get("Flower101_NewUI07", {{"recent", times->left}, {"total", times->limit}}));
+  if (const auto times = gift->getTimes())
+    card->setText("txt_limit", Strings::get("Flower101_NewUI07", {{"recent", times->left}, {"total", times->limit}}));
 
   const OfferPrice price = gift->getRealPrice();
   auto* button = card->child<Button>("btn");
-  button->setTitleText(price.amount == 0 ? Strings::get("MYTH_BOX_COST_FREE") : price.itemId.empty() ? PayOffSystem::formatPrice(price.amount) : Value(price.amount).asText());
-  if (price.amount > 0 && !price.itemId.empty()) button->child("coin")->addChild(IconFactory::createSimplePic(price.itemId, 34));
-  RechargeLook::onTap(*this, button, [this, gift] { buy(*gift); }, "Se_Click_Common_2");
+  button->setTitleText(price.amount == 0      ? Strings::get("MYTH_BOX_COST_FREE")
+                       : price.itemId.empty() ? PayOffSystem::formatPrice(price.amount)
+                                              : Value(price.amount).asText());
+  if (price.amount > 0 && !price.itemId.empty())
+    button->child("coin")->addChild(IconFactory::createSimplePic(price.itemId, 34));
+  RechargeLook::onTap(
+      *this, button, [this, gift] { buy(*gift); }, "Se_Click_Common_2");
   button->setVisible(!gift->isSold());
   card->child("sold_out")->setVisible(gift->isSold());
   return card;
@@ -74,8 +81,11 @@ Ref<Node> FlowerCheerRechargeMediator::makeCard(const Ref<GiftShopItem>& gift) {
 void FlowerCheerRechargeMediator::buy(const GiftShopItem& gift) {
   const Value params = Value::map({{"amount", 1}, {"doActivityType", 101}, {"giftId", gift.getId()}});
   const OfferPrice price = gift.getRealPrice();
-  if (!price.payId.empty()) return _activitySystem->requestActivityPayOff(_shop->getId(), params, onSuccess([this] { drawGifts(); }));
-  if (price.itemId.empty() || !_bagSystem->checkCostEnough(price.itemId, static_cast<int64_t>(price.amount), Shortage::kSource)) return;
+  if (!price.payId.empty())
+    return _activitySystem->requestActivityPayOff(_shop->getId(), params, onSuccess([this] { drawGifts(); }));
+  if (price.itemId.empty() ||
+      !_bagSystem->checkCostEnough(price.itemId, static_cast<int64_t>(price.amount), Shortage::kSource))
+    return;
   _activitySystem->requestDoActivity(*_shop, params, onSuccess([this](const Value& data) {
     drawGifts();
     RechargeLook::showRewards(*this, data["rewards"]);

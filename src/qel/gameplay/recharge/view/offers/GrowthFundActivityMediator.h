@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/activity/view/pages/BaseActivityMediator.h"
 #include "qel/gameplay/activity/model/ActivityTask.h"
+#include "qel/gameplay/activity/view/pages/BaseActivityMediator.h"
 
 class BagSystem;
 class LuaTableView;

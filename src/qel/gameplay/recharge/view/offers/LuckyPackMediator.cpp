@@ -34,7 +34,8 @@ void LuckyPackMediator::drawPacks() {
     cards->addChild(card);
     card->setText("txt_name", pack->getName());
     RechargeLook::showIcon(*this, card->child("prize"), pack->getReward()[0], 0.85f);
-    const float share = static_cast<float>(pack->getCurLuckyValue()) / static_cast<float>(std::max<int64_t>(pack->getUpperLimit(), 1));
+    const float share =
+        static_cast<float>(pack->getCurLuckyValue()) / static_cast<float>(std::max<int64_t>(pack->getUpperLimit(), 1));
     card->child("luck")->setScale(1, share);
     card->setText("txt_luck", pack->getLuckyValue());
     card->setText("txt_own", Strings::get("Lucky_Own", {{"luck", pack->getMyLucyValue()}}));
@@ -45,13 +46,16 @@ void LuckyPackMediator::drawPacks() {
 void LuckyPackMediator::showState(Node* card, const OneYuanTreasureItem& pack) {
   // A second late, so that the next state has begun.
   auto countTo = [&](int64_t timeMs, const char* key) {
-    Countdown::start(card->child<Text>("txt_time"), {.endsAt = timeMs / 1000 + 1, .format = Strings::get(key), .onEnd = bind(&LuckyPackMediator::askForPacks)});
+    Countdown::start(
+        card->child<Text>("txt_time"),
+        {.endsAt = timeMs / 1000 + 1, .format = Strings::get(key), .onEnd = bind(&LuckyPackMediator::askForPacks)});
   };
   if (pack.isOpened()) {
     const Value& winner = pack.getWinnerPlayer();
     countTo(pack.getEndTime().value_or(0), "Lucky_OnShow");
     card->setText("txt_note", Strings::get("Lucky_Winner", {{"name", winner["nickname"]}}));
-    if (const auto head = IconFactory::createPlayerIcon(Value::map({{"id", winner["headImg"]}}))) card->child("winner")->addChild(head);
+    if (const auto head = IconFactory::createPlayerIcon(Value::map({{"id", winner["headImg"]}})))
+      card->child("winner")->addChild(head);
   } else if (pack.isInProgress()) {
     countTo(pack.getStopBuyTime(), "Recharge_EndsIn");
     showOptions(card, pack);
@@ -71,7 +75,9 @@ void LuckyPackMediator::showOptions(Node* card, const OneYuanTreasureItem& pack)
     row->child<Button>("btn")->setTitleText(PayOffSystem::describePrice(option.payId));
     row->child("btn")->setGray(pack.getCurLuckyValue() + option.luck > pack.getUpperLimit());
     const Value params = Value::map({{"doActivityType", 101}, {"packId", pack.getId()}, {"payId", option.payId}});
-    RechargeLook::onTap(*this, row->child("btn"), [this, params] { _activitySystem->requestActivityPayOff(_event->getId(), params, onSuccess([this] { drawPacks(); })); });
+    RechargeLook::onTap(*this, row->child("btn"), [this, params] {
+      _activitySystem->requestActivityPayOff(_event->getId(), params, onSuccess([this] { drawPacks(); }));
+    });
     card->addChild(row);
   }
 }

@@ -18,7 +18,8 @@ void TimeLimitGiftMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _model = Ref<TimePurchaseActivity>(_activitySystem->getActivityById<TimePurchaseActivity>(TimePurchaseActivity::kId));
   if (!_model || _model->getSoldOutSta()) return closeSoldOut();
-  RechargeLook::onTap(*this, child("main.btn_close"), [this] { close(); }, "Se_Click_Close_1");
+  RechargeLook::onTap(
+      *this, child("main.btn_close"), [this] { close(); }, "Se_Click_Close_1");
   RechargeLook::onTap(*this, child("main.buy.btn"), [this] { onClickBuy(); });
   mapEventListener(EVT_ACTIVITY_CLOSE, &TimeLimitGiftMediator::onActivityClosed);
   mapEventListener(EVT_ACTIVITY_GIFTLIMITGIFT_DOACTIVITY_SUCC, &TimeLimitGiftMediator::onBought);
@@ -31,7 +32,9 @@ void TimeLimitGiftMediator::listGifts() {
   _refreshPatience = 0;
   if (_model->getSoldOutSta()) return closeSoldOut();
   _giftList = _model->getGiftList();
-  std::ranges::stable_sort(_giftList, {}, [](const auto& gift) { return std::pair(gift->getSoldOutSta(), gift->getActivityConfig()["ShowIndex"].asInt()); });
+  std::ranges::stable_sort(_giftList, {}, [](const auto& gift) {
+    return std::pair(gift->getSoldOutSta(), gift->getActivityConfig()["ShowIndex"].asInt());
+  });
   auto* list = child<ListView>("main.list");
   list->removeAllItems();
   for (const Ref<TimeLimitGift>& gift : _giftList) {
@@ -69,15 +72,20 @@ void TimeLimitGiftMediator::select(const std::string& giftId) {
   child("main.buy")->setVisible(!gift->getSoldOutSta());
   child<Button>("main.buy.btn")->setTitleText(PayOffSystem::describePrice(row["Pay"].text()));
   setText("main.buy.txt_discount", row["ShowDiscount"].asText());
-  setText("main.buy.txt_old", Strings::get("LimitedPackText_4", {{"price", row["ShowPrice"][LanguageEnv::getRegionCode()]}, {"code", LanguageEnv::getMoneyCode()}}));
+  setText("main.buy.txt_old",
+          Strings::get("LimitedPackText_4", {{"price", row["ShowPrice"][LanguageEnv::getRegionCode()]},
+                                             {"code", LanguageEnv::getMoneyCode()}}));
   const int64_t limit = gift->getBuyTimesLimit();
-  setText("main.buy.txt_count", Strings::get("LimitedPackText_6", {{"num1", limit}, {"num2", gift->getSoldTime()}, {"num3", limit}}));
+  setText("main.buy.txt_count",
+          Strings::get("LimitedPackText_6", {{"num1", limit}, {"num2", gift->getSoldTime()}, {"num3", limit}}));
 }
 
 void TimeLimitGiftMediator::showCountdown() {
   const Ref<TimeLimitGift> gift = getSelected();
   const int64_t left = gift ? std::max<int64_t>(gift->getFinishTs() / 1000 - ActivitySystem::getCurSystemTime(), 0) : 0;
-  setText("main.txt_time", Strings::get("LimitedPackText_2", {{"d", left / 86400}, {"H", left % 86400 / 3600}, {"M", left % 3600 / 60}, {"S", left % 60}}));
+  setText("main.txt_time",
+          Strings::get("LimitedPackText_2",
+                       {{"d", left / 86400}, {"H", left % 86400 / 3600}, {"M", left % 3600 / 60}, {"S", left % 60}}));
 }
 
 void TimeLimitGiftMediator::tick() {
@@ -99,7 +107,9 @@ void TimeLimitGiftMediator::askForGifts() {
 
 void TimeLimitGiftMediator::onClickBuy() {
   if (const Ref<TimeLimitGift> gift = getSelected())
-    _activitySystem->requestTimeLimitGiftBuy(_model->getId(), gift->getId(), Value::map({{"doActivityType", 101}, {"taskId", gift->getTimePurchaseConfig()["Id"]}}));
+    _activitySystem->requestTimeLimitGiftBuy(
+        _model->getId(), gift->getId(),
+        Value::map({{"doActivityType", 101}, {"taskId", gift->getTimePurchaseConfig()["Id"]}}));
 }
 
 void TimeLimitGiftMediator::onBought() { _model->getSoldOutSta() ? closeSoldOut() : select(_selectId); }

@@ -8,7 +8,8 @@
 namespace {
 
 std::string describeCritical(const Value& purchase) {
-  return purchase["critical"].asNumber(1) > 1 ? Strings::get("Privilege_Gold_Crit", {{"value", purchase["critical"]}}) : "";
+  return purchase["critical"].asNumber(1) > 1 ? Strings::get("Privilege_Gold_Crit", {{"value", purchase["critical"]}})
+                                              : "";
 }
 
 }  // namespace
@@ -16,7 +17,8 @@ std::string describeCritical(const Value& purchase) {
 void BuyGoldSuccMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("Privilege_Gold_Title"));
-  RechargeLook::onTap(*this, child("main.btn_ok"), [this] { close(); }, "Se_Click_Common_2");
+  RechargeLook::onTap(
+      *this, child("main.btn_ok"), [this] { close(); }, "Se_Click_Common_2");
   _purchases = data["result"];
   showNext();
 }
@@ -44,5 +46,6 @@ void BuyGoldSuccMediator::celebrate(const Value& purchase) {
   burst->setScale(0.2f);
   child("main")->addChild(burst);
   const float size = purchase["critical"].asNumber() >= 10 ? 1.5f : 1;
-  burst->runAction(act::sequence({act::easeBackOut(act::scaleTo(0.2f, size)), act::delay(0.3f), act::fadeOut(0.2f), act::removeSelf()}));
+  burst->runAction(act::sequence(
+      {act::easeBackOut(act::scaleTo(0.2f, size)), act::delay(0.3f), act::fadeOut(0.2f), act::removeSelf()}));
 }

@@ -16,7 +16,8 @@ void RechargeRuleMediator::enterWithData(const Value& data) {
     const Value& record = ConfigReader::getRecordById("Vip", level);
     if (!record) continue;
     const Ref<Node> row = RechargeLook::copyOf(child("clone_row"), "row");
-    for (const char* column : {"Id", "BuyGoldTimes", "BuyStaminaTimes", "BuyFastAdventureTimes", "BuyFriendTimes", "StageEquipTimes"})
+    for (const char* column :
+         {"Id", "BuyGoldTimes", "BuyStaminaTimes", "BuyFastAdventureTimes", "BuyFriendTimes", "StageEquipTimes"})
       row->setText(column, record[column].asText());
     row->child("shade")->setVisible(level % 2 == 1);
     row->child("line")->setVisible(level == top);

@@ -15,7 +15,8 @@
 
 void ValuedMemberMainMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  RechargeLook::onTap(*this, child("main.btn_close"), [this] { close(); }, "Se_Click_Close_1");
+  RechargeLook::onTap(
+      *this, child("main.btn_close"), [this] { close(); }, "Se_Click_Close_1");
   RechargeLook::onTap(*this, child("main.btn_service"), [this] { dispatch(PopupEvent("ValuedMemberServiceView")); });
   RechargeLook::onTap(*this, child("main.btn_gift"), [this] { dispatch(PopupEvent("ValuedMemberGiftView")); });
   RechargeLook::onTap(*this, child("main.btn_copy"), [this] {
@@ -23,7 +24,8 @@ void ValuedMemberMainMediator::enterWithData(const Value& data) {
     app::getDevice()->copyStringToClipboard(_valued->getValuedMember().content);
   });
   RedPoint::addTo(child("main.btn_gift"), whileAlive([this] { return _valued->hasRedPoint(); }));
-  setText("main.txt_condition", Strings::get("VVIP_UI_20", {{"vip", ConfigReader::getConfigValue("VVIP_PreCondition")}}));
+  setText("main.txt_condition",
+          Strings::get("VVIP_UI_20", {{"vip", ConfigReader::getConfigValue("VVIP_PreCondition")}}));
   setText("main.txt_contact", _valued->getValuedMember().content);
   mapEventListener(EVT_DOWNLOAD_MAIN_PIC_SUCC, &ValuedMemberMainMediator::onPictureStored);
   _valued->downloadPics();

@@ -12,7 +12,8 @@
 void ValuedMemberGiftMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("VVIP_Gifts"));
-  _valued->loadPicture(_valued->getValuedMember().giftPicUrl, whileAlive([this](const std::string& path) { child<Image>("main.picture")->setPicture(path); }));
+  _valued->loadPicture(_valued->getValuedMember().giftPicUrl,
+                       whileAlive([this](const std::string& path) { child<Image>("main.picture")->setPicture(path); }));
   for (const Value::Entry& gift : ConfigReader::getConfigValue("VVIP_Gifts").entries()) {
     Node* row = child("main." + gift.key);
     fillRewardRow(*this, row->child("rewards"), RechargeLook::getContent(gift.value));
@@ -25,7 +26,8 @@ void ValuedMemberGiftMediator::enterWithData(const Value& data) {
 void ValuedMemberGiftMediator::refresh() {
   const ValuedMember& member = _valued->getValuedMember();
   for (const std::string kind : {"regist", "cycle"}) {
-    const bool isTaken = (kind == "cycle" ? member.cycleRewardStatus : member.registRewardStatus) == PrivilegeRewardStatus::kHasGot;
+    const bool isTaken =
+        (kind == "cycle" ? member.cycleRewardStatus : member.registRewardStatus) == PrivilegeRewardStatus::kHasGot;
     Node* row = child("main." + kind);
     row->child("done")->setVisible(isTaken);
     row->child("btn")->setVisible(!isTaken);
@@ -36,6 +38,7 @@ void ValuedMemberGiftMediator::refresh() {
 void ValuedMemberServiceMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("VVIP_Service"));
-  _valued->loadPicture(_valued->getValuedMember().servicePicUrl, whileAlive([this](const std::string& path) { child<Image>("main.picture")->setPicture(path); }));
+  _valued->loadPicture(_valued->getValuedMember().servicePicUrl,
+                       whileAlive([this](const std::string& path) { child<Image>("main.picture")->setPicture(path); }));
   RechargeLook::onTap(*this, child("main.btn"), [this] { dispatch(PopupEvent("bugFeedbackView")); });
 }

@@ -20,17 +20,21 @@ void RechargeMemberMediator::setupView(RechargeMainMediator* host, const Value& 
   _member = _recharge->getMember();
   mapEventListener(EVT_PURCHASE_MEMBER_SUCC, &RechargeMemberMediator::onPurchased);
   mapEventListener(EVT_MEMBER_GETREWARD_SUCC, &RechargeMemberMediator::onClaimed);
-  static constexpr ButtonHandler<RechargeMemberMediator> kBtnHandlers[] = {{"btn_rules", &RechargeMemberMediator::onTouchRules}};
+  static constexpr ButtonHandler<RechargeMemberMediator> kBtnHandlers[] = {
+      {"btn_rules", &RechargeMemberMediator::onTouchRules}};
   mapButtonHandlers(kBtnHandlers);
   RechargeLook::onTap(*this, child("btn_buy"), [this] { onClickBuy(); });
   RechargeLook::onTap(*this, child("gift.btn"), [this] { onClickClaim(); });
-  RedPoint::addTo(child("gift.btn"), whileAlive([this] { return _member->getRewardStatus() == PrivilegeRewardStatus::kCanGet; }));
+  RedPoint::addTo(child("gift.btn"),
+                  whileAlive([this] { return _member->getRewardStatus() == PrivilegeRewardStatus::kCanGet; }));
 
   RechargeLook::showPortrait(child("stage.hero"), "Model_H006");
   setText("btn_buy.newprice", PayOffSystem::formatPrice(_member->getMemberPrice()));
   setText("btn_buy.oldprice", PayOffSystem::formatPrice(_member->getMemberPrice() * 2));
-  setText("rules.txt", Strings::get("Member_UI9") + "\n" + Strings::get("Member_UI10") + "\n" + Strings::get("Member_UI11"));
-  fillRewardRow(*this, child("gift.rewards"), RechargeLook::getContent(ConfigReader::getConfigValue("MemberDailyReward")));
+  setText("rules.txt",
+          Strings::get("Member_UI9") + "\n" + Strings::get("Member_UI10") + "\n" + Strings::get("Member_UI11"));
+  fillRewardRow(*this, child("gift.rewards"),
+                RechargeLook::getContent(ConfigReader::getConfigValue("MemberDailyReward")));
   for (const Value& privilege : _member->getMemberPrivilegeList().items()) addRow(privilege);
   getView()->schedule(whileAlive([this](float) { refreshView(); }), 1);
   _recharge->setMemberDailyRedPoint();
@@ -41,14 +45,18 @@ void RechargeMemberMediator::addRow(const Value& privilege) {
   child<ListView>("rows")->pushItem(row);
   row->setText("txt_desc", Strings::get(privilege["desc"].text()));
   if (privilege.has("icon")) row->child<Image>("mark")->setPicture(privilege["icon"].text());
-  if (privilege["type"].text() == PrivilegeType::kFrame) RechargeLook::onTap(*this, row.get(), [this, privilege] { showFramePopup(privilege); });
-  RechargeLook::onTap(*this, row->child("btn_goto"), [this, privilege] { openUrl(*this, privilege["special"]["url"].text()); });
+  if (privilege["type"].text() == PrivilegeType::kFrame)
+    RechargeLook::onTap(*this, row.get(), [this, privilege] { showFramePopup(privilege); });
+  RechargeLook::onTap(*this, row->child("btn_goto"),
+                      [this, privilege] { openUrl(*this, privilege["special"]["url"].text()); });
 }
 
 std::string RechargeMemberMediator::describeTimeLeft(int64_t seconds) {
   auto unit = [](const char* key, const char* name, int64_t count) { return Strings::get(key, {{name, count}}); };
-  if (seconds > 3 * 86400) return unit("Mail_Time_1", "day", seconds / 86400) + unit("Mail_Time_2", "hour", seconds % 86400 / 3600);
-  if (seconds > 3600) return unit("Mail_Time_2", "hour", seconds / 3600) + unit("Mail_Time_3", "min", seconds % 3600 / 60);
+  if (seconds > 3 * 86400)
+    return unit("Mail_Time_1", "day", seconds / 86400) + unit("Mail_Time_2", "hour", seconds % 86400 / 3600);
+  if (seconds > 3600)
+    return unit("Mail_Time_2", "hour", seconds / 3600) + unit("Mail_Time_3", "min", seconds % 3600 / 60);
   return unit("Mail_Time_3", "min", seconds / 60) + unit("Mail_Time_4", "sec", seconds % 60);
 }
 
@@ -64,7 +72,8 @@ void RechargeMemberMediator::refreshView() {
   child("gift.btn")->setVisible(status != PrivilegeRewardStatus::kHasGot);
   child("gift.btn")->setGray(status != PrivilegeRewardStatus::kCanGet);
   size_t index = 0;
-  for (const Ref<Node>& row : child<ListView>("rows")->getItems()) refreshRow(row.get(), _member->getMemberPrivilegeList()[index++]);
+  for (const Ref<Node>& row : child<ListView>("rows")->getItems())
+    refreshRow(row.get(), _member->getMemberPrivilegeList()[index++]);
 }
 
 void RechargeMemberMediator::refreshRow(Node* row, const Value& privilege) {
@@ -83,13 +92,20 @@ void RechargeMemberMediator::onClickBuy() {
 }
 
 void RechargeMemberMediator::onClickClaim() {
-  if (_member->getRewardStatus() != PrivilegeRewardStatus::kCanGet) return void(dispatch(ShowTipEvent(Strings::get("Member_Tips2"))));
+  if (_member->getRewardStatus() != PrivilegeRewardStatus::kCanGet)
+    return void(dispatch(ShowTipEvent(Strings::get("Member_Tips2"))));
   _recharge->requestGetPrivilegeReward(_member->getType());
 }
 
 void RechargeMemberMediator::showFramePopup(const Value& privilege) {
   _isMemberBefore = _member->getIsMember();
-  dispatch(PopupEvent("rechargeMemberPopView", Value::map({{"type", _member->getType()}, {"title", Strings::get("Member_UI14")}, {"tips", privilege["tips"]}, {"frameId", ConfigReader::getConfigValue("MemberFrameId")}, {"hasBuyTimes", _member->isBuyingOffered()}, {"isMember", _isMemberBefore}, {"bizId", _member->getConfigId()}})));
+  dispatch(PopupEvent("rechargeMemberPopView", Value::map({{"type", _member->getType()},
+                                                           {"title", Strings::get("Member_UI14")},
+                                                           {"tips", privilege["tips"]},
+                                                           {"frameId", ConfigReader::getConfigValue("MemberFrameId")},
+                                                           {"hasBuyTimes", _member->isBuyingOffered()},
+                                                           {"isMember", _isMemberBefore},
+                                                           {"bizId", _member->getConfigId()}})));
 }
 
 void RechargeMemberMediator::onTouchRules(Node*, TouchEventType type) {
@@ -100,4 +116,6 @@ void RechargeMemberMediator::onPurchased() {
   dispatch(ViewEvent(EVT_SHOW_POPUP, "BecomeMemeberView", {}, Value::map({{"isNew", !_isMemberBefore}})));
 }
 
-void RechargeMemberMediator::onClaimed(const Event& event) { RechargeLook::showRewards(*this, event.getData()["data"]); }
+void RechargeMemberMediator::onClaimed(const Event& event) {
+  RechargeLook::showRewards(*this, event.getData()["data"]);
+}

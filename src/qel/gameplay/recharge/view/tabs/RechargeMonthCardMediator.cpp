@@ -24,7 +24,8 @@ Node* RechargeMonthCardMediator::addCard(const Value& row, std::string_view pict
   card->child<Image>("plate")->setPicture(picture);
   card->setText("txt_name", Strings::get(ConfigReader::getDataByNameIdAndKey("Pay", row["Pay"].text(), "Name").text()));
   const int64_t daysLeft = (msLeft + PaymentRules::kDayMs - 1) / PaymentRules::kDayMs;
-  card->setText("txt_days", msLeft > 0 ? Strings::get("MonthCard_DaysLeft", {{"days", daysLeft}}) : Strings::get("MonthCard_Days", {{"days", row["Days"]}}));
+  card->setText("txt_days", msLeft > 0 ? Strings::get("MonthCard_DaysLeft", {{"days", daysLeft}})
+                                       : Strings::get("MonthCard_Days", {{"days", row["Days"]}}));
   card->child<Button>("btn")->setTitleText(PayOffSystem::describePrice(row["Pay"].text()));
   fillRewardRow(*this, card->child("at_once"), RechargeLook::getContent(row["Reward"]));
   return card.get();
@@ -45,9 +46,11 @@ void RechargeMonthCardMediator::addMonthCard(const Value& row) {
 void RechargeMonthCardMediator::addSubscription() {
   const SubscribePrivilege* subscription = _recharge->getSubscribe();
   if (subscription->getConfigId().empty()) return;
-  Node* card = addCard(ConfigReader::requireRecordById("Member", subscription->getConfigId()), "img_recharge_card3.png", subscription->getMsLeft());
+  Node* card = addCard(ConfigReader::requireRecordById("Member", subscription->getConfigId()), "img_recharge_card3.png",
+                       subscription->getMsLeft());
   std::string privileges;
-  for (const Value& row : subscription->getSubscribePrivilegeList().items()) privileges += (privileges.empty() ? "" : "\n") + Strings::get(row["desc"].text());
+  for (const Value& row : subscription->getSubscribePrivilegeList().items())
+    privileges += (privileges.empty() ? "" : "\n") + Strings::get(row["desc"].text());
   card->setText("txt_privileges", privileges);
   card->child("txt_daily")->setVisible(false);
   card->child("btn")->setGray(!subscription->isBuyingOffered());

@@ -25,9 +25,15 @@ void RechargeOffersMediator::refreshView() {
     banner->child<Image>("emblem")->setPicture(row["Emblem"].text());
     banner->setText("txt_name", Strings::get(row["Name"].text()));
     banner->setText("txt_desc", Strings::get(row["Desc"].text()));
-    if (offer.endsAt > 0) Countdown::start(banner->child<Text>("txt_time"), {.endsAt = offer.endsAt, .format = Strings::get("Recharge_EndsIn"), .onEnd = bind(&RechargeOffersMediator::refreshView)});
+    if (offer.endsAt > 0)
+      Countdown::start(banner->child<Text>("txt_time"), {.endsAt = offer.endsAt,
+                                                         .format = Strings::get("Recharge_EndsIn"),
+                                                         .onEnd = bind(&RechargeOffersMediator::refreshView)});
     RedPoint::addTo(banner.get(), [isRed = offer.hasRedPoint] { return isRed; });
-    RechargeLook::onTap(*this, banner.get(), [this, view = row["View"].asText()] { dispatch(PopupEvent(view, {}, PopupDelegate().on("onRecharge", whileAlive([this](const Value&) { _host->onClickRechagre(); })))); });
+    RechargeLook::onTap(*this, banner.get(), [this, view = row["View"].asText()] {
+      dispatch(PopupEvent(
+          view, {}, PopupDelegate().on("onRecharge", whileAlive([this](const Value&) { _host->onClickRechagre(); }))));
+    });
     ++index;
   }
   showEmptyNote(child("empty"), index == 0 ? Strings::get("Recharge_NoOffers") : "", Ground::kDark);

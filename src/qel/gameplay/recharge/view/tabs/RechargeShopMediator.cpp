@@ -26,5 +26,6 @@ void RechargeShopMediator::setupView(RechargeMainMediator* host, const Value& da
 
 void RechargeShopMediator::refreshView() {
   _vipBar->update(_recharge->getVipLevel(), _recharge->getRechargeDiamond());
-  for (const Ref<Node>& card : child("packs")->getChildren()) card->child("double")->setVisible(_recharge->isPackDoubled(card->getName()));
+  for (const Ref<Node>& card : child("packs")->getChildren())
+    card->child("double")->setVisible(_recharge->isPackDoubled(card->getName()));
 }

@@ -27,7 +27,8 @@ namespace {
 // These texts hold "%d" or "%s" for their one number. They never steer a formatter.
 std::string withNumber(std::string_view key, const Value& number) {
   std::string text = Strings::get(key, {{"fontName", DEFAULT_TTF_FONT}});
-  if (const size_t at = std::min(text.find("%d"), text.find("%s")); at != text.npos) text.replace(at, 2, number.asText());
+  if (const size_t at = std::min(text.find("%d"), text.find("%s")); at != text.npos)
+    text.replace(at, 2, number.asText());
   return text;
 }
 
@@ -36,8 +37,10 @@ std::string withNumber(std::string_view key, const Value& number) {
 void RechargeVipMediator::setupView(RechargeMainMediator* host, const Value& data) {
   RechargeTab::setupView(host, data);
   _vipBar = bindWidget<RechargeVipExpBar>("vip_bar");
-  RechargeLook::onTap(*this, child("btn_left"), [this] { showPage(_page - 1); }, "Se_Click_Common_Tab");
-  RechargeLook::onTap(*this, child("btn_right"), [this] { showPage(_page + 1); }, "Se_Click_Common_Tab");
+  RechargeLook::onTap(
+      *this, child("btn_left"), [this] { showPage(_page - 1); }, "Se_Click_Common_Tab");
+  RechargeLook::onTap(
+      *this, child("btn_right"), [this] { showPage(_page + 1); }, "Se_Click_Common_Tab");
   RechargeLook::onTap(*this, child("free.btn"), [this] { onClickClaim(); });
   RechargeLook::onTap(*this, child("paid.btn"), [this] { onClickBuy(); });
   refreshToPointLv(data["subIndex"].asInt32(_recharge->getVipLevel()));
@@ -96,7 +99,8 @@ void RechargeVipMediator::buildLine(Node* line, const Value& pieces, float wides
   float x = 0;
   for (const Value& piece : pieces.items()) {
     if (piece.has("content")) {
-      const Ref<RichText> text = GameStyle::createRichText(Strings::get(piece["content"].text(), {{"fontName", FZDHJIAN_TTF_FONT}}), 0, 22);
+      const Ref<RichText> text =
+          GameStyle::createRichText(Strings::get(piece["content"].text(), {{"fontName", FZDHJIAN_TTF_FONT}}), 0, 22);
       text->setAnchorPoint({0, 0.5f});
       text->setScale(std::min(1.f, widest / text->getWidth()));
       text->setPosition(std::exchange(x, x + text->getWidth()), 0);
@@ -133,9 +137,13 @@ void RechargeVipMediator::onClickClaim() {
 void RechargeVipMediator::onClickBuy() {
   if (_recharge->getVipLevel() < _page) return void(dispatch(ShowTipEvent(withNumber("VIP_BEST_GIFT_DES5", _page))));
   if (_bagSystem->getDiamond() < getRow()["VipPrice"].asInt())
-    return RechargeLook::ask(*this, {"Tower_Text48", Strings::get("VIP_BEST_GIFT_DES8"), "VIP_BEST_GIFT_DES12", "VIP_BEST_GIFT_DES11"}, [this] { _host->onClickRechagre(); });
-  const std::string question = Strings::get("VIP_BEST_GIFT_DES7", {{"price1", getRow()["VipPrice"]}, {"price2", getRow()["VipInitPrice"]}});
-  RechargeLook::ask(*this, {"Tower_Text48", question, "VIP_BEST_GIFT_DES10", "VIP_BEST_GIFT_DES9"}, [this] { _recharge->requestBuyVipReward(_page, bind(&RechargeVipMediator::showRewards)); });
+    return RechargeLook::ask(
+        *this, {"Tower_Text48", Strings::get("VIP_BEST_GIFT_DES8"), "VIP_BEST_GIFT_DES12", "VIP_BEST_GIFT_DES11"},
+        [this] { _host->onClickRechagre(); });
+  const std::string question =
+      Strings::get("VIP_BEST_GIFT_DES7", {{"price1", getRow()["VipPrice"]}, {"price2", getRow()["VipInitPrice"]}});
+  RechargeLook::ask(*this, {"Tower_Text48", question, "VIP_BEST_GIFT_DES10", "VIP_BEST_GIFT_DES9"},
+                    [this] { _recharge->requestBuyVipReward(_page, bind(&RechargeVipMediator::showRewards)); });
 }
 
 void RechargeVipMediator::showRewards(const Value& rewards) { RechargeLook::showRewards(*this, rewards); }
