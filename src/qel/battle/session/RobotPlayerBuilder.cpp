@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
+#include "foundation/Floor.h"
 #include "qel/battle/session/PlayerFighterBuilder.h"
 #include "qel/rules/EnemyHeroPrototype.h"
 
@@ -10,7 +11,9 @@ std::optional<FighterData> RobotFighterBuilder::buildFighterData(const std::stri
                                                                  const BattleConfig& battleConfig, int wave) const {
   if (DataReader::getRecordById(_source, protoId).isNothing()) return std::nullopt;
   const EnemyHeroPrototype enemy(protoId, _source);
-  FighterData fighter = PlayerFighterBuilder().buildFighterData(enemy.getEnemyData(), battleConfig, wave);
+  Value data = enemy.getEnemyData();
+  for (const char* field : {"hp", "hpMax", "atk", "def"}) data.set(field, tolerantFloor(data[field].asNumber() * _factor));
+  FighterData fighter = PlayerFighterBuilder().buildFighterData(data, battleConfig, wave);
   fighter.aiRules = enemy.getEnemyAI();
   return fighter;
 }

@@ -8,7 +8,9 @@
 // their enemies change the result.
 class RobotFighterBuilder {
  public:
-  explicit RobotFighterBuilder(std::string source = "StageEnemy") : _source(std::move(source)) {}
+  // `factor` multiplies their health, attack and defence.
+  explicit RobotFighterBuilder(std::string source = "StageEnemy", double factor = 1)
+      : _source(std::move(source)), _factor(factor) {}
   virtual ~RobotFighterBuilder() = default;
 
   // Nothing when the table has no such enemy.
@@ -20,6 +22,7 @@ class RobotFighterBuilder {
 
  private:
   std::string _source;
+  double _factor;
 };
 
 // A side that the computer plays.

@@ -22,7 +22,8 @@ StageBattleSession::StageBattleSession(const std::string& pointId, Value playerD
 }
 
 std::unique_ptr<RobotFighterBuilder> StageBattleSession::createRobotFighterBuilder() const {
-  return std::make_unique<RobotFighterBuilder>();
+  const double factor = _stageConfig.has("EnemyFactor") ? _stageConfig["EnemyFactor"].asNumber(1) : 1;
+  return std::make_unique<RobotFighterBuilder>("StageEnemy", factor);
 }
 
 BattleSetup StageBattleSession::buildBattle() {

@@ -5,6 +5,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/battle/core/records/BattleRecords.h"
+#include "qel/battle/view/BattleMainMediator.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shared/battle/BattleResultMediator.h"
 #include "qel/utils/GuideState.h"
@@ -138,8 +139,13 @@ void BattleRoad::tryLeaving(BattleMainMediator&, LeaveAnswer answer) {
       PopupEvent("battleAlertView", question, [answer](const Value& choice) { answer(isConfirmed(choice), false); }));
 }
 
-void BattleRoad::onLeavingBattle(BattleMainMediator&) {
+void BattleRoad::onLeavingBattle(BattleMainMediator& sender) {
   _isOver = true;
-  if (!_plan.requestExit || !_mode) return goBack();
-  _plan.requestExit([self = Ref<BattleRoad>(this)](const Response&) { self->goBack(); });
+  if (_plan.onLeft) sender.stopScheduler();
+  const ResponseCallback leadOn = [self = Ref<BattleRoad>(this)](const Response&) {
+    if (self->_plan.onLeft && self->_mode) return self->_plan.onLeft();
+    self->goBack();
+  };
+  if (!_plan.requestExit || !_mode) return leadOn({});
+  _plan.requestExit(leadOn);
 }

@@ -24,6 +24,11 @@ struct BattlePlan {
   // A refused or lost finish, other than `GS_KickOut`. Without it he goes back.
   Callback<void(BattleRoad& road, const Response& answer)> onRefused;
 
+  // He has left, and the server was told. Without it he goes back.
+  Callback<void()> onLeft;
+  // His first wave stands, and the fight is about to begin.
+  Callback<void(BattleMainMediator& screen)> onReady;
+
   std::vector<std::string> storiesBefore, storiesAfterWin;
   // As a rule: he has passed the point before.
   bool canSkip = true;
@@ -59,6 +64,7 @@ class BattleRoad : public ModeBattle {
   // The very same request once more.
   void enterAgain(Callback<void()> onRefused = {}) const;
 
+  void onReadyEvent(BattleMainMediator& sender) override { std::exchange(_plan.onReady, {})(sender); }
   void onGainFinishData(BattleMainMediator& sender, const FinishRecord& finish) override;
   void onBattleFinished(BattleMainMediator& sender, const FinishRecord& finish) override;
   bool onComboEffect(BattleMainMediator& sender, const std::string& effectId) override;

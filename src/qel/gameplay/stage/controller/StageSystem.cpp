@@ -2,116 +2,386 @@
 
 #include <algorithm>
 
+#include "engine/files/UserDefaults.h"
+#include "foundation/ErrorTrap.h"
 #include "foundation/Format.h"
-#include "foundation/Random.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/view/BattleSceneData.h"
-#include "qel/battle/view/guide/StageGuide.h"
-#include "qel/battle/view/loading/LoadingTask.h"
-#include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/shared/battle/BattleResultMediator.h"
-#include "qel/gameplay/shared/battle/BattleRoad.h"
+#include "qel/gameplay/customdata/controller/CustomDataSystem.h"
+#include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/reset/ResetId.h"
+#include "qel/gameplay/stage/StageEvents.h"
+#include "qel/gameplay/stage/model/EliteStage.h"
+#include "qel/gameplay/stage/model/MainStage.h"
 #include "qel/gameplay/stage/service/StageService.h"
 #include "qel/rules/HeroTeam.h"
-#include "vosk/GameContext.h"
+#include "qel/utils/toast/ToastEvent.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+constexpr std::string_view kNewMapKey = "stage_newMap_", kAllPassKey = "stage_allPass_";
+
+std::string getAnimKey(std::string_view key, StageType type) {
+  return StringFormat("{}{}", key, static_cast<int>(type));
+}
+
+Value namePoint(const std::string& mapId, const std::string& pointId) {
+  return Value::map({{"mapId", mapId}, {"pointId", pointId}});
+}
+
+}  // namespace
 
 void StageSystem::userInject() {
   Actor::userInject();
+  _stages[StageType::kMain] = getInjector()->instantiate<MainStage>();
+  _stages[StageType::kElite] = getInjector()->instantiate<EliteStage>();
+  for (const auto& [type, stage] : _stages) autoManageObject(stage)->sync({});
+  for (const auto& [id, present] : ConfigReader::getDataTable("StageHeroPresent").entries())
+    _presents.push_back(make<StageHeroPresent>(present));
   _systemKeeper->registerCondition("STAGE",
-                                   whileAlive([this](const Value& pointId) { return isPassed(pointId.asText()); }));
+                                   whileAlive([this](const Value& pointId) { return isPassed(pointId.text()); }));
 }
 
-// {point: 1} for each one that was won.
+// ---- the player's data
+
+void StageSystem::syncLogin(std::string_view part, const Value& data) {
+  if (part == "player.stages") return syncStages(data);
+  syncStageHeroPresent(data);
+}
+
 void StageSystem::syncDiff(std::string_view part, const Value& data) {
-  if (part != "player.stages") return;
-  for (const auto& [point, isPassed] : data.entries())
-    if (isPassed.isOn()) _passedPoints.insert(point);
+  if (part != "player.stages") return syncDiffStageHeroPresent(data);
+  StageHeroPresent* present = getStageHeroPresent();
+  const bool wasPassed = present && isPassed(present->getPointId());
+  syncStages(data);
+  if (present && !wasPassed && isPassed(present->getPointId())) present->setIsFirstFinish(true);
+}
+
+void StageSystem::syncStages(const Value& stages) {
+  for (const auto& [type, stage] : _stages)
+    if (const Value& data = stages[std::to_string(static_cast<int>(type))]) trycall([&] { stage->sync(data); });
+}
+
+void StageSystem::doReset(std::string_view resetId, const Value&, const Value&) {
+  if (resetId != ResetId::kStageAdventureSchoolReset) static_cast<EliteStage&>(*getStage(StageType::kElite)).beginDay();
+}
+
+// ---- lookups
+
+BaseStage* StageSystem::getStage(StageType type) const {
+  const auto found = _stages.find(type);
+  return found == _stages.end() ? nullptr : found->second.get();
+}
+
+BaseStageMap* StageSystem::getMap(StageType type, int mapIndex) const {
+  const BaseStage* stage = getStage(type);
+  return stage ? stage->getMapByIndex(mapIndex) : nullptr;
+}
+
+BaseStageMap* StageSystem::getMapById(std::string_view mapId) const {
+  for (const auto& [type, stage] : _stages)
+    if (BaseStageMap* map = stage->getMapById(mapId)) return map;
+  return nullptr;
+}
+
+BaseStagePoint* StageSystem::getPointById(std::string_view pointId) const {
+  for (const auto& [type, stage] : _stages)
+    if (BaseStagePoint* point = stage->getPointById(pointId)) return point;
+  return nullptr;
+}
+
+BaseStagePoint* StageSystem::getCurPassPoint(StageType type) const {
+  const BaseStage* stage = getStage(type);
+  return stage ? stage->getCurPassPoint() : nullptr;
+}
+
+int StageSystem::getPointIndexById(std::string_view pointId) const {
+  const BaseStagePoint* point = getPointById(pointId);
+  return point ? point->getIndex() : 0;
+}
+
+int StageSystem::getMapIndexByPointId(std::string_view pointId) const {
+  const BaseStagePoint* point = getPointById(pointId);
+  return point ? point->getOwner()->getIndex() : 0;
+}
+
+bool StageSystem::isPointsInSameMap(std::string_view oneId, std::string_view otherId) const {
+  const BaseStagePoint* one = getPointById(oneId);
+  return one && one->getOwner()->getPointById(otherId);
+}
+
+bool StageSystem::isPassed(std::string_view pointId) const {
+  const BaseStagePoint* point = getPointById(pointId);
+  return point && point->isPass();
+}
+
+// ---- ways in
+
+StageLock StageSystem::checkEnabled(const Value& data) const {
+  const BaseStage* stage = getStage(static_cast<StageType>(data["stageType"].asInt32(1)));
+  if (!stage) return {false, Strings::get("Item_PleaseWait")};
+  if (StageLock lock = stage->isUnlock(); !lock) return lock;
+  if (const BaseStageMap* map = getMapById(data["mapId"].text()))
+    if (StageLock lock = map->isUnlock(); !lock) return lock;
+  const BaseStagePoint* point = getPointById(data["pointId"].text());
+  if (!point) return {};
+  return point->isHide() ? point->getOwner()->isUnlock() : point->isUnlock();
 }
 
 bool StageSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoView) {
-  if (gotoView)
+  const StageLock lock = checkEnabled(data);
+  if (!lock)
+    dispatch(ShowTipEvent(lock.tip));
+  else if (gotoView)
     gotoView(data);
   else
     dispatch(ViewEvent(EVT_PUSH_VIEW, "stageView", {}, data));
-  return true;
+  return lock.isUnlocked;
 }
 
 void StageSystem::describeEntry(std::string_view entryId, EntryState& state) {
+  if (entryId == "elite") state.hasRedPoint = hasUnclaimedReward(StageType::kElite);
   if (entryId != "stage") return;
-  const std::vector<Value> points = getPoints();
-  const auto next =
-      std::ranges::find_if(points, [this](const Value& point) { return !isPassed(point["Id"].asText()); });
-  if (next != points.end()) state.status = Strings::get((*next)["Name"].text());
+  state.hasRedPoint = hasUnclaimedReward(StageType::kMain) || hasPresentRed(StageType::kMain);
+  if (const BaseStagePoint* next = getStage(StageType::kMain)->getNextPoint())
+    state.status = StringFormat("{}-{} {}", next->getOwner()->getIndex(), next->getOrder(), next->getName());
 }
 
-std::vector<Value> StageSystem::getPoints() const {
-  std::vector<Value> points;
-  for (const auto& [id, point] : ConfigReader::getDataTable("StagePoint").entries())
-    if (!point["StageArmy"].empty()) points.push_back(point);
-  std::sort(points.begin(), points.end(),
-            [](const Value& a, const Value& b) { return a["Id"].text() < b["Id"].text(); });
-  return points;
-}
+// ---- fighting and sweeping
 
-void StageSystem::requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool blockUI,
+void StageSystem::requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool,
                                Callback<void()> entered) {
-  BattleRoad::enter(
-      *this, [=, this](ResponseCallback answered) { _service->requestEnter(params, blockUI, std::move(answered)); },
-      [=, this](const Value& data) {
-        entered();
-        return makePlan(params["pointId"].asText(), data["battleData"], {.loadingList = loadingList});
-      });
+  if (BaseStagePoint* point = getPointById(params["pointId"].text()))
+    _battles->enter(*point, loadingList, std::move(entered));
 }
 
 void StageSystem::requestEnter(const std::string& pointId) {
-  requestEnter(Value::map({{"mapId", pointId.substr(0, 3)}, {"pointId", pointId}}), {}, true);
+  requestEnter(Value::map({{"pointId", pointId}}), {}, false);
 }
+
+void StageSystem::requestStageRankReport(const std::string& rid, const std::string& pointId,
+                                         const std::string& teamId) {
+  if (const BaseStagePoint* point = getPointById(pointId))
+    _battles->replay(*point, Value::map({{"rid", rid}, {"pointId", pointId}, {"teamId", teamId}}));
+}
+
+bool StageSystem::isStoolTeamOpen(std::string_view unlockId) const {
+  return unlockId.empty() || _systemKeeper->isUnlock(unlockId);
+}
+
+bool StageSystem::isPointCanWipeOnce(std::string_view pointId) const {
+  const BaseStagePoint* point = getPointById(pointId);
+  return point && point->canWipeOnce() &&
+         _systemKeeper->isUnlock(point->getType() == StageType::kElite ? "Elite_Raid" : "Normal_OnceRaid");
+}
+
+bool StageSystem::isOpenSweep50() const { return _systemKeeper->isUnlock("Sweep_50").isUnlocked; }
+
+ResponseCallback StageSystem::tellWipes() {
+  return onSuccess([this](const Value& data) { dispatch(Event(EVT_STAGE_WIPE_SUCC, data)); });
+}
+
+void StageSystem::requestWipe(const std::string& mapId, const std::string& pointId, int times) {
+  _service->requestWipe(namePoint(mapId, pointId).set("times", times), true, tellWipes());
+}
+
+void StageSystem::requestSuperWipe(StageType type) {
+  _service->requestSuperWipe(Value::map({{"stageType", type}}), true, tellWipes());
+}
+
+// ---- boxes
+
+ResponseCallback StageSystem::tellRewards(EventType event) {
+  return onSuccess(
+      [this, event](const Value& data) { dispatch(Event(event, Value::map({{"response", data["rewards"]}}))); });
+}
+
+void StageSystem::requestOpenMapBox(const std::string& mapId, int stars) {
+  _service->requestOpenMapBox(Value::map({{"mapId", mapId}, {"stars", stars}}), true,
+                              tellRewards(EVT_STAGE_BOX_RECEIVE_SUCC));
+}
+
+void StageSystem::requestOpenPointBox(const std::string& mapId, const std::string& pointId, bool notShowRewardView,
+                                      OnRewards callback, Callback<void()> afterShown) {
+  const Value::Function runBoxCallBack = [afterShown](const Value&) {
+    afterShown();
+    return Value();
+  };
+  _service->requestOpenPointBox(namePoint(mapId, pointId), true, onSuccess([=, this](const Value& data) {
+                                  dispatch(Event(EVT_STAGE_BOX_RECEIVE_SUCC,
+                                                 Value::map({{"response", data["rewards"]},
+                                                             {"notShowRewardView", notShowRewardView},
+                                                             {"runBoxCallBack", runBoxCallBack}})));
+                                  callback(data["rewards"]);
+                                }));
+}
+
+void StageSystem::requestSpecialBoxClick(const std::string& mapId, const std::string& pointId) {
+  _service->requestSpecialBoxClick(namePoint(mapId, pointId), false, tellRewards(EVT_SPECIAL_BOX_CLICKED));
+}
+
+void StageSystem::requestRunBoxClick(const std::string& mapId, const std::string& pointId, const Value& data,
+                                     bool blockUI) {
+  _service->requestRunBoxClick(namePoint(mapId, pointId).set("originalPointId", data["originalPointId"]), blockUI,
+                               onSuccess([this, data](const Value& answer) {
+                                 dispatch(Event(EVT_RUN_BOX_CLICKED, Value::map({{"param", data}, {"response", answer}})));
+                               }));
+}
+
+void StageSystem::requestOneKeyGetReward(const std::string& mapId) {
+  _service->requestOneKeyGetReward(Value::map({{"mapId", mapId}}), true, tellRewards(EVT_STAGE_BOX_RECEIVE_SUCC));
+}
+
+void StageSystem::requestMapDiamond(const std::string& mapId, OnRewards callback) {
+  _service->requestMapDiamond(Value::map({{"mapId", mapId}}), false,
+                              onSuccess([callback](const Value& data) { callback(data["rewards"]); }));
+}
+
+bool StageSystem::isPointHasBox(std::string_view pointId) const {
+  const BaseStagePoint* point = getPointById(pointId);
+  return point && point->getBox() && point->getBox()->canHideRunBox();
+}
+
+bool StageSystem::isPointBoxCanReceived(StageType type, int mapIndex, int pointIndex) const {
+  const BaseStageMap* map = getMap(type, mapIndex);
+  const BaseStagePoint* point = map ? map->getPointByIndex(pointIndex) : nullptr;
+  return point && point->getBox() && point->getBox()->hasRedPoint();
+}
+
+bool StageSystem::isShowOneKeyButton(StageType type, int mapIndex) const {
+  const BaseStageMap* map = getMap(type, mapIndex);
+  return map && map->hasPlainRewards();
+}
+
+// ---- red points
+
+bool StageSystem::hasShowRedPoint(StageType type, int lastMapIndex, int firstMapIndex) const {
+  for (int index = firstMapIndex; index <= lastMapIndex; ++index) {
+    const BaseStageMap* map = getMap(type, index);
+    if (!map) break;
+    if (map->hasRedPoint()) return true;
+  }
+  return false;
+}
+
+bool StageSystem::hasPresentRed(StageType type) const {
+  const StageHeroPresent* present = getStageHeroPresent();
+  return type == StageType::kMain && present && hasHeroPresentRedPoint(present->getId());
+}
+
+std::string StageSystem::getTabTipKey(StageType type) const {
+  return StringFormat("{}_stageTabTip_{}", getStage(StageType::kMain)->getPlayer()->getRid(), static_cast<int>(type));
+}
+
+bool StageSystem::getStageTabFirstTipState(StageType type, bool isUnlocked) const {
+  return isUnlocked && getStage(type) && !UserDefaults::getFlag(getTabTipKey(type));
+}
+
+void StageSystem::SetStageTabFirstTiped(StageType type) { UserDefaults::setFlag(getTabTipKey(type), true); }
+
+// ---- owed animations
+
+bool StageSystem::isAnimOwed(std::string_view key, StageType type, int mapIndex) const {
+  return mapIndex > _customData->getValue(PrefixType::kGlobal, getAnimKey(key, type)).asInt32(INT_MAX);
+}
+
+void StageSystem::markAnimPlayed(std::string_view key, StageType type, int mapIndex) {
+  if (isAnimOwed(key, type, mapIndex)) _customData->setValue(PrefixType::kGlobal, getAnimKey(key, type), mapIndex, true);
+}
+
+bool StageSystem::hasNewMapAnim(StageType type, int mapIndex) const {
+  const BaseStageMap* map = getMap(type, mapIndex);
+  return map && isAnimOwed(kNewMapKey, type, mapIndex) && map->isUnlock();
+}
+
+bool StageSystem::hasAllPassAnim(StageType type, int mapIndex) const {
+  const BaseStageMap* map = getMap(type, mapIndex);
+  return map && isAnimOwed(kAllPassKey, type, mapIndex) && map->isPass();
+}
+
+void StageSystem::setNewMapAnim(StageType type, int mapIndex) { markAnimPlayed(kNewMapKey, type, mapIndex); }
+
+void StageSystem::setAllPassAnim(StageType type, int mapIndex) { markAnimPlayed(kAllPassKey, type, mapIndex); }
+
+void StageSystem::checkMapAnimData() {
+  Value missing = Value::map();
+  for (const auto& [type, stage] : _stages)
+    for (const auto& [key, reached] :
+         {std::pair(kNewMapKey, stage->getUnlockMapCount()), std::pair(kAllPassKey, stage->getMaxPassMapIndex())})
+      if (!_customData->getValue(PrefixType::kGlobal, getAnimKey(key, type))) missing.set(getAnimKey(key, type), reached);
+  if (!missing.empty()) _customData->setValues(PrefixType::kGlobal, missing);
+}
+
+// ---- hero presents
+
+StageHeroPresent* StageSystem::findPresent(std::string_view presentId) const {
+  const auto found = std::ranges::find(_presents, presentId, [](const auto& present) { return present->getId(); });
+  return found == _presents.end() ? nullptr : found->get();
+}
+
+StageHeroPresent* StageSystem::getStageHeroPresent() const {
+  const auto found = std::ranges::find_if(_presents, [](const auto& present) { return !present->isReceived(); });
+  return found == _presents.end() ? nullptr : found->get();
+}
+
+StageHeroPresent* StageSystem::getStageHeroPresentCompulsively() {
+  StageHeroPresent* present = getStageHeroPresent();
+  if (!present || isPassed(present->getPointId())) return nullptr;
+  return std::exchange(_urgedPresentId, present->getId()) == present->getId() ? nullptr : present;
+}
+
+bool StageSystem::hasHeroPresentRedPoint(std::string_view presentId) const {
+  const StageHeroPresent* present = findPresent(presentId);
+  return present && present == getStageHeroPresent() && isPassed(present->getPointId());
+}
+
+bool StageSystem::isHeroPresentReceivedById(std::string_view presentId) const {
+  const StageHeroPresent* present = findPresent(presentId);
+  return present && present->isReceived();
+}
+
+void StageSystem::requestHeroPresent(const std::string& presentId, OnRewards callback) {
+  _service->requestHeroPresent(Value::map({{"presentId", presentId}}), true,
+                               onSuccess([callback](const Value& data) { callback(data["rewards"]); }));
+}
+
+void StageSystem::syncStageHeroPresent(const Value& stagePresenInfo) {
+  for (const auto& [id, data] : stagePresenInfo.entries())
+    if (StageHeroPresent* present = findPresent(id)) present->setReceived(data["received"].isOn());
+}
+
+void StageSystem::syncDiffStageHeroPresent(const Value& stagePresenInfo) {
+  syncStageHeroPresent(stagePresenInfo);
+  if (StageHeroPresent* current = getStageHeroPresent(); current && stagePresenInfo.has(current->getId()))
+    current->setIsFirstUnlock(true);
+  dispatch(Event(EVT_STAGE_REFRESH_HEROPRESENT));
+}
+
+// ---- prompts
+
+void StageSystem::showPromptAt(const BaseStagePoint* shown, const BaseStagePoint* elite) {
+  for (const BaseStagePoint* point : {shown, elite}) {
+    if (!point) continue;
+    const auto prompt = _prompts.find(ConfigReader::getConfigValue("StagePunchFace")[point->getId()].text());
+    const std::string takenKey = "stage_recharge_" + point->getId();
+    if (prompt == _prompts.end() || _customData->getValue(PrefixType::kGlobal, takenKey).isOn()) continue;
+    prompt->second();
+    return _customData->setValue(PrefixType::kGlobal, takenKey, true, true);
+  }
+}
+
+// ---- samples
 
 Ref<BattleSceneData> StageSystem::makeBattle(const std::string& pointId, const Value& battleData, const Start& start) {
-  return make<BattleRoad>(*this, makePlan(pointId, battleData, start))->buildScene();
+  return _battles->makeSample(pointId, battleData, start);
 }
 
-BattlePlan StageSystem::makePlan(const std::string& pointId, const Value& battleData, const Start& start) {
-  const Value& point = ConfigReader::requireRecordById("StagePoint", pointId);
-  BattlePlan plan{.session = make<StageBattleSession>(pointId, battleData["playerData"],
-                                                      static_cast<uint64_t>(battleData["logicSeed"].asInt()),
-                                                      static_cast<uint64_t>(battleData["dataSeed"].asInt())),
-                  .place = {.kind = SettingBattleTypes::kNormalStage,
-                            .battleConfigId = point["StageBattleConfig"].asText(),
-                            .background = point["Background"].asText(),
-                            .wayBack = Value::map({{"viewName", "stageView"}}),
-                            .adjust = [=, this](BattleSceneData& battle) { adjustBattle(battle, pointId, start); }},
-                  .asksBeforeLeaving = false};
-  if (!start.isSettled) return plan;
-  plan.requestFinish = [=, this](const Value& summary, ResponseCallback answered) {
-    _service->requestFinish(Value::map({{"pointId", pointId}, {"result", summary["result"]}, {"summary", summary}}),
-                            false, std::move(answered));
-  };
-  plan.showResult = [this](BattleRoad& road, const Value& answer) { showResult(road, answer); };
-  return plan;
-}
-
-void StageSystem::adjustBattle(BattleSceneData& battle, const std::string& pointId, const Start& start) const {
-  battle.loadingList = LoadingTask::getRealBattleLoadingList(start.loadingList, "HeroSoul_LoadingShow",
-                                                             start.isSettled && _systemKeeper->isUnlock("Hero_Soul"));
-  if (!start.speed.empty()) battle.setSpeed(start.speed);
-  if (!start.isSettled) battle.isAuto = start.isAuto;
-  // New players are led through their first battles, and play them themselves.
-  if (start.isSettled && !isPassed(pointId) && StageGuide::attach(battle, pointId)) battle.isAuto = false;
-}
-
-void StageSystem::showResult(BattleRoad& road, const Value& answer) {
-  BattleReport report = BattleReport::of(road);
-  report.rewards = answer["rewards"];
-  report.wayBack = {};
-  report.choices = {
-      {"btn_again", Strings::get("Stage_Again"), [road = Ref<BattleRoad>(&road)] { road->enterAgain(); }}};
-  showPopup(*this, std::move(report));
-  _developSystem->popupPlayerLevelup();
+void StageSystem::startSampleBattle(const std::string& pointId, const Start& start) {
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "battleScene", {}, makeBattle(pointId, makeSampleTeam(), start)->toValue()));
 }
 
 Value StageSystem::makeSampleTeam() {
@@ -125,8 +395,4 @@ Value StageSystem::makeSampleTeam() {
   profile.set("soulInfos", souls);
   player.set("prof", profile);
   return Value::map({{"playerData", player}, {"logicSeed", 1}, {"dataSeed", 1}});
-}
-
-void StageSystem::startSampleBattle(const std::string& pointId, const Start& start) {
-  BattleRoad::start(*this, makePlan(pointId, makeSampleTeam(), start));
 }

@@ -1,61 +1,126 @@
 #pragma once
 
-#include <optional>
-#include <set>
+#include <climits>
+#include <map>
 #include <string>
 #include <vector>
 
-#include "qel/base/server/Request.h"
 #include "qel/gameplay/shared/entries/EntryKeeper.h"
+#include "qel/gameplay/stage/controller/StageBattles.h"
+#include "qel/gameplay/stage/model/BaseStage.h"
+#include "qel/gameplay/stage/model/StageHeroPresent.h"
 #include "vosk/Actor.h"
 
-struct BattlePlan;
-class BattleRoad;
-struct BattleSceneData;
-class DevelopSystem;
-class StageService;
-class SystemKeeper;
+class CustomDataSystem;
 
-// The points of the main line: which there are, and the way into their battles and back.
+// The campaign: its stages, maps and points, what can be taken on them, and the way into their battles
+// (docs/campaign.md). Lookups give null for what doesn't exist; indexes count from 1.
 class StageSystem : public Actor, public EntryKeeper {
  public:
+  BaseStage* getStage(StageType type) const;
+  BaseStageMap* getMap(StageType type, int mapIndex) const;
+  BaseStageMap* getMapById(std::string_view mapId) const;
+  BaseStagePoint* getPointById(std::string_view pointId) const;
+  BaseStagePoint* getCurPassPoint(StageType type) const;
+  // 0 for an unknown point.
+  int getPointIndexById(std::string_view pointId) const;
+  int getMapIndexByPointId(std::string_view pointId) const;
+  bool isPointsInSameMap(std::string_view oneId, std::string_view otherId) const;
+  bool isPassed(std::string_view pointId) const;
+
+  // Opens "stageView" with {`stageType`, `mapIndex`, `mapId`, `pointId`}, unless what they name is locked.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
+  StageLock checkEnabled(const Value& data) const;
   void describeEntry(std::string_view entryId, EntryState& state) override;
 
-  // The records of "StagePoint" that have enemies, in their order.
-  std::vector<Value> getPoints() const;
-  bool isPassed(const std::string& pointId) const { return _passedPoints.contains(pointId); }
-
-  // {`mapId`, `pointId`}. The callback runs when the battle begins.
-  void requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool blockUI,
+  // Fighting and sweeping. {`mapId`, `pointId`}; the callback runs when the battle begins.
+  void requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool /*unused*/,
                     Callback<void()> entered = {});
-  // The same for a point alone: its id begins with its map's.
   void requestEnter(const std::string& pointId);
+  void requestStageRankReport(const std::string& rid, const std::string& pointId, const std::string& teamId);
+  bool isStoolTeamOpen(std::string_view unlockId) const;
+  bool isPointCanWipeOnce(std::string_view pointId) const;
+  bool isOpenSweep50() const;
+  // Both end in EVT_STAGE_WIPE_SUCC. The raid sweeps every elite point that it can.
+  void requestWipe(const std::string& mapId, const std::string& pointId, int times);
+  void requestSuperWipe(StageType type);
+  // Of the last battle's point: it had been passed before; it was passed just now.
+  bool getPointHasPass() const { return _battles->getLastBattle().wasPassed; }
+  bool getPointJustPass() const { return _battles->getLastBattle().isWon; }
+  const std::string& getLastPointId() const { return _battles->getLastBattle().pointId; }
+  void forgetLastBattle() { _battles->forgetLastBattle(); }
 
-  // Opens the point's battle: {`playerData`, `logicSeed`, `dataSeed`} as the server sends them.
-  struct Start {
-    bool isAuto = false;
-    std::string speed;      // "": as the player left it
-    bool isSettled = true;  // the server hears of the result
-    std::vector<std::string> loadingList;
-  };
+  // Boxes; StageEvents.h tells what came.
+  using OnRewards = Callback<void(const Value& rewards)>;
+  void requestOpenMapBox(const std::string& mapId, int stars);
+  void requestOpenPointBox(const std::string& mapId, const std::string& pointId, bool notShowRewardView = false,
+                           OnRewards callback = {}, Callback<void()> afterShown = {});
+  void requestSpecialBoxClick(const std::string& mapId, const std::string& pointId);
+  void requestRunBoxClick(const std::string& mapId, const std::string& pointId, const Value& data, bool blockUI);
+  void requestOneKeyGetReward(const std::string& mapId);
+  void requestMapDiamond(const std::string& mapId, OnRewards callback);
+  bool isPointHasBox(std::string_view pointId) const;
+  bool isPointBoxCanReceived(StageType type, int mapIndex, int pointIndex) const;
+  bool isShowOneKeyButton(StageType type, int mapIndex) const;
+
+  bool hasShowRedPoint(StageType type, int lastMapIndex = INT_MAX, int firstMapIndex = 1) const;
+  bool hasUnclaimedReward(StageType type) const { return hasShowRedPoint(type); }
+  bool hasPresentRed(StageType type) const;
+  // A stage's tab calls for attention until it was opened once.
+  bool getStageTabFirstTipState(StageType type, bool isUnlocked) const;
+  void SetStageTabFirstTiped(StageType type);
+
+  // A map that has opened, or was passed, owes the player its animation until it has played.
+  bool hasNewMapAnim(StageType type, int mapIndex) const;
+  bool hasAllPassAnim(StageType type, int mapIndex) const;
+  void setNewMapAnim(StageType type, int mapIndex);
+  void setAllPassAnim(StageType type, int mapIndex);
+  // Nothing is owed for what a player had reached before anybody kept count.
+  void checkMapAnimData();
+
+  // The first that isn't received.
+  StageHeroPresent* getStageHeroPresent() const;
+  // The same until its point is passed, but only once while the game runs.
+  StageHeroPresent* getStageHeroPresentCompulsively();
+  bool hasHeroPresentRedPoint(std::string_view presentId) const;
+  bool isHeroPresentReceivedById(std::string_view presentId) const;
+  void requestHeroPresent(const std::string& presentId, OnRewards callback);
+  void syncStageHeroPresent(const Value& stagePresenInfo);
+  void syncDiffStageHeroPresent(const Value& stagePresenInfo);
+
+  // What the map offers once after a point of "StagePunchFace". The owner of a kind says what, if anything, it opens.
+  void addPrompt(const std::string& kind, Callback<void()> offer) { _prompts[kind] = std::move(offer); }
+  void showPromptAt(const BaseStagePoint* shown, const BaseStagePoint* elite);
+
+  // For looking at battles without a server.
+  using Start = StageBattles::Start;
   Ref<BattleSceneData> makeBattle(const std::string& pointId, const Value& battleData, const Start& start);
-  // With the sample team, for looking at battles without a server.
   void startSampleBattle(const std::string& pointId, const Start& start);
   static Value makeSampleTeam();
 
+  void syncLogin(std::string_view part, const Value& data) override;
   void syncDiff(std::string_view part, const Value& data) override;
+  void doReset(std::string_view resetId, const Value& value, const Value& data) override;
+  void startAfterLogin() override { checkMapAnimData(); }
 
  protected:
   void userInject() override;
 
  private:
-  BattlePlan makePlan(const std::string& pointId, const Value& battleData, const Start& start);
-  void adjustBattle(BattleSceneData& battle, const std::string& pointId, const Start& start) const;
-  void showResult(BattleRoad& road, const Value& answer);
+  void syncStages(const Value& stages);
+  StageHeroPresent* findPresent(std::string_view presentId) const;
+  bool isAnimOwed(std::string_view key, StageType type, int mapIndex) const;
+  void markAnimPlayed(std::string_view key, StageType type, int mapIndex);
+  std::string getTabTipKey(StageType type) const;
+  ResponseCallback tellRewards(EventType event);
+  ResponseCallback tellWipes();
 
   Inject<StageService> _service{this};
-  Inject<DevelopSystem> _developSystem{this};
+  Inject<StageBattles> _battles{this};
+  Inject<CustomDataSystem> _customData{this};
   Inject<SystemKeeper> _systemKeeper{this};
-  std::set<std::string> _passedPoints;
+  std::map<StageType, Ref<BaseStage>> _stages;
+  std::vector<Ref<StageHeroPresent>> _presents;
+  std::string _urgedPresentId;
+  std::map<std::string, Callback<void()>, std::less<>> _prompts;
 };

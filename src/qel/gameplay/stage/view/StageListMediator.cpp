@@ -36,10 +36,11 @@ std::vector<std::string> findEnemies(const Value& point) {
 
 void StageListMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Stage_Title"),
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Stage_Main"),
                                              .currencyInfo = {"IR_Power", "IR_Gold"},
                                              .onBack = whileAlive([this] { dismiss(); })});
-  _points = _stageSystem->getPoints();
+  for (const auto& map : _stageSystem->getStage(StageType::kMain)->getMaps())
+    for (const auto& point : map->getPoints()) _points.push_back(point->getConfig());
   LuaTableView::placeOn(child("list"), {.cellNumFunc = [this] { return _points.size(); },
                                         .cellTemplate = child("clone_row"),
                                         .fillCell = [this](Node* row, int index) { fillRow(row, _points[index]); },
@@ -48,7 +49,7 @@ void StageListMediator::setupUIViewHierarchy(const Value& data) {
 
 void StageListMediator::fillRow(Node* row, const Value& point) {
   row->setText("txt_name", Strings::get(point["Name"].text()));
-  row->setText("txt_combat", Strings::get("Stage_Combat", {{"combat", point["CombatValue"]}}));
+  row->setText("txt_combat", point["CombatValue"].asText());
   Node* heads = row->child("heads");
   heads->removeAllChildren();
   float x = 0;

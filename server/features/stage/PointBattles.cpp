@@ -1,0 +1,75 @@
+#include "server/features/stage/PointBattles.h"
+
+#include <set>
+
+#include "database/DataReader.h"
+#include "qel/rules/EnemyHeroPrototype.h"
+#include "server/battle/BattleReports.h"
+#include "server/battle/BattleTeams.h"
+#include "server/battle/Battles.h"
+#include "server/world/Board.h"
+
+namespace PointBattles {
+namespace {
+
+// An elite team that was never set up is the main team.
+Value findTeam(const Record& player, StageType type) {
+  const Value elite = player.get("teamBook.5");
+  return type == StageType::kElite && !elite["waves"][0].empty() ? elite : BattleTeams::getMainTeam(player);
+}
+
+// Each on his own place, or the first free one. A full field needs no help.
+void addHelpers(Value& playerData, const Value& point) {
+  if (point["SpRulePanel"]["type"] != "NPC") return;
+  const int places =
+      DataReader::getDataByNameIdAndKey("BattleMatrix", point["BattleMatrix"].asText(), "BattleField").asInt32();
+  Value& formation = playerData.edit("waves").edit(size_t{0}).edit("formation");
+  std::set<int> free;
+  for (int place = 1; place <= places; ++place) free.insert(place);
+  for (const Value& member : formation.items()) free.erase(member["pos"].asInt32());
+  for (const Value& helper : point["NPCData"].items()) {
+    if (free.empty()) return;
+    const int place = free.contains(helper["pos"].asInt32()) ? helper["pos"].asInt32() : *free.begin();
+    free.erase(place);
+    formation.add(Value::map({{"pos", place}, {"fighter", EnemyHeroPrototype(helper["id"].asText()).getEnemyData()}}));
+  }
+}
+
+bool isMet(const Value& condition, const FoughtBattle& fought) {
+  const int64_t most = condition["value"].asInt();
+  if (condition["type"] == "Death") return std::ssize(fought.getFallen()) <= most;
+  if (condition["type"] == "Time") return fought.getDurationMs() <= most * 1000;
+  return condition["type"] == "Win";
+}
+
+}  // namespace
+
+Value make(const Record& player, const Campaign::PointPlace& point) {
+  const StageType type = point.map->type;
+  Value playerData =
+      BattleTeams::build(player, findTeam(player, type), {.environment = std::string(StageRules::getWord(type))});
+  addHelpers(playerData, Campaign::recordOf(point));
+  return Battles::atPoint(point.id, playerData);
+}
+
+Value judgeStars(const Value& conditions, const FoughtBattle& fought) {
+  Value met = Value::map();
+  for (size_t i = 0; i < conditions.size(); ++i)
+    if (isMet(conditions[i], fought)) met.set(std::to_string(i + 1), true);
+  return met;
+}
+
+void rank(const Record& player, const Campaign::PointPlace& point, const FoughtBattle& fought) {
+  if (point.isOnce) return;
+  GameServer& server = player.getServer();
+  Board board(server, kPointBoard, point.id);
+  const int64_t combat = fought.battle["playerData"]["combat"].asInt(), durationMs = fought.getDurationMs();
+  if (const auto best = board.find(player.getId())) {
+    if (std::pair(best->score, best->second) <= std::pair(combat, durationMs)) return;
+    BattleReports::drop(server, best->extra["teamId"].asText());
+  }
+  const std::string reportId = BattleReports::keep(server, {fought}, {.keepDays = 0});
+  board.set(player.getId(), {combat, durationMs, Value::map({{"teamId", reportId}, {"time", durationMs}})});
+}
+
+}  // namespace PointBattles

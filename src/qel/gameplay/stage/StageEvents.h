@@ -1,0 +1,20 @@
+#pragma once
+
+#include "foundation/Event.h"
+
+// A box was emptied: {`response`: its rewards, `notShowRewardView`: who asked shows them, `runBoxCallBack`}.
+DEFINE_EVENT(EVT_STAGE_BOX_RECEIVE_SUCC);
+DEFINE_EVENT(EVT_SPECIAL_BOX_CLICKED);         // the same, for a counted tap of a times box
+DEFINE_EVENT(EVT_HARDSTAGE_POINTREWARD_SUCC);  // the same, for a reward of a hard point
+
+// A run box is to run on: {`param` {`pointId`, `targetPointId`, `isFinalPoint`, `originalPointId`, `box`},
+// `response` {`rewards`}}. Its first step has no `response`.
+DEFINE_EVENT(EVT_RUN_BOX_CLICKED);
+DEFINE_EVENT(EVT_ADD_RUN_BOX);  // it has arrived: {`targetPointId`}
+
+DEFINE_EVENT(EVT_STAGE_WIPE_SUCC);  // {`wipes`: a list of {`pointId`, `playerExp`, `goldReward`, `itemRewards`}}
+DEFINE_EVENT(EVT_STAGE_REFRESH_HEROPRESENT);
+// The guided maps are over: a hand points the way to the third.
+DEFINE_EVENT(EVT_SKILLGUIDE_FINISH);
+// A point's popup was closed by its button.
+DEFINE_EVENT(EVT_LUCKBAG_TIPANI);
