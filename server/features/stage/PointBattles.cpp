@@ -4,6 +4,8 @@
 
 #include "database/DataReader.h"
 #include "qel/rules/EnemyHeroPrototype.h"
+#include "qel/rules/RankType.h"
+#include "qel/rules/heroes/TeamRules.h"
 #include "server/battle/BattleReports.h"
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
@@ -11,12 +13,6 @@
 
 namespace PointBattles {
 namespace {
-
-// An elite team that was never set up is the main team.
-Value findTeam(const Record& player, StageType type) {
-  const Value elite = player.get("teamBook.5");
-  return type == StageType::kElite && !elite["waves"][0].empty() ? elite : BattleTeams::getMainTeam(player);
-}
 
 // Each on his own place, or the first free one. A full field needs no help.
 void addHelpers(Value& playerData, const Value& point) {
@@ -46,8 +42,9 @@ bool isMet(const Value& condition, const FoughtBattle& fought) {
 
 Value make(const Record& player, const Campaign::PointPlace& point) {
   const StageType type = point.map->type;
-  Value playerData =
-      BattleTeams::build(player, findTeam(player, type), {.environment = std::string(StageRules::getWord(type))});
+  const std::string teamType(type == StageType::kElite ? TeamType::kElite : TeamType::kMain);
+  Value playerData = BattleTeams::build(player, BattleTeams::getTeam(player, teamType),
+                                        {.environment = std::string(StageRules::getWord(type)), .teamType = teamType});
   addHelpers(playerData, Campaign::recordOf(point));
   return Battles::atPoint(point.id, playerData);
 }
@@ -62,7 +59,7 @@ Value judgeStars(const Value& conditions, const FoughtBattle& fought) {
 void rank(const Record& player, const Campaign::PointPlace& point, const FoughtBattle& fought) {
   if (point.isOnce) return;
   GameServer& server = player.getServer();
-  Board board(server, kPointBoard, point.id);
+  Board board(server, RankType::kStagePoint, point.id);
   const int64_t combat = fought.battle["playerData"]["combat"].asInt(), durationMs = fought.getDurationMs();
   if (const auto best = board.find(player.getId())) {
     if (std::pair(best->score, best->second) <= std::pair(combat, durationMs)) return;

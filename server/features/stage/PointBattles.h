@@ -13,6 +13,4 @@ Value judgeStars(const Value& conditions, const FoughtBattle& fought);
 // The weakest team that wins leads the board; of equal ones the quicker.
 void rank(const Record& player, const Campaign::PointPlace& point, const FoughtBattle& fought);
 
-inline constexpr int kStarBoard = 2, kPointBoard = 33;
-
 }  // namespace PointBattles

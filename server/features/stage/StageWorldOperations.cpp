@@ -1,5 +1,6 @@
 // The campaign in the sample world: its leaderboards, their replays, and how far the veteran has come.
 #include "database/DataReader.h"
+#include "qel/rules/RankType.h"
 #include "server/battle/BattleReports.h"
 #include "server/battle/Battles.h"
 #include "server/core/Operations.h"
@@ -15,7 +16,7 @@ using Campaign::PointPlace;
 
 void rankStars(Record& player) {
   if (const int stars = Campaign::getStars(player, StageType::kMain))
-    Board(player.getServer(), PointBattles::kStarBoard).set(player.getId(), {stars});
+    Board(player.getServer(), RankType::kBlockStar).set(player.getId(), {stars});
 }
 
 // Each has two or three stars on the points of the maps that his level opens, and is still busy with the last.
@@ -52,7 +53,7 @@ void fillPointBoard(Board& board) {
 Value watchRankedBattle(Call& call) {
   const PointPlace* point = StageRules::findPoint(call.text("pointId"));
   call.require(point);
-  const auto row = Board(call.server, PointBattles::kPointBoard, point->id).find(call.text("rid"));
+  const auto row = Board(call.server, RankType::kStagePoint, point->id).find(call.text("rid"));
   call.require(row && row->extra["teamId"] == call["teamId"], GS_NO_SUCH_REPORT);
   return BattleReports::watch(call.player, row->extra["teamId"].asText())["courses"][0];
 }
@@ -79,6 +80,6 @@ void leadVeteran(Record& veteran) {
 extern const Operations kStageWorldOperations = Operations()
                                                     .on(10414, watchRankedBattle)
                                                     .on(Players::kChanged, "stages", rankStars)
-                                                    .on(Board::kFill, PointBattles::kStarBoard, fillStarBoard)
-                                                    .on(Board::kFill, PointBattles::kPointBoard, fillPointBoard)
+                                                    .on(Board::kFill, RankType::kBlockStar, fillStarBoard)
+                                                    .on(Board::kFill, RankType::kStagePoint, fillPointBoard)
                                                     .on(Shares::kVeteran, "stages", Shares::kGrowth, leadVeteran);

@@ -4,6 +4,7 @@
 #include "qel/gameplay/stage/model/BaseStage.h"
 #include "qel/gameplay/stage/model/EliteStageMap.h"
 #include "qel/gameplay/stage/model/EliteStagePoint.h"
+#include "qel/rules/heroes/TeamRules.h"
 
 // Fights against heroes, a few a day, for their fragments.
 class EliteStage : public BaseStage {
@@ -24,7 +25,7 @@ class EliteStage : public BaseStage {
 
   std::string getStageName() const override { return Strings::get("Stage_EliteTitle"); }
   std::string getMapCsbName() const override { return "asset/ui/EliteStagePage.csb"; }
-  std::string_view getTeamType() const override { return "5"; }
+  std::string_view getTeamType() const override { return TeamType::kElite; }
   std::string_view getStoolUnlockId() const override { return "EliteStage_Substitute"; }
 
  protected:

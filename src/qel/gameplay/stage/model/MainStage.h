@@ -3,6 +3,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/stage/model/BaseStage.h"
 #include "qel/gameplay/stage/model/MainStageMap.h"
+#include "qel/rules/heroes/TeamRules.h"
 
 // The main line, which tells the story.
 class MainStage : public BaseStage {
@@ -11,7 +12,7 @@ class MainStage : public BaseStage {
 
   std::string getStageName() const override { return Strings::get("Stage_Main"); }
   std::string getMapCsbName() const override { return "asset/ui/NewMainStagePage.csb"; }
-  std::string_view getTeamType() const override { return "1"; }
+  std::string_view getTeamType() const override { return TeamType::kMain; }
   std::string_view getStoolUnlockId() const override { return {}; }
 
  protected:
