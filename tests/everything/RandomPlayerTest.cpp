@@ -208,9 +208,9 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
   void startABattle() {
     if (scene().getViewName() != "mainScene") return;
     note("starts a battle");
-    game().openView("stageView");
+    game().openView("stageView", Value::map({{"pointId", "M01P01"}}));
     passTime(1);
-    if (Node* fight = Stage::getRunningScene()->findDescendant("btn_fight")) StageProbe::tapAt(middleOf(*fight));
+    if (Node* fight = Stage::getRunningScene()->findDescendant("challenge_btn")) StageProbe::tapAt(middleOf(*fight));
     passTime(3);
   }
 

@@ -66,7 +66,7 @@ void rank(const Record& player, const Campaign::PointPlace& point, const FoughtB
     BattleReports::drop(server, best->extra["teamId"].asText());
   }
   const std::string reportId = BattleReports::keep(server, {fought}, {.keepDays = 0});
-  board.set(player.getId(), {combat, durationMs, Value::map({{"teamId", reportId}, {"time", durationMs}})});
+  board.set(player.getId(), {combat, durationMs, Value::map({{"teamId", reportId}, {"fightTime", durationMs}})});
 }
 
 }  // namespace PointBattles

@@ -53,8 +53,8 @@ Value keepStars(Record& player, const PointPlace& point, int stars) {
   if (stars <= before) return {};
   player.set(Campaign::pathOf(point) / "stars", stars);
   Value lists = Value::list();
-  if (before == 0 && record["FirstReward"]) lists.add(Payout::listOf(record["FirstReward"]));
-  if (stars == std::ssize(StageRules::getStarConditions(record)) && record["FullStarReward"])
+  if (before == 0 && record["FirstReward"].isOn()) lists.add(Payout::listOf(record["FirstReward"]));
+  if (stars == std::ssize(StageRules::getStarConditions(record)) && record["FullStarReward"].isOn())
     lists.add(Payout::listOf(record["FullStarReward"]));
   return Rewards::merge(lists);
 }

@@ -9,6 +9,7 @@ TEST(SystemKeeper, OpensFeaturesAndAnnouncesThemOnce) {
   int64_t level = 1;
   auto keeper = make<SystemKeeper>();
   keeper->registerNumber("LEVEL", [&] { return level; });
+  keeper->registerCondition("STAGE", [](const Value&) { return false; });
   SystemKeeper::Unlock arena = keeper->isUnlock("Arena_System");
   ASSERT_FALSE(arena);
   EXPECT_EQ(arena.lockTip, "Reach level " + std::to_string(arena.level));

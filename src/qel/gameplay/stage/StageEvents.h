@@ -16,5 +16,7 @@ DEFINE_EVENT(EVT_STAGE_WIPE_SUCC);  // {`wipes`: a list of {`pointId`, `playerEx
 DEFINE_EVENT(EVT_STAGE_REFRESH_HEROPRESENT);
 // The guided maps are over: a hand points the way to the third.
 DEFINE_EVENT(EVT_SKILLGUIDE_FINISH);
-// A point's popup was closed by its button.
+// The map has shown all that it had to: {`stageType`}. Others may offer something now.
+DEFINE_EVENT(EVT_STAGE_ARRIVED);
+// The map opens, or a point's popup was closed by its button.
 DEFINE_EVENT(EVT_LUCKBAG_TIPANI);

@@ -44,7 +44,14 @@ std::map<std::string, TryEnter, std::less<>>& entrances() {
   return registered;
 }
 
+std::map<std::string_view, ViewAreaEntry::Check>& checks() {
+  static std::map<std::string_view, ViewAreaEntry::Check> registered;
+  return registered;
+}
+
 }  // namespace
+
+void setCheck(const char* viewName, LinkAnswer (*check)(URLContext&, const Value&)) { checks()[viewName] = check; }
 
 Link resolveUrlWithUserData(std::string_view url) {
   url = trim(url);
@@ -63,7 +70,7 @@ Link resolveUrlWithUserData(std::string_view url) {
 Ref<UrlEntry> createViewEntry(std::string_view viewName) {
   for (const ModuleRecord* const* module = kAllModules; *module; ++module)
     for (const ModuleRecord::View& view : (*module)->views)
-      if (view.isLinked && view.name == viewName) return make<ViewAreaEntry>(view.name, view.unlockId);
+      if (view.isLinked && view.name == viewName) return make<ViewAreaEntry>(view.name, view.unlockId, checks()[view.name]);
   return {};
 }
 

@@ -25,6 +25,8 @@ Ref<UrlEntry> createViewEntry(std::string_view viewName);
 using TryEnter = Callback<void(URLContext& context, const Value& data, const Callback<void(Value)>& gotoView)>;
 void setTryEnter(std::string_view viewName, TryEnter tryEnter);
 const TryEnter& getTryEnter(std::string_view viewName);
+// For a view whose links name things that may be locked themselves.
+void setCheck(const char* viewName, LinkAnswer (*check)(URLContext& context, const Value& params));
 
 }  // namespace UrlEntryManage
 

@@ -16,11 +16,11 @@ void copyInto(Value& data, const Value& params) {
 
 }  // namespace
 
-LinkAnswer ViewAreaEntry::checkEnabled(URLContext& context, const Value&) const {
+LinkAnswer ViewAreaEntry::checkEnabled(URLContext& context, const Value& params) const {
   Ref<SystemKeeper> keeper = context.getInjector()->getInstance<SystemKeeper>();
-  if (_unlockId.empty() || !keeper) return {};
-  auto unlock = keeper->isUnlock(_unlockId);
-  return {unlock.isUnlocked, unlock.tip, unlock.lockTip};
+  if (keeper && !_unlockId.empty())
+    if (auto unlock = keeper->isUnlock(_unlockId); !unlock) return {false, unlock.tip, unlock.lockTip};
+  return _check ? _check(context, params) : LinkAnswer{};
 }
 
 void ViewAreaEntry::response(URLContext& context, const Value& params, const Value& extraData) {

@@ -7,7 +7,10 @@
 class ViewAreaEntry : public UrlEntry {
  public:
   // The feature with that id must be unlocked.
-  ViewAreaEntry(std::string_view viewName, std::string_view unlockId) : _viewName(viewName), _unlockId(unlockId) {}
+  // `check` may ask more of the link's parameters.
+  using Check = LinkAnswer (*)(URLContext& context, const Value& params);
+  ViewAreaEntry(std::string_view viewName, std::string_view unlockId, Check check = nullptr)
+      : _viewName(viewName), _unlockId(unlockId), _check(check) {}
 
   LinkAnswer checkEnabled(URLContext& context, const Value& params) const override;
   void response(URLContext& context, const Value& params, const Value& extraData = {}) override;
@@ -15,4 +18,5 @@ class ViewAreaEntry : public UrlEntry {
  private:
   void gotoView(URLContext& context, const Value& params, Value data) const;
   std::string _viewName, _unlockId;
+  Check _check;
 };

@@ -1,44 +1,59 @@
-#include "qel/gameplay/setting/controller/SettingSystem.h"
-#include "tests/support/PlayingTest.h"
+#include "engine/nodes/Text.h"
+#include "tests/qel/gameplay/stage/CampaignTest.h"
 
 // From the home screen into a battle of the main line and back.
-class StageTest : public PlayingTest {
+class StageTest : public CampaignTest {
  protected:
-  void fight() {
+  StageTest() { startAfter("M01P01"); }
+
+  void fight(const std::string& pointId = "M01P02") {
     system<SettingSystem>().getSettingModel()->setBattleSetting(SettingBattleTypes::kNormalStage, "S1", false);
     tap("stage_btn");
-    tapAndWait("list.1.btn_fight");
-    ASSERT_TRUE(playUntil([this] { return topView() == "battlePlayer"; }));
+    step(0.5);
+    tapPoint(pointId);
+    tapAndWait("main.challenge_btn");
+    ASSERT_TRUE(watchUntil("battlePlayer"));
     tap("left.btn_auto");
-  }
-  // A battle may take longer than any answer of the server.
-  bool watchUntil(std::string_view view) {
-    for (int i = 0; i < 6; ++i)
-      if (playUntil([=, this] { return topView() == view; })) return true;
-    return false;
   }
 };
 
-TEST_F(StageTest, AWonBattleBringsGoldAndExperience) {
+TEST_F(StageTest, AWinPaysShowsItsStarsAndOpensTheNextPoint) {
+  player().set("exp", 20);
+  const int64_t gold = count("IR_Gold");
   fight();
-  const int64_t gold = count("IR_Gold"), exp = player()["exp"].asInt();
-  ASSERT_TRUE(watchUntil("battleResultView"));
-  EXPECT_EQ(text("main.txt_title"), "Victory");
-  EXPECT_GT(count("IR_Gold"), gold);
-  EXPECT_GT(player()["exp"].asInt(), exp);
-  tapAndWait("main.btn_again");
-  EXPECT_TRUE(playUntil([this] { return topView() == "battlePlayer"; }));
+  ASSERT_TRUE(watchUntil("StageWinView"));
+  EXPECT_EQ(count("IR_Gold"), gold + 500);
+  StageProbe::tapAt({100, 320});
+  step(0.2);
+  EXPECT_EQ(topView(), "StageWinView") << "too early";
+  step(2);
+  takePicture("stage-win");
+  EXPECT_EQ(text("txt_level"), "2");
+  EXPECT_EQ(text("con1.win.txt_condition"), "Win the fight");
+
+  StageProbe::tapAt({100, 320});
+  ASSERT_TRUE(watchUntil("PlayerLevelupView"));
+  step(2);
+  pressBack();
+  EXPECT_EQ(topView(), "stageView");
+  EXPECT_EQ(text("Text_star"), "6/12");
+  step(2);
+  takePicture("stage-map-1");
+  tapPoint("M01P04");
+  EXPECT_EQ(toast(), "Win \"Behind the gym\" first.");
+  tapPoint("M01P03");
+  EXPECT_EQ(text("main.Panel_title.Title1"), "1-3");
 }
 
-TEST_F(StageTest, ABattleCanRaiseThePlayersLevel) {
-  player().set("exp", 20);
+TEST_F(StageTest, LeavingIsADefeatThatCostsNothing) {
+  const int64_t energy = count("IR_Power");
   fight();
-  ASSERT_TRUE(watchUntil("PlayerLevelupView"));
-  EXPECT_EQ(player()["level"], 2);
-  step(2);
-  takePicture("battle-level-up");
-  pressBack();
-  EXPECT_EQ(topView(), "battleResultView");
+  tap("right.btn_pause");
+  tapAndWait("main.btn_leave");
+  ASSERT_TRUE(watchUntil("NewStageLoseView"));
+  tap("main.btn_continue");
+  EXPECT_TRUE(watchUntil("stageView"));
+  EXPECT_EQ(count("IR_Power"), energy);
 }
 
 TEST_F(StageTest, SpeedAndAutomaticPlayAreKeptForThisPlayer) {
@@ -53,18 +68,41 @@ TEST_F(StageTest, SpeedAndAutomaticPlayAreKeptForThisPlayer) {
 }
 
 TEST_F(StageTest, SkippingOneBattleLeavesTheNextToThePlayer) {
-  fight();
+  fight("M01P01");
   tap("left.btn_auto");
   step(11);
   tap("right.btn_skip");
-  ASSERT_TRUE(watchUntil("battleResultView"));
+  ASSERT_TRUE(watchUntil("StageWinView"));
   EXPECT_FALSE(system<SettingSystem>().getSettingModel()->getBattleSetting(SettingBattleTypes::kNormalStage).isAuto);
 }
 
 TEST_F(StageTest, AServerThatFallsSilentDoesntHoldThePlayer) {
+  const int64_t energy = count("IR_Power");
   fight();
   server->stop();
   ASSERT_TRUE(watchUntil("alertView")) << screen();
   tap("btn_sure");
   EXPECT_TRUE(playUntil([this] { return topView() != "battlePlayer" && topView() != "alertView"; })) << screen();
+  server->start();
+  EXPECT_EQ(count("IR_Power"), energy);
+}
+
+TEST_F(StageTest, AConnectionLostInTheFightPaysOnce) {
+  const int64_t energy = count("IR_Power"), gold = count("IR_Gold");
+  fight();
+  ASSERT_TRUE(playUntil([this] { return server.countAsked(10402) > 0; }) || watchUntil("StageWinView"));
+  server->stop();
+  server->start();
+  ASSERT_TRUE(watchUntil("StageWinView"));
+  EXPECT_EQ(count("IR_Power"), energy - 6);
+  EXPECT_EQ(count("IR_Gold"), gold + 500);
+}
+
+TEST_F(StageTest, WithoutEnergyTheCostIsRedAndNothingIsAsked) {
+  server->perform([this] { player().set("bag.items.IR_Power.count", 5); });
+  logInAgain();
+  openMap({{"pointId", "M01P02"}});
+  EXPECT_EQ(static_cast<Text&>(node("cost_text")).getLook().color, (Color{255, 0, 0}));
+  tapAndWait("main.challenge_btn");
+  EXPECT_EQ(server.countAsked(10401), 0);
 }

@@ -27,6 +27,7 @@ class GuideSystem : public Actor {
   // For `getCondResult`, beside what the table "GuideCondition" says.
   void registerCondition(std::string name, Callback<bool()> holds) { _conditions[std::move(name)] = std::move(holds); }
   bool getCondResult(std::string_view name) const;
+  bool isPopupOpen(std::string_view viewName) const;
 
  protected:
   void userInject() override;
@@ -36,7 +37,6 @@ class GuideSystem : public Actor {
   void answerQueries();
   bool isDue(const Value& row) const;
   bool isPassed(const Value& pointId) const;
-  bool isPopupOpen(std::string_view viewName) const;
 
   void onReport(const Event& event);
   void onGuideCheck();

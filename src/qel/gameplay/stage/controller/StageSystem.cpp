@@ -18,6 +18,7 @@
 #include "qel/gameplay/stage/model/MainStage.h"
 #include "qel/gameplay/stage/service/StageService.h"
 #include "qel/rules/HeroTeam.h"
+#include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
 
@@ -33,6 +34,11 @@ Value namePoint(const std::string& mapId, const std::string& pointId) {
   return Value::map({{"mapId", mapId}, {"pointId", pointId}});
 }
 
+LinkAnswer checkStageLink(URLContext& context, const Value& params) {
+  const StageLock lock = context.getInjector()->getInstance<StageSystem>()->checkEnabled(params);
+  return {lock.isUnlocked, lock.tip, lock.tip};
+}
+
 }  // namespace
 
 void StageSystem::userInject() {
@@ -42,6 +48,7 @@ void StageSystem::userInject() {
   for (const auto& [type, stage] : _stages) autoManageObject(stage)->sync({});
   for (const auto& [id, present] : ConfigReader::getDataTable("StageHeroPresent").entries())
     _presents.push_back(make<StageHeroPresent>(present));
+  UrlEntryManage::setCheck("stageView", checkStageLink);
   _systemKeeper->registerCondition("STAGE",
                                    whileAlive([this](const Value& pointId) { return isPassed(pointId.text()); }));
 }
@@ -57,6 +64,7 @@ void StageSystem::syncDiff(std::string_view part, const Value& data) {
   if (part != "player.stages") return syncDiffStageHeroPresent(data);
   StageHeroPresent* present = getStageHeroPresent();
   const bool wasPassed = present && isPassed(present->getPointId());
+  keepAnimMarks();
   syncStages(data);
   if (present && !wasPassed && isPassed(present->getPointId())) present->setIsFirstFinish(true);
 }
@@ -286,7 +294,8 @@ void StageSystem::SetStageTabFirstTiped(StageType type) { UserDefaults::setFlag(
 // ---- owed animations
 
 bool StageSystem::isAnimOwed(std::string_view key, StageType type, int mapIndex) const {
-  return mapIndex > _customData->getValue(PrefixType::kGlobal, getAnimKey(key, type)).asInt32(INT_MAX);
+  return mapIndex > _customData->getValue(PrefixType::kGlobal, getAnimKey(key, type)).asInt32(
+      _reachedAtLogin[getAnimKey(key, type)].asInt32(INT_MAX));
 }
 
 void StageSystem::markAnimPlayed(std::string_view key, StageType type, int mapIndex) {
@@ -308,11 +317,17 @@ void StageSystem::setNewMapAnim(StageType type, int mapIndex) { markAnimPlayed(k
 void StageSystem::setAllPassAnim(StageType type, int mapIndex) { markAnimPlayed(kAllPassKey, type, mapIndex); }
 
 void StageSystem::checkMapAnimData() {
+  for (const auto& [type, stage] : _stages) {
+    _reachedAtLogin.set(getAnimKey(kNewMapKey, type), stage->getUnlockMapCount());
+    _reachedAtLogin.set(getAnimKey(kAllPassKey, type), stage->getMaxPassMapIndex());
+  }
+}
+
+// From his first step on, what is owed outlasts a restart.
+void StageSystem::keepAnimMarks() {
   Value missing = Value::map();
-  for (const auto& [type, stage] : _stages)
-    for (const auto& [key, reached] :
-         {std::pair(kNewMapKey, stage->getUnlockMapCount()), std::pair(kAllPassKey, stage->getMaxPassMapIndex())})
-      if (!_customData->getValue(PrefixType::kGlobal, getAnimKey(key, type))) missing.set(getAnimKey(key, type), reached);
+  for (const auto& [key, reached] : _reachedAtLogin.entries())
+    if (!_customData->getValue(PrefixType::kGlobal, key)) missing.set(key, reached);
   if (!missing.empty()) _customData->setValues(PrefixType::kGlobal, missing);
 }
 

@@ -111,6 +111,7 @@ class StageSystem : public Actor, public EntryKeeper {
   StageHeroPresent* findPresent(std::string_view presentId) const;
   bool isAnimOwed(std::string_view key, StageType type, int mapIndex) const;
   void markAnimPlayed(std::string_view key, StageType type, int mapIndex);
+  void keepAnimMarks();
   std::string getTabTipKey(StageType type) const;
   ResponseCallback tellRewards(EventType event);
   ResponseCallback tellWipes();
@@ -121,6 +122,7 @@ class StageSystem : public Actor, public EntryKeeper {
   Inject<SystemKeeper> _systemKeeper{this};
   std::map<StageType, Ref<BaseStage>> _stages;
   std::vector<Ref<StageHeroPresent>> _presents;
+  Value _reachedAtLogin;
   std::string _urgedPresentId;
   std::map<std::string, Callback<void()>, std::less<>> _prompts;
 };

@@ -48,10 +48,10 @@ bool BaseStagePoint::canWipeOnce() const {
 
 std::string BaseStagePoint::getName() const { return Strings::get(_config["Name"].text()); }
 
-std::string BaseStagePoint::getDesc() const { return _config["Desc"] ? Strings::get(_config["Desc"].text()) : ""; }
+std::string BaseStagePoint::getDesc() const { return _config["Desc"].isOn() ? Strings::get(_config["Desc"].text()) : ""; }
 
 std::string BaseStagePoint::getBanner() const {
-  if (_config["Banner"]) return _config["Banner"].asText();
+  if (_config["Banner"].isOn()) return _config["Banner"].asText();
   return ConfigReader::getDataByNameIdAndKey("Background", _config["Background"].asText(), "BackgroundPic").asText();
 }
 

@@ -27,8 +27,8 @@ Ref<Node> MainStageMap::createRouteView() const {
 }
 
 std::string MainStageMap::getBgPath() const {
-  const Value& light = _getConfig()["Light"];
-  return StringFormat("asset/ui/stage/map_zhuxian_{}{}.png", _keyPointCount, light ? "_" + light.asText() : "");
+  const std::string light = _getConfig()["Light"].asText();
+  return StringFormat("asset/ui/stage/map_zhuxian_{}{}.png", _keyPointCount, light.empty() ? "" : "_" + light);
 }
 
 std::vector<RouteStop> MainStageMap::getBuildingStatePicsMap() const {

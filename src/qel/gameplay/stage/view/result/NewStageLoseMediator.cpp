@@ -8,6 +8,7 @@
 #include "foundation/Format.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/Motion.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/strong/controller/StrongSystem.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/links/UrlEntryManage.h"
@@ -53,6 +54,6 @@ void NewStageLoseMediator::leave(const Value& data) {
   if (!_chosenUrl.empty()) return openUrl(*this, _chosenUrl + "&scene=mainScene");
   if (data.has("closeCallback"))
     data["closeCallback"].asFunction()({});
-  else
+  else if (getCurrentSceneMediator()->getViewName() == "battleScene")
     dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, data["closeData"]));
 }

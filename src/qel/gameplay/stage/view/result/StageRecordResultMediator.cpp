@@ -3,6 +3,7 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "qel/utils/qelAudio.h"
 
@@ -19,7 +20,8 @@ void StageRecordResultMediator::onClickReplay() {
                                        _params["teamId"].asText());
 }
 
-void StageRecordResultMediator::close(const Value&) {
+void StageRecordResultMediator::close(const Value& data) {
+  if (getCurrentSceneMediator()->getViewName() != "battleScene") return QelPopupViewMediator::close(data);
   Value wayBack = Value::map({{"showRankView", true}, {"viewName", "stageView"}, {"pointId", _params["pointId"]}});
   if (const BaseStagePoint* point = _stageSystem->getPointById(_params["pointId"].text()))
     wayBack.set("popView", point->getPointDetailViewName());

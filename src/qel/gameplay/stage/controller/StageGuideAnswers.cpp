@@ -1,0 +1,26 @@
+#include "qel/gameplay/stage/controller/StageGuideAnswers.h"
+
+#include "qel/gameplay/guide/controller/GuideSystem.h"
+#include "qel/gameplay/stage/controller/StageSystem.h"
+#include "story/StoryDirector.h"
+
+void StageGuideAnswers::userInject() {
+  Injectable::userInject();
+  _storyDirector->answer("hasNewMapAnim", whileAlive([this](const Value& arguments) {
+                           const StageType type = arguments[0] == "ELITE" ? StageType::kElite : StageType::kMain;
+                           return Value(_stageSystem->hasNewMapAnim(type, arguments[1].asInt32()));
+                         }));
+  _storyDirector->answer("hasPointAllPassAnim", whileAlive([this](const Value& arguments) {
+                           return Value(_stageSystem->hasAllPassAnim(StageType::kMain, arguments[0].asInt32()));
+                         }));
+  _storyDirector->answer("hasStageHeroPresent", whileAlive([this](const Value&) { return Value(hasPresentToShow()); }));
+
+  _guideSystem->registerCondition(
+      "guide_reward_get", whileAlive([this] { return _stageSystem->isPointBoxCanReceived(StageType::kMain, 1, 4); }));
+}
+
+bool StageGuideAnswers::hasPresentToShow() const {
+  const StageHeroPresent* present = _stageSystem->getStageHeroPresent();
+  return (present && (present->getIsFirstUnlock() || present->getIsFirstFinish())) ||
+         _guideSystem->isPopupOpen("StageHeroPresentView");
+}

@@ -1,0 +1,46 @@
+#include "qel/gameplay/stage/view/StageEmbattle.h"
+
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/systems/StatisticSystem.h"
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/stage/controller/StageSystem.h"
+#include "qel/gameplay/team/model/TeamBook.h"
+#include "qel/rules/stage/StageRules.h"
+#include "qel/utils/qelAudio.h"
+#include "qel/utils/toast/ToastEvent.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+Value describeOnlyTeam(const StageSystem& stages, const BaseStage& stage) {
+  const bool isElite = stage.getType() == StageType::kElite;
+  const Value& matrix = ConfigReader::requireRecordById(
+      "BattleMatrix", ConfigReader::getConfigValue(isElite ? "EliteStage_Matrix" : "Stage_Matrix").asText());
+  return Value::map({{"teamType", stage.getTeamType()},
+                     {"showSaveBtn", true},
+                     {"showStoolHero", stages.isStoolTeamOpen(stage.getStoolUnlockId())},
+                     {"maxHeroNumber", matrix["Martrix"]},
+                     {"maxStoolNum", matrix["Substitution"]},
+                     {"battleField", matrix["BattleField"]},
+                     {"env", StageRules::getWord(stage.getType())},
+                     {"onlyShowMainStage", true},
+                     {"tabType", 1},
+                     {"viewName", "SpStageTeamView"}});
+}
+
+}  // namespace
+
+void openStageEmbattle(Injectable& screen, const BaseStage& stage) {
+  const Ref<SystemKeeper> unlocks = screen.getInjector()->getInstance<SystemKeeper>();
+  StatisticSystem::send({{"type", "clickpoint"}, {"point", "stage_embattle_click"}});
+  if (const SystemKeeper::Unlock unlock = unlocks->isUnlock("Formation"); !unlock)
+    return void(screen.dispatch(ShowTipEvent(unlock.tip)));
+  qelAudio::play("Se_Click_Embattle");
+  const auto tab = stage.getType() == StageType::kElite ? TeamEmbattleMainViewType::kEliteStage
+                                                        : TeamEmbattleMainViewType::kMainStage;
+  const Value data = unlocks->isUnlock("Elite_Stage") || unlocks->isUnlock("Arena_System")
+                         ? Value::map({{"tabType", tab}})
+                         : describeOnlyTeam(*screen.getInjector()->getInstance<StageSystem>(), stage);
+  screen.dispatch(ViewEvent(EVT_PUSH_VIEW, "TeamEmbattleMainView", {}, data));
+}

@@ -1,0 +1,91 @@
+#include "qel/gameplay/stage/view/map/StageEntrySequence.h"
+
+#include "qel/base/systems/StatisticSystem.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/stage/StageEvents.h"
+#include "qel/gameplay/stage/view/map/MapCeremonies.h"
+#include "qel/gameplay/stage/view/map/StageButtons.h"
+#include "qel/gameplay/stage/view/map/StageMapPages.h"
+#include "qel/utils/Guide.h"
+#include "qel/utils/GuideState.h"
+
+void StageEntrySequence::setBlockCoroutine(const Value& data) {
+  if (_nextStep) return notifyWaiting(*this, "enter_home_view");
+  _data = data;
+  _nextStep = 0;
+  goOn();
+}
+
+void StageEntrySequence::goOn() {
+  using Self = StageEntrySequence;
+  static constexpr Step kSteps[] = {&Self::showAllPass, &Self::showLevelUp,      &Self::showNewSystem, &Self::showHeroPresent,
+                                    &Self::showNewMap,  &Self::checkRechargePop, &Self::turnToNewMap};
+  while (_nextStep && *_nextStep < std::size(kSteps))
+    if ((this->*kSteps[(*_nextStep)++])()) return;
+  _nextStep.reset();
+  dispatch(Event(EVT_STAGE_ARRIVED, Value::map({{"stageType", getType()}})));
+}
+
+PopupDelegate StageEntrySequence::goOnAfterwards() {
+  return whileAlive([this](const Value&) { goOn(); });
+}
+
+bool StageEntrySequence::showAllPass() {
+  if (!_stageSystem->hasAllPassAnim(getType(), getMapIndex())) return false;
+  screen().getCeremonies().showPointAllPaseAnim(bind(&StageEntrySequence::goOn));
+  return true;
+}
+
+bool StageEntrySequence::showLevelUp() {
+  if (!_developSystem->getLevelupBackup()) return false;
+  _developSystem->popupPlayerLevelup(goOnAfterwards());
+  return true;
+}
+
+bool StageEntrySequence::showNewSystem() {
+  const std::vector<Value> features = _systemKeeper->getUnlockSystemsByType(UnlockAnimView::kStage);
+  if (features.empty() || !getView()->isVisible()) return false;
+  Value data = Value::map({{"systemData", features.back()}, {"type", UnlockAnimView::kStage}});
+  if (Node* target = screen().getButtons().getNewSyatemTarget(features.back()["Id"].text()))
+    data.set("targetNode", Ref<Node>(target));
+  dispatch(PopupEvent("NewSystemView", data, goOnAfterwards()));
+  return true;
+}
+
+bool StageEntrySequence::showHeroPresent() {
+  StageHeroPresent* present = _stageSystem->getStageHeroPresent();
+  if (!present || getType() == StageType::kAdventure || !(present->getIsFirstUnlock() || present->getIsFirstFinish()))
+    return false;
+  present->setIsFirstUnlock(false);
+  present->setIsFirstFinish(false);
+  dispatch(PopupEvent("StageHeroPresentView", {}, goOnAfterwards()));
+  StatisticSystem::send({{"type", "guideflow"}, {"point", "guide_2_1_hero_present_view"}});
+  return true;
+}
+
+bool StageEntrySequence::showNewMap() {
+  screen().getCeremonies().runReservedNewMapAnim();
+  return false;
+}
+
+bool StageEntrySequence::checkRechargePop() {
+  constexpr float kMaskOpacity = 204;
+  if (isGuiding(*this)) return false;
+  _stageSystem->showPromptAt(_stageSystem->getCurPassPoint(getType()),
+                             _systemKeeper->isUnlock("Elite_Stage") ? _stageSystem->getCurPassPoint(StageType::kElite) : nullptr);
+  if (const Value& charge = _data["firstChargeInfo"])
+    dispatch(PopupEvent("FirstRechargeView", Value::map({{"tabType", charge["tabType"]}}), {}, kMaskOpacity));
+  return false;
+}
+
+// After the guided maps a hand shows how to turn the page.
+bool StageEntrySequence::turnToNewMap() {
+  constexpr int kLastGuidedMap = 2;
+  if (screen().getPages().canGotoNextMap())
+    screen().getPages().turnRight();
+  else if (getType() == StageType::kMain && getMapIndex() == kLastGuidedMap &&
+           _stageSystem->hasNewMapAnim(getType(), kLastGuidedMap + 1))
+    dispatch(Event(EVT_SKILLGUIDE_FINISH));
+  return false;
+}

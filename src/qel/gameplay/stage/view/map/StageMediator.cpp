@@ -1,0 +1,274 @@
+#include "qel/gameplay/stage/view/map/StageMediator.h"
+
+#include <algorithm>
+
+#include "engine/nodes/Actions.h"
+#include "engine/widgets/Widgets.h"
+#include "foundation/Format.h"
+#include "foundation/dunmar/TaskBuilder.h"
+#include "qel/assets/PlayerFacts.h"
+#include "qel/assets/actions/ActionLibrary.h"
+#include "qel/assets/roles/RoleFactory.h"
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/gameplay/hero/HeroTypes.h"
+#include "qel/gameplay/stage/StageEvents.h"
+#include "qel/gameplay/stage/view/map/MapCeremonies.h"
+#include "qel/gameplay/stage/view/map/MapRewards.h"
+#include "qel/gameplay/stage/view/map/StageButtons.h"
+#include "qel/gameplay/stage/view/map/StageEntrySequence.h"
+#include "qel/gameplay/stage/view/map/StageMapPages.h"
+#include "qel/gameplay/stage/view/map/StageTabBar.h"
+#include "qel/gameplay/stage/view/map/StarBoxBar.h"
+#include "qel/utils/Guide.h"
+#include "qel/utils/GuideState.h"
+#include "qel/utils/qelAudio.h"
+#include "qel/utils/toast/ToastEvent.h"
+#include "story/StoryDirector.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+constexpr std::string_view kTopCurrencies[] = {"IR_Power", "IR_Diamond", "IR_Gold"};
+
+Node::TouchHandler onRelease(Callback<void()> act) {
+  return [act](Node*, TouchEventType type) {
+    if (type == TouchEventType::kEnded) act();
+  };
+}
+
+void slideIn(Node* part, Vec2 from) {
+  if (part->getNumberOfRunningActions() > 0) return;
+  const Vec2 home = part->getPosition();
+  part->setPosition(home + from);
+  part->setColorTransform({1, 1, 1, 0});
+  part->runAction(act::spawn({CascadeFadeTo(0.3f, 1), act::moveTo(0.1f, home)}));
+}
+
+}  // namespace
+
+void StageMediator::onRegister() {
+  QelAreaViewMediator::onRegister();
+  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &StageMediator::updateView);
+}
+
+void StageMediator::onDispose() {
+  _stageSystem->forgetLastBattle();
+  QelAreaViewMediator::onDispose();
+}
+
+BaseStage& StageMediator::getStage() const { return *_stageSystem->getStage(_stageType); }
+
+std::string StageMediator::getMusicId() const {
+  return _stageType == StageType::kAdventure ? "Mus_Lilian" : "Mus_Level_Normal";
+}
+
+bool StageMediator::isOnTop() const {
+  const BaseSceneMediator* scene = getCurrentSceneMediator();
+  return scene && scene->getTopView() == getView();
+}
+
+// ---- which map
+
+void StageMediator::enterWithData(const Value& data) {
+  QelAreaViewMediator::enterWithData(data);
+  chooseMap(data);
+  _showPass = data["showPass"].isOn();
+}
+
+// Each step overrides those before it.
+void StageMediator::chooseMap(const Value& data) {
+  if (const BaseStage* stage = _stageSystem->getStage(static_cast<StageType>(data["stageType"].asInt32(1)))) {
+    const StageLock lock = stage->isUnlock();
+    if (lock) _stageType = stage->getType();
+    if (!lock) dispatch(ShowTipEvent(lock.tip));
+  }
+  chooseOwedOrLastMap(data);
+  if (BaseStagePoint* point = _stageSystem->getPointById(data["pointId"].text()); goTo(point))
+    _askedPoints.emplace_back(point, data);
+  goTo(_stageSystem->getMapById(data["mapId"].text()));
+  if (_stageType == StageType::kMain) preferWaitingBoxes();
+  if (auto* point = data["point"].asObject<BaseStagePoint>(); data["entryView"] == "SourceView" && goTo(point))
+    _askedPoints.emplace_back(point, Value());
+}
+
+void StageMediator::chooseOwedOrLastMap(const Value& data) {
+  const int openMaps = std::max(1, getStage().getUnlockMapCount());
+  bool owesAllPass = false, owesNewMap = false;
+  for (int index = 1; index <= openMaps; ++index) {
+    owesAllPass |= _stageType == StageType::kMain && _stageSystem->hasAllPassAnim(_stageType, index);
+    owesNewMap |= _stageSystem->hasNewMapAnim(_stageType, index);
+  }
+  const int wanted = owesAllPass ? getStage().getMaxPassMapIndex()
+                     : owesNewMap ? openMaps
+                                  : data["mapIndex"].asInt32(openMaps);
+  _mapIndex = std::clamp(wanted, 1, openMaps);
+}
+
+// For a locked map the player is told why, and comes as near as he may.
+bool StageMediator::goTo(const BaseStageMap* map) {
+  if (!map) return false;
+  const StageLock lock = map->isUnlock();
+  if (!lock) dispatch(ShowTipEvent(lock.tip));
+  _stageType = map->getOwner()->isUnlock() ? map->getType() : StageType::kMain;
+  _mapIndex = lock ? map->getIndex() : std::max(1, getStage().getUnlockMapCount());
+  return lock.isUnlocked;
+}
+
+bool StageMediator::goTo(const BaseStagePoint* point) {
+  if (!point || !goTo(point->getOwner())) return false;
+  const StageLock lock = point->isUnlock();
+  if (!lock) dispatch(ShowTipEvent(lock.tip));
+  return lock.isUnlocked;
+}
+
+// The first boxes hold what a newcomer can't do without.
+void StageMediator::preferWaitingBoxes() {
+  for (const auto& [mapIndex, pointIndex] : {std::pair(1, 4), std::pair(2, 5)})
+    if (_stageSystem->isPointBoxCanReceived(StageType::kMain, mapIndex, pointIndex)) _mapIndex = mapIndex;
+}
+
+// ---- building
+
+Ref<dunmar::Task> StageMediator::buildUIAssetsPreloadTask() {
+  return dunmar::TaskBuilder::buildParalelTask([this](dunmar::TaskBuilder& b) {
+    for (const int index : {_mapIndex, _mapIndex + 1, _mapIndex - 1}) {
+      const BaseStageMap* map = getStage().getMapByIndex(index);
+      if (!map || !map->isUnlock()) continue;
+      if (!map->getBgPath().empty()) b.ADD_IMAGE_ASYNC(map->getBgPath());
+      for (const Ref<BaseStagePoint>& point : map->getPoints())
+        b.ADD_IMAGE_ASYNC(RoleFactory::createRolePicPath(
+            point->getHeadId(), point->isBoss() ? RolePicType::kPoint : RolePicType::kNormalPoint));
+    }
+  });
+}
+
+void StageMediator::setupUIViewHierarchy(const Value& data) {
+  QelAreaViewMediator::setupUIViewHierarchy(data);
+  _pages = bindWidget<StageMapPages>(getView());
+  _starBoxes = bindWidget<StarBoxBar>(getView());
+  _ceremonies = bindWidget<MapCeremonies>(getView());
+  _entrySequence = bindWidget<StageEntrySequence>(getView());
+  bindWidget<MapRewards>(getView());
+  _buttons = bindWidget<StageButtons>(getView());
+  _tabBar = bindWidget<StageTabBar>("bottom_part");
+  refreshView();
+  for (const auto& [point, pointData] : std::exchange(_askedPoints, {})) showPointDetailView(*point, pointData);
+  dispatch(Event(EVT_LUCKBAG_TIPANI));
+  _entrySequence->setBlockCoroutine(data);
+  _buttons->pack();
+  addEnterAnim();
+}
+
+void StageMediator::setupTopInfoWidget() {
+  if (_topInfoWidget) return _topInfoWidget->updateTitle(getStage().getStageName());
+  _topInfoWidget = bindWidget<TopInfoWidget>("topinfo_node",
+                                             {.title = getStage().getStageName(),
+                                              .currencyInfo = {std::begin(kTopCurrencies), std::end(kTopCurrencies)},
+                                              .onBack = bind(&StageMediator::onClickBack),
+                                              .hasAnim = true});
+}
+
+Node* StageMediator::getBackButton() const { return _topInfoWidget->getBtnBack(); }
+
+Node* StageMediator::getTopBar(std::string_view currencyId) const {
+  const auto place = std::ranges::find(kTopCurrencies, currencyId) - std::begin(kTopCurrencies) + 1;
+  return _topInfoWidget->getBarNode()->child(StringFormat("currency_bar_{}.icon_node", place));
+}
+
+void StageMediator::addEnterAnim() {
+  if (isGuiding(*this)) return;
+  slideIn(child("top"), {-200, 0});
+  slideIn(_pages->getPageView(), {100, 0});
+  slideIn(child("bottom_part"), {0, -200});
+}
+
+// ---- showing
+
+void StageMediator::refreshView() {
+  setupTopInfoWidget();
+  _pages->setupPageView();
+  _starBoxes->setupMapBoxView();
+  _tabBar->updateTabUnlock();
+  _buttons->refreshView();
+  if (_stageType == StageType::kElite && !_stageSystem->isPassed("EM01P01") && !isGuiding(*this))
+    _pages->getShownPage().pointAtFirstPoint();
+  setupClickEnvs();
+  notifyWaiting(*this, "enter_mainstage_view");
+}
+
+void StageMediator::switchStage(StageType type) {
+  _stageType = type;
+  qelAudio::play(getMusicId());
+  _stageSystem->SetStageTabFirstTiped(type);
+  _mapIndex = std::max(1, getStage().getUnlockMapCount());
+  refreshView();
+  _buttons->pack();
+  addEnterAnim();
+}
+
+void StageMediator::onMapTurned(int mapIndex) {
+  _mapIndex = mapIndex;
+  _pages->showMap();
+  _starBoxes->setupMapBoxView();
+  _buttons->refreshView();
+  _ceremonies->runReservedNewMapAnim();
+  setupClickEnvs();
+}
+
+void StageMediator::resumeWithData(const Value& data) {
+  QelAreaViewMediator::resumeWithData(data);
+  const story::GuideAgent& guides = getInjector()->getInstance<story::StoryDirector>()->getGuideAgent();
+  if (_mapIndex == 1 && _stageSystem->isPassed("M01P04") && guides.isGuiding() && guides.isSaved("guide_hero_evolution"))
+    _pages->turnRight();
+  refreshView();
+  _entrySequence->setBlockCoroutine({});
+  notifyWaiting(*this, "resume_mainstage_view");
+}
+
+// A covered screen catches up when it comes back.
+void StageMediator::updateView(const Event& event) {
+  const Value& player = event.getData()["player"];
+  if (!_pages || !player || !isOnTop()) return;
+  if (player.has("stagePresenInfo")) _buttons->refreshView();
+  if (!player.has("stages") && !player.has("level") && player.has("develop") && !player["develop"].has("heroes")) return;
+  if (!_pages->jumpToNewMap()) _starBoxes->updateMapBoxView();
+  _pages->updateShownPage();
+  _buttons->refreshView();
+  _ceremonies->runReservedNewMapAnim();
+  _tabBar->updateTabUnlock();
+}
+
+void StageMediator::showPointDetailView(BaseStagePoint& point, const Value& data) {
+  dispatch(PopupEvent(point.getPointDetailViewName(), Value::map({{"point", Ref<BaseStagePoint>(&point)}, {"data", data}})));
+}
+
+void StageMediator::onClickBack() { dismiss("StageMediator dismiss"); }
+
+// ---- guides
+
+void StageMediator::setupClickEnvs() {
+  const StageMapRouteWidget* route = _pages->getShownPage().getRoute();
+  for (int index = 1; route && index <= getMap().getPointCount(); ++index) {
+    StagePointWidget* point = route->getPointWidget(index);
+    setClickEnv(*this, StringFormat("mainstage.point_{}_{}", _mapIndex, index), point->getView()->child("point_click_panel"),
+                point->bind(&StagePointWidget::onClickPoint));
+    if (BaseStageElementWidget* box = point->getBoxWidget(1))
+      setClickEnv(*this, StringFormat("mainstage.box_{}_{}", _mapIndex, index), box->getView(),
+                  box->bind(&BaseStageElementWidget::onClickBox));
+  }
+
+  const auto guide = [this](std::string_view id, Node* control, auto act) {
+    setClickEnv(*this, id, control, onRelease(whileAlive(act)));
+  };
+  const Value showTab = Value::map({{"guideTabType", StrengthenViewType::kShow}});
+  Node* heroButton = child("bottom_part.buttons.hero_btn");
+  guide("stage.back_btn", getBackButton(), [this] { onClickBack(); });
+  guide("stage.hero_btn", heroButton, [=, this] { _buttons->openHeroes(showTab); });
+  guide("stage.hero_btn_H001", heroButton, [=, this] { _buttons->openHeroes(Value(showTab).set("id", "H001")); });
+  guide("stage.embattle_btn", child("bottom_part.buttons.btn_embattle"), [this] { _buttons->onClickEmbattle(); });
+  guide("stage.elite_btn", _tabBar->getTab(StageType::kElite), [this] { _tabBar->select(StageType::kElite); });
+  guide("stage.adventure_btn", _tabBar->getTab(StageType::kAdventure),
+        [this] { _tabBar->select(StageType::kAdventure); });
+}

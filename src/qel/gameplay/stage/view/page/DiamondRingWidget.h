@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "qel/assets/widgets/BaseWidget.h"
+
+class BaseStageMap;
+class StageSystem;
+
+// A map's hidden trail of diamonds. The first shows when the player touches the right spot, each further one as the
+// one before is taken.
+class DiamondRingWidget : public BaseWidget {
+ public:
+  using BaseWidget::BaseWidget;
+
+  void showDiamondAnim(const BaseStageMap& map);
+  // From 1.
+  void showDiamondIcon(size_t index);
+
+ private:
+  void addDiamond(Vec2 place);
+  void take(size_t index);
+  void showTaken(size_t index, const Value& rewards);
+
+  Inject<StageSystem> _stageSystem{this};
+  std::string _mapId;
+  std::vector<Ref<Node>> _diamonds;
+};
