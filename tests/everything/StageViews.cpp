@@ -33,7 +33,8 @@ static const ViewSample kStageSweep("mainStageWipeView", [](QelGame& game) {
       .set("wipeTarget", parseJson(R"({"id":"IM_Bandage","count":16,"getCount":8})"));
 });
 static const ViewSample kStageWin("StageWinView", [](QelGame&) {
-  return Value::map({{"pointId", "M03P01"}, {"data", parseJson(R"({"stars":{"1":true,"3":true}})").set("rewards", parseJson(kStageRewards))}});
+  return Value::map({{"pointId", "M03P01"},
+                     {"data", parseJson(R"({"stars":{"1":true,"3":true}})").set("rewards", parseJson(kStageRewards))}});
 });
-static const ViewSample kStageDefeat("NewStageLoseView",
-                                     parseJson(R"({"bossModelId":"Model_M014","responseData":{"hp":310,"hpTotal":1000}})"));
+static const ViewSample kStageDefeat(
+    "NewStageLoseView", parseJson(R"({"bossModelId":"Model_M014","responseData":{"hp":310,"hpTotal":1000}})"));

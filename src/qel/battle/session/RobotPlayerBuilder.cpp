@@ -12,7 +12,8 @@ std::optional<FighterData> RobotFighterBuilder::buildFighterData(const std::stri
   if (DataReader::getRecordById(_source, protoId).isNothing()) return std::nullopt;
   const EnemyHeroPrototype enemy(protoId, _source);
   Value data = enemy.getEnemyData();
-  for (const char* field : {"hp", "hpMax", "atk", "def"}) data.set(field, tolerantFloor(data[field].asNumber() * _factor));
+  for (const char* field : {"hp", "hpMax", "atk", "def"})
+    data.set(field, tolerantFloor(data[field].asNumber() * _factor));
   FighterData fighter = PlayerFighterBuilder().buildFighterData(data, battleConfig, wave);
   fighter.aiRules = enemy.getEnemyAI();
   return fighter;

@@ -135,8 +135,6 @@ Value findStop(const Value& element, std::string_view pointId) {
 
 int getFirstTimes(const Value& element) { return element["content"][0]["times"].asInt32(); }
 
-int getLastTimes(const Value& element) {
-  return element["content"][element["content"].size() - 1]["times"].asInt32();
-}
+int getLastTimes(const Value& element) { return element["content"][element["content"].size() - 1]["times"].asInt32(); }
 
 }  // namespace StageRules

@@ -70,7 +70,8 @@ Link resolveUrlWithUserData(std::string_view url) {
 Ref<UrlEntry> createViewEntry(std::string_view viewName) {
   for (const ModuleRecord* const* module = kAllModules; *module; ++module)
     for (const ModuleRecord::View& view : (*module)->views)
-      if (view.isLinked && view.name == viewName) return make<ViewAreaEntry>(view.name, view.unlockId, checks()[view.name]);
+      if (view.isLinked && view.name == viewName)
+        return make<ViewAreaEntry>(view.name, view.unlockId, checks()[view.name]);
   return {};
 }
 

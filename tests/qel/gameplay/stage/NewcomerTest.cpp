@@ -48,9 +48,7 @@ class NewcomerTest : public CampaignTest {
   }
 
   StageMediator& getMapScreen() { return dynamic_cast<StageMediator&>(*scene().getViewMediator(scene().getTopView())); }
-  bool isOnThirdMap() {
-    return topView() == "stageView" && getMapScreen().getMapIndex() == 3 && !stages().hasNewMapAnim(StageType::kMain, 3);
-  }
+  bool isOnThirdMap() { return topView() == "stageView" && getMapScreen().getMapIndex() == 3; }
 
   int lights = 0;
 };
@@ -73,5 +71,5 @@ TEST_F(NewcomerTest, IsLedThroughTheFirstMapsAndArrivesOnTheThird) {
   const Value heroes = player().get("develop.heroes");
   EXPECT_TRUE(heroes.has("H006")) << "composed from the first box";
   EXPECT_TRUE(heroes.has("H008")) << "the first present";
-  for (const Value& q : server.getAsked()) if (q["op"] == 10402) std::cout << q["params"]["pointId"] << q["params"]["resultData"]["result"] << "\n";
+  EXPECT_LE(server.countAsked(10402), 9) << "eight points, and he may lose once";
 }

@@ -213,7 +213,8 @@ TEST_F(StageEntryTest, ChoosesItsMap) {
     while (topView() != "homeView") pressBack();
     step(4);
   }
-  const UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData("view://stageView?viewType=push&pointId=M03P01");
+  const UrlEntryManage::Link link =
+      UrlEntryManage::resolveUrlWithUserData("view://stageView?viewType=push&pointId=M03P01");
   EXPECT_FALSE(link.entry->checkEnabled(stages(), link.params));
 }
 

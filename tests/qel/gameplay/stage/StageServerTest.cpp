@@ -43,7 +43,8 @@ TEST_F(StageServerTest, RefusesWhatIsLockedUnknownOrUnearned) {
        R"({"stages.1.stageMaps.M01.points.M01P04.box":{"taken":true,"time":1}})"},
       {"no times box", 10408, R"({"mapId":"M01","pointId":"M01P04"})", GS_WRONG_PARAMETERS},
       {"run box elsewhere", 10409, R"({"mapId":"EM01","pointId":"EM01P03","originalPointId":"EM01P01"})", GS_NOT_OPEN},
-      {"run box not reached", 10409, R"({"mapId":"EM01","pointId":"EM01P01","originalPointId":"EM01P01"})", GS_NOT_DONE},
+      {"run box not reached", 10409, R"({"mapId":"EM01","pointId":"EM01P01","originalPointId":"EM01P01"})",
+       GS_NOT_DONE},
       {"nothing to take", 10410, R"({"mapId":"EM01"})", GS_NOT_DONE},
       {"no such replay", 10414, R"({"rid":"x","pointId":"M01P01","teamId":"1"})", GS_NO_SUCH_REPORT},
       {"present not earned", 10415, R"({"presentId":"Present_H008"})", GS_NOT_DONE},
@@ -82,7 +83,8 @@ TEST_F(StageServerTest, ANewcomerWinsEveryPointOfTheFirstMaps) {
   };
   const Value two = Value::map({{"4", "H001"}, {"5", "H003"}});
   const Value three = Value(two).set("2", "H006"), four = Value(three).set("6", "H008");
-  const Stretch stretches[] = {{"M01P04", 1, two}, {"M02P03", 1, two}, {"M02P05", 3, three}, {"M03P06", 4, four}, {"EM01P03", 6, four}};
+  const Stretch stretches[] = {
+      {"M01P04", 1, two}, {"M02P03", 1, two}, {"M02P05", 3, three}, {"M03P06", 4, four}, {"EM01P03", 6, four}};
   const Stretch* stretch = stretches;
   for (const StageType type : {StageType::kMain, StageType::kElite})
     for (const StageRules::PointPlace& point : StageRules::getPoints(type)) {

@@ -104,10 +104,9 @@ void StageBattles::showWin(const BaseStagePoint& point, const Value& answer) {
 }
 
 void StageBattles::showDefeat(const BaseStagePoint& point, const Value& enemyHealth) {
-  dispatch(PopupEvent(
-      "NewStageLoseView",
-      Value::map(
-          {{"bossModelId", point.getHeadId()}, {"responseData", enemyHealth}, {"closeData", getWayBackTo(point)}})));
+  dispatch(PopupEvent("NewStageLoseView", Value::map({{"bossModelId", point.getHeadId()},
+                                                      {"responseData", enemyHealth},
+                                                      {"closeData", getWayBackTo(point)}})));
 }
 
 void StageBattles::replay(const BaseStagePoint& point, const Value& params) {
@@ -115,9 +114,10 @@ void StageBattles::replay(const BaseStagePoint& point, const Value& params) {
                                      const auto showEnd = [this, params](BattleReplay&) {
                                        dispatch(PopupEvent("StageRecordResultView", Value::map({{"params", params}})));
                                      };
-                                     BattleReplay::start(*this, {.courses = Value::list({course}),
-                                                                 .place = getPlaceOf(point.getConfig(), getWayBackTo(point)),
-                                                                 .onCourseEnd = showEnd});
+                                     BattleReplay::start(*this,
+                                                         {.courses = Value::list({course}),
+                                                          .place = getPlaceOf(point.getConfig(), getWayBackTo(point)),
+                                                          .onCourseEnd = showEnd});
                                    }));
 }
 

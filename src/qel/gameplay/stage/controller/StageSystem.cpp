@@ -204,8 +204,9 @@ void StageSystem::requestSuperWipe(StageType type) {
 // ---- boxes
 
 ResponseCallback StageSystem::tellRewards(EventType event) {
-  return onSuccess(
-      [this, event](const Value& data) { dispatch(Event(event, Value::map({{"response", data["rewards"]}}))); });
+  return onSuccess([this, event](const Value& data) {
+    dispatch(Event(event, Value::map({{"response", data["rewards"]}})));
+  });
 }
 
 void StageSystem::requestOpenMapBox(const std::string& mapId, int stars) {
@@ -219,13 +220,13 @@ void StageSystem::requestOpenPointBox(const std::string& mapId, const std::strin
     afterShown();
     return Value();
   };
-  _service->requestOpenPointBox(namePoint(mapId, pointId), true, onSuccess([=, this](const Value& data) {
-                                  dispatch(Event(EVT_STAGE_BOX_RECEIVE_SUCC,
-                                                 Value::map({{"response", data["rewards"]},
-                                                             {"notShowRewardView", notShowRewardView},
-                                                             {"runBoxCallBack", runBoxCallBack}})));
-                                  callback(data["rewards"]);
-                                }));
+  _service->requestOpenPointBox(
+      namePoint(mapId, pointId), true, onSuccess([=, this](const Value& data) {
+        dispatch(Event(EVT_STAGE_BOX_RECEIVE_SUCC, Value::map({{"response", data["rewards"]},
+                                                               {"notShowRewardView", notShowRewardView},
+                                                               {"runBoxCallBack", runBoxCallBack}})));
+        callback(data["rewards"]);
+      }));
 }
 
 void StageSystem::requestSpecialBoxClick(const std::string& mapId, const std::string& pointId) {
@@ -234,10 +235,11 @@ void StageSystem::requestSpecialBoxClick(const std::string& mapId, const std::st
 
 void StageSystem::requestRunBoxClick(const std::string& mapId, const std::string& pointId, const Value& data,
                                      bool blockUI) {
-  _service->requestRunBoxClick(namePoint(mapId, pointId).set("originalPointId", data["originalPointId"]), blockUI,
-                               onSuccess([this, data](const Value& answer) {
-                                 dispatch(Event(EVT_RUN_BOX_CLICKED, Value::map({{"param", data}, {"response", answer}})));
-                               }));
+  _service->requestRunBoxClick(
+      namePoint(mapId, pointId).set("originalPointId", data["originalPointId"]), blockUI,
+      onSuccess([this, data](const Value& answer) {
+        dispatch(Event(EVT_RUN_BOX_CLICKED, Value::map({{"param", data}, {"response", answer}})));
+      }));
 }
 
 void StageSystem::requestOneKeyGetReward(const std::string& mapId) {
@@ -294,12 +296,13 @@ void StageSystem::SetStageTabFirstTiped(StageType type) { UserDefaults::setFlag(
 // ---- owed animations
 
 bool StageSystem::isAnimOwed(std::string_view key, StageType type, int mapIndex) const {
-  return mapIndex > _customData->getValue(PrefixType::kGlobal, getAnimKey(key, type)).asInt32(
-      _reachedAtLogin[getAnimKey(key, type)].asInt32(INT_MAX));
+  return mapIndex > _customData->getValue(PrefixType::kGlobal, getAnimKey(key, type))
+                        .asInt32(_reachedAtLogin[getAnimKey(key, type)].asInt32(INT_MAX));
 }
 
 void StageSystem::markAnimPlayed(std::string_view key, StageType type, int mapIndex) {
-  if (isAnimOwed(key, type, mapIndex)) _customData->setValue(PrefixType::kGlobal, getAnimKey(key, type), mapIndex, true);
+  if (isAnimOwed(key, type, mapIndex))
+    _customData->setValue(PrefixType::kGlobal, getAnimKey(key, type), mapIndex, true);
 }
 
 bool StageSystem::hasNewMapAnim(StageType type, int mapIndex) const {

@@ -133,7 +133,9 @@ bool BaseStageMap::hasPlainRewards() const {
          });
 }
 
-Value BaseStageMap::getContinueDiamonds() const { return _showDiamondAnim ? _getConfig()["ContinueDiamonds"] : Value(); }
+Value BaseStageMap::getContinueDiamonds() const {
+  return _showDiamondAnim ? _getConfig()["ContinueDiamonds"] : Value();
+}
 
 Ref<Image> BaseStageMap::createBg() const {
   const std::string picture = getBgPath();

@@ -48,7 +48,9 @@ bool BaseStagePoint::canWipeOnce() const {
 
 std::string BaseStagePoint::getName() const { return Strings::get(_config["Name"].text()); }
 
-std::string BaseStagePoint::getDesc() const { return _config["Desc"].isOn() ? Strings::get(_config["Desc"].text()) : ""; }
+std::string BaseStagePoint::getDesc() const {
+  return _config["Desc"].isOn() ? Strings::get(_config["Desc"].text()) : "";
+}
 
 std::string BaseStagePoint::getBanner() const {
   if (_config["Banner"].isOn()) return _config["Banner"].asText();
@@ -62,9 +64,9 @@ std::vector<std::string> BaseStagePoint::getLoadingList() const {
 }
 
 Value BaseStagePoint::getShowRewards() const {
-  return Rewards::merge(Value::list({_isPass ? Value() : StageRewards::getContent(_config["FirstReward"]),
-                                     StageRewards::getDrops(_id),
-                                     StageRewards::getDrops(StageRules::getWord(getType()))}));
+  return Rewards::merge(
+      Value::list({_isPass ? Value() : StageRewards::getContent(_config["FirstReward"]), StageRewards::getDrops(_id),
+                   StageRewards::getDrops(StageRules::getWord(getType()))}));
 }
 
 std::string BaseStagePoint::getMainItemId() const {

@@ -6,7 +6,9 @@
 #include "qel/gameplay/stage/model/MainStagePoint.h"
 #include "qel/gameplay/stage/model/StageHidePoint.h"
 
-Ref<BaseStagePoint> MainStageMap::createPoint(const std::string& pointId) const { return make<MainStagePoint>(pointId); }
+Ref<BaseStagePoint> MainStageMap::createPoint(const std::string& pointId) const {
+  return make<MainStagePoint>(pointId);
+}
 
 // A once-only point carries the number of the key point before it.
 void MainStageMap::buildPoints() {
@@ -39,7 +41,7 @@ std::vector<RouteStop> MainStageMap::getBuildingStatePicsMap() const {
     case 6: return {{20}, {58}, {80}, {120}, {148}};
     case 7: return {{20, 10}, {58}, {84}, {105, 97, {140, 45}}, {159}, {180, 168, {140, 35}}};
     default:
-      return {{20, 10},   {79, 49}, {129, 90, {140, 30}}, {146}, {186, 156, {140, 30}},
-              {234, 204}, {255, 244, {140, 35}}};
+      return {
+          {20, 10}, {79, 49}, {129, 90, {140, 30}}, {146}, {186, 156, {140, 30}}, {234, 204}, {255, 244, {140, 35}}};
   }
 }

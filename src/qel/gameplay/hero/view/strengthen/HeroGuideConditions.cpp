@@ -5,7 +5,10 @@
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 
 void HeroGuideConditions::userInject() {
-  _guideSystem->registerCondition("guide_hero_get", whileAlive([this] { return _heroSystem->hasRedPointByCompare(ConfigReader::getConfigValue("Guide_ComposeHero").text()); }));
+  _guideSystem->registerCondition(
+      "guide_hero_get", whileAlive([this] {
+        return _heroSystem->hasRedPointByCompare(ConfigReader::getConfigValue("Guide_ComposeHero").text());
+      }));
   _guideSystem->registerCondition(
       "guide_hero_evolution", whileAlive([this] {
         return _heroSystem->hasRedPointByEvolutionBtn(ConfigReader::getConfigValue("Guide_EvolutionHero").text());

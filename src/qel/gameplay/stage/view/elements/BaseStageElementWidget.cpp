@@ -92,8 +92,9 @@ void BaseStageElementWidget::openBoxPopup(StageBoxType type, Callback<void()> on
 
 Value BaseStageElementWidget::describeRun(const StagePointBox& start) const {
   const std::string target = StageRules::findNextStop(start.getConfig(), getPoint().getId());
-  Value run = Value::map(
-      {{"isFinalPoint", target.empty()}, {"pointId", getPoint().getId()}, {"originalPointId", start.getOwner()->getId()}});
+  Value run = Value::map({{"isFinalPoint", target.empty()},
+                          {"pointId", getPoint().getId()},
+                          {"originalPointId", start.getOwner()->getId()}});
   if (!target.empty()) run.set("targetPointId", target);
   return run;
 }

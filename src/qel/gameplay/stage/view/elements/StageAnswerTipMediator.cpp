@@ -76,7 +76,8 @@ void StageAnswerTipMediator::runAnswerAction(size_t index) {
   setText("mainpanel.Node_answer.answer", Strings::get(_config["text"][index].text()));
   Node* answer = child("mainpanel.Node_answer");
   const Vec2 home = answer->getPosition();
-  const Ref<Action> bob = act::sequence({act::moveTo(0.2f, home + Vec2{0, 10}), act::moveTo(0.2f, home), act::delay(3)});
+  const Ref<Action> bob =
+      act::sequence({act::moveTo(0.2f, home + Vec2{0, 10}), act::moveTo(0.2f, home), act::delay(3)});
   answer->runAction(act::sequence({act::delay(1), act::show(), act::repeatForever(bob)}));
 }
 

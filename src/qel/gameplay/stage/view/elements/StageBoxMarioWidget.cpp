@@ -29,5 +29,6 @@ void StageBoxMarioWidget::showAnim(Node* panel, const Value& rewards) {
   prize->setScale(2);
   prize->setPosition(panel->getWidth() / 2, panel->getHeight() / 2 + 50);
   panel->addChild(prize);
-  prize->runAction(act::sequence({act::moveBy(0.2f, {0, 80}), act::delay(0.2f), act::fadeOut(0.1f), act::removeSelf()}));
+  prize->runAction(
+      act::sequence({act::moveBy(0.2f, {0, 80}), act::delay(0.2f), act::fadeOut(0.1f), act::removeSelf()}));
 }

@@ -17,7 +17,9 @@ void StageBoxRunWidget::updateView() {
   showChest(getPoint().isPass() && !_hasLeft ? StageBoxState::kCanReceive : StageBoxState::kCannotReceive);
 }
 
-Value StageBoxRunWidget::describeOwnRun() { return describeRun(getPointBox()).set("box", Ref<StageBoxRunWidget>(this)); }
+Value StageBoxRunWidget::describeOwnRun() {
+  return describeRun(getPointBox()).set("box", Ref<StageBoxRunWidget>(this));
+}
 
 void StageBoxRunWidget::onTap(Node* panel) {
   if (isFirstBox() && panel != child("box_2"))

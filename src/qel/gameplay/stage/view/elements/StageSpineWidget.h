@@ -31,9 +31,9 @@ class StageSpineWidget : public BaseStageElementWidget {
   bool takesEveryRelease() const override { return true; }
   void onTap(Node*) override {
     if (getState() != StageBoxState::kCanReceive) return;
-    _stageSystem->requestOpenPointBox(getMapId(), getPoint().getId(), true, whileAlive([this](const Value& rewards) {
-                                        dispatch(ViewEvent(EVT_SHOW_POPUP, "getRewardView", {},
-                                                           Value::map({{"rewards", rewards}})));
-                                      }));
+    _stageSystem->requestOpenPointBox(
+        getMapId(), getPoint().getId(), true, whileAlive([this](const Value& rewards) {
+          dispatch(ViewEvent(EVT_SHOW_POPUP, "getRewardView", {}, Value::map({{"rewards", rewards}})));
+        }));
   }
 };

@@ -25,7 +25,8 @@ void MapCeremonies::showNewMapOpenAnim() {
   const Ref<Clip> clip = Clip::create("zongDH_xinzhangjiekaiqi");
   setText("Panel_new_name.Text_name", screen().getMap().getName());
   setText("Panel_new.Text_3", std::to_string(getMapIndex()));
-  for (const auto& [slot, panel] : {std::pair("stage", child("Panel_new")), std::pair("shownew", child("Panel_new_name"))}) {
+  for (const auto& [slot, panel] :
+       {std::pair("stage", child("Panel_new")), std::pair("shownew", child("Panel_new_name"))}) {
     panel->setVisible(true);
     clip->putInSlot(slot, Ref<Node>(panel));
   }

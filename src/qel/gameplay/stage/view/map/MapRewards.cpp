@@ -40,8 +40,10 @@ void MapRewards::pointAtHeroines(const Value& rewards) {
 bool MapRewards::canPlayArtifactAnim() const {
   if (getType() != StageType::kMain && getType() != StageType::kElite) return false;
   const BaseStageMap* stop = _stageSystem->getMapById(
-      ConfigReader::getConfigValue(getType() == StageType::kMain ? "Arti_AnimationStop_M" : "Arti_AnimationStop_EM").text());
-  return stop && _systemKeeper->isUnlock("Artifact_System") && screen().getStage().getUnlockMapCount() < stop->getIndex() &&
+      ConfigReader::getConfigValue(getType() == StageType::kMain ? "Arti_AnimationStop_M" : "Arti_AnimationStop_EM")
+          .text());
+  return stop && _systemKeeper->isUnlock("Artifact_System") &&
+         screen().getStage().getUnlockMapCount() < stop->getIndex() &&
          getInjector()->hasMapping("GetArtifactItemTipView");
 }
 

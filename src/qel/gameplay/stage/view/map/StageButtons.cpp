@@ -50,7 +50,8 @@ void StageButtons::setupTopButtons() {
 
   Actor* beautyGuide = findSystem("BeautyStrategySystem");
   Node* beauty = _topButtons.emplace_back(wire("top_right.btn_beautyStrategy", &StageButtons::onClickBeautyStrategy));
-  beauty->setVisible(beautyGuide && _systemKeeper->isUnlock("GuildFlower") && !GameConfigs::isOn("closeBeautyStrategy"));
+  beauty->setVisible(beautyGuide && _systemKeeper->isUnlock("GuildFlower") &&
+                     !GameConfigs::isOn("closeBeautyStrategy"));
   if (beautyGuide) RedPoint::addTo(beauty, [beautyGuide] { return beautyGuide->hasRedPoint(); })->setScale(0.8f);
 }
 
@@ -66,7 +67,8 @@ void StageButtons::setupBottomButtons() {
     RedPoint::addTo(_bottomButtons.emplace_back(wire(path, onClick)),
                     whileAlive([=, this] { return _systemKeeper->isUnlock(featureId) && hasRed(); }));
   };
-  add("bottom_part.buttons.hero_btn", &StageButtons::onClickHero, "Hero_Entrance", [this] { return hasHeroRedPoint(); });
+  add("bottom_part.buttons.hero_btn", &StageButtons::onClickHero, "Hero_Entrance",
+      [this] { return hasHeroRedPoint(); });
   add("bottom_part.buttons.btn_embattle", &StageButtons::onClickEmbattle, "Formation",
       [this] { return _developSystem->isCanEmbattle(screen().getStage().getTeamType()); });
   add("bottom_part.buttons.artifact_btn", &StageButtons::onClickArtifact, "Artifact_System",
@@ -133,8 +135,9 @@ void StageButtons::onClickArtifact() {
   qelAudio::play("Se_Click_Open_1");
   Actor* artifacts = findSystem("ArtifactSystem");
   if (!artifacts) return void(dispatch(ShowTipEvent(Strings::get("Item_PleaseWait"))));
-  artifacts->tryEnter(Value::map(
-      {{"closeBackView", "stageView"}, {"closeBackData", Value::map({{"stageType", getType()}, {"mapIndex", getMapIndex()}})}}));
+  artifacts->tryEnter(
+      Value::map({{"closeBackView", "stageView"},
+                  {"closeBackData", Value::map({{"stageType", getType()}, {"mapIndex", getMapIndex()}})}}));
 }
 
 void StageButtons::onClickRank() {

@@ -19,8 +19,9 @@ void StageEntrySequence::setBlockCoroutine(const Value& data) {
 
 void StageEntrySequence::goOn() {
   using Self = StageEntrySequence;
-  static constexpr Step kSteps[] = {&Self::showAllPass, &Self::showLevelUp,      &Self::showNewSystem, &Self::showHeroPresent,
-                                    &Self::showNewMap,  &Self::checkRechargePop, &Self::turnToNewMap};
+  static constexpr Step kSteps[] = {&Self::showAllPass,     &Self::showLevelUp, &Self::showNewSystem,
+                                    &Self::showHeroPresent, &Self::showNewMap,  &Self::checkRechargePop,
+                                    &Self::turnToNewMap};
   while (_nextStep && *_nextStep < std::size(kSteps))
     if ((this->*kSteps[(*_nextStep)++])()) return;
   _nextStep.reset();
@@ -72,8 +73,9 @@ bool StageEntrySequence::showNewMap() {
 bool StageEntrySequence::checkRechargePop() {
   constexpr float kMaskOpacity = 204;
   if (isGuiding(*this)) return false;
-  _stageSystem->showPromptAt(_stageSystem->getCurPassPoint(getType()),
-                             _systemKeeper->isUnlock("Elite_Stage") ? _stageSystem->getCurPassPoint(StageType::kElite) : nullptr);
+  _stageSystem->showPromptAt(
+      _stageSystem->getCurPassPoint(getType()),
+      _systemKeeper->isUnlock("Elite_Stage") ? _stageSystem->getCurPassPoint(StageType::kElite) : nullptr);
   if (const Value& charge = _data["firstChargeInfo"])
     dispatch(PopupEvent("FirstRechargeView", Value::map({{"tabType", charge["tabType"]}}), {}, kMaskOpacity));
   return false;

@@ -27,7 +27,8 @@ constexpr int kFirstUnguidedMap = 3;
 
 void StageMapPages::userInject() {
   StageScreenPart::userInject();
-  setupArrow(child("left_arrow_btn"), -1, [this] { return _stageSystem->hasShowRedPoint(getType(), getMapIndex() - 1); });
+  setupArrow(child("left_arrow_btn"), -1,
+             [this] { return _stageSystem->hasShowRedPoint(getType(), getMapIndex() - 1); });
   setupArrow(child("right_arrow_btn"), 1,
              [this] { return _stageSystem->hasShowRedPoint(getType(), INT_MAX, getMapIndex() + 1); });
   mapEventListener(EVT_SKILLGUIDE_FINISH, &StageMapPages::createMap3GuideEffect);
@@ -83,7 +84,8 @@ StageMapPage& StageMapPages::buildPage(int mapIndex) {
   const Ref<StageMapPage> page = _pages[slot] = make<StageMapPage>(node.get());
   page->setMediator(getMediator());
   getInjector()->injectInto(page.get());
-  page->decoratePage(*screen().getStage().getMapByIndex(mapIndex), mapIndex == getMapIndex() && screen().takeShowPass());
+  page->decoratePage(*screen().getStage().getMapByIndex(mapIndex),
+                     mapIndex == getMapIndex() && screen().takeShowPass());
   return *page;
 }
 

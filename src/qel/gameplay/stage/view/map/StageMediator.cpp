@@ -100,7 +100,7 @@ void StageMediator::chooseOwedOrLastMap(const Value& data) {
     owesAllPass |= _stageType == StageType::kMain && _stageSystem->hasAllPassAnim(_stageType, index);
     owesNewMap |= _stageSystem->hasNewMapAnim(_stageType, index);
   }
-  const int wanted = owesAllPass ? getStage().getMaxPassMapIndex()
+  const int wanted = owesAllPass  ? getStage().getMaxPassMapIndex()
                      : owesNewMap ? openMaps
                                   : data["mapIndex"].asInt32(openMaps);
   _mapIndex = std::clamp(wanted, 1, openMaps);
@@ -163,11 +163,11 @@ void StageMediator::setupUIViewHierarchy(const Value& data) {
 
 void StageMediator::setupTopInfoWidget() {
   if (_topInfoWidget) return _topInfoWidget->updateTitle(getStage().getStageName());
-  _topInfoWidget = bindWidget<TopInfoWidget>("topinfo_node",
-                                             {.title = getStage().getStageName(),
-                                              .currencyInfo = {std::begin(kTopCurrencies), std::end(kTopCurrencies)},
-                                              .onBack = bind(&StageMediator::onClickBack),
-                                              .hasAnim = true});
+  _topInfoWidget =
+      bindWidget<TopInfoWidget>("topinfo_node", {.title = getStage().getStageName(),
+                                                 .currencyInfo = {std::begin(kTopCurrencies), std::end(kTopCurrencies)},
+                                                 .onBack = bind(&StageMediator::onClickBack),
+                                                 .hasAnim = true});
 }
 
 Node* StageMediator::getBackButton() const { return _topInfoWidget->getBtnBack(); }
@@ -220,7 +220,8 @@ void StageMediator::onMapTurned(int mapIndex) {
 void StageMediator::resumeWithData(const Value& data) {
   QelAreaViewMediator::resumeWithData(data);
   const story::GuideAgent& guides = getInjector()->getInstance<story::StoryDirector>()->getGuideAgent();
-  if (_mapIndex == 1 && _stageSystem->isPassed("M01P04") && guides.isGuiding() && guides.isSaved("guide_hero_evolution"))
+  if (_mapIndex == 1 && _stageSystem->isPassed("M01P04") && guides.isGuiding() &&
+      guides.isSaved("guide_hero_evolution"))
     _pages->turnRight();
   refreshView();
   _entrySequence->setBlockCoroutine({});
@@ -232,7 +233,8 @@ void StageMediator::updateView(const Event& event) {
   const Value& player = event.getData()["player"];
   if (!_pages || !player || !isOnTop()) return;
   if (player.has("stagePresenInfo")) _buttons->refreshView();
-  if (!player.has("stages") && !player.has("level") && player.has("develop") && !player["develop"].has("heroes")) return;
+  if (!player.has("stages") && !player.has("level") && player.has("develop") && !player["develop"].has("heroes"))
+    return;
   if (!_pages->jumpToNewMap()) _starBoxes->updateMapBoxView();
   _pages->updateShownPage();
   _buttons->refreshView();
@@ -241,7 +243,8 @@ void StageMediator::updateView(const Event& event) {
 }
 
 void StageMediator::showPointDetailView(BaseStagePoint& point, const Value& data) {
-  dispatch(PopupEvent(point.getPointDetailViewName(), Value::map({{"point", Ref<BaseStagePoint>(&point)}, {"data", data}})));
+  dispatch(
+      PopupEvent(point.getPointDetailViewName(), Value::map({{"point", Ref<BaseStagePoint>(&point)}, {"data", data}})));
 }
 
 void StageMediator::onClickBack() { dismiss("StageMediator dismiss"); }
@@ -252,8 +255,8 @@ void StageMediator::setupClickEnvs() {
   const StageMapRouteWidget* route = _pages->getShownPage().getRoute();
   for (int index = 1; route && index <= getMap().getPointCount(); ++index) {
     StagePointWidget* point = route->getPointWidget(index);
-    setClickEnv(*this, StringFormat("mainstage.point_{}_{}", _mapIndex, index), point->getView()->child("point_click_panel"),
-                point->bind(&StagePointWidget::onClickPoint));
+    setClickEnv(*this, StringFormat("mainstage.point_{}_{}", _mapIndex, index),
+                point->getView()->child("point_click_panel"), point->bind(&StagePointWidget::onClickPoint));
     if (BaseStageElementWidget* box = point->getBoxWidget(1))
       setClickEnv(*this, StringFormat("mainstage.box_{}_{}", _mapIndex, index), box->getView(),
                   box->bind(&BaseStageElementWidget::onClickBox));

@@ -33,8 +33,10 @@ void StageTabBar::userInject() {
   }
   std::ranges::sort(_slots, std::greater(), &Vec2::x);
   _tabController = autoManageObject(make<TabController>(tabs, whileAlive([this](Node*, TouchEventType touch, int tab) {
-    return touch == TouchEventType::kEnded ? select(static_cast<StageType>(tab)) : TabAnswer::kSelect;
-  })));
+                                                          return touch == TouchEventType::kEnded
+                                                                     ? select(static_cast<StageType>(tab))
+                                                                     : TabAnswer::kSelect;
+                                                        })));
   createResourceDoubleView();
 }
 

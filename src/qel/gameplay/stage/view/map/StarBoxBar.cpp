@@ -82,7 +82,8 @@ void StarBoxBar::showBox(size_t index) {
   const StageBoxState state = screen().getMap().getMapBoxData()[index].boxState;
   for (size_t look = 0; look < std::size(kStarBoxLooks); ++look)
     box.child("box_rect")->child(kStarBoxLooks[look].first)->setVisible(look == static_cast<size_t>(state));
-  if (screen().getMap().takeJustReady(index)) box.runAction(act::sequence({act::delay(0.6f), act::jumpBy(0.6f, {}, 24, 2)}));
+  if (screen().getMap().takeJustReady(index))
+    box.runAction(act::sequence({act::delay(0.6f), act::jumpBy(0.6f, {}, 24, 2)}));
 
   Node* bubble = box.child("bubble");
   if (!bubble) return;
@@ -90,8 +91,8 @@ void StarBoxBar::showBox(size_t index) {
   bubble->setVisible(state != StageBoxState::kHasReceived);
   bubble->setScale(1, 0);
   if (bubble->isVisible())
-    bubble->runAction(act::sequence(
-        {act::delay(0.8f), act::scaleTo(0.3f, 1), act::delay(3), act::scaleTo(0.3f, 1, 0), act::hide()}));
+    bubble->runAction(
+        act::sequence({act::delay(0.8f), act::scaleTo(0.3f, 1), act::delay(3), act::scaleTo(0.3f, 1, 0), act::hide()}));
 }
 
 void StarBoxBar::onClickBox(size_t index) {
@@ -99,6 +100,7 @@ void StarBoxBar::onClickBox(size_t index) {
   BaseStageMap& map = screen().getMap();
   const StarBox& box = map.getMapBoxData()[index];
   if (box.boxState == StageBoxState::kCanReceive) return _stageSystem->requestOpenMapBox(map.getId(), box.stars);
-  dispatch(PopupEvent("stagePointBoxView",
-                      Value::map({{"type", StageBoxType::kMapBox}, {"map", Ref<BaseStageMap>(&map)}, {"boxIndex", index + 1}})));
+  dispatch(PopupEvent(
+      "stagePointBoxView",
+      Value::map({{"type", StageBoxType::kMapBox}, {"map", Ref<BaseStageMap>(&map)}, {"boxIndex", index + 1}})));
 }

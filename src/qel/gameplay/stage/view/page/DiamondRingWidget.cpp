@@ -15,8 +15,8 @@ void DiamondRingWidget::showDiamondAnim(const BaseStageMap& map) {
   _mapId = map.getId();
   const int amount = map.getContinueDiamonds()["amount"].asInt32();
   Vec2 cursor{125, 400};
-  for (const Side& side : {Side{amount / 3, kUp, kRight}, Side{amount / 6, kRight, kDown}, Side{amount / 3, kDown, kLeft},
-                           Side{amount / 6, kLeft, kUp}})
+  for (const Side& side : {Side{amount / 3, kUp, kRight}, Side{amount / 6, kRight, kDown},
+                           Side{amount / 3, kDown, kLeft}, Side{amount / 6, kLeft, kUp}})
     for (int i = 0; i < side.count; ++i) addDiamond(cursor = cursor + (i == 0 ? side.firstStep : side.step));
   if (const int taken = map.getContinueDiamondTime(); taken > 0) showDiamondIcon(static_cast<size_t>(taken) + 1);
 }
@@ -41,7 +41,8 @@ void DiamondRingWidget::take(size_t index) {
   Node& diamond = *_diamonds[index - 1];
   if (diamond.getUserValue("isTapped")) return;
   diamond.setUserValue("isTapped", true);
-  _stageSystem->requestMapDiamond(_mapId, whileAlive([this, index](const Value& rewards) { showTaken(index, rewards); }));
+  _stageSystem->requestMapDiamond(_mapId,
+                                  whileAlive([this, index](const Value& rewards) { showTaken(index, rewards); }));
 }
 
 void DiamondRingWidget::showTaken(size_t index, const Value& rewards) {

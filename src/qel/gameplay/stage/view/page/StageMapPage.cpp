@@ -17,8 +17,7 @@ void StageMapPage::decoratePage(BaseStageMap& map, bool showsPass) {
     const Size window = Stage::getWindowSize();
     picture->setName("mapBg");
     picture->setPosition(getView()->getWidth() / 2, getView()->getHeight() / 2);
-    if (window.width > picture->getWidth() || window.height > picture->getHeight())
-      child("beyond")->setVisible(true);
+    if (window.width > picture->getWidth() || window.height > picture->getHeight()) child("beyond")->setVisible(true);
     getView()->addChild(picture, -1);
   }
   addRoute(map, showsPass);

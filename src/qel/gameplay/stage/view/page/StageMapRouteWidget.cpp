@@ -45,7 +45,8 @@ void StageMapRouteWidget::updateView() {
 // ---- places
 
 Vec2 StageMapRouteWidget::findPlace(const BaseStagePoint& point) const {
-  const Node* mark = getView()->child(point.isHide() ? "hide" : StringFormat("point_{}", std::max(1, point.getOrder())));
+  const Node* mark =
+      getView()->child(point.isHide() ? "hide" : StringFormat("point_{}", std::max(1, point.getOrder())));
   const Vec2 place = mark ? mark->getPosition() : Vec2{getView()->getWidth() / 2, kRouteMiddle};
   return point.isOnce() ? Vec2{place.x, 2 * kRouteMiddle - place.y} : place;
 }
@@ -67,7 +68,8 @@ RouteStop StageMapRouteWidget::getStopAfter(const BaseStagePoint& point) const {
 Vec2 StageMapRouteWidget::getBoxPos(int pointIndex) const {
   constexpr Vec2 kPastBoss{12, 0};
   const BaseStagePoint& point = getPointWidget(pointIndex)->getPoint();
-  return getStagePointPos(pointIndex) - kPointCentre + getStopAfter(point).boxPos + (point.isBoss() ? kPastBoss : Vec2{});
+  return getStagePointPos(pointIndex) - kPointCentre + getStopAfter(point).boxPos +
+         (point.isBoss() ? kPastBoss : Vec2{});
 }
 
 // In the point's own box if it can; else on the side that is free.

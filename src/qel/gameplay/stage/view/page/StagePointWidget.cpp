@@ -40,16 +40,16 @@ void StagePointWidget::userInject() {
   medal->setScale(width / kMedalWidth);
   medal->child<Image>("disc")->setPicture(StringFormat("stage_medal_{}.png", getMedalKind(*_point)));
   medal->child("horns")->setVisible(_point->isBoss());
-  medal->child<Image>("head")->setPicture(
-      RoleFactory::createRolePicPath(_point->getHeadId(), _point->isBoss() ? RolePicType::kPoint : RolePicType::kNormalPoint));
+  medal->child<Image>("head")->setPicture(RoleFactory::createRolePicPath(
+      _point->getHeadId(), _point->isBoss() ? RolePicType::kPoint : RolePicType::kNormalPoint));
   for (Node* above : {child("point_click_panel.body.stars"), child("point_click_panel.body.arrow")})
     above->setPosition(above->getPosition() + Vec2{0, growth});
 
   Node* plate = child("plate");
   auto* name = plate->child<Text>("txt_name");
-  name->setString(_point->isNumbered() ? StringFormat("{}-{} {}", _point->getOwner()->getIndex(), _point->getOrder(),
-                                                      _point->getName())
-                                       : _point->getName());
+  name->setString(_point->isNumbered()
+                      ? StringFormat("{}-{} {}", _point->getOwner()->getIndex(), _point->getOrder(), _point->getName())
+                      : _point->getName());
   plate->child("bg")->setContentSize({name->getWidth() + 28, plate->child("bg")->getHeight()});
   plate->setPosition(plate->getPosition() - Vec2{0, growth});
 

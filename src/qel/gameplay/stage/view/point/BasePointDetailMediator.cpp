@@ -40,8 +40,8 @@ void BasePointDetailMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _point = data["point"].asObject<BaseStagePoint>();
   if (!_point) return;
-  bindWidget<OneLevelMainButton>(
-      "main.challenge_btn", {.text = Strings::get("Stage_Fight"), .onClick = bind(&BasePointDetailMediator::onClickChallenge)});
+  bindWidget<OneLevelMainButton>("main.challenge_btn", {.text = Strings::get("Stage_Fight"),
+                                                        .onClick = bind(&BasePointDetailMediator::onClickChallenge)});
   setText("main.desc_text", _point->getDesc());
   showEnemy();
   showDrops();
@@ -91,7 +91,8 @@ void BasePointDetailMediator::showCost() {
 void BasePointDetailMediator::showCombat() {
   std::string_view teamType = _point->getOwner()->getOwner()->getTeamType();
   if (_developSystem->getTeamBook()->getTeam(teamType)->getMembers().empty()) teamType = TeamType::kMain;
-  const int64_t own = _developSystem->getCombatSystem()->getSimpleTeamCombat(teamType, StageRules::getWord(_point->getType()));
+  const int64_t own =
+      _developSystem->getCombatSystem()->getSimpleTeamCombat(teamType, StageRules::getWord(_point->getType()));
   setText("main.Panel_combat.combat_text", std::to_string(_point->getRecommendCombat()));
   auto* label = child<Text>("main.Panel_combat.label_combat");
   label->setString(std::to_string(own));
@@ -103,9 +104,11 @@ void BasePointDetailMediator::showSpecialRule() {
   child("main.btn_sprule")->setVisible(rule && rule["type"] != "NPC");
   if (rule["type"] != "NPC" || _point->getNPCData().empty()) return;
   child("main.Panel_help")->setVisible(true);
-  const Value& model = ConfigReader::getDataByNameIdAndKey("StageEnemy", _point->getNPCData()[0]["id"].asText(), "BattleModel");
+  const Value& model =
+      ConfigReader::getDataByNameIdAndKey("StageEnemy", _point->getNPCData()[0]["id"].asText(), "BattleModel");
   Node* place = child("main.Panel_help.Panel_icon");
-  if (const Ref<IconWidget> icon = IconFactory::createHeroIcon(Value::map({{"modelId", model}}), {.width = place->getWidth()})) {
+  if (const Ref<IconWidget> icon =
+          IconFactory::createHeroIcon(Value::map({{"modelId", model}}), {.width = place->getWidth()})) {
     icon->setPosition(place->getWidth() / 2, place->getHeight() / 2);
     place->addChild(icon);
   }
@@ -154,7 +157,8 @@ void BasePointDetailMediator::onClickEmbattle() {
 }
 
 void BasePointDetailMediator::onClickSpRule() {
-  dispatch(PopupEvent("StageSupportRuleView", Value::map({{"matrixId", "BM_Stage"}, {"point", Ref<BaseStagePoint>(_point)}})));
+  dispatch(PopupEvent("StageSupportRuleView",
+                      Value::map({{"matrixId", "BM_Stage"}, {"point", Ref<BaseStagePoint>(_point)}})));
 }
 
 void BasePointDetailMediator::onClickClose() {

@@ -20,22 +20,26 @@ void StageHeroPresentMediator::enterWithData(const Value& data) {
   showHero(ConfigReader::requireRecordById("HeroBase", present->getConfig()["Hero"].asText()));
   setText("main.txt_words", Strings::get(present->getConfig()["Desc"].text()));
   showGoal(*point);
-  bindWidget<OneLevelMainButton>("main.btn_go", {.text = Strings::get(point->isPass() ? "Stage_Present_Take" : "Stage_Present_Go"),
-                                                 .onClick = whileAlive([this, point, id = present->getId()] {
-                                                   point->isPass() ? take(id) : goTo(*point);
-                                                 }),
-                                                 .showAnim = point->isPass()});
+  bindWidget<OneLevelMainButton>(
+      "main.btn_go",
+      {.text = Strings::get(point->isPass() ? "Stage_Present_Take" : "Stage_Present_Go"),
+       .onClick = whileAlive([this, point, id = present->getId()] { point->isPass() ? take(id) : goTo(*point); }),
+       .showAnim = point->isPass()});
 }
 
 void StageHeroPresentMediator::showHero(const Value& hero) {
-  child<Image>("main.stage.portrait")->setPicture(RoleFactory::createRolePicPath(hero["BattleModel"].text(), RolePicType::kPortrait));
+  child<Image>("main.stage.portrait")
+      ->setPicture(RoleFactory::createRolePicPath(hero["BattleModel"].text(), RolePicType::kPortrait));
   setText("main.txt_name", Strings::get(hero["Name"].text()));
-  if (const Ref<Node> rarity = IconFactory::createRareIcon(hero["Rarity"].asInt32())) child("main.rarity")->addChild(rarity);
+  if (const Ref<Node> rarity = IconFactory::createRareIcon(hero["Rarity"].asInt32()))
+    child("main.rarity")->addChild(rarity);
 }
 
 void StageHeroPresentMediator::showGoal(const BaseStagePoint& point) {
   const BaseStagePoint* passed = _stageSystem->getCurPassPoint(point.getType());
-  const int done = point.isPass() ? point.getOrder() : passed && passed->getOwner() == point.getOwner() ? passed->getOrder() : 0;
+  const int done = point.isPass()                                     ? point.getOrder()
+                   : passed && passed->getOwner() == point.getOwner() ? passed->getOrder()
+                                                                      : 0;
   const std::string name = StringFormat("{}-{} {}", point.getOwner()->getIndex(), point.getOrder(), point.getName());
   setText("main.txt_goal", Strings::get("Stage_Present_Goal", {{"point", name}}));
   setText("main.txt_progress", StringFormat("{}/{}", done, point.getOrder()));

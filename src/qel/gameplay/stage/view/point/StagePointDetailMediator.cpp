@@ -39,7 +39,8 @@ void StagePointDetailMediator::showPoint(const Value& data) {
   mapButtonHandlers(kBtnHandlers);
   mapEventListener(EVT_STAGE_WIPE_SUCC, &StagePointDetailMediator::onWiped);
   mapEventListener(EVT_RESET_DONE, &StagePointDetailMediator::showChallengesLeft);
-  setClickEnv(*this, "stagepoint.challenge", child("main.challenge_btn"), whileAlive([this](Node*, TouchEventType type) {
+  setClickEnv(*this, "stagepoint.challenge", child("main.challenge_btn"),
+              whileAlive([this](Node*, TouchEventType type) {
                 if (type == TouchEventType::kEnded) onClickChallenge();
               }));
   showTitle();
@@ -55,19 +56,20 @@ void StagePointDetailMediator::showPoint(const Value& data) {
 
   if (data["data"]["showRankView"].isOn()) onClickRank();
   if (_point->getStarCount() < _point->getTotalStarCount() && _point->getSpRulePanel()) onClickSpRule();
-  if (!_point->isPass() && isListedIn("Hero_BreakStage", _point->getId()) && _stageSystem->getStageHeroPresentCompulsively())
+  if (!_point->isPass() && isListedIn("Hero_BreakStage", _point->getId()) &&
+      _stageSystem->getStageHeroPresentCompulsively())
     dispatch(PopupEvent("StageHeroPresentView"));
 }
 
 void StagePointDetailMediator::showTitle() {
-  const std::string title = Strings::get(
-      "Stage_Point_Detail_Title",
-      {{"mapIndex", _point->getOwner()->getIndex()}, {"pointIndex", _point->getOrder()}, {"pointName", _point->getName()}});
+  const std::string title = Strings::get("Stage_Point_Detail_Title", {{"mapIndex", _point->getOwner()->getIndex()},
+                                                                      {"pointIndex", _point->getOrder()},
+                                                                      {"pointName", _point->getName()}});
   const size_t space = std::min(title.find(' '), title.size());
   setText("main.Panel_title.Title1", title.substr(0, space));
   setText("main.Panel_title.Title2", title.substr(space));
-  GameStyle::arrangeWidgetsHorizontally(
-      {child("main.Panel_title.Title1"), 4, child("main.Panel_title.Title2"), 16, child("main.Panel_title.Panel_star")});
+  GameStyle::arrangeWidgetsHorizontally({child("main.Panel_title.Title1"), 4, child("main.Panel_title.Title2"), 16,
+                                         child("main.Panel_title.Panel_star")});
 
   for (int star = 1; Node* row = getView()->child(StringFormat("main.panel_starrule.star{}", star)); ++star) {
     const Value& condition = _point->getStarCondition()[star - 1];
@@ -90,8 +92,10 @@ void StagePointDetailMediator::showHiddenRewards() {
   const Value rewards = _point->getStarReward();
   child("main.Panel_droptitle")->setVisible(false);
   child("main.hidepanel")->setVisible(true);
-  fillRewardRow(*this, child("main.hidepanel.first"), StageRewards::getContent(rewards["firstreward"]), TextAlign::kLeft);
-  fillRewardRow(*this, child("main.hidepanel.full"), StageRewards::getContent(rewards["fullstarreward"]), TextAlign::kLeft);
+  fillRewardRow(*this, child("main.hidepanel.first"), StageRewards::getContent(rewards["firstreward"]),
+                TextAlign::kLeft);
+  fillRewardRow(*this, child("main.hidepanel.full"), StageRewards::getContent(rewards["fullstarreward"]),
+                TextAlign::kLeft);
   child("main.hidepanel.icon_first")->setVisible(_point->getStarCount() >= 1);
   child("main.hidepanel.icon_star")->setVisible(_point->getStarCount() == _point->getTotalStarCount());
 }
@@ -99,7 +103,8 @@ void StagePointDetailMediator::showHiddenRewards() {
 void StagePointDetailMediator::showChallengesLeft() {
   if (_point->getType() != StageType::kElite) return;
   setText("main.Panel_cost.txt_left",
-          Strings::get("Stage_TimesLeft", {{"left", _point->getChallengeTimes()}, {"most", EliteStagePoint::getDailyChallenges()}}));
+          Strings::get("Stage_TimesLeft",
+                       {{"left", _point->getChallengeTimes()}, {"most", EliteStagePoint::getDailyChallenges()}}));
 }
 
 bool StagePointDetailMediator::hasChallengeLeft() {
@@ -113,25 +118,29 @@ void StagePointDetailMediator::onClickChallenge() {
 
 void StagePointDetailMediator::onClickRank() {
   constexpr int kRows = 20;
-  _rankSystem->requestSubRankData(RankType::kStagePoint, _point->getId(), 1, kRows, whileAlive([this] {
-                                    if (isClosing()) return;
-                                    dispatch(PopupEvent("StagePointRankView", Value::map({{"stageType", _point->getType()},
-                                                                                          {"pointId", _point->getId()}})));
-                                  }));
+  _rankSystem->requestSubRankData(
+      RankType::kStagePoint, _point->getId(), 1, kRows, whileAlive([this] {
+        if (isClosing()) return;
+        dispatch(PopupEvent("StagePointRankView",
+                            Value::map({{"stageType", _point->getType()}, {"pointId", _point->getId()}})));
+      }));
 }
 
 // ---- sweeps
 
 void StagePointDetailMediator::showSweeps() {
   const bool showsLarge = _point->canWipeOnce() && _systemKeeper->canShow("Normal_Raid");
-  bindWidget<ThreeLevelViceButton>("main.wipe1_btn", {.text = Strings::get("ItemSource_UI4", {{"num", getSmallSweep()}}),
-                                                      .onClick = bind(&StagePointDetailMediator::onClickWipeSmall)})
+  bindWidget<ThreeLevelViceButton>("main.wipe1_btn",
+                                   {.text = Strings::get("ItemSource_UI4", {{"num", getSmallSweep()}}),
+                                    .onClick = bind(&StagePointDetailMediator::onClickWipeSmall)})
       ->setVisible(showsLarge || (_point->canWipeOnce() && _systemKeeper->canShow("Normal_OnceRaid")));
-  bindWidget<ThreeLevelViceButton>("main.wipe10_btn", {.text = Strings::get("ItemSource_UI4", {{"num", getLargeSweep()}}),
-                                                       .onClick = bind(&StagePointDetailMediator::onClickWipeLarge)})
+  bindWidget<ThreeLevelViceButton>("main.wipe10_btn",
+                                   {.text = Strings::get("ItemSource_UI4", {{"num", getLargeSweep()}}),
+                                    .onClick = bind(&StagePointDetailMediator::onClickWipeLarge)})
       ->setVisible(showsLarge);
   if (_point->canWipeOnce() || _point->isHide()) return;
-  setText("main.txt_sweep", Strings::get("Stage_SuperWipe_02", {{"numstar", ConfigReader::getConfigValue("Stage_Sweep_Stars")}}));
+  setText("main.txt_sweep",
+          Strings::get("Stage_SuperWipe_02", {{"numstar", ConfigReader::getConfigValue("Stage_Sweep_Stars")}}));
 }
 
 void StagePointDetailMediator::onClickWipeSmall() {
@@ -139,7 +148,9 @@ void StagePointDetailMediator::onClickWipeSmall() {
         Strings::get("Stage_SuperWipe_02", {{"numstar", ConfigReader::getConfigValue("Stage_Sweep_Stars")}}));
 }
 
-void StagePointDetailMediator::onClickWipeLarge() { sweep("Normal_Raid", getLargeSweep(), Strings::get("Stage_SuperWipe_03")); }
+void StagePointDetailMediator::onClickWipeLarge() {
+  sweep("Normal_Raid", getLargeSweep(), Strings::get("Stage_SuperWipe_03"));
+}
 
 void StagePointDetailMediator::sweep(std::string_view featureId, int times, const std::string& tooFewStars) {
   qelAudio::play("Se_Click_Common_1");
@@ -154,7 +165,8 @@ void StagePointDetailMediator::onWiped(const Event& event) {
   showChallengesLeft();
   if (!_countBeforeSweep) return;
   const int64_t count = _bagSystem->getItemCount(_point->getMainItemId());
-  const Value target =
-      Value::map({{"id", _point->getMainItemId()}, {"count", count}, {"getCount", count - *std::exchange(_countBeforeSweep, {})}});
-  dispatch(PopupEvent("mainStageWipeView", Value(event.getData()).set("wipeTarget", target).set("point", Ref<BaseStagePoint>(_point))));
+  const Value target = Value::map(
+      {{"id", _point->getMainItemId()}, {"count", count}, {"getCount", count - *std::exchange(_countBeforeSweep, {})}});
+  dispatch(PopupEvent("mainStageWipeView",
+                      Value(event.getData()).set("wipeTarget", target).set("point", Ref<BaseStagePoint>(_point))));
 }

@@ -24,14 +24,17 @@ RankBoards StagePointRankMediator::makeContent(const Value& data) {
                   .emptyText = Strings::get("Stage_Rank_Empty"),
                   .button = Strings::get("Stage_Rank_Replay")};
   board.requestPage = whileAlive([this, pointId](int64_t first, int64_t last, RankBoard::Deliver deliver) {
-    _rankSystem->requestPage(RankType::kStagePoint, pointId, first, last, [deliver](const Value& page) {
-      RankPage winners = RankPage::fromServer({}, page["pr"]);
-      if (page["pr"].has("teamId")) winners.own = describeWinner(page["pr"]);
-      for (const Value& row : page["lb"].items()) winners.rows.push_back(describeWinner(row));
-      deliver(winners);
-    }, {});
+    _rankSystem->requestPage(RankType::kStagePoint, pointId, first, last,
+                             [deliver](const Value& page) {
+                               RankPage winners = RankPage::fromServer({}, page["pr"]);
+                               if (page["pr"].has("teamId")) winners.own = describeWinner(page["pr"]);
+                               for (const Value& row : page["lb"].items()) winners.rows.push_back(describeWinner(row));
+                               deliver(winners);
+                             },
+                             {});
   });
-  board.onButton = whileAlive(
-      [this, pointId](const RankRow& row) { _stageSystem->requestStageRankReport(row.rid, pointId, row.data.asText()); });
+  board.onButton = whileAlive([this, pointId](const RankRow& row) {
+    _stageSystem->requestStageRankReport(row.rid, pointId, row.data.asText());
+  });
   return {.title = Strings::get("Stage_Rank_Title"), .boards = {board}};
 }

@@ -22,10 +22,11 @@ void StageSuperWipeMediator::enterWithData(const Value& data) {
     for (const Ref<BaseStagePoint>& point : map->getPoints())
       if (point->canWipeOnce()) _points.push_back(point.get());
   _list = LuaTableView::placeOn(
-      child("main.list"), {.cellNumFunc = [this] { return _points.size(); },
-                           .cellTemplate = child("main.clone_row"),
-                           .fillCell = [this](Node* row, int index) { fillRow(row, *_points[static_cast<size_t>(index)]); },
-                           .gap = 6});
+      child("main.list"),
+      {.cellNumFunc = [this] { return _points.size(); },
+       .cellTemplate = child("main.clone_row"),
+       .fillCell = [this](Node* row, int index) { fillRow(row, *_points[static_cast<size_t>(index)]); },
+       .gap = 6});
   if (_points.empty()) showEmptyNote(child("main.list"), Strings::get("Stage_Raid_Empty"));
   bindWidget<TwoLevelMainButton>("main.btn_sweep", {.text = Strings::get("Stage_Raid_All"),
                                                     .onClick = bind(&StageSuperWipeMediator::onClickSweep)});

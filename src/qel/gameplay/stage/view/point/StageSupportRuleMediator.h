@@ -29,7 +29,8 @@ class StageSupportRuleMediator : public QelPopupViewMediator {
   void showHelper(const Value& helper) {
     const Value& model = ConfigReader::getDataByNameIdAndKey("StageEnemy", helper["id"].asText(), "BattleModel");
     Node* place = child(StringFormat("main.field.place{}", helper["pos"].asInt()));
-    const Ref<IconWidget> icon = IconFactory::createHeroIcon(Value::map({{"modelId", model}}), {.width = place->getWidth()});
+    const Ref<IconWidget> icon =
+        IconFactory::createHeroIcon(Value::map({{"modelId", model}}), {.width = place->getWidth()});
     if (!icon) return;
     icon->setPosition(place->getWidth() / 2, place->getHeight() / 2);
     place->addChild(icon);

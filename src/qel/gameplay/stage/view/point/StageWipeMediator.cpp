@@ -13,7 +13,8 @@
 void StageWipeMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("Stage_Wipe_Title"));
-  bindWidget<ThreeLevelMainButton>("main.btn_sure", {.text = Strings::get("Common_OK"), .onClick = whileAlive([this] { close(); })});
+  bindWidget<ThreeLevelMainButton>("main.btn_sure",
+                                   {.text = Strings::get("Common_OK"), .onClick = whileAlive([this] { close(); })});
   qelAudio::play("Se_Click_Wipe_Done");
   _wipes = data["wipes"];
   _isOnePoint = data.has("point");

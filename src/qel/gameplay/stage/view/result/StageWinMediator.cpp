@@ -7,10 +7,10 @@
 #include "foundation/Format.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/tips/ItemTips.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
-#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "qel/gameplay/stage/model/StarConditionText.h"
 #include "qel/utils/Guide.h"
@@ -140,7 +140,8 @@ void StageWinMediator::close(const Value& data) {
     wayBack.set("stageType", _point->getType())
         .set("mapIndex", _point->getOwner()->getIndex())
         .set("showPass", _point->getType() == StageType::kMain);
-  if (getCurrentSceneMediator()->getViewName() == "battleScene") dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, wayBack));
+  if (getCurrentSceneMediator()->getViewName() == "battleScene")
+    dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, wayBack));
   notifyWaiting(*this, "battle_finish");
   QelPopupViewMediator::close(data);
 }
