@@ -1,4 +1,5 @@
 #include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/guide/BattleGuideWidget.h"
 #include "qel/gameplay/stage/view/map/StageMediator.h"
 #include "tests/qel/gameplay/stage/CampaignTest.h"
 
@@ -29,11 +30,20 @@ class NewcomerTest : public CampaignTest {
     if (canReach(path)) StageProbe::tapAt({box.x + box.width / 2, box.y + box.height / 2});
   }
 
-  // The lessons of the first battles have tests of their own.
+  // He does what a lesson asks, and leaves the rest to the automatic player.
   void fightOn() {
+    if (Node* lesson = scene().getView()->findDescendant("battle_guide")) return followLesson(*lesson);
     auto& battle = dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView()));
     if (battle.isAuto()) return step(2);
     if (node("left.btn_auto").isShown()) tapIfFree("left.btn_auto");
+  }
+
+  void followLesson(Node& lesson) {
+    const auto* light = dynamic_cast<BattleGuideWidget*>(&lesson);
+    const Node* button = lesson.findDescendant("btn_sure");
+    const Rect box = light ? light->getTarget() : button ? button->getWorldBox() : Rect{0, 0, 1136, 640};
+    const Vec2 middle{box.x + box.width / 2, box.y + box.height / 2};
+    StageProbe::drag(middle, middle + Vec2{0, 11}, 0.1);
   }
 
   void goOnOnMap() {
@@ -54,11 +64,9 @@ class NewcomerTest : public CampaignTest {
 };
 
 TEST_F(NewcomerTest, IsLedThroughTheFirstMapsAndArrivesOnTheThird) {
-  startAfter("M01P01");
-  server->perform([this] { player().set("exp", 10); });
-  logInAgain();
-  playAutomatically();
   allowGuides();
+  open("GuideEnterView");
+  tapAndWait("main.btn_fight");
   for (int steps = 0; steps < 1500 && !isOnThirdMap(); ++steps) {
     takeAStep();
     step(0.4);
@@ -71,5 +79,24 @@ TEST_F(NewcomerTest, IsLedThroughTheFirstMapsAndArrivesOnTheThird) {
   const Value heroes = player().get("develop.heroes");
   EXPECT_TRUE(heroes.has("H006")) << "composed from the first box";
   EXPECT_TRUE(heroes.has("H008")) << "the first present";
-  EXPECT_LE(server.countAsked(10402), 9) << "eight points, and he may lose once";
+  EXPECT_LE(server.countAsked(10402), 10) << "nine points, and he may lose once";
+}
+
+TEST_F(NewcomerTest, IsShownLevelsAndTheEliteStageWhenHeComesHome) {
+  server->perform([this] { player().set("level", 4); });
+  startAfter("M02P03");
+  ask(10407, Value::map({{"mapId", "M01"}, {"pointId", "M01P04"}}));
+  logInAgain();
+  playAutomatically();
+  for (const char* guide : {"strengthLevelGuide", "eliteStageGuide"}) {
+    allowGuides();
+    step(1);
+    for (int steps = 0; steps < 500 && !guides().isSaved(guide); ++steps) {
+      takeAStep();
+      step(0.4);
+      waitForServer();
+    }
+    ASSERT_TRUE(guides().isSaved(guide)) << guide << " is stuck on " << topView();
+    logInAgain();
+  }
 }

@@ -247,13 +247,11 @@ TEST_F(StageEntryTest, APassedMapIsCelebratedOnceAndTheNextAnnounced) {
 TEST_F(StageEntryTest, APromptComesOnce) {
   server->perform([this] { player().set("level", 4); });
   startAfter("M02P04");
-  int offers = 0;
-  stages().addPrompt("FIRSTCHARGE", [&] { ++offers; });
-  for (int visit = 0; visit < 2; ++visit) {
+  for (const char* view : {"FirstRechargeView", "stageView"}) {
     openMap();
-    pressBack();
+    EXPECT_EQ(topView(), view);
+    while (topView() != "homeView") pressBack();
   }
-  EXPECT_EQ(offers, 1);
 }
 
 TEST_F(StageEntryTest, PresentsFollowEachOtherAndThenTheirEntryGoes) {

@@ -379,19 +379,6 @@ void StageSystem::syncDiffStageHeroPresent(const Value& stagePresenInfo) {
   dispatch(Event(EVT_STAGE_REFRESH_HEROPRESENT));
 }
 
-// ---- prompts
-
-void StageSystem::showPromptAt(const BaseStagePoint* shown, const BaseStagePoint* elite) {
-  for (const BaseStagePoint* point : {shown, elite}) {
-    if (!point) continue;
-    const auto prompt = _prompts.find(ConfigReader::getConfigValue("StagePunchFace")[point->getId()].text());
-    const std::string takenKey = "stage_recharge_" + point->getId();
-    if (prompt == _prompts.end() || _customData->getValue(PrefixType::kGlobal, takenKey).isOn()) continue;
-    prompt->second();
-    return _customData->setValue(PrefixType::kGlobal, takenKey, true, true);
-  }
-}
-
 // ---- samples
 
 Ref<BattleSceneData> StageSystem::makeBattle(const std::string& pointId, const Value& battleData, const Start& start) {

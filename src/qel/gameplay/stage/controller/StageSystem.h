@@ -88,10 +88,6 @@ class StageSystem : public Actor, public EntryKeeper {
   void syncStageHeroPresent(const Value& stagePresenInfo);
   void syncDiffStageHeroPresent(const Value& stagePresenInfo);
 
-  // What the map offers once after a point of "StagePunchFace". The owner of a kind says what, if anything, it opens.
-  void addPrompt(const std::string& kind, Callback<void()> offer) { _prompts[kind] = std::move(offer); }
-  void showPromptAt(const BaseStagePoint* shown, const BaseStagePoint* elite);
-
   // For looking at battles without a server.
   using Start = StageBattles::Start;
   Ref<BattleSceneData> makeBattle(const std::string& pointId, const Value& battleData, const Start& start);
@@ -124,5 +120,4 @@ class StageSystem : public Actor, public EntryKeeper {
   std::vector<Ref<StageHeroPresent>> _presents;
   Value _reachedAtLogin;
   std::string _urgedPresentId;
-  std::map<std::string, Callback<void()>, std::less<>> _prompts;
 };

@@ -69,7 +69,7 @@ class BaseStagePoint : public Object {
   // Its own, or the place of its battle.
   std::string getBanner() const;
   int64_t getCostEnergy() const { return _config["CostEnergy"].asInt(); }
-  int64_t getRecommendCombat() const { return _config["CombatValue"].asInt(); }
+  virtual int64_t getRecommendCombat() const { return _config["CombatValue"].asInt(); }
   std::vector<std::string> getLoadingList() const;
   // The first pass's reward until it is won, then the drops.
   Value getShowRewards() const;

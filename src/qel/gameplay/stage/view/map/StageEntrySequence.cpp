@@ -5,10 +5,15 @@
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/stage/StageEvents.h"
 #include "qel/gameplay/stage/view/map/MapCeremonies.h"
+#include "qel/gameplay/stage/view/map/RechargePrompts.h"
 #include "qel/gameplay/stage/view/map/StageButtons.h"
 #include "qel/gameplay/stage/view/map/StageMapPages.h"
 #include "qel/utils/Guide.h"
-#include "qel/utils/GuideState.h"
+
+void StageEntrySequence::userInject() {
+  StageScreenPart::userInject();
+  _prompts = bindWidget<RechargePrompts>(getView());
+}
 
 void StageEntrySequence::setBlockCoroutine(const Value& data) {
   if (_nextStep) return notifyWaiting(*this, "enter_home_view");
@@ -20,7 +25,7 @@ void StageEntrySequence::setBlockCoroutine(const Value& data) {
 void StageEntrySequence::goOn() {
   using Self = StageEntrySequence;
   static constexpr Step kSteps[] = {&Self::showAllPass,     &Self::showLevelUp, &Self::showNewSystem,
-                                    &Self::showHeroPresent, &Self::showNewMap,  &Self::checkRechargePop,
+                                    &Self::showHeroPresent, &Self::showNewMap,  &Self::showOffers,
                                     &Self::turnToNewMap};
   while (_nextStep && *_nextStep < std::size(kSteps))
     if ((this->*kSteps[(*_nextStep)++])()) return;
@@ -70,14 +75,8 @@ bool StageEntrySequence::showNewMap() {
   return false;
 }
 
-bool StageEntrySequence::checkRechargePop() {
-  constexpr float kMaskOpacity = 204;
-  if (isGuiding(*this)) return false;
-  _stageSystem->showPromptAt(
-      _stageSystem->getCurPassPoint(getType()),
-      _systemKeeper->isUnlock("Elite_Stage") ? _stageSystem->getCurPassPoint(StageType::kElite) : nullptr);
-  if (const Value& charge = _data["firstChargeInfo"])
-    dispatch(PopupEvent("FirstRechargeView", Value::map({{"tabType", charge["tabType"]}}), {}, kMaskOpacity));
+bool StageEntrySequence::showOffers() {
+  _prompts->checkRechargePop(_data);
   return false;
 }
 

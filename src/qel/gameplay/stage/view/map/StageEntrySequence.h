@@ -4,6 +4,7 @@
 #include "vosk/PopupDelegate.h"
 
 class DevelopSystem;
+class RechargePrompts;
 
 // What the player is shown whenever he comes to the map, one thing after the other: the passed map, his new level, a
 // new feature, the hero present, the new map, an offer, and the turn to a map that has opened.
@@ -14,6 +15,9 @@ class StageEntrySequence : public StageScreenPart {
   // Begins it, unless one is still waiting for a popup.
   void setBlockCoroutine(const Value& data);
 
+ protected:
+  void userInject() override;
+
  private:
   // Each gives whether the sequence waits for it.
   using Step = bool (StageEntrySequence::*)();
@@ -22,13 +26,14 @@ class StageEntrySequence : public StageScreenPart {
   bool showNewSystem();
   bool showHeroPresent();
   bool showNewMap();
-  bool checkRechargePop();
+  bool showOffers();
   bool turnToNewMap();
 
   void goOn();
   PopupDelegate goOnAfterwards();
 
   Inject<DevelopSystem> _developSystem{this};
+  RechargePrompts* _prompts = nullptr;
   std::optional<size_t> _nextStep;
   Value _data;
 };

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
 #include "engine/stage/Stage.h"
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/ScrollViews.h"
@@ -94,12 +95,17 @@ void StageMapPages::removePage(int mapIndex) {
   _pages[static_cast<size_t>(mapIndex - 1)] = nullptr;
 }
 
+// One a frame, out of sight.
+void StageMapPages::buildNeighbour() {
+  for (const int mapIndex : {getMapIndex() + 1, getMapIndex() - 1})
+    if (mapIndex >= 1 && mapIndex <= getPageCount() && !findPage(mapIndex)) return void(buildPage(mapIndex));
+}
+
 void StageMapPages::showMap() {
-  for (int mapIndex = 1; mapIndex <= getPageCount(); ++mapIndex) {
-    const int distance = std::abs(mapIndex - getMapIndex());
-    if (distance <= 1) buildPage(mapIndex);
-    if (distance > kPagesKept) removePage(mapIndex);
-  }
+  for (int mapIndex = 1; mapIndex <= getPageCount(); ++mapIndex)
+    if (std::abs(mapIndex - getMapIndex()) > kPagesKept) removePage(mapIndex);
+  getView()->runAction(
+      act::repeat(act::sequence({act::delay(0.05f), act::call(bind(&StageMapPages::buildNeighbour))}), 2));
   updateShownPage();
   refreshTitleText();
   dispatch(Event(EVT_REDPOINT_REFRESH));

@@ -40,6 +40,7 @@ class StageMapPages : public StageScreenPart {
   int getPageCount() const { return static_cast<int>(_pages.size()); }
   void addMissingPages();
   StageMapPage& buildPage(int mapIndex);
+  void buildNeighbour();
   void removePage(int mapIndex);
   void turnTo(int mapIndex, bool scrolls);
   void refreshTitleText();

@@ -8,7 +8,6 @@
 #include "foundation/dunmar/TaskBuilder.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/actions/ActionLibrary.h"
-#include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/scene/BaseSceneMediator.h"
@@ -131,16 +130,10 @@ void StageMediator::preferWaitingBoxes() {
 
 // ---- building
 
+// The screen waits for the shown map only; its neighbours follow in the background as their pages are built.
 Ref<dunmar::Task> StageMediator::buildUIAssetsPreloadTask() {
   return dunmar::TaskBuilder::buildParalelTask([this](dunmar::TaskBuilder& b) {
-    for (const int index : {_mapIndex, _mapIndex + 1, _mapIndex - 1}) {
-      const BaseStageMap* map = getStage().getMapByIndex(index);
-      if (!map || !map->isUnlock()) continue;
-      if (!map->getBgPath().empty()) b.ADD_IMAGE_ASYNC(map->getBgPath());
-      for (const Ref<BaseStagePoint>& point : map->getPoints())
-        b.ADD_IMAGE_ASYNC(RoleFactory::createRolePicPath(
-            point->getHeadId(), point->isBoss() ? RolePicType::kPoint : RolePicType::kNormalPoint));
-    }
+    for (const std::string& picture : StageMapPage::listPictures(getMap())) b.ADD_IMAGE_ASYNC(picture);
   });
 }
 

@@ -12,7 +12,15 @@
 #include "qel/gameplay/stage/view/page/EliteStageMapRouteWidget.h"
 #include "qel/gameplay/stage/view/page/NewMainStageMapRouteWidget.h"
 
+std::vector<std::string> StageMapPage::listPictures(const BaseStageMap& map) {
+  std::vector<std::string> pictures;
+  if (!map.getBgPath().empty()) pictures.push_back(map.getBgPath());
+  for (const Ref<BaseStagePoint>& point : map.getPoints()) pictures.push_back(StagePointWidget::getHeadPicture(*point));
+  return pictures;
+}
+
 void StageMapPage::decoratePage(BaseStageMap& map, bool showsPass) {
+  for (const std::string& picture : listPictures(map)) Pictures::getAsync(picture, {});
   if (const Ref<Image> picture = map.createBg()) {
     const Size window = Stage::getWindowSize();
     picture->setName("mapBg");

@@ -9,6 +9,9 @@ class StageMapPage : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
+  // Those that take long to make: its own, and its enemies' heads.
+  static std::vector<std::string> listPictures(const BaseStageMap& map);
+
   void decoratePage(BaseStageMap& map, bool showsPass);
   // Null for a map without a route layout.
   StageMapRouteWidget* getRoute() const { return _route; }

@@ -18,7 +18,7 @@ namespace {
 enum RouteLayer { kRoadLayer, kPointLayer, kElementLayer };
 
 // The road swings around this height; a once-only point lies across from the point before it.
-constexpr float kRouteMiddle = 316;
+constexpr float kRouteMiddle = 324;
 constexpr Vec2 kPointCentre{50, 50};
 constexpr Vec2 kBesideElement{-176, -8};
 constexpr float kRoadFramesPerSecond = 40;

@@ -31,6 +31,10 @@ const char* getMedalKind(const BaseStagePoint& point) {
 
 Ref<Node> StagePointWidget::createWidgetNode() { return Layouts::load("asset/ui/stage/point"); }
 
+std::string StagePointWidget::getHeadPicture(const BaseStagePoint& point) {
+  return RoleFactory::createRolePicPath(point.getHeadId(), point.isBoss() ? RolePicType::kPoint : RolePicType::kNormalPoint);
+}
+
 StagePointWidget::StagePointWidget(Node* node, const Options& options) : BaseWidget(node), _point(options.point) {}
 
 void StagePointWidget::userInject() {
@@ -40,8 +44,7 @@ void StagePointWidget::userInject() {
   medal->setScale(width / kMedalWidth);
   medal->child<Image>("disc")->setPicture(StringFormat("stage_medal_{}.png", getMedalKind(*_point)));
   medal->child("horns")->setVisible(_point->isBoss());
-  medal->child<Image>("head")->setPicture(RoleFactory::createRolePicPath(
-      _point->getHeadId(), _point->isBoss() ? RolePicType::kPoint : RolePicType::kNormalPoint));
+  medal->child<Image>("head")->setPicture(getHeadPicture(*_point));
   for (Node* above : {child("point_click_panel.body.stars"), child("point_click_panel.body.arrow")})
     above->setPosition(above->getPosition() + Vec2{0, growth});
 

@@ -11,6 +11,7 @@ class StagePointWidget : public BaseWidget {
   };
   StagePointWidget(Node* node, const Options& options);
   static Ref<Node> createWidgetNode();
+  static std::string getHeadPicture(const BaseStagePoint& point);
 
   void updateView();
   const BaseStagePoint& getPoint() const { return *_point; }
