@@ -24,11 +24,12 @@ TEST_F(StageModelTest, AHardPointHasTwoTeamsAndTwoRewards) {
   map->setOwner(stages().getStage(StageType::kMain));
   map->sync({});
   auto& point = static_cast<HardStagePoint&>(*map->getPointByIndex(1));
-  for (const auto& [data, status] : {std::pair(R"({"teams":{"moonTeam":{"waves":[{"2":"H003"}]},"other":{}}})", kUnFinish),
-                                     {R"({"stars":2})", kCanGet},
-                                     {R"({"firstRewarded":true})", kUnFinish},
-                                     {R"({"stars":3,"firstRewarded":false})", kCanGet},
-                                     {R"({"allStarRewarded":true})", kAllGet}}) {
+  for (const auto& [data, status] :
+       {std::pair(R"({"teams":{"moonTeam":{"waves":[{"2":"H003"}]},"other":{}}})", kUnFinish),
+        {R"({"stars":2})", kCanGet},
+        {R"({"firstRewarded":true})", kUnFinish},
+        {R"({"stars":3,"firstRewarded":false})", kCanGet},
+        {R"({"allStarRewarded":true})", kAllGet}}) {
     map->sync(Value::map({{"hardPoints", Value::map({{"HM01P01", parseJson(data)}})}}));
     EXPECT_EQ(point.getRewardStatus(), status) << data;
   }

@@ -43,12 +43,15 @@ Value HardStagePoint::getFirstKillReward() const { return StageRewards::getConte
 
 Value HardStagePoint::getAllStarReward() const { return StageRewards::getContent(getConfig()["AllStarReward"]); }
 
-kHardPointRewardStatus HardStagePoint::getFirstRewardStatus() const { return judgeHardReward(isPass(), _firstRewarded); }
+kHardPointRewardStatus HardStagePoint::getFirstRewardStatus() const {
+  return judgeHardReward(isPass(), _firstRewarded);
+}
 
 kHardPointRewardStatus HardStagePoint::getStarRewardStatus() const {
   return judgeHardReward(getStarCount() >= 3, _allStarRewarded);
 }
 
 kHardPointRewardStatus HardStagePoint::getRewardStatus() const {
-  return getFirstRewardStatus() == kHardPointRewardStatus::kCanGet ? kHardPointRewardStatus::kCanGet : getStarRewardStatus();
+  return getFirstRewardStatus() == kHardPointRewardStatus::kCanGet ? kHardPointRewardStatus::kCanGet
+                                                                   : getStarRewardStatus();
 }

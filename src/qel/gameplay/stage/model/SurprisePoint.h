@@ -30,7 +30,8 @@ class SurpriseTimesPoint {
 class SurprisePoint {
  public:
   SurprisePoint() {
-    for (const auto& [id, config] : ConfigReader::getConfigValue("ContinueDiamondsNew").entries()) _map.emplace(id, config);
+    for (const auto& [id, config] : ConfigReader::getConfigValue("ContinueDiamondsNew").entries())
+      _map.emplace(id, config);
   }
   // Surprise id to {`dailyCount`, `totalCount`}.
   void sync(const Value& data) {

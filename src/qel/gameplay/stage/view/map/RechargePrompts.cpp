@@ -19,7 +19,8 @@ void RechargePrompts::checkRechargePop(const Value& data) {
   if (isGuiding(*this)) return;
   if (!promptAt(_stageSystem->getCurPassPoint(getType())) && _systemKeeper->isUnlock("Elite_Stage"))
     promptAt(_stageSystem->getCurPassPoint(StageType::kElite));
-  if (const Value& charge = data["firstChargeInfo"]) popUp("FirstRechargeView", Value::map({{"tabType", charge["tabType"]}}));
+  if (const Value& charge = data["firstChargeInfo"])
+    popUp("FirstRechargeView", Value::map({{"tabType", charge["tabType"]}}));
 }
 
 bool RechargePrompts::promptAt(const BaseStagePoint* point) {
@@ -37,8 +38,8 @@ bool RechargePrompts::promptAt(const BaseStagePoint* point) {
   };
   if (!point) return false;
   const std::string takenKey = "stage_recharge_" + point->getId();
-  const auto prompt =
-      std::ranges::find(kPrompts, ConfigReader::getConfigValue("StagePunchFace")[point->getId()].text(), &Prompt::first);
+  const auto prompt = std::ranges::find(kPrompts, ConfigReader::getConfigValue("StagePunchFace")[point->getId()].text(),
+                                        &Prompt::first);
   if (prompt == std::end(kPrompts) || _customData->getValue(PrefixType::kGlobal, takenKey).isOn()) return false;
   (this->*prompt->second)();
   _customData->setValue(PrefixType::kGlobal, takenKey, true, true);
@@ -106,13 +107,13 @@ void RechargePrompts::offerFund() {
 void RechargePrompts::offerCombatRace() {
   const BaseActivity* race = _activities->getActivityByType("BATTLEVALUE");
   if (!race) return;
-  _activities->requestActicityById(race->getId(), onSuccess([this, id = std::string(race->getId())] {
-                                     push("BattleValueView", "activityId", id);
-                                   }));
+  _activities->requestActicityById(
+      race->getId(), onSuccess([this, id = std::string(race->getId())] { push("BattleValueView", "activityId", id); }));
 }
 
 // On the server's first day.
 void RechargePrompts::offerLoginReward() {
   const ServerInfo* server = getInjector()->getInstance<LoginSystem>()->getCurServer();
-  if (server && server->getLoginDays() == 0 && !GameConfigs::isOn("closeVelloch")) dispatch(PopupEvent("VellochShowUpView"));
+  if (server && server->getLoginDays() == 0 && !GameConfigs::isOn("closeVelloch"))
+    dispatch(PopupEvent("VellochShowUpView"));
 }

@@ -6,7 +6,8 @@ class ActivitySystem;
 class CustomDataSystem;
 class RechargeAndVipSystem;
 
-// Offers that the map makes once, after the points of "StagePunchFace". One that doesn't suit the player counts as made.
+// Offers that the map makes once, after the points of "StagePunchFace". One that doesn't suit the player counts as
+// made.
 class RechargePrompts : public StageScreenPart {
  public:
   using StageScreenPart::StageScreenPart;

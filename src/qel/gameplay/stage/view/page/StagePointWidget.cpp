@@ -32,7 +32,8 @@ const char* getMedalKind(const BaseStagePoint& point) {
 Ref<Node> StagePointWidget::createWidgetNode() { return Layouts::load("asset/ui/stage/point"); }
 
 std::string StagePointWidget::getHeadPicture(const BaseStagePoint& point) {
-  return RoleFactory::createRolePicPath(point.getHeadId(), point.isBoss() ? RolePicType::kPoint : RolePicType::kNormalPoint);
+  return RoleFactory::createRolePicPath(point.getHeadId(),
+                                        point.isBoss() ? RolePicType::kPoint : RolePicType::kNormalPoint);
 }
 
 StagePointWidget::StagePointWidget(Node* node, const Options& options) : BaseWidget(node), _point(options.point) {}
