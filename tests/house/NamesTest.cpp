@@ -25,6 +25,7 @@ class TopLevelNames {
       if (line.empty() || line[0] == ' ') continue;
       // An enumeration that is only announced.
       if (line.ends_with(';') && line.find('{') == line.npos) continue;
+      if (line.starts_with("namespace ") && onlyAnnounces(file)) continue;
       if (depth == 0 && std::regex_search(line, match, kDefinition))
         add(match[2], {match[1] == "namespace", side, path.string() + ":" + std::to_string(number)});
       depth += line.starts_with("namespace ") && line.ends_with("{");
@@ -33,6 +34,17 @@ class TopLevelNames {
   }
 
  private:
+  // Whether the namespace that has just been opened holds nothing but forward declarations.
+  static bool onlyAnnounces(std::ifstream& file) {
+    static const std::regex kAnnouncement(R"((class|struct) \w+;)");
+    const auto start = file.tellg();
+    std::string line;
+    while (std::getline(file, line) && std::regex_match(line, kAnnouncement)) {
+    }
+    file.seekg(start);
+    return line.starts_with('}');
+  }
+
   void add(const std::string& name, const TopLevelName& found) {
     auto [first, isNew] = _names.emplace(name, found);
     const bool isReopened = found.isNamespace && first->second.isNamespace && found.side == first->second.side;

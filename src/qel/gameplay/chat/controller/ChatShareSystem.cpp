@@ -1,6 +1,6 @@
 #include "qel/gameplay/chat/controller/ChatShareSystem.h"
 
-#include "database/DataReader.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/chat/ChatEvents.h"
 #include "qel/gameplay/chat/controller/ChatSystem.h"
@@ -23,7 +23,7 @@ void ChatShareSystem::chatShare(const Value& shareData, int tabType, int message
 
 int ChatShareSystem::getTimesLeft(int tabType) const {
   const auto shared = _shared.find(TabTypeToChannelId(tabType));
-  return DataReader::getConfigValue("Chat_Share_Times").asInt32() - (shared == _shared.end() ? 0 : shared->second);
+  return ConfigReader::getConfigValue("Chat_Share_Times").asInt32() - (shared == _shared.end() ? 0 : shared->second);
 }
 
 void ChatShareSystem::syncDiff(std::string_view, const Value& data) {

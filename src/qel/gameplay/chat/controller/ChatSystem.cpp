@@ -1,7 +1,7 @@
 #include "qel/gameplay/chat/controller/ChatSystem.h"
 
-#include "database/DataReader.h"
 #include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -195,7 +195,7 @@ void ChatSystem::requestOpenRedPocket(int64_t messageId) {
 // ---- Challenges
 
 int ChatSystem::getPaidDatesLeft() const {
-  return std::max(0, DataReader::getConfigValue("DateBattle_PaidTimes").asInt32() - _paidDates);
+  return std::max(0, ConfigReader::getConfigValue("DateBattle_PaidTimes").asInt32() - _paidDates);
 }
 
 void ChatSystem::requestDateBattle() {

@@ -1,9 +1,9 @@
 #include "qel/gameplay/chat/view/ChatReportPlayerMediator.h"
 
-#include "database/DataReader.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/chat/controller/ChatSystem.h"
 #include "qel/utils/qelAudio.h"
@@ -26,7 +26,7 @@ void ChatReportPlayerMediator::enterWithData(const Value& data) {
 }
 
 void ChatReportPlayerMediator::setUpTextBox() {
-  child<TextField>("main.input")->setMaxLength(DataReader::getConfigValue("Report_Word_Limit").asInt32());
+  child<TextField>("main.input")->setMaxLength(ConfigReader::getConfigValue("Report_Word_Limit").asInt32());
   _textBox = bindWidget<EditBox>("main.input", {.onEvent = bind(&ChatReportPlayerMediator::onEdit)});
   _textBox->setPlaceHolder(Strings::get("Report_Text6"));
   child("main.field")->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {

@@ -1,10 +1,10 @@
 #include "qel/gameplay/chat/view/DateBattleToastWidget.h"
 
-#include "database/DataReader.h"
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
@@ -47,7 +47,7 @@ void DateBattleToastWidget::userInject() {
 void DateBattleToastWidget::tick() {
   const int64_t waited =
       GameServerAgent::remoteTimestamp() - _chatSystem->getChat()->getDateBattle()->getDateSendTime();
-  const int64_t left = std::max<int64_t>(DataReader::getConfigValue("DateBattle_WaitTime").asInt() - waited, 0);
+  const int64_t left = std::max<int64_t>(ConfigReader::getConfigValue("DateBattle_WaitTime").asInt() - waited, 0);
   setText("txt_time", TimeUtil::formatTime("${MM}:${SS}", left));
   if (left == 0) runOut();
 }

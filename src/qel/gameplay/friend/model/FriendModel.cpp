@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "database/DataReader.h"
 #include "foundation/TimeUtil.h"
+#include "qel/base/config/ConfigReader.h"
 
 int FriendModel::getFriendCount(int kind) const {
   if (kind == kFriendType::kGame) return static_cast<int>(_bonds.size());
@@ -12,7 +12,7 @@ int FriendModel::getFriendCount(int kind) const {
   return _lists.contains(kind) ? static_cast<int>(_lists.at(kind).size()) : 0;
 }
 
-int FriendModel::getMaxFriendsCount(int) const { return DataReader::getConfigValue("Friend_MaxNumber").asInt32(); }
+int FriendModel::getMaxFriendsCount(int) const { return ConfigReader::getConfigValue("Friend_MaxNumber").asInt32(); }
 
 void FriendModel::syncPage(int kind, int first, const Value& page) {
   if (first == 1) _lists[kind].clear();

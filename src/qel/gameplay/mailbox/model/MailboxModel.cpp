@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "database/DataReader.h"
+#include "qel/base/config/ConfigReader.h"
 
 void MailboxModel::synchroniz(const Value& mails) {
   if (!mails) return;
@@ -51,4 +51,4 @@ MailboxItem* MailboxModel::getMailById(int64_t id) const {
   return found == _mailList.end() ? nullptr : found->get();
 }
 
-int MailboxModel::getMaxMailCapacity() const { return DataReader::getConfigValue("Mail_MaxNumber").asInt32(); }
+int MailboxModel::getMaxMailCapacity() const { return ConfigReader::getConfigValue("Mail_MaxNumber").asInt32(); }

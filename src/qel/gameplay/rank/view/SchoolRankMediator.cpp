@@ -1,6 +1,5 @@
 #include "qel/gameplay/rank/view/SchoolRankMediator.h"
 
-#include "database/DataReader.h"
 #include "engine/anim/Clip.h"
 #include "engine/files/UserDefaults.h"
 #include "engine/nodes/Actions.h"
@@ -9,6 +8,7 @@
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/rank/RankEvents.h"
@@ -62,7 +62,7 @@ void SchoolRankMediator::onClickBack() {
 
 std::string SchoolRankMediator::getMusicId() const { return _settingSystem->getSettingModel()->getBGMusicId(); }
 int SchoolRankMediator::getMostRows() const {
-  return DataReader::getConfigValue("SchoolKingRank_Show_Number").asInt32();
+  return ConfigReader::getConfigValue("SchoolKingRank_Show_Number").asInt32();
 }
 
 // ---- Tabs

@@ -30,7 +30,7 @@ std::string listAttributes(const std::vector<AttrEffect>& effects) {
   }
   if (effects.empty()) return text;
   const AttrEffect& first = effects.front();
-  if (first.target != EffectTarget::kSelf && DataReader::getConfigValue("ActiveArea_Resource").has(first.target))
+  if (first.target != EffectTarget::kSelf && ConfigReader::getConfigValue("ActiveArea_Resource").has(first.target))
     text = Strings::get("Attr_ForTarget",
                         {{"target", HeroAttrTypeConfig::getAttrActiveTargetDesc(first.target)}, {"effect", text}});
   if (first.effectEvn != GameEnvType::kAll)
@@ -69,7 +69,7 @@ std::vector<std::string> SkillPrototype::getEffectIds() const {
 
 std::vector<std::string> SkillPrototype::getBattleEffectsDesc(int level, const Value& style) const {
   if (!_config["BattleDesc"].isOn()) return {};
-  const Value& levels = DataReader::getDataByNameIdAndKey("BattleSkill", _config["Id"], "Args");
+  const Value& levels = ConfigReader::getDataByNameIdAndKey("BattleSkill", _config["Id"], "Args");
   Value values = style;
   const size_t row = std::min(static_cast<size_t>(std::max(level, 1)), levels.size()) - 1;
   for (const auto& [name, value] : levels[row].entries()) values.set(name, value);
