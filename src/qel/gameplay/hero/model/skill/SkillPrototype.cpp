@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/Format.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
 #include "qel/rules/effects/EffectManager.h"
