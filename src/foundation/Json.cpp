@@ -230,42 +230,50 @@ class Parser {
   std::vector<Value> _items;
 };
 
+bool needsEscape(char c) { return c == '"' || c == '\\' || static_cast<unsigned char>(c) < 0x20; }
+
+void writeEscaped(std::string& out, char c) {
+  constexpr char kHex[] = "0123456789abcdef";
+  switch (c) {
+    case '"': out += "\\\""; break;
+    case '\\': out += "\\\\"; break;
+    case '\n': out += "\\n"; break;
+    case '\r': out += "\\r"; break;
+    case '\t': out += "\\t"; break;
+    default: out += {'\\', 'u', '0', '0', kHex[c >> 4], kHex[c & 15]};
+  }
+}
+
 void writeText(std::string& out, std::string_view text) {
   out += '"';
-  for (char c : text) {
-    switch (c) {
-      case '"': out += "\\\""; break;
-      case '\\': out += "\\\\"; break;
-      case '\n': out += "\\n"; break;
-      case '\r': out += "\\r"; break;
-      case '\t': out += "\\t"; break;
-      default:
-        if (static_cast<unsigned char>(c) < 0x20) {
-          constexpr char kHex[] = "0123456789abcdef";
-          out += "\\u00";
-          out += kHex[c >> 4];
-          out += kHex[c & 15];
-        } else {
-          out += c;
-        }
-    }
+  size_t written = 0;
+  for (size_t at = 0; at < text.size(); ++at) {
+    if (!needsEscape(text[at])) continue;
+    out += text.substr(written, at - written);
+    writeEscaped(out, text[at]);
+    written = at + 1;
   }
+  out += text.substr(written);
   out += '"';
+}
+
+template <class Number>
+void writeNumber(std::string& out, Number number) {
+  char buffer[32];
+  out.append(buffer, std::to_chars(buffer, buffer + sizeof buffer, number).ptr - buffer);
 }
 
 // To the last bit, so that it reads back as the same number.
 void writeReal(std::string& out, double number) {
   if (!std::isfinite(number)) return void(out += "null");
-  if (std::abs(number) < 1e15 && number == std::floor(number))
-    return void(out += std::to_string(static_cast<int64_t>(number)));
-  char buffer[32];
-  out.append(buffer, std::to_chars(buffer, buffer + sizeof buffer, number).ptr);
+  if (std::abs(number) < 1e15 && number == std::floor(number)) return writeNumber(out, static_cast<int64_t>(number));
+  writeNumber(out, number);
 }
 
 void write(std::string& out, const Value& value) {
   switch (value.getKind()) {
-    case Value::Kind::kFlag:
-    case Value::Kind::kInteger: out += value.asText(); break;
+    case Value::Kind::kFlag: out += value.asText(); break;
+    case Value::Kind::kInteger: writeNumber(out, value.asInt()); break;
     case Value::Kind::kReal: writeReal(out, value.asNumber()); break;
     case Value::Kind::kText: writeText(out, value.text()); break;
     case Value::Kind::kList: {

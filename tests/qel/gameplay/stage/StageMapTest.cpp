@@ -279,3 +279,15 @@ TEST_F(StageEntryTest, AnUnknownMapDoesntKeepTheOthersFromTheirChanges) {
   stages().syncDiff("player.stages", parseJson(R"({"1":{"stageMaps":{"M01":{}}}})"));
   EXPECT_EQ(map.getMapBoxData()[1].boxState, StageBoxState::kHasReceived) << "for good";
 }
+
+TEST_F(StageMapTest, OverTheWeekendAPointWearsItsBadgeAndDropsTwice) {
+  openMap({{"pointId", "M02P01"}});
+  const Node* badge = node("main").findDescendant("double_badge");
+  ASSERT_TRUE(badge && badge->isVisible());
+  const int64_t weights = count("IM_Weights"), energy = count("IR_Power");
+  tapAndWait("main.wipe1_btn");
+  const int64_t sweeps = (energy - count("IR_Power")) / 6;
+  ASSERT_GT(sweeps, 0);
+  // Two always fall here.
+  EXPECT_GE(count("IM_Weights") - weights, 2 * 2 * sweeps);
+}
