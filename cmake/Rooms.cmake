@@ -104,7 +104,7 @@ endfunction()
 
 # Calls `addSkillsOf<Name>` of every skill script `<Name>.cpp` in the folders under src/skills.
 function(skill_list)
-  file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/skills/*/*.cpp)
+  file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/skills/*/*.cpp ${CMAKE_SOURCE_DIR}/src/skills/*/*/*.cpp)
   list(SORT files)
   set(declarations "")
   set(calls "")

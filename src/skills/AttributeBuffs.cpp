@@ -18,6 +18,15 @@ void applyToAll(ActionEnv& env, Units units, const BuffConfig& buff) {
   for (BattleFighter& unit : units) env.applyBuff(unit, buff);
 }
 
+void hardenOwner(ActionEnv& env) {
+  env.applyBuff(env.actor(), {.display = "UnHurtRateUp",
+                              .duration = kLongBuffMs,
+                              .group = "UNHURTRATEUPA",
+                              .limit = 1,
+                              .tags = {"BUFF", "UNHURTRATEUP", "UNHURTRATEUPA"},
+                              .effects = {raises(kAttrUnhurtrate, 0.1 * strengthOf(env))}});
+}
+
 void applyBuffOverLord(ActionEnv& env, BattleFighter& target, int times) {
   const UnitValues actor = env.loadUnit(env.actor());
   for (int i = 0; i < times; ++i) env.applyOverLord(actor, target);

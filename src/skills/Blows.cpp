@@ -4,6 +4,8 @@ Units targetColumn(const ActionEnv& env) { return env.enemyUnits() & env.colOf(e
 
 Units targetRow(const ActionEnv& env) { return env.enemyUnits() & env.rowOf(env.target()); }
 
+Units targetAlone(const ActionEnv& env) { return env.enemyUnits() & env.oneself(env.target()); }
+
 double shareInColumn(Units column, const BattleFighter& unit, double behind) {
   return column.size() == 1 || unit.getRow() == 1 ? 1 : behind;
 }
@@ -31,6 +33,18 @@ bool affects(ActionEnv& env, const BattleFighter& unit, double baseChance) {
 void performAt(ActionEnv& env, const BattleFighter& unit, const char* clip, double dx, int runMs) {
   if (env.isRecording())
     env.perform(env.actor(), env.createSkillAnimation(env.unitPos(unit) + std::array{dx, 0.0}, clip, runMs));
+}
+
+BattleFighter& searchBackRow(ActionEnv& env) {
+  BattleFighter* found = &env.target();
+  const Units behind = env.enemyUnits() & env.backRow();
+  if (targetColumn(env).size() > 1) {
+    for (BattleFighter& unit : targetColumn(env) & behind) found = &unit;
+  } else if (!behind.empty()) {
+    found = env.randomN(1, behind).first();
+  }
+  env.assignRoles(*found, "target");
+  return *found;
 }
 
 void attackTarget(ActionEnv& env, const char* clip, double dx, int runMs) {

@@ -1,6 +1,7 @@
 #include "skills/SkillKit.h"
 
 double strengthOf(const ActionEnv& env) { return 1 + env.actor().getAttributes()[kAttrEffectstrg]; }
+double halfStrengthOf(const ActionEnv& env) { return 1 + 0.5 * env.actor().getAttributes()[kAttrEffectstrg]; }
 
 bool isOwnSkill(const ActionEnv& env) { return env.event().actor == &env.actor(); }
 bool isAimedAtOwner(const ActionEnv& env) { return env.event().target == &env.actor(); }

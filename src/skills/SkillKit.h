@@ -9,6 +9,8 @@
 
 // 1 and his effect strength: what the values of his buffs are multiplied by.
 double strengthOf(const ActionEnv& env);
+// 1 and half of it, for what grows more slowly.
+double halfStrengthOf(const ActionEnv& env);
 // For passives that answer to anybody's skill: whether it is the owner's own, and whether he is its target.
 bool isOwnSkill(const ActionEnv& env);
 bool isAimedAtOwner(const ActionEnv& env);
@@ -29,6 +31,8 @@ void transfigureBelow(ActionEnv& env, double hpRatio, Name figureState, const ch
 // The enemies in the target's column, and in its row.
 Units targetColumn(const ActionEnv& env);
 Units targetRow(const ActionEnv& env);
+// The target, or nobody when it has left the field.
+Units targetAlone(const ActionEnv& env);
 // 1 for those in front and for a unit alone in its column, `behind` for the others.
 double shareInColumn(Units column, const BattleFighter& unit, double behind = 0.65);
 
@@ -48,6 +52,8 @@ bool affects(ActionEnv& env, const BattleFighter& unit, double baseChance);
 // The owner runs up to the unit and plays the clip there. `dx` counts rows from the unit, below 0
 // towards the middle of the field; the run takes `runtime` unless `runMs` says otherwise.
 void performAt(ActionEnv& env, const BattleFighter& unit, const char* clip, double dx, int runMs = -1);
+// Marks who stands hindmost behind the target, else anybody in the back row, else the target.
+BattleFighter& searchBackRow(ActionEnv& env);
 // The target is marked, too.
 void attackTarget(ActionEnv& env, const char* clip, double dx, int runMs = -1);
 // All of its column is marked.
@@ -105,6 +111,10 @@ void applyBuffMaim(ActionEnv& env, BattleFighter& target, double chance);
 // ---- attributes, marks, shields
 
 void applyToAll(ActionEnv& env, Units units, const BuffConfig& buff);
+// The buffs of cards mostly last this long, in ms.
+constexpr int kLongBuffMs = 32000;
+// For that long the owner takes a tenth less damage.
+void hardenOwner(ActionEnv& env);
 void applyBuffOverLord(ActionEnv& env, BattleFighter& target, int times = 1);
 // The stacks of OverLord on the own side raise the critical rate of the owner's next action.
 void sharpenByOverLords(ActionEnv& env);

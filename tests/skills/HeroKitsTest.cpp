@@ -7,12 +7,6 @@ using testing::Each;
 using testing::ElementsAre;
 constexpr Side kLeft = kBattleSideA, kRight = kBattleSideB;
 
-void keepEnemiesOn(SkillBattle& battle, std::initializer_list<int> cells) {
-  battle.setup.fieldCapacity = 9;
-  battle.b.waves[0].formation.clear();
-  for (int cell : cells) battle.b.waves[0].formation.push_back({cell, testFighter("b" + std::to_string(cell))});
-}
-
 double valueOf(BattleFighter& unit, Attribute attribute) { return unit.getAttributes()[attribute]; }
 
 // ---- Rufus
@@ -43,7 +37,7 @@ const KitCase kRufusCases[] = {
      .script = "SK_H015_A4",
      .prepare =
          [](SkillBattle& battle) {
-           keepEnemiesOn(battle, {2, 8});
+           battle.keepEnemiesOn({2, 8});
          },
      .check = [](SkillBattle& battle) { EXPECT_THAT(battle.stacks(kRight, "BLEEDING"), ElementsAre(1, 0)); }},
     {.name = "FirstUniqueFreezesOneInFive",
@@ -69,7 +63,7 @@ const KitCase kRufusCases[] = {
      .script = "SK_H015_A4_ZERO",
      .prepare =
          [](SkillBattle& battle) {
-           keepEnemiesOn(battle, {4, 6, 8});
+           battle.keepEnemiesOn({4, 6, 8});
          },
      .lost = {100, 100, 0}},
 };
@@ -103,7 +97,7 @@ const KitCase kOskCases[] = {
      .script = "SK_H018_A4_Debut",
      .prepare =
          [](SkillBattle& battle) {
-           keepEnemiesOn(battle, {5});
+           battle.keepEnemiesOn({5});
            battle.dataOf(kLeft).attributes[kAttrControlrate] = 4;
            battle.tag(battle.left(), "H011P");
          },
@@ -113,7 +107,7 @@ const KitCase kOskCases[] = {
      .script = "SK_H018_A4_Debut",
      .prepare =
          [](SkillBattle& battle) {
-           keepEnemiesOn(battle, {3});
+           battle.keepEnemiesOn({3});
            battle.dataOf(kLeft).attributes[kAttrEffectrate] = 99;
          },
      .check = [](SkillBattle& battle) { EXPECT_THAT(battle.stacks(kRight, "FREEZE"), ElementsAre(0)); }},
@@ -121,7 +115,7 @@ const KitCase kOskCases[] = {
      .script = "SK_H018_A4_Debut",
      .prepare =
          [](SkillBattle& battle) {
-           keepEnemiesOn(battle, {3});
+           battle.keepEnemiesOn({3});
            battle.run(2000);
            battle.hurt(battle.right(3), 1000);
          },

@@ -17,6 +17,11 @@ struct SkillBattle : TestBattle {
     if (passive) fighter.skills.passive = {testSkill(passive)};
     return fighter;
   }
+  void keepEnemiesOn(std::initializer_list<int> cells) {
+    setup.fieldCapacity = 9;
+    b.waves[0].formation.clear();
+    for (int cell : cells) b.waves[0].formation.push_back({cell, testFighter("b" + std::to_string(cell))});
+  }
   void shield(BattleFighter& unit, double value) { apply(unit, {.effects = {shieldEffect(value)}}); }
   void tag(BattleFighter& unit, Name tag) { apply(unit, {.tags = {tag}, .effects = {markEffect()}}); }
 

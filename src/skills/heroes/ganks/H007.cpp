@@ -10,19 +10,6 @@ struct Execution {
   bool isCertain;
 };
 
-// Who stands behind the target, else anybody in the back row, else the target.
-BattleFighter& searchBackRow(ActionEnv& env) {
-  BattleFighter* found = &env.target();
-  const Units behind = env.enemyUnits() & env.backRow();
-  if (targetColumn(env).size() > 1) {
-    for (BattleFighter& unit : targetColumn(env) & behind) found = &unit;
-  } else if (!behind.empty()) {
-    found = env.randomN(1, behind).first();
-  }
-  env.assignRoles(*found, "target");
-  return *found;
-}
-
 void rewardKill(ActionEnv& env) {
   if (!isOwnSkill(env)) return;
   if (ActionEnv::sumSkillHurts(*env.event().run, env.enemyUnits()).deadly == 0) return;
