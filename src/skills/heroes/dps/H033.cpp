@@ -44,7 +44,19 @@ void layBareAndScorch(ActionEnv& env) {
   layBare("DefDown", "H033DEFDOWN", kAttrDefrate, 0.2);
   layBare("UnHurtRateDown", "H033UNHURTRATEDOWN", kAttrUnhurtrate, 0.1);
   strikeAll(env, targetAlone(env),
-            {{0, 0.05}, {67, 0.05}, {200, 0.05}, {333, 0.05}, {467, 0.05}, {600, 0.05}, {767, 0.1}, {900, 0.1}, {1067, 0.1}, {1233, 0.1}, {1367, 0.1}, {1533, 0.1}, {1733, 0.1}});
+            {{0, 0.05},
+             {67, 0.05},
+             {200, 0.05},
+             {333, 0.05},
+             {467, 0.05},
+             {600, 0.05},
+             {767, 0.1},
+             {900, 0.1},
+             {1067, 0.1},
+             {1233, 0.1},
+             {1367, 0.1},
+             {1533, 0.1},
+             {1733, 0.1}});
 }
 
 // ---- the pyre on a column
@@ -126,22 +138,26 @@ void addSkillsOfH033(SkillLibrary& library) {
     pyre.at(begin, [](ActionEnv& env) { attackColumn(env, "skill4", -1.35); }).at(1333 + blows, light);
   };
   for (const char* name : {"SK_H033_A4_Awaken", "SK_H033_A4_AwakenDebut"})
-    addPyre(name, [](ActionEnv& env) { lightPyre(env, {.burnings = 2, .moreOnTheCalm = 0.15, .sectDisplay = "DefUp"}); });
-  addPyre("SK_H033_A4_Debut", [](ActionEnv& env) {
-    lightPyre(env, {.burnings = 1, .moreOnTheCalm = 0, .sectDisplay = "EffectStrgUp"});
-  });
+    addPyre(name,
+            [](ActionEnv& env) { lightPyre(env, {.burnings = 2, .moreOnTheCalm = 0.15, .sectDisplay = "DefUp"}); });
+  addPyre("SK_H033_A4_Debut",
+          [](ActionEnv& env) { lightPyre(env, {.burnings = 1, .moreOnTheCalm = 0, .sectDisplay = "EffectStrgUp"}); });
 
   // ---- the plainer forms
 
   auto& zero1 = library.skill("SK_H033_A1_ZERO").action("main", 2034 + runtime);
   zero1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.7); });
-  zero1.at(266 + runtime, [](ActionEnv& env) { strike(env, env.target(), {{0, 0.1}, {200, 0.1}, {800, 0.1}, {866, 0.7}}); });
+  zero1.at(266 + runtime, [](ActionEnv& env) {
+    strike(env, env.target(), {{0, 0.1}, {200, 0.1}, {800, 0.1}, {866, 0.7}});
+  });
 
   addSecondCard("SK_H033_A2_ZERO", flickSparks);
 
   auto& zero3 = library.skill("SK_H033_A3_ZERO").action("main", 2500 + runtime);
   zero3.at(0, [](ActionEnv& env) { attackTarget(env, "skill3", -0.7); });
-  zero3.at(500 + runtime, [](ActionEnv& env) { strike(env, env.target(), {{0, 0.2}, {433, 0.2}, {767, 0.2}, {900, 0.4}}); });
+  zero3.at(500 + runtime, [](ActionEnv& env) {
+    strike(env, env.target(), {{0, 0.2}, {433, 0.2}, {767, 0.2}, {900, 0.4}});
+  });
 
   addPyre("SK_H033_A4_ZERO", [](ActionEnv& env) { strikeAll(env, targetColumn(env), {{0, 1}}); });
 }

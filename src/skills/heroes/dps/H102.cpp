@@ -26,7 +26,15 @@ void warmUpAndFlurry(ActionEnv& env) {
 
 void buildMomentum(ActionEnv& env) {
   strike(env, env.target(),
-         {{0, 0.02}, {133, 0.04}, {267, 0.06}, {400, 0.08}, {533, 0.12}, {633, 0.14}, {766, 0.16}, {866, 0.18}, {1000, 0.2}});
+         {{0, 0.02},
+          {133, 0.04},
+          {267, 0.06},
+          {400, 0.08},
+          {533, 0.12},
+          {633, 0.14},
+          {766, 0.16},
+          {866, 0.18},
+          {1000, 0.2}});
   env.applyBuff(env.actor(), {.display = "UnhurtrateUp",
                               .times = endRounds(2),
                               .group = "H040UnhurtrateUp1",
@@ -72,7 +80,8 @@ void addTally(SkillPrototype& skill) {
 
 // The tally counts in whole fifths of her health, and stays.
 void payBack(ActionEnv& env) {
-  const std::initializer_list<Hit> blows = {{0, 0.04}, {67, 0.04}, {167, 0.05}, {300, 0.06}, {433, 0.06}, {1400, 0.08}, {1733, 0.09}, {1967, 0.11}, {2333, 0.12}, {2600, 0.35}};
+  const std::initializer_list<Hit> blows = {{0, 0.04},    {67, 0.04},   {167, 0.05},  {300, 0.06},  {433, 0.06},
+                                            {1400, 0.08}, {1733, 0.09}, {1967, 0.11}, {2333, 0.12}, {2600, 0.35}};
   const UnitValues hero = env.loadUnit(env.actor());
   const double maxHp = env.actor().getHealth().getMaxHp();
   Damage damage = env.evalDamage(hero, env.loadUnit(env.target()));
@@ -120,7 +129,8 @@ void healFirstRow(ActionEnv& env) {
   env.performSkill(env.fixedPos(0, 0, 2), "skill4");
   const UnitValues hero = env.loadUnit(env.actor());
   for (BattleFighter& unit : env.friendUnits() & env.firstNonEmptyRow()) {
-    const double healing = env.evalRecovery(hero, env.loadUnit(unit), env.setting("cureFactor1"), env.setting("cureFactor2"));
+    const double healing =
+        env.evalRecovery(hero, env.loadUnit(unit), env.setting("cureFactor1"), env.setting("cureFactor2"));
     env.applyHPMultiRecovery(unit, healing, {{900, 0.25}, {1400, 0.25}, {1900, 0.25}, {2400, 0.25}});
     env.dispelByHeal(unit);
   }
@@ -145,7 +155,9 @@ void addSkillsOfH102(SkillLibrary& library) {
 
   auto& a1 = library.skill("SK_H102_A1").action("main", 2633 + runtime);
   a1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.9); });
-  a1.at(300 + runtime, [](ActionEnv& env) { strike(env, env.target(), {{0, 0.1}, {367, 0.15}, {500, 0.2}, {900, 0.25}, {1000, 0.3}}); });
+  a1.at(300 + runtime, [](ActionEnv& env) {
+    strike(env, env.target(), {{0, 0.1}, {367, 0.15}, {500, 0.2}, {900, 0.25}, {1000, 0.3}});
+  });
 
   auto addSecondCard = [&](const char* name, SkillStep flurry) {
     auto& card = library.skill(name).action("main", 2000 + runtime);
@@ -182,13 +194,17 @@ void addSkillsOfH102(SkillLibrary& library) {
 
   auto& zero1 = library.skill("SK_H102_A1_ZERO").action("main", 1667 + runtime);
   zero1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.7); });
-  zero1.at(133 + runtime, [](ActionEnv& env) { strike(env, env.target(), {{0, 0.2}, {233, 0.2}, {567, 0.15}, {633, 0.05}, {900, 0.4}}); });
+  zero1.at(133 + runtime, [](ActionEnv& env) {
+    strike(env, env.target(), {{0, 0.2}, {233, 0.2}, {567, 0.15}, {633, 0.05}, {900, 0.4}});
+  });
 
   addSecondCard("SK_H102_A2_ZERO", [](ActionEnv& env) { strike(env, env.target(), kFlurry); });
 
   auto& zero3 = library.skill("SK_H102_A3_ZERO").action("main", 2500 + runtime);
   zero3.at(0, [](ActionEnv& env) { attackTarget(env, "skill3", -0.7); });
-  zero3.at(867 + runtime, [](ActionEnv& env) { strikeAll(env, targetColumn(env), {{0, 0.3}, {666, 0.5}, {867, 0.1}, {1067, 0.1}}); });
+  zero3.at(867 + runtime, [](ActionEnv& env) {
+    strikeAll(env, targetColumn(env), {{0, 0.3}, {666, 0.5}, {867, 0.1}, {1067, 0.1}});
+  });
 
   SkillPrototype& zero4 = library.skill("SK_H102_A4_ZERO").setting("cureFactor1", 2.5).setting("cureFactor2", 800);
   zero4.action("main", 2833 + blows).cutIn("1#SK_H013_A4").at(begin, healFirstRow);

@@ -113,7 +113,20 @@ void harrowTheDoomed(ActionEnv& env) {
     stealRates(env, {0.1, kLongBuffMs, "AtkUp", "AtkDown"}, measure, env.target());
     stopRage(env, *unit);
     strike(env, *unit,
-           {{0, 0}, {367, 0.05}, {533, 0.05}, {733, 0.05}, {967, 0.05}, {1300, 0.05}, {1500, 0.05}, {1733, 0.05}, {2233, 0.05}, {2533, 0.05}, {2767, 0.05}, {3033, 0.05}, {3567, 0.05}, {3767, 0.4}});
+           {{0, 0},
+            {367, 0.05},
+            {533, 0.05},
+            {733, 0.05},
+            {967, 0.05},
+            {1300, 0.05},
+            {1500, 0.05},
+            {1733, 0.05},
+            {2233, 0.05},
+            {2533, 0.05},
+            {2767, 0.05},
+            {3033, 0.05},
+            {3567, 0.05},
+            {3767, 0.4}});
   }
 }
 
@@ -141,7 +154,9 @@ void addFormsOfLastMap(SkillLibrary& library) {
 
   auto& a6 = library.skill("SK_H228_A6").action("main", 2233);
   a6.at(0, [](ActionEnv& env) { attackTarget(env, "uniqueskill1", -1, kGlideMs); });
-  a6.at(833, [](ActionEnv& env) { strike(env, env.target(), {{0, 0.1}, {500, 0.1}, {633, 0.1}, {733, 0.2}, {933, 0.5}}); });
+  a6.at(833, [](ActionEnv& env) {
+    strike(env, env.target(), {{0, 0.1}, {500, 0.1}, {633, 0.1}, {733, 0.2}, {933, 0.5}});
+  });
 
   auto& a7 = library.skill("SK_H228_A7").action("main", 1900);
   a7.at(0, [](ActionEnv& env) { attackTarget(env, "uniqueskill3", -0.8, kGlideMs); });

@@ -20,7 +20,18 @@ void dazzleAll(ActionEnv& env) {
     const Damage damage = env.evalDamage(env.loadUnit(env.actor()), env.loadUnit(unit));
     if (affects(env, unit, dazeChance)) applyBuffDaze(env, unit);
     env.applyHPMultiDamage(unit, damage * (env.hasBuff(unit, "DAZE") ? 2 : 1),
-                           {{0, 0.05}, {100, 0.1}, {300, 0.05}, {433, 0.05}, {567, 0.1}, {700, 0.05}, {867, 0.05}, {1000, 0.15}, {1100, 0.05}, {1433, 0.15}, {1633, 0.05}, {1700, 0.15}});
+                           {{0, 0.05},
+                            {100, 0.1},
+                            {300, 0.05},
+                            {433, 0.05},
+                            {567, 0.1},
+                            {700, 0.05},
+                            {867, 0.05},
+                            {1000, 0.15},
+                            {1100, 0.05},
+                            {1433, 0.15},
+                            {1633, 0.05},
+                            {1700, 0.15}});
   }
 }
 
@@ -33,13 +44,14 @@ void stepBeforeRow(ActionEnv& env) {
 // The piercing comes too late for these blows.
 void whirlThroughRow(ActionEnv& env) {
   const UnitValues hero = env.loadUnit(env.actor());
-  env.applyBuff(env.actor(), {.duration = 1000,
-                              .tags = {"DEBUFF", "DEFDOWN"},
-                              .effects = {raises(kAttrDefweaken, 0.2 * strengthOf(env))}});
+  env.applyBuff(
+      env.actor(),
+      {.duration = 1000, .tags = {"DEBUFF", "DEFDOWN"}, .effects = {raises(kAttrDefweaken, 0.2 * strengthOf(env))}});
   for (BattleFighter& unit : targetRow(env))
     strike(env, hero, unit,
-           {{0, 0.04}, {200, 0.04}, {367, 0.04}, {567, 0.04}, {800, 0.04}, {1000, 0.04}, {1200, 0.04}, {1400, 0.04}, {1600, 0.04}, {1800, 0.04},
-            {2000, 0.04}, {2200, 0.04}, {2400, 0.04}, {2600, 0.04}, {2800, 0.04}, {3000, 0.04}, {3200, 0.04}, {3433, 0.04}, {3633, 0.04}, {3833, 0.24}});
+           {{0, 0.04},    {200, 0.04},  {367, 0.04},  {567, 0.04},  {800, 0.04},  {1000, 0.04}, {1200, 0.04},
+            {1400, 0.04}, {1600, 0.04}, {1800, 0.04}, {2000, 0.04}, {2200, 0.04}, {2400, 0.04}, {2600, 0.04},
+            {2800, 0.04}, {3000, 0.04}, {3200, 0.04}, {3433, 0.04}, {3633, 0.04}, {3833, 0.24}});
 }
 
 // Their times are plain numbers.
@@ -58,11 +70,15 @@ void addPlainerDances(SkillLibrary& library) {
 
   auto& zero3 = library.skill("SK_H042_A3_ZERO").action("main", 2860);
   zero3.at(0, [](ActionEnv& env) { attackTarget(env, "skill3", -1.7, kRunMs); });
-  zero3.at(960, [](ActionEnv& env) { strike(env, env.target(), {{0, 0.2}, {333, 0.2}, {767, 0.2}, {1033, 0.2}, {1267, 0.2}}); });
+  zero3.at(960, [](ActionEnv& env) {
+    strike(env, env.target(), {{0, 0.2}, {333, 0.2}, {767, 0.2}, {1033, 0.2}, {1267, 0.2}});
+  });
 
   auto& zero4 = library.skill("SK_H042_A4_ZERO").action("main", 4260).cutIn("2#SK_H042_A4");
   zero4.at(1000, [](ActionEnv& env) { attackTarget(env, "skill4", -1, kRunMs); });
-  zero4.at(2226, [](ActionEnv& env) { strike(env, env.target(), {{0, 0.2}, {300, 0.2}, {600, 0.2}, {900, 0.2}, {1200, 0.2}}); });
+  zero4.at(2226, [](ActionEnv& env) {
+    strike(env, env.target(), {{0, 0.2}, {300, 0.2}, {600, 0.2}, {900, 0.2}, {1200, 0.2}});
+  });
 }
 
 }  // namespace

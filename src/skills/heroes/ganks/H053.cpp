@@ -44,10 +44,9 @@ void slipBehindFront(ActionEnv& env) {
 
 void teachSectToSlay(ActionEnv& env) {
   for (BattleFighter& unit : env.friendUnits() & env.underSect("SECT2")) {
-    env.applyBuff(unit, {.duration = 9999999,
-                         .group = "SLAYTHRESHOLD",
-                         .limit = 1,
-                         .effects = {raises(kAttrSlaythreshold, 0.3)}});
+    env.applyBuff(
+        unit,
+        {.duration = 9999999, .group = "SLAYTHRESHOLD", .limit = 1, .effects = {raises(kAttrSlaythreshold, 0.3)}});
     env.applyBuff(unit, {.display = "AtkUp",
                          .duration = kLongBuffMs,
                          .tags = {"BUFF", "ATKUP"},

@@ -9,13 +9,13 @@ constexpr Name kCover = "H107NOHURT";
 
 void takeCoverAndSilence(ActionEnv& env) {
   if (env.actor().getRow() > 1)
-    env.applyBuff(env.actor(),
-                  {.display = "NeverDie",
-                   .times = endRounds(99),
-                   .group = kCover,
-                   .limit = 1,
-                   .tags = {"BUFF", kCover, "NEVERDIE"},
-                   .effects = {damageImmunity(), raises(kAttrAtkrate, env.setting("PassiveFactor") * strengthOf(env))}});
+    env.applyBuff(env.actor(), {.display = "NeverDie",
+                                .times = endRounds(99),
+                                .group = kCover,
+                                .limit = 1,
+                                .tags = {"BUFF", kCover, "NEVERDIE"},
+                                .effects = {damageImmunity(),
+                                            raises(kAttrAtkrate, env.setting("PassiveFactor") * strengthOf(env))}});
   for (BattleFighter& unit : env.randomN(1, env.enemyUnits() & env.backRow())) applyBuffSilence(env, unit);
 }
 
@@ -41,7 +41,15 @@ void stalk(ActionEnv& env, const char* clip) {
 void throwFans(ActionEnv& env) {
   BattleFighter& prey = *env.locals<Prey>().unit;
   strike(env, prey,
-         {{0, 0.11}, {133, 0.09}, {267, 0.13}, {367, 0.105}, {500, 0.095}, {600, 0.13}, {700, 0.11}, {800, 0.09}, {1000, 0.14}});
+         {{0, 0.11},
+          {133, 0.09},
+          {267, 0.13},
+          {367, 0.105},
+          {500, 0.095},
+          {600, 0.13},
+          {700, 0.11},
+          {800, 0.09},
+          {1000, 0.14}});
   if (prey.getRow() > 1) applyBuffSilence(env, prey);
 }
 
@@ -53,7 +61,15 @@ void wearDown(ActionEnv& env) {
   const double wounds = prey.getHealth().getMaxHp() - values.hp;
   damage.val = std::min({damage.val * 5, damage.val + 0.6 * wounds, std::max(values.hp - 1, 0.0)});
   env.applyHPMultiDamage(prey, damage,
-                         {{0, 0.11}, {400, 0.09}, {533, 0.13}, {1167, 0.105}, {1367, 0.095}, {1533, 0.13}, {1700, 0.11}, {1867, 0.09}, {2067, 0.14}});
+                         {{0, 0.11},
+                          {400, 0.09},
+                          {533, 0.13},
+                          {1167, 0.105},
+                          {1367, 0.095},
+                          {1533, 0.13},
+                          {1700, 0.11},
+                          {1867, 0.09},
+                          {2067, 0.14}});
 }
 
 void finishOff(ActionEnv& env) {
@@ -81,7 +97,18 @@ void letSectAbsorb(ActionEnv& env) {
 
 void danceTwelveBlows(ActionEnv& env) {
   strike(env, env.target(),
-         {{0, 0.05}, {100, 0.05}, {200, 0.05}, {333, 0.05}, {467, 0.05}, {633, 0.05}, {733, 0.05}, {933, 0.05}, {1067, 0.05}, {1267, 0.05}, {1600, 0.05}, {1833, 0.45}});
+         {{0, 0.05},
+          {100, 0.05},
+          {200, 0.05},
+          {333, 0.05},
+          {467, 0.05},
+          {633, 0.05},
+          {733, 0.05},
+          {933, 0.05},
+          {1067, 0.05},
+          {1267, 0.05},
+          {1600, 0.05},
+          {1833, 0.45}});
 }
 
 // Without a group it piles up.
@@ -151,13 +178,17 @@ void addSkillsOfH107(SkillLibrary& library) {
 
   auto& zero1 = library.skill("SK_H107_A1_ZERO").action("main", 1333 + runtime);
   zero1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.55); });
-  zero1.at(167 + runtime, [](ActionEnv& env) { strike(env, env.target(), {{0, 0.25}, {133, 0.25}, {400, 0.25}, {666, 0.25}}); });
+  zero1.at(167 + runtime, [](ActionEnv& env) {
+    strike(env, env.target(), {{0, 0.25}, {133, 0.25}, {400, 0.25}, {666, 0.25}});
+  });
 
   addSecondCard("SK_H107_A2_ZERO");
 
   auto& zero3 = library.skill("SK_H107_A3_ZERO").action("main", 1734 + runtime);
   zero3.at(0, [](ActionEnv& env) { attackTarget(env, "skill3", -1.2); });
-  zero3.at(633 + runtime, [](ActionEnv& env) { strike(env, env.target(), {{0, 0.2}, {200, 0.2}, {567, 0.35}, {733, 0.25}}); });
+  zero3.at(633 + runtime, [](ActionEnv& env) {
+    strike(env, env.target(), {{0, 0.2}, {200, 0.2}, {567, 0.35}, {733, 0.25}});
+  });
 
   addDance("SK_H107_A4_ZERO", "1#SK_H035_A4");
 }

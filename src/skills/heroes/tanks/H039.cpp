@@ -80,7 +80,8 @@ void bashBehindShield(ActionEnv& env) {
                        .times = endRounds(2),
                        .tags = {"SHIELD"},
                        .effects = {evalShieldValue(hero, 4 * hero.getAttributes()[kAttrDef])}});
-  if (env.hasBuff(hero, "H025P")) damage.val += hero.getHealth().getShield() * hero.getAttributes()[kAttrShieldhurtrate];
+  if (env.hasBuff(hero, "H025P"))
+    damage.val += hero.getHealth().getShield() * hero.getAttributes()[kAttrShieldhurtrate];
   env.applyHPMultiDamage(env.target(), damage, kBashes);
 }
 
@@ -138,7 +139,9 @@ void addSkillsOfH039(SkillLibrary& library) {
 
   auto& zero3 = library.skill("SK_H039_A3_ZERO").action("main", 2600 + runtime);
   zero3.at(0, [](ActionEnv& env) { attackTarget(env, "skill3", -0.7); });
-  zero3.at(267 + runtime, [](ActionEnv& env) { strike(env, env.target(), {{0, 0.1}, {433, 0.2}, {1000, 0.3}, {1600, 0.4}}); });
+  zero3.at(267 + runtime, [](ActionEnv& env) {
+    strike(env, env.target(), {{0, 0.1}, {433, 0.2}, {1000, 0.3}, {1600, 0.4}});
+  });
 
   auto& zero4 = library.skill("SK_H039_A4_ZERO").action("main", 3833 + blows).cutIn("1#SK_H039_A4");
   zero4.at(begin, [](ActionEnv& env) { attackTarget(env, "skill4", -0.63, 200); });

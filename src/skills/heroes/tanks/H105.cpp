@@ -59,7 +59,8 @@ void addSkillsOfH105(SkillLibrary& library) {
   const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
 
   auto& passive = library.skill("SK_H105_Passive").setting("PassiveFactor", 0.1);
-  answer(passive, "passive1", SkillTrigger::kSelfEnter, [](ActionEnv& env) { standFirm(env, "H026PDEFUP", endRounds(99)); });
+  answer(passive, "passive1", SkillTrigger::kSelfEnter,
+         [](ActionEnv& env) { standFirm(env, "H026PDEFUP", endRounds(99)); });
   answerWhenAimedAt(passive, "passive2", SkillTrigger::kAfterRegularSkill, endureControl);
   answerWhenAimedAt(passive, "passive3", SkillTrigger::kAfterCardSkill, endureControl);
   answerWhenAimedAt(passive, "passive4", SkillTrigger::kAfterUniqueSkill, endureControl);
