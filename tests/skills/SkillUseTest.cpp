@@ -31,7 +31,35 @@ TEST(StageCasts, CanAllBeFielded) {
   }
 }
 
-TEST(SkillTables, GiveEveryScriptOfStagesAndGearToSomebody) {
+// A row may wait for its whole map, but not for a point that its map lacks.
+TEST(StageCasts, HaveTheirPointsOnTheMapsThatExist) {
+  auto exists = [](const std::string& pointId) { return !DataReader::getRecordById("StagePoint", pointId).isNothing(); };
+  for (const std::string& pointId : DataReader::getKeysOfTable("StageCast"))
+    EXPECT_TRUE(exists(pointId) || !exists(pointId.substr(0, pointId.rfind('P')) + "P01")) << pointId;
+}
+
+TEST(StageCasts, TheDeathlessIsBeatenByLasting) {
+  SkillBattle battle;
+  const BattleConfig config("Battle_Stage", StageCast::ofPoint("M16P01").changeRules({}));
+  battle.setup = config.makeSetup(1);
+  battle.b.waves[0].formation = waveOfCast("M16P01");
+  battle.hero("SK_H105_A1").attributes[kAttrAtk] = 5000;
+  battle.dataOf(kBattleSideA).hp = battle.dataOf(kBattleSideA).hpMax = 1e6;
+  battle.run(40000);
+  EXPECT_EQ(battle.right().getHealth().getHp(), 1);
+  battle.run(10000);
+  ASSERT_TRUE(battle.simulator().isFinished());
+  EXPECT_EQ(battle.logic().getBattleResult()->result, kBattleSideAWin);
+}
+
+TEST(SkillTables, NameEveryUniqueForItsCutIn) {
+  for (const auto& [id, row] : DataReader::getDataTable("BattleSkill").entries()) {
+    const BattleSkillAction* main = allSkills().find(Name::of(row["Proto"].text()))->findAction("main");
+    EXPECT_TRUE(!main || main->getCutIn().empty() || !DataReader::getRecordById("Skill", row["Id"].asText()).isNothing()) << id;
+  }
+}
+
+TEST(SkillTables, GiveEveryScriptToSomebody) {
   // Their heroes don't exist yet.
   std::set<std::string> used = {"SK_Equip_UR_H002", "SK_Equip_UR_H004",           "SK_Equip_UR_H040",
                                 "SK_Equip_UR_H102", "SK_Equip_UR_H103",           "SK_Equip_UR_H104",
@@ -44,8 +72,18 @@ TEST(SkillTables, GiveEveryScriptOfStagesAndGearToSomebody) {
     used.emplace(DataReader::getRecordById("HeroSoulLib", row["BattleSoul"].asText())["SoulSkill"].text());
   for (const auto& [id, row] : DataReader::getDataTable("StageEnvironment").entries())
     for (const Value& skill : row["Skill"].items()) used.emplace(skill.text());
+  auto use = [&](const std::string& skillId) {
+    used.emplace(DataReader::getRecordById("BattleSkill", skillId)["Proto"].text());
+  };
+  for (const char* table : {"HeroBattle", "StageEnemy"})
+    for (const auto& [id, row] : DataReader::getDataTable(table).entries()) {
+      for (const char* slot : {"NormalSkill", "UniqueSkill", "DebutSkill"}) use(row[slot].asText());
+      for (const char* awakened : {"UniqueSkill", "DebutSkill"}) use(row[awakened].asText() + "A");
+      for (const char* list : {"Skill", "PassiveSkill"})
+        for (const Value& skillId : row[list].items()) use(skillId.asText());
+    }
 
+  // Potentials give the one kind that is left.
   for (const std::string& script : allSkills().getNames())
-    for (const char* family : {"Bub", "Stage", "Env", "ACM", "M03P", "Equip", "SoulSkill", "ComboEffect"})
-      EXPECT_TRUE(script.find(family) == script.npos || used.contains(script)) << script;
+    EXPECT_TRUE(used.contains(script) || script.starts_with("Po_")) << script;
 }

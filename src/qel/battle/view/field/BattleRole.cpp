@@ -6,6 +6,7 @@
 #include "engine/anim/Skeleton.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
+#include "engine/stage/Stage.h"
 #include "foundation/Log.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/text/Strings.h"
@@ -24,6 +25,7 @@ namespace {
 constexpr float kFigureScale = 0.58f, kFigureHeight = 250, kFramesPerSecond = 30;
 constexpr double kWalkHomeSeconds = 0.2, kRunInSeconds = 0.8;
 constexpr float kFallSeconds = 0.6f, kJerk = 6;
+constexpr float kTopBarsHeight = 80;
 constexpr Color kMine = Color::hex(0x4aa8ff), kRival = Color::hex(0xff5a4e);
 
 struct StatusLook {
@@ -124,8 +126,10 @@ void BattleRole::placeAt(Vec2 relPosition) {
   const CoordMapper::ViewPoint point = _ground->toView(relPosition);
   _view->setPosition(point.x, point.y);
   _view->setScale(point.scale);
-  const int depth = _isInFront ? 0 : -static_cast<int>(point.depth);
+  // Who steps onto another's place is seen before him.
+  const int depth = _isInFront ? 0 : isActing() - static_cast<int>(point.depth);
   if (depth != std::exchange(_depth, depth)) _view->setZOrder(depth);
+  placeBubble();
 }
 
 void BattleRole::setInFront(bool isInFront) {
@@ -310,9 +314,18 @@ void BattleRole::showBubble(const std::string& textKey, double seconds) {
   text->setAnchorPoint({0, 0});
   text->setPosition(16, 28);
   bubble->addChild(text);
-  _ground->addEffect(bubble, getHeadPosition() + Vec2{0, 20});
+  _ground->addEffect(bubble, getHeadPosition());
   bubble->runAction(_context->pace(act::sequence({act::delay(static_cast<float>(seconds)), act::removeSelf()})));
   _bubble = bubble;
+  placeBubble();
+}
+
+// It goes with the speaker, and stays below the bars at the top of the screen.
+void BattleRole::placeBubble() {
+  if (!_bubble || !_bubble->getParent()) return;
+  const float top = _bubble->getParent()->convertToNodeSpace({0, Stage::getWindowSize().height - kTopBarsHeight}).y;
+  const Vec2 head = getHeadPosition();
+  _bubble->setPosition(head.x, std::min(head.y + 20, top - _bubble->getHeight()));
 }
 
 void BattleRole::hideBubble() {

@@ -96,6 +96,7 @@ class BattleRole : public DisposableObject, public BehaviorActor {
 
   void buildFigure();
   void placeBars();
+  void placeBubble();
   void placeAt(Vec2 relPosition);
   void play(const std::string& animation, bool loop, int fromFrame = 0);
   void onSkillEvent(const struct SkeletonEvent& event);
