@@ -33,7 +33,9 @@ TEST(StageCasts, CanAllBeFielded) {
 
 // A row may wait for its whole map, but not for a point that its map lacks.
 TEST(StageCasts, HaveTheirPointsOnTheMapsThatExist) {
-  auto exists = [](const std::string& pointId) { return !DataReader::getRecordById("StagePoint", pointId).isNothing(); };
+  auto exists = [](const std::string& pointId) {
+    return !DataReader::getRecordById("StagePoint", pointId).isNothing();
+  };
   for (const std::string& pointId : DataReader::getKeysOfTable("StageCast"))
     EXPECT_TRUE(exists(pointId) || !exists(pointId.substr(0, pointId.rfind('P')) + "P01")) << pointId;
 }
@@ -55,7 +57,9 @@ TEST(StageCasts, TheDeathlessIsBeatenByLasting) {
 TEST(SkillTables, NameEveryUniqueForItsCutIn) {
   for (const auto& [id, row] : DataReader::getDataTable("BattleSkill").entries()) {
     const BattleSkillAction* main = allSkills().find(Name::of(row["Proto"].text()))->findAction("main");
-    EXPECT_TRUE(!main || main->getCutIn().empty() || !DataReader::getRecordById("Skill", row["Id"].asText()).isNothing()) << id;
+    EXPECT_TRUE(!main || main->getCutIn().empty() ||
+                !DataReader::getRecordById("Skill", row["Id"].asText()).isNothing())
+        << id;
   }
 }
 

@@ -129,6 +129,24 @@ TEST(StageCast, AddsEnvironmentsAndReplacesTheRulesOfWinning) {
   EXPECT_EQ(setup.timeLimit, 45);
 }
 
+TEST(StageCast, EachOfItsPointsCanBeWonWithTheRecommendedCombat) {
+  for (const std::string& pointId : DataReader::getKeysOfTable("StageCast")) {
+    const Value& point = DataReader::getRecordById("StagePoint", pointId);
+    if (point.isNothing()) continue;
+    std::vector<HeroInTeam> team = kTeam;
+    while (makePlayerBattleData("r1", "You", team)["combat"].asNumber() < point["CombatValue"].asNumber())
+      for (HeroInTeam& hero : team) ++hero.level;
+    bool isWon = false;
+    for (uint64_t seed = 1; seed <= 10 && !isWon; ++seed) {
+      auto session = begin(pointId.c_str(), team, seed);
+      while (session->getBattleSimulator().step()) {
+      }
+      isWon = session->getResultSummary()["result"].asInt() == kBattleSideAWin;
+    }
+    EXPECT_TRUE(isWon) << pointId;
+  }
+}
+
 TEST(StageCast, NamesOnlyEnemiesAndSkillsThatExist) {
   const BattleConfig config("Battle_Stage");
   for (const std::string& point : DataReader::getKeysOfTable("StageCast")) {
