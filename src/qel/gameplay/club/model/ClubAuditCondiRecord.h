@@ -1,0 +1,22 @@
+#pragma once
+
+#include "qel/rules/club/ClubRules.h"
+
+// Whom a club lets in. A limit of 0 is none.
+class ClubAuditCondiRecord {
+ public:
+  void synchronize(const Value& threshold) {
+    _type = static_cast<ClubAuditType>(threshold["type"].asInt32(static_cast<int>(_type)));
+    _level = threshold["level"].asInt32(_level);
+    _combat = threshold["combat"].asInt(_combat);
+  }
+
+  ClubAuditType getType() const { return _type; }
+  int getLevel() const { return _level; }
+  int64_t getCombat() const { return _combat; }
+
+ private:
+  ClubAuditType _type = ClubAuditType::kLimitCondition;
+  int _level = 0;
+  int64_t _combat = 0;
+};

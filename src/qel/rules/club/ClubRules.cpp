@@ -1,0 +1,37 @@
+#include "qel/rules/club/ClubRules.h"
+
+#include <algorithm>
+
+namespace {
+
+ClubPosition getLowestWith(ClubRight right) {
+  switch (right) {
+    case ClubRight::kRecruit: return ClubPosition::kElite;
+    case ClubRight::kRun:
+    case ClubRight::kManage: return ClubPosition::kDeputyProprieter;
+    case ClubRight::kRepresent: break;
+  }
+  return ClubPosition::kProprieter;
+}
+
+}  // namespace
+
+bool ClubRules::may(ClubPosition position, ClubRight right) {
+  return position != ClubPosition::kNone && position <= getLowestWith(right);
+}
+
+bool ClubRules::mayManage(ClubPosition own, ClubPosition other) { return may(own, ClubRight::kManage) && other > own; }
+
+bool ClubRules::mayGive(ClubPosition own, ClubPosition given) {
+  return own == ClubPosition::kProprieter || mayManage(own, given);
+}
+
+bool ClubRules::hasUnfitLetter(std::string_view name) { return name.find_first_of(" \t\n\r\v\f\\") != name.npos; }
+
+bool ClubRules::meetsLimits(const Value& threshold, int64_t level, int64_t combat) {
+  return level >= threshold["level"].asInt() && combat >= threshold["combat"].asInt();
+}
+
+int64_t ClubRules::getNeededExp(const Value& point, int level) {
+  return point["Exp"][std::clamp(level, 1, static_cast<int>(point["Exp"].size())) - 1].asInt();
+}
