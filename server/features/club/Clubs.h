@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "qel/rules/RankType.h"
 #include "qel/rules/club/ClubRules.h"
 #include "server/core/Record.h"
 #include "server/core/ServerHook.h"
@@ -33,7 +34,7 @@ int countAt(const Record& club, ClubPosition position);
 bool isFull(const Record& club);
 
 // All clubs, by their members' summed combat.
-inline constexpr int kBoardType = 9;
+inline constexpr int kBoardType = RankType::kClub;
 Board getBoard(GameServer& server);
 // To all members who are online.
 void push(const Record& club, int pushId, const Value& fields = {});

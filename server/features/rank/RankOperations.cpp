@@ -17,7 +17,8 @@ constexpr int kCannotWorshipOneself = 52501;
 int readRankType(Call& call) {
   const auto type = static_cast<int>(call.integer("rankType", 0, 100'000));
   call.require(RankType::isKnown(type) || DataReader::getRecordById("Board", std::to_string(type)).isMap());
-  return type;
+  // The three lists of clubs are one board.
+  return type == RankType::kClubSub || type == RankType::kClubHall ? RankType::kClub : type;
 }
 
 bool holdsClubs(int type) { return DataReader::getRecordById("Board", std::to_string(type))["Rows"] == "club"; }

@@ -4,11 +4,13 @@
 
 #include "database/DataReader.h"
 #include "server/core/Call.h"
+#include "server/features/chat/ChatRooms.h"
 #include "server/features/club/ClubAnswers.h"
 #include "server/features/club/ClubWords.h"
 #include "server/features/club/Clubs.h"
 #include "server/features/club/door/ClubDoor.h"
 #include "server/features/club/town/TownClubs.h"
+#include "server/features/rank/Ranks.h"
 #include "server/player/Payout.h"
 #include "server/player/Players.h"
 
@@ -121,7 +123,21 @@ Value answerInvitation(Call& call) {
   return enterClub(*club, call.player);
 }
 
+void welcomeNewcomer(const Record& player, const Record& club) {
+  const int64_t index = club["welcomeIndex"].asInt(1);
+  Value params = Value::map({{"name", player["nickname"]}});
+  if (index == ClubRules::kOwnWelcome) params.set("text", club["welcomeText"]);
+  ChatRooms::post(player.getServer(), {ChannelId::kUnion, club.getId()},
+                  {.contentId = "Club_Welcome_Line" + std::to_string(index), .params = params});
+}
+
+void completeClubRankRow(Call& call, Value& row) {
+  if (const Ref<Record> club = Clubs::find(call.server, row["clubId"].asText()))
+    row = ClubAnswers::describeCard(*club, call.player.getId());
+}
+
 void onJoinedClub(Record& player, Record& club) {
+  if (club["members"].size() > 1) welcomeNewcomer(player, club);
   ClubDoor::dropAllOf(player.getServer(), player.getId());
   ClubAnswers::tellOthers(club, player.getId(), ClubPush::kRedPoint, Value::map({{"settled", player.getId()}}));
 }
@@ -137,4 +153,5 @@ extern const Operations kJoiningOperations = Operations()
     .on(42007, withdrawApplication)
     .on(42008, answerInvitation)
     .on(Clubs::kJoined, onJoinedClub)
+    .on(Ranks::kRowFields, Clubs::kBoardType, completeClubRankRow)
     .on(Players::kCatchUp, ClubDoor::noteSeen);

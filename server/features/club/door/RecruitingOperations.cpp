@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
+#include "qel/rules/RankType.h"
 #include "server/core/Call.h"
+#include "server/features/chat/ChatRooms.h"
 #include "server/features/club/ClubAnswers.h"
 #include "server/features/club/Clubs.h"
 #include "server/features/club/door/ClubDoor.h"
@@ -16,7 +18,6 @@ namespace {
 
 constexpr int64_t kApplicantsPerPage = 20;
 constexpr size_t kCandidatesPerBatch = 10;
-constexpr int kCombatBoardType = 1;
 
 Value listApplicants(Call& call) {
   const Ref<Record> club = Clubs::require(call.player, ClubRight::kRecruit);
@@ -56,7 +57,7 @@ Value refuseApplicant(Call& call) {
 // Those of the server's best.
 Value findHighestLimits(GameServer& server) {
   const Value townsman = Players::describe(server, Townsfolk::getAll().back().rid);
-  const std::optional<Board::Row> first = Board(server, kCombatBoardType).findAt(1);
+  const std::optional<Board::Row> first = Board(server, RankType::kCombat).findAt(1);
   return Value::map(
       {{"level", townsman["level"]}, {"combat", std::max(townsman["combat"].asInt(), first ? first->score : 0)}});
 }
@@ -82,6 +83,9 @@ Value sendRecruitLine(Call& call) {
   const int64_t readyAt = (*club)["lastRecruitTime"].asInt() + DataReader::getConfigValue("Club_Invite_Cd").asInt();
   call.require(call.server.now() >= readyAt, GS_COOLING_DOWN);
   club->set("lastRecruitTime", call.server.now());
+  const Value params = Value::map({{"clubId", club->getId()}, {"clubName", (*club)["name"]}, {"level", (*club)["level"]}});
+  ChatRooms::post(call.server, {ChannelId::kWorld},
+                  {.sender = call.player.getId(), .contentId = "Club_Recruit_Line", .params = params});
   TownClubs::answerRecruitLine(*club);
   ClubAnswers::tellOthers(*club, call.player.getId(), ClubPush::kRedPoint);
   return ClubAnswers::describeBriefly(*club, call.player.getId());
@@ -97,7 +101,7 @@ Value listCandidates(Call& call) {
     candidates.emplace_back(!call.server.isOnline(rid) + isAway + Random::shared().random(), rid);
   }
   std::ranges::sort(candidates);
-  Board board(call.server, kCombatBoardType);
+  Board board(call.server, RankType::kCombat);
   Value list = Value::list();
   for (const auto& [order, rid] : std::span(candidates).first(std::min(candidates.size(), kCandidatesPerBatch))) {
     const int64_t place = board.getPlace(rid);

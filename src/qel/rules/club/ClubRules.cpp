@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "database/DataReader.h"
+
 namespace {
 
 ClubPosition getLowestWith(ClubRight right) {
@@ -34,4 +36,11 @@ bool ClubRules::meetsLimits(const Value& threshold, int64_t level, int64_t comba
 
 int64_t ClubRules::getNeededExp(const Value& point, int level) {
   return point["Exp"][std::clamp(level, 1, static_cast<int>(point["Exp"].size())) - 1].asInt();
+}
+
+int64_t ClubRules::getExpPerMinute(int playerLevel) {
+  int64_t exp = 0;
+  for (const Value& step : DataReader::getConfigValue("ClubTrain_ExpPerMinute").items())
+    if (playerLevel >= step[0].asInt()) exp = step[1].asInt();
+  return exp;
 }

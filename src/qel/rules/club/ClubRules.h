@@ -58,6 +58,7 @@ namespace ClubRules {
 
 // The point whose level is the club's own.
 inline constexpr std::string_view kLevelPoint = "Club_Contribute_1";
+inline constexpr std::string_view kTrainingPoint = "Club_Train_1", kBoostPoint = "Club_Train_2";
 inline constexpr int kAnnouncementLength = 50;
 // After the three presets.
 inline constexpr int kOwnWelcome = 4;
@@ -76,5 +77,12 @@ bool meetsLimits(const Value& threshold, int64_t level, int64_t combat);
 int64_t getNeededExp(const Value& point, int level);
 // 0 is for all, 1 for paying members.
 inline bool isDonationOpen(int memberLimit, int memberLevel) { return memberLimit == 0 || memberLevel > 0; }
+
+// Of a trainee, before the club's point.
+int64_t getExpPerMinute(int playerLevel);
+// He can gain no more until the player rises; nor can one whom special items have taken beyond the player.
+inline bool hasFullExp(int level, int64_t exp, int64_t neededExp, int playerLevel) {
+  return level > playerLevel || (level == playerLevel && exp >= neededExp);
+}
 
 }  // namespace ClubRules

@@ -92,13 +92,7 @@ void ClubSystem::requestChangeSelfClubTrainingTeam(const Value& data, Answered c
   askForSpots(ClubRequest::kSetTrainees, data, callback);
 }
 
-// Marks of members who have left since don't count any more.
-void ClubSystem::requestQueryClubTrainBoostInfo(Answered callback) {
-  ask(ClubRequest::kBoostInfo, {}, [this, callback](const Value& data) {
-    getClub()->getClubPractice().setStarPlayer(data["marks"]);
-    callback(data);
-  });
-}
+void ClubSystem::requestQueryClubTrainBoostInfo(Answered callback) { ask(ClubRequest::kBoostInfo, {}, callback); }
 
 void ClubSystem::requestQueryPlayerTrainBoostInfo(const std::string& rid, Answered callback) {
   ask(ClubRequest::kMemberSpots, Value::map({{"rid", rid}}), callback);

@@ -1,0 +1,9 @@
+#include "qel/gameplay/club/view/ClubPageMediator.h"
+
+#include "vosk/Injector.h"
+
+ClubPageMediator* ClubPageMediator::embed(BaseViewMediator& host, Node* place, std::string_view viewName) {
+  place->removeAllChildren();
+  const Ref<Node> view = host.getInjector()->getInstance<GameContext>()->createView(viewName);
+  return dynamic_cast<ClubPageMediator*>(host.addSubLayerTo(place, view));
+}

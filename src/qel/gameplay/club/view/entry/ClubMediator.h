@@ -1,0 +1,45 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class ClubPageMediator;
+class ClubSystem;
+class SystemKeeper;
+class TopInfoWidget;
+
+enum class ClubViewType { kNotJoin = 1, kJoin = 2, kCamp = 3 };
+
+// The one door into clubs: the search for one while the player has none, then the club's yard.
+class ClubMediator : public QelAreaViewMediator {
+ public:
+  void adjustLayout(const LayoutFrame& frame) override;
+  void enterWithData(const Value& data) override;
+  Ref<dunmar::Task> buildUIAssetsPreloadTask() override;
+  void setupUIViewHierarchy(const Value& data) override;
+  void resumeWithData(const Value& data) override;
+  std::string getMusicId() const override;
+
+  // For the embedded views. After the alert the club is read anew.
+  void showAlertPop(const Value& data);
+  // Shows the top bar again.
+  void notJoinCallBack();
+  void onClickBack();
+  void createMainView();
+  void refreshSelectView();
+
+ protected:
+  void onDispose() override;
+
+ private:
+  bool showsYard() const { return _page && _type == ClubViewType::kJoin; }
+  void showAnnouncement();
+  void reloadClub();
+  void onClickEdit();
+  void onQuit();
+
+  Inject<ClubSystem> _clubSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+  TopInfoWidget* _topInfo = nullptr;
+  WeakRef<ClubPageMediator> _page;
+  ClubViewType _type = ClubViewType::kNotJoin;
+};
