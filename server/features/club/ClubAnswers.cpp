@@ -18,7 +18,8 @@ constexpr size_t kShownHeroes = 6;
 Value describeBestHeroes(const Record& player) {
   const Value all = player["develop"]["heroes"];
   std::vector<Value::Entry> heroes(all.entries().begin(), all.entries().end());
-  std::ranges::stable_sort(heroes, std::greater(), [](const Value::Entry& hero) { return hero.value["level"].asInt(); });
+  std::ranges::stable_sort(heroes, std::greater(),
+                           [](const Value::Entry& hero) { return hero.value["level"].asInt(); });
   heroes.resize(std::min(heroes.size(), kShownHeroes));
   Value list = Value::list();
   for (const auto& [id, hero] : heroes)

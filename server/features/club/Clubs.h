@@ -40,7 +40,7 @@ Board getBoard(GameServer& server);
 void push(const Record& club, int pushId, const Value& fields = {});
 
 // After he is in; after he is out, however that came; before the record goes, when the last has left.
-inline const ServerHook<void(Record& player, Record& club)> kJoined{"Clubs::kJoined"}, kLeft{"Clubs::kLeft"};
+inline const ServerHook<void(Record&player, Record&club)> kJoined{"Clubs::kJoined"}, kLeft{"Clubs::kLeft"};
 inline const ServerHook<void(Record& club)> kDissolved{"Clubs::kDissolved"};
 
 // These check nothing but what keeps a club whole: the name is free, he is in no other, there is a seat.

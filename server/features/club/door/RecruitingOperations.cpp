@@ -83,7 +83,8 @@ Value sendRecruitLine(Call& call) {
   const int64_t readyAt = (*club)["lastRecruitTime"].asInt() + DataReader::getConfigValue("Club_Invite_Cd").asInt();
   call.require(call.server.now() >= readyAt, GS_COOLING_DOWN);
   club->set("lastRecruitTime", call.server.now());
-  const Value params = Value::map({{"clubId", club->getId()}, {"clubName", (*club)["name"]}, {"level", (*club)["level"]}});
+  const Value params =
+      Value::map({{"clubId", club->getId()}, {"clubName", (*club)["name"]}, {"level", (*club)["level"]}});
   ChatRooms::post(call.server, {ChannelId::kWorld},
                   {.sender = call.player.getId(), .contentId = "Club_Recruit_Line", .params = params});
   TownClubs::answerRecruitLine(*club);
@@ -142,12 +143,12 @@ void tellOfApplicants(Call& call, Value& extra) {
 }  // namespace
 
 extern const Operations kRecruitingOperations = Operations()
-    .on(42012, listApplicants)
-    .on(42013, acceptApplicant)
-    .on(42014, refuseApplicant)
-    .on(42015, getHighestLimits)
-    .on(42016, setAuditRule)
-    .on(42017, sendRecruitLine)
-    .on(42018, listCandidates)
-    .on(42019, invitePlayers)
-    .onLogin(tellOfApplicants);
+                                                    .on(42012, listApplicants)
+                                                    .on(42013, acceptApplicant)
+                                                    .on(42014, refuseApplicant)
+                                                    .on(42015, getHighestLimits)
+                                                    .on(42016, setAuditRule)
+                                                    .on(42017, sendRecruitLine)
+                                                    .on(42018, listCandidates)
+                                                    .on(42019, invitePlayers)
+                                                    .onLogin(tellOfApplicants);

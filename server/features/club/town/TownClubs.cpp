@@ -96,7 +96,8 @@ void TownClubs::open(GameServer& server) {
   const Ref<Record> town = server.getStore().findOrMake("town", "clubsOpened");
   if (town->getData().has("time")) return;
   town->set("time", server.now());
-  for (const Ref<Record>& club : Townsfolk::getClubs(server)) furnishTownClub(*club, readTownClubs()["clubs"][club->getId()]);
+  for (const Ref<Record>& club : Townsfolk::getClubs(server))
+    furnishTownClub(*club, readTownClubs()["clubs"][club->getId()]);
 }
 
 void TownClubs::fillBoard(Board& board) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
+#include "qel/rules/club/ClubRules.h"
 #include "qel/rules/heroes/HeroGrowth.h"
 #include "qel/rules/heroes/HeroPrototype.h"
 #include "server/core/GameServer.h"
@@ -33,7 +34,8 @@ Value readSeats(const Record& player) {
   auto next = static_cast<size_t>(random.random(100));
   Value seats;
   for (const auto& [id, spot] : DataReader::getDataTable("ClubTrainSpot").entries())
-    if (ClubTraining::isSpotOpen(player, spot) && seats.size() < heroes.size() && (seats.empty() || random.random(4) > 1))
+    if (ClubTraining::isSpotOpen(player, spot) && seats.size() < heroes.size() &&
+        (seats.empty() || random.random(4) > 1))
       seats.set(id, Value::map({{"heroId", heroes.entries()[next++ % heroes.size()].key}}));
   return seats;
 }
@@ -41,10 +43,11 @@ Value readSeats(const Record& player) {
 Value describeTrainee(const Record& player, const std::string& heroId) {
   const Value hero = readHero(player, heroId);
   const int64_t needed = getNeededHeroExp(heroId, hero["level"].asInt32(1));
-  const int64_t exp = Townsfolk::isOne(player.getId())
-                          ? needed * Townsfolk::getRandom(player.getId(), heroId, getTrainingDay(player)).random(50) / 100 +
-                                needed * player["playerClub"]["practice"]["received"]["rids"].size() / 16
-                          : hero["exp"].asInt();
+  const int64_t exp =
+      Townsfolk::isOne(player.getId())
+          ? needed * Townsfolk::getRandom(player.getId(), heroId, getTrainingDay(player)).random(50) / 100 +
+                needed * player["playerClub"]["practice"]["received"]["rids"].size() / 16
+          : hero["exp"].asInt();
   return Value::map(
       {{"heroId", heroId}, {"quality", hero["quality"]}, {"level", hero["level"]}, {"exp", exp}, {"lvUpExp", needed}});
 }

@@ -6,8 +6,8 @@
 #include "server/core/Record.h"
 
 // A member's training spots, in his `playerClub.practice`: {spots: id to {heroId, since}, opened, marks, received}.
-// A trainee gains experience all the time; it is booked when the spots are read or changed. The townsfolk's trainees are
-// dealt anew each day, and are never full.
+// A trainee gains experience all the time; it is booked when the spots are read or changed. The townsfolk's trainees
+// are dealt anew each day, and are never full.
 namespace ClubTraining {
 
 bool isSpotOpen(const Record& player, const Value& spot);

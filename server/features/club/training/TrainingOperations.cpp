@@ -44,8 +44,8 @@ Value openSpot(Call& call) {
 
 bool trainsElsewhere(const Record& player, const std::string& heroId, const std::string& spotId) {
   const Value seats = player.get("playerClub.practice.spots");
-  return std::ranges::any_of(seats.entries(),
-                             [&](const Value::Entry& seat) { return seat.key != spotId && seat.value["heroId"] == heroId; });
+  return std::ranges::any_of(
+      seats.entries(), [&](const Value::Entry& seat) { return seat.key != spotId && seat.value["heroId"] == heroId; });
 }
 
 Value setTrainees(Call& call) {
@@ -207,15 +207,16 @@ void seatVeteransTrainees(Record& veteran) {
 
 }  // namespace
 
-extern const Operations kTrainingOperations = Operations()
-    .on(42030, getOwnSpots)
-    .on(42031, openSpot)
-    .on(42032, setTrainees)
-    .on(42033, getBoostInfo)
-    .on(42034, getFellowSpots)
-    .on(42035, boostSpot)
-    .on(42036, boostOnce)
-    .on(42037, boostAll)
-    .on(42038, setMarks)
-    .on(Clubs::kLeft, ClubTraining::emptySpots)
-    .on(Shares::kVeteran, "clubTraining", Shares::kModes, seatVeteransTrainees);
+extern const Operations kTrainingOperations =
+    Operations()
+        .on(42030, getOwnSpots)
+        .on(42031, openSpot)
+        .on(42032, setTrainees)
+        .on(42033, getBoostInfo)
+        .on(42034, getFellowSpots)
+        .on(42035, boostSpot)
+        .on(42036, boostOnce)
+        .on(42037, boostAll)
+        .on(42038, setMarks)
+        .on(Clubs::kLeft, ClubTraining::emptySpots)
+        .on(Shares::kVeteran, "clubTraining", Shares::kModes, seatVeteransTrainees);

@@ -9,23 +9,28 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/club/ClubEvents.h"
 #include "qel/gameplay/club/service/ClubService.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/reset/ResetId.h"
 #include "qel/gameplay/shared/entries/EntryRow.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "story/StoryDirector.h"
 
 void ClubSystem::userInject() {
   _systemKeeper->registerNumber("CLUBLEVEL", whileAlive([this] { return int64_t{getLevel()}; }));
-  UrlEntryManage::setTryEnter("ClubView", whileAlive([this](URLContext&, const Value& data,
-                                                            const Callback<void(Value)>& gotoView) {
+  _storyDirector->answer("isInClub", whileAlive([this](const Value&) { return Value(getHasJoinClub()); }));
+  UrlEntryManage::setTryEnter("ClubView",
+                              whileAlive([this](URLContext&, const Value& data, const Callback<void(Value)>& gotoView) {
                                 tryEnter(data, gotoView);
                               }));
 }
 
-Club* ClubSystem::getClub() const { return _club.get(); }
+Club* ClubSystem::getClub() const { return _developSystem->getPlayer()->getClub(); }
 
 std::string ClubSystem::getPositionNameStr(ClubPosition position) {
-  return position == ClubPosition::kNone ? "" : Strings::get("Club_Position_" + std::to_string(static_cast<int>(position)));
+  return position == ClubPosition::kNone ? ""
+                                         : Strings::get("Club_Position_" + std::to_string(static_cast<int>(position)));
 }
 
 std::string ClubSystem::getTimeStr(int64_t seconds) {

@@ -13,6 +13,9 @@ class ClubService;
 class DevelopSystem;
 class SystemKeeper;
 enum class ClubRequest;
+namespace story {
+class StoryDirector;
+}
 
 // The player's club and all that he can do in it. Requests check nothing; their callbacks run on success only, after
 // the records have changed. A mode of the club needs the first paragraph, and a row in the table "ClubEntry".
@@ -140,7 +143,7 @@ class ClubSystem : public Actor, public EntryKeeper {
   Inject<ClubService> _service{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
-  Ref<Club> _club = make<Club>();
+  Inject<story::StoryDirector> _storyDirector{this};
   ClubAuditRecordList _auditList;
   ClubInviteRecordList _inviteList;
   std::vector<Ref<ClubMemberRecord>> _members;

@@ -26,7 +26,8 @@ bool ClubSystem::isDonationPointUnlock(int memberLimit) const {
 }
 
 bool ClubSystem::canDonate() const {
-  return getClub()->getCurDonateCount() > 0 && !std::ranges::all_of(getClub()->getTechPoints(), &ClubTechPoint::isAtTop);
+  return getClub()->getCurDonateCount() > 0 &&
+         !std::ranges::all_of(getClub()->getTechPoints(), &ClubTechPoint::isAtTop);
 }
 
 void ClubSystem::requestClubDonate(std::string_view, std::string_view pointId, const ClubDonationKind& kind,

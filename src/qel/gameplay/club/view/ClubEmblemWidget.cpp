@@ -15,7 +15,8 @@ ClubEmblemWidget::ClubEmblemWidget(Node* node, const Options& options)
     place->setName(icon);
     place->setContentSize({step * 0.8f, step * 0.8f});
     place->setAnchorPoint({0.5f, 0.5f});
-    place->setPosition((static_cast<float>(i % columns) + 0.5f) * step, node->getHeight() * (i < columns ? 0.75f : 0.25f));
+    place->setPosition((static_cast<float>(i % columns) + 0.5f) * step,
+                       node->getHeight() * (i < columns ? 0.75f : 0.25f));
     ClubLook::showEmblem(place.get(), icon);
     ClubLook::onTap(place.get(), whileAlive([this, icon] { choose(icon); }));
     node->addChild(place);

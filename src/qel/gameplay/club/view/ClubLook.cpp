@@ -50,7 +50,8 @@ std::string ClubLook::getRuleLimits(const ClubAuditCondiRecord& rule) {
   if (rule.getType() == ClubAuditType::kClose) return {};
   std::string limits = rule.getLevel() > 0 ? Strings::get("Club_Text156", {{"level", rule.getLevel()}}) : "";
   if (rule.getCombat() > 0)
-    limits = Strings::get("Club_Text157", {{"combat", rule.getCombat()}, {"desc", limits.empty() ? "[" : limits + ","}});
+    limits =
+        Strings::get("Club_Text157", {{"combat", rule.getCombat()}, {"desc", limits.empty() ? "[" : limits + ","}});
   return limits.empty() ? Strings::get("ClubAudit_Text2") : limits + "]";
 }
 

@@ -4,6 +4,6 @@
 
 ClubPageMediator* ClubPageMediator::embed(BaseViewMediator& host, Node* place, std::string_view viewName) {
   place->removeAllChildren();
-  const Ref<Node> view = host.getInjector()->getInstance<GameContext>()->createView(viewName);
+  const Ref<Node> view = host.getInjector()->createView(viewName);
   return dynamic_cast<ClubPageMediator*>(host.addSubLayerTo(place, view));
 }

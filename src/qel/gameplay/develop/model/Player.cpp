@@ -1,6 +1,7 @@
 #include "qel/gameplay/develop/model/Player.h"
 
 #include "qel/base/config/GameConfigs.h"
+#include "qel/gameplay/club/model/Club.h"
 #include "qel/rules/strength/Strength.h"
 #include "qel/rules/strength/StrengthSource.h"
 
@@ -28,7 +29,7 @@ void applyDeletion(Value& kept, std::string_view key, const Value& deleted) {
 
 }  // namespace
 
-Player::Player() = default;
+Player::Player() : _club(make<Club>()) {}
 Player::~Player() = default;
 
 void Player::resetDevelopment() {

@@ -11,6 +11,8 @@
 class EffectManager;
 class Strength;
 
+class Club;
+
 // The player with what he owns.
 class Player : public BasePlayer {
  public:
@@ -28,6 +30,7 @@ class Player : public BasePlayer {
   HeroList* getHeroList() { return &_heroList; }
   HeroSkinBag* getSkinBag() { return &_skinBag; }
   TeamBook* getTeamBook() { return &_teamBook; }
+  Club* getClub() const { return _club.get(); }
 
   // A change only marks it; it is made anew when next asked for. So don't keep these.
   const Strength& getStrength() const;
@@ -41,6 +44,7 @@ class Player : public BasePlayer {
   HeroList _heroList{this};
   HeroSkinBag _skinBag;
   TeamBook _teamBook{this};
+  Ref<Club> _club;
 
   // The parts of the server's record that strength is reckoned from.
   Value _strengthData;

@@ -44,9 +44,8 @@ void ClubApplyMediator::bindBrowsing() {
                                    }});
   bindWidget<ThreeLevelViceButton>("browse.search.btn_search", {.text = Strings::get("Club_Search"),
                                                                 .onClick = bind(&ClubApplyMediator::onClickSearch)});
-  bindWidget<ThreeLevelMainButton>(
-      "browse.search.btn_any",
-      {.text = Strings::get("Club_JoinAny"), .onClick = [this] { _clubSystem->requestApplyClub({}); }});
+  bindWidget<ThreeLevelMainButton>("browse.search.btn_any", {.text = Strings::get("Club_JoinAny"),
+                                                             .onClick = [this] { _clubSystem->requestApplyClub({}); }});
 }
 
 void ClubApplyMediator::bindFounding() {
@@ -92,10 +91,10 @@ void ClubApplyMediator::requestPage() {
   _hasMore = false;
   const auto first = static_cast<int64_t>(_clubs.size()) + 1;
   _clubSystem->requestClubList(first, first + kPage - 1, _searched, whileAlive([this](const Value& page) {
-    for (const Value& row : page["lb"].items()) _clubs.emplace_back(row);
-    _hasMore = std::cmp_less(_clubs.size(), page["total"].asInt());
-    refreshView();
-  }));
+                                 for (const Value& row : page["lb"].items()) _clubs.emplace_back(row);
+                                 _hasMore = std::cmp_less(_clubs.size(), page["total"].asInt());
+                                 refreshView();
+                               }));
 }
 
 void ClubApplyMediator::fillRow(Node* row, int index) {
@@ -107,7 +106,8 @@ void ClubApplyMediator::fillRow(Node* row, int index) {
   row->setText("txt_level", ClubLook::getLevelText(card.level));
   row->setText("txt_members", ClubLook::getMembersText(card.playerCount, card.playerMax));
   const std::string limits = ClubLook::getRuleLimits(card.rule);
-  row->setText("txt_rule", isInvitation ? "" : ClubLook::getRuleKind(card.rule) + (limits.empty() ? "" : "\n" + limits));
+  row->setText("txt_rule",
+               isInvitation ? "" : ClubLook::getRuleKind(card.rule) + (limits.empty() ? "" : "\n" + limits));
   row->child("btn_refuse")->setVisible(isInvitation);
   auto* join = row->child<Button>("btn_join");
   join->setTitleText(isInvitation ? Strings::get("Club_Accept") : ClubLook::getJoinCaption(card));

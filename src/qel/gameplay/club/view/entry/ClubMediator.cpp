@@ -2,7 +2,7 @@
 
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Widgets.h"
-#include "foundation/dunmar/Task.h"
+#include "foundation/dunmar/TaskBuilder.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
@@ -43,7 +43,15 @@ void ClubMediator::enterWithData(const Value& data) {
   mapEventListener(EvT_REFRESH_CLUB_ANNOUNCEMENT, &ClubMediator::showAnnouncement);
 }
 
-Ref<dunmar::Task> ClubMediator::buildUIAssetsPreloadTask() { return {}; }
+Ref<dunmar::Task> ClubMediator::buildUIAssetsPreloadTask() {
+  return dunmar::TaskBuilder::buildParalelTask([](dunmar::TaskBuilder& builder) {
+    builder.PARALLEL(30);
+    for (const char* picture :
+         {"asset/ui/bg/img_common_top_bt.png", "asset/scene/bg_common_bg.png", "asset/ui/club/jiarushetuan_bg.png"})
+      builder.ADD_IMAGE(picture);
+    builder.END();
+  });
+}
 
 void ClubMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
