@@ -16,8 +16,7 @@ namespace {
 
 // Stories whose way in isn't built yet. Whoever builds it takes them off the list.
 constexpr const char* kWithoutWayIn[] = {
-    "Act_DuanWu_*", "AprilLimit_*", "FS_*",      "FT_*",    "KoRima_*",    "Lisvet_*",   "MagisterQ_*", "StSp_*",
-    "birthday_*",   "ch*_V1",       "chunjie_*", "fennQ_*", "ft_story_02", "lantern_05", "mei_1",
+"FS_*", "FT_*", "Lisvet_*", "birthday_*", "ch*_V1", "ft_story_02", "mei_1",
 };
 
 constexpr double kStepSeconds = 0.5;

@@ -291,3 +291,17 @@ TEST_F(StageMapTest, OverTheWeekendAPointWearsItsBadgeAndDropsTwice) {
   // Two always fall here.
   EXPECT_GE(count("IM_Weights") - weights, 2 * 2 * sweeps);
 }
+
+TEST_F(StageMapTest, JasperSaysWhatHasNotBeenHeardYet) {
+  startAfter("M03P01");
+  openMap();
+  story::StoryAgent& stories = director().getStoryAgent();
+  for (const char* remark : {"heizi", "heizi_2"}) {
+    EXPECT_FALSE(stories.isSaved(remark));
+    tap("page_view.2.main.heckler");
+    step(1);
+    stories.skip();
+    step(1);
+    EXPECT_TRUE(stories.isSaved(remark));
+  }
+}
