@@ -21,6 +21,15 @@ TEST(HeatRulesTest, RoundsLockAndEndOnTheSecond) {
   }
 }
 
+TEST(HeatRulesTest, AHeatBeginsEachQuarterHourUntilHalfAnHourBeforeTheDayEnds) {
+  constexpr int64_t kDayStart = 1000;
+  const std::pair<int, int> cases[] = {{0, 900}, {899, 900}, {900, 1800}, {84599, 84600}};
+  for (const auto& [second, applyEnd] : cases) {
+    EXPECT_EQ(HeatSchedule::findNext(kDayStart, kDayStart + second).value().getApplyEnd(), kDayStart + applyEnd);
+  }
+  EXPECT_FALSE(HeatSchedule::findNext(kDayStart, kDayStart + 84600));
+}
+
 TEST(HeatRulesTest, OnlyOpenRoundsChangeAndOnlyWithinTheRules) {
   const std::vector<std::string> owned{"A", "B", "C", "D", "E", "F"};
   const HeatTeams saved = fillTeams({}, 0, std::span(owned).first(5));

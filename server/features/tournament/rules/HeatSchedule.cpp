@@ -11,6 +11,9 @@ struct RoundPace {
   int nextRound;
 };
 
+constexpr int kHeatIntervalSeconds = 15 * 60;
+constexpr int kDisplaySeconds = 30 * 60;
+constexpr int kTournamentDaySeconds = 24 * 3600;
 constexpr int kFirstRoundDelaySeconds = 60;
 constexpr RoundPace kPreliminaryPace{.lock = 35, .fight = 40, .end = 55, .nextRound = 60};
 constexpr RoundPace kFinalPace{.lock = 80, .fight = 90, .end = 115, .nextRound = 120};
@@ -18,6 +21,12 @@ constexpr RoundPace kFinalPace{.lock = 80, .fight = 90, .end = 115, .nextRound =
 const RoundPace& paceOf(int round) { return round <= kPreliminaryRounds ? kPreliminaryPace : kFinalPace; }
 
 }  // namespace
+
+std::optional<HeatSchedule> HeatSchedule::findNext(int64_t dayStart, int64_t time) {
+  const int64_t secondOfDay = ((time - dayStart) / kHeatIntervalSeconds + 1) * kHeatIntervalSeconds;
+  if (secondOfDay + kDisplaySeconds > kTournamentDaySeconds) return std::nullopt;
+  return HeatSchedule(dayStart + secondOfDay);
+}
 
 RoundTimes HeatSchedule::getTimes(int round) const {
   int64_t start = _applyEnd + kFirstRoundDelaySeconds;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 namespace tournament {
 
@@ -22,6 +23,10 @@ class HeatSchedule {
  public:
   explicit HeatSchedule(int64_t applyEnd) : _applyEnd(applyEnd) {}
 
+  // The next heat of the day that began at `dayStart`: one every quarter of an hour, while its display fits in.
+  static std::optional<HeatSchedule> findNext(int64_t dayStart, int64_t time);
+
+  int64_t getApplyEnd() const { return _applyEnd; }
   // Rounds count from 1 to `kLastRound`.
   RoundTimes getTimes(int round) const;
   // 0 while applying. A round is the current one from the end of the one before.
