@@ -6,9 +6,9 @@
 #include "server/core/GameServer.h"
 #include "server/features/club/Clubs.h"
 #include "server/features/club/door/ClubDoor.h"
+#include "server/features/friend/Friends.h"
 #include "server/player/Players.h"
 #include "server/world/Count.h"
-#include "server/world/Townsfolk.h"
 
 namespace {
 
@@ -103,9 +103,8 @@ Value ClubAnswers::describePage(const Record& onlooker, int64_t first, int64_t l
 }
 
 Value ClubAnswers::describePlayer(GameServer& server, const std::string& rid) {
-  Value row = Players::describe(server, rid);
-  const int64_t seenAt = ClubDoor::getLastSeen(server, rid);
-  return row.set("online", seenAt >= server.now() ? 1 : 0).set("lastOnlineTime", seenAt);
+  Value row = Friends::describe(server, rid);
+  return row.set("lastOnlineTime", Value(row["lastOfflineTime"]));
 }
 
 Value ClubAnswers::describeMember(const Record& club, const std::string& rid) {

@@ -13,9 +13,8 @@
 namespace {
 
 constexpr size_t kRememberedSeekers = 30;
-constexpr int64_t kSeenEverySeconds = 300;
 
-// His side of it: {applications, invitations}, each club id to time; and when he was last seen.
+// His side of it: {applications, invitations}, each club id to time.
 Ref<Record> findSeeker(GameServer& server, const std::string& rid) {
   return server.getStore().findOrMake("clubSeeker", rid);
 }
@@ -116,26 +115,14 @@ std::vector<std::string> ClubDoor::getPlayersWithoutClub(GameServer& server) {
   return rids;
 }
 
-void ClubDoor::noteSeen(Record& player) {
+void ClubDoor::rememberSeeker(Record& player) {
   GameServer& server = player.getServer();
-  if (Townsfolk::isOne(player.getId())) return;
-  const Ref<Record> seeker = findSeeker(server, player.getId());
-  if (server.now() < (*seeker)["seenAt"].asInt() + kSeenEverySeconds) return;
+  if (Townsfolk::isOne(player.getId()) || !Players::getClubId(player).empty()) return;
   if (!Conditions::isUnlocked(player, "Club_System")) return;
-  seeker->set("seenAt", server.now());
-  if (!Players::getClubId(player).empty()) return;
-
   const Ref<Record> town = server.getStore().findOrMake("town", "clubSeekers");
   Value rids = (*town)["rids"];
   rids.erase(player.getId());
   rids.set(player.getId(), server.now());
   if (rids.size() > kRememberedSeekers) rids.erase(std::string(rids.entries().front().key));
   town->set("rids", rids);
-}
-
-int64_t ClubDoor::getLastSeen(GameServer& server, const std::string& rid) {
-  if (server.isOnline(rid)) return server.now();
-  if (!Townsfolk::isOne(rid)) return std::min(server.now() - 1, (*findSeeker(server, rid))["seenAt"].asInt());
-  Random random = Townsfolk::getRandom(rid, "online", server.now() / 3600);
-  return random.random(4) == 1 ? server.now() : server.now() - random.random(600, 2 * 86400);
 }

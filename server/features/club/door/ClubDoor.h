@@ -28,8 +28,6 @@ void dropAllOf(GameServer& server, const std::string& rid);
 
 // Who could be invited, as far as the server has them in mind: those online, those seen last, the townsfolk.
 std::vector<std::string> getPlayersWithoutClub(GameServer& server);
-void noteSeen(Record& player);
-// Now, while he is online.
-int64_t getLastSeen(GameServer& server, const std::string& rid);
+void rememberSeeker(Record& player);
 
 }  // namespace ClubDoor

@@ -154,4 +154,6 @@ extern const Operations kJoiningOperations = Operations()
                                                  .on(42008, answerInvitation)
                                                  .on(Clubs::kJoined, onJoinedClub)
                                                  .on(Ranks::kRowFields, Clubs::kBoardType, completeClubRankRow)
-                                                 .on(Players::kCatchUp, ClubDoor::noteSeen);
+                                                 .on(Clubs::kLeft, [](Record& player, Record&) { ClubDoor::rememberSeeker(player); })
+.on(Players::kOpened, "Club_System", ClubDoor::rememberSeeker)
+.onLogin([](Call& call, Value&) { ClubDoor::rememberSeeker(call.player); });

@@ -98,7 +98,7 @@ Value listCandidates(Call& call) {
   std::vector<std::pair<double, std::string>> candidates;
   for (const std::string& rid : ClubDoor::getPlayersWithoutClub(call.server)) {
     if (ClubDoor::isInvited(*club, rid)) continue;
-    const bool isAway = ClubDoor::getLastSeen(call.server, rid) < call.server.now();
+    const bool isAway = !ClubAnswers::describePlayer(call.server, rid)["online"].isOn();
     candidates.emplace_back(!call.server.isOnline(rid) + isAway + Random::shared().random(), rid);
   }
   std::ranges::sort(candidates);

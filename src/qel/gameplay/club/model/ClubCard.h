@@ -3,6 +3,7 @@
 #include <string>
 
 #include "qel/gameplay/club/model/ClubAuditCondiRecord.h"
+#include "qel/gameplay/club/model/ClubStates.h"
 
 // What anybody may see of a club.
 struct ClubCard {
@@ -19,7 +20,7 @@ struct ClubCard {
         playerMax(row["playerMax"].asInt32()),
         rank(row["rank"].asInt()),
         combat(row["value"].asInt()),
-        hasApplied(row["isApply"].isOn()) {
+        hasApplied(row["isApply"] == ApplyClubState::kHas) {
     rule.synchronize(row["threshold"]);
   }
 

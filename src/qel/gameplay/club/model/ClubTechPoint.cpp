@@ -24,8 +24,9 @@ ClubTechPoint::ClubTechPoint(const Value& row, const Value& progress)
       level(progress["level"].asInt32(1)),
       maxLevel(row["MaxLevel"].asInt32()),
       exp(progress["exp"].asInt()),
-      neededExp(ClubRules::getNeededExp(row, level)) {
-  effect = Strings::get(row["Desc"].text(), {{"level", level}, {"percent", level * row["Percent"].asInt()}});
+      neededExp(ClubRules::getNeededExp(row, level)),
+      percent(level * row["Percent"].asInt()) {
+  effect = Strings::get(row["Desc"].text(), {{"level", level}, {"percent", percent}});
   for (const Value& kindId : row["Donations"].items())
     donations.emplace_back(ConfigReader::requireRecordById("ClubDonation", kindId));
 }

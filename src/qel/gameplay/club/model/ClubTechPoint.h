@@ -26,5 +26,7 @@ struct ClubTechPoint {
   std::string id, techId, icon, name, effect;
   int level, maxLevel;
   int64_t exp, neededExp;
+  // What its levels add to its effect.
+  int64_t percent;
   std::vector<ClubDonationKind> donations;
 };

@@ -8,6 +8,7 @@
 #include "qel/assets/style/Motion.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/club/controller/ClubSystem.h"
 #include "qel/gameplay/playerInfo/view/PlayerHeadWidget.h"
 #include "qel/utils/ShortNumber.h"
@@ -85,6 +86,20 @@ void ClubLook::showPresence(Node* row, const ClubPlayerRecord& player) {
   label->setString(player.getOnline()
                        ? Strings::get("Club_Online")
                        : ClubSystem::getTimeStr(GameServerAgent::remoteTimestamp() - player.getLastOnlineTime()));
+}
+
+std::string ClubLook::toQuestion(std::string_view text) {
+  return "<font color='#232e3f' size='24'>" + GameStyle::escapeMarkup(text) + "</font>";
+}
+
+void ClubLook::askFirst(const Injectable& screen, const std::string& markup, Callback<void()> onConfirmed) {
+  const Value::Function confirm = [onConfirmed](const Value&) {
+    onConfirmed();
+    return Value();
+  };
+  const Value yellow = Value::map({{"titleStr", Strings::get("Common_OK")}, {"callBack", confirm}});
+  const Value blue = Value::map({{"titleStr", Strings::get("Common_Cancel")}});
+  screen.dispatch(PopupEvent("ClubWaringTipView", Value::map({{"richTextStr", markup}, {"yellowBtnData", yellow}, {"blueBtnData", blue}})));
 }
 
 void ClubLook::showRichText(Node* place, const std::string& markup) {

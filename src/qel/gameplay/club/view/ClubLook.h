@@ -36,6 +36,11 @@ void showPerson(ViewPart& screen, Node* node, const ClubPlayerRecord& player, bo
 // "Online" in green, or how long he has been away in the label's own colour.
 void showPresence(Node* row, const ClubPlayerRecord& player);
 
+// Plain words, whoever typed them, as the markup of a question.
+std::string toQuestion(std::string_view text);
+// The club's warning popup.
+void askFirst(const Injectable& screen, const std::string& markup, Callback<void()> onConfirmed);
+
 // Replaces what the place holds; centred, and wrapped at its width.
 void showRichText(Node* place, const std::string& markup);
 // A tap on any node, also inside a list.

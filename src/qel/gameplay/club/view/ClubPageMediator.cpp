@@ -5,5 +5,6 @@
 ClubPageMediator* ClubPageMediator::embed(BaseViewMediator& host, Node* place, std::string_view viewName) {
   place->removeAllChildren();
   const Ref<Node> view = host.getInjector()->createView(viewName);
+  view->setName("view");
   return dynamic_cast<ClubPageMediator*>(host.addSubLayerTo(place, view));
 }

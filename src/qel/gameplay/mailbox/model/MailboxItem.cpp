@@ -37,8 +37,9 @@ void MailboxItem::readTexts(const Value& data) {
     return Strings::has(record[column].text()) ? Strings::get(record[column].text(), parameters) : "";
   };
   _title = record ? read("Title", _customData) : Strings::get("Mail_Unknown_Title");
-  _content = read("Content", {});
-  _sender = read("Name", _customData);
+  // A club's mail has the row's title over its writer's words and name.
+  if (_content.empty() || record["Content"].isOn()) _content = read("Content", {});
+  if (_sender.empty() || record["Name"].isOn()) _sender = read("Name", _customData);
   _showIcon = record["Icon"].asText();
 }
 

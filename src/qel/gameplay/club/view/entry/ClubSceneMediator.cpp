@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Image.h"
 #include "qel/assets/widgets/RedPoint.h"
+#include "qel/gameplay/chat/view/HomeChatMessageWidget.h"
 #include "qel/gameplay/club/ClubEvents.h"
 #include "qel/gameplay/club/controller/ClubSystem.h"
 #include "qel/gameplay/club/view/ClubLook.h"
@@ -11,6 +12,7 @@
 void ClubSceneMediator::enterWithData(const Value& data) {
   ClubPageMediator::enterWithData(data);
   buildHouses();
+  _ticker = bindChatTicker(*this, child("chat"), ChannelId::kUnion, ChatTabType::kUnion);
   refreshView();
   for (const EventType event : {EVT_REDPOINT_REFRESH, EVT_CLUB_PUSHREDPOINT_SUCC})
     mapEventListener(event, &ClubSceneMediator::refreshSoon);
@@ -22,6 +24,7 @@ void ClubSceneMediator::enterWithData(const Value& data) {
 
 void ClubSceneMediator::resumeWithData(const Value&) {
   refreshView();
+  if (_ticker) _ticker->updateView();
   notifyWaiting(*this, "enter_club_scene_view");
 }
 

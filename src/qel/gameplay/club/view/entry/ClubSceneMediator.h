@@ -3,6 +3,8 @@
 #include "qel/gameplay/club/view/ClubPageMediator.h"
 #include "qel/gameplay/shared/entries/EntryRow.h"
 
+class HomeChatMessageWidget;
+
 // The club's yard, with a house for each row of "ClubEntry"; tests find one as "houses.hall".
 class ClubSceneMediator : public ClubPageMediator {
  public:
@@ -15,5 +17,6 @@ class ClubSceneMediator : public ClubPageMediator {
   void refreshSoon() { _isStale = true; }
 
   std::vector<std::pair<EntryRow, Node*>> _houses;
+  HomeChatMessageWidget* _ticker = nullptr;
   bool _isStale = false;
 };
