@@ -7,10 +7,12 @@
 namespace {
 
 Value makeSampleMember(QelGame&) {
-  Value row = parseJson(R"({"rid":"town_9","nickname":"AutumnSparrow","headImg":"H002","level":48,"vip":2,"combat":84200,
+  Value row =
+      parseJson(R"({"rid":"town_9","nickname":"AutumnSparrow","headImg":"H002","level":48,"vip":2,"combat":84200,
       "position":3,"contribution":1260,"lastWeekCon":240,"slogan":"Patience wins the long fights.",
       "heroes":[["H001",48,3,30],["H002","47","3",30],["H003",45,2,21],["H005",45,2,20],["H006",40,1,20],["H007",31,1,10]]})");
-  const auto member = readClubPlayer<ClubMemberRecord>(row.set("joinTime", GameServerAgent::remoteTimestamp() - 40 * 86400));
+  const auto member =
+      readClubPlayer<ClubMemberRecord>(row.set("joinTime", GameServerAgent::remoteTimestamp() - 40 * 86400));
   member->unionName = "Iron Teahouse";
   member->hasReport = member->blacklist = true;
   return member;

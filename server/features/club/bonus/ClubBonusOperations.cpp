@@ -45,7 +45,8 @@ Value listContributors(const Record& club, const Value& task, const RunningActiv
   const std::vector<std::string> townsfolk = TownClubs::getTownsfolk(club);
   const auto first = static_cast<size_t>(Townsfolk::getRandom(club.getId(), taskId, activity.getRun()).random(1000));
   const size_t count = std::min(townsfolk.size(), static_cast<size_t>(countTownContributors(task, activity)));
-  for (size_t i = 0; i < count; ++i) names.add(Clubs::getNickname(club.getServer(), townsfolk[(first + i) % townsfolk.size()]));
+  for (size_t i = 0; i < count; ++i)
+    names.add(Clubs::getNickname(club.getServer(), townsfolk[(first + i) % townsfolk.size()]));
   return names;
 }
 
@@ -59,7 +60,9 @@ void copyClubTasks(RunningActivity& activity) {
     values.set(id, Value::map({{"contributors", names},
                                {"targetValue", task["Members"]},
                                {"own", own[id]["taskValues"]["0"]["currentValue"].asInt()}}));
-    statuses.set(id, activity.get({"claimed", id}) ? TaskCounter::kTaken : isDone ? TaskCounter::kDone : TaskCounter::kOpen);
+    statuses.set(id, activity.get({"claimed", id}) ? TaskCounter::kTaken
+                     : isDone                      ? TaskCounter::kDone
+                                                   : TaskCounter::kOpen);
   }
   if (activity.get("taskData") != values) activity.set("taskData", values);
   if (activity.get("tasks") != statuses) activity.set("tasks", statuses);
@@ -94,7 +97,8 @@ Value claimClubTask(Call& call, RunningActivity& activity) {
   const Ref<Record> club = Clubs::require(call.player);
   const Value& task = call.record("ClubTask", "taskId");
   activity.takeOnce({"claimed", task["Id"].text()});
-  call.require(std::cmp_greater_equal(listContributors(*club, task, activity).size(), task["Members"].asInt()), GS_NOT_DONE);
+  call.require(std::cmp_greater_equal(listContributors(*club, task, activity).size(), task["Members"].asInt()),
+               GS_NOT_DONE);
   copyClubTasks(activity);
   return Value::map({{"rewards", Payout::giveOrRefuse(call.player, task["Reward"])}});
 }
@@ -112,14 +116,15 @@ void dropBonusRound(Record& club) { club.getServer().getStore().findOrMake("club
 
 }  // namespace
 
-extern const Operations kClubBonusOperations = Operations()
-    .on(Activities::kAct, "CLUBBONUS:101", claimClubTask)
-    .on(Activities::kBegin, kBonusType, copyClubTasks)
-    .on(Activities::kNewDay, kBonusType, copyClubTasks)
-    .on(Activities::kRefresh, kBonusType, copyClubTasks)
-    .on(Activities::kEnd, kBonusType, collectUnclaimed)
-    .on(Clubs::kJoined, [](Record& player, Record&) { renewBonusOf(player); })
-    .on(Clubs::kLeft, [](Record& player, Record&) { renewBonusOf(player); })
-    .on(Clubs::kDissolved, dropBonusRound)
-    .on(Deeds::kNoted, countForClubBonus)
-    .onLogin([](Call& call, Value&) { renewBonusOf(call.player); });
+extern const Operations kClubBonusOperations =
+    Operations()
+        .on(Activities::kAct, "CLUBBONUS:101", claimClubTask)
+        .on(Activities::kBegin, kBonusType, copyClubTasks)
+        .on(Activities::kNewDay, kBonusType, copyClubTasks)
+        .on(Activities::kRefresh, kBonusType, copyClubTasks)
+        .on(Activities::kEnd, kBonusType, collectUnclaimed)
+        .on(Clubs::kJoined, [](Record& player, Record&) { renewBonusOf(player); })
+        .on(Clubs::kLeft, [](Record& player, Record&) { renewBonusOf(player); })
+        .on(Clubs::kDissolved, dropBonusRound)
+        .on(Deeds::kNoted, countForClubBonus)
+        .onLogin([](Call& call, Value&) { renewBonusOf(call.player); });

@@ -144,16 +144,17 @@ void onJoinedClub(Record& player, Record& club) {
 
 }  // namespace
 
-extern const Operations kJoiningOperations = Operations()
-                                                 .on(42004, getClubCard)
-                                                 .lockedBy("Club_System")
-                                                 .on(42003, listClubs)
-                                                 .on(42005, foundClub)
-                                                 .on(42006, applyToClub)
-                                                 .on(42007, withdrawApplication)
-                                                 .on(42008, answerInvitation)
-                                                 .on(Clubs::kJoined, onJoinedClub)
-                                                 .on(Ranks::kRowFields, Clubs::kBoardType, completeClubRankRow)
-                                                 .on(Clubs::kLeft, [](Record& player, Record&) { ClubDoor::rememberSeeker(player); })
-.on(Players::kOpened, "Club_System", ClubDoor::rememberSeeker)
-.onLogin([](Call& call, Value&) { ClubDoor::rememberSeeker(call.player); });
+extern const Operations kJoiningOperations =
+    Operations()
+        .on(42004, getClubCard)
+        .lockedBy("Club_System")
+        .on(42003, listClubs)
+        .on(42005, foundClub)
+        .on(42006, applyToClub)
+        .on(42007, withdrawApplication)
+        .on(42008, answerInvitation)
+        .on(Clubs::kJoined, onJoinedClub)
+        .on(Ranks::kRowFields, Clubs::kBoardType, completeClubRankRow)
+        .on(Clubs::kLeft, [](Record& player, Record&) { ClubDoor::rememberSeeker(player); })
+        .on(Players::kOpened, "Club_System", ClubDoor::rememberSeeker)
+        .onLogin([](Call& call, Value&) { ClubDoor::rememberSeeker(call.player); });

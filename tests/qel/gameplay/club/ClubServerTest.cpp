@@ -99,7 +99,9 @@ TEST_F(ClubServerTest, OnlyThoseWithTheRightPass) {
         server->act(*player, one.operation, parseJson(one.params));
         throw Refusal{kPassed};
       });
-      const int expected = position == kNone ? +GS_CLUB_NOT_IN_ONE : position <= one.lowest ? kPassed : +GS_CLUB_NO_RIGHT;
+      const int expected = position == kNone        ? +GS_CLUB_NOT_IN_ONE
+                           : position <= one.lowest ? kPassed
+                                                    : +GS_CLUB_NO_RIGHT;
       EXPECT_EQ(result, expected) << one.operation << one.params << " at position " << static_cast<int>(position);
     }
 }
@@ -141,32 +143,36 @@ TEST_F(ClubServerTest, APresidentHandsOverOrDissolves) {
 }
 
 TEST_F(ClubServerTest, RefusalsChangeNothing) {
-  expectRefusals(*server, rich("Bob").getId(), {
-      {"name taken", 42005, R"({"name":"oWLs","icon":"1"})", GS_CLUB_NAME_TAKEN},
-      {"name too short", 42005, R"({"name":"O","icon":"1"})", GS_CLUB_BAD_NAME},
-      {"white space", 42005, R"({"name":"A\tB","icon":"1"})", GS_CLUB_BAD_NAME},
-      {"no such emblem", 42005, R"({"name":"Larks","icon":"../x"})", GS_WRONG_PARAMETERS},
-      {"too poor", 42005, R"({"name":"Larks","icon":"1"})", GS_TOO_LITTLE, R"({"bag.items.IR_Diamond.count":199})"},
-      {"closed", 42006, R"({"clubId":"townClub_1"})", GS_CLUB_CLOSED},
-      {"below its level", 42006, R"({"clubId":"townClub_2"})", GS_CLUB_TOO_WEAK},
-      {"not invited", 42008, R"({"clubId":"townClub_1","agree":true})", GS_CLUB_NO_INVITATION},
-  });
+  expectRefusals(
+      *server, rich("Bob").getId(),
+      {
+          {"name taken", 42005, R"({"name":"oWLs","icon":"1"})", GS_CLUB_NAME_TAKEN},
+          {"name too short", 42005, R"({"name":"O","icon":"1"})", GS_CLUB_BAD_NAME},
+          {"white space", 42005, R"({"name":"A\tB","icon":"1"})", GS_CLUB_BAD_NAME},
+          {"no such emblem", 42005, R"({"name":"Larks","icon":"../x"})", GS_WRONG_PARAMETERS},
+          {"too poor", 42005, R"({"name":"Larks","icon":"1"})", GS_TOO_LITTLE, R"({"bag.items.IR_Diamond.count":199})"},
+          {"closed", 42006, R"({"clubId":"townClub_1"})", GS_CLUB_CLOSED},
+          {"below its level", 42006, R"({"clubId":"townClub_2"})", GS_CLUB_TOO_WEAK},
+          {"not invited", 42008, R"({"clubId":"townClub_1","agree":true})", GS_CLUB_NO_INVITATION},
+      });
   attempt([&] { Heroes::raiseTo(ann, "H001", 1); });
   ask(ann, 42032, R"({"params":{"1":"H001"}})");
-  expectRefusals(*server, ann.getId(), {
-      {"a second club", 42005, R"({"name":"Larks","icon":"1"})", GS_CLUB_IN_ONE_ALREADY},
-      {"never applied", 42013, R"({"rid":"town_5"})", GS_CLUB_NO_APPLICATION},
-      {"a limit nobody meets", 42016, R"({"threshold":{"type":2,"level":999,"combat":0}})", GS_WRONG_PARAMETERS},
-      {"unreadable", 42025, R"({"content":"   "})", GS_CLUB_BAD_WORDS},
-      {"for paying members", 42026, R"({"pointId":"Club_Train_1","donationId":"Patron","times":1})", GS_NOT_OPEN},
-      {"gold for four of five", 42026, R"({"pointId":"Club_Train_1","donationId":"Gold","times":0})", GS_TOO_LITTLE,
-       R"({"bag.items.IR_Gold.count":9999})"},
-      {"a level's spot for money", 42031, R"({"spotId":"4"})", GS_CLUB_SPOT_CLOSED},
-      {"closed spot", 42032, R"({"params":{"5":"H001"}})", GS_CLUB_SPOT_CLOSED},
-      {"in two spots", 42032, R"({"params":{"2":"H001"}})", GS_CLUB_HERO_TRAINS},
-      {"not his hero", 42032, R"({"params":{"2":"H999"}})", GS_WRONG_PARAMETERS},
-      {"nobody to boost", 42037, "{}", GS_CLUB_NOTHING_TO_BOOST},
-  });
+  expectRefusals(
+      *server, ann.getId(),
+      {
+          {"a second club", 42005, R"({"name":"Larks","icon":"1"})", GS_CLUB_IN_ONE_ALREADY},
+          {"never applied", 42013, R"({"rid":"town_5"})", GS_CLUB_NO_APPLICATION},
+          {"a limit nobody meets", 42016, R"({"threshold":{"type":2,"level":999,"combat":0}})", GS_WRONG_PARAMETERS},
+          {"unreadable", 42025, R"({"content":"   "})", GS_CLUB_BAD_WORDS},
+          {"for paying members", 42026, R"({"pointId":"Club_Train_1","donationId":"Patron","times":1})", GS_NOT_OPEN},
+          {"gold for four of five", 42026, R"({"pointId":"Club_Train_1","donationId":"Gold","times":0})", GS_TOO_LITTLE,
+           R"({"bag.items.IR_Gold.count":9999})"},
+          {"a level's spot for money", 42031, R"({"spotId":"4"})", GS_CLUB_SPOT_CLOSED},
+          {"closed spot", 42032, R"({"params":{"5":"H001"}})", GS_CLUB_SPOT_CLOSED},
+          {"in two spots", 42032, R"({"params":{"2":"H001"}})", GS_CLUB_HERO_TRAINS},
+          {"not his hero", 42032, R"({"params":{"2":"H999"}})", GS_WRONG_PARAMETERS},
+          {"nobody to boost", 42037, "{}", GS_CLUB_NOTHING_TO_BOOST},
+      });
 }
 
 TEST_F(ClubServerTest, ApplicationsEndWithTimeOrWhenHeJoinsAnywhere) {

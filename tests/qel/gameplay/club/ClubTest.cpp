@@ -6,10 +6,10 @@
 #include "foundation/Json.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/club/bonus/ClubBonusActivity.h"
 #include "qel/gameplay/club/controller/ClubSystem.h"
 #include "qel/gameplay/club/view/ClubLook.h"
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "server/core/Guest.h"
 #include "server/features/chat/ChatRooms.h"
 #include "server/features/club/Clubs.h"
@@ -163,6 +163,10 @@ TEST_F(ClubPresidentTest, HeRunsTheClubHandsItOverAndLeaves) {
   taps({"main.box3", "main.btn_ok", "main.btn_sure"});
   EXPECT_EQ(bob.findPush(ClubPush::kPosition)["club"]["position"], ClubPosition::kElite);
 
+  tableOn("members.list").scrollToCell(0);
+  taps({"members.list.1.btn_remove", "main.btn_sure"});
+  EXPECT_EQ(clubs().getMembers().size(), 24u);
+
   taps({findBobAmongMembers() + "btn_position", "main.box1", "main.btn_ok", "main.btn_sure"});
   tapTab(1);
   EXPECT_FALSE(isShown("overview.btn_mail"));
@@ -192,6 +196,11 @@ TEST_F(ClubPresidentTest, HeMarksAMemberAndBoostsHim) {
   EXPECT_THAT(toast(), HasSubstr("You boosted Bob's"));
   goBack();
   EXPECT_EQ(text(panel + "txt_gives"), "5");
+  // A townsman of a high level has four spots.
+  taps({panel + "members.1.btn_boost", "main.btn_right"});
+  step(0.5);
+  EXPECT_TRUE(isShown("main.btn_left") && !isShown("main.btn_right"));
+  goBack();
   taps({panel + "btn_all", panel + "btn_once"});
   EXPECT_EQ(toast(), Strings::get("Club_Players_Cant_Be_Boost_Tip1"));
   EXPECT_EQ(count("IR_Club"), coins + 60);
@@ -225,7 +234,8 @@ TEST_F(ClubNewcomerTest, HeIsAcceptedDonatesTrainsAndClaimsTheBonus) {
   EXPECT_EQ(text(yard + "plate.txt_name"), "Iron Teahouse");
   EXPECT_FALSE(isShown("announcement.btn_edit"));
 
-  taps({yard + "houses.donation", "points.Club_Contribute_1.btn_donate", "main.cards.0.btn_one", "main.cards.1.btn_all"});
+  taps({yard + "houses.donation", "points.Club_Contribute_1.btn_donate", "main.cards.0.btn_one",
+        "main.cards.1.btn_all"});
   picture("club_donated");
   EXPECT_EQ(text("main.top.txt_left"), "0/5");
   EXPECT_EQ(count("IR_Club"), 10 + 4 * 30);
@@ -251,7 +261,8 @@ TEST_F(ClubNewcomerTest, HeIsAcceptedDonatesTrainsAndClaimsTheBonus) {
   waitForServer();
   picture("club_bonus");
   const auto* bonus = system<ActivitySystem>().getActivityById<ClubBonusActivity>("ClubBonus");
-  EXPECT_THAT(bonus->getActivityTaskById("Donate5")->getContributors(), testing::Contains(player()["nickname"].asText()));
+  EXPECT_THAT(bonus->getActivityTaskById("Donate5")->getContributors(),
+              testing::Contains(player()["nickname"].asText()));
   tapAndWait("main.page.main.list.table.1.row.btn_take");
   EXPECT_EQ(count("IR_Club"), 130 + 100);
   EXPECT_EQ(bonus->getSortActivityList().back()->getId(), "Donate5");
@@ -303,7 +314,8 @@ class ClubRecordTest : public GameTest {};
 
 TEST_F(ClubRecordTest, SyncOnlyTakesWhatIsThere) {
   ClubBasisInfo club;
-  club.sync(parseJson(R"({"level":99,"rank":4,"hasNewApply":true,"manifesto":"","clubDonation":{"curRecommendedPoint":"A"}})"));
+  club.sync(parseJson(
+      R"({"level":99,"rank":4,"hasNewApply":true,"manifesto":"","clubDonation":{"curRecommendedPoint":"A"}})"));
   EXPECT_FALSE(club.getManifestoM());
   club.sync(parseJson(R"({"rank":0,"hasNewApply":false,"manifesto":"Hello","clubDonation":{"todayDonation":5}})"));
   EXPECT_EQ(club.getLevel(), 10);

@@ -17,7 +17,11 @@ constexpr float kNameLine = 21, kNameWidth = 170, kTaskGap = 4, kTaskInset = 8;
 
 Ref<Node> ActivityClubTaskCellWidget::createWidgetNode() {
   const Ref<Node> cell = Layouts::load("asset/ui/club/bonus_row");
-  GameStyle::resizeWithParts(cell->child("row"), {cell->getWidth(), cell->child("row")->getHeight()});
+  const Ref<Node> row = Layouts::load("asset/ui/common/goal_row");
+  GameStyle::resizeWithParts(row.get(), {cell->getWidth(), row->getHeight()});
+  row->setName("row");
+  row->child("frame")->setVisible(false);
+  cell->addChild(row);
   return cell;
 }
 
@@ -52,7 +56,8 @@ void ActivityClubTaskCellWidget::showContributors(const std::vector<std::string>
     const Ref<Node> label = child("clone_name")->clone();
     static_cast<Text&>(*label).setString(names[i]);
     label->setVisible(true);
-    label->setPosition(kNameWidth * static_cast<float>(i % kNamesALine), top - 6 - kNameLine * static_cast<float>(i / kNamesALine));
+    label->setPosition(kNameWidth * static_cast<float>(i % kNamesALine),
+                       top - 6 - kNameLine * static_cast<float>(i / kNamesALine));
     child("names")->addChild(label);
   }
 }

@@ -35,7 +35,8 @@ ClubBonusActivity::Tasks ClubBonusActivity::getSortActivityList() const {
 }
 
 int ClubBonusActivity::getTaskCountByStatus(ActivityTaskStatus status) const {
-  return static_cast<int>(std::ranges::count_if(_taskList, [&](const auto& task) { return task->getStatus() == status; }));
+  return static_cast<int>(
+      std::ranges::count_if(_taskList, [&](const auto& task) { return task->getStatus() == status; }));
 }
 
 bool ClubBonusActivity::hasRedPoint() const {

@@ -16,9 +16,10 @@ void ClubBonusActivityMediator::setupView(const Setup& setup) {
   mapEventListener(EVT_ACTIVITY_REQUESTBYID_SUCC, &ClubBonusActivityMediator::reload);
   mapEventListener(EVT_CLUB_ENTER_SUCC, &ClubBonusActivityMediator::showClub);
   buildHead();
-  _table = LuaTableView::placeOn(child("main.list"), {.cellNumFunc = whileAlive([this] { return _tasks.size() + 1; }),
-                                                      .cellSizeFunc = bind(&ClubBonusActivityMediator::getCellSize),
-                                                      .cellAtIndexFunc = bind(&ClubBonusActivityMediator::provideCell)});
+  _table =
+      LuaTableView::placeOn(child("main.list"), {.cellNumFunc = whileAlive([this] { return _tasks.size() + 1; }),
+                                                 .cellSizeFunc = bind(&ClubBonusActivityMediator::getCellSize),
+                                                 .cellAtIndexFunc = bind(&ClubBonusActivityMediator::provideCell)});
   _table->setName("table");
   reload();
   _activity->noteEntered();

@@ -99,7 +99,8 @@ void ClubLook::askFirst(const Injectable& screen, const std::string& markup, Cal
   };
   const Value yellow = Value::map({{"titleStr", Strings::get("Common_OK")}, {"callBack", confirm}});
   const Value blue = Value::map({{"titleStr", Strings::get("Common_Cancel")}});
-  screen.dispatch(PopupEvent("ClubWaringTipView", Value::map({{"richTextStr", markup}, {"yellowBtnData", yellow}, {"blueBtnData", blue}})));
+  screen.dispatch(PopupEvent("ClubWaringTipView",
+                             Value::map({{"richTextStr", markup}, {"yellowBtnData", yellow}, {"blueBtnData", blue}})));
 }
 
 void ClubLook::showRichText(Node* place, const std::string& markup) {

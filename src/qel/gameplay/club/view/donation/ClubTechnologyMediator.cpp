@@ -30,13 +30,15 @@ void ClubTechnologyMediator::showPoint(Node* node, const ClubTechPoint& point) {
   const int64_t exp = point.isAtTop() ? point.neededExp : point.exp;
   node->child<Image>("icon")->setPicture(point.icon);
   node->setText("txt_name", point.name);
-  node->setText("progress.txt_level", point.isAtTop() ? Strings::get("Club_Point_Top") : ClubLook::getLevelText(point.level));
+  node->setText("progress.txt_level",
+                point.isAtTop() ? Strings::get("Club_Point_Top") : ClubLook::getLevelText(point.level));
   node->setText("progress.txt_exp", StringFormat("{}/{}", exp, point.neededExp));
   node->child<Bar>("progress.bar")->setPercent(100 * static_cast<float>(exp) / static_cast<float>(point.neededExp));
 }
 
 void ClubTechnologyMediator::refresh() {
-  for (const ClubTechPoint& point : _clubSystem->getClub()->getTechPoints()) fillCard(child("points." + point.id), point);
+  for (const ClubTechPoint& point : _clubSystem->getClub()->getTechPoints())
+    fillCard(child("points." + point.id), point);
   setText("txt_left", StringFormat("{}  {}/{}", Strings::get("Club_Donation_Left"),
                                    _clubSystem->getClub()->getCurDonateCount(), _clubSystem->getMaxDonateCount()));
 }
@@ -50,10 +52,12 @@ void ClubTechnologyMediator::fillCard(Node* card, const ClubTechPoint& point) {
   card->child("flag")->setVisible(isRecommended);
   card->child("btn_recommend")->setVisible(mayRecommend);
   Node* donate = card->child("btn_donate");
-  donate->setPosition(mayRecommend ? card->getWidth() - card->child("btn_recommend")->getPosition().x : card->getWidth() / 2,
-                      donate->getPosition().y);
+  donate->setPosition(
+      mayRecommend ? card->getWidth() - card->child("btn_recommend")->getPosition().x : card->getWidth() / 2,
+      donate->getPosition().y);
   const Value data = Value::map({{"techId", point.techId}, {"pointId", point.id}});
   for (Node* button : {donate, card->child("open")})
     ClubLook::onTap(button, whileAlive([this, data] { dispatch(PopupEvent("ClubDonationView", data)); }));
-  ClubLook::onTap(card->child("btn_recommend"), whileAlive([this, id = point.id] { _clubSystem->requestRecommendPoint(id); }));
+  ClubLook::onTap(card->child("btn_recommend"),
+                  whileAlive([this, id = point.id] { _clubSystem->requestRecommendPoint(id); }));
 }

@@ -88,7 +88,7 @@ void ClubMediator::createMainView() {
   _page->enterWithData(Ref<ClubMediator>(this));
   if (Node* back = _page->getView()->child("back_btn")) ClubLook::onTap(back, bind(&ClubMediator::onClickBack));
   const Player* player = getInjector()->getInstance<DevelopSystem>()->getPlayer();
-  child("groupName")->setVisible(!isMember && !player->getGroupId().empty());
+  child("topinfo_node.groupName")->setVisible(!isMember && !player->getGroupId().empty());
   _topInfo->updateTitle(Strings::get(isMember ? "Club_Title" : "Club_Text48"));
   _topInfo->setCurrencyVisible(!isMember);
   if (isMember && getView()->isShown()) qelAudio::play("Mus_Club");

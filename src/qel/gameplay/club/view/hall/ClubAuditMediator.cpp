@@ -89,9 +89,10 @@ void ClubAuditMediator::onPageCome(int rowsBefore) {
 void ClubAuditMediator::showRule() {
   constexpr float kRuleWidth = 220;
   const ClubAuditCondiRecord& rule = _clubSystem->getClubInfoOj()->getAuditCondition();
-  const Ref<RichText> line = GameStyle::createRichText(Strings::get(
-      "Club_Text155",
-      {{"str1", ClubLook::getRuleKind(rule)}, {"str2", ClubLook::getRuleLimits(rule)}, {"fontName", DEFAULT_TTF_FONT}}));
+  const Ref<RichText> line =
+      GameStyle::createRichText(Strings::get("Club_Text155", {{"str1", ClubLook::getRuleKind(rule)},
+                                                              {"str2", ClubLook::getRuleLimits(rule)},
+                                                              {"fontName", DEFAULT_TTF_FONT}}));
   line->setName("text");
   line->setAnchorPoint({0, 0.5f});
   GameStyle::autoShrinkRichText(line.get(), kRuleWidth);
@@ -135,6 +136,7 @@ void ClubAuditMediator::onClickRecruit() {
 void ClubAuditMediator::onClickSettings() {
   _clubSystem->getClubThresholdMax(whileAlive([this](int level, int64_t combat) {
     const ClubAuditType type = _clubSystem->getClubInfoOj()->getAuditCondition().getType();
-    dispatch(PopupEvent("ClubAuditLimitTipView", Value::map({{"level", level}, {"combat", combat}, {"auditType", type}})));
+    dispatch(
+        PopupEvent("ClubAuditLimitTipView", Value::map({{"level", level}, {"combat", combat}, {"auditType", type}})));
   }));
 }

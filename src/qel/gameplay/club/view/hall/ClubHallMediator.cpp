@@ -70,7 +70,8 @@ void ClubHallMediator::showPage(int tab, std::string_view viewName) {
 
 void ClubHallMediator::showRanking() {
   const auto requestPage = [this](int64_t first, int64_t last, RankBoard::Deliver deliver) {
-    _clubSystem->requestClubList(first, last, {}, [deliver](const Value& page) { deliver(RankPage::fromServer(page)); });
+    _clubSystem->requestClubList(first, last, {},
+                                 [deliver](const Value& page) { deliver(RankPage::fromServer(page)); });
   };
   const auto showCard = [this](const RankRow& row) {
     dispatch(PopupEvent("ClubInfoTipView", Value::map({{"info", row.data}})));

@@ -10,10 +10,11 @@
 #include "qel/gameplay/club/view/ClubLook.h"
 
 void ClubMembersWidget::userInject() {
-  _table = LuaTableView::placeOn(child("list"), {.cellNumFunc = whileAlive([this] { return _clubSystem->getMembers().size(); }),
-                                                 .cellTemplate = Ref<Node>(child("clone_row")),
-                                                 .fillCell = bind(&ClubMembersWidget::fillRow),
-                                                 .gap = 2});
+  _table = LuaTableView::placeOn(child("list"),
+                                 {.cellNumFunc = whileAlive([this] { return _clubSystem->getMembers().size(); }),
+                                  .cellTemplate = Ref<Node>(child("clone_row")),
+                                  .fillCell = bind(&ClubMembersWidget::fillRow),
+                                  .gap = 2});
   for (const EventType event : {EVT_CLUB_SYNCHRONIZED, EVT_CLUB_MEMBERS_CHANGED})
     mapEventListener(event, &ClubMembersWidget::refreshView);
   mapEventListener(EVT_CLUB_PUSHPOSITIONCHANGE_SUCC, &ClubMembersWidget::reloadIfShown);
@@ -29,7 +30,8 @@ void ClubMembersWidget::fillRow(Node* row, int index) {
   const Ref<ClubMemberRecord> member = _clubSystem->getMembers()[static_cast<size_t>(index)];
   ClubLook::showPerson(*this, row->child("person"), *member, false);
   ClubLook::showPresence(row, *member);
-  row->child<Image>("ribbon")->setPicture(StringFormat("club_position_{}.png", static_cast<int>(member->getPosition())));
+  row->child<Image>("ribbon")->setPicture(
+      StringFormat("club_position_{}.png", static_cast<int>(member->getPosition())));
   row->setText("ribbon.txt_position", ClubSystem::getPositionNameStr(member->getPosition()));
   row->setText("txt_contribution", Strings::get("Club_Hall_Contribution", {{"week", member->getWeekCon()},
                                                                            {"total", member->getContribution()}}));

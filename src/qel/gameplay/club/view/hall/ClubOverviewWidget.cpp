@@ -45,10 +45,11 @@ void ClubOverviewWidget::userInject() {
                                                    .onClick = [this, &button] { dispatch(PopupEvent(button.popup)); }});
   bindWidget<ThreeLevelViceButton>(
       "btn_leave", {.text = Strings::get("Club_Hall_Leave"), .onClick = bind(&ClubOverviewWidget::onClickLeave)});
-  _log = LuaTableView::placeOn(child("log"), {.cellNumFunc = whileAlive([this] { return _clubSystem->getHappenings().size(); }),
-                                              .cellTemplate = Ref<Node>(child("clone_line")),
-                                              .fillCell = bind(&ClubOverviewWidget::fillLine),
-                                              .gap = 2});
+  _log = LuaTableView::placeOn(child("log"),
+                               {.cellNumFunc = whileAlive([this] { return _clubSystem->getHappenings().size(); }),
+                                .cellTemplate = Ref<Node>(child("clone_line")),
+                                .fillCell = bind(&ClubOverviewWidget::fillLine),
+                                .gap = 2});
   for (const EventType event : {EVT_CLUB_SYNCHRONIZED, EVT_CLUB_MEMBERS_CHANGED})
     mapEventListener(event, &ClubOverviewWidget::refreshView);
 }

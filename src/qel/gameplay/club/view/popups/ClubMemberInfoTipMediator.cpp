@@ -23,8 +23,8 @@ void ClubMemberInfoTipMediator::enterWithData(const Value& data) {
 }
 
 void ClubMemberInfoTipMediator::showMember() {
-  const Ref<IconWidget> head = IconFactory::createPlayerIcon(
-      Value::map({{"id", _member->getHeadId()}, {"frameId", _member->getHeadFrameId()}, {"vipLevel", _member->getVip()}}));
+  const Ref<IconWidget> head = IconFactory::createPlayerIcon(Value::map(
+      {{"id", _member->getHeadId()}, {"frameId", _member->getHeadFrameId()}, {"vipLevel", _member->getVip()}}));
   head->setScale(0.9f);
   child("main.head")->addChild(head);
   setText("main.txt_name", _member->getName());
@@ -55,9 +55,10 @@ void ClubMemberInfoTipMediator::showHeroes() {
 
 void ClubMemberInfoTipMediator::offerButtons() {
   child("main.btn_report")->setVisible(_member->hasReport && _systemKeeper->isUnlock("Report"));
-  ClubLook::onTap(child("main.btn_report"), whileAlive([this] {
-                    dispatch(PopupEvent("ChatReportPlayerView", Value::map({{"record", Value::map({{"id", _member->getRid()}})}})));
-                  }));
+  ClubLook::onTap(
+      child("main.btn_report"), whileAlive([this] {
+        dispatch(PopupEvent("ChatReportPlayerView", Value::map({{"record", Value::map({{"id", _member->getRid()}})}})));
+      }));
   child("main.btn_blacklist")->setVisible(_member->blacklist && _systemKeeper->isUnlock("Friend_Entrance"));
   ClubLook::onTap(child("main.btn_blacklist"), bind(&ClubMemberInfoTipMediator::onClickBlacklist));
 }

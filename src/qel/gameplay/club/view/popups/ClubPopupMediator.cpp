@@ -29,7 +29,9 @@ EditBox* ClubPopupMediator::bindInput(int longest, Callback<void()> onUnreadable
 void ClubPopupMediator::bindChoices(int count, int chosen) {
   _choiceCount = count;
   for (int choice = 1; choice <= count; ++choice) {
-    child<CheckBox>("main.box" + std::to_string(choice))->setChangeHandler(whileAlive([=, this](bool) { choose(choice); }));
+    child<CheckBox>("main.box" + std::to_string(choice))->setChangeHandler(whileAlive([=, this](bool) {
+      choose(choice);
+    }));
     if (Node* label = getView()->child("main.txt" + std::to_string(choice)))
       ClubLook::onTap(label, whileAlive([=, this] { choose(choice); }));
   }

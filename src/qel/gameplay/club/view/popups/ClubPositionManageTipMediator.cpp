@@ -14,7 +14,8 @@ void ClubPositionManageTipMediator::enterWithData(const Value& data) {
   ClubPopupMediator::enterWithData(data);
   _member = Ref<ClubMemberRecord>(data.asObject<ClubMemberRecord>());
   bindForm("Club_Text147", bind(&ClubPositionManageTipMediator::onClickOk));
-  bindWidget<TwoLevelViceButton>("main.btn_cancel", {.text = Strings::get("Common_Cancel"), .onClick = [this] { close(); }});
+  bindWidget<TwoLevelViceButton>("main.btn_cancel",
+                                 {.text = Strings::get("Common_Cancel"), .onClick = [this] { close(); }});
   showMember();
   showPositions();
   closeOnNews();
@@ -22,16 +23,18 @@ void ClubPositionManageTipMediator::enterWithData(const Value& data) {
 
 void ClubPositionManageTipMediator::showMember() {
   const int64_t days = std::max<int64_t>(1, (GameServerAgent::remoteTimestamp() - _member->getJoinTime()) / 86400);
-  child("main.head")->addChild(IconFactory::createPlayerIcon(Value::map({{"id", _member->getHeadId()},
-                                                                         {"frameId", _member->getHeadFrameId()},
-                                                                         {"level", _member->getLevel()},
-                                                                         {"vipLevel", _member->getVip()}})));
+  child("main.head")
+      ->addChild(IconFactory::createPlayerIcon(Value::map({{"id", _member->getHeadId()},
+                                                           {"frameId", _member->getHeadFrameId()},
+                                                           {"level", _member->getLevel()},
+                                                           {"vipLevel", _member->getVip()}})));
   setText("main.txt_name", _member->getName());
   setText("main.txt_combat", Strings::get("Club_Combat", {{"combat", FormatNumberToKMB(_member->getCombat())}}));
   setText("main.txt_lastWeek", Strings::get("Club_Text75") + ' ' + std::to_string(_member->getLastWeekCon()));
   setText("main.txt_total", Strings::get("Club_Text74") + ' ' + std::to_string(_member->getContribution()));
   setText("main.txt_days", Strings::get("Club_Text76") + ' ' + Strings::get("Club_Text148", {{"day", days}}));
-  setText("main.txt_position", Strings::get("Club_Text77") + ' ' + ClubSystem::getPositionNameStr(_member->getPosition()));
+  setText("main.txt_position",
+          Strings::get("Club_Text77") + ' ' + ClubSystem::getPositionNameStr(_member->getPosition()));
 }
 
 void ClubPositionManageTipMediator::showPositions() {
@@ -61,7 +64,7 @@ void ClubPositionManageTipMediator::onClickOk() {
                                                {"position1", ClubSystem::getPositionNameStr(_member->getPosition())},
                                                {"position2", ClubSystem::getPositionNameStr(chosen)}});
   ClubLook::askFirst(*this, question, whileAlive([=, this] {
-                       _clubSystem->changePlayerPos(_member->getRid(), chosen,
-                                                    closeWithToast(handsOver ? "Club_Text150" : "Club_Text151"));
-                     }));
+    _clubSystem->changePlayerPos(_member->getRid(), chosen,
+                                 closeWithToast(handsOver ? "Club_Text150" : "Club_Text151"));
+  }));
 }

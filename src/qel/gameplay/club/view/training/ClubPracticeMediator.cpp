@@ -40,7 +40,8 @@ void ClubPracticeMediator::setupUIViewHierarchy(const Value& data) {
   const auto isRed = [this](int kind) { return _clubSystem->getClubPraticeRedPointStatus(kind); };
   _tabs = bindWidget<TabBtnWidget>("tabs", {});
   _tabs->initTabBtn(
-      {.btnDatas = {{.tabText = Strings::get("Club_Tab_OwnSpots"), .redPointFunc = [=] { return isRed(1) || isRed(2); }},
+      {.btnDatas = {{.tabText = Strings::get("Club_Tab_OwnSpots"),
+                     .redPointFunc = [=] { return isRed(1) || isRed(2); }},
                     {.tabText = Strings::get("Club_Tab_Boost"), .redPointFunc = [=] { return isRed(3); }}},
        .onClickTab = onTab([this](int tab) { showTab(tab); })});
   _tabs->selectTabByTag(kOwn);
@@ -68,7 +69,8 @@ void ClubPracticeMediator::reloadOthers() {
 void ClubPracticeMediator::showSpots() {
   _rows.clear();
   for (const auto& [id, row] : ConfigReader::getDataTable("ClubTrainSpot").entries()) _rows.push_back(row);
-  std::ranges::sort(_rows, {}, [this](const Value& row) { return std::pair(!findOwnSpot(*_clubSystem, row), row["Order"].asInt()); });
+  std::ranges::sort(
+      _rows, {}, [this](const Value& row) { return std::pair(!findOwnSpot(*_clubSystem, row), row["Order"].asInt()); });
   _table->reloadData(true);
   const ClubTechPoint point = _clubSystem->getTechPoint("Club_Train", ClubRules::kTrainingPoint).value();
   const int64_t hourly = 60 * ClubRules::getExpPerMinute(_developSystem->getPlayer()->getLevel());
@@ -92,19 +94,23 @@ void ClubPracticeMediator::showLockedSpot(Node* cell, const Value& row) {
   const bool isForSale = row["Price"].isOn();
   const Value level = Value::map({{"level", row["Level"]}});
   ClubSpotLook::showOnly(cell, isForSale ? "diamondLock" : "levelLock");
-  fillCostLine(*this, cell->child("diamondLock.cost"), makeCost(CurrencyIdKind::kDiamond, row["Price"].asInt()), {.fontSize = 26});
+  fillCostLine(*this, cell->child("diamondLock.cost"), makeCost(CurrencyIdKind::kDiamond, row["Price"].asInt()),
+               {.fontSize = 26});
   cell->setText("txt_tip", Strings::get(isForSale ? "Club_Spot_Open" : "Club_Spot_Level", level));
-  ClubLook::onTap(cell->child("choose"),
-                  whileAlive([=, this] { isForSale ? askToOpen(row) : ClubLook::toast(*this, "Club_Spot_Level", level); }));
+  ClubLook::onTap(cell->child("choose"), whileAlive([=, this] {
+                    isForSale ? askToOpen(row) : ClubLook::toast(*this, "Club_Spot_Level", level);
+                  }));
 }
 
 void ClubPracticeMediator::askToOpen(const Value& row) {
   const Value::Function open = whileAlive([this, row](const Value&) {
-    if (getInjector()->getInstance<BagSystem>()->checkCostEnough(CurrencyIdKind::kDiamond, row["Price"].asInt(), Shortage::kTip))
+    if (getInjector()->getInstance<BagSystem>()->checkCostEnough(CurrencyIdKind::kDiamond, row["Price"].asInt(),
+                                                                 Shortage::kTip))
       _clubSystem->requestOpenTrainSpot(row["Id"].asText(), bind(&ClubPracticeMediator::showSpots));
     return Value();
   });
-  dispatch(PopupEvent("ClubPracticeSureOpenSlotView", Value::map({{"costAmount", row["Price"]}, {"sureCallBack", open}})));
+  dispatch(
+      PopupEvent("ClubPracticeSureOpenSlotView", Value::map({{"costAmount", row["Price"]}, {"sureCallBack", open}})));
 }
 
 void ClubPracticeMediator::chooseTrainee(const std::string& spotId) {

@@ -41,15 +41,16 @@ void ClubPracticeOtherSpeedMediator::enterWithData(const Value& data) {
   });
   const Ref<Node> spot = Layouts::load(ClubSpotLook::kLayout);
   _cellWidth = spot->getWidth();
-  _table = LuaTableView::placeOn(child("main.list"), {.cellNumFunc = whileAlive([this] { return _member.trainingHeroes.size(); }),
-                                                      .cellTemplate = spot,
-                                                      .fillCell = bind(&ClubPracticeOtherSpeedMediator::fillSpot),
-                                                      .didScroll = bind(&ClubPracticeOtherSpeedMediator::showArrows),
-                                                      .direction = ScrollDirection::kHorizontal});
+  _table = LuaTableView::placeOn(child("main.list"),
+                                 {.cellNumFunc = whileAlive([this] { return _member.trainingHeroes.size(); }),
+                                  .cellTemplate = spot,
+                                  .fillCell = bind(&ClubPracticeOtherSpeedMediator::fillSpot),
+                                  .didScroll = bind(&ClubPracticeOtherSpeedMediator::showArrows),
+                                  .direction = ScrollDirection::kHorizontal});
   bindArrow("main.btn_left", 1);
   bindArrow("main.btn_right", -1);
-  _clubSystem->requestQueryPlayerTrainBoostInfo(data["rid"].asText(),
-                                                whileAlive([this](const Value& answer) { showMember(answer["player"]); }));
+  _clubSystem->requestQueryPlayerTrainBoostInfo(
+      data["rid"].asText(), whileAlive([this](const Value& answer) { showMember(answer["player"]); }));
 }
 
 void ClubPracticeOtherSpeedMediator::close(const Value& data) {
@@ -96,8 +97,8 @@ void ClubPracticeOtherSpeedMediator::onTouchBoost(Clip* button, TouchEventType t
     case AddSpeedType::kNoReceiveTime: return ClubLook::toast(*this, "Club_Players_Cant_Be_Boost_Tip4");
     case AddSpeedType::kNormal: break;
   }
-  _clubSystem->requestClubTrainBoostPlayer(_member.rid, spot.id,
-                                           whileAlive([this, index](const Value& answer) { onBoosted(answer, index); }));
+  _clubSystem->requestClubTrainBoostPlayer(
+      _member.rid, spot.id, whileAlive([this, index](const Value& answer) { onBoosted(answer, index); }));
 }
 
 void ClubPracticeOtherSpeedMediator::onBoosted(const Value& answer, int index) {

@@ -2,10 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/nodes/Image.h"
 #include "engine/widgets/Layouts.h"
-#include "qel/assets/icons/IconFactory.h"
-#include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -16,6 +13,7 @@
 #include "qel/gameplay/club/controller/ClubSystem.h"
 #include "qel/gameplay/club/view/ClubLook.h"
 #include "qel/gameplay/club/view/training/ClubSpotLook.h"
+#include "qel/gameplay/club/view/training/ClubTrainCells.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -29,8 +27,10 @@ size_t getMostMarks() { return static_cast<size_t>(ConfigReader::getConfigValue(
 Ref<Node> ClubPracticeOthersWidget::createWidgetNode() { return Layouts::load("asset/ui/clubPracticeOthers"); }
 
 void ClubPracticeOthersWidget::setUpData() {
-  bindWidget<TwoLevelViceButton>("btn_all", {.text = Strings::get("Club_Train_BoostAll"), .onClick = [this] { boostAtRandom(true); }});
-  bindWidget<TwoLevelMainButton>("btn_once", {.text = Strings::get("Club_Train_BoostOnce"), .onClick = [this] { boostAtRandom(false); }});
+  bindWidget<TwoLevelViceButton>(
+      "btn_all", {.text = Strings::get("Club_Train_BoostAll"), .onClick = [this] { boostAtRandom(true); }});
+  bindWidget<TwoLevelMainButton>(
+      "btn_once", {.text = Strings::get("Club_Train_BoostOnce"), .onClick = [this] { boostAtRandom(false); }});
   const Ref<Node> cells = Layouts::load("asset/ui/clubPracticeMemberCell");
   _table = LuaTableView::placeOn(child("members"), {.cellNumFunc = whileAlive([this] { return _members.size(); }),
                                                     .cellTemplate = cells->child("member")->clone(),
@@ -63,8 +63,8 @@ void ClubPracticeOthersWidget::onLoaded(const Value& data) {
   showGivers(data["selfReceiveBoostRecord"]);
   showCounters();
   if (!_redPoint)
-    _redPoint = RedPoint::addTo(child("btn_once"),
-                                whileAlive([this] { return _clubSystem->getClubPraticeRedPointStatus(kBoostRedPoint); }));
+    _redPoint = RedPoint::addTo(
+        child("btn_once"), whileAlive([this] { return _clubSystem->getClubPraticeRedPointStatus(kBoostRedPoint); }));
 }
 
 void ClubPracticeOthersWidget::showMembers() {
@@ -78,30 +78,10 @@ void ClubPracticeOthersWidget::showMembers() {
 
 void ClubPracticeOthersWidget::fillRow(Node* row, int index) {
   const ClubTrainMember& member = _members[static_cast<size_t>(index)];
-  ClubLook::showHead(*this, row->child("head"), member.rid, member.headImg, member.headFrame);
-  row->setText("txt_name", member.nickname);
-  row->setText("txt_left", Strings::get("Club_Train_MemberLeft", {{"count", member.getReceivesLeft()}}));
-  showTrainees(row->child("heroes"), member);
-  row->child<Image>("star")->setPicture(member.bStar ? "star_normal.png" : "star_gray.png");
+  ClubAddHeroSpeedWidgets::updateView(*this, row, member);
   row->child("btn_boost")->setGray(_clubSystem->getGivesLeft() == 0 || member.getReceivesLeft() == 0);
   ClubLook::onTap(row->child("star"), whileAlive([this, rid = member.rid] { onClickStar(rid); }));
   ClubLook::onTap(row->child("btn_boost"), whileAlive([this, member] { onClickBoost(member); }));
-}
-
-// As many as there is room for.
-void ClubPracticeOthersWidget::showTrainees(Node* place, const ClubTrainMember& member) {
-  constexpr size_t kRoom = 3;
-  constexpr float kStep = 58;
-  place->removeAllChildren();
-  for (const ClubTrainSpot& spot : member.trainingHeroes) {
-    if (!spot.briefInfo || place->getChildren().size() == kRoom) continue;
-    const Ref<IconWidget> icon =
-        IconFactory::createHeroIcon(Value::map({{"id", spot.briefInfo->heroId}, {"quality", spot.briefInfo->quality}}),
-                                    {.hideQualityNum = true, .hideType = true, .hiddenSchool = true, .width = kStep - 4});
-    icon->setPosition(kStep * static_cast<float>(place->getChildren().size()), 0);
-    icon->setGray(!spot.canAddExp);
-    place->addChild(icon);
-  }
 }
 
 void ClubPracticeOthersWidget::showGivers(const Value& records) {
@@ -110,7 +90,8 @@ void ClubPracticeOthersWidget::showGivers(const Value& records) {
   for (const Value& giver : records.items()) {
     const Ref<Node> row = child("clone_giver")->clone();
     row->setVisible(true);
-    ClubLook::showHead(*this, row->child("head"), giver["rid"].asText(), giver["headImg"].asText(), giver["headFrame"].asText());
+    ClubLook::showHead(*this, row->child("head"), giver["rid"].asText(), giver["headImg"].asText(),
+                       giver["headFrame"].asText());
     row->setText("txt_words", Strings::get("Club_Hero_Give_Speed_Text", {{"name", giver["nickname"]}}));
     child("givers")->addChild(row);
   }

@@ -28,7 +28,6 @@ class ClubPracticeOthersWidget : public BaseWidget {
   void onLoaded(const Value& data);
   void showMembers();
   void fillRow(Node* row, int index);
-  void showTrainees(Node* place, const ClubTrainMember& member);
   void showGivers(const Value& records);
   void showCounters();
 

@@ -3,21 +3,18 @@
 #include <algorithm>
 
 #include "engine/widgets/Layouts.h"
-#include "qel/assets/icons/IconFactory.h"
-#include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/style/Fonts.h"
-#include "qel/assets/style/TextEffects.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/club/ClubEvents.h"
 #include "qel/gameplay/club/controller/ClubSystem.h"
 #include "qel/gameplay/club/view/ClubLook.h"
+#include "qel/gameplay/club/view/training/ClubTrainCells.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
-#include "qel/utils/ShortNumber.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -35,8 +32,6 @@ Ref<Node> makeRowOfTwoHeroes(float width) {
   return row;
 }
 
-int64_t getExpNeededBy(const Hero& hero) { return HeroGrowth::getNeedExp(hero.getPrototype(), hero.getLevel()); }
-
 }  // namespace
 
 void ClubPracticeSureOpenSlotMediator::enterWithData(const Value& data) {
@@ -45,8 +40,8 @@ void ClubPracticeSureOpenSlotMediator::enterWithData(const Value& data) {
     qelAudio::play("Se_Click_Close_2");
     close();
   });
-  ClubLook::showRichText(child("main.content"),
-                         Strings::get("Club_Open_Slot_Desc", {{"num", data["costAmount"]}, {"fontName", DEFAULT_TTF_FONT}}));
+  ClubLook::showRichText(child("main.content"), Strings::get("Club_Open_Slot_Desc", {{"num", data["costAmount"]},
+                                                                                     {"fontName", DEFAULT_TTF_FONT}}));
   const auto confirm = [this, data] {
     qelAudio::play("Se_Click_Common_1");
     data["sureCallBack"].asFunction()({});
@@ -86,19 +81,14 @@ void ClubPracticeSelectMediator::fillRow(Node* row, int index) {
 }
 
 void ClubPracticeSelectMediator::fillHero(Node* cell, const Hero& hero) {
-  const HeroSystem::HeroName name = HeroSystem::getHeroName(hero.getId(), hero.getQuality());
-  cell->child("icon")->removeAllChildren();
-  cell->child("icon")->addChild(IconFactory::createHeroIcon(hero.getIconInfo()));
-  cell->setText("txt_name", name.name);
-  GameStyle::setQualityText(cell->child("txt_name"), name.colorIndex);
-  cell->setText("txt_combat", Strings::get("Club_Combat", {{"combat", FormatNumberToKMB(hero.getCombat())}}));
-  cell->setText("txt_exp", Strings::get("Club_Hero_Exp_Text", {{"cur", hero.getExp()}, {"need", getExpNeededBy(hero)}}));
+  ClubPracticeHeroWidgets::updateView(cell, hero);
   cell->child("btn_choose")->setGray(hasFullExp(hero));
   ClubLook::onTap(cell->child("btn_choose"), whileAlive([this, &hero] { choose(hero); }));
 }
 
 bool ClubPracticeSelectMediator::hasFullExp(const Hero& hero) const {
-  return ClubRules::hasFullExp(hero.getLevel(), hero.getExp(), getExpNeededBy(hero), _developSystem->getPlayer()->getLevel());
+  const int64_t needed = HeroGrowth::getNeedExp(hero.getPrototype(), hero.getLevel());
+  return ClubRules::hasFullExp(hero.getLevel(), hero.getExp(), needed, _developSystem->getPlayer()->getLevel());
 }
 
 void ClubPracticeSelectMediator::choose(const Hero& hero) {

@@ -12,8 +12,8 @@ class ClubPracticeSureOpenSlotMediator : public QelPopupViewMediator {
   void enterWithData(const Value& data) override;
 };
 
-// Chooses who trains in a spot: {`spotId`, `trainHeros`: those who train already, each {`heroId`}}. Tests find a hero as
-// "main.list.0.left".
+// Chooses who trains in a spot: {`spotId`, `trainHeros`: those who train already, each {`heroId`}}. Tests find a hero
+// as "main.list.0.left".
 class ClubPracticeSelectMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

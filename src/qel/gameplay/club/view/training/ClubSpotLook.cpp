@@ -50,7 +50,8 @@ void showTraining(Node* stage, const std::string& heroId) {
 Value sumBoostRewards(const Value& rewards) {
   int64_t count = 0;
   for (const Value& reward : rewards.items()) count += reward["amount"].asInt();
-  return Value::map({{"count", count}, {"name", rewards.empty() ? "" : RewardSystem::getName(rewards[rewards.size() - 1])}});
+  return Value::map(
+      {{"count", count}, {"name", rewards.empty() ? "" : RewardSystem::getName(rewards[rewards.size() - 1])}});
 }
 
 }  // namespace
