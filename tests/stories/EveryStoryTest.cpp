@@ -16,7 +16,7 @@ namespace {
 
 // Stories whose way in isn't built yet. Whoever builds it takes them off the list.
 constexpr const char* kWithoutWayIn[] = {
-    "FS_*", "FT_*", "Lisvet_*", "birthday_*", "ch*_V1", "ft_story_02", "mei_1",
+    "ch*_V1",
 };
 
 constexpr double kStepSeconds = 0.5;
