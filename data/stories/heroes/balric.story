@@ -176,7 +176,7 @@ story FS_balric_5a scene=balric_5a action=startbalric_5a
     "No drains. I have been up all night with a word, and I can nearly do it. Pl. Plea. Plinth."
   come H005 0.5
   say H005 left 3
-    "You asked me yesterday to stand behind you whatever happens. I have been there since. It is good to see your face again."
+    "You told me yesterday to stand behind you whatever happens. I have been there since. It is good to see your face again."
   say H004 left 4
     "Stay where I can see you, then. Both of you. That wasn't an order. It only came out in the same shape."
   leave H026 0.5

@@ -92,7 +92,7 @@ library Option_Magister_Lib2_2
   option Option_Magister_Q2A2_3 "The moon"
 
 library Option_Magister_Lib2_3
-  option Option_Magister_Q2A3_1 "Nine"
+  option Option_Magister_Q2A3_1 "Two"
   option Option_Magister_Q2A3_2 "Six"
   option Option_Magister_Q2A3_3 "Twelve"
 
@@ -122,18 +122,18 @@ story MagisterQ_2 scene=magisterscene_2 action=start1
       fenn 8
         "Rage. Mine is filling nicely, thank you."
       fenn 9
-        "Last. How many places has your side of the field?"
+        "Last. How many substitutes, at most, may wait on your team's bench?"
       ask Option_Magister_Lib2_3 3
       picked Option_Magister_Q2A3_1
         concurrent
           sequence
             lastWord 10
-              "Nine. Three by three. Three answers of three. I feel quite ill; take your pass and go."
+              "Two. That makes three answers of three. I feel quite ill; take your pass and go."
           sequence
             sleep 2
       orPicked Option_Magister_Q2A3_2
         lastWord 11
-          "Six! So near the end, too. Excuse me, I must go and tell somebody."
+          "Six! That is the team itself. So near the end, too. Excuse me, I must go and tell somebody."
       orPicked Option_Magister_Q2A3_3
         lastWord 12
           "Twelve, if you count the fighters who have been knocked into the hedge. We don't."
