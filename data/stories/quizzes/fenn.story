@@ -92,7 +92,7 @@ story fennQ_5 scene=fennscene_1 action=start1
   quizmaster 1
   fenn fennQ_start1
   fenn 1
-    "Applied arithmetic. How much energy does one fight on the main road cost you?"
+    "Applied arithmetic. How much energy does one win on the main road cost you?"
   ask Option_fenn_Lib_5 4
   picked Option_fenn_Q5A1_1
     slowVerdict fennQ_false1
@@ -173,7 +173,7 @@ story fennQ_13 scene=fennscene_1 action=start1
   quizmaster 1
   fenn fennQ_start3
   fenn 1
-    "Regulations. How often in one day may you challenge the same elite point without paying?"
+    "Regulations. How often in one day may you beat the same elite point, extra tries aside?"
   ask Option_fenn_Lib_13 4
   picked Option_fenn_Q13A1_1
     verdict fennQ_true3
