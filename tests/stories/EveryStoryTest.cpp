@@ -16,7 +16,7 @@ namespace {
 
 // Stories whose way in isn't built yet. Whoever builds it takes them off the list.
 constexpr const char* kWithoutWayIn[] = {
-    "ch*_V1",
+    "ch1_*_V1", "ch2_1a_V1", "ch4_*", "ch5_*", "ch6_*", "ch7_*", "ch8_*",
 };
 
 constexpr double kStepSeconds = 0.5;
