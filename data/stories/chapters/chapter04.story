@@ -73,7 +73,7 @@ story ch4_1b_V1 scene=ch4_1b action=start4_1b
     "You went through it. Cleanly, without touching the rim! I have scored! It only wanted a heavier ball!"
   on twoExclamationPoint
   + say H001 left 6
-    "Wait. The tower, from here, upside down. I've seen that. I was carried across this court that night, over somebody's shoulder!"
+    "Wait. The tower, from this height, going away backwards. I've seen that. I was carried across here that night, over a shoulder!"
   sayAs H008b H008_Name right 7
     "Somebody tall, then, who comes here without thinking. We shall call on the captain. Stay there, I want to fetch a witness."
   off music

@@ -113,7 +113,7 @@ define flashBalloon id
   sleep 0.8
   fadeOut {id} 0.1
 define closeUp who x
-  addPortrait dialogue id={who} modelId=Model_{who} rotationX=1 refpt={x},-0.65
+  addPortrait dialogue id={who} modelId=Model_{who} rotationX=1 scale=0.7 refpt={x},0.1 y=80
   updateNode {who} opacity=0
 
 story chapter2_1a scene=ch2_1a action=start2_1a

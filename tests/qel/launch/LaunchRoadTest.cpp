@@ -9,6 +9,7 @@
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/launch/login/controller/LoginSystem.h"
 #include "qel/launch/login/model/ServerInfo.h"
+#include "story/StoryDirector.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/TestServer.h"
 #include "vosk/Actor.h"
@@ -100,6 +101,9 @@ TEST_F(LaunchRoadTest, ANewPlayerArrivesAtHisFirstFight) {
   ASSERT_TRUE(playUntil([&] { return topView() == "GuideEnterView"; })) << screen();
   takePicture("FirstFight");
   tap("main.btn_fight");
+  story::StoryAgent& stories = system<story::StoryDirector>().getStoryAgent();
+  ASSERT_TRUE(playUntil([&] { return stories.isRunning(); })) << screen();
+  stories.skip();
   ASSERT_TRUE(playUntil([&] {
     return topView() == "battlePlayer" && node("middle").getParent()->child("battle_guide");
   })) << screen();

@@ -69,6 +69,8 @@ TEST_F(StageTest, SpeedAndAutomaticPlayAreKeptForThisPlayer) {
 
 TEST_F(StageTest, SkippingOneBattleLeavesTheNextToThePlayer) {
   fight("M01P01");
+  ASSERT_TRUE(playUntil([this] { return director().getStoryAgent().isRunning(); }));
+  ASSERT_TRUE(watchUntil("battlePlayer"));
   tap("left.btn_auto");
   step(11);
   tap("right.btn_skip");
