@@ -41,6 +41,8 @@ Value Tasks::takeReward(Record& player, const std::string& taskId) {
 
 int Tasks::countDone(const Record& player) {
   const Value tasks = player[kTaskPlace];
-  return static_cast<int>(std::ranges::count_if(
-      tasks.entries(), [](const Value::Entry& task) { return task.value["taskStatus"] == TaskCounter::kDone; }));
+  return static_cast<int>(std::ranges::count_if(tasks.entries(), [](const Value::Entry& task) {
+    return task.value["taskStatus"] == TaskCounter::kDone &&
+           !DataReader::getDataByNameIdAndKey("Task", task.key, "Reward").empty();
+  }));
 }

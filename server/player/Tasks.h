@@ -14,6 +14,7 @@ void restart(Record& player, int type);
 void count(const Deeds::Deed& deed);
 // Gives what came. Notes the deed "taskDone", with the task's `Type` as subject.
 Value takeReward(Record& player, const std::string& taskId);
+// Those whose reward waits.
 int countDone(const Record& player);
 
 }  // namespace Tasks

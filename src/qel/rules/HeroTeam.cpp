@@ -4,6 +4,22 @@
 #include "foundation/Floor.h"
 #include "qel/rules/EnemyHeroPrototype.h"
 
+namespace {
+
+// What the loading screen shows of the first wave; nothing when nobody there has a soul.
+Value listSoulInfos(const std::vector<FighterInTeam>& fighters) {
+  Value infos = Value::list();
+  bool hasSouls = false;
+  for (const auto& [fighter, place, wave] : fighters) {
+    if (place == 0 || wave != 1) continue;
+    hasSouls |= fighter.has("souls");
+    infos.add(Value::map({{"pos", place}, {"hero", fighter["model"]}, {"souls", fighter["souls"]}}));
+  }
+  return hasSouls ? infos : Value();
+}
+
+}  // namespace
+
 Value makeHeroRecord(const HeroInTeam& hero) {
   Value record = EnemyHeroPrototype(hero.heroId, "HeroBattle").getEnemyData();
   const Value& growth = DataReader::getConfigValue("Fight_HeroGrowth");
@@ -37,6 +53,7 @@ Value assembleBattleData(const std::string& playerId, const std::string& name,
                            {"comboRules", "ALL"},
                            {"autoCombo", 0.5},
                            {"waves", waves}});
+  if (Value souls = listSoulInfos(fighters); !souls.empty()) data.edit("prof").set("soulInfos", std::move(souls));
   if (!substitutes.empty()) data.set("substitutes", substitutes);
   return data;
 }

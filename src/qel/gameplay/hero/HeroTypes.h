@@ -5,8 +5,6 @@
 // The tabs of "StrengthenView". `kSoul` is the equipment's, `kVelar` that of a heroine's star skill.
 enum class StrengthenViewType { kShow = 1, kLevel, kEvolution, kSkill, kStar, kSoul, kVelar, kRefine, kPotential };
 enum class HeroStarViewType { kStar = 1, kBreak = 2 };
-enum class HeroRefineCategory { kDefault = 1, kAdvance = 2 };
-enum class HeroRefineTimes { kOne = 1, kTen = 2 };
 
 namespace kHeroSchoolId {
 inline constexpr std::string_view beiqing = "School_3", dongfang = "School_4", nanhai = "School_5", xijing = "School_6";

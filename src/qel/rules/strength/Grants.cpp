@@ -40,7 +40,7 @@ void Grant::addSpecialEffect(std::string_view effectId, int level) {
   if (effect->isOfType("ADDSKILL"))
     addPassiveSkill(parameter["skillId"].text(), level);
   else if (effect->isOfType("CHANGESKILL"))
-    _gifts.changedSkills.emplace_back(parameter["from"].asText(), parameter["to"].asText());
+    changeSkill(parameter["from"].text(), parameter["to"].text());
   else
     _effectManager.addEffect(std::move(*effect));
 }

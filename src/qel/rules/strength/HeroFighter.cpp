@@ -96,6 +96,7 @@ Value makeHeroFighter(const Strength& strength, const HeroStrength& hero, const 
   fighter.set("innerAttrPage", data["innerAttr"]["page"].asInt());
   fighter.set("innerAttrFull", HeroGrowth::isInnerPageFull(hero.getPrototype(), data));
   fighter.set("combat", measure.combat);
+  for (const auto& [id, soul] : data["souls"].entries()) fighter.edit("souls").set(id, soul["level"]);
   if (!data["modelId"].text().empty()) fighter.set("model", data["modelId"]);
   return fighter;
 }

@@ -22,3 +22,9 @@ Value StrengthSources::findWorn(const Value& player, std::string_view heroId, in
     if (source->findWorn) return source->findWorn(player, heroId, position);
   return {};
 }
+
+Value StrengthSources::listSpentOnWorn(const Value& player, std::string_view heroId, int position, bool ofStars) {
+  for (const StrengthSource* source : getAll())
+    if (source->listSpentOnWorn) return source->listSpentOnWorn(player, heroId, position, ofStars);
+  return {};
+}

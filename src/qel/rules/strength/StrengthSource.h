@@ -33,8 +33,11 @@ struct StrengthSource {
   // one changes. What goes from a map there must be erased on the server: to set the map anew only adds to the copy.
   std::vector<std::string_view> keys;
   void (*grant)(const Value& player, Grants& grants) = nullptr;
-  // Only for the source that knows what heroes wear: {`id`, `level`, `star`, `rarity`}, or nothing.
+  // Only for the source that knows what heroes wear: {`id`, `level`, `quality`, `star`, `rarity`}, or nothing.
   Value (*findWorn)(const Value& player, std::string_view heroId, int position) = nullptr;
+  // And what a rebirth undoes of that piece, a list of {`id`, `amount`}: the price of its stars and evolutions, or of
+  // its levels and qualities.
+  Value (*listSpentOnWorn)(const Value& player, std::string_view heroId, int position, bool ofStars) = nullptr;
 };
 
 namespace StrengthSources {
@@ -43,6 +46,7 @@ std::span<const StrengthSource* const> getAll();
 // Of all sources, each once.
 const std::vector<std::string_view>& getKeys();
 Value findWorn(const Value& player, std::string_view heroId, int position);
+Value listSpentOnWorn(const Value& player, std::string_view heroId, int position, bool ofStars);
 
 }  // namespace StrengthSources
 
