@@ -2,6 +2,8 @@
 
 #include "engine/nodes/Node.h"
 #include "foundation/TimeUtil.h"
+#include "qel/gameplay/growth/potential/HeroPotentialSystem.h"
+#include "qel/gameplay/growth/reborn/RebornSystem.h"
 #include "qel/assets/widgets/CombatChangeWidget.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/server/GameServerAgent.h"
@@ -38,6 +40,8 @@ SkillSystem* DevelopSystem::getSkillSystem() const { return getInjector()->getIn
 CombatSystem* DevelopSystem::getCombatSystem() const { return getInjector()->getInstance<CombatSystem>().get(); }
 EnergySystem* DevelopSystem::getEnergySystem() const { return getInjector()->getInstance<EnergySystem>().get(); }
 ConsumeSystem* DevelopSystem::getConsumeSystem() const { return getInjector()->getInstance<ConsumeSystem>().get(); }
+HeroPotentialSystem* DevelopSystem::getHeroPotentialSystem() const { return getInjector()->getInstance<HeroPotentialSystem>().get(); }
+RebornSystem* DevelopSystem::getRebornSystem() const { return getInjector()->getInstance<RebornSystem>().get(); }
 HeroSkinBag* DevelopSystem::getSkinSystem() const { return _player->getSkinBag(); }
 TeamBook* DevelopSystem::getTeamBook() const { return _player->getTeamBook(); }
 

@@ -11,10 +11,12 @@ class CombatSystem;
 class ConsumeSystem;
 class DevelopService;
 class EnergySystem;
+class HeroPotentialSystem;
 class HeroSkinBag;
 class HeroSystem;
 class Node;
 class Player;
+class RebornSystem;
 class SkillSystem;
 class SystemKeeper;
 class TeamBook;
@@ -51,6 +53,8 @@ class DevelopSystem : public Actor {
   EnergySystem* getEnergySystem() const;
   ConsumeSystem* getConsumeSystem() const;
   HeroSkinBag* getSkinSystem() const;
+  HeroPotentialSystem* getHeroPotentialSystem() const;
+  RebornSystem* getRebornSystem() const;
   TeamBook* getTeamBook() const;
 
   // All of the player's data, or what changed: {`player`}.

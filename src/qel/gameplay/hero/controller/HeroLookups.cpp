@@ -199,3 +199,27 @@ RelationRules::Progress HeroLookups::getRelationRateByLevel(std::string_view her
   const Value& relation = ConfigReader::getRecordById("HeroRelation", relationId);
   return RelationRules::getProgress(getStrength().getData(), heroId, relation, level);
 }
+
+std::map<std::string, bool> HeroLookups::getHeroRelatioDescResult(std::string_view relationId) const {
+  const Value& relation = ConfigReader::getRecordById("HeroRelation", relationId);
+  std::map<std::string, bool> owned;
+  for (const Value& target : relation["RelationList"].items())
+    owned[target.asText()] = relation["Type"].text() == RelationType::kHero && hasHero(target.text());
+  return owned;
+}
+
+int HeroLookups::getHeroRelationSubCountById(std::string_view heroId) const {
+  const Hero* hero = getHeroById(heroId);
+  return hero ? int(std::ranges::count_if(hero->getRelationList()->getRelationArr(), &Relation::getIsActive)) : 0;
+}
+
+int HeroLookups::getCanDevelopRelationSubCountById(std::string_view heroId) const {
+  const Hero* hero = getHeroById(heroId);
+  return hero ? int(std::ranges::count_if(hero->getRelationList()->getRelationArr(), &Relation::getCanDevelop)) : 0;
+}
+
+std::pair<int, int> HeroLookups::getHeroRelationSubLevelById(std::string_view heroId) const {
+  const Hero* hero = getHeroById(heroId);
+  if (!hero) return {0, 0};
+  return {hero->getRelationList()->getSubLevel(), int(hero->getRelationList()->getRelationArr().size())};
+}

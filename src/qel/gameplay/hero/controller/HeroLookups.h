@@ -84,6 +84,13 @@ class HeroLookups : public Actor {
 
   // Null when he isn't owned or has none such.
   const Relation* getRelationById(std::string_view heroId, std::string_view relationId) const;
+  // Each target of the relation, and whether it is a hero that the player owns.
+  std::map<std::string, bool> getHeroRelatioDescResult(std::string_view relationId) const;
+  // Of an owned hero's relations: the active ones; those that can be developed; the sum of their levels, and all.
+  int getHeroRelationSubCountById(std::string_view heroId) const;
+  int getCanDevelopRelationSubCountById(std::string_view heroId) const;
+  std::pair<int, int> getHeroRelationSubLevelById(std::string_view heroId) const;
+  std::pair<int, int> get(std::string_view heroId) const { return getHeroRelationSubLevelById(heroId); }
   // How far the conditions of that level are met.
   RelationRules::Progress getRelationRateByLevel(std::string_view heroId, std::string_view relationId, int level) const;
 

@@ -36,6 +36,30 @@ class HeroService : public Service {
   REQUEST(requestRelationUnlock, 10663)  // `relationId`
   REQUEST(requestRelationLvlUp, 10664)   // `relationId`
   REQUEST(requestHeroesRank, 10666)
+  REQUEST(shareHeroRelation, 10669)
+  REQUEST(findHeroRelationShare, 10670)  // `id` alone
+
+  // Refining, potentials, awakening.
+  REQUEST(requestDoHeroRefine, 10671)  // `trainType`, `numType`
+  REQUEST(requestSaveHeroRefine, 10672)
+  REQUEST(requestGiveUpHeroRefine, 10673)
+  REQUEST(requestPotentialStart, 10685)  // `potentialId`
+  REQUEST(requestPotentialFeed, 10686)   // `potentialId`, `items`
+  REQUEST(requestHeroAwakenUnlock, 10678)
+  REQUEST(requestHeroAwakenFinish, 10679)
+
+  // The study group; these take no `heroId`.
+  REQUEST(requestStudyGroupUnlockSlot, 10674)   // `consumeType`
+  REQUEST(requestStudyGroupJoinSlot, 10675)     // `slot`, `heroID`
+  REQUEST(requestStudyGroupQuitSlot, 10676)     // the same
+  REQUEST(requestStudyGroupQuickenSlot, 10677)  // `slot`
+
+  // Rebirth: `pay`.
+  REQUEST(requestHeroExpReborn, 10680)
+  REQUEST(requestHeroQualityReborn, 10681)
+  REQUEST(requestHeroSkillReborn, 10682)
+  REQUEST(requestEquipQualityReborn, 10683)
+  REQUEST(requestEquipStarReborn, 10684)  // `equipId`
 
 #undef REQUEST
 };

@@ -1,9 +1,7 @@
 #include "qel/gameplay/home/view/HomeMediator.h"
 
-#include "engine/anim/Skeleton.h"
 #include "engine/widgets/Widgets.h"
-#include "qel/assets/roles/RoleFactory.h"
-#include "qel/assets/roles/RoleFigure.h"
+#include "qel/gameplay/heroPoster/HomePosterWidget.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -23,7 +21,6 @@
 
 namespace {
 
-constexpr const char* kPosterHero = "Model_H001";
 constexpr float kNameWidth = 212;
 
 }  // namespace
@@ -44,7 +41,7 @@ void HomeMediator::setupUIViewHierarchy(const Value& data) {
   auto* top = bindWidget<TopInfoWidget>("topinfo_node",
                                         {.currencyInfo = {"IR_Power", "IR_Gold", "IR_Diamond"}, .hideTitle = true});
   top->getBtnBack()->setVisible(false);
-  showPoster();
+  bindWidget<HomePosterWidget>("poster");
   showPlayer();
   // His name leads to his card as his head does.
   GameStyle::setBtnClickEffect(child("player.about"), whileAlive([this](Node*, TouchEventType) {
@@ -83,14 +80,6 @@ void HomeMediator::showPlayer() {
   name->setString(player.getNickName());
   GameStyle::autoScaleWidgetByWidth(name, kNameWidth, {.max = 1});
   setText("player.txt_level", Strings::get("Home_Level", {{"level", player.getLevel()}}));
-}
-
-void HomeMediator::showPoster() {
-  Ref<RoleFigure> hero = RoleFactory::createRoleBehavioralAnim(kPosterHero);
-  if (!hero) return;
-  // He only breathes, and the player may look at this screen for long.
-  hero->getAnim()->setFramesShown(3);
-  child("poster")->addChild(hero);
 }
 
 void HomeMediator::didFinishLaunching(ViewTransitionType transition) {

@@ -26,7 +26,6 @@ class HomeMediator : public QelAreaViewMediator {
  private:
   void showPlayer();
   void showBackground();
-  void showPoster();
   void beginVisit();
 
   Inject<DevelopSystem> _developSystem{this};

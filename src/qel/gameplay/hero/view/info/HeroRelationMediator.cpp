@@ -4,6 +4,7 @@
 
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
+#include "qel/gameplay/growth/relation/RelationShareSystem.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/style/Motion.h"
@@ -19,7 +20,7 @@
 #include "qel/utils/toast/ToastEvent.h"
 
 void HeroRelationMediator::setupUIViewHierarchy(const Value& data) {
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Strengthen_Relations"),
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = getTitle(),
                                              .onBack = bind(&HeroRelationMediator::onClickBack)});
   _card = bindWidget<HeroCardShowWidget>("main.card");
   _card->runAnim();
@@ -27,20 +28,37 @@ void HeroRelationMediator::setupUIViewHierarchy(const Value& data) {
       bindWidget<TwoLevelMainButton>("main.detail.button", {.onClick = bind(&HeroRelationMediator::onClickRaise)});
   for (const char* section : {"main.detail.now", "main.detail.next"}) HeroParts::styleSectionTitle(child(section));
   mapEventListener(EVT_HERORELATION_LEVELUP_SUCC, &HeroRelationMediator::onRaised);
+  bindSharing();
   HeroPagesMediator::setupUIViewHierarchy(data);
+}
+
+std::string HeroRelationMediator::getTitle() const { return Strings::get("Strengthen_Relations"); }
+
+Ref<HeroRelationList> HeroRelationMediator::findRelations() const { return _heroSystem->getHeroShowData(_heroId).relationListOj; }
+
+void HeroRelationMediator::bindSharing() {
+  Node* channels = child("main.detail.share.channels");
+  bindWidget<ThreeLevelViceButton>("main.detail.share.button", {.text = Strings::get("HeroRelation_Share"), .onClick = [channels] { channels->setVisible(!channels->isVisible()); }});
+  for (int tab : {ChatTabType::kWorld, ChatTabType::kUnion})
+    bindWidget<ThreeLevelViceButton>(channels->child(StringFormat("btn_{}", tab)), {.text = Strings::get(StringFormat("Chat_Tab{}", tab)), .onClick = [this, channels, tab] {
+      channels->setVisible(false);
+      _shareSystem->shareHeroRelation(_heroId, tab);
+    }});
 }
 
 void HeroRelationMediator::showHero() {
   const HeroShowData hero = _heroSystem->getHeroShowData(_heroId);
-  _card->updateRoleInfo(Value::map({{"id", hero.id},
+  const Value plain = Value::map({{"id", hero.id}, {"modelId", _heroSystem->getHeroProById(_heroId)->getModelId()}, {"quality", 10}, {"rareity", hero.rareity}});
+  _card->updateRoleInfo(!isOwn() ? plain : Value::map({{"id", hero.id},
                                     {"modelId", hero.modelId},
                                     {"quality", hero.quality},
                                     {"star", hero.star},
                                     {"page", hero.innerAttrPage},
                                     {"innerAttrFull", hero.innerAttrFull},
                                     {"rareity", hero.rareity}}),
-                        {.notHasHero = !_heroSystem->hasHero(_heroId)});
-  _relations = hero.relationListOj;
+                        {.notHasHero = isOwn() && !_heroSystem->hasHero(_heroId)});
+  child("main.detail.share")->setVisible(isOwn() && _heroSystem->hasHero(_heroId));
+  _relations = findRelations();
   const std::vector<Relation>& all = _relations->getRelationArr();
   child("main.detail")->setVisible(!all.empty());
   showEmptyNote(child("main.empty"), all.empty() ? Strings::get("Strengthen_NoRelations") : "", Ground::kDark);
@@ -59,7 +77,7 @@ void HeroRelationMediator::showList() {
     Ref<Node> row = child("clone_row")->clone();
     row->setVisible(true);
     row->child("chosen")->setVisible(relation.getId() == _relationId);
-    row->child("red_point")->setVisible(_heroSystem->hasRedPointByRelationId(_heroId, relation.getId()));
+    row->child("red_point")->setVisible(isOwn() && _heroSystem->hasRedPointByRelationId(_heroId, relation.getId()));
     row->setText("txt_name", relation.getName());
     row->setText("txt_level", StringFormat("{}/{}", relation.getLevel(), relation.getMaxLevel()));
     HeroParts::putInto(row->child("icon"), IconFactory::createRelationTitleIcon(relation.getLevel()));
@@ -78,11 +96,12 @@ void HeroRelationMediator::showRelation(const Relation& relation) {
   detail->setText("txt_name", Relation::getName(level, relation.getConfig()));
   detail->setText("txt_kind", relation.getDescType());
   showTargets(relation);
-  const RelationStyle style{.hasHero = [this](std::string_view id) { return _heroSystem->hasHero(id); }};
+  const RelationStyle style{.hasHero = [this](std::string_view id) { return !isOwn() || _heroSystem->hasHero(id); }};
   HeroParts::writeInto(detail->child("now.text"), level > 0
                                                       ? Relation::getEffectDesc(level, relation.getConfig(), style)
                                                       : Strings::get("Strengthen_RelationLocked"));
-  for (const char* part : {"next", "condition", "progbackimg", "button"}) detail->child(part)->setVisible(!isAtTop);
+  for (const char* part : {"next", "condition"}) detail->child(part)->setVisible(!isAtTop);
+  for (const char* part : {"progbackimg", "button"}) detail->child(part)->setVisible(!isAtTop && isOwn());
   detail->child("top")->setVisible(isAtTop);
   if (isAtTop) return;
   HeroParts::writeInto(detail->child("next.text"), Relation::getEffectDesc(level + 1, relation.getConfig(), style));
@@ -109,9 +128,9 @@ void HeroRelationMediator::showTargets(const Relation& relation) {
       HeroParts::putInto(cell->child("icon"), IconFactory::createRelationTitleIcon(other->getLevel()), 2);
       cell->setText("txt", Relation::getName(other->getLevel(), other->getConfig()));
     } else if (const HeroPrototype* prototype = _heroSystem->getHeroProById(targets[i].text())) {
-      const Hero* hero = _heroSystem->getHeroById(prototype->getId());
+      const Hero* hero = isOwn() ? _heroSystem->getHeroById(prototype->getId()) : nullptr;
       Ref<IconWidget> head = IconFactory::createHeroIcon(hero ? hero->getIconInfo() : Value::map({{"id", targets[i]}}));
-      head->setMaskVisible(!hero);
+      head->setMaskVisible(isOwn() && !hero);
       HeroParts::putInto(cell->child("icon"), head);
       cell->setText("txt", HeroSystem::getHeroName(prototype->getId()).name);
       GameStyle::setBtnClickEffect(head.get(), whileAlive([this, prototype](Node*, TouchEventType) {

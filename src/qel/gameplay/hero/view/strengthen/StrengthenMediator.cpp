@@ -4,6 +4,7 @@
 
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/gameplay/growth/awaken/AwakenSystem.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/Motion.h"
@@ -57,6 +58,8 @@ void StrengthenMediator::setupUIViewHierarchy(const Value& data) {
   _heroShow->getInfoBtn()->setVisible(true);
   GameStyle::setBtnClickEffect(_heroShow->getInfoBtn(),
                                whileAlive([this](Node*, TouchEventType) { onClickHeroInfo(); }));
+  for (const auto& [button, view] : {std::pair{_heroShow->getAwakeBtn(), "heroAwakenView"}, {_heroShow->getRebornBtn(), "heroRebornView"}})
+    GameStyle::setBtnClickEffect(button, whileAlive([this, view](Node*, TouchEventType) { openForHero(view); }));
   _baseAttr = bindWidget<HeroBaseAttrWidget>("main.attr");
   _baseAttr->setEnterInitState();
   _baseAttr->runBaseEnterAnim();
@@ -149,6 +152,9 @@ void StrengthenMediator::openPage(StrengthenViewType type) {
 void StrengthenMediator::showHero() {
   _heroShow->showHero(_heroId);
   const Hero* hero = _heroSystem->getHeroById(_heroId);
+  _heroShow->getRebornBtn()->setVisible(hero && _systemKeeper->isUnlock("Hero_LevelUp"));
+  _heroShow->getAwakeBtn()->setVisible(_awakenSystem->isAwakeValidByHeroId(_heroId));
+  _heroShow->getAwakeBtn()->child("red_point")->setVisible(_heroSystem->hasRedPointAwake(_heroId));
   Value attributes = _heroSystem->getAttrInfoByHeroId(_heroId);
   if (hero && _previewLevel && _previewLevel != hero->getLevel()) {
     const HeroMeasure preview = hero->preview({*_previewLevel, hero->getStar(), hero->getQuality()});
@@ -245,6 +251,12 @@ void StrengthenMediator::onClickHeroInfo() {
   sendEatenItems();
   dispatch(ViewEvent(EVT_PUSH_VIEW, "HeroInfoShowView", {},
                      Value::map({{"showArrow", true}, {"heroId", _heroId}, {"enterView", "StrengthenView"}})));
+}
+
+void StrengthenMediator::openForHero(std::string_view viewName) {
+  qelAudio::play("Se_Click_Common_1");
+  sendEatenItems();
+  dispatch(ViewEvent(EVT_PUSH_VIEW, viewName, {}, Value::map({{"heroId", _heroId}})));
 }
 
 Node* StrengthenMediator::getBackNode() const { return _topInfo->getBtnBack(); }

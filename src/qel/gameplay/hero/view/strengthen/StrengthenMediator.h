@@ -6,6 +6,7 @@
 #include "qel/gameplay/hero/view/strengthen/StrengthenTab.h"
 #include "qel/utils/LeavingScreen.h"
 
+class AwakenSystem;
 class DevelopSystem;
 class HeroBaseAttrWidget;
 class HeroShowWidget;
@@ -54,8 +55,10 @@ class StrengthenMediator : public QelAreaViewMediator, public LeavingScreen {
   void onSelectHero(const std::string& heroId);
   void onClickTab(StrengthenViewType type);
   void onClickHeroInfo();
+  void openForHero(std::string_view viewName);
   void onPlayerSynchronized();
 
+  Inject<AwakenSystem> _awakenSystem{this};
   Inject<HeroSystem> _heroSystem{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};

@@ -5,6 +5,8 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/rules/growth/SoulRules.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/style/Markup.h"
@@ -68,6 +70,19 @@ void StrengthenStarMediator::refreshView() {
   child("star")->setVisible(showsStar);
   child("break")->setVisible(!showsStar);
   showsStar ? showStarView() : showBreakView();
+  if (showsStar) showSouls();
+}
+
+void StrengthenStarMediator::showSouls() {
+  const std::vector<SoulRules::Soul> souls = SoulRules::listSouls(getHero()->getPrototype());
+  for (size_t i = 0; Node* place = getView()->child(StringFormat("star.soul_{}", i + 1)); ++i) {
+    place->setVisible(i < souls.size());
+    if (i >= souls.size()) continue;
+    const Value& level = getHero()->getData()["souls"][souls[i].id]["level"];
+    HeroParts::putInto(place->child("icon"), IconFactory::createHeroSoulIcon(Value::map({{"id", souls[i].id}, {"level", level}, {"lock", !level}})), 0.65f);
+    place->child("red_point")->setVisible(SoulRules::planUnlock(_heroSystem->getStrength(), _heroId, souls[i].id).isAllowed());
+    GameStyle::setBtnClickEffect(place, whileAlive([this](Node*, TouchEventType) { dispatch(PopupEvent("heroSoulView", Value::map({{"heroId", _heroId}}))); }));
+  }
 }
 
 void StrengthenStarMediator::showStarView() {

@@ -17,6 +17,7 @@ class StrengthenStarMediator : public HeroRiseTab {
 
  private:
   void showStarView();
+  void showSouls();
   std::string describeStep() const;
   void onClickStarUp();
   void onStarUp() { celebrate(StrengthenViewType::kStar); }

@@ -24,6 +24,7 @@ class HeroShowWidget : public BaseWidget {
   // Hidden until their owner shows them.
   Node* getInfoBtn() { return child("buttons.btn_info"); }
   Node* getSuperBtn() { return child("buttons.btn_super"); }
+  Node* getRebornBtn() { return child("buttons.btn_reborn"); }
   Node* getAwakeBtn() { return child("buttons.btn_awake"); }
 
  protected:

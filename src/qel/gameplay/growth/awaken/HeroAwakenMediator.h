@@ -1,0 +1,32 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class AwakenSystem;
+class BagSystem;
+class ButtonWidget;
+class HeroSystem;
+class RoleFigure;
+class Task;
+class TaskSystem;
+
+// A hero before and after his awakening, what it brings, and the way there: first his tasks, then the items. {`heroId`}
+class HeroAwakenMediator : public QelAreaViewMediator {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+
+ private:
+  void showGains(const Value& awakening);
+  void refresh();
+  void showTask(const Task& task);
+  void onClickButton();
+  void onAwakened();
+
+  Inject<AwakenSystem> _awakenSystem{this};
+  Inject<BagSystem> _bagSystem{this};
+  Inject<HeroSystem> _heroSystem{this};
+  Inject<TaskSystem> _taskSystem{this};
+  std::string _heroId;
+  ButtonWidget* _button = nullptr;
+  RoleFigure* _awakened = nullptr;
+};

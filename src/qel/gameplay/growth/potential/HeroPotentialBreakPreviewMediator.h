@@ -1,0 +1,19 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class HeroPotential;
+class HeroPotentialSystem;
+
+// What the break of each of a hero's potentials brings. {`heroId`}
+class HeroPotentialBreakPreviewMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  void didFinishEnterTransition(ViewTransitionType) override;
+
+ private:
+  Ref<Node> createPanel(const HeroPotential& potential);
+  void onClickBackView();
+
+  Inject<HeroPotentialSystem> _potentialSystem{this};
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class HeroPotentialSystem;
+
+// A break has succeeded: at the left the potential, at the right its skill. {`heroId`, `index`}
+class HeroPotentialBreakSuccMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void setEnterView();
+
+  Inject<HeroPotentialSystem> _potentialSystem{this};
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class Hero;
+class HeroSystem;
+
+// The player's heroes but `selectHeroId`, the fielded first. A choice closes it with {`heroId`}.
+class HeroRebornHeroListMediator : public QelPopupViewMediator {
+ public:
+  static constexpr const char* kLayout = "asset/ui/growth/hero_picker.csb";
+
+  void enterWithData(const Value& data) override;
+
+ protected:
+  virtual std::vector<const Hero*> listHeroes(const Value& data) const;
+
+ private:
+  void fillRow(Node* row, int index);
+  void fillCell(Node* cell, const Hero& hero);
+
+  Inject<HeroSystem> _heroSystem{this};
+  std::vector<std::string> _heroIds;
+};

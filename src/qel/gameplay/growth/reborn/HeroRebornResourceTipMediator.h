@@ -1,0 +1,44 @@
+#pragma once
+
+#include "qel/base/view/AlertMediator.h"
+#include "qel/rules/growth/Rebirth.h"
+
+class BagSystem;
+class HeroSystem;
+class LuaTableView;
+class RebornSystem;
+
+// What a rebirth gives back and costs, free or paid. {`rebornType`, `heroId`, `index`, `title`}
+class HeroRebornResourceTipMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  enum class Mode { kNormal = 1, kSuper = 2 };
+
+  Rebirth plan() const;
+  std::string getKindName() const;
+  std::string fillHeading(std::string_view key) const;
+  void setMode(Mode mode);
+  void showCosts();
+  void fillRow(Node* row, int index);
+  void onClickConfirm();
+  void askToPay();
+  void send(bool isPay);
+  void onReborn() { close(); }
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<HeroSystem> _heroSystem{this};
+  Inject<RebornSystem> _rebornSystem{this};
+  std::string _rebornType;
+  RebornTarget _target;
+  Mode _mode = Mode::kNormal;
+  Value _returned, _costs;
+  LuaTableView* _list = nullptr;
+};
+
+// An alert with room below its text: the function `extraCreateUI` gets its node.
+class HeroRebornSuperCostTipMediator : public AlertMediator {
+ public:
+  void enterWithData(const Value& data) override;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/rules/growth/SoulRules.h"
+
+class BagSystem;
+class HeroSystem;
+
+// A hero's souls side by side: unlock one, or raise it with crystals or diamonds. {`heroId`}
+class HeroSoulMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void bindCard(Node* card, const std::string& soulId);
+  void refresh();
+  void showCard(Node* card, const SoulRules::Soul& soul);
+  int getLevel(std::string_view soulId) const;
+  Raise planNextLevel(std::string_view soulId, SoulRules::Payment payment) const;
+  void raise(const std::string& soulId, SoulRules::Payment payment);
+  void onRaised();
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<HeroSystem> _heroSystem{this};
+  std::string _heroId;
+  std::vector<std::pair<Node*, SoulRules::Soul>> _cards;
+};

@@ -1,0 +1,58 @@
+#include "qel/gameplay/heroPoster/HomePosterWidget.h"
+
+#include "engine/anim/Skeleton.h"
+#include "engine/nodes/Actions.h"
+#include "qel/gameplay/heroPoster/HeroPosterEvents.h"
+#include "qel/assets/roles/RoleFactory.h"
+#include "qel/assets/roles/RoleFigure.h"
+#include "qel/assets/style/Motion.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/heroPoster/HeroPosterSystem.h"
+#include "qel/utils/qelAudio.h"
+
+void HomePosterWidget::userInject() {
+  GameStyle::setBtnClickEffect(child("body"), whileAlive([this](Node*, TouchEventType) { sayNextLine(); }));
+  GameStyle::setBtnClickEffect(child("btn_choose"), whileAlive([this](Node*, TouchEventType) { dispatch(ViewEvent(EVT_PUSH_VIEW, "heroPosterView")); }));
+  mapEventListener(EVT_SETNEWPOSTER_SUCC, &HomePosterWidget::refreshView);
+  refreshView();
+  if (_posterSystem->checkFirstGetHome(true)) greet();
+}
+
+void HomePosterWidget::refreshView() {
+  const std::string modelId = _posterSystem->getCurrentBattleModel();
+  if (std::exchange(_modelId, modelId) == modelId) return;
+  _lastLine = 0;
+  child("bubble")->setVisible(false);
+  child("figure")->removeAllChildren();
+  const Ref<RoleFigure> hero = RoleFactory::createRoleBehavioralAnim(modelId);
+  if (!hero) return;
+  // He only breathes, and the player may look at this screen for long.
+  hero->getAnim()->setFramesShown(3);
+  const auto [place, scale] = _posterSystem->getCurrentHeroPosAndScale(true);
+  hero->setPosition(place);
+  hero->setScale(scale);
+  child("figure")->addChild(hero);
+}
+
+void HomePosterWidget::greet() {
+  const std::string timed = HeroPosterSystem::checkTimeInSpace(_posterSystem->getCurrentHeroID());
+  timed.empty() ? sayNextLine() : say(timed, timed);
+}
+
+void HomePosterWidget::sayNextLine() {
+  const int count = _posterSystem->getCurrentHeroWordsCount();
+  if (count == 0) return;
+  _lastLine = _lastLine % count + 1;
+  say(_posterSystem->getCurrentHeroWords(_lastLine), _posterSystem->getCurrentHeroCv(_lastLine));
+}
+
+void HomePosterWidget::say(const std::string& wordsKey, const std::string& voice) {
+  constexpr float kSeconds = 4;
+  qelAudio::play(voice);
+  Node* bubble = child("bubble");
+  bubble->setText("txt", Strings::get(wordsKey));
+  bubble->setVisible(true);
+  bubble->stopAllActions();
+  bubble->runAction(act::sequence({act::delay(kSeconds), act::hide()}));
+}
