@@ -1,7 +1,7 @@
 #include "qel/gameplay/heroPoster/HomePosterWidget.h"
 
 #include "engine/anim/Skeleton.h"
-#include "engine/nodes/Actions.h"
+#include "engine/stage/Scheduler.h"
 #include "qel/gameplay/heroPoster/HeroPosterEvents.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
@@ -48,11 +48,12 @@ void HomePosterWidget::sayNextLine() {
 }
 
 void HomePosterWidget::say(const std::string& wordsKey, const std::string& voice) {
-  constexpr float kSeconds = 4;
+  constexpr int kShownMs = 4000;
   qelAudio::play(voice);
   Node* bubble = child("bubble");
   bubble->setText("txt", Strings::get(wordsKey));
   bubble->setVisible(true);
-  bubble->stopAllActions();
-  bubble->runAction(act::sequence({act::delay(kSeconds), act::hide()}));
+  delayCallByTime(kShownMs, whileAlive([this, said = ++_linesSaid] {
+    if (said == _linesSaid) child("bubble")->setVisible(false);
+  }));
 }

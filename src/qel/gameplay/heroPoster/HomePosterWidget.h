@@ -20,5 +20,5 @@ class HomePosterWidget : public BaseWidget {
 
   Inject<HeroPosterSystem> _posterSystem{this};
   std::string _modelId;
-  int _lastLine = 0;
+  int _lastLine = 0, _linesSaid = 0;
 };

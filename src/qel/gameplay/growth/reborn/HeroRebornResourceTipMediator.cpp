@@ -1,6 +1,7 @@
 #include "qel/gameplay/growth/reborn/HeroRebornResourceTipMediator.h"
 
 #include "engine/nodes/Text.h"
+#include "engine/nodes/RichText.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/assets/PlayerFacts.h"

@@ -51,14 +51,14 @@ void HeroSoulMediator::showCard(Node* card, const SoulRules::Soul& soul) {
   HeroParts::putInto(card->child("icon"), IconFactory::createHeroSoulIcon(Value::map({{"id", soul.id}, {"lock", level == 0}})));
   card->setText("txt_name", Strings::get(skill["Name"].text()));
   card->setText("txt_level", Strings::get("Soul_Level", {{"level", level}, {"top", top}}));
-  HeroParts::writeInto(card->child("desc"), Strings::get(skill["Desc"].text()), 18, Color::hex(0x232e3f));
+  HeroParts::writeInto(card->child("desc"), Strings::get(skill["Desc"].text()), 18, Color::hex(0xe4ebf8));
   const bool canUnlock = SoulRules::planUnlock(_heroSystem->getStrength(), _heroId, soul.id).isAllowed();
   card->child("btn_unlock")->setVisible(canUnlock);
   card->child("raise")->setVisible(level > 0 && level < top);
   card->child("txt_note")->setVisible(level == top || (level == 0 && !canUnlock));
   card->setText("txt_note", Strings::get(level == top ? "Soul_AtTop" : "Soul_OpensAtStar", {{"star", soul.star}}));
-  fillCostLine(*this, card->child("raise.crystals"), planNextLevel(soul.id, SoulPayment::kCrystals).costs, {.ground = Ground::kLight, .showsHeld = true});
-  fillCostLine(*this, card->child("raise.diamonds"), planNextLevel(soul.id, SoulPayment::kDiamonds).costs, {.ground = Ground::kLight});
+  fillCostLine(*this, card->child("raise.crystals"), planNextLevel(soul.id, SoulPayment::kCrystals).costs, {.showsHeld = true});
+  fillCostLine(*this, card->child("raise.diamonds"), planNextLevel(soul.id, SoulPayment::kDiamonds).costs);
 }
 
 int HeroSoulMediator::getLevel(std::string_view soulId) const {
