@@ -13,7 +13,8 @@ void growthRefineTenTimes(benchmark::State& state) {
 BENCHMARK(growthRefineTenTimes);
 
 void growthRebirthOfSkills(benchmark::State& state) {
-  BenchWorld::measure(state, 10682, R"({"heroId":"H001"})", [](Record& veteran) { Heroes::raiseTo(veteran, "H001", 60, 3); });
+  BenchWorld::measure(state, 10682, R"({"heroId":"H001"})",
+                      [](Record& veteran) { Heroes::raiseTo(veteran, "H001", 60, 3); });
 }
 BENCHMARK(growthRebirthOfSkills);
 

@@ -19,8 +19,9 @@ Value setNewPoster(Call& call) {
   const std::string_view modelId = call["skinId"].text();
   Growth::require(call.player.get({"heroPoster", "activatedPosters", heroId}).isOn(), RaiseProblem::kNotOwned);
   const auto isChosen = [&](const PosterRules::Look& look) { return look.isOwned && look.modelId == modelId; };
-  Growth::require(modelId.empty() || std::ranges::any_of(PosterRules::listLooks(call.player.getData(), heroId), isChosen),
-                  RaiseProblem::kNoSuchThing);
+  Growth::require(
+      modelId.empty() || std::ranges::any_of(PosterRules::listLooks(call.player.getData(), heroId), isChosen),
+      RaiseProblem::kNoSuchThing);
   call.player.set("heroPoster.currentPosterId", heroId);
   call.player.set("heroPoster.currSkinId", modelId);
   return {};

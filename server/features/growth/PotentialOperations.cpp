@@ -27,7 +27,8 @@ void renewPotentialTask(Record& player, const Value& hero, const Value& config) 
       isMet &= reached == target;
     }
   const RecordPath task{"potentialTasks", config["Id"].text()};
-  if (!isMet) return player.update(task, Value::map({{"taskId", config["Id"]}, {"taskStatus", 0}, {"taskValues", values}}));
+  if (!isMet)
+    return player.update(task, Value::map({{"taskId", config["Id"]}, {"taskStatus", 0}, {"taskValues", values}}));
   if (player.get(task)) player.erase(task);
   player.set("potentialTaskDone", Value(player["potentialTaskDone"]).add(config["Id"]));
 }

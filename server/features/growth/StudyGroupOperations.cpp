@@ -54,7 +54,9 @@ Value unlockStudySlot(Call& call) {
   return {};
 }
 
-std::string requireStudySlot(Call& call) { return std::to_string(call.integer("slot", 1, countStudySlots(call.player))); }
+std::string requireStudySlot(Call& call) {
+  return std::to_string(call.integer("slot", 1, countStudySlots(call.player)));
+}
 
 Value joinStudySlot(Call& call) {
   const std::string index = requireStudySlot(call), heroId = call.text("heroID");

@@ -21,9 +21,13 @@
 namespace {
 
 const StrengthenTabEntry kRefineTab(StrengthenViewType::kRefine, makeTab<RefineTab>,
-                                    {.name = "Refine_Do", .layout = "asset/ui/growth/refine_tab.csb", .unlockId = "HeroRefine_System"});
+                                    {.name = "Refine_Do",
+                                     .layout = "asset/ui/growth/refine_tab.csb",
+                                     .unlockId = "HeroRefine_System"});
 const StrengthenTabEntry kPotentialTab(StrengthenViewType::kPotential, makeTab<PotentialTab>,
-                                       {.name = "Potential_Tab", .layout = "asset/ui/growth/potential_tab.csb", .unlockId = "HeroPotential"});
+                                       {.name = "Potential_Tab",
+                                        .layout = "asset/ui/growth/potential_tab.csb",
+                                        .unlockId = "HeroPotential"});
 
 }  // namespace
 

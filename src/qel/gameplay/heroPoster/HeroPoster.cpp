@@ -1,6 +1,5 @@
 #include "qel/gameplay/heroPoster/HeroPoster.h"
 
-
 namespace {
 
 void mergePoster(Value& record, const Value& diff) {

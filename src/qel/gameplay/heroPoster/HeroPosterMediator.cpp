@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/widgets/ScrollViews.h"
-#include "qel/gameplay/heroPoster/HeroPosterEvents.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/roles/RoleFactory.h"
@@ -15,6 +14,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
+#include "qel/gameplay/heroPoster/HeroPosterEvents.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 void HeroPosterMediator::setupUIViewHierarchy(const Value& data) {
@@ -22,15 +22,19 @@ void HeroPosterMediator::setupUIViewHierarchy(const Value& data) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Poster_Title"), .onBack = [this] { dismiss(); }});
   _button = bindWidget<OneLevelMainButton>("main.page.button", {.onClick = bind(&HeroPosterMediator::onClickSet)});
   _choices = _posterSystem->getShowList();
-  _heads = LuaTableView::placeOn(child("main.heads"), {.cellNumFunc = [this] { return _choices.size(); }, .cellTemplate = child("clone_head"),
-      .fillCell = [this](Node* cell, int index) { fillHead(cell, index); }, .direction = ScrollDirection::kHorizontal});
+  _heads =
+      LuaTableView::placeOn(child("main.heads"), {.cellNumFunc = [this] { return _choices.size(); },
+                                                  .cellTemplate = child("clone_head"),
+                                                  .fillCell = [this](Node* cell, int index) { fillHead(cell, index); },
+                                                  .direction = ScrollDirection::kHorizontal});
   mapEventListener(EVT_SETNEWPOSTER_SUCC, &HeroPosterMediator::onSet);
   choose({_posterSystem->getCurrentHeroID(), true}, _posterSystem->getCurrentBattleModel());
 }
 
 void HeroPosterMediator::choose(const HeroPosterSystem::Choice& choice, const std::string& modelId) {
   _chosen = choice;
-  const std::vector<PosterRules::Look> looks = PosterRules::listLooks(_heroSystem->getStrength().getData(), _chosen.heroId);
+  const std::vector<PosterRules::Look> looks =
+      PosterRules::listLooks(_heroSystem->getStrength().getData(), _chosen.heroId);
   const auto wanted = std::ranges::find(looks, modelId, &PosterRules::Look::modelId);
   _look = wanted == looks.end() ? looks.front() : *wanted;
   child<ListView>("main.page.looks")->removeAllItems();
@@ -38,7 +42,8 @@ void HeroPosterMediator::choose(const HeroPosterSystem::Choice& choice, const st
 
   const bool isOwned = _chosen.unlock && _look.isOwned;
   const Ref<RoleFigure> figure = RoleFactory::createRoleBehavioralAnim(_look.modelId);
-  figure->setPosition(_chosen.unlock ? _posterSystem->getHeroUnlockPosById(_chosen.heroId, _look.modelId) : _posterSystem->getHeroLockPosById(_chosen.heroId, _look.modelId));
+  figure->setPosition(_chosen.unlock ? _posterSystem->getHeroUnlockPosById(_chosen.heroId, _look.modelId)
+                                     : _posterSystem->getHeroLockPosById(_chosen.heroId, _look.modelId));
   figure->setScale(_posterSystem->getHeroChooseScaleById(_chosen.heroId, _look.modelId));
   if (!isOwned) figure->setColor(Color::hex(0x70748c));
   child("main.figure")->removeAllChildren();
@@ -65,14 +70,16 @@ void HeroPosterMediator::showLook(const PosterRules::Look& look) {
   row->setText("txt_name", Strings::get(look.nameKey));
   row->child("chosen")->setVisible(look.modelId == _look.modelId);
   row->child("lock")->setVisible(!_chosen.unlock || !look.isOwned);
-  GameStyle::setBtnClickEffect(row.get(), whileAlive([this, modelId = look.modelId](Node*, TouchEventType) { choose(_chosen, modelId); }));
+  GameStyle::setBtnClickEffect(
+      row.get(), whileAlive([this, modelId = look.modelId](Node*, TouchEventType) { choose(_chosen, modelId); }));
   child<ListView>("main.page.looks")->pushItem(row);
 }
 
 bool HeroPosterMediator::isCurrent() const { return _look.modelId == _posterSystem->getCurrentBattleModel(); }
 
 void HeroPosterMediator::onClickSet() {
-  if (!_chosen.unlock || !_look.isOwned) return void(dispatch(ShowTipEvent(Strings::get(_chosen.unlock ? "Poster_LookLocked" : "Poster_Locked"))));
+  if (!_chosen.unlock || !_look.isOwned)
+    return void(dispatch(ShowTipEvent(Strings::get(_chosen.unlock ? "Poster_LookLocked" : "Poster_Locked"))));
   if (!isCurrent()) _posterSystem->requestSetNewHomePoster(_chosen.heroId, _look.modelId);
 }
 

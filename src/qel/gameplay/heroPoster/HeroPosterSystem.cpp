@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "foundation/TimeUtil.h"
-#include "qel/gameplay/heroPoster/HeroPosterEvents.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroPoster/HeroPosterEvents.h"
 #include "qel/gameplay/heroPoster/HeroPosterService.h"
 
 namespace {
@@ -45,16 +45,23 @@ const Value& HeroPosterSystem::getHeroTImerById(std::string_view heroId) { retur
 
 std::string HeroPosterSystem::checkTimeInSpace(std::string_view heroId) {
   for (const Value& entry : getHeroTImerById(heroId).items())
-    if (const Value& time = entry[0]["Time"]; TimeUtil::isTimeInScope(GameServerAgent::remoteTimestamp(), time[0].text(), time[1].text()))
+    if (const Value& time = entry[0]["Time"];
+        TimeUtil::isTimeInScope(GameServerAgent::remoteTimestamp(), time[0].text(), time[1].text()))
       return entry[0]["CV"][0].asText();
   return {};
 }
 
-int HeroPosterSystem::getCurrentHeroWordsCount() const { return static_cast<int>(posterOf(getCurrentHeroID())["Interactive"]["CV"].size()); }
+int HeroPosterSystem::getCurrentHeroWordsCount() const {
+  return static_cast<int>(posterOf(getCurrentHeroID())["Interactive"]["CV"].size());
+}
 
-std::string HeroPosterSystem::getCurrentHeroCv(int index) const { return posterOf(getCurrentHeroID())["Interactive"]["CV"][index - 1].asText(); }
+std::string HeroPosterSystem::getCurrentHeroCv(int index) const {
+  return posterOf(getCurrentHeroID())["Interactive"]["CV"][index - 1].asText();
+}
 
-std::string HeroPosterSystem::getCurrentHeroWords(int index) const { return posterOf(getCurrentHeroID())["Interactive"]["Bubble"][index - 1].asText(); }
+std::string HeroPosterSystem::getCurrentHeroWords(int index) const {
+  return posterOf(getCurrentHeroID())["Interactive"]["Bubble"][index - 1].asText();
+}
 
 const Value& HeroPosterSystem::getPhotoCfg(std::string_view heroId, std::string_view battleModel) {
   const Value& ofSkin = posterOf(heroId)["SkinID"][battleModel];
@@ -65,11 +72,17 @@ const Value& HeroPosterSystem::getDisplay(std::string_view heroId, std::string_v
   return getPhotoCfg(heroId, _heroSystem->checkHeroModelChange(heroId) ? modelId : "");
 }
 
-Vec2 HeroPosterSystem::getHeroUnlockPosById(std::string_view heroId, std::string_view modelId) const { return toPosterPoint(getDisplay(heroId, modelId)["UnlockPos"], {0, -300}); }
+Vec2 HeroPosterSystem::getHeroUnlockPosById(std::string_view heroId, std::string_view modelId) const {
+  return toPosterPoint(getDisplay(heroId, modelId)["UnlockPos"], {0, -300});
+}
 
-Vec2 HeroPosterSystem::getHeroLockPosById(std::string_view heroId, std::string_view modelId) const { return toPosterPoint(getDisplay(heroId, modelId)["LockPos"], {-50, -300}); }
+Vec2 HeroPosterSystem::getHeroLockPosById(std::string_view heroId, std::string_view modelId) const {
+  return toPosterPoint(getDisplay(heroId, modelId)["LockPos"], {-50, -300});
+}
 
-float HeroPosterSystem::getHeroChooseScaleById(std::string_view heroId, std::string_view modelId) const { return static_cast<float>(getDisplay(heroId, modelId)["ChooseScale"].asNumber(1)); }
+float HeroPosterSystem::getHeroChooseScaleById(std::string_view heroId, std::string_view modelId) const {
+  return static_cast<float>(getDisplay(heroId, modelId)["ChooseScale"].asNumber(1));
+}
 
 std::optional<Vec2> HeroPosterSystem::getHeroLittlePicPosById(std::string_view heroId, std::string_view modelId) const {
   const Value& point = getDisplay(heroId, modelId)["PhotoPos"];
@@ -86,5 +99,6 @@ std::pair<Vec2, float> HeroPosterSystem::getCurrentHeroPosAndScale(bool isSpine)
 }
 
 void HeroPosterSystem::requestSetNewHomePoster(std::string_view heroId, std::string_view skinId) {
-  _service->setNewPoster(Value::map({{"posterId", heroId}, {"skinId", skinId}}), true, onSuccess([this] { dispatch(Event(EVT_SETNEWPOSTER_SUCC)); }));
+  _service->setNewPoster(Value::map({{"posterId", heroId}, {"skinId", skinId}}), true,
+                         onSuccess([this] { dispatch(Event(EVT_SETNEWPOSTER_SUCC)); }));
 }

@@ -2,18 +2,20 @@
 
 #include "engine/anim/Skeleton.h"
 #include "engine/stage/Scheduler.h"
-#include "qel/gameplay/heroPoster/HeroPosterEvents.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/heroPoster/HeroPosterEvents.h"
 #include "qel/gameplay/heroPoster/HeroPosterSystem.h"
 #include "qel/utils/qelAudio.h"
 
 void HomePosterWidget::userInject() {
   GameStyle::setBtnClickEffect(child("body"), whileAlive([this](Node*, TouchEventType) { sayNextLine(); }));
-  GameStyle::setBtnClickEffect(child("btn_choose"), whileAlive([this](Node*, TouchEventType) { dispatch(ViewEvent(EVT_PUSH_VIEW, "heroPosterView")); }));
+  GameStyle::setBtnClickEffect(child("btn_choose"), whileAlive([this](Node*, TouchEventType) {
+                                 dispatch(ViewEvent(EVT_PUSH_VIEW, "heroPosterView"));
+                               }));
   mapEventListener(EVT_SETNEWPOSTER_SUCC, &HomePosterWidget::refreshView);
   refreshView();
   if (_posterSystem->checkFirstGetHome(true)) greet();
@@ -54,6 +56,6 @@ void HomePosterWidget::say(const std::string& wordsKey, const std::string& voice
   bubble->setText("txt", Strings::get(wordsKey));
   bubble->setVisible(true);
   delayCallByTime(kShownMs, whileAlive([this, said = ++_linesSaid] {
-    if (said == _linesSaid) child("bubble")->setVisible(false);
-  }));
+                    if (said == _linesSaid) child("bubble")->setVisible(false);
+                  }));
 }

@@ -65,6 +65,7 @@ PotentialRules::Charge PotentialRules::feed(const Value& config, Charge before, 
 
 int64_t PotentialRules::getEnergyToTop(const Value& config, Charge charge) {
   int64_t missing = -charge.energy;
-  for (int level = charge.level; level < config["MaxLevel"].asInt(); ++level) missing += config["Energy"][level].asInt();
+  for (int level = charge.level; level < config["MaxLevel"].asInt(); ++level)
+    missing += config["Energy"][level].asInt();
   return missing;
 }

@@ -26,7 +26,8 @@ void addResource(Value& resources, std::string_view itemId, int64_t amount) {
 template <class Visit>
 void forEachSkillLevel(const HeroStrength& hero, Visit visit) {
   for (const auto& [slotId, skill] : hero.getData()["skills"].entries())
-    if (slotId != SkillSlot::kVelar && skill["lock"] == SkillLockState::kUnLock) visit(slotId, skill["level"].asInt32());
+    if (slotId != SkillSlot::kVelar && skill["lock"] == SkillLockState::kUnLock)
+      visit(slotId, skill["level"].asInt32());
 }
 
 }  // namespace

@@ -43,7 +43,7 @@ Raise SoulRules::planRaise(const Strength& strength, std::string_view heroId, st
   if (toLevel <= soul["level"].asInt()) return {RaiseProblem::kDoneAlready};
   const int64_t crystals = getCrystalsTo(soul, toLevel);
   const int64_t diamonds = crystals * DataReader::getConfigValue("HeroSoul_CrystalPrice").asInt();
-  return {.costs = Value::list({payment == Payment::kCrystals
-                                    ? Value::map({{"id", getCrystalId()}, {"amount", crystals}})
-                                    : Value::map({{"id", "IR_Diamond"}, {"amount", diamonds}})})};
+  return {.costs =
+              Value::list({payment == Payment::kCrystals ? Value::map({{"id", getCrystalId()}, {"amount", crystals}})
+                                                         : Value::map({{"id", "IR_Diamond"}, {"amount", diamonds}})})};
 }

@@ -31,7 +31,8 @@ int64_t StudyGroupRules::getQuickenCost(double secondsLeft) {
 const Value& StudyGroupRules::getUnlockConfig(int slot) {
   static const Value nothing;
   const Value* found = &nothing;
-  for (int number = 1; number <= slot - getFreeSlots() && findExtraSlot(number); ++number) found = findExtraSlot(number);
+  for (int number = 1; number <= slot - getFreeSlots() && findExtraSlot(number); ++number)
+    found = findExtraSlot(number);
   return *found;
 }
 

@@ -2,8 +2,6 @@
 
 #include "engine/nodes/Node.h"
 #include "foundation/TimeUtil.h"
-#include "qel/gameplay/growth/potential/HeroPotentialSystem.h"
-#include "qel/gameplay/growth/reborn/RebornSystem.h"
 #include "qel/assets/widgets/CombatChangeWidget.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/server/GameServerAgent.h"
@@ -16,6 +14,8 @@
 #include "qel/gameplay/develop/controller/ConsumeSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/develop/service/DevelopService.h"
+#include "qel/gameplay/growth/potential/HeroPotentialSystem.h"
+#include "qel/gameplay/growth/reborn/RebornSystem.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/controller/SkillSystem.h"
 #include "qel/gameplay/team/TeamEvents.h"
@@ -40,7 +40,9 @@ SkillSystem* DevelopSystem::getSkillSystem() const { return getInjector()->getIn
 CombatSystem* DevelopSystem::getCombatSystem() const { return getInjector()->getInstance<CombatSystem>().get(); }
 EnergySystem* DevelopSystem::getEnergySystem() const { return getInjector()->getInstance<EnergySystem>().get(); }
 ConsumeSystem* DevelopSystem::getConsumeSystem() const { return getInjector()->getInstance<ConsumeSystem>().get(); }
-HeroPotentialSystem* DevelopSystem::getHeroPotentialSystem() const { return getInjector()->getInstance<HeroPotentialSystem>().get(); }
+HeroPotentialSystem* DevelopSystem::getHeroPotentialSystem() const {
+  return getInjector()->getInstance<HeroPotentialSystem>().get();
+}
 RebornSystem* DevelopSystem::getRebornSystem() const { return getInjector()->getInstance<RebornSystem>().get(); }
 HeroSkinBag* DevelopSystem::getSkinSystem() const { return _player->getSkinBag(); }
 TeamBook* DevelopSystem::getTeamBook() const { return _player->getTeamBook(); }

@@ -14,12 +14,17 @@
 #include "qel/gameplay/task/controller/TaskSystem.h"
 
 void AwakenSystem::userInject() {
-  _heroSystem->registerRedPointPart(HeroRedPointPart::kAwake, whileAlive([this](std::string_view heroId) { return hasRedPointFor(heroId); }));
+  _heroSystem->registerRedPointPart(HeroRedPointPart::kAwake,
+                                    whileAlive([this](std::string_view heroId) { return hasRedPointFor(heroId); }));
 }
 
-std::string AwakenSystem::getAwakeId(std::string_view heroId) { return ConfigReader::getRecordById("HeroBase", heroId)["Awake"].asText(); }
+std::string AwakenSystem::getAwakeId(std::string_view heroId) {
+  return ConfigReader::getRecordById("HeroBase", heroId)["Awake"].asText();
+}
 
-const Value& AwakenSystem::getAwakeConfig(std::string_view heroId) { return ConfigReader::getRecordById("HeroAwake", getAwakeId(heroId)); }
+const Value& AwakenSystem::getAwakeConfig(std::string_view heroId) {
+  return ConfigReader::getRecordById("HeroAwake", getAwakeId(heroId));
+}
 
 bool AwakenSystem::isAwakeValidByHeroId(std::string_view heroId) const {
   if (GameConfigs::isOn("closeHeroAwake") || !_systemKeeper->isUnlock("HeroAwake").isUnlocked) return false;
@@ -35,7 +40,8 @@ bool AwakenSystem::areTasksDone(std::string_view heroId) const {
 }
 
 bool AwakenSystem::canShowHeroAwakenTaskFinishAnim(std::string_view heroId, std::string_view taskId) {
-  return _heroSystem->hasHero(heroId) && takeOnce(StringFormat("HeroAwaken_TaskFinish_{}_{}_{}", getRid(), heroId, taskId));
+  return _heroSystem->hasHero(heroId) &&
+         takeOnce(StringFormat("HeroAwaken_TaskFinish_{}_{}_{}", getRid(), heroId, taskId));
 }
 
 bool AwakenSystem::hasRedPointFor(std::string_view heroId) const {
@@ -45,7 +51,9 @@ bool AwakenSystem::hasRedPointFor(std::string_view heroId) const {
   return _bagSystem->checkCostsEnough(getAwakeConfig(heroId)["AwakeConsume"]);
 }
 
-std::string AwakenSystem::getGlanceKey(std::string_view heroId) const { return StringFormat("StrengthenRefine_QualityUp_{}_{}", getRid(), heroId); }
+std::string AwakenSystem::getGlanceKey(std::string_view heroId) const {
+  return StringFormat("StrengthenRefine_QualityUp_{}_{}", getRid(), heroId);
+}
 
 bool AwakenSystem::hasRedPointAwakeByGlance(std::string_view heroId) const {
   return isAwakeValidByHeroId(heroId) && !UserDefaults::getFlag(getGlanceKey(heroId));
@@ -56,15 +64,17 @@ void AwakenSystem::markHeroAwakeGlance(std::string_view heroId) {
 }
 
 void AwakenSystem::requestHeroAwakenUnlock(const std::string& heroId) {
-  _service->requestHeroAwakenUnlock(Value::map({{"heroId", heroId}}), true, onSuccess([this, heroId](const Value& data) {
-    dispatch(Event(EVT_HERO_AWAKEN_UNLOCK_SUCC, Value::map({{"response", data}, {"heroId", heroId}})));
-  }));
+  _service->requestHeroAwakenUnlock(
+      Value::map({{"heroId", heroId}}), true, onSuccess([this, heroId](const Value& data) {
+        dispatch(Event(EVT_HERO_AWAKEN_UNLOCK_SUCC, Value::map({{"response", data}, {"heroId", heroId}})));
+      }));
 }
 
 void AwakenSystem::requestHeroAwakenFinish(const std::string& heroId) {
   _heroSystem->saveHeroCombat(heroId);
-  _service->requestHeroAwakenFinish(Value::map({{"heroId", heroId}}), true, onSuccess([this, heroId](const Value& data) {
-    dispatch(Event(EVT_HERO_AWAKEN_FINISH_SUCC, Value::map({{"response", data}, {"heroId", heroId}})));
-    dispatch(Event(EVT_USEHEROSkIN_SUCC));
-  }));
+  _service->requestHeroAwakenFinish(
+      Value::map({{"heroId", heroId}}), true, onSuccess([this, heroId](const Value& data) {
+        dispatch(Event(EVT_HERO_AWAKEN_FINISH_SUCC, Value::map({{"response", data}, {"heroId", heroId}})));
+        dispatch(Event(EVT_USEHEROSkIN_SUCC));
+      }));
 }

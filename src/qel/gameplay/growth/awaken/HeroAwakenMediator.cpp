@@ -30,7 +30,9 @@
 void HeroAwakenMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
   _heroId = data["heroId"].asText();
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Awake_Title"), .currencyInfo = {"IR_Diamond", "IR_Gold"}, .onBack = [this] { dismiss(); }});
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Awake_Title"),
+                                             .currencyInfo = {"IR_Diamond", "IR_Gold"},
+                                             .onBack = [this] { dismiss(); }});
   const Value& awakening = AwakenSystem::getAwakeConfig(_heroId);
   const Hero* hero = _heroSystem->getHeroById(_heroId);
   if (!awakening || !hero) return child("main")->setVisible(false);
@@ -76,7 +78,8 @@ void HeroAwakenMediator::refresh() {
   _button->setButtonName(Strings::get(isUnlocked ? "Awake_Do" : "Awake_Unlock"));
 
   const Value& costs = awakening["AwakeConsume"];
-  page->child("button")->setGray(!(isUnlocked ? _bagSystem->checkCostsEnough(costs) : _awakenSystem->areTasksDone(_heroId)));
+  page->child("button")->setGray(
+      !(isUnlocked ? _bagSystem->checkCostsEnough(costs) : _awakenSystem->areTasksDone(_heroId)));
   HeroParts::showMaterials(*this, page->child("offering.materials"), costs);
   fillCostLine(*this, page->child("offering.gold"), makeCost("IR_Gold", Raise{.costs = costs}.getCost("IR_Gold")));
   child<ListView>("main.page.tasks")->removeAllItems();
@@ -93,8 +96,8 @@ void HeroAwakenMediator::showTask(const Task& task) {
   row->child("btn_go")->setVisible(!task.isFinished());
   // The hero screen lies beneath, and takes the link's hero and tab.
   GameStyle::setBtnClickEffect(row->child("btn_go"), whileAlive([this, url = task.getUrl()](Node*, TouchEventType) {
-    dismiss(UrlEntryManage::resolveUrlWithUserData(url).params);
-  }));
+                                 dismiss(UrlEntryManage::resolveUrlWithUserData(url).params);
+                               }));
   child<ListView>("main.page.tasks")->pushItem(row);
   Node* tick = row->child("img_tick");
   tick->setVisible(task.isFinished());

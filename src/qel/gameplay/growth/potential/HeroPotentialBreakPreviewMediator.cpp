@@ -19,7 +19,8 @@ void HeroPotentialBreakPreviewMediator::enterWithData(const Value& data) {
   const std::string name = Strings::get(ConfigReader::getRecordById("HeroBase", data["heroId"])["Name"].text());
   bindFrame(name + Strings::get("HeroPotential_Preview"), bind(&HeroPotentialBreakPreviewMediator::onClickBackView));
   const HeroPotentialList list = _potentialSystem->getPotentialListOj(data["heroId"].text());
-  for (const HeroPotential& potential : list.getPotentialList()) child<ListView>("main.ListView")->pushItem(createPanel(potential));
+  for (const HeroPotential& potential : list.getPotentialList())
+    child<ListView>("main.ListView")->pushItem(createPanel(potential));
 }
 
 void HeroPotentialBreakPreviewMediator::didFinishEnterTransition(ViewTransitionType) {
@@ -36,7 +37,8 @@ Ref<Node> HeroPotentialBreakPreviewMediator::createPanel(const HeroPotential& po
   panel->child("locked")->setVisible(!isOpen);
   if (!isOpen) return panel;
   Node* top = panel->child("top");
-  HeroParts::putInto(top->child("icon"), IconFactory::createSkillIcon(Value::map({{"id", potential.getBreakSkill()}})), 0.65f);
+  HeroParts::putInto(top->child("icon"), IconFactory::createSkillIcon(Value::map({{"id", potential.getBreakSkill()}})),
+                     0.65f);
   top->setText("txt_name", potential.getSkillName());
   Ref<RichText> desc = GameStyle::createRichText(potential.getSkillDesc(), 420, 18, Color::hex(0x434550));
   desc->setAnchorPoint({0, 1});

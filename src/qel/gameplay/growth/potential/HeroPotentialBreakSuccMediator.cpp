@@ -22,7 +22,8 @@ void HeroPotentialBreakSuccMediator::enterWithData(const Value& data) {
 
   Node* skill = child("main.rightnode.skillnode");
   skill->setText("skilllabel", potential->getSkillName());
-  HeroParts::putInto(skill->child("skillpanel"), IconFactory::createSkillIcon(Value::map({{"id", potential->getBreakSkill()}})), 0.9f);
+  HeroParts::putInto(skill->child("skillpanel"),
+                     IconFactory::createSkillIcon(Value::map({{"id", potential->getBreakSkill()}})), 0.9f);
   HeroParts::writeInto(skill->child("listview"), potential->getSkillDesc(), 20, Color::hex(0xc9c9c9));
   setEnterView();
 }

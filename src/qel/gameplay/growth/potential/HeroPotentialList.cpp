@@ -21,18 +21,23 @@ std::string HeroPotential::getSkillName() const {
 
 std::string HeroPotential::getSkillDesc() const {
   const Value& keys = ConfigReader::getRecordById("Skill", getBreakSkill())["PotentialDesc"];
-  return Strings::get(keys[std::to_string(_index)].text(), {{"fontSize", 20}, {"color", "#FFFFFF"}, {"fontName", DEFAULT_TTF_FONT}});
+  return Strings::get(keys[std::to_string(_index)].text(),
+                      {{"fontSize", 20}, {"color", "#FFFFFF"}, {"fontName", DEFAULT_TTF_FONT}});
 }
 
 Value HeroPotential::getIconInfo() const {
-  return Value::map({{"id", getId()}, {"level", getLv()}, {"maxLevel", getMaxlv()},
-                     {"anim", _status == PotentialState::kSucc}, {"isLock", _status == PotentialState::kNone}});
+  return Value::map({{"id", getId()},
+                     {"level", getLv()},
+                     {"maxLevel", getMaxlv()},
+                     {"anim", _status == PotentialState::kSucc},
+                     {"isLock", _status == PotentialState::kNone}});
 }
 
 void HeroPotentialList::initRebornList(const Value& ids) {
   _potentialList.clear();
   for (const Value& id : ids.items())
-    _potentialList.emplace_back(ConfigReader::getRecordById("HeroPotential", id), static_cast<int>(_potentialList.size()) + 1);
+    _potentialList.emplace_back(ConfigReader::getRecordById("HeroPotential", id),
+                                static_cast<int>(_potentialList.size()) + 1);
 }
 
 void HeroPotentialList::synchronize(const Value& data) {
@@ -51,6 +56,7 @@ const HeroPotential* HeroPotentialList::getPotentialByIndex(int position) const 
 double HeroPotentialList::getSubPotentialListFactor() const {
   double factor = 0;
   for (const HeroPotential& potential : _potentialList)
-    if (potential.getBreakStatus() == PotentialState::kSucc) factor += PotentialRules::getCombatFactor(potential.getIndex());
+    if (potential.getBreakStatus() == PotentialState::kSucc)
+      factor += PotentialRules::getCombatFactor(potential.getIndex());
   return factor;
 }

@@ -14,7 +14,8 @@
 Ref<Node> HeroPotentialStartWidget::createWidgetNode() { return Layouts::load("asset/ui/potentailStartWidgt.csb"); }
 
 void HeroPotentialStartWidget::userInject() {
-  bindWidget<OneLevelMainButton>("starbreakbtn", {.text = Strings::get("HeroPotential_Button1"), .onClick = bind(&HeroPotentialStartWidget::onStartClicked)});
+  bindWidget<OneLevelMainButton>("starbreakbtn", {.text = Strings::get("HeroPotential_Button1"),
+                                                  .onClick = bind(&HeroPotentialStartWidget::onStartClicked)});
 }
 
 void HeroPotentialStartWidget::refreshView(const Value& data) {
@@ -53,8 +54,9 @@ void HeroPotentialStartWidget::refreshCondiView(const HeroPotential& potential) 
     row->child("Panel_inside.breakimg_green")->setVisible(isMet);
     auto* label = row->child<Text>("Panel_inside.breaklabel");
     label->setString(Conditionkeeper::getConditionDesc(condition));
-    label->setLook(isMet ? TextLook{.color = Color::hex(0x3fff6c), .outline = TextLook::Outline{Color::hex(0x34384b), 2}}
-                         : TextLook{.color = Color::hex(0x40404b)});
+    label->setLook(isMet
+                       ? TextLook{.color = Color::hex(0x3fff6c), .outline = TextLook::Outline{Color::hex(0x34384b), 2}}
+                       : TextLook{.color = Color::hex(0x40404b)});
     list->pushItem(row);
     height += row->getHeight();
   }
@@ -63,9 +65,11 @@ void HeroPotentialStartWidget::refreshCondiView(const HeroPotential& potential) 
 
 void HeroPotentialStartWidget::onStartClicked() {
   qelAudio::play("Se_Click_Common_1");
-  if (!_potentialSystem->isInTurn(_heroId, _index)) return void(dispatch(ShowTipEvent(Strings::get("HeroPotential_Tip1"))));
+  if (!_potentialSystem->isInTurn(_heroId, _index))
+    return void(dispatch(ShowTipEvent(Strings::get("HeroPotential_Tip1"))));
   if (!_potentialSystem->getPotentialStartGuide()) _potentialSystem->markPotentialStartGuide();
   if (!_breakStatus) return void(dispatch(ShowTipEvent(Strings::get("HeroPotential_Tip2"))));
   if (std::exchange(_touchStatus, false))
-    _potentialSystem->requestPotentialStart(Value::map({{"heroId", _heroId}, {"potentialId", _potentialId}}), _options.onAnswer);
+    _potentialSystem->requestPotentialStart(Value::map({{"heroId", _heroId}, {"potentialId", _potentialId}}),
+                                            _options.onAnswer);
 }

@@ -9,8 +9,8 @@
 
 void HeroPotentialSystem::userInject() {
   _heroSystem->registerRedPointPart(HeroRedPointPart::kPotential, whileAlive([this](std::string_view heroId) {
-    return getPotentialStartBreakRedPointByHero(heroId);
-  }));
+                                      return getPotentialStartBreakRedPointByHero(heroId);
+                                    }));
 }
 
 void HeroPotentialSystem::syncDiff(std::string_view part, const Value& data) {
@@ -26,7 +26,8 @@ HeroPotentialList HeroPotentialSystem::getPotentialListOj(std::string_view heroI
   return list;
 }
 
-std::optional<PotentialState> HeroPotentialSystem::getPotentialBreakStatusByIndex(std::string_view heroId, int position) const {
+std::optional<PotentialState> HeroPotentialSystem::getPotentialBreakStatusByIndex(std::string_view heroId,
+                                                                                  int position) const {
   const HeroPotentialList list = getPotentialListOj(heroId);
   const HeroPotential* potential = list.getPotentialByIndex(position);
   return potential ? std::optional(potential->getBreakStatus()) : std::nullopt;
@@ -46,7 +47,8 @@ const HeroPotentialTask* HeroPotentialSystem::getPotentialConditionStatus(std::s
   return _tasks.getConditionById(potentialId);
 }
 
-std::optional<Condition::TaskValue> HeroPotentialSystem::getPotentialConditionStatusIndex(std::string_view potentialId, size_t position) const {
+std::optional<Condition::TaskValue> HeroPotentialSystem::getPotentialConditionStatusIndex(std::string_view potentialId,
+                                                                                          size_t position) const {
   const HeroPotentialTask* task = _tasks.getConditionById(potentialId);
   return task ? task->getTaskValueByIndex(position) : std::nullopt;
 }
@@ -64,17 +66,22 @@ bool HeroPotentialSystem::getPotentialStartBreakRedPointByHeroIndex(std::string_
   return !hero->getData()["potentials"][id]["status"].isOn() && !getPotentialConditionStatus(id);
 }
 
-bool HeroPotentialSystem::getPotentialStartGuide() const { return UserDefaults::getFlag("hasPotentialStartGuide" + getRid()); }
-void HeroPotentialSystem::markPotentialStartGuide() { UserDefaults::setFlag("hasPotentialStartGuide" + getRid(), true); }
+bool HeroPotentialSystem::getPotentialStartGuide() const {
+  return UserDefaults::getFlag("hasPotentialStartGuide" + getRid());
+}
+void HeroPotentialSystem::markPotentialStartGuide() {
+  UserDefaults::setFlag("hasPotentialStartGuide" + getRid(), true);
+}
 
 void HeroPotentialSystem::requestPotentialStart(const Value& params, Callback<void(bool)> answered) {
   _service->requestPotentialStart(params, true, whileAlive([this, answered](const Response& response) {
-    answered(response.isSuccess());
-    dispatch(Event(EVT_REDPOINT_REFRESH));
-  }));
+                                    answered(response.isSuccess());
+                                    dispatch(Event(EVT_REDPOINT_REFRESH));
+                                  }));
 }
 
-void HeroPotentialSystem::requestPotentialFeed(const std::string& heroId, std::string_view potentialId, const Value& items, Callback<void()> done) {
+void HeroPotentialSystem::requestPotentialFeed(const std::string& heroId, std::string_view potentialId,
+                                               const Value& items, Callback<void()> done) {
   _heroSystem->saveHeroCombat(heroId);
   _service->requestPotentialFeed(Value::map({{"heroId", heroId}, {"potentialId", potentialId}, {"items", items}}), true,
                                  onSuccess([done] { done(); }));

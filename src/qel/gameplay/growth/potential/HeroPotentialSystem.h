@@ -16,7 +16,8 @@ class HeroPotentialSystem : public GrowthSystem {
 
   // Null once its conditions are met.
   const HeroPotentialTask* getPotentialConditionStatus(std::string_view potentialId) const;
-  std::optional<Condition::TaskValue> getPotentialConditionStatusIndex(std::string_view potentialId, size_t position) const;
+  std::optional<Condition::TaskValue> getPotentialConditionStatusIndex(std::string_view potentialId,
+                                                                       size_t position) const;
 
   bool getPotentialStartBreakRedPointByHero(std::string_view heroId) const;
   bool getPotentialStartBreakRedPointByHeroIndex(std::string_view heroId, int position) const;
@@ -27,7 +28,8 @@ class HeroPotentialSystem : public GrowthSystem {
   // {`heroId`, `potentialId`}. The callback runs after every answer.
   void requestPotentialStart(const Value& params, Callback<void(bool isSuccess)> answered = {});
   // `items`: fragment id to count.
-  void requestPotentialFeed(const std::string& heroId, std::string_view potentialId, const Value& items, Callback<void()> done);
+  void requestPotentialFeed(const std::string& heroId, std::string_view potentialId, const Value& items,
+                            Callback<void()> done);
 
   void syncDiff(std::string_view part, const Value& data) override;
 

@@ -1,6 +1,5 @@
 #include "qel/gameplay/growth/potential/HeroPotentialTaskList.h"
 
-
 void HeroPotentialTaskList::synchronize(const Value& data) {
   for (const auto& [id, record] : data.entries()) {
     Ref<HeroPotentialTask>& task = _taskMap[id];

@@ -23,16 +23,18 @@ void PotentialTab::onSetup() {
   const Ref<Node> start = HeroPotentialStartWidget::createWidgetNode();
   child("before")->addChild(start);
   _start = bindWidget<HeroPotentialStartWidget>(start.get(), {.onAnswer = bind(&PotentialTab::onStartAnswered)});
-  bindWidget<ThreeLevelViceButton>("btn_preview", {.text = Strings::get("Potential_Preview"), .onClick = [this] {
-    dispatch(PopupEvent("potentialPreviewView", Value::map({{"heroId", _heroId}})));
-  }});
-  bindWidget<TwoLevelMainButton>("feed.button", {.text = Strings::get("Potential_Feed"), .onClick = bind(&PotentialTab::onClickFeedLevel)});
+  bindWidget<ThreeLevelViceButton>("btn_preview",
+                                   {.text = Strings::get("Potential_Preview"), .onClick = [this] {
+                                      dispatch(PopupEvent("potentialPreviewView", Value::map({{"heroId", _heroId}})));
+                                    }});
+  bindWidget<TwoLevelMainButton>(
+      "feed.button", {.text = Strings::get("Potential_Feed"), .onClick = bind(&PotentialTab::onClickFeedLevel)});
   int position = 0;
   for (const Ref<Node>& place : child("line")->getChildren())
     GameStyle::setBtnClickEffect(place.get(), whileAlive([this, index = ++position](Node*, TouchEventType) {
-      _index = index;
-      refreshView();
-    }));
+                                   _index = index;
+                                   refreshView();
+                                 }));
 }
 
 void PotentialTab::onHeroChanged() {
@@ -56,8 +58,9 @@ void PotentialTab::showOnLine(const HeroPotential& potential) {
   Node* place = child(StringFormat("line.potential_{}", position));
   HeroParts::putInto(place->child("icon"), IconFactory::createPotentialIcon(potential.getIconInfo()), 0.85f);
   const bool isLocked = position >= _potentialSystem->getPotentialBreakLockIndex(_heroId);
-  place->setText("txt_name", isLocked ? Strings::get("Potential_OpensAtStar", {{"star", potential.getConfig()["OpenStar"]}})
-                                      : potential.getStageName());
+  place->setText("txt_name", isLocked
+                                 ? Strings::get("Potential_OpensAtStar", {{"star", potential.getConfig()["OpenStar"]}})
+                                 : potential.getStageName());
   place->child("lock")->setVisible(isLocked);
   place->child("chosen")->setVisible(position == _index);
   place->child("red_point")->setVisible(_potentialSystem->getPotentialStartBreakRedPointByHeroIndex(_heroId, position));
@@ -82,7 +85,8 @@ Value PotentialTab::listPieces() const {
 }
 
 void PotentialTab::showFeeding(const HeroPotential& potential) {
-  HeroParts::showProgress(child("feed.bar"), potential.getCharge().energy, potential.getConfig()["Energy"][potential.getLv()].asInt());
+  HeroParts::showProgress(child("feed.bar"), potential.getCharge().energy,
+                          potential.getConfig()["Energy"][potential.getLv()].asInt());
   const Value pieces = listPieces();
   setText("feed.txt_hint", Strings::get(pieces.empty() ? "Potential_NoPieces" : "Potential_FeedHint"));
   auto* list = child<ListView>("feed.pieces");
@@ -90,9 +94,13 @@ void PotentialTab::showFeeding(const HeroPotential& potential) {
   for (const Value& piece : pieces.items()) {
     Ref<Node> cell = child("clone_piece")->clone();
     cell->setVisible(true);
-    HeroParts::putInto(cell->child("icon"), IconFactory::createIcon(Value::map({{"id", piece["id"]}, {"amount", piece["count"]}})), 0.7f);
-    cell->setText("txt_energy", Strings::get("Potential_PieceEnergy", {{"energy", _heroSystem->getPieceEnagery(piece["id"].text())}}));
-    GameStyle::setBtnClickEffect(cell.get(), whileAlive([this, id = piece["id"].asText()](Node*, TouchEventType) { feed(Value::map({{id, 1}})); }));
+    HeroParts::putInto(cell->child("icon"),
+                       IconFactory::createIcon(Value::map({{"id", piece["id"]}, {"amount", piece["count"]}})), 0.7f);
+    cell->setText("txt_energy", Strings::get("Potential_PieceEnergy",
+                                             {{"energy", _heroSystem->getPieceEnagery(piece["id"].text())}}));
+    GameStyle::setBtnClickEffect(cell.get(), whileAlive([this, id = piece["id"].asText()](Node*, TouchEventType) {
+                                   feed(Value::map({{id, 1}}));
+                                 }));
     list->pushItem(cell);
   }
   child("feed.button")->setGray(pieces.empty());
@@ -122,9 +130,10 @@ void PotentialTab::onClickFeedLevel() {
 
 void PotentialTab::feed(const Value& items) {
   const std::string id = PotentialRules::getConfig(getHero()->getPrototype(), _index)["Id"].asText();
-  _potentialSystem->requestPotentialFeed(_heroId, id, items, whileAlive([this] {
-    _parent->showRise();
-    if (_potentialSystem->getPotentialBreakStatusByIndex(_heroId, _index) == PotentialState::kSucc)
-      dispatch(PopupEvent("potentialBreakSuccView", Value::map({{"heroId", _heroId}, {"index", _index}}), {}, 210));
-  }));
+  _potentialSystem->requestPotentialFeed(
+      _heroId, id, items, whileAlive([this] {
+        _parent->showRise();
+        if (_potentialSystem->getPotentialBreakStatusByIndex(_heroId, _index) == PotentialState::kSucc)
+          dispatch(PopupEvent("potentialBreakSuccView", Value::map({{"heroId", _heroId}, {"index", _index}}), {}, 210));
+      }));
 }

@@ -15,21 +15,25 @@ void HeroRebornHeroListMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("TeamBattle_UI49"));
   for (const Hero* hero : listHeroes(data)) _heroIds.push_back(hero->getId());
-  LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [this] { return (_heroIds.size() + 1) / 2; }, .cellTemplate = child("clone_row"),
-      .fillCell = [this](Node* row, int index) { fillRow(row, index); }})->reloadData();
+  LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [this] { return (_heroIds.size() + 1) / 2; },
+                                             .cellTemplate = child("clone_row"),
+                                             .fillCell = [this](Node* row, int index) { fillRow(row, index); }})
+      ->reloadData();
 }
 
 std::vector<const Hero*> HeroRebornHeroListMediator::listHeroes(const Value& data) const {
   std::vector<const Hero*> heroes;
   for (const auto& [id, hero] : _heroSystem->getHeros())
     if (id != data["selectHeroId"].text()) heroes.push_back(hero.get());
-  std::ranges::stable_sort(heroes, std::greater<>(), [](const Hero* hero) { return std::pair(hero->getBattlePos() != 0, hero->getCombat()); });
+  std::ranges::stable_sort(heroes, std::greater<>(),
+                           [](const Hero* hero) { return std::pair(hero->getBattlePos() != 0, hero->getCombat()); });
   return heroes;
 }
 
 void HeroRebornHeroListMediator::fillRow(Node* row, int index) {
   row->removeAllChildren();
-  for (size_t column = 0, place = 2 * static_cast<size_t>(index); column < 2 && place < _heroIds.size(); ++column, ++place) {
+  for (size_t column = 0, place = 2 * static_cast<size_t>(index); column < 2 && place < _heroIds.size();
+       ++column, ++place) {
     const Hero* hero = _heroSystem->getHeroById(_heroIds[place]);
     if (!hero) continue;
     Ref<Node> cell = child("cell")->clone();
@@ -50,5 +54,7 @@ void HeroRebornHeroListMediator::fillCell(Node* cell, const Hero& hero) {
   GameStyle::setQualityTextEffect(cell->child("txt_name"), name.colorIndex);
   HeroParts::putInto(cell->child("rarity"), IconFactory::createRareIcon(hero.getRareity()), 0.6f);
   cell->setText("txt_combat", Strings::get("TeamBattle_UI50", {{"combat", hero.getCombat()}}));
-  GameStyle::setBtnClickEffect(cell->child("button"), whileAlive([this, id = hero.getId()](Node*, TouchEventType) { close(Value::map({{"heroId", id}})); }));
+  GameStyle::setBtnClickEffect(cell->child("button"), whileAlive([this, id = hero.getId()](Node*, TouchEventType) {
+                                 close(Value::map({{"heroId", id}}));
+                               }));
 }

@@ -20,9 +20,14 @@
 
 namespace {
 
-constexpr HeroRebornUIType::Entry kRebornTabs[] = {
-    HeroRebornUIType::kHeroExp, HeroRebornUIType::kHeroQuality, HeroRebornUIType::kHeroSkill, HeroRebornUIType::kEquipQuality,
-    HeroRebornUIType::kEquipStarWeapon, HeroRebornUIType::kEquipStarClothes, HeroRebornUIType::kEquipStarDecorationOne, HeroRebornUIType::kEquipStarDecorationTwo};
+constexpr HeroRebornUIType::Entry kRebornTabs[] = {HeroRebornUIType::kHeroExp,
+                                                   HeroRebornUIType::kHeroQuality,
+                                                   HeroRebornUIType::kHeroSkill,
+                                                   HeroRebornUIType::kEquipQuality,
+                                                   HeroRebornUIType::kEquipStarWeapon,
+                                                   HeroRebornUIType::kEquipStarClothes,
+                                                   HeroRebornUIType::kEquipStarDecorationOne,
+                                                   HeroRebornUIType::kEquipStarDecorationTwo};
 
 std::string nameOfRebornTab(const HeroRebornUIType::Entry& kind) {
   if (kind.index > 0) return Strings::get(StringFormat("HeroReborn_Star{}", kind.index));
@@ -33,15 +38,19 @@ std::string nameOfRebornTab(const HeroRebornUIType::Entry& kind) {
 
 void HeroRebornMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("HeroReborn_Title"), .currencyInfo = {"IR_Diamond", "IR_Gold"}, .onBack = [this] { dismiss(); }});
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("HeroReborn_Title"),
+                                             .currencyInfo = {"IR_Diamond", "IR_Gold"},
+                                             .onBack = [this] { dismiss(); }});
   _heroId = _heroSystem->hasHero(data["heroId"].text()) ? data["heroId"].asText() : _heroSystem->getOwnHeroIds().at(0);
   _heroShow = bindWidget<HeroShowWidget>("main.hero");
-  bindWidget<TwoLevelViceButton>("main.btn_hero", {.text = Strings::get("HeroReborn_Change"), .onClick = bind(&HeroRebornMediator::onClickHero)});
-  bindWidget<OneLevelMainButton>("main.page.button", {.text = Strings::get("HeroReborn_Do"), .onClick = bind(&HeroRebornMediator::onClickRebirth)});
+  bindWidget<TwoLevelViceButton>(
+      "main.btn_hero", {.text = Strings::get("HeroReborn_Change"), .onClick = bind(&HeroRebornMediator::onClickHero)});
+  bindWidget<OneLevelMainButton>("main.page.button", {.text = Strings::get("HeroReborn_Do"),
+                                                      .onClick = bind(&HeroRebornMediator::onClickRebirth)});
   TabBarData bar{.onClickTab = onTab([this](int tab) {
-    _kind = kRebornTabs[tab - 1];
-    refresh();
-  })};
+                   _kind = kRebornTabs[tab - 1];
+                   refresh();
+                 })};
   for (const HeroRebornUIType::Entry& kind : kRebornTabs) bar.btnDatas.push_back({.tabText = nameOfRebornTab(kind)});
   auto* tabs = bindWidget<TabBtnWidget>("tabs");
   tabs->initTabBtn(bar);
@@ -54,7 +63,8 @@ Rebirth HeroRebornMediator::plan() const { return _rebornSystem->plan(_kind.rebo
 
 std::string HeroRebornMediator::describeLimit() const {
   const Value& limit = plan().getConfig()["Limit"];
-  return Strings::get(StringFormat("HeroReborn_Need_{}", _kind.rebornType), {{"limit", limit}, {"quality", _heroSystem->getQualityName(limit)}});
+  return Strings::get(StringFormat("HeroReborn_Need_{}", _kind.rebornType),
+                      {{"limit", limit}, {"quality", _heroSystem->getQualityName(limit)}});
 }
 
 void HeroRebornMediator::refresh() {
@@ -75,16 +85,18 @@ void HeroRebornMediator::refresh() {
 }
 
 void HeroRebornMediator::onClickHero() {
-  dispatch(PopupEvent("HeroRebornHeroListView", Value::map({{"selectHeroId", _heroId}}), whileAlive([this](const Value& choice) {
-    if (choice.has("heroId")) _heroId = choice["heroId"].asText();
-    refresh();
-  })));
+  dispatch(PopupEvent("HeroRebornHeroListView", Value::map({{"selectHeroId", _heroId}}),
+                      whileAlive([this](const Value& choice) {
+                        if (choice.has("heroId")) _heroId = choice["heroId"].asText();
+                        refresh();
+                      })));
 }
 
 void HeroRebornMediator::onClickRebirth() {
   if (!plan().isOpen()) return void(dispatch(ShowTipEvent(describeLimit())));
   if (plan().listReturned(false).empty()) return void(dispatch(ShowTipEvent(Strings::get("HeroReborn_Nothing"))));
-  dispatch(PopupEvent("HeroRebornResourceTipView", Value::map({{"rebornType", _kind.rebornType}, {"heroId", _heroId}, {"index", _kind.index}})));
+  dispatch(PopupEvent("HeroRebornResourceTipView",
+                      Value::map({{"rebornType", _kind.rebornType}, {"heroId", _heroId}, {"index", _kind.index}})));
 }
 
 void HeroRebornMediator::onReborn(const Event& event) { _developSystem->showRewards(event.getData()["reward"]); }

@@ -1,7 +1,7 @@
 #include "qel/gameplay/growth/reborn/HeroRebornResourceTipMediator.h"
 
-#include "engine/nodes/Text.h"
 #include "engine/nodes/RichText.h"
+#include "engine/nodes/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/assets/PlayerFacts.h"
@@ -30,7 +30,9 @@ namespace {
 
 constexpr size_t kReturnedInRow = 4;
 
-std::string nameOfItem(const Value& itemId) { return Strings::get(ConfigReader::getRecordById("Item", itemId)["Name"].text()); }
+std::string nameOfItem(const Value& itemId) {
+  return Strings::get(ConfigReader::getRecordById("Item", itemId)["Name"].text());
+}
 
 }  // namespace
 
@@ -49,21 +51,28 @@ void HeroRebornResourceTipMediator::enterWithData(const Value& data) {
   auto* box = child<CheckBox>("main.checkbox");
   box->setVisible(_rebornSystem->getCheckRebornCanPayOpen(_rebornType, _target));
   box->setChangeHandler(whileAlive([this](bool isTicked) { setMode(isTicked ? Mode::kSuper : Mode::kNormal); }));
-  bindWidget<OneLevelMainButton>("main.okbtn", {.text = Strings::get("HeroReborn_Do"), .onClick = bind(&HeroRebornResourceTipMediator::onClickConfirm)});
-  _list = LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [this] { return (_returned.size() + kReturnedInRow - 1) / kReturnedInRow; },
-      .cellTemplate = child("clone_row"), .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
+  bindWidget<OneLevelMainButton>("main.okbtn", {.text = Strings::get("HeroReborn_Do"),
+                                                .onClick = bind(&HeroRebornResourceTipMediator::onClickConfirm)});
+  _list = LuaTableView::placeOn(
+      child("main.list"), {.cellNumFunc = [this] { return (_returned.size() + kReturnedInRow - 1) / kReturnedInRow; },
+                           .cellTemplate = child("clone_row"),
+                           .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
   mapEventListener(EVT_HEROREBORN_RESET_DONE, &HeroRebornResourceTipMediator::onReborn);
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &HeroRebornResourceTipMediator::showCosts);
   setMode(Mode::kNormal);
 }
 
 Rebirth HeroRebornResourceTipMediator::plan() const { return _rebornSystem->plan(_rebornType, _target); }
-std::string HeroRebornResourceTipMediator::getKindName() const { return Strings::get(plan().getConfig()["Name"].text()); }
+std::string HeroRebornResourceTipMediator::getKindName() const {
+  return Strings::get(plan().getConfig()["Name"].text());
+}
 
 std::string HeroRebornResourceTipMediator::fillHeading(std::string_view key) const {
   const int quality = _heroSystem->getHeroById(_target.heroId)->getQuality();
-  return Strings::get(key, {{"fontName", DEFAULT_TTF_FONT}, {"Hero", HeroSystem::getHeroName(_target.heroId, quality).name},
-                            {"color", StringFormat("#{}", GameStyle::getHexadecimalColor(quality / 10))}, {"grow", getKindName()}});
+  return Strings::get(key, {{"fontName", DEFAULT_TTF_FONT},
+                            {"Hero", HeroSystem::getHeroName(_target.heroId, quality).name},
+                            {"color", StringFormat("#{}", GameStyle::getHexadecimalColor(quality / 10))},
+                            {"grow", getKindName()}});
 }
 
 void HeroRebornResourceTipMediator::setMode(Mode mode) {
@@ -74,7 +83,9 @@ void HeroRebornResourceTipMediator::setMode(Mode mode) {
   _list->reloadData();
 }
 
-void HeroRebornResourceTipMediator::showCosts() { fillCostLine(*this, child("main.cost"), _costs, {.ground = Ground::kLight}); }
+void HeroRebornResourceTipMediator::showCosts() {
+  fillCostLine(*this, child("main.cost"), _costs, {.ground = Ground::kLight});
+}
 
 void HeroRebornResourceTipMediator::fillRow(Node* row, int index) {
   row->removeAllChildren();
@@ -89,7 +100,8 @@ void HeroRebornResourceTipMediator::fillRow(Node* row, int index) {
     HeroParts::putInto(cell->child("icon"), icon, 0.9f);
     IconFactory::bindTouchHander(icon.get(), this, item, {.needDelay = true, .stopActionWhenMove = true});
     cell->setText("txt_name", nameOfItem(item["id"]));
-    cell->child<Text>("txt_name")->setTextColor(GameStyle::getColor(ConfigReader::getRecordById("Item", item["id"])["Quality"].asInt32()));
+    cell->child<Text>("txt_name")
+        ->setTextColor(GameStyle::getColor(ConfigReader::getRecordById("Item", item["id"])["Quality"].asInt32()));
   }
 }
 
@@ -99,7 +111,8 @@ void HeroRebornResourceTipMediator::onClickConfirm() {
   for (const Value& cost : _costs.items())
     if (_bagSystem->getItemCount(cost["id"].text()) < cost["amount"].asInt()) missing.add(cost["id"]);
   if (missing.empty()) return _mode == Mode::kSuper ? askToPay() : send(false);
-  dispatch(ShowTipEvent(missing.size() == 1 ? Strings::get("HeroReborn_Tip03", {{"item", nameOfItem(missing[0])}}) : Strings::get("HeroReborn_Tip04")));
+  dispatch(ShowTipEvent(missing.size() == 1 ? Strings::get("HeroReborn_Tip03", {{"item", nameOfItem(missing[0])}})
+                                            : Strings::get("HeroReborn_Tip04")));
 }
 
 void HeroRebornResourceTipMediator::askToPay() {
@@ -109,10 +122,13 @@ void HeroRebornResourceTipMediator::askToPay() {
     fillCostLine(*this, main->child("extra"), _costs, {.ground = Ground::kLight});
     return Value();
   });
-  const Value question = Value::map({{"title", getKindName()}, {"content", fillHeading("HeroReborn_UI21")}, {"cancelBtn", Value::map()}, {"extraCreateUI", addCosts}});
+  const Value question = Value::map({{"title", getKindName()},
+                                     {"content", fillHeading("HeroReborn_UI21")},
+                                     {"cancelBtn", Value::map()},
+                                     {"extraCreateUI", addCosts}});
   dispatch(PopupEvent("HeroRebornSuperCostTipView", question, whileAlive([this](const Value& answer) {
-    if (answer["response"] == AlertResponse::kOK) send(true);
-  })));
+                        if (answer["response"] == AlertResponse::kOK) send(true);
+                      })));
 }
 
 void HeroRebornResourceTipMediator::send(bool isPay) {

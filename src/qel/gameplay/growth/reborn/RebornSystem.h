@@ -22,8 +22,12 @@ class RebornSystem : public GrowthSystem {
  public:
   // Don't keep it: it ends with the next diff.
   Rebirth plan(std::string_view rebornType, const RebornTarget& target) const;
-  bool getCheckRebornLimit(std::string_view type, const RebornTarget& target) const { return plan(type, target).isOpen(); }
-  bool getCheckRebornCanPayOpen(std::string_view type, const RebornTarget& target) const { return plan(type, target).isPayOpen(); }
+  bool getCheckRebornLimit(std::string_view type, const RebornTarget& target) const {
+    return plan(type, target).isOpen();
+  }
+  bool getCheckRebornCanPayOpen(std::string_view type, const RebornTarget& target) const {
+    return plan(type, target).isPayOpen();
+  }
   // Kind to {`times`}.
   const Value& getHeroRebornListOj() const { return _rebirths; }
   const Value& getRebornOjByType(std::string_view rebornType) const { return _rebirths[rebornType]; }

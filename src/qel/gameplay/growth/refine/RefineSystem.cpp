@@ -21,7 +21,8 @@ void RefineSystem::userInject() {
 bool RefineSystem::hasRedPointFor(std::string_view heroId) const {
   if (!isRefineUnlockByHeroId(heroId)) return false;
   if (!_heroSystem->getHeroById(heroId)->getTempRefineAttr().empty()) return true;
-  if (!_developSystem->getGameGlanceByTag(GameGlanceType::kHeroRefine) || isRefineAttrFullByHeroId(heroId)) return false;
+  if (!_developSystem->getGameGlanceByTag(GameGlanceType::kHeroRefine) || isRefineAttrFullByHeroId(heroId))
+    return false;
   const auto canPay = [this](HeroRefineCategory category) {
     return _bagSystem->checkCostsEnough(getRefineCost(category, getLocalRefineTimes()));
   };
@@ -70,7 +71,8 @@ bool RefineSystem::canShowRefineQualityUpByHeroId(std::string_view heroId) {
 }
 
 HeroRefineTimes RefineSystem::getLocalRefineTimes() const {
-  return UserDefaults::getInt("StrengthenRefine_Times_" + getRid()) == 2 ? HeroRefineTimes::kTen : HeroRefineTimes::kOne;
+  return UserDefaults::getInt("StrengthenRefine_Times_" + getRid()) == 2 ? HeroRefineTimes::kTen
+                                                                         : HeroRefineTimes::kOne;
 }
 
 void RefineSystem::setLocalRefineTimes(HeroRefineTimes times) {

@@ -29,11 +29,18 @@ constexpr std::pair<const char*, HeroRefineCategory> kRefineCards[] = {{"normal"
 void RefineTab::onSetup() {
   _developSystem->markGameGlanceByTag(GameGlanceType::kHeroRefine);
   for (const auto& [card, category] : kRefineCards)
-    bindWidget<ThreeLevelMainButton>(child(card)->child("button"), {.text = Strings::get("Refine_Do"), .onClick = [this, category] {
-      if (checkRaise(planRoll(category))) _refineSystem->requestDoHeroRefine(_heroId, category, _refineSystem->getLocalRefineTimes());
-    }});
-  bindWidget<ThreeLevelMainButton>("roll.btn_save", {.text = Strings::get("Refine_Save"), .onClick = [this] { _refineSystem->requestSaveHeroRefine(_heroId); }});
-  bindWidget<ThreeLevelViceButton>("roll.btn_giveup", {.text = Strings::get("Refine_GiveUp"), .onClick = [this] { _refineSystem->requestGiveUpHeroRefine(_heroId); }});
+    bindWidget<ThreeLevelMainButton>(child(card)->child("button"),
+                                     {.text = Strings::get("Refine_Do"), .onClick = [this, category] {
+                                        if (checkRaise(planRoll(category)))
+                                          _refineSystem->requestDoHeroRefine(_heroId, category,
+                                                                             _refineSystem->getLocalRefineTimes());
+                                      }});
+  bindWidget<ThreeLevelMainButton>("roll.btn_save", {.text = Strings::get("Refine_Save"), .onClick = [this] {
+                                                       _refineSystem->requestSaveHeroRefine(_heroId);
+                                                     }});
+  bindWidget<ThreeLevelViceButton>("roll.btn_giveup", {.text = Strings::get("Refine_GiveUp"), .onClick = [this] {
+                                                         _refineSystem->requestGiveUpHeroRefine(_heroId);
+                                                       }});
   auto* ten = child<CheckBox>("box_ten");
   ten->setSelected(_refineSystem->getLocalRefineTimes() == HeroRefineTimes::kTen);
   ten->setChangeHandler(whileAlive([this](bool isTen) {
@@ -74,14 +81,18 @@ void RefineTab::showAttribute(Node* row, const std::string& attrType) {
   if (limit == 0) row->child<Bar>("bar.loadingbar")->setPercent(0);
   const Value& change = getHero()->getTempRefineAttr()[attrType];
   row->setText("txt_change", change ? StringFormat("{:+}", change.asInt()) : "");
-  row->child<Text>("txt_change")->setTextColor(Color::hex(change.asInt() < 0 ? 0xff7a6e : change.isOn() ? 0x8cf06a : 0xc8d6f2));
+  row->child<Text>("txt_change")
+      ->setTextColor(Color::hex(change.asInt() < 0 ? 0xff7a6e
+                                : change.isOn()    ? 0x8cf06a
+                                                   : 0xc8d6f2));
 }
 
 std::string RefineTab::describeLimits() const {
   const auto named = [this](const char* key, int quality) {
     return Strings::get(key, {{"quality", _heroSystem->getQualityName(quality)}});
   };
-  if (!_refineSystem->isRefineUnlockByHeroId(_heroId)) return named("Refine_Locked", RefineSystem::getMinRefineQuality());
+  if (!_refineSystem->isRefineUnlockByHeroId(_heroId))
+    return named("Refine_Locked", RefineSystem::getMinRefineQuality());
   if (getHero()->getQuality() < RefineSystem::getMaxRefineQuality())
     return named("Refine_NextStep", _refineSystem->getRefineQualityByHeroId(_heroId, true).value());
   return Strings::get(_refineSystem->isRefineAttrFullByHeroId(_heroId) ? "Refine_Full" : "Refine_TopStep");

@@ -18,7 +18,9 @@ void HeroRelationChatMediator::didFinishLaunching(ViewTransitionType transition)
   dismiss();
 }
 
-std::string HeroRelationChatMediator::getTitle() const { return Strings::get("HeroRelation_Shared", {{"name", _snapshot["nickname"].asText()}}); }
+std::string HeroRelationChatMediator::getTitle() const {
+  return Strings::get("HeroRelation_Shared", {{"name", _snapshot["nickname"].asText()}});
+}
 
 Ref<HeroRelationList> HeroRelationChatMediator::findRelations() const {
   const auto relations = make<HeroRelationList>(ConfigReader::getRecordById("HeroBase", _heroId)["RelationList"]);

@@ -12,15 +12,17 @@
 #include "qel/utils/toast/ToastEvent.h"
 
 void RelationShareSystem::userInject() {
-  UrlEntryManage::setTryEnter("HeroRelationChatView", whileAlive([this](URLContext&, const Value& data, const Callback<void(Value)>& gotoView) {
-    tryEnterRelationInfo(data, gotoView);
-  }));
+  UrlEntryManage::setTryEnter("HeroRelationChatView",
+                              whileAlive([this](URLContext&, const Value& data, const Callback<void(Value)>& gotoView) {
+                                tryEnterRelationInfo(data, gotoView);
+                              }));
 }
 
 void RelationShareSystem::shareHeroRelation(const std::string& heroId, int chatTabType) {
-  _service->shareHeroRelation(Value::map({{"heroId", heroId}}), true, onSuccess([this, heroId, chatTabType](const Value& shareId) {
-    sendRelationChatMessage(chatTabType, shareId, heroId);
-  }));
+  _service->shareHeroRelation(Value::map({{"heroId", heroId}}), true,
+                              onSuccess([this, heroId, chatTabType](const Value& shareId) {
+                                sendRelationChatMessage(chatTabType, shareId, heroId);
+                              }));
 }
 
 void RelationShareSystem::sendRelationChatMessage(int chatTabType, const Value& shareId, const std::string& heroId) {
@@ -29,19 +31,23 @@ void RelationShareSystem::sendRelationChatMessage(int chatTabType, const Value& 
   const ChatChannel* channel = _chatSystem->getChat()->getChannel(channelId);
   if (!channel) return tell("Chat_Text8");
   if (!channel->getRoomTypeAndId())
-    return tell(channelId == ChannelId::kUnion ? "Chat_Text7" : channelId == ChannelId::kTeam ? "Chat_Text6" : "Chat_Text8");
+    return tell(channelId == ChannelId::kUnion  ? "Chat_Text7"
+                : channelId == ChannelId::kTeam ? "Chat_Text6"
+                                                : "Chat_Text8");
   const int64_t now = GameServerAgent::remoteTimeMillis();
   if (now < _coolsDownAtMs) return tell("Chat_Tip1");
   _coolsDownAtMs = now + ConfigReader::getConfigValue("Chat_Send_CD").asInt(10) * 1000;
-  _chatSystem->sendContent(channelId, "Announce_Relation", Value::map({{"heroId", heroId}, {"id", shareId}}), whileAlive([this, tell](const Value&) {
-    tell("RelationText10");
-    _chatSystem->updateActiveMember();
-  }));
+  _chatSystem->sendContent(channelId, "Announce_Relation", Value::map({{"heroId", heroId}, {"id", shareId}}),
+                           whileAlive([this, tell](const Value&) {
+                             tell("RelationText10");
+                             _chatSystem->updateActiveMember();
+                           }));
 }
 
 void RelationShareSystem::tryEnterRelationInfo(const Value& data, Callback<void(Value)> gotoView) {
-  if (!gotoView) gotoView = [this](Value viewData) { dispatch(ViewEvent(EVT_PUSH_VIEW, "HeroRelationChatView", {}, viewData)); };
+  if (!gotoView)
+    gotoView = [this](Value viewData) { dispatch(ViewEvent(EVT_PUSH_VIEW, "HeroRelationChatView", {}, viewData)); };
   _service->findHeroRelationShare(Value::map({{"id", data["id"]}}), true, onSuccess([gotoView](const Value& snapshot) {
-    gotoView(Value::map({{"viewData", parseJson(snapshot.text())}}));
-  }));
+                                    gotoView(Value::map({{"viewData", parseJson(snapshot.text())}}));
+                                  }));
 }

@@ -36,9 +36,15 @@ void HeroSoulMediator::enterWithData(const Value& data) {
 
 void HeroSoulMediator::bindCard(Node* card, const std::string& soulId) {
   const std::string raiseText = Strings::get("Soul_Raise");
-  bindWidget<TwoLevelMainButton>(card->child("btn_unlock"), {.text = Strings::get("Soul_Unlock"), .onClick = [this, soulId] { _heroSystem->requestSoulUnlock(_heroId, soulId); }});
-  bindWidget<ThreeLevelMainButton>(card->child("raise.btn_crystals"), {.text = raiseText, .onClick = [this, soulId] { raise(soulId, SoulPayment::kCrystals); }});
-  bindWidget<ThreeLevelViceButton>(card->child("raise.btn_diamonds"), {.text = raiseText, .onClick = [this, soulId] { raise(soulId, SoulPayment::kDiamonds); }});
+  bindWidget<TwoLevelMainButton>(card->child("btn_unlock"),
+                                 {.text = Strings::get("Soul_Unlock"),
+                                  .onClick = [this, soulId] { _heroSystem->requestSoulUnlock(_heroId, soulId); }});
+  bindWidget<ThreeLevelMainButton>(card->child("raise.btn_crystals"), {.text = raiseText, .onClick = [this, soulId] {
+                                                                         raise(soulId, SoulPayment::kCrystals);
+                                                                       }});
+  bindWidget<ThreeLevelViceButton>(card->child("raise.btn_diamonds"), {.text = raiseText, .onClick = [this, soulId] {
+                                                                         raise(soulId, SoulPayment::kDiamonds);
+                                                                       }});
 }
 
 void HeroSoulMediator::refresh() {
@@ -47,8 +53,10 @@ void HeroSoulMediator::refresh() {
 
 void HeroSoulMediator::showCard(Node* card, const SoulRules::Soul& soul) {
   const int level = getLevel(soul.id), top = SoulRules::getMaxLevel();
-  const Value& skill = ConfigReader::getRecordById("Skill", ConfigReader::getRecordById("HeroSoulLib", soul.id)["SoulSkill"]);
-  HeroParts::putInto(card->child("icon"), IconFactory::createHeroSoulIcon(Value::map({{"id", soul.id}, {"lock", level == 0}})));
+  const Value& skill =
+      ConfigReader::getRecordById("Skill", ConfigReader::getRecordById("HeroSoulLib", soul.id)["SoulSkill"]);
+  HeroParts::putInto(card->child("icon"),
+                     IconFactory::createHeroSoulIcon(Value::map({{"id", soul.id}, {"lock", level == 0}})));
   card->setText("txt_name", Strings::get(skill["Name"].text()));
   card->setText("txt_level", Strings::get("Soul_Level", {{"level", level}, {"top", top}}));
   HeroParts::writeInto(card->child("desc"), Strings::get(skill["Desc"].text()), 18, Color::hex(0xe4ebf8));
@@ -57,7 +65,8 @@ void HeroSoulMediator::showCard(Node* card, const SoulRules::Soul& soul) {
   card->child("raise")->setVisible(level > 0 && level < top);
   card->child("txt_note")->setVisible(level == top || (level == 0 && !canUnlock));
   card->setText("txt_note", Strings::get(level == top ? "Soul_AtTop" : "Soul_OpensAtStar", {{"star", soul.star}}));
-  fillCostLine(*this, card->child("raise.crystals"), planNextLevel(soul.id, SoulPayment::kCrystals).costs, {.showsHeld = true});
+  fillCostLine(*this, card->child("raise.crystals"), planNextLevel(soul.id, SoulPayment::kCrystals).costs,
+               {.showsHeld = true});
   fillCostLine(*this, card->child("raise.diamonds"), planNextLevel(soul.id, SoulPayment::kDiamonds).costs);
 }
 
@@ -73,7 +82,8 @@ Raise HeroSoulMediator::planNextLevel(std::string_view soulId, SoulPayment payme
 void HeroSoulMediator::raise(const std::string& soulId, SoulPayment payment) {
   const Raise step = planNextLevel(soulId, payment);
   if (!step.isAllowed() || !_bagSystem->checkCostsEnough(step.costs, Shortage::kSource)) return;
-  if (payment == SoulPayment::kDiamonds) return _heroSystem->requestSoulUpByDiamond(_heroId, soulId, getLevel(soulId) + 1);
+  if (payment == SoulPayment::kDiamonds)
+    return _heroSystem->requestSoulUpByDiamond(_heroId, soulId, getLevel(soulId) + 1);
   const std::string crystalId(SoulRules::getCrystalId());
   _heroSystem->requestSoulUpByItem(_heroId, soulId, Value::map({{crystalId, step.getCost(crystalId)}}));
 }

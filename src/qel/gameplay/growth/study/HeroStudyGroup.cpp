@@ -1,6 +1,5 @@
 #include "qel/gameplay/growth/study/HeroStudyGroup.h"
 
-
 void HeroStudySlot::synchronize(const Value& data) {
   if (data.has("heroId")) _heroId = data["heroId"].asText();
   _coolTime = data["coolTime"].asInt(_coolTime);

@@ -19,8 +19,10 @@ void StudyGroupRuleMediator::enterWithData(const Value& data) {
   const int quality = _studySystem->getStudyGroupQuality();
   auto* qualityLabel = child<Text>("main.panel_info.label_quality");
   qualityLabel->setString(_heroSystem->getQualityName(quality));
-  qualityLabel->setTextColor(GameStyle::getColor(ConfigReader::getRecordById("HeroQualityRate", quality)["Quality"].asInt32()));
-  setText("main.panel_info.label_level", Strings::get("Strenghten_Text152", {{"level", _studySystem->getStudyGroupLevel()}}));
+  qualityLabel->setTextColor(
+      GameStyle::getColor(ConfigReader::getRecordById("HeroQualityRate", quality)["Quality"].asInt32()));
+  setText("main.panel_info.label_level",
+          Strings::get("Strenghten_Text152", {{"level", _studySystem->getStudyGroupLevel()}}));
 
   auto* list = child<ListView>("main.ListView");
   for (const Value& key : ConfigReader::getConfigValue("CramBook_Rule").items()) {

@@ -12,7 +12,9 @@
 
 bool StudyGroupSystem::isOpen() const { return _systemKeeper->isUnlock("CramSchool").isUnlocked; }
 
-bool StudyGroupSystem::isEliteInStudyGroup(std::string_view heroId) const { return std::ranges::count(_group.getElites(), heroId) > 0; }
+bool StudyGroupSystem::isEliteInStudyGroup(std::string_view heroId) const {
+  return std::ranges::count(_group.getElites(), heroId) > 0;
+}
 
 std::vector<const Hero*> StudyGroupSystem::getStudyGroupEliteList() const {
   std::vector<const Hero*> elites;
@@ -29,12 +31,14 @@ std::vector<const Hero*> StudyGroupSystem::getStudyGroupWaitingList(bool noSort)
   for (const auto& [id, hero] : _heroSystem->getHeros())
     if (!isEliteInStudyGroup(id) && !isBeneficiaryInStudyGroup(id)) waiting.push_back(hero.get());
   if (!noSort)
-    std::ranges::stable_sort(waiting, std::greater<>(), [](const Hero* hero) { return std::pair(hero->getQuality(), hero->getStar()); });
+    std::ranges::stable_sort(waiting, std::greater<>(),
+                             [](const Hero* hero) { return std::pair(hero->getQuality(), hero->getStar()); });
   return waiting;
 }
 
 int StudyGroupSystem::getStudyGroupSlotLimit() const {
-  return static_cast<int>(_heroSystem->filterHeroList(_heroSystem->getTotalHeroIds()).size()) - StudyGroupRules::kEliteCount;
+  return static_cast<int>(_heroSystem->filterHeroList(_heroSystem->getTotalHeroIds()).size()) -
+         StudyGroupRules::kEliteCount;
 }
 
 std::optional<double> StudyGroupSystem::getStudyGroupSlotCountdown(int index) const {
@@ -51,7 +55,8 @@ bool StudyGroupSystem::isStudyGroupSlotAvailable(int index) const {
 std::optional<int> StudyGroupSystem::hasStudyGroupSlotCanUnlock() const {
   const int next = getStudyGroupSlotCount() + 1;
   const bool canUnlock = isOpen() && getStudySlotUnlockConfig(next) &&
-                         _bagSystem->checkCostsEnough(StudyGroupRules::getUnlockCosts(next)) && next <= getStudyGroupSlotLimit();
+                         _bagSystem->checkCostsEnough(StudyGroupRules::getUnlockCosts(next)) &&
+                         next <= getStudyGroupSlotLimit();
   return canUnlock ? std::optional(next) : std::nullopt;
 }
 
@@ -63,9 +68,11 @@ bool StudyGroupSystem::hasStudyGroupSlotCanJoin() const {
 }
 
 void StudyGroupSystem::requestStudyGroupUnlockSlot(int consumeType) {
-  _service->requestStudyGroupUnlockSlot(Value::map({{"consumeType", consumeType}}), true, onSuccess([this](const Value& data) {
-    dispatch(Event(EVT_HERO_STUDY_GROUP_SLOT_UNLOCK_SUCC, Value::map({{"response", data}, {"index", getStudyGroupSlotCount()}})));
-  }));
+  _service->requestStudyGroupUnlockSlot(
+      Value::map({{"consumeType", consumeType}}), true, onSuccess([this](const Value& data) {
+        dispatch(Event(EVT_HERO_STUDY_GROUP_SLOT_UNLOCK_SUCC,
+                       Value::map({{"response", data}, {"index", getStudyGroupSlotCount()}})));
+      }));
 }
 
 Value StudyGroupSystem::measureStudent(const Hero& hero) {
@@ -80,7 +87,8 @@ void StudyGroupSystem::requestStudyGroupJoinSlot(int index, const std::string& h
   if (!hero) return;
   _heroSystem->saveHeroCombat(heroId);
   const auto onJoined = [this, heroId, cache = measureStudent(*hero)](const Value& data) {
-    dispatch(Event(EVT_HERO_STUDY_GROUP_SLOT_JOIN_SUCC, Value::map({{"response", data}, {"heroId", heroId}, {"cache", cache}})));
+    dispatch(Event(EVT_HERO_STUDY_GROUP_SLOT_JOIN_SUCC,
+                   Value::map({{"response", data}, {"heroId", heroId}, {"cache", cache}})));
   };
   _service->requestStudyGroupJoinSlot(Value::map({{"slot", index}, {"heroID", heroId}}), true, onSuccess(onJoined));
 }

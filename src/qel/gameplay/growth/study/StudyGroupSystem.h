@@ -18,7 +18,9 @@ class StudyGroupSystem : public GrowthSystem {
   // Heroes.
   const std::vector<std::string>& getStudyGroupElites() const { return _group.getElites(); }
   bool isEliteInStudyGroup(std::string_view heroId) const;
-  bool isBeneficiaryInStudyGroup(std::string_view heroId) const { return getStudyGroupSlotIndexByHeroId(heroId).has_value(); }
+  bool isBeneficiaryInStudyGroup(std::string_view heroId) const {
+    return getStudyGroupSlotIndexByHeroId(heroId).has_value();
+  }
   std::vector<const Hero*> getStudyGroupEliteList() const;
   // Those who are neither; sorted, the better quality comes first, then more stars.
   std::vector<const Hero*> getStudyGroupWaitingList(bool noSort = false) const;
@@ -28,7 +30,9 @@ class StudyGroupSystem : public GrowthSystem {
   const std::map<int, HeroStudySlot>& getStudyGroupSlotList() const { return _group.getSlotList(); }
   int getStudyGroupSlotCount() const { return static_cast<int>(_group.getSlotList().size()); }
   const HeroStudySlot* getStudyGroupSlotByIndex(int index) const { return _group.getSlotByIndex(index); }
-  std::optional<int> getStudyGroupSlotIndexByHeroId(std::string_view heroId) const { return _group.getSlotIndexByHeroId(heroId); }
+  std::optional<int> getStudyGroupSlotIndexByHeroId(std::string_view heroId) const {
+    return _group.getSlotIndexByHeroId(heroId);
+  }
   // In seconds; negative once it is over.
   std::optional<double> getStudyGroupSlotCountdown(int index) const;
   bool isStudyGroupSlotAvailable(int index) const;

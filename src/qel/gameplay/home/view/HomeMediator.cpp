@@ -1,7 +1,6 @@
 #include "qel/gameplay/home/view/HomeMediator.h"
 
 #include "engine/widgets/Widgets.h"
-#include "qel/gameplay/heroPoster/HomePosterWidget.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -11,6 +10,7 @@
 #include "qel/gameplay/develop/DevelopEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/heroPoster/HomePosterWidget.h"
 #include "qel/gameplay/home/controller/HomePopupQueue.h"
 #include "qel/gameplay/home/view/HomeEntriesWidget.h"
 #include "qel/gameplay/playerInfo/view/PlayerHeadWidget.h"

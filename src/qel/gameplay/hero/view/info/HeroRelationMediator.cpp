@@ -4,13 +4,13 @@
 
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
-#include "qel/gameplay/growth/relation/RelationShareSystem.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/growth/relation/RelationShareSystem.h"
 #include "qel/gameplay/hero/HeroEvents.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/view/widgets/HeroCardShowWidget.h"
@@ -20,8 +20,7 @@
 #include "qel/utils/toast/ToastEvent.h"
 
 void HeroRelationMediator::setupUIViewHierarchy(const Value& data) {
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = getTitle(),
-                                             .onBack = bind(&HeroRelationMediator::onClickBack)});
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = getTitle(), .onBack = bind(&HeroRelationMediator::onClickBack)});
   _card = bindWidget<HeroCardShowWidget>("main.card");
   _card->runAnim();
   _button =
@@ -34,28 +33,38 @@ void HeroRelationMediator::setupUIViewHierarchy(const Value& data) {
 
 std::string HeroRelationMediator::getTitle() const { return Strings::get("Strengthen_Relations"); }
 
-Ref<HeroRelationList> HeroRelationMediator::findRelations() const { return _heroSystem->getHeroShowData(_heroId).relationListOj; }
+Ref<HeroRelationList> HeroRelationMediator::findRelations() const {
+  return _heroSystem->getHeroShowData(_heroId).relationListOj;
+}
 
 void HeroRelationMediator::bindSharing() {
   Node* channels = child("main.detail.share.channels");
-  bindWidget<ThreeLevelViceButton>("main.detail.share.button", {.text = Strings::get("HeroRelation_Share"), .onClick = [channels] { channels->setVisible(!channels->isVisible()); }});
+  bindWidget<ThreeLevelViceButton>("main.detail.share.button",
+                                   {.text = Strings::get("HeroRelation_Share"),
+                                    .onClick = [channels] { channels->setVisible(!channels->isVisible()); }});
   for (int tab : {ChatTabType::kWorld, ChatTabType::kUnion})
-    bindWidget<ThreeLevelViceButton>(channels->child(StringFormat("btn_{}", tab)), {.text = Strings::get(StringFormat("Chat_Tab{}", tab)), .onClick = [this, channels, tab] {
-      channels->setVisible(false);
-      _shareSystem->shareHeroRelation(_heroId, tab);
-    }});
+    bindWidget<ThreeLevelViceButton>(
+        channels->child(StringFormat("btn_{}", tab)),
+        {.text = Strings::get(StringFormat("Chat_Tab{}", tab)), .onClick = [this, channels, tab] {
+           channels->setVisible(false);
+           _shareSystem->shareHeroRelation(_heroId, tab);
+         }});
 }
 
 void HeroRelationMediator::showHero() {
   const HeroShowData hero = _heroSystem->getHeroShowData(_heroId);
-  const Value plain = Value::map({{"id", hero.id}, {"modelId", _heroSystem->getHeroProById(_heroId)->getModelId()}, {"quality", 10}, {"rareity", hero.rareity}});
-  _card->updateRoleInfo(!isOwn() ? plain : Value::map({{"id", hero.id},
-                                    {"modelId", hero.modelId},
-                                    {"quality", hero.quality},
-                                    {"star", hero.star},
-                                    {"page", hero.innerAttrPage},
-                                    {"innerAttrFull", hero.innerAttrFull},
-                                    {"rareity", hero.rareity}}),
+  const Value plain = Value::map({{"id", hero.id},
+                                  {"modelId", _heroSystem->getHeroProById(_heroId)->getModelId()},
+                                  {"quality", 10},
+                                  {"rareity", hero.rareity}});
+  _card->updateRoleInfo(!isOwn() ? plain
+                                 : Value::map({{"id", hero.id},
+                                               {"modelId", hero.modelId},
+                                               {"quality", hero.quality},
+                                               {"star", hero.star},
+                                               {"page", hero.innerAttrPage},
+                                               {"innerAttrFull", hero.innerAttrFull},
+                                               {"rareity", hero.rareity}}),
                         {.notHasHero = isOwn() && !_heroSystem->hasHero(_heroId)});
   child("main.detail.share")->setVisible(isOwn() && _heroSystem->hasHero(_heroId));
   _relations = findRelations();

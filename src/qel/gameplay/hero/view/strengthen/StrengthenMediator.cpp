@@ -4,7 +4,6 @@
 
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
-#include "qel/gameplay/growth/awaken/AwakenSystem.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/Motion.h"
@@ -14,6 +13,7 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/growth/awaken/AwakenSystem.h"
 #include "qel/gameplay/hero/HeroEvents.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
@@ -58,7 +58,8 @@ void StrengthenMediator::setupUIViewHierarchy(const Value& data) {
   _heroShow->getInfoBtn()->setVisible(true);
   GameStyle::setBtnClickEffect(_heroShow->getInfoBtn(),
                                whileAlive([this](Node*, TouchEventType) { onClickHeroInfo(); }));
-  for (const auto& [button, view] : {std::pair{_heroShow->getAwakeBtn(), "heroAwakenView"}, {_heroShow->getRebornBtn(), "heroRebornView"}})
+  for (const auto& [button, view] :
+       {std::pair{_heroShow->getAwakeBtn(), "heroAwakenView"}, {_heroShow->getRebornBtn(), "heroRebornView"}})
     GameStyle::setBtnClickEffect(button, whileAlive([this, view](Node*, TouchEventType) { openForHero(view); }));
   _baseAttr = bindWidget<HeroBaseAttrWidget>("main.attr");
   _baseAttr->setEnterInitState();

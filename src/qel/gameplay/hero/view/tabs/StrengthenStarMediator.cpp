@@ -5,8 +5,6 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
-#include "qel/rules/growth/SoulRules.h"
-#include "qel/base/view/ViewEvents.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/style/Markup.h"
@@ -15,6 +13,7 @@
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/hero/HeroEvents.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
@@ -22,6 +21,7 @@
 #include "qel/gameplay/hero/view/widgets/AttributeTipFly.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/shared/popups/BuyTimesMediator.h"
+#include "qel/rules/growth/SoulRules.h"
 #include "qel/rules/strength/Strength.h"
 
 namespace {
@@ -79,9 +79,14 @@ void StrengthenStarMediator::showSouls() {
     place->setVisible(i < souls.size());
     if (i >= souls.size()) continue;
     const Value& level = getHero()->getData()["souls"][souls[i].id]["level"];
-    HeroParts::putInto(place->child("icon"), IconFactory::createHeroSoulIcon(Value::map({{"id", souls[i].id}, {"level", level}, {"lock", !level}})), 0.65f);
-    place->child("red_point")->setVisible(SoulRules::planUnlock(_heroSystem->getStrength(), _heroId, souls[i].id).isAllowed());
-    GameStyle::setBtnClickEffect(place, whileAlive([this](Node*, TouchEventType) { dispatch(PopupEvent("heroSoulView", Value::map({{"heroId", _heroId}}))); }));
+    HeroParts::putInto(
+        place->child("icon"),
+        IconFactory::createHeroSoulIcon(Value::map({{"id", souls[i].id}, {"level", level}, {"lock", !level}})), 0.65f);
+    place->child("red_point")
+        ->setVisible(SoulRules::planUnlock(_heroSystem->getStrength(), _heroId, souls[i].id).isAllowed());
+    GameStyle::setBtnClickEffect(place, whileAlive([this](Node*, TouchEventType) {
+                                   dispatch(PopupEvent("heroSoulView", Value::map({{"heroId", _heroId}})));
+                                 }));
   }
 }
 
