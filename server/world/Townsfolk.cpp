@@ -155,6 +155,15 @@ std::vector<Ref<Record>> Townsfolk::getClubs(GameServer& server) {
   return clubs;
 }
 
+void Townsfolk::moveIn(GameServer& server) {
+  server.perform([&] {
+    const Ref<Record> town = server.getStore().findOrMake("town", "movedIn");
+    if (town->getData().has("time")) return;
+    town->set("time", server.now());
+    for (const Townsman& townsman : getAll()) findOrMake(server, townsman);
+  });
+}
+
 Ref<Record> Townsfolk::findOrMake(GameServer& server, const Townsman& townsman) {
   Ref<Record> player = server.getStore().find("player", townsman.rid);
   if (!player) player = makeTownsman(server, townsman);

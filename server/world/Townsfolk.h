@@ -45,6 +45,9 @@ void askLater(GameServer& server, const std::string& rid, int64_t seconds, int o
 // member's own record has `playerClub` {clubId, name}.
 std::vector<Ref<Record>> getClubs(GameServer& server);
 
+// Makes all of them in a new store, so that nobody's first look at a board has to. For programs, as they start.
+void moveIn(GameServer& server);
+
 // The server calls these.
 Ref<Record> findOrMake(GameServer& server, const Townsman& townsman);
 void sendDueRequests(GameServer& server);

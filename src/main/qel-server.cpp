@@ -10,6 +10,7 @@
 #include "engine/stage/Scheduler.h"
 #include "foundation/Clock.h"
 #include "server/core/GameServer.h"
+#include "server/world/Townsfolk.h"
 
 namespace {
 
@@ -71,6 +72,7 @@ int main(int argc, char** argv) {
   for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { gIsEnding = 1; });
   try {
     auto server = make<GameServer>(options);
+    Townsfolk::moveIn(*server);
     server->start();
     serve(*server);
     server->stop();

@@ -23,6 +23,7 @@
 #include "server/core/GameServer.h"
 #include "server/player/Shares.h"
 #include "server/world/CalendarPattern.h"
+#include "server/world/Townsfolk.h"
 #include "story/StoryDirector.h"
 #include "story/tools/StoryReading.h"
 #include "vosk/ModuleCheck.h"
@@ -187,6 +188,7 @@ int play(const Options& options) {
     const std::string file = Files::getWritablePath() + (options.isVeteran ? "veteran.db" : "players.db");
     server = make<GameServer>(GameServerOptions{.database = isShot ? ":memory:" : file});
     if (!moveClock(*server, options.clock)) return 2;
+    if (!isShot) Townsfolk::moveIn(*server);
     server->start();
     app::setPkgConfig("captainUrl", server->getWebUrl());
   }

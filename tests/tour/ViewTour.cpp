@@ -20,6 +20,7 @@
 #include "server/core/Accounts.h"
 #include "server/core/GameServer.h"
 #include "server/player/Shares.h"
+#include "server/world/Townsfolk.h"
 #include "tests/everything/ViewSamples.h"
 
 namespace {
@@ -35,6 +36,7 @@ ViewTour::ViewTour(Size window) {
   Clock::setManual(true);
   Stage::open({StageBack::kMemory, static_cast<int>(window.width), static_cast<int>(window.height)});
   _server = make<GameServer>(GameServerOptions{.database = ":memory:"});
+  Townsfolk::moveIn(*_server);
   _server->start();
   app::setPkgConfig("captainUrl", _server->getWebUrl());
   _game = make<QelGame>(kAllModules);

@@ -29,6 +29,15 @@ ClubPosition getPositionOfSeat(size_t seat) {
   return seat <= 2 ? ClubPosition::kDeputyProprieter : seat <= 5 ? ClubPosition::kElite : ClubPosition::kMember;
 }
 
+// The latest ones.
+void backdateHappenings(Record& club, size_t count, int64_t time) {
+  const Value log = club["log"];
+  Value dated = Value::list();
+  for (Value happening : log.items())
+    dated.add(dated.size() + count < log.size() ? happening : happening.set("time", time));
+  club.set("log", dated);
+}
+
 void furnishTownClub(Record& club, const Value& plan) {
   Clubs::rename(club, club["name"].asText());
   for (const char* key : {"icon", "slogan", "threshold"}) club.set(key, plan[key]);
@@ -45,7 +54,9 @@ void furnishTownClub(Record& club, const Value& plan) {
     members.edit(rid).set("contribution", weekly + 10 * level * random.random(2, 12));
   }
   club.set("members", members);
-  Clubs::noteHappening(club, "Founded", Clubs::getPresident(club));
+  const std::string founder = Clubs::getPresident(club);
+  Clubs::noteHappening(club, "Founded", founder);
+  backdateHappenings(club, 1, club.get({"members", founder, "joinTime"}).asInt());
 }
 
 // The recommended point, or the first that can still rise.
@@ -120,6 +131,7 @@ void TownClubs::seatVeteran(Record& veteran) {
   const int64_t joinedAt = server.now() - plan["days"].asInt() * kSecondsADay;
   club->set({"members", veteran.getId(), "joinTime"}, joinedAt);
   veteran.set("playerClub.lastJoinTime", joinedAt);
+  backdateHappenings(*club, 2, joinedAt);
   Clubs::contribute(*club, veteran.getId(), plan["contribution"].asInt(), joinedAt);
   club->set("manifesto", plan["announcement"]);
   ClubPoints::set(*club, ClubRules::kLevelPoint, {Clubs::getLevel(*club), plan["exp"].asInt()});

@@ -40,13 +40,18 @@ Value readSeats(const Record& player) {
   return seats;
 }
 
+Value readGiverIds(const Record& player) {
+  const Value received = player.get("playerClub.practice.received");
+  return received["day"] == getTrainingDay(player) ? received["rids"] : Value::list();
+}
+
 Value describeTrainee(const Record& player, const std::string& heroId) {
   const Value hero = readHero(player, heroId);
   const int64_t needed = getNeededHeroExp(heroId, hero["level"].asInt32(1));
   const int64_t exp =
       Townsfolk::isOne(player.getId())
           ? needed * Townsfolk::getRandom(player.getId(), heroId, getTrainingDay(player)).random(50) / 100 +
-                needed * player["playerClub"]["practice"]["received"]["rids"].size() / 16
+                needed * readGiverIds(player).size() / 16
           : hero["exp"].asInt();
   return Value::map(
       {{"heroId", heroId}, {"quality", hero["quality"]}, {"level", hero["level"]}, {"exp", exp}, {"lvUpExp", needed}});
@@ -63,11 +68,6 @@ void trainHero(Record& player, const std::string& heroId, int64_t minutes, doubl
                        HeroGrowth::getMaxLevel(StrengCostExpItemType::kNormal, level));
   player.update({"develop", "heroes", heroId, "level"}, after.level);
   player.update({"develop", "heroes", heroId, "exp"}, after.exp);
-}
-
-Value readGiverIds(const Record& player) {
-  const Value received = player.get("playerClub.practice.received");
-  return received["day"] == getTrainingDay(player) ? received["rids"] : Value::list();
 }
 
 }  // namespace

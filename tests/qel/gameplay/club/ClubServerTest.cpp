@@ -220,6 +220,17 @@ TEST_F(ClubServerTest, ATraineeStopsAtThePlayersLevelAndTakesSixBoostsADay) {
   EXPECT_EQ(code(ann, 42032, R"({"params":{"1":"H001"}})"), GS_CLUB_HERO_FULL);
 }
 
+TEST_F(ClubServerTest, ATownsmansTraineeGainsFromABoostAlsoOnTheNextDay) {
+  const std::string rid = TownClubs::getFreeTownsfolk(*server).back();
+  attempt([&] { Clubs::admit(club(), server.player(rid)); });
+  ask(ann, 42037);
+  server->shiftClock(kDay);
+  const Value boost = Value::map({{"rid", rid}, {"configId", "1"}});
+  const auto getExp = [](const Value& member) { return member["trainingHeroes"]["1"]["briefInfo"]["exp"].asInt(); };
+  const int64_t before = getExp(ask(ann, 42034, boost).data["player"]);
+  EXPECT_GT(getExp(ask(ann, 42035, boost).data["playerList"][0]), before);
+}
+
 TEST_F(ClubServerTest, ABonusTaskIsClaimedOnceARoundWhateverTheClub) {
   const Value claim = parseJson(R"({"activityId":"ClubBonus","params":{"doActivityType":101,"taskId":"Donate5"}})");
   for (Record* donor : {&ann, &member("Bob"), &member("Cy")}) {

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <ranges>
+
 #include "engine/files/UserDefaults.h"
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/Widgets.h"
@@ -10,9 +12,12 @@
 #include "qel/gameplay/club/bonus/ClubBonusActivity.h"
 #include "qel/gameplay/club/controller/ClubSystem.h"
 #include "qel/gameplay/club/view/ClubLook.h"
+#include "qel/gameplay/rank/controller/RankSystem.h"
 #include "server/core/Guest.h"
 #include "server/features/chat/ChatRooms.h"
 #include "server/features/club/Clubs.h"
+#include "server/features/club/door/ClubDoor.h"
+#include "server/features/club/town/TownClubs.h"
 #include "server/features/hero/Heroes.h"
 #include "server/player/Players.h"
 #include "tests/support/PlayingTest.h"
@@ -86,6 +91,7 @@ TEST_F(ClubPresidentTest, HeAuditsRecruitsAndInvitesUntilTheClubIsFull) {
   const std::string yard = "viewnode.view.", page = "page.view.main.bottomnode.";
   EXPECT_TRUE(isShown(yard + "houses.hall.red_point"));
   picture("club_yard");
+  EXPECT_FALSE(isShown("topinfo_node.groupName"));
   tapAndWait(yard + "houses.hall");
   picture("club_overview");
   tapTab(3);
@@ -106,7 +112,8 @@ TEST_F(ClubPresidentTest, HeAuditsRecruitsAndInvitesUntilTheClubIsFull) {
 
   taps({page + "rejectbtn", page + "rejectbtn"});
   EXPECT_EQ(toast(), Strings::get("Club_Text174"));
-  taps({page + "setbtn", "main.box3", "main.btn_ok"});
+  taps({page + "setbtn", "main.box3", "main.limits.level.btn_plus", "main.limits.combat.btn_plus", "main.btn_ok"});
+  EXPECT_EQ(teahouse()["threshold"], parseJson(R"({"type":3,"level":1,"combat":1000})"));
   EXPECT_THAT(text(page + "rule.text"), HasSubstr("Open to all"));
   taps({page + "chatbtn", page + "chatbtn"});
   EXPECT_EQ(toast(), Strings::get("Club_Text165"));
@@ -156,7 +163,13 @@ TEST_F(ClubPresidentTest, HeRunsTheClubHandsItOverAndLeaves) {
   EXPECT_FALSE(isShown("main.btn_blacklist")) << "his own card";
   goBack();
   tapAndWait(findBobAmongMembers() + "open");
-  EXPECT_TRUE(isShown("main.btn_blacklist"));
+  taps({"main.btn_blacklist", "main.btn_sure"});
+  picture("club_blocked");
+  taps({"main.btn_blacklist", "main.btn_sure"});
+  EXPECT_EQ(toast(), Strings::get("BlackList_Removed", {{"name", "Bob"}}));
+  tapAndWait("main.btn_report");
+  EXPECT_EQ(topView(), "ChatReportPlayerView");
+  goBack();
   goBack();
   taps({findBobAmongMembers() + "btn_position", "main.box2", "main.btn_ok", "main.btn_sure"});
   EXPECT_EQ(toast(), Strings::find(GS_CLUB_POSITION_FULL));
@@ -308,6 +321,41 @@ TEST_F(ClubNewcomerTest, HeTurnsAnInvitationDownAndFoundsHisOwn) {
   waitForServer();
   EXPECT_EQ(clubs().getClubInfoOj()->getIcon(), "7");
   EXPECT_EQ(clubs().getClubInfoOj()->getPosition(), ClubPosition::kProprieter);
+}
+
+TEST_F(ClubNewcomerTest, HeAppliesFromACardWithdrawsAndTakesAnInvitation) {
+  system<RankSystem>().tryEnter(Value::map({{"tabType", kTabRankIndex::kClub}}));
+  waitForServer();
+  picture("club_leaderboard");
+  open("ClubInfoTipView", Value::map({{"clubId", kTeahouse}}));
+  waitForServer();
+  tapAndWait("main.btn_apply");
+  EXPECT_TRUE(ClubDoor::hasApplied(teahouse(), rid()));
+  tapAndWait("main.btn_apply");
+  EXPECT_FALSE(ClubDoor::hasApplied(teahouse(), rid()));
+  goBack();
+  goBack();
+
+  veteran.ask(42019, Value::map({{"rids", Value::list({rid()})}}));
+  tapAndWait("entries.club_btn");
+  tapTab(2, apply);
+  tapAndWait(apply + "browse.list.0.btn_join");
+  EXPECT_EQ(text(yard + "plate.txt_name"), "Iron Teahouse");
+  tapAndWait("announcement.back_btn");
+  EXPECT_EQ(topView(), "homeView");
+}
+
+TEST_F(ClubNewcomerTest, TheListOfClubsGoesOnAfterItsFirstPage) {
+  server->perform([&] {
+    for (const std::string& rid : TownClubs::getFreeTownsfolk(*server) | std::views::take(10))
+      Clubs::found(server.player(rid), rid, "1");
+  });
+  tapAndWait("entries.club_btn");
+  LuaTableView& list = tableOn(apply + "browse.list");
+  EXPECT_EQ(list.getCellCount(), 20u);
+  list.scrollToCell(19);
+  waitForServer();
+  EXPECT_EQ(list.getCellCount(), 22u);
 }
 
 class ClubRecordTest : public GameTest {};

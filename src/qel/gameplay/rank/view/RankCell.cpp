@@ -108,7 +108,9 @@ NewBaseRankCell::Columns ClubRankCell::getColumns(const BaseRankRecord& record) 
 void ClubRankCell::showOwner(const BaseRankRecord& record) {
   const auto& club = dynamic_cast<const ClubRankRecord&>(record);
   child("owner.head")->removeAllChildren();
-  child("owner.head")->addChild(make<Image>("asset/ui/entries/club.svg"));
+  const Ref<Node> emblem = IconFactory::createClubIcon(club.getClubIcon());
+  emblem->setScale(92 / emblem->getHeight());
+  child("owner.head")->addChild(emblem);
   setText("owner.txt_name", club.getClubName());
   setText("owner.txt_level", Strings::get("Home_Level", {{"level", club.getClubLevel()}}));
 }

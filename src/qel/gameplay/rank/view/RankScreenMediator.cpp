@@ -3,8 +3,10 @@
 #include "engine/anim/Clip.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
+#include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/view/ViewEvents.h"
@@ -124,7 +126,9 @@ void RankScreenMediator::showFirst() {
     Node* light = child("page.first.light");
     if (light->getChildren().empty()) light->addChild(Clip::create("donghuaDiceng_paihangbang"));
     const auto* club = dynamic_cast<const ClubRankRecord*>(first);
-    child("page.first.figure.emblem")->setVisible(club != nullptr);
+    Node* emblem = child("page.first.figure.emblem");
+    emblem->removeAllChildren();
+    if (club) GameStyle::addToCenterWithAutoScale(emblem, IconFactory::createClubIcon(club->getClubIcon()));
     if (Ref<RoleFigure> figure = club ? nullptr
                                       : RoleFactory::createRoleBehavioralAnim(
                                             first->getAvatarId().empty() ? "Model_H001" : first->getAvatarId())) {

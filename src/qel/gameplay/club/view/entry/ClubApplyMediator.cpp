@@ -17,6 +17,11 @@
 #include "qel/gameplay/club/view/entry/ClubMediator.h"
 #include "vosk/Injector.h"
 
+void ClubApplyMediator::adjustCustom(const LayoutFrame& frame) {
+  const float safeWidth = frame.width - frame.left - frame.right;
+  child("tabs")->setPosition((getView()->getWidth() - safeWidth) / 2, 0);
+}
+
 void ClubApplyMediator::enterWithData(const Value& data) {
   ClubPageMediator::enterWithData(data);
   if (auto* host = data.asObject<ClubMediator>()) host->notJoinCallBack();

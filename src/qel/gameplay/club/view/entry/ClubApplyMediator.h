@@ -11,6 +11,8 @@ class TabBtnWidget;
 // For a player without a club: the clubs to look through, his invitations, and founding one.
 class ClubApplyMediator : public ClubPageMediator {
  public:
+  // Its host keeps it in the middle of the frame; the tabs go out to the edge, as on other screens.
+  void adjustCustom(const LayoutFrame& frame);
   void enterWithData(const Value& data) override;
   void refreshView() override;
 

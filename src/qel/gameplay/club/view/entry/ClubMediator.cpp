@@ -12,6 +12,7 @@
 #include "qel/gameplay/club/controller/ClubSystem.h"
 #include "qel/gameplay/club/view/ClubLook.h"
 #include "qel/gameplay/club/view/ClubPageMediator.h"
+#include "qel/gameplay/club/view/entry/ClubApplyMediator.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/utils/Guide.h"
@@ -29,6 +30,7 @@ void closeAnyKeyboard() {
 }  // namespace
 
 void ClubMediator::adjustLayout(const LayoutFrame& frame) {
+  _frame = frame;
   if (!getView()->getChildByName("bg")) {
     const auto backdrop = make<Image>("asset/scene/bg_jianianhua_bg.png");
     backdrop->setName("bg");
@@ -59,6 +61,7 @@ void ClubMediator::setupUIViewHierarchy(const Value& data) {
                                                         .onBack = bind(&ClubMediator::onClickBack),
                                                         .hasAnim = true});
   ClubLook::onTap(child("announcement.btn_edit"), bind(&ClubMediator::onClickEdit));
+  ClubLook::onTap(child("announcement.back_btn"), bind(&ClubMediator::onClickBack));
   notifyWaiting(*this, "enter_club_view");
   createMainView();
   refreshSelectView();
@@ -85,13 +88,24 @@ void ClubMediator::createMainView() {
   _page = WeakRef<ClubPageMediator>(
       ClubPageMediator::embed(*this, child("viewnode"), isMember ? "ClubSceneView" : "ClubApplyView"));
   _topInfo->setVisible(isMember);
+  if (auto* search = dynamic_cast<ClubApplyMediator*>(_page.get())) search->adjustCustom(_frame);
   _page->enterWithData(Ref<ClubMediator>(this));
   if (Node* back = _page->getView()->child("back_btn")) ClubLook::onTap(back, bind(&ClubMediator::onClickBack));
-  const Player* player = getInjector()->getInstance<DevelopSystem>()->getPlayer();
-  child("topinfo_node.groupName")->setVisible(!isMember && !player->getGroupId().empty());
+  showGroupLine();
   _topInfo->updateTitle(Strings::get(isMember ? "Club_Title" : "Club_Text48"));
   _topInfo->setCurrencyVisible(!isMember);
   if (isMember && getView()->isShown()) qelAudio::play("Mus_Club");
+}
+
+void ClubMediator::showGroupLine() {
+  const Player* player = getInjector()->getInstance<DevelopSystem>()->getPlayer();
+  auto* line = child<Text>("topinfo_node.groupName");
+  line->setVisible(_type == ClubViewType::kNotJoin && !player->getGroupId().empty());
+  line->setString(Strings::get("Club_Join_Title_New_Text"));
+  line->setPosition(280, 31);
+  line->setLook({.gradient = TextLook::Gradient{Color::hex(0xffffff), Color::hex(0xffd45c)},
+                 .outline = TextLook::Outline{kDarkOutline, 2},
+                 .shadow = TextLook::Shadow{Color::hex(0x000000), {0, -2}, 1}});
 }
 
 void ClubMediator::refreshSelectView() {

@@ -33,6 +33,7 @@ class ClubMediator : public QelAreaViewMediator {
  private:
   bool showsYard() const { return _page && _type == ClubViewType::kJoin; }
   void showAnnouncement();
+  void showGroupLine();
   void reloadClub();
   void onClickEdit();
   void onQuit();
@@ -40,6 +41,7 @@ class ClubMediator : public QelAreaViewMediator {
   Inject<ClubSystem> _clubSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
   TopInfoWidget* _topInfo = nullptr;
+  LayoutFrame _frame;
   WeakRef<ClubPageMediator> _page;
   ClubViewType _type = ClubViewType::kNotJoin;
 };

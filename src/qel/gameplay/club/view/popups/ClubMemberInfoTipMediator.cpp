@@ -73,5 +73,6 @@ void ClubMemberInfoTipMediator::onClickBlacklist() {
 
 void ClubMemberInfoTipMediator::setBlacklisted(bool isBlacklisted) {
   _isBlacklisted = isBlacklisted;
+  setText("main.btn_blacklist.txt_caption", Strings::get(isBlacklisted ? "BlackList_4" : "BlackList_6"));
   child<Image>("main.btn_blacklist")->setPicture(isBlacklisted ? "btn_Friend_quxiaolahei.png" : "btn_Friend_lahei.png");
 }
