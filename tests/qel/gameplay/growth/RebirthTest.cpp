@@ -49,6 +49,18 @@ TEST_F(RebirthTest, NoRoundGainsAnything) {
   EXPECT_EQ(stored("H107")["quality"], HeroPrototype::find("H107")->getConfig()["BaseQuality"]);
 }
 
+TEST_F(RebirthTest, ExperienceComesBackInTheLargestItems) {
+  player().set("bag.items.IM_CoachNotes.count", 0);
+  Heroes::raiseTo(player(), "H107", 1);
+  player().set("develop.heroes.H107.expPool", 15'500);
+  logInAgain();
+  const RebornSystem& reborn = system<RebornSystem>();
+  EXPECT_EQ(reborn.rebornHeroExpRes({"H107"}),
+            Value::map({{"IM_ExpDrug4", 2}, {"IM_ExpDrug3", 2}, {"IM_ExpDrug2", 1}, {"IM_ExpDrug1", 3}}));
+  EXPECT_EQ(reborn.rebornHeroExpRes({"H107"}, 0.5), Value::map({{"IM_ExpDrug4", 1}, {"IM_ExpDrug3", 1}, {"IM_ExpDrug1", 4}}));
+  EXPECT_EQ(reborn.getBasePayCost(HeroRebornType::kHeroExp, {"H107"}), 31);
+}
+
 TEST(RebirthCostTest, TheLeastSurchargeCountsOnlyWithoutOtherDiamonds) {
   const auto costOf = [](const char* id) { return Value::list({Value::map({{"id", id}, {"amount", 50}})}); };
   EXPECT_EQ(Rebirth::addDiamonds(costOf("IR_Gold"), 3, 10)[1]["amount"], 10);

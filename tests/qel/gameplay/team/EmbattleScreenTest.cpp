@@ -133,6 +133,23 @@ TEST_F(EmbattleScreenTest, ThreeTeamsAreFilledWithEachHeroOnceAndSwapAmongThemse
   EXPECT_EQ(saved[0]["waves"][0][top.key], low.value);
 }
 
+TEST_F(EmbattleScreenTest, ALentHeroIsFieldedBesideRecommendedOnes) {
+  const Value lent = Value::map({{"id", "H228"}, {"level", 60}, {"star", 5}, {"quality", 50}, {"combat", 12345}});
+  openKept(Value::map({{"helpHeroes", Value::list({lent})},
+                       {"showHeroBonus", true},
+                       {"heroRecommend", Value::list({"TANK"})},
+                       {"recommendedHeroSkill", "SchoolBuff_Same4"},
+                       {"challengeTime", 90},
+                       {"initPower", 3}}));
+  EXPECT_TRUE(isShown("restraint"));
+  tap("button_embattle");
+  step(1);
+  takePicture();
+  tap("button_save");
+  const Value places = saved[0]["waves"][0];
+  EXPECT_EQ(std::ranges::count(places.entries(), Value("H228"), &Value::Entry::value), 1);
+}
+
 TEST_F(EmbattleScreenTest, TheFightBeginsWithTheSavedLineUp) {
   Value fought;
   const Value::Function fight = [&](const Value& team) { return fought = team; };

@@ -153,6 +153,7 @@ void HeroRelationMediator::showTargets(const Relation& relation) {
 }
 
 void HeroRelationMediator::onClickRaise() {
+  if (!_heroSystem->hasHero(_heroId)) return void(dispatch(ShowTipEvent(Strings::find(int(RaiseProblem::kNotOwned)))));
   const Relation* relation = _relations->getRelationById(_relationId);
   if (!relation->getCanDevelop()) return void(dispatch(ShowTipEvent(Strings::find(int(RaiseProblem::kConditionOpen)))));
   _heroSystem->saveHeroCombat(_heroId);

@@ -156,6 +156,7 @@ void StrengthenMediator::showHero() {
   _heroShow->getRebornBtn()->setVisible(hero && _systemKeeper->isUnlock("Hero_LevelUp"));
   _heroShow->getAwakeBtn()->setVisible(_awakenSystem->isAwakeValidByHeroId(_heroId));
   _heroShow->getAwakeBtn()->child("red_point")->setVisible(_heroSystem->hasRedPointAwake(_heroId));
+  _heroShow->stackButtons();
   Value attributes = _heroSystem->getAttrInfoByHeroId(_heroId);
   if (hero && _previewLevel && _previewLevel != hero->getLevel()) {
     const HeroMeasure preview = hero->preview({*_previewLevel, hero->getStar(), hero->getQuality()});

@@ -243,6 +243,6 @@ void HeroShowMediator::onEquipClicked(int position) {
 
 bool HeroShowMediator::checkUnlocked(const char* featureId) {
   const auto unlock = _systemKeeper->isUnlock(featureId);
-  if (!unlock) dispatch(ShowTipEvent(unlock.tip));
+  if (!unlock) dispatch(ShowTipEvent(unlock.tip, {.duration = 0.2f}));
   return unlock.isUnlocked;
 }

@@ -87,3 +87,10 @@ void HeroShowWidget::playUpAnim(std::string_view move, float scale) {
   HeroParts::putInto(child("rise"), light, scale);
   if (_figure && !move.empty()) _figure->runAction(move);
 }
+
+void HeroShowWidget::stackButtons() {
+  constexpr float kStep = 80;
+  float y = 0;
+  for (Node* button : {getInfoBtn(), getRebornBtn(), getAwakeBtn(), getSuperBtn()})
+    if (button->isVisible()) button->setPosition(0, std::exchange(y, y - kStep));
+}

@@ -26,6 +26,8 @@ class HeroShowWidget : public BaseWidget {
   Node* getSuperBtn() { return child("buttons.btn_super"); }
   Node* getRebornBtn() { return child("buttons.btn_reborn"); }
   Node* getAwakeBtn() { return child("buttons.btn_awake"); }
+  // Those that show, one below the other.
+  void stackButtons();
 
  protected:
   void userInject() override;
