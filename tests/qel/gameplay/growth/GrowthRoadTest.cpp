@@ -1,3 +1,4 @@
+#include "qel/base/text/Strings.h"
 #include "qel/gameplay/growth/relation/RelationShareSystem.h"
 #include "qel/gameplay/growth/study/StudyGroupSystem.h"
 #include "qel/gameplay/heroPoster/HeroPosterSystem.h"
@@ -165,7 +166,7 @@ TEST_F(GrowthTest, ThePosterHeroSpeaksAndCanBeChanged) {
   tap("main.page.looks.2");
   tapAndWait("main.page.button");
   tap("poster.body");
-  EXPECT_EQ(text("poster.bubble.txt"), "Breathe in. Breathe out. Then hit them.");
+  EXPECT_EQ(text("poster.bubble.txt"), Strings::get("Poster_H003_1"));
   logInAgain();
   EXPECT_EQ(system<HeroPosterSystem>().getCurrentBattleModel(), "Model_H003_Skin1");
 }

@@ -57,7 +57,8 @@ TEST_F(RebirthTest, ExperienceComesBackInTheLargestItems) {
   const RebornSystem& reborn = system<RebornSystem>();
   EXPECT_EQ(reborn.rebornHeroExpRes({"H107"}),
             Value::map({{"IM_ExpDrug4", 2}, {"IM_ExpDrug3", 2}, {"IM_ExpDrug2", 1}, {"IM_ExpDrug1", 3}}));
-  EXPECT_EQ(reborn.rebornHeroExpRes({"H107"}, 0.5), Value::map({{"IM_ExpDrug4", 1}, {"IM_ExpDrug3", 1}, {"IM_ExpDrug1", 4}}));
+  EXPECT_EQ(reborn.rebornHeroExpRes({"H107"}, 0.5),
+            Value::map({{"IM_ExpDrug4", 1}, {"IM_ExpDrug3", 1}, {"IM_ExpDrug1", 4}}));
   EXPECT_EQ(reborn.getBasePayCost(HeroRebornType::kHeroExp, {"H107"}), 31);
 }
 

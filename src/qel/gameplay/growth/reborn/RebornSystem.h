@@ -28,14 +28,26 @@ class RebornSystem : public GrowthSystem {
   bool getCheckRebornCanPayOpen(std::string_view type, const RebornTarget& target) const {
     return plan(type, target).isPayOpen();
   }
-  bool checkCanRebornByLimitConfig(std::string_view type, const RebornTarget& target, int64_t limit) const { return plan(type, target).reaches(limit); }
+  bool checkCanRebornByLimitConfig(std::string_view type, const RebornTarget& target, int64_t limit) const {
+    return plan(type, target).reaches(limit);
+  }
   // Item id to count, at full value; of the experience that share.
-  Value getRebornResByType(std::string_view type, const RebornTarget& target) const { return plan(type, target).getResources(); }
-  Value rebornHeroExpRes(const RebornTarget& target, double rateFactor = 1) const { return plan(HeroRebornType::kHeroExp, target).getResources(rateFactor); }
-  Value getBaseCost(std::string_view type, const RebornTarget& target) const { return plan(type, target).getBaseCost(); }
+  Value getRebornResByType(std::string_view type, const RebornTarget& target) const {
+    return plan(type, target).getResources();
+  }
+  Value rebornHeroExpRes(const RebornTarget& target, double rateFactor = 1) const {
+    return plan(HeroRebornType::kHeroExp, target).getResources(rateFactor);
+  }
+  Value getBaseCost(std::string_view type, const RebornTarget& target) const {
+    return plan(type, target).getBaseCost();
+  }
   // The diamonds of the paid variant; and the fixed cost with them, without any least surcharge.
-  int64_t getBasePayCost(std::string_view type, const RebornTarget& target) const { return plan(type, target).getSurcharge(); }
-  Value getSubPayCost(std::string_view type, const RebornTarget& target) const { return Rebirth::addDiamonds(getBaseCost(type, target), getBasePayCost(type, target)); }
+  int64_t getBasePayCost(std::string_view type, const RebornTarget& target) const {
+    return plan(type, target).getSurcharge();
+  }
+  Value getSubPayCost(std::string_view type, const RebornTarget& target) const {
+    return Rebirth::addDiamonds(getBaseCost(type, target), getBasePayCost(type, target));
+  }
   // Kind to {`times`}.
   const Value& getHeroRebornListOj() const { return _rebirths; }
   const Value& getRebornOjByType(std::string_view rebornType) const { return _rebirths[rebornType]; }
