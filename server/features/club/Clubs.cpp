@@ -172,6 +172,14 @@ void Clubs::setCombat(Record& club, const std::string& rid, int64_t combat) {
   updateClubScore(club);
 }
 
+void Clubs::recountCombat(Record& club) {
+  Value members = club["members"];
+  for (const std::string& rid : getMembers(club))
+    members.edit(rid).set("combat", (*club.getServer().findPlayer(rid))["combat"].asInt());
+  club.set("members", members);
+  updateClubScore(club);
+}
+
 Clubs::Contribution Clubs::getContribution(const Record& club, const std::string& rid) {
   return readContribution(club.get({"members", rid}), Calendar::now(club.getServer(), "Week").run);
 }

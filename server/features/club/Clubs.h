@@ -51,6 +51,8 @@ void release(Record& club, Record& player);
 // A president before him becomes a member.
 void setPosition(Record& club, const std::string& rid, ClubPosition position);
 void setCombat(Record& club, const std::string& rid, int64_t combat);
+// Of all members, from their own records.
+void recountCombat(Record& club);
 
 struct Contribution {
   int64_t total, thisWeek, lastWeek;

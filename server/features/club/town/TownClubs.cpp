@@ -116,8 +116,7 @@ void TownClubs::fillBoard(Board& board) {
   if (!board.needsFilling()) return;
   open(server);
   for (const Ref<Record>& club : Townsfolk::getClubs(server))
-    for (const std::string& rid : getTownsfolk(*club))
-      Clubs::setCombat(*club, rid, Players::describe(server, rid)["combat"].asInt());
+    if (!(*club)["members"].empty()) Clubs::recountCombat(*club);
 }
 
 void TownClubs::seatVeteran(Record& veteran) {
