@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "engine/net/HttpClient.h"
+#include "engine/net/HttpServer.h"
 #include "tests/server/RoadTest.h"
 
 namespace {
@@ -114,4 +115,14 @@ TEST_F(WebApiTest, ARestartOfTheServerLosesNothing) {
   ASSERT_TRUE(second->findPlayer(rid));
   EXPECT_EQ(second.player(rid)["level"].asInt(), 42);
   std::filesystem::remove(database);
+}
+
+TEST_F(WebApiTest, AKeptConnectionDoesntReachAServerThatIsGone) {
+  int port = 0;
+  for (const std::string name : {"first", "second"}) {
+    const auto web =
+        make<HttpServer>(port, false, [name](const HttpServer::Question&) { return HttpServer::Answer{.body = name}; });
+    port = web->getPort();
+    EXPECT_EQ(fetch({.url = "http://127.0.0.1:" + std::to_string(port)}).body, name);
+  }
 }

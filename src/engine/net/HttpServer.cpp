@@ -17,10 +17,11 @@ namespace {
 constexpr uint64_t kLongestRequestBody = 1024 * 1024;
 constexpr auto kLongestSilence = std::chrono::seconds(30);
 
-// One visitor, for as long as he asks.
+// One visitor, for as long as he asks and the server stands.
 class Visit : public std::enable_shared_from_this<Visit> {
  public:
-  Visit(tcp::socket socket, Handler handler) : _stream(std::move(socket)), _handler(std::move(handler)) {}
+  Visit(tcp::socket socket, std::weak_ptr<Handler> handler)
+      : _stream(std::move(socket)), _handler(std::move(handler)) {}
 
   void read() {
     _parser.emplace();
@@ -33,9 +34,11 @@ class Visit : public std::enable_shared_from_this<Visit> {
 
  private:
   void answer(const http::request<http::string_body>& request) {
+    const std::shared_ptr<Handler> handler = _handler.lock();
+    if (!handler) return;
     HttpServer::Answer answer{500, "", "text/plain"};
     trycall([&] {
-      answer = _handler({std::string(request.method_string()), std::string(request.target()), request.body()});
+      answer = (*handler)({std::string(request.method_string()), std::string(request.target()), request.body()});
     });
     _answer = {static_cast<http::status>(answer.status), request.version()};
     _answer.set(http::field::content_type, answer.contentType);
@@ -51,13 +54,14 @@ class Visit : public std::enable_shared_from_this<Visit> {
   beast::flat_buffer _buffer;
   std::optional<http::request_parser<http::string_body>> _parser;
   http::response<http::string_body> _answer;
-  Handler _handler;
+  std::weak_ptr<Handler> _handler;
 };
 
 }  // namespace
 
 HttpServer::HttpServer(int port, bool isPublic, Handler handler)
-    : _acceptor(SocketAcceptor::open(port, isPublic, [handler](tcp::socket& socket) {
+    : _handler(std::make_shared<Handler>(std::move(handler))),
+      _acceptor(SocketAcceptor::open(port, isPublic, [handler = std::weak_ptr(_handler)](tcp::socket& socket) {
         std::make_shared<Visit>(std::move(socket), handler)->read();
       })) {}
 

@@ -26,5 +26,6 @@ class HttpServer : public Object {
   int getPort() const;
 
  private:
+  std::shared_ptr<Callback<Answer(const Question&)>> _handler;
   std::shared_ptr<class SocketAcceptor> _acceptor;
 };
