@@ -132,6 +132,38 @@ TEST_F(StoryTest, NodesEndUpWhereTheirStepsPutThem) {
   EXPECT_EQ(dynamic_cast<Clip&>(*onStage("clip").getChildren()[0]).getCurrentFrame(), 6);
 }
 
+TEST_F(StoryTest, ALoopGroupShowsItsClipsInTurnUntilItIsStopped) {
+  playSteps(R"(
+  LoopNode loop resource=anger_biaoqingfuhao,anger_biaoqingfuhao,anger_biaoqingfuhao
+  play loop
+  sleep 1.5
+  reverse loop
+  sleep 3
+  stop loop
+  sleep 10
+)");
+  // Each lasts 1.25 seconds.
+  const auto& clips = onStage("loop").getChildren();
+  std::string shown;
+  for (int tick = 1; tick <= 350; ++tick) {
+    step(0.02);
+    if (tick % 50 != 15) continue;
+    for (size_t i = 0; i < clips.size(); ++i) shown += clips[i]->isVisible() ? std::to_string(i) : "";
+  }
+  EXPECT_EQ(shown, "0110200");
+}
+
+TEST_F(StoryTest, TheMusicFromBeforeComesBackAfterAMusicNode) {
+  qelAudio::play("Mus_Club");
+  playSteps("\n  Music m fileName=Mus_Lilian\n  play m isLoop=true\n  sleep 1\n  stop m\n  sleep 1");
+  step(0.5);
+  EXPECT_EQ(qelAudio::getMusicId(), "Mus_Lilian");
+  step(1);
+  EXPECT_EQ(qelAudio::getMusicId(), "");
+  step(1);
+  EXPECT_EQ(qelAudio::getMusicId(), "Mus_Club");
+}
+
 TEST_F(StoryTest, AnOptionIsDrawnPickedAndToldToTheCaller) {
   writeStories(R"(use quiz
 library Lib

@@ -12,7 +12,7 @@ define toEvolutionTab control y
   tap {control} clickSize=90,90 offset=12,0 guideAudio=Voice_Guide_18 statisticPoint=guide_click_hero_tavesh
     rin NewbieGuide_Text_1_4_3 refpt=0,0 x=350 y={y}
       "An old hand has earned something too. Pick this one."
-  tap strengthen.evolution_btn clickSize=140,140 clickOffset=-50,-10 offset=-30,10 arrowPos=1 guideAudio=Voice_Guide_19 statisticPoint=guide_click_tab_evolution
+  tap strengthen.evolution_btn clickSize=110,60 arrowPos=7 guideAudio=Voice_Guide_19 statisticPoint=guide_click_tab_evolution
     rin NewbieGuide_Text_1_4_4 refpt=0.85,0
       "Evolving raises a hero's quality. Open the tab."
 

@@ -9,7 +9,7 @@ story strengthLevelGuide scene=scene_strengthLevelGuide
       rin NewbieGuide_Text_2_3_1 refpt=0.51,0
         "That was close. Time for some training!"
     await enter_stage_strength plain
-    tap strengthen.level_btn clickSize=120,70 offset=-20,0 arrowPos=5 guideAudio=Voice_Guide_27 statisticPoint=guide_pass_stage_2_5
+    tap strengthen.level_btn clickSize=110,60 arrowPos=7 guideAudio=Voice_Guide_27 statisticPoint=guide_pass_stage_2_5
       rin NewbieGuide_Text_2_3_2 refpt=0.51,0 x=300 y=50
         "Levels are the quickest way to get stronger."
     await enter_strengthen_level_view
@@ -20,7 +20,7 @@ story strengthLevelGuide scene=scene_strengthLevelGuide
       rin NewbieGuide_Text_2_3_4 refpt=0.51,0.25
         "And one more, for luck."
     tap strengthen.levl_back_btn clickSize=90,90 hasHand=false guideAudio=Voice_Guide_30 textOffset=-40,30
-      rin NewbieGuide_Text_2_3_5 refpt=0.8,0.48
+      rin NewbieGuide_Text_2_3_5 refpt=0.12,0.58
         "Much better. Let's go and show somebody."
 
   action guide_enter_stage_2_4

@@ -63,13 +63,13 @@ Ref<Node> makeSpeech(const Value& click) {
 GuideWidget::GuideWidget(const Value& click, bool isMasked) : _click(click) {
   setName("guide_light");
   began = [this](Vec2 point) {
-    _isPressed = _touchArea.contains(point);
+    _isPressed = isLit(point);
     passOn(TouchEventType::kBegan);
     return true;
   };
   moved = [this](Vec2) { passOn(TouchEventType::kMoved); };
   ended = [this](Vec2 point) {
-    passOn(_touchArea.contains(point) ? TouchEventType::kEnded : TouchEventType::kCancelled);
+    passOn(isLit(point) ? TouchEventType::kEnded : TouchEventType::kCancelled);
   };
   cancelled = [this](Vec2) { passOn(TouchEventType::kCancelled); };
 

@@ -16,7 +16,9 @@ class GuideWidget : public TouchLayer {
   // Where the control is, in points of the screen.
   void follow(const Rect& control);
   const Rect& getTouchArea() const { return _touchArea; }
-  // A touch that began in the touch area; one that ends outside it is cancelled.
+  // The touch area, and whatever of the control reaches beyond it.
+  bool isLit(Vec2 point) const { return _touchArea.contains(point) || _control.contains(point); }
+  // A touch that began where it is lit; one that ends elsewhere is cancelled.
   Callback<void(TouchEventType)> onTouchInside;
 
  protected:
@@ -42,7 +44,7 @@ class GuideWidget : public TouchLayer {
 class WeakGuideWidget : public GuideWidget {
  public:
   explicit WeakGuideWidget(const Value& click) : GuideWidget(click, false) {}
-  bool hitTest(Vec2 worldPoint) const override { return getTouchArea().contains(worldPoint); }
+  bool hitTest(Vec2 worldPoint) const override { return isLit(worldPoint); }
 };
 
 }  // namespace story

@@ -94,6 +94,17 @@ TEST_F(TourTest, WhoTapsTheLightIsLedToTheEndAndNotAgain) {
   EXPECT_FALSE(guides().isGuiding());
 }
 
+TEST_F(TourTest, AllOfALitControlTakesTheTap) {
+  writeStories("use guide\nstory tour\n  action begin\n    guide\n    tap test.help clickSize=50,50 offset=-200,0");
+  guides().trigger("tour");
+  step(0.5);
+  StageProbe::tapAt({300, 400});
+  EXPECT_TRUE(guides().isGuiding());
+  StageProbe::tapAt({300, 300});
+  waitUntilAtRest();
+  EXPECT_EQ(topView(), "GraphicTutorialsView");
+}
+
 TEST_F(TourTest, WhenATapLeadsNowhereTheGuideLetsGoAndWakesLater) {
   isHelpOpen = false;
   guides().trigger("tour");

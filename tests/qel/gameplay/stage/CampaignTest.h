@@ -1,9 +1,23 @@
 #pragma once
 
+#include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/setting/controller/SettingSystem.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "server/features/stage/Campaign.h"
 #include "tests/qel/gameplay/guide/GuideTest.h"
+
+// A game constant has another value while this lives.
+class ChangedConstant {
+ public:
+  ChangedConstant(std::string_view name, Value value)
+      : _constant(const_cast<Value&>(ConfigReader::getConfigValue(name))),
+        _before(std::exchange(_constant, std::move(value))) {}
+  ~ChangedConstant() { _constant = _before; }
+
+ private:
+  Value& _constant;
+  const Value _before;
+};
 
 // A player on the campaign's map. Points and their elements are found by their ids: "M01P02", "M01P04_box".
 class CampaignTest : public GuideTest {

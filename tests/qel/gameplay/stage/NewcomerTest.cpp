@@ -20,6 +20,12 @@ class NewcomerTest : public CampaignTest {
     if (view != "loadingView") pressBack();
   }
 
+  void takeAStepAndWait() {
+    takeAStep();
+    step(0.4);
+    waitForServer();
+  }
+
   void tapTheLight() {
     takePicture(StringFormat("newcomer-{:02}", ++lights));
     tapLight();
@@ -67,11 +73,7 @@ TEST_F(NewcomerTest, IsLedThroughTheFirstMapsAndArrivesOnTheThird) {
   allowGuides();
   open("GuideEnterView");
   tapAndWait("main.btn_fight");
-  for (int steps = 0; steps < 1500 && !isOnThirdMap(); ++steps) {
-    takeAStep();
-    step(0.4);
-    waitForServer();
-  }
+  for (int steps = 0; steps < 1500 && !isOnThirdMap(); ++steps) takeAStepAndWait();
   ASSERT_TRUE(isOnThirdMap()) << "stuck on " << topView() << " after " << lights << " lights, before "
                               << stages().getStage(StageType::kMain)->getNextPoint()->getId();
   takePicture("newcomer-arrived");
@@ -91,12 +93,26 @@ TEST_F(NewcomerTest, IsShownLevelsAndTheEliteStageWhenHeComesHome) {
   for (const char* guide : {"strengthLevelGuide", "eliteStageGuide"}) {
     allowGuides();
     step(1);
-    for (int steps = 0; steps < 500 && !guides().isSaved(guide); ++steps) {
-      takeAStep();
-      step(0.4);
-      waitForServer();
-    }
-    ASSERT_TRUE(guides().isSaved(guide)) << guide << " is stuck on " << topView();
+    for (int steps = 0; steps < 500 && guides().getCurrentScriptCtx(); ++steps) takeAStepAndWait();
+    ASSERT_TRUE(guides().isSaved(guide) && !guides().getCurrentScriptCtx()) << guide << " is stuck on " << topView();
     logInAgain();
   }
+}
+
+// He quits after so many lights on the way from the first box, over the new hero and the evolution, to the second map.
+class QuittingNewcomerTest : public NewcomerTest, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Lights, QuittingNewcomerTest, testing::Range(1, 12));
+
+TEST_P(QuittingNewcomerTest, IsLedOnToHisNextFight) {
+  server->perform([this] { player().set("level", 3); });
+  startAfter("M01P04");
+  allowGuides();
+  for (int steps = 0; steps < 100 && lights < GetParam(); ++steps) takeAStepAndWait();
+  ASSERT_EQ(lights, GetParam()) << topView();
+  logInAgain();
+  allowGuides();
+  step(1);
+  for (int steps = 0; steps < 100 && topView() != "battlePlayer"; ++steps) takeAStepAndWait();
+  EXPECT_EQ(topView(), "battlePlayer");
+  EXPECT_TRUE(player().get("develop.heroes").has("H006"));
 }

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "foundation/Json.h"
+#include "qel/gameplay/customdata/controller/CustomDataSystem.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "tests/qel/gameplay/stage/CampaignTest.h"
 
@@ -242,6 +243,39 @@ TEST_F(StageEntryTest, APassedMapIsCelebratedOnceAndTheNextAnnounced) {
   tap("left_arrow_btn");
   step(3);
   EXPECT_FALSE(stages().hasNewMapAnim(StageType::kMain, 3)) << "although he paged on meanwhile";
+}
+
+TEST_F(StageEntryTest, ACelebrationWhosePageIsBuiltAnewStillEnds) {
+  startAfter("M01P03");
+  server->perform([this] { Campaign::passUpTo(player(), "M01P04"); });
+  stages().requestOpenPointBox("M01", "M01P04");
+  waitForServer();
+  logInAgain();
+  open("stageView");
+  ASSERT_TRUE(node("stageView").findDescendant("all_pass"));
+  open("StrengthenView");
+  pressBack();
+  step(10);
+  EXPECT_FALSE(node("stageView").findDescendant("all_pass"));
+  EXPECT_FALSE(stages().hasAllPassAnim(StageType::kMain, 1));
+}
+
+TEST_F(StageEntryTest, APromptOffersOnlyWhatThePlayerCanUse) {
+  server->perform([this] { player().set("level", 20); });
+  const std::pair<const char*, const char*> kCases[] = {
+      {"FIRSTCHARGE100", "stageView"},   {"DAILYFIRSTCHARGE", "stageView"}, {"MONTHCARD", "rechargeMainView"},
+      {"DAILYPURCHASE", "ActivityView"}, {"MEMBER", "rechargeMainView"},    {"GROWFUND", "ActivityView"},
+      {"BATTLEVALUERANK", "stageView"},  {"NO_SUCH_KIND", "stageView"},
+  };
+  startAfter("M01P02");
+  for (const auto& [kind, view] : kCases) {
+    const ChangedConstant prompts("StagePunchFace", Value::map({{"M01P02", kind}}));
+    system<CustomDataSystem>().setValue(PrefixType::kGlobal, "stage_recharge_M01P02", false, true);
+    openMap();
+    waitForServer();
+    EXPECT_EQ(topView(), view) << kind;
+    while (topView() != "homeView") pressBack();
+  }
 }
 
 TEST_F(StageEntryTest, APromptComesOnce) {

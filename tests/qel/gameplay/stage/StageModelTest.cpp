@@ -18,6 +18,17 @@ TEST_F(StageModelTest, OnlyNumberedPointsCountOnAMap) {
   for (const char* pointId : {"M02P06", "M02H01"}) EXPECT_FALSE(stages().isPointCanWipeOnce(pointId));
 }
 
+TEST_F(StageModelTest, WhereTwoRoutesCrossTheBoxThatStandsThereIsMeant) {
+  BaseStagePoint& crossing = *stages().getPointById("M03P05");
+  const auto second = make<StagePointBox>(stages().getPointById("M03P02"), parseJson(R"({"type":"RUN"})"));
+  crossing.addRunBoxRoute(*second);
+  ASSERT_EQ(crossing.getRunBoxList().size(), 2u);
+  EXPECT_FALSE(crossing.findRunBox());
+  second->setStop("M03P05");
+  ASSERT_TRUE(crossing.findRunBox());
+  EXPECT_EQ(crossing.findRunBox()->getInitialPoint(), "M03P02");
+}
+
 TEST_F(StageModelTest, AHardPointHasTwoTeamsAndTwoRewards) {
   using enum kHardPointRewardStatus;
   const auto map = make<HardStageMap>("HM01");

@@ -1,4 +1,6 @@
+#include "engine/nodes/RichText.h"
 #include "engine/nodes/Text.h"
+#include "foundation/Json.h"
 #include "tests/qel/gameplay/stage/CampaignTest.h"
 
 // From the home screen into a battle of the main line and back.
@@ -33,8 +35,10 @@ TEST_F(StageTest, AWinPaysShowsItsStarsAndOpensTheNextPoint) {
 
   StageProbe::tapAt({100, 320});
   ASSERT_TRUE(watchUntil("PlayerLevelupView"));
+  EXPECT_TRUE(director().ask("isPlayerLevelUp").isOn());
   step(2);
   pressBack();
+  EXPECT_FALSE(director().ask("isPlayerLevelUp").isOn());
   EXPECT_EQ(topView(), "stageView");
   EXPECT_EQ(text("Text_star"), "6/12");
   step(2);
@@ -43,6 +47,43 @@ TEST_F(StageTest, AWinPaysShowsItsStarsAndOpensTheNextPoint) {
   EXPECT_EQ(toast(), "Win \"Behind the gym\" first.");
   tapPoint("M01P03");
   EXPECT_EQ(text("main.Panel_title.Title1"), "1-3");
+}
+
+TEST_F(StageTest, TheWinScreenNamesWhomAConditionIsAbout) {
+  const ChangedConstant conditions("Stage_StarCondition", parseJson(R"([{"type":"Save","name":"H001_Name"}])"));
+  const ChangedConstant words("Stage_StarConditionDesc", Value::map({{"Save", "Stage_Lock_Point"}}));
+  open("StageWinView", parseJson(R"({"pointId":"M03P01","data":{"stars":{"1":1}}})"));
+  step(3);
+  EXPECT_EQ(text("con1.win.txt_condition"), "Win \"Akira\" first.");
+}
+
+TEST_F(StageTest, StoriesComeBeforeAndAfterTheFightAndOnlyOnce) {
+  server->perform([this] { player().set("level", 3); });
+  startAfter("M02P02");
+  const Value links = stages().getPointById("M02P03")->getConfig()["StoryLink"];
+  writeStories(StringFormat("use chapter\nstory {}\n  open 0\n  tell \"Before\"\nstory {}\n  open 0\n  tell \"After\"",
+                            links["enter"][0].text(), links["win"][0].text()));
+  playAutomatically();
+  const auto readLine = [this] {
+    for (int i = 0; i < 6 && !hasStage(); ++i) playUntil([this] { return hasStage(); });
+    step(60);
+    EXPECT_EQ(topView(), "battlePlayer");
+    const std::string line = onStage("dialogue").child<RichText>("main.content_text")->getPlainText();
+    tapAnywhere();
+    return line;
+  };
+  stages().requestEnter("M02P03");
+  EXPECT_EQ(readLine(), "Before");
+  EXPECT_EQ(server.countAsked(10402), 0) << "the fight has waited";
+  EXPECT_EQ(readLine(), "After");
+  ASSERT_TRUE(watchUntil("StageWinView"));
+
+  logInAgain();
+  useOwnStories();
+  stages().requestEnter("M02P03");
+  const auto isOver = [this] { return hasStage() || topView() == "StageWinView"; };
+  for (int i = 0; i < 6 && !isOver(); ++i) playUntil(isOver);
+  EXPECT_EQ(topView(), "StageWinView");
 }
 
 TEST_F(StageTest, LeavingIsADefeatThatCostsNothing) {
