@@ -68,9 +68,7 @@ GuideWidget::GuideWidget(const Value& click, bool isMasked) : _click(click) {
     return true;
   };
   moved = [this](Vec2) { passOn(TouchEventType::kMoved); };
-  ended = [this](Vec2 point) {
-    passOn(isLit(point) ? TouchEventType::kEnded : TouchEventType::kCancelled);
-  };
+  ended = [this](Vec2 point) { passOn(isLit(point) ? TouchEventType::kEnded : TouchEventType::kCancelled); };
   cancelled = [this](Vec2) { passOn(TouchEventType::kCancelled); };
 
   if (isMasked && click["mask"]["opacity"].asNumber() > 0) addShade();

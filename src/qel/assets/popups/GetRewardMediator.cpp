@@ -8,6 +8,7 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
+#include "qel/base/view/TapAnywhere.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 
@@ -20,11 +21,7 @@ constexpr std::string_view kGroupName = "icons";
 
 void GetRewardMediator::onRegister() {
   QelPopupViewMediator::onRegister();
-  Node* view = getView();
-  view->setTouchEnabled(true);
-  view->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
-    if (type == TouchEventType::kEnded) onTouchMaskLayer();
-  }));
+  letTapAnywhere(*this);
 }
 
 void GetRewardMediator::enterWithData(const Value& data) {

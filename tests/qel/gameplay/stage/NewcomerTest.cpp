@@ -84,6 +84,21 @@ TEST_F(NewcomerTest, IsLedThroughTheFirstMapsAndArrivesOnTheThird) {
   EXPECT_LE(server.countAsked(10402), 10) << "nine points, and he may lose once";
 }
 
+TEST_F(NewcomerTest, IsStillLedAfterADefeat) {
+  startAfter("M01P01");
+  playAutomatically();
+  allowGuides();
+  for (int steps = 0; steps < 100 && topView() != "battlePlayer"; ++steps) takeAStepAndWait();
+  // A result that he can't pay for is refused, and shown as a defeat.
+  player().set("bag.items.IR_Power.count", 0);
+  ASSERT_TRUE(watchUntil("NewStageLoseView"));
+  player().set("bag.items.IR_Power.count", 60);
+  tap("main.btn_continue");
+  for (int steps = 0; steps < 400 && !stages().isPassed("M02P01"); ++steps) takeAStepAndWait();
+  EXPECT_TRUE(stages().isPassed("M02P01")) << topView();
+  EXPECT_TRUE(player().get("develop.heroes").has("H006")) << "the guide has shown him how";
+}
+
 TEST_F(NewcomerTest, IsShownLevelsAndTheEliteStageWhenHeComesHome) {
   server->perform([this] { player().set("level", 4); });
   startAfter("M02P03");

@@ -169,7 +169,7 @@ TEST_F(StageMapTest, AReplayLeadsBackToItsLeaderboard) {
   StageProbe::tapAt({568, 320});
   ASSERT_TRUE(watchUntil("StageRecordResultView"));
   step(1);
-  StageProbe::tapAt({60, 320});
+  StageProbe::tapAt({568, 180});  // on "Tap to go on"
   ASSERT_TRUE(watchUntil("StagePointRankView"));
   pressBack();
   EXPECT_EQ(text("main.Panel_title.Title1"), "2-2");

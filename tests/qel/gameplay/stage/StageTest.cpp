@@ -33,7 +33,7 @@ TEST_F(StageTest, AWinPaysShowsItsStarsAndOpensTheNextPoint) {
   EXPECT_EQ(text("txt_level"), "2");
   EXPECT_EQ(text("con1.win.txt_condition"), "Win the fight");
 
-  StageProbe::tapAt({100, 320});
+  StageProbe::tapAt(node("main.txt_continue").getPosition());
   ASSERT_TRUE(watchUntil("PlayerLevelupView"));
   EXPECT_TRUE(director().ask("isPlayerLevelUp").isOn());
   step(2);

@@ -4,6 +4,7 @@
 #include "engine/nodes/RichText.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
+#include "qel/base/view/TapAnywhere.h"
 #include "qel/utils/qelAudio.h"
 
 void BeforeAfterMediator::showContent() {
@@ -25,10 +26,7 @@ void BeforeAfterMediator::showContent() {
   after->runAction(act::easeBackOut(act::scaleTo(0.35f, 1)));
   getView()->runAction(
       act::sequence({act::delay(kSecondsToStand), act::call(whileAlive([this] { _isStanding = true; }))}));
-  getView()->setTouchEnabled(true);
-  getView()->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
-    if (type == TouchEventType::kEnded) onTouchMaskLayer();
-  }));
+  letTapAnywhere(*this);
   qelAudio::play(_content.sound);
 }
 

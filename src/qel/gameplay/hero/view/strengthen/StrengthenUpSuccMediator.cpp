@@ -10,6 +10,7 @@
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/style/PictureNames.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/TapAnywhere.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/controller/SkillSystem.h"
@@ -49,10 +50,7 @@ void StrengthenUpSuccMediator::enterWithData(const Value& data) {
 
 void StrengthenUpSuccMediator::didFinishEnterTransition(ViewTransitionType transition) {
   QelPopupViewMediator::didFinishEnterTransition(transition);
-  getView()->setTouchEnabled(true);
-  getView()->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
-    if (type == TouchEventType::kEnded) onTouchMaskLayer();
-  }));
+  letTapAnywhere(*this);
   notifyWaiting(*this, "enter_strength_skill_view");
 }
 

@@ -3,12 +3,14 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/TapAnywhere.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "qel/utils/qelAudio.h"
 
 void StageRecordResultMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
+  letTapAnywhere(*this);
   _params = data["params"];
   bindWidget<TwoLevelViceButton>("main.btn_replay", {.text = Strings::get("Stage_Again"),
                                                      .onClick = bind(&StageRecordResultMediator::onClickReplay)});

@@ -8,6 +8,7 @@
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/tips/ItemTips.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/view/TapAnywhere.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
@@ -35,6 +36,7 @@ Ref<Clip> playOnce(std::string_view name) {
 
 void StageWinMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
+  letTapAnywhere(*this);
   _point = _stageSystem->getPointById(data["pointId"].text());
   _settlement = data["data"];
   if (!_point) return acceptTaps();
