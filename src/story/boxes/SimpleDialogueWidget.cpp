@@ -1,5 +1,6 @@
 #include "story/boxes/SimpleDialogueWidget.h"
 
+#include "engine/nodes/RichText.h"
 #include "engine/nodes/Text.h"
 
 namespace story {
@@ -12,6 +13,10 @@ void SimpleDialogueWidget::updateView(const Value& data, Callback<void()> onEnd)
   showHead(*head, data["modelId"].text());
   child("main.role_frame")->setVisible(head->isVisible());
   TypedLinesWidget::updateView(data, std::move(onEnd));
+}
+
+void SimpleDialogueWidget::placeLine(RichText& line) const {
+  line.setAnchorPoint(line.getLineCount() > 1 ? Vec2{0, 0.5f} : Vec2{0, 0});
 }
 
 }  // namespace story

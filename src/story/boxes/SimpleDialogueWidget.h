@@ -9,6 +9,9 @@ class SimpleDialogueWidget : public TypedLinesWidget {
  public:
   explicit SimpleDialogueWidget(Node* view) : TypedLinesWidget(view, kSimpleBox) {}
   void updateView(const Value& data, Callback<void()> onEnd) override;
+
+ private:
+  void placeLine(RichText& line) const override;
 };
 
 }  // namespace story

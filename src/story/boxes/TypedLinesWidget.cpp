@@ -29,6 +29,7 @@ void TypedLinesWidget::updateView(const Value& data, Callback<void()> onEnd) {
 bool TypedLinesWidget::next() {
   if (_lineNumber >= _lines.size()) return false;
   StoryTexts(_data).fill(*_label, _lines[_lineNumber++].text(), _box);
+  placeLine(*_label);
   child("main.next_img")->setVisible(false);
   startTyping(*_label, kSecondsPerCharacter, whileAlive([this] { child("main.next_img")->setVisible(true); }));
   return true;

@@ -24,6 +24,9 @@ class TypedLinesWidget : public BaseWidget {
   void setCentred(bool isCentred) { _label->setAlign(isCentred ? TextAlign::kCenter : TextAlign::kLeft); }
 
  private:
+  // It is laid out, and stands on the slot with the slot's anchor.
+  virtual void placeLine(RichText&) const {}
+
   TextBox _box;
   Ref<RichText> _label;
   Value _data, _lines;
