@@ -89,9 +89,9 @@ story ch16_7a_V1 scene=ch16_7a action=start16_7a
   move H001 0.25
   + enter H008 0.75 -1 z=76
   + tell 1
-    "The crowd has gone. Akira sits on under the hoop with three keys, one of them attached to a cup. The clock strikes eight."
+    "The morning after. Akira sits under the hoop with three keys, one of them attached to a cup. The clock strikes eight."
   say H008 right 2
-    "You are on time. Some months late, but on time. I said that it would not count if I reminded you. I have reviewed that rule."
+    "You are on time. Some months late, and at the wrong eight, but on time. I said that it would not count if I reminded you. I have reviewed that rule."
   say H001 left 3
     "I've got as far as a staircase, and you sitting on it, with a great heap of other people's quarrels. You looked so tired. What did I say?"
   on love2
@@ -108,11 +108,11 @@ story ch16_7a_V1 scene=ch16_7a action=start16_7a
   + move H001 0.4 0.2
   + move H008 0.6 0.2
   + tell 6
-    "The floodlights go out. He had put his name down at the council house, he recalls. So that is how they knew whom to blame."
+    "The cup banner is let down, on top of them. He had put his name down at the council house, he recalls. So that is how they knew whom to blame."
   light
   + on love3
   + tell 7
-    "The lights come on again. He has signed it a second time, in the dark, and she is admiring the date, which is correct."
+    "They crawl out. He has signed it a second time, in the dark, and she is admiring the date, which is correct."
   off love3
   + on twoExclamationPoint
   + voice H974_Name left 8

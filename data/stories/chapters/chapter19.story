@@ -88,11 +88,11 @@ story ch19_5b_V1 scene=ch19_5b action=start19_5b
   off questionMask
   + on speechless
   + say H035 right 3
-    "\"Keep them in the café until ten. Eat slowly.\" I could make it more sinister, if you like, but honestly I don't see how."
+    "\"Keep them in the café until six. Eat slowly.\" I could make it more sinister, if you like, but honestly I don't see how."
   off speechless
   + on music
   + say H002 left 4
-    "Until ten? Then we've got twenty minutes, and they've left a deposit! Who's for pudding? You can't rush to a trap on an empty stomach!"
+    "Until six? Then we've got twenty minutes, and they've left a deposit! Who's for pudding? You can't rush to a trap on an empty stomach!"
   off music
   + leave H001
   + leave H002
@@ -140,7 +140,7 @@ story ch19_7b_V1 scene=ch19_7b action=start19_7b
 
   open
   tell 1
-    "Five to ten. They reach the college at a run, and find Carmen on guard before the gatehouse, on one leg, among a quantity of grapes."
+    "Five to six. They reach the college at a run, and find Carmen on guard before the gatehouse, on one leg, among a quantity of grapes."
   enter H010 0.3 z=76
   + enter H001 0.7 -1 z=76
   on love

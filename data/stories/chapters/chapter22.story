@@ -162,7 +162,7 @@ story ch22_4b_V1 scene=ch22_4b action=start22_4b
   + on twoExclamationPoint
   + move H037 1.35 0.4 row=0.5
   + tell 5
-    "Halloran notes that there are no witnesses, and asks for the clapper by midnight. He tugs the rope. Far above, Marga hauls him in like washing."
+    "Halloran notes that there are no witnesses, and asks for the clapper by tomorrow. He tugs the rope. Far above, Marga hauls him in like washing."
   off twoExclamationPoint
   + sequence
     move H001 0.35 0.4

@@ -10,11 +10,11 @@ story ch23_2a_V1 scene=ch23_2a action=start23_2a
 
   open
   tell 1
-    "The last night of the year. Halloran holds the roof beneath the belfry, with every pair of boots that the council ever bought."
+    "The last morning of the year. Halloran holds the roof beneath the belfry, with every pair of boots that the council ever bought."
   enter H022 0.5 z=76
   on twoExclamationPoint2
   + say H022 left 2
-    "Hear the umpire! Whoever rings by midnight has the year! No biting, no cakes! And may the best man be worth two birds with one stone!"
+    "Hear the umpire! Whoever rings by noon has the year! No biting, no cakes! And may the best man be worth two birds with one stone!"
   off twoExclamationPoint2
   + leave H022
   enter H001 0.5 z=76
@@ -26,7 +26,7 @@ story ch23_2a_V1 scene=ch23_2a action=start23_2a
   + move H001 0.75
   + enter H006 0.25 -1 z=76
   say H006 left 4
-    "One of you? Don't you read the paper, dear? I gave Mei a column. It ran to sixty pages, and the whole town has had it since teatime."
+    "One of you? Don't you read the paper, dear? I gave Mei a column. It ran to sixty pages, and the whole town has had it since breakfast."
   on music
   + say H006 left 5
     "BEAST OF THE BELFRY WAS NICE ALL ALONG. It's the first correction that I've ever printed. Have a look over the edge."
@@ -136,7 +136,7 @@ story ch23_5b_V1 scene=ch23_5b action=start23_5b
   enter H001 0.75 -1
   + enter H003 0.25 -1
   say H003 left 4
-    "There you are, I'd have come sooner but I met the baker and I hadn't told him about June yet, and then a wheel came off, and isn't it a nice night?"
+    "There you are, I'd have come sooner but I met the baker and I hadn't told him about June yet, and then a wheel came off, and isn't it a nice day?"
   say H001 right 5
     "Mei, I never thanked you. Nine months, and everybody thinking that you'd gone odd. It was too much to ask of anybody."
   say H003 left 6
@@ -168,13 +168,13 @@ story ch23_6b_V1 scene=ch23_6b action=start23_6b
 
   open
   tell 1
-    "One minute to midnight. Ravika has buckled the strap. The rope hangs ready, with room on it for two, and somebody has arranged himself beside it."
+    "One minute to noon. Ravika has buckled the strap. The rope hangs ready, with room on it for two, and somebody has arranged himself beside it."
   enter H001 0.25
   + enter H007 0.75 -1
   + enter H008 1.25 -1
   on intAndQuesMask
   + say H007 right 2
-    "Partner! The whole town gazing upwards, and the moon just where I would have put it! Take hold! But you are looking past me. What can be past ME?"
+    "Partner! The whole town gazing upwards, and the sun just where I would have put it! Take hold! But you are looking past me. What can be past ME?"
   off intAndQuesMask
   + on music1
   + say H001 left 3
