@@ -1,0 +1,26 @@
+#pragma once
+
+#include "server/core/Record.h"
+
+// Fights on the ladder, and the lists of their reports.
+namespace ArenaFights {
+
+// The list of fights that moved one of the first ten; every other list is a person's, under his rid.
+inline constexpr const char* kBrilliant = "brilliant";
+
+// Fights all courses; a winner of worse rank takes the loser's. Gives the report's id, and `hasWon`.
+struct Outcome {
+  std::string reportId;
+  bool hasWon;
+};
+Outcome fight(Record& attacker, Record& defender);
+// The same for show: it moves nobody and goes into that list only.
+void stage(const Record& attacker, const Record& defender, const std::string& list);
+
+bool isListed(GameServer& server, const std::string& list, const std::string& reportId);
+// {`likes`: rid to true, `revenged`}
+Ref<Record> getMarks(GameServer& server, const std::string& reportId);
+Value describeReport(const Record& reader, const std::string& reportId);
+Value describeList(const Record& reader, const std::string& list);
+
+}  // namespace ArenaFights

@@ -1,0 +1,131 @@
+#include "database/DataReader.h"
+#include "qel/rules/heroes/TeamRules.h"
+#include "server/core/Operations.h"
+#include "server/features/arena/ArenaAnswers.h"
+#include "server/features/arena/ArenaFights.h"
+#include "server/features/arena/ArenaLadder.h"
+#include "server/features/arena/ArenaTeams.h"
+#include "server/features/rank/Ranks.h"
+#include "server/player/PlayerCard.h"
+#include "server/player/Resets.h"
+#include "server/world/Townsfolk.h"
+
+namespace {
+
+// A ladder that nobody has looked at has nothing to settle.
+bool isLadderPlayed(GameServer& server) {
+  const Ref<Record> shared = server.getStore().find("arena", "ladder");
+  return shared && (*shared)["isPlayed"].isOn();
+}
+
+std::vector<Board::Row> findPeopleOnLadder(GameServer& server) {
+  Board ladder = ArenaLadder::open(server);
+  std::vector<Board::Row> rows = ladder.getRows(1, ladder.getTotal());
+  std::erase_if(rows, [](const Board::Row& row) { return Townsfolk::isOne(row.id); });
+  return rows;
+}
+
+void mailUntakenSeasonRewards(GameServer& server) {
+  const Value ranked = ArenaLadder::getShared(server)->get("lastRanked");
+  for (const Value& rid : ranked.items()) {
+    const Ref<Record> player = server.findPlayer(rid.asText());
+    const Value last = (*player)["arena"]["lastSeason"];
+    if (last["reward"].isText())
+      Mail::send(server, rid.asText(), {.configId = "ArenaSeason", .customData = last, .rewards = last["reward"]});
+    player->erase("arena.lastSeason");
+  }
+}
+
+void fixFinalRanks(GameServer& server, const CalendarPhase& ended) {
+  mailUntakenSeasonRewards(server);
+  const Value& bands = DataReader::requireRecordById("ArenaSeason", ended.variant)["SeasonRankReward"];
+  Value ranked = Value::list(), podium = Value::list();
+  for (const Board::Row& row : findPeopleOnLadder(server)) {
+    const Value band = Board::findBand(bands, row.place);
+    server.findPlayer(row.id)->set("arena.lastSeason", Value::map({{"rank", row.place}, {"reward", band["Reward"]}}));
+    ranked.add(row.id);
+  }
+  for (const Board::Row& row : ArenaLadder::open(server).getRows(1, 3))
+    podium.add(ArenaAnswers::describeRival(*server.findPlayer(row.id), row.place));
+  ArenaLadder::getShared(server)->set("lastRanked", ranked);
+  ArenaLadder::getShared(server)->set("podium", podium);
+}
+
+void settleArenaPhase(GameServer& server, const CalendarPhase& ended) {
+  if (!isLadderPlayed(server)) return;
+  if (ended.name == "fight") return fixFinalRanks(server, ended);
+  for (const Board::Row& row : findPeopleOnLadder(server)) {
+    const Ref<Record> player = server.findPlayer(row.id);
+    player->set("arena.highestRank", -1);
+    player->erase("arena.teams");
+    player->erase("arena.shown");
+    ArenaLadder::noteWaitingRewards(*player);
+  }
+  ArenaLadder::open(server).clear();
+}
+
+void payDailyRanks(GameServer& server, const CalendarPhase&) {
+  if (isLadderPlayed(server))
+    ArenaLadder::open(server).pay(ArenaLadder::getConfig(server)["DailyRankReward"], {.configId = "ArenaDaily"});
+}
+
+// Not made up for when the server was off.
+void letTownsfolkAttack(GameServer& server, const CalendarPhase& ended) {
+  if (server.getLatestTime() - ended.end > 60 || !isLadderPlayed(server) || ArenaLadder::isAsleep(server)) return;
+  const auto attack = [&](int64_t rank) {
+    Board ladder = ArenaLadder::open(server);
+    const auto defender = ladder.findAt(rank), attacker = ladder.findAt(rank + Random::shared().random(1, 3));
+    if (defender && attacker && Townsfolk::isOne(attacker->id))
+      ArenaFights::fight(*server.findPlayer(attacker->id), *server.findPlayer(defender->id));
+  };
+  for (const Board::Row& row : findPeopleOnLadder(server)) attack(row.place);
+  for (int fight = 0; fight < 2; ++fight) attack(Random::shared().random(1, 7));
+}
+
+void restartArenaScore(Record& player) {
+  if (!player["arena"].has("score")) return;
+  player.set("arena.score", 0);
+  player.set("arena.rcvScoreRwds", Value::list());
+  ArenaLadder::noteWaitingRewards(player);
+}
+
+void returnHelpHeroes(Record& player) {
+  for (const char* key : {"worships", "helpHeroes"})
+    if (player["arena"].has(key)) player.erase({"arena", key});
+}
+
+void tellSeasonAtLogin(Call& call, Value& extra) {
+  extra.set("arena", ArenaAnswers::describeSeason(call.server).set("arenaBeaten", call.player["arena"]["beaten"].asInt()));
+}
+
+void addArenaToCard(Call& call, Record& shown, Value& card) {
+  card.edit("rankInfo").set("ARENA", ArenaLadder::open(call.server).getPlace(shown.getId()));
+  if (call["showType"] != "arena") return;
+  const Value teams = ArenaTeams::get(shown, ArenaTeamType::kDefense);
+  card.set("teams", teams).set("gameInfo", Value::map({{"highestRank", shown["arena"]["highestRank"].asInt(ArenaLadder::getRank(shown))}}));
+  for (const Value& team : teams.items())
+    for (const TeamRules::Member& member : TeamRules::getMembers(team)) {
+      const Value hero = shown["develop"]["heroes"][member.heroId];
+      card.edit("heroes").set(member.heroId, Value::list({member.heroId, hero["level"], hero["star"], hero["quality"], 1, Value::map()}));
+    }
+}
+
+void addArenaToRankRow(Call& call, Value& row) {
+  const Ref<Record> player = call.server.findPlayer(row["rid"].asText());
+  const Value rival = ArenaAnswers::describeRival(*player, row["rank"].asInt());
+  for (const char* key : {"combat", "avatarId", "declareText", "retainTimeSum", "lastRetainTime"}) row.set(key, rival[key]);
+  row.set("value", rival["combat"]).set("isRobot", Townsfolk::isOne(player->getId()));
+}
+
+}  // namespace
+
+extern const Operations kArenaSeasonOperations = Operations()
+    .onLogin(tellSeasonAtLogin)
+    .on(Board::kFill, RankType::kArena, ArenaLadder::rankTownsfolk)
+    .on(Ranks::kRowFields, RankType::kArena, addArenaToRankRow)
+    .on(PlayerCard::kFields, addArenaToCard)
+    .on(Calendar::kPhaseEnd, "Arena", settleArenaPhase)
+    .on(Calendar::kPhaseEnd, "ArenaDaily", payDailyRanks)
+    .on(Calendar::kPhaseEnd, "ArenaRaid", letTownsfolkAttack)
+    .on(Resets::kAt, "Arena_ScoreReward", restartArenaScore)
+    .on(Resets::kAt, "ArenaWorship_Count", returnHelpHeroes);

@@ -1,0 +1,106 @@
+#pragma once
+
+#include <optional>
+
+#include "qel/base/server/Request.h"
+#include "qel/gameplay/arena/model/Arena.h"
+#include "qel/gameplay/shared/entries/EntryKeeper.h"
+#include "vosk/Actor.h"
+
+class ActivitySystem;
+class ArenaService;
+class BattleReplay;
+class CustomDataSystem;
+class DevelopSystem;
+class HeroBuffActivity;
+class PlayerInfoSystem;
+class SystemKeeper;
+
+// Where a replay was opened, which decides what follows it.
+enum class ArenaBattleFrom { kArenaChallenge = 1, kArenaReport, kChatChannel, kBattleGuess, kArenaReview };
+
+// A ladder of players' teams, season after season. The server fights; the game replays.
+class ArenaSystem : public Actor, public EntryKeeper {
+ public:
+  static constexpr const char* kTicketId = "IM_ArenaTimes";
+
+  Arena& getArena() { return _arena; }
+  ArenaChallengeRecord& getChallengeRecord() { return _arena.getChallengeRecord(); }
+  int64_t getChallengeTime() { return getChallengeRecord().challengeTime; }
+  int64_t getTicketCount() const;
+  int64_t getBuyChallengeCost(int64_t curTimes, int64_t buyTimes = 1) const;
+  int64_t getRefreshEnemyCost();
+  int64_t getRetainTime(const ArenaOppoRecord& record) const;
+  bool checkHeroIsWorshiped(const std::string& rid) const;
+  // The ranks left to the next rank reward, when it is near.
+  std::optional<int64_t> getShowNextBubbleLevel() const;
+  // The rewards after the player's effects.
+  Value adjustRewards(const Value& rewards) const;
+  const HeroBuffActivity* findHeroBuff() const;
+  bool isOwn(const std::string& rid) const;
+  void showPlayer(const std::string& rid);
+
+  bool hasRedPointForChallenge();
+  bool getReportRedPointFlag(const std::string& reportId) const;
+  void setReportRedPointFlag(const std::string& reportId);
+  void markAllReportsSeen();
+
+  // ArenaActions.cpp. Each tells the screens by its event.
+  void requestArenaData(const Value& state, Callback<void()> callFunc, Callback<void()> onRefused = {});
+  void requestGetMyRank(Callback<void()> callFunc);
+  void requestRefreshPlayer();
+  void requestArenaWipe(int64_t rank, Value report);
+  void requestArenaWorship(const ArenaOppoRecord& rival);
+  void requestBuyChallengeTimes(int64_t buyNum, Callback<void()> callBack);
+  void requestChangeDeclare(const std::string& text);
+  void requestSetTipState(bool wantsTip);
+  void requestOffTip();
+  void requestChangePlayerImage(const std::string& headImg);
+  void requestGetReward(ArenaRewardType type, int64_t threshold);
+  void requestGetAllScoreReward(ArenaRewardType type);
+  void requestGetSeasonReward();
+  void requestArenaReport(Callback<void()> callFunc);
+  void requestGiveThumbsUp(const std::string& reportId);
+
+  // ArenaEmbattle.cpp. Without a type: the teams that defend.
+  void tryEnterEmbattle(std::optional<ArenaTeamType> type = {});
+  // `record` is the rival's card.
+  void tryEnterTripleVersus(const Value& record, Callback<void()> battleFunc);
+  void requestEmbattleAll(const Value& teams, ArenaTeamType type, Callback<void()> onSaved = {});
+  bool isArenaCanEmbattle() const;
+  std::string getTripleTeamName(size_t number) const;
+
+  // ArenaBattles.cpp
+  void requestChallenge(int64_t rank);
+  void requestArenaRevenge(const std::string& reportId, ArenaBattleFrom from = ArenaBattleFrom::kArenaReport);
+  void requestReport(const std::string& reportId, ArenaBattleFrom from = ArenaBattleFrom::kArenaReport);
+  // Replays from that course (from 0) on, passing over those without records; false when none has any.
+  bool enterBattle(const Value& courses, ArenaBattleFrom from, const Value& report, size_t index = 0);
+
+  bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
+  bool hasRedPoint() override;
+  void describeEntry(std::string_view entryId, EntryState& state) override;
+  void doReset(std::string_view resetId, const Value& value, const Value& data) override;
+  void syncDiff(std::string_view part, const Value& data) override;
+  void listenPush() override;
+
+ private:
+  void syncArenaData(const Value& data);
+  void syncExtraLoginArenaData(Value data);
+  void checkResponseCode(int code);
+  // A success first brings its data into the model.
+  ResponseCallback whenSynced(Callback<void(const Value& data)> then, Callback<void(int code)> onRefused = {});
+  void showFought(const Value& data, ArenaBattleFrom from);
+  void onBattleFinished(BattleReplay& replay, const Value& courses, ArenaBattleFrom from, const Value& report);
+  void showResult(const Value& courses, const Value& report);
+  Value getWayBack(ArenaBattleFrom from) const;
+  bool hasRoomInTeams(ArenaTeamType type) const;
+
+  Inject<ActivitySystem> _activitySystem{this};
+  Inject<ArenaService> _service{this};
+  Inject<CustomDataSystem> _customData{this};
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<PlayerInfoSystem> _playerInfoSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+  Arena _arena;
+};

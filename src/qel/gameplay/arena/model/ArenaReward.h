@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/Value.h"
+
+enum class ArenaRewardType { kScore = 1, kRank = 2 };
+enum class ArenaRewardStatus { kUnfinish, kFinishNotGet, kGet };
+
+struct ArenaRewardRecord {
+  int64_t index = 0;
+  // The score, or the rank, that earns it.
+  int64_t threshold = 0;
+  std::string reward;
+  ArenaRewardStatus status = ArenaRewardStatus::kUnfinish;
+
+  const Value& getContent() const;
+};
+
+// What is claimed by hand: for the day's score, and for the season's highest rank.
+class ArenaReward {
+ public:
+  void initRewards(const Value& seasonConfig);
+  // A list's statuses follow only when its received indexes come.
+  void synchronize(const Value& data, int64_t score, int64_t highestRank);
+
+  // The easiest first.
+  const std::vector<ArenaRewardRecord>& getList(ArenaRewardType type) const {
+    return type == ArenaRewardType::kScore ? _byScore : _byRank;
+  }
+  bool hasRedPointByType(ArenaRewardType type = ArenaRewardType::kScore) const;
+  // The first that can be claimed, else the first that lies ahead, else 0.
+  int findNext(ArenaRewardType type) const;
+  const Value& getTotalIncome() const { return _totalIncome; }
+
+ private:
+  std::vector<ArenaRewardRecord> _byScore, _byRank;
+  Value _totalIncome;
+};

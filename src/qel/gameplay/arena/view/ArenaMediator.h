@@ -1,0 +1,39 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class ArenaChallengeWidget;
+class ArenaSystem;
+class DevelopSystem;
+
+// The arena: the player's standing over the rivals, or between seasons over the podium.
+// {`isLoaded`, `viewData` {`isBackEntrance`, `pushReportView`, `showLoseTip`}}
+class ArenaMediator : public QelAreaViewMediator {
+ public:
+  void onRegister() override;
+  void setupUIViewHierarchy(const Value& data) override;
+  void didFinishLaunching(ViewTransitionType transition) override;
+  void resumeWithData(const Value& data) override;
+
+ private:
+  void bindButtons();
+  void reload();
+  void showPage();
+  void showStanding();
+  void showSeasonTime();
+  void showRestPage();
+  void showNextHint();
+  // Once the screen is in sight and has its data.
+  void greet();
+  void onSeasonRewarded(const Event& event);
+  void onClickBack();
+  void onClickDeclare();
+
+  Inject<ArenaSystem> _arenaSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+  ArenaChallengeWidget* _page = nullptr;
+  Value _viewData;
+  // The season and state on show.
+  Value _shownPhase;
+  bool _isInSight = false, _hasGreeted = false, _showsRankHint = false;
+};
