@@ -1,4 +1,5 @@
 #include "foundation/Json.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
 #include "server/features/arena/ArenaLadder.h"
 #include "tests/support/PlayingTest.h"
@@ -64,6 +65,7 @@ TEST_F(ArenaTest, ALostDefenceIsAvengedOnce) {
   takePicture("arena-reports");
   const std::string id = system<ArenaSystem>().getArena().getArenaReport().getList(ArenaReportType::kMyReport)[0].reportId;
   tapAndWait("list.0.own.btn_revenge");
+  EXPECT_EQ(scene().getViewName(), "battleScene");
   watchUntil("ArenaReportView");
   EXPECT_EQ(ask(11320, Value::map({{"reportId", id}})).resCode, GS_TAKEN_ALREADY);
 }

@@ -49,7 +49,10 @@ void ArenaSystem::requestChallenge(int64_t rank) {
 }
 
 void ArenaSystem::requestArenaRevenge(const std::string& reportId, ArenaBattleFrom from) {
-  if (GameConfigs::isOn("forbiddenBattle")) return dispatch(ShowTipEvent(Strings::get("forbiddenBattleTips")));
+  if (GameConfigs::isOn("forbiddenBattle")) {
+dispatch(ShowTipEvent(Strings::get("forbiddenBattleTips")));
+return;
+}
   _service->requestArenaRevenge(Value::map({{"reportId", reportId}}), true,
                                 whenSynced([this, from](const Value& data) { showFought(data, from); }));
 }

@@ -88,7 +88,8 @@ ResponseCallback ArenaSystem::whenSynced(Callback<void(const Value&)> then, Call
     if (response.isSuccess()) {
       syncArenaData(response.data);
       then(response.data);
-      return dispatch(Event(EVT_REDPOINT_REFRESH));
+      dispatch(Event(EVT_REDPOINT_REFRESH));
+return;
     }
     if (onRefused) onRefused(response.resCode);
     checkResponseCode(response.resCode);

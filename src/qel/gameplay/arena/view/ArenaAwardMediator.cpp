@@ -1,3 +1,4 @@
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"

@@ -150,9 +150,15 @@ void ArenaChallengeWidget::onClickChallenge(const ArenaOppoRecord& rival) {
 
 // Changing teams on the versus screen reloads the list, so he may be gone.
 void ArenaChallengeWidget::askChallengeMessage(const ArenaOppoRecord& tapped) {
-  if (GameConfigs::isOn("forbiddenBattle")) return dispatch(ShowTipEvent(Strings::get("forbiddenBattleTips")));
+  if (GameConfigs::isOn("forbiddenBattle")) {
+dispatch(ShowTipEvent(Strings::get("forbiddenBattleTips")));
+return;
+}
   const auto listed = std::ranges::find(getRivals(), tapped.rank, &ArenaOppoRecord::rank);
-  if (listed == getRivals().end() || listed->rid != tapped.rid) return dispatch(ShowTipEvent(Strings::get("Arena_RivalChanged")));
+  if (listed == getRivals().end() || listed->rid != tapped.rid) {
+dispatch(ShowTipEvent(Strings::get("Arena_RivalChanged")));
+return;
+}
   withChallenge(true, [this, rank = tapped.rank] { _arenaSystem->requestChallenge(rank); });
 }
 

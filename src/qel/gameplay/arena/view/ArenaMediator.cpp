@@ -143,7 +143,10 @@ void ArenaMediator::showRestPage() {
 
 void ArenaMediator::greet() {
   if (!_isInSight || !_shownPhase || std::exchange(_hasGreeted, true)) return;
-  if (_viewData["pushReportView"].isOn()) return dispatch(ViewEvent(EVT_PUSH_VIEW, "ArenaReportView"));
+  if (_viewData["pushReportView"].isOn()) {
+dispatch(ViewEvent(EVT_PUSH_VIEW, "ArenaReportView"));
+return;
+}
   if (_viewData["showLoseTip"].isOn()) return _page->showLoseTip();
   const Arena& arena = _arenaSystem->getArena();
   if (arena.hasTip() && arena.getCurState() == ArenaState::kOpen && !isGuiding(*this))

@@ -8,6 +8,12 @@
 #include "qel/gameplay/team/TeamEvents.h"
 #include "qel/rules/heroes/TeamRules.h"
 
+namespace {
+
+constexpr size_t kHeadsInRow = 3;
+
+}  // namespace
+
 void ArenaVersusMediator::setupUIViewHierarchy(const Value& data) {
   ArenaScreen::setupUIViewHierarchy(data);
   _data = data;
@@ -39,6 +45,7 @@ void ArenaVersusMediator::showTeam(Node* place, const Value& teams, size_t index
   place->removeAllChildren();
   float x = 0;
   for (const TeamRules::Member& member : TeamRules::getMembers(teams[index < teams.size() ? index : 0])) {
+    if (place->getChildren().size() == kHeadsInRow) break;
     const Ref<IconWidget> icon = IconFactory::createHeroIcon(Value::map({{"id", member.heroId}}));
     icon->setScale(0.8f);
     icon->setPosition(std::exchange(x, x + 96), 0);

@@ -116,7 +116,7 @@ void ArenaChangeImageMediator::enterWithData(const Value& data) {
     if (row["Type"] == 1 && _developSystem->getHeroSystem()->hasHero(row["HeroBelong"].text()))
       heads.add(Value::map({{"id", row["Id"]}}));
   auto* grid = bindWidget<IconGridWidget>("main.grid", {.columns = 5,
-      .creater = [](const Value& head, const IconStyle& style) { return IconFactory::createPlayerIcon(head, style); },
+      .creater = [](const Value& head, auto&&...) { return IconFactory::createPlayerIcon(head); },
       .onSelect = [](int) {}});
   grid->refresh(heads);
   for (int index = 0; index < std::ssize(heads.items()); ++index)
