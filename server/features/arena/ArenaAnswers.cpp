@@ -74,12 +74,13 @@ Value ArenaAnswers::describeRival(const Record& rival, int64_t rank) {
 
 Value ArenaAnswers::describe(Record& player) {
   const Value last = player["arena"]["lastSeason"];
-  return Value::map({{"season", describeSeason(player.getServer())},
-                     {"arena", describeOwn(player)},
-                     {"challenge", describeChallenges(player)},
-                     {"sleep", Value::map({{"podium", listOrEmpty(ArenaLadder::getShared(player.getServer())->get("podium"))},
-                                           {"rank", last["rank"].asInt(-1)},
-                                           {"hasReward", last["reward"].isText()}})}});
+  return Value::map(
+      {{"season", describeSeason(player.getServer())},
+       {"arena", describeOwn(player)},
+       {"challenge", describeChallenges(player)},
+       {"sleep", Value::map({{"podium", listOrEmpty(ArenaLadder::getShared(player.getServer())->get("podium"))},
+                             {"rank", last["rank"].asInt(-1)},
+                             {"hasReward", last["reward"].isText()}})}});
 }
 
 Value ArenaAnswers::describeWithRivals(Record& player) {

@@ -11,7 +11,8 @@ namespace {
 
 Value addArenaReplay(Value answer, const Record& watcher, const std::string& reportId) {
   const Value report = BattleReports::watch(watcher, reportId);
-  const Value players = Value::map({{"challenger", report["attackerRankInfo"]["rid"]}, {"defender", report["defenderRankInfo"]["rid"]}});
+  const Value players =
+      Value::map({{"challenger", report["attackerRankInfo"]["rid"]}, {"defender", report["defenderRankInfo"]["rid"]}});
   Value courses = Value::list();
   for (const Value& course : report["courses"].items())
     courses.add(Value::map({{"records", course["records"]}, {"result", course["result"]}, {"playersInfo", players}}));
@@ -87,10 +88,10 @@ Value likeArenaReport(Call& call) {
 }  // namespace
 
 extern const Operations kArenaFightOperations = Operations()
-    .on(11313, watchArenaReport)
-    .lockedBy("Arena_System")
-    .on(11302, challengeRival)
-    .on(11310, listArenaReports)
-    .on(11317, likeArenaReport)
-    .on(11318, sweepRival)
-    .on(11320, takeRevenge);
+                                                    .on(11313, watchArenaReport)
+                                                    .lockedBy("Arena_System")
+                                                    .on(11302, challengeRival)
+                                                    .on(11310, listArenaReports)
+                                                    .on(11317, likeArenaReport)
+                                                    .on(11318, sweepRival)
+                                                    .on(11320, takeRevenge);

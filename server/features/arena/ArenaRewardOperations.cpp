@@ -32,7 +32,8 @@ Value payArenaEntries(Call& call, const Value& entries, const char* takenKey) {
     const Value content = Payout::listOf(entry["reward"]);
     for (Value reward : content.items()) {
       if (entry.has("rank")) addRankIncome(call.player, reward);
-      const int64_t amount = effects.getArenaScoreProduce(reward["code"].text()).applyToReward(reward["amount"].asInt());
+      const int64_t amount =
+          effects.getArenaScoreProduce(reward["code"].text()).applyToReward(reward["amount"].asInt());
       rewards.add(reward.set("amount", amount));
     }
   }
@@ -50,7 +51,8 @@ Value pickAskedEntry(Call& call, const Value& waiting, const char* threshold) {
 
 Value takeScoreReward(Call& call) {
   ArenaLadder::requireOpen(call);
-  return payArenaEntries(call, pickAskedEntry(call, ArenaLadder::findScoreRewards(call.player), "score"), "rcvScoreRwds");
+  return payArenaEntries(call, pickAskedEntry(call, ArenaLadder::findScoreRewards(call.player), "score"),
+                         "rcvScoreRwds");
 }
 
 Value takeRankReward(Call& call) {
@@ -76,8 +78,8 @@ Value takeSeasonReward(Call& call) {
 }  // namespace
 
 extern const Operations kArenaRewardOperations = Operations()
-    .lockedBy("Arena_System")
-    .on(11305, takeScoreReward)
-    .on(11306, takeRankReward)
-    .on(11309, takeSeasonReward)
-    .on(11321, takeAllArenaRewards);
+                                                     .lockedBy("Arena_System")
+                                                     .on(11305, takeScoreReward)
+                                                     .on(11306, takeRankReward)
+                                                     .on(11309, takeSeasonReward)
+                                                     .on(11321, takeAllArenaRewards);

@@ -95,37 +95,42 @@ void returnHelpHeroes(Record& player) {
 }
 
 void tellSeasonAtLogin(Call& call, Value& extra) {
-  extra.set("arena", ArenaAnswers::describeSeason(call.server).set("arenaBeaten", call.player["arena"]["beaten"].asInt()));
+  extra.set("arena",
+            ArenaAnswers::describeSeason(call.server).set("arenaBeaten", call.player["arena"]["beaten"].asInt()));
 }
 
 void addArenaToCard(Call& call, Record& shown, Value& card) {
-  card.edit("rankInfo").set("ARENA", ArenaLadder::open(call.server).getPlace(shown.getId()));
+  if (isLadderPlayed(call.server))
+    card.edit("rankInfo").set("ARENA", ArenaLadder::open(call.server).getPlace(shown.getId()));
   if (call["showType"] != "arena") return;
   const Value teams = ArenaTeams::get(shown, ArenaTeamType::kDefense);
-  card.set("teams", teams).set("gameInfo", Value::map({{"highestRank", shown["arena"]["highestRank"].asInt(ArenaLadder::getRank(shown))}}));
+  card.set("teams", teams)
+      .set("gameInfo", Value::map({{"highestRank", shown["arena"]["highestRank"].asInt(ArenaLadder::getRank(shown))}}));
   for (const Value& team : teams.items())
     for (const TeamRules::Member& member : TeamRules::getMembers(team)) {
       const Value hero = shown["develop"]["heroes"][member.heroId];
-      card.edit("heroes").set(member.heroId, Value::list({member.heroId, hero["level"], hero["star"], hero["quality"], 1, Value::map()}));
+      card.edit("heroes").set(
+          member.heroId, Value::list({member.heroId, hero["level"], hero["star"], hero["quality"], 1, Value::map()}));
     }
 }
 
 void addArenaToRankRow(Call& call, Value& row) {
   const Ref<Record> player = call.server.findPlayer(row["rid"].asText());
   const Value rival = ArenaAnswers::describeRival(*player, row["rank"].asInt());
-  for (const char* key : {"combat", "avatarId", "declareText", "retainTimeSum", "lastRetainTime"}) row.set(key, rival[key]);
+  for (const char* key : {"combat", "avatarId", "declareText", "retainTimeSum", "lastRetainTime"})
+    row.set(key, rival[key]);
   row.set("value", rival["combat"]).set("isRobot", Townsfolk::isOne(player->getId()));
 }
 
 }  // namespace
 
 extern const Operations kArenaSeasonOperations = Operations()
-    .onLogin(tellSeasonAtLogin)
-    .on(Board::kFill, RankType::kArena, ArenaLadder::rankTownsfolk)
-    .on(Ranks::kRowFields, RankType::kArena, addArenaToRankRow)
-    .on(PlayerCard::kFields, addArenaToCard)
-    .on(Calendar::kPhaseEnd, "Arena", settleArenaPhase)
-    .on(Calendar::kPhaseEnd, "ArenaDaily", payDailyRanks)
-    .on(Calendar::kPhaseEnd, "ArenaRaid", letTownsfolkAttack)
-    .on(Resets::kAt, "Arena_ScoreReward", restartArenaScore)
-    .on(Resets::kAt, "ArenaWorship_Count", returnHelpHeroes);
+                                                     .onLogin(tellSeasonAtLogin)
+                                                     .on(Board::kFill, RankType::kArena, ArenaLadder::rankTownsfolk)
+                                                     .on(Ranks::kRowFields, RankType::kArena, addArenaToRankRow)
+                                                     .on(PlayerCard::kFields, addArenaToCard)
+                                                     .on(Calendar::kPhaseEnd, "Arena", settleArenaPhase)
+                                                     .on(Calendar::kPhaseEnd, "ArenaDaily", payDailyRanks)
+                                                     .on(Calendar::kPhaseEnd, "ArenaRaid", letTownsfolkAttack)
+                                                     .on(Resets::kAt, "Arena_ScoreReward", restartArenaScore)
+                                                     .on(Resets::kAt, "ArenaWorship_Count", returnHelpHeroes);

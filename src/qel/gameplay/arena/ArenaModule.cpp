@@ -8,22 +8,25 @@
 #include "qel/gameplay/reset/ResetId.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kArenaModule = module("arena")
-    .singletons<ArenaSystem>()
-    .classes<ArenaService>()
-    .pushes<ArenaSystem>()
-    .playerParts<ArenaSystem>({"player.arena"})
-    .loginParts<ArenaSystem>({"extra.arena"})
-    .resets<ArenaSystem>({ResetId::kArenaChallengeTimes, ResetId::kArenaScoreReward, ResetId::kArenaChangeEnemyTimes, ResetId::kArenaBuyChallengeTimes, ResetId::kArenaWorshipCount})
-    .view<ArenaMediator>("ArenaView", "asset/ui/arena/arena.csb")
-    .linked("Arena_System")
-    .view<ArenaAwardMediator>("ArenaAwardView", "asset/ui/arena/awards.csb")
-    .view<ArenaReportMediator>("ArenaReportView", "asset/ui/arena/reports.csb")
-    .view<ArenaVersusMediator>("ArenaTripleTeamVersusView", "asset/ui/arena/versus.csb")
-    .view<ArenaBuyTimesMediator>("ArenaBuyTimeTipView", "asset/ui/arena/buy_times.csb")
-    .view<ArenaBuyTimesMediator>("ArenaBuyMultiTimesView", "asset/ui/arena/buy_times.csb")
-    .view<ArenaWipeMediator>("ArenaWipeView", "asset/ui/arena/sweep.csb")
-    .view<ArenaManifestoTipMediator>("ArenaManifestoTipView", "asset/ui/arena/declaration.csb")
-    .view<ArenaWorshipResultMediator>("ArenaWorshipResultView", "asset/ui/arena/help_hero.csb")
-    .view<ArenaChangeImageMediator>("ArenaChangeImageView", "asset/ui/arena/heads.csb")
-    .view<ArenaOffGameTipMediator>("ArenaOffGameTipView", "asset/ui/arena/season_tip.csb");
+extern const ModuleRecord kArenaModule =
+    module("arena")
+        .singletons<ArenaSystem>()
+        .classes<ArenaService>()
+        .pushes<ArenaSystem>()
+        .playerParts<ArenaSystem>({"player.arena"})
+        .loginParts<ArenaSystem>({"extra.arena"})
+        .resets<ArenaSystem>({ResetId::kArenaChallengeTimes, ResetId::kArenaScoreReward,
+                              ResetId::kArenaChangeEnemyTimes, ResetId::kArenaBuyChallengeTimes,
+                              ResetId::kArenaWorshipCount})
+        .view<ArenaMediator>("ArenaView", "asset/ui/arena/arena.csb")
+        .linked("Arena_System")
+        .view<ArenaAwardMediator>("ArenaAwardView", "asset/ui/arena/awards.csb")
+        .view<ArenaReportMediator>("ArenaReportView", "asset/ui/arena/reports.csb")
+        .view<ArenaVersusMediator>("ArenaTripleTeamVersusView", "asset/ui/arena/versus.csb")
+        .view<ArenaBuyTimesMediator>("ArenaBuyTimeTipView", "asset/ui/arena/buy_times.csb")
+        .view<ArenaBuyTimesMediator>("ArenaBuyMultiTimesView", "asset/ui/arena/buy_times.csb")
+        .view<ArenaWipeMediator>("ArenaWipeView", "asset/ui/arena/sweep.csb")
+        .view<ArenaManifestoTipMediator>("ArenaManifestoTipView", "asset/ui/arena/declaration.csb")
+        .view<ArenaWorshipResultMediator>("ArenaWorshipResultView", "asset/ui/arena/help_hero.csb")
+        .view<ArenaChangeImageMediator>("ArenaChangeImageView", "asset/ui/arena/heads.csb")
+        .view<ArenaOffGameTipMediator>("ArenaOffGameTipView", "asset/ui/arena/season_tip.csb");

@@ -22,7 +22,8 @@ class ArenaTest : public PlayingTest {
   // So many places to the right of the own cell.
   std::string cell(int offset) {
     const auto& rivals = system<ArenaSystem>().getChallengeRecord().enemyList;
-    return "page.scrollnode." + std::to_string(std::ranges::find(rivals, rid(), &ArenaOppoRecord::rid) - rivals.begin() + offset);
+    return "page.scrollnode." +
+           std::to_string(std::ranges::find(rivals, rid(), &ArenaOppoRecord::rid) - rivals.begin() + offset);
   }
   void watchUntil(std::string_view view) {
     for (int second = 0; second < 400 && topView() != view; ++second) step(1);
@@ -63,7 +64,8 @@ TEST_F(ArenaTest, ALostDefenceIsAvengedOnce) {
   enter();
   tapAndWait("buttons.btn_report");
   takePicture("arena-reports");
-  const std::string id = system<ArenaSystem>().getArena().getArenaReport().getList(ArenaReportType::kMyReport)[0].reportId;
+  const std::string id =
+      system<ArenaSystem>().getArena().getArenaReport().getList(ArenaReportType::kMyReport)[0].reportId;
   tapAndWait("list.0.own.btn_revenge");
   EXPECT_EQ(scene().getViewName(), "battleScene");
   watchUntil("ArenaReportView");
@@ -134,7 +136,8 @@ TEST_F(ArenaTest, ASeasonSleepsPaysAndGivesWayToThreeCoursesThenTwoWaves) {
     tapAndWait("btn_continue");
   }
   watchUntil("ArenaView");
-  EXPECT_LT(writeJson(ask(11302, Value::map({{"rival", ask(11301).data["rivals"][10]["rank"]}})).data).size(), 2'000'000u);
+  EXPECT_LT(writeJson(ask(11302, Value::map({{"rival", ask(11301).data["rivals"][10]["rank"]}})).data).size(),
+            2'000'000u);
 
   passDays(14);
   const Value waves = ask(11301).data;

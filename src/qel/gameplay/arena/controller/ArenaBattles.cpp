@@ -8,11 +8,11 @@
 #include "qel/gameplay/arena/service/ArenaService.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
+#include "qel/gameplay/shared/battle/BattleReport.h"
 #include "qel/gameplay/shared/popups/ContentPopup.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/ShortNumber.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "qel/gameplay/shared/battle/BattleReport.h"
 
 namespace {
 
@@ -27,7 +27,9 @@ BattleReport::Rival describeArenaSide(const ArenaReportRecord::Side& side) {
 }
 
 BattleReport describeArenaMatch(const ArenaReportRecord& match) {
-  return {.hasWon = match.attacker.hasWon, .own = describeArenaSide(match.attacker), .rival = describeArenaSide(match.defender)};
+  return {.hasWon = match.attacker.hasWon,
+          .own = describeArenaSide(match.attacker),
+          .rival = describeArenaSide(match.defender)};
 }
 
 std::string describeStanding(const Value& courses, size_t played) {
@@ -44,23 +46,24 @@ void ArenaSystem::requestChallenge(int64_t rank) {
       dispatch(Event(EVT_ARENA_CHALLANGEREFRESH, Value::map({{"keepOppoPos", true}, {"needReload", true}})));
     });
   };
-  _service->requestChallenge(Value::map({{"rival", rank}}), true,
+  _service->requestChallenge(
+      Value::map({{"rival", rank}}), true,
       whenSynced([this](const Value& data) { showFought(data, ArenaBattleFrom::kArenaChallenge); }, reloadIfMoved));
 }
 
 void ArenaSystem::requestArenaRevenge(const std::string& reportId, ArenaBattleFrom from) {
   if (GameConfigs::isOn("forbiddenBattle")) {
-dispatch(ShowTipEvent(Strings::get("forbiddenBattleTips")));
-return;
-}
+    dispatch(ShowTipEvent(Strings::get("forbiddenBattleTips")));
+    return;
+  }
   _service->requestArenaRevenge(Value::map({{"reportId", reportId}}), true,
                                 whenSynced([this, from](const Value& data) { showFought(data, from); }));
 }
 
 void ArenaSystem::requestReport(const std::string& reportId, ArenaBattleFrom from) {
   _service->requestReport(Value::map({{"reportId", reportId}}), true, whenSynced([this, from](const Value& data) {
-    enterBattle(parseJson(data["battleData"].text()), from, data["battleReport"]);
-  }));
+                            enterBattle(parseJson(data["battleData"].text()), from, data["battleReport"]);
+                          }));
 }
 
 void ArenaSystem::showFought(const Value& data, ArenaBattleFrom from) {
@@ -70,10 +73,12 @@ void ArenaSystem::showFought(const Value& data, ArenaBattleFrom from) {
 
 Value ArenaSystem::getWayBack(ArenaBattleFrom from) const {
   const auto* bet = from == ArenaBattleFrom::kBattleGuess ? _activitySystem->getActivityByType("Bet_Config") : nullptr;
-  if (bet) return Value::map({{"viewName", "BattleGuessMainView"}, {"enterReport", true}, {"activityId", bet->getId()}});
+  if (bet)
+    return Value::map({{"viewName", "BattleGuessMainView"}, {"enterReport", true}, {"activityId", bet->getId()}});
   if (from == ArenaBattleFrom::kBattleGuess || from == ArenaBattleFrom::kChatChannel)
     return Value::map({{"viewName", "homeView"}});
-  const Value viewData = Value::map({{"isBackEntrance", true}, {"pushReportView", from == ArenaBattleFrom::kArenaReport}});
+  const Value viewData =
+      Value::map({{"isBackEntrance", true}, {"pushReportView", from == ArenaBattleFrom::kArenaReport}});
   return Value::map({{"viewName", "ArenaView"}, {"viewData", viewData}});
 }
 
@@ -81,14 +86,16 @@ bool ArenaSystem::enterBattle(const Value& courses, ArenaBattleFrom from, const 
   const Value& season = _arena.getSeasonConfig();
   const ReplayPlan plan{
       .courses = courses,
-      .place = {SettingBattleTypes::kArena, season["StageBattleConfig"].asText(), season["Background"].asText(), getWayBack(from)},
+      .place = {SettingBattleTypes::kArena, season["StageBattleConfig"].asText(), season["Background"].asText(),
+                getWayBack(from)},
       .onCourseEnd = whileAlive([=, this](BattleReplay& replay) { onBattleFinished(replay, courses, from, report); })};
   for (; index < courses.size(); ++index)
     if (BattleReplay::start(*this, plan, index)) return true;
   return false;
 }
 
-void ArenaSystem::onBattleFinished(BattleReplay& replay, const Value& courses, ArenaBattleFrom from, const Value& report) {
+void ArenaSystem::onBattleFinished(BattleReplay& replay, const Value& courses, ArenaBattleFrom from,
+                                   const Value& report) {
   notifyWaiting(*this, "finish_arena_battle");
   const size_t next = replay.getCourseIndex() + 1;
   if (from == ArenaBattleFrom::kBattleGuess) return replay.goBack();
@@ -113,13 +120,16 @@ void ArenaSystem::showResult(const Value& courses, const Value& report) {
   const ArenaReportRecord match(report);
   const ArenaReportRecord::Side& own = match.attacker;
   BattleReport result = describeArenaMatch(match);
-  result.changes = {{Strings::get("Arena_Rank"), own.rankRaise > 0 ? std::to_string(own.rank + own.rankRaise) : "", std::to_string(own.rank)},
+  result.changes = {{Strings::get("Arena_Rank"), own.rankRaise > 0 ? std::to_string(own.rank + own.rankRaise) : "",
+                     std::to_string(own.rank)},
                     {.name = Strings::get("Arena_Score"), .after = std::to_string(_arena.getCurScore())}};
   for (size_t i = 0; courses.size() > 1 && i < courses.size(); ++i) {
     const bool hasWon = hasChallengerWon(courses[i]);
-    result.changes.push_back({getTripleTeamName(i + 1), "", Strings::get(hasWon ? "Arena_Won" : "Arena_Lost"), !hasWon});
-    result.choices.push_back({"btn_course" + std::to_string(i + 1), Strings::get("Arena_WatchCourse", {{"number", i + 1}}),
-                              whileAlive([=, this] { enterBattle(courses, ArenaBattleFrom::kArenaReview, report, i); })});
+    result.changes.push_back(
+        {getTripleTeamName(i + 1), "", Strings::get(hasWon ? "Arena_Won" : "Arena_Lost"), !hasWon});
+    result.choices.push_back(
+        {"btn_course" + std::to_string(i + 1), Strings::get("Arena_WatchCourse", {{"number", i + 1}}),
+         whileAlive([=, this] { enterBattle(courses, ArenaBattleFrom::kArenaReview, report, i); })});
   }
   result.wayBack = getWayBack(ArenaBattleFrom::kArenaChallenge);
   result.wayBack.edit("viewData").set("showLoseTip", !own.hasWon);

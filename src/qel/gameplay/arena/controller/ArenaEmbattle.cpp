@@ -27,8 +27,11 @@ void ArenaSystem::tryEnterEmbattle(std::optional<ArenaTeamType> wanted) {
                            {"showStoolHero", matrix["Substitution"].asInt() > 0},
                            {"hideSchool", isTriple || hasTwoWaves},
                            {"hideRestraintNode", isTriple}});
-  data.set("viewName", isTriple ? "ArenaTripleTeamLineupView" : hasTwoWaves ? "ArenaSpecialTeamView" : "SpStageTeamView");
-  for (const char* flag : {"onlyShowMainStage", "isOnlyShow", "forceSave", "showSaveBtn", "showScreenBtn", "showHeroBonus"})
+  data.set("viewName", isTriple      ? "ArenaTripleTeamLineupView"
+                       : hasTwoWaves ? "ArenaSpecialTeamView"
+                                     : "SpStageTeamView");
+  for (const char* flag :
+       {"onlyShowMainStage", "isOnlyShow", "forceSave", "showSaveBtn", "showScreenBtn", "showHeroBonus"})
     data.set(flag, true);
   if (const HeroBuffActivity* buff = findHeroBuff())
     data.set("heroRecommend", buff->getHeroTags()).set("recommendedHeroSkill", buff->getBuffShow());
@@ -38,9 +41,9 @@ void ArenaSystem::tryEnterEmbattle(std::optional<ArenaTeamType> wanted) {
     requestEmbattleAll(request["teams"], type, [done = request["done"]] { done.asFunction()({}); });
   });
   data.set("saveCallback", Value::Function([save = Callback<void(const Value&)>(save)](const Value& request) {
-    save(request);
-    return Value();
-  }));
+             save(request);
+             return Value();
+           }));
   dispatch(ViewEvent(EVT_PUSH_VIEW, "TeamEmbattleMainView", {}, data));
 }
 
@@ -50,25 +53,27 @@ void ArenaSystem::tryEnterTripleVersus(const Value& record, Callback<void()> bat
     battleFunc();
     return Value();
   };
-  dispatch(ViewEvent(EVT_PUSH_VIEW, "ArenaTripleTeamVersusView", {}, Value::map({{"record", record}, {"battleFunc", fight}})));
+  dispatch(ViewEvent(EVT_PUSH_VIEW, "ArenaTripleTeamVersusView", {},
+                     Value::map({{"record", record}, {"battleFunc", fight}})));
 }
 
 void ArenaSystem::requestEmbattleAll(const Value& teams, ArenaTeamType type, Callback<void()> onSaved) {
   const Value params = Value::map({{"teamType", type}, {"teams", teams}});
   _service->requestEmbattleAll(params, true, onSuccess([=, this](const Value& data) {
-    dispatch(ShowTipEvent(Strings::get("Team_Saved")));
-    _arena.syncArenaTeams(data, type);
-    dispatch(Event(EVT_EMBATTLE_SUCC, Value::map({{"teamType", TeamType::kArena}})));
-    dispatch(Event(EVT_TEAMCHANGE_SUCC));
-    dispatch(Event(EVT_REDPOINT_REFRESH));
-    if (onSaved) onSaved();
-  }));
+                                 dispatch(ShowTipEvent(Strings::get("Team_Saved")));
+                                 _arena.syncArenaTeams(data, type);
+                                 dispatch(Event(EVT_EMBATTLE_SUCC, Value::map({{"teamType", TeamType::kArena}})));
+                                 dispatch(Event(EVT_TEAMCHANGE_SUCC));
+                                 dispatch(Event(EVT_REDPOINT_REFRESH));
+                                 if (onSaved) onSaved();
+                               }));
 }
 
 bool ArenaSystem::hasRoomInTeams(ArenaTeamType type) const {
   const Value& matrix = _arena.getMatrix();
   const int64_t teams = _arena.isTriple() ? int64_t{ArenaTeamCapacity} : 1;
-  const int64_t room = teams * (matrix["Martrix"].asInt() * _arena.getSeasonConfig()["Waves"].asInt() + matrix["Substitution"].asInt());
+  const int64_t room =
+      teams * (matrix["Martrix"].asInt() * _arena.getSeasonConfig()["Waves"].asInt() + matrix["Substitution"].asInt());
   const HeroSystem& heroes = *_developSystem->getHeroSystem();
   auto usable = static_cast<int64_t>(heroes.getHeroCount());
   if (_arena.isTriple() && type == ArenaTeamType::kAttack)

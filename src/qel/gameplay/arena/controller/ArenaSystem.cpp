@@ -12,6 +12,7 @@
 #include "qel/gameplay/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/develop/controller/ConsumeSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/playerInfo/PlayerInfoConfig.h"
 #include "qel/gameplay/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/gameplay/reset/ResetId.h"
@@ -19,7 +20,6 @@
 #include "qel/rules/Purchases.h"
 #include "qel/rules/attributes/GameEnvType.h"
 #include "vosk/Injector.h"
-#include "qel/gameplay/develop/model/Player.h"
 
 namespace {
 
@@ -59,8 +59,9 @@ void ArenaSystem::listenPush() {
     dispatch(Event(EVT_ARENA_PUSH_NEW_REPORT));
   }));
   getInjector()->getInstance<ReplayRegistry>()->add("ARENA", whileAlive([this](const Value& report) {
-    requestReport(report["reportId"].asText(), ArenaBattleFrom::kChatChannel);
-  }));
+                                                      requestReport(report["reportId"].asText(),
+                                                                    ArenaBattleFrom::kChatChannel);
+                                                    }));
 }
 
 void ArenaSystem::doReset(std::string_view resetId, const Value& value, const Value&) {
@@ -89,7 +90,7 @@ ResponseCallback ArenaSystem::whenSynced(Callback<void(const Value&)> then, Call
       syncArenaData(response.data);
       then(response.data);
       dispatch(Event(EVT_REDPOINT_REFRESH));
-return;
+      return;
     }
     if (onRefused) onRefused(response.resCode);
     checkResponseCode(response.resCode);
@@ -138,7 +139,8 @@ int64_t ArenaSystem::getRefreshEnemyCost() {
 }
 
 int64_t ArenaSystem::getRetainTime(const ArenaOppoRecord& record) const {
-  return record.retainTimeSum + (record.lastRetainTime > 0 ? GameServerAgent::remoteTimestamp() - record.lastRetainTime : 0);
+  return record.retainTimeSum +
+         (record.lastRetainTime > 0 ? GameServerAgent::remoteTimestamp() - record.lastRetainTime : 0);
 }
 
 bool ArenaSystem::checkHeroIsWorshiped(const std::string& rid) const {
@@ -149,7 +151,8 @@ std::optional<int64_t> ArenaSystem::getShowNextBubbleLevel() const {
   const double rate = ConfigReader::getConfigValue("Arena_ShowNextLevelBubble_Rate").asNumber(0.5);
   const auto& rewards = _arena.getArenaReward().getList(ArenaRewardType::kRank);
   for (size_t i = 1; i < rewards.size(); ++i) {
-    const int64_t climb = _arena.getCurRank() - rewards[i].threshold, gap = rewards[i - 1].threshold - rewards[i].threshold;
+    const int64_t climb = _arena.getCurRank() - rewards[i].threshold,
+                  gap = rewards[i - 1].threshold - rewards[i].threshold;
     if (rewards[i].status != ArenaRewardStatus::kGet && climb > 0 && double(climb) < rate * double(gap)) return climb;
   }
   return {};
@@ -171,6 +174,7 @@ const HeroBuffActivity* ArenaSystem::findHeroBuff() const {
 bool ArenaSystem::isOwn(const std::string& rid) const { return rid == _developSystem->getPlayer()->getRid(); }
 
 void ArenaSystem::showPlayer(const std::string& rid) {
-  _playerInfoSystem->tryEnterInfoView(PlayerInfoShowEvn::kArena, rid,
+  _playerInfoSystem->tryEnterInfoView(
+      PlayerInfoShowEvn::kArena, rid,
       Value::map({{"seasonId", _arena.getCurId()}, {"seasonConfigId", _arena.getCurSeasonType()}}));
 }

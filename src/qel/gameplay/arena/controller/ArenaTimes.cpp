@@ -15,6 +15,7 @@ std::string ArenaTimes::getRankTimeStr(int64_t seconds) {
 std::string ArenaTimes::describeAge(int64_t seconds) {
   const int64_t hours = seconds / 3600, minutes = seconds % 3600 / 60;
   if (hours >= 24) return Strings::get("Arean_Text106", {{"day", hours / 24}});
-  if (hours > 0) return Strings::get(minutes > 0 ? "Arean_Text125" : "Arean_Text104", {{"hour", hours}, {"minute", minutes}});
+  if (hours > 0)
+    return Strings::get(minutes > 0 ? "Arean_Text125" : "Arean_Text104", {{"hour", hours}, {"minute", minutes}});
   return minutes > 5 ? Strings::get("Arean_Text105", {{"minute", minutes}}) : Strings::get("Arena_JustNow");
 }

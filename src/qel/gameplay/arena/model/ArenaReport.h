@@ -34,8 +34,8 @@ struct ArenaReportRecord {
 
  private:
   static Side readSide(const Value& item, const std::string& side, const char* wins, bool hasWon) {
-    return {item[side + "RankInfo"], item[side + "CustomInfo"], item[wins].asInt(), item[side + "RankResult"].asInt(),
-            item[side + "RankRaise"].asInt(), hasWon};
+    return {item[side + "RankInfo"],           item[side + "CustomInfo"],        item[wins].asInt(),
+            item[side + "RankResult"].asInt(), item[side + "RankRaise"].asInt(), hasWon};
   }
 };
 

@@ -1,3 +1,5 @@
+#include "qel/gameplay/arena/view/ArenaAwardMediator.h"
+
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/style/Motion.h"
@@ -7,32 +9,39 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/arena/view/ArenaAwardMediator.h"
 #include "qel/gameplay/arena/view/ArenaRivalCell.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/gameplay/shared/boards/RankRewardWidget.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/GuideState.h"
-#include "qel/gameplay/develop/model/Player.h"
 
 void ArenaAwardMediator::setupUIViewHierarchy(const Value& data) {
   ArenaScreen::setupUIViewHierarchy(data);
   auto* top = bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Arena_Rewards"),
-      .currencyInfo = {"IR_Arena", "IR_Diamond", "IR_Gold"}, .onBack = [this] { closeOnce(); }});
-  bindWidget<TwoLevelMainButton>("claims.onekeygetbtn", {.text = Strings::get("Arena_TakeAll"),
-      .onClick = [this] { _arenaSystem->requestGetAllScoreReward(ArenaRewardType::kScore); }});
-  _strip = LuaTableView::placeOn(child("claims.container"), {.cellNumFunc = [this] { return getRewards().getList(getType()).size(); },
-      .cellTemplate = child("rewardcell"), .fillCell = [this](Node* cell, int index) { fillCell(cell, index); },
-      .direction = ScrollDirection::kHorizontal, .gap = 10});
+                                                         .currencyInfo = {"IR_Arena", "IR_Diamond", "IR_Gold"},
+                                                         .onBack = [this] { closeOnce(); }});
+  bindWidget<TwoLevelMainButton>(
+      "claims.onekeygetbtn", {.text = Strings::get("Arena_TakeAll"),
+                              .onClick = [this] { _arenaSystem->requestGetAllScoreReward(ArenaRewardType::kScore); }});
+  _strip = LuaTableView::placeOn(child("claims.container"),
+                                 {.cellNumFunc = [this] { return getRewards().getList(getType()).size(); },
+                                  .cellTemplate = child("rewardcell"),
+                                  .fillCell = [this](Node* cell, int index) { fillCell(cell, index); },
+                                  .direction = ScrollDirection::kHorizontal,
+                                  .gap = 10});
   _brackets = bindWidget<RankRewardWidget>("brackets.list", {.ground = Ground::kDark});
   _tabs = bindWidget<TabBtnWidget>("tabs", {});
-  _tabs->initTabBtn({.btnDatas = {{.tabText = Strings::get("Arena_Score"), .redPointFunc = [this] { return getRewards().hasRedPointByType(); }},
-                                  {.tabText = Strings::get("Arean_Text24"), .redPointFunc = [this] { return getRewards().hasRedPointByType(ArenaRewardType::kRank); }},
-                                  {.tabText = Strings::get("Arena_Daily")},
-                                  {.tabText = Strings::get("Arean_Season_Reward_Text")}},
-                     .onClickTab = onTab([this](int tab) { showTab(tab); })},
-                    {.ignoreRedSelectState = true});
+  _tabs->initTabBtn(
+      {.btnDatas = {{.tabText = Strings::get("Arena_Score"),
+                     .redPointFunc = [this] { return getRewards().hasRedPointByType(); }},
+                    {.tabText = Strings::get("Arean_Text24"),
+                     .redPointFunc = [this] { return getRewards().hasRedPointByType(ArenaRewardType::kRank); }},
+                    {.tabText = Strings::get("Arena_Daily")},
+                    {.tabText = Strings::get("Arean_Season_Reward_Text")}},
+       .onClickTab = onTab([this](int tab) { showTab(tab); })},
+      {.ignoreRedSelectState = true});
   _tabs->selectTabByTag(getTabType());
   mapEventListener(EVT_ARENA_GETREWARDSUCC, &ArenaAwardMediator::onRewarded);
   mapEventListener(EVT_ARENA_GETALLSCOREREWARDSUCC, &ArenaAwardMediator::onRewarded);
@@ -44,7 +53,8 @@ void ArenaAwardMediator::setupUIViewHierarchy(const Value& data) {
 ArenaAwardMediator::Tab ArenaAwardMediator::getTabType() const {
   if (isGuiding(*this)) return kRank;
   if (getRewards().hasRedPointByType()) return kScore;
-  const bool isYoung = _developSystem->getPlayer()->getLevel() < ConfigReader::getConfigValue("Arena_Reward_Level").asInt(40);
+  const bool isYoung =
+      _developSystem->getPlayer()->getLevel() < ConfigReader::getConfigValue("Arena_Reward_Level").asInt(40);
   return isYoung || getRewards().hasRedPointByType(ArenaRewardType::kRank) ? kRank : kScore;
 }
 
@@ -62,18 +72,27 @@ void ArenaAwardMediator::showTopView() {
   const Arena& arena = _arenaSystem->getArena();
   const auto constant = ConfigReader::getConfigValue;
   const bool isScore = _tab == kScore;
-  const Value& loss = constant(_recharge->getSubscribe()->getHasSubscribed() ? "Arena_LoseDoubleScore" : "Arena_LoseScore");
-  setText("claims.standing", isScore ? Strings::get("Arena_ScoreToday", {{"score", arena.getCurScore()}})
-      : Strings::get("Arena_HighestRank", {{"rank", ArenaRivalCell::describeRank(arena.getCurHighestRank())}}));
-  setText("claims.note", Strings::get(isScore ? "Arena_ScoreNote" : "Arena_RankNote", {{"win", constant("Arena_WinScore")}, {"loss", loss}}));
-  fillRewardRow(*this, child("claims.panel_total"), isScore ? Value() : _arenaSystem->adjustRewards(getRewards().getTotalIncome()));
-  child("claims.onekeygetbtn")->setVisible(isScore && _developSystem->getPlayer()->getLevel() >= constant("Arena_OneKeyCollection_Level").asInt(50));
+  const Value& loss =
+      constant(_recharge->getSubscribe()->getHasSubscribed() ? "Arena_LoseDoubleScore" : "Arena_LoseScore");
+  setText("claims.standing",
+          isScore
+              ? Strings::get("Arena_ScoreToday", {{"score", arena.getCurScore()}})
+              : Strings::get("Arena_HighestRank", {{"rank", ArenaRivalCell::describeRank(arena.getCurHighestRank())}}));
+  setText("claims.note", Strings::get(isScore ? "Arena_ScoreNote" : "Arena_RankNote",
+                                      {{"win", constant("Arena_WinScore")}, {"loss", loss}}));
+  fillRewardRow(*this, child("claims.panel_total"),
+                isScore ? Value() : _arenaSystem->adjustRewards(getRewards().getTotalIncome()));
+  child("claims.onekeygetbtn")
+      ->setVisible(isScore &&
+                   _developSystem->getPlayer()->getLevel() >= constant("Arena_OneKeyCollection_Level").asInt(50));
   child("claims.onekeygetbtn")->setGray(!getRewards().hasRedPointByType());
 }
 
 void ArenaAwardMediator::showBrackets() {
   const Arena& arena = _arenaSystem->getArena();
-  RankRewardPage page{.bands = readRankBands(arena.getSeasonConfig()[_tab == kDaily ? "DailyRankReward" : "SeasonRankReward"]), .ownRank = arena.getCurRank()};
+  RankRewardPage page{
+      .bands = readRankBands(arena.getSeasonConfig()[_tab == kDaily ? "DailyRankReward" : "SeasonRankReward"]),
+      .ownRank = arena.getCurRank()};
   int64_t nextBand = 1;
   for (const RankBand& band : page.bands)
     if (band.last < page.ownRank) nextBand = std::max(nextBand, band.last);
@@ -90,13 +109,15 @@ void ArenaAwardMediator::fillCell(Node* cell, int index) {
   const bool isScore = type == ArenaRewardType::kScore;
   cell->setText("kind", Strings::get(isScore ? "Arena_Score" : "Arena_Rank"));
   cell->setText("threshold", std::to_string(record.threshold));
-  fillRewardRow(*this, cell->child("Panel_reward"), isScore ? _arenaSystem->adjustRewards(record.getContent()) : record.getContent());
+  fillRewardRow(*this, cell->child("Panel_reward"),
+                isScore ? _arenaSystem->adjustRewards(record.getContent()) : record.getContent());
   cell->child("received")->setVisible(record.status == ArenaRewardStatus::kGet);
   cell->child("cannotget")->setVisible(record.status == ArenaRewardStatus::kUnfinish);
   cell->child("Button_get")->setVisible(record.status == ArenaRewardStatus::kFinishNotGet);
-  GameStyle::setBtnClickEffect(cell->child("Button_get"), whileAlive([=, this, threshold = record.threshold](Node*, TouchEventType) {
-    _arenaSystem->requestGetReward(type, threshold);
-  }));
+  GameStyle::setBtnClickEffect(cell->child("Button_get"),
+                               whileAlive([=, this, threshold = record.threshold](Node*, TouchEventType) {
+                                 _arenaSystem->requestGetReward(type, threshold);
+                               }));
 }
 
 void ArenaAwardMediator::onRewarded(const Event& event) {

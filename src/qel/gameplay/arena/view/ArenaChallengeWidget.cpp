@@ -1,3 +1,5 @@
+#include "qel/gameplay/arena/view/ArenaChallengeWidget.h"
+
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Random.h"
@@ -13,7 +15,6 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/arena/ArenaEvents.h"
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
-#include "qel/gameplay/arena/view/ArenaChallengeWidget.h"
 #include "qel/gameplay/arena/view/ArenaRivalCell.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/develop/DevelopEvents.h"
@@ -34,16 +35,21 @@ constexpr Color kEnoughColor{120, 240, 130}, kLackingColor{255, 90, 80};
 
 void ArenaChallengeWidget::userInject() {
   BaseWidget::userInject();
-  _table = LuaTableView::placeOn(child("scrollnode"), {.cellNumFunc = [this] { return getRivals().size(); },
-                                                       .cellTemplate = child("respectpanel"),
-                                                       .fillCell = [this](Node* cell, int index) { fillCell(cell, index); },
-                                                       .direction = ScrollDirection::kHorizontal});
-  bindWidget<ThreeLevelViceButton>("bottomnode.button_change", {.text = Strings::get("Arena_Refresh"), .onClick = bind(&ArenaChallengeWidget::onClickRefreshPlayer)});
-  GameStyle::setBtnClickEffect(child("bottomnode.addbtn"), whileAlive([this](Node*, TouchEventType) { showBuyChallengeTimesDialog(false, {}); }));
+  _table =
+      LuaTableView::placeOn(child("scrollnode"), {.cellNumFunc = [this] { return getRivals().size(); },
+                                                  .cellTemplate = child("respectpanel"),
+                                                  .fillCell = [this](Node* cell, int index) { fillCell(cell, index); },
+                                                  .direction = ScrollDirection::kHorizontal});
+  bindWidget<ThreeLevelViceButton>(
+      "bottomnode.button_change",
+      {.text = Strings::get("Arena_Refresh"), .onClick = bind(&ArenaChallengeWidget::onClickRefreshPlayer)});
+  GameStyle::setBtnClickEffect(child("bottomnode.addbtn"),
+                               whileAlive([this](Node*, TouchEventType) { showBuyChallengeTimesDialog(false, {}); }));
   RedPoint::addTo(child("bottomnode.dot"), [this] { return _arenaSystem->hasRedPointForChallenge(); });
   getView()->schedule(whileAlive([this](float) { showChampionTimes(); }), 1);
   getView()->schedule(whileAlive([this](float) { showDeclaration(); }), 2 * kDeclareDuration);
-  for (const EventType event : {EVT_ARENA_CHALLANGEREFRESH, EVT_ARENA_REFRESHENERY, EVT_ARENA_WORSHIP_SUCC, EVT_ARENA_BUYCHALLANGETIME})
+  for (const EventType event :
+       {EVT_ARENA_CHALLANGEREFRESH, EVT_ARENA_REFRESHENERY, EVT_ARENA_WORSHIP_SUCC, EVT_ARENA_BUYCHALLANGETIME})
     mapEventListener(event, &ArenaChallengeWidget::refresh);
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &ArenaChallengeWidget::showTimes);
   mapEventListener(EVT_ARENA_CHALLANGE, &ArenaChallengeWidget::onChallenged);
@@ -54,7 +60,8 @@ const std::vector<ArenaOppoRecord>& ArenaChallengeWidget::getRivals() const {
 }
 
 int ArenaChallengeWidget::findOwnIndex() const {
-  const auto own = std::ranges::find_if(getRivals(), [this](const auto& rival) { return _arenaSystem->isOwn(rival.rid); });
+  const auto own =
+      std::ranges::find_if(getRivals(), [this](const auto& rival) { return _arenaSystem->isOwn(rival.rid); });
   return static_cast<int>(own - getRivals().begin());
 }
 
@@ -78,7 +85,8 @@ void ArenaChallengeWidget::showTimes() {
   child("bottomnode.addbtn")->setVisible(record.challengeTime <= 0);
   const int64_t price = _arenaSystem->getRefreshEnemyCost();
   setText("bottomnode.costlabel", Strings::get(price > 0 ? "Arena_Price" : "Arena_Free", {{"count", price}}));
-  child<Text>("bottomnode.costlabel")->setTextColor(_bagSystem->getDiamond() >= price ? Color{255, 255, 255} : kLackingColor);
+  child<Text>("bottomnode.costlabel")
+      ->setTextColor(_bagSystem->getDiamond() >= price ? Color{255, 255, 255} : kLackingColor);
   setText("bottomnode.label_worshipTimes", std::to_string(_arenaSystem->getArena().getWorshipCnt()) + "/" +
                                                ConfigReader::getConfigValue("Arena_WorshipAssistTimes").asText());
 }
@@ -88,11 +96,14 @@ void ArenaChallengeWidget::fillCell(Node* cell, int index) {
   ArenaRivalCell::fill(cell, *_arenaSystem.get(), rival);
   cell->child("paonode")->setVisible(false);
   const bool sweepsAll = bool(_systemKeeper->isUnlock("ArenaSweep"));
-  const auto offer = ArenaRivalCell::findOffer(*_arenaSystem.get(), rival, sweepsAll || _systemKeeper->isUnlock("Arena_Sweep"));
+  const auto offer =
+      ArenaRivalCell::findOffer(*_arenaSystem.get(), rival, sweepsAll || _systemKeeper->isUnlock("Arena_Sweep"));
   cell->child("tiplabel1")->setVisible(offer.isOutOfReach && !offer.worship);
-  cell->setText("tiplabel1", Strings::get("Arean_Text42", {{"rank", ConfigReader::getConfigValue("Arena_ChallengeTop")}}));
+  cell->setText("tiplabel1",
+                Strings::get("Arean_Text42", {{"rank", ConfigReader::getConfigValue("Arena_ChallengeTop")}}));
   const int64_t left = _arenaSystem->getChallengeTime();
-  static_cast<Button*>(cell->child("wipebtn"))->setTitleText(Strings::get(sweepsAll && left > 0 ? "Arean_Sweep_Text_6" : "STAGE_SWEEP", {{"num", left}}));
+  static_cast<Button*>(cell->child("wipebtn"))
+      ->setTitleText(Strings::get(sweepsAll && left > 0 ? "Arean_Sweep_Text_6" : "STAGE_SWEEP", {{"num", left}}));
 
   const auto offerButton = [&](const char* name, bool isShown, Callback<void()> onClick) {
     cell->child(name)->setVisible(isShown);
@@ -143,28 +154,32 @@ void ArenaChallengeWidget::onChallenged() {
 void ArenaChallengeWidget::onClickChallenge(const ArenaOppoRecord& rival) {
   qelAudio::play("Se_Click_Battle");
   if (!_arenaSystem->getArena().isTriple()) return askChallengeMessage(rival);
-  _playerInfoSystem->requestPlayerInfo(PlayerInfoShowEvn::kArena, rival.rid, {}, whileAlive([=, this](const Value& card) {
-    _arenaSystem->tryEnterTripleVersus(card, whileAlive([=, this] { askChallengeMessage(rival); }));
-  }));
+  _playerInfoSystem->requestPlayerInfo(
+      PlayerInfoShowEvn::kArena, rival.rid, {}, whileAlive([=, this](const Value& card) {
+        _arenaSystem->tryEnterTripleVersus(card, whileAlive([=, this] { askChallengeMessage(rival); }));
+      }));
 }
 
 // Changing teams on the versus screen reloads the list, so he may be gone.
 void ArenaChallengeWidget::askChallengeMessage(const ArenaOppoRecord& tapped) {
   if (GameConfigs::isOn("forbiddenBattle")) {
-dispatch(ShowTipEvent(Strings::get("forbiddenBattleTips")));
-return;
-}
+    dispatch(ShowTipEvent(Strings::get("forbiddenBattleTips")));
+    return;
+  }
   const auto listed = std::ranges::find(getRivals(), tapped.rank, &ArenaOppoRecord::rank);
   if (listed == getRivals().end() || listed->rid != tapped.rid) {
-dispatch(ShowTipEvent(Strings::get("Arena_RivalChanged")));
-return;
-}
+    dispatch(ShowTipEvent(Strings::get("Arena_RivalChanged")));
+    return;
+  }
   withChallenge(true, [this, rank = tapped.rank] { _arenaSystem->requestChallenge(rank); });
 }
 
 void ArenaChallengeWidget::onClickWipe(const ArenaOppoRecord& rival) {
-  const Value defender = Value::map({{"avatarId", rival.headId}, {"nickname", rival.nickName}, {"clubname", rival.clubName}});
-  withChallenge(false, [=, this] { _arenaSystem->requestArenaWipe(rival.rank, Value::map({{"defenderRankInfo", defender}})); });
+  const Value defender =
+      Value::map({{"avatarId", rival.headId}, {"nickname", rival.nickName}, {"clubname", rival.clubName}});
+  withChallenge(false, [=, this] {
+    _arenaSystem->requestArenaWipe(rival.rank, Value::map({{"defenderRankInfo", defender}}));
+  });
 }
 
 void ArenaChallengeWidget::onClickRefreshPlayer() {
@@ -179,15 +194,18 @@ void ArenaChallengeWidget::withChallenge(bool isBattle, Callback<void()> goOn) {
 
 void ArenaChallengeWidget::showBuyChallengeTimesDialog(bool isBattle, Callback<void()> goOn) {
   const int64_t tickets = _arenaSystem->getTicketCount();
-  const Value data = Value::map({{"time", _arenaSystem->getChallengeRecord().buyChallengeTimes}, {"useTicket", tickets > 0}, {"battle", isBattle}});
+  const Value data = Value::map({{"time", _arenaSystem->getChallengeRecord().buyChallengeTimes},
+                                 {"useTicket", tickets > 0},
+                                 {"battle", isBattle}});
   const Callback<void()> onBought = whileAlive([=, this] {
     refresh();
     if (goOn) goOn();
   });
-  dispatch(PopupEvent(tickets == 1 ? "ArenaBuyTimeTipView" : "ArenaBuyMultiTimesView", data, whileAlive([=, this](const Value& answer) {
-    if (!isConfirmed(answer)) return;
-    const int64_t count = answer["buyNum"].asInt(1);
-    if (tickets == 0) return _arenaSystem->requestBuyChallengeTimes(count, onBought);
-    _bagSystem->requestUseItem(ArenaSystem::kTicketId, count, [onBought](const Value&) { onBought(); });
-  })));
+  dispatch(PopupEvent(
+      tickets == 1 ? "ArenaBuyTimeTipView" : "ArenaBuyMultiTimesView", data, whileAlive([=, this](const Value& answer) {
+        if (!isConfirmed(answer)) return;
+        const int64_t count = answer["buyNum"].asInt(1);
+        if (tickets == 0) return _arenaSystem->requestBuyChallengeTimes(count, onBought);
+        _bagSystem->requestUseItem(ArenaSystem::kTicketId, count, [onBought](const Value&) { onBought(); });
+      })));
 }

@@ -1,3 +1,5 @@
+#include "qel/gameplay/arena/view/ArenaMediator.h"
+
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/rows/RewardRow.h"
@@ -14,19 +16,19 @@
 #include "qel/gameplay/arena/ArenaEvents.h"
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/arena/view/ArenaChallengeWidget.h"
-#include "qel/gameplay/arena/view/ArenaMediator.h"
 #include "qel/gameplay/arena/view/ArenaRivalCell.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 #include "qel/gameplay/team/TeamEvents.h"
 #include "qel/rules/RankType.h"
 #include "qel/utils/GuideState.h"
 #include "qel/utils/ShortNumber.h"
-#include "qel/gameplay/develop/model/Player.h"
 
 void ArenaMediator::onRegister() {
   QelAreaViewMediator::onRegister();
-  for (const EventType event : {EVT_RESET_WORKSHIP_DONE, EVT_ARENA_REFRESHARENABYERROR, EVT_TEAMCHANGE_SUCC, EVT_ARENA_PUSH_NEW_REPORT})
+  for (const EventType event :
+       {EVT_RESET_WORKSHIP_DONE, EVT_ARENA_REFRESHARENABYERROR, EVT_TEAMCHANGE_SUCC, EVT_ARENA_PUSH_NEW_REPORT})
     mapEventListener(event, &ArenaMediator::reload);
   for (const EventType event : {EVT_ARENA_CHOOSE_HEAD_SUCC, EVT_ARENA_CHALLANGEREFRESH, EVT_ARENA_REFRESHENERY})
     mapEventListener(event, &ArenaMediator::showStanding);
@@ -41,7 +43,8 @@ void ArenaMediator::setupUIViewHierarchy(const Value& data) {
                                              .onBack = bind(&ArenaMediator::onClickBack)});
   bindButtons();
   _page = bindWidget<ArenaChallengeWidget>("page");
-  getView()->schedule(whileAlive([this](float) { showNextHint(); }), ConfigReader::getConfigValue("Arena_BubbleSeconds").asInt32(10));
+  getView()->schedule(whileAlive([this](float) { showNextHint(); }),
+                      ConfigReader::getConfigValue("Arena_BubbleSeconds").asInt32(10));
   if (data["isLoaded"].isOn()) return showPage();
   reload();
 }
@@ -62,7 +65,9 @@ void ArenaMediator::bindButtons() {
   };
   onTap("buttons.btn_award", [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "ArenaAwardView")); });
   onTap("buttons.btn_report", [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "ArenaReportView")); });
-  onTap("buttons.btn_rank", [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "RankMainView", {}, Value::map({{"rankType", RankType::kArena}}))); });
+  onTap("buttons.btn_rank", [this] {
+    dispatch(ViewEvent(EVT_PUSH_VIEW, "RankMainView", {}, Value::map({{"rankType", RankType::kArena}})));
+  });
   onTap("buttons.btn_rule", [this] { showRules(*this, Strings::get("Home_Arena"), "Arena_Rule"); });
   onTap("buttons.btn_declare", [this] { onClickDeclare(); });
   onTap("topnode.iconpanel", [this] { dispatch(PopupEvent("ArenaChangeImageView")); });
@@ -75,9 +80,10 @@ void ArenaMediator::bindButtons() {
 }
 
 void ArenaMediator::reload() {
-  _arenaSystem->requestArenaData({}, bind(&ArenaMediator::showPage), whileAlive([this] {
-    dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, Value::map({{"viewName", "homeView"}})));
-  }));
+  _arenaSystem->requestArenaData(
+      {}, bind(&ArenaMediator::showPage), whileAlive([this] {
+        dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, Value::map({{"viewName", "homeView"}})));
+      }));
 }
 
 void ArenaMediator::showPage() {
@@ -86,7 +92,8 @@ void ArenaMediator::showPage() {
   const Value before = std::exchange(_shownPhase, phase);
   if (before && before != phase) dispatch(Event(EVT_ARENA_GETDATACLOSEVIEW));
   const bool isOpen = arena.getCurState() == ArenaState::kOpen;
-  for (const char* path : {"page", "topnode", "buttons.btn_award", "buttons.btn_declare"}) child(path)->setVisible(isOpen);
+  for (const char* path : {"page", "topnode", "buttons.btn_award", "buttons.btn_declare"})
+    child(path)->setVisible(isOpen);
   child("rest")->setVisible(!isOpen);
   child("btn_season")->setVisible(arena.getRestRecord().hasReward);
   if (isOpen) {
@@ -113,7 +120,8 @@ void ArenaMediator::showSeasonTime() {
   const Arena& arena = _arenaSystem->getArena();
   setText("topnode.timenode.name", Strings::get(arena.getSeasonConfig()["Name"].text()));
   Countdown::start(child<Text>("topnode.timenode.time"), {.endsAt = arena.getCurSleepTime(),
-      .format = Strings::get("Arena_EndsIn", {{"time", "${time}"}}), .onEnd = bind(&ArenaMediator::reload)});
+                                                          .format = Strings::get("Arena_EndsIn", {{"time", "${time}"}}),
+                                                          .onEnd = bind(&ArenaMediator::reload)});
 }
 
 // The way to the next rank reward and the word on worship take turns.
@@ -138,19 +146,21 @@ void ArenaMediator::showRestPage() {
   }
   setText("rest.rank", Strings::get("Arena_FinalRank", {{"rank", ArenaRivalCell::describeRank(rest.rank)}}));
   Countdown::start(child<Text>("rest.time"), {.endsAt = _arenaSystem->getArena().getCurOverTime(),
-      .format = Strings::get("Arena_NextSeasonIn", {{"time", "${time}"}}), .onEnd = bind(&ArenaMediator::reload)});
+                                              .format = Strings::get("Arena_NextSeasonIn", {{"time", "${time}"}}),
+                                              .onEnd = bind(&ArenaMediator::reload)});
 }
 
 void ArenaMediator::greet() {
   if (!_isInSight || !_shownPhase || std::exchange(_hasGreeted, true)) return;
   if (_viewData["pushReportView"].isOn()) {
-dispatch(ViewEvent(EVT_PUSH_VIEW, "ArenaReportView"));
-return;
-}
+    dispatch(ViewEvent(EVT_PUSH_VIEW, "ArenaReportView"));
+    return;
+  }
   if (_viewData["showLoseTip"].isOn()) return _page->showLoseTip();
   const Arena& arena = _arenaSystem->getArena();
   if (arena.hasTip() && arena.getCurState() == ArenaState::kOpen && !isGuiding(*this))
-    dispatch(PopupEvent("ArenaOffGameTipView", {}, whileAlive([this](const Value&) { _arenaSystem->requestOffTip(); })));
+    dispatch(
+        PopupEvent("ArenaOffGameTipView", {}, whileAlive([this](const Value&) { _arenaSystem->requestOffTip(); })));
 }
 
 void ArenaMediator::onSeasonRewarded(const Event& event) {
@@ -165,7 +175,9 @@ void ArenaMediator::onClickBack() {
 
 void ArenaMediator::onClickDeclare() {
   const std::string before = _arenaSystem->getChallengeRecord().declareText;
-  dispatch(PopupEvent("ArenaManifestoTipView", Value::map({{"content", before}}), whileAlive([=, this](const Value& answer) {
-    if (isConfirmed(answer) && answer["content"].asText() != before) _arenaSystem->requestChangeDeclare(answer["content"].asText());
-  })));
+  dispatch(
+      PopupEvent("ArenaManifestoTipView", Value::map({{"content", before}}), whileAlive([=, this](const Value& answer) {
+                   if (isConfirmed(answer) && answer["content"].asText() != before)
+                     _arenaSystem->requestChangeDeclare(answer["content"].asText());
+                 })));
 }

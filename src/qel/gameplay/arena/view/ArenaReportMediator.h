@@ -10,11 +10,14 @@ class ArenaReportMediator : public ArenaScreen {
   void setupUIViewHierarchy(const Value& data) override;
 
  private:
-  const std::vector<ArenaReportRecord>& getReports() const { return _arenaSystem->getArena().getArenaReport().getList(_tab); }
+  const std::vector<ArenaReportRecord>& getReports() const {
+    return _arenaSystem->getArena().getArenaReport().getList(_tab);
+  }
   void showList();
   void onLiked();
   void fillRow(Node* row, const ArenaReportRecord& report);
-  void fillOwnResult(Node* part, const ArenaReportRecord& report, const ArenaReportRecord::Side& own, const ArenaReportRecord::Side& rival);
+  void fillOwnResult(Node* part, const ArenaReportRecord& report, const ArenaReportRecord::Side& own,
+                     const ArenaReportRecord::Side& rival);
   void fillSide(Node* part, const ArenaReportRecord::Side& side, bool hasOneCourse);
   void onTapOf(Node* control, Callback<void()> act);
   void onClickBack();

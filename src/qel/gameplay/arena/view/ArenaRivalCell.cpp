@@ -1,3 +1,5 @@
+#include "qel/gameplay/arena/view/ArenaRivalCell.h"
+
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/roles/RoleFactory.h"
@@ -6,7 +8,6 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/arena/controller/ArenaTimes.h"
-#include "qel/gameplay/arena/view/ArenaRivalCell.h"
 #include "qel/utils/ShortNumber.h"
 
 ArenaRivalCell::Offer ArenaRivalCell::findOffer(ArenaSystem& system, const ArenaOppoRecord& rival, bool canSweep) {
@@ -14,7 +15,8 @@ ArenaRivalCell::Offer ArenaRivalCell::findOffer(ArenaSystem& system, const Arena
   const int64_t own = system.getArena().getCurRank();
   const bool isOwn = system.isOwn(rival.rid);
   Offer offer;
-  offer.isOutOfReach = rival.rank <= constant("Arena_Match_FixedTop") && (own > constant("Arena_ChallengeTop") || own < 0);
+  offer.isOutOfReach =
+      rival.rank <= constant("Arena_Match_FixedTop") && (own > constant("Arena_ChallengeTop") || own < 0);
   offer.worship = rival.rank <= constant("Arena_WorshipCount") && !isOwn && own > constant("Arena_WorshipInvisible") &&
                   !system.checkHeroIsWorshiped(rival.rid) && system.getArena().getWorshipCnt() > 0;
   if (offer.isOutOfReach || offer.worship) return offer;
@@ -53,7 +55,9 @@ void ArenaRivalCell::showChampionTime(Node* cell, const ArenaSystem& system, con
   if (held > 0) cell->setText("firstrank.time", Strings::get("Arean_Text45") + " " + ArenaTimes::getRankTimeStr(held));
 }
 
-std::string ArenaRivalCell::describeRank(int64_t rank) { return rank < 0 ? Strings::get("Arena_Unranked") : std::to_string(rank); }
+std::string ArenaRivalCell::describeRank(int64_t rank) {
+  return rank < 0 ? Strings::get("Arena_Unranked") : std::to_string(rank);
+}
 
 void ArenaRivalCell::showHead(Node* place, const std::string& headId, float scale) {
   place->removeAllChildren();

@@ -1,10 +1,11 @@
+#include "qel/gameplay/arena/view/ArenaVersusMediator.h"
+
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/arena/view/ArenaVersusMediator.h"
 #include "qel/gameplay/team/TeamEvents.h"
 #include "qel/rules/heroes/TeamRules.h"
 
@@ -17,17 +18,21 @@ constexpr size_t kHeadsInRow = 3;
 void ArenaVersusMediator::setupUIViewHierarchy(const Value& data) {
   ArenaScreen::setupUIViewHierarchy(data);
   _data = data;
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Arena_Season2"), .onBack = [this] { closeOnce(); }});
-  bindWidget<TwoLevelViceButton>("btn_edit", {.text = Strings::get("Arena_Edit"), .onClick = [this] { _arenaSystem->tryEnterEmbattle(ArenaTeamType::kAttack); }});
+  bindWidget<TopInfoWidget>("topinfo_node",
+                            {.title = Strings::get("Arena_Season2"), .onBack = [this] { closeOnce(); }});
+  bindWidget<TwoLevelViceButton>("btn_edit", {.text = Strings::get("Arena_Edit"), .onClick = [this] {
+                                                _arenaSystem->tryEnterEmbattle(ArenaTeamType::kAttack);
+                                              }});
   bindWidget<TwoLevelMainButton>("btn_fight", {.text = Strings::get("Arena_Fight"), .onClick = [this] {
-    if (_data["battleFunc"]) _data["battleFunc"].asFunction()({});
-  }});
+                                                 if (_data["battleFunc"]) _data["battleFunc"].asFunction()({});
+                                               }});
   for (size_t index = 0; index < ArenaTeamCapacity; ++index) {
     Node* row = child("row" + std::to_string(index + 1));
     row->setText("own.name", _arenaSystem->getTripleTeamName(index + 1));
     row->setText("rival.name", data["record"]["nickname"].asText());
     showTeam(row->child("rival.heroes"), data["record"]["teams"], index);
-    GameStyle::setBtnClickEffect(row->child("own"), whileAlive([=, this](Node*, TouchEventType) { onClickTeam(index); }));
+    GameStyle::setBtnClickEffect(row->child("own"),
+                                 whileAlive([=, this](Node*, TouchEventType) { onClickTeam(index); }));
   }
   mapEventListener(EVT_TEAMCHANGE_SUCC, &ArenaVersusMediator::showRows);
   showRows();

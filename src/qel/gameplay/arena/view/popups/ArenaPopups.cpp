@@ -1,3 +1,5 @@
+#include "qel/gameplay/arena/view/popups/ArenaPopups.h"
+
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconGridWidget.h"
@@ -17,13 +19,12 @@
 #include "qel/gameplay/arena/ArenaEvents.h"
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/arena/view/ArenaRivalCell.h"
-#include "qel/gameplay/arena/view/popups/ArenaPopups.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/develop/DevelopEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/shared/boards/RankRewardWidget.h"
-#include "qel/gameplay/develop/model/Player.h"
 
 void ArenaPopup::onRegister() {
   QelPopupViewMediator::onRegister();
@@ -39,15 +40,18 @@ void ArenaBuyTimesMediator::enterWithData(const Value& data) {
   ArenaPopup::enterWithData(data);
   _data = data;
   const bool usesTickets = data["useTicket"].isOn();
-  const int64_t most = usesTickets ? _arenaSystem->getTicketCount() : ConfigReader::getConfigValue("Arena_BuyTimeMax").asInt(15);
+  const int64_t most =
+      usesTickets ? _arenaSystem->getTicketCount() : ConfigReader::getConfigValue("Arena_BuyTimeMax").asInt(15);
   bindFrame(Strings::get("ArenaBuyChallageTime_Text"));
   const char* single = data["battle"].isOn() ? "Arena_ExchangeBattleTimes" : "Arena_ExchangeTimes";
-  setText("main.tip", Strings::get(!usesTickets ? "Arena_Tips_BuyMultiTimes" : most > 1 ? "Arena_Tips_RedeemMultiTimes" : single));
+  setText("main.tip", Strings::get(!usesTickets ? "Arena_Tips_BuyMultiTimes"
+                                   : most > 1   ? "Arena_Tips_RedeemMultiTimes"
+                                                : single));
   child("main.icon")->addChild(IconFactory::createSimplePic(usesTickets ? ArenaSystem::kTicketId : "IR_Diamond", 44));
   bindWidget<AmountWidget>("main.amount", {.most = std::max<int64_t>(1, most), .onChange = [this](int64_t count) {
-    _count = count;
-    showCost();
-  }});
+                                             _count = count;
+                                             showCost();
+                                           }});
   child("main.amount")->setVisible(most > 1);
   bindConfirm(usesTickets ? "ActivityCommon_UI06" : "Arena_Buy", bind(&ArenaBuyTimesMediator::onClickBuy));
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &ArenaBuyTimesMediator::showCost);
@@ -86,16 +90,22 @@ void ArenaWipeMediator::enterWithData(const Value& data) {
     row->setText("score", Strings::get("Arean_Sweep_Text_2", {{"num", score}}));
   };
   LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [times = size_t(data["times"].asInt())] { return times; },
-      .cellTemplate = child("main.clone_row"), .fillCell = fillRow, .gap = 4})->reloadData();
+                                             .cellTemplate = child("main.clone_row"),
+                                             .fillCell = fillRow,
+                                             .gap = 4})
+      ->reloadData();
 }
 
 void ArenaManifestoTipMediator::enterWithData(const Value& data) {
   ArenaPopup::enterWithData(data);
   bindFrame(Strings::get("Arean_Text29"));
-  setText("main.hint", Strings::get("Arean_Text53", {{"count", ConfigReader::getConfigValue("Arena_Slogan_MaxWords")}}));
+  setText("main.hint",
+          Strings::get("Arean_Text53", {{"count", ConfigReader::getConfigValue("Arena_Slogan_MaxWords")}}));
   auto* field = bindWidget<EditBox>("main.input");
   field->setText(data["content"].text());
-  bindConfirm("Common_OK", [this, field] { close(Value::map({{"response", AlertResponse::kOK}, {"content", field->getText()}})); });
+  bindConfirm("Common_OK", [this, field] {
+    close(Value::map({{"response", AlertResponse::kOK}, {"content", field->getText()}}));
+  });
 }
 
 void ArenaWorshipResultMediator::enterWithData(const Value& data) {
@@ -115,9 +125,10 @@ void ArenaChangeImageMediator::enterWithData(const Value& data) {
   for (const auto& [id, row] : ConfigReader::getDataTable("PlayerHead").entries())
     if (row["Type"] == 1 && _developSystem->getHeroSystem()->hasHero(row["HeroBelong"].text()))
       heads.add(Value::map({{"id", row["Id"]}}));
-  auto* grid = bindWidget<IconGridWidget>("main.grid", {.columns = 5,
-      .creater = [](const Value& head, auto&&...) { return IconFactory::createPlayerIcon(head); },
-      .onSelect = [](int) {}});
+  auto* grid = bindWidget<IconGridWidget>(
+      "main.grid", {.columns = 5,
+                    .creater = [](const Value& head, auto&&...) { return IconFactory::createPlayerIcon(head); },
+                    .onSelect = [](int) {}});
   grid->refresh(heads);
   for (int index = 0; index < std::ssize(heads.items()); ++index)
     if (heads[index]["id"].asText() == _arenaSystem->getArena().getHeadImg()) grid->select(index);
@@ -134,12 +145,13 @@ void ArenaOffGameTipMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get(season["Name"].text()));
   bindConfirm("Common_OK", [this] { close(); });
   setText("main.rule", Strings::get(season["Rule"].text()));
-  Countdown::start(child<Text>("main.time"), {.endsAt = arena.getCurSleepTime(), .format = Strings::get("Arena_EndsIn", {{"time", "${time}"}})});
+  Countdown::start(child<Text>("main.time"),
+                   {.endsAt = arena.getCurSleepTime(), .format = Strings::get("Arena_EndsIn", {{"time", "${time}"}})});
   fillRewardRow(*this, child("main.rewards"), readRankBands(season["SeasonRankReward"]).front().rewards);
   child("main.switch.tick")->setVisible(arena.wantsTip());
   GameStyle::setBtnClickEffect(child("main.switch"), whileAlive([this](Node*, TouchEventType) {
-    const bool wantsTip = !_arenaSystem->getArena().wantsTip();
-    child("main.switch.tick")->setVisible(wantsTip);
-    _arenaSystem->requestSetTipState(wantsTip);
-  }));
+                                 const bool wantsTip = !_arenaSystem->getArena().wantsTip();
+                                 child("main.switch.tick")->setVisible(wantsTip);
+                                 _arenaSystem->requestSetTipState(wantsTip);
+                               }));
 }
