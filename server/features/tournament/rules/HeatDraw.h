@@ -34,6 +34,10 @@ class HeatDraw {
 
   // The best first. Finalists go by how far they came; the losers of one round by the standings.
   std::vector<int> getRanking() const;
+  // Of the preliminaries.
+  int getScore(int entrant) const { return _field.at(entrant).score; }
+  // Of all rounds.
+  int getWins(int entrant) const { return _field.at(entrant).wins + _field.at(entrant).finalWins; }
 
  private:
   struct Entrant {

@@ -12,9 +12,7 @@ struct RoundPace {
 };
 
 constexpr int kHeatIntervalSeconds = 15 * 60;
-constexpr int kDisplaySeconds = 30 * 60;
 constexpr int kTournamentDaySeconds = 24 * 3600;
-constexpr int kFirstRoundDelaySeconds = 60;
 constexpr RoundPace kPreliminaryPace{.lock = 35, .fight = 40, .end = 55, .nextRound = 60};
 constexpr RoundPace kFinalPace{.lock = 80, .fight = 90, .end = 115, .nextRound = 120};
 

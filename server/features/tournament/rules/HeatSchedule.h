@@ -10,6 +10,9 @@ inline constexpr int kFinalRounds = 3;
 inline constexpr int kLastRound = kPreliminaryRounds + kFinalRounds;
 // What counts as the round once the champion stands.
 inline constexpr int kShowRound = kLastRound + 1;
+// Both from the apply end.
+inline constexpr int kFirstRoundDelaySeconds = 60;
+inline constexpr int kDisplaySeconds = 30 * 60;
 
 struct RoundTimes {
   int64_t startTime = 0;

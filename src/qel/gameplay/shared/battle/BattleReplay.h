@@ -35,11 +35,12 @@ class BattleReplay : public ModeBattle {
 
   void onLeavingBattle(BattleMainMediator& sender) override;
 
- private:
+ protected:
   std::string getOwnRid() const;
   std::string getMainPlayerId() const;
   void begin();
 
+ private:
   ReplayPlan _plan;
   size_t _course;
   bool _isOver = false;

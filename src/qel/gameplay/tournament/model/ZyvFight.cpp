@@ -28,6 +28,14 @@ void ZyvFight::syncTeam(const Value& playerInfo) {
   take(playerInfo, "finalTeam");
 }
 
+void ZyvFight::updateMyTeamResult(const Value& result) {
+  const int round = result["round"].asInt32();
+  const bool isFinal = round > kFristMatchMaxRound;
+  _state.edit(isFinal ? "finalTeam" : "firstTeam")
+      .edit(std::to_string(isFinal ? round - kFristMatchMaxRound : round))
+      .set("win", result["win"]);
+}
+
 void ZyvFight::clearOldData() {
   _rivals.clear();
   _topEight.clear();

@@ -5,13 +5,7 @@
 #include <vector>
 
 #include "qel/gameplay/tournament/model/ZyvFightPlayer.h"
-
-namespace kZyvStatus {
-enum : int { kNotOpen, kApply, kFrist, kFinal, kShow };
-}
-namespace kMyStatus {
-enum : int { kNone, kApply, kGameOver };
-}
+#include "qel/rules/TournamentStatus.h"
 
 // One of the player's own matches.
 struct ZyvRivalInfo {
@@ -26,10 +20,26 @@ struct ZyvRivalInfo {
   bool hasBox() const { return rewardState != kNoBox && rewardState != kBoxClaimed; }
 };
 
+// A match of any two entrants.
+class ZyvFightReport {
+ public:
+  explicit ZyvFightReport(Value match) : _match(std::move(match)) {}
+
+  int getRound() const { return _match["round"].asInt32(); }
+  ZyvFightPlayer getAtkInfo() const { return ZyvFightPlayer(_match["atk"]); }
+  ZyvFightPlayer getDefInfo() const { return ZyvFightPlayer(_match["def"]); }
+  // -1 while it is undecided.
+  int getAtkWin() const { return _match["atkWin"].asInt32(-1); }
+  std::string getReportKey() const { return _match["reportKey"].asText(); }
+
+ private:
+  Value _match;
+};
+
 // The heat that the server shows the player. Phase, round and times are the server's: nothing here advances them.
 class ZyvFight {
  public:
-  static constexpr int kShowRound = 14;
+  static constexpr int kFristMatchMaxRound = 10, kLastRound = 13, kShowRound = 14;
 
   // A whole state or some of its keys.
   void synchronize(const Value& data);
@@ -42,6 +52,7 @@ class ZyvFight {
   int getStatus() const { return _state["status"].asInt32(kZyvStatus::kNotOpen); }
   // {`startTime`, `stopFormTime`, `beginFightTime`, `endTime`}, or nothing.
   const Value& getCurStageTimeInfo() const { return _state["stageTimeInfo"]; }
+  int64_t getApplyEndTimestamp() const { return _state["applyEnd"].asInt(); }
   std::string getApplyEndTime() const { return _state["applyEndTime"].asText(); }
   // Seconds from the apply end to the first round.
   int64_t getMatchStartTime() const { return _state["matchStartTime"].asInt(); }
@@ -62,6 +73,16 @@ class ZyvFight {
   // "1" to "10", and "1" to "3": {`heroes`, `win`}.
   const Value& getFirstTeam() const { return _state["firstTeam"]; }
   const Value& getFinalTeam() const { return _state["finalTeam"]; }
+  const Value& getTeamOfRound(int round) const { return ZyvFightPlayer::findTeam(_state, round); }
+  // {`round`, `win`}
+  void updateMyTeamResult(const Value& result);
+
+  void syncFirstSimplifyReport(const Value& data) { _roundMatches = readReports(data["matches"]); }
+  const std::vector<ZyvFightReport>& getRoundMatches() const { return _roundMatches; }
+  void syncWonderfulReport(const Value& data) { _wonderfulReports = readReports(data["wonderfulReports"]); }
+  const std::vector<ZyvFightReport>& getWonderfulReportList() const { return _wonderfulReports; }
+  void syncWatchTour(const Value& data) { take(data, "watchTour"); }
+  const Value& getWatchTourList() const { return _state["watchTour"]; }
 
   // "1" to "7": {`atkRid`, `defRid`, `atkWin`, `battleReportId`}.
   const Value& getFinalMatchTree() const { return _state["finalMatchTree"]; }
@@ -69,6 +90,9 @@ class ZyvFight {
   const ZyvFightPlayer* getPlayerFromTopEightByRank(int rank) const;
   const std::vector<ZyvFightPlayer>& getTop3() const { return _top3; }
 
+  ZyvFightPlayer getLastChampion() const { return ZyvFightPlayer(_state["lastChampion"]); }
+
+  bool canOpenBets() const { return _state["canBet"].isOn(); }
   void syncOddPlayerList(const Value& data);
   const std::optional<std::vector<ZyvFightPlayer>>& getOddPLayerList() const { return _oddPlayers; }
 
@@ -79,11 +103,13 @@ class ZyvFight {
   int getIsFighting() const { return _state["isFighting"].asInt32(); }
 
  private:
+  static std::vector<ZyvFightReport> readReports(const Value& list) { return {list.items().begin(), list.items().end()}; }
   void take(const Value& data, std::string_view key);
   void syncRivals(const Value& rivals);
 
   Value _state = Value::map();
   std::map<int, ZyvRivalInfo> _rivals;
   std::vector<ZyvFightPlayer> _topEight, _top3;
+  std::vector<ZyvFightReport> _roundMatches, _wonderfulReports;
   std::optional<std::vector<ZyvFightPlayer>> _oddPlayers;
 };

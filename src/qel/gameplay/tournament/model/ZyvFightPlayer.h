@@ -18,6 +18,7 @@ class ZyvFightPlayer {
     for (const auto& [key, value] : playerInfo.entries()) _info.set(key, value);
   }
 
+  const Value& getInfo() const { return _info; }
   std::string getRid() const { return _info["rid"].asText(); }
   std::string getNickName() const { return _info["nickname"].asText(); }
   int getLevel() const { return _info["level"].asInt32(); }
@@ -29,6 +30,16 @@ class ZyvFightPlayer {
   int64_t getCombatSum() const { return _info["combatSum"].asInt(); }
   // Each hero is a list: id, level, star, quality; the eighth is the skin, the ninth the dye star.
   const Value& getCurHeros() const { return _info["curHeros"]; }
+
+  int getWinCount() const { return _info["winCount"].asInt32(); }
+  int getLoseCount() const { return _info["loseCount"].asInt32(); }
+  // {`heroes`, `win`}; another's open rounds have no heroes.
+  const Value& getTeamOfRound(int round) const { return findTeam(_info, round); }
+  static const Value& findTeam(const Value& info, int round) {
+    constexpr int kPreliminaries = 10;
+    return round <= kPreliminaries ? info["firstTeam"][std::to_string(round)]
+                                   : info["finalTeam"][std::to_string(round - kPreliminaries)];
+  }
 
   double getOdd() const { return _info["odd"].asNumber(); }
   int getBettingType() const { return _info["bettingType"].asInt32(kNoBet); }

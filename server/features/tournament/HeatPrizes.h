@@ -1,0 +1,19 @@
+#pragma once
+
+#include "server/features/tournament/Heat.h"
+
+// What a heat pays.
+namespace tournament::HeatPrizes {
+
+// The rounds that he has fought, which have ended, and whose box he hasn't taken.
+std::vector<int> findWaitingBoxes(const Heat& heat, const std::string& rid);
+// Notes it as taken, and gives what it holds.
+Value openBox(const Heat& heat, const Record& player, int round);
+void mailWaitingBoxes(const Heat& heat);
+
+// For the betting type 0 or 1.
+Value getStake(int bettingType);
+// At the heat's end: the board, and the mails for ranks and bets.
+void payOut(const Heat& heat);
+
+}  // namespace tournament::HeatPrizes

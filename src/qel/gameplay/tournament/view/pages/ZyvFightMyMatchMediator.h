@@ -1,0 +1,30 @@
+#pragma once
+
+#include "qel/gameplay/tournament/view/pages/ZyvPageMediator.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/assets/widgets/LuaTableView.h"
+
+// The player's record and a row for each of his rounds, with their replays and boxes.
+class ZyvFightMyMatchMediator : public ZyvPageMediator {
+ public:
+  void setupView(const Value& data) override;
+  void onRefreshCombat() override;
+
+ private:
+  void showVerdict();
+  void showRecord();
+  void showStatus();
+  std::string describeStatus() const;
+  std::string getStartTime() const;
+  void fillRow(Node* row, int index);
+  void reloadFromTop() { reload(false); }
+  void reloadInPlace() { reload(true); }
+  void reload(bool keepsOffset);
+  void onBoxOpened(const Event& event);
+  void onClickEmbattle();
+  void onClickOneKey();
+
+  Inject<DevelopSystem> _developSystem{this};
+  LuaTableView* _list = nullptr;
+  bool _mayEmbattle = false, _enterStrongView = false;
+};

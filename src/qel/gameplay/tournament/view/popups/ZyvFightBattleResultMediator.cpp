@@ -1,0 +1,19 @@
+#include "qel/gameplay/tournament/view/popups/ZyvFightBattleResultMediator.h"
+
+#include "engine/nodes/Node.h"
+#include "qel/utils/qelAudio.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/base/scene/ViewDirector.h"
+
+void ZyvFightBattleResultMediator::enterWithData(const Value& data) {
+  const bool hasWon = data["isPass"].isOn();
+  _record = data["record"];
+  qelAudio::stopAll(AudioType::kMusic);
+  qelAudio::play(hasWon ? "Mus_Battle_Win" : "Mus_Battle_Lose");
+  child(hasWon ? "img_win" : "img_lose")->setVisible(true);
+}
+
+void ZyvFightBattleResultMediator::onTouchMaskLayer() {
+  qelAudio::stopAll();
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, Value::map({{"viewName", "ArenaEntranceView"}, {"viewData", _record}})));
+}

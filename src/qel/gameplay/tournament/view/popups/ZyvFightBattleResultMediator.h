@@ -1,0 +1,14 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+// One word after a replay; a tap leads back to where the replay was begun.
+class ZyvFightBattleResultMediator : public QelPopupViewMediator {
+ public:
+  // {`isPass`, `record`}
+  void enterWithData(const Value& data) override;
+  void onTouchMaskLayer() override;
+
+ private:
+  Value _record;
+};

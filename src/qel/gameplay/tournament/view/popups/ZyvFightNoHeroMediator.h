@@ -1,0 +1,17 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/develop/DevelopEvents.h"
+
+// Applying needs more heroes; closes by itself once the player has them.
+class ZyvFightNoHeroMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void showSlots();
+  void recruit();
+
+  Inject<DevelopSystem> _developSystem{this};
+};

@@ -1,0 +1,100 @@
+#include "qel/gameplay/tournament/controller/ZyvFightSystem.h"
+#include "tests/support/PlayingTest.h"
+
+namespace {
+
+class TournamentRoadTest : public PlayingTest {
+ protected:
+  TournamentRoadTest() : PlayingTest(kVeteran) {
+    open("ArenaEntranceView");
+    tapAndWait("cards.tournament");
+  }
+
+  const ZyvFight& heat() { return system<ZyvFightSystem>().getZyvFight(); }
+  // The screen has to notice by itself.
+  void goToSecondOfHeat(int64_t second, int round) {
+    server->shiftClock(heat().getApplyEndTimestamp() + second - server->now());
+    system<ZyvFightSystem>().requestInSystemPulse("test");
+    waitForServer();
+    step(1.5);
+    ASSERT_TRUE(playUntil([&] { return heat().getRound() == round; }));
+    waitForServer();
+  }
+  void openTab(int tab) { tapAndWait("tabs." + std::to_string(tab)); }
+  void watchReplay(std::string_view button) {
+    tap(button);
+    ASSERT_TRUE(playUntil([&] { return topView() == "zyvPlayer"; })) << topView();
+    for (int second = 0; second < 240 && topView() != "ZyvFightBattleResult"; ++second) step(1);
+    ASSERT_EQ(topView(), "ZyvFightBattleResult");
+    waitUntilAtRest();
+    pressBack();
+    ASSERT_TRUE(playUntil([&] { return topView() == "ZyvFightMainView"; })) << topView();
+    waitForServer();
+  }
+};
+
+TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
+  EXPECT_TRUE(system<ZyvFightSystem>().hasRedPoint());
+  tapAndWait("page.view.phase.view.btn_apply");
+  EXPECT_FALSE(system<ZyvFightSystem>().hasRedPoint());
+  takePicture("tournament_apply");
+  tapAndWait("page.view.phase.view.btn_apply");
+  tapAndWait("bottom_panel.button_save");
+  EXPECT_EQ(server.countAsked(41803), 1);
+  takePicture("tournament_teams");
+  pressBack();
+  waitForServer();
+
+  tapAndWait("buttons.btn_bet");
+  takePicture("tournament_bets");
+  tapAndWait("main.list.1.btn_normal");
+  EXPECT_TRUE(isShown("main.list.1.stamp"));
+  EXPECT_FALSE(isShown("main.list.0.btn_normal"));
+  goToSecondOfHeat(102, 1);
+  EXPECT_EQ(topView(), "ZyvFightMainView");
+  EXPECT_FALSE(isShown("page.view.phase.view.right.unknown"));
+  takePicture("tournament_round");
+
+  goToSecondOfHeat(117, 2);
+  openTab(2);
+  takePicture("tournament_mine");
+  watchReplay("page.view.list.1.btn_replay");
+  const int64_t medals = count("IR_ZYV");
+  tapAndWait("page.view.list.1.btn_box");
+  EXPECT_GT(count("IR_ZYV"), medals);
+  while (topView() != "ZyvFightMainView" && !HasFailure()) pressBack();
+
+  openTab(1);
+  goToSecondOfHeat(790, 12);
+  takePicture("tournament_bracket");
+  tapAndWait("page.view.phase.view.bracket.slot_1_1");
+  EXPECT_EQ(topView(), "ZyvFinalPlayInfoView");
+  takePicture("tournament_finalist");
+  pressBack();
+
+  goToSecondOfHeat(1100, 14);
+  takePicture("tournament_podium");
+  openTab(2);
+  EXPECT_TRUE(isShown("page.view.verdict"));
+  tapAndWait("page.view.btn_all");
+  EXPECT_EQ(topView(), "ZyvFightOnekeyRewardView");
+  EXPECT_FALSE(system<ZyvFightSystem>().getClock().hasClaimableBox());
+}
+
+TEST_F(TournamentRoadTest, AWonderfulReportShowsItsResultOnceWatched) {
+  openTab(3);
+  EXPECT_EQ(text("page.view.pages.own.record.txt_rank"), "3");
+  takePicture("tournament_reports");
+  tap("page.view.btn_right");
+  step(1);
+  takePicture("tournament_eight");
+  tap("page.view.btn_right");
+  step(1);
+  const std::string row = "page.view.pages.wonderful.list.0.";
+  const auto showsResult = [&] { return isShown(row + "left.mark.win") || isShown(row + "left.mark.lose"); };
+  EXPECT_FALSE(showsResult());
+  watchReplay(row + "btn_replay");
+  EXPECT_TRUE(showsResult());
+}
+
+}  // namespace

@@ -1,0 +1,115 @@
+#include "qel/rules/TournamentStatus.h"
+#include "server/features/hero/Heroes.h"
+#include "server/world/Mail.h"
+#include "tests/support/WorldTest.h"
+
+namespace {
+
+class TournamentTest : public WorldTest {
+ protected:
+  std::string makeEntrant(const std::string& account) {
+    Record& player = person(account, {{"level", 30}, {"bag.items.IR_Gold.count", 50000}});
+    attempt([&] {
+      for (const char* hero : {"H001", "H002", "H003", "H005", "H006"}) Heroes::raiseTo(player, hero, 30);
+    });
+    return player.getId();
+  }
+  Value ask(int operation, const Value& params = {}) {
+    const auto answer = server->ask(rid, operation, params);
+    EXPECT_EQ(answer.resCode, GS_SUCCESS) << operation;
+    return answer.data;
+  }
+  int codeOf(int operation, const Value& params = {}) { return server->ask(rid, operation, params).resCode; }
+  void goTo(const char* stageTime) { server->shiftClock(ask(41801)["stageTimeInfo"][stageTime].asInt() - server->now()); }
+  int countMails(std::string_view configId) {
+    const Value mails = Mail::list(server.player(rid));
+    int count = 0;
+    for (const auto& [id, mail] : mails.entries()) count += mail["mailConfigId"].text().starts_with(configId);
+    return count;
+  }
+  // The saved teams, with the heroes of two rounds swapped.
+  Value swapRounds(const char* one, const char* other) {
+    const Value state = ask(41801);
+    Value form;
+    for (const char* part : {"firstTeam", "finalTeam"})
+      for (const auto& [round, team] : state[part].entries())
+        for (const Value& hero : team["heroes"].items()) form.edit(part).edit(round).add(hero[0]);
+    const Value before = form["firstTeam"];
+    form.edit("firstTeam").set(one, before[other]).set(other, before[one]);
+    return Value::map({{"form", form}});
+  }
+
+  std::string rid = makeEntrant("Ann");
+};
+
+TEST_F(TournamentTest, TakesOneApplicationAndOneBetADay) {
+  EXPECT_EQ(server->ask(person("Novice").getId(), 41801).resCode, kTournamentLocked);
+  EXPECT_EQ(server->ask(person("Lonely", {{"level", 30}}).getId(), 41802).resCode, kTournamentCannotApply);
+  ask(41802);
+  EXPECT_EQ(codeOf(41802), kTournamentCannotApply);
+  EXPECT_EQ(codeOf(41813, Value::map({{"bettedId", "nobody"}, {"bettingType", 0}})), GS_NO_SUCH_PLAYER);
+  const Value bet = Value::map({{"bettedId", ask(41812)["oddPlayers"][0]["rid"]}, {"bettingType", 0}});
+  EXPECT_EQ(ask(41813, bet)["oddPlayers"][0]["bettingType"].asInt(-1), 0);
+  EXPECT_EQ(codeOf(41813, bet), GS_NONE_LEFT_TODAY);
+  EXPECT_EQ(server.player(rid).get("bag.items.IR_Gold.count").asInt(), 40000);
+}
+
+TEST_F(TournamentTest, ARoundLocksThenShowsHeroesAndOnlyAtItsEndTheResult) {
+  ask(41802);
+  goTo("startTime");
+  ask(41803, swapRounds("1", "10"));
+  const Value rival = ask(41801)["rivals"][0]["rival"];
+  const Value asked = Value::map({{"rid", rival["rid"]}});
+  EXPECT_TRUE(rival["curHeros"].empty());
+  EXPECT_TRUE(ask(41806, asked)["playerInfo"]["firstTeam"]["1"]["heroes"].empty());
+
+  goTo("stopFormTime");
+  EXPECT_EQ(codeOf(41803, swapRounds("1", "10")), GS_WRONG_TIME);
+  const Value teams = ask(41806, asked)["playerInfo"]["firstTeam"];
+  EXPECT_EQ(teams["1"]["heroes"].size(), 1u);
+  EXPECT_EQ(teams["1"]["win"].asInt(), -1);
+  EXPECT_TRUE(teams["2"]["heroes"].empty());
+  const Value firstRound = Value::map({{"round", 1}}), firstReport = Value::map({{"reportId", "1"}});
+  EXPECT_EQ(codeOf(41810, firstRound), GS_NOT_DONE);
+  EXPECT_EQ(codeOf(41817, firstReport), GS_NO_SUCH_REPORT);
+
+  goTo("endTime");
+  EXPECT_FALSE(parseJson(ask(41817, firstReport)["battle"].text())["records"].empty());
+  EXPECT_FALSE(ask(41810, firstRound)["rewards"].empty());
+  EXPECT_EQ(codeOf(41810, firstRound), GS_TAKEN_ALREADY);
+}
+
+TEST_F(TournamentTest, AHeatOutlivesRestartsAndPaysOnce) {
+  ask(41802);
+  ask(41813, Value::map({{"bettedId", ask(41812)["oddPlayers"][0]["rid"]}, {"bettingType", 0}}));
+  for (int round = 0; round < 4; ++round) goTo("endTime");
+  const Value before = ask(41801);
+  restartServer();
+  EXPECT_EQ(ask(41801), before);
+
+  server->shiftClock(kHour);
+  // A refusal undoes the settling that came with it.
+  EXPECT_EQ(codeOf(41802), kTournamentCannotApply);
+  const Value end = ask(41801);
+  EXPECT_EQ(end["status"].asInt(), kZyvStatus::kShow);
+  EXPECT_EQ(end["finalMatchTree"].size(), 7u);
+  restartServer();
+  EXPECT_EQ(ask(41801)["top3"], end["top3"]);
+
+  server->shiftClock(kDay);
+  ask(41802);
+  for (const char* mail : {"TournamentRank", "TournamentBet", "TournamentBoxes"}) EXPECT_EQ(countMails(mail), 1) << mail;
+  EXPECT_EQ(ask(41815)["top3"], end["top3"]);
+}
+
+TEST_F(TournamentTest, TheVeteranWasThirdYesterday) {
+  rid = person("veteran").getId();
+  const Value reports = ask(41815);
+  EXPECT_EQ(reports["rank"].asInt(), 3);
+  EXPECT_EQ(reports["rivals"].size(), 12u);
+  const Value final = reports["wonderfulReports"][0]["reportKey"];
+  EXPECT_EQ(codeOf(41816, Value::map({{"index", 12}, {"reportId", final}})), GS_NO_SUCH_REPORT);
+  EXPECT_EQ(ask(41816, Value::map({{"index", 13}, {"reportId", final}}))["watchTour"], Value::list({13}));
+}
+
+}  // namespace
