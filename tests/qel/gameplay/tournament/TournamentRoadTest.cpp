@@ -20,7 +20,11 @@ class TournamentRoadTest : public PlayingTest {
     ASSERT_TRUE(playUntil([&] { return heat().getRound() == round; }));
     waitForServer();
   }
-  void openTab(int tab) { tapAndWait("tabs." + std::to_string(tab)); }
+  void openTab(int tab) {
+    step(1);
+    tapAndWait("tabs.scrollview.tab_" + std::to_string(tab));
+    step(1);
+  }
   void watchReplay(std::string_view button) {
     tap(button);
     ASSERT_TRUE(playUntil([&] { return topView() == "zyvPlayer"; })) << topView();
@@ -46,6 +50,7 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   waitForServer();
 
   tapAndWait("buttons.btn_bet");
+  step(1);
   takePicture("tournament_bets");
   tapAndWait("main.list.1.btn_normal");
   EXPECT_TRUE(isShown("main.list.1.stamp"));
@@ -86,6 +91,7 @@ TEST_F(TournamentRoadTest, AWonderfulReportShowsItsResultOnceWatched) {
   EXPECT_EQ(text("page.view.pages.own.record.txt_rank"), "3");
   takePicture("tournament_reports");
   tap("page.view.btn_right");
+  step(1);
   step(1);
   takePicture("tournament_eight");
   tap("page.view.btn_right");

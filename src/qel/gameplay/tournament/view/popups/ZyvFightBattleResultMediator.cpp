@@ -13,7 +13,7 @@ void ZyvFightBattleResultMediator::enterWithData(const Value& data) {
   child(hasWon ? "img_win" : "img_lose")->setVisible(true);
 }
 
-void ZyvFightBattleResultMediator::onTouchMaskLayer() {
+void ZyvFightBattleResultMediator::close(const Value&) {
   qelAudio::stopAll();
   dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, Value::map({{"viewName", "ArenaEntranceView"}, {"viewData", _record}})));
 }

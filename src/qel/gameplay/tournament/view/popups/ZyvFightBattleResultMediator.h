@@ -7,7 +7,8 @@ class ZyvFightBattleResultMediator : public QelPopupViewMediator {
  public:
   // {`isPass`, `record`}
   void enterWithData(const Value& data) override;
-  void onTouchMaskLayer() override;
+  // A tap beside it and the back key both come here.
+  void close(const Value& data = {}) override;
 
  private:
   Value _record;
