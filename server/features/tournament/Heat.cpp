@@ -19,10 +19,14 @@ constexpr const char* kFightingPosition = "2";
 
 // Each hero is a wave of his own.
 Value buildSide(const Record& player, const std::vector<std::string>& heroIds, double factor) {
-  Value waves = Value::list();
+  Value waves = Value::list(), models = Value::list();
   for (const std::string& id : heroIds) waves.add(Value::map({{kFightingPosition, id}}));
-  return BattleTeams::build(player, Value::map({{"waves", waves}}),
-                            {.environment = std::string(GameEnvType::kZyv), .factor = factor});
+  Value side = BattleTeams::build(player, Value::map({{"waves", waves}}),
+                                  {.environment = std::string(GameEnvType::kZyv), .factor = factor});
+  // The replay's panel shows all of them, not only the first wave.
+  for (const Value& wave : side["waves"].items()) models.add(wave["formation"][0]["fighter"]["model"]);
+  side.edit("prof").set("heroGroup", models);
+  return side;
 }
 
 }  // namespace
@@ -161,9 +165,9 @@ void Heat::drawRound(int round) {
 void Heat::fightRound(int round) {
   constexpr int64_t kMostSeed = 1'000'000'000;
   const bool isPreliminary = round <= kPreliminaryRounds;
-  const Battles::Rules rules{
-      .battleConfig =
-          DataReader::getConfigValue(isPreliminary ? "ZYV_StageBattleConfig_1V1" : "ZYV_StageBattleConfig_3V3").asText()};
+  const Battles::Rules rules{.battleConfig = DataReader::getConfigValue(isPreliminary ? "ZYV_StageBattleConfig_1V1"
+                                                                                      : "ZYV_StageBattleConfig_3V3")
+                                                 .asText()};
   const Value info = Value::map({{"gameEnv", GameEnvType::kZyv},
                                  {"isPreContest", isPreliminary ? 1 : 0},
                                  {"endTime", _schedule.getTimes(round).endTime}});

@@ -35,7 +35,9 @@ class Heat {
   Value getMatches(int round) const { return (*_record)["round_" + std::to_string(round)]; }
   // Nothing when he has no match in that round.
   Value findMatch(int round, int entrant) const;
-  static bool isWinner(const Value& match, int entrant) { return match[match["atkWin"] == 1 ? "atk" : "def"] == entrant; }
+  static bool isWinner(const Value& match, int entrant) {
+    return match[match["atkWin"] == 1 ? "atk" : "def"] == entrant;
+  }
   // As far as the rounds have ended.
   HeatDraw getDraw() const { return drawAfter(getRound() - 1); }
 

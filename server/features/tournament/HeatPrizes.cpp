@@ -29,7 +29,8 @@ void payBets(const Heat& heat, const std::vector<int>& ranking) {
   for (const auto& [bettor, bet] : bets.entries()) {
     const int chosen = heat.findEntrant(bet["on"].text());
     const Value stake = HeatPrizes::getStake(bet["type"].asInt32());
-    Mail::Letter letter{.configId = "TournamentBetLost", .customData = Value::map({{"name", field[chosen]["nickname"]}})};
+    Mail::Letter letter{.configId = "TournamentBetLost",
+                        .customData = Value::map({{"name", field[chosen]["nickname"]}})};
     if (chosen == ranking[0]) {
       letter.configId = "TournamentBetWon";
       letter.rewards = Payout::times(stake, bet["odd"].asNumber());

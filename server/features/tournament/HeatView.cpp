@@ -96,7 +96,8 @@ Value HeatView::describePlayer(int entrant) const {
     const Value match = _heat.findMatch(round, entrant);
     Value heroes = match[match["atk"] == entrant ? "atkHeroes" : "defHeroes"];
     if (!heroes)
-      heroes = entrant == _own ? describeHeroes(*_heat.getServer().findPlayer(_viewer), teams[round - 1]) : Value::list();
+      heroes =
+          entrant == _own ? describeHeroes(*_heat.getServer().findPlayer(_viewer), teams[round - 1]) : Value::list();
     const int result = getResult(round, match, entrant);
     losses += result == 0;
     const bool isFinal = round > kPreliminaryRounds;

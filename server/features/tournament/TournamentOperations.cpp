@@ -136,7 +136,8 @@ Value takeBox(Call& call) {
   const Heat heat = requireOwnHeat(call);
   const auto round = static_cast<int>(call.integer("round", 1, kLastRound));
   call.require(heat.hasEnded(round) && heat.findMatch(round, heat.findEntrant(call.player.getId())), GS_NOT_DONE);
-  call.require(std::ranges::count(HeatPrizes::findWaitingBoxes(heat, call.player.getId()), round) > 0, GS_TAKEN_ALREADY);
+  call.require(std::ranges::count(HeatPrizes::findWaitingBoxes(heat, call.player.getId()), round) > 0,
+               GS_TAKEN_ALREADY);
   return Value::map({{"rewards", Payout::giveOrRefuse(call.player, HeatPrizes::openBox(heat, call.player, round))}});
 }
 
@@ -144,7 +145,8 @@ Value takeAllBoxes(Call& call) {
   const Heat heat = requireOwnHeat(call);
   Value rewards = Value::map();
   for (int round : HeatPrizes::findWaitingBoxes(heat, call.player.getId()))
-    rewards.set(std::to_string(round), Payout::giveOrRefuse(call.player, HeatPrizes::openBox(heat, call.player, round)));
+    rewards.set(std::to_string(round),
+                Payout::giveOrRefuse(call.player, HeatPrizes::openBox(heat, call.player, round)));
   call.require(!rewards.empty(), GS_NONE_LEFT);
   return rewards;
 }

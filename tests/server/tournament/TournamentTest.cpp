@@ -20,7 +20,9 @@ class TournamentTest : public WorldTest {
     return answer.data;
   }
   int codeOf(int operation, const Value& params = {}) { return server->ask(rid, operation, params).resCode; }
-  void goTo(const char* stageTime) { server->shiftClock(ask(41801)["stageTimeInfo"][stageTime].asInt() - server->now()); }
+  void goTo(const char* stageTime) {
+    server->shiftClock(ask(41801)["stageTimeInfo"][stageTime].asInt() - server->now());
+  }
   int countMails(std::string_view configId) {
     const Value mails = Mail::list(server.player(rid));
     int count = 0;
@@ -98,7 +100,8 @@ TEST_F(TournamentTest, AHeatOutlivesRestartsAndPaysOnce) {
 
   server->shiftClock(kDay);
   ask(41802);
-  for (const char* mail : {"TournamentRank", "TournamentBet", "TournamentBoxes"}) EXPECT_EQ(countMails(mail), 1) << mail;
+  for (const char* mail : {"TournamentRank", "TournamentBet", "TournamentBoxes"})
+    EXPECT_EQ(countMails(mail), 1) << mail;
   EXPECT_EQ(ask(41815)["top3"], end["top3"]);
 }
 

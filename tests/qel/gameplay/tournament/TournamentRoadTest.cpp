@@ -1,4 +1,8 @@
+#include "engine/stage/StageProbe.h"
+#include "engine/widgets/ScrollViews.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/tournament/controller/ZyvFightSystem.h"
+#include "server/features/hero/Heroes.h"
 #include "tests/support/PlayingTest.h"
 
 namespace {
@@ -14,11 +18,13 @@ class TournamentRoadTest : public PlayingTest {
   // The screen has to notice by itself.
   void goToSecondOfHeat(int64_t second, int round) {
     server->shiftClock(heat().getApplyEndTimestamp() + second - server->now());
-    system<ZyvFightSystem>().requestInSystemPulse("test");
-    waitForServer();
+    ASSERT_TRUE(playUntil([&] { return GameServerAgent::remoteTimestamp() >= server->now() - 1; }));
     step(1.5);
     ASSERT_TRUE(playUntil([&] { return heat().getRound() == round; }));
     waitForServer();
+  }
+  Vec2 middleOf(std::string_view path) const {
+    return node(path).convertToWorldSpace({node(path).getWidth() / 2, node(path).getHeight() / 2});
   }
   void openTab(int tab) {
     step(1);
@@ -31,6 +37,7 @@ class TournamentRoadTest : public PlayingTest {
     for (int second = 0; second < 240 && topView() != "ZyvFightBattleResult"; ++second) step(1);
     ASSERT_EQ(topView(), "ZyvFightBattleResult");
     waitUntilAtRest();
+    takePicture("tournament_result");
     pressBack();
     ASSERT_TRUE(playUntil([&] { return topView() == "ZyvFightMainView"; })) << topView();
     waitForServer();
@@ -43,8 +50,12 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   EXPECT_FALSE(system<ZyvFightSystem>().hasRedPoint());
   takePicture("tournament_apply");
   tapAndWait("page.view.phase.view.btn_apply");
+  const Value strongest = heat().getTeamOfRound(1)["heroes"];
+  step(1);
+  StageProbe::drag(middleOf("board_1.pos_1"), middleOf("board_10.pos_1"));
+  step(1);
   tapAndWait("bottom_panel.button_save");
-  EXPECT_EQ(server.countAsked(41803), 1);
+  EXPECT_EQ(heat().getTeamOfRound(10)["heroes"], strongest);
   takePicture("tournament_teams");
   pressBack();
   waitForServer();
@@ -59,6 +70,14 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   EXPECT_EQ(topView(), "ZyvFightMainView");
   EXPECT_FALSE(isShown("page.view.phase.view.right.unknown"));
   takePicture("tournament_round");
+  tapAndWait("page.view.phase.view.btn_team");
+  step(1);
+  StageProbe::drag(middleOf("board_1.pos_1"), middleOf("board_5.pos_1"));
+  step(1);
+  takePicture("tournament_locked");
+  pressBack();
+  waitForServer();
+  EXPECT_EQ(topView(), "ZyvFightMainView") << "a locked round changed, so he is asked to save";
 
   goToSecondOfHeat(117, 2);
   openTab(2);
@@ -72,6 +91,11 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   openTab(1);
   goToSecondOfHeat(790, 12);
   takePicture("tournament_bracket");
+  open("ZyvFinalEmbattleView");
+  step(1);
+  takePicture("tournament_final_teams");
+  pressBack();
+  waitForServer();
   tapAndWait("page.view.phase.view.bracket.slot_1_1");
   EXPECT_EQ(topView(), "ZyvFinalPlayInfoView");
   takePicture("tournament_finalist");
@@ -83,6 +107,8 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   EXPECT_TRUE(isShown("page.view.verdict"));
   tapAndWait("page.view.btn_all");
   EXPECT_EQ(topView(), "ZyvFightOnekeyRewardView");
+  step(4);
+  takePicture("tournament_boxes");
   EXPECT_FALSE(system<ZyvFightSystem>().getClock().hasClaimableBox());
 }
 
@@ -92,7 +118,7 @@ TEST_F(TournamentRoadTest, AWonderfulReportShowsItsResultOnceWatched) {
   takePicture("tournament_reports");
   tap("page.view.btn_right");
   step(1);
-  step(1);
+  EXPECT_EQ(dynamic_cast<PageView&>(node("page.view.pages")).getCurrentPage(), 1);
   takePicture("tournament_eight");
   tap("page.view.btn_right");
   step(1);
@@ -101,6 +127,28 @@ TEST_F(TournamentRoadTest, AWonderfulReportShowsItsResultOnceWatched) {
   EXPECT_FALSE(showsResult());
   watchReplay(row + "btn_replay");
   EXPECT_TRUE(showsResult());
+}
+
+class TournamentNewcomerTest : public PlayingTest {
+ protected:
+  TournamentNewcomerTest() : PlayingTest({{"level", 14}}) {}
+};
+
+TEST_F(TournamentNewcomerTest, IsToldOfTooFewHeroesUntilHeHasFive) {
+  open("ArenaEntranceView");
+  tapAndWait("cards.tournament");
+  tapAndWait("page.view.phase.view.btn_apply");
+  EXPECT_EQ(topView(), "ZyvFightNoHeroView");
+  takePicture("tournament_no_hero");
+  server->perform([&] {
+    for (const char* hero : {"H001", "H002", "H003", "H005", "H006"}) Heroes::raiseTo(player(), hero, 14);
+  });
+  system<ZyvFightSystem>().requestInSystemPulse("test");
+  ASSERT_TRUE(playUntil([&] { return topView() == "ZyvFightMainView"; }));
+  waitUntilAtRest();
+  tapAndWait("page.view.phase.view.btn_apply");
+  server->shiftClock(3600);
+  EXPECT_EQ(ask(41801).data["top3"].size(), 3u);
 }
 
 }  // namespace

@@ -8,9 +8,9 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/base/view/ViewEvents.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
@@ -65,18 +65,18 @@ void ZyvFightSystem::requestData(bool showWaiting, Callback<void()> callback) {
 
 void ZyvFightSystem::requestRefreshCurrVsInfo(Callback<void()> callback) {
   _zyvFightService->requestRefreshCurrVsInfo({}, onSuccess([this, callback](const Value& data) {
-    synchronize(data);
-    dispatch(Event(EVT_ZYVFIGHT_REFRESH_ENEMY_SUC));
-    dispatch(Event(EVT_ZYVFIGHT_UPDATEMATCH_SUCC));
-    callback();
-  }));
+                                               synchronize(data);
+                                               dispatch(Event(EVT_ZYVFIGHT_REFRESH_ENEMY_SUC));
+                                               dispatch(Event(EVT_ZYVFIGHT_UPDATEMATCH_SUCC));
+                                               callback();
+                                             }));
 }
 
 void ZyvFightSystem::requestRefreshTourInfo() {
   _zyvFightService->requestRefreshTourInfo({}, onSuccess([this](const Value& data) {
-    synchronize(data);
-    dispatch(Event(EVT_ZYVFIGHT_TOURINFO_SUCC));
-  }));
+                                             synchronize(data);
+                                             dispatch(Event(EVT_ZYVFIGHT_TOURINFO_SUCC));
+                                           }));
 }
 
 void ZyvFightSystem::requestInSystemPulse(std::string_view funcName) {
@@ -116,14 +116,14 @@ void ZyvFightSystem::requestTodayPlayerInfo(const std::string& rid, PlayerCallba
 
 void ZyvFightSystem::requestApply() {
   _zyvFightService->requestApply({}, onSuccess([this](const Value& data) {
-    _zyvFight.setMyStatus(kMyStatus::kApply);
-    synchronize(data);
-    _zyvFight.syncTeam(data["playerInfo"]);
-    syncRedPointData(Value::map({{"canJoinTour", 0}}));
-    dispatch(Event(EVT_ZYVFIGHT_APPLY_SUCC));
-    dispatch(Event(EVT_REDPOINT_REFRESH));
-    dispatch(makeShortTip("ZyvFight_Text6"));
-  }));
+                                   _zyvFight.setMyStatus(kMyStatus::kApply);
+                                   synchronize(data);
+                                   _zyvFight.syncTeam(data["playerInfo"]);
+                                   syncRedPointData(Value::map({{"canJoinTour", 0}}));
+                                   dispatch(Event(EVT_ZYVFIGHT_APPLY_SUCC));
+                                   dispatch(Event(EVT_REDPOINT_REFRESH));
+                                   dispatch(makeShortTip("ZyvFight_Text6"));
+                                 }));
 }
 
 void ZyvFightSystem::requestTeamUp(const Value& form, Callback<void()> callback, bool notShowTips) {
@@ -175,19 +175,20 @@ void ZyvFightSystem::requestRoundBoxReward(int round) {
 }
 
 void ZyvFightSystem::requestOneKeyZyvFight() {
-  _zyvFightService->requestOnekeyReward({}, onSuccess([this](const Value& data) {
-    for (const auto& [round, rewards] : data.entries())
-      _zyvFight.syncRoundBoxState(Value(round).asInt32(), ZyvRivalInfo::kBoxClaimed);
-    dispatch(Event(EVT_ZYVFIGHT_TEAMUP_SUCC, Value::map()));
-    dispatch(PopupEvent("ZyvFightOnekeyRewardView", Value::map({{"serverData", data}})));
-  }));
+  _zyvFightService->requestOnekeyReward(
+      {}, onSuccess([this](const Value& data) {
+        for (const auto& [round, rewards] : data.entries())
+          _zyvFight.syncRoundBoxState(Value(round).asInt32(), ZyvRivalInfo::kBoxClaimed);
+        dispatch(Event(EVT_ZYVFIGHT_TEAMUP_SUCC, Value::map()));
+        dispatch(PopupEvent("ZyvFightOnekeyRewardView", Value::map({{"serverData", data}})));
+      }));
 }
 
 void ZyvFightSystem::requestOddPlayerList(Callback<void()> callback) {
   _zyvFightService->requestOddPlayerList({}, onSuccess([this, callback](const Value& data) {
-    _zyvFight.syncOddPlayerList(data);
-    callback();
-  }));
+                                           _zyvFight.syncOddPlayerList(data);
+                                           callback();
+                                         }));
 }
 
 void ZyvFightSystem::requestBets(const std::string& rid, int bettingType, Callback<void()> callback,

@@ -103,7 +103,9 @@ class ZyvFight {
   int getIsFighting() const { return _state["isFighting"].asInt32(); }
 
  private:
-  static std::vector<ZyvFightReport> readReports(const Value& list) { return {list.items().begin(), list.items().end()}; }
+  static std::vector<ZyvFightReport> readReports(const Value& list) {
+    return {list.items().begin(), list.items().end()};
+  }
   void take(const Value& data, std::string_view key);
   void syncRivals(const Value& rivals);
 

@@ -79,7 +79,8 @@ void ZyvEmbattleMediator::save(SaveReason, Callback<void()> done) {
   Value form;
   for (int round = 1; round <= ZyvFight::kLastRound; ++round) {
     const int finalRound = round - ZyvFight::kFristMatchMaxRound;
-    form.edit(finalRound > 0 ? "finalTeam" : "firstTeam").set(std::to_string(finalRound > 0 ? finalRound : round), readTeam(round));
+    form.edit(finalRound > 0 ? "finalTeam" : "firstTeam")
+        .set(std::to_string(finalRound > 0 ? finalRound : round), readTeam(round));
   }
   _system->requestTeamUp(form, whileAlive([this, done] {
                            if (isFinal()) dispatch(Event(EVT_ZYVFIGHT_FINAL_TEAM_CHANGE));

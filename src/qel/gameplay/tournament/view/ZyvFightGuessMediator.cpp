@@ -2,21 +2,22 @@
 
 #include "engine/nodes/Actions.h"
 #include "foundation/Format.h"
-#include "qel/utils/ShortNumber.h"
-#include "qel/base/server/ServerEvents.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Motion.h"
-#include "qel/gameplay/playerInfo/view/PlayerHeadWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/server/ServerEvents.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/playerInfo/view/PlayerHeadWidget.h"
 #include "qel/gameplay/rank/controller/RankSystem.h"
 #include "qel/gameplay/tournament/view/parts/ZyvParts.h"
+#include "qel/utils/ShortNumber.h"
 
 namespace {
 
 const Value& getBetCost(int bettingType) {
-  return ConfigReader::getConfigValue(bettingType == ZyvFightPlayer::kNormalBet ? "ZYV_GambleNormalCost" : "ZYV_GambleSpecialCost");
+  return ConfigReader::getConfigValue(bettingType == ZyvFightPlayer::kNormalBet ? "ZYV_GambleNormalCost"
+                                                                                : "ZYV_GambleSpecialCost");
 }
 
 void showBetCost(Node* node, int bettingType) {
@@ -37,14 +38,16 @@ void ZyvFightGuessMediator::onRegister() {
 
 void ZyvFightGuessMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("ZyvFight_Gamble_Title"),
+  bindWidget<TopInfoWidget>("topinfo_node",
+                            {.title = Strings::get("ZyvFight_Gamble_Title"),
                              .currencyInfo = {std::string(CurrencyType::kTime), "IR_Diamond", "IR_Gold", "IR_ZYV"},
                              .onBack = [this] { dismiss(); },
                              .hasAnim = true});
   readList();
-  _list = LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [this] { return _players.size(); },
-                                 .cellTemplate = child("clone_row"),
-                                 .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
+  _list =
+      LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [this] { return _players.size(); },
+                                                 .cellTemplate = child("clone_row"),
+                                                 .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
   RankSystem::runRankCellEnterAnim(_list);
 }
 
@@ -55,14 +58,18 @@ void ZyvFightGuessMediator::readList() {
 
 void ZyvFightGuessMediator::fillRow(Node* row, int index) {
   const ZyvFightPlayer& player = _players[index];
-  for (int rank = 1; rank <= 3; ++rank) row->child("medal_" + std::to_string(rank))->setVisible(player.getRank() == rank);
+  for (int rank = 1; rank <= 3; ++rank)
+    row->child("medal_" + std::to_string(rank))->setVisible(player.getRank() == rank);
   row->setText("txt_rank", player.getRank() > 3 ? std::to_string(player.getRank()) : "");
   GameStyle::textRunHorizontalScrollAction(row->child<Text>("name.txt_name"), player.getNickName());
   row->setText("txt_level", Strings::get("Strenghten_Text107", {{"num", player.getLevel()}}));
   row->setText("txt_combat", std::to_string(player.getCombatSum()));
-  row->setText("txt_odds", player.getOdd() == 0 ? Strings::get("ZyvFight_NoOdds") : StringFormat("x{:.1f}", player.getOdd()));
+  row->setText("txt_odds",
+               player.getOdd() == 0 ? Strings::get("ZyvFight_NoOdds") : StringFormat("x{:.1f}", player.getOdd()));
   const auto head = make<PlayerHeadWidget>(this);
-  head->refresh(Value::map({{"id", player.getHeadId()}, {"frameId", player.getFrameId()}, {"level", player.getLevel()},
+  head->refresh(Value::map({{"id", player.getHeadId()},
+                            {"frameId", player.getFrameId()},
+                            {"level", player.getLevel()},
                             {"serverParams", Value::map({{"rid", player.getRid()}})}}));
   row->child("head")->removeAllChildren();
   row->child("head")->addChild(head);

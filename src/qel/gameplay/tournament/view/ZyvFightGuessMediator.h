@@ -1,8 +1,8 @@
 #pragma once
 
+#include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
-#include "qel/assets/widgets/LuaTableView.h"
 #include "qel/gameplay/tournament/controller/ZyvFightSystem.h"
 
 // The strongest of the field with their odds; the player bets on one of them.

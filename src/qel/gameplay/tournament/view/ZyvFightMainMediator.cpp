@@ -1,15 +1,15 @@
 #include "qel/gameplay/tournament/view/ZyvFightMainMediator.h"
 
 #include "engine/nodes/Actions.h"
-#include "qel/base/server/GameServerAgent.h"
-#include "qel/base/server/ServerEvents.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/server/GameServerAgent.h"
+#include "qel/base/server/ServerEvents.h"
 #include "qel/base/text/Strings.h"
-#include "qel/rules/RankType.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 #include "qel/gameplay/tournament/view/parts/ZyvParts.h"
-#include "qel/base/view/ViewEvents.h"
+#include "qel/rules/RankType.h"
 
 void ZyvFightMainMediator::onRegister() {
   QelAreaViewMediator::onRegister();
@@ -38,14 +38,18 @@ void ZyvFightMainMediator::setupUIViewHierarchy(const Value& data) {
   getView()->schedule(whileAlive([this](float) { followClock(); }), 1);
   getView()->schedule(whileAlive([this](float) {
                         if (_page) _system->requestInSystemPulse(_page->getViewName());
-                      }), kPulseSeconds);
+                      }),
+                      kPulseSeconds);
 }
 
 void ZyvFightMainMediator::bindButtons() {
   ZyvParts::onTap(*this, child("buttons.btn_bet"), [this] { onClickBet(); });
-  ZyvParts::onTap(*this, child("buttons.btn_ranks"), [this] { _rankSystem->tryEnter(Value::map({{"tabType", kTabRankIndex::kZyvFight}})); });
+  ZyvParts::onTap(*this, child("buttons.btn_ranks"), [this] {
+    _rankSystem->tryEnter(Value::map({{"tabType", kTabRankIndex::kZyvFight}}));
+  });
   ZyvParts::onTap(*this, child("buttons.btn_shop"), [this] { onClickShop(); });
-  ZyvParts::onTap(*this, child("buttons.btn_rules"), [this] { showRules(*this, Strings::get("ZYV_MainUI25"), "ZYV_Rule"); });
+  ZyvParts::onTap(*this, child("buttons.btn_rules"),
+                  [this] { showRules(*this, Strings::get("ZYV_MainUI25"), "ZYV_Rule"); });
   showBetButton();
 }
 
@@ -65,8 +69,10 @@ void ZyvFightMainMediator::onClickTab(int viewType) {
   _viewType = viewType;
   if (viewType != kViewType::kReport) return showPage(viewType);
   _system->requestTourVsShow(whileAlive([this] {
-    if (_viewType == kViewType::kReport) showPage(_viewType, Value::map({{"viewIndex", std::exchange(_reportPage, {})}}));
-  }), true);
+                               if (_viewType == kViewType::kReport)
+                                 showPage(_viewType, Value::map({{"viewIndex", std::exchange(_reportPage, {})}}));
+                             }),
+                             true);
 }
 
 void ZyvFightMainMediator::showPage(int viewType, const Value& data) {
@@ -104,4 +110,6 @@ void ZyvFightMainMediator::onClickBet() {
   _system->requestOddPlayerList(whileAlive([this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "ZyvFightGuessView")); }));
 }
 
-void ZyvFightMainMediator::onClickShop() { ZyvParts::openIfBuilt(*this, "ShopView", Value::map({{"shopId", "Shop7"}})); }
+void ZyvFightMainMediator::onClickShop() {
+  ZyvParts::openIfBuilt(*this, "ShopView", Value::map({{"shopId", "Shop7"}}));
+}

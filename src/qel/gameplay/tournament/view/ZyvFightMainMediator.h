@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
+#include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/rank/controller/RankSystem.h"
 #include "qel/gameplay/tournament/view/pages/ZyvPageMediator.h"
 

@@ -1,13 +1,13 @@
 #include "qel/gameplay/tournament/view/pages/ZyvFightApplyMediator.h"
 
-#include "qel/base/server/GameServerAgent.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/shared/boards/RankRewardMediator.h"
 #include "qel/gameplay/tournament/view/parts/ZyvParts.h"
-#include "qel/base/view/ViewEvents.h"
 
 void ZyvFightApplyMediator::setupView(const Value&) {
   _applyButton = bindWidget<OneLevelMainButton>("btn_apply", {.onClick = bind(&ZyvFightApplyMediator::onClickApply)});
@@ -21,10 +21,10 @@ void ZyvFightApplyMediator::setupView(const Value&) {
 void ZyvFightApplyMediator::showPrizes() {
   const Value& bands = ConfigReader::getConfigValue("ZYV_RankReward");
   const Value& best = ConfigReader::requireRecordById("RankReward", bands[0].text());
-  fillRewardRow(*this, child("prize.rewards"), ConfigReader::requireRecordById("Reward", best["Reward"].text())["Content"]);
-  ZyvParts::onTap(*this, child("prize.btn_all"), [this, bands] {
-    showPopup(*this, RankRewards{.pages = {{.bands = readRankBands(bands)}}});
-  });
+  fillRewardRow(*this, child("prize.rewards"),
+                ConfigReader::requireRecordById("Reward", best["Reward"].text())["Content"]);
+  ZyvParts::onTap(*this, child("prize.btn_all"),
+                  [this, bands] { showPopup(*this, RankRewards{.pages = {{.bands = readRankBands(bands)}}}); });
   const ZyvFightPlayer champion = getHeat().getLastChampion();
   if (champion.getRid().empty()) return;
   ZyvParts::showHead(child("champion.head"), champion);
@@ -38,7 +38,8 @@ void ZyvFightApplyMediator::showEntry() {
   child("entry.heroes")->setVisible(hasApplied);
   child("entry.txt_invite")->setVisible(!hasApplied);
   for (int round = 1; hasApplied && round <= ZyvFight::kFristMatchMaxRound; ++round)
-    ZyvParts::showHero(child("entry.heroes.hero_" + std::to_string(round)), getHeat().getTeamOfRound(round)["heroes"][0]);
+    ZyvParts::showHero(child("entry.heroes.hero_" + std::to_string(round)),
+                       getHeat().getTeamOfRound(round)["heroes"][0]);
 }
 
 void ZyvFightApplyMediator::showCountdown() {

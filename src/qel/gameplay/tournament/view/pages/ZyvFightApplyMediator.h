@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/tournament/view/pages/ZyvPageMediator.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/gameplay/tournament/view/pages/ZyvPageMediator.h"
 
 // The poster of the next heat; once the player has applied, with his ten heroes.
 class ZyvFightApplyMediator : public ZyvPageMediator {

@@ -1,14 +1,14 @@
 #include "qel/gameplay/tournament/view/pages/ZyvFightFristMediator.h"
 
 #include "engine/nodes/Actions.h"
-#include "qel/base/server/GameServerAgent.h"
 #include "foundation/TimeUtil.h"
-#include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
+#include "qel/assets/widgets/LuaTableView.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/tournament/view/parts/ZyvParts.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/tournament/view/parts/ZyvParts.h"
 
 void ZyvFightFristMediator::setupView(const Value&) {
   const int round = getHeat().getRound();
@@ -27,7 +27,9 @@ void ZyvFightFristMediator::showBeads() {
     constexpr Color kCurrent{255, 210, 58}, kLost{240, 56, 60}, kWon{88, 193, 74};
     if (round > ZyvFight::kFristMatchMaxRound) break;
     child("beads.bead_" + std::to_string(round) + ".face")
-        ->setColor(match.result < 0 ? kCurrent : match.result == 1 ? kWon : kLost);
+        ->setColor(match.result < 0    ? kCurrent
+                   : match.result == 1 ? kWon
+                                       : kLost);
   }
 }
 
@@ -39,7 +41,9 @@ void ZyvFightFristMediator::showPairs() {
   if (const ZyvRivalInfo* match = getHeat().getRivalInfoByRound(round)) {
     showFighter(child("left"), _system->describeSelf(), getHeat().getTeamOfRound(round)["heroes"][0]);
     showFighter(child("right"), match->rival, match->rival.getCurHeros()[0]);
-    std::erase_if(_others, [&](const auto& pair) { return pair.getAtkInfo().getRid() == own || pair.getDefInfo().getRid() == own; });
+    std::erase_if(_others, [&](const auto& pair) {
+      return pair.getAtkInfo().getRid() == own || pair.getDefInfo().getRid() == own;
+    });
   } else {
     const ZyvFightPlayer attacker = _others.front().getAtkInfo(), defender = _others.front().getDefInfo();
     showFighter(child("left"), attacker, attacker.getCurHeros()[0]);
@@ -47,7 +51,8 @@ void ZyvFightFristMediator::showPairs() {
     _others.erase(_others.begin());
   }
   const auto fillPair = [this](Node* cell, int index) {
-    for (const auto& [side, player] : {std::pair("left", _others[index].getAtkInfo()), {"right", _others[index].getDefInfo()}}) {
+    for (const auto& [side, player] :
+         {std::pair("left", _others[index].getAtkInfo()), {"right", _others[index].getDefInfo()}}) {
       ZyvParts::showHead(cell->child(side)->child("head"), player);
       cell->child(side)->setText("txt_name", player.getNickName());
       ZyvParts::onTap(*this, cell->child(side), [this, rid = player.getRid()] {
@@ -76,7 +81,8 @@ void ZyvFightFristMediator::showTime() {
   const int status = _system->getCurRoundTimeStatus();
   const bool isOpen = status <= kTimeStatus::kPreEmbattle;
   const bool isFought = status >= kTimeStatus::kFighting;
-  const std::string left = _system->getRemainTime(isOpen ? kTimeStatus::kPreEmbattle : kTimeStatus::kPreNoEmbattle).text;
+  const std::string left =
+      _system->getRemainTime(isOpen ? kTimeStatus::kPreEmbattle : kTimeStatus::kPreNoEmbattle).text;
   setText("txt_time", isFought ? Strings::get("ZyvFight_Tips48")
                                : Strings::get(isOpen ? "ZyvFight_LocksIn" : "ZyvFight_FightIn", {{"time", left}}));
   child("sparks")->setVisible(status == kTimeStatus::kFighting);

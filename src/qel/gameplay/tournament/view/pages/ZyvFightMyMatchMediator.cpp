@@ -5,16 +5,20 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/hero/HeroEvents.h"
-#include "qel/utils/qelAudio.h"
-#include "qel/gameplay/tournament/view/parts/ZyvParts.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/hero/HeroEvents.h"
+#include "qel/gameplay/tournament/view/parts/ZyvParts.h"
+#include "qel/utils/qelAudio.h"
 
 void ZyvFightMyMatchMediator::setupView(const Value&) {
-  bindWidget<OneLevelViceButton>("btn_team", {.text = Strings::get("ZyvFight_Team"), .onClick = bind(&ZyvFightMyMatchMediator::onClickEmbattle)});
-  bindWidget<OneLevelMainButton>("btn_all", {.text = Strings::get("ZyvFight_TakeAll"), .onClick = bind(&ZyvFightMyMatchMediator::onClickOneKey)});
-  child("btn_all")->setVisible(_system->describeSelf().getLevel() >= ConfigReader::getConfigValue("ZYV_OneKeyCollection_Level").asInt(50));
-  for (EventType type : {EVT_ZYVFIGHT_UPDATEMATCH_SUCC, EVT_ZYVFIGHT_TOURINFO_SUCC, EVT_HEROLEVELUP_SUCC, EVT_ZYVFIGHT_REFRESH_ENEMY_SUC})
+  bindWidget<OneLevelViceButton>(
+      "btn_team", {.text = Strings::get("ZyvFight_Team"), .onClick = bind(&ZyvFightMyMatchMediator::onClickEmbattle)});
+  bindWidget<OneLevelMainButton>(
+      "btn_all", {.text = Strings::get("ZyvFight_TakeAll"), .onClick = bind(&ZyvFightMyMatchMediator::onClickOneKey)});
+  child("btn_all")->setVisible(_system->describeSelf().getLevel() >=
+                               ConfigReader::getConfigValue("ZYV_OneKeyCollection_Level").asInt(50));
+  for (EventType type : {EVT_ZYVFIGHT_UPDATEMATCH_SUCC, EVT_ZYVFIGHT_TOURINFO_SUCC, EVT_HEROLEVELUP_SUCC,
+                         EVT_ZYVFIGHT_REFRESH_ENEMY_SUC})
     mapEventListener(type, &ZyvFightMyMatchMediator::reloadFromTop);
   mapEventListener(EVT_ZYVFIGHT_TEAMUP_SUCC, &ZyvFightMyMatchMediator::reloadInPlace);
   mapEventListener(EVT_ZYVFIGHT_GETREWARD_SUCC, &ZyvFightMyMatchMediator::onBoxOpened);
@@ -22,10 +26,12 @@ void ZyvFightMyMatchMediator::setupView(const Value&) {
   showRecord();
   const bool isOver = getHeat().getMyStatus() == kMyStatus::kGameOver;
   if (isOver) showVerdict();
-  _list = LuaTableView::placeOn(child(isOver ? "short_list" : "list"),
-                                {.cellNumFunc = [this] { return static_cast<size_t>(getHeat().getRound() == 0 ? 1 : getHeat().getMyAllRound()); },
-                                 .cellTemplate = child("clone_row"),
-                                 .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
+  _list = LuaTableView::placeOn(
+      child(isOver ? "short_list" : "list"),
+      {.cellNumFunc = [this] { return static_cast<size_t>(getHeat().getRound() == 0 ? 1 : getHeat().getMyAllRound()); },
+       .cellTemplate = child("clone_row"),
+       .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
+  _list->setBounceEnabled(_list->getCellCount() > kRowsInSight);
   everySecond(bind(&ZyvFightMyMatchMediator::showStatus));
 }
 
@@ -35,6 +41,7 @@ void ZyvFightMyMatchMediator::onRefreshCombat() {
 
 void ZyvFightMyMatchMediator::reload(bool keepsOffset) {
   _list->reloadData(keepsOffset);
+  _list->setBounceEnabled(_list->getCellCount() > kRowsInSight);
   showRecord();
 }
 
@@ -42,7 +49,8 @@ void ZyvFightMyMatchMediator::showVerdict() {
   const int wins = getHeat().getWinCount(), losses = getHeat().getLoseCount();
   const char* words = wins + losses > ZyvFight::kFristMatchMaxRound ? "ZYV_EndWord2" : "ZYV_EndWord1";
   child("verdict")->setVisible(true);
-  setText("verdict.txt_words", Strings::get(getHeat().getRank() == 1 ? "ZYV_EndWord3" : words, {{"win", wins}, {"lost", losses}}));
+  setText("verdict.txt_words",
+          Strings::get(getHeat().getRank() == 1 ? "ZYV_EndWord3" : words, {{"win", wins}, {"lost", losses}}));
 }
 
 void ZyvFightMyMatchMediator::showRecord() {
@@ -74,11 +82,13 @@ std::string ZyvFightMyMatchMediator::describeStatus() const {
   const bool isFighting = time == kTimeStatus::kFighting;
   if (round <= ZyvFight::kFristMatchMaxRound)
     return Strings::get(isFighting ? "ZyvFight_Text23" : "ZyvFight_Text22", {{"round", round}});
-  return Strings::get(isFighting ? "ZyvFight_Text27" : "ZyvFight_Text26", {{"round", ZyvFightSystem::getFinalRoundText(round)}});
+  return Strings::get(isFighting ? "ZyvFight_Text27" : "ZyvFight_Text26",
+                      {{"round", ZyvFightSystem::getFinalRoundText(round)}});
 }
 
 std::string ZyvFightMyMatchMediator::getStartTime() const {
-  const int64_t minutes = TimeUtil::getSecByString(getHeat().getApplyEndTime()) / 60 + getHeat().getMatchStartTime() / 60;
+  const int64_t minutes =
+      TimeUtil::getSecByString(getHeat().getApplyEndTime()) / 60 + getHeat().getMatchStartTime() / 60;
   return StringFormat("{:02}:{:02}", minutes / 60, minutes % 60);
 }
 
@@ -107,9 +117,11 @@ void ZyvFightMyMatchMediator::onBoxOpened(const Event& event) {
 
 void ZyvFightMyMatchMediator::onClickEmbattle() {
   qelAudio::play("Se_Click_Open_1");
-  if (getHeat().getMyAllRound() < getHeat().getRound() || !_mayEmbattle) return ZyvParts::tell(*this, "ZyvFight_Text19");
+  if (getHeat().getMyAllRound() < getHeat().getRound() || !_mayEmbattle)
+    return ZyvParts::tell(*this, "ZyvFight_Text19");
   const int phase = getHeat().getStatus();
-  if (phase == kZyvStatus::kApply || phase == kZyvStatus::kFrist) dispatch(ViewEvent(EVT_PUSH_VIEW, "ZyvFristEmbattleView"));
+  if (phase == kZyvStatus::kApply || phase == kZyvStatus::kFrist)
+    dispatch(ViewEvent(EVT_PUSH_VIEW, "ZyvFristEmbattleView"));
   if (phase == kZyvStatus::kFinal) dispatch(ViewEvent(EVT_PUSH_VIEW, "ZyvFinalEmbattleView"));
 }
 

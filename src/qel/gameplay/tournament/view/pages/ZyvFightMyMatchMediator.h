@@ -1,8 +1,8 @@
 #pragma once
 
-#include "qel/gameplay/tournament/view/pages/ZyvPageMediator.h"
-#include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/assets/widgets/LuaTableView.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/tournament/view/pages/ZyvPageMediator.h"
 
 // The player's record and a row for each of his rounds, with their replays and boxes.
 class ZyvFightMyMatchMediator : public ZyvPageMediator {
@@ -11,6 +11,8 @@ class ZyvFightMyMatchMediator : public ZyvPageMediator {
   void onRefreshCombat() override;
 
  private:
+  static constexpr size_t kRowsInSight = 3;
+
   void showVerdict();
   void showRecord();
   void showStatus();

@@ -1,15 +1,15 @@
 #include "qel/gameplay/tournament/view/pages/ZyvFightReportMediator.h"
 
-#include "qel/assets/widgets/LuaTableView.h"
-#include "qel/assets/rows/EmptyNote.h"
 #include "engine/widgets/ScrollViews.h"
-#include "qel/base/text/Strings.h"
+#include "qel/assets/rows/EmptyNote.h"
+#include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/text/Strings.h"
 #include "qel/gameplay/chat/controller/ChatShareSystem.h"
-#include "qel/rules/attributes/GameEnvType.h"
-#include "qel/utils/toast/ToastEvent.h"
 #include "qel/gameplay/tournament/view/parts/ZyvBracketWidget.h"
 #include "qel/gameplay/tournament/view/parts/ZyvParts.h"
+#include "qel/rules/attributes/GameEnvType.h"
+#include "qel/utils/toast/ToastEvent.h"
 
 void ZyvFightReportMediator::setupView(const Value& data) {
   const int first = std::clamp<int>(data["viewIndex"].asInt32(isRunning() ? kWonderful : kOwn), kOwn, kWonderful);
@@ -17,6 +17,8 @@ void ZyvFightReportMediator::setupView(const Value& data) {
   child<PageView>("pages")->setTurnHandler(bind(&ZyvFightReportMediator::showPage));
   ZyvParts::onTap(*this, child("btn_left"), [this] { turnBy(-1); });
   ZyvParts::onTap(*this, child("btn_right"), [this] { turnBy(1); });
+  // Else the pages would take the tap for a swipe that came to nothing, and spring back.
+  for (const char* arrow : {"btn_left", "btn_right"}) child(arrow)->setSwallowTouches(true);
   showPage(first);
 }
 
@@ -49,8 +51,10 @@ void ZyvFightReportMediator::buildOwnReports() {
   child("pages.own.record")->setVisible(true);
   setText("pages.own.record.txt_record", ZyvParts::describeRecord(heat.getWinCount(), heat.getLoseCount()));
   setText("pages.own.record.txt_score", std::to_string(heat.getScore()));
-  setText("pages.own.record.txt_rank", heat.getRank() == -1 ? Strings::get("ZyvFight_Text8") : std::to_string(heat.getRank()));
-  LuaTableView::placeOn(child("pages.own.list"), {.cellNumFunc = [rounds] { return static_cast<size_t>(rounds); },
+  setText("pages.own.record.txt_rank",
+          heat.getRank() == -1 ? Strings::get("ZyvFight_Text8") : std::to_string(heat.getRank()));
+  LuaTableView::placeOn(child("pages.own.list"),
+                        {.cellNumFunc = [rounds] { return static_cast<size_t>(rounds); },
                          .cellTemplate = child("clone_row"),
                          .fillCell = [this, rounds](Node* row, int index) { fillOwnRow(row, rounds - index); }});
 }
@@ -64,8 +68,10 @@ void ZyvFightReportMediator::buildTopEight() {
 
 void ZyvFightReportMediator::buildWonderfulReports() {
   const std::vector<ZyvFightReport> reports = getReports().getWonderfulReportList();
-  if (reports.empty()) return showEmptyNote(child("pages.wonderful.list"), Strings::get("ZyvFight_NoFights"), Ground::kDark);
-  LuaTableView::placeOn(child("pages.wonderful.list"), {.cellNumFunc = [count = reports.size()] { return count; },
+  if (reports.empty())
+    return showEmptyNote(child("pages.wonderful.list"), Strings::get("ZyvFight_NoFights"), Ground::kDark);
+  LuaTableView::placeOn(child("pages.wonderful.list"),
+                        {.cellNumFunc = [count = reports.size()] { return count; },
                          .cellTemplate = child("clone_row"),
                          .fillCell = [this, reports](Node* row, int index) { fillWonderfulRow(row, reports[index]); }});
 }
@@ -83,7 +89,10 @@ void ZyvFightReportMediator::fillOwnRow(Node* row, int round) {
 void ZyvFightReportMediator::fillWonderfulRow(Node* row, const ZyvFightReport& report) {
   const ZyvFightPlayer attacker = report.getAtkInfo(), defender = report.getDefInfo();
   const int result = _system->isWdReportWatched(report.getRound()) ? report.getAtkWin() : -1;
-  const Value record = makeWayBack(kWonderful).set("reportId", report.getReportKey()).set("index", report.getRound())
+  const Value record =
+      makeWayBack(kWonderful)
+          .set("reportId", report.getReportKey())
+          .set("index", report.getRound())
           .set("mainPlayerId", (defender.getRid() == _system->getOwnRid() ? defender : attacker).getRid());
   ZyvParts::fillMatchRow(*this, *_system, row,
                          {.round = report.getRound(),
@@ -107,9 +116,10 @@ void ZyvFightReportMediator::share(Node* button, const std::string& reportKey) {
     panel->setName("share");
     panel->setAnchorPoint({0, 0});
     getView()->addChild(panel, 1000);
-    _sharePanel = bindWidget<ChatShareEnterWidget>(panel.get(), {.showTimes = true,
-                      .onWorldShareClicked = [this] { shareIn(ChatTabType::kWorld); },
-                      .onClubShareClicked = [this] { shareIn(ChatTabType::kUnion); }});
+    _sharePanel =
+        bindWidget<ChatShareEnterWidget>(panel.get(), {.showTimes = true,
+                                                       .onWorldShareClicked = [this] { shareIn(ChatTabType::kWorld); },
+                                                       .onClubShareClicked = [this] { shareIn(ChatTabType::kUnion); }});
   }
   _sharedReport = reportKey;
   _sharePanel->setVisible(true);

@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "qel/gameplay/tournament/view/pages/ZyvPageMediator.h"
 #include "qel/gameplay/chat/view/ChatShareEnterWidget.h"
+#include "qel/gameplay/tournament/view/pages/ZyvPageMediator.h"
 
 class SystemKeeper;
 

@@ -1,10 +1,10 @@
 #include "qel/gameplay/tournament/view/pages/ZyvFightShowMediator.h"
 
 #include "engine/nodes/Actions.h"
-#include "qel/base/server/ServerEvents.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
+#include "qel/assets/style/Motion.h"
+#include "qel/base/server/ServerEvents.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/tournament/view/parts/ZyvParts.h"
 

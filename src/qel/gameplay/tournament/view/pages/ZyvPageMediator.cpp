@@ -1,9 +1,10 @@
 #include "qel/gameplay/tournament/view/pages/ZyvPageMediator.h"
 
-#include "vosk/Injector.h"
 #include "engine/nodes/Node.h"
+#include "vosk/Injector.h"
 
-ZyvPageMediator* ZyvPageMediator::embed(BaseViewMediator& host, Node* place, std::string_view viewName, const Value& data) {
+ZyvPageMediator* ZyvPageMediator::embed(BaseViewMediator& host, Node* place, std::string_view viewName,
+                                        const Value& data) {
   place->removeAllChildren();
   const Ref<Node> view = host.getInjector()->createView(viewName);
   view->setName("view");

@@ -29,7 +29,8 @@ void ZyvBracketWidget::showMatch(const std::string& number, const Value& match, 
   const int earlier = Value(number).asInt32() * 2 - 9;
   const Value& upperMatch = heat.getFinalMatchTree()[std::to_string(earlier)];
   const bool isSwapped = upperMatch["atkRid"] == match["defRid"] || upperMatch["defRid"] == match["defRid"];
-  const std::string attackerSlot = number + (isSwapped ? "_2" : "_1"), defenderSlot = number + (isSwapped ? "_1" : "_2");
+  const std::string attackerSlot = number + (isSwapped ? "_2" : "_1"),
+                    defenderSlot = number + (isSwapped ? "_1" : "_2");
   showFinalist("slot_" + attackerSlot, *attacker, result);
   showFinalist("slot_" + defenderSlot, *defender, ZyvParts::opposite(result));
   if (result < 0) return;

@@ -7,9 +7,9 @@
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "vosk/GameContext.h"
-#include "qel/utils/toast/ToastEvent.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/utils/toast/ToastEvent.h"
+#include "vosk/GameContext.h"
 
 namespace ZyvParts {
 namespace {
@@ -76,7 +76,8 @@ void showMark(Node* mark, int result) {
   win->setVisible(result == 1);
   mark->child("lose")->setVisible(result == 0);
   win->stopAllActions();
-  if (result == 1) win->runAction(act::repeatForever(act::sequence({act::scaleTo(0.6f, 1.12f), act::scaleTo(0.6f, 1)})));
+  if (result == 1)
+    win->runAction(act::repeatForever(act::sequence({act::scaleTo(0.6f, 1.12f), act::scaleTo(0.6f, 1)})));
 }
 
 void showHead(Node* place, const ZyvFightPlayer& player) {

@@ -1,9 +1,9 @@
 #include "qel/gameplay/tournament/view/popups/ZyvFightBattleResultMediator.h"
 
 #include "engine/nodes/Node.h"
-#include "qel/utils/qelAudio.h"
-#include "qel/base/view/ViewEvents.h"
 #include "qel/base/scene/ViewDirector.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/utils/qelAudio.h"
 
 void ZyvFightBattleResultMediator::enterWithData(const Value& data) {
   const bool hasWon = data["isPass"].isOn();
@@ -13,7 +13,9 @@ void ZyvFightBattleResultMediator::enterWithData(const Value& data) {
   child(hasWon ? "img_win" : "img_lose")->setVisible(true);
 }
 
-void ZyvFightBattleResultMediator::close(const Value&) {
+void ZyvFightBattleResultMediator::close(const Value& data) {
+  if (!_record) return QelPopupViewMediator::close(data);
   qelAudio::stopAll();
-  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, Value::map({{"viewName", "ArenaEntranceView"}, {"viewData", _record}})));
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {},
+                      Value::map({{"viewName", "ArenaEntranceView"}, {"viewData", _record}})));
 }

@@ -1,15 +1,16 @@
 #include "qel/gameplay/tournament/view/popups/ZyvFightNoHeroMediator.h"
 
-#include "qel/base/server/ServerEvents.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/server/ServerEvents.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/tournament/view/parts/ZyvParts.h"
 
 void ZyvFightNoHeroMediator::enterWithData(const Value&) {
   bindFrame(Strings::get("ZyvFight_TooFewHeroes"));
-  bindWidget<TwoLevelMainButton>("main.btn_recruit", {.text = Strings::get("ZyvFight_Recruit"), .onClick = bind(&ZyvFightNoHeroMediator::recruit)});
+  bindWidget<TwoLevelMainButton>("main.btn_recruit", {.text = Strings::get("ZyvFight_Recruit"),
+                                                      .onClick = bind(&ZyvFightNoHeroMediator::recruit)});
   setText("main.txt_need", Strings::get("ZyvFight_Tips50", {{"num", ConfigReader::getConfigValue("ZYV_ApplyLimit")}}));
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &ZyvFightNoHeroMediator::showSlots);
   showSlots();
@@ -21,7 +22,8 @@ void ZyvFightNoHeroMediator::showSlots() {
   if (std::ssize(ids) >= ConfigReader::getConfigValue("ZYV_ApplyLimit").asInt()) return close();
   for (size_t index = 0; index < kSlots; ++index) {
     Node* slot = child("main.hero_" + std::to_string(index + 1));
-    const Value icon = index < ids.size() ? _developSystem->getHeroSystem()->getHeroById(ids[index])->getIconInfo() : Value();
+    const Value icon =
+        index < ids.size() ? _developSystem->getHeroSystem()->getHeroById(ids[index])->getIconInfo() : Value();
     ZyvParts::showHero(slot, icon ? Value::list({icon["id"], icon["level"], icon["star"], icon["quality"]}) : Value());
     ZyvParts::onTap(*this, slot, [this, isEmpty = !icon] {
       if (isEmpty) recruit();

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "qel/base/view/QelPopupViewMediator.h"
-#include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/DevelopEvents.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
 
 // Applying needs more heroes; closes by itself once the player has them.
 class ZyvFightNoHeroMediator : public QelPopupViewMediator {

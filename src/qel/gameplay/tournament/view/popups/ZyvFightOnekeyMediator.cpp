@@ -2,16 +2,17 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/ScrollViews.h"
-#include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/rows/RewardRow.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
-#include "qel/utils/qelAudio.h"
 #include "qel/gameplay/tournament/view/parts/ZyvParts.h"
+#include "qel/utils/qelAudio.h"
 
 void ZyvFightOnekeyMediator::enterWithData(const Value& data) {
   constexpr float kWaitGrowth = 0.5f;
   bindFrame(Strings::get("Unlock_StgReward_OneKeyGet"), [this] { closeWith("Se_Click_Close_2"); });
-  bindWidget<TwoLevelMainButton>("main.btn_sure", {.text = Strings::get("ZyvFight_Fine"), .onClick = [this] { closeWith("Se_Click_Common_1"); }});
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_sure", {.text = Strings::get("ZyvFight_Fine"), .onClick = [this] { closeWith("Se_Click_Common_1"); }});
   _rewards = data["serverData"];
   act::List steps;
   for (int round = 1; round <= ZyvFight::kLastRound; ++round) {
@@ -34,7 +35,8 @@ void ZyvFightOnekeyMediator::addNextRow() {
   _waitingRounds.pop_front();
   const Ref<Node> row = child("clone_row")->clone();
   row->setVisible(true);
-  row->setText("txt_round", round > ZyvFight::kFristMatchMaxRound ? ZyvFightSystem::getFinalRoundText(round) : Strings::get("ZyvFight_Text72", {{"num", round}}));
+  row->setText("txt_round", round > ZyvFight::kFristMatchMaxRound ? ZyvFightSystem::getFinalRoundText(round)
+                                                                  : Strings::get("ZyvFight_Text72", {{"num", round}}));
   fillRewardRow(*this, row->child("rewards"), _rewards[std::to_string(round)], TextAlign::kLeft);
   row->child("rewards")->setOpacity(0);
   row->child("rewards")->runAction(act::fadeIn(0.2f));
