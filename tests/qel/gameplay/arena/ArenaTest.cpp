@@ -26,7 +26,7 @@ class ArenaTest : public PlayingTest {
            std::to_string(std::ranges::find(rivals, rid(), &ArenaOppoRecord::rid) - rivals.begin() + offset);
   }
   void watchUntil(std::string_view view) {
-    for (int second = 0; second < 400 && topView() != view; ++second) step(1);
+    for (int second = 0; second < 900 && topView() != view; ++second) step(1);
     ASSERT_EQ(topView(), view) << screen();
     step(3);
     waitForServer();
@@ -37,12 +37,19 @@ TEST_F(ArenaTest, TheVeteranFightsSweepsSpendsHisTicketAndTakesRewards) {
   enter();
   takePicture("arena");
   EXPECT_EQ(text("topnode.ranknode"), "15");
-  tapAndWait(cell(1) + ".challengebtn");
-  watchUntil("battleResultView");
+  tapAndWait(cell(-1) + ".pkbtn");
+watchUntil("ArenaWinResultView");
   takePicture("arena-result");
   tapAndWait("btn_continue");
   watchUntil("ArenaView");
   EXPECT_EQ(text("page.bottomnode.timelabel"), "4/5");
+EXPECT_NE(text("topnode.ranknode"), "15");
+tapAndWait("topnode.btn_embattle");
+EXPECT_EQ(topView(), "TeamEmbattleMainView");
+tapAndWait("bottom_panel.button_save");
+EXPECT_TRUE(player()["arena"]["teams"].has("1"));
+pressBack();
+waitForServer();
 
   tapAndWait(cell(1) + ".wipebtn");
   takePicture("arena-sweep");
@@ -129,12 +136,12 @@ TEST_F(ArenaTest, ASeasonSleepsPaysAndGivesWayToThreeCoursesThenTwoWaves) {
   takePicture("arena-versus");
   EXPECT_EQ(player()["arena"]["teams"]["1"][0], teams[2]);
   tapAndWait("btn_fight");
-  for (int course = 1; course <= 3; ++course) {
-    watchUntil("battleResultView");
-    takePicture("arena-course");
-    EXPECT_EQ(player()["arena"]["freeChallengeTimes"]["value"], 4);
-    tapAndWait("btn_continue");
-  }
+  watchUntil("ArenaTripleBattleReviewView");
+tapAndWait("btn_course2");
+watchUntil("ArenaTripleBattleReviewView");
+takePicture("arena-review");
+EXPECT_EQ(player()["arena"]["freeChallengeTimes"]["value"], 4);
+tapAndWait("btn_continue");
   watchUntil("ArenaView");
   EXPECT_LT(writeJson(ask(11302, Value::map({{"rival", ask(11301).data["rivals"][10]["rank"]}})).data).size(),
             2'000'000u);

@@ -48,7 +48,10 @@ void ArenaSystem::requestChallenge(int64_t rank) {
   };
   _service->requestChallenge(
       Value::map({{"rival", rank}}), true,
-      whenSynced([this](const Value& data) { showFought(data, ArenaBattleFrom::kArenaChallenge); }, reloadIfMoved));
+      whenSynced([this](const Value& data) { showFought(data, ArenaBattleFrom::kArenaChallenge);
+saveGuideStep("guide_arena");
+trackFirstChallenge();
+ }, reloadIfMoved));
 }
 
 void ArenaSystem::requestArenaRevenge(const std::string& reportId, ArenaBattleFrom from) {
@@ -112,7 +115,7 @@ void ArenaSystem::onBattleFinished(BattleReplay& replay, const Value& courses, A
   course.onClose = whileAlive([=, this] {
     if (!enterBattle(courses, from, report, next)) showResult(courses, report);
   });
-  showPopup(*this, course);
+  dispatch(PopupEvent("ArenaTripleBattleResultView", toPopupData(course), {}, BattleReport::kMaskOpacity));
 }
 
 // Of several courses it is the review, from which each can be watched again.
@@ -133,5 +136,6 @@ void ArenaSystem::showResult(const Value& courses, const Value& report) {
   }
   result.wayBack = getWayBack(ArenaBattleFrom::kArenaChallenge);
   result.wayBack.edit("viewData").set("showLoseTip", !own.hasWon);
-  showPopup(*this, result);
+  const char* view = courses.size() > 1 ? "ArenaTripleBattleReviewView" : own.hasWon ? "ArenaWinResultView" : "ArenaLoseResultView";
+dispatch(PopupEvent(view, toPopupData(result), {}, BattleReport::kMaskOpacity));
 }

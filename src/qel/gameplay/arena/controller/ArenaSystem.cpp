@@ -20,6 +20,9 @@
 #include "qel/rules/Purchases.h"
 #include "qel/rules/attributes/GameEnvType.h"
 #include "vosk/Injector.h"
+#include "engine/files/UserDefaults.h"
+#include "story/StoryDirector.h"
+#include "host/Sdk.h"
 
 namespace {
 
@@ -177,4 +180,36 @@ void ArenaSystem::showPlayer(const std::string& rid) {
   _playerInfoSystem->tryEnterInfoView(
       PlayerInfoShowEvn::kArena, rid,
       Value::map({{"seasonId", _arena.getCurId()}, {"seasonConfigId", _arena.getCurSeasonType()}}));
+}
+
+int64_t ArenaSystem::getCanGetDiamondRewardCounts(int64_t rank) const {
+  int64_t diamonds = 0;
+  for (const ArenaRewardRecord& record : _arena.getArenaReward().getList(ArenaRewardType::kRank)) {
+    if (record.threshold < rank || record.status == ArenaRewardStatus::kGet) continue;
+    const Value rewards = adjustRewards(record.getContent());
+    for (const Value& reward : rewards.items())
+      if (reward["code"] == "IR_Diamond") diamonds += reward["amount"].asInt();
+  }
+  return diamonds;
+}
+
+std::string ArenaSystem::getDiamondTipKey() const { return "rankDimondReardTip" + _developSystem->getPlayer()->getRid(); }
+
+bool ArenaSystem::isShowRankDimondRewardTip() const {
+  const int64_t now = GameServerAgent::remoteTimestamp();
+  return now - _developSystem->getPlayer()->getCreateTime() / 1000 < 7 * 86400 && UserDefaults::getInt(getDiamondTipKey()) != now / 86400;
+}
+
+void ArenaSystem::saveGetReawardTipState() { UserDefaults::setInt(getDiamondTipKey(), GameServerAgent::remoteTimestamp() / 86400); }
+
+void ArenaSystem::saveGuideStep(const char* name) {
+  getInjector()->getInstance<story::StoryDirector>()->getGuideAgent().saveGuideStep(name);
+}
+
+void ArenaSystem::trackFirstChallenge() {
+  const auto sdk = getInjector()->getInstance<Sdk>();
+  if (!sdk || _customData->getValue(PrefixType::kGlobal, "track_first_pvp").isOn()) return;
+  const Player& player = *_developSystem->getPlayer();
+  sdk->trackEvent(TrackEvent_Type::kPVP, Value::map({{"username", player.getNickName()}, {"vip", player.getVipLevel()}}));
+  _customData->setValue(PrefixType::kGlobal, "track_first_pvp", true, true);
 }

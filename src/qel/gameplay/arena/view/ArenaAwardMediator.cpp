@@ -43,7 +43,8 @@ void ArenaAwardMediator::setupUIViewHierarchy(const Value& data) {
        .onClickTab = onTab([this](int tab) { showTab(tab); })},
       {.ignoreRedSelectState = true});
   _tabs->selectTabByTag(getTabType());
-  mapEventListener(EVT_ARENA_GETREWARDSUCC, &ArenaAwardMediator::onRewarded);
+  mapEventListener(EVT_RESET_WORKSHIP_DONE, &ArenaAwardMediator::reload);
+mapEventListener(EVT_ARENA_GETREWARDSUCC, &ArenaAwardMediator::onRewarded);
   mapEventListener(EVT_ARENA_GETALLSCOREREWARDSUCC, &ArenaAwardMediator::onRewarded);
   if (const Node* first = _strip->cellAtIndex(0)) setClickEnv(*this, "arena.receive_btn", first->child("Button_get"));
   setClickEnv(*this, "arena.award_back_btn", top->getBtnBack());
@@ -66,6 +67,13 @@ void ArenaAwardMediator::showTab(int tab) {
   showTopView();
   _strip->reloadData();
   if (const int next = getRewards().findNext(getType()); next >= 3) _strip->scrollToCell(next - 1);
+}
+
+void ArenaAwardMediator::reload() {
+  _arenaSystem->requestGetMyRank(whileAlive([this] {
+    showTab(_tab);
+    _tabs->refreshAllRedPoint();
+  }));
 }
 
 void ArenaAwardMediator::showTopView() {

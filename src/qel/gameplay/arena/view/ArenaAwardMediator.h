@@ -21,6 +21,7 @@ class ArenaAwardMediator : public ArenaScreen {
   Tab getTabType() const;
   void showTab(int tab);
   void showTopView();
+void reload();
   void showBrackets();
   void fillCell(Node* cell, int index);
   void onRewarded(const Event& event);

@@ -114,7 +114,8 @@ void ArenaChallengeWidget::fillCell(Node* cell, int index) {
   offerButton("challengebtn", offer.sweep, [=, this] { onClickChallenge(rival); });
   offerButton("wipebtn", offer.sweep, [=, this] { onClickWipe(rival); });
   offerButton("teambtn", offer.embattle, [this] { _arenaSystem->tryEnterEmbattle(); });
-  offerButton("worShipBtn", offer.worship, [=, this] { _arenaSystem->requestArenaWorship(rival); });
+  offerButton("worShipBtn", offer.worship, [=, this] { qelAudio::play("Se_Click_Worship");
+_arenaSystem->requestArenaWorship(rival); });
 }
 
 void ArenaChallengeWidget::showChampionTimes() {
@@ -134,6 +135,15 @@ void ArenaChallengeWidget::showDeclaration() {
 void ArenaChallengeWidget::showLoseTip() {
   if (_arenaSystem->getArena().getCurRank() >= ConfigReader::getConfigValue("Arena_LostBubbleRank").asInt())
     showBubble(findOwnIndex() - 2, Strings::get("Arena_LostBubble"), 2 * kDeclareDuration);
+}
+
+void ArenaChallengeWidget::showGetDiamondRewardTip() {
+  const auto index = size_t(std::lround(-_table->getContentOffset().x / kCellWidth));
+  if (index >= getRivals().size() || !_arenaSystem->isShowRankDimondRewardTip()) return;
+  const int64_t diamonds = _arenaSystem->getCanGetDiamondRewardCounts(getRivals()[index].rank);
+  if (diamonds == 0) return;
+  _arenaSystem->saveGetReawardTipState();
+  showBubble(int(index), Strings::get("Arena_DiamondTip", {{"count", diamonds}}), 8);
 }
 
 void ArenaChallengeWidget::showBubble(int index, const std::string& text, float seconds) {

@@ -18,6 +18,8 @@ class ArenaChallengeWidget : public BaseWidget {
   void refreshView(bool keepOppoPos);
   // Over the rival two places before the own.
   void showLoseTip();
+// For newcomers: what the first rival in sight is worth.
+void showGetDiamondRewardTip();
 
  protected:
   void userInject() override;

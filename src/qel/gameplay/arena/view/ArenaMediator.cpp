@@ -158,7 +158,8 @@ void ArenaMediator::greet() {
   }
   if (_viewData["showLoseTip"].isOn()) return _page->showLoseTip();
   const Arena& arena = _arenaSystem->getArena();
-  if (arena.hasTip() && arena.getCurState() == ArenaState::kOpen && !isGuiding(*this))
+  _page->showGetDiamondRewardTip();
+if (arena.hasTip() && arena.getCurState() == ArenaState::kOpen && !isGuiding(*this))
     dispatch(
         PopupEvent("ArenaOffGameTipView", {}, whileAlive([this](const Value&) { _arenaSystem->requestOffTip(); })));
 }

@@ -83,7 +83,9 @@ void ArenaWipeMediator::enterWithData(const Value& data) {
   setText("main.own_name", _developSystem->getPlayer()->getNickName());
   ArenaRivalCell::showHead(child("main.rival_head"), data["defenderRankInfo"]["avatarId"].asText(), 0.6f);
   setText("main.rival_name", data["defenderRankInfo"]["nickname"].asText());
-  const int64_t score = ConfigReader::getConfigValue("Arena_WinScore").asInt() *
+  const std::string club = data["defenderRankInfo"]["clubname"].asText();
+setText("main.rival_club", club.empty() ? Strings::get("ArenaRsetNotClubTitle_Text") : club);
+const int64_t score = ConfigReader::getConfigValue("Arena_WinScore").asInt() *
                         (rank == 1 ? ConfigReader::getConfigValue("Arena_HigherChallenge").asInt(2) : 1);
   const auto fillRow = [score](Node* row, int index) {
     row->setText("title", Strings::get("Arean_Sweep_Text_3", {{"num", index + 1}}));
