@@ -16,6 +16,7 @@
 #include "qel/gameplay/shared/boards/RankRewardWidget.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/GuideState.h"
+#include "qel/assets/icons/IconFactory.h"
 
 void ArenaAwardMediator::setupUIViewHierarchy(const Value& data) {
   ArenaScreen::setupUIViewHierarchy(data);
@@ -79,7 +80,8 @@ void ArenaAwardMediator::reload() {
 void ArenaAwardMediator::showTopView() {
   const Arena& arena = _arenaSystem->getArena();
   const auto constant = ConfigReader::getConfigValue;
-  const bool isScore = _tab == kScore;
+  showKeyPoints();
+const bool isScore = _tab == kScore;
   const Value& loss =
       constant(_recharge->getSubscribe()->getHasSubscribed() ? "Arena_LoseDoubleScore" : "Arena_LoseScore");
   setText("claims.standing",
@@ -94,6 +96,26 @@ void ArenaAwardMediator::showTopView() {
       ->setVisible(isScore &&
                    _developSystem->getPlayer()->getLevel() >= constant("Arena_OneKeyCollection_Level").asInt(50));
   child("claims.onekeygetbtn")->setGray(!getRewards().hasRedPointByType());
+}
+
+void ArenaAwardMediator::showKeyPoints() {
+  Node* list = child("claims.reward_list");
+  list->removeAllChildren();
+  const auto& rewards = getRewards().getList(ArenaRewardType::kScore);
+  float x = 0;
+  for (const Value& point : ConfigReader::getConfigValue("Arena_KeyPoint").items()) {
+    const int64_t missing = point["Num"].asInt() - _arenaSystem->getArena().getCurScore();
+    if (_tab != kScore || missing <= 0) continue;
+    const Ref<Node> cell = child("keypoint")->clone();
+    cell->setVisible(true);
+    cell->setPosition(std::exchange(x, x + cell->getWidth() + 10), 0);
+    cell->child("icon")->addChild(IconFactory::createSimplePic(point["item"].text(), 36));
+    cell->setText("text", Strings::get("Arena_Reward_Next_Score_Text", {{"score", missing}}));
+    const auto found = std::ranges::find(rewards, point["Num"].asInt(), &ArenaRewardRecord::threshold);
+    const int index = found == rewards.end() ? 0 : int(found - rewards.begin());
+    GameStyle::setBtnClickEffect(cell.get(), whileAlive([this, index](Node*, TouchEventType) { _strip->scrollToCell(index, 0.3f); }));
+    list->addChild(cell);
+  }
 }
 
 void ArenaAwardMediator::showBrackets() {

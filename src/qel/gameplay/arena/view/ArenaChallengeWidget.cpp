@@ -134,7 +134,7 @@ void ArenaChallengeWidget::showDeclaration() {
 
 void ArenaChallengeWidget::showLoseTip() {
   if (_arenaSystem->getArena().getCurRank() >= ConfigReader::getConfigValue("Arena_LostBubbleRank").asInt())
-    showBubble(findOwnIndex() - 2, Strings::get("Arena_LostBubble"), 2 * kDeclareDuration);
+    showBubble(findOwnIndex() - 2, Strings::get("Arena_LostBubble"), 2 * kDeclareDuration, "beStrongView");
 }
 
 void ArenaChallengeWidget::showGetDiamondRewardTip() {
@@ -146,12 +146,14 @@ void ArenaChallengeWidget::showGetDiamondRewardTip() {
   showBubble(int(index), Strings::get("Arena_DiamondTip", {{"count", diamonds}}), 8);
 }
 
-void ArenaChallengeWidget::showBubble(int index, const std::string& text, float seconds) {
+void ArenaChallengeWidget::showBubble(int index, const std::string& text, float seconds, const char* link) {
   Node* cell = _table->cellAtIndex(index);
   if (!cell) return;
   Node* bubble = cell->child("paonode");
   bubble->setText("text", text);
-  bubble->stopAllActions();
+  GameStyle::setBtnClickEffect(bubble, whileAlive([this, link](Node*, TouchEventType) { dispatch(ViewEvent(EVT_PUSH_VIEW, link)); }));
+bubble->setTouchEnabled(link != nullptr);
+bubble->stopAllActions();
   bubble->setScale(0);
   bubble->runAction(act::sequence({act::show(), act::scaleTo(0.3f, 1), act::delay(seconds), act::hide()}));
 }

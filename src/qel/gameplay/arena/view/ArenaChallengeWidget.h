@@ -32,7 +32,8 @@ void showGetDiamondRewardTip();
   void fillCell(Node* cell, int index);
   void showChampionTimes();
   void showDeclaration();
-  void showBubble(int index, const std::string& text, float seconds);
+  // A tap on it opens `link`, if there is one.
+void showBubble(int index, const std::string& text, float seconds, const char* link = nullptr);
   void onChallenged();
 
   void onClickChallenge(const ArenaOppoRecord& rival);

@@ -14,6 +14,7 @@
 #include "qel/gameplay/arena/controller/ArenaTimes.h"
 #include "qel/gameplay/arena/view/ArenaRivalCell.h"
 #include "qel/utils/ShortNumber.h"
+#include "foundation/TimeUtil.h"
 
 void ArenaReportMediator::setupUIViewHierarchy(const Value& data) {
   ArenaScreen::setupUIViewHierarchy(data);
@@ -36,12 +37,14 @@ void ArenaReportMediator::setupUIViewHierarchy(const Value& data) {
       {.btnDatas = {{.tabText = Strings::get("Arena_MyReports")}, {.tabText = Strings::get("Arena_Brilliant")}},
        .onClickTab = onTab(load)});
   tabs->selectTabByTag(1);
-  mapEventListener(EVT_ARENA_REPORTISLIKED, &ArenaReportMediator::onLiked);
+  onTapOf(child("btn_go"), [this] { onClickBack(); });
+mapEventListener(EVT_ARENA_REPORTISLIKED, &ArenaReportMediator::onLiked);
 }
 
 void ArenaReportMediator::showList() {
   _table->reloadData();
-  const char* note = _tab == ArenaReportType::kMyReport ? "Arean_Text118" : "Arean_Text119";
+  child("btn_go")->setVisible(getReports().empty() && _tab == ArenaReportType::kMyReport);
+const char* note = _tab == ArenaReportType::kMyReport ? "Arean_Text118" : "Arean_Text119";
   showEmptyNote(child("list"), getReports().empty() ? Strings::get(note) : "", Ground::kDark);
 }
 
@@ -61,7 +64,7 @@ void ArenaReportMediator::fillRow(Node* row, const ArenaReportRecord& report) {
   const bool hasOneCourse = left.coursesWon + right.coursesWon <= 1;
   fillSide(row->child("left"), left, hasOneCourse);
   fillSide(row->child("right"), right, hasOneCourse);
-  row->setText("age", ArenaTimes::describeAge(GameServerAgent::remoteTimestamp() - report.recordTime));
+  row->setText("age", isOwn ? ArenaTimes::describeAge(GameServerAgent::remoteTimestamp() - report.recordTime) : TimeUtil::localDate("%Y-%m-%d %H:%M:%S", report.recordTime));
   row->child("own")->setVisible(isOwn);
   row->child("brilliant")->setVisible(!isOwn);
   if (isOwn) fillOwnResult(row->child("own"), report, left, right);

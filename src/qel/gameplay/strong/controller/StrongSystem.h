@@ -3,6 +3,7 @@
 #include "qel/gameplay/strong/model/BeStrongManager.h"
 #include "vosk/Actor.h"
 
+class ArenaSystem;
 class Conditionkeeper;
 
 // Knows how the player can grow stronger.
@@ -11,8 +12,14 @@ class StrongSystem : public Actor {
   const std::vector<BeStrong>& getWays() const { return _manager->getBeStrongs(); }
   // Those that pay now.
   std::vector<BeStrong> getRecommendations() const;
+// None while the arena is locked.
+int64_t getArenaRamainTimes() const;
 
- private:
+ protected:
+void userInject() override;
+
+private:
+Inject<ArenaSystem> _arenaSystem{this};
   Inject<Conditionkeeper> _conditions{this};
   Ref<BeStrongManager> _manager = make<BeStrongManager>();
 };
