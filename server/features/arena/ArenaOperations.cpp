@@ -32,8 +32,8 @@ void seatArenaVeteran(Record& veteran) {
   for (const int64_t rank : {250, 200, 160, 120, 90})
     ArenaFights::stage(veteran, *server.findPlayer(ladder.findAt(rank)->id), veteran.getId());
   ArenaFights::stage(*server.findPlayer(ladder.findAt(2)->id), veteran, veteran.getId());
-// Two above him whom he can beat.
-for (const int64_t rank : {13, 14}) ladder.swapPlaces(ladder.findAt(rank)->id, ladder.findAt(rank + 150)->id);
+  // Two above him whom he can beat.
+  for (const int64_t rank : {13, 14}) ladder.swapPlaces(ladder.findAt(rank)->id, ladder.findAt(rank + 150)->id);
 }
 
 Value visitArena(Call& call) {

@@ -4,10 +4,10 @@
 #include "qel/gameplay/arena/view/ArenaMediator.h"
 #include "qel/gameplay/arena/view/ArenaReportMediator.h"
 #include "qel/gameplay/arena/view/ArenaVersusMediator.h"
+#include "qel/gameplay/arena/view/popups/ArenaCourseResultMediator.h"
 #include "qel/gameplay/arena/view/popups/ArenaPopups.h"
 #include "qel/gameplay/reset/ResetId.h"
 #include "vosk/ModuleRecord.h"
-#include "qel/gameplay/arena/view/popups/ArenaCourseResultMediator.h"
 
 extern const ModuleRecord kArenaModule =
     module("arena")
@@ -27,10 +27,10 @@ extern const ModuleRecord kArenaModule =
         .view<ArenaBuyTimesMediator>("ArenaBuyTimeTipView", "asset/ui/arena/buy_times.csb")
         .view<ArenaBuyTimesMediator>("ArenaBuyMultiTimesView", "asset/ui/arena/buy_times.csb")
         .view<BattleResultMediator>("ArenaWinResultView", BattleResultMediator::kLayout)
-.view<BattleResultMediator>("ArenaLoseResultView", BattleResultMediator::kLayout)
-.view<BattleResultMediator>("ArenaTripleBattleReviewView", BattleResultMediator::kLayout)
-.view<ArenaCourseResultMediator>("ArenaTripleBattleResultView", BattleResultMediator::kLayout)
-.view<ArenaWipeMediator>("ArenaWipeView", "asset/ui/arena/sweep.csb")
+        .view<BattleResultMediator>("ArenaLoseResultView", BattleResultMediator::kLayout)
+        .view<BattleResultMediator>("ArenaTripleBattleReviewView", BattleResultMediator::kLayout)
+        .view<ArenaCourseResultMediator>("ArenaTripleBattleResultView", BattleResultMediator::kLayout)
+        .view<ArenaWipeMediator>("ArenaWipeView", "asset/ui/arena/sweep.csb")
         .view<ArenaManifestoTipMediator>("ArenaManifestoTipView", "asset/ui/arena/declaration.csb")
         .view<ArenaWorshipResultMediator>("ArenaWorshipResultView", "asset/ui/arena/help_hero.csb")
         .view<ArenaChangeImageMediator>("ArenaChangeImageView", "asset/ui/arena/heads.csb")

@@ -38,18 +38,18 @@ TEST_F(ArenaTest, TheVeteranFightsSweepsSpendsHisTicketAndTakesRewards) {
   takePicture("arena");
   EXPECT_EQ(text("topnode.ranknode"), "15");
   tapAndWait(cell(-1) + ".pkbtn");
-watchUntil("ArenaWinResultView");
+  watchUntil("ArenaWinResultView");
   takePicture("arena-result");
   tapAndWait("btn_continue");
   watchUntil("ArenaView");
   EXPECT_EQ(text("page.bottomnode.timelabel"), "4/5");
-EXPECT_NE(text("topnode.ranknode"), "15");
-tapAndWait("topnode.btn_embattle");
-EXPECT_EQ(topView(), "TeamEmbattleMainView");
-tapAndWait("bottom_panel.button_save");
-EXPECT_TRUE(player()["arena"]["teams"].has("1"));
-pressBack();
-waitForServer();
+  EXPECT_NE(text("topnode.ranknode"), "15");
+  tapAndWait("topnode.btn_embattle");
+  EXPECT_EQ(topView(), "TeamEmbattleMainView");
+  tapAndWait("bottom_panel.button_save");
+  EXPECT_TRUE(player()["arena"]["teams"].has("1"));
+  pressBack();
+  waitForServer();
 
   tapAndWait(cell(1) + ".wipebtn");
   takePicture("arena-sweep");
@@ -137,11 +137,11 @@ TEST_F(ArenaTest, ASeasonSleepsPaysAndGivesWayToThreeCoursesThenTwoWaves) {
   EXPECT_EQ(player()["arena"]["teams"]["1"][0], teams[2]);
   tapAndWait("btn_fight");
   watchUntil("ArenaTripleBattleReviewView");
-tapAndWait("btn_course2");
-watchUntil("ArenaTripleBattleReviewView");
-takePicture("arena-review");
-EXPECT_EQ(player()["arena"]["freeChallengeTimes"]["value"], 4);
-tapAndWait("btn_continue");
+  tapAndWait("btn_course2");
+  watchUntil("ArenaTripleBattleReviewView");
+  takePicture("arena-review");
+  EXPECT_EQ(player()["arena"]["freeChallengeTimes"]["value"], 4);
+  tapAndWait("btn_continue");
   watchUntil("ArenaView");
   EXPECT_LT(writeJson(ask(11302, Value::map({{"rival", ask(11301).data["rivals"][10]["rank"]}})).data).size(),
             2'000'000u);

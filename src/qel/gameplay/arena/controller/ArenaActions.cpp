@@ -82,7 +82,7 @@ void ArenaSystem::requestChangePlayerImage(const std::string& headImg) {
 void ArenaSystem::requestGetReward(ArenaRewardType type, int64_t threshold) {
   const ResponseCallback answered = whenSynced([=, this](const Value& data) {
     dispatch(Event(EVT_ARENA_GETREWARDSUCC, Value::map({{"response", data["rewards"]}, {"viewType", type}})));
-if (type == ArenaRewardType::kScore) saveGuideStep("arenaGuide");
+    if (type == ArenaRewardType::kScore) saveGuideStep("arenaGuide");
   });
   if (type == ArenaRewardType::kScore)
     _service->requestGetScoreReward(Value::map({{"score", threshold}}), true, answered);

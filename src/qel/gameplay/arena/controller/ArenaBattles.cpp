@@ -46,12 +46,14 @@ void ArenaSystem::requestChallenge(int64_t rank) {
       dispatch(Event(EVT_ARENA_CHALLANGEREFRESH, Value::map({{"keepOppoPos", true}, {"needReload", true}})));
     });
   };
-  _service->requestChallenge(
-      Value::map({{"rival", rank}}), true,
-      whenSynced([this](const Value& data) { showFought(data, ArenaBattleFrom::kArenaChallenge);
-saveGuideStep("guide_arena");
-trackFirstChallenge();
- }, reloadIfMoved));
+  _service->requestChallenge(Value::map({{"rival", rank}}), true,
+                             whenSynced(
+                                 [this](const Value& data) {
+                                   showFought(data, ArenaBattleFrom::kArenaChallenge);
+                                   saveGuideStep("guide_arena");
+                                   trackFirstChallenge();
+                                 },
+                                 reloadIfMoved));
 }
 
 void ArenaSystem::requestArenaRevenge(const std::string& reportId, ArenaBattleFrom from) {
@@ -136,6 +138,8 @@ void ArenaSystem::showResult(const Value& courses, const Value& report) {
   }
   result.wayBack = getWayBack(ArenaBattleFrom::kArenaChallenge);
   result.wayBack.edit("viewData").set("showLoseTip", !own.hasWon);
-  const char* view = courses.size() > 1 ? "ArenaTripleBattleReviewView" : own.hasWon ? "ArenaWinResultView" : "ArenaLoseResultView";
-dispatch(PopupEvent(view, toPopupData(result), {}, BattleReport::kMaskOpacity));
+  const char* view = courses.size() > 1 ? "ArenaTripleBattleReviewView"
+                     : own.hasWon       ? "ArenaWinResultView"
+                                        : "ArenaLoseResultView";
+  dispatch(PopupEvent(view, toPopupData(result), {}, BattleReport::kMaskOpacity));
 }

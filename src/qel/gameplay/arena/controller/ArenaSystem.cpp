@@ -1,5 +1,7 @@
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
 
+#include "engine/files/UserDefaults.h"
+#include "host/Sdk.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
@@ -19,10 +21,8 @@
 #include "qel/gameplay/shared/battle/ReplayRegistry.h"
 #include "qel/rules/Purchases.h"
 #include "qel/rules/attributes/GameEnvType.h"
-#include "vosk/Injector.h"
-#include "engine/files/UserDefaults.h"
 #include "story/StoryDirector.h"
-#include "host/Sdk.h"
+#include "vosk/Injector.h"
 
 namespace {
 
@@ -193,14 +193,19 @@ int64_t ArenaSystem::getCanGetDiamondRewardCounts(int64_t rank) const {
   return diamonds;
 }
 
-std::string ArenaSystem::getDiamondTipKey() const { return "rankDimondReardTip" + _developSystem->getPlayer()->getRid(); }
+std::string ArenaSystem::getDiamondTipKey() const {
+  return "rankDimondReardTip" + _developSystem->getPlayer()->getRid();
+}
 
 bool ArenaSystem::isShowRankDimondRewardTip() const {
   const int64_t now = GameServerAgent::remoteTimestamp();
-  return now - _developSystem->getPlayer()->getCreateTime() / 1000 < 7 * 86400 && UserDefaults::getInt(getDiamondTipKey()) != now / 86400;
+  return now - _developSystem->getPlayer()->getCreateTime() / 1000 < 7 * 86400 &&
+         UserDefaults::getInt(getDiamondTipKey()) != now / 86400;
 }
 
-void ArenaSystem::saveGetReawardTipState() { UserDefaults::setInt(getDiamondTipKey(), GameServerAgent::remoteTimestamp() / 86400); }
+void ArenaSystem::saveGetReawardTipState() {
+  UserDefaults::setInt(getDiamondTipKey(), GameServerAgent::remoteTimestamp() / 86400);
+}
 
 void ArenaSystem::saveGuideStep(const char* name) {
   getInjector()->getInstance<story::StoryDirector>()->getGuideAgent().saveGuideStep(name);
@@ -210,6 +215,7 @@ void ArenaSystem::trackFirstChallenge() {
   const auto sdk = getInjector()->getInstance<Sdk>();
   if (!sdk || _customData->getValue(PrefixType::kGlobal, "track_first_pvp").isOn()) return;
   const Player& player = *_developSystem->getPlayer();
-  sdk->trackEvent(TrackEvent_Type::kPVP, Value::map({{"username", player.getNickName()}, {"vip", player.getVipLevel()}}));
+  sdk->trackEvent(TrackEvent_Type::kPVP,
+                  Value::map({{"username", player.getNickName()}, {"vip", player.getVipLevel()}}));
   _customData->setValue(PrefixType::kGlobal, "track_first_pvp", true, true);
 }

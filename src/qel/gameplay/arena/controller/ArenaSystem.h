@@ -35,11 +35,11 @@ class ArenaSystem : public Actor, public EntryKeeper {
   // The ranks left to the next rank reward, when it is near.
   std::optional<int64_t> getShowNextBubbleLevel() const;
   // In the rank rewards that reaching this rank would earn.
-int64_t getCanGetDiamondRewardCounts(int64_t rank) const;
-// Once a day, in a player's first week.
-bool isShowRankDimondRewardTip() const;
-void saveGetReawardTipState();
-// The rewards after the player's effects.
+  int64_t getCanGetDiamondRewardCounts(int64_t rank) const;
+  // Once a day, in a player's first week.
+  bool isShowRankDimondRewardTip() const;
+  void saveGetReawardTipState();
+  // The rewards after the player's effects.
   Value adjustRewards(const Value& rewards) const;
   const HeroBuffActivity* findHeroBuff() const;
   bool isOwn(const std::string& rid) const;
@@ -96,9 +96,9 @@ void saveGetReawardTipState();
   // A success first brings its data into the model.
   ResponseCallback whenSynced(Callback<void(const Value& data)> then, Callback<void(int code)> onRefused = {});
   void saveGuideStep(const char* name);
-void trackFirstChallenge();
-std::string getDiamondTipKey() const;
-void showFought(const Value& data, ArenaBattleFrom from);
+  void trackFirstChallenge();
+  std::string getDiamondTipKey() const;
+  void showFought(const Value& data, ArenaBattleFrom from);
   void onBattleFinished(BattleReplay& replay, const Value& courses, ArenaBattleFrom from, const Value& report);
   void showResult(const Value& courses, const Value& report);
   Value getWayBack(ArenaBattleFrom from) const;

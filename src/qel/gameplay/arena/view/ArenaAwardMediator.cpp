@@ -1,6 +1,7 @@
 #include "qel/gameplay/arena/view/ArenaAwardMediator.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -16,7 +17,6 @@
 #include "qel/gameplay/shared/boards/RankRewardWidget.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/GuideState.h"
-#include "qel/assets/icons/IconFactory.h"
 
 void ArenaAwardMediator::setupUIViewHierarchy(const Value& data) {
   ArenaScreen::setupUIViewHierarchy(data);
@@ -45,7 +45,7 @@ void ArenaAwardMediator::setupUIViewHierarchy(const Value& data) {
       {.ignoreRedSelectState = true});
   _tabs->selectTabByTag(getTabType());
   mapEventListener(EVT_RESET_WORKSHIP_DONE, &ArenaAwardMediator::reload);
-mapEventListener(EVT_ARENA_GETREWARDSUCC, &ArenaAwardMediator::onRewarded);
+  mapEventListener(EVT_ARENA_GETREWARDSUCC, &ArenaAwardMediator::onRewarded);
   mapEventListener(EVT_ARENA_GETALLSCOREREWARDSUCC, &ArenaAwardMediator::onRewarded);
   if (const Node* first = _strip->cellAtIndex(0)) setClickEnv(*this, "arena.receive_btn", first->child("Button_get"));
   setClickEnv(*this, "arena.award_back_btn", top->getBtnBack());
@@ -81,7 +81,7 @@ void ArenaAwardMediator::showTopView() {
   const Arena& arena = _arenaSystem->getArena();
   const auto constant = ConfigReader::getConfigValue;
   showKeyPoints();
-const bool isScore = _tab == kScore;
+  const bool isScore = _tab == kScore;
   const Value& loss =
       constant(_recharge->getSubscribe()->getHasSubscribed() ? "Arena_LoseDoubleScore" : "Arena_LoseScore");
   setText("claims.standing",
@@ -113,7 +113,8 @@ void ArenaAwardMediator::showKeyPoints() {
     cell->setText("text", Strings::get("Arena_Reward_Next_Score_Text", {{"score", missing}}));
     const auto found = std::ranges::find(rewards, point["Num"].asInt(), &ArenaRewardRecord::threshold);
     const int index = found == rewards.end() ? 0 : int(found - rewards.begin());
-    GameStyle::setBtnClickEffect(cell.get(), whileAlive([this, index](Node*, TouchEventType) { _strip->scrollToCell(index, 0.3f); }));
+    GameStyle::setBtnClickEffect(
+        cell.get(), whileAlive([this, index](Node*, TouchEventType) { _strip->scrollToCell(index, 0.3f); }));
     list->addChild(cell);
   }
 }

@@ -21,9 +21,9 @@ class ArenaAwardMediator : public ArenaScreen {
   Tab getTabType() const;
   void showTab(int tab);
   void showTopView();
-// The large rewards ahead; a tap brings one into view.
-void showKeyPoints();
-void reload();
+  // The large rewards ahead; a tap brings one into view.
+  void showKeyPoints();
+  void reload();
   void showBrackets();
   void fillCell(Node* cell, int index);
   void onRewarded(const Event& event);

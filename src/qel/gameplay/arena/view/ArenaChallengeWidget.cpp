@@ -114,8 +114,10 @@ void ArenaChallengeWidget::fillCell(Node* cell, int index) {
   offerButton("challengebtn", offer.sweep, [=, this] { onClickChallenge(rival); });
   offerButton("wipebtn", offer.sweep, [=, this] { onClickWipe(rival); });
   offerButton("teambtn", offer.embattle, [this] { _arenaSystem->tryEnterEmbattle(); });
-  offerButton("worShipBtn", offer.worship, [=, this] { qelAudio::play("Se_Click_Worship");
-_arenaSystem->requestArenaWorship(rival); });
+  offerButton("worShipBtn", offer.worship, [=, this] {
+    qelAudio::play("Se_Click_Worship");
+    _arenaSystem->requestArenaWorship(rival);
+  });
 }
 
 void ArenaChallengeWidget::showChampionTimes() {
@@ -138,7 +140,7 @@ void ArenaChallengeWidget::showLoseTip() {
 }
 
 void ArenaChallengeWidget::showGetDiamondRewardTip() {
-  const auto index = size_t(std::lround(-_table->getContentOffset().x / kCellWidth));
+  const auto index = size_t(std::ceil(-_table->getContentOffset().x / kCellWidth));
   if (index >= getRivals().size() || !_arenaSystem->isShowRankDimondRewardTip()) return;
   const int64_t diamonds = _arenaSystem->getCanGetDiamondRewardCounts(getRivals()[index].rank);
   if (diamonds == 0) return;
@@ -151,9 +153,10 @@ void ArenaChallengeWidget::showBubble(int index, const std::string& text, float 
   if (!cell) return;
   Node* bubble = cell->child("paonode");
   bubble->setText("text", text);
-  GameStyle::setBtnClickEffect(bubble, whileAlive([this, link](Node*, TouchEventType) { dispatch(ViewEvent(EVT_PUSH_VIEW, link)); }));
-bubble->setTouchEnabled(link != nullptr);
-bubble->stopAllActions();
+  GameStyle::setBtnClickEffect(
+      bubble, whileAlive([this, link](Node*, TouchEventType) { dispatch(ViewEvent(EVT_PUSH_VIEW, link)); }));
+  bubble->setTouchEnabled(link != nullptr);
+  bubble->stopAllActions();
   bubble->setScale(0);
   bubble->runAction(act::sequence({act::show(), act::scaleTo(0.3f, 1), act::delay(seconds), act::hide()}));
 }

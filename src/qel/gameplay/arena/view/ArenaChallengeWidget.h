@@ -18,8 +18,8 @@ class ArenaChallengeWidget : public BaseWidget {
   void refreshView(bool keepOppoPos);
   // Over the rival two places before the own.
   void showLoseTip();
-// For newcomers: what the first rival in sight is worth.
-void showGetDiamondRewardTip();
+  // For newcomers: what the first rival in sight is worth.
+  void showGetDiamondRewardTip();
 
  protected:
   void userInject() override;
@@ -33,7 +33,7 @@ void showGetDiamondRewardTip();
   void showChampionTimes();
   void showDeclaration();
   // A tap on it opens `link`, if there is one.
-void showBubble(int index, const std::string& text, float seconds, const char* link = nullptr);
+  void showBubble(int index, const std::string& text, float seconds, const char* link = nullptr);
   void onChallenged();
 
   void onClickChallenge(const ArenaOppoRecord& rival);

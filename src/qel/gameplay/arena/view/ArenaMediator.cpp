@@ -159,7 +159,7 @@ void ArenaMediator::greet() {
   if (_viewData["showLoseTip"].isOn()) return _page->showLoseTip();
   const Arena& arena = _arenaSystem->getArena();
   _page->showGetDiamondRewardTip();
-if (arena.hasTip() && arena.getCurState() == ArenaState::kOpen && !isGuiding(*this))
+  if (arena.hasTip() && arena.getCurState() == ArenaState::kOpen && !isGuiding(*this))
     dispatch(
         PopupEvent("ArenaOffGameTipView", {}, whileAlive([this](const Value&) { _arenaSystem->requestOffTip(); })));
 }

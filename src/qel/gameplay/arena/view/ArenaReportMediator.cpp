@@ -2,6 +2,7 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Random.h"
+#include "foundation/TimeUtil.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -14,7 +15,6 @@
 #include "qel/gameplay/arena/controller/ArenaTimes.h"
 #include "qel/gameplay/arena/view/ArenaRivalCell.h"
 #include "qel/utils/ShortNumber.h"
-#include "foundation/TimeUtil.h"
 
 void ArenaReportMediator::setupUIViewHierarchy(const Value& data) {
   ArenaScreen::setupUIViewHierarchy(data);
@@ -38,13 +38,13 @@ void ArenaReportMediator::setupUIViewHierarchy(const Value& data) {
        .onClickTab = onTab(load)});
   tabs->selectTabByTag(1);
   onTapOf(child("btn_go"), [this] { onClickBack(); });
-mapEventListener(EVT_ARENA_REPORTISLIKED, &ArenaReportMediator::onLiked);
+  mapEventListener(EVT_ARENA_REPORTISLIKED, &ArenaReportMediator::onLiked);
 }
 
 void ArenaReportMediator::showList() {
   _table->reloadData();
   child("btn_go")->setVisible(getReports().empty() && _tab == ArenaReportType::kMyReport);
-const char* note = _tab == ArenaReportType::kMyReport ? "Arean_Text118" : "Arean_Text119";
+  const char* note = _tab == ArenaReportType::kMyReport ? "Arean_Text118" : "Arean_Text119";
   showEmptyNote(child("list"), getReports().empty() ? Strings::get(note) : "", Ground::kDark);
 }
 
@@ -64,7 +64,8 @@ void ArenaReportMediator::fillRow(Node* row, const ArenaReportRecord& report) {
   const bool hasOneCourse = left.coursesWon + right.coursesWon <= 1;
   fillSide(row->child("left"), left, hasOneCourse);
   fillSide(row->child("right"), right, hasOneCourse);
-  row->setText("age", isOwn ? ArenaTimes::describeAge(GameServerAgent::remoteTimestamp() - report.recordTime) : TimeUtil::localDate("%Y-%m-%d %H:%M:%S", report.recordTime));
+  row->setText("age", isOwn ? ArenaTimes::describeAge(GameServerAgent::remoteTimestamp() - report.recordTime)
+                            : TimeUtil::localDate("%Y-%m-%d %H:%M:%S", report.recordTime));
   row->child("own")->setVisible(isOwn);
   row->child("brilliant")->setVisible(!isOwn);
   if (isOwn) fillOwnResult(row->child("own"), report, left, right);

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "qel/base/systems/Conditionkeeper.h"
-#include "qel/gameplay/arena/controller/ArenaSystem.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/gameplay/arena/controller/ArenaSystem.h"
 #include "vosk/Injector.h"
 
 std::vector<BeStrong> StrongSystem::getRecommendations() const {
@@ -17,7 +17,8 @@ std::vector<BeStrong> StrongSystem::getRecommendations() const {
 
 void StrongSystem::userInject() {
   Actor::userInject();
-  _conditions->registerConditionValueFunc("arenaChallangeTimes", whileAlive([this](const std::string&) -> Value { return getArenaRamainTimes(); }));
+  _conditions->registerConditionValueFunc(
+      "arenaChallangeTimes", whileAlive([this](const std::string&) -> Value { return getArenaRamainTimes(); }));
 }
 
 int64_t StrongSystem::getArenaRamainTimes() const {

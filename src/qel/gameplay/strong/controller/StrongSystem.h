@@ -12,14 +12,14 @@ class StrongSystem : public Actor {
   const std::vector<BeStrong>& getWays() const { return _manager->getBeStrongs(); }
   // Those that pay now.
   std::vector<BeStrong> getRecommendations() const;
-// None while the arena is locked.
-int64_t getArenaRamainTimes() const;
+  // None while the arena is locked.
+  int64_t getArenaRamainTimes() const;
 
  protected:
-void userInject() override;
+  void userInject() override;
 
-private:
-Inject<ArenaSystem> _arenaSystem{this};
+ private:
+  Inject<ArenaSystem> _arenaSystem{this};
   Inject<Conditionkeeper> _conditions{this};
   Ref<BeStrongManager> _manager = make<BeStrongManager>();
 };

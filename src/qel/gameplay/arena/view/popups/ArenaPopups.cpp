@@ -84,8 +84,8 @@ void ArenaWipeMediator::enterWithData(const Value& data) {
   ArenaRivalCell::showHead(child("main.rival_head"), data["defenderRankInfo"]["avatarId"].asText(), 0.6f);
   setText("main.rival_name", data["defenderRankInfo"]["nickname"].asText());
   const std::string club = data["defenderRankInfo"]["clubname"].asText();
-setText("main.rival_club", club.empty() ? Strings::get("ArenaRsetNotClubTitle_Text") : club);
-const int64_t score = ConfigReader::getConfigValue("Arena_WinScore").asInt() *
+  setText("main.rival_club", club.empty() ? Strings::get("ArenaRsetNotClubTitle_Text") : club);
+  const int64_t score = ConfigReader::getConfigValue("Arena_WinScore").asInt() *
                         (rank == 1 ? ConfigReader::getConfigValue("Arena_HigherChallenge").asInt(2) : 1);
   const auto fillRow = [score](Node* row, int index) {
     row->setText("title", Strings::get("Arean_Sweep_Text_3", {{"num", index + 1}}));
