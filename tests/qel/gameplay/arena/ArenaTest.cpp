@@ -38,6 +38,8 @@ TEST_F(ArenaTest, TheVeteranFightsSweepsSpendsHisTicketAndTakesRewards) {
   takePicture("arena");
   EXPECT_EQ(text("topnode.ranknode"), "15");
   tapAndWait(cell(-1) + ".pkbtn");
+  step(5);
+  tapAndWait("btn_skip");
   watchUntil("ArenaWinResultView");
   takePicture("arena-result");
   tapAndWait("btn_continue");
