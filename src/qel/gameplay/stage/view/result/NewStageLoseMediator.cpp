@@ -35,6 +35,8 @@ void NewStageLoseMediator::showWays(Node* ways) {
   advice.insert(advice.end(), _strongSystem->getWays().begin(), _strongSystem->getWays().end());
   std::set<std::string> shownUrls;
   for (const BeStrong& way : advice) {
+    // A popup would open over the ended battle, and leave the player there.
+    if (way.getUrl().find("viewType=popup") != std::string::npos) continue;
     const UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(way.getUrl());
     if (!link || !link.entry->checkEnabled(*this, link.params) || !shownUrls.insert(way.getUrl()).second) continue;
     Node* card = ways->child(StringFormat("way{}", shownUrls.size()));
