@@ -105,6 +105,30 @@ TEST_F(TournamentTest, AHeatOutlivesRestartsAndPaysOnce) {
   EXPECT_EQ(ask(41815)["top3"], end["top3"]);
 }
 
+TEST_F(TournamentTest, BetsPayTheOddsForTheChampionAndTheStakeForTheSecond) {
+  const Value listed = ask(41812)["oddPlayers"];
+  std::vector<std::string> bettors;
+  for (const Value& favourite : listed.items()) {
+    rid = bettors.emplace_back(makeEntrant("Bettor" + std::to_string(bettors.size())));
+    ask(41813, Value::map({{"bettedId", favourite["rid"]}, {"bettingType", 0}}));
+  }
+  server->shiftClock(ask(41801)["applyEnd"].asInt() + 20 * 60 - server->now());
+  const Value podium = ask(41801)["top3"];
+  int paid = 0;
+  for (size_t index = 0; index < bettors.size(); ++index) {
+    double times = listed[index]["rid"] == podium[1]["rid"] ? 1 : 0;
+    if (listed[index]["rid"] == podium[0]["rid"]) times = listed[index]["odd"].asNumber();
+    const Value mails = Mail::list(server.player(bettors[index]));
+    Value mail;
+    for (const auto& [id, one] : mails.entries())
+      if (one["mailConfigId"].text().starts_with("TournamentBet")) mail = one;
+    ASSERT_TRUE(mail);
+    EXPECT_NEAR(mail["rewards"][0]["amount"].asNumber(), 10000 * times, 1);
+    paid += times > 0;
+  }
+  EXPECT_GT(paid, 0);
+}
+
 TEST_F(TournamentTest, TheVeteranWasThirdYesterday) {
   rid = person("veteran").getId();
   const Value reports = ask(41815);

@@ -1,5 +1,6 @@
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/ScrollViews.h"
+#include "foundation/Json.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/tournament/controller/ZyvFightSystem.h"
 #include "server/features/hero/Heroes.h"
@@ -31,12 +32,15 @@ class TournamentRoadTest : public PlayingTest {
     tapAndWait("tabs.scrollview.tab_" + std::to_string(tab));
     step(1);
   }
-  void watchReplay(std::string_view button) {
-    tap(button);
+  void watchToTheResult() {
     ASSERT_TRUE(playUntil([&] { return topView() == "zyvPlayer"; })) << topView();
     for (int second = 0; second < 240 && topView() != "ZyvFightBattleResult"; ++second) step(1);
     ASSERT_EQ(topView(), "ZyvFightBattleResult");
     waitUntilAtRest();
+  }
+  void watchReplay(std::string_view button) {
+    tap(button);
+    watchToTheResult();
     takePicture("tournament_result");
     pressBack();
     ASSERT_TRUE(playUntil([&] { return topView() == "ZyvFightMainView"; })) << topView();
@@ -127,6 +131,33 @@ TEST_F(TournamentRoadTest, AWonderfulReportShowsItsResultOnceWatched) {
   EXPECT_FALSE(showsResult());
   watchReplay(row + "btn_replay");
   EXPECT_TRUE(showsResult());
+}
+
+TEST_F(TournamentRoadTest, ASpectatorWatchesFromTheAttackersSideAndABrokenBattleIsNotShown) {
+  ZyvFightSystem& tournament = system<ZyvFightSystem>();
+  const Value reports = ask(41815).data["wonderfulReports"];
+  const auto all = reports.items();
+  const auto won = std::ranges::find_if(all, [&](const Value& one) { return one["atkWin"] == 1 && one["atk"]["rid"] != rid() && one["def"]["rid"] != rid(); });
+  ASSERT_NE(won, all.end());
+  const Value record = Value::map({{"reportId", (*won)["reportKey"]}});
+  Value battle = parseJson(ask(41817, record).data["battle"].text());
+  EXPECT_FALSE(tournament.enterBattle(battle.set("isPreContest", 2), "", record));
+  EXPECT_FALSE(tournament.enterBattle({}, "", record));
+
+  tournament.requestBattleRecord(record);
+  watchToTheResult();
+  EXPECT_TRUE(isShown("img_win"));
+}
+
+TEST_F(TournamentRoadTest, TwoQuickTapsSendOneBet) {
+  tapAndWait("buttons.btn_bet");
+  step(2);
+  server->loseAnswers(true);
+  tap("main.list.0.btn_normal");
+  tap("main.list.1.btn_special");
+  step(1);
+  ASSERT_TRUE(playUntil([&] { return server.countAsked(41813) > 0; }));
+  EXPECT_EQ(server.countAsked(41813), 1);
 }
 
 class TournamentNewcomerTest : public PlayingTest {

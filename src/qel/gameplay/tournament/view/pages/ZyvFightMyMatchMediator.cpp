@@ -96,6 +96,7 @@ std::string ZyvFightMyMatchMediator::getStartTime() const {
 void ZyvFightMyMatchMediator::fillRow(Node* row, int index) {
   const int round = std::max(1, getHeat().getMyAllRound() - index);
   ZyvParts::MatchRow match = ZyvParts::describeOwnMatch(*_system, getHeat(), round);
+  match.heat = ZyvParts::Heat::kOnShow;
   const ZyvRivalInfo* info = getHeat().getRivalInfoByRound(round);
   if (info && info->result >= 0) {
     const Value record = Value::map({{"reportId", info->reportKey}, {"viewType", kViewType::kMyMatch}});

@@ -26,8 +26,8 @@ void fillSide(ViewPart& screen, ZyvFightSystem& system, Node* node, const MatchR
     Node* slot = node->child("hero_" + std::to_string(index + 1));
     slot->setVisible(match.showsThreeHeroes || index == 1);
     if (slot->isVisible()) showHero(slot, side.heroes[match.showsThreeHeroes ? index : 0]);
-    onTap(screen, slot, [&screen, &system, rid, view = match.infoView] {
-      if (!rid.empty()) openPlayerInfo(screen, system, rid, view);
+    onTap(screen, slot, [&screen, &system, rid, view = match.infoView, heat = match.heat] {
+      if (!rid.empty()) openPlayerInfo(screen, system, rid, view, heat);
     });
   }
 }
@@ -91,9 +91,10 @@ std::string describeRecord(int wins, int losses) {
          Strings::get("ZyvFight_Text52");
 }
 
-void openPlayerInfo(ViewPart& screen, ZyvFightSystem& system, const std::string& rid, const char* viewName) {
+void openPlayerInfo(ViewPart& screen, ZyvFightSystem& system, const std::string& rid, const char* viewName, Heat heat) {
   const bool isMe = rid == system.getOwnRid();
-  system.requestPlayerInfo(rid, screen.whileAlive([&screen, isMe, viewName](const ZyvFightPlayer& player) {
+  const auto request = heat == Heat::kOnShow ? &ZyvFightSystem::requestTodayPlayerInfo : &ZyvFightSystem::requestPlayerInfo;
+  (system.*request)(rid, screen.whileAlive([&screen, isMe, viewName](const ZyvFightPlayer& player) {
     screen.dispatch(PopupEvent(viewName, Value::map({{"zyvPlayer", player.getInfo()}, {"isMe", isMe}})));
   }));
 }

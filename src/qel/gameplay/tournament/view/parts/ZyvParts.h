@@ -27,8 +27,10 @@ void showHead(Node* place, const ZyvFightPlayer& player);
 // "7W3L"
 std::string describeRecord(int wins, int losses);
 
+// The heat of the reports is the one on show, too, once that has begun.
+enum class Heat { kReported, kOnShow };
 // Fetches him, and opens one of the two popups.
-void openPlayerInfo(ViewPart& screen, ZyvFightSystem& system, const std::string& rid, const char* viewName);
+void openPlayerInfo(ViewPart& screen, ZyvFightSystem& system, const std::string& rid, const char* viewName, Heat heat = Heat::kReported);
 inline const char* getInfoViewOf(int round) {
   return round > ZyvFight::kFristMatchMaxRound ? kFinalInfoView : kFristInfoView;
 }
@@ -46,6 +48,7 @@ struct MatchRow {
   Side left, right;
   bool showsThreeHeroes = false;
   const char* infoView = kFristInfoView;
+  Heat heat = Heat::kReported;
   Callback<void()> onReplay, onBox, onGrow;
   Callback<void(Node* button)> onShare;
 };
