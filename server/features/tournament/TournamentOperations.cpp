@@ -193,10 +193,12 @@ Value tellBattle(Call& call) {
   const Value info = BattleReports::findInfo(call.server, id);
   call.require(info["gameEnv"] == GameEnvType::kZyv && info["endTime"].asInt() <= call.server.now(), GS_NO_SUCH_REPORT);
   const Value course = BattleReports::watch(call.player, id)["courses"][0];
+  const Value& players = course["battle"]["players"];
+  const Value sides = Value::map({{"challenger", players[0]["rid"]}, {"defender", players[1]["rid"]}});
   const Value battle = Value::map({{"records", course["records"]},
                                    {"winners", course["summary"]["winners"]},
                                    {"statist", course["summary"]["statist"]},
-                                   {"playersInfo", course["playersInfo"]},
+                                   {"playersInfo", sides},
                                    {"isPreContest", info["isPreContest"]}});
   return Value::map({{"battle", writeJson(battle)}});
 }

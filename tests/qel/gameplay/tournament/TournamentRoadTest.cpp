@@ -137,7 +137,9 @@ TEST_F(TournamentRoadTest, ASpectatorWatchesFromTheAttackersSideAndABrokenBattle
   ZyvFightSystem& tournament = system<ZyvFightSystem>();
   const Value reports = ask(41815).data["wonderfulReports"];
   const auto all = reports.items();
-  const auto won = std::ranges::find_if(all, [&](const Value& one) { return one["atkWin"] == 1 && one["atk"]["rid"] != rid() && one["def"]["rid"] != rid(); });
+  const auto won = std::ranges::find_if(all, [&](const Value& one) {
+    return one["atkWin"] == 1 && one["atk"]["rid"] != rid() && one["def"]["rid"] != rid();
+  });
   ASSERT_NE(won, all.end());
   const Value record = Value::map({{"reportId", (*won)["reportKey"]}});
   Value battle = parseJson(ask(41817, record).data["battle"].text());

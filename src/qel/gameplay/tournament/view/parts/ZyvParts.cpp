@@ -93,7 +93,8 @@ std::string describeRecord(int wins, int losses) {
 
 void openPlayerInfo(ViewPart& screen, ZyvFightSystem& system, const std::string& rid, const char* viewName, Heat heat) {
   const bool isMe = rid == system.getOwnRid();
-  const auto request = heat == Heat::kOnShow ? &ZyvFightSystem::requestTodayPlayerInfo : &ZyvFightSystem::requestPlayerInfo;
+  const auto request =
+      heat == Heat::kOnShow ? &ZyvFightSystem::requestTodayPlayerInfo : &ZyvFightSystem::requestPlayerInfo;
   (system.*request)(rid, screen.whileAlive([&screen, isMe, viewName](const ZyvFightPlayer& player) {
     screen.dispatch(PopupEvent(viewName, Value::map({{"zyvPlayer", player.getInfo()}, {"isMe", isMe}})));
   }));

@@ -30,7 +30,8 @@ std::string describeRecord(int wins, int losses);
 // The heat of the reports is the one on show, too, once that has begun.
 enum class Heat { kReported, kOnShow };
 // Fetches him, and opens one of the two popups.
-void openPlayerInfo(ViewPart& screen, ZyvFightSystem& system, const std::string& rid, const char* viewName, Heat heat = Heat::kReported);
+void openPlayerInfo(ViewPart& screen, ZyvFightSystem& system, const std::string& rid, const char* viewName,
+                    Heat heat = Heat::kReported);
 inline const char* getInfoViewOf(int round) {
   return round > ZyvFight::kFristMatchMaxRound ? kFinalInfoView : kFristInfoView;
 }
