@@ -1,3 +1,4 @@
+#include "engine/stage/StageProbe.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/gameplay/friend/controller/FriendSystem.h"
 #include "tests/support/PlayingTest.h"
@@ -93,4 +94,16 @@ TEST_F(FriendTest, TheServerChecksWhoAndHowMany) {
   EXPECT_EQ(player()["friends"].size(), 50u);
   EXPECT_EQ(player()["friendApplies"].size(), 2u);
   EXPECT_EQ(ask(42532, Value::map({{"rid", "town_2"}})).resCode, 52534);
+}
+
+TEST_F(FriendTest, TheBlackListLoadsItsNextPageWhenPulled) {
+  for (int i = 200; i < 225; ++i) ask(42537, Value::map({{"rid", "town_" + std::to_string(i)}}));
+  openTab(kFriendType::kBlackList);
+  ASSERT_EQ(model().getFriendList(kFriendType::kBlackList).size(), 20u);
+  auto& table = dynamic_cast<LuaTableView&>(*node("main.page.view.list").getChildren()[0]);
+  table.setContentOffset({0, 0});
+  const Vec2 from = table.convertToWorldSpace({100, 40});
+  StageProbe::drag(from, from + Vec2{0, 300});
+  waitForServer();
+  EXPECT_EQ(model().getFriendList(kFriendType::kBlackList).size(), player()["blackList"].size());
 }

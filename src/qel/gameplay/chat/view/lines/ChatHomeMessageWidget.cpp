@@ -20,8 +20,10 @@ void ChatHomeMessageWidget::decorateView(const ChatMessage& message, float width
           name.empty() ? "" : GameStyle::escapeMarkup(name) + ": ", ChatText::toMarkup(chat, message, 18)),
       width - 2 * kMargin);
   line->setName("text");
+  // With the list's gap, all rows lie 22 apart: whole rows fill the ticker, folded or not.
+  line->setLineSpacing(3);
   line->setAnchorPoint({0, 0});
   line->setPosition(kMargin, 0);
-  getView()->setContentSize({width, line->getHeight()});
+  getView()->setContentSize({width, line->getHeight() + 1});
   getView()->addChild(line);
 }
