@@ -4,8 +4,10 @@
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/recharge/offers/GiftShop.h"
 #include "qel/gameplay/recharge/offers/OneYuanTreasureGift.h"
 #include "qel/gameplay/recharge/payment/PayOffSystem.h"
+#include "server/core/Call.h"
 #include "server/features/activity/Activities.h"
 #include "server/world/Mail.h"
 #include "tests/support/PlayingTest.h"
@@ -181,6 +183,11 @@ TEST_F(RechargeTest, PaidPeriodsGiveEachDayAndEndByThemselves) {
   tap("main.page.main.btn_join");
   tapAndWait("main.btn_sure");
   EXPECT_TRUE(isShown("main.page.main.joined"));
+
+  EXPECT_TRUE(recharge().getSubscribe()->getHasSubscribed());
+  passDays(31);
+  EXPECT_FALSE(recharge().getSubscribe() && recharge().getSubscribe()->getHasSubscribed());
+  EXPECT_EQ(player()["subscribeLevel"], 0);
 }
 
 TEST_F(VeteranRechargeTest, AMembershipEndsWithoutItsTab) {
@@ -197,9 +204,50 @@ TEST_F(VeteranRechargeTest, AMembershipEndsWithoutItsTab) {
 TEST_F(VeteranRechargeTest, TheFundPaysEachRowOnce) {
   const int64_t before = count("IR_Diamond");
   open("ActivityView", Value::map({{"id", "GrowthFund"}}));
+  step(1);
+  takePicture("recharge-fund");
   tapAndWait("main.page.main.list.table.0.btn");
   EXPECT_EQ(count("IR_Diamond"), before + 400);
   EXPECT_EQ(act("GrowthFund", R"({"doActivityType":102,"taskId":"Fund2"})").resCode, GS_TAKEN_ALREADY);
+}
+
+TEST_F(VeteranRechargeTest, TheFundIgnoresTheActionsOfOtherEvents) {
+  open("ActivityView", Value::map({{"id", "GrowthFund"}}));
+  waitForServer();
+  auto& events = system<ActivitySystem>();
+  const int64_t before = count("IM_Flower");
+  const auto* shop = events.getActivityByType<GiftShop>("GIFTSHOP");
+  events.requestDoActivity(
+      *shop, Value::map({{"doActivityType", 101}, {"amount", 1}, {"giftId", shop->getGiftList()[1]->getId()}}));
+  waitForServer();
+  ASSERT_GT(count("IM_Flower"), before);
+  EXPECT_EQ(toast(), "");
+}
+
+TEST_F(VeteranRechargeTest, ARefusedRefreshOfTheGiftsIsAskedForAgain) {
+  openOffer("TimePurchase");
+  int asked = 0;
+  server->answer(42401, [&asked](Call&) -> Value {
+    ++asked;
+    throw Refusal{GS_NOT_OPEN};
+  });
+  server->shiftClock(86400);
+  GameServerAgent::setTimeOffset(86400);
+  EXPECT_TRUE(playUntil([&] { return asked > 0; }));
+  step(6);
+  waitForServer();
+  EXPECT_EQ(asked, 2);
+}
+
+TEST_F(RechargeTest, BoughtGoldShowsRowByRowAndCelebratesWhatWasMultiplied) {
+  open("BuyGoldSuccView", parseJson(R"({"result":[{"daimond":0,"gold":5},{"daimond":20,"gold":50,"critical":10}]})"));
+  auto isCelebrating = [this] { return node("main").child("topCrit_shilianduihuan") != nullptr; };
+  ASSERT_TRUE(playUntil(isCelebrating));
+  step(0.2);
+  takePicture("recharge-gold");
+  step(2);
+  EXPECT_FALSE(isCelebrating());
+  EXPECT_TRUE(isShown("main.btn_ok"));
 }
 
 TEST_F(VeteranRechargeTest, GiftsSellOut) {
@@ -223,7 +271,9 @@ TEST_F(VeteranRechargeTest, GiftsSellOut) {
 
 TEST_F(VeteranRechargeTest, ATimeLimitedGiftIsBoughtAndAnotherRunsOut) {
   openOffer("TimePurchase");
+  step(1);
   tap("main.list.2");
+  takePicture("recharge-limited");
   pay("main.buy.btn");
   closeRewards();
   EXPECT_TRUE(isShown("main.sold_out"));

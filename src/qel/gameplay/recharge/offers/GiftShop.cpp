@@ -3,7 +3,11 @@
 #include <algorithm>
 
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
 #include "qel/gameplay/recharge/payment/PayOffSystem.h"
+
+std::string GiftShopItem::getName() const { return Strings::get(getGiftName()); }
+std::string GiftShopItem::getPopupName() const { return Strings::get(_config["GiftPopupName"].text()); }
 
 int64_t GiftShopItem::getLimitTimes() const {
   const Value& rule = ConfigReader::getDataByNameIdAndKey("Reset", _config["Reset"].text(), "ResetSystem");

@@ -20,6 +20,13 @@ class GiftShopItem : public OfferGoods {
   const Value& getReward() const { return getRewardOf("Reward"); }
   // The key of its name.
   std::string_view getGiftName() const { return _config["GiftName"].text(); }
+  std::string getName() const;
+  std::string getPopupName() const;
+  std::string_view getImgPath() const { return _config["Resource"].text(); }
+  std::string_view getLabelName() const { return _config["LabelName"].text(); }
+  bool isTimerShow() const { return _config["CDShow"] == 1; }
+  std::string_view getTimerFormat() const { return _config["LimitedText"].text(); }
+  double getOldPrice() const { return getShowPrice().amount; }
   int getDiscount() const { return _config["Discount"].asInt32(); }
 };
 
@@ -33,6 +40,7 @@ class GiftShop : public BaseActivity {
   std::vector<Ref<GiftShopItem>> getGiftList(bool notbuySort = false) const;
   GiftShopItem* getGiftDataById(std::string_view giftId) const;
   int64_t getBuyTimesById(std::string_view giftId) const;
+  const Value& getGiftBagsConfig() const { return getActivityConfig()["TimePurchaseId"]; }
 
   std::string_view getSwitch() const override { return "closeFlowerCheer"; }
   // A free gift is left.

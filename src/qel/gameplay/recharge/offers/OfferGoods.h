@@ -27,6 +27,9 @@ class OfferGoods : public Object {
   bool hasNewMark() const;
   int getOrder() const { return _config["Order"].asInt32(99999); }
   std::string getDesc() const;
+  std::string_view getBackground() const { return _config["Background"].text(); }
+  // A list of x and y.
+  Value getBackgroundOffset() const { return _config["Offset"] ? _config["Offset"] : Value::list({0, 0}); }
   // The former price.
   OfferPrice getShowPrice() const;
 

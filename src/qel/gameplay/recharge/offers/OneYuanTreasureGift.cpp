@@ -98,3 +98,8 @@ OneYuanTreasureItem* OneYuanTreasureGift::getGiftDataById(std::string_view packI
   const auto found = std::ranges::find_if(_packs, [packId](const auto& pack) { return pack->getId() == packId; });
   return found == _packs.end() ? nullptr : found->get();
 }
+
+int64_t OneYuanTreasureGift::getBuyTimesById(std::string_view packId) const {
+  const OneYuanTreasureItem* pack = getGiftDataById(packId);
+  return pack ? pack->getBuyTimes() : 0;
+}

@@ -31,6 +31,7 @@ class OneYuanTreasureItem : public OfferGoods {
   const Value& getReward() const { return getRewardOf("MainReward"); }
   int64_t getMainRewardValue() const { return _config["MainRewardValue"].asInt(); }
   std::string getName() const;
+  std::string_view getInnerPackName() const { return _config["InnerPackName"].text(); }
   // The text of how full it is.
   std::string getLuckyValue() const;
 
@@ -64,6 +65,8 @@ class OneYuanTreasureGift : public BaseActivity {
   // Those that aren't over: waiting for the draw, on show, on sale, not yet open.
   std::vector<Ref<OneYuanTreasureItem>> getGiftList() const;
   OneYuanTreasureItem* getGiftDataById(std::string_view packId) const;
+  int64_t getBuyTimesById(std::string_view packId) const;
+  const Value& getGiftBagsConfig() const { return getActivityConfig()["TimePurchaseId"]; }
 
  private:
   std::vector<Ref<OneYuanTreasureItem>> _packs;

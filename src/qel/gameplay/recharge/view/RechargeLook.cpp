@@ -1,5 +1,6 @@
 #include "qel/gameplay/recharge/view/RechargeLook.h"
 
+#include "engine/anim/Clip.h"
 #include "engine/nodes/Image.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
@@ -29,6 +30,32 @@ Ref<Node> RechargeLook::copyOf(Node* model, std::string_view name) {
   copy->setVisible(true);
   copy->setName(name);
   return copy;
+}
+
+Clip* RechargeLook::addClip(Node* place, std::string_view name) {
+  const Ref<Clip> clip = Clip::create(name);
+  clip->setName(name);
+  clip->setPosition(place->getWidth() / 2, place->getHeight() / 2);
+  place->addChild(clip);
+  return clip.get();
+}
+
+Clip* RechargeLook::addEntrance(Node* place, std::string_view name, std::initializer_list<Follower> followers) {
+  Clip* clip = addClip(place, name);
+  const auto last = static_cast<float>(clip->getTotalFrames());
+  clip->stopAt(last);
+  for (const Follower& follower : followers) {
+    Node* slot = clip->getSlot(follower.slot);
+    if (!slot) continue;
+    const Vec2 offset = follower.node->getPosition() - slot->getPosition();
+    clip->addEveryFrameCallback([slot, offset, node = WeakRef<Node>(follower.node)](int) {
+      if (!node) return;
+      node->setPosition(slot->getPosition() + offset);
+      node->setOpacity(slot->getOpacity());
+    });
+  }
+  clip->addEndCallback([clip, last] { clip->stopAt(last); });
+  return clip;
 }
 
 void RechargeLook::showPortrait(Node* place, std::string_view modelId) {

@@ -2,6 +2,7 @@
 
 #include "vosk/ViewPart.h"
 
+class Clip;
 class PopupViewMediator;
 
 // What the screens of recharge and offers share.
@@ -11,6 +12,15 @@ namespace RechargeLook {
 void onTap(ViewPart& screen, Node* button, Callback<void()> action, const char* sound = "Se_Click_Common_1");
 // A visible copy of a hidden template.
 Ref<Node> copyOf(Node* model, std::string_view name);
+// In the middle of the place; it plays over and over.
+Clip* addClip(Node* place, std::string_view name);
+// A node that moves and fades as a clip's slot does, and keeps its parent.
+struct Follower {
+  const char* slot;
+  Node* node;
+};
+// It stands at its end, where its followers are as laid out; `playFrom(1)` brings them in, once.
+Clip* addEntrance(Node* place, std::string_view name, std::initializer_list<Follower> followers);
 // Standing on the place's lower edge, as high as the place.
 void showPortrait(Node* place, std::string_view modelId);
 // A reward's icon with its tip, in the middle of the place.

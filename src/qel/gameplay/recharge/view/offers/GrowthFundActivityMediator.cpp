@@ -35,6 +35,9 @@ void GrowthFundActivityMediator::setupView(const Setup& setup) {
   _table->reloadDataWithAnim();
   for (const char* path : {"main.btn_join", "main.joined"})
     RechargeLook::onTap(*this, child(path), [this] { onClickJoin(); });
+  RechargeLook::addClip(child("main.title"), "titleAnim_zhanlijiangxuejin");
+  RechargeLook::addClip(child("main.piggy"), "diamondAnim_zhanlijiangxuejin");
+  RechargeLook::addClip(child("main.btn_join"), "joinBtnAnim_zhanlijiangxuejin");
   showJoining();
 }
 
@@ -62,6 +65,7 @@ void GrowthFundActivityMediator::fillRow(Node* cell, const ActivityTask& row) {
     cell->child<Text>(label)->setTextColor(GameStyle::stringToColor(status == kUnfinish ? "#144a74" : "#733909"));
   fillRewardRow(*this, cell->child("rewards"), row.getReward()["Content"]);
   cell->child("btn")->setVisible(status == kFinishNotGet);
+  cell->child("cover")->setVisible(status == kGet);
   cell->child("not_yet")->setVisible(status == kUnfinish);
   cell->child("done")->setVisible(status == kGet);
   RechargeLook::onTap(*this, cell->child("btn"), [this, id = row.getId()] { onClickClaim(id); });

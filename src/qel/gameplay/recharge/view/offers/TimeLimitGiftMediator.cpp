@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
 #include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/rows/RewardRow.h"
@@ -25,7 +27,50 @@ void TimeLimitGiftMediator::enterWithData(const Value& data) {
   mapEventListener(EVT_ACTIVITY_GIFTLIMITGIFT_DOACTIVITY_SUCC, &TimeLimitGiftMediator::onBought);
   getView()->schedule(whileAlive([this](float) { tick(); }), 1);
   listGifts();
+  playEntrance();
   qelAudio::play("Se_Pop_Common");
+}
+
+void TimeLimitGiftMediator::playEntrance() {
+  constexpr int kListFrame = 15;
+  Node* stage = child("main.stage");
+  RechargeLook::addEntrance(stage, "bgzhigouimage_zhigou", {})->playFrom(1);
+  RechargeLook::addEntrance(stage, "reward_zhigou",
+                            {{"picture", child("main.picture")}, {"time", child("main.txt_time")}})
+      ->playFrom(1);
+  Clip* entry = RechargeLook::addEntrance(stage, "ruchang_zhigou",
+                                          {{"name", child("main.txt_title")},
+                                           {"bonus", child("main.txt_bonus")},
+                                           {"contents", child("main.txt_contents")},
+                                           {"contents", child("main.rewards")},
+                                           {"buy", child("main.buy")}});
+  entry->addFrameCallback(kListFrame, bind(&TimeLimitGiftMediator::slideListIn));
+  entry->addEndCallback(whileAlive([stage] { RechargeLook::addClip(stage, "loop_zhigou"); }));
+  entry->playFrom(1);
+  child("main.list")->setVisible(false);
+  RechargeLook::addClip(child("main.buy.btn"), "mainbig_tongyonganniuxin")->setScale(0.8f);
+}
+
+void TimeLimitGiftMediator::slideListIn() {
+  constexpr float kSlide = 220, kFrame = 1.f / 30;
+  child("main.list")->setVisible(true);
+  float delay = kFrame;
+  for (const Ref<Node>& cell : child<ListView>("main.list")->getItems()) {
+    delay += kFrame;
+    cell->setPosition(cell->getPosition() - Vec2{kSlide, 0});
+    cell->runAction(act::sequence({act::delay(delay), act::moveBy(4 * kFrame, {kSlide, 0})}));
+  }
+}
+
+void TimeLimitGiftMediator::markCell(Node* cell, bool isChosen) {
+  cell->child("chosen")->setVisible(isChosen);
+  cell->child("txt_name")->setVisible(!isChosen);
+  Node* shine = cell->child("chosen.shine");
+  if (!isChosen) return shine->removeAllChildren();
+  if (!shine->getChildren().empty()) return;
+  Clip* change = RechargeLook::addClip(shine, "switch_zhigou");
+  change->addEndCallback(whileAlive([shine] { RechargeLook::addClip(shine, "select_zhigou"); }));
+  change->removeAtEnd();
 }
 
 void TimeLimitGiftMediator::listGifts() {
@@ -56,10 +101,8 @@ void TimeLimitGiftMediator::select(const std::string& giftId) {
   _selectId = giftId;
   const Ref<TimeLimitGift> gift = getSelected();
   if (!gift) return;
-  for (const Ref<Node>& cell : child<ListView>("main.list")->getItems()) {
-    cell->child("chosen")->setVisible(cell->getName() == giftId);
-    cell->child("txt_name")->setVisible(cell->getName() != giftId);
-  }
+  for (const Ref<Node>& cell : child<ListView>("main.list")->getItems())
+    markCell(cell.get(), cell->getName() == giftId);
   const Value &row = gift->getTimePurchaseConfig(), &rewards = gift->getReward()["Content"];
   if (!rewards.empty()) setText("main.txt_title", RewardSystem::getName(rewards[0]));
   RechargeLook::showIcon(*this, child("main.picture"), rewards[0], 2);

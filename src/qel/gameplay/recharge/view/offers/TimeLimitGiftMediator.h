@@ -12,6 +12,9 @@ class TimeLimitGiftMediator : public QelPopupViewMediator {
   void onTouchMaskLayer() override {}
 
  private:
+  void playEntrance();
+  void slideListIn();
+  void markCell(Node* cell, bool isChosen);
   void listGifts();
   void select(const std::string& giftId);
   Ref<TimeLimitGift> getSelected() const;

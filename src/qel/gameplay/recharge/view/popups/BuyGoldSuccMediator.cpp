@@ -1,5 +1,6 @@
 #include "qel/gameplay/recharge/view/popups/BuyGoldSuccMediator.h"
 
+#include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/ScrollViews.h"
 #include "qel/base/text/Strings.h"
@@ -41,11 +42,16 @@ void BuyGoldSuccMediator::showNext() {
 
 // The next row doesn't wait for it.
 void BuyGoldSuccMediator::celebrate(const Value& purchase) {
-  const Ref<Node> burst = RechargeLook::copyOf(child("clone_burst"), "burst");
-  burst->setText("txt_critical", describeCritical(purchase));
-  burst->setScale(0.2f);
-  child("main")->addChild(burst);
-  const float size = purchase["critical"].asNumber() >= 10 ? 1.5f : 1;
-  burst->runAction(act::sequence(
-      {act::easeBackOut(act::scaleTo(0.2f, size)), act::delay(0.3f), act::fadeOut(0.2f), act::removeSelf()}));
+  const bool isTop = purchase["critical"].asNumber() >= 10;
+  Clip* clip = RechargeLook::addClip(child("main"), isTop ? "topCrit_shilianduihuan" : "norCrit_shilianduihuan");
+  clip->setSpeed(2);
+  clip->removeAtEnd();
+  for (const std::string side : {"Front", "Back"}) {
+    const Ref<Node> gold = RechargeLook::copyOf(child("clone_gold"), "gold");
+    const Ref<Node> critical = RechargeLook::copyOf(child("clone_critical"), "critical");
+    gold->setText("txt_gold", purchase["gold"].asText());
+    critical->setText("txt_critical", describeCritical(purchase));
+    clip->putInSlot("gold" + side, gold);
+    clip->putInSlot("crit" + side, critical);
+  }
 }

@@ -1,5 +1,6 @@
 #include "qel/gameplay/recharge/view/tabs/RechargeMemberMediator.h"
 
+#include "engine/anim/Clip.h"
 #include "engine/nodes/Image.h"
 #include "engine/widgets/ScrollViews.h"
 #include "qel/assets/rows/RewardRow.h"
@@ -37,6 +38,16 @@ void RechargeMemberMediator::setupView(RechargeMainMediator* host, const Value& 
                 RechargeLook::getContent(ConfigReader::getConfigValue("MemberDailyReward")));
   for (const Value& privilege : _member->getMemberPrivilegeList().items()) addRow(privilege);
   getView()->schedule(whileAlive([this](float) { refreshView(); }), 1);
+  RechargeLook::addClip(child("btn_buy"), "btn_chengweihuiyuan");
+  RechargeLook::addClip(child("is_member"), "memberLoop_chengweihuiyuan");
+  RechargeLook::addEntrance(getView(), "enter_chengweihuiyuan",
+                            {{"role", child("stage.hero")},
+                             {"node", child("rows")},
+                             {"gift", child("gift")},
+                             {"left", child("time")},
+                             {"left", child("btn_buy")},
+                             {"left", child("is_member")}})
+      ->playFrom(1);
   _recharge->setMemberDailyRedPoint();
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "engine/nodes/RichText.h"
@@ -32,6 +33,8 @@ std::string withNumber(std::string_view key, const Value& number) {
   return text;
 }
 
+std::string entranceOf(const std::string& hero) { return "enter" + hero + "_vip"; }
+
 }  // namespace
 
 void RechargeVipMediator::setupView(RechargeMainMediator* host, const Value& data) {
@@ -43,6 +46,14 @@ void RechargeVipMediator::setupView(RechargeMainMediator* host, const Value& dat
       *this, child("btn_right"), [this] { showPage(_page + 1); }, "Se_Click_Common_Tab");
   RechargeLook::onTap(*this, child("free.btn"), [this] { onClickClaim(); });
   RechargeLook::onTap(*this, child("paid.btn"), [this] { onClickBuy(); });
+  for (const std::string hero : {"H004", "H002"})
+    RechargeLook::addEntrance(getView(), entranceOf(hero),
+                              {{"descBg", child("backdrop")},
+                               {"heroNode", child("stage.hero")},
+                               {"vipNode", child("badge")},
+                               {"descNode", child("desc")},
+                               {"freeRewardNode", child("free")},
+                               {"buyRewardNode", child("paid")}});
   refreshToPointLv(data["subIndex"].asInt32(_recharge->getVipLevel()));
   RedPoint::addTo(child("btn_left"), whileAlive([this] { return _recharge->showLeftVipRewardRedPoint(_page); }));
   RedPoint::addTo(child("btn_right"), whileAlive([this] { return _recharge->showRightVipRewardRedPoint(_page); }));
@@ -65,8 +76,10 @@ void RechargeVipMediator::showPage(int page) {
   setText("txt_title", Strings::get("VIP_UI1", {{"level", _page}, {"num", getRow()["NeedDiamond"]}}));
   setText("badge.txt_level", Strings::get("VIP_UI2", {{"level", _page}}));
   child("badge.crown")->runAction(ScaleAction(child("badge.crown")));
+  RechargeLook::addClip(child("badge"), "crown_vip")->removeAtEnd();
   showHero();
   showDescription();
+  RechargeLook::addClip(child("desc.line1"), "highlight_vip")->removeAtEnd();
   refreshView();
   _host->refreshRedPoint();
 }
@@ -74,13 +87,13 @@ void RechargeVipMediator::showPage(int page) {
 // He enters only when he isn't there already.
 void RechargeVipMediator::showHero() {
   const std::string hero = getRow()["Hero"].asText();
-  if (std::exchange(_shownHero, hero) == hero) return;
+  if (_shownHero == hero) return;
+  if (Clip* before = getView()->child<Clip>(entranceOf(_shownHero))) before->stop();
+  _shownHero = hero;
   child<Image>("backdrop")->setPicture("img_recharge_vip_" + hero + ".png");
   Node* place = child("stage.hero");
   RechargeLook::showPortrait(place, ConfigReader::getDataByNameIdAndKey("HeroBase", hero, "BattleModel").text());
-  place->stopAllActions();
-  place->setPosition(-80, 0);
-  place->runAction(act::easeBackOut(act::moveTo(0.25f, {0, 0})));
+  if (Clip* entrance = getView()->child<Clip>(entranceOf(hero))) entrance->playFrom(1);
 }
 
 void RechargeVipMediator::showDescription() {
@@ -110,6 +123,7 @@ void RechargeVipMediator::buildLine(Node* line, const Value& pieces, float wides
       mark->setPosition(x + kBadgeWidths[badge - 1] / 2, 0);
       x += kBadgeWidths[badge - 1];
       line->addChild(mark);
+      RechargeLook::addClip(mark.get(), "badge_vip");
     }
   }
 }
