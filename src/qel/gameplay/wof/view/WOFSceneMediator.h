@@ -1,0 +1,17 @@
+#pragma once
+
+#include "foundation/Value.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/view/ViewEvents.h"
+
+// The map, and over it the screen that `mainView` names.
+class WOFSceneMediator : public BaseSceneMediator {
+ public:
+  void enterWithData(const Value& data) override {
+    BaseSceneMediator::enterWithData(Value::map({{"viewName", "wofSingleMainView"}}));
+    if (data.has("mainView")) pushView(makeView(data["mainView"].text()), data);
+  }
+
+ protected:
+  void onLastViewDismissed(const Value&) override { dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene")); }
+};
