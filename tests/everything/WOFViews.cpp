@@ -28,6 +28,9 @@ ViewSample::Make onTheMap(const char* json = "{}") {
 
 const Value kMapQuestion = Value::map({{"title", "Are you sure?"}, {"content", "Give up the cell (5,3)?"}, {"cancelBtn", Value::map()}});
 
+// The map slides under whatever lies over it.
+const MeantSo kMapBelow("wofSingleMainView", "map.scroll.");
+
 const ViewSample kMapSamples[] = {
     {"wofAreaUnlockSelectView", onTheMap()},
     {"wofBattleReportView", onTheMap()},

@@ -4,7 +4,7 @@
 #include "engine/stage/StageProbe.h"
 #include "foundation/Json.h"
 #include "foundation/Value.h"
-#include "qel/battle/view/BattleMainMediator.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/wof/controller/WOFSystem.h"
 #include "qel/gameplay/wof/model/WOFTeam.h"
 #include "qel/gameplay/wof/model/map/WOFMap.h"

@@ -8,6 +8,7 @@
 #include "foundation/Json.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/ServerEvents.h"
+#include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
