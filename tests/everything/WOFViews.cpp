@@ -26,7 +26,8 @@ ViewSample::Make onTheMap(const char* json = "{}") {
   };
 }
 
-const Value kMapQuestion = Value::map({{"title", "Are you sure?"}, {"content", "Give up the cell (5,3)?"}, {"cancelBtn", Value::map()}});
+const Value kMapQuestion =
+    Value::map({{"title", "Are you sure?"}, {"content", "Give up the cell (5,3)?"}, {"cancelBtn", Value::map()}});
 
 // The map slides under whatever lies over it.
 const MeantSo kMapBelow("wofSingleMainView", "map.scroll.");
@@ -47,7 +48,9 @@ const ViewSample kMapSamples[] = {
     {"wofStartOffConfirmView", onTheMap(R"({"startOffType":1,"teamIndex":1,"srcLogic":[6,4],"target":[7,4]})")},
     {"wofTeamView", onTheMap()},
     {"wofTechsListView", onTheMap()},
-    {"wofUpTechInfoView", ViewSample::Make([](QelGame& game) -> Value { return enterWorldMap(game).getCurrentWOFGame().getWOFPlayer().getTechsMap().getTechItemById("Attack"); })},
+    {"wofUpTechInfoView", ViewSample::Make([](QelGame& game) -> Value {
+       return enterWorldMap(game).getCurrentWOFGame().getWOFPlayer().getTechsMap().getTechItemById("Attack");
+     })},
 };
 
 }  // namespace

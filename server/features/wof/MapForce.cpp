@@ -14,7 +14,12 @@ Value MapForce::describeLead(const Record& player, const Value& wave) {
   const auto lead = std::ranges::min_element(wave.entries(), {}, &Value::Entry::key);
   const std::string heroId = wave.empty() ? "" : lead->value.asText();
   const Value hero = player["develop"]["heroes"][heroId];
-  return Value::map({{"rid", player.getId()}, {"nickname", player["nickname"]}, {"heroId", heroId}, {"quality", hero["quality"]}, {"star", hero["star"]}, {"model", DataReader::getRecordById("HeroBase", heroId)["BattleModel"]}});
+  return Value::map({{"rid", player.getId()},
+                     {"nickname", player["nickname"]},
+                     {"heroId", heroId},
+                     {"quality", hero["quality"]},
+                     {"star", hero["star"]},
+                     {"model", DataReader::getRecordById("HeroBase", heroId)["BattleModel"]}});
 }
 
 std::vector<std::string> MapForce::getHeroIds(int team) const {
@@ -26,7 +31,8 @@ std::vector<std::string> MapForce::getHeroIds(int team) const {
 
 bool MapForce::isMarching(int team) const {
   using enum WOFScheduleTaskType;
-  return _tasks.has(kExpedition, "teamIndex", team) || _tasks.has(kExplore, "teamIndex", team) || _tasks.has(kExpeditionBack, "teamIndex", team);
+  return _tasks.has(kExpedition, "teamIndex", team) || _tasks.has(kExplore, "teamIndex", team) ||
+         _tasks.has(kExpeditionBack, "teamIndex", team);
 }
 
 bool MapForce::isOnTheWay(int team) const {
@@ -51,7 +57,8 @@ WOFFighterState MapForce::getFighterState(const std::string& heroId, int team) c
 }
 
 bool MapForce::isUnlocked(int team) const {
-  return team <= WOFRules::getSetting("OpenTeams").asNumber() + WOFRules::getTechBonus(_player["playerForce"]["techs"], "WOFTeams");
+  return team <= WOFRules::getSetting("OpenTeams").asNumber() +
+                     WOFRules::getTechBonus(_player["playerForce"]["techs"], "WOFTeams");
 }
 
 void MapForce::requireAtHome(int team) const {
@@ -91,7 +98,8 @@ void MapForce::arrange(const Value& teams) {
       ++named;
       replaceWave(team, checkWave(given));
     }
-    for (const std::string& heroId : getHeroIds(team)) Parameters::require(teamOfHero.emplace(heroId, team).second, WOFCode::kHeroInOtherTeam);
+    for (const std::string& heroId : getHeroIds(team))
+      Parameters::require(teamOfHero.emplace(heroId, team).second, WOFCode::kHeroInOtherTeam);
   }
   Parameters::require(named == teams.size());
   for (const auto& [heroId, team] : teamOfHero) {
@@ -107,7 +115,8 @@ void MapForce::replaceWave(int team, const Value& wave) {
   for (const auto& [position, heroId] : before.entries()) {
     if (wave[position] == heroId) continue;
     const std::string id = heroId.asText();
-    Parameters::require(!hasTask(id, WOFScheduleTaskType::kCure) && !hasTask(id, WOFScheduleTaskType::kInjury), WOFCode::kHeroBusy);
+    Parameters::require(!hasTask(id, WOFScheduleTaskType::kCure) && !hasTask(id, WOFScheduleTaskType::kInjury),
+                        WOFCode::kHeroBusy);
     setOfFighter(id, "teamIndex", 0);
   }
   setOfTeam(team, "waves", Value::list({wave}));
@@ -121,13 +130,19 @@ void MapForce::fillWithStrongest(int team, size_t count) {
   arrange(Value::map({{std::to_string(team), Value::map({{"waves", Value::list({wave})}})}}));
 }
 
-void MapForce::setOfTeam(int team, std::string_view field, const Value& value) { _player.update({"playerForce", "teams", std::to_string(team), field}, value); }
+void MapForce::setOfTeam(int team, std::string_view field, const Value& value) {
+  _player.update({"playerForce", "teams", std::to_string(team), field}, value);
+}
 
-void MapForce::setOfFighter(const std::string& heroId, std::string_view field, const Value& value) { _player.update({"playerForce", "fighters", heroId, field}, value); }
+void MapForce::setOfFighter(const std::string& heroId, std::string_view field, const Value& value) {
+  _player.update({"playerForce", "fighters", heroId, field}, value);
+}
 
 void MapForce::setLocation(int team, WOFCell cell) { setOfTeam(team, "location", cell.toValue()); }
 
-void MapForce::setHp(const std::string& heroId, int64_t hp) { setOfFighter(heroId, "hp", std::clamp<int64_t>(hp, 1, getFighter(heroId)["hpMax"].asInt())); }
+void MapForce::setHp(const std::string& heroId, int64_t hp) {
+  setOfFighter(heroId, "hp", std::clamp<int64_t>(hp, 1, getFighter(heroId)["hpMax"].asInt()));
+}
 
 void MapForce::spendStamina(int team, int64_t nowMs) {
   const int64_t stepMs = WOFRules::getSetting("StaminaTime").asInt() * 1000;
@@ -135,7 +150,8 @@ void MapForce::spendStamina(int team, int64_t nowMs) {
     const Value stamina = getFighter(heroId)["stamina"];
     const int held = WOFRules::getStamina(stamina, nowMs), left = held - WOFRules::getSetting("StaminaCost").asInt32();
     Parameters::require(left >= 0, WOFCode::kNoStamina);
-    const int64_t begunMs = held == WOFRules::getSetting("Stamina").asInt() ? 0 : (nowMs - stamina["time"].asInt()) % stepMs;
+    const int64_t begunMs =
+        held == WOFRules::getSetting("Stamina").asInt() ? 0 : (nowMs - stamina["time"].asInt()) % stepMs;
     setOfFighter(heroId, "stamina", Value::map({{"count", left}, {"time", nowMs - begunMs}}));
   }
 }

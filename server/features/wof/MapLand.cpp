@@ -24,7 +24,8 @@ const Value& getStatic(const std::string& id) { return DataReader::requireRecord
 
 }  // namespace
 
-MapLand::MapLand(Record& player) : _player(player), _map(player.getServer().getStore().findOrMake("wofMap", player.getId())) {}
+MapLand::MapLand(Record& player)
+    : _player(player), _map(player.getServer().getStore().findOrMake("wofMap", player.getId())) {}
 
 void MapLand::layOut(int64_t nowMs) {
   const WOFAtlas& atlas = WOFAtlas::get();
@@ -32,7 +33,8 @@ void MapLand::layOut(int64_t nowMs) {
   for (const auto& [areaId, ranges] : atlas.getFog())
     if (DataReader::getRecordById("WOFArea", areaId)["InitialUnlock"].isOn()) openArea(areaId);
   for (const WOFCell cell : atlas.getCovered(atlas.getHome())) change(cell, Value::map({{"owner", _player.getId()}}));
-  const std::vector<std::string> townsfolk = Townsfolk::drawNearLevel(_player["level"].asInt(), atlas.getCamps().size());
+  const std::vector<std::string> townsfolk =
+      Townsfolk::drawNearLevel(_player["level"].asInt(), atlas.getCamps().size());
   for (size_t i = 0; i < townsfolk.size(); ++i) settleTownsman(WOFCell::of(atlas.getCamps()[i]), townsfolk[i]);
   const Value& first = WOFRules::getSetting("FirstItem");
   change(WOFCell::of(first["pos"]), Value::map({{"item", first["id"]}}));
@@ -41,7 +43,8 @@ void MapLand::layOut(int64_t nowMs) {
 void MapLand::settleTownsman(WOFCell camp, const std::string& rid) {
   const Ref<Record> townsman = _player.getServer().findPlayer(rid);
   const Value team = BattleTeams::getMainTeam(*townsman);
-  _map->set({"townsfolk", rid}, MapForce::describeLead(*townsman, team["waves"][0]).set("combat", (*townsman)["combat"]));
+  _map->set({"townsfolk", rid},
+            MapForce::describeLead(*townsman, team["waves"][0]).set("combat", (*townsman)["combat"]));
   const Value held = Value::map({{"owner", rid}});
   change(camp, Value(held).set("fort", (*townsman)["nickname"]));
   for (const auto [x, y] : {WOFCell{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) change({camp.x + x, camp.y + y}, held);
@@ -55,11 +58,13 @@ void MapLand::change(WOFCell cell, const Value& entry) {
 }
 
 void MapLand::tell(const std::vector<WOFCell>& cells) {
-  _player.getServer().push(_player.getId(), WOFPush::kCellsChange, Value::map({{"cellsChange", Value::map({{"d", describe(cells)}})}}));
+  _player.getServer().push(_player.getId(), WOFPush::kCellsChange,
+                           Value::map({{"cellsChange", Value::map({{"d", describe(cells)}})}}));
 }
 
 bool MapLand::bordersOwnLand(WOFCell cell) const {
-  return std::ranges::any_of(WOFGetNeighbours(cell, WOFAtlas::get().getDimension()), [this](WOFCell next) { return owns(next); });
+  return std::ranges::any_of(WOFGetNeighbours(cell, WOFAtlas::get().getDimension()),
+                             [this](WOFCell next) { return owns(next); });
 }
 
 std::vector<WOFCell> MapLand::getOwnCells() const {
@@ -125,18 +130,23 @@ bool MapLand::isOpen(WOFCell cell) const { return (*_map)["ranges"].has(WOFAtlas
 WOFRules::Standing MapLand::getStanding() const {
   return {[this](const std::string& bossId) { return (*_map)["bosses"].has(bossId); },
           [this](WOFCell cell) { return owns(cell); },
-          [this](const std::string& techId) { return _player.get({"playerForce", "techs", techId, "level"}).asInt32(); }};
+          [this](const std::string& techId) {
+            return _player.get({"playerForce", "techs", techId, "level"}).asInt32();
+          }};
 }
 
 void MapLand::openArea(const std::string& areaId) {
   _map->set({"areas", areaId}, WOFAreaState::kUnlock);
   for (const auto& [rangeId, cells] : WOFAtlas::get().getFog().at(areaId))
-    if (DataReader::getRecordById("WOFRange", rangeId)["InitialUnlock"].isOn()) _map->set({"ranges", rangeId}, WOFRangeState::kUnlock);
+    if (DataReader::getRecordById("WOFRange", rangeId)["InitialUnlock"].isOn())
+      _map->set({"ranges", rangeId}, WOFRangeState::kUnlock);
 }
 
 void MapLand::unlockArea(const std::string& areaId) {
   const Value unlocks = describeUnlocks();
-  Parameters::require(unlocks["areaUnlockRemain"].asInt() > 0 && unlocks["changedAreas"][areaId] == WOFAreaState::kAbleToUnLock, WOFCode::kCannotUnlock);
+  Parameters::require(
+      unlocks["areaUnlockRemain"].asInt() > 0 && unlocks["changedAreas"][areaId] == WOFAreaState::kAbleToUnLock,
+      WOFCode::kCannotUnlock);
   _map->add("unlocks", -1);
   openArea(areaId);
 }
@@ -149,11 +159,14 @@ void MapLand::unlockRange(const Value& range) {
   _map->set({"ranges", range["Id"].text()}, WOFRangeState::kUnlock);
 }
 
-double MapLand::getBonus(std::string_view effectType) const { return WOFRules::getTechBonus(_player["playerForce"]["techs"], effectType); }
+double MapLand::getBonus(std::string_view effectType) const {
+  return WOFRules::getTechBonus(_player["playerForce"]["techs"], effectType);
+}
 
 void MapLand::settleYield(int64_t nowMs) {
   Value yield = (*_map)["yield"];
-  const int64_t passedMs = std::min(nowMs - yield["settledAt"].asInt(), WOFRules::getSetting("YieldHours").asInt() * kHourMs);
+  const int64_t passedMs =
+      std::min(nowMs - yield["settledAt"].asInt(), WOFRules::getSetting("YieldHours").asInt() * kHourMs);
   if (passedMs <= 0) return;
   const double share = static_cast<double>(passedMs) / kHourMs * (1 + getBonus("WOFYield"));
   Value due = yield["fractions"];
@@ -200,7 +213,8 @@ void MapLand::countTerritory() {
     const WOFAtlas::Place& place = WOFAtlas::get().at(cell);
     if (place.buildingId.empty()) --left;
     if (hasFort(cell)) left += getStatic(WOFRules::kFortId)["Territory"].asInt();
-    if (!place.buildingId.empty() && place.buildingPos == cell) left += getStatic(place.buildingId)["Territory"].asInt();
+    if (!place.buildingId.empty() && place.buildingPos == cell)
+      left += getStatic(place.buildingId)["Territory"].asInt();
   }
   _player.update({"bag", "items", WOFRules::kTerritory, "count"}, std::max<int64_t>(left, 0));
 }
@@ -217,10 +231,12 @@ Value MapLand::describeCell(WOFCell cell) const {
   Value described = Value::map({{"pos", cell.toValue()}});
   if (entry["owner"]) described.set("owner", entry["owner"]);
   if (entry["fort"]) described.set("building", Value::map({{"id", WOFRules::kFortId}, {"name", entry["fort"]}}));
-  if (!place.buildingId.empty()) described.set("building", Value::map({{"id", place.buildingId}, {"pos", place.buildingPos.toValue()}}));
+  if (!place.buildingId.empty())
+    described.set("building", Value::map({{"id", place.buildingId}, {"pos", place.buildingPos.toValue()}}));
   if (!isOpen(cell)) return described;
   if (entry["item"]) described.set("item", entry["item"]);
-  if (entry["owner"].text() != _player.getId() && WOFAtlas::get().isPassable(cell)) described.set("guards", describeGuards(cell));
+  if (entry["owner"].text() != _player.getId() && WOFAtlas::get().isPassable(cell))
+    described.set("guards", describeGuards(cell));
   return described;
 }
 
@@ -231,5 +247,8 @@ Value MapLand::describeUnlocks() const {
   for (const auto& [areaId, ranges] : atlas.getFog())
     for (const auto& [openId, state] : open.entries())
       if (!areas.has(areaId) && atlas.areTouching(areaId, openId)) areas.set(areaId, WOFAreaState::kAbleToUnLock);
-  return Value::map({{"changedAreas", areas}, {"changedRanges", (*_map)["ranges"]}, {"areaUnlockRemain", (*_map)["unlocks"].asInt()}, {"bosses", (*_map)["bosses"]}});
+  return Value::map({{"changedAreas", areas},
+                     {"changedRanges", (*_map)["ranges"]},
+                     {"areaUnlockRemain", (*_map)["unlocks"].asInt()},
+                     {"bosses", (*_map)["bosses"]}});
 }

@@ -20,7 +20,8 @@ void MapMarches::startOff(StartOffType type, int team, WOFCell target, int64_t n
   Parameters::require(_force.isUnlocked(team), WOFCode::kTeamLocked);
   Parameters::require(!_force.getWave(team).empty(), WOFCode::kTeamEmpty);
   const WOFTeamState state = _force.getState(team);
-  Parameters::require((state == WOFTeamState::kIdle || state == WOFTeamState::kMovement) && !_force.isOnTheWay(team), WOFCode::kTeamBusy);
+  Parameters::require((state == WOFTeamState::kIdle || state == WOFTeamState::kMovement) && !_force.isOnTheWay(team),
+                      WOFCode::kTeamBusy);
   if (type == StartOffType::kDispatch) return dispatch(team, target, nowMs);
 
   requireReach(target);
@@ -53,39 +54,49 @@ void MapMarches::dispatch(int team, WOFCell target, int64_t nowMs) {
   Parameters::require(_land.owns(target) && _land.hasFort(target), WOFCode::kNotOwn);
   requireReach(target);
   Parameters::require(!_tasks.hasOneAt(target), WOFCode::kCellBusy);
-  Parameters::require(_force.countTeamsAt(target) < DataReader::getRecordById("WOFStatic", WOFRules::kFortId)["Volume"].asInt(), WOFCode::kFortFull);
+  Parameters::require(
+      _force.countTeamsAt(target) < DataReader::getRecordById("WOFStatic", WOFRules::kFortId)["Volume"].asInt(),
+      WOFCode::kFortFull);
   march(WOFScheduleTaskType::kMoving, team, target, nowMs);
 }
 
 void MapMarches::march(WOFScheduleTaskType type, int team, WOFCell target, int64_t nowMs) {
   const WOFCell start = _force.getLocation(team);
-  _tasks.begin(type, nowMs, WOFRules::getMarchMs(start, target, _force.getSpeed()), Value::map({{"teamIndex", team}, {"startPos", start.toValue()}, {"targetPos", target.toValue()}}));
+  _tasks.begin(type, nowMs, WOFRules::getMarchMs(start, target, _force.getSpeed()),
+               Value::map({{"teamIndex", team}, {"startPos", start.toValue()}, {"targetPos", target.toValue()}}));
 }
 
 void MapMarches::recall(const Value& task, int64_t nowMs) {
   constexpr int64_t kGraceSeconds = 2;
   const int64_t marchedMs = nowMs - task["startTime"].asInt();
-  Parameters::require(marchedMs <= (WOFRules::getSetting("RetreatTime").asInt() + kGraceSeconds) * 1000, WOFCode::kTooLateToRecall);
+  Parameters::require(marchedMs <= (WOFRules::getSetting("RetreatTime").asInt() + kGraceSeconds) * 1000,
+                      WOFCode::kTooLateToRecall);
   const double share = marchedMs / (task["endTime"].asNumber() - task["startTime"].asNumber());
   const WOFCell from = WOFCell::of(task["startPos"]), to = WOFCell::of(task["targetPos"]);
   const double x = from.x + (to.x - from.x) * share, y = from.y + (to.y - from.y) * share;
   _tasks.begin(WOFScheduleTaskType::kExpeditionBack, nowMs, marchedMs,
-               Value::map({{"teamIndex", task["teamIndex"]}, {"startPos", Value::list({std::lround(x), std::lround(y)})}, {"startPoint", Value::list({x, y})}, {"targetPos", task["startPos"]}}));
+               Value::map({{"teamIndex", task["teamIndex"]},
+                           {"startPos", Value::list({std::lround(x), std::lround(y)})},
+                           {"startPoint", Value::list({x, y})},
+                           {"targetPos", task["startPos"]}}));
 }
 
 void MapMarches::arrive(const Value& task, int64_t nowMs) {
   const WOFScheduleTaskType type = MapTasks::typeOf(task);
-  if (type == WOFScheduleTaskType::kExpedition || type == WOFScheduleTaskType::kExplore) return arriveAtTarget(task, nowMs);
+  if (type == WOFScheduleTaskType::kExpedition || type == WOFScheduleTaskType::kExplore)
+    return arriveAtTarget(task, nowMs);
   _force.setLocation(task["teamIndex"].asInt32(), WOFCell::of(task["targetPos"]));
   for (const Value& heroId : task["fallen"].items())
-    _tasks.begin(WOFScheduleTaskType::kInjury, nowMs, WOFRules::getSetting("InjuryTime").asInt() * 1000, Value::map({{"teamIndex", task["teamIndex"]}, {"heroId", heroId}}));
+    _tasks.begin(WOFScheduleTaskType::kInjury, nowMs, WOFRules::getSetting("InjuryTime").asInt() * 1000,
+                 Value::map({{"teamIndex", task["teamIndex"]}, {"heroId", heroId}}));
 }
 
 void MapMarches::arriveAtTarget(const Value& task, int64_t nowMs) {
   const WOFCell target = WOFCell::of(task["targetPos"]);
   const bool isAttack = MapTasks::typeOf(task) == WOFScheduleTaskType::kExpedition;
   const int problem = isAttack ? findAttackProblem(target) : _land.getItem(target).empty() ? WOFCode::kNoItem : 0;
-  Value back = Value::map({{"teamIndex", task["teamIndex"]}, {"startPos", task["targetPos"]}, {"targetPos", task["startPos"]}});
+  Value back =
+      Value::map({{"teamIndex", task["teamIndex"]}, {"startPos", task["targetPos"]}, {"targetPos", task["startPos"]}});
   if (problem)
     _player.getServer().push(_player.getId(), WOFPush::kCommonError, Value::map({{"code", problem}}));
   else if (isAttack)
@@ -98,12 +109,16 @@ void MapMarches::arriveAtTarget(const Value& task, int64_t nowMs) {
 Value MapMarches::makeBattle(int team, WOFCell cell) const {
   const std::string environment(GameEnvType::kWOF);
   Value health;
-  for (const std::string& heroId : _force.getHeroIds(team)) health.set(heroId, _force.getHp(heroId) / WOFRules::getSetting("Hp").asNumber());
-  const Value own = BattleTeams::build(_player, Value::map({{"waves", Value::list({_force.getWave(team)})}}), {.environment = environment, .health = health});
+  for (const std::string& heroId : _force.getHeroIds(team))
+    health.set(heroId, _force.getHp(heroId) / WOFRules::getSetting("Hp").asNumber());
+  const Value own = BattleTeams::build(_player, Value::map({{"waves", Value::list({_force.getWave(team)})}}),
+                                       {.environment = environment, .health = health});
   const std::string owner = _land.getOwner(cell);
-  if (owner.empty()) return Battles::make("WOF", Value::map({{"stageId", _land.getStageId(cell)}, {"playerData", own}}));
+  if (owner.empty())
+    return Battles::make("WOF", Value::map({{"stageId", _land.getStageId(cell)}, {"playerData", own}}));
   const Ref<Record> townsman = _player.getServer().findPlayer(owner);
-  return Battles::between(own, BattleTeams::build(*townsman, BattleTeams::getMainTeam(*townsman), {.environment = environment}), {});
+  return Battles::between(
+      own, BattleTeams::build(*townsman, BattleTeams::getMainTeam(*townsman), {.environment = environment}), {});
 }
 
 Value MapMarches::fight(int team, WOFCell cell, int64_t chance, int64_t nowMs) {
@@ -112,8 +127,12 @@ Value MapMarches::fight(int team, WOFCell cell, int64_t chance, int64_t nowMs) {
   for (const char* seed : {"logicSeed", "dataSeed"}) battle.set(seed, random.random(1'000'000'000));
   const FoughtBattle fought = Battles::fight(battle);
 
-  Value report = Value::map({{"time", nowMs / 1000}, {"pos", cell.toValue()}, {"wofStageId", _land.getStageId(cell)}, {"win", fought.hasWon()},
-                             {"own", MapForce::describeLead(_player, _force.getWave(team)).set("teamIndex", team)}, {"rival", _land.describeGuards(cell)}});
+  Value report = Value::map({{"time", nowMs / 1000},
+                             {"pos", cell.toValue()},
+                             {"wofStageId", _land.getStageId(cell)},
+                             {"win", fought.hasWon()},
+                             {"own", MapForce::describeLead(_player, _force.getWave(team)).set("teamIndex", team)},
+                             {"rival", _land.describeGuards(cell)}});
   report.set("hpLost", takeWounds(fought, team));
   if (fought.hasWon()) report.set("rewards", _land.take(cell));
   keepReport(fought, report);
@@ -128,7 +147,8 @@ int64_t MapMarches::takeWounds(const FoughtBattle& fought, int team) {
   int64_t lost = 0;
   for (const std::string& heroId : _force.getHeroIds(team)) {
     const int64_t before = _force.getHp(heroId);
-    if (health.has(heroId)) _force.setHp(heroId, std::lround(health[heroId].asNumber() * WOFRules::getSetting("Hp").asNumber()));
+    if (health.has(heroId))
+      _force.setHp(heroId, std::lround(health[heroId].asNumber() * WOFRules::getSetting("Hp").asNumber()));
     lost += std::max<int64_t>(0, before - _force.getHp(heroId));
   }
   return lost;
@@ -137,7 +157,10 @@ int64_t MapMarches::takeWounds(const FoughtBattle& fought, int team) {
 void MapMarches::keepReport(const FoughtBattle& fought, Value report) {
   constexpr size_t kKept = 30;
   GameServer& server = _player.getServer();
-  report.set("reportId", BattleReports::keep(server, {fought}, {.watchers = {_player.getId()}, .keepDays = 30, .info = Value::map({{"wofStageId", report["wofStageId"]}})}));
+  report.set("reportId", BattleReports::keep(server, {fought},
+                                             {.watchers = {_player.getId()},
+                                              .keepDays = 30,
+                                              .info = Value::map({{"wofStageId", report["wofStageId"]}})}));
   Value reports = Value::list({report});
   const Value older = getReports();
   for (const Value& old : older.items())

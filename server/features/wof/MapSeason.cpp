@@ -29,9 +29,11 @@ void MapSeason::begin() {
   GameServer& server = _player.getServer();
   const CalendarPhase season = Calendar::require(server, "WOF_Season");
   const bool isFirst = !getInfo(_player);
-  _player.set({"playerForce", "mapInfos", WOFGameMode::kPVE}, Value::map({{"seasonId", season.run}, {"endTime", season.runEnd * 1000}, {"rid", _player.getId()}}));
+  _player.set({"playerForce", "mapInfos", WOFGameMode::kPVE},
+              Value::map({{"seasonId", season.run}, {"endTime", season.runEnd * 1000}, {"rid", _player.getId()}}));
   for (const std::string& id : DataReader::getKeysOfTable("WOFTech"))
-    if (!_player["playerForce"]["techs"].has(id)) _player.set({"playerForce", "techs", id}, Value::map({{"id", id}, {"level", 0}}));
+    if (!_player["playerForce"]["techs"].has(id))
+      _player.set({"playerForce", "techs", id}, Value::map({{"id", id}, {"level", 0}}));
   _force.callHome();
   _land.layOut(server.nowMs());
   if (!isFirst) return;
@@ -41,7 +43,8 @@ void MapSeason::begin() {
 }
 
 void MapSeason::giveVeteransLead(int64_t nowMs) {
-  constexpr WOFCell kFort{6, 4}, kWon[] = {{5, 3}, {6, 3}, {7, 3}}, kHeld[] = {{5, 2}, {6, 2}, {5, 4}, kFort, {5, 5}, {4, 5}, {3, 5}};
+  constexpr WOFCell kFort{6, 4}, kWon[] = {{5, 3}, {6, 3}, {7, 3}},
+                                 kHeld[] = {{5, 2}, {6, 2}, {5, 4}, kFort, {5, 5}, {4, 5}, {3, 5}};
   for (const WOFCell cell : kWon) MapMarches(_player).fight(1, cell, -cell.x, nowMs - (8 - cell.x) * 600'000);
   for (const WOFCell cell : kHeld) _land.take(cell);
   _land.buildFort(kFort, "Lookout");
@@ -51,7 +54,8 @@ void MapSeason::giveVeteransLead(int64_t nowMs) {
   if (const auto heroIds = _force.getHeroIds(2); !heroIds.empty()) _force.setHp(heroIds.front(), 600);
   for (const char* techId : {"Teams", "Attack", "Yield"}) _player.set({"playerForce", "techs", techId, "level"}, 1);
   _player.set("playerForce.techs.Yield.level", 3);
-  _tasks.begin(WOFScheduleTaskType::kTech, nowMs, WOFRules::getTechLevel("Yield", 4)["CD"].asInt() * 1000, Value::map({{"techId", "Yield"}}));
+  _tasks.begin(WOFScheduleTaskType::kTech, nowMs, WOFRules::getTechLevel("Yield", 4)["CD"].asInt() * 1000,
+               Value::map({{"techId", "Yield"}}));
   for (const char* itemId : {"IR_WOF", "IR_Stone", "IR_Forage"}) Inventory::give(_player, itemId, 3000);
 }
 
@@ -82,9 +86,13 @@ void MapSeason::cancel(const Value& task, int64_t nowMs) {
     case kExpedition:
     case kExplore:
     case kMoving: MapMarches(_player).recall(task, nowMs); break;
-    case kCure: refundMapCosts(_player, WOFRules::getCureCost(task["cureDosage"].asInt()), WOFRules::getSetting("HealCancelRefund").asNumber()); break;
+    case kCure:
+      refundMapCosts(_player, WOFRules::getCureCost(task["cureDosage"].asInt()),
+                     WOFRules::getSetting("HealCancelRefund").asNumber());
+      break;
     case kTech:
-      refundMapCosts(_player, WOFRules::getTechLevel(techId, _land.getStanding().getTechLevel(techId) + 1)["Cost"], WOFRules::getSetting("TechCancelRefund").asNumber(0.8));
+      refundMapCosts(_player, WOFRules::getTechLevel(techId, _land.getStanding().getTechLevel(techId) + 1)["Cost"],
+                     WOFRules::getSetting("TechCancelRefund").asNumber(0.8));
       break;
     case kBuildFort: refundMapCosts(_player, WOFRules::getSetting("FortCost"), 1); break;
     case kGiveUpGrid: break;
@@ -104,7 +112,11 @@ void MapSeason::end(int64_t endMs) {
   Record& map = _land.getRecord();
   _land.settleYield(endMs);
   const size_t beaten = map["bosses"].size();
-  Mail::send(server, _player.getId(), {.configId = "WOFSeason", .customData = Value::map({{"bosses", beaten}}), .rewards = WOFRules::getSetting("SeasonReward")[beaten], .key = "wof" + getInfo(_player)["seasonId"].asText()});
+  Mail::send(server, _player.getId(),
+             {.configId = "WOFSeason",
+              .customData = Value::map({{"bosses", beaten}}),
+              .rewards = WOFRules::getSetting("SeasonReward")[beaten],
+              .key = "wof" + getInfo(_player)["seasonId"].asText()});
   const Value reports = map["reports"], tasks = _tasks.getAll();
   for (const Value& report : reports.items()) BattleReports::drop(server, report["reportId"].asText());
   for (const auto& [id, task] : tasks.entries())

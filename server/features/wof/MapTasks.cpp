@@ -14,7 +14,8 @@ std::vector<Value> MapTasks::find(WOFScheduleTaskType type, std::string_view fie
 }
 
 bool MapTasks::hasOneAt(WOFCell cell) const {
-  return has(WOFScheduleTaskType::kGiveUpGrid, "pos", cell.toValue()) || has(WOFScheduleTaskType::kBuildFort, "pos", cell.toValue());
+  return has(WOFScheduleTaskType::kGiveUpGrid, "pos", cell.toValue()) ||
+         has(WOFScheduleTaskType::kBuildFort, "pos", cell.toValue());
 }
 
 Value MapTasks::findDue(int64_t timeMs) const {

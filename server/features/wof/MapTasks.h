@@ -12,12 +12,16 @@ class MapTasks {
  public:
   explicit MapTasks(Record& player) : _player(player) {}
 
-  static WOFScheduleTaskType typeOf(const Value& task) { return static_cast<WOFScheduleTaskType>(task["schType"].asInt32()); }
+  static WOFScheduleTaskType typeOf(const Value& task) {
+    return static_cast<WOFScheduleTaskType>(task["schType"].asInt32());
+  }
 
   Value getAll() const { return _player["playerForce"]["schedules"]; }
   // Those of that type; with a field, only where it has that value.
   std::vector<Value> find(WOFScheduleTaskType type, std::string_view field = {}, const Value& value = {}) const;
-  bool has(WOFScheduleTaskType type, std::string_view field, const Value& value) const { return !find(type, field, value).empty(); }
+  bool has(WOFScheduleTaskType type, std::string_view field, const Value& value) const {
+    return !find(type, field, value).empty();
+  }
   bool hasOneAt(WOFCell cell) const;
   // The first that ends up to that time; of equals the older one.
   Value findDue(int64_t timeMs) const;

@@ -61,21 +61,27 @@ int64_t getSettingMs(std::string_view name) { return std::lround(WOFRules::getSe
 Value settleResources(Call&) { return {}; }
 
 // Also asked between two seasons, for what a finished task has changed.
-Value settleIfEntered(Call& call) { return MapSeason::hasEntered(call.player) ? onMap<settleResources>(call) : Value(); }
+Value settleIfEntered(Call& call) {
+  return MapSeason::hasEntered(call.player) ? onMap<settleResources>(call) : Value();
+}
 
 Value enterMap(Call& call) {
   requireSoloMode(call);
   if (!MapSeason::hasEntered(call.player)) MapSeason(call.player).begin();
   onMap<settleResources>(call);
   const MapLand land(call.player);
-  return Value::map({{"playerForce", call.player["playerForce"]}, {"mapInfo", MapSeason::getInfo(call.player)}, {"controlCells", land.describe(land.getOwnCells())}, {"mapUnlock", land.describeUnlocks()}});
+  return Value::map({{"playerForce", call.player["playerForce"]},
+                     {"mapInfo", MapSeason::getInfo(call.player)},
+                     {"controlCells", land.describe(land.getOwnCells())},
+                     {"mapUnlock", land.describeUnlocks()}});
 }
 
 Value queryRange(Call& call) {
   constexpr int kLongestSide = 20;
   const WOFSize size = WOFSize::of(call.list("range", 2));
   call.require(std::min(size.width, size.height) >= 1 && std::max(size.width, size.height) <= kLongestSide);
-  const Value cells = MapLand(call.player).describe(WOFContainGrid(readCell(call, "pos"), size, WOFAtlas::get().getDimension()));
+  const Value cells =
+      MapLand(call.player).describe(WOFContainGrid(readCell(call, "pos"), size, WOFAtlas::get().getDimension()));
   return Value::map({{"mapQueryResult", Value::map({{"cells", cells}})}});
 }
 
@@ -102,7 +108,8 @@ Value cureTeam(Call& call) {
     if (dosage == 0) continue;
     call.require(!tasks.has(WOFScheduleTaskType::kCure, "heroId", heroId), WOFCode::kHeroBusy);
     chargeMapCosts(call.player, WOFRules::getCureCost(dosage));
-    tasks.begin(WOFScheduleTaskType::kCure, call.server.nowMs(), dosage * getSettingMs("HealTime"), Value::map({{"teamIndex", team}, {"heroId", heroId}, {"cureDosage", dosage}}));
+    tasks.begin(WOFScheduleTaskType::kCure, call.server.nowMs(), dosage * getSettingMs("HealTime"),
+                Value::map({{"teamIndex", team}, {"heroId", heroId}, {"cureDosage", dosage}}));
     isAnyCured = true;
   }
   call.require(isAnyCured, WOFCode::kNothingToCure);
@@ -147,7 +154,9 @@ WOFCell readOwnFreeCell(const Call& call, std::string_view name) {
 Value giveUpGrid(Call& call) {
   const WOFCell cell = readOwnFreeCell(call, "pos");
   call.require(MapForce(call.player).countTeamsAt(cell) == 0, WOFCode::kFortHasTeams);
-  MapTasks(call.player).begin(WOFScheduleTaskType::kGiveUpGrid, call.server.nowMs(), getSettingMs("GiveUpTime"), Value::map({{"pos", cell.toValue()}}));
+  MapTasks(call.player)
+      .begin(WOFScheduleTaskType::kGiveUpGrid, call.server.nowMs(), getSettingMs("GiveUpTime"),
+             Value::map({{"pos", cell.toValue()}}));
   return {};
 }
 
@@ -155,13 +164,17 @@ Value beginFort(Call& call) {
   call.require(call["buildingId"] == WOFRules::kFortId);
   const WOFCell cell = readOwnFreeCell(call, "targetPos");
   const std::string name = call.text("buildingName", WOFRules::kLongestFortName);
-  call.require(StringChecker::checkString(name).result == StringCheckResult::Normal && name.find_first_of(" \t\n\v\f\r") == name.npos, WOFCode::kNameRefused);
+  call.require(StringChecker::checkString(name).result == StringCheckResult::Normal &&
+                   name.find_first_of(" \t\n\v\f\r") == name.npos,
+               WOFCode::kNameRefused);
   const MapLand land(call.player);
   MapTasks tasks(call.player);
   call.require(land.isPlain(cell), WOFCode::kNotPlain);
-  call.require(land.countOwnForts() + std::ssize(tasks.find(WOFScheduleTaskType::kBuildFort)) < WOFRules::kMostForts, WOFCode::kTooManyForts);
+  call.require(land.countOwnForts() + std::ssize(tasks.find(WOFScheduleTaskType::kBuildFort)) < WOFRules::kMostForts,
+               WOFCode::kTooManyForts);
   chargeMapCosts(call.player, WOFRules::getSetting("FortCost"));
-  tasks.begin(WOFScheduleTaskType::kBuildFort, call.server.nowMs(), getSettingMs("FortTime"), Value::map({{"pos", cell.toValue()}, {"name", name}}));
+  tasks.begin(WOFScheduleTaskType::kBuildFort, call.server.nowMs(), getSettingMs("FortTime"),
+              Value::map({{"pos", cell.toValue()}, {"name", name}}));
   return {};
 }
 
@@ -185,7 +198,8 @@ Value listMapReports(Call& call) {
 Value replayMapBattle(Call& call) {
   const std::string id = call.text("reportId");
   const Value reports = MapMarches(call.player).getReports();
-  call.require(std::ranges::any_of(reports.items(), [&](const Value& report) { return report["reportId"] == id; }), GS_NO_SUCH_REPORT);
+  call.require(std::ranges::any_of(reports.items(), [&](const Value& report) { return report["reportId"] == id; }),
+               GS_NO_SUCH_REPORT);
   const Value report = BattleReports::watch(call.player, id);
   return Value::map({{"battleData", writeJson(Value(report["courses"][0]).set("wofStageId", report["wofStageId"]))}});
 }
@@ -218,14 +232,19 @@ Value upgradeTech(Call& call) {
   MapTasks tasks(call.player);
   call.require(!next.isNothing(), WOFCode::kTechAtTop);
   call.require(!WOFRules::findUnmet(next["Condition"], land.getStanding()), WOFCode::kConditionUnmet);
-  call.require(!tasks.has(WOFScheduleTaskType::kTech, "techId", techId) && std::ssize(tasks.find(WOFScheduleTaskType::kTech)) < WOFRules::getSetting("TechQueue").asInt(3), WOFCode::kTechQueueFull);
+  call.require(!tasks.has(WOFScheduleTaskType::kTech, "techId", techId) &&
+                   std::ssize(tasks.find(WOFScheduleTaskType::kTech)) < WOFRules::getSetting("TechQueue").asInt(3),
+               WOFCode::kTechQueueFull);
   chargeMapCosts(call.player, next["Cost"]);
-  tasks.begin(WOFScheduleTaskType::kTech, call.server.nowMs(), next["CD"].asInt() * 1000, Value::map({{"techId", techId}}));
+  tasks.begin(WOFScheduleTaskType::kTech, call.server.nowMs(), next["CD"].asInt() * 1000,
+              Value::map({{"techId", techId}}));
   return {};
 }
 
 Ref<DualPlayerBattleSession> makeMapSession(const Value& battle) {
-  return make<WOFBattleSession>(battle["stageId"].asText(), battle["playerData"], static_cast<uint64_t>(battle["logicSeed"].asInt()), static_cast<uint64_t>(battle["dataSeed"].asInt()));
+  return make<WOFBattleSession>(battle["stageId"].asText(), battle["playerData"],
+                                static_cast<uint64_t>(battle["logicSeed"].asInt()),
+                                static_cast<uint64_t>(battle["dataSeed"].asInt()));
 }
 
 // His lead is laid out at his first entry, so that what is under way still is.
@@ -234,26 +253,26 @@ void markMapVeteran(Record& veteran) { MapLand(veteran).getRecord().set("isVeter
 }  // namespace
 
 extern const Operations kWOFOperations = Operations()
-    .lockedBy("WOF_System")
-    .on(42701, enterMap)
-    .on(42702, onMap<queryRange>)
-    .on(42703, onMap<embattleMapTeam>)
-    .on(42704, onMap<cureTeam>)
-    .on(42705, onMap<cureTeamAtOnce>)
-    .on(42706, settleIfEntered)
-    .on(42707, onMap<startTeamOff<StartOffType::kExpedition>>)
-    .on(42708, onMap<startTeamOff<StartOffType::kExplore>>)
-    .on(42709, onMap<startTeamOff<StartOffType::kDispatch>>)
-    .on(42710, onMap<giveUpGrid>)
-    .on(42711, onMap<unlockMapArea>)
-    .on(42712, onMap<unlockMapRange>)
-    .on(42713, onMap<listMapReports>)
-    .on(42714, onMap<cancelSchedule>)
-    .on(42715, onMap<speedUpSchedule>)
-    .on(42716, onMap<replayMapBattle>)
-    .on(42717, onMap<beginFort>)
-    .on(42718, onMap<switchMapTeams>)
-    .on(42719, onMap<upgradeTech>)
-    .on(Players::kCatchUp, MapSeason::catchUp)
-    .on(Battles::kSession, "WOF", makeMapSession)
-    .on(Shares::kVeteran, "wof", Shares::kModes, markMapVeteran);
+                                             .lockedBy("WOF_System")
+                                             .on(42701, enterMap)
+                                             .on(42702, onMap<queryRange>)
+                                             .on(42703, onMap<embattleMapTeam>)
+                                             .on(42704, onMap<cureTeam>)
+                                             .on(42705, onMap<cureTeamAtOnce>)
+                                             .on(42706, settleIfEntered)
+                                             .on(42707, onMap<startTeamOff<StartOffType::kExpedition>>)
+                                             .on(42708, onMap<startTeamOff<StartOffType::kExplore>>)
+                                             .on(42709, onMap<startTeamOff<StartOffType::kDispatch>>)
+                                             .on(42710, onMap<giveUpGrid>)
+                                             .on(42711, onMap<unlockMapArea>)
+                                             .on(42712, onMap<unlockMapRange>)
+                                             .on(42713, onMap<listMapReports>)
+                                             .on(42714, onMap<cancelSchedule>)
+                                             .on(42715, onMap<speedUpSchedule>)
+                                             .on(42716, onMap<replayMapBattle>)
+                                             .on(42717, onMap<beginFort>)
+                                             .on(42718, onMap<switchMapTeams>)
+                                             .on(42719, onMap<upgradeTech>)
+                                             .on(Players::kCatchUp, MapSeason::catchUp)
+                                             .on(Battles::kSession, "WOF", makeMapSession)
+                                             .on(Shares::kVeteran, "wof", Shares::kModes, markMapVeteran);

@@ -27,10 +27,12 @@ const WOFAtlas& WOFAtlas::get() {
 }
 
 WOFAtlas::WOFAtlas() : _fog(WOFFogLuaReader::read(Value::map({{"id", kMapId}}))) {
-  const Value terrain = WOFTerrainLuaReader::read(Value::map({{"filepath", DataReader::requireRecordById("WOFMap", kMapId)["Terrain"]}}));
+  const Value terrain =
+      WOFTerrainLuaReader::read(Value::map({{"filepath", DataReader::requireRecordById("WOFMap", kMapId)["Terrain"]}}));
   _dimension = {static_cast<int>(terrain["rows"][0].text().size()), static_cast<int>(terrain["rows"].size())};
   for (const Value& row : terrain["rows"].items())
-    for (const char letter : row.text()) _places.push_back({.terrainId = terrain["legend"][std::string(1, letter)].asText()});
+    for (const char letter : row.text())
+      _places.push_back({.terrainId = terrain["legend"][std::string(1, letter)].asText()});
   for (const auto& [id, pos] : terrain["buildings"].entries()) placeBuilding(id, WOFCell::of(pos));
   for (const auto& [areaId, ranges] : _fog)
     for (const auto& [rangeId, cells] : ranges)
@@ -50,12 +52,15 @@ void WOFAtlas::placeBuilding(const std::string& id, WOFCell pos) {
   }
 }
 
-const Value& WOFAtlas::getTerrain(WOFCell cell) const { return DataReader::requireRecordById("WOFTerrain", at(cell).terrainId); }
+const Value& WOFAtlas::getTerrain(WOFCell cell) const {
+  return DataReader::requireRecordById("WOFTerrain", at(cell).terrainId);
+}
 
 std::vector<WOFCell> WOFAtlas::getCovered(WOFCell cell) const {
   const Place& place = at(cell);
   if (place.buildingId.empty()) return {cell};
-  return WOFContainGrid(place.buildingPos, WOFSize::of(DataReader::getRecordById("WOFStatic", place.buildingId)["Size"]), _dimension);
+  return WOFContainGrid(place.buildingPos,
+                        WOFSize::of(DataReader::getRecordById("WOFStatic", place.buildingId)["Size"]), _dimension);
 }
 
 bool WOFAtlas::areTouching(const std::string& areaId, const std::string& otherId) const {

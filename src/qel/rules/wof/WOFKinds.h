@@ -15,7 +15,16 @@ inline constexpr int kPlayerDiff = 7541, kCellsChange = 7542, kUnlockInfo = 7543
 }
 
 enum class WOFScheduleTaskType {
-  kExpedition = 1, kExpeditionBack, kExplore, kDispatch, kMoving, kCure, kInjury, kTech, kGiveUpGrid, kBuildFort,
+  kExpedition = 1,
+  kExpeditionBack,
+  kExplore,
+  kDispatch,
+  kMoving,
+  kCure,
+  kInjury,
+  kTech,
+  kGiveUpGrid,
+  kBuildFort,
 };
 enum class StartOffType { kExpedition = 1, kExplore, kDispatch };
 // `kMarch`: to a cell or back. `kMovement`: at a fort, or between buildings.
@@ -27,9 +36,34 @@ enum class WOFRangeState { kLock, kUnlock };
 // Why the server refuses; each is also the key of a text.
 namespace WOFCode {
 enum : int {
-  kNotEntered = 52701, kTeamLocked, kTeamEmpty, kTeamBusy, kTeamAway, kHeroInOtherTeam, kHeroBusy, kNoStamina,
-  kUnderFog, kOutOfReach, kImpassable, kOwnAlready, kNoTerritory, kNoItem, kNotOwn, kThereAlready, kFortFull,
-  kCellBusy, kFortHasTeams, kTooManyForts, kNameRefused, kNoSuchTask, kTooLateToRecall, kNothingToCure,
-  kCannotUnlock, kConditionUnmet, kTechAtTop, kTechQueueFull, kNotPlain,
+  kNotEntered = 52701,
+  kTeamLocked,
+  kTeamEmpty,
+  kTeamBusy,
+  kTeamAway,
+  kHeroInOtherTeam,
+  kHeroBusy,
+  kNoStamina,
+  kUnderFog,
+  kOutOfReach,
+  kImpassable,
+  kOwnAlready,
+  kNoTerritory,
+  kNoItem,
+  kNotOwn,
+  kThereAlready,
+  kFortFull,
+  kCellBusy,
+  kFortHasTeams,
+  kTooManyForts,
+  kNameRefused,
+  kNoSuchTask,
+  kTooLateToRecall,
+  kNothingToCure,
+  kCannotUnlock,
+  kConditionUnmet,
+  kTechAtTop,
+  kTechQueueFull,
+  kNotPlain,
 };
 }

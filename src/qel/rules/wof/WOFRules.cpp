@@ -8,18 +8,23 @@
 
 namespace {
 
-Value inDiamonds(double amount) { return Value::map({{"id", "IR_Diamond"}, {"amount", static_cast<int64_t>(std::ceil(amount))}}); }
+Value inDiamonds(double amount) {
+  return Value::map({{"id", "IR_Diamond"}, {"amount", static_cast<int64_t>(std::ceil(amount))}});
+}
 
 }  // namespace
 
-const Value& WOFRules::getSetting(std::string_view name) { return DataReader::getConfigValue("WOF_PVE_" + std::string(name)); }
+const Value& WOFRules::getSetting(std::string_view name) {
+  return DataReader::getConfigValue("WOF_PVE_" + std::string(name));
+}
 
 int64_t WOFRules::getMarchMs(WOFCell from, WOFCell to, double speed) {
   return std::lround(WOFGetMoveDistance(from, to) * getSetting("CellTime").asNumber() * 1000 / speed);
 }
 
 int WOFRules::getStamina(const Value& stamina, int64_t nowMs) {
-  const int64_t regained = std::max<int64_t>(0, nowMs - stamina["time"].asInt(nowMs)) / 1000 / getSetting("StaminaTime").asInt();
+  const int64_t regained =
+      std::max<int64_t>(0, nowMs - stamina["time"].asInt(nowMs)) / 1000 / getSetting("StaminaTime").asInt();
   return static_cast<int>(std::min(stamina["count"].asInt() + regained, getSetting("Stamina").asInt()));
 }
 
@@ -35,14 +40,16 @@ Value WOFRules::getCureCost(int64_t hp) {
 }
 
 Value WOFRules::getCureAtOnceCost(int64_t missingHp, int64_t curingHp) {
-  return getCureCost(std::max<int64_t>(0, missingHp - curingHp)).add(inDiamonds(missingHp / getSetting("HpPerDiamond").asNumber()));
+  return getCureCost(std::max<int64_t>(0, missingHp - curingHp))
+      .add(inDiamonds(missingHp / getSetting("HpPerDiamond").asNumber()));
 }
 
 double WOFRules::getTechBonus(const Value& techs, std::string_view effectType) {
   double bonus = 0;
   for (const auto& [id, tech] : DataReader::getDataTable("WOFTech").entries())
     for (const Value& effectId : DataReader::getRecordById("Skill", tech["Skill"].text())["SpecialEffect"].items())
-      if (const Value& effect = DataReader::getRecordById("SkillSpecialEffect", effectId.text()); effect["EffectType"] == effectType)
+      if (const Value& effect = DataReader::getRecordById("SkillSpecialEffect", effectId.text());
+          effect["EffectType"] == effectType)
         bonus += effect["Grow"].asNumber() * techs[id]["level"].asNumber();
   return bonus;
 }
@@ -56,7 +63,8 @@ Value WOFRules::findUnmet(const Value& conditions, const Standing& standing) {
     const std::string_view type = condition["type"].text();
     if (type == "BOSS" && !standing.hasBeaten(condition["BossId"].asText())) return condition;
     // Level n counts from n - 1 on.
-    if (type == "TECHLEVEL" && standing.getTechLevel(condition["techId"].asText()) + 1 < condition["level"].asInt()) return condition;
+    if (type == "TECHLEVEL" && standing.getTechLevel(condition["techId"].asText()) + 1 < condition["level"].asInt())
+      return condition;
     if (type != "CONQUER") continue;
     for (const Value& pos : condition["cell"].items())
       if (!standing.owns(WOFCell::of(pos))) return Value(condition).set("pos", pos);

@@ -26,7 +26,9 @@ class WorldMapTest : public PlayingTest {
   }
 
   WOFMap& map() { return system<WOFSystem>().getMapData(); }
-  const WOFTeam& team(int index) { return *system<WOFSystem>().getCurrentWOFGame().getTeamBook().getTeamByIndex(index); }
+  const WOFTeam& team(int index) {
+    return *system<WOFSystem>().getCurrentWOFGame().getTeamBook().getTeamByIndex(index);
+  }
   Ref<WOFMapWidget> widget() { return system<WOFSystem>().getInjector()->getInstance<WOFMapWidget>(); }
 
   void pass(int64_t seconds) {
@@ -49,7 +51,9 @@ class WorldMapTest : public PlayingTest {
     tapAndWait("main.btn_go");
   }
   void drag(std::string_view from, std::string_view to) {
-    auto middle = [this](std::string_view path) { return node(path).convertToWorldSpace({node(path).getWidth() / 2, node(path).getHeight() / 2}); };
+    auto middle = [this](std::string_view path) {
+      return node(path).convertToWorldSpace({node(path).getWidth() / 2, node(path).getHeight() / 2});
+    };
     StageProbe::drag(middle(from), middle(to));
     step(0.1);
   }
@@ -90,19 +94,19 @@ TEST_F(WorldMapTest, HeroesAreArrangedSwappedAndCured) {
   tap("bottom_info.btn_team");
   tap("teams.list.2");
   tap("buttons.btn_arrange");
-  drag("strip.list.2", "field.place_2");
+  drag("strip.list.2", "field.place_6");
   takePicture("wof_arrange");
   tapAndWait("strip.btn_save");
   ASSERT_EQ(team(3).getMemberCount(), 1);
 
-  const std::string joined = team(3).getMembers().at(2), second = team(2).getMembers().at(4);
+  const std::string joined = team(3).getMembers().at(6), second = team(2).getMembers().at(4);
   tap("buttons.btn_swap");
   drag("main.3.fighter_rect.1", "main.2.fighter_rect.2");
   drag("main.2.fighter_rect.3", "main.3.fighter_rect.2");
   tap("chooser.positions.5");
   back();
   EXPECT_EQ(team(2).getMembers().at(4), joined);
-  EXPECT_EQ(team(3).getMembers().at(2), second);
+  EXPECT_EQ(team(3).getMembers().at(6), second);
   EXPECT_TRUE(team(3).getMembers().contains(5));
 
   tap("teams.list.1");
@@ -131,12 +135,12 @@ TEST_F(WorldMapTest, LandIsExploredBuiltOnAndGivenUp) {
   pass(60);
   startOff({5, 5}, "dispatch");
   pass(30);
-  EXPECT_EQ(team(1).getLocation(), (WOFCell{5, 5}));
-  tap("main.listview.0");
+  EXPECT_EQ(team(2).getLocation(), (WOFCell{5, 5}));
+  tap("main.listview.1");
   step(0.4);
-  tapAndWait("army_info_node.rows.1.btn_retreat");
+  tapAndWait("army_info_node.rows.2.btn_retreat");
   pass(30);
-  EXPECT_EQ(team(1).getState(), WOFTeamState::kIdle);
+  EXPECT_EQ(team(2).getState(), WOFTeamState::kIdle);
 
   tap("bottom_info.btn_domain");
   tap("main.boxes.1.check");
@@ -173,7 +177,8 @@ TEST_F(WorldMapTest, ATechABossANewAreaAndTheSeasonsEnd) {
   tapAndWait("main.btn_sure");
   EXPECT_EQ(scene().getViewName(), "mainScene");
   const Value mails = Mail::list(player());
-  EXPECT_TRUE(std::ranges::any_of(mails.entries(), [](const Value::Entry& mail) { return mail.value["customData"]["bosses"] == 1; }));
+  EXPECT_TRUE(std::ranges::any_of(mails.entries(),
+                                  [](const Value::Entry& mail) { return mail.value["customData"]["bosses"] == 1; }));
   EXPECT_EQ(ask(42701, parseJson(R"({"playMode":"1"})")).data["controlCells"].size(), 9u);
   EXPECT_EQ(player().get("playerForce.techs.Attack.level"), 2);
 }

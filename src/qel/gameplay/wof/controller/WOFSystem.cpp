@@ -31,14 +31,19 @@ void WOFSystem::onDispose() {
 
 void WOFSystem::initGames() {
   if (getWOFGameByMode(WOFGameMode::kPVE)) return;
-  const auto player = make<WOFPlayer>(WOFPlayerId::kNormal, whileAlive([this](const std::string& id) { return _heroSystem->getHeroById(id); }));
+  const auto player = make<WOFPlayer>(
+      WOFPlayerId::kNormal, whileAlive([this](const std::string& id) { return _heroSystem->getHeroById(id); }));
   _wOFPlayers[player->getId()] = player;
   _wOFGames[WOFGameMode::kPVE] = make<WOFPVEGame>(WOFGameMode::kPVE, player);
 }
 
-WOFPVEGame* WOFSystem::getWOFGameByMode(const std::string& mode) const { return _wOFGames.contains(mode) ? _wOFGames.at(mode).get() : nullptr; }
+WOFPVEGame* WOFSystem::getWOFGameByMode(const std::string& mode) const {
+  return _wOFGames.contains(mode) ? _wOFGames.at(mode).get() : nullptr;
+}
 
-WOFPlayer* WOFSystem::getWOFPlayerById(const std::string& id) const { return _wOFPlayers.contains(id) ? _wOFPlayers.at(id).get() : nullptr; }
+WOFPlayer* WOFSystem::getWOFPlayerById(const std::string& id) const {
+  return _wOFPlayers.contains(id) ? _wOFPlayers.at(id).get() : nullptr;
+}
 
 std::vector<const WOFGrid*> WOFSystem::getAroundMapGrid(const std::string& rid, WOFCell logic) const {
   std::vector<const WOFGrid*> grids;
@@ -71,11 +76,14 @@ bool WOFSystem::tryEnter(const Value&, const Callback<void(Value)>&) {
 
 void WOFSystem::enterWOF() {
   requestEnterGame(WOFGameMode::kPVE, [this] {
-    requestMapRange(getMapData().getMapInf().getHomeLogic(), WOFConfig::requestRegionInit, [this](const Value&) { dispatch(SceneEvent(EVT_SWITCH_SCENE, "wofScene")); });
+    requestMapRange(getMapData().getMapInf().getHomeLogic(), WOFConfig::requestRegionInit,
+                    [this](const Value&) { dispatch(SceneEvent(EVT_SWITCH_SCENE, "wofScene")); });
   });
 }
 
-Value WOFSystem::inMode(std::initializer_list<Value::Entry> fields) const { return Value::map(fields).set("playMode", _currentGameMode); }
+Value WOFSystem::inMode(std::initializer_list<Value::Entry> fields) const {
+  return Value::map(fields).set("playMode", _currentGameMode);
+}
 
 ResponseCallback WOFSystem::telling(EventType type, ResponseCallback callback, Value data) {
   return whileAlive([=, this](const Response& response) {
@@ -123,17 +131,20 @@ void WOFSystem::requestMapRange(WOFCell center, WOFSize size, Callback<void(cons
     const Value& cells = data["mapQueryResult"]["cells"];
     callback(cells ? map->syncGrids(cells) : Value());
   };
-  _service->requestMapRange(inMode({{"pos", center.toValue()}, {"range", Value::list({size.width, size.height})}}), onSuccess(sync), true);
+  _service->requestMapRange(inMode({{"pos", center.toValue()}, {"range", Value::list({size.width, size.height})}}),
+                            onSuccess(sync), true);
 }
 
-void WOFSystem::requestEmbattle(int teamIndex, const WOFTeam::Members& teamData, const WOFTeam::Members& supportData, Done callback) {
+void WOFSystem::requestEmbattle(int teamIndex, const WOFTeam::Members& teamData, const WOFTeam::Members& supportData,
+                                Done callback) {
   auto sync = [=, this](const Value& data) {
     getCurrentWOFGame().getWOFPlayer().getTeamBook().sync(Value::map({{std::to_string(teamIndex), data["team"]}}));
     dispatch(Event(EVT_WOF_EMBATTLE_SUCC));
     dispatch(ShowTipEvent(Strings::get("Team_Saved")));
     callback();
   };
-  _service->requestEmbattle(inMode({{"teamIndex", teamIndex}, {"teamJson", WOFTeam::toJson(teamData, supportData)}}), onSuccess(sync));
+  _service->requestEmbattle(inMode({{"teamIndex", teamIndex}, {"teamJson", WOFTeam::toJson(teamData, supportData)}}),
+                            onSuccess(sync));
 }
 
 void WOFSystem::requestTeamSwitch(const Value& wavesData) {
@@ -146,32 +157,41 @@ void WOFSystem::requestTeamSwitch(const Value& wavesData) {
 }
 
 void WOFSystem::requestTeamCure(int teamIndex, const Value& cureDosage, Done callback) {
-  _service->requestTeamCure(inMode({{"teamIndex", teamIndex}, {"cureDosage", cureDosage}}), telling(EVT_WOF_REQ_CURE_SUCC, onSuccess(callback)));
+  _service->requestTeamCure(inMode({{"teamIndex", teamIndex}, {"cureDosage", cureDosage}}),
+                            telling(EVT_WOF_REQ_CURE_SUCC, onSuccess(callback)));
 }
 
 void WOFSystem::requestTeamCureAtOnce(int teamIndex, const Value& cureDosage, Done callback) {
-  _service->requestTeamCureAtOnce(inMode({{"teamIndex", teamIndex}, {"cureDosage", cureDosage}}), telling(EVT_WOF_REQ_CURE_AT_ONCE_SUCC, onSuccess(callback)));
+  _service->requestTeamCureAtOnce(inMode({{"teamIndex", teamIndex}, {"cureDosage", cureDosage}}),
+                                  telling(EVT_WOF_REQ_CURE_AT_ONCE_SUCC, onSuccess(callback)));
 }
 
 void WOFSystem::requestExpedite(WOFCell target, int teamIndex, ResponseCallback callback) {
-  _service->requestExpedite(inMode({{"targetPos", target.toValue()}, {"teamIndex", teamIndex}}), tellingArmy(teamIndex, callback));
+  _service->requestExpedite(inMode({{"targetPos", target.toValue()}, {"teamIndex", teamIndex}}),
+                            tellingArmy(teamIndex, callback));
 }
 
 void WOFSystem::requestExploreGrid(WOFCell target, int teamIndex, ResponseCallback callback) {
-  _service->requestExploreGrid(inMode({{"targetPos", target.toValue()}, {"teamIndex", teamIndex}}), tellingArmy(teamIndex, callback));
+  _service->requestExploreGrid(inMode({{"targetPos", target.toValue()}, {"teamIndex", teamIndex}}),
+                               tellingArmy(teamIndex, callback));
 }
 
 void WOFSystem::requestDispatch(WOFCell target, int teamIndex) {
-  _service->requestDispatch(inMode({{"targetPos", target.toValue()}, {"teamIndex", teamIndex}}), tellingArmy(teamIndex, {}));
+  _service->requestDispatch(inMode({{"targetPos", target.toValue()}, {"teamIndex", teamIndex}}),
+                            tellingArmy(teamIndex, {}));
 }
 
 void WOFSystem::requestGiveUpGrid(WOFCell target, ResponseCallback callback) {
   _service->requestGiveUpGrid(inMode({{"pos", target.toValue()}}), telling(EVT_WOF_GIVE_UP_GRID_SUCESS, callback));
 }
 
-void WOFSystem::requestUnlockArea(const std::string& areaId, ResponseCallback callback) { _service->requestUnlockArea(inMode({{"areaId", areaId}}), unlocking(callback)); }
+void WOFSystem::requestUnlockArea(const std::string& areaId, ResponseCallback callback) {
+  _service->requestUnlockArea(inMode({{"areaId", areaId}}), unlocking(callback));
+}
 
-void WOFSystem::requestUnlockRange(const std::string& rangeId, ResponseCallback callback) { _service->requestUnlockRange(inMode({{"rangeId", rangeId}}), unlocking(callback)); }
+void WOFSystem::requestUnlockRange(const std::string& rangeId, ResponseCallback callback) {
+  _service->requestUnlockRange(inMode({{"rangeId", rangeId}}), unlocking(callback));
+}
 
 void WOFSystem::requestBattleReport(ResponseCallback callback) {
   auto sync = [=, this](const Response& response) {
@@ -189,11 +209,15 @@ void WOFSystem::requestSpeedUpSchedule(const std::string& taskId, ResponseCallba
   _service->requestSpeedUpSchedule(inMode({{"taskId", taskId}}), telling(EVT_WOF_REQ_SCHE_AT_ONCE_SUCC, callback));
 }
 
-void WOFSystem::requestBuildFort(const std::string& buildingId, WOFCell target, const std::string& buildingName, ResponseCallback callback) {
-  _service->requestBuildFort(inMode({{"buildingId", buildingId}, {"targetPos", target.toValue()}, {"buildingName", buildingName}}), callback);
+void WOFSystem::requestBuildFort(const std::string& buildingId, WOFCell target, const std::string& buildingName,
+                                 ResponseCallback callback) {
+  _service->requestBuildFort(
+      inMode({{"buildingId", buildingId}, {"targetPos", target.toValue()}, {"buildingName", buildingName}}), callback);
 }
 
-void WOFSystem::requestTechUpgrade(const std::string& techId) { _service->requestTechUpgrade(Value::map({{"techId", techId}}), telling(EVT_WOF_REQ_UP_TECH_SUCC)); }
+void WOFSystem::requestTechUpgrade(const std::string& techId) {
+  _service->requestTechUpgrade(Value::map({{"techId", techId}}), telling(EVT_WOF_REQ_UP_TECH_SUCC));
+}
 
 void WOFSystem::requestBattleReplay(const std::string& reportId, ResponseCallback callback) {
   auto show = [=, this](const Response& response) {
@@ -205,12 +229,15 @@ void WOFSystem::requestBattleReplay(const std::string& reportId, ResponseCallbac
 
 bool WOFSystem::enterBattle(const Value& battleData) {
   const Value& stage = DataReader::getRecordById("WOFStage", battleData["wofStageId"].asText());
-  return BattleReplay::start(*this, {.courses = Value::list({battleData}),
-                                     .place = {SettingBattleTypes::kWOFPVE, stage["StageBattleConfig"].asText(), stage["Background"].asText()},
-                                     .onCourseEnd = [this](BattleReplay&) { onBattleFinished(); }});
+  return BattleReplay::start(
+      *this, {.courses = Value::list({battleData}),
+              .place = {SettingBattleTypes::kWOFPVE, stage["StageBattleConfig"].asText(), stage["Background"].asText()},
+              .onCourseEnd = [this](BattleReplay&) { onBattleFinished(); }});
 }
 
-void WOFSystem::onBattleFinished() { dispatch(SceneEvent(EVT_SWITCH_SCENE, "wofScene", {}, Value::map({{"mainView", "wofBattleReportView"}}))); }
+void WOFSystem::onBattleFinished() {
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "wofScene", {}, Value::map({{"mainView", "wofBattleReportView"}})));
+}
 
 void WOFSystem::syncGameData(const std::string& gameMode, const Value& playerForce, const Value& extraData) {
   if (WOFPVEGame* game = getWOFGameByMode(gameMode)) game->sync(playerForce, extraData);
@@ -223,7 +250,8 @@ void WOFSystem::syncAllGame(const Value& playerForce) {
 // `syncDel` and `syncDiff` have had their turn by now.
 void WOFSystem::syncDiffAndDel(const Event& event) {
   const Value& data = event.getData();
-  dispatch(Event(EVT_WOF_SYNC_DIFF, Value::map({{"del", data["del"]["player"]["playerForce"]}, {"d", data["diff"]["player"]["playerForce"]}})));
+  dispatch(Event(EVT_WOF_SYNC_DIFF, Value::map({{"del", data["del"]["player"]["playerForce"]},
+                                                {"d", data["diff"]["player"]["playerForce"]}})));
 }
 
 void WOFSystem::listenPush() {
@@ -237,7 +265,8 @@ void WOFSystem::listenPush() {
 }
 
 void WOFSystem::onCellsChange(int, const Value& push) {
-  dispatch(Event(EVT_WOF_CELLS_CHANGE, push.has("cellsChange") ? getMapData().syncGrids(push["cellsChange"]["d"]) : Value()));
+  dispatch(Event(EVT_WOF_CELLS_CHANGE,
+                 push.has("cellsChange") ? getMapData().syncGrids(push["cellsChange"]["d"]) : Value()));
 }
 
 void WOFSystem::onUnlockInfo(int, const Value& push) {

@@ -48,7 +48,8 @@ class WOFSystem : public Actor {
   // These call back on success only.
   void requestEnterGame(const std::string& gameMode, Done callback);
   void requestMapRange(WOFCell center, WOFSize size, Callback<void(const Value& changes)> callback);
-  void requestEmbattle(int teamIndex, const WOFTeam::Members& teamData, const WOFTeam::Members& supportData, Done callback);
+  void requestEmbattle(int teamIndex, const WOFTeam::Members& teamData, const WOFTeam::Members& supportData,
+                       Done callback);
   // Hero id to hit points.
   void requestTeamCure(int teamIndex, const Value& cureDosage, Done callback);
   void requestTeamCureAtOnce(int teamIndex, const Value& cureDosage, Done callback);
@@ -63,7 +64,8 @@ class WOFSystem : public Actor {
   void requestCancelSchedule(const std::string& taskId, ResponseCallback callback = {});
   void requestSpeedUpSchedule(const std::string& taskId, ResponseCallback callback = {});
   void requestBattleReplay(const std::string& reportId, ResponseCallback callback = {});
-  void requestBuildFort(const std::string& buildingId, WOFCell target, const std::string& buildingName, ResponseCallback callback);
+  void requestBuildFort(const std::string& buildingId, WOFCell target, const std::string& buildingName,
+                        ResponseCallback callback);
 
   void requestSettleRes();
   void requestDispatch(WOFCell target, int teamIndex);

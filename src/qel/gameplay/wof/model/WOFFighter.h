@@ -58,8 +58,12 @@ class WOFFighter {
 // Every hero who has been in a team.
 class WOFFighterBook {
  public:
-  const WOFFighter* getFighterById(const std::string& id) const { return _fighters.contains(id) ? &_fighters.at(id) : nullptr; }
-  void sync(const std::string& id, Hero* hero, const Value& data) { _fighters.try_emplace(id, id, hero).first->second.sync(data); }
+  const WOFFighter* getFighterById(const std::string& id) const {
+    return _fighters.contains(id) ? &_fighters.at(id) : nullptr;
+  }
+  void sync(const std::string& id, Hero* hero, const Value& data) {
+    _fighters.try_emplace(id, id, hero).first->second.sync(data);
+  }
 
  private:
   std::map<std::string, WOFFighter> _fighters;

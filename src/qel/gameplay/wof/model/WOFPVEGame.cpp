@@ -28,14 +28,21 @@ void WOFPVEGame::sync(const Value& force, const Value& mapData) {
 void WOFPVEGame::syncReports(const Value& reports) {
   _reports.clear();
   for (const Value& report : reports.items())
-    _reports.push_back({.id = report["reportId"].asText(), .time = report["time"].asInt(), .pos = WOFCell::of(report["pos"]), .hasWon = report["win"].isOn(),
-                        .hpLost = report["hpLost"].asInt32(), .own = report["own"], .rival = report["rival"], .rewards = report["rewards"]});
+    _reports.push_back({.id = report["reportId"].asText(),
+                        .time = report["time"].asInt(),
+                        .pos = WOFCell::of(report["pos"]),
+                        .hasWon = report["win"].isOn(),
+                        .hpLost = report["hpLost"].asInt32(),
+                        .own = report["own"],
+                        .rival = report["rival"],
+                        .rewards = report["rewards"]});
 }
 
 std::string WOFPVEGame::describeUnmet(const Value& conditions) const {
-  const Value unmet = WOFRules::findUnmet(conditions, {[this](const std::string& bossId) { return _map->getIsBeatBoss(bossId); },
-                                       [this](WOFCell cell) { return _map->isOwn(cell); },
-                                       [this](const std::string& techId) { return _player->getTechsMap().getTechLevelById(techId); }});
+  const Value unmet = WOFRules::findUnmet(
+      conditions, {[this](const std::string& bossId) { return _map->getIsBeatBoss(bossId); },
+                   [this](WOFCell cell) { return _map->isOwn(cell); },
+                   [this](const std::string& techId) { return _player->getTechsMap().getTechLevelById(techId); }});
   auto nameOf = [&](std::string_view table, std::string_view field) {
     const Value& record = DataReader::getRecordById(table, unmet[field].asText());
     return record ? Strings::get(record["Name"].text()) : "";
@@ -52,7 +59,8 @@ Value WOFPVEGame::getYield(const std::vector<const WOFGrid*>& grids) const {
   const double factor = 1 + WOFRules::getTechBonus(techs, "WOFYield");
   std::map<std::string, double> sums;
   for (const WOFGrid* grid : grids)
-    for (const Value& resource : grid->getGridProtype()->getResources().items()) sums[resource["id"].asText()] += resource["amount"].asNumber() * factor;
+    for (const Value& resource : grid->getGridProtype()->getResources().items())
+      sums[resource["id"].asText()] += resource["amount"].asNumber() * factor;
   for (const auto& [id, amount] : sums) yield.add(Value::map({{"id", id}, {"amount", std::lround(amount)}}));
   return yield;
 }

@@ -21,7 +21,8 @@ inline constexpr const char* kNormal = "1";
 // What the player brings to the map, and keeps from season to season.
 class WOFPlayer : public Object {
  public:
-  WOFPlayer(std::string id, Callback<Hero*(const std::string&)> findHero) : _id(std::move(id)), _findHero(std::move(findHero)) {}
+  WOFPlayer(std::string id, Callback<Hero*(const std::string&)> findHero)
+      : _id(std::move(id)), _findHero(std::move(findHero)) {}
   void sync(const Value& force);
 
   const std::string& getId() const { return _id; }

@@ -27,4 +27,6 @@ float WOFScheduleTask::getTimeFactor(int64_t nowMs) const {
   return nowMs <= _startTime ? 0 : static_cast<float>(nowMs - _startTime) / static_cast<float>(_endTime - _startTime);
 }
 
-Vec2 WOFScheduleTask::getSubPoint(int64_t nowMs) const { return _startPoint + (WOFToPoint(_targetPos) - _startPoint) * getTimeFactor(nowMs); }
+Vec2 WOFScheduleTask::getSubPoint(int64_t nowMs) const {
+  return _startPoint + (WOFToPoint(_targetPos) - _startPoint) * getTimeFactor(nowMs);
+}

@@ -1,13 +1,16 @@
 #include "qel/gameplay/wof/model/WOFScheduleTaskBook.h"
 
 Ref<WOFScheduleTask> WOFScheduleTaskBook::createScheduleTask(int type, const std::string& id) {
-  if (type < static_cast<int>(WOFScheduleTaskType::kExpedition) || type > static_cast<int>(WOFScheduleTaskType::kBuildFort)) return {};
+  if (type < static_cast<int>(WOFScheduleTaskType::kExpedition) ||
+      type > static_cast<int>(WOFScheduleTaskType::kBuildFort))
+    return {};
   return make<WOFScheduleTask>(static_cast<WOFScheduleTaskType>(type), id);
 }
 
 void WOFScheduleTaskBook::sync(const Value& data) {
   for (const auto& [id, entry] : data.entries()) {
-    const Ref<WOFScheduleTask> task = _taskMap.contains(id) ? _taskMap[id] : createScheduleTask(entry["schType"].asInt32(), id);
+    const Ref<WOFScheduleTask> task =
+        _taskMap.contains(id) ? _taskMap[id] : createScheduleTask(entry["schType"].asInt32(), id);
     if (!task) continue;
     _taskMap[id] = task;
     task->sync(entry);
@@ -28,24 +31,29 @@ const WOFScheduleTask* WOFScheduleTaskBook::getScheduleTaskById(const std::strin
   return findFirst([&](const WOFScheduleTask& task) { return task.getId() == id; });
 }
 
-const WOFScheduleTask* WOFScheduleTaskBook::getScheduleTasksByTypeAndHeroId(WOFScheduleTaskType type, const std::string& heroId) const {
+const WOFScheduleTask* WOFScheduleTaskBook::getScheduleTasksByTypeAndHeroId(WOFScheduleTaskType type,
+                                                                            const std::string& heroId) const {
   return findFirst([&](const WOFScheduleTask& task) { return task.getType() == type && task.getHeroId() == heroId; });
 }
 
 const WOFScheduleTask* WOFScheduleTaskBook::getScheduleArmyTaskByTeamIndex(int teamIndex) const {
   return findFirst([&](const WOFScheduleTask& task) {
-    return task.getTeamIndex() == teamIndex && (task.isRecallable() || task.getType() == WOFScheduleTaskType::kExpeditionBack);
+    return task.getTeamIndex() == teamIndex &&
+           (task.isRecallable() || task.getType() == WOFScheduleTaskType::kExpeditionBack);
   });
 }
 
 const WOFScheduleTask* WOFScheduleTaskBook::getTechTaskByTechId(const std::string& techId) const {
-  return findFirst([&](const WOFScheduleTask& task) { return task.getType() == WOFScheduleTaskType::kTech && task.getTechId() == techId; });
+  return findFirst([&](const WOFScheduleTask& task) {
+    return task.getType() == WOFScheduleTaskType::kTech && task.getTechId() == techId;
+  });
 }
 
 const WOFScheduleTask* WOFScheduleTaskBook::getMaxLeftTimeCureTaskByTeamIndex(int teamIndex) const {
   const WOFScheduleTask* latest = nullptr;
   for (const auto& [id, task] : getScheduleTasksByType(WOFScheduleTaskType::kCure))
-    if (task->getTeamIndex() == teamIndex && task->getEndTime() > (latest ? latest->getEndTime() : 0)) latest = task.get();
+    if (task->getTeamIndex() == teamIndex && task->getEndTime() > (latest ? latest->getEndTime() : 0))
+      latest = task.get();
   return latest;
 }
 

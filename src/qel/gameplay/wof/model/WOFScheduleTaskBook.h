@@ -26,7 +26,9 @@ class WOFScheduleTaskBook {
   const WOFScheduleTask* getScheduleArmyTaskByTeamIndex(int teamIndex) const;
   const WOFScheduleTask* getTechTaskByTechId(const std::string& techId) const;
   const WOFScheduleTask* getMaxLeftTimeCureTaskByTeamIndex(int teamIndex) const;
-  const WOFScheduleTask* getGiveUpTaskByPos(WOFCell pos) const { return getTaskByPos(WOFScheduleTaskType::kGiveUpGrid, pos); }
+  const WOFScheduleTask* getGiveUpTaskByPos(WOFCell pos) const {
+    return getTaskByPos(WOFScheduleTaskType::kGiveUpGrid, pos);
+  }
   const WOFScheduleTask* getTaskByPos(WOFScheduleTaskType type, WOFCell pos) const;
 
  private:

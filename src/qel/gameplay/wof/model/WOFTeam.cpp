@@ -10,7 +10,8 @@ void WOFTeam::sync(const Value& data) {
   if (data.has("location")) _location = WOFCell::of(data["location"]);
   if (!data.has("waves")) return;
   _members.clear();
-  for (const auto& [position, heroId] : data["waves"][0].entries()) _members[Value(position).asInt32()] = heroId.asText();
+  for (const auto& [position, heroId] : data["waves"][0].entries())
+    _members[Value(position).asInt32()] = heroId.asText();
 }
 
 Value WOFTeam::toJson(const Members& members, const Members& support) {
@@ -29,7 +30,9 @@ std::vector<const WOFFighter*> WOFTeam::getFighters() const {
   return fighters;
 }
 
-const WOFFighter* WOFTeam::getCaptain() const { return _members.empty() ? nullptr : _fighters->getFighterById(_members.begin()->second); }
+const WOFFighter* WOFTeam::getCaptain() const {
+  return _members.empty() ? nullptr : _fighters->getFighterById(_members.begin()->second);
+}
 
 int WOFTeam::getTotalHp() const {
   int hp = 0;
@@ -40,7 +43,8 @@ int WOFTeam::getTotalHp() const {
 int64_t WOFTeam::getCombat() const {
   int64_t combat = 0;
   for (const WOFFighter* fighter : getFighters())
-    combat += fighter->getHero()->getCombatWithoutPos(GameEnvType::kWOF) * fighter->getHp() / std::max(1, fighter->getMaxHp());
+    combat += fighter->getHero()->getCombatWithoutPos(GameEnvType::kWOF) * fighter->getHp() /
+              std::max(1, fighter->getMaxHp());
   return combat;
 }
 
@@ -52,7 +56,9 @@ void WOFTeamBook::sync(const Value& teams) {
   for (WOFTeam& team : _teams) team.sync(teams[std::to_string(team.getIndex())]);
 }
 
-const WOFTeam* WOFTeamBook::getTeamByIndex(int index) const { return index >= 1 && index <= getTeamCount() ? &_teams[static_cast<size_t>(index - 1)] : nullptr; }
+const WOFTeam* WOFTeamBook::getTeamByIndex(int index) const {
+  return index >= 1 && index <= getTeamCount() ? &_teams[static_cast<size_t>(index - 1)] : nullptr;
+}
 
 std::vector<const WOFTeam*> WOFTeamBook::getTeamByLocation(WOFCell cell) const {
   std::vector<const WOFTeam*> teams;

@@ -55,7 +55,9 @@ class WOFTechsMap {
   }
 
   const std::map<std::string, Ref<WOFTechItem>>& getCurMap() const { return _items; }
-  Ref<WOFTechItem> getTechItemById(const std::string& id) const { return _items.contains(id) ? _items.at(id) : Ref<WOFTechItem>(); }
+  Ref<WOFTechItem> getTechItemById(const std::string& id) const {
+    return _items.contains(id) ? _items.at(id) : Ref<WOFTechItem>();
+  }
   int getTechLevelById(const std::string& id) const { return _items.contains(id) ? _items.at(id)->getLevel() : 0; }
 
  private:

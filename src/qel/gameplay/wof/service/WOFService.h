@@ -11,7 +11,9 @@ class WOFService : public Service {
   using PushHandler = Callback<void(int, const Value&)>;
 
   void requestEnterGame(const Value& params, ResponseCallback done) { ask(42701, params, done); }
-  void requestMapRange(const Value& params, ResponseCallback done, bool noWaiting) { ask(42702, params, done, noWaiting); }
+  void requestMapRange(const Value& params, ResponseCallback done, bool noWaiting) {
+    ask(42702, params, done, noWaiting);
+  }
   void requestEmbattle(const Value& params, ResponseCallback done) { ask(42703, params, done); }
   void requestTeamCure(const Value& params, ResponseCallback done) { ask(42704, params, done); }
   void requestTeamCureAtOnce(const Value& params, ResponseCallback done) { ask(42705, params, done); }
@@ -36,5 +38,7 @@ class WOFService : public Service {
   void listenWOFCommonErrorMsg(PushHandler handler) { addPushHandler(WOFPush::kCommonError, handler); }
 
  private:
-  void ask(int operation, const Value& params, ResponseCallback done, bool noWaiting = false) { sendRequest(newRequest(operation, params, std::move(done)), !noWaiting); }
+  void ask(int operation, const Value& params, ResponseCallback done, bool noWaiting = false) {
+    sendRequest(newRequest(operation, params, std::move(done)), !noWaiting);
+  }
 };

@@ -14,10 +14,15 @@
 
 void WOFBattleReportMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("WOF_Reports"), .onBack = [this] { dismiss(); }, .currencyBarStyle = CurrencyBarStyle::kWOF});
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("WOF_Reports"),
+                                             .onBack = [this] { dismiss(); },
+                                             .currencyBarStyle = CurrencyBarStyle::kWOF});
   const std::vector<WOFReport> reports = _wOFSystem->getCurrentWOFGame().getReportList();
-  LuaTableView::placeOn(child("list"), {.cellNumFunc = [count = reports.size()] { return count; }, .cellTemplate = child("cell"),
-                                        .fillCell = [this, reports](Node* row, int i) { fillRow(row, reports[static_cast<size_t>(i)]); }});
+  LuaTableView::placeOn(
+      child("list"),
+      {.cellNumFunc = [count = reports.size()] { return count; },
+       .cellTemplate = child("cell"),
+       .fillCell = [this, reports](Node* row, int i) { fillRow(row, reports[static_cast<size_t>(i)]); }});
   if (reports.empty()) showEmptyNote(child("list"), Strings::get("WOF_Reports_None"), Ground::kDark);
 }
 
@@ -30,5 +35,7 @@ void WOFBattleReportMediator::fillRow(Node* row, const WOFReport& report) {
   row->child("txt_lost")->setVisible(!report.hasWon);
   row->setText("txt_hp", Strings::get("WOF_HpLost", {{"hp", report.hpLost}}));
   fillRewardRow(*this, row->child("rewards"), report.rewards);
-  GameStyle::setBtnClickEffect(row->child("btn_replay"), whileAlive([this, id = report.id](Node*, TouchEventType) { _wOFSystem->requestBattleReplay(id); }));
+  GameStyle::setBtnClickEffect(row->child("btn_replay"), whileAlive([this, id = report.id](Node*, TouchEventType) {
+                                 _wOFSystem->requestBattleReplay(id);
+                               }));
 }

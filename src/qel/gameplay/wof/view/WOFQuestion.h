@@ -8,7 +8,8 @@
 #include "qel/base/view/ViewEvents.h"
 
 // The map's confirmations are alerts under names of their own.
-inline PopupEvent WOFQuestion(std::string_view viewName, const std::string& title, const std::string& content, Callback<void()> onSure) {
+inline PopupEvent WOFQuestion(std::string_view viewName, const std::string& title, const std::string& content,
+                              Callback<void()> onSure) {
   const Value data = Value::map({{"title", title}, {"content", content}, {"cancelBtn", Value::map()}});
   return PopupEvent(viewName, data, [onSure](const Value& answer) {
     if (isConfirmed(answer)) onSure();

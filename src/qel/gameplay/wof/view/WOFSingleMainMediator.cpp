@@ -54,8 +54,12 @@ void WOFSingleMainMediator::onRegister() {
       {"task_btn", &Self::onClickTask},
   };
   mapButtonHandlers(kBtnHandlers);
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("WOF_TITLE"), .currencyInfo = {"IR_Gold", "IR_WOF", "IR_Stone", "IR_Forage", WOFRules::kTerritory},
-                                             .onBack = bind(&Self::onClickBack), .hasAnim = true, .currencyBarStyle = CurrencyBarStyle::kWOF});
+  bindWidget<TopInfoWidget>("topinfo_node",
+                            {.title = Strings::get("WOF_TITLE"),
+                             .currencyInfo = {"IR_Gold", "IR_WOF", "IR_Stone", "IR_Forage", WOFRules::kTerritory},
+                             .onBack = bind(&Self::onClickBack),
+                             .hasAnim = true,
+                             .currencyBarStyle = CurrencyBarStyle::kWOF});
   mapEventListener(EVT_WOF_CREATE_ARMY, &Self::onRefreshCreateArmy);
   mapEventListener(EVT_WOF_SYNC_DIFF, &Self::onWOFDiff);
   mapEventListener(EVT_WOF_CELLS_CHANGE, &Self::onWOFCellsChangeDiff);
@@ -84,11 +88,15 @@ void WOFSingleMainMediator::buildMap() {
 void WOFSingleMainMediator::bindPanels() {
   using Self = WOFSingleMainMediator;
   _armyList = bindWidget<WOFStartOffArmyInfWidget>("left_startOff_army_info", {bind(&Self::onTouchArmyInfo)});
-  _teamChooser = bindWidget<WOFStartOffSelectWidget>("startOff_select", {bind(&Self::onTouchStartOffArmy), bind(&Self::endStartOff)});
-  _pointList = bindWidget<WOFStartOffPointSelectWidget>("startoffpoint_select_node", {bind(&Self::onTouchStartOffPoint)});
+  _teamChooser = bindWidget<WOFStartOffSelectWidget>("startOff_select",
+                                                     {bind(&Self::onTouchStartOffArmy), bind(&Self::endStartOff)});
+  _pointList =
+      bindWidget<WOFStartOffPointSelectWidget>("startoffpoint_select_node", {bind(&Self::onTouchStartOffPoint)});
   _buildingPanel = bindWidget<WOFBuildingInfoWidget>("building_info_node", {bind(&Self::goToLogic)});
   _techPanel = bindWidget<WOFTechingInfoWidget>("tech_info_node", {bind(&Self::onTouchUpSpeed)});
-  _armyPanel = bindWidget<WOFArmyInfoWidget>("army_info_node", {bind(&Self::onTouchRetreatBtn), bind(&Self::onTouchRightNowBtn), bind(&Self::goToLogic), bind(&Self::goToLogic)});
+  _armyPanel =
+      bindWidget<WOFArmyInfoWidget>("army_info_node", {bind(&Self::onTouchRetreatBtn), bind(&Self::onTouchRightNowBtn),
+                                                       bind(&Self::goToLogic), bind(&Self::goToLogic)});
 }
 
 // The map reaches every edge of the window.
@@ -101,8 +109,13 @@ void WOFSingleMainMediator::adjustLayout(const LayoutFrame& frame) {
 void WOFSingleMainMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
   child("chat.chat_btn")->setVisible(_systemKeeper->canShow("Chat_System"));
-  NumberRedPoint::addTo(child("fightreport_bg.fightreport_btn"), whileAlive([this] { return getGame().getNewReportCount(); }))->getView()->setScale(0.8f);
-  RedPoint::addTo(child("task_btn"), whileAlive([this] { return _taskSystem->hasTaskRedPoint(); }))->getView()->setScale(0.8f);
+  NumberRedPoint::addTo(child("fightreport_bg.fightreport_btn"),
+                        whileAlive([this] { return getGame().getNewReportCount(); }))
+      ->getView()
+      ->setScale(0.8f);
+  RedPoint::addTo(child("task_btn"), whileAlive([this] { return _taskSystem->hasTaskRedPoint(); }))
+      ->getView()
+      ->setScale(0.8f);
   onWOFDiff();
   _mapWidget->applyMapData();
   onSyncAreaFog();
@@ -131,7 +144,8 @@ void WOFSingleMainMediator::onClickShop() { dispatch(ShowTipEvent(Strings::get("
 void WOFSingleMainMediator::onClickSearch() { dispatch(ShowTipEvent(Strings::get("WOF_Tip1"))); }
 
 void WOFSingleMainMediator::onClickReport() {
-  _wOFSystem->requestBattleReport(whileAlive([this](const Response&) { dispatch(ViewEvent(EVT_PUSH_VIEW, "wofBattleReportView")); }));
+  _wOFSystem->requestBattleReport(
+      whileAlive([this](const Response&) { dispatch(ViewEvent(EVT_PUSH_VIEW, "wofBattleReportView")); }));
 }
 
 void WOFSingleMainMediator::onClickLocation() {
@@ -160,7 +174,8 @@ void WOFSingleMainMediator::onRefreshCreateArmy() {
 }
 
 void WOFSingleMainMediator::onWOFDiff() {
-  if (const int64_t season = getMap().getMapInf().getSeasonId(); std::exchange(_seasonId, season) != season) onSeasonOver();
+  if (const int64_t season = getMap().getMapInf().getSeasonId(); std::exchange(_seasonId, season) != season)
+    onSeasonOver();
   onRefreshCreateArmy();
   refreshSliders();
   refreshTechListView();
@@ -172,20 +187,27 @@ void WOFSingleMainMediator::onSeasonOver() {
   removeTip();
   _mapWidget->refreshViews();
   const Value alert = Value::map({{"title", Strings::get("WOF_TITLE")}, {"content", Strings::get("WOF_SeasonOver")}});
-  dispatch(PopupEvent("alertView", alert, whileAlive([this](const Value&) { dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene")); })));
+  dispatch(PopupEvent("alertView", alert,
+                      whileAlive([this](const Value&) { dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene")); })));
 }
 
 void WOFSingleMainMediator::refreshArmyVies() {
   const WOFScheduleTaskBook& tasks = getGame().getWOFTaskBook();
   getLayers().armies->removeViewsIf([&](const std::string& id, const Node&) { return !tasks.getScheduleTaskById(id); });
-  getLayers().lines->removeViewsIf([&](const std::string& id, const Node&) { return id != WOFLineLayer::kPreStartOff && !tasks.getScheduleTaskById(id); });
+  getLayers().lines->removeViewsIf([&](const std::string& id, const Node&) {
+    return id != WOFLineLayer::kPreStartOff && !tasks.getScheduleTaskById(id);
+  });
   for (const auto& [id, task] : tasks.getTaskMap()) {
     const WOFTeam* team = getGame().getTeamBook().getTeamByIndex(task->getTeamIndex());
     if (task->getType() > WOFScheduleTaskType::kMoving || !team || getLayers().armies->getView(id)) continue;
-    getLayers().armies->addView(id, make<WOFArmyView>(task, *team, _mapWidget->getWOFContext(), bind(&WOFSingleMainMediator::onTouchArmyView)));
+    getLayers().armies->addView(
+        id, make<WOFArmyView>(task, *team, _mapWidget->getWOFContext(), bind(&WOFSingleMainMediator::onTouchArmyView)));
     getLayers().lines->createLineView(id, task->getStartPos(), task->getTargetPos(), false);
     for (const Value& found : task->getFound().items())
-      dispatch(ShowTipEvent(Strings::get("WOF_Found", {{"amount", found["amount"]}, {"name", Strings::get(DataReader::getRecordById("Item", found["code"].text())["Name"].text())}})));
+      dispatch(ShowTipEvent(Strings::get(
+          "WOF_Found",
+          {{"amount", found["amount"]},
+           {"name", Strings::get(DataReader::getRecordById("Item", found["code"].text())["Name"].text())}})));
   }
 }
 
@@ -195,7 +217,8 @@ void WOFSingleMainMediator::refreshSliders() {
   sliders.removeViewsIf([&](const std::string& id, const Node&) { return !tasks.getScheduleTaskById(id); });
   for (const WOFScheduleTaskType type : {WOFScheduleTaskType::kGiveUpGrid, WOFScheduleTaskType::kBuildFort})
     for (const auto& [id, task] : tasks.getScheduleTasksByType(type))
-      if (!sliders.getView(id) && getLayers().grids->getGridView(task->getPos())) sliders.addView(id, make<WOFGridSliderView>(task, _mapWidget->getWOFContext()));
+      if (!sliders.getView(id) && getLayers().grids->getGridView(task->getPos()))
+        sliders.addView(id, make<WOFGridSliderView>(task, _mapWidget->getWOFContext()));
 }
 
 void WOFSingleMainMediator::refreshTechListView() { _techPanel->refreshView(); }
@@ -203,7 +226,8 @@ void WOFSingleMainMediator::refreshTechListView() { _techPanel->refreshView(); }
 void WOFSingleMainMediator::onWOFCellsChangeDiff(const Event& event) {
   _armyList->refresh();
   _mapWidget->refreshViews();
-  for (const Value& pos : event.getData()["buildingChanged"]["ownerChange"].items()) showOwnBuildingAni(WOFCell::of(pos));
+  for (const Value& pos : event.getData()["buildingChanged"]["ownerChange"].items())
+    showOwnBuildingAni(WOFCell::of(pos));
 }
 
 // Out of sight there is no mark, but the choice of an area comes all the same.
@@ -212,7 +236,8 @@ void WOFSingleMainMediator::showOwnBuildingAni(WOFCell cell) {
   const auto mark = make<Image>("img_DDT_cgzj.png");
   mark->setPosition(_mapWidget->getWOFContext().getPixelByLogic(cell));
   getLayers().tips->addChild(mark);
-  mark->runAction(act::sequence({act::moveBy(0.5f, {0, 60}), act::call(bind(&WOFSingleMainMediator::onSyncAreaFog)), act::removeSelf()}));
+  mark->runAction(act::sequence(
+      {act::moveBy(0.5f, {0, 60}), act::call(bind(&WOFSingleMainMediator::onSyncAreaFog)), act::removeSelf()}));
 }
 
 void WOFSingleMainMediator::onSyncAreaFog() {
@@ -231,10 +256,10 @@ void WOFSingleMainMediator::onApplyMapData() {
   if (_viewType != GridViewType::kGridAllView || _seasonId == 0) return;
   const WOFVisibleRect rect = _mapWidget->getWOFContext().camera->getVisibleRect();
   _wOFSystem->requestMapRange(rect.center, rect.size, whileAlive([this](const Value&) {
-    _mapWidget->refreshViews();
-    hideWOFBuildingInfoWidget();
-    hideArmyInfoWidget();
-  }));
+                                _mapWidget->refreshViews();
+                                hideWOFBuildingInfoWidget();
+                                hideArmyInfoWidget();
+                              }));
 }
 
 void WOFSingleMainMediator::hideWOFBuildingInfoWidget() { _buildingPanel->setVisible(false); }
@@ -311,8 +336,10 @@ void WOFSingleMainMediator::onTouchRightNowBtn(std::string taskId) {
 
 void WOFSingleMainMediator::onTouchUpSpeed(std::string techId) {
   const Ref<WOFTechItem> tech = getGame().getWOFPlayer().getTechsMap().getTechItemById(techId);
-  const std::string question = Strings::get("WOF_TECH_UP_SPEED_TIP", {{"count", tech->getUplevelCDCost()}, {"name", Strings::get(tech->getItemName())}});
+  const std::string question = Strings::get(
+      "WOF_TECH_UP_SPEED_TIP", {{"count", tech->getUplevelCDCost()}, {"name", Strings::get(tech->getItemName())}});
   dispatch(WOFQuestion("wofOneStrNoticeView", Strings::get("WOF_IMPORTANT_TIP"), question, whileAlive([this, techId] {
-    if (const WOFScheduleTask* task = getGame().getWOFTaskBook().getTechTaskByTechId(techId)) _wOFSystem->requestSpeedUpSchedule(task->getId());
-  })));
+                         if (const WOFScheduleTask* task = getGame().getWOFTaskBook().getTechTaskByTechId(techId))
+                           _wOFSystem->requestSpeedUpSchedule(task->getId());
+                       })));
 }

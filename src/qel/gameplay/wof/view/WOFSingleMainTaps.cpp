@@ -47,7 +47,8 @@ void WOFSingleMainMediator::onTapCell(WOFCell cell) {
   if (isAreaOpen && isRangeOpen) {
     showGridSelectEffect(cell);
     showGridTip(cell);
-    if (const WOFBuilding* building = getMap().getMapBuilding(cell)) showArmyInfoWidgetByLocation(building->getLogicPos());
+    if (const WOFBuilding* building = getMap().getMapBuilding(cell))
+      showArmyInfoWidgetByLocation(building->getLogicPos());
   } else if (isAreaOpen) {
     showUnLockTip(cell);
   } else if (!isRangeOpen) {
@@ -70,7 +71,8 @@ void WOFSingleMainMediator::showControls() {
   const bool isAllView = _viewType == GridViewType::kGridAllView, isPreparing = _teamChooser->isVisible();
   child("topinfo_node")->setVisible(!isPreparing);
   for (const char* name : {"search_btn", "location_btn"}) child(name)->setVisible(isAllView);
-  for (const char* name : {"bottom_info", "fightreport_bg", "task_btn", "chat"}) child(name)->setVisible(isAllView && !isPreparing);
+  for (const char* name : {"bottom_info", "fightreport_bg", "task_btn", "chat"})
+    child(name)->setVisible(isAllView && !isPreparing);
   child("tech_info_node.rows")->setVisible(isAllView && !isPreparing);
 }
 
@@ -85,13 +87,15 @@ void WOFSingleMainMediator::showGridSelectEffect(WOFCell cell) {
 
 void WOFSingleMainMediator::showGridTip(WOFCell cell) {
   const Ref<Node> node = WOFGridTipWidget::createWidgetNode();
-  placeTip(bindWidget<WOFGridTipWidget>(node.get(), {cell, _mapWidget->getWOFContext().delegate}), cell, WOFConfig::GridTipOff);
+  placeTip(bindWidget<WOFGridTipWidget>(node.get(), {cell, _mapWidget->getWOFContext().delegate}), cell,
+           WOFConfig::GridTipOff);
 }
 
 void WOFSingleMainMediator::showUnLockTip(WOFCell cell) {
   const Ref<Node> node = WOFUnLockTipWidget::createWidgetNode();
   auto refuse = whileAlive([this] { dispatch(WOFShortTip(Strings::find(WOFCode::kConditionUnmet))); });
-  placeTip(bindWidget<WOFUnLockTipWidget>(node.get(), {cell, bind(&WOFSingleMainMediator::onTouchUnlockBtn), refuse}), cell, WOFConfig::GridUnlockOff);
+  placeTip(bindWidget<WOFUnLockTipWidget>(node.get(), {cell, bind(&WOFSingleMainMediator::onTouchUnlockBtn), refuse}),
+           cell, WOFConfig::GridUnlockOff);
 }
 
 // Near an edge of the window it moves in, clear of the bars. The home comes to the middle by itself.
@@ -104,7 +108,9 @@ void WOFSingleMainMediator::placeTip(BaseWidget* tip, WOFCell cell, Vec2 offset)
   const Size window = Stage::getWindowSize();
   Vec2 point = getLayers().grids->getWorldPixelByLogic(cell) + offset;
   if (_viewType == GridViewType::kGridAllView)
-    point = {std::clamp(point.x, kSide, window.width - kSide), std::clamp(point.y, kBottom, window.height - kTop - tip->getView()->child("card")->getBoundingBox().top())};
+    point = {
+        std::clamp(point.x, kSide, window.width - kSide),
+        std::clamp(point.y, kBottom, window.height - kTop - tip->getView()->child("card")->getBoundingBox().top())};
   tip->getView()->setPosition(layer.convertToNodeSpace(point));
   layer.addChild(Ref<Node>(tip->getView()));
 }
@@ -122,8 +128,10 @@ void WOFSingleMainMediator::onTouchUnlockBtn(std::string rangeId) {
 
 void WOFSingleMainMediator::onTouchGiveUp(WOFCell cell) {
   removeTip();
-  const std::string question = Strings::get("WOF_GIVEUP_ALERT_CONTENT", {{"positionText", WOFGetFormatTextByLogicExt(cell)}});
-  dispatch(WOFQuestion("wofGiveUpGridView", Strings::get("WOF_Action_giveUp"), question, whileAlive([this, cell] { _wOFSystem->requestGiveUpGrid(cell); })));
+  const std::string question =
+      Strings::get("WOF_GIVEUP_ALERT_CONTENT", {{"positionText", WOFGetFormatTextByLogicExt(cell)}});
+  dispatch(WOFQuestion("wofGiveUpGridView", Strings::get("WOF_Action_giveUp"), question,
+                       whileAlive([this, cell] { _wOFSystem->requestGiveUpGrid(cell); })));
 }
 
 void WOFSingleMainMediator::onTouchCancelCellTask(std::string taskId) {
@@ -141,7 +149,8 @@ void WOFSingleMainMediator::onTouchCreateBuilding(WOFCell cell) {
 }
 
 void WOFSingleMainMediator::onTouchCheckTech(std::string techId) {
-  if (const Ref<WOFTechItem> tech = getGame().getWOFPlayer().getTechsMap().getTechItemById(techId)) dispatch(PopupEvent("wofUpTechInfoView", tech));
+  if (const Ref<WOFTechItem> tech = getGame().getWOFPlayer().getTechsMap().getTechItemById(techId))
+    dispatch(PopupEvent("wofUpTechInfoView", tech));
 }
 
 void WOFSingleMainMediator::onTouchStartOff(StartOffType type, WOFCell destLogic) {
@@ -183,7 +192,10 @@ void WOFSingleMainMediator::onTouchStartOffArmy(WOFStartOffPlan plan, int teamIn
     dispatch(WOFShortTip(Strings::get("WOF_TEAM_CANNOT_EXPEDITE_TIP")));
   } else {
     endStartOff();
-    dispatch(PopupEvent("wofStartOffConfirmView", Value::map({{"srcLogic", plan.srcLogic.toValue()}, {"startOffType", plan.startOffType}, {"teamIndex", teamIndex}, {"target", plan.destLogic.toValue()}})));
+    dispatch(PopupEvent("wofStartOffConfirmView", Value::map({{"srcLogic", plan.srcLogic.toValue()},
+                                                              {"startOffType", plan.startOffType},
+                                                              {"teamIndex", teamIndex},
+                                                              {"target", plan.destLogic.toValue()}})));
   }
 }
 

@@ -23,7 +23,9 @@ constexpr int kEverySecondTag = 1574;
 
 }  // namespace
 
-std::string WOFGetFormatTextByLogic(double logicX, double logicY) { return StringFormat("({:.0f},{:.0f})", std::floor(logicX), std::floor(logicY)); }
+std::string WOFGetFormatTextByLogic(double logicX, double logicY) {
+  return StringFormat("({:.0f},{:.0f})", std::floor(logicX), std::floor(logicY));
+}
 
 std::string WOFGetFormatTextByLogicExt(WOFCell logic) { return WOFGetFormatTextByLogic(logic.x, logic.y); }
 
@@ -39,9 +41,13 @@ std::string WOFGetTimeText(double seconds) {
   return days + ' ' + WOFGetClockText(whole % kDay);
 }
 
-std::string WOFGetClockText(int64_t seconds) { return TimeUtil::formatTime("${HH}:${MM}:${SS}", std::max<int64_t>(0, seconds)); }
+std::string WOFGetClockText(int64_t seconds) {
+  return TimeUtil::formatTime("${HH}:${MM}:${SS}", std::max<int64_t>(0, seconds));
+}
 
-int64_t WOFGetSecondsLeft(int64_t endMs) { return static_cast<int64_t>(std::floor((endMs - GameServerAgent::remoteTimeMillis()) / 1000.0)); }
+int64_t WOFGetSecondsLeft(int64_t endMs) {
+  return static_cast<int64_t>(std::floor((endMs - GameServerAgent::remoteTimeMillis()) / 1000.0));
+}
 
 void WOFRunEverySecond(Node* node, Callback<bool()> tick) {
   WOFStopEverySecond(node);
@@ -54,7 +60,9 @@ void WOFRunEverySecond(Node* node, Callback<bool()> tick) {
 
 void WOFStopEverySecond(Node* node) { node->stopActionByTag(kEverySecondTag); }
 
-void WOFStartCountdown(Text* label, int64_t endMs) { Countdown::start(label, {.endsAt = endMs / 1000, .format = "${HH}:${MM}:${SS}"}); }
+void WOFStartCountdown(Text* label, int64_t endMs) {
+  Countdown::start(label, {.endsAt = endMs / 1000, .format = "${HH}:${MM}:${SS}"});
+}
 
 void WOFFillText(Node* place, std::string_view text, float fontSize, Color color) {
   place->removeAllChildren();
@@ -75,7 +83,11 @@ bool WOFFillCosts(Node* slots, const Value& costs, const BagSystem& bag) {
     const int64_t have = bag.getItemCount(costs[i]["id"].text()), need = costs[i]["amount"].asInt();
     isCovered = isCovered && need <= have;
     icon->addChild(IconFactory::createSimplePic(costs[i]["id"].text(), 34));
-    WOFFillText(count, Strings::get("UP_NEED_COUNT", {{"color", need <= have ? "#FFFFFF" : "#FF0000"}, {"haveNum", FormatNumberToKMB(have)}, {"needNum", FormatNumberToKMB(need)}}), 20, {});
+    WOFFillText(count,
+                Strings::get("UP_NEED_COUNT", {{"color", need <= have ? "#FFFFFF" : "#FF0000"},
+                                               {"haveNum", FormatNumberToKMB(have)},
+                                               {"needNum", FormatNumberToKMB(need)}}),
+                20, {});
   }
   return isCovered;
 }

@@ -57,7 +57,8 @@ std::vector<const WOFGrid*> WOFMap::getGridsByRid(const std::string& rid) const 
 
 int WOFMap::getFortCount(const std::string& rid) const {
   int count = 0;
-  for (const auto& [cell, building] : _buildings) count += building.getOwner() == rid && building.getType() == WOFBuildingType::kFort;
+  for (const auto& [cell, building] : _buildings)
+    count += building.getOwner() == rid && building.getType() == WOFBuildingType::kFort;
   return count;
 }
 
@@ -115,7 +116,8 @@ void WOFMap::syncBuilding(WOFGrid& grid, const Value& data, Value& changes) {
   grid.buildingPos = pos;
   if (const WOFBuilding* known = findAt(_buildings, pos); known && known->getOwner() != grid.owner)
     changes.edit("buildingChanged").edit("ownerChange").add(pos.toValue());
-  _buildings[pos] = {pos, WOFPrototypeFactory::getInstance()->getBuildingProto(data["id"].asText()), grid.owner, data["name"].asText()};
+  _buildings[pos] = {pos, WOFPrototypeFactory::getInstance()->getBuildingProto(data["id"].asText()), grid.owner,
+                     data["name"].asText()};
 }
 
 void WOFMap::syncAreas(const Value& states) {

@@ -13,19 +13,25 @@
 class WOFMapInf {
  public:
   // Of a cell's picture, which overlaps its neighbours a little.
-  void setGridSize(Size size) { _gridSize = {std::round(size.width) - WOFConfig::TextureOffset, std::round(size.height) - WOFConfig::TextureOffset}; }
+  void setGridSize(Size size) {
+    _gridSize = {std::round(size.width) - WOFConfig::TextureOffset, std::round(size.height) - WOFConfig::TextureOffset};
+  }
   Size getGridSize() const { return _gridSize; }
   void setDimension(WOFSize dimension) { _dimension = dimension; }
   WOFSize getDimension() const { return _dimension; }
   float getInsetOff() const { return _insetOff; }
-  Size getMapSize() const { return {_dimension.width * _gridSize.width + 2 * _insetOff, _dimension.height * _gridSize.height + _insetOff}; }
+  Size getMapSize() const {
+    return {_dimension.width * _gridSize.width + 2 * _insetOff, _dimension.height * _gridSize.height + _insetOff};
+  }
 
   // The middle of a cell in the map's points, and back; both also between cells.
   Vec2 toPixel(Vec2 logic) const {
-    return {_insetOff + (logic.x + logic.y + 1) * _gridSize.width / 2, (getMapSize().height + (logic.y - logic.x) * _gridSize.height) / 2};
+    return {_insetOff + (logic.x + logic.y + 1) * _gridSize.width / 2,
+            (getMapSize().height + (logic.y - logic.x) * _gridSize.height) / 2};
   }
   Vec2 toLogic(Vec2 pixel) const {
-    const float sum = (pixel.x - _insetOff) * 2 / _gridSize.width - 1, difference = (pixel.y * 2 - getMapSize().height) / _gridSize.height;
+    const float sum = (pixel.x - _insetOff) * 2 / _gridSize.width - 1,
+                difference = (pixel.y * 2 - getMapSize().height) / _gridSize.height;
     return {(sum - difference) / 2, (sum + difference) / 2};
   }
 
@@ -50,4 +56,6 @@ class WOFMapInf {
 };
 
 inline Vec2 WOFToPoint(WOFCell cell) { return {static_cast<float>(cell.x), static_cast<float>(cell.y)}; }
-inline WOFCell WOFToCell(Vec2 logic) { return {static_cast<int>(std::lround(logic.x)), static_cast<int>(std::lround(logic.y))}; }
+inline WOFCell WOFToCell(Vec2 logic) {
+  return {static_cast<int>(std::lround(logic.x)), static_cast<int>(std::lround(logic.y))};
+}

@@ -62,7 +62,9 @@ class WOFArea {
 
   // The first of a key stays.
   void addRange(const std::string& key, WOFRangeState range) { _ranges.emplace(key, range); }
-  const WOFRangeState* getRange(const std::string& key) const { return _ranges.contains(key) ? &_ranges.at(key) : nullptr; }
+  const WOFRangeState* getRange(const std::string& key) const {
+    return _ranges.contains(key) ? &_ranges.at(key) : nullptr;
+  }
   std::map<std::string, WOFRangeState>& getRanges() { return _ranges; }
 
  private:

@@ -25,7 +25,8 @@ class WOFBuildingInfoWidget : public WOFWidget {
     for (const auto& [cell, building] : getGame().getWOFMap().getMapBuildings()) {
       if (!getGame().getWOFMap().isOwn(cell)) continue;
       const Ref<Node> row = WOFCloneTemplate(child("cell"));
-      const auto teams = std::ranges::count_if(getGame().getTeamBook().getTeamByLocation(cell), &WOFTeam::getMemberCount);
+      const auto teams =
+          std::ranges::count_if(getGame().getTeamBook().getTeamByLocation(cell), &WOFTeam::getMemberCount);
       row->setText("txt_name", building.getName());
       row->setText("txt_pos", WOFGetFormatTextByLogicExt(cell));
       row->setText("txt_teams", Strings::get("WOF_TeamCount", {{"count", teams}}));

@@ -42,12 +42,15 @@ void WOFGridTipWidget::showFacts(const WOFGrid& grid, const WOFBuilding* buildin
   setText("card.txt_name", hasLevel ? name + ' ' + Strings::get("WOF_Level", {{"level", terrain.getLevel()}}) : name);
   setText("card.txt_pos", WOFGetFormatTextByLogicExt(_cell));
   const bool isTownsmans = !grid.getOwner().empty() && !map.isOwn(_cell);
-  setText("card.txt_owner", isTownsmans ? Strings::get("WOF_Owner_Other", {{"name", grid.guards["nickname"]}}) : Strings::get(map.isOwn(_cell) ? "WOF_Owner_Own" : "WOF_Owner_None"));
+  setText("card.txt_owner", isTownsmans ? Strings::get("WOF_Owner_Other", {{"name", grid.guards["nickname"]}})
+                                        : Strings::get(map.isOwn(_cell) ? "WOF_Owner_Own" : "WOF_Owner_None"));
 
   std::string yield;
   const Value amounts = getGame().getYield({&grid});
   for (const Value& amount : amounts.items())
-    yield += Strings::get("WOF_Yield", {{"amount", amount["amount"]}, {"name", Strings::get(DataReader::getRecordById("Item", amount["id"].text())["Name"].text())}});
+    yield += Strings::get(
+        "WOF_Yield", {{"amount", amount["amount"]},
+                      {"name", Strings::get(DataReader::getRecordById("Item", amount["id"].text())["Name"].text())}});
   const WOFItem* item = map.getItem(_cell);
   setText("card.txt_yield", yield);
   setText("card.txt_item", item ? item->getItemPrototype()->getName() : "");
@@ -57,7 +60,8 @@ void WOFGridTipWidget::showFacts(const WOFGrid& grid, const WOFBuilding* buildin
   child<Image>("card.img_place")->setPicture(building ? building->getImg() : terrain.getImg());
   child("card.img_place")->setScale(110 / child("card.img_place")->getWidth());
   WOFTeamIconWidget(child("card.guards")).showLead(grid.guards);
-  setText("card.txt_combat", grid.guards ? Strings::get("WOF_Combat", {{"combat", WOFTeamIconWidget::getGuardsCombat(grid.guards)}}) : "");
+  setText("card.txt_combat",
+          grid.guards ? Strings::get("WOF_Combat", {{"combat", WOFTeamIconWidget::getGuardsCombat(grid.guards)}}) : "");
 }
 
 void WOFGridTipWidget::offerOwnActions(const WOFBuilding* building) {
@@ -69,7 +73,8 @@ void WOFGridTipWidget::offerOwnActions(const WOFBuilding* building) {
 
   if (!building) offer("fort", [this] { _delegate.onTouchCreateBuilding(_cell); });
   if (building && building->getType() != WOFBuildingType::kBoss) offerStartOff("dispatch", StartOffType::kDispatch);
-  if (!building || building->getType() == WOFBuildingType::kFort) offer("giveUp", [this] { _delegate.onTouchGiveUp(_cell); });
+  if (!building || building->getType() == WOFBuildingType::kFort)
+    offer("giveUp", [this] { _delegate.onTouchGiveUp(_cell); });
 }
 
 void WOFGridTipWidget::offerStartOff(const char* name, StartOffType type) {

@@ -18,7 +18,8 @@ class WOFGridTipWidget : public WOFWidget {
     WOFCell cell;
     WOFMapDelegate delegate;
   };
-  WOFGridTipWidget(Node* node, Options options) : WOFWidget(node), _cell(options.cell), _delegate(std::move(options.delegate)) {}
+  WOFGridTipWidget(Node* node, Options options)
+      : WOFWidget(node), _cell(options.cell), _delegate(std::move(options.delegate)) {}
   static Ref<Node> createWidgetNode() { return Layouts::load("asset/ui/WOFGridTip.csb"); }
   void refreshView() override;
 

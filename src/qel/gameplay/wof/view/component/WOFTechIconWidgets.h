@@ -10,7 +10,8 @@ class WOFTechIconWidgets {
  public:
   explicit WOFTechIconWidgets(Node* node) : _node(node) {}
   // `handler` is called once, when the task's time has run out.
-  void updateView(const WOFTechItem& tech, bool showsName, const WOFScheduleTask* task = nullptr, Callback<void()> handler = {}) const;
+  void updateView(const WOFTechItem& tech, bool showsName, const WOFScheduleTask* task = nullptr,
+                  Callback<void()> handler = {}) const;
 
  private:
   Node* _node;

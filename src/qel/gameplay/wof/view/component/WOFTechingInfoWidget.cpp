@@ -25,6 +25,7 @@ void WOFTechingInfoWidget::refreshView() {
     WOFTechIconWidgets(row->child("icon")).updateView(*tech, false);
     row->setText("txt_name", Strings::get(tech->getItemName()));
     WOFStartCountdown(row->child<Text>("txt_time"), task->getEndTime());
-    WOFOnRelease(row->child("btn_speed"), [speedUp = _options.onTouchUpSpeed, techId = tech->getId()] { speedUp(techId); });
+    WOFOnRelease(row->child("btn_speed"),
+                 [speedUp = _options.onTouchUpSpeed, techId = tech->getId()] { speedUp(techId); });
   }
 }

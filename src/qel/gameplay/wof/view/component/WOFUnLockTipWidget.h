@@ -26,12 +26,17 @@ class WOFUnLockTipWidget : public WOFWidget {
   static Ref<Node> createWidgetNode() { return Layouts::load("asset/ui/WOFUnlockTip.csb"); }
 
   void refreshView() override {
-    const WOFRangePrototype* range = WOFPrototypeFactory::getInstance()->getRangePrototype(WOFAtlas::get().at(_options.cell).rangeId);
+    const WOFRangePrototype* range =
+        WOFPrototypeFactory::getInstance()->getRangePrototype(WOFAtlas::get().at(_options.cell).rangeId);
     const std::string unmet = getGame().describeUnmet(range->getCondition());
     setText("card.txt_condition", unmet.empty() ? Strings::get("WOF_Unlock_Ready") : unmet);
     fillCostLine(*this, child("card.cost"), range->getCost(), {.showsHeld = true});
-    auto unlock = [options = _options, id = range->getId(), isMet = unmet.empty()] { isMet ? options.onTouchUnlockBtn(id) : options.onTouchUnlockBtnGray(); };
-    bindWidget<ThreeLevelMainButton>("card.btn_unlock", {.text = Strings::get("WOF_Unlock"), .onClick = unlock})->getButton()->setGray(!unmet.empty());
+    auto unlock = [options = _options, id = range->getId(), isMet = unmet.empty()] {
+      isMet ? options.onTouchUnlockBtn(id) : options.onTouchUnlockBtnGray();
+    };
+    bindWidget<ThreeLevelMainButton>("card.btn_unlock", {.text = Strings::get("WOF_Unlock"), .onClick = unlock})
+        ->getButton()
+        ->setGray(!unmet.empty());
   }
 
  private:

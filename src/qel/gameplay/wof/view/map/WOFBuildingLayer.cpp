@@ -19,7 +19,8 @@ WOFBuildingView::WOFBuildingView(const WOFBuilding& building, bool isOwn) : _own
 }
 
 bool WOFBuildingLayer::hasGround(const WOFBuilding& building) const {
-  return std::ranges::all_of(WOFAtlas::get().getCovered(building.getLogicPos()), [this](WOFCell cell) { return _context.layers->grids->getGridView(cell) != nullptr; });
+  return std::ranges::all_of(WOFAtlas::get().getCovered(building.getLogicPos()),
+                             [this](WOFCell cell) { return _context.layers->grids->getGridView(cell) != nullptr; });
 }
 
 void WOFBuildingLayer::refreshBuildingViews() {
@@ -33,7 +34,9 @@ void WOFBuildingLayer::refreshBuildingViews() {
 }
 
 void WOFItemLayer::refreshItems() {
-  auto isShown = [this](WOFCell cell) { return _context.model->getItem(cell) && _context.layers->grids->getGridView(cell); };
+  auto isShown = [this](WOFCell cell) {
+    return _context.model->getItem(cell) && _context.layers->grids->getGridView(cell);
+  };
   removeViewsIf([&](WOFCell cell, const Image&) { return !isShown(cell); });
   for (const auto& [cell, item] : _context.model->getItems())
     if (!getView(cell) && isShown(cell)) addViewAt(cell, make<Image>("wof_item.png"))->setAnchorPoint({0.5f, 0.3f});

@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
-void WOFCamera::moveToLoic(Vec2 logic, float seconds) { _scrollView.scrollToPosition(getHalfWindow() - _mapInf.toPixel(logic), seconds); }
+void WOFCamera::moveToLoic(Vec2 logic, float seconds) {
+  _scrollView.scrollToPosition(getHalfWindow() - _mapInf.toPixel(logic), seconds);
+}
 
 WOFVisibleRect WOFCamera::getVisibleRect() const {
   const Size cell = _mapInf.getGridSize();
-  const float across = (_scrollView.getWidth() + WOFConfig::CameraAreaPlus.width) / cell.width + (_scrollView.getHeight() + WOFConfig::CameraAreaPlus.height) / cell.height;
+  const float across = (_scrollView.getWidth() + WOFConfig::CameraAreaPlus.width) / cell.width +
+                       (_scrollView.getHeight() + WOFConfig::CameraAreaPlus.height) / cell.height;
   const int side = std::min(static_cast<int>(std::ceil(across)), WOFConfig::requestRegionDistance);
   const WOFCell center = WOFToCell(_mapInf.toLogic(getCenterPixel()));
   const WOFSize dimension = _mapInf.getDimension();
@@ -16,7 +19,8 @@ WOFVisibleRect WOFCamera::getVisibleRect() const {
 
 std::vector<WOFCell> WOFCamera::getVisibleCells() const {
   const WOFVisibleRect rect = getVisibleRect();
-  const Vec2 center = getCenterPixel(), reach = getHalfWindow() + Vec2{WOFConfig::CameraAreaPlus.width, WOFConfig::CameraAreaPlus.height} * 0.5f;
+  const Vec2 center = getCenterPixel(),
+             reach = getHalfWindow() + Vec2{WOFConfig::CameraAreaPlus.width, WOFConfig::CameraAreaPlus.height} * 0.5f;
   std::vector<WOFCell> cells = WOFContainGrid(rect.center, rect.size, _mapInf.getDimension());
   std::erase_if(cells, [&](WOFCell cell) {
     const Vec2 way = _mapInf.toPixel(WOFToPoint(cell)) - center;

@@ -2,6 +2,7 @@
 
 #include "engine/Geometry.h"
 #include "engine/nodes/TouchLayer.h"
+#include "engine/stage/Stage.h"
 #include "qel/gameplay/wof/view/map/WOFLayerManager.h"
 #include "qel/gameplay/wof/view/map/WOFMapContext.h"
 #include "qel/rules/wof/WOFCell.h"
@@ -11,6 +12,9 @@ class WOFClickLayer : public TouchLayer {
  public:
   explicit WOFClickLayer(const WOFMapContext& context) : _context(context) {
     began = [this](Vec2 point) {
+      // Buttons let their touches through; those are not meant for the map.
+      const Node* target = Stage::findTouchTarget(point);
+      if (target && target->getParent() != getParent()) return false;
       _touchStartPoiont = point;
       tell(TouchEventType::kBegan, point);
       return true;

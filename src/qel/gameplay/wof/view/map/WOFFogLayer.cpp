@@ -8,7 +8,8 @@ void WOFFogLayer::refresh() {
   for (const WOFCell cell : _context.camera->getVisibleCells())
     if (const auto state = _context.model->getAreaAndRangeState(cell); state && state->range == WOFRangeState::kLock)
       isDense[cell] = state->area != WOFAreaState::kUnlock;
-  removeViewsIf([&](WOFCell cell, const WOFFogView& view) { return !isDense.contains(cell) || isDense[cell] != view.isDense(); });
+  removeViewsIf(
+      [&](WOFCell cell, const WOFFogView& view) { return !isDense.contains(cell) || isDense[cell] != view.isDense(); });
   for (const auto& [cell, dense] : isDense)
     if (!getView(cell)) addViewAt(cell, make<WOFFogView>(dense, getAreaFogOption(cell)));
 }

@@ -30,7 +30,9 @@ class WOFGridLayer : public WOFLayerBase<WOFCell, WOFGridView> {
   using WOFLayerBase::WOFLayerBase;
 
   WOFGridView* getGridView(WOFCell cell) const { return getView(cell); }
-  WOFCell getLogicByPixel(Vec2 worldPoint) const { return WOFToCell(_context.model->getMapInf().toLogic(convertToNodeSpace(worldPoint))); }
+  WOFCell getLogicByPixel(Vec2 worldPoint) const {
+    return WOFToCell(_context.model->getMapInf().toLogic(convertToNodeSpace(worldPoint)));
+  }
   Vec2 getWorldPixelByLogic(WOFCell cell) const { return convertToWorldSpace(_context.getPixelByLogic(cell)); }
   void refreshGridViews();
 };

@@ -37,5 +37,6 @@ void WOFLineView::addArrows(Vec2 from, Vec2 to) {
 }
 
 void WOFLineView::runBlinkEffect() {
-  runAction(act::repeatForever(act::sequence({act::fadeIn(WOFConfig::LineViewBlinkTime), act::fadeOut(WOFConfig::LineViewBlinkTime)})));
+  runAction(act::repeatForever(
+      act::sequence({act::fadeIn(WOFConfig::LineViewBlinkTime), act::fadeOut(WOFConfig::LineViewBlinkTime)})));
 }

@@ -18,9 +18,15 @@ WOFMapWidget::WOFMapWidget(WOFMap& model, Size window) : _camera(model.getMapInf
   _scrollView->setSwallowTouches(false);
   _scrollView->setBackgroundColor(Color::hex(0x3d86b8));
   _scrollView->setInnerContainerSize(model.getMapInf().getMapSize());
-  _layers = {addLayer<WOFGridLayer>("WOF_GridLayer", _context), addLayer<Node>("WOF_GridEffectLayer"), addLayer<WOFItemLayer>("WOF_ItemLayer", _context),
-             addLayer<WOFBuildingLayer>("WOF_BuildingLayer", _context), addLayer<WOFFogLayer>("WOF_WOFFogLayer", _context), addLayer<WOFSliderLayer>("WOF_SliderLayer", _context),
-             addLayer<WOFLineLayer>("WOF_LineLayer", _context), addLayer<WOFArmyLayer>("WOF_ArmyLayer", _context), addLayer<Node>("WOF_TipLayer")};
+  _layers = {addLayer<WOFGridLayer>("WOF_GridLayer", _context),
+             addLayer<Node>("WOF_GridEffectLayer"),
+             addLayer<WOFItemLayer>("WOF_ItemLayer", _context),
+             addLayer<WOFBuildingLayer>("WOF_BuildingLayer", _context),
+             addLayer<WOFFogLayer>("WOF_WOFFogLayer", _context),
+             addLayer<WOFSliderLayer>("WOF_SliderLayer", _context),
+             addLayer<WOFLineLayer>("WOF_LineLayer", _context),
+             addLayer<WOFArmyLayer>("WOF_ArmyLayer", _context),
+             addLayer<Node>("WOF_TipLayer")};
   _view->addChild(make<WOFClickLayer>(_context));
   _view->addChild(_scrollView);
 
@@ -65,6 +71,7 @@ void WOFMapWidget::onScrolled() {
   if (center == _shownCenter) return;
   refreshViews();
   const bool hasMovedFar = std::max(std::abs(center.x - _askedCenter.x), std::abs(center.y - _askedCenter.y)) >= 2;
-  const bool lacksCells = std::ranges::any_of(_camera.getVisibleCells(), [this](WOFCell cell) { return !_context.model->getMapGrid(cell); });
+  const bool lacksCells = std::ranges::any_of(_camera.getVisibleCells(),
+                                              [this](WOFCell cell) { return !_context.model->getMapGrid(cell); });
   if (_isMovedByHand ? hasMovedFar : lacksCells) applyMapData();
 }

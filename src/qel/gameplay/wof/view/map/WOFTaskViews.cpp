@@ -14,18 +14,21 @@
 #include "qel/gameplay/wof/view/WOFTexts.h"
 #include "qel/rules/wof/WOFKinds.h"
 
-WOFArmyView::WOFArmyView(Ref<WOFScheduleTask> task, const WOFTeam& team, const WOFMapContext& context, Callback<void(int)> onTouchArmyView)
+WOFArmyView::WOFArmyView(Ref<WOFScheduleTask> task, const WOFTeam& team, const WOFMapContext& context,
+                         Callback<void(int)> onTouchArmyView)
     : _task(std::move(task)), _map(context.model) {
   setName("army_" + std::to_string(team.getIndex()));
   const Ref<Node> banner = Layouts::load("asset/ui/WOFArmy.csb");
   addChild(banner);
   if (const WOFFighter* captain = team.getCaptain())
-    banner->child<Image>("img_head")->setPicture(RoleFactory::createRolePicPath(captain->getHero()->getModelId(), RolePicType::kHead));
+    banner->child<Image>("img_head")
+        ->setPicture(RoleFactory::createRolePicPath(captain->getHero()->getModelId(), RolePicType::kHead));
   banner->child("timer")->setPosition(WOFConfig::ArmyViewTimerOff);
   WOFStartCountdown(banner->child<Text>("timer.txt_time"), _task->getEndTime());
-  banner->child("img_banner")->addTouchEventListener([onTouchArmyView, index = team.getIndex()](Node*, TouchEventType type) {
-    if (type == TouchEventType::kEnded) onTouchArmyView(index);
-  });
+  banner->child("img_banner")
+      ->addTouchEventListener([onTouchArmyView, index = team.getIndex()](Node*, TouchEventType type) {
+        if (type == TouchEventType::kEnded) onTouchArmyView(index);
+      });
   setUpdating(true);
   WOFArmyView::update(0);
 }
@@ -36,11 +39,12 @@ void WOFArmyView::update(float) {
 }
 
 WOFGridSliderView::WOFGridSliderView(const Ref<WOFScheduleTask>& task, const WOFMapContext& context) {
-  addChild(Layouts::load(task->getType() == WOFScheduleTaskType::kGiveUpGrid ? "asset/ui/WOFGridSlider.csb" : "asset/ui/WOFGridSlider2.csb"));
+  addChild(Layouts::load(task->getType() == WOFScheduleTaskType::kGiveUpGrid ? "asset/ui/WOFGridSlider.csb"
+                                                                             : "asset/ui/WOFGridSlider2.csb"));
   setPosition(context.getPixelByLogic(task->getPos()) + WOFConfig::GiveUpGridSliderOff);
   setScale(WOFConfig::GiveUpGridSliderScale);
-  WOFStartCountdown(child<Text>("main.txt_time"), task->getEndTime());
-  WOFRunEverySecond(this, [task, bar = child<Bar>("main.bar")] {
+  WOFStartCountdown(child<Text>("slider.main.txt_time"), task->getEndTime());
+  WOFRunEverySecond(this, [task, bar = child<Bar>("slider.main.bar")] {
     bar->setPercent(100 * task->getTimeFactor(GameServerAgent::remoteTimeMillis()));
     return true;
   });

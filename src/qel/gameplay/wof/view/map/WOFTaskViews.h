@@ -13,7 +13,8 @@
 // An army under way: its captain's head on a banner, with a countdown.
 class WOFArmyView : public Node {
  public:
-  WOFArmyView(Ref<WOFScheduleTask> task, const WOFTeam& team, const WOFMapContext& context, Callback<void(int teamIndex)> onTouchArmyView);
+  WOFArmyView(Ref<WOFScheduleTask> task, const WOFTeam& team, const WOFMapContext& context,
+              Callback<void(int teamIndex)> onTouchArmyView);
 
   int getTeamIndex() const { return _task->getTeamIndex(); }
   // Marks the army that the player has chosen.

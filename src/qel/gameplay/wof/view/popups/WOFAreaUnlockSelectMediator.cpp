@@ -30,11 +30,14 @@ Ref<Node> WOFAreaUnlockSelectMediator::makeItem(const WOFAreaPrototype& area) {
   item->setText("main.txt_name", area.getName());
   item->child<Image>("main.img_icon")->setPicture(area.getIcon());
   item->setText("main.txt_boss", boss->getName());
-  item->setText("main.txt_combat", Strings::get("WOF_Combat", {{"combat", DataReader::getRecordById("WOFStage", boss->getArmy())["CombatValue"]}}));
+  item->setText(
+      "main.txt_combat",
+      Strings::get("WOF_Combat", {{"combat", DataReader::getRecordById("WOFStage", boss->getArmy())["CombatValue"]}}));
   auto onAnswer = whileAlive([this](const Response&) {
     dispatch(Event(EVT_WOF_REFRESH_FOG_SHOW));
     close();
   });
-  WOFOnRelease(item.get(), whileAlive([this, onAnswer, id = area.getId()] { _wOFSystem->requestUnlockArea(id, onAnswer); }));
+  WOFOnRelease(item.get(),
+               whileAlive([this, onAnswer, id = area.getId()] { _wOFSystem->requestUnlockArea(id, onAnswer); }));
   return item;
 }

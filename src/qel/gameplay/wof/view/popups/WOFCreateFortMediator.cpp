@@ -15,11 +15,15 @@ void WOFCreateFortMediator::enterWithData(const Value& data) {
   const WOFMap& map = _wOFSystem->getMapData();
   const WOFBuildingPrototype* fort = WOFPrototypeFactory::getInstance()->getBuildingProto(WOFRules::kFortId);
   bindFrame(Strings::get("WOF_Action_fort"));
-  setText("main.txt_about", Strings::get("WOF_Fort_About", {{"teams", fort->getVolume()}, {"territory", fort->getTerritory()}, {"seconds", WOFRules::getSetting("FortTime")}}));
+  setText("main.txt_about", Strings::get("WOF_Fort_About", {{"teams", fort->getVolume()},
+                                                            {"territory", fort->getTerritory()},
+                                                            {"seconds", WOFRules::getSetting("FortTime")}}));
   _name = bindWidget<EditBox>("main.field.input", {});
   _name->setText(fort->getName() + std::to_string(map.getFortCount(map.getMapInf().getRid()) + 1));
-  bindWidget<CostLineWidget>("main.cost", {.costs = WOFRules::getSetting("FortCost"), .style = {.ground = Ground::kLight, .showsHeld = true}});
-  bindWidget<TwoLevelMainButton>("main.btn_sure", {.text = Strings::get("Common_OK"), .onClick = bind(&WOFCreateFortMediator::onClickSure)});
+  bindWidget<CostLineWidget>(
+      "main.cost", {.costs = WOFRules::getSetting("FortCost"), .style = {.ground = Ground::kLight, .showsHeld = true}});
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_sure", {.text = Strings::get("Common_OK"), .onClick = bind(&WOFCreateFortMediator::onClickSure)});
 }
 
 void WOFCreateFortMediator::onClickSure() {

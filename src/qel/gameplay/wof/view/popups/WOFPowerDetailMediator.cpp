@@ -25,10 +25,13 @@ void WOFPowerDetailMediator::enterWithData(const Value& data) {
   constexpr int kBoxes = 12;
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("WOF_Domain"));
-  bindWidget<ThreeLevelMainButton>("main.btn_all", {.text = Strings::get("WOF_POWER_BTN_CHOOSE_ALL"), .onClick = bind(&WOFPowerDetailMediator::onClickChooseAll)});
+  bindWidget<ThreeLevelMainButton>("main.btn_all", {.text = Strings::get("WOF_POWER_BTN_CHOOSE_ALL"),
+                                                    .onClick = bind(&WOFPowerDetailMediator::onClickChooseAll)});
   for (int number = 1; number <= kBoxes; ++number) addBox(number);
-  Countdown::start(child<Text>("main.head.txt_season"), {.endsAt = getGame().getWOFMap().getMapInf().getSeasonEndMs() / 1000,
-                    .format = Strings::get("WOF_Season", {{"bosses", getGame().getWOFMap().getBeatenBossCount()}, {"time", "${time}"}})});
+  Countdown::start(child<Text>("main.head.txt_season"),
+                   {.endsAt = getGame().getWOFMap().getMapInf().getSeasonEndMs() / 1000,
+                    .format = Strings::get(
+                        "WOF_Season", {{"bosses", getGame().getWOFMap().getBeatenBossCount()}, {"time", "${time}"}})});
   mapEventListener(EVT_WOF_CELLS_CHANGE, &WOFPowerDetailMediator::rebuildRows);
   mapEventListener(EVT_WOF_SYNC_DIFF, &WOFPowerDetailMediator::onSynchronized);
   rebuildRows();
@@ -83,7 +86,9 @@ void WOFPowerDetailMediator::rebuildRows() {
   std::string yield;
   const Value amounts = getGame().getYield(own);
   for (const Value& amount : amounts.items())
-    yield += StringFormat("   {} +{}", Strings::get(DataReader::getRecordById("Item", amount["id"].text())["Name"].text()), amount["amount"].asInt());
+    yield +=
+        StringFormat("   {} +{}", Strings::get(DataReader::getRecordById("Item", amount["id"].text())["Name"].text()),
+                     amount["amount"].asInt());
   setText("main.head.txt_yield", Strings::get(yield.empty() ? "WOF_Domain_NoYield" : "WOF_Domain_Yield") + yield);
 }
 
@@ -92,7 +97,9 @@ void WOFPowerDetailMediator::fillRow(Node* row, const WOFGrid& grid) {
   const WOFCell cell = grid.getLogicPos();
   const GridType type = getGridType(cell);
   row->setText("txt_name", Strings::get(kNames[static_cast<int>(type) - 1]));
-  row->setText("txt_level", type == GridType::kGridType ? Strings::get("WOF_POWER_GRID_LEVEL", {{"level", grid.getGridProtype()->getLevel()}}) : "");
+  row->setText("txt_level", type == GridType::kGridType
+                                ? Strings::get("WOF_POWER_GRID_LEVEL", {{"level", grid.getGridProtype()->getLevel()}})
+                                : "");
   row->setText("txt_pos", Strings::get("WOF_POWER_GRID_POS", {{"posX", cell.x}, {"posY", cell.y}}));
   row->child<Image>("img_icon")->setPicture(getIcon(grid));
   WOFOnRelease(row->child("txt_pos"), whileAlive([this, cell] { onClickPosition(cell); }));
@@ -132,13 +139,14 @@ void WOFPowerDetailMediator::onClickGiveUp(WOFCell cell) {
 }
 
 void WOFPowerDetailMediator::onClickCancel(WOFCell cell) {
-  if (const WOFScheduleTask* task = getGame().getWOFTaskBook().getGiveUpTaskByPos(cell)) _wOFSystem->requestCancelSchedule(task->getId());
+  if (const WOFScheduleTask* task = getGame().getWOFTaskBook().getGiveUpTaskByPos(cell))
+    _wOFSystem->requestCancelSchedule(task->getId());
 }
 
 void WOFPowerDetailMediator::onClickPosition(WOFCell cell) {
   const std::string question = Strings::get("WOF_POWER_GO_POS", {{"posX", cell.x}, {"posY", cell.y}});
   dispatch(WOFQuestion("wofOneStrNoticeView", Strings::get("WOF_GOTO_ALERT_SURE"), question, whileAlive([this, cell] {
-    if (const Ref<WOFMapWidget> widget = getMapWidget()) widget->goToLogic(cell);
-    close();
-  })));
+                         if (const Ref<WOFMapWidget> widget = getMapWidget()) widget->goToLogic(cell);
+                         close();
+                       })));
 }

@@ -18,8 +18,11 @@ void WOFStartOffConfirmMediator::enterWithData(const Value& data) {
   _type = static_cast<StartOffType>(data["startOffType"].asInt32(1));
   _teamIndex = data["teamIndex"].asInt32(1);
   _target = WOFCell::of(data["target"]);
-  bindFrame(Strings::get(_type == StartOffType::kExpedition ? "WOF_Action_attack" : _type == StartOffType::kExplore ? "WOF_Action_explore" : "WOF_Action_dispatch"));
-  bindWidget<TwoLevelMainButton>("main.btn_go", {.text = Strings::get("WOF_Go"), .onClick = bind(&WOFStartOffConfirmMediator::onClickGo)});
+  bindFrame(Strings::get(_type == StartOffType::kExpedition ? "WOF_Action_attack"
+                         : _type == StartOffType::kExplore  ? "WOF_Action_explore"
+                                                            : "WOF_Action_dispatch"));
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_go", {.text = Strings::get("WOF_Go"), .onClick = bind(&WOFStartOffConfirmMediator::onClickGo)});
   const WOFTeam& team = *_wOFSystem->getCurrentWOFGame().getTeamBook().getTeamByIndex(_teamIndex);
   WOFTeamIconWidget(child("main.own")).updateView(team, false);
   setText("main.txt_own", Strings::get("WOF_Combat", {{"combat", team.getCombat()}}));
@@ -37,7 +40,8 @@ void WOFStartOffConfirmMediator::showTarget() {
   child("main.img_goal")->setVisible(!isAttack);
   if (isAttack) {
     WOFTeamIconWidget(child("main.rival")).showLead(grid->guards);
-    return setText("main.txt_rival", Strings::get("WOF_Combat", {{"combat", WOFTeamIconWidget::getGuardsCombat(grid->guards)}}));
+    return setText("main.txt_rival",
+                   Strings::get("WOF_Combat", {{"combat", WOFTeamIconWidget::getGuardsCombat(grid->guards)}}));
   }
   auto* goal = child<Image>("main.img_goal");
   goal->setPicture(building ? building->getImg() : "wof_item.png");
@@ -53,7 +57,10 @@ void WOFStartOffConfirmMediator::showWay(const WOFTeam& team, WOFCell source) {
     stamina = std::min(stamina, fighter->getStaminaCount(GameServerAgent::remoteTimeMillis()));
   }
   const int cost = _type == StartOffType::kDispatch ? 0 : WOFRules::getSetting("StaminaCost").asInt32();
-  setText("main.txt_way", Strings::get("WOF_Way", {{"from", WOFGetFormatTextByLogicExt(source)}, {"to", WOFGetFormatTextByLogicExt(_target)}, {"time", WOFGetClockText(WOFRules::getMarchMs(source, _target, speed) / 1000)}}));
+  setText("main.txt_way",
+          Strings::get("WOF_Way", {{"from", WOFGetFormatTextByLogicExt(source)},
+                                   {"to", WOFGetFormatTextByLogicExt(_target)},
+                                   {"time", WOFGetClockText(WOFRules::getMarchMs(source, _target, speed) / 1000)}}));
   setText("main.txt_stamina", Strings::get("WOF_Stamina", {{"cost", cost}, {"held", stamina}}));
 }
 

@@ -38,5 +38,8 @@ void WOFTechsListMediator::refresh() {
     cell->setText("txt_desc", Strings::get(tech->getItemDesc()));
     WOFOnRelease(cell.get(), whileAlive([this, tech] { dispatch(PopupEvent("wofUpTechInfoView", tech)); }));
   }
-  setText("main.txt_queue", Strings::get("WOF_TechQueue", {{"count", game.getWOFTaskBook().getScheduleTasksByType(WOFScheduleTaskType::kTech).size()}, {"most", WOFRules::getSetting("TechQueue").asInt(3)}}));
+  setText("main.txt_queue",
+          Strings::get("WOF_TechQueue",
+                       {{"count", game.getWOFTaskBook().getScheduleTasksByType(WOFScheduleTaskType::kTech).size()},
+                        {"most", WOFRules::getSetting("TechQueue").asInt(3)}}));
 }

@@ -23,16 +23,21 @@ void WOFUpTechGradeMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get("WOF_TITLE_TECH_UP_LEVEL"));
   _tech = Ref<WOFTechItem>(data.asObject<WOFTechItem>());
   if (!_tech) return;
-  bindWidget<TwoLevelMainButton>("main.upgrade.btn_upgrade", {.text = Strings::get("Common_OK"), .onClick = bind(&WOFUpTechGradeMediator::onClickUpgrade)});
-  bindWidget<TwoLevelMainButton>("main.running.btn_speed", {.text = Strings::get("WOF_ATONCE_BTN"), .onClick = bind(&WOFUpTechGradeMediator::onClickSpeedUp)});
-  bindWidget<TwoLevelMainButton>("main.running.btn_cancel", {.text = Strings::get("Common_Cancel"), .onClick = bind(&WOFUpTechGradeMediator::onClickCancel)});
+  bindWidget<TwoLevelMainButton>(
+      "main.upgrade.btn_upgrade",
+      {.text = Strings::get("Common_OK"), .onClick = bind(&WOFUpTechGradeMediator::onClickUpgrade)});
+  bindWidget<TwoLevelMainButton>("main.running.btn_speed", {.text = Strings::get("WOF_ATONCE_BTN"),
+                                                            .onClick = bind(&WOFUpTechGradeMediator::onClickSpeedUp)});
+  bindWidget<TwoLevelMainButton>("main.running.btn_cancel", {.text = Strings::get("Common_Cancel"),
+                                                             .onClick = bind(&WOFUpTechGradeMediator::onClickCancel)});
   mapEventListener(EVT_WOF_SYNC_DIFF, &WOFUpTechGradeMediator::refresh);
   refresh();
 }
 
 void WOFUpTechGradeMediator::refresh() {
   WOFTechIconWidgets(child("main.icon")).updateView(*_tech, false);
-  setText("main.txt_title", Strings::get("WOF_TITLE_TECH_DESC_1", {{"name", Strings::get(_tech->getItemName())}, {"level", _tech->getLevel()}}));
+  setText("main.txt_title", Strings::get("WOF_TITLE_TECH_DESC_1",
+                                         {{"name", Strings::get(_tech->getItemName())}, {"level", _tech->getLevel()}}));
   setText("main.txt_desc", Strings::get(_tech->getItemDesc()));
   showEffects();
   showPanels();
@@ -43,7 +48,8 @@ void WOFUpTechGradeMediator::showEffects() {
   auto* list = child<ListView>("main.effects");
   list->removeAllItems();
   const int level = _tech->getLevel();
-  for (const std::string& id : PrototypeFactory::getInstance()->getSkillPrototype(_tech->getTechSkill())->getEffectIds()) {
+  for (const std::string& id :
+       PrototypeFactory::getInstance()->getSkillPrototype(_tech->getTechSkill())->getEffectIds()) {
     const Ref<Node> row = WOFCloneTemplate(child("main.cell"));
     row->setText("txt_effect", Skill::getEffectDescByEffectId(id, level));
     row->setText("txt_now", Skill::getAddNumByConfig(id, level).value_or(""));
@@ -74,7 +80,8 @@ std::string WOFUpTechGradeMediator::findUpgradeProblem() const {
   if (const std::string unmet = game.describeUnmet(_tech->getUplevelCondition()); !unmet.empty()) return unmet;
   if (!_hasResources) return Strings::find(GS_TOO_LITTLE);
   if (_tech->isAtTop()) return Strings::get("WOF_TECH_MAX_LV");
-  const bool isFull = std::ssize(game.getWOFTaskBook().getScheduleTasksByType(WOFScheduleTaskType::kTech)) >= WOFRules::getSetting("TechQueue").asInt(3);
+  const bool isFull = std::ssize(game.getWOFTaskBook().getScheduleTasksByType(WOFScheduleTaskType::kTech)) >=
+                      WOFRules::getSetting("TechQueue").asInt(3);
   return isFull ? Strings::get("WOF_TECH_MAX_QUEUE") : "";
 }
 
@@ -91,6 +98,9 @@ void WOFUpTechGradeMediator::onClickSpeedUp() {
 
 void WOFUpTechGradeMediator::onClickCancel() {
   if (!getTask()) return;
-  const std::string question = Strings::get("WOF_CANCEL_UP_TECH_TIP1") + '\n' + Strings::get("WOF_CANCEL_UP_TECH_TIP2", {{"rate", WOFRules::getSetting("TechCancelRefund").asNumber(0.8) * 100}});
-  dispatch(WOFQuestion("wofCancelTechView", Strings::get("WOF_IMPORTANT_TIP"), question, whileAlive([this, id = getTask()->getId()] { _wOFSystem->requestCancelSchedule(id); })));
+  const std::string question =
+      Strings::get("WOF_CANCEL_UP_TECH_TIP1") + '\n' +
+      Strings::get("WOF_CANCEL_UP_TECH_TIP2", {{"rate", WOFRules::getSetting("TechCancelRefund").asNumber(0.8) * 100}});
+  dispatch(WOFQuestion("wofCancelTechView", Strings::get("WOF_IMPORTANT_TIP"), question,
+                       whileAlive([this, id = getTask()->getId()] { _wOFSystem->requestCancelSchedule(id); })));
 }

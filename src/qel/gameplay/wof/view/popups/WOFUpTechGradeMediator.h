@@ -15,7 +15,9 @@ class WOFUpTechGradeMediator : public QelPopupViewMediator {
   void enterWithData(const Value& data) override;
 
  private:
-  const WOFScheduleTask* getTask() const { return _wOFSystem->getCurrentWOFGame().getWOFTaskBook().getTechTaskByTechId(_tech->getId()); }
+  const WOFScheduleTask* getTask() const {
+    return _wOFSystem->getCurrentWOFGame().getWOFTaskBook().getTechTaskByTechId(_tech->getId());
+  }
   void refresh();
   void showEffects();
   void showPanels();

@@ -19,8 +19,11 @@
 
 void WOFChangeTeamMembersMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("WOF_BUTTON_TEAM_CHANGE"), .onBack = bind(&WOFChangeTeamMembersMediator::leave), .currencyBarStyle = CurrencyBarStyle::kWOF});
-  bindWidget<ThreeLevelMainButton>("chooser.cancel_btn", {.text = Strings::get("Common_Cancel"), .onClick = [this] { closeChooser({}); }});
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("WOF_BUTTON_TEAM_CHANGE"),
+                                             .onBack = bind(&WOFChangeTeamMembersMediator::leave),
+                                             .currencyBarStyle = CurrencyBarStyle::kWOF});
+  bindWidget<ThreeLevelMainButton>("chooser.cancel_btn",
+                                   {.text = Strings::get("Common_Cancel"), .onClick = [this] { closeChooser({}); }});
   for (const WOFTeam& team : getGame().getTeamBook().getTeams()) addRow(team);
   mapEventListener(EVT_WOF_SYNC_DIFF, &WOFChangeTeamMembersMediator::refreshSlots);
   refreshSlots();
@@ -42,7 +45,8 @@ void WOFChangeTeamMembersMediator::addRow(const WOFTeam& team) {
     if (member != team.getMembers().end()) std::tie(slot.battlePos, slot.heroId) = *member++;
     slot.node->setName(std::to_string(i + 1));
     slot.node->setPosition(slot.node->getWidth() * i, 0);
-    slot.node->addTouchEventListener(whileAlive([this, at = _slots.size()](Node*, TouchEventType type) { onTouchSlot(at, type); }));
+    slot.node->addTouchEventListener(
+        whileAlive([this, at = _slots.size()](Node*, TouchEventType type) { onTouchSlot(at, type); }));
     row->child("fighter_rect")->addChild(slot.node);
     _slots.push_back(slot);
   }
@@ -81,7 +85,8 @@ void WOFChangeTeamMembersMediator::onTouchSlot(size_t index, TouchEventType type
   if (!_isDragging) return;
   _isDragging = type == TouchEventType::kBegan || type == TouchEventType::kMoved;
   dragged->setVisible(_isDragging);
-  dragged->setPosition(getView()->convertToNodeSpace(type == TouchEventType::kBegan ? slot.node->getTouchBeganPosition() : slot.node->getTouchMovePosition()));
+  dragged->setPosition(getView()->convertToNodeSpace(
+      type == TouchEventType::kBegan ? slot.node->getTouchBeganPosition() : slot.node->getTouchMovePosition()));
   for (size_t target = 0; !_isDragging && target < _slots.size(); ++target)
     if (target != index && _slots[target].node->hitTest(slot.node->getTouchEndPosition())) return drop({index, target});
 }
@@ -102,7 +107,9 @@ void WOFChangeTeamMembersMediator::openChooser(Move move) {
   const Slot& target = _slots[move.to];
   std::vector<int> free;
   for (int position = 1; position <= WOFRules::kPositions; ++position)
-    if (std::ranges::none_of(_slots, [&](const Slot& slot) { return slot.teamIndex == target.teamIndex && slot.battlePos == position; })) free.push_back(position);
+    if (std::ranges::none_of(
+            _slots, [&](const Slot& slot) { return slot.teamIndex == target.teamIndex && slot.battlePos == position; }))
+      free.push_back(position);
 
   Node *chooser = child("chooser"), *buttons = child("chooser.positions");
   buttons->removeAllChildren();
@@ -116,7 +123,8 @@ void WOFChangeTeamMembersMediator::openChooser(Move move) {
     buttons->addChild(button);
   }
   // Above the slot, as far as the screen goes.
-  const Vec2 top = getView()->convertToNodeSpace(target.node->convertToWorldSpace({target.node->getWidth() / 2, target.node->getHeight()}));
+  const Vec2 top = getView()->convertToNodeSpace(
+      target.node->convertToWorldSpace({target.node->getWidth() / 2, target.node->getHeight()}));
   chooser->setPosition(std::min(top.x, getView()->getWidth() - 270), std::min(top.y, getView()->getHeight() - 110));
   chooser->setVisible(true);
 }

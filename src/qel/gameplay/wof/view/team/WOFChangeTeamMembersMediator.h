@@ -32,7 +32,9 @@ class WOFChangeTeamMembersMediator : public QelAreaViewMediator {
 
   WOFPVEGame& getGame() const { return _wOFSystem->getCurrentWOFGame(); }
   const WOFTeam& getTeam(const Slot& slot) const { return *getGame().getTeamBook().getTeamByIndex(slot.teamIndex); }
-  const WOFFighter* getFighter(const Slot& slot) const { return getGame().getWOFPlayer().getFighterBook().getFighterById(slot.heroId); }
+  const WOFFighter* getFighter(const Slot& slot) const {
+    return getGame().getWOFPlayer().getFighterBook().getFighterById(slot.heroId);
+  }
   void addRow(const WOFTeam& team);
   void refreshSlots();
 

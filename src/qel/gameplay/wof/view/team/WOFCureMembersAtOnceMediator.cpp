@@ -18,7 +18,8 @@ void WOFCureMembersAtOnceMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _team = _wOFSystem->getCurrentWOFGame().getTeamBook().getTeamByIndex(data["teamIndex"].asInt32(1));
   bindFrame(Strings::get("WOF_CURE_AT_ONCE"));
-  bindWidget<TwoLevelMainButton>("main.btn_sure", {.text = Strings::get("Common_OK"), .onClick = bind(&WOFCureMembersAtOnceMediator::onClickSure)});
+  bindWidget<TwoLevelMainButton>("main.btn_sure", {.text = Strings::get("Common_OK"),
+                                                   .onClick = bind(&WOFCureMembersAtOnceMediator::onClickSure)});
   _cost = bindWidget<CostLineWidget>("main.cost", {.style = {.ground = Ground::kLight}});
   mapEventListener(EVT_WOF_SYNC_DIFF, &WOFCureMembersAtOnceMediator::refresh);
   refresh();
@@ -40,7 +41,8 @@ void WOFCureMembersAtOnceMediator::refresh() {
     heroes->addChild(cell);
     if (dosage > 0) _dosages.set(fighter->getId(), dosage);
     missing += dosage;
-    if (const auto* cure = _wOFSystem->getCurrentWOFGame().getWOFTaskBook().getScheduleTasksByTypeAndHeroId(WOFScheduleTaskType::kCure, fighter->getId()))
+    if (const auto* cure = _wOFSystem->getCurrentWOFGame().getWOFTaskBook().getScheduleTasksByTypeAndHeroId(
+            WOFScheduleTaskType::kCure, fighter->getId()))
       curing += cure->getCureDosage();
   }
   _cost->setCosts(WOFRules::getCureAtOnceCost(missing, curing));

@@ -24,10 +24,13 @@ void WOFCureTeamMembersMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _team = _wOFSystem->getCurrentWOFGame().getTeamBook().getTeamByIndex(data["teamIndex"].asInt32(1));
   bindFrame(Strings::get("WOF_TITLE_CURE"));
-  bindWidget<TwoLevelMainButton>("main.startOffBtn", {.text = Strings::get("WOF_SURE_CURE"), .onClick = bind(&WOFCureTeamMembersMediator::onClickCure)});
-  bindWidget<TwoLevelMainButton>("main.btn_cure_immediately", {.text = Strings::get("WOF_CURE_AT_ONCE"), .onClick = [this] {
-    dispatch(PopupEvent("wofCureMembersAtOnceView", Value::map({{"teamIndex", _team->getIndex()}})));
-  }});
+  bindWidget<TwoLevelMainButton>("main.startOffBtn", {.text = Strings::get("WOF_SURE_CURE"),
+                                                      .onClick = bind(&WOFCureTeamMembersMediator::onClickCure)});
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_cure_immediately",
+      {.text = Strings::get("WOF_CURE_AT_ONCE"), .onClick = [this] {
+         dispatch(PopupEvent("wofCureMembersAtOnceView", Value::map({{"teamIndex", _team->getIndex()}})));
+       }});
   std::vector<const WOFFighter*> fighters = _team->getFighters();
   fighters.resize(WOFRules::kTeamSize);
   for (const WOFFighter* fighter : fighters) addPanel(fighter);
@@ -45,12 +48,14 @@ void WOFCureTeamMembersMediator::addPanel(const WOFFighter* fighter) {
   const Patient patient = _patients.emplace_back(Patient{fighter, panel.get()});
   WOFTeamIconWidget(panel->child("icon")).showHero(*fighter->getHero());
   for (const char* name : {"slider_bar_normal", "slider_bar_curing"})
-    panel->child<Slider>(name)->setChangeHandler(whileAlive([this, patient](float percent, bool isReleased) { onSlide(patient, percent, isReleased); }));
+    panel->child<Slider>(name)->setChangeHandler(
+        whileAlive([this, patient](float percent, bool isReleased) { onSlide(patient, percent, isReleased); }));
   WOFOnRelease(panel->child("panel_last_time.cancel_btn"), whileAlive([this, patient] { onClickCancel(patient); }));
 }
 
 const WOFScheduleTask* WOFCureTeamMembersMediator::findCure(const Patient& patient) const {
-  return _wOFSystem->getCurrentWOFGame().getWOFTaskBook().getScheduleTasksByTypeAndHeroId(WOFScheduleTaskType::kCure, patient.fighter->getId());
+  return _wOFSystem->getCurrentWOFGame().getWOFTaskBook().getScheduleTasksByTypeAndHeroId(WOFScheduleTaskType::kCure,
+                                                                                          patient.fighter->getId());
 }
 
 void WOFCureTeamMembersMediator::reloadPanels() {
@@ -61,7 +66,8 @@ void WOFCureTeamMembersMediator::reloadPanels() {
 void WOFCureTeamMembersMediator::showPanel(const Patient& patient) {
   const auto [fighter, panel] = patient;
   const WOFScheduleTask* cure = findCure(patient);
-  for (const char* name : {"slider_bar_curing", "text_curing", "panel_last_time"}) panel->child(name)->setVisible(cure != nullptr);
+  for (const char* name : {"slider_bar_curing", "text_curing", "panel_last_time"})
+    panel->child(name)->setVisible(cure != nullptr);
   for (const char* name : {"slider_bar_normal", "panel_need_time"}) panel->child(name)->setVisible(cure == nullptr);
   panel->setText("cur_hp_num", StringFormat("{}/{}", fighter->getHp(), fighter->getMaxHp()));
   WOFStartCountdown(panel->child<Text>("panel_last_time.cure_left_num"), cure ? cure->getEndTime() : 0);
@@ -73,12 +79,14 @@ void WOFCureTeamMembersMediator::showPanel(const Patient& patient) {
 
 void WOFCureTeamMembersMediator::showDosage(const Patient& patient, double dosage) {
   patient.panel->setText("need_cure_num", std::to_string(static_cast<int>(dosage)));
-  patient.panel->setText("panel_need_time.cost_time_text", WOFGetClockText(static_cast<int64_t>(dosage * WOFRules::getSetting("HealTime").asNumber())));
+  patient.panel->setText("panel_need_time.cost_time_text",
+                         WOFGetClockText(static_cast<int64_t>(dosage * WOFRules::getSetting("HealTime").asNumber())));
 }
 
 void WOFCureTeamMembersMediator::moveSlider(const Patient& patient) {
   const int curable = std::max(1, patient.fighter->getMaxHp() - patient.fighter->getHp());
-  patient.panel->child<Slider>("slider_bar_normal")->setPercent(static_cast<float>(100 * _dosages[patient.fighter->getId()] / curable));
+  patient.panel->child<Slider>("slider_bar_normal")
+      ->setPercent(static_cast<float>(100 * _dosages[patient.fighter->getId()] / curable));
   patient.panel->child<Slider>("slider_bar_curing")->setPercent(0);
 }
 
@@ -138,10 +146,14 @@ void WOFCureTeamMembersMediator::onClickCancel(const Patient& patient) {
   const WOFScheduleTask* cure = findCure(patient);
   if (!cure) return;
   const Hero& hero = *patient.fighter->getHero();
-  const std::string question = Strings::get("WOF_CANCEL_CURE_TIP1", {{"name", HeroSystem::getHeroName(hero.getId(), hero.getQuality()).name}, {"hp", cure->getCureDosage()}}) + '\n' +
-                               Strings::get("WOF_CANCEL_CURE_TIP2", {{"rate", WOFRules::getSetting("HealCancelRefund").asNumber() * 100}});
-  dispatch(WOFQuestion("wofCancelCureView", Strings::get("WOF_IMPORTANT_TIP"), question, whileAlive([this, heroId = hero.getId(), taskId = cure->getId()] {
-    _dosages[heroId] = 0;
-    _wOFSystem->requestCancelSchedule(taskId);
-  })));
+  const std::string question =
+      Strings::get("WOF_CANCEL_CURE_TIP1", {{"name", HeroSystem::getHeroName(hero.getId(), hero.getQuality()).name},
+                                            {"hp", cure->getCureDosage()}}) +
+      '\n' +
+      Strings::get("WOF_CANCEL_CURE_TIP2", {{"rate", WOFRules::getSetting("HealCancelRefund").asNumber() * 100}});
+  dispatch(WOFQuestion("wofCancelCureView", Strings::get("WOF_IMPORTANT_TIP"), question,
+                       whileAlive([this, heroId = hero.getId(), taskId = cure->getId()] {
+                         _dosages[heroId] = 0;
+                         _wOFSystem->requestCancelSchedule(taskId);
+                       })));
 }

@@ -24,18 +24,27 @@
 void WOFTeamMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
   auto leave = [this] { afterLeavingChanges(whileAlive([this] { dismiss(); })); };
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("WOF_Teams"), .currencyInfo = {"IR_Forage", "IR_Diamond"}, .onBack = leave, .currencyBarStyle = CurrencyBarStyle::kWOF});
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("WOF_Teams"),
+                                             .currencyInfo = {"IR_Forage", "IR_Diamond"},
+                                             .onBack = leave,
+                                             .currencyBarStyle = CurrencyBarStyle::kWOF});
   _list = bindWidget<WOFTeamListWidget>("teams", {[this](int, Callback<void()> done) {
-    afterLeavingChanges(whileAlive([this, done] {
-      done();
-      showTeam();
-    }));
-  }});
-  bindWidget<TwoLevelMainButton>("buttons.btn_arrange", {.text = Strings::get("WOF_Arrange"), .onClick = bind(&WOFTeamMediator::onClickArrange)});
-  bindWidget<TwoLevelViceButton>("buttons.btn_cure", {.text = Strings::get("WOF_TITLE_CURE"), .onClick = bind(&WOFTeamMediator::onClickCure)});
-  bindWidget<TwoLevelViceButton>("buttons.btn_swap", {.text = Strings::get("WOF_Swap"), .onClick = [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "wofChangeTeamMembersView")); }});
-  bindWidget<ThreeLevelMainButton>("strip.btn_save", {.text = Strings::get("WOF_Save"), .onClick = bind(&WOFTeamMediator::onClickSave)});
-  bindWidget<ThreeLevelViceButton>("strip.btn_cancel", {.text = Strings::get("Common_Cancel"), .onClick = [this] { setArranging(false); }});
+                                          afterLeavingChanges(whileAlive([this, done] {
+                                            done();
+                                            showTeam();
+                                          }));
+                                        }});
+  bindWidget<TwoLevelMainButton>(
+      "buttons.btn_arrange", {.text = Strings::get("WOF_Arrange"), .onClick = bind(&WOFTeamMediator::onClickArrange)});
+  bindWidget<TwoLevelViceButton>(
+      "buttons.btn_cure", {.text = Strings::get("WOF_TITLE_CURE"), .onClick = bind(&WOFTeamMediator::onClickCure)});
+  bindWidget<TwoLevelViceButton>("buttons.btn_swap", {.text = Strings::get("WOF_Swap"), .onClick = [this] {
+                                                        dispatch(ViewEvent(EVT_PUSH_VIEW, "wofChangeTeamMembersView"));
+                                                      }});
+  bindWidget<ThreeLevelMainButton>("strip.btn_save",
+                                   {.text = Strings::get("WOF_Save"), .onClick = bind(&WOFTeamMediator::onClickSave)});
+  bindWidget<ThreeLevelViceButton>("strip.btn_cancel",
+                                   {.text = Strings::get("Common_Cancel"), .onClick = [this] { setArranging(false); }});
   mapEventListener(EVT_WOF_SYNC_DIFF, &WOFTeamMediator::onSynchronized);
   setArranging(false);
 }
@@ -71,7 +80,10 @@ void WOFTeamMediator::showMembers() {
       const Ref<Node> node = WOFTeamFighterWidget::createWidgetNode();
       node->setName(heroId);
       child("field")->addChild(node);
-      card = bindWidget<WOFTeamFighterWidget>(node.get(), {hero, whileAlive([this, id = heroId](Node* sender, TouchEventType type) { onTouchHero(id, sender, type); })});
+      card = bindWidget<WOFTeamFighterWidget>(node.get(),
+                                              {hero, whileAlive([this, id = heroId](Node* sender, TouchEventType type) {
+                                                 onTouchHero(id, sender, type);
+                                               })});
     }
     card->setPosition(getPlace(position)->getPosition());
     card->refreshInfoAndTaskView();
@@ -84,20 +96,24 @@ void WOFTeamMediator::showMembers() {
     releaseObject(card);
   }
   setText("txt_combat", Strings::get("WOF_Combat", {{"combat", combat}}));
-  setText("txt_hint", Strings::get(_isArranging ? "WOF_Arrange_Hint" : "WOF_Team_Location", {{"pos", WOFGetFormatTextByLogicExt(getTeam().getLocation())}}));
+  setText("txt_hint", Strings::get(_isArranging ? "WOF_Arrange_Hint" : "WOF_Team_Location",
+                                   {{"pos", WOFGetFormatTextByLogicExt(getTeam().getLocation())}}));
 }
 
 void WOFTeamMediator::showFreeHeroes() {
   auto* list = child<ListView>("strip.list");
   list->removeAllItems();
   std::vector<std::string> ids = _heroSystem->getOwnHeroIds();
-  std::ranges::stable_sort(ids, std::greater(), [this](const std::string& id) { return _heroSystem->getHeroById(id)->getCombatWithoutPos(); });
+  std::ranges::stable_sort(ids, std::greater(), [this](const std::string& id) {
+    return _heroSystem->getHeroById(id)->getCombatWithoutPos();
+  });
   for (const std::string& id : ids) {
     const int team = findFighter(id) ? findFighter(id)->getTeamIndex() : 0;
     if (_cards.contains(id) || (team != 0 && team != getTeam().getIndex())) continue;
     const Ref<Node> cell = WOFCloneTemplate(child("strip.cell"));
     WOFTeamIconWidget(cell->child("icon")).showHero(*_heroSystem->getHeroById(id));
-    cell->addTouchEventListener(whileAlive([this, id](Node* sender, TouchEventType type) { onTouchHero(id, sender, type); }));
+    cell->addTouchEventListener(
+        whileAlive([this, id](Node* sender, TouchEventType type) { onTouchHero(id, sender, type); }));
     list->pushItem(cell);
   }
 }
@@ -109,9 +125,13 @@ void WOFTeamMediator::onClickArrange() {
     setArranging(true);
 }
 
-void WOFTeamMediator::onClickSave() { _wOFSystem->requestEmbattle(getTeam().getIndex(), _members, {}, whileAlive([this] { setArranging(false); })); }
+void WOFTeamMediator::onClickSave() {
+  _wOFSystem->requestEmbattle(getTeam().getIndex(), _members, {}, whileAlive([this] { setArranging(false); }));
+}
 
-void WOFTeamMediator::onClickCure() { dispatch(PopupEvent("wofCureTeamMembersView", Value::map({{"teamIndex", getTeam().getIndex()}}))); }
+void WOFTeamMediator::onClickCure() {
+  dispatch(PopupEvent("wofCureTeamMembersView", Value::map({{"teamIndex", getTeam().getIndex()}})));
+}
 
 void WOFTeamMediator::afterLeavingChanges(Callback<void()> goOn) {
   if (!_isArranging || _members == getTeam().getMembers()) return goOn();
@@ -145,7 +165,9 @@ int WOFTeamMediator::findPosition(Vec2 worldPoint) {
 
 const char* WOFTeamMediator::findMoveProblem(const std::string& heroId) const {
   const WOFFighterState state = findFighter(heroId) ? findFighter(heroId)->getState() : WOFFighterState::kIdle;
-  return state == WOFFighterState::kCuring ? "WOF_CURING_TIP" : state == WOFFighterState::kInjury ? "WOF_Tip_TeamInjury" : nullptr;
+  return state == WOFFighterState::kCuring   ? "WOF_CURING_TIP"
+         : state == WOFFighterState::kInjury ? "WOF_Tip_TeamInjury"
+                                             : nullptr;
 }
 
 void WOFTeamMediator::put(const std::string& heroId, int position) {

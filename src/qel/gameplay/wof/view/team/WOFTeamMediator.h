@@ -22,8 +22,12 @@ class WOFTeamMediator : public QelAreaViewMediator {
   void enterWithData(const Value& data) override;
 
  private:
-  const WOFTeam& getTeam() const { return *_wOFSystem->getCurrentWOFGame().getTeamBook().getTeamByIndex(_list->getCurTeamIndex()); }
-  const WOFFighter* findFighter(const std::string& heroId) const { return _wOFSystem->getCurrentWOFGame().getWOFPlayer().getFighterBook().getFighterById(heroId); }
+  const WOFTeam& getTeam() const {
+    return *_wOFSystem->getCurrentWOFGame().getTeamBook().getTeamByIndex(_list->getCurTeamIndex());
+  }
+  const WOFFighter* findFighter(const std::string& heroId) const {
+    return _wOFSystem->getCurrentWOFGame().getWOFPlayer().getFighterBook().getFighterById(heroId);
+  }
   Node* getPlace(int position) { return child("field.place_" + std::to_string(position)); }
 
   void onSynchronized();

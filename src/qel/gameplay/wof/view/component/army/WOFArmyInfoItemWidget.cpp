@@ -11,12 +11,16 @@
 #include "qel/rules/wof/WOFRules.h"
 
 void WOFArmyInfoItemWidget::userInject() {
-  auto retreat = [this] { _handlers.retreatHandler(getTask() ? getTask()->getId() : "", _teamIndex, _isRetreatEnabled); };
+  auto retreat = [this] {
+    _handlers.retreatHandler(getTask() ? getTask()->getId() : "", _teamIndex, _isRetreatEnabled);
+  };
   auto speedUp = [this] {
     if (getTask()) _handlers.rightNowHandler(getTask()->getId());
   };
-  bindWidget<ThreeLevelViceButton>("btn_retreat", {.text = Strings::get("WOF_RETREAT"), .onClick = whileAlive(retreat)});
-  bindWidget<ThreeLevelViceButton>("btn_right_now", {.text = Strings::get("WOF_RIGHT_NOW"), .onClick = whileAlive(speedUp)});
+  bindWidget<ThreeLevelViceButton>("btn_retreat",
+                                   {.text = Strings::get("WOF_RETREAT"), .onClick = whileAlive(retreat)});
+  bindWidget<ThreeLevelViceButton>("btn_right_now",
+                                   {.text = Strings::get("WOF_RIGHT_NOW"), .onClick = whileAlive(speedUp)});
 }
 
 void WOFArmyInfoItemWidget::refresh() {

@@ -22,14 +22,17 @@ class WOFArmyInfoItemWidget : public WOFWidget {
     int teamIndex = 0;
     WOFArmyHandlers handlers;
   };
-  WOFArmyInfoItemWidget(Node* node, Options options) : WOFWidget(node), _teamIndex(options.teamIndex), _handlers(std::move(options.handlers)) {}
+  WOFArmyInfoItemWidget(Node* node, Options options)
+      : WOFWidget(node), _teamIndex(options.teamIndex), _handlers(std::move(options.handlers)) {}
   void refresh();
 
  protected:
   void userInject() override;
 
  private:
-  const WOFScheduleTask* getTask() const { return getGame().getWOFTaskBook().getScheduleArmyTaskByTeamIndex(_teamIndex); }
+  const WOFScheduleTask* getTask() const {
+    return getGame().getWOFTaskBook().getScheduleArmyTaskByTeamIndex(_teamIndex);
+  }
   // Greys the recall button once it is too late, and keeps the price of the way back true.
   void startSchedule();
   bool watchTask();

@@ -15,7 +15,8 @@ void WOFStartOffArmyInfWidget::refresh() {
   auto* list = child<ListView>("main.listview");
   list->removeAllItems();
   for (const int index : listTeams())
-    if (const WOFTeam* team = getGame().getTeamBook().getTeamByIndex(index); team && team->getCaptain()) list->pushItem(makeRow(*team));
+    if (const WOFTeam* team = getGame().getTeamBook().getTeamByIndex(index); team && team->getCaptain())
+      list->pushItem(makeRow(*team));
   // Below its rows the map takes the touches.
   const float height = list->getItems().empty() ? 0 : list->getItems().size() * list->getItem(0)->getHeight();
   list->setContentSize({list->getWidth(), height});
@@ -24,7 +25,8 @@ void WOFStartOffArmyInfWidget::refresh() {
 std::vector<int> WOFStartOffArmyInfWidget::listTeams() const {
   std::vector<int> indexes;
   for (const auto& [id, task] : getGame().getWOFTaskBook().getTaskMap())
-    if (task->isRecallable() || task->getType() == WOFScheduleTaskType::kExpeditionBack) indexes.push_back(task->getTeamIndex());
+    if (task->isRecallable() || task->getType() == WOFScheduleTaskType::kExpeditionBack)
+      indexes.push_back(task->getTeamIndex());
   for (const WOFTeam& team : getGame().getTeamBook().getTeams()) {
     const bool isListed = team.getState() == WOFTeamState::kMovement || team.getState() == WOFTeamState::kInjury;
     if (isListed && std::ranges::count(indexes, team.getIndex()) == 0) indexes.push_back(team.getIndex());
@@ -38,7 +40,8 @@ Ref<Node> WOFStartOffArmyInfWidget::makeRow(const WOFTeam& team) const {
   WOFShowHeroName(row->child<Text>("txt_name"), captain);
   row->child<Image>("img_head")->setPicture(RoleFactory::createRolePicPath(captain.getModelId(), RolePicType::kHead));
   row->child("img_state")->setVisible(team.isAway());
-  row->child<Image>("img_state")->setPicture(team.getState() == WOFTeamState::kMarch ? "img_DDT_29.png" : "img_DDT_25.png");
+  row->child<Image>("img_state")
+      ->setPicture(team.getState() == WOFTeamState::kMarch ? "img_DDT_29.png" : "img_DDT_25.png");
   WOFOnRelease(row.get(), [handler = _options.handler, index = team.getIndex()] { handler(index); });
   return row;
 }

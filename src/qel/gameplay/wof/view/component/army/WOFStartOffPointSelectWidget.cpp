@@ -5,7 +5,8 @@
 #include "qel/gameplay/wof/model/WOFTeam.h"
 #include "qel/gameplay/wof/model/map/WOFMap.h"
 
-void WOFStartOffPointSelectWidget::refresh(StartOffType startOffType, WOFCell destLogic, std::optional<WOFCell> forceSrcPoint) {
+void WOFStartOffPointSelectWidget::refresh(StartOffType startOffType, WOFCell destLogic,
+                                           std::optional<WOFCell> forceSrcPoint) {
   const WOFMap& map = getGame().getWOFMap();
   const WOFTeamBook& teamBook = getGame().getTeamBook();
   auto* list = child<ListView>("list");
@@ -13,16 +14,17 @@ void WOFStartOffPointSelectWidget::refresh(StartOffType startOffType, WOFCell de
   _rows.clear();
   for (const auto& [cell, building] : map.getMapBuildings()) {
     const size_t teams = teamBook.getTeamByLocation(cell).size();
-    const bool holdsTarget = WOFContainPos(WOFContainGrid(cell, building.getSize(), map.getMapInf().getDimension()), destLogic);
+    const bool holdsTarget =
+        WOFContainPos(WOFContainGrid(cell, building.getSize(), map.getMapInf().getDimension()), destLogic);
     if (!map.isOwn(cell) || teams == 0 || (startOffType == StartOffType::kDispatch && holdsTarget)) continue;
     const Ref<Node> row = _rows[cell] = WOFCloneTemplate(child("cell"));
     row->setText("txt_name", building.getName());
     row->setText("txt_distance", std::to_string(WOFGetMoveDistance(cell, destLogic)));
     row->setText("txt_armies", StringFormat("{}/{}", teams, teamBook.getMaxTeamCount()));
     WOFOnRelease(row.get(), whileAlive([this, plan = WOFStartOffPlan{startOffType, cell, destLogic}] {
-      setSelect(plan.srcLogic);
-      _options.handler(plan);
-    }));
+                   setSelect(plan.srcLogic);
+                   _options.handler(plan);
+                 }));
     list->pushItem(row);
   }
   setSelect(forceSrcPoint);

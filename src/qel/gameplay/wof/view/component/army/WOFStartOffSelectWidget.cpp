@@ -26,7 +26,8 @@ void WOFStartOffSelectWidget::updateView() {
     WOFTeamIconWidget(card->child("icon")).updateView(*team, false);
     WOFTeamInfoWidget(card->child("info")).updateView(*team, false);
     card->setText("txt_combat", Strings::get("WOF_Combat", {{"combat", team->getCombat()}}));
-    WOFOnRelease(card.get(), whileAlive([this, index = team->getIndex()] { _options.onTouchStartOffArmy(_plan, index); }));
+    WOFOnRelease(card.get(),
+                 whileAlive([this, index = team->getIndex()] { _options.onTouchStartOffArmy(_plan, index); }));
     list->pushItem(card);
   }
 }

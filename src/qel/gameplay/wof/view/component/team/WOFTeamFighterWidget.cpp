@@ -18,7 +18,8 @@
 #include "qel/rules/wof/WOFRules.h"
 
 WOFTeamFighterWidget::WOFTeamFighterWidget(Node* node, Options options) : WOFWidget(node), _hero(options.hero) {
-  if (const auto circle = GameStyle::createHeroCircleAnim(_hero->getConfig()["Type"].text(), _hero->getConfig()["School"].text())) {
+  if (const auto circle =
+          GameStyle::createHeroCircleAnim(_hero->getConfig()["Type"].text(), _hero->getConfig()["School"].text())) {
     circle->setScale(1.1f);
     child("role_node")->addChild(circle);
   }
@@ -51,7 +52,8 @@ void WOFTeamFighterWidget::refreshInfoView() {
 
 void WOFTeamFighterWidget::refreshFighterState() {
   const auto type = getFighter() ? getFighter()->getCurSchTaskType() : std::nullopt;
-  const WOFScheduleTask* task = type ? getGame().getWOFTaskBook().getScheduleTasksByTypeAndHeroId(*type, _hero->getId()) : nullptr;
+  const WOFScheduleTask* task =
+      type ? getGame().getWOFTaskBook().getScheduleTasksByTypeAndHeroId(*type, _hero->getId()) : nullptr;
   child("task_panel")->setVisible(task != nullptr);
   WOFStartCountdown(child<Text>("task_panel.left_time"), task ? task->getEndTime() : 0);
 }

@@ -18,7 +18,9 @@ class WOFTeamFighterWidget : public WOFWidget {
   static Ref<Node> createWidgetNode() { return Layouts::load("asset/ui/WOFTeamFighter.csb"); }
 
   // Null for a hero who has never been in a team.
-  const WOFFighter* getFighter() const { return getGame().getWOFPlayer().getFighterBook().getFighterById(_hero->getId()); }
+  const WOFFighter* getFighter() const {
+    return getGame().getWOFPlayer().getFighterBook().getFighterById(_hero->getId());
+  }
   void refreshInfoView();
   void refreshFighterState();
   void refreshInfoAndTaskView();

@@ -30,7 +30,8 @@ void WOFTeamIconWidget::updateView(const WOFTeam& team, bool isInEmBattle) const
 
 void WOFTeamIconWidget::showHero(const Hero& hero) const {
   const auto name = HeroSystem::getHeroName(hero.getId(), hero.getQuality());
-  show({name.name, hero.getConfig()["Type"].asText(), hero.getModelId(), name.colorIndex, hero.getQuality() / 10, hero.getStar()});
+  show({name.name, hero.getConfig()["Type"].asText(), hero.getModelId(), name.colorIndex, hero.getQuality() / 10,
+        hero.getStar()});
 }
 
 void WOFTeamIconWidget::updateViewWithData(const Value& data) const {
@@ -39,15 +40,17 @@ void WOFTeamIconWidget::updateViewWithData(const Value& data) const {
   showIndex(info["teamIndex"]);
   if (data["isLock"].isOn()) return showOnly("img_lock");
   const bool isNpc = info["npc"] == 1;
-  const Value& config = isNpc ? getEnemyConfig(info["rid"].asText()) : DataReader::getRecordById("HeroBase", info["heroId"].asText());
+  const Value& config =
+      isNpc ? getEnemyConfig(info["rid"].asText()) : DataReader::getRecordById("HeroBase", info["heroId"].asText());
   if (!config) return showOnly("img_empty");
 
   // An enemy's quality is a colour; a hero's has it as its tens.
   const int quality = isNpc ? config["Quality"].asInt32() * 10 : info["quality"].asInt32();
   const Value& rate = DataReader::getRecordById("HeroQualityRate", std::to_string(quality));
   const std::string plus = rate["QualityLevel"].asInt() > 0 ? "+" + rate["QualityLevel"].asText() : "";
-  show({Strings::get(config["Name"].text()) + plus, config["Type"].asText(), (isNpc ? config["BattleModel"] : info["model"]).asText(),
-        rate["Quality"].asInt32(10), quality / 10, (isNpc ? config["Star"] : info["star"]).asInt32()});
+  show({Strings::get(config["Name"].text()) + plus, config["Type"].asText(),
+        (isNpc ? config["BattleModel"] : info["model"]).asText(), rate["Quality"].asInt32(10), quality / 10,
+        (isNpc ? config["Star"] : info["star"]).asInt32()});
 }
 
 const Value& WOFTeamIconWidget::getEnemyConfig(const std::string& stageId) {
@@ -71,7 +74,8 @@ int64_t WOFTeamIconWidget::getGuardsCombat(const Value& teamInfo) {
 }
 
 void WOFTeamIconWidget::showOnly(std::string_view part) const {
-  for (const char* name : {"img_lock", "img_empty", "empty_panel", "hero_panel"}) _node->child(name)->setVisible(part == name);
+  for (const char* name : {"img_lock", "img_empty", "empty_panel", "hero_panel"})
+    _node->child(name)->setVisible(part == name);
 }
 
 void WOFTeamIconWidget::showIndex(const Value& index) const {

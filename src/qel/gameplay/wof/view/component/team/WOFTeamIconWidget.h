@@ -15,7 +15,8 @@ class WOFTeamIconWidget {
   explicit WOFTeamIconWidget(Node* node) : _node(node) {}
 
   void updateView(const WOFTeam& team, bool isInEmBattle) const;
-  // {`isLock`, `teamInfo` {`npc`, `teamIndex`, `rid`, `heroId`, `quality`, `star`, `model`}}. For guards `rid` is their stage.
+  // {`isLock`, `teamInfo` {`npc`, `teamIndex`, `rid`, `heroId`, `quality`, `star`, `model`}}. For guards `rid` is their
+  // stage.
   void updateViewWithData(const Value& data) const;
   void showLead(const Value& teamInfo) const { updateViewWithData(Value::map({{"teamInfo", teamInfo}})); }
   void showHero(const Hero& hero) const;

@@ -19,7 +19,10 @@ class WOFTeamInfoWidget {
   void updateHeroView(const WOFFighter& fighter, const WOFTeam& team) const {
     const WOFTeamState calm = team.isAway() ? team.getState() : WOFTeamState::kIdle;
     const WOFFighterState own = fighter.getState();
-    show(own == WOFFighterState::kCuring ? WOFTeamState::kCuring : own == WOFFighterState::kInjury ? WOFTeamState::kInjury : calm, fighter.getHp());
+    show(own == WOFFighterState::kCuring   ? WOFTeamState::kCuring
+         : own == WOFFighterState::kInjury ? WOFTeamState::kInjury
+                                           : calm,
+         fighter.getHp());
   }
   void updateViewVisible(bool isVisible) const { _node->setVisible(isVisible); }
 

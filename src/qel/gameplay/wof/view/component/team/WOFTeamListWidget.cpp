@@ -25,11 +25,13 @@ void WOFTeamListWidget::setViewMode(bool isInEmBattle) {
 
 void WOFTeamListWidget::refreshView() {
   size_t row = 0;
-  for (const WOFTeam& team : getGame().getTeamBook().getTeams()) decorate(child<ListView>("list")->getItem(row++), team);
+  for (const WOFTeam& team : getGame().getTeamBook().getTeams())
+    decorate(child<ListView>("list")->getItem(row++), team);
 }
 
 void WOFTeamListWidget::decorate(Node* row, const WOFTeam& team) const {
-  const bool isCurrent = team.getIndex() == _curTeamIndex, isArranged = isCurrent && _isInEmBattle, isEmpty = team.getMemberCount() == 0;
+  const bool isCurrent = team.getIndex() == _curTeamIndex, isArranged = isCurrent && _isInEmBattle,
+             isEmpty = team.getMemberCount() == 0;
   row->child("img_chosen")->setVisible(isCurrent);
   WOFTeamIconWidget(row->child("icon")).updateView(team, isArranged && isEmpty);
   WOFTeamInfoWidget(row->child("info")).updateView(team, isArranged && isEmpty);
