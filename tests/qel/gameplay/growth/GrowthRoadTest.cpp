@@ -4,7 +4,32 @@
 #include "qel/gameplay/heroPoster/HeroPosterSystem.h"
 #include "qel/rules/growth/RefineRules.h"
 #include "server/battle/BattleTeams.h"
+#include "server/battle/Battles.h"
 #include "tests/qel/gameplay/growth/GrowthTest.h"
+
+namespace {
+
+// What a hero deals alone against the main team, over a few fixed seeds. `skills` replace his own, so that two
+// calls differ in nothing else. His health is raised to let the fights last.
+int64_t damageWithSkills(const Record& player, const char* heroId, const Value& skills) {
+  Value own = BattleTeams::build(player, Value::map({{"waves", Value::list({Value::map({{"1", heroId}})})}}));
+  Value place = own["waves"][0]["formation"][0], wave = own["waves"][0];
+  const double health = place["fighter"]["hpMax"].asNumber() * 10;
+  place.edit("fighter").set("skills", skills).set("hpMax", health).set("hp", health);
+  wave.set("formation", Value::list({place}));
+  own.set("waves", Value::list({wave}));
+  Value rival = BattleTeams::build(player, BattleTeams::getMainTeam(player), {.factor = 1.5});
+  rival.set("rid", "rival");
+  Value battle = Battles::between(own, rival, {});
+  int64_t damage = 0;
+  for (int seed = 1; seed <= 5; ++seed) {
+    battle.set("logicSeed", seed).set("dataSeed", seed);
+    damage += Battles::fight(battle).getDamageDealt();
+  }
+  return damage;
+}
+
+}  // namespace
 
 TEST_F(GrowthTest, OnlyTheLastRollIsSavedAndOnlyOnce) {
   openTab("H003", StrengthenViewType::kRefine);
@@ -43,8 +68,10 @@ TEST_F(GrowthTest, ATanksLastBreakFightsAlong) {
   tap("starbreakbtn");
   EXPECT_EQ(toast(), "It needs more stars or the break before it.");
 
+  Value skillsBeforeBreak;
   for (const std::string position : {"1", "2", "3"}) {
     const int64_t before = combat("H003");
+    skillsBeforeBreak = fighter("H003")["skills"];
     tap("line.potential_" + position);
     if (position == "3") {
       tap("starbreakbtn");
@@ -62,6 +89,9 @@ TEST_F(GrowthTest, ATanksLastBreakFightsAlong) {
     EXPECT_GT(combat("H003"), before);
   }
   EXPECT_EQ(passiveLevel("H003", "Po_Break_ImmuControl"), 1);
+  // Nobody takes his turns from him any more.
+  EXPECT_GT(damageWithSkills(player(), "H003", fighter("H003")["skills"]),
+            damageWithSkills(player(), "H003", skillsBeforeBreak));
   EXPECT_FALSE(system<HeroSystem>().hasRedPointByPotential("H003"));
 }
 
@@ -78,6 +108,7 @@ TEST_F(GrowthTest, ARefusedBreakLeavesItsButtonAlive) {
 }
 
 TEST_F(GrowthTest, ASoulIsRaisedToItsTopAndShowsInTheBattle) {
+  const Value oldSkills = fighter("H001")["skills"];
   const int64_t before = combat("H001"), diamonds = count("IR_Diamond");
   openTab("H001", StrengthenViewType::kStar);
   takePicture();
@@ -90,11 +121,14 @@ TEST_F(GrowthTest, ASoulIsRaisedToItsTopAndShowsInTheBattle) {
   EXPECT_EQ(diamonds - count("IR_Diamond"), 440 * 4);
   EXPECT_GT(combat("H001"), before);
   EXPECT_EQ(passiveLevel("H001", "SoulSkill_I029_Common_Star3"), 10);
+  EXPECT_GT(damageWithSkills(player(), "H001", fighter("H001")["skills"]),
+            damageWithSkills(player(), "H001", oldSkills));
   const Value team = Value::map({{"waves", Value::list({Value::map({{"4", "H001"}})})}});
   EXPECT_EQ(BattleTeams::build(player(), team)["prof"]["soulInfos"][0]["souls"]["Soul_I029"], 10);
 }
 
 TEST_F(GrowthTest, AnAwakenedHeroHasAnotherLookAndStrongerSkills) {
+  const Value oldSkills = fighter("H001")["skills"];
   const int64_t before = combat("H001");
   openTab("H001", StrengthenViewType::kShow);
   takePicture();
@@ -107,6 +141,8 @@ TEST_F(GrowthTest, AnAwakenedHeroHasAnotherLookAndStrongerSkills) {
   EXPECT_EQ(fighter("H001")["skills"]["unique"]["id"], "S_H001_4A");
   EXPECT_EQ(fighter("H001")["skills"]["debut"]["id"], "S_H001_5A");
   EXPECT_EQ(fighter("H001")["model"], "Model_H001_Awake");
+  EXPECT_GT(damageWithSkills(player(), "H001", fighter("H001")["skills"]),
+            damageWithSkills(player(), "H001", oldSkills));
   pressBack();
   EXPECT_FALSE(isShown("buttons.btn_awake"));
 }
