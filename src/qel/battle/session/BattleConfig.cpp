@@ -2,6 +2,7 @@
 
 #include "database/DataReader.h"
 #include "qel/battle/session/EnvironmentPrototype.h"
+#include "qel/rules/heroes/SkillRules.h"
 
 BattleConfig::BattleConfig(const std::string& recordId, BattleStageInfo stage)
     : _record(DataReader::requireRecordById("BattleConfig", recordId)), _stage(std::move(stage)) {}
@@ -70,11 +71,8 @@ SkillData BattleConfig::buildSkillData(const Value& reference) const {
   const Value& record = DataReader::requireRecordById("BattleSkill", id);
   SkillData skill{.id = Name::of(id), .proto = Name::of(record["Proto"].text())};
   skill.level = reference["level"].asInt32(1);
-  // One set of numbers for each level; the last holds for all above it.
-  if (const Value& levels = record["Args"]; !levels.empty()) {
-    const size_t row = std::min<size_t>(static_cast<size_t>(std::max(skill.level, 1)), levels.size()) - 1;
-    for (const Value::Entry& setting : levels[row].entries()) skill.args[setting.key] = setting.value;
-  }
+  const Value args = SkillRules::getBattleArgs(id, skill.level);
+  for (const Value::Entry& setting : args.entries()) skill.args[setting.key] = setting.value;
   skill.cost = record["Cost"].asInt32();
   skill.feature = Name::of(record["Feature"].text());
   skill.weight = record["Weight"].asNumber(1);

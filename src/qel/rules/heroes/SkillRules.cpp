@@ -1,5 +1,7 @@
 #include "qel/rules/heroes/SkillRules.h"
 
+#include <algorithm>
+#include <cmath>
 #include <map>
 
 #include "foundation/Floor.h"
@@ -7,6 +9,22 @@
 #include "qel/rules/heroes/HeroPrototype.h"
 
 namespace {
+
+// What grows with a skill's level: the second of its damage factors, or the strength of a passive.
+constexpr std::string_view kDamageArg = "dmgFactor", kPassiveArg = "PassiveFactor";
+constexpr size_t kAttackShare = 1;
+
+const Value& getListedLevels(std::string_view skillId) {
+  return DataReader::getDataByNameIdAndKey("BattleSkill", skillId, "Args");
+}
+
+// Null for a skill whose numbers don't grow.
+const char* findPlainBattleDesc(std::string_view skillId) {
+  const Value& levels = getListedLevels(skillId);
+  if (levels.size() < 2) return nullptr;
+  if (levels[0].has(kPassiveArg)) return "Skill_BattleDesc_Passive";
+  return levels[0].has(kDamageArg) ? "Skill_BattleDesc_Damage" : nullptr;
+}
 
 std::map<std::string, std::string, std::less<>> mapSkillsToSlots() {
   std::map<std::string, std::string, std::less<>> slots;
@@ -17,6 +35,8 @@ std::map<std::string, std::string, std::less<>> mapSkillsToSlots() {
 
 struct CompleteSkill {
   explicit CompleteSkill(const Value& record) : config(record) {
+    if (const char* plain = findPlainBattleDesc(record["Id"].text()); plain && !config["BattleDesc"].isOn())
+      config.set("BattleDesc", plain);
     static const auto slots = mapSkillsToSlots();
     const auto slot = slots.find(record["Id"].text());
     if (slot == slots.end()) return;
@@ -34,6 +54,30 @@ const Value& SkillRules::getConfig(std::string_view skillId) {
   static const Value nothing;
   const CompleteSkill* skill = skills.find(skillId);
   return skill ? skill->config : nothing;
+}
+
+Value SkillRules::getBattleArgs(std::string_view skillId, int level) {
+  const Value& levels = getListedLevels(skillId);
+  if (levels.empty()) return {};
+  const int listed = static_cast<int>(levels.size());
+  Value args = levels[std::clamp(level, 1, listed) - 1];
+  if (listed == 1 || level <= listed) return args;
+  const double growth = 1 + (level - listed) * DataReader::getConfigValue("Skill_BattleGrowth").asNumber();
+  if (args.has(kPassiveArg)) args.set(kPassiveArg, args[kPassiveArg].asNumber() * growth);
+  if (args.has(kDamageArg)) {
+    const double share = args[kDamageArg][kAttackShare].asNumber();
+    args.edit(kDamageArg).edit(kAttackShare) = share * growth;
+  }
+  return args;
+}
+
+Value SkillRules::getBattleDescValues(std::string_view skillId, int level) {
+  const auto toPercent = [](const Value& share) { return std::round(std::abs(share.asNumber()) * 10000) / 100; };
+  const Value args = getBattleArgs(skillId, level);
+  Value values = args;
+  values.set("damage", toPercent(args[kDamageArg][kAttackShare]));
+  values.set("strength", toPercent(args[kPassiveArg]));
+  return values;
 }
 
 int SkillRules::getMaxLevel() { return DataReader::getConfigValue("Skill_MaxLv").asInt32(); }

@@ -1,13 +1,57 @@
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/ScrollViews.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/AlertResponse.h"
 #include "qel/gameplay/develop/controller/CombatSystem.h"
 #include "qel/gameplay/team/view/EmbattleDrag.h"
+#include "qel/gameplay/team/view/EmbattleMediator.h"
 #include "tests/support/PlayingTest.h"
 
 namespace {
 
 constexpr Vec2 kNowhere{600, 545};
+
+// A mode with two teams on a page each, a rival, a lent hero and wounds, that asks before every hero is put.
+class DuelEmbattleMediator : public EmbattleMediator {
+ public:
+  void enterWithData(const Value& data) override {
+    EmbattleMediator::enterWithData(data);
+    _onSaved = data["onSaved"];
+    const auto stranger = [](const char* id) {
+      return describeLentHero(Value::map({{"id", id}, {"level", 60}, {"star", 5}, {"quality", 50}, {"combat", 12345}}));
+    };
+    EmbattleSetup setup{.looks = {{.title = "First team"}, {.title = "Second team"}}};
+    setup.heroes = describeOwnHeroes(setup.env);
+    setup.heroes.resize(2);
+    setup.heroes[0].healthShare = 0.4f;
+    setup.heroes[1].healthShare = 0;
+    setup.heroes[1].refusal = "Knocked out";
+    setup.heroes.push_back(stranger("H228"));
+    setup.heroes.back().id = "lent";
+    for (int page = 0; page < 2; ++page) setup.lineUp.addBoard({.mayBeEmpty = true});
+    arrange(std::move(setup));
+    showBoards({0});
+    showRival({.title = "Rival",
+               .team = Value::map({{"waves", Value::list({Value::map({{"1", "H003"}, {"8", "H006"}})})}}),
+               .heroes = {stranger("H003"), stranger("H006")}});
+  }
+
+ private:
+  // Saving turns to the second page.
+  void save(SaveReason, Callback<void()> done) override {
+    _onSaved.asFunction()(getLineUp().getWavesData()["waves"]);
+    done();
+    showBoards({1});
+  }
+  void confirmPut(const std::string& heroId, Callback<void()> put) override {
+    const Value question =
+        Value::map({{"title", "Field him?"}, {"content", heroId}, {"sureBtn", Value::map()}, {"cancelBtn", Value::map()}});
+    dispatch(PopupEvent("alertView", question, [put](const Value& answer) {
+      if (isConfirmed(answer)) put();
+    }));
+  }
+  Value _onSaved;
+};
 
 class EmbattleScreenTest : public PlayingTest {
  protected:
@@ -148,6 +192,39 @@ TEST_F(EmbattleScreenTest, ALentHeroIsFieldedBesideRecommendedOnes) {
   tap("button_save");
   const Value places = saved[0]["waves"][0];
   EXPECT_EQ(std::ranges::count(places.entries(), Value("H228"), &Value::Entry::value), 1);
+}
+
+TEST_F(EmbattleScreenTest, AModeHasPagesARivalAndLentAndWoundedHeroesAndAsksBeforePutting) {
+  addView<DuelEmbattleMediator>("duelEmbattleView", EmbattleMediator::kLayout);
+  const Value::Function keep = [this](const Value& waves) { return saved = waves; };
+  open("duelEmbattleView", Value::map({{"onSaved", keep}}));
+  const auto field = [&](std::string_view hero, std::string_view place, std::string_view answer) {
+    drag(hero, place);
+    ASSERT_EQ(topView(), "alertView");
+    tapAndWait(answer);
+  };
+  const std::string wounded = listed(0);
+
+  drag("heroes.list.1", "board_1.pos_1");
+  EXPECT_EQ(toast(), "Knocked out");
+  step(4);
+  drag("heroes.list.2", "rival.pos_1");
+  EXPECT_EQ(toast(), Strings::get("Team_TEXT_6"));
+  step(4);
+  drag("rival.pos_1", "board_1.pos_1");
+  field("heroes.list.2", "board_1.pos_2", "main.btn_cancel");
+  EXPECT_EQ(text("count.txt"), "0/6");
+  field("heroes.list.2", "board_1.pos_2", "main.btn_sure");
+  EXPECT_EQ(text("txt_combat"), "12345");
+  field("heroes.list.0", "board_1.pos_7", "main.btn_sure");
+  takePicture("EmbattleRival");
+
+  tap("button_save");
+  EXPECT_EQ(text("count.txt"), "0/6");
+  field("heroes.list.0", "board_2.pos_8", "main.btn_sure");
+  takePicture("EmbattleSecondPage");
+  tap("button_save");
+  EXPECT_EQ(saved, Value::list({Value::map({{"2", "lent"}}), Value::map({{"8", wounded}})}));
 }
 
 TEST_F(EmbattleScreenTest, TheFightBeginsWithTheSavedLineUp) {

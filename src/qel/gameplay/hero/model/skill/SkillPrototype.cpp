@@ -1,7 +1,5 @@
 #include "qel/gameplay/hero/model/skill/SkillPrototype.h"
 
-#include <algorithm>
-
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -70,10 +68,8 @@ std::vector<std::string> SkillPrototype::getEffectIds() const {
 
 std::vector<std::string> SkillPrototype::getBattleEffectsDesc(int level, const Value& style) const {
   if (!_config["BattleDesc"].isOn()) return {};
-  const Value& levels = ConfigReader::getDataByNameIdAndKey("BattleSkill", _config["Id"], "Args");
-  Value values = style;
-  const size_t row = std::min(static_cast<size_t>(std::max(level, 1)), levels.size()) - 1;
-  for (const auto& [name, value] : levels[row].entries()) values.set(name, value);
+  Value values = SkillRules::getBattleDescValues(_config["Id"].text(), level);
+  for (const auto& [name, value] : style.entries()) values.set(name, value);
   return {Strings::get(_config["BattleDesc"].text(), values)};
 }
 
