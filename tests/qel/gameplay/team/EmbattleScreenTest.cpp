@@ -44,8 +44,8 @@ class DuelEmbattleMediator : public EmbattleMediator {
     showBoards({1});
   }
   void confirmPut(const std::string& heroId, Callback<void()> put) override {
-    const Value question =
-        Value::map({{"title", "Field him?"}, {"content", heroId}, {"sureBtn", Value::map()}, {"cancelBtn", Value::map()}});
+    const Value question = Value::map(
+        {{"title", "Field him?"}, {"content", heroId}, {"sureBtn", Value::map()}, {"cancelBtn", Value::map()}});
     dispatch(PopupEvent("alertView", question, [put](const Value& answer) {
       if (isConfirmed(answer)) put();
     }));
