@@ -9,24 +9,40 @@
 
 namespace {
 
-// What a hero deals alone against the main team, over a few fixed seeds. `skills` replace his own, so that two
-// calls differ in nothing else. His health is raised to let the fights last.
-int64_t damageWithSkills(const Record& player, const char* heroId, const Value& skills) {
-  Value own = BattleTeams::build(player, Value::map({{"waves", Value::list({Value::map({{"1", heroId}})})}}));
-  Value place = own["waves"][0]["formation"][0], wave = own["waves"][0];
-  const double health = place["fighter"]["hpMax"].asNumber() * 10;
-  place.edit("fighter").set("skills", skills).set("hpMax", health).set("hp", health);
-  wave.set("formation", Value::list({place}));
-  own.set("waves", Value::list({wave}));
-  Value rival = BattleTeams::build(player, BattleTeams::getMainTeam(player), {.factor = 1.5});
+// Nobody falls, so that neither the rivals' health nor an early death bounds the damage.
+Value makeLasting(Value team) {
+  Value& formation = team.edit("waves").edit(size_t{0}).edit("formation");
+  for (size_t i = 0; i < formation.size(); ++i) {
+    Value& fighter = formation.edit(i).edit("fighter");
+    const double health = fighter["hpMax"].asNumber() * 1000;
+    fighter.set("hpMax", health).set("hp", health);
+  }
+  return team;
+}
+
+struct Harm {
+  int64_t byBlows = 0;
+  // Of the rivals' health at the end: only this shows burns, but heals blur it.
+  double healthShare = 0;
+};
+
+// What a hero alone does to the main team, over a few fixed seeds. `skills` replace his own, so that two
+// calls differ in nothing else.
+Harm harmWithSkills(const Record& player, const char* heroId, const Value& skills) {
+  const Value alone = Value::map({{"waves", Value::list({Value::map({{"1", heroId}})})}});
+  Value own = makeLasting(BattleTeams::build(player, alone));
+  own.edit("waves").edit(size_t{0}).edit("formation").edit(size_t{0}).edit("fighter").set("skills", skills);
+  Value rival = makeLasting(BattleTeams::build(player, BattleTeams::getMainTeam(player)));
   rival.set("rid", "rival");
   Value battle = Battles::between(own, rival, {});
-  int64_t damage = 0;
+  Harm harm;
   for (int seed = 1; seed <= 5; ++seed) {
     battle.set("logicSeed", seed).set("dataSeed", seed);
-    damage += Battles::fight(battle).getDamageDealt();
+    const FoughtBattle fought = Battles::fight(battle);
+    harm.byBlows += fought.getDamageDealt();
+    harm.healthShare += 1 - fought.getHealthLeft(FoughtBattle::kRival);
   }
-  return damage;
+  return harm;
 }
 
 }  // namespace
@@ -90,8 +106,8 @@ TEST_F(GrowthTest, ATanksLastBreakFightsAlong) {
   }
   EXPECT_EQ(passiveLevel("H003", "Po_Break_ImmuControl"), 1);
   // Nobody takes his turns from him any more.
-  EXPECT_GT(damageWithSkills(player(), "H003", fighter("H003")["skills"]),
-            damageWithSkills(player(), "H003", skillsBeforeBreak));
+  EXPECT_GT(harmWithSkills(player(), "H003", fighter("H003")["skills"]).byBlows,
+            harmWithSkills(player(), "H003", skillsBeforeBreak).byBlows);
   EXPECT_FALSE(system<HeroSystem>().hasRedPointByPotential("H003"));
 }
 
@@ -121,8 +137,8 @@ TEST_F(GrowthTest, ASoulIsRaisedToItsTopAndShowsInTheBattle) {
   EXPECT_EQ(diamonds - count("IR_Diamond"), 440 * 4);
   EXPECT_GT(combat("H001"), before);
   EXPECT_EQ(passiveLevel("H001", "SoulSkill_I029_Common_Star3"), 10);
-  EXPECT_GT(damageWithSkills(player(), "H001", fighter("H001")["skills"]),
-            damageWithSkills(player(), "H001", oldSkills));
+  EXPECT_GT(harmWithSkills(player(), "H001", fighter("H001")["skills"]).healthShare,
+            harmWithSkills(player(), "H001", oldSkills).healthShare);
   const Value team = Value::map({{"waves", Value::list({Value::map({{"4", "H001"}})})}});
   EXPECT_EQ(BattleTeams::build(player(), team)["prof"]["soulInfos"][0]["souls"]["Soul_I029"], 10);
 }
@@ -141,8 +157,8 @@ TEST_F(GrowthTest, AnAwakenedHeroHasAnotherLookAndStrongerSkills) {
   EXPECT_EQ(fighter("H001")["skills"]["unique"]["id"], "S_H001_4A");
   EXPECT_EQ(fighter("H001")["skills"]["debut"]["id"], "S_H001_5A");
   EXPECT_EQ(fighter("H001")["model"], "Model_H001_Awake");
-  EXPECT_GT(damageWithSkills(player(), "H001", fighter("H001")["skills"]),
-            damageWithSkills(player(), "H001", oldSkills));
+  EXPECT_GT(harmWithSkills(player(), "H001", fighter("H001")["skills"]).byBlows,
+            harmWithSkills(player(), "H001", oldSkills).byBlows);
   pressBack();
   EXPECT_FALSE(isShown("buttons.btn_awake"));
 }
