@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "database/DataReader.h"
 #include "engine/stage/Scheduler.h"
 #include "foundation/Json.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -228,7 +228,7 @@ void WOFSystem::requestBattleReplay(const std::string& reportId, ResponseCallbac
 }
 
 bool WOFSystem::enterBattle(const Value& battleData) {
-  const Value& stage = DataReader::getRecordById("WOFStage", battleData["wofStageId"].asText());
+  const Value& stage = ConfigReader::getRecordById("WOFStage", battleData["wofStageId"].asText());
   return BattleReplay::start(
       *this, {.courses = Value::list({battleData}),
               .place = {SettingBattleTypes::kWOFPVE, stage["StageBattleConfig"].asText(), stage["Background"].asText()},

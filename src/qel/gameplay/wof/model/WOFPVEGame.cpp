@@ -3,7 +3,7 @@
 #include <cmath>
 #include <map>
 
-#include "database/DataReader.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/rules/wof/WOFRules.h"
 
@@ -44,7 +44,7 @@ std::string WOFPVEGame::describeUnmet(const Value& conditions) const {
                    [this](WOFCell cell) { return _map->isOwn(cell); },
                    [this](const std::string& techId) { return _player->getTechsMap().getTechLevelById(techId); }});
   auto nameOf = [&](std::string_view table, std::string_view field) {
-    const Value& record = DataReader::getRecordById(table, unmet[field].asText());
+    const Value& record = ConfigReader::getRecordById(table, unmet[field].asText());
     return record ? Strings::get(record["Name"].text()) : "";
   };
   if (!unmet) return {};

@@ -3,15 +3,15 @@
 #include <map>
 #include <string>
 
-#include "database/DataReader.h"
 #include "foundation/Log.h"
 #include "foundation/Value.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/rules/wof/WOFRules.h"
 
 // A tech, and what its next level takes. At the highest level that is nothing.
 class WOFTechItem : public Object {
  public:
-  explicit WOFTechItem(const std::string& id) : _id(id), _config(DataReader::getRecordById("WOFTech", id)) {
+  explicit WOFTechItem(const std::string& id) : _id(id), _config(ConfigReader::getRecordById("WOFTech", id)) {
     if (!_config) logError("error:cannot find config id =_{}_", id);
   }
 

@@ -2,13 +2,13 @@
 
 #include <utility>
 
-#include "database/DataReader.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Node.h"
 #include "engine/stage/Stage.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
@@ -207,7 +207,7 @@ void WOFSingleMainMediator::refreshArmyVies() {
       dispatch(ShowTipEvent(Strings::get(
           "WOF_Found",
           {{"amount", found["amount"]},
-           {"name", Strings::get(DataReader::getRecordById("Item", found["code"].text())["Name"].text())}})));
+           {"name", Strings::get(ConfigReader::getRecordById("Item", found["code"].text())["Name"].text())}})));
   }
 }
 

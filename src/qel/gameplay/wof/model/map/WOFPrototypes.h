@@ -3,8 +3,8 @@
 #include <map>
 #include <string>
 
-#include "database/DataReader.h"
 #include "foundation/Value.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/rules/wof/WOFCell.h"
 
@@ -15,7 +15,7 @@ class WOFPrototype {
   std::string getName() const { return Strings::get(_record["Name"].text()); }
 
  protected:
-  WOFPrototype(std::string_view table, const std::string& id) : _record(DataReader::getRecordById(table, id)) {}
+  WOFPrototype(std::string_view table, const std::string& id) : _record(ConfigReader::getRecordById(table, id)) {}
   Value _record;
 };
 

@@ -2,11 +2,11 @@
 
 #include <utility>
 
-#include "database/DataReader.h"
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Value.h"
 #include "qel/assets/style/Motion.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/wof/model/WOFScheduleTask.h"
 #include "qel/gameplay/wof/model/WOFScheduleTaskBook.h"
@@ -50,7 +50,7 @@ void WOFGridTipWidget::showFacts(const WOFGrid& grid, const WOFBuilding* buildin
   for (const Value& amount : amounts.items())
     yield += Strings::get(
         "WOF_Yield", {{"amount", amount["amount"]},
-                      {"name", Strings::get(DataReader::getRecordById("Item", amount["id"].text())["Name"].text())}});
+                      {"name", Strings::get(ConfigReader::getRecordById("Item", amount["id"].text())["Name"].text())}});
   const WOFItem* item = map.getItem(_cell);
   setText("card.txt_yield", yield);
   setText("card.txt_item", item ? item->getItemPrototype()->getName() : "");

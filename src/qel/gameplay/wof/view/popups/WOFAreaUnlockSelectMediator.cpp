@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "database/DataReader.h"
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Layouts.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/wof/WOFEvents.h"
 #include "qel/gameplay/wof/model/map/WOFMapThings.h"
@@ -30,9 +30,9 @@ Ref<Node> WOFAreaUnlockSelectMediator::makeItem(const WOFAreaPrototype& area) {
   item->setText("main.txt_name", area.getName());
   item->child<Image>("main.img_icon")->setPicture(area.getIcon());
   item->setText("main.txt_boss", boss->getName());
-  item->setText(
-      "main.txt_combat",
-      Strings::get("WOF_Combat", {{"combat", DataReader::getRecordById("WOFStage", boss->getArmy())["CombatValue"]}}));
+  item->setText("main.txt_combat",
+                Strings::get("WOF_Combat",
+                             {{"combat", ConfigReader::getRecordById("WOFStage", boss->getArmy())["CombatValue"]}}));
   auto onAnswer = whileAlive([this](const Response&) {
     dispatch(Event(EVT_WOF_REFRESH_FOG_SHOW));
     close();

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "database/DataReader.h"
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "engine/widgets/ScrollViews.h"
@@ -10,6 +9,7 @@
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/wof/WOFEvents.h"
 #include "qel/gameplay/wof/model/WOFScheduleTaskBook.h"
@@ -87,7 +87,7 @@ void WOFPowerDetailMediator::rebuildRows() {
   const Value amounts = getGame().getYield(own);
   for (const Value& amount : amounts.items())
     yield +=
-        StringFormat("   {} +{}", Strings::get(DataReader::getRecordById("Item", amount["id"].text())["Name"].text()),
+        StringFormat("   {} +{}", Strings::get(ConfigReader::getRecordById("Item", amount["id"].text())["Name"].text()),
                      amount["amount"].asInt());
   setText("main.head.txt_yield", Strings::get(yield.empty() ? "WOF_Domain_NoYield" : "WOF_Domain_Yield") + yield);
 }

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "database/DataReader.h"
 #include "engine/nodes/Node.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/wof/WOFEvents.h"
@@ -26,7 +26,7 @@ void WOFTechsListMediator::refresh() {
   const WOFPVEGame& game = _wOFSystem->getCurrentWOFGame();
   Node* techs = child("main.techs");
   techs->removeAllChildren();
-  for (const std::string& id : DataReader::getKeysOfTable("WOFTech")) {
+  for (const std::string& id : ConfigReader::getKeysOfTable("WOFTech")) {
     const Ref<WOFTechItem> tech = game.getWOFPlayer().getTechsMap().getTechItemById(id);
     if (!tech) continue;
     const auto index = static_cast<int>(techs->getChildren().size());

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "database/DataReader.h"
 #include "engine/Geometry.h"
 #include "engine/nodes/Image.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/PictureNames.h"
 #include "qel/assets/style/TextEffects.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/wof/model/WOFFighter.h"
@@ -41,12 +41,12 @@ void WOFTeamIconWidget::updateViewWithData(const Value& data) const {
   if (data["isLock"].isOn()) return showOnly("img_lock");
   const bool isNpc = info["npc"] == 1;
   const Value& config =
-      isNpc ? getEnemyConfig(info["rid"].asText()) : DataReader::getRecordById("HeroBase", info["heroId"].asText());
+      isNpc ? getEnemyConfig(info["rid"].asText()) : ConfigReader::getRecordById("HeroBase", info["heroId"].asText());
   if (!config) return showOnly("img_empty");
 
   // An enemy's quality is a colour; a hero's has it as its tens.
   const int quality = isNpc ? config["Quality"].asInt32() * 10 : info["quality"].asInt32();
-  const Value& rate = DataReader::getRecordById("HeroQualityRate", std::to_string(quality));
+  const Value& rate = ConfigReader::getRecordById("HeroQualityRate", std::to_string(quality));
   const std::string plus = rate["QualityLevel"].asInt() > 0 ? "+" + rate["QualityLevel"].asText() : "";
   show({Strings::get(config["Name"].text()) + plus, config["Type"].asText(),
         (isNpc ? config["BattleModel"] : info["model"]).asText(), rate["Quality"].asInt32(10), quality / 10,
@@ -55,22 +55,22 @@ void WOFTeamIconWidget::updateViewWithData(const Value& data) const {
 
 const Value& WOFTeamIconWidget::getEnemyConfig(const std::string& stageId) {
   std::string leadId;
-  for (const Value& armyId : DataReader::getRecordById("WOFStage", stageId)["StageArmy"].items()) {
+  for (const Value& armyId : ConfigReader::getRecordById("WOFStage", stageId)["StageArmy"].items()) {
     leadId.clear();
     int64_t lowest = WOFRules::kPositions;
-    for (const Value& enemy : DataReader::getRecordById("StageArmy", armyId.asText())["enemies"].items())
+    for (const Value& enemy : ConfigReader::getRecordById("StageArmy", armyId.asText())["enemies"].items())
       for (const Value& pos : enemy["pos"].items())
         if (pos.asInt() <= lowest) {
           lowest = pos.asInt();
           leadId = enemy["id"].asText();
         }
   }
-  return DataReader::getRecordById("StageEnemy", leadId);
+  return ConfigReader::getRecordById("StageEnemy", leadId);
 }
 
 int64_t WOFTeamIconWidget::getGuardsCombat(const Value& teamInfo) {
   if (teamInfo["npc"] != 1) return teamInfo["combat"].asInt();
-  return DataReader::getRecordById("WOFStage", teamInfo["rid"].asText())["CombatValue"].asInt();
+  return ConfigReader::getRecordById("WOFStage", teamInfo["rid"].asText())["CombatValue"].asInt();
 }
 
 void WOFTeamIconWidget::showOnly(std::string_view part) const {
