@@ -28,15 +28,15 @@ Value recordCourse(const Value& course) {
   }
   for (BattleSimulator& simulator = session->getBattleSimulator(); simulator.step();)
     Parameters::require(simulator.getFrame() <= Referee::kMostFrames, GS_NO_SUCH_REPORT);
-  const BattleResult result = session->getBattleResultAndWinnerIds().result;
+  const auto [result, winners] = session->getBattleResultAndWinnerIds();
   Parameters::require((result == kBattleSideAWin) == course["isWon"].isOn(), GS_NO_SUCH_REPORT);
-  Value summary = session->getResultSummary();
-  summary.erase("records");
-  return Value::map({{"battle", course["battle"]},
+  const auto [challenger, defender] = session->getParticipantPlayers();
+  const Value players = Value::map({{"challenger", challenger->getId()}, {"defender", defender->getId()}});
+  return Value::map({{"records", session->dumpRecords()},
+                     {"playersInfo", players},
                      {"result", result},
-                     {"summary", summary},
-                     {"playersInfo", session->getPlayersData()},
-                     {"records", session->dumpRecords()}});
+                     {"winners", winners},
+                     {"statist", session->getResultSummary()["statist"]}});
 }
 
 }  // namespace

@@ -27,8 +27,8 @@ void drop(GameServer& server, const std::string& id);
 // Its `info` with `reportId` and `recordTime`; nothing when it is gone.
 Value findInfo(GameServer& server, const std::string& id);
 bool mayWatch(const Record& player, const std::string& id);
-// The info with `courses`, each {battle, result, summary, playersInfo, records}. Refuses a report that is gone, or is
-// not for him.
+// The info with `courses`, each as the game's `BattleReplay` takes it: {records, playersInfo {challenger, defender},
+// result, winners, statist}. Refuses a report that is gone, or is not for him.
 Value watch(const Record& player, const std::string& id);
 
 // The server does so once a day.

@@ -10,13 +10,7 @@
 namespace {
 
 Value addArenaReplay(Value answer, const Record& watcher, const std::string& reportId) {
-  const Value report = BattleReports::watch(watcher, reportId);
-  const Value players =
-      Value::map({{"challenger", report["attackerRankInfo"]["rid"]}, {"defender", report["defenderRankInfo"]["rid"]}});
-  Value courses = Value::list();
-  for (const Value& course : report["courses"].items())
-    courses.add(Value::map({{"records", course["records"]}, {"result", course["result"]}, {"playersInfo", players}}));
-  answer.set("battleData", writeJson(courses));
+  answer.set("battleData", writeJson(BattleReports::watch(watcher, reportId)["courses"]));
   return answer.set("battleReport", ArenaFights::describeReport(watcher, reportId));
 }
 

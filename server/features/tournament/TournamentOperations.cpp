@@ -192,14 +192,8 @@ Value tellBattle(Call& call) {
   const std::string id = call.text("reportId");
   const Value info = BattleReports::findInfo(call.server, id);
   call.require(info["gameEnv"] == GameEnvType::kZyv && info["endTime"].asInt() <= call.server.now(), GS_NO_SUCH_REPORT);
-  const Value course = BattleReports::watch(call.player, id)["courses"][0];
-  const Value& players = course["battle"]["players"];
-  const Value sides = Value::map({{"challenger", players[0]["rid"]}, {"defender", players[1]["rid"]}});
-  const Value battle = Value::map({{"records", course["records"]},
-                                   {"winners", course["summary"]["winners"]},
-                                   {"statist", course["summary"]["statist"]},
-                                   {"playersInfo", sides},
-                                   {"isPreContest", info["isPreContest"]}});
+  Value battle = BattleReports::watch(call.player, id)["courses"][0];
+  battle.set("isPreContest", info["isPreContest"]);
   return Value::map({{"battle", writeJson(battle)}});
 }
 

@@ -78,7 +78,8 @@ TEST_F(BattlesTest, AReportIsForItsWatchersUntilItExpires) {
   const std::string id = BattleReports::keep(*server, {fought}, {.watchers = {ann.getId()}, .keepDays = 2});
   restartServer();
   const Value course = BattleReports::watch(person("Ann"), id)["courses"][0];
-  EXPECT_EQ(course["summary"]["statist"], fought.summary["statist"]);
+  EXPECT_EQ(course["playersInfo"]["challenger"], ann.getId());
+  EXPECT_EQ(course["statist"], fought.summary["statist"]);
   EXPECT_FALSE(course["records"].empty());
 
   Record& bob = person("Bob");
