@@ -7,6 +7,9 @@
 
 #include "foundation/Ref.h"
 
+template <class Given, class Wanted>
+concept UsableAs = std::is_void_v<Wanted> || std::is_convertible_v<Given, Wanted>;
+
 template <class Signature>
 class Callback;
 
@@ -17,17 +20,17 @@ class Callback<R(Args...)> {
  public:
   Callback() = default;
   Callback(std::nullptr_t) {}
-  template <class F, class = std::enable_if_t<!std::is_same_v<std::decay_t<F>, Callback> &&
-                                              std::is_invocable_r_v<R, std::decay_t<F>&, Args...>>>
-  Callback(F&& function) : _closure(make<Closure<std::decay_t<F>>>(std::forward<F>(function))) {}
+  // Compiled once for each lambda of the game, so it asks as little of the standard library as it can.
+  template <class F>
+  requires(!std::is_base_of_v<Callback, F>) && requires(F& function) {
+    { function(std::declval<Args>()...) } -> UsableAs<R>;
+  }
+  Callback(F function) : _closure(Ref<ClosureBase>::adopt(new Closure<F>(static_cast<F&&>(function)))) {}
 
   // Calls a method of an object for as long as the object lives.
   template <class T>
   static Callback of(T* object, R (T::*method)(Args...)) {
-    return [weak = WeakRef<T>(object), method](Args... args) -> R {
-      if (Ref<T> self = weak.lock()) return (self.get()->*method)(static_cast<Args>(args)...);
-      return R();
-    };
+    return ofObject(object, static_cast<Method>(method));
   }
 
   R operator()(Args... args) const {
@@ -42,13 +45,21 @@ class Callback<R(Args...)> {
   friend bool operator==(const Callback& a, const Callback& b) { return a._closure == b._closure; }
 
  private:
+  using Method = R (Object::*)(Args...);
+
+  static Callback ofObject(Object* object, Method method) {
+    return [weak = WeakRef<Object>(object), method](Args... args) -> R {
+      if (Ref<Object> self = weak.lock()) return (self.get()->*method)(static_cast<Args>(args)...);
+      return R();
+    };
+  }
+
   struct ClosureBase : Object {
     virtual R call(Args... args) = 0;
   };
   template <class F>
   struct Closure final : ClosureBase {
-    explicit Closure(const F& f) : function(f) {}
-    explicit Closure(F&& f) : function(std::move(f)) {}
+    explicit Closure(F&& f) : function(static_cast<F&&>(f)) {}
     R call(Args... args) override { return static_cast<R>(function(static_cast<Args>(args)...)); }
     F function;
   };

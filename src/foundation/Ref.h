@@ -48,17 +48,21 @@ class Ref {
   // Shares an object that somebody else already holds.
   Ref(T* object) : _object(object) { retain(); }
   Ref(const Ref& other) : _object(other._object) { retain(); }
-  Ref(Ref&& other) noexcept : _object(std::exchange(other._object, nullptr)) {}
+  Ref(Ref&& other) noexcept : _object(other.detach()) {}
   template <class U, class = std::enable_if_t<std::is_convertible_v<U*, T*>>>
   Ref(const Ref<U>& other) : _object(other.get()) {
     retain();
   }
   template <class U, class = std::enable_if_t<std::is_convertible_v<U*, T*>>>
   Ref(Ref<U>&& other) noexcept : _object(other.detach()) {}
-  ~Ref() { drop(_object); }
+  ~Ref() {
+    if (_object) _object->release();
+  }
 
   Ref& operator=(Ref other) noexcept {
-    std::swap(_object, other._object);
+    T* old = _object;
+    _object = other._object;
+    other._object = old;
     return *this;
   }
 
@@ -69,7 +73,11 @@ class Ref {
     return ref;
   }
   // Gives the reference away uncounted; the caller must adopt or release it.
-  T* detach() { return std::exchange(_object, nullptr); }
+  T* detach() {
+    T* object = _object;
+    _object = nullptr;
+    return object;
+  }
 
   T* get() const { return _object; }
   T* operator->() const { return _object; }
@@ -84,9 +92,6 @@ class Ref {
  private:
   void retain() {
     if (_object) _object->retain();
-  }
-  static void drop(T* object) {
-    if (object) object->release();
   }
 
   T* _object = nullptr;
@@ -133,5 +138,5 @@ class WeakRef {
 
 template <class T, class... Args>
 Ref<T> make(Args&&... args) {
-  return Ref<T>::adopt(new T(std::forward<Args>(args)...));
+  return Ref<T>::adopt(new T(static_cast<Args&&>(args)...));
 }

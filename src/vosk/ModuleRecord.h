@@ -147,8 +147,12 @@ struct ModuleRecord {
 
  private:
   template <class T>
+  static Ref<Object> makeObject() {
+    return Ref<Object>::adopt(new T());
+  }
+  template <class T>
   static Class classOf() {
-    return {className<T>(), [] { return Ref<Object>(make<T>()); }, hooksOf<T>()};
+    return {className<T>(), makeObject<T>, hooksOf<T>()};
   }
 
   // A method that isn't overridden is still a member of `Actor`.

@@ -14,11 +14,14 @@ void ViewPart::setText(std::string_view path, std::string_view text, std::source
   child<Text>(path, where)->setString(text);
 }
 
-void ViewPart::mapTouch(std::string_view path, Node::TouchHandler handler, const std::source_location& where) {
-  Node* node = findChild(path);
-  if (!node) return reportMissing(path, "Node", where);
+void ViewPart::mapButton(const ButtonHandler<ViewPart>& entry) {
+  Node* node = findChild(entry.path);
+  if (!node) return reportMissing(entry.path, "Node", entry.where);
   node->setTouchEnabled(true);
-  node->addTouchEventListener(std::move(handler));
+  node->addTouchEventListener(whileAlive([this, entry](Node* sender, TouchEventType type) {
+    if (entry.touch) (this->*entry.touch)(sender, type);
+    if (entry.click && type == TouchEventType::kEnded) (this->*entry.click)();
+  }));
 }
 
 void ViewPart::inject(Injectable* object) const {

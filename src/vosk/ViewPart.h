@@ -49,15 +49,10 @@ class ViewPart : public Injectable {
 
   template <class Self, size_t N>
   void mapButtonHandlers(const ButtonHandler<Self> (&table)[N]) {
-    for (const ButtonHandler<Self>& entry : table) {
-      Node::TouchHandler handler = [weak = WeakRef<Self>(static_cast<Self*>(this)), entry](Node* sender,
-                                                                                           TouchEventType type) {
-        Ref<Self> self = weak.lock();
-        if (self && entry.touch) (self.get()->*entry.touch)(sender, type);
-        if (self && entry.click && type == TouchEventType::kEnded) (self.get()->*entry.click)();
-      };
-      mapTouch(entry.path, std::move(handler), entry.where);
-    }
+    using Own = ButtonHandler<ViewPart>;
+    for (const ButtonHandler<Self>& entry : table)
+      mapButton(entry.click ? Own(entry.path, static_cast<Own::Click>(entry.click), entry.where)
+                            : Own(entry.path, static_cast<Own::Touch>(entry.touch), entry.where));
   }
 
   // Makes a widget on a node; it lives as long as this does:
@@ -78,7 +73,7 @@ class ViewPart : public Injectable {
  private:
   Node* findChild(std::string_view path) const { return _view ? _view->child(path) : nullptr; }
   void reportMissing(std::string_view path, std::string_view kind, const std::source_location& where) const;
-  void mapTouch(std::string_view path, Node::TouchHandler handler, const std::source_location& where);
+  void mapButton(const ButtonHandler<ViewPart>& entry);
   void inject(Injectable* object) const;
 
   Ref<Node> _view;
