@@ -18,14 +18,14 @@ inline constexpr std::string_view kAtkRate = "ATKRATE", kDefRate = "DEFRATE", kA
                                   kEffectStrg = "EFFECTSTRG", kAbsorption = "ABSORPTION", kReflection = "REFLECTION",
                                   kCureRate = "CURERATE", kBeCuredRate = "BECUREDRATE", kCtrlRate = "CTRLRATE",
                                   kUnctrlRate = "UNCTRLRATE", kBleedHurt = "BLEEDHURT", kBleedUnHurt = "BLEEDUNHURT",
-                                  kBurningunHurt = "BURNINGUNHURT";
+                                  kBurningunHurt = "BURNINGUNHURT", kRpRecvRate = "RPRECVRATE", kShieldRate = "SHIELDRATE";
 }  // namespace HeroAttributeType
 
 // All kinds, numbered, so that sums are made in arrays: the base kinds, their percentage forms in the same order, the
 // general rates, the families' rates.
 namespace AttrKinds {
 
-inline constexpr int kNone = -1, kBaseCount = 4, kFirstRate = 7, kFirstOfFamily = 31, kCount = 107;
+inline constexpr int kNone = -1, kBaseCount = 4, kFirstRate = 7, kFirstOfFamily = 33, kCount = 109;
 
 struct Kind {
   std::string_view name;

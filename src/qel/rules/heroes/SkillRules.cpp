@@ -75,6 +75,8 @@ Value SkillRules::getBattleDescValues(std::string_view skillId, int level) {
   const auto toPercent = [](const Value& share) { return std::round(std::abs(share.asNumber()) * 10000) / 100; };
   const Value args = getBattleArgs(skillId, level);
   Value values = args;
+  for (const auto& [name, number] : args.entries())
+    if (number.isNumber()) values.set(name + "Percent", toPercent(number));
   values.set("damage", toPercent(args[kDamageArg][kAttackShare]));
   values.set("strength", toPercent(args[kPassiveArg]));
   return values;

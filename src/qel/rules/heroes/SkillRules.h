@@ -22,7 +22,7 @@ const Value& getConfig(std::string_view skillId);
 // The numbers that it fights with. "BattleSkill" lists the first levels; each further one adds "Skill_BattleGrowth" of
 // the last listed damage or passive strength. A skill that lists one level stays as it is.
 Value getBattleArgs(std::string_view skillId, int level);
-// The same for its `BattleDesc`, with `damage` and `strength` in percent.
+// The same for its `BattleDesc`, with `damage`, `strength` and each number as "<name>Percent" in percent.
 Value getBattleDescValues(std::string_view skillId, int level);
 int getMaxLevel();
 // The gold from this level to the next. A level that the price list lacks costs the last price.

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/Value.h"
+
+// The four places where a hero wears something: `Position` of "EquipBase".
+namespace HeroEquipType {
+inline constexpr int kWeapon = 1, kArmor = 2, kShoes = 3, kOther = 4;
+inline constexpr int kAll[] = {kWeapon, kArmor, kShoes, kOther};
+}  // namespace HeroEquipType
+
+// From SSR on a piece has a skill and can gain stars; R and SR can be decomposed as they come.
+namespace EquipRarityType {
+inline constexpr int R = 11, SR = 12, SSR = 13, UR = 14, SP = 15;
+}
+
+// One kind of equipment, a record of "EquipBase". A player may own many pieces of it.
+class EquipPrototype {
+ public:
+  // Null for an id that the table lacks.
+  static const EquipPrototype* find(std::string_view equipId);
+  explicit EquipPrototype(const Value& record);
+
+  const std::string& getId() const { return _id; }
+  const Value& getConfig() const { return _config; }
+  int getPosition() const { return _position; }
+  int getRarity() const { return _rarity; }
+  int getInitialStar() const { return _initialStar; }
+  // Empty for one without.
+  std::string_view getSkill() const { return _config["Skill"].text(); }
+  // The item that stands in for a spare piece in a star-up; empty below SSR.
+  std::string getStoneId() const;
+
+  bool hasHaloTag() const { return _hasHaloTag; }
+  bool isExclusiveFor(std::string_view heroId) const;
+  // It has no `LimitFlag`, or that names him or his type.
+  bool canWearByHero(std::string_view heroId) const;
+
+  struct Growth {
+    std::string_view attrType;
+    double base, grow;
+  };
+  const std::vector<Growth>& getAttrs() const { return _attrs; }
+
+ private:
+  Value _config;
+  std::string _id;
+  int _position, _rarity, _initialStar;
+  bool _hasHaloTag;
+  std::vector<std::string_view> _limitFlags;
+  std::vector<Growth> _attrs;
+};
