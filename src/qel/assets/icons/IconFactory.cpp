@@ -77,6 +77,13 @@ IconLook describeEquip(const Value& info, const IconStyle& style) {
   int quality = RewardSystem::getQualityOfRarity((info.has("rarity") ? info["rarity"] : equipment["Rarity"]).asInt(11));
   IconLook look;
   addFramed(look, quality, pictureOf(info));
+  if (equipment["Skill"].isOn()) look.layers.insert(look.layers.begin() + 1, {"asset/ui/equip/gleam.svg", 92});
+  if (info.has("badgeId")) look.layers.push_back({createItemPicPath(info["badgeId"].text()), 32, {36, 35}});
+  if (info.has("owner")) {
+    constexpr Vec2 kUpperLeft{-35, 35};
+    look.layers.push_back({"asset/ui/equip/wearer.svg", 42, kUpperLeft});
+    look.layers.push_back({pictureOf(Value::map({{"id", info["owner"]}})), 34, kUpperLeft});
+  }
   look.level = levelText(info["level"]);
   look.stars = info["star"].asInt32();
   if (look.level.empty()) look.amount = amountOf(info, style);

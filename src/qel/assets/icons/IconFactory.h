@@ -40,7 +40,7 @@ Ref<Node> createClubIcon(std::string_view clubIconId);
 // Skills, equipment, growth.
 // {`id`, `level`, `isLock`}
 Ref<IconWidget> createSkillIcon(const Value& skill, const IconStyle& style = {});
-// {`id`, `level`, `star`, `rarity`}
+// {`id`, `level`, `star`, `rarity`, `badgeId` of its magic, `owner`: the hero who wears it}
 Ref<IconWidget> createEquipIcon(const Value& equipment, const IconStyle& style = {});
 Ref<IconWidget> createEmptyEquipIcon();
 Ref<Node> createEquipPic(std::string_view equipmentId);

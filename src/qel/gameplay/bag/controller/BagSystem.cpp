@@ -18,6 +18,7 @@
 #include "qel/gameplay/bag/service/BagService.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/equip/model/EquipBag.h"
 #include "qel/gameplay/hero/controller/SkillSystem.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
@@ -33,7 +34,10 @@ namespace {
 // Tells the shared widgets what the player holds.
 class BagFacts : public PlayerFacts {
  public:
-  int64_t getItemCount(std::string_view itemId) const override { return _bagSystem->getItemCount(itemId); }
+  int64_t getItemCount(std::string_view itemId) const override {
+    if (!EquipPrototype::find(itemId)) return _bagSystem->getItemCount(itemId);
+    return std::ssize(_developSystem->getPlayer()->getEquipBag()->getEquipListById(itemId));
+  }
   std::optional<Privilege> getPrivilege(std::string_view id) const override {
     return getInjector()->getInstance<RechargeAndVipSystem>()->getPrivilegeById(id);
   }

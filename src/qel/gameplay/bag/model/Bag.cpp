@@ -4,6 +4,7 @@
 
 #include "foundation/Log.h"
 #include "qel/base/RemoteObjectRegistry.h"
+#include "qel/gameplay/equip/model/EquipMagicBadge.h"
 #include "qel/base/config/ConfigReader.h"
 
 namespace {
@@ -29,7 +30,9 @@ void Bag::syncItem(const std::string& id, const Value& data) {
   auto found = _entries.find(id);
   const bool isKnown = found != _entries.end();
   if (!isKnown) {
-    auto item = make<Item>(data.has("tag") ? data["tag"].asText() : id);
+    const std::string itemId = data.has("tag") ? data["tag"].asText() : id;
+    Ref<Item> item = make<Item>(itemId);
+    if (item->getTabType() == BagTabType::kMagicBadge) item = make<EquipMagicBadge>(itemId);
     if (!BagConfig::isBagPage(item->getTabType()))
       return logWarning("the server gives \"{}\", which is no item of the bag; it is left out", id);
     RemoteObjectRegistry::getInstance()->registerObject(id, item.get());

@@ -14,6 +14,7 @@
 #include "qel/gameplay/develop/controller/ConsumeSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/develop/service/DevelopService.h"
+#include "qel/gameplay/equip/controller/EquipSystem.h"
 #include "qel/gameplay/growth/potential/HeroPotentialSystem.h"
 #include "qel/gameplay/growth/reborn/RebornSystem.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
@@ -40,6 +41,7 @@ SkillSystem* DevelopSystem::getSkillSystem() const { return getInjector()->getIn
 CombatSystem* DevelopSystem::getCombatSystem() const { return getInjector()->getInstance<CombatSystem>().get(); }
 EnergySystem* DevelopSystem::getEnergySystem() const { return getInjector()->getInstance<EnergySystem>().get(); }
 ConsumeSystem* DevelopSystem::getConsumeSystem() const { return getInjector()->getInstance<ConsumeSystem>().get(); }
+EquipSystem* DevelopSystem::getEquipSystem() const { return getInjector()->getInstance<EquipSystem>().get(); }
 HeroPotentialSystem* DevelopSystem::getHeroPotentialSystem() const {
   return getInjector()->getInstance<HeroPotentialSystem>().get();
 }

@@ -11,6 +11,7 @@ class CombatSystem;
 class ConsumeSystem;
 class DevelopService;
 class EnergySystem;
+class EquipSystem;
 class HeroPotentialSystem;
 class HeroSkinBag;
 class HeroSystem;
@@ -52,6 +53,7 @@ class DevelopSystem : public Actor {
   CombatSystem* getCombatSystem() const;
   EnergySystem* getEnergySystem() const;
   ConsumeSystem* getConsumeSystem() const;
+  EquipSystem* getEquipSystem() const;
   HeroSkinBag* getSkinSystem() const;
   HeroPotentialSystem* getHeroPotentialSystem() const;
   RebornSystem* getRebornSystem() const;

@@ -2,6 +2,7 @@
 
 #include "qel/base/config/GameConfigs.h"
 #include "qel/gameplay/club/model/Club.h"
+#include "qel/gameplay/equip/model/EquipBag.h"
 #include "qel/rules/strength/Strength.h"
 #include "qel/rules/strength/StrengthSource.h"
 
@@ -29,12 +30,13 @@ void applyDeletion(Value& kept, std::string_view key, const Value& deleted) {
 
 }  // namespace
 
-Player::Player() : _club(make<Club>()) {}
+Player::Player() : _club(make<Club>()), _equipBag(make<EquipBag>()) {}
 Player::~Player() = default;
 
 void Player::resetDevelopment() {
   clearAttrFlag();
   _strengthData = {};
+  _equipBag->clear();
 }
 
 void Player::synchronizeDevelopment(const Value& player) {
@@ -44,6 +46,7 @@ void Player::synchronizeDevelopment(const Value& player) {
       applyChange(_strengthData.edit(key), player[key]);
     }
   if (player.has("develop")) _heroList.synchronize(player["develop"]["heroes"], _strengthData["develop"]["heroes"]);
+  _equipBag->sync(player["develop"]["equips"], getRid());
   _skinBag.sync(player);
   if (player.has("teamBook")) _teamBook.sync(player["teamBook"]);
   if (!_teamBook.getActiveTeam()) _teamBook.activeTeam();
@@ -53,6 +56,7 @@ void Player::deleteDevelopment(const Value& player) {
   clearAttrFlag();
   for (std::string_view key : StrengthSources::getKeys()) applyDeletion(_strengthData, key, player[key]);
   if (player.has("develop")) _heroList.diffDel(player["develop"]["heroes"], _strengthData["develop"]["heroes"]);
+  _equipBag->syncDel(player["develop"]["equips"]);
   for (const auto& [teamType, deleted] : player["teamBook"].entries())
     if (!deleted.isMap()) _teamBook.sync(Value::map({{teamType, Value::map()}}));
 }

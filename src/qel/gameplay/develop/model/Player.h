@@ -9,6 +9,7 @@
 #include "qel/gameplay/team/model/TeamBook.h"
 
 class EffectManager;
+class EquipBag;
 class Strength;
 
 class Club;
@@ -27,6 +28,7 @@ class Player : public BasePlayer {
   void synchronizeHero(std::string_view heroId, const Value& data);
 
   Bag* getBag() const { return _bag.get(); }
+  EquipBag* getEquipBag() const { return _equipBag.get(); }
   HeroList* getHeroList() { return &_heroList; }
   HeroSkinBag* getSkinBag() { return &_skinBag; }
   TeamBook* getTeamBook() { return &_teamBook; }
@@ -45,6 +47,7 @@ class Player : public BasePlayer {
   HeroSkinBag _skinBag;
   TeamBook _teamBook{this};
   Ref<Club> _club;
+  Ref<EquipBag> _equipBag;
 
   // The parts of the server's record that strength is reckoned from.
   Value _strengthData;

@@ -6,6 +6,7 @@
 #include "foundation/Floor.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/equip/model/HeroEquipList.h"
 #include "qel/rules/heroes/HeroGrowth.h"
 
 bool HeroInnerAttr::isLit(std::string_view pointId) const {
@@ -31,6 +32,10 @@ void Hero::synchronize(const Value& data) {
 void Hero::diffDel(const Value& data) { _relationList->diffDel(data["relations"]); }
 
 Player* Hero::getPlayer() const { return _player.get(); }
+
+HeroEquipList Hero::getEquipList() const { return {*getPlayer()->getEquipBag(), _data["equips"]}; }
+
+double Hero::getEquipFirstHand() const { return getEquipList().getFirstHand(); }
 
 const Value& Hero::getQualityConfig() const { return ConfigReader::getRecordById("HeroQualityBase", getQuality()); }
 

@@ -4,6 +4,7 @@
 #include "qel/gameplay/hero/model/skill/Skill.h"
 #include "qel/rules/strength/Strength.h"
 
+class HeroEquipList;
 class Player;
 
 // A hero's open page of inner attributes. When all its points are lit, the next can be opened.
@@ -82,6 +83,9 @@ class Hero : public Object {
   // Null for a slot that he lacks.
   const HeroDevelopSkill* getSkill(std::string_view slotId) const;
   HeroRelationList* getRelationList() const { return _relationList.get(); }
+  HeroEquipList getEquipList() const;
+  // What the magic of his pieces adds to his first hand.
+  double getEquipFirstHand() const;
   HeroVelar getVelar() const { return HeroVelar(_prototype.getVelarConfig()); }
   HeroInnerAttr getInnerAttr() const { return {_prototype, _data}; }
   int getInnerAttrPage() const { return getInnerAttr().getPage(); }

@@ -54,6 +54,22 @@ class HeroService : public Service {
   REQUEST(requestStudyGroupQuitSlot, 10676)     // the same
   REQUEST(requestStudyGroupQuickenSlot, 10677)  // `slot`
 
+  // Equipment; `EquipSystem` tells their parameters.
+  REQUEST(requestWearEquip, 41001)
+  REQUEST(requestTakeOffEquip, 41002)
+  REQUEST(requestOneKeyWearEquip, 41003)
+  REQUEST(requestOneKeyTakeOffEquip, 41004)
+  REQUEST(requestUpEquipLevel, 41005)
+  REQUEST(requestOneKeyLevelUpEquips, 41006)
+  REQUEST(requestUpEquipStar, 41007)
+  REQUEST(requestComposeNewEquip, 41008)
+  REQUEST(requestDecomposeEquip, 41009)
+  REQUEST(requestDecomposeEquipInBatch, 41010)
+  REQUEST(requestDecomposeEquipStatus, 41011)
+  REQUEST(requestEquipAttachMagic, 41012)
+  REQUEST(requestEquipMagicBadgeCompose, 41013)
+  REQUEST(requestEquipMagicBadgeComposeBatch, 41014)
+
   // Rebirth: `pay`.
   REQUEST(requestHeroExpReborn, 10680)
   REQUEST(requestHeroQualityReborn, 10681)

@@ -15,6 +15,8 @@ struct EntryState {
   std::string mark;
   // Grey although it is unlocked; a tap still asks the System.
   bool isResting = false;
+  // Something behind it can be levelled.
+  bool hasArrow = false;
 };
 
 // A System that has more to say about its entries than `hasRedPoint` also derives from this. It is asked again after

@@ -36,6 +36,7 @@ void showEntry(Node* node, const EntryRow& row, const EntryState& state) {
     setEntryText(node, "txt_level", unlock.level > 0 ? Strings::get("Entry_Level", {{"level", unlock.level}}) : "");
   setEntryPartShown(node, "mark", !state.mark.empty());
   setEntryText(node, "txt_mark", state.mark);
+  setEntryPartShown(node, "arrow", state.hasArrow);
   setEntryPartShown(node, "red_point", state.hasRedPoint);
   if (auto* status = dynamic_cast<Text*>(node->findDescendant("txt_status"))) {
     Countdown::stop(status);
