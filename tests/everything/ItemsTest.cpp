@@ -31,10 +31,13 @@ struct ItemMentions {
   }
 
   void readTable(const std::string& table) {
-    if (table == "Item") return;
     for (const auto& [id, row] : DataReader::getDataTable(table).entries())
       for (const auto& [column, cell] : row.entries()) {
-        const bool gives = hasAny(table + id + column, {"Reward", "Goods", "Drop"}) || table == "Count";
+        if (table == "Item") {
+          if (column == "TargetId") giving += writeJson(cell);
+          continue;
+        }
+        const bool gives = hasAny(table + id + column, {"Reward", "Goods", "Drop", "Decompose"}) || table == "Count";
         const bool takes = hasAny(column, {"Cost", "Price", "Ticket"});
         (gives && !takes ? giving : taking) += writeJson(cell);
       }

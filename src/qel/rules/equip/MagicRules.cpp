@@ -22,7 +22,7 @@ Value rollMagicValue(const Value& effect, Random& random) {
 const Value& MagicRules::findBadge(std::string_view itemId) {
   static const Value nothing;
   const Value& item = DataReader::getRecordById("Item", itemId);
-  return item["Page"].text() == "MAGICBADGE" ? item : nothing;
+  return item["SubType"].text() == "ROLL" ? item : nothing;
 }
 
 int MagicRules::countSuit(std::span<const std::string_view> wornBadgeIds, std::string_view badgeId) {

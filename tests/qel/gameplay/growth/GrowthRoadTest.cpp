@@ -125,14 +125,14 @@ TEST_F(GrowthTest, ARefusedBreakLeavesItsButtonAlive) {
 
 TEST_F(GrowthTest, ASoulIsRaisedToItsTopAndShowsInTheBattle) {
   const Value oldSkills = fighter("H001")["skills"];
-  const int64_t before = combat("H001"), diamonds = count("IR_Diamond");
+  const int64_t before = combat("H001"), diamonds = count("IR_Diamond"), crystals = count("IM_SoulCrystal");
   openTab("H001", StrengthenViewType::kStar);
   takePicture();
   tap("star.soul_1");
   tapAndWait("main.souls.0.btn_unlock");
   tapAndWait("main.souls.0.raise.btn_crystals");
   takePicture("souls");
-  EXPECT_EQ(count("IM_SoulCrystal"), 290);
+  EXPECT_EQ(crystals - count("IM_SoulCrystal"), 10);
   for (int level = 2; level < 10; ++level) tapAndWait("main.souls.0.raise.btn_diamonds");
   EXPECT_EQ(diamonds - count("IR_Diamond"), 440 * 4);
   EXPECT_GT(combat("H001"), before);
