@@ -37,8 +37,10 @@ Value givePieces(Record& player, const Value& reward) {
   for (const Value& item : prototype.getConfig()["Decompose"].items()) {
     const int64_t amount = item["amount"].asInt() * reward["amount"].asInt();
     Inventory::give(player, item["id"].text(), amount);
-    came.add(Value::map(
-        {{"code", item["id"]}, {"amount", amount}, {"sourceType", RewardType::kEquip}, {"sourceCode", reward["code"]}}));
+    came.add(Value::map({{"code", item["id"]},
+                         {"amount", amount},
+                         {"sourceType", RewardType::kEquip},
+                         {"sourceCode", reward["code"]}}));
   }
   return came;
 }

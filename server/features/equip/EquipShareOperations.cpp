@@ -68,8 +68,7 @@ void equipVeteran(Record& veteran) {
 
 }  // namespace
 
-extern const Operations kEquipShareOperations =
-    Operations()
-        .on(Players::kCreated, equipNewPlayer)
-        .on(Shares::kTownsfolk, "equipment", Shares::kGrowth, equipTownsman)
-        .on(Shares::kVeteran, "equipment", Shares::kGrowth, equipVeteran);
+extern const Operations kEquipShareOperations = Operations()
+                                                    .on(Players::kCreated, equipNewPlayer)
+                                                    .on(Shares::kTownsfolk, "equipment", Shares::kGrowth, equipTownsman)
+                                                    .on(Shares::kVeteran, "equipment", Shares::kGrowth, equipVeteran);

@@ -54,7 +54,8 @@ void Equips::setField(Record& player, const std::string& uid, std::string_view f
 
 void Equips::remove(Record& player, const std::string& uid) {
   const Value piece = requirePiece(player, uid);
-  if (piece["owner"].isOn()) setSlot(player, piece["owner"].text(), EquipGrowth::of(piece).prototype->getPosition(), "");
+  if (piece["owner"].isOn())
+    setSlot(player, piece["owner"].text(), EquipGrowth::of(piece).prototype->getPosition(), "");
   player.erase({"develop", "equips", uid});
 }
 

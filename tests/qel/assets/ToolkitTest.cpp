@@ -211,7 +211,7 @@ TEST_F(ToolkitTest, EveryKindOfRewardHasItsPictureInAFrameAndBare) {
     const char *reward, *picture;
   } const cases[] = {
       {R"({"code":"IR_Gold"})", "asset/items/gold.png"},
-      {R"({"code":"E001"})", "asset/items/equip_gloves.png"},
+      {R"({"code":"E001"})", "asset/items/gear_e001.png"},
       {R"({"code":"H002"})", "asset/heros/Model_H002/tx_portraitpic_Model_H002.png"},
       {R"({"code":"Skin_H003_1"})", "asset/heros/Model_H003_Skin1/tx_portraitpic_Model_H003_Skin1.png"},
       {R"({"code":"Frame2"})", "asset/ui/headFrame/gold_frame.png"},

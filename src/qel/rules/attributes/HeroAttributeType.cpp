@@ -13,10 +13,11 @@ class KindTable {
   KindTable() {
     using namespace HeroAttributeType;
     for (std::string_view name :
-         {kAttack,    kDefense,     kHp,         kFirstHand,  kAttackRate,   kDefenseRate, kHpRate,       kAtkRate,
-          kDefRate,   kAtkWeaken,   kDefWeaken,  kCritRate,   kUncritRate,   kCritStrg,    kBlockRate,    kUnblockRate,
-          kBlockStrg, kHurtRate,    kUnhurtRate, kEffectRate, kUneffectRate, kEffectStrg,  kAbsorption,   kReflection,
-          kCureRate,  kBeCuredRate, kCtrlRate,   kUnctrlRate, kBleedHurt,    kBleedUnHurt, kBurningunHurt, kRpRecvRate, kShieldRate})
+         {kAttack,    kDefense,     kHp,         kFirstHand,  kAttackRate,   kDefenseRate, kHpRate,        kAtkRate,
+          kDefRate,   kAtkWeaken,   kDefWeaken,  kCritRate,   kUncritRate,   kCritStrg,    kBlockRate,     kUnblockRate,
+          kBlockStrg, kHurtRate,    kUnhurtRate, kEffectRate, kUneffectRate, kEffectStrg,  kAbsorption,    kReflection,
+          kCureRate,  kBeCuredRate, kCtrlRate,   kUnctrlRate, kBleedHurt,    kBleedUnHurt, kBurningunHurt, kRpRecvRate,
+          kShieldRate})
       add({name});
     constexpr std::string_view kRates[] = {kAtkRate,  kDefRate,    kCritRate, kUncritRate, kBlockRate,  kUnblockRate,
                                            kHurtRate, kUnhurtRate, kCritStrg, kBlockStrg,  kEffectRate, kUneffectRate};

@@ -18,7 +18,8 @@ inline constexpr std::string_view kAtkRate = "ATKRATE", kDefRate = "DEFRATE", kA
                                   kEffectStrg = "EFFECTSTRG", kAbsorption = "ABSORPTION", kReflection = "REFLECTION",
                                   kCureRate = "CURERATE", kBeCuredRate = "BECUREDRATE", kCtrlRate = "CTRLRATE",
                                   kUnctrlRate = "UNCTRLRATE", kBleedHurt = "BLEEDHURT", kBleedUnHurt = "BLEEDUNHURT",
-                                  kBurningunHurt = "BURNINGUNHURT", kRpRecvRate = "RPRECVRATE", kShieldRate = "SHIELDRATE";
+                                  kBurningunHurt = "BURNINGUNHURT", kRpRecvRate = "RPRECVRATE",
+                                  kShieldRate = "SHIELDRATE";
 }  // namespace HeroAttributeType
 
 // All kinds, numbered, so that sums are made in arrays: the base kinds, their percentage forms in the same order, the

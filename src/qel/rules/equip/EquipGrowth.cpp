@@ -62,7 +62,8 @@ int EquipGrowth::getSkillLevel() const {
 
 Value EquipGrowth::getLevelCost(int level) {
   const Value& step = DataReader::getRecordById("EquipLevel", level);
-  return Value::list({makeEquipCost("IR_Gold", step["CostGold"]), makeEquipCost("IM_SoulCrystal", step["CostCrystal"])});
+  return Value::list(
+      {makeEquipCost("IR_Gold", step["CostGold"]), makeEquipCost("IM_SoulCrystal", step["CostCrystal"])});
 }
 
 Value EquipGrowth::getStarCost(int toStar) const {

@@ -38,7 +38,8 @@ Value MagicRules::roll(const Value& badge, Random& random) {
   for (const Value& tiers : DataReader::requireRecordById("EnchantRoll", badge["RollQuality"])["Tiers"].items()) {
     std::vector<const Value*> choices;
     for (const auto& [id, effect] : DataReader::getDataTable("EnchantAttr").entries())
-      if (std::ranges::count(tiers.items(), effect["Tier"]) && !std::ranges::count(takenTypes, effect["AttrType"].text()))
+      if (std::ranges::count(tiers.items(), effect["Tier"]) &&
+          !std::ranges::count(takenTypes, effect["AttrType"].text()))
         choices.push_back(&effect);
     if (choices.empty()) continue;
     const Value& effect = *choices[static_cast<size_t>(random.random(0, std::ssize(choices) - 1))];

@@ -12,8 +12,8 @@ namespace EquipAttachMagic {
 inline constexpr int kMaxRollQuality = 4;
 }  // namespace EquipAttachMagic
 
-// A piece may carry a badge, an item of the page "MAGICBADGE", and the effects of "EnchantAttr" that were rolled with it.
-// Badges of one suit on the same hero give him the suit's bonuses, whatever their grades.
+// A piece may carry a badge, an item of the page "MAGICBADGE", and the effects of "EnchantAttr" that were rolled with
+// it. Badges of one suit on the same hero give him the suit's bonuses, whatever their grades.
 namespace MagicRules {
 
 inline constexpr int kLowSuitCount = 2, kHighSuitCount = 4;

@@ -22,7 +22,8 @@ void writeRate(Value& fighter, const AttrKinds::Kind& kind, double number) {
     fighter.edit("co_" + inSmallLetters(kind.rate)).set(kind.family, number);
   else if (kind.name == kCtrlRate)
     fighter.edit("custom").set("controlrate", number);
-  else if (kind.name == kBleedHurt || kind.name == kBleedUnHurt || kind.name == kBurningunHurt || kind.name == kShieldRate)
+  else if (kind.name == kBleedHurt || kind.name == kBleedUnHurt || kind.name == kBurningunHurt ||
+           kind.name == kShieldRate)
     fighter.edit("custom").set(inSmallLetters(kind.name), number);
   else
     fighter.set(inSmallLetters(kind.name), number);

@@ -34,10 +34,7 @@ namespace {
 // Tells the shared widgets what the player holds.
 class BagFacts : public PlayerFacts {
  public:
-  int64_t getItemCount(std::string_view itemId) const override {
-    if (!EquipPrototype::find(itemId)) return _bagSystem->getItemCount(itemId);
-    return std::ssize(_developSystem->getPlayer()->getEquipBag()->getEquipListById(itemId));
-  }
+  int64_t getItemCount(std::string_view itemId) const override { return _bagSystem->getItemCount(itemId); }
   std::optional<Privilege> getPrivilege(std::string_view id) const override {
     return getInjector()->getInstance<RechargeAndVipSystem>()->getPrivilegeById(id);
   }
@@ -98,7 +95,9 @@ Value BagSystem::getItemSkillEffect(std::string_view itemId) {
 Bag* BagSystem::getBag() const { return _developSystem->getPlayer()->getBag(); }
 
 int64_t BagSystem::getItemCount(std::string_view id) const {
-  return id == CurrencyIdKind::kPower ? getPower() : getBag()->getCount(id);
+  if (id == CurrencyIdKind::kPower) return getPower();
+  if (const BagEntry* entry = getEntryById(id)) return entry->count;
+  return EquipPrototype::find(id) ? std::ssize(_developSystem->getPlayer()->getEquipBag()->getEquipListById(id)) : 0;
 }
 
 std::vector<std::string> BagSystem::getAllEntryIds() const {

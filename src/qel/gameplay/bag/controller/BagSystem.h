@@ -24,7 +24,7 @@ class BagSystem : public Actor {
   // In the order in which the bag shows them.
   std::vector<std::string> getAllEntryIds() const;
   const BagEntry* getEntryById(std::string_view id) const { return getBag()->getEntryById(id); }
-  // Energy counts with what has recovered since.
+  // Energy counts with what has recovered since; equipment by its pieces, worn or not.
   int64_t getItemCount(std::string_view id) const;
   int64_t getDiamond() const { return getItemCount(CurrencyIdKind::kDiamond); }
   int64_t getGold() const { return getItemCount(CurrencyIdKind::kGold); }

@@ -4,8 +4,8 @@
 
 #include "foundation/Log.h"
 #include "qel/base/RemoteObjectRegistry.h"
-#include "qel/gameplay/equip/model/EquipMagicBadge.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/equip/model/EquipMagicBadge.h"
 
 namespace {
 

@@ -172,7 +172,8 @@ Value EquipLookups::listEquipUpStarMaterials(std::string_view uid, std::string_v
   Value materials = Value::list();
   for (const EquipItem* piece : pieces)
     if (!piece->hasOwner() && piece->getUid() != uid)
-      materials.add(Value::map({{"id", piece->getUid()}, {"category", EquipStarUpMaterialType::kEquip}, {"amount", 1}}));
+      materials.add(
+          Value::map({{"id", piece->getUid()}, {"category", EquipStarUpMaterialType::kEquip}, {"amount", 1}}));
   Value stone = getSubstitutiveItem(equipId);
   if (const int64_t held = _bagSystem->getItemCount(stone["id"].text()); held >= stone["amount"].asInt())
     materials.add(stone.set("category", EquipStarUpMaterialType::kItem).set("hasCount", held));

@@ -62,7 +62,8 @@ class EquipLookups : public Actor {
   // The stone of its rarity: {`id`, `amount`}.
   static Value getSubstitutiveItem(std::string_view equipId);
   bool hasSingleEquipUpStarMaterial(std::string_view uid) const;
-  // Each is {`id`, `category`, `amount`}, a stone with `hasCount`: the spare pieces from the weakest on, then the stone.
+  // Each is {`id`, `category`, `amount`}, a stone with `hasCount`: the spare pieces from the weakest on, then the
+  // stone.
   Value listEquipUpStarMaterials(std::string_view uid, std::string_view equipId) const;
   Value getEquipUpStarMaterial(std::string_view uid, std::string_view equipId) const;
 

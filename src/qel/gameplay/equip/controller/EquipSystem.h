@@ -5,8 +5,8 @@
 
 class HeroService;
 
-// All that screens and features ask of equipment: `EquipLookups` and `EquipRedPoints` answer questions; here are the way
-// in and the requests.
+// All that screens and features ask of equipment: `EquipLookups` and `EquipRedPoints` answer questions; here are the
+// way in and the requests.
 class EquipSystem : public EquipRedPoints, public EntryKeeper {
  public:
   // To the equipment tab of the hero screen: {`id`, `equipIndex`, `enterView`}, each optional.

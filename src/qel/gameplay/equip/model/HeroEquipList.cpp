@@ -47,6 +47,7 @@ double HeroEquipList::getFirstHand() const {
   double thousandths = 0;
   for (const auto& [id, piece] : getEquipList())
     for (const Value& entry : piece->getAttachMagicEffect().items())
-      if (MagicEffects::isBasePower(entry["attrEffect"]["id"].text())) thousandths += entry["attrEffectValue"].asNumber();
+      if (MagicEffects::isBasePower(entry["attrEffect"]["id"].text()))
+        thousandths += entry["attrEffectValue"].asNumber();
   return thousandths / 1000;
 }
