@@ -75,6 +75,11 @@ std::string drawingOf(std::string_view name) {
   return dot == std::string_view::npos ? std::string() : std::string(name.substr(0, dot)) + ".svg";
 }
 
+// A drawing is made only when it is shown, and as large as it is shown.
+std::string findPixelFile(std::string_view name) {
+  return name.empty() || name.ends_with(".svg") ? std::string() : Files::find(name);
+}
+
 void complain(const std::string& path, const std::string& problem) {
   logWarning("{}: {}; a stand-in is shown", path, problem);
 }
@@ -87,7 +92,7 @@ Ref<Picture> get(std::string_view name) {
   if (Ref<Picture> known = find(store().files, name)) return known;
   if (Ref<Picture> frame = findFrame(name)) return frame;
   if (Ref<Picture> drawn = find(store().standIns, name)) return drawn;
-  std::string path = name.empty() ? "" : Files::find(name);
+  std::string path = findPixelFile(name);
   if (!path.empty()) {
     std::string problem;
     if (Ref<Pixels> pixels = loadPixels(path, problem)) return keep(name, make<PixelPicture>(name, pixels));
@@ -99,7 +104,7 @@ Ref<Picture> get(std::string_view name) {
 }
 
 void getAsync(std::string_view name, Callback<void(Ref<Picture>)> done) {
-  std::string path = find(store().files, name) || findFrame(name) ? "" : Files::find(name);
+  std::string path = find(store().files, name) || findFrame(name) ? "" : findPixelFile(name);
   if (path.empty()) {
     Ref<Picture> picture = get(name);
     const auto* pixels = static_cast<const PixelPicture*>(picture.get());

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <sstream>
 
 #include "engine/drawing/LoadPixels.h"
 #include "engine/drawing/PictureLoader.h"
@@ -12,7 +13,35 @@ namespace {
 
 // Takes longer than a frame should.
 constexpr int kManyPixels = 200000;
-constexpr int kDraftShrink = 4;
+constexpr int kDraftShrink = 8;
+
+// Lines, specks, and swarms of small things in one path: a draft would blur them, and they are most of the work.
+bool isFineDetail(pugi::xml_node shape) {
+  constexpr size_t kSwarmCharacters = 600;
+  constexpr float kSpeckRadius = 10;
+  if (std::string_view(shape.attribute("d").value()).size() > kSwarmCharacters) return true;
+  if (shape.attribute("rx").as_float(kSpeckRadius) < kSpeckRadius && !shape.attribute("width")) return true;
+  return std::string_view(shape.attribute("fill").value()) == "none" && shape.attribute("stroke-width").as_float() < 16;
+}
+
+void dropFineDetails(pugi::xml_node group) {
+  for (pugi::xml_node child = group.first_child(); child;) {
+    const pugi::xml_node shape = std::exchange(child, child.next_sibling());
+    if (shape.first_child())
+      dropFineDetails(shape);
+    else if (isFineDetail(shape))
+      group.remove_child(shape);
+  }
+}
+
+Ref<Pixels> drawDraft(std::string_view svg, int width, int height) {
+  pugi::xml_document document;
+  document.load_buffer(svg.data(), svg.size());
+  dropFineDetails(document);
+  std::ostringstream sketch;
+  document.save(sketch, "", pugi::format_raw | pugi::format_no_declaration);
+  return drawSvg(sketch.str(), std::max(width / kDraftShrink, 1), std::max(height / kDraftShrink, 1));
+}
 
 }  // namespace
 
@@ -38,8 +67,8 @@ Ref<Pixels> SvgPicture::getDraft() const {
     _draft = nullptr;
     return getPixels();
   }
-  if (!_draft) _draft = draw(whole.width / kDraftShrink, whole.height / kDraftShrink);
-  return _draft;
+  if (!_draft) _draft = drawDraft(_svg, whole.width, whole.height);
+  return _draft ? _draft : getPixels();
 }
 
 void SvgPicture::prepare() const {
