@@ -1,3 +1,4 @@
+#include "engine/anim/Clip.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "tests/support/PlayingTest.h"
@@ -20,6 +21,7 @@ TEST_F(LevelupTest, ShowsWhatTheRiseBroughtAndWhatOpened) {
   ASSERT_EQ(topView(), "PlayerLevelupView");
   step(2.5);
   takePicture("level-up");
+  EXPECT_FALSE(dynamic_cast<Clip&>(node("body")).isPlaying()) << "the entrance plays once";
   EXPECT_EQ(player()["level"], 2);
   EXPECT_EQ(player()["exp"], 30 - 24);
   EXPECT_EQ(text("label_level"), "2");

@@ -45,6 +45,18 @@ TEST_F(RankTest, ThePlayerPagesOnAndWorshipsOnceADay) {
   EXPECT_TRUE(playUntil([&] { return isShown("page.first.btn_worship"); }));
 }
 
+TEST_F(RankTest, TheClubTabListsClubsAndOpensTheirCards) {
+  system<RankSystem>().tryEnter(Value::map({{"tabType", kTabRankIndex::kClub}}));
+  waitForServer();
+  const auto* own = list(RankType::kClub).getSelfRecord<ClubRankRecord>();
+  ASSERT_TRUE(own);
+  EXPECT_EQ(own->getClubId(), player()["playerClub"]["clubId"].asText());
+  EXPECT_EQ(list(RankType::kClub).getRecordByRank<ClubRankRecord>(own->getRank())->getClubName(), own->getClubName());
+  step(1);
+  tapAndWait("page.first.figure");
+  EXPECT_EQ(topView(), "ClubInfoTipView");
+}
+
 TEST_F(RankTest, AGoalOfTheSchoolRankingIsCollectedOnce) {
   tapAndWait("entries.ranks");
   tapAndWait("btn_school");

@@ -176,6 +176,7 @@ void PlayerLevelupMediator::showContinueTip() {
 
 void PlayerLevelupMediator::onEntered() {
   _clip->stop();
+  if (Clip* body = _clip->getNestedClip("body")) body->stopAt(static_cast<float>(body->getTotalFrames()));
   Node* main = child("main");
   Ref<Clip> loop = Clip::create("xunhuan_duiwushengjidonghua");
   loop->setPosition(main->getWidth() / 2, main->getHeight() / 2);

@@ -2,9 +2,8 @@
 
 #include "qel/gameplay/rank/model/BaseRankRecord.h"
 
-class BlockStarRankRecord : public BaseRankRecord {
+class StarRankRecord : public BaseRankRecord {
  public:
-  BlockStarRankRecord() { setRankType(RankType::kBlockStar); }
   void synchronize(const Value& row) override {
     BaseRankRecord::synchronize(row);
     take(row["value"], _star);
@@ -16,18 +15,14 @@ class BlockStarRankRecord : public BaseRankRecord {
   int64_t _star = 0;
 };
 
-class AdventureStarRankRecord : public BaseRankRecord {
+class BlockStarRankRecord : public StarRankRecord {
+ public:
+  BlockStarRankRecord() { setRankType(RankType::kBlockStar); }
+};
+
+class AdventureStarRankRecord : public StarRankRecord {
  public:
   AdventureStarRankRecord() { setRankType(RankType::kAdventureStars); }
-  void synchronize(const Value& row) override {
-    BaseRankRecord::synchronize(row);
-    take(row["value"], _star);
-  }
-
-  int64_t getStar() const { return _star; }
-
- private:
-  int64_t _star = 0;
 };
 
 class StagePointRankRecord : public BaseRankRecord {

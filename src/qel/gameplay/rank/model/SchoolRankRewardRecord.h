@@ -14,11 +14,17 @@ class SchoolRankTopFive {
   void sync(const Value& data);
 
   std::optional<int> getRankType() const { return _rankType; }
+  void setRankType(std::optional<int> rankType) { _rankType = rankType; }
   const std::string& getTime() const { return _time; }
+  void setTime(std::string time) { _time = std::move(time); }
   const std::string& getNickName() const { return _nickName; }
+  void setNickName(std::string nickName) { _nickName = std::move(nickName); }
   const std::string& getHeadId() const { return _headId; }
+  void setHeadId(std::string headId) { _headId = std::move(headId); }
   const std::string& getHeadFrame() const { return _headFrame; }
+  void setHeadFrame(std::string headFrame) { _headFrame = std::move(headFrame); }
   const std::string& getPlayerId() const { return _playerId; }
+  void setPlayerId(std::string playerId) { _playerId = std::move(playerId); }
 
  private:
   std::optional<int> _rankType;
