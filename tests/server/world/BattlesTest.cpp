@@ -78,7 +78,7 @@ TEST_F(BattlesTest, AReportIsForItsWatchersUntilItExpires) {
   const std::string id = BattleReports::keep(*server, {fought}, {.watchers = {ann.getId()}, .keepDays = 2});
   restartServer();
   const Value course = BattleReports::watch(person("Ann"), id)["courses"][0];
-  EXPECT_EQ(course["playersInfo"]["challenger"], ann.getId());
+  EXPECT_EQ(course["playersInfo"]["challenger"], person("Ann").getId());
   EXPECT_EQ(course["statist"], fought.summary["statist"]);
   EXPECT_FALSE(course["records"].empty());
 

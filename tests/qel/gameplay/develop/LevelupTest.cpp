@@ -21,7 +21,8 @@ TEST_F(LevelupTest, ShowsWhatTheRiseBroughtAndWhatOpened) {
   ASSERT_EQ(topView(), "PlayerLevelupView");
   step(2.5);
   takePicture("level-up");
-  EXPECT_FALSE(dynamic_cast<Clip&>(node("body")).isPlaying()) << "the entrance plays once";
+  EXPECT_FALSE(dynamic_cast<Clip&>(*node("label_level").getParent()->getParent()->getParent()).isPlaying())
+      << "the entrance plays once";
   EXPECT_EQ(player()["level"], 2);
   EXPECT_EQ(player()["exp"], 30 - 24);
   EXPECT_EQ(text("label_level"), "2");

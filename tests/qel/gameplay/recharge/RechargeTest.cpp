@@ -1,5 +1,7 @@
 #include "database/DataReader.h"
+#include "engine/files/Files.h"
 #include "engine/net/HttpClient.h"
+#include "engine/nodes/Image.h"
 #include "foundation/Json.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
@@ -7,6 +9,7 @@
 #include "qel/gameplay/recharge/offers/GiftShop.h"
 #include "qel/gameplay/recharge/offers/OneYuanTreasureGift.h"
 #include "qel/gameplay/recharge/payment/PayOffSystem.h"
+#include "qel/gameplay/recharge/valuedMember/ValuedMemberSystem.h"
 #include "server/core/Call.h"
 #include "server/features/activity/Activities.h"
 #include "server/world/Mail.h"
@@ -305,12 +308,25 @@ TEST_F(VeteranRechargeTest, AValuedMemberSeesHisPicturesAndTakesHisGift) {
   openOffer("Valued");
   EXPECT_TRUE(playUntil([this] { return !isShown("main.loading"); }));
   takePicture("recharge-valued");
+  auto shownPicture = [this] {
+    return node("main.carousel").getChildren().back()->child<Image>("image")->getPicture();
+  };
+  const Ref<Picture> first = shownPicture();
+  EXPECT_TRUE(playUntil([&] { return shownPicture() != first; }));
   tap("main.btn_copy");
   EXPECT_EQ(toast(), "Copied.");
   tap("main.btn_gift");
   tapAndWait("main.regist.btn");
   EXPECT_EQ(topView(), "getRewardView");
   EXPECT_EQ(ask(42309, Value::map({{"kind", "regist"}})).resCode, GS_TAKEN_ALREADY);
+}
+
+TEST_F(RechargeTest, OnlyWebAddressesBecomePictures) {
+  Files::write("secret.png", "mine");
+  bool isStored = false;
+  system<ValuedMemberSystem>().loadPicture("file://" + Files::getWritablePath() + "secret.png",
+                                           [&](const std::string&) { isStored = true; });
+  EXPECT_FALSE(playUntil([&] { return isStored; }));
 }
 
 TEST_F(VeteranRechargeTest, EveryTabShowsWithoutComplaint) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/widgets/RedPoint.h"
 #include "qel/gameplay/recharge/RechargeEvents.h"
 #include "qel/gameplay/recharge/model/RechargeAndVipModel.h"
 #include "qel/gameplay/shared/entries/EntryKeeper.h"
@@ -29,6 +30,8 @@ class RechargeAndVipSystem : public Actor, public EntryKeeper {
   bool getVipFreeRewardInfo(int level) const { return _model.takenFreeGifts.contains(level); }
   bool getVipRewardInfo(int level) const { return _model.boughtGifts.contains(level); }
   bool hasVipRedPoint() const { return hasFreeGiftBetween(1, getMaxVipLevel()); }
+  // The VIP tab has turned to that page, so the dots on its arrows may have changed.
+  void refreshVipRewardRedPoint(int /*page*/) const { dispatch(Event(EVT_REDPOINT_REFRESH)); }
   bool showLeftVipRewardRedPoint(int page) const { return hasFreeGiftBetween(1, page - 1); }
   bool showRightVipRewardRedPoint(int page) const { return hasFreeGiftBetween(page + 1, getMaxVipLevel()); }
   void requestFreeVipReward(int level, RewardsCallback callback);

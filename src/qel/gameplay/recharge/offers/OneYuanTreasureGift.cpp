@@ -44,7 +44,7 @@ int64_t OneYuanTreasureItem::getShowMsLeft() const {
   return _lotteryTime + ConfigReader::getConfigValue("LuckyOne_ShowPack_CountDown").asInt(86400) * 1000 - packClockMs();
 }
 
-std::string OneYuanTreasureItem::getName() const { return Strings::get(_config["PackName"].text()); }
+std::string OneYuanTreasureItem::getName() const { return Strings::get(getGiftName()); }
 
 std::string OneYuanTreasureItem::getLuckyValue() const {
   return Strings::get(_config["TotalLuck"].text(), {{"luck", _curLuckyValue}, {"limit", _upperLimit}});
@@ -72,6 +72,8 @@ OfferPrice OneYuanTreasureItem::getRealPrice() const {
 
 void OneYuanTreasureGift::synchronize(const Value& data) {
   BaseActivity::synchronize(data);
+  if (data["openStatus"]) _openStatus = data["openStatus"];
+  if (data["todayOpen"]) _todayOpen = data["todayOpen"];
   for (const Value::Entry& entry : data["packs"].entries()) {
     const Value& told = entry.value;
     const std::string id = told["packId"].asText();

@@ -30,6 +30,8 @@ class OneYuanTreasureItem : public OfferGoods {
 
   const Value& getReward() const { return getRewardOf("MainReward"); }
   int64_t getMainRewardValue() const { return _config["MainRewardValue"].asInt(); }
+  // The key of its name.
+  std::string_view getGiftName() const { return _config["PackName"].text(); }
   std::string getName() const;
   std::string_view getInnerPackName() const { return _config["InnerPackName"].text(); }
   // The text of how full it is.
@@ -67,7 +69,11 @@ class OneYuanTreasureGift : public BaseActivity {
   OneYuanTreasureItem* getGiftDataById(std::string_view packId) const;
   int64_t getBuyTimesById(std::string_view packId) const;
   const Value& getGiftBagsConfig() const { return getActivityConfig()["TimePurchaseId"]; }
+  // As the server sends them.
+  const Value& getOpenStatus() const { return _openStatus; }
+  const Value& getTodayOpen() const { return _todayOpen; }
 
  private:
+  Value _openStatus, _todayOpen;
   std::vector<Ref<OneYuanTreasureItem>> _packs;
 };

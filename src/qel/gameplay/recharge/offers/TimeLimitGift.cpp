@@ -59,6 +59,11 @@ void TimePurchaseActivity::synchronize(const Value& data) {
   }
 }
 
+Ref<TimeLimitGift> TimePurchaseActivity::getTimeOverGift() const {
+  const auto over = std::ranges::find_if(_gifts, &TimeLimitGift::isTimeOver);
+  return over == _gifts.end() ? nullptr : *over;
+}
+
 bool TimePurchaseActivity::getSoldOutSta() const {
   return std::ranges::all_of(_gifts, [](const auto& gift) { return gift->getSoldOutSta(); });
 }

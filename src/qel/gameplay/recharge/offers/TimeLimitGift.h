@@ -44,6 +44,8 @@ class TimePurchaseActivity : public BaseActivity {
   void synchronize(const Value& data) override;
 
   const std::vector<Ref<TimeLimitGift>>& getGiftList() const { return _gifts; }
+  // One whose window has ended since the server last told; else nothing.
+  Ref<TimeLimitGift> getTimeOverGift() const;
   // Also without any gift.
   bool getSoldOutSta() const;
 

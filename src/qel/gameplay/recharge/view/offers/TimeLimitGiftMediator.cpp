@@ -6,7 +6,6 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
-#include "qel/assets/rows/RewardRow.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/LanguageEnv.h"
 #include "qel/base/text/Strings.h"
@@ -108,7 +107,7 @@ void TimeLimitGiftMediator::select(const std::string& giftId) {
   RechargeLook::showIcon(*this, child("main.picture"), rewards[0], 2);
   setText("main.txt_bonus", Strings::get(row["Desc1"].text()));
   setText("main.txt_contents", Strings::get(row["Desc2"].text()));
-  fillRewardRow(*this, child("main.rewards"), rewards);
+  showContents(rewards);
   showCountdown();
 
   child("main.sold_out")->setVisible(gift->getSoldOutSta());
@@ -137,10 +136,28 @@ void TimeLimitGiftMediator::tick() {
     if (--_refreshPatience == 0) askForGifts();
     return;
   }
-  const auto over = std::ranges::find_if(_giftList, &TimeLimitGift::isTimeOver);
-  if (over == _giftList.end()) return showCountdown();
-  dispatch(ShowTipEvent(Strings::get("LimitedPackText_7", {{"name", Strings::get((*over)->getGiftName())}})));
+  const Ref<TimeLimitGift> over = _model->getTimeOverGift();
+  if (!over) return showCountdown();
+  dispatch(ShowTipEvent(Strings::get("LimitedPackText_7", {{"name", Strings::get(over->getGiftName())}})));
   askForGifts();
+}
+
+// Up to four stand in the middle; more scroll.
+void TimeLimitGiftMediator::showContents(const Value& rewards) {
+  constexpr float kCellWidth = 80;
+  auto* row = child<ScrollView>("main.rewards");
+  const float width = kCellWidth * static_cast<float>(rewards.size()), height = row->getHeight();
+  row->removeAllChildren();
+  row->setInnerContainerSize({std::max(width, row->getWidth()), height});
+  row->setBounceEnabled(width > row->getWidth());
+  float x = std::max(0.f, (row->getWidth() - width) / 2);
+  for (const Value& reward : rewards.items()) {
+    auto cell = make<Node>();
+    cell->setContentSize({kCellWidth, height});
+    cell->setPosition(std::exchange(x, x + kCellWidth), 0);
+    row->addChild(cell);
+    RechargeLook::showIcon(*this, cell.get(), reward, 0.55f);
+  }
 }
 
 void TimeLimitGiftMediator::askForGifts() {

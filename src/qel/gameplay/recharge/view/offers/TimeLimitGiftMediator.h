@@ -20,6 +20,7 @@ class TimeLimitGiftMediator : public QelPopupViewMediator {
   Ref<TimeLimitGift> getSelected() const;
   void showCountdown();
   void tick();
+  void showContents(const Value& rewards);
   void askForGifts();
   void onClickBuy();
   void onBought();

@@ -7,6 +7,7 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/Widgets.h"
+#include "foundation/Format.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
@@ -32,6 +33,17 @@ std::string withNumber(std::string_view key, const Value& number) {
     text.replace(at, 2, number.asText());
   return text;
 }
+
+// What takes the colours of the page's hero.
+constexpr std::pair<const char*, const char*> kHeroTextures[] = {
+    {"backdrop", "vip"},    {"stage.bg", "vipHero"}, {"desc.bg", "vipDesc"},
+    {"free.bg", "vipGift"}, {"paid.bg", "vipGift"},  {"desc.tip", "vipTip"},
+};
+
+struct TipColors {
+  Color font, outline;
+};
+constexpr TipColors kRosyTip{{255, 232, 238}, {110, 20, 48}}, kTealTip{{224, 255, 250}, {10, 70, 84}};
 
 std::string entranceOf(const std::string& hero) { return "enter" + hero + "_vip"; }
 
@@ -71,6 +83,7 @@ void RechargeVipMediator::refreshToPointLv(int level) {
 
 void RechargeVipMediator::showPage(int page) {
   _page = page;
+  _recharge->refreshVipRewardRedPoint(_page);
   child("btn_left")->setVisible(_page > 1);
   child("btn_right")->setVisible(_page < RechargeAndVipSystem::getMaxVipLevel());
   setText("txt_title", Strings::get("VIP_UI1", {{"level", _page}, {"num", getRow()["NeedDiamond"]}}));
@@ -90,7 +103,14 @@ void RechargeVipMediator::showHero() {
   if (_shownHero == hero) return;
   if (Clip* before = getView()->child<Clip>(entranceOf(_shownHero))) before->stop();
   _shownHero = hero;
-  child<Image>("backdrop")->setPicture("img_recharge_vip_" + hero + ".png");
+  for (const auto& [path, picture] : kHeroTextures)
+    child<Image>(path)->setPicture(StringFormat("img_recharge_{}_{}.png", picture, hero));
+  const TipColors& colors = hero == "H002" ? kRosyTip : kTealTip;
+  auto* tip = child<Text>("desc.tip.txt");
+  TextLook look = tip->getLook();
+  look.outline = TextLook::Outline{colors.outline, 2};
+  tip->setLook(look);
+  tip->setTextColor(colors.font);
   Node* place = child("stage.hero");
   RechargeLook::showPortrait(place, ConfigReader::getDataByNameIdAndKey("HeroBase", hero, "BattleModel").text());
   if (Clip* entrance = getView()->child<Clip>(entranceOf(hero))) entrance->playFrom(1);
