@@ -10,6 +10,7 @@
 #include "foundation/Clock.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/base/game/QelGameContext.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/battle/session/TeamsBattleSession.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/rules/HeroTeam.h"
@@ -48,8 +49,9 @@ void showFrame(benchmark::State& state) {
   game->startup();
   for (const char* module : {"gameplay", "battle"}) game->getContext()->loadModuleByName(module);
   game->switchToScene("battleScene", {}, makeBattle()->toValue());
-  // Pictures and figures are loaded by then.
-  for (int i = 0; i < 60; ++i) Stage::step(kFrameSeconds);
+  // Loading takes real time, and the screen's first frame is counted by bench_views.
+  do Stage::step(kFrameSeconds);
+  while (game->getInjector()->getInstance<BaseSceneMediator>("activeScene")->getTopViewName() != "battlePlayer");
   double longest = 0;
   for (auto _ : state) {
     const auto begin = std::chrono::steady_clock::now();

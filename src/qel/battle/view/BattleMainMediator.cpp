@@ -44,7 +44,7 @@ constexpr double kSpeeds[] = {1, 1.5, 2, 3, 4};
 constexpr double kFinalSlowness = 1 / 3.0, kFinalSeconds = 0.8;
 constexpr float kLayoutHeight = 640;
 constexpr double kHoldSeconds = 0.5;
-constexpr double kGoSeconds = 0.5;
+constexpr double kGoSeconds = 0.5, kReadyGoSeconds = 2;
 constexpr float kConditionsHeight = 400;
 constexpr double kCheerDelay = 1, kEndSeconds = 3, kStuckSeconds = 5;
 constexpr int64_t kSkipBudgetMs = 20, kWaitUntilToldMs = 1000;
@@ -500,8 +500,12 @@ void BattleMainMediator::showWave(const WaveComingRecord& record) {
   setText("middle.txt_wave",
           record.num > 1 ? Strings::get("Battle_Wave", {{"index", record.idx}, {"count", record.num}}) : "");
   if (_isSkipping) return;
-  if (std::exchange(_isFirstWave, false)) _announcer->showReadyGo();
-  if (record.danger > 0)
+  const bool isFirst = std::exchange(_isFirstWave, false);
+  if (isFirst) _announcer->showReadyGo();
+  if (record.danger > 0 && isFirst)
+    _context->callWithDelay(kReadyGoSeconds,
+                            whileAlive([this, level = record.danger] { _announcer->showDanger(level); }));
+  else if (record.danger > 0)
     _announcer->showDanger(record.danger);
   else if (record.idx > 1)
     _announcer->showWave(record.idx, record.num);
