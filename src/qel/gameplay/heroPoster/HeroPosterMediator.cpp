@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -59,19 +59,17 @@ void HeroPosterMediator::fillHead(Node* cell, int index) {
   const HeroPosterSystem::Choice& choice = _choices[static_cast<size_t>(index)];
   const Ref<IconWidget> head = IconFactory::createHeroIcon(Value::map({{"id", choice.heroId}}), {.hideType = true});
   head->setMaskVisible(!choice.unlock);
-  HeroParts::putInto(cell->child("icon"), head, 0.85f);
+  ui::putInto(cell->child("icon"), head, 0.85f);
   cell->child("chosen")->setVisible(choice.heroId == _chosen.heroId);
-  GameStyle::setBtnClickEffect(cell, whileAlive([this, choice](Node*, TouchEventType) { choose(choice); }));
+  ui::onTap(*this, cell, [this, choice] { choose(choice); });
 }
 
 void HeroPosterMediator::showLook(const PosterRules::Look& look) {
-  Ref<Node> row = child("clone_look")->clone();
-  row->setVisible(true);
+  Ref<Node> row = ui::copyOf(child("clone_look"));
   row->setText("txt_name", Strings::get(look.nameKey));
   row->child("chosen")->setVisible(look.modelId == _look.modelId);
   row->child("lock")->setVisible(!_chosen.unlock || !look.isOwned);
-  GameStyle::setBtnClickEffect(
-      row.get(), whileAlive([this, modelId = look.modelId](Node*, TouchEventType) { choose(_chosen, modelId); }));
+  ui::onTap(*this, row.get(), [this, modelId = look.modelId] { choose(_chosen, modelId); });
   child<ListView>("main.page.looks")->pushItem(row);
 }
 

@@ -2,9 +2,9 @@
 
 #include "engine/anim/Skeleton.h"
 #include "engine/stage/Scheduler.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroPoster/HeroPosterEvents.h"
@@ -12,10 +12,8 @@
 #include "qel/utils/qelAudio.h"
 
 void HomePosterWidget::userInject() {
-  GameStyle::setBtnClickEffect(child("body"), whileAlive([this](Node*, TouchEventType) { sayNextLine(); }));
-  GameStyle::setBtnClickEffect(child("btn_choose"), whileAlive([this](Node*, TouchEventType) {
-                                 dispatch(ViewEvent(EVT_PUSH_VIEW, "heroPosterView"));
-                               }));
+  ui::onTap(*this, child("body"), [this] { sayNextLine(); });
+  ui::onTap(*this, child("btn_choose"), [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "heroPosterView")); });
   mapEventListener(EVT_SETNEWPOSTER_SUCC, &HomePosterWidget::refreshView);
   refreshView();
   if (_posterSystem->checkFirstGetHome(true)) greet();

@@ -5,8 +5,8 @@
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/ScrollViews.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
@@ -49,7 +49,7 @@ void ActivityMediator::setupUIViewHierarchy(const Value& data) {
   for (int group = 1; group <= kActivityGroups; ++group) {
     Node* button = child(nameOfGroup(group));
     RedPoint::addTo(button, whileAlive([this, group] { return hasRedPointIn(group); }))->posite(158, 33);
-    GameStyle::setBtnClickEffect(button, whileAlive([this, group](Node*, TouchEventType) { showGroup(group); }));
+    ui::onTap(*this, button, [this, group] { showGroup(group); });
   }
   _isSetUp = true;
   _listed = _activitySystem->getListedActivities();
@@ -113,16 +113,14 @@ void ActivityMediator::showTabs() {
   tabs->removeAllItems();
   for (const Ref<BaseActivity>& activity : _listed) {
     if (activity->getGroup() != _group) continue;
-    const Ref<Node> tab = child("clone_tab")->clone();
-    tab->setVisible(true);
-    tab->setName(ActivityRules::getRealId(activity->getId()));
+    const Ref<Node> tab = ui::copyOf(child("clone_tab"), ActivityRules::getRealId(activity->getId()));
     tab->setText("txt_name", activity->getTabName());
     fillActivityPoster(tab.get(), *activity);
     RedPoint::addTo(tab.get(), [activity] { return isRed(*activity); })->posite(206, 62);
-    GameStyle::setBtnClickEffect(tab.get(), whileAlive([this, activity](Node*, TouchEventType) {
-                                   qelAudio::play("Se_Click_Common_Tab");
-                                   if (activity != _shown) select(activity);
-                                 }));
+    ui::onTap(*this, tab.get(), [this, activity] {
+      qelAudio::play("Se_Click_Common_Tab");
+      if (activity != _shown) select(activity);
+    });
     tabs->pushItem(tab);
   }
 }

@@ -1,9 +1,9 @@
 #include "qel/gameplay/arena/view/ArenaAwardMediator.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/RewardRow.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
@@ -106,15 +106,13 @@ void ArenaAwardMediator::showKeyPoints() {
   for (const Value& point : ConfigReader::getConfigValue("Arena_KeyPoint").items()) {
     const int64_t missing = point["Num"].asInt() - _arenaSystem->getArena().getCurScore();
     if (_tab != kScore || missing <= 0) continue;
-    const Ref<Node> cell = child("keypoint")->clone();
-    cell->setVisible(true);
+    const Ref<Node> cell = ui::copyOf(child("keypoint"));
     cell->setPosition(std::exchange(x, x + cell->getWidth() + 10), 0);
     cell->child("icon")->addChild(IconFactory::createSimplePic(point["item"].text(), 36));
     cell->setText("text", Strings::get("Arena_Reward_Next_Score_Text", {{"score", missing}}));
     const auto found = std::ranges::find(rewards, point["Num"].asInt(), &ArenaRewardRecord::threshold);
     const int index = found == rewards.end() ? 0 : int(found - rewards.begin());
-    GameStyle::setBtnClickEffect(
-        cell.get(), whileAlive([this, index](Node*, TouchEventType) { _strip->scrollToCell(index, 0.3f); }));
+    ui::onTap(*this, cell.get(), [this, index] { _strip->scrollToCell(index, 0.3f); });
     list->addChild(cell);
   }
 }
@@ -145,10 +143,8 @@ void ArenaAwardMediator::fillCell(Node* cell, int index) {
   cell->child("received")->setVisible(record.status == ArenaRewardStatus::kGet);
   cell->child("cannotget")->setVisible(record.status == ArenaRewardStatus::kUnfinish);
   cell->child("Button_get")->setVisible(record.status == ArenaRewardStatus::kFinishNotGet);
-  GameStyle::setBtnClickEffect(cell->child("Button_get"),
-                               whileAlive([=, this, threshold = record.threshold](Node*, TouchEventType) {
-                                 _arenaSystem->requestGetReward(type, threshold);
-                               }));
+  ui::onTap(*this, cell->child("Button_get"),
+            [=, this, threshold = record.threshold] { _arenaSystem->requestGetReward(type, threshold); });
 }
 
 void ArenaAwardMediator::onRewarded(const Event& event) {

@@ -3,7 +3,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Random.h"
-#include "qel/assets/style/Motion.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -43,8 +43,7 @@ void ArenaChallengeWidget::userInject() {
   bindWidget<ThreeLevelViceButton>(
       "bottomnode.button_change",
       {.text = Strings::get("Arena_Refresh"), .onClick = bind(&ArenaChallengeWidget::onClickRefreshPlayer)});
-  GameStyle::setBtnClickEffect(child("bottomnode.addbtn"),
-                               whileAlive([this](Node*, TouchEventType) { showBuyChallengeTimesDialog(false, {}); }));
+  ui::onTap(*this, child("bottomnode.addbtn"), [this] { showBuyChallengeTimesDialog(false, {}); });
   RedPoint::addTo(child("bottomnode.dot"), [this] { return _arenaSystem->hasRedPointForChallenge(); });
   getView()->schedule(whileAlive([this](float) { showChampionTimes(); }), 1);
   getView()->schedule(whileAlive([this](float) { showDeclaration(); }), 2 * kDeclareDuration);
@@ -107,7 +106,7 @@ void ArenaChallengeWidget::fillCell(Node* cell, int index) {
 
   const auto offerButton = [&](const char* name, bool isShown, Callback<void()> onClick) {
     cell->child(name)->setVisible(isShown);
-    GameStyle::setBtnClickEffect(cell->child(name), whileAlive([onClick](Node*, TouchEventType) { onClick(); }));
+    ui::onTap(*this, cell->child(name), [onClick] { onClick(); });
   };
   offerButton("touchpanel", true, [=, this] { _arenaSystem->showPlayer(rival.rid); });
   offerButton("pkbtn", offer.challenge, [=, this] { onClickChallenge(rival); });
@@ -153,8 +152,7 @@ void ArenaChallengeWidget::showBubble(int index, const std::string& text, float 
   if (!cell) return;
   Node* bubble = cell->child("paonode");
   bubble->setText("text", text);
-  GameStyle::setBtnClickEffect(
-      bubble, whileAlive([this, link](Node*, TouchEventType) { dispatch(ViewEvent(EVT_PUSH_VIEW, link)); }));
+  ui::onTap(*this, bubble, [this, link] { dispatch(ViewEvent(EVT_PUSH_VIEW, link)); });
   bubble->setTouchEnabled(link != nullptr);
   bubble->stopAllActions();
   bubble->setScale(0);

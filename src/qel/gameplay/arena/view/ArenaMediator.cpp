@@ -1,9 +1,9 @@
 #include "qel/gameplay/arena/view/ArenaMediator.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/rows/RewardRow.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -61,7 +61,7 @@ void ArenaMediator::resumeWithData(const Value&) {
 
 void ArenaMediator::bindButtons() {
   const auto onTap = [this](const char* path, Callback<void()> act) {
-    GameStyle::setBtnClickEffect(child(path), whileAlive([act](Node*, TouchEventType) { act(); }));
+    ui::onTap(*this, child(path), [act] { act(); });
   };
   onTap("buttons.btn_award", [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "ArenaAwardView")); });
   onTap("buttons.btn_report", [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "ArenaReportView")); });
@@ -138,8 +138,7 @@ void ArenaMediator::showRestPage() {
   const ArenaRestRecord& rest = _arenaSystem->getArena().getRestRecord();
   for (size_t place = 0; place < rest.podium.size(); ++place) {
     Node* holder = child("rest.place" + std::to_string(place + 1));
-    const Ref<Node> cell = child("page.respectpanel")->clone();
-    cell->setVisible(true);
+    const Ref<Node> cell = ui::copyOf(child("page.respectpanel"));
     ArenaRivalCell::fill(cell.get(), *_arenaSystem.get(), rest.podium[place]);
     holder->removeAllChildren();
     holder->addChild(cell);

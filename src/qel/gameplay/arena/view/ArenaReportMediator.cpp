@@ -3,8 +3,8 @@
 #include "engine/widgets/Widgets.h"
 #include "foundation/Random.h"
 #include "foundation/TimeUtil.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
@@ -51,7 +51,7 @@ void ArenaReportMediator::showList() {
 void ArenaReportMediator::onLiked() { _table->reloadData(true); }
 
 void ArenaReportMediator::onTapOf(Node* control, Callback<void()> act) {
-  GameStyle::setBtnClickEffect(control, whileAlive([act](Node*, TouchEventType) { act(); }));
+  ui::onTap(*this, control, [act] { act(); });
 }
 
 // At the left stands the player, or of a brilliant fight the winner.

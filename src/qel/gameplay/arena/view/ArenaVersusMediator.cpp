@@ -1,8 +1,8 @@
 #include "qel/gameplay/arena/view/ArenaVersusMediator.h"
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
@@ -31,8 +31,7 @@ void ArenaVersusMediator::setupUIViewHierarchy(const Value& data) {
     row->setText("own.name", _arenaSystem->getTripleTeamName(index + 1));
     row->setText("rival.name", data["record"]["nickname"].asText());
     showTeam(row->child("rival.heroes"), data["record"]["teams"], index);
-    GameStyle::setBtnClickEffect(row->child("own"),
-                                 whileAlive([=, this](Node*, TouchEventType) { onClickTeam(index); }));
+    ui::onTap(*this, row->child("own"), [=, this] { onClickTeam(index); });
   }
   mapEventListener(EVT_TEAMCHANGE_SUCC, &ArenaVersusMediator::showRows);
   showRows();

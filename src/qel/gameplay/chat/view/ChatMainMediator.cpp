@@ -3,9 +3,9 @@
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/EmptyNote.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -151,10 +151,10 @@ void ChatMainMediator::showPartners() {
     head->setPosition(-48 * static_cast<float>(place->getChildren().size()), 0);
     place->addChild(head);
     RedPoint::addTo(head.get(), whileAlive([this, rid] { return _chatSystem->getChat()->hasUnread(rid); }));
-    GameStyle::setBtnClickEffect(head.get(), whileAlive([this, rid](Node*, TouchEventType) {
-                                   _partner = rid;
-                                   showPrivate();
-                                 }));
+    ui::onTap(*this, head.get(), [this, rid] {
+      _partner = rid;
+      showPrivate();
+    });
   }
 }
 
@@ -180,9 +180,7 @@ void ChatMainMediator::fillChallenge(Node* row, int index) {
   row->child("head")->addChild(head);
   row->setText("txt_name", host.nickName);
   row->child("btn_accept")->setVisible(host.rid != chat.getOwnRid());
-  GameStyle::setBtnClickEffect(
-      row->child("btn_accept"),
-      whileAlive([this, id = challenge.getId()](Node*, TouchEventType) { _chatSystem->requestAcceptDate(id); }));
+  ui::onTap(*this, row->child("btn_accept"), [this, id = challenge.getId()] { _chatSystem->requestAcceptDate(id); });
 }
 
 void ChatMainMediator::onClickPacket() {

@@ -3,7 +3,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/ScrollViews.h"
-#include "qel/assets/style/Motion.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/chat/ChatEvents.h"
@@ -84,7 +84,7 @@ void HomeChatMessageWidget::setupView(const Value& data) {
 
 void HomeChatMessageWidget::bindControls() {
   auto onClick = [this](const char* path, Callback<void()> action) {
-    GameStyle::setBtnClickEffect(child(path), whileAlive([action](Node*, TouchEventType) { action(); }));
+    ui::onTap(*this, child(path), [action] { action(); });
     child(path)->setSwallowTouches(true);
   };
   onClick("ticker.top.btn_pull", [this] {

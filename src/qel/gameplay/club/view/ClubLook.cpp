@@ -14,10 +14,6 @@
 #include "qel/utils/ShortNumber.h"
 #include "qel/utils/toast/ToastEvent.h"
 
-void ClubLook::toast(const Injectable& screen, std::string_view key, const Value& parameters) {
-  screen.dispatch(ShowTipEvent(Strings::get(key, parameters)));
-}
-
 std::string ClubLook::getLevelText(int level) { return Strings::get("Club_Level", {{"level", level}}); }
 
 std::string ClubLook::getMembersText(int count, int most) {

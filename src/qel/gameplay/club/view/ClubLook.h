@@ -14,7 +14,6 @@ struct ClubCard;
 // What several of the club's screens show or say alike.
 namespace ClubLook {
 
-void toast(const Injectable& screen, std::string_view key, const Value& parameters = {});
 std::string getLevelText(int level);
 std::string getMembersText(int count, int most);
 

@@ -1,6 +1,7 @@
 #include "qel/gameplay/community/view/ZTOperationMediator.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/base/text/Strings.h"
@@ -18,9 +19,7 @@ void ZTOperationMediator::enterWithData(const Value& data) {
 }
 
 void ZTOperationMediator::addButton(const ZTOperationItem& item, float x) {
-  Ref<Node> cell = child("clone_button")->clone();
-  cell->setName(item.getButtonId());
-  cell->setVisible(true);
+  Ref<Node> cell = ui::copyOf(child("clone_button"), item.getButtonId());
   cell->setPosition(x, child("main.buttons")->getHeight() / 2);
   child("main.buttons")->addChild(cell);
   cell->child<Button>("sign")->setPictures(item.getButton()->normal, item.getButton()->pressed);

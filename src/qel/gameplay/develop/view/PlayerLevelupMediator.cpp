@@ -5,6 +5,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/base/config/ConfigReader.h"
@@ -135,9 +136,7 @@ void PlayerLevelupMediator::showSystems(const std::vector<Value>& systems) {
   row->setScale(scale);
   row->setPosition((place->getWidth() - (x - kGap) * scale) / 2, 0);
   place->addChild(row);
-  Ref<Node> tips = child(systems[0]["isUnlock"].isOn() ? "clone_tips_now" : "clone_tips_soon")->clone();
-  tips->setName("sys_tips");
-  tips->setVisible(true);
+  Ref<Node> tips = ui::copyOf(child(systems[0]["isUnlock"].isOn() ? "clone_tips_now" : "clone_tips_soon"), "sys_tips");
   tips->setPosition(place->getWidth() / 2, place->getHeight() - 14);
   place->addChild(tips);
   _clip->putInSlot("sys", Ref<Node>(place));
@@ -147,8 +146,7 @@ Ref<Node> PlayerLevelupMediator::createCell(const Value& system) {
   const char* model = system["isUnlock"].isOn()          ? "clone_cell_new"
                       : system["Condition"].has("LEVEL") ? "clone_cell_level"
                                                          : "clone_cell_other";
-  Ref<Node> copy = child(model)->clone();
-  copy->setVisible(true);
+  Ref<Node> copy = ui::copyOf(child(model));
   auto* icon = copy->child<Image>("cell.img_icon");
   icon->setPicture(system["Icon"].text());
   icon->setScale(0.8f);

@@ -3,8 +3,8 @@
 #include "engine/nodes/Text.h"
 #include "engine/stage/Stage.h"
 #include "foundation/TimeUtil.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
@@ -15,7 +15,7 @@
 void PowerTipsMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   setText("tip.txt_period", Strings::get("Power_RecoverDesc1", {{"min", Energy::getPeriod() / 60}}));
-  GameStyle::setBtnClickEffect(child("tip.btn_buy"), whileAlive([this](Node*, TouchEventType) { onClickBuy(); }));
+  ui::onTap(*this, child("tip.btn_buy"), [this] { onClickBuy(); });
   std::optional<ItemTipsDirection> direction;
   if (data.has("direction")) direction = static_cast<ItemTipsDirection>(data["direction"].asInt());
   if (auto* icon = data["icon"].asObject<Node>()) adjustPos(icon, direction);

@@ -1,7 +1,7 @@
 #include "qel/gameplay/friend/view/FriendApplyMediator.h"
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/text/Strings.h"
@@ -41,8 +41,6 @@ void FriendApplyMediator::fillApplicant(Node* row, int index) {
       _friendSystem->getFriendModel()->getFriendList(kFriendType::kApply)[static_cast<size_t>(index)];
   fillFriendRow(*this, row->child("who"), record);
   for (const bool agrees : {false, true})
-    GameStyle::setBtnClickEffect(row->child(agrees ? "btn_accept" : "btn_refuse"),
-                                 whileAlive([this, agrees, rid = record.getRid()](Node*, TouchEventType) {
-                                   _friendSystem->requestAnswerApply(rid, agrees);
-                                 }));
+    ui::onTap(*this, row->child(agrees ? "btn_accept" : "btn_refuse"),
+              [this, agrees, rid = record.getRid()] { _friendSystem->requestAnswerApply(rid, agrees); });
 }

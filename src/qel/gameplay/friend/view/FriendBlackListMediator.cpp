@@ -1,9 +1,9 @@
 #include "qel/gameplay/friend/view/FriendBlackListMediator.h"
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/rows/EmptyNote.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/friend/controller/FriendSystem.h"
@@ -58,11 +58,10 @@ void FriendBlackListMediator::fillSlot(Node* slot, const FriendRecord& record) {
   slot->child("head")->removeAllChildren();
   slot->child("head")->addChild(IconFactory::createPlayerIcon(
       Value::map({{"id", record.getHeadId()}, {"frameId", record.getHeadFrameId()}, {"level", record.getLevel()}})));
-  GameStyle::setBtnClickEffect(slot->child("btn_remove"), whileAlive([this, record](Node*, TouchEventType) {
-                                 qelAudio::play("Se_Click_Common_1");
-                                 _friendSystem->askToUnblock(record.getRid(), record.getNickName(),
-                                                             bind(&FriendBlackListMediator::refresh));
-                               }));
+  ui::onTap(*this, slot->child("btn_remove"), [this, record] {
+    qelAudio::play("Se_Click_Common_1");
+    _friendSystem->askToUnblock(record.getRid(), record.getNickName(), bind(&FriendBlackListMediator::refresh));
+  });
 }
 
 // A page that fails leaves it pending.

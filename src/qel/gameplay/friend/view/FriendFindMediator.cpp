@@ -1,8 +1,8 @@
 #include "qel/gameplay/friend/view/FriendFindMediator.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/EditBox.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -51,6 +51,5 @@ void FriendFindMediator::fillPlayer(Node* row, int index) {
   const bool isFriend = model.findBond(rid) != nullptr, isAsked = _friendSystem->hasAppliedTo(rid);
   row->setText("txt_state", isFriend ? Strings::get("Friend_IsFriend") : isAsked ? Strings::get("Friend_Asked") : "");
   row->child("btn_add")->setVisible(!isFriend && !isAsked);
-  GameStyle::setBtnClickEffect(
-      row->child("btn_add"), whileAlive([this, rid](Node*, TouchEventType) { _friendSystem->requestAddFriend(rid); }));
+  ui::onTap(*this, row->child("btn_add"), [this, rid] { _friendSystem->requestAddFriend(rid); });
 }

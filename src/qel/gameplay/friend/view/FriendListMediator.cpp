@@ -2,8 +2,8 @@
 
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/server/GameServerAgent.h"
@@ -83,13 +83,11 @@ void FriendListMediator::showButtons() {
   Node* place = child("talk.buttons");
   place->removeAllChildren();
   auto add = [&](std::string_view nodeName, const std::string& text, bool isPossible, Callback<void()> onClick) {
-    Ref<Node> button = child("clone_button")->clone();
-    button->setName(nodeName);
-    button->setVisible(true);
+    Ref<Node> button = ui::copyOf(child("clone_button"), nodeName);
     button->setText("txt_name", text);
     button->setGray(!isPossible);
     button->setPosition(-kButtonStep * static_cast<float>(place->getChildren().size()), 0);
-    GameStyle::setBtnClickEffect(button.get(), whileAlive([onClick](Node*, TouchEventType) { onClick(); }));
+    ui::onTap(*this, button.get(), [onClick] { onClick(); });
     place->addChild(button);
   };
   if (!bond) return add("add", Strings::get("Friend_Apply"), true, [=, this] { _friendSystem->requestAddFriend(rid); });

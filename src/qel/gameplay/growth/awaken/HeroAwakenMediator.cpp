@@ -5,11 +5,11 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/ScrollViews.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/assets/rows/CostLine.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -55,11 +55,10 @@ void HeroAwakenMediator::showGains(const Value& awakening) {
   setText("main.page.txt_gain", develop::SkillPrototype::getAttrEffectDesc(awakening["AttrEffect"].text()));
   for (const auto& [from, to] : awakening["ChangeSkill"].entries()) {
     const Value& skill = ConfigReader::getRecordById("Skill", to);
-    Ref<Node> row = child("clone_skill")->clone();
-    row->setVisible(true);
-    HeroParts::putInto(row->child("icon"), IconFactory::createSkillIcon(Value::map({{"id", to}})), 0.7f);
+    Ref<Node> row = ui::copyOf(child("clone_skill"));
+    ui::putInto(row->child("icon"), IconFactory::createSkillIcon(Value::map({{"id", to}})), 0.7f);
     row->setText("txt_name", Strings::get(skill["Name"].text()));
-    HeroParts::writeInto(row->child("desc"), Strings::get(skill["Desc"].text()), 16, Color::hex(0xc8d6f2));
+    ui::writeInto(row->child("desc"), Strings::get(skill["Desc"].text()), 16, Color::hex(0xc8d6f2));
     child<ListView>("main.page.skills")->pushItem(row);
   }
 }
@@ -88,16 +87,14 @@ void HeroAwakenMediator::refresh() {
 }
 
 void HeroAwakenMediator::showTask(const Task& task) {
-  Ref<Node> row = child("clone_task")->clone();
-  row->setVisible(true);
+  Ref<Node> row = ui::copyOf(child("clone_task"));
   row->setText("txt_name", Conditionkeeper::getConditionDesc(task.getCondition()[0]));
   const auto [reached, needed] = task.getTaskValueByIndex(1).value_or(Condition::TaskValue{});
   HeroParts::showProgress(row->child("bar"), std::min(reached, needed), needed);
   row->child("btn_go")->setVisible(!task.isFinished());
   // The hero screen lies beneath, and takes the link's hero and tab.
-  GameStyle::setBtnClickEffect(row->child("btn_go"), whileAlive([this, url = task.getUrl()](Node*, TouchEventType) {
-                                 dismiss(UrlEntryManage::resolveUrlWithUserData(url).params);
-                               }));
+  ui::onTap(*this, row->child("btn_go"),
+            [this, url = task.getUrl()] { dismiss(UrlEntryManage::resolveUrlWithUserData(url).params); });
   child<ListView>("main.page.tasks")->pushItem(row);
   Node* tick = row->child("img_tick");
   tick->setVisible(task.isFinished());

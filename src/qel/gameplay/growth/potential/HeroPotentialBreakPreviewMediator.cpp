@@ -4,6 +4,7 @@
 
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/base/config/ConfigReader.h"
@@ -30,15 +31,13 @@ void HeroPotentialBreakPreviewMediator::didFinishEnterTransition(ViewTransitionT
 }
 
 Ref<Node> HeroPotentialBreakPreviewMediator::createPanel(const HeroPotential& potential) {
-  Ref<Node> panel = child("clone_panel")->clone();
-  panel->setVisible(true);
+  Ref<Node> panel = ui::copyOf(child("clone_panel"));
   panel->setText("top.txt_stage", potential.getStageName());
   const bool isOpen = potential.getOpenStatus() && potential.getBreaKOpenStatus();
   panel->child("locked")->setVisible(!isOpen);
   if (!isOpen) return panel;
   Node* top = panel->child("top");
-  HeroParts::putInto(top->child("icon"), IconFactory::createSkillIcon(Value::map({{"id", potential.getBreakSkill()}})),
-                     0.65f);
+  ui::putInto(top->child("icon"), IconFactory::createSkillIcon(Value::map({{"id", potential.getBreakSkill()}})), 0.65f);
   top->setText("txt_name", potential.getSkillName());
   Ref<RichText> desc = GameStyle::createRichText(potential.getSkillDesc(), 420, 18, Color::hex(0x434550));
   desc->setAnchorPoint({0, 1});

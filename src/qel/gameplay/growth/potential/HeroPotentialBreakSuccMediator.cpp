@@ -1,6 +1,7 @@
 #include "qel/gameplay/growth/potential/HeroPotentialBreakSuccMediator.h"
 
 #include "engine/anim/Clip.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/gameplay/growth/potential/HeroPotentialList.h"
@@ -16,15 +17,15 @@ void HeroPotentialBreakSuccMediator::enterWithData(const Value& data) {
 
   Node* left = child("main.potentail_panel");
   left->setText("potentail_title", potential->getStageName());
-  HeroParts::putInto(left->child("ptpanel"), IconFactory::createPotentialIcon(potential->getIconInfo()));
+  ui::putInto(left->child("ptpanel"), IconFactory::createPotentialIcon(potential->getIconInfo()));
   left->setText("break_txtname", potential->getSkillName());
   GameStyle::arrangeWidgetsHorizontally({left->child("break_txtPotential"), 6, left->child("break_txtname")});
 
   Node* skill = child("main.rightnode.skillnode");
   skill->setText("skilllabel", potential->getSkillName());
-  HeroParts::putInto(skill->child("skillpanel"),
-                     IconFactory::createSkillIcon(Value::map({{"id", potential->getBreakSkill()}})), 0.9f);
-  HeroParts::writeInto(skill->child("listview"), potential->getSkillDesc(), 20, Color::hex(0xc9c9c9));
+  ui::putInto(skill->child("skillpanel"),
+              IconFactory::createSkillIcon(Value::map({{"id", potential->getBreakSkill()}})), 0.9f);
+  ui::writeInto(skill->child("listview"), potential->getSkillDesc(), 20, Color::hex(0xc9c9c9));
   setEnterView();
 }
 

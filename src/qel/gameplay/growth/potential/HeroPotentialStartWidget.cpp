@@ -3,6 +3,7 @@
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/systems/Conditionkeeper.h"
 #include "qel/base/text/Strings.h"
@@ -49,8 +50,7 @@ void HeroPotentialStartWidget::refreshCondiView(const HeroPotential& potential) 
       const auto value = _potentialSystem->getPotentialConditionStatusIndex(_potentialId, ++position);
       isMet &= value && value->currentValue == value->targetValue;
     }
-    Ref<Node> row = child("conditionnode.conditionpanel")->clone();
-    row->setVisible(true);
+    Ref<Node> row = ui::copyOf(child("conditionnode.conditionpanel"));
     row->child("Panel_inside.breakimg_green")->setVisible(isMet);
     auto* label = row->child<Text>("Panel_inside.breaklabel");
     label->setString(Conditionkeeper::getConditionDesc(condition));

@@ -4,6 +4,7 @@
 
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -31,10 +32,10 @@ void PotentialTab::onSetup() {
       "feed.button", {.text = Strings::get("Potential_Feed"), .onClick = bind(&PotentialTab::onClickFeedLevel)});
   int position = 0;
   for (const Ref<Node>& place : child("line")->getChildren())
-    GameStyle::setBtnClickEffect(place.get(), whileAlive([this, index = ++position](Node*, TouchEventType) {
-                                   _index = index;
-                                   refreshView();
-                                 }));
+    ui::onTap(*this, place.get(), [this, index = ++position] {
+      _index = index;
+      refreshView();
+    });
 }
 
 void PotentialTab::onHeroChanged() {
@@ -56,7 +57,7 @@ void PotentialTab::refreshView() {
 void PotentialTab::showOnLine(const HeroPotential& potential) {
   const int position = potential.getIndex();
   Node* place = child(StringFormat("line.potential_{}", position));
-  HeroParts::putInto(place->child("icon"), IconFactory::createPotentialIcon(potential.getIconInfo()), 0.85f);
+  ui::putInto(place->child("icon"), IconFactory::createPotentialIcon(potential.getIconInfo()), 0.85f);
   const bool isLocked = position >= _potentialSystem->getPotentialBreakLockIndex(_heroId);
   place->setText("txt_name", isLocked
                                  ? Strings::get("Potential_OpensAtStar", {{"star", potential.getConfig()["OpenStar"]}})
@@ -72,7 +73,7 @@ void PotentialTab::showChosen(const HeroPotential& potential) {
   const int level = std::max(1, potential.getLv());
   setText("txt_gain", develop::SkillPrototype::getAttrEffectDesc(potential.getConfig()["AttrEffect"].text(), level));
   child("txt_gain")->setVisible(potential.getLv() > 0);
-  HeroParts::writeInto(child("desc"), potential.getSkillDesc(), 17, Color::hex(0xc8d6f2));
+  ui::writeInto(child("desc"), potential.getSkillDesc(), 17, Color::hex(0xc8d6f2));
   child("before")->setVisible(state == PotentialState::kNone);
   child("feed")->setVisible(state == PotentialState::kBreak);
   child("top")->setVisible(state == PotentialState::kSucc);
@@ -92,10 +93,9 @@ void PotentialTab::showFeeding(const HeroPotential& potential) {
   auto* list = child<ListView>("feed.pieces");
   list->removeAllItems();
   for (const Value& piece : pieces.items()) {
-    Ref<Node> cell = child("clone_piece")->clone();
-    cell->setVisible(true);
-    HeroParts::putInto(cell->child("icon"),
-                       IconFactory::createIcon(Value::map({{"id", piece["id"]}, {"amount", piece["count"]}})), 0.7f);
+    Ref<Node> cell = ui::copyOf(child("clone_piece"));
+    ui::putInto(cell->child("icon"),
+                IconFactory::createIcon(Value::map({{"id", piece["id"]}, {"amount", piece["count"]}})), 0.7f);
     cell->setText("txt_energy", Strings::get("Potential_PieceEnergy",
                                              {{"energy", _heroSystem->getPieceEnagery(piece["id"].text())}}));
     GameStyle::setBtnClickEffect(cell.get(), whileAlive([this, id = piece["id"].asText()](Node*, TouchEventType) {

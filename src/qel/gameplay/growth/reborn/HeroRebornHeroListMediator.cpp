@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/style/PictureNames.h"
 #include "qel/assets/style/TextEffects.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -36,9 +36,7 @@ void HeroRebornHeroListMediator::fillRow(Node* row, int index) {
        ++column, ++place) {
     const Hero* hero = _heroSystem->getHeroById(_heroIds[place]);
     if (!hero) continue;
-    Ref<Node> cell = child("cell")->clone();
-    cell->setVisible(true);
-    cell->setName(hero->getId());
+    Ref<Node> cell = ui::copyOf(child("cell"), hero->getId());
     cell->setPosition(column == 0 ? 0 : row->getWidth() - cell->getWidth(), 0);
     row->addChild(cell);
     fillCell(cell.get(), *hero);
@@ -46,15 +44,13 @@ void HeroRebornHeroListMediator::fillRow(Node* row, int index) {
 }
 
 void HeroRebornHeroListMediator::fillCell(Node* cell, const Hero& hero) {
-  HeroParts::putInto(cell->child("icon"), IconFactory::createHeroIcon(hero.getIconInfo(), {.hideType = true}), 0.85f);
+  ui::putInto(cell->child("icon"), IconFactory::createHeroIcon(hero.getIconInfo(), {.hideType = true}), 0.85f);
   cell->child("fielded")->setVisible(hero.getBattlePos() > 0);
   cell->child<Image>("type")->setPicture(GameStyle::getHeroTypePicName(hero.getConfig()["Type"].text()));
   const HeroSystem::HeroName name = HeroSystem::getHeroName(hero.getId(), hero.getQuality());
   cell->setText("txt_name", name.name);
   GameStyle::setQualityTextEffect(cell->child("txt_name"), name.colorIndex);
-  HeroParts::putInto(cell->child("rarity"), IconFactory::createRareIcon(hero.getRareity()), 0.6f);
+  ui::putInto(cell->child("rarity"), IconFactory::createRareIcon(hero.getRareity()), 0.6f);
   cell->setText("txt_combat", Strings::get("TeamBattle_UI50", {{"combat", hero.getCombat()}}));
-  GameStyle::setBtnClickEffect(cell->child("button"), whileAlive([this, id = hero.getId()](Node*, TouchEventType) {
-                                 close(Value::map({{"heroId", id}}));
-                               }));
+  ui::onTap(*this, cell->child("button"), [this, id = hero.getId()] { close(Value::map({{"heroId", id}})); });
 }

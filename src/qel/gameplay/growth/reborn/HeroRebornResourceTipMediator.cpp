@@ -5,6 +5,7 @@
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/rows/CostLine.h"
@@ -92,12 +93,11 @@ void HeroRebornResourceTipMediator::fillRow(Node* row, int index) {
   for (size_t column = 0; column < kReturnedInRow; ++column) {
     const Value& item = _returned[static_cast<size_t>(index) * kReturnedInRow + column];
     if (!item) return;
-    Ref<Node> cell = child("clone_item")->clone();
-    cell->setVisible(true);
+    Ref<Node> cell = ui::copyOf(child("clone_item"));
     cell->setPosition(row->getWidth() * (static_cast<float>(column) + 0.5f) / kReturnedInRow, 78);
     row->addChild(cell);
     const Ref<IconWidget> icon = IconFactory::createIcon(item);
-    HeroParts::putInto(cell->child("icon"), icon, 0.9f);
+    ui::putInto(cell->child("icon"), icon, 0.9f);
     IconFactory::bindTouchHander(icon.get(), this, item, {.needDelay = true, .stopActionWhenMove = true});
     cell->setText("txt_name", nameOfItem(item["id"]));
     cell->child<Text>("txt_name")

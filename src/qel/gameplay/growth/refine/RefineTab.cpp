@@ -5,6 +5,7 @@
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -70,7 +71,7 @@ void RefineTab::refreshView() {
     child(card)->child("button")->setGray(!canRaise(roll));
   }
   const std::string itemId = RefineSystem::getRefineItemId();
-  HeroParts::putInto(child("held_icon"), IconFactory::createSimplePic(itemId, 36));
+  ui::putInto(child("held_icon"), IconFactory::createSimplePic(itemId, 36));
   setText("txt_held", std::to_string(_bagSystem->getItemCount(itemId)));
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/ScrollViews.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -22,8 +23,7 @@ void HeroSoulMediator::enterWithData(const Value& data) {
   const Hero* hero = _heroSystem->getHeroById(_heroId);
   if (!hero) return close();
   for (const SoulRules::Soul& soul : SoulRules::listSouls(hero->getPrototype())) {
-    Ref<Node> card = child("clone_card")->clone();
-    card->setVisible(true);
+    Ref<Node> card = ui::copyOf(child("clone_card"));
     child<ListView>("main.souls")->pushItem(card);
     bindCard(card.get(), soul.id);
     _cards.emplace_back(card.get(), soul);
@@ -55,11 +55,11 @@ void HeroSoulMediator::showCard(Node* card, const SoulRules::Soul& soul) {
   const int level = getLevel(soul.id), top = SoulRules::getMaxLevel();
   const Value& skill =
       ConfigReader::getRecordById("Skill", ConfigReader::getRecordById("HeroSoulLib", soul.id)["SoulSkill"]);
-  HeroParts::putInto(card->child("icon"),
-                     IconFactory::createHeroSoulIcon(Value::map({{"id", soul.id}, {"lock", level == 0}})));
+  ui::putInto(card->child("icon"),
+              IconFactory::createHeroSoulIcon(Value::map({{"id", soul.id}, {"lock", level == 0}})));
   card->setText("txt_name", Strings::get(skill["Name"].text()));
   card->setText("txt_level", Strings::get("Soul_Level", {{"level", level}, {"top", top}}));
-  HeroParts::writeInto(card->child("desc"), Strings::get(skill["Desc"].text()), 18, Color::hex(0xe4ebf8));
+  ui::writeInto(card->child("desc"), Strings::get(skill["Desc"].text()), 18, Color::hex(0xe4ebf8));
   const bool canUnlock = SoulRules::planUnlock(_heroSystem->getStrength(), _heroId, soul.id).isAllowed();
   card->child("btn_unlock")->setVisible(canUnlock);
   card->child("raise")->setVisible(level > 0 && level < top);

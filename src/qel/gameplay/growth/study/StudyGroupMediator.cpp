@@ -5,11 +5,11 @@
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/style/Colors.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
@@ -41,9 +41,7 @@ void StudyGroupMediator::setupUIViewHierarchy(const Value& data) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Study_Title"),
                                              .currencyInfo = {"IM_CramBook", "IR_Diamond"},
                                              .onBack = [this] { dismiss(); }});
-  GameStyle::setBtnClickEffect(child("main.btn_rules"), whileAlive([this](Node*, TouchEventType) {
-                                 dispatch(PopupEvent("studyGroupRuleView"));
-                               }));
+  ui::onTap(*this, child("main.btn_rules"), [this] { dispatch(PopupEvent("studyGroupRuleView")); });
   _slots = LuaTableView::placeOn(
       child("main.slots"),
       {.cellNumFunc = [this] { return static_cast<size_t>((countShownSlots() + kSlotsInRow - 1) / kSlotsInRow); },
@@ -59,10 +57,9 @@ void StudyGroupMediator::refresh() {
   child("main.elites")->removeAllChildren();
   float x = 0;
   for (const Hero* hero : _studySystem->getStudyGroupEliteList()) {
-    Ref<Node> cell = child("clone_elite")->clone();
-    cell->setVisible(true);
+    Ref<Node> cell = ui::copyOf(child("clone_elite"));
     cell->setPosition(std::exchange(x, x + 122), 0);
-    HeroParts::putInto(cell->child("icon"), IconFactory::createHeroIcon(hero->getIconInfo()));
+    ui::putInto(cell->child("icon"), IconFactory::createHeroIcon(hero->getIconInfo()));
     cell->setText("txt_name", HeroSystem::getHeroName(hero->getId(), hero->getQuality()).name);
     child("main.elites")->addChild(cell);
   }
@@ -85,13 +82,11 @@ void StudyGroupMediator::fillRow(Node* row, int rowIndex) {
   row->removeAllChildren();
   const int first = rowIndex * kSlotsInRow + 1, last = std::min(first + kSlotsInRow - 1, countShownSlots());
   for (int index = first; index <= last; ++index) {
-    Ref<Node> cell = child("clone_slot")->clone();
-    cell->setVisible(true);
-    cell->setName(StringFormat("slot_{}", index));
+    Ref<Node> cell = ui::copyOf(child("clone_slot"), StringFormat("slot_{}", index));
     cell->setPosition(row->getWidth() * (static_cast<float>(index - first) + 0.5f) / kSlotsInRow, row->getHeight() / 2);
     row->addChild(cell);
     showSlot(cell.get(), index);
-    GameStyle::setBtnClickEffect(cell.get(), whileAlive([this, index](Node*, TouchEventType) { onClickSlot(index); }));
+    ui::onTap(*this, cell.get(), [this, index] { onClickSlot(index); });
   }
 }
 
@@ -109,9 +104,9 @@ void StudyGroupMediator::showSlot(Node* cell, int index) {
     if (index > _studySystem->getStudyGroupSlotCount() + 1) cell->setOpacity(140);
   } else if (student) {
     const HeroStanding standing = student->getStrength().withBenefit(student->getStanding());
-    HeroParts::putInto(cell->child("icon"),
-                       IconFactory::createHeroIcon(
-                           student->getIconInfo().set("level", standing.level).set("quality", standing.quality)));
+    ui::putInto(cell->child("icon"),
+                IconFactory::createHeroIcon(
+                    student->getIconInfo().set("level", standing.level).set("quality", standing.quality)));
     cell->setText("txt_name", HeroSystem::getHeroName(student->getId(), standing.quality).name);
   } else if (isFree) {
     cell->setText("txt_name", Strings::get("Study_Free"));
@@ -154,11 +149,7 @@ void StudyGroupMediator::askToUnlock(int index) {
 }
 
 void StudyGroupMediator::ask(const std::string& question, Callback<void()> yes) {
-  const Value alert =
-      Value::map({{"title", Strings::get("Study_Title")}, {"content", question}, {"cancelBtn", Value::map()}});
-  dispatch(PopupEvent("alertView", alert, whileAlive([yes](const Value& answer) {
-                        if (answer["response"] == AlertResponse::kOK) yes();
-                      })));
+  ui::ask(*this, {"Study_Title", question}, yes);
 }
 
 void StudyGroupMediator::onJoined(const Event& event) {

@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Text.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Colors.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/base/config/ConfigReader.h"
@@ -26,8 +27,7 @@ void StudyGroupRuleMediator::enterWithData(const Value& data) {
 
   auto* list = child<ListView>("main.ListView");
   for (const Value& key : ConfigReader::getConfigValue("CramBook_Rule").items()) {
-    Ref<Node> row = child("clone_text")->clone();
-    row->setVisible(true);
+    Ref<Node> row = ui::copyOf(child("clone_text"));
     auto* label = row->child<Text>("label");
     label->setTextArea({list->getWidth(), 0});
     label->setString(Strings::get(key.text()));

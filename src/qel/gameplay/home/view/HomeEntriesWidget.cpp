@@ -4,8 +4,8 @@
 
 #include "foundation/Format.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/gameplay/shared/entries/EntryLook.h"
 #include "qel/utils/qelAudio.h"
@@ -32,10 +32,10 @@ void HomeEntriesWidget::userInject() {
     _entries.push_back({row, makeButton(row)});
     row.bindTo(_entries.back().button);
   }
-  GameStyle::setBtnClickEffect(child("entries.more"), whileAlive([this](Node*, TouchEventType) {
-                                 qelAudio::play("Se_Click_Common_1");
-                                 setMoreUnfolded(!_isMoreUnfolded);
-                               }));
+  ui::onTap(*this, child("entries.more"), [this] {
+    qelAudio::play("Se_Click_Common_1");
+    setMoreUnfolded(!_isMoreUnfolded);
+  });
   mapEventListener(EVT_REDPOINT_REFRESH, &HomeEntriesWidget::refreshSoon);
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &HomeEntriesWidget::refreshSoon);
   getView()->schedule(whileAlive([this](float) {

@@ -1,8 +1,8 @@
 #include "qel/gameplay/home/view/HomeMediator.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -44,10 +44,9 @@ void HomeMediator::setupUIViewHierarchy(const Value& data) {
   bindWidget<HomePosterWidget>("poster");
   showPlayer();
   // His name leads to his card as his head does.
-  GameStyle::setBtnClickEffect(child("player.about"), whileAlive([this](Node*, TouchEventType) {
-                                 if (auto* head = dynamic_cast<PlayerHeadWidget*>(child("player.head.icon")))
-                                   head->openCard();
-                               }));
+  ui::onTap(*this, child("player.about"), [this] {
+    if (auto* head = dynamic_cast<PlayerHeadWidget*>(child("player.head.icon"))) head->openCard();
+  });
   showBackground();
   _ticker = bindChatTicker(*this, child("chat"), ChannelId::kHomeChatFilter, ChatTabType::kWorld);
   _entries = bindWidget<HomeEntriesWidget>(getView());

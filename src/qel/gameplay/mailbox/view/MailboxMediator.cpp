@@ -1,9 +1,9 @@
 #include "qel/gameplay/mailbox/view/MailboxMediator.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/rows/RewardRow.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/text/Strings.h"
@@ -65,10 +65,10 @@ void MailboxMediator::fillMail(Node* row, int index) {
   row->setText("txt_date", mail.getSendDate());
   row->child("pin")->setVisible(mail.getTopStatus() == MailboxItem::kPinned);
   row->child("red_point")->setVisible(isWaiting);
-  GameStyle::setBtnClickEffect(row->child("frame"), whileAlive([this, id = mail.getId()](Node*, TouchEventType) {
-                                 qelAudio::play("Se_Click_Common_1");
-                                 openMail(id);
-                               }));
+  ui::onTap(*this, row->child("frame"), [this, id = mail.getId()] {
+    qelAudio::play("Se_Click_Common_1");
+    openMail(id);
+  });
 }
 
 void MailboxMediator::openMail(int64_t id) {

@@ -1,11 +1,11 @@
 #include "qel/gameplay/monthSignIn/view/MonthSignInMediator.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/tips/ItemTips.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -54,9 +54,7 @@ void MonthSignInMediator::refresh() {
   days->removeAllChildren();
   const Value rewards = _signInSystem->getRewardList();
   for (int i = 0; i < static_cast<int>(rewards.size()); ++i) {
-    Ref<Node> cell = model->clone();
-    cell->setVisible(true);
-    cell->setName(std::to_string(i + 1));
+    Ref<Node> cell = ui::copyOf(model, std::to_string(i + 1));
     const float row = static_cast<float>(i / kColumns), column = static_cast<float>(i % kColumns);
     cell->setPosition(column * (kCell.width + kGap), days->getHeight() - kCell.height - row * (kCell.height + kGap));
     days->addChild(cell);
@@ -81,7 +79,7 @@ void MonthSignInMediator::showDay(Node* cell, int day, const Value& reward) {
   cell->child("double")->setVisible(vip > 0 || isMembersDay);
   cell->setText("double.txt_vip", Strings::get(isMembersDay ? "SignIn_MemberDouble" : "SignIn_Double", {{"vip", vip}}));
   if (isToday)
-    GameStyle::setBtnClickEffect(cell, whileAlive([=, this](Node*, TouchEventType) { onClickDay(day); }));
+    ui::onTap(*this, cell, [=, this] { onClickDay(day); });
   else
     IconFactory::bindTouchHander(icon.get(), this, reward);
 }

@@ -3,7 +3,7 @@
 #include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
 #include "host/App.h"
-#include "qel/assets/style/Motion.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/ArticlePage.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -36,10 +36,10 @@ void NewsMediator::refresh() {
 void NewsMediator::fillTitle(Node* row, int index) {
   row->setText("txt_title", _newsSystem->getNews()[index].title);
   row->child("img_chosen")->setVisible(index == _page);
-  GameStyle::setBtnClickEffect(row, whileAlive([=, this](Node*, TouchEventType) {
-                                 qelAudio::play("Se_Click_Common_Tab");
-                                 showPage(index);
-                               }));
+  ui::onTap(*this, row, [=, this] {
+    qelAudio::play("Se_Click_Common_Tab");
+    showPage(index);
+  });
 }
 
 void NewsMediator::showPage(int index) {

@@ -1,6 +1,7 @@
 #include "qel/gameplay/playerInfo/view/PlayerInfoMediator.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
@@ -83,8 +84,7 @@ void PlayerInfoMediator::showBasics() {
 }
 
 Node* PlayerInfoMediator::addCopy(const char* model, const char* place, Vec2 position) {
-  Ref<Node> copy = child(model)->clone();
-  copy->setVisible(true);
+  Ref<Node> copy = ui::copyOf(child(model));
   copy->setPosition(position);
   child(place)->addChild(copy);
   return copy.get();
@@ -95,7 +95,7 @@ void PlayerInfoMediator::showTeamTabs() {
   for (size_t i = 0; i < count && count > 1; ++i) {
     Node* tab = addCopy("clone_tab", "main.team_tabs", {static_cast<float>(i) * 108, 0});
     static_cast<Button*>(tab)->setTitleText(Strings::get("PlayerInfo_TeamNumber", {{"number", i + 1}}));
-    GameStyle::setBtnClickEffect(tab, whileAlive([this, i](Node*, TouchEventType) { showTeam(i); }));
+    ui::onTap(*this, tab, [this, i] { showTeam(i); });
   }
 }
 

@@ -1,7 +1,7 @@
 #include "qel/gameplay/poster/view/PailiantuMediator.h"
 
 #include "engine/widgets/Widgets.h"
-#include "qel/assets/style/Motion.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/poster/controller/PailiantuSystem.h"
 #include "qel/gameplay/poster/model/PailiantuContext.h"
 #include "qel/utils/links/UrlEntryManage.h"
@@ -10,10 +10,10 @@
 void PailiantuMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _closeFunc = data["closeFunc"].asFunction();
-  GameStyle::setBtnClickEffect(child("button_back"), whileAlive([this](Node*, TouchEventType) {
-                                 qelAudio::play("Se_Click_Close_2");
-                                 if (!nextUI()) close();
-                               }));
+  ui::onTap(*this, child("button_back"), [this] {
+    qelAudio::play("Se_Click_Close_2");
+    if (!nextUI()) close();
+  });
   showContext(_pailiantuSystem->getFirstContext());
 }
 

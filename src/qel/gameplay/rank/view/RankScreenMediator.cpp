@@ -3,6 +3,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
@@ -48,8 +49,7 @@ void RankScreenMediator::setUpList() {
   child("page.own")->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
     if (type == TouchEventType::kEnded) openInfo(getList().getSelfRecord());
   }));
-  GameStyle::setBtnClickEffect(child("page.first.figure"),
-                               whileAlive([this](Node*, TouchEventType) { openInfo(getList().getRecordByRank(1)); }));
+  ui::onTap(*this, child("page.first.figure"), [this] { openInfo(getList().getRecordByRank(1)); });
 }
 
 void RankScreenMediator::showBoard(int rankType) {

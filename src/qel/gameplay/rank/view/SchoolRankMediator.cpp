@@ -5,7 +5,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
-#include "qel/assets/style/Motion.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
@@ -44,8 +44,7 @@ void SchoolRankMediator::setupUIViewHierarchy(const Value& data) {
   showTabAsSelected(tab);
   setUpList();
   showBoard(kTabSchoolRankType[static_cast<size_t>(tab - 1)]);
-  GameStyle::setBtnClickEffect(child("page.first.box"),
-                               whileAlive([this](Node*, TouchEventType) { onClickRewardBox(); }));
+  ui::onTap(*this, child("page.first.box"), [this] { onClickRewardBox(); });
   qelAudio::play("Se_Pop_Common");
 }
 
@@ -79,9 +78,7 @@ void SchoolRankMediator::buildTabs() {
   column->setInnerContainerSize({column->getWidth(), height});
   column->setBounceEnabled(height > column->getHeight());
   for (int tab = 1; tab <= kSchoolTabs; ++tab) {
-    Ref<Node> button = child("clone_tab")->clone();
-    button->setName(std::to_string(tab));
-    button->setVisible(true);
+    Ref<Node> button = ui::copyOf(child("clone_tab"), std::to_string(tab));
     button->child<Image>("badge")->setPicture(kSchoolBadges[tab - 1]);
     for (const char* path : {"txt_normal", "txt_pressed"}) button->setText(path, getSchoolTitle(tab));
     button->setPosition(-kSlide, height - kTabStep * static_cast<float>(tab));

@@ -1,8 +1,8 @@
 #include "qel/gameplay/rank/view/SchoolRankRewardMediator.h"
 
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/RewardRow.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -38,9 +38,8 @@ void SchoolRankRewardMediator::fillGoal(Node* row, int index) {
   row->child("txt_open")->setVisible(goal.getStatus() == kRankRewardReceiveStatus::none);
   row->child("btn_claim")->setVisible(goal.getStatus() == kRankRewardReceiveStatus::canReceive);
   row->child("tick")->setVisible(goal.getStatus() == kRankRewardReceiveStatus::received);
-  GameStyle::setBtnClickEffect(row->child("btn_claim"), whileAlive([this, id = goal.getId()](Node*, TouchEventType) {
-                                 _rankSystem->requestRankReward(_rankType, id);
-                               }));
+  ui::onTap(*this, row->child("btn_claim"),
+            [this, id = goal.getId()] { _rankSystem->requestRankReward(_rankType, id); });
 }
 
 void SchoolRankRewardMediator::showFinishers(Node* place, const SchoolRankRewardRecord& goal) {

@@ -2,10 +2,10 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Image.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/roles/RoleFactory.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/tips/ItemTips.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -19,29 +19,11 @@
 #include "vosk/PopupViewMediator.h"
 
 void RechargeLook::onTap(ViewPart& screen, Node* button, Callback<void()> action, const char* sound) {
-  GameStyle::setBtnClickEffect(button, screen.whileAlive([action, sound](Node*, TouchEventType) {
-    qelAudio::play(sound);
-    action();
-  }));
-}
-
-Ref<Node> RechargeLook::copyOf(Node* model, std::string_view name) {
-  const Ref<Node> copy = model->clone();
-  copy->setVisible(true);
-  copy->setName(name);
-  return copy;
-}
-
-Clip* RechargeLook::addClip(Node* place, std::string_view name) {
-  const Ref<Clip> clip = Clip::create(name);
-  clip->setName(name);
-  clip->setPosition(place->getWidth() / 2, place->getHeight() / 2);
-  place->addChild(clip);
-  return clip.get();
+  ui::onTap(screen, button, std::move(action), sound);
 }
 
 Clip* RechargeLook::addEntrance(Node* place, std::string_view name, std::initializer_list<Follower> followers) {
-  Clip* clip = addClip(place, name);
+  Clip* clip = ui::addClip(place, name);
   const auto last = static_cast<float>(clip->getTotalFrames());
   clip->stopAt(last);
   for (const Follower& follower : followers) {
@@ -68,16 +50,6 @@ void RechargeLook::showPortrait(Node* place, std::string_view modelId) {
   place->addChild(picture);
 }
 
-void RechargeLook::showIcon(ViewPart& screen, Node* place, const Value& reward, float scale) {
-  place->removeAllChildren();
-  const Ref<IconWidget> icon = IconFactory::createRewardIcon(reward, {.isWidget = true});
-  if (!icon) return;
-  icon->setScale(scale);
-  icon->setPosition(place->getWidth() / 2, place->getHeight() / 2);
-  place->addChild(icon);
-  IconFactory::bindTouchHander(icon.get(), &screen, reward, {.needDelay = true, .stopActionWhenMove = true});
-}
-
 const Value& RechargeLook::getContent(const Value& rewardId) {
   return ConfigReader::getDataByNameIdAndKey("Reward", rewardId.text(), "Content");
 }
@@ -96,16 +68,6 @@ void RechargeLook::showRewards(ViewPart& screen, const Value& rewards) {
   }
   if (hero) screen.dispatch(ViewEvent(EVT_PUSH_VIEW, "recruitShowHeroView", {}, Value::map({{"heroData", hero}})));
   if (!items.empty()) screen.getInjector()->getInstance<DevelopSystem>()->showRewards(items);
-}
-
-void RechargeLook::ask(ViewPart& screen, const Question& question, Callback<void()> onConfirmed) {
-  Value alert = Value::map({{"title", Strings::get(question.title)},
-                            {"content", question.content},
-                            {"sureBtn", Value::map({{"btnText", Strings::get(question.sure)}})}});
-  if (!question.cancel.empty()) alert.set("cancelBtn", Value::map({{"btnText", Strings::get(question.cancel)}}));
-  screen.dispatch(PopupEvent("alertView", alert, screen.whileAlive([onConfirmed](const Value& answer) {
-    if (isConfirmed(answer)) onConfirmed();
-  })));
 }
 
 void RechargeLook::goToTab(ViewPart& screen, std::string_view tabType) {

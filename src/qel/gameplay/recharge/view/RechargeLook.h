@@ -10,10 +10,6 @@ namespace RechargeLook {
 
 // The tap sounds, and ends with the screen.
 void onTap(ViewPart& screen, Node* button, Callback<void()> action, const char* sound = "Se_Click_Common_1");
-// A visible copy of a hidden template.
-Ref<Node> copyOf(Node* model, std::string_view name);
-// In the middle of the place; it plays over and over.
-Clip* addClip(Node* place, std::string_view name);
 // A node that moves and fades as a clip's slot does, and keeps its parent.
 struct Follower {
   const char* slot;
@@ -23,17 +19,10 @@ struct Follower {
 Clip* addEntrance(Node* place, std::string_view name, std::initializer_list<Follower> followers);
 // Standing on the place's lower edge, as high as the place.
 void showPortrait(Node* place, std::string_view modelId);
-// A reward's icon with its tip, in the middle of the place.
-void showIcon(ViewPart& screen, Node* place, const Value& reward, float scale);
 // The list of a record of "Reward".
 const Value& getContent(const Value& rewardId);
 // A hero among them gets his entrance.
 void showRewards(ViewPart& screen, const Value& rewards);
-// Keys of texts, but for the content; no `cancel`: one button.
-struct Question {
-  std::string title, content, sure = "Common_OK", cancel = "Common_Cancel";
-};
-void ask(ViewPart& screen, const Question& question, Callback<void()> onConfirmed);
 // To a tab of the recharge screen.
 void goToTab(ViewPart& screen, std::string_view tabType);
 // Closes an offer's popup; the screen beneath shows its diamonds, or they open above it.

@@ -4,10 +4,10 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/TimeUtil.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconGridWidget.h"
 #include "qel/assets/icons/IconWidget.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -118,10 +118,9 @@ void ChangeBackgroundMediator::enterWithData(const Value& data) {
                                  cell->setText("txt_name", Strings::get(record["Name"].text()));
                                  cell->child("img_tick")->setVisible(choice.id == _settingSystem->getBackground());
                                  cell->setGray(!choice.isUnlocked);
-                                 GameStyle::setBtnClickEffect(cell, whileAlive([this, choice](Node*, TouchEventType) {
-                                                                if (choice.isUnlocked)
-                                                                  _settingSystem->requestChangeBgAndMusic(choice.id);
-                                                              }));
+                                 ui::onTap(*this, cell, [this, choice] {
+                                   if (choice.isUnlocked) _settingSystem->requestChangeBgAndMusic(choice.id);
+                                 });
                                },
                            .direction = ScrollDirection::kHorizontal,
                            .gap = 12});

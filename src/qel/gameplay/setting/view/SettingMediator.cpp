@@ -3,9 +3,9 @@
 #include "engine/files/UserDefaults.h"
 #include "engine/widgets/Widgets.h"
 #include "host/App.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/text/Strings.h"
@@ -84,8 +84,7 @@ void SettingMediator::showSwitches() {
   addSwitch("row_touch", "Setting_TouchEffect", !model->isTouchEffectOff(),
             whileAlive([this](bool isOn) { _settingSystem->getSettingModel()->setTouchEffectOff(!isOn); }));
   setText("main.row_life.txt_name", Strings::get("Setting_LifeBars"));
-  GameStyle::setBtnClickEffect(child("main.row_life.choice"),
-                               whileAlive([this](Node*, TouchEventType) { onClickLifeBars(); }));
+  ui::onTap(*this, child("main.row_life.choice"), [this] { onClickLifeBars(); });
   showLifeBars();
 }
 
@@ -112,8 +111,7 @@ void SettingMediator::showButtons() {
   bindWidget<TwoLevelMainButton>(
       "main.btn_logout", {.text = Strings::get("Setting_LogOut"), .onClick = bind(&SettingMediator::onClickLogOut)});
   auto open = [this](const char* node, const char* view) {
-    GameStyle::setBtnClickEffect(child(node),
-                                 whileAlive([this, view](Node*, TouchEventType) { dispatch(PopupEvent(view)); }));
+    ui::onTap(*this, child(node), [this, view] { dispatch(PopupEvent(view)); });
   };
   open("main.btn_rename", "changeNameView");
   open("main.head", "changeHeadView");
@@ -122,7 +120,7 @@ void SettingMediator::showButtons() {
       child("main.btn_rename"), whileAlive([this] {
         return !getInjector()->getInstance<CustomDataSystem>()->getValue(PrefixType::kGlobal, "ChangeName").isOn();
       }));
-  GameStyle::setBtnClickEffect(child("main.btn_copy"), whileAlive([this](Node*, TouchEventType) { onClickCopyId(); }));
+  ui::onTap(*this, child("main.btn_copy"), [this] { onClickCopyId(); });
 }
 
 void SettingMediator::onClickCopyId() {
@@ -131,13 +129,6 @@ void SettingMediator::onClickCopyId() {
 }
 
 void SettingMediator::onClickLogOut() {
-  dispatch(PopupEvent("alertView",
-                      Value::map({{"title", Strings::get("Setting_LogOut")},
-                                  {"content", Strings::get("Setting_LogOutSure")},
-                                  {"sureBtn", Value::map()},
-                                  {"cancelBtn", Value::map()}}),
-                      [](const Value& answer) {
-                        // Nothing of this player stays for the next one.
-                        if (isConfirmed(answer)) app::reboot();
-                      }));
+  // Nothing of this player stays for the next one.
+  ui::ask(*this, {"Setting_LogOut", Strings::get("Setting_LogOutSure")}, [] { app::reboot(); });
 }

@@ -2,9 +2,9 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Random.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/EditBox.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -52,9 +52,9 @@ void ChangeNameMediator::enterWithData(const Value& data) {
   child<TextField>("main.field.input")->setMaxLength(static_cast<int>(setting("Player_Name_MaxWords")));
   _name = bindWidget<EditBox>("main.field.input");
   _name->setText(_developSystem->getPlayer()->getNickName());
-  GameStyle::setBtnClickEffect(child("main.btn_dice"), whileAlive([this](Node*, TouchEventType) {
-                                 if (!_name->getkeyboardState()) _name->setText(_settingSystem->getRandomPlayerName());
-                               }));
+  ui::onTap(*this, child("main.btn_dice"), [this] {
+    if (!_name->getkeyboardState()) _name->setText(_settingSystem->getRandomPlayerName());
+  });
   bindWidget<TwoLevelMainButton>("main.btn_ok",
                                  {.text = Strings::get("Common_OK"), .onClick = bind(&ChangeNameMediator::onClickOk)});
   showCost();
@@ -116,9 +116,8 @@ void CDKeyMediator::enterWithData(const Value& data) {
   _code->setPlaceHolder(Strings::get("CDKeyUI2"));
   if (Ref<Image> hero = RoleFactory::createSingleRolePic(kTalker, RolePicType::kPortrait))
     child("main.hero.picture")->addChild(hero);
-  GameStyle::setBtnClickEffect(child("main.hero"), whileAlive([this](Node*, TouchEventType) { onClickHero(); }));
-  GameStyle::setBtnClickEffect(child("main.gift"),
-                               whileAlive([this](Node*, TouchEventType) { _settingSystem->requestOpenMiddleBox(); }));
+  ui::onTap(*this, child("main.hero"), [this] { onClickHero(); });
+  ui::onTap(*this, child("main.gift"), [this] { _settingSystem->requestOpenMiddleBox(); });
   bindWidget<TwoLevelMainButton>("main.btn_ok",
                                  {.text = Strings::get("Common_OK"), .onClick = bind(&CDKeyMediator::onClickOk)});
   showGiftBox();

@@ -4,6 +4,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
@@ -25,9 +26,7 @@ float placeInRow(size_t index, size_t count, float step) {
 
 Node* addCell(Node* section, size_t index, size_t count) {
   Node* model = section->child("cell");
-  Ref<Node> cell = model->clone();
-  cell->setName(std::to_string(index));
-  cell->setVisible(true);
+  Ref<Node> cell = ui::copyOf(model, std::to_string(index));
   cell->setPosition(model->getPosition() + Vec2{placeInRow(index, count, model->getWidth() + 8), 0});
   section->addChild(cell);
   return cell.get();

@@ -1,13 +1,12 @@
 #include "qel/gameplay/shared/boards/RankListMediator.h"
 
-#include "qel/assets/style/Motion.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
 
 void RankListMediator::showContent() {
   showFrame(_content.title.empty() ? Strings::get("RankList_Title") : _content.title, _content.boards.size());
   child("main.btn_rules")->setVisible(static_cast<bool>(_content.onRules));
-  GameStyle::setBtnClickEffect(child("main.btn_rules"),
-                               whileAlive([this](Node*, TouchEventType) { _content.onRules(); }));
+  ui::onTap(*this, child("main.btn_rules"), [this] { _content.onRules(); });
   _list = bindWidget<RankListWidget>("main.page");
   showTabs(_content.boards, _content.firstBoard);
 }

@@ -5,6 +5,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/style/LayoutFunctions.h"
@@ -53,7 +54,7 @@ void RankListWidget::userInject() {
   _table->setAnchorPoint({0, 0});
   auto* retry = child<Button>("btn_retry");
   retry->setZOrder(1);
-  GameStyle::setBtnClickEffect(retry, whileAlive([this](Node*, TouchEventType) { requestNextPage(); }));
+  ui::onTap(*this, retry, [this] { requestNextPage(); });
 }
 
 void RankListWidget::show(RankBoard board) {

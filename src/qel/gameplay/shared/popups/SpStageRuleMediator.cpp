@@ -2,6 +2,7 @@
 
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/Ground.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"
@@ -42,8 +43,7 @@ void SpStageRuleMediator::enterWithData(const Value& data) {
 void SpStageRuleMediator::setupClickEnvs() { setClickEnv(*this, "spStage.ruleClose", _closeButton); }
 
 void SpStageRuleMediator::addDescPanel(std::string_view desc) {
-  Ref<Node> panel = child("main.descclone")->clone();
-  panel->setVisible(true);
+  Ref<Node> panel = ui::copyOf(child("main.descclone"));
   Ref<RichText> text = GameStyle::createRichText(desc, panel->getWidth(), kRuleFontSize, kPaperInk);
   panel->setContentSize({panel->getWidth(), text->getHeight() + kParagraphMargin});
   text->setAnchorPoint({0.5f, 0.5f});
@@ -53,8 +53,7 @@ void SpStageRuleMediator::addDescPanel(std::string_view desc) {
 }
 
 void SpStageRuleMediator::addHeadline(std::string_view text) {
-  Ref<Node> headline = child("main.clone_headline")->clone();
-  headline->setVisible(true);
+  Ref<Node> headline = ui::copyOf(child("main.clone_headline"));
   headline->child<Text>("txt_title")->setString(text);
   addPanel(headline);
 }

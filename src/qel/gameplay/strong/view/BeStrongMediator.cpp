@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Text.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/GoalRow.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/strong/controller/StrongSystem.h"
@@ -18,16 +19,13 @@ void BeStrongMediator::enterWithData(const Value& data) {
 }
 
 void BeStrongMediator::addHeader(const char* textKey) {
-  Ref<Node> header = child("clone_header")->clone();
-  header->setVisible(true);
+  Ref<Node> header = ui::copyOf(child("clone_header"));
   header->setText("txt", Strings::get(textKey));
   child<ListView>("main.list")->pushItem(header);
 }
 
 void BeStrongMediator::addRow(const BeStrong& entry, bool isRecommended) {
-  Ref<Node> row = child("clone_row")->clone();
-  row->setVisible(true);
-  row->setName(entry.getId());
+  Ref<Node> row = ui::copyOf(child("clone_row"), entry.getId());
   child<ListView>("main.list")->pushItem(row);
   GoalRow goal;
   goal.title = entry.getName();

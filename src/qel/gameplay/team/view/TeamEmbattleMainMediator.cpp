@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/widgets/Widgets.h"
-#include "qel/assets/style/Motion.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
@@ -106,9 +106,7 @@ void TeamEmbattleMainMediator::showTeamChoice(int tab, size_t teamIndex) {
     button.setTitleText(Strings::get("Team_Boss", {{"number", index + 1}}));
     if (index == teamIndex) button.setPictures("btn_yellow_small.png");
     button.setPosition((button.getWidth() + 6) * (float(index) + 0.5f), place->getHeight() / 2);
-    GameStyle::setBtnClickEffect(&button, whileAlive([=, this](Node*, TouchEventType) {
-      settleChanges(whileAlive([=, this] { showTab(tab, index); }));
-    }));
+    ui::onTap(*this, &button, [=, this] { settleChanges(whileAlive([=, this] { showTab(tab, index); })); });
     place->addChild(node);
   }
 }

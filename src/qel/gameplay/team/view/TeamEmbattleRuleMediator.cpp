@@ -2,6 +2,7 @@
 
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -19,8 +20,7 @@ void TeamEmbattleRuleMediator::enterWithData(const Value& data) {
   int index = 0;
   for (const Value& buff : ConfigReader::getConfigValue("School_BuffTip").items()) {
     const bool isEarned = ++index == (earned ? earned->index : 0);
-    Ref<Node> row = child("clone_row")->clone();
-    row->setVisible(true);
+    Ref<Node> row = ui::copyOf(child("clone_row"));
     row->child("earned")->setVisible(isEarned);
     row->setText("txt_condition", TeamSchoolWidget::describeCondition(buff));
     Ref<RichText> effect =

@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "foundation/TimeUtil.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/rows/RewardRow.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
@@ -35,7 +35,5 @@ void WOFBattleReportMediator::fillRow(Node* row, const WOFReport& report) {
   row->child("txt_lost")->setVisible(!report.hasWon);
   row->setText("txt_hp", Strings::get("WOF_HpLost", {{"hp", report.hpLost}}));
   fillRewardRow(*this, row->child("rewards"), report.rewards);
-  GameStyle::setBtnClickEffect(row->child("btn_replay"), whileAlive([this, id = report.id](Node*, TouchEventType) {
-                                 _wOFSystem->requestBattleReplay(id);
-                               }));
+  ui::onTap(*this, row->child("btn_replay"), [this, id = report.id] { _wOFSystem->requestBattleReplay(id); });
 }

@@ -3,6 +3,7 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -53,8 +54,7 @@ void TextpanelActivityMediator::showTimes() {
 }
 
 Ref<Node> TextpanelActivityMediator::createDescription() {
-  Ref<Node> text = child("clone_desc")->clone();
-  text->setVisible(true);
+  Ref<Node> text = ui::copyOf(child("clone_desc"));
   static_cast<Text&>(*text).setString(Strings::get(_activity->getDesc()));
   return text;
 }

@@ -1,8 +1,8 @@
 #include "qel/gameplay/activity/view/widgets/ActivityCells.h"
 
 #include "engine/widgets/Layouts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/GoalRow.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -71,8 +71,7 @@ void ActivityExchangeCellWidget::updateView(const ActivityExchange& entry) {
   goal.isGray = getExchange().getAffordable(entry) == 0;
   if (!getExchange().isUnlocked(entry)) goal.note = describeExchangeLock(entry);
   show(goal);
-  GameStyle::setBtnClickEffect(child("row.picture"),
-                               whileAlive([this, entry](Node*, TouchEventType) { onClickBell(entry); }));
+  ui::onTap(*this, child("row.picture"), [this, entry] { onClickBell(entry); });
 }
 
 void ActivityExchangeCellWidget::onClickExchange(const ActivityExchange& entry) {

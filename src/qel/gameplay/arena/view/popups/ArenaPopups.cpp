@@ -1,6 +1,7 @@
 #include "qel/gameplay/arena/view/popups/ArenaPopups.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconGridWidget.h"
 #include "qel/assets/icons/IconWidget.h"
@@ -8,7 +9,6 @@
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/rows/RewardRow.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/AmountWidget.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/EditBox.h"
@@ -151,9 +151,9 @@ void ArenaOffGameTipMediator::enterWithData(const Value& data) {
                    {.endsAt = arena.getCurSleepTime(), .format = Strings::get("Arena_EndsIn", {{"time", "${time}"}})});
   fillRewardRow(*this, child("main.rewards"), readRankBands(season["SeasonRankReward"]).front().rewards);
   child("main.switch.tick")->setVisible(arena.wantsTip());
-  GameStyle::setBtnClickEffect(child("main.switch"), whileAlive([this](Node*, TouchEventType) {
-                                 const bool wantsTip = !_arenaSystem->getArena().wantsTip();
-                                 child("main.switch.tick")->setVisible(wantsTip);
-                                 _arenaSystem->requestSetTipState(wantsTip);
-                               }));
+  ui::onTap(*this, child("main.switch"), [this] {
+    const bool wantsTip = !_arenaSystem->getArena().wantsTip();
+    child("main.switch.tick")->setVisible(wantsTip);
+    _arenaSystem->requestSetTipState(wantsTip);
+  });
 }

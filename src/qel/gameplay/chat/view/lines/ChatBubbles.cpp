@@ -6,8 +6,8 @@
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "foundation/TimeUtil.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Markup.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/chat/controller/ChatSystem.h"
@@ -98,8 +98,7 @@ Ref<Node> ChatBubbles::createRow(const Ref<ChatMessage>& message) {
   bubble->setPosition(isAtRight ? row->getWidth() - kHeadRoom : kHeadRoom, kRowGap);
   row->addChild(bubble);
   if (message->getType() == MessageType::kRedPocket || opensSomething(*message))
-    GameStyle::setBtnClickEffect(bubble.get(),
-                                 whileAlive([this, message](Node*, TouchEventType) { onClick(*message); }));
+    ui::onTap(*this, bubble.get(), [this, message] { onClick(*message); });
   addSpeaker(row.get(), *message, isAtRight);
   return row;
 }

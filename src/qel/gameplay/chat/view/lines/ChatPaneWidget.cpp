@@ -2,9 +2,9 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Utf8.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -25,7 +25,7 @@ void ChatPaneWidget::userInject() {
                                              .allowsAnyWord = true});
   bindWidget<ThreeLevelMainButton>("bar.btn_send",
                                    {.text = Strings::get("Chat_Send"), .onClick = bind(&ChatPaneWidget::send)});
-  GameStyle::setBtnClickEffect(child("bar.btn_emoji"), whileAlive([this](Node*, TouchEventType) { onClickEmojis(); }));
+  ui::onTap(*this, child("bar.btn_emoji"), [this] { onClickEmojis(); });
   _table = LuaTableView::placeOn(
       child("lines"),
       {.cellNumFunc = whileAlive([this] { return _messages.size(); }),
@@ -99,11 +99,10 @@ void ChatPaneWidget::onClickEmojis() {
                          90 - kStep * static_cast<float>(index / kEmojiColumns));
     ++index;
     grid->addChild(picture);
-    GameStyle::setBtnClickEffect(picture.get(), whileAlive([this, code = emoji->getCode()](Node*, TouchEventType) {
-                                   if (utf8Length(_input->getText() + code) <= kChatLineLength)
-                                     _input->setText(_input->getText() + code);
-                                   child("emojis")->setVisible(false);
-                                 }));
+    ui::onTap(*this, picture.get(), [this, code = emoji->getCode()] {
+      if (utf8Length(_input->getText() + code) <= kChatLineLength) _input->setText(_input->getText() + code);
+      child("emojis")->setVisible(false);
+    });
   }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/base/text/Strings.h"
@@ -21,7 +22,7 @@ void ClubDonationMediator::enterWithData(const Value& data) {
   _techId = data["techId"].asText();
   _pointId = data["pointId"].asText();
   if (!readPoint()) {
-    ClubLook::toast(*this, "Item_PleaseWait");
+    ui::toast(*this, "Item_PleaseWait");
     return close();
   }
   refresh();
@@ -85,8 +86,8 @@ void ClubDonationMediator::showCost(Node* place, const ClubDonationKind& kind, i
 
 void ClubDonationMediator::donate(const ClubDonationKind& kind, bool givesAll) {
   const int left = _clubSystem->getClub()->getCurDonateCount();
-  if (_point->isAtTop()) return ClubLook::toast(*this, "11438");
-  if (left <= 0) return ClubLook::toast(*this, "ClubDonationNoTimes_Tips");
+  if (_point->isAtTop()) return ui::toast(*this, "11438");
+  if (left <= 0) return ui::toast(*this, "ClubDonationNoTimes_Tips");
   if (!_bagSystem->checkCostEnough(kind.type, kind.demand * (givesAll ? left : 1), Shortage::kTip)) {
     qelAudio::play("Se_Click_Common_2");
     return;

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/club/ClubEvents.h"
@@ -15,9 +16,7 @@ void ClubTechnologyMediator::setupUIViewHierarchy(const Value& data) {
   const std::vector<ClubTechPoint> points = _clubSystem->getClub()->getTechPoints();
   float x = -kStep * static_cast<float>(points.size() - 1) / 2;
   for (const ClubTechPoint& point : points) {
-    const Ref<Node> card = child("clone_card")->clone();
-    card->setName(point.id);
-    card->setVisible(true);
+    const Ref<Node> card = ui::copyOf(child("clone_card"), point.id);
     card->setPosition(std::exchange(x, x + kStep), 0);
     child("points")->addChild(card);
   }

@@ -1,6 +1,7 @@
 #include "qel/gameplay/club/view/entry/ClubApplyMediator.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -147,14 +148,14 @@ void ClubApplyMediator::onClickJoin(const ClubCard& card) {
 void ClubApplyMediator::setApplied(const std::string& clubId, bool hasApplied) {
   for (ClubCard& card : _clubs)
     if (card.clubId == clubId) card.hasApplied = hasApplied;
-  if (hasApplied) ClubLook::toast(*this, "Club_Tip_Applied");
+  if (hasApplied) ui::toast(*this, "Club_Tip_Applied");
   refreshView();
 }
 
 void ClubApplyMediator::onClickFound() {
   const std::string name = _nameBox->getText();
-  if (name.empty()) return ClubLook::toast(*this, "Club_Text166");
-  if (ClubRules::hasUnfitLetter(name)) return ClubLook::toast(*this, "ClubApplyFind_Text1");
+  if (name.empty()) return ui::toast(*this, "Club_Text166");
+  if (ClubRules::hasUnfitLetter(name)) return ui::toast(*this, "ClubApplyFind_Text1");
   const Value& price = ConfigReader::getConfigValue("Club_Create_Price");
   if (getInjector()->getInstance<BagSystem>()->checkCostsEnough(price, Shortage::kTip))
     _clubSystem->requestCreateClub(name, _emblems->getChosen());

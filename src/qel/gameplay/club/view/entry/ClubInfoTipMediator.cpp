@@ -1,5 +1,6 @@
 #include "qel/gameplay/club/view/entry/ClubInfoTipMediator.h"
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/club/ClubEvents.h"
@@ -37,7 +38,7 @@ void ClubInfoTipMediator::show(const ClubCard& card) {
 void ClubInfoTipMediator::onClickApply() {
   const Callback<void()> flip = whileAlive([this] {
     _card.hasApplied = !_card.hasApplied;
-    if (_card.hasApplied) ClubLook::toast(*this, "Club_Tip_Applied");
+    if (_card.hasApplied) ui::toast(*this, "Club_Tip_Applied");
     show(_card);
   });
   if (_card.hasApplied)

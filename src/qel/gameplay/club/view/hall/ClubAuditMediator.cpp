@@ -3,6 +3,7 @@
 #include "engine/files/UserDefaults.h"
 #include "engine/nodes/RichText.h"
 #include "foundation/TimeUtil.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/LayoutFunctions.h"
@@ -119,17 +120,17 @@ void ClubAuditMediator::showCooldown() {
 }
 
 void ClubAuditMediator::onClickAccept(const std::string& rid) {
-  if (_clubSystem->getClubInfoOj()->isFull()) return ClubLook::toast(*this, "ClubAudit_Text1");
+  if (_clubSystem->getClubInfoOj()->isFull()) return ui::toast(*this, "ClubAudit_Text1");
   _clubSystem->agreeEnterClubApply(rid, bind(&ClubAuditMediator::refreshView));
 }
 
 void ClubAuditMediator::onClickRefuseAll() {
-  if (_clubSystem->getAuditRecordListOj().getList().empty()) return ClubLook::toast(*this, "Club_Text174");
+  if (_clubSystem->getAuditRecordListOj().getList().empty()) return ui::toast(*this, "Club_Text174");
   _clubSystem->refuseEnterClubApply("All", bind(&ClubAuditMediator::refreshView));
 }
 
 void ClubAuditMediator::onClickRecruit() {
-  if (getCooldownLeft() > 0) return ClubLook::toast(*this, "Club_Text165");
+  if (getCooldownLeft() > 0) return ui::toast(*this, "Club_Text165");
   _clubSystem->sendRecruitMsg(bind(&ClubAuditMediator::restartCooldown));
 }
 

@@ -1,6 +1,7 @@
 #include "qel/gameplay/club/view/hall/ClubHallMediator.h"
 
 #include "engine/files/UserDefaults.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -37,7 +38,7 @@ TabBarData ClubHallMediator::makeTabs() {
                        {.tabText = Strings::get("Club_Tab_Ranking")}},
           .onClickTab = [this, open](Node* button, TouchEventType type, int tab) {
             if (!isLocked(tab)) return open(button, type, tab);
-            if (type == TouchEventType::kEnded) ClubLook::toast(*this, std::to_string(GS_CLUB_NO_RIGHT));
+            if (type == TouchEventType::kEnded) ui::toast(*this, std::to_string(GS_CLUB_NO_RIGHT));
             return TabAnswer::kRefuse;
           }};
 }

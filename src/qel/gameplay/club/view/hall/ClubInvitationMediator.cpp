@@ -1,5 +1,6 @@
 #include "qel/gameplay/club/view/hall/ClubInvitationMediator.h"
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -46,9 +47,9 @@ void ClubInvitationMediator::fillRow(Node* row, int index) {
 }
 
 void ClubInvitationMediator::invite(const std::vector<std::string>& rids) {
-  if (_clubSystem->getClubInfoOj()->isFull()) return ClubLook::toast(*this, "ClubInvitation_Full1");
+  if (_clubSystem->getClubInfoOj()->isFull()) return ui::toast(*this, "ClubInvitation_Full1");
   const ClubSystem::Done onInvited = whileAlive([this] {
-    ClubLook::toast(*this, "Club_Tip_Invited");
+    ui::toast(*this, "Club_Tip_Invited");
     refreshView();
   });
   if (rids.size() == 1) return _clubSystem->requestInviteOne(rids.front(), onInvited);

@@ -1,5 +1,6 @@
 #include "qel/gameplay/club/view/hall/ClubOverviewWidget.h"
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/server/GameServerAgent.h"
@@ -75,7 +76,7 @@ void ClubOverviewWidget::fillLine(Node* line, int index) {
 void ClubOverviewWidget::onClickLeave() {
   const ClubBasisInfo* club = _clubSystem->getClubInfoOj();
   const bool isPresident = club->getPosition() == ClubPosition::kProprieter;
-  if (isPresident && club->getPlayerCount() > 1) return ClubLook::toast(*this, std::to_string(GS_CLUB_HAND_OVER_FIRST));
+  if (isPresident && club->getPlayerCount() > 1) return ui::toast(*this, std::to_string(GS_CLUB_HAND_OVER_FIRST));
   const std::string question =
       Strings::get(isPresident ? "Club_Ask_Dissolve" : "Club_Ask_Leave", {{"clubName", club->getName()}});
   ClubLook::askFirst(*this, ClubLook::toQuestion(question), whileAlive([this] { _clubSystem->requestQuitClub(); }));

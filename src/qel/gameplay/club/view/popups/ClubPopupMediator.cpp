@@ -1,6 +1,7 @@
 #include "qel/gameplay/club/view/popups/ClubPopupMediator.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/EditBox.h"
 #include "qel/base/text/Strings.h"
@@ -51,7 +52,7 @@ void ClubPopupMediator::closeOnNews() {
 
 Callback<void()> ClubPopupMediator::closeWithToast(std::string_view key) {
   return whileAlive([this, key = std::string(key)] {
-    ClubLook::toast(*this, key);
+    ui::toast(*this, key);
     close();
   });
 }

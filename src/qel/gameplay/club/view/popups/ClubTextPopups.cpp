@@ -1,5 +1,6 @@
 #include "qel/gameplay/club/view/popups/ClubTextPopups.h"
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/widgets/EditBox.h"
@@ -46,14 +47,14 @@ void ClubWelcomeTipMediator::onDispose() {
 void ClubWelcomeTipMediator::onUnreadable() {
   _ownText = _clubSystem->getClubInfoOj()->getWelcomeMsg();
   _input->setText(_ownText);
-  ClubLook::toast(*this, "Input_Tip3");
+  ui::toast(*this, "Input_Tip3");
 }
 
 void ClubWelcomeTipMediator::onClickOk() {
   qelAudio::play("Se_Click_Common_1");
   const bool isOwn = getChoice() == ClubRules::kOwnWelcome;
   const std::string message = isOwn ? _ownText : getPresetWelcome(getChoice());
-  if (message.empty()) return ClubLook::toast(*this, "Club_Text135");
+  if (message.empty()) return ui::toast(*this, "Club_Text135");
   _clubSystem->setWelcomeMsg(message, getChoice(), isOwn, closeWithToast("Club_Text136"));
 }
 
@@ -64,7 +65,7 @@ void ClubModifiAnnouncementMediator::enterWithData(const Value& data) {
   bindForm("ClubBoard_Text6", bind(&ClubModifiAnnouncementMediator::onClickOk));
   _input = bindInput(ClubRules::kAnnouncementLength, whileAlive([this] {
                        _input->setText("");
-                       ClubLook::toast(*this, "Input_Tip1");
+                       ui::toast(*this, "Input_Tip1");
                      }));
   const ClubBasisInfo* club = _clubSystem->getClubInfoOj();
   const bool mayEdit = club->may(ClubRight::kRepresent);
@@ -96,10 +97,10 @@ void ClubChangeNameTipMediator::enterWithData(const Value& data) {
 
 void ClubChangeNameTipMediator::onClickChange() {
   const std::string name = _input->getText();
-  if (name.empty()) return ClubLook::toast(*this, "Club_Text166");
+  if (name.empty()) return ui::toast(*this, "Club_Text166");
   if (ClubRules::hasUnfitLetter(name)) {
     _input->setText("");
-    return ClubLook::toast(*this, "ClubApplyFind_Text1");
+    return ui::toast(*this, "ClubApplyFind_Text1");
   }
   const int64_t price = ConfigReader::getConfigValue("Club_ChangeName_Price")[0]["amount"].asInt();
   if (getInjector()->getInstance<BagSystem>()->checkCostEnough(CurrencyIdKind::kDiamond, price, Shortage::kTip))
@@ -137,16 +138,16 @@ void ClubMailTipMediator::enterWithData(const Value& data) {
                                                                            {"num", left}}));
   _input = bindInput(readClubLength("Club_Mail_Number"), whileAlive([this] {
                        _input->setText("");
-                       ClubLook::toast(*this, "Input_Tip4");
+                       ui::toast(*this, "Input_Tip4");
                      }));
   child("main.extras")->setVisible(!GameConfigs::isOn("closeClubMail"));
   for (const Ref<Node>& button : child("main.extras")->getChildren())
-    ClubLook::onTap(button.get(), whileAlive([this] { ClubLook::toast(*this, "Item_PleaseWait"); }));
+    ClubLook::onTap(button.get(), whileAlive([this] { ui::toast(*this, "Item_PleaseWait"); }));
   closeOnNews();
 }
 
 void ClubMailTipMediator::onClickSend() {
   qelAudio::play("Se_Click_Common_1");
-  if (_input->getText().empty()) return ClubLook::toast(*this, "ClubMailNotInput_Text");
+  if (_input->getText().empty()) return ui::toast(*this, "ClubMailNotInput_Text");
   _clubSystem->sendClubMail(_input->getText(), closeWithToast("Club_Text179"));
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/widgets/Layouts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -97,9 +98,8 @@ void ClubPracticeMediator::showLockedSpot(Node* cell, const Value& row) {
   fillCostLine(*this, cell->child("diamondLock.cost"), makeCost(CurrencyIdKind::kDiamond, row["Price"].asInt()),
                {.fontSize = 26});
   cell->setText("txt_tip", Strings::get(isForSale ? "Club_Spot_Open" : "Club_Spot_Level", level));
-  ClubLook::onTap(cell->child("choose"), whileAlive([=, this] {
-                    isForSale ? askToOpen(row) : ClubLook::toast(*this, "Club_Spot_Level", level);
-                  }));
+  ClubLook::onTap(cell->child("choose"),
+                  whileAlive([=, this] { isForSale ? askToOpen(row) : ui::toast(*this, "Club_Spot_Level", level); }));
 }
 
 void ClubPracticeMediator::askToOpen(const Value& row) {

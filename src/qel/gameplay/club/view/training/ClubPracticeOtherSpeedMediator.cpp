@@ -5,6 +5,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Layouts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
@@ -92,9 +93,9 @@ void ClubPracticeOtherSpeedMediator::onTouchBoost(Clip* button, TouchEventType t
     button->playFrom(type == TouchEventType::kBegan ? 1 : kPressedFrame + 1);
   if (type != TouchEventType::kEnded) return;
   switch (verdict) {
-    case AddSpeedType::kNoTimes: return ClubLook::toast(*this, "Club_Players_Cant_Be_Boost_Tip1");
-    case AddSpeedType::kNoBoostHero: return ClubLook::toast(*this, "Club_Players_Cant_Be_Boost_Tip3");
-    case AddSpeedType::kNoReceiveTime: return ClubLook::toast(*this, "Club_Players_Cant_Be_Boost_Tip4");
+    case AddSpeedType::kNoTimes: return ui::toast(*this, "Club_Players_Cant_Be_Boost_Tip1");
+    case AddSpeedType::kNoBoostHero: return ui::toast(*this, "Club_Players_Cant_Be_Boost_Tip3");
+    case AddSpeedType::kNoReceiveTime: return ui::toast(*this, "Club_Players_Cant_Be_Boost_Tip4");
     case AddSpeedType::kNormal: break;
   }
   _clubSystem->requestClubTrainBoostPlayer(

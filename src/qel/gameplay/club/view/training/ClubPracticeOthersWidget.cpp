@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/widgets/Layouts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -88,8 +89,7 @@ void ClubPracticeOthersWidget::showGivers(const Value& records) {
   _receivesLeft = ConfigReader::getConfigValue("ClubTrainReceivedTimes").asInt32() - static_cast<int>(records.size());
   child("givers")->removeAllChildren();
   for (const Value& giver : records.items()) {
-    const Ref<Node> row = child("clone_giver")->clone();
-    row->setVisible(true);
+    const Ref<Node> row = ui::copyOf(child("clone_giver"));
     ClubLook::showHead(*this, row->child("head"), giver["rid"].asText(), giver["headImg"].asText(),
                        giver["headFrame"].asText());
     row->setText("txt_words", Strings::get("Club_Hero_Give_Speed_Text", {{"name", giver["nickname"]}}));
@@ -107,19 +107,19 @@ void ClubPracticeOthersWidget::onClickStar(const std::string& rid) {
   ClubPractice& practice = getPractice();
   const bool wasMarked = practice.hasStar(rid);
   if (!wasMarked && practice.getStarPlayer().size() >= getMostMarks())
-    return ClubLook::toast(*this, "Club_Sign_StarHero_Notime");
+    return ui::toast(*this, "Club_Sign_StarHero_Notime");
   if (wasMarked)
     practice.delStarPlayer(rid);
   else
     practice.addStarPlayer(rid);
-  ClubLook::toast(*this, wasMarked ? "Club_Sign_StarHero_Cancel" : "Club_Sign_StarHero_Succsess");
+  ui::toast(*this, wasMarked ? "Club_Sign_StarHero_Cancel" : "Club_Sign_StarHero_Succsess");
   _areMarksUnsent = true;
   showMembers();
 }
 
 void ClubPracticeOthersWidget::onClickBoost(const ClubTrainMember& member) {
-  if (_clubSystem->getGivesLeft() == 0) return ClubLook::toast(*this, "Club_Train_No_Add_Speed_Today");
-  if (member.getReceivesLeft() == 0) return ClubLook::toast(*this, "Club_Players_Cant_Be_Boost_Tip4");
+  if (_clubSystem->getGivesLeft() == 0) return ui::toast(*this, "Club_Train_No_Add_Speed_Today");
+  if (member.getReceivesLeft() == 0) return ui::toast(*this, "Club_Players_Cant_Be_Boost_Tip4");
   qelAudio::play("Se_Click_Common_1");
   dispatch(PopupEvent("ClubPracticeOtherSpeedView", Value::map({{"rid", member.rid}})));
 }
@@ -132,8 +132,8 @@ AddSpeedType ClubPracticeOthersWidget::judgeRandomBoost() const {
 void ClubPracticeOthersWidget::boostAtRandom(bool givesAll) {
   if (!givesAll) _clubSystem->setClubPraticeRedPointStatus(kBoostRedPoint);
   const AddSpeedType verdict = judgeRandomBoost();
-  if (verdict == AddSpeedType::kNoTimes) return ClubLook::toast(*this, "Club_Players_Cant_Be_Boost_Tip1");
-  if (verdict == AddSpeedType::kNoBoostHero) return ClubLook::toast(*this, "Club_Players_Cant_Be_Boost_Tip2");
+  if (verdict == AddSpeedType::kNoTimes) return ui::toast(*this, "Club_Players_Cant_Be_Boost_Tip1");
+  if (verdict == AddSpeedType::kNoBoostHero) return ui::toast(*this, "Club_Players_Cant_Be_Boost_Tip2");
   qelAudio::play("Se_Click_Common_1");
   _clubSystem->requestSetClubTrainStarPlayer();
   const ClubSystem::Answered onBoosted = whileAlive([this, givesAll](const Value& answer) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/widgets/Layouts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -93,11 +94,11 @@ bool ClubPracticeSelectMediator::hasFullExp(const Hero& hero) const {
 
 void ClubPracticeSelectMediator::choose(const Hero& hero) {
   qelAudio::play("Se_Click_Common_1");
-  if (hasFullExp(hero)) return ClubLook::toast(*this, "Club_Train_Exp_Enough_Select_Other");
+  if (hasFullExp(hero)) return ui::toast(*this, "Club_Train_Exp_Enough_Select_Other");
   const Value name = Value::map({{"name", HeroSystem::getHeroName(hero.getId()).name}});
   _clubSystem->requestChangeSelfClubTrainingTeam(Value::map({{"params", Value::map({{_spotId, hero.getId()}})}}),
                                                  whileAlive([this, name](const Value& data) {
-                                                   ClubLook::toast(*this, "Club_Train_Select_Hero_Success", name);
+                                                   ui::toast(*this, "Club_Train_Select_Hero_Success", name);
                                                    dispatch(Event(EVT_CLUBTRAIN_TRAINHERO_CHANGE, data));
                                                    close();
                                                  }));

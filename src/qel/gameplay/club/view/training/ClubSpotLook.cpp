@@ -5,6 +5,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/assets/style/TextEffects.h"
@@ -92,14 +93,14 @@ void ClubSpotLook::playExpGain(Node* cell) {
 
 void ClubSpotLook::tellOneBoost(const Injectable& screen, const Value& answer) {
   const Value rewards = sumBoostRewards(answer["rewards"]);
-  ClubLook::toast(screen, "Club_Train_Boost_Other_Success1",
-                  Value::map({{"nikeName", answer["targetNickName"]},
-                              {"heroName", HeroSystem::getHeroName(answer["targetHero"].text()).name},
-                              {"rewardName", rewards["name"]},
-                              {"count", rewards["count"]}}));
+  ui::toast(screen, "Club_Train_Boost_Other_Success1",
+            Value::map({{"nikeName", answer["targetNickName"]},
+                        {"heroName", HeroSystem::getHeroName(answer["targetHero"].text()).name},
+                        {"rewardName", rewards["name"]},
+                        {"count", rewards["count"]}}));
 }
 
 void ClubSpotLook::tellManyBoosts(const Injectable& screen, const Value& answer) {
-  ClubLook::toast(screen, "Club_Train_Boost_Other_Success",
-                  sumBoostRewards(answer["rewards"]).set("num", answer["addPlayers"].asInt(1)));
+  ui::toast(screen, "Club_Train_Boost_Other_Success",
+            sumBoostRewards(answer["rewards"]).set("num", answer["addPlayers"].asInt(1)));
 }

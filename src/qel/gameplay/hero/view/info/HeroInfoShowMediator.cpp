@@ -4,9 +4,9 @@
 
 #include "engine/nodes/Text.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/style/TextEffects.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -53,15 +53,13 @@ void HeroInfoShowMediator::showSkills(const std::vector<ShowSkillData>& skills) 
   Node* place = child("main.list.skills.body");
   place->removeAllChildren();
   for (size_t i = 0; i < skills.size(); ++i) {
-    Ref<Node> cell = child("clone_skill")->clone();
-    cell->setName(skills[i].soldId);
-    cell->setVisible(true);
+    Ref<Node> cell = ui::copyOf(child("clone_skill"), skills[i].soldId);
     cell->setPosition(place->getWidth() * (float(i) + 0.5f) / float(skills.size()), place->getHeight() / 2);
     Value info = Value::map({{"id", skills[i].id}, {"isLock", skills[i].isLock && _heroSystem->hasHero(_heroId)}});
     if (!skills[i].isLock) info.set("level", skills[i].level);
-    HeroParts::putInto(cell->child("icon"), IconFactory::createSkillIcon(info), 0.72f);
+    ui::putInto(cell->child("icon"), IconFactory::createSkillIcon(info), 0.72f);
     cell->setText("txt", Strings::get(SkillRules::getConfig(skills[i].id)["Name"].text()));
-    GameStyle::setBtnClickEffect(cell.get(), whileAlive([this, i](Node*, TouchEventType) { onClickSkill(i); }));
+    ui::onTap(*this, cell.get(), [this, i] { onClickSkill(i); });
     place->addChild(cell);
   }
 }
@@ -89,15 +87,14 @@ void HeroInfoShowMediator::showRelations() {
   place->removeAllChildren();
   for (const Relation& relation : relations->getRelationArr()) {
     const int level = relation.getLevel();
-    Ref<Node> row = model->clone();
-    row->setVisible(true);
+    Ref<Node> row = ui::copyOf(model);
     row->setPosition(0, place->getHeight() - model->getHeight() * float(place->getChildren().size() + 1));
     row->setText("txt_name", Relation::getName(level, relation.getConfig()));
     GameStyle::setRelationNameEffect(row->child("txt_name"), level);
-    HeroParts::writeInto(row->child("desc"),
-                         level > 0 ? Relation::getEffectDesc(level, relation.getConfig())
-                                   : Relation::getShortEffectDesc(0, relation.getConfig()),
-                         17);
+    ui::writeInto(row->child("desc"),
+                  level > 0 ? Relation::getEffectDesc(level, relation.getConfig())
+                            : Relation::getShortEffectDesc(0, relation.getConfig()),
+                  17);
     place->addChild(row);
   }
 }

@@ -4,9 +4,9 @@
 
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/EmptyNote.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
@@ -83,17 +83,16 @@ void HeroRelationMediator::showList() {
   auto* list = child<ListView>("main.list");
   list->removeAllItems();
   for (const Relation& relation : _relations->getRelationArr()) {
-    Ref<Node> row = child("clone_row")->clone();
-    row->setVisible(true);
+    Ref<Node> row = ui::copyOf(child("clone_row"));
     row->child("chosen")->setVisible(relation.getId() == _relationId);
     row->child("red_point")->setVisible(isOwn() && _heroSystem->hasRedPointByRelationId(_heroId, relation.getId()));
     row->setText("txt_name", relation.getName());
     row->setText("txt_level", StringFormat("{}/{}", relation.getLevel(), relation.getMaxLevel()));
-    HeroParts::putInto(row->child("icon"), IconFactory::createRelationTitleIcon(relation.getLevel()));
-    GameStyle::setBtnClickEffect(row.get(), whileAlive([this, id = relation.getId()](Node*, TouchEventType) {
-                                   _relationId = id;
-                                   showHero();
-                                 }));
+    ui::putInto(row->child("icon"), IconFactory::createRelationTitleIcon(relation.getLevel()));
+    ui::onTap(*this, row.get(), [this, id = relation.getId()] {
+      _relationId = id;
+      showHero();
+    });
     list->pushItem(row);
   }
 }
@@ -106,15 +105,14 @@ void HeroRelationMediator::showRelation(const Relation& relation) {
   detail->setText("txt_kind", relation.getDescType());
   showTargets(relation);
   const RelationStyle style{.hasHero = [this](std::string_view id) { return !isOwn() || _heroSystem->hasHero(id); }};
-  HeroParts::writeInto(detail->child("now.text"), level > 0
-                                                      ? Relation::getEffectDesc(level, relation.getConfig(), style)
-                                                      : Strings::get("Strengthen_RelationLocked"));
+  ui::writeInto(detail->child("now.text"), level > 0 ? Relation::getEffectDesc(level, relation.getConfig(), style)
+                                                     : Strings::get("Strengthen_RelationLocked"));
   for (const char* part : {"next", "condition"}) detail->child(part)->setVisible(!isAtTop);
   for (const char* part : {"progbackimg", "button"}) detail->child(part)->setVisible(!isAtTop && isOwn());
   detail->child("top")->setVisible(isAtTop);
   if (isAtTop) return;
-  HeroParts::writeInto(detail->child("next.text"), Relation::getEffectDesc(level + 1, relation.getConfig(), style));
-  HeroParts::writeInto(detail->child("condition"), Relation::getLongCondDesc(level, relation.getConfig(), style));
+  ui::writeInto(detail->child("next.text"), Relation::getEffectDesc(level + 1, relation.getConfig(), style));
+  ui::writeInto(detail->child("condition"), Relation::getLongCondDesc(level, relation.getConfig(), style));
   const RelationRules::Progress progress =
       RelationRules::getProgress(_heroSystem->getStrength().getData(), _heroId, relation.getConfig(), level + 1);
   HeroParts::showProgress(detail->child("progbackimg"), progress.reached, progress.required);
@@ -129,25 +127,23 @@ void HeroRelationMediator::showTargets(const Relation& relation) {
   place->removeAllChildren();
   const Value& targets = relation.getRelationTargets();
   for (size_t i = 0; i < targets.size(); ++i) {
-    Ref<Node> cell = child("clone_target")->clone();
-    cell->setVisible(true);
+    Ref<Node> cell = ui::copyOf(child("clone_target"));
     cell->setPosition(kStep * (float(i) - float(targets.size() - 1) / 2), 0);
     place->addChild(cell);
     if (const Relation* other = _relations->getRelationById(targets[i].text())) {
-      HeroParts::putInto(cell->child("icon"), IconFactory::createRelationTitleIcon(other->getLevel()), 2);
+      ui::putInto(cell->child("icon"), IconFactory::createRelationTitleIcon(other->getLevel()), 2);
       cell->setText("txt", Relation::getName(other->getLevel(), other->getConfig()));
     } else if (const HeroPrototype* prototype = _heroSystem->getHeroProById(targets[i].text())) {
       const Hero* hero = isOwn() ? _heroSystem->getHeroById(prototype->getId()) : nullptr;
       Ref<IconWidget> head = IconFactory::createHeroIcon(hero ? hero->getIconInfo() : Value::map({{"id", targets[i]}}));
       head->setMaskVisible(isOwn() && !hero);
-      HeroParts::putInto(cell->child("icon"), head);
+      ui::putInto(cell->child("icon"), head);
       cell->setText("txt", HeroSystem::getHeroName(prototype->getId()).name);
-      GameStyle::setBtnClickEffect(head.get(), whileAlive([this, prototype](Node*, TouchEventType) {
-                                     HeroParts::showSources(*this, prototype->getFragmentId(),
-                                                            prototype->getStarNumByCompose());
-                                   }));
+      ui::onTap(*this, head.get(), [this, prototype] {
+        HeroParts::showSources(*this, prototype->getFragmentId(), prototype->getStarNumByCompose());
+      });
     } else {
-      HeroParts::putInto(cell->child("icon"), make<Image>("asset/items/icon_sword_red.png"));
+      ui::putInto(cell->child("icon"), make<Image>("asset/items/icon_sword_red.png"));
     }
   }
 }

@@ -4,6 +4,7 @@
 
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Colors.h"
@@ -39,8 +40,8 @@ void SkillShowTipMediator::showEntry() {
   const Value& config = SkillRules::getConfig(entry["skillId"].text());
   child("main.leftbtn")->setVisible(_index > 1);
   child("main.rightbtn")->setVisible(_index < count);
-  HeroParts::putInto(child("main.icon"), IconFactory::createSkillIcon(
-                                             Value::map({{"id", entry["skillId"]}, {"isLock", entry["lock"].isOn()}})));
+  ui::putInto(child("main.icon"),
+              IconFactory::createSkillIcon(Value::map({{"id", entry["skillId"]}, {"isLock", entry["lock"].isOn()}})));
   child("main.moviepanel")->setVisible(config["Type"] == "SKILL");
   setText("main.txt_type", SkillSystem::getSkillTypeName(config["Type"].text()));
 

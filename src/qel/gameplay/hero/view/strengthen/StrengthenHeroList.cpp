@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/widgets/Layouts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
@@ -65,5 +65,5 @@ void StrengthenHeroList::fillCell(Node* cell, int index) {
   if (!hero)
     HeroParts::showProgress(cell->child("fragments"), _heroSystem->getHeroDebrisCount(id),
                             _heroSystem->getComposeHeroFragCount(id));
-  GameStyle::setBtnClickEffect(cell, whileAlive([this, id](Node*, TouchEventType) { _options.onSelect(id); }));
+  ui::onTap(*this, cell, [this, id] { _options.onSelect(id); });
 }

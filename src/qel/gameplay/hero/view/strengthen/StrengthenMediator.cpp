@@ -5,8 +5,8 @@
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
@@ -56,11 +56,10 @@ void StrengthenMediator::setupUIViewHierarchy(const Value& data) {
                                                         .onBack = bind(&StrengthenMediator::onClickBack)});
   _heroShow = bindWidget<HeroShowWidget>("main.hero");
   _heroShow->getInfoBtn()->setVisible(true);
-  GameStyle::setBtnClickEffect(_heroShow->getInfoBtn(),
-                               whileAlive([this](Node*, TouchEventType) { onClickHeroInfo(); }));
+  ui::onTap(*this, _heroShow->getInfoBtn(), [this] { onClickHeroInfo(); });
   for (const auto& [button, view] :
        {std::pair{_heroShow->getAwakeBtn(), "heroAwakenView"}, {_heroShow->getRebornBtn(), "heroRebornView"}})
-    GameStyle::setBtnClickEffect(button, whileAlive([this, view](Node*, TouchEventType) { openForHero(view); }));
+    ui::onTap(*this, button, [this, view] { openForHero(view); });
   _baseAttr = bindWidget<HeroBaseAttrWidget>("main.attr");
   _baseAttr->setEnterInitState();
   _baseAttr->runBaseEnterAnim();
@@ -106,7 +105,7 @@ void StrengthenMediator::addTabButtons() {
     Ref<Node> button = child("clone_tab")->clone();
     button->setName(tabButtonName(type));
     for (const char* look : {"dark.txt", "light.txt"}) button->setText(look, Strings::get(entry->facts.name));
-    GameStyle::setBtnClickEffect(button.get(), whileAlive([this, type](Node*, TouchEventType) { onClickTab(type); }));
+    ui::onTap(*this, button.get(), [this, type] { onClickTab(type); });
     child("main.tabs")->addChild(button);
   }
 }

@@ -4,6 +4,7 @@
 #include "engine/nodes/RichText.h"
 #include "engine/nodes/Text.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
@@ -127,13 +128,12 @@ Ref<Node> StrengthenUpSuccMediator::createStarUnLockPanel(const Value& hero) {
   const std::string skillId = slotId.empty() ? "" : prototype->getInitSkillIdBySlot(slotId);
   if (skillId.empty()) return nullptr;
 
-  Ref<Node> panel = child("main.unlockpanel")->clone();
-  panel->setVisible(true);
+  Ref<Node> panel = ui::copyOf(child("main.unlockpanel"));
   panel->setText("titlelabel", Strings::get("Equip_Text28", {{"star", hero["star"]}}));
   panel->setText("namelabel", Strings::get(SkillRules::getConfig(skillId)["Name"].text()));
   Ref<IconWidget> icon = IconFactory::createSkillIcon(Value::map({{"isLock", false}, {"level", 1}, {"id", skillId}}));
   icon->setLevelVisible(false);
-  HeroParts::putInto(panel->child("icon"), icon, 0.7f);
+  ui::putInto(panel->child("icon"), icon, 0.7f);
   if (const Skill* skill = _developSystem->getSkillSystem()->getSkillBySlotId(hero["id"].text(), slotId)) {
     constexpr float kFontSize = 22;
     const Value look = Value::map({{"color", "#ffffff"}, {"fontSize", kFontSize}, {"fontName", "content"}});

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Motion.h"
@@ -34,8 +35,7 @@ void EatItemWidget::userInject() {
     slot->setUserValue("itemId", itemIds[i]);
     slot->setPosition(step * (float(i) + 0.5f), getView()->getHeight() / 2);
     slot->addTouchEventListener(bind(&EatItemWidget::onEatItemClicked));
-    HeroParts::putInto(slot->child("icon"), IconFactory::createItemIcon(Value::map({{"id", itemIds[i]}})),
-                       _options.iconScale);
+    ui::putInto(slot->child("icon"), IconFactory::createItemIcon(Value::map({{"id", itemIds[i]}})), _options.iconScale);
     getView()->addChild(slot);
   }
 }

@@ -5,6 +5,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/style/TextEffects.h"
@@ -92,7 +93,7 @@ void HeroShowMediator::refreshRecommended() {
     icon->setScale(kSmallIcon);
     icon->setPosition(kStep * (float(panel->getChildren().size()) + 0.5f), panel->getHeight() / 2);
     if (HeroParts::hasView(*this, "RecommandEquipView"))
-      GameStyle::setBtnClickEffect(icon.get(), whileAlive([this](Node*, TouchEventType) { onClickRecommended(); }));
+      ui::onTap(*this, icon.get(), [this] { onClickRecommended(); });
     else
       IconFactory::bindTouchHander(icon.get(), _parent, Value::map({{"id", id}}));
     panel->addChild(icon);
@@ -102,7 +103,7 @@ void HeroShowMediator::refreshRecommended() {
 void HeroShowMediator::refreshDebris() {
   Node* section = child("main.comefromnode");
   const std::string_view itemId = _heroSystem->getHeroProById(_heroId)->getFragmentId();
-  HeroParts::putInto(section->child("debrisnode"), IconFactory::createItemIcon(Value::map({{"id", itemId}})), 0.4f);
+  ui::putInto(section->child("debrisnode"), IconFactory::createItemIcon(Value::map({{"id", itemId}})), 0.4f);
   const int64_t held = _bagSystem->getItemCount(itemId), needed = _heroSystem->getComposeHeroFragCount(_heroId);
   HeroParts::showProgress(section->child("progbackimg"), held, needed);
   section->child("comefrombtn")->setVisible(held < needed);
@@ -117,7 +118,7 @@ void HeroShowMediator::refreshSkills() {
     if (i >= skills.size()) continue;
     Ref<IconWidget> icon = IconFactory::createSkillIcon(Value::map({{"id", skills[i].id}, {"isLock", false}}));
     icon->setGray(true);
-    HeroParts::putInto(panel, icon, kSmallIcon);
+    ui::putInto(panel, icon, kSmallIcon);
     GameStyle::setBtnClickEffect(
         icon.get(), whileAlive([this, id = skills[i].id](Node*, TouchEventType) { _parent->showSkillCard(id, 1); }));
   }
@@ -131,12 +132,10 @@ void HeroShowMediator::refreshRelationView() {
   for (const Relation& relation : getHero()->getRelationList()->getRelationArr()) {
     const size_t index = labels->getChildren().size();
     const int level = relation.getIsActive() ? relation.getLevel() : 0;
-    Ref<Node> label = child("main.relationnode.label")->clone();
-    label->setName(std::to_string(index + 1));
-    label->setVisible(true);
+    Ref<Node> label = ui::copyOf(child("main.relationnode.label"), std::to_string(index + 1));
     label->setText("name", Relation::getName(level, relation.getConfig()));
     GameStyle::setRelationNameEffect(label->child("name"), level);
-    HeroParts::putInto(label->child("icon"), IconFactory::createRelationTitleIcon(level), 0.8f);
+    ui::putInto(label->child("icon"), IconFactory::createRelationTitleIcon(level), 0.8f);
     label->child("red_point")->setVisible(_heroSystem->hasRedPointByRelationId(_heroId, relation.getId()));
     label->setPosition(labels->getWidth() * (index % 2 == 0 ? 0.25f : 0.75f),
                        labels->getHeight() - kRowHeight * (float(index / 2) + 0.5f));
@@ -156,7 +155,7 @@ void HeroShowMediator::refreshEquipView() {
       showWornPiece(slot, position, piece);
       GameStyle::setBtnClickEffect(slot, click, whileAlive([this](Node*) { return checkUnlocked("Hero_Equip"); }));
     } else {
-      HeroParts::putInto(slot, IconFactory::createEmptyEquipIcon(), 0.8f);
+      ui::putInto(slot, IconFactory::createEmptyEquipIcon(), 0.8f);
       GameStyle::setBtnClickEffect(slot, click);
     }
     Node* dot = HeroSystem::createRedPointImg(slot);
@@ -168,7 +167,7 @@ void HeroShowMediator::refreshEquipView() {
 // The first pieces that a player sees here light up, once.
 void HeroShowMediator::showWornPiece(Node* slot, int position, const Value& piece) {
   Ref<IconWidget> icon = IconFactory::createEquipIcon(piece);
-  HeroParts::putInto(slot, icon, 0.8f);
+  ui::putInto(slot, icon, 0.8f);
   icon->addLevelAnim(_equipSlots->hasEquipCanUpLevelByPos(_heroId, position));
   const std::string seenKey = "EquipSystemFirstOpen" + _developSystem->getPlayer()->getRid();
   if (!_systemKeeper->isUnlock("Hero_Equip") || UserDefaults::getFlag(seenKey)) return;

@@ -1,6 +1,7 @@
 #include "qel/gameplay/hero/view/tabs/StrengthenEvolutionMediator.h"
 
 #include "engine/nodes/Text.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -43,8 +44,7 @@ void StrengthenEvolutionMediator::showHead(std::string_view path, int quality) {
   Node* head = child(path);
   Value info = getHero()->getIconInfo();
   info.set("quality", quality);
-  HeroParts::putInto(head->child("icon"), IconFactory::createHeroIcon(info, {.hideType = true, .hiddenSchool = true}),
-                     0.9f);
+  ui::putInto(head->child("icon"), IconFactory::createHeroIcon(info, {.hideType = true, .hiddenSchool = true}), 0.9f);
   head->setText("txt", _heroSystem->getQualityName(quality));
   head->child<Text>("txt")->setTextColor(HeroSystem::getHeroName(_heroId, quality).color);
 }

@@ -1,8 +1,8 @@
 #include "qel/gameplay/hero/view/tabs/StrengthenLevelMediator.h"
 
 #include "engine/anim/Clip.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/TextFloatWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -26,7 +26,7 @@ void StrengthenLevelMediator::onSetup() {
   _items = bindItems("main.items", false);
   _superBtn = WeakRef<Node>(_parent->getHeroShowWidget()->getSuperBtn());
   _superBtn->setVisible(true);
-  GameStyle::setBtnClickEffect(_superBtn.get(), whileAlive([this](Node*, TouchEventType) { onClickSuperBtn(); }));
+  ui::onTap(*this, _superBtn.get(), [this] { onClickSuperBtn(); });
   static constexpr ButtonHandler<StrengthenLevelMediator> kBtnHandlers[] = {
       {"main.catcher", &StrengthenLevelMediator::onClickTouchCatcher},
   };
@@ -106,7 +106,7 @@ void StrengthenLevelMediator::refreshLevelLabel(int level, bool isAnimated) {
   if (isAnimated && _shownLevel && *_shownLevel < level) {
     Ref<Clip> flash = Clip::create("up_jingyantiao");
     flash->removeAtEnd();
-    HeroParts::putInto(child("main.flash"), flash);
+    ui::putInto(child("main.flash"), flash);
     flash->setScale(1.1f, 1);
     HeroShowWidget* show = _parent->getHeroShowWidget();
     show->setLevel(level);

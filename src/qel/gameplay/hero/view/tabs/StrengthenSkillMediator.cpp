@@ -1,10 +1,10 @@
 #include "qel/gameplay/hero/view/tabs/StrengthenSkillMediator.h"
 
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/CostLine.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
@@ -17,22 +17,18 @@
 void StrengthenSkillMediator::onSetup() {
   bindWidget<TwoLevelMainButton>("btn_all", {.text = Strings::get("Strengthen_RaiseAll"),
                                              .onClick = bind(&StrengthenSkillMediator::onClickRaiseAll)});
-  GameStyle::setBtnClickEffect(child("points.btn_buy"), whileAlive([this](Node*, TouchEventType) { onClickBuy(); }));
-  HeroParts::putInto(child("points.icon"), IconFactory::createSimplePic(CurrencyIdKind::kSkillPoint, 40));
+  ui::onTap(*this, child("points.btn_buy"), [this] { onClickBuy(); });
+  ui::putInto(child("points.icon"), IconFactory::createSimplePic(CurrencyIdKind::kSkillPoint, 40));
 }
 
 void StrengthenSkillMediator::onHeroChanged() {
   auto* list = child<ListView>("list");
   list->removeAllItems();
   for (const std::string& slotId : SkillSystem::getSkillShowList(_heroId)) {
-    Ref<Node> row = child("clone_row")->clone();
-    row->setName(slotId);
-    row->setVisible(true);
+    Ref<Node> row = ui::copyOf(child("clone_row"), slotId);
     for (const char* button : {"btn_up", "btn_unlock"})
-      GameStyle::setBtnClickEffect(row->child(button),
-                                   whileAlive([=, this](Node*, TouchEventType) { onClickSkill(slotId); }));
-    GameStyle::setBtnClickEffect(row->child("icon"),
-                                 whileAlive([=, this](Node*, TouchEventType) { onClickIcon(slotId); }));
+      ui::onTap(*this, row->child(button), [=, this] { onClickSkill(slotId); });
+    ui::onTap(*this, row->child("icon"), [=, this] { onClickIcon(slotId); });
     list->pushItem(row);
   }
 }
@@ -49,9 +45,8 @@ void StrengthenSkillMediator::fillRow(Node* row, const HeroDevelopSkill& skill) 
   const std::string& slotId = skill.getSlotId();
   const Raise step = planStep(slotId);
   const bool isLocked = skill.getLock(), isAtTop = step.problem == RaiseProblem::kAtTop;
-  HeroParts::putInto(row->child("icon"),
-                     IconFactory::createSkillIcon(Value::map({{"id", skill.getSkillId()}, {"isLock", isLocked}})),
-                     0.68f);
+  ui::putInto(row->child("icon"),
+              IconFactory::createSkillIcon(Value::map({{"id", skill.getSkillId()}, {"isLock", isLocked}})), 0.68f);
   row->setText("txt_name", skill.getName());
   row->setText("txt_type", SkillSystem::getSkillTypeName(skill.getType()));
   row->setText("txt_level", isLocked ? "" : Strings::get("Strenghten_Text78", {{"level", skill.getLevel()}}));

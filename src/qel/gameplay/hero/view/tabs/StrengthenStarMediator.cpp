@@ -5,10 +5,10 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/style/Markup.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/config/ConfigReader.h"
@@ -79,14 +79,12 @@ void StrengthenStarMediator::showSouls() {
     place->setVisible(i < souls.size());
     if (i >= souls.size()) continue;
     const Value& level = getHero()->getData()["souls"][souls[i].id]["level"];
-    HeroParts::putInto(
-        place->child("icon"),
-        IconFactory::createHeroSoulIcon(Value::map({{"id", souls[i].id}, {"level", level}, {"lock", !level}})), 0.65f);
+    ui::putInto(place->child("icon"),
+                IconFactory::createHeroSoulIcon(Value::map({{"id", souls[i].id}, {"level", level}, {"lock", !level}})),
+                0.65f);
     place->child("red_point")
         ->setVisible(SoulRules::planUnlock(_heroSystem->getStrength(), _heroId, souls[i].id).isAllowed());
-    GameStyle::setBtnClickEffect(place, whileAlive([this](Node*, TouchEventType) {
-                                   dispatch(PopupEvent("heroSoulView", Value::map({{"heroId", _heroId}})));
-                                 }));
+    ui::onTap(*this, place, [this] { dispatch(PopupEvent("heroSoulView", Value::map({{"heroId", _heroId}}))); });
   }
 }
 
@@ -106,10 +104,10 @@ void StrengthenStarMediator::showStarView() {
   const HeroMeasure after = hero.preview({hero.getLevel(), hero.getStar() + 1, hero.getQuality()});
   HeroParts::showGains(child("star.gains"), hero.preview(hero.getStanding()), &after);
   const std::string_view fragmentId = hero.getPrototype().getFragmentId();
-  HeroParts::putInto(child("star.step.fragment"), IconFactory::createItemIcon(Value::map({{"id", fragmentId}})), 0.56f);
+  ui::putInto(child("star.step.fragment"), IconFactory::createItemIcon(Value::map({{"id", fragmentId}})), 0.56f);
   HeroParts::showProgress(child("star.step.progbackimg"), _bagSystem->getItemCount(fragmentId),
                           raise.getCost(fragmentId));
-  HeroParts::writeInto(child("star.step.conditions"), describeStep(), 18);
+  ui::writeInto(child("star.step.conditions"), describeStep(), 18);
   showPrice(child("star.step"), raise);
   child("star.step.red_point")->setVisible(canRaise(raise));
 }
@@ -190,17 +188,15 @@ void StrengthenStarMediator::showPoint(const Value& point, size_t index, size_t 
   const bool isLit = getHero()->getInnerAttr().isLit(id);
   const float angle = 2 * std::numbers::pi_v<float> * float(index) / float(count);
   const Value& kinds = ConfigReader::getDataByNameIdAndKey("SkillAttrEffect", point["AttrEffect"], "AttrType");
-  Ref<Node> node = child("clone_point")->clone();
-  node->setName(std::to_string(index + 1));
-  node->setVisible(true);
+  Ref<Node> node = ui::copyOf(child("clone_point"), std::to_string(index + 1));
   node->setPosition(kRadius * std::sin(angle), kRadius * std::cos(angle));
   node->child("lit")->setVisible(isLit);
   node->child("chosen")->setVisible(getChosenPoint()["Id"] == id);
   node->setText("txt", HeroAttrTypeConfig::getAttName(kinds[0].text()));
-  GameStyle::setBtnClickEffect(node.get(), whileAlive([this, id](Node*, TouchEventType) {
-                                 _pointId = id;
-                                 refreshView();
-                               }));
+  ui::onTap(*this, node.get(), [this, id] {
+    _pointId = id;
+    refreshView();
+  });
   child("break.ring.points")->addChild(node);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
@@ -23,15 +24,14 @@ void StrengthenVelarMediator::refreshView() {
   const HeroDevelopSkill* skill = getSkill();
   if (!skill) return;
   const int level = skill->getLock() ? 0 : skill->getLevel(), most = getHero()->getVelar().getLevelMax();
-  HeroParts::putInto(child("icon"),
-                     IconFactory::createSkillIcon(Value::map({{"id", skill->getSkillId()}, {"isLock", level == 0}})),
-                     0.9f);
+  ui::putInto(child("icon"),
+              IconFactory::createSkillIcon(Value::map({{"id", skill->getSkillId()}, {"isLock", level == 0}})), 0.9f);
   setText("txt_name", skill->getName());
   setText("txt_level", Strings::get("Strenghten_Text78", {{"level", StringFormat("{}/{}", level, most)}}));
-  HeroParts::writeInto(child("desc"), skill->getDesc(std::max(1, level)), 17, Color::hex(0xc8d6f2));
-  HeroParts::writeInto(child("now.text"), level == 0 ? Strings::get("Strengthen_VelarAsleep")
-                                                     : HeroParts::joinLines(develop::SkillPrototype::getEffectDescs(
-                                                           skill->getSkillId(), level)));
+  ui::writeInto(child("desc"), skill->getDesc(std::max(1, level)), 17, Color::hex(0xc8d6f2));
+  ui::writeInto(child("now.text"),
+                level == 0 ? Strings::get("Strengthen_VelarAsleep")
+                           : HeroParts::joinLines(develop::SkillPrototype::getEffectDescs(skill->getSkillId(), level)));
   child("step")->setVisible(level < most);
   child("top")->setVisible(level >= most);
   if (level < most) showStep(level + 1);
@@ -39,9 +39,9 @@ void StrengthenVelarMediator::refreshView() {
 
 void StrengthenVelarMediator::showStep(int level) {
   const Raise raise = planStep();
-  HeroParts::writeInto(child("step.text"),
-                       HeroParts::joinLines(develop::SkillPrototype::getEffectDescs(getSkill()->getSkillId(), level)),
-                       19, Color::hex(0x8cf06a));
+  ui::writeInto(child("step.text"),
+                HeroParts::joinLines(develop::SkillPrototype::getEffectDescs(getSkill()->getSkillId(), level)), 19,
+                Color::hex(0x8cf06a));
   HeroParts::showMaterials(*this, child("step.materials"), raise.costs);
   const Value needs = getHero()->getVelar().getUpgrade()[level - 1];
   setText("step.txt_needs", Strings::get(needs["innerPage"] ? "Strengthen_NeedsStarAndPage" : "Strengthen_NeedsStar",

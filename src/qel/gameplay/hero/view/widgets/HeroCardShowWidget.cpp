@@ -1,6 +1,7 @@
 #include "qel/gameplay/hero/view/widgets/HeroCardShowWidget.h"
 
 #include "engine/widgets/Layouts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
@@ -94,7 +95,7 @@ void HeroCardShowWidget::changeRole(std::string_view modelId, const HeroCardStyl
 }
 
 void HeroCardShowWidget::setRare(int rare, bool) {
-  HeroParts::putInto(child("main.rarenode"), IconFactory::createRareIcon(rare), 0.55f);
+  ui::putInto(child("main.rarenode"), IconFactory::createRareIcon(rare), 0.55f);
 }
 
 void HeroCardShowWidget::setDiImg(bool isQueen) {

@@ -6,10 +6,10 @@
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -44,26 +44,6 @@ void HeroParts::styleSectionTitle(Node* section) {
   Node* backing = title->child("img1");
   const float needed = GameStyle::getNodeVisibleRect(title, {"img1"}).width + kBackingMargin;
   GameStyle::setContentWidth(backing, std::max(backing->getWidth(), needed));
-}
-
-void HeroParts::putInto(Node* place, const Ref<Node>& icon, float scale) {
-  place->removeAllChildren();
-  if (!icon) return;
-  icon->setScale(scale);
-  icon->setPosition(place->getWidth() / 2, place->getHeight() / 2);
-  place->addChild(icon);
-}
-
-void HeroParts::writeInto(Node* place, std::string_view markup, float fontSize, Color color) {
-  constexpr float kSmallestFont = 13;
-  Ref<RichText> text = GameStyle::createRichText(markup, place->getWidth(), fontSize, color);
-  if (text->getHeight() > place->getHeight() && fontSize > kSmallestFont)
-    return writeInto(place, markup, fontSize - 1, color);
-  text->setName("text");
-  text->setAnchorPoint({0, 1});
-  text->setPosition(0, place->getHeight());
-  place->removeAllChildren();
-  place->addChild(text);
 }
 
 void HeroParts::showProgress(Node* bar, int64_t reached, int64_t needed) {
@@ -107,9 +87,7 @@ void HeroParts::showMaterials(ViewPart& screen, Node* place, const Value& costs)
     icon->setAmount(held, needed);
     icon->setBreatheAnimVisible(held < needed);
     icon->setPosition(place->getWidth() / 2 + kStep * (float(i) - float(items.size() - 1) / 2), place->getHeight() / 2);
-    GameStyle::setBtnClickEffect(icon.get(), screen.whileAlive([&screen, id, needed](Node*, TouchEventType) {
-      showSources(screen, id, needed);
-    }));
+    ui::onTap(screen, icon.get(), [&screen, id, needed] { showSources(screen, id, needed); });
     place->addChild(icon);
   }
 }

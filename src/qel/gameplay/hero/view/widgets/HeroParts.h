@@ -17,10 +17,6 @@ namespace HeroParts {
 void showStars(Node* starNode, int star, int page, bool innerAttrFull);
 // The "titleimg" of a section gets a large first letter.
 void styleSectionTitle(Node* section);
-// In place of what the node holds, at its origin or, if it has a size, its middle.
-void putInto(Node* place, const Ref<Node>& icon, float scale = 1);
-// In place of what the node holds, from its upper left, as wide as it; smaller when it is too high.
-void writeInto(Node* place, std::string_view markup, float fontSize = 19, Color color = Color::hex(0xe4ebf8));
 // A "loadingbar" with its "explabel": "12/30".
 void showProgress(Node* bar, int64_t reached, int64_t needed);
 // Combat and base attributes, now and after a step; without `after` only as they are.

@@ -2,6 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Text.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
@@ -34,8 +35,8 @@ void HeroShowWidget::showHero(const std::string& heroId) {
                                                     {"sect", Strings::get(config["SectType"].text())}}));
   child<Image>("plate.type")->setPicture(GameStyle::getHeroTypePicName(config["Type"].text()));
   GameStyle::loadHeroSchoolPic(child<Image>("plate.school"), config["School"].text(), {26, 26});
-  HeroParts::putInto(child("plate.rarity"), IconFactory::createRareIcon(hero.rare), 0.8f);
-  HeroParts::putInto(child("queen"), HeroSystem::isQueen(heroId) ? HeroSystem::createHeroQueenMark() : nullptr, 0.8f);
+  ui::putInto(child("plate.rarity"), IconFactory::createRareIcon(hero.rare), 0.8f);
+  ui::putInto(child("queen"), HeroSystem::isQueen(heroId) ? HeroSystem::createHeroQueenMark() : nullptr, 0.8f);
   HeroParts::showStars(child("stars"), hero.star, hero.innerAttrPage, hero.innerAttrFull);
   setLevel(std::max(1, hero.level));
   setCombat(owned ? owned->getCombatWithoutPos() : config["BasicPower"].asInt());
@@ -84,7 +85,7 @@ void HeroShowWidget::runLevelUpAnim() {
 void HeroShowWidget::playUpAnim(std::string_view move, float scale) {
   Ref<Clip> light = Clip::create("rise_strengthen");
   light->removeAtEnd();
-  HeroParts::putInto(child("rise"), light, scale);
+  ui::putInto(child("rise"), light, scale);
   if (_figure && !move.empty()) _figure->runAction(move);
 }
 

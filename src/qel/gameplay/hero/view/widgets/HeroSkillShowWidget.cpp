@@ -3,6 +3,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/Layouts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
@@ -50,11 +51,11 @@ void HeroSkillShowWidget::fillHeader(const Value& info) {
   Ref<IconWidget> icon = IconFactory::createSkillIcon(
       Value::map({{"id", info["skillId"]}, {"level", info["level"]}, {"isLock", info["isLock"].isOn()}}));
   icon->setLevelVisible(false);
-  HeroParts::putInto(header->child("icon"), icon, 0.7f);
+  ui::putInto(header->child("icon"), icon, 0.7f);
   header->setText("title", Strings::get("Strenghten_Text177",
                                         {{"name", Strings::get(skill["Name"].text())}, {"level", info["level"]}}));
   const std::string clip = SkillSystem::getSkillTypeAnim(info["skillId"].text());
-  HeroParts::putInto(header->child("type_clip"), clip.empty() ? nullptr : Clip::create(clip));
+  ui::putInto(header->child("type_clip"), clip.empty() ? nullptr : Clip::create(clip));
   header->setText("type", clip.empty() ? SkillSystem::getSkillTypeName(skill["Type"].text()) : "");
 }
 

@@ -3,6 +3,7 @@
 #include "engine/nodes/Text.h"
 #include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/rows/RewardRow.h"
@@ -52,10 +53,10 @@ void FlowerCheerRechargeMediator::drawGifts() {
 }
 
 Ref<Node> FlowerCheerRechargeMediator::makeCard(const Ref<GiftShopItem>& gift) {
-  const Ref<Node> card = RechargeLook::copyOf(child("clone_card"), gift->getId());
+  const Ref<Node> card = ui::copyOf(child("clone_card"), gift->getId());
   card->setText("txt_name", Strings::get(gift->getGiftName()));
   Value others = gift->getReward();
-  RechargeLook::showIcon(*this, card->child("first"), others[0], 0.85f);
+  ui::showReward(*this, card->child("first"), others[0], 0.85f);
   others.eraseAt(0);
   fillRewardRow(*this, card->child("others"), others);
   card->child("discount")->setVisible(gift->getDiscount() > 0);

@@ -3,6 +3,7 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/style/Colors.h"
@@ -35,9 +36,9 @@ void GrowthFundActivityMediator::setupView(const Setup& setup) {
   _table->reloadDataWithAnim();
   for (const char* path : {"main.btn_join", "main.joined"})
     RechargeLook::onTap(*this, child(path), [this] { onClickJoin(); });
-  RechargeLook::addClip(child("main.title"), "titleAnim_zhanlijiangxuejin");
-  RechargeLook::addClip(child("main.piggy"), "diamondAnim_zhanlijiangxuejin");
-  RechargeLook::addClip(child("main.btn_join"), "joinBtnAnim_zhanlijiangxuejin");
+  ui::addClip(child("main.title"), "titleAnim_zhanlijiangxuejin");
+  ui::addClip(child("main.piggy"), "diamondAnim_zhanlijiangxuejin");
+  ui::addClip(child("main.btn_join"), "joinBtnAnim_zhanlijiangxuejin");
   showJoining();
 }
 
@@ -77,8 +78,8 @@ void GrowthFundActivityMediator::fillRow(Node* cell, const ActivityTask& row) {
 
 bool GrowthFundActivityMediator::requireMember() {
   if (_recharge->getMember()->getIsMember()) return true;
-  RechargeLook::ask(*this, {.title = "GrowthFund_Title", .content = Strings::get("GrowthFund_Tips8"), .cancel = ""},
-                    [this] { RechargeLook::goToTab(*this, "rechargeMember"); });
+  ui::ask(*this, {.title = "GrowthFund_Title", .content = Strings::get("GrowthFund_Tips8"), .cancel = ""},
+          [this] { RechargeLook::goToTab(*this, "rechargeMember"); });
   return false;
 }
 
@@ -95,8 +96,8 @@ void GrowthFundActivityMediator::onClickJoin() {
   const auto& fund = getActivity<FundActivity>();
   if (fund.getIsPurchased()) return void(dispatch(ShowTipEvent(Strings::get("GrowthFund_Tips1"))));
   if (!requireMember() || !checkPrice()) return;
-  RechargeLook::ask(*this, {"GrowthFund_Title", Strings::get("GrowthFund_Text9", {{"num", fund.getCost()["count"]}})},
-                    [this] { join(); });
+  ui::ask(*this, {"GrowthFund_Title", Strings::get("GrowthFund_Text9", {{"num", fund.getCost()["count"]}})},
+          [this] { join(); });
 }
 
 void GrowthFundActivityMediator::onClickClaim(const std::string& taskId) {
@@ -104,10 +105,9 @@ void GrowthFundActivityMediator::onClickClaim(const std::string& taskId) {
   const auto& fund = getActivity<FundActivity>();
   if (fund.getIsPurchased())
     return _activitySystem->requestDoActivity(fund, Value::map({{"doActivityType", 102}, {"taskId", taskId}}));
-  RechargeLook::ask(*this, {"GrowthFund_Title", Strings::get("GrowthFund_Text8", {{"num", fund.getCost()["count"]}})},
-                    [this] {
-                      if (checkPrice()) join();
-                    });
+  ui::ask(*this, {"GrowthFund_Title", Strings::get("GrowthFund_Text8", {{"num", fund.getCost()["count"]}})}, [this] {
+    if (checkPrice()) join();
+  });
 }
 
 void GrowthFundActivityMediator::onActionDone(const Event& event) {

@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/rows/Countdown.h"
@@ -29,11 +30,11 @@ void LuckyPackMediator::drawPacks() {
   cards->removeAllChildren();
   float x = 0;
   for (const Ref<OneYuanTreasureItem>& pack : _event->getGiftList()) {
-    const Ref<Node> card = RechargeLook::copyOf(child("clone_card"), pack->getId());
+    const Ref<Node> card = ui::copyOf(child("clone_card"), pack->getId());
     card->setPosition(std::exchange(x, x + card->getWidth() + 6), 0);
     cards->addChild(card);
     card->setText("txt_name", pack->getName());
-    RechargeLook::showIcon(*this, card->child("prize"), pack->getReward()[0], 0.85f);
+    ui::showReward(*this, card->child("prize"), pack->getReward()[0], 0.85f);
     const float share =
         static_cast<float>(pack->getCurLuckyValue()) / static_cast<float>(std::max<int64_t>(pack->getUpperLimit(), 1));
     card->child("luck")->setScale(1, share);
@@ -69,7 +70,7 @@ void LuckyPackMediator::showState(Node* card, const OneYuanTreasureItem& pack) {
 void LuckyPackMediator::showOptions(Node* card, const OneYuanTreasureItem& pack) {
   float y = 136;
   for (const OneYuanTreasureItem::PayOption& option : pack.getPayOption()) {
-    const Ref<Node> row = RechargeLook::copyOf(child("clone_option"), option.payId);
+    const Ref<Node> row = ui::copyOf(child("clone_option"), option.payId);
     row->setPosition(14, std::exchange(y, y - 50) - 24);
     row->setText("txt_luck", Strings::get("Lucky_Option", {{"luck", option.luck}}));
     row->child<Button>("btn")->setTitleText(PayOffSystem::describePrice(option.payId));

@@ -6,6 +6,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/LanguageEnv.h"
 #include "qel/base/text/Strings.h"
@@ -44,10 +45,10 @@ void TimeLimitGiftMediator::playEntrance() {
                                            {"contents", child("main.rewards")},
                                            {"buy", child("main.buy")}});
   entry->addFrameCallback(kListFrame, bind(&TimeLimitGiftMediator::slideListIn));
-  entry->addEndCallback(whileAlive([stage] { RechargeLook::addClip(stage, "loop_zhigou"); }));
+  entry->addEndCallback(whileAlive([stage] { ui::addClip(stage, "loop_zhigou"); }));
   entry->playFrom(1);
   child("main.list")->setVisible(false);
-  RechargeLook::addClip(child("main.buy.btn"), "mainbig_tongyonganniuxin")->setScale(0.8f);
+  ui::addClip(child("main.buy.btn"), "mainbig_tongyonganniuxin")->setScale(0.8f);
 }
 
 void TimeLimitGiftMediator::slideListIn() {
@@ -67,8 +68,8 @@ void TimeLimitGiftMediator::markCell(Node* cell, bool isChosen) {
   Node* shine = cell->child("chosen.shine");
   if (!isChosen) return shine->removeAllChildren();
   if (!shine->getChildren().empty()) return;
-  Clip* change = RechargeLook::addClip(shine, "switch_zhigou");
-  change->addEndCallback(whileAlive([shine] { RechargeLook::addClip(shine, "select_zhigou"); }));
+  Clip* change = ui::addClip(shine, "switch_zhigou");
+  change->addEndCallback(whileAlive([shine] { ui::addClip(shine, "select_zhigou"); }));
   change->removeAtEnd();
 }
 
@@ -82,7 +83,7 @@ void TimeLimitGiftMediator::listGifts() {
   auto* list = child<ListView>("main.list");
   list->removeAllItems();
   for (const Ref<TimeLimitGift>& gift : _giftList) {
-    const Ref<Node> cell = RechargeLook::copyOf(child("clone_cell"), gift->getId());
+    const Ref<Node> cell = ui::copyOf(child("clone_cell"), gift->getId());
     cell->setText("txt_name", Strings::get(gift->getGiftName()));
     cell->setText("chosen.txt_name", Strings::get(gift->getGiftName()));
     RechargeLook::onTap(*this, cell.get(), [this, id = gift->getId()] { select(id); });
@@ -104,7 +105,7 @@ void TimeLimitGiftMediator::select(const std::string& giftId) {
     markCell(cell.get(), cell->getName() == giftId);
   const Value &row = gift->getTimePurchaseConfig(), &rewards = gift->getReward()["Content"];
   if (!rewards.empty()) setText("main.txt_title", RewardSystem::getName(rewards[0]));
-  RechargeLook::showIcon(*this, child("main.picture"), rewards[0], 2);
+  ui::showReward(*this, child("main.picture"), rewards[0], 2);
   setText("main.txt_bonus", Strings::get(row["Desc1"].text()));
   setText("main.txt_contents", Strings::get(row["Desc2"].text()));
   showContents(rewards);
@@ -156,7 +157,7 @@ void TimeLimitGiftMediator::showContents(const Value& rewards) {
     cell->setContentSize({kCellWidth, height});
     cell->setPosition(std::exchange(x, x + kCellWidth), 0);
     row->addChild(cell);
-    RechargeLook::showIcon(*this, cell.get(), reward, 0.55f);
+    ui::showReward(*this, cell.get(), reward, 0.55f);
   }
 }
 

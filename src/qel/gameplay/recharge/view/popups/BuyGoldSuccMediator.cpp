@@ -3,6 +3,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/recharge/view/RechargeLook.h"
 
@@ -29,7 +30,7 @@ void BuyGoldSuccMediator::showNext() {
   if (!purchase) return child("main.btn_ok")->setVisible(true);
   if (purchase["critical"].asNumber(1) > 1) celebrate(purchase);
 
-  const Ref<Node> row = RechargeLook::copyOf(child("clone_row"), "row");
+  const Ref<Node> row = ui::copyOf(child("clone_row"), "row");
   row->setText("txt_cost", purchase["daimond"].isOn() ? purchase["daimond"].asText() : Strings::get("Cost_Free"));
   row->setText("txt_gold", purchase["gold"].asText());
   row->setText("txt_critical", describeCritical(purchase));
@@ -43,12 +44,12 @@ void BuyGoldSuccMediator::showNext() {
 // The next row doesn't wait for it.
 void BuyGoldSuccMediator::celebrate(const Value& purchase) {
   const bool isTop = purchase["critical"].asNumber() >= 10;
-  Clip* clip = RechargeLook::addClip(child("main"), isTop ? "topCrit_shilianduihuan" : "norCrit_shilianduihuan");
+  Clip* clip = ui::addClip(child("main"), isTop ? "topCrit_shilianduihuan" : "norCrit_shilianduihuan");
   clip->setSpeed(2);
   clip->removeAtEnd();
   for (const std::string side : {"Front", "Back"}) {
-    const Ref<Node> gold = RechargeLook::copyOf(child("clone_gold"), "gold");
-    const Ref<Node> critical = RechargeLook::copyOf(child("clone_critical"), "critical");
+    const Ref<Node> gold = ui::copyOf(child("clone_gold"), "gold");
+    const Ref<Node> critical = ui::copyOf(child("clone_critical"), "critical");
     gold->setText("txt_gold", purchase["gold"].asText());
     critical->setText("txt_critical", describeCritical(purchase));
     clip->putInSlot("gold" + side, gold);

@@ -1,6 +1,7 @@
 #include "qel/gameplay/recharge/view/popups/RechargeRuleMediator.h"
 
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
@@ -10,12 +11,12 @@ void RechargeRuleMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("VIP_Rules"));
   auto* list = child<ListView>("main.list");
-  list->pushItem(RechargeLook::copyOf(child("clone_title"), "title"));
+  list->pushItem(ui::copyOf(child("clone_title"), "title"));
   const int top = RechargeAndVipSystem::getMaxVipLevel();
   for (int level = 0; level <= top; ++level) {
     const Value& record = ConfigReader::getRecordById("Vip", level);
     if (!record) continue;
-    const Ref<Node> row = RechargeLook::copyOf(child("clone_row"), "row");
+    const Ref<Node> row = ui::copyOf(child("clone_row"), "row");
     for (const char* column :
          {"Id", "BuyGoldTimes", "BuyStaminaTimes", "BuyFastAdventureTimes", "BuyFriendTimes", "StageEquipTimes"})
       row->setText(column, record[column].asText());

@@ -4,6 +4,7 @@
 #include "engine/nodes/Image.h"
 #include "host/App.h"
 #include "host/Device.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -48,7 +49,7 @@ void ValuedMemberMainMediator::onPictureStored() {
 }
 
 Node* ValuedMemberMainMediator::addPicture(float x) {
-  const Ref<Node> picture = RechargeLook::copyOf(child("clone_picture"), "picture");
+  const Ref<Node> picture = ui::copyOf(child("clone_picture"), "picture");
   picture->child<Image>("image")->setPicture(_paths[_index]);
   picture->setPosition(x, 0);
   child("main.carousel")->addChild(picture);

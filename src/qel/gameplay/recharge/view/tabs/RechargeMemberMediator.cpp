@@ -3,6 +3,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Image.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
@@ -38,8 +39,8 @@ void RechargeMemberMediator::setupView(RechargeMainMediator* host, const Value& 
                 RechargeLook::getContent(ConfigReader::getConfigValue("MemberDailyReward")));
   for (const Value& privilege : _member->getMemberPrivilegeList().items()) addRow(privilege);
   getView()->schedule(whileAlive([this](float) { refreshView(); }), 1);
-  RechargeLook::addClip(child("btn_buy"), "btn_chengweihuiyuan");
-  RechargeLook::addClip(child("is_member"), "memberLoop_chengweihuiyuan");
+  ui::addClip(child("btn_buy"), "btn_chengweihuiyuan");
+  ui::addClip(child("is_member"), "memberLoop_chengweihuiyuan");
   RechargeLook::addEntrance(getView(), "enter_chengweihuiyuan",
                             {{"role", child("stage.hero")},
                              {"node", child("rows")},
@@ -52,7 +53,7 @@ void RechargeMemberMediator::setupView(RechargeMainMediator* host, const Value& 
 }
 
 void RechargeMemberMediator::addRow(const Value& privilege) {
-  const Ref<Node> row = RechargeLook::copyOf(child("clone_row"), "row");
+  const Ref<Node> row = ui::copyOf(child("clone_row"), "row");
   child<ListView>("rows")->pushItem(row);
   row->setText("txt_desc", Strings::get(privilege["desc"].text()));
   if (privilege.has("icon")) row->child<Image>("mark")->setPicture(privilege["icon"].text());

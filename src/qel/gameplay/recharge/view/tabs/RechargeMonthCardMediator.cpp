@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
@@ -18,7 +19,7 @@ void RechargeMonthCardMediator::refreshView() {
 }
 
 Node* RechargeMonthCardMediator::addCard(const Value& row, std::string_view picture, int64_t msLeft) {
-  const Ref<Node> card = RechargeLook::copyOf(child("clone_card"), row["Id"].text());
+  const Ref<Node> card = ui::copyOf(child("clone_card"), row["Id"].text());
   card->setPosition(310.f * static_cast<float>(child("cards")->getChildren().size()) + 5, 5);
   child("cards")->addChild(card);
   card->child<Image>("plate")->setPicture(picture);

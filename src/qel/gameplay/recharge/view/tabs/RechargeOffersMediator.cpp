@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -18,7 +19,7 @@ void RechargeOffersMediator::refreshView() {
   int index = 0;
   for (const RechargeAndVipSystem::Offer& offer : _recharge->getOffers()) {
     const Value& row = ConfigReader::requireRecordById("RechargeOffer", offer.id);
-    const Ref<Node> banner = RechargeLook::copyOf(child("clone_banner"), offer.id);
+    const Ref<Node> banner = ui::copyOf(child("clone_banner"), offer.id);
     banner->setPosition(static_cast<float>(232 + index % 2 * 466), static_cast<float>(480 - index / 2 * 137));
     banners->addChild(banner);
     banner->child<Image>("plate")->setPicture(row["Plate"].text());

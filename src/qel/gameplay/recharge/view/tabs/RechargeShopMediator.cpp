@@ -1,6 +1,7 @@
 #include "qel/gameplay/recharge/view/tabs/RechargeShopMediator.h"
 
 #include "engine/nodes/Image.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/gameplay/recharge/payment/PayOffSystem.h"
@@ -13,7 +14,7 @@ void RechargeShopMediator::setupView(RechargeMainMediator* host, const Value& da
   int index = 0;
   for (const Value::Entry& pack : ConfigReader::getDataTable("DiamondPack").entries()) {
     const Value& pay = ConfigReader::requireRecordById("Pay", pack.value["Pay"].text());
-    const Ref<Node> card = RechargeLook::copyOf(child("clone_pack"), pack.key);
+    const Ref<Node> card = ui::copyOf(child("clone_pack"), pack.key);
     card->setPosition(static_cast<float>(155 + index % 3 * 310), static_cast<float>(346 - index / 3 * 230));
     card->child<Image>("heap")->setPicture(pack.value["Picture"].text());
     card->setText("txt_amount", pay["Diamonds"].asText());

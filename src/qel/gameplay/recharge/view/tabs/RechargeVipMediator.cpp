@@ -8,6 +8,7 @@
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
@@ -89,10 +90,10 @@ void RechargeVipMediator::showPage(int page) {
   setText("txt_title", Strings::get("VIP_UI1", {{"level", _page}, {"num", getRow()["NeedDiamond"]}}));
   setText("badge.txt_level", Strings::get("VIP_UI2", {{"level", _page}}));
   child("badge.crown")->runAction(ScaleAction(child("badge.crown")));
-  RechargeLook::addClip(child("badge"), "crown_vip")->removeAtEnd();
+  ui::addClip(child("badge"), "crown_vip")->removeAtEnd();
   showHero();
   showDescription();
-  RechargeLook::addClip(child("desc.line1"), "highlight_vip")->removeAtEnd();
+  ui::addClip(child("desc.line1"), "highlight_vip")->removeAtEnd();
   refreshView();
   _host->refreshRedPoint();
 }
@@ -143,7 +144,7 @@ void RechargeVipMediator::buildLine(Node* line, const Value& pieces, float wides
       mark->setPosition(x + kBadgeWidths[badge - 1] / 2, 0);
       x += kBadgeWidths[badge - 1];
       line->addChild(mark);
-      RechargeLook::addClip(mark.get(), "badge_vip");
+      ui::addClip(mark.get(), "badge_vip");
     }
   }
 }
@@ -171,13 +172,13 @@ void RechargeVipMediator::onClickClaim() {
 void RechargeVipMediator::onClickBuy() {
   if (_recharge->getVipLevel() < _page) return void(dispatch(ShowTipEvent(withNumber("VIP_BEST_GIFT_DES5", _page))));
   if (_bagSystem->getDiamond() < getRow()["VipPrice"].asInt())
-    return RechargeLook::ask(
-        *this, {"Tower_Text48", Strings::get("VIP_BEST_GIFT_DES8"), "VIP_BEST_GIFT_DES12", "VIP_BEST_GIFT_DES11"},
-        [this] { _host->onClickRechagre(); });
+    return ui::ask(*this,
+                   {"Tower_Text48", Strings::get("VIP_BEST_GIFT_DES8"), "VIP_BEST_GIFT_DES12", "VIP_BEST_GIFT_DES11"},
+                   [this] { _host->onClickRechagre(); });
   const std::string question =
       Strings::get("VIP_BEST_GIFT_DES7", {{"price1", getRow()["VipPrice"]}, {"price2", getRow()["VipInitPrice"]}});
-  RechargeLook::ask(*this, {"Tower_Text48", question, "VIP_BEST_GIFT_DES10", "VIP_BEST_GIFT_DES9"},
-                    [this] { _recharge->requestBuyVipReward(_page, bind(&RechargeVipMediator::showRewards)); });
+  ui::ask(*this, {"Tower_Text48", question, "VIP_BEST_GIFT_DES10", "VIP_BEST_GIFT_DES9"},
+          [this] { _recharge->requestBuyVipReward(_page, bind(&RechargeVipMediator::showRewards)); });
 }
 
 void RechargeVipMediator::showRewards(const Value& rewards) { RechargeLook::showRewards(*this, rewards); }

@@ -1,9 +1,9 @@
 #include "qel/gameplay/tournament/view/parts/ZyvParts.h"
 
 #include "engine/nodes/Actions.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -40,7 +40,7 @@ void offer(ViewPart& screen, Node* button, const Callback<void()>& action) {
 }  // namespace
 
 void onTap(ViewPart& screen, Node* node, Callback<void()> action) {
-  GameStyle::setBtnClickEffect(node, screen.whileAlive([action](Node*, TouchEventType) { action(); }));
+  ui::onTap(screen, node, [action] { action(); });
 }
 
 void tell(ViewPart& screen, std::string_view textId) {

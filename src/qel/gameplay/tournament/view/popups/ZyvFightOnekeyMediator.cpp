@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
@@ -33,8 +34,7 @@ void ZyvFightOnekeyMediator::onTouchMaskLayer() {
 void ZyvFightOnekeyMediator::addNextRow() {
   const int round = _waitingRounds.front();
   _waitingRounds.pop_front();
-  const Ref<Node> row = child("clone_row")->clone();
-  row->setVisible(true);
+  const Ref<Node> row = ui::copyOf(child("clone_row"));
   row->setText("txt_round", round > ZyvFight::kFristMatchMaxRound ? ZyvFightSystem::getFinalRoundText(round)
                                                                   : Strings::get("ZyvFight_Text72", {{"num", round}}));
   fillRewardRow(*this, row->child("rewards"), _rewards[std::to_string(round)], TextAlign::kLeft);

@@ -5,7 +5,7 @@
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Value.h"
-#include "qel/assets/style/Motion.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/wof/model/WOFScheduleTask.h"
@@ -86,6 +86,6 @@ void WOFGridTipWidget::offer(const std::string& name, Callback<void()> action) {
   const Ref<Node> button = WOFCloneTemplate(child(buttons->getChildren().empty() ? "main_template" : "vice_template"));
   button->setName("btn_" + name);
   static_cast<Button&>(*button).setTitleText(Strings::get("WOF_Action_" + name));
-  GameStyle::setBtnClickEffect(button.get(), whileAlive([action](Node*, TouchEventType) { action(); }));
+  ui::onTap(*this, button.get(), [action] { action(); });
   buttons->addChild(button);
 }
