@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "database/DataReader.h"
+#include "foundation/Lots.h"
 #include "qel/rules/ResultCode.h"
 #include "server/core/Accounts.h"
 #include "server/core/GameServer.h"
@@ -18,12 +19,6 @@ constexpr int kTownsfolkCount = 300, kWeakestCount = 20, kHighestLevel = 100;
 
 const Value& readTownFile() { return DataReader::requireDataByNameIdAndKey("DataFile", "server/townsfolk", "Content"); }
 
-template <class T>
-void shuffleBy(Random& random, std::vector<T>& things) {
-  for (size_t i = things.size(); i > 1; --i)
-    std::swap(things[i - 1], things[static_cast<size_t>(random.random(static_cast<int64_t>(i)) - 1)]);
-}
-
 // Most are of the low levels, where people spend their first weeks.
 int levelOfTownsman(int index) {
   if (index < kWeakestCount) return Townsfolk::kLowestLevel;
@@ -36,7 +31,7 @@ std::vector<std::string> dealNames(Random random) {
   std::vector<std::string> names;
   for (const Value& first : readTownFile()["firstNames"].items())
     for (const Value& last : readTownFile()["lastNames"].items()) names.push_back(first.asText() + last.asText());
-  shuffleBy(random, names);
+  Lots::shuffle(names, random);
   return names;
 }
 
@@ -47,7 +42,7 @@ std::vector<std::string> dealClubSeats(Random random) {
     seats.insert(seats.end(), static_cast<size_t>(club["members"].asInt()),
                  std::string(kTownClubPrefix) + std::to_string(++number));
   seats.resize(kTownsfolkCount);
-  shuffleBy(random, seats);
+  Lots::shuffle(seats, random);
   return seats;
 }
 
@@ -78,18 +73,14 @@ void foundTownClubs(GameServer& server) {
   }
 }
 
-const Value& pickFrom(const Value& list, Random& random) {
-  return list[random.random(static_cast<int64_t>(list.size())) - 1];
-}
-
 Ref<Record> makeTownsman(GameServer& server, const Townsman& townsman) {
   const Ref<Record> player = Accounts::makeBlankPlayer(server, townsman.rid);
   Random random = Townsfolk::getRandom(townsman.rid, "look");
   const auto heads = DataReader::getDataTable("PlayerHead").entries();
   player->set("nickname", townsman.nickname);
   player->set("level", townsman.level);
-  player->set("headImg", heads[static_cast<size_t>(random.random(static_cast<int64_t>(heads.size())) - 1)].key);
-  player->set("slogan", pickFrom(readTownFile()["slogans"], random));
+  player->set("headImg", Lots::pick(heads, random).key);
+  player->set("slogan", Lots::pick(readTownFile()["slogans"].items(), random));
   foundTownClubs(server);
   const Ref<Record> club = server.getStore().find("club", townsman.clubId);
   if (club && (*club)["members"].has(townsman.rid))
@@ -104,7 +95,7 @@ std::vector<std::string> drawAround(size_t index, size_t count, Random& random) 
   const size_t first = std::min(index - std::min(index, width / 2), all.size() - width);
   std::vector<std::string> rids;
   for (const Townsman& townsman : all.subspan(first, width)) rids.push_back(townsman.rid);
-  shuffleBy(random, rids);
+  Lots::shuffle(rids, random);
   rids.resize(std::min(count, width));
   return rids;
 }

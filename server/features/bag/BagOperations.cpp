@@ -1,4 +1,5 @@
 #include "database/DataReader.h"
+#include "foundation/Lots.h"
 #include "foundation/Random.h"
 #include "qel/rules/Rewards.h"
 #include "server/core/Call.h"
@@ -21,8 +22,7 @@ Value open(const Value& item, int64_t choice) {
     Parameters::require(choice >= 1 && choice <= static_cast<int64_t>(inside.size()));
     return Payout::listOf(inside[choice - 1]);
   }
-  if (item["SubType"].text() == "BOX_RANDOM")
-    return Payout::listOf(inside[Random::shared().random(static_cast<int64_t>(inside.size())) - 1]);
+  if (item["SubType"].text() == "BOX_RANDOM") return Payout::listOf(Lots::pick(inside.items()));
   Value all = Value::list();
   for (const Value& rewardId : inside.items()) {
     const Value content = Payout::listOf(rewardId);

@@ -1,6 +1,7 @@
 // The townsfolk in the chat: they talk while a person is there to read it, and answer him.
 
 #include "database/DataReader.h"
+#include "foundation/Lots.h"
 #include "foundation/TimeUtil.h"
 #include "server/features/chat/ChatRooms.h"
 #include "server/player/Inventory.h"
@@ -13,17 +14,12 @@ namespace {
 constexpr int kSendLine = 42511, kSendPacket = 42514, kOpenPacket = 42515, kChallenge = 42516, kAccept = 42518;
 constexpr size_t kPacketOpeners = 3;
 
-template <class T>
-const T& pickOne(const std::vector<T>& things) {
-  return things[static_cast<size_t>(Random::shared().random(std::ssize(things)) - 1)];
-}
-
 // The `contentId` of a row of "ChatLine" for that channel.
 std::string pickTownLine(int channelId) {
   std::vector<std::string> keys;
   for (const auto& [id, line] : DataReader::getDataTable("ChatLine").entries())
     if (line["Channel"] == channelId) keys.push_back(line["Text"].asText());
-  return pickOne(keys);
+  return Lots::pick(keys);
 }
 
 void sayTownLine(GameServer& server, const ChatRoom& room, const std::string& sender) {
@@ -56,9 +52,9 @@ void talkInClub(GameServer& server, const std::string& clubId) {
   if (members.empty()) return;
   const Ref<Record> packets = server.getStore().findOrMake("town", "redPackets");
   if (TimeUtil::isSameDay((*packets)[clubId].asInt(), server.now(), kGameDay))
-    return sayTownLine(server, {ChannelId::kUnion, clubId}, pickOne(members));
+    return sayTownLine(server, {ChannelId::kUnion, clubId}, Lots::pick(members));
   packets->set({clubId}, server.now());
-  const Ref<Record> giver = server.findPlayer(pickOne(members));
+  const Ref<Record> giver = server.findPlayer(Lots::pick(members));
   Inventory::give(*giver, "IM_RedPocket", 1);
   Townsfolk::askLater(server, giver->getId(), 0, kSendPacket, Value::map({{"itemId", "IM_RedPocket"}}));
 }
@@ -67,9 +63,9 @@ void letTownTalk(GameServer& server) {
   const std::vector<std::string> online = server.getOnlinePlayers();
   if (online.empty()) return;
   if (isTimeFor(server, "world", 30, 90))
-    sayTownLine(server, {ChannelId::kWorld}, pickTownsman(*server.findPlayer(pickOne(online))));
+    sayTownLine(server, {ChannelId::kWorld}, pickTownsman(*server.findPlayer(Lots::pick(online))));
   if (isTimeFor(server, "challenge", 600, 600))
-    Townsfolk::askLater(server, pickTownsman(*server.findPlayer(pickOne(online))), 0, kChallenge);
+    Townsfolk::askLater(server, pickTownsman(*server.findPlayer(Lots::pick(online))), 0, kChallenge);
   for (const std::string& rid : online)
     if (const std::string clubId = Players::getClubId(*server.findPlayer(rid)); !clubId.empty())
       talkInClub(server, clubId);
@@ -78,7 +74,7 @@ void letTownTalk(GameServer& server) {
 void rushForPacket(GameServer& server, const Value& message) {
   std::vector<std::string> members = findTownMembers(server, message["roomId"].asText());
   for (size_t opened = 0; opened < kPacketOpeners && !members.empty(); ++opened) {
-    const std::string rid = pickOne(members);
+    const std::string rid = Lots::pick(members);
     std::erase(members, rid);
     Townsfolk::askLater(server, rid, Random::shared().random(4, 30), kOpenPacket,
                         Value::map({{"messageId", message["id"]}}));

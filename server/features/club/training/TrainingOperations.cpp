@@ -2,6 +2,7 @@
 #include <set>
 
 #include "database/DataReader.h"
+#include "foundation/Lots.h"
 #include "server/core/Call.h"
 #include "server/features/club/Clubs.h"
 #include "server/features/club/training/ClubTraining.h"
@@ -147,8 +148,8 @@ class BoostRound {
     for (const Ref<Record>& fellow : open)
       if (std::ranges::count(marks.items(), Value(fellow->getId())) > 0) marked.push_back(fellow);
     if (open.empty()) return false;
-    const Ref<Record> fellow = drawFrom(marked.empty() ? open : marked);
-    boost(fellow, drawFrom(ClubTraining::findBoostable(*fellow)));
+    const Ref<Record> fellow = Lots::pick(marked.empty() ? open : marked);
+    boost(fellow, Lots::pick(ClubTraining::findBoostable(*fellow)));
     return true;
   }
 
@@ -161,11 +162,6 @@ class BoostRound {
   }
 
  private:
-  template <class T>
-  static T drawFrom(const std::vector<T>& things) {
-    return things[static_cast<size_t>(Random::shared().random(static_cast<int64_t>(things.size())) - 1)];
-  }
-
   Call& _call;
   Ref<Record> _club;
   std::vector<Ref<Record>> _boosted;
