@@ -12,12 +12,9 @@ namespace {
 
 void payRanks(const Heat& heat, const HeatDraw& draw) {
   const Value field = heat.getField();
-  Board board(heat.getServer(), RankType::kZyvFight);
   int rank = 0;
   for (int entrant : draw.getRanking()) {
     const std::string rid = field[entrant]["rid"].asText();
-    const int score = draw.getScore(entrant);
-    board.keepBest(rid, {.score = draw.getWins(entrant), .second = score, .extra = Value::map({{"score", score}})});
     const Value band = Board::findBand(DataReader::getConfigValue("ZYV_RankReward"), ++rank);
     Mail::send(heat.getServer(), rid,
                {.configId = "TournamentRank", .customData = Value::map({{"rank", rank}}), .rewards = band["Reward"]});
@@ -87,6 +84,17 @@ void HeatPrizes::mailWaitingBoxes(const Heat& heat) {
 Value HeatPrizes::getStake(int bettingType) {
   const Value& cost = DataReader::getConfigValue(bettingType == 0 ? "ZYV_GambleNormalCost" : "ZYV_GambleSpecialCost");
   return Payout::one(cost["item"], cost["Cost"].asInt());
+}
+
+void HeatPrizes::showOnBoard(const Heat& heat) {
+  const HeatDraw draw = heat.getDraw();
+  const Value field = heat.getField();
+  Board board(heat.getServer(), RankType::kZyvFight);
+  for (int entrant : draw.getRanking()) {
+    const int score = draw.getScore(entrant);
+    board.keepBest(field[entrant]["rid"].asText(),
+                   {.score = draw.getWins(entrant), .second = score, .extra = Value::map({{"score", score}})});
+  }
 }
 
 void HeatPrizes::payOut(const Heat& heat) {

@@ -13,6 +13,8 @@ void mailWaitingBoxes(const Heat& heat);
 
 // For the betting type 0 or 1.
 Value getStake(int bettingType);
+// Wins and scores of the rounds that have ended; of an entrant's heats the best counts.
+void showOnBoard(const Heat& heat);
 // At the heat's end: the board, and the mails for ranks and bets.
 void payOut(const Heat& heat);
 

@@ -95,6 +95,10 @@ void Heats::settle(GameServer& server) {
     if (heat.getRound() == 0) continue;
     heat.playDueRounds();
     markFighting(heat);
+    if (heat.getRound() > heat.getRecord()["onBoard"].asInt(1)) {
+      heat.getRecord().set("onBoard", heat.getRound());
+      HeatPrizes::showOnBoard(heat);
+    }
     if (!heat.isOver()) continue;
     HeatPrizes::payOut(heat);
     crownChampion(heat);

@@ -245,6 +245,8 @@ extern const Operations kTournamentOperations =
         .on(41815, settled<tellReports>)
         .on(41816, settled<watchWonderful>)
         .on(Calendar::kPhaseEnd, "Day", Heats::endDay)
+        // Only heats fill the board, but it has its tab before the first.
+        .on(Board::kFill, RankType::kZyvFight, [](Board&) {})
         .on(PlayerCard::kFields, showPlaceOnCard)
         .on(Players::kOpened, "ZYV", [](Record& player) { player.set("tourData.newEffectState", 1); })
         .on(Shares::kVeteran, "tournament", Shares::kModes, Heats::rememberVeteran)

@@ -1,7 +1,9 @@
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Json.h"
+#include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/gameplay/chat/controller/ChatSystem.h"
 #include "qel/gameplay/tournament/controller/ZyvFightSystem.h"
 #include "server/features/hero/Heroes.h"
 #include "tests/support/PlayingTest.h"
@@ -84,6 +86,7 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   EXPECT_EQ(topView(), "ZyvFightMainView") << "a locked round changed, so he is asked to save";
 
   goToSecondOfHeat(117, 2);
+  EXPECT_GT(ask(42501, parseJson(R"({"rankType":11,"start":1,"end":20})")).data["pr"]["rank"].asInt(), 0);
   openTab(2);
   takePicture("tournament_mine");
   watchReplay("page.view.list.1.btn_replay");
@@ -131,6 +134,18 @@ TEST_F(TournamentRoadTest, AWonderfulReportShowsItsResultOnceWatched) {
   EXPECT_FALSE(showsResult());
   watchReplay(row + "btn_replay");
   EXPECT_TRUE(showsResult());
+}
+
+TEST_F(TournamentRoadTest, ASharedReportIsWatchedFromTheChat) {
+  openTab(3);
+  tap("page.view.pages.own.list.0.btn_share");
+  takePicture("tournament_share");
+  tapAndWait("page.view.share.btn_world");
+  system<ChatSystem>().tryEnter(Value::map({{"tabType", ChatTabType::kWorld}}));
+  waitForServer();
+  const auto& lines = dynamic_cast<LuaTableView&>(node("main.pane.lines.list"));
+  tap("main.pane.lines.list." + std::to_string(lines.getCellCount() - 1) + ".bubble");
+  watchToTheResult();
 }
 
 TEST_F(TournamentRoadTest, ASpectatorWatchesFromTheAttackersSideAndABrokenBattleIsNotShown) {

@@ -48,5 +48,7 @@ void ZYVBattleMediator::showZyvResultView(const Value& outcome, const Value&) {
 }
 
 void ZYVBattleMediator::leadOn() {
-  if (!std::exchange(_hasLedOn, true)) getDelegate()->showResult(*this);
+  if (std::exchange(_hasLedOn, true)) return;
+  child("middle.result")->setVisible(false);
+  getDelegate()->showResult(*this);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -49,6 +50,10 @@ void ZyvFightGuessMediator::setupUIViewHierarchy(const Value& data) {
                                                  .cellTemplate = child("clone_row"),
                                                  .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
   RankSystem::runRankCellEnterAnim(_list);
+  for (const char* path : {"main.band", "main.txt_heading"}) {
+    child(path)->setScale(0);
+    child(path)->runAction(act::sequence({act::delay(0.05f), act::easeOut(act::scaleTo(0.25f, 1), 3)}));
+  }
 }
 
 void ZyvFightGuessMediator::readList() {
@@ -78,7 +83,7 @@ void ZyvFightGuessMediator::fillRow(Node* row, int index) {
     Node* button = row->child(type == ZyvFightPlayer::kNormalBet ? "btn_normal" : "btn_special");
     button->setVisible(!_isFinished);
     showBetCost(button, type);
-    ZyvParts::onTap(*this, button, [this, index, type] { placeBet(index, type); });
+    ui::onTap(*this, button, [this, index, type] { placeBet(index, type); });
   }
   Node* stamp = row->child("stamp");
   stamp->stopAllActions();

@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "foundation/TimeUtil.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/server/ServerEvents.h"
@@ -43,13 +44,12 @@ void ZyvFightMainMediator::setupUIViewHierarchy(const Value& data) {
 }
 
 void ZyvFightMainMediator::bindButtons() {
-  ZyvParts::onTap(*this, child("buttons.btn_bet"), [this] { onClickBet(); });
-  ZyvParts::onTap(*this, child("buttons.btn_ranks"), [this] {
+  ui::onTap(*this, child("buttons.btn_bet"), [this] { onClickBet(); });
+  ui::onTap(*this, child("buttons.btn_ranks"), [this] {
     _rankSystem->tryEnter(Value::map({{"tabType", kTabRankIndex::kZyvFight}}));
   });
-  ZyvParts::onTap(*this, child("buttons.btn_shop"), [this] { onClickShop(); });
-  ZyvParts::onTap(*this, child("buttons.btn_rules"),
-                  [this] { showRules(*this, Strings::get("ZYV_MainUI25"), "ZYV_Rule"); });
+  ui::onTap(*this, child("buttons.btn_shop"), [this] { onClickShop(); });
+  ui::onTap(*this, child("buttons.btn_rules"), [this] { showRules(*this, Strings::get("ZYV_MainUI25"), "ZYV_Rule"); });
   showBetButton();
 }
 

@@ -1,6 +1,7 @@
 #include "qel/gameplay/tournament/view/pages/ZyvFightApplyMediator.h"
 
 #include "foundation/TimeUtil.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
@@ -23,8 +24,8 @@ void ZyvFightApplyMediator::showPrizes() {
   const Value& best = ConfigReader::requireRecordById("RankReward", bands[0].text());
   fillRewardRow(*this, child("prize.rewards"),
                 ConfigReader::requireRecordById("Reward", best["Reward"].text())["Content"]);
-  ZyvParts::onTap(*this, child("prize.btn_all"),
-                  [this, bands] { showPopup(*this, RankRewards{.pages = {{.bands = readRankBands(bands)}}}); });
+  ui::onTap(*this, child("prize.btn_all"),
+            [this, bands] { showPopup(*this, RankRewards{.pages = {{.bands = readRankBands(bands)}}}); });
   const ZyvFightPlayer champion = getHeat().getLastChampion();
   if (champion.getRid().empty()) return;
   ZyvParts::showHead(child("champion.head"), champion);

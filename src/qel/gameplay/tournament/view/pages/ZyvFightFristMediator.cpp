@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "foundation/TimeUtil.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -15,7 +16,7 @@ void ZyvFightFristMediator::setupView(const Value&) {
   setText("txt_round", ZyvFightSystem::getRoundText(std::max(1, round)));
   showBeads();
   child("btn_team")->setVisible(getHeat().getRivalInfoByRound(round) != nullptr);
-  ZyvParts::onTap(*this, child("btn_team"), [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "ZyvFristEmbattleView")); });
+  ui::onTap(*this, child("btn_team"), [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "ZyvFristEmbattleView")); });
   child("sparks")->runAction(act::repeatForever(
       act::spawn({act::rotateBy(0.4f, 72), act::sequence({act::scaleTo(0.2f, 1.6f), act::scaleTo(0.2f, 1)})})));
   everySecond(bind(&ZyvFightFristMediator::showTime));
@@ -55,7 +56,7 @@ void ZyvFightFristMediator::showPairs() {
          {std::pair("left", _others[index].getAtkInfo()), {"right", _others[index].getDefInfo()}}) {
       ZyvParts::showHead(cell->child(side)->child("head"), player);
       cell->child(side)->setText("txt_name", player.getNickName());
-      ZyvParts::onTap(*this, cell->child(side), [this, rid = player.getRid()] {
+      ui::onTap(*this, cell->child(side), [this, rid = player.getRid()] {
         ZyvParts::openPlayerInfo(*this, *_system, rid, ZyvParts::kFristInfoView);
       });
     }
@@ -69,7 +70,7 @@ void ZyvFightFristMediator::showPairs() {
 
 void ZyvFightFristMediator::showFighter(Node* side, const ZyvFightPlayer& player, const Value& hero) {
   side->setText("plate.txt_name", player.getNickName() + "  Lv." + std::to_string(player.getLevel()));
-  ZyvParts::onTap(*this, side->child("plate"), [this, rid = player.getRid()] {
+  ui::onTap(*this, side->child("plate"), [this, rid = player.getRid()] {
     ZyvParts::openPlayerInfo(*this, *_system, rid, ZyvParts::kFristInfoView);
   });
   const std::string model = ZyvParts::getModelId(hero);

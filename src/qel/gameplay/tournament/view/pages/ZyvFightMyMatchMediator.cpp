@@ -7,6 +7,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/hero/HeroEvents.h"
+#include "qel/gameplay/tournament/view/parts/ZyvFightFinishCell.h"
 #include "qel/gameplay/tournament/view/parts/ZyvParts.h"
 #include "qel/utils/qelAudio.h"
 
@@ -92,23 +93,10 @@ std::string ZyvFightMyMatchMediator::getStartTime() const {
   return StringFormat("{:02}:{:02}", minutes / 60, minutes % 60);
 }
 
-// The latest round is on top.
 void ZyvFightMyMatchMediator::fillRow(Node* row, int index) {
-  const int round = std::max(1, getHeat().getMyAllRound() - index);
-  ZyvParts::MatchRow match = ZyvParts::describeOwnMatch(*_system, getHeat(), round);
-  match.heat = ZyvParts::Heat::kOnShow;
-  const ZyvRivalInfo* info = getHeat().getRivalInfoByRound(round);
-  if (info && info->result >= 0) {
-    const Value record = Value::map({{"reportId", info->reportKey}, {"viewType", kViewType::kMyMatch}});
-    match.onReplay = [this, record] { _system->requestBattleRecord(record); };
-    if (info->hasBox()) match.onBox = [this, round] { _system->requestRoundBoxReward(round); };
-    if (info->result == 0)
-      match.onGrow = [this] {
-        _enterStrongView = true;
-        dispatch(ViewEvent(EVT_PUSH_VIEW, "beStrongView"));
-      };
-  }
-  ZyvParts::fillMatchRow(*this, *_system, row, match);
+  ZyvFightFinishCell*& cell = _cells[row];
+  if (!cell) cell = bindWidget<ZyvFightFinishCell>(row, {[this] { _enterStrongView = true; }});
+  cell->refreshView(index + 1);
 }
 
 void ZyvFightMyMatchMediator::onBoxOpened(const Event& event) {

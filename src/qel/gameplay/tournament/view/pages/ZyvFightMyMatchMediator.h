@@ -1,8 +1,12 @@
 #pragma once
 
+#include <map>
+
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/tournament/view/pages/ZyvPageMediator.h"
+
+class ZyvFightFinishCell;
 
 // The player's record and a row for each of his rounds, with their replays and boxes.
 class ZyvFightMyMatchMediator : public ZyvPageMediator {
@@ -28,5 +32,6 @@ class ZyvFightMyMatchMediator : public ZyvPageMediator {
 
   Inject<DevelopSystem> _developSystem{this};
   LuaTableView* _list = nullptr;
+  std::map<Node*, ZyvFightFinishCell*> _cells;
   bool _mayEmbattle = false, _enterStrongView = false;
 };

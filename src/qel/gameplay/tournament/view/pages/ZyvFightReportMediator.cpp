@@ -1,6 +1,8 @@
 #include "qel/gameplay/tournament/view/pages/ZyvFightReportMediator.h"
 
 #include "engine/widgets/ScrollViews.h"
+#include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -15,8 +17,8 @@ void ZyvFightReportMediator::setupView(const Value& data) {
   const int first = std::clamp<int>(data["viewIndex"].asInt32(isRunning() ? kWonderful : kOwn), kOwn, kWonderful);
   child<PageView>("pages")->jumpToPage(first);
   child<PageView>("pages")->setTurnHandler(bind(&ZyvFightReportMediator::showPage));
-  ZyvParts::onTap(*this, child("btn_left"), [this] { turnBy(-1); });
-  ZyvParts::onTap(*this, child("btn_right"), [this] { turnBy(1); });
+  ui::onTap(*this, child("btn_left"), [this] { turnBy(-1); });
+  ui::onTap(*this, child("btn_right"), [this] { turnBy(1); });
   // Else the pages would take the tap for a swipe that came to nothing, and spring back.
   for (const char* arrow : {"btn_left", "btn_right"}) child(arrow)->setSwallowTouches(true);
   showPage(first);
@@ -49,7 +51,8 @@ void ZyvFightReportMediator::buildOwnReports() {
   if (rounds == 0 || heat.getMyStatus() != kMyStatus::kGameOver)
     return showEmptyNote(child("pages.own.list"), Strings::get("ZyvFight_NoOwnReports"), Ground::kDark);
   child("pages.own.record")->setVisible(true);
-  setText("pages.own.record.txt_record", ZyvParts::describeRecord(heat.getWinCount(), heat.getLoseCount()));
+  setText("pages.own.record.txt_record", StringFormat("{}{}{}{}", heat.getWinCount(), Strings::get("ZYV_MainUI9"),
+                                                      heat.getLoseCount(), Strings::get("ZYV_MainUI8")));
   setText("pages.own.record.txt_score", std::to_string(heat.getScore()));
   setText("pages.own.record.txt_rank",
           heat.getRank() == -1 ? Strings::get("ZyvFight_Text8") : std::to_string(heat.getRank()));

@@ -1,6 +1,7 @@
 #include "qel/gameplay/tournament/view/pages/ZyvFightShowMediator.h"
 
 #include "engine/nodes/Actions.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/assets/style/Motion.h"
@@ -26,10 +27,13 @@ void ZyvFightShowMediator::showPlace(Node* place, const ZyvFightPlayer& player) 
   const std::string club = player.getClubName().empty() ? Strings::get("Rank_Text3") : player.getClubName();
   GameStyle::textRunHorizontalScrollAction(place->child<Text>("info.name.txt_name"), player.getNickName(), true);
   GameStyle::textRunHorizontalScrollAction(place->child<Text>("info.club.txt_club"), club, true);
-  ZyvParts::onTap(*this, place, [this, rid = player.getRid()] {
+  ui::onTap(*this, place, [this, rid = player.getRid()] {
     ZyvParts::openPlayerInfo(*this, *_system, rid, ZyvParts::kFinalInfoView);
   });
+  place->child("medal")->removeAllChildren();
+  ui::addClip(place->child("medal"), "medal_zyv");
   place->child("heroes")->removeAllChildren();
+  ui::addClip(place->child("heroes"), "podium_zyv", 2);
   for (int index = 0; index < 3; ++index) {
     const std::string model = ZyvParts::getModelId(player.getCurHeros()[index]);
     if (model.empty()) continue;

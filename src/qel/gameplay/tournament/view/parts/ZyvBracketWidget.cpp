@@ -1,5 +1,7 @@
 #include "qel/gameplay/tournament/view/parts/ZyvBracketWidget.h"
 
+#include "engine/nodes/Actions.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/gameplay/tournament/view/parts/ZyvParts.h"
 
@@ -35,15 +37,16 @@ void ZyvBracketWidget::showMatch(const std::string& number, const Value& match, 
   showFinalist("slot_" + defenderSlot, *defender, ZyvParts::opposite(result));
   if (result < 0) return;
 
-  lightLine("line_" + (result == 1 ? attackerSlot : defenderSlot));
-  lightLine("line_" + number);
+  const int step = 2 * (getRoundOfMatch(Value(number).asInt32()) - getRoundOfMatch(1));
+  lightLine("line_" + (result == 1 ? attackerSlot : defenderSlot), step);
+  lightLine("line_" + number, step + 1);
   if (number == std::to_string(kMatchCount)) showFinalist("champion", result == 1 ? *attacker : *defender, 1);
   const std::string side = (defender->getRid() == _system->getOwnRid() ? defender : attacker)->getRid();
   const Value record = Value(_options.wayBack).set("reportId", match["battleReportId"]).set("mainPlayerId", side);
   Node* look = child("match_" + number + ".btn_look");
   look->setVisible(true);
   child("match_" + number + ".waiting")->setVisible(false);
-  ZyvParts::onTap(*this, look, [this, record] { _system->requestBattleRecord(record); });
+  ui::onTap(*this, look, [this, record] { _system->requestBattleRecord(record); });
 }
 
 void ZyvBracketWidget::showFinalist(const std::string& slotName, const ZyvFightPlayer& player, int result) {
@@ -57,9 +60,20 @@ void ZyvBracketWidget::showFinalist(const std::string& slotName, const ZyvFightP
   shown->setText("txt_combat", std::to_string(player.getCombatSum()));
   shown->child("me")->setVisible(player.getRid() == _system->getOwnRid());
   ZyvParts::showMark(shown->child("mark"), result);
-  ZyvParts::onTap(*this, slot, [this, rid = player.getRid()] {
+  ui::onTap(*this, slot, [this, rid = player.getRid()] {
     ZyvParts::openPlayerInfo(*this, *_system, rid, ZyvParts::kFinalInfoView);
   });
 }
 
-void ZyvBracketWidget::lightLine(const std::string& name) { child(name)->setColor({255, 210, 58}); }
+// It glows on and off; a line further on follows a little later, so that the light seems to run to the champion.
+void ZyvBracketWidget::lightLine(const std::string& name, int step) {
+  constexpr float kStepSeconds = 0.25f, kGlowSeconds = 0.3f;
+  constexpr int kSteps = 6;
+  Node* line = child(name);
+  line->setColor({255, 210, 58});
+  line->stopAllActions();
+  line->setOpacity(170);
+  line->runAction(act::repeatForever(
+      act::sequence({act::delay(kStepSeconds * static_cast<float>(step)), act::fadeTo(kGlowSeconds, 255),
+                     act::fadeTo(kGlowSeconds, 170), act::delay(kStepSeconds * static_cast<float>(kSteps - step))})));
+}

@@ -19,7 +19,7 @@ class ZyvBracketWidget : public BaseWidget {
  private:
   void showMatch(const std::string& number, const Value& match, const ZyvFight& heat);
   void showFinalist(const std::string& slotName, const ZyvFightPlayer& player, int result);
-  void lightLine(const std::string& name);
+  void lightLine(const std::string& name, int step);
 
   Inject<ZyvFightSystem> _system{this};
   Options _options;

@@ -26,7 +26,7 @@ void fillSide(ViewPart& screen, ZyvFightSystem& system, Node* node, const MatchR
     Node* slot = node->child("hero_" + std::to_string(index + 1));
     slot->setVisible(match.showsThreeHeroes || index == 1);
     if (slot->isVisible()) showHero(slot, side.heroes[match.showsThreeHeroes ? index : 0]);
-    onTap(screen, slot, [&screen, &system, rid, view = match.infoView, heat = match.heat] {
+    ui::onTap(screen, slot, [&screen, &system, rid, view = match.infoView, heat = match.heat] {
       if (!rid.empty()) openPlayerInfo(screen, system, rid, view, heat);
     });
   }
@@ -34,14 +34,10 @@ void fillSide(ViewPart& screen, ZyvFightSystem& system, Node* node, const MatchR
 
 void offer(ViewPart& screen, Node* button, const Callback<void()>& action) {
   button->setVisible(static_cast<bool>(action));
-  onTap(screen, button, action);
+  ui::onTap(screen, button, action);
 }
 
 }  // namespace
-
-void onTap(ViewPart& screen, Node* node, Callback<void()> action) {
-  ui::onTap(screen, node, [action] { action(); });
-}
 
 void tell(ViewPart& screen, std::string_view textId) {
   screen.dispatch(ShowTipEvent(Strings::get(textId), {.duration = 0.2f}));
@@ -120,7 +116,7 @@ void fillMatchRow(ViewPart& screen, ZyvFightSystem& system, Node* row, const Mat
   offer(screen, row->child("btn_grow"), match.onGrow);
   Node* share = row->child("btn_share");
   share->setVisible(static_cast<bool>(match.onShare));
-  onTap(screen, share, [share, action = match.onShare] { action(share); });
+  ui::onTap(screen, share, [share, action = match.onShare] { action(share); });
 }
 
 }  // namespace ZyvParts

@@ -10,7 +10,6 @@ namespace ZyvParts {
 inline constexpr const char* kFristInfoView = "ZyvFristPlayInfoView";
 inline constexpr const char* kFinalInfoView = "ZyvFinalPlayInfoView";
 
-void onTap(ViewPart& screen, Node* node, Callback<void()> action);
 void tell(ViewPart& screen, std::string_view textId);
 // A screen of another feature; "coming soon" while there is none of that name.
 void openIfBuilt(ViewPart& screen, std::string_view viewName, const Value& data = {});

@@ -1,5 +1,6 @@
 #include "qel/gameplay/tournament/view/popups/ZyvFightNoHeroMediator.h"
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/ServerEvents.h"
@@ -25,7 +26,7 @@ void ZyvFightNoHeroMediator::showSlots() {
     const Value icon =
         index < ids.size() ? _developSystem->getHeroSystem()->getHeroById(ids[index])->getIconInfo() : Value();
     ZyvParts::showHero(slot, icon ? Value::list({icon["id"], icon["level"], icon["star"], icon["quality"]}) : Value());
-    ZyvParts::onTap(*this, slot, [this, isEmpty = !icon] {
+    ui::onTap(*this, slot, [this, isEmpty = !icon] {
       if (isEmpty) recruit();
     });
   }
