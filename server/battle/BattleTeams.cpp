@@ -7,6 +7,7 @@
 #include "qel/rules/HeroTeam.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/rules/strength/HeroFighter.h"
+#include "qel/rules/teamGrowth/HeritageRules.h"
 #include "server/core/Call.h"
 
 namespace {
@@ -50,11 +51,16 @@ class TeamBuild {
         _changes(changes),
         _own(player.getData()),
         _lent(Value::map({{"develop", Value::map({{"heroes", changes.lent}})}})) {
-    // The fighters have what their sects earn; the combat is told without it.
-    const auto buff = TeamRules::parseTeamActive(TeamRules::getSectTypes(team));
-    for (const TeamRules::Member& member : TeamRules::getMembers(team)) enlist(member);
-    if (!buff) return;
-    for (Strength* strength : {&_own, &_lent}) strength->addSkillEffects(buff->getConfig()["Skill"].text());
+    std::vector<std::string> heroIds;
+    for (const TeamRules::Member& member : TeamRules::getMembers(team)) {
+      enlist(member);
+      heroIds.push_back(member.heroId);
+    }
+    // The fighters have what their sects and their heritage earn; the combat is told without it.
+    if (const auto buff = TeamRules::parseTeamActive(TeamRules::getSectTypes(team)))
+      giveToFighters(buff->getConfig()["Skill"].text(), 1);
+    for (const auto& [skillId, level] : HeritageRules::listTeamSkills(player["heritage"], heroIds))
+      giveToFighters(skillId, level);
   }
 
   Value build() const {
@@ -81,6 +87,10 @@ class TeamBuild {
   };
 
   std::string_view getEnv() const { return _changes.environment.empty() ? GameEnvType::kNormal : _changes.environment; }
+
+  void giveToFighters(std::string_view skillId, int level) {
+    for (Strength* strength : {&_own, &_lent}) strength->addSkillEffects(skillId, level);
+  }
 
   void enlist(const TeamRules::Member& member) {
     const Strength& strength = _lent.findHero(member.heroId) ? _lent : _own;

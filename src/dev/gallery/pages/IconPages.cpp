@@ -105,7 +105,7 @@ void showCards(Gallery& page) {
 
   page.beginRow("Heritage: a filled slot, an empty one, one without a hero; their heads");
   const Value slots =
-      parseJson(R"([{"slotId":"Slot_1_1","heroId":"Heritage_1"},{"slotId":"Slot_1_2"},{"slotId":"Slot_1_3"}])");
+      parseJson(R"([{"slotId":"Slot_1_1","heroId":"Wave_Striker_1"},{"slotId":"Slot_1_2"},{"slotId":"Slot_4_4"}])");
   for (const Value& slot : slots.items()) {
     Ref<HeritageRole> role = IconFactory::createHeritagRole(slot);
     role->runAddAnim(slot["slotId"].text() == "Slot_1_2");

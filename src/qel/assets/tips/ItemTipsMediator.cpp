@@ -108,7 +108,7 @@ void ItemTipsMediator::showSignetPiece(const Value& info) {
   constexpr int kRowsThatFit = 2;
   float rowHeight = 0;
   int rows = 0;
-  for (const auto& attribute : _player->getAttributes(piece["SPieceAttr"].asText(), info["level"].asInt32(), false)) {
+  for (const auto& attribute : _player->getAttributes(piece["SPieceAttr"].asText(), info["level"].asInt32(1), false)) {
     rowHeight = child("main.Panel_attr")->getHeight();
     addAttributeRow(attribute.name + ":", attribute.number,
                     kFirstRow - Vec2{0, rowHeight * static_cast<float>(rows++)});

@@ -21,6 +21,7 @@
 #include "qel/gameplay/equip/model/EquipBag.h"
 #include "qel/gameplay/hero/controller/SkillSystem.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
+#include "qel/gameplay/imprint/controller/NewSchoolImprintSystem.h"
 #include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/rules/Energy.h"
 #include "qel/rules/Purchases.h"
@@ -35,6 +36,9 @@ namespace {
 class BagFacts : public PlayerFacts {
  public:
   int64_t getItemCount(std::string_view itemId) const override { return _bagSystem->getItemCount(itemId); }
+  int64_t getSignetCount(std::string_view pieceId, int level) const override {
+    return getInjector()->getInstance<NewSchoolImprintSystem>()->getCountByIdAndLevel(pieceId, std::max(level, 1));
+  }
   std::optional<Privilege> getPrivilege(std::string_view id) const override {
     return getInjector()->getInstance<RechargeAndVipSystem>()->getPrivilegeById(id);
   }

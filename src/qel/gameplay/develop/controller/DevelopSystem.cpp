@@ -17,6 +17,7 @@
 #include "qel/gameplay/equip/controller/EquipSystem.h"
 #include "qel/gameplay/growth/potential/HeroPotentialSystem.h"
 #include "qel/gameplay/growth/reborn/RebornSystem.h"
+#include "qel/gameplay/heritage/controller/HeritageSystem.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/controller/SkillSystem.h"
 #include "qel/gameplay/team/TeamEvents.h"
@@ -46,6 +47,7 @@ HeroPotentialSystem* DevelopSystem::getHeroPotentialSystem() const {
   return getInjector()->getInstance<HeroPotentialSystem>().get();
 }
 RebornSystem* DevelopSystem::getRebornSystem() const { return getInjector()->getInstance<RebornSystem>().get(); }
+HeritageSystem* DevelopSystem::getHeritageSystem() const { return getInjector()->getInstance<HeritageSystem>().get(); }
 HeroSkinBag* DevelopSystem::getSkinSystem() const { return _player->getSkinBag(); }
 TeamBook* DevelopSystem::getTeamBook() const { return _player->getTeamBook(); }
 
@@ -132,6 +134,8 @@ bool DevelopSystem::isCanEmbattle(std::string_view teamType) const {
   return std::ranges::any_of(_player->getHeroList()->getOwnHeroIds(),
                              [&](const std::string& id) { return !team->isInTeam(id) && limits->admits(id); });
 }
+
+bool DevelopSystem::hasRedPoint() { return isCanEmbattle(TeamType::kMain); }
 
 void DevelopSystem::removeCombatChange(Node* view) {
   if (Node* old = view->getChildByTag(kCombatChangeTag)) old->removeFromParent();

@@ -12,6 +12,7 @@ class ConsumeSystem;
 class DevelopService;
 class EnergySystem;
 class EquipSystem;
+class HeritageSystem;
 class HeroPotentialSystem;
 class HeroSkinBag;
 class HeroSystem;
@@ -57,6 +58,7 @@ class DevelopSystem : public Actor {
   HeroSkinBag* getSkinSystem() const;
   HeroPotentialSystem* getHeroPotentialSystem() const;
   RebornSystem* getRebornSystem() const;
+  HeritageSystem* getHeritageSystem() const;
   TeamBook* getTeamBook() const;
 
   // All of the player's data, or what changed: {`player`}.
@@ -72,6 +74,8 @@ class DevelopSystem : public Actor {
   void requestAutoEmbattle(std::string_view teamType, Callback<void()> done = {});
   // A place or seat is free, and a hero who could take it stands outside.
   bool isCanEmbattle(std::string_view teamType) const;
+  // Of the teams' card: that holds for the main team.
+  bool hasRedPoint() override;
 
   // Shows in the middle of the view how a combat value changed, in place of the last such display; gives its node.
   Node* runCombatChangeAction(int64_t newCombat, int64_t oldCombat, Node* view);

@@ -3,6 +3,9 @@
 #include "qel/base/config/GameConfigs.h"
 #include "qel/gameplay/club/model/Club.h"
 #include "qel/gameplay/equip/model/EquipBag.h"
+#include "qel/gameplay/heritage/model/HeritageHallList.h"
+#include "qel/gameplay/imprint/model/SchoolImprint.h"
+#include "qel/gameplay/league/model/SchoolLeague.h"
 #include "qel/rules/strength/Strength.h"
 #include "qel/rules/strength/StrengthSource.h"
 
@@ -30,7 +33,7 @@ void applyDeletion(Value& kept, std::string_view key, const Value& deleted) {
 
 }  // namespace
 
-Player::Player() : _club(make<Club>()), _equipBag(make<EquipBag>()) {}
+Player::Player() : _club(make<Club>()), _schoolImprint(std::make_unique<SchoolImprint>(*this)), _heritageHallList(std::make_unique<HeritageHallList>()), _schoolLeague(std::make_unique<SchoolLeague>()), _equipBag(make<EquipBag>()) {}
 Player::~Player() = default;
 
 void Player::resetDevelopment() {

@@ -13,6 +13,9 @@ class EquipBag;
 class Strength;
 
 class Club;
+class HeritageHallList;
+class SchoolImprint;
+class SchoolLeague;
 
 // The player with what he owns.
 class Player : public BasePlayer {
@@ -26,6 +29,8 @@ class Player : public BasePlayer {
   void synchronizeDevelopment(const Value& player);
   void deleteDevelopment(const Value& player);
   void synchronizeHero(std::string_view heroId, const Value& data);
+  // All that he has under a key which a source of strength reads, with the last change in it.
+  const Value& getDevelopment(std::string_view key) const { return _strengthData[key]; }
 
   Bag* getBag() const { return _bag.get(); }
   EquipBag* getEquipBag() const { return _equipBag.get(); }
@@ -33,6 +38,9 @@ class Player : public BasePlayer {
   HeroSkinBag* getSkinBag() { return &_skinBag; }
   TeamBook* getTeamBook() { return &_teamBook; }
   Club* getClub() const { return _club.get(); }
+  SchoolImprint* getSchoolImprint() const { return _schoolImprint.get(); }
+  HeritageHallList* getHeritageHallList() const { return _heritageHallList.get(); }
+  SchoolLeague* getSchoolLeague() const { return _schoolLeague.get(); }
 
   // A change only marks it; it is made anew when next asked for. So don't keep these.
   const Strength& getStrength() const;
@@ -47,6 +55,9 @@ class Player : public BasePlayer {
   HeroSkinBag _skinBag;
   TeamBook _teamBook{this};
   Ref<Club> _club;
+  std::unique_ptr<SchoolImprint> _schoolImprint;
+  std::unique_ptr<HeritageHallList> _heritageHallList;
+  std::unique_ptr<SchoolLeague> _schoolLeague;
   Ref<EquipBag> _equipBag;
 
   // The parts of the server's record that strength is reckoned from.

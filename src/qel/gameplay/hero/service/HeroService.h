@@ -77,5 +77,14 @@ class HeroService : public Service {
   REQUEST(requestEquipQualityReborn, 10683)
   REQUEST(requestEquipStarReborn, 10684)  // `equipId`
 
+  // Heritage: `heritageId` is a hall, and `heroId` a form.
+  REQUEST(requestUnLockHeritage, 41210)
+  REQUEST(requestUnLockHeritageHero, 41211)  // `groupId`, `slotId`, `heroId`
+  REQUEST(requestChangeHeritageHero, 41212)  // the same
+  REQUEST(requestUnLockHeritageSkill, 41213)
+  REQUEST(requestUpHeritageSkill, 41214)
+  REQUEST(requestGetHeritageTask, 41215)     // nothing
+  REQUEST(requestGetHeritageMaxTask, 41216)  // nothing
+
 #undef REQUEST
 };

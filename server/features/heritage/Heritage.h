@@ -1,0 +1,29 @@
+#pragma once
+
+#include "qel/rules/teamGrowth/HeritageRules.h"
+#include "server/core/Record.h"
+
+// The player's "heritage": hall id to {`status`, `skillLevel`, `slots`: id to {`curHeroId`, `groups`: id to {`heros`},
+// `bonuses`: id to {`level`}}}. A hall has slots once it is unlocked, and a slot only the groups that are open.
+namespace Heritage {
+
+enum Refusals {
+  kHallLocked = 51210,
+  kGroupClosed,
+  kQualityTooLow,
+  kFormLocked,
+  kValueTooLow,
+  kSkillNotActive,
+  kSkillAtTop,
+};
+
+// The halls with all that follows from the player's level and heroes.
+Value completeHalls(Value halls, const Record& player);
+void renew(Record& player);
+
+// The quality of the slot's hero; 0 while the player lacks him.
+int getQualityOfSlot(const Record& player, const Value& slotConfig);
+// It is unlocked and takes the slot's place.
+void placeNewForm(Value& slot, const Value& form);
+
+}  // namespace Heritage

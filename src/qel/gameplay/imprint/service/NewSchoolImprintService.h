@@ -1,0 +1,21 @@
+#pragma once
+
+#include "qel/base/server/Service.h"
+
+// All take {`schoolId`}, and all but the awakening {`slotId`}; what else, stands beside them.
+class NewSchoolImprintService : public Service {
+ public:
+#define REQUEST(name, operation)                                              \
+  void name(const Value& params, bool blockUI, ResponseCallback callback) {   \
+    sendRequest(newRequest(operation, params, std::move(callback)), blockUI); \
+  }
+
+  REQUEST(requestImprintAdd, 41200)     // `signetUid`
+  REQUEST(requestImprintDown, 41201)    // `signetUid`
+  REQUEST(requestImprintChange, 41202)  // `oldSignetUid`, `newSignetUid`
+  REQUEST(requestImprintOneKey, 41203)  // `signetUid`
+  REQUEST(requestImprintStrong, 41204)  // `signetUid`, `signetUids`
+  REQUEST(requestImprintAwake, 41205)
+
+#undef REQUEST
+};

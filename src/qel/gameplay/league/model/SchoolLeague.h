@@ -1,0 +1,41 @@
+#pragma once
+
+#include "qel/rules/teamGrowth/LeagueRules.h"
+
+// What one league has recorded of the player's heroes.
+class LeagueRecord {
+ public:
+  struct HeroData {
+    int star = 0, quality = 0, lock = 0;
+
+    bool isUnlocked() const { return lock == LeagueRules::kUnlocked; }
+  };
+
+  LeagueRecord(Value config, Value heroes) : _config(std::move(config)), _heroes(std::move(heroes)) {}
+
+  // Its record of "LeagueMain".
+  const Value& getConfig() const { return _config; }
+  // Zeros for a hero who isn't unlocked.
+  HeroData getHeroDataById(std::string_view heroId) const;
+  int getStars() const { return LeagueRules::countStars(_config, _heroes); }
+  int getUnlockedCount() const { return LeagueRules::countUnlocked(_config, _heroes); }
+  bool isFull() const { return LeagueRules::isFull(_config, _heroes); }
+  AttrSum getAttributes() const { return LeagueRules::getAttributes(_config, _heroes); }
+
+ private:
+  Value _config, _heroes;
+};
+
+// The player's leagues.
+class SchoolLeague {
+ public:
+  // All of his `leagueInfo`.
+  void sync(const Value& leagueInfo) { _leagueInfo = leagueInfo; }
+
+  const Value& getLeagueDataById(std::string_view leagueId) const { return _leagueInfo[leagueId]; }
+  // As it is now; later changes leave it alone.
+  LeagueRecord getLeagueRecordById(std::string_view leagueId) const;
+
+ private:
+  Value _leagueInfo;
+};

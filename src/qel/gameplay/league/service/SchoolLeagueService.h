@@ -1,0 +1,17 @@
+#pragma once
+
+#include "qel/base/server/Service.h"
+
+class SchoolLeagueService : public Service {
+ public:
+  void getLeagueData(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(41220, params, std::move(callback)), blockUI);
+  }
+  // These two take {`heroId`}.
+  void unlockHero(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(41221, params, std::move(callback)), blockUI);
+  }
+  void updateHero(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(41222, params, std::move(callback)), blockUI);
+  }
+};

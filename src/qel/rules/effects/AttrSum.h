@@ -1,0 +1,25 @@
+#pragma once
+
+#include "qel/rules/effects/Effects.h"
+
+class Grant;
+
+// What several attribute effects give together: one entry for each attribute, in the order in which they came.
+class AttrSum {
+ public:
+  AttrSum() = default;
+  AttrSum(std::string_view effectId, int level) { add(effectId, level); }
+
+  // A record of "SkillAttrEffect". At level 0 it gives nothing.
+  AttrSum& add(std::string_view effectId, int level = 1, double factor = 1);
+  AttrSum& add(const AttrSum& other, double factor = 1);
+
+  double get(std::string_view attrType) const;
+  const std::vector<AttrEffect>& getEffects() const { return _effects; }
+  void giveTo(Grant grant) const;
+
+ private:
+  void addOne(AttrEffect effect, double factor);
+
+  std::vector<AttrEffect> _effects;
+};
