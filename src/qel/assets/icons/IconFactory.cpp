@@ -63,6 +63,8 @@ IconLook describeItem(const Value& info, const IconStyle& style) {
   IconLook look;
   addFramed(look, quality, pictureOf(info), isFragment(item) ? GameStyle::getItemDebrisBorderFile(quality) : "");
   look.amount = amountOf(info, style);
+  if (const Value& piece = ConfigReader::getRecordById("NewSignetPiece", idOf(info)); piece["MaxLevel"].asInt() > 1)
+    look.level = levelText(info["level"]);
   GameStyle::ItemAnim anim = GameStyle::getItemAnimName(item["FrameAnim"].asInt32());
   if (!style.hideAnim && !anim.clip.empty()) {
     look.clip = anim.clip;

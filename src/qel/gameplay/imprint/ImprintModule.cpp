@@ -1,5 +1,11 @@
 #include "qel/gameplay/imprint/controller/NewSchoolImprintSystem.h"
 #include "qel/gameplay/imprint/service/NewSchoolImprintService.h"
+#include "qel/gameplay/imprint/view/ImprintAddMediator.h"
+#include "qel/gameplay/imprint/view/ImprintHandlingMediator.h"
+#include "qel/gameplay/imprint/view/ImprintUpMediator.h"
+#include "qel/gameplay/imprint/view/NewSchoolImprintMediator.h"
+#include "qel/gameplay/imprint/view/SchoolChordMediator.h"
+#include "qel/gameplay/imprint/view/SchoolImprintStrengMediator.h"
 #include "qel/gameplay/reset/ResetId.h"
 #include "vosk/ModuleRecord.h"
 
@@ -8,4 +14,11 @@ extern const ModuleRecord kImprintModule = module("imprint")
     .classes<NewSchoolImprintService>()
     .playerParts<NewSchoolImprintSystem>({"player.schoolImprint"})
     .deletedParts<NewSchoolImprintSystem>({"player.schoolImprint"})
-    .resets<NewSchoolImprintSystem>({ResetId::kSignetTipsReset});
+    .resets<NewSchoolImprintSystem>({ResetId::kSignetTipsReset})
+    .view<NewSchoolImprintMediator>("NewSchoolImprintView", "asset/ui/imprint/main.csb")
+    .linked("SchoolLab_System")
+    .view<ImprintAddMediator>("ImprintAddView", "asset/ui/imprint/add.csb")
+    .view<ImprintHandlingMediator>("ImprintHandlingView", "asset/ui/imprint/handling.csb")
+    .view<SchoolImprintStrengMediator>("SchoolImprintStrengView", "asset/ui/imprint/strengthen.csb")
+    .view<ImprintUpMediator>("ImprintUpView", BeforeAfterMediator::kLayout)
+    .view<SchoolChordMediator>("SchoolChordView", "asset/ui/imprint/chord.csb");

@@ -29,6 +29,23 @@ Text* addAttrLabel(Node* place, const std::string& text, float fontSize, Color c
   return label.get();
 }
 
+void placeAttrLines(Node* place, const AttrSum& sum, const AttrLines::Style& style, bool hasNames) {
+  constexpr float kColumnGap = 24;
+  const bool isDark = style.ground == Ground::kDark;
+  const Color nameColor = Color::hex(isDark ? 0xc8d6f2 : 0x232e3f), valueColor = Color::hex(isDark ? 0x8cf06a : 0x1c7a2a);
+  const float pitch = (place->getWidth() + kColumnGap) / static_cast<float>(style.columns);
+  place->removeAllChildren();
+  int index = 0;
+  for (const std::string_view type : listShownTypes(sum)) {
+    const Vec2 left{pitch * static_cast<float>(index % style.columns),
+                    place->getHeight() - style.lineHeight * (static_cast<float>(index / style.columns) + 0.5f)};
+    if (hasNames) addAttrLabel(place, HeroAttrTypeConfig::getAttName(type), style.fontSize, nameColor, left, 0);
+    addAttrLabel(place, showSumOf(sum, type), style.fontSize, valueColor, left + Vec2{pitch - kColumnGap, 0}, 1)
+        ->setName(type);
+    ++index;
+  }
+}
+
 }  // namespace
 
 std::string AttrLines::describe(const AttrSum& sum) {
@@ -45,19 +62,6 @@ std::vector<ChangeRow> AttrLines::listChanges(const AttrSum& before, const AttrS
   return rows;
 }
 
-void AttrLines::fill(Node* place, const AttrSum& sum, const Style& style) {
-  constexpr float kColumnGap = 24;
-  const bool isDark = style.ground == Ground::kDark;
-  const Color nameColor = Color::hex(isDark ? 0xc8d6f2 : 0x232e3f), valueColor = Color::hex(isDark ? 0x8cf06a : 0x1c7a2a);
-  const float pitch = (place->getWidth() + kColumnGap) / static_cast<float>(style.columns);
-  place->removeAllChildren();
-  int index = 0;
-  for (const std::string_view type : listShownTypes(sum)) {
-    const Vec2 left{pitch * static_cast<float>(index % style.columns),
-                    place->getHeight() - style.lineHeight * (static_cast<float>(index / style.columns) + 0.5f)};
-    addAttrLabel(place, HeroAttrTypeConfig::getAttName(type), style.fontSize, nameColor, left, 0);
-    addAttrLabel(place, showSumOf(sum, type), style.fontSize, valueColor, left + Vec2{pitch - kColumnGap, 0}, 1)
-        ->setName(type);
-    ++index;
-  }
-}
+void AttrLines::fill(Node* place, const AttrSum& sum, const Style& style) { placeAttrLines(place, sum, style, true); }
+
+void AttrLines::fillValues(Node* place, const AttrSum& sum, const Style& style) { placeAttrLines(place, sum, style, false); }

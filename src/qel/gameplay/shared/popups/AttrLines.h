@@ -20,5 +20,7 @@ struct Style {
 // In place of what the node holds, from its top: names at the left, values at the right. Tests find a value by its
 // attribute: "attrs.ATK".
 void fill(Node* place, const AttrSum& sum, const Style& style = {});
+// The values alone, for a column beside those.
+void fillValues(Node* place, const AttrSum& sum, const Style& style = {});
 
 }  // namespace AttrLines
