@@ -36,7 +36,8 @@ struct CalledForm {
         form(call.record("HeritageHeroLib", "heroId")),
         slotPath{"heritage", hall["Id"].text(), "slots", slot["Id"].text()} {
     call.require(std::ranges::count(hall["Slots"].items(), slot["Id"]) > 0);
-    call.require(form["Group"] == call.text("groupId") && std::ranges::count(slot["Groups"].items(), form["Group"]) > 0);
+    call.require(form["Group"] == call.text("groupId") &&
+                 std::ranges::count(slot["Groups"].items(), form["Group"]) > 0);
     const Value group = call.player.get(slotPath)["groups"][form["Group"].text()];
     call.require(!group.isNothing(), Heritage::kGroupClosed);
     isUnlocked = group["heros"].has(form["Id"].text());
@@ -110,9 +111,9 @@ Value listNextForms(Call& call) {
     for (const auto& [slotId, slot] : hall["slots"].entries())
       if (const Value* form = findNextForm(slot)) {
         const int quality = Heritage::getQualityOfSlot(call.player, DataReader::getRecordById("HeritageSlot", slotId));
-        tasks.set(slotId, Value::map({{"heroId", (*form)["Id"]},
-                                      {"currentValue", quality},
-                                      {"targetValue", (*form)["HeroQuality"]}}));
+        tasks.set(slotId,
+                  Value::map(
+                      {{"heroId", (*form)["Id"]}, {"currentValue", quality}, {"targetValue", (*form)["HeroQuality"]}}));
       }
   return Value::map({{"tasks", tasks}});
 }
@@ -144,7 +145,8 @@ void rankHeritageOfPerson(Record& player) {
 
 void rankHeritageOfTownsfolk(Board& board) {
   if (!board.needsFilling()) return;
-  for (const Townsfolk::Townsman& one : Townsfolk::getAll()) rankHeritage(board, *board.getServer().findPlayer(one.rid));
+  for (const Townsfolk::Townsman& one : Townsfolk::getAll())
+    rankHeritage(board, *board.getServer().findPlayer(one.rid));
 }
 
 void renewHallsOfPerson(Record& player) {

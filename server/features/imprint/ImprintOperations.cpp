@@ -96,7 +96,8 @@ std::vector<SignetRecord> listCheapFood(const Record& player, const CalledSlot& 
   std::vector<SignetRecord> food;
   for (const char* bag : {"expBag", "bag"})
     for (const auto& [uid, data] : imprint[bag].entries())
-      if (SignetRecord piece = SignetRecord::fromServer(data); slot.mayEat(piece) && !ImprintRules::isAlert(piece.level))
+      if (SignetRecord piece = SignetRecord::fromServer(data);
+          slot.mayEat(piece) && !ImprintRules::isAlert(piece.level))
         food.push_back(std::move(piece));
   std::ranges::stable_sort(food, {}, [](const SignetRecord& piece) {
     return std::tuple(!piece.isExp(), piece.level, ImprintRules::getYield(piece));

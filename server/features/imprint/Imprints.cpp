@@ -10,11 +10,12 @@ namespace {
 void completeSchool(Value& school, const Value& config, int playerLevel) {
   Value& slots = school.edit("schoolSignetSlots");
   for (int position = 1; position <= kSLOTMAXNUM; ++position) {
-    const Value& wanted = DataReader::getDataByNameIdAndKey("NewSignetSlot", config["Slot"][position - 1], "UnlockLevel");
+    const Value& wanted =
+        DataReader::getDataByNameIdAndKey("NewSignetSlot", config["Slot"][position - 1], "UnlockLevel");
     Value& slot = slots.edit(ImprintRules::toSlotKey(position));
-    slot.set("status", slot.has("schoolSignetPiece")    ? ImprintPointState::kHasInlay
+    slot.set("status", slot.has("schoolSignetPiece")   ? ImprintPointState::kHasInlay
                        : playerLevel >= wanted.asInt() ? ImprintPointState::kCanInlay
-                                                        : ImprintPointState::kLock);
+                                                       : ImprintPointState::kLock);
   }
   const int chord = ImprintRules::findChord(config, slots);
   school.set("chord", chord).set("status", SchoolLockState::kUnLock).set("awakeLevel", school["awakeLevel"].asInt());

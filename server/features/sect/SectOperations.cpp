@@ -40,7 +40,8 @@ Value raiseCatalog(Call& call) {
   const Value& config = SectRules::getCatalogConfig();
   const auto level = static_cast<int>(call.player.add("sect.catalog.level", 1));
   if (level < config["CatalogLevel"].asInt())
-    call.player.set("sect.catalog.cdEnd", call.server.now() + SectRules::getEntryAt(config["CatalogCD"], level).asInt());
+    call.player.set("sect.catalog.cdEnd",
+                    call.server.now() + SectRules::getEntryAt(config["CatalogCD"], level).asInt());
   return {};
 }
 
@@ -87,7 +88,8 @@ Value sitExam(Call& call) {
   const FoughtBattle fought = Battles::fight(Battles::atPoint(step.examId, team, "SectExam"));
   if (fought.hasWon()) raiseArt(call.player, kMannerId);
   leaveExam(call);
-  const std::string reportId = BattleReports::keep(call.server, {fought}, {.watchers = {call.player.getId()}, .keepDays = 1});
+  const std::string reportId =
+      BattleReports::keep(call.server, {fought}, {.watchers = {call.player.getId()}, .keepDays = 1});
   findLastExam(call)->set("reportId", reportId);
   return BattleReports::watch(call.player, reportId).set("pass", fought.hasWon());
 }
@@ -115,7 +117,8 @@ Value recommendSectStep(Call& call) {
   for (const std::string& id : SectRules::listIds()) {
     const SectStep step = SectRules::planStep(call.player["sect"], id, call.server.now());
     if (step.problem != SectProblem::kNone || step.kind == SectStep::kExam) continue;
-    if (const int64_t worth = weighSectCosts(step.costs); worth < least && Conditions::areMet(call.player, step.condition)) {
+    if (const int64_t worth = weighSectCosts(step.costs);
+        worth < least && Conditions::areMet(call.player, step.condition)) {
       least = worth;
       cheapest = id;
     }

@@ -13,7 +13,7 @@ namespace {
 void measurePlayer(Record& player) {
   const Strength strength(player.getData());
   const int64_t combat = strength.getTeamCombat(BattleTeams::getMainTeam(player), TeamType::kMain) +
- HeritageRules::getCombat(player["heritage"]);
+                         HeritageRules::getCombat(player["heritage"]);
   player.update("combat", combat);
   player.update("highestCombat", std::max(combat, player["highestCombat"].asInt()));
   player.update("topHeroesCombat", strength.getBestHeroesCombat());

@@ -9,16 +9,17 @@
 #include "qel/gameplay/reset/ResetId.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kImprintModule = module("imprint")
-    .singletons<NewSchoolImprintSystem>()
-    .classes<NewSchoolImprintService>()
-    .playerParts<NewSchoolImprintSystem>({"player.schoolImprint"})
-    .deletedParts<NewSchoolImprintSystem>({"player.schoolImprint"})
-    .resets<NewSchoolImprintSystem>({ResetId::kSignetTipsReset})
-    .view<NewSchoolImprintMediator>("NewSchoolImprintView", "asset/ui/imprint/main.csb")
-    .linked("SchoolLab_System")
-    .view<ImprintAddMediator>("ImprintAddView", "asset/ui/imprint/add.csb")
-    .view<ImprintHandlingMediator>("ImprintHandlingView", "asset/ui/imprint/handling.csb")
-    .view<SchoolImprintStrengMediator>("SchoolImprintStrengView", "asset/ui/imprint/strengthen.csb")
-    .view<ImprintUpMediator>("ImprintUpView", BeforeAfterMediator::kLayout)
-    .view<SchoolChordMediator>("SchoolChordView", "asset/ui/imprint/chord.csb");
+extern const ModuleRecord kImprintModule =
+    module("imprint")
+        .singletons<NewSchoolImprintSystem>()
+        .classes<NewSchoolImprintService>()
+        .playerParts<NewSchoolImprintSystem>({"player.schoolImprint"})
+        .deletedParts<NewSchoolImprintSystem>({"player.schoolImprint"})
+        .resets<NewSchoolImprintSystem>({ResetId::kSignetTipsReset})
+        .view<NewSchoolImprintMediator>("NewSchoolImprintView", "asset/ui/imprint/main.csb")
+        .linked("SchoolLab_System")
+        .view<ImprintAddMediator>("ImprintAddView", "asset/ui/imprint/add.csb")
+        .view<ImprintHandlingMediator>("ImprintHandlingView", "asset/ui/imprint/handling.csb")
+        .view<SchoolImprintStrengMediator>("SchoolImprintStrengView", "asset/ui/imprint/strengthen.csb")
+        .view<ImprintUpMediator>("ImprintUpView", BeforeAfterMediator::kLayout)
+        .view<SchoolChordMediator>("SchoolChordView", "asset/ui/imprint/chord.csb");

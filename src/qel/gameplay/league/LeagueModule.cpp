@@ -2,7 +2,6 @@
 #include "qel/gameplay/league/service/SchoolLeagueService.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kLeagueModule = module("league")
-    .singletons<SchoolLeagueSystem>()
-    .classes<SchoolLeagueService>()
-    .playerParts<SchoolLeagueSystem>({"player.leagueInfo"});
+extern const ModuleRecord kLeagueModule =
+    module("league").singletons<SchoolLeagueSystem>().classes<SchoolLeagueService>().playerParts<SchoolLeagueSystem>(
+        {"player.leagueInfo"});

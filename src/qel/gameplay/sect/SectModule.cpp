@@ -1,6 +1,5 @@
 #include "qel/gameplay/sect/controller/SectSystem.h"
 #include "vosk/ModuleRecord.h"
 
-extern const ModuleRecord kSectModule = module("sect")
-    .singletons<SectSystem>()
-    .playerParts<SectSystem>({"player.sect"});
+extern const ModuleRecord kSectModule =
+    module("sect").singletons<SectSystem>().playerParts<SectSystem>({"player.sect"});

@@ -61,8 +61,8 @@ int findChord(const Value& school, const Value& slots) {
   int64_t lowest = INT32_MAX;
   for (int position = 1; position <= kSLOTMAXNUM; ++position)
     lowest = std::min(lowest, slots[toSlotKey(position)]["schoolSignetPiece"]["level"].asInt());
-  return static_cast<int>(std::ranges::count_if(school["ResonanceCondition"].items(),
-                                                [=](const Value& wanted) { return wanted["level"].asInt() <= lowest; }));
+  return static_cast<int>(std::ranges::count_if(
+      school["ResonanceCondition"].items(), [=](const Value& wanted) { return wanted["level"].asInt() <= lowest; }));
 }
 
 double getResonanceRate(const Value& school, int chord) {

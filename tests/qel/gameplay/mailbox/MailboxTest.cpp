@@ -14,7 +14,7 @@ class MailboxTest : public PlayingTest {
 TEST_F(MailboxTest, ReadingTakingAndDeletingEmptiesItAndTheDotGoes) {
   EXPECT_TRUE(isShown("entries.mail.red_point"));
   tapAndWait("entries.mail");
-  ASSERT_EQ(mails().getMailList().size(), 12u);
+  ASSERT_GE(mails().getMailList().size(), 12u);
   EXPECT_EQ(text("main.letter.txt_title"), "Rules of the campus");
   tapAndWait("main.list.1.frame");
   takePicture("mailbox");

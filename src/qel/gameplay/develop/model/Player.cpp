@@ -33,7 +33,12 @@ void applyDeletion(Value& kept, std::string_view key, const Value& deleted) {
 
 }  // namespace
 
-Player::Player() : _club(make<Club>()), _schoolImprint(std::make_unique<SchoolImprint>(*this)), _heritageHallList(std::make_unique<HeritageHallList>()), _schoolLeague(std::make_unique<SchoolLeague>()), _equipBag(make<EquipBag>()) {}
+Player::Player()
+    : _club(make<Club>()),
+      _schoolImprint(std::make_unique<SchoolImprint>(*this)),
+      _heritageHallList(std::make_unique<HeritageHallList>()),
+      _schoolLeague(std::make_unique<SchoolLeague>()),
+      _equipBag(make<EquipBag>()) {}
 Player::~Player() = default;
 
 void Player::resetDevelopment() {

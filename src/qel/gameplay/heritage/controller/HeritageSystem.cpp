@@ -14,7 +14,8 @@ namespace {
 
 Value nameHall(std::string_view heritageId) { return Value::map({{"heritageId", heritageId}}); }
 
-Value nameForm(std::string_view heritageId, std::string_view groupId, std::string_view slotId, std::string_view heroId) {
+Value nameForm(std::string_view heritageId, std::string_view groupId, std::string_view slotId,
+               std::string_view heroId) {
   return nameHall(heritageId).set("groupId", groupId).set("slotId", slotId).set("heroId", heroId);
 }
 
@@ -108,7 +109,8 @@ bool HeritageSystem::hasNewOpenTagBySlot(Id hallId, Id slotId) const {
 }
 
 bool HeritageSystem::hasNewOpenTagByIds(Id hallId, int index, Id slotId, bool status) const {
-  return status && !hasRedPointBySlot(hallId, slotId) && !UserDefaults::getFlag(getOpeningSeenKey(hallId, index, slotId));
+  return status && !hasRedPointBySlot(hallId, slotId) &&
+         !UserDefaults::getFlag(getOpeningSeenKey(hallId, index, slotId));
 }
 
 void HeritageSystem::markSlotSeen(Id hallId, Id slotId) const {
@@ -116,7 +118,8 @@ void HeritageSystem::markSlotSeen(Id hallId, Id slotId) const {
 }
 
 void HeritageSystem::markGroupSeen(Id hallId, Id slotId, int index) const {
-  const HeritageHeroGroup& group = getHallById(hallId).getSlotById(slotId)->getGroupList().at(static_cast<size_t>(index - 1));
+  const HeritageHeroGroup& group =
+      getHallById(hallId).getSlotById(slotId)->getGroupList().at(static_cast<size_t>(index - 1));
   UserDefaults::setFlag(getOpeningSeenKey(hallId, index, slotId), true);
   UserDefaults::setFlag(getGroupSeenKey(hallId, slotId, group.getId()), true);
 }
@@ -132,7 +135,8 @@ std::string HeritageSystem::getSkillSeenKey(Id hallId) const {
 }
 
 std::string HeritageSystem::getOpeningSeenKey(Id hallId, int index, Id slotId) const {
-  return StringFormat("hasNewOpenTagByIds{}_newOpen_{}{}{}", hallId, index, slotId, _developSystem->getPlayer()->getRid());
+  return StringFormat("hasNewOpenTagByIds{}_newOpen_{}{}{}", hallId, index, slotId,
+                      _developSystem->getPlayer()->getRid());
 }
 
 std::string HeritageSystem::getGroupSeenKey(Id hallId, Id slotId, Id groupId) const {

@@ -7,7 +7,9 @@
 namespace HeritageConfig {
 
 // {`name`: the key of a text, `icon`}
-inline const Value& getHeritageFlagIcon(std::string_view flag) { return ConfigReader::getRecordById("HeritageFlag", flag); }
+inline const Value& getHeritageFlagIcon(std::string_view flag) {
+  return ConfigReader::getRecordById("HeritageFlag", flag);
+}
 inline std::string getFlagName(std::string_view flag) { return Strings::get(getHeritageFlagIcon(flag)["name"].text()); }
 
 // What a slot's hero must have for that level of a bonus, from 1: {`star`, `heroLevel`}.

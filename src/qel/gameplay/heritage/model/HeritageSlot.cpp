@@ -5,7 +5,8 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 
-HeritageSlot::HeritageSlot(std::string_view id) : _id(id), _config(ConfigReader::requireRecordById("HeritageSlot", id)) {
+HeritageSlot::HeritageSlot(std::string_view id)
+    : _id(id), _config(ConfigReader::requireRecordById("HeritageSlot", id)) {
   for (const Value& groupId : _config["Groups"].items()) _groupList.emplace_back(groupId.text());
   for (const Value& bonusId : _config["Bonuses"].items())
     _bonusList.emplace_back(ConfigReader::requireRecordById("HeritageBonus", bonusId));

@@ -41,8 +41,8 @@ std::vector<SignetRecord> listPieces(const SchoolImprint::Pieces& pieces) {
 }
 
 void sortLeastFirst(std::vector<SignetRecord>& pieces) {
-  std::ranges::stable_sort(pieces, {},
-                           [](const SignetRecord& piece) { return std::pair(piece.level, ImprintRules::getYield(piece)); });
+  std::ranges::stable_sort(
+      pieces, {}, [](const SignetRecord& piece) { return std::pair(piece.level, ImprintRules::getYield(piece)); });
 }
 
 Value nameSlot(std::string_view schoolId, std::string_view slotId) {
@@ -74,7 +74,9 @@ void NewSchoolImprintSystem::openViewByState(ImprintPointState state, int school
   }
 }
 
-SchoolImprint& NewSchoolImprintSystem::getSchoolImprintOj() const { return *_developSystem->getPlayer()->getSchoolImprint(); }
+SchoolImprint& NewSchoolImprintSystem::getSchoolImprintOj() const {
+  return *_developSystem->getPlayer()->getSchoolImprint();
+}
 
 void NewSchoolImprintSystem::syncDiff(std::string_view, const Value&) {
   syncData(_developSystem->getPlayer()->getDevelopment("schoolImprint"));
@@ -212,7 +214,8 @@ bool NewSchoolImprintSystem::hasRedPointBySlotIndex(int schoolIndex, int slotInd
   if (_developSystem->getPlayer()->getLevel() < getSchoolInfo(schoolIndex).getUnlockLevel()) return false;
   if (slot.getLockState() == ImprintPointState::kCanInlay)
     return getSchoolImprintOj().getSignetBag().hasPieceByType(slot.getType());
-  return slot.getLockState() == ImprintPointState::kHasInlay && std::ranges::any_of(getBagList(), [&](const auto& entry) {
+  return slot.getLockState() == ImprintPointState::kHasInlay &&
+         std::ranges::any_of(getBagList(), [&](const auto& entry) {
            return entry.second.level > slot.getLevel() && entry.second.signetPieceType == slot.getType();
          });
 }
@@ -230,7 +233,8 @@ bool NewSchoolImprintSystem::hasRedPointAwakeBySchoolIndex(int schoolIndex) cons
 }
 
 bool NewSchoolImprintSystem::hasRedPointMain() const {
-  if (GameConfigs::isOn("closeSchoolImprint") || !_systemKeeper->isUnlock("SchoolLab_System", {.hidePointName = true}) ||
+  if (GameConfigs::isOn("closeSchoolImprint") ||
+      !_systemKeeper->isUnlock("SchoolLab_System", {.hidePointName = true}) ||
       !_systemKeeper->canShow("SchoolLab_System"))
     return false;
   for (int index = 1; index <= std::ssize(getSchoolList()); ++index)

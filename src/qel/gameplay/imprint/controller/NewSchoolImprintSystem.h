@@ -35,10 +35,16 @@ class NewSchoolImprintSystem : public Actor {
   // Schools and slots.
   SchoolImprint& getSchoolImprintOj() const;
   std::vector<NewSchoolImprintItemModel>& getSchoolList() const { return getSchoolImprintOj().getList(); }
-  NewSchoolImprintItemModel& getSchoolInfo(int index) const { return getSchoolList().at(static_cast<size_t>(index - 1)); }
-  const ImprintPoint& getSlotInfo(int tabIndex, int slotIndex) const { return getSchoolInfo(tabIndex).getPoint(slotIndex); }
+  NewSchoolImprintItemModel& getSchoolInfo(int index) const {
+    return getSchoolList().at(static_cast<size_t>(index - 1));
+  }
+  const ImprintPoint& getSlotInfo(int tabIndex, int slotIndex) const {
+    return getSchoolInfo(tabIndex).getPoint(slotIndex);
+  }
   const std::string& getSchoolIdByIndex(int index) const { return getSchoolInfo(index).getId(); }
-  const std::string& getSlotIdByIndex(int schoolIndex, int index) const { return getSlotInfo(schoolIndex, index).getSlotId(); }
+  const std::string& getSlotIdByIndex(int schoolIndex, int index) const {
+    return getSlotInfo(schoolIndex, index).getSlotId();
+  }
   // 0 for an unknown one.
   int findSchoolIndex(std::string_view schoolId) const;
   // The first slot that holds a piece; 0 when none does.

@@ -23,7 +23,9 @@ void NewSchoolImprintItemModel::sync(const Value& data) {
 
 std::string NewSchoolImprintItemModel::getName() const { return Strings::get(_config["Name"].text()); }
 std::string NewSchoolImprintItemModel::getLongName() const { return Strings::get(_config["LongName"].text()); }
-std::string NewSchoolImprintItemModel::getResonanceName() const { return Strings::get(_config["ResonanceName"].text()); }
+std::string NewSchoolImprintItemModel::getResonanceName() const {
+  return Strings::get(_config["ResonanceName"].text());
+}
 
 std::vector<std::string> NewSchoolImprintItemModel::getOwnerPieceIds() const {
   std::vector<std::string> ids;

@@ -1,8 +1,8 @@
 #include "qel/gameplay/imprint/view/ImprintAddMediator.h"
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconGridWidget.h"
 #include "qel/assets/rows/EmptyNote.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/imprint/ImprintEvents.h"
 #include "qel/gameplay/imprint/controller/NewSchoolImprintSystem.h"
@@ -23,8 +23,7 @@ void ImprintAddMediator::enterWithData(const Value& data) {
   showPiece("main.choice.best", &_pieces.front());
   showPiece("main.choice.inlaid", inlaid ? &*inlaid : nullptr);
   const auto bindIcon = [this](BaseIconWidget* icon, int index, const Value&) {
-    GameStyle::setBtnClickEffect(
-        icon, whileAlive([this, index](Node*, TouchEventType) { inlay(_pieces.at(static_cast<size_t>(index))); }));
+    ui::onTap(*this, icon, [this, index] { inlay(_pieces.at(static_cast<size_t>(index))); });
   };
   Value icons = Value::list();
   for (const SignetRecord& piece : _pieces) icons.add(ImprintParts::describeIcon(piece));

@@ -25,8 +25,10 @@ void ImprintHandlingMediator::enterWithData(const Value& data) {
   AttrLines::fill(child("main.attrs"), getPieceAttributes(piece.id, piece.level),
                   {.ground = Ground::kLight, .fontSize = 23, .lineHeight = 34});
 
-  bindWidget<TwoLevelViceButton>("main.btn_down", {.text = Strings::get("Signet_TakeOut"), .onClick = [this] { onClickDown(); }});
-  bindWidget<TwoLevelViceButton>("main.btn_change", {.text = Strings::get("Signet_Change"), .onClick = [this] { onClickChange(); }});
+  bindWidget<TwoLevelViceButton>("main.btn_down",
+                                 {.text = Strings::get("Signet_TakeOut"), .onClick = [this] { onClickDown(); }});
+  bindWidget<TwoLevelViceButton>("main.btn_change",
+                                 {.text = Strings::get("Signet_Change"), .onClick = [this] { onClickChange(); }});
   bindWidget<TwoLevelMainButton>("main.btn_strengthen",
                                  {.text = Strings::get("Signet_UI_2"),
                                   .onClick = [this] { onClickStrengthen(); },

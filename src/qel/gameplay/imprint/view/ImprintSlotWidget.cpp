@@ -3,7 +3,7 @@
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
-#include "qel/assets/style/Motion.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/imprint/controller/NewSchoolImprintSystem.h"
 #include "qel/gameplay/imprint/view/ImprintParts.h"
@@ -11,7 +11,7 @@
 Ref<Node> ImprintSlotWidget::createWidgetNode() { return Layouts::load("asset/ui/imprint/slot.csb"); }
 
 void ImprintSlotWidget::userInject() {
-  GameStyle::setBtnClickEffect(getView(), whileAlive([this](Node*, TouchEventType) { onClickSlot(); }));
+  ui::onTap(*this, getView(), [this] { onClickSlot(); });
 }
 
 void ImprintSlotWidget::refreshView(const ImprintPoint& data, int tabIndex, int posIndex) {

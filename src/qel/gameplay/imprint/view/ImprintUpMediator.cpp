@@ -22,7 +22,8 @@ BeforeAfter ImprintUpMediator::makeContent(const Value& data) {
   const AttrSum before = getPieceAttributes(_new.id, _old.level), after = getPieceAttributes(_new.id, _new.level);
   for (const AttrEffect& effect : after.getEffects()) {
     const auto [attribute, value] = HeroAttrTypeConfig::changeAttrForShow(effect.attrType, effect.attrNum);
-    const std::string oldValue = HeroAttrTypeConfig::changePercentAttrNumStr(effect.attrType, before.get(effect.attrType));
+    const std::string oldValue =
+        HeroAttrTypeConfig::changePercentAttrNumStr(effect.attrType, before.get(effect.attrType));
     rise.rows.push_back({attribute + ":", oldValue, value});
     _oldData.set(effect.attrType, oldValue);
     _newData.set(effect.attrType, value);

@@ -4,8 +4,8 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
@@ -24,14 +24,17 @@
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 #include "story/StoryDirector.h"
 
-NewSchoolImprintItemModel& NewSchoolImprintMediator::getSchool() const { return _imprintSystem->getSchoolInfo(_schoolIndex); }
+NewSchoolImprintItemModel& NewSchoolImprintMediator::getSchool() const {
+  return _imprintSystem->getSchoolInfo(_schoolIndex);
+}
 
 bool NewSchoolImprintMediator::isSchoolLocked(int schoolIndex) const {
   return _imprintSystem->getSchoolInfo(schoolIndex).getUnlockLevel() > _developSystem->getPlayer()->getLevel();
 }
+
+Clip* NewSchoolImprintMediator::getEntrance() const { return getView()->child<Clip>("main.anim"); }
 
 Node* NewSchoolImprintMediator::part(std::string_view name) { return child(StringFormat("main.anim.{0}.{0}", name)); }
 
@@ -64,14 +67,15 @@ void NewSchoolImprintMediator::resumeWithData(const Value& data) {
 }
 
 void NewSchoolImprintMediator::setupEntrance() {
-  auto* entrance = child<Clip>("main.anim");
-  for (const Ref<Node>& panel : std::vector(child("parts")->getChildren())) entrance->putInSlot(panel->getName(), panel);
+  Clip* entrance = getEntrance();
+  for (const Ref<Node>& panel : std::vector(child("parts")->getChildren()))
+    entrance->putInSlot(panel->getName(), panel);
   entrance->addEndCallback([entrance] { entrance->stop(); });
 }
 
 void NewSchoolImprintMediator::setupPanels() {
   const auto bindTap = [this](Node* node, void (NewSchoolImprintMediator::*onClick)()) {
-    GameStyle::setBtnClickEffect(node, whileAlive([this, onClick](Node*, TouchEventType) { (this->*onClick)(); }));
+    ui::onTap(*this, node, [this, onClick] { (this->*onClick)(); });
   };
   bindTap(part("book")->child("cover"), &NewSchoolImprintMediator::onClickBook);
   bindTap(part("rules")->child("btn_rules"), &NewSchoolImprintMediator::onClickRules);
@@ -92,11 +96,12 @@ void NewSchoolImprintMediator::setupPanels() {
 void NewSchoolImprintMediator::setupSlots() {
   for (int slotIndex = 1; slotIndex <= kSLOTMAXNUM; ++slotIndex) {
     const Ref<Node> cell = ImprintSlotWidget::createWidgetNode();
-    child<Clip>("main.anim")->putInSlot(StringFormat("point{}", slotIndex), cell);
+    getEntrance()->putInSlot(StringFormat("point{}", slotIndex), cell);
     _slotViewList.push_back(bindWidget<ImprintSlotWidget>(cell.get()));
     RedPoint::addTo(cell.get(), whileAlive([this, slotIndex] {
                       return _imprintSystem->hasRedPointBySlotIndex(_schoolIndex, slotIndex);
-                    }))->offset(-12, -12);
+                    }))
+        ->offset(-12, -12);
   }
 }
 
@@ -127,7 +132,7 @@ TabAnswer NewSchoolImprintMediator::onClickTab(Node*, TouchEventType type, int s
   if (type != TouchEventType::kEnded) return TabAnswer::kSelect;
   if (isSchoolLocked(schoolIndex)) {
     const int level = _imprintSystem->getSchoolInfo(schoolIndex).getUnlockLevel();
-    dispatch(ShowTipEvent(Strings::get("Signet_Add_Tips1", {{"level", level}})));
+    ui::toast(*this, "Signet_Add_Tips1", {{"level", level}});
     return TabAnswer::kRefuse;
   }
   _schoolIndex = schoolIndex;
@@ -147,7 +152,8 @@ void NewSchoolImprintMediator::refreshAllSlots() {
 }
 
 void NewSchoolImprintMediator::refreshSlot(int slotIndex) {
-  _slotViewList.at(static_cast<size_t>(slotIndex - 1))->refreshView(getSchool().getPoint(slotIndex), _schoolIndex, slotIndex);
+  _slotViewList.at(static_cast<size_t>(slotIndex - 1))
+      ->refreshView(getSchool().getPoint(slotIndex), _schoolIndex, slotIndex);
 }
 
 void NewSchoolImprintMediator::refreshAttrPanel(RiseCheck check) {
@@ -193,7 +199,8 @@ void NewSchoolImprintMediator::refreshChordPanel() {
 }
 
 void NewSchoolImprintMediator::refreshBook() {
-  constexpr const char* kCircles[] = {"imprint_circle_blue.png", "imprint_circle_purple.png", "imprint_circle_yellow.png"};
+  constexpr const char* kCircles[] = {"imprint_circle_blue.png", "imprint_circle_purple.png",
+                                      "imprint_circle_yellow.png"};
   const int chord = getSchool().getChord(), look = std::clamp<int>(chord, 1, std::size(kCircles));
   Node* book = part("book");
   book->child<Image>("circle")->setPicture(kCircles[look - 1]);
@@ -265,7 +272,7 @@ void NewSchoolImprintMediator::onClickDraw() {
 
 void NewSchoolImprintMediator::onClickStrengthen() {
   const int slotIndex = _arrowSlotIndex > 0 ? _arrowSlotIndex : _imprintSystem->getJumpSlotIndex(_schoolIndex);
-  if (slotIndex == 0) return void(dispatch(ShowTipEvent(Strings::get("Signet_Tips_1"))));
+  if (slotIndex == 0) return ui::toast(*this, "Signet_Tips_1");
   qelAudio::play("Se_Click_Open_2");
   _imprintSystem->tryEnterStrong(Value::map({{"schoolIndex", _schoolIndex}, {"slotIndex", slotIndex}}));
 }

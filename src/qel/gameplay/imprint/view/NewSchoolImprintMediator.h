@@ -5,6 +5,7 @@
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 
+class Clip;
 class DevelopSystem;
 class ImprintSlotWidget;
 class NewSchoolImprintItemModel;
@@ -27,6 +28,7 @@ class NewSchoolImprintMediator : public QelAreaViewMediator {
 
   NewSchoolImprintItemModel& getSchool() const;
   bool isSchoolLocked(int schoolIndex) const;
+  Clip* getEntrance() const;
   // A part of the layout, which the entrance clip carries.
   Node* part(std::string_view name);
 

@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Image.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -27,9 +28,7 @@ void SchoolChordMediator::enterWithData(const Value& data) {
 
 void SchoolChordMediator::addChordRow(int chord) {
   constexpr float kPitch = 86;
-  const Ref<Node> row = child("clone_row")->clone();
-  row->setName(StringFormat("chord{}", chord));
-  row->setVisible(true);
+  const Ref<Node> row = ui::copyOf(child("clone_row"), StringFormat("chord{}", chord));
   row->setPosition(0, -kPitch * static_cast<float>(chord - 1));
   row->child<Image>("book")->setPicture(_school->getResonancePicByIndex(chord));
   row->setText("txt_name", Strings::get("Signet_ChordLevel", {{"level", chord}}));
@@ -47,7 +46,8 @@ void SchoolChordMediator::showAwakening() {
   const std::string obstacle = describeAwakeObstacle();
   ImprintParts::showAwakeStars(panel->child("stars"), _school->getAwakeLevel(), 44);
   panel->setText("txt_hint", obstacle.empty() ? Strings::get("Signet_AwakeHint") : obstacle);
-  for (const char* name : {"rewards", "cost", "btn_awaken"}) panel->child(name)->setVisible(!_school->checkAwakeToMax());
+  for (const char* name : {"rewards", "cost", "btn_awaken"})
+    panel->child(name)->setVisible(!_school->checkAwakeToMax());
   if (_school->checkAwakeToMax()) return;
   fillRewardRow(*this, panel->child("rewards"), _school->getAwakeConfigByLevel()["Reward"]);
   fillCostLine(*this, panel->child("cost"), getAwakeCosts());
@@ -59,7 +59,8 @@ std::string SchoolChordMediator::describeAwakeObstacle() const {
   if (_school->getChord() < _school->getChordMax())
     return Strings::get("Signet_AwakeNeedsChord", {{"level", _school->getChordMax()}});
   const int level = ImprintRules::getAwakePlayerLevel(_school->getAwakeLevel());
-  return _developSystem->getPlayer()->getLevel() < level ? Strings::get("Signet_AwakeNeedsLevel", {{"level", level}}) : "";
+  return _developSystem->getPlayer()->getLevel() < level ? Strings::get("Signet_AwakeNeedsLevel", {{"level", level}})
+                                                         : "";
 }
 
 Value SchoolChordMediator::getAwakeCosts() const {
@@ -67,11 +68,13 @@ Value SchoolChordMediator::getAwakeCosts() const {
 }
 
 void SchoolChordMediator::onClickAwaken() {
-  if (const std::string obstacle = describeAwakeObstacle(); !obstacle.empty()) return void(dispatch(ShowTipEvent(obstacle)));
+  if (const std::string obstacle = describeAwakeObstacle(); !obstacle.empty())
+    return void(dispatch(ShowTipEvent(obstacle)));
   if (!_bagSystem->checkCostsEnough(getAwakeCosts(), Shortage::kSource)) return;
-  _imprintSystem->requestImprintAwake(_school->getId(), whileAlive([this, rewards = _school->getAwakeConfigByLevel()["Reward"]] {
-    showAwakening();
-    dispatch(Event(EVT_SCHOOL_AWAKE__SUCC));
-    _developSystem->showRewards(rewards);
-  }));
+  _imprintSystem->requestImprintAwake(_school->getId(),
+                                      whileAlive([this, rewards = _school->getAwakeConfigByLevel()["Reward"]] {
+                                        showAwakening();
+                                        dispatch(Event(EVT_SCHOOL_AWAKE__SUCC));
+                                        _developSystem->showRewards(rewards);
+                                      }));
 }

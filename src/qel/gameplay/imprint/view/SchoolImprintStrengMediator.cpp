@@ -3,10 +3,10 @@
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconGridWidget.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/rows/EmptyNote.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
@@ -21,7 +21,6 @@
 #include "qel/gameplay/imprint/view/ImprintUpMediator.h"
 #include "qel/gameplay/shared/popups/AttrLines.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 void SchoolImprintStrengMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
@@ -32,11 +31,12 @@ void SchoolImprintStrengMediator::setupUIViewHierarchy(const Value& data) {
                                              .onBack = [this] { dismiss(); }});
   const auto bindIcon = [this](BaseIconWidget* icon, int index, const Value&) {
     showTick(icon, index);
-    GameStyle::setBtnClickEffect(icon, whileAlive([this, index](Node* tapped, TouchEventType) { onClickFood(tapped, index); }));
+    ui::onTap(*this, icon, [=, this] { onClickFood(icon, index); });
   };
   _grid = bindWidget<IconGridWidget>("main.grid", {.columns = 5, .gap = 8, .update = bindIcon});
   _cost = bindWidget<CostLineWidget>("main.cost", {.style = {.align = TextAlign::kLeft, .fontSize = 24}});
-  bindWidget<TwoLevelViceButton>("main.btn_fill", {.text = Strings::get("Signet_Fill"), .onClick = [this] { onClickFill(); }});
+  bindWidget<TwoLevelViceButton>("main.btn_fill",
+                                 {.text = Strings::get("Signet_Fill"), .onClick = [this] { onClickFill(); }});
   bindWidget<TwoLevelMainButton>("main.btn_strengthen",
                                  {.text = Strings::get("Signet_UI_2"), .onClick = [this] { onClickStrengthen(); }});
   setupSlots();
@@ -58,20 +58,20 @@ void SchoolImprintStrengMediator::setupSlots() {
     cell->setPosition(kPitch * static_cast<float>(slotIndex - 1), 0);
     cell->setScale(0.66f);
     child("main.slots")->addChild(cell);
-    _slots.push_back(bindWidget<ImprintSlotWidget>(cell.get(), {.onClick = [this, slotIndex] { onClickSlot(slotIndex); }}));
+    _slots.push_back(
+        bindWidget<ImprintSlotWidget>(cell.get(), {.onClick = [this, slotIndex] { onClickSlot(slotIndex); }}));
   }
 }
 
 void SchoolImprintStrengMediator::onClickSlot(int slotIndex) {
-  if (!_imprintSystem->getSlotInfo(_schoolIndex, slotIndex).hasPiece())
-    return void(dispatch(ShowTipEvent(Strings::get("Signet_Tips_1"))));
+  if (!_imprintSystem->getSlotInfo(_schoolIndex, slotIndex).hasPiece()) return ui::toast(*this, "Signet_Tips_1");
   qelAudio::play("Se_Click_Common_1");
   _slotIndex = slotIndex;
   showSlot();
 }
 
 void SchoolImprintStrengMediator::showSlot() {
-  for (int slotIndex = 1; ImprintSlotWidget* cell : _slots) {
+  for (int slotIndex = 1; ImprintSlotWidget * cell : _slots) {
     cell->refreshView(_imprintSystem->getSlotInfo(_schoolIndex, slotIndex), _schoolIndex, slotIndex);
     cell->getView()->setBrightness(slotIndex++ == _slotIndex ? 1 : 0.6f);
   }
@@ -105,7 +105,7 @@ void SchoolImprintStrengMediator::onClickFood(Node* icon, int index) {
   auto isChosen = _food.selectIds.at(static_cast<size_t>(index));
   if (!checkNotAtTop()) return;
   if (!isChosen && makePreview().level >= ImprintRules::getMaxLevel(getSlot().getPieceId()))
-    return void(dispatch(ShowTipEvent(Strings::get("Signet_EnoughChosen"))));
+    return ui::toast(*this, "Signet_EnoughChosen");
   qelAudio::play("Se_Click_Common_1");
   isChosen.flip();
   showTick(icon, index);
@@ -131,7 +131,8 @@ void SchoolImprintStrengMediator::showPreview() {
   // Until the food is enough for a rise, it shows what the next level would give.
   const bool isAtTop = _imprintSystem->isMaxLevel(_schoolIndex, _slotIndex);
   AttrLines::fill(child("main.attrs"), getPieceAttributes(now.id, now.level), kLines);
-  AttrLines::fillValues(child("main.attrs_then"), getPieceAttributes(now.id, std::max(then.level, now.level + 1)), kLines);
+  AttrLines::fillValues(child("main.attrs_then"), getPieceAttributes(now.id, std::max(then.level, now.level + 1)),
+                        kLines);
   for (const char* path : {"main.arrow", "main.attrs_then"}) {
     child(path)->setVisible(!isAtTop);
     child(path)->setGray(!rises);
@@ -140,7 +141,7 @@ void SchoolImprintStrengMediator::showPreview() {
 
 bool SchoolImprintStrengMediator::checkNotAtTop() {
   const bool isAtTop = _imprintSystem->isMaxLevel(_schoolIndex, _slotIndex);
-  if (isAtTop) dispatch(ShowTipEvent(Strings::get("Signet_AtTop")));
+  if (isAtTop) ui::toast(*this, "Signet_AtTop");
   return !isAtTop;
 }
 
@@ -148,8 +149,7 @@ void SchoolImprintStrengMediator::onClickFill() {
   if (!checkNotAtTop()) return;
   _imprintSystem->requestImprintOneKey(_imprintSystem->getSchoolIdByIndex(_schoolIndex), getSlot().getSlotId(),
                                        getSlot().getUid(), whileAlive([this](const Value& data) {
-                                         if (data["signetUids"].empty())
-                                           dispatch(ShowTipEvent(Strings::get("Signet_NothingToFill")));
+                                         if (data["signetUids"].empty()) ui::toast(*this, "Signet_NothingToFill");
                                          showFood(data["signetUids"]);
                                        }));
 }
@@ -157,7 +157,7 @@ void SchoolImprintStrengMediator::onClickFill() {
 void SchoolImprintStrengMediator::onClickStrengthen() {
   if (!checkNotAtTop()) return;
   const ImprintRules::Preview preview = makePreview();
-  if (preview.chosenExp == 0) return void(dispatch(ShowTipEvent(Strings::get("Signet_ChooseFirst"))));
+  if (preview.chosenExp == 0) return ui::toast(*this, "Signet_ChooseFirst");
   if (!_bagSystem->checkCostEnough("IR_Gold", preview.gold, Shortage::kSource)) return;
   for (size_t i = 0; i < _food.bagArr.size() && !_imprintSystem->isAlertSilenced(); ++i)
     if (_food.selectIds[i] && NewSchoolImprintSystem::isAlert(_food.bagArr[i].level)) return askBeforeEating();
@@ -165,8 +165,10 @@ void SchoolImprintStrengMediator::onClickStrengthen() {
 }
 
 void SchoolImprintStrengMediator::askBeforeEating() {
-  const std::string question = Strings::get("Signet_AskEat", {{"level", ConfigReader::getConfigValue("Signet_TipsLevel")}});
-  const Value alert = Value::map({{"title", Strings::get("Signet_UI_2")}, {"content", question}, {"cancelBtn", Value::map()}});
+  const std::string question =
+      Strings::get("Signet_AskEat", {{"level", ConfigReader::getConfigValue("Signet_TipsLevel")}});
+  const Value alert =
+      Value::map({{"title", Strings::get("Signet_UI_2")}, {"content", question}, {"cancelBtn", Value::map()}});
   dispatch(PopupEvent("CloseNextAlertView", alert, whileAlive([this](const Value& answer) {
                         if (!isConfirmed(answer)) return;
                         if (answer["openState"].isOn()) _imprintSystem->silenceAlert();
@@ -181,15 +183,17 @@ void SchoolImprintStrengMediator::strengthen() {
   const NewSchoolImprintItemModel& school = _imprintSystem->getSchoolInfo(_schoolIndex);
   const SignetRecord before = getSlot().getSchoolSignetPiece().value();
   _developSystem->saveTopHerosCombat();
-  _imprintSystem->requestImprintStrong(school.getId(), getSlot().getSlotId(), before.uid, uids,
-                                       whileAlive([=, this, chord = school.getChord()] { onStrengthened(before, chord); }));
+  _imprintSystem->requestImprintStrong(
+      school.getId(), getSlot().getSlotId(), before.uid, uids,
+      whileAlive([=, this, chord = school.getChord()] { onStrengthened(before, chord); }));
 }
 
 void SchoolImprintStrengMediator::onStrengthened(const SignetRecord& before, int chordBefore) {
   showSlot();
   if (_imprintSystem->getSchoolInfo(_schoolIndex).getChord() > chordBefore) dispatch(Event(EVT_SCHOOL_CHORD__SUCC));
   if (getSlot().getLevel() == before.level) return void(qelAudio::play("Se_Effect_Tech_Up"));
-  const Value slots = Value::map({{"oldSlotInfo", before.toServer()}, {"newSlotInfo", getSlot().getSchoolSignetPiece()->toServer()}});
+  const Value slots =
+      Value::map({{"oldSlotInfo", before.toServer()}, {"newSlotInfo", getSlot().getSchoolSignetPiece()->toServer()}});
   dispatch(PopupEvent("ImprintUpView", slots,
                       whileAlive([this](const Value&) { _developSystem->checkTopHerosCombatChange(getView()); }),
                       BeforeAfter::kMaskOpacity));

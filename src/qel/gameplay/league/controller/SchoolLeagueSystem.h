@@ -18,7 +18,9 @@ class SchoolLeagueSystem : public Actor {
 
   SchoolLeague& getLeague() const;
   const Value& getLeagueDataById(std::string_view leagueId) const { return getLeague().getLeagueDataById(leagueId); }
-  LeagueRecord getLeagueRecordById(std::string_view leagueId) const { return getLeague().getLeagueRecordById(leagueId); }
+  LeagueRecord getLeagueRecordById(std::string_view leagueId) const {
+    return getLeague().getLeagueRecordById(leagueId);
+  }
   bool isLeagueOpen(std::string_view leagueId) const;
 
   // 1 when he can be unlocked or updated there, else 0.

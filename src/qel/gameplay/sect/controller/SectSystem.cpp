@@ -79,7 +79,8 @@ bool SectSystem::canPayStep(std::string_view id) const {
 
 bool SectSystem::hasRedPointByType(SectType type) const {
   if (type == SectType::kCatalog) return canPayStep(SectRules::kCatalogId);
-  return std::ranges::any_of(_arts, [&](const SectArt& art) { return art.getType() == type && canPayStep(art.getId()); });
+  return std::ranges::any_of(_arts,
+                             [&](const SectArt& art) { return art.getType() == type && canPayStep(art.getId()); });
 }
 
 int SectSystem::getProgress() const { return SectRules::getProgress(getData()); }
@@ -94,7 +95,8 @@ bool SectSystem::hasBoxReady() const {
 
 bool SectSystem::hasRedPoint() {
   if (!_systemKeeper->isUnlock("Sect_System")) return false;
-  return hasBoxReady() || std::ranges::any_of(SectRules::listIds(), [&](const std::string& id) { return canPayStep(id); });
+  return hasBoxReady() ||
+         std::ranges::any_of(SectRules::listIds(), [&](const std::string& id) { return canPayStep(id); });
 }
 
 void SectSystem::requestStep(const std::string& id, Done done) {
@@ -112,7 +114,8 @@ void SectSystem::requestMannerExam(const SectArt& manner, const std::string& exa
                           .wayBack = getWayBackToManner()};
   const auto onEnd = whileAlive([this, before = manner](BattleReplay& replay) { showExamResult(replay, before); });
   _service->requestMannerExam(Value::map(), true, onSuccess([=, this](const Value& data) {
-                                BattleReplay::start(*this, {.courses = data["courses"], .place = place, .onCourseEnd = onEnd});
+                                BattleReplay::start(*this,
+                                                    {.courses = data["courses"], .place = place, .onCourseEnd = onEnd});
                               }));
 }
 
@@ -137,10 +140,12 @@ void SectSystem::requestClearSectCD(Done done) {
 }
 
 void SectSystem::requestProgressReward(int index) {
-  _service->requestProgressReward(Value::map({{"index", index}}), true,
-                                  onSuccess([this](const Value& data) { _developSystem->showRewards(data["rewards"]); }));
+  _service->requestProgressReward(Value::map({{"index", index}}), true, onSuccess([this](const Value& data) {
+                                    _developSystem->showRewards(data["rewards"]);
+                                  }));
 }
 
 void SectSystem::requestGetRecommend(Callback<void(const std::string&)> tell) {
-  _service->requestGetRecommend(Value::map(), false, onSuccess([tell](const Value& data) { tell(data["id"].asText()); }));
+  _service->requestGetRecommend(Value::map(), false,
+                                onSuccess([tell](const Value& data) { tell(data["id"].asText()); }));
 }

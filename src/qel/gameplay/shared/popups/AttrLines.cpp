@@ -32,7 +32,8 @@ Text* addAttrLabel(Node* place, const std::string& text, float fontSize, Color c
 void placeAttrLines(Node* place, const AttrSum& sum, const AttrLines::Style& style, bool hasNames) {
   constexpr float kColumnGap = 24;
   const bool isDark = style.ground == Ground::kDark;
-  const Color nameColor = Color::hex(isDark ? 0xc8d6f2 : 0x232e3f), valueColor = Color::hex(isDark ? 0x8cf06a : 0x1c7a2a);
+  const Color nameColor = Color::hex(isDark ? 0xc8d6f2 : 0x232e3f),
+              valueColor = Color::hex(isDark ? 0x8cf06a : 0x1c7a2a);
   const float pitch = (place->getWidth() + kColumnGap) / static_cast<float>(style.columns);
   place->removeAllChildren();
   int index = 0;
@@ -51,7 +52,8 @@ void placeAttrLines(Node* place, const AttrSum& sum, const AttrLines::Style& sty
 std::string AttrLines::describe(const AttrSum& sum) {
   std::string text;
   for (const std::string_view type : listShownTypes(sum))
-    text += StringFormat("{}{} {}", text.empty() ? "" : ", ", HeroAttrTypeConfig::getAttName(type), showSumOf(sum, type));
+    text +=
+        StringFormat("{}{} {}", text.empty() ? "" : ", ", HeroAttrTypeConfig::getAttName(type), showSumOf(sum, type));
   return text;
 }
 
@@ -64,4 +66,6 @@ std::vector<ChangeRow> AttrLines::listChanges(const AttrSum& before, const AttrS
 
 void AttrLines::fill(Node* place, const AttrSum& sum, const Style& style) { placeAttrLines(place, sum, style, true); }
 
-void AttrLines::fillValues(Node* place, const AttrSum& sum, const Style& style) { placeAttrLines(place, sum, style, false); }
+void AttrLines::fillValues(Node* place, const AttrSum& sum, const Style& style) {
+  placeAttrLines(place, sum, style, false);
+}
