@@ -132,7 +132,7 @@ TabAnswer NewSchoolImprintMediator::onClickTab(Node*, TouchEventType type, int s
   if (type != TouchEventType::kEnded) return TabAnswer::kSelect;
   if (isSchoolLocked(schoolIndex)) {
     const int level = _imprintSystem->getSchoolInfo(schoolIndex).getUnlockLevel();
-    ui::toast(*this, "Signet_Add_Tips1", {{"level", level}});
+    ui::toast(*this, "Signet_Add_Tips1", Value::map({{"level", level}}));
     return TabAnswer::kRefuse;
   }
   _schoolIndex = schoolIndex;
