@@ -22,7 +22,10 @@ void KeyBoardResponder::onKeyBoardPressed(const Event& event) {
 
 void KeyBoardResponder::goBack() {
   Ref<BaseSceneMediator> scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
-  if (!scene || scene->closeTopPopupView()) return;
+  if (!scene) return;
+  if (auto* popup = dynamic_cast<LeavingScreen*>(scene->getViewMediator(scene->getPopupViewAtIndex(-1))))
+    return popup->onClickBack();
+  if (scene->closeTopPopupView()) return;
   std::string_view name = scene->getViewName(), top = scene->getTopViewName();
   if (name == "mainScene") {
     if (top == "homeView")

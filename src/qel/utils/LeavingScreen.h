@@ -1,6 +1,6 @@
 #pragma once
 
-// A full screen that has more to do on the way out than to close: the back key goes to it, as its back button does.
+// A screen or popup that has more to do on the way out than to close: the back key goes to it, as its back button does.
 class LeavingScreen {
  public:
   virtual void onClickBack() = 0;

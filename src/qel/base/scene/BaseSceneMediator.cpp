@@ -52,6 +52,8 @@ void BaseSceneMediator::pushView(const Ref<Node>& view, const Value& data) { _vi
 void BaseSceneMediator::switchView(const Ref<Node>& view, const Value& data) { _views.replaceTop(view, data); }
 
 void BaseSceneMediator::dismissView(Node* view, const Value& data) {
+  // A full screen may also have been shown over popups.
+  _popups.remove(view);
   if (!_views.dismiss(view, data) && view && view == getTopView()) onLastViewDismissed(data);
 }
 

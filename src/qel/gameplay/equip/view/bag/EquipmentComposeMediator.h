@@ -1,0 +1,28 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class BagSystem;
+class DevelopSystem;
+class EquipSystem;
+class GoalListWidget;
+struct GoalRow;
+
+// The forge: the equipment that has a price, each for a player who has no piece of it.
+class EquipmentComposeMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void showOffers();
+  GoalRow makeOffer(const std::string& equipId, const Value& equipment);
+  // Empty when nothing but its price may be in the way.
+  std::string describeProblem(const Value& equipment) const;
+  void onClickForge(const Value& equipment);
+  void onForged(const Event& event);
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<EquipSystem> _equipSystem{this};
+  GoalListWidget* _offers = nullptr;
+};
