@@ -5,6 +5,7 @@
 #include "qel/base/game/QelGame.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/equip/controller/EquipSystem.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "tests/tour/ViewTour.h"
 #include "vosk/Injector.h"
@@ -57,6 +58,34 @@ void redPointOfTheHomeEntry(benchmark::State& state) {
   }
 }
 BENCHMARK(redPointOfTheHomeEntry)->Unit(benchmark::kMicrosecond);
+
+const EquipSystem& withFullEquipBag() {
+  const EquipSystem& equips = systemOfGame<EquipSystem>();
+  const std::vector<std::string> ids = DataReader::getKeysOfTable("EquipBase");
+  for (size_t i = 0; std::ssize(equips.getEquipBagMap()) < EquipGrowth::getBagSize(); ++i)
+    equips.getEquipBag()->sync(
+        Value::map({{std::to_string(1001 + i), Value::map({{"id", ids[i % ids.size()]}, {"level", 1 + i % 20}})}}));
+  return equips;
+}
+
+// Dot and arrow, with no rule that ends the search early.
+void redPointOfTheEquipmentEntry(benchmark::State& state) {
+  const EquipSystem& equips = withFullEquipBag();
+  for (auto _ : state)
+    for (const Hero* hero : systemOfGame<DevelopSystem>().getTeamBook()->activeTeam()->getMemberHeroes())
+      for (const int position : HeroEquipType::kAll) {
+        benchmark::DoNotOptimize(equips.getSuitableEquipForHero(hero->getId(), position));
+        benchmark::DoNotOptimize(equips.hasEquipCanUpStarByPos(hero->getId(), position));
+        benchmark::DoNotOptimize(equips.hasEquipCanUpLevelByPos(hero->getId(), position));
+      }
+}
+BENCHMARK(redPointOfTheEquipmentEntry)->Unit(benchmark::kMicrosecond);
+
+void sortedListOfAFullEquipmentBag(benchmark::State& state) {
+  const EquipSystem& equips = withFullEquipBag();
+  for (auto _ : state) benchmark::DoNotOptimize(equips.getBagListInView(EquipSlotBtnType::kAll, EquipSortType::kRarity, "H001"));
+}
+BENCHMARK(sortedListOfAFullEquipmentBag)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 

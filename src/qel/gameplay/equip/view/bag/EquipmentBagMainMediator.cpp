@@ -133,7 +133,7 @@ void EquipmentBagMainMediator::reload(bool keepsOffset) {
 
 void EquipmentBagMainMediator::showEmptyView() {
   child("empty")->setVisible(_pieces.empty());
-  if (Node* place = child("empty.portrait"); _pieces.empty() && place->getChildren().empty())
+  if (Node* place = child("empty.window.portrait"); _pieces.empty() && place->getChildren().empty())
     HeroParts::putInto(place, RoleFactory::createSingleRolePic("Model_H034", RolePicType::kPortrait), 0.78f);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/nodes/Image.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/FitView.h"
@@ -73,7 +74,7 @@ void EquipmentBagMediator::showTab(int position) {
 }
 
 EquipmentBagPage* EquipmentBagMediator::addPage(EquipBagTabType type) {
-  const Ref<Node> view = getInjector()->getInstance<Node>(type == EquipBagTabType::kBag ? "EquipmentBagMainView"
+  const Ref<Node> view = getCurrentSceneMediator()->makeView(type == EquipBagTabType::kBag ? "EquipmentBagMainView"
                                                                                         : "EquipmentMagicBadgeBagView");
   const LayoutFrame frame{{0, 0, getView()->getWidth(), getView()->getHeight()}};
   fitView(*view, frame);

@@ -54,7 +54,7 @@ std::string EquipmentComposeMediator::describeProblem(const Value& equipment) co
   if (problem == kOwned) return Strings::get("Equipment_Forge_Owned");
   if (problem != kHeroMissing) return {};
   return Strings::get("Equipment_Forge_NeedsHero",
-                      {{"hero", _developSystem->getHeroSystem()->getHeroName(equipment["HeroCondition"].text())}});
+                      {{"hero", _developSystem->getHeroSystem()->getHeroName(equipment["HeroCondition"].text()).name}});
 }
 
 void EquipmentComposeMediator::onClickForge(const Value& equipment) {

@@ -14,7 +14,7 @@ void EquipmentDecomposeTipsMediator::showPiece(const Value&) {
   setText("main.txt_name", EquipItem::getName(_piece->getId()));
   if (_piece->hasOwner())
     setText("main.txt_wearer",
-            Strings::get("Equipment_Tips_DecomposeWorn", {{"hero", _heroSystem->getHeroName(_piece->getOwner())}}));
+            Strings::get("Equipment_Tips_DecomposeWorn", {{"hero", _heroSystem->getHeroName(_piece->getOwner()).name}}));
   fillRewardRow(*this, child("main.returned"), _piece->getGrowth().listDecomposed());
   bindWidget<TwoLevelMainButton>("main.btn_decompose", {.text = Strings::get("Equipment_UI_Decompose"), .onClick = [this] {
                                                           _equipSystem->requestDecomposeEquip(_piece->getUid());

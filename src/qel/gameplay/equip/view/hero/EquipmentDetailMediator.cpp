@@ -100,8 +100,8 @@ void EquipmentDetailMediator::onClickWear() {
   if (!_piece->hasOwner()) return wear();
   EquipParts::confirm(*this,
                       Strings::get("Hero_Soul_Change", {{"fontName", DEFAULT_TTF_FONT},
-                                                        {"heroname1", _heroSystem->getHeroName(_piece->getOwner())},
-                                                        {"heroname2", _heroSystem->getHeroName(_heroId)}}),
+                                                        {"heroname1", _heroSystem->getHeroName(_piece->getOwner()).name},
+                                                        {"heroname2", _heroSystem->getHeroName(_heroId).name}}),
                       wear);
 }
 
@@ -110,7 +110,7 @@ void EquipmentDetailMediator::onClickTakeOff() {
   qelAudio::play("Se_Effect_Blackboard");
   EquipParts::confirm(*this,
                       Strings::get("Equipment_Tips_Unequip", {{"fontName", DEFAULT_TTF_FONT},
-                                                              {"heroname1", _heroSystem->getHeroName(_piece->getOwner())}}),
+                                                              {"heroname1", _heroSystem->getHeroName(_piece->getOwner()).name}}),
                       [this] { _equipSystem->requestTakeOffEquip(_piece->getOwner(), _piece->getPosition()); });
 }
 

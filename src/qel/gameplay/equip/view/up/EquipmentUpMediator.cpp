@@ -1,8 +1,10 @@
 #include "qel/gameplay/equip/view/up/EquipmentUpMediator.h"
 
+#include <algorithm>
+
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Layouts.h"
-#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -38,8 +40,7 @@ void EquipmentUpMediator::showPiece(const Value& data) {
   bindFrame(Strings::get("Equipment_Title_Raise"));
   _card = bindWidget<EquipmentInfoWidget>("main.card");
   _card->updateInfo(*_piece);
-  bindWidget<ThreeLevelViceButton>(
-      "main.btn_decompose", {.text = Strings::get("Equipment_UI_Decompose"), .onClick = [this] { onClickDecompose(); }});
+  GameStyle::setBtnClickEffect(child("main.btn_decompose"), whileAlive([this](Node*, TouchEventType) { onClickDecompose(); }));
   if (_piece->hasOwner()) _heroSystem->saveHeroCombat(_piece->getOwner());
   bindTabs(static_cast<EquipViewType>(data["viewType"].asInt32()));
   mapEventListener(EVT_EQUIP_UPLEVEL_SUCC, &EquipmentUpMediator::onLeveled);
