@@ -29,6 +29,7 @@ void ui::ask(Injectable& screen, const Question& question, Callback<void()> onCo
   Value alert = Value::map({{"title", Strings::get(question.title)},
                             {"content", question.content},
                             {"sureBtn", Value::map({{"btnText", Strings::get(question.sure)}})}});
+  if (question.notMaskClose) alert.set("notMaskClose", true);
   if (!question.cancel.empty()) alert.set("cancelBtn", Value::map({{"btnText", Strings::get(question.cancel)}}));
   screen.dispatch(PopupEvent("alertView", alert, screen.whileAlive([onConfirmed](const Value& answer) {
     if (isConfirmed(answer)) onConfirmed();

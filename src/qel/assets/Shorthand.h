@@ -20,6 +20,7 @@ void toast(const Injectable& screen, std::string_view textKey, const Value& para
 // Keys of texts, but for the content; no `cancel`: one button.
 struct Question {
   std::string title, content, sure = "Common_OK", cancel = "Common_Cancel";
+  bool notMaskClose = false;
 };
 void ask(Injectable& screen, const Question& question, Callback<void()> onConfirmed);
 

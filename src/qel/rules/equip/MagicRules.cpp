@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "database/DataReader.h"
-#include "foundation/Random.h"
+#include "foundation/Lots.h"
 
 namespace {
 
@@ -42,7 +42,7 @@ Value MagicRules::roll(const Value& badge, Random& random) {
           !std::ranges::count(takenTypes, effect["AttrType"].text()))
         choices.push_back(&effect);
     if (choices.empty()) continue;
-    const Value& effect = *choices[static_cast<size_t>(random.random(0, std::ssize(choices) - 1))];
+    const Value& effect = *Lots::pick(choices, random);
     takenTypes.push_back(effect["AttrType"].text());
     effects.add(Value::map({{effect["AttrType"].isOn() ? "simpleAttrEffect" : "simpleSpecialEffect",
                              Value::map({{"id", effect["Id"]}, {"value", rollMagicValue(effect, random)}})}}));

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "qel/assets/Shorthand.h"
 #include "qel/base/systems/Conditionkeeper.h"
 #include "qel/base/systems/SystemKeeper.h"
-#include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
@@ -95,7 +95,7 @@ void EquipSystem::tryEnterDraw() {
   else if (HeroParts::hasView(*this, "RecruitEquipView"))
     dispatch(ViewEvent(EVT_PUSH_VIEW, "RecruitEquipView"));
   else
-    dispatch(ShowTipEvent(Strings::get("Item_PleaseWait")));
+    ui::toast(*this, "Item_PleaseWait");
 }
 
 void EquipSystem::synchronize(const Value& settings) {

@@ -6,11 +6,11 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TabController.h"
@@ -18,8 +18,6 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/equip/EquipEvents.h"
 #include "qel/gameplay/equip/controller/EquipSystem.h"
-#include "qel/gameplay/equip/view/parts/EquipParts.h"
-#include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -46,10 +44,10 @@ void EquipmentBagMainMediator::enterWithData(const Value& data, EquipmentBagMedi
   _slot = _assignedSlot = static_cast<EquipSlotBtnType>(std::clamp(data["subTabType"].asInt32(), 0, HeroEquipType::kOther));
   child<CheckBox>("checkBox_autoDecompose_r")->setSelected(_wasAutoR = _equipSystem->getAutoDecomposeR());
   child<CheckBox>("checkBox_autoDecompose_sr")->setSelected(_wasAutoSR = _equipSystem->getAutoDecomposeSR());
-  GameStyle::setBtnClickEffect(child("btn_decompose"), whileAlive([this](Node*, TouchEventType) {
+  ui::onTap(*this, child("btn_decompose"), [this] {
                                  qelAudio::play("Se_Click_Common_1");
                                  dispatch(PopupEvent("EquipmentDecomposeBatchView"));
-                               }));
+                               });
   bindWidget<TwoLevelMainButton>(
       "empty.btn_go", {.text = Strings::get("Equipment_UI_GoDraw"), .onClick = [this] { _equipSystem->tryEnterDraw(); }});
   bindSlotTabs();
@@ -82,7 +80,7 @@ void EquipmentBagMainMediator::bindSlotTabs() {
   constexpr float kStep = 180;
   std::vector<Node*> buttons;
   for (const char* key : kSlotTabTexts) {
-    const Ref<Node> button = EquipParts::copyOf(child("clone_tab"));
+    const Ref<Node> button = ui::copyOf(child("clone_tab"));
     button->setPosition(kStep * static_cast<float>(buttons.size()), 0);
     buttons.push_back(button.get());
     button->setTag(static_cast<int>(buttons.size()));
@@ -134,7 +132,7 @@ void EquipmentBagMainMediator::reload(bool keepsOffset) {
 void EquipmentBagMainMediator::showEmptyView() {
   child("empty")->setVisible(_pieces.empty());
   if (Node* place = child("empty.window.portrait"); _pieces.empty() && place->getChildren().empty())
-    HeroParts::putInto(place, RoleFactory::createSingleRolePic("Model_H034", RolePicType::kPortrait), 0.78f);
+    ui::putInto(place, RoleFactory::createSingleRolePic("Model_H034", RolePicType::kPortrait), 0.78f);
 }
 
 Vec2 EquipmentBagMainMediator::getCellPlace(size_t column) const {
@@ -146,7 +144,7 @@ void EquipmentBagMainMediator::fillLine(Node* line, int index) {
   for (size_t column = 0; column < _columns; ++column) {
     const size_t place = static_cast<size_t>(index) * _columns + column;
     if (place < _pieces.size() && column == line->getChildren().size()) {
-      const Ref<Node> cell = EquipParts::copyOf(child("clone_piece"));
+      const Ref<Node> cell = ui::copyOf(child("clone_piece"));
       cell->setName(StringFormat("piece_{}", column));
       cell->setPosition(getCellPlace(column));
       cell->addTouchEventListener(bind(&EquipmentBagMainMediator::onTouchCell));
@@ -162,7 +160,7 @@ void EquipmentBagMainMediator::fillLine(Node* line, int index) {
 void EquipmentBagMainMediator::fillCell(Node* cell, const EquipItem& piece) {
   cell->setUserValue("uid", piece.getUid());
   Node* place = cell->child("icon");
-  if (place->getChildren().empty()) HeroParts::putInto(place, IconFactory::createEquipIcon(piece.getIconInfo(true)), 1.1f);
+  if (place->getChildren().empty()) ui::putInto(place, IconFactory::createEquipIcon(piece.getIconInfo(true)), 1.1f);
   auto* icon = static_cast<IconWidget*>(place->getChildren()[0].get());
   icon->setCascade(true);
   icon->refresh(piece.getIconInfo(true));

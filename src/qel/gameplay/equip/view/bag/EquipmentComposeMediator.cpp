@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/CostLine.h"
@@ -14,13 +15,12 @@
 #include "qel/gameplay/equip/controller/EquipSystem.h"
 #include "qel/gameplay/equip/view/parts/EquipParts.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
-#include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 void EquipmentComposeMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("Equipment_UI_Forge"));
-  HeroParts::putInto(child("main.coin"), IconFactory::createSimplePic(CurrencyIdKind::kEquip, 36));
+  ui::putInto(child("main.coin"), IconFactory::createSimplePic(CurrencyIdKind::kEquip, 36));
   _offers = bindWidget<GoalListWidget>("main.offers");
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &EquipmentComposeMediator::showOffers);
   mapEventListener(EVT_EQUIP_COMPOSE_SUCC, &EquipmentComposeMediator::onForged);

@@ -2,17 +2,16 @@
 
 #include <algorithm>
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/icons/IconGridWidget.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/rows/RewardRow.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/equip/controller/EquipSystem.h"
 #include "qel/gameplay/equip/view/parts/EquipParts.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 void EquipmentDecomposeBatchMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
@@ -21,7 +20,7 @@ void EquipmentDecomposeBatchMediator::enterWithData(const Value& data) {
     const std::string uid = info["uid"].asText();
     IconGridWidget::showMark(icon, "chosen", "asset/ui/common/img_icon_chosen.png", {0, 0, 104, 104}, _ticked.contains(uid));
     IconGridWidget::showMark(icon, "tick", "img_tick.png", {0, 56, 48, 48}, _ticked.contains(uid));
-    GameStyle::setBtnClickEffect(icon, whileAlive([this, uid](Node*, TouchEventType) { onClickPiece(uid); }));
+    ui::onTap(*this, icon, [this, uid] { onClickPiece(uid); });
   };
   _grid = bindWidget<IconGridWidget>("main.grid", {.columns = 7, .update = markIcon});
   bindWidget<ThreeLevelViceButton>(
@@ -77,7 +76,7 @@ void EquipmentDecomposeBatchMediator::tickAllOf(int rarity) {
 }
 
 void EquipmentDecomposeBatchMediator::onClickDecompose() {
-  if (_ticked.empty()) return void(dispatch(ShowTipEvent(Strings::get("Equipment_Tips_TickSome"))));
+  if (_ticked.empty()) return ui::toast(*this, "Equipment_Tips_TickSome");
   Value uids = Value::list();
   bool hasRareOne = false;
   for (const std::string& uid : _ticked) {

@@ -1,16 +1,16 @@
 #include "qel/gameplay/equip/view/bag/EquipmentDecomposeTipsMediator.h"
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/equip/controller/EquipSystem.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
-#include "qel/gameplay/hero/view/widgets/HeroParts.h"
 
 void EquipmentDecomposeTipsMediator::showPiece(const Value&) {
   bindFrame(Strings::get("Equipment_UI_Decompose"));
-  HeroParts::putInto(child("main.icon"), IconFactory::createEquipIcon(_piece->getIconInfo(true)), 0.9f);
+  ui::putInto(child("main.icon"), IconFactory::createEquipIcon(_piece->getIconInfo(true)), 0.9f);
   setText("main.txt_name", EquipItem::getName(_piece->getId()));
   if (_piece->hasOwner())
     setText("main.txt_wearer",

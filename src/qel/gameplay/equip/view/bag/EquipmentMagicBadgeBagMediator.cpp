@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconGridWidget.h"
@@ -15,9 +16,7 @@
 #include "qel/gameplay/equip/EquipEvents.h"
 #include "qel/gameplay/equip/controller/EquipSystem.h"
 #include "qel/gameplay/equip/view/parts/EquipParts.h"
-#include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/rules/equip/MagicRules.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 void EquipmentMagicBadgeBagMediator::adjustLayout(const LayoutFrame& frame) {
   EquipmentBagPage::adjustLayout(frame);
@@ -59,7 +58,7 @@ void EquipmentMagicBadgeBagMediator::showBadge(int index) {
   _badgeId = _badges[index]["id"].asText();
   const Value &badge = MagicRules::findBadge(_badgeId), &target = badge["TargetId"];
   Node* panel = child("info.chosen");
-  HeroParts::putInto(panel->child("icon"), IconFactory::createIcon(Value::map({{"id", _badgeId}})), 0.9f);
+  ui::putInto(panel->child("icon"), IconFactory::createIcon(Value::map({{"id", _badgeId}})), 0.9f);
   panel->setText("txt_name", Item::getName(_badgeId));
   panel->setText("txt_desc", Strings::get(badge["Desc"].text()));
   panel->setText("txt_suit", EquipParts::describeSuit(_badgeId));
@@ -80,8 +79,8 @@ void EquipmentMagicBadgeBagMediator::showPrice(int64_t count) {
   Node* panel = child("info.chosen.compose");
   const Ref<IconWidget> used = IconFactory::createIcon(Value::map({{"id", _badgeId}}));
   used->setAmount(_bagSystem->getItemCount(_badgeId), count * target["amountNeed"].asInt());
-  HeroParts::putInto(panel->child("from"), used, 0.8f);
-  HeroParts::putInto(panel->child("to"), IconFactory::createIcon(Value::map({{"id", target["item"]}, {"amount", count}})), 0.8f);
+  ui::putInto(panel->child("from"), used, 0.8f);
+  ui::putInto(panel->child("to"), IconFactory::createIcon(Value::map({{"id", target["item"]}, {"amount", count}})), 0.8f);
 }
 
 Value EquipmentMagicBadgeBagMediator::planComposingAll() const {
@@ -108,7 +107,7 @@ void EquipmentMagicBadgeBagMediator::onClickCompose() {
 
 void EquipmentMagicBadgeBagMediator::onClickComposeAll() {
   const Value orders = planComposingAll();
-  if (orders.empty()) return void(dispatch(ShowTipEvent(Strings::get("Magic_NothingToCompose"))));
+  if (orders.empty()) return ui::toast(*this, "Magic_NothingToCompose");
   EquipParts::confirm(*this, Strings::get("Magic_ComposeAllQuestion"),
                       [this, orders] { _equipSystem->requestEquipMagicBadgeComposeBatch(orders); });
 }

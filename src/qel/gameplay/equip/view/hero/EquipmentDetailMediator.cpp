@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/LayoutFunctions.h"
@@ -14,10 +15,8 @@
 #include "qel/gameplay/equip/view/parts/EquipmentInfoWidget.h"
 #include "qel/gameplay/equip/view/parts/EquipmentSkillWidget.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
-#include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/rules/equip/MagicRules.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 void EquipmentDetailMediator::showPiece(const Value& data) {
   _heroId = data["heroId"].asText();
@@ -40,7 +39,7 @@ void EquipmentDetailMediator::showPiece(const Value& data) {
 void EquipmentDetailMediator::showAttributes() {
   const std::vector<EquipAttr> attrs = _piece->getAttrList();
   for (size_t i = 0; i < attrs.size(); ++i) {
-    const Ref<Node> row = EquipParts::copyOf(child("clone_attr"));
+    const Ref<Node> row = ui::copyOf(child("clone_attr"));
     EquipParts::showAttr(row.get(), attrs[i]);
     row->setPosition(0, EquipParts::getStackedY(i, attrs.size(), row->getHeight()));
     child("main.attributes.list")->addChild(row);
@@ -60,7 +59,7 @@ void EquipmentDetailMediator::showMagicBadge() {
   child("main.magic.badge")->setVisible(!badgeId.empty());
   if (badgeId.empty()) return;
   const int suitCount = _equipSystem->activeAttachMagicSuitByHeroId(_piece->getOwner(), badgeId);
-  HeroParts::putInto(child("main.magic.badge.icon"),
+  ui::putInto(child("main.magic.badge.icon"),
                      IconFactory::createEquipAttachMagicSuitIcon(Value::map({{"id", badgeId}, {"suitCount", suitCount}})),
                      0.5f);
   auto* suit = child<Text>("main.magic.badge.txt_suit");
@@ -95,7 +94,7 @@ void EquipmentDetailMediator::onClickClose() {
 
 void EquipmentDetailMediator::onClickWear() {
   qelAudio::play("Se_Click_Common_1");
-  if (!_isWearable) return void(dispatch(ShowTipEvent(Strings::get("Equipment_Tips_WearLimit"))));
+  if (!_isWearable) return ui::toast(*this, "Equipment_Tips_WearLimit");
   const auto wear = [this] { _equipSystem->requestWearEquip(_heroId, _piece->getPosition(), _piece->getUid()); };
   if (!_piece->hasOwner()) return wear();
   EquipParts::confirm(*this,

@@ -6,8 +6,8 @@
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -22,7 +22,6 @@
 #include "qel/gameplay/equip/view/parts/EquipParts.h"
 #include "qel/gameplay/equip/view/parts/EquipmentSkillWidget.h"
 #include "qel/gameplay/hero/view/strengthen/StrengthenMediator.h"
-#include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/rules/equip/MagicRules.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -32,8 +31,7 @@ void EquipmentTab::onSetup() {
   _position = std::clamp(_parent->getEnterData()["equipIndex"].asInt32(1), HeroEquipType::kWeapon, HeroEquipType::kOther);
   _skill = bindWidget<EquipmentSkillWidget>("piece.skill");
   for (const int position : HeroEquipType::kAll)
-    GameStyle::setBtnClickEffect(child(StringFormat("slot_{}", position)),
-                                 whileAlive([this, position](Node*, TouchEventType) { onClickSlot(position); }));
+    ui::onTap(*this, child(StringFormat("slot_{}", position)), [this, position] { onClickSlot(position); });
   const auto button = [this](const char* key, void (EquipmentTab::*onClick)()) {
     return ButtonWidget::Options{.text = Strings::get(key), .onClick = bind(onClick)};
   };
@@ -51,14 +49,12 @@ void EquipmentTab::onSetup() {
 }
 
 void EquipmentTab::bindWays() {
-  GameStyle::setBtnClickEffect(child("btn_bag"), whileAlive([this](Node*, TouchEventType) { onClickBag(); }));
+  ui::onTap(*this, child("btn_bag"), [this] { onClickBag(); });
   for (const auto& [button, view] : {std::pair{"btn_forge", "EquipmentComposeView"},
                                      {"btn_recommend", "RecommandEquipView"},
                                      {"btn_rule", "EquipmentRuleView"}})
-    GameStyle::setBtnClickEffect(child(button), whileAlive([this, view](Node*, TouchEventType) {
-                                   qelAudio::play("Se_Click_Common_1");
-                                   dispatch(PopupEvent(view, Value::map({{"heroId", _heroId}})));
-                                 }));
+    ui::onTap(*this, child(button), [this, view] { 
+                                   dispatch(PopupEvent(view, Value::map({{"heroId", _heroId}}))); }, "Se_Click_Common_1");
 }
 
 std::string EquipmentTab::getRid() const { return _developSystem->getPlayer()->getRid(); }
@@ -85,14 +81,13 @@ void EquipmentTab::showSlot(int position) {
   const Ref<IconWidget> icon =
       piece ? IconFactory::createEquipIcon(piece->getIconInfo()) : IconFactory::createEmptyEquipIcon();
   icon->addLevelAnim(_equipSystem->hasEquipCanUpLevelByPos(_heroId, position, true));
-  HeroParts::putInto(slot->child("icon"), icon, 0.86f);
+  ui::putInto(slot->child("icon"), icon, 0.86f);
   slot->child("chosen")->setVisible(position == _position);
   slot->child("red_point")->setVisible(_equipSystem->hasSingleEquipRedPointInStrengthen(_heroId, position));
 }
 
 void EquipmentTab::showPiece(const EquipItem& piece) {
   setText("piece.txt_name", EquipItem::getName(piece.getId()));
-  GameStyle::setQualityText(child("piece.txt_name"), EquipItem::getQuality(piece.getId()));
   setText("piece.txt_level", EquipItem::getLevelStr(piece.getLevel(), piece.getMaxLevelByStar()));
   const std::vector<EquipAttr> attrs = piece.getAttrList();
   for (size_t i = 0; i < 2; ++i) {
@@ -140,7 +135,7 @@ void EquipmentTab::onClickTakeOff() {
 
 void EquipmentTab::onClickBestSet() {
   const Value pieces = _equipSystem->calculateSuitableEquipsForHero(_heroId);
-  if (!pieces) return void(dispatch(ShowTipEvent(Strings::get("Equipment_Tips_NothingBetter"))));
+  if (!pieces) return ui::toast(*this, "Equipment_Tips_NothingBetter");
   _equipSystem->requestOneKeyWearEquip(_heroId, pieces);
 }
 
@@ -151,14 +146,14 @@ void EquipmentTab::onClickLevelAll() {
   const EquipItem* lowest = nullptr;
   for (const auto& [id, piece] : _equipSystem->getEquipList(_heroId))
     if (!piece->isMaxLevelByStar() && (!lowest || piece->getLevel() < lowest->getLevel())) lowest = piece;
-  if (!lowest) return void(dispatch(ShowTipEvent(Strings::get("Equipment_Tips_NothingToLevel"))));
+  if (!lowest) return ui::toast(*this, "Equipment_Tips_NothingToLevel");
   if (_bagSystem->checkCostsEnough(lowest->getUpLevelCosts(), Shortage::kSource))
     _equipSystem->requestOneKeyLevelUpEquips(_heroId);
 }
 
 void EquipmentTab::onClickTakeOffAll() {
   if (_equipSystem->isEquipListEmpty(_heroId))
-    return void(dispatch(ShowTipEvent(Strings::get("Equipment_Tips_NothingWorn"))));
+    return ui::toast(*this, "Equipment_Tips_NothingWorn");
   qelAudio::play("Se_Effect_Blackboard");
   _equipSystem->requestOneKeyTakeOffEquip(_heroId);
 }

@@ -1,11 +1,10 @@
 #include "qel/gameplay/equip/view/hero/RecommandEquipMediator.h"
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/equip/controller/EquipSystem.h"
-#include "qel/gameplay/equip/view/parts/EquipParts.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 
 void RecommandEquipMediator::enterWithData(const Value& data) {
@@ -21,14 +20,13 @@ void RecommandEquipMediator::showRow(Node* row, const Value& equipIds) {
   Node* place = row->child("pieces");
   for (const Value& entry : equipIds.items()) {
     const std::string id = entry.asText();
-    const Ref<Node> cell = EquipParts::copyOf(child("clone_piece"));
+    const Ref<Node> cell = ui::copyOf(child("clone_piece"));
     cell->setName(id);
     cell->setPosition((static_cast<float>(place->getChildren().size()) + 0.5f) * cell->getWidth(), 0);
-    HeroParts::putInto(cell->child("icon"), IconFactory::createEquipIcon(Value::map({{"id", id}})), 0.74f);
+    ui::putInto(cell->child("icon"), IconFactory::createEquipIcon(Value::map({{"id", id}})), 0.74f);
     cell->setText("txt_name", EquipItem::getName(id));
     cell->child("tick")->setVisible(_equipSystem->hasEquipById(id));
-    GameStyle::setBtnClickEffect(cell.get(),
-                                 whileAlive([this, id](Node*, TouchEventType) { HeroParts::showSources(*this, id, 1); }));
+    ui::onTap(*this, cell.get(), [this, id] { HeroParts::showSources(*this, id, 1); });
     place->addChild(cell);
   }
 }

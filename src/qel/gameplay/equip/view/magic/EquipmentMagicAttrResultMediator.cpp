@@ -5,6 +5,7 @@
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "foundation/TimeUtil.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
@@ -19,7 +20,6 @@
 #include "qel/gameplay/equip/view/magic/EquipmentMagicMediator.h"
 #include "qel/gameplay/equip/view/magic/MagicReveal.h"
 #include "qel/gameplay/equip/view/parts/EquipParts.h"
-#include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
 
 EquipmentMagicAttrResultMediator::EquipmentMagicAttrResultMediator() = default;
@@ -57,14 +57,14 @@ void EquipmentMagicAttrResultMediator::bindButtons() {
 
 void EquipmentMagicAttrResultMediator::showBadge(Node* panel, const std::string& badgeId) {
   panel->setText("txt_name", badgeId.empty() ? "--" : Item::getName(badgeId));
-  if (!badgeId.empty()) HeroParts::putInto(panel->child("icon"), IconFactory::createSimplePic(badgeId, 84));
+  if (!badgeId.empty()) ui::putInto(panel->child("icon"), IconFactory::createSimplePic(badgeId, 84));
   EquipParts::showSuitBonuses(panel, badgeId, _equipSystem->activeAttachMagicSuitByHeroId(_heroId, badgeId));
 }
 
 void EquipmentMagicAttrResultMediator::showCosts() {
   const auto show = [this](const char* name, std::string_view itemId, const std::string& text, bool isEnough) {
     Node* cost = _oldPanel->child(name);
-    HeroParts::putInto(cost->child("icon"), IconFactory::createSimplePic(itemId, 32));
+    ui::putInto(cost->child("icon"), IconFactory::createSimplePic(itemId, 32));
     cost->setText("txt_amount", text);
     cost->child<Text>("txt_amount")->setTextColor(Color::hex(isEnough ? 0xffffff : 0xff5d51));
   };
@@ -77,11 +77,10 @@ void EquipmentMagicAttrResultMediator::showCosts() {
 void EquipmentMagicAttrResultMediator::playIntro() {
   constexpr int kStandingFrame = 13;
   setButtonsShown(false);
-  const Ref<Clip> clip = Clip::create("main_zhuangbeifumo");
-  child("main.panels")->addChild(clip);
+  Clip* clip = ui::addClip(child("main.panels"), "main_zhuangbeifumo");
   clip->putInSlot("left", Ref<Node>(_oldPanel));
   clip->putInSlot("right", Ref<Node>(_newPanel));
-  clip->addFrameCallback(kStandingFrame, whileAlive([this, clip = clip.get()] {
+  clip->addFrameCallback(kStandingFrame, whileAlive([this, clip] {
                            clip->stop();
                            reveal();
                          }));

@@ -2,20 +2,18 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconGridWidget.h"
 #include "qel/assets/rows/EmptyNote.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/equip/view/magic/EquipmentMagicBadgeFilterWidget.h"
 #include "qel/gameplay/equip/view/magic/EquipmentMagicMediator.h"
 #include "qel/gameplay/equip/view/parts/EquipParts.h"
-#include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/rules/equip/MagicRules.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 EquipmentMagicBadgeListMediator::EquipmentMagicBadgeListMediator() = default;
 EquipmentMagicBadgeListMediator::~EquipmentMagicBadgeListMediator() = default;
@@ -37,7 +35,7 @@ void EquipmentMagicBadgeListMediator::enterWithData(const Value& data) {
   const auto markIcon = [this](BaseIconWidget* icon, int, const Value& info) {
     const std::string id = info["id"].asText();
     IconGridWidget::showMark(icon, "selectedImg", "asset/ui/common/img_icon_chosen.png", {0, 0, 104, 104}, id == _chosenId);
-    GameStyle::setBtnClickEffect(icon, whileAlive([this, id](Node*, TouchEventType) { onClickBadge(id); }));
+    ui::onTap(*this, icon, [this, id] { onClickBadge(id); });
   };
   _grid = bindWidget<IconGridWidget>("main.grid", {.update = markIcon});
   refreshBadgeByType(EquipmentMagicBadgeFilterWidget::kAllSuits);
@@ -71,7 +69,7 @@ void EquipmentMagicBadgeListMediator::showSuit(Node* panel, std::string_view bad
   panel->setVisible(!badgeId.empty());
   if (badgeId.empty()) return;
   panel->setText("txt_title", EquipParts::describeSuit(badgeId));
-  HeroParts::putInto(panel->child("icon"), IconFactory::createSimplePic(badgeId, 60));
+  ui::putInto(panel->child("icon"), IconFactory::createSimplePic(badgeId, 60));
   EquipParts::showSuitBonuses(panel, badgeId);
 }
 
@@ -83,13 +81,11 @@ void EquipmentMagicBadgeListMediator::showChosen() {
   child("main.btn_go")->setGray(!isChosen);
   showSuit(suit, _chosenId);
   if (!isChosen) return;
-  HeroParts::putInto(badge->child("icon"), IconFactory::createIcon(Value::map({{"id", _chosenId}})));
+  ui::putInto(badge->child("icon"), IconFactory::createIcon(Value::map({{"id", _chosenId}})));
   badge->setText("txt_name", Strings::get(MagicRules::findBadge(_chosenId)["Name"].text()));
   badge->setText("txt_desc", Strings::get(MagicRules::findBadge(_chosenId)["Desc"].text()));
 
-  const Ref<Clip> light = Clip::create("light_zhuangbeifumo");
-  light->removeAtEnd();
-  child("main.light")->addChild(light);
+  ui::addClip(child("main.light"), "light_zhuangbeifumo")->removeAtEnd();
   suit->stopAllActions();
   suit->setOpacity(0);
   suit->runAction(act::sequence({act::delay(0.15f), act::fadeIn(0.1f)}));
@@ -103,7 +99,7 @@ void EquipmentMagicBadgeListMediator::onClickBadge(const std::string& badgeId) {
 }
 
 void EquipmentMagicBadgeListMediator::onClickGo() {
-  if (_chosenId.empty()) return void(dispatch(ShowTipEvent(Strings::get("MagicTips_2"))));
+  if (_chosenId.empty()) return ui::toast(*this, "MagicTips_2");
   qelAudio::play("Se_Click_Common_1");
   if (_delegated) _delegated->refreshBadge(_chosenId);
   dismiss();

@@ -1,9 +1,9 @@
 #include "qel/gameplay/equip/view/magic/EquipmentMagicMediator.h"
 
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/CostLine.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -11,9 +11,7 @@
 #include "qel/gameplay/equip/controller/EquipSystem.h"
 #include "qel/gameplay/equip/view/magic/EquipmentMagicAttrResultMediator.h"
 #include "qel/gameplay/equip/view/parts/EquipParts.h"
-#include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/rules/equip/MagicRules.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 EquipmentMagicMediator::EquipmentMagicMediator(Node* node, const Options&) : EquipmentUpPage(node) {}
 EquipmentMagicMediator::~EquipmentMagicMediator() = default;
@@ -22,7 +20,7 @@ void EquipmentMagicMediator::onSetup() {
   if (const std::string& own = getPiece().getMagicBadgeId(); _bagSystem->getItemCount(own) > 0) _badgeId = own;
   bindWidget<TwoLevelMainButton>(part("btn_up"), {.text = Strings::get("Magic_Roll"),
                                                   .onClick = bind(&EquipmentMagicMediator::requestAttachMagic)});
-  GameStyle::setBtnClickEffect(part("badge_slot"), whileAlive([this](Node*, TouchEventType) { onClickBadge(); }));
+  ui::onTap(*this, part("badge_slot"), [this] { onClickBadge(); });
 }
 
 void EquipmentMagicMediator::showAll() {
@@ -37,7 +35,7 @@ void EquipmentMagicMediator::showOwnMagic() {
   own->child("txt_none")->setVisible(badgeId.empty());
   own->setText("txt_suit", badgeId.empty() ? "" : StringFormat("{} ({}/4)", EquipParts::describeSuit(badgeId), suitCount));
   const Value info = Value::map({{"id", badgeId}, {"suitCount", suitCount}});
-  HeroParts::putInto(own->child("icon"), badgeId.empty() ? nullptr : IconFactory::createEquipAttachMagicSuitIcon(info), 0.8f);
+  ui::putInto(own->child("icon"), badgeId.empty() ? nullptr : IconFactory::createEquipAttachMagicSuitIcon(info), 0.8f);
   EquipParts::showSuitBonuses(own, badgeId, suitCount);
   EquipParts::showMagicEffects(own, getPiece().getAttachMagicEffect());
 }
@@ -48,7 +46,7 @@ void EquipmentMagicMediator::showChosenBadge() {
       isChosen ? IconFactory::createIcon(Value::map({{"id", _badgeId}})) : IconFactory::createEmptyEquipIcon();
   if (isChosen) icon->setAmount(_bagSystem->getItemCount(_badgeId), 1);
   icon->setBreatheAnimVisible(!isChosen);
-  HeroParts::putInto(part("badge_slot"), icon, 0.9f);
+  ui::putInto(part("badge_slot"), icon, 0.9f);
   getMainPanel()->setText("txt_badge", isChosen ? Item::getName(_badgeId) : Strings::get("Magic_ChooseBadge"));
   part("cost")->setVisible(isChosen);
   if (isChosen) fillCostLine(*this, part("cost"), Value::list({getRollCosts()[0]}));
@@ -77,7 +75,7 @@ void EquipmentMagicMediator::refreshBadge(std::string_view badgeId) {
 
 void EquipmentMagicMediator::requestAttachMagic() {
   if (_badgeId.empty())
-    dispatch(ShowTipEvent(Strings::get("MagicTips_2")));
+    ui::toast(*this, "MagicTips_2");
   else if (_bagSystem->checkCostsEnough(getRollCosts(), Shortage::kTip))
     _equipSystem->requestEquipAttachMagic(_equipUid, _badgeId, false, _heroId);
 }

@@ -6,7 +6,8 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
-#include "foundation/Random.h"
+#include "foundation/Lots.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/equip/model/MagicEffects.h"
@@ -23,14 +24,13 @@ std::string drawFlickerName() {
       if (effect["AttrType"].isOn() && !MagicEffects::isBasePower(id)) names.push_back(effect["Name"].text());
     return names;
   }();
-  return Strings::get(keys[static_cast<size_t>(Random::shared().random(0, std::ssize(keys) - 1))]);
+  return Strings::get(Lots::pick(keys));
 }
 
 Clip* addRowFlash(Node* row, const char* clipName) {
-  const Ref<Clip> flash = Clip::create(clipName);
+  Clip* flash = ui::addClip(row->child("flash"), clipName);
   flash->removeAtEnd();
-  row->child("flash")->addChild(flash);
-  return flash.get();
+  return flash;
 }
 
 }  // namespace

@@ -7,20 +7,13 @@
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/base/view/AlertResponse.h"
-#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/equip/model/MagicEffects.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
 #include "qel/rules/equip/MagicRules.h"
-
-Ref<Node> EquipParts::copyOf(const Node* pattern) {
-  Ref<Node> copy = pattern->clone();
-  copy->setVisible(true);
-  return copy;
-}
 
 float EquipParts::getStackedY(size_t index, size_t count, float rowHeight) {
   return (static_cast<float>(count - 1) / 2 - static_cast<float>(index)) * rowHeight;
@@ -47,20 +40,11 @@ void EquipParts::showStars(Node* panel, int count, float scale) {
 }
 
 void EquipParts::playSparks(Node* place) {
-  const Ref<Clip> sparks = Clip::create("sparks_zhuangbeishengji");
-  sparks->removeAtEnd();
-  place->addChild(sparks);
+  ui::addClip(place, "sparks_zhuangbeishengji")->removeAtEnd();
 }
 
 void EquipParts::confirm(Injectable& screen, const std::string& content, Callback<void()> onConfirmed) {
-  const Value question = Value::map({{"title", Strings::get("Equipment_Title_Notice")},
-                                     {"content", content},
-                                     {"sureBtn", Value::map()},
-                                     {"cancelBtn", Value::map()},
-                                     {"notMaskClose", true}});
-  screen.dispatch(PopupEvent("alertView", question, screen.whileAlive([onConfirmed](const Value& answer) {
-    if (isConfirmed(answer)) onConfirmed();
-  })));
+  ui::ask(screen, {.title = "Equipment_Title_Notice", .content = content, .notMaskClose = true}, std::move(onConfirmed));
 }
 
 Value EquipParts::listBadges(const BagSystem& bagSystem) {

@@ -9,8 +9,6 @@ class Injectable;
 // Small pieces that the equipment's screens share.
 namespace EquipParts {
 
-// A copy of a layout's template, in sight.
-Ref<Node> copyOf(const Node* pattern);
 // Where the row of that index stands when so many are stacked around 0, the first on top.
 float getStackedY(size_t index, size_t count, float rowHeight);
 // The "icon", "txt_name" and "txt_value" of a row.

@@ -8,6 +8,7 @@
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/PictureNames.h"
@@ -17,18 +18,13 @@
 #include "qel/gameplay/equip/controller/EquipSystem.h"
 #include "qel/gameplay/equip/view/parts/EquipParts.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
-#include "qel/gameplay/hero/view/widgets/HeroParts.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 EquipmentInfoWidget::EquipmentInfoWidget(Node* node, const Options&)
     : BaseWidget(node), _main(child("main")), _ground(child("img_bg")) {
-  const Ref<Clip> clip = Clip::create("info_zhuangbeishengji");
-  _clip = clip.get();
-  clip->setPosition(node->getWidth() / 2, node->getHeight() / 2);
-  clip->addEndCallback([clip = _clip] { clip->stop(); });
-  node->addChild(clip, -1);
+  _clip = ui::addClip(node, "info_zhuangbeishengji", -1);
+  _clip->addEndCallback([clip = _clip] { clip->stop(); });
   for (const auto& [slot, part] : {std::pair{"bg", _ground}, {"line", child("img_line")}, {"info", _main}})
-    clip->putInSlot(slot, Ref<Node>(part));
+    _clip->putInSlot(slot, Ref<Node>(part));
 }
 
 Ref<Node> EquipmentInfoWidget::createWidgetNode() { return Layouts::load("asset/ui/equipmentInfo.csb"); }
@@ -49,7 +45,7 @@ void EquipmentInfoWidget::updateInfo(const EquipItem& piece) {
 
 void EquipmentInfoWidget::showEquipment(const EquipItem& piece) {
   _equipId = piece.getId();
-  HeroParts::putInto(_main->child("picture"), IconFactory::createEquipPic(_equipId), 0.9f);
+  ui::putInto(_main->child("picture"), IconFactory::createEquipPic(_equipId), 0.9f);
   showName(piece);
   _ground->child<Image>("img_quality")
       ->setPicture(StringFormat("bg_equipinfo_quality_{}.png", EquipItem::getQuality(_equipId)));
@@ -73,7 +69,7 @@ void EquipmentInfoWidget::showName(const EquipItem& piece) {
     image->setScale(std::min(1.f, room.height / image->getHeight()));
     image->setTouchEnabled(true);
     image->addTouchEventListener(whileAlive([this, tip = entry[0].asText()](Node*, TouchEventType type) {
-      if (type == TouchEventType::kEnded) dispatch(ShowTipEvent(Strings::get(tip)));
+      if (type == TouchEventType::kEnded) ui::toast(*this, tip);
     }));
     line->addChild(image);
   }
@@ -88,7 +84,7 @@ void EquipmentInfoWidget::showBadge(const EquipItem& piece) {
   const Value info = Value::map({{"id", badgeId}, {"suitCount", suitCount}});
   Node* place = _main->child("badge");
   if (place->getChildren().empty())
-    HeroParts::putInto(place, IconFactory::createEquipAttachMagicSuitIcon(info), 0.7f);
+    ui::putInto(place, IconFactory::createEquipAttachMagicSuitIcon(info), 0.7f);
   else
     static_cast<IconWidget*>(place->getChildren()[0].get())->refresh(info);
 }
@@ -109,7 +105,7 @@ void EquipmentInfoWidget::buildRelationTips() {
     const Value& relation = ConfigReader::requireRecordById("HeroRelation", id);
     const Value& hero = ConfigReader::requireRecordById("HeroBase", relation["HeroId"]);
     const bool isActive = isRelationActive(relation);
-    const Ref<Node> row = EquipParts::copyOf(child("clone_relation"));
+    const Ref<Node> row = ui::copyOf(child("clone_relation"));
     row->setName(id.text());
     row->setText("txt_name", Strings::get(hero["Name"].text()) + " : " + Strings::get(relation["Name"].text()));
     row->setText("txt_state", Strings::get(isActive ? "Equipment_UI_Active" : "Charge_Text_2"));

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/nodes/Text.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Colors.h"
 #include "qel/assets/style/Fonts.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
@@ -19,7 +19,6 @@
 #include "qel/gameplay/equip/view/parts/EquipParts.h"
 #include "qel/gameplay/equip/view/up/EquipmentStarUpSelectMediator.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 
@@ -30,7 +29,7 @@ constexpr float kStarCostScale = 0.65f, kForeshownStarScale = 0.8f;
 void EquipmentStarUpMediator::onSetup() {
   bindWidget<OneLevelMainButton>(part("btn_up"), {.text = Strings::get("Equipment_Title_StarUp"),
                                                   .onClick = bind(&EquipmentStarUpMediator::onClickStarUp)});
-  GameStyle::setBtnClickEffect(part("state.material"), whileAlive([this](Node*, TouchEventType) { onClickMaterial(); }));
+  ui::onTap(*this, part("state.material"), [this] { onClickMaterial(); });
 }
 
 void EquipmentStarUpMediator::showAll() {
@@ -86,15 +85,14 @@ void EquipmentStarUpMediator::showCostItems() {
     icon->setMaskVisible(held < needed);
     icon->setBreatheAnimVisible(held < needed);
     if (held < needed) RedPoint::addTo(icon.get(), whileAlive([this, id] { return _equipSystem->canGetEquipMaterial(id); }));
-    GameStyle::setBtnClickEffect(
-        icon.get(), whileAlive([this, id, needed](Node*, TouchEventType) { HeroParts::showSources(*this, id, needed); }));
+    ui::onTap(*this, icon.get(), [this, id, needed] { HeroParts::showSources(*this, id, needed); });
     place->addChild(icon);
   }
 }
 
 void EquipmentStarUpMediator::showCurrency() {
   const Value cost = getPiece().getUpStarCostGold();
-  HeroParts::putInto(part("state.currency"), IconFactory::createPic(cost), 0.7f);
+  ui::putInto(part("state.currency"), IconFactory::createPic(cost), 0.7f);
   auto* amount = part("state")->child<Text>("txt_currency");
   amount->setString(cost["amount"].asText());
   const bool isHeld = _bagSystem->checkCostEnough(cost["id"].text(), cost["amount"].asInt());
@@ -109,7 +107,7 @@ void EquipmentStarUpMediator::showMaterial() {
   icon->setAmountScale(kStarCostScale);
   if (!_material) icon->addMaterialMask();
   if (_material.has("hasCount")) icon->setAmount(_material["hasCount"].asInt(), _material["amount"].asInt());
-  HeroParts::putInto(part("state.material"), icon, kStarCostScale);
+  ui::putInto(part("state.material"), icon, kStarCostScale);
 }
 
 Value EquipmentStarUpMediator::takeSnapshot() const {
@@ -138,7 +136,7 @@ void EquipmentStarUpMediator::onClickMaterial() {
 
 void EquipmentStarUpMediator::onClickStarUp() {
   const EquipItem& piece = getPiece();
-  if (!_material) return void(dispatch(ShowTipEvent(Strings::get("Equipment_Tips_StarUp_Unassigned"))));
+  if (!_material) return ui::toast(*this, "Equipment_Tips_StarUp_Unassigned");
   if (!_bagSystem->checkCostsEnough(piece.getUpStarCost(piece.getNextStarId()), Shortage::kTip)) return;
   _snapshot = takeSnapshot();
   const Value& id = _material["id"];

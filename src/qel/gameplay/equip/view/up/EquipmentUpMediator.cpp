@@ -4,7 +4,7 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Layouts.h"
-#include "qel/assets/style/Motion.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -12,7 +12,6 @@
 #include "qel/gameplay/equip/EquipEvents.h"
 #include "qel/gameplay/equip/controller/EquipSystem.h"
 #include "qel/gameplay/equip/view/magic/EquipmentMagicMediator.h"
-#include "qel/gameplay/equip/view/parts/EquipParts.h"
 #include "qel/gameplay/equip/view/parts/EquipmentInfoWidget.h"
 #include "qel/gameplay/equip/view/up/EquipmentLevelUpMediator.h"
 #include "qel/gameplay/equip/view/up/EquipmentStarUpMediator.h"
@@ -40,7 +39,7 @@ void EquipmentUpMediator::showPiece(const Value& data) {
   bindFrame(Strings::get("Equipment_Title_Raise"));
   _card = bindWidget<EquipmentInfoWidget>("main.card");
   _card->updateInfo(*_piece);
-  GameStyle::setBtnClickEffect(child("main.btn_decompose"), whileAlive([this](Node*, TouchEventType) { onClickDecompose(); }));
+  ui::onTap(*this, child("main.btn_decompose"), [this] { onClickDecompose(); });
   if (_piece->hasOwner()) _heroSystem->saveHeroCombat(_piece->getOwner());
   bindTabs(static_cast<EquipViewType>(data["viewType"].asInt32()));
   mapEventListener(EVT_EQUIP_UPLEVEL_SUCC, &EquipmentUpMediator::onLeveled);
@@ -54,7 +53,7 @@ void EquipmentUpMediator::bindTabs(EquipViewType wanted) {
   Node* first = nullptr;
   for (const UpPageKind& kind : kUpPages) {
     if (kind.type == EquipViewType::kStar && _piece->getRarity() < EquipRarityType::SSR) continue;
-    const Ref<Node> button = EquipParts::copyOf(child("clone_tab"));
+    const Ref<Node> button = ui::copyOf(child("clone_tab"));
     const bool isOpen = _systemKeeper->isUnlock(kind.unlockId).isUnlocked;
     button->setName(kind.tabName);
     button->setTag(static_cast<int>(kind.type));
@@ -101,13 +100,11 @@ EquipmentUpPage* EquipmentUpMediator::addPage(EquipViewType type) {
   if (type == EquipViewType::kMagic) page = bindWidget<EquipmentMagicMediator>(node.get());
   page->setupView(this, _piece->getOwner(), _piece->getUid());
 
-  const Ref<Clip> clip = Clip::create("page_zhuangbeishengji");
-  clip->setPosition(node->getWidth() / 2, node->getHeight() / 2);
-  clip->addEndCallback([clip = clip.get()] { clip->stop(); });
-  node->addChild(clip);
+  Clip* clip = ui::addClip(node.get(), "page_zhuangbeishengji");
+  clip->addEndCallback([clip] { clip->stop(); });
   clip->putInSlot("content", Ref<Node>(page->getMainPanel()));
-  page->setMainAnim(clip.get());
-  for (Node* place : page->getArrowNodes()) place->addChild(Clip::create("attrArrow_newshengpinshengxing"));
+  page->setMainAnim(clip);
+  for (Node* place : page->getArrowNodes()) ui::addClip(place, "attrArrow_newshengpinshengxing");
   return page;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/equip/controller/EquipSystem.h"
 #include "qel/gameplay/equip/view/parts/EquipParts.h"
 
@@ -41,7 +42,7 @@ void EquipmentUpPage::showAttributes(const std::vector<EquipAttr>& now, const st
   for (size_t i = 0; i < now.size(); ++i) {
     const std::string name = StringFormat("{}{}", now[i].attrType, i + 1);
     if (!cells->child(name)) {
-      const Ref<Node> cell = EquipParts::copyOf(part("node_attribute.clone_cell"));
+      const Ref<Node> cell = ui::copyOf(part("node_attribute.clone_cell"));
       cell->setName(name);
       cell->setPosition(0, EquipParts::getStackedY(i, now.size(), cell->getHeight()));
       cells->addChild(cell);
