@@ -83,7 +83,8 @@ BENCHMARK(redPointOfTheEquipmentEntry)->Unit(benchmark::kMicrosecond);
 
 void sortedListOfAFullEquipmentBag(benchmark::State& state) {
   const EquipSystem& equips = withFullEquipBag();
-  for (auto _ : state) benchmark::DoNotOptimize(equips.getBagListInView(EquipSlotBtnType::kAll, EquipSortType::kRarity, "H001"));
+  for (auto _ : state)
+    benchmark::DoNotOptimize(equips.getBagListInView(EquipSlotBtnType::kAll, EquipSortType::kRarity, "H001"));
 }
 BENCHMARK(sortedListOfAFullEquipmentBag)->Unit(benchmark::kMicrosecond);
 

@@ -1,6 +1,9 @@
 // How pieces come and go: rewards, the forge, decomposing.
 
 #include <algorithm>
+#include <map>
+#include <ranges>
+#include <set>
 
 #include "server/features/equip/Equips.h"
 #include "server/features/hero/Heroes.h"
@@ -67,16 +70,26 @@ Value decomposePiece(Call& call) {
   return Value::map({{"reward", Equips::giveBack(call.player, piece.listDecomposed())}});
 }
 
-// A uid that comes twice is gone the second time, and that refuses the whole.
+// Pieces that are alike are reckoned once.
 Value decomposePieces(Call& call) {
   const Value& uids = call.list("equipUids", static_cast<size_t>(EquipGrowth::getBagSize()));
   call.require(!uids.empty());
-  Value returned = Value::list();
+  const Value pieces = call.player.get("develop.equips");
+  std::set<std::string> named;
+  std::map<std::tuple<std::string_view, int, int>, int> counts;
   for (const Value& uid : uids.items()) {
-    const Value piece = Equips::requirePiece(call.player, uid.asText());
+    const Value& piece = pieces[uid.asText()];
+    const auto [prototype, level, star] = EquipGrowth::of(piece);
+    Equips::require(prototype && named.insert(uid.asText()).second, EquipProblem::kNoSuchPiece);
     Equips::require(!piece["owner"].isOn(), EquipProblem::kWorn);
-    addCosts(returned, EquipGrowth::of(piece).listDecomposed());
-    Equips::remove(call.player, uid.asText());
+    ++counts[{prototype->getId(), level, star}];
+  }
+  for (const std::string& uid : named | std::views::reverse) call.player.erase({"develop", "equips", uid});
+
+  Value returned = Value::list();
+  for (const auto& [kind, count] : counts) {
+    const auto& [equipId, level, star] = kind;
+    addCosts(returned, Payout::times(EquipGrowth{EquipPrototype::find(equipId), level, star}.listDecomposed(), count));
   }
   return Value::map({{"reward", Equips::giveBack(call.player, returned)}});
 }

@@ -18,7 +18,9 @@
 namespace {
 
 const StrengthenTabEntry kEquipmentTab(StrengthenViewType::kSoul, makeTab<EquipmentTab>,
-                                       {.name = "Home_Equipment", .layout = "asset/ui/equip/tab.csb", .unlockId = "Hero_Soul"});
+                                       {.name = "Home_Equipment",
+                                        .layout = "asset/ui/equip/tab.csb",
+                                        .unlockId = "Hero_Soul"});
 
 }  // namespace
 

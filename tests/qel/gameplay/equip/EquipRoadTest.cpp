@@ -24,7 +24,8 @@ TEST_F(EquipTest, FromTheHomeScreenToAWornWeapon) {
   const std::string heroId = isShown("equip_tab") ? system<HeroSystem>().getOwnHeroIdsInStrengthen().front() : "";
   const int64_t before = combat(heroId);
   takePicture("equip_tab_empty");
-  for (const auto& [button, view] : {std::pair{"btn_rule", "EquipmentRuleView"}, {"btn_recommend", "RecommandEquipView"}}) {
+  for (const auto& [button, view] :
+       {std::pair{"btn_rule", "EquipmentRuleView"}, {"btn_recommend", "RecommandEquipView"}}) {
     tap(button);
     EXPECT_EQ(topView(), view);
     pressBack();
@@ -88,7 +89,9 @@ TEST_F(EquipTest, LevelsWakeTheSkillAndOpenTheWeaponsBond) {
   pressBack();
 
   const size_t skills = fighter("H001")["skills"]["passive"].size();
-  const auto bondState = [this] { return system<HeroSystem>().getRelationById("H001", "R_H001_Weapon")->getLockState(); };
+  const auto bondState = [this] {
+    return system<HeroSystem>().getRelationById("H001", "R_H001_Weapon")->getLockState();
+  };
   EXPECT_EQ(bondState(), RelationLockState::kLock);
   tapAndWait("btn_level_all");
   EXPECT_EQ(stored("3")["level"], 40);
@@ -133,7 +136,8 @@ TEST_F(EquipTest, ARareStoneIsAskedFor) {
 }
 
 TEST_F(EquipTest, ARollCountsOnceItIsSavedAndTwoOfASuitGiveItsBonus) {
-  own({{"E003", 1, 0, "H001"}, {"E009", 1, 0, "H001"}}, {{"IR_Gold", 100000}, {"IM_Badge_1_1", 7}, {"IM_Badge_2_1", 1}});
+  own({{"E003", 1, 0, "H001"}, {"E009", 1, 0, "H001"}},
+      {{"IR_Gold", 100000}, {"IM_Badge_1_1", 7}, {"IM_Badge_2_1", 1}});
   open("EquipmentBagView", Value::map({{"tabType", EquipBagTabType::kAttachMagic}}));
   tap("amount.btn_most");
   tapAndWait("btn_compose");
@@ -213,7 +217,8 @@ TEST_F(EquipTest, WhatIsDecomposedPaysTheForge) {
   EXPECT_EQ(text("txt_count"), "1/600");
   EXPECT_EQ(count("IR_Equip"), 60 + 4 * 5);
 
-  for (const char* box : {"checkBox_autoDecompose_r", "checkBox_autoDecompose_sr", "checkBox_autoDecompose_sr"}) tap(box);
+  for (const char* box : {"checkBox_autoDecompose_r", "checkBox_autoDecompose_sr", "checkBox_autoDecompose_sr"})
+    tap(box);
   EXPECT_TRUE(player().get("develop.equipSettings.decomposeL").empty());
   pressBack();
   waitForServer();
@@ -237,7 +242,8 @@ TEST_F(EquipTest, AnEmptyListStillTakesTouchesAndAGonePieceHasNoPopup) {
 }
 
 TEST_F(EquipTest, ARollWithoutEffectsStillHasItsButtons) {
-  open("EquipmentMagicAttrResultView", parseJson(R"({"equipUid":"1","badgeData":{"id":"IM_Badge_1_1"},"newEffect":[]})"));
+  open("EquipmentMagicAttrResultView",
+       parseJson(R"({"equipUid":"1","badgeData":{"id":"IM_Badge_1_1"},"newEffect":[]})"));
   EXPECT_TRUE(playUntil([this] { return isShown("main.btn_save"); }));
 }
 

@@ -35,7 +35,8 @@ TEST_F(EquipTest, TheServerRefuses) {
       {"a worn twin", 41007, starUp(R"({"costType":1,"costItemId":"5","amount":1})"), 51008},
       {"other equipment", 41007, starUp(R"({"costType":1,"costItemId":"1","amount":1})"), 51007},
       {"another rarity's stone", 41007, starUp(R"({"costType":0,"costItemId":"IM_EquipStoneUR","amount":1})"), 51007},
-      {"a stone he lacks", 41007, starUp(R"({"costType":0,"costItemId":"IM_EquipStoneSSR","amount":1})"), GS_TOO_LITTLE},
+      {"a stone he lacks", 41007, starUp(R"({"costType":0,"costItemId":"IM_EquipStoneSSR","amount":1})"),
+       GS_TOO_LITTLE},
       {"none of it", 41007, starUp(R"({"costType":0,"costItemId":"IM_EquipStoneSSR","amount":0})"), 51007},
       {"no material", 41007, starUp(""), 51007},
       {"below its limit", 41007, R"({"equipUid":"4","consumeItems":[]})", 51006},
@@ -63,10 +64,15 @@ TEST_F(EquipTest, TheServerRefuses) {
 }
 
 TEST_F(EquipTest, RaisingAndDecomposingGainsNothing) {
-  own({{"E003", 1, 0, "H001"}}, {{"IR_Gold", 500000}, {"IM_SoulCrystal", 500}, {"IM_EquipAlloy", 10}, {"IM_EquipStoneSSR", 1}});
+  own({{"E003", 1, 0, "H001"}},
+      {{"IR_Gold", 500000}, {"IM_SoulCrystal", 500}, {"IM_EquipAlloy", 10}, {"IM_EquipStoneSSR", 1}});
   const Value hero = Value::map({{"heroId", "H001"}});
   EXPECT_EQ(ask(41006, hero).resCode, GS_SUCCESS);
-  EXPECT_EQ(ask(41007, parseJson(R"({"equipUid":"3","consumeItems":[{"costType":0,"costItemId":"IM_EquipStoneSSR","amount":1}]})")).resCode, GS_SUCCESS);
+  EXPECT_EQ(
+      ask(41007,
+          parseJson(R"({"equipUid":"3","consumeItems":[{"costType":0,"costItemId":"IM_EquipStoneSSR","amount":1}]})"))
+          .resCode,
+      GS_SUCCESS);
   EXPECT_EQ(ask(41006, hero).resCode, GS_SUCCESS);
   EXPECT_EQ(ask(41009, Value::map({{"equipUid", "3"}})).resCode, GS_SUCCESS);
   EXPECT_THAT((std::vector{count("IR_Gold"), count("IM_SoulCrystal"), count("IM_EquipAlloy"), count("IR_Equip")}),
@@ -102,7 +108,8 @@ TEST_F(EquipTest, TheBetterPieceForAHero) {
                {"stronger", "H001", "5", "9"},     {"newer", "H001", "9", "6"}};
   for (const auto& [name, hero, better, worse] : cases) {
     const EquipItem &a = *equips().getEquipByUid(better), &b = *equips().getEquipByUid(worse);
-    EXPECT_TRUE(EquipSystem::isEquipBetterForHero(hero, a, b) && !EquipSystem::isEquipBetterForHero(hero, b, a)) << name;
+    EXPECT_TRUE(EquipSystem::isEquipBetterForHero(hero, a, b) && !EquipSystem::isEquipBetterForHero(hero, b, a))
+        << name;
   }
   EXPECT_EQ(equips().calculateSuitableEquipsForHero("H003"), parseJson(R"({"4":1,"7":4})"));
 }
@@ -135,7 +142,8 @@ TEST_F(EquipTest, NewPiecesStandFirstAndAreSeenByKind) {
   own({{"E003"}, {"E006", 9}, {"E006"}, {"E_UR_H107"}});
   const auto list = [this](EquipSortType sort, const char* heroId = "") {
     std::string uids;
-    for (const EquipItem* piece : equips().getBagListInView(EquipSlotBtnType::kWeapon, sort, heroId)) uids += piece->getUid();
+    for (const EquipItem* piece : equips().getBagListInView(EquipSlotBtnType::kWeapon, sort, heroId))
+      uids += piece->getUid();
     return uids;
   };
   EXPECT_EQ(list(EquipSortType::kRarity), "63415");
@@ -198,9 +206,11 @@ TEST_F(EquipTest, EveryMagicEffectCounts) {
   const Value bare = fighter("H001");
   for (const auto& [id, config] : DataReader::getDataTable("EnchantAttr").entries()) {
     const bool isAttr = config["AttrType"].isOn();
-    const Value effect = Value::map({{isAttr ? "simpleAttrEffect" : "simpleSpecialEffect", Value::map({{"id", id}, {"value", config["MaxValue"]}})}});
+    const Value effect = Value::map({{isAttr ? "simpleAttrEffect" : "simpleSpecialEffect",
+                                      Value::map({{"id", id}, {"value", config["MaxValue"]}})}});
     Value data = player().getData();
-    data.edit("develop").edit("equips").edit("3").set("enchant", Value::map({{"itemId", "IM_Badge_1_1"}, {"effect", Value::list({effect})}}));
+    data.edit("develop").edit("equips").edit("3").set(
+        "enchant", Value::map({{"itemId", "IM_Badge_1_1"}, {"effect", Value::list({effect})}}));
     const Strength strength(data);
     if (isAttr)
       EXPECT_NE(makeHeroFighter(strength, *strength.findHero("H001"), {}), bare) << id;

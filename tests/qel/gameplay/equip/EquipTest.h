@@ -11,8 +11,8 @@
 #include "server/player/Payout.h"
 #include "tests/support/PlayingTest.h"
 
-// A player for whom all of equipment is open. He has H001 and H003, and the two first pieces: the weapon E001 as "1", the
-// charm E002 as "2".
+// A player for whom all of equipment is open. He has H001 and H003, and the two first pieces: the weapon E001 as "1",
+// the charm E002 as "2".
 class EquipTest : public PlayingTest {
  protected:
   EquipTest() : PlayingTest({{"level", 20}}) {
@@ -35,7 +35,8 @@ class EquipTest : public PlayingTest {
         if (wearer) Equips::wear(player(), wearer, uid);
       }
       for (const auto& [id, count] : items) player().set({"bag", "items", id, "count"}, count);
-    }), GS_SUCCESS);
+    }),
+              GS_SUCCESS);
     logInAgain();
   }
   Value reward(const char* id, int64_t amount) {

@@ -6,8 +6,8 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
@@ -41,15 +41,16 @@ void EquipmentBagMainMediator::adjustLayout(const LayoutFrame& frame) {
 void EquipmentBagMainMediator::enterWithData(const Value& data, EquipmentBagMediator* parent) {
   _parent = WeakRef<EquipmentBagMediator>(parent);
   _heroId = data["heroId"].asText();
-  _slot = _assignedSlot = static_cast<EquipSlotBtnType>(std::clamp(data["subTabType"].asInt32(), 0, HeroEquipType::kOther));
+  _slot = _assignedSlot =
+      static_cast<EquipSlotBtnType>(std::clamp(data["subTabType"].asInt32(), 0, HeroEquipType::kOther));
   child<CheckBox>("checkBox_autoDecompose_r")->setSelected(_wasAutoR = _equipSystem->getAutoDecomposeR());
   child<CheckBox>("checkBox_autoDecompose_sr")->setSelected(_wasAutoSR = _equipSystem->getAutoDecomposeSR());
   ui::onTap(*this, child("btn_decompose"), [this] {
-                                 qelAudio::play("Se_Click_Common_1");
-                                 dispatch(PopupEvent("EquipmentDecomposeBatchView"));
-                               });
-  bindWidget<TwoLevelMainButton>(
-      "empty.btn_go", {.text = Strings::get("Equipment_UI_GoDraw"), .onClick = [this] { _equipSystem->tryEnterDraw(); }});
+    qelAudio::play("Se_Click_Common_1");
+    dispatch(PopupEvent("EquipmentDecomposeBatchView"));
+  });
+  bindWidget<TwoLevelMainButton>("empty.btn_go", {.text = Strings::get("Equipment_UI_GoDraw"),
+                                                  .onClick = [this] { _equipSystem->tryEnterDraw(); }});
   bindSlotTabs();
   placeTable();
   refreshInPlace();
@@ -164,7 +165,8 @@ void EquipmentBagMainMediator::fillCell(Node* cell, const EquipItem& piece) {
   auto* icon = static_cast<IconWidget*>(place->getChildren()[0].get());
   icon->setCascade(true);
   icon->refresh(piece.getIconInfo(true));
-  icon->setConditionMatch(_assignedSlot == EquipSlotBtnType::kAll || piece.getPosition() == static_cast<int>(_assignedSlot));
+  icon->setConditionMatch(_assignedSlot == EquipSlotBtnType::kAll ||
+                          piece.getPosition() == static_cast<int>(_assignedSlot));
   cell->setText("txt_name", EquipItem::getName(piece.getId()));
   Node* name = cell->child("txt_name");
   name->setScale(std::min(1.f, kWidestPieceName / name->getWidth()));

@@ -62,7 +62,8 @@ void EquipmentBagMediator::addNewMark(Node* tabButton) {
 }
 
 void EquipmentBagMediator::refreshBagTabNewMark() {
-  if (_newMark) _newMark->setVisible(!UserDefaults::getFlag(EquipFlags::kNewMarksSeen) && _equipSystem->hasNewGetEquipInBag());
+  if (_newMark)
+    _newMark->setVisible(!UserDefaults::getFlag(EquipFlags::kNewMarksSeen) && _equipSystem->hasNewGetEquipInBag());
 }
 
 void EquipmentBagMediator::showTab(int position) {
@@ -74,8 +75,8 @@ void EquipmentBagMediator::showTab(int position) {
 }
 
 EquipmentBagPage* EquipmentBagMediator::addPage(EquipBagTabType type) {
-  const Ref<Node> view = getCurrentSceneMediator()->makeView(type == EquipBagTabType::kBag ? "EquipmentBagMainView"
-                                                                                        : "EquipmentMagicBadgeBagView");
+  const Ref<Node> view = getCurrentSceneMediator()->makeView(
+      type == EquipBagTabType::kBag ? "EquipmentBagMainView" : "EquipmentMagicBadgeBagView");
   const LayoutFrame frame{{0, 0, getView()->getWidth(), getView()->getHeight()}};
   fitView(*view, frame);
   return _pages[type] = static_cast<EquipmentBagPage*>(addSubLayerTo(child("main"), view, 0, &frame));

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "qel/assets/Shorthand.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/rows/GoalListWidget.h"

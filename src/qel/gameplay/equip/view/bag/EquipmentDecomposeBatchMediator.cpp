@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "qel/assets/Shorthand.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconGridWidget.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/rows/RewardRow.h"
@@ -18,23 +18,26 @@ void EquipmentDecomposeBatchMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get("Equipment_UI_Decompose"));
   const auto markIcon = [this](BaseIconWidget* icon, int, const Value& info) {
     const std::string uid = info["uid"].asText();
-    IconGridWidget::showMark(icon, "chosen", "asset/ui/common/img_icon_chosen.png", {0, 0, 104, 104}, _ticked.contains(uid));
+    IconGridWidget::showMark(icon, "chosen", "asset/ui/common/img_icon_chosen.png", {0, 0, 104, 104},
+                             _ticked.contains(uid));
     IconGridWidget::showMark(icon, "tick", "img_tick.png", {0, 56, 48, 48}, _ticked.contains(uid));
     ui::onTap(*this, icon, [this, uid] { onClickPiece(uid); });
   };
   _grid = bindWidget<IconGridWidget>("main.grid", {.columns = 7, .update = markIcon});
-  bindWidget<ThreeLevelViceButton>(
-      "main.btn_all_r", {.text = Strings::get("Equipment_UI_AllR"), .onClick = [this] { tickAllOf(EquipRarityType::R); }});
-  bindWidget<ThreeLevelViceButton>(
-      "main.btn_all_sr", {.text = Strings::get("Equipment_UI_AllSR"), .onClick = [this] { tickAllOf(EquipRarityType::SR); }});
-  bindWidget<TwoLevelMainButton>("main.btn_decompose", {.text = Strings::get("Equipment_UI_Decompose"),
-                                                        .onClick = bind(&EquipmentDecomposeBatchMediator::onClickDecompose)});
+  bindWidget<ThreeLevelViceButton>("main.btn_all_r", {.text = Strings::get("Equipment_UI_AllR"),
+                                                      .onClick = [this] { tickAllOf(EquipRarityType::R); }});
+  bindWidget<ThreeLevelViceButton>("main.btn_all_sr", {.text = Strings::get("Equipment_UI_AllSR"),
+                                                       .onClick = [this] { tickAllOf(EquipRarityType::SR); }});
+  bindWidget<TwoLevelMainButton>("main.btn_decompose",
+                                 {.text = Strings::get("Equipment_UI_Decompose"),
+                                  .onClick = bind(&EquipmentDecomposeBatchMediator::onClickDecompose)});
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &EquipmentDecomposeBatchMediator::listPieces);
   listPieces();
 }
 
 void EquipmentDecomposeBatchMediator::listPieces() {
-  std::vector<EquipItem*> spare = _equipSystem->getEquipBag()->getEquips([](const EquipItem& piece) { return !piece.hasOwner(); });
+  std::vector<EquipItem*> spare =
+      _equipSystem->getEquipBag()->getEquips([](const EquipItem& piece) { return !piece.hasOwner(); });
   std::ranges::sort(spare, {}, [](const EquipItem* piece) {
     return std::tuple(piece->getRarity(), piece->getLevel(), std::string_view(piece->getId()), piece->getIndex());
   });
@@ -52,7 +55,8 @@ void EquipmentDecomposeBatchMediator::listPieces() {
 void EquipmentDecomposeBatchMediator::showTicks() {
   _grid->refresh(_pieces, true);
   Value returned = Value::list();
-  for (const std::string& uid : _ticked) addCosts(returned, _equipSystem->getEquipByUid(uid)->getGrowth().listDecomposed());
+  for (const std::string& uid : _ticked)
+    addCosts(returned, _equipSystem->getEquipByUid(uid)->getGrowth().listDecomposed());
   fillRewardRow(*this, child("main.returned"), returned, TextAlign::kLeft);
   setText("main.txt_ticked", _ticked.empty() ? Strings::get("Equipment_Tips_TickSome")
                                              : Strings::get("Equipment_UI_Ticked", {{"count", _ticked.size()}}));
@@ -71,7 +75,8 @@ void EquipmentDecomposeBatchMediator::tickAllOf(int rarity) {
   for (const Value& piece : _pieces.items())
     if (piece["rarity"] == rarity) _ticked.insert(piece["uid"].asText());
   if (_ticked.size() == countBefore)
-    std::erase_if(_ticked, [&](const std::string& uid) { return _equipSystem->getEquipByUid(uid)->getRarity() == rarity; });
+    std::erase_if(_ticked,
+                  [&](const std::string& uid) { return _equipSystem->getEquipByUid(uid)->getRarity() == rarity; });
   showTicks();
 }
 

@@ -13,10 +13,10 @@ void EquipmentDecomposeTipsMediator::showPiece(const Value&) {
   ui::putInto(child("main.icon"), IconFactory::createEquipIcon(_piece->getIconInfo(true)), 0.9f);
   setText("main.txt_name", EquipItem::getName(_piece->getId()));
   if (_piece->hasOwner())
-    setText("main.txt_wearer",
-            Strings::get("Equipment_Tips_DecomposeWorn", {{"hero", _heroSystem->getHeroName(_piece->getOwner()).name}}));
+    setText("main.txt_wearer", Strings::get("Equipment_Tips_DecomposeWorn",
+                                            {{"hero", _heroSystem->getHeroName(_piece->getOwner()).name}}));
   fillRewardRow(*this, child("main.returned"), _piece->getGrowth().listDecomposed());
-  bindWidget<TwoLevelMainButton>("main.btn_decompose", {.text = Strings::get("Equipment_UI_Decompose"), .onClick = [this] {
-                                                          _equipSystem->requestDecomposeEquip(_piece->getUid());
-                                                        }});
+  bindWidget<TwoLevelMainButton>("main.btn_decompose",
+                                 {.text = Strings::get("Equipment_UI_Decompose"),
+                                  .onClick = [this] { _equipSystem->requestDecomposeEquip(_piece->getUid()); }});
 }

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "qel/assets/Shorthand.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconGridWidget.h"
 #include "qel/assets/rows/EmptyNote.h"
@@ -27,13 +27,13 @@ void EquipmentMagicBadgeBagMediator::adjustLayout(const LayoutFrame& frame) {
 void EquipmentMagicBadgeBagMediator::enterWithData(const Value&, EquipmentBagMediator*) {
   constexpr float kIconStep = 116;
   using Self = EquipmentMagicBadgeBagMediator;
-  _grid = bindWidget<IconGridWidget>(
-      "grid", {.columns = static_cast<int>((child("grid")->getWidth() + 12) / kIconStep), .onSelect = bind(&Self::showBadge)});
+  _grid = bindWidget<IconGridWidget>("grid", {.columns = static_cast<int>((child("grid")->getWidth() + 12) / kIconStep),
+                                              .onSelect = bind(&Self::showBadge)});
   _amount = bindWidget<AmountWidget>("info.chosen.compose.amount", {.onChange = bind(&Self::showPrice)});
   bindWidget<TwoLevelMainButton>("info.chosen.compose.btn_compose",
                                  {.text = Strings::get("Magic_Compose"), .onClick = bind(&Self::onClickCompose)});
-  bindWidget<ThreeLevelViceButton>("btn_compose_all",
-                                   {.text = Strings::get("Magic_ComposeAll"), .onClick = bind(&Self::onClickComposeAll)});
+  bindWidget<ThreeLevelViceButton>(
+      "btn_compose_all", {.text = Strings::get("Magic_ComposeAll"), .onClick = bind(&Self::onClickComposeAll)});
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &Self::refreshBadges);
   mapEventListener(EVT_EQUIP_ATTACH_MAGIC_COMPOSE, &Self::onComposed);
   mapEventListener(EVT_EQUIP_ATTACH_MAGIC_COMPOSE_BATCH, &Self::onComposed);
@@ -80,7 +80,8 @@ void EquipmentMagicBadgeBagMediator::showPrice(int64_t count) {
   const Ref<IconWidget> used = IconFactory::createIcon(Value::map({{"id", _badgeId}}));
   used->setAmount(_bagSystem->getItemCount(_badgeId), count * target["amountNeed"].asInt());
   ui::putInto(panel->child("from"), used, 0.8f);
-  ui::putInto(panel->child("to"), IconFactory::createIcon(Value::map({{"id", target["item"]}, {"amount", count}})), 0.8f);
+  ui::putInto(panel->child("to"), IconFactory::createIcon(Value::map({{"id", target["item"]}, {"amount", count}})),
+              0.8f);
 }
 
 Value EquipmentMagicBadgeBagMediator::planComposingAll() const {

@@ -60,8 +60,8 @@ void EquipmentDetailMediator::showMagicBadge() {
   if (badgeId.empty()) return;
   const int suitCount = _equipSystem->activeAttachMagicSuitByHeroId(_piece->getOwner(), badgeId);
   ui::putInto(child("main.magic.badge.icon"),
-                     IconFactory::createEquipAttachMagicSuitIcon(Value::map({{"id", badgeId}, {"suitCount", suitCount}})),
-                     0.5f);
+              IconFactory::createEquipAttachMagicSuitIcon(Value::map({{"id", badgeId}, {"suitCount", suitCount}})),
+              0.5f);
   auto* suit = child<Text>("main.magic.badge.txt_suit");
   suit->setString(StringFormat("{} ({}/4)", EquipParts::describeSuit(badgeId), suitCount));
   suit->setTextColor(Color::hex(suitCount >= MagicRules::kLowSuitCount ? 0xffd200 : 0xffffff));
@@ -74,10 +74,11 @@ void EquipmentDetailMediator::stackSections() {
 }
 
 void EquipmentDetailMediator::showButtons(bool isWearShown) {
-  bindWidget<TwoLevelViceButton>("main.buttons.btn_decompose",
-                                 {.text = Strings::get("Equipment_UI_Decompose"), .onClick = [this] { onClickDecompose(); }});
-  bindWidget<TwoLevelViceButton>("main.buttons.btn_takeoff", {.text = Strings::get("Equipment_UI_TakeOff"),
-                                                              .onClick = bind(&EquipmentDetailMediator::onClickTakeOff)})
+  bindWidget<TwoLevelViceButton>("main.buttons.btn_decompose", {.text = Strings::get("Equipment_UI_Decompose"),
+                                                                .onClick = [this] { onClickDecompose(); }});
+  bindWidget<TwoLevelViceButton>(
+      "main.buttons.btn_takeoff",
+      {.text = Strings::get("Equipment_UI_TakeOff"), .onClick = bind(&EquipmentDetailMediator::onClickTakeOff)})
       ->setVisible(_piece->hasOwner());
   bindWidget<TwoLevelMainButton>("main.buttons.wear.btn_wear", {.text = Strings::get("Equipment_UI_Wear"),
                                                                 .onClick = bind(&EquipmentDetailMediator::onClickWear)})
@@ -97,20 +98,22 @@ void EquipmentDetailMediator::onClickWear() {
   if (!_isWearable) return ui::toast(*this, "Equipment_Tips_WearLimit");
   const auto wear = [this] { _equipSystem->requestWearEquip(_heroId, _piece->getPosition(), _piece->getUid()); };
   if (!_piece->hasOwner()) return wear();
-  EquipParts::confirm(*this,
-                      Strings::get("Hero_Soul_Change", {{"fontName", DEFAULT_TTF_FONT},
-                                                        {"heroname1", _heroSystem->getHeroName(_piece->getOwner()).name},
-                                                        {"heroname2", _heroSystem->getHeroName(_heroId).name}}),
-                      wear);
+  EquipParts::confirm(
+      *this,
+      Strings::get("Hero_Soul_Change", {{"fontName", DEFAULT_TTF_FONT},
+                                        {"heroname1", _heroSystem->getHeroName(_piece->getOwner()).name},
+                                        {"heroname2", _heroSystem->getHeroName(_heroId).name}}),
+      wear);
 }
 
 void EquipmentDetailMediator::onClickTakeOff() {
   if (!_piece->hasOwner()) return;
   qelAudio::play("Se_Effect_Blackboard");
-  EquipParts::confirm(*this,
-                      Strings::get("Equipment_Tips_Unequip", {{"fontName", DEFAULT_TTF_FONT},
-                                                              {"heroname1", _heroSystem->getHeroName(_piece->getOwner()).name}}),
-                      [this] { _equipSystem->requestTakeOffEquip(_piece->getOwner(), _piece->getPosition()); });
+  EquipParts::confirm(
+      *this,
+      Strings::get("Equipment_Tips_Unequip",
+                   {{"fontName", DEFAULT_TTF_FONT}, {"heroname1", _heroSystem->getHeroName(_piece->getOwner()).name}}),
+      [this] { _equipSystem->requestTakeOffEquip(_piece->getOwner(), _piece->getPosition()); });
 }
 
 void EquipmentDetailMediator::closeForPiece(const Event& event) {

@@ -28,7 +28,8 @@
 
 void EquipmentTab::onSetup() {
   UserDefaults::setInt(EquipFlags::kTabOpenedAt + getRid(), GameServerAgent::remoteTimestamp());
-  _position = std::clamp(_parent->getEnterData()["equipIndex"].asInt32(1), HeroEquipType::kWeapon, HeroEquipType::kOther);
+  _position =
+      std::clamp(_parent->getEnterData()["equipIndex"].asInt32(1), HeroEquipType::kWeapon, HeroEquipType::kOther);
   _skill = bindWidget<EquipmentSkillWidget>("piece.skill");
   for (const int position : HeroEquipType::kAll)
     ui::onTap(*this, child(StringFormat("slot_{}", position)), [this, position] { onClickSlot(position); });
@@ -41,7 +42,8 @@ void EquipmentTab::onSetup() {
   bindWidget<ThreeLevelMainButton>("empty.btn_choose", button("Equipment_UI_Choose", &EquipmentTab::onClickChange));
   bindWidget<ThreeLevelMainButton>("btn_best", button("Equipment_UI_BestSet", &EquipmentTab::onClickBestSet));
   bindWidget<ThreeLevelMainButton>("btn_level_all", button("Equipment_UI_LevelAll", &EquipmentTab::onClickLevelAll));
-  bindWidget<ThreeLevelViceButton>("btn_takeoff_all", button("Equipment_UI_TakeOffAll", &EquipmentTab::onClickTakeOffAll));
+  bindWidget<ThreeLevelViceButton>("btn_takeoff_all",
+                                   button("Equipment_UI_TakeOffAll", &EquipmentTab::onClickTakeOffAll));
   bindWays();
   mapEventListener(EVT_EQUIP_WEAR_SUCC, &EquipmentTab::onWorn);
   mapEventListener(EVT_EQUIP_ONE_KEY_WEAR_SUCC, &EquipmentTab::onDressed);
@@ -53,8 +55,12 @@ void EquipmentTab::bindWays() {
   for (const auto& [button, view] : {std::pair{"btn_forge", "EquipmentComposeView"},
                                      {"btn_recommend", "RecommandEquipView"},
                                      {"btn_rule", "EquipmentRuleView"}})
-    ui::onTap(*this, child(button), [this, view] { 
-                                   dispatch(PopupEvent(view, Value::map({{"heroId", _heroId}}))); }, "Se_Click_Common_1");
+    ui::onTap(
+        *this, child(button),
+        [this, view] {
+          dispatch(PopupEvent(view, Value::map({{"heroId", _heroId}})));
+        },
+        "Se_Click_Common_1");
 }
 
 std::string EquipmentTab::getRid() const { return _developSystem->getPlayer()->getRid(); }
@@ -68,7 +74,8 @@ void EquipmentTab::refreshView() {
   if (piece) showPiece(*piece);
 
   child("btn_best")->setGray(!_equipSystem->canOneKeyWearByHero(_heroId));
-  child("btn_level_all")->setGray(!_equipSystem->hasRedPointByHeroIdWithFilters(_heroId, {EquipRedPointFilter::kLevel}));
+  child("btn_level_all")
+      ->setGray(!_equipSystem->hasRedPointByHeroIdWithFilters(_heroId, {EquipRedPointFilter::kLevel}));
   child("btn_takeoff_all")->setGray(_equipSystem->isEquipListEmpty(_heroId));
   child("dot_level_all")->setVisible(_equipSystem->canOneKeyLvUpByHero(_heroId));
   child("btn_bag.red_point")->setVisible(!UserDefaults::getFlag(EquipFlags::kBagOpened + getRid()));
@@ -119,7 +126,8 @@ void EquipmentTab::onClickSlot(int position) {
 }
 
 void EquipmentTab::onClickChange() {
-  dispatch(ViewEvent(EVT_PUSH_VIEW, "EquipmentBagView", {}, Value::map({{"heroId", _heroId}, {"subTabType", _position}})));
+  dispatch(
+      ViewEvent(EVT_PUSH_VIEW, "EquipmentBagView", {}, Value::map({{"heroId", _heroId}, {"subTabType", _position}})));
 }
 
 void EquipmentTab::onClickRaise() {
@@ -152,8 +160,7 @@ void EquipmentTab::onClickLevelAll() {
 }
 
 void EquipmentTab::onClickTakeOffAll() {
-  if (_equipSystem->isEquipListEmpty(_heroId))
-    return ui::toast(*this, "Equipment_Tips_NothingWorn");
+  if (_equipSystem->isEquipListEmpty(_heroId)) return ui::toast(*this, "Equipment_Tips_NothingWorn");
   qelAudio::play("Se_Effect_Blackboard");
   _equipSystem->requestOneKeyTakeOffEquip(_heroId);
 }

@@ -8,8 +8,8 @@ class DevelopSystem;
 class EquipmentMagicMediator;
 class MagicReveal;
 
-// A roll beside what the piece has: {`equipUid`, `heroId`, `badgeData`: {`id`, `goldConsume`}, `oldEffect`, `newEffect`,
-// `delegatedView`: the magic page}. A roll that isn't saved is lost, so every way out asks first.
+// A roll beside what the piece has: {`equipUid`, `heroId`, `badgeData`: {`id`, `goldConsume`}, `oldEffect`,
+// `newEffect`, `delegatedView`: the magic page}. A roll that isn't saved is lost, so every way out asks first.
 class EquipmentMagicAttrResultMediator : public EquipPiecePopup, public LeavingScreen {
  public:
   EquipmentMagicAttrResultMediator();

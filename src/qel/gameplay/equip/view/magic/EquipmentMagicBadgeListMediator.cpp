@@ -34,7 +34,8 @@ void EquipmentMagicBadgeListMediator::enterWithData(const Value& data) {
   _allBadges = EquipParts::toIconInfos(data["badgeList"]);
   const auto markIcon = [this](BaseIconWidget* icon, int, const Value& info) {
     const std::string id = info["id"].asText();
-    IconGridWidget::showMark(icon, "selectedImg", "asset/ui/common/img_icon_chosen.png", {0, 0, 104, 104}, id == _chosenId);
+    IconGridWidget::showMark(icon, "selectedImg", "asset/ui/common/img_icon_chosen.png", {0, 0, 104, 104},
+                             id == _chosenId);
     ui::onTap(*this, icon, [this, id] { onClickBadge(id); });
   };
   _grid = bindWidget<IconGridWidget>("main.grid", {.update = markIcon});

@@ -33,7 +33,8 @@ void EquipmentMagicMediator::showOwnMagic() {
   const int suitCount = _equipSystem->activeAttachMagicSuitByHeroId(_heroId, badgeId);
   Node* own = part("own");
   own->child("txt_none")->setVisible(badgeId.empty());
-  own->setText("txt_suit", badgeId.empty() ? "" : StringFormat("{} ({}/4)", EquipParts::describeSuit(badgeId), suitCount));
+  own->setText("txt_suit",
+               badgeId.empty() ? "" : StringFormat("{} ({}/4)", EquipParts::describeSuit(badgeId), suitCount));
   const Value info = Value::map({{"id", badgeId}, {"suitCount", suitCount}});
   ui::putInto(own->child("icon"), badgeId.empty() ? nullptr : IconFactory::createEquipAttachMagicSuitIcon(info), 0.8f);
   EquipParts::showSuitBonuses(own, badgeId, suitCount);
@@ -88,11 +89,12 @@ void EquipmentMagicMediator::refreshPanelByUp(const Callback<void()>& func, cons
   if (event.getData()["isSave"].isOn()) return func();
   const Value& effects = event.getData()["response"]["data"]["effect"];
   if (_result) return _result->attachMagicSucc(effects);
-  dispatch(PopupEvent("EquipmentMagicAttrResultView",
-                      Value::map({{"badgeData", Value::map({{"id", _badgeId}, {"goldConsume", getRollCosts()[0]["amount"]}})},
-                                  {"heroId", _heroId},
-                                  {"equipUid", _equipUid},
-                                  {"delegatedView", Ref<EquipmentMagicMediator>(this)},
-                                  {"oldEffect", getPiece().getAttachMagicEffect()},
-                                  {"newEffect", effects}})));
+  dispatch(PopupEvent(
+      "EquipmentMagicAttrResultView",
+      Value::map({{"badgeData", Value::map({{"id", _badgeId}, {"goldConsume", getRollCosts()[0]["amount"]}})},
+                  {"heroId", _heroId},
+                  {"equipUid", _equipUid},
+                  {"delegatedView", Ref<EquipmentMagicMediator>(this)},
+                  {"oldEffect", getPiece().getAttachMagicEffect()},
+                  {"newEffect", effects}})));
 }

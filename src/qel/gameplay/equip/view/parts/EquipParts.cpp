@@ -39,12 +39,11 @@ void EquipParts::showStars(Node* panel, int count, float scale) {
   }
 }
 
-void EquipParts::playSparks(Node* place) {
-  ui::addClip(place, "sparks_zhuangbeishengji")->removeAtEnd();
-}
+void EquipParts::playSparks(Node* place) { ui::addClip(place, "sparks_zhuangbeishengji")->removeAtEnd(); }
 
 void EquipParts::confirm(Injectable& screen, const std::string& content, Callback<void()> onConfirmed) {
-  ui::ask(screen, {.title = "Equipment_Title_Notice", .content = content, .notMaskClose = true}, std::move(onConfirmed));
+  ui::ask(screen, {.title = "Equipment_Title_Notice", .content = content, .notMaskClose = true},
+          std::move(onConfirmed));
 }
 
 Value EquipParts::listBadges(const BagSystem& bagSystem) {

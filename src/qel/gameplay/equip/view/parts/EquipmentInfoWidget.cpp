@@ -118,6 +118,7 @@ void EquipmentInfoWidget::buildRelationTips() {
 }
 
 bool EquipmentInfoWidget::isRelationActive(const Value& relation) const {
-  const Relation* own = _developSystem->getHeroSystem()->getRelationById(relation["HeroId"].text(), relation["Id"].text());
+  const Relation* own =
+      _developSystem->getHeroSystem()->getRelationById(relation["HeroId"].text(), relation["Id"].text());
   return own && own->getLockState() != RelationLockState::kLock;
 }

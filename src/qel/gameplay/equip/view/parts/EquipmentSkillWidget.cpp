@@ -25,7 +25,8 @@ void EquipmentSkillWidget::updateInfo(const EquipSkillDisplay& skill, int level,
                                    {"fontSize", style.fontSize},
                                    {"fontColor1", style.fontColor1},
                                    {"fontColor2", style.fontColor2}});
-  showDescription(HeroParts::joinLines(prototype->getBattleEffectsDesc(skill.skillLevel, values)), style.fontSize, color);
+  showDescription(HeroParts::joinLines(prototype->getBattleEffectsDesc(skill.skillLevel, values)), style.fontSize,
+                  color);
 }
 
 void EquipmentSkillWidget::showTitle(const Value& config, const EquipSkillDisplay& skill, int level, Color color) {

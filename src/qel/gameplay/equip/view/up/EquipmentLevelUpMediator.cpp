@@ -29,7 +29,8 @@ void EquipmentLevelUpMediator::showAll() {
 
   for (const char* name : {"cost", "btn_up", "txt_hold"}) part(name)->setVisible(!isAtLimit);
   part("limit")->setVisible(isAtLimit);
-  part("limit")->setText("txt_hint", Strings::get(piece.isMaxStar() ? "Equipment_Tips_TopLevel" : "Equipment_Tips_NeedsStar"));
+  part("limit")->setText("txt_hint",
+                         Strings::get(piece.isMaxStar() ? "Equipment_Tips_TopLevel" : "Equipment_Tips_NeedsStar"));
   if (isAtLimit) return;
   fillCostLine(*this, part("cost"), piece.getUpLevelCosts(), {.showsHeld = true});
   part("btn_up")->setGray(!_equipSystem->hasSingleEquipCanUpLevel(_equipUid));

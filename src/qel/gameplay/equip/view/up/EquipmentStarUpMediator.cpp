@@ -84,7 +84,8 @@ void EquipmentStarUpMediator::showCostItems() {
     icon->setAmount(held, needed);
     icon->setMaskVisible(held < needed);
     icon->setBreatheAnimVisible(held < needed);
-    if (held < needed) RedPoint::addTo(icon.get(), whileAlive([this, id] { return _equipSystem->canGetEquipMaterial(id); }));
+    if (held < needed)
+      RedPoint::addTo(icon.get(), whileAlive([this, id] { return _equipSystem->canGetEquipMaterial(id); }));
     ui::onTap(*this, icon.get(), [this, id, needed] { HeroParts::showSources(*this, id, needed); });
     place->addChild(icon);
   }
@@ -101,9 +102,9 @@ void EquipmentStarUpMediator::showCurrency() {
 
 void EquipmentStarUpMediator::showMaterial() {
   const EquipItem& piece = getPiece();
-  const Ref<IconWidget> icon = IconFactory::createIcon(
-      _material ? EquipmentStarUpSelectMediator::toIconInfo(*_equipSystem, _material)
-                : Value::map({{"id", piece.getId()}, {"rarity", piece.getRarity()}}));
+  const Ref<IconWidget> icon =
+      IconFactory::createIcon(_material ? EquipmentStarUpSelectMediator::toIconInfo(*_equipSystem, _material)
+                                        : Value::map({{"id", piece.getId()}, {"rarity", piece.getRarity()}}));
   icon->setAmountScale(kStarCostScale);
   if (!_material) icon->addMaterialMask();
   if (_material.has("hasCount")) icon->setAmount(_material["hasCount"].asInt(), _material["amount"].asInt());
@@ -140,12 +141,13 @@ void EquipmentStarUpMediator::onClickStarUp() {
   if (!_bagSystem->checkCostsEnough(piece.getUpStarCost(piece.getNextStarId()), Shortage::kTip)) return;
   _snapshot = takeSnapshot();
   const Value& id = _material["id"];
-  const Value consumed = Value::map({{"costType", _material["category"]}, {"costItemId", id}, {"amount", _material["amount"]}});
+  const Value consumed =
+      Value::map({{"costType", _material["category"]}, {"costItemId", id}, {"amount", _material["amount"]}});
   const auto send = [this, consumed] { _equipSystem->requestUpEquipStar(_equipUid, Value::list({consumed})); };
   if (std::ranges::count(ConfigReader::getConfigValue("Equip_StarUpSure_1").items(), id) == 0) return send();
 
-  const std::string tips =
-      Strings::get("Equip_StarUpSure_1", {{"fontName", DEFAULT_TTF_FONT}, {"item", RewardSystem::getNameById(id.text())}});
+  const std::string tips = Strings::get(
+      "Equip_StarUpSure_1", {{"fontName", DEFAULT_TTF_FONT}, {"item", RewardSystem::getNameById(id.text())}});
   dispatch(PopupEvent("AlertUseItemView",
                       Value::map({{"itemId", id}, {"title", Strings::get("Equipment_Title_StarUp")}, {"tips", tips}}),
                       whileAlive([send](const Value& answer) {
@@ -162,9 +164,9 @@ void EquipmentStarUpMediator::refreshPanelByUp(const Callback<void()>& func, con
       func();
       return Value();
     };
-    dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards},
-                                                     {"tips", Strings::get("Equip_StarUp_ReturnTip")},
-                                                     {"closeCallback", goOn}})));
+    dispatch(PopupEvent(
+        "getRewardView",
+        Value::map({{"rewards", rewards}, {"tips", Strings::get("Equip_StarUp_ReturnTip")}, {"closeCallback", goOn}})));
   };
   const Value rise = Value::map(
       {{"oldData", _snapshot}, {"newData", takeSnapshot()}, {"heroId", _heroId}, {"viewType", EquipViewType::kStar}});

@@ -14,8 +14,9 @@ Value EquipmentStarUpSelectMediator::toIconInfo(const EquipSystem& equipSystem, 
 
 void EquipmentStarUpSelectMediator::showPiece(const Value& data) {
   bindFrame(Strings::get("Equipment_Title_Material"));
-  bindWidget<TwoLevelMainButton>("main.btn_ok", {.text = Strings::get("Common_OK"),
-                                                 .onClick = [this] { close(Value::map({{"selected", _selected}})); }});
+  bindWidget<TwoLevelMainButton>("main.btn_ok", {.text = Strings::get("Common_OK"), .onClick = [this] {
+                                                   close(Value::map({{"selected", _selected}}));
+                                                 }});
   _materials = _equipSystem->listEquipUpStarMaterials(_piece->getUid(), _piece->getId());
   Value icons = Value::list();
   int chosen = 0;
@@ -23,7 +24,8 @@ void EquipmentStarUpSelectMediator::showPiece(const Value& data) {
     if (material["id"] == data["selected"]["id"]) chosen = static_cast<int>(icons.size());
     icons.add(toIconInfo(*_equipSystem, material));
   }
-  auto* grid = bindWidget<IconGridWidget>("main.grid", {.gap = 8, .onSelect = bind(&EquipmentStarUpSelectMediator::onSelect)});
+  auto* grid =
+      bindWidget<IconGridWidget>("main.grid", {.gap = 8, .onSelect = bind(&EquipmentStarUpSelectMediator::onSelect)});
   grid->refresh(icons);
   grid->select(chosen);
 }

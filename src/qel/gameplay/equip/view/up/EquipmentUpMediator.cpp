@@ -63,7 +63,8 @@ void EquipmentUpMediator::bindTabs(EquipViewType wanted) {
     setTabText(button.get(), Strings::get(kind.caption));
     child("main.tabs")->addChild(button);
     RedPoint::addTo(button.get(), whileAlive([this, type = kind.type] {
-                      if (type == EquipViewType::kLevel) return _equipSystem->hasSingleEquipCanUpLevel(_piece->getUid());
+                      if (type == EquipViewType::kLevel)
+                        return _equipSystem->hasSingleEquipCanUpLevel(_piece->getUid());
                       return type == EquipViewType::kStar && _equipSystem->hasSingleEquipCanUpStar(_piece->getUid());
                     }));
     buttons.push_back(button.get());

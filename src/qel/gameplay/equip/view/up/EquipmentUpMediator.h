@@ -10,8 +10,8 @@ class EquipmentUpPage;
 class HeroSystem;
 class SystemKeeper;
 
-// Where a piece is raised: {`equipUid`, `viewType`: the `EquipViewType` to open on}. Its card at the left, and pages for
-// level, stars and magic.
+// Where a piece is raised: {`equipUid`, `viewType`: the `EquipViewType` to open on}. Its card at the left, and pages
+// for level, stars and magic.
 class EquipmentUpMediator : public EquipPiecePopup {
  protected:
   void showPiece(const Value& data) override;

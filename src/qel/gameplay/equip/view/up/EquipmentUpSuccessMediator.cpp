@@ -12,7 +12,8 @@ BeforeAfter EquipmentUpSuccessMediator::makeContent(const Value& data) {
   const Value &before = data["oldData"], &after = data["newData"];
   _quality = EquipItem::getQuality(after["id"].text());
   BeforeAfter rise{
-      .title = Strings::get(data["viewType"] == EquipViewType::kStar ? "Equipment_Title_Starred" : "Equipment_Title_Refined"),
+      .title = Strings::get(data["viewType"] == EquipViewType::kStar ? "Equipment_Title_Starred"
+                                                                     : "Equipment_Title_Refined"),
       .before = IconFactory::createEquipIcon(before),
       .after = IconFactory::createEquipIcon(after),
       .nameBefore = EquipItem::getName(before["id"].text()),

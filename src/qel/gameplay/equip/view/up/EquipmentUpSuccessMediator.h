@@ -2,7 +2,8 @@
 
 #include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
 
-// A piece has risen: {`viewType`, `oldData`, `newData`}, both {`id`, `star`, `level`, `rarity`, `maxLevel`, `attrList`}.
+// A piece has risen: {`viewType`, `oldData`, `newData`}, both {`id`, `star`, `level`, `rarity`, `maxLevel`,
+// `attrList`}.
 class EquipmentUpSuccessMediator : public BeforeAfterMediator {
  protected:
   BeforeAfter makeContent(const Value& data) override;
