@@ -78,9 +78,10 @@ Value decomposePieces(Call& call) {
   std::set<std::string> named;
   std::map<std::tuple<std::string_view, int, int>, int> counts;
   for (const Value& uid : uids.items()) {
-    const Value& piece = pieces[uid.asText()];
+    const std::string key = uid.asText();
+    const Value& piece = pieces[key];
     const auto [prototype, level, star] = EquipGrowth::of(piece);
-    Equips::require(prototype && named.insert(uid.asText()).second, EquipProblem::kNoSuchPiece);
+    Equips::require(prototype && named.insert(key).second, EquipProblem::kNoSuchPiece);
     Equips::require(!piece["owner"].isOn(), EquipProblem::kWorn);
     ++counts[{prototype->getId(), level, star}];
   }

@@ -4,8 +4,8 @@
 
 #include "vosk/Injectable.h"
 
-// What the show tab asks about the pieces that a hero wears on his positions 1 to 4. Whoever owns the equipment maps an
-// object of his own under this class; without one all slots are empty.
+// What the show tab asks about the pieces that a hero wears on his positions 1 to 4. `EquipSystem` maps an object
+// under this class.
 class HeroEquipSlots : public Injectable {
  public:
   // As `IconFactory::createEquipIcon` takes it; nothing for an empty slot.

@@ -84,18 +84,13 @@ void HeroShowMediator::refreshRecommended() {
   const char* column = getDefaultCurTab(_developSystem->getPlayer()->getVipLevel());
   for (const Value& id : ConfigReader::getDataByNameIdAndKey("EquipRecommend", _heroId, column).items()) {
     const Value& piece = ConfigReader::requireRecordById("EquipBase", id);
-    const Value& star = ConfigReader::hasTable("EquipStar")
-                            ? ConfigReader::getDataByNameIdAndKey("EquipStar", piece["InitialStar"], "StarLevel")
-                            : piece["InitialStar"];
+    const Value& star = ConfigReader::getDataByNameIdAndKey("EquipStar", piece["InitialStar"], "StarLevel");
     Ref<IconWidget> icon = IconFactory::createEquipIcon(
         Value::map({{"id", id}, {"level", 0}, {"star", star}, {"rarity", piece["Rarity"]}}));
     icon->setName(id.text());
     icon->setScale(kSmallIcon);
     icon->setPosition(kStep * (float(panel->getChildren().size()) + 0.5f), panel->getHeight() / 2);
-    if (HeroParts::hasView(*this, "RecommandEquipView"))
-      ui::onTap(*this, icon.get(), [this] { onClickRecommended(); });
-    else
-      IconFactory::bindTouchHander(icon.get(), _parent, Value::map({{"id", id}}));
+    ui::onTap(*this, icon.get(), [this] { onClickRecommended(); });
     panel->addChild(icon);
   }
 }
@@ -148,7 +143,7 @@ void HeroShowMediator::refreshRelationView() {
 void HeroShowMediator::refreshEquipView() {
   for (int position = 1; position <= kEquipPositions; ++position) {
     Node* slot = child("main.equipnode")->child(StringFormat("icon{}", position));
-    const Value piece = _equipSlots ? _equipSlots->getEquipByPos(_heroId, position) : Value();
+    const Value piece = _equipSlots->getEquipByPos(_heroId, position);
     const auto click = whileAlive([this, position](Node*, TouchEventType) { onEquipClicked(position); });
     slot->setScale(1);
     if (piece) {
@@ -160,7 +155,7 @@ void HeroShowMediator::refreshEquipView() {
     }
     Node* dot = HeroSystem::createRedPointImg(slot);
     dot->setScale(0.8f);
-    dot->setVisible(_equipSlots && _equipSlots->hasSingleEquipRedPointInStrengthen(_heroId, position));
+    dot->setVisible(_equipSlots->hasSingleEquipRedPointInStrengthen(_heroId, position));
   }
 }
 
@@ -236,8 +231,7 @@ void HeroShowMediator::onClickRecommended() {
 
 void HeroShowMediator::onEquipClicked(int position) {
   const Value data = Value::map({{"enterView", "HeroShowView"}, {"equipIndex", position}, {"id", _heroId}});
-  if (!_equipSlots && checkUnlocked("Hero_Soul")) dispatch(ShowTipEvent(Strings::get("Item_PleaseWait")));
-  qelAudio::play(_equipSlots && _equipSlots->tryEnter(data) ? "Se_Click_Common_1" : "Se_Ty_Error");
+  qelAudio::play(_equipSlots->tryEnter(data) ? "Se_Click_Common_1" : "Se_Ty_Error");
 }
 
 bool HeroShowMediator::checkUnlocked(const char* featureId) {
