@@ -8,6 +8,8 @@ namespace Resets {
 
 // Key: the row's id. Runs before he next does anything, and once however many were missed.
 inline const ServerHook<void(Record& player)> kAt{"Resets::kAt"};
+// Key: the row's id. Runs when his game asks what has started over; its System gets the answer in `doReset`.
+inline const ServerHook<Value(Record& player)> kResult{"Resets::kResult", HookName::kOneForEachKey};
 
 // Gives whether any was due.
 bool runDue(Record& player);

@@ -12,7 +12,11 @@ void runResets(Record& player) {
 }
 
 Value getResetData(Call& call) {
-  return Value::map({{"needResetIds", Resets::takeNews(call.player)}, {"resetResult", Value::map()}});
+  const Value ids = Resets::takeNews(call.player);
+  Value results = Value::map();
+  for (const Value& id : ids.items())
+    if (const auto getResult = Resets::kResult.find(id.text())) results.set(id.text(), getResult(call.player));
+  return Value::map({{"needResetIds", ids}, {"resetResult", results}});
 }
 
 void resetAtLogin(Call& call, Value&) {

@@ -1,5 +1,8 @@
 #include "qel/assets/popups/SourceMediator.h"
 
+#include <algorithm>
+#include <set>
+
 #include "engine/nodes/Text.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/icons/IconFactory.h"
@@ -14,16 +17,31 @@
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/qelAudio.h"
 
+namespace {
+
+// Those that its record names, then the shops that sell it.
+std::vector<Value> listSources(const std::string& itemId) {
+  std::vector<Value> sources;
+  const std::string_view table = RewardSystem::getConfigNameById(itemId);
+  for (const Value& id : ConfigReader::getDataByNameIdAndKey(table.empty() ? "Item" : table, itemId, "Resource").items())
+    if (const Value& source = ConfigReader::getRecordById("ItemSource", id.asText())) sources.push_back(source);
+
+  std::set<std::string_view> shops;
+  for (const auto& [id, goods] : ConfigReader::getDataTable("ShopGoods").entries())
+    if (goods["Reward"][0]["code"].text() == itemId) shops.insert(goods["Shop"].text());
+  for (const auto& [id, source] : ConfigReader::getDataTable("ItemSource").entries())
+    if (shops.contains(source["Shop"].text()) && std::ranges::count(sources, source) == 0) sources.push_back(source);
+  return sources;
+}
+
+}  // namespace
+
 void SourceMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("Source_Title"));
   showItem(data);
 
-  std::vector<Value> sources;
-  std::string_view table = RewardSystem::getConfigNameById(data["id"].asText());
-  for (const Value& id :
-       ConfigReader::getDataByNameIdAndKey(table.empty() ? "Item" : table, data["id"].asText(), "Resource").items())
-    if (const Value& source = ConfigReader::getRecordById("ItemSource", id.asText())) sources.push_back(source);
+  const std::vector<Value> sources = listSources(data["id"].asText());
   child("main.txt_none")->setVisible(sources.empty());
   LuaTableView::placeOn(
       child("main.list"),

@@ -66,7 +66,7 @@ constexpr PlayerDataPart kChangeParts[] = {
     {"player.playerTopBattle", "PeakBattleSystem", kDeletion},
     {"", "DevelopSystem"},
     {"player.drawInfo", "RecruitSystem"},
-    {"player.shops", "ShopSystem"},
+    {"", "ShopSystem"},
     {"player.taskCenter", "TaskSystem"},
     {"player.takenTaskBoxes", "TaskSystem"},
     {"player.headFrames", "SettingSystem"},

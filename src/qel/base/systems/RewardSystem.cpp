@@ -38,7 +38,8 @@ int getQuality(const Value& reward) {
 
 Value getFunctionDesc(const Value& reward) {
   const Value& record = findRecord(idOf(reward));
-  const Value& keys = record.has("FunctionDesc") ? record["FunctionDesc"] : record["Desc"];
+  // Skins spell it their own way.
+  const Value& keys = record[record.has("FunctionDesc") ? "FunctionDesc" : record.has("FunctionDes") ? "FunctionDes" : "Desc"];
   if (!keys.isList()) return Strings::get(keys.text());
   Value texts = Value::list();
   for (const Value& key : keys.items()) texts.add(Strings::get(key.text()));

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string_view>
+
+#include "qel/rules/shop/ShopRules.h"
+
+namespace ShopConfig {
+
+// A shop is absent while a switch of `GameConfigs` is set for its `UnlockSystem`.
+struct Switch {
+  std::string_view unlockId, name;
+  // The others only take the tab away.
+  bool hidesRedPoint = true;
+};
+inline constexpr Switch kSwitches[] = {
+    {"ClubBattle", "closeClubWar", false},
+    {"FansClub", "closeBeautyFansClub", false},
+    {"Shop_Adventure", "closeAdventureShop"},
+    {"Shop_Adventure", "closeAdventureStage"},
+    {"Shop_Arena", "closeArena"},
+    {"Shop_Arena", "closeArenaShop"},
+    {"Shop_Club", "closeClubShop"},
+    {"Shop_Groceries", "closeGroceriesShop"},
+    {"Shop_RealTime", "closeRealTime"},
+    {"Shop_ZYV", "closeTournament"},
+    {"Unlock_ShopStar_shop14", "closeSecretStage", false},
+};
+
+// What a shop's tab has of its own; a shop needs no line here.
+struct Look {
+  std::string_view shopId, music, currencyName, statisticsPoint;
+};
+inline constexpr Look kLooks[] = {
+    {"Shop1", "", "", "shop_grocery_click"},
+    {"Shop3", "Mus_Tiantai", "IR_Arena_Name", "shop_honor_click"},
+    {"Shop4", "", "IR_Tower_Name", "shop_trial_click"},
+    {"Shop5", "Mus_Club", "IR_Club_Name", "shop_club_click"},
+    {"Shop6", "", "", "shop_zyvfight_click"},
+    {"Shop7", "", "IR_ZYV_Name", "shop_zyvfight_click"},
+    {"Shop8", "", "IR_RTPK_Name", "shop_rtp_click"},
+    {"Shop10", "", "IR_Myth_Name", "shop_myth_click"},
+    {"Shop11", "Mus_Lilian", "IR_Adventure_Name", ""},
+    {"Shop12", "", "IR_ClubArena_Name", ""},
+    {"Shop99", "", "", "shop_TimeLimit_click"},
+};
+
+constexpr Look getLook(std::string_view shopId) {
+  for (const Look& look : kLooks)
+    if (look.shopId == shopId) return look;
+  return {};
+}
+
+}  // namespace ShopConfig

@@ -1,0 +1,76 @@
+#include "qel/gameplay/shop/view/component/ShopLook.h"
+
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Text.h"
+#include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/style/Motion.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/recharge/payment/PayOffSystem.h"
+#include "qel/gameplay/shop/model/ShopGoods.h"
+
+namespace {
+
+constexpr Color kPriceColor = Color::hex(0xffffff), kShortPriceColor = Color::hex(0xff6a5e);
+constexpr float kPriceGap = 5;
+constexpr int kAppearTag = 22001;
+
+void showPriceText(Node* price, std::string_view itemId, std::string_view text, bool isShort) {
+  Node* icon = price->child("icon");
+  icon->setVisible(!itemId.empty());
+  if (!itemId.empty() && icon->getUserValue("item").text() != itemId) {
+    icon->setUserValue("item", itemId);
+    ShopLook::putInto(icon, IconFactory::createSimplePic(itemId, icon->getWidth()));
+  }
+  auto* label = price->child<Text>("txt");
+  label->setString(text);
+  label->setTextColor(isShort ? kShortPriceColor : kPriceColor);
+  GameStyle::autoShrinkContainerByWidth(price, kPriceGap);
+}
+
+}  // namespace
+
+void ShopLook::onTap(Node* button, Callback<void()> action) {
+  GameStyle::setBtnClickEffect(button, [action](Node*, TouchEventType) { action(); });
+}
+
+void ShopLook::putInto(Node* place, const Ref<Node>& node) {
+  place->removeAllChildren();
+  if (node) GameStyle::addToWithAnchorPoint(place, node, 0.5f, 0.5f);
+}
+
+void ShopLook::showIcon(Node* place, const Value& reward, float scale) {
+  const Ref<Node> icon = IconFactory::createRewardIcon(reward);
+  if (icon) icon->setScale(scale);
+  putInto(place, icon);
+}
+
+void ShopLook::showPrice(Node* price, std::string_view itemId, int64_t amount, bool isShort) {
+  if (amount == 0) return showPriceText(price, "", Strings::get("Cost_Free"), false);
+  showPriceText(price, itemId, std::to_string(amount), isShort);
+}
+
+void ShopLook::showMoneyPrice(Node* price, std::string_view payId) {
+  showPriceText(price, "", PayOffSystem::describePrice(payId), false);
+}
+
+void ShopLook::showPackPrice(Node* price, const ShopGoods& goods) {
+  if (!goods.getPayId().empty()) return showMoneyPrice(price, goods.getPayId());
+  showPrice(price, goods.getCostType(), goods.getPrice());
+}
+
+void ShopLook::showDiscount(Node* badge, const ShopGoods& goods) {
+  badge->setVisible(goods.getPercentOff() > 0);
+  badge->setText("txt", Strings::get("Shop_PercentOff", {{"num", goods.getPercentOff()}}));
+}
+
+void ShopLook::runAppearAction(const std::vector<Node*>& nodes) {
+  constexpr float kFade = 0.13f, kStep = 0.08f;
+  float wait = 0;
+  for (Node* node : nodes) {
+    node->stopActionByTag(kAppearTag);
+    node->setOpacity(0);
+    node->runAction(act::sequence({act::delay(wait), act::fadeIn(kFade)})->tagWith(kAppearTag));
+    wait += kStep;
+  }
+}

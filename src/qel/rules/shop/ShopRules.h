@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "foundation/Value.h"
+
+// The shops that code names; all are records of "Shop".
+namespace ShopType {
+inline constexpr std::string_view kGroceries = "Shop1", kArena = "Shop3", kTournament = "Shop7", kSkin = "Shop9",
+                                  kSecret = "Shop14", kTimeLimit = "Shop99";
+}
+
+// The two ways in which a missed resource is taken back, and how each stands.
+enum class StageGetType { kFree = 1, kDiamond };
+enum class StageStatus { kUnreceived, kReceived };
+
+// What game and server agree on about the shops.
+namespace ShopRules {
+
+inline constexpr int kStockIsOver = 52200, kSoldOut = 52201, kNothingToSell = 52202, kOfferIsOver = 52203;
+
+// The `updateTime` of goods that don't restock by themselves.
+inline constexpr int64_t kNoOwnTime = 1;
+
+// By a record of "Item".
+inline bool isSellable(const Value& item) {
+  return item["SubType"].text() == "GOLD_ITEM" && item["SellPrice"].asInt() != -1;
+}
+
+}  // namespace ShopRules

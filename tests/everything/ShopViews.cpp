@@ -1,0 +1,34 @@
+#include "qel/base/game/QelGame.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/shop/controller/ShopSystem.h"
+#include "qel/gameplay/shop/mintage/MintageActivity.h"
+#include "tests/everything/ViewSamples.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+Ref<ShopGroup> findSampleShop(QelGame& game, std::string_view shopId) {
+  return Ref<ShopGroup>(game.getInjector()->getInstance<ShopSystem>()->getShopGroupById(shopId));
+}
+
+ViewSample::Make firstGoodsOf(std::string_view shopId) {
+  return [shopId](QelGame& game) { return Value(findSampleShop(game, shopId)->getGoodsList().front()); };
+}
+
+Ref<MintageActivity> findSampleMint(QelGame& game) {
+  return Ref<MintageActivity>(game.getInjector()->getInstance<ActivitySystem>()->getActivityById<MintageActivity>("Mintage"));
+}
+
+const ViewSample kShopScreen("ShopView", Value::map({{"shopId", "Shop1"}}));
+const ViewSample kShopBuy("ShopBuyView", firstGoodsOf(ShopType::kGroceries));
+const ViewSample kShopPackBuy("ShopTimeLimitBuyView", firstGoodsOf(ShopType::kTimeLimit));
+const ViewSample kShopSkinReward("ShopSkinRewardView", firstGoodsOf(ShopType::kSkin));
+const ViewSample kShopRefresh("ShopRefreshView", [](QelGame& game) { return Value(findSampleShop(game, "Shop1")); });
+const ViewSample kMintScreen("MintageShopView", Value::map({{"activityId", "Mintage"}}));
+const ViewSample kMintBuy("MintageShopBuyView", [](QelGame& game) {
+  return Value::map({{"activityId", "Mintage"}, {"goodsData", findSampleMint(game)->getRandomItemList().front()}});
+});
+const ViewSample kMintCart("MintageShoppingCartView",
+                           [](QelGame& game) { return Value::map({{"activity", findSampleMint(game)}}); });
+
+}  // namespace
