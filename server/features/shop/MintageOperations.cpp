@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
-#include "foundation/Random.h"
+#include "foundation/Lots.h"
 #include "foundation/TimeUtil.h"
 #include "qel/rules/Rewards.h"
 #include "qel/rules/shop/MintageRules.h"
@@ -38,13 +38,9 @@ Value drawRandomGoods(const RunningActivity& mint) {
   std::vector<Value> pool;
   for (const Value& goods : Activities::getRowsOf("MintageGoods", mint.getRealId()).items())
     if (!goods["IsFixed"].isOn()) pool.push_back(goods["Id"]);
-  Value drawn = Value::list();
-  for (int64_t left = mint.getSetting("RandomGoods").asInt(); left > 0 && !pool.empty(); --left) {
-    const auto one = pool.begin() + Random::shared().random(0, std::ssize(pool) - 1);
-    drawn.add(*one);
-    pool.erase(one);
-  }
-  return drawn;
+  Lots::shuffle(pool);
+  pool.resize(std::min(pool.size(), static_cast<size_t>(mint.getSetting("RandomGoods").asInt())));
+  return Value::takeList(pool);
 }
 
 void renewBatch(RunningActivity& mint) {

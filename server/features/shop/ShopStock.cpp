@@ -1,7 +1,9 @@
 #include "server/features/shop/ShopStock.h"
 
+#include <algorithm>
+
 #include "database/DataReader.h"
-#include "foundation/Random.h"
+#include "foundation/Lots.h"
 #include "qel/rules/ResetUtils.h"
 #include "qel/rules/shop/ShopRules.h"
 #include "server/core/Call.h"
@@ -88,25 +90,20 @@ void ShopStock::fillPlaces(bool isAllOver) {
     if (!places.has(positionId)) drop(positionId);
   for (const auto& [positionId, candidates] : places.entries()) {
     if (!isAllOver && before.has(positionId) && !isOver(before[positionId])) continue;
-    if (const Value* goods = draw(candidates))
-      put(positionId, *goods);
+    if (const Value goods = draw(candidates))
+      put(positionId, goods);
     else if (before.has(positionId))
       drop(positionId);
   }
 }
 
-// Each takes the place of the one before with its share of the weight so far.
-const Value* ShopStock::draw(const Value& candidates) const {
-  const Value* drawn = nullptr;
-  int64_t weights = 0;
-  for (const Value& goods : candidates.items()) {
-    const int64_t weight = goods["Weight"].asInt(1);
-    if (weight <= 0 || goods["MinLevel"].asInt() > _player["level"].asInt()) continue;
-    if (goods["Calendar"].isOn() && !Calendar::now(_player.getServer(), goods["Calendar"].text()).isOpen) continue;
-    weights += weight;
-    if (Random::shared().random(1, weights) <= weight) drawn = &goods;
-  }
-  return drawn;
+Value ShopStock::draw(const Value& candidates) const {
+  const auto getWeight = [this](const Value& goods) -> int64_t {
+    const std::string_view calendar = goods["Calendar"].text();
+    if (goods["MinLevel"].asInt() > _player["level"].asInt()) return 0;
+    return calendar.empty() || Calendar::now(_player.getServer(), calendar).isOpen ? goods["Weight"].asInt(1) : 0;
+  };
+  return std::ranges::any_of(candidates.items(), getWeight) ? Lots::pickByWeight(candidates.items(), getWeight) : Value();
 }
 
 void ShopStock::put(const std::string& positionId, const Value& goods) {

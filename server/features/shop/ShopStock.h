@@ -32,7 +32,8 @@ class ShopStock {
   bool isOver(const Value& position) const;
   bool isOwned(const Value& goods) const;
   void fillPlaces(bool isAllOver);
-  const Value* draw(const Value& candidates) const;
+  // Nothing when none is for him just now.
+  Value draw(const Value& candidates) const;
   void put(const std::string& positionId, const Value& goods);
   void drop(const std::string& positionId);
 

@@ -88,10 +88,17 @@ const LookRow* findLookRow(std::string_view id) {
   return found == rows.end() ? nullptr : &found->second;
 }
 
-// What the model's row says, and its lots for the rest.
+// A picture names its skin after the model: "Skin1" of "portraitpic_Model_H001_Skin1.png".
+std::string_view findSkinInName(std::string_view name) {
+  const size_t start = name.rfind("_Skin");
+  return start == name.npos ? "" : name.substr(start + 1, name.find_first_of("./", start) - start - 1);
+}
+
+// What the skin's row or the model's says, and its lots for the rest.
 class LookChooser {
  public:
-  explicit LookChooser(std::string_view id) : _id(id), _row(findLookRow(id)) {}
+  LookChooser(std::string_view id, std::string_view skin)
+      : _id(id), _rows{findLookRow(std::string(id).append("_").append(skin)), findLookRow(id)} {}
 
   // Ids that differ by one digit must differ in every bit.
   uint64_t lot(int number) const {
@@ -102,10 +109,11 @@ class LookChooser {
   }
   LookWord choose(LookColumn column, LookWords words) const { return choose(column, words, words); }
   LookWord choose(LookColumn column, LookWords words, LookWords lots) const {
-    if (_row && !(*_row)[column].empty()) {
-      const auto word = std::ranges::find(words, (*_row)[column], &LookWord::text);
+    for (const LookRow* row : _rows) {
+      if (!row || (*row)[column].empty()) continue;
+      const auto word = std::ranges::find(words, (*row)[column], &LookWord::text);
       if (word != words.end()) return *word;
-      logError("{}: {} has the unknown word \"{}\"", kLooksTable, _id, (*_row)[column]);
+      logError("{}: {} has the unknown word \"{}\"", kLooksTable, _id, (*row)[column]);
     }
     return lots.empty() ? LookWord() : lots[lot(column) % lots.size()];
   }
@@ -113,7 +121,7 @@ class LookChooser {
 
  private:
   std::string_view _id;
-  const LookRow* _row;
+  const LookRow* _rows[2];
 };
 
 // Numbered models take the colours in turn, so that neighbours never look alike.
@@ -129,7 +137,8 @@ bool hasOwnLook(std::string_view name) { return findLookRow(findModelId(name)) !
 
 ModelLook lookOfModel(std::string_view name, std::string_view skin) {
   const std::string_view id = findModelId(name);
-  const LookChooser chooser(id);
+  if (skin.empty()) skin = findSkinInName(name);
+  const LookChooser chooser(id, skin);
   ModelLook look;
   if (id.starts_with('M')) {
     look.kind = "monster";

@@ -7,7 +7,7 @@
 
 // The shops that code names; all are records of "Shop".
 namespace ShopType {
-inline constexpr std::string_view kGroceries = "Shop1", kArena = "Shop3", kTournament = "Shop7", kSkin = "Shop9",
+inline constexpr std::string_view kGroceries = "Shop1", kArena = "Shop3", kClub = "Shop5", kTournament = "Shop7", kSkin = "Shop9",
                                   kSecret = "Shop14", kTimeLimit = "Shop99";
 }
 

@@ -23,6 +23,7 @@
 #include "qel/gameplay/team/TeamEvents.h"
 #include "qel/rules/RankType.h"
 #include "qel/utils/GuideState.h"
+#include "qel/gameplay/shop/controller/ShopSystem.h"
 #include "qel/utils/ShortNumber.h"
 
 void ArenaMediator::onRegister() {
@@ -69,6 +70,7 @@ void ArenaMediator::bindButtons() {
     dispatch(ViewEvent(EVT_PUSH_VIEW, "RankMainView", {}, Value::map({{"rankType", RankType::kArena}})));
   });
   onTap("buttons.btn_rule", [this] { showRules(*this, Strings::get("Home_Arena"), "Arena_Rule"); });
+  onTap("buttons.btn_shop", [this] { _shopSystem->tryEnterShop(ShopType::kArena); });
   onTap("buttons.btn_declare", [this] { onClickDeclare(); });
   onTap("topnode.iconpanel", [this] { dispatch(PopupEvent("ArenaChangeImageView")); });
   onTap("topnode.timenode", [this] { dispatch(PopupEvent("ArenaOffGameTipView")); });

@@ -5,6 +5,7 @@
 class ArenaChallengeWidget;
 class ArenaSystem;
 class DevelopSystem;
+class ShopSystem;
 
 // The arena: the player's standing over the rivals, or between seasons over the podium.
 // {`isLoaded`, `viewData` {`isBackEntrance`, `pushReportView`, `showLoseTip`}}
@@ -31,6 +32,7 @@ class ArenaMediator : public QelAreaViewMediator {
 
   Inject<ArenaSystem> _arenaSystem{this};
   Inject<DevelopSystem> _developSystem{this};
+  Inject<ShopSystem> _shopSystem{this};
   ArenaChallengeWidget* _page = nullptr;
   Value _viewData;
   // The season and state on show.

@@ -55,6 +55,11 @@ bool ShopSystem::hasRedPoint() {
   });
 }
 
+// The house in the club's yard speaks for its own shop only.
+void ShopSystem::describeEntry(std::string_view entryId, EntryState& state) {
+  if (entryId == "clubShop") state.hasRedPoint = hasRedPointByShopId(ShopType::kClub);
+}
+
 bool ShopSystem::hasRedPointByShopId(std::string_view shopId) const {
   const ShopGroup* group = getShopGroupById(shopId);
   if (!group) return false;

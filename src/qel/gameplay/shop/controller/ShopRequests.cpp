@@ -1,12 +1,11 @@
 // The requests of `ShopSystem`.
 
 #include "qel/base/scene/BaseSceneMediator.h"
-#include "qel/base/text/Strings.h"
 #include "qel/gameplay/growth/GrowthEvents.h"
 #include "qel/gameplay/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/shop/controller/ShopSystem.h"
 #include "qel/gameplay/shop/service/ShopService.h"
-#include "qel/utils/toast/ToastEvent.h"
+#include "qel/assets/Shorthand.h"
 #include "vosk/Injector.h"
 
 namespace {
@@ -66,7 +65,7 @@ void ShopSystem::requestRefresh(const std::string& shopId) {
 
 void ShopSystem::requestAutoSell(Callback<void()> callback) {
   _service->requestAutoSell(Value::map({{"key", "value"}}), true, onSuccess([this, callback] {
-                              dispatch(ShowTipEvent(Strings::get("SHOP_SELL_SUCCESS")));
+                              ui::toast(*this, "SHOP_SELL_SUCCESS");
                               callback();
                             }));
 }

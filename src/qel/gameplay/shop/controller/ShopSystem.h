@@ -4,6 +4,7 @@
 #include "qel/gameplay/bag/model/Bag.h"
 #include "qel/gameplay/shop/ShopEvents.h"
 #include "qel/gameplay/shop/model/Shop.h"
+#include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "vosk/Actor.h"
 
 class DevelopSystem;
@@ -11,7 +12,7 @@ class PayOffSystem;
 class ShopService;
 
 // All shops: what they hold, what the player has seen of them, and every purchase. Times are server seconds.
-class ShopSystem : public Actor {
+class ShopSystem : public Actor, public EntryKeeper {
  public:
   // Fetches the shops, then opens their screen with {`shopId`, `index`, `hideTab`}, all optional.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
@@ -53,6 +54,7 @@ class ShopSystem : public Actor {
 
   // Red: a shop or a goods has been restocked since he last opened the shop. The first is the entrance's.
   bool hasRedPoint() override;
+  void describeEntry(std::string_view entryId, EntryState& state) override;
   bool hasRedPointByShopId(std::string_view shopId) const;
   bool shopHasRedPoint(std::string_view shopId) const;
   bool goodsHasRedPoint(const ShopGoods& goods) const;

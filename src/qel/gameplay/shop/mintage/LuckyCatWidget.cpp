@@ -12,8 +12,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/shop/mintage/MintageArt.h"
-#include "qel/gameplay/shop/view/component/ShopLook.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 namespace {
@@ -28,7 +28,7 @@ void LuckyCatWidget::userInject() {
   auto* label = child<RichText>("txt_counter");
   label->setString(Strings::get("MintLucky_1", {{"fontName", DEFAULT_TTF_FONT}}));
   GameStyle::autoShrinkRichText(label, 170);
-  ShopLook::onTap(child("btn_cat"), bind(&LuckyCatWidget::onClickCat));
+  ui::onTap(*this, child("btn_cat"), bind(&LuckyCatWidget::onClickCat));
   startAnimations();
   refreshView();
   startBubble();
@@ -86,9 +86,7 @@ void LuckyCatWidget::setCatNum() {
   _counter->stopAt(1);
   const std::string digits = StringFormat("{:06}", std::min(_activity->getWealthyCatMintageNum(), kMostOnCounter));
   for (size_t i = 0; i < digits.size(); ++i) {
-    const Ref<Node> digit = child("clone_digit")->clone();
-    digit->setVisible(true);
-    digit->setName("digit");
+    const Ref<Node> digit = ui::copyOf(child("clone_digit"), "digit");
     static_cast<Text*>(digit.get())->setString(digits.substr(i, 1));
     const std::string slot = "num" + std::to_string(i + 1);
     _counter->emptySlot(slot);
@@ -105,7 +103,7 @@ void LuckyCatWidget::onClickCat() {
   if (_activity->hasCatRainedToday())
     dispatch(ShowTipEvent(describe("LuckyCat_Tips_1")));
   else if (!_activity->holdsCoin())
-    dispatch(ShowTipEvent(Strings::get("LuckyCat_Tips_2")));
+    ui::toast(*this, "LuckyCat_Tips_2");
   else
     _activitySystem->requestDoActivity(_activity->getId(), Value::map({{"doActivityType", MintageRules::kCat}}));
 }

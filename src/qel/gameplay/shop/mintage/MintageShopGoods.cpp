@@ -14,6 +14,7 @@
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shop/mintage/MintageShopMediator.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/shop/view/component/ShopLook.h"
 
 namespace {
@@ -83,9 +84,7 @@ void MintageShopMediator::fillRow(Node* row, int index) {
   const float step = kCellWidth / static_cast<float>(shown.isWide ? kWideCellCount : kCellCount);
   float x = 0;
   for (const Ref<MintageGoods>& goods : shown.goods) {
-    const Ref<Node> cell = child(shown.isWide ? "clone_wide" : "clone_narrow")->clone();
-    cell->setName(goods->getId());
-    cell->setVisible(true);
+    const Ref<Node> cell = ui::copyOf(child(shown.isWide ? "clone_wide" : "clone_narrow"), goods->getId());
     cell->setPosition(std::exchange(x, x + step), 0);
     body->addChild(cell);
     _tab == ShopType::kMainShop ? fillMallCell(cell.get(), goods) : fillGoodsCell(cell.get(), goods);

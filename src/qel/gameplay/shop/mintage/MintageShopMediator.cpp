@@ -17,15 +17,15 @@
 #include "qel/gameplay/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 #include "qel/gameplay/shop/mintage/LuckyCatWidget.h"
-#include "qel/gameplay/shop/view/component/ShopLook.h"
 #include "qel/rules/ActivityRules.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 void MintageShopMediator::onRegister() {
   QelAreaViewMediator::onRegister();
-  ShopLook::onTap(child("main.btn_rule"), bind(&MintageShopMediator::onClickRule));
-  ShopLook::onTap(child("main.btn_cart"), bind(&MintageShopMediator::onClickShopCart));
+  ui::onTap(*this, child("main.btn_rule"), bind(&MintageShopMediator::onClickRule));
+  ui::onTap(*this, child("main.btn_cart"), bind(&MintageShopMediator::onClickShopCart));
   bindWidget<TopInfoWidget>("topinfo_node",
                             {.title = Strings::get("MintTitle_1"),
                              .currencyInfo = {std::string(CurrencyIdKind::kMintage), std::string(CurrencyIdKind::kDiamond)},
@@ -220,7 +220,7 @@ void MintageShopMediator::onShopRefresh() {
     startTimer();
   }
   updateCartNum();
-  dispatch(ShowTipEvent(Strings::get("MintBubble_1")));
+  ui::toast(*this, "MintBubble_1");
 }
 
 // The free goods is back too.

@@ -11,6 +11,7 @@
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shop/view/component/ShopLook.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 void MintageShoppingCartMediator::enterWithData(const Value& data) {
@@ -56,8 +57,8 @@ void MintageShoppingCartMediator::fillRow(Node* row, int index) {
   row->child("btn_plus")->setEnabled(!MintageRules::isSoldOut(goods.getBuyTimes() + count, goods.getLimit()));
   for (const auto& button : {std::pair("btn_plus", CartChange::kAddOne), std::pair("btn_minus", CartChange::kTakeOneOut),
                              std::pair("btn_bin", CartChange::kTakeAllOut)})
-    ShopLook::onTap(row->child(button.first),
-                    whileAlive([this, id = goods.getId(), kind = button.second] { change(id, kind); }));
+    ui::onTap(*this, row->child(button.first),
+                    [this, id = goods.getId(), kind = button.second] { change(id, kind); });
 }
 
 void MintageShoppingCartMediator::change(const std::string& goodsId, MintageRules::CartChange change) {

@@ -11,6 +11,7 @@
 #include "qel/gameplay/shop/skin/SkinOffer.h"
 #include "qel/gameplay/shop/view/component/ShopLook.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 void ShopSkinMediator::adjustLayout(const LayoutFrame& frame) {
@@ -56,7 +57,7 @@ void ShopSkinMediator::fillCard(Node* card, int index) {
   card->child("wear")->setVisible(skin.isOwned());
   card->child("wear")->setGray(!skin.canWear());
   card->setText("wear.txt", Strings::get(skin.isWorn() ? "Shop_Skin_TakeOff" : "Shop_Skin_Wear"));
-  ShopLook::onTap(card, whileAlive([this, goods] { onClickCard(goods); }));
+  ui::onTap(*this, card, [this, goods] { onClickCard(goods); });
 }
 
 void ShopSkinMediator::onClickCard(const Ref<ShopGoods>& goods) {

@@ -16,8 +16,8 @@
 #include "qel/gameplay/shop/supply/QelSupplySystem.h"
 #include "qel/gameplay/shop/view/component/ShopLook.h"
 #include "qel/utils/ShortNumber.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 
@@ -28,9 +28,7 @@ Node* getWayPanel(Node* card, StageGetType way) {
 }
 
 void showResourcePicture(Node* place, const Value& resource, float scale) {
-  const auto picture = make<Image>(resource["Pic"].text());
-  picture->setScale(scale);
-  ShopLook::putInto(place, picture);
+  ui::putInto(place, make<Image>(resource["Pic"].text()), scale);
 }
 
 }  // namespace
@@ -41,7 +39,7 @@ void QelSupplyMediator::enterWithData(const Value& data) {
   mapEventListener(EVT_RESET_DONE, &QelSupplyMediator::leave);
   bindFrame(Strings::get("ResourceRecovery_Title_1"), bind(&QelSupplyMediator::onClickBack));
   _oneKeyButton = bindWidget<TwoLevelMainButton>("main.btn_all", {.onClick = bind(&QelSupplyMediator::onClickOneKey)});
-  ShopLook::onTap(child("main.one_key.check"), bind(&QelSupplyMediator::onClickCheckBox));
+  ui::onTap(*this, child("main.one_key.check"), bind(&QelSupplyMediator::onClickCheckBox));
   setText("main.txt_days", Strings::get("ResourceRecovery_Title_3", {{"num", _supplySystem->getAfkDays()}}));
   getView()->schedule(whileAlive([this](float) { showCountdown(); }), 1);
   showCountdown();
@@ -116,7 +114,7 @@ void QelSupplyMediator::showResource(Node* card, const Value& resource, const Su
     const RecoverStage* stage = supply.getRecoverStageByIndex(way);
     if (!stage) continue;
     Node* panel = getWayPanel(card, way);
-    ShopLook::onTap(panel->child("btn"), whileAlive([this, id = resource["Id"].asText(), way] { onClickWay(id, way); }));
+    ui::onTap(*this, panel->child("btn"), [this, id = resource["Id"].asText(), way] { onClickWay(id, way); });
     ShopLook::showPrice(panel->child("btn.cost"), CurrencyIdKind::kDiamond, stage->getDiamondCost());
     showResourcePicture(panel->child("info.icon"), resource, 0.25f);
     panel->setText("info.txt_amount", FormatNumberToKMB(stage->getAmount()));
@@ -150,7 +148,7 @@ void QelSupplyMediator::onClickOneKey() {
   if (_isGetAll || _supplySystem->hasFreeWay())
     _supplySystem->requestOneKeyGetSupplyReward(_isGetAll, bind(&QelSupplyMediator::onTaken));
   else
-    dispatch(ShowTipEvent(Strings::get("ResourceRecovery_Tips_1")));
+    ui::toast(*this, "ResourceRecovery_Tips_1");
 }
 
 void QelSupplyMediator::onClickCheckBox() {

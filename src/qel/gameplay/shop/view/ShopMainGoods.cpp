@@ -19,7 +19,7 @@
 #include "qel/gameplay/shop/view/component/ShopCoinLayer.h"
 #include "qel/gameplay/shop/view/component/ShopCurrencyTips.h"
 #include "qel/gameplay/shop/view/component/ShopGoodsGrid.h"
-#include "qel/gameplay/shop/view/component/ShopLook.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 namespace {
@@ -39,14 +39,13 @@ void ShopMainMediator::loadPanel(Tab& tab) {
   panel->setPosition((child("content")->getWidth() - panel->getWidth()) / 2, 0);
   child("content")->addChild(panel);
   tab.panel = panel.get();
-  ShopLook::onTap(panel->child("btn_refresh"), whileAlive([this, &tab] { onClickRefresh(tab); }));
+  ui::onTap(*this, panel->child("btn_refresh"), [this, &tab] { onClickRefresh(tab); });
 
   Node* currency = panel->child("currency");
   const ShopGroup* group = getGroup(tab);
   currency->setVisible(group && tab.isOrdinary() && tab.shopId != ShopType::kGroceries);
   if (!currency->isVisible()) return;
-  const Ref<Node> picture = IconFactory::createPic(Value::map({{"id", group->getReShow()}}), {.width = 48 * 0.8f});
-  ShopLook::putInto(currency->child("icon"), picture);
+  ui::putInto(currency->child("icon"), IconFactory::createPic(Value::map({{"id", group->getReShow()}})), 0.8f);
   const std::string_view name = ShopConfig::getLook(tab.shopId).currencyName;
   currency->setText("txt_name", name.empty() ? "" : Strings::get(name));
   GameStyle::arrangeWidgetsHorizontally({currency->child("txt_name"), 12, currency->child("txt_count")});
@@ -80,7 +79,7 @@ void ShopMainMediator::buildCells(Tab& tab) {
 }
 
 void ShopMainMediator::finishRefreshAnim(Tab& tab) {
-  dispatch(ShowTipEvent(Strings::get("Shop_Text15")));
+  ui::toast(*this, "Shop_Text15");
   child("touch_layer")->setVisible(false);
   buildCells(tab);
   _grid->turnBack();
@@ -107,7 +106,7 @@ void ShopMainMediator::onClickRefresh(const Tab& tab) {
   qelAudio::play("Se_Click_Open_2");
   const Ref<ShopGroup> group(getGroup(tab));
   if (group->getRemainRefreshTimes() < 1)
-    dispatch(ShowTipEvent(Strings::get("SHOP_Text_14")));
+    ui::toast(*this, "SHOP_Text_14");
   else
     dispatch(PopupEvent("ShopRefreshView", group));
 }
@@ -176,7 +175,7 @@ void ShopMainMediator::showPurchase(const Ref<ShopGoods>& goods) {
   else
     redraw();
   _lastSound = qelAudio::play(goods->getStock() == 0 ? "Se_Click_Soldout" : "Se_Click_Buy");
-  dispatch(ShowTipEvent(Strings::get("Shop_Tip7")));
+  ui::toast(*this, "Shop_Tip7");
 }
 
 // In the top bar.

@@ -10,6 +10,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 #include "qel/gameplay/tournament/view/parts/ZyvParts.h"
+#include "qel/gameplay/shop/controller/ShopSystem.h"
 #include "qel/rules/RankType.h"
 
 void ZyvFightMainMediator::onRegister() {
@@ -111,5 +112,5 @@ void ZyvFightMainMediator::onClickBet() {
 }
 
 void ZyvFightMainMediator::onClickShop() {
-  ZyvParts::openIfBuilt(*this, "ShopView", Value::map({{"shopId", "Shop7"}}));
+  _shopSystem->tryEnterShop(ShopType::kTournament);
 }

@@ -5,6 +5,8 @@
 #include "qel/gameplay/rank/controller/RankSystem.h"
 #include "qel/gameplay/tournament/view/pages/ZyvPageMediator.h"
 
+class ShopSystem;
+
 // The ring: hosts the three pages, and asks the server anew whenever the heat moves on.
 class ZyvFightMainMediator : public QelAreaViewMediator {
  public:
@@ -26,6 +28,7 @@ class ZyvFightMainMediator : public QelAreaViewMediator {
   void onClickShop();
 
   Inject<RankSystem> _rankSystem{this};
+  Inject<ShopSystem> _shopSystem{this};
   Inject<ZyvFightSystem> _system{this};
   TabBtnWidget* _tabs = nullptr;
   WeakRef<ZyvPageMediator> _page;

@@ -4,9 +4,9 @@
 #include "engine/nodes/Text.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/recharge/payment/PayOffSystem.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/shop/model/ShopGoods.h"
 
 namespace {
@@ -20,7 +20,8 @@ void showPriceText(Node* price, std::string_view itemId, std::string_view text, 
   icon->setVisible(!itemId.empty());
   if (!itemId.empty() && icon->getUserValue("item").text() != itemId) {
     icon->setUserValue("item", itemId);
-    ShopLook::putInto(icon, IconFactory::createSimplePic(itemId, icon->getWidth()));
+    icon->removeAllChildren();
+    GameStyle::addToWithAnchorPoint(icon, IconFactory::createSimplePic(itemId, icon->getWidth()), 0.5f, 0.5f);
   }
   auto* label = price->child<Text>("txt");
   label->setString(text);
@@ -30,19 +31,8 @@ void showPriceText(Node* price, std::string_view itemId, std::string_view text, 
 
 }  // namespace
 
-void ShopLook::onTap(Node* button, Callback<void()> action) {
-  GameStyle::setBtnClickEffect(button, [action](Node*, TouchEventType) { action(); });
-}
-
-void ShopLook::putInto(Node* place, const Ref<Node>& node) {
-  place->removeAllChildren();
-  if (node) GameStyle::addToWithAnchorPoint(place, node, 0.5f, 0.5f);
-}
-
 void ShopLook::showIcon(Node* place, const Value& reward, float scale) {
-  const Ref<Node> icon = IconFactory::createRewardIcon(reward);
-  if (icon) icon->setScale(scale);
-  putInto(place, icon);
+  ui::putInto(place, IconFactory::createRewardIcon(reward), scale);
 }
 
 void ShopLook::showPrice(Node* price, std::string_view itemId, int64_t amount, bool isShort) {

@@ -11,9 +11,7 @@ class ShopGoods;
 // What the screens of the shops share.
 namespace ShopLook {
 
-void onTap(Node* button, Callback<void()> action);
-// In the middle of the place, in place of what it held.
-void putInto(Node* place, const Ref<Node>& node);
+// It takes no touches: they belong to the cell around it.
 void showIcon(Node* place, const Value& reward, float scale);
 
 // On a "price" of the layouts: the currency's picture and the amount, red when he holds too little; "Free" for 0.

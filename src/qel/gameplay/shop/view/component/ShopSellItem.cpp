@@ -4,8 +4,8 @@
 
 #include "engine/nodes/Text.h"
 #include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/TextEffects.h"
-#include "qel/gameplay/shop/view/component/ShopLook.h"
 
 void ShopSellItem::setInfo(BagEntry entry, Node* row) {
   _entry = std::move(entry);
@@ -28,7 +28,6 @@ void ShopSellItem::showCount() {
 
 void ShopSellItem::showIcon() {
   const Ref<Node> icon = IconFactory::createIcon(Value::map({{"id", _entry.item->getId()}}));
-  ShopLook::putInto(_row->child("icon"), icon);
-  icon->setScale(0.73f);
+  ui::putInto(_row->child("icon"), icon, 0.73f);
   icon->setPosition(icon->getPosition() - Vec2{0, 2});
 }

@@ -13,6 +13,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/shop/view/component/ShopLook.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -29,8 +30,8 @@ std::string describeReward(const Value& reward) {
 void BaseShopBuyMediator::onRegister() {
   QelPopupViewMediator::onRegister();
   bindFrame(Strings::get("SHOP_Text_13"), bind(&BaseShopBuyMediator::onCloseClicked));
-  ShopLook::onTap(child("main.count.btn_sub"), bind(&BaseShopBuyMediator::onSubClicked));
-  ShopLook::onTap(child("main.count.btn_add"), bind(&BaseShopBuyMediator::onAddClicked));
+  ui::onTap(*this, child("main.count.btn_sub"), bind(&BaseShopBuyMediator::onSubClicked));
+  ui::onTap(*this, child("main.count.btn_add"), bind(&BaseShopBuyMediator::onAddClicked));
   child<Slider>("main.count.slider")->setChangeHandler(bind(&BaseShopBuyMediator::onSliderChanged));
   _maxButton = bindWidget<ThreeLevelMainButton>(
       "main.count.btn_max", {.text = Strings::get("Amount_Most"), .onClick = bind(&BaseShopBuyMediator::onMaxClicked)});
