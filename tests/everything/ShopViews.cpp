@@ -16,7 +16,8 @@ ViewSample::Make firstGoodsOf(std::string_view shopId) {
 }
 
 Ref<MintageActivity> findSampleMint(QelGame& game) {
-  return Ref<MintageActivity>(game.getInjector()->getInstance<ActivitySystem>()->getActivityById<MintageActivity>("Mintage"));
+  return Ref<MintageActivity>(
+      game.getInjector()->getInstance<ActivitySystem>()->getActivityById<MintageActivity>("Mintage"));
 }
 
 const ViewSample kShopScreen("ShopView", Value::map({{"shopId", "Shop1"}}));
@@ -28,7 +29,8 @@ const ViewSample kMintScreen("MintageShopView", Value::map({{"activityId", "Mint
 const ViewSample kMintBuy("MintageShopBuyView", [](QelGame& game) {
   return Value::map({{"activityId", "Mintage"}, {"goodsData", findSampleMint(game)->getRandomItemList().front()}});
 });
-const ViewSample kMintCart("MintageShoppingCartView",
-                           [](QelGame& game) { return Value::map({{"activity", findSampleMint(game)}}); });
+const ViewSample kMintCart("MintageShoppingCartView", [](QelGame& game) {
+  return Value::map({{"activity", findSampleMint(game)}});
+});
 
 }  // namespace

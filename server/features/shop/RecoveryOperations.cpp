@@ -17,11 +17,12 @@ namespace {
 
 Value makeWay(const Value& resource, int64_t days, int64_t diamondsPerDay) {
   const double share = DataReader::getConfigValue("ResourceRecovery_Share").asNumber();
-  return Value::map({{"positionId", resource["Id"]},
-                     {"amount", static_cast<int64_t>(resource["Amount"].asNumber() * static_cast<double>(days) * share)},
-                     {"percent", share},
-                     {"cost", diamondsPerDay * days},
-                     {"status", StageStatus::kUnreceived}});
+  return Value::map(
+      {{"positionId", resource["Id"]},
+       {"amount", static_cast<int64_t>(resource["Amount"].asNumber() * static_cast<double>(days) * share)},
+       {"percent", share},
+       {"cost", diamondsPerDay * days},
+       {"status", StageStatus::kUnreceived}});
 }
 
 void offerRecovery(Record& player, int64_t daysAway) {
@@ -76,7 +77,8 @@ Value recoverOneWay(Call& call) {
 
 Value recoverAll(Call& call) {
   const bool paysToo = call["isGetAll"].isOn();
-  return takeWays(call, [paysToo](std::string_view, StageGetType way) { return paysToo || way == StageGetType::kFree; });
+  return takeWays(call,
+                  [paysToo](std::string_view, StageGetType way) { return paysToo || way == StageGetType::kFree; });
 }
 
 void letVeteranReturn(Record& veteran) {

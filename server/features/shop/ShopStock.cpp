@@ -103,7 +103,8 @@ Value ShopStock::draw(const Value& candidates) const {
     if (goods["MinLevel"].asInt() > _player["level"].asInt()) return 0;
     return calendar.empty() || Calendar::now(_player.getServer(), calendar).isOpen ? goods["Weight"].asInt(1) : 0;
   };
-  return std::ranges::any_of(candidates.items(), getWeight) ? Lots::pickByWeight(candidates.items(), getWeight) : Value();
+  return std::ranges::any_of(candidates.items(), getWeight) ? Lots::pickByWeight(candidates.items(), getWeight)
+                                                            : Value();
 }
 
 void ShopStock::put(const std::string& positionId, const Value& goods) {

@@ -23,7 +23,8 @@ namespace {
 std::vector<Value> listSources(const std::string& itemId) {
   std::vector<Value> sources;
   const std::string_view table = RewardSystem::getConfigNameById(itemId);
-  for (const Value& id : ConfigReader::getDataByNameIdAndKey(table.empty() ? "Item" : table, itemId, "Resource").items())
+  for (const Value& id :
+       ConfigReader::getDataByNameIdAndKey(table.empty() ? "Item" : table, itemId, "Resource").items())
     if (const Value& source = ConfigReader::getRecordById("ItemSource", id.asText())) sources.push_back(source);
 
   std::set<std::string_view> shops;

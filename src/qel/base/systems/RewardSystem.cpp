@@ -39,7 +39,9 @@ int getQuality(const Value& reward) {
 Value getFunctionDesc(const Value& reward) {
   const Value& record = findRecord(idOf(reward));
   // Skins spell it their own way.
-  const Value& keys = record[record.has("FunctionDesc") ? "FunctionDesc" : record.has("FunctionDes") ? "FunctionDes" : "Desc"];
+  const Value& keys = record[record.has("FunctionDesc")  ? "FunctionDesc"
+                             : record.has("FunctionDes") ? "FunctionDes"
+                                                         : "Desc"];
   if (!keys.isList()) return Strings::get(keys.text());
   Value texts = Value::list();
   for (const Value& key : keys.items()) texts.add(Strings::get(key.text()));

@@ -7,8 +7,8 @@
 
 // The shops that code names; all are records of "Shop".
 namespace ShopType {
-inline constexpr std::string_view kGroceries = "Shop1", kArena = "Shop3", kClub = "Shop5", kTournament = "Shop7", kSkin = "Shop9",
-                                  kSecret = "Shop14", kTimeLimit = "Shop99";
+inline constexpr std::string_view kGroceries = "Shop1", kArena = "Shop3", kClub = "Shop5", kTournament = "Shop7",
+                                  kSkin = "Shop9", kSecret = "Shop14", kTimeLimit = "Shop99";
 }
 
 // The two ways in which a missed resource is taken back, and how each stands.

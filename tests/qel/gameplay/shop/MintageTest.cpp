@@ -92,7 +92,8 @@ TEST_F(MintageTest, TheRandomMallSellsBySliderAndByCart) {
   EXPECT_TRUE(isShown(cell(0, "Mint_Milk.sold_out")));
 
   const int64_t diamonds = count("IR_Diamond"), dust = count("IM_StarDust");
-  for (const std::string& goods : {cell(0, "Mint_ExpDrug3"), cell(1, "Mint_StarDust"), cell(1, "Mint_StarDust"), cell(1, "Mint_SoulCrystal")})
+  for (const std::string& goods :
+       {cell(0, "Mint_ExpDrug3"), cell(1, "Mint_StarDust"), cell(1, "Mint_StarDust"), cell(1, "Mint_SoulCrystal")})
     tapAndWait(goods + ".btn_cart");
   step(1);
   EXPECT_EQ(text("main.btn_cart.txt_count"), "4");
@@ -152,7 +153,8 @@ TEST_F(MintageTest, RefusesWhatMayNotBe) {
   };
   const char* noCoins = R"({"bag.items.IR_Mintage.count":0})";
   expectRefused("the cat without a coin", "101", GS_TOO_LITTLE, noCoins);
-  expectRefused("coins without diamonds", R"(102,"mallId":"Mall_Purse")", GS_TOO_LITTLE, R"({"bag.items.IR_Diamond.count":59})");
+  expectRefused("coins without diamonds", R"(102,"mallId":"Mall_Purse")", GS_TOO_LITTLE,
+                R"({"bag.items.IR_Diamond.count":59})");
   expectRefused("none", R"(103,"goodsId":"Mint_Milk","amount":0)", GS_WRONG_PARAMETERS);
   expectRefused("a huge amount", R"(103,"goodsId":"Mint_ExpDrug2","amount":1000000000000)", GS_WRONG_PARAMETERS);
   expectRefused("beyond the limit", R"(103,"goodsId":"Mint_Milk","amount":6)", ShopRules::kSoldOut);

@@ -65,7 +65,8 @@ TEST_F(RecoveryTest, RefusesWhatMayNotBe) {
   expectRefusals({
       {"twice", 42205, R"({"positionId":"Gold","way":1})", GS_TAKEN_ALREADY},
       {"a way that there isn't", 42205, R"({"positionId":"Arena","way":2})", GS_WRONG_PARAMETERS},
-      {"all, with diamonds for some", 42206, R"({"isGetAll":true})", GS_TOO_LITTLE, R"({"bag.items.IR_Diamond.count":109})"},
+      {"all, with diamonds for some", 42206, R"({"isGetAll":true})", GS_TOO_LITTLE,
+       R"({"bag.items.IR_Diamond.count":109})"},
   });
 }
 

@@ -146,6 +146,15 @@ TEST_F(VeteranShopTest, StockWhoseTimeIsOverIsNotSoldUntilHeHasSeenTheNew) {
   EXPECT_EQ(ask(42202, purchase).resCode, GS_SUCCESS);
 }
 
+TEST_F(VeteranShopTest, TheDailyResetBringsNewStockAndTheRedPointBack) {
+  const int64_t dawn = timeOf("Shop3.updateTime");
+  comeBackAt(dawn - 2);
+  shops().setRedPointData("Shop3");
+  EXPECT_FALSE(shops().hasRedPointByShopId("Shop3"));
+  ASSERT_TRUE(playUntil([&] { return shops().getShopGroupById("Shop3")->getUpdateTime() == dawn + kDay; }));
+  EXPECT_TRUE(shops().hasRedPointByShopId("Shop3"));
+}
+
 TEST_F(VeteranShopTest, ALinkLeadsToTheTowerShopWhereHePaysInItsCoin) {
   stock("Shop4_1", "Shop4_H004");
   openUrl(shops(), "view://ShopView?viewType=push&shopId=Shop4&index=99");
@@ -266,10 +275,12 @@ TEST_F(YoungShopTest, RefusesWhatMayNotBe) {
   expectRefusals({
       {"none", 42202, R"({"shopId":"Shop1","positionId":"Shop1_1","count":0})", GS_WRONG_PARAMETERS},
       {"fewer than none", 42202, R"({"shopId":"Shop1","positionId":"Shop1_1","count":-1})", GS_WRONG_PARAMETERS},
-      {"a huge amount", 42202, R"({"shopId":"Shop1","positionId":"Shop1_1","count":4611686018427387904})", GS_WRONG_PARAMETERS},
+      {"a huge amount", 42202, R"({"shopId":"Shop1","positionId":"Shop1_1","count":4611686018427387904})",
+       GS_WRONG_PARAMETERS},
       {"beyond the stock", 42202, R"({"shopId":"Shop1","positionId":"Shop1_1","count":6})", ShopRules::kSoldOut},
       {"too little gold", 42202, one, GS_TOO_LITTLE, R"({"bag.items.IR_Gold.count":2999})"},
-      {"another shop's position", 42202, R"({"shopId":"Shop3","positionId":"Shop1_1","count":1})", ShopRules::kStockIsOver},
+      {"another shop's position", 42202, R"({"shopId":"Shop3","positionId":"Shop1_1","count":1})",
+       ShopRules::kStockIsOver},
       {"an ended goods", 42202, one, ShopRules::kStockIsOver, R"({"shops.Shop1.positions.Shop1_1.endTime":2})"},
       {"its condition", 42202, one, GS_NOT_OPEN, R"({"shops.Shop1.positions.Shop1_1.goodsId":"Shop5_Belt"})"},
       {"two for money", 42202, R"({"shopId":"Shop1","positionId":"Shop1_1","count":2})", GS_WRONG_PARAMETERS,

@@ -20,10 +20,10 @@
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shop/controller/ShopSystem.h"
 #include "qel/gameplay/team/TeamEvents.h"
 #include "qel/rules/RankType.h"
 #include "qel/utils/GuideState.h"
-#include "qel/gameplay/shop/controller/ShopSystem.h"
 #include "qel/utils/ShortNumber.h"
 
 void ArenaMediator::onRegister() {

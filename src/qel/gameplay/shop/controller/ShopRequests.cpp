@@ -1,11 +1,11 @@
 // The requests of `ShopSystem`.
 
+#include "qel/assets/Shorthand.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/growth/GrowthEvents.h"
 #include "qel/gameplay/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/shop/controller/ShopSystem.h"
 #include "qel/gameplay/shop/service/ShopService.h"
-#include "qel/assets/Shorthand.h"
 #include "vosk/Injector.h"
 
 namespace {

@@ -153,8 +153,9 @@ bool ShopSystem::judgeTimeLimitShopShow() const {
 
 bool ShopSystem::judgeTimeLimitShopOverShow() const {
   const ShopGroup* group = getShopGroupById(ShopType::kTimeLimit);
-  return group && std::ranges::any_of(group->getGoodsList(),
-                                      [](const Ref<ShopGoods>& goods) { return goods->getEndTime() < getCurSystemTime(); });
+  return group && std::ranges::any_of(group->getGoodsList(), [](const Ref<ShopGoods>& goods) {
+           return goods->getEndTime() < getCurSystemTime();
+         });
 }
 
 int64_t ShopSystem::getTimeLimitShopBuyTimes(std::string_view positionId) const {

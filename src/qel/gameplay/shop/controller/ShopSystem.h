@@ -2,9 +2,9 @@
 
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/bag/model/Bag.h"
+#include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "qel/gameplay/shop/ShopEvents.h"
 #include "qel/gameplay/shop/model/Shop.h"
-#include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "vosk/Actor.h"
 
 class DevelopSystem;

@@ -6,6 +6,7 @@
 #include "engine/nodes/RichText.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/base/systems/RewardSystem.h"
@@ -13,7 +14,6 @@
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/shop/mintage/MintageArt.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 namespace {
@@ -61,8 +61,9 @@ void LuckyCatWidget::startAnimations() {
 void LuckyCatWidget::startBubble() {
   showNextSaying();
   child("bubble")->setOpacity(0);
-  child("bubble")->runAction(act::repeatForever(act::sequence(
-      {act::fadeIn(0.3f), act::delay(3), act::fadeOut(0.3f), act::call(bind(&LuckyCatWidget::showNextSaying)), act::delay(3)})));
+  child("bubble")->runAction(
+      act::repeatForever(act::sequence({act::fadeIn(0.3f), act::delay(3), act::fadeOut(0.3f),
+                                        act::call(bind(&LuckyCatWidget::showNextSaying)), act::delay(3)})));
 }
 
 void LuckyCatWidget::showNextSaying() {

@@ -15,7 +15,8 @@ class LuckyCatWidget : public BaseWidget {
     Node* rainPlace;
   };
 
-  LuckyCatWidget(Node* node, const Options& options) : BaseWidget(node), _activity(options.activity), _rainPlace(options.rainPlace) {}
+  LuckyCatWidget(Node* node, const Options& options)
+      : BaseWidget(node), _activity(options.activity), _rainPlace(options.rainPlace) {}
 
   // The counter at rest, and the button.
   void refreshView() override;

@@ -85,4 +85,6 @@ bool MintageActivity::hasCatRainedToday() const {
   return TimeUtil::isSameDay(_lastCatTimeMs / 1000, GameServerAgent::remoteTimestamp(), kGameDay);
 }
 
-bool MintageActivity::holdsCoin() const { return getInjector()->getInstance<BagSystem>()->getItemCount(getCoinId()) > 0; }
+bool MintageActivity::holdsCoin() const {
+  return getInjector()->getInstance<BagSystem>()->getItemCount(getCoinId()) > 0;
+}

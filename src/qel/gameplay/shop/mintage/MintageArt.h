@@ -3,15 +3,16 @@
 #include <initializer_list>
 #include <string>
 
-#include "qel/assets/Shorthand.h"
 #include "engine/anim/Clip.h"
+#include "qel/assets/Shorthand.h"
 
 // The clips of a round's art set, each named by a prefix and the set.
 class MintageArt {
  public:
   static constexpr std::string_view kDefaultMCName = "shengdantemai";
 
-  explicit MintageArt(std::string_view flash = {}) : _suffix("_" + std::string(flash.empty() ? kDefaultMCName : flash)) {}
+  explicit MintageArt(std::string_view flash = {})
+      : _suffix("_" + std::string(flash.empty() ? kDefaultMCName : flash)) {}
 
   // The first that exists.
   std::string getMovieClipByName(std::initializer_list<std::string_view> prefixes) const {

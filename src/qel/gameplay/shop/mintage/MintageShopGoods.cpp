@@ -4,6 +4,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -14,7 +15,6 @@
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shop/mintage/MintageShopMediator.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/shop/view/component/ShopLook.h"
 
 namespace {
@@ -45,7 +45,8 @@ void MintageShopMediator::buildRows() {
 
 void MintageShopMediator::addRows(const MintageActivity::GoodsList& goods, bool isWide, std::string_view mark) {
   for (size_t i = 0; i < goods.size(); ++i) {
-    if (i % (isWide ? kWideCellCount : kCellCount) == 0) _rows.push_back({.isWide = isWide, .mark = i == 0 ? mark : ""});
+    if (i % (isWide ? kWideCellCount : kCellCount) == 0)
+      _rows.push_back({.isWide = isWide, .mark = i == 0 ? mark : ""});
     _rows.back().goods.push_back(goods[i]);
   }
 }
@@ -186,7 +187,8 @@ void MintageShopMediator::showAddCartAni(std::string_view goodsId) {
   if (!cell || !goods) return updateCartNum();
   Node* button = child("main.btn_cart");
   const Node* place = cell->child("icon");
-  const Vec2 from = button->convertToNodeSpace(place->convertToWorldSpace({place->getWidth() / 2, place->getHeight() / 2}));
+  const Vec2 from =
+      button->convertToNodeSpace(place->convertToWorldSpace({place->getWidth() / 2, place->getHeight() / 2}));
   const Vec2 to = button->convertToNodeSpace(_cartClip->getParent()->convertToWorldSpace(_cartClip->getPosition()));
   const float seconds = std::hypot(to.x - from.x, to.y - from.y) / kPointsPerSecond;
   const Ref<Node> icon = IconFactory::createRewardIcon(goods->getReward());
@@ -198,6 +200,7 @@ void MintageShopMediator::showAddCartAni(std::string_view goodsId) {
     _cartClip->playFrom(1);
     updateCartNum();
   });
-  icon->runAction(act::sequence({act::spawn({act::easeSineOut(act::moveTo(seconds, to)), act::scaleTo(seconds + 0.1f, 0.7f)}),
-                                 act::call(arrive), act::removeSelf()}));
+  icon->runAction(
+      act::sequence({act::spawn({act::easeSineOut(act::moveTo(seconds, to)), act::scaleTo(seconds + 0.1f, 0.7f)}),
+                     act::call(arrive), act::removeSelf()}));
 }

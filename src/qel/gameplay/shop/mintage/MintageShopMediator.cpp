@@ -4,6 +4,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "foundation/TimeUtil.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -19,18 +20,17 @@
 #include "qel/gameplay/shop/mintage/LuckyCatWidget.h"
 #include "qel/rules/ActivityRules.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 void MintageShopMediator::onRegister() {
   QelAreaViewMediator::onRegister();
   ui::onTap(*this, child("main.btn_rule"), bind(&MintageShopMediator::onClickRule));
   ui::onTap(*this, child("main.btn_cart"), bind(&MintageShopMediator::onClickShopCart));
-  bindWidget<TopInfoWidget>("topinfo_node",
-                            {.title = Strings::get("MintTitle_1"),
-                             .currencyInfo = {std::string(CurrencyIdKind::kMintage), std::string(CurrencyIdKind::kDiamond)},
-                             .onBack = bind(&MintageShopMediator::onClickBack),
-                             .hasAnim = true});
+  bindWidget<TopInfoWidget>(
+      "topinfo_node", {.title = Strings::get("MintTitle_1"),
+                       .currencyInfo = {std::string(CurrencyIdKind::kMintage), std::string(CurrencyIdKind::kDiamond)},
+                       .onBack = bind(&MintageShopMediator::onClickBack),
+                       .hasAnim = true});
 }
 
 void MintageShopMediator::enterWithData(const Value& data) {
@@ -169,9 +169,7 @@ void MintageShopMediator::onDoActivityCallBack(const Event& event) {
     case MintageRules::kCat:
       if (answer["rewards"]) _cat->letCoinsRain(whileAlive([this, answer] { showRewards(answer["rewards"]); }));
       break;
-    case MintageRules::kBuyInMall:
-      onMallBought(param["mallId"].asText(), answer);
-      break;
+    case MintageRules::kBuyInMall: onMallBought(param["mallId"].asText(), answer); break;
     case MintageRules::kBuyGoods:
       showRewards(answer["rewards"], whileAlive([this, goodsId] { refreshGoodsCell(goodsId); }));
       _cat->refreshView();
@@ -194,7 +192,8 @@ void MintageShopMediator::onDoActivityCallBack(const Event& event) {
 void MintageShopMediator::onMallBought(const std::string& mallId, const Value& answer) {
   const Callback<void()> redraw = whileAlive([this, mallId] { refreshMallCell(mallId); });
   const MintageGoods* goods = _activity->getMallById(mallId);
-  if (!goods || goods->getConfig()["Type"] != MintageRules::MallPrice::kMoney) return showRewards(answer["rewards"], redraw);
+  if (!goods || goods->getConfig()["Type"] != MintageRules::MallPrice::kMoney)
+    return showRewards(answer["rewards"], redraw);
   const ResponseCallback pay = _payOffSystem->thenPay(whileAlive([this, redraw](const Value& rewards) {
     const BaseSceneMediator* scene = getCurrentSceneMediator();
     if (scene && scene->getViewName() != "battleScene") showRewards(rewards, redraw);

@@ -1,5 +1,6 @@
 #include "qel/gameplay/shop/mintage/MintageShoppingCartMediator.h"
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -11,7 +12,6 @@
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shop/view/component/ShopLook.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 void MintageShoppingCartMediator::enterWithData(const Value& data) {
@@ -55,10 +55,10 @@ void MintageShoppingCartMediator::fillRow(Node* row, int index) {
   row->setText("txt_count", std::to_string(count));
   ShopLook::showPrice(row->child("price"), goods.getCostItem(), goods.getPrice() * count);
   row->child("btn_plus")->setEnabled(!MintageRules::isSoldOut(goods.getBuyTimes() + count, goods.getLimit()));
-  for (const auto& button : {std::pair("btn_plus", CartChange::kAddOne), std::pair("btn_minus", CartChange::kTakeOneOut),
-                             std::pair("btn_bin", CartChange::kTakeAllOut)})
-    ui::onTap(*this, row->child(button.first),
-                    [this, id = goods.getId(), kind = button.second] { change(id, kind); });
+  for (const auto& button :
+       {std::pair("btn_plus", CartChange::kAddOne), std::pair("btn_minus", CartChange::kTakeOneOut),
+        std::pair("btn_bin", CartChange::kTakeAllOut)})
+    ui::onTap(*this, row->child(button.first), [this, id = goods.getId(), kind = button.second] { change(id, kind); });
 }
 
 void MintageShoppingCartMediator::change(const std::string& goodsId, MintageRules::CartChange change) {

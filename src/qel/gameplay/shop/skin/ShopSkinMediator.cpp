@@ -1,6 +1,7 @@
 #include "qel/gameplay/shop/skin/ShopSkinMediator.h"
 
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -11,7 +12,6 @@
 #include "qel/gameplay/shop/skin/SkinOffer.h"
 #include "qel/gameplay/shop/view/component/ShopLook.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 void ShopSkinMediator::adjustLayout(const LayoutFrame& frame) {
@@ -73,4 +73,6 @@ void ShopSkinMediator::onClickCard(const Ref<ShopGoods>& goods) {
   refreshCards();
 }
 
-void ShopSkinMediator::showReward(ShopGoods& goods) { dispatch(PopupEvent("ShopSkinRewardView", Ref<ShopGoods>(&goods))); }
+void ShopSkinMediator::showReward(ShopGoods& goods) {
+  dispatch(PopupEvent("ShopSkinRewardView", Ref<ShopGoods>(&goods)));
+}

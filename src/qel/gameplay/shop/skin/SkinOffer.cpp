@@ -19,15 +19,20 @@ std::string SkinOffer::getDesc() const { return Strings::get(_config["FunctionDe
 
 std::string SkinOffer::getHeroName() const { return HeroSystem::getHeroName(_config["Hero"].text()).name; }
 
-std::string SkinOffer::describeBonus() const { return develop::SkillPrototype::getAttrEffectDesc(_config["SkinAttr"].text()); }
+std::string SkinOffer::describeBonus() const {
+  return develop::SkillPrototype::getAttrEffectDesc(_config["SkinAttr"].text());
+}
 
 bool SkinOffer::isOwned() const {
   const HeroSkin* skin = _developSystem->getSkinSystem()->getSkin(getId());
   return skin && skin->getState() != 0;
 }
 
-bool SkinOffer::canWear() const { return isOwned() && _developSystem->getHeroSystem()->hasHero(_config["Hero"].text()); }
+bool SkinOffer::canWear() const {
+  return isOwned() && _developSystem->getHeroSystem()->hasHero(_config["Hero"].text());
+}
 
 bool SkinOffer::isWorn() const {
-  return canWear() && _developSystem->getHeroSystem()->getHeroById(_config["Hero"].text())->getModelId() == getModelId();
+  return canWear() &&
+         _developSystem->getHeroSystem()->getHeroById(_config["Hero"].text())->getModelId() == getModelId();
 }

@@ -4,6 +4,7 @@
 #include "engine/nodes/RichText.h"
 #include "engine/nodes/Text.h"
 #include "foundation/TimeUtil.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -16,7 +17,6 @@
 #include "qel/gameplay/shop/supply/QelSupplySystem.h"
 #include "qel/gameplay/shop/view/component/ShopLook.h"
 #include "qel/utils/ShortNumber.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -71,6 +71,7 @@ void QelSupplyMediator::refreshList() {
                                                         .fillCell = bind(&QelSupplyMediator::fillCard),
                                                         .direction = ScrollDirection::kHorizontal,
                                                         .viewStyle = TableViewShowStyle::kOffWidthCell});
+    _table->reloadDataWithAnim();
   }
   refreshOneKeyPanel();
 }

@@ -16,7 +16,8 @@ void QelSupplySystem::startAfterLogin() {
 }
 
 void QelSupplySystem::openOnceADay() {
-  if (isOnOffer() && !_developSystem->getDateGlanceByTag(GamePerDayType::kSupply)) dispatch(PopupEvent("QelSupplyView"));
+  if (isOnOffer() && !_developSystem->getDateGlanceByTag(GamePerDayType::kSupply))
+    dispatch(PopupEvent("QelSupplyView"));
 }
 
 // The home screen asks its entries anew.

@@ -5,6 +5,7 @@
 
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
@@ -19,7 +20,6 @@
 #include "qel/gameplay/shop/view/component/ShopCoinLayer.h"
 #include "qel/gameplay/shop/view/component/ShopCurrencyTips.h"
 #include "qel/gameplay/shop/view/component/ShopGoodsGrid.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 namespace {
@@ -27,7 +27,9 @@ namespace {
 constexpr float kShopTapTravel = 5;
 constexpr ToastOptions kQuickToast{.duration = 0.2f};
 
-Vec2 getWorldMiddle(const Node* node) { return node->convertToWorldSpace({node->getWidth() / 2, node->getHeight() / 2}); }
+Vec2 getWorldMiddle(const Node* node) {
+  return node->convertToWorldSpace({node->getWidth() / 2, node->getHeight() / 2});
+}
 
 }  // namespace
 

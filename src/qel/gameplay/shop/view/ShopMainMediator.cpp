@@ -103,8 +103,9 @@ int ShopMainMediator::findFirstTab(const Value& data) const {
 }
 
 int ShopMainMediator::findUnlockedTab() const {
-  const auto found = std::ranges::find_if(
-      _tabs, [this](const Tab& tab) { return tab.unlock && (_showsTimeLimitTab || tab.shopId != ShopType::kTimeLimit); });
+  const auto found = std::ranges::find_if(_tabs, [this](const Tab& tab) {
+    return tab.unlock && (_showsTimeLimitTab || tab.shopId != ShopType::kTimeLimit);
+  });
   return found == _tabs.end() ? 0 : findTab(found->shopId);
 }
 
@@ -121,7 +122,8 @@ void ShopMainMediator::buildTabBar(int firstPosition) {
   TabBarData bar;
   for (const Tab& tab : _tabs)
     bar.btnDatas.push_back({.tabText = tab.name, .lock = !tab.unlock, .redPointFunc = whileAlive([this, &tab] {
-                                                                        return _shopSystem->hasRedPointByShopId(tab.shopId);
+                                                                        return _shopSystem->hasRedPointByShopId(
+                                                                            tab.shopId);
                                                                       })});
   bar.onClickTab = whileAlive([this](Node*, TouchEventType type, int position) {
     return type != TouchEventType::kEnded || onClickTab(position) ? TabAnswer::kSelect : TabAnswer::kRefuse;

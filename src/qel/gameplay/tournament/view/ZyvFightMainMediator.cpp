@@ -9,8 +9,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
-#include "qel/gameplay/tournament/view/parts/ZyvParts.h"
 #include "qel/gameplay/shop/controller/ShopSystem.h"
+#include "qel/gameplay/tournament/view/parts/ZyvParts.h"
 #include "qel/rules/RankType.h"
 
 void ZyvFightMainMediator::onRegister() {
@@ -111,6 +111,4 @@ void ZyvFightMainMediator::onClickBet() {
   _system->requestOddPlayerList(whileAlive([this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "ZyvFightGuessView")); }));
 }
 
-void ZyvFightMainMediator::onClickShop() {
-  _shopSystem->tryEnterShop(ShopType::kTournament);
-}
+void ZyvFightMainMediator::onClickShop() { _shopSystem->tryEnterShop(ShopType::kTournament); }

@@ -47,9 +47,10 @@ void ShopCoinLayer::sendCoin(const Flight& flight, int number) {
     if (number < kFlyingCoins) sendCoin(flight, number + 1);
   });
   const auto arrive = whileAlive([this, flight, number] { land(flight, number == kFlyingCoins); });
-  coin->runAction(act::sequence({act::scaleTo(0.07f, 0.8f), act::call(sendNext), swellAndShrink(),
-                                 act::spawn({swellAndShrink(), act::moveTo(0.33f, layer->convertToNodeSpace(flight.to))}),
-                                 act::fadeOut(0.07f), act::call(arrive), act::removeSelf()}));
+  coin->runAction(
+      act::sequence({act::scaleTo(0.07f, 0.8f), act::call(sendNext), swellAndShrink(),
+                     act::spawn({swellAndShrink(), act::moveTo(0.33f, layer->convertToNodeSpace(flight.to))}),
+                     act::fadeOut(0.07f), act::call(arrive), act::removeSelf()}));
 }
 
 void ShopCoinLayer::land(const Flight& flight, bool isLast) {

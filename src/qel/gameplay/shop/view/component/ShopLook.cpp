@@ -2,11 +2,11 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Text.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/recharge/payment/PayOffSystem.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/shop/model/ShopGoods.h"
 
 namespace {

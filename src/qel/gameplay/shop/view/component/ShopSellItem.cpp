@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/nodes/Text.h"
-#include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/TextEffects.h"
 
 void ShopSellItem::setInfo(BagEntry entry, Node* row) {

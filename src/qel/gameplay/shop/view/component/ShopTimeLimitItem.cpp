@@ -41,8 +41,9 @@ void ShopTimeLimitItem::showContents() {
 }
 
 void ShopTimeLimitItem::refreshLimit() {
-  setText("face.txt_limit", Strings::get("Shop_Pack_Limit", {{"bought", _shopSystem->getTimeLimitShopBuyTimes(getPositionId())},
-                                                             {"limit", _goods->getBuyTimes()}}));
+  setText("face.txt_limit",
+          Strings::get("Shop_Pack_Limit", {{"bought", _shopSystem->getTimeLimitShopBuyTimes(getPositionId())},
+                                           {"limit", _goods->getBuyTimes()}}));
   const bool isOver = _goods->isOver(ShopSystem::getCurSystemTime());
   const bool isGone = isOver || _shopSystem->isBoughtOut(*_goods);
   child("face")->setGray(isGone);

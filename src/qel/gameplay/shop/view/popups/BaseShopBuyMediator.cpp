@@ -7,13 +7,13 @@
 #include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/TextEffects.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/shop/view/component/ShopLook.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {

@@ -24,6 +24,7 @@ void ShopRefreshMediator::enterWithData(const Value& data) {
 
 void ShopRefreshMediator::onClickOk() {
   qelAudio::play("Se_Click_Common_1");
-  if (!isClosing() && _bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, _group->getRefreshPrice(), Shortage::kSource))
+  if (!isClosing() &&
+      _bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, _group->getRefreshPrice(), Shortage::kSource))
     _shopSystem->requestRefresh(_group->getShopId());
 }
