@@ -15,10 +15,7 @@
 namespace {
 
 // Stories whose way in isn't built yet. Whoever builds it takes them off the list.
-constexpr const char* kWithoutWayIn[] = {
-    "ch1_*_V1", "ch2_1a_V1", "ch4_*",  "ch5_*",  "ch6_*",  "ch7_*",  "ch8_*",  "ch9_*",  "ch10_*", "ch11_*", "ch12_*",
-    "ch13_*",   "ch14_*",    "ch15_*", "ch16_*", "ch17_*", "ch18_*", "ch19_*", "ch20_*", "ch21_*", "ch22_*", "ch23_*",
-};
+constexpr const char* kWithoutWayIn[] = {"ch1_*_V1", "ch2_1a_V1"};
 
 constexpr double kStepSeconds = 0.5;
 constexpr int kMostStepsOfAWay = 2000, kMostWays = 300;

@@ -14,6 +14,7 @@ std::optional<FighterData> RobotFighterBuilder::buildFighterData(const std::stri
   Value data = enemy.getEnemyData();
   for (const char* field : {"hp", "hpMax", "atk", "def"})
     data.set(field, tolerantFloor(data[field].asNumber() * _factor));
+  data.set("atk", tolerantFloor(data["atk"].asNumber() * _fierceness));
   FighterData fighter = PlayerFighterBuilder().buildFighterData(data, battleConfig, wave);
   fighter.aiRules = enemy.getEnemyAI();
   return fighter;

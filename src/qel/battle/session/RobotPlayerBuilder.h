@@ -8,9 +8,9 @@
 // their enemies change the result.
 class RobotFighterBuilder {
  public:
-  // `factor` multiplies their health, attack and defence.
-  explicit RobotFighterBuilder(std::string source = "StageEnemy", double factor = 1)
-      : _source(std::move(source)), _factor(factor) {}
+  // `factor` multiplies their health, attack and defence, `fierceness` their attack once more.
+  explicit RobotFighterBuilder(std::string source = "StageEnemy", double factor = 1, double fierceness = 1)
+      : _source(std::move(source)), _factor(factor), _fierceness(fierceness) {}
   virtual ~RobotFighterBuilder() = default;
 
   // Nothing when the table has no such enemy.
@@ -22,7 +22,7 @@ class RobotFighterBuilder {
 
  private:
   std::string _source;
-  double _factor;
+  double _factor, _fierceness;
 };
 
 // A side that the computer plays.

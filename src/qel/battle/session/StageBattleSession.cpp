@@ -22,8 +22,8 @@ StageBattleSession::StageBattleSession(const std::string& pointId, Value playerD
 }
 
 std::unique_ptr<RobotFighterBuilder> StageBattleSession::createRobotFighterBuilder() const {
-  const double factor = _stageConfig.has("EnemyFactor") ? _stageConfig["EnemyFactor"].asNumber(1) : 1;
-  return std::make_unique<RobotFighterBuilder>("StageEnemy", factor);
+  auto factorOf = [this](const char* column) { return _stageConfig.has(column) ? _stageConfig[column].asNumber(1) : 1; };
+  return std::make_unique<RobotFighterBuilder>("StageEnemy", factorOf("EnemyFactor"), factorOf("Fierceness"));
 }
 
 BattleSetup StageBattleSession::buildBattle() {

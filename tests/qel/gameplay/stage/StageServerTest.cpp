@@ -1,3 +1,5 @@
+#include <set>
+
 #include "server/battle/Battles.h"
 #include "server/features/hero/Heroes.h"
 #include "server/features/stage/PointBattles.h"
@@ -100,4 +102,34 @@ TEST_F(StageServerTest, ANewcomerWinsEveryPointOfTheFirstMaps) {
       EXPECT_GE(wins, kTries / 2) << point.id;
       if (point.id == stretch->lastPoint) ++stretch;
     }
+}
+
+// With the heroes that the maps give, at his own level and without equipment. A defeat is tried again.
+TEST_F(StageServerTest, TheCampaignAloneCarriesAPlayerToItsEndAndTellsEachStoryOnce) {
+  constexpr int kMostTries = 12, kLevelsPerStar = 20;
+  startAfter("M03P06");
+  server->perform([&] { player().set("level", 5); });
+  Value team = Value::map({{"2", "H003"}, {"1", "H007"}, {"4", "H001"}, {"5", "H006"}, {"6", "H008"}});
+  std::set<std::string> told;
+  for (const StageRules::PointPlace& point : StageRules::getPoints(StageType::kMain)) {
+    if (point.map->index < 4) continue;
+    if (point.map->index == 7) team.set("3", "H028");
+    server->perform([&] {
+      const int level = player()["level"].asInt32();
+      for (const auto& [place, hero] : team.entries())
+        Heroes::raiseTo(player(), hero.asText(), level, level / kLevelsPerStar);
+      player().set("teamBook.1.waves", Value::list({team}));
+      player().set("bag.items.IR_Power.count", 60);
+    });
+    bool hasWon = false;
+    for (int i = 0; i < kMostTries && !hasWon; ++i) {
+      const Value battle = enter(point.map->id.c_str(), point.id.c_str());
+      ASSERT_FALSE(battle.empty()) << point.id << " is locked at level " << player()["level"];
+      hasWon = finish(point.id.c_str(), Battles::playAutomatically(battle)).data["pass"].isOn();
+    }
+    ASSERT_TRUE(hasWon) << point.id;
+    for (const auto& [moment, names] : ConfigReader::requireRecordById("StagePoint", point.id)["StoryLink"].entries())
+      for (const Value& name : names) EXPECT_TRUE(told.insert(name.text()).second) << name << " comes twice";
+  }
+  EXPECT_TRUE(told.contains("ch23_6b_V1"));
 }
