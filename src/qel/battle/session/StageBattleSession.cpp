@@ -22,7 +22,9 @@ StageBattleSession::StageBattleSession(const std::string& pointId, Value playerD
 }
 
 std::unique_ptr<RobotFighterBuilder> StageBattleSession::createRobotFighterBuilder() const {
-  auto factorOf = [this](const char* column) { return _stageConfig.has(column) ? _stageConfig[column].asNumber(1) : 1; };
+  auto factorOf = [this](const char* column) {
+    return _stageConfig.has(column) ? _stageConfig[column].asNumber(1) : 1;
+  };
   return std::make_unique<RobotFighterBuilder>("StageEnemy", factorOf("EnemyFactor"), factorOf("Fierceness"));
 }
 

@@ -129,7 +129,7 @@ TEST_F(StageServerTest, TheCampaignAloneCarriesAPlayerToItsEndAndTellsEachStoryO
     }
     ASSERT_TRUE(hasWon) << point.id;
     for (const auto& [moment, names] : ConfigReader::requireRecordById("StagePoint", point.id)["StoryLink"].entries())
-      for (const Value& name : names) EXPECT_TRUE(told.insert(name.text()).second) << name << " comes twice";
+      for (const Value& name : names.items()) EXPECT_TRUE(told.emplace(name.text()).second) << name << " comes twice";
   }
   EXPECT_TRUE(told.contains("ch23_6b_V1"));
 }
