@@ -147,6 +147,7 @@ void logInSamplePlayer(QelGame& game, GameServer& server, const char* account) {
 void goTo(QelGame& game, GameServer* server, const Options& options) {
   for (const char* module : {"gameplay", "battle"}) game.getContext()->loadModuleByName(module);
   GameConfigs::set("noGuides", true);
+  if (!options.view.empty() || !options.story.empty()) GameConfigs::set("noHomePopups", true);
   if (server) logInSamplePlayer(game, *server, options.isVeteran ? Shares::kVeteranAccount : "sample");
   if (!options.battle.empty())
     return game.getInjector()->getInstance<StageSystem>()->startSampleBattle(

@@ -110,13 +110,16 @@ void TeamInfoWidget::showFirstHand(double firstHand, Vec2 place) {
 void TeamInfoWidget::updateSchoolInfo(const Value& schools) {
   Node* row = child("schools");
   row->removeAllChildren();
-  float x = 0;
+  // The row ends at the clock; many fighters move closer together.
+  constexpr float kRoom = 140;
+  const float count = static_cast<float>(schools.size()), pitch = std::min(23.f, kRoom / std::max(count, 1.f));
+  float x = -pitch * count;
   for (const Value& school : schools.items()) {
     auto icon = make<Image>(GameStyle::getAutoChessSectIconPic(school.text()));
     icon->setContentSize({20, 20});
     icon->setPosition(_isLeft ? x + 10 : -x - 10, 0);
     row->addChild(icon);
-    x += 23;
+    x += pitch;
   }
 }
 
