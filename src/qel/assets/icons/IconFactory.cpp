@@ -36,6 +36,7 @@ std::string pictureOf(const Value& info) {
   const Value& record = ConfigReader::getRecordById(kind, id);
   if (kind == "HeroBase" || kind == "Skin") return orMissing(headOf(record["BattleModel"]));
   std::string icon = record["Icon"].asText();
+  if (icon.starts_with("asset/")) return icon;
   return orMissing(icon.empty() ? "" : (kind == "Frame" ? kFrameFolder : "asset/items/") + icon);
 }
 

@@ -237,8 +237,10 @@ TEST_F(VeteranShopTest, APackThatEndsUnderHisEyesIsStamped) {
 TEST_F(VeteranShopTest, TheArenaAndAnItemsSourcesLeadToTheirShops) {
   ask(42204);
   open("SourceView", Value::map({{"id", "IF_H005"}}));
-  EXPECT_EQ(text("main.list.1.txt_name"), "Myth Shop");
-  tapAndWait("main.list.1.btn_go");
+  const std::string afterItsOwn =
+      "main.list." + std::to_string(DataReader::requireRecordById("Item", "IF_H005")["Resource"].size());
+  EXPECT_EQ(text(afterItsOwn + ".txt_name"), "Myth Shop");
+  tapAndWait(afterItsOwn + ".btn_go");
   EXPECT_TRUE(isShown(cell("Shop10_1")));
   pressBack();
   open("ArenaView");
@@ -266,6 +268,18 @@ TEST_F(YoungShopTest, ALockedShopTellsItsLock) {
   EXPECT_EQ(text("topinfo_node.Text_title"), "Arena");
   EXPECT_TRUE(node("tabs").getChildren().empty());
   takePicture("shop_single");
+}
+
+class WideShopTest : public ShopTest {
+ protected:
+  WideShopTest() : ShopTest({{"level", 4}}, {1540, 640}) {}
+};
+
+TEST_F(WideShopTest, MoreGoodsFitOnAShelf) {
+  enterShop("Shop1");
+  takePicture("shop_wide");
+  EXPECT_EQ(node(cell("Shop1_6")).getPosition().y, node(cell("Shop1_1")).getPosition().y);
+  EXPECT_LT(node(cell("Shop1_7")).getPosition().y, node(cell("Shop1_1")).getPosition().y);
 }
 
 TEST_F(YoungShopTest, RefusesWhatMayNotBe) {
