@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/files/UserDefaults.h"
 #include "qel/gameplay/recharge/payment/PayOffSystem.h"
 #include "tests/support/PlayingTest.h"
 
@@ -10,9 +9,6 @@ class ShopPlayTest : public PlayingTest {
   using PlayingTest::PlayingTest;
 
   static constexpr int64_t kHour = 3600, kDay = 86400;
-
-  // What earlier tests have seen in the shops.
-  void SetUp() override { UserDefaults::reload(); }
 
   void change(const Callback<void()>& work) { ASSERT_EQ(server->perform(work), GS_SUCCESS); }
   // The game starts anew at that time.

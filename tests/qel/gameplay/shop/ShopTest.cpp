@@ -1,4 +1,5 @@
 #include "database/DataReader.h"
+#include "engine/files/UserDefaults.h"
 #include "engine/stage/StageProbe.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
@@ -55,6 +56,7 @@ class YoungShopTest : public ShopTest {
 
 TEST_F(VeteranShopTest, HeSellsWhatIsOfferedAndBuysAGoodsUntilItIsSoldOut) {
   stock("Shop1_1", "Shop1_ExpDrug3");
+  UserDefaults::erase("Shop1_ExpDrug3" + rid() + "greenPoint");
   const int64_t gold = count("IR_Gold") + 6 * 600 + 2 * 3000, drinks = count("IM_ExpDrug3");
   EXPECT_TRUE(isShown("entries.shop.red_point"));
   tapAndWait("entries.shop");
@@ -182,6 +184,7 @@ TEST_F(VeteranShopTest, AFixedGoodsRestocksOnItsOwnTime) {
 TEST_F(VeteranShopTest, ABoughtSkinCanBeWornAndTakenOff) {
   const auto getModel = [this] { return system<DevelopSystem>().getHeroSystem()->getHeroById("H002")->getModelId(); };
   const std::string own = getModel();
+  UserDefaults::erase("Shop9First_" + rid());
   EXPECT_TRUE(shops().hasRedPointByShopId("Shop9"));
   enterShop("Shop9");
   EXPECT_FALSE(shops().hasRedPointByShopId("Shop9"));
@@ -278,6 +281,8 @@ class WideShopTest : public ShopTest {
 TEST_F(WideShopTest, MoreGoodsFitOnAShelf) {
   enterShop("Shop1");
   takePicture("shop_wide");
+  tap(cell("Shop1_1"));
+  EXPECT_EQ(topView(), "ShopBuyView");
   EXPECT_EQ(node(cell("Shop1_6")).getPosition().y, node(cell("Shop1_1")).getPosition().y);
   EXPECT_LT(node(cell("Shop1_7")).getPosition().y, node(cell("Shop1_1")).getPosition().y);
 }

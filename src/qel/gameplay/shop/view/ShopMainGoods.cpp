@@ -38,6 +38,8 @@ Vec2 getWorldMiddle(const Node* node) {
 void ShopMainMediator::loadPanel(Tab& tab) {
   const Ref<Node> panel = Layouts::load("asset/ui/shopTabUI.csb");
   panel->setName("panel_" + tab.shopId);
+  GameStyle::resizeWithParts(panel.get(),
+                             {ShopGoodsGrid::getWallWidth(child("content")->getWidth()), panel->getHeight()});
   panel->setPosition((child("content")->getWidth() - panel->getWidth()) / 2, 0);
   child("content")->addChild(panel);
   tab.panel = panel.get();

@@ -68,6 +68,7 @@ void ShopMainMediator::fitContent(bool hasTabBar) {
   const Size screen = getView()->getContentSize();
   Node *tabs = child("tabs"), *content = child("content");
   const float left = hasTabBar ? tabs->getWidth() : 0, width = screen.width - left;
+  tabs->setPosition(0, 0);
   tabs->setContentSize({tabs->getWidth(), screen.height - kShopTopBand});
   content->setPosition(left, 0);
   content->setContentSize({width, screen.height - kShopTopBand});

@@ -15,6 +15,8 @@ constexpr float kColumnStep = SHOP_ITEM_SIZE.width + CELL_GAP_X, kRowStep = SHOP
 constexpr size_t kAppearingRows = 3;
 constexpr int kBehindTheCells = -10000;
 
+size_t countColumns(float room) { return std::max<size_t>(1, static_cast<size_t>(room / kColumnStep)); }
+
 float getCellBottom(size_t row, float listHeight) {
   return listHeight - kTopSpacer - kRowStep * static_cast<float>(row + 1) + kCellLift;
 }
@@ -25,17 +27,19 @@ ShopGoodsGrid::ShopGoodsGrid(Node* node, Options options)
     : BaseWidget(node),
       _options(std::move(options)),
       _list(child<ScrollView>("list")),
-      _columns(std::max<size_t>(1, static_cast<size_t>(node->getWidth() / kColumnStep))) {
+      _columns(countColumns(node->getWidth())) {
   const float width = kColumnStep * static_cast<float>(_columns), left = (node->getWidth() - width) / 2;
   _list->setContentSize({width, node->getHeight()});
   _list->setPosition(left, 0);
   _list->setScrollHandler(_options.onScroll);
   _list->addTouchEventListener([onScroll = _options.onScroll](Node*, TouchEventType) { onScroll(); });
-  child("wall")->setContentSize({width + 28, node->getHeight() + 12});
+  child("wall")->setContentSize({getWallWidth(node->getWidth()), node->getHeight() + 12});
   child("wall")->setPosition(node->getWidth() / 2, node->getHeight() / 2);
   GameStyle::setContentWidth(child("awning"), width + 48);
   child("awning")->setPosition(node->getWidth() / 2, node->getHeight() + 2);
 }
+
+float ShopGoodsGrid::getWallWidth(float room) { return kColumnStep * static_cast<float>(countColumns(room)) + 28; }
 
 void ShopGoodsGrid::build(const std::vector<Ref<ShopGoods>>& goods) {
   const size_t rows = (goods.size() + _columns - 1) / _columns;

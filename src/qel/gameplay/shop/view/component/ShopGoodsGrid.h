@@ -16,6 +16,9 @@ class ShopGoodsGrid : public BaseWidget {
   // As many columns as fit the node.
   ShopGoodsGrid(Node* node, Options options);
 
+  // Of the wall behind the shelves, in a node so wide.
+  static float getWallWidth(float room);
+
   // From its top.
   void build(const std::vector<Ref<ShopGoods>>& goods);
   // Those that show a goods, in order.
