@@ -6,6 +6,7 @@
 #include "foundation/Floor.h"
 #include "qel/rules/HeroTeam.h"
 #include "qel/rules/heroes/TeamRules.h"
+#include "qel/rules/strength/Grants.h"
 #include "qel/rules/strength/HeroFighter.h"
 #include "qel/rules/teamGrowth/HeritageRules.h"
 #include "server/core/Call.h"
@@ -61,6 +62,8 @@ class TeamBuild {
       giveToFighters(buff->getConfig()["Skill"].text(), 1);
     for (const auto& [skillId, level] : HeritageRules::listTeamSkills(player["heritage"], heroIds))
       giveToFighters(skillId, level);
+    if (changes.effectId.empty()) return;
+    for (Strength* strength : {&_own, &_lent}) Grants(*strength, "Battle").toPlayer().addEffect(changes.effectId);
   }
 
   Value build() const {
@@ -129,7 +132,7 @@ Value BattleTeams::check(const Record& player, const Value& team, const Rules& r
   check.require(team["waves"].isList() && !team["waves"].empty() && team["waves"].size() <= rules.mostWaves);
   Value waves = Value::list();
   for (const Value& wave : team["waves"].items()) {
-    check.require(wave.isMap() && !wave.empty() && std::cmp_less_equal(wave.size(), matrix["Martrix"].asInt()));
+    check.require(wave.isMap() && (rules.mayBeEmpty || !wave.empty()) && std::cmp_less_equal(wave.size(), matrix["Martrix"].asInt()));
     waves.add(check.checkPlaces(wave, matrix["BattleField"].asInt()));
   }
   return Value::map({{"waves", waves}, {"sub", check.checkPlaces(team["sub"], matrix["Substitution"].asInt())}});

@@ -15,6 +15,8 @@ struct Rules {
   size_t mostWaves = 1;
   // Heroes of others that he may field: id to a record like those in "develop.heroes". They stand in for his own.
   Value lent;
+  // For a team that is only put by.
+  bool mayBeEmpty = false;
 };
 // Refuses a team from outside unless it has only own or lent heroes, each once, within the matrix, and somebody in
 // each wave. Gives it without whatever else it held.
@@ -38,6 +40,8 @@ struct Changes {
   Value extraSkills;
   // For effects that reach one team only.
   std::string teamType = "1";
+  // A record of "SkillAttrEffect" that everybody has in this battle.
+  std::string effectId;
 };
 // The battle data of a team that is sound.
 Value build(const Record& player, const Value& team, const Changes& changes = {});

@@ -17,14 +17,18 @@ bool isStageOpen(const Record& player, StageType type) {
 }  // namespace
 
 RecordPath pathOf(const MapPlace& map) {
-  return {"stages", map.type == StageType::kElite ? "2" : "1", "stageMaps", map.id};
+  constexpr std::string_view kTypeKeys[] = {"1", "2", "3", "4"};
+  return {"stages", kTypeKeys[static_cast<int>(map.type) - 1], "stageMaps", map.id};
 }
 
-RecordPath pathOf(const PointPlace& point) { return pathOf(*point.map) / "points" / point.id; }
+RecordPath pathOf(const PointPlace& point) {
+  if (point.map->type == StageType::kAdventure) return {"saStages", "points", point.id};
+  return pathOf(*point.map) / (point.map->type == StageType::kHard ? "hardPoints" : "points") / point.id;
+}
 
-const Value& recordOf(const MapPlace& map) { return DataReader::requireRecordById("StageMap", map.id); }
+const Value& recordOf(const MapPlace& map) { return DataReader::requireRecordById(StageRules::getMapTable(map.type), map.id); }
 
-const Value& recordOf(const PointPlace& point) { return DataReader::requireRecordById("StagePoint", point.id); }
+const Value& recordOf(const PointPlace& point) { return DataReader::requireRecordById(StageRules::getPointTable(point.map->type), point.id); }
 
 int getStars(const Record& player, const PointPlace& point) { return player.get(pathOf(point) / "stars").asInt32(); }
 
@@ -44,7 +48,12 @@ int getStars(const Record& player, StageType type) {
 
 bool isPassed(const Record& player, std::string_view pointId) {
   const PointPlace* point = StageRules::findPoint(pointId);
-  return point && getStars(player, *point) > 0;
+  if (!point) return false;
+  return getStars(player, *point) >= (point->map->type == StageType::kAdventure ? std::ssize(recordOf(*point)["Boss"]) : 1);
+}
+
+bool isOpen(const Record& player, const MapPlace& map) {
+  return isStageOpen(player, map.type) && StageRules::findLock(map, getProgress(player)) == StageRules::Lock::kNone;
 }
 
 bool isOpen(const Record& player, const PointPlace& point) {
@@ -55,8 +64,7 @@ bool isOpen(const Record& player, const PointPlace& point) {
 const MapPlace& requireMap(Call& call) {
   const MapPlace* map = StageRules::findMap(call.text("mapId"));
   call.require(map);
-  call.require(isStageOpen(call.player, map->type), GS_NOT_OPEN);
-  call.require(StageRules::findLock(*map, getProgress(call.player)) == StageRules::Lock::kNone, GS_NOT_OPEN);
+  call.require(isOpen(call.player, *map), GS_NOT_OPEN);
   return *map;
 }
 

@@ -5,8 +5,8 @@
 #include "qel/rules/stage/StageRules.h"
 #include "server/core/Call.h"
 
-// How far a player has come on the main and the elite stage: "stages", by type, {stageMaps: {points, starRewards,
-// runBoxes, continueDiamondTime}}.
+// How far a player has come: "stages", by type, {stageMaps: {points or hardPoints, starRewards, runBoxes,
+// continueDiamondTime}}; in the adventure "saStages" {points}.
 namespace Campaign {
 
 using StageRules::MapPlace;
@@ -20,7 +20,9 @@ const Value& recordOf(const PointPlace& point);
 int getStars(const Record& player, const PointPlace& point);
 int getStars(const Record& player, const MapPlace& map);
 int getStars(const Record& player, StageType type);
+// An adventure point is once its last boss is beaten.
 bool isPassed(const Record& player, std::string_view pointId);
+bool isOpen(const Record& player, const MapPlace& map);
 bool isOpen(const Record& player, const PointPlace& point);
 
 // What the call names by `mapId` and `pointId`. They refuse what is unknown or locked.

@@ -31,10 +31,10 @@ void addHelpers(Value& playerData, const Value& point) {
   }
 }
 
-bool isMet(const Value& condition, const FoughtBattle& fought) {
+bool isMet(const Value& condition, Toll toll) {
   const int64_t most = condition["value"].asInt();
-  if (condition["type"] == "Death") return std::ssize(fought.getFallen()) <= most;
-  if (condition["type"] == "Time") return fought.getDurationMs() <= most * 1000;
+  if (condition["type"] == "Death") return toll.fallen <= most;
+  if (condition["type"] == "Time") return toll.durationMs <= most * 1000;
   return condition["type"] == "Win";
 }
 
@@ -49,10 +49,18 @@ Value make(const Record& player, const Campaign::PointPlace& point) {
   return Battles::atPoint(point.id, playerData);
 }
 
-Value judgeStars(const Value& conditions, const FoughtBattle& fought) {
+Value makeAgainst(const Campaign::PointPlace& point, const Value& foes, const Value& playerData) {
+  Value record = DataReader::getConfigValue("Stage_BattleRules");
+  record.set("Id", point.id);
+  for (const auto& [field, value] : foes.entries()) record.set(field, value);
+  return Battles::make("StageFoes", Value::map({{"pointId", point.id}, {"point", record}, {"playerData", playerData}}));
+}
+
+Value judgeStars(const Campaign::PointPlace& point, Toll toll) {
+  const Value& conditions = StageRules::getStarConditions(Campaign::recordOf(point));
   Value met = Value::map();
   for (size_t i = 0; i < conditions.size(); ++i)
-    if (isMet(conditions[i], fought)) met.set(std::to_string(i + 1), true);
+    if (isMet(conditions[i], toll)) met.set(std::to_string(i + 1), true);
   return met;
 }
 

@@ -3,7 +3,9 @@
 
 #include "qel/rules/Rewards.h"
 #include "server/core/Operations.h"
+#include "server/features/hardStage/HardRewards.h"
 #include "server/features/stage/Campaign.h"
+#include "server/player/Conditions.h"
 #include "server/player/Drops.h"
 #include "server/player/Payout.h"
 
@@ -112,15 +114,33 @@ Value catchRunBox(Call& call) {
   return payBoxes(call, StageRules::findStop(element, point.id)["reward"]);
 }
 
-Value takeAllOfMap(Call& call) {
-  const MapPlace& map = Campaign::requireMap(call);
-  Value lists = Value::list();
+// ---- all at once
+
+void emptyStarBoxes(Record& player, const MapPlace& map, Value& lists) {
   for (const Value& box : Campaign::recordOf(map)["StarReward"].items())
-    if (findStarBoxRefusal(call.player, map, box) == GS_SUCCESS) lists.add(emptyStarBox(call.player, map, box));
+    if (findStarBoxRefusal(player, map, box) == GS_SUCCESS) lists.add(emptyStarBox(player, map, box));
+}
+
+Value emptyMap(Record& player, const MapPlace& map) {
+  Value lists = Value::list();
+  emptyStarBoxes(player, map, lists);
   for (const PointPlace& point : StageRules::getPoints(map.type))
     if (point.map == &map && StageRules::getKind(getElement(point)) == ElementKind::kBox &&
-        findPointBoxRefusal(call.player, point) == GS_SUCCESS)
-      lists.add(emptyPointBox(call.player, point));
+        findPointBoxRefusal(player, point) == GS_SUCCESS)
+      lists.add(emptyPointBox(player, point));
+  return lists;
+}
+
+Value emptyHardStage(Record& player) {
+  Conditions::requireUnlocked(player, StageRules::getFeatureId(StageType::kHard));
+  Value lists = HardRewards::takeAll(player);
+  for (const Value& mapId : StageRules::getMapIds(StageType::kHard).items())
+    emptyStarBoxes(player, *StageRules::findMap(mapId.text()), lists);
+  return lists;
+}
+
+Value takeAllOfMap(Call& call) {
+  const Value lists = call["mapId"] ? emptyMap(call.player, Campaign::requireMap(call)) : emptyHardStage(call.player);
   call.require(!lists.empty(), GS_NOT_DONE);
   return payBoxes(call, Rewards::merge(lists));
 }

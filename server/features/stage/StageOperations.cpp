@@ -1,95 +1,71 @@
-// Fighting and sweeping the points of the main and the elite stage.
-#include "qel/rules/Rewards.h"
+// Fighting the points of all stages, and sweeping those of the main and the elite stage.
+#include "qel/battle/session/StageBattleSession.h"
 #include "server/battle/Battles.h"
 #include "server/core/Operations.h"
+#include "server/features/adventure/Adventure.h"
+#include "server/features/hardStage/HardRuns.h"
 #include "server/features/stage/PointBattles.h"
+#include "server/features/stage/PointWins.h"
 #include "server/player/Conditions.h"
-#include "server/player/Deeds.h"
-#include "server/player/Drops.h"
-#include "server/player/Inventory.h"
-#include "server/player/Payout.h"
-#include "server/world/Count.h"
 
 namespace {
 
 using Campaign::PointPlace;
 
-constexpr const char* kStageMode = "stage";
-constexpr int kTooFewStarsToSweep = 50701, kNoChallengesLeft = 50702;
+constexpr int kTooFewStarsToSweep = 50701;
 constexpr int64_t kMostSweeps = 10, kMostSweepsLater = 50;
 
-bool isElite(const PointPlace& point) { return point.map->type == StageType::kElite; }
-Count getEliteChallenges(Record& player, const PointPlace& point) { return Count(player, "ElitePoint", point.id); }
-int64_t getEnergyCost(const PointPlace& point) { return Campaign::recordOf(point)["CostEnergy"].asInt(); }
-
-int findWinRefusal(Record& player, const PointPlace& point) {
-  if (isElite(point) && getEliteChallenges(player, point).getLeft() <= 0) return kNoChallengesLeft;
-  return Inventory::count(player, "IR_Power") >= getEnergyCost(point) ? GS_SUCCESS : GS_TOO_LITTLE;
+Value beginPlainBattle(Call& call, const PointPlace& point) {
+  call.require(!point.isOnce || !Campaign::isPassed(call.player, point.id), GS_TAKEN_ALREADY);
+  call.require(!Campaign::recordOf(point)["StageArmy"].empty());
+  PointWins::requireMeans(call.player, point);
+  return Battles::begin(call.player, PointBattles::kMode, PointBattles::make(call.player, point));
 }
 
-void requireMeansToWin(Record& player, const PointPlace& point) {
-  const int refusal = findWinRefusal(player, point);
-  Parameters::require(refusal == GS_SUCCESS, refusal);
+Value settlePlainBattle(Record& player, const PointPlace& point, const FoughtBattle& fought) {
+  if (!fought.hasWon()) return Value::map({{"pass", false}});
+  const Value met = PointBattles::judgeStars(point, PointBattles::Toll::of(fought));
+  const Value firstRewards = PointWins::keepStars(player, point, std::max(1, static_cast<int>(met.size())));
+  PointBattles::rank(player, point, fought);
+  return Value::map({{"pass", true}, {"stars", met}, {"rewards", PointWins::settle(player, point, firstRewards)}});
 }
 
-// Only a win costs, and it pays in the same breath.
-Value settleWin(Record& player, const PointPlace& point, const Value& besides = {}) {
-  const Value& record = Campaign::recordOf(point);
-  if (getEnergyCost(point) > 0) Inventory::take(player, "IR_Power", getEnergyCost(point));
-  if (isElite(point)) getEliteChallenges(player, point).use(1, kNoChallengesLeft);
-  Inventory::give(player, "IR_Exp", record["PlayerExp"].asInt());
-  Inventory::give(player, "IR_Gold", record["Gold"].asInt());
-  const Value drops = Drops::roll(player, {point.id, StageRules::getWord(point.map->type)});
-  const Value items = Payout::give(player, Rewards::merge(Value::list({besides, drops})));
-  Deeds::note(player, "stageWon", 1, point.id);
-  if (isElite(point)) Deeds::note(player, "eliteWon", 1, point.id);
-  return Value::map({{"playerExp", record["PlayerExp"]}, {"goldReward", record["Gold"]}, {"itemRewards", items}});
-}
-
-// Keeps the best. Gives what the first pass and the last star bring.
-Value keepStars(Record& player, const PointPlace& point, int stars) {
-  const Value& record = Campaign::recordOf(point);
-  const int before = Campaign::getStars(player, point);
-  if (stars <= before) return {};
-  player.set(Campaign::pathOf(point) / "stars", stars);
-  Value lists = Value::list();
-  if (before == 0 && record["FirstReward"].isOn()) lists.add(Payout::listOf(record["FirstReward"]));
-  if (stars == std::ssize(StageRules::getStarConditions(record)) && record["FullStarReward"].isOn())
-    lists.add(Payout::listOf(record["FullStarReward"]));
-  return Rewards::merge(lists);
+Value beginBattle(Call& call, const PointPlace& point) {
+  switch (point.map->type) {
+    case StageType::kHard: return HardRuns::beginBattle(call, point);
+    case StageType::kAdventure: return Adventure::beginBattle(call.player, point);
+    default: return beginPlainBattle(call, point);
+  }
 }
 
 Value enterPoint(Call& call) {
   const PointPlace& point = Campaign::requirePoint(call);
   call.require(Campaign::isOpen(call.player, point), GS_NOT_OPEN);
-  call.require(!point.isOnce || !Campaign::isPassed(call.player, point.id), GS_TAKEN_ALREADY);
-  call.require(!Campaign::recordOf(point)["StageArmy"].empty());
-  requireMeansToWin(call.player, point);
-  return Value::map({{"battleData", Battles::begin(call.player, kStageMode, PointBattles::make(call.player, point))}});
+  return Value::map({{"battleData", beginBattle(call, point)}});
 }
 
 Value finishPoint(Call& call) {
   const PointPlace* point = StageRules::findPoint(call.text("pointId"));
   call.require(point);
-  const FoughtBattle fought = Battles::finish(call.player, kStageMode, call["resultData"]);
+  const FoughtBattle fought = Battles::finish(call.player, PointBattles::kMode, call["resultData"]);
   call.require(fought.battle["pointId"] == point->id);
-  if (!fought.hasWon()) return Value::map({{"pass", false}});
-
-  const Value met = PointBattles::judgeStars(StageRules::getStarConditions(Campaign::recordOf(*point)), fought);
-  const Value firstRewards = keepStars(call.player, *point, std::max(1, static_cast<int>(met.size())));
-  PointBattles::rank(call.player, *point, fought);
-  return Value::map({{"pass", true}, {"stars", met}, {"rewards", settleWin(call.player, *point, firstRewards)}});
+  switch (point->map->type) {
+    case StageType::kHard: return HardRuns::settleBattle(call.player, *point, fought);
+    case StageType::kAdventure: return Adventure::settleBattle(call.player, *point, fought);
+    default: return settlePlainBattle(call.player, *point, fought);
+  }
 }
 
 Value leavePoint(Call& call) {
-  Battles::leave(call.player, kStageMode);
+  Battles::leave(call.player, PointBattles::kMode);
+  HardRuns::end(call.player);
   return {};
 }
 
 // As many as energy and challenges allow.
 void sweepPoint(Record& player, const PointPlace& point, int64_t times, Value& wipes) {
-  for (; times > 0 && findWinRefusal(player, point) == GS_SUCCESS; --times)
-    wipes.add(settleWin(player, point).set("pointId", point.id));
+  for (; times > 0 && PointWins::findRefusal(player, point) == GS_SUCCESS; --times)
+    wipes.add(PointWins::settle(player, point).set("pointId", point.id));
 }
 
 Value sweep(Call& call) {
@@ -98,7 +74,7 @@ Value sweep(Call& call) {
       call.integer("times", 1, Conditions::isUnlocked(call.player, "Sweep_50") ? kMostSweepsLater : kMostSweeps);
   Conditions::requireUnlocked(call.player, times == 1 ? "Normal_OnceRaid" : "Normal_Raid");
   call.require(StageRules::canSweep(point, Campaign::getStars(call.player, point)), kTooFewStarsToSweep);
-  requireMeansToWin(call.player, point);
+  PointWins::requireMeans(call.player, point);
   Value wipes = Value::list();
   sweepPoint(call.player, point, times, wipes);
   return Value::map({{"wipes", wipes}});
@@ -111,7 +87,7 @@ Value raidElite(Call& call) {
   for (const PointPlace& point : StageRules::getPoints(StageType::kElite)) {
     if (!StageRules::canSweep(point, Campaign::getStars(call.player, point))) continue;
     sweepPoint(call.player, point, kMostSweeps, wipes);
-    if (refusal != GS_TOO_LITTLE) refusal = findWinRefusal(call.player, point);
+    if (refusal != GS_TOO_LITTLE) refusal = PointWins::findRefusal(call.player, point);
   }
   call.require(!wipes.empty(), refusal);
   return Value::map({{"wipes", wipes}});
@@ -119,9 +95,12 @@ Value raidElite(Call& call) {
 
 bool hasPassedPoint(const Record& player, const Value& pointId) { return Campaign::isPassed(player, pointId.text()); }
 
+Ref<DualPlayerBattleSession> makeFoesSession(const Value& battle) { return make<StageBattleSession>(battle); }
+
 }  // namespace
 
 extern const Operations kStageOperations = Operations()
+    .on(Battles::kSession, "StageFoes", makeFoesSession)
                                                .on(Conditions::kKey, "STAGE", hasPassedPoint)
                                                .on(10401, enterPoint)
                                                .on(10402, finishPoint)

@@ -40,7 +40,8 @@ void fillPointBoard(Board& board) {
   constexpr size_t kTries = 8;
   constexpr int kLevelsAhead = 4;
   const PointPlace* point = StageRules::findPoint(board.getSubId());
-  if (!point || Campaign::recordOf(*point)["StageArmy"].empty() || !board.needsFilling()) return;
+  if (!point || StageRules::getPointTable(point->map->type) != "StagePoint") return;
+  if (Campaign::recordOf(*point)["StageArmy"].empty() || !board.needsFilling()) return;
   Random random = Townsfolk::getRandom(point->id, "pointBoard");
   const int64_t level = Campaign::recordOf(*point->map)["Level"].asInt() + Townsfolk::kLowestLevel + kLevelsAhead;
   for (const std::string& rid : Townsfolk::drawNearLevel(level, kTries, random)) {

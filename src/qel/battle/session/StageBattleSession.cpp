@@ -13,6 +13,19 @@ StageBattleSession::StageBattleSession(const std::string& pointId, Value playerD
       _playerData(std::move(playerData)),
       _logicRandomSeed(logicSeed),
       _robotRandomSeed(dataSeed) {
+  configure();
+}
+
+StageBattleSession::StageBattleSession(const Value& battle)
+    : _stageConfig(battle["point"]),
+      _playerData(battle["playerData"]),
+      _logicRandomSeed(static_cast<uint64_t>(battle["logicSeed"].asInt())),
+      _robotRandomSeed(static_cast<uint64_t>(battle["dataSeed"].asInt())) {
+  configure();
+}
+
+void StageBattleSession::configure() {
+  const std::string pointId = _stageConfig["Id"].asText();
   const BattleStageInfo stage{.fieldCapacity = BattleConfig::readFieldCapacity(_stageConfig["BattleMatrix"].asText()),
                               .resultJudgeRules = _stageConfig["VictoryConditions"],
                               .environments = _stageConfig["Environment"],

@@ -14,6 +14,9 @@ class StageBattleSession : public DualPlayerBattleSession {
   // The point's record stands in "StagePoint" or a table of that layout.
   StageBattleSession(const std::string& pointId, Value playerData, uint64_t logicSeed, uint64_t dataSeed,
                      const std::string& table = "StagePoint");
+  // For a point that stands in no table as it is fought: {`point`: a record of that layout, `playerData`, `logicSeed`,
+  // `dataSeed`}.
+  explicit StageBattleSession(const Value& battle);
 
   const Value& getStageConfig() const { return _stageConfig; }
 
@@ -26,6 +29,8 @@ class StageBattleSession : public DualPlayerBattleSession {
   virtual std::unique_ptr<RobotFighterBuilder> createRobotFighterBuilder() const;
 
  private:
+  void configure();
+
   Value _stageConfig, _playerData;
   uint64_t _logicRandomSeed, _robotRandomSeed;
 };

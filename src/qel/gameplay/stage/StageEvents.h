@@ -20,3 +20,9 @@ DEFINE_EVENT(EVT_SKILLGUIDE_FINISH);
 DEFINE_EVENT(EVT_STAGE_ARRIVED);
 // The map opens, or a point's popup was closed by its button.
 DEFINE_EVENT(EVT_LUCKBAG_TIPANI);
+
+DEFINE_EVENT(EVT_ADVENTURE_CHANGEPOINT_SUCC);  // another point is the current one
+DEFINE_EVENT(EVT_ADVENTURE_FASTREWARD_SUESS);  // {`rewards`}
+// The answer: {`data` {`deadBoxIds`}, `d`: the player's changes}.
+DEFINE_EVENT(EVT_ADVENTURE_CALLFRIENDS_SUESS);
+DEFINE_EVENT(EVT_ADVENTURE_CALLFRIENDS_REFUSED);

@@ -2,6 +2,7 @@
 #include "qel/gameplay/reset/ResetId.h"
 #include "qel/gameplay/stage/controller/StageGuideAnswers.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
+#include "qel/gameplay/stage/controller/SurprisePointSystem.h"
 #include "qel/gameplay/stage/service/StageService.h"
 #include "qel/gameplay/stage/view/FirstFightMediator.h"
 #include "qel/gameplay/stage/view/elements/StageAnswerTipMediator.h"
@@ -23,8 +24,9 @@
 extern const ModuleRecord kStageModule =
     module("stage")
         .started<StageSystem, StageGuideAnswers>()
-        .singletons<StageBattles>()
-        .playerParts<StageSystem>({"player.stagePresenInfo", "player.stages"})
+        .singletons<StageBattles, SurprisePointSystem>()
+.playerParts<SurprisePointSystem>({"player.globalEggs.customEgg.continueDiamondInfos"})
+        .playerParts<StageSystem>({"player.stagePresenInfo", "player.stages", "player.saStages"})
         .resets<StageSystem>(
             {ResetId::kEliteStageCostTimes, ResetId::kEliteStageFreeTimes, ResetId::kStageAdventureSchoolReset})
         .startsAfterLogin<StageSystem>()

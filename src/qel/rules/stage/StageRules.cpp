@@ -10,7 +10,7 @@ namespace {
 class Atlas {
  public:
   Atlas() {
-    for (StageType type : {StageType::kMain, StageType::kElite}) addStage(type);
+    for (StageType type : {StageType::kMain, StageType::kElite, StageType::kHard, StageType::kAdventure}) addStage(type);
   }
 
   std::map<std::string, MapPlace, std::less<>> maps;
@@ -28,7 +28,7 @@ class Atlas {
 
   // Gives the last numbered one.
   std::string addPoints(const MapPlace& map) {
-    const Value& record = DataReader::requireRecordById("StageMap", map.id);
+    const Value& record = DataReader::requireRecordById(getMapTable(map.type), map.id);
     std::string opener;
     for (const Value& id : record["SubPoint"].items()) {
       const bool isOnce = map.type == StageType::kMain &&
@@ -74,7 +74,21 @@ std::string_view getFeatureId(StageType type) {
 }
 
 const Value& getMapIds(StageType type) {
-  return DataReader::getConfigValue(type == StageType::kElite ? "EliteStage_MapList" : "Stage_MapList");
+  switch (type) {
+    case StageType::kElite: return DataReader::getConfigValue("EliteStage_MapList");
+    case StageType::kHard: return DataReader::getConfigValue("HardStage_MapList");
+    case StageType::kAdventure: return DataReader::getConfigValue("Adventure_MapList");
+    default: return DataReader::getConfigValue("Stage_MapList");
+  }
+}
+
+std::string_view getMapTable(StageType type) {
+  return type == StageType::kHard ? "StageHardMap" : type == StageType::kAdventure ? "StageAdventureMap" : "StageMap";
+}
+
+std::string_view getPointTable(StageType type) {
+  if (type == StageType::kAdventure) return "StageAdventurePoint";
+  return type == StageType::kHard ? "StageHardPoint" : "StagePoint";
 }
 
 std::string_view getWord(StageType type) {
@@ -89,7 +103,7 @@ std::string_view getWord(StageType type) {
 Lock findLock(const MapPlace& map, const Progress& progress) {
   if (map.opener.empty()) return Lock::kNone;
   if (!progress.isPassed(map.opener)) return Lock::kMapBefore;
-  const int level = DataReader::getDataByNameIdAndKey("StageMap", map.id, "Level").asInt32();
+  const int level = DataReader::getDataByNameIdAndKey(getMapTable(map.type), map.id, "Level").asInt32();
   return progress.level >= level ? Lock::kNone : Lock::kLevel;
 }
 
@@ -99,6 +113,7 @@ Lock findLock(const PointPlace& point, const Progress& progress) {
 }
 
 bool canSweep(const PointPlace& point, int stars) {
+  if (point.map->type != StageType::kMain && point.map->type != StageType::kElite) return false;
   return point.isNumbered() && stars >= DataReader::getConfigValue("Stage_Sweep_Stars").asInt();
 }
 

@@ -8,7 +8,7 @@
 #include "foundation/Value.h"
 #include "qel/rules/stage/StageType.h"
 
-// The main and the elite stage as their tables lay them out, and what opens their maps and points.
+// The stages as their tables lay them out, and what opens their maps and points.
 namespace StageRules {
 
 struct MapPlace {
@@ -31,7 +31,7 @@ struct PointPlace {
   bool isNumbered() const { return !isOnce && !isHidden; }
 };
 
-// Null for an id that is on neither stage.
+// Null for an id that is on no stage.
 const MapPlace* findMap(std::string_view mapId);
 const PointPlace* findPoint(std::string_view pointId);
 // Map by map; the hidden point is its map's last.
@@ -39,6 +39,8 @@ std::span<const PointPlace> getPoints(StageType type);
 
 std::string_view getFeatureId(StageType type);
 const Value& getMapIds(StageType type);
+std::string_view getMapTable(StageType type);
+std::string_view getPointTable(StageType type);
 // The stage in tables: the place of its drops, and its game environment.
 std::string_view getWord(StageType type);
 

@@ -10,6 +10,7 @@
 #include "qel/gameplay/develop/DevelopEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/eventPoint/view/SorveluEventWidget.h"
 #include "qel/gameplay/heroPoster/HomePosterWidget.h"
 #include "qel/gameplay/home/controller/HomePopupQueue.h"
 #include "qel/gameplay/home/view/HomeEntriesWidget.h"
@@ -50,6 +51,7 @@ void HomeMediator::setupUIViewHierarchy(const Value& data) {
   showBackground();
   _ticker = bindChatTicker(*this, child("chat"), ChannelId::kHomeChatFilter, ChatTabType::kWorld);
   _entries = bindWidget<HomeEntriesWidget>(getView());
+  bindWidget<SorveluEventWidget>("companion", {ConfigReader::getConfigValue("Egg_Sorvelu"), getView()->getWidth()});
   getView()->schedule(whileAlive([this](float) { _homePopups->openNext(); }));
 }
 

@@ -10,6 +10,7 @@
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "qel/gameplay/stage/model/BaseStageMap.h"
+#include "qel/gameplay/stage/model/HardStagePoint.h"
 #include "qel/gameplay/stage/service/StageService.h"
 #include "story/StoryDirector.h"
 
@@ -28,6 +29,7 @@ Value getWayBackTo(const BaseStagePoint& point) {
 }
 
 Ref<StageBattleSession> makeStageSession(const std::string& pointId, const Value& battleData) {
+  if (battleData["point"]) return make<StageBattleSession>(battleData);
   return make<StageBattleSession>(pointId, battleData["playerData"],
                                   static_cast<uint64_t>(battleData["logicSeed"].asInt()),
                                   static_cast<uint64_t>(battleData["dataSeed"].asInt()));
@@ -52,12 +54,42 @@ void StageBattles::enter(BaseStagePoint& point, const std::vector<std::string>& 
       });
 }
 
+void StageBattles::enterHard(HardStagePoint& point, const Value& params, const std::vector<std::string>& loadingList,
+                             int teamIndex) {
+  BattleRoad::enter(
+      *this, [=, this](ResponseCallback answered) { _service->requestEnter(params, true, std::move(answered)); },
+      [=, this, &point](const Value& data) {
+        _lastBattle = {point.getId(), point.isPass()};
+        // However this battle ends, only a first win leaves a run open.
+        point.endRun();
+        point.setCurTeamIndex(teamIndex);
+        BattlePlan plan = makePlan(point, data["battleData"], loadingList);
+        plan.showResult = [=, this, &point, showLast = plan.showResult](BattleRoad& road, const Value& answer) {
+          if (answer["pass"].isOn() && params["params"]["firstBattle"].isOn()) return lineUpOtherTeam(point, teamIndex);
+          showLast(road, answer);
+        };
+        return plan;
+      });
+}
+
+void StageBattles::lineUpOtherTeam(HardStagePoint& point, int teamIndex) {
+  point.setIsFinishFirstBattle(true);
+  point.setStartBattleIndex(teamIndex);
+  _storyDirector->notifyWaiting("battle_finish");
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {},
+                      Value::map({{"viewName", "HardStageEmbattleView"},
+                                  {"point", Ref<BaseStagePoint>(&point)},
+                                  {"selectIndex", HardStagePoint::getOtherTeamIndex(teamIndex)},
+                                  {"backStage", true}})));
+}
+
 BattlePlan StageBattles::makePlan(BaseStagePoint& point, const Value& battleData,
                                   const std::vector<std::string>& loadingList) {
   const Value params = Value::map({{"mapId", point.getOwner()->getId()}, {"pointId", point.getId()}});
-  const Value stories = point.getConfig()["StoryLink"];
-  BattlePlan plan{.session = makeStageSession(point.getId(), battleData),
-                  .place = getPlaceOf(point.getConfig(), getWayBackTo(point)),
+  const Ref<StageBattleSession> session = makeStageSession(point.getId(), battleData);
+  const Value stories = session->getStageConfig()["StoryLink"];
+  BattlePlan plan{.session = session,
+                  .place = getPlaceOf(session->getStageConfig(), getWayBackTo(point)),
                   .canSkip = point.isPass(),
                   .asksBeforeLeaving = false};
   plan.place.adjust = [=, this, &point](BattleSceneData& battle) { adjustScene(battle, point, loadingList); };

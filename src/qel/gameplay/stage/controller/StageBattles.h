@@ -10,6 +10,7 @@ class BaseStagePoint;
 struct BattlePlan;
 class BattleRoad;
 struct BattleSceneData;
+class HardStagePoint;
 class StageService;
 class SystemKeeper;
 namespace story {
@@ -20,6 +21,8 @@ class StoryDirector;
 class StageBattles : public Injectable {
  public:
   void enter(BaseStagePoint& point, const std::vector<std::string>& loadingList, Callback<void()> entered);
+  // One of its two battles, by that team. After the first win the other team lines up.
+  void enterHard(HardStagePoint& point, const Value& params, const std::vector<std::string>& loadingList, int teamIndex);
   // A battle of the point's leaderboard: {`rid`, `pointId`, `teamId`}.
   void replay(const BaseStagePoint& point, const Value& params);
 
@@ -40,6 +43,7 @@ class StageBattles : public Injectable {
   Ref<BattleSceneData> makeSample(const std::string& pointId, const Value& battleData, const Start& start);
 
  private:
+  void lineUpOtherTeam(HardStagePoint& point, int teamIndex);
   BattlePlan makePlan(BaseStagePoint& point, const Value& battleData, const std::vector<std::string>& loadingList);
   void adjustScene(BattleSceneData& battle, const BaseStagePoint& point,
                    const std::vector<std::string>& loadingList) const;

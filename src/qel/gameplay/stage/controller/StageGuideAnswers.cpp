@@ -1,6 +1,7 @@
 #include "qel/gameplay/stage/controller/StageGuideAnswers.h"
 
 #include "qel/gameplay/guide/controller/GuideSystem.h"
+#include "qel/gameplay/stage/adventure/AdventureStage.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "story/StoryDirector.h"
 
@@ -14,6 +15,8 @@ void StageGuideAnswers::userInject() {
                            return Value(_stageSystem->hasAllPassAnim(StageType::kMain, arguments[0].asInt32()));
                          }));
   _storyDirector->answer("hasStageHeroPresent", whileAlive([this](const Value&) { return Value(hasPresentToShow()); }));
+  _storyDirector->answer("nohasAdventureEmbattle", whileAlive([this](const Value&) { return Value(!_stageSystem->hasAdventureTeam()); }));
+  _storyDirector->answer("checkAdventureBoxCanOpen", whileAlive([this](const Value&) { return Value(_stageSystem->getAdventure().canOpenBox()); }));
 
   _guideSystem->registerCondition(
       "guide_reward_get", whileAlive([this] { return _stageSystem->isPointBoxCanReceived(StageType::kMain, 1, 4); }));

@@ -8,7 +8,7 @@ namespace story {
 class StoryDirector;
 }
 
-// Answers what the guides of the first chapters ask about the campaign.
+// Answers what guides ask about the campaign.
 class StageGuideAnswers : public Injectable {
  protected:
   void userInject() override;

@@ -12,7 +12,10 @@
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/gameplay/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/eventPoint/controller/EventPointsSystem.h"
 #include "qel/gameplay/reset/ResetId.h"
+#include "qel/gameplay/stage/adventure/AdventureStage.h"
+#include "qel/gameplay/stage/model/HardStage.h"
 #include "qel/gameplay/stage/StageEvents.h"
 #include "qel/gameplay/stage/model/EliteStage.h"
 #include "qel/gameplay/stage/model/MainStage.h"
@@ -45,6 +48,8 @@ void StageSystem::userInject() {
   Actor::userInject();
   _stages[StageType::kMain] = getInjector()->instantiate<MainStage>();
   _stages[StageType::kElite] = getInjector()->instantiate<EliteStage>();
+  _stages[StageType::kHard] = getInjector()->instantiate<HardStage>();
+  _stages[StageType::kAdventure] = getInjector()->instantiate<AdventureStage>();
   for (const auto& [type, stage] : _stages) autoManageObject(stage)->sync({});
   for (const auto& [id, present] : ConfigReader::getDataTable("StageHeroPresent").entries())
     _presents.push_back(make<StageHeroPresent>(present));
@@ -57,10 +62,12 @@ void StageSystem::userInject() {
 
 void StageSystem::syncLogin(std::string_view part, const Value& data) {
   if (part == "player.stages") return syncStages(data);
+  if (part == "player.saStages") return getAdventure().sync(data);
   syncStageHeroPresent(data);
 }
 
 void StageSystem::syncDiff(std::string_view part, const Value& data) {
+  if (part == "player.saStages") return syncAdventure(data);
   if (part != "player.stages") return syncDiffStageHeroPresent(data);
   StageHeroPresent* present = getStageHeroPresent();
   const bool wasPassed = present && isPassed(present->getPointId());
@@ -153,8 +160,11 @@ bool StageSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoV
 
 void StageSystem::describeEntry(std::string_view entryId, EntryState& state) {
   if (entryId == "elite") state.hasRedPoint = hasUnclaimedReward(StageType::kElite);
+  if (entryId == "adventure") state.hasRedPoint = isShowAdventureNewOpenAnim() || isShowHomeAdventureBubble();
+  if (entryId == "adventureBox") state.isShown = isShowHomeAdventureBubble();
   if (entryId != "stage") return;
-  state.hasRedPoint = hasUnclaimedReward(StageType::kMain) || hasPresentRed(StageType::kMain);
+  state.hasRedPoint = hasUnclaimedReward(StageType::kMain) || hasUnclaimedReward(StageType::kHard) ||
+                      hasPotRed(StageType::kMain) || hasPresentRed(StageType::kMain);
   if (const BaseStagePoint* next = getStage(StageType::kMain)->getNextPoint())
     state.status = StringFormat("{}-{} {}", next->getOwner()->getIndex(), next->getOrder(), next->getName());
 }
@@ -263,6 +273,7 @@ bool StageSystem::isPointBoxCanReceived(StageType type, int mapIndex, int pointI
 }
 
 bool StageSystem::isShowOneKeyButton(StageType type, int mapIndex) const {
+  if (type == StageType::kHard) return std::ranges::any_of(getStage(type)->getMaps(), [](const auto& map) { return map->hasPlainRewards(); });
   const BaseStageMap* map = getMap(type, mapIndex);
   return map && map->hasPlainRewards();
 }
@@ -276,6 +287,20 @@ bool StageSystem::hasShowRedPoint(StageType type, int lastMapIndex, int firstMap
     if (map->hasRedPoint()) return true;
   }
   return false;
+}
+
+bool StageSystem::hasPotRed(StageType type, int lastMapIndex, int firstMapIndex) const {
+  for (int index = firstMapIndex; index <= lastMapIndex; ++index) {
+    const BaseStageMap* map = getMap(type, index);
+    if (!map) break;
+    if (_eventPoints->hasRipePot(map->getStageEventPoint())) return true;
+  }
+  return false;
+}
+
+bool StageSystem::hasGuideOpenEventPoint(StageType type, int mapIndex) const {
+  const BaseStageMap* map = getMap(type, mapIndex);
+  return map && _eventPoints->hasOpenGuide(map->getStageEventPoint());
 }
 
 bool StageSystem::hasPresentRed(StageType type) const {
@@ -321,6 +346,7 @@ void StageSystem::setAllPassAnim(StageType type, int mapIndex) { markAnimPlayed(
 
 void StageSystem::checkMapAnimData() {
   for (const auto& [type, stage] : _stages) {
+    if (type == StageType::kAdventure) continue;
     _reachedAtLogin.set(getAnimKey(kNewMapKey, type), stage->getUnlockMapCount());
     _reachedAtLogin.set(getAnimKey(kAllPassKey, type), stage->getMaxPassMapIndex());
   }

@@ -11,7 +11,10 @@
 #include "qel/gameplay/stage/model/StageHeroPresent.h"
 #include "vosk/Actor.h"
 
+class AdventureStage;
 class CustomDataSystem;
+class EventPointsSystem;
+class Text;
 
 // The campaign: its stages, maps and points, what can be taken on them, and the way into their battles
 // (docs/campaign.md). Lookups give null for what doesn't exist; indexes count from 1.
@@ -63,6 +66,36 @@ class StageSystem : public Actor, public EntryKeeper {
   bool isPointBoxCanReceived(StageType type, int mapIndex, int pointIndex) const;
   bool isShowOneKeyButton(StageType type, int mapIndex) const;
 
+  // The hard stage. {`mapId`, `pointId`, `params`: the teams by their ids, `firstBattle`, `currTeam`}
+  void requestEnterHardStage(const Value& params, const std::vector<std::string>& loadingList, int teamIndex);
+  void requestSaveHardTeam(const std::string& mapId, const std::string& pointId, const Value& teams,
+                           Callback<void()> callback, bool blockUI);
+  // Gives up the run between its two battles.
+  void requestLeaveHardStage(const std::string& mapId, const std::string& pointId);
+  // `type` is "first" or "star".
+  void requestHardPointReward(const std::string& pointId, std::string_view type);
+  void requestHardStageStarReward(const std::string& mapId, int stars) { requestOpenMapBox(mapId, stars); }
+  void requestOneKeyGetHardReward();
+  // The sun team's name is orange, the moon team's blue.
+  static void setHardTextStyle(Text* label, int teamIndex);
+
+  // The adventure. Its bosses are fought through `requestEnter`.
+  AdventureStage& getAdventure() const;
+  bool hasAdventureTeam() const;
+  void requestEnterAdventureStage();
+  void requestLeaveAdventureStage();
+  // With `pay` it is filled up first, if it can't be opened yet.
+  void requestAdventureBox(bool pay, OnRewards callback);
+  void requestFastRewardData();
+  void requestCallFriendsData();
+  // A point that he hasn't tried can be fought; the box opens.
+  bool isShowAdventureNewOpenAnim() const;
+  bool isShowHomeAdventureBubble() const;
+
+  // One that starts a guide waits on that map.
+  bool hasGuideOpenEventPoint(StageType type, int mapIndex) const;
+  // A flowerpot is ripe.
+  bool hasPotRed(StageType type, int lastMapIndex = INT_MAX, int firstMapIndex = 1) const;
   bool hasShowRedPoint(StageType type, int lastMapIndex = INT_MAX, int firstMapIndex = 1) const;
   bool hasUnclaimedReward(StageType type) const { return hasShowRedPoint(type); }
   bool hasPresentRed(StageType type) const;
@@ -104,6 +137,7 @@ class StageSystem : public Actor, public EntryKeeper {
 
  private:
   void syncStages(const Value& stages);
+  void syncAdventure(const Value& saStages);
   StageHeroPresent* findPresent(std::string_view presentId) const;
   bool isAnimOwed(std::string_view key, StageType type, int mapIndex) const;
   void markAnimPlayed(std::string_view key, StageType type, int mapIndex);
@@ -115,6 +149,7 @@ class StageSystem : public Actor, public EntryKeeper {
   Inject<StageService> _service{this};
   Inject<StageBattles> _battles{this};
   Inject<CustomDataSystem> _customData{this};
+  Inject<EventPointsSystem> _eventPoints{this};
   Inject<SystemKeeper> _systemKeeper{this};
   std::map<StageType, Ref<BaseStage>> _stages;
   std::vector<Ref<StageHeroPresent>> _presents;

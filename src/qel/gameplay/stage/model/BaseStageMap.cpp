@@ -123,13 +123,14 @@ bool BaseStageMap::hasReadyStarBox() const {
 
 bool BaseStageMap::hasRedPoint() const {
   return hasReadyStarBox() || std::ranges::any_of(_points, [](const auto& point) {
-           return (point->getBox() && point->getBox()->hasRedPoint()) || (point->isPass() && point->findRunBox());
+           return point->hasRewardToTake() || (point->getBox() && point->getBox()->hasRedPoint()) || (point->isPass() && point->findRunBox());
          });
 }
 
 bool BaseStageMap::hasPlainRewards() const {
   return hasReadyStarBox() || std::ranges::any_of(_points, [](const auto& point) {
-           return point->getBox() && point->getBox()->getKind() == ElementKind::kBox && point->getBox()->hasRedPoint();
+           const StagePointBox* box = point->getBox();
+return point->hasRewardToTake() || (box && box->getKind() == ElementKind::kBox && box->hasRedPoint());
          });
 }
 

@@ -66,7 +66,7 @@ class BaseStageMap : public Object {
   bool takeJustReady(size_t box);
 
   bool hasRedPoint() const;
-  // Star boxes and plain boxes, which one tap takes together.
+  // Star boxes, plain boxes and the rewards of hard points, which one tap takes together.
   bool hasPlainRewards() const;
 
   // {`amount`}: the diamonds of its ring, or nothing; and how many were taken.

@@ -54,18 +54,21 @@ class BaseStagePoint : public Object {
 
   bool isPass() const { return _isPass; }
   int getStarCount() const { return _stars; }
-  int getTotalStarCount() const { return static_cast<int>(getStarCondition().size()); }
-  // One to three of {`type`, `value`}.
-  const Value& getStarCondition() const;
+  virtual int getTotalStarCount() const { return static_cast<int>(getStarCondition().size()); }
+  // Up to three of {`type`, `value`}.
+  virtual const Value& getStarCondition() const;
   virtual bool canWipeOnce() const;
   // Left today.
   virtual int getChallengeTimes() const { return kUnlimited; }
+
+  // One that waits in its popup.
+  virtual bool hasRewardToTake() const { return false; }
 
   // What its popup shows.
   virtual std::string getPointDetailViewName() const { return "stagePointDetailView"; }
   std::string getName() const;
   std::string getDesc() const;
-  std::string getHeadId() const { return _config["PointHead"].asText(); }
+  virtual std::string getHeadId() const { return _config["PointHead"].asText(); }
   // Its own, or the place of its battle.
   std::string getBanner() const;
   int64_t getCostEnergy() const { return _config["CostEnergy"].asInt(); }

@@ -17,7 +17,7 @@ class HardStageMap : public BaseStageMap {
     return Layouts::load(Layouts::exists(layout) ? layout : "asset/ui/HardMap_3");
   }
   std::string getBgPath() const override { return "asset/ui/stage/img_emeng_ditu_bt.png"; }
-  std::vector<RouteStop> getBuildingStatePicsMap() const override { return {{60}, {120}}; }
+  std::vector<RouteStop> getBuildingStatePicsMap() const override { return {{30}, {60}, {90}, {120}}; }
 
  protected:
   Ref<BaseStagePoint> createPoint(const std::string& pointId) const override {

@@ -1,6 +1,7 @@
 #include "qel/gameplay/stage/model/HardStagePoint.h"
 
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/stage/model/BaseStage.h"
 #include "qel/gameplay/stage/model/StageRewards.h"
 
 namespace {
@@ -32,6 +33,12 @@ std::optional<int> HardStagePoint::getTeamIndexByTeamId(std::string_view teamId)
 
 std::string HardStagePoint::getTeamNameByIndex(int index) {
   return Strings::get(index == 1 ? "Stage_Hard_UI_2" : "Stage_Hard_UI_3");
+}
+
+const HardStagePoint* HardStagePoint::findPointBefore() const {
+  if (getIndex() > 1) return static_cast<HardStagePoint*>(getOwner()->getPointByIndex(getIndex() - 1));
+  const BaseStageMap* map = getOwner()->getOwner()->getMapByIndex(getOwner()->getIndex() - 1);
+  return map ? static_cast<HardStagePoint*>(map->getPointByIndex(map->getPointCount())) : nullptr;
 }
 
 int64_t HardStagePoint::getRecommendCombat(int teamIndex) const {

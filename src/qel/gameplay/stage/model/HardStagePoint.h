@@ -31,6 +31,9 @@ class HardStagePoint : public BaseStagePoint {
   const TeamEntry& getTeamByIndex(int index) const { return _teamList.at(static_cast<size_t>(index - 1)); }
   std::optional<int> getTeamIndexByTeamId(std::string_view teamId) const;
   static std::string getTeamNameByIndex(int index);
+  static int getOtherTeamIndex(int index) { return 3 - index; }
+  // In the stage, also on the map before; null for the first.
+  const HardStagePoint* findPointBefore() const;
   // Without an index: for the team that began, or the first.
   int64_t getRecommendCombat() const override { return getRecommendCombat(_startBattleIndex); }
   int64_t getRecommendCombat(int teamIndex) const;
@@ -40,6 +43,10 @@ class HardStagePoint : public BaseStagePoint {
   void setIsFinishFirstBattle(bool isFinished) { _isFinishFirstBattle = isFinished; }
   int getStartBattleIndex() const { return _startBattleIndex; }
   void setStartBattleIndex(int teamIndex) { _startBattleIndex = teamIndex; }
+  void endRun() {
+    setIsFinishFirstBattle(false);
+    setStartBattleIndex(0);
+  }
   int getCurTeamIndex() const { return _curTeamIndex; }
   void setCurTeamIndex(int teamIndex) { _curTeamIndex = teamIndex; }
 
@@ -49,6 +56,7 @@ class HardStagePoint : public BaseStagePoint {
   kHardPointRewardStatus getStarRewardStatus() const;
   // Of both together.
   kHardPointRewardStatus getRewardStatus() const;
+  bool hasRewardToTake() const override { return getRewardStatus() == kHardPointRewardStatus::kCanGet; }
 
  private:
   std::array<TeamEntry, 2> _teamList;

@@ -5,7 +5,8 @@
 // Requests about the campaign.
 class StageService : public Service {
  public:
-  // {`mapId`, `pointId`} gives `battleData` {`playerData`, `logicSeed`, `dataSeed`}.
+  // {`mapId`, `pointId`; for a hard point `params`} gives `battleData` {`playerData`, `logicSeed`, `dataSeed`}, with
+  // `point` where the point has several battles.
   void requestEnter(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10401, params, std::move(callback)), blockUI);
   }
@@ -41,7 +42,7 @@ class StageService : public Service {
   void requestRunBoxClick(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10409, params, std::move(callback)), blockUI);
   }
-  // {`mapId`}
+  // {`mapId`}; without it, all of the hard stage.
   void requestOneKeyGetReward(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10410, params, std::move(callback)), blockUI);
   }
@@ -56,5 +57,33 @@ class StageService : public Service {
   // {`rid`, `pointId`, `teamId`} gives the battle with its `records`.
   void requestStageRankReport(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10414, params, std::move(callback)), blockUI);
+  }
+
+  // {`pointId`, `type`: "first" or "star"} gives `rewards`.
+  void requestHardPointReward(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(10412, params, std::move(callback)), blockUI);
+  }
+  // {`mapId`, `pointId`, `teams`}
+  void requestSaveHardTeam(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(10413, params, std::move(callback)), blockUI);
+  }
+
+  void requestEnterAdventureStage(bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(10416, Value::map(), std::move(callback)), blockUI);
+  }
+  void requestLeaveAdventureStage(bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(10417, Value::map(), std::move(callback)), blockUI);
+  }
+  // {`pay`} gives `rewards`.
+  void requestAdventureBox(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(10418, params, std::move(callback)), blockUI);
+  }
+  // Gives `rewards`.
+  void requestFastReward(bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(10419, Value::map(), std::move(callback)), blockUI);
+  }
+  // Gives `rewards` and `deadBoxIds`.
+  void requestCallFriends(bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(10420, Value::map(), std::move(callback)), blockUI);
   }
 };

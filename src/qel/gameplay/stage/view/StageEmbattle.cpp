@@ -13,6 +13,11 @@
 
 namespace {
 
+TeamEmbattleMainViewType getEmbattleTab(StageType type) {
+  using enum TeamEmbattleMainViewType;
+  return type == StageType::kElite ? kEliteStage : type == StageType::kAdventure ? kAdventureStage : kMainStage;
+}
+
 Value describeOnlyTeam(const StageSystem& stages, const BaseStage& stage) {
   const bool isElite = stage.getType() == StageType::kElite;
   const Value& matrix = ConfigReader::requireRecordById(
@@ -37,10 +42,8 @@ void openStageEmbattle(Injectable& screen, const BaseStage& stage) {
   if (const SystemKeeper::Unlock unlock = unlocks->isUnlock("Formation"); !unlock)
     return void(screen.dispatch(ShowTipEvent(unlock.tip)));
   qelAudio::play("Se_Click_Embattle");
-  const auto tab = stage.getType() == StageType::kElite ? TeamEmbattleMainViewType::kEliteStage
-                                                        : TeamEmbattleMainViewType::kMainStage;
   const Value data = unlocks->isUnlock("Elite_Stage") || unlocks->isUnlock("Arena_System")
-                         ? Value::map({{"tabType", tab}})
+                         ? Value::map({{"tabType", getEmbattleTab(stage.getType())}})
                          : describeOnlyTeam(*screen.getInjector()->getInstance<StageSystem>(), stage);
   screen.dispatch(ViewEvent(EVT_PUSH_VIEW, "TeamEmbattleMainView", {}, data));
 }

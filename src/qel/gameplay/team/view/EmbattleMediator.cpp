@@ -82,7 +82,7 @@ void EmbattleMediator::arrange(EmbattleSetup setup) {
   onClickFilter("ALL");
   std::vector<int> all(_setup.looks.size());
   std::iota(all.begin(), all.end(), 0);
-  showBoards(std::move(all));
+  showBoards(_setup.shownBoards.empty() ? all : _setup.shownBoards);
 }
 
 void EmbattleMediator::showBoards(std::vector<int> boards) {

@@ -17,6 +17,8 @@ struct EmbattleSetup {
   LineUp lineUp;
   // One for each board; plain battlefields where they are missing.
   std::vector<BoardLook> looks;
+  // Those in sight at first; empty: all.
+  std::vector<int> shownBoards;
   // In the list's order; `describeOwnHeroes` gives the player's.
   std::vector<EmbattleHero> heroes;
 
@@ -63,8 +65,10 @@ class EmbattleMediator : public QelAreaViewMediator, public LeavingScreen {
   // After every change, for marks and pieces of the mode's own.
   virtual void onLineUpChanged() {}
   virtual int64_t measureBoard(int board) const;
+  // For a mode that asks questions of its own, and sends its teams along with the fight.
+  virtual void onClickFight();
 
-  // Shows all boards; may be called again for another team.
+  // May be called again for another team.
   void arrange(EmbattleSetup setup);
   // Only these, for teams that have a page each. A hero of the others can be taken from the list.
   void showBoards(std::vector<int> boards);
@@ -106,7 +110,6 @@ class EmbattleMediator : public QelAreaViewMediator, public LeavingScreen {
 
   void onClickBack() override;
   void onClickSave();
-  void onClickFight();
   void onClickFilter(std::string_view heroType);
   void onClickSchoolBuff();
   void onClickRules();

@@ -65,6 +65,9 @@ MoveProblem LineUp::put(const std::string& heroId, TeamPlace place) {
 
 MoveProblem LineUp::move(TeamPlace from, TeamPlace to) {
   if (isLocked(from) || isLocked(to)) return MoveProblem::kLocked;
+  // Not even for a substitute who would take his place.
+  if (!from.isSeat() && to.isSeat() && !getRules(from.board).mayBeEmpty && getOnTeamCount(from.board) == 1)
+    return MoveProblem::kLastHero;
   LineUp changed = *this;
   std::swap(changed._heroes[from], changed._heroes[to]);
   std::erase_if(changed._heroes, [](const auto& entry) { return entry.second.empty(); });

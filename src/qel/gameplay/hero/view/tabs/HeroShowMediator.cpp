@@ -1,3 +1,6 @@
+#include "qel/gameplay/eventPoint/controller/LuckBagSystem.h"
+#include "qel/gameplay/stage/StageEvents.h"
+#include "vosk/Injector.h"
 #include "qel/gameplay/hero/view/tabs/HeroShowMediator.h"
 
 #include "engine/anim/Clip.h"
@@ -50,7 +53,10 @@ void HeroShowMediator::onSetup() {
   };
   mapButtonHandlers(kBtnHandlers);
   mapEventListener(EVT_HERORELATION_LEVELUP_SUCC, &HeroShowMediator::refreshRelationView);
+  mapEventListener(EVT_LUCKBAG_TIPANI, &HeroShowMediator::remindOfLuckBag);
 }
+
+void HeroShowMediator::remindOfLuckBag() { getInjector()->getInstance<LuckBagSystem>()->remind(); }
 
 void HeroShowMediator::refreshView() {
   const bool isOwned = getHero() != nullptr;

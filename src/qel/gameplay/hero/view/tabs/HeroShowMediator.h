@@ -20,6 +20,7 @@ class HeroShowMediator : public StrengthenTab {
   void onSetup() override;
 
  private:
+  void remindOfLuckBag();
   void refreshRecommended();
   void refreshDebris();
   void refreshSkills();

@@ -10,6 +10,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/eventPoint/view/EventPointLayer.h"
 #include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/gameplay/recharge/offers/FundActivity.h"
 #include "qel/gameplay/recharge/payment/PayOffSystem.h"
@@ -38,6 +39,7 @@ void RechargeMemberMediator::setupView(RechargeMainMediator* host, const Value& 
   fillRewardRow(*this, child("gift.rewards"),
                 RechargeLook::getContent(ConfigReader::getConfigValue("MemberDailyReward")));
   for (const Value& privilege : _member->getMemberPrivilegeList().items()) addRow(privilege);
+  bindWidget<EventPointLayer>("eggs", {.ids = EventPointLayer::getEggsOf("RechargeMemberViewEggs")});
   getView()->schedule(whileAlive([this](float) { refreshView(); }), 1);
   ui::addClip(child("btn_buy"), "btn_chengweihuiyuan");
   ui::addClip(child("is_member"), "memberLoop_chengweihuiyuan");

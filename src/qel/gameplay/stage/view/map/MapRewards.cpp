@@ -50,6 +50,7 @@ bool MapRewards::canPlayArtifactAnim() const {
 // ---- run boxes
 
 void MapRewards::doRunBoxAction(const Event& event) {
+  if (getType() == StageType::kAdventure) return;
   const Value& run = event.getData()["param"];
   const StageMapRouteWidget* route = screen().getPages().getShownPage().getRoute();
   if (!route || !screen().isOnTop()) return;

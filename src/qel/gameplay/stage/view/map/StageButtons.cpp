@@ -70,7 +70,10 @@ void StageButtons::setupBottomButtons() {
   add("bottom_part.buttons.hero_btn", &StageButtons::onClickHero, "Hero_Entrance",
       [this] { return hasHeroRedPoint(); });
   add("bottom_part.buttons.btn_embattle", &StageButtons::onClickEmbattle, "Formation",
-      [this] { return _developSystem->isCanEmbattle(screen().getStage().getTeamType()); });
+      [this] {
+        return (getType() == StageType::kMain || getType() == StageType::kElite) &&
+               _developSystem->isCanEmbattle(screen().getStage().getTeamType());
+      });
   add("bottom_part.buttons.artifact_btn", &StageButtons::onClickArtifact, "Artifact_System",
       [artifacts = findSystem("ArtifactSystem")] { return artifacts && artifacts->hasRedPoint(); });
   _bottomButtons.push_back(wire("bottom_part.buttons.btn_rank", &StageButtons::onClickRank));
@@ -145,7 +148,10 @@ void StageButtons::onClickRank() {
   if (isOpen("Rank_Main")) _rankSystem->tryEnter(Value::map({{"tabType", kTabRankIndex::kBlockStar}}));
 }
 
-void StageButtons::onClickOneKey() { _stageSystem->requestOneKeyGetReward(screen().getMap().getId()); }
+void StageButtons::onClickOneKey() {
+  if (getType() == StageType::kHard) return _stageSystem->requestOneKeyGetHardReward();
+  _stageSystem->requestOneKeyGetReward(screen().getMap().getId());
+}
 
 void StageButtons::onClickSuperWipe() {
   qelAudio::play("Se_Click_Open_2");

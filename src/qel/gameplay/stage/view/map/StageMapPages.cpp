@@ -29,9 +29,9 @@ constexpr int kFirstUnguidedMap = 3;
 void StageMapPages::userInject() {
   StageScreenPart::userInject();
   setupArrow(child("left_arrow_btn"), -1,
-             [this] { return _stageSystem->hasShowRedPoint(getType(), getMapIndex() - 1); });
+             [this] { return hasRedPoint(getMapIndex() - 1, 1); });
   setupArrow(child("right_arrow_btn"), 1,
-             [this] { return _stageSystem->hasShowRedPoint(getType(), INT_MAX, getMapIndex() + 1); });
+             [this] { return hasRedPoint(INT_MAX, getMapIndex() + 1); });
   mapEventListener(EVT_SKILLGUIDE_FINISH, &StageMapPages::createMap3GuideEffect);
 }
 
@@ -43,12 +43,16 @@ void StageMapPages::onDispose() {
 
 // ---- pages
 
-void StageMapPages::setupPageView() {
+void StageMapPages::removePages() {
   for (const char* path : {"main.page_view", "main.page_elite"}) {
     child<PageView>(path)->removeAllPages();
     child(path)->setVisible(false);
   }
   _pages.clear();
+}
+
+void StageMapPages::setupPageView() {
+  removePages();
   _pageView = child<PageView>(getType() == StageType::kMain ? "main.page_view" : "main.page_elite");
   _pageView->setVisible(true);
   _pageView->setContentSize(Stage::getWindowSize());
@@ -107,8 +111,16 @@ void StageMapPages::showMap() {
   getView()->runAction(
       act::repeat(act::sequence({act::delay(0.05f), act::call(bind(&StageMapPages::buildNeighbour))}), 2));
   updateShownPage();
+  showStarEventPoints();
   refreshTitleText();
   dispatch(Event(EVT_REDPOINT_REFRESH));
+}
+
+// Only the shown map has its stars.
+void StageMapPages::showStarEventPoints() {
+  for (const Ref<StageMapPage>& page : _pages)
+    if (page) page->hideStarEventPoints();
+  getShownPage().showStarEventPoints();
 }
 
 void StageMapPages::updateShownPage() {
@@ -150,7 +162,7 @@ void StageMapPages::turnLeft() {
 void StageMapPages::turnRight() {
   qelAudio::play("Se_Click_Common_Tab");
   const BaseStageMap* next = screen().getStage().getMapByIndex(getMapIndex() + 1);
-  if (!next) return;
+  if (!next || getType() == StageType::kAdventure) return;
   if (const StageLock lock = next->isUnlock(); !lock) return void(dispatch(ShowTipEvent(lock.tip)));
   turnTo(next->getIndex(), !isGuiding(*this));
 }
@@ -162,11 +174,16 @@ bool StageMapPages::canGotoNextMap() const {
 
 // ---- arrows
 
-void StageMapPages::setupArrow(Node* arrow, int direction, Callback<bool()> hasRedPoint) {
+void StageMapPages::setupArrow(Node* arrow, int direction, Callback<bool()> isRed) {
   GameStyle::setBtnClickEffect(
       arrow, whileAlive([=, this](Node*, TouchEventType) { direction < 0 ? turnLeft() : turnRight(); }));
   arrow->setSwallowTouches(true);
-  RedPoint::addTo(arrow, whileAlive(std::move(hasRedPoint)));
+  RedPoint::addTo(arrow, whileAlive(std::move(isRed)));
+}
+
+bool StageMapPages::hasRedPoint(int lastMapIndex, int firstMapIndex) const {
+  return _stageSystem->hasShowRedPoint(getType(), lastMapIndex, firstMapIndex) ||
+         _stageSystem->hasPotRed(getType(), lastMapIndex, firstMapIndex);
 }
 
 void StageMapPages::setArrowVisible() {

@@ -14,6 +14,7 @@ class StageMapPages : public StageScreenPart {
 
   // All anew.
   void setupPageView();
+  void removePages();
   // The screen's map has changed: its neighbours, title and arrows follow.
   void showMap();
   void updateShownPage();
@@ -41,11 +42,13 @@ class StageMapPages : public StageScreenPart {
   void addMissingPages();
   StageMapPage& buildPage(int mapIndex);
   void buildNeighbour();
+  void showStarEventPoints();
   void removePage(int mapIndex);
   void turnTo(int mapIndex, bool scrolls);
   void refreshTitleText();
   void setArrowVisible();
-  void setupArrow(Node* arrow, int direction, Callback<bool()> hasRedPoint);
+  bool hasRedPoint(int lastMapIndex, int firstMapIndex) const;
+  void setupArrow(Node* arrow, int direction, Callback<bool()> isRed);
   void createMap3GuideEffect();
   void onMotion(float roll);
 

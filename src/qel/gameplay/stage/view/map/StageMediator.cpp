@@ -10,6 +10,9 @@
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/eventPoint/controller/LuckBagSystem.h"
+#include "qel/gameplay/stage/adventure/view/AdventureStageMapWidget.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/hero/HeroTypes.h"
 #include "qel/gameplay/stage/StageEvents.h"
@@ -29,7 +32,13 @@
 
 namespace {
 
-constexpr std::string_view kTopCurrencies[] = {"IR_Power", "IR_Diamond", "IR_Gold"};
+std::vector<std::string> listTopCurrencies(StageType type) {
+  if (type != StageType::kAdventure) return {"IR_Power", "IR_Diamond", "IR_Gold"};
+  std::vector<std::string> currencies{"IR_Diamond"};
+  for (const Value& itemId : ConfigReader::getConfigValue("Adventure_TimeRewardItem").items())
+    currencies.push_back(itemId.asText());
+  return currencies;
+}
 
 Node::TouchHandler onRelease(Callback<void()> act) {
   return [act](Node*, TouchEventType type) {
@@ -50,10 +59,15 @@ void slideIn(Node* part, Vec2 from) {
 void StageMediator::onRegister() {
   QelAreaViewMediator::onRegister();
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &StageMediator::updateView);
+  mapEventListener(EVT_LUCKBAG_TIPANI, &StageMediator::palyerLuckbagAni);
+  mapEventListener(EVT_ADVENTURE_CALLFRIENDS_SUESS, &StageMediator::CallFriendCallBack);
 }
 
 void StageMediator::onDispose() {
   _stageSystem->forgetLastBattle();
+  leaveAdventure();
+  _stageSystem->getAdventure().clearAttackTimes();
+  _stageSystem->getAdventure().clearAutoAttackTimes();
   QelAreaViewMediator::onDispose();
 }
 
@@ -84,7 +98,7 @@ void StageMediator::chooseMap(const Value& data) {
     if (!lock) dispatch(ShowTipEvent(lock.tip));
   }
   chooseOwedOrLastMap(data);
-  if (BaseStagePoint* point = _stageSystem->getPointById(data["pointId"].text()); goTo(point))
+  if (BaseStagePoint* point = _stageSystem->getPointById(data["pointId"].text()); goTo(point) && _stageType != StageType::kAdventure)
     _askedPoints.emplace_back(point, data);
   goTo(_stageSystem->getMapById(data["mapId"].text()));
   if (_stageType == StageType::kMain) preferWaitingBoxes();
@@ -124,6 +138,7 @@ bool StageMediator::goTo(const BaseStagePoint* point) {
 
 // The first boxes hold what a newcomer can't do without.
 void StageMediator::preferWaitingBoxes() {
+  if (_stageSystem->hasGuideOpenEventPoint(StageType::kMain, 1)) _mapIndex = 1;
   for (const auto& [mapIndex, pointIndex] : {std::pair(1, 4), std::pair(2, 5)})
     if (_stageSystem->isPointBoxCanReceived(StageType::kMain, mapIndex, pointIndex)) _mapIndex = mapIndex;
 }
@@ -133,6 +148,8 @@ void StageMediator::preferWaitingBoxes() {
 // The screen waits for the shown map only; its neighbours follow in the background as their pages are built.
 Ref<dunmar::Task> StageMediator::buildUIAssetsPreloadTask() {
   return dunmar::TaskBuilder::buildParalelTask([this](dunmar::TaskBuilder& b) {
+    if (_stageType == StageType::kAdventure)
+      return void(b.ADD_IMAGE_ASYNC(_stageSystem->getAdventure().getCurrentPoint().getOwner()->getBgPath()));
     for (const std::string& picture : StageMapPage::listPictures(getMap())) b.ADD_IMAGE_ASYNC(picture);
   });
 }
@@ -148,30 +165,35 @@ void StageMediator::setupUIViewHierarchy(const Value& data) {
   _tabBar = bindWidget<StageTabBar>("bottom_part");
   refreshView();
   for (const auto& [point, pointData] : std::exchange(_askedPoints, {})) showPointDetailView(*point, pointData);
-  dispatch(Event(EVT_LUCKBAG_TIPANI));
+  palyerLuckbagAni();
   _entrySequence->setBlockCoroutine(data);
   _buttons->pack();
   addEnterAnim();
 }
 
 void StageMediator::setupTopInfoWidget() {
-  if (_topInfoWidget) return _topInfoWidget->updateTitle(getStage().getStageName());
-  _topInfoWidget =
-      bindWidget<TopInfoWidget>("topinfo_node", {.title = getStage().getStageName(),
-                                                 .currencyInfo = {std::begin(kTopCurrencies), std::end(kTopCurrencies)},
-                                                 .onBack = bind(&StageMediator::onClickBack),
-                                                 .hasAnim = true});
+  const TopInfoWidget::Options options{.title = getStage().getStageName(),
+                                       .currencyInfo = listTopCurrencies(_stageType),
+                                       .onBack = bind(&StageMediator::onClickBack),
+                                       .hasAnim = !_topInfoWidget};
+  if (!_topInfoWidget)
+    _topInfoWidget = bindWidget<TopInfoWidget>("topinfo_node", options);
+  else if (options.currencyInfo == _topCurrencyInfo)
+    _topInfoWidget->updateTitle(options.title);
+  else
+    _topInfoWidget->updateView(options);
+  _topCurrencyInfo = options.currencyInfo;
 }
 
 Node* StageMediator::getBackButton() const { return _topInfoWidget->getBtnBack(); }
 
 Node* StageMediator::getTopBar(std::string_view currencyId) const {
-  const auto place = std::ranges::find(kTopCurrencies, currencyId) - std::begin(kTopCurrencies) + 1;
+  const auto place = std::ranges::find(_topCurrencyInfo, currencyId) - _topCurrencyInfo.begin() + 1;
   return _topInfoWidget->getBarNode()->child(StringFormat("currency_bar_{}.icon_node", place));
 }
 
 void StageMediator::addEnterAnim() {
-  if (isGuiding(*this)) return;
+  if (_stageType == StageType::kAdventure || isGuiding(*this)) return;
   slideIn(child("top"), {-200, 0});
   slideIn(_pages->getPageView(), {100, 0});
   slideIn(child("bottom_part"), {0, -200});
@@ -181,15 +203,65 @@ void StageMediator::addEnterAnim() {
 
 void StageMediator::refreshView() {
   setupTopInfoWidget();
-  _pages->setupPageView();
-  _starBoxes->setupMapBoxView();
+  refreshViewShow();
+  reloadBackgroundByStageType();
   _tabBar->updateTabUnlock();
   _buttons->refreshView();
+  _stageType == StageType::kAdventure ? setupAdventureView() : setupMaps();
+}
+
+void StageMediator::refreshViewShow() {
+  for (const char* path : {"top", "top_right", "left_arrow_btn", "right_arrow_btn", "bottom_part.Image_213",
+                           "bottom_part.box", "bottom_part.buttons"})
+    child(path)->setVisible(_stageType != StageType::kAdventure);
+  for (const char* path : {"main.adventureview", "bottom_part.adventureBox", "backgroundBG"})
+    child(path)->setVisible(_stageType == StageType::kAdventure);
+}
+
+void StageMediator::reloadBackgroundByStageType() {
+  if (_stageType != StageType::kAdventure) return;
+  auto* picture = child<Image>("backgroundBG");
+  picture->setPicture(_stageSystem->getAdventure().getCurrentPoint().getOwner()->getBgPath());
+  coverWindow(picture);
+}
+
+void StageMediator::setupMaps() {
+  leaveAdventure();
+  _pages->setupPageView();
+  _starBoxes->setupMapBoxView();
   if (_stageType == StageType::kElite && !_stageSystem->isPassed("EM01P01") && !isGuiding(*this))
     _pages->getShownPage().pointAtFirstPoint();
   setupClickEnvs();
   notifyWaiting(*this, "enter_mainstage_view");
 }
+
+void StageMediator::setupAdventureView() {
+  _pages->removePages();
+  if (!std::exchange(_isInAdventure, true)) _stageSystem->requestEnterAdventureStage();
+  if (!_adventure) {
+    const Ref<Node> map = _stageSystem->getAdventure().createMapView();
+    child("main.adventureview")->addChild(map);
+    _adventure = bindWidget<AdventureStageMapWidget>(map.get(), {.bottomPart = child("bottom_part.adventureBox")});
+  }
+  _adventure->updateView(true);
+}
+
+void StageMediator::leaveAdventure() {
+  if (!std::exchange(_isInAdventure, false)) return;
+  if (_adventure) _adventure->pause();
+  _stageSystem->requestLeaveAdventureStage();
+}
+
+bool StageMediator::isCanSwitchTab() const { return !_isInAdventure || _adventure->isCanSwitchTab(); }
+
+void StageMediator::CallFriendCallBack(const Event& event) {
+  if (!_isInAdventure || !isOnTop()) return;
+  const Value& saStages = event.getData()["d"]["player"]["saStages"];
+  _adventure->callFriendsCallBack(event.getData()["data"]["deadBoxIds"], saStages["adBoxReward"],
+                                  saStages["canNotBoxReward"]);
+}
+
+void StageMediator::palyerLuckbagAni() { getInjector()->getInstance<LuckBagSystem>()->remind(); }
 
 void StageMediator::switchStage(StageType type) {
   _stageType = type;
@@ -197,8 +269,10 @@ void StageMediator::switchStage(StageType type) {
   _stageSystem->SetStageTabFirstTiped(type);
   _mapIndex = std::max(1, getStage().getUnlockMapCount());
   refreshView();
+  dispatch(Event(EVT_REDPOINT_REFRESH));
   _buttons->pack();
   addEnterAnim();
+  _ceremonies->runReservedNewMapAnim();
 }
 
 void StageMediator::onMapTurned(int mapIndex) {
@@ -228,11 +302,12 @@ void StageMediator::updateView(const Event& event) {
   if (player.has("stagePresenInfo")) _buttons->refreshView();
   if (!player.has("stages") && !player.has("level") && player.has("develop") && !player["develop"].has("heroes"))
     return;
+  _tabBar->updateTabUnlock();
+  if (_isInAdventure) return _adventure->updateView(false);
   if (!_pages->jumpToNewMap()) _starBoxes->updateMapBoxView();
   _pages->updateShownPage();
   _buttons->refreshView();
   _ceremonies->runReservedNewMapAnim();
-  _tabBar->updateTabUnlock();
 }
 
 void StageMediator::showPointDetailView(BaseStagePoint& point, const Value& data) {
@@ -240,7 +315,9 @@ void StageMediator::showPointDetailView(BaseStagePoint& point, const Value& data
       PopupEvent(point.getPointDetailViewName(), Value::map({{"point", Ref<BaseStagePoint>(&point)}, {"data", data}})));
 }
 
-void StageMediator::onClickBack() { dismiss("StageMediator dismiss"); }
+void StageMediator::onClickBack() {
+  if (isCanSwitchTab()) dismiss("StageMediator dismiss");
+}
 
 // ---- guides
 

@@ -2,7 +2,9 @@
 
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/stage/model/BaseStage.h"
+#include "qel/utils/LeavingScreen.h"
 
+class AdventureStageMapWidget;
 class MapCeremonies;
 class StageButtons;
 class StageEntrySequence;
@@ -14,7 +16,7 @@ class TopInfoWidget;
 
 // The campaign's screen: one map of one stage at a time. It keeps which, and its parts show it.
 // {`stageType`, `mapIndex`, `mapId`, `pointId`: its popup opens, `showPass`, `firstChargeInfo`}, all optional.
-class StageMediator : public QelAreaViewMediator {
+class StageMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void onRegister() override;
   void enterWithData(const Value& data) override;
@@ -39,6 +41,8 @@ class StageMediator : public QelAreaViewMediator {
   StageTabBar& getTabBar() const { return *_tabBar; }
   StageButtons& getButtons() const { return *_buttons; }
   MapCeremonies& getCeremonies() const { return *_ceremonies; }
+  // Not while the adventure shows the friends at work.
+  bool isCanSwitchTab() const;
   // To the stage's last open map.
   void switchStage(StageType type);
   // The pages have come to another map.
@@ -57,12 +61,19 @@ class StageMediator : public QelAreaViewMediator {
   void preferWaitingBoxes();
 
   void refreshView();
+  void refreshViewShow();
+  void setupMaps();
+  void setupAdventureView();
+  void leaveAdventure();
+  void reloadBackgroundByStageType();
+  void CallFriendCallBack(const Event& event);
+  void palyerLuckbagAni();
   void updateView(const Event& event);
   void setupTopInfoWidget();
   void addEnterAnim();
   void setupClickEnvs();
   void showPointDetailView(BaseStagePoint& point, const Value& data);
-  void onClickBack();
+  void onClickBack() override;
 
   Inject<StageSystem> _stageSystem{this};
   StageType _stageType = StageType::kMain;
@@ -71,7 +82,12 @@ class StageMediator : public QelAreaViewMediator {
   // Popups that the entry asks for, each with its data.
   std::vector<std::pair<BaseStagePoint*, Value>> _askedPoints;
 
+  // The server knows that he is there.
+  bool _isInAdventure = false;
+
   TopInfoWidget* _topInfoWidget = nullptr;
+  std::vector<std::string> _topCurrencyInfo;
+  AdventureStageMapWidget* _adventure = nullptr;
   StageMapPages* _pages = nullptr;
   StageTabBar* _tabBar = nullptr;
   StarBoxBar* _starBoxes = nullptr;

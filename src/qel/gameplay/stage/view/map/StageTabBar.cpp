@@ -6,7 +6,7 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/systems/StatisticSystem.h"
-#include "qel/base/text/Strings.h"
+#include "qel/gameplay/stage/StageEvents.h"
 #include "qel/gameplay/stage/view/DoubleDropBadge.h"
 #include "qel/rules/stage/StageRules.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -38,6 +38,7 @@ void StageTabBar::userInject() {
                                                                      : TabAnswer::kSelect;
                                                         })));
   createResourceDoubleView();
+  mapEventListener(EVT_ADVENTURE_CHANGEPOINT_SUCC, &StageTabBar::refreshTabNewMark);
 }
 
 Node* StageTabBar::getTab(StageType type) const {
@@ -56,7 +57,7 @@ bool StageTabBar::isShown(StageType type) const {
 bool StageTabBar::hasRedPoint(StageType type) const {
   if (type == StageType::kElite) return false;
   if (type == StageType::kHard && _stageSystem->getStageTabFirstTipState(type, getUnlock(type).isUnlocked)) return true;
-  return type != getType() && (_stageSystem->hasShowRedPoint(type) || _stageSystem->hasPresentRed(type));
+  return type != getType() && (_stageSystem->hasShowRedPoint(type) || _stageSystem->hasPotRed(type) || _stageSystem->hasPresentRed(type));
 }
 
 void StageTabBar::updateTabUnlock() {
@@ -70,15 +71,21 @@ void StageTabBar::updateTabUnlock() {
   }
   _tabController->setInvalidButtons(locked);
   _tabController->refreshSelectBtn(getTab(getType()));
+  refreshTabNewMark();
+}
+
+void StageTabBar::refreshTabNewMark() {
+  getTab(StageType::kAdventure)->child("newAnim")->setVisible(_stageSystem->isShowAdventureNewOpenAnim());
+  getTab(StageType::kAdventure)->child("goldAnim")->setVisible(_stageSystem->isShowHomeAdventureBubble());
 }
 
 TabAnswer StageTabBar::select(StageType type) {
   if (type == StageType::kMain) StatisticSystem::send({{"type", "clickpoint"}, {"point", "stage_main_click"}});
   if (type == StageType::kElite) StatisticSystem::send({{"type", "clickpoint"}, {"point", "stage_eliet_click"}});
+  if (!screen().isCanSwitchTab()) return TabAnswer::kRefuse;
   if (type == getType()) return TabAnswer::kSelect;
-  const SystemKeeper::Unlock unlock = getUnlock(type);
-  if (!unlock || !_stageSystem->getStage(type)) {
-    dispatch(ShowTipEvent(unlock ? Strings::get("Item_PleaseWait") : unlock.tip));
+  if (const SystemKeeper::Unlock unlock = getUnlock(type); !unlock) {
+    dispatch(ShowTipEvent(unlock.tip));
     return TabAnswer::kRefuse;
   }
   screen().switchStage(type);

@@ -22,6 +22,7 @@ class StageTabBar : public StageScreenPart {
   bool hasRedPoint(StageType type) const;
   SystemKeeper::Unlock getUnlock(StageType type) const;
   void createResourceDoubleView();
+  void refreshTabNewMark();
 
   TabController* _tabController = nullptr;
   // From the right.

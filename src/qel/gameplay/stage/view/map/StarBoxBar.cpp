@@ -99,7 +99,9 @@ void StarBoxBar::onClickBox(size_t index) {
   qelAudio::play("Se_Click_Open_2");
   BaseStageMap& map = screen().getMap();
   const StarBox& box = map.getMapBoxData()[index];
-  if (box.boxState == StageBoxState::kCanReceive) return _stageSystem->requestOpenMapBox(map.getId(), box.stars);
+  if (box.boxState == StageBoxState::kCanReceive)
+    return getType() == StageType::kHard ? _stageSystem->requestHardStageStarReward(map.getId(), box.stars)
+                                         : _stageSystem->requestOpenMapBox(map.getId(), box.stars);
   dispatch(PopupEvent(
       "stagePointBoxView",
       Value::map({{"type", StageBoxType::kMapBox}, {"map", Ref<BaseStageMap>(&map)}, {"boxIndex", index + 1}})));

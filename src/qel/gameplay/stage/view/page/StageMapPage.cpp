@@ -6,6 +6,8 @@
 #include "engine/stage/Stage.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/eventPoint/view/EventPointLayer.h"
+#include "qel/gameplay/stage/hard/HardStageMapRouteWidget.h"
 #include "qel/gameplay/shared/entries/StoryListWidget.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "qel/gameplay/stage/view/page/DiamondRingWidget.h"
@@ -30,8 +32,22 @@ void StageMapPage::decoratePage(BaseStageMap& map, bool showsPass) {
   }
   addRoute(map, showsPass);
   addDiamonds(map);
+  addStageEventPoints(map);
   addRemarks(map);
+  if (map.getType() != StageType::kHard) return;
+  const Ref<Clip> weather = Clip::create("map_emengfuben");
+  weather->setPosition(getView()->getWidth() / 2, getView()->getHeight() / 2);
+  getView()->addChild(weather);
 }
+
+void StageMapPage::addStageEventPoints(const BaseStageMap& map) {
+  _eventPoints = bindWidget<EventPointLayer>("event_points", {.ids = map.getStageEventPoint()});
+  _eventPoints->hideStars();
+}
+
+void StageMapPage::showStarEventPoints() { _eventPoints->refreshStars("stageView"); }
+
+void StageMapPage::hideStarEventPoints() { _eventPoints->hideStars(); }
 
 void StageMapPage::addRoute(BaseStageMap& map, bool showsPass) {
   const Ref<Node> view = map.createRouteView();
@@ -39,6 +55,8 @@ void StageMapPage::addRoute(BaseStageMap& map, bool showsPass) {
   child("map_line_rect")->addChild(view);
   if (map.getType() == StageType::kMain) {
     _route = bindWidget<NewMainStageMapRouteWidget>(view.get());
+  } else if (map.getType() == StageType::kHard) {
+    _route = bindWidget<HardStageMapRouteWidget>(view.get());
   } else {
     const bool isNewPointPass = !_stageSystem->getPointHasPass() && _stageSystem->getPointJustPass();
     _route = bindWidget<EliteStageMapRouteWidget>(view.get(), {.showsRunBoxBubbles = isNewPointPass});

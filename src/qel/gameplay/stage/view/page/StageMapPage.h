@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/stage/view/page/StageMapRouteWidget.h"
 
-class DiamondRingWidget;
+class EventPointLayer;
 
 // A map as a page of the stage screen: its picture, its route, and what else lies about on it.
 class StageMapPage : public BaseWidget {
@@ -19,12 +19,16 @@ class StageMapPage : public BaseWidget {
   void tilt(float offset);
   // A bouncing hand on the first point, for whoever has never won here.
   void pointAtFirstPoint();
+  void showStarEventPoints();
+  void hideStarEventPoints();
 
  private:
   void addRoute(BaseStageMap& map, bool showsPass);
   void addDiamonds(const BaseStageMap& map);
+  void addStageEventPoints(const BaseStageMap& map);
   void addRemarks(const BaseStageMap& map);
 
   Inject<StageSystem> _stageSystem{this};
   StageMapRouteWidget* _route = nullptr;
+  EventPointLayer* _eventPoints = nullptr;
 };

@@ -17,7 +17,7 @@ class StageMapRouteWidget : public BaseWidget {
   // Before `setupView`: the point that was just won shows its stars, and the road grows.
   void setShowPass(bool showsPass) { _showsPass = showsPass; }
   virtual void setupView(BaseStageMap& map);
-  void updateView();
+  virtual void updateView();
 
   Vec2 getStagePointPos(int pointIndex) const;
   StagePointWidget* getPointWidget(int pointIndex) const;

@@ -24,7 +24,7 @@ float getMedalWidth(const BaseStagePoint& point) {
 const char* getMedalKind(const BaseStagePoint& point) {
   if (point.isBoss()) return "red";
   if (!point.isNumbered()) return "green";
-  return point.getType() == StageType::kMain ? "blue" : "purple";
+  return point.getType() == StageType::kMain ? "blue" : point.getType() == StageType::kHard ? "orange" : "purple";
 }
 
 }  // namespace

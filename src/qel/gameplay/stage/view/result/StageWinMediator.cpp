@@ -103,7 +103,7 @@ Node* StageWinMediator::makeItemRow(size_t count) {
 void StageWinMediator::showConditions() {
   Clip* conditions = _clip->getNestedClip("con");
   conditions->addEndCallback([conditions] { conditions->stop(); });
-  const size_t count = std::min<size_t>(std::size(kConditionFrames), _point->getTotalStarCount());
+  const size_t count = std::min<size_t>(std::size(kConditionFrames), _point->getStarCondition().size());
   for (size_t i = 0; i < count; ++i)
     conditions->addFrameCallback(kConditionFrames[i], whileAlive([=, this] { showCondition(*conditions, i); }));
   conditions->playFrom(1);

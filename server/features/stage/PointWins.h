@@ -1,0 +1,16 @@
+#pragma once
+
+#include "server/features/stage/Campaign.h"
+
+// What a win at a main, elite or hard point costs and brings.
+namespace PointWins {
+
+// Why he couldn't pay for one; else `GS_SUCCESS`.
+int findRefusal(Record& player, const Campaign::PointPlace& point);
+void requireMeans(Record& player, const Campaign::PointPlace& point);
+// Only a win costs, and it pays in the same breath: {playerExp, goldReward, itemRewards}.
+Value settle(Record& player, const Campaign::PointPlace& point, const Value& besides = {});
+// Keeps the best. Gives what the first pass and the last star bring.
+Value keepStars(Record& player, const Campaign::PointPlace& point, int stars);
+
+}  // namespace PointWins

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "qel/assets/widgets/BaseWidget.h"
+
+class AdventureStage;
+class RoleFigure;
+class StageSystem;
+
+// The first hero hits enemy after enemy on the road, and a tap adds a blow. It is all for show.
+class AdventureSkirmishWidget : public BaseWidget {
+ public:
+  struct Options {
+    // Where the coins of a fallen enemy fly to.
+    Node* box = nullptr;
+  };
+  AdventureSkirmishWidget(Node* node, const Options& options) : BaseWidget(node), _box(options.box) {}
+
+  void restart();
+  void pause();
+
+ protected:
+  void userInject() override;
+
+ private:
+  AdventureStage& getAdventure() const;
+  RoleFigure* placeFigure(std::string_view path, const std::string& modelId);
+  void bringEnemy();
+  void strike(bool isAuto);
+  void landBlow(bool isAuto);
+  void dropCoins();
+
+  Inject<StageSystem> _stageSystem{this};
+  Node* _box;
+  RoleFigure* _hero = nullptr;
+  RoleFigure* _enemy = nullptr;
+  bool _isEnemyInReach = false;
+};

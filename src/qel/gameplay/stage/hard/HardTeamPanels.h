@@ -1,0 +1,35 @@
+#pragma once
+
+#include <set>
+
+#include "qel/assets/widgets/BaseWidget.h"
+
+class HardStagePoint;
+
+// What the hard stage's embattle screen says about the team in sight: its name, its buff, and its special rule, which
+// shows by itself the first time and then while its button is held.
+class HardTeamPanels : public BaseWidget {
+ public:
+  struct Options {
+    const HardStagePoint* point = nullptr;
+  };
+  HardTeamPanels(Node* node, const Options& options) : BaseWidget(node), _point(options.point) {}
+  static Ref<Node> createWidgetNode();
+
+  void showTeam(int teamIndex, bool pointsAtBuff);
+
+ protected:
+  void userInject() override;
+
+ private:
+  std::string_view getRuleKey() const;
+  void showTitle();
+  void showSpecialRulePanel();
+  void showSpecialRuleAnim();
+  void hideSpecialRulePanel();
+  void onClickSpRule(Node*, TouchEventType type);
+
+  const HardStagePoint* _point;
+  int _teamIndex = 1;
+  std::set<int> _teamsWithRuleShown;
+};
