@@ -52,6 +52,11 @@ class CampaignTest : public GuideTest {
       if (playUntil(hasCome)) return true;
     return false;
   }
+  void leaveWinScreen() {
+    ASSERT_TRUE(watchUntil("StageWinView"));
+    step(3.5);
+    pressBack();
+  }
   void closeRewards() {
     ASSERT_TRUE(watchUntil("getRewardView"));
     step(2);

@@ -1,5 +1,5 @@
 #include "foundation/Json.h"
-#include "qel/gameplay/stage/model/HardStageMap.h"
+#include "qel/gameplay/stage/model/HardStagePoint.h"
 #include "qel/gameplay/stage/model/SurprisePoint.h"
 #include "tests/qel/gameplay/stage/CampaignTest.h"
 
@@ -31,9 +31,7 @@ TEST_F(StageModelTest, WhereTwoRoutesCrossTheBoxThatStandsThereIsMeant) {
 
 TEST_F(StageModelTest, AHardPointHasTwoTeamsAndTwoRewards) {
   using enum kHardPointRewardStatus;
-  const auto map = make<HardStageMap>("HM01");
-  map->setOwner(stages().getStage(StageType::kMain));
-  map->sync({});
+  BaseStageMap* map = stages().getMapById("HM01");
   auto& point = static_cast<HardStagePoint&>(*map->getPointByIndex(1));
   for (const auto& [data, status] :
        {std::pair(R"({"teams":{"moonTeam":{"waves":[{"2":"H003"}]},"other":{}}})", kUnFinish),
@@ -45,9 +43,9 @@ TEST_F(StageModelTest, AHardPointHasTwoTeamsAndTwoRewards) {
     EXPECT_EQ(point.getRewardStatus(), status) << data;
   }
   EXPECT_EQ(point.getTeamByIndex(2).team->getMemberHeroId(2), "H003");
-  EXPECT_EQ(point.getRecommendCombat(), 5000);
+  EXPECT_EQ(point.getRecommendCombat(), point.getConfig()["CombatValue"][0].asInt());
   point.setStartBattleIndex(2);
-  EXPECT_EQ(point.getRecommendCombat(), 5500);
+  EXPECT_EQ(point.getRecommendCombat(), point.getConfig()["CombatValue"][1].asInt());
 }
 
 TEST_F(StageModelTest, SurprisesKeepWhatASyncLeavesOut) {

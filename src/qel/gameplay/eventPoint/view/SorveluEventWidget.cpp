@@ -2,7 +2,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/RichText.h"
-#include "engine/widgets/Layouts.h"
+#include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -43,7 +43,7 @@ void SorveluEventWidget::flyWhenDue() {
 
 // Only for her first flight: most visits to a screen end before it.
 void SorveluEventWidget::addBird() {
-  getView()->addChild(Layouts::load("asset/ui/EventPoint_Sorvelu.csb"));
+  GameStyle::dressWithLayout(getView(), "asset/ui/EventPoint_Sorvelu.csb");
   static constexpr ButtonHandler<SorveluEventWidget> kBtnHandlers[] = {
       {"Panel_main.Panel_bird", &SorveluEventWidget::onClickBird}};
   mapButtonHandlers(kBtnHandlers);
@@ -58,7 +58,7 @@ void SorveluEventWidget::fly() {
   constexpr float kLeft = -120, kBeyondRight = 100, kLow = 150, kHigh = 450, kSeconds = 5;
   const float right = _options.width + kBeyondRight, facing = _fliesRight ? 1 : -1;
   Node* panel = child("Panel_main");
-  for (Node* mirrored : {panel, panel->child("qipao.words")}) mirrored->setScale(facing, 1);
+  for (Node* mirrored : {panel, child("Panel_main.qipao.words")}) mirrored->setScale(facing, 1);
   panel->setPosition(_fliesRight ? kLeft : right, kLow);
   panel->runAction(act::sequence({act::moveTo(kSeconds, {_fliesRight ? right : kLeft, kHigh}), act::call(whileAlive([this] {
     _lastFlightEnd = GameServerAgent::remoteTimestamp();

@@ -12,7 +12,8 @@
 
 void AdventurePointStrip::show(const AdventureStagePoint& current) {
   const BaseStageMap& map = *current.getOwner();
-  setText("txt_map", StringFormat("{}. {}", map.getIndex(), map.getName()));
+  setText("txt_map", map.getName());
+  setText("txt_point", StringFormat("{}-{} {}", map.getIndex(), current.getIndex(), current.getName()));
   setText("txt_stars", StringFormat("{}/{}", map.getCurrentStarCount(), map.getTotalStarCount()));
   const auto getShare = [&map](const BaseStagePoint& point) {
     return static_cast<float>(point.getIndex() - 1) / static_cast<float>(std::max(1, map.getPointCount() - 1));

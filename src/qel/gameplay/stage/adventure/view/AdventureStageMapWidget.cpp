@@ -4,7 +4,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/stage/Stage.h"
-#include "foundation/Format.h"
+#include "engine/anim/Skeleton.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -35,6 +35,7 @@ void AdventureStageMapWidget::updateView(bool reStart) {
   const AdventureStagePoint& point = _stageSystem->getAdventure().getCurrentPoint();
   const std::pair shown(point.getId(), point.getStarCount());
   _bottom->refreshView();
+  setText("txt_lock", point.checkChallenge().tip);
   if (std::exchange(_shown, shown) != shown || reStart) {
     _strip->show(point);
     showBoss(point);
@@ -48,16 +49,19 @@ void AdventureStageMapWidget::updateView(bool reStart) {
 
 void AdventureStageMapWidget::pause() { _skirmish->pause(); }
 
+// Giants and others stand equally tall under their plate.
 void AdventureStageMapWidget::showBoss(const AdventureStagePoint& point) {
-  const StageLock lock = point.checkChallenge();
+  constexpr float kBossZoom = 0.84f;
   child("boss")->removeAllChildren();
-  if (const Ref<RoleFigure> boss = RoleFactory::createRoleBehavioralAnim(point.getHeadId()); boss && !point.isAllPass())
+  if (!point.isAllPass()) {
+    const Ref<Skeleton> boss = RoleFactory::createSkeleton(point.getHeadId());
+    boss->setScale(kBossZoom);
+    boss->play("stand", true);
     child("boss")->addChild(boss);
-  setText("plate.txt_point", StringFormat("{}-{} {}", point.getOwner()->getIndex(), point.getIndex(), point.getName()));
+  }
+  child("plate")->setVisible(!point.isAllPass());
   setText("plate.txt_name", Strings::get(point.getBoss()["Name"].text()));
-  setText("plate.combat.txt", std::to_string(point.getRecommendCombat()));
-  setText("plate.txt_lock", lock.tip);
-  child("plate.combat")->setVisible(lock.isUnlocked);
+  setText("plate.txt_combat", std::to_string(point.getRecommendCombat()));
   AdventureLook::showStars(*child("plate.stars"), point.getStarCount(), point.getTotalStarCount());
 }
 
