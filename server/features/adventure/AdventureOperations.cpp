@@ -1,5 +1,6 @@
 // The adventure beside its battles: its box, the two ways to get more at once, and its leaderboard.
 #include "database/DataReader.h"
+#include "foundation/Lots.h"
 #include "qel/rules/RankType.h"
 #include "qel/rules/Rewards.h"
 #include "qel/rules/heroes/TeamRules.h"
@@ -45,8 +46,7 @@ Value buyFastReward(Call& call) {
 }
 
 Value drawFromBox(const Value& boxId) {
-  const Value& choices = DataReader::requireRecordById("StageAdventureBox", boxId.asText())["Reward"];
-  return Payout::listOf(choices[Random::shared().random(std::ssize(choices)) - 1]);
+  return Payout::listOf(Lots::pick(DataReader::requireRecordById("StageAdventureBox", boxId.asText())["Reward"].items()));
 }
 
 // The game is told what lay in each box (`adBoxReward`), and what the friends brought along (`canNotBoxReward`).

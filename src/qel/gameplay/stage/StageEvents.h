@@ -18,7 +18,9 @@ DEFINE_EVENT(EVT_STAGE_REFRESH_HEROPRESENT);
 DEFINE_EVENT(EVT_SKILLGUIDE_FINISH);
 // The map has shown all that it had to: {`stageType`}. Others may offer something now.
 DEFINE_EVENT(EVT_STAGE_ARRIVED);
-// The map opens, or a point's popup was closed by its button.
+// A popup gives way to a screen, and wants to be opened again afterwards: {`view`, `data`}.
+DEFINE_EVENT(EVT_STAGE_POPUP_WAITS);
+// A point's popup was closed by its button.
 DEFINE_EVENT(EVT_LUCKBAG_TIPANI);
 
 DEFINE_EVENT(EVT_ADVENTURE_CHANGEPOINT_SUCC);  // another point is the current one

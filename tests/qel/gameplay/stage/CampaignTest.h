@@ -55,11 +55,12 @@ class CampaignTest : public GuideTest {
   void leaveWinScreen() {
     ASSERT_TRUE(watchUntil("StageWinView"));
     step(3.5);
-    pressBack();
+    StageProbe::tapAt({40, 420});
   }
   void closeRewards() {
     ASSERT_TRUE(watchUntil("getRewardView"));
     step(2);
-    pressBack();
+    StageProbe::tapAt({40, 420});
+    waitUntilAtRest();
   }
 };

@@ -86,6 +86,16 @@ TEST_F(StageTest, StoriesComeBeforeAndAfterTheFightAndOnlyOnce) {
   EXPECT_EQ(topView(), "StageWinView");
 }
 
+TEST_F(StageTest, APointsPopupGivesWayToTheLineUpAndComesBack) {
+  server->perform([this] { player().set("level", 3); });
+  logInAgain();
+  openMap({{"pointId", "M01P02"}});
+  tap("main.btn_embattle");
+  ASSERT_TRUE(watchUntil("TeamEmbattleMainView"));
+  pressBack();
+  EXPECT_TRUE(watchUntil("stagePointDetailView"));
+}
+
 TEST_F(StageTest, LeavingIsADefeatThatCostsNothing) {
   const int64_t energy = count("IR_Power");
   fight();

@@ -69,9 +69,6 @@ TEST_F(AdventureTest, TheGuideLeadsThroughBossFriendsAndBox) {
 
   const int64_t diamonds = count("IR_Diamond");
   tapLights(2);
-  waitForServer();
-  pressBack();
-  EXPECT_EQ(topView(), "stageView") << "the friends are still at work";
   closeRewards();
   EXPECT_EQ(player().get("timeRecords.adCallFriendtime"), 1);
 
@@ -121,14 +118,14 @@ TEST_F(AdventureTest, ABubbleAtHomeLeadsToTheBox) {
   beatBosses(1);
   server->shiftClock(3 * kHour);
   logInAgain();
-  tap("adventureBox_btn");
-  tap("adventureBox.btn_box");
+  tap("entries.adventureBox");
+  tap("bottom_part.adventureBox.btn_box");
   EXPECT_EQ(text("main.goods.IR_Gold.txt_amount"), "900");
   tapAndWait("main.btn_open");
   closeRewards();
   EXPECT_FALSE(isShown("btn_box.glow"));
   pressBack();
-  EXPECT_FALSE(isShown("adventureBox_btn"));
+  EXPECT_FALSE(isShown("entries.adventureBox"));
 }
 
 TEST_F(AdventureTest, FastRewardsCostMoreAndRunOut) {
@@ -137,7 +134,7 @@ TEST_F(AdventureTest, FastRewardsCostMoreAndRunOut) {
   openAdventure();
   const int64_t gold = count("IR_Gold"), diamonds = count("IR_Diamond");
   for (const char* price : {"Free", "20"}) {
-    tap("adventureBox.btn_fast");
+    tap("bottom_part.adventureBox.btn_fast");
     EXPECT_EQ(text("main.Panel_cost.Text_cost"), price);
     tapAndWait("main.FileNode_buy");
     closeRewards();
@@ -146,7 +143,7 @@ TEST_F(AdventureTest, FastRewardsCostMoreAndRunOut) {
   EXPECT_EQ(count("IR_Diamond"), diamonds - 20);
   EXPECT_EQ(ask(10419).resCode, GS_NONE_LEFT_TODAY);
 
-  tap("adventureBox.btn_fast");
+  tap("bottom_part.adventureBox.btn_fast");
   EXPECT_EQ(text("main.Panel_cost.Text_times"), "Today 2/2");
   tap("main.FileNode_buy");
   ASSERT_EQ(topView(), "AdventureConfirmView");
@@ -160,9 +157,14 @@ TEST_F(AdventureTest, AtTheTopVipLevelTheLastCallIsTheLast) {
     player().set("vipLevel", 5);
     Inventory::give(player(), "IR_Diamond", 1000);
   });
-  for (int i = 0; i < 5; ++i) ASSERT_EQ(ask(10420).data["deadBoxIds"].size(), 4u);
+  for (int i = 0; i < 4; ++i) ASSERT_EQ(ask(10420).data["deadBoxIds"].size(), 4u);
   openAdventure();
-  tap("adventureBox.btn_call");
+  tap("bottom_part.adventureBox.btn_call");
+  tapAndWait("main.button_call");
+  pressBack();
+  EXPECT_EQ(topView(), "stageView") << "the friends are still at work";
+  closeRewards();
+  tap("bottom_part.adventureBox.btn_call");
   EXPECT_EQ(text("main.Panel_cost.Text_cost"), "80");
   tap("main.button_call");
   EXPECT_EQ(toast(), Strings::get("Adventure_Text7"));
@@ -185,7 +187,7 @@ TEST_F(AdventureTest, APointKnowsItsNextBossAndWhatStopsHim) {
 
   sync(R"({"AM01P01":{"stars":3},"AM01P02":{"stars":3}})");
   openMap({{"stageType", 4}});
-  tap("adventureBox.btn_challenge");
+  tap("bottom_part.adventureBox.btn_challenge");
   EXPECT_EQ(toast(), "Reach level 8 to go on.");
 }
 

@@ -3,13 +3,13 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Layouts.h"
 #include "qel/assets/roles/RoleFactory.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/develop/DevelopEvents.h"
 #include "qel/gameplay/eventPoint/controller/EventPointsSystem.h"
 #include "qel/utils/qelAudio.h"
 #include "story/StoryDirector.h"
+#include "qel/assets/Shorthand.h"
 
 Ref<Node> EventPointWidget::createWidgetNode() { return Layouts::load("asset/ui/eventPoint/point"); }
 
@@ -19,11 +19,11 @@ void EventPointWidget::userInject() {
   getView()->setName(_point.getEventPointId());
   getView()->setPosition(static_cast<float>(place[0].asNumber()), static_cast<float>(place[1].asNumber()));
   showResource();
-  GameStyle::setBtnClickEffect(getView(), whileAlive([this](Node*, TouchEventType) {
+  ui::onTap(*this, getView(), [this] {
     qelAudio::play("Se_Click_Common_2");
     if (const Value& guide = _point.getEvent()["guide"]) _storyDirector->getGuideAgent().trigger(guide);
     onTap();
-  }));
+  });
   if (bobs())
     child("body")->runAction(act::repeatForever(
         act::sequence({act::easeSineInOut(act::moveBy(0.9f, {0, 7})), act::easeSineInOut(act::moveBy(0.9f, {0, -7}))})));

@@ -4,15 +4,14 @@
 #include <cmath>
 
 #include "engine/nodes/Actions.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/base/view/AlertResponse.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "qel/gameplay/stage/hard/HardTeamPanels.h"
 #include "qel/gameplay/stage/model/HardStagePoint.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 
 void HardStageEmbattleMediator::setupUIViewHierarchy(const Value& data) {
   EmbattleMediator::setupUIViewHierarchy(data);
@@ -118,7 +117,7 @@ void HardStageEmbattleMediator::bindPaging() {
   bindWidget<TwoLevelMainButton>(
       next.get(), {.text = Strings::get("Stage_Hard_UI_1"), .onClick = bind(&HardStageEmbattleMediator::onClickNext)});
   for (const auto& [arrow, way] : {std::pair("main.hard.btn_left", -1), std::pair("main.hard.btn_right", 1)})
-    GameStyle::setBtnClickEffect(child(arrow), whileAlive([this, way](Node*, TouchEventType) { turnTo(_page + way); }));
+    ui::onTap(*this, child(arrow), [this, way] { turnTo(_page + way); });
   child("main")->setTouchEnabled(true);
   child("main")->addTouchEventListener(bind(&HardStageEmbattleMediator::onSwipe));
 }
@@ -176,11 +175,7 @@ int64_t HardStageEmbattleMediator::getNotInTeamHeroCunt() {
 }
 
 void HardStageEmbattleMediator::showAlertPop(const std::string& content, Callback<void()> onOk) {
-  Value alert = Value::map({{"title", Strings::get("Tower_Text48")}, {"content", content}, {"sureBtn", Value::map()}});
-  if (onOk) alert.set("cancelBtn", Value::map());
-  dispatch(PopupEvent("alertView", alert, [onOk](const Value& answer) {
-    if (isConfirmed(answer)) onOk();
-  }));
+  ui::ask(*this, {.title = "Tower_Text48", .content = content, .cancel = onOk ? "Common_Cancel" : ""}, onOk);
 }
 
 void HardStageEmbattleMediator::onClickFight() {

@@ -9,7 +9,9 @@
 #include "qel/rules/stage/StageRules.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "qel/gameplay/stage/StageEvents.h"
 #include "vosk/Injector.h"
+#include "vosk/PopupViewMediator.h"
 
 namespace {
 
@@ -46,4 +48,12 @@ void openStageEmbattle(Injectable& screen, const BaseStage& stage) {
                          ? Value::map({{"tabType", getEmbattleTab(stage.getType())}})
                          : describeOnlyTeam(*screen.getInjector()->getInstance<StageSystem>(), stage);
   screen.dispatch(ViewEvent(EVT_PUSH_VIEW, "TeamEmbattleMainView", {}, data));
+}
+
+void openStageEmbattle(PopupViewMediator& popup, const BaseStage& stage, const Value& popupData) {
+  if (popup.getInjector()->getInstance<SystemKeeper>()->isUnlock("Formation")) {
+    popup.dispatch(Event(EVT_STAGE_POPUP_WAITS, Value::map({{"view", popup.getViewName()}, {"data", popupData}})));
+    popup.close();
+  }
+  openStageEmbattle(popup, stage);
 }

@@ -1,6 +1,7 @@
 #include "qel/gameplay/stage/adventure/popups/AdventureBoxMediator.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/style/LayoutFunctions.h"
@@ -37,12 +38,10 @@ void AdventureBoxMediator::enterWithData(const Value& data) {
 void AdventureBoxMediator::addGoods() {
   const Value output = _stageSystem->getAdventure().getOutput();
   for (const auto& [itemId, perHour] : output.entries()) {
-    const Ref<Node> cell = child("clone_goods")->clone();
+    const Ref<Node> cell = ui::copyOf(child("clone_goods"), itemId);
     const Value item = Value::map({{"code", itemId}});
     const Ref<IconWidget> icon = IconFactory::createIcon(item, {.isWidget = true, .hideAmount = true});
     IconFactory::bindTouchHander(icon.get(), this, item);
-    cell->setName(itemId);
-    cell->setVisible(true);
     cell->child("icon")->addChild(icon);
     cell->setText("txt_rate", Strings::get("Adventure_AnHour", {{"amount", AdventureLook::formatRate(perHour.asNumber())}}));
     child("main.goods")->addChild(cell);

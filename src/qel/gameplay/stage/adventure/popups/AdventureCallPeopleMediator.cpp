@@ -18,6 +18,7 @@
 #include "qel/utils/toast/ToastEvent.h"
 #include "story/StoryDirector.h"
 #include "vosk/Injector.h"
+#include "qel/assets/Shorthand.h"
 
 void AdventureCallPeopleMediator::enterWithData(const Value& data) {
   using Self = AdventureCallPeopleMediator;
@@ -47,8 +48,7 @@ void AdventureCallPeopleMediator::showBoxes(const Value& boxes) {
   auto* list = child<ListView>("main.ListView");
   for (const Value& box : boxes.items()) {
     const Value& record = ConfigReader::requireRecordById("StageAdventureBox", box["code"].asText());
-    const Ref<Node> cell = child("clone_box")->clone();
-    cell->setVisible(true);
+    const Ref<Node> cell = ui::copyOf(child("clone_box"));
     cell->child("box")->addChild(AdventureLook::createBox(record["Quality"].asInt32()));
     cell->child("icon")->addChild(
         IconFactory::createRewardIcon(StageRewards::getContent(record["Reward"][0])[0], {.isWidget = true, .hideAmount = true}));

@@ -50,10 +50,12 @@ void AdventurePurchaseMediator::showOffer(std::string_view timesPath) {
 bool AdventurePurchaseMediator::canBuy() {
   const Offer offer = getOffer();
   if (!offer.isUsedUp() && _bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, offer.cost)) return true;
-  // This popup may be gone by the time he answers.
-  const auto goToRecharge = _systemKeeper->whileAlive([&keeper = *_systemKeeper] {
+  // This popup may be gone by the time he answers; if not, it must not lie over that screen.
+  const auto goToRecharge = _systemKeeper->whileAlive([&keeper = *_systemKeeper, giveWay = whileAlive([this] { close(); })]() mutable {
     const SystemKeeper::Unlock unlock = keeper.isUnlock("Charge_System");
-    unlock ? keeper.dispatch(ViewEvent(EVT_PUSH_VIEW, "rechargeMainView")) : keeper.dispatch(ShowTipEvent(unlock.tip));
+    if (!unlock) return void(keeper.dispatch(ShowTipEvent(unlock.tip)));
+    giveWay();
+    keeper.dispatch(ViewEvent(EVT_PUSH_VIEW, "rechargeMainView"));
   });
   dispatch(PopupEvent("AdventureConfirmView", AdventureConfirmPopupMediator::ask(
                                                   offer.isUsedUp() ? "Adventure_Tips1" : "Adventure_Tips7", goToRecharge)));

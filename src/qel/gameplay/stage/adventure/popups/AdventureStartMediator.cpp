@@ -55,7 +55,7 @@ void AdventureStartMediator::showTeam() {
   label->setTextColor(Color::hex(getPoint().getRecommendCombat() <= own ? 0xffdb11 : 0xfe5236));
 }
 
-void AdventureStartMediator::onClickEmbattle() { openStageEmbattle(*this, _stageSystem->getAdventure()); }
+void AdventureStartMediator::onClickEmbattle() { openStageEmbattle(*this, _stageSystem->getAdventure(), {}); }
 
 void AdventureStartMediator::onClickStart() {
   if (!_stageSystem->hasAdventureTeam()) return onClickEmbattle();

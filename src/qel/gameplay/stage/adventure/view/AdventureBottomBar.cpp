@@ -4,7 +4,6 @@
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -16,6 +15,7 @@
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "qel/assets/Shorthand.h"
 
 void AdventureBottomBar::userInject() {
   BaseWidget::userInject();
@@ -34,11 +34,11 @@ void AdventureBottomBar::userInject() {
 }
 
 void AdventureBottomBar::wire(std::string_view path, void (AdventureBottomBar::*onClick)()) {
-  GameStyle::setBtnClickEffect(child(path), whileAlive([this, onClick](Node*, TouchEventType) {
+  ui::onTap(*this, child(path), [this, onClick] {
     if (_options.isBusy()) return;
     qelAudio::play("Se_Click_Open_2");
     (this->*onClick)();
-  }));
+  });
   child(path)->setSwallowTouches(true);
 }
 

@@ -9,6 +9,7 @@
 #include "qel/gameplay/stage/adventure/AdventureStagePoint.h"
 #include "qel/gameplay/stage/adventure/view/AdventureLook.h"
 #include "qel/gameplay/stage/model/BaseStageMap.h"
+#include "qel/assets/Shorthand.h"
 
 void AdventurePointStrip::show(const AdventureStagePoint& current) {
   const BaseStageMap& map = *current.getOwner();
@@ -27,9 +28,7 @@ void AdventurePointStrip::show(const AdventureStagePoint& current) {
 
 void AdventurePointStrip::addPoint(const AdventureStagePoint& point, bool isCurrent, float x) {
   const bool isAhead = !isCurrent && !point.isAllPass();
-  const Ref<Node> medal = child("clone_point")->clone();
-  medal->setName(point.getId());
-  medal->setVisible(true);
+  const Ref<Node> medal = ui::copyOf(child("clone_point"), point.getId());
   medal->setPosition(x, 0);
   medal->child<Image>("face.head")->setPicture(RoleFactory::createRolePicPath(point.getHeadId(), RolePicType::kNormalPoint));
   medal->child<Image>("face.disc")->setPicture(isCurrent ? "stage_medal_orange.png" : "stage_medal_green.png");

@@ -59,6 +59,7 @@ void slideIn(Node* part, Vec2 from) {
 void StageMediator::onRegister() {
   QelAreaViewMediator::onRegister();
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &StageMediator::updateView);
+  mapEventListener(EVT_STAGE_POPUP_WAITS, &StageMediator::onPopupWaits);
   mapEventListener(EVT_LUCKBAG_TIPANI, &StageMediator::palyerLuckbagAni);
   mapEventListener(EVT_ADVENTURE_CALLFRIENDS_SUESS, &StageMediator::CallFriendCallBack);
 }
@@ -291,8 +292,13 @@ void StageMediator::resumeWithData(const Value& data) {
       guides.isSaved("guide_hero_evolution"))
     _pages->turnRight();
   refreshView();
+  if (const Value popup = std::exchange(_waitingPopup, {})) dispatch(PopupEvent(popup["view"].text(), popup["data"]));
   _entrySequence->setBlockCoroutine({});
   notifyWaiting(*this, "resume_mainstage_view");
+}
+
+void StageMediator::onPopupWaits(const Event& event) {
+  if (isOnTop()) _waitingPopup = event.getData();
 }
 
 // A covered screen catches up when it comes back.

@@ -68,6 +68,7 @@ class StageMediator : public QelAreaViewMediator, public LeavingScreen {
   void reloadBackgroundByStageType();
   void CallFriendCallBack(const Event& event);
   void palyerLuckbagAni();
+  void onPopupWaits(const Event& event);
   void updateView(const Event& event);
   void setupTopInfoWidget();
   void addEnterAnim();
@@ -81,6 +82,7 @@ class StageMediator : public QelAreaViewMediator, public LeavingScreen {
   bool _showPass = false;
   // Popups that the entry asks for, each with its data.
   std::vector<std::pair<BaseStagePoint*, Value>> _askedPoints;
+  Value _waitingPopup;
 
   // The server knows that he is there.
   bool _isInAdventure = false;

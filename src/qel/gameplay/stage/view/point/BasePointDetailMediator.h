@@ -5,7 +5,8 @@
 
 class BagSystem;
 
-// The gate to a point's battle: who waits there, what may drop, what it costs, and its special rule. {`point`}
+// The gate to a point's battle: who waits there, what may drop, what it costs, and its special rule.
+// {`point`, `isBack`: he comes from the line-up, and has seen what opens by itself}
 class BasePointDetailMediator : public QelPopupViewMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/stage/detail.csb";

@@ -5,7 +5,7 @@
 // The popup of a once-only point: no stars, no sweeps, no leaderboard.
 class OncePointDetailMediator : public BasePointDetailMediator {
  protected:
-  void showPoint(const Value&) override {
+  void showPoint(const Value& data) override {
     setText("main.Panel_title.Title2", _point->getName());
     for (const char* path : {"main.Panel_title.Panel_star", "main.btn_rank", "main.wipe1_btn", "main.wipe10_btn"})
       child(path)->setVisible(false);
@@ -13,6 +13,6 @@ class OncePointDetailMediator : public BasePointDetailMediator {
     child("main.Panel_cost")->setVisible(_point->getCostEnergy() > 0);
     child("main.challenge_btn")->setVisible(!_point->isPass());
     child("main.txt_done")->setVisible(_point->isPass());
-    if (!_point->isPass() && _point->getSpRulePanel()) onClickSpRule();
+    if (!data["isBack"].isOn() && !_point->isPass() && _point->getSpRulePanel()) onClickSpRule();
   }
 };

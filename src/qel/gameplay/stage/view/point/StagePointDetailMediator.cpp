@@ -54,6 +54,7 @@ void StagePointDetailMediator::showPoint(const Value& data) {
                      _point->getType())
       ->setPosition(0, 0);
 
+  if (data["isBack"].isOn()) return;
   if (data["data"]["showRankView"].isOn()) onClickRank();
   if (_point->getStarCount() < _point->getTotalStarCount() && _point->getSpRulePanel()) onClickSpRule();
   if (!_point->isPass() && isListedIn("Hero_BreakStage", _point->getId()) &&
