@@ -15,13 +15,16 @@ void stageEnter(benchmark::State& state) {
 BENCHMARK(stageEnter);
 
 void hardStageEnter(benchmark::State& state) {
-  BenchWorld::measure(state, 10401, R"({"mapId":"HM01","pointId":"HM01P04","params":{"firstBattle":true,"currTeam":"sunTeam",
-      "sunTeam":{"waves":[{"1":"H001","2":"H003"}]},"moonTeam":{"waves":[{"1":"H006","2":"H008"}]}}})", [](Record&) {});
+  BenchWorld::measure(state, 10401,
+                      R"({"mapId":"HM01","pointId":"HM01P04","params":{"firstBattle":true,"currTeam":"sunTeam",
+      "sunTeam":{"waves":[{"1":"H001","2":"H003"}]},"moonTeam":{"waves":[{"1":"H006","2":"H008"}]}}})",
+                      [](Record&) {});
 }
 BENCHMARK(hardStageEnter);
 
 void adventureOpenBox(benchmark::State& state) {
-  BenchWorld::measure(state, 10418, R"({"pay":true})", [](Record& veteran) { Inventory::give(veteran, "IR_Diamond", 10); });
+  BenchWorld::measure(state, 10418, R"({"pay":true})",
+                      [](Record& veteran) { Inventory::give(veteran, "IR_Diamond", 10); });
 }
 BENCHMARK(adventureOpenBox);
 

@@ -132,7 +132,8 @@ Value BattleTeams::check(const Record& player, const Value& team, const Rules& r
   check.require(team["waves"].isList() && !team["waves"].empty() && team["waves"].size() <= rules.mostWaves);
   Value waves = Value::list();
   for (const Value& wave : team["waves"].items()) {
-    check.require(wave.isMap() && (rules.mayBeEmpty || !wave.empty()) && std::cmp_less_equal(wave.size(), matrix["Martrix"].asInt()));
+    check.require(wave.isMap() && (rules.mayBeEmpty || !wave.empty()) &&
+                  std::cmp_less_equal(wave.size(), matrix["Martrix"].asInt()));
     waves.add(check.checkPlaces(wave, matrix["BattleField"].asInt()));
   }
   return Value::map({{"waves", waves}, {"sub", check.checkPlaces(team["sub"], matrix["Substitution"].asInt())}});

@@ -66,11 +66,14 @@ Value empty(Record& player) {
   const Value contents = getContents(player);
   Value rest = Value::map();
   for (const auto& [itemId, amount] : contents.entries())
-    rest.set(itemId, std::max(0.0, amount.asNumber() - static_cast<double>(AdventureRules::getWhole(amount.asNumber()))));
+    rest.set(itemId,
+             std::max(0.0, amount.asNumber() - static_cast<double>(AdventureRules::getWhole(amount.asNumber()))));
   keep(player, rest, player.getServer().now() + AdventureRules::getSecondsToFill());
   return listWholeThings(contents);
 }
 
-Value listOutput(const Record& player, int64_t seconds) { return listWholeThings(addProduce({}, Adventure::getOutput(player), seconds)); }
+Value listOutput(const Record& player, int64_t seconds) {
+  return listWholeThings(addProduce({}, Adventure::getOutput(player), seconds));
+}
 
 }  // namespace AdventureBox

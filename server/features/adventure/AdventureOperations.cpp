@@ -30,7 +30,8 @@ Value lookAtBox(Call& call) {
 // Whoever offers to pay for a box that has just become ready keeps his diamonds.
 Value openAdventureBox(Call& call) {
   call.require(AdventureBox::isFilling(call.player), kNoOutputYet);
-  if (const int64_t missing = AdventureRules::getSecondsToOpen() - AdventureBox::getFilledSeconds(call.player); missing > 0) {
+  if (const int64_t missing = AdventureRules::getSecondsToOpen() - AdventureBox::getFilledSeconds(call.player);
+      missing > 0) {
     call.require(call["pay"].isOn(), kBoxNotReady);
     Inventory::take(call.player, "IR_Diamond", DataReader::getConfigValue("Adventure_BoxPrice").asInt());
     AdventureBox::hasten(call.player, missing);
@@ -46,7 +47,8 @@ Value buyFastReward(Call& call) {
 }
 
 Value drawFromBox(const Value& boxId) {
-  return Payout::listOf(Lots::pick(DataReader::requireRecordById("StageAdventureBox", boxId.asText())["Reward"].items()));
+  return Payout::listOf(
+      Lots::pick(DataReader::requireRecordById("StageAdventureBox", boxId.asText())["Reward"].items()));
 }
 
 // The game is told what lay in each box (`adBoxReward`), and what the friends brought along (`canNotBoxReward`).
@@ -96,13 +98,14 @@ void sendVeteranOnTheRoad(Record& veteran) {
 
 }  // namespace
 
-extern const Operations kAdventureOperations = Operations()
-    .on(Players::kChanged, "saStages", rankAdventurer)
-    .on(Board::kFill, RankType::kAdventureStars, fillAdventureBoard)
-    .on(Shares::kVeteran, "adventure", Shares::kModes, sendVeteranOnTheRoad)
-    .lockedBy("Adventure_Stage")
-    .on(10416, lookAtBox)
-    .on(10417, lookAtBox)
-    .on(10418, openAdventureBox)
-    .on(10419, buyFastReward)
-    .on(10420, callFriends);
+extern const Operations kAdventureOperations =
+    Operations()
+        .on(Players::kChanged, "saStages", rankAdventurer)
+        .on(Board::kFill, RankType::kAdventureStars, fillAdventureBoard)
+        .on(Shares::kVeteran, "adventure", Shares::kModes, sendVeteranOnTheRoad)
+        .lockedBy("Adventure_Stage")
+        .on(10416, lookAtBox)
+        .on(10417, lookAtBox)
+        .on(10418, openAdventureBox)
+        .on(10419, buyFastReward)
+        .on(10420, callFriends);

@@ -38,7 +38,8 @@ Value answerEventPoint(const Value& rewards, const Value& skills = Value::list()
 
 Value plantSeed(Record& player, const RecordPath& state, const Value& event) {
   Payout::charge(player, Payout::one(event["seed"], event["amount"].asInt(1)));
-  player.set(state / "eggEvent", Value::map({{"flowerSeed", event["seed"]}, {"lastUpdateTime", player.getServer().now()}}));
+  player.set(state / "eggEvent",
+             Value::map({{"flowerSeed", event["seed"]}, {"lastUpdateTime", player.getServer().now()}}));
   return answerEventPoint(Value::list());
 }
 

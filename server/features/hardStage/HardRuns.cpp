@@ -58,9 +58,8 @@ Value makeBattle(const Record& player, const PointPlace& point, int teamIndex, c
                                  {"CombatValue", record["CombatValue"][side]},
                                  {"Environment", record["Environment"][side]},
                                  {"Background", record["Background"][side]}});
-  const BattleTeams::Changes changes{.environment = std::string(GameEnvType::kHard),
-                                     .teamType = "",
-                                     .effectId = record["BuffSkill"][side].asText()};
+  const BattleTeams::Changes changes{
+      .environment = std::string(GameEnvType::kHard), .teamType = "", .effectId = record["BuffSkill"][side].asText()};
   return PointBattles::makeAgainst(point, foes, BattleTeams::build(player, team, changes));
 }
 
@@ -93,7 +92,8 @@ Value settleBattle(Record& player, const PointPlace& point, const FoughtBattle& 
   const Value& first = fought.modeData["first"];
   if (!first) {
     Value run = fought.modeData;
-    findRunsOf(player)->set("run", run.set("pointId", point.id).set("fallen", toll.fallen).set("durationMs", toll.durationMs));
+    findRunsOf(player)->set("run",
+                            run.set("pointId", point.id).set("fallen", toll.fallen).set("durationMs", toll.durationMs));
     return Value::map({{"pass", true}});
   }
   toll.fallen += first["fallen"].asInt();

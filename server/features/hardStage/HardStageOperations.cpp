@@ -38,8 +38,8 @@ void leadVeteranUphill(Record& veteran) {
 }  // namespace
 
 extern const Operations kHardStageOperations = Operations()
-    .onLogin(endHardRun)
-    .on(Shares::kVeteran, "hardStage", Shares::kModes, leadVeteranUphill)
-    .lockedBy("Hard_Stage")
-    .on(10412, takeHardReward)
-    .on(10413, saveHardTeams);
+                                                   .onLogin(endHardRun)
+                                                   .on(Shares::kVeteran, "hardStage", Shares::kModes, leadVeteranUphill)
+                                                   .lockedBy("Hard_Stage")
+                                                   .on(10412, takeHardReward)
+                                                   .on(10413, saveHardTeams);

@@ -26,9 +26,13 @@ RecordPath pathOf(const PointPlace& point) {
   return pathOf(*point.map) / (point.map->type == StageType::kHard ? "hardPoints" : "points") / point.id;
 }
 
-const Value& recordOf(const MapPlace& map) { return DataReader::requireRecordById(StageRules::getMapTable(map.type), map.id); }
+const Value& recordOf(const MapPlace& map) {
+  return DataReader::requireRecordById(StageRules::getMapTable(map.type), map.id);
+}
 
-const Value& recordOf(const PointPlace& point) { return DataReader::requireRecordById(StageRules::getPointTable(point.map->type), point.id); }
+const Value& recordOf(const PointPlace& point) {
+  return DataReader::requireRecordById(StageRules::getPointTable(point.map->type), point.id);
+}
 
 int getStars(const Record& player, const PointPlace& point) { return player.get(pathOf(point) / "stars").asInt32(); }
 
@@ -49,7 +53,8 @@ int getStars(const Record& player, StageType type) {
 bool isPassed(const Record& player, std::string_view pointId) {
   const PointPlace* point = StageRules::findPoint(pointId);
   if (!point) return false;
-  return getStars(player, *point) >= (point->map->type == StageType::kAdventure ? std::ssize(recordOf(*point)["Boss"]) : 1);
+  return getStars(player, *point) >=
+         (point->map->type == StageType::kAdventure ? std::ssize(recordOf(*point)["Boss"]) : 1);
 }
 
 bool isOpen(const Record& player, const MapPlace& map) {

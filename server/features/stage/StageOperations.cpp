@@ -100,7 +100,7 @@ Ref<DualPlayerBattleSession> makeFoesSession(const Value& battle) { return make<
 }  // namespace
 
 extern const Operations kStageOperations = Operations()
-    .on(Battles::kSession, "StageFoes", makeFoesSession)
+                                               .on(Battles::kSession, "StageFoes", makeFoesSession)
                                                .on(Conditions::kKey, "STAGE", hasPassedPoint)
                                                .on(10401, enterPoint)
                                                .on(10402, finishPoint)

@@ -25,7 +25,7 @@ extern const ModuleRecord kStageModule =
     module("stage")
         .started<StageSystem, StageGuideAnswers>()
         .singletons<StageBattles, SurprisePointSystem>()
-.playerParts<SurprisePointSystem>({"player.globalEggs.customEgg.continueDiamondInfos"})
+        .playerParts<SurprisePointSystem>({"player.globalEggs.customEgg.continueDiamondInfos"})
         .playerParts<StageSystem>({"player.stagePresenInfo", "player.stages", "player.saStages"})
         .resets<StageSystem>(
             {ResetId::kEliteStageCostTimes, ResetId::kEliteStageFreeTimes, ResetId::kStageAdventureSchoolReset})

@@ -10,7 +10,8 @@ namespace {
 class Atlas {
  public:
   Atlas() {
-    for (StageType type : {StageType::kMain, StageType::kElite, StageType::kHard, StageType::kAdventure}) addStage(type);
+    for (StageType type : {StageType::kMain, StageType::kElite, StageType::kHard, StageType::kAdventure})
+      addStage(type);
   }
 
   std::map<std::string, MapPlace, std::less<>> maps;

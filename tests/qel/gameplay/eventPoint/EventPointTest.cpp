@@ -119,7 +119,9 @@ TEST_F(EventPointTest, IsShownAndMadeByItsTimeAndStatus) {
       {"finished, goes", "", 0, 0, 1, 0, false, false},
       {"an unknown status", "", 0, 0, 2, 1, false, true},
   };
-  const auto dateIn = [this](int64_t seconds) { return TimeUtil::localDate("%Y-%m-%d %H:%M:%S", server->now() + seconds); };
+  const auto dateIn = [this](int64_t seconds) {
+    return TimeUtil::localDate("%Y-%m-%d %H:%M:%S", server->now() + seconds);
+  };
   for (const Case& one : cases) {
     const Value duration = Value::map({{"start", dateIn(one.startsIn)}, {"end", dateIn(one.endsIn)}});
     const auto point = make<BaseEventPoint>(
@@ -183,9 +185,11 @@ TEST_F(EventPointTest, Refusals) {
       {"finished", 10421, R"({"eventPointId":"M02_Crack"})", GS_TAKEN_ALREADY,
        R"({"globalEggs.eventPoints.M02_Crack.status":1})"},
       {"its map is locked", 10421, R"({"eventPointId":"HM01_Cache"})", GS_NOT_OPEN},
-      {"its screen is locked", 10421, R"({"eventPointId":"StSp_Gold_Q2","param":"Option_Gold_5"})", GS_NOT_OPEN, R"({"level":3})"},
+      {"its screen is locked", 10421, R"({"eventPointId":"StSp_Gold_Q2","param":"Option_Gold_5"})", GS_NOT_OPEN,
+       R"({"level":3})"},
       {"it lies nowhere", 10421, R"({"eventPointId":"AprilLimit_Day1_Egg3"})", GS_NOT_OPEN},
-      {"another quiz's answer", 10421, R"({"eventPointId":"StSp_Gold_Q2","param":"Option_Gold_18"})", GS_WRONG_PARAMETERS},
+      {"another quiz's answer", 10421, R"({"eventPointId":"StSp_Gold_Q2","param":"Option_Gold_18"})",
+       GS_WRONG_PARAMETERS},
       {"no seed", 10421, R"({"eventPointId":"M03_Pot"})", GS_TOO_LITTLE},
       {"no companion yet", 10421, R"({"eventPointId":"1","param":"1"})", GS_NOT_OPEN, R"({"level":5})"},
       {"a third answer", 10421, R"({"eventPointId":"1","param":"3"})", GS_WRONG_PARAMETERS},

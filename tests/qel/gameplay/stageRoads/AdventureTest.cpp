@@ -203,7 +203,8 @@ TEST_F(AdventureTest, EachBossMeetsItsOwnTeamAndANewcomerBeatsTheFirstThree) {
     player().set("teamBook.14", parseJson(R"({"waves":[{"1":"H006"}]})"));
   });
   for (const auto& [boss, hero] : {std::pair(1, "H001"), {2, "H006"}, {3, "H001"}})
-    EXPECT_EQ(Adventure::makeBattle(player(), first, boss)["playerData"]["waves"][0]["formation"][0]["fighter"]["id"], hero);
+    EXPECT_EQ(Adventure::makeBattle(player(), first, boss)["playerData"]["waves"][0]["formation"][0]["fighter"]["id"],
+              hero);
 }
 
 TEST_F(AdventureTest, Refusals) {

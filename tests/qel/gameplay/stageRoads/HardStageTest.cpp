@@ -23,7 +23,9 @@ class HardStageTest : public CampaignTest {
     });
   }
   Value saved(std::string_view pointId) { return player()["stages"]["3"]["stageMaps"]["HM01"]["hardPoints"][pointId]; }
-  HardStagePoint& point(std::string_view id = "HM01P01") { return static_cast<HardStagePoint&>(*stages().getPointById(id)); }
+  HardStagePoint& point(std::string_view id = "HM01P01") {
+    return static_cast<HardStagePoint&>(*stages().getPointById(id));
+  }
 
   void saveBothTeams() {
     ask(10413, Value::map({{"pointId", "HM01P01"},
@@ -177,7 +179,8 @@ TEST_F(HardStageTest, HisSixHeroesWinTheFirstPointWithItsBuffs) {
   const auto& first = *StageRules::findPoint("HM01P01");
   for (const auto& [index, team] : {std::pair(1, kSun), std::pair(2, kMoon)}) {
     int wins = 0;
-    for (int i = 0; i < 10; ++i) wins += Battles::fight(HardRuns::makeBattle(player(), first, index, parseJson(team))).hasWon();
+    for (int i = 0; i < 10; ++i)
+      wins += Battles::fight(HardRuns::makeBattle(player(), first, index, parseJson(team))).hasWon();
     EXPECT_GE(wins, 6) << team;
   }
   const auto attackIn = [&](int index) {
@@ -188,7 +191,8 @@ TEST_F(HardStageTest, HisSixHeroesWinTheFirstPointWithItsBuffs) {
 }
 
 TEST_F(HardStageTest, Refusals) {
-  constexpr const char* kEnter = R"({"mapId":"HM01","pointId":"HM01P01","params":{"firstBattle":true,"currTeam":"sunTeam",
+  constexpr const char* kEnter =
+      R"({"mapId":"HM01","pointId":"HM01P01","params":{"firstBattle":true,"currTeam":"sunTeam",
       "sunTeam":{"waves":[{"1":"H001"}]},"moonTeam":{"waves":[{"1":"H003"}]}}})";
   expectRefusals({
       {"stage locked", 10401, kEnter, GS_NOT_OPEN, R"({"level":12})"},
@@ -197,16 +201,19 @@ TEST_F(HardStageTest, Refusals) {
       {"no hard point", 10413, R"({"pointId":"M01P01","teams":{}})", GS_WRONG_PARAMETERS},
       {"a hero in both teams", 10401,
        R"({"mapId":"HM01","pointId":"HM01P01","params":{"firstBattle":true,"currTeam":"sunTeam",
-           "sunTeam":{"waves":[{"1":"H001"}]},"moonTeam":{"waves":[{"1":"H001"}]}}})", 50703},
-      {"a hero of the saved team", 10413, R"({"pointId":"HM01P01","teams":{"moonTeam":{"waves":[{"1":"H001"}]}}})", 50703,
-       R"({"stages.3.stageMaps.HM01.hardPoints.HM01P01.teams.sunTeam":{"waves":[{"1":"H001"}]}})"},
+           "sunTeam":{"waves":[{"1":"H001"}]},"moonTeam":{"waves":[{"1":"H001"}]}}})",
+       50703},
+      {"a hero of the saved team", 10413, R"({"pointId":"HM01P01","teams":{"moonTeam":{"waves":[{"1":"H001"}]}}})",
+       50703, R"({"stages.3.stageMaps.HM01.hardPoints.HM01P01.teams.sunTeam":{"waves":[{"1":"H001"}]}})"},
       {"the other team is empty", 10401,
        R"({"mapId":"HM01","pointId":"HM01P01","params":{"firstBattle":true,"currTeam":"sunTeam",
-           "sunTeam":{"waves":[{"1":"H001"}]}}})", GS_WRONG_TEAM},
+           "sunTeam":{"waves":[{"1":"H001"}]}}})",
+       GS_WRONG_TEAM},
       {"too many heroes", 10413,
        R"({"pointId":"HM01P01","teams":{"sunTeam":{"waves":[{"1":"H001","2":"H003","3":"H006","4":"H007"}]}}})",
        GS_WRONG_TEAM},
-      {"no such team", 10401, R"({"mapId":"HM01","pointId":"HM01P01","params":{"currTeam":"starTeam"}})", GS_WRONG_PARAMETERS},
+      {"no such team", 10401, R"({"mapId":"HM01","pointId":"HM01P01","params":{"currTeam":"starTeam"}})",
+       GS_WRONG_PARAMETERS},
       {"a sweep", 10404, R"({"mapId":"HM01","pointId":"HM01P01","times":1})", 50701,
        R"({"stages.3.stageMaps.HM01.hardPoints.HM01P01.stars":3})"},
       {"two stars", 10412, R"({"pointId":"HM01P01","type":"star"})", GS_NOT_DONE,

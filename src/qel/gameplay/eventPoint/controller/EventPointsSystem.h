@@ -26,7 +26,8 @@ class EventPointsSystem : public Actor {
   std::vector<Ref<EventPointWidget>> createEventPointToView(const Value& ids, Node* parent) const;
 
   // The callback gets {`rewards`, `skills`}, after a success only.
-  void requestTriggerEventPoint(std::string_view id, std::string_view param, Callback<void(const Value& gains)> callback);
+  void requestTriggerEventPoint(std::string_view id, std::string_view param,
+                                Callback<void(const Value& gains)> callback);
   // The same, and shows what came.
   void trigger(std::string_view id, std::string_view param = {});
   // The rewards, then each skill in a popup of its own.

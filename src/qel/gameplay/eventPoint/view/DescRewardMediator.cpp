@@ -18,8 +18,8 @@ void DescRewardMediator::enterWithData(const Value& data) {
   if (data["text"]) showDescription();
   const BaseEventPoint* point = _eventPoints->getEventPointDataById(data["eventPointId"].text());
   const int status = point ? point->getStatus() : BaseEventPoint::kOpen;
-  bindWidget<TwoLevelMainButton>("main.btn_get", {.text = Strings::get("EventPoint_Take"),
-                                                  .onClick = bind(&DescRewardMediator::onClickGet)})
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_get", {.text = Strings::get("EventPoint_Take"), .onClick = bind(&DescRewardMediator::onClickGet)})
       ->setVisible(status == BaseEventPoint::kOpen);
   child("main.Image_hasget")->setVisible(data["rewardId"] && status == BaseEventPoint::kFinished);
 }
@@ -47,7 +47,8 @@ void DescRewardMediator::showIcons() {
     add(IconFactory::createRewardIcon(reward, {.isWidget = true}), reward, 0.8f);
 
   float x = (panel->getWidth() - (static_cast<float>(panel->getChildren().size()) - 1) * kStep) / 2 + 5;
-  for (const Ref<Node>& icon : panel->getChildren()) icon->setPosition(std::exchange(x, x + kStep), panel->getHeight() / 2 - 5);
+  for (const Ref<Node>& icon : panel->getChildren())
+    icon->setPosition(std::exchange(x, x + kStep), panel->getHeight() / 2 - 5);
 }
 
 void DescRewardMediator::showDescription() {
@@ -67,8 +68,8 @@ void DescRewardMediator::showDescription() {
 void DescRewardMediator::onClickGet() {
   qelAudio::play("Se_Click_Common_1");
   _eventPoints->requestTriggerEventPoint(_data["eventPointId"].text(), "", whileAlive([this](const Value& gains) {
-    EventPointsSystem& system = *_eventPoints;
-    close();
-    system.showGains(gains);
-  }));
+                                           EventPointsSystem& system = *_eventPoints;
+                                           close();
+                                           system.showGains(gains);
+                                         }));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Layouts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/view/ViewEvents.h"
@@ -9,7 +10,6 @@
 #include "qel/gameplay/eventPoint/controller/EventPointsSystem.h"
 #include "qel/utils/qelAudio.h"
 #include "story/StoryDirector.h"
-#include "qel/assets/Shorthand.h"
 
 Ref<Node> EventPointWidget::createWidgetNode() { return Layouts::load("asset/ui/eventPoint/point"); }
 
@@ -25,8 +25,8 @@ void EventPointWidget::userInject() {
     onTap();
   });
   if (bobs())
-    child("body")->runAction(act::repeatForever(
-        act::sequence({act::easeSineInOut(act::moveBy(0.9f, {0, 7})), act::easeSineInOut(act::moveBy(0.9f, {0, -7}))})));
+    child("body")->runAction(act::repeatForever(act::sequence(
+        {act::easeSineInOut(act::moveBy(0.9f, {0, 7})), act::easeSineInOut(act::moveBy(0.9f, {0, -7}))})));
   mapEventListener(EVT_EVEVTPOINTS_REFRESH, &EventPointWidget::refreshView);
   getView()->schedule(whileAlive([this](float) { refreshView(); }), 1);
   refreshView();
@@ -83,7 +83,8 @@ void EventPointWidget::trigger() {
 
 // Only its first end pays. The page may be built anew while it plays.
 void EventPointWidget::tellStory() {
-  const auto onEnd = [&system = *_eventPoints, &point = _point](const story::StoryScript*, story::ScriptContext& context) {
+  const auto onEnd = [&system = *_eventPoints, &point = _point](const story::StoryScript*,
+                                                                story::ScriptContext& context) {
     const std::string_view choice = context.getVar("curOptionId").text();
     if (point.getStatus() == BaseEventPoint::kOpen && (!choice.empty() || !point.getEvent()["optionRewards"]))
       system.trigger(point.getEventPointId(), choice);

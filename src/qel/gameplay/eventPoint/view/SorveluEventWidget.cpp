@@ -60,10 +60,11 @@ void SorveluEventWidget::fly() {
   Node* panel = child("Panel_main");
   for (Node* mirrored : {panel, child("Panel_main.qipao.words")}) mirrored->setScale(facing, 1);
   panel->setPosition(_fliesRight ? kLeft : right, kLow);
-  panel->runAction(act::sequence({act::moveTo(kSeconds, {_fliesRight ? right : kLeft, kHigh}), act::call(whileAlive([this] {
-    _lastFlightEnd = GameServerAgent::remoteTimestamp();
-    _fliesRight = !_fliesRight;
-  }))}));
+  panel->runAction(
+      act::sequence({act::moveTo(kSeconds, {_fliesRight ? right : kLeft, kHigh}), act::call(whileAlive([this] {
+                       _lastFlightEnd = GameServerAgent::remoteTimestamp();
+                       _fliesRight = !_fliesRight;
+                     }))}));
 }
 
 void SorveluEventWidget::onClickBird() {

@@ -22,7 +22,8 @@ AdventureStagePoint::Rule AdventureStagePoint::checkLevel() const {
 
 AdventureStagePoint::Rule AdventureStagePoint::checkPreStar() const {
   const bool isOnSameMap = getIndex() > 1;
-  const BaseStageMap* map = isOnSameMap ? getOwner() : getOwner()->getOwner()->getMapByIndex(getOwner()->getIndex() - 1);
+  const BaseStageMap* map =
+      isOnSameMap ? getOwner() : getOwner()->getOwner()->getMapByIndex(getOwner()->getIndex() - 1);
   const BaseStagePoint* before = map ? map->getPointById(getConfig()["prePoint"].text()) : nullptr;
   const bool isReached = !before || before->getStarCount() >= getUnlockCondition()["preStar"].asInt();
   return {isReached, isReached ? "" : Strings::get(isOnSameMap ? "AdventureStage_Tip5" : "Stage_Elite_Text1"),

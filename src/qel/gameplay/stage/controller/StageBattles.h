@@ -22,7 +22,8 @@ class StageBattles : public Injectable {
  public:
   void enter(BaseStagePoint& point, const std::vector<std::string>& loadingList, Callback<void()> entered);
   // One of its two battles, by that team. After the first win the other team lines up.
-  void enterHard(HardStagePoint& point, const Value& params, const std::vector<std::string>& loadingList, int teamIndex);
+  void enterHard(HardStagePoint& point, const Value& params, const std::vector<std::string>& loadingList,
+                 int teamIndex);
   // A battle of the point's leaderboard: {`rid`, `pointId`, `teamId`}.
   void replay(const BaseStagePoint& point, const Value& params);
 

@@ -15,8 +15,10 @@ void StageGuideAnswers::userInject() {
                            return Value(_stageSystem->hasAllPassAnim(StageType::kMain, arguments[0].asInt32()));
                          }));
   _storyDirector->answer("hasStageHeroPresent", whileAlive([this](const Value&) { return Value(hasPresentToShow()); }));
-  _storyDirector->answer("nohasAdventureEmbattle", whileAlive([this](const Value&) { return Value(!_stageSystem->hasAdventureTeam()); }));
-  _storyDirector->answer("checkAdventureBoxCanOpen", whileAlive([this](const Value&) { return Value(_stageSystem->getAdventure().canOpenBox()); }));
+  _storyDirector->answer("nohasAdventureEmbattle",
+                         whileAlive([this](const Value&) { return Value(!_stageSystem->hasAdventureTeam()); }));
+  _storyDirector->answer("checkAdventureBoxCanOpen",
+                         whileAlive([this](const Value&) { return Value(_stageSystem->getAdventure().canOpenBox()); }));
 
   _guideSystem->registerCondition(
       "guide_reward_get", whileAlive([this] { return _stageSystem->isPointBoxCanReceived(StageType::kMain, 1, 4); }));

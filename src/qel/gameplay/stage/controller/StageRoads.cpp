@@ -1,12 +1,12 @@
 // What `StageSystem` does for the hard stage and the adventure.
 #include "engine/nodes/Text.h"
+#include "qel/base/config/GameConfigs.h"
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/stage/StageEvents.h"
 #include "qel/gameplay/stage/adventure/AdventureStage.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "qel/gameplay/stage/model/HardStagePoint.h"
 #include "qel/gameplay/stage/service/StageService.h"
-#include "qel/base/config/GameConfigs.h"
 
 // ---- the hard stage
 
@@ -70,10 +70,11 @@ void StageSystem::requestFastRewardData() {
 }
 
 void StageSystem::requestCallFriendsData() {
-  _service->requestCallFriends(true, whileAlive([this](const Response& answer) {
-    dispatch(Event(answer.isSuccess() ? EVT_ADVENTURE_CALLFRIENDS_SUESS : EVT_ADVENTURE_CALLFRIENDS_REFUSED,
-                   Value::map({{"data", answer.data}, {"d", answer.d}})));
-  }));
+  _service->requestCallFriends(
+      true, whileAlive([this](const Response& answer) {
+        dispatch(Event(answer.isSuccess() ? EVT_ADVENTURE_CALLFRIENDS_SUESS : EVT_ADVENTURE_CALLFRIENDS_REFUSED,
+                       Value::map({{"data", answer.data}, {"d", answer.d}})));
+      }));
 }
 
 bool StageSystem::isShowAdventureNewOpenAnim() const {

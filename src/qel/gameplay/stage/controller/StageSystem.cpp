@@ -14,10 +14,10 @@
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/eventPoint/controller/EventPointsSystem.h"
 #include "qel/gameplay/reset/ResetId.h"
-#include "qel/gameplay/stage/adventure/AdventureStage.h"
-#include "qel/gameplay/stage/model/HardStage.h"
 #include "qel/gameplay/stage/StageEvents.h"
+#include "qel/gameplay/stage/adventure/AdventureStage.h"
 #include "qel/gameplay/stage/model/EliteStage.h"
+#include "qel/gameplay/stage/model/HardStage.h"
 #include "qel/gameplay/stage/model/MainStage.h"
 #include "qel/gameplay/stage/service/StageService.h"
 #include "qel/rules/HeroTeam.h"
@@ -273,7 +273,8 @@ bool StageSystem::isPointBoxCanReceived(StageType type, int mapIndex, int pointI
 }
 
 bool StageSystem::isShowOneKeyButton(StageType type, int mapIndex) const {
-  if (type == StageType::kHard) return std::ranges::any_of(getStage(type)->getMaps(), [](const auto& map) { return map->hasPlainRewards(); });
+  if (type == StageType::kHard)
+    return std::ranges::any_of(getStage(type)->getMaps(), [](const auto& map) { return map->hasPlainRewards(); });
   const BaseStageMap* map = getMap(type, mapIndex);
   return map && map->hasPlainRewards();
 }

@@ -71,17 +71,19 @@ void HardPointDetailMediator::showEnemies(Node* row, const Value& armyId) {
 void HardPointDetailMediator::setupReward(const char* type, const Value& rewards) {
   Node* card = child("main")->child(type);
   fillRewardRow(*this, card->child("rewards"), rewards, TextAlign::kLeft);
-  bindWidget<ThreeLevelMainButton>(card->child("btn_take"), {.text = Strings::get("Stage_Hard_Take"), .onClick = [this, type] {
-    qelAudio::play("Se_Click_Common_1");
-    _stageSystem->requestHardPointReward(_point->getId(), type);
-  }});
+  bindWidget<ThreeLevelMainButton>(card->child("btn_take"),
+                                   {.text = Strings::get("Stage_Hard_Take"), .onClick = [this, type] {
+                                      qelAudio::play("Se_Click_Common_1");
+                                      _stageSystem->requestHardPointReward(_point->getId(), type);
+                                    }});
 }
 
 void HardPointDetailMediator::showRewardStates() {
   using enum kHardPointRewardStatus;
   for (const auto& [type, status] :
        {std::pair("first", _point->getFirstRewardStatus()), std::pair("star", _point->getStarRewardStatus())})
-    for (const auto& [part, shownAt] : {std::pair("txt_condition", kUnFinish), {"btn_take", kCanGet}, {"taken", kAllGet}})
+    for (const auto& [part, shownAt] :
+         {std::pair("txt_condition", kUnFinish), {"btn_take", kCanGet}, {"taken", kAllGet}})
       child("main")->child(type)->child(part)->setVisible(status == shownAt);
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/nodes/Actions.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -11,7 +12,6 @@
 #include "qel/gameplay/stage/hard/HardTeamPanels.h"
 #include "qel/gameplay/stage/model/HardStagePoint.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 
 void HardStageEmbattleMediator::setupUIViewHierarchy(const Value& data) {
   EmbattleMediator::setupUIViewHierarchy(data);
@@ -54,7 +54,8 @@ Value HardStageEmbattleMediator::getTeamsById() {
 // A fresh point begins with both teams of the one before; the server hears of them with the first battle.
 void HardStageEmbattleMediator::initTeamData() {
   const HardStagePoint* before = _point->findPointBefore();
-  if (!before || isBetweenBattles() || _point->getTeamByIndex(_firstTeamIndex).team->getOccupiedMemberCount() > 0) return;
+  if (!before || isBetweenBattles() || _point->getTeamByIndex(_firstTeamIndex).team->getOccupiedMemberCount() > 0)
+    return;
   Value teams = Value::map();
   for (const HardStagePoint::TeamEntry& entry : before->getTeamList()) teams.set(entry.id, entry.team->getData());
   _point->sync(Value::map({{"teams", teams}}));
@@ -197,7 +198,8 @@ void HardStageEmbattleMediator::fight() {
 }
 
 void HardStageEmbattleMediator::save(SaveReason, Callback<void()> done) {
-  _stageSystem->requestSaveHardTeam(_point->getOwner()->getId(), _point->getId(), getTeamsById(), std::move(done), true);
+  _stageSystem->requestSaveHardTeam(_point->getOwner()->getId(), _point->getId(), getTeamsById(), std::move(done),
+                                    true);
 }
 
 void HardStageEmbattleMediator::onClickBack() {

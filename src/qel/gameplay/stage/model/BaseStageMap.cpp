@@ -123,14 +123,15 @@ bool BaseStageMap::hasReadyStarBox() const {
 
 bool BaseStageMap::hasRedPoint() const {
   return hasReadyStarBox() || std::ranges::any_of(_points, [](const auto& point) {
-           return point->hasRewardToTake() || (point->getBox() && point->getBox()->hasRedPoint()) || (point->isPass() && point->findRunBox());
+           return point->hasRewardToTake() || (point->getBox() && point->getBox()->hasRedPoint()) ||
+                  (point->isPass() && point->findRunBox());
          });
 }
 
 bool BaseStageMap::hasPlainRewards() const {
   return hasReadyStarBox() || std::ranges::any_of(_points, [](const auto& point) {
            const StagePointBox* box = point->getBox();
-return point->hasRewardToTake() || (box && box->getKind() == ElementKind::kBox && box->hasRedPoint());
+           return point->hasRewardToTake() || (box && box->getKind() == ElementKind::kBox && box->hasRedPoint());
          });
 }
 

@@ -4,12 +4,12 @@
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/stage/StageEvents.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "qel/gameplay/team/model/TeamBook.h"
 #include "qel/rules/stage/StageRules.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "qel/gameplay/stage/StageEvents.h"
 #include "vosk/Injector.h"
 #include "vosk/PopupViewMediator.h"
 

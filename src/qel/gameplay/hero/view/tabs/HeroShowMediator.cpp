@@ -1,6 +1,3 @@
-#include "qel/gameplay/eventPoint/controller/LuckBagSystem.h"
-#include "qel/gameplay/stage/StageEvents.h"
-#include "vosk/Injector.h"
 #include "qel/gameplay/hero/view/tabs/HeroShowMediator.h"
 
 #include "engine/anim/Clip.h"
@@ -20,6 +17,7 @@
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/eventPoint/controller/LuckBagSystem.h"
 #include "qel/gameplay/hero/HeroEvents.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/controller/SkillSystem.h"
@@ -28,9 +26,11 @@
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/hero/view/widgets/HeroShowWidget.h"
 #include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
+#include "qel/gameplay/stage/StageEvents.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "vosk/Injector.h"
 
 namespace {
 

@@ -26,8 +26,8 @@ int64_t getBoxPrice() { return ConfigReader::getConfigValue("Adventure_BoxPrice"
 void AdventureBoxMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("Adventure_Box"));
-  bindWidget<TwoLevelMainButton>("main.btn_open",
-                                 {.text = Strings::get("Adventure_Open"), .onClick = bind(&AdventureBoxMediator::onClickOpen)});
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_open", {.text = Strings::get("Adventure_Open"), .onClick = bind(&AdventureBoxMediator::onClickOpen)});
   addGoods();
   showFilling();
   getView()->schedule(whileAlive([this](float) { showFilling(); }), 1);
@@ -43,7 +43,8 @@ void AdventureBoxMediator::addGoods() {
     const Ref<IconWidget> icon = IconFactory::createIcon(item, {.isWidget = true, .hideAmount = true});
     IconFactory::bindTouchHander(icon.get(), this, item);
     cell->child("icon")->addChild(icon);
-    cell->setText("txt_rate", Strings::get("Adventure_AnHour", {{"amount", AdventureLook::formatRate(perHour.asNumber())}}));
+    cell->setText("txt_rate",
+                  Strings::get("Adventure_AnHour", {{"amount", AdventureLook::formatRate(perHour.asNumber())}}));
     child("main.goods")->addChild(cell);
   }
   GameStyle::autoArrangeWidgetsHorizontally(child("main.goods"));
@@ -64,9 +65,9 @@ void AdventureBoxMediator::showFilling() {
 void AdventureBoxMediator::onClickOpen() {
   qelAudio::play("Se_Click_Common_1");
   if (_stageSystem->getAdventure().canOpenBox()) return open(false);
-  dispatch(PopupEvent("AdventureConfirmView",
-                      AdventureConfirmPopupMediator::ask("Adventure_Tips_FillBox", bind(&AdventureBoxMediator::payAndOpen))
-                          .set("cost", getBoxPrice())));
+  dispatch(PopupEvent("AdventureConfirmView", AdventureConfirmPopupMediator::ask(
+                                                  "Adventure_Tips_FillBox", bind(&AdventureBoxMediator::payAndOpen))
+                                                  .set("cost", getBoxPrice())));
 }
 
 void AdventureBoxMediator::payAndOpen() {
@@ -75,7 +76,7 @@ void AdventureBoxMediator::payAndOpen() {
 
 void AdventureBoxMediator::open(bool pay) {
   _stageSystem->requestAdventureBox(pay, whileAlive([this](const Value& rewards) {
-    close();
-    dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}})));
-  }));
+                                      close();
+                                      dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}})));
+                                    }));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
@@ -18,17 +19,18 @@
 #include "qel/utils/toast/ToastEvent.h"
 #include "story/StoryDirector.h"
 #include "vosk/Injector.h"
-#include "qel/assets/Shorthand.h"
 
 void AdventureCallPeopleMediator::enterWithData(const Value& data) {
   using Self = AdventureCallPeopleMediator;
   AdventurePurchaseMediator::enterWithData(data);
   mapEventListener(EVT_ADVENTURE_CALLFRIENDS_SUESS, &Self::onCalled);
-  bindWidget<TwoLevelMainButton>("main.button_call",
-                                 {.text = Strings::get("Adventure_CallButton"), .onClick = bind(&Self::onClickCallPeople)});
-  bindWidget<PopupNormalWidget>("main.bgNode", {.title = Strings::get("Adventure_Call"), .onClose = [this] { onClickClose(); }});
+  bindWidget<TwoLevelMainButton>(
+      "main.button_call", {.text = Strings::get("Adventure_CallButton"), .onClick = bind(&Self::onClickCallPeople)});
+  bindWidget<PopupNormalWidget>("main.bgNode",
+                                {.title = Strings::get("Adventure_Call"), .onClose = [this] { onClickClose(); }});
   updateBuyTimes();
-  if (const auto* point = data.asObject<AdventureStagePoint>()) showBoxes(StageRewards::getContent(point->getShowBoxData()));
+  if (const auto* point = data.asObject<AdventureStagePoint>())
+    showBoxes(StageRewards::getContent(point->getShowBoxData()));
   setClickEnv(*this, "adventure.callprople_FileNode", child("main.button_call"));
   notifyWaiting(*this, "enter_adventureCallPeople_view");
 }
@@ -50,9 +52,10 @@ void AdventureCallPeopleMediator::showBoxes(const Value& boxes) {
     const Value& record = ConfigReader::requireRecordById("StageAdventureBox", box["code"].asText());
     const Ref<Node> cell = ui::copyOf(child("clone_box"));
     cell->child("box")->addChild(AdventureLook::createBox(record["Quality"].asInt32()));
-    cell->child("icon")->addChild(
-        IconFactory::createRewardIcon(StageRewards::getContent(record["Reward"][0])[0], {.isWidget = true, .hideAmount = true}));
-    cell->setText("txt_name", Strings::get("Adventure_Boxes", {{"name", Strings::get(record["Name"].text())}, {"amount", box["amount"]}}));
+    cell->child("icon")->addChild(IconFactory::createRewardIcon(StageRewards::getContent(record["Reward"][0])[0],
+                                                                {.isWidget = true, .hideAmount = true}));
+    cell->setText("txt_name", Strings::get("Adventure_Boxes",
+                                           {{"name", Strings::get(record["Name"].text())}, {"amount", box["amount"]}}));
     list->pushItem(cell);
   }
   list->setTouchEnabled(false);
@@ -62,10 +65,12 @@ void AdventureCallPeopleMediator::showBoxes(const Value& boxes) {
 void AdventureCallPeopleMediator::onClickCallPeople() {
   if (isClosing()) return;
   qelAudio::play("Se_Click_Call_Sure");
-  if (getOffer().isAtCeiling()) return void(dispatch(ShowTipEvent(Strings::get("Adventure_Text7"), {.duration = 0.35f})));
+  if (getOffer().isAtCeiling())
+    return void(dispatch(ShowTipEvent(Strings::get("Adventure_Text7"), {.duration = 0.35f})));
   if (canBuy()) {
     _stageSystem->requestCallFriendsData();
-    getInjector()->getInstance<story::StoryDirector>()->getGuideAgent().saveGuideStep("guide_enter_adventureStage_callFriends");
+    getInjector()->getInstance<story::StoryDirector>()->getGuideAgent().saveGuideStep(
+        "guide_enter_adventureStage_callFriends");
   }
   close();
 }

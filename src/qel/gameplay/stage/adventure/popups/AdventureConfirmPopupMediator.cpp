@@ -22,7 +22,8 @@ void AdventureConfirmPopupMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _callback = data["callback"];
   showDescription(data);
-  bindWidget<PopupNormalWidget>("main.FileNode_bg", {.title = data["title"].asText(), .onClose = bind(&Self::onClickClose)});
+  bindWidget<PopupNormalWidget>("main.FileNode_bg",
+                                {.title = data["title"].asText(), .onClose = bind(&Self::onClickClose)});
   bindWidget<TwoLevelViceButton>("main.FileNode_cancle",
                                  {.text = Strings::get("Common_Cancel"), .onClick = bind(&Self::onClickClose)});
   const auto* confirm = bindWidget<TwoLevelMainButton>(

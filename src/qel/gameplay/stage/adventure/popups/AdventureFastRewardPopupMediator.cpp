@@ -22,7 +22,8 @@ void AdventureFastRewardPopupMediator::enterWithData(const Value& data) {
   qelAudio::play("Se_Pop_Small");
   const auto cancel = [this] { onClickClose(); };
   bindWidget<PopupNormalWidget>("main.FileNode_bg", {.title = Strings::get("Adventure_Title"), .onClose = cancel});
-  bindWidget<TwoLevelMainButton>("main.FileNode_buy", {.text = Strings::get("Adventure_Buy"), .onClick = bind(&Self::onClickBuy)});
+  bindWidget<TwoLevelMainButton>("main.FileNode_buy",
+                                 {.text = Strings::get("Adventure_Buy"), .onClick = bind(&Self::onClickBuy)});
   bindWidget<TwoLevelViceButton>("main.FileNode_cancle", {.text = Strings::get("Common_Cancel"), .onClick = cancel});
   showGoods();
   updateBuyTimes();
@@ -40,14 +41,17 @@ void AdventureFastRewardPopupMediator::updateBuyTimes() {
 
 void AdventureFastRewardPopupMediator::showGoods() {
   const int64_t hours = ConfigReader::getConfigValue("Adventure_FastRewardHours").asInt();
-  GameStyle::autoWrapRichText(child("main.panel_desc"),
-                              GameStyle::createRichText(Strings::get("Adventure_Tips6", {{"hours", hours}}), 0, 22, Color::hex(0x232e3f)));
+  GameStyle::autoWrapRichText(
+      child("main.panel_desc"),
+      GameStyle::createRichText(Strings::get("Adventure_Tips6", {{"hours", hours}}), 0, 22, Color::hex(0x232e3f)));
   fillRewardRow(*this, child("main.rewards"),
-                AdventureRules::listWholeThings(AdventureRules::addProduce({}, _stageSystem->getAdventure().getOutput(), hours * AdventureRules::kHour)));
+                AdventureRules::listWholeThings(AdventureRules::addProduce({}, _stageSystem->getAdventure().getOutput(),
+                                                                           hours * AdventureRules::kHour)));
 }
 
 void AdventureFastRewardPopupMediator::onClickBuy() {
   qelAudio::play("Se_Click_Common_1");
-  if (getOffer().isAtCeiling()) return void(dispatch(ShowTipEvent(Strings::get("Adventure_Text6"), {.duration = 0.35f})));
+  if (getOffer().isAtCeiling())
+    return void(dispatch(ShowTipEvent(Strings::get("Adventure_Text6"), {.duration = 0.35f})));
   if (canBuy()) _stageSystem->requestFastRewardData();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/nodes/Text.h"
+#include "qel/assets/PlayerFacts.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/base/config/ConfigReader.h"
@@ -10,7 +11,6 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/bag/BagEvents.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
-#include "qel/assets/PlayerFacts.h"
 #include "qel/gameplay/stage/adventure/popups/AdventureConfirmPopupMediator.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -51,14 +51,16 @@ bool AdventurePurchaseMediator::canBuy() {
   const Offer offer = getOffer();
   if (!offer.isUsedUp() && _bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, offer.cost)) return true;
   // This popup may be gone by the time he answers; if not, it must not lie over that screen.
-  const auto goToRecharge = _systemKeeper->whileAlive([&keeper = *_systemKeeper, giveWay = whileAlive([this] { close(); })]() mutable {
-    const SystemKeeper::Unlock unlock = keeper.isUnlock("Charge_System");
-    if (!unlock) return void(keeper.dispatch(ShowTipEvent(unlock.tip)));
-    giveWay();
-    keeper.dispatch(ViewEvent(EVT_PUSH_VIEW, "rechargeMainView"));
-  });
-  dispatch(PopupEvent("AdventureConfirmView", AdventureConfirmPopupMediator::ask(
-                                                  offer.isUsedUp() ? "Adventure_Tips1" : "Adventure_Tips7", goToRecharge)));
+  const auto goToRecharge =
+      _systemKeeper->whileAlive([&keeper = *_systemKeeper, giveWay = whileAlive([this] { close(); })]() mutable {
+        const SystemKeeper::Unlock unlock = keeper.isUnlock("Charge_System");
+        if (!unlock) return void(keeper.dispatch(ShowTipEvent(unlock.tip)));
+        giveWay();
+        keeper.dispatch(ViewEvent(EVT_PUSH_VIEW, "rechargeMainView"));
+      });
+  dispatch(PopupEvent(
+      "AdventureConfirmView",
+      AdventureConfirmPopupMediator::ask(offer.isUsedUp() ? "Adventure_Tips1" : "Adventure_Tips7", goToRecharge)));
   return false;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
+#include "qel/assets/PlayerFacts.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -13,7 +14,6 @@
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "qel/gameplay/stage/model/StageRewards.h"
 #include "qel/gameplay/stage/view/StageEmbattle.h"
-#include "qel/assets/PlayerFacts.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 
@@ -21,8 +21,10 @@ void AdventureStartMediator::enterWithData(const Value& data) {
   using Self = AdventureStartMediator;
   QelPopupViewMediator::enterWithData(data);
   bindFrame(StringFormat("{}-{} {}", getPoint().getOwner()->getIndex(), getPoint().getIndex(), getPoint().getName()));
-  bindWidget<TwoLevelViceButton>("main.btn_embattle", {.text = Strings::get("Stage_Embattle"), .onClick = bind(&Self::onClickEmbattle)});
-  bindWidget<TwoLevelMainButton>("main.btn_start", {.text = Strings::get("Stage_Fight"), .onClick = bind(&Self::onClickStart)});
+  bindWidget<TwoLevelViceButton>("main.btn_embattle",
+                                 {.text = Strings::get("Stage_Embattle"), .onClick = bind(&Self::onClickEmbattle)});
+  bindWidget<TwoLevelMainButton>("main.btn_start",
+                                 {.text = Strings::get("Stage_Fight"), .onClick = bind(&Self::onClickStart)});
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &Self::showTeam);
   showBoss();
   showTeam();
@@ -35,19 +37,22 @@ AdventureStagePoint& AdventureStartMediator::getPoint() const { return _stageSys
 void AdventureStartMediator::showBoss() {
   const AdventureStagePoint& point = getPoint();
   child<Image>("main.sides.place")->setPicture(point.getOwner()->getBgPath());
-  child<Image>("main.sides.boss.portrait")->setPicture(RoleFactory::createRolePicPath(point.getHeadId(), RolePicType::kPortrait));
+  child<Image>("main.sides.boss.portrait")
+      ->setPicture(RoleFactory::createRolePicPath(point.getHeadId(), RolePicType::kPortrait));
   setText("main.sides.boss.txt_name", Strings::get(point.getBoss()["Name"].text()));
   setText("main.sides.boss.txt_combat", std::to_string(point.getRecommendCombat()));
   AdventureLook::showStars(*child("main.sides.stars"), point.getStarCount(), point.getTotalStarCount());
   fillRewardRow(*this, child("main.rewards"),
-                StageRewards::getContent(AdventureRules::getOfBoss(point.getDefeatReward(), point.getBossIndex())), TextAlign::kLeft);
-  AdventureLook::fillOutput(*child("main.gain.lines"), point.getConfig()["TimeReward"][point.getBossIndex() - 1], "Adventure_More", 100);
+                StageRewards::getContent(AdventureRules::getOfBoss(point.getDefeatReward(), point.getBossIndex())),
+                TextAlign::kLeft);
+  AdventureLook::fillOutput(*child("main.gain.lines"), point.getConfig()["TimeReward"][point.getBossIndex() - 1],
+                            "Adventure_More", 100);
 }
 
 void AdventureStartMediator::showTeam() {
   const AdventureStage& adventure = _stageSystem->getAdventure();
-  const int64_t own =
-      _developSystem->getCombatSystem()->getSimpleTeamCombat(AdventureTeam::find(adventure).getType(), GameEnvType::kAdventure);
+  const int64_t own = _developSystem->getCombatSystem()->getSimpleTeamCombat(AdventureTeam::find(adventure).getType(),
+                                                                             GameEnvType::kAdventure);
   child<Image>("main.sides.own.portrait")
       ->setPicture(RoleFactory::createRolePicPath(AdventureTeam::getLeaderModelId(adventure), RolePicType::kPortrait));
   auto* label = child<Text>("main.sides.own.txt_combat");

@@ -2,6 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -15,7 +16,6 @@
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "qel/assets/Shorthand.h"
 
 void AdventureBottomBar::userInject() {
   BaseWidget::userInject();
@@ -26,8 +26,9 @@ void AdventureBottomBar::userInject() {
   wire("btn_call", &AdventureBottomBar::onClickCall);
   wire("btn_challenge", &AdventureBottomBar::onClickChallenge);
   RedPoint::addTo(child("btn_fast"), whileAlive([this] {
-    return _stageSystem->getAdventure().isBoxFilling() && isFirstFree(TimeRecordType::kFastReward, "Adventure_FastRewardPrice");
-  }));
+                    return _stageSystem->getAdventure().isBoxFilling() &&
+                           isFirstFree(TimeRecordType::kFastReward, "Adventure_FastRewardPrice");
+                  }));
   RedPoint::addTo(child("btn_call"),
                   whileAlive([this] { return isFirstFree(TimeRecordType::kCallFriend, "Adventure_CallFriendPrice"); }));
   getView()->schedule(whileAlive([this](float) { showFilling(); }), 1);

@@ -26,8 +26,8 @@ void AdventureCallShow::play(const Script& script) {
     addBox(script.boxIds[i], script.contents[i], x, (x - kFriendsReach - kRunFrom) / kRunSpeed);
   }
   addFriends(kSeconds);
-  getView()->runAction(act::sequence({act::delay(kSeconds / 2), act::call(script.onMidway), act::delay(kSeconds / 2),
-                                      act::call(script.onEnd)}));
+  getView()->runAction(act::sequence(
+      {act::delay(kSeconds / 2), act::call(script.onMidway), act::delay(kSeconds / 2), act::call(script.onEnd)}));
 }
 
 void AdventureCallShow::addFriends(float seconds) {
@@ -57,7 +57,8 @@ void AdventureCallShow::addBox(const Value& boxId, const Value& contents, float 
     if (contents.empty()) return;
     const Ref<IconWidget> prize = IconFactory::createRewardIcon(contents[0], {.width = 76});
     prize->setPosition(x, 40);
-    prize->runAction(act::sequence({act::easeBackOut(act::moveBy(0.35f, {0, 200})), act::delay(0.9f), act::removeSelf()}));
+    prize->runAction(
+        act::sequence({act::easeBackOut(act::moveBy(0.35f, {0, 200})), act::delay(0.9f), act::removeSelf()}));
     getView()->addChild(prize, 1);
   });
   box->runAction(act::spawn({act::easeSineIn(act::moveBy(0.3f, {0, -kDrop})),

@@ -5,11 +5,11 @@
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/gameplay/stage/adventure/AdventureStagePoint.h"
 #include "qel/gameplay/stage/adventure/view/AdventureLook.h"
 #include "qel/gameplay/stage/model/BaseStageMap.h"
-#include "qel/assets/Shorthand.h"
 
 void AdventurePointStrip::show(const AdventureStagePoint& current) {
   const BaseStageMap& map = *current.getOwner();
@@ -30,7 +30,8 @@ void AdventurePointStrip::addPoint(const AdventureStagePoint& point, bool isCurr
   const bool isAhead = !isCurrent && !point.isAllPass();
   const Ref<Node> medal = ui::copyOf(child("clone_point"), point.getId());
   medal->setPosition(x, 0);
-  medal->child<Image>("face.head")->setPicture(RoleFactory::createRolePicPath(point.getHeadId(), RolePicType::kNormalPoint));
+  medal->child<Image>("face.head")
+      ->setPicture(RoleFactory::createRolePicPath(point.getHeadId(), RolePicType::kNormalPoint));
   medal->child<Image>("face.disc")->setPicture(isCurrent ? "stage_medal_orange.png" : "stage_medal_green.png");
   medal->child("face")->setGray(isAhead);
   medal->child("glow")->setVisible(isCurrent);

@@ -66,8 +66,8 @@ void AdventureSkirmishWidget::bringEnemy() {
 void AdventureSkirmishWidget::strike(bool isAuto) {
   if (!_hero || !_isEnemyInReach) return;
   _hero->runAction("attack");
-  getView()->runAction(act::sequence({act::delay(isAuto ? kSecondsUntilBlowLands : 0),
-                                      act::call(whileAlive([this, isAuto] { landBlow(isAuto); }))}));
+  getView()->runAction(act::sequence(
+      {act::delay(isAuto ? kSecondsUntilBlowLands : 0), act::call(whileAlive([this, isAuto] { landBlow(isAuto); }))}));
 }
 
 void AdventureSkirmishWidget::landBlow(bool isAuto) {

@@ -2,9 +2,9 @@
 
 #include <cmath>
 
+#include "engine/anim/Skeleton.h"
 #include "engine/nodes/Actions.h"
 #include "engine/stage/Stage.h"
-#include "engine/anim/Skeleton.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -20,8 +20,9 @@
 
 void AdventureStageMapWidget::userInject() {
   StageScreenPart::userInject();
-  _bottom = bindWidget<AdventureBottomBar>(_bottomPart, {.onBack = [this] { screen().getTabBar().select(StageType::kMain); },
-                                                         .isBusy = [this] { return _areFriendsAtWork; }});
+  _bottom =
+      bindWidget<AdventureBottomBar>(_bottomPart, {.onBack = [this] { screen().getTabBar().select(StageType::kMain); },
+                                                   .isBusy = [this] { return _areFriendsAtWork; }});
   _skirmish = bindWidget<AdventureSkirmishWidget>("skirmish", {.box = _bottom->getBox()});
   _callShow = bindWidget<AdventureCallShow>("call_show");
   _strip = bindWidget<AdventurePointStrip>("head.strip");
@@ -99,9 +100,11 @@ void AdventureStageMapWidget::endCall(const Value& rewards) {
 
 // A guide waits for the show all the same.
 void AdventureStageMapWidget::onCallRefused() {
-  const auto report = [this](const char* name) { return act::call(whileAlive([=, this] { notifyWaiting(*this, name); })); };
-  getView()->runAction(
-      act::sequence({act::delay(0.2f), report("mid_callfriends_view"), act::delay(0.2f), report("end_callfriends_view")}));
+  const auto report = [this](const char* name) {
+    return act::call(whileAlive([=, this] { notifyWaiting(*this, name); }));
+  };
+  getView()->runAction(act::sequence(
+      {act::delay(0.2f), report("mid_callfriends_view"), act::delay(0.2f), report("end_callfriends_view")}));
 }
 
 void AdventureStageMapWidget::onFastReward(const Event& event) {

@@ -15,7 +15,8 @@ class AdventureStageMapWidget : public StageScreenPart {
     // For its own bottom.
     Node* bottomPart = nullptr;
   };
-  AdventureStageMapWidget(Node* node, const Options& options) : StageScreenPart(node), _bottomPart(options.bottomPart) {}
+  AdventureStageMapWidget(Node* node, const Options& options)
+      : StageScreenPart(node), _bottomPart(options.bottomPart) {}
 
   // With `reStart` it has just come into sight.
   void updateView(bool reStart);

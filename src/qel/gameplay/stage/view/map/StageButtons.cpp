@@ -69,11 +69,10 @@ void StageButtons::setupBottomButtons() {
   };
   add("bottom_part.buttons.hero_btn", &StageButtons::onClickHero, "Hero_Entrance",
       [this] { return hasHeroRedPoint(); });
-  add("bottom_part.buttons.btn_embattle", &StageButtons::onClickEmbattle, "Formation",
-      [this] {
-        return (getType() == StageType::kMain || getType() == StageType::kElite) &&
-               _developSystem->isCanEmbattle(screen().getStage().getTeamType());
-      });
+  add("bottom_part.buttons.btn_embattle", &StageButtons::onClickEmbattle, "Formation", [this] {
+    return (getType() == StageType::kMain || getType() == StageType::kElite) &&
+           _developSystem->isCanEmbattle(screen().getStage().getTeamType());
+  });
   add("bottom_part.buttons.artifact_btn", &StageButtons::onClickArtifact, "Artifact_System",
       [artifacts = findSystem("ArtifactSystem")] { return artifacts && artifacts->hasRedPoint(); });
   _bottomButtons.push_back(wire("bottom_part.buttons.btn_rank", &StageButtons::onClickRank));

@@ -28,10 +28,8 @@ constexpr int kFirstUnguidedMap = 3;
 
 void StageMapPages::userInject() {
   StageScreenPart::userInject();
-  setupArrow(child("left_arrow_btn"), -1,
-             [this] { return hasRedPoint(getMapIndex() - 1, 1); });
-  setupArrow(child("right_arrow_btn"), 1,
-             [this] { return hasRedPoint(INT_MAX, getMapIndex() + 1); });
+  setupArrow(child("left_arrow_btn"), -1, [this] { return hasRedPoint(getMapIndex() - 1, 1); });
+  setupArrow(child("right_arrow_btn"), 1, [this] { return hasRedPoint(INT_MAX, getMapIndex() + 1); });
   mapEventListener(EVT_SKILLGUIDE_FINISH, &StageMapPages::createMap3GuideEffect);
 }
 

@@ -11,11 +11,11 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/gameplay/eventPoint/controller/LuckBagSystem.h"
-#include "qel/gameplay/stage/adventure/view/AdventureStageMapWidget.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/gameplay/eventPoint/controller/LuckBagSystem.h"
 #include "qel/gameplay/hero/HeroTypes.h"
 #include "qel/gameplay/stage/StageEvents.h"
+#include "qel/gameplay/stage/adventure/view/AdventureStageMapWidget.h"
 #include "qel/gameplay/stage/view/map/MapCeremonies.h"
 #include "qel/gameplay/stage/view/map/MapRewards.h"
 #include "qel/gameplay/stage/view/map/StageButtons.h"
@@ -99,7 +99,8 @@ void StageMediator::chooseMap(const Value& data) {
     if (!lock) dispatch(ShowTipEvent(lock.tip));
   }
   chooseOwedOrLastMap(data);
-  if (BaseStagePoint* point = _stageSystem->getPointById(data["pointId"].text()); goTo(point) && _stageType != StageType::kAdventure)
+  if (BaseStagePoint* point = _stageSystem->getPointById(data["pointId"].text());
+      goTo(point) && _stageType != StageType::kAdventure)
     _askedPoints.emplace_back(point, data);
   goTo(_stageSystem->getMapById(data["mapId"].text()));
   if (_stageType == StageType::kMain) preferWaitingBoxes();

@@ -57,7 +57,8 @@ bool StageTabBar::isShown(StageType type) const {
 bool StageTabBar::hasRedPoint(StageType type) const {
   if (type == StageType::kElite) return false;
   if (type == StageType::kHard && _stageSystem->getStageTabFirstTipState(type, getUnlock(type).isUnlocked)) return true;
-  return type != getType() && (_stageSystem->hasShowRedPoint(type) || _stageSystem->hasPotRed(type) || _stageSystem->hasPresentRed(type));
+  return type != getType() &&
+         (_stageSystem->hasShowRedPoint(type) || _stageSystem->hasPotRed(type) || _stageSystem->hasPresentRed(type));
 }
 
 void StageTabBar::updateTabUnlock() {

@@ -153,7 +153,9 @@ void BasePointDetailMediator::onClickChallenge() {
 }
 
 void BasePointDetailMediator::onClickEmbattle() {
-  if (_point) openStageEmbattle(*this, *_point->getOwner()->getOwner(), Value::map({{"point", Ref<BaseStagePoint>(_point)}, {"isBack", true}}));
+  if (_point)
+    openStageEmbattle(*this, *_point->getOwner()->getOwner(),
+                      Value::map({{"point", Ref<BaseStagePoint>(_point)}, {"isBack", true}}));
 }
 
 void BasePointDetailMediator::onClickSpRule() {
