@@ -145,12 +145,6 @@ Value developRelation(Call& call) {
   return {};
 }
 
-Value rankHeroes(Call& call) {
-  Value ranks = Value::map();
-  for (const std::string& id : Strength(call.player.getData()).getHeroIdsByCombat()) ranks.set(id, ranks.size() + 1);
-  return Value::map({{"heroesRank", ranks}});
-}
-
 bool hasHeroOfStar(const Record& player, const Value& wanted) {
   const Value heroes = player["develop"]["heroes"];
   return std::ranges::any_of(heroes.entries(),
@@ -167,7 +161,7 @@ extern const Operations kHeroOperations = Operations()
                                               .on(Payout::kGive, RewardType::kHeroSkin, giveSkin)
                                               .on(Conditions::kKey, "HEROSTAR", hasHeroOfStar)
                                               .on(10613, composeHero)
-                                              .on(10666, rankHeroes)
+                                              .on(10666, Heroes::rank)
                                               .lockedBy("Hero_LevelUp")
                                               .on(10667, eatExpItems<StrengCostExpItemType::kNormal>)
                                               .on(10668, eatExpItems<StrengCostExpItemType::kSpecial>)

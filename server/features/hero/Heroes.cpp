@@ -106,3 +106,9 @@ Value Heroes::describe(Record& player, std::string_view heroId) {
   renew(player);
   return player.get({"develop", "heroes", heroId});
 }
+
+Value Heroes::rank(Call& call) {
+  Value ranks = Value::map();
+  for (const std::string& id : Strength(call.player.getData()).getHeroIdsByCombat()) ranks.set(id, ranks.size() + 1);
+  return Value::map({{"heroesRank", ranks}});
+}

@@ -20,6 +20,8 @@ void pay(Record& player, const Raise& raise);
 // For an answer: his record, with all that follows from the change.
 Value describe(Record& player, std::string_view heroId);
 
+// Answers with `heroesRank`: each hero's place among the player's, the strongest first.
+Value rank(Call& call);
 // Brings up to date what follows from the heroes' data: skill locks and relation states. It runs by itself when
 // "develop" changes; a feature whose own key bears on them joins `Players::kChanged` with it.
 void renew(Record& player);

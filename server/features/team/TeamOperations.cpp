@@ -2,18 +2,16 @@
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/rules/strength/Strength.h"
 #include "qel/rules/strength/StrengthSource.h"
-#include "qel/rules/teamGrowth/HeritageRules.h"
 #include "server/battle/BattleTeams.h"
 #include "server/core/Call.h"
 #include "server/player/Deeds.h"
 
 namespace {
 
-// A player's combat is that of his main team, and what the skills of his heritage halls add.
+// A player's combat is that of his main team, and what counts for him alone.
 void measurePlayer(Record& player) {
   const Strength strength(player.getData());
-  const int64_t combat = strength.getTeamCombat(BattleTeams::getMainTeam(player), TeamType::kMain) +
-                         HeritageRules::getCombat(player["heritage"]);
+  const int64_t combat = strength.getTeamCombat(BattleTeams::getMainTeam(player), TeamType::kMain) + strength.getPlayerCombat();
   player.update("combat", combat);
   player.update("highestCombat", std::max(combat, player["highestCombat"].asInt()));
   player.update("topHeroesCombat", strength.getBestHeroesCombat());

@@ -56,6 +56,8 @@ class Grants {
   Grant to(const HeroStrength& hero) const;
   // Nothing for a hero that the player doesn't own.
   std::optional<Grant> toHero(std::string_view heroId) const;
+  // Counts in the player's combat, and in that of no hero or team.
+  void addPlayerCombat(int64_t combat) const { _strength._playerCombat += combat; }
 
  private:
   Strength& _strength;

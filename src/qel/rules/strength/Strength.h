@@ -49,6 +49,8 @@ class Strength {
   // Of all waves and the substitutes, or of one wave (from 1).
   int64_t getTeamCombat(const Value& team, std::string_view teamType, std::string_view env = GameEnvType::kNormal,
                         int wave = 0) const;
+  // What the player's combat has beyond that of his main team.
+  int64_t getPlayerCombat() const { return _playerCombat; }
   // Of the six best, each on his own.
   int64_t getBestHeroesCombat() const;
   // The strongest first, whatever their places; of equals the smaller id.
@@ -61,4 +63,5 @@ class Strength {
   std::vector<HeroStrength> _heroes;
   EffectManager _effectManager;
   HeroGifts _commonGifts;
+  int64_t _playerCombat = 0;
 };

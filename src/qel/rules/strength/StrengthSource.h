@@ -16,6 +16,7 @@ inline constexpr std::string_view kHeroBase = "HeroBase", kHeroSkill = "HeroSkil
                                   kArtifactPoint = "ArtifactPoint", kArtifactSorvanePoint = "ArtifactSorvanePoint",
                                   kArtifactKid = "ArtifactKid", kSignetResonance = "SignetResonance",
                                   kSignetAwake = "SignetAwake", kSectCatalog = "SectCatalog", kFansClub = "FansClub";
+inline constexpr std::string_view kCollect = "Collect", kGarageKit = "GarageKit";
 }  // namespace AttrSystemName
 
 // One thing that makes a player's heroes stronger. Each file `strength/sources/<Name>Strength.cpp` defines one; game
