@@ -5,6 +5,7 @@
 #include "database/DataReader.h"
 #include "qel/rules/garageKit/BaseGarageKitSchool.h"
 #include "qel/rules/heroes/HeroGrowth.h"
+#include "server/core/Call.h"
 #include "server/core/GameServer.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"

@@ -3,6 +3,7 @@
 #include "database/DataReader.h"
 #include "qel/rules/heroes/RelationRules.h"
 #include "qel/rules/heroes/SkillRules.h"
+#include "qel/rules/strength/Strength.h"
 #include "server/player/Deeds.h"
 #include "server/player/Payout.h"
 

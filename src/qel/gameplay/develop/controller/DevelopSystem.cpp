@@ -9,6 +9,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
+#include "qel/gameplay/collection/controller/CollectionSystem.h"
+#include "qel/gameplay/reset/ResetId.h"
 #include "qel/gameplay/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/develop/controller/CombatSystem.h"
 #include "qel/gameplay/develop/controller/ConsumeSystem.h"
@@ -37,6 +39,7 @@ DevelopSystem::DevelopSystem() : _player(make<Player>()) {}
 DevelopSystem::~DevelopSystem() = default;
 
 BagSystem* DevelopSystem::getBagSystem() const { return _bagSystem.get(); }
+CollectionSystem* DevelopSystem::getCollectionSystem() const { return getInjector()->getInstance<CollectionSystem>().get(); }
 HeroSystem* DevelopSystem::getHeroSystem() const { return getInjector()->getInstance<HeroSystem>().get(); }
 SkillSystem* DevelopSystem::getSkillSystem() const { return getInjector()->getInstance<SkillSystem>().get(); }
 CombatSystem* DevelopSystem::getCombatSystem() const { return getInjector()->getInstance<CombatSystem>().get(); }
@@ -66,6 +69,11 @@ void DevelopSystem::syncDeleteData(const Value& deleted) { _player->deleteDevelo
 void DevelopSystem::syncDiff(std::string_view, const Value& data) {
   backupLevelupData(data["player"]["level"]);
   syncPlayer(data);
+}
+
+void DevelopSystem::doReset(std::string_view resetId, const Value&, const Value&) {
+  if (resetId == ResetId::kBirthdayReset && _systemKeeper->isUnlock("Collect_System"))
+    getCollectionSystem()->requestRefreshBirthday();
 }
 
 void DevelopSystem::syncPlayer(const Value& data) {

@@ -6,6 +6,7 @@
 #include "vosk/PopupDelegate.h"
 
 class BagSystem;
+class CollectionSystem;
 class CombatChangeWidget;
 class CombatSystem;
 class ConsumeSystem;
@@ -51,6 +52,7 @@ class DevelopSystem : public Actor {
   BagSystem* getBagSystem() const;
   HeroSystem* getHeroSystem() const;
   SkillSystem* getSkillSystem() const;
+  CollectionSystem* getCollectionSystem() const;
   CombatSystem* getCombatSystem() const;
   EnergySystem* getEnergySystem() const;
   ConsumeSystem* getConsumeSystem() const;
@@ -67,6 +69,7 @@ class DevelopSystem : public Actor {
   void syncLogin(std::string_view part, const Value& data) override;
   void syncDiff(std::string_view part, const Value& data) override;
   void syncDel(std::string_view, const Value& data) override { syncDeleteData(data); }
+  void doReset(std::string_view resetId, const Value& value, const Value& data) override;
 
   // Saves team data, {`waves`, `sub`}; or has the server fill the team with the strongest. Both tell by TeamEvents.h.
   void requestEmbattle(std::string_view teamType, const Value& team, TeamSaving saving = TeamSaving::kByHand,

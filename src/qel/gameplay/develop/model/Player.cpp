@@ -6,6 +6,7 @@
 #include "qel/gameplay/heritage/model/HeritageHallList.h"
 #include "qel/gameplay/imprint/model/SchoolImprint.h"
 #include "qel/gameplay/league/model/SchoolLeague.h"
+#include "qel/gameplay/collection/model/PlayerCollection.h"
 #include "qel/rules/strength/Strength.h"
 #include "qel/rules/strength/StrengthSource.h"
 
@@ -34,7 +35,8 @@ void applyDeletion(Value& kept, std::string_view key, const Value& deleted) {
 }  // namespace
 
 Player::Player()
-    : _club(make<Club>()),
+    : _collection(std::make_unique<PlayerCollection>(_heroList)),
+      _club(make<Club>()),
       _schoolImprint(std::make_unique<SchoolImprint>(*this)),
       _heritageHallList(std::make_unique<HeritageHallList>()),
       _schoolLeague(std::make_unique<SchoolLeague>()),
@@ -55,6 +57,7 @@ void Player::synchronizeDevelopment(const Value& player) {
     }
   if (player.has("develop")) _heroList.synchronize(player["develop"]["heroes"], _strengthData["develop"]["heroes"]);
   _equipBag->sync(player["develop"]["equips"], getRid());
+  if (player.has("collection")) _collection->synchronize(_strengthData["collection"]);
   _skinBag.sync(player);
   if (player.has("teamBook")) _teamBook.sync(player["teamBook"]);
   if (!_teamBook.getActiveTeam()) _teamBook.activeTeam();
@@ -65,6 +68,7 @@ void Player::deleteDevelopment(const Value& player) {
   for (std::string_view key : StrengthSources::getKeys()) applyDeletion(_strengthData, key, player[key]);
   if (player.has("develop")) _heroList.diffDel(player["develop"]["heroes"], _strengthData["develop"]["heroes"]);
   _equipBag->syncDel(player["develop"]["equips"]);
+  if (player.has("collection")) _collection->synchronize(_strengthData["collection"]);
   for (const auto& [teamType, deleted] : player["teamBook"].entries())
     if (!deleted.isMap()) _teamBook.sync(Value::map({{teamType, Value::map()}}));
 }

@@ -10,6 +10,7 @@
 
 class EffectManager;
 class EquipBag;
+class PlayerCollection;
 class Strength;
 
 class Club;
@@ -34,6 +35,7 @@ class Player : public BasePlayer {
 
   Bag* getBag() const { return _bag.get(); }
   EquipBag* getEquipBag() const { return _equipBag.get(); }
+  PlayerCollection* getCollection() const { return _collection.get(); }
   HeroList* getHeroList() { return &_heroList; }
   HeroSkinBag* getSkinBag() { return &_skinBag; }
   TeamBook* getTeamBook() { return &_teamBook; }
@@ -52,6 +54,7 @@ class Player : public BasePlayer {
  private:
   Ref<Bag> _bag = make<Bag>();
   HeroList _heroList{this};
+  std::unique_ptr<PlayerCollection> _collection;
   HeroSkinBag _skinBag;
   TeamBook _teamBook{this};
   Ref<Club> _club;

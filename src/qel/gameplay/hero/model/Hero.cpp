@@ -5,6 +5,7 @@
 
 #include "foundation/Floor.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/collection/model/PlayerCollection.h"
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/equip/model/HeroEquipList.h"
 #include "qel/rules/heroes/HeroGrowth.h"
@@ -32,6 +33,7 @@ void Hero::synchronize(const Value& data) {
 void Hero::diffDel(const Value& data) { _relationList->diffDel(data["relations"]); }
 
 Player* Hero::getPlayer() const { return _player.get(); }
+const CollectHero* Hero::getCollection() const { return _player->getCollection()->getHeroRecord(getId()); }
 
 HeroEquipList Hero::getEquipList() const { return {*getPlayer()->getEquipBag(), _data["equips"]}; }
 

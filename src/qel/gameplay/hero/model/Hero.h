@@ -5,6 +5,7 @@
 #include "qel/rules/strength/Strength.h"
 
 class HeroEquipList;
+class CollectHero;
 class Player;
 
 // A hero's open page of inner attributes. When all its points are lit, the next can be opened.
@@ -51,6 +52,8 @@ class Hero : public Object {
   const HeroPrototype& getPrototype() const { return _prototype; }
   const Value& getConfig() const { return _prototype.getConfig(); }
   Player* getPlayer() const;
+  // His page of the collection.
+  const CollectHero* getCollection() const;
   // For the parts of his record that other features own.
   const Value& getData() const { return _data; }
 

@@ -7,6 +7,8 @@
 #include "qel/rules/attributes/GameEnvType.h"
 #include "qel/rules/attributes/HeroAttributeType.h"
 
+class Value;
+
 // Attribute kinds as the player reads them.
 //
 //   const auto [name, value] = HeroAttrTypeConfig::changeAttrForShow("CRITRATE", 0.125, true);  // "Crit rate", "12.5%"
@@ -34,5 +36,11 @@ struct Shown {
   std::string name, value;
 };
 Shown changeAttrForShow(std::string_view attrType, double attrNum, bool accuracy = false);
+
+struct ShownAttr {
+  std::string type, name, value;
+};
+// Of a map from kind to number: in display order, to all their digits.
+std::vector<ShownAttr> listForShow(const Value& attrMap);
 
 }  // namespace HeroAttrTypeConfig

@@ -11,6 +11,7 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/controller/SkillSystem.h"
@@ -35,6 +36,7 @@ void HeroInfoShowMediator::setupUIViewHierarchy(const Value& data) {
                             {.title = Strings::get("Strengthen_Info"), .onBack = [this] { dismiss(); }});
   bindWidget<TwoLevelMainButton>("main.btn_raise", {.text = Strings::get("Strengthen_Raise"),
                                                     .onClick = bind(&HeroInfoShowMediator::onClickRaise)});
+  GameStyle::setBtnClickEffect(child("main.btn_album"), whileAlive([this](Node*, TouchEventType) { onClickAlbum(); }));
   _heroShow = bindWidget<HeroShowWidget>("main.hero");
   for (const Ref<Node>& section : child<ListView>("main.list")->getItems()) HeroParts::styleSectionTitle(section.get());
   HeroPagesMediator::setupUIViewHierarchy(data);
@@ -43,6 +45,7 @@ void HeroInfoShowMediator::setupUIViewHierarchy(const Value& data) {
 void HeroInfoShowMediator::showHero() {
   _heroShow->showHero(_heroId);
   child("main.btn_raise")->setVisible(!_data["hideBtn"].isOn() && _heroSystem->hasHero(_heroId));
+  child("main.btn_album")->setVisible(_heroSystem->hasHero(_heroId) && _systemKeeper->isUnlock("Collect_System"));
   setText("main.list.role.txt", Strings::get(_heroSystem->getHeroProById(_heroId)->getConfig()["RoleDesc"].text()));
   showSkills(_skillSystem->getShowSkillDatas(_heroId));
   showAttributes();
@@ -125,4 +128,8 @@ void HeroInfoShowMediator::onClickRaise() {
   const Value data = Value::map({{"heroId", _heroId}, {"tabType", StrengthenViewType::kLevel}});
   if (_data["enterView"] == "StrengthenView") return dismiss(data);
   dispatch(ViewEvent(EVT_SWITCH_VIEW, "StrengthenView", {}, data));
+}
+
+void HeroInfoShowMediator::onClickAlbum() {
+  dispatch(ViewEvent(EVT_PUSH_VIEW, "CollectionHeroView", {}, Value::map({{"heroId", _heroId}})));
 }

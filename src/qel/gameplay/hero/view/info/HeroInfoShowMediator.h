@@ -4,6 +4,7 @@
 
 class HeroShowWidget;
 class SkillSystem;
+class SystemKeeper;
 struct ShowSkillData;
 
 // All there is to know of a hero, owned or not: role, skills, attributes, relations. {`heroId`, `showArrow`,
@@ -21,7 +22,9 @@ class HeroInfoShowMediator : public HeroPagesMediator {
   void showRelations();
   void onClickSkill(size_t index);
   void onClickRaise();
+  void onClickAlbum();
 
   Inject<SkillSystem> _skillSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
   HeroShowWidget* _heroShow = nullptr;
 };

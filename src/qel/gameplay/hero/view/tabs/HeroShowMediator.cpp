@@ -25,8 +25,8 @@
 #include "qel/gameplay/hero/view/tabs/HeroEquipSlots.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/hero/view/widgets/HeroShowWidget.h"
-#include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
 #include "qel/gameplay/stage/StageEvents.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -204,23 +204,9 @@ void HeroShowMediator::onClickCompare() {
                                  bind(&HeroShowMediator::showNewHero));
 }
 
-// In the recruiting hall's grand way, where the game has one.
 void HeroShowMediator::showNewHero(const std::string& heroId) {
-  constexpr int kHeroReward = 3;
-  if (HeroParts::hasView(*this, "recruitShowHeroView")) {
-    const Value hero = Value::map({{"type", kHeroReward}, {"code", heroId}});
-    const Value::Function nothing = [](const Value&) { return Value(); };
-    dispatch(
-        ViewEvent(EVT_PUSH_VIEW, "recruitShowHeroView", {}, Value::map({{"heroData", hero}, {"callback", nothing}})));
-  } else if (const Hero* hero = _heroSystem->getHeroById(heroId)) {
-    showPopup(*this,
-              BeforeAfter{.title = Strings::get("Strengthen_NewHero"),
-                          .after = IconFactory::createHeroIcon(hero->getIconInfo()),
-                          .nameAfter = HeroSystem::getHeroName(heroId, hero->getQuality()).name,
-                          .rows = {{Strings::get("PlayerInfo_COMBAT"), "", std::to_string(hero->getCombat())}},
-                          .note = Strings::get(hero->getConfig()["RoleDesc"].text())},
-              _parent->bind(&StrengthenMediator::resumeWithData));
-  }
+  if (const Hero* hero = _heroSystem->getHeroById(heroId))
+    HeroParts::showNewHero(*this, *hero, _parent->bind(&StrengthenMediator::resumeWithData));
 }
 
 void HeroShowMediator::onClickRelationInfo() {

@@ -13,7 +13,10 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/hero/controller/HeroArt.h"
+#include "qel/gameplay/hero/model/Hero.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
+#include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
 #include "qel/gameplay/shared/popups/ChangeRows.h"
 #include "qel/rules/strength/Strength.h"
 #include "vosk/GameContext.h"
@@ -94,6 +97,24 @@ void HeroParts::showMaterials(ViewPart& screen, Node* place, const Value& costs)
 
 void HeroParts::showSources(const Injectable& screen, std::string_view itemId, int64_t needed) {
   screen.dispatch(PopupEvent("SourceView", Value::map({{"hasWipeTip", true}, {"id", itemId}, {"needNum", needed}})));
+}
+
+void HeroParts::showNewHero(const Injectable& screen, const Hero& hero, Callback<void(const Value&)> onPopupClosed) {
+  constexpr int kHeroReward = 3;
+  if (hasView(screen, "recruitShowHeroView")) {
+    const Value reward = Value::map({{"type", kHeroReward}, {"code", hero.getId()}});
+    const Value::Function nothing = [](const Value&) { return Value(); };
+    screen.dispatch(
+        ViewEvent(EVT_PUSH_VIEW, "recruitShowHeroView", {}, Value::map({{"heroData", reward}, {"callback", nothing}})));
+    return;
+  }
+  showPopup(screen,
+            BeforeAfter{.title = Strings::get("Strengthen_NewHero"),
+                        .after = IconFactory::createHeroIcon(hero.getIconInfo()),
+                        .nameAfter = HeroArt::getHeroName(hero.getId(), hero.getQuality()).name,
+                        .rows = {{Strings::get("PlayerInfo_COMBAT"), "", std::to_string(hero.getCombat())}},
+                        .note = Strings::get(hero.getConfig()["RoleDesc"].text())},
+            std::move(onPopupClosed));
 }
 
 std::string HeroParts::joinLines(const std::vector<std::string>& lines) {

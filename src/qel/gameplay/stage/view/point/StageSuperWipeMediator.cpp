@@ -35,7 +35,7 @@ void StageSuperWipeMediator::enterWithData(const Value& data) {
 }
 
 void StageSuperWipeMediator::fillRow(Node* row, const BaseStagePoint& point) {
-  row->child<Image>("head")->setPicture(RoleFactory::createRolePicPath(point.getHeadId(), RolePicType::kMiniPortrait));
+  row->child<Image>("head")->setPicture(RoleFactory::createRolePicPath(point.getHeadId(), RolePicType::kHead));
   row->setText("txt_name", StringFormat("{}-{} {}", point.getOwner()->getIndex(), point.getOrder(), point.getName()));
   row->setText("txt_left", Strings::get("Stage_TimesLeft", {{"left", point.getChallengeTimes()},
                                                             {"most", EliteStagePoint::getDailyChallenges()}}));

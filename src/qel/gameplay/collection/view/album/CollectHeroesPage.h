@@ -1,0 +1,31 @@
+#pragma once
+
+#include "qel/assets/widgets/BaseWidget.h"
+
+class BagSystem;
+class CollectionSystem;
+class HeroSystem;
+class LuaTableView;
+
+// The album's cards: the owned heroes, then those who can be composed, then the missing.
+class CollectHeroesPage : public BaseWidget {
+ public:
+  using BaseWidget::BaseWidget;
+  void refreshView() override;
+
+ protected:
+  void userInject() override;
+
+ private:
+  void fillRow(Node* row, int rowIndex);
+  void showCard(Node* card, const std::string& heroId);
+  void showFavor(Node* card, const std::string& heroId);
+  void showFragments(Node* card, const std::string& heroId);
+  void onClickCard(const std::string& heroId);
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<CollectionSystem> _collectionSystem{this};
+  Inject<HeroSystem> _heroSystem{this};
+  LuaTableView* _list = nullptr;
+  std::vector<std::string> _heroIds;
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <array>
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class BaseWidget;
+class CollectionSystem;
+class DevelopSystem;
+class GarageKitSystem;
+class SystemKeeper;
+class TabBtnWidget;
+struct TabBarData;
+
+// The album, with the doors to the room and the garage kits: {`tabType`, from 1}. Birthdays are celebrated here.
+class CollectionMainMediator : public QelAreaViewMediator {
+ public:
+  enum Tab { kHeroes = 1, kTeams, kFiles, kMemories };
+
+  void setupUIViewHierarchy(const Value& data) override;
+  void didFinishLaunching(ViewTransitionType type) override;
+  void resumeWithData(const Value& data) override;
+
+ private:
+  TabBarData describeTabs();
+  bool checkOpen(const char* featureId);
+  void setupDoor(const char* path, const char* featureId, const char* viewName);
+  void showPage(int tab);
+  BaseWidget* bindPage(int tab);
+  void refresh();
+  void showProgress();
+  void onSynchronized();
+  void onBirthdayGift(const Event& event);
+  void celebrateBirthdays();
+
+  Inject<CollectionSystem> _collectionSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<GarageKitSystem> _garageKitSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+  TabBtnWidget* _tabs = nullptr;
+  // Each is made when it is first shown.
+  std::array<BaseWidget*, kMemories> _pages{};
+  BaseWidget* _page = nullptr;
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "qel/assets/widgets/BaseWidget.h"
+
+class CollectionSystem;
+class LuaTableView;
+struct CollectStory;
+
+// A hero's own stories. Each opens at a favour level, and pays for its first reading.
+class HeroStoriesWidget : public BaseWidget {
+ public:
+  static Ref<Node> createWidgetNode();
+  explicit HeroStoriesWidget(Node* node, const Options& = {});
+
+  // Of an owned hero. The list stays where it is while he is the same.
+  void refreshStories(const std::string& heroId);
+
+ private:
+  const std::vector<CollectStory>& getStories() const;
+  void fillRow(Node* row, const CollectStory& story);
+  void onClickStory(const CollectStory& story);
+
+  Inject<CollectionSystem> _collectionSystem{this};
+  LuaTableView* _list;
+  std::string _heroId;
+};

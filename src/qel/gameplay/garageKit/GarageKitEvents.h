@@ -1,0 +1,8 @@
+#pragma once
+
+#include "foundation/EventType.h"
+
+// Each follows its request's success, without data.
+DEFINE_EVENT(EVT_GARAGE_KIT_HERO_ACTIVE_SUCC);
+DEFINE_EVENT(EVT_GARAGE_KIT_HERO_UPSTAR_SUCC);
+DEFINE_EVENT(EVT_GARAGE_KIT_SPECIAL_SKILL_UPSTAR_SUCC);

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "qel/base/server/Service.h"
+
+class GarageKitService : public Service {
+ public:
+  // {`schoolId`, `layerId`, `garageKitId`}
+  void requestActivateFigure(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(41300, params, std::move(callback)), blockUI);
+  }
+  // {`schoolId`, `layerId`, `garageKitId`}
+  void requestRaiseFigure(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(41301, params, std::move(callback)), blockUI);
+  }
+  // {`schoolId`}
+  void requestRaiseSpecialSkill(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(41302, params, std::move(callback)), blockUI);
+  }
+};
