@@ -14,9 +14,6 @@
 
 namespace {
 
-// Stories whose way in isn't built yet. Whoever builds it takes them off the list.
-constexpr const char* kWithoutWayIn[] = {"ch1_*_V1", "ch2_1a_V1"};
-
 constexpr double kStepSeconds = 0.5;
 constexpr int kMostStepsOfAWay = 2000, kMostWays = 300;
 
@@ -133,13 +130,10 @@ TEST_F(EveryStoryTest, EndsOnEveryWayAndWhenSkipped) {
 }
 
 TEST_F(EveryStoryTest, APlayerReachesIt) {
-  std::set<std::string> waiting;
-  for (const char* pattern : kWithoutWayIn)
-    for (const std::string& name : director().getSandbox().getNames(pattern)) waiting.insert(name);
   const std::string waysIn = readAllBelow("data/tables", ".csv") + readAllBelow("src/qel/battle/view/guide", ".cpp");
   for (const Ref<story::StoryScript>& script : readChosen()) {
     const bool isForDevelopers = script->file.find("/test/") != std::string::npos;
-    if (isForDevelopers || waitsForScreens(*script) || waiting.contains(script->name)) continue;
+    if (isForDevelopers || waitsForScreens(*script)) continue;
     const auto isFollowedBy = [&](char sign) { return waysIn.find(script->name + sign) != std::string::npos; };
     EXPECT_TRUE(isFollowedBy('"') || isFollowedBy(',') || isFollowedBy('\n'))
         << "no table or battle names " << script->name;

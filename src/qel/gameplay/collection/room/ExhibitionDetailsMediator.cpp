@@ -12,6 +12,7 @@
 #include "qel/gameplay/hero/model/skill/SkillPrototype.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 
 void ExhibitionDetailsMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
@@ -20,7 +21,7 @@ void ExhibitionDetailsMediator::enterWithData(const Value& data) {
     close();
   });
   const Value& item = ConfigReader::requireRecordById("Item", data["itemId"]);
-  HeroParts::putInto(child("main.icon"), IconFactory::createIcon(Value::map({{"id", item["Id"]}})));
+  ui::putInto(child("main.icon"), IconFactory::createIcon(Value::map({{"id", item["Id"]}})));
   setText("main.txt_name", Strings::get(item["Name"].text()));
   GameStyle::setQualityTextEffect(child("main.txt_name"), item["Quality"].asInt32());
   setText("main.txt_count", std::to_string(_bagSystem->getItemCount(item["Id"].text())));

@@ -6,7 +6,6 @@
 #include "foundation/Format.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/icons/IconFactory.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -18,6 +17,7 @@
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/rules/collection/CollectRules.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -67,8 +67,7 @@ void ExhibitionMediator::fillShelf(Node* shelf, int index) {
   place->removeAllChildren();
   const size_t first = static_cast<size_t>(index) * kThingsOnShelf;
   for (size_t i = first; i < std::min(first + kThingsOnShelf, _items.size()); ++i) {
-    const Ref<Node> thing = child("clone_thing")->clone();
-    thing->setVisible(true);
+    const Ref<Node> thing = ui::copyOf(child("clone_thing"));
     thing->setPosition(thing->getWidth() * (static_cast<float>(i - first) + 0.5f), thing->getHeight() / 2);
     place->addChild(thing);
     showThing(thing.get(), _items[i]);
@@ -81,15 +80,15 @@ void ExhibitionMediator::showThing(Node* thing, const Value& item) {
   const Ref<Node> picture = IconFactory::createSimplePic(itemId, 100);
   if (count == 0) picture->setColorTransform({0.12f, 0.06f, 0.02f, 0.55f});
   thing->setName(itemId);
-  HeroParts::putInto(thing->child("picture"), picture);
+  ui::putInto(thing->child("picture"), picture);
   thing->child("glow")->setVisible(count > 0);
   thing->setText("txt_name", Strings::get(item["Name"].text()));
   thing->setText("txt_count", count > 1 ? StringFormat("x{}", count) : "");
   if (itemId == _shiningId) thing->child("shine")->addChild(Clip::create("shine_shoucangshi"));
-  GameStyle::setBtnClickEffect(thing, whileAlive([this, itemId](Node*, TouchEventType) {
+  ui::onTap(*this, thing, [this, itemId] {
                                  qelAudio::play("Se_Click_Trophy");
                                  dispatch(PopupEvent("ExhibitionDetailsView", Value::map({{"itemId", itemId}})));
-                               }));
+                               });
 }
 
 // Each item helps the more, the more of it there are.

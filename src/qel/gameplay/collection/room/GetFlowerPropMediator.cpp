@@ -16,6 +16,7 @@
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "qel/assets/Shorthand.h"
 
 void GetFlowerPropMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
@@ -26,7 +27,7 @@ void GetFlowerPropMediator::enterWithData(const Value& data) {
   GameStyle::createTipsBreathingAnim(child("main.txt_hint"));
   bindWidget<TwoLevelViceButton>(
       "main.btn_goto", {.text = Strings::get("CollectionRoom_Go"), .onClick = bind(&GetFlowerPropMediator::onClickGoTo)});
-  HeroParts::putInto(child("main.picture"), IconFactory::createSimplePic(_itemId, 190));
+  ui::putInto(child("main.picture"), IconFactory::createSimplePic(_itemId, 190));
   setText("main.words.txt_name", Strings::get(item["Name"].text()));
   setText("main.words.txt_desc", Strings::get(item["FunctionDesc"].text()));
   showAttribute();

@@ -9,7 +9,6 @@
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/garageKit/GarageKitEvents.h"
 #include "qel/gameplay/garageKit/service/GarageKitService.h"
-#include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
 #include "qel/rules/strength/Strength.h"
 #include "qel/rules/strength/StrengthSource.h"
 
@@ -68,13 +67,6 @@ Value GarageKitSystem::refreshALLSchoolAttrMap() const {
     if (effect.effectFromName == AttrSystemName::kGarageKit)
       sums.set(effect.attrType, sums[effect.attrType].asNumber() + effect.attrNum);
   return sums;
-}
-
-std::vector<GarageKitSystem::ShownAttr> GarageKitSystem::sortGarageKitShowAttrByCfg(const Value& attrMap) {
-  std::vector<ShownAttr> list;
-  for (const auto& [type, value] : attrMap.entries()) list.push_back({type, value.asNumber()});
-  std::ranges::sort(list, {}, [](const ShownAttr& attr) { return HeroAttrTypeConfig::getAttributeOrderType(attr.type); });
-  return list;
 }
 
 bool GarageKitSystem::checkHaveMaterial(const Value& costs) const { return _bagSystem->checkCostsEnough(costs); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "qel/gameplay/garageKit/model/GarageKitSchool.h"
+#include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
 #include "vosk/Facade.h"
 
 class BagSystem;
@@ -35,11 +36,7 @@ class GarageKitSystem : public Facade<GarageKitService> {
   // Attribute type to value: what a layer would give with that many stars; what all layers and skills give now.
   Value refreshSchoolLayerAttrByIdAndLv(std::string_view schoolId, std::string_view layerId, int stars);
   Value refreshALLSchoolAttrMap() const;
-  struct ShownAttr {
-    std::string type;
-    double value = 0;
-  };
-  static std::vector<ShownAttr> sortGarageKitShowAttrByCfg(const Value& attrMap);
+  static auto sortGarageKitShowAttrByCfg(const Value& attrMap) { return HeroAttrTypeConfig::listForShow(attrMap); }
 
   bool checkHaveMaterial(const Value& costs) const;
   // The figure's next star can be paid.

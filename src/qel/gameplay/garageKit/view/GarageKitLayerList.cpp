@@ -5,13 +5,13 @@
 #include "engine/nodes/Text.h"
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/garageKit/controller/GarageKitSystem.h"
 #include "qel/gameplay/garageKit/view/GarageKitLayerAttrShowTipWidget.h"
 #include "qel/gameplay/garageKit/view/GarageKitParts.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 
 void GarageKitLayerList::refresh(const std::string& schoolId) {
   _schoolId = schoolId;
@@ -23,8 +23,7 @@ void GarageKitLayerList::refresh(const std::string& schoolId) {
   const std::vector<GarageKitLayer>* layers = _garageKitSystem->getGarageKitSchoolLayerListBySchoolId(schoolId);
   if (!layers) return;
   for (const GarageKitLayer& layer : *layers) {
-    const Ref<Node> cell = child("clone_layer")->clone();
-    cell->setVisible(true);
+    const Ref<Node> cell = ui::copyOf(child("clone_layer"));
     showLayer(cell.get(), layer);
     list->pushItem(cell);
   }
@@ -42,19 +41,17 @@ void GarageKitLayerList::showLayer(Node* cell, const GarageKitLayer& layer) {
 }
 
 void GarageKitLayerList::addFigure(Node* row, const GarageKitLayer& layer, const GarageKitHero& figure) {
-  const Ref<Node> cell = child("clone_figure")->clone();
-  cell->setVisible(true);
-  cell->setName(figure.getId());
+  const Ref<Node> cell = ui::copyOf(child("clone_figure"), figure.getId());
   cell->setPosition(cell->getWidth() * (static_cast<float>(row->getChildren().size()) + 0.5f), cell->getHeight() / 2);
   row->addChild(cell);
   GarageKitParts::showFigure(cell->child("picture"), figure);
   cell->setText("txt_star", StringFormat("X{}", figure.getStar()));
   cell->child("red_point")->setVisible(_garageKitSystem->hasGkHeroUpRedPoint(_schoolId, layer.getId(), figure.getId()));
   const GarageKitSystem::Place place{_schoolId, std::string(layer.getId()), std::string(figure.getId())};
-  GameStyle::setBtnClickEffect(cell.get(), whileAlive([this, place](Node*, TouchEventType) {
+  ui::onTap(*this, cell.get(), [this, place] {
                                  qelAudio::play("Se_Click_Common_1");
                                  dispatch(PopupEvent("GarageKitUpStarAndActivePopView", place.toValue()));
-                               }));
+                               });
 }
 
 // A layer without stars shows what its first step would give.
@@ -64,9 +61,7 @@ void GarageKitLayerList::showAttributes(Node* place, const GarageKitLayer& layer
   for (const Value& kind : GarageKitSystem::getArrType().items()) {
     const std::string_view type = kind.text();
     const auto [name, value] = HeroAttrTypeConfig::changeAttrForShow(type, attributes[type].asNumber(), attributes.has(type));
-    const Ref<Node> line = child("clone_attr")->clone();
-    line->setVisible(true);
-    line->setName(type);
+    const Ref<Node> line = ui::copyOf(child("clone_attr"), type);
     line->setPosition(0, -line->getHeight() * static_cast<float>(place->getChildren().size() + 1));
     line->setText("txt_name", name);
     line->setText("txt_value", '+' + value);

@@ -2,27 +2,26 @@
 
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/garageKit/controller/GarageKitSystem.h"
 #include "qel/gameplay/garageKit/view/GarageKitParts.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 
 void GarageKitMainMediator::setupUIViewHierarchy(const Value&) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("GarageKit_Title"),
                                              .currencyInfo = {"IR_Gold", "IR_Diamond"},
                                              .onBack = [this] { dismiss(); }});
   for (const GarageKitSchool& school : _garageKitSystem->getSchools()) {
-    const Ref<Node> item = child("clone_school")->clone();
-    item->setVisible(true);
+    const Ref<Node> item = ui::copyOf(child("clone_school"));
     child<ListView>("main.list")->pushItem(item);
     const Value data = Value::map({{"schoolId", school.getId()}});
-    GameStyle::setBtnClickEffect(item->child("case"), whileAlive([this, data](Node*, TouchEventType) {
+    ui::onTap(*this, item->child("case"), [this, data] {
                                    qelAudio::play("Se_Click_Open_1");
                                    dispatch(ViewEvent(EVT_PUSH_VIEW, "GarageKitShowListView", {}, data));
-                                 }));
+                                 });
   }
   refresh();
 }

@@ -10,6 +10,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/garageKit/model/GarageKitSchool.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
+#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -45,6 +46,6 @@ void GarageKitParts::showSkillName(Text* label, const GarageKitSchoolSkill& skil
 
 void GarageKitParts::showSkillIcon(Node* place, const GarageKitSchoolSkill& skill, float scale) {
   const Value info = Value::map({{"id", skill.getSkillId()}});
-  HeroParts::putInto(place, IconFactory::createSkillIcon(info, {.singleShowIcon = true}), scale);
+  ui::putInto(place, IconFactory::createSkillIcon(info, {.singleShowIcon = true}), scale);
   place->setGray(skill.getLevel() <= 0);
 }

@@ -25,6 +25,7 @@
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -179,8 +180,7 @@ void GarageKitShowListMediator::showSkillDetail(const GarageKitSchoolSkill& skil
     const std::string words =
         GarageKitParts::getSkillLevelLabel(level) + ": " + getKitSkillDesc(skillId, makeKitTextStyle(kFontSize, color));
     const Ref<RichText> text = GameStyle::createRichText(words, list->getWidth(), kFontSize, color);
-    const Ref<Node> row = child("clone_level_row")->clone();
-    row->setVisible(true);
+    const Ref<Node> row = ui::copyOf(child("clone_level_row"));
     row->setContentSize({row->getWidth(), std::max(row->getHeight(), text->getHeight())});
     text->setName("txt");
     text->setAnchorPoint({0, 0.5f});

@@ -83,3 +83,11 @@ HeroAttrTypeConfig::Shown HeroAttrTypeConfig::changeAttrForShow(std::string_view
                                                                 bool accuracy) {
   return {getAttName(attrType), changePercentAttrNumStr(attrType, attrNum, accuracy)};
 }
+
+std::vector<HeroAttrTypeConfig::ShownAttr> HeroAttrTypeConfig::listForShow(const Value& attrMap) {
+  std::vector<ShownAttr> list;
+  for (const auto& [type, number] : attrMap.entries())
+    list.push_back({type, getAttName(type), changePercentAttrNumStr(type, number.asNumber(), true)});
+  std::ranges::sort(list, {}, [](const ShownAttr& attr) { return getAttributeOrderType(attr.type); });
+  return list;
+}

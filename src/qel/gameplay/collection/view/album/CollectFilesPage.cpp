@@ -3,7 +3,6 @@
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
 #include "qel/assets/icons/IconFactory.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/collection/CollectionEvents.h"
 #include "qel/gameplay/collection/controller/CollectionSystem.h"
@@ -15,18 +14,18 @@
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Mediator.h"
+#include "qel/assets/Shorthand.h"
 
 void CollectFilesPage::userInject() {
   auto* list = child<ListView>("list");
   for (size_t i = 0; i < _collectionSystem->getCollection()->getFileList().size(); ++i) {
-    const Ref<Node> row = child("clone_file")->clone();
-    row->setVisible(true);
+    const Ref<Node> row = ui::copyOf(child("clone_file"));
     list->pushItem(row);
-    GameStyle::setBtnClickEffect(row->child("folder"), whileAlive([this, i](Node*, TouchEventType) {
+    ui::onTap(*this, row->child("folder"), [this, i] {
                                    qelAudio::play("Se_Click_Common_Tab");
                                    _chosen = i;
                                    refreshView();
-                                 }));
+                                 });
   }
   mapEventListener(EVT_COLLECT_ACTIVEFILE_SUCC, &CollectFilesPage::onRecorded);
   mapEventListener(EVT_COLLECT_UPDATEFILE_SUCC, &CollectFilesPage::onRecorded);
@@ -60,9 +59,7 @@ void CollectFilesPage::showFile(const CollectFile& file) {
   place->removeAllChildren();
   for (const CollectFileHero& recorded : file.getHeroList()) {
     const size_t i = place->getChildren().size();
-    const Ref<Node> cell = child("clone_head")->clone();
-    cell->setVisible(true);
-    cell->setName(recorded.getId());
+    const Ref<Node> cell = ui::copyOf(child("clone_head"), recorded.getId());
     cell->setPosition(cell->getWidth() * static_cast<float>(i % kInRow),
                       place->getHeight() - cell->getHeight() * static_cast<float>(i / kInRow + 1));
     place->addChild(cell);
@@ -81,7 +78,7 @@ void CollectFilesPage::showHero(Node* cell, const CollectFileHero& recorded) {
   const bool isOwned = _heroSystem->hasHero(recorded.getId()), isNew = CollectionSystem::checkFileHeroActive(recorded);
   Value info = Value::map({{"id", recorded.getId()}});
   if (!isNew) info.set("star", recorded.getStar()).set("quality", recorded.getQuality());
-  HeroParts::putInto(cell->child("icon"), IconFactory::createHeroIcon(info), 0.76f);
+  ui::putInto(cell->child("icon"), IconFactory::createHeroIcon(info), 0.76f);
   cell->child("icon")->setGray(isNew);
   const bool canRecord = isOwned && (isNew || _collectionSystem->checkFileHeroUpdate(recorded).getPoints() > 0);
   const int worth = CollectRules::getFileWorth(recorded.getStar(), recorded.getQuality());
@@ -90,7 +87,7 @@ void CollectFilesPage::showHero(Node* cell, const CollectFileHero& recorded) {
   if (!canRecord) return;
   Node* button = cell->child(isNew ? "btn_activate" : "btn_update");
   button->setVisible(true);
-  GameStyle::setBtnClickEffect(button, whileAlive([this, recorded](Node*, TouchEventType) { record(recorded); }));
+  ui::onTap(*this, button, [this, recorded] { record(recorded); });
 }
 
 void CollectFilesPage::record(const CollectFileHero& recorded) {

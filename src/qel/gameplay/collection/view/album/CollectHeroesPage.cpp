@@ -15,6 +15,7 @@
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -44,9 +45,7 @@ void CollectHeroesPage::fillRow(Node* row, int rowIndex) {
   row->removeAllChildren();
   const size_t first = static_cast<size_t>(rowIndex) * kCardsInRow;
   for (size_t i = first; i < std::min(first + kCardsInRow, _heroIds.size()); ++i) {
-    const Ref<Node> card = child("clone_card")->clone();
-    card->setVisible(true);
-    card->setName(_heroIds[i]);
+    const Ref<Node> card = ui::copyOf(child("clone_card"), _heroIds[i]);
     card->setPosition(kCardXs[i - first], row->getHeight() / 2);
     row->addChild(card);
     showCard(card.get(), _heroIds[i]);
@@ -76,13 +75,11 @@ void CollectHeroesPage::showFavor(Node* card, const std::string& heroId) {
     clip->setPosition(light->offset);
     card->child("light")->addChild(clip);
   }
-  const bool isFielded = system.isMainTeamById(heroId);
   card->child("favor")->setVisible(true);
   card->setText("favor.txt", std::to_string(system.getFavorLevel(heroId)));
-  card->child("fielded")->setVisible(isFielded);
   card->child("red_point")
       ->setVisible(system.isHeroCanGetSecretReward(heroId) || system.isHeroSecretCanUnlock(heroId) ||
-                   (isFielded && system.isHeroPhaseCanUnlock(heroId)));
+                   (system.isMainTeamById(heroId) && system.isHeroPhaseCanUnlock(heroId)));
 }
 
 void CollectHeroesPage::showFragments(Node* card, const std::string& heroId) {

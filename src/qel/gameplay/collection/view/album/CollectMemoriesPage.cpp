@@ -5,13 +5,13 @@
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "foundation/Format.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/collection/controller/CollectionSystem.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -77,12 +77,10 @@ void CollectMemoriesPage::fillRow(Node* cell, const Row& row) {
     place->removeAllChildren();
     if (i >= row.memories.size()) continue;
     const CollectMemory* memory = row.memories[i];
-    const Ref<Node> photo = child("clone_photo")->clone();
-    photo->setVisible(true);
-    photo->setName(memory->getConfig()["Id"].text());
+    const Ref<Node> photo = ui::copyOf(child("clone_photo"), memory->getConfig()["Id"].text());
     place->addChild(photo);
     showPhoto(photo.get(), *memory);
-    GameStyle::setBtnClickEffect(photo.get(), whileAlive([this, memory](Node*, TouchEventType) { onClickPhoto(*memory); }));
+    ui::onTap(*this, photo.get(), [this, memory] { onClickPhoto(*memory); });
   }
 }
 

@@ -5,7 +5,6 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/icons/IconFactory.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -15,6 +14,7 @@
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 
 void CollectTeamsPage::userInject() {
   _list = LuaTableView::placeOn(
@@ -38,19 +38,18 @@ void CollectTeamsPage::fillRow(Node* row, int index) {
   row->child<Bar>("track.bar")->setPercent(std::min(100.f, 100.f * static_cast<float>(stars) / static_cast<float>(next)));
   showHeads(row->child("heads"), team);
   showBox(row->child("box"), team);
-  GameStyle::setBtnClickEffect(row->child("box"), whileAlive([this, index](Node*, TouchEventType) { onClickBox(index); }));
+  ui::onTap(*this, row->child("box"), [this, index] { onClickBox(index); });
 }
 
 void CollectTeamsPage::showHeads(Node* place, const CollectTeam& team) {
   place->removeAllChildren();
   for (const std::string& heroId : team.getHero()) {
-    const Ref<Node> cell = child("clone_head")->clone();
-    cell->setVisible(true);
+    const Ref<Node> cell = ui::copyOf(child("clone_head"));
     cell->setPosition(cell->getWidth() * static_cast<float>(place->getChildren().size()), 0);
     place->addChild(cell);
     if (!_heroSystem->getHeroProById(heroId)) continue;
     const Hero* hero = _heroSystem->getHeroById(heroId);
-    HeroParts::putInto(cell->child("icon"),
+    ui::putInto(cell->child("icon"),
                        IconFactory::createHeroIcon(hero ? hero->getIconInfo() : Value::map({{"id", heroId}}),
                                                    {.hideHeroLevel = true, .hideQualityNum = true}),
                        0.8f);

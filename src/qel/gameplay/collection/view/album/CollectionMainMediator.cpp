@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "qel/assets/PlayerFacts.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -21,6 +20,7 @@
 #include "qel/gameplay/garageKit/controller/GarageKitSystem.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -79,11 +79,11 @@ bool CollectionMainMediator::checkOpen(const char* featureId) {
 
 void CollectionMainMediator::setupDoor(const char* path, const char* featureId, const char* viewName) {
   child(path)->setGray(!_systemKeeper->isUnlock(featureId));
-  GameStyle::setBtnClickEffect(child(path), whileAlive([this, featureId, viewName](Node*, TouchEventType) {
+  ui::onTap(*this, child(path), [this, featureId, viewName] {
                                  if (!checkOpen(featureId)) return;
                                  qelAudio::play("Se_Click_Open_1");
                                  dispatch(ViewEvent(EVT_PUSH_VIEW, viewName));
-                               }));
+                               });
 }
 
 BaseWidget* CollectionMainMediator::bindPage(int tab) {

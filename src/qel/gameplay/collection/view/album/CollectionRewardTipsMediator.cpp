@@ -7,6 +7,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
+#include "qel/assets/Shorthand.h"
 
 float CollectionRewardTipsMediator::getFillPercent(int stars, int firstStepStars) {
   struct Mark {
@@ -45,8 +46,7 @@ void CollectionRewardTipsMediator::enterWithData(const Value& data) {
 void CollectionRewardTipsMediator::showStep(const Value& step, int stars) {
   constexpr float kStepsApart = 173;
   Node* place = child("main.steps");
-  const Ref<Node> cell = child("clone_step")->clone();
-  cell->setVisible(true);
+  const Ref<Node> cell = ui::copyOf(child("clone_step"));
   cell->setPosition(kStepsApart * static_cast<float>(place->getChildren().size()), 0);
   place->addChild(cell);
   cell->setText("txt_star", step["star"].asText());
@@ -54,7 +54,7 @@ void CollectionRewardTipsMediator::showStep(const Value& step, int stars) {
   if (!reward) return;
   const bool isReached = stars >= step["star"].asInt();
   const Ref<IconWidget> icon = IconFactory::createRewardIcon(reward, {.isWidget = true});
-  HeroParts::putInto(cell->child("icon"), icon, 0.6f);
+  ui::putInto(cell->child("icon"), icon, 0.6f);
   IconFactory::bindTouchHander(icon.get(), this, reward, {.needDelay = true});
   icon->setMaskVisible(!isReached);
   cell->child("dim")->setVisible(!isReached);

@@ -18,6 +18,7 @@
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 
 template <class Panel>
 Panel* CollectionHeroMediator::addPanel() {
@@ -68,6 +69,9 @@ void CollectionHeroMediator::resumeWithData(const Value&) {
 
 void CollectionHeroMediator::showTab(int tab) {
   _tab = tab;
+  // He steps back behind the tables.
+  child("stand.portrait")->setScale(tab == kFoods ? 0.72f : 1);
+  child("stand.portrait")->setPosition(0, tab == kFoods ? 140 : 0);
   _foods->setVisible(tab == kFoods);
   _secrets->setVisible(tab == kSecrets);
   _stories->setVisible(tab == kStories);
@@ -79,9 +83,9 @@ void CollectionHeroMediator::showTab(int tab) {
 
 void CollectionHeroMediator::showHero() {
   const Hero& hero = *_heroSystem->getHeroById(_heroId);
-  child<Image>("main.portrait")->setPicture(RoleFactory::createRolePicPath(hero.getModelId(), RolePicType::kPortrait));
+  child<Image>("stand.portrait")->setPicture(RoleFactory::createRolePicPath(hero.getModelId(), RolePicType::kPortrait));
   setText("main.plate.txt_name", HeroSystem::getHeroName(_heroId, hero.getQuality()).name);
-  HeroParts::putInto(child("main.plate.rarity"), IconFactory::createRareIcon(hero.getRareity()), 0.8f);
+  ui::putInto(child("main.plate.rarity"), IconFactory::createRareIcon(hero.getRareity()), 0.8f);
   showRank();
   const Value info = Value::map({{"heroId", _heroId}});
   _foods->updateInfo(info);

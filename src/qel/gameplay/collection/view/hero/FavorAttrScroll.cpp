@@ -10,6 +10,7 @@
 #include "qel/gameplay/hero/controller/HeroArt.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -93,9 +94,7 @@ void FavorAttrScroll::showTeamAttrs(const Value& attributes) {
 // Two side by side, from the top.
 Node* FavorAttrScroll::addLine(Node* area, std::string_view name, const std::string& value) {
   const size_t slot = area->getChildren().size();
-  const Ref<Node> line = child("clone_line")->clone();
-  line->setVisible(true);
-  line->setName("line_" + std::to_string(slot + 1));
+  const Ref<Node> line = ui::copyOf(child("clone_line"), "line_" + std::to_string(slot + 1));
   line->setPosition(line->getWidth() * static_cast<float>(slot % 2),
                     area->getHeight() - line->getHeight() * static_cast<float>(slot / 2 + 1));
   line->setText("txt_name", name);

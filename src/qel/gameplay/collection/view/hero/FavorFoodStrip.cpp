@@ -13,6 +13,7 @@
 #include "qel/gameplay/hero/controller/HeroArt.h"
 #include "qel/gameplay/hero/model/skill/SkillPrototype.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -99,9 +100,7 @@ Ref<Node> FavorFoodStrip::createFood(int row, int slot, bool isJustMade) {
       record.getPhaseShowIdList().at(static_cast<size_t>((row - 1) * FavorProgress::kFoodsInPhase + slot - 1));
   const CollectFavor favor = record.getFavourById(favorId).value();
   const CollectLockType status = favor.getStatus();
-  const Ref<Node> food = child("clone_food")->clone();
-  food->setName("dish");
-  food->setVisible(true);
+  const Ref<Node> food = ui::copyOf(child("clone_food"), "dish");
   if (status == CollectLockType::kLock) {
     const auto lid = make<Image>(StringFormat("{}ico_collection_lid.png", FavorParts::kFoodFolder));
     lid->setScale(kLidScale);
@@ -180,9 +179,7 @@ void FavorFoodStrip::showPhaseTexts(Clip* rowClip, int row) {
                                   {"teamName", getRecord().getTeamName()},
                                   {"effect", effects.empty() ? "" : effects.front()}});
   for (size_t i = 0; i < std::min<size_t>(keys.size(), 2); ++i) {
-    const Ref<Node> label = child(StringFormat("clone_tips{}", i + 1))->clone();
-    label->setName("txt");
-    label->setVisible(true);
+    const Ref<Node> label = ui::copyOf(child(StringFormat("clone_tips{}", i + 1)), "txt");
     static_cast<Text*>(label.get())->setString(Strings::get(keys[i].text(), words));
     rowClip->putInSlot(StringFormat("tips{}", i + 1), label);
   }

@@ -14,6 +14,7 @@
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -38,8 +39,7 @@ void FavorSecretWidget::refreshSecretPanel(std::string_view heroId) {
   if (!heroId.empty()) _heroId = heroId;
   const CollectHero& record = *_collectionSystem->getHeroRecord(_heroId);
   const std::string date = TimeUtil::localDate(Strings::get("Date_Text").c_str(), record.getJoinTime());
-  const Ref<Node> joinLine = child("clone_join")->clone();
-  joinLine->setVisible(true);
+  const Ref<Node> joinLine = ui::copyOf(child("clone_join"));
   joinLine->setText("txt", Strings::get("Collection_Text8", {{"time", date}}));
   _cells.clear();
   child<ListView>("list")->removeAllItems();
@@ -49,8 +49,7 @@ void FavorSecretWidget::refreshSecretPanel(std::string_view heroId) {
 }
 
 void FavorSecretWidget::addCell(const std::string& secretId) {
-  const Ref<Node> item = child("clone_item")->clone();
-  item->setVisible(true);
+  const Ref<Node> item = ui::copyOf(child("clone_item"));
   child<ListView>("list")->pushItem(item);
   Node* cell = _cells[secretId] = item->child("cell");
   cell->setTag(static_cast<int>(_cells.size()));
@@ -82,7 +81,7 @@ void FavorSecretWidget::refreshCell(Node* cell, const std::string& secretId) {
   auto* scroll = cell->child<Clip>("paper.scroll");
   Node* opened = scroll->child("desc.opened");
   opened->setText("txt", Strings::get(secret["Text"].text(), words));
-  HeroParts::putInto(opened->child("icon"), createSecretReward(secretId), 0.75f);
+  ui::putInto(opened->child("icon"), createSecretReward(secretId), 0.75f);
   opened->child("done")->setVisible(isOpened);
   opened->setVisible(isOpened);
   cell->child("lock")->setVisible(!isOpened);
@@ -104,7 +103,7 @@ void FavorSecretWidget::showOpenHint(Node* cell, bool isShown) {
   if (!isShown || area->child("hint")) return;
   const Ref<Clip> hint = Clip::create("open_juanzhoutexiao");
   hint->setName("hint");
-  HeroParts::putInto(area, hint);
+  ui::putInto(area, hint);
   Clip* text = hint->getNestedClip("text");
   text->addFrameCallback(kHintRests, [text] { text->stop(); });
 }
@@ -151,11 +150,11 @@ void FavorSecretWidget::lightUp(const Value& secretIds, size_t index) {
 
   const Ref<Node> dark = cell->clone();
   dark->child("title")->setGray(true);
-  HeroParts::putInto(dark->child("reward"), createSecretReward(secretId), kRewardScale);
+  ui::putInto(dark->child("reward"), createSecretReward(secretId), kRewardScale);
   refreshCell(cell, secretId);
   clip->putInSlot("dark", dark);
   clip->putInSlot("light", cell->clone());
-  if (Node* slot = clip->getSlot("icon")) HeroParts::putInto(slot, createSecretReward(secretId), kRewardScale);
+  if (Node* slot = clip->getSlot("icon")) ui::putInto(slot, createSecretReward(secretId), kRewardScale);
   cell->setVisible(false);
 
   Node* item = cell->getParent();

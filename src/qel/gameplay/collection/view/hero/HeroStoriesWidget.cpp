@@ -3,7 +3,6 @@
 #include "engine/widgets/Layouts.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/rows/RewardRow.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -11,6 +10,7 @@
 #include "qel/gameplay/collection/view/hero/FavorParts.h"
 #include "qel/gameplay/hero/controller/HeroArt.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -56,7 +56,7 @@ void HeroStoriesWidget::fillRow(Node* row, const CollectStory& story) {
   fillRewardRow(*this, row->child("rewards"),
                 isRead ? Value() : ConfigReader::getDataByNameIdAndKey("Reward", story.config["Reward"], "Content"),
                 TextAlign::kRight);
-  GameStyle::setBtnClickEffect(card, whileAlive([this, &story](Node*, TouchEventType) { onClickStory(story); }));
+  ui::onTap(*this, card, [this, &story] { onClickStory(story); });
 }
 
 void HeroStoriesWidget::onClickStory(const CollectStory& story) {

@@ -36,7 +36,7 @@ void HeroInfoShowMediator::setupUIViewHierarchy(const Value& data) {
                             {.title = Strings::get("Strengthen_Info"), .onBack = [this] { dismiss(); }});
   bindWidget<TwoLevelMainButton>("main.btn_raise", {.text = Strings::get("Strengthen_Raise"),
                                                     .onClick = bind(&HeroInfoShowMediator::onClickRaise)});
-  GameStyle::setBtnClickEffect(child("main.btn_album"), whileAlive([this](Node*, TouchEventType) { onClickAlbum(); }));
+  ui::onTap(*this, child("main.btn_album"), [this] { onClickAlbum(); });
   _heroShow = bindWidget<HeroShowWidget>("main.hero");
   for (const Ref<Node>& section : child<ListView>("main.list")->getItems()) HeroParts::styleSectionTitle(section.get());
   HeroPagesMediator::setupUIViewHierarchy(data);
