@@ -55,8 +55,9 @@ Value refreshFileHero(Call& call) {
   const RecordPath place{"collection", "files", heroId};
   const Value before = call.player.get(place);
   call.require(before.isMap(), GS_NOT_OPEN);
+  const auto worthOf = [](const Value& hero) { return CollectRules::getFileWorth(hero["star"].asInt32(), hero["quality"].asInt32()); };
   Collection::recordInFile(call.player, heroId);
-  call.require(call.player.get(place) != before, static_cast<int>(RaiseProblem::kDoneAlready));
+  call.require(worthOf(call.player.get(place)) > worthOf(before), static_cast<int>(RaiseProblem::kDoneAlready));
   return {};
 }
 

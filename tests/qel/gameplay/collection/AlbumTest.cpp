@@ -196,7 +196,7 @@ TEST_F(VeteranAlbumTest, Refusals) {
       {"file hero twice", 11605, R"({"heroId":"H001"})", kDone},
       {"file hero not owned", 11605, R"({"heroId":"H042"})", kNotOwned},
       {"update before activating", 11606, R"({"heroId":"H009"})", GS_NOT_OPEN},
-      {"update without a rise", 11606, R"({"heroId":"H001"})", kDone},
+      {"update within a quality level", 11606, R"({"heroId":"H001"})", kDone, R"({"collection.files.H001.quality":50})"},
       {"memory before its point", 11607, R"({"memoryId":"M23_2"})", GS_NOT_OPEN},
       {"memory twice", 11607, R"({"memoryId":"M01_1"})", kDone},
   });

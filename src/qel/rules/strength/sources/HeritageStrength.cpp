@@ -15,6 +15,7 @@ void grantHeritage(const Value& player, Grants& grants) {
       grants.toPlayer().addSkillEffects(HeritageRules::getSkillConfig(id)["Skill"].text(), level);
   }
   forms.giveTo(grants.toPlayer());
+  grants.addPlayerCombat(HeritageRules::getCombat(halls));
 }
 
 }  // namespace
