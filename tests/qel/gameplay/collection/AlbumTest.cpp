@@ -13,6 +13,7 @@ class AlbumTest : public CollectionTest {
   using CollectionTest::CollectionTest;
   void enter(int tab) {
     tapAndWait("entries.collection");
+    step(0.5);
     tap("main.tabs.scrollview.tab_" + std::to_string(tab));
   }
   void setStars(std::initializer_list<const char*> heroIds, int star) {
@@ -135,7 +136,7 @@ TEST_F(AlbumTest, ANewFlowerPropIsShownOffOnceAndLeadsToItsShelf) {
   EXPECT_EQ(text("main.gains.txt_values"), "+15\n+100\n");
   EXPECT_FALSE(node("main.shelves.0.things.IM_FlowerRoses.shine").getChildren().empty());
   takePicture("collection-room-flowers");
-  tap("main.shelves.0.things.IM_FlowerLilies");
+  tap("main.shelves.1.things.IM_FlowerLilies");
   EXPECT_EQ(text("main.txt_count"), "0");
 }
 
@@ -160,6 +161,7 @@ TEST_F(VeteranAlbumTest, EveryTabHasSomethingToDo) {
   EXPECT_EQ(collection().getHeroRecord("H001")->getCurPhase(), 3);
   tapAndWait("entries.collection");
   for (const std::string tab : {"2", "3", "4"}) {
+    step(0.5);
     tap("main.tabs.scrollview.tab_" + tab);
     step(0.5);
     takePicture("collection-album-" + tab);
