@@ -57,7 +57,7 @@ TEST_F(AlbumTest, ATeamsBoxShowsItsTrackUntilStarsEarnAllItsStepsAtOnce) {
   enter(2);
   tap("main.teams.list.0.box");
   EXPECT_EQ(text("main.line.txt_stars"), "4");
-  EXPECT_TRUE(isShown("main.steps.0.dim"));
+  EXPECT_TRUE(isShown("main.steps.step_10.dim"));
   pressBack();
   setStars({"H001", "H003", "H008"}, 5);
   tapAndWait("main.teams.list.0.box");

@@ -37,10 +37,7 @@ std::string nameChapter(int map) {
 
 void CollectMemoriesPage::userInject() {
   listRows();
-  const Size size = child("clone_row")->getContentSize();
-  const auto measure = [this, size](int index) {
-    return Size{size.width, size.height + (_rows[static_cast<size_t>(index)].hasHeading ? kHeadingHeight : 0)};
-  };
+  const auto measure = [this](int index) { return measureRow(_rows[static_cast<size_t>(index)]); };
   _list = LuaTableView::placeOn(
       child("list"), {.cellNumFunc = [this] { return _rows.size(); },
                       .cellTemplate = child("clone_row"),
@@ -50,7 +47,9 @@ void CollectMemoriesPage::userInject() {
   const auto waiting = std::ranges::find_if(_rows, [](const Row& row) {
     return std::ranges::count(row.memories, CollectLockType::kCanUnlock, &CollectMemory::getStatus) > 0;
   });
-  if (waiting != _rows.end()) _list->scrollToCell(static_cast<int>(waiting - _rows.begin()));
+  if (waiting == _rows.end()) return;
+  // From its chapter's heading on.
+  _list->scrollToCell(static_cast<int>(std::ranges::find(_rows, waiting->map, &Row::map) - _rows.begin()));
 }
 
 void CollectMemoriesPage::listRows() {
@@ -69,7 +68,13 @@ void CollectMemoriesPage::listRows() {
 
 void CollectMemoriesPage::refreshView() { _list->reloadData(true); }
 
+Size CollectMemoriesPage::measureRow(const Row& row) {
+  const Size photos = child("clone_row")->getContentSize();
+  return {photos.width, photos.height + (row.hasHeading ? kHeadingHeight : 0)};
+}
+
 void CollectMemoriesPage::fillRow(Node* cell, const Row& row) {
+  cell->setContentSize(measureRow(row));
   cell->child("heading")->setVisible(row.hasHeading);
   cell->setText("heading.txt", nameChapter(row.map));
   for (size_t i = 0; i < kPhotosInRow; ++i) {

@@ -24,6 +24,7 @@ class CollectMemoriesPage : public BaseWidget {
   };
 
   void listRows();
+  Size measureRow(const Row& row);
   void fillRow(Node* cell, const Row& row);
   void showPhoto(Node* photo, const CollectMemory& memory);
   void onClickPhoto(const CollectMemory& memory);

@@ -47,6 +47,7 @@ void CollectionRewardTipsMediator::showStep(const Value& step, int stars) {
   constexpr float kStepsApart = 173;
   Node* place = child("main.steps");
   const Ref<Node> cell = ui::copyOf(child("clone_step"));
+  cell->setName("step_" + step["star"].asText());
   cell->setPosition(kStepsApart * static_cast<float>(place->getChildren().size()), 0);
   place->addChild(cell);
   cell->setText("txt_star", step["star"].asText());
