@@ -77,7 +77,8 @@ TEST(Everything, EveryItemHasASourceAndAUse) {
     };
     const std::string kind = item["SubType"].asText();
     if (!isNamed(mentions.giving, id)) withoutSource += ' ' + id;
-    if (item["UseType"] != 2 && !isNamed(mentions.taking, id) && (kind.empty() || !isNamed(mentions.taking, kind)))
+    const bool isOfUseByItself = item["UseType"] == 2 || item["Skill"].isOn();
+    if (!isOfUseByItself && !isNamed(mentions.taking, id) && (kind.empty() || !isNamed(mentions.taking, kind)))
       withoutUse += ' ' + id;
   }
   const std::string lacking = "Items without a source:" + withoutSource + "\nItems without a use:" + withoutUse;

@@ -9,7 +9,6 @@
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
-#include "qel/rules/teamGrowth/HeritageRules.h"
 #include "server/battle/BattleTeams.h"
 #include "server/features/hero/Heroes.h"
 #include "server/player/Inventory.h"
@@ -331,11 +330,11 @@ class RandomDeedsTest : public HeroSystemTest {
     ASSERT_EQ(heroes().getHeroCount(), std::ssize(strength.getHeroes()));
     for (const HeroStrength& one : strength.getHeroes())
       ASSERT_EQ(hero(one.getId()).getCombatWithoutPos(), strength.measure(one).combat) << one.getId();
-    const int64_t ofHalls = HeritageRules::getCombat(player()["heritage"]);
+    const int64_t besides = develop().getPlayer()->getStrength().getPlayerCombat();
     int64_t shown = 0;
     for (const auto& [id, own] : heroes().getHeros()) shown += own->getBattlePos() > 0 ? own->getCombat() : 0;
-    ASSERT_EQ(shown + ofHalls, player()["combat"].asInt());
-    ASSERT_EQ(develop().getPlayer()->getCombat(), shown + ofHalls);
+    ASSERT_EQ(shown + besides, player()["combat"].asInt());
+    ASSERT_EQ(develop().getPlayer()->getCombat(), shown + besides);
     ASSERT_EQ(develop().getPlayer()->getTopHeroesCombat(), heroes().getBestHeroesCombat());
     ASSERT_EQ(develop().getCombatSystem()->getSimpleTeamCombat(TeamType::kMain),
               BattleTeams::build(player(), BattleTeams::getMainTeam(player()))["combat"].asInt());
