@@ -63,8 +63,11 @@ class Inspection {
     if (node.isTouchEnabled() && &node != &_view) checkButton(node, around);
     if (auto* text = dynamic_cast<const Text*>(&node)) checkLabel(*text, around);
     if (auto* text = dynamic_cast<const RichText*>(&node)) checkWords(node, text->getPlainText(), true, around);
-    if (auto* list = dynamic_cast<const ScrollView*>(&node))
+    if (auto* list = dynamic_cast<const ScrollView*>(&node)) {
+      // A list places its items only when somebody looks.
+      list->getInnerContainer();
       around = {around.sight.intersection(node.getWorldBox()), list, around.isPassing};
+    }
     // What is typed scrolls inside its field.
     if (dynamic_cast<const TextField*>(&node)) return;
     for (const Ref<Node>& child : node.getChildren()) visit(*child, around);

@@ -69,9 +69,10 @@ Value unlockMemory(Call& call) {
   return {};
 }
 
+// The prop is on its way into the bag.
 void rankHonour(const Deeds::Deed& got) {
   if (!CollectRules::getRoomItems("HONOUR").has(got.subject)) return;
-  const auto isHeld = [&](std::string_view itemId) { return Inventory::count(got.player, itemId) > 0; };
+  const auto isHeld = [&](std::string_view itemId) { return itemId == got.subject || Inventory::count(got.player, itemId) > 0; };
   Board(got.player.getServer(), RankType::kHonour).set(got.player.getId(), {CollectRules::getHonourPoints(isHeld)});
 }
 
