@@ -55,7 +55,9 @@ Value refreshFileHero(Call& call) {
   const RecordPath place{"collection", "files", heroId};
   const Value before = call.player.get(place);
   call.require(before.isMap(), GS_NOT_OPEN);
-  const auto worthOf = [](const Value& hero) { return CollectRules::getFileWorth(hero["star"].asInt32(), hero["quality"].asInt32()); };
+  const auto worthOf = [](const Value& hero) {
+    return CollectRules::getFileWorth(hero["star"].asInt32(), hero["quality"].asInt32());
+  };
   Collection::recordInFile(call.player, heroId);
   call.require(worthOf(call.player.get(place)) > worthOf(before), static_cast<int>(RaiseProblem::kDoneAlready));
   return {};
@@ -72,7 +74,9 @@ Value unlockMemory(Call& call) {
 // The prop is on its way into the bag.
 void rankHonour(const Deeds::Deed& got) {
   if (!CollectRules::getRoomItems("HONOUR").has(got.subject)) return;
-  const auto isHeld = [&](std::string_view itemId) { return itemId == got.subject || Inventory::count(got.player, itemId) > 0; };
+  const auto isHeld = [&](std::string_view itemId) {
+    return itemId == got.subject || Inventory::count(got.player, itemId) > 0;
+  };
   Board(got.player.getServer(), RankType::kHonour).set(got.player.getId(), {CollectRules::getHonourPoints(isHeld)});
 }
 

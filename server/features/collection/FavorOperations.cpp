@@ -82,7 +82,8 @@ Value rewardStory(Call& call) {
 // Of the birthday that is today or, since a story may run past midnight, was yesterday.
 int requireBirthdayYear(Call& call, const Value& birthday) {
   for (const int64_t time : {call.server.now(), call.server.now() - 24 * 3600})
-    if (const DateTime date = TimeUtil::remoteDate(time); birthday["month"] == date.month && birthday["day"] == date.day)
+    if (const DateTime date = TimeUtil::remoteDate(time);
+        birthday["month"] == date.month && birthday["day"] == date.day)
       return date.year;
   throw Refusal{GS_WRONG_TIME};
 }

@@ -80,7 +80,8 @@ void dealTownsmanKits(Record& townsman, int level) {
     lead -= kLevelsForAShelf;
     const int star = std::min(lead / kLevelsForAStar, GarageKitHero::getMaxStar());
     if (star <= 0) break;
-    for (const Value& figureId : layer["Figures"].items()) townsman.set({"garageKit", "figures", figureId.text()}, star);
+    for (const Value& figureId : layer["Figures"].items())
+      townsman.set({"garageKit", "figures", figureId.text()}, star);
   }
   if (!townsman["garageKit"]) return;
   for (const auto& [id, config] : DataReader::getDataTable("GarageKitSchool").entries()) followStars(townsman, config);
@@ -88,11 +89,12 @@ void dealTownsmanKits(Record& townsman, int level) {
 
 }  // namespace
 
-extern const Operations kGarageKitOperations = Operations()
-                                                   .on(Players::kOpened, "GarageKit_System", sendFirstKits)
-                                                   .on(Shares::kVeteran, "garageKit", Shares::kGrowth, dealVeteranKits)
-                                                   .on(Shares::kTownsfolk, "garageKit", Shares::kGrowth, dealTownsmanKits)
-                                                   .lockedBy("GarageKit_System")
-                                                   .on(41300, raiseFigure<true>)
-                                                   .on(41301, raiseFigure<false>)
-                                                   .on(41302, raiseSpecialSkill);
+extern const Operations kGarageKitOperations =
+    Operations()
+        .on(Players::kOpened, "GarageKit_System", sendFirstKits)
+        .on(Shares::kVeteran, "garageKit", Shares::kGrowth, dealVeteranKits)
+        .on(Shares::kTownsfolk, "garageKit", Shares::kGrowth, dealTownsmanKits)
+        .lockedBy("GarageKit_System")
+        .on(41300, raiseFigure<true>)
+        .on(41301, raiseFigure<false>)
+        .on(41302, raiseSpecialSkill);

@@ -11,7 +11,8 @@ namespace {
 // A player's combat is that of his main team, and what counts for him alone.
 void measurePlayer(Record& player) {
   const Strength strength(player.getData());
-  const int64_t combat = strength.getTeamCombat(BattleTeams::getMainTeam(player), TeamType::kMain) + strength.getPlayerCombat();
+  const int64_t combat =
+      strength.getTeamCombat(BattleTeams::getMainTeam(player), TeamType::kMain) + strength.getPlayerCombat();
   player.update("combat", combat);
   player.update("highestCombat", std::max(combat, player["highestCombat"].asInt()));
   player.update("topHeroesCombat", strength.getBestHeroesCombat());

@@ -96,7 +96,8 @@ void showHeroes(Gallery& page) {
                RoleFactory::createRoleBehavioralAnim(StringFormat("Model_{}", id), {}, {.showChassis = true}),
                {100, 26});
   page.beginRow("Pictures");
-  for (RolePicType type : {RolePicType::kSmallPortrait, RolePicType::kMiddleHead, RolePicType::kHead, RolePicType::kPoint})
+  for (RolePicType type :
+       {RolePicType::kSmallPortrait, RolePicType::kMiddleHead, RolePicType::kHead, RolePicType::kPoint})
     page.put(RoleFactory::createSingleRolePic("Model_H003", type));
   Ref<Node> portrait = RoleFactory::createRolePortraitPic("Model_H004");
   portrait->setScale(0.4f);

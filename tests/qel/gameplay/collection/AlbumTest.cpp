@@ -198,7 +198,8 @@ TEST_F(VeteranAlbumTest, Refusals) {
       {"file hero twice", 11605, R"({"heroId":"H001"})", kDone},
       {"file hero not owned", 11605, R"({"heroId":"H042"})", kNotOwned},
       {"update before activating", 11606, R"({"heroId":"H009"})", GS_NOT_OPEN},
-      {"update within a quality level", 11606, R"({"heroId":"H001"})", kDone, R"({"collection.files.H001.quality":50})"},
+      {"update within a quality level", 11606, R"({"heroId":"H001"})", kDone,
+       R"({"collection.files.H001.quality":50})"},
       {"memory before its point", 11607, R"({"memoryId":"M23_2"})", GS_NOT_OPEN},
       {"memory twice", 11607, R"({"memoryId":"M01_1"})", kDone},
   });
@@ -208,10 +209,11 @@ TEST(CollectionRules, APhaseOpensByQualityAndStaysOpenOnceBegun) {
   struct Case {
     int foods, quality, phase;
   };
-  for (const auto [foods, quality, phase] : {Case{0, 10, 0}, {0, 20, 1}, {2, 60, 1}, {3, 32, 1}, {3, 40, 2}, {4, 10, 2},
-                                             {15, 54, 5}, {18, 60, 6}}) {
+  for (const auto [foods, quality, phase] :
+       {Case{0, 10, 0}, {0, 20, 1}, {2, 60, 1}, {3, 32, 1}, {3, 40, 2}, {4, 10, 2}, {15, 54, 5}, {18, 60, 6}}) {
     Value favors;
-    for (int food = 0; food < foods; ++food) favors.set(FavorProgress::makeFavorId("H002", food), CollectLockType::kUnlock);
+    for (int food = 0; food < foods; ++food)
+      favors.set(FavorProgress::makeFavorId("H002", food), CollectLockType::kUnlock);
     EXPECT_EQ(FavorProgress("H002", favors).getCurPhase(quality), phase) << foods << " foods at " << quality;
   }
 }

@@ -98,18 +98,20 @@ TEST_F(GarageKitTest, SkillsAtTheirTopKeepTheirEffectAlsoAfterALogin) {
 TEST_F(VeteranGarageKitTest, Refusals) {
   constexpr int kAtTop = 50602, kDone = 50607;
   expectRefusals({
-      {"layer of another school", 41300, R"({"schoolId":"School_2","layerId":"School_1_Lower","garageKitId":"Kit_H107"})",
-       GS_WRONG_PARAMETERS},
-      {"figure of another layer", 41300, R"({"schoolId":"School_1","layerId":"School_1_Upper","garageKitId":"Kit_H107"})",
-       GS_WRONG_PARAMETERS},
-      {"activated twice", 41300, R"({"schoolId":"School_1","layerId":"School_1_Upper","garageKitId":"Kit_H009"})", kDone},
-      {"raised before activating", 41301, R"({"schoolId":"School_1","layerId":"School_1_Lower","garageKitId":"Kit_H107"})",
-       GS_NOT_OPEN},
+      {"layer of another school", 41300,
+       R"({"schoolId":"School_2","layerId":"School_1_Lower","garageKitId":"Kit_H107"})", GS_WRONG_PARAMETERS},
+      {"figure of another layer", 41300,
+       R"({"schoolId":"School_1","layerId":"School_1_Upper","garageKitId":"Kit_H107"})", GS_WRONG_PARAMETERS},
+      {"activated twice", 41300, R"({"schoolId":"School_1","layerId":"School_1_Upper","garageKitId":"Kit_H009"})",
+       kDone},
+      {"raised before activating", 41301,
+       R"({"schoolId":"School_1","layerId":"School_1_Lower","garageKitId":"Kit_H107"})", GS_NOT_OPEN},
       {"a sixth star", 41301, R"({"schoolId":"School_1","layerId":"School_1_Upper","garageKitId":"Kit_H001"})", kAtTop},
       {"too few kits", 41301, R"({"schoolId":"School_1","layerId":"School_1_Upper","garageKitId":"Kit_H053"})",
        GS_TOO_LITTLE},
       {"special before basic", 41302, R"({"schoolId":"School_2"})", kSpecialSkillWaitsForBasic},
-      {"special without paint", 41302, R"({"schoolId":"School_1"})", GS_TOO_LITTLE, R"({"bag.items.IM_KitPaint.count":19})"},
+      {"special without paint", 41302, R"({"schoolId":"School_1"})", GS_TOO_LITTLE,
+       R"({"bag.items.IM_KitPaint.count":19})"},
       {"special at its top", 41302, R"({"schoolId":"School_1"})", kAtTop,
        R"({"garageKit.skills.School_1.special":{"status":3,"level":5}})"},
   });

@@ -10,7 +10,9 @@ namespace {
 
 class HeroPageTest : public CollectionTest {
  protected:
-  static std::string dish(int row, int slot) { return StringFormat("strip.list.{}.table.food.food{}.dish", row - 1, slot); }
+  static std::string dish(int row, int slot) {
+    return StringFormat("strip.list.{}.table.food.food{}.dish", row - 1, slot);
+  }
   static std::string secret(int number) { return StringFormat("panels.secrets.list.{}.cell", number); }
   int scrollFrame() { return dynamic_cast<Clip&>(node("attrs.unlock_area.scroll")).getCurrentFrame(); }
   bool isBlocked() { return isShown("panels.foods.block"); }
@@ -204,6 +206,7 @@ TEST_F(HeroPageTest, EveryHeroHasAPageAndEverySideStoryIsReachedByTaps) {
     tap("main.btn_right");
   }
   EXPECT_EQ(collection().getCollectHeroConfigIds().owned.size(), heroes.size());
-  for (const auto& [id, story] : DataReader::getDataTable("CollectStory").entries()) all.insert(story["Story"].asText());
+  for (const auto& [id, story] : DataReader::getDataTable("CollectStory").entries())
+    all.insert(story["Story"].asText());
   EXPECT_EQ(played, all);
 }

@@ -236,10 +236,16 @@ TEST_F(VeteranRechargeTest, ARefusedRefreshOfTheGiftsIsAskedForAgain) {
   });
   server->shiftClock(86400);
   GameServerAgent::setTimeOffset(86400);
-  EXPECT_TRUE(playUntil([&] { return asked > 0; }));
-  step(6);
+  // The new day brings all events anew, upon which the screen asks too.
+  EXPECT_TRUE(playUntil([&] { return server.countAsked(10601) > 0; }));
   waitForServer();
-  EXPECT_EQ(asked, 2);
+  step(1.5);
+  waitForServer();
+  const int before = asked;
+  EXPECT_GT(before, 0);
+  step(5);
+  waitForServer();
+  EXPECT_EQ(asked, before + 1);
 }
 
 TEST_F(RechargeTest, BoughtGoldShowsRowByRowAndCelebratesWhatWasMultiplied) {

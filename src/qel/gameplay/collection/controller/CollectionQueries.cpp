@@ -120,7 +120,8 @@ Value CollectionQueries::getHeroTeamAttrMap(std::string_view heroId) const {
   if (!record) return sums;
   for (const auto& [effectId, level] : record->getTeamShowEffectList())
     if (const auto effect = AttrEffectFormula::getAttrMapByEffectId(effectId, level))
-      for (const auto& [type, value] : effect->attrMap.entries()) sums.set(type, sums[type].asNumber() + value.asNumber());
+      for (const auto& [type, value] : effect->attrMap.entries())
+        sums.set(type, sums[type].asNumber() + value.asNumber());
   return sums;
 }
 
@@ -241,11 +242,12 @@ bool CollectionQueries::checkMemoriesRedpoint() const {
 
 bool CollectionQueries::isHasTeamReward() const {
   return _systemKeeper->isUnlock("Collect_Collection") &&
-         std::ranges::count(getCollection()->getGroupList(), CollectLockType::kCanUnlock, &CollectGroup::getTeamLock) > 0;
+         std::ranges::count(getCollection()->getGroupList(), CollectLockType::kCanUnlock, &CollectGroup::getTeamLock) >
+             0;
 }
 
 bool CollectionQueries::hasRedPoint() {
-  return _systemKeeper->isUnlock("Collect_System") && (isHasTeamReward() || checkFilesActiveRedpoint() ||
-                                                       isHasCanComposeHero() || isCanGetSecretReward() ||
-                                                       isHasStoryUnlock());
+  return _systemKeeper->isUnlock("Collect_System") &&
+         (isHasTeamReward() || checkFilesActiveRedpoint() || isHasCanComposeHero() || isCanGetSecretReward() ||
+          isHasStoryUnlock());
 }

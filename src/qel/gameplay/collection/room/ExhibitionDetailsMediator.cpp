@@ -2,6 +2,7 @@
 
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
@@ -12,7 +13,6 @@
 #include "qel/gameplay/hero/model/skill/SkillPrototype.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 
 void ExhibitionDetailsMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);

@@ -5,6 +5,7 @@
 #include "engine/anim/Clip.h"
 #include "foundation/Format.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
@@ -17,12 +18,12 @@
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/rules/collection/CollectRules.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 
 namespace {
 
 // By `ExhibitionTabType`.
-constexpr std::string_view kRoomPages[] = {BagTabType::kHonourProp, BagTabType::kFlowerProp, BagTabType::kAutoChessItem};
+constexpr std::string_view kRoomPages[] = {BagTabType::kHonourProp, BagTabType::kFlowerProp,
+                                           BagTabType::kAutoChessItem};
 constexpr size_t kThingsOnShelf = 6, kFewestShelves = 3;
 
 }  // namespace
@@ -53,7 +54,8 @@ void ExhibitionMediator::showTab(int tab) {
   std::ranges::stable_sort(_items, {}, [](const Value& item) { return item["Sort"].asInt(); });
   _shelves->reloadData();
   const auto shining = std::ranges::find(_items, _shiningId, [](const Value& item) { return item["Id"].text(); });
-  if (shining != _items.end()) _shelves->scrollToCell(static_cast<int>((shining - _items.begin()) / int{kThingsOnShelf}));
+  if (shining != _items.end())
+    _shelves->scrollToCell(static_cast<int>((shining - _items.begin()) / int{kThingsOnShelf}));
   showGains();
 }
 
@@ -86,9 +88,9 @@ void ExhibitionMediator::showThing(Node* thing, const Value& item) {
   thing->setText("txt_count", count > 1 ? StringFormat("x{}", count) : "");
   if (itemId == _shiningId) thing->child("shine")->addChild(Clip::create("shine_shoucangshi"));
   ui::onTap(*this, thing, [this, itemId] {
-                                 qelAudio::play("Se_Click_Trophy");
-                                 dispatch(PopupEvent("ExhibitionDetailsView", Value::map({{"itemId", itemId}})));
-                               });
+    qelAudio::play("Se_Click_Trophy");
+    dispatch(PopupEvent("ExhibitionDetailsView", Value::map({{"itemId", itemId}})));
+  });
 }
 
 // Each item helps the more, the more of it there are.

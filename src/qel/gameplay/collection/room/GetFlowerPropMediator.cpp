@@ -2,6 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Motion.h"
@@ -16,7 +17,6 @@
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "qel/assets/Shorthand.h"
 
 void GetFlowerPropMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
@@ -25,8 +25,8 @@ void GetFlowerPropMediator::enterWithData(const Value& data) {
   qelAudio::play("Se_Alert_Congratulate");
   letTapAnywhere(*this);
   GameStyle::createTipsBreathingAnim(child("main.txt_hint"));
-  bindWidget<TwoLevelViceButton>(
-      "main.btn_goto", {.text = Strings::get("CollectionRoom_Go"), .onClick = bind(&GetFlowerPropMediator::onClickGoTo)});
+  bindWidget<TwoLevelViceButton>("main.btn_goto", {.text = Strings::get("CollectionRoom_Go"),
+                                                   .onClick = bind(&GetFlowerPropMediator::onClickGoTo)});
   ui::putInto(child("main.picture"), IconFactory::createSimplePic(_itemId, 190));
   setText("main.words.txt_name", Strings::get(item["Name"].text()));
   setText("main.words.txt_desc", Strings::get(item["FunctionDesc"].text()));
@@ -52,8 +52,10 @@ void GetFlowerPropMediator::playRewardClip() {
   const Ref<Clip> clip = Clip::create("get_huahuadaoju");
   clip->setName("clip");
   child("main.stage")->addChild(clip);
-  for (const auto& [slot, path] : {std::pair{"attr", "main.txt_attr"}, {"desc", "main.words"},
-                                   {"goto", "main.btn_goto"}, {"icon", "main.picture"}})
+  for (const auto& [slot, path] : {std::pair{"attr", "main.txt_attr"},
+                                   {"desc", "main.words"},
+                                   {"goto", "main.btn_goto"},
+                                   {"icon", "main.picture"}})
     clip->putInSlot(slot, Ref<Node>(child(path)));
   clip->addEndCallback([looping = clip.get()] { looping->playFrom(kLoopBegins); });
   const auto allowClosing = whileAlive([this] { _isClosable = true; });

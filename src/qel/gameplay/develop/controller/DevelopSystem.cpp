@@ -10,7 +10,6 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/collection/controller/CollectionSystem.h"
-#include "qel/gameplay/reset/ResetId.h"
 #include "qel/gameplay/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/develop/controller/CombatSystem.h"
 #include "qel/gameplay/develop/controller/ConsumeSystem.h"
@@ -22,6 +21,7 @@
 #include "qel/gameplay/heritage/controller/HeritageSystem.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/controller/SkillSystem.h"
+#include "qel/gameplay/reset/ResetId.h"
 #include "qel/gameplay/team/TeamEvents.h"
 #include "qel/rules/ResetUtils.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -39,7 +39,9 @@ DevelopSystem::DevelopSystem() : _player(make<Player>()) {}
 DevelopSystem::~DevelopSystem() = default;
 
 BagSystem* DevelopSystem::getBagSystem() const { return _bagSystem.get(); }
-CollectionSystem* DevelopSystem::getCollectionSystem() const { return getInjector()->getInstance<CollectionSystem>().get(); }
+CollectionSystem* DevelopSystem::getCollectionSystem() const {
+  return getInjector()->getInstance<CollectionSystem>().get();
+}
 HeroSystem* DevelopSystem::getHeroSystem() const { return getInjector()->getInstance<HeroSystem>().get(); }
 SkillSystem* DevelopSystem::getSkillSystem() const { return getInjector()->getInstance<SkillSystem>().get(); }
 CombatSystem* DevelopSystem::getCombatSystem() const { return getInjector()->getInstance<CombatSystem>().get(); }

@@ -2,11 +2,11 @@
 
 #include "qel/base/config/GameConfigs.h"
 #include "qel/gameplay/club/model/Club.h"
+#include "qel/gameplay/collection/model/PlayerCollection.h"
 #include "qel/gameplay/equip/model/EquipBag.h"
 #include "qel/gameplay/heritage/model/HeritageHallList.h"
 #include "qel/gameplay/imprint/model/SchoolImprint.h"
 #include "qel/gameplay/league/model/SchoolLeague.h"
-#include "qel/gameplay/collection/model/PlayerCollection.h"
 #include "qel/rules/strength/Strength.h"
 #include "qel/rules/strength/StrengthSource.h"
 

@@ -21,7 +21,8 @@ Value GarageKitSystem::Place::toValue() const {
 }
 
 void GarageKitSystem::userInject() {
-  for (const auto& [id, school] : ConfigReader::getDataTable("GarageKitSchool").entries()) _schools.emplace_back(school);
+  for (const auto& [id, school] : ConfigReader::getDataTable("GarageKitSchool").entries())
+    _schools.emplace_back(school);
 }
 
 void GarageKitSystem::syncLogin(std::string_view, const Value&) { follow(true); }

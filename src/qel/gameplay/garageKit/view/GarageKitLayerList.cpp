@@ -5,13 +5,13 @@
 #include "engine/nodes/Text.h"
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/garageKit/controller/GarageKitSystem.h"
 #include "qel/gameplay/garageKit/view/GarageKitLayerAttrShowTipWidget.h"
 #include "qel/gameplay/garageKit/view/GarageKitParts.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 
 void GarageKitLayerList::refresh(const std::string& schoolId) {
   _schoolId = schoolId;
@@ -36,8 +36,9 @@ void GarageKitLayerList::showLayer(Node* cell, const GarageKitLayer& layer) {
   cell->setText("txt_name", Strings::get(layer.getCurLayerDesc()));
   showAttributes(cell->child("attrs"), layer);
   cell->child("btn_info")->setVisible(!layer.getLayerIsMaxLv());
-  cell->child("btn_info")->addTouchEventListener(
-      whileAlive([this, &layer](Node* button, TouchEventType type) { onTouchInfo(button, type, layer); }));
+  cell->child("btn_info")->addTouchEventListener(whileAlive([this, &layer](Node* button, TouchEventType type) {
+    onTouchInfo(button, type, layer);
+  }));
 }
 
 void GarageKitLayerList::addFigure(Node* row, const GarageKitLayer& layer, const GarageKitHero& figure) {
@@ -49,9 +50,9 @@ void GarageKitLayerList::addFigure(Node* row, const GarageKitLayer& layer, const
   cell->child("red_point")->setVisible(_garageKitSystem->hasGkHeroUpRedPoint(_schoolId, layer.getId(), figure.getId()));
   const GarageKitSystem::Place place{_schoolId, std::string(layer.getId()), std::string(figure.getId())};
   ui::onTap(*this, cell.get(), [this, place] {
-                                 qelAudio::play("Se_Click_Common_1");
-                                 dispatch(PopupEvent("GarageKitUpStarAndActivePopView", place.toValue()));
-                               });
+    qelAudio::play("Se_Click_Common_1");
+    dispatch(PopupEvent("GarageKitUpStarAndActivePopView", place.toValue()));
+  });
 }
 
 // A layer without stars shows what its first step would give.
@@ -60,7 +61,8 @@ void GarageKitLayerList::showAttributes(Node* place, const GarageKitLayer& layer
   const Value attributes = _garageKitSystem->refreshSchoolLayerAttrByIdAndLv(_schoolId, layer.getId(), stars);
   for (const Value& kind : GarageKitSystem::getArrType().items()) {
     const std::string_view type = kind.text();
-    const auto [name, value] = HeroAttrTypeConfig::changeAttrForShow(type, attributes[type].asNumber(), attributes.has(type));
+    const auto [name, value] =
+        HeroAttrTypeConfig::changeAttrForShow(type, attributes[type].asNumber(), attributes.has(type));
     const Ref<Node> line = ui::copyOf(child("clone_attr"), type);
     line->setPosition(0, -line->getHeight() * static_cast<float>(place->getChildren().size() + 1));
     line->setText("txt_name", name);
@@ -88,7 +90,8 @@ void GarageKitLayerList::onTouchInfo(Node* button, TouchEventType type, const Ga
   const bool isMaxStar = layer.geCurLayerIsMaxLv();
   const int stars = layer.getCurrTotalStar(), nextStars = layer.getCurLayerEffectPointNum();
   const auto attributesAt = [&](int count) {
-    return isMaxStar ? Value::map() : _garageKitSystem->refreshSchoolLayerAttrByIdAndLv(_schoolId, layer.getId(), count);
+    return isMaxStar ? Value::map()
+                     : _garageKitSystem->refreshSchoolLayerAttrByIdAndLv(_schoolId, layer.getId(), count);
   };
   _tip->refreshAttrPanel(attributesAt(stars), attributesAt(nextStars), isMaxStar, stars, nextStars,
                          layer.getIsCollectAll());

@@ -2,13 +2,13 @@
 
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/garageKit/controller/GarageKitSystem.h"
 #include "qel/gameplay/garageKit/view/GarageKitParts.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 
 void GarageKitMainMediator::setupUIViewHierarchy(const Value&) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("GarageKit_Title"),
@@ -19,9 +19,9 @@ void GarageKitMainMediator::setupUIViewHierarchy(const Value&) {
     child<ListView>("main.list")->pushItem(item);
     const Value data = Value::map({{"schoolId", school.getId()}});
     ui::onTap(*this, item->child("case"), [this, data] {
-                                   qelAudio::play("Se_Click_Open_1");
-                                   dispatch(ViewEvent(EVT_PUSH_VIEW, "GarageKitShowListView", {}, data));
-                                 });
+      qelAudio::play("Se_Click_Open_1");
+      dispatch(ViewEvent(EVT_PUSH_VIEW, "GarageKitShowListView", {}, data));
+    });
   }
   refresh();
 }

@@ -5,12 +5,12 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/garageKit/model/GarageKitSchool.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
-#include "qel/assets/Shorthand.h"
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/style/Fonts.h"
@@ -14,6 +15,7 @@
 #include "qel/assets/widgets/TabController.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/garageKit/GarageKitEvents.h"
@@ -23,9 +25,7 @@
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/hero/model/skill/SkillPrototype.h"
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
-#include "qel/base/view/ViewEvents.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -53,10 +53,11 @@ void GarageKitShowListMediator::enterWithData(const Value& data) {
     qelAudio::play("Se_Click_Close_1");
     dismiss();
   };
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("GarageKit_UI_4", {{"school", _school->getSchoolName()}}),
-                                             .currencyInfo = {"IR_Gold", "IR_Diamond"},
-                                             .onBack = goBack,
-                                             .hasAnim = true});
+  bindWidget<TopInfoWidget>("topinfo_node",
+                            {.title = Strings::get("GarageKit_UI_4", {{"school", _school->getSchoolName()}}),
+                             .currencyInfo = {"IR_Gold", "IR_Diamond"},
+                             .onBack = goBack,
+                             .hasAnim = true});
   static constexpr ButtonHandler<GarageKitShowListMediator> kBtnHandlers[] = {
       {"main.btn_rule", &GarageKitShowListMediator::onClickRule},
       {"main.right.attrs.basic.icon", &GarageKitShowListMediator::onClickBasicIcon},
@@ -90,7 +91,8 @@ void GarageKitShowListMediator::setupRightPanel() {
 void GarageKitShowListMediator::refreshView() {
   const BagSystem& bag = *_developSystem->getBagSystem();
   _entryIds = bag.getAllEntryIds();
-  std::erase_if(_entryIds, [&](const auto& id) { return bag.getEntryById(id)->item->getTabType() != BagTabType::kGarageKit; });
+  std::erase_if(_entryIds,
+                [&](const auto& id) { return bag.getEntryById(id)->item->getTabType() != BagTabType::kGarageKit; });
   _layers->refresh(_schoolId);
   refreshRightPanel();
   if (_school->getBasicLvIsUpRightNow()) playLevelUp(kBasicSlot);
@@ -134,7 +136,8 @@ void GarageKitShowListMediator::showSkillSlot(Node* slot, const GarageKitSchoolS
   const Value style = makeKitTextStyle(kFontSize, color);
   auto* list = slot->child<ListView>("descs");
   list->removeAllItems();
-  list->pushItem(GameStyle::createRichText(getKitSkillDesc(skill.getSkillId(), style), list->getWidth(), kFontSize, color));
+  list->pushItem(
+      GameStyle::createRichText(getKitSkillDesc(skill.getSkillId(), style), list->getWidth(), kFontSize, color));
   for (const std::string& effect :
        develop::SkillPrototype::getEffectDescs(skill.getSkillId(), std::max(1, skill.getLevel()), style))
     list->pushItem(GameStyle::createRichText(effect, list->getWidth(), kFontSize, effectColor));

@@ -18,9 +18,10 @@ void GarageKitSkillUpMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get("GarageKit_SkillTitle"));
   showLevel(child("main.now"), _school->getCurrSpecialSkillLevel());
   showLevel(child("main.next"), _school->getCurrSpecialSkillLevel() + 1);
-  bindWidget<CostLineWidget>("main.cost", {.costs = getCosts(), .style = {.ground = Ground::kLight, .showsHeld = true}});
-  bindWidget<TwoLevelMainButton>(
-      "main.btn_raise", {.text = Strings::get("GarageKit_Raise"), .onClick = bind(&GarageKitSkillUpMediator::onClickRaise)});
+  bindWidget<CostLineWidget>("main.cost",
+                             {.costs = getCosts(), .style = {.ground = Ground::kLight, .showsHeld = true}});
+  bindWidget<TwoLevelMainButton>("main.btn_raise", {.text = Strings::get("GarageKit_Raise"),
+                                                    .onClick = bind(&GarageKitSkillUpMediator::onClickRaise)});
   child("main.btn_raise")->setGray(!_school->getSkillCanUpById(_school->getCurLvSpecialSkillId()));
   mapEventListener(EVT_GARAGE_KIT_SPECIAL_SKILL_UPSTAR_SUCC, &GarageKitSkillUpMediator::onRisen);
 }
@@ -31,8 +32,9 @@ void GarageKitSkillUpMediator::showLevel(Node* card, int level) {
   card->child("icon")->setGray(level == 0);
   GarageKitParts::showSkillName(card->child<Text>("txt_name"), skill, level);
   const std::string_view skillId = skill.getSkillIds()[level - 1].text();
-  card->setText("txt_effect", level == 0 ? Strings::get("GarageKit_NotLearnt")
-                                         : HeroParts::joinLines(develop::SkillPrototype::getEffectDescs(skillId, level)));
+  card->setText("txt_effect", level == 0
+                                  ? Strings::get("GarageKit_NotLearnt")
+                                  : HeroParts::joinLines(develop::SkillPrototype::getEffectDescs(skillId, level)));
 }
 
 const Value& GarageKitSkillUpMediator::getCosts() const {

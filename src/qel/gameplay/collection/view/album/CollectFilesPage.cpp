@@ -2,6 +2,7 @@
 
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/collection/CollectionEvents.h"
@@ -14,7 +15,6 @@
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Mediator.h"
-#include "qel/assets/Shorthand.h"
 
 void CollectFilesPage::userInject() {
   auto* list = child<ListView>("list");
@@ -22,10 +22,10 @@ void CollectFilesPage::userInject() {
     const Ref<Node> row = ui::copyOf(child("clone_file"));
     list->pushItem(row);
     ui::onTap(*this, row->child("folder"), [this, i] {
-                                   qelAudio::play("Se_Click_Common_Tab");
-                                   _chosen = i;
-                                   refreshView();
-                                 });
+      qelAudio::play("Se_Click_Common_Tab");
+      _chosen = i;
+      refreshView();
+    });
   }
   mapEventListener(EVT_COLLECT_ACTIVEFILE_SUCC, &CollectFilesPage::onRecorded);
   mapEventListener(EVT_COLLECT_UPDATEFILE_SUCC, &CollectFilesPage::onRecorded);
@@ -83,7 +83,8 @@ void CollectFilesPage::showHero(Node* cell, const CollectFileHero& recorded) {
   const bool canRecord = isOwned && (isNew || _collectionSystem->checkFileHeroUpdate(recorded).getPoints() > 0);
   const int worth = CollectRules::getFileWorth(recorded.getStar(), recorded.getQuality());
   cell->child("txt_worth")->setVisible(!canRecord);
-  cell->setText("txt_worth", Strings::get(isNew ? "Collection_FileMissing" : "Collection_FileWorth", {{"points", worth}}));
+  cell->setText("txt_worth",
+                Strings::get(isNew ? "Collection_FileMissing" : "Collection_FileWorth", {{"points", worth}}));
   if (!canRecord) return;
   Node* button = cell->child(isNew ? "btn_activate" : "btn_update");
   button->setVisible(true);

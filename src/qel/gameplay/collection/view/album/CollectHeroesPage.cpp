@@ -5,6 +5,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Image.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -15,7 +16,6 @@
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 
 namespace {
 

@@ -5,13 +5,13 @@
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/collection/controller/CollectionSystem.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -57,7 +57,8 @@ void CollectMemoriesPage::listRows() {
   for (const Value& group : ConfigReader::getConfigValue("CollectMemoryGroup").items()) {
     ++map;
     for (const Value& id : group["memory"].items()) {
-      const CollectMemory* memory = PlayerCollection::find(_collectionSystem->getCollection()->getMemoryMap(), id.text());
+      const CollectMemory* memory =
+          PlayerCollection::find(_collectionSystem->getCollection()->getMemoryMap(), id.text());
       if (!memory) continue;
       const bool isFirst = _rows.empty() || _rows.back().map != map;
       if (isFirst || _rows.back().memories.size() == kPhotosInRow) _rows.push_back({map, isFirst});
@@ -104,9 +105,12 @@ void CollectMemoriesPage::showPhoto(Node* photo, const CollectMemory& memory) {
   }
   photo->child("play")->setVisible(isUnveiled && !config["Story"].empty());
   photo->child("lock")->setVisible(isLocked);
-  for (const char* part : {"unveil", "red_point"}) photo->child(part)->setVisible(status == CollectLockType::kCanUnlock);
+  for (const char* part : {"unveil", "red_point"})
+    photo->child(part)->setVisible(status == CollectLockType::kCanUnlock);
   photo->setText("txt_name", Strings::get(isLocked ? "Collection_MemoryUnknown" : config["Name"].text()));
-  photo->setText("txt_desc", isLocked ? describeMemoryLock(memory) : isUnveiled ? Strings::get(config["Desc"].text()) : "");
+  photo->setText("txt_desc", isLocked     ? describeMemoryLock(memory)
+                             : isUnveiled ? Strings::get(config["Desc"].text())
+                                          : "");
 }
 
 void CollectMemoriesPage::onClickPhoto(const CollectMemory& memory) {

@@ -4,6 +4,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/text/Strings.h"
@@ -14,7 +15,6 @@
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 
 void CollectTeamsPage::userInject() {
   _list = LuaTableView::placeOn(
@@ -35,7 +35,8 @@ void CollectTeamsPage::fillRow(Node* row, int index) {
   row->setText("txt_name", team.getName());
   row->child("complete")->setVisible(_collectionSystem->isGroupComplete(team.getId()));
   row->setText("txt_stars", Strings::get("Collection_TeamStars", {{"stars", stars}, {"next", next}}));
-  row->child<Bar>("track.bar")->setPercent(std::min(100.f, 100.f * static_cast<float>(stars) / static_cast<float>(next)));
+  row->child<Bar>("track.bar")
+      ->setPercent(std::min(100.f, 100.f * static_cast<float>(stars) / static_cast<float>(next)));
   showHeads(row->child("heads"), team);
   showBox(row->child("box"), team);
   ui::onTap(*this, row->child("box"), [this, index] { onClickBox(index); });
@@ -50,9 +51,9 @@ void CollectTeamsPage::showHeads(Node* place, const CollectTeam& team) {
     if (!_heroSystem->getHeroProById(heroId)) continue;
     const Hero* hero = _heroSystem->getHeroById(heroId);
     ui::putInto(cell->child("icon"),
-                       IconFactory::createHeroIcon(hero ? hero->getIconInfo() : Value::map({{"id", heroId}}),
-                                                   {.hideHeroLevel = true, .hideQualityNum = true}),
-                       0.8f);
+                IconFactory::createHeroIcon(hero ? hero->getIconInfo() : Value::map({{"id", heroId}}),
+                                            {.hideHeroLevel = true, .hideQualityNum = true}),
+                0.8f);
     cell->child("icon")->setGray(!hero);
     cell->setText("txt_name", HeroSystem::getHeroName(heroId).name);
   }
@@ -63,7 +64,8 @@ void CollectTeamsPage::showBox(Node* box, const CollectTeam& team) {
   Node* chest = box->child("chest");
   chest->stopAllActions();
   chest->setScale(1);
-  if (lock == CollectLockType::kCanUnlock) chest->runAction(act::repeatForever(act::sequence({act::scaleTo(0.5f, 1.12f), act::scaleTo(0.5f, 1)})));
+  if (lock == CollectLockType::kCanUnlock)
+    chest->runAction(act::repeatForever(act::sequence({act::scaleTo(0.5f, 1.12f), act::scaleTo(0.5f, 1)})));
   chest->setGray(lock == CollectLockType::kUnlock);
   for (const char* part : {"glow", "red_point"}) box->child(part)->setVisible(lock == CollectLockType::kCanUnlock);
   box->child("taken")->setVisible(lock == CollectLockType::kUnlock);

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -20,7 +21,6 @@
 #include "qel/gameplay/garageKit/controller/GarageKitSystem.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -80,10 +80,10 @@ bool CollectionMainMediator::checkOpen(const char* featureId) {
 void CollectionMainMediator::setupDoor(const char* path, const char* featureId, const char* viewName) {
   child(path)->setGray(!_systemKeeper->isUnlock(featureId));
   ui::onTap(*this, child(path), [this, featureId, viewName] {
-                                 if (!checkOpen(featureId)) return;
-                                 qelAudio::play("Se_Click_Open_1");
-                                 dispatch(ViewEvent(EVT_PUSH_VIEW, viewName));
-                               });
+    if (!checkOpen(featureId)) return;
+    qelAudio::play("Se_Click_Open_1");
+    dispatch(ViewEvent(EVT_PUSH_VIEW, viewName));
+  });
 }
 
 BaseWidget* CollectionMainMediator::bindPage(int tab) {
@@ -108,7 +108,8 @@ void CollectionMainMediator::showProgress() {
   const CollectionSystem& system = *_collectionSystem;
   const auto [complete, teams] = system.getCollectGroupProgress();
   const double secrets = std::floor(system.getSecretCollectProgress() * 100);
-  setText("main.head.txt_heroes", Strings::get("Collection_HeroProgress", {{"progress", system.getCollectHeroProgress()}}));
+  setText("main.head.txt_heroes",
+          Strings::get("Collection_HeroProgress", {{"progress", system.getCollectHeroProgress()}}));
   setText("main.head.txt_teams", Strings::get("Collection_TeamProgress", {{"done", complete}, {"all", teams}}));
   setText("main.head.txt_secrets", Strings::get("Collection_SecretProgress", {{"percent", secrets}}));
   setText("main.head.txt_energy", Strings::get("Collection_TotalEnergy", {{"energy", system.getTotalEnergyEffect()}}));

@@ -1,13 +1,13 @@
 #include "qel/gameplay/collection/view/album/CollectionRewardTipsMediator.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/tips/ItemTips.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
-#include "qel/assets/Shorthand.h"
 
 float CollectionRewardTipsMediator::getFillPercent(int stars, int firstStepStars) {
   struct Mark {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/nodes/Image.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -18,7 +19,6 @@
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 
 template <class Panel>
 Panel* CollectionHeroMediator::addPanel() {
@@ -41,7 +41,8 @@ void CollectionHeroMediator::setupUIViewHierarchy(const Value& data) {
       {"main.btn_right", &CollectionHeroMediator::onClickRight},
   };
   mapButtonHandlers(kBtnHandlers);
-  for (const char* arrow : {"main.btn_left", "main.btn_right"}) child(arrow)->setVisible(_heroSystem->getHeroCount() > 1);
+  for (const char* arrow : {"main.btn_left", "main.btn_right"})
+    child(arrow)->setVisible(_heroSystem->getHeroCount() > 1);
   mapEventListener(EVT_COLLECT_RANK_SUCC, &CollectionHeroMediator::showRank);
   mapEventListener(EVT_COLLECT_UNLOCKFAVOR_SUCC, &CollectionHeroMediator::onFoodMade);
   mapEventListener(EVT_COLLECT_SECRETUNLOCK_SUCC, &CollectionHeroMediator::onSecretsUnlocked);

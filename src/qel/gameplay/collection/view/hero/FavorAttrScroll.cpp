@@ -4,13 +4,13 @@
 
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/collection/controller/CollectionSystem.h"
 #include "qel/gameplay/collection/view/hero/FavorParts.h"
 #include "qel/gameplay/hero/controller/HeroArt.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 
 namespace {
 

@@ -67,8 +67,9 @@ void FavorFoodWidget::refreshFoodCells() {
 
 void FavorFoodWidget::onClickFood(const Value& food) {
   if (toCollectLockType(food["status"]) == CollectLockType::kLock) {
-    dispatch(ShowTipEvent(Strings::get("Collection_Text12", {{"heroName", HeroSystem::getHeroName(food["heroId"].text()).name},
-                                                             {"quality", _heroSystem->getQualityName(food["condition"])}})));
+    dispatch(ShowTipEvent(
+        Strings::get("Collection_Text12", {{"heroName", HeroSystem::getHeroName(food["heroId"].text()).name},
+                                           {"quality", _heroSystem->getQualityName(food["condition"])}})));
     return;
   }
   qelAudio::play("Se_Click_Common_4");
@@ -140,6 +141,7 @@ void FavorFoodWidget::setupClickEnvs() {
                             {"index", 1},
                             {"foodIndex", 1}}));
   };
-  if (Node* food = _strip->findFood(1, 1)) director->setClickEnv("favorFood.make_food_btn", food, whileAlive(tapFirstFood));
+  if (Node* food = _strip->findFood(1, 1))
+    director->setClickEnv("favorFood.make_food_btn", food, whileAlive(tapFirstFood));
   director->notifyWaiting("enter_favor_food_view");
 }

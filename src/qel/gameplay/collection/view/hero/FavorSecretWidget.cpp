@@ -6,6 +6,7 @@
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
 #include "foundation/TimeUtil.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -14,7 +15,6 @@
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -115,9 +115,10 @@ std::string FavorSecretWidget::describeCondition(const Value& condition) const {
     const Value& textKey = ConfigReader::getConfigValue("Collect_Secret_ConditionDesc")[key];
     if (!textKey) continue;
     const size_t phase = std::min(static_cast<size_t>(value.asInt()), phaseNames.size() - 1);
-    description = Strings::get(textKey.text(), {{"phaseName", key == "PHASE" ? Strings::get(phaseNames[phase].text()) : ""},
-                                                {"name", HeroSystem::getHeroName(_heroId).name},
-                                                {"quality", key == "QUALITY" ? _heroSystem->getQualityName(value) : ""}});
+    description =
+        Strings::get(textKey.text(), {{"phaseName", key == "PHASE" ? Strings::get(phaseNames[phase].text()) : ""},
+                                      {"name", HeroSystem::getHeroName(_heroId).name},
+                                      {"quality", key == "QUALITY" ? _heroSystem->getQualityName(value) : ""}});
   }
   return description;
 }

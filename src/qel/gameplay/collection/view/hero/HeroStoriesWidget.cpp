@@ -1,6 +1,7 @@
 #include "qel/gameplay/collection/view/hero/HeroStoriesWidget.h"
 
 #include "engine/widgets/Layouts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -10,7 +11,6 @@
 #include "qel/gameplay/collection/view/hero/FavorParts.h"
 #include "qel/gameplay/hero/controller/HeroArt.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -27,10 +27,11 @@ Ref<Node> HeroStoriesWidget::createWidgetNode() { return Layouts::load("asset/ui
 HeroStoriesWidget::HeroStoriesWidget(Node* node, const Options&) : BaseWidget(node) {
   GameStyle::resizeWidgetByDeltaHeight(child("list"), FavorParts::fitPanel(node).height);
   const auto fillCell = [this](Node* row, int index) { fillRow(row, getStories()[static_cast<size_t>(index)]); };
-  _list = LuaTableView::placeOn(child("list"), {.cellNumFunc = [this] { return _heroId.empty() ? 0 : getStories().size(); },
-                                                .cellTemplate = child("clone_row"),
-                                                .fillCell = fillCell,
-                                                .gap = 6});
+  _list =
+      LuaTableView::placeOn(child("list"), {.cellNumFunc = [this] { return _heroId.empty() ? 0 : getStories().size(); },
+                                            .cellTemplate = child("clone_row"),
+                                            .fillCell = fillCell,
+                                            .gap = 6});
 }
 
 const std::vector<CollectStory>& HeroStoriesWidget::getStories() const {
