@@ -50,14 +50,10 @@ class AdventureTest : public CampaignTest {
     for (int i = 0; i < count; ++i) {
       ASSERT_TRUE(playUntil([this] { return findLight() != nullptr; })) << i << screen();
       step(0.5);
-      takePicture(StringFormat("adventure-guide-{:02}", ++_lights));
       tapLight();
       step(0.2);
     }
   }
-
- private:
-  int _lights = 0;
 };
 
 TEST_F(AdventureTest, TheGuideLeadsThroughBossFriendsAndBox) {
@@ -82,6 +78,15 @@ TEST_F(AdventureTest, TheGuideLeadsThroughBossFriendsAndBox) {
   EXPECT_TRUE(guides().isSaved("adventureGuide"));
   EXPECT_TRUE(isShown("M01P01"));
   EXPECT_EQ(server.countAsked(10416), server.countAsked(10417));
+}
+
+TEST_F(AdventureTest, TheGuideGoesOnAfterARefusedCall) {
+  beatBosses(1);
+  server->perform([&] { player().set({"customData", "guide#guide_enter_adventureStage"}, true); });
+  server->answer(10420, [](Call&) -> Value { throw Refusal{GS_NOT_OPEN}; });
+  skipGuidesBut("adventureGuide");
+  tapLights(4);
+  EXPECT_EQ(topView(), "adventureBoxView");
 }
 
 TEST_F(AdventureTest, WhoComesByTheTabIsShownTheFriends) {

@@ -75,7 +75,8 @@ void EmbattleMediator::resumeWithData(const Value& data) {
 void EmbattleMediator::arrange(EmbattleSetup setup) {
   _setup = std::move(setup);
   _setup.looks.resize(static_cast<size_t>(_setup.lineUp.getBoardCount()));
-  _topInfo->updateTitle(_setup.title.empty() ? Strings::get("Team_Title") : _setup.title);
+  _topInfo->updateView({.title = _setup.title.empty() ? Strings::get("Team_Title") : _setup.title,
+                        .onBack = bind(&EmbattleMediator::onClickBack)});
   _shownCombat = 0;
   arrangeButtons();
   showRuleTexts();
