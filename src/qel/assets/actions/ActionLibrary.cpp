@@ -144,6 +144,11 @@ Ref<Action> BottomMoveAction(Node* node, float y, Callback<void()> callback) {
       {act::delay(0.05f), act::moveTo(0.3f, {x, y + 4}), act::moveTo(0.1f, {x, y}), act::call(std::move(callback))});
 }
 
+Ref<Action> FadeInAfterAction(Node* node, float delay) {
+  node->setOpacity(0);
+  return act::sequence({act::delay(delay), act::fadeIn(0.15f)});
+}
+
 Ref<Action> BreatheAction(float time, float scale) {
   return act::sequence({act::spawn({act::fadeOut(time), act::scaleTo(time, 1.1f * scale)}),
                         act::spawn({act::fadeIn(time), act::scaleTo(time, scale)})});

@@ -28,6 +28,9 @@ Ref<Action> PopViewCloseAction(float duration = 0.1f, Callback<void()> callback 
 // Up to `y` from below, with a small overshoot; the node is put at its start at once.
 Ref<Action> BottomMoveAction(Node* node, float y, Callback<void()> callback = {});
 
+// Out of nothing, after a wait; the node is made invisible at once.
+Ref<Action> FadeInAfterAction(Node* node, float delay);
+
 // Once there and back; for endless ones put them into `act::repeatForever`.
 Ref<Action> BreatheAction(float time = 1.8f, float scale = 1);
 Ref<Action> FadeAction(float time = 0.5f);

@@ -3,6 +3,7 @@
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/view/ViewEvents.h"
@@ -14,9 +15,12 @@ void GarageKitMainMediator::setupUIViewHierarchy(const Value&) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("GarageKit_Title"),
                                              .currencyInfo = {"IR_Gold", "IR_Diamond"},
                                              .onBack = [this] { dismiss(); }});
+  auto* list = child<ListView>("main.list");
   for (const GarageKitSchool& school : _garageKitSystem->getSchools()) {
     const Ref<Node> item = ui::copyOf(child("clone_school"));
-    child<ListView>("main.list")->pushItem(item);
+    // One after the other, so that no frame has to draw all figures.
+    item->runAction(FadeInAfterAction(item.get(), 0.07f * static_cast<float>(list->getItems().size())));
+    list->pushItem(item);
     const Value data = Value::map({{"schoolId", school.getId()}});
     ui::onTap(*this, item->child("case"), [this, data] {
       qelAudio::play("Se_Click_Open_1");

@@ -6,6 +6,7 @@
 #include "engine/nodes/Image.h"
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -39,6 +40,7 @@ void CollectHeroesPage::refreshView() {
   _heroIds = std::move(owned);
   _heroIds.insert(_heroIds.end(), missing.begin(), missing.end());
   _list->reloadData(true);
+  _isDealing = false;
 }
 
 void CollectHeroesPage::fillRow(Node* row, int rowIndex) {
@@ -49,6 +51,7 @@ void CollectHeroesPage::fillRow(Node* row, int rowIndex) {
     card->setPosition(kCardXs[i - first], row->getHeight() / 2);
     row->addChild(card);
     showCard(card.get(), _heroIds[i]);
+    if (_isDealing) card->runAction(FadeInAfterAction(card.get(), 0.02f * static_cast<float>(i)));
     GameStyle::setBtnClickEffect(card.get(),
                                  whileAlive([this, id = _heroIds[i]](Node*, TouchEventType) { onClickCard(id); }));
   }

@@ -28,4 +28,6 @@ class CollectHeroesPage : public BaseWidget {
   Inject<HeroSystem> _heroSystem{this};
   LuaTableView* _list = nullptr;
   std::vector<std::string> _heroIds;
+  // The first cards are dealt one by one, so that no frame has to draw them all.
+  bool _isDealing = true;
 };
