@@ -53,6 +53,15 @@ TEST_F(AlbumTest, AHeroWhoseFragmentsSufficeComesFirstAmongTheMissingAndIsCompos
   EXPECT_EQ(collection().getCollectHeroProgress(), "3/30");
 }
 
+TEST_F(AlbumTest, ItOpensAlsoWhenTheStoriesAreRefusedAndEachNewDayRenewsTheGifts) {
+  server->answer(11603, [](Call&) -> Value { throw Refusal{GS_NOT_OPEN}; });
+  collection().tryEnterCollection(Value::map({{"tabType", 2}}));
+  waitForServer();
+  EXPECT_TRUE(isShown("main.teams"));
+  server->shiftClock(86400);
+  EXPECT_TRUE(playUntil([&] { return server.countAsked(10221) == 1; }));
+}
+
 TEST_F(AlbumTest, ATeamsBoxShowsItsTrackUntilStarsEarnAllItsStepsAtOnce) {
   enter(2);
   tap("main.teams.list.0.box");

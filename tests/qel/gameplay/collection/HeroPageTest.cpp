@@ -201,7 +201,7 @@ TEST_F(HeroPageTest, EveryHeroHasAPageAndEverySideStoryIsReachedByTaps) {
       tap(StringFormat("panels.stories.list.{}.card", i));
       if (stories().isRunning()) played.insert(record.getStories()[i].config["Story"].asText());
       stories().stop();
-      node("story_backdrop").removeFromParent();
+      step(0.1);
     }
     tap("main.btn_right");
   }

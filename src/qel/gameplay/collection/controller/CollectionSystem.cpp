@@ -92,6 +92,10 @@ void CollectionSystem::playStories(const Value& names, std::string_view picture,
     backdrop->setTouchEnabled(true);
     screen->addChild(backdrop, kOverTheScreen);
     BaseViewMediator::adaptBackground(backdrop.get());
+    // A play that is stopped doesn't call back.
+    backdrop->schedule(whileAlive([this, cover = backdrop.get()](float) {
+      if (!_storyDirector->getStoryAgent().isRunning()) cover->removeFromParent();
+    }));
   }
   _storyDirector->getStoryAgent().play(names, whileAlive([backdrop, onEnd](auto&&...) {
                                          backdrop->removeFromParent();
