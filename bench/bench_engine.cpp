@@ -5,10 +5,10 @@
 #include <chrono>
 #include <cstdio>
 #include <ctime>
-#include <fstream>
 #include <string>
 #include <vector>
 
+#include "bench/ResidentMemory.h"
 #include "engine/drawing/PixelPicture.h"
 #include "engine/drawing/TextImage.h"
 #include "engine/nodes/Actions.h"
@@ -159,14 +159,6 @@ Ref<Node> makeHomeLikeScreen() {
     add(make<Text>("Entry " + std::to_string(i), 20), x, y - 50);
   }
   return scene;
-}
-
-double residentMb() {
-  std::ifstream status("/proc/self/status");
-  for (std::string line; std::getline(status, line);) {
-    if (line.starts_with("VmRSS:")) return std::atof(line.c_str() + 6) / 1024;
-  }
-  return 0;
 }
 
 void measureHomeLikeScreen() {

@@ -29,6 +29,8 @@ class ViewTour {
   // Until the server has answered and all stands.
   void letSettle(double seconds);
 
+  QelGame& getGame() const { return *_game; }
+
  private:
   void step();
   Ref<BaseSceneMediator> getScene() const;

@@ -5,6 +5,7 @@
 #include "foundation/Json.h"
 #include "foundation/Value.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/text/Strings.h"
 #include "qel/gameplay/wof/controller/WOFSystem.h"
 #include "qel/gameplay/wof/model/WOFTeam.h"
 #include "qel/gameplay/wof/model/map/WOFMap.h"
@@ -181,6 +182,63 @@ TEST_F(WorldMapTest, ATechABossANewAreaAndTheSeasonsEnd) {
                                   [](const Value::Entry& mail) { return mail.value["customData"]["bosses"] == 1; }));
   EXPECT_EQ(ask(42701, parseJson(R"({"playMode":"1"})")).data["controlCells"].size(), 9u);
   EXPECT_EQ(player().get("playerForce.techs.Attack.level"), 2);
+}
+
+TEST_F(WorldMapTest, AStartOffInTheHomeViewIsCancelledOrGoesToTheHome) {
+  tapCell({7, 5});
+  const Vec2 home = widget()->getLayers().grids->getWorldPixelByLogic({4, 4});
+  StageProbe::drag(home + Vec2{0, 8}, home);
+  pass(0);
+  EXPECT_EQ(widget()->getWOFContext().camera->getVisibleRect().center, (WOFCell{3, 3}));
+  takePicture("wof_home");
+  tap("buttons.btn_dispatch");
+  takePicture("wof_chooser");
+  tap("startOff_select.btn_cancel");
+  back();
+  EXPECT_EQ(topView(), "wofSingleMainView");
+
+  startOff({3, 3}, "dispatch");
+  pass(30);
+  EXPECT_EQ(team(1).getLocation(), (WOFCell{3, 3}));
+}
+
+TEST_F(WorldMapTest, AMoveUnderWayIsOnTheMapAfterEnteringAgain) {
+  startOff({6, 4}, "dispatch");
+  back();
+  tapAndWait("entries.worldMap");
+  ASSERT_TRUE(playUntil([this] { return topView() == "wofSingleMainView"; }));
+  EXPECT_EQ(widget()->getLayers().armies->getViews().size(), 1u);
+  EXPECT_EQ(widget()->getLayers().lines->getViews().size(), 1u);
+}
+
+TEST_F(WorldMapTest, TheTechPanelGoesWithTheLastResearch) {
+  EXPECT_TRUE(node("tech_info_node").isVisible());
+  pass(600);
+  EXPECT_FALSE(node("tech_info_node").isVisible());
+}
+
+TEST_F(WorldMapTest, NobodyIsDroppedOnAHeroWhoIsBeingCured) {
+  const WOFTeam::Members before = team(2).getMembers();
+  system<WOFSystem>().requestTeamCure(2, Value::map({{before.begin()->second, 400}}), {});
+  waitForServer();
+  tap("bottom_info.btn_team");
+  tap("buttons.btn_swap");
+  drag("main.2.fighter_rect.2", "main.2.fighter_rect.1");
+  EXPECT_EQ(toast(), Strings::get("WOF_CURING_TIP"));
+  back();
+  EXPECT_EQ(team(2).getMembers(), before);
+}
+
+TEST_F(WorldMapTest, TheDomainListJumpsToACell) {
+  tap("bottom_info.btn_domain");
+  tap("main.boxes.1.check");
+  takePicture("wof_domain_empty");
+  tap("main.boxes.2.check");
+  tap("main.list.0.txt_pos");
+  tap("main.btn_sure");
+  pass(0);
+  EXPECT_EQ(topView(), "wofSingleMainView");
+  EXPECT_EQ(widget()->getWOFContext().camera->getVisibleRect().center, (WOFCell{6, 4}));
 }
 
 TEST_F(WorldMapTest, OnlyCellsNearTheScreenHaveViews) {

@@ -63,7 +63,8 @@ void WOFSingleMainMediator::checkShowTypeView(std::optional<WOFCell> cell) {
   _mapWidget->getScrollView()->setTouchEnabled(!isHome);
   showControls();
   if (!isHome) return hideArmyInfoWidget();
-  goToLogic(building->getLogicPos());
+  // A frame later: the drag that has just ended would carry the map on.
+  getView()->runAction(act::call(whileAlive([this, home = building->getLogicPos()] { goToLogic(home); })));
   showGridTip(building->getLogicPos());
 }
 

@@ -24,7 +24,7 @@ class WOFBuildingInfoWidget : public WOFWidget {
     list->removeAllItems();
     for (const auto& [cell, building] : getGame().getWOFMap().getMapBuildings()) {
       if (!getGame().getWOFMap().isOwn(cell)) continue;
-      const Ref<Node> row = WOFCloneTemplate(child("cell"));
+      const Ref<Node> row = ui::copyOf(child("cell"));
       const auto teams =
           std::ranges::count_if(getGame().getTeamBook().getTeamByLocation(cell), &WOFTeam::getMemberCount);
       row->setText("txt_name", building.getName());

@@ -83,7 +83,7 @@ void WOFGridTipWidget::offerStartOff(const char* name, StartOffType type) {
 
 void WOFGridTipWidget::offer(const std::string& name, Callback<void()> action) {
   Node* buttons = child("buttons");
-  const Ref<Node> button = WOFCloneTemplate(child(buttons->getChildren().empty() ? "main_template" : "vice_template"));
+  const Ref<Node> button = ui::copyOf(child(buttons->getChildren().empty() ? "main_template" : "vice_template"));
   button->setName("btn_" + name);
   static_cast<Button&>(*button).setTitleText(Strings::get("WOF_Action_" + name));
   ui::onTap(*this, button.get(), [action] { action(); });

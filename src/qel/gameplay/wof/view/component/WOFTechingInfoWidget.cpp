@@ -18,7 +18,7 @@ void WOFTechingInfoWidget::refreshView() {
   for (const auto& [id, task] : tasks) {
     const Ref<WOFTechItem> tech = getGame().getWOFPlayer().getTechsMap().getTechItemById(task->getTechId());
     if (!tech) continue;
-    const Ref<Node> row = WOFCloneTemplate(child("cell"));
+    const Ref<Node> row = ui::copyOf(child("cell"));
     row->setName(tech->getId());
     row->setPosition(0, rows->getChildren().size() * (row->getHeight() + 4));
     rows->addChild(row);

@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Node.h"
 #include "foundation/Callback.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/gameplay/wof/controller/WOFSystem.h"
 #include "qel/gameplay/wof/model/WOFPVEGame.h"
@@ -17,13 +18,6 @@ class WOFWidget : public BaseWidget {
  private:
   Inject<WOFSystem> _wOFSystem{this};
 };
-
-// A shown copy of a layout's hidden template.
-inline Ref<Node> WOFCloneTemplate(const Node* model) {
-  Ref<Node> copy = model->clone();
-  copy->setVisible(true);
-  return copy;
-}
 
 // Calls back when the finger lets go on the node.
 inline void WOFOnRelease(Node* node, Callback<void()> callback) {

@@ -40,7 +40,7 @@ void WOFPowerDetailMediator::enterWithData(const Value& data) {
 void WOFPowerDetailMediator::addBox(int number) {
   constexpr const char* kLabels[] = {"WOF_POWER_BASE", "WOF_Fort", "WOF_POWER_BOSS", "WOF_POWER_GRID"};
   const int kind = std::min(number, 4), level = 13 - number;
-  const Ref<Node> node = WOFCloneTemplate(child("main.box"));
+  const Ref<Node> node = ui::copyOf(child("main.box"));
   node->setName(std::to_string(number));
   node->setPosition((number - 1) / 6 * node->getWidth(), -((number - 1) % 6 + 1) * node->getHeight());
   node->setText("txt_name", Strings::get(kLabels[kind - 1], {{"level", level}}));
@@ -76,7 +76,7 @@ void WOFPowerDetailMediator::rebuildRows() {
     for (const WOFGrid* grid : own) {
       if (!box.check->isSelected() || getGridType(grid->getLogicPos()) != box.type) continue;
       if (box.type == GridType::kGridType && grid->getGridProtype()->getLevel() != box.level) continue;
-      const Ref<Node> row = WOFCloneTemplate(child("main.cell"));
+      const Ref<Node> row = ui::copyOf(child("main.cell"));
       list->pushItem(row);
       row->child("shade")->setVisible(list->getItems().size() % 2 == 0);
       fillRow(row.get(), *grid);

@@ -30,7 +30,7 @@ void WOFTechsListMediator::refresh() {
     const Ref<WOFTechItem> tech = game.getWOFPlayer().getTechsMap().getTechItemById(id);
     if (!tech) continue;
     const auto index = static_cast<int>(techs->getChildren().size());
-    const Ref<Node> cell = WOFCloneTemplate(child("main.cell"));
+    const Ref<Node> cell = ui::copyOf(child("main.cell"));
     cell->setName(id);
     cell->setPosition(index % kColumns * (cell->getWidth() + 8), -(index / kColumns + 1) * (cell->getHeight() + 8));
     techs->addChild(cell);

@@ -50,7 +50,7 @@ void WOFUpTechGradeMediator::showEffects() {
   const int level = _tech->getLevel();
   for (const std::string& id :
        PrototypeFactory::getInstance()->getSkillPrototype(_tech->getTechSkill())->getEffectIds()) {
-    const Ref<Node> row = WOFCloneTemplate(child("main.cell"));
+    const Ref<Node> row = ui::copyOf(child("main.cell"));
     row->setText("txt_effect", Skill::getEffectDescByEffectId(id, level));
     row->setText("txt_now", Skill::getAddNumByConfig(id, level).value_or(""));
     row->setText("txt_next", _tech->isAtTop() ? "" : Skill::getAddNumByConfig(id, level + 1).value_or(""));

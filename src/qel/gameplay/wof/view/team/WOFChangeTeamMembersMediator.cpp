@@ -30,7 +30,7 @@ void WOFChangeTeamMembersMediator::enterWithData(const Value& data) {
 }
 
 void WOFChangeTeamMembersMediator::addRow(const WOFTeam& team) {
-  const Ref<Node> row = WOFCloneTemplate(child("team_template"));
+  const Ref<Node> row = ui::copyOf(child("team_template"));
   const std::string index = std::to_string(team.getIndex());
   row->setName(index);
   row->setPosition(0, child("main")->getHeight() - (row->getHeight() + 2) * team.getIndex());
@@ -41,7 +41,7 @@ void WOFChangeTeamMembersMediator::addRow(const WOFTeam& team) {
 
   auto member = team.getMembers().begin();
   for (int i = 0; i < WOFRules::kTeamSize; ++i) {
-    Slot slot{WOFCloneTemplate(child("icon_template")), team.getIndex()};
+    Slot slot{ui::copyOf(child("icon_template")), team.getIndex()};
     if (member != team.getMembers().end()) std::tie(slot.battlePos, slot.heroId) = *member++;
     slot.node->setName(std::to_string(i + 1));
     slot.node->setPosition(slot.node->getWidth() * i, 0);

@@ -34,7 +34,7 @@ void WOFCureMembersAtOnceMediator::refresh() {
   float x = -kStep * _team->getMemberCount() / 2;
   for (const WOFFighter* fighter : _team->getFighters()) {
     const int dosage = fighter->getMaxHp() - fighter->getHp();
-    const Ref<Node> cell = WOFCloneTemplate(child("main.cell"));
+    const Ref<Node> cell = ui::copyOf(child("main.cell"));
     WOFTeamIconWidget(cell->child("icon")).showHero(*fighter->getHero());
     cell->setText("txt_hp", StringFormat("+{}", dosage));
     cell->setPosition(std::exchange(x, x + kStep), 0);

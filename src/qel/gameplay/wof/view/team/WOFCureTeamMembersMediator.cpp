@@ -40,7 +40,7 @@ void WOFCureTeamMembersMediator::enterWithData(const Value& data) {
 
 void WOFCureTeamMembersMediator::addPanel(const WOFFighter* fighter) {
   Node* heroes = child("main.heroes");
-  const Ref<Node> panel = WOFCloneTemplate(child(fighter ? "main.hero_template" : "main.empty_template"));
+  const Ref<Node> panel = ui::copyOf(child(fighter ? "main.hero_template" : "main.empty_template"));
   panel->setName(std::to_string(heroes->getChildren().size() + 1));
   panel->setPosition((panel->getWidth() + 6) * heroes->getChildren().size(), 0);
   heroes->addChild(panel);

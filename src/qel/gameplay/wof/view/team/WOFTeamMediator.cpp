@@ -110,7 +110,7 @@ void WOFTeamMediator::showFreeHeroes() {
   for (const std::string& id : ids) {
     const int team = findFighter(id) ? findFighter(id)->getTeamIndex() : 0;
     if (_cards.contains(id) || (team != 0 && team != getTeam().getIndex())) continue;
-    const Ref<Node> cell = WOFCloneTemplate(child("strip.cell"));
+    const Ref<Node> cell = ui::copyOf(child("strip.cell"));
     WOFTeamIconWidget(cell->child("icon")).showHero(*_heroSystem->getHeroById(id));
     cell->addTouchEventListener(
         whileAlive([this, id](Node* sender, TouchEventType type) { onTouchHero(id, sender, type); }));

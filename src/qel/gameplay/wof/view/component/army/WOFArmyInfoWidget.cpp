@@ -16,7 +16,7 @@ void WOFArmyInfoWidget::show(const std::vector<int>& teamIndexes) {
     for (WOFArmyInfoItemWidget* row : std::exchange(_rows, {})) releaseObject(row);
     child("rows")->removeAllChildren();
     for (const int index : teamIndexes) {
-      const Ref<Node> row = WOFCloneTemplate(child("cell"));
+      const Ref<Node> row = ui::copyOf(child("cell"));
       row->setName(std::to_string(index));
       row->setPosition(0, -(row->getHeight() + 2) * (_rows.size() + 1));
       child("rows")->addChild(row);

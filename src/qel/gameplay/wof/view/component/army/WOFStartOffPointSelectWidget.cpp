@@ -17,7 +17,7 @@ void WOFStartOffPointSelectWidget::refresh(StartOffType startOffType, WOFCell de
     const bool holdsTarget =
         WOFContainPos(WOFContainGrid(cell, building.getSize(), map.getMapInf().getDimension()), destLogic);
     if (!map.isOwn(cell) || teams == 0 || (startOffType == StartOffType::kDispatch && holdsTarget)) continue;
-    const Ref<Node> row = _rows[cell] = WOFCloneTemplate(child("cell"));
+    const Ref<Node> row = _rows[cell] = ui::copyOf(child("cell"));
     row->setText("txt_name", building.getName());
     row->setText("txt_distance", std::to_string(WOFGetMoveDistance(cell, destLogic)));
     row->setText("txt_armies", StringFormat("{}/{}", teams, teamBook.getMaxTeamCount()));

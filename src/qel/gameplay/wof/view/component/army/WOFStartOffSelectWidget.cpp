@@ -22,7 +22,7 @@ void WOFStartOffSelectWidget::updateView() {
   list->removeAllItems();
   for (const WOFTeam* team : getGame().getTeamBook().getTeamByLocation(_plan.srcLogic)) {
     if (team->getMemberCount() == 0) continue;
-    const Ref<Node> card = WOFCloneTemplate(child("cell"));
+    const Ref<Node> card = ui::copyOf(child("cell"));
     WOFTeamIconWidget(card->child("icon")).updateView(*team, false);
     WOFTeamInfoWidget(card->child("info")).updateView(*team, false);
     card->setText("txt_combat", Strings::get("WOF_Combat", {{"combat", team->getCombat()}}));

@@ -94,7 +94,7 @@ void WOFTeamIconWidget::show(const Look& look) const {
   Node *stars = panel->child("stars"), *model = panel->child("star_img_1");
   stars->removeAllChildren();
   for (int i = 0; i < look.stars; ++i) {
-    const Ref<Node> star = WOFCloneTemplate(model);
+    const Ref<Node> star = ui::copyOf(model);
     star->setPosition(model->getPosition() - Vec2{0.8f * model->getWidth() * i, 0});
     stars->addChild(star);
   }

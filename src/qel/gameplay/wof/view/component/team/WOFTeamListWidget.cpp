@@ -11,7 +11,7 @@
 
 void WOFTeamListWidget::userInject() {
   for (const WOFTeam& team : getGame().getTeamBook().getTeams()) {
-    const Ref<Node> row = WOFCloneTemplate(child("cell"));
+    const Ref<Node> row = ui::copyOf(child("cell"));
     WOFOnRelease(row.get(), whileAlive([this, index = team.getIndex()] { onTouchRow(index); }));
     child<ListView>("list")->pushItem(row);
   }
