@@ -29,8 +29,8 @@ Ref<Node> MainStageMap::createRouteView() const {
 }
 
 std::string MainStageMap::getBgPath() const {
-  const std::string light = _getConfig()["Light"].asText();
-  return StringFormat("asset/ui/stage/map_zhuxian_{}{}.png", _keyPointCount, light.empty() ? "" : "_" + light);
+  const std::string look = _getConfig()["Look"].asText();
+  return StringFormat("asset/ui/stage/map_zhuxian_{}{}.png", _keyPointCount, look.empty() ? "" : "_" + look);
 }
 
 std::vector<RouteStop> MainStageMap::getBuildingStatePicsMap() const {
