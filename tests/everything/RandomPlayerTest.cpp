@@ -26,6 +26,7 @@ int setting(const char* name, int usual) {
 class RandomPlayerTest : public testing::WithParamInterface<int>, public PlayingTest {
  protected:
   RandomPlayerTest() : PlayingTest({{"level", GetParam() % 4 == 0 ? 1 : 40}}) {}
+  explicit RandomPlayerTest(Veteran) : PlayingTest(kVeteran), _isVeteran(true) {}
 
   void TearDown() override {
     if (HasFailure()) {
@@ -37,6 +38,14 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     PlayingTest::TearDown();
   }
 
+  void play() {
+    for (int i = 0; i < kBursts && !HasFailure(); ++i) {
+      playABurst();
+      goHome();
+    }
+  }
+
+ private:
   void playABurst() {
     for (int i = 0; i < kDeedsInABurst && !HasFailure(); ++i) doSomething();
     if (_isCutOff) reconnect();
@@ -61,7 +70,6 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     if (!HasFailure()) ADD_FAILURE() << "he is stuck in " << topView();
   }
 
- private:
   void checkHome() {
     passTime(1);
     if (topView() != "homeView") return;  // a popup had waited for him
@@ -149,7 +157,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     for (const char* name : {"btn_leave", "btn_close", "btn_back", "btn_sure", "btn_ok", "btn_cancel", "btn_continue",
                              "btn_skip", "back_btn", ""})
       for (Node* node : findReachable())
-        if (node->describePath().find(name) != std::string::npos) {
+        if (node->describePath().find(name) != std::string::npos && !once(4)) {
           note("taps " + node->describePath());
           return StageProbe::tapAt(middleOf(*node));
         }
@@ -222,6 +230,8 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
       for (const ModuleRecord::View& view : (*module)->views)
         if (!view.name.ends_with("Scene") && view.name != "homeView") views.push_back(view.name);
     const std::string_view view = oneOf(views);
+    // The samples name what the veteran owns.
+    if (!_isVeteran && std::ranges::count(ViewSample::listAll(), view) > 0) return;
     note("comes to " + std::string(view));
     game().openView(view, ViewSample::find(view, game()));
   }
@@ -284,18 +294,23 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
 
   Random _random{static_cast<uint64_t>(GetParam())};
   std::vector<std::string> _deeds;
-  bool _isCutOff = false;
+  bool _isVeteran = false, _isCutOff = false;
 };
+
+class RandomVeteranTest : public RandomPlayerTest {
+ protected:
+  RandomVeteranTest() : RandomPlayerTest(kVeteran) {}
+};
+
+auto listSeeds() {
+  const int first = setting("RANDOM_PLAYER_SEED", 1);
+  return testing::Range(first, first + setting("RANDOM_PLAYERS", 5));
+}
 
 }  // namespace
 
-TEST_P(RandomPlayerTest, BreaksNothingAndFindsHome) {
-  for (int i = 0; i < kBursts && !HasFailure(); ++i) {
-    playABurst();
-    goHome();
-  }
-}
+TEST_P(RandomPlayerTest, BreaksNothingAndFindsHome) { play(); }
+TEST_P(RandomVeteranTest, BreaksNothingAndFindsHome) { play(); }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, RandomPlayerTest,
-                         testing::Range(setting("RANDOM_PLAYER_SEED", 1),
-                                        setting("RANDOM_PLAYER_SEED", 1) + setting("RANDOM_PLAYERS", 10)));
+INSTANTIATE_TEST_SUITE_P(Seeds, RandomPlayerTest, listSeeds());
+INSTANTIATE_TEST_SUITE_P(Seeds, RandomVeteranTest, listSeeds());

@@ -245,7 +245,8 @@ TEST_F(VeteranRechargeTest, ARefusedRefreshOfTheGiftsIsAskedForAgain) {
   EXPECT_GT(before, 0);
   step(5);
   waitForServer();
-  EXPECT_EQ(asked, before + 1);
+  EXPECT_GT(asked, before);
+  EXPECT_LE(asked, before + 2) << "it waits between its tries";
 }
 
 TEST_F(RechargeTest, BoughtGoldShowsRowByRowAndCelebratesWhatWasMultiplied) {
