@@ -19,6 +19,10 @@ Value glanceAtReport(GameServer& server, const std::string& id) {
   return report.empty() || hasExpired(server, report) ? Value() : report;
 }
 
+Value packCourse(const FoughtBattle& course) {
+  return Value::map({{"battle", course.battle}, {"inputs", course.inputs}, {"isWon", course.isWon}});
+}
+
 Value recordCourse(const Value& course) {
   const Ref<DualPlayerBattleSession> session = Battles::makeSession(course["battle"], true);
   std::optional<Referee> referee;
@@ -45,8 +49,7 @@ std::string BattleReports::keep(GameServer& server, const std::vector<FoughtBatt
   const std::string id = std::to_string(server.getStore().findOrMake("counter", "reports")->add("count", 1));
   const Ref<Record> report = server.getStore().findOrMake(kReportKind, id);
   Value kept = Value::list();
-  for (const FoughtBattle& course : courses)
-    kept.add(Value::map({{"battle", course.battle}, {"inputs", course.inputs}, {"isWon", course.isWon}}));
+  for (const FoughtBattle& course : courses) kept.add(packCourse(course));
   report->set("courses", kept);
   report->set("time", server.now());
   if (terms.info) report->set("info", terms.info);
@@ -81,6 +84,8 @@ Value BattleReports::watch(const Record& player, const std::string& id) {
   for (const Value& course : kept.items()) courses.add(recordCourse(course));
   return findInfo(server, id).set("courses", courses);
 }
+
+Value BattleReports::record(const FoughtBattle& fought) { return recordCourse(packCourse(fought)); }
 
 void BattleReports::dropExpired(GameServer& server) {
   for (const std::string& id : server.getStore().findIds(kReportKind, "until", server.now())) drop(server, id);

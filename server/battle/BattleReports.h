@@ -30,6 +30,8 @@ bool mayWatch(const Record& player, const std::string& id);
 // The info with `courses`, each as the game's `BattleReplay` takes it: {records, playersInfo {challenger, defender},
 // result, winners, statist}. Refuses a report that is gone, or is not for him.
 Value watch(const Record& player, const std::string& id);
+// One such course, of a battle that needs no report.
+Value record(const FoughtBattle& fought);
 
 // The server does so once a day.
 void dropExpired(GameServer& server);

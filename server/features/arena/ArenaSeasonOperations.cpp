@@ -106,12 +106,10 @@ void addArenaToCard(Call& call, Record& shown, Value& card) {
   const Value teams = ArenaTeams::get(shown, ArenaTeamType::kDefense);
   card.set("teams", teams)
       .set("gameInfo", Value::map({{"highestRank", shown["arena"]["highestRank"].asInt(ArenaLadder::getRank(shown))}}));
-  for (const Value& team : teams.items())
-    for (const TeamRules::Member& member : TeamRules::getMembers(team)) {
-      const Value hero = shown["develop"]["heroes"][member.heroId];
-      card.edit("heroes").set(
-          member.heroId, Value::list({member.heroId, hero["level"], hero["star"], hero["quality"], 1, Value::map()}));
-    }
+  for (const Value& team : teams.items()) {
+    const Value heroes = PlayerCard::describeHeroes(shown, team);
+    for (const auto& [id, hero] : heroes.entries()) card.edit("heroes").set(id, hero);
+  }
 }
 
 void addArenaToRankRow(Call& call, Value& row) {
