@@ -1,0 +1,33 @@
+#include "qel/gameplay/clubArena/controller/ClubArenaSystem.h"
+#include "qel/gameplay/clubArena/service/ClubArenaService.h"
+#include "qel/gameplay/clubArena/view/ClubArenaMediator.h"
+#include "qel/gameplay/clubArena/view/screens/ClubArenaBuyTimeMediator.h"
+#include "qel/gameplay/clubArena/view/screens/ClubArenaEmbattleMediator.h"
+#include "qel/gameplay/clubArena/view/screens/ClubArenaRankMediator.h"
+#include "qel/gameplay/clubArena/view/screens/ClubArenaReportMediator.h"
+#include "qel/gameplay/clubArena/view/screens/ClubArenaResultMediator.h"
+#include "qel/gameplay/clubArena/view/screens/ClubArenaRuleMediators.h"
+#include "qel/gameplay/reset/ResetId.h"
+#include "vosk/ModuleRecord.h"
+
+extern const ModuleRecord kClubArenaModule =
+    module("clubArena")
+        .singletons<ClubArenaSystem>()
+        .classes<ClubArenaService>()
+        .pushes<ClubArenaSystem>()
+        .playerParts<ClubArenaSystem>({"player.playerClubArena"})
+        .deletedParts<ClubArenaSystem>({"player.playerClubArena"})
+        .loginParts<ClubArenaSystem>({"extra.rewardFull", "extra.clubArena"})
+        .resets<ClubArenaSystem>({ResetId::kClubArenaChallengeTimes})
+        .startsAfterLogin<ClubArenaSystem>()
+        .view<ClubArenaMediator>("ClubArenaView", "asset/ui/clubArena/main.csb")
+        .linked("ClubArena")
+        .view<ClubArenaEmbattleMediator>("ClubArenaEmbattleView", EmbattleMediator::kLayout)
+        .view<ClubArenaResultMediator>("ClubArenaResultView", BattleResultMediator::kLayout)
+        .view<ClubArenaBuyTimeMediator>("ClubArenaBuyTimeTipView", BuyTimesMediator::kLayout)
+        .view<ClubArenaReportMediator>("ClubArenaReportView", "asset/ui/clubArena/reports.csb")
+        .view<ClubArenaRankMediator>("ClubArenaRankView", "asset/ui/clubArena/ranks.csb")
+        .view<ClubArenaRuleMediator>("ClubArenaRuleView", SpStageRuleMediator::kLayout)
+        .view<ClubArenaSelfRuleMediator>("ClubArenaSelfRuleView", SpStageRuleMediator::kLayout)
+        .view<ClubArenaClubRuleMediator>("ClubArenaClubRuleView", SpStageRuleMediator::kLayout)
+        .view<ClubDuelRuleMediator>("ClubDuelRuleView", SpStageRuleMediator::kLayout);

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "foundation/Value.h"
+
+// A player as the club arena shows him: a rival, or a row of a rank list.
+class ClubArenaChallengePlayer {
+ public:
+  // A robot's stored name only holds his number.
+  static std::string describeName(std::string_view nickname, std::string_view rid);
+
+  // What the data lack stays.
+  void sync(const Value& data);
+
+  const std::string& getRid() const { return _rid; }
+  std::string getNickName() const { return describeName(_nickName, _rid); }
+  const std::string& getHeadId() const { return _headId; }
+  const std::string& getHeadFrameId() const { return _headFrameId; }
+  const std::string& getAvatarId() const { return _avatarId; }
+  int getLevel() const { return _level; }
+  int getVipLevel() const { return _vipLevel; }
+  const std::string& getClubId() const { return _clubId; }
+  const std::string& getClubName() const { return _clubName; }
+  // His server; empty for the player's own.
+  const std::string& getSecId() const { return _secId; }
+
+  // 0 or less: none.
+  int64_t getRank() const { return _rank; }
+  // Places gained since the morning.
+  int64_t getChange() const { return _change; }
+  // Days on the first place.
+  int64_t getRetainsDay() const { return _retainsDay; }
+  // Of his team in the theme.
+  int64_t getCombat() const { return _combat; }
+  // The one that stands for his team; empty when none is known.
+  const std::string& getFirstHeroId() const { return _firstHeroId; }
+
+ private:
+  std::string _rid, _nickName, _headId, _headFrameId, _avatarId, _clubId, _clubName, _secId, _firstHeroId;
+  int _level = 0, _vipLevel = 0;
+  int64_t _rank = 0, _change = 0, _retainsDay = 0, _combat = 0;
+};
+
+// The three rivals of a theme.
+class ClubArenaChallengePlayerList {
+ public:
+  // After a shorter list the others stay.
+  void sync(const Value& rivals);
+  const std::array<ClubArenaChallengePlayer, 3>& getList() const { return _list; }
+
+ private:
+  std::array<ClubArenaChallengePlayer, 3> _list;
+};

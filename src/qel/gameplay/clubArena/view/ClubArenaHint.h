@@ -1,0 +1,20 @@
+#pragma once
+
+#include "qel/assets/widgets/BaseWidget.h"
+
+class CustomDataSystem;
+
+// Tells each player once that challenges fill his chest: a hand on a rival's button, a bubble over the chest.
+class ClubArenaHint : public BaseWidget {
+ public:
+  using BaseWidget::BaseWidget;
+
+  void checkGuideChallange(Node* button, Node* chest);
+
+ private:
+  void pointAt(Node* button);
+  void speakAbove(Node* chest);
+  Vec2 locate(const Node& node, Vec2 share) const;
+
+  Inject<CustomDataSystem> _customData{this};
+};

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "engine/stage/Scheduler.h"
+#include "qel/assets/widgets/TabController.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class ClubArenaHint;
+class ClubArenaPanelsWidget;
+class ClubArenaRankWidget;
+class ClubArenaRiseWidget;
+class ClubArenaRivalsWidget;
+class ClubArenaSystem;
+class ClubArenaThemeEntry;
+class ShopSystem;
+
+// The club arena's main screen: a tab for each theme and one for the clubs' ranks. It hosts the rivals, the theme's
+// ranks and the panels. Entry data: {`themeId`, `from`, `fromClubArenaResultView`, `isLoaded`: the model is fresh}.
+class ClubArenaMediator : public QelAreaViewMediator {
+ public:
+  ClubArenaMediator();
+  ~ClubArenaMediator() override;
+  void adjustLayout(const LayoutFrame& frame) override;
+  void enterWithData(const Value& data) override;
+  void resumeWithData(const Value& data) override;
+
+ protected:
+  void onDispose() override;
+
+ private:
+  void setupTopInfoWidget();
+  void bindParts();
+  void setupView();
+  void setupClickEnvs();
+  void mapEvents();
+  void showNewSeason();
+
+  void createData(std::string_view themeId);
+  void createTabBtnWidget();
+  void refreshTabContr();
+  void refreshSelectView();
+  void refreshAllView(std::string_view themeId);
+  void refreshNewReportStatus();
+  void refreshViewFromClubArenaResultView();
+  // Asks for the main info, and lands on the first theme.
+  void reloadAll(Callback<void()> then = {});
+  void reloadTheme(Callback<void()> then = {});
+  void checkArenaState();
+
+  void runMainAnim(Callback<void()> onEnd);
+  void slideTabsIn();
+  void stopMainAnim();
+
+  TabAnswer onClickTab(TouchEventType type, int tab);
+  void goToRankView();
+  void onClickGameBtn();
+  void onClickTeamBtn();
+  void onClickReportBtn();
+  void onClickRuleBtn();
+  void onClickBack();
+
+  Inject<ClubArenaSystem> _system{this};
+  Inject<ShopSystem> _shopSystem{this};
+  Value _data;
+  // Of the theme on show, from 1.
+  int _curTabType = 1;
+  Ref<ClubArenaThemeEntry> _theme;
+  // Until it is set, selecting a theme asks the server nothing.
+  bool _isNotFirstClick = false;
+  float _extraHeight = 0;
+  Ref<TabController> _tabController;
+  std::vector<Node*> _tabs;
+  Ref<ScheduledTask> _stateWatcher;
+  ClubArenaRivalsWidget* _rivals = nullptr;
+  ClubArenaRankWidget* _ranks = nullptr;
+  ClubArenaPanelsWidget* _panels = nullptr;
+  ClubArenaRiseWidget* _rises = nullptr;
+  ClubArenaHint* _hint = nullptr;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/Callback.h"
+#include "qel/rules/club/ClubArenaRules.h"
+
+class Injectable;
+class Node;
+class ViewPart;
+
+// What several screens of the club arena show alike.
+namespace ClubArenaParts {
+
+// The number, or "Unranked".
+std::string describeRank(int64_t rank);
+// "[Server 1]"; of the player's own server for an empty id.
+std::string describeServer(const Injectable& screen, const std::string& secId);
+// The node has "medal" for the first three and "txt_rank" for all others.
+void showRankMark(Node* row, int64_t rank);
+void showPlayerCard(const Injectable& screen, const std::string& rid, const std::string& themeId);
+
+std::string getChestPicture(int stage);
+// One kind of the time reward, on a node with "icon" and "txt_amount".
+void showTimeReward(Node* cell, const ClubArenaRules::TimeReward& amounts, size_t kind);
+
+// A press effect and the sound of opening.
+void onTap(ViewPart& screen, Node* control, Callback<void()> act);
+// A copy that can be seen.
+Node* addCopy(Node* parent, const Node* model);
+
+}  // namespace ClubArenaParts

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "qel/assets/widgets/BaseWidget.h"
+#include "qel/rules/club/ClubArenaRules.h"
+
+class Clip;
+class ClubArenaSystem;
+class ClubArenaThemeEntry;
+
+// How the player stands at one moment.
+struct ClubArenaStanding {
+  int64_t rank = 0, score = 0;
+  int stage = 0;
+  ClubArenaRules::TimeReward amounts{};
+
+  static ClubArenaStanding of(ClubArenaSystem& system, const ClubArenaThemeEntry& theme);
+};
+
+// Celebrates a better rank, and after it a higher stage that came with it.
+class ClubArenaRiseWidget : public BaseWidget {
+ public:
+  using BaseWidget::BaseWidget;
+
+  void show(const std::string& themeName, const ClubArenaStanding& before, const ClubArenaStanding& after);
+
+ private:
+  void showRewardRaiseAnim(const ClubArenaStanding& before, const ClubArenaStanding& after);
+  Clip* playOnce(std::string_view name);
+};

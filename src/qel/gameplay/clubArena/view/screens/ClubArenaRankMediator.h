@@ -1,0 +1,18 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class ClubArenaSystem;
+class RankListWidget;
+
+// The clubs by their scores, and the members of the own one: {`tabType`}.
+class ClubArenaRankMediator : public QelAreaViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void showTab(int tab);
+
+  Inject<ClubArenaSystem> _system{this};
+  RankListWidget* _board = nullptr;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class PeakBattleSystem;
+
+// The summit: the player's cup, his score and marks, the best three, and the way to a rival. Entry data: the main info;
+// without it the screen asks for it.
+class PeakBattleMainMediator : public QelAreaViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void bindButtons();
+  void reload();
+  void showSeason(const Value& info);
+  void showBest(const Value& rows);
+  void showStanding();
+  void showMatchButton();
+  void greetSeason();
+  void onClickMatch();
+
+  Inject<PeakBattleSystem> _system{this};
+};

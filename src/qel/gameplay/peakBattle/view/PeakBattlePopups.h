@@ -1,0 +1,51 @@
+#pragma once
+
+#include "qel/gameplay/shared/boards/RankListMediator.h"
+#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+
+class GoalListWidget;
+class PeakBattleSystem;
+class TaskSystem;
+
+// The player's cup under the season's banner. A tap anywhere closes it.
+class PeakRankNewSeasonMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  Inject<PeakBattleSystem> _system{this};
+};
+
+// The climbers of all servers, and of this one.
+class PeakBattleRankMediator : public RankListMediator {
+ protected:
+  RankBoards makeContent(const Value& data) override;
+
+ private:
+  RankBoard makeBoard(std::string_view nameKey, int rankType);
+
+  Inject<PeakBattleSystem> _system{this};
+};
+
+// The tasks of the season.
+class PeakBattleTaskMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void showTasks();
+
+  Inject<TaskSystem> _taskSystem{this};
+  GoalListWidget* _tasks = nullptr;
+};
+
+// The rules, and what tiers and places earn.
+class PeakBattleRuleMediator : public SpStageRuleMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void addTier(const Value& tier);
+
+  Inject<PeakBattleSystem> _system{this};
+};

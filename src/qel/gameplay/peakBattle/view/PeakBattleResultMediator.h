@@ -1,0 +1,21 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class PeakBattleSystem;
+
+// What a fight has done to the score: the push's numbers and `reward`. Closing it leads to the main scene.
+class PeakBattleResultMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  void close(const Value& data = {}) override;
+  void onTouchMaskLayer() override {}
+
+ private:
+  void showScoreLines(const Value& data);
+  void createRewardsInfo(const Value& rewards, Node* parent);
+  void playEntrance(bool hasWon);
+  void onViewClose();
+
+  Inject<PeakBattleSystem> _system{this};
+};
