@@ -5,6 +5,7 @@
 #include "qel/gameplay/develop/controller/CombatSystem.h"
 #include "qel/gameplay/team/view/EmbattleDrag.h"
 #include "qel/gameplay/team/view/EmbattleMediator.h"
+#include "tests/support/Dragging.h"
 #include "tests/support/PlayingTest.h"
 
 namespace {
@@ -57,10 +58,7 @@ class EmbattleScreenTest : public PlayingTest {
  protected:
   EmbattleScreenTest() : PlayingTest(kVeteran) {}
 
-  Vec2 middleOf(std::string_view path) const {
-    const Rect box = node(path).getWorldBox();
-    return {box.x + box.width / 2, box.y + box.height * 0.6f};
-  }
+  Vec2 middleOf(std::string_view path) const { return gripOf(node(path)); }
   void dragTo(std::string_view from, Vec2 to) {
     StageProbe::drag(middleOf(from), to);
     step(0.2);

@@ -1,14 +1,13 @@
 #include "foundation/Json.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/WaitingHandler.h"
-#include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/clubArena/service/ClubArenaService.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/shared/battle/BattleReport.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 void ClubArenaSystem::sendChallenge(const std::string& themeId, int64_t rivalRank, const std::string& rivalId,
                                     const Value& team, Done onAccepted) {
@@ -43,7 +42,7 @@ void ClubArenaSystem::waitingBattlePush() {
   const auto tick = [this](ScheduledTask*, double) {
     if (_waitedSeconds++ != kWaitLimit) return;
     removeBattleTimeSche();
-    dispatch(ShowTipEvent(Strings::get("12810")));
+    ui::toast(*this, "12810");
     requestGetMainInfo({});
   };
   _waitTimer = LuaScheduler::getInstance()->schedule(whileAlive(tick), 1, true);

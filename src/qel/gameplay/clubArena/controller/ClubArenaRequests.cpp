@@ -1,10 +1,9 @@
 #include "qel/assets/widgets/RedPoint.h"
-#include "qel/base/text/Strings.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/clubArena/ClubArenaEvents.h"
 #include "qel/gameplay/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/clubArena/service/ClubArenaService.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 
@@ -57,7 +56,7 @@ void ClubArenaSystem::requestTeamUp(const std::string& themeId, const Value& tea
     if (ClubArenaThemeEntry* theme = getThemeById(themeId))
       theme->sync(Value::map({{"selfRank", Value::map({{"combat", data["team"]["combat"]}})}}));
     dispatch(Event(EVT_CLUBARENA_SAVETEAM_SUCCESS, Value::map({{"response", data}})));
-    dispatch(ShowTipEvent(Strings::get("MYTH_HAVE_SAVE_TEAM")));
+    ui::toast(*this, "MYTH_HAVE_SAVE_TEAM");
   };
   _clubArenaService->requestTeamUp(inTheme(themeId).set("team", team), true, whenAnswered(tell));
 }
@@ -93,7 +92,7 @@ void ClubArenaSystem::requestRefreshRivals(const std::string& themeId, Done call
 void ClubArenaSystem::requestBuyChallengeTimes(const std::string& themeId, Done callback) {
   const auto tell = [=, this](const Value& data) {
     callback(data);
-    dispatch(ShowTipEvent(Strings::get("ClubArenaTheme_TIP14")));
+    ui::toast(*this, "ClubArenaTheme_TIP14");
   };
   _clubArenaService->requestBuyChallengeTimes(inTheme(themeId), true, whenAnswered(tell));
 }

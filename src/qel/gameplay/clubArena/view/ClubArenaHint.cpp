@@ -1,15 +1,16 @@
 #include "qel/gameplay/clubArena/view/ClubArenaHint.h"
 
+#include "qel/assets/Shorthand.h"
 #include "engine/anim/Clip.h"
-#include "qel/gameplay/clubArena/view/ClubArenaParts.h"
 #include "qel/gameplay/customdata/controller/CustomDataSystem.h"
 
-void ClubArenaHint::checkGuideChallange(Node* button, Node* chest) {
+void ClubArenaHint::showOnce(Node* button, Node* chest) {
   constexpr const char* kSeenKey = "ClubArenaViewQIPao1Tips";
   if (!button || !button->isShown() || !button->isRunning() || getView()->isVisible()) return;
   if (_customData->getValue(PrefixType::kGlobal, kSeenKey).isOn()) return;
   _customData->setValue(PrefixType::kGlobal, kSeenKey, true, true);
   setVisible(true);
+  child("touch")->setContentSize(getView()->getParent()->getContentSize());
   child("touch")->addTouchEventListener(whileAlive([this](Node*, TouchEventType) { setVisible(false); }));
   pointAt(button);
   speakAbove(chest);
@@ -32,7 +33,7 @@ void ClubArenaHint::pointAt(Node* button) {
 void ClubArenaHint::speakAbove(Node* chest) {
   const Ref<Clip> bubble = Clip::create("dianjishifangjineneg3_xinshouyindao");
   bubble->addEndCallback([raw = bubble.get()] { raw->stop(); });
-  bubble->setPosition(locate(*chest, {0.35f, 1.35f}));
-  ClubArenaParts::addCopy(bubble.get(), child("clone_words"));
+  bubble->setPosition(locate(*chest, {0.05f, 1.35f}));
+  bubble->addChild(ui::copyOf(child("clone_words")));
   getView()->addChild(bubble);
 }

@@ -9,7 +9,7 @@ class ClubArenaHint : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
-  void checkGuideChallange(Node* button, Node* chest);
+  void showOnce(Node* button, Node* chest);
 
  private:
   void pointAt(Node* button);

@@ -1,14 +1,16 @@
 #include "qel/gameplay/clubArena/view/ClubArenaMediator.h"
 
+#include "qel/utils/GuideState.h"
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/popups/GetRewardMediator.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/base/server/ServerEvents.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/bag/model/ItemKinds.h"
 #include "qel/gameplay/clubArena/ClubArenaEvents.h"
@@ -19,7 +21,7 @@
 #include "qel/gameplay/clubArena/view/ClubArenaRankWidget.h"
 #include "qel/gameplay/clubArena/view/ClubArenaRiseWidget.h"
 #include "qel/gameplay/clubArena/view/ClubArenaRivalsWidget.h"
-#include "qel/gameplay/shop/controller/ShopSystem.h"
+#include "qel/gameplay/reset/ResetEvents.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 
@@ -128,33 +130,40 @@ void ClubArenaMediator::setupClickEnvs() {
 }
 
 void ClubArenaMediator::mapEvents() {
-  const auto on = [this](EventType type, Callback<void()> react) {
-    mapEventListener(getEventDispatcher(), type, [react](const Event&) { react(); });
-  };
-  on(EVT_CLUBARENA_GAMESLEEP_SUCCESS, [this] {
-    dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, Value::map({{"viewName", "ArenaEntranceView"}})));
-  });
-  on(EVT_RESET_DONE, [this] { reloadAll(); });
-  on(EVT_CLUBARENA_REFRESHATHEM_SUCCESS,
-     [this] { reloadAll([this] { dispatch(Event(EVT_CLUBARENA_ATHEMCGANGETEAMVIEW_SUCCESS)); }); });
-  on(EVT_CLUBARENA_BATTLETIMEWAIT_SUCCESS, [this] { refreshAllView({}); });
-  on(EVT_CLUBARENA_CHANGEPLAYER_SUCCESS, [this] { reloadTheme(); });
-  on(EVT_CLUBARENA_THEME_QUICKBATTLE_SUCCESS, [this] { refreshViewFromClubArenaResultView(); });
-  on(EVT_CLUBARENA_PUSH_NEW_REPORT, [this] { refreshNewReportStatus(); });
-  on(EVT_ARENA_GETSEASONREWARDSCUESS,
-     [this] { _hint->checkGuideChallange(_rivals->getGuideTarget(), child("ranknode.reward_panel")); });
-  for (const EventType type : {EVT_PLAYER_SYNCHRONIZED, EVT_CLUBARENA_GETMOTOR_REWARD_SUCCESS})
-    on(type, [this] {
-      _rivals->refreshMyChallengeTimes();
-      _ranks->showOwnRow();
-      _panels->updateMyInfoView();
-    });
-  for (const EventType type : {EVT_CLUB_AUTO_EMBATTLE_SUCCESS, EVT_CLUBARENA_SAVETEAM_SUCCESS})
-    on(type, [this] {
-      _rivals->refreshMyChallengeInfo();
-      _ranks->showOwnRow();
-    });
+  mapEventListener(EVT_CLUBARENA_GAMESLEEP_SUCCESS, &ClubArenaMediator::refreshViewByGameSleep);
+  mapEventListener(EVT_RESET_DONE, &ClubArenaMediator::onDayChanged);
+  mapEventListener(EVT_CLUBARENA_REFRESHATHEM_SUCCESS, &ClubArenaMediator::onThemesChanged);
+  mapEventListener(EVT_CLUBARENA_BATTLETIMEWAIT_SUCCESS, &ClubArenaMediator::onWaitEnded);
+  mapEventListener(EVT_CLUBARENA_CHANGEPLAYER_SUCCESS, &ClubArenaMediator::onRivalMoved);
+  mapEventListener(EVT_CLUBARENA_THEME_QUICKBATTLE_SUCCESS, &ClubArenaMediator::refreshViewFromClubArenaResultView);
+  mapEventListener(EVT_CLUBARENA_PUSH_NEW_REPORT, &ClubArenaMediator::refreshNewReportStatus);
+  mapEventListener(EVT_ARENA_GETSEASONREWARDSCUESS, &ClubArenaMediator::checkGuideChallange);
+  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &ClubArenaMediator::refreshMainInfoView);
+  mapEventListener(EVT_CLUBARENA_GETMOTOR_REWARD_SUCCESS, &ClubArenaMediator::refreshMainInfoView);
+  mapEventListener(EVT_CLUB_AUTO_EMBATTLE_SUCCESS, &ClubArenaMediator::onTeamChanged);
+  mapEventListener(EVT_CLUBARENA_SAVETEAM_SUCCESS, &ClubArenaMediator::onTeamChanged);
 }
+
+void ClubArenaMediator::refreshViewByGameSleep() {
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, Value::map({{"viewName", "ArenaEntranceView"}})));
+}
+
+void ClubArenaMediator::onThemesChanged() {
+  reloadAll([this] { dispatch(Event(EVT_CLUBARENA_ATHEMCGANGETEAMVIEW_SUCCESS)); });
+}
+
+void ClubArenaMediator::onTeamChanged() {
+  _rivals->refreshMyChallengeInfo();
+  _ranks->showOwnRow();
+}
+
+void ClubArenaMediator::refreshMainInfoView() {
+  _rivals->refreshMyChallengeTimes();
+  _ranks->showOwnRow();
+  _panels->updateMyInfoView();
+}
+
+void ClubArenaMediator::checkGuideChallange() { _hint->showOnce(_rivals->getGuideTarget(), child("ranknode.reward_panel")); }
 
 void ClubArenaMediator::resumeWithData(const Value& data) {
   QelAreaViewMediator::resumeWithData(data);
@@ -185,8 +194,7 @@ void ClubArenaMediator::createTabBtnWidget() {
   list->removeAllItems();
   _tabs.clear();
   const auto addTab = [&](const std::string& name, const std::string& crest) {
-    const Ref<Node> tab = child("clone_tab")->clone();
-    tab->setVisible(true);
+    const Ref<Node> tab = ui::copyOf(child("clone_tab"));
     tab->setSwallowTouches(false);
     for (Node* face : {tab->child("light"), tab->child("dark")}) {
       face->setText("txt", name);
@@ -327,7 +335,7 @@ void ClubArenaMediator::goToRankView() {
                               }));
 }
 
-void ClubArenaMediator::onClickGameBtn() { _shopSystem->tryEnterShop("Shop12"); }
+void ClubArenaMediator::onClickGameBtn() { ui::toast(*this, "Item_PleaseWait"); }
 
 void ClubArenaMediator::onClickTeamBtn() {
   dispatch(ViewEvent(EVT_PUSH_VIEW, "ClubArenaEmbattleView", {}, Value::map({{"curTabType", _curTabType}})));

@@ -11,7 +11,6 @@ class ClubArenaRiseWidget;
 class ClubArenaRivalsWidget;
 class ClubArenaSystem;
 class ClubArenaThemeEntry;
-class ShopSystem;
 
 // The club arena's main screen: a tab for each theme and one for the clubs' ranks. It hosts the rivals, the theme's
 // ranks and the panels. Entry data: {`themeId`, `from`, `fromClubArenaResultView`, `isLoaded`: the model is fresh}.
@@ -46,6 +45,15 @@ class ClubArenaMediator : public QelAreaViewMediator {
   void reloadTheme(Callback<void()> then = {});
   void checkArenaState();
 
+  void refreshViewByGameSleep();
+  void refreshMainInfoView();
+  void checkGuideChallange();
+  void onDayChanged() { reloadAll(); }
+  void onThemesChanged();
+  void onWaitEnded() { refreshAllView({}); }
+  void onRivalMoved() { reloadTheme(); }
+  void onTeamChanged();
+
   void runMainAnim(Callback<void()> onEnd);
   void slideTabsIn();
   void stopMainAnim();
@@ -59,7 +67,6 @@ class ClubArenaMediator : public QelAreaViewMediator {
   void onClickBack();
 
   Inject<ClubArenaSystem> _system{this};
-  Inject<ShopSystem> _shopSystem{this};
   Value _data;
   // Of the theme on show, from 1.
   int _curTabType = 1;

@@ -1,5 +1,6 @@
 #include "qel/gameplay/clubArena/view/ClubArenaPanelsWidget.h"
 
+#include "qel/assets/Shorthand.h"
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/RichText.h"
@@ -22,13 +23,11 @@ namespace {
 
 // It waits on its first frame, and stays on its last.
 Clip* addWaitingClip(Node* panel, std::string_view name) {
-  const Ref<Clip> clip = Clip::create(name);
+  Clip* clip = ui::addClip(panel, name);
   clip->setName("clip");
-  clip->setPosition(panel->getWidth() / 2, panel->getHeight() / 2);
   clip->stopAt(1);
-  clip->addEndCallback([raw = clip.get()] { raw->stop(); });
-  panel->addChild(clip);
-  return clip.get();
+  clip->addEndCallback([clip] { clip->stop(); });
+  return clip;
 }
 
 }  // namespace

@@ -1,20 +1,19 @@
 #include "qel/gameplay/clubArena/view/ClubArenaParts.h"
 
+#include "qel/launch/login/model/ServerInfo.h"
 #include <algorithm>
 
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/playerInfo/PlayerInfoConfig.h"
 #include "qel/gameplay/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/launch/login/controller/LoginSystem.h"
 #include "qel/utils/ShortNumber.h"
-#include "qel/utils/qelAudio.h"
 #include "vosk/Injector.h"
-#include "vosk/ViewPart.h"
+#include "qel/assets/Shorthand.h"
 
 std::string ClubArenaParts::describeRank(int64_t rank) {
   return rank > 0 ? std::to_string(rank) : Strings::get("ClubArena_NotRanked");
@@ -53,16 +52,6 @@ void ClubArenaParts::showTimeReward(Node* cell, const ClubArenaRules::TimeReward
   cell->setText("txt_amount", FormatNumberToKMB(static_cast<int64_t>(amounts[kind])));
 }
 
-void ClubArenaParts::onTap(ViewPart& screen, Node* control, Callback<void()> act) {
-  GameStyle::setBtnClickEffect(control, screen.whileAlive([act](Node*, TouchEventType) {
-    qelAudio::play("Se_Click_Open_2");
-    act();
-  }));
-}
-
-Node* ClubArenaParts::addCopy(Node* parent, const Node* model) {
-  const Ref<Node> copy = model->clone();
-  copy->setVisible(true);
-  parent->addChild(copy);
-  return copy.get();
+void ClubArenaParts::onTap(Injectable& screen, Node* control, Callback<void()> act) {
+  ui::onTap(screen, control, std::move(act), "Se_Click_Open_2");
 }

@@ -7,7 +7,6 @@
 
 class Injectable;
 class Node;
-class ViewPart;
 
 // What several screens of the club arena show alike.
 namespace ClubArenaParts {
@@ -24,9 +23,7 @@ std::string getChestPicture(int stage);
 // One kind of the time reward, on a node with "icon" and "txt_amount".
 void showTimeReward(Node* cell, const ClubArenaRules::TimeReward& amounts, size_t kind);
 
-// A press effect and the sound of opening.
-void onTap(ViewPart& screen, Node* control, Callback<void()> act);
-// A copy that can be seen.
-Node* addCopy(Node* parent, const Node* model);
+// With the sound of opening.
+void onTap(Injectable& screen, Node* control, Callback<void()> act);
 
 }  // namespace ClubArenaParts

@@ -12,6 +12,7 @@
 #include "qel/gameplay/clubArena/view/ClubArenaParts.h"
 #include "qel/gameplay/playerInfo/view/PlayerHeadWidget.h"
 #include "qel/gameplay/rank/controller/RankSystem.h"
+#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -78,9 +79,9 @@ void ClubArenaRankWidget::refreshRankCell(Node* row, const ClubArenaChallengePla
   row->child("self")->setVisible(isOwn);
   row->child("mate")->setVisible(!isOwn && _clubSystem->getHasJoinClub() &&
                                  record.getClubId() == _clubSystem->getClubId());
-  GameStyle::setBtnClickEffect(row, whileAlive([this, rid = record.getRid()](Node*, TouchEventType) {
+  ui::onTap(*this, row, [this, rid = record.getRid()] {
                                  ClubArenaParts::showPlayerCard(*this, rid, _theme->getId());
-                               }));
+                               });
 }
 
 // The whole row opens his card.

@@ -1,5 +1,6 @@
 #include "qel/gameplay/clubArena/view/ClubArenaRiseWidget.h"
 
+#include "qel/assets/Shorthand.h"
 #include "engine/anim/Clip.h"
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/Widgets.h"
@@ -24,11 +25,9 @@ ClubArenaStanding ClubArenaStanding::of(ClubArenaSystem& system, const ClubArena
 }
 
 Clip* ClubArenaRiseWidget::playOnce(std::string_view name) {
-  const Ref<Clip> clip = Clip::create(name);
-  clip->setName(name);
+  Clip* clip = ui::addClip(getView(), name);
   clip->removeAtEnd();
-  getView()->addChild(clip);
-  return clip.get();
+  return clip;
 }
 
 void ClubArenaRiseWidget::show(const std::string& themeName, const ClubArenaStanding& before,
@@ -51,10 +50,12 @@ void ClubArenaRiseWidget::showRewardRaiseAnim(const ClubArenaStanding& before, c
   constexpr float kRowStep = 30;
   Clip* clip = playOnce("rewardraise_jifentisheng");
   clip->putInSlot("box1", createSmallChest(after.stage));
-  ClubArenaParts::addCopy(clip->getSlot("totalscorenode"), child("clone_total"))
-      ->setText("txt_score", std::to_string(after.score));
+  const Ref<Node> total = ui::copyOf(child("clone_total"));
+  total->setText("txt_score", std::to_string(after.score));
+  clip->putInSlot("totalscorenode", total);
   for (size_t kind = 0; kind < after.amounts.size(); ++kind) {
-    Node* row = ClubArenaParts::addCopy(clip->getSlot("rewardraisenode"), child("clone_raise"));
+    const Ref<Node> row = ui::copyOf(child("clone_raise"));
+    clip->putInSlot("rewardraisenode", row);
     row->setPosition(0, kRowStep * (1 - static_cast<float>(kind)));
     row->child("txt_caption")->setVisible(kind == 0);
     ClubArenaParts::showTimeReward(row->child("before"), before.amounts, kind);

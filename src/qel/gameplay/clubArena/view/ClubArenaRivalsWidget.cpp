@@ -17,7 +17,7 @@
 #include "qel/gameplay/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/clubArena/view/ClubArenaParts.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
+#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -28,10 +28,8 @@ void showInRedIf(Text* label, bool isShort) { label->setTextColor(Color::hex(isS
 }  // namespace
 
 void ClubArenaRivalsWidget::userInject() {
-  GameStyle::setBtnClickEffect(child("count.btn_add"),
-                               whileAlive([this](Node*, TouchEventType) { onAddTimesClicked({}); }));
-  GameStyle::setBtnClickEffect(child("count.btn_change"),
-                               whileAlive([this](Node*, TouchEventType) { onChangePlayerClicked(); }));
+  ui::onTap(*this, child("count.btn_add"), [this] { onAddTimesClicked({}); });
+  ui::onTap(*this, child("count.btn_change"), [this] { onChangePlayerClicked(); });
   child("count.cost.icon")->addChild(IconFactory::createSimplePic(CurrencyIdKind::kDiamond, 28));
 }
 
@@ -45,8 +43,9 @@ void ClubArenaRivalsWidget::refreshMyChallengeInfo() {
   const auto& rivals = _theme->getPlayerListOj().getList();
   for (size_t i = 0; i < rivals.size(); ++i) {
     if (i == _cards.size()) {
-      Node* card = _cards.emplace_back(ClubArenaParts::addCopy(child("rivals"), child("clone_card")));
-      card->setName(std::to_string(i + 1));
+      const Ref<Node> card = ui::copyOf(child("clone_card"), std::to_string(i + 1));
+      child("rivals")->addChild(card);
+      _cards.push_back(card.get());
       card->setPosition(getCardPlace(*card, i));
     }
     refreshPlayerCellByIndex(i, rivals[i]);
@@ -70,8 +69,7 @@ void ClubArenaRivalsWidget::refreshPlayerCellByIndex(size_t index, const ClubAre
   auto* button = card->child<Button>("btn_challenge");
   button->setTitleText(Strings::get(challenge.isQuickPk ? "STAGE_SWEEP_Challenge" : "ClubArena_Challenge"));
   button->setGray(!_system->checkCanChallenge(false));
-  GameStyle::setBtnClickEffect(button,
-                               whileAlive([this, challenge](Node*, TouchEventType) { onChallengeClicked(challenge); }));
+  ui::onTap(*this, button, [this, challenge] { onChallengeClicked(challenge); });
 }
 
 void ClubArenaRivalsWidget::showFigure(Node* card, const ClubArenaChallengePlayer& rival) {
@@ -151,7 +149,7 @@ void ClubArenaRivalsWidget::onChallengeClicked(const Challenge& challenge) {
 void ClubArenaRivalsWidget::onAddTimesClicked(Callback<void()> then) {
   const bool usesTicket = _bagSystem->getItemCount(ClubArenaSystem::getTicketId()) > 0;
   const Value price = getNextPurchaseCost();
-  if (!price && !usesTicket) return void(dispatch(ShowTipEvent(Strings::get("ClubArenaTheme_TIP13"))));
+  if (!price && !usesTicket) return ui::toast(*this, "ClubArenaTheme_TIP13");
   if (!_system->checkCanChallenge(true)) return;
   qelAudio::play("Se_Click_Open_2");
   const auto goOn = whileAlive([this, then](const Value&) {
@@ -171,7 +169,7 @@ void ClubArenaRivalsWidget::onAddTimesClicked(Callback<void()> then) {
 void ClubArenaRivalsWidget::onChangePlayerClicked() {
   if (!_system->checkCanChallenge(true)) return;
   const Value cost = getNextChangeCost();
-  if (!cost) return void(dispatch(ShowTipEvent(Strings::get("ClubArenaTheme_TIP12"))));
+  if (!cost) return ui::toast(*this, "ClubArenaTheme_TIP12");
   qelAudio::play("Se_Click_Common_2");
   if (!_bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, cost.asInt(), Shortage::kSource)) return;
   _system->requestRefreshRivals(_theme->getId(), whileAlive([this](const Value&) {

@@ -1,5 +1,6 @@
 #include "qel/gameplay/peakBattle/controller/PeakBattleSystem.h"
 
+#include "qel/assets/Shorthand.h"
 #include <algorithm>
 
 #include "engine/files/UserDefaults.h"
@@ -17,7 +18,6 @@
 #include "qel/gameplay/task/controller/TaskSystem.h"
 #include "qel/rules/PeakBattleRules.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 
@@ -117,7 +117,7 @@ void PeakBattleSystem::refreshWinIcon(Node* parent) const {
 
 bool PeakBattleSystem::tryEnter(const Value&, const Callback<void(Value)>&) {
   if (_peakBattleModel.getIsMerged() == 1) {
-    dispatch(ShowTipEvent(Strings::get("TopBattle_Tips1")));
+    ui::toast(*this, "TopBattle_Tips1");
     return false;
   }
   qelAudio::play("Se_Click_Open_2");
@@ -146,7 +146,7 @@ void PeakBattleSystem::requestInitServer(Callback<void()> callFunc) {
 void PeakBattleSystem::requestGetRank(int rankType, int64_t startNum, int64_t endNum, Callback<void()> callFunc) {
   const Value params = Value::map({{"subId", ""}, {"rankType", rankType}, {"start", startNum}, {"end", endNum}});
   _peakBattleService->requestGetRank(params, true, whileAlive([this, callFunc](const Response& response) {
-    if (!response.isSuccess()) return void(dispatch(ShowTipEvent(Strings::get("ClubBattle_Rank_WarningTip"))));
+    if (!response.isSuccess()) return ui::toast(*this, "ClubBattle_Rank_WarningTip");
     _peakBattleModel.syncRank(response.data);
     callFunc();
   }));
@@ -155,7 +155,7 @@ void PeakBattleSystem::requestGetRank(int rankType, int64_t startNum, int64_t en
 void PeakBattleSystem::requestTeamUp(const Value& team, Callback<void(const Value&)> callFunc) {
   _peakBattleService->requestTeamUp(Value::map({{"team", team}}), true, onSuccess([this, callFunc](const Value& data) {
                                       callFunc(data);
-                                      dispatch(ShowTipEvent(Strings::get("MYTH_HAVE_SAVE_TEAM")));
+                                      ui::toast(*this, "MYTH_HAVE_SAVE_TEAM");
                                     }));
 }
 

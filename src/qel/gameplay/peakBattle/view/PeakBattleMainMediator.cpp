@@ -1,10 +1,10 @@
 #include "qel/gameplay/peakBattle/view/PeakBattleMainMediator.h"
 
+#include "qel/launch/login/model/ServerInfo.h"
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/rows/Countdown.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -18,6 +18,7 @@
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
+#include "qel/assets/Shorthand.h"
 
 void PeakBattleMainMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
@@ -39,10 +40,10 @@ void PeakBattleMainMediator::bindButtons() {
   for (const auto& [path, view] : {std::pair{"left.btn_tasks", "PeakBattleTaskView"},
                                    {"left.btn_ranks", "PeakBattleRankView"},
                                    {"left.btn_rules", "PeakBattleRuleView"}})
-    GameStyle::setBtnClickEffect(child(path), whileAlive([this, view](Node*, TouchEventType) {
+    ui::onTap(*this, child(path), [this, view] {
                                    qelAudio::play("Se_Click_Open_2");
                                    dispatch(PopupEvent(view));
-                                 }));
+                                 });
   RedPoint::addTo(child("left.btn_tasks"), whileAlive([this] { return _system->hasRedPoint(); }))->offset(-16, -10);
 }
 
@@ -64,8 +65,7 @@ void PeakBattleMainMediator::showBest(const Value& rows) {
   Node* list = child("left.best");
   list->removeAllChildren();
   for (const Value& best : rows.items()) {
-    const Ref<Node> row = child("clone_best")->clone();
-    row->setVisible(true);
+    const Ref<Node> row = ui::copyOf(child("clone_best"));
     row->setPosition(0, list->getHeight() - row->getHeight() * static_cast<float>(list->getChildren().size() + 1));
     showRankGround(row.get(), best["rank"].asInt(), false);
     showRankPlace(row.get(), best["rank"].asInt(), "");

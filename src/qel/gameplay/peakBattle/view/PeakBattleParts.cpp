@@ -1,5 +1,6 @@
 #include "qel/gameplay/peakBattle/view/PeakBattleParts.h"
 
+#include "qel/assets/Shorthand.h"
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
@@ -20,10 +21,8 @@ void PeakBattleParts::showScoreBar(Node* node, const Value& tier, int64_t score)
 }
 
 Clip* PeakBattleParts::playToEnd(Node* parent, std::string_view clipName) {
-  const Ref<Clip> clip = Clip::create(clipName);
+  Clip* clip = ui::addClip(parent, clipName);
   clip->setName("clip");
-  clip->setPosition(parent->getWidth() / 2, parent->getHeight() / 2);
-  clip->addEndCallback([raw = clip.get()] { raw->stop(); });
-  parent->addChild(clip);
-  return clip.get();
+  clip->addEndCallback([clip] { clip->stop(); });
+  return clip;
 }

@@ -9,6 +9,7 @@
 #include "qel/gameplay/peakBattle/controller/PeakBattleSystem.h"
 #include "qel/gameplay/peakBattle/view/PeakBattleParts.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 
 void PeakBattleResultMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
@@ -40,8 +41,7 @@ void PeakBattleResultMediator::showScoreLines(const Value& data) {
     if (data[key].asInt() <= 0) continue;
     Node* slot = child("main.info")->child("line" + std::to_string(++shown));
     if (!slot) return;
-    const Ref<Node> line = child("clone_line")->clone();
-    line->setVisible(true);
+    const Ref<Node> line = ui::copyOf(child("clone_line"));
     line->setText("txt_label", label);
     line->setText("txt_value", data[key].asText());
     if (std::string_view(key) == "loseScore") line->child<Text>("txt_value")->setTextColor(Color::hex(0xff8c8c));

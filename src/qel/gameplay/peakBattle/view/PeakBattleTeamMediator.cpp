@@ -8,7 +8,6 @@
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -24,12 +23,7 @@
 #include "qel/rules/PeakBattleRules.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
-
-namespace {
-
-constexpr BoardRules kPeakBoardOf(int battleField) { return {.battleField = battleField}; }
-
-}  // namespace
+#include "qel/assets/Shorthand.h"
 
 void PeakBattleTeamMediator::onRegister() {
   EmbattleMediator::onRegister();
@@ -153,9 +147,9 @@ void PeakBattleTeamMediator::refreshSideInfo(std::string_view side, TeamSchoolWi
   school->setupView(buff ? std::optional(buff->index) : std::nullopt, buff ? buff->sectType : "");
   Value teamNow = Value::list();
   for (const std::string& sectType : info.sectTypes) teamNow.add(sectType);
-  GameStyle::setBtnClickEffect(panel->child("schoolBtn"), whileAlive([this, teamNow](Node*, TouchEventType) {
+  ui::onTap(*this, panel->child("schoolBtn"), [this, teamNow] {
                                  dispatch(PopupEvent("TeamEmbattleRuleView", Value::map({{"teamNow", teamNow}})));
-                               }));
+                               });
 }
 
 void PeakBattleTeamMediator::refreshMatchPanel() {

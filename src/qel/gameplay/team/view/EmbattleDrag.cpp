@@ -70,6 +70,8 @@ void EmbattleDrag::endFromList(Vec2 point) {
   if (!hero || touch.kind == kTouchType::kScroll) return;
   if (!hero->refusal.empty()) {
     dispatch(ShowTipEvent(hero->refusal));
+  } else if (touch.isBlocked && touch.kind == kTouchType::kDrag && _options.words->fielded) {
+    dispatch(ShowTipEvent(Strings::get(_options.words->fielded)));
   } else if (touch.isBlocked || !touch.hasMoved) {
     _options.onTapHero(touch.heroId);
   } else if (touch.kind == kTouchType::kDrag) {
@@ -151,11 +153,11 @@ void EmbattleDrag::playPutDown() const {
 }
 
 void EmbattleDrag::tell(MoveProblem problem) const {
-  static const std::map<MoveProblem, const char*> kTexts = {{MoveProblem::kFull, "Team_TEXT_2"},
-                                                            {MoveProblem::kLastHero, "Team_TEXT_5"},
+  const std::map<MoveProblem, const char*> texts = {{MoveProblem::kFull, "Team_TEXT_2"},
+                                                            {MoveProblem::kLastHero, _options.words->lastHero},
                                                             {MoveProblem::kLocked, "Team_PlaceLocked"},
                                                             {MoveProblem::kUsedUp, "Team_HeroUsedUp"}};
-  if (problem != MoveProblem::kNone) dispatch(ShowTipEvent(Strings::get(kTexts.at(problem))));
+  if (problem != MoveProblem::kNone) dispatch(ShowTipEvent(Strings::get(texts.at(problem))));
 }
 
 void EmbattleDrag::finish() {

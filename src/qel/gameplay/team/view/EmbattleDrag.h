@@ -1,5 +1,6 @@
 #pragma once
 
+#include "qel/gameplay/team/view/EmbattleWords.h"
 #include "qel/gameplay/team/view/TeamMatrixWidget.h"
 
 class TeamHeroListWidget;
@@ -13,6 +14,7 @@ class EmbattleDrag : public BaseWidget {
  public:
   struct Options {
     LineUp* lineUp = nullptr;
+    const EmbattleWords* words = nullptr;
     TeamHeroListWidget* list = nullptr;
     HeroFinder findHero;
     Callback<void(const std::string& heroId)> onTapHero;

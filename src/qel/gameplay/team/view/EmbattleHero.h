@@ -2,9 +2,13 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
+#include "engine/nodes/Node.h"
 #include "foundation/Callback.h"
 #include "foundation/Value.h"
+
+class PlayerInfoTeamRecord;
 
 // A hero as an embattle screen shows him: the player's own, a lent one, or a rival's.
 struct EmbattleHero {
@@ -17,6 +21,7 @@ struct EmbattleHero {
   bool isRecommended = false;
   // A word or two across his head: "Team 2", "Resting".
   std::string mark;
+  Color markColor = Color::hex(0xffe9a0);
   // He is grey and can't be fielded; a touch tells this.
   std::string refusal;
   // From 0 to 1, where wounds last.
@@ -31,3 +36,5 @@ using HeroFinder = Callback<const EmbattleHero*(std::string_view id)>;
 
 // From the record of somebody else's hero: {`id`, `modelId`, `level`, `star`, `quality`, `combat`}.
 EmbattleHero describeLentHero(const Value& record);
+// All that a player's card shows of his.
+std::vector<EmbattleHero> describeRivalHeroes(const PlayerInfoTeamRecord& record);

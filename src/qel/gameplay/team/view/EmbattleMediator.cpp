@@ -29,7 +29,8 @@ void EmbattleMediator::onRegister() {
   };
   _list = bindWidget<TeamHeroListWidget>("bottom_panel.heroes", {finder, isFielded, onTouch});
   _drag = bindWidget<EmbattleDrag>("moving_panel", {.lineUp = &_setup.lineUp,
-                                                    .list = _list,
+                                                    .words = &_setup.words,
+.list = _list,
                                                     .findHero = finder,
                                                     .onTapHero = bind(&EmbattleMediator::onTapHero),
                                                     .confirmPut = bind(&EmbattleMediator::confirmPut),
@@ -44,8 +45,7 @@ void EmbattleMediator::bindButtons() {
                                                                   }});
   bindWidget<TwoLevelMainButton>("bottom_panel.button_save",
                                  {.text = Strings::get("Team_Save"), .onClick = bind(&EmbattleMediator::onClickSave)});
-  bindWidget<TwoLevelMainButton>("bottom_panel.button_battle", {.text = Strings::get("Team_Fight"),
-                                                                .onClick = bind(&EmbattleMediator::onClickFight)});
+  _fightButton = bindWidget<TwoLevelMainButton>("bottom_panel.button_battle", {.onClick = bind(&EmbattleMediator::onClickFight)});
   static constexpr ButtonHandler<EmbattleMediator> kBtnHandlers[] = {
       {"band.buff", &EmbattleMediator::onClickSchoolBuff},
       {"band.btn_rules", &EmbattleMediator::onClickRules},
@@ -77,6 +77,7 @@ void EmbattleMediator::arrange(EmbattleSetup setup) {
   _setup.looks.resize(static_cast<size_t>(_setup.lineUp.getBoardCount()));
   _topInfo->updateView({.title = _setup.title.empty() ? Strings::get("Team_Title") : _setup.title,
                         .onBack = bind(&EmbattleMediator::onClickBack)});
+  _fightButton->setButtonName(Strings::get(_setup.words.fight));
   _shownCombat = 0;
   arrangeButtons();
   showRuleTexts();
@@ -174,7 +175,7 @@ void EmbattleMediator::fill() {
 bool EmbattleMediator::checkNoBoardEmpty() {
   for (int board = 0; board < _setup.lineUp.getBoardCount(); ++board)
     if (!_setup.lineUp.getRules(board).mayBeEmpty && _setup.lineUp.getOnTeamCount(board) == 0) {
-      dispatch(ShowTipEvent(Strings::get("Team_Empty")));
+      dispatch(ShowTipEvent(Strings::get(_setup.words.empty)));
       return false;
     }
   return true;

@@ -1,10 +1,12 @@
 #pragma once
 
 #include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/team/view/EmbattleWords.h"
 #include "qel/gameplay/team/view/TeamMatrixWidget.h"
 #include "qel/rules/attributes/GameEnvType.h"
 #include "qel/utils/LeavingScreen.h"
 
+class ButtonWidget;
 class DevelopSystem;
 class EmbattleDrag;
 class TeamHeroListWidget;
@@ -34,6 +36,7 @@ struct EmbattleSetup {
   // The filter by type.
   bool showScreenBtn = false;
   bool hideSchool = false, hideRestraintNode = false;
+  EmbattleWords words;
 };
 
 // The embattle screen of every mode: boards, the list of heroes, dragging, combat, filling, and leaving. A mode derives
@@ -124,6 +127,7 @@ class EmbattleMediator : public QelAreaViewMediator, public LeavingScreen {
   int64_t _shownCombat = 0;
   TopInfoWidget* _topInfo = nullptr;
   TeamHeroListWidget* _list = nullptr;
+  ButtonWidget* _fightButton = nullptr;
   EmbattleDrag* _drag = nullptr;
   TeamSchoolWidget* _schoolBuff = nullptr;
 };

@@ -63,6 +63,7 @@ void TeamHeroListWidget::fillCell(Node* cell, int index) {
   cell->child("recommended")->setVisible(hero->isRecommended);
   cell->child("mark")->setVisible(!mark.empty());
   cell->setText("mark.txt", mark);
+  cell->child<Text>("mark.txt")->setTextColor(hero->markColor);
   cell->child("health")->setVisible(hero->healthShare.has_value());
   cell->child<Bar>("health.bar")->setPercent(hero->healthShare.value_or(1) * 100);
   cell->child("txt_combat")->setVisible(!hero->healthShare);

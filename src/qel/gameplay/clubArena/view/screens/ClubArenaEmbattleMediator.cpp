@@ -1,10 +1,10 @@
 #include "qel/gameplay/clubArena/view/screens/ClubArenaEmbattleMediator.h"
 
+#include "qel/assets/Shorthand.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/base/view/AlertResponse.h"
 #include "qel/gameplay/clubArena/ClubArenaEvents.h"
 #include "qel/gameplay/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/playerInfo/model/PlayerShowInfo.h"
@@ -105,13 +105,7 @@ void ClubArenaEmbattleMediator::confirmPut(const std::string& heroId, Callback<v
   const std::string words =
       Strings::get("ClubArena_TakeOver",
                    {{"hero", Strings::get(findHero(heroId)->getConfig()["Name"].text())}, {"theme", nameTheme(other)}});
-  const Value question = Value::map({{"title", Strings::get("ClubArena_TakeOverTitle")},
-                                     {"content", words},
-                                     {"sureBtn", Value::map()},
-                                     {"cancelBtn", Value::map()}});
-  dispatch(PopupEvent("alertView", question, whileAlive([=, this](const Value& answer) {
-                        if (isConfirmed(answer)) _system->requestHeroDown(other, heroId, put);
-                      })));
+  ui::ask(*this, {"ClubArena_TakeOverTitle", words}, [=, this] { _system->requestHeroDown(other, heroId, put); });
 }
 
 // A challenge saves the team by itself.

@@ -165,7 +165,7 @@ void ClubArenaClubRuleMediator::showHintWhileMoreLiesBelow() {
   const Ref<Node> hint = _parts->child("bottom")->clone();
   child("main")->addChild(hint);
   auto* list = child<ListView>("main.ListView");
-  list->addScrollListener([list, hint = hint.get()] { hint->setVisible(list->getInnerContainerPosition().y < 0); });
+  list->setScrollHandler([list, hint = hint.get()] { hint->setVisible(list->getInnerContainerPosition().y < 0); });
 }
 
 // ---- The duel
