@@ -1,4 +1,5 @@
 #include "bench/bench_server/BenchWorld.h"
+#include "server/features/clubArena/ClubArenaLadder.h"
 
 namespace {
 
@@ -10,6 +11,15 @@ void measureAfterFirstVisit(benchmark::State& state, int operation, const char* 
 
 void clubArenaVisit(benchmark::State& state) { measureAfterFirstVisit(state, 13701); }
 BENCHMARK(clubArenaVisit);
+
+// Once a season.
+void clubArenaFirstVisit(benchmark::State& state) {
+  BenchWorld::measure(state, 13714, "{}", [](Record& veteran) {
+    ClubArenaLadder(veteran.getServer()).clear();
+    veteran.getServer().getStore().findOrMake("clubArena", "season")->erase("run");
+  });
+}
+BENCHMARK(clubArenaFirstVisit)->Iterations(5);
 
 void clubArenaMembers(benchmark::State& state) { measureAfterFirstVisit(state, 13717, R"({"start":1,"end":20})"); }
 BENCHMARK(clubArenaMembers);

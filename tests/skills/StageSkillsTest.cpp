@@ -25,7 +25,18 @@ void comeFrom(PassiveBattle& battle) {
   for (int school : {kSchools...}) battle.dataOf(kLeft, ++cell).tags = {Name::of("SECT" + std::to_string(school))};
 }
 
+// Men without a trait, but for a defender at the left and a heroine at the right.
+void bringFavourites(PassiveBattle& battle) {
+  for (const Side side : {kLeft, kRight})
+    for (int cell = 1; cell <= 6; ++cell) {
+      battle.dataOf(side, cell).gender = side == kRight && cell == 3 ? kFemale : kMale;
+      battle.dataOf(side, cell).trait = side == kLeft && cell == 2 ? Name("TANK") : Name();
+    }
+}
+
 const PassiveCase kGroundCases[] = {
+    {"DefendersAreFavoured", "Env_FavourTank", bringFavourites, kAttrUnhurtrate, {0, 0.25, 0, 0, 0, 0}},
+    {"TheRivalsHeroinesToo", "Env_FavourHeroines", bringFavourites, kAttrHurtrate, {}, {0, 0, 0.25, 0, 0, 0}},
     {"NothingWithoutARecommendation", "Env_PowerOver", justEnter, kAttrHurtrate},
     {"JustEnoughPower", "Env_PowerOver", bringPower<100, 29>, kAttrHurtrate, six(0.3)},
     {"HalfAsMuchAgain", "Env_PowerOver", bringPower<150, 60>, kAttrUnhurtrate, six(1)},

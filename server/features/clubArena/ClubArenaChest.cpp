@@ -33,7 +33,9 @@ Chest readChest(const Record& player) {
 }
 
 void writeChest(Record& player, const Chest& chest) {
-  const auto toList = [](const ClubArenaRules::TimeReward& three) { return Value::list({three[0], three[1], three[2]}); };
+  const auto toList = [](const ClubArenaRules::TimeReward& three) {
+    return Value::list({three[0], three[1], three[2]});
+  };
   player.set(kChestPlace, Value::map({{"at", player.getServer().now()},
                                       {"seconds", chest.seconds},
                                       {"amounts", toList(chest.amounts)},

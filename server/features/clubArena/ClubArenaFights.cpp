@@ -44,6 +44,7 @@ struct Bout {
   FoughtBattle fought = fightInTheme(theme, attacker, defender);
   // The places that the attacker has gained, and the defender lost.
   int64_t raise = 0;
+  bool isFirstRank = false;
   Value reward;
 };
 
@@ -52,6 +53,7 @@ Value keepBout(ClubArenaLadder& ladder, const Bout& bout) {
   Value info = Value::map({{"gameEnv", GameEnvType::kClubArena},
                            {"themeId", bout.theme},
                            {"isAttackerWin", bout.fought.hasWon()},
+                           {"isFirstRank", bout.isFirstRank},
                            {"reward", bout.reward}});
   const auto addSide = [&](const std::string& name, const Record& player, FoughtBattle::Side side, int64_t raise) {
     const Value& combat = bout.fought.battle["players"][static_cast<size_t>(side)]["combat"];
@@ -76,6 +78,7 @@ Value ClubArenaFights::fight(ClubArenaLadder& ladder, std::string_view theme, Re
   const int64_t own = ladder.getRank(theme, attacker.getId()), target = ladder.getRank(theme, defender.getId());
   if (hasWon && (own == 0 || own > target)) {
     ladder.exchange(theme, attacker, defender);
+    bout.isFirstRank = own == 0;
     bout.raise = ladder.getRank(theme, defender.getId()) - target;
   }
   if (!Townsfolk::isOne(attacker.getId())) {

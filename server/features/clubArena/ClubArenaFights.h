@@ -9,7 +9,7 @@ namespace ClubArenaFights {
 inline constexpr int kRaidOperation = 41701;
 
 // Ranks move, the attacker is paid, the defender is told. Gives the report: {reportId, themeId, isAttackerWin, reward,
-// attackerInfo, defenderInfo, and of each his ...RankResult and ...RankRaise}.
+// isFirstRank, attackerInfo, defenderInfo, and of each his ...RankResult and ...RankRaise}.
 Value fight(ClubArenaLadder& ladder, std::string_view theme, Record& attacker, Record& defender);
 // For the report alone.
 void stage(ClubArenaLadder& ladder, std::string_view theme, Record& attacker, Record& defender);

@@ -174,8 +174,8 @@ void ClubArenaLadder::followScore(Record& player) {
   recountClub(Players::getClubId(player));
   if (Townsfolk::isOne(player.getId())) return;
   const int64_t score = getScore(player.getId());
-  ClubArenaChest::setRates(player, score > 0 ? ClubArenaRules::getTimeReward(*_config, score)
-                                             : ClubArenaRules::TimeReward{});
+  ClubArenaChest::setRates(player,
+                           score > 0 ? ClubArenaRules::getTimeReward(*_config, score) : ClubArenaRules::TimeReward{});
 }
 
 void ClubArenaLadder::clear() {

@@ -123,7 +123,8 @@ Value tellThemeRanks(Call& call) {
   ClubArenaVisit visit(call);
   const std::string theme = visit.requireTheme();
   const auto [first, last] = readPageBounds(call);
-  const Value figures = ClubArenaTeams::measure(Strength(call.player.getData()), ClubArenaTeams::get(call.player, theme));
+  const Value figures =
+      ClubArenaTeams::measure(Strength(call.player.getData()), ClubArenaTeams::get(call.player, theme));
   return Value::map({{"lb", describeThemePage(visit.ladder, theme, first, last)},
                      {"self", describeOwnRow(visit, theme, figures["combat"].asInt())}});
 }

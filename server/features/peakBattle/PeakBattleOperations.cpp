@@ -57,8 +57,8 @@ Value matchPeakRival(Call& call) {
     firstHand += place["fighter"]["firstHand"].asNumber();
   team.set("combat", battleData["combat"]).set("firstHand", static_cast<int64_t>(firstHand));
   const std::optional<Board::Row> row = PeakSeason::openBoard(call.server).find(rival->getId());
-  const Value teamInfo =
-      Value::map({{"score", row ? row->score : 0}, {"heroes", PlayerCard::describeHeroes(*rival, team)}, {"team", team}});
+  const Value teamInfo = Value::map(
+      {{"score", row ? row->score : 0}, {"heroes", PlayerCard::describeHeroes(*rival, team)}, {"team", team}});
   Value answer = Value::map({{"displayer", Players::describe(call.server, rival->getId())},
                              {"energyInfo", battleData["energyInfo"]},
                              {"teamInfo", teamInfo},

@@ -17,8 +17,9 @@ constexpr Favour kFavours[] = {
 };
 
 void grantFavour(ActionEnv& env, const Favour& favour) {
-  const Units favoured = env.where(
-      [&](const BattleFighter& unit) { return favour.trait.empty() ? unit.isFemale() : unit.getTrait() == favour.trait; });
+  const Units favoured = env.where([&](const BattleFighter& unit) {
+    return favour.trait.empty() ? unit.isFemale() : unit.getTrait() == favour.trait;
+  });
   applyToAll(env, favoured,
              {.display = favour.display,
               .group = "ENVFAVOUR",

@@ -4,13 +4,13 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/team/model/TeamBook.h"
 #include "qel/gameplay/hero/model/Hero.h"
+#include "qel/gameplay/team/model/TeamBook.h"
 #include "server/core/Call.h"
 #include "server/features/clubArena/ClubArenaLadder.h"
 #include "server/world/Count.h"
-#include "tests/support/PlayingTest.h"
 #include "tests/support/Dragging.h"
+#include "tests/support/PlayingTest.h"
 
 // The veteran has ranks in the first two themes, and none in the third.
 class ClubArenaRoadTest : public PlayingTest {
@@ -57,11 +57,13 @@ class ClubArenaRoadTest : public PlayingTest {
 TEST_F(ClubArenaRoadTest, AHeroChangesThemesOnlyAfterAQuestion) {
   enter();
   takePicture("clubarena-main");
-  const std::string heroId = teamOf(0)["waves"][0].entries()[0].value.asText();
   const int mainPosition = system<DevelopSystem>().getTeamBook()->getActiveTeam()->getMemberHeroes()[0]->getBattlePos();
   tapAndWait("main.bottom.btn_team");
+  step(1);
   tapAndWait("tabs.scrollview.tab_3");
   takePicture("clubarena-teams");
+  // The six free ones come first.
+  const std::string heroId = node("heroes.list.6").getName();
   EXPECT_EQ(text("heroes.list." + heroId + ".mark.txt"), theme(0).getName());
   drag("heroes.list." + heroId, "board_1.pos_2");
   ASSERT_EQ(topView(), "alertView");
@@ -99,7 +101,8 @@ TEST_F(ClubArenaRoadTest, AChallengeIsReplayedAndItsRiseCelebrated) {
   // An earlier visit's standing, so that this rise also reaches the next stage.
   arena().getClubArena().syncMainInfo(Value::map({{"totalScore", 1}}));
   tap("btn_continue");
-  ASSERT_TRUE(playUntil([this] { return topView() == "ClubArenaView" && node("rises").child("donghua_pmts"); })) << screen();
+  ASSERT_TRUE(playUntil([this] { return topView() == "ClubArenaView" && node("rises").child("donghua_pmts"); }))
+      << screen();
   step(1);
   takePicture("clubarena-rank-rise");
   EXPECT_EQ(text("ranknode.own.txt_rank"), std::to_string(target));
@@ -212,7 +215,7 @@ TEST_F(ClubArenaRoadTest, TheFullChestIsTakenAndBringsTheHintOnce) {
   step(1);
   EXPECT_TRUE(isShown("hint"));
   takePicture("clubarena-hint");
-  tap("hint.touch");
+  StageProbe::tapAt({80, 100});
   tapAndWait("ranknode.reward_panel");
   EXPECT_EQ(topView(), "ClubArenaSelfRuleView");
   takePicture("clubarena-own-score");
@@ -238,4 +241,28 @@ TEST_F(ClubArenaRoadTest, AMissingPushEndsTheWaitAndASleepingArenaSendsHimOut) {
   server->answer(13705, [](Call&) -> Value { throw Refusal{ClubArenaRules::kAsleep}; });
   tapAndWait("main.count.btn_change");
   EXPECT_EQ(topView(), "ArenaEntranceView");
+}
+
+class ClubArenaNewcomerTest : public PlayingTest {
+ protected:
+  ClubArenaNewcomerTest() : PlayingTest({{"level", 10}}, {1024, 768}) {}
+};
+
+TEST_F(ClubArenaNewcomerTest, WithoutAClubHeIsLedToOneAndAtNightNobodyIsChallenged) {
+  open("ClubArenaView");
+  waitForServer();
+  pressBack();
+  step(2);
+  takePicture("clubarena-newcomer");
+  tapAndWait("main.top.club.clip.club_bg.no_club.btn_join");
+  EXPECT_EQ(topView(), "ClubView");
+  pressBack();
+  waitForServer();
+
+  server->shiftClock(Calendar::now(*server, "ClubArenaDay").end - server->now());
+  tapAndWait("tabnode.list.tab_2");
+  step(1);
+  tapAndWait("main.rivals.1.btn_challenge");
+  EXPECT_EQ(toast(), Strings::get("ClubArenaTheme_TIP02"));
+  EXPECT_EQ(topView(), "ClubArenaView");
 }

@@ -16,7 +16,9 @@ class ClubArenaServerTest : public WorldTest {
     });
     themes = ask(13701).data["season"]["themes"];
   }
-  GameServer::Answer ask(int operation, const Value& params = {}) { return server->ask(ann.getId(), operation, params); }
+  GameServer::Answer ask(int operation, const Value& params = {}) {
+    return server->ask(ann.getId(), operation, params);
+  }
   Value inTheme(size_t index, const char* json = "{}") { return parseJson(json).set("arenaType", themes[index]["id"]); }
   ClubArenaLadder ladder() { return ClubArenaLadder(ann.getServer()); }
   void takeRank(Record& player, size_t theme, int64_t rank) {
@@ -27,7 +29,8 @@ class ClubArenaServerTest : public WorldTest {
   }
   int64_t countMails(const Record& player, std::string_view configId) {
     const Value mails = Mail::list(player);
-    return std::ranges::count_if(mails.entries(), [&](const auto& mail) { return mail.value["mailConfigId"] == configId; });
+    return std::ranges::count_if(mails.entries(),
+                                 [&](const auto& mail) { return mail.value["mailConfigId"] == configId; });
   }
   void shiftTo(int64_t time) {
     server->shiftClock(time - server->now());
@@ -154,7 +157,8 @@ TEST_F(ClubArenaServerTest, AQuickFightIsForWhoStandsBetterOrIsFarStronger) {
   const struct {
     ClubArenaRules::Contender own, rival;
     bool isQuick;
-  } cases[] = {{{5, 100}, {9, 900}, true},      {{5, 100}, {3, 100}, false}, {{0, 14999}, {9, 10000}, false},
+  } cases[] = {{{5, 100}, {9, 900}, true},     {{5, 100}, {3, 100}, false}, {{0, 14999}, {9, 10000}, false},
                {{0, 15000}, {9, 10000}, true}, {{0, 1}, {9, 0}, true},      {{0, 0}, {9, 0}, false}};
-  for (const auto& [own, rival, isQuick] : cases) EXPECT_EQ(ClubArenaRules::isQuickPk(own, rival), isQuick) << own.combat;
+  for (const auto& [own, rival, isQuick] : cases)
+    EXPECT_EQ(ClubArenaRules::isQuickPk(own, rival), isQuick) << own.combat;
 }

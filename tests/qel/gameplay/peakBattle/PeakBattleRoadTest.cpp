@@ -1,16 +1,18 @@
-#include "foundation/Json.h"
+#include "engine/files/UserDefaults.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/peakBattle/controller/PeakBattleSystem.h"
 #include "qel/rules/PeakBattleRules.h"
 #include "server/world/Count.h"
 #include "server/world/Townsfolk.h"
-#include "tests/support/PlayingTest.h"
 #include "tests/support/Dragging.h"
+#include "tests/support/PlayingTest.h"
 
 // The veteran is one win below the fifth tier.
 class PeakBattleRoadTest : public PlayingTest {
  protected:
-  PeakBattleRoadTest() : PlayingTest(kVeteran) {}
+  PeakBattleRoadTest() : PlayingTest(kVeteran) {
+    for (const char* note : {"Peak_Battle_New_Season", "Peak_Battle_Init_Server"}) UserDefaults::erase(note + rid());
+  }
 
   void enter() {
     tapAndWait("entries.arena");
@@ -54,7 +56,7 @@ TEST_F(PeakBattleRoadTest, AWinLiftsTheTierAndLeadsBackToTheSummit) {
   tapAndWait("bottom_panel.button_battle");
   expectToast("Team_TEXT_5");
   drag("heroes.list.0", "board_1.pos_2");
-  drag("heroes.list.0", "board_1.pos_3");
+  drag("heroes.list.0", "board_1.pos_4");
   expectToast("Team_TEXT_11");
   drag("board_1.pos_2", "heroes.list.3");
   expectToast("ClubArenaTheme_TIP15");

@@ -84,7 +84,10 @@ TEST_F(PeakBattleServerTest, ASeasonPaysOnceHalvesTheScoreAndGrantsItsPrivilegeF
 
 TEST_F(PeakBattleServerTest, StreaksAndStrongerRivalsCount) {
   using namespace PeakBattleRules;
-  const std::pair<ScoreChange, int64_t> cases[] = {{rateWin(0, false), 20}, {rateWin(2, false), 30}, {rateWin(9, true), 45},
-                                                   {rateLoss(false), -10},  {rateLoss(true), -5}};
+  const std::pair<ScoreChange, int64_t> cases[] = {{rateWin(0, false), 20},
+                                                   {rateWin(2, false), 30},
+                                                   {rateWin(9, true), 45},
+                                                   {rateLoss(false), -10},
+                                                   {rateLoss(true), -5}};
   for (const auto& [change, sum] : cases) EXPECT_EQ(change.getSum(), sum);
 }

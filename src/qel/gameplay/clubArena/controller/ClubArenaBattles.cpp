@@ -27,8 +27,8 @@ void ClubArenaSystem::requestBattle(const std::string& themeId, int64_t rivalRan
   });
 }
 
-void ClubArenaSystem::requestQuickEnterBattle(const std::string& themeId, int64_t rivalRank,
-                                              const std::string& rivalId, const Value& team, Done callback) {
+void ClubArenaSystem::requestQuickEnterBattle(const std::string& themeId, int64_t rivalRank, const std::string& rivalId,
+                                              const Value& team, Done callback) {
   sendChallenge(themeId, rivalRank, rivalId, team, [this, callback](const Value& data) {
     _isQuickResult = true;
     callback(data);
@@ -104,8 +104,8 @@ void ClubArenaSystem::onBattleFinished(bool hasWon, ClubArenaBattleEnterType fro
     return;
   }
   Value result = Value::map({{"isWin", hasWon}, {"from", from}, {"themeId", themeId}});
-  for (const char* key :
-       {"attackerInfo", "defenderInfo", "attackerRankRaise", "attackerRankResult", "defenderRankResult", "reward"})
+  for (const char* key : {"attackerInfo", "defenderInfo", "attackerRankRaise", "attackerRankResult",
+                          "defenderRankResult", "isFirstRank", "reward"})
     result.set(key, report[key]);
   dispatch(PopupEvent("ClubArenaResultView", result, {}, BattleReport::kMaskOpacity));
 }

@@ -1,5 +1,5 @@
-#include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/clubArena/ClubArenaEvents.h"
 #include "qel/gameplay/clubArena/controller/ClubArenaSystem.h"
@@ -138,8 +138,8 @@ void ClubArenaSystem::requestGetArenaReports(const std::string& reportId, Done c
     _clubArena.setHasNewBattleReport(false);
     dispatch(Event(EVT_CLUBARENA_PUSH_NEW_REPORT));
   };
-  _clubArenaService->requestGetArenaReports(reportId.empty() ? Value::map() : Value::map({{"reportId", reportId}}), true,
-                                            whenAnswered(tell));
+  _clubArenaService->requestGetArenaReports(reportId.empty() ? Value::map() : Value::map({{"reportId", reportId}}),
+                                            true, whenAnswered(tell));
 }
 
 void ClubArenaSystem::requestMotorReward() {

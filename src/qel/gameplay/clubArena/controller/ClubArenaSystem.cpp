@@ -130,7 +130,9 @@ void ClubArenaSystem::syncDiff(std::string_view part, const Value& data) {
 
 void ClubArenaSystem::syncDel(std::string_view, const Value& data) { _clubArena.syncDel(data); }
 
-void ClubArenaSystem::listenPush() { _clubArenaService->listenPushClubArenaBattle(bind(&ClubArenaSystem::onBattlePushed)); }
+void ClubArenaSystem::listenPush() {
+  _clubArenaService->listenPushClubArenaBattle(bind(&ClubArenaSystem::onBattlePushed));
+}
 
 void ClubArenaSystem::listenPushClubArenaReport() {
   if (std::exchange(_hearsOfReports, true)) return;

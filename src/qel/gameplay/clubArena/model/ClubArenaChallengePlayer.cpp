@@ -27,7 +27,8 @@ void ClubArenaChallengePlayer::sync(const Value& data) {
   _change = data["change"].asInt(_change);
   _retainsDay = data["retainsDay"].asInt(_retainsDay);
   _combat = data["combat"].asInt(_combat);
-  if (const Value& heroes = data["heroes"]) _firstHeroId = heroes.isMap() && !heroes.empty() ? heroes.entries()[0].key : "";
+  if (const Value& heroes = data["heroes"])
+    _firstHeroId = heroes.isMap() && !heroes.empty() ? heroes.entries()[0].key : "";
 }
 
 void ClubArenaChallengePlayerList::sync(const Value& rivals) {

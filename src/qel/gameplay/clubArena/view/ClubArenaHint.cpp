@@ -1,7 +1,7 @@
 #include "qel/gameplay/clubArena/view/ClubArenaHint.h"
 
-#include "qel/assets/Shorthand.h"
 #include "engine/anim/Clip.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/customdata/controller/CustomDataSystem.h"
 
 void ClubArenaHint::showOnce(Node* button, Node* chest) {

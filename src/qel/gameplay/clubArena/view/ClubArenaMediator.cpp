@@ -1,6 +1,5 @@
 #include "qel/gameplay/clubArena/view/ClubArenaMediator.h"
 
-#include "qel/utils/GuideState.h"
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
@@ -22,7 +21,9 @@
 #include "qel/gameplay/clubArena/view/ClubArenaRiseWidget.h"
 #include "qel/gameplay/clubArena/view/ClubArenaRivalsWidget.h"
 #include "qel/gameplay/reset/ResetEvents.h"
+#include "qel/gameplay/shop/controller/ShopSystem.h"
 #include "qel/utils/Guide.h"
+#include "qel/utils/GuideState.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -55,7 +56,8 @@ void ClubArenaMediator::adjustLayout(const LayoutFrame& frame) {
   _extraHeight += more;
   for (const char* path : {"tabnode.bg", "tabnode.list", "ranknode.bg", "ranknode.list"})
     GameStyle::resizeWidgetByDeltaHeight(child(path), more);
-  for (const auto& [path, share] : {std::pair{"ranknode.title", 1.f}, {"main.top", 0.5f}, {"main.bottom", -0.5f}})
+  for (const auto& [path, share] :
+       {std::pair{"tabnode", -1.f}, {"ranknode.title", 1.f}, {"main.top", 0.5f}, {"main.bottom", -0.5f}})
     child(path)->setPosition(child(path)->getPosition() + Vec2{0, more * share});
 }
 
@@ -163,7 +165,9 @@ void ClubArenaMediator::refreshMainInfoView() {
   _panels->updateMyInfoView();
 }
 
-void ClubArenaMediator::checkGuideChallange() { _hint->showOnce(_rivals->getGuideTarget(), child("ranknode.reward_panel")); }
+void ClubArenaMediator::checkGuideChallange() {
+  _hint->showOnce(_rivals->getGuideTarget(), child("ranknode.reward_panel"));
+}
 
 void ClubArenaMediator::resumeWithData(const Value& data) {
   QelAreaViewMediator::resumeWithData(data);
@@ -242,7 +246,7 @@ TabAnswer ClubArenaMediator::onClickTab(TouchEventType type, int tab) {
 
 void ClubArenaMediator::refreshSelectView() {
   _panels->showTheme(_theme);
-  _ranks->showTheme(_theme);
+  _ranks->refreshRankTableView(_theme);
   _rivals->showTheme(_theme);
   refreshTabContr();
 }
@@ -263,9 +267,9 @@ void ClubArenaMediator::reloadAll(Callback<void()> then) {
 
 void ClubArenaMediator::reloadTheme(Callback<void()> then) {
   _system->requestGetMainInfo(_theme->getId(), whileAlive([this, then](const Value&) {
-    refreshSelectView();
-    then();
-  }));
+                                refreshSelectView();
+                                then();
+                              }));
 }
 
 void ClubArenaMediator::refreshNewReportStatus() {
@@ -275,11 +279,12 @@ void ClubArenaMediator::refreshNewReportStatus() {
 void ClubArenaMediator::refreshViewFromClubArenaResultView() {
   const ClubArenaStanding before = ClubArenaStanding::of(*_system, *_theme);
   _system->requestGetMainInfo(_theme->getId(), whileAlive([this, before](const Value&) {
-    _isNotFirstClick = false;
-    refreshAllView(std::string(_theme->getId()));
-    _rises->show(_theme->getName(), before, ClubArenaStanding::of(*_system, *_theme));
-    _panels->finishClubInfoAnim();
-  }));
+                                _isNotFirstClick = false;
+                                refreshAllView(std::string(_theme->getId()));
+                                _rises->showRankRaiseAnim(_theme->getName(), before,
+                                                          ClubArenaStanding::of(*_system, *_theme));
+                                _panels->finishClubInfoAnim();
+                              }));
 }
 
 void ClubArenaMediator::checkArenaState() {
@@ -330,12 +335,13 @@ void ClubArenaMediator::stopMainAnim() {
 // ---- Buttons
 
 void ClubArenaMediator::goToRankView() {
-  _system->requestGetClubRank({}, kTopTwenty, whileAlive([this](const Value&) {
-                                dispatch(ViewEvent(EVT_PUSH_VIEW, "ClubArenaRankView", {}, Value::map({{"tabType", 1}})));
-                              }));
+  _system->requestGetClubRank(
+      {}, kTopTwenty, whileAlive([this](const Value&) {
+        dispatch(ViewEvent(EVT_PUSH_VIEW, "ClubArenaRankView", {}, Value::map({{"tabType", 1}})));
+      }));
 }
 
-void ClubArenaMediator::onClickGameBtn() { ui::toast(*this, "Item_PleaseWait"); }
+void ClubArenaMediator::onClickGameBtn() { _shopSystem->tryEnterShop("Shop12"); }
 
 void ClubArenaMediator::onClickTeamBtn() {
   dispatch(ViewEvent(EVT_PUSH_VIEW, "ClubArenaEmbattleView", {}, Value::map({{"curTabType", _curTabType}})));
@@ -348,9 +354,10 @@ void ClubArenaMediator::onClickReportBtn() {
 }
 
 void ClubArenaMediator::onClickRuleBtn() {
-  _system->requestGetPersonalClubRank({}, kTopTwenty, whileAlive([this](const Value&) {
-                                        dispatch(PopupEvent("ClubArenaRuleView", Value::map({{"tabType", _curTabType}})));
-                                      }));
+  _system->requestGetPersonalClubRank(
+      {}, kTopTwenty, whileAlive([this](const Value&) {
+        dispatch(PopupEvent("ClubArenaRuleView", Value::map({{"tabType", _curTabType}})));
+      }));
 }
 
 void ClubArenaMediator::onClickBack() {

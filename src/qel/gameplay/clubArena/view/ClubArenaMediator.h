@@ -3,6 +3,7 @@
 #include "engine/stage/Scheduler.h"
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/utils/LeavingScreen.h"
 
 class ClubArenaHint;
 class ClubArenaPanelsWidget;
@@ -11,10 +12,11 @@ class ClubArenaRiseWidget;
 class ClubArenaRivalsWidget;
 class ClubArenaSystem;
 class ClubArenaThemeEntry;
+class ShopSystem;
 
 // The club arena's main screen: a tab for each theme and one for the clubs' ranks. It hosts the rivals, the theme's
 // ranks and the panels. Entry data: {`themeId`, `from`, `fromClubArenaResultView`, `isLoaded`: the model is fresh}.
-class ClubArenaMediator : public QelAreaViewMediator {
+class ClubArenaMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   ClubArenaMediator();
   ~ClubArenaMediator() override;
@@ -64,9 +66,10 @@ class ClubArenaMediator : public QelAreaViewMediator {
   void onClickTeamBtn();
   void onClickReportBtn();
   void onClickRuleBtn();
-  void onClickBack();
+  void onClickBack() override;
 
   Inject<ClubArenaSystem> _system{this};
+  Inject<ShopSystem> _shopSystem{this};
   Value _data;
   // Of the theme on show, from 1.
   int _curTabType = 1;

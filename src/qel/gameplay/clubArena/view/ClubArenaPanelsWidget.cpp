@@ -1,10 +1,10 @@
 #include "qel/gameplay/clubArena/view/ClubArenaPanelsWidget.h"
 
-#include "qel/assets/Shorthand.h"
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Motion.h"
@@ -33,9 +33,9 @@ Clip* addWaitingClip(Node* panel, std::string_view name) {
 }  // namespace
 
 void ClubArenaPanelsWidget::userInject() {
-  bindWidget<TwoLevelViceButton>("main.top.club.no_club.btn_join",
-                                 {.text = Strings::get("ClubArena_JoinClub"),
-                                  .onClick = bind(&ClubArenaPanelsWidget::onClickJoinClub)});
+  bindWidget<TwoLevelViceButton>(
+      "main.top.club.no_club.btn_join",
+      {.text = Strings::get("ClubArena_JoinClub"), .onClick = bind(&ClubArenaPanelsWidget::onClickJoinClub)});
   static constexpr ButtonHandler<ClubArenaPanelsWidget> kBtnHandlers[] = {
       {"main.top.club", &ClubArenaPanelsWidget::onClickClubRewardInfo},
       {"ranknode.reward_panel", &ClubArenaPanelsWidget::onClickMyRewardInfo},

@@ -1,19 +1,19 @@
 #include "qel/gameplay/clubArena/view/ClubArenaParts.h"
 
-#include "qel/launch/login/model/ServerInfo.h"
 #include <algorithm>
 
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/playerInfo/PlayerInfoConfig.h"
 #include "qel/gameplay/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/launch/login/controller/LoginSystem.h"
+#include "qel/launch/login/model/ServerInfo.h"
 #include "qel/utils/ShortNumber.h"
 #include "vosk/Injector.h"
-#include "qel/assets/Shorthand.h"
 
 std::string ClubArenaParts::describeRank(int64_t rank) {
   return rank > 0 ? std::to_string(rank) : Strings::get("ClubArena_NotRanked");
@@ -23,7 +23,8 @@ std::string ClubArenaParts::describeServer(const Injectable& screen, const std::
   const Ref<LoginSystem> login = screen.getInjector()->getInstance<LoginSystem>();
   const ServerInfo* own = login ? login->getCurServer() : nullptr;
   if (!own) return {};
-  return Strings::get("ClubArena_ServerName", {{"num", login->getSecNameById(secId.empty() ? own->getSecId() : secId)}});
+  return Strings::get("ClubArena_ServerName",
+                      {{"num", login->getSecNameById(secId.empty() ? own->getSecId() : secId)}});
 }
 
 void ClubArenaParts::showRankMark(Node* row, int64_t rank) {
@@ -36,7 +37,8 @@ void ClubArenaParts::showRankMark(Node* row, int64_t rank) {
   row->child("medal")->addChild(medal);
 }
 
-void ClubArenaParts::showPlayerCard(const Injectable& screen, const std::string& rid, const std::string& themeId) {
+void ClubArenaParts::onClickRankCellPanel(const Injectable& screen, const std::string& rid,
+                                          const std::string& themeId) {
   screen.getInjector()->getInstance<PlayerInfoSystem>()->tryEnterInfoView(
       PlayerInfoShowEvn::kClubArena, rid, Value::map({{"themeId", themeId}}), {.hideMessBtn = true});
 }

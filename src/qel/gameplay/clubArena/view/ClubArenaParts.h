@@ -17,7 +17,8 @@ std::string describeRank(int64_t rank);
 std::string describeServer(const Injectable& screen, const std::string& secId);
 // The node has "medal" for the first three and "txt_rank" for all others.
 void showRankMark(Node* row, int64_t rank);
-void showPlayerCard(const Injectable& screen, const std::string& rid, const std::string& themeId);
+// Opens the card of a rival or of a rank row, with his team of that theme.
+void onClickRankCellPanel(const Injectable& screen, const std::string& rid, const std::string& themeId);
 
 std::string getChestPicture(int stage);
 // One kind of the time reward, on a node with "icon" and "txt_amount".

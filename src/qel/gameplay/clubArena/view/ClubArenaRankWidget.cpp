@@ -1,6 +1,7 @@
 #include "qel/gameplay/clubArena/view/ClubArenaRankWidget.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
@@ -12,7 +13,6 @@
 #include "qel/gameplay/clubArena/view/ClubArenaParts.h"
 #include "qel/gameplay/playerInfo/view/PlayerHeadWidget.h"
 #include "qel/gameplay/rank/controller/RankSystem.h"
-#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -38,7 +38,7 @@ void ClubArenaRankWidget::userInject() {
   ClubArenaParts::onTap(*this, child("own"), [this] { dispatch(PopupEvent("ClubArenaSelfRuleView")); });
 }
 
-void ClubArenaRankWidget::showTheme(const Ref<ClubArenaThemeEntry>& theme) {
+void ClubArenaRankWidget::refreshRankTableView(const Ref<ClubArenaThemeEntry>& theme) {
   _theme = theme;
   _table->reloadData();
   showOwnRow();
@@ -67,10 +67,12 @@ void ClubArenaRankWidget::refreshRankCell(Node* row, const ClubArenaChallengePla
   ClubArenaParts::showRankMark(row, record.getRank());
   showHead(row->child("head"), record);
   std::string name = record.getNickName();
-  if (_system->getArenaSeasonOj().getIsCross()) name += "   " + ClubArenaParts::describeServer(*this, record.getSecId());
+  if (_system->getArenaSeasonOj().getIsCross())
+    name += "   " + ClubArenaParts::describeServer(*this, record.getSecId());
   GameStyle::textRunHorizontalScrollAction(row->child<Text>("name.txt"), name);
   row->setText("txt_combat", Strings::get("Arena_Combat", {{"combat", record.getCombat()}}));
-  row->setText("txt_score", Strings::get("ClubArenaTheme_UI05", {{"integral", ClubArenaSystem::getRankScore(position)}}));
+  row->setText("txt_score",
+               Strings::get("ClubArenaTheme_UI05", {{"integral", ClubArenaSystem::getRankScore(position)}}));
 
   const bool showsDays = record.getRank() == 1 && record.getRetainsDay() > 0;
   row->child("retained")->setVisible(showsDays);
@@ -79,9 +81,8 @@ void ClubArenaRankWidget::refreshRankCell(Node* row, const ClubArenaChallengePla
   row->child("self")->setVisible(isOwn);
   row->child("mate")->setVisible(!isOwn && _clubSystem->getHasJoinClub() &&
                                  record.getClubId() == _clubSystem->getClubId());
-  ui::onTap(*this, row, [this, rid = record.getRid()] {
-                                 ClubArenaParts::showPlayerCard(*this, rid, _theme->getId());
-                               });
+  ui::onTap(*this, row,
+            [this, rid = record.getRid()] { ClubArenaParts::onClickRankCellPanel(*this, rid, _theme->getId()); });
 }
 
 // The whole row opens his card.

@@ -13,7 +13,7 @@ class ClubArenaRankWidget : public BaseWidget {
   using BaseWidget::BaseWidget;
 
   // From the top.
-  void showTheme(const Ref<ClubArenaThemeEntry>& theme);
+  void refreshRankTableView(const Ref<ClubArenaThemeEntry>& theme);
   void showOwnRow();
   void runRowsIn(float distance = 200, float seconds = 0.3f, Callback<void()> onEnd = {});
 

@@ -1,9 +1,9 @@
 #include "qel/gameplay/clubArena/view/ClubArenaRiseWidget.h"
 
-#include "qel/assets/Shorthand.h"
 #include "engine/anim/Clip.h"
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/base/text/Strings.h"
@@ -24,25 +24,27 @@ ClubArenaStanding ClubArenaStanding::of(ClubArenaSystem& system, const ClubArena
   return {theme.getRank(), system.getClubArena().getTotalScore(), system.getStageIndex(), system.getSelfRewardConfig()};
 }
 
-Clip* ClubArenaRiseWidget::playOnce(std::string_view name) {
+Clip* ClubArenaRiseWidget::playOnce(std::string_view name, Callback<void()> then) {
   Clip* clip = ui::addClip(getView(), name);
+  clip->addEndCallback([then] { then(); });
   clip->removeAtEnd();
   return clip;
 }
 
-void ClubArenaRiseWidget::show(const std::string& themeName, const ClubArenaStanding& before,
-                               const ClubArenaStanding& after) {
+void ClubArenaRiseWidget::showRankRaiseAnim(const std::string& themeName, const ClubArenaStanding& before,
+                                            const ClubArenaStanding& after) {
   if (after.rank <= 0 || (before.rank > 0 && after.rank >= before.rank)) return;
   const int64_t gain = after.score - before.score;
   const Value words =
       Value::map({{"fontName", DEFAULT_TTF_FONT}, {"themeName", themeName}, {"rank", after.rank}, {"score", gain}});
-  Clip* clip = playOnce("donghua_pmts");
+  Clip* clip = playOnce("donghua_pmts", whileAlive([=, this] {
+                          if (after.stage < before.stage) showRewardRaiseAnim(before, after);
+                        }));
   for (const std::string number : {"1", "2"}) {
     clip->putInSlot("rank" + number, GameStyle::createRichText(Strings::get("ClubArena_Rank_Raise_Text1", words)));
     if (gain > 0)
       clip->putInSlot("score" + number, GameStyle::createRichText(Strings::get("ClubArena_Rank_Raise_Text3", words)));
   }
-  if (after.stage < before.stage) clip->addEndCallback(whileAlive([=, this] { showRewardRaiseAnim(before, after); }));
 }
 
 void ClubArenaRiseWidget::showRewardRaiseAnim(const ClubArenaStanding& before, const ClubArenaStanding& after) {

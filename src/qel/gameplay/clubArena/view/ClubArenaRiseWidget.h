@@ -21,9 +21,9 @@ class ClubArenaRiseWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
-  void show(const std::string& themeName, const ClubArenaStanding& before, const ClubArenaStanding& after);
+  void showRankRaiseAnim(const std::string& themeName, const ClubArenaStanding& before, const ClubArenaStanding& after);
 
  private:
   void showRewardRaiseAnim(const ClubArenaStanding& before, const ClubArenaStanding& after);
-  Clip* playOnce(std::string_view name);
+  Clip* playOnce(std::string_view name, Callback<void()> then = {});
 };

@@ -3,6 +3,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
@@ -17,7 +18,6 @@
 #include "qel/gameplay/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/clubArena/view/ClubArenaParts.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -85,7 +85,7 @@ void ClubArenaRivalsWidget::showFigure(Node* card, const ClubArenaChallengePlaye
     }
   }
   card->child("touch")->addTouchEventListener(whileAlive([this, rid = rival.getRid()](Node*, TouchEventType type) {
-    if (type == TouchEventType::kEnded) ClubArenaParts::showPlayerCard(*this, rid, _theme->getId());
+    if (type == TouchEventType::kEnded) ClubArenaParts::onClickRankCellPanel(*this, rid, _theme->getId());
   }));
 }
 
@@ -141,9 +141,10 @@ void ClubArenaRivalsWidget::onChallengeClicked(const Challenge& challenge) {
   if (challenge.isQuickPk) return _system->requestQuickEnterBattle(_theme->getId(), challenge.rank, challenge.rid);
   const Value data = Value::map(
       {{"themeId", _theme->getId()}, {"rank", challenge.rank}, {"rid", challenge.rid}, {"myRank", _theme->getRank()}});
-  _system->requestRivalTeamInfo(_theme->getId(), challenge.rank, challenge.rid, whileAlive([this, data](const Value& rival) {
-    dispatch(ViewEvent(EVT_PUSH_VIEW, "ClubArenaEmbattleView", {}, Value(data).set("response", rival)));
-  }));
+  _system->requestRivalTeamInfo(
+      _theme->getId(), challenge.rank, challenge.rid, whileAlive([this, data](const Value& rival) {
+        dispatch(ViewEvent(EVT_PUSH_VIEW, "ClubArenaEmbattleView", {}, Value(data).set("response", rival)));
+      }));
 }
 
 void ClubArenaRivalsWidget::onAddTimesClicked(Callback<void()> then) {
@@ -173,7 +174,7 @@ void ClubArenaRivalsWidget::onChangePlayerClicked() {
   qelAudio::play("Se_Click_Common_2");
   if (!_bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, cost.asInt(), Shortage::kSource)) return;
   _system->requestRefreshRivals(_theme->getId(), whileAlive([this](const Value&) {
-    showTheme(_theme);
-    runPlayerListAnim();
-  }));
+                                  showTheme(_theme);
+                                  runPlayerListAnim();
+                                }));
 }

@@ -12,16 +12,18 @@
 #include "qel/gameplay/shared/battle/BattleReport.h"
 
 void PeakBattleSystem::requestMatching(Value::Function callFunc) {
-  _peakBattleService->requestMatching(Value::map(), true, onSuccess([this, callFunc](const Value& data) {
-    const Value& teamInfo = data["teamInfo"];
-    Value displayer = data["displayer"];
-    displayer.set("energyInfo", data["energyInfo"]).set("isRobot", data["robot"].isOn() ? 1 : 0);
-    displayer.set("score", teamInfo["score"]);
-    const auto record = make<PlayerShowPeakBattleInfo>();
-    record->sync(Value::map({{"displayer", displayer},
-                             {"teamInfo", Value::map({{"heroInfo", teamInfo["heroes"]}, {"teamInfo", teamInfo["team"]}})}}));
-    tryEnterTeamView(record, displayer, data["playerCombat"].asInt(), callFunc);
-  }));
+  _peakBattleService->requestMatching(
+      Value::map(), true, onSuccess([this, callFunc](const Value& data) {
+        const Value& teamInfo = data["teamInfo"];
+        Value displayer = data["displayer"];
+        displayer.set("energyInfo", data["energyInfo"]).set("isRobot", data["robot"].isOn() ? 1 : 0);
+        displayer.set("score", teamInfo["score"]);
+        const auto record = make<PlayerShowPeakBattleInfo>();
+        record->sync(
+            Value::map({{"displayer", displayer},
+                        {"teamInfo", Value::map({{"heroInfo", teamInfo["heroes"]}, {"teamInfo", teamInfo["team"]}})}}));
+        tryEnterTeamView(record, displayer, data["playerCombat"].asInt(), callFunc);
+      }));
 }
 
 void PeakBattleSystem::tryEnterTeamView(const Ref<PlayerShowPeakBattleInfo>& record, const Value& displayer,
@@ -50,7 +52,9 @@ void PeakBattleSystem::requestBattle(const std::string& rid, const Value& team, 
                                     [callBack](const Response&) { callBack(); });
 }
 
-void PeakBattleSystem::listenPush() { _peakBattleService->listenPushPeakBattle(bind(&PeakBattleSystem::onBattlePushed)); }
+void PeakBattleSystem::listenPush() {
+  _peakBattleService->listenPushPeakBattle(bind(&PeakBattleSystem::onBattlePushed));
+}
 
 void PeakBattleSystem::onBattlePushed(const Value& push) {
   if (!push["d"] && !push["del"]) return;

@@ -1,10 +1,10 @@
 #include "qel/gameplay/peakBattle/controller/PeakBattleSystem.h"
 
-#include "qel/assets/Shorthand.h"
 #include <algorithm>
 
 #include "engine/files/UserDefaults.h"
 #include "engine/nodes/Image.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
@@ -121,8 +121,8 @@ bool PeakBattleSystem::tryEnter(const Value&, const Callback<void(Value)>&) {
     return false;
   }
   qelAudio::play("Se_Click_Open_2");
-  requestPeakBattleInfo(true,
-                        [this](const Value& data) { dispatch(ViewEvent(EVT_PUSH_VIEW, "PeakBattleMainView", {}, data)); });
+  requestPeakBattleInfo(
+      true, [this](const Value& data) { dispatch(ViewEvent(EVT_PUSH_VIEW, "PeakBattleMainView", {}, data)); });
   return true;
 }
 
@@ -146,10 +146,10 @@ void PeakBattleSystem::requestInitServer(Callback<void()> callFunc) {
 void PeakBattleSystem::requestGetRank(int rankType, int64_t startNum, int64_t endNum, Callback<void()> callFunc) {
   const Value params = Value::map({{"subId", ""}, {"rankType", rankType}, {"start", startNum}, {"end", endNum}});
   _peakBattleService->requestGetRank(params, true, whileAlive([this, callFunc](const Response& response) {
-    if (!response.isSuccess()) return ui::toast(*this, "ClubBattle_Rank_WarningTip");
-    _peakBattleModel.syncRank(response.data);
-    callFunc();
-  }));
+                                       if (!response.isSuccess()) return ui::toast(*this, "ClubBattle_Rank_WarningTip");
+                                       _peakBattleModel.syncRank(response.data);
+                                       callFunc();
+                                     }));
 }
 
 void PeakBattleSystem::requestTeamUp(const Value& team, Callback<void(const Value&)> callFunc) {
@@ -160,7 +160,8 @@ void PeakBattleSystem::requestTeamUp(const Value& team, Callback<void(const Valu
 }
 
 void PeakBattleSystem::requestAutoTeamUp() {
-  _peakBattleService->requestAutoTeamUp(Value::map(), true, onSuccess([this](const Value& data) {
-                                          dispatch(Event(EAT_PEAK_BATTLE_AUTO_EMBATTLED_SUCCESS, data ? data : Value::map()));
-                                        }));
+  _peakBattleService->requestAutoTeamUp(
+      Value::map(), true, onSuccess([this](const Value& data) {
+        dispatch(Event(EAT_PEAK_BATTLE_AUTO_EMBATTLED_SUCCESS, data ? data : Value::map()));
+      }));
 }

@@ -1,9 +1,9 @@
 #include "qel/gameplay/peakBattle/view/PeakBattleMainMediator.h"
 
-#include "qel/launch/login/model/ServerInfo.h"
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -14,11 +14,11 @@
 #include "qel/gameplay/peakBattle/view/PeakBattleParts.h"
 #include "qel/gameplay/playerInfo/view/PlayerHeadWidget.h"
 #include "qel/launch/login/controller/LoginSystem.h"
+#include "qel/launch/login/model/ServerInfo.h"
 #include "qel/rules/PeakBattleRules.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
-#include "qel/assets/Shorthand.h"
 
 void PeakBattleMainMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
@@ -35,19 +35,21 @@ void PeakBattleMainMediator::enterWithData(const Value& data) {
 }
 
 void PeakBattleMainMediator::bindButtons() {
-  bindWidget<OneLevelMainButton>(
-      "right.btn_match", {.text = Strings::get("TopBattle_Match"), .onClick = bind(&PeakBattleMainMediator::onClickMatch)});
+  bindWidget<OneLevelMainButton>("right.btn_match", {.text = Strings::get("TopBattle_Match"),
+                                                     .onClick = bind(&PeakBattleMainMediator::onClickMatch)});
   for (const auto& [path, view] : {std::pair{"left.btn_tasks", "PeakBattleTaskView"},
                                    {"left.btn_ranks", "PeakBattleRankView"},
                                    {"left.btn_rules", "PeakBattleRuleView"}})
     ui::onTap(*this, child(path), [this, view] {
-                                   qelAudio::play("Se_Click_Open_2");
-                                   dispatch(PopupEvent(view));
-                                 });
+      qelAudio::play("Se_Click_Open_2");
+      dispatch(PopupEvent(view));
+    });
   RedPoint::addTo(child("left.btn_tasks"), whileAlive([this] { return _system->hasRedPoint(); }))->offset(-16, -10);
 }
 
-void PeakBattleMainMediator::reload() { _system->requestPeakBattleInfo(true, bind(&PeakBattleMainMediator::showSeason)); }
+void PeakBattleMainMediator::reload() {
+  _system->requestPeakBattleInfo(true, bind(&PeakBattleMainMediator::showSeason));
+}
 
 void PeakBattleMainMediator::showSeason(const Value& info) {
   const PeakBattle& model = _system->getPeakBattleModel();
@@ -95,8 +97,8 @@ void PeakBattleMainMediator::showStanding() {
   _system->refreshWinIcon(child("main.marks.winNode"));
   const int64_t privileges = _system->getPrivilegeNum();
   child("right.privilege.icon")->setGray(privileges == 0);
-  setText("right.privilege.txt", Strings::get(privileges > 0 ? "TopBattle_Privilege_Count" : "TopBattle_NoPrivilege",
-                                              {{"num", privileges}}));
+  setText("right.privilege.txt",
+          Strings::get(privileges > 0 ? "TopBattle_Privilege_Count" : "TopBattle_NoPrivilege", {{"num", privileges}}));
   showMatchButton();
 }
 
@@ -107,9 +109,10 @@ void PeakBattleMainMediator::showMatchButton() {
 }
 
 void PeakBattleMainMediator::greetSeason() {
+  constexpr float kBannerMaskOpacity = 232;
   if (_system->getPopupNewSeasonView()) {
     _system->setPopupNewSeasonView();
-    dispatch(PopupEvent("PeakRankNewSeasonView"));
+    dispatch(PopupEvent("PeakRankNewSeasonView", {}, {}, kBannerMaskOpacity));
   }
   if (!_system->getInitServerView()) return;
   _system->requestInitServer(whileAlive([this] {

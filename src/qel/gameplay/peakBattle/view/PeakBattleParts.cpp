@@ -1,9 +1,9 @@
 #include "qel/gameplay/peakBattle/view/PeakBattleParts.h"
 
-#include "qel/assets/Shorthand.h"
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
 
 std::string PeakBattleParts::nameTier(const Value& tier) { return tier ? Strings::get(tier["Name"].text()) : ""; }

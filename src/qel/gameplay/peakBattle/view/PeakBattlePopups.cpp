@@ -91,7 +91,8 @@ void PeakBattleRuleMediator::addTier(const Value& tier) {
   const Ref<Node> row = createRankBandRow(getPanelWidth());
   const std::string note =
       Strings::get("TopBattle_TierFrom", {{"tier", PeakBattleParts::nameTier(tier)}, {"score", tier["MinimumPoints"]}});
-  fillRankBandRow(*this, row.get(), {0, 0, ConfigReader::getRecordById("Reward", tier["Reward"].text())["Content"], note},
+  fillRankBandRow(*this, row.get(),
+                  {0, 0, ConfigReader::getRecordById("Reward", tier["Reward"].text())["Content"], note},
                   tier["Id"] == _system->getPeakBattleModel().getTopBattleId());
   row->setText("txt_rank", "");
   const Ref<Clip> cup = PeakBattleParts::createCup(tier, 0.25f);

@@ -3,13 +3,14 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/tips/ItemTips.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/peakBattle/controller/PeakBattleSystem.h"
 #include "qel/gameplay/peakBattle/view/PeakBattleParts.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 
 void PeakBattleResultMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
@@ -42,6 +43,7 @@ void PeakBattleResultMediator::showScoreLines(const Value& data) {
     Node* slot = child("main.info")->child("line" + std::to_string(++shown));
     if (!slot) return;
     const Ref<Node> line = ui::copyOf(child("clone_line"));
+    line->setPosition(0, 0);
     line->setText("txt_label", label);
     line->setText("txt_value", data[key].asText());
     if (std::string_view(key) == "loseScore") line->child<Text>("txt_value")->setTextColor(Color::hex(0xff8c8c));
@@ -68,14 +70,15 @@ void PeakBattleResultMediator::playEntrance(bool hasWon) {
   Node* main = child("main");
   Clip* clip =
       PeakBattleParts::playToEnd(main, hasWon ? "success_dianfengtiaozhanjiesuan" : "fail_dianfengtiaozhanjiesuan");
-  for (const char* part : {"loading", "failPanel", "score", "info"}) clip->putInSlot(part, Ref<Node>(main->child(part)));
+  for (const char* part : {"loading", "failPanel", "score", "info"})
+    clip->putInSlot(part, Ref<Node>(main->child(part)));
   clip->putInSlot("dunk", PeakBattleParts::createCup(_system->getPeakBattleModel().getTierConfig(), 0.66f));
 }
 
 void PeakBattleResultMediator::close(const Value& data) {
   if (isClosing()) return;
   QelPopupViewMediator::close(data);
-  onViewClose();
+  if (getCurrentSceneMediator()->getViewName() == "battleScene") onViewClose();
 }
 
 void PeakBattleResultMediator::onViewClose() {

@@ -6,6 +6,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -23,7 +24,6 @@
 #include "qel/rules/PeakBattleRules.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "qel/assets/Shorthand.h"
 
 void PeakBattleTeamMediator::onRegister() {
   EmbattleMediator::onRegister();
@@ -46,9 +46,6 @@ void PeakBattleTeamMediator::enterWithData(const Value& data) {
   _data = data;
   auto* record = data["record"].asObject<PlayerShowPeakBattleInfo>();
   _record = record ? Ref<PlayerShowPeakBattleInfo>(record) : make<PlayerShowPeakBattleInfo>();
-  getTopInfo()->updateView({.currencyInfo = {"IR_Diamond", "IR_Gold"},
-                            .onBack = bind(&PeakBattleTeamMediator::onClickBack),
-                            .hasAnim = true});
   refreshEnemyInfo();
   showTeam(_developSystem->getTeamBook()->getTeam(TeamType::kPeakBattle)->getData());
   _system->refreshWinIcon(child("main.limits.winNode"));
@@ -68,6 +65,9 @@ void PeakBattleTeamMediator::showTeam(const Value& team) {
                                 .fight = "ClubArenaTheme_UI06"}};
   setup.lineUp.addTeam({.battleField = 6}, team);
   arrange(std::move(setup));
+  getTopInfo()->updateView({.title = getSetup().title,
+                            .currencyInfo = {"IR_Diamond", "IR_Gold"},
+                            .onBack = bind(&PeakBattleTeamMediator::onClickBack)});
 }
 
 // Those who may still fight come first, then the stronger, then the greater id.
@@ -88,13 +88,14 @@ std::vector<EmbattleHero> PeakBattleTeamMediator::sortHeroList() const {
 int64_t PeakBattleTeamMediator::calcTeamCombat(const std::vector<std::string>& sectTypes) {
   const CombatSystem& combatSystem = *_developSystem->getCombatSystem();
   std::vector<std::string> buffSkills;
-  if (const auto buff = TeamRules::parseTeamActive(sectTypes)) buffSkills.push_back(buff->getConfig()["Skill"].asText());
+  if (const auto buff = TeamRules::parseTeamActive(sectTypes))
+    buffSkills.push_back(buff->getConfig()["Skill"].asText());
   int64_t sum = 0;
   combatSystem.createAttrEffect(buffSkills, [&] {
     for (const auto& [place, id] : getLineUp().getHeroes())
       if (Hero* hero = _developSystem->getHeroSystem()->getHeroById(id))
-        hero->setPreviewBattlePos(place.number,
-                                  [&] { sum += combatSystem.getHeroCombatInTeam(hero->getId(), GameEnvType::kPeakBattle); });
+        hero->setPreviewBattlePos(
+            place.number, [&] { sum += combatSystem.getHeroCombatInTeam(hero->getId(), GameEnvType::kPeakBattle); });
   });
   return sum > 0 ? sum + combatSystem.getExtraTeamCombat(GameEnvType::kPeakBattle) : 0;
 }
@@ -148,8 +149,8 @@ void PeakBattleTeamMediator::refreshSideInfo(std::string_view side, TeamSchoolWi
   Value teamNow = Value::list();
   for (const std::string& sectType : info.sectTypes) teamNow.add(sectType);
   ui::onTap(*this, panel->child("schoolBtn"), [this, teamNow] {
-                                 dispatch(PopupEvent("TeamEmbattleRuleView", Value::map({{"teamNow", teamNow}})));
-                               });
+    dispatch(PopupEvent("TeamEmbattleRuleView", Value::map({{"teamNow", teamNow}})));
+  });
 }
 
 void PeakBattleTeamMediator::refreshMatchPanel() {

@@ -154,9 +154,9 @@ void EmbattleDrag::playPutDown() const {
 
 void EmbattleDrag::tell(MoveProblem problem) const {
   const std::map<MoveProblem, const char*> texts = {{MoveProblem::kFull, "Team_TEXT_2"},
-                                                            {MoveProblem::kLastHero, _options.words->lastHero},
-                                                            {MoveProblem::kLocked, "Team_PlaceLocked"},
-                                                            {MoveProblem::kUsedUp, "Team_HeroUsedUp"}};
+                                                    {MoveProblem::kLastHero, _options.words->lastHero},
+                                                    {MoveProblem::kLocked, "Team_PlaceLocked"},
+                                                    {MoveProblem::kUsedUp, "Team_HeroUsedUp"}};
   if (problem != MoveProblem::kNone) dispatch(ShowTipEvent(Strings::get(texts.at(problem))));
 }
 

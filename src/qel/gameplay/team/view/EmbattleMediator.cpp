@@ -30,7 +30,7 @@ void EmbattleMediator::onRegister() {
   _list = bindWidget<TeamHeroListWidget>("bottom_panel.heroes", {finder, isFielded, onTouch});
   _drag = bindWidget<EmbattleDrag>("moving_panel", {.lineUp = &_setup.lineUp,
                                                     .words = &_setup.words,
-.list = _list,
+                                                    .list = _list,
                                                     .findHero = finder,
                                                     .onTapHero = bind(&EmbattleMediator::onTapHero),
                                                     .confirmPut = bind(&EmbattleMediator::confirmPut),
@@ -45,7 +45,8 @@ void EmbattleMediator::bindButtons() {
                                                                   }});
   bindWidget<TwoLevelMainButton>("bottom_panel.button_save",
                                  {.text = Strings::get("Team_Save"), .onClick = bind(&EmbattleMediator::onClickSave)});
-  _fightButton = bindWidget<TwoLevelMainButton>("bottom_panel.button_battle", {.onClick = bind(&EmbattleMediator::onClickFight)});
+  _fightButton =
+      bindWidget<TwoLevelMainButton>("bottom_panel.button_battle", {.onClick = bind(&EmbattleMediator::onClickFight)});
   static constexpr ButtonHandler<EmbattleMediator> kBtnHandlers[] = {
       {"band.buff", &EmbattleMediator::onClickSchoolBuff},
       {"band.btn_rules", &EmbattleMediator::onClickRules},

@@ -1,7 +1,9 @@
 #include "qel/gameplay/clubArena/view/screens/ClubArenaEmbattleMediator.h"
 
-#include "qel/assets/Shorthand.h"
+#include <algorithm>
+
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -11,7 +13,9 @@
 
 namespace {
 
-const Value& findThemeConfig(std::string_view themeId) { return ConfigReader::getRecordById("ClubArenaTheme", themeId); }
+const Value& findThemeConfig(std::string_view themeId) {
+  return ConfigReader::getRecordById("ClubArenaTheme", themeId);
+}
 
 std::string nameTheme(std::string_view themeId) { return Strings::get(findThemeConfig(themeId)["Name"].text()); }
 
@@ -45,9 +49,9 @@ void ClubArenaEmbattleMediator::showTabs(int first) {
     showTheme(themes[tab - 1].asText());
   };
   TabBarData bar{.onClickTab = whileAlive([this, showTab](Node*, TouchEventType type, int tab) {
-    if (type == TouchEventType::kEnded) settleChanges(whileAlive([showTab, tab] { showTab(tab); }));
-    return TabAnswer::kRefuse;
-  })};
+                   if (type == TouchEventType::kEnded) settleChanges(whileAlive([showTab, tab] { showTab(tab); }));
+                   return TabAnswer::kRefuse;
+                 })};
   for (const Value& id : themes.items()) bar.btnDatas.push_back({.tabText = nameTheme(id.text())});
   child("tabs")->setVisible(true);
   _tabs = bindWidget<TabBtnWidget>("tabs", {.tabStyle = TabBtnStyle::kShort});
@@ -73,6 +77,8 @@ void ClubArenaEmbattleMediator::showTheme(const std::string& themeId) {
   setup.lineUp.addTeam(getThemeBoardRules(), team ? team->getData() : Value());
   for (EmbattleHero& hero : setup.heroes)
     hero.isRecommended = hero.getConfig()[theme["Favours"]["column"].text()] == theme["Favours"]["value"];
+  std::ranges::stable_partition(setup.heroes,
+                                [this](const EmbattleHero& hero) { return findOtherTheme(hero.id).empty(); });
   arrange(std::move(setup));
 }
 

@@ -23,17 +23,17 @@ RankPage cutScorePage(const ClubArena::ScoreList& list, int64_t first, int64_t l
 
 void ClubArenaRankMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
-  bindWidget<TopInfoWidget>("topinfo_node",
-                            {.title = Strings::get("ClubArena_ClubRanks"),
-                             .currencyInfo = {"IR_ClubArena", "IR_Diamond", "IR_Gold"},
-                             .onBack = [this] { dismiss(Value::map({{"viewFrom", "ClubArenaRankView"}})); }});
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("ClubArena_ClubRanks"),
+                                             .currencyInfo = {"IR_ClubArena", "IR_Diamond", "IR_Gold"},
+                                             .onBack = bind(&ClubArenaRankMediator::onClickBack)});
   _board = bindWidget<RankListWidget>("main.board", {.ground = Ground::kDark});
   Countdown::start(child<Text>("main.txt_time"),
                    {.endsAt = _system->getArenaSeasonOj().getEndTime(), .format = Strings::get("RankReward_PaidIn")});
   auto* tabs = bindWidget<TabBtnWidget>("tabs", {});
   tabs->initTabBtn(
       {.btnDatas = {{.tabText = Strings::get("ClubArena_Clubs")}, {.tabText = Strings::get("ClubArena_Members")}},
-       .onClickTab = onTab([this](int tab) { showTab(tab); })});
+       .onClickTab = onTab([this](int tab) { showTab(tab); })},
+      {.hideBg = true});
   tabs->selectTabByTag(data["tabType"].asInt32(kClubsTab));
 }
 
@@ -52,6 +52,7 @@ void ClubArenaRankMediator::showTab(int tab) {
                 .requestPage = whileAlive(requestPage),
                 .nameHeading = showsClubs ? Strings::get("ClubArena_Club") : "",
                 .emptyText = showsClubs ? "" : Strings::get("ClubArena_NoClubRanks")});
-  ClubArenaParts::onTap(*this, child("main.btn_rewards"),
-                        [this, tab] { dispatch(PopupEvent("ClubArenaClubRuleView", Value::map({{"type", tab}}))); });
+  ClubArenaParts::onTap(*this, child("main.btn_rewards"), [this, tab] {
+    dispatch(PopupEvent("ClubArenaClubRuleView", Value::map({{"type", tab}})));
+  });
 }

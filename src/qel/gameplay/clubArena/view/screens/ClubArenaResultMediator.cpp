@@ -21,16 +21,18 @@ BattleReport ClubArenaResultMediator::makeContent(const Value& data) {
   const bool hasDefended = data["defenderInfo"]["rid"] == _developSystem->getPlayer()->getRid();
   const int64_t rank = data[hasDefended ? "defenderRankResult" : "attackerRankResult"].asInt(),
                 raise = data["attackerRankRaise"].asInt() * (hasDefended ? -1 : 1);
-  BattleReport report{.hasWon = data["isWin"].isOn(),
-                      .own = describeThemeSide(data[hasDefended ? "defenderInfo" : "attackerInfo"]),
-                      .rival = describeThemeSide(data[hasDefended ? "attackerInfo" : "defenderInfo"]),
-                      .changes = {{Strings::get("ClubArena_ClubRank"), raise == 0 ? "" : std::to_string(rank + raise),
-                                   ClubArenaParts::describeRank(rank), raise < 0}},
-                      .rewards = hasDefended ? Value() : data["reward"],
-                      .wayBack = Value::map({{"viewName", "ClubArenaView"},
-                                             {"fromClubArenaResultView", true},
-                                             {"themeId", data["themeId"]},
-                                             {"from", data["from"]}})};
+  const int64_t before = !hasDefended && data["isFirstRank"].isOn() ? 0 : rank + raise;
+  BattleReport report{
+      .hasWon = data["isWin"].isOn(),
+      .own = describeThemeSide(data[hasDefended ? "defenderInfo" : "attackerInfo"]),
+      .rival = describeThemeSide(data[hasDefended ? "attackerInfo" : "defenderInfo"]),
+      .changes = {{Strings::get("ClubArena_ClubRank"), raise == 0 ? "" : ClubArenaParts::describeRank(before),
+                   ClubArenaParts::describeRank(rank), raise < 0}},
+      .rewards = hasDefended ? Value() : data["reward"],
+      .wayBack = Value::map({{"viewName", "ClubArenaView"},
+                             {"fromClubArenaResultView", true},
+                             {"themeId", data["themeId"]},
+                             {"from", data["from"]}})};
   if (data["from"] == ClubArenaBattleEnterType::kQuickPk)
     report.onClose = [this] { dispatch(Event(EVT_CLUBARENA_THEME_QUICKBATTLE_SUCCESS)); };
   return report;

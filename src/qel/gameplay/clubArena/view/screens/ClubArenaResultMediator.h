@@ -5,7 +5,7 @@
 class DevelopSystem;
 
 // How a battle ended, from the player's side: {`isWin`, `attackerInfo`, `defenderInfo`, `attackerRankRaise`,
-// `attackerRankResult`, `defenderRankResult`, `reward`, `from`, `themeId`}.
+// `attackerRankResult`, `defenderRankResult`, `isFirstRank`, `reward`, `from`, `themeId`}.
 class ClubArenaResultMediator : public BattleResultMediator {
  protected:
   BattleReport makeContent(const Value& data) override;

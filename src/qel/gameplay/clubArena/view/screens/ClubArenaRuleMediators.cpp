@@ -123,10 +123,11 @@ void ClubArenaClubRuleMediator::enterWithData(const Value& data) {
   const bool isOfMembers = data["type"] == 2;
   begin(isOfMembers ? "ClubArenaTheme_UI57" : "ClubArenaTheme_ClubScore_rule");
   addHeadline(Strings::get(isOfMembers ? "ClubArenaTheme_UI58" : "ClubArenaTheme_UI34"));
-  addDescPanel(Strings::get("Club_Arena_Rule_Translate",
-                            {{"color", "#232e3f"},
-                             {"fontName", DEFAULT_TTF_FONT},
-                             {"content", Strings::get(isOfMembers ? "ClubArenaTheme_UI56" : "ClubArenaTheme_rule04")}}));
+  addDescPanel(
+      Strings::get("Club_Arena_Rule_Translate",
+                   {{"color", "#232e3f"},
+                    {"fontName", DEFAULT_TTF_FONT},
+                    {"content", Strings::get(isOfMembers ? "ClubArenaTheme_UI56" : "ClubArenaTheme_rule04")}}));
   ClubArena& arena = _system->getClubArena();
   _bandIds = arena.getArenaSeason().getConfig()[isOfMembers ? "SeasonPlayerRankReward" : "SeasonRankReward"];
   _ownRank = isOfMembers ? arena.getPersonalRank().getOwnRecord().rank : arena.getClubRank();
