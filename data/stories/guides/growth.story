@@ -55,11 +55,11 @@ story heritageGuide scene=scene_heritageGuide
       rinAt UI_NewBie_Heritage02 0.5,0.15
         "Heritage passes their craft on to your heroes."
     await enter_heritageMain_view
-    tap heritageMainView.heritage_btn clickSize=300,100
+    tap heritageMainView.heritage_btn clickSize=490,180
       rinAt UI_NewBie_Heritage03 0.5,0.2
         "We'll begin with this hall. Wipe your feet."
     await enter_heritageHall_view
-    tap heritageHallView.hall_btn clickSize=250,100 offset=10,100
+    tap heritageHallView.hall_btn clickSize=170,190 offset=0,15
       rinAt UI_NewBie_Heritage04 0.5,0.1
         "Choose a hero to study in this place."
 

@@ -32,6 +32,8 @@ class HeritageHallSkill {
   std::string_view getTeamSkillId() const { return _config["TeamEffect"].text(); }
   const Value& getTag() const { return _config["Tag"]; }
   int getNum() const { return _config["Num"].asInt32(); }
+  // What that team has at a level, in words.
+  std::vector<std::string> getBattleEffectsDesc(int level) const;
   int64_t getCombat() const { return HeritageRules::getSkillCombat(_config, _level); }
 
  private:

@@ -8,6 +8,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/imprint/controller/NewSchoolImprintSystem.h"
+#include "qel/gameplay/shared/popups/AttrLines.h"
 #include "qel/rules/RewardType.h"
 
 namespace ImprintParts {
@@ -35,7 +36,7 @@ std::string getCombatText(const SignetRecord& piece) {
   return Strings::get("Signet_Combat", {{"combat", combat}});
 }
 
-std::string getRateText(double rate) { return StringFormat("+{:.14g}%", rate * 100); }
+std::string getRateText(double rate) { return "+" + AttrLines::toPercent(rate); }
 
 std::string getExpText(const SignetRecord& piece) {
   if (piece.level >= ImprintRules::getMaxLevel(piece.id)) return Strings::get("Signet_AtTop");

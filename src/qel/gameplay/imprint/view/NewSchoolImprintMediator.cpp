@@ -6,6 +6,7 @@
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
+#include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
@@ -87,6 +88,7 @@ void NewSchoolImprintMediator::setupPanels() {
   Node *buttons = part("strengthen"), *draw = buttons->child("btn_draw");
   bindWidget<TwoLevelViceButton>(draw, {.text = Strings::get("Signet_UI_20"), .onClick = [this] { onClickDraw(); }});
   draw->setVisible(_imprintSystem->getSignetDraw().isOpen());
+  if (!draw->isVisible()) GameStyle::moveAllChildrenByOffset(buttons, -draw->getWidth() / 2, 0);
   RedPoint::addTo(draw, _imprintSystem->getSignetDraw().hasRedPoint);
   bindWidget<TwoLevelMainButton>(buttons->child("btn_strengthen"),
                                  {.text = Strings::get("Signet_UI_2"), .onClick = [this] { onClickStrengthen(); }});

@@ -49,6 +49,8 @@ void placeAttrLines(Node* place, const AttrSum& sum, const AttrLines::Style& sty
 
 }  // namespace
 
+std::string AttrLines::toPercent(double rate) { return StringFormat("{:.14g}%", rate * 100); }
+
 std::string AttrLines::describe(const AttrSum& sum) {
   std::string text;
   for (const std::string_view type : listShownTypes(sum))

@@ -7,6 +7,8 @@
 // Summed attributes as the player reads them, in the order of "Attr_ShowOrder".
 namespace AttrLines {
 
+// "12.5%" for 0.125.
+std::string toPercent(double rate);
 // "Attack +12, Health +80"
 std::string describe(const AttrSum& sum);
 // Each attribute of the second, with both values.

@@ -9,6 +9,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/heritage/view/team/HeritageIconInfoWidget.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/team/view/EmbattleDrag.h"
 #include "qel/gameplay/team/view/TeamHeroListWidget.h"
@@ -19,6 +20,7 @@
 void EmbattleMediator::onRegister() {
   QelAreaViewMediator::onRegister();
   _topInfo = bindWidget<TopInfoWidget>("topinfo_node", {.onBack = bind(&EmbattleMediator::onClickBack)});
+  _heritage = bindWidget<HeritageIconInfoWidget>("side.heritage");
   _schoolBuff = bindWidget<TeamSchoolWidget>("band.buff");
   const HeroFinder finder = [this](std::string_view id) -> const EmbattleHero* { return findHero(id); };
   const auto isFielded = [this](const std::string& id) {
@@ -146,6 +148,7 @@ void EmbattleMediator::refresh() {
   _list->updateView();
   showNumbers();
   showSchoolBuff();
+  showHeritage();
 }
 
 std::vector<EmbattleHero> EmbattleMediator::describeOwnHeroes(std::string_view env) const {

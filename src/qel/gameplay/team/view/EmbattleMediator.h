@@ -9,6 +9,7 @@
 class ButtonWidget;
 class DevelopSystem;
 class EmbattleDrag;
+class HeritageIconInfoWidget;
 class TeamHeroListWidget;
 class TeamSchoolWidget;
 class TopInfoWidget;
@@ -106,7 +107,10 @@ class EmbattleMediator : public QelAreaViewMediator, public LeavingScreen {
   void placeBoards();
   void showNumbers();
   void showSchoolBuff();
+  void showHeritage();
   void showRuleTexts();
+  // Of the first board in sight.
+  std::vector<const EmbattleHero*> listFielded() const;
   std::vector<std::string> getSectTypes() const;
   bool checkNoBoardEmpty();
   void saveThen(SaveReason reason, Callback<void()> goOn);
@@ -130,4 +134,5 @@ class EmbattleMediator : public QelAreaViewMediator, public LeavingScreen {
   ButtonWidget* _fightButton = nullptr;
   EmbattleDrag* _drag = nullptr;
   TeamSchoolWidget* _schoolBuff = nullptr;
+  HeritageIconInfoWidget* _heritage = nullptr;
 };

@@ -6,11 +6,14 @@
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
 #include "qel/assets/actions/ActionLibrary.h"
+#include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/style/PictureNames.h"
+#include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/develop/controller/CombatSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/heritage/view/team/HeritageIconInfoWidget.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/team/view/EmbattleMediator.h"
 #include "qel/gameplay/team/view/TeamHeroListWidget.h"
@@ -138,14 +141,32 @@ void EmbattleMediator::showNumbers() {
   _shownCombat = combat;
 }
 
-std::vector<std::string> EmbattleMediator::getSectTypes() const {
-  std::vector<std::string> sectTypes;
+std::vector<const EmbattleHero*> EmbattleMediator::listFielded() const {
+  std::vector<const EmbattleHero*> fielded;
   for (const auto& [place, heroId] : _setup.lineUp.getHeroes()) {
     const auto hero = std::ranges::find(_setup.heroes, heroId, &EmbattleHero::id);
     if (hero != _setup.heroes.end() && !_shownBoards.empty() && place.board == _shownBoards.front())
-      sectTypes.push_back(hero->getConfig()["SectType"].asText());
+      fielded.push_back(&*hero);
   }
+  return fielded;
+}
+
+std::vector<std::string> EmbattleMediator::getSectTypes() const {
+  std::vector<std::string> sectTypes;
+  for (const EmbattleHero* hero : listFielded()) sectTypes.push_back(hero->getConfig()["SectType"].asText());
   return sectTypes;
+}
+
+// It takes its room from the notes below it.
+void EmbattleMediator::showHeritage() {
+  constexpr float kNotesHeight = 192, kGap = 6;
+  Value heroMap = Value::map();
+  if (!_setup.hideSchool && getInjector()->getInstance<SystemKeeper>()->isUnlock("Heritage_System"))
+    for (const EmbattleHero* hero : listFielded()) heroMap.set(hero->icon["id"].text(), true);
+  _heritage->refreshView(heroMap);
+  const bool isShown = !_heritage->getEntries().empty();
+  _heritage->setVisible(isShown);
+  GameStyle::setContentHeight(child("side.extra"), kNotesHeight - (isShown ? _heritage->getView()->getHeight() + kGap : 0));
 }
 
 void EmbattleMediator::showSchoolBuff() {

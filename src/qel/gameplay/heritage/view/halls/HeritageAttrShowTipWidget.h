@@ -1,0 +1,19 @@
+#pragma once
+
+#include "qel/assets/widgets/BaseWidget.h"
+
+class HeritageHall;
+
+// Who carries a hall's flag, shown while a button is held. It hangs from the top of its node, which begins hidden.
+class HeritageAttrShowTipWidget : public BaseWidget {
+ public:
+  HeritageAttrShowTipWidget(Node* node, const Options& = {}) : BaseWidget(node) {}
+
+  void showWhileHeld(Node* button, const HeritageHall& hall);
+  void showAttribute(const std::vector<std::string>& heroNames, const std::string& flagName);
+  Size getShowSize() { return getBackImg()->getContentSize(); }
+  Node* getBackImg() { return child("back"); }
+
+ private:
+  void showHall(const HeritageHall& hall);
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class HeritageHall;
+class HeritageRole;
+class HeritageSlot;
+class HeritageSystem;
+namespace story {
+class StoryDirector;
+}
+
+// One hall, {`hallId`}: its first five slots on pedestals; below, its skill, its value and what its forms give.
+class HeritageHallMediator : public QelAreaViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  void resumeWithData(const Value& data) override;
+
+ private:
+  struct Position {
+    Node* node;
+    HeritageRole* role;
+    // Null where the hall has fewer.
+    const HeritageSlot* slot;
+  };
+
+  void addPosition(Node* place, const HeritageSlot* slot);
+  void refreshPosition(const Position& position);
+  void refreshNewOpenMarks();
+  void setupSkillArea();
+  void refreshSkillArea();
+  void showSkillLight();
+  void setupAttrArea();
+  void refreshAttrArea();
+  void runEnterAnim();
+  void checkSkillGuide();
+
+  void onSlotChanged(const Event& event);
+  void refreshBottom();
+  void onClickSlot(const HeritageSlot& slot);
+  void onClickSkill();
+
+  Inject<HeritageSystem> _heritageSystem{this};
+  Inject<story::StoryDirector> _storyDirector{this};
+  const HeritageHall* _hall = nullptr;
+  std::vector<Position> _positions;
+  Ref<Node> _skillIcon;
+  bool _hasSkillLight = false;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class HeritageHall;
+class HeritageSystem;
+
+// The halls of one flag, with their carriers; those in the team are lit: {`list` of {`hallId`, `active`, `numEngouh`,
+// `flag`}, `heroMap`, `viewType`}.
+class HeritageTeamActiveTipMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void fillRow(Node* row, const Value& entry, const Value& heroMap);
+  static void showCarriers(Node* place, const HeritageHall& hall, const Value& heroMap);
+
+  Inject<HeritageSystem> _heritageSystem{this};
+};
