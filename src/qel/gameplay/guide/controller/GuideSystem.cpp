@@ -137,3 +137,7 @@ void GuideSystem::tryToBegin() {
 void GuideSystem::stopTrying() {
   if (_trying) std::exchange(_trying, nullptr)->stop();
 }
+
+void GuideSystem::trigger(std::string_view name) const {
+  if (!areGuidesOff()) _storyDirector->getGuideAgent().trigger(name);
+}

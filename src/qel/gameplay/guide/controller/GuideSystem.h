@@ -21,6 +21,8 @@ class GuideSystem : public Actor {
   Value checkLevelUpGuide() const;
   // At that report; "" when none is. One that has been tried already comes last. A row that isn't ready is never due.
   std::string findDueGuide(std::string_view report) const;
+  // For a guide that a screen begins by itself. Nothing happens while guides are off.
+  void trigger(std::string_view name) const;
   // In place of the table's.
   void setRows(Value rows) { _rows = std::move(rows); }
 

@@ -14,7 +14,9 @@ void ImprintHandlingMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _data = data;
   const int schoolIndex = data["schoolIndex"].asInt32(), slotIndex = data["posIndex"].asInt32();
-  const SignetRecord piece = _imprintSystem->getSlotInfo(schoolIndex, slotIndex).getSchoolSignetPiece().value();
+  const ImprintPoint& slot = _imprintSystem->getSlotInfo(schoolIndex, slotIndex);
+  if (!slot.hasPiece()) return close();
+  const SignetRecord& piece = *slot.getSchoolSignetPiece();
   bindFrame(ImprintParts::getPieceName(piece.id));
   ImprintParts::showIcon(*this, child("main.icon"), piece);
   setText("main.txt_combat", ImprintParts::getCombatText(piece));

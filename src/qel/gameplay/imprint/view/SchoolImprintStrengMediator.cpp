@@ -29,6 +29,8 @@ void SchoolImprintStrengMediator::setupUIViewHierarchy(const Value& data) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = _imprintSystem->getSchoolInfo(_schoolIndex).getLongName(),
                                              .currencyInfo = {"IR_Diamond", "IR_Gold"},
                                              .onBack = [this] { dismiss(); }});
+  child("main")->setVisible(getSlot().hasPiece());
+  if (!getSlot().hasPiece()) return ui::toast(*this, "Signet_Tips_1");
   const auto bindIcon = [this](BaseIconWidget* icon, int index, const Value&) {
     showTick(icon, index);
     ui::onTap(*this, icon, [=, this] { onClickFood(icon, index); });

@@ -6,6 +6,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/battle/view/BattleSceneData.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
@@ -30,7 +31,7 @@ SectRequest findSectRequest(SectType type, SectStep::Kind step) {
 }
 
 Value getWayBackToManner() {
-  return Value::map({{"viewName", "SectView"}, {"viewData", Value::map({{"sectType", SectType::kManner}})}});
+  return Value::map({{"viewName", "SectView"}, {"sectType", SectType::kManner}});
 }
 
 }  // namespace
@@ -111,7 +112,8 @@ void SectSystem::requestMannerExam(const SectArt& manner, const std::string& exa
   const Value& exam = ConfigReader::requireRecordById("SectExam", examId);
   const BattlePlace place{.battleConfigId = exam["StageBattleConfig"].asText(),
                           .background = exam["Background"].asText(),
-                          .wayBack = getWayBackToManner()};
+                          .wayBack = getWayBackToManner(),
+.adjust = [](BattleSceneData& scene) { scene.skipButton = {.enabled = true}; }};
   const auto onEnd = whileAlive([this, before = manner](BattleReplay& replay) { showExamResult(replay, before); });
   _service->requestMannerExam(Value::map(), true, onSuccess([=, this](const Value& data) {
                                 BattleReplay::start(*this,

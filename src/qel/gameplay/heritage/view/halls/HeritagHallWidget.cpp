@@ -39,7 +39,7 @@ void HeritagHallWidget::refreshMainView() {
   Node* place = child("icon");
   place->setVisible(_hall->getStatus() == HeritageHallState::kUnLock);
   if (place->isVisible())
-    ui::putInto(place, IconFactory::createHeritagHallIcon(Value::map({{"id", _hall->getId()}}), {.width = place->getWidth()}));
+    ui::putInto(place, IconFactory::createHeritagHallIcon(Value::map({{"id", _hall->getId()}})), 0.8f);
 }
 
 void HeritagHallWidget::refreshHeads() {

@@ -13,12 +13,12 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/guide/controller/GuideSystem.h"
 #include "qel/gameplay/heritage/HeritageEvents.h"
 #include "qel/gameplay/heritage/controller/HeritageSystem.h"
 #include "qel/gameplay/heritage/view/halls/HeritageAttrShowTipWidget.h"
 #include "qel/gameplay/shared/popups/AttrLines.h"
 #include "qel/utils/Guide.h"
-#include "story/StoryDirector.h"
 
 namespace {
 
@@ -161,7 +161,7 @@ void HeritageHallMediator::runEnterAnim() {
 
 void HeritageHallMediator::checkSkillGuide() {
   if (_hall->getSkill().getStatus() == HeritageSkillState::kCanUnLock)
-    _storyDirector->getGuideAgent().trigger("heritageSkillGuide");
+    _guideSystem->trigger("heritageSkillGuide");
 }
 
 void HeritageHallMediator::onSlotChanged(const Event& event) {

@@ -2,13 +2,11 @@
 
 #include "qel/base/view/QelAreaViewMediator.h"
 
+class GuideSystem;
 class HeritageHall;
 class HeritageRole;
 class HeritageSlot;
 class HeritageSystem;
-namespace story {
-class StoryDirector;
-}
 
 // One hall, {`hallId`}: its first five slots on pedestals; below, its skill, its value and what its forms give.
 class HeritageHallMediator : public QelAreaViewMediator {
@@ -41,7 +39,7 @@ class HeritageHallMediator : public QelAreaViewMediator {
   void onClickSkill();
 
   Inject<HeritageSystem> _heritageSystem{this};
-  Inject<story::StoryDirector> _storyDirector{this};
+  Inject<GuideSystem> _guideSystem{this};
   const HeritageHall* _hall = nullptr;
   std::vector<Position> _positions;
   Ref<Node> _skillIcon;

@@ -13,6 +13,7 @@
 void HeritageInfoTipMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   const HeritageSlot& slot = *_heritageSystem->getHallById(data["hallId"].text()).getSlotById(data["slotId"].text());
+  if (!slot.getCurHero()) return close();
   const HeritageHero& form = *slot.getCurHero();
   const double factor = 1 + slot.getSubRate();
   bindFrame(slot.getOwnerName());
