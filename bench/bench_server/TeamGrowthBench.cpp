@@ -18,7 +18,8 @@ void imprintStrengthenWithFullBags(benchmark::State& state) {
 BENCHMARK(imprintStrengthenWithFullBags);
 
 void heritageChangeForm(benchmark::State& state) {
-  const char* params = R"({"heritageId":"Hall_1","slotId":"Slot_1_1","groupId":"Wave_Striker","heroId":"Wave_Striker_1"})";
+  const char* params =
+      R"({"heritageId":"Hall_1","slotId":"Slot_1_1","groupId":"Wave_Striker","heroId":"Wave_Striker_1"})";
   BenchWorld::measure(state, 41212, params, [](Record& veteran) {
     veteran.set("heritage.Hall_1.slots.Slot_1_1.curHeroId", "Wave_Striker_2");
   });
@@ -35,7 +36,8 @@ void sectRaisePosture(benchmark::State& state) {
 BENCHMARK(sectRaisePosture);
 
 void leagueUpdateHero(benchmark::State& state) {
-  BenchWorld::measure(state, 41222, R"({"heroId":"H001"})", [](Record& veteran) { veteran.set("leagueInfo.1.H001.star", 1); });
+  BenchWorld::measure(state, 41222, R"({"heroId":"H001"})",
+                      [](Record& veteran) { veteran.set("leagueInfo.1.H001.star", 1); });
 }
 BENCHMARK(leagueUpdateHero);
 

@@ -4,5 +4,9 @@
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kLeagueModule =
-    module("league").singletons<SchoolLeagueSystem>().classes<SchoolLeagueService>().playerParts<SchoolLeagueSystem>(
-        {"player.leagueInfo"}).view<SchoolLeagueMediator>("SchoolLeagueMainView", "asset/ui/league/main.csb").linked("SchoolLeague");
+    module("league")
+        .singletons<SchoolLeagueSystem>()
+        .classes<SchoolLeagueService>()
+        .playerParts<SchoolLeagueSystem>({"player.leagueInfo"})
+        .view<SchoolLeagueMediator>("SchoolLeagueMainView", "asset/ui/league/main.csb")
+        .linked("SchoolLeague");

@@ -109,7 +109,8 @@ TEST_F(GrownHeritageTest, ABetterFormLetsTheSkillRiseAndCanBeChangedBack) {
 }
 
 TEST_F(GrownHeritageTest, TheLevelUpButtonWorksAgainAfterARefusal) {
-  askAll({{41211, R"({"heritageId":"Hall_1","slotId":"Slot_1_1","groupId":"Wave_Striker","heroId":"Wave_Striker_2"})"}});
+  askAll(
+      {{41211, R"({"heritageId":"Hall_1","slotId":"Slot_1_1","groupId":"Wave_Striker","heroId":"Wave_Striker_2"})"}});
   open("HeritageBoundTipView", Value::map({{"hallId", "Hall_1"}}));
   server->perform([&] { player().set("heritage.Hall_1.skillLevel", 0); });
   tapAndWait("main.btn_up");
@@ -167,12 +168,24 @@ TEST_F(HeritageTest, TheServerRefusesWhatTheRulesForbid) {
   askAll({{41210, kFirstHall}});
   expectRefusals({
       {"a hall twice", 41210, kFirstHall, GS_OWNED_ALREADY},
-      {"another hall's slot", 41211, R"({"heritageId":"Hall_1","slotId":"Slot_2_1","groupId":"Peak_Striker","heroId":"Peak_Striker_1"})", GS_WRONG_PARAMETERS},
-      {"another slot's group", 41211, R"({"heritageId":"Hall_1","slotId":"Slot_1_1","groupId":"Peak_Striker","heroId":"Peak_Striker_1"})", GS_WRONG_PARAMETERS},
-      {"another group's form", 41211, R"({"heritageId":"Hall_1","slotId":"Slot_1_1","groupId":"Wave_Striker","heroId":"Wave_Guardian_1"})", GS_WRONG_PARAMETERS},
-      {"a closed group", 41211, R"({"heritageId":"Hall_1","slotId":"Slot_1_1","groupId":"Wave_Guardian","heroId":"Wave_Guardian_1"})", Heritage::kGroupClosed},
-      {"too low a quality", 41211, R"({"heritageId":"Hall_1","slotId":"Slot_1_1","groupId":"Wave_Striker","heroId":"Wave_Striker_2"})", Heritage::kQualityTooLow},
-      {"a hero whom he lacks", 41211, R"({"heritageId":"Hall_1","slotId":"Slot_1_3","groupId":"Wave_Striker","heroId":"Wave_Striker_1"})", Heritage::kQualityTooLow},
+      {"another hall's slot", 41211,
+       R"({"heritageId":"Hall_1","slotId":"Slot_2_1","groupId":"Peak_Striker","heroId":"Peak_Striker_1"})",
+       GS_WRONG_PARAMETERS},
+      {"another slot's group", 41211,
+       R"({"heritageId":"Hall_1","slotId":"Slot_1_1","groupId":"Peak_Striker","heroId":"Peak_Striker_1"})",
+       GS_WRONG_PARAMETERS},
+      {"another group's form", 41211,
+       R"({"heritageId":"Hall_1","slotId":"Slot_1_1","groupId":"Wave_Striker","heroId":"Wave_Guardian_1"})",
+       GS_WRONG_PARAMETERS},
+      {"a closed group", 41211,
+       R"({"heritageId":"Hall_1","slotId":"Slot_1_1","groupId":"Wave_Guardian","heroId":"Wave_Guardian_1"})",
+       Heritage::kGroupClosed},
+      {"too low a quality", 41211,
+       R"({"heritageId":"Hall_1","slotId":"Slot_1_1","groupId":"Wave_Striker","heroId":"Wave_Striker_2"})",
+       Heritage::kQualityTooLow},
+      {"a hero whom he lacks", 41211,
+       R"({"heritageId":"Hall_1","slotId":"Slot_1_3","groupId":"Wave_Striker","heroId":"Wave_Striker_1"})",
+       Heritage::kQualityTooLow},
       {"too few seals", 41211, kFirstForm, GS_TOO_LITTLE, R"({"bag.items.IM_HeritageSeal.count":4})"},
       {"placing a locked form", 41212, kFirstForm, Heritage::kFormLocked},
       {"activating without value", 41213, kFirstHall, Heritage::kValueTooLow},

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "foundation/Format.h"
 #include "qel/gameplay/imprint/controller/NewSchoolImprintSystem.h"
 #include "server/features/imprint/Imprints.h"
@@ -11,10 +13,22 @@ class ImprintTest : public TeamGrowthTest {
 
   NewSchoolImprintSystem& imprints() { return system<NewSchoolImprintSystem>(); }
   void tapSlot(int slotIndex) { tapAndWait(StringFormat("anim.point{}.slot", slotIndex)); }
+  std::string countWhileHeld(std::string_view icon) {
+    const Vec2 middle = node(icon).convertToWorldSpace({52, 52});
+    Stage::touch(TouchEventType::kBegan, middle);
+    step(0.5);
+    const std::string count = text("Text_count");
+    Stage::touch(TouchEventType::kEnded, middle);
+    return count;
+  }
   // The first mail's pieces have the uids 1 to 6, by type, and its dust 7 to 16.
   void inlayFirstPieces(int count = kSLOTMAXNUM) {
     for (int i = 1; i <= count; ++i)
-      ASSERT_EQ(ask(41200, Value::map({{"schoolId", "Flame"}, {"slotId", StringFormat("Flame_{}", i)}, {"signetUid", std::to_string(i)}})).resCode, GS_SUCCESS);
+      ASSERT_EQ(ask(41200, Value::map({{"schoolId", "Flame"},
+                                       {"slotId", StringFormat("Flame_{}", i)},
+                                       {"signetUid", std::to_string(i)}}))
+                    .resCode,
+                GS_SUCCESS);
     logInAgain();
   }
 };
@@ -45,11 +59,11 @@ TEST_F(ImprintTest, SixPiecesSoundTheChordAndTakingOneOutEndsIt) {
 
   tapSlot(1);
   tapAndWait("main.btn_change");
+  EXPECT_THAT(countWhileHeld("best.piece.icon.piece"), testing::HasSubstr("1"));
   tapAndWait("icon0");
   EXPECT_EQ(text("anim.point1.slot.txt_level"), "Lv.3");
   EXPECT_TRUE(hasCombatRisen());
   EXPECT_FALSE(imprints().hasRedPointBySlotIndex(1, 1));
-  EXPECT_EQ(imprints().getCountByIdAndLevel("Signet_Attack_Rare", 1), 1) << "any idle piece of the type counts";
 
   tapSlot(2);
   tapAndWait("main.btn_down");
@@ -93,12 +107,16 @@ TEST_F(ImprintTest, FillingRaisesAPieceAndAGoodOneIsEatenOnlyAfterAQuestion) {
 }
 
 TEST_F(ImprintTest, TheThirdChordLetsTheBookAwaken) {
-  give(R"([{"code":"Signet_Exp_Great","amount":24},{"code":"IR_Gold","amount":200000},{"code":"IR_Diamond","amount":50}])");
+  give(
+      R"([{"code":"Signet_Exp_Great","amount":24},{"code":"IR_Gold","amount":200000},{"code":"IR_Diamond","amount":50}])");
   inlayFirstPieces();
   for (int slot = 1; slot <= kSLOTMAXNUM; ++slot) {
     Value food = Value::list();
     for (int i = 0; i < 4; ++i) food.add(std::to_string(13 + 4 * slot + i));
-    const Value params = Value::map({{"schoolId", "Flame"}, {"slotId", StringFormat("Flame_{}", slot)}, {"signetUid", std::to_string(slot)}, {"signetUids", food}});
+    const Value params = Value::map({{"schoolId", "Flame"},
+                                     {"slotId", StringFormat("Flame_{}", slot)},
+                                     {"signetUid", std::to_string(slot)},
+                                     {"signetUids", food}});
     ASSERT_EQ(ask(41204, params).resCode, GS_SUCCESS);
   }
   logInAgain();
@@ -130,24 +148,36 @@ TEST_F(ImprintTest, TheServerRefusesWhatTheRulesForbid) {
   inlayFirstPieces(2);
   const char* atTop = R"({"schoolImprint.schools.Flame.schoolSignetSlots.Slot1.schoolSignetPiece.level":15})";
   expectRefusals({
-      {"a piece in a wrong slot", 41200, R"({"schoolId":"Flame","slotId":"Flame_3","signetUid":"4"})", Imprints::kWrongPiece},
+      {"a piece in a wrong slot", 41200, R"({"schoolId":"Flame","slotId":"Flame_3","signetUid":"4"})",
+       Imprints::kWrongPiece},
       {"dust in a slot", 41200, R"({"schoolId":"Flame","slotId":"Flame_3","signetUid":"7"})", Imprints::kWrongPiece},
-      {"another school's slot", 41200, R"({"schoolId":"Flame","slotId":"Frost_3","signetUid":"3"})", GS_WRONG_PARAMETERS},
+      {"another school's slot", 41200, R"({"schoolId":"Flame","slotId":"Frost_3","signetUid":"3"})",
+       GS_WRONG_PARAMETERS},
       {"a closed school", 41200, R"({"schoolId":"Stone","slotId":"Stone_3","signetUid":"3"})", Imprints::kSlotClosed},
       {"a taken slot", 41200, R"({"schoolId":"Flame","slotId":"Flame_1","signetUid":"3"})", Imprints::kSlotTaken},
-      {"one piece in two books", 41200, R"({"schoolId":"Frost","slotId":"Frost_1","signetUid":"1"})", Imprints::kNoSuchPiece},
-      {"taking out another one", 41201, R"({"schoolId":"Flame","slotId":"Flame_1","signetUid":"2"})", Imprints::kNoSuchPiece},
-      {"changing for itself", 41202, R"({"schoolId":"Flame","slotId":"Flame_1","oldSignetUid":"1","newSignetUid":"1"})", Imprints::kNoSuchPiece},
-      {"eaten while inlaid", 41204, R"({"schoolId":"Flame","slotId":"Flame_1","signetUid":"1","signetUids":["1"]})", Imprints::kNoSuchPiece},
-      {"eaten twice", 41204, R"({"schoolId":"Flame","slotId":"Flame_1","signetUid":"1","signetUids":["7","7"]})", Imprints::kNoSuchPiece},
-      {"food of another type", 41204, R"({"schoolId":"Flame","slotId":"Flame_1","signetUid":"1","signetUids":["3"]})", Imprints::kWrongPiece},
-      {"no food", 41204, R"({"schoolId":"Flame","slotId":"Flame_1","signetUid":"1","signetUids":[]})", GS_WRONG_PARAMETERS},
-      {"no gold", 41204, R"({"schoolId":"Flame","slotId":"Flame_1","signetUid":"1","signetUids":["7"]})", GS_TOO_LITTLE, R"({"bag.items.IR_Gold.count":499})"},
-      {"at the top", 41204, R"({"schoolId":"Flame","slotId":"Flame_1","signetUid":"1","signetUids":["7"]})", Imprints::kAtTop, atTop},
+      {"one piece in two books", 41200, R"({"schoolId":"Frost","slotId":"Frost_1","signetUid":"1"})",
+       Imprints::kNoSuchPiece},
+      {"taking out another one", 41201, R"({"schoolId":"Flame","slotId":"Flame_1","signetUid":"2"})",
+       Imprints::kNoSuchPiece},
+      {"changing for itself", 41202, R"({"schoolId":"Flame","slotId":"Flame_1","oldSignetUid":"1","newSignetUid":"1"})",
+       Imprints::kNoSuchPiece},
+      {"eaten while inlaid", 41204, R"({"schoolId":"Flame","slotId":"Flame_1","signetUid":"1","signetUids":["1"]})",
+       Imprints::kNoSuchPiece},
+      {"eaten twice", 41204, R"({"schoolId":"Flame","slotId":"Flame_1","signetUid":"1","signetUids":["7","7"]})",
+       Imprints::kNoSuchPiece},
+      {"food of another type", 41204, R"({"schoolId":"Flame","slotId":"Flame_1","signetUid":"1","signetUids":["3"]})",
+       Imprints::kWrongPiece},
+      {"no food", 41204, R"({"schoolId":"Flame","slotId":"Flame_1","signetUid":"1","signetUids":[]})",
+       GS_WRONG_PARAMETERS},
+      {"no gold", 41204, R"({"schoolId":"Flame","slotId":"Flame_1","signetUid":"1","signetUids":["7"]})", GS_TOO_LITTLE,
+       R"({"bag.items.IR_Gold.count":499})"},
+      {"at the top", 41204, R"({"schoolId":"Flame","slotId":"Flame_1","signetUid":"1","signetUids":["7"]})",
+       Imprints::kAtTop, atTop},
       {"awakening without the chord", 41205, R"({"schoolId":"Flame"})", Imprints::kChordTooLow},
       {"awakening too young", 41205, R"({"schoolId":"Flame"})", Imprints::kLevelTooLow,
        R"({"schoolImprint.schools.Flame.chord":3,"schoolImprint.schools.Flame.awakeLevel":1})"},
-      {"awakening past the top", 41205, R"({"schoolId":"Flame"})", Imprints::kAtTop, R"({"schoolImprint.schools.Flame.awakeLevel":3})"},
+      {"awakening past the top", 41205, R"({"schoolId":"Flame"})", Imprints::kAtTop,
+       R"({"schoolImprint.schools.Flame.awakeLevel":3})"},
       {"before the feature", 41205, R"({"schoolId":"Flame"})", GS_NOT_OPEN, R"({"level":7})"},
   });
 }
@@ -177,7 +207,8 @@ TEST_F(ImprintTest, ThePreviewClimbsWhileTheExperienceCoversALevel) {
       {"at the top nothing counts", 15, 9, {dust}, {0, 0, 15, 9}},
   };
   for (const auto& one : cases) {
-    const auto [exp, gold, level, left] = ImprintRules::previewStrengthening("Signet_Attack", one.level, one.exp, one.eaten);
+    const auto [exp, gold, level, left] =
+        ImprintRules::previewStrengthening("Signet_Attack", one.level, one.exp, one.eaten);
     EXPECT_EQ((std::array<int64_t, 4>{exp, gold, level, left}), one.expGoldLevelLeft) << one.name;
   }
 }

@@ -40,7 +40,8 @@ class SectTest : public TeamGrowthTest {
 };
 
 TEST_F(SectTest, FromTheCatalogToPosturesAMindAndABox) {
-  give(R"([{"code":"IM_DragonScroll","amount":20},{"code":"IR_Gold","amount":60000},{"code":"IR_Diamond","amount":10}])");
+  give(
+      R"([{"code":"IM_DragonScroll","amount":20},{"code":"IR_Gold","amount":60000},{"code":"IR_Diamond","amount":10}])");
   hasCombatRisen();
   EXPECT_TRUE(sect().hasRedPoint());
   enterFromHub("sect");
@@ -81,11 +82,14 @@ TEST_F(SectTest, FromTheCatalogToPosturesAMindAndABox) {
 }
 
 TEST_F(SectTest, TheMannersFifthLevelIsWonInAnExam) {
-  arrange([&] { player().set("sect", parseJson(R"({"catalog":{"level":2},"arts":{"Manner":{"level":4,"quality":1}}})")); });
+  arrange(
+      [&] { player().set("sect", parseJson(R"({"catalog":{"level":2},"arts":{"Manner":{"level":4,"quality":1}}})")); });
   sitFirstExam();
   EXPECT_EQ(sect().getArt("Manner").getLevel(), 4) << "two beginners fail";
 
-  arrange([&] { for (const char* heroId : {"H001", "H003"}) Heroes::raiseTo(player(), heroId, 50, 2); });
+  arrange([&] {
+    for (const char* heroId : {"H001", "H003"}) Heroes::raiseTo(player(), heroId, 50, 2);
+  });
   hasCombatRisen();
   sitFirstExam();
   EXPECT_EQ(text("main.rows.list.0.txt_title"), "Manner  Lv.5/15");
@@ -101,16 +105,20 @@ TEST_F(SectTest, TheServerRefusesAStepWhoseConditionIsNotMet) {
       {"unlocking it twice", 11501, "{}", kNotTheNextSectStep, R"({"sect.catalog.level":1})"},
       {"without scrolls", 11501, "{}", GS_TOO_LITTLE, R"({"bag.items.IM_DragonScroll.count":0})"},
       {"below the player's level", 11502, "{}", GS_NOT_OPEN, third},
-      {"while it rests", 11502, "{}", code(SectProblem::kResting), R"({"sect.catalog":{"level":2,"cdEnd":99999999999}})"},
+      {"while it rests", 11502, "{}", code(SectProblem::kResting),
+       R"({"sect.catalog":{"level":2,"cdEnd":99999999999}})"},
       {"past its top", 11502, "{}", code(SectProblem::kAtTop), R"({"sect.catalog.level":10})"},
       {"ending no rest", 11514, "{}", kCatalogIsNotResting, third},
       {"a posture that isn't open", 11507, R"({"id":"Posture_Turtle"})", code(SectProblem::kCatalogTooLow), third},
       {"raising a locked posture", 11508, crane, kNotTheNextSectStep, third},
-      {"a level past its quality", 11508, crane, kNotTheNextSectStep, R"({"sect.catalog.level":3,"sect.arts.Posture_Crane":{"level":5,"quality":1}})"},
-      {"a quality before its levels", 11509, crane, kNotTheNextSectStep, R"({"sect.catalog.level":3,"sect.arts.Posture_Crane":{"level":4,"quality":1}})"},
+      {"a level past its quality", 11508, crane, kNotTheNextSectStep,
+       R"({"sect.catalog.level":3,"sect.arts.Posture_Crane":{"level":5,"quality":1}})"},
+      {"a quality before its levels", 11509, crane, kNotTheNextSectStep,
+       R"({"sect.catalog.level":3,"sect.arts.Posture_Crane":{"level":4,"quality":1}})"},
       {"a posture as a mind", 11506, crane, GS_WRONG_PARAMETERS, third},
       {"a mind without its postures", 11506, R"({"id":"Mind_Calm"})", code(SectProblem::kPosturesTooLow), third},
-      {"buying an exam's level", 11504, "{}", kNotTheNextSectStep, R"({"sect.catalog.level":3,"sect.arts.Manner.level":4})"},
+      {"buying an exam's level", 11504, "{}", kNotTheNextSectStep,
+       R"({"sect.catalog.level":3,"sect.arts.Manner.level":4})"},
       {"an exam too early", 11512, "{}", kNotTheNextSectStep, third},
       {"a box too early", 11510, R"({"index":1})", GS_NOT_DONE, third},
       {"a box twice", 11510, R"({"index":1})", GS_TAKEN_ALREADY, R"({"sect.catalog.level":5,"sect.taken.1":true})"},

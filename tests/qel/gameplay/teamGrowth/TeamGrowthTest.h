@@ -18,8 +18,9 @@ class TeamGrowthTest : public GuideTest {
  protected:
   // The device has seen nothing yet.
   explicit TeamGrowthTest(std::initializer_list<Value::Entry> fields) : GuideTest(fields) {
- std::filesystem::remove(Files::placeToWrite("userDefaults.json"));
- UserDefaults::reload(); }
+    std::filesystem::remove(Files::placeToWrite("userDefaults.json"));
+    UserDefaults::reload();
+  }
 
   // The server's record changes; the game learns of it at a new login.
   void arrange(const Callback<void()>& change) {
@@ -49,7 +50,8 @@ class TeamGrowthTest : public GuideTest {
 
   // The player's combat, which the game must reckon as the server does.
   int64_t agreedCombat() {
-    const int64_t own = system<CombatSystem>().getSimpleTeamCombat(TeamType::kMain) + system<HeritageSystem>().getCombat();
+    const int64_t own =
+        system<CombatSystem>().getSimpleTeamCombat(TeamType::kMain) + system<HeritageSystem>().getCombat();
     EXPECT_EQ(own, player()["combat"].asInt());
     EXPECT_EQ(own, system<DevelopSystem>().getPlayer()->getCombat());
     return own;

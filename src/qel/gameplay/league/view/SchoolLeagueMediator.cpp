@@ -38,7 +38,8 @@ void showLeagueStars(Node* place, int recorded, int owned) {
 
 Ref<Node> createLeagueIcon(const std::string& heroId, const LeagueRecord::HeroData& recorded) {
   if (!recorded.isUnlocked()) return nullptr;
-  return IconFactory::createHeroIcon(Value::map({{"id", heroId}, {"star", recorded.star}, {"quality", recorded.quality}}));
+  return IconFactory::createHeroIcon(
+      Value::map({{"id", heroId}, {"star", recorded.star}, {"quality", recorded.quality}}));
 }
 
 }  // namespace
@@ -46,8 +47,10 @@ Ref<Node> createLeagueIcon(const std::string& heroId, const LeagueRecord::HeroDa
 void SchoolLeagueMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
   const std::string title = Strings::get("Unlock_Name_SchoolLeague");
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = title, .currencyInfo = {"IR_Diamond", "IR_Gold"}, .onBack = [this] { dismiss(); }});
-  ui::onTap(*this, child("main.side.btn_rules"), [this, title] { showRules(*this, title, "League_Rule"); }, "Se_Pop_Common");
+  bindWidget<TopInfoWidget>(
+      "topinfo_node", {.title = title, .currencyInfo = {"IR_Diamond", "IR_Gold"}, .onBack = [this] { dismiss(); }});
+  ui::onTap(
+      *this, child("main.side.btn_rules"), [this, title] { showRules(*this, title, "League_Rule"); }, "Se_Pop_Common");
   mapEventListener(EVT_SCHOOLLEAGUE_UNLOCK_HERO_SUCC, &SchoolLeagueMediator::onHeroRecorded);
   mapEventListener(EVT_SCHOOLLEAGUE_UPDATE_HERO_SUCC, &SchoolLeagueMediator::onHeroRecorded);
   setupTabs();
@@ -62,8 +65,9 @@ void SchoolLeagueMediator::setupTabs() {
                             .redPointFunc = whileAlive([this, id] { return _leagueSystem->checkLeagueRed(id); })});
   _tabs = bindWidget<TabBtnWidget>("main.tabs");
   _tabs->initTabBtn(bar);
-  for (size_t i = 0; Node* button : _tabs->getTabBtns()) {
-    const Ref<Image> crest = GameStyle::createHeroSchoolPic(getLeagueConfig(_leagueIds[i++])["School"].text(), {30, 30});
+  for (size_t i = 0; Node * button : _tabs->getTabBtns()) {
+    const Ref<Image> crest =
+        GameStyle::createHeroSchoolPic(getLeagueConfig(_leagueIds[i++])["School"].text(), {30, 30});
     crest->setPosition(8, button->getHeight() - 18);
     button->addChild(crest, 10);
   }
@@ -110,8 +114,10 @@ void SchoolLeagueMediator::showSide(const LeagueRecord& league) {
   const AttrSum oneStar(config["Attr"].text(), 1);
   side->setText("txt_each", Strings::get("League_PerStar", {{"effect", AttrLines::describe(oneStar)}}));
   // Without a star its attributes stand there with zeros.
-  AttrLines::fill(side->child("attrs"), AttrSum().add(oneStar, 0).add(config["Attr"].text(), league.getStars()), kLines);
-  side->setText("full.name", Strings::get("League_Full", {{"count", league.getUnlockedCount()}, {"all", config["HeroList"].size()}}));
+  AttrLines::fill(side->child("attrs"), AttrSum().add(oneStar, 0).add(config["Attr"].text(), league.getStars()),
+                  kLines);
+  side->setText("full.name", Strings::get("League_Full",
+                                          {{"count", league.getUnlockedCount()}, {"all", config["HeroList"].size()}}));
   AttrLines::fill(side->child("full_attrs"), AttrSum(config["FullAttr"].text(), 1), kLines);
   side->child("full_attrs")->setGray(!league.isFull());
 }
@@ -125,14 +131,16 @@ void SchoolLeagueMediator::fillCard(Node* card, const LeagueRecord& league, cons
   ui::putInto(look->child("portrait"), RoleFactory::createRolePic(config["BattleModel"].text()), 0.64f);
   look->setText("txt_name", Strings::get(config["Name"].text()));
   if (recorded.isUnlocked())
-    look->setText("txt_rank", getLeagueRankName(SchoolLeagueSystem::checkHeroUpdateQualityLevel(0, recorded.quality).second));
+    look->setText("txt_rank",
+                  getLeagueRankName(SchoolLeagueSystem::checkHeroUpdateQualityLevel(0, recorded.quality).second));
   showLeagueStars(look->child("stars"), recorded.star, hero ? hero->getStar() : 0);
   look->setGray(!hero);
 
   auto* button = card->child<Button>("btn");
   button->setVisible(isDue);
   button->setTitleText(Strings::get(recorded.isUnlocked() ? "League_Update" : "League_Unlock"));
-  ui::onTap(*this, button, [this, heroId] { onClickHero(heroId); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, button, [this, heroId] { onClickHero(heroId); }, "Se_Click_Common_1");
   card->setText("txt_state", isDue ? "" : Strings::get(hero ? "League_UpToDate" : "League_Missing"));
 }
 
@@ -159,7 +167,8 @@ void SchoolLeagueMediator::onHeroRecorded() {
                    .nameBefore = getLeagueRankName(rankBefore),
                    .nameAfter = getLeagueRankName(rankAfter),
                    .rows = AttrLines::listChanges(_before->getAttributes(), after.getAttributes())};
-  rise.rows.insert(rise.rows.begin(), {Strings::get("League_Stars"), std::to_string(_before->getStars()), std::to_string(after.getStars())});
+  rise.rows.insert(rise.rows.begin(), {Strings::get("League_Stars"), std::to_string(_before->getStars()),
+                                       std::to_string(after.getStars())});
   showPopup(*this, rise, whileAlive([this](const Value&) { _developSystem->checkTopHerosCombatChange(getView()); }));
   _before.reset();
 }

@@ -30,9 +30,7 @@ SectRequest findSectRequest(SectType type, SectStep::Kind step) {
   return isUnlock ? &DevelopService::requestUnLockPosture : &DevelopService::requestUpPostureLevel;
 }
 
-Value getWayBackToManner() {
-  return Value::map({{"viewName", "SectView"}, {"sectType", SectType::kManner}});
-}
+Value getWayBackToManner() { return Value::map({{"viewName", "SectView"}, {"sectType", SectType::kManner}}); }
 
 }  // namespace
 
@@ -113,7 +111,7 @@ void SectSystem::requestMannerExam(const SectArt& manner, const std::string& exa
   const BattlePlace place{.battleConfigId = exam["StageBattleConfig"].asText(),
                           .background = exam["Background"].asText(),
                           .wayBack = getWayBackToManner(),
-.adjust = [](BattleSceneData& scene) { scene.skipButton = {.enabled = true}; }};
+                          .adjust = [](BattleSceneData& scene) { scene.skipButton = {.enabled = true}; }};
   const auto onEnd = whileAlive([this, before = manner](BattleReplay& replay) { showExamResult(replay, before); });
   _service->requestMannerExam(Value::map(), true, onSuccess([=, this](const Value& data) {
                                 BattleReplay::start(*this,

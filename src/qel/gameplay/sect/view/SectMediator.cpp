@@ -67,8 +67,11 @@ void SectMediator::setupUIViewHierarchy(const Value& data) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Unlock_Name_Sect_System"),
                                              .currencyInfo = {"IM_DragonScroll", "IR_Diamond", "IR_Gold"},
                                              .onBack = [this] { dismiss(); }});
-  ui::onTap(*this, child("main.scroll.btn_rules"), [this] { showRules(*this, Strings::get("Unlock_Name_Sect_System"), "Sect_Rule"); }, "Se_Pop_Common");
-  bindWidget<ThreeLevelViceButton>("main.catalog.btn_end_rest", {.text = Strings::get("Sect_EndRest"), .onClick = [this] { onClickEndRest(); }});
+  ui::onTap(
+      *this, child("main.scroll.btn_rules"),
+      [this] { showRules(*this, Strings::get("Unlock_Name_Sect_System"), "Sect_Rule"); }, "Se_Pop_Common");
+  bindWidget<ThreeLevelViceButton>("main.catalog.btn_end_rest",
+                                   {.text = Strings::get("Sect_EndRest"), .onClick = [this] { onClickEndRest(); }});
   _rows = bindWidget<GoalListWidget>("main.rows", {.ground = Ground::kDark});
   _boxes = bindWidget<BoxTrackWidget>(
       "main.boxes", {.onClaim = [this](size_t step) { _sectSystem->requestProgressReward(static_cast<int>(step) + 1); },
@@ -81,12 +84,13 @@ void SectMediator::setupUIViewHierarchy(const Value& data) {
 
 void SectMediator::setupTabs(SectType first) {
   TabBarData bar{.onClickTab = onTab([this](int tab) {
-    _type = kSectLines[tab - 1].type;
-    refresh();
-    _rows->getTable()->reloadData();
-  })};
+                   _type = kSectLines[tab - 1].type;
+                   refresh();
+                   _rows->getTable()->reloadData();
+                 })};
   for (const auto& [type, name] : kSectLines)
-    bar.btnDatas.push_back({.tabText = Strings::get(name), .redPointFunc = [this, type] { return _sectSystem->hasRedPointByType(type); }});
+    bar.btnDatas.push_back(
+        {.tabText = Strings::get(name), .redPointFunc = [this, type] { return _sectSystem->hasRedPointByType(type); }});
   _tabs = bindWidget<TabBtnWidget>("main.tabs");
   _tabs->initTabBtn(bar);
   _tabs->selectTabByTag(static_cast<int>(&findSectLine(first) - kSectLines) + 1);
@@ -110,7 +114,8 @@ void SectMediator::refreshRecommendation() {
   }));
 }
 
-void SectMediator::showScroll(std::string_view name, std::string_view picture, std::string_view desc, const AttrSum& attributes) {
+void SectMediator::showScroll(std::string_view name, std::string_view picture, std::string_view desc,
+                              const AttrSum& attributes) {
   Node* scroll = child("main.scroll");
   scroll->setText("txt_name", name);
   scroll->child<Image>("figure")->setPicture(picture);
@@ -121,17 +126,20 @@ void SectMediator::showScroll(std::string_view name, std::string_view picture, s
 void SectMediator::showBoxes() {
   std::vector<BoxStep> steps;
   for (const auto& [id, box] : ConfigReader::getDataTable("SectProgress").entries())
-    steps.push_back({.target = box["Target"].asInt(), .rewards = box["Reward"], .isTaken = _sectSystem->isBoxTaken(box["Id"].asInt32())});
+    steps.push_back({.target = box["Target"].asInt(),
+                     .rewards = box["Reward"],
+                     .isTaken = _sectSystem->isBoxTaken(box["Id"].asInt32())});
   _boxes->refresh(_sectSystem->getProgress(), std::move(steps));
 }
 
 void SectMediator::showCatalog() {
   const SectCatalog& catalog = _sectSystem->getCatalog();
   showScroll(catalog.getName(), catalog.getCatalogImg().text(), catalog.getCatalogDesc(), catalog.getAttrMap());
-  _rows->refresh({withStep({.title = nameWithLevel(catalog.getName(), catalog.getLevel(), catalog.getCatalogLevel().asInt()),
-                            .picture = catalog.getCatalogImg().asText()},
-                           std::string(SectRules::kCatalogId), catalog.getAttrMap(),
-                           AttrSum(catalog.getSkillAttrId().text(), catalog.getLevel() + 1))});
+  _rows->refresh(
+      {withStep({.title = nameWithLevel(catalog.getName(), catalog.getLevel(), catalog.getCatalogLevel().asInt()),
+                 .picture = catalog.getCatalogImg().asText()},
+                std::string(SectRules::kCatalogId), catalog.getAttrMap(),
+                AttrSum(catalog.getSkillAttrId().text(), catalog.getLevel() + 1))});
   const Value& skillName = ConfigReader::getDataByNameIdAndKey("Skill", catalog.getCatalogSkill(), "Name");
   setText("main.catalog.txt_tech", Strings::get(skillName.text()) + ": " + catalog.getCatalogTechDesc());
   showRest();
@@ -160,13 +168,14 @@ void SectMediator::showNextUnlocks() {
   const std::vector<SectCatalog::Unlock> unlocks = catalog.getNextLevelUnlock();
   const bool isAtTop = catalog.getLevel() >= catalog.getCatalogLevel().asInt();
   child("main.catalog.opens")->setVisible(!isAtTop);
-  setText("main.catalog.opens.name",
-          Strings::get(unlocks.empty() ? "Sect_NextOpensNothing" : "Sect_NextOpens", {{"level", catalog.getLevel() + 1}}));
+  setText("main.catalog.opens.name", Strings::get(unlocks.empty() ? "Sect_NextOpensNothing" : "Sect_NextOpens",
+                                                  {{"level", catalog.getLevel() + 1}}));
   Node* place = child("main.catalog.unlocks");
   place->removeAllChildren();
   for (float x = 0; const auto& [id, type] : unlocks) {
     const bool isMinds = type == "System" && id == "Mind";
-    const SectArt& art = isMinds ? *std::ranges::find(_sectSystem->getArts(), SectType::kMind, &SectArt::getType) : _sectSystem->getArt(id);
+    const SectArt& art = isMinds ? *std::ranges::find(_sectSystem->getArts(), SectType::kMind, &SectArt::getType)
+                                 : _sectSystem->getArt(id);
     const Ref<Node> cell = ui::copyOf(child("clone_unlock"), id);
     cell->setPosition(std::exchange(x, x + kPitch), 0);
     cell->child<Image>("picture")->setPicture(art.getConfig()["Picture"].text());
@@ -182,9 +191,10 @@ void SectMediator::showArts() {
     if (art.getType() != _type) continue;
     sum.add(art.getAttributes());
     const std::string name = nameWithQuality(art);
-    rows.push_back(withStep({.title = art.getMaxLevel() > 1 ? nameWithLevel(name, art.getLevel(), art.getMaxLevel()) : name,
-                             .picture = art.getConfig()["Picture"].asText()},
-                            art.getId(), art.getAttributes(), art.after(_sectSystem->planStep(art.getId()).kind).getAttributes()));
+    rows.push_back(
+        withStep({.title = art.getMaxLevel() > 1 ? nameWithLevel(name, art.getLevel(), art.getMaxLevel()) : name,
+                  .picture = art.getConfig()["Picture"].asText()},
+                 art.getId(), art.getAttributes(), art.after(_sectSystem->planStep(art.getId()).kind).getAttributes()));
   }
   const SectArt& first = *std::ranges::find(_sectSystem->getArts(), _type, &SectArt::getType);
   showScroll(Strings::get(findSectLine(_type).name), first.getConfig()["Picture"].text(),
@@ -196,11 +206,13 @@ void SectMediator::showArts() {
 // The next one, or the last once all are behind him.
 void SectMediator::showExam(const SectArt& manner) {
   const auto exams = manner.getConfig()["Exams"].entries();
-  const auto next = std::ranges::find_if(exams, [&](const Value::Entry& one) { return Value(one.key).asInt() > manner.getLevel(); });
+  const auto next =
+      std::ranges::find_if(exams, [&](const Value::Entry& one) { return Value(one.key).asInt() > manner.getLevel(); });
   const auto& [level, examId] = next != exams.end() ? *next : exams.back();
   const Value& exam = ConfigReader::requireRecordById("SectExam", examId);
   Node *panel = child("main.exam"), *examiners = panel->child("examiners");
-  panel->setText("head.name", next != exams.end() ? Strings::get("Sect_ExamTitle", {{"level", level}}) : Strings::get("Sect_ExamPassed"));
+  panel->setText("head.name", next != exams.end() ? Strings::get("Sect_ExamTitle", {{"level", level}})
+                                                  : Strings::get("Sect_ExamPassed"));
   panel->setText("txt_name", Strings::get(exam["EnemyName"].text()));
   examiners->removeAllChildren();
   for (const Value& enemy : ConfigReader::getDataByNameIdAndKey("StageArmy", exam["StageArmy"][0], "enemies").items()) {
@@ -209,7 +221,8 @@ void SectMediator::showExam(const SectArt& manner) {
   }
   GameStyle::autoArrangeWidgetsHorizontally(examiners, 8);
   GameStyle::autoCenteredHorizontally(examiners);
-  const int64_t advised = exam["CombatValue"].asInt(), own = _developSystem->getCombatSystem()->getSimpleTeamCombat(TeamType::kMain);
+  const int64_t advised = exam["CombatValue"].asInt(),
+                own = _developSystem->getCombatSystem()->getSimpleTeamCombat(TeamType::kMain);
   panel->setText("txt_combat", Strings::get("Sect_ExamCombat", {{"combat", advised}}));
   panel->setText("txt_own", Strings::get("Sect_ExamOwnCombat", {{"combat", own}}));
   panel->child<Text>("txt_own")->setTextColor(Color::hex(own >= advised ? 0x8cf06a : 0xff8a7a));
@@ -225,7 +238,8 @@ GoalRow SectMediator::withStep(GoalRow row, const std::string& id, const AttrSum
   }
   const std::string obstacle = _sectSystem->describeObstacle(id);
   const bool tellsObstacle = !obstacle.empty() && step.problem != SectProblem::kResting;
-  row.text = tellsObstacle ? obstacle : Strings::get("Sect_Gain", {{"effect", AttrLines::describe(AttrSum(next).add(now, -1))}});
+  row.text = tellsObstacle ? obstacle
+                           : Strings::get("Sect_Gain", {{"effect", AttrLines::describe(AttrSum(next).add(now, -1))}});
   row.costs = step.costs;
   row.button = Strings::get(kButtons[step.kind]);
   row.isMain = step.kind != SectStep::kLevel || id == _recommendedId;
@@ -236,7 +250,8 @@ GoalRow SectMediator::withStep(GoalRow row, const std::string& id, const AttrSum
 }
 
 void SectMediator::onClickStep(const std::string& id) {
-  if (const std::string obstacle = _sectSystem->describeObstacle(id); !obstacle.empty()) return void(dispatch(ShowTipEvent(obstacle)));
+  if (const std::string obstacle = _sectSystem->describeObstacle(id); !obstacle.empty())
+    return void(dispatch(ShowTipEvent(obstacle)));
   const SectStep step = _sectSystem->planStep(id);
   if (!_bagSystem->checkCostsEnough(step.costs, Shortage::kSource)) return;
   std::optional<SectArt> before;

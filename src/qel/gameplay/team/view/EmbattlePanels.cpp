@@ -166,7 +166,8 @@ void EmbattleMediator::showHeritage() {
   _heritage->refreshView(heroMap);
   const bool isShown = !_heritage->getEntries().empty();
   _heritage->setVisible(isShown);
-  GameStyle::setContentHeight(child("side.extra"), kNotesHeight - (isShown ? _heritage->getView()->getHeight() + kGap : 0));
+  GameStyle::setContentHeight(child("side.extra"),
+                              kNotesHeight - (isShown ? _heritage->getView()->getHeight() + kGap : 0));
 }
 
 void EmbattleMediator::showSchoolBuff() {

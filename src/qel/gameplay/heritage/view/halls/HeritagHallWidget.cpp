@@ -57,7 +57,9 @@ void HeritagHallWidget::refreshHeads() {
   }
 }
 
-void HeritagHallWidget::refreshRedPoint() { child("red_point")->setVisible(_heritageSystem->hasHallRedPoint(_hall->getId())); }
+void HeritagHallWidget::refreshRedPoint() {
+  child("red_point")->setVisible(_heritageSystem->hasHallRedPoint(_hall->getId()));
+}
 
 void HeritagHallWidget::refreshNewOpen() { child("new")->setVisible(_heritageSystem->hasHallNewOpen(_hall->getId())); }
 

@@ -77,10 +77,12 @@ void HeritageHallMediator::addPosition(Node* place, const HeritageSlot* slot) {
   _positions.push_back({node.get(), role.get(), slot});
   if (!slot) return;
   refreshPosition(_positions.back());
-  ui::onTap(*this, node->child("touch"), [this, slot] { onClickSlot(*slot); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, node->child("touch"), [this, slot] { onClickSlot(*slot); }, "Se_Click_Common_1");
   RedPoint::addTo(node->child("touch"), whileAlive([this, slot] {
                     return _heritageSystem->hasRedPointBySlot(_hall->getId(), slot->getId());
-                  }))->offset(-14, 28);
+                  }))
+      ->offset(-14, 28);
 }
 
 void HeritageHallMediator::refreshPosition(const Position& position) {
@@ -100,11 +102,13 @@ void HeritageHallMediator::setupSkillArea() {
   _skillIcon = IconFactory::createHeritagSkillAnimate(Value::map({{"id", _hall->getSkill().getId()}}));
   area->child("icon")->addChild(_skillIcon);
   area->setText("txt_name", _hall->getSkill().getName());
-  ui::onTap(*this, area, [this] { onClickSkill(); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, area, [this] { onClickSkill(); }, "Se_Click_Common_1");
   RedPoint::addTo(area, whileAlive([this] {
                     return _heritageSystem->hasActiveSkillRedPoint(_hall->getId()) ||
                            _heritageSystem->hasUpdateSkillRedPoint(_hall->getId());
-                  }))->posite(118, 108);
+                  }))
+      ->posite(118, 108);
 }
 
 void HeritageHallMediator::refreshSkillArea() {
@@ -131,8 +135,8 @@ void HeritageHallMediator::showSkillLight() {
 void HeritageHallMediator::setupAttrArea() {
   constexpr float kWidest = 400, kGap = 10;
   Node *bottom = child("main.bottom"), *place = bottom->child("desc"), *info = bottom->child("btn_info");
-  const Ref<RichText> desc = GameStyle::createRichText(Strings::get(_hall->getHallDesc(), {{"fontName", "content"}}), 0, 20,
-                                                       Color::hex(0xffe9a0));
+  const Ref<RichText> desc = GameStyle::createRichText(Strings::get(_hall->getHallDesc(), {{"fontName", "content"}}), 0,
+                                                       20, Color::hex(0xffe9a0));
   desc->setAnchorPoint({0, 0.5f});
   GameStyle::autoShrinkRichText(desc.get(), kWidest);
   place->addChild(desc);
@@ -152,16 +156,15 @@ void HeritageHallMediator::runEnterAnim() {
   Node* bottom = child("main.bottom");
   bottom->setOpacity(0);
   bottom->setPosition(bottom->getPosition() - Vec2{0, kRise});
-  bottom->runAction(act::sequence({act::spawn({act::fadeIn(kSeconds), act::moveBy(kSeconds, {0, kRise})}),
-                                   act::call(whileAlive([this] {
-                                     notifyWaiting(*this, "enter_heritageHall_view");
-                                     checkSkillGuide();
-                                   }))}));
+  bottom->runAction(act::sequence(
+      {act::spawn({act::fadeIn(kSeconds), act::moveBy(kSeconds, {0, kRise})}), act::call(whileAlive([this] {
+         notifyWaiting(*this, "enter_heritageHall_view");
+         checkSkillGuide();
+       }))}));
 }
 
 void HeritageHallMediator::checkSkillGuide() {
-  if (_hall->getSkill().getStatus() == HeritageSkillState::kCanUnLock)
-    _guideSystem->trigger("heritageSkillGuide");
+  if (_hall->getSkill().getStatus() == HeritageSkillState::kCanUnLock) _guideSystem->trigger("heritageSkillGuide");
 }
 
 void HeritageHallMediator::onSlotChanged(const Event& event) {

@@ -52,14 +52,15 @@ void HeritageHeroListMediator::setupTabs() {
   for (int index = 1; index <= std::ssize(_slot->getGroupList()); ++index) {
     const HeritageHeroGroup& group = getGroup(index);
     if (_slot->getCurHero() && _slot->getCurHero()->getConfig()["Group"] == group.getId()) _groupIndex = index;
-    bar.btnDatas.push_back({.tabText = group.getGroupName(),
-                            .lock = !group.isOpen(),
-                            .redPointFunc = whileAlive([this, &group] {
-                              return group.isOpen() && _heritageSystem->hasHallGroupRedPoint(_hallId, _slot->getId(), group.getId());
-                            }),
-                            .newPointFunc = whileAlive([this, &group, index] {
-                              return _heritageSystem->hasNewOpenTagByIds(_hallId, index, _slot->getId(), group.isOpen());
-                            })});
+    bar.btnDatas.push_back(
+        {.tabText = group.getGroupName(),
+         .lock = !group.isOpen(),
+         .redPointFunc = whileAlive([this, &group] {
+           return group.isOpen() && _heritageSystem->hasHallGroupRedPoint(_hallId, _slot->getId(), group.getId());
+         }),
+         .newPointFunc = whileAlive([this, &group, index] {
+           return _heritageSystem->hasNewOpenTagByIds(_hallId, index, _slot->getId(), group.isOpen());
+         })});
   }
   _tabs = bindWidget<TabBtnWidget>("main.tabs");
   _tabs->initTabBtn(bar);
@@ -112,8 +113,10 @@ void HeritageHeroListMediator::fillCard(Node* card, const HeritageHero& form, in
   card->child("placed")->setVisible(isPlaced);
   card->child("btn_place")->setVisible(!isLocked && !isPlaced);
   card->child("btn_unlock")->setVisible(isLocked);
-  ui::onTap(*this, card->child("btn_place"), [this, &form] { onClickPlace(form); }, "Se_Click_Common_1");
-  ui::onTap(*this, card->child("btn_unlock"), [this, &form] { onClickUnlock(form); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, card->child("btn_place"), [this, &form] { onClickPlace(form); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, card->child("btn_unlock"), [this, &form] { onClickUnlock(form); }, "Se_Click_Common_1");
   if (!isLocked) return;
   card->setText("txt_condition", describeCondition(form));
   card->child<Text>("txt_condition")->setTextColor(Color::hex(isConditionMet(form) ? 0xc8d6f2 : 0xff8a7a));
@@ -122,8 +125,9 @@ void HeritageHeroListMediator::fillCard(Node* card, const HeritageHero& form, in
 }
 
 std::string HeritageHeroListMediator::describeCondition(const HeritageHero& form) const {
-  return Strings::get(_heroSystem->hasHero(_slot->getOwnerId()) ? "Heritage_NeedsQuality" : "Heritage_NeedsHero",
-                      {{"name", _slot->getOwnerName()}, {"quality", _heroSystem->getQualityName(form.getConfig()["HeroQuality"])}});
+  return Strings::get(
+      _heroSystem->hasHero(_slot->getOwnerId()) ? "Heritage_NeedsQuality" : "Heritage_NeedsHero",
+      {{"name", _slot->getOwnerName()}, {"quality", _heroSystem->getQualityName(form.getConfig()["HeroQuality"])}});
 }
 
 bool HeritageHeroListMediator::isConditionMet(const HeritageHero& form) const {
@@ -132,7 +136,8 @@ bool HeritageHeroListMediator::isConditionMet(const HeritageHero& form) const {
 }
 
 void HeritageHeroListMediator::requestNextForm() {
-  _heritageSystem->requestGetHeritageTask(whileAlive([this](const Value& data) { showNextForm(data["tasks"][_slot->getId()]); }));
+  _heritageSystem->requestGetHeritageTask(
+      whileAlive([this](const Value& data) { showNextForm(data["tasks"][_slot->getId()]); }));
 }
 
 void HeritageHeroListMediator::showNextForm(const Value& task) {
@@ -140,11 +145,13 @@ void HeritageHeroListMediator::showNextForm(const Value& task) {
   Node* line = child("main.next");
   line->setVisible(true);
   line->child("progress")->setVisible(form);
-  line->setText("txt_form", form ? Strings::get("Heritage_NextForm", {{"form", form->getName()}}) : Strings::get("Heritage_AllForms"));
+  line->setText("txt_form", form ? Strings::get("Heritage_NextForm", {{"form", form->getName()}})
+                                 : Strings::get("Heritage_AllForms"));
   if (!form) return;
   const double share = std::min(1.0, task["currentValue"].asNumber() / task["targetValue"].asNumber(1));
   line->child<Bar>("progress.bar")->setPercent(static_cast<float>(100 * share));
-  line->setText("progress.txt", share < 1 ? describeCondition(*form) : Strings::get("Heritage_NextReady", {{"name", _slot->getOwnerName()}}));
+  line->setText("progress.txt", share < 1 ? describeCondition(*form)
+                                          : Strings::get("Heritage_NextReady", {{"name", _slot->getOwnerName()}}));
 }
 
 void HeritageHeroListMediator::onClickUnlock(const HeritageHero& form) {

@@ -27,9 +27,12 @@ void HeritageMainMediator::setupUIViewHierarchy(const Value& data) {
     pages->addPage(page);
   }
   pages->setTurnHandler(whileAlive([this](int) { showPageNumber(); }));
-  ui::onTap(*this, child("main.btn_left"), [this] { turnPage(-1); }, "Se_Click_Common_1");
-  ui::onTap(*this, child("main.btn_right"), [this] { turnPage(1); }, "Se_Click_Common_1");
-  bindWidget<TwoLevelViceButton>("main.btn_ranks", {.text = Strings::get("Heritage_Ranks"), .onClick = [this] { onClickRanks(); }});
+  ui::onTap(
+      *this, child("main.btn_left"), [this] { turnPage(-1); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, child("main.btn_right"), [this] { turnPage(1); }, "Se_Click_Common_1");
+  bindWidget<TwoLevelViceButton>("main.btn_ranks",
+                                 {.text = Strings::get("Heritage_Ranks"), .onClick = [this] { onClickRanks(); }});
   showPageNumber();
   refresh();
   _heritageSystem->requestGetHeritageMaxTask(whileAlive([this](const Value& answer) {
@@ -51,13 +54,16 @@ void HeritageMainMediator::resumeWithData(const Value& data) {
 
 void HeritageMainMediator::addPlace(Node* page, const HeritageHall& hall, int indexOnPage) {
   const Ref<Node> node = ui::copyOf(child("clone_place"), hall.getId()), card = HeritagHallWidget::createWidgetNode();
-  node->setPosition(5 + (node->getWidth() + 10) * static_cast<float>(indexOnPage % 2), indexOnPage < 2 ? node->getHeight() + 8 : 0);
+  node->setPosition(5 + (node->getWidth() + 10) * static_cast<float>(indexOnPage % 2),
+                    indexOnPage < 2 ? node->getHeight() + 8 : 0);
   card->setScale(node->getWidth() / card->getWidth());
   card->setPosition(0, node->getHeight() - card->getHeight() * card->getScaleY());
   node->addChild(card);
   page->addChild(node);
-  const Place& place = _places.emplace_back(Place{&hall, bindWidget<HeritagHallWidget>(card.get()), node->child("value")});
-  ui::onTap(*this, place.card->getTouchLayer(), [this, place] { onClickCard(place); }, "Se_Click_Common_1");
+  const Place& place =
+      _places.emplace_back(Place{&hall, bindWidget<HeritagHallWidget>(card.get()), node->child("value")});
+  ui::onTap(
+      *this, place.card->getTouchLayer(), [this, place] { onClickCard(place); }, "Se_Click_Common_1");
 }
 
 void HeritageMainMediator::refresh() {

@@ -59,8 +59,10 @@ void HeritageBoundTipMediator::didFinishEnterTransition(ViewTransitionType trans
   notifyWaiting(*this, "enter_heritageHallSkill_view");
 }
 
-ButtonWidget* HeritageBoundTipMediator::bindButton(std::string_view path, std::string_view textKey, Callback<void()> onClick) {
-  RedPoint::addTo(child(path), whileAlive([this] { return _heritageSystem->hasUpdateSkillRedPoint(_hall->getId()); }))->setZOrder(1);
+ButtonWidget* HeritageBoundTipMediator::bindButton(std::string_view path, std::string_view textKey,
+                                                   Callback<void()> onClick) {
+  RedPoint::addTo(child(path), whileAlive([this] { return _heritageSystem->hasUpdateSkillRedPoint(_hall->getId()); }))
+      ->setZOrder(1);
   return bindWidget<TwoLevelViceButton>(path, {.text = Strings::get(textKey), .onClick = std::move(onClick)});
 }
 
@@ -75,9 +77,11 @@ void HeritageBoundTipMediator::refreshBasicView() {
   setText("main.txt_name", skill.getName());
   setText("main.txt_level", Strings::get("Strenghten_Text78", {{"level", skill.getLevel()}}));
   child<Text>("main.txt_level")->setTextColor(GameStyle::stringToColor(skill.getConfig()["Iconfrontcolor"].text()));
-  GameStyle::arrangeWidgetsHorizontally({child("main.txt_name"), 14, child("main.txt_level"), 14, child("main.btn_info")});
+  GameStyle::arrangeWidgetsHorizontally(
+      {child("main.txt_name"), 14, child("main.txt_level"), 14, child("main.btn_info")});
   ui::writeInto(child("main.desc"), skill.getSkillDesc(), 20, Color::hex(0x4a5670));
-  setText("main.txt_combat", skill.getLevel() > 0 ? Strings::get("Heritage_SkillCombat", {{"combat", skill.getCombat()}}) : "");
+  setText("main.txt_combat",
+          skill.getLevel() > 0 ? Strings::get("Heritage_SkillCombat", {{"combat", skill.getCombat()}}) : "");
 }
 
 void HeritageBoundTipMediator::refreshEffectList() {
@@ -98,7 +102,8 @@ void HeritageBoundTipMediator::addEffectSection(int level, std::string_view titl
   const std::vector<std::string> descs = develop::SkillPrototype::getEffectDescs(getSkill().getSkillId(), level, style);
   for (const std::string& desc : descs) addEffectPanel(desc, std::exchange(title, ""));
   if (!descs.empty()) battleTitle = "";
-  for (const std::string& desc : getSkill().getBattleEffectsDesc(level)) addEffectPanel(desc, std::exchange(battleTitle, ""));
+  for (const std::string& desc : getSkill().getBattleEffectsDesc(level))
+    addEffectPanel(desc, std::exchange(battleTitle, ""));
 }
 
 void HeritageBoundTipMediator::addEffectPanel(const std::string& desc, std::string_view titleKey) {
@@ -126,7 +131,8 @@ void HeritageBoundTipMediator::refreshCostView() {
   child("main.btn_up")->setVisible(isActive);
   auto* value = child<Text>("main.txt_value");
   value->setVisible(!isAtTop);
-  value->setString(Strings::get("Heritage_Skill_Tips", {{"num", StringFormat("{}/{}", _hall->getTotalValue(), getSkill().getDemand())}}));
+  value->setString(Strings::get("Heritage_Skill_Tips",
+                                {{"num", StringFormat("{}/{}", _hall->getTotalValue(), getSkill().getDemand())}}));
   value->setTextColor(GameStyle::getColor(isValueShort() ? ColorType::kRed : ColorType::kGreen));
   child("main.costs")->removeAllChildren();
   if (isActive) showCostItems();
@@ -145,7 +151,8 @@ void HeritageBoundTipMediator::showCostItems() {
     icon->setMaskVisible(held < needed);
     icon->setBreatheAnimVisible(held < needed);
     const Value wanted = Value::map({{"hasWipeTip", true}, {"id", cost["id"]}, {"needNum", needed}});
-    ui::onTap(*this, icon.get(), [this, wanted] { dispatch(PopupEvent("SourceView", wanted)); }, "Se_Click_Common_2");
+    ui::onTap(
+        *this, icon.get(), [this, wanted] { dispatch(PopupEvent("SourceView", wanted)); }, "Se_Click_Common_2");
     child("main.costs")->addChild(icon);
   }
 }
@@ -187,7 +194,8 @@ void HeritageBoundTipMediator::onClickLevelUp() {
 void HeritageBoundTipMediator::playLevelUp() {
   constexpr int kFirstFrame = 30, kLastFrame = 45;
   const bool hasSeveralCosts = child("main.costs")->getChildren().size() > 1;
-  Clip* clip = ui::addClip(child("main.icon"), hasSeveralCosts ? "levelupmore_chuanchengjineng" : "levelup_chuanchengjineng");
+  Clip* clip =
+      ui::addClip(child("main.icon"), hasSeveralCosts ? "levelupmore_chuanchengjineng" : "levelup_chuanchengjineng");
   clip->addFrameCallback(kLastFrame, whileAlive([this, clip] {
                            clip->removeFromParent();
                            _levelUpButton->getButton()->setTouchEnabled(true);

@@ -17,11 +17,13 @@ void HeritageInfoTipMediator::enterWithData(const Value& data) {
   const HeritageHero& form = *slot.getCurHero();
   const double factor = 1 + slot.getSubRate();
   bindFrame(slot.getOwnerName());
-  const Ref<HeritageRole> role = IconFactory::createHeritagRole(Value::map({{"slotId", slot.getId()}, {"heroId", form.getId()}}));
+  const Ref<HeritageRole> role =
+      IconFactory::createHeritagRole(Value::map({{"slotId", slot.getId()}, {"heroId", form.getId()}}));
   role->getNameNode()->setVisible(false);
   ui::putInto(child("main.role"), role, 0.9f);
   setText("main.txt_form", form.getName());
-  setText("main.txt_value", Strings::get("Heritage_FormValue", {{"value", tolerantFloor(form.getConfig()["Value"].asNumber() * factor)}}));
+  setText("main.txt_value", Strings::get("Heritage_FormValue",
+                                         {{"value", tolerantFloor(form.getConfig()["Value"].asNumber() * factor)}}));
   setText("main.txt_rate", Strings::get("Heritage_SubRate", {{"rate", AttrLines::toPercent(slot.getSubRate())}}));
   AttrLines::fill(child("main.attrs"), AttrSum().add(form.getAttrConfig(), factor),
                   {.ground = Ground::kLight, .fontSize = 23, .lineHeight = 34});
@@ -31,7 +33,8 @@ void HeritageInfoTipMediator::enterWithData(const Value& data) {
     close();
     dispatch(ViewEvent(EVT_PUSH_VIEW, "HeritageHeroListView", {}, data));
   };
-  bindWidget<TwoLevelViceButton>("main.btn_bonuses", {.text = Strings::get("Heritage_Detail5"), .onClick = showBonuses});
+  bindWidget<TwoLevelViceButton>("main.btn_bonuses",
+                                 {.text = Strings::get("Heritage_Detail5"), .onClick = showBonuses});
   bindWidget<TwoLevelMainButton>("main.btn_change", {.text = Strings::get("Heritage_Change"), .onClick = showForms});
 }
 

@@ -29,17 +29,19 @@ void HeritageSkillTipMediator::enterWithData(const Value& data) {
     close();
   });
   _slot = _heritageSystem->getHallById(data["hallId"].text()).getSlotById(data["slotId"].text());
-  LuaTableView::placeOn(child("main.list"),
-                        {.cellNumFunc = [this] { return _slot->getBonusList().size(); },
-                         .cellTemplate = child("clone_row"),
-                         .fillCell = [this](Node* row, int index) { fillRow(row, _slot->getBonusList()[static_cast<size_t>(index)]); }})
+  LuaTableView::placeOn(
+      child("main.list"),
+      {.cellNumFunc = [this] { return _slot->getBonusList().size(); },
+       .cellTemplate = child("clone_row"),
+       .fillCell = [this](Node* row, int index) { fillRow(row, _slot->getBonusList()[static_cast<size_t>(index)]); }})
       ->reloadData();
   showOwner();
 }
 
 std::pair<int, int> HeritageSkillTipMediator::findShownLevels(int rateCount, int level) {
   constexpr int kMostShown = 7;
-  const int shown = std::min(kMostShown, rateCount), first = std::clamp(level - kMostShown / 2, 1, rateCount - shown + 1);
+  const int shown = std::min(kMostShown, rateCount),
+            first = std::clamp(level - kMostShown / 2, 1, rateCount - shown + 1);
   return {first, first + shown - 1};
 }
 

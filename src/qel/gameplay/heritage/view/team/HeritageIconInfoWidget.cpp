@@ -22,7 +22,8 @@ void HeritageIconInfoWidget::refreshView(const Value& heroMap, std::string_view 
     const int count = hall.getIsOpen() ? countCarriers(hall) : 0;
     const bool areEnough = count >= skill.getNum();
     if (count > 0)
-      _entries[hall.getId()] = {skill.getTag()[0].asText(), count, skill.getNum(), areEnough, areEnough && skill.getLevel() > 0};
+      _entries[hall.getId()] = {skill.getTag()[0].asText(), count, skill.getNum(), areEnough,
+                                areEnough && skill.getLevel() > 0};
   }
   showIcons();
 }
@@ -56,7 +57,8 @@ void HeritageIconInfoWidget::showIcons() {
     icon->child("icon")->setGray(!entry.skillActive);
     icon->child("glow")->setVisible(entry.skillActive);
     icon->setText("txt_count", StringFormat("{}/{}", entry.activeCount, entry.needCount));
-    ui::onTap(*this, icon.get(), [this, flag = entry.flag] { onHeritageInfoClicked(flag); }, "Se_Click_Common_1");
+    ui::onTap(
+        *this, icon.get(), [this, flag = entry.flag] { onHeritageInfoClicked(flag); }, "Se_Click_Common_1");
     _icons->addChild(icon);
   }
 }
@@ -68,7 +70,9 @@ void HeritageIconInfoWidget::onHeritageInfoClicked(const std::string& flag) {
     if (!hall.getIsOpen() || hall.getSkill().getTag()[0] != flag) continue;
     const auto found = _entries.find(hall.getId());
     const HallEntry entry = found != _entries.end() ? found->second : HallEntry();
-    list.add(Value::map({{"hallId", hall.getId()}, {"active", entry.skillActive}, {"numEngouh", entry.numEngouh}, {"flag", flag}}));
+    list.add(Value::map(
+        {{"hallId", hall.getId()}, {"active", entry.skillActive}, {"numEngouh", entry.numEngouh}, {"flag", flag}}));
   }
-  dispatch(PopupEvent("HeritageTeamActiveTipView", Value::map({{"list", list}, {"heroMap", _heroMap}, {"viewType", _viewType}})));
+  dispatch(PopupEvent("HeritageTeamActiveTipView",
+                      Value::map({{"list", list}, {"heroMap", _heroMap}, {"viewType", _viewType}})));
 }

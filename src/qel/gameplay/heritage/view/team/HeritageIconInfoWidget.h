@@ -7,7 +7,8 @@
 class HeritageHall;
 class HeritageSystem;
 
-// The heritage flags that a team's heroes carry: an icon for each, with "2/3", lit while its hall's skill counts for them.
+// The heritage flags that a team's heroes carry: an icon for each, with "2/3", lit while its hall's skill counts for
+// them.
 class HeritageIconInfoWidget : public BaseWidget {
  public:
   struct HallEntry {

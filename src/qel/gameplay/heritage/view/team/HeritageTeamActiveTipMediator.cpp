@@ -23,7 +23,9 @@ void HeritageTeamActiveTipMediator::fillRow(Node* row, const Value& entry, const
   const bool isActive = entry["active"].isOn();
   row->child<Image>("flag")->setPicture(HeritageConfig::getHeritageFlagIcon(entry["flag"].text())["icon"].text());
   row->setText("txt_name", hall.getHallName());
-  const char* state = isActive ? "Heritage_TeamActive" : entry["numEngouh"].isOn() ? "Heritage_TeamNoSkill" : "Heritage_TeamTooFew";
+  const char* state = isActive                    ? "Heritage_TeamActive"
+                      : entry["numEngouh"].isOn() ? "Heritage_TeamNoSkill"
+                                                  : "Heritage_TeamTooFew";
   row->setText("txt_state", Strings::get(state, {{"num", skill.getNum()}}));
   row->child<Text>("txt_state")->setTextColor(Color::hex(isActive ? 0x8cf06a : 0xff8a7a));
   showCarriers(row->child("heads"), hall, heroMap);
@@ -36,8 +38,8 @@ void HeritageTeamActiveTipMediator::showCarriers(Node* place, const HeritageHall
   const std::vector<std::string> heroIds = hall.getHeroList();
   const float pitch = std::min(place->getHeight() + kGap, place->getWidth() / static_cast<float>(heroIds.size()));
   for (float x = pitch / 2; const std::string& heroId : heroIds) {
-    const Ref<IconWidget> head =
-        IconFactory::createHeroIcon(Value::map({{"id", heroId}}), {.hideType = true, .hiddenSchool = true, .width = pitch - kGap});
+    const Ref<IconWidget> head = IconFactory::createHeroIcon(
+        Value::map({{"id", heroId}}), {.hideType = true, .hiddenSchool = true, .width = pitch - kGap});
     head->setName(heroId);
     head->setGray(!heroMap.has(heroId));
     head->setMaskVisible(!heroMap.has(heroId));
