@@ -78,7 +78,7 @@ TEST_F(ImprintTest, FillingRaisesAPieceAndAGoodOneIsEatenOnlyAfterAQuestion) {
   give(R"([{"code":"Signet_Attack","level":4,"amount":2}])");
   hasCombatRisen();
   enterFromHub("imprints");
-  EXPECT_TRUE(isShown("anim.strengthen.strengthen.arrow"));
+  EXPECT_TRUE(isShown("btn_strengthen.arrow"));
   tapAndWait("btn_strengthen");
   tapAndWait("main.btn_fill");
   EXPECT_EQ(text("main.txt_next"), "Lv.3") << "one dust is worth two levels";

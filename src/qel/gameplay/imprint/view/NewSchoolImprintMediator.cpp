@@ -92,7 +92,7 @@ void NewSchoolImprintMediator::setupPanels() {
   RedPoint::addTo(draw, _imprintSystem->getSignetDraw().hasRedPoint);
   bindWidget<TwoLevelMainButton>(buttons->child("btn_strengthen"),
                                  {.text = Strings::get("Signet_UI_2"), .onClick = [this] { onClickStrengthen(); }});
-  buttons->child("arrow")->runAction(act::repeatForever(UpDownActionWithNoFade()));
+  buttons->child("btn_strengthen.arrow")->runAction(act::repeatForever(UpDownActionWithNoFade()));
 }
 
 void NewSchoolImprintMediator::setupSlots() {
@@ -223,7 +223,7 @@ void NewSchoolImprintMediator::refreshBook() {
 void NewSchoolImprintMediator::refreshArrow() {
   _arrowSlotIndex = _imprintSystem->canStrengthBySchoolIndex(_schoolIndex);
   if (_arrowSlotIndex > 0 && !_imprintSystem->nextGoldEnough(_schoolIndex, _arrowSlotIndex)) _arrowSlotIndex = -1;
-  part("strengthen")->child("arrow")->setVisible(_arrowSlotIndex > 0);
+  part("strengthen")->child("btn_strengthen.arrow")->setVisible(_arrowSlotIndex > 0);
 }
 
 void NewSchoolImprintMediator::playAnim() {

@@ -105,7 +105,7 @@ void SchoolImprintStrengMediator::showTick(Node* icon, int index) const {
 
 void SchoolImprintStrengMediator::onClickFood(Node* icon, int index) {
   auto isChosen = _food.selectIds.at(static_cast<size_t>(index));
-  if (!checkNotAtTop()) return;
+  if (!checkCanGrow()) return;
   if (!isChosen && makePreview().level >= ImprintRules::getMaxLevel(getSlot().getPieceId()))
     return ui::toast(*this, "Signet_EnoughChosen");
   qelAudio::play("Se_Click_Common_1");
@@ -141,14 +141,14 @@ void SchoolImprintStrengMediator::showPreview() {
   }
 }
 
-bool SchoolImprintStrengMediator::checkNotAtTop() {
-  const bool isAtTop = _imprintSystem->isMaxLevel(_schoolIndex, _slotIndex);
-  if (isAtTop) ui::toast(*this, "Signet_AtTop");
-  return !isAtTop;
+bool SchoolImprintStrengMediator::checkCanGrow() {
+  const bool canGrow = getSlot().hasPiece() && !_imprintSystem->isMaxLevel(_schoolIndex, _slotIndex);
+  if (!canGrow) ui::toast(*this, getSlot().hasPiece() ? "Signet_AtTop" : "Signet_Tips_1");
+  return canGrow;
 }
 
 void SchoolImprintStrengMediator::onClickFill() {
-  if (!checkNotAtTop()) return;
+  if (!checkCanGrow()) return;
   _imprintSystem->requestImprintOneKey(_imprintSystem->getSchoolIdByIndex(_schoolIndex), getSlot().getSlotId(),
                                        getSlot().getUid(), whileAlive([this](const Value& data) {
                                          if (data["signetUids"].empty()) ui::toast(*this, "Signet_NothingToFill");
@@ -157,7 +157,7 @@ void SchoolImprintStrengMediator::onClickFill() {
 }
 
 void SchoolImprintStrengMediator::onClickStrengthen() {
-  if (!checkNotAtTop()) return;
+  if (!checkCanGrow()) return;
   const ImprintRules::Preview preview = makePreview();
   if (preview.chosenExp == 0) return ui::toast(*this, "Signet_ChooseFirst");
   if (!_bagSystem->checkCostEnough("IR_Gold", preview.gold, Shortage::kSource)) return;

@@ -25,7 +25,7 @@ class SchoolImprintStrengMediator : public QelAreaViewMediator {
   void onClickFood(Node* icon, int index);
   void showPreview();
 
-  bool checkNotAtTop();
+  bool checkCanGrow();
   void onClickFill();
   void onClickStrengthen();
   void askBeforeEating();
