@@ -1,0 +1,190 @@
+#include "qel/rules/autoChess/ChessSeat.h"
+
+#include <algorithm>
+
+#include "database/DataReader.h"
+#include "foundation/Random.h"
+#include "qel/rules/autoChess/ChessBonds.h"
+
+namespace {
+
+constexpr int kCopiesForGold = 3;
+// At the shop's first level; each further one adds one.
+constexpr int kFirstOfferCount = 3, kFirstMatchSlotCount = 4;
+
+ChessPrices readChessPrices() {
+  ChessPrices prices{.startCoins = DataReader::getConfigValue("AutoChessGame_StartCoins").asInt32(),
+                     .roundCoins = DataReader::getConfigValue("AutoChessGame_StageCoins").asInt32(),
+                     .card = DataReader::getConfigValue("AutoChessGame_BuyCardCost").asInt32(),
+                     .refresh = DataReader::getConfigValue("AutoChessGame_FreshCost").asInt32(),
+                     .sale = DataReader::getConfigValue("AutoChessGame_SellCardCost").asInt32(),
+                     .topLevel = DataReader::getConfigValue("AutoChessGame_ShopMaxLevel").asInt32()};
+  for (const Value& price : DataReader::getConfigValue("AutoChessGame_ShopUpgradeCost").items())
+    prices.levelUps.push_back(price.asInt32());
+  return prices;
+}
+
+ChessCard takeChessCard(ChessCards& cards, size_t index) {
+  const ChessCard card = cards[index];
+  cards.erase(cards.begin() + static_cast<ptrdiff_t>(index));
+  return card;
+}
+
+}  // namespace
+
+const ChessPrices& ChessPrices::get() {
+  static const ChessPrices prices = readChessPrices();
+  return prices;
+}
+
+void ChessSeat::begin(const ChessDeck& deck, Random& random) {
+  *this = ChessSeat(_mode);
+  _coins = ChessPrices::get().startCoins;
+  deal(deck, random);
+}
+
+void ChessSeat::beginNextRound(const ChessDeck& deck, Random& random) {
+  ++_round;
+  _coins += ChessPrices::get().roundCoins;
+  if (!std::exchange(_isLocked, false)) deal(deck, random);
+}
+
+void ChessSeat::deal(const ChessDeck& deck, Random& random) {
+  ChessCards offered;
+  for (const ChessOffer& offer : deck)
+    if (offer.level <= _shopLevel + 1) offered.push_back({offer.card});
+  _shop.clear();
+  for (int i = 0; i < kFirstOfferCount + _shopLevel && !offered.empty(); ++i)
+    _shop.push_back(offered[static_cast<size_t>(random.random(std::ssize(offered)) - 1)]);
+}
+
+// ---- Cards
+
+ChessProblem ChessSeat::checkBuy(size_t offer) const {
+  if (offer >= _shop.size()) return ChessProblem::kNoSuchCard;
+  return _coins < ChessPrices::get().card ? ChessProblem::kTooFewCoins : ChessProblem::kNone;
+}
+
+bool ChessSeat::buy(size_t offer) {
+  _coins -= ChessPrices::get().card;
+  return addCard(*takeChessCard(_shop, offer).info);
+}
+
+bool ChessSeat::addCard(const ChessCardInfo& card) {
+  _hand.push_back({&card});
+  return merge(card);
+}
+
+// The gold card takes the first of their slots, else the first of their places in the hand.
+bool ChessSeat::merge(const ChessCardInfo& card) {
+  if (countPlainCopies(card) < kCopiesForGold) return false;
+  const ChessCard plain{&card};
+  const auto slot = std::ranges::find(_slots, plain);
+  (slot != _slots.end() ? *slot : *std::ranges::find(_hand, plain)).isGold = true;
+  std::ranges::replace(_slots, plain, ChessCard());
+  std::erase(_hand, plain);
+  return true;
+}
+
+ChessProblem ChessSeat::checkField(size_t handCard) const {
+  if (handCard >= _hand.size()) return ChessProblem::kNoSuchCard;
+  return countFielded() >= getOpenSlotCount() ? ChessProblem::kSlotsFull : ChessProblem::kNone;
+}
+
+void ChessSeat::field(size_t handCard) { *std::ranges::find(_slots, nullptr, &ChessCard::info) = takeChessCard(_hand, handCard); }
+
+ChessProblem ChessSeat::checkSell(size_t slot) const {
+  if (slot >= _slots.size() || !_slots[slot]) return ChessProblem::kNoSuchCard;
+  return _mode == ChessMode::kRun && countFielded() == 1 ? ChessProblem::kLastCard : ChessProblem::kNone;
+}
+
+void ChessSeat::sell(size_t slot) {
+  _slots[slot] = {};
+  _coins += ChessPrices::get().sale;
+}
+
+ChessProblem ChessSeat::checkSellFromHand(size_t handCard) const {
+  return _mode == ChessMode::kMatch && handCard < _hand.size() ? ChessProblem::kNone : ChessProblem::kNoSuchCard;
+}
+
+void ChessSeat::sellFromHand(size_t handCard) {
+  takeChessCard(_hand, handCard);
+  _coins += ChessPrices::get().sale;
+}
+
+ChessProblem ChessSeat::checkMove(size_t from, size_t to) const {
+  if (from >= _slots.size() || !_slots[from]) return ChessProblem::kNoSuchCard;
+  return to < getOpenSlotCount() ? ChessProblem::kNone : ChessProblem::kSlotClosed;
+}
+
+// ---- The shop
+
+ChessProblem ChessSeat::checkRefresh() const {
+  if (isFirstStage() && _hasRefreshedOnFirstStage) return ChessProblem::kFirstStage;
+  if (_isLocked) return ChessProblem::kShopLocked;
+  return _coins < ChessPrices::get().refresh ? ChessProblem::kTooFewCoins : ChessProblem::kNone;
+}
+
+void ChessSeat::refresh(const ChessDeck& deck, Random& random) {
+  _coins -= ChessPrices::get().refresh;
+  _hasRefreshedOnFirstStage |= isFirstStage();
+  deal(deck, random);
+}
+
+std::optional<int> ChessSeat::getLevelUpPrice() const {
+  const ChessPrices& prices = ChessPrices::get();
+  if (_shopLevel + 1 >= prices.topLevel || _shopLevel >= std::ssize(prices.levelUps)) return {};
+  return prices.levelUps[static_cast<size_t>(_shopLevel)];
+}
+
+ChessProblem ChessSeat::checkLevelUp() const {
+  if (isFirstStage()) return ChessProblem::kFirstStage;
+  const std::optional<int> price = getLevelUpPrice();
+  if (!price) return ChessProblem::kTopLevel;
+  return _coins < *price ? ChessProblem::kTooFewCoins : ChessProblem::kNone;
+}
+
+void ChessSeat::levelUp() {
+  _coins -= *getLevelUpPrice();
+  ++_shopLevel;
+}
+
+// ---- How it stands
+
+size_t ChessSeat::getOpenSlotCount() const {
+  if (_mode == ChessMode::kRun) return kChessSlotCount;
+  return std::min(kChessSlotCount, static_cast<size_t>(kFirstMatchSlotCount + _shopLevel));
+}
+
+size_t ChessSeat::countFielded() const {
+  return kChessSlotCount - static_cast<size_t>(std::ranges::count(_slots, nullptr, &ChessCard::info));
+}
+
+int ChessSeat::countPlainCopies(const ChessCardInfo& card) const {
+  return static_cast<int>(std::ranges::count(_slots, ChessCard{&card}) + std::ranges::count(_hand, ChessCard{&card}));
+}
+
+int64_t ChessSeat::getCombat() const { return ChessBonds(_slots).getCombat(); }
+
+Value ChessSeat::toValue() const {
+  return Value::map({{"stageId", _round},
+                     {"currency", _coins},
+                     {"shopLevel", _shopLevel},
+                     {"isLock", int{_isLocked}},
+                     {"isRefreshShopOnStageOne", int{_hasRefreshedOnFirstStage}},
+                     {"shop", writeChessCards(_shop)},
+                     {"hand", writeChessCards(_hand)},
+                     {"fight", writeChessSlots(_slots)},
+                     {"combat", getCombat()}});
+}
+
+void ChessSeat::synchronize(const Value& data) {
+  _round = std::max(1, data["stageId"].asInt32(_round));
+  _coins = data["currency"].asInt32(_coins);
+  _shopLevel = std::clamp(data["shopLevel"].asInt32(_shopLevel), 0, ChessPrices::get().topLevel - 1);
+  if (data["isLock"]) _isLocked = data["isLock"].isOn();
+  if (data["isRefreshShopOnStageOne"]) _hasRefreshedOnFirstStage = data["isRefreshShopOnStageOne"].isOn();
+  if (data["shop"]) _shop = readChessCards(data["shop"]);
+  if (data["hand"]) _hand = readChessCards(data["hand"]);
+  if (data["fight"]) _slots = readChessSlots(data["fight"]);
+}
