@@ -23,8 +23,7 @@ constexpr size_t kMostOperationsAtOnce = 8, kLongestArguments = 300;
 
 }  // namespace
 
-BattleRoom::BattleRoom(Settings settings, Sender send, int64_t nowMs)
-    : _settings(std::move(settings)), _send(std::move(send)), _stateSince(nowMs) {
+BattleRoom::BattleRoom(Settings settings, int64_t nowMs) : _settings(std::move(settings)), _stateSince(nowMs) {
   for (const std::string& rid : _settings.rids) _players.push_back({.rid = rid});
 }
 
@@ -45,10 +44,10 @@ int BattleRoom::join(const std::string& rid, const Value& team) {
   if (_state != State::kGathering) {
     // A game that was started anew meanwhile: it needs the battle from its beginning.
     player->confirmedFrame = 0;
-    _send(rid, kMatch, makeMatch());
+    send(rid, kMatch, makeMatch());
   } else if (isComplete) {
     _state = State::kMatched;
-    for (const Player& one : _players) _send(one.rid, kMatch, makeMatch());
+    for (const Player& one : _players) send(one.rid, kMatch, makeMatch());
   }
   return GS_SUCCESS;
 }
@@ -56,7 +55,7 @@ int BattleRoom::join(const std::string& rid, const Value& team) {
 Value BattleRoom::makeMatch() const {
   Value players = Value::list();
   for (const Player& player : _players) players.add(player.team);
-  return Value::map({{"roomId", _settings.roomId},
+  return Value::map({{"roomId", getId()},
                      {"type", _settings.type},
                      {"battleConfig", _settings.battleConfig},
                      {"fieldCapacity", _settings.fieldCapacity},
@@ -81,7 +80,7 @@ void BattleRoom::beginFight(int64_t nowMs) {
 
 // ---- questions
 
-int BattleRoom::handle(const std::string& rid, int operation, const Value& params) {
+RealTimeRoom::Answer BattleRoom::handle(const std::string& rid, int operation, const Value& params) {
   Player* player = findPlayer(rid);
   if (!player || _state == State::kOver) return GS_NOT_ALLOWED;
   switch (operation) {
@@ -99,7 +98,7 @@ int BattleRoom::handle(const std::string& rid, int operation, const Value& param
       return GS_SUCCESS;
     case kEmoji:
       for (const Player& one : _players)
-        _send(one.rid, kShowEmoji, Value::map({{"player", rid}, {"emoji", params["emoji"]}}));
+        send(one.rid, kShowEmoji, Value::map({{"player", rid}, {"emoji", params["emoji"]}}));
       return GS_SUCCESS;
     default: return GS_UNKNOWN_OPERATION;
   }
@@ -133,7 +132,7 @@ int BattleRoom::confirm(Player& player, const Value& params) {
     const int frame = std::atoi(entry.key.c_str() + std::string_view(kChecksumPrefix).size());
     auto checkpoint = _checkpoints.find(frame);
     if (checkpoint == _checkpoints.end() || entry.value.text() == checkpoint->second.checksum) continue;
-    logWarning("real-time battle {}: at frame {} the battle of {} isn't the server's", _settings.roomId, frame,
+    logWarning("real-time battle {}: at frame {} the battle of {} isn't the server's", getId(), frame,
                player.rid);
     Value state = Value::list();
     for (const std::string& line : checkpoint->second.state) state.add(line);
@@ -178,7 +177,7 @@ void BattleRoom::update(int64_t nowMs) {
     Value frames = Value::list();
     while (_state == State::kFighting && _frame < passed / kFrameMs) frames.add(releaseFrame());
     if (!frames.empty())
-      for (const Player& player : _players) _send(player.rid, kFrame, Value::map({{"frameDatas", frames}}));
+      for (const Player& player : _players) send(player.rid, kFrame, Value::map({{"frameDatas", frames}}));
     if (_state == State::kFought) _stateSince = nowMs;
     return;
   }
@@ -219,12 +218,12 @@ Value BattleRoom::releaseFrame() {
 void BattleRoom::sendFramesAfter(const Player& player, int frame) {
   Value frames = Value::list();
   while (++frame <= _frame) frames.add(makeFrame(frame));
-  if (!frames.empty()) _send(player.rid, kFrame, Value::map({{"frameDatas", frames}}));
+  if (!frames.empty()) send(player.rid, kFrame, Value::map({{"frameDatas", frames}}));
 }
 
 void BattleRoom::end(const std::string& winner, const std::string& reason, const Value& detail) {
   if (_state == State::kOver) return;
   _state = State::kOver;
   const Value result = Value::map({{"winner", winner}, {"reason", reason}, {"detail", detail}});
-  for (const Player& player : _players) _send(player.rid, kResult, Value::map({{"resultData", result}}));
+  for (const Player& player : _players) send(player.rid, kResult, Value::map({{"resultData", result}}));
 }

@@ -5,39 +5,36 @@
 #include <string>
 #include <vector>
 
-#include "foundation/Value.h"
+#include "server/battle/RealTimeRoom.h"
 
 class DualPlayerBattleSession;
 
 // One real-time battle between two players. It releases a frame every 50 ms to both, with the operations
 // that happen at it, and fights the same battle itself: so the result is its own, and it notices when
 // the battle of a client goes another way.
-class BattleRoom : public Object {
+class BattleRoom : public RealTimeRoom {
  public:
   struct Settings {
-    std::string roomId;
     std::vector<std::string> rids;  // side A first
     int type = 0;                   // the kind of real-time battle
     std::string battleConfig = "Battle_Pvp";
     int fieldCapacity = 6;
     int64_t logicSeed = 0;
   };
-  // To a player, if he is there.
-  using Sender = Callback<void(const std::string& rid, int push, const Value& data)>;
 
-  BattleRoom(Settings settings, Sender send, int64_t nowMs);
+  BattleRoom(Settings settings, int64_t nowMs);
   ~BattleRoom() override;
 
   const Settings& getSettings() const { return _settings; }
-  bool hasPlayer(const std::string& rid) const { return const_cast<BattleRoom*>(this)->findPlayer(rid) != nullptr; }
-  bool isOver() const { return _state == State::kOver; }
+  bool hasPlayer(const std::string& rid) const override { return const_cast<BattleRoom*>(this)->findPlayer(rid) != nullptr; }
+  bool isOver() const override { return _state == State::kOver; }
 
   // Gives the result code. `team` is what the player fights with, made by this server.
   int join(const std::string& rid, const Value& team);
-  int handle(const std::string& rid, int operation, const Value& params);
-  // The player's connection came back, or went.
-  void setOnline(const std::string& rid, bool isOnline, int64_t nowMs);
-  void update(int64_t nowMs);
+  Answer handle(const std::string& rid, int operation, const Value& params) override;
+  void setOnline(const std::string& rid, bool isOnline, int64_t nowMs) override;
+  void letGo(const std::string&) override { _state = State::kOver; }
+  void update(int64_t nowMs) override;
 
  private:
   enum class State { kGathering, kMatched, kFighting, kFought, kOver };
@@ -71,7 +68,6 @@ class BattleRoom : public Object {
   void end(const std::string& winner, const std::string& reason, const Value& detail = {});
 
   Settings _settings;
-  Sender _send;
   State _state = State::kGathering;
   int64_t _stateSince;  // ms
   std::vector<Player> _players;

@@ -33,36 +33,38 @@ void BattleServer::stop() {
 
 // ---- rooms
 
-std::string BattleServer::openRoom(BattleRoom::Settings settings) {
-  settings.roomId = randomToken().substr(0, 12);
-  if (!settings.logicSeed) settings.logicSeed = Random::shared().random(1, INT32_MAX);
-  // A player fights one battle at a time.
-  std::erase_if(_rooms, [&](const Ref<BattleRoom>& room) {
-    return std::ranges::any_of(settings.rids, [&](const std::string& rid) { return room->hasPlayer(rid); });
-  });
-  _rooms.push_back(make<BattleRoom>(
-      settings, [this](const std::string& rid, int kind, const Value& data) { push(rid, kind, data); },
-      Clock::nowMs()));
-  for (const Ref<Visitor>& visitor : _visitors) _rooms.back()->setOnline(visitor->rid, true, Clock::nowMs());
-  return settings.roomId;
+std::string BattleServer::open(const Ref<RealTimeRoom>& room, const std::vector<std::string>& rids) {
+  for (const std::string& rid : rids)
+    if (RealTimeRoom* former = findRoomOf(rid)) former->letGo(rid);
+  room->_id = randomToken().substr(0, 12);
+  room->_send = [this](const std::string& rid, int kind, const Value& data) { push(rid, kind, data); };
+  _rooms.push_back(room);
+  for (const Ref<Visitor>& visitor : _visitors)
+    if (room->hasPlayer(visitor->rid)) room->setOnline(visitor->rid, true, Clock::nowMs());
+  return room->getId();
 }
 
-BattleRoom* BattleServer::findRoom(const std::string& roomId) const {
-  for (const Ref<BattleRoom>& room : _rooms)
-    if (room->getSettings().roomId == roomId) return room.get();
+std::string BattleServer::openRoom(BattleRoom::Settings settings) {
+  if (!settings.logicSeed) settings.logicSeed = Random::shared().random(1, INT32_MAX);
+  return open(make<BattleRoom>(settings, Clock::nowMs()), settings.rids);
+}
+
+RealTimeRoom* BattleServer::findRoom(const std::string& roomId) const {
+  for (const Ref<RealTimeRoom>& room : _rooms)
+    if (!room->isOver() && room->getId() == roomId) return room.get();
   return nullptr;
 }
 
-BattleRoom* BattleServer::findRoomOf(const std::string& rid) const {
-  for (const Ref<BattleRoom>& room : _rooms)
-    if (room->hasPlayer(rid)) return room.get();
+RealTimeRoom* BattleServer::findRoomOf(const std::string& rid) const {
+  for (const Ref<RealTimeRoom>& room : _rooms)
+    if (!room->isOver() && room->hasPlayer(rid)) return room.get();
   return nullptr;
 }
 
 void BattleServer::update() {
-  const std::vector<Ref<BattleRoom>> rooms = _rooms;
-  for (const Ref<BattleRoom>& room : rooms) trycall([&] { room->update(Clock::nowMs()); });
-  std::erase_if(_rooms, [](const Ref<BattleRoom>& room) { return room->isOver(); });
+  const std::vector<Ref<RealTimeRoom>> rooms = _rooms;
+  for (const Ref<RealTimeRoom>& room : rooms) trycall([&] { room->update(Clock::nowMs()); });
+  std::erase_if(_rooms, [](const Ref<RealTimeRoom>& room) { return room->isOver(); });
 }
 
 // ---- connections
@@ -82,7 +84,7 @@ void BattleServer::leave(Visitor* visitor) {
   const Ref<Visitor> gone = *found;
   _visitors.erase(found);
   gone->pipe->close();
-  if (BattleRoom* room = findRoomOf(gone->rid)) room->setOnline(gone->rid, false, Clock::nowMs());
+  if (RealTimeRoom* room = findRoomOf(gone->rid)) room->setOnline(gone->rid, false, Clock::nowMs());
 }
 
 void BattleServer::push(const std::string& rid, int kind, const Value& data) {
@@ -95,17 +97,19 @@ void BattleServer::handle(Visitor& visitor, std::string_view text) {
   const Value question = parseJson(text);
   const int operation = question["op"].asInt32();
   const std::string rid = question["rid"].asText();
-  int code = GS_SUCCESS;
-  if (operation == ServerProtocol::kLogin) code = login(visitor, rid, question["params"]["token"].asText());
+  RealTimeRoom::Answer reply;
+  if (operation == ServerProtocol::kLogin) reply = login(visitor, rid, question["params"]["token"].asText());
   // Nobody speaks in another one's name.
   else if (visitor.rid.empty() || (operation != ServerProtocol::kHeartbeat && rid != visitor.rid))
-    code = GS_NOT_ALLOWED;
+    reply = GS_NOT_ALLOWED;
   else if (operation != ServerProtocol::kHeartbeat)
-    code = answer(rid, operation, question["params"]);
-  visitor.pipe->send(writeJson(Value::map({{"seq", question["seq"]}, {"resCode", code}})));
+    reply = answer(rid, operation, question["params"]);
+  Value message = Value::map({{"seq", question["seq"]}, {"resCode", reply.resCode}});
+  if (reply.data) message.set("data", reply.data);
+  visitor.pipe->send(writeJson(message));
   // After the answer, so that the game is ready for what it missed.
-  if (operation == ServerProtocol::kLogin && code == GS_SUCCESS)
-    if (BattleRoom* room = findRoomOf(rid)) room->setOnline(rid, true, Clock::nowMs());
+  if (operation == ServerProtocol::kLogin && reply.resCode == GS_SUCCESS)
+    if (RealTimeRoom* room = findRoomOf(rid)) room->setOnline(rid, true, Clock::nowMs());
 }
 
 int BattleServer::login(Visitor& visitor, const std::string& rid, const std::string& token) {
@@ -117,20 +121,23 @@ int BattleServer::login(Visitor& visitor, const std::string& rid, const std::str
   return GS_SUCCESS;
 }
 
-int BattleServer::answer(const std::string& rid, int operation, const Value& params) {
-  int code = GS_SERVER_ERROR;
+RealTimeRoom::Answer BattleServer::answer(const std::string& rid, int operation, const Value& params) {
+  RealTimeRoom::Answer reply = GS_SERVER_ERROR;
   trycall([&] {
     try {
-      if (operation != BattleServerProtocol::kJoin) {
-        BattleRoom* room = findRoomOf(rid);
-        code = room ? room->handle(rid, operation, params) : GS_NOT_ALLOWED;
-        return;
-      }
-      BattleRoom* room = findRoom(params["roomId"].asText());
-      code = room && room->hasPlayer(rid) ? room->join(rid, _makeTeam(rid, params["team"])) : GS_NOT_ALLOWED;
+      RealTimeRoom* room = findRoomOf(rid);
+      if (operation == BattleServerProtocol::kJoin)
+        reply = join(rid, params);
+      else
+        reply = room ? room->handle(rid, operation, params) : GS_NOT_ALLOWED;
     } catch (const Refusal& refusal) {
-      code = refusal.code;
+      reply = refusal.code;
     }
   });
-  return code;
+  return reply;
+}
+
+int BattleServer::join(const std::string& rid, const Value& params) {
+  auto* room = dynamic_cast<BattleRoom*>(findRoom(params["roomId"].asText()));
+  return room && room->hasPlayer(rid) ? room->join(rid, _makeTeam(rid, params["team"])) : GS_NOT_ALLOWED;
 }

@@ -7,7 +7,7 @@
 #include "engine/net/MessageConnection.h"
 #include "server/battle/BattleRoom.h"
 
-// Where two players' games meet for a real-time battle.
+// Where players' games meet in real time: in rooms of any kind, such as a battle between two.
 class BattleServer : public Object {
  public:
   // Whether the player belongs to the account of that token.
@@ -22,10 +22,13 @@ class BattleServer : public Object {
   void stop();
   int getPort() const { return _listener ? _listener->getPort() : 0; }
 
-  // A room for these two players; both have to join it. Its id is random, and no secret.
+  // For these persons, who are let go by the rooms that they were in. Gives its id.
+  std::string open(const Ref<RealTimeRoom>& room, const std::vector<std::string>& rids);
+  // A battle between these two players; both have to join it.
   std::string openRoom(BattleRoom::Settings settings);
-  // Null once the battle is long over.
-  BattleRoom* findRoom(const std::string& roomId) const;
+  // Null once it is over.
+  RealTimeRoom* findRoom(const std::string& roomId) const;
+  RealTimeRoom* findRoomOf(const std::string& rid) const;
 
   void accept(const Ref<MessagePipe>& pipe);
   // Many times a second.
@@ -36,13 +39,13 @@ class BattleServer : public Object {
   void leave(Visitor* visitor);
   void handle(Visitor& visitor, std::string_view text);
   int login(Visitor& visitor, const std::string& rid, const std::string& token);
-  int answer(const std::string& rid, int operation, const Value& params);
-  BattleRoom* findRoomOf(const std::string& rid) const;
+  RealTimeRoom::Answer answer(const std::string& rid, int operation, const Value& params);
+  int join(const std::string& rid, const Value& params);
   void push(const std::string& rid, int push, const Value& data);
 
   Login _isAllowed;
   TeamMaker _makeTeam;
   Ref<MessageListener> _listener;
   std::vector<Ref<Visitor>> _visitors;
-  std::vector<Ref<BattleRoom>> _rooms;
+  std::vector<Ref<RealTimeRoom>> _rooms;
 };

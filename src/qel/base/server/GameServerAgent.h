@@ -27,6 +27,8 @@ class GameServerAgent : public Injectable {
 
   // From the account login, before `connect`.
   void setAccountToken(const std::string& token) { _token = token; }
+  // A battle server asks for it too.
+  const std::string& getAccountToken() const { return _token; }
   void setZoneId(const std::string& zoneId) { _zoneId = zoneId; }
 
   // False when it couldn't even start. Otherwise one of the two is called, within ten seconds.

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class AutoChessSystem;
+class BattleChessPvpSystem;
+class DevelopSystem;
+
+// The card room: how far the player has come, what the next run costs, and the ways to all else of auto chess.
+class AutoChessChallengeMediator : public QelAreaViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  void didFinishLaunching(ViewTransitionType transition) override;
+  std::string getMusicId() const override { return "Mus_Active_Card_1"; }
+
+ private:
+  void bindButtons();
+  void refreshView();
+  void showProgress();
+  void showCost();
+  void onClickChallenge();
+  void onClickCollection();
+  void onClickFlop();
+  void onInGame();
+  void onFlopped(const Event& event);
+
+  Inject<AutoChessSystem> _autoChessSystem{this};
+  Inject<BattleChessPvpSystem> _pvpSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+};

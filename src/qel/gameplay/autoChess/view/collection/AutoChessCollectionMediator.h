@@ -1,0 +1,24 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class AutoChessComposeMediator;
+class AutoChessSystem;
+class DevelopSystem;
+
+// The player's cards on two pages: the card table, whose cards help his heroes, and composing.
+class AutoChessCollectionMediator : public QelAreaViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void showPage(int page);
+  void showTable();
+  void showSlot(int slotId, int64_t openingLevel);
+  void showBonuses();
+  void onClickSlot(int slotId, int64_t openingLevel);
+
+  Inject<AutoChessSystem> _autoChessSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+  AutoChessComposeMediator* _compose = nullptr;
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+
+#include "qel/assets/widgets/BaseWidget.h"
+#include "qel/rules/autoChess/ChessCard.h"
+
+class LuaTableView;
+
+// The cards that a run has bought and not played. The list takes no drag: it moves to the card that is selected.
+class ChessHandWidget : public BaseWidget {
+ public:
+  struct Options {
+    // Lives longer than the widget.
+    const ChessCards* cards = nullptr;
+    // When a card is selected while none was.
+    Callback<void()> onFirstSelect;
+  };
+
+  ChessHandWidget(Node* node, Options options);
+  // With no card selected.
+  void refreshView() override;
+  // From 1.
+  std::optional<size_t> getSelected() const { return _selected; }
+
+ private:
+  void fillCell(Node* cell, size_t position);
+  void showSelection(Node* cell, size_t position) const;
+  void onTouchCard(Node* card, TouchEventType type, size_t position);
+  void select(size_t position);
+  void moveIntoView(size_t position);
+  void closeItemTip();
+
+  Options _options;
+  LuaTableView* _list;
+  std::optional<size_t> _selected;
+  // The farthest that the finger has been above or below where it came down.
+  float _travel = 0;
+};

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/rules/autoChess/BattleChessRules.h"
+#include "qel/utils/LeavingScreen.h"
+
+class BattleChessPvpSystem;
+
+// The player's grade and season, and the wait for a match. With {`isReconnect`, `resp`: {`matchInfo`}} it leads
+// straight back into the running one.
+class BattleChessPvpMainMediator : public QelAreaViewMediator, public LeavingScreen {
+ public:
+  void enterWithData(const Value& data) override;
+  void didFinishLaunching(ViewTransitionType transition) override;
+  void resumeWithData(const Value& data) override;
+  std::string getMusicId() const override { return "Mus_Active_Card_1"; }
+  void onClickBack() override;
+
+ private:
+  void bindButtons();
+  void reload();
+  void greetNewSeason();
+  void refreshView();
+  void showGrade();
+  void showSeason();
+  void showMatchButton();
+  void showRanking();
+  void showLastMatch();
+
+  bool hasRunningMatch() const;
+  void onClickMatch();
+  void onSecond();
+  void confirmMatchOf(const Value& answer);
+  void cancel(BattleChessCancelType cancelType, Callback<void()> then = {});
+  void setWaited(std::optional<int64_t> seconds);
+  void onMatched(const Event& event);
+  void onMatchError();
+  void openLoading(const Value& match);
+  void onFinished(const Event& event);
+
+  Inject<BattleChessPvpSystem> _pvpSystem{this};
+  Value _reconnection;
+  // Nothing unless he waits for a match.
+  std::optional<int64_t> _waitedSeconds;
+  bool _isLoading = false;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "qel/assets/widgets/BaseWidget.h"
+#include "qel/rules/autoChess/ChessCard.h"
+
+class BattleChessRTPVPController;
+class LuaTableView;
+
+// The hand of a match: a tap puts a card into play, and the coin at its corner sells it.
+class MatchHandWidget : public BaseWidget {
+ public:
+  MatchHandWidget(Node* node, const Options& options);
+  void refreshView() override;
+
+ private:
+  void fillCell(Node* cell, size_t index);
+  void onClickCard(size_t index);
+
+  Inject<BattleChessRTPVPController> _controller{this};
+  LuaTableView* _list;
+  ChessCards _shown;
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <set>
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class BagSystem;
+class BattleChessPvpSystem;
+class CardGridWidget;
+
+// The cards from which the player's shop deals: he ticks them among those he owns, and may buy the season's.
+class BattleChessPvpPoolMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  bool owns(const std::string& chessId) const;
+  Ref<Node> makeCard(const std::string& chessId);
+  bool isValid() const;
+  void refreshView();
+  void onClickCard(const std::string& chessId);
+  void askToBuy(const std::string& chessId);
+  void onClickSave();
+
+  Inject<BattleChessPvpSystem> _pvpSystem{this};
+  Inject<BagSystem> _bagSystem{this};
+  std::vector<std::string> _cards;
+  std::set<std::string> _ticked;
+  CardGridWidget* _grid = nullptr;
+};
