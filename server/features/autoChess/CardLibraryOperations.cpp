@@ -3,6 +3,7 @@
 // these, so what is used up stays as 0, and an emptied slot with the id "".
 
 #include "database/DataReader.h"
+#include "foundation/Lots.h"
 #include "qel/rules/RankType.h"
 #include "qel/rules/autoChess/CardLibraryRules.h"
 #include "qel/rules/autoChess/ChessCard.h"
@@ -111,8 +112,8 @@ void rankTownsfolkTables(Board& board) {
     if (random.random(5) > 1) continue;
     int64_t power = 0;
     for (const auto& [slotId, slot] : DataReader::getDataTable("AutoChessDesk").entries())
-      if (townsman.level >= slot["Level"].asInt())
-        power += CardLibraryRules::getPower(cards[static_cast<size_t>(random.random(std::ssize(cards)) - 1)].id,
+      if (const std::string cardId = Lots::pick(cards, random).id; townsman.level >= slot["Level"].asInt())
+        power += CardLibraryRules::getPower(cardId,
                                             static_cast<int>(random.random(1 + townsman.level / 30)));
     if (power > 0) board.set(townsman.rid, {power});
   }

@@ -4,6 +4,7 @@
 
 #include "database/DataReader.h"
 #include "foundation/Clock.h"
+#include "foundation/Lots.h"
 #include "server/core/Accounts.h"
 #include "server/core/Call.h"
 #include "server/features/battleChess/BattleChessRoom.h"
@@ -89,11 +90,9 @@ void addTownsfolkNear(GameServer& server, std::vector<ChessEntry>& entries) {
     if (const auto his = BattleChessSeason::getTownsmanScore(townsman.rid, season)) near.push_back({townsman.rid, *his});
   std::ranges::stable_sort(near, {}, [score](const ChessEntry& entry) { return std::abs(entry.score - score); });
   near.resize(std::min(near.size(), kNearTownsfolk));
-  while (entries.size() < kPlayerCount) {
-    const auto drawn = near.begin() + Random::shared().random(std::ssize(near)) - 1;
-    entries.push_back(*drawn);
-    near.erase(drawn);
-  }
+  Lots::shuffle(near);
+  entries.insert(entries.end(), near.begin(), near.end());
+  entries.resize(kPlayerCount);
 }
 
 Value describeEntrant(GameServer& server, const ChessEntry& entry) {

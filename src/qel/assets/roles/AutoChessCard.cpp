@@ -50,9 +50,11 @@ void AutoChessCard::refresh(const Value& card, const IconStyle& style) {
     GameStyle::autoScaleWidgetByWidth(_rolePic, kPictureWidth);
   }
   _name->setString(hero ? Strings::get(hero["Name"].text()) : "");
-  _type->setPicture(GameStyle::getHeroTypePicName(hero["Type"].text()));
-  _sect->setPicture(GameStyle::getAutoChessSectIconPic(hero["SectType"].text()));
-  if (hero) setPowerNum(ConfigReader::getDataByNameIdAndKey("AutoChessLib", id, "GameCombat").asInt());
+  const Value& record = ConfigReader::getRecordById("AutoChessLib", id);
+  _type->setPicture(GameStyle::getHeroTypePicName(record["Type"].text()));
+  _sect->setPicture(GameStyle::getAutoChessSectIconPic(record["SectType"].text()));
+  setPowerNum(record["GameCombat"].asInt());
+  for (const Ref<Node>& star : child("stars")->getChildren()) star->setVisible(star->getTag() <= record["Star"].asInt());
   _amount->setString(card["amount"].asInt() > 0 ? StringFormat("x{}", card["amount"].asInt()) : "");
 }
 

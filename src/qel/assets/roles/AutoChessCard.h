@@ -7,7 +7,7 @@
 class Image;
 class Text;
 
-// A card of the auto-chess game: a hero with name, role, sect and power in the frame of its quality.
+// A card of the auto-chess game: a hero with name, stars, role, sect and power in the frame of its quality.
 class AutoChessCard : public BaseIconWidget {
  public:
   AutoChessCard();

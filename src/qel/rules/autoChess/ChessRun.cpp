@@ -1,9 +1,10 @@
 #include "qel/rules/autoChess/ChessRun.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "database/DataReader.h"
-#include "foundation/Random.h"
+#include "foundation/Lots.h"
 
 const ChessDeck& ChessRun::getDeck() {
   static const ChessDeck deck = [] {
@@ -33,18 +34,9 @@ std::optional<int64_t> ChessRun::getFlopPrice(int flopCount) {
 
 const ChessCardInfo& ChessRun::drawFlop(int stagesWon, Random& random) {
   const Value& weights = getStage(std::clamp(stagesWon, 1, getStageCount()))["StarWeights"];
-  const auto cards = ChessCardInfo::getAll();
-  // A star's weight is shared among its cards.
-  const auto weigh = [&](const ChessCardInfo& card) {
-    return weights[card.star - 1].asNumber() /
-           static_cast<double>(std::ranges::count(cards, card.star, &ChessCardInfo::star));
-  };
-  double total = 0;
-  for (const ChessCardInfo& card : cards) total += weigh(card);
-  double lot = random.random() * total;
-  for (const ChessCardInfo& card : cards)
-    if ((lot -= weigh(card)) < 0) return card;
-  return cards.front();
+  const auto weigh = [&](int star) { return weights[star - 1].asInt(); };
+  const int star = Lots::pickByWeight(std::views::iota(1, static_cast<int>(weights.size()) + 1), weigh, random);
+  return *Lots::pickByWeight(getDeck(), [star](const ChessOffer& offer) { return offer.card->star == star; }, random).card;
 }
 
 ChessRun::Outcome ChessRun::play(void (*plan)(ChessSeat&, const ChessDeck&, Random&), Random& random) {

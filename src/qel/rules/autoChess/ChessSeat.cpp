@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
-#include "foundation/Random.h"
+#include "foundation/Lots.h"
 #include "qel/rules/autoChess/ChessBonds.h"
 
 namespace {
@@ -55,7 +55,7 @@ void ChessSeat::deal(const ChessDeck& deck, Random& random) {
     if (offer.level <= _shopLevel + 1) offered.push_back({offer.card});
   _shop.clear();
   for (int i = 0; i < kFirstOfferCount + _shopLevel && !offered.empty(); ++i)
-    _shop.push_back(offered[static_cast<size_t>(random.random(std::ssize(offered)) - 1)]);
+    _shop.push_back(Lots::pick(offered, random));
 }
 
 // ---- Cards

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/stage/Scheduler.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
@@ -38,7 +39,7 @@ ResponseCallback AutoChessSystem::orRefresh(Callback<void(const Value&)> then) {
 
 ResponseCallback AutoChessSystem::thenRedraw(std::string tipKey) {
   return orRefresh([this, tipKey](const Value&) {
-    if (!tipKey.empty()) dispatch(ShowTipEvent(Strings::get(tipKey)));
+    if (!tipKey.empty()) ui::toast(*this, tipKey);
     dispatch(Event(EVT_AUTOCHESS_REFRESH));
   });
 }

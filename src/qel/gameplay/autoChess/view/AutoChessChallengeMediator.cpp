@@ -2,6 +2,7 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
@@ -19,7 +20,6 @@
 #include "qel/rules/autoChess/ChessRun.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 #include "story/StoryDirector.h"
 
 void AutoChessChallengeMediator::enterWithData(const Value& data) {
@@ -45,7 +45,7 @@ void AutoChessChallengeMediator::didFinishLaunching(ViewTransitionType transitio
 }
 
 void AutoChessChallengeMediator::bindButtons() {
-  const auto onTap = [this](const char* path, Callback<void()> act) { onChessButton(*this, child(path), act); };
+  const auto onTap = [this](const char* path, Callback<void()> act) { ui::onTap(*this, child(path), act); };
   onTap("main.btn_challenge", [this] { onClickChallenge(); });
   onTap("main.btn_pvp", [this] { _pvpSystem->tryEnter(false); });
   onTap("main.btn_flop", [this] { onClickFlop(); });
@@ -112,17 +112,14 @@ void AutoChessChallengeMediator::showCost() {
   icon->setVisible(!isFree);
   child("main.cost")->setVisible(!fight.getInGame());
   setText("main.cost.txt_cost", isFree ? Strings::get("AutoChessUI114") : "x 1");
-  if (!isFree) putCardInto(icon, IconFactory::createPic(Value::map({{"id", ChessRun::kTicketId}})), 0.45f);
+  if (!isFree) ui::putInto(icon, IconFactory::createPic(Value::map({{"id", ChessRun::kTicketId}})), 0.45f);
   GameStyle::autoCenteredHorizontally(child("main.cost"));
 }
 
 void AutoChessChallengeMediator::onClickChallenge() {
   const AutoChessFight& fight = _autoChessSystem->getAutoChessFight();
   if (!fight.getInGame() && fight.getFreeTimes() <= 0 && fight.getChallengeTimes() <= 0 &&
-      _developSystem->getBagSystem()->getItemCount(ChessRun::kTicketId) <= 0) {
-    dispatch(ShowTipEvent(Strings::get("AutoChessTips_23")));
-    return;
-  }
+      _developSystem->getBagSystem()->getItemCount(ChessRun::kTicketId) <= 0) return ui::toast(*this, "AutoChessTips_23");
   qelAudio::play("Se_Click_Common_1");
   if (!fight.getInGame()) return _autoChessSystem->requesteInGame();
   dispatch(ViewEvent(EVT_PUSH_VIEW, "BattleChessReadyView"));

@@ -31,6 +31,8 @@ bool hasReachedTargets(const Task& task) {
 
 }  // namespace
 
+BattleChessRTPVPController* BattleChessPvpSystem::getRtpvpController() const { return _controller.get(); }
+
 void BattleChessPvpSystem::synchronize(const Value& data) {
   if (data["atSeason"] && data["atSeason"].asText() != _model.getAtSeason()) _model.cleanup();
   _model.syncDiff(data);

@@ -15,8 +15,8 @@ class TaskSystem;
 // itself is the controller's.
 class BattleChessPvpSystem : public Actor {
  public:
-  const BattleChessPvp& getBattleChessPvpModel() const { return _model; }
-  BattleChessRTPVPController* getRtpvpController() const { return _controller.get(); }
+  BattleChessPvp& getBattleChessPvpModel() { return _model; }
+  BattleChessRTPVPController* getRtpvpController() const;
 
   using Actor::tryEnter;
   void tryEnter(bool isReconnect);

@@ -1,6 +1,7 @@
 #include "qel/gameplay/battleChessPvp/controller/BattleChessRTPVPController.h"
 
 #include "foundation/JuxLogger.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/battle/interactor/RTPVPAgent.h"
@@ -60,7 +61,7 @@ void BattleChessRTPVPController::disconnect() {
 
 void BattleChessRTPVPController::buy(size_t offer) {
   sendMove(BattleChessProtocol::kBuy, Value::map({{"index", offer}}), [this](const Value& data) {
-    if (data["compound"].isOn()) dispatch(ShowTipEvent(Strings::get("AutoChessTips_22")));
+    if (data["compound"].isOn()) ui::toast(*this, "AutoChessTips_22");
   });
 }
 

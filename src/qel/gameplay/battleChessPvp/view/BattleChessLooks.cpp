@@ -1,6 +1,7 @@
 #include "qel/gameplay/battleChessPvp/view/BattleChessLooks.h"
 
 #include "engine/nodes/Text.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -30,9 +31,9 @@ const Value& BattleChessLooks::findInfo(const Value& infos, std::string_view rid
 
 void BattleChessLooks::showHead(Node* holder, const Value& info, float scale) {
   if (const Ref<Node> head = IconFactory::createPlayerIcon(Value::map({{"id", info["headImg"]}, {"frameId", info["headFrame"]}})))
-    putCardInto(holder, head, scale);
+    ui::putInto(holder, head, scale);
 }
 
-void BattleChessLooks::showAlert(const Injectable& screen, std::string_view textKey) {
-  screen.dispatch(PopupEvent("alertView", Value::map({{"title", Strings::get("AutoChessPVP_Title")}, {"content", Strings::get(textKey)}})));
+void BattleChessLooks::tellOfLostConnection(Injectable& screen) {
+  ui::ask(screen, {.title = "AutoChessPVP_Title", .content = Strings::get("AutoChessPVP_ConnectFailed"), .cancel = ""}, {});
 }

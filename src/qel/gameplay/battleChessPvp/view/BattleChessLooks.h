@@ -17,7 +17,6 @@ std::string getGradeName(const Value& gradeId);
 const Value& findInfo(const Value& infos, std::string_view rid);
 void showHead(Node* holder, const Value& info, float scale);
 
-// With one button.
-void showAlert(const Injectable& screen, std::string_view textKey);
+void tellOfLostConnection(Injectable& screen);
 
 }  // namespace BattleChessLooks

@@ -7,6 +7,7 @@
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "foundation/Random.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Colors.h"
 #include "qel/base/text/Strings.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
@@ -54,9 +55,7 @@ void BattleChessPvpLoadingMediator::onDispose() {
 
 void BattleChessPvpLoadingMediator::addCell(const Value& info) {
   const size_t index = _loaders.size();
-  const Ref<Node> cell = child("main.clone_cell")->clone();
-  cell->setName(StringFormat("cell{}", index + 1));
-  cell->setVisible(true);
+  const Ref<Node> cell = ui::copyOf(child("main.clone_cell"), StringFormat("cell{}", index + 1));
   cell->setPosition(cell->getPosition() + Vec2{static_cast<float>(index % 2) * kCellStep.x, static_cast<float>(index / 2) * kCellStep.y});
   cell->setText("txt_server", Strings::get("Flower101_ServerMain01", {{"serverNum", info["fromId"]}, {"serverName", info["serverName"]}}));
   cell->setText("txt_name", info["nickName"].asText());
@@ -118,6 +117,6 @@ void BattleChessPvpLoadingMediator::enterMatch() {
 
 void BattleChessPvpLoadingMediator::giveUp() {
   if (isClosing()) return;
-  BattleChessLooks::showAlert(*this, "AutoChessPVP_ConnectFailed");
+  BattleChessLooks::tellOfLostConnection(*this);
   close();
 }

@@ -4,19 +4,18 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/autoChess/view/table/ChessFaces.h"
 #include "qel/gameplay/battleChessPvp/BattleChessPvpEvents.h"
 #include "qel/gameplay/battleChessPvp/controller/BattleChessPvpSystem.h"
 #include "qel/gameplay/battleChessPvp/view/BattleChessLooks.h"
 #include "qel/gameplay/shared/boards/RankListMediator.h"
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 void BattleChessPvpMainMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
@@ -45,7 +44,7 @@ void BattleChessPvpMainMediator::resumeWithData(const Value& data) {
 }
 
 void BattleChessPvpMainMediator::bindButtons() {
-  const auto onTap = [this](const char* path, Callback<void()> act) { onChessButton(*this, child(path), act); };
+  const auto onTap = [this](const char* path, Callback<void()> act) { ui::onTap(*this, child(path), act); };
   onTap("main.btn_match", [this] { onClickMatch(); });
   onTap("main.waiting.btn_cancel", [this] { cancel(BattleChessCancelType::kByPlayer); });
   onTap("main.buttons.btn_pool", [this] { dispatch(PopupEvent("BattleChessPvpPoolView")); });
@@ -107,7 +106,7 @@ void BattleChessPvpMainMediator::showSeason() {
                                                          .onEnd = bind(&BattleChessPvpMainMediator::reload)});
   setText("main.season.txt_today", std::to_string(model.getDailyBattleCnt()));
   setText("main.season.txt_wins", std::to_string(model.getDailyWinCnt()));
-  putCardInto(child("main.season.card"), BattleChessLooks::createCard(model.getSeasonCard()), 0.8f);
+  ui::putInto(child("main.season.card"), BattleChessLooks::createCard(model.getSeasonCard()), 0.8f);
 }
 
 // While he waits he stays on this screen.
@@ -145,7 +144,7 @@ void BattleChessPvpMainMediator::showLastMatch() {
     if (match["place"])
       dispatch(PopupEvent("BattleChessPvpResultView", Value(match).set("isPast", true)));
     else
-      dispatch(ShowTipEvent(Strings::get("AutoChessPVP_NoLastMatch")));
+      ui::toast(*this, "AutoChessPVP_NoLastMatch");
   }));
 }
 
@@ -164,7 +163,7 @@ void BattleChessPvpMainMediator::onSecond() {
   if (!_waitedSeconds) return;
   setWaited(*_waitedSeconds + 1);
   if (*_waitedSeconds == _pvpSystem->getBattleChessPvpModel().getReqMatchSec())
-    return cancel(BattleChessCancelType::kTimeOut, [this] { dispatch(ShowTipEvent(Strings::get("AutoChessPVP_MatchFailed"))); });
+    return cancel(BattleChessCancelType::kTimeOut, [this] { ui::toast(*this, "AutoChessPVP_MatchFailed"); });
   if (*_waitedSeconds % BattleChessRules::kHeartbeatSeconds != 0) return;
   // Its answer makes up for a push that was missed.
   _pvpSystem->requestMatchingHeartbeat(onSuccess([this](const Value& data) {
@@ -199,7 +198,7 @@ void BattleChessPvpMainMediator::onMatched(const Event& event) { openLoading(eve
 void BattleChessPvpMainMediator::onMatchError() {
   if (!_waitedSeconds) return;
   setWaited({});
-  dispatch(ShowTipEvent(Strings::get("AutoChessPVP_MatchFailed")));
+  ui::toast(*this, "AutoChessPVP_MatchFailed");
 }
 
 void BattleChessPvpMainMediator::openLoading(const Value& match) {

@@ -1,12 +1,12 @@
 #include "qel/gameplay/autoChess/view/collection/AutoChessCardListMediator.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/autoChess/controller/AutoChessSystem.h"
 #include "qel/gameplay/autoChess/view/collection/CardFigures.h"
 #include "qel/gameplay/autoChess/view/table/CardGridWidget.h"
-#include "qel/gameplay/autoChess/view/table/ChessFaces.h"
 
 void AutoChessCardListMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
@@ -19,8 +19,8 @@ void AutoChessCardListMediator::enterWithData(const Value& data) {
   showDetail("main.current", data["cardId"].text(), data["quality"].asInt32(), "img_card_detail_yellow.png",
              Strings::get("AutoChessUI110"));
   showPick();
-  onChessButton(*this, child("main.btn_filter"), [this] { onClickFilter(); });
-  onChessButton(*this, child("main.btn_action"), [this] { onClickAction(); });
+  ui::onTap(*this, child("main.btn_filter"), [this] { onClickFilter(); });
+  ui::onTap(*this, child("main.btn_action"), [this] { onClickAction(); });
   child("main.btn_action")->setVisible(!_isSlotEmpty || !_list.empty());
   if (_isSlotEmpty) return setButton("AutoChessUI111", ChessCardBtn::kSet, false);
   setButton("AutoChessUI17", ChessCardBtn::kUnset, true);
@@ -49,9 +49,9 @@ void AutoChessCardListMediator::showDetail(const char* path, std::string_view ca
                                            std::string_view frame, std::string caption) {
   const Ref<AutoChessCardAttribute> detail =
       RoleFactory::createAutoChessCardAttribute(cardId, quality, {.bg = frame, .desc = std::move(caption)});
-  putCardInto(child(path), detail, 0.7f);
+  ui::putInto(child(path), detail, 0.7f);
   if (cardId.empty()) return;
-  putCardInto(detail->child("card"), CardFigures::createCard(cardId, quality), 0.8f);
+  ui::putInto(detail->child("card"), CardFigures::createCard(cardId, quality), 0.8f);
   int line = 0;
   for (const auto& [name, value] : CardFigures::getAttributeLines(cardId, quality)) {
     detail->setString(++line, name);

@@ -1,6 +1,7 @@
 #include "qel/gameplay/autoChess/view/collection/AutoChessCollectionMediator.h"
 
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/TabController.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
@@ -56,8 +57,8 @@ void AutoChessCollectionMediator::showSlot(int slotId, int64_t openingLevel) {
   slot->setText("lock.txt_level", Strings::get("AutoChess_OpensAt", {{"level", openingLevel}}));
   slot->child("card")->removeAllChildren();
   if (!desk.getCardId().empty())
-    putCardInto(slot->child("card"), CardFigures::createCard(desk.getCardId(), desk.getQuality()));
-  onChessButton(*this, slot, [=, this] { onClickSlot(slotId, openingLevel); });
+    ui::putInto(slot->child("card"), CardFigures::createCard(desk.getCardId(), desk.getQuality()));
+  ui::onTap(*this, slot, [=, this] { onClickSlot(slotId, openingLevel); });
 }
 
 void AutoChessCollectionMediator::showBonuses() {

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/autoChess/model/CardEntry.h"
 #include "qel/gameplay/autoChess/view/table/ChessFaces.h"
@@ -17,7 +18,7 @@ void AutoChessComposeCheckMediator::enterWithData(const Value& data) {
   for (const std::string_view type : kChessTypes)
     addChoice(static_cast<int>(CardTabType::kAttrType), type, getChessTypeName(type));
   for (const std::string_view sect : kChessSects) addChoice(static_cast<int>(CardTabType::kSect), sect, getChessSectName(sect));
-  onChessButton(*this, child("main.btn_all"), [this] { choose(0, {}); });
+  ui::onTap(*this, child("main.btn_all"), [this] { choose(0, {}); });
 }
 
 void AutoChessComposeCheckMediator::addChoice(int type, const Value& value, const std::string& text) {
@@ -25,12 +26,10 @@ void AutoChessComposeCheckMediator::addChoice(int type, const Value& value, cons
   constexpr Vec2 kStep{114, -50};
   Node* group = child(StringFormat("main.group{}", type));
   const size_t index = group->getChildren().size();
-  const Ref<Node> choice = child("main.clone_choice")->clone();
-  choice->setName("choice_" + value.asText());
-  choice->setVisible(true);
+  const Ref<Node> choice = ui::copyOf(child("main.clone_choice"), "choice_" + value.asText());
   choice->setPosition(static_cast<float>(index % kColumns) * kStep.x, static_cast<float>(index / kColumns) * kStep.y);
   static_cast<Button*>(choice.get())->setTitleText(text);
-  onChessButton(*this, choice.get(), [=, this] { choose(type, value); });
+  ui::onTap(*this, choice.get(), [=, this] { choose(type, value); });
   group->addChild(choice);
 }
 

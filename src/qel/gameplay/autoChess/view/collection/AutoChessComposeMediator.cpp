@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -12,7 +13,6 @@
 #include "qel/gameplay/autoChess/view/collection/CardFigures.h"
 #include "qel/gameplay/autoChess/view/collection/ComposePanelWidget.h"
 #include "qel/gameplay/autoChess/view/table/CardGridWidget.h"
-#include "qel/gameplay/autoChess/view/table/ChessFaces.h"
 
 namespace {
 
@@ -27,7 +27,7 @@ void AutoChessComposeMediator::enterWithData(const Value& data) {
   _panel = bindWidget<ComposePanelWidget>("left");
   bindGrid();
   bindTabs();
-  onChessButton(*this, child("top.btn_filter"), [this] { onClickFilter(); });
+  ui::onTap(*this, child("top.btn_filter"), [this] { onClickFilter(); });
   refreshView();
 }
 

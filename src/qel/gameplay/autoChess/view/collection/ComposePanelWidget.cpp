@@ -5,13 +5,12 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
-#include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/autoChess/controller/AutoChessSystem.h"
 #include "qel/gameplay/autoChess/view/collection/CardFigures.h"
 #include "qel/gameplay/autoChess/view/table/ChessFaces.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 
@@ -41,8 +40,8 @@ void fadeInAnew(Node* node, float seconds) {
 
 ComposePanelWidget::ComposePanelWidget(Node* node, const Options&) : BaseWidget(node) {
   for (const auto type : {ComposeMaterialType::kSameId, ComposeMaterialType::kSameStar})
-    onChessButton(*this, child(getMaterialPath(type)), [this, type] { onClickMaterial(type); });
-  onChessButton(*this, child("materials.btn_compose"), [this] { onClickCompose(); });
+    ui::onTap(*this, child(getMaterialPath(type)), [this, type] { onClickMaterial(type); });
+  ui::onTap(*this, child("materials.btn_compose"), [this] { onClickCompose(); });
 }
 
 void ComposePanelWidget::select(const std::optional<CardEntry>& entry) {
@@ -65,7 +64,7 @@ void ComposePanelWidget::select(const std::optional<CardEntry>& entry) {
 
 void ComposePanelWidget::showFigures(Node* panel, int quality, float cardScale) {
   const std::string& id = _selected->getId();
-  putCardInto(panel->child("card"), CardFigures::createCard(id, quality), cardScale);
+  ui::putInto(panel->child("card"), CardFigures::createCard(id, quality), cardScale);
   int line = 0;
   for (const auto& [name, value] : CardFigures::getAttributeLines(id, quality))
     panel->setText(StringFormat("txt_line{}", ++line), name + value);
@@ -92,7 +91,7 @@ void ComposePanelWidget::showMaterials() {
 
 void ComposePanelWidget::showMaterial(ComposeMaterialType type, const Ref<Node>& card) {
   Node* slot = child(getMaterialPath(type));
-  putCardInto(slot->child("card"), card, kMaterialCardScale);
+  ui::putInto(slot->child("card"), card, kMaterialCardScale);
   slot->child("add")->setVisible(!getMaterial(type));
   slot->setText("txt_count", getMaterial(type) ? "1/1" : "0/1");
 }
@@ -117,21 +116,20 @@ void ComposePanelWidget::onClickMaterial(ComposeMaterialType type) {
 void ComposePanelWidget::onClickCompose() {
   if (_isComposing) return;
   if (_materials.size() < kMaterialCount)
-    dispatch(ShowTipEvent(Strings::get("AutoChessTips_8")));
+    ui::toast(*this, "AutoChessTips_8");
   else
     _autoChessSystem->requestComposeCard(_selected->getId(), _selected->quality + 1, _materials);
 }
 
 void ComposePanelWidget::playComposing(Callback<void()> then) {
   _isComposing = true;
-  const Ref<Clip> clip = Clip::create("compose_zhanpai");
-  clip->addFrameCallback(kComposedFrame, whileAlive([this, then, played = clip.get()] {
-                           played->stop();
-                           played->removeFromParent();
+  Clip* clip = ui::addClip(child("effect"), "compose_zhanpai");
+  clip->addFrameCallback(kComposedFrame, whileAlive([this, then, clip] {
+                           clip->stop();
+                           clip->removeFromParent();
                            _isComposing = false;
                            then();
                          }));
-  GameStyle::addToWithAnchorPoint(child("effect"), clip, 0.5f, 0.5f);
 }
 
 void ComposePanelWidget::playEntrance() {

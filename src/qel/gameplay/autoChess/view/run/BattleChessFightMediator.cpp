@@ -3,8 +3,8 @@
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/RewardRow.h"
-#include "qel/assets/style/LayoutFunctions.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/autoChess/view/run/ChessFlopWidget.h"
 #include "qel/gameplay/autoChess/view/table/CardMotions.h"
@@ -52,14 +52,14 @@ void BattleChessFightMediator::showBoss(const Value& stage) {
   const Ref<AutoChessCard> boss = createAutoChessCardByGold(stage["BossID"].text(), false);
   boss->setPowerNum(stage["TargetCombat"].asInt());
   boss->setPowerFontSize(25);
-  putCardInto(child("main.boss"), boss);
+  ui::putInto(child("main.boss"), boss);
   setText("main.txt_boss", getChessHeroName(stage["BossID"].text()));
   setText("main.txt_power", stage["TargetCombat"].asText());
 }
 
 void BattleChessFightMediator::showCards(const ChessCards& cards) {
   _cardCount = std::min(cards.size(), kChessSlotCount);
-  for (size_t slot = 0; slot < _cardCount; ++slot) putCardInto(getSlot(slot), createChessFace(cards[slot]));
+  for (size_t slot = 0; slot < _cardCount; ++slot) ui::putInto(getSlot(slot), createChessFace(cards[slot]));
 }
 
 void BattleChessFightMediator::playFight() {
@@ -102,9 +102,8 @@ void BattleChessFightMediator::showResult() {
   qelAudio::play(_hasWon ? "Se_Effect_BattleCard_Win" : "Se_Effect_BattleCard_Over");
   Node* panel = child(_hasWon ? "win" : "lose");
   panel->setVisible(true);
-  const Ref<Clip> clip = Clip::create(_hasWon ? "win_zhanpaichenggongshibai" : "lose_zhanpaichenggongshibai");
-  clip->addEndCallback([shown = clip.get()] { shown->stop(); });
-  GameStyle::addToWithAnchorPoint(panel->child("clip"), clip, 0.5f, 0.5f);
+  Clip* clip = ui::addClip(panel->child("clip"), _hasWon ? "win_zhanpaichenggongshibai" : "lose_zhanpaichenggongshibai");
+  clip->addEndCallback([clip] { clip->stop(); });
 }
 
 void BattleChessFightMediator::onClickResult() {

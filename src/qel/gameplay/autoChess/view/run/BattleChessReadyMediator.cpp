@@ -3,9 +3,8 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "foundation/Format.h"
-#include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
-#include "qel/base/view/AlertResponse.h"
 #include "qel/gameplay/autoChess/AutoChessEvents.h"
 #include "qel/gameplay/autoChess/controller/AutoChessSystem.h"
 #include "qel/gameplay/autoChess/view/ChessHelp.h"
@@ -16,7 +15,6 @@
 #include "qel/gameplay/autoChess/view/table/ChessSlotsWidget.h"
 #include "qel/rules/autoChess/ChessRun.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 
@@ -71,10 +69,10 @@ void BattleChessReadyMediator::bindControls() {
       {"main.table.slots", &BattleChessReadyMediator::onClickFightArea},
   };
   mapButtonHandlers(kBtnHandlers);
-  onChessButton(*this, child("main.shop.btn_rank"), [this] { ChessHelp::showRanking(*this, *_autoChessSystem); });
-  onChessButton(*this, child("main.shop.btn_pictures"), [this] { ChessHelp::showPictureRules(*this); });
-  onChessButton(*this, child("main.shop.btn_rule"), [this] { ChessHelp::showGameRules(*this); });
-  auto* press = child<Clip>("main.table.fight.press");
+  ui::onTap(*this, child("main.shop.btn_rank"), [this] { ChessHelp::showRanking(*this, *_autoChessSystem); });
+  ui::onTap(*this, child("main.shop.btn_pictures"), [this] { ChessHelp::showPictureRules(*this); });
+  ui::onTap(*this, child("main.shop.btn_rule"), [this] { ChessHelp::showGameRules(*this); });
+  auto* press = getView()->child<Clip>("main.table.fight.press");
   press->stop();
   press->addEndCallback([press] {
     press->stop();
@@ -106,13 +104,12 @@ void BattleChessReadyMediator::playEntrance() {
   for (const char* path : {"main.table.bonds", "main.table.fight", "main.table.hand.txt_empty"})
     slideIn(child(path), {0, -40}, 10, kTableInFrame);
 
-  const Ref<Clip> entrance = Clip::create("enter_zhanpai");
-  entrance->addFrameCallback(kTableInFrame, whileAlive([this, clip = entrance.get()] {
-                               clip->stop();
-                               clip->removeFromParent();
+  Clip* entrance = ui::addClip(child("main.blocker"), "enter_zhanpai");
+  entrance->addFrameCallback(kTableInFrame, whileAlive([this, entrance] {
+                               entrance->stop();
+                               entrance->removeFromParent();
                                child("main.blocker")->setVisible(false);
                              }));
-  GameStyle::addToWithAnchorPoint(child("main.blocker"), entrance, 0.5f, 0.5f);
 }
 
 void BattleChessReadyMediator::redraw() {
@@ -128,7 +125,7 @@ void BattleChessReadyMediator::showHeader() {
   const Value& stage = ChessRun::getStage(_fight->getStageId());
   const Ref<AutoChessCard> boss = createAutoChessCardByGold(stage["BossID"].text(), false);
   boss->setPowerVisible(false);
-  putCardInto(child("main.stage.boss"), boss, 0.62f);
+  ui::putInto(child("main.stage.boss"), boss, 0.62f);
   setText("main.stage.txt_boss", Strings::get("AutoChessUI42", {{"boss", getChessHeroName(stage["BossID"].text())}}));
   setText("main.stage.txt_stage", StringFormat("{}/{}", _fight->getStageId(), ChessRun::getStageCount()));
   setText("main.stage.txt_target", Strings::get("Friend_UI11", {{"value", stage["TargetCombat"]}}));
@@ -163,10 +160,7 @@ void BattleChessReadyMediator::onClickMask() {
 
 void BattleChessReadyMediator::onClickFightArea() {
   if (_state != kReadyState::playCard) return;
-  if (_fight->figthCardCount() == kChessSlotCount) {
-    dispatch(ShowTipEvent(Strings::get("AutoChessTips_14")));
-    return;
-  }
+  if (_fight->figthCardCount() == kChessSlotCount) return ui::toast(*this, "AutoChessTips_14");
   qelAudio::play("Se_Click_BattleCard_Set");
   _autoChessSystem->joinFightCard(*_hand->getSelected());
 }
@@ -174,25 +168,16 @@ void BattleChessReadyMediator::onClickFightArea() {
 void BattleChessReadyMediator::onTouchGoFight(Node*, TouchEventType type) {
   if (type == TouchEventType::kEnded) return onClickGoFight();
   if (type != TouchEventType::kBegan || _fight->figthCardCount() == 0) return;
-  auto* press = child<Clip>("main.table.fight.press");
+  auto* press = getView()->child<Clip>("main.table.fight.press");
   press->setVisible(true);
   press->playFrom(1);
 }
 
 void BattleChessReadyMediator::onClickGoFight() {
-  if (_fight->figthCardCount() == 0) {
-    dispatch(ShowTipEvent(Strings::get("AutoChessTips_15")));
-    return;
-  }
+  if (_fight->figthCardCount() == 0) return ui::toast(*this, "AutoChessTips_15");
   qelAudio::play("Se_Click_Battle");
   if (_fight->getCombat() >= ChessRun::getStage(_fight->getStageId())["TargetCombat"].asInt()) return goFight();
-  const Value warning = Value::map({{"title", Strings::get("AutoChessUI87")},
-                                    {"content", Strings::get("AutoChessUI86")},
-                                    {"sureBtn", Value::map({{"btnText", Strings::get("AutoChessUI88")}})},
-                                    {"cancelBtn", Value::map({{"btnText", Strings::get("AutoChessUI89")}})}});
-  dispatch(PopupEvent("alertView", warning, whileAlive([this](const Value& answer) {
-                        if (isConfirmed(answer)) goFight();
-                      })));
+  ui::ask(*this, {"AutoChessUI87", Strings::get("AutoChessUI86"), "AutoChessUI88", "AutoChessUI89"}, [this] { goFight(); });
 }
 
 void BattleChessReadyMediator::goFight() {

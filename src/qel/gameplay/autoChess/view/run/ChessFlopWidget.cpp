@@ -3,7 +3,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "foundation/Format.h"
-#include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -41,9 +41,8 @@ std::string describeCardSkill(const std::string& cardId) {
 void ChessFlopWidget::open() {
   setVisible(true);
   _cards = child("cards");
-  const Ref<Clip> clip = Clip::create("jiesuan_zhanpaijiesuan");
-  clip->addFrameCallback(kCardsLaidFrame, [laid = clip.get()] { laid->stop(); });
-  GameStyle::addToWithAnchorPoint(child("clip"), clip, 0.5f, 0.5f);
+  Clip* clip = ui::addClip(child("clip"), "jiesuan_zhanpaijiesuan");
+  clip->addFrameCallback(kCardsLaidFrame, [clip] { clip->stop(); });
   clip->putInSlot("panel_4", Ref<Node>(_cards));
   for (int position = 1; position <= ChessRun::kMostFlops; ++position)
     onChessTap(*this, getCard(position), [this, position] { onClickCard(position); });
@@ -92,7 +91,7 @@ void ChessFlopWidget::turn(int position, const std::string& cardId) {
   face->setBgImg("bg_kaipai_caise.png");
   face->setPowerVisible(false);
   Node *back = card->child("back"), *front = card->child("front");
-  putCardInto(front->child("card"), face, kFloppedFaceScale);
+  ui::putInto(front->child("card"), face, kFloppedFaceScale);
   front->setText("txt_effect", describeCardSkill(cardId));
   front->setScale(0, 1);
   back->runAction(act::sequence({act::scaleTo(kHalfTurnSeconds, 0, 1), act::hide()}));

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/gameplay/autoChess/view/table/ChessFaces.h"
@@ -31,7 +32,7 @@ void ChessHandWidget::refreshView() {
 }
 
 void ChessHandWidget::fillCell(Node* cell, size_t position) {
-  putCardInto(cell->child("place.card"), createChessFace((*_options.cards)[position - 1]));
+  ui::putInto(cell->child("place.card"), createChessFace((*_options.cards)[position - 1]));
   cell->child("place")->setSwallowTouches(true);
   cell->child("place")->addTouchEventListener(
       whileAlive([this, position](Node* card, TouchEventType type) { onTouchCard(card, type, position); }));

@@ -3,14 +3,13 @@
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
-#include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/autoChess/AutoChessEvents.h"
 #include "qel/gameplay/autoChess/controller/AutoChessSystem.h"
 #include "qel/gameplay/autoChess/view/table/ChessFaces.h"
 #include "qel/gameplay/autoChess/view/table/ChessShopButtonsWidget.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 
@@ -35,13 +34,11 @@ void ChessShopWidget::userInject() {
 }
 
 void ChessShopWidget::addLock(Node* position) {
-  const Ref<Clip> lock = Clip::create("lock_zhanpai");
-  lock->setName("lock");
-  lock->addEndCallback([clip = lock.get()] {
-    clip->stop();
-    clip->setVisible(false);
+  Clip* lock = ui::addClip(position, "lock_zhanpai");
+  lock->addEndCallback([lock] {
+    lock->stop();
+    lock->setVisible(false);
   });
-  GameStyle::addToWithAnchorPoint(position, lock, 0.5f, 0.5f);
 }
 
 void ChessShopWidget::refreshView() {
@@ -61,8 +58,10 @@ void ChessShopWidget::showCards() {
   for (size_t i = 0; i < count; ++i) {
     Node* position = child(StringFormat("cards.{}.pos{}", isOdd ? "odd" : "even", kOfferOrders[count - 1][i]));
     position->setVisible(true);
-    onChessTap(*this, putCardInto(position->child("card"), createChessFace(cards[i]), kOfferScale),
-               [this, position, i] { select(position, i + 1); });
+    const Ref<Node> face = createChessFace(cards[i]);
+    ui::putInto(position->child("card"), face, kOfferScale);
+    face->setSwallowTouches(true);
+    onChessTap(*this, face.get(), [this, position, i] { select(position, i + 1); });
   }
 }
 
@@ -77,7 +76,7 @@ void ChessShopWidget::select(Node* position, size_t shopIndex) {
   panel->setText("btn_buy.txt_price", std::to_string(ChessPrices::get().card));
   panel->setText("txt_coins",
                  Strings::get("AutoChessUI39") + std::to_string(_autoChessSystem->getAutoChessFight().getCurrency()));
-  onChessButton(*this, panel->child("btn_buy"), [this, shopIndex] { onClickBuy(shopIndex); });
+  ui::onTap(*this, panel->child("btn_buy"), [this, shopIndex] { onClickBuy(shopIndex); });
   position->addChild(panel);
 }
 
@@ -91,17 +90,14 @@ void ChessShopWidget::clearSelection() {
 }
 
 void ChessShopWidget::onClickBuy(size_t shopIndex) {
-  if (_autoChessSystem->getAutoChessFight().getSeat().checkBuy(shopIndex - 1) == ChessProblem::kTooFewCoins) {
-    dispatch(ShowTipEvent(Strings::get("AutoChessTips_4")));
-    return;
-  }
+  if (_autoChessSystem->getAutoChessFight().getSeat().checkBuy(shopIndex - 1) == ChessProblem::kTooFewCoins) return ui::toast(*this, "AutoChessTips_4");
   qelAudio::play("Se_Click_BattleCard_Buy");
   _autoChessSystem->buyFightCard(shopIndex);
 }
 
 void ChessShopWidget::showLocks() {
   for (Node* position : _positions) {
-    auto* lock = position->child<Clip>("lock");
+    auto* lock = position->child<Clip>("lock_zhanpai");
     lock->stopAt(1);
     lock->setVisible(_autoChessSystem->getAutoChessFight().getIsLock());
   }
@@ -109,7 +105,7 @@ void ChessShopWidget::showLocks() {
 
 void ChessShopWidget::onLockChanged(const Event& event) {
   for (Node* position : _positions) {
-    auto* lock = position->child<Clip>("lock");
+    auto* lock = position->child<Clip>("lock_zhanpai");
     lock->setVisible(true);
     if (event.getData()["lock"] == 0)
       lock->stopAt(1);

@@ -4,8 +4,8 @@
 
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/LuaTableView.h"
-#include "qel/gameplay/autoChess/view/table/ChessFaces.h"
 
 CardGridWidget::CardGridWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {
   const auto columns = static_cast<size_t>(_options.columns);
@@ -35,7 +35,7 @@ void CardGridWidget::fillRow(Node* row, int rowIndex) {
     place->setTag(index);
     place->setVisible(index < static_cast<int>(_options.count()));
     if (place->isVisible()) {
-      putCardInto(place->child("card"), _options.makeCard(index));
+      ui::putInto(place->child("card"), _options.makeCard(index));
       place->child("chosen")->setVisible(_options.isChosen && _options.isChosen(index));
       place->addTouchEventListener(bind(&CardGridWidget::onTouchCard));
     }

@@ -2,7 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "foundation/Random.h"
-#include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/Shorthand.h"
 
 namespace {
 
@@ -12,10 +12,9 @@ Ref<Action> wobbleCard(float stepSeconds) {
 }
 
 void playOnCard(Node* card, std::string_view clipName, float scale) {
-  const Ref<Clip> clip = Clip::create(clipName);
+  Clip* clip = ui::addClip(card, clipName);
   clip->setScale(scale);
   clip->removeAtEnd();
-  GameStyle::addToWithAnchorPoint(card, clip, 0.5f, 0.5f);
 }
 
 }  // namespace

@@ -1,8 +1,6 @@
 #include "qel/gameplay/autoChess/view/table/ChessFaces.h"
 
-#include "engine/anim/Clip.h"
-#include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Motion.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -10,23 +8,16 @@
 
 Ref<AutoChessCard> createAutoChessCardByGold(std::string_view cardId, bool isGold) {
   Ref<AutoChessCard> card = RoleFactory::createAutoChessCard(cardId);
+  card->setName("face");
+  card->setCascade(true);
   card->setSwallowTouches(false);
   if (!isGold) return card;
   card->setBgImg("img_collection_gold_bg.png");
   card->setFrameImg("img_collection_gold_frame.png");
   card->setPowerBgImg("bg_zhanlitiao_huang.png");
   card->setPowerNum(ConfigReader::getDataByNameIdAndKey("AutoChessLib", cardId, "GameGoldCombat").asInt());
-  GameStyle::addToWithAnchorPoint(card.get(), Clip::create("shimmer_zhanpai"), 0.5f, 0.5f);
+  ui::addClip(card.get(), "shimmer_zhanpai");
   return card;
-}
-
-Node* putCardInto(Node* holder, const Ref<Node>& card, float scale) {
-  holder->removeAllChildren();
-  card->setName("face");
-  card->setScale(scale);
-  card->setCascade(true);
-  GameStyle::addToWithAnchorPoint(holder, card, 0.5f, 0.5f);
-  return card.get();
 }
 
 std::string getChessHeroName(std::string_view cardId) {
@@ -50,9 +41,4 @@ void onChessTap(Injectable& owner, Node* node, Callback<void()> act) {
   node->addTouchEventListener(owner.whileAlive([act](Node*, TouchEventType type) {
     if (type == TouchEventType::kEnded) act();
   }));
-}
-
-void onChessButton(Injectable& owner, Node* node, Callback<void()> act) {
-  GameStyle::setBtnClickEffect(node, owner.whileAlive([act](Node*, TouchEventType) { act(); }));
-  node->setSwallowTouches(true);
 }

@@ -14,8 +14,6 @@ Ref<AutoChessCard> createAutoChessCardByGold(std::string_view cardId, bool isGol
 inline Ref<AutoChessCard> createChessFace(const ChessCard& card) {
   return createAutoChessCardByGold(card.getId(), card.getGold());
 }
-// In the middle of the holder, in place of what that held; named "face".
-Node* putCardInto(Node* holder, const Ref<Node>& card, float scale = 1);
 
 std::string getChessHeroName(std::string_view cardId);
 std::string getChessSectName(std::string_view sect);
@@ -25,5 +23,3 @@ std::string getChessTypeName(std::string_view type);
 bool tellChessProblem(const Injectable& screen, ChessProblem problem);
 // A node that acts when the finger lets go on it, without the look of a button.
 void onChessTap(Injectable& owner, Node* node, Callback<void()> act);
-// The same with that look.
-void onChessButton(Injectable& owner, Node* node, Callback<void()> act);

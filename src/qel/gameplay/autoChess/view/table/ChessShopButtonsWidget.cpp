@@ -2,16 +2,16 @@
 
 #include "engine/nodes/Image.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/autoChess/view/table/ChessFaces.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 ChessShopButtonsWidget::ChessShopButtonsWidget(Node* node, Options options)
     : BaseWidget(node), _options(std::move(options)) {
-  onChessButton(*this, child("btn_levelup"), [this] { onClickLevelUp(); });
-  onChessButton(*this, child("btn_refresh"), [this] { onClickRefresh(); });
-  onChessButton(*this, child("btn_lock"), _options.onLock);
+  ui::onTap(*this, child("btn_levelup"), [this] { onClickLevelUp(); });
+  ui::onTap(*this, child("btn_refresh"), [this] { onClickRefresh(); });
+  ui::onTap(*this, child("btn_lock"), _options.onLock);
 }
 
 void ChessShopButtonsWidget::refreshView() {
@@ -49,7 +49,7 @@ void ChessShopButtonsWidget::onClickLevelUp() {
   qelAudio::play("Se_Click_Common_1");
   const ChessProblem problem = _options.seat->checkLevelUp();
   if (problem == ChessProblem::kTooFewCoins)
-    dispatch(ShowTipEvent(Strings::get("AutoChessTips_5")));
+    ui::toast(*this, "AutoChessTips_5");
   else if (tellChessProblem(*this, problem))
     _options.onLevelUp();
 }
@@ -58,5 +58,5 @@ void ChessShopButtonsWidget::onClickRefresh() {
   qelAudio::play("Se_Click_Common_1");
   const ChessProblem problem = _options.seat->checkRefresh();
   if (problem == ChessProblem::kNone) return _options.onRefresh();
-  dispatch(ShowTipEvent(Strings::get(problem == ChessProblem::kShopLocked ? "AutoChessTips_21" : "AutoChessTips_6")));
+  ui::toast(*this, problem == ChessProblem::kShopLocked ? "AutoChessTips_21" : "AutoChessTips_6");
 }

@@ -1,6 +1,7 @@
 #include "qel/gameplay/autoChess/view/table/ChessSlotsWidget.h"
 
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/autoChess/view/table/ChessFaces.h"
 #include "qel/utils/qelAudio.h"
 
@@ -22,12 +23,12 @@ Node* ChessSlotsWidget::getSlot(size_t slot) { return child(StringFormat("slot{}
 void ChessSlotsWidget::bindSlot(size_t slot) {
   Node* cover = getSlot(slot)->child("cover");
   cover->setText("btn_sell.txt_amount", std::to_string(ChessPrices::get().sale));
-  onChessButton(*this, cover->child("btn_sell"), [this, slot] {
+  ui::onTap(*this, cover->child("btn_sell"), [this, slot] {
     qelAudio::play("Se_Click_Common_1");
     _options.onSell(slot);
   });
-  onChessButton(*this, cover->child("btn_left"), [this, slot] { _options.onMove(slot, slot - 1); });
-  onChessButton(*this, cover->child("btn_right"), [this, slot] { _options.onMove(slot, slot + 1); });
+  ui::onTap(*this, cover->child("btn_left"), [this, slot] { _options.onMove(slot, slot - 1); });
+  ui::onTap(*this, cover->child("btn_right"), [this, slot] { _options.onMove(slot, slot + 1); });
 }
 
 void ChessSlotsWidget::refresh(const ChessSeat& seat) {
@@ -37,8 +38,10 @@ void ChessSlotsWidget::refresh(const ChessSeat& seat) {
     Node* holder = getSlot(slot)->child("card");
     holder->removeAllChildren();
     getSlot(slot)->child("lock")->setVisible(slot >= _openSlotCount);
-    if (const ChessCard& card = seat.getSlots()[slot])
-      onChessTap(*this, putCardInto(holder, createChessFace(card), kSlotCardScale), [this, slot] { onClickCard(slot); });
+    if (!seat.getSlots()[slot]) continue;
+    const Ref<Node> face = createChessFace(seat.getSlots()[slot]);
+    ui::putInto(holder, face, kSlotCardScale);
+    onChessTap(*this, face.get(), [this, slot] { onClickCard(slot); });
   }
 }
 

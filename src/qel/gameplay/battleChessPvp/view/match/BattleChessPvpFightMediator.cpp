@@ -2,8 +2,8 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
-#include "qel/base/view/AlertResponse.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/gameplay/autoChess/view/table/ChessBondsWidget.h"
 #include "qel/gameplay/autoChess/view/table/ChessFaces.h"
@@ -46,10 +46,10 @@ void BattleChessPvpFightMediator::enterWithData(const Value& data) {
   mapEventListener(EVT_BATTLE_CHESS_CLASHES, &BattleChessPvpFightMediator::onClashes);
   mapEventListener(EVT_BATTLE_CHESS_BATTLE_FINISH, &BattleChessPvpFightMediator::onFinished);
   mapEventListener(EVT_RTPVP_CONN_ERROR, &BattleChessPvpFightMediator::onConnectionLost);
-  onChessButton(*this, child("main.btn_back"), [this] { onClickBack(); });
-  onChessButton(*this, child("main.moves.btn_shop"), [this] { showShop(!child("main.shop")->isVisible()); });
-  onChessButton(*this, child("main.shop.btn_close"), [this] { showShop(false); });
-  onChessButton(*this, child("main.moves.btn_ready"), [this] { _controller->ready(); });
+  ui::onTap(*this, child("main.btn_back"), [this] { onClickBack(); });
+  ui::onTap(*this, child("main.moves.btn_shop"), [this] { showShop(!child("main.shop")->isVisible()); });
+  ui::onTap(*this, child("main.shop.btn_close"), [this] { showShop(false); });
+  ui::onTap(*this, child("main.moves.btn_ready"), [this] { _controller->ready(); });
   bindTable();
   bindPlayers();
   getView()->schedule(whileAlive([this](float) { showClock(); }), 0.2f);
@@ -198,19 +198,15 @@ void BattleChessPvpFightMediator::onFinished(const Event& event) {
 
 void BattleChessPvpFightMediator::onConnectionLost() {
   if (getTable().phase == BattleChessPhase::kOver) return;
-  BattleChessLooks::showAlert(*this, "AutoChessPVP_ConnectFailed");
+  BattleChessLooks::tellOfLostConnection(*this);
   dismiss();
 }
 
 void BattleChessPvpFightMediator::onClickBack() {
   if (getTable().phase == BattleChessPhase::kOver) return dismiss();
-  const Value question = Value::map({{"title", Strings::get("AutoChessPVP_Title")},
-                                     {"content", Strings::get("AutoChessPVP_LeaveAsk")},
-                                     {"cancelBtn", Value::map()}});
-  dispatch(PopupEvent("alertView", question, whileAlive([this](const Value& answer) {
-                        if (!isConfirmed(answer)) return;
-                        _isLeaving = true;
-                        _controller->leave();
-                        dismiss();
-                      })));
+  ui::ask(*this, {"AutoChessPVP_Title", Strings::get("AutoChessPVP_LeaveAsk")}, [this] {
+    _isLeaving = true;
+    _controller->leave();
+    dismiss();
+  });
 }

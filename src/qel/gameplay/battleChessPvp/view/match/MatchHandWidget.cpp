@@ -1,5 +1,6 @@
 #include "qel/gameplay/battleChessPvp/view/match/MatchHandWidget.h"
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/gameplay/autoChess/view/table/ChessFaces.h"
 #include "qel/gameplay/battleChessPvp/controller/BattleChessRTPVPController.h"
@@ -23,10 +24,11 @@ void MatchHandWidget::refreshView() {
 }
 
 void MatchHandWidget::fillCell(Node* cell, size_t index) {
-  putCardInto(cell->child("card"), createChessFace(_shown[index]), 0.65f);
+  ui::putInto(cell->child("card"), createChessFace(_shown[index]), 0.65f);
   onChessTap(*this, cell->child("card"), [this, index] { onClickCard(index); });
   cell->setText("btn_sell.txt_amount", std::to_string(ChessPrices::get().sale));
-  onChessButton(*this, cell->child("btn_sell"), [this, index] { _controller->sell(BattleChessPvpCardState::kIdle, index); });
+  ui::onTap(*this, cell->child("btn_sell"), [this, index] { _controller->sell(BattleChessPvpCardState::kIdle, index); });
+  cell->child("btn_sell")->setSwallowTouches(true);
 }
 
 void MatchHandWidget::onClickCard(size_t index) {

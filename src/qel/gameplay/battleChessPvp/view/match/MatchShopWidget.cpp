@@ -1,6 +1,7 @@
 #include "qel/gameplay/battleChessPvp/view/match/MatchShopWidget.h"
 
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/autoChess/view/table/ChessFaces.h"
 #include "qel/gameplay/autoChess/view/table/ChessShopButtonsWidget.h"
 #include "qel/gameplay/battleChessPvp/controller/BattleChessRTPVPController.h"
@@ -20,7 +21,7 @@ void MatchShopWidget::userInject() {
                                                             .onLock = [this, &seat] { _controller->lockShop(!seat.isLocked()); }});
   for (size_t index = 0; index < kMatchOfferPlaces; ++index) {
     getOffer(index)->setText("btn_buy.txt_price", std::to_string(ChessPrices::get().card));
-    onChessButton(*this, getOffer(index)->child("btn_buy"), [this, index] { onClickBuy(index); });
+    ui::onTap(*this, getOffer(index)->child("btn_buy"), [this, index] { onClickBuy(index); });
   }
 }
 
@@ -35,7 +36,7 @@ void MatchShopWidget::refreshView() {
     offer->setVisible(index < _shown.size());
     offer->child("lock")->setVisible(seat.isLocked());
     offer->child("btn_buy")->setGray(seat.checkBuy(index) != ChessProblem::kNone);
-    if (hasChanged && offer->isVisible()) putCardInto(offer->child("card"), createChessFace(_shown[index]), 0.65f);
+    if (hasChanged && offer->isVisible()) ui::putInto(offer->child("card"), createChessFace(_shown[index]), 0.65f);
   }
 }
 

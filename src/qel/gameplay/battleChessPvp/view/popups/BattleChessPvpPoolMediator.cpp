@@ -1,15 +1,14 @@
 #include "qel/gameplay/battleChessPvp/view/popups/BattleChessPvpPoolMediator.h"
 
 #include "engine/widgets/Layouts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/base/view/AlertResponse.h"
 #include "qel/gameplay/autoChess/view/table/CardGridWidget.h"
 #include "qel/gameplay/autoChess/view/table/ChessFaces.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/battleChessPvp/controller/BattleChessPvpSystem.h"
 #include "qel/gameplay/battleChessPvp/view/BattleChessLooks.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 void BattleChessPvpPoolMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
@@ -26,7 +25,7 @@ void BattleChessPvpPoolMediator::enterWithData(const Value& data) {
                                       .count = [this] { return _cards.size(); },
                                       .makeCard = [this](int index) { return makeCard(_cards[static_cast<size_t>(index)]); },
                                       .onTap = [this](int index) { onClickCard(_cards[static_cast<size_t>(index)]); }});
-  onChessButton(*this, child("main.btn_save"), [this] { onClickSave(); });
+  ui::onTap(*this, child("main.btn_save"), [this] { onClickSave(); });
   refreshView();
 }
 
@@ -36,7 +35,8 @@ bool BattleChessPvpPoolMediator::owns(const std::string& chessId) const {
 
 Ref<Node> BattleChessPvpPoolMediator::makeCard(const std::string& chessId) {
   const Ref<Node> marked = Layouts::load("asset/ui/battleChess/pool_card");
-  putCardInto(marked->child("card"), BattleChessLooks::createCard(chessId))->setBrightness(_ticked.contains(chessId) ? 1 : 0.55f);
+  ui::putInto(marked->child("card"), BattleChessLooks::createCard(chessId));
+  marked->child("card")->setBrightness(_ticked.contains(chessId) ? 1 : 0.55f);
   marked->child("box")->setVisible(owns(chessId));
   marked->child("tick")->setVisible(_ticked.contains(chessId));
   marked->child("price")->setVisible(!owns(chessId));
@@ -65,13 +65,11 @@ void BattleChessPvpPoolMediator::onClickCard(const std::string& chessId) {
 void BattleChessPvpPoolMediator::askToBuy(const std::string& chessId) {
   const int64_t price = ConfigReader::getConfigValue("AutoChessPVP_SeasonCardPrice").asInt();
   const std::string name = getChessHeroName(ConfigReader::getDataByNameIdAndKey("AutoChessPVPLib", chessId, "CardId").text());
-  const Value question = Value::map({{"title", Strings::get("AutoChessPVP_SeasonCard")},
-                                     {"content", Strings::get("AutoChessPVP_Purchase", {{"name", name}, {"price", price}})},
-                                     {"cancelBtn", Value::map()}});
-  dispatch(PopupEvent("alertView", question, whileAlive([this, price](const Value& answer) {
-                        if (isConfirmed(answer) && _bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, price, Shortage::kSource))
-                          _pvpSystem->requestPurchaseSeasonChess(onSuccess([this] { refreshView(); }));
-                      })));
+  const std::string question = Strings::get("AutoChessPVP_Purchase", {{"name", name}, {"price", price}});
+  ui::ask(*this, {"AutoChessPVP_SeasonCard", question}, [this, price] {
+    if (_bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, price, Shortage::kSource))
+      _pvpSystem->requestPurchaseSeasonChess(onSuccess([this] { refreshView(); }));
+  });
 }
 
 void BattleChessPvpPoolMediator::onClickSave() {
@@ -80,7 +78,7 @@ void BattleChessPvpPoolMediator::onClickSave() {
   for (const std::string& id : _cards)
     if (owns(id)) cardInfo.set(id, _ticked.contains(id) ? BattleChessPvpCardPool::kIn : BattleChessPvpCardPool::kIdle);
   _pvpSystem->requestEditCardPool(cardInfo, onSuccess([this] {
-    dispatch(ShowTipEvent(Strings::get("AutoChessPVP_PoolSaved")));
+    ui::toast(*this, "AutoChessPVP_PoolSaved");
     close();
   }));
 }

@@ -5,6 +5,7 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/autoChess/view/table/ChessFaces.h"
@@ -20,7 +21,7 @@ void BattleChessPvpResultMediator::enterWithData(const Value& data) {
   setText("main.txt_score", Strings::get("AutoChessPVP_ScoreChange", {{"score", data["score"]},
                                                                       {"change", StringFormat("{:+}", data["scoreChange"].asInt())}}));
   fillRewardRow(*this, child("main.rewards"), data["rewards"]);
-  onChessButton(*this, child("main.btn_ok"), [this] { close(); });
+  ui::onTap(*this, child("main.btn_ok"), [this] { close(); });
 
   // Those who played on have no place yet, and stand first.
   std::vector<Value> players(data["players"].items().begin(), data["players"].items().end());
