@@ -6,6 +6,7 @@
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
 #include "tests/everything/ViewSamples.h"
+#include "vosk/Injector.h"
 
 namespace {
 

@@ -162,7 +162,7 @@ void rankTownsfolkRuns(Board& board) {
   if (!board.needsFilling()) return;
   for (const Townsfolk::Townsman& townsman : Townsfolk::getAll()) {
     Random random = Townsfolk::getRandom(townsman.rid, "autoChessRun");
-    if (townsman.level == Townsfolk::kLowestLevel || random.random(5) > 1) continue;
+    if (townsman.level < ChessRun::getOpeningLevel() || random.random(5) > 1) continue;
     const ChessRun::Outcome run = ChessRun::play(ChessComputer::plan, random);
     if (run.stagesWon > 0) board.set(townsman.rid, {run.stagesWon, run.combat});
   }

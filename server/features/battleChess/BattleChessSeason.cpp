@@ -1,6 +1,7 @@
 #include "server/features/battleChess/BattleChessSeason.h"
 
 #include "database/DataReader.h"
+#include "qel/rules/autoChess/ChessRun.h"
 #include "server/core/GameServer.h"
 #include "server/player/Tasks.h"
 #include "server/world/Calendar.h"
@@ -98,7 +99,7 @@ Board BattleChessSeason::openBoard(GameServer& server) { return {server, kBoard,
 std::optional<int64_t> BattleChessSeason::getTownsmanScore(const std::string& rid, int64_t season) {
   constexpr double kBestScore = 1100;
   Random random = Townsfolk::getRandom(rid, "battleChess", season);
-  if (Townsfolk::find(rid)->level == Townsfolk::kLowestLevel || random.random(2) == 1) return {};
+  if (Townsfolk::find(rid)->level < ChessRun::getOpeningLevel() || random.random(2) == 1) return {};
   const double skill = random.random();
   return static_cast<int64_t>(skill * skill * kBestScore / 5) * 5;
 }

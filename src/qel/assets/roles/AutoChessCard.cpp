@@ -24,6 +24,7 @@ const Value& findHero(std::string_view cardId) {
 
 AutoChessCard::AutoChessCard() : BaseIconWidget(kCardSize) {
   GameStyle::dressWithLayout(this, "asset/ui/common/auto_chess_card");
+  setCascade(true);
   _bg = child<Image>("bg");
   _rolePic = child<Image>("role");
   _frame = child<Image>("card_frame");

@@ -15,6 +15,10 @@ const ChessDeck& ChessRun::getDeck() {
   return deck;
 }
 
+int ChessRun::getOpeningLevel() {
+  return DataReader::requireRecordById("UnlockSystem", "AutoChess")["Condition"]["LEVEL"].asInt32();
+}
+
 int ChessRun::getStageCount() { return DataReader::getConfigValue("AutoChessGame_PointNum").asInt32(); }
 
 const Value& ChessRun::getStage(int stageId) {

@@ -10,6 +10,8 @@ inline constexpr const char* kTicketId = "IM_AutoTimes";
 
 // Every card, from the shop level of its star on.
 const ChessDeck& getDeck();
+// The player level from which it can be played.
+int getOpeningLevel();
 int getStageCount();
 const Value& getStage(int stageId);
 bool winsStage(const ChessSeat& seat);

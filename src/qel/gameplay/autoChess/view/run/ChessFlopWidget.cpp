@@ -87,7 +87,7 @@ void ChessFlopWidget::turn(int position, const std::string& cardId) {
   qelAudio::play("Se_Effect_Trophy_Draw");
   _flopped.insert(position);
   card->setTouchEnabled(false);
-  const Ref<AutoChessCard> face = createAutoChessCardByGold(cardId, false);
+  const Ref<AutoChessCard> face = RoleFactory::createAutoChessCard(cardId);
   face->setBgImg("bg_kaipai_caise.png");
   face->setPowerVisible(false);
   Node *back = card->child("back"), *front = card->child("front");

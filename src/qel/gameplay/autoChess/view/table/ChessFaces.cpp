@@ -7,9 +7,9 @@
 #include "vosk/Injectable.h"
 
 Ref<AutoChessCard> createAutoChessCardByGold(std::string_view cardId, bool isGold) {
-  Ref<AutoChessCard> card = RoleFactory::createAutoChessCard(cardId);
+  const ChessCardInfo* info = ChessCardInfo::find(cardId);
+  Ref<AutoChessCard> card = RoleFactory::createAutoChessCard(cardId, info ? info->star : 1);
   card->setName("face");
-  card->setCascade(true);
   card->setSwallowTouches(false);
   if (!isGold) return card;
   card->setBgImg("img_collection_gold_bg.png");

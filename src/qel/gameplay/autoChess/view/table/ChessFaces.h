@@ -9,7 +9,7 @@
 
 class Injectable;
 
-// A card as it is played, plain or gold, with its combat. It lets touches through.
+// A card as it is played, gold or in the colour of its star, with its combat. It lets touches through.
 Ref<AutoChessCard> createAutoChessCardByGold(std::string_view cardId, bool isGold);
 inline Ref<AutoChessCard> createChessFace(const ChessCard& card) {
   return createAutoChessCardByGold(card.getId(), card.getGold());

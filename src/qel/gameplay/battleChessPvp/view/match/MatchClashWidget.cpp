@@ -29,7 +29,6 @@ MatchClashWidget::Row MatchClashWidget::layRow(const char* path, const ChessCard
   Row row;
   for (const ChessCard& card : cards) {
     const Ref<AutoChessCard> face = createChessFace(card);
-    face->setCascade(true);
     face->setScale(kRowCardScale);
     face->setPosition(kRowCardStep * static_cast<float>(row.size()), 0);
     child(path)->addChild(face, -static_cast<int>(row.size()));
