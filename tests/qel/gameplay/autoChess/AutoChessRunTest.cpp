@@ -34,8 +34,8 @@ class AutoChessRunTest : public PlayingTest {
     step(1.1);
   }
   void buy(const std::string& position) {
-    tap("shop.cards." + position + ".card.face");
-    tapAndWait("shop.cards." + position + ".buy_panel.btn_buy");
+    tap("main.shop.cards." + position + ".card.face");
+    tapAndWait("main.shop.cards." + position + ".buy_panel.btn_buy");
   }
   void fieldFirstCard() {
     tap("table.hand.list.0.place");
@@ -76,9 +76,9 @@ TEST_F(AutoChessRunTest, FromTheClubThroughARunToItsCardsAndTheRanking) {
 
   tap("fight.btn_fight");
   EXPECT_EQ(toast(), "Put a card into play first.");
-  EXPECT_FALSE(node("shop.buttons.btn_levelup").isTouchEnabled());
-  tapAndWait("shop.buttons.btn_refresh");
-  EXPECT_FALSE(node("shop.buttons.btn_refresh").isTouchEnabled()) << "once on the first stage";
+  EXPECT_FALSE(node("main.shop.buttons.btn_levelup").isTouchEnabled());
+  tapAndWait("main.shop.buttons.btn_refresh");
+  EXPECT_FALSE(node("main.shop.buttons.btn_refresh").isTouchEnabled()) << "once on the first stage";
   buy("odd.pos2");
   EXPECT_EQ(server.asked(41903)["params"]["cardIndex"], 0);
   fieldFirstCard();
@@ -93,10 +93,10 @@ TEST_F(AutoChessRunTest, FromTheClubThroughARunToItsCardsAndTheRanking) {
 
   arrange(R"({"shop":[{"id":"Card_H001"},{"id":"Card_H018"}],"hand":[{"id":"Card_H001"}],
               "fight":{"1":{"id":"Card_H042"},"2":{"id":"Card_H001"},"5":{"id":"Card_H023"}}})");
-  tapAndWait("shop.buttons.btn_levelup");
-  tapAndWait("shop.buttons.btn_lock");
+  tapAndWait("main.shop.buttons.btn_levelup");
+  tapAndWait("main.shop.buttons.btn_lock");
   EXPECT_TRUE(isShown("even.pos1.lock_zhanpai"));
-  tap("shop.buttons.btn_refresh");
+  tap("main.shop.buttons.btn_refresh");
   EXPECT_EQ(toast(), "Unlock the shop first.");
   tap("even.pos1.card.face");
   takePicture("AutoChess_buy");
@@ -201,7 +201,7 @@ TEST_F(AutoChessRunTest, RunsCostFreeOnesThenWonOnesThenTickets) {
 TEST_F(AutoChessRunTest, ALongHandCanBeWalkedToItsEndAndARefusalBringsTheServersState) {
   open("AutoChessChallengeView");
   tapAndWait("main.btn_challenge");
-  EXPECT_THROW(tap("shop.buttons.btn_lock"), std::exception) << "the table is still being laid";
+  EXPECT_THROW(tap("main.shop.buttons.btn_lock"), std::exception) << "the table is still being laid";
   step(1.1);
   Value hand;
   for (int card = 0; card < 10; ++card) hand.add(ChessCard{&ChessCardInfo::getAll()[static_cast<size_t>(card)]}.toValue());

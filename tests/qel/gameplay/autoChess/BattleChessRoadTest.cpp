@@ -91,9 +91,9 @@ TEST_F(BattleChessRoadTest, AMatchIsPlayedOverARestartToItsRewards) {
   EXPECT_EQ(standing()["playerPvpState"], BattleChessPvpMatch::kInBattle);
 
   tap("moves.btn_shop");
-  for (int card = 0; card < 2; ++card) move("shop.offer1.btn_buy");
+  for (int card = 0; card < 2; ++card) move("main.shop.offer1.btn_buy");
   takePicture("BattleChess_shop");
-  tap("shop.btn_close");
+  tap("main.shop.btn_close");
   move("hand.list.0.card");
   move("hand.list.0.btn_sell");
   tap("slots.slot1.card.face");

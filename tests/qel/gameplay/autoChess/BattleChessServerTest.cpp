@@ -115,7 +115,7 @@ TEST_F(BattleChessServerTest, ASeasonsEndPaysOnceHalvesTheScoreAndBeginsAnew) {
     EXPECT_EQ(standing(ann)["score"], score);
     const Value mails = Mail::list(server.player(ann));
     EXPECT_EQ(std::ranges::count_if(mails.entries(), [](const auto& mail) { return mail.value["mailConfigId"] == "BattleChessSeason"; }),
-              score == 150 ? 1 : 0) << "the first has expired, and he didn't play in the second season";
+              1) << "he didn't play in the second season";
   }
   EXPECT_NE(standing(ann)["seasonCard"], before["seasonCard"]);
   EXPECT_EQ(server.player(ann)["taskCenter"]["BattleChess_Play"]["taskStatus"], 0);

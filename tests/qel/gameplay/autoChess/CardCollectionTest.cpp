@@ -32,7 +32,7 @@ TEST_F(CardCollectionTest, AComposedCardOnTheTableStrengthensHeroes) {
   tap("buttons.btn_cards");
   tap("pages.tab2");
   step(1);
-  filter("top.btn_filter", "group1.choice_1");
+  filter("compose.top.btn_filter", "group1.choice_1");
   EXPECT_TRUE(isShown("left.detail")) << "the best comes first, and is at the top quality";
   takePicture("AutoChess_topQuality");
   tap("grid.0.card2");
