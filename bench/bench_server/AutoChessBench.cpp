@@ -26,7 +26,9 @@ void autoChessTableCard(benchmark::State& state) {
 }
 BENCHMARK(autoChessTableCard);
 
-void autoChessRanking(benchmark::State& state) { BenchWorld::measure(state, 41911, R"({"rankType":65,"start":1,"end":20})"); }
+void autoChessRanking(benchmark::State& state) {
+  BenchWorld::measure(state, 41911, R"({"rankType":65,"start":1,"end":20})");
+}
 BENCHMARK(autoChessRanking);
 
 }  // namespace

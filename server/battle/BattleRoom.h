@@ -26,7 +26,9 @@ class BattleRoom : public RealTimeRoom {
   ~BattleRoom() override;
 
   const Settings& getSettings() const { return _settings; }
-  bool hasPlayer(const std::string& rid) const override { return const_cast<BattleRoom*>(this)->findPlayer(rid) != nullptr; }
+  bool hasPlayer(const std::string& rid) const override {
+    return const_cast<BattleRoom*>(this)->findPlayer(rid) != nullptr;
+  }
   bool isOver() const override { return _state == State::kOver; }
 
   // Gives the result code. `team` is what the player fights with, made by this server.

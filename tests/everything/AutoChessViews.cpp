@@ -54,7 +54,10 @@ const ViewSample kChessLoading("BattleChessPvpLoadingView", makeChessMatch);
 const ViewSample kChessResult("BattleChessPvpResultView", makeChessMatch);
 const ViewSample kChessMatch("BattleChessPvpFightView", [](QelGame& game) {
   Value state = makeChessMatch(game);
-  state.set("phase", BattleChessPhase::kPlanning).set("round", 6).set("leftMs", 24000).set("seat", parseJson(kChessSeat));
+  state.set("phase", BattleChessPhase::kPlanning)
+      .set("round", 6)
+      .set("leftMs", 24000)
+      .set("seat", parseJson(kChessSeat));
   const auto system = game.getInjector()->getInstance<BattleChessPvpSystem>();
   system->getBattleChessPvpModel().recordPlayerInfo(state["infos"]);
   system->getRtpvpController()->syncState(state);

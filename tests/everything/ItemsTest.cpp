@@ -37,7 +37,8 @@ struct ItemMentions {
           if (column == "TargetId") giving += writeJson(cell);
           continue;
         }
-        const bool gives = hasAny(table + id + column, {"Reward", "Goods", "Drop", "Decompose"}) || table == "Count";
+        const bool gives = hasAny(table + id + column, {"Reward", "Goods", "Drop", "Decompose"}) || table == "Count" ||
+                           table == "AutoChessLib";
         const bool takes = hasAny(column, {"Cost", "Price", "Ticket"});
         (gives && !takes ? giving : taking) += writeJson(cell);
       }

@@ -55,7 +55,7 @@ define toAutoChess
     rin AutoChess_GuidePic_4 refpt=0.51,0.2 x=100
       "The club has a new board game, and nobody has beaten it yet."
   await enter_club_scene_view plain
-  tap clubScene.jumppanel clickSize=135,60 offset=50,50
+  tap clubScene.jumppanel clickSize=135,60 offset=0,0
     rin AutoChess_GuidePic_5 refpt=0.51,0.2 x=-100
       "Auto chess: you do the thinking, the pieces do the fighting."
   await enter_auto_chess_view plain

@@ -54,7 +54,8 @@ Value startRun(Call& call) {
   mailFreeFlops(call.player);
   ChessSeat seat(ChessMode::kRun);
   seat.begin(ChessRun::getDeck(), Random::shared());
-  setInRun(call.player, seat.toValue().set("inGame", true).set("stagesWon", 0).set("hasFlops", false).set("flopCount", 0));
+  setInRun(call.player,
+           seat.toValue().set("inGame", true).set("stagesWon", 0).set("hasFlops", false).set("flopCount", 0));
   return {};
 }
 
@@ -172,18 +173,19 @@ void giveVeteranTickets(Record& veteran) { Inventory::give(veteran, "IM_AutoTime
 
 }  // namespace
 
-extern const Operations kAutoChessRunOperations = Operations()
-                                                      .on(Board::kFill, RankType::kAutoChessPass, rankTownsfolkRuns)
-                                                      .on(Shares::kVeteran, "autoChessRuns", Shares::kModes, giveVeteranTickets)
-                                                      .lockedBy("AutoChess")
-                                                      .on(41901, startRun)
-                                                      .on(41902, tellRun)
-                                                      .on(41903, buyRunCard)
-                                                      .on(41904, sellRunCard)
-                                                      .on(41905, fieldRunCard)
-                                                      .on(41906, raiseRunShop)
-                                                      .on(41907, refreshRunShop)
-                                                      .on(41908, lockRunShop)
-                                                      .on(41909, fightStage)
-                                                      .on(41910, flopRewardCard)
-                                                      .on(41911, getChessRankPage);
+extern const Operations kAutoChessRunOperations =
+    Operations()
+        .on(Board::kFill, RankType::kAutoChessPass, rankTownsfolkRuns)
+        .on(Shares::kVeteran, "autoChessRuns", Shares::kModes, giveVeteranTickets)
+        .lockedBy("AutoChess")
+        .on(41901, startRun)
+        .on(41902, tellRun)
+        .on(41903, buyRunCard)
+        .on(41904, sellRunCard)
+        .on(41905, fieldRunCard)
+        .on(41906, raiseRunShop)
+        .on(41907, refreshRunShop)
+        .on(41908, lockRunShop)
+        .on(41909, fightStage)
+        .on(41910, flopRewardCard)
+        .on(41911, getChessRankPage);

@@ -33,7 +33,8 @@ Value composeCard(Call& call) {
   const std::string cardId = call.record("AutoChessLib", "cardId")["Id"].asText();
   const auto quality = static_cast<int>(call.integer("quality", 2, CardLibraryRules::maxQuality));
   const Value& materials = call.map("materials", 3);
-  for (const auto type : {ComposeMaterialType::kSelectId, ComposeMaterialType::kSameId, ComposeMaterialType::kSameStar}) {
+  for (const auto type :
+       {ComposeMaterialType::kSelectId, ComposeMaterialType::kSameId, ComposeMaterialType::kSameStar}) {
     const Value& material = materials[Value(type).asText()];
     const std::string materialId = material["consumeCardId"].asText();
     const int materialQuality = material["consumeCardQuality"].asInt32();
@@ -60,7 +61,8 @@ void rankCardTable(Record& player) {
 }
 
 void setTableField(Record& player, const std::string& slotId, const std::string& cardId, int64_t quality) {
-  player.set({"fightCardTable", "fields", slotId}, Value::map({{"slotId", slotId}, {"id", cardId}, {"quality", quality}}));
+  player.set({"fightCardTable", "fields", slotId},
+             Value::map({{"slotId", slotId}, {"id", cardId}, {"quality", quality}}));
 }
 
 void emptyTableSlot(Record& player, const std::string& slotId) {
@@ -113,8 +115,7 @@ void rankTownsfolkTables(Board& board) {
     int64_t power = 0;
     for (const auto& [slotId, slot] : DataReader::getDataTable("AutoChessDesk").entries())
       if (const std::string cardId = Lots::pick(cards, random).id; townsman.level >= slot["Level"].asInt())
-        power += CardLibraryRules::getPower(cardId,
-                                            static_cast<int>(random.random(1 + townsman.level / 30)));
+        power += CardLibraryRules::getPower(cardId, static_cast<int>(random.random(1 + townsman.level / 30)));
     if (power > 0) board.set(townsman.rid, {power});
   }
 }
@@ -125,7 +126,8 @@ void giveVeteranCards(Record& veteran) {
   for (const ChessCardInfo& card : ChessCardInfo::getAll())
     Payout::give(veteran, Payout::one(card.id, kCopiesByStar[card.star - 1]));
   for (const char* cardId : {"Card_H005", "Card_H102"}) Payout::give(veteran, Payout::one(cardId));
-  for (const auto& [cardId, quality] : {std::pair{"Card_H001", 5}, {"Card_H002", 2}, {"Card_H003", 3}, {"Card_H006", 2}})
+  for (const auto& [cardId, quality] :
+       {std::pair{"Card_H001", 5}, {"Card_H002", 2}, {"Card_H003", 3}, {"Card_H006", 2}})
     addCopies(veteran, kFreeCopies, cardId, quality, 1);
   putOnTable(veteran, "1", "Card_H002", 2);
   putOnTable(veteran, "2", "Card_H003", 3);
@@ -134,11 +136,12 @@ void giveVeteranCards(Record& veteran) {
 
 }  // namespace
 
-extern const Operations kCardLibraryOperations = Operations()
-                                                     .on(Payout::kGiven, keepGivenCard)
-                                                     .on(Board::kFill, RankType::kAutoChessCombat, rankTownsfolkTables)
-                                                     .on(Shares::kVeteran, "autoChessCards", Shares::kGrowth, giveVeteranCards)
-                                                     .lockedBy("AutoChess")
-                                                     .on(41912, composeCard)
-                                                     .on(41913, insertTableCard)
-                                                     .on(41914, unsetTableCard);
+extern const Operations kCardLibraryOperations =
+    Operations()
+        .on(Payout::kGiven, keepGivenCard)
+        .on(Board::kFill, RankType::kAutoChessCombat, rankTownsfolkTables)
+        .on(Shares::kVeteran, "autoChessCards", Shares::kGrowth, giveVeteranCards)
+        .lockedBy("AutoChess")
+        .on(41912, composeCard)
+        .on(41913, insertTableCard)
+        .on(41914, unsetTableCard);

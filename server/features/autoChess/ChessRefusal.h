@@ -6,7 +6,9 @@
 inline void refuseFor(ChessProblem problem) {
   Parameters::require(problem == ChessProblem::kNone, static_cast<int>(problem));
 }
-inline void refuseUnless(bool condition, ChessProblem problem) { Parameters::require(condition, static_cast<int>(problem)); }
+inline void refuseUnless(bool condition, ChessProblem problem) {
+  Parameters::require(condition, static_cast<int>(problem));
+}
 
 // A place in a shop, a hand or the slots; whether a card is there, the rules say.
 inline size_t readChessPlace(const Parameters& params, std::string_view name) {

@@ -87,7 +87,8 @@ void addTownsfolkNear(GameServer& server, std::vector<ChessEntry>& entries) {
   const int64_t season = Calendar::now(server, "BattleChess").run, score = entries.front().score;
   std::vector<ChessEntry> near;
   for (const Townsfolk::Townsman& townsman : Townsfolk::getAll())
-    if (const auto his = BattleChessSeason::getTownsmanScore(townsman.rid, season)) near.push_back({townsman.rid, *his});
+    if (const auto his = BattleChessSeason::getTownsmanScore(townsman.rid, season))
+      near.push_back({townsman.rid, *his});
   std::ranges::stable_sort(near, {}, [score](const ChessEntry& entry) { return std::abs(entry.score - score); });
   near.resize(std::min(near.size(), kNearTownsfolk));
   Lots::shuffle(near);
@@ -197,7 +198,8 @@ void BattleChessMatches::matchWaiting(GameServer& server) {
   std::vector<std::string> waiting = dropSilent(server, queue);
   while (!waiting.empty()) {
     const int64_t waited = server.now() - queue[waiting.front()]["since"].asInt();
-    if (waiting.size() < kPlayerCount && waited < DataReader::getConfigValue("AutoChessPVP_FillSeconds").asInt()) return;
+    if (waiting.size() < kPlayerCount && waited < DataReader::getConfigValue("AutoChessPVP_FillSeconds").asInt())
+      return;
     const auto last = waiting.begin() + static_cast<ptrdiff_t>(std::min(waiting.size(), kPlayerCount));
     openMatch(server, {waiting.begin(), last});
     waiting.erase(waiting.begin(), last);

@@ -16,9 +16,9 @@ using BattleChessSeason::kKey;
 namespace {
 
 void requireNoMatch(Record& player) {
-  refuseUnless(!BattleChessMatches::findMatchInfo(player) &&
-                   BattleChessMatches::getState(player) == BattleChessPvpMatch::kIdle,
-               ChessProblem::kInMatch);
+  refuseUnless(
+      !BattleChessMatches::findMatchInfo(player) && BattleChessMatches::getState(player) == BattleChessPvpMatch::kIdle,
+      ChessProblem::kInMatch);
 }
 
 // ---- Matches
@@ -138,25 +138,26 @@ void giveVeteranSeason(Record& veteran) {
 
 }  // namespace
 
-extern const Operations kBattleChessOperations = Operations()
-                                                     .onLogin(findMatchAtLogin)
-                                                     .onTick(BattleChessMatches::matchWaiting)
-                                                     .on(Players::kOpened, "AutoChess", BattleChessSeason::open)
-                                                     .on(Players::kCatchUp, BattleChessSeason::renew)
-                                                     .on(Board::kFill, BattleChessSeason::kBoard, rankTownsfolkScores)
-                                                     .on(Shares::kVeteran, "battleChess", Shares::kModes, giveVeteranSeason)
-                                                     .lockedBy("AutoChess")
-                                                     .on(41920, tellRunningMatch)
-                                                     .on(41921, enterBattleChess)
-                                                     .on(41922, askForMatch)
-                                                     .on(41923, cancelMatch)
-                                                     .on(41924, keepWaiting)
-                                                     .on(41925, confirmMatch)
-                                                     .on(41926, confirmConnection)
-                                                     .on(41927, tellResult)
-                                                     .on(41928, tellRunningMatch)
-                                                     .on(41929, editPool)
-                                                     .on(41930, takeGradeReward)
-                                                     .on(41931, getSeasonRankPage)
-                                                     .on(41932, buySeasonCard)
-                                                     .on(41933, tellLastMatch);
+extern const Operations kBattleChessOperations =
+    Operations()
+        .onLogin(findMatchAtLogin)
+        .onTick(BattleChessMatches::matchWaiting)
+        .on(Players::kOpened, "AutoChess", BattleChessSeason::open)
+        .on(Players::kCatchUp, BattleChessSeason::renew)
+        .on(Board::kFill, BattleChessSeason::kBoard, rankTownsfolkScores)
+        .on(Shares::kVeteran, "battleChess", Shares::kModes, giveVeteranSeason)
+        .lockedBy("AutoChess")
+        .on(41920, tellRunningMatch)
+        .on(41921, enterBattleChess)
+        .on(41922, askForMatch)
+        .on(41923, cancelMatch)
+        .on(41924, keepWaiting)
+        .on(41925, confirmMatch)
+        .on(41926, confirmConnection)
+        .on(41927, tellResult)
+        .on(41928, tellRunningMatch)
+        .on(41929, editPool)
+        .on(41930, takeGradeReward)
+        .on(41931, getSeasonRankPage)
+        .on(41932, buySeasonCard)
+        .on(41933, tellLastMatch);

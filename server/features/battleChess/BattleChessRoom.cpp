@@ -138,7 +138,8 @@ Value BattleChessRoom::useConsole(size_t player, int operation, const Parameters
     return {};
   }
   const Value& card = params.record("AutoChessPVPLib", "chessId");
-  return Value::map({{"chessId", card["Id"]}, {"compound", int{seat.addCard(*ChessCardInfo::find(card["CardId"].text()))}}});
+  return Value::map(
+      {{"chessId", card["Id"]}, {"compound", int{seat.addCard(*ChessCardInfo::find(card["CardId"].text()))}}});
 }
 
 // ---- Time

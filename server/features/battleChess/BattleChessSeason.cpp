@@ -77,7 +77,8 @@ void BattleChessSeason::renew(Record& player) {
   const GameServer& server = player.getServer();
   if (!standing.has("atSeason")) return;
   if (server.now() >= standing["dayEnd"].asInt())
-    setStanding(player, Value::map({{"dayEnd", Calendar::now(server, "Day").end}, {"dailyBattleCnt", 0}, {"dailyWinCnt", 0}}));
+    setStanding(player,
+                Value::map({{"dayEnd", Calendar::now(server, "Day").end}, {"dailyBattleCnt", 0}, {"dailyWinCnt", 0}}));
   if (server.now() < standing["seasonEnd"].asInt()) return;
   const CalendarPhase season = Calendar::now(server, "BattleChess");
   leaveSeason(player, season.run);
@@ -93,7 +94,9 @@ int64_t BattleChessSeason::addScore(Record& player, int64_t points) {
   return score - before;
 }
 
-Board BattleChessSeason::openBoard(GameServer& server) { return {server, kBoard, Calendar::now(server, "BattleChess").run}; }
+Board BattleChessSeason::openBoard(GameServer& server) {
+  return {server, kBoard, Calendar::now(server, "BattleChess").run};
+}
 
 // Half of them play, and most of those stay in the lower grades.
 std::optional<int64_t> BattleChessSeason::getTownsmanScore(const std::string& rid, int64_t season) {

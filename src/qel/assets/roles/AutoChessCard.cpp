@@ -55,7 +55,8 @@ void AutoChessCard::refresh(const Value& card, const IconStyle& style) {
   _type->setPicture(GameStyle::getHeroTypePicName(record["Type"].text()));
   _sect->setPicture(GameStyle::getAutoChessSectIconPic(record["SectType"].text()));
   setPowerNum(record["GameCombat"].asInt());
-  for (const Ref<Node>& star : child("stars")->getChildren()) star->setVisible(star->getTag() <= record["Star"].asInt());
+  for (const Ref<Node>& star : child("stars")->getChildren())
+    star->setVisible(star->getTag() <= record["Star"].asInt());
   _amount->setString(card["amount"].asInt() > 0 ? StringFormat("x{}", card["amount"].asInt()) : "");
 }
 

@@ -38,7 +38,9 @@ struct ChessCard {
 
   // {id, gold}
   Value toValue() const { return Value::map({{"id", getId()}, {"gold", isGold}}); }
-  static ChessCard fromValue(const Value& card) { return {ChessCardInfo::find(card["id"].text()), card["gold"].isOn()}; }
+  static ChessCard fromValue(const Value& card) {
+    return {ChessCardInfo::find(card["id"].text()), card["gold"].isOn()};
+  }
   friend bool operator==(const ChessCard&, const ChessCard&) = default;
 };
 

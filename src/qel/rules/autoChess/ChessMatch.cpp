@@ -14,7 +14,9 @@ ChessMatch::ChessMatch(const std::vector<ChessDeck>& decks, Random random) : _ra
   }
 }
 
-void ChessMatch::letComputerPlan(size_t player) { ChessComputer::plan(getSeat(player), _players[player].deck, _random); }
+void ChessMatch::letComputerPlan(size_t player) {
+  ChessComputer::plan(getSeat(player), _players[player].deck, _random);
+}
 
 std::vector<size_t> ChessMatch::listLiving() const {
   std::vector<size_t> living;

@@ -40,7 +40,9 @@ const ChessCardInfo& ChessRun::drawFlop(int stagesWon, Random& random) {
   const Value& weights = getStage(std::clamp(stagesWon, 1, getStageCount()))["StarWeights"];
   const auto weigh = [&](int star) { return weights[star - 1].asInt(); };
   const int star = Lots::pickByWeight(std::views::iota(1, static_cast<int>(weights.size()) + 1), weigh, random);
-  return *Lots::pickByWeight(getDeck(), [star](const ChessOffer& offer) { return offer.card->star == star; }, random).card;
+  return *Lots::pickByWeight(
+              getDeck(), [star](const ChessOffer& offer) { return offer.card->star == star; }, random)
+              .card;
 }
 
 ChessRun::Outcome ChessRun::play(void (*plan)(ChessSeat&, const ChessDeck&, Random&), Random& random) {

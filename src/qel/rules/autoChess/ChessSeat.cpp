@@ -91,7 +91,9 @@ ChessProblem ChessSeat::checkField(size_t handCard) const {
   return countFielded() >= getOpenSlotCount() ? ChessProblem::kSlotsFull : ChessProblem::kNone;
 }
 
-void ChessSeat::field(size_t handCard) { *std::ranges::find(_slots, nullptr, &ChessCard::info) = takeChessCard(_hand, handCard); }
+void ChessSeat::field(size_t handCard) {
+  *std::ranges::find(_slots, nullptr, &ChessCard::info) = takeChessCard(_hand, handCard);
+}
 
 ChessProblem ChessSeat::checkSell(size_t slot) const {
   if (slot >= _slots.size() || !_slots[slot]) return ChessProblem::kNoSuchCard;

@@ -33,9 +33,14 @@ class AutoChessRunTest : public PlayingTest {
     ASSERT_EQ(topView(), "BattleChessReadyView");
     step(1.1);
   }
-  void buy(const std::string& position) {
-    tap("main.shop.cards." + position + ".card.face");
-    tapAndWait("main.shop.cards." + position + ".buy_panel.btn_buy");
+  // Also where something lies over it that lets touches through.
+  void tapThrough(const std::string& path) {
+    const Rect box = node(path).getWorldBox();
+    StageProbe::tapAt({box.x + box.width / 2, box.y + box.height / 2});
+  }
+  void sell(int slot) {
+    tapThrough("slots.slot" + std::to_string(slot) + ".cover.btn_sell");
+    waitForServer();
   }
   void fieldFirstCard() {
     tap("table.hand.list.0.place");
@@ -79,7 +84,8 @@ TEST_F(AutoChessRunTest, FromTheClubThroughARunToItsCardsAndTheRanking) {
   EXPECT_FALSE(node("main.shop.buttons.btn_levelup").isTouchEnabled());
   tapAndWait("main.shop.buttons.btn_refresh");
   EXPECT_FALSE(node("main.shop.buttons.btn_refresh").isTouchEnabled()) << "once on the first stage";
-  buy("odd.pos2");
+  tap("odd.pos2.card.face");
+  tapAndWait("odd.pos2.buy_panel.btn_buy");
   EXPECT_EQ(server.asked(41903)["params"]["cardIndex"], 0);
   fieldFirstCard();
   tap("slots.slot1.card.face");
@@ -88,7 +94,7 @@ TEST_F(AutoChessRunTest, FromTheClubThroughARunToItsCardsAndTheRanking) {
   tapAndWait("fight.btn_fight");
   watchFight(1, "win");
   EXPECT_EQ(count("IR_Gold"), gold + 500);
-  EXPECT_EQ(text("stage.txt_stage"), "2/10");
+  EXPECT_EQ(text("main.stage.txt_stage"), "2/10");
   EXPECT_EQ(text("money.txt_coins"), "14");
 
   arrange(R"({"shop":[{"id":"Card_H001"},{"id":"Card_H018"}],"hand":[{"id":"Card_H001"}],
@@ -113,19 +119,19 @@ TEST_F(AutoChessRunTest, FromTheClubThroughARunToItsCardsAndTheRanking) {
   Stage::touch(TouchEventType::kEnded, {bondButton.x + 9, bondButton.y + 9});
   EXPECT_FALSE(isShown("bonds.panel"));
   tap("slots.slot2.card.face");
-  tap("slots.slot5.card.face");
+  tapThrough("slots.slot5.card.face");
   EXPECT_FALSE(isShown("slots.slot2.cover"));
   takePicture("AutoChess_sell");
-  tapAndWait("slots.slot5.cover.btn_sell");
+  sell(5);
   EXPECT_EQ(server.asked(41904)["params"]["cardIndex"], "5");
   EXPECT_EQ(text("money.txt_coins"), "9");
 
-  tap("stage.btn_back");
+  tap("main.stage.btn_back");
   EXPECT_EQ(text("main.btn_challenge"), "Continue");
   enterRun();
   EXPECT_EQ(server.countAsked(41901), 1);
   tap("slots.slot2.card.face");
-  tapAndWait("slots.slot2.cover.btn_sell");
+  sell(2);
   tap("fight.btn_fight");
   tap("main.btn_cancel");
   EXPECT_EQ(server.countAsked(41909), 1);
@@ -204,12 +210,12 @@ TEST_F(AutoChessRunTest, ALongHandCanBeWalkedToItsEndAndARefusalBringsTheServers
   EXPECT_THROW(tap("main.shop.buttons.btn_lock"), std::exception) << "the table is still being laid";
   step(1.1);
   Value hand;
-  for (int card = 0; card < 10; ++card) hand.add(ChessCard{&ChessCardInfo::getAll()[static_cast<size_t>(card)]}.toValue());
+  for (int card = 0; card < 10; ++card)
+    hand.add(ChessCard{&ChessCardInfo::getAll()[static_cast<size_t>(card)]}.toValue());
   arrange(writeJson(Value::map({{"hand", hand}})).c_str());
   for (const char* card : {"hand.list.5.place", "hand.list.7.place"}) {
     StageProbe::tapAt({568, 600});
-    const Rect box = node(card).getWorldBox();
-    StageProbe::tapAt({box.x + 50, box.y + 50});
+    tapThrough(card);
   }
   takePicture("AutoChess_hand");
   EXPECT_LE(node("hand.list.9.place").getWorldBox().right(), node("hand.list").getWorldBox().right());
@@ -237,7 +243,8 @@ TEST_F(AutoChessRunTest, TheServerRefusesWhatTheRulesDontAllow) {
   expectRefusals({
       {"a second run", 41901, "{}", code(ChessProblem::kInRun)},
       {"a card that wasn't offered", 41903, R"({"cardIndex":3})", code(ChessProblem::kNoSuchCard)},
-      {"a coin short", 41903, R"({"cardIndex":0})", code(ChessProblem::kTooFewCoins), R"({"fightCardPlayData.currency":2})"},
+      {"a coin short", 41903, R"({"cardIndex":0})", code(ChessProblem::kTooFewCoins),
+       R"({"fightCardPlayData.currency":2})"},
       {"selling an empty slot", 41904, R"({"cardIndex":"1"})", code(ChessProblem::kNoSuchCard)},
       {"selling the last card", 41904, R"({"cardIndex":"1"})", code(ChessProblem::kLastCard),
        R"({"fightCardPlayData.fight":{"1":{"id":"Card_H001"}}})"},

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/files/UserDefaults.h"
 #include "engine/stage/StageProbe.h"
 #include "foundation/Clock.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
@@ -37,7 +38,9 @@ class BattleChessRoadTest : public PlayingTest {
     tapAndWait("main.btn_match");
     ASSERT_TRUE(awaitView("BattleChessPvpFightView"));
   }
-  void awaitMove() { ASSERT_TRUE(playUntil([this] { return !system<BattleChessRTPVPController>().isMoving(); })); }
+  void awaitMove() {
+    ASSERT_TRUE(playUntil([this] { return !system<BattleChessRTPVPController>().isMoving(); }));
+  }
   void move(std::string_view path) {
     tap(path);
     awaitMove();
@@ -47,6 +50,7 @@ class BattleChessRoadTest : public PlayingTest {
 }  // namespace
 
 TEST_F(BattleChessRoadTest, TheSeasonGreetsOnceAndItsCardGoesIntoThePool) {
+  UserDefaults::erase("Battle_Chess_PVP_New_Season" + rid());
   open("AutoChessChallengeView");
   tapAndWait("main.btn_pvp");
   ASSERT_TRUE(awaitView("BattleChessPvpNewSeasonView"));
@@ -59,7 +63,7 @@ TEST_F(BattleChessRoadTest, TheSeasonGreetsOnceAndItsCardGoesIntoThePool) {
   const std::string seasonCard = standing()["seasonCard"].asText();
   const std::string place = seasonCard == "ACP_H009" ? "grid.3.card3" : "grid.3.card4";
   const int64_t diamonds = count("IR_Diamond");
-  tap("buttons.btn_pool");
+  tap("main.buttons.btn_pool");
   StageProbe::drag({568, 200}, {568, 560});
   step(1);
   tap(place);
@@ -97,8 +101,11 @@ TEST_F(BattleChessRoadTest, AMatchIsPlayedOverARestartToItsRewards) {
   move("hand.list.0.card");
   move("hand.list.0.btn_sell");
   tap("slots.slot1.card.face");
-  move("slots.slot1.cover.btn_right");
+  const Rect arrow = node("slots.slot1.cover.btn_right").getWorldBox();
+  StageProbe::tapAt({arrow.x + 20, arrow.y + 20});
+  awaitMove();
   takePicture("BattleChess_moving");
+  StageProbe::tapAt({900, 500});
   EXPECT_TRUE(table().seat.getSlots()[1] && table().seat.getHand().empty());
   EXPECT_EQ(text("money.txt_coins"), "6");
   move("moves.btn_ready");
@@ -135,14 +142,14 @@ TEST_F(BattleChessRoadTest, AMatchIsPlayedOverARestartToItsRewards) {
   EXPECT_EQ(text("grade.txt_score"), "305/450");
 
   const int64_t tickets = count("IM_AutoTimes");
-  for (const char* button : {"buttons.btn_grades", "buttons.btn_tasks"}) {
+  for (const char* button : {"main.buttons.btn_grades", "main.buttons.btn_tasks"}) {
     tap(button);
     tapAndWait("main.rows.list.0.btn_take");
     closePopup();
     closePopup();
   }
   EXPECT_EQ(count("IM_AutoTimes"), tickets + 2);
-  tapAndWait("buttons.btn_rank");
+  tapAndWait("main.buttons.btn_rank");
   takePicture("BattleChess_ranking");
   EXPECT_EQ(pvp().getBattleChessPvpModel().getRankModel()->getOwnRow()["value"], 305);
 }
@@ -153,7 +160,8 @@ TEST_F(BattleChessRoadTest, OnlyTheConsolesRightAddsGoldAndCardsAndWhoLeavesIsLa
   awaitMove();
   EXPECT_EQ(table().seat.getCoins(), 10);
   {
-    const Topics::Extra console(Operations().on(ConsoleRight::kHolds, [](GameServer&, const std::string&) { return true; }));
+    const Topics::Extra console(
+        Operations().on(ConsoleRight::kHolds, [](GameServer&, const std::string&) { return true; }));
     pvp().requestGold();
     awaitMove();
     pvp().requesCard("ACP_H004");

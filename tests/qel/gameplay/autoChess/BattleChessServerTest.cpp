@@ -17,7 +17,9 @@ class BattleChessServerTest : public WorldTest {
 
   std::string enter(const std::string& account) { return person(account, {{"level", 20}}).getId(); }
   Value standing(const std::string& rid) { return server.player(rid)["battleChess"]; }
-  void matchWaiting() { attempt([this] { BattleChessMatches::matchWaiting(*server); }); }
+  void matchWaiting() {
+    attempt([this] { BattleChessMatches::matchWaiting(*server); });
+  }
   void beginMatch(const std::vector<std::string>& rids) {
     for (const std::string& rid : rids) ASSERT_EQ(server->ask(rid, 41922).resCode, GS_SUCCESS);
     if (rids.size() < 4) server->shiftClock(5);
@@ -57,7 +59,8 @@ TEST_F(BattleChessServerTest, TheRoomTakesEachMoveOnceAndOnlyInItsRound) {
   EXPECT_EQ(askRoom(ann, kBuy, R"({"round":1,"moveId":1,"index":-1})"), GS_WRONG_PARAMETERS);
   EXPECT_EQ(askRoom(ann, kAddGold, R"({"round":1,"moveId":1})"), GS_NOT_ALLOWED);
   EXPECT_EQ(askRoom(ann, kAddCard, R"({"round":1,"moveId":1,"chessId":"ACP_H004"})"), GS_NOT_ALLOWED);
-  for (int again = 0; again < 2; ++again) EXPECT_EQ(askRoom(ann, kBuy, R"({"round":1,"moveId":2,"index":0})"), GS_SUCCESS);
+  for (int again = 0; again < 2; ++again)
+    EXPECT_EQ(askRoom(ann, kBuy, R"({"round":1,"moveId":2,"index":0})"), GS_SUCCESS);
   EXPECT_EQ(askRoom(ann, kField, R"({"round":1,"moveId":3,"index":1})"), kNoSuchCard) << "it was bought once";
   pass(60);
   EXPECT_EQ(askRoom(ann, kField, R"({"round":1,"moveId":4,"index":0})"), kRoundOver) << "in the clash";
@@ -79,7 +82,8 @@ TEST_F(BattleChessServerTest, FourWhoNeverConnectArePlayedForAndSettledOnce) {
     EXPECT_FALSE(result["players"][0]["slots"].empty());
     placesAndScores.emplace_back(result["place"].asInt(), standing(rid)["score"].asInt());
   }
-  EXPECT_THAT(placesAndScores, testing::UnorderedElementsAre(std::pair(1, 40), std::pair(2, 20), std::pair(3, 5), std::pair(4, 0)));
+  EXPECT_THAT(placesAndScores,
+              testing::UnorderedElementsAre(std::pair(1, 40), std::pair(2, 20), std::pair(3, 5), std::pair(4, 0)));
 }
 
 TEST_F(BattleChessServerTest, ThreeMatchesADayPayButNotOneThatWasLeftOrLostWithTheServer) {
@@ -114,8 +118,10 @@ TEST_F(BattleChessServerTest, ASeasonsEndPaysOnceHalvesTheScoreAndBeginsAnew) {
     EXPECT_EQ(server->ask(ann, 41921).data["rank"], 0);
     EXPECT_EQ(standing(ann)["score"], score);
     const Value mails = Mail::list(server.player(ann));
-    EXPECT_EQ(std::ranges::count_if(mails.entries(), [](const auto& mail) { return mail.value["mailConfigId"] == "BattleChessSeason"; }),
-              1) << "he didn't play in the second season";
+    EXPECT_EQ(std::ranges::count_if(mails.entries(),
+                                    [](const auto& mail) { return mail.value["mailConfigId"] == "BattleChessSeason"; }),
+              1)
+        << "he didn't play in the second season";
   }
   EXPECT_NE(standing(ann)["seasonCard"], before["seasonCard"]);
   EXPECT_EQ(server.player(ann)["taskCenter"]["BattleChess_Play"]["taskStatus"], 0);
@@ -123,26 +129,31 @@ TEST_F(BattleChessServerTest, ASeasonsEndPaysOnceHalvesTheScoreAndBeginsAnew) {
 }
 
 TEST_F(BattleChessServerTest, Refusals) {
-  constexpr int kInMatch = static_cast<int>(ChessProblem::kInMatch), kNoMatch = static_cast<int>(ChessProblem::kNoMatch),
+  constexpr int kInMatch = static_cast<int>(ChessProblem::kInMatch),
+                kNoMatch = static_cast<int>(ChessProblem::kNoMatch),
                 kWrongPool = static_cast<int>(ChessProblem::kWrongPool);
   const std::string ann = enter("Ann");
   server->ask(ann, 41920);
-  expectRefusals(*server, ann, {
-      {"feature locked", 41922, "{}", GS_NOT_OPEN, R"({"level":8})"},
-      {"matching twice", 41922, "{}", kInMatch, R"({"battleChess.playerPvpState":2})"},
-      {"matching with 15 cards", 41922, "{}", kWrongPool, R"({"battleChess.battleCardPool.ACP_H001.state":0})"},
-      {"confirming no match", 41925, "{}", kNoMatch},
-      {"a result of no match", 41927, "{}", kNoMatch},
-      {"a card that isn't his", 41929, R"({"cardInfo":{"ACP_H009":1,"ACP_H002":0}})", kWrongPool},
-      {"one card of a level", 41929, R"({"cardInfo":{"ACP_H002":0,"ACP_H005":0,"ACP_H042":1,"ACP_H015":1}})", kWrongPool},
-      {"a grade not reached", 41930, R"({"grade":2})", GS_NOT_DONE},
-      {"a grade taken", 41930, R"({"grade":1})", GS_TAKEN_ALREADY, R"({"battleChess.receiveReward.1":1})"},
-      {"the card without its price", 41932, "{}", GS_TOO_LITTLE, R"({"bag.items.IR_Diamond.count":199})"},
-      {"the card twice", 41932, "{}", GS_OWNED_ALREADY, R"({"battleChess.seasonCard":"ACP_H001"})"},
-  });
+  expectRefusals(
+      *server, ann,
+      {
+          {"feature locked", 41922, "{}", GS_NOT_OPEN, R"({"level":8})"},
+          {"matching twice", 41922, "{}", kInMatch, R"({"battleChess.playerPvpState":2})"},
+          {"matching with 15 cards", 41922, "{}", kWrongPool, R"({"battleChess.battleCardPool.ACP_H001.state":0})"},
+          {"confirming no match", 41925, "{}", kNoMatch},
+          {"a result of no match", 41927, "{}", kNoMatch},
+          {"a card that isn't his", 41929, R"({"cardInfo":{"ACP_H009":1,"ACP_H002":0}})", kWrongPool},
+          {"one card of a level", 41929, R"({"cardInfo":{"ACP_H002":0,"ACP_H005":0,"ACP_H042":1,"ACP_H015":1}})",
+           kWrongPool},
+          {"a grade not reached", 41930, R"({"grade":2})", GS_NOT_DONE},
+          {"a grade taken", 41930, R"({"grade":1})", GS_TAKEN_ALREADY, R"({"battleChess.receiveReward.1":1})"},
+          {"the card without its price", 41932, "{}", GS_TOO_LITTLE, R"({"bag.items.IR_Diamond.count":199})"},
+          {"the card twice", 41932, "{}", GS_OWNED_ALREADY, R"({"battleChess.seasonCard":"ACP_H001"})"},
+      });
   beginMatch({ann});
-  expectRefusals(*server, ann, {
-      {"cancelling a match that stands", 41923, R"({"cancelType":1})", kInMatch},
-      {"changing the pool in a match", 41929, R"({"cardInfo":{}})", kInMatch},
-  });
+  expectRefusals(*server, ann,
+                 {
+                     {"cancelling a match that stands", 41923, R"({"cancelType":1})", kInMatch},
+                     {"changing the pool in a match", 41929, R"({"cardInfo":{}})", kInMatch},
+                 });
 }

@@ -89,11 +89,13 @@ TEST_F(CardCollectionTest, ACardStandsInOneSlotOnly) {
 }
 
 TEST_F(CardCollectionTest, TheServerChecksMaterialsTogetherAndSlots) {
-  constexpr int kWrong = static_cast<int>(ChessProblem::kWrongMaterials), kNoCopy = static_cast<int>(ChessProblem::kNoFreeCopy);
+  constexpr int kWrong = static_cast<int>(ChessProblem::kWrongMaterials),
+                kNoCopy = static_cast<int>(ChessProblem::kNoFreeCopy);
   const auto compose = [](int quality, const char* same, const char* other) {
     return StringFormat(R"({{"cardId":"Card_H003","quality":{},"materials":{{
       "1":{{"consumeCardId":"Card_H003","consumeCardQuality":1}},"2":{{"consumeCardId":"{}","consumeCardQuality":1}},
-      "3":{{"consumeCardId":"{}","consumeCardQuality":1}}}}}})", quality, same, other);
+      "3":{{"consumeCardId":"{}","consumeCardQuality":1}}}}}})",
+                        quality, same, other);
   };
   expectRefusals({
       {"two copies named three times", 41912, compose(2, "Card_H003", "Card_H003").c_str(), kNoCopy},

@@ -181,4 +181,3 @@ TEST(ChessRules, SenseWinsARunSometimesAndChanceHardlyEver) {
   EXPECT_NEAR(sensible[10], 100, 40);
   EXPECT_LE(random[10], 5);
 }
-

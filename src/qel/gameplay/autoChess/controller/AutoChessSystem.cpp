@@ -122,7 +122,8 @@ void AutoChessSystem::requestComposeCard(std::string_view cardId, int quality, c
 }
 
 void AutoChessSystem::insertCard(std::string_view cardId, int quality, const Value& slotId) {
-  _autoChessService->requestInsertCard(Value::map({{"cardId", cardId}, {"quality", quality}, {"slotId", slotId}}), true, {});
+  _autoChessService->requestInsertCard(Value::map({{"cardId", cardId}, {"quality", quality}, {"slotId", slotId}}), true,
+                                       {});
 }
 
 void AutoChessSystem::unsetCard(const Value& slotId) {

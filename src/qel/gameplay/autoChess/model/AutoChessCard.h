@@ -13,7 +13,8 @@ class AutoChessCard {
  public:
   void synchronize(const Value& data) {
     if (data["id"]) _id = data["id"].asText();
-    for (const auto& [quality, count] : data["qualities"].entries()) _qualities[Value(quality).asInt32()] = count.asInt();
+    for (const auto& [quality, count] : data["qualities"].entries())
+      _qualities[Value(quality).asInt32()] = count.asInt();
   }
 
   const std::string& getId() const { return _id; }

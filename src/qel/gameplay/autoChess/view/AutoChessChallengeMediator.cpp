@@ -2,13 +2,13 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
-#include "qel/assets/PlayerFacts.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/autoChess/AutoChessEvents.h"
 #include "qel/gameplay/autoChess/controller/AutoChessSystem.h"
@@ -81,7 +81,8 @@ void AutoChessChallengeMediator::showProgress() {
   setText("main.progress.txt_stage", StringFormat("{}/{}", fight.getStageId(), stages));
   GameStyle::autoArrangeWidgetsHorizontally(child("main.progress"), 12);
   GameStyle::autoCenteredHorizontally(child("main.progress"));
-  setText("main.txt_best", fight.getBestStage() > 0 ? Strings::get("AutoChess_BestStage", {{"stage", fight.getBestStage()}}) : "");
+  setText("main.txt_best",
+          fight.getBestStage() > 0 ? Strings::get("AutoChess_BestStage", {{"stage", fight.getBestStage()}}) : "");
 
   Node* fan = child("main.fan");
   if (fan->getTag() == fight.getStageId()) return;
@@ -119,7 +120,8 @@ void AutoChessChallengeMediator::showCost() {
 void AutoChessChallengeMediator::onClickChallenge() {
   const AutoChessFight& fight = _autoChessSystem->getAutoChessFight();
   if (!fight.getInGame() && fight.getFreeTimes() <= 0 && fight.getChallengeTimes() <= 0 &&
-      _developSystem->getBagSystem()->getItemCount(ChessRun::kTicketId) <= 0) return ui::toast(*this, "AutoChessTips_23");
+      _developSystem->getBagSystem()->getItemCount(ChessRun::kTicketId) <= 0)
+    return ui::toast(*this, "AutoChessTips_23");
   qelAudio::play("Se_Click_Common_1");
   if (!fight.getInGame()) return _autoChessSystem->requesteInGame();
   dispatch(ViewEvent(EVT_PUSH_VIEW, "BattleChessReadyView"));

@@ -19,10 +19,10 @@ void BattleChessBuyCardTipMediator::enterWithData(const Value& data) {
   // The fight screen's question has the same text, and knows the price as `factor1`.
   const std::string question =
       Strings::get("AutoChessUI77", {{"num", _costNum}, {"factor1", _costNum}, {"fontName", DEFAULT_TTF_FONT}});
-  GameStyle::addToWithAnchorPoint(child("main.question"), GameStyle::createRichText(question, 0, 22, Color::hex(0x232e3f)),
-                                  0.5f, 0.5f);
-  bindWidget<TwoLevelMainButton>(
-      "main.btn_ok", {.text = Strings::get("Common_OK"), .onClick = bind(&BattleChessBuyCardTipMediator::onClickConfirm)});
+  GameStyle::addToWithAnchorPoint(child("main.question"),
+                                  GameStyle::createRichText(question, 0, 22, Color::hex(0x232e3f)), 0.5f, 0.5f);
+  bindWidget<TwoLevelMainButton>("main.btn_ok", {.text = Strings::get("Common_OK"),
+                                                 .onClick = bind(&BattleChessBuyCardTipMediator::onClickConfirm)});
 }
 
 void BattleChessBuyCardTipMediator::onClickBack() {

@@ -8,8 +8,9 @@
 
 void ChessHelp::showRanking(Injectable& screen, AutoChessSystem& system) {
   qelAudio::play("Se_Click_Common_2");
-  system.requestRankList(RankType::kAutoChessPass, 1, AutoChessRankList::getRequestRankCountPerTime(),
-                         screen.whileAlive([&screen] { screen.dispatch(ViewEvent(EVT_SHOW_POPUP, "AutoChessRankView")); }));
+  system.requestRankList(
+      RankType::kAutoChessPass, 1, AutoChessRankList::getRequestRankCountPerTime(),
+      screen.whileAlive([&screen] { screen.dispatch(ViewEvent(EVT_SHOW_POPUP, "AutoChessRankView")); }));
 }
 
 void ChessHelp::showGameRules(const Injectable& screen) {

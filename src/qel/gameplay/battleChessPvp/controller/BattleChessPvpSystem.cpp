@@ -85,7 +85,8 @@ void BattleChessPvpSystem::checkReConnect() {
 
 void BattleChessPvpSystem::tryEnter(bool isReconnect) {
   requestEnterBattleCard([this, isReconnect](const Value& data) {
-    dispatch(ViewEvent(EVT_PUSH_VIEW, "BattleChessPvpMainView", {}, Value::map({{"resp", data}, {"isReconnect", isReconnect}})));
+    dispatch(ViewEvent(EVT_PUSH_VIEW, "BattleChessPvpMainView", {},
+                       Value::map({{"resp", data}, {"isReconnect", isReconnect}})));
   });
 }
 
@@ -100,7 +101,8 @@ void BattleChessPvpSystem::listenPush() {
   _service->listenPushLoadChange(
       whileAlive([this](const Value& data) { dispatch(Event(EVT_BATTLE_CHESS_MATCH_LOAD_CHANGE, data)); }));
   _service->listenPushBattleResult(whileAlive([this](const Value&) {
-    delayCallByTime(kResultDelayMs, whileAlive([this] { requestBattleResult(bind(&BattleChessPvpSystem::finishMatch)); }));
+    delayCallByTime(kResultDelayMs,
+                    whileAlive([this] { requestBattleResult(bind(&BattleChessPvpSystem::finishMatch)); }));
   }));
 }
 
@@ -115,7 +117,8 @@ void BattleChessPvpSystem::finishMatch(const Response& response) {
 void BattleChessPvpSystem::requestGold() { _controller->addGold(); }
 
 void BattleChessPvpSystem::requesCard(std::string_view chessId) {
-  _controller->addCard(chessId, whileAlive([this](const Value& data) { dispatch(Event(EVT_BATTLE_CHESS_ADD_CARD, data)); }));
+  _controller->addCard(chessId,
+                       whileAlive([this](const Value& data) { dispatch(Event(EVT_BATTLE_CHESS_ADD_CARD, data)); }));
 }
 
 // ---- Requests
@@ -141,7 +144,9 @@ void BattleChessPvpSystem::requestEnterBattleChessPvp(ResponseCallback callback)
   _service->requestEnterBattleChessPvp({}, true, whenDone(callback));
 }
 
-void BattleChessPvpSystem::requestMatch(ResponseCallback callback) { _service->requestMatch({}, true, whenDone(callback)); }
+void BattleChessPvpSystem::requestMatch(ResponseCallback callback) {
+  _service->requestMatch({}, true, whenDone(callback));
+}
 
 void BattleChessPvpSystem::requestCancelMatch(BattleChessCancelType cancelType, ResponseCallback callback) {
   _service->requestCancelMatch(Value::map({{"cancelType", cancelType}}), true, whenDone(callback));

@@ -83,11 +83,12 @@ void BattleChessRTPVPController::addCard(std::string_view chessId, Callback<void
 
 void BattleChessRTPVPController::sendMove(int operation, Value params, Callback<void(const Value&)> onMade) {
   if (_roomId.empty() || std::exchange(_isMoving, true)) return;
-  send(operation, params.set("round", _table.round).set("moveId", ++_lastMoveId), [this, onMade](const Response& response) {
-    _isMoving = false;
-    if (response.isSuccess()) return onMade(response.data);
-    if (response.resCode != RTPVPAgent::kLostCode) dispatch(ShowTipEvent(Strings::find(response.resCode)));
-  });
+  send(operation, params.set("round", _table.round).set("moveId", ++_lastMoveId),
+       [this, onMade](const Response& response) {
+         _isMoving = false;
+         if (response.isSuccess()) return onMade(response.data);
+         if (response.resCode != RTPVPAgent::kLostCode) dispatch(ShowTipEvent(Strings::find(response.resCode)));
+       });
 }
 
 void BattleChessRTPVPController::send(int operation, const Value& params, ResponseCallback callback) {

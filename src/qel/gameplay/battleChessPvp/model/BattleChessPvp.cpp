@@ -18,7 +18,8 @@ void BattleChessPvp::syncDiff(const Value& data) {
                                   {"lastSeason", &_lastSeason},
                                   {"seasonCard", &_seasonCard}})
     if (data[key].isText() || data[key].isNumber()) *text = data[key].asText();
-  if (data["playerPvpState"].isNumber()) _playerPvpState = static_cast<BattleChessPvpMatch>(data["playerPvpState"].asInt32());
+  if (data["playerPvpState"].isNumber())
+    _playerPvpState = static_cast<BattleChessPvpMatch>(data["playerPvpState"].asInt32());
   for (const auto& [id, card] : data["battleCardPool"].entries()) _battleCardPool[id].syncData(card);
   for (const auto& [gradeId, taken] : data["receiveReward"].entries()) _receiveReward.insert(gradeId);
 }

@@ -20,4 +20,6 @@ const BattleChessTable::Player* BattleChessTable::findPlayer(std::string_view ri
   return found == players.end() ? nullptr : &*found;
 }
 
-int64_t BattleChessTable::getSecondsLeft() const { return std::max<int64_t>(0, (phaseEndMs - Clock::nowMs() + 999) / 1000); }
+int64_t BattleChessTable::getSecondsLeft() const {
+  return std::max<int64_t>(0, (phaseEndMs - Clock::nowMs() + 999) / 1000);
+}

@@ -21,7 +21,9 @@ const Value& BattleChessLooks::getGrade(const Value& gradeId) {
   return grade ? grade : BattleChessRules::findGrade(0);
 }
 
-std::string BattleChessLooks::getGradeName(const Value& gradeId) { return Strings::get(getGrade(gradeId)["Name"].text()); }
+std::string BattleChessLooks::getGradeName(const Value& gradeId) {
+  return Strings::get(getGrade(gradeId)["Name"].text());
+}
 
 const Value& BattleChessLooks::findInfo(const Value& infos, std::string_view rid) {
   size_t index = 0;
@@ -30,10 +32,12 @@ const Value& BattleChessLooks::findInfo(const Value& infos, std::string_view rid
 }
 
 void BattleChessLooks::showHead(Node* holder, const Value& info, float scale) {
-  if (const Ref<Node> head = IconFactory::createPlayerIcon(Value::map({{"id", info["headImg"]}, {"frameId", info["headFrame"]}})))
+  if (const Ref<Node> head =
+          IconFactory::createPlayerIcon(Value::map({{"id", info["headImg"]}, {"frameId", info["headFrame"]}})))
     ui::putInto(holder, head, scale);
 }
 
 void BattleChessLooks::tellOfLostConnection(Injectable& screen) {
-  ui::ask(screen, {.title = "AutoChessPVP_Title", .content = Strings::get("AutoChessPVP_ConnectFailed"), .cancel = ""}, {});
+  ui::ask(screen, {.title = "AutoChessPVP_Title", .content = Strings::get("AutoChessPVP_ConnectFailed"), .cancel = ""},
+          {});
 }

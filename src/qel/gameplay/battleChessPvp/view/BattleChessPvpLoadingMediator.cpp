@@ -35,15 +35,20 @@ void BattleChessPvpLoadingMediator::onRegister() {
   mapEventListener(EVT_BATTLE_CHESS_BATTLE_FINISH, &BattleChessPvpLoadingMediator::onFinished);
 }
 
+void BattleChessPvpLoadingMediator::adjustLayout(const LayoutFrame& frame) {
+  QelPopupViewMediator::adjustLayout(frame);
+  adaptBackground(child("bg"));
+}
+
 void BattleChessPvpLoadingMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   for (const Value& info : data["infos"].items()) addCell(info);
   showProgress();
   _timer = LuaScheduler::getInstance()->schedule(whileAlive([this](ScheduledTask*, double seconds) { tick(seconds); }),
                                                  kLoadingTickSeconds);
-  child("main")->runAction(act::sequence({act::delay(kConnectDelaySeconds),
-                                          act::call(whileAlive([this, data] { _pvpSystem->enterRtPvp(data); })),
-                                          act::delay(kPatienceSeconds), act::call(bind(&BattleChessPvpLoadingMediator::giveUp))}));
+  child("main")->runAction(act::sequence(
+      {act::delay(kConnectDelaySeconds), act::call(whileAlive([this, data] { _pvpSystem->enterRtPvp(data); })),
+       act::delay(kPatienceSeconds), act::call(bind(&BattleChessPvpLoadingMediator::giveUp))}));
 }
 
 // However it was closed, a player who isn't at the table must count as away.
@@ -56,8 +61,10 @@ void BattleChessPvpLoadingMediator::onDispose() {
 void BattleChessPvpLoadingMediator::addCell(const Value& info) {
   const size_t index = _loaders.size();
   const Ref<Node> cell = ui::copyOf(child("main.clone_cell"), StringFormat("cell{}", index + 1));
-  cell->setPosition(cell->getPosition() + Vec2{static_cast<float>(index % 2) * kCellStep.x, static_cast<float>(index / 2) * kCellStep.y});
-  cell->setText("txt_server", Strings::get("Flower101_ServerMain01", {{"serverNum", info["fromId"]}, {"serverName", info["serverName"]}}));
+  cell->setPosition(cell->getPosition() +
+                    Vec2{static_cast<float>(index % 2) * kCellStep.x, static_cast<float>(index / 2) * kCellStep.y});
+  cell->setText("txt_server", Strings::get("Flower101_ServerMain01",
+                                           {{"serverNum", info["fromId"]}, {"serverName", info["serverName"]}}));
   cell->setText("txt_name", info["nickName"].asText());
   cell->setText("txt_grade", BattleChessLooks::getGradeName(info["gradeId"]));
   cell->child<Image>("badge")->setPicture(BattleChessLooks::getGrade(info["gradeId"])["Badge"].text());

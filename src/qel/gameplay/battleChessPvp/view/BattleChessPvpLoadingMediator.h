@@ -11,6 +11,7 @@ class Text;
 class BattleChessPvpLoadingMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;
+  void adjustLayout(const LayoutFrame& frame) override;
   void enterWithData(const Value& data) override;
   void onTouchMaskLayer() override {}
 

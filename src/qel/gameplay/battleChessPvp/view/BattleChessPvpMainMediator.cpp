@@ -4,8 +4,8 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -92,7 +92,8 @@ void BattleChessPvpMainMediator::showGrade() {
   child<Image>("main.grade.badge")->setPicture(grade["Badge"].text());
   setText("main.grade.txt_name", BattleChessLooks::getGradeName(grade["Id"]));
   setText("main.grade.txt_score", isTop ? std::to_string(score) : StringFormat("{}/{}", score, next));
-  child<Bar>("main.grade.bar")->setPercent(isTop ? 100 : 100 * static_cast<float>(score - low) / static_cast<float>(next - low));
+  child<Bar>("main.grade.bar")
+      ->setPercent(isTop ? 100 : 100 * static_cast<float>(score - low) / static_cast<float>(next - low));
   setText("main.grade.txt_next",
           Strings::get(isTop ? "AutoChessPVP_TopGrade" : "AutoChessPVP_NextGrade",
                        {{"points", next - score}, {"grade", BattleChessLooks::getGradeName(nextGrade["Id"])}}));
@@ -113,7 +114,8 @@ void BattleChessPvpMainMediator::showSeason() {
 void BattleChessPvpMainMediator::showMatchButton() {
   const bool isWaiting = _waitedSeconds.has_value();
   child("main.btn_match")->setVisible(!isWaiting);
-  child<Button>("main.btn_match")->setTitleText(Strings::get(hasRunningMatch() ? "AutoChessPVP_BackToMatch" : "AutoChessPVP_Match"));
+  child<Button>("main.btn_match")
+      ->setTitleText(Strings::get(hasRunningMatch() ? "AutoChessPVP_BackToMatch" : "AutoChessPVP_Match"));
   child("main.waiting")->setVisible(isWaiting);
   setText("main.waiting.txt_waiting", Strings::get("AutoChessPVP_Matching", {{"sec", _waitedSeconds.value_or(0)}}));
   for (const Ref<Node>& button : child("main.buttons")->getChildren()) {
@@ -125,18 +127,20 @@ void BattleChessPvpMainMediator::showMatchButton() {
 void BattleChessPvpMainMediator::showRanking() {
   const auto requestPage = [this](int64_t first, int64_t last, RankBoard::Deliver deliver) {
     _pvpSystem->requestRankInfo(first, last, onSuccess([this, deliver] {
-      const BattleChessPvpRank& rank = *_pvpSystem->getBattleChessPvpModel().getRankModel();
-      RankPage page = RankPage::fromServer(rank.getRows(), rank.getOwnRow());
-      const auto addGrade = [](RankRow& row) {
-        row.values.push_back(BattleChessLooks::getGradeName(BattleChessRules::findGrade(row.data["value"].asInt())["Id"]));
-      };
-      std::ranges::for_each(page.rows, addGrade);
-      addGrade(page.own);
-      deliver(page);
-    }));
+                                  const BattleChessPvpRank& rank = *_pvpSystem->getBattleChessPvpModel().getRankModel();
+                                  RankPage page = RankPage::fromServer(rank.getRows(), rank.getOwnRow());
+                                  const auto addGrade = [](RankRow& row) {
+                                    row.values.push_back(BattleChessLooks::getGradeName(
+                                        BattleChessRules::findGrade(row.data["value"].asInt())["Id"]));
+                                  };
+                                  std::ranges::for_each(page.rows, addGrade);
+                                  addGrade(page.own);
+                                  deliver(page);
+                                }));
   };
-  showPopup(*this, RankBoards{.boards = {{.columns = {Strings::get("AutoChessPVP_Score"), Strings::get("AutoChessPVP_Grade")},
-                                          .requestPage = whileAlive(requestPage)}}});
+  showPopup(*this,
+            RankBoards{.boards = {{.columns = {Strings::get("AutoChessPVP_Score"), Strings::get("AutoChessPVP_Grade")},
+                                   .requestPage = whileAlive(requestPage)}}});
 }
 
 void BattleChessPvpMainMediator::showLastMatch() {
@@ -155,7 +159,8 @@ bool BattleChessPvpMainMediator::hasRunningMatch() const {
 }
 
 void BattleChessPvpMainMediator::onClickMatch() {
-  if (hasRunningMatch()) return _pvpSystem->requestRefreshInfo(onSuccess([this](const Value& data) { confirmMatchOf(data); }));
+  if (hasRunningMatch())
+    return _pvpSystem->requestRefreshInfo(onSuccess([this](const Value& data) { confirmMatchOf(data); }));
   _pvpSystem->requestMatch(onSuccess([this] { setWaited(0); }));
 }
 
@@ -178,9 +183,9 @@ void BattleChessPvpMainMediator::confirmMatchOf(const Value& answer) {
 
 void BattleChessPvpMainMediator::cancel(BattleChessCancelType cancelType, Callback<void()> then) {
   _pvpSystem->requestCancelMatch(cancelType, onSuccess([this, then] {
-    setWaited({});
-    then();
-  }));
+                                   setWaited({});
+                                   then();
+                                 }));
 }
 
 void BattleChessPvpMainMediator::setWaited(std::optional<int64_t> seconds) {
@@ -211,5 +216,6 @@ void BattleChessPvpMainMediator::openLoading(const Value& match) {
 // Of a match that he has left; otherwise the match screen lies above, and shows it.
 void BattleChessPvpMainMediator::onFinished(const Event& event) {
   if (!getView()->isVisible()) return;
-  dispatch(PopupEvent("BattleChessPvpResultView", event.getData()["data"], whileAlive([this](const Value&) { reload(); })));
+  dispatch(
+      PopupEvent("BattleChessPvpResultView", event.getData()["data"], whileAlive([this](const Value&) { reload(); })));
 }

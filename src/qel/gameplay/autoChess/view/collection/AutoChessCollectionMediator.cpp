@@ -1,11 +1,11 @@
 #include "qel/gameplay/autoChess/view/collection/AutoChessCollectionMediator.h"
 
 #include "foundation/Format.h"
+#include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/TabController.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/assets/PlayerFacts.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/autoChess/controller/AutoChessSystem.h"
 #include "qel/gameplay/autoChess/view/collection/AutoChessComposeMediator.h"
@@ -22,7 +22,8 @@ constexpr int kTablePage = 1, kComposePage = 2;
 
 void AutoChessCollectionMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("AutoChess_MyCards"), .onBack = [this] { dismiss(); }});
+  bindWidget<TopInfoWidget>("topinfo_node",
+                            {.title = Strings::get("AutoChess_MyCards"), .onBack = [this] { dismiss(); }});
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &AutoChessCollectionMediator::showTable);
   const std::vector<Node*> tabs = {child("pages.tab1"), child("pages.tab2")};
   setTabText(tabs[0], Strings::get("AutoChess_CardTable"));
@@ -74,7 +75,8 @@ void AutoChessCollectionMediator::showBonuses() {
   }
   setText("table.bonus.txt_power", std::to_string(power));
   int line = 0;
-  for (const std::string_view type : {HeroAttributeType::kAttack, HeroAttributeType::kDefense, HeroAttributeType::kHp}) {
+  for (const std::string_view type :
+       {HeroAttributeType::kAttack, HeroAttributeType::kDefense, HeroAttributeType::kHp}) {
     const auto [name, value] = HeroAttrTypeConfig::changeAttrForShow(type, sum[type]);
     setText(StringFormat("table.bonus.txt_name{}", ++line), name);
     setText(StringFormat("table.bonus.txt_value{}", line), "+" + value);

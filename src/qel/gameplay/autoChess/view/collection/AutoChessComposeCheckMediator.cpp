@@ -14,10 +14,12 @@ void AutoChessComposeCheckMediator::enterWithData(const Value& data) {
   for (int star = 1; star <= std::ranges::max(ChessCardInfo::getAll(), {}, &ChessCardInfo::star).star; ++star)
     addChoice(static_cast<int>(CardTabType::kStar), star, Strings::get("AutoChess_Stars", {{"star", star}}));
   for (int quality = 1; quality <= CardLibraryRules::maxQuality; ++quality)
-    addChoice(static_cast<int>(CardTabType::kQuality), quality, Strings::get(StringFormat("AutoChess_Quality_{}", quality)));
+    addChoice(static_cast<int>(CardTabType::kQuality), quality,
+              Strings::get(StringFormat("AutoChess_Quality_{}", quality)));
   for (const std::string_view type : kChessTypes)
     addChoice(static_cast<int>(CardTabType::kAttrType), type, getChessTypeName(type));
-  for (const std::string_view sect : kChessSects) addChoice(static_cast<int>(CardTabType::kSect), sect, getChessSectName(sect));
+  for (const std::string_view sect : kChessSects)
+    addChoice(static_cast<int>(CardTabType::kSect), sect, getChessSectName(sect));
   ui::onTap(*this, child("main.btn_all"), [this] { choose(0, {}); });
 }
 

@@ -20,11 +20,14 @@ constexpr float kPreviewCardScale = 0.7f, kMaterialCardScale = 0.55f;
 // Of 255, how much of a missing card's picture is left.
 constexpr float kMissingCardOpacity = 130;
 
-std::string getMaterialPath(ComposeMaterialType type) { return StringFormat("materials.slot{}", static_cast<int>(type)); }
+std::string getMaterialPath(ComposeMaterialType type) {
+  return StringFormat("materials.slot{}", static_cast<int>(type));
+}
 
 Ref<AutoChessCard> createEmptyCardFrame(int quality) {
   Ref<AutoChessCard> card = RoleFactory::createAutoChessCard("", quality);
-  for (Node* part : std::initializer_list<Node*>{card->getRolePic(), card->getNameText(), card->getTypeImg(), card->getSectImg()})
+  for (Node* part :
+       std::initializer_list<Node*>{card->getRolePic(), card->getNameText(), card->getTypeImg(), card->getSectImg()})
     part->setVisible(false);
   card->setPowerVisible(false);
   return card;
@@ -84,8 +87,10 @@ void ComposePanelWidget::showMaterials() {
 
   const Value& other = getMaterial(kSameStar)["consumeCardId"];
   const int otherQuality = CardLibraryRules::getMaterialQuality(kSameStar, target);
-  showMaterial(kSameStar, other ? CardFigures::createCard(other.text(), otherQuality) : createEmptyCardFrame(otherQuality));
-  setText(getMaterialPath(kSameStar) + ".txt_hint", other ? "" : Strings::get("AutoChessUI63", {{"num", _selected->info->star}}));
+  showMaterial(kSameStar,
+               other ? CardFigures::createCard(other.text(), otherQuality) : createEmptyCardFrame(otherQuality));
+  setText(getMaterialPath(kSameStar) + ".txt_hint",
+          other ? "" : Strings::get("AutoChessUI63", {{"num", _selected->info->star}}));
   child("materials.btn_compose")->setGray(_materials.size() < kMaterialCount);
 }
 
@@ -101,9 +106,10 @@ void ComposePanelWidget::setMaterial(ComposeMaterialType type, const Value& id, 
 }
 
 void ComposePanelWidget::onClickMaterial(ComposeMaterialType type) {
-  const Value data = Value::map({{"cardData", Value::map({{"id", _selected->getId()}, {"quality", _selected->quality}})},
-                                 {"materialType", type},
-                                 {"selectCache", _materials}});
+  const Value data =
+      Value::map({{"cardData", Value::map({{"id", _selected->getId()}, {"quality", _selected->quality}})},
+                  {"materialType", type},
+                  {"selectCache", _materials}});
   // The selection may change beneath the picker, when a composing ends.
   const auto onPicked = [this, type, opened = *_selected](const Value& card) {
     if (!card["id"] || !_selected || !_selected->is(opened.getId(), opened.quality)) return;
@@ -140,7 +146,8 @@ void ComposePanelWidget::playEntrance() {
     panel->setPosition(kLift);
     panel->runAction(act::moveTo(0.3f, {}));
   }
-  for (size_t slot = 1; slot <= kMaterialCount; ++slot) fadeInAnew(child(StringFormat("materials.slot{}.card", slot)), 0.9f);
+  for (size_t slot = 1; slot <= kMaterialCount; ++slot)
+    fadeInAnew(child(StringFormat("materials.slot{}.card", slot)), 0.9f);
   Node* button = child("materials.btn_compose");
   button->stopAllActions();
   button->setVisible(false);

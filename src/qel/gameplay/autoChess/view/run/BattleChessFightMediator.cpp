@@ -75,8 +75,9 @@ void BattleChessFightMediator::playFight() {
     card->runAction(act::easeSineIn(act::moveTo(kSpreadSeconds, home)));
     if (slot >= _cardCount) continue;
     startsAt = kAttackBeginsSeconds + kBetweenCardsSeconds * static_cast<float>(slot);
-    card->runAction(act::sequence(
-        {act::delay(startsAt), CardMotions::charge(home, boss->getPosition(), bind(&BattleChessFightMediator::hitBoss))}));
+    card->runAction(
+        act::sequence({act::delay(startsAt),
+                       CardMotions::charge(home, boss->getPosition(), bind(&BattleChessFightMediator::hitBoss))}));
   }
   getView()->runAction(act::sequence({act::delay(startsAt + CardMotions::kChargeSeconds),
                                       act::call(bind(&BattleChessFightMediator::decide)), act::delay(kVerdictSeconds),
@@ -102,7 +103,8 @@ void BattleChessFightMediator::showResult() {
   qelAudio::play(_hasWon ? "Se_Effect_BattleCard_Win" : "Se_Effect_BattleCard_Over");
   Node* panel = child(_hasWon ? "win" : "lose");
   panel->setVisible(true);
-  Clip* clip = ui::addClip(panel->child("clip"), _hasWon ? "win_zhanpaichenggongshibai" : "lose_zhanpaichenggongshibai");
+  Clip* clip =
+      ui::addClip(panel->child("clip"), _hasWon ? "win_zhanpaichenggongshibai" : "lose_zhanpaichenggongshibai");
   clip->addEndCallback([clip] { clip->stop(); });
 }
 

@@ -37,8 +37,9 @@ void slideIn(Node* node, Vec2 from, int startFrame, int endFrame) {
   const float seconds = static_cast<float>(endFrame - startFrame - 1) / kEntranceFramesASecond;
   node->setPosition(home + from);
   node->setOpacity(0);
-  node->runAction(act::sequence({act::delay(static_cast<float>(startFrame) / kEntranceFramesASecond),
-                                 act::spawn({act::easeBackOut(act::moveTo(seconds, home)), act::fadeIn(seconds / 2)})}));
+  node->runAction(
+      act::sequence({act::delay(static_cast<float>(startFrame) / kEntranceFramesASecond),
+                     act::spawn({act::easeBackOut(act::moveTo(seconds, home)), act::fadeIn(seconds / 2)})}));
 }
 
 }  // namespace
@@ -84,14 +85,15 @@ void BattleChessReadyMediator::bindTable() {
   const auto maySell = [this](size_t slot) {
     return _state == kReadyState::none && _fight->getSeat().checkSell(slot) == ChessProblem::kNone;
   };
-  _slots = bindWidget<ChessSlotsWidget>("main.table.slots",
-                                        {.catcher = child("main.sell_catcher"),
-                                         .mayOpen = maySell,
-                                         .onSell = [this](size_t slot) { _autoChessSystem->sellFightCard(slot + 1); }});
+  _slots = bindWidget<ChessSlotsWidget>(
+      "main.table.slots", {.catcher = child("main.sell_catcher"), .mayOpen = maySell, .onSell = [this](size_t slot) {
+                             _autoChessSystem->sellFightCard(slot + 1);
+                           }});
   _bonds = bindWidget<ChessBondsWidget>("main.table.bonds");
   _shop = bindWidget<ChessShopWidget>("main.shop", {.onSelect = [this] { setState(kReadyState::buyCard); }});
-  _hand = bindWidget<ChessHandWidget>(
-      "main.table.hand", {.cards = &_fight->getHandCardList(), .onFirstSelect = [this] { setState(kReadyState::playCard); }});
+  _hand = bindWidget<ChessHandWidget>("main.table.hand", {.cards = &_fight->getHandCardList(), .onFirstSelect = [this] {
+                                                            setState(kReadyState::playCard);
+                                                          }});
 }
 
 // No control takes a touch until all lies in its place.
@@ -177,7 +179,8 @@ void BattleChessReadyMediator::onClickGoFight() {
   if (_fight->figthCardCount() == 0) return ui::toast(*this, "AutoChessTips_15");
   qelAudio::play("Se_Click_Battle");
   if (_fight->getCombat() >= ChessRun::getStage(_fight->getStageId())["TargetCombat"].asInt()) return goFight();
-  ui::ask(*this, {"AutoChessUI87", Strings::get("AutoChessUI86"), "AutoChessUI88", "AutoChessUI89"}, [this] { goFight(); });
+  ui::ask(*this, {"AutoChessUI87", Strings::get("AutoChessUI86"), "AutoChessUI88", "AutoChessUI89"},
+          [this] { goFight(); });
 }
 
 void BattleChessReadyMediator::goFight() {

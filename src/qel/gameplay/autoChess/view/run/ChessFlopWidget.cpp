@@ -64,9 +64,10 @@ void ChessFlopWidget::onClickCard(int position) {
       _autoChessSystem->flopCard(position);
     return Value();
   });
-  dispatch(PopupEvent(
-      "AdventureConfirmView",
-      Value::map({{"title", Strings::get("AutoChessUI76")}, {"cost", *price}, {"desId", "AutoChessUI77"}, {"callback", buy}})));
+  dispatch(PopupEvent("AdventureConfirmView", Value::map({{"title", Strings::get("AutoChessUI76")},
+                                                          {"cost", *price},
+                                                          {"desId", "AutoChessUI77"},
+                                                          {"callback", buy}})));
 }
 
 void ChessFlopWidget::onFlopped(const Event& event) {

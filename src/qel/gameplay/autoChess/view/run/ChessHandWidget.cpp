@@ -16,12 +16,12 @@ constexpr float kHandScale = 0.65f, kSelectedHandScale = 0.68f, kLeastSlide = 5;
 }  // namespace
 
 ChessHandWidget::ChessHandWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {
-  _list = LuaTableView::placeOn(child("list"),
-                                {.cellNumFunc = [this] { return _options.cards->size(); },
-                                 .cellTemplate = Ref<Node>(child("clone_cell")),
-                                 .fillCell = [this](Node* cell, int index) { fillCell(cell, static_cast<size_t>(index) + 1); },
-                                 .didScroll = [this] { closeItemTip(); },
-                                 .direction = ScrollDirection::kHorizontal});
+  _list = LuaTableView::placeOn(
+      child("list"), {.cellNumFunc = [this] { return _options.cards->size(); },
+                      .cellTemplate = Ref<Node>(child("clone_cell")),
+                      .fillCell = [this](Node* cell, int index) { fillCell(cell, static_cast<size_t>(index) + 1); },
+                      .didScroll = [this] { closeItemTip(); },
+                      .direction = ScrollDirection::kHorizontal});
   _list->setTouchEnabled(false);
 }
 
@@ -71,5 +71,6 @@ void ChessHandWidget::moveIntoView(size_t position) {
 }
 
 void ChessHandWidget::closeItemTip() {
-  if (Node* tip = getMediator() ? getMediator()->getView()->getChildByTag(ItemTipsViewTag) : nullptr) tip->removeFromParent();
+  if (Node* tip = getMediator() ? getMediator()->getView()->getChildByTag(ItemTipsViewTag) : nullptr)
+    tip->removeFromParent();
 }

@@ -90,7 +90,8 @@ void ChessShopWidget::clearSelection() {
 }
 
 void ChessShopWidget::onClickBuy(size_t shopIndex) {
-  if (_autoChessSystem->getAutoChessFight().getSeat().checkBuy(shopIndex - 1) == ChessProblem::kTooFewCoins) return ui::toast(*this, "AutoChessTips_4");
+  if (_autoChessSystem->getAutoChessFight().getSeat().checkBuy(shopIndex - 1) == ChessProblem::kTooFewCoins)
+    return ui::toast(*this, "AutoChessTips_4");
   qelAudio::play("Se_Click_BattleCard_Buy");
   _autoChessSystem->buyFightCard(shopIndex);
 }

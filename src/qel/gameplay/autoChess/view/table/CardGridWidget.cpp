@@ -9,9 +9,10 @@
 
 CardGridWidget::CardGridWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {
   const auto columns = static_cast<size_t>(_options.columns);
-  _table = LuaTableView::placeOn(node, {.cellNumFunc = [this, columns] { return (_options.count() + columns - 1) / columns; },
-                                        .cellTemplate = makeRow(),
-                                        .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
+  _table = LuaTableView::placeOn(node,
+                                 {.cellNumFunc = [this, columns] { return (_options.count() + columns - 1) / columns; },
+                                  .cellTemplate = makeRow(),
+                                  .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
 }
 
 Ref<Node> CardGridWidget::makeRow() const {

@@ -20,8 +20,8 @@ void playOnCard(Node* card, std::string_view clipName, float scale) {
 }  // namespace
 
 Ref<Action> CardMotions::charge(Vec2 home, Vec2 target, Callback<void()> onHit) {
-  return act::sequence({act::scaleTo(0.2f, 0.8f), act::easeSineIn(act::moveTo(0.1f, target)), act::call(std::move(onHit)),
-                        act::moveTo(0.1f, home), act::scaleTo(0.1f, 0.7f)});
+  return act::sequence({act::scaleTo(0.2f, 0.8f), act::easeSineIn(act::moveTo(0.1f, target)),
+                        act::call(std::move(onHit)), act::moveTo(0.1f, home), act::scaleTo(0.1f, 0.7f)});
 }
 
 void CardMotions::showHit(Node* card) {

@@ -19,8 +19,10 @@ constexpr float kBondLineHeight = 25, kBondPanelMargin = 7, kHoldSeconds = 0.2f;
 std::string describeBond(const ChessBonds::Bond& bond) {
   Value params = Value::map({{"num1", bond.count}, {"num2", bond.fullCount}, {"power", bond.percent}});
   if (bond.isSect)
-    return Strings::get(bond.percent ? "AutoChessUI82" : "AutoChessUI84", params.set("liupai", getChessSectName(bond.key)));
-  return Strings::get(bond.percent ? "AutoChessUI83" : "AutoChessUI85", params.set("leixing", getChessTypeName(bond.key)));
+    return Strings::get(bond.percent ? "AutoChessUI82" : "AutoChessUI84",
+                        params.set("liupai", getChessSectName(bond.key)));
+  return Strings::get(bond.percent ? "AutoChessUI83" : "AutoChessUI85",
+                      params.set("leixing", getChessTypeName(bond.key)));
 }
 
 }  // namespace
@@ -42,7 +44,8 @@ void ChessBondsWidget::refresh(const ChessBonds& bonds) {
   child("panel")->setVisible(false);
   setText("txt_total", StringFormat("{}%", bonds.getTotalPercent()));
   std::vector<ChessBonds::Bond> all = bonds.list();
-  const auto active = std::ranges::stable_partition(all, [](const ChessBonds::Bond& bond) { return bond.percent == 0; });
+  const auto active =
+      std::ranges::stable_partition(all, [](const ChessBonds::Bond& bond) { return bond.percent == 0; });
   for (size_t i = 0; i < kBondPlaces; ++i) {
     Node* place = child(StringFormat("place{}", i + 1));
     place->setVisible(i < active.size());
@@ -73,7 +76,8 @@ float ChessBondsWidget::writeLines(const std::vector<Line>& lines) {
     if (i >= lines.size()) continue;
     label->setString(lines[i].text);
     label->setTextColor(lines[i].isActive ? GameStyle::getColor(ColorType::kOrange) : Color());
-    label->setPosition(kBondPanelMargin, kBondPanelMargin + static_cast<float>(lines.size() - i - 0.5) * kBondLineHeight);
+    label->setPosition(kBondPanelMargin,
+                       kBondPanelMargin + static_cast<float>(lines.size() - i - 0.5) * kBondLineHeight);
     widest = std::max(widest, label->getWidth());
   }
   return widest;

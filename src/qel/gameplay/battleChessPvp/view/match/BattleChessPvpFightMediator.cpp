@@ -193,7 +193,8 @@ void BattleChessPvpFightMediator::onClashes(const Event& event) {
 
 void BattleChessPvpFightMediator::onFinished(const Event& event) {
   if (std::exchange(_hasResult, true)) return;
-  dispatch(PopupEvent("BattleChessPvpResultView", event.getData()["data"], whileAlive([this](const Value&) { dismiss(); })));
+  dispatch(
+      PopupEvent("BattleChessPvpResultView", event.getData()["data"], whileAlive([this](const Value&) { dismiss(); })));
 }
 
 void BattleChessPvpFightMediator::onConnectionLost() {

@@ -51,7 +51,8 @@ void MatchClashWidget::play(const Value& clash, size_t ownSide, const std::strin
   const Value& sides = clash["sides"];
   for (size_t side = 0; side < _rows.size(); ++side) {
     _rows[side] = layRow(side == ownSide ? "own" : "rival", readChessCards(sides[side]["cards"]));
-    for (size_t card = 0; card < _rows[side].size(); ++card) _rows[side][card]->setPowerNum(sides[side]["powers"][card].asInt());
+    for (size_t card = 0; card < _rows[side].size(); ++card)
+      _rows[side][card]->setPowerNum(sides[side]["powers"][card].asInt());
   }
   qelAudio::play("Se_Effect_BattleCard_Start");
   showBanner(Strings::get("AutoChessPVP_Clash"), Color());

@@ -8,11 +8,11 @@
 #include "qel/utils/qelAudio.h"
 
 MatchHandWidget::MatchHandWidget(Node* node, const Options&) : BaseWidget(node) {
-  _list = LuaTableView::placeOn(child("list"),
-                                {.cellNumFunc = [this] { return _shown.size(); },
-                                 .cellTemplate = Ref<Node>(child("clone_cell")),
-                                 .fillCell = [this](Node* cell, int index) { fillCell(cell, static_cast<size_t>(index)); },
-                                 .direction = ScrollDirection::kHorizontal});
+  _list = LuaTableView::placeOn(
+      child("list"), {.cellNumFunc = [this] { return _shown.size(); },
+                      .cellTemplate = Ref<Node>(child("clone_cell")),
+                      .fillCell = [this](Node* cell, int index) { fillCell(cell, static_cast<size_t>(index)); },
+                      .direction = ScrollDirection::kHorizontal});
 }
 
 void MatchHandWidget::refreshView() {
@@ -27,7 +27,8 @@ void MatchHandWidget::fillCell(Node* cell, size_t index) {
   ui::putInto(cell->child("card"), createChessFace(_shown[index]), 0.65f);
   onChessTap(*this, cell->child("card"), [this, index] { onClickCard(index); });
   cell->setText("btn_sell.txt_amount", std::to_string(ChessPrices::get().sale));
-  ui::onTap(*this, cell->child("btn_sell"), [this, index] { _controller->sell(BattleChessPvpCardState::kIdle, index); });
+  ui::onTap(*this, cell->child("btn_sell"),
+            [this, index] { _controller->sell(BattleChessPvpCardState::kIdle, index); });
   cell->child("btn_sell")->setSwallowTouches(true);
 }
 

@@ -15,10 +15,11 @@ constexpr size_t kMatchOfferPlaces = 6;
 
 void MatchShopWidget::userInject() {
   const ChessSeat& seat = _controller->getTable().seat;
-  _buttons = bindWidget<ChessShopButtonsWidget>("buttons", {.seat = &seat,
-                                                            .onLevelUp = [this] { _controller->levelUpShop(); },
-                                                            .onRefresh = [this] { _controller->refreshShop(); },
-                                                            .onLock = [this, &seat] { _controller->lockShop(!seat.isLocked()); }});
+  _buttons = bindWidget<ChessShopButtonsWidget>("buttons",
+                                                {.seat = &seat,
+                                                 .onLevelUp = [this] { _controller->levelUpShop(); },
+                                                 .onRefresh = [this] { _controller->refreshShop(); },
+                                                 .onLock = [this, &seat] { _controller->lockShop(!seat.isLocked()); }});
   for (size_t index = 0; index < kMatchOfferPlaces; ++index) {
     getOffer(index)->setText("btn_buy.txt_price", std::to_string(ChessPrices::get().card));
     ui::onTap(*this, getOffer(index)->child("btn_buy"), [this, index] { onClickBuy(index); });

@@ -29,7 +29,7 @@ void BattleChessPvpGradesMediator::refreshView() {
 
 void BattleChessPvpGradesMediator::claim(const Value& gradeId) {
   _pvpSystem->requestReceiveReward(gradeId, onSuccess([this](const Value& data) {
-    refreshView();
-    _developSystem->showRewards(data["rewards"]);
-  }));
+                                     refreshView();
+                                     _developSystem->showRewards(data["rewards"]);
+                                   }));
 }

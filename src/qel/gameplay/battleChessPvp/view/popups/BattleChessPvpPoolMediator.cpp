@@ -18,13 +18,13 @@ void BattleChessPvpPoolMediator::enterWithData(const Value& data) {
     if (owns(id) || id == model.getSeasonCard()) _cards.push_back(id);
   for (const auto& [id, card] : model.getBattleCardPool())
     if (card.getState() == BattleChessPvpCardPool::kIn) _ticked.insert(id);
-  _grid = bindWidget<CardGridWidget>("main.grid",
-                                     {.columns = 6,
-                                      .rowHeight = 158,
-                                      .cardScale = 0.6f,
-                                      .count = [this] { return _cards.size(); },
-                                      .makeCard = [this](int index) { return makeCard(_cards[static_cast<size_t>(index)]); },
-                                      .onTap = [this](int index) { onClickCard(_cards[static_cast<size_t>(index)]); }});
+  _grid = bindWidget<CardGridWidget>(
+      "main.grid", {.columns = 6,
+                    .rowHeight = 158,
+                    .cardScale = 0.6f,
+                    .count = [this] { return _cards.size(); },
+                    .makeCard = [this](int index) { return makeCard(_cards[static_cast<size_t>(index)]); },
+                    .onTap = [this](int index) { onClickCard(_cards[static_cast<size_t>(index)]); }});
   ui::onTap(*this, child("main.btn_save"), [this] { onClickSave(); });
   refreshView();
 }
@@ -44,7 +44,9 @@ Ref<Node> BattleChessPvpPoolMediator::makeCard(const std::string& chessId) {
   return marked;
 }
 
-bool BattleChessPvpPoolMediator::isValid() const { return BattleChessRules::isPoolValid({_ticked.begin(), _ticked.end()}); }
+bool BattleChessPvpPoolMediator::isValid() const {
+  return BattleChessRules::isPoolValid({_ticked.begin(), _ticked.end()});
+}
 
 void BattleChessPvpPoolMediator::refreshView() {
   _grid->reload(true);
@@ -64,7 +66,8 @@ void BattleChessPvpPoolMediator::onClickCard(const std::string& chessId) {
 
 void BattleChessPvpPoolMediator::askToBuy(const std::string& chessId) {
   const int64_t price = ConfigReader::getConfigValue("AutoChessPVP_SeasonCardPrice").asInt();
-  const std::string name = getChessHeroName(ConfigReader::getDataByNameIdAndKey("AutoChessPVPLib", chessId, "CardId").text());
+  const std::string name =
+      getChessHeroName(ConfigReader::getDataByNameIdAndKey("AutoChessPVPLib", chessId, "CardId").text());
   const std::string question = Strings::get("AutoChessPVP_Purchase", {{"name", name}, {"price", price}});
   ui::ask(*this, {"AutoChessPVP_SeasonCard", question}, [this, price] {
     if (_bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, price, Shortage::kSource))
@@ -78,7 +81,7 @@ void BattleChessPvpPoolMediator::onClickSave() {
   for (const std::string& id : _cards)
     if (owns(id)) cardInfo.set(id, _ticked.contains(id) ? BattleChessPvpCardPool::kIn : BattleChessPvpCardPool::kIdle);
   _pvpSystem->requestEditCardPool(cardInfo, onSuccess([this] {
-    ui::toast(*this, "AutoChessPVP_PoolSaved");
-    close();
-  }));
+                                    ui::toast(*this, "AutoChessPVP_PoolSaved");
+                                    close();
+                                  }));
 }

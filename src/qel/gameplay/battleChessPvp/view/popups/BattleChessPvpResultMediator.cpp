@@ -18,14 +18,16 @@ void BattleChessPvpResultMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get(data["isPast"].isOn() ? "AutoChessPVP_LastMatch" : "AutoChessPVP_Result"));
   setText("main.txt_place", Strings::get("AutoChessPVP_Place", {{"place", data["place"]}}));
   child<Image>("main.badge")->setPicture(BattleChessRules::findGrade(data["score"].asInt())["Badge"].text());
-  setText("main.txt_score", Strings::get("AutoChessPVP_ScoreChange", {{"score", data["score"]},
-                                                                      {"change", StringFormat("{:+}", data["scoreChange"].asInt())}}));
+  setText("main.txt_score",
+          Strings::get("AutoChessPVP_ScoreChange",
+                       {{"score", data["score"]}, {"change", StringFormat("{:+}", data["scoreChange"].asInt())}}));
   fillRewardRow(*this, child("main.rewards"), data["rewards"]);
   ui::onTap(*this, child("main.btn_ok"), [this] { close(); });
 
   // Those who played on have no place yet, and stand first.
   std::vector<Value> players(data["players"].items().begin(), data["players"].items().end());
-  std::ranges::stable_sort(players, {}, [](const Value& one) { return std::pair(one["place"].asInt(), -one["lives"].asInt()); });
+  std::ranges::stable_sort(players, {},
+                           [](const Value& one) { return std::pair(one["place"].asInt(), -one["lives"].asInt()); });
   players.resize(BattleChessRules::kPlayerCount);
   int number = 0;
   for (const Value& player : players)

@@ -29,6 +29,7 @@ void BattleChessPvpTasksMediator::refreshView() {
 }
 
 void BattleChessPvpTasksMediator::claim(const std::string& taskId) {
-  _taskSystem->requestTaskReward(Value::map({{"taskId", taskId}}),
-                                 whileAlive([this](const Value& data) { _developSystem->showRewards(data["rewards"]); }));
+  _taskSystem->requestTaskReward(Value::map({{"taskId", taskId}}), whileAlive([this](const Value& data) {
+                                   _developSystem->showRewards(data["rewards"]);
+                                 }));
 }
