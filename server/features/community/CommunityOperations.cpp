@@ -3,7 +3,9 @@
 #include "database/DataReader.h"
 #include "foundation/TimeUtil.h"
 #include "server/core/Call.h"
+#include "server/player/Payout.h"
 #include "server/world/Calendar.h"
+#include "server/world/Count.h"
 
 namespace {
 
@@ -33,9 +35,15 @@ void announceNewDots(GameServer& server, const CalendarPhase&) {
   for (const std::string& rid : server.getOnlinePlayers()) server.push(rid, 7504, Value::map({{"updatePush", 1}}));
 }
 
+Value claimCommunityReward(Call& call) {
+  Count(call.player, "CommunityReward").use(1, GS_TAKEN_ALREADY);
+  return Value::map({{"rewards", Payout::giveOrRefuse(call.player, "Community_Reward")}});
+}
+
 }  // namespace
 
 extern const Operations kCommunityOperations = Operations()
                                                    .on(Calendar::kPhaseEnd, "Day", announceNewDots)
-                                                   .on(42560, getCommunityButtons)
+                                                   .on(10031, claimCommunityReward)
+.on(42560, getCommunityButtons)
                                                    .on(42561, markButtonSeen);

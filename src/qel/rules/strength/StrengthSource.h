@@ -14,7 +14,8 @@ inline constexpr std::string_view kHeroBase = "HeroBase", kHeroSkill = "HeroSkil
                                   kHeroInnerAttr = "HeroInnerAttr", KSkinBag = "SkinBag",
                                   kBagFlowerProp = "BagFlowerProp", kEventPoints = "EventPoints",
                                   kArtifactPoint = "ArtifactPoint", kArtifactSorvanePoint = "ArtifactSorvanePoint",
-                                  kArtifactKid = "ArtifactKid", kSignetResonance = "SignetResonance",
+                                  kArtifactStage = "ArtifactStage", kArtifactSoul = "ArtifactSoul",
+kArtifactLog = "ArtifactLog", kArtifactKid = "ArtifactKid", kSignetResonance = "SignetResonance",
                                   kSignetAwake = "SignetAwake", kSectCatalog = "SectCatalog", kFansClub = "FansClub";
 inline constexpr std::string_view kCollect = "Collect", kGarageKit = "GarageKit";
 }  // namespace AttrSystemName

@@ -1,0 +1,103 @@
+#pragma once
+
+#include "qel/rules/artifact/KidRules.h"
+
+// A heroine's apprentice. What only one time of its life knows stands in the classes below.
+class ArtifactKid : public Object {
+ public:
+  using Skill = KidRules::Skill;
+  ArtifactKid(std::string_view configId, std::string_view uid);
+
+  // The server sends a kid as a whole.
+  virtual void synchronize(const Value& data);
+  void setCategory(ArtifactKidCategory category) { _category = category; }
+
+  const std::string& getUid() const { return _uid; }
+  ArtifactKidCategory getCategory() const { return _category; }
+  const std::string& getName() const { return _name; }
+  bool hasName() const { return !_name.empty(); }
+  ArtifactKidSex getSex() const { return static_cast<ArtifactKidSex>(_config["Sex"].asInt()); }
+  // A record of "BattleModel".
+  std::string getAppearanceId() const { return _config["Appearance"].asText(); }
+  int getRarity() const { return _rarity; }
+  // Of its player; only kids of others have one.
+  const std::string& getNickName() const { return _nickName; }
+
+  int getLevel() const { return _level; }
+  int getMaxLevel() const { return KidRules::getTopLevel(_rarity); }
+  bool isMaxLevel() const { return _level >= getMaxLevel(); }
+  std::string getGrade() const;
+  // Where it studies, or will.
+  std::string getCollegeStr() const;
+
+  // Whom its skills reach.
+  std::string getTarget() const { return _config["Target"].asText(); }
+  const Skill& getInnateSkill() const { return _innateSkill; }
+  const Skill& getGraduateSkill() const { return _graduateSkill; }
+  // Skill id to level, with what its partner adds.
+  const Value& getSkillDetails() const { return _skillDetails; }
+
+  // 0 for what hasn't happened.
+  int64_t getCreateTime() const { return _createTime; }
+  int64_t getGraduateTime() const { return _graduateTime; }
+  int64_t getEngageTime() const { return _engageTime; }
+
+  virtual bool canBeTutored(int64_t /*now*/) const { return false; }
+  virtual bool hasRedPoint(int64_t /*now*/) const { return false; }
+  virtual void doResetPower(int64_t /*power*/) {}
+  bool isPublishing() const { return _wishEndTime != 0; }
+  int64_t getWishEndTime() const { return _wishEndTime; }
+  virtual const ArtifactKid* getLover() const { return nullptr; }
+
+ private:
+  std::string _uid, _name, _nickName;
+  Value _config, _skillDetails;
+  ArtifactKidCategory _category = ArtifactKidCategory::kGraduated;
+  int _rarity = 11, _level = 1;
+  Skill _innateSkill, _graduateSkill;
+  int64_t _createTime = 0, _graduateTime = 0, _engageTime = 0, _wishEndTime = 0;
+};
+
+// Once it has a name, each lesson takes one power and gives a level.
+class ArtifactGrowingKid : public ArtifactKid {
+ public:
+  using ArtifactKid::ArtifactKid;
+  void synchronize(const Value& data) override;
+
+  RecoveringPoints getPower(int64_t now) const { return _power.at(now); }
+  bool canBeTutored(int64_t now) const override { return hasName() && !isMaxLevel() && getPower(now).count > 0; }
+  bool hasRedPoint(int64_t now) const override { return !hasName() || isMaxLevel() || getPower(now).isFull(); }
+  void doResetPower(int64_t power) override { _power.count = power; }
+
+ private:
+  RecoveringPoints _power;
+};
+
+class ArtifactGraduatedKid : public ArtifactKid {
+ public:
+  using ArtifactKid::ArtifactKid;
+  void synchronize(const Value& data) override;
+
+  // What a retake has drawn, until it is saved or given up.
+  const Skill& getRetakeSkill() const { return _retakeSkill; }
+
+ private:
+  Skill _retakeSkill;
+};
+
+// Another player's graduate.
+class ArtifactKidFellow : public ArtifactKid {
+ public:
+  using ArtifactKid::ArtifactKid;
+};
+
+class ArtifactEngagedKid : public ArtifactKid {
+ public:
+  using ArtifactKid::ArtifactKid;
+  void synchronize(const Value& data) override;
+
+  const ArtifactKid* getLover() const override { return _lover.get(); }
+
+ private:
+  Ref<ArtifactKidFellow> _lover;
+};

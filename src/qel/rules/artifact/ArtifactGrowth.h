@@ -1,0 +1,107 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/Value.h"
+#include "qel/rules/artifact/ArtifactKinds.h"
+
+// How far an artifact has come, and what may be done with it next. The server and the game ask the same questions.
+//
+// It is fed until the level's experience is full; then one of its points rises, which is a level. With all points at
+// the stage's top, that stage's effect counts and the next stage can be reached.
+class ArtifactGrowth {
+ public:
+  // Throws for an id that "ArtifactMain" lacks.
+  explicit ArtifactGrowth(std::string_view id, const Value& data = {});
+  virtual ~ArtifactGrowth() = default;
+
+  const std::string& getId() const { return _id; }
+  const Value& getConfig() const { return _config; }
+  ArtifactType getArtiType() const { return static_cast<ArtifactType>(_config["ArtiType"].asInt()); }
+  std::string getHero() const { return _config["ArtifactHero"].asText(); }
+
+  // Lock and stage.
+  ArtifactLockState getLockState() const { return _lockState; }
+  bool getLock() const { return _lockState == ArtifactLockState::kLock; }
+  bool canUnLock() const { return _lockState == ArtifactLockState::kCanUp && _stage == ArtifactStageState::kNone; }
+  bool canUp() const { return _lockState == ArtifactLockState::kCanUp && _stage != ArtifactStageState::kNone; }
+  bool showLockView() const { return canUnLock() || getLock(); }
+  bool isUnLock() const { return !showLockView(); }
+  int getStage() const { return _stage; }
+  int getMaxStage() const { return static_cast<int>(_config["Unlock"].size()); }
+  // Fully raised.
+  bool isMaxStage() const { return _stage == getMaxStage() && arePointsAtTop(); }
+  bool hasDevelop() const;
+  bool canRset() const;
+
+  // Levels.
+  int getLevel() const { return _level; }
+  int getMaxLevelByStage(int stage) const;
+  int getMaxLevelByStage() const { return getMaxLevelByStage(_stage); }
+  bool isMaxLevelByStage(int stage) const { return _level >= getMaxLevelByStage(stage); }
+  // The level with which this stage began.
+  int getStageBaseLevel() const { return _stage > ArtifactStageState::kOne ? getMaxLevelByStage(_stage - 1) : 0; }
+  // How much of this stage's levels it has, from 0 to 100.
+  double getStagePercent() const;
+
+  // Feeding. A level without a record of "ArtifactLevel" takes no feeds, and is never full.
+  const Value& getLevelConfig(int level) const;
+  const Value& getLevelConfig() const { return getLevelConfig(_level); }
+  // Of one feed, before effects: a list of {`id`, `amount`}.
+  Value getExpUpCost(int level) const;
+  Value getExpUpCost() const { return getExpUpCost(_level); }
+  int64_t getMaxExpByLevel(int level) const { return getLevelConfig(level)["Disposition"].asInt(); }
+  int64_t getMaxExpByLevel() const { return getMaxExpByLevel(_level); }
+  int64_t getOnceExp() const { return getLevelConfig()["OneTime"].asInt(); }
+  int64_t getExp() const { return _exp; }
+  void setExp(int64_t exp = 0) { _exp = exp; }
+  int64_t getNeedExp() const;
+  // The feeds that fill the level.
+  int64_t getNeedFeeds() const;
+  double getExpProgress() const;
+  bool canUpExp() const { return !isMaxStage() && !canUp() && getNeedExp() > 0; }
+  bool canUpPoint() const { return !isMaxStage() && !canUp() && getLevelConfig() && getNeedExp() == 0; }
+
+  // Points. Those of a normal artifact start at 0 in each stage, those of a special one run on.
+  const Value& getPointIds() const { return _config["ArtiContent"]; }
+  int getPointLevel(std::string_view pointId) const { return _pointLevels[pointId].asInt32(); }
+  bool isPointAtTop(std::string_view pointId) const;
+  virtual bool getAllPointLvMax() const { return arePointsAtTop(); }
+  // Of a record of "ArtifactAttribute": its top level in a stage, and its record of "SkillAttrEffect" there.
+  static int getPointTop(const Value& point, int stage) { return pickByStage(point["MaxLevel"], stage).asInt32(); }
+  static std::string_view getPointEffect(const Value& point, int stage);
+
+  // The skills that finished stages give; "" for a stage that gives none.
+  const Value& getRarityChange() const { return _config["RarityChange"]; }
+  std::vector<std::string> getActiveMaxLevelEffects() const;
+
+  // Conditions: a list of groups, each a map of which one entry must hold.
+  const Value& getUnlockCondition() const { return _config["Unlock"]; }
+  const Value& getUnLockCond(int stage) const { return pickByStage(getUnlockCondition(), stage + 1); }
+  const Value& getUnLockCond() const { return getUnLockCond(_stage); }
+  const Value& getAddExpCond(int stage) const { return pickByStage(_config["EducateUnlock"], stage); }
+  const Value& getAddExpCond() const { return getAddExpCond(_stage); }
+
+  // The hall takes the heroine of a special artifact, once.
+  int getActivateHarem() const { return _activateHarem; }
+  int getHaremStage() const;
+  bool isReadyForHarem() const;
+
+ protected:
+  // What the data lack stays as it is.
+  void takeOver(const Value& data);
+  // The entry of that number, from 1; the first where there is none.
+  static const Value& pickByStage(const Value& list, int stage);
+
+ private:
+  bool arePointsAtTop() const;
+  bool hasRaisedPoint() const;
+
+  std::string _id;
+  Value _config;
+  ArtifactLockState _lockState = ArtifactLockState::kLock;
+  int _stage = ArtifactStageState::kNone, _level = 0, _activateHarem = 0;
+  int64_t _exp = 0;
+  Value _pointLevels;
+};
