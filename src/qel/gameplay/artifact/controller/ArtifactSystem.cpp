@@ -30,6 +30,12 @@ Value nameArtifact(std::string_view artifactId) { return Value::map({{"artifactI
 
 bool ArtifactConditions::isMet(const Group& group) { return std::ranges::any_of(group, &Condition::openState); }
 
+std::string ArtifactConditions::findLacking() const {
+  for (const Group& group : groups)
+    if (!group.empty() && !isMet(group)) return group.front().str;
+  return {};
+}
+
 ArtifactSystem::ArtifactSystem() = default;
 ArtifactSystem::~ArtifactSystem() = default;
 

@@ -29,6 +29,8 @@ struct ArtifactConditions {
   bool areMet = true;
 
   static bool isMet(const Group& group);
+  // The first condition of the first group that isn't met; empty when all are.
+  std::string findLacking() const;
 };
 
 enum class KidWishKind { kPublic, kReceived };

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Geometry.h"
+#include "foundation/Value.h"
+
+class BasisArtifact;
+class BasisArtifactPoint;
+class Clip;
+class Image;
+class Injectable;
+class Node;
+struct ArtifactConditions;
+
+// Pieces that several of the heroines' screens show.
+namespace ArtifactParts {
+
+// A popup or screen that takes an artifact by its id.
+Value nameArtifact(std::string_view artifactId);
+
+// Her portrait of the stage in place of what the spot holds, standing on it. Nothing when she has none.
+Node* showPortrait(Node* spot, const BasisArtifact& artifact);
+// The garden as it blooms in that stage, over the whole window.
+void showGarden(Image* garden, int stage);
+// Her head, as wide as asked, in the middle of the place.
+void showHead(Node* place, std::string_view heroId, float width);
+std::string getHeroineName(const BasisArtifact& artifact);
+std::string getPhaseName(const BasisArtifact& artifact);
+
+// A row for each group, with a tick or a lock, around the middle of the place.
+void showConditions(Node* place, const ArtifactConditions& conditions);
+
+// "Attackers", for a target of effects.
+std::string getRangeText(std::string_view range);
+// "All heroes: Attack +30", of a record of "SkillAttrEffect" and of one of "Skill".
+std::string describeEffect(std::string_view effectId, int level = 1);
+std::string describeSkill(std::string_view skillId, int level = 1);
+
+// What the icons of both kinds of points take.
+Value describePointIcon(const BasisArtifact& artifact, const BasisArtifactPoint& point);
+
+// Asks the player. Where it costs diamonds that he lacks, his yes leads to more of them instead.
+void askFirst(const Injectable& screen, const std::string& title, const std::string& question, Callback<void()> onYes,
+              int64_t diamonds = 0);
+
+// At that place of the parent; the second leaves when it has played.
+Clip* addClip(Node* parent, std::string_view name, Vec2 position = {});
+Clip* playOnce(Node* parent, std::string_view name, Vec2 position = {});
+// It plays only when it is told to, and then once.
+void restAtEnd(Clip* clip, bool hides);
+
+}  // namespace ArtifactParts

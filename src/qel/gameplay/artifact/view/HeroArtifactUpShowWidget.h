@@ -1,0 +1,27 @@
+#pragma once
+
+#include "qel/assets/widgets/BaseWidget.h"
+
+class ArtifactSystem;
+class BasisArtifact;
+
+// A card over another screen: a hero's artifact, what its stages give, and the way there. A tap beside it hides it.
+class HeroArtifactUpShowWidget : public BaseWidget {
+ public:
+  HeroArtifactUpShowWidget(Node* node, const Options& = {}) : BaseWidget(node) {}
+  static Ref<Node> createWidgetNode();
+
+  // {`heroId`, `modelId`}, and the way back from the artifacts: {`closeBackView`, `closeBackData`}.
+  void refreshView(const Value& hero, const Value& wayBack);
+  using BaseWidget::refreshView;
+
+ protected:
+  void userInject() override;
+
+ private:
+  void showArtifact(const BasisArtifact& artifact);
+  void hide() { setVisible(false); }
+
+  Inject<ArtifactSystem> _artifactSystem{this};
+  Value _wayBack;
+};

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class ArtifactLockMediator;
+class ArtifactPointPage;
+class ArtifactSystem;
+
+// Shows an artifact inside the list: the lock view while it is sealed, then its point page. Each is made when it is
+// first needed, and kept. The list's calls are handed on to the point page, if there is one yet.
+class ArtifactContainerMediator : public QelAreaViewMediator {
+ public:
+  void adjustLayout(const LayoutFrame& frame) override { _frame = frame; }
+  // {`id`}
+  void setUpView(const Value& data);
+  void refreshView(const std::string& artifactId);
+  // A hidden one sends nothing that was still under way.
+  void setShown(bool isShown);
+  // Only while the artifact is sealed.
+  void createAnim();
+
+  void refreshViewByResChange();
+  void refreshByUpArtifact();
+  void refreshByRsetArtifact();
+  void refreshByUpArtifactPoint(const std::string& artifactId, const std::string& pointId);
+
+ protected:
+  virtual Ref<Node> createPointView() = 0;
+
+ private:
+  bool isSealed() const;
+  void refreshSelectView();
+  void showLockView();
+  void showPointView();
+  void disablePointView();
+
+  Inject<ArtifactSystem> _artifactSystem{this};
+  std::string _artifactId;
+  LayoutFrame _frame;
+  ArtifactLockMediator* _lockView = nullptr;
+  ArtifactPointPage* _pointView = nullptr;
+};
+
+class ArtifactSorvaneMediator : public ArtifactContainerMediator {
+ protected:
+  Ref<Node> createPointView() override;
+};
+
+class ArtifactNormalMediator : public ArtifactContainerMediator {
+ protected:
+  Ref<Node> createPointView() override;
+};

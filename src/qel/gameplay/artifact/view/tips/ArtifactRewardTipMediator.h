@@ -1,0 +1,14 @@
+#pragma once
+
+#include "qel/assets/popups/BaseRewardBoxMediator.h"
+
+class ArtifactSystem;
+
+// One reward of an artifact's stage, and whether it can be taken: {`artifactId`, `rate`}.
+class ArtifactRewardTipMediator : public BaseRewardBoxMediator {
+ public:
+  void setupView(const Value& data) override;
+
+ private:
+  Inject<ArtifactSystem> _artifactSystem{this};
+};
