@@ -4,6 +4,7 @@
 
 #include "database/DataReader.h"
 #include "server/features/artifact/Nursery.h"
+#include "foundation/Lots.h"
 #include "server/world/Townsfolk.h"
 
 namespace {
@@ -34,7 +35,7 @@ Ref<Record> drawTownsmanWithNursery(GameServer& server) {
   const auto all = Townsfolk::getAll();
   const int64_t level = DataReader::getConfigValue("Arti_TownsfolkLevel").asInt();
   const auto first = std::ranges::lower_bound(all, level, {}, &Townsfolk::Townsman::level);
-  return server.findPlayer(first[Random::shared().random(0, all.end() - first - 1)].rid);
+  return server.findPlayer(Lots::pick(std::span(first, all.end())).rid);
 }
 
 void publishTownWish(GameServer& server, int operation, Value params) {

@@ -4,26 +4,22 @@
 
 #include "database/DataReader.h"
 #include "qel/rules/artifact/ArtifactKidSlot.h"
+#include "foundation/Lots.h"
 #include "server/features/artifact/ArtifactCodes.h"
 
 namespace {
 
 RecordPath kidListOf(ArtifactKidCategory category) { return {"develop", "nursery", KidRules::getKey(category)}; }
 
-const Value& drawKidRow(std::string_view table, Random& random) {
-  const auto rows = DataReader::getDataTable(table).entries();
-  return rows[static_cast<size_t>(random.random(0, std::ssize(rows) - 1))].value;
+Value drawKidRow(std::string_view table, Random& random) {
+  return Lots::pick(DataReader::getDataTable(table).entries(), random).value;
 }
 
 int drawKidRarity(int64_t charm, Random& random) {
-  const auto rows = DataReader::getDataTable("KidRarity").entries();
-  const auto weigh = [charm](const Value& row) { return row["Weight"].asInt() + row["CharmWeight"].asInt() * charm / 100; };
-  int64_t total = 0;
-  for (const auto& [id, row] : rows) total += weigh(row);
-  int64_t lot = random.random(total);
-  return std::ranges::find_if(rows, [&](const Value::Entry& row) { return (lot -= weigh(row.value)) <= 0; })
-      ->value["Id"]
-      .asInt32();
+  const auto weigh = [charm](const Value::Entry& row) {
+    return row.value["Weight"].asInt() + row.value["CharmWeight"].asInt() * charm / 100;
+  };
+  return Lots::pickByWeight(DataReader::getDataTable("KidRarity").entries(), weigh, random).value["Id"].asInt32();
 }
 
 const Value& kidConfigOf(const Value& kid) { return DataReader::getRecordById("ArtifactKid", kid["configId"].text()); }
@@ -100,8 +96,7 @@ Value Nursery::describe(const std::string& uid, const Value& kid) const {
 }
 
 std::string Nursery::drawGraduateSkill(const Value& kid, Random& random) {
-  const Value& skills = kidConfigOf(kid)["GraduateSkills"];
-  return skills[random.random(0, std::ssize(skills.items()) - 1)].asText();
+  return Lots::pick(kidConfigOf(kid)["GraduateSkills"].items(), random).asText();
 }
 
 std::string Nursery::drawName(const Value& kid, Random& random) {

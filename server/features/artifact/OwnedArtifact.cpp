@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
-#include "foundation/Random.h"
+#include "foundation/Lots.h"
 #include "qel/rules/Rewards.h"
 #include "qel/rules/strength/Strength.h"
 #include "server/features/artifact/ArtifactCodes.h"
@@ -185,12 +185,10 @@ void OwnedArtifact::raiseTo(int level) {
 void OwnedArtifact::renewOffer() {
   if (getArtiType() != ArtifactType::kSorvane || !canUpPoint() || !_data["pointLvUpChoice"].empty()) return;
   std::vector<std::string> open = listOpenPoints();
+  Lots::shuffle(open);
+  open.resize(std::min<size_t>(open.size(), DataReader::getConfigValue("Arti_ChoiceCount").asInt()));
   Value offer = Value::map();
-  while (!open.empty() && std::ssize(offer.entries()) < DataReader::getConfigValue("Arti_ChoiceCount").asInt()) {
-    const auto drawn = open.begin() + Random::shared().random(0, std::ssize(open) - 1);
-    offer.set(std::to_string(offer.size()), *drawn);
-    open.erase(drawn);
-  }
+  for (const std::string& pointId : open) offer.set(std::to_string(offer.size()), pointId);
   set("pointLvUpChoice", offer);
 }
 

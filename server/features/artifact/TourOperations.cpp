@@ -8,6 +8,7 @@
 #include "server/player/Deeds.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
+#include "foundation/Lots.h"
 #include "server/world/Count.h"
 
 namespace {
@@ -23,7 +24,7 @@ OwnedArtifact drawTraveller(Record& player) {
   for (const auto& [id, config] : DataReader::getDataTable("ArtifactMain").entries())
     if (player.get({"develop", "artifacts", id, "stage"}).isOn()) ids.push_back(id);
   Call::require(!ids.empty(), GS_TOUR_NO_HEROINE);
-  return {player, ids[static_cast<size_t>(Random::shared().random(0, std::ssize(ids) - 1))]};
+  return {player, Lots::pick(ids)};
 }
 
 // The first tour ever brings a kid.
@@ -34,7 +35,7 @@ const Value& drawTourEvent(Record& player) {
   std::vector<const Value*> events;
   for (const auto& [id, event] : DataReader::getDataTable("TourEvent").entries())
     if (event["BringsKid"].isOn() == bringsKid) events.push_back(&event);
-  return *events.at(static_cast<size_t>(Random::shared().random(0, std::ssize(events) - 1)));
+  return *Lots::pick(events);
 }
 
 // The next of her tour photos that he lacks; nothing when he has them all.

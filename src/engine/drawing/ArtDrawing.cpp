@@ -168,15 +168,29 @@ bool loadArt(XmlFile& file, const std::string& name, std::string_view view, cons
   return true;
 }
 
+// Two people in one picture must not share their gradients.
+void markArtIds(pugi::xml_node node, const std::string& mark) {
+  constexpr std::string_view kLink = "url(#";
+  for (pugi::xml_attribute attribute : node.attributes()) {
+    const std::string_view value = attribute.value();
+    if (std::string_view(attribute.name()) == "id") attribute = (mark + attribute.value()).c_str();
+    else if (value.starts_with(kLink)) attribute = std::string(value).insert(kLink.size(), mark).c_str();
+  }
+  for (pugi::xml_node child : node.children()) markArtIds(child, mark);
+}
+
 // `<use href="hero.svg" id="H002"/>` becomes a group with that drawing in it, as it is made for that name; without an
-// id for the same name.
+// id for the same name. `data-tint` gives it a tint, or a place a light, of its own.
 void fillInOtherDrawings(pugi::xml_node root, const ArtChoice& choice) {
+  int count = 0;
   while (pugi::xml_node use = root.child("use")) {
     use.set_name("g");
     const pugi::xml_attribute name = use.attribute("id");
+    ArtChoice own = name ? ArtChoice{choice.tint, name.value()} : choice;
+    if (const std::optional<Color> tint = parseColor(use.attribute("data-tint").value())) own.tint = *tint;
     XmlFile other;
-    if (!loadArt(other, use.attribute("href").value(), {}, name ? ArtChoice{choice.tint, name.value()} : choice))
-      continue;
+    if (!loadArt(other, use.attribute("href").value(), {}, own)) continue;
+    if (++count > 1) markArtIds(other.getRoot(), StringFormat("use{}-", count));
     for (pugi::xml_node part : other.getRoot().children()) use.append_copy(part);
   }
 }

@@ -1,5 +1,6 @@
 #include <map>
 
+#include "engine/drawing/ArtDrawing.h"
 #include "engine/drawing/LoadPixels.h"
 #include "engine/drawing/Picture.h"
 #include "engine/drawing/PictureLoader.h"
@@ -80,6 +81,13 @@ std::string findPixelFile(std::string_view name) {
   return name.empty() || name.ends_with(".svg") ? std::string() : Files::find(name);
 }
 
+// It may be put together from others, as a photo is from a place and people.
+std::string readDrawing(const std::string& file) {
+  const std::string svg = Files::readText(file).value_or("");
+  if (svg.find("<use href=") == svg.npos) return svg;
+  return makeArt(file.substr(0, file.rfind('.')), {}, {Color::hex(0x4a8fe8), file}).value_or(svg);
+}
+
 void complain(const std::string& path, const std::string& problem) {
   logWarning("{}: {}; a stand-in is shown", path, problem);
 }
@@ -98,7 +106,7 @@ Ref<Picture> get(std::string_view name) {
     if (Ref<Pixels> pixels = loadPixels(path, problem)) return keep(name, make<PixelPicture>(name, pixels));
     complain(path, problem);
   } else if (std::string drawing = drawingOf(name); Files::exists(drawing)) {
-    return fromSvg(name, Files::readText(drawing).value_or(""));
+    return fromSvg(name, readDrawing(drawing));
   }
   return standInFor(name);
 }

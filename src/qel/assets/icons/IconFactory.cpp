@@ -182,7 +182,12 @@ IconLook describeArtifactPoint(const Value& info, const IconStyle& style) {
   return describeGrowth(info, style, info["path"].asText(), "img_artifact_point_frame.png");
 }
 IconLook describeSorvanePoint(const Value& info, const IconStyle& style) {
-  return describeGrowth(info, style, iconOf("SorvanePoint", idOf(info)), "img_sorvane_point_frame.png");
+  return describeGrowth(info, style, ConfigReader::getDataByNameIdAndKey("ArtifactAttribute", idOf(info), "Icon")[0].asText(), "img_sorvane_point_frame.png");
+}
+IconLook describeEmptySorvanePoint(const Value&, const IconStyle&) {
+  IconLook look;
+  look.layers = {{"img_sorvane_point_empty.png", 84}, {"img_star_empty.png", 44}};
+  return look;
 }
 IconLook describeTowerBuff(const Value& info, const IconStyle& style) {
   return describeGrowth(info, style, info["imgPath"].asText(), "img_tower_buff_frame.png");
@@ -326,7 +331,7 @@ Ref<IconWidget> createArtifactPointIcon(const Value& point, const IconStyle& sty
 Ref<IconWidget> createSorvanePointIcon(const Value& point, const IconStyle& style) {
   return createIconOf(describeSorvanePoint, point, style);
 }
-Ref<IconWidget> createEmptySorvanePointIcon() { return createIconOf(describeEmptySlot, {}, {}); }
+Ref<IconWidget> createEmptySorvanePointIcon() { return createIconOf(describeEmptySorvanePoint, {}, {}); }
 Ref<IconWidget> createTowerBuffIcon(const Value& buff, const IconStyle& style) {
   return createIconOf(describeTowerBuff, buff, style);
 }

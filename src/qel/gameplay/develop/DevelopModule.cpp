@@ -17,7 +17,7 @@ extern const ModuleRecord kDevelopModule =
         .classes<DevelopService>()
         .playerParts<DevelopSystem>({""})
         .deletedParts<DevelopSystem>({""})
-        .resets<DevelopSystem>({ResetId::kArtifactKidPower, ResetId::kBirthdayReset})
+        .resets<DevelopSystem>({ResetId::kBirthdayReset})
         .command<DiffCommand>(EVT_SYNCHRONIZE_DIFF)
         .command<ShowPowerTipsCommand>(EVT_SHOW_POWERTIP)
         .view<PlayerLevelupMediator>("PlayerLevelupView", "asset/ui/player_levelup.csb")

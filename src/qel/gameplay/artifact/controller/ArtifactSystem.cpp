@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "qel/base/server/GameServerAgent.h"
+#include "foundation/Format.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/artifact/ArtifactEvents.h"
@@ -26,13 +26,23 @@ namespace {
 
 Value nameArtifact(std::string_view artifactId) { return Value::map({{"artifactId", artifactId}}); }
 
+// "2-5"
+std::string numberStagePoint(std::string_view pointId) {
+  const StageRules::PointPlace* point = StageRules::findPoint(pointId);
+  if (!point) return std::string(pointId);
+  int order = 0;
+  for (const auto* before = point; before; before = StageRules::findPoint(before->opener)) ++order;
+  return StringFormat("{}-{}", point->map->index, order);
+}
+
 }  // namespace
 
 bool ArtifactConditions::isMet(const Group& group) { return std::ranges::any_of(group, &Condition::openState); }
 
 std::string ArtifactConditions::findLacking() const {
   for (const Group& group : groups)
-    if (!group.empty() && !isMet(group)) return group.front().str;
+    for (const Condition& condition : group)
+      if (!areMet && !condition.openState) return condition.str;
   return {};
 }
 
@@ -160,7 +170,7 @@ ArtifactConditions::Condition ArtifactSystem::parseCondition(const Value::Entry&
                                                              const std::string& heroId) const {
   const auto& [key, wanted] = condition;
   if (key != "HEROSTAR") {
-    const Value shown = key == "STAGE" ? Value(StageRules::getPointLabel(wanted.text())) : wanted;
+    const Value shown = key == "STAGE" ? Value(numberStagePoint(wanted.text())) : wanted;
     return {_systemKeeper->isConditionReached(Value::map({condition})), Strings::get("Unlock_" + key, {{"value", shown}})};
   }
   const HeroStrength* heroine = _developSystem->getPlayer()->getStrength().findHero(heroId);

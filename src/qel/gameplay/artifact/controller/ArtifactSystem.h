@@ -29,7 +29,7 @@ struct ArtifactConditions {
   bool areMet = true;
 
   static bool isMet(const Group& group);
-  // The first condition of the first group that isn't met; empty when all are.
+  // The text of the first condition that doesn't hold; empty when all groups are met.
   std::string findLacking() const;
 };
 

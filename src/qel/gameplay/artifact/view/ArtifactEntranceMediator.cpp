@@ -1,7 +1,6 @@
 #include "qel/gameplay/artifact/view/ArtifactEntranceMediator.h"
 
 #include "engine/nodes/Image.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/view/ViewEvents.h"
@@ -11,6 +10,7 @@
 #include "qel/gameplay/artifact/model/log/ArtifactLog.h"
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
 #include "qel/utils/Guide.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 void ArtifactEntranceMediator::onRegister() {
@@ -28,10 +28,10 @@ void ArtifactEntranceMediator::onRegister() {
 
 void ArtifactEntranceMediator::addCard(std::string_view path, EventType opening, const char* viewName,
                                        Callback<bool()> hasRedPoint) {
-  GameStyle::setBtnClickEffect(child(path), whileAlive([=, this](Node*, TouchEventType) {
+  ui::onTap(*this, child(path), [=, this] {
                                  qelAudio::play("Se_Click_Open_1");
                                  dispatch(ViewEvent(opening, viewName));
-                               }));
+                               });
   if (hasRedPoint) RedPoint::addTo(child(path), whileAlive([hasRedPoint] { return hasRedPoint(); }));
 }
 

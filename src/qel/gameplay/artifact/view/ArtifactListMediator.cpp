@@ -1,11 +1,10 @@
 #include "qel/gameplay/artifact/view/ArtifactListMediator.h"
 
 #include "qel/assets/rows/BoxTrackWidget.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
-#include "qel/base/server/ServerEvents.h"
+#include "qel/assets/PlayerFacts.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
@@ -15,6 +14,7 @@
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
 #include "qel/gameplay/artifact/view/page/ArtifactContainerMediator.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/assets/Shorthand.h"
 #include "vosk/Injector.h"
 
 ArtifactListMediator::ArtifactListMediator() = default;
@@ -56,20 +56,19 @@ void ArtifactListMediator::onClickBack() { dispatch(ViewEvent(EVT_SWITCH_VIEW, "
 void ArtifactListMediator::addHead(const BasisArtifact& artifact) {
   constexpr float kPitch = 124;
   Node* column = child("heads");
-  const Ref<Node> head = child("clone_head")->clone();
+  const Ref<Node> head = ui::copyOf(child("clone_head"));
   const std::string id = artifact.getId();
   head->setName(id);
-  head->setVisible(true);
   head->setPosition(column->getWidth() / 2, column->getHeight() - kPitch * (column->getChildren().size() + 0.5f));
   column->addChild(head);
   ArtifactParts::showHead(head->child("face"), artifact.getHero(), 88);
   RedPoint::addTo(head.get(), whileAlive([this, id] { return _artifactSystem->hasRedPointById(id); }));
-  GameStyle::setBtnClickEffect(head.get(), whileAlive([this, id](Node*, TouchEventType) {
+  ui::onTap(*this, head.get(), [this, id] {
                                  if (id == _artifact->getId()) return;
                                  qelAudio::play("Se_Click_Common_Tab");
                                  dispatch(Event(EVT_CLICKARTIFACTBTN_SUCC));
                                  select(id);
-                               }));
+                               });
 }
 
 void ArtifactListMediator::select(const std::string& artifactId) {

@@ -8,16 +8,16 @@
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
 #include "qel/assets/roles/RoleFactory.h"
+#include "qel/assets/rows/Countdown.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/artifact/model/artifact/BasisArtifact.h"
-#include "qel/base/view/AlertResponse.h"
-#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "vosk/Injector.h"
 #include "qel/gameplay/hero/controller/HeroArt.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/hero/model/skill/SkillPrototype.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/rules/effects/Effects.h"
 
 namespace ArtifactParts {
@@ -47,12 +47,9 @@ void showGarden(Image* garden, int stage) {
 }
 
 void showHead(Node* place, std::string_view heroId, float width) {
-  place->removeAllChildren();
   const Value& modelId = ConfigReader::getDataByNameIdAndKey("HeroBase", heroId, "BattleModel");
   const Ref<Image> head = RoleFactory::createSingleRolePic(modelId.text(), RolePicType::kHead);
-  if (!head) return;
-  head->setContentSize({width, width});
-  GameStyle::addToWithAnchorPoint(place, head, 0.5f, 0.5f);
+  if (head) ui::putInto(place, head, width / head->getWidth());
 }
 
 std::string getHeroineName(const BasisArtifact& artifact) { return HeroArt::getHeroName(artifact.getHero()).name; }
@@ -119,13 +116,25 @@ Value describePointIcon(const BasisArtifact& artifact, const BasisArtifactPoint&
                      {"maxLevel", point.getMaxLevel()}});
 }
 
-void askFirst(const Injectable& screen, const std::string& title, const std::string& question, Callback<void()> onYes,
-              int64_t diamonds) {
+Ref<Node> createKidHead(std::string_view appearanceId) {
+  const Ref<Node> icon = Layouts::load("asset/ui/artifact/kid_head.csb");
+  icon->child<Image>("face")->setPicture(RoleFactory::createRolePicPath(appearanceId, RolePicType::kHead));
+  return icon;
+}
+
+void showPoints(Node* place, const RecoveringPoints& points, Callback<void()> onNext) {
+  auto* clock = place->child<Text>("txt_next");
+  place->setText("txt_points", StringFormat("{}/{}", points.count, points.limit));
+  Countdown::stop(clock);
+  if (points.isFull()) return clock->setString(Strings::get("Artifact_PointsFull"));
+  Countdown::start(clock, {.endsAt = points.getNextTime(), .format = Strings::get("Artifact_NextPointIn"), .onEnd = onNext});
+}
+
+void askToPay(Injectable& screen, const char* titleKey, const char* questionKey, int64_t diamonds, Callback<void()> pay) {
   const Ref<BagSystem> bag = screen.getInjector()->getInstance<BagSystem>();
-  const Value data = Value::map({{"title", title}, {"content", question}, {"cancelBtn", Value::map()}});
-  screen.dispatch(PopupEvent("alertView", data, [=](const Value& answer) {
-    if (isConfirmed(answer) && bag->checkCostEnough(CurrencyIdKind::kDiamond, diamonds, Shortage::kAlert)) onYes();
-  }));
+  ui::ask(screen, {titleKey, Strings::get(questionKey, {{"num", diamonds}})}, [=] {
+    if (bag->checkCostEnough(CurrencyIdKind::kDiamond, diamonds, Shortage::kAlert)) pay();
+  });
 }
 
 Clip* addClip(Node* parent, std::string_view name, Vec2 position) {

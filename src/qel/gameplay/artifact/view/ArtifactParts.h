@@ -12,6 +12,7 @@ class Image;
 class Injectable;
 class Node;
 struct ArtifactConditions;
+struct RecoveringPoints;
 
 // Pieces that several of the heroines' screens show.
 namespace ArtifactParts {
@@ -40,9 +41,13 @@ std::string describeSkill(std::string_view skillId, int level = 1);
 // What the icons of both kinds of points take.
 Value describePointIcon(const BasisArtifact& artifact, const BasisArtifactPoint& point);
 
-// Asks the player. Where it costs diamonds that he lacks, his yes leads to more of them instead.
-void askFirst(const Injectable& screen, const std::string& title, const std::string& question, Callback<void()> onYes,
-              int64_t diamonds = 0);
+// A kid's head in a frame, as large as an icon.
+Ref<Node> createKidHead(std::string_view appearanceId);
+// Fills the place's "txt_points" and "txt_next", and calls back when the next point has come.
+void showPoints(Node* place, const RecoveringPoints& points, Callback<void()> onNext);
+
+// `ui::ask` for what costs diamonds: the question takes their "${num}", and a yes without them leads to more.
+void askToPay(Injectable& screen, const char* titleKey, const char* questionKey, int64_t diamonds, Callback<void()> pay);
 
 // At that place of the parent; the second leaves when it has played.
 Clip* addClip(Node* parent, std::string_view name, Vec2 position = {});

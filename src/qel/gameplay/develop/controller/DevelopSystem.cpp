@@ -8,6 +8,7 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/collection/controller/CollectionSystem.h"
 #include "qel/gameplay/customdata/controller/CustomDataSystem.h"
@@ -38,6 +39,7 @@ std::string toGlanceKey(std::string_view tag) { return "glance_" + std::string(t
 DevelopSystem::DevelopSystem() : _player(make<Player>()) {}
 DevelopSystem::~DevelopSystem() = default;
 
+ArtifactSystem* DevelopSystem::getArtifactSystem() const { return getInjector()->getInstance<ArtifactSystem>().get(); }
 BagSystem* DevelopSystem::getBagSystem() const { return _bagSystem.get(); }
 CollectionSystem* DevelopSystem::getCollectionSystem() const {
   return getInjector()->getInstance<CollectionSystem>().get();
@@ -105,7 +107,9 @@ void DevelopSystem::popupPlayerLevelup(PopupDelegate delegate) {
 void DevelopSystem::showRewards(const Value& rewards) {
   if (rewards.empty()) return popupPlayerLevelup();
   dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}}),
-                      whileAlive([this](const Value&) { popupPlayerLevelup(); })));
+                      whileAlive([this](const Value&) {
+ getArtifactSystem()->checkUnlockLogPopup(whileAlive([this] { popupPlayerLevelup(); }));
+ })));
 }
 
 void DevelopSystem::requestEmbattle(std::string_view teamType, const Value& team, TeamSaving saving,

@@ -5,6 +5,7 @@
 #include "vosk/Actor.h"
 #include "vosk/PopupDelegate.h"
 
+class ArtifactSystem;
 class BagSystem;
 class CollectionSystem;
 class CombatChangeWidget;
@@ -49,6 +50,7 @@ class DevelopSystem : public Actor {
   ~DevelopSystem() override;
 
   Player* getPlayer() const { return _player.get(); }
+  ArtifactSystem* getArtifactSystem() const;
   BagSystem* getBagSystem() const;
   HeroSystem* getHeroSystem() const;
   SkillSystem* getSkillSystem() const;
@@ -96,7 +98,7 @@ class DevelopSystem : public Actor {
   // Nothing when no level-up waits to be shown. Showing it uses it up.
   const std::optional<LevelupBackup>& getLevelupBackup() const { return _levelupBackup; }
   void popupPlayerLevelup(PopupDelegate delegate = {});
-  // "You received", and then the level-up if they brought one.
+  // "You received", and then the photos and the level-up that they brought.
   void showRewards(const Value& rewards);
 
  protected:

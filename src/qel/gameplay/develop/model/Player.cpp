@@ -1,6 +1,7 @@
 #include "qel/gameplay/develop/model/Player.h"
 
 #include "qel/base/config/GameConfigs.h"
+#include "qel/gameplay/artifact/model/artifact/ArtifactList.h"
 #include "qel/gameplay/club/model/Club.h"
 #include "qel/gameplay/collection/model/PlayerCollection.h"
 #include "qel/gameplay/equip/model/EquipBag.h"
@@ -37,6 +38,7 @@ void applyDeletion(Value& kept, std::string_view key, const Value& deleted) {
 Player::Player()
     : _collection(std::make_unique<PlayerCollection>(_heroList)),
       _club(make<Club>()),
+      _artifactList(make<ArtifactList>()),
       _schoolImprint(std::make_unique<SchoolImprint>(*this)),
       _heritageHallList(std::make_unique<HeritageHallList>()),
       _schoolLeague(std::make_unique<SchoolLeague>()),

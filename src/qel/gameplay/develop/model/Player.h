@@ -8,6 +8,7 @@
 #include "qel/gameplay/hero/model/HeroSkinBag.h"
 #include "qel/gameplay/team/model/TeamBook.h"
 
+class ArtifactList;
 class EffectManager;
 class EquipBag;
 class PlayerCollection;
@@ -39,6 +40,7 @@ class Player : public BasePlayer {
   HeroList* getHeroList() { return &_heroList; }
   HeroSkinBag* getSkinBag() { return &_skinBag; }
   TeamBook* getTeamBook() { return &_teamBook; }
+  ArtifactList* getArtifactList() const { return _artifactList.get(); }
   Club* getClub() const { return _club.get(); }
   SchoolImprint* getSchoolImprint() const { return _schoolImprint.get(); }
   HeritageHallList* getHeritageHallList() const { return _heritageHallList.get(); }
@@ -58,6 +60,7 @@ class Player : public BasePlayer {
   HeroSkinBag _skinBag;
   TeamBook _teamBook{this};
   Ref<Club> _club;
+  Ref<ArtifactList> _artifactList;
   std::unique_ptr<SchoolImprint> _schoolImprint;
   std::unique_ptr<HeritageHallList> _heritageHallList;
   std::unique_ptr<SchoolLeague> _schoolLeague;

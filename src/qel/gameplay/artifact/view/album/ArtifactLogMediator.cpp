@@ -5,16 +5,16 @@
 #include "foundation/Format.h"
 #include "qel/assets/rows/BoxTrackWidget.h"
 #include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
-#include "qel/base/server/ServerEvents.h"
+#include "qel/assets/PlayerFacts.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/artifact/model/log/ArtifactLog.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -75,7 +75,7 @@ void ArtifactLogMediator::fillCover(Node* cell, int index) {
   cover->setText("txt_count", StringFormat("{}/{}", log.getUnlockedLogCount(), log.getResearchLogCount()));
   cover->child("chosen")->setVisible(log.getId() == _logId);
   cover->child("red_point")->setVisible(log.hasNewLog() || log.canClaimReward());
-  GameStyle::setBtnClickEffect(cover, whileAlive([this, id = log.getId()](Node*, TouchEventType) { open(id); }));
+  ui::onTap(*this, cover, [this, id = log.getId()] { open(id); });
   const std::optional<ArtifactLog::Cover> picture = log.getCover();
   develop(cover->child("picture"), picture ? picture->path : "", [picture](Node* panel) {
     if (picture) GameStyle::addToWithAnchorPoint(panel, GameStyle::createArtifactPhotoImg(picture->path, picture->scale));
@@ -99,9 +99,9 @@ void ArtifactLogMediator::showPhoto(Node* frame, const std::string& recordId) {
   frame->setText("lock.txt_how", Strings::get(config["UnlockDesc"].text()));
   frame->child("lock")->setVisible(!isUnlocked);
   frame->child("new")->setVisible(record && record->hasNewTag());
-  GameStyle::setBtnClickEffect(frame, whileAlive([this, recordId](Node*, TouchEventType) {
+  ui::onTap(*this, frame, [this, recordId] {
                                  dispatch(PopupEvent("QueenPhotoPopupView", Value::map({{"logId", _logId}, {"recordId", recordId}}), {}, 235));
-                               }));
+                               });
   develop(frame->child("picture"), config[isUnlocked ? "Pic" : "DefaultPic"].asText(), [config, isUnlocked](Node* panel) {
     ArtifactSystem::addPhotoFitToFill(panel, config["Pic"].text(), config["DefaultPic"].text(), isUnlocked);
   });

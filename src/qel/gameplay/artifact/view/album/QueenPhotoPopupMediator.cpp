@@ -11,6 +11,7 @@
 #include "qel/gameplay/artifact/model/log/ArtifactLog.h"
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
 #include "qel/gameplay/artifact/view/album/PhotoAttributes.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -51,9 +52,7 @@ void QueenPhotoPopupMediator::enterWithData(const Value& data) {
 // ---- building the pages
 
 void QueenPhotoPopupMediator::addPage(const std::string& recordId, bool isUnlocked) {
-  const Ref<Node> node = child("clone_page")->clone();
-  node->setVisible(true);
-  node->setName("page" + std::to_string(_pages.size() + 1));
+  const Ref<Node> node = ui::copyOf(child("clone_page"), "page" + std::to_string(_pages.size() + 1));
   _pageView->addPage(node);
   Page& page = _pages.emplace_back(Page{recordId, ConfigReader::getRecordById("ArtifactLog", recordId), isUnlocked, node.get()});
   node->child("lock")->setVisible(!isUnlocked);

@@ -5,13 +5,13 @@
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
 #include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/assets/style/PictureNames.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/artifact/controller/ArtifactLook.h"
 #include "qel/gameplay/artifact/model/kid/ArtifactKid.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
 
 ArtifactKidCardWidget::ArtifactKidCardWidget(Node* node, Options options)
@@ -26,7 +26,7 @@ void ArtifactKidCardWidget::userInject() {
       {"btn_skill", &ArtifactKidCardWidget::onTouchSkill},
   };
   mapButtonHandlers(kBtnHandlers);
-  GameStyle::setBtnClickEffect(getView(), whileAlive([this](Node*, TouchEventType) { _options.onClick(_kid->getUid()); }));
+  ui::onTap(*this, getView(), [this] { _options.onClick(_kid->getUid()); });
   ArtifactLook::setKidGradeTextEffect(child<Text>("grade.txt_grade"));
   ArtifactLook::setKidCollegeTextEffect(getCollegeLabel());
 }

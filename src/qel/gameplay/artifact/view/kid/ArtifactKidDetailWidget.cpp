@@ -17,8 +17,8 @@
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 ArtifactKidDetailWidget::ArtifactKidDetailWidget(Node* node, const Options&) : KidPieceHolder(node) {}
 
@@ -33,7 +33,11 @@ void ArtifactKidDetailWidget::userInject() {
   _rarity = place<ArtifactKidRarityWidget>(child("kid.rarity"));
   _skills = bindWidget<ArtifactKidSkillWidget>("kid.skills");
   _skills->setupStyle({.isVer = true, .isAlign = false});
-  const auto act = [this](Button button) { return whileAlive([this, button] { Callback<void()>(_actions[button])(); }); };
+  const auto act = [this](Button button) { return whileAlive([this, button] {
+// It may offer another in its place.
+const Callback<void()> action = _actions[button];
+action();
+}); };
   _buttons[kMain] = bindWidget<TwoLevelMainButton>("kid.btn_main", {.onClick = act(kMain)});
   _buttons[kLeft] = bindWidget<ThreeLevelViceButton>("kid.btn_left", {.onClick = act(kLeft)});
   _buttons[kRight] = bindWidget<ThreeLevelViceButton>("kid.btn_right", {.onClick = act(kRight)});
@@ -129,8 +133,6 @@ void ArtifactKidDetailWidget::showWish(ArtifactKid* fellow, KidWishKind kind, co
 
 // ---- what it does
 
-void ArtifactKidDetailWidget::tell(const std::string& text) { dispatch(ShowTipEvent(text)); }
-
 void ArtifactKidDetailWidget::openNaming() {
   dispatch(PopupEvent("ArtifactKidNameView", Value::map({{"kidUid", _kid->getUid()}})));
 }
@@ -146,7 +148,7 @@ void ArtifactKidDetailWidget::tutor() {
 
 void ArtifactKidDetailWidget::fillPower() {
   const auto* kid = dynamic_cast<const ArtifactGrowingKid*>(_kid.get());
-  if (!kid || kid->getPower(GameServerAgent::remoteTimestamp()).isFull()) return tell(Strings::get("Kid_PowerFull"));
+  if (!kid || kid->getPower(GameServerAgent::remoteTimestamp()).isFull()) return ui::toast(*this, "Kid_PowerFull");
   const std::string itemId = ConfigReader::getConfigValue("Kid_EnergyItem").asText();
   const Value data = Value::map({{"itemId", itemId},
                                  {"title", Strings::get("Kid_FillTitle")},
@@ -159,7 +161,7 @@ void ArtifactKidDetailWidget::fillPower() {
 
 void ArtifactKidDetailWidget::graduate() {
   if (_artifactSystem->getNursery().isKidListFull(ArtifactKidCategory::kGraduated))
-    return tell(Strings::get("Kid_GraduatesFull"));
+    return ui::toast(*this, "Kid_GraduatesFull");
   _artifactSystem->requestKidGraduate(_kid->getUid(), whileAlive([this, uid = _kid->getUid()] {
     const ArtifactKid* kid = _artifactSystem->getArtifactKidByUid(uid);
     if (!kid) return;
@@ -172,24 +174,23 @@ void ArtifactKidDetailWidget::graduate() {
 }
 
 void ArtifactKidDetailWidget::publish() {
-  if (_artifactSystem->getNursery().isKidListFull(ArtifactKidCategory::kEngaged)) return tell(Strings::get("Kid_DuosFull"));
+  if (_artifactSystem->getNursery().isKidListFull(ArtifactKidCategory::kEngaged)) return ui::toast(*this, "Kid_DuosFull");
   dispatch(PopupEvent("ArtifactKidWishView", Value::map({{"kidUid", _kid->getUid()}})));
 }
 
 void ArtifactKidDetailWidget::goAbroad() {
   const int64_t wait = _artifactSystem->getNursery().getAbroadTime() - GameServerAgent::remoteTimestamp();
-  if (wait > 0) return tell(Strings::get("Kid_AbroadIn", {{"time", Countdown::describe(wait)}}));
+  if (wait > 0) return ui::toast(*this, "Kid_AbroadIn", Value::map({{"time", Countdown::describe(wait)}}));
   const Value& reward = KidRules::getRarityConfig(_kid->getRarity())["AbroadReward"][0];
   const Value words = Value::map({{"name", GameStyle::escapeMarkup(_kid->getName())}, {"num", reward["amount"]}, {"item", RewardSystem::getName(reward)}});
-  ArtifactParts::askFirst(*this, Strings::get("Kid_AbroadTitle"), Strings::get("Kid_AbroadQuestion", words),
-                          whileAlive([this, uid = _kid->getUid()] { _artifactSystem->requestKidAbroad(uid); }));
+  ui::ask(*this, {"Kid_AbroadTitle", Strings::get("Kid_AbroadQuestion", words)}, [this, uid = _kid->getUid()] { _artifactSystem->requestKidAbroad(uid); });
 }
 
 void ArtifactKidDetailWidget::accept(KidWishKind kind) {
   const ArtifactKidNursery& nursery = _artifactSystem->getNursery();
   if (nursery.getKidCount(ArtifactKidCategory::kGraduated) == nursery.getPublishingCount())
-    return tell(Strings::get("Kid_NeedsGraduate"));
-  if (nursery.isKidListFull(ArtifactKidCategory::kEngaged)) return tell(Strings::get("Kid_DuosFull"));
+    return ui::toast(*this, "Kid_NeedsGraduate");
+  if (nursery.isKidListFull(ArtifactKidCategory::kEngaged)) return ui::toast(*this, "Kid_DuosFull");
   dispatch(PopupEvent("ArtifactKidChooseView", Value::map({{"babyUid", _kid->getUid()}}),
                       whileAlive([this, kind, babyUid = _kid->getUid()](const Value& answer) {
                         if (answer["kidUid"]) _artifactSystem->acceptKidProposal(babyUid, answer["kidUid"].text(), kind);

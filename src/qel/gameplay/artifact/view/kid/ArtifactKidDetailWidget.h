@@ -38,7 +38,6 @@ class ArtifactKidDetailWidget : public KidPieceHolder<BaseWidget> {
   void publish();
   void goAbroad();
   void accept(KidWishKind kind);
-  void tell(const std::string& text);
 
   Inject<ArtifactSystem> _artifactSystem{this};
   Inject<DevelopSystem> _developSystem{this};

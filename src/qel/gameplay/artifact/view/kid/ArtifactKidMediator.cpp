@@ -2,13 +2,12 @@
 
 #include "engine/nodes/Image.h"
 #include "qel/assets/rows/EmptyNote.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/base/server/ServerEvents.h"
+#include "qel/assets/PlayerFacts.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/artifact/ArtifactEvents.h"
@@ -17,8 +16,8 @@
 #include "qel/gameplay/artifact/view/kid/ArtifactKidDetailWidget.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 void ArtifactKidMediator::onRegister() {
   QelAreaViewMediator::onRegister();
@@ -30,8 +29,7 @@ void ArtifactKidMediator::onRegister() {
   bindWidget<TwoLevelViceButton>("main.footer.btn_tutor_all", {.text = Strings::get("Kid_TutorAll"),
                                                                .onClick = bind(&ArtifactKidMediator::onClickTutorAll)});
   for (KidWishKind kind : {KidWishKind::kPublic, KidWishKind::kReceived})
-    GameStyle::setBtnClickEffect(child(kind == KidWishKind::kPublic ? "main.wish_tabs.public" : "main.wish_tabs.received"),
-                                 whileAlive([this, kind](Node*, TouchEventType) { showWishes(kind); }));
+    ui::onTap(*this, child(kind == KidWishKind::kPublic ? "main.wish_tabs.public" : "main.wish_tabs.received"), [this, kind] { showWishes(kind); });
   addTabs();
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &ArtifactKidMediator::refreshInPlace);
   mapEventListener(EVT_ARTIFACTKID_WISHES, &ArtifactKidMediator::refreshInPlace);
@@ -130,7 +128,7 @@ void ArtifactKidMediator::onChoose(const std::string&) {
 
 void ArtifactKidMediator::onClickTutorAll() {
   if (!getList().hasKidCanBeTutored(GameServerAgent::remoteTimestamp()))
-    return void(dispatch(ShowTipEvent(Strings::get("Kid_NobodyToTutor"))));
+    return ui::toast(*this, "Kid_NobodyToTutor");
   _artifactSystem->requestOneKeyTutoringKids(whileAlive([this] {
     qelAudio::play("Se_Effect_Common_Levelup");
     _developSystem->checkTopHerosCombatChange(getView());
@@ -138,10 +136,8 @@ void ArtifactKidMediator::onClickTutorAll() {
 }
 
 void ArtifactKidMediator::onClickBuySeat() {
-  const int64_t price = getList().getSlotBuyCost();
-  ArtifactParts::askFirst(*this, Strings::get("Kid_SeatBuy"), Strings::get("Kid_SeatQuestion", {{"num", price}}),
-                          whileAlive([this, list = getList().getCategory()] { _artifactSystem->requestBuyKidListSlot(list); }),
-                          price);
+  ArtifactParts::askToPay(*this, "Kid_SeatBuy", "Kid_SeatQuestion", getList().getSlotBuyCost(),
+ [this, list = getList().getCategory()] { _artifactSystem->requestBuyKidListSlot(list); });
 }
 
 void ArtifactKidMediator::showNewDuos() {

@@ -4,7 +4,7 @@
 
 #include "engine/widgets/Layouts.h"
 #include "qel/assets/rows/CostLine.h"
-#include "qel/assets/style/Motion.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/gameplay/artifact/model/kid/ArtifactKid.h"
 #include "qel/gameplay/artifact/view/kid/ArtifactKidCardWidget.h"
@@ -55,7 +55,7 @@ void ArtifactKidRowWidget::showSeat(Node* place, const Seat& seat) {
   place->child("cost")->setVisible(seat.kind == Seat::kForSale);
   place->setText("txt_seat", seat.text);
   if (seat.kind == Seat::kForSale) fillCostLine(*this, place->child("cost"), makeCost("IR_Diamond", seat.diamonds));
-  GameStyle::setBtnClickEffect(place, [onClick = seat.onClick](Node*, TouchEventType) { onClick(); });
+  ui::onTap(*this, place, seat.onClick);
 }
 
 void ArtifactKidRowWidget::choose(const std::string& kidUid) {

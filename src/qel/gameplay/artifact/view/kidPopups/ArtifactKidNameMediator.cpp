@@ -10,8 +10,8 @@
 #include "qel/gameplay/setting/SettingEvents.h"
 #include "qel/rules/StringChecker.h"
 #include "qel/utils/Guide.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 void ArtifactKidNameMediator::onRegister() {
   static constexpr ButtonHandler<ArtifactKidNameMediator> kBtnHandlers[] = {
@@ -70,10 +70,10 @@ void ArtifactKidNameMediator::onClickConfirm() {
   qelAudio::play("Se_Click_Name_Sure");
   const std::string name = _field->getText();
   if (const KidRules::NameProblem problem = KidRules::checkName(name); problem != KidRules::NameProblem::kNone)
-    return void(dispatch(ShowTipEvent(Strings::get(kProblemTexts[static_cast<int>(problem)]))));
+    return ui::toast(*this, kProblemTexts[static_cast<int>(problem)]);
   _artifactSystem->requestChangeKidName(_kidUid, name, whileAlive([this] {
                                           if (isClosing()) return;
-                                          dispatch(ShowTipEvent(Strings::get("Kid_NameSuccess_Tip")));
+                                          ui::toast(*this, "Kid_NameSuccess_Tip");
                                           close();
                                         }));
 }

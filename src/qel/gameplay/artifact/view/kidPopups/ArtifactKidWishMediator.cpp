@@ -5,8 +5,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/develop/model/Player.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 void ArtifactKidWishMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
@@ -21,13 +21,13 @@ void ArtifactKidWishMediator::enterWithData(const Value& data) {
 }
 
 void ArtifactKidWishMediator::onClickOne() {
-  if (_field->getText().empty()) return void(dispatch(ShowTipEvent(Strings::get("Kid_WishNeedsId"))));
+  if (_field->getText().empty()) return ui::toast(*this, "Kid_WishNeedsId");
   publish(_field->getText());
 }
 
 void ArtifactKidWishMediator::publish(const std::string& rid) {
   _developSystem->getArtifactSystem()->publishKidRequire(_kidUid, rid, whileAlive([this] {
-                                                           dispatch(ShowTipEvent(Strings::get("Kid_WishSent")));
+                                                           ui::toast(*this, "Kid_WishSent");
                                                            close();
                                                          }));
 }

@@ -1,7 +1,7 @@
 #include "qel/gameplay/artifact/view/page/ArtifactBubbleWidget.h"
 
 #include "engine/nodes/Actions.h"
-#include "foundation/Random.h"
+#include "foundation/Lots.h"
 #include "qel/base/text/Strings.h"
 #include "qel/utils/GuideState.h"
 #include "qel/utils/qelAudio.h"
@@ -10,7 +10,7 @@ void ArtifactBubbleWidget::showBubbleAnim(const Value& lines) {
   if (qelAudio::isPlaying(_voice)) return;
   Node* bubble = getView();
   bubble->stopAllActions();
-  const Value& key = lines.empty() ? lines : lines[Random::shared().random(0, std::ssize(lines.items()) - 1)];
+  const Value key = lines.empty() ? lines : Lots::pick(lines.items());
   const std::string words = key.isText() ? Strings::get(key.text()) : "";
   bubble->setVisible(!words.empty());
   if (!words.empty()) {

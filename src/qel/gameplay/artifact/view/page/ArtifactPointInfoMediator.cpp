@@ -2,15 +2,14 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/artifact/ArtifactEvents.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/artifact/model/artifact/BasisArtifact.h"
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
 #include "qel/gameplay/artifact/view/page/ArtifactRingWidget.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 void ArtifactPointInfoMediator::setUpView() {
   static constexpr ButtonHandler<ArtifactPointInfoMediator> kBtnHandlers[] = {
@@ -80,16 +79,15 @@ std::string ArtifactPointInfoMediator::getRaiseCaption() const { return Strings:
 
 void ArtifactPointInfoMediator::raisePoint() {
   const std::string pointId = _ring->getSelectedPointId();
-  if (_artifact->isPointAtTop(pointId)) return void(dispatch(ShowTipEvent(Strings::get("Artifact_PointAtTop"))));
+  if (_artifact->isPointAtTop(pointId)) return ui::toast(*this, "Artifact_PointAtTop");
   qelAudio::play("Se_Effect_Common_Levelup");
   _artifactSystem->requestUpArtifactPoint(_artifact->getId(), pointId);
 }
 
 void ArtifactPointInfoMediator::onClickReset() {
-  if (!_artifact->canRset()) return void(dispatch(ShowTipEvent(Strings::get("Artifact_NoReset"))));
-  const int64_t price = ConfigReader::getConfigValue("Arti_ResetCost").asInt();
-  ArtifactParts::askFirst(*this, Strings::get("Artifact_Reset"), Strings::get("Artifact_ResetQuestion", {{"num", price}}),
-                          whileAlive([this] { _artifactSystem->requestRsetArtifact(_artifact->getId()); }), price);
+  if (!_artifact->canRset()) return ui::toast(*this, "Artifact_NoReset");
+  ArtifactParts::askToPay(*this, "Artifact_Reset", "Artifact_ResetQuestion", ConfigReader::getConfigValue("Arti_ResetCost").asInt(),
+ [this] { _artifactSystem->requestRsetArtifact(_artifact->getId()); });
 }
 
 // ---- souls
@@ -103,9 +101,9 @@ void ArtifactPointInfoMediator::showSouls() {
     place->child("glow")->setVisible(state == ArtifactSoulLockState::kUnlock);
     place->child("lock")->setVisible(state == ArtifactSoulLockState::kLock);
     place->child("plus")->setVisible(state == ArtifactSoulLockState::kCanUnlock);
-    GameStyle::setBtnClickEffect(place, whileAlive([this, id = soul.getId()](Node*, TouchEventType) {
+    ui::onTap(*this, place, [this, id = soul.getId()] {
                                    onClickSoul(*_artifact->getSoulSlotById(id));
-                                 }));
+                                 });
   }
 }
 
@@ -115,14 +113,13 @@ void ArtifactPointInfoMediator::onSoulChanged() {
 }
 
 void ArtifactPointInfoMediator::onClickSoul(const ArtifactSoul& soul) {
-  const Value words = Value::map({{"effect", ArtifactParts::describeEffect(soul.getEffectId())}});
+  const Value words = Value::map({{"name", soul.getName()}, {"effect", ArtifactParts::describeEffect(soul.getEffectId())}});
   const bool isLit = soul.getLockState() == ArtifactSoulLockState::kUnlock;
   if (soul.getLockState() == ArtifactSoulLockState::kLock)
-    return void(dispatch(ShowTipEvent(Strings::get("Artifact_SoulLocked", words))));
-  ArtifactParts::askFirst(*this, soul.getName(),
-                          isLit ? Strings::get("Artifact_SoulPutOut", words) : Strings::get("Artifact_SoulLight", words),
-                          whileAlive([this, isLit, id = soul.getId()] {
+    return ui::toast(*this, "Artifact_SoulLocked", words);
+  ui::ask(*this, {"Artifact_Soul", 
+                          isLit ? Strings::get("Artifact_SoulPutOut", words) : Strings::get("Artifact_SoulLight", words)}, [this, isLit, id = soul.getId()] {
                             if (isLit) return _artifactSystem->requestRsetSoul(_artifact->getId(), id);
                             _artifactSystem->requestUnlockSoul(_artifact->getId(), id);
-                          }));
+                          });
 }

@@ -61,15 +61,15 @@ void ArtifactPointPage::bindParts() {
   _redPoint = dot.get();
 
   ArtifactParts::restAtEnd(_levelPanel->child<Clip>("flash"), true);
-  ArtifactParts::restAtEnd(child<Clip>("main.max_stage"), true);
-  child<Clip>("main.max_stage")->addEndCallback(bind(&ArtifactPointPage::playMaxLevelAnim));
-  ArtifactParts::restAtEnd(_sweep = child<Clip>("main.up_panel.action.sweep"), true);
+  ArtifactParts::restAtEnd(getView()->child<Clip>("main.max_stage"), true);
+  getView()->child<Clip>("main.max_stage")->addEndCallback(bind(&ArtifactPointPage::playMaxLevelAnim));
+  ArtifactParts::restAtEnd(_sweep = getView()->child<Clip>("main.up_panel.action.sweep"), true);
   _sweep->addEndCallback(bind(&ArtifactPointPage::onSweepEnd));
 }
 
 void ArtifactPointPage::buildEnterAnim() {
   constexpr int kRingLoopFrame = 20;
-  _enterAnim = child<Clip>("main.enter");
+  _enterAnim = getView()->child<Clip>("main.enter");
   _enterAnim->putInSlot("bg", Ref<Node>(child("main.garden_panel")));
   _enterAnim->putInSlot("hero", Ref<Node>(child("main.hero_panel")));
   _enterAnim->putInSlot("points.content", Ref<Node>(child("main.point_panel")));
@@ -196,7 +196,7 @@ void ArtifactPointPage::refreshUpPanel() {
     if (!child("main.max_stage")->isVisible()) playMaxLevelAnim();
   } else {
     for (const char* path : {"main.max_level", "main.max_stage"}) {
-      child<Clip>(path)->stop();
+      getView()->child<Clip>(path)->stop();
       child(path)->setVisible(false);
     }
     const ArtifactConditions conditions = _artifactSystem->parseArtifactAddExpCondition(_artifact->getId());
@@ -263,12 +263,12 @@ bool ArtifactPointPage::hasUnclaimedSource() const {
 void ArtifactPointPage::playMaxStageAnim() {
   child("main.max_level")->setVisible(false);
   child("main.max_stage")->setVisible(true);
-  child<Clip>("main.max_stage")->playFrom(1);
+  getView()->child<Clip>("main.max_stage")->playFrom(1);
 }
 
 void ArtifactPointPage::playMaxLevelAnim() {
   child("main.max_level")->setVisible(true);
-  child<Clip>("main.max_level")->playFrom(1);
+  getView()->child<Clip>("main.max_level")->playFrom(1);
 }
 
 // ---- the button

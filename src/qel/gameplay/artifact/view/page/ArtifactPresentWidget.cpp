@@ -18,7 +18,7 @@
 #include "qel/gameplay/develop/controller/ConsumeSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
+#include "qel/assets/Shorthand.h"
 #include "vosk/Injector.h"
 
 Ref<Node> ArtifactPresentWidget::createWidgetNode() { return Layouts::load("asset/ui/artifactPresentWidget.csb"); }
@@ -102,6 +102,6 @@ void ArtifactPresentWidget::popBuyItemTip(std::string_view itemId, int64_t amoun
     if (getInjector()->getInstance<SystemKeeper>()->isUnlock("BuyGold"))
       dispatch(PopupEvent("BuyGoldView"));
     else
-      dispatch(ShowTipEvent(Strings::get("Artifact_BuyGoldLocked")));
+      ui::toast(*this, "Artifact_BuyGoldLocked");
   }
 }

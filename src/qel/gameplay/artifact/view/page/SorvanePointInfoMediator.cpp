@@ -6,12 +6,12 @@
 #include "qel/gameplay/artifact/model/artifact/ArtifactSorvane.h"
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
 #include "qel/gameplay/artifact/view/page/ArtifactRingWidget.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/artifact/view/tips/ArtifactPointWidget.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 void SorvanePointInfoMediator::onTouchSlot(Node* slot, const BasisArtifactPoint* point, TouchEventType type) {
   if (type == TouchEventType::kBegan && point) onSkillInfoClicked(slot, *point);
-  if (type == TouchEventType::kBegan && !point) dispatch(ShowTipEvent(Strings::get("Artifact_Sorvenu_Text17")));
+  if (type == TouchEventType::kBegan && !point) ui::toast(*this, "Artifact_Sorvenu_Text17");
   if (_pointTip && (type == TouchEventType::kEnded || type == TouchEventType::kCancelled)) _pointTip->setVisible(false);
 }
 

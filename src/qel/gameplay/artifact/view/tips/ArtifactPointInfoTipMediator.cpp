@@ -10,6 +10,7 @@
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/hero/model/skill/SkillPrototype.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/rules/effects/Effects.h"
 
 void ArtifactPointInfoTipMediator::enterWithData(const Value& data) {
@@ -40,9 +41,7 @@ void ArtifactPointInfoTipMediator::showAttributes(const BasisArtifactPoint& poin
     return " +" + HeroAttrTypeConfig::changePercentAttrNumStr(effect.attrType, effect.attrNum, true);
   };
   for (size_t i = 0; now && i < now->attrList.size(); ++i) {
-    const Ref<Node> row = child("clone_row")->clone();
-    row->setName("row" + std::to_string(i + 1));
-    row->setVisible(true);
+    const Ref<Node> row = ui::copyOf(child("clone_row"), "row" + std::to_string(i + 1));
     row->setPosition(0, -row->getHeight() * static_cast<float>(i));
     row->setText("txt_attr", HeroAttrTypeConfig::getAttName(now->attrList[i].attrType));
     row->setText("txt_now", toText(now->attrList[i]));

@@ -32,7 +32,7 @@ void UpArtifactResultMediator::enterWithData(const Value& data) {
   const BasisArtifact* artifact = _artifactSystem->getArtifactById(data.text());
   if (!artifact) return close();
   letTapAnywhere(*this);
-  Clip& clip = *child<Clip>("main.clip");
+  Clip& clip = *getView()->child<Clip>("main.clip");
   setText("main.title.txt_keepsake", artifact->getName());
   setText("main.title.txt_phase", ArtifactParts::getPhaseName(*artifact));
   clip.putInSlot("title", Ref<Node>(child("main.title")));
@@ -83,7 +83,7 @@ void UpArtifactResultMediator::typeLine() {
 }
 
 void UpArtifactResultMediator::onClipEnd() {
-  child<Clip>("main.clip")->stop();
+  getView()->child<Clip>("main.clip")->stop();
   child("main.txt_hint")->setVisible(true);
   GameStyle::createTipsBreathingAnim(child("main.txt_hint"));
   if (_line) {

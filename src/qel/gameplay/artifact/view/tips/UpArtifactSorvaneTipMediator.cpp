@@ -2,11 +2,11 @@
 
 #include "engine/nodes/Actions.h"
 #include "qel/assets/icons/IconFactory.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/artifact/model/artifact/ArtifactSorvane.h"
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
 #include "qel/utils/Guide.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 void UpArtifactSorvaneTipMediator::enterWithData(const Value& data) {
@@ -29,9 +29,7 @@ void UpArtifactSorvaneTipMediator::enterWithData(const Value& data) {
 Node* UpArtifactSorvaneTipMediator::addCard(const BasisArtifact& artifact, const BasisArtifactPoint& point, int number,
                                             int count) {
   constexpr float kPitch = 270;
-  const Ref<Node> card = child("clone_card")->clone();
-  card->setName("card" + std::to_string(number));
-  card->setVisible(true);
+  const Ref<Node> card = ui::copyOf(child("clone_card"), "card" + std::to_string(number));
   card->setPosition(kPitch * static_cast<float>(2 * number - count - 1) / 2, 0);
   child("main.cards")->addChild(card);
 
@@ -43,7 +41,7 @@ Node* UpArtifactSorvaneTipMediator::addCard(const BasisArtifact& artifact, const
   face->setText("txt_name", point.getName());
   face->setText("txt_level", Strings::get("Artifact_Text79", {{"num1", level + 1}, {"num2", point.getMaxLevel()}}));
   face->setText("txt_gain", ArtifactParts::describeEffect(point.getAttrEffectIdByStage(), level + 1));
-  GameStyle::setBtnClickEffect(card.get(), whileAlive([this, id = point.getId()](Node*, TouchEventType) { choose(id); }));
+  ui::onTap(*this, card.get(), [this, id = point.getId()] { choose(id); });
   return card.get();
 }
 

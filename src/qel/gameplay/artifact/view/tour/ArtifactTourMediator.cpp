@@ -4,14 +4,14 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
-#include "qel/base/server/ServerEvents.h"
+#include "qel/assets/PlayerFacts.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/artifact/model/artifact/BasisArtifact.h"
 #include "qel/gameplay/artifact/model/kid/ArtifactKidNursery.h"
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 
@@ -56,7 +56,7 @@ void ArtifactTourMediator::refresh() {
 bool ArtifactTourMediator::checkTour() {
   if (_isWalking) return false;
   if (!_artifactSystem->hasTraveller())
-    dispatch(ShowTipEvent(Strings::get("Tour_NeedsHeroine")));
+    ui::toast(*this, "Tour_NeedsHeroine");
   else if (_artifactSystem->getNursery().getTourRecord())
     askWaitingChoice();
   else if (_artifactSystem->getTourPower().count < 1)
@@ -75,7 +75,7 @@ void ArtifactTourMediator::onClickAllTours() {
 }
 
 void ArtifactTourMediator::onClickFill() {
-  if (_artifactSystem->getTourPower().isFull()) return void(dispatch(ShowTipEvent(Strings::get("Tour_EnergyFull"))));
+  if (_artifactSystem->getTourPower().isFull()) return ui::toast(*this, "Tour_EnergyFull");
   dispatch(PopupEvent("ArtifactTourPowerUpView"));
 }
 

@@ -18,6 +18,7 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/artifact/view/HeroArtifactUpShowWidget.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/gameplay/recharge/view/RechargeLook.h"
@@ -59,6 +60,7 @@ void RechargeVipMediator::setupView(RechargeMainMediator* host, const Value& dat
       *this, child("btn_right"), [this] { showPage(_page + 1); }, "Se_Click_Common_Tab");
   RechargeLook::onTap(*this, child("free.btn"), [this] { onClickClaim(); });
   RechargeLook::onTap(*this, child("paid.btn"), [this] { onClickBuy(); });
+  ui::onTap(*this, child("portrait_area"), [this] { onClickShowWrtifactEffectWidget(); }, "Se_Click_Common_1");
   for (const std::string hero : {"H004", "H002"})
     RechargeLook::addEntrance(getView(), entranceOf(hero),
                               {{"descBg", child("backdrop")},
@@ -115,6 +117,19 @@ void RechargeVipMediator::showHero() {
   Node* place = child("stage.hero");
   RechargeLook::showPortrait(place, ConfigReader::getDataByNameIdAndKey("HeroBase", hero, "BattleModel").text());
   if (Clip* entrance = getView()->child<Clip>(entranceOf(hero))) entrance->playFrom(1);
+}
+
+void RechargeVipMediator::onClickShowWrtifactEffectWidget() {
+  if (!_artifactCard) {
+    const Ref<Node> card = HeroArtifactUpShowWidget::createWidgetNode();
+    card->setPosition(getView()->getWidth() / 2, getView()->getHeight() / 2);
+    getView()->addChild(card, 10);
+    _artifactCard = bindWidget<HeroArtifactUpShowWidget>(card.get());
+  }
+  const Value& model = ConfigReader::getDataByNameIdAndKey("HeroBase", _shownHero, "BattleModel");
+  _artifactCard->refreshView(Value::map({{"heroId", _shownHero}, {"modelId", model}}),
+                             Value::map({{"closeBackView", "rechargeMainView"},
+                                         {"closeBackData", Value::map({{"tabType", "rechargeVip"}})}}));
 }
 
 void RechargeVipMediator::showDescription() {

@@ -3,6 +3,7 @@
 #include "qel/gameplay/recharge/view/RechargeTab.h"
 
 class BagSystem;
+class HeroArtifactUpShowWidget;
 class RechargeVipExpBar;
 
 // A page for each VIP level: its showcase hero, its privileges, a free gift and one for diamonds.
@@ -19,6 +20,7 @@ class RechargeVipMediator : public RechargeTab {
   void showDescription();
   void buildLine(Node* line, const Value& pieces, float widest);
   void showGift(Node* panel, const Value& rewardId, bool isDone);
+  void onClickShowWrtifactEffectWidget();
   void onClickClaim();
   void onClickBuy();
   void showRewards(const Value& rewards);
@@ -26,6 +28,7 @@ class RechargeVipMediator : public RechargeTab {
 
   Inject<BagSystem> _bagSystem{this};
   RechargeVipExpBar* _vipBar = nullptr;
+  HeroArtifactUpShowWidget* _artifactCard = nullptr;
   int _page = 1;
   std::string _shownHero;
 };

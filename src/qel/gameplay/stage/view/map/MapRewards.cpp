@@ -43,8 +43,7 @@ bool MapRewards::canPlayArtifactAnim() const {
       ConfigReader::getConfigValue(getType() == StageType::kMain ? "Arti_AnimationStop_M" : "Arti_AnimationStop_EM")
           .text());
   return stop && _systemKeeper->isUnlock("Artifact_System") &&
-         screen().getStage().getUnlockMapCount() < stop->getIndex() &&
-         getInjector()->hasMapping("GetArtifactItemTipView");
+         screen().getStage().getUnlockMapCount() < stop->getIndex();
 }
 
 // ---- run boxes

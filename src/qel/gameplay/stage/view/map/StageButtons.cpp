@@ -18,6 +18,7 @@
 #include "qel/rules/RankType.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "vosk/Injector.h"
 
 void StageButtons::userInject() {
@@ -74,7 +75,7 @@ void StageButtons::setupBottomButtons() {
            _developSystem->isCanEmbattle(screen().getStage().getTeamType());
   });
   add("bottom_part.buttons.artifact_btn", &StageButtons::onClickArtifact, "Artifact_System",
-      [artifacts = findSystem("ArtifactSystem")] { return artifacts && artifacts->hasRedPoint(); });
+      [this] { return _developSystem->getArtifactSystem()->hasRedPoint(); });
   _bottomButtons.push_back(wire("bottom_part.buttons.btn_rank", &StageButtons::onClickRank));
   _bottomButtons.back()->setVisible(!GameConfigs::isOn("closeRank"));
 }
@@ -135,9 +136,7 @@ void StageButtons::onClickEmbattle() { openStageEmbattle(*this, screen().getStag
 
 void StageButtons::onClickArtifact() {
   qelAudio::play("Se_Click_Open_1");
-  Actor* artifacts = findSystem("ArtifactSystem");
-  if (!artifacts) return void(dispatch(ShowTipEvent(Strings::get("Item_PleaseWait"))));
-  artifacts->tryEnter(
+  _developSystem->getArtifactSystem()->tryEnter(
       Value::map({{"closeBackView", "stageView"},
                   {"closeBackData", Value::map({{"stageType", getType()}, {"mapIndex", getMapIndex()}})}}));
 }
