@@ -88,7 +88,7 @@ story artifactGuide scene=scene_artifactGuide
   action guide_artifact
     guide
     fromHome plain
-    tap home.pellira_btn clickSize=280,380 offset=0,0 guideAudio=Voice_Guide_22
+    tap home.pellira_btn clickSize=96,96 offset=0,0 guideAudio=Voice_Guide_22
       rin NewbieGuide_Queen_Text_1 refpt=0.51,0.43 x=300 y=-300
         "Somebody has been asking for you, and she brought a parcel."
     await enter_artifac_entrance_view plain
@@ -123,6 +123,6 @@ story artifactGuide scene=scene_artifactGuide
         hint NewbieGuide_Queen_Text_3 left
     await artifact_choose_show_end
     tap artifact.choosepanel clickSize=140,65 offset=-5,50 arrowPos=4 guideAudio=Voice_Guide_25
-      rin NewbieGuide_Queen_Text_4 refpt=0.51,0.43 x=300 y=50
-        "She is waiting for your answer. This one sounds kind."
+      rin NewbieGuide_Queen_Text_4 refpt=0.6,0
+        "Three stars offer themselves. This one will do nicely."
     await exit_choose_view

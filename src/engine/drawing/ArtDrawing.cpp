@@ -72,7 +72,10 @@ class ArtMaker {
       : _name(choice.name),
         _view(view.empty() ? "whole" : view),
         _look(lookOfModel(choice.name, choice.skin)),
-        _colors(makeColors(choice, _look)) {}
+        _colors(makeColors(choice, _look)) {
+ if (!choice.face.empty()) _look.face = choice.face;
+ if (!choice.weapon.empty()) _look.weapon = choice.weapon;
+}
 
   void change(pugi::xml_node node) {
     pickOne(node);
@@ -180,13 +183,15 @@ void markArtIds(pugi::xml_node node, const std::string& mark) {
 }
 
 // `<use href="hero.svg" id="H002"/>` becomes a group with that drawing in it, as it is made for that name; without an
-// id for the same name. `data-tint` gives it a tint, or a place a light, of its own.
+// id for the same name. `data-tint` gives it a tint, or a place a light, of its own; with an id,
+// `data-skin`, `data-face` and `data-weapon` dress and pose him.
 void fillInOtherDrawings(pugi::xml_node root, const ArtChoice& choice) {
   int count = 0;
   while (pugi::xml_node use = root.child("use")) {
     use.set_name("g");
     const pugi::xml_attribute name = use.attribute("id");
-    ArtChoice own = name ? ArtChoice{choice.tint, name.value()} : choice;
+    ArtChoice own = choice;
+ if (name) own = {choice.tint, name.value(), use.attribute("data-skin").value(), use.attribute("data-face").value(), use.attribute("data-weapon").value()};
     if (const std::optional<Color> tint = parseColor(use.attribute("data-tint").value())) own.tint = *tint;
     XmlFile other;
     if (!loadArt(other, use.attribute("href").value(), {}, own)) continue;

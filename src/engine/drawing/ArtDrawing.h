@@ -12,6 +12,8 @@ struct ArtChoice {
   // Whose picture it is; decides what is picked among a drawing's alternatives.
   std::string name;
   std::string skin = {};  // of a model
+  // In place of the model's own.
+  std::string face = {}, weapon = {};
 };
 
 // A drawing of assets/art/ as SVG text, with the choice's colours and parts. Nothing, and a log line, when

@@ -59,10 +59,10 @@ TEST_F(ArtifactGuideTest, LeadsFromTheHomeScreenToTheFirstStar) {
   guides().trigger("artifactGuide");
   director().notifyWaiting("enter_home_view");
   for (const char* control : {"heroines", "entrance", "unlock", "feed", "card"}) {
-    ASSERT_TRUE(playUntil([this] { return findLight() != nullptr; })) << control << screen();
+    ASSERT_TRUE(playUntil([this] { return findLight() != nullptr; })) << control;
     step(0.6);
     takePicture(control);
-    ASSERT_TRUE(tapLight()) << control << screen();
+    ASSERT_TRUE(tapLight()) << control;
     waitForServer();
   }
   EXPECT_TRUE(playUntil([this] { return !guides().isGuiding(); }));
@@ -166,15 +166,16 @@ TEST_F(ArtifactTest, TheSecondStageLeadsHerIntoTheHall) {
 
 TEST_F(ArtifactTest, ANormalArtifactRaisesThePickedStarAndGivesItsFeedBack) {
   open("ArtifactListView", Value::map({{"artifactId", kCamera}}));
-  tap("main.btn_unlock");
+  tap("btn_unlock");
   EXPECT_EQ(toast(), "Have Selene among your heroes");
   arrange([](Record& owner) { Heroes::give(owner, "H006"); });
   EXPECT_TRUE(artifacts().hasRedPointById(kCamera));
-  tapAndWait("main.btn_unlock");
+  tapAndWait("btn_unlock");
   ASSERT_TRUE(waitForView("UpArtifactResultView"));
   StageProbe::tapAt({40, 40});
   EXPECT_EQ(topView(), "UpArtifactResultView");
   step(6);
+  takePicture("stageUp");
   EXPECT_THAT(text("desc.txt_line"), HasSubstr("Old Camera"));
   StageProbe::tapAt({40, 40});
   waitUntilAtRest();
@@ -213,9 +214,11 @@ TEST_F(ArtifactTest, EachLaterStageLightsOneSoul) {
 }
 
 TEST_F(ArtifactTest, FinishedStagesLowerTheCostAndRaiseARarity) {
-  arrange([](Record& owner) { owner.set("level", 40); });
+  arrange([](Record& owner) {
+    owner.set("level", 40);
+    owner.set("develop.artifacts.Arti_H003.activateHarem", 1);
+  });
   openAt(kBell, 25);
-  arrange([](Record& owner) { owner.set("develop.artifacts.Arti_H003.activateHarem", 1); });
   EXPECT_EQ(text("node_cost_2.label_count"), "1440");
   const int64_t gold = count("IR_Gold");
   tapAndWait("action.btn_up");
@@ -223,8 +226,8 @@ TEST_F(ArtifactTest, FinishedStagesLowerTheCostAndRaiseARarity) {
 
   pressBack();
   openAt(kCamera, 50);
-  EXPECT_TRUE(isShown("main.max_level"));
-  EXPECT_FALSE(isShown("main.up_panel"));
+  EXPECT_TRUE(isShown("max_level"));
+  EXPECT_FALSE(isShown("up_panel"));
   EXPECT_EQ(system<HeroSystem>().getHeroById("H001")->getRareity(), 13);
 }
 
@@ -241,16 +244,18 @@ TEST_F(ArtifactTest, PhotosAreReadPageByPageAndEarnTheAlbumsReward) {
   }
   ArtifactLog& album = *artifacts().getArtifactLogById("Album_H003");
 
+  const auto line = [this] { return text("page4.talk.talk_shenqi.text.words.txt_talk"); };
   tapAndWait("photos.1.photo1");
   EXPECT_FALSE(album.getRecordById("Photo_H003_4")->hasNewTag());
-  EXPECT_THAT(text("page4.txt_talk"), HasSubstr("Bruna"));
+  EXPECT_THAT(line(), HasSubstr("Bruna"));
   step(9);
-  EXPECT_EQ(text("page4.txt_talk"), "Stay a while. Both.");
+  EXPECT_EQ(line(), "Stay a while. Both.");
   tap("main.btn_play");
-  EXPECT_THAT(text("page4.txt_talk"), HasSubstr("Bruna"));
+  EXPECT_THAT(line(), HasSubstr("Bruna"));
   tap("main.btn_zoom");
   tap("large");
-  tapAndWait("main.btn_next");
+  tap("main.btn_next");
+  step(1);
   EXPECT_EQ(text("main.txt_page"), "5/6");
   EXPECT_FALSE(isShown("main.btn_zoom"));
   tap("main.btn_back");

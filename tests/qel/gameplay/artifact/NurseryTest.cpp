@@ -2,6 +2,7 @@
 
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/artifact/model/kid/ArtifactKidNursery.h"
 #include "server/features/artifact/ArtifactCodes.h"
 #include "server/features/artifact/KidWishes.h"
@@ -28,10 +29,11 @@ class NurseryTest : public HeroinesTest {
   void openNursery(int tab) {
     open("ArtifactKidView", Value::map({{"tab", tab}}));
     waitForServer();
+    step(0.5);
   }
   // The popup takes no tap before its figures stand.
   void watchDuo() {
-    ASSERT_TRUE(playUntil([this] { return topView() == "ArtifactKidEngageSuccessView"; })) << screen();
+    ASSERT_TRUE(playUntil([this] { return topView() == "ArtifactKidEngageSuccessView"; }));
     StageProbe::tapAt({40, 40});
     step(2);
     ASSERT_EQ(topView(), "ArtifactKidEngageSuccessView");
@@ -52,7 +54,7 @@ TEST_F(NurseryTest, TheFirstTourBringsAKidWhoIsNamedTutoredAndGraduates) {
   EXPECT_EQ(count("IR_TourPower"), 4);
   tapAndWait("main.ended.btn_nursery");
 
-  tap("main.row.0.card");
+  tap("row.0.kid.card");
   ASSERT_EQ(topView(), "ArtifactKidNameView");
   auto& field = dynamic_cast<TextField&>(node("main.input"));
   field.setString("A b");
@@ -61,18 +63,17 @@ TEST_F(NurseryTest, TheFirstTourBringsAKidWhoIsNamedTutoredAndGraduates) {
   tap("main.btn_dice");
   const std::string name = field.getString();
   tapAndWait("main.btn_sure");
-  EXPECT_EQ(text("detail.kid.name.txt_name"), name);
+  EXPECT_EQ(text("detail.kid.name.kid_name.txt_name"), name);
 
-  const int64_t before = combat();
   tapAndWait("kid.btn_main");
   EXPECT_EQ(text("power.txt_points"), "4/5");
   const Ref<ArtifactKid> kid = artifacts().getNursery().getGrowingKidList().getKidMap().begin()->second;
-  for (int days = 0; days < 3 && !kid->isMaxLevel(); ++days) {
+  while (!kid->isMaxLevel()) {
+    ASSERT_TRUE(playUntil([&] { return kid->canBeTutored(GameServerAgent::remoteTimestamp()); }));
     tapAndWait("footer.btn_tutor_all");
     server->shiftClock(50 * 60);
-    arrange([](Record&) {});
   }
-  EXPECT_GT(combat(), before);
+  EXPECT_EQ(kid->getInnateSkill().level, kid->getMaxLevel());
   tapAndWait("kid.btn_main");
   EXPECT_EQ(topView(), "beforeAfterView");
   EXPECT_EQ(std::pair(kids(Category::kGrowing), kids(Category::kGraduated)), std::pair(0, 1));
@@ -167,7 +168,7 @@ TEST_F(NurseryTest, OfTwoWhoAcceptAWishOneGetsTheDuo) {
   const int64_t before = combat();
   tap("kid.btn_main");
   tapAndWait("main.btn_all");
-  EXPECT_EQ(text("main.row.0.txt_senior"), "Looking for a partner");
+  EXPECT_EQ(text("row.0.kid.card.txt_senior"), "Looking for a partner");
   const Value listed = bob.ask(14515)["data"]["fellows"];
   EXPECT_EQ(std::ranges::count(listed.items(), Value(own), [](const Value& kid) { return kid["babyUid"]; }), 1);
 
@@ -182,7 +183,7 @@ TEST_F(NurseryTest, OfTwoWhoAcceptAWishOneGetsTheDuo) {
   EXPECT_EQ(bob.ask(14514)["data"]["engaged"], Value::list({bobs}));
 
   const int64_t dust = count("IR_ArtiUp");
-  tap("kid.btn_right");
+  tap("kid.btn_main");
   tapAndWait("main.btn_sure");
   EXPECT_GT(count("IR_ArtiUp"), dust);
   EXPECT_EQ(kids(Category::kEngaged), 0);

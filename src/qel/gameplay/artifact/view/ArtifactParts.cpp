@@ -137,15 +137,9 @@ void askToPay(Injectable& screen, const char* titleKey, const char* questionKey,
   });
 }
 
-Clip* addClip(Node* parent, std::string_view name, Vec2 position) {
-  const Ref<Clip> clip = Clip::create(name);
-  clip->setPosition(position);
-  parent->addChild(clip);
-  return clip.get();
-}
-
 Clip* playOnce(Node* parent, std::string_view name, Vec2 position) {
-  Clip* clip = addClip(parent, name, position);
+  Clip* clip = ui::addClip(parent, name);
+  clip->setPosition(position);
   clip->removeAtEnd();
   return clip;
 }

@@ -49,8 +49,7 @@ void showPoints(Node* place, const RecoveringPoints& points, Callback<void()> on
 // `ui::ask` for what costs diamonds: the question takes their "${num}", and a yes without them leads to more.
 void askToPay(Injectable& screen, const char* titleKey, const char* questionKey, int64_t diamonds, Callback<void()> pay);
 
-// At that place of the parent; the second leaves when it has played.
-Clip* addClip(Node* parent, std::string_view name, Vec2 position = {});
+// At that place of the parent, which it leaves when it has played.
 Clip* playOnce(Node* parent, std::string_view name, Vec2 position = {});
 // It plays only when it is told to, and then once.
 void restAtEnd(Clip* clip, bool hides);

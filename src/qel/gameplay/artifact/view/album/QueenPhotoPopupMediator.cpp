@@ -9,7 +9,6 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/artifact/model/log/ArtifactLog.h"
-#include "qel/gameplay/artifact/view/ArtifactParts.h"
 #include "qel/gameplay/artifact/view/album/PhotoAttributes.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
@@ -68,7 +67,7 @@ void QueenPhotoPopupMediator::showLock(const Page& page) {
 }
 
 void QueenPhotoPopupMediator::addTalk(Page& page) {
-  Clip* talk = page.talk = ArtifactParts::addClip(page.node->child("talk"), "talk_shenqi");
+  Clip* talk = page.talk = ui::addClip(page.node->child("talk"), "talk_shenqi");
   talk->putInSlot("text", Ref<Node>(page.node->child("talk.words")));
   talk->stopAt(0);
   talk->addEndCallback(whileAlive([this, talk] {

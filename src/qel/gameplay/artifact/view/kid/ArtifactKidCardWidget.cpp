@@ -47,6 +47,7 @@ void ArtifactKidCardWidget::refreshView() {
   const bool isBoy = _kid->getSex() == ArtifactKidSex::kBoy;
   if (!_role) {
     _role = place<ArtifactKidRoleWidget>(child("figure"));
+    _role->getView()->setScale(1.65f);
     _namePlate = place<ArtifactKidNameWidget>(child("name"));
   }
   _role->getView()->setPosition(child("figure")->getWidth() / 2, isBoy ? -60 : -40);

@@ -105,7 +105,7 @@ void ArtifactKidDetailWidget::showGraduate() {
 }
 
 void ArtifactKidDetailWidget::showDuo(const ArtifactKid& lover) {
-  offerAbroad(kRight);
+  offerAbroad(kMain);
   Countdown::stop(child<Text>("kid.txt_state"));
   setText("kid.txt_state", Strings::get("Kid_PartnerGives", {{"name", lover.getName()},
                                                              {"playerName", lover.getNickName()},

@@ -11,9 +11,9 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/artifact/model/kid/ArtifactKid.h"
-#include "qel/gameplay/artifact/view/ArtifactParts.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 void ArtifactKidEngageSuccessMediator::enterWithData(const Value& data) {
@@ -25,7 +25,7 @@ void ArtifactKidEngageSuccessMediator::enterWithData(const Value& data) {
   const ArtifactKid* kid = _developSystem->getArtifactSystem()->getArtifactKidByUid(_kidUids[0].text());
   if (!kid || !kid->getLover()) return enterContinueState();
 
-  Clip* clip = ArtifactParts::addClip(child("main.stage"), "anim_xuemeilianyi");
+  Clip* clip = ui::addClip(child("main.stage"), "anim_xuemeilianyi");
   showSide(*clip, "self", *kid, _developSystem->getPlayer()->getNickName());
   showSide(*clip, "lover", *kid->getLover(), kid->getLover()->getNickName());
   clip->putInSlot("title", Ref<Node>(child("main.txt_title")));

@@ -7,6 +7,7 @@
 #include "foundation/Format.h"
 #include "foundation/Random.h"
 #include "qel/gameplay/artifact/model/artifact/BasisArtifact.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
 
 ArtifactExpWidget::ArtifactExpWidget(Node* node, Options options)
@@ -61,13 +62,13 @@ bool ArtifactExpWidget::checkLevelFrame(int frame) {
   Node* spot = child("full");
   const bool isFull = frame >= _bar->getTotalFrames();
   if (!isFull) spot->removeAllChildren();
-  if (isFull && spot->getChildren().empty()) ArtifactParts::addClip(spot, "expFull_shenqi");
+  if (isFull && spot->getChildren().empty()) ui::addClip(spot, "expFull_shenqi");
   return isFull;
 }
 
 void ArtifactExpWidget::popExpChangeTip(int64_t exp) {
   Node* spot = child("gain");
-  if (!_flash) ArtifactParts::restAtEnd(_flash = ArtifactParts::addClip(spot, "expUp_shenqi"), true);
+  if (!_flash) ArtifactParts::restAtEnd(_flash = ui::addClip(spot, "expUp_shenqi"), true);
   _flash->setVisible(true);
   _flash->playFrom(1);
 

@@ -3,6 +3,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/gameplay/artifact/ArtifactEvents.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
@@ -63,7 +64,8 @@ void ArtifactLockMediator::breakSeal() {
   child("main.seal")->setVisible(false);
   for (const Ref<Node>& shadow : child("main.heroine")->getChildren())
     shadow->runAction(act::tintTo(1, Color::hex(0xffffff)));
-  ArtifactParts::playOnce(child("main.breaking"), "seal_shenqi")->addEndCallback(whileAlive([this] {
+  ui::addClip(child("main.breaking"), "seal_shenqi")->addEndCallback(whileAlive([this] {
+    child("main.breaking")->removeAllChildren();
     if (getView()->isShown()) dispatch(Event(EVT_ARTIFACT_UP));
     notifyWaiting(*this, "artifact_lock_anim_end");
   }));

@@ -91,7 +91,7 @@ void ArtifactPointPage::playEnterAnim(Callback<void()> onEnd) {
 }
 
 void ArtifactPointPage::registerGuideTap() {
-  setClickEnv(*this, "artifact.dark_btn", _button->getView(), whileAlive([this](Node*, TouchEventType type) {
+  setClickEnv(*this, "artifact.dark_btn", _button->getButton(), whileAlive([this](Node*, TouchEventType type) {
                 if (type == TouchEventType::kEnded) onClickUp();
               }));
 }

@@ -4,6 +4,7 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/RichText.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/LayoutFunctions.h"
@@ -32,7 +33,7 @@ void UpArtifactResultMediator::enterWithData(const Value& data) {
   const BasisArtifact* artifact = _artifactSystem->getArtifactById(data.text());
   if (!artifact) return close();
   letTapAnywhere(*this);
-  Clip& clip = *getView()->child<Clip>("main.clip");
+  Clip& clip = *ui::addClip(child("main.stage"), "stageUp_shenqi");
   setText("main.title.txt_keepsake", artifact->getName());
   setText("main.title.txt_phase", ArtifactParts::getPhaseName(*artifact));
   clip.putInSlot("title", Ref<Node>(child("main.title")));
@@ -40,6 +41,7 @@ void UpArtifactResultMediator::enterWithData(const Value& data) {
   showDetails(clip, *artifact);
   prepareLine(clip, artifact->getUpAnimConfig()["Dialogue"]);
   clip.addFrameCallback(kLineFrame, bind(&UpArtifactResultMediator::typeLine));
+  clip.addEndCallback([&clip] { clip.stop(); });
   clip.addEndCallback(bind(&UpArtifactResultMediator::onClipEnd));
 }
 
@@ -83,7 +85,6 @@ void UpArtifactResultMediator::typeLine() {
 }
 
 void UpArtifactResultMediator::onClipEnd() {
-  getView()->child<Clip>("main.clip")->stop();
   child("main.txt_hint")->setVisible(true);
   GameStyle::createTipsBreathingAnim(child("main.txt_hint"));
   if (_line) {
