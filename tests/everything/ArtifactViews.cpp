@@ -24,11 +24,14 @@ Value tourSample(const char* artifactId, const char* eventId) {
 const ViewSample kArtifactLock("ArtifactLockView", artifactSample("Arti_H008"));
 const ViewSample kSpecialPage("SorvanePointInfoView", artifactSample("Arti_H003"));
 const ViewSample kNormalPage("ArtifactPointInfoView", artifactSample("Arti_H006"));
-const ViewSample kArtifactPointTip("ArtifactPointInfoTipView", artifactSample("Arti_H006").set("pointId", "Arti_H006_P5"));
+const ViewSample kArtifactPointTip("ArtifactPointInfoTipView",
+                                   artifactSample("Arti_H006").set("pointId", "Arti_H006_P5"));
 const ViewSample kArtifactChoice("UpArtifactSorvaneTipView", [](QelGame& game) {
   const Value offer = Value::map({{"0", "Arti_H008_P1"}, {"1", "Arti_H008_P6"}, {"2", "Arti_H008_P4"}});
-  game.getInjector()->getInstance<ArtifactSystem>()->getArtifactById("Arti_H008")->synchronize(
-      Value::map({{"pointLvUpChoice", offer}}));
+  game.getInjector()
+      ->getInstance<ArtifactSystem>()
+      ->getArtifactById("Arti_H008")
+      ->synchronize(Value::map({{"pointLvUpChoice", offer}}));
   return Value("Arti_H008");
 });
 const ViewSample kArtifactStageUp("UpArtifactResultView", Value("Arti_H006"));
@@ -37,7 +40,8 @@ const ViewSample kArtifactItemTip("GetArtifactItemTipView", Value::map({{"amount
 const ViewSample kArtifactHall("ArtifactHaremView", Value::map({{"lightHeroId", "H003"}}));
 
 const ViewSample kNewPhoto("ArtifactLogUnlockView", Value::map({{"recordId", "Photo_H003_4"}}));
-const ViewSample kPhotoPages("QueenPhotoPopupView", Value::map({{"logId", "Album_H003"}, {"recordId", "Photo_H003_5"}}));
+const ViewSample kPhotoPages("QueenPhotoPopupView",
+                             Value::map({{"logId", "Album_H003"}, {"recordId", "Photo_H003_5"}}));
 
 const ViewSample kTourEvent("ArtifactTourEventView", tourSample("Arti_H003", "Tour_Tide"));
 const ViewSample kTourResults("ArtifactTourResultView",

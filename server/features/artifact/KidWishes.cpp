@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
-#include "server/features/artifact/Nursery.h"
 #include "foundation/Lots.h"
+#include "server/features/artifact/Nursery.h"
 #include "server/world/Townsfolk.h"
 
 namespace {
@@ -107,7 +107,8 @@ void TownWishes::promiseOneTo(Record& player) {
 
 void TownWishes::keepPromise(Record& player) {
   GameServer& server = player.getServer();
-  if (!player.get(kWishPromise).isOn() || KidWishes::list(server, player.getId()).size() >= KidWishes::getMost()) return;
+  if (!player.get(kWishPromise).isOn() || KidWishes::list(server, player.getId()).size() >= KidWishes::getMost())
+    return;
   player.set(kWishPromise, false);
   publishTownWish(server, KidWishes::kPublishToOne, Value::map({{"rid", player.getId()}}));
 }

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
-#include "qel/rules/artifact/ArtifactKidSlot.h"
 #include "foundation/Lots.h"
+#include "qel/rules/artifact/ArtifactKidSlot.h"
 #include "server/features/artifact/ArtifactCodes.h"
 
 namespace {
@@ -40,7 +40,8 @@ bool Nursery::hasFreeSeat(Category category) const {
   auto taken = static_cast<int64_t>(getKids(category).size());
   if (category == Category::kEngaged) {
     const Value graduates = getKids(Category::kGraduated);
-    taken += std::ranges::count_if(graduates.entries(), [](const Value::Entry& kid) { return kid.value["wishUntil"].isOn(); });
+    taken += std::ranges::count_if(graduates.entries(),
+                                   [](const Value::Entry& kid) { return kid.value["wishUntil"].isOn(); });
   }
   return taken < seats.getCount(_player["level"].asInt32());
 }

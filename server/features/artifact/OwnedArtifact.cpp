@@ -38,8 +38,8 @@ OwnedArtifact::OwnedArtifact(Call& call)
 
 bool OwnedArtifact::areMet(const Value& groups) const {
   return std::ranges::all_of(groups.items(), [this](const Value& group) {
-    return std::ranges::any_of(group.entries(),
-                               [this](const Value::Entry& entry) { return holdsForHeroine(_player, getHero(), entry); });
+    return std::ranges::any_of(
+        group.entries(), [this](const Value::Entry& entry) { return holdsForHeroine(_player, getHero(), entry); });
   });
 }
 
@@ -213,8 +213,9 @@ void OwnedArtifact::renewSouls() {
   set("availableSouls", available);
   for (const Value& id : soulIds)
     if (!isLit(id))
-      _data.edit("artiSouls").edit(id.text()).set(
-          "lock", available > 0 ? ArtifactSoulLockState::kCanUnlock : ArtifactSoulLockState::kLock);
+      _data.edit("artiSouls")
+          .edit(id.text())
+          .set("lock", available > 0 ? ArtifactSoulLockState::kCanUnlock : ArtifactSoulLockState::kLock);
 }
 
 void OwnedArtifact::set(std::string_view key, Value value) {

@@ -2,13 +2,13 @@
 // "develop.nursery.tourRecord.breakRecord" until it is answered.
 
 #include "database/DataReader.h"
+#include "foundation/Lots.h"
 #include "server/features/artifact/ArtifactCodes.h"
 #include "server/features/artifact/Nursery.h"
 #include "server/features/artifact/OwnedArtifact.h"
 #include "server/player/Deeds.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
-#include "foundation/Lots.h"
 #include "server/world/Count.h"
 
 namespace {
@@ -86,7 +86,8 @@ Value tourOnce(Call& call) { return Value::map({{"tours", Value::list({makeTour(
 
 Value tourWhileEnergyLasts(Call& call) {
   Value tours = Value::list({makeTour(call.player)});
-  while (!isTourBroken(call.player) && Count(call.player, "TourPower").getLeft() > 0) tours.add(makeTour(call.player));
+  while (!isTourBroken(call.player) && Inventory::count(call.player, "IR_TourPower") > 0)
+    tours.add(makeTour(call.player));
   return Value::map({{"tours", tours}});
 }
 
@@ -96,9 +97,12 @@ Value chooseTourOption(Call& call) {
   Value record = call.player.get(kBreakRecord);
   const Value optionId = record["opt" + std::to_string(number)];
   const OwnedArtifact traveller(call.player, record["artifactId"].text());
-  const Value rewards = payTourOutcome(call.player, traveller, DataReader::getRecordById("TourOption", optionId.text()));
-  const Value tour = Value::map(
-      {{"artifactId", traveller.getId()}, {"eventId", record["eventId"]}, {"optionId", optionId}, {"rewards", rewards}});
+  const Value rewards =
+      payTourOutcome(call.player, traveller, DataReader::getRecordById("TourOption", optionId.text()));
+  const Value tour = Value::map({{"artifactId", traveller.getId()},
+                                 {"eventId", record["eventId"]},
+                                 {"optionId", optionId},
+                                 {"rewards", rewards}});
   call.player.update(tourMarkOf(optionId), 1);
   call.player.set(kBreakRecord, record.set("artifactId", ""));
   return Value::map({{"tours", Value::list({tour})}});

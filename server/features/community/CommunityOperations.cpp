@@ -45,5 +45,5 @@ Value claimCommunityReward(Call& call) {
 extern const Operations kCommunityOperations = Operations()
                                                    .on(Calendar::kPhaseEnd, "Day", announceNewDots)
                                                    .on(10031, claimCommunityReward)
-.on(42560, getCommunityButtons)
+                                                   .on(42560, getCommunityButtons)
                                                    .on(42561, markButtonSeen);

@@ -73,9 +73,9 @@ class ArtMaker {
         _view(view.empty() ? "whole" : view),
         _look(lookOfModel(choice.name, choice.skin)),
         _colors(makeColors(choice, _look)) {
- if (!choice.face.empty()) _look.face = choice.face;
- if (!choice.weapon.empty()) _look.weapon = choice.weapon;
-}
+    if (!choice.face.empty()) _look.face = choice.face;
+    if (!choice.weapon.empty()) _look.weapon = choice.weapon;
+  }
 
   void change(pugi::xml_node node) {
     pickOne(node);
@@ -176,8 +176,10 @@ void markArtIds(pugi::xml_node node, const std::string& mark) {
   constexpr std::string_view kLink = "url(#";
   for (pugi::xml_attribute attribute : node.attributes()) {
     const std::string_view value = attribute.value();
-    if (std::string_view(attribute.name()) == "id") attribute = (mark + attribute.value()).c_str();
-    else if (value.starts_with(kLink)) attribute = std::string(value).insert(kLink.size(), mark).c_str();
+    if (std::string_view(attribute.name()) == "id")
+      attribute = (mark + attribute.value()).c_str();
+    else if (value.starts_with(kLink))
+      attribute = std::string(value).insert(kLink.size(), mark).c_str();
   }
   for (pugi::xml_node child : node.children()) markArtIds(child, mark);
 }
@@ -191,7 +193,9 @@ void fillInOtherDrawings(pugi::xml_node root, const ArtChoice& choice) {
     use.set_name("g");
     const pugi::xml_attribute name = use.attribute("id");
     ArtChoice own = choice;
- if (name) own = {choice.tint, name.value(), use.attribute("data-skin").value(), use.attribute("data-face").value(), use.attribute("data-weapon").value()};
+    if (name)
+      own = {choice.tint, name.value(), use.attribute("data-skin").value(), use.attribute("data-face").value(),
+             use.attribute("data-weapon").value()};
     if (const std::optional<Color> tint = parseColor(use.attribute("data-tint").value())) own.tint = *tint;
     XmlFile other;
     if (!loadArt(other, use.attribute("href").value(), {}, own)) continue;

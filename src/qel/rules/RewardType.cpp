@@ -7,7 +7,7 @@ const RewardKind* RewardKind::find(std::string_view id) {
       {"Item", RewardType::kItem},       {"EquipBase", RewardType::kEquip},
       {"HeroBase", RewardType::kHero},   {"NewSignetPiece", RewardType::kSignet},
       {"Frame", RewardType::kHeadFrame}, {"Skin", RewardType::kHeroSkin},
-      {"Skill", RewardType::kSkill}, {"ArtifactLog", RewardType::kResearchLog},
+      {"Skill", RewardType::kSkill},     {"ArtifactLog", RewardType::kResearchLog},
   };
   for (const RewardKind& kind : kKinds)
     if (DataReader::hasTable(kind.table) && DataReader::getRecordById(kind.table, id)) return &kind;

@@ -182,7 +182,9 @@ IconLook describeArtifactPoint(const Value& info, const IconStyle& style) {
   return describeGrowth(info, style, info["path"].asText(), "img_artifact_point_frame.png");
 }
 IconLook describeSorvanePoint(const Value& info, const IconStyle& style) {
-  return describeGrowth(info, style, ConfigReader::getDataByNameIdAndKey("ArtifactAttribute", idOf(info), "Icon")[0].asText(), "img_sorvane_point_frame.png");
+  return describeGrowth(info, style,
+                        ConfigReader::getDataByNameIdAndKey("ArtifactAttribute", idOf(info), "Icon")[0].asText(),
+                        "img_sorvane_point_frame.png");
 }
 IconLook describeEmptySorvanePoint(const Value&, const IconStyle&) {
   IconLook look;

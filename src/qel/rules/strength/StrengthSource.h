@@ -15,8 +15,9 @@ inline constexpr std::string_view kHeroBase = "HeroBase", kHeroSkill = "HeroSkil
                                   kBagFlowerProp = "BagFlowerProp", kEventPoints = "EventPoints",
                                   kArtifactPoint = "ArtifactPoint", kArtifactSorvanePoint = "ArtifactSorvanePoint",
                                   kArtifactStage = "ArtifactStage", kArtifactSoul = "ArtifactSoul",
-kArtifactLog = "ArtifactLog", kArtifactKid = "ArtifactKid", kSignetResonance = "SignetResonance",
-                                  kSignetAwake = "SignetAwake", kSectCatalog = "SectCatalog", kFansClub = "FansClub";
+                                  kArtifactLog = "ArtifactLog", kArtifactKid = "ArtifactKid",
+                                  kSignetResonance = "SignetResonance", kSignetAwake = "SignetAwake",
+                                  kSectCatalog = "SectCatalog", kFansClub = "FansClub";
 inline constexpr std::string_view kCollect = "Collect", kGarageKit = "GarageKit";
 }  // namespace AttrSystemName
 

@@ -21,12 +21,14 @@ TEST_F(ArtifactModelTest, LockAndStageSayWhatCanBeDone) {
            {R"({"lock":1,"stage":0})", true, true, false, true, false, false},
            {R"({"lock":1,"stage":1})", false, false, true, false, false, false},
            {R"({"lock":2,"stage":1,"exp":20})", false, false, false, false, true, false},
-           {R"({"lock":2,"stage":1,"artiPoints":{"Arti_H006_P1":{"level":1},"Other":{"level":9}}})", false, false, false, true, false, true},
+           {R"({"lock":2,"stage":1,"artiPoints":{"Arti_H006_P1":{"level":1},"Other":{"level":9}}})", false, false,
+            false, true, false, true},
            {R"({"lock":2,"stage":1,"level":999})", false, false, false, false, false, false},
        }) {
     const auto camera = make<Artifact>("Arti_H006");
     camera->synchronize(json(rule.data));
-    EXPECT_EQ(std::tuple(camera->showLockView(), camera->canUnLock(), camera->canUp(), camera->canUpExp(), camera->canUpPoint(), camera->canRset()),
+    EXPECT_EQ(std::tuple(camera->showLockView(), camera->canUnLock(), camera->canUp(), camera->canUpExp(),
+                         camera->canUpPoint(), camera->canRset()),
               std::tuple(rule.showLockView, rule.canUnLock, rule.canUp, rule.canUpExp, rule.canUpPoint, rule.canRset))
         << rule.data;
   }
@@ -52,7 +54,8 @@ TEST_F(ArtifactModelTest, ASpecialStageCountsOnlyWithEveryPointPlaced) {
 TEST_F(ArtifactModelTest, KidsWhoNeedThePlayerComeFirst) {
   const auto owner = make<Player>();
   const auto nursery = make<ArtifactKidNursery>(owner.get());
-  Value kids = json(R"({"9":{"name":"A"}, "10":{"name":"A"}, "new":{"name":"A","createTime":5}, "rested":{"name":"A","power":1},
+  Value kids =
+      json(R"({"9":{"name":"A"}, "10":{"name":"A"}, "new":{"name":"A","createTime":5}, "rested":{"name":"A","power":1},
                         "top":{"name":"A","level":5}, "nameless":{}})");
   for (const Value names = kids; const auto& [uid, kid] : names.entries()) kids.edit(uid).set("configId", "Kid1");
   nursery->synchronize(Value::map({{"kindergarten", Value::map({{"babys", kids}})}}));

@@ -193,7 +193,8 @@ TEST_F(ArtifactTest, ANormalArtifactRaisesThePickedStarAndGivesItsFeedBack) {
 
   tap("extras.btn_reset");
   tapAndWait("main.btn_sure");
-  EXPECT_EQ(std::tuple(count("IR_ArtiUp"), count("IR_Gold"), count("IR_Diamond")), std::tuple(dust, gold, diamonds - 50));
+  EXPECT_EQ(std::tuple(count("IR_ArtiUp"), count("IR_Gold"), count("IR_Diamond")),
+            std::tuple(dust, gold, diamonds - 50));
   EXPECT_EQ(artifact(kCamera).getCharm(), 0);
   EXPECT_EQ(combat(), before);
 }
@@ -298,7 +299,8 @@ TEST_F(ArtifactTest, TheServerRefuses) {
       {"feeding without her", 11211, R"({"artifactId":"Arti_H006","amount":1})", GS_ARTIFACT_CONDITION},
       {"no gold", 11211, R"({"artifactId":"Arti_H003","amount":1})", GS_TOO_LITTLE, R"({"bag.items.IR_Gold.count":0})"},
       {"a point too early", 11203, R"({"artifactId":"Arti_H003","pointId":"Arti_H003_P1"})", GS_ARTIFACT_NOT_NOW},
-      {"a point not on offer", 11203, R"({"artifactId":"Arti_H003","pointId":"Arti_H003_P2"})", GS_ARTIFACT_NOT_OFFERED, kOffer},
+      {"a point not on offer", 11203, R"({"artifactId":"Arti_H003","pointId":"Arti_H003_P2"})", GS_ARTIFACT_NOT_OFFERED,
+       kOffer},
       {"another's point", 11203, R"({"artifactId":"Arti_H006","pointId":"Arti_H003_P1"})", GS_ARTIFACT_NOT_OFFERED,
        R"({"develop.artifacts.Arti_H006.exp":999})"},
       {"a point at its top", 11203, R"({"artifactId":"Arti_H006","pointId":"Arti_H006_P1"})", GS_ARTIFACT_NOT_OFFERED,
@@ -309,7 +311,8 @@ TEST_F(ArtifactTest, TheServerRefuses) {
       {"resetting a special one", 11204, R"({"artifactId":"Arti_H003"})", GS_ARTIFACT_NOT_NOW},
       {"a reset unpaid", 11204, R"({"artifactId":"Arti_H006"})", GS_TOO_LITTLE, R"({"bag.items.IR_Diamond.count":49})"},
       {"a reward not reached", 11205, R"({"artifactId":"Arti_H003","rate":60})", GS_NOT_DONE},
-      {"a reward twice", 11210, R"({"artifactId":"Arti_H003"})", GS_NOT_DONE, R"({"develop.artifacts.Arti_H003.rewards.1.30":2})"},
+      {"a reward twice", 11210, R"({"artifactId":"Arti_H003"})", GS_NOT_DONE,
+       R"({"develop.artifacts.Arti_H003.rewards.1.30":2})"},
       {"no earlier stage", 11209, R"({"artifactId":"Arti_H003"})", GS_NOT_DONE},
       {"a soul too many", 11207, R"({"artifactId":"Arti_H006","soulId":"Arti_Soul2"})", GS_ARTIFACT_NO_SOUL_LEFT,
        R"({"develop.artifacts.Arti_H006.availableSouls":0})"},

@@ -20,7 +20,9 @@ class NurseryTest : public HeroinesTest {
   }
 
   int kids(Category category) { return artifacts().getNursery().getKidCount(category); }
-  size_t kidsOf(const Guest& guest, Category category) { return Nursery(server.player(guest.getRid())).getKids(category).size(); }
+  size_t kidsOf(const Guest& guest, Category category) {
+    return Nursery(server.player(guest.getRid())).getKids(category).size();
+  }
   std::string giveGraduate(const std::string& rid) {
     std::string uid;
     server->perform([&] { uid = Nursery(server.player(rid)).addGraduate(0); });
@@ -56,7 +58,7 @@ TEST_F(NurseryTest, TheFirstTourBringsAKidWhoIsNamedTutoredAndGraduates) {
 
   tap("row.0.kid.card");
   ASSERT_EQ(topView(), "ArtifactKidNameView");
-  auto& field = dynamic_cast<TextField&>(node("main.input"));
+  auto& field = dynamic_cast<TextField&>(node("main.name_bg.input"));
   field.setString("A b");
   tap("main.btn_sure");
   EXPECT_EQ(toast(), "Names have no blanks");
@@ -125,7 +127,8 @@ TEST_F(NurseryTest, KidPowerIsFilledByAnItemAndEachMorning) {
     Nursery nursery(owner);
     if (uid.empty()) uid = nursery.welcomeKid(0);
     Value kid = nursery.require(Category::kGrowing, uid);
-    nursery.put(Category::kGrowing, uid, kid.set("name", "Alna").set("power", 0).set("powerTime", server->now() + 86400));
+    nursery.put(Category::kGrowing, uid,
+                kid.set("name", "Alna").set("power", 0).set("powerTime", server->now() + 86400));
     Inventory::give(owner, "IM_KidEnergy", 1);
   };
   arrange(tire);
@@ -144,7 +147,8 @@ TEST_F(NurseryTest, ARetakenSkillCountsOnlyOnceItIsSaved) {
   const std::string uid = giveGraduate(rid());
   arrange([&](Record& owner) {
     Nursery nursery(owner);
-    nursery.put(Category::kGraduated, uid, nursery.require(Category::kGraduated, uid).set("graduateSkill", "").set("configId", "Kid1"));
+    nursery.put(Category::kGraduated, uid,
+                nursery.require(Category::kGraduated, uid).set("graduateSkill", "").set("configId", "Kid1"));
   });
   const int64_t before = combat(), diamonds = count("IR_Diamond");
   openNursery(2);
@@ -163,7 +167,9 @@ TEST_F(NurseryTest, ARetakenSkillCountsOnlyOnceItIsSaved) {
 TEST_F(NurseryTest, OfTwoWhoAcceptAWishOneGetsTheDuo) {
   Guest &bob = meet("Bob", {{"level", 12}}), &eve = meet("Eve", {{"level", 12}});
   const std::string own = giveGraduate(rid()), bobs = giveGraduate(bob.getRid()), eves = giveGraduate(eve.getRid());
-  arrange([&](Record&) { server.player(bob.getRid()).set({"develop", "nursery", "university", "babys", bobs, "configId"}, "Kid1"); });
+  arrange([&](Record&) {
+    server.player(bob.getRid()).set({"develop", "nursery", "university", "babys", bobs, "configId"}, "Kid1");
+  });
   openNursery(2);
   const int64_t before = combat();
   tap("kid.btn_main");
@@ -248,21 +254,27 @@ TEST_F(NurseryTest, TheServerRefuses) {
   constexpr const char* kWishing = R"({"develop.nursery.university.babys.wishing.wishUntil":9999999999})";
   expectRefusals({
       {"nobody to go", 14519, "{}", GS_TOUR_NO_HEROINE, R"({"develop.artifacts.Arti_H003.stage":0})"},
-      {"no energy", 14520, "{}", GS_TOUR_NO_ENERGY, R"({"bag.items.IR_TourPower":{"count":0,"recoverTime":9999999999}})"},
+      {"no energy", 14520, "{}", GS_TOUR_NO_ENERGY,
+       R"({"bag.items.IR_TourPower":{"count":0,"recoverTime":9999999999}})"},
       {"energy that is full", 14507, "{}", GS_ENERGY_FULL},
       {"power that is full", 14506, R"({"kidUid":"young"})", GS_ENERGY_FULL},
       {"another's kid", 14508, R"({"kidUid":"other_1","name":"Al"})", GS_NO_SUCH_KID},
       {"a long name", 14508, R"({"kidUid":"young","name":"Alnana"})", GS_WRONG_PARAMETERS},
       {"a blank in the name", 14508, R"({"kidUid":"young","name":"A l"})", GS_KID_BAD_NAME},
       {"a forbidden name", 14508, R"({"kidUid":"young","name":"admin"})", GS_KID_BAD_NAME},
-      {"a lesson without a name", 14502, R"({"kidUid":"young"})", GS_KID_NOT_NOW, R"({"develop.nursery.kindergarten.babys.young.name":""})"},
-      {"a lesson without power", 14503, "{}", GS_KID_NOT_NOW, R"({"develop.nursery.kindergarten.babys.young.power":0})"},
-      {"a lesson at the top", 14502, R"({"kidUid":"young"})", GS_KID_NOT_NOW, R"({"develop.nursery.kindergarten.babys.young.level":5})"},
+      {"a lesson without a name", 14502, R"({"kidUid":"young"})", GS_KID_NOT_NOW,
+       R"({"develop.nursery.kindergarten.babys.young.name":""})"},
+      {"a lesson without power", 14503, "{}", GS_KID_NOT_NOW,
+       R"({"develop.nursery.kindergarten.babys.young.power":0})"},
+      {"a lesson at the top", 14502, R"({"kidUid":"young"})", GS_KID_NOT_NOW,
+       R"({"develop.nursery.kindergarten.babys.young.level":5})"},
       {"graduating early", 14505, R"({"kidUid":"young"})", GS_KID_NOT_NOW},
-      {"no seat for a graduate", 14505, R"({"kidUid":"young"})", GS_KID_NO_SEAT, R"({"develop.nursery.kindergarten.babys.young.level":5})"},
+      {"no seat for a graduate", 14505, R"({"kidUid":"young"})", GS_KID_NO_SEAT,
+       R"({"develop.nursery.kindergarten.babys.young.level":5})"},
       {"saving what wasn't drawn", 14518, R"({"kidUid":"grad","type":2})", GS_KID_NOT_NOW},
       {"a child abroad", 14511, R"({"kidUid":"young"})", GS_NO_SUCH_KID},
-      {"abroad too soon", 14511, R"({"kidUid":"grad"})", GS_COOLING_DOWN, R"({"develop.nursery.studyAbroadCd":9999999999})"},
+      {"abroad too soon", 14511, R"({"kidUid":"grad"})", GS_COOLING_DOWN,
+       R"({"develop.nursery.studyAbroadCd":9999999999})"},
       {"abroad with a wish out", 14511, R"({"kidUid":"wishing"})", GS_KID_PUBLISHING, kWishing},
       {"a second wish", 14509, R"({"kidUid":"wishing"})", GS_KID_PUBLISHING, kWishing},
       {"the last seat is kept", 14509, R"({"kidUid":"grad"})", GS_KID_NO_SEAT, kWishing},

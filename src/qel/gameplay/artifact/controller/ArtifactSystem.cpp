@@ -58,7 +58,8 @@ void ArtifactSystem::clearModels() {
   _developSystem->getPlayer()->getArtifactList()->reset();
   _nursery = make<ArtifactKidNursery>(_developSystem->getPlayer());
   _logs.clear();
-  for (const auto& [id, config] : ConfigReader::getDataTable("LogMain").entries()) _logs.push_back(make<ArtifactLog>(id));
+  for (const auto& [id, config] : ConfigReader::getDataTable("LogMain").entries())
+    _logs.push_back(make<ArtifactLog>(id));
 }
 
 // ---- the player's data
@@ -104,7 +105,8 @@ bool ArtifactSystem::hasRedPoint() {
 }
 
 bool ArtifactSystem::hasArtifactRedPoint() const {
-  return std::ranges::any_of(getArtifacts(), [this](const auto& artifact) { return hasRedPointById(artifact->getId()); });
+  return std::ranges::any_of(getArtifacts(),
+                             [this](const auto& artifact) { return hasRedPointById(artifact->getId()); });
 }
 
 bool ArtifactSystem::hasRedPointById(std::string_view artifactId) const {
@@ -171,12 +173,14 @@ ArtifactConditions::Condition ArtifactSystem::parseCondition(const Value::Entry&
   const auto& [key, wanted] = condition;
   if (key != "HEROSTAR") {
     const Value shown = key == "STAGE" ? Value(numberStagePoint(wanted.text())) : wanted;
-    return {_systemKeeper->isConditionReached(Value::map({condition})), Strings::get("Unlock_" + key, {{"value", shown}})};
+    return {_systemKeeper->isConditionReached(Value::map({condition})),
+            Strings::get("Unlock_" + key, {{"value", shown}})};
   }
   const HeroStrength* heroine = _developSystem->getPlayer()->getStrength().findHero(heroId);
   const Value words = Value::map({{"name", HeroArt::getHeroName(heroId).name}, {"value", wanted}});
-  return {heroine && heroine->getOwnStanding().star >= wanted.asInt(),
-          wanted.asInt() > 1 ? Strings::get("Artifact_NeedsStars", words) : Strings::get("Artifact_NeedsHeroine", words)};
+  return {
+      heroine && heroine->getOwnStanding().star >= wanted.asInt(),
+      wanted.asInt() > 1 ? Strings::get("Artifact_NeedsStars", words) : Strings::get("Artifact_NeedsHeroine", words)};
 }
 
 ArtifactSystem::Answered ArtifactSystem::afterStep(Callback<void(const Value&)> done) {

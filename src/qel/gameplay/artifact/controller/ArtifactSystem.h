@@ -49,7 +49,8 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   void doReset(std::string_view resetId, const Value& value, const Value& data) override;
   void listenPush() override;
 
-  // Opens the entrance. With {`closeBackView`, `closeBackData`} it takes the place of that screen, and leads back to it.
+  // Opens the entrance. With {`closeBackView`, `closeBackData`} it takes the place of that screen, and leads back to
+  // it.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   // For the entrance as it closes.
   Value takeWayBack() { return std::exchange(_wayBack, {}); }

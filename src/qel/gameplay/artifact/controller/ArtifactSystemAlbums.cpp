@@ -17,7 +17,8 @@ ArtifactLog* ArtifactSystem::getArtifactLogById(std::string_view logId) const {
 }
 
 Value ArtifactSystem::getPhotoSkillEffect(std::string_view recordId) {
-  return SkillSystem::parseAttrEffectBySkill(ConfigReader::getDataByNameIdAndKey("ArtifactLog", recordId, "Attr").text(), 1);
+  return SkillSystem::parseAttrEffectBySkill(
+      ConfigReader::getDataByNameIdAndKey("ArtifactLog", recordId, "Attr").text(), 1);
 }
 
 void ArtifactSystem::checkUnlockLogPopup(Done done) {
@@ -46,8 +47,8 @@ void ArtifactSystem::requestReadArtifactRecord(std::string_view logId, std::stri
 
 void ArtifactSystem::requestReadArtifactLog(const std::string& logId) {
   _service->requestReadArtifactLog(Value::map({{"logId", logId}}), true, onSuccess([this, logId] {
-                                     getArtifactLogById(logId)->updateRecordRead(ArtifactLogRecordReadState::ReadLog,
-                                                                                 ArtifactLogRecordReadState::ReadRecord);
+                                     getArtifactLogById(logId)->updateRecordRead(
+                                         ArtifactLogRecordReadState::ReadLog, ArtifactLogRecordReadState::ReadRecord);
                                    }));
 }
 

@@ -59,7 +59,9 @@ bool ArtifactSystem::hasKidRedPoint() const {
          !_newDuos.empty() || !getWishes(KidWishKind::kReceived).empty();
 }
 
-ArtifactKid* ArtifactSystem::getArtifactKidByUid(std::string_view kidUid) const { return _nursery->getKidByUid(kidUid); }
+ArtifactKid* ArtifactSystem::getArtifactKidByUid(std::string_view kidUid) const {
+  return _nursery->getKidByUid(kidUid);
+}
 
 void ArtifactSystem::requestChangeKidName(std::string_view kidUid, std::string_view name, Done done) {
   _service->requestChangeKidName(nameKid(kidUid).set("name", name), true, onSuccess([done] { done(); }));

@@ -1,6 +1,7 @@
 #include "qel/gameplay/artifact/view/ArtifactEntranceMediator.h"
 
 #include "engine/nodes/Image.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/view/ViewEvents.h"
@@ -10,7 +11,6 @@
 #include "qel/gameplay/artifact/model/log/ArtifactLog.h"
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
 #include "qel/utils/Guide.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 void ArtifactEntranceMediator::onRegister() {
@@ -19,7 +19,8 @@ void ArtifactEntranceMediator::onRegister() {
                                              .currencyInfo = {"IR_ArtiUp", "IR_Gold", "IR_Diamond"},
                                              .onBack = bind(&ArtifactEntranceMediator::onClickBack)});
   // The list leads back here by itself, however it was reached.
-  addCard("main.artifacts", EVT_SWITCH_VIEW, "ArtifactListView", [this] { return _artifactSystem->hasArtifactRedPoint(); });
+  addCard("main.artifacts", EVT_SWITCH_VIEW, "ArtifactListView",
+          [this] { return _artifactSystem->hasArtifactRedPoint(); });
   addCard("main.tours", EVT_PUSH_VIEW, "ArtifactTourView", [this] { return _artifactSystem->hasTourRedPoint(); });
   addCard("main.nursery", EVT_PUSH_VIEW, "ArtifactKidView", [this] { return _artifactSystem->hasKidRedPoint(); });
   addCard("main.albums", EVT_PUSH_VIEW, "ArtifactLogView", [this] { return _artifactSystem->hasLogRedPoint(); });
@@ -29,9 +30,9 @@ void ArtifactEntranceMediator::onRegister() {
 void ArtifactEntranceMediator::addCard(std::string_view path, EventType opening, const char* viewName,
                                        Callback<bool()> hasRedPoint) {
   ui::onTap(*this, child(path), [=, this] {
-                                 qelAudio::play("Se_Click_Open_1");
-                                 dispatch(ViewEvent(opening, viewName));
-                               });
+    qelAudio::play("Se_Click_Open_1");
+    dispatch(ViewEvent(opening, viewName));
+  });
   if (hasRedPoint) RedPoint::addTo(child(path), whileAlive([hasRedPoint] { return hasRedPoint(); }));
 }
 
@@ -68,7 +69,8 @@ void ArtifactEntranceMediator::showStatus() {
     photos += log->getUnlockedLogCount();
     pages += log->getResearchLogCount();
   }
-  for (ArtifactKidCategory category : KidRules::kCategories) kids += _artifactSystem->getNursery().getKidCount(category);
+  for (ArtifactKidCategory category : KidRules::kCategories)
+    kids += _artifactSystem->getNursery().getKidCount(category);
   const RecoveringPoints power = _artifactSystem->getTourPower();
   setText("main.artifacts.txt_status",
           Strings::get("Artifact_StatusAwake", share(awake, std::ssize(_artifactSystem->getArtifacts()))));

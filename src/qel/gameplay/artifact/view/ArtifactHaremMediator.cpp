@@ -38,9 +38,10 @@ void ArtifactHaremMediator::showHeroine(const ArtifactSorvane& artifact) {
   }
   Node* plate = child("main.plate_" + heroId);
   plate->setText("txt_name", ArtifactParts::getHeroineName(artifact));
-  plate->setText("txt_state", isThere ? artifact.getName()
-                                      : Strings::get("Artifact_HallNeeds",
-                                                     {{"level", artifact.getMaxLevelByStage(artifact.getHaremStage())}}));
+  plate->setText(
+      "txt_state",
+      isThere ? artifact.getName()
+              : Strings::get("Artifact_HallNeeds", {{"level", artifact.getMaxLevelByStage(artifact.getHaremStage())}}));
 }
 
 void ArtifactHaremMediator::onClickBack() {

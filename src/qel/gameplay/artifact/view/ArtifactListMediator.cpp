@@ -1,10 +1,11 @@
 #include "qel/gameplay/artifact/view/ArtifactListMediator.h"
 
+#include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/BoxTrackWidget.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
-#include "qel/assets/PlayerFacts.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
@@ -14,7 +15,6 @@
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
 #include "qel/gameplay/artifact/view/page/ArtifactContainerMediator.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 #include "vosk/Injector.h"
 
 ArtifactListMediator::ArtifactListMediator() = default;
@@ -27,7 +27,8 @@ void ArtifactListMediator::onRegister() {
                                              .onBack = bind(&ArtifactListMediator::onClickBack)});
   _track = bindWidget<BoxTrackWidget>("rewards.boxes", {.onClaim = bind(&ArtifactListMediator::onClickBox),
                                                         .onPreview = bind(&ArtifactListMediator::onClickBox)});
-  _claimButton = bindWidget<ThreeLevelMainButton>("rewards.btn_claim", {.onClick = bind(&ArtifactListMediator::onClickClaim)});
+  _claimButton =
+      bindWidget<ThreeLevelMainButton>("rewards.btn_claim", {.onClick = bind(&ArtifactListMediator::onClickClaim)});
 }
 
 void ArtifactListMediator::setupUIViewHierarchy(const Value& data) {
@@ -64,11 +65,11 @@ void ArtifactListMediator::addHead(const BasisArtifact& artifact) {
   ArtifactParts::showHead(head->child("face"), artifact.getHero(), 88);
   RedPoint::addTo(head.get(), whileAlive([this, id] { return _artifactSystem->hasRedPointById(id); }));
   ui::onTap(*this, head.get(), [this, id] {
-                                 if (id == _artifact->getId()) return;
-                                 qelAudio::play("Se_Click_Common_Tab");
-                                 dispatch(Event(EVT_CLICKARTIFACTBTN_SUCC));
-                                 select(id);
-                               });
+    if (id == _artifact->getId()) return;
+    qelAudio::play("Se_Click_Common_Tab");
+    dispatch(Event(EVT_CLICKARTIFACTBTN_SUCC));
+    select(id);
+  });
 }
 
 void ArtifactListMediator::select(const std::string& artifactId) {
@@ -99,8 +100,9 @@ void ArtifactListMediator::showHeads() {
     head->child("chosen")->setVisible(&artifact == _artifact.get());
     head->child("face")->setGray(artifact.showLockView());
     head->child("lock")->setVisible(artifact.showLockView());
-    head->setText("txt_level", artifact.showLockView() ? ArtifactParts::getPhaseName(artifact)
-                                                       : Strings::get("Artifact_Level", {{"num", artifact.getLevel()}}));
+    head->setText("txt_level", artifact.showLockView()
+                                   ? ArtifactParts::getPhaseName(artifact)
+                                   : Strings::get("Artifact_Level", {{"num", artifact.getLevel()}}));
   }
 }
 
@@ -114,7 +116,8 @@ void ArtifactListMediator::showRewards() {
                      .state = kStates[std::clamp(static_cast<int>(reward.state), 0, 2)]});
   _track->refresh(_artifact->getProgress(), std::move(steps));
 
-  const bool hasEarlier = !_artifact->getOneGetRewards().empty(), canClaim = hasEarlier || _artifact->countReadyRewards();
+  const bool hasEarlier = !_artifact->getOneGetRewards().empty(),
+             canClaim = hasEarlier || _artifact->countReadyRewards();
   _claimButton->setVisible(canClaim);
   _claimButton->setButtonName(hasEarlier ? Strings::get("Artifact_ClaimEarlier") : Strings::get("Artifact_ClaimAll"));
   child("rewards.txt_progress")->setVisible(!canClaim);
@@ -126,7 +129,8 @@ void ArtifactListMediator::onClickBox(size_t step) {
   const bool isReady = reward.state == ArtifactRewardState::kCanGet;
   dispatch(PopupEvent("ArtifactRewardTipView", ArtifactParts::nameArtifact(_artifact->getId()).set("rate", reward.rate),
                       whileAlive([this, isReady, rate = reward.rate](const Value& answer) {
-                        if (isReady && isConfirmed(answer)) _artifactSystem->requestArtiRewards(_artifact->getId(), rate);
+                        if (isReady && isConfirmed(answer))
+                          _artifactSystem->requestArtiRewards(_artifact->getId(), rate);
                       })));
 }
 

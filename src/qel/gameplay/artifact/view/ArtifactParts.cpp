@@ -7,18 +7,18 @@
 #include "engine/stage/Stage.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/artifact/model/artifact/BasisArtifact.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
-#include "vosk/Injector.h"
 #include "qel/gameplay/hero/controller/HeroArt.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/hero/model/skill/SkillPrototype.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/rules/effects/Effects.h"
+#include "vosk/Injector.h"
 
 namespace ArtifactParts {
 
@@ -40,7 +40,8 @@ Node* showPortrait(Node* spot, const BasisArtifact& artifact) {
 }
 
 void showGarden(Image* garden, int stage) {
-  garden->setPicture("asset/scene/" + ConfigReader::getConfigValue("IM_Flower_Background")[std::to_string(stage)].asText());
+  garden->setPicture("asset/scene/" +
+                     ConfigReader::getConfigValue("IM_Flower_Background")[std::to_string(stage)].asText());
   const Size window = Stage::getWindowSize();
   garden->setScale(std::max({1.f, window.width / garden->getWidth(), window.height / garden->getHeight()}));
   garden->setPosition(garden->getParent()->convertToNodeSpace({window.width / 2, window.height / 2}));
@@ -70,7 +71,8 @@ void showConditions(Node* place, const ArtifactConditions& conditions) {
     row->setName("row" + std::to_string(place->getChildren().size() + 1));
     row->setText("txt_condition", words);
     if (isMet) row->child<Text>("txt_condition")->setTextColor(Color::hex(0x8cf06a));
-    row->child<Image>("mark")->setPicture(isMet ? "img_artifact_condition_tick.png" : "img_artifact_condition_lock.png");
+    row->child<Image>("mark")->setPicture(isMet ? "img_artifact_condition_tick.png"
+                                                : "img_artifact_condition_lock.png");
     row->setPosition((place->getWidth() - row->getWidth()) / 2, -below);
     below += row->getHeight() + 4;
     place->addChild(row);
@@ -106,7 +108,8 @@ std::string describeSkill(std::string_view skillId, int level) {
 }
 
 Value describePointIcon(const BasisArtifact& artifact, const BasisArtifactPoint& point) {
-  const bool isDark = artifact.getArtiType() == ArtifactType::kNormal && point.getShowState() == ArtifactPointShowState::kLock;
+  const bool isDark =
+      artifact.getArtiType() == ArtifactType::kNormal && point.getShowState() == ArtifactPointShowState::kLock;
   return Value::map({{"id", point.getId()},
                      {"path", point.getIcon()},
                      {"artifactType", artifact.getShowType()},
@@ -127,10 +130,12 @@ void showPoints(Node* place, const RecoveringPoints& points, Callback<void()> on
   place->setText("txt_points", StringFormat("{}/{}", points.count, points.limit));
   Countdown::stop(clock);
   if (points.isFull()) return clock->setString(Strings::get("Artifact_PointsFull"));
-  Countdown::start(clock, {.endsAt = points.getNextTime(), .format = Strings::get("Artifact_NextPointIn"), .onEnd = onNext});
+  Countdown::start(clock,
+                   {.endsAt = points.getNextTime(), .format = Strings::get("Artifact_NextPointIn"), .onEnd = onNext});
 }
 
-void askToPay(Injectable& screen, const char* titleKey, const char* questionKey, int64_t diamonds, Callback<void()> pay) {
+void askToPay(Injectable& screen, const char* titleKey, const char* questionKey, int64_t diamonds,
+              Callback<void()> pay) {
   const Ref<BagSystem> bag = screen.getInjector()->getInstance<BagSystem>();
   ui::ask(screen, {titleKey, Strings::get(questionKey, {{"num", diamonds}})}, [=] {
     if (bag->checkCostEnough(CurrencyIdKind::kDiamond, diamonds, Shortage::kAlert)) pay();

@@ -47,7 +47,8 @@ Ref<Node> createKidHead(std::string_view appearanceId);
 void showPoints(Node* place, const RecoveringPoints& points, Callback<void()> onNext);
 
 // `ui::ask` for what costs diamonds: the question takes their "${num}", and a yes without them leads to more.
-void askToPay(Injectable& screen, const char* titleKey, const char* questionKey, int64_t diamonds, Callback<void()> pay);
+void askToPay(Injectable& screen, const char* titleKey, const char* questionKey, int64_t diamonds,
+              Callback<void()> pay);
 
 // At that place of the parent, which it leaves when it has played.
 Clip* playOnce(Node* parent, std::string_view name, Vec2 position = {});

@@ -16,10 +16,11 @@ void HeroArtifactUpShowWidget::userInject() {
       {"card.btn_close", &HeroArtifactUpShowWidget::hide},
   };
   mapButtonHandlers(kBtnHandlers);
-  bindWidget<TwoLevelMainButton>("card.btn_go", {.text = Strings::get("Artifact_Go"), .onClick = whileAlive([this] {
-                                                   hide();
-                                                   _artifactSystem->tryEnter(_wayBack);
-                                                 })});
+  bindWidget<TwoLevelMainButton>("card.btn_go",
+                                 {.text = Strings::get("Artifact_Go"), .onClick = whileAlive([this] {
+                                                                         hide();
+                                                                         _artifactSystem->tryEnter(_wayBack);
+                                                                       })});
 }
 
 void HeroArtifactUpShowWidget::refreshView(const Value& hero, const Value& wayBack) {

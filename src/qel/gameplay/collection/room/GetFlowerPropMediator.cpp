@@ -41,7 +41,8 @@ void GetFlowerPropMediator::showAttribute() {
     const Value& rangeKey = ConfigReader::getConfigValue("Log_Range_Text")[range];
     for (const auto& [type, amount] : attributes.entries()) {
       const auto [name, value] = HeroAttrTypeConfig::changeAttrForShow(type, amount.asNumber(), true);
-      setText("main.txt_attr", StringFormat("{}{} +{}", rangeKey ? Strings::get(rangeKey.text()) : "", name, value));
+      setText("main.txt_attr",
+              StringFormat("{}{} +{}", rangeKey ? Strings::get(rangeKey.text()) + ": " : "", name, value));
     }
   }
 }

@@ -106,10 +106,9 @@ void DevelopSystem::popupPlayerLevelup(PopupDelegate delegate) {
 
 void DevelopSystem::showRewards(const Value& rewards) {
   if (rewards.empty()) return popupPlayerLevelup();
-  dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}}),
-                      whileAlive([this](const Value&) {
- getArtifactSystem()->checkUnlockLogPopup(whileAlive([this] { popupPlayerLevelup(); }));
- })));
+  dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}}), whileAlive([this](const Value&) {
+                        getArtifactSystem()->checkUnlockLogPopup(whileAlive([this] { popupPlayerLevelup(); }));
+                      })));
 }
 
 void DevelopSystem::requestEmbattle(std::string_view teamType, const Value& team, TeamSaving saving,

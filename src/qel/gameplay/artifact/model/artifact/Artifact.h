@@ -9,7 +9,8 @@ class Artifact : public BasisArtifact {
  public:
   explicit Artifact(std::string_view id) : BasisArtifact(id) {
     std::vector<Ref<ArtifactPoint>> points;
-    for (const Value& pointId : getPointIds().items()) points.push_back(make<ArtifactPoint>(pointId.text(), getConfig()));
+    for (const Value& pointId : getPointIds().items())
+      points.push_back(make<ArtifactPoint>(pointId.text(), getConfig()));
     std::ranges::sort(points, {}, [](const auto& point) { return point->getPosition(); });
     _pointArray.assign(points.begin(), points.end());
   }

@@ -18,7 +18,8 @@ void ArtifactSorvane::synchronize(const Value& data) {
 std::map<int, std::string> ArtifactSorvane::readNumbered(const Value& ids) {
   std::map<int, std::string> numbered;
   for (const auto& [key, id] : ids.entries())
-    if (const int number = Value(key).asInt32(-1); number >= 0 && number < INT32_MAX) numbered[number + 1] = id.asText();
+    if (const int number = Value(key).asInt32(-1); number >= 0 && number < INT32_MAX)
+      numbered[number + 1] = id.asText();
   return numbered;
 }
 

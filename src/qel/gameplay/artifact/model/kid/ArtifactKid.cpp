@@ -27,7 +27,9 @@ std::string ArtifactKid::getGrade() const {
   return Strings::get(key);
 }
 
-std::string ArtifactKid::getCollegeStr() const { return Strings::get(KidRules::getRarityConfig(_rarity)["College"].text()); }
+std::string ArtifactKid::getCollegeStr() const {
+  return Strings::get(KidRules::getRarityConfig(_rarity)["College"].text());
+}
 
 void ArtifactGrowingKid::synchronize(const Value& data) {
   ArtifactKid::synchronize(data);

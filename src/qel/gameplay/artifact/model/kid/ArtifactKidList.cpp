@@ -70,7 +70,8 @@ bool ArtifactKidList::hasKidCanBeTutored(int64_t now) const {
 
 int ArtifactKidList::getPublishingCount() const {
   if (_category != ArtifactKidCategory::kGraduated) return 0;
-  return static_cast<int>(std::ranges::count_if(_kidMap, [](const auto& entry) { return entry.second->isPublishing(); }));
+  return static_cast<int>(
+      std::ranges::count_if(_kidMap, [](const auto& entry) { return entry.second->isPublishing(); }));
 }
 
 bool ArtifactKidList::hasRedPoint(int64_t now) const {

@@ -3,18 +3,18 @@
 #include <algorithm>
 
 #include "foundation/Format.h"
+#include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/BoxTrackWidget.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
-#include "qel/assets/PlayerFacts.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/artifact/model/log/ArtifactLog.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -25,10 +25,13 @@ constexpr int kPhotosInRow = 3;
 
 void ArtifactLogMediator::onRegister() {
   QelAreaViewMediator::onRegister();
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Album_Title"), .onBack = whileAlive([this] { dismiss(); })});
-  bindWidget<ThreeLevelViceButton>("main.btn_seen", {.text = Strings::get("Album_AllSeen"),
-                                                     .onClick = whileAlive([this] { _artifactSystem->requestReadArtifactLog(_logId); })});
-  const auto claim = whileAlive([this](size_t step) { _artifactSystem->requestClaimArtifactLog(_logId, _rewardCounts.at(step)); });
+  bindWidget<TopInfoWidget>("topinfo_node",
+                            {.title = Strings::get("Album_Title"), .onBack = whileAlive([this] { dismiss(); })});
+  bindWidget<ThreeLevelViceButton>(
+      "main.btn_seen", {.text = Strings::get("Album_AllSeen"),
+                        .onClick = whileAlive([this] { _artifactSystem->requestReadArtifactLog(_logId); })});
+  const auto claim =
+      whileAlive([this](size_t step) { _artifactSystem->requestClaimArtifactLog(_logId, _rewardCounts.at(step)); });
   _track = bindWidget<BoxTrackWidget>("main.boxes", {.onClaim = claim,
                                                      .previewText = Strings::get("Album_RewardAt"),
                                                      .picture = "asset/ui/artifact/camera_sign.svg"});
@@ -38,13 +41,15 @@ void ArtifactLogMediator::setupUIViewHierarchy(const Value& data) {
   const auto& logs = _artifactSystem->getArtifactLogs();
   if (logs.empty()) return;
   _logId = _artifactSystem->getArtifactLogById(data["logId"].text()) ? data["logId"].asText() : logs.front()->getId();
-  _covers = LuaTableView::placeOn(child("main.covers"), {.cellNumFunc = [this] { return _artifactSystem->getArtifactLogs().size(); },
-                                                         .cellTemplate = Ref<Node>(child("clone_cover")),
-                                                         .fillCell = [this](Node* cell, int index) { fillCover(cell, index); }});
+  _covers = LuaTableView::placeOn(child("main.covers"),
+                                  {.cellNumFunc = [this] { return _artifactSystem->getArtifactLogs().size(); },
+                                   .cellTemplate = Ref<Node>(child("clone_cover")),
+                                   .fillCell = [this](Node* cell, int index) { fillCover(cell, index); }});
   _photos = LuaTableView::placeOn(
-      child("main.photos"), {.cellNumFunc = [this] { return (getLog().getResearchLog().size() + kPhotosInRow - 1) / kPhotosInRow; },
-                             .cellTemplate = Ref<Node>(child("clone_row")),
-                             .fillCell = [this](Node* row, int index) { fillPhotoRow(row, index); }});
+      child("main.photos"),
+      {.cellNumFunc = [this] { return (getLog().getResearchLog().size() + kPhotosInRow - 1) / kPhotosInRow; },
+       .cellTemplate = Ref<Node>(child("clone_row")),
+       .fillCell = [this](Node* row, int index) { fillPhotoRow(row, index); }});
   showRewards();
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &ArtifactLogMediator::refresh);
   getView()->schedule(whileAlive([this](float) { developNext(); }));
@@ -78,7 +83,8 @@ void ArtifactLogMediator::fillCover(Node* cell, int index) {
   ui::onTap(*this, cover, [this, id = log.getId()] { open(id); });
   const std::optional<ArtifactLog::Cover> picture = log.getCover();
   develop(cover->child("picture"), picture ? picture->path : "", [picture](Node* panel) {
-    if (picture) GameStyle::addToWithAnchorPoint(panel, GameStyle::createArtifactPhotoImg(picture->path, picture->scale));
+    if (picture)
+      GameStyle::addToWithAnchorPoint(panel, GameStyle::createArtifactPhotoImg(picture->path, picture->scale));
   });
 }
 
@@ -100,22 +106,25 @@ void ArtifactLogMediator::showPhoto(Node* frame, const std::string& recordId) {
   frame->child("lock")->setVisible(!isUnlocked);
   frame->child("new")->setVisible(record && record->hasNewTag());
   ui::onTap(*this, frame, [this, recordId] {
-                                 dispatch(PopupEvent("QueenPhotoPopupView", Value::map({{"logId", _logId}, {"recordId", recordId}}), {}, 235));
-                               });
-  develop(frame->child("picture"), config[isUnlocked ? "Pic" : "DefaultPic"].asText(), [config, isUnlocked](Node* panel) {
-    ArtifactSystem::addPhotoFitToFill(panel, config["Pic"].text(), config["DefaultPic"].text(), isUnlocked);
+    dispatch(PopupEvent("QueenPhotoPopupView", Value::map({{"logId", _logId}, {"recordId", recordId}}), {}, 235));
   });
+  develop(frame->child("picture"), config[isUnlocked ? "Pic" : "DefaultPic"].asText(),
+          [config, isUnlocked](Node* panel) {
+            ArtifactSystem::addPhotoFitToFill(panel, config["Pic"].text(), config["DefaultPic"].text(), isUnlocked);
+          });
 }
 
 void ArtifactLogMediator::showRewards() {
   const ArtifactLog& log = getLog();
   _rewardCounts.clear();
-  for (const auto& [count, rewardId] : log.getCollectReward().entries()) _rewardCounts.push_back(Value(count).asInt32());
+  for (const auto& [count, rewardId] : log.getCollectReward().entries())
+    _rewardCounts.push_back(Value(count).asInt32());
   std::ranges::sort(_rewardCounts);
   std::vector<BoxStep> steps;
   for (int count : _rewardCounts) {
     const Value& rewardId = log.getCollectReward()[std::to_string(count)];
-    steps.push_back({count, ConfigReader::getDataByNameIdAndKey("Reward", rewardId.text(), "Content"), log.hasRewardReceived(count)});
+    steps.push_back({count, ConfigReader::getDataByNameIdAndKey("Reward", rewardId.text(), "Content"),
+                     log.hasRewardReceived(count)});
   }
   _track->refresh(log.getUnlockedLogCount(), std::move(steps));
   setText("main.txt_title", Strings::get(log.getName()));

@@ -16,7 +16,8 @@ class ArtifactLogUnlockMediator : public QelPopupViewMediator {
     letTapAnywhere(*this);
     qelAudio::play("Se_Effect_Album");
     const Value& config = ConfigReader::getRecordById("ArtifactLog", data["recordId"].text());
-    ArtifactLook::addPhotoFitToFill(child("main.print.picture"), config["Pic"].text(), config["DefaultPic"].text(), true);
+    ArtifactLook::addPhotoFitToFill(child("main.print.picture"), config["Pic"].text(), config["DefaultPic"].text(),
+                                    true);
     setText("main.print.txt_name", Strings::get(config["Name"].text()));
     showPhotoAttributes(child("main.attributes"), data["recordId"].text(), true);
   }

@@ -26,7 +26,8 @@ void showPhotoAttributes(Node* place, std::string_view recordId, bool isUnlocked
       GameStyle::autoRightJustified(row.get());
       const size_t rows = place->getChildren().size() + 1;
       row->setName("row" + std::to_string(rows));
-      row->setPosition(place->getWidth() - row->getWidth(), place->getHeight() - row->getHeight() * static_cast<float>(rows));
+      row->setPosition(place->getWidth() - row->getWidth(),
+                       place->getHeight() - row->getHeight() * static_cast<float>(rows));
       place->addChild(row);
     }
 }

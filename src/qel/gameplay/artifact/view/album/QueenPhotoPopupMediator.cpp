@@ -4,13 +4,13 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/artifact/model/log/ArtifactLog.h"
 #include "qel/gameplay/artifact/view/album/PhotoAttributes.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -53,7 +53,8 @@ void QueenPhotoPopupMediator::enterWithData(const Value& data) {
 void QueenPhotoPopupMediator::addPage(const std::string& recordId, bool isUnlocked) {
   const Ref<Node> node = ui::copyOf(child("clone_page"), "page" + std::to_string(_pages.size() + 1));
   _pageView->addPage(node);
-  Page& page = _pages.emplace_back(Page{recordId, ConfigReader::getRecordById("ArtifactLog", recordId), isUnlocked, node.get()});
+  Page& page =
+      _pages.emplace_back(Page{recordId, ConfigReader::getRecordById("ArtifactLog", recordId), isUnlocked, node.get()});
   node->child("lock")->setVisible(!isUnlocked);
   node->child("talk")->setVisible(isUnlocked && !page.config["CV"].empty());
   if (!isUnlocked) showLock(page);
@@ -82,7 +83,8 @@ void QueenPhotoPopupMediator::showPicture(int index) {
   const Page& page = _pages[static_cast<size_t>(index)];
   Node* panel = page.node->child("picture");
   if (panel->getChildren().empty())
-    ArtifactSystem::addPhotoFitToFill(panel, page.config["Pic"].text(), page.config["DefaultPic"].text(), page.isUnlocked);
+    ArtifactSystem::addPhotoFitToFill(panel, page.config["Pic"].text(), page.config["DefaultPic"].text(),
+                                      page.isUnlocked);
 }
 
 // ---- the page in sight

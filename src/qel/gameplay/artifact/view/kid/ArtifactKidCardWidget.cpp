@@ -4,6 +4,7 @@
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/assets/style/PictureNames.h"
@@ -11,7 +12,6 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/artifact/controller/ArtifactLook.h"
 #include "qel/gameplay/artifact/model/kid/ArtifactKid.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
 
 ArtifactKidCardWidget::ArtifactKidCardWidget(Node* node, Options options)

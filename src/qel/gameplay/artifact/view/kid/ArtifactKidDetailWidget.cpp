@@ -2,7 +2,7 @@
 
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "vosk/Mediator.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -17,8 +17,8 @@
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
+#include "vosk/Mediator.h"
 
 ArtifactKidDetailWidget::ArtifactKidDetailWidget(Node* node, const Options&) : KidPieceHolder(node) {}
 
@@ -33,11 +33,13 @@ void ArtifactKidDetailWidget::userInject() {
   _rarity = place<ArtifactKidRarityWidget>(child("kid.rarity"));
   _skills = bindWidget<ArtifactKidSkillWidget>("kid.skills");
   _skills->setupStyle({.isVer = true, .isAlign = false});
-  const auto act = [this](Button button) { return whileAlive([this, button] {
-// It may offer another in its place.
-const Callback<void()> action = _actions[button];
-action();
-}); };
+  const auto act = [this](Button button) {
+    return whileAlive([this, button] {
+      // It may offer another in its place.
+      const Callback<void()> action = _actions[button];
+      action();
+    });
+  };
   _buttons[kMain] = bindWidget<TwoLevelMainButton>("kid.btn_main", {.onClick = act(kMain)});
   _buttons[kLeft] = bindWidget<ThreeLevelViceButton>("kid.btn_left", {.onClick = act(kLeft)});
   _buttons[kRight] = bindWidget<ThreeLevelViceButton>("kid.btn_right", {.onClick = act(kRight)});
@@ -87,21 +89,24 @@ void ArtifactKidDetailWidget::showGrowing(const ArtifactGrowingKid& kid) {
   else if (kid.isMaxLevel())
     offer(kMain, Strings::get("Kid_Graduate"), [this] { graduate(); });
   else
-    offer(kMain, Strings::get("Kid_Tutor"), [this] { tutor(); }, !kid.canBeTutored(now));
+    offer(
+        kMain, Strings::get("Kid_Tutor"), [this] { tutor(); }, !kid.canBeTutored(now));
 }
 
 void ArtifactKidDetailWidget::showGraduate() {
   const std::string uid = _kid->getUid();
-  offer(kLeft, Strings::get("Kid_Retake"),
-        [this, uid] { dispatch(PopupEvent("ArtifactKidRetakeView", Value::map({{"kidUid", uid}}))); });
+  offer(kLeft, Strings::get("Kid_Retake"), [this, uid] {
+    dispatch(PopupEvent("ArtifactKidRetakeView", Value::map({{"kidUid", uid}})));
+  });
   if (!_kid->isPublishing()) {
     offer(kMain, Strings::get("Kid_FindPartner"), [this] { publish(); });
     return offerAbroad(kRight);
   }
   offer(kRight, Strings::get("Kid_Withdraw"), [this, uid] { _artifactSystem->revokeKidSocialRequire(uid); });
-  Countdown::start(child<Text>("kid.txt_state"), {.endsAt = _kid->getWishEndTime(),
-                                                  .format = Strings::get("Kid_WishEndsIn"),
-                                                  .onEnd = whileAlive([this] { _artifactSystem->refreshKidSocialStatus(); })});
+  Countdown::start(child<Text>("kid.txt_state"),
+                   {.endsAt = _kid->getWishEndTime(),
+                    .format = Strings::get("Kid_WishEndsIn"),
+                    .onEnd = whileAlive([this] { _artifactSystem->refreshKidSocialStatus(); })});
 }
 
 void ArtifactKidDetailWidget::showDuo(const ArtifactKid& lover) {
@@ -116,7 +121,8 @@ void ArtifactKidDetailWidget::showDuo(const ArtifactKid& lover) {
 void ArtifactKidDetailWidget::offerAbroad(Button button) {
   const int64_t readyTime = _artifactSystem->getNursery().getAbroadTime();
   const bool isWaiting = readyTime > GameServerAgent::remoteTimestamp();
-  offer(button, Strings::get("Kid_Abroad"), [this] { goAbroad(); }, isWaiting);
+  offer(
+      button, Strings::get("Kid_Abroad"), [this] { goAbroad(); }, isWaiting);
   if (isWaiting)
     Countdown::start(child<Text>("kid.txt_state"), {.endsAt = readyTime,
                                                     .format = Strings::get("Kid_AbroadIn"),
@@ -154,7 +160,8 @@ void ArtifactKidDetailWidget::fillPower() {
                                  {"title", Strings::get("Kid_FillTitle")},
                                  {"tips", Strings::get("Kid_FillTip", {{"item", RewardSystem::getNameById(itemId)}})}});
   dispatch(PopupEvent("AlertUseItemView", data, whileAlive([this, itemId, uid = kid->getUid()](const Value& answer) {
-                        if (isConfirmed(answer) && _developSystem->getBagSystem()->checkCostEnough(itemId, 1, Shortage::kSource))
+                        if (isConfirmed(answer) &&
+                            _developSystem->getBagSystem()->checkCostEnough(itemId, 1, Shortage::kSource))
                           _artifactSystem->requestUseKidEnergyItem(uid);
                       })));
 }
@@ -162,19 +169,22 @@ void ArtifactKidDetailWidget::fillPower() {
 void ArtifactKidDetailWidget::graduate() {
   if (_artifactSystem->getNursery().isKidListFull(ArtifactKidCategory::kGraduated))
     return ui::toast(*this, "Kid_GraduatesFull");
-  _artifactSystem->requestKidGraduate(_kid->getUid(), whileAlive([this, uid = _kid->getUid()] {
-    const ArtifactKid* kid = _artifactSystem->getArtifactKidByUid(uid);
-    if (!kid) return;
-    showPopup(*this, BeforeAfter{.title = Strings::get("Kid_Graduated"),
-                                 .after = ArtifactParts::createKidHead(kid->getAppearanceId()),
-                                 .nameAfter = kid->getName(),
-                                 .rows = {{Strings::get("Kid_College"), "", kid->getCollegeStr()},
-                                          {Strings::get("Kid_GraduateSkill"), "", KidLines::describe(kid->getGraduateSkill())}}});
-  }));
+  _artifactSystem->requestKidGraduate(
+      _kid->getUid(), whileAlive([this, uid = _kid->getUid()] {
+        const ArtifactKid* kid = _artifactSystem->getArtifactKidByUid(uid);
+        if (!kid) return;
+        showPopup(*this, BeforeAfter{.title = Strings::get("Kid_Graduated"),
+                                     .after = ArtifactParts::createKidHead(kid->getAppearanceId()),
+                                     .nameAfter = kid->getName(),
+                                     .rows = {{Strings::get("Kid_College"), "", kid->getCollegeStr()},
+                                              {Strings::get("Kid_GraduateSkill"), "",
+                                               KidLines::describe(kid->getGraduateSkill())}}});
+      }));
 }
 
 void ArtifactKidDetailWidget::publish() {
-  if (_artifactSystem->getNursery().isKidListFull(ArtifactKidCategory::kEngaged)) return ui::toast(*this, "Kid_DuosFull");
+  if (_artifactSystem->getNursery().isKidListFull(ArtifactKidCategory::kEngaged))
+    return ui::toast(*this, "Kid_DuosFull");
   dispatch(PopupEvent("ArtifactKidWishView", Value::map({{"kidUid", _kid->getUid()}})));
 }
 
@@ -182,8 +192,11 @@ void ArtifactKidDetailWidget::goAbroad() {
   const int64_t wait = _artifactSystem->getNursery().getAbroadTime() - GameServerAgent::remoteTimestamp();
   if (wait > 0) return ui::toast(*this, "Kid_AbroadIn", Value::map({{"time", Countdown::describe(wait)}}));
   const Value& reward = KidRules::getRarityConfig(_kid->getRarity())["AbroadReward"][0];
-  const Value words = Value::map({{"name", GameStyle::escapeMarkup(_kid->getName())}, {"num", reward["amount"]}, {"item", RewardSystem::getName(reward)}});
-  ui::ask(*this, {"Kid_AbroadTitle", Strings::get("Kid_AbroadQuestion", words)}, [this, uid = _kid->getUid()] { _artifactSystem->requestKidAbroad(uid); });
+  const Value words = Value::map({{"name", GameStyle::escapeMarkup(_kid->getName())},
+                                  {"num", reward["amount"]},
+                                  {"item", RewardSystem::getName(reward)}});
+  ui::ask(*this, {"Kid_AbroadTitle", Strings::get("Kid_AbroadQuestion", words)},
+          [this, uid = _kid->getUid()] { _artifactSystem->requestKidAbroad(uid); });
 }
 
 void ArtifactKidDetailWidget::accept(KidWishKind kind) {
@@ -193,6 +206,7 @@ void ArtifactKidDetailWidget::accept(KidWishKind kind) {
   if (nursery.isKidListFull(ArtifactKidCategory::kEngaged)) return ui::toast(*this, "Kid_DuosFull");
   dispatch(PopupEvent("ArtifactKidChooseView", Value::map({{"babyUid", _kid->getUid()}}),
                       whileAlive([this, kind, babyUid = _kid->getUid()](const Value& answer) {
-                        if (answer["kidUid"]) _artifactSystem->acceptKidProposal(babyUid, answer["kidUid"].text(), kind);
+                        if (answer["kidUid"])
+                          _artifactSystem->acceptKidProposal(babyUid, answer["kidUid"].text(), kind);
                       })));
 }

@@ -1,13 +1,14 @@
 #include "qel/gameplay/artifact/view/kid/ArtifactKidMediator.h"
 
 #include "engine/nodes/Image.h"
+#include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/assets/PlayerFacts.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/artifact/ArtifactEvents.h"
@@ -16,7 +17,6 @@
 #include "qel/gameplay/artifact/view/kid/ArtifactKidDetailWidget.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 void ArtifactKidMediator::onRegister() {
@@ -29,7 +29,8 @@ void ArtifactKidMediator::onRegister() {
   bindWidget<TwoLevelViceButton>("main.footer.btn_tutor_all", {.text = Strings::get("Kid_TutorAll"),
                                                                .onClick = bind(&ArtifactKidMediator::onClickTutorAll)});
   for (KidWishKind kind : {KidWishKind::kPublic, KidWishKind::kReceived})
-    ui::onTap(*this, child(kind == KidWishKind::kPublic ? "main.wish_tabs.public" : "main.wish_tabs.received"), [this, kind] { showWishes(kind); });
+    ui::onTap(*this, child(kind == KidWishKind::kPublic ? "main.wish_tabs.public" : "main.wish_tabs.received"),
+              [this, kind] { showWishes(kind); });
   addTabs();
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &ArtifactKidMediator::refreshInPlace);
   mapEventListener(EVT_ARTIFACTKID_WISHES, &ArtifactKidMediator::refreshInPlace);
@@ -37,8 +38,9 @@ void ArtifactKidMediator::onRegister() {
 }
 
 void ArtifactKidMediator::addTabs() {
-  const auto needsCare = whileAlive(
-      [this] { return _artifactSystem->getNursery().getGrowingKidList().hasRedPoint(GameServerAgent::remoteTimestamp()); });
+  const auto needsCare = whileAlive([this] {
+    return _artifactSystem->getNursery().getGrowingKidList().hasRedPoint(GameServerAgent::remoteTimestamp());
+  });
   const auto hasReceived = whileAlive([this] { return !_artifactSystem->getWishes(KidWishKind::kReceived).empty(); });
   RedPoint::addTo(child("main.wish_tabs.received"), hasReceived);
   _tabs = bindWidget<TabBtnWidget>("tabs", {});
@@ -64,7 +66,8 @@ void ArtifactKidMediator::resumeWithData(const Value&) { showNewDuos(); }
 void ArtifactKidMediator::showTab(int tab) {
   _tab = tab;
   if (tab != kWishes) return refresh(false);
-  showWishes(_artifactSystem->getWishes(KidWishKind::kReceived).empty() ? KidWishKind::kPublic : KidWishKind::kReceived);
+  showWishes(_artifactSystem->getWishes(KidWishKind::kReceived).empty() ? KidWishKind::kPublic
+                                                                        : KidWishKind::kReceived);
 }
 
 void ArtifactKidMediator::showWishes(KidWishKind kind) {
@@ -99,7 +102,8 @@ std::vector<ArtifactKidRowWidget::Seat> ArtifactKidMediator::listSeats() {
   for (int i = list.getKidCount(); i < list.getSlotCount(); ++i)
     seats.push_back({Seat::kFree, reserved-- > 0 ? Strings::get("Kid_SeatReserved") : Strings::get("Kid_SeatFree")});
   if (list.getSlot().canBuy())
-    seats.push_back({Seat::kForSale, Strings::get("Kid_SeatBuy"), list.getSlotBuyCost(), bind(&ArtifactKidMediator::onClickBuySeat)});
+    seats.push_back({Seat::kForSale, Strings::get("Kid_SeatBuy"), list.getSlotBuyCost(),
+                     bind(&ArtifactKidMediator::onClickBuySeat)});
   for (int level : list.getSlotUnlockList())
     if (level > _developSystem->getPlayer()->getLevel())
       seats.push_back({Seat::kLocked, Strings::get("Unlock_LEVEL", {{"value", level}})});
@@ -117,7 +121,8 @@ void ArtifactKidMediator::showFooter() {
   child("main.footer")->setVisible(_tab != kWishes);
   if (_tab == kWishes) return;
   const ArtifactKidList& list = getList();
-  setText("main.footer.txt_seats", Strings::get("Kid_Seats", {{"num", list.getKidCount()}, {"max", list.getSlotCount()}}));
+  setText("main.footer.txt_seats",
+          Strings::get("Kid_Seats", {{"num", list.getKidCount()}, {"max", list.getSlotCount()}}));
   child("main.footer.btn_tutor_all")->setVisible(_tab == kGrowing && list.getKidCount() > 0);
 }
 
@@ -127,8 +132,7 @@ void ArtifactKidMediator::onChoose(const std::string&) {
 }
 
 void ArtifactKidMediator::onClickTutorAll() {
-  if (!getList().hasKidCanBeTutored(GameServerAgent::remoteTimestamp()))
-    return ui::toast(*this, "Kid_NobodyToTutor");
+  if (!getList().hasKidCanBeTutored(GameServerAgent::remoteTimestamp())) return ui::toast(*this, "Kid_NobodyToTutor");
   _artifactSystem->requestOneKeyTutoringKids(whileAlive([this] {
     qelAudio::play("Se_Effect_Common_Levelup");
     _developSystem->checkTopHerosCombatChange(getView());
@@ -137,7 +141,7 @@ void ArtifactKidMediator::onClickTutorAll() {
 
 void ArtifactKidMediator::onClickBuySeat() {
   ArtifactParts::askToPay(*this, "Kid_SeatBuy", "Kid_SeatQuestion", getList().getSlotBuyCost(),
- [this, list = getList().getCategory()] { _artifactSystem->requestBuyKidListSlot(list); });
+                          [this, list = getList().getCategory()] { _artifactSystem->requestBuyKidListSlot(list); });
 }
 
 void ArtifactKidMediator::showNewDuos() {
@@ -148,6 +152,7 @@ void ArtifactKidMediator::showNewDuos() {
     _tabs->selectTabByTag(kDuos);
     return Value();
   });
-  dispatch(PopupEvent("ArtifactKidEngageSuccessView", Value::map({{"kidUid", uids}, {"closeFunc", showDuos}}), {}, 178.5f));
+  dispatch(
+      PopupEvent("ArtifactKidEngageSuccessView", Value::map({{"kidUid", uids}, {"closeFunc", showDuos}}), {}, 178.5f));
   dispatch(Event(EVT_REDPOINT_REFRESH));
 }

@@ -3,14 +3,15 @@
 #include <algorithm>
 
 #include "engine/widgets/Layouts.h"
-#include "qel/assets/rows/CostLine.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/rows/CostLine.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/gameplay/artifact/model/kid/ArtifactKid.h"
 #include "qel/gameplay/artifact/view/kid/ArtifactKidCardWidget.h"
 #include "qel/utils/qelAudio.h"
 
-ArtifactKidRowWidget::ArtifactKidRowWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
+ArtifactKidRowWidget::ArtifactKidRowWidget(Node* node, Options options)
+    : BaseWidget(node), _options(std::move(options)) {}
 
 ArtifactKidRowWidget::~ArtifactKidRowWidget() = default;
 

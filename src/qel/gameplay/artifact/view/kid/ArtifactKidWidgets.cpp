@@ -19,7 +19,8 @@ std::vector<HeroAttrTypeConfig::Shown> listKidAttributes(const KidRules::Skill& 
   const Value byRange = SkillSystem::parseAttrEffectBySkill(skill.id, skill.level, true);
   for (const auto& [range, attributes] : byRange.entries())
     for (const Value& attribute : attributes.items())
-      shown.push_back(HeroAttrTypeConfig::changeAttrForShow(attribute["attrType"].text(), attribute["attrNum"].asNumber(), true));
+      shown.push_back(
+          HeroAttrTypeConfig::changeAttrForShow(attribute["attrType"].text(), attribute["attrNum"].asNumber(), true));
   return shown;
 }
 
@@ -34,8 +35,8 @@ void ArtifactKidNameWidget::setupData(ArtifactKidSex sexTag, std::string_view na
 
 void ArtifactKidNameWidget::refreshSex(ArtifactKidSex sexTag) {
   child<Image>("bg")->setPicture(StringFormat("img_artifact_kid_name_{}.png", static_cast<int>(sexTag)));
-  child<Text>("txt_name")->setLook(
-      {.outline = TextLook::Outline{Color::hex(sexTag == ArtifactKidSex::kBoy ? 0x358fb2 : 0xdf5582), 2}});
+  child<Text>("txt_name")
+      ->setLook({.outline = TextLook::Outline{Color::hex(sexTag == ArtifactKidSex::kBoy ? 0x358fb2 : 0xdf5582), 2}});
 }
 
 Ref<Node> ArtifactKidRarityWidget::createWidgetNode() { return Layouts::load("asset/ui/artifactKidRarityWidget.csb"); }
@@ -67,13 +68,15 @@ void KidLines::add(Node* place, const KidRules::Skill& skill, bool isVer, bool i
       GameStyle::arrangeWidgetsHorizontally({line->child("txt_name"), 8, number});
     else
       number->setPosition((isVer ? place->getWidth() : line->getWidth()) - number->getWidth(), number->getPosition().y);
-    line->setPosition(isVer ? 0 : before * line->getWidth(), place->getHeight() - line->getHeight() * (isVer ? before + 1 : 1));
+    line->setPosition(isVer ? 0 : before * line->getWidth(),
+                      place->getHeight() - line->getHeight() * (isVer ? before + 1 : 1));
     place->addChild(line);
   }
 }
 
 std::string KidLines::describe(const KidRules::Skill& skill) {
   std::string words;
-  for (const auto& [name, value] : listKidAttributes(skill)) words += StringFormat("{}{} +{}", words.empty() ? "" : ", ", name, value);
+  for (const auto& [name, value] : listKidAttributes(skill))
+    words += StringFormat("{}{} +{}", words.empty() ? "" : ", ", name, value);
   return words.empty() ? Strings::get("Kid_NoGraduateSkill") : words;
 }

@@ -4,6 +4,7 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Log.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/style/PictureNames.h"
 #include "qel/base/text/Strings.h"
@@ -13,7 +14,6 @@
 #include "qel/gameplay/artifact/model/kid/ArtifactKid.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 void ArtifactKidEngageSuccessMediator::enterWithData(const Value& data) {

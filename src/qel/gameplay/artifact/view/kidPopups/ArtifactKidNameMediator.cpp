@@ -1,6 +1,7 @@
 #include "qel/gameplay/artifact/view/kidPopups/ArtifactKidNameMediator.h"
 
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/EditBox.h"
 #include "qel/base/config/ConfigReader.h"
@@ -10,7 +11,6 @@
 #include "qel/gameplay/setting/SettingEvents.h"
 #include "qel/rules/StringChecker.h"
 #include "qel/utils/Guide.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 void ArtifactKidNameMediator::onRegister() {
@@ -20,8 +20,8 @@ void ArtifactKidNameMediator::onRegister() {
   };
   QelPopupViewMediator::onRegister();
   mapButtonHandlers(kBtnHandlers);
-  bindWidget<TwoLevelMainButton>("main.btn_sure",
-                                 {.text = Strings::get("Common_OK"), .onClick = bind(&ArtifactKidNameMediator::onClickConfirm)});
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_sure", {.text = Strings::get("Common_OK"), .onClick = bind(&ArtifactKidNameMediator::onClickConfirm)});
   mapEventListener(EVT_CHANGENAME_SUCC, &ArtifactKidNameMediator::onPlayerRenamed);
 }
 
@@ -29,14 +29,14 @@ void ArtifactKidNameMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _kidUid = data["kidUid"].asText();
   bindFrame(Strings::get("Kid_PopUp_NameTitle"));
-  child<TextField>("main.input")->setMaxLength(static_cast<int>(KidRules::kLongestName));
-  _field = bindWidget<EditBox>("main.input");
+  child<TextField>("main.name_bg.input")->setMaxLength(static_cast<int>(KidRules::kLongestName));
+  _field = bindWidget<EditBox>("main.name_bg.input");
   _field->setText(drawFullName());
   if (const ArtifactKid* kid = _artifactSystem->getArtifactKidByUid(_kidUid))
     place<ArtifactKidRoleWidget>(child("main.figure"))->setupData(kid->getSex(), kid->getAppearanceId());
   setClickEnv(*this, "artifact.confirmName", child("main.btn_sure"), whileAlive([this](Node*, TouchEventType type) {
-                if (type == TouchEventType::kEnded) onClickConfirm();
-              }));
+    if (type == TouchEventType::kEnded) onClickConfirm();
+  }));
   notifyWaiting(*this, "enter_artifac_kid_setName_view");
 }
 

@@ -13,7 +13,9 @@
 
 namespace {
 
-Value getRetakeCost() { return makeCost(CurrencyIdKind::kDiamond, ConfigReader::getConfigValue("Kid_RetakeCost").asInt()); }
+Value getRetakeCost() {
+  return makeCost(CurrencyIdKind::kDiamond, ConfigReader::getConfigValue("Kid_RetakeCost").asInt());
+}
 
 }  // namespace
 
@@ -24,19 +26,22 @@ void ArtifactKidRetakeMediator::enterWithData(const Value& data) {
   const auto ask = [this](ArtifactKidRetakeType step) { return whileAlive([this, step] { request(step); }); };
   bindWidget<TwoLevelMainButton>("main.start.btn_retake",
                                  {.text = Strings::get("Kid_Retake"), .onClick = ask(ArtifactKidRetakeType::kApply)});
-  bindWidget<TwoLevelMainButton>("main.drawn.btn_save",
-                                 {.text = Strings::get("Kid_RetakeSave"), .onClick = ask(ArtifactKidRetakeType::kSave)});
-  bindWidget<TwoLevelViceButton>("main.drawn.btn_give_up",
-                                 {.text = Strings::get("Kid_RetakeGiveUp"), .onClick = ask(ArtifactKidRetakeType::kGiveUp)});
+  bindWidget<TwoLevelMainButton>(
+      "main.drawn.btn_save", {.text = Strings::get("Kid_RetakeSave"), .onClick = ask(ArtifactKidRetakeType::kSave)});
+  bindWidget<TwoLevelViceButton>("main.drawn.btn_give_up", {.text = Strings::get("Kid_RetakeGiveUp"),
+                                                            .onClick = ask(ArtifactKidRetakeType::kGiveUp)});
   bindWidget<CostLineWidget>("main.start.cost", {.costs = getRetakeCost(), .style = {.ground = Ground::kLight}});
   showSkills();
 }
 
 void ArtifactKidRetakeMediator::showSkills() {
-  const auto* kid = dynamic_cast<const ArtifactGraduatedKid*>(_developSystem->getArtifactSystem()->getArtifactKidByUid(_kidUid));
+  const auto* kid =
+      dynamic_cast<const ArtifactGraduatedKid*>(_developSystem->getArtifactSystem()->getArtifactKidByUid(_kidUid));
   if (!kid) return close();
   const bool hasDrawn = bool(kid->getRetakeSkill());
-  setText("main.txt_about", Strings::get("Kid_RetakeAbout", {{"name", kid->getName()}, {"range", ArtifactParts::getRangeText(kid->getTarget())}}));
+  setText("main.txt_about",
+          Strings::get("Kid_RetakeAbout",
+                       {{"name", kid->getName()}, {"range", ArtifactParts::getRangeText(kid->getTarget())}}));
   setText("main.old.txt_skill", KidLines::describe(kid->getGraduateSkill()));
   setText("main.new.txt_skill", hasDrawn ? KidLines::describe(kid->getRetakeSkill()) : "?");
   child("main.start")->setVisible(!hasDrawn);

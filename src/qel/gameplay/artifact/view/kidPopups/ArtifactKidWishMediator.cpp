@@ -1,11 +1,11 @@
 #include "qel/gameplay/artifact/view/kidPopups/ArtifactKidWishMediator.h"
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/EditBox.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/develop/model/Player.h"
 
 void ArtifactKidWishMediator::enterWithData(const Value& data) {
@@ -14,10 +14,10 @@ void ArtifactKidWishMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get("Kid_FindPartner"));
   setText("main.txt_own_id", Strings::get("Kid_OwnId", {{"id", _developSystem->getPlayer()->getRid()}}));
   _field = bindWidget<EditBox>("main.input", {.allowsAnyWord = true});
-  bindWidget<TwoLevelMainButton>("main.btn_all",
-                                 {.text = Strings::get("Kid_WishToAll"), .onClick = whileAlive([this] { publish({}); })});
-  bindWidget<TwoLevelViceButton>("main.btn_one",
-                                 {.text = Strings::get("Kid_WishToOne"), .onClick = bind(&ArtifactKidWishMediator::onClickOne)});
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_all", {.text = Strings::get("Kid_WishToAll"), .onClick = whileAlive([this] { publish({}); })});
+  bindWidget<TwoLevelViceButton>(
+      "main.btn_one", {.text = Strings::get("Kid_WishToOne"), .onClick = bind(&ArtifactKidWishMediator::onClickOne)});
 }
 
 void ArtifactKidWishMediator::onClickOne() {

@@ -21,7 +21,9 @@ void ArtifactContainerMediator::setShown(bool isShown) {
   if (!isShown) disablePointView();
 }
 
-bool ArtifactContainerMediator::isSealed() const { return _artifactSystem->getArtifactById(_artifactId)->showLockView(); }
+bool ArtifactContainerMediator::isSealed() const {
+  return _artifactSystem->getArtifactById(_artifactId)->showLockView();
+}
 
 void ArtifactContainerMediator::createAnim() {
   if (!isSealed()) return;

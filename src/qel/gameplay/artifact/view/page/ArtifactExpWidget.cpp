@@ -6,8 +6,8 @@
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "foundation/Random.h"
-#include "qel/gameplay/artifact/model/artifact/BasisArtifact.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/gameplay/artifact/model/artifact/BasisArtifact.h"
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
 
 ArtifactExpWidget::ArtifactExpWidget(Node* node, Options options)
@@ -23,7 +23,8 @@ void ArtifactExpWidget::refreshExpProgress(const BasisArtifact& artifact, bool t
   if (most > 0) _bar->setSpeed(10.f * static_cast<float>(artifact.getOnceExp()) / static_cast<float>(most));
 
   const int total = _bar->getTotalFrames();
-  const int frame = artifact.isMaxStage() ? total : static_cast<int>(std::lround(total * artifact.getExpProgress() / 100));
+  const int frame =
+      artifact.isMaxStage() ? total : static_cast<int>(std::lround(total * artifact.getExpProgress() / 100));
   if (frame == _stopFrame) return;
   forgetCallback();
   if (_stopFrame && _bar->getCurrentFrame() < frame) {
@@ -73,7 +74,7 @@ void ArtifactExpWidget::popExpChangeTip(int64_t exp) {
   _flash->playFrom(1);
 
   Random& random = Random::shared();
-  Clip* pop = ArtifactParts::playOnce(spot, "expPop_shenqi",
-                                      {static_cast<float>(random.random(0, 5)), static_cast<float>(random.random(-2, 0))});
+  Clip* pop = ArtifactParts::playOnce(
+      spot, "expPop_shenqi", {static_cast<float>(random.random(0, 5)), static_cast<float>(random.random(-2, 0))});
   for (const char* slot : {"shade", "label"}) pop->putInSlot(slot, make<Text>(StringFormat("+{}", exp), 20));
 }

@@ -21,7 +21,8 @@ void ArtifactLockMediator::enterWithData(const Value& data) {
 
 void ArtifactLockMediator::setUpView() {
   _unlockButton = bindWidget<OneLevelMainButton>(
-      "main.btn_unlock", {.text = Strings::get("Artifact_Unlock"), .onClick = bind(&ArtifactLockMediator::onClickUnlock)});
+      "main.btn_unlock",
+      {.text = Strings::get("Artifact_Unlock"), .onClick = bind(&ArtifactLockMediator::onClickUnlock)});
 }
 
 void ArtifactLockMediator::refreshView(const std::string& artifactId) {
@@ -38,7 +39,8 @@ void ArtifactLockMediator::refreshView(const std::string& artifactId) {
   setText("main.txt_name", artifact.getName());
   setText("main.story.txt_heroine", ArtifactParts::getHeroineName(artifact));
   setText("main.story.txt_desc", artifact.getDesc() + " " + artifact.getLongDesc());
-  setText("main.txt_info", Strings::get((artifact.canUnLock() ? artifact.getUnlockInfo() : artifact.getLockInfo()).text()));
+  setText("main.txt_info",
+          Strings::get((artifact.canUnLock() ? artifact.getUnlockInfo() : artifact.getLockInfo()).text()));
   ArtifactParts::showConditions(child("main.conditions"), _artifactSystem->parseArtifactUnlockCondition(artifactId));
   _unlockButton->setVisible(true);
   _unlockButton->getButton()->setGray(!artifact.canUnLock());
@@ -53,7 +55,8 @@ void ArtifactLockMediator::createAnim() {
 
 void ArtifactLockMediator::onClickUnlock() {
   qelAudio::play("Se_Click_Deeper");
-  if (const std::string lacking = _artifactSystem->parseArtifactUnlockCondition(_artifactId).findLacking(); !lacking.empty())
+  if (const std::string lacking = _artifactSystem->parseArtifactUnlockCondition(_artifactId).findLacking();
+      !lacking.empty())
     return void(dispatch(ShowTipEvent(lacking)));
   _artifactSystem->requestUpArtifact(_artifactId, bind(&ArtifactLockMediator::breakSeal));
 }

@@ -2,13 +2,13 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/artifact/ArtifactEvents.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/artifact/model/artifact/BasisArtifact.h"
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
 #include "qel/gameplay/artifact/view/page/ArtifactRingWidget.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 void ArtifactPointInfoMediator::setUpView() {
@@ -86,8 +86,9 @@ void ArtifactPointInfoMediator::raisePoint() {
 
 void ArtifactPointInfoMediator::onClickReset() {
   if (!_artifact->canRset()) return ui::toast(*this, "Artifact_NoReset");
-  ArtifactParts::askToPay(*this, "Artifact_Reset", "Artifact_ResetQuestion", ConfigReader::getConfigValue("Arti_ResetCost").asInt(),
- [this] { _artifactSystem->requestRsetArtifact(_artifact->getId()); });
+  ArtifactParts::askToPay(*this, "Artifact_Reset", "Artifact_ResetQuestion",
+                          ConfigReader::getConfigValue("Arti_ResetCost").asInt(),
+                          [this] { _artifactSystem->requestRsetArtifact(_artifact->getId()); });
 }
 
 // ---- souls
@@ -101,9 +102,7 @@ void ArtifactPointInfoMediator::showSouls() {
     place->child("glow")->setVisible(state == ArtifactSoulLockState::kUnlock);
     place->child("lock")->setVisible(state == ArtifactSoulLockState::kLock);
     place->child("plus")->setVisible(state == ArtifactSoulLockState::kCanUnlock);
-    ui::onTap(*this, place, [this, id = soul.getId()] {
-                                   onClickSoul(*_artifact->getSoulSlotById(id));
-                                 });
+    ui::onTap(*this, place, [this, id = soul.getId()] { onClickSoul(*_artifact->getSoulSlotById(id)); });
   }
 }
 
@@ -113,13 +112,15 @@ void ArtifactPointInfoMediator::onSoulChanged() {
 }
 
 void ArtifactPointInfoMediator::onClickSoul(const ArtifactSoul& soul) {
-  const Value words = Value::map({{"name", soul.getName()}, {"effect", ArtifactParts::describeEffect(soul.getEffectId())}});
+  const Value words =
+      Value::map({{"name", soul.getName()}, {"effect", ArtifactParts::describeEffect(soul.getEffectId())}});
   const bool isLit = soul.getLockState() == ArtifactSoulLockState::kUnlock;
-  if (soul.getLockState() == ArtifactSoulLockState::kLock)
-    return ui::toast(*this, "Artifact_SoulLocked", words);
-  ui::ask(*this, {"Artifact_Soul", 
-                          isLit ? Strings::get("Artifact_SoulPutOut", words) : Strings::get("Artifact_SoulLight", words)}, [this, isLit, id = soul.getId()] {
-                            if (isLit) return _artifactSystem->requestRsetSoul(_artifact->getId(), id);
-                            _artifactSystem->requestUnlockSoul(_artifact->getId(), id);
-                          });
+  if (soul.getLockState() == ArtifactSoulLockState::kLock) return ui::toast(*this, "Artifact_SoulLocked", words);
+  ui::ask(
+      *this,
+      {"Artifact_Soul", isLit ? Strings::get("Artifact_SoulPutOut", words) : Strings::get("Artifact_SoulLight", words)},
+      [this, isLit, id = soul.getId()] {
+        if (isLit) return _artifactSystem->requestRsetSoul(_artifact->getId(), id);
+        _artifactSystem->requestUnlockSoul(_artifact->getId(), id);
+      });
 }

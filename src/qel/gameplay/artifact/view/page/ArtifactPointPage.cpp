@@ -55,7 +55,8 @@ void ArtifactPointPage::bindParts() {
                                                                   if (id == _artifact->getId()) onExpFilled();
                                                                 })});
   _bubble = bindWidget<ArtifactBubbleWidget>("main.bubble");
-  _button = bindWidget<OneLevelMainButton>("main.up_panel.action.btn_up", {.onClick = bind(&ArtifactPointPage::onClickUp)});
+  _button =
+      bindWidget<OneLevelMainButton>("main.up_panel.action.btn_up", {.onClick = bind(&ArtifactPointPage::onClickUp)});
   const Ref<Node> dot = RedPoint::createDefaultNode();
   child("main.up_panel.action.red_point")->addChild(dot);
   _redPoint = dot.get();
@@ -92,8 +93,8 @@ void ArtifactPointPage::playEnterAnim(Callback<void()> onEnd) {
 
 void ArtifactPointPage::registerGuideTap() {
   setClickEnv(*this, "artifact.dark_btn", _button->getButton(), whileAlive([this](Node*, TouchEventType type) {
-                if (type == TouchEventType::kEnded) onClickUp();
-              }));
+    if (type == TouchEventType::kEnded) onClickUp();
+  }));
 }
 
 // ---- what the container asks for
@@ -159,7 +160,8 @@ void ArtifactPointPage::refreshLevel() {
   const bool isReached = _artifact->getAllPointLvMax();
   const std::string gift = ArtifactParts::describeSkill(_artifact->getRarityChange()[_artifact->getStage() - 1].text());
   auto* label = _phasePanel->child<Text>("txt_gift");
-  label->setString(isReached || gift.empty() ? gift : Strings::get("Artifact_GiftAt", {{"level", top}, {"gift", gift}}));
+  label->setString(isReached || gift.empty() ? gift
+                                             : Strings::get("Artifact_GiftAt", {{"level", top}, {"gift", gift}}));
   label->setTextColor(Color::hex(isReached ? 0x8cf06a : 0xdbe5fa));
   _phasePanel->setText("txt_charm", Strings::get("Artifact_Charm", {{"num", _artifact->getCharm()}}));
 }
@@ -180,7 +182,9 @@ void ArtifactPointPage::showStageTip() {
   dispatch(ShowTipEvent(Strings::get(key, {{"level", top}})));
 }
 
-void ArtifactPointPage::showBubbleAnim(std::string_view column) { _bubble->showBubbleAnim(_artifact->getConfig()[column]); }
+void ArtifactPointPage::showBubbleAnim(std::string_view column) {
+  _bubble->showBubbleAnim(_artifact->getConfig()[column]);
+}
 
 void ArtifactPointPage::showCombatChange() { _developSystem->checkTopHerosCombatChange(getView()); }
 

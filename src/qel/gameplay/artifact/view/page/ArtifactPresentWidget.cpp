@@ -6,6 +6,7 @@
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
 #include "foundation/Random.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -18,7 +19,6 @@
 #include "qel/gameplay/develop/controller/ConsumeSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/assets/Shorthand.h"
 #include "vosk/Injector.h"
 
 Ref<Node> ArtifactPresentWidget::createWidgetNode() { return Layouts::load("asset/ui/artifactPresentWidget.csb"); }
@@ -50,8 +50,8 @@ void ArtifactPresentWidget::showCosts() {
   int number = 0;
   for (const Cost& cost : _costs) {
     Node* slot = child(StringFormat("node_cost_{}", ++number));
-    const int64_t amount =
-        _developSystem->getConsumeSystem()->getConsumeNumByType(ConsumeEffectType::kArtifactPoint, {cost.id, cost.amount});
+    const int64_t amount = _developSystem->getConsumeSystem()->getConsumeNumByType(ConsumeEffectType::kArtifactPoint,
+                                                                                   {cost.id, cost.amount});
     slot->child("img_icon")->removeAllChildren();
     GameStyle::addToCenterWithAutoScale(slot->child("img_icon"), IconFactory::createPic(Value::map({{"id", cost.id}})));
     slot->setText("label_count", std::to_string(amount));

@@ -84,8 +84,8 @@ void ArtifactRingWidget::refreshClickPointId() {
 }
 
 void ArtifactRingWidget::refreshSelectImg() {
-  const auto marked =
-      std::ranges::find_if(_slots, [this](const Slot& slot) { return slot.point && slot.point->getId() == _selectedId; });
+  const auto marked = std::ranges::find_if(
+      _slots, [this](const Slot& slot) { return slot.point && slot.point->getId() == _selectedId; });
   child("mark")->setVisible(marked != _slots.end());
   if (marked != _slots.end()) child("mark")->setPosition(marked->node->getPosition());
 }

@@ -1,12 +1,12 @@
 #include "qel/gameplay/artifact/view/page/SorvanePointInfoMediator.h"
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/artifact/model/artifact/ArtifactSorvane.h"
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
 #include "qel/gameplay/artifact/view/page/ArtifactRingWidget.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/gameplay/artifact/view/tips/ArtifactPointWidget.h"
 
 void SorvanePointInfoMediator::onTouchSlot(Node* slot, const BasisArtifactPoint* point, TouchEventType type) {
@@ -57,6 +57,7 @@ void SorvanePointInfoMediator::onArtifactHarem() {
   const Value data = Value::map({{"closeBackView", "ArtifactListView"},
                                  {"lightHeroId", _artifact->getHero()},
                                  {"closeBackData", ArtifactParts::nameArtifact(_artifact->getId())}});
-  _artifactSystem->requestArtifactActivateHarem(
-      _artifact->getId(), whileAlive([this, data] { dispatch(ViewEvent(EVT_SWITCH_VIEW, "ArtifactHaremView", {}, data)); }));
+  _artifactSystem->requestArtifactActivateHarem(_artifact->getId(), whileAlive([this, data] {
+                                                  dispatch(ViewEvent(EVT_SWITCH_VIEW, "ArtifactHaremView", {}, data));
+                                                }));
 }

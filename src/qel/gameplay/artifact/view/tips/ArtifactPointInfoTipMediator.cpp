@@ -1,6 +1,6 @@
 #include "qel/gameplay/artifact/view/tips/ArtifactPointInfoTipMediator.h"
 
-#include "engine/nodes/Image.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/gameplay/artifact/ArtifactEvents.h"
@@ -10,7 +10,6 @@
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/hero/model/skill/SkillPrototype.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/rules/effects/Effects.h"
 
 void ArtifactPointInfoTipMediator::enterWithData(const Value& data) {
@@ -22,10 +21,12 @@ void ArtifactPointInfoTipMediator::enterWithData(const Value& data) {
   if (!point) return close();
 
   setText("main.txt_name", point->getName());
-  setText("main.txt_level", Strings::get("Artifact_Text79", {{"num1", point->getShowLevel()}, {"num2", point->getMaxLevel()}}));
+  setText("main.txt_level",
+          Strings::get("Artifact_Text79", {{"num1", point->getShowLevel()}, {"num2", point->getMaxLevel()}}));
   setText("main.txt_desc", point->getDesc());
   const Ref<IconWidget> icon = IconFactory::createArtifactPointIcon(
-      ArtifactParts::describePointIcon(*artifacts.getArtifactById(data["artifactId"].text()), *point), {.hideLevel = true});
+      ArtifactParts::describePointIcon(*artifacts.getArtifactById(data["artifactId"].text()), *point),
+      {.hideLevel = true});
   icon->setScale(1.5f);
   child("main.icon")->addChild(icon);
   showAttributes(*point);
@@ -64,5 +65,5 @@ void ArtifactPointInfoTipMediator::showRarity(const std::string& effectId) {
   child("main.rarity.mark")->addChild(mark);
   const std::string heroId = effect["AttrType"][0].asText();
   if (heroId == "H001" || heroId == "H016" || heroId == "H028")
-    child("main.rarity.hero")->addChild(make<Image>("miniportraitpic_" + heroId + ".png"));
+    ArtifactParts::showHead(child("main.rarity.hero"), heroId, 56);
 }

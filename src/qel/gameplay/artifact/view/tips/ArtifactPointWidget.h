@@ -15,7 +15,8 @@ class ArtifactPointWidget : public BaseWidget {
   using BaseWidget::refreshView;
   void refreshView(const BasisArtifactPoint& point) {
     setText("txt_name", point.getName());
-    setText("txt_level", Strings::get("Artifact_Text79", {{"num1", point.getShowLevel()}, {"num2", point.getMaxLevel()}}));
+    setText("txt_level",
+            Strings::get("Artifact_Text79", {{"num1", point.getShowLevel()}, {"num2", point.getMaxLevel()}}));
     setText("txt_effect", ArtifactParts::describeEffect(point.getAttrEffectIdByStage(), point.getShowLevel()));
   }
 };

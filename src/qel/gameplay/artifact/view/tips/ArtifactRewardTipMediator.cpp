@@ -19,10 +19,11 @@ void ArtifactRewardTipMediator::setupView(const Value& data) {
   _hasReceivedImg->setVisible(isTaken);
   _normalBoxInfo->setVisible(false);
 
-  const Ref<RichText> line = GameStyle::createRichText(Strings::get("Artifact_Text57", {{"fontName", DEFAULT_TTF_FONT},
-                                                                                        {"name", artifact->getName()},
-                                                                                        {"num", reward->rate},
-                                                                                        {"color", isTaken ? "#ffb43e" : "#b81d25"}}));
+  const Ref<RichText> line =
+      GameStyle::createRichText(Strings::get("Artifact_Text57", {{"fontName", DEFAULT_TTF_FONT},
+                                                                 {"name", artifact->getName()},
+                                                                 {"num", reward->rate},
+                                                                 {"color", isTaken ? "#ffb43e" : "#b81d25"}}));
   const Rect place = _normalBoxInfo->getBoundingBox();
   line->setName("txt_line");
   line->setAnchorPoint({0.5f, 0.5f});

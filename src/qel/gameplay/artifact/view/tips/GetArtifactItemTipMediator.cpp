@@ -11,9 +11,10 @@ void GetArtifactItemTipMediator::enterWithData(const Value& data) {
   Node* item = child("main.item");
   item->child("icon")->addChild(IconFactory::createSimplePic(CurrencyIdKind::kArtifact, 84));
   item->setText("txt_amount", "+" + std::to_string(data["amount"].asInt()));
-  item->runAction(act::sequence(
-      {act::delay(kRest), act::spawn({act::easeSineIn(act::moveTo(kFlight, findButton())), act::scaleTo(kFlight, 0.35f)}),
-       act::fadeOut(0.15f)}));
+  item->runAction(
+      act::sequence({act::delay(kRest),
+                     act::spawn({act::easeSineIn(act::moveTo(kFlight, findButton())), act::scaleTo(kFlight, 0.35f)}),
+                     act::fadeOut(0.15f)}));
   getView()->runAction(act::sequence({act::delay(kLife), act::call(whileAlive([this] { close(); }))}));
 }
 
@@ -22,5 +23,6 @@ Vec2 GetArtifactItemTipMediator::findButton() {
   const Node* screen = getCurrentSceneMediator()->getTopView();
   const Node* button = screen ? screen->findDescendant("artifact_btn") : nullptr;
   if (!button) return child("main.item")->getPosition() + Vec2{0, 80};
-  return child("main")->convertToNodeSpace(button->convertToWorldSpace({button->getWidth() / 2, button->getHeight() / 2}));
+  return child("main")->convertToNodeSpace(
+      button->convertToWorldSpace({button->getWidth() / 2, button->getHeight() / 2}));
 }

@@ -57,7 +57,8 @@ void UpArtifactResultMediator::showDetails(Clip& clip, const BasisArtifact& arti
   for (const std::string name : {"Butt", "Boob", "Leg"}) {
     const Value& offset = parts.offsets["Animate" + name];
     if (offset && !picture.empty())
-      addStagePicture(clip.getSlot(name + ".container.copy.pic"), picture, BasisArtifact::Placing::from(offset, parts.scale));
+      addStagePicture(clip.getSlot(name + ".container.copy.pic"), picture,
+                      BasisArtifact::Placing::from(offset, parts.scale));
   }
 }
 

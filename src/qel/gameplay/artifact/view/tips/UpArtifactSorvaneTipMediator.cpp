@@ -1,12 +1,12 @@
 #include "qel/gameplay/artifact/view/tips/UpArtifactSorvaneTipMediator.h"
 
 #include "engine/nodes/Actions.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/artifact/model/artifact/ArtifactSorvane.h"
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
 #include "qel/utils/Guide.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 void UpArtifactSorvaneTipMediator::enterWithData(const Value& data) {

@@ -16,8 +16,9 @@ void ArtifactTourEventMediator::enterWithData(const Value& tour) {
   child<Image>("main.scene.picture")->setPicture("img_tour_scene_" + place + ".png");
   bindWidget<TwoLevelMainButton>("main.ended.btn_sure",
                                  {.text = Strings::get("Common_OK"), .onClick = whileAlive([this] { close(); })});
-  bindWidget<TwoLevelViceButton>("main.ended.btn_nursery", {.text = Strings::get("Tour_ToNursery"),
-                                                            .onClick = bind(&ArtifactTourEventMediator::onClickNursery)});
+  bindWidget<TwoLevelViceButton>(
+      "main.ended.btn_nursery",
+      {.text = Strings::get("Tour_ToNursery"), .onClick = bind(&ArtifactTourEventMediator::onClickNursery)});
   show(tour);
 }
 
@@ -36,7 +37,8 @@ void ArtifactTourEventMediator::offerOptions(const ArtifactTourRecord& record) {
   for (const ArtifactTourOption& option : record.options) {
     const std::string path = "main.choice.option" + std::to_string(++number);
     const auto choose = whileAlive([this, number] {
-      _artifactSystem->requestArtifactSelectTourOption(number, whileAlive([this](const Value& tours) { show(tours[0]); }));
+      _artifactSystem->requestArtifactSelectTourOption(number,
+                                                       whileAlive([this](const Value& tours) { show(tours[0]); }));
     });
     const Value& name = ConfigReader::getDataByNameIdAndKey("TourOption", option.id, "Name");
     bindWidget<TwoLevelViceButton>(path, {.text = Strings::get(name.text()), .onClick = choose});

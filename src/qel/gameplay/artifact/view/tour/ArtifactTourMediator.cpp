@@ -1,16 +1,16 @@
 #include "qel/gameplay/artifact/view/tour/ArtifactTourMediator.h"
 
 #include "engine/nodes/Actions.h"
+#include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
-#include "qel/assets/PlayerFacts.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/artifact/model/artifact/BasisArtifact.h"
 #include "qel/gameplay/artifact/model/kid/ArtifactKidNursery.h"
 #include "qel/gameplay/artifact/view/ArtifactParts.h"
-#include "qel/assets/Shorthand.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -29,8 +29,8 @@ void ArtifactTourMediator::onRegister() {
                                              .currencyInfo = {"IR_ArtiUp", "IR_Gold"},
                                              .onBack = whileAlive([this] { dismiss(); })});
   _tourButton = bindWidget<TwoLevelMainButton>("bar.btn_tour", {.onClick = bind(&ArtifactTourMediator::onClickTour)});
-  bindWidget<TwoLevelViceButton>("bar.btn_all",
-                                 {.text = Strings::get("Tour_All"), .onClick = bind(&ArtifactTourMediator::onClickAllTours)});
+  bindWidget<TwoLevelViceButton>(
+      "bar.btn_all", {.text = Strings::get("Tour_All"), .onClick = bind(&ArtifactTourMediator::onClickAllTours)});
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &ArtifactTourMediator::refresh);
 }
 
@@ -118,11 +118,14 @@ void ArtifactTourMediator::tellTours(const Value& tours) {
     dispatch(PopupEvent("ArtifactTourResultView", Value::map({{"tours", finished}}), goOn));
 }
 
-void ArtifactTourMediator::onToldAll() { _artifactSystem->checkUnlockLogPopup(bind(&ArtifactTourMediator::askWaitingChoice)); }
+void ArtifactTourMediator::onToldAll() {
+  _artifactSystem->checkUnlockLogPopup(bind(&ArtifactTourMediator::askWaitingChoice));
+}
 
 void ArtifactTourMediator::askWaitingChoice() {
   const ArtifactTourRecord* record = _artifactSystem->getNursery().getTourRecord();
   if (!record || !getView()->isVisible()) return;
-  dispatch(PopupEvent("ArtifactTourEventView", Value::map({{"artifactId", record->queenId}, {"eventId", record->eventId}}),
+  dispatch(PopupEvent("ArtifactTourEventView",
+                      Value::map({{"artifactId", record->queenId}, {"eventId", record->eventId}}),
                       whileAlive([this](const Value&) { _artifactSystem->checkUnlockLogPopup(); })));
 }

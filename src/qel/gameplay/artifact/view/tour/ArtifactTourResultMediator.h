@@ -12,11 +12,12 @@ class ArtifactTourResultMediator : public QelPopupViewMediator {
     QelPopupViewMediator::enterWithData(data);
     bindFrame(Strings::get("Tour_AllTitle"));
     _tours = data["tours"];
-    LuaTableView::placeOn(child("main.list"),
-                          {.cellNumFunc = [this] { return _tours.size(); },
-                           .cellTemplate = Ref<Node>(child("clone_row")),
-                           .fillCell = [this](Node* row, int index) { showTour(*this, row, *_artifactSystem, _tours[index]); },
-                           .gap = 4});
+    LuaTableView::placeOn(
+        child("main.list"),
+        {.cellNumFunc = [this] { return _tours.size(); },
+         .cellTemplate = Ref<Node>(child("clone_row")),
+         .fillCell = [this](Node* row, int index) { showTour(*this, row, *_artifactSystem, _tours[index]); },
+         .gap = 4});
   }
 
  private:

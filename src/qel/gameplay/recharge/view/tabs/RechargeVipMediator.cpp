@@ -60,7 +60,8 @@ void RechargeVipMediator::setupView(RechargeMainMediator* host, const Value& dat
       *this, child("btn_right"), [this] { showPage(_page + 1); }, "Se_Click_Common_Tab");
   RechargeLook::onTap(*this, child("free.btn"), [this] { onClickClaim(); });
   RechargeLook::onTap(*this, child("paid.btn"), [this] { onClickBuy(); });
-  ui::onTap(*this, child("portrait_area"), [this] { onClickShowWrtifactEffectWidget(); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, child("portrait_area"), [this] { onClickShowWrtifactEffectWidget(); }, "Se_Click_Common_1");
   for (const std::string hero : {"H004", "H002"})
     RechargeLook::addEntrance(getView(), entranceOf(hero),
                               {{"descBg", child("backdrop")},
@@ -127,9 +128,9 @@ void RechargeVipMediator::onClickShowWrtifactEffectWidget() {
     _artifactCard = bindWidget<HeroArtifactUpShowWidget>(card.get());
   }
   const Value& model = ConfigReader::getDataByNameIdAndKey("HeroBase", _shownHero, "BattleModel");
-  _artifactCard->refreshView(Value::map({{"heroId", _shownHero}, {"modelId", model}}),
-                             Value::map({{"closeBackView", "rechargeMainView"},
-                                         {"closeBackData", Value::map({{"tabType", "rechargeVip"}})}}));
+  _artifactCard->refreshView(
+      Value::map({{"heroId", _shownHero}, {"modelId", model}}),
+      Value::map({{"closeBackView", "rechargeMainView"}, {"closeBackData", Value::map({{"tabType", "rechargeVip"}})}}));
 }
 
 void RechargeVipMediator::showDescription() {

@@ -6,6 +6,7 @@
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/rank/controller/RankSystem.h"
@@ -18,7 +19,6 @@
 #include "qel/rules/RankType.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "qel/gameplay/artifact/controller/ArtifactSystem.h"
 #include "vosk/Injector.h"
 
 void StageButtons::userInject() {
