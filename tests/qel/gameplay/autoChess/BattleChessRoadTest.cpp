@@ -141,6 +141,7 @@ TEST_F(BattleChessRoadTest, AMatchIsPlayedOverARestartToItsRewards) {
   ASSERT_TRUE(awaitView("BattleChessPvpMainView"));
   EXPECT_EQ(text("grade.txt_score"), "305/450");
 
+  EXPECT_FALSE(pvp().hasRedPoint()) << "one task is done, but two aren't";
   const int64_t tickets = count("IM_AutoTimes");
   for (const char* button : {"main.buttons.btn_grades", "main.buttons.btn_tasks"}) {
     tap(button);
@@ -152,6 +153,12 @@ TEST_F(BattleChessRoadTest, AMatchIsPlayedOverARestartToItsRewards) {
   tapAndWait("main.buttons.btn_rank");
   takePicture("BattleChess_ranking");
   EXPECT_EQ(pvp().getBattleChessPvpModel().getRankModel()->getOwnRow()["value"], 305);
+
+  closePopup();
+  server->shiftClock(28 * 86400);
+  tapAndWait("main.buttons.btn_last");
+  EXPECT_EQ(text("grade.txt_score"), "152/250");
+  EXPECT_TRUE(pvp().canReceiveReward(BattleChessRules::findGrade(0))) << "a new season gives it again";
 }
 
 TEST_F(BattleChessRoadTest, OnlyTheConsolesRightAddsGoldAndCardsAndWhoLeavesIsLast) {
