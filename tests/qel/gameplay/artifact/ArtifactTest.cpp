@@ -56,12 +56,10 @@ class ArtifactGuideTest : public GuideTest {
 
 TEST_F(ArtifactGuideTest, LeadsFromTheHomeScreenToTheFirstStar) {
   const int64_t before = Strength(player().getData()).getBestHeroesCombat();
-  guides().trigger("artifactGuide");
-  director().notifyWaiting("enter_home_view");
+  for (const auto& [name, row] : ConfigReader::getDataTable("Guide").entries())
+    if (name != "artifactGuide") guides().saveGuideStep(name);
+  allowGuides();
   for (const char* control : {"heroines", "entrance", "unlock", "feed", "card"}) {
-    ASSERT_TRUE(playUntil([this] { return findLight() != nullptr; })) << control;
-    step(0.6);
-    takePicture(control);
     ASSERT_TRUE(tapLight()) << control;
     waitForServer();
   }
@@ -175,7 +173,6 @@ TEST_F(ArtifactTest, ANormalArtifactRaisesThePickedStarAndGivesItsFeedBack) {
   StageProbe::tapAt({40, 40});
   EXPECT_EQ(topView(), "UpArtifactResultView");
   step(6);
-  takePicture("stageUp");
   EXPECT_THAT(text("desc.txt_line"), HasSubstr("Old Camera"));
   StageProbe::tapAt({40, 40});
   waitUntilAtRest();
@@ -274,13 +271,24 @@ TEST_F(ArtifactTest, TheEntranceLeadsBackToTheScreenThatItReplaced) {
   waitForServer();
   tap("portrait_area");
   EXPECT_THAT(text("card.none.txt_none"), HasSubstr("keeps no artifact"));
-  takePicture();
   tap("card.btn_go");
   tap("main.artifacts");
   pressBack();
   EXPECT_EQ(topView(), "artifactView");
   pressBack();
   EXPECT_EQ(topView(), "rechargeMainView");
+}
+
+TEST_F(ArtifactTest, FeedFromAStarBoxFliesToTheMapsButton) {
+  open("stageView");
+  waitForServer();
+  open("GetArtifactItemTipView", Value::map({{"amount", 5}}));
+  step(1.6);
+  waitUntilAtRest();
+  tap("buttons.artifact_btn");
+  ASSERT_EQ(topView(), "artifactView");
+  pressBack();
+  EXPECT_TRUE(waitForView("stageView"));
 }
 
 TEST_F(ArtifactTest, TheServerRefuses) {

@@ -52,7 +52,6 @@ TEST_F(NurseryTest, TheFirstTourBringsAKidWhoIsNamedTutoredAndGraduates) {
   tap("main.tours");
   tapAndWait("bar.btn_tour");
   ASSERT_TRUE(waitForView("ArtifactTourEventView"));
-  takePicture("tourKid");
   EXPECT_EQ(count("IR_TourPower"), 4);
   tapAndWait("main.ended.btn_nursery");
 
@@ -96,7 +95,6 @@ TEST_F(NurseryTest, AllToursStopAtAChoiceWhichWaitsOverALogin) {
   logInAgain();
   open("ArtifactTourView");
   ASSERT_TRUE(waitForView("ArtifactTourEventView"));
-  takePicture("tourChoice");
   const std::string question = text("main.txt_line");
   tapAndWait("choice.option1");
   EXPECT_NE(text("main.txt_line"), question);
@@ -219,7 +217,6 @@ TEST_F(NurseryTest, TheTownsfolkAcceptAndPublish) {
   ask(14509, Value::map({{"kidUid", first}}));
   openNursery(4);
   EXPECT_EQ(artifacts().getWishes(KidWishKind::kPublic).size(), 6u);
-  takePicture("wishes");
   tap("kid.btn_main");
   tapAndWait("main.btn_sure");
   watchDuo();
@@ -228,7 +225,6 @@ TEST_F(NurseryTest, TheTownsfolkAcceptAndPublish) {
   server->shiftClock(60);
   watchDuo();
   EXPECT_EQ(kids(Category::kEngaged), 2);
-  takePicture("duos");
 }
 
 TEST_F(NurseryTest, SeatsAreBoughtAtRisingPrices) {
@@ -236,7 +232,6 @@ TEST_F(NurseryTest, SeatsAreBoughtAtRisingPrices) {
   tap("main.row.2.seat");
   tapAndWait("main.btn_sure");
   EXPECT_EQ(text("footer.txt_seats"), "Seats 0/3");
-  takePicture("emptyNursery");
   arrange([](Record& owner) { Inventory::give(owner, "IR_Diamond", 600 - Inventory::count(owner, "IR_Diamond")); });
   const Value growing = Value::map({{"category", 1}});
   for (int code : {GS_SUCCESS, GS_SUCCESS, GS_NONE_LEFT}) EXPECT_EQ(ask(14504, growing).resCode, code);

@@ -57,6 +57,7 @@ void ArtifactSystem::userInject() {
 void ArtifactSystem::clearModels() {
   _developSystem->getPlayer()->getArtifactList()->reset();
   _nursery = make<ArtifactKidNursery>(_developSystem->getPlayer());
+  for (auto& wishes : _wishes) wishes.clear();
   _logs.clear();
   for (const auto& [id, config] : ConfigReader::getDataTable("LogMain").entries())
     _logs.push_back(make<ArtifactLog>(id));

@@ -1,5 +1,6 @@
 #include "qel/gameplay/artifact/view/ArtifactEntranceMediator.h"
 
+#include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -13,8 +14,7 @@
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 
-void ArtifactEntranceMediator::onRegister() {
-  QelAreaViewMediator::onRegister();
+void ArtifactEntranceMediator::enterWithData(const Value&) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Artifact_EntranceTitle"),
                                              .currencyInfo = {"IR_ArtiUp", "IR_Gold", "IR_Diamond"},
                                              .onBack = bind(&ArtifactEntranceMediator::onClickBack)});
@@ -39,6 +39,16 @@ void ArtifactEntranceMediator::addCard(std::string_view path, EventType opening,
 void ArtifactEntranceMediator::setupUIViewHierarchy(const Value&) {
   showHeroine();
   showStatus();
+  dealCards();
+}
+
+// The others follow the first, one by one.
+void ArtifactEntranceMediator::dealCards() {
+  float delay = 0;
+  for (const char* path : {"main.tours", "main.nursery", "main.albums"}) {
+    child(path)->setOpacity(0);
+    child(path)->runAction(act::sequence({act::delay(delay += 0.05f), act::fadeIn(0.12f)}));
+  }
 }
 
 void ArtifactEntranceMediator::didFinishLaunching(ViewTransitionType) {

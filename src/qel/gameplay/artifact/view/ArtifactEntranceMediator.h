@@ -8,7 +8,7 @@ class ArtifactSystem;
 // Four cards in the garden: artifacts, tours, nursery and albums; and the way to the hall.
 class ArtifactEntranceMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
-  void onRegister() override;
+  void enterWithData(const Value& data) override;
   void setupUIViewHierarchy(const Value& data) override;
   void didFinishLaunching(ViewTransitionType) override;
   void resumeWithData(const Value& data) override;
@@ -16,6 +16,7 @@ class ArtifactEntranceMediator : public QelAreaViewMediator, public LeavingScree
 
  private:
   void addCard(std::string_view path, EventType opening, const char* viewName, Callback<bool()> hasRedPoint);
+  void dealCards();
   void showHeroine();
   void showStatus();
 

@@ -20,8 +20,7 @@
 ArtifactListMediator::ArtifactListMediator() = default;
 ArtifactListMediator::~ArtifactListMediator() = default;
 
-void ArtifactListMediator::onRegister() {
-  QelAreaViewMediator::onRegister();
+void ArtifactListMediator::enterWithData(const Value&) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Artifact_Title"),
                                              .currencyInfo = {"IR_ArtiUp", "IR_Gold", "IR_Diamond"},
                                              .onBack = bind(&ArtifactListMediator::onClickBack)});
@@ -49,7 +48,9 @@ void ArtifactListMediator::setupUIViewHierarchy(const Value& data) {
 }
 
 void ArtifactListMediator::resumeWithData(const Value&) {
-  if (_artifact) refreshByResChange();
+  if (!_artifact) return;
+  if (_artifact->showLockView()) return select(_artifact->getId());
+  refreshByResChange();
 }
 
 void ArtifactListMediator::onClickBack() { dispatch(ViewEvent(EVT_SWITCH_VIEW, "artifactView")); }
@@ -147,7 +148,8 @@ void ArtifactListMediator::onPlayerChanged(const Event& event) {
   if (changes.has("bag")) refreshByResChange();
   if (!changes["develop"].has("artifacts")) return;
   showHeads();
-  showRewards();
+  // Those of one that was just unlocked wait until its seal has broken.
+  if (child("rewards")->isVisible()) showRewards();
 }
 
 // This also starts the page's count of feeds anew, so that a refused one is never paid for later.
@@ -158,6 +160,9 @@ void ArtifactListMediator::onPointUp(const Event& event) {
   refreshByResChange();
 }
 
-void ArtifactListMediator::onStageUp() { getContainer()->refreshByUpArtifact(); }
+void ArtifactListMediator::onStageUp() {
+  getContainer()->refreshByUpArtifact();
+  showRewards();
+}
 
 void ArtifactListMediator::onReset() { getContainer()->refreshByRsetArtifact(); }

@@ -17,7 +17,7 @@ class ArtifactListMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   ArtifactListMediator();
   ~ArtifactListMediator() override;
-  void onRegister() override;
+  void enterWithData(const Value& data) override;
   void setupUIViewHierarchy(const Value& data) override;
   void resumeWithData(const Value& data) override;
   void onClickBack() override;

@@ -23,8 +23,7 @@ constexpr int kPhotosInRow = 3;
 
 }  // namespace
 
-void ArtifactLogMediator::onRegister() {
-  QelAreaViewMediator::onRegister();
+void ArtifactLogMediator::enterWithData(const Value&) {
   bindWidget<TopInfoWidget>("topinfo_node",
                             {.title = Strings::get("Album_Title"), .onBack = whileAlive([this] { dismiss(); })});
   bindWidget<ThreeLevelViceButton>(

@@ -10,7 +10,7 @@ class LuaTableView;
 // The albums: their covers, and the photos of the chosen one over its rewards. {`logId`}, optional.
 class ArtifactLogMediator : public QelAreaViewMediator {
  public:
-  void onRegister() override;
+  void enterWithData(const Value& data) override;
   void setupUIViewHierarchy(const Value& data) override;
   void didFinishLaunching(ViewTransitionType) override;
 

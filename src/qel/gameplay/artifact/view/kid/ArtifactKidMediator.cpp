@@ -19,8 +19,7 @@
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/utils/qelAudio.h"
 
-void ArtifactKidMediator::onRegister() {
-  QelAreaViewMediator::onRegister();
+void ArtifactKidMediator::enterWithData(const Value&) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Kid_Title"),
                                              .currencyInfo = {"IR_ArtiUp", "IR_Diamond"},
                                              .onBack = whileAlive([this] { dismiss(); })});

@@ -11,7 +11,7 @@ class TabBtnWidget;
 // The nursery: a tab for each of its three lists, and one for the wishes of other players. {`tab`}, optional.
 class ArtifactKidMediator : public QelAreaViewMediator {
  public:
-  void onRegister() override;
+  void enterWithData(const Value& data) override;
   void setupUIViewHierarchy(const Value& data) override;
   void didFinishLaunching(ViewTransitionType) override;
   void resumeWithData(const Value& data) override;

@@ -19,12 +19,12 @@ constexpr float kWalkerHead = 72;
 
 }  // namespace
 
-void ArtifactTourMediator::onRegister() {
+void ArtifactTourMediator::enterWithData(const Value&) {
   static constexpr ButtonHandler<ArtifactTourMediator> kBtnHandlers[] = {
       {"bar.power.btn_fill", &ArtifactTourMediator::onClickFill},
   };
-  QelAreaViewMediator::onRegister();
   mapButtonHandlers(kBtnHandlers);
+  child("map")->setScale(child("bg")->getScaleX());
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Tour_Title"),
                                              .currencyInfo = {"IR_ArtiUp", "IR_Gold"},
                                              .onBack = whileAlive([this] { dismiss(); })});

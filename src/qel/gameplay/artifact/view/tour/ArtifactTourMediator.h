@@ -8,7 +8,7 @@ class ButtonWidget;
 // The town map. A heroine's head walks to the place of her event, and a card tells what happened there.
 class ArtifactTourMediator : public QelAreaViewMediator {
  public:
-  void onRegister() override;
+  void enterWithData(const Value& data) override;
   void setupUIViewHierarchy(const Value& data) override;
   void didFinishLaunching(ViewTransitionType) override;
 
