@@ -26,3 +26,10 @@ TEST_F(CommunityTest, OnlyKnownKindsWithSafeLinksGetAButtonUntilTheyEnd) {
   ASSERT_EQ(shown.size(), 1u);
   EXPECT_EQ(shown[0].getButtonId(), "good");
 }
+
+TEST_F(CommunityTest, TheCommunityRewardComesOnce) {
+  const int64_t diamonds = count("IR_Diamond");
+  EXPECT_EQ(ask(10031).resCode, GS_SUCCESS);
+  EXPECT_EQ(ask(10031).resCode, GS_TAKEN_ALREADY);
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 50);
+}
