@@ -99,6 +99,6 @@ void ArtifactRingWidget::showGains(const BasisArtifactPoint& point) {
       lines.push_back({HeroAttrTypeConfig::getAttName(now[i].attrType),
                        " +" + HeroAttrTypeConfig::changePercentAttrNumStr(now[i].attrType, gain, true)});
   const Vec2 place = child("mark")->getPosition();
-  _gains->posite(place.x, place.y + 50);
+  _gains->posite(place.x, place.y + 20);
   _gains->createAttrNodes(lines);
 }
