@@ -74,7 +74,8 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     passTime(1);
     if (topView() != "homeView") return;  // a popup had waited for him
     const Node* stories = scene().getTopView()->findDescendant("stage_btn");
-    EXPECT_EQ(Stage::findTouchTarget(middleOf(*stories)), stories) << "the home screen takes no taps";
+    const Node* target = Stage::findTouchTarget(middleOf(*stories));
+    EXPECT_EQ(target, stories) << "the home screen's taps go to " << (target ? target->describePath() : "nothing");
     EXPECT_EQ(Stage::getTimeScale(), 1);
   }
 
