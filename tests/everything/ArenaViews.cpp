@@ -1,5 +1,7 @@
 #include "foundation/Json.h"
 #include "tests/everything/ViewSamples.h"
+#include "qel/gameplay/shared/battle/BattleReport.h"
+#include "qel/gameplay/shared/popups/ContentPopup.h"
 
 namespace {
 
@@ -7,5 +9,23 @@ const ViewSample kArenaSweep(
     "ArenaWipeView", parseJson(R"({"times":4,"defenderRankInfo":{"avatarId":"H002","nickname":"AutumnSparrow"}})"));
 const ViewSample kArenaHelper("ArenaWorshipResultView", Value::map({{"id", "H002"}}));
 const ViewSample kArenaTicket("ArenaBuyTimeTipView", Value::map({{"useTicket", true}}));
+const ViewSample kArenaHeads("ArenaChangeImageView", Value::map({{"id", "H002"}}));
+const ViewSample kArenaRecommended("ArenaRecommendHeroView", parseJson(R"({"heroTags":["ALL"]})"));
+const ViewSample kArenaVersus("ArenaTripleTeamVersusView", parseJson(R"({"record":{"nickname":"AutumnSparrow","teams":[
+  {"waves":[{"1":"H002","2":"H005","3":"H007"}]},{"waves":[{"1":"H009","2":"H010","3":"H015"}]},
+  {"waves":[{"1":"H018","2":"H023","3":"H033"}]}]}})"));
+
+ViewSample::Make showMatch(bool hasWon) {
+  return [hasWon](QelGame&) {
+    return toPopupData(BattleReport{.hasWon = hasWon,
+                                    .own = {{"LuckyCloud", "Combat 76803", Value::map({{"id", "H001"}})}},
+                                    .rival = {{"AutumnSparrow", "Combat 81220", Value::map({{"id", "H002"}})}},
+                                    .changes = {{"Rank", hasWon ? "15" : "", hasWon ? "12" : "15"}, {"Score", "", "6"}}});
+  };
+}
+const ViewSample kArenaResults[] = {{"ArenaWinResultView", showMatch(true)},
+                                    {"ArenaLoseResultView", showMatch(false)},
+                                    {"ArenaTripleBattleResultView", showMatch(true)},
+                                    {"ArenaTripleBattleReviewView", showMatch(true)}};
 
 }  // namespace

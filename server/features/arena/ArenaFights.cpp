@@ -14,6 +14,8 @@ namespace {
 
 constexpr size_t kReportsInList = 20;
 constexpr int kPushBeaten = 1901;
+// Where the game notes that a report was seen.
+constexpr const char* kSeenFlag = "global#onClickVideo_ReportData";
 
 struct ArenaMatch {
   std::vector<FoughtBattle> courses;
@@ -72,6 +74,7 @@ void listReport(GameServer& server, const std::string& list, const std::string& 
   if (ids.size() > kReportsInList) {
     const std::string oldest = ids[0].asText();
     ids.eraseAt(0);
+    if (const Ref<Record> owner = server.findPlayer(list)) owner->erase({"customData", kSeenFlag + oldest});
     ArenaFights::getMarks(server, oldest)->add("lists", -1);
     dropIfUnlisted(server, oldest);
   }
@@ -90,6 +93,8 @@ ArenaFights::Outcome ArenaFights::fight(Record& attacker, Record& defender) {
   const ArenaMatch match = fightCourses(attacker, defender);
   const int64_t target = ArenaLadder::getRank(defender);
   const int64_t raise = match.hasWon() ? std::max<int64_t>(0, ArenaLadder::getRank(attacker) - target) : 0;
+  defender.add("arena.defences", 1);
+  if (!match.hasWon()) defender.add("arena.defWin", 1);
   if (raise > 0) ArenaLadder::exchange(attacker, defender);
 
   const std::string id = keepMatch(match, attacker, defender, raise);

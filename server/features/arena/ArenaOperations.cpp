@@ -76,7 +76,7 @@ Value changeArenaHead(Call& call) {
   ArenaLadder::requireOpen(call);
   const Value& head = call.record("PlayerHead", "headImg");
   call.require(head["Type"] == 1);
-  call.require(call.player["develop"]["heroes"].has(head["HeroBelong"].text()), GS_NOT_DONE);
+  call.require(call.player["level"].asInt() >= head["UnlockCondition"]["LEVEL"].asInt(), GS_NOT_OPEN);
   call.player.set("arena.headImg", head["Id"]);
   return ArenaAnswers::describe(call.player);
 }

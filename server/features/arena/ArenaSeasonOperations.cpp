@@ -99,13 +99,19 @@ void tellSeasonAtLogin(Call& call, Value& extra) {
             ArenaAnswers::describeSeason(call.server).set("arenaBeaten", call.player["arena"]["beaten"].asInt()));
 }
 
+// From 0 to 1.
+double getDefenceRate(const Record& player) {
+  return player["arena"]["defWin"].asNumber() / std::max(1.0, player["arena"]["defences"].asNumber());
+}
+
 void addArenaToCard(Call& call, Record& shown, Value& card) {
   if (isLadderPlayed(call.server))
     card.edit("rankInfo").set("ARENA", ArenaLadder::open(call.server).getPlace(shown.getId()));
   if (call["showType"] != "arena") return;
   const Value teams = ArenaTeams::get(shown, ArenaTeamType::kDefense);
   card.set("teams", teams)
-      .set("gameInfo", Value::map({{"highestRank", shown["arena"]["highestRank"].asInt(ArenaLadder::getRank(shown))}}));
+      .set("gameInfo", Value::map({{"highestRank", shown["arena"]["highestRank"].asInt(ArenaLadder::getRank(shown))},
+ {"defWin", shown["arena"]["defWin"].asInt()}, {"defWinRate", std::lround(getDefenceRate(shown) * 100)}}));
   for (const Value& team : teams.items()) {
     const Value heroes = PlayerCard::describeHeroes(shown, team);
     for (const auto& [id, hero] : heroes.entries()) card.edit("heroes").set(id, hero);
@@ -117,6 +123,7 @@ void addArenaToRankRow(Call& call, Value& row) {
   const Value rival = ArenaAnswers::describeRival(*player, row["rank"].asInt());
   for (const char* key : {"combat", "avatarId", "declareText", "retainTimeSum", "lastRetainTime"})
     row.set(key, rival[key]);
+  row.set("defWin", (*player)["arena"]["defWin"].asInt()).set("defWinRate", getDefenceRate(*player));
   row.set("value", rival["combat"]).set("isRobot", Townsfolk::isOne(player->getId()));
 }
 

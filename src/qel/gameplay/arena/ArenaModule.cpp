@@ -8,6 +8,7 @@
 #include "qel/gameplay/arena/view/popups/ArenaPopups.h"
 #include "qel/gameplay/reset/ResetId.h"
 #include "vosk/ModuleRecord.h"
+#include "qel/gameplay/arena/view/popups/ArenaBuyPopups.h"
 
 extern const ModuleRecord kArenaModule =
     module("arena")
@@ -24,8 +25,8 @@ extern const ModuleRecord kArenaModule =
         .view<ArenaAwardMediator>("ArenaAwardView", "asset/ui/arena/awards.csb")
         .view<ArenaReportMediator>("ArenaReportView", "asset/ui/arena/reports.csb")
         .view<ArenaVersusMediator>("ArenaTripleTeamVersusView", "asset/ui/arena/versus.csb")
-        .view<ArenaBuyTimesMediator>("ArenaBuyTimeTipView", "asset/ui/arena/buy_times.csb")
-        .view<ArenaBuyTimesMediator>("ArenaBuyMultiTimesView", "asset/ui/arena/buy_times.csb")
+        .view<ArenaBuyTimeTipMediator>("ArenaBuyTimeTipView", "asset/ui/arena/buy_time.csb")
+        .view<ArenaBuyMultiTimesMediator>("ArenaBuyMultiTimesView", "asset/ui/arena/buy_times.csb")
         .view<BattleResultMediator>("ArenaWinResultView", BattleResultMediator::kLayout)
         .view<BattleResultMediator>("ArenaLoseResultView", BattleResultMediator::kLayout)
         .view<BattleResultMediator>("ArenaTripleBattleReviewView", BattleResultMediator::kLayout)
@@ -34,4 +35,5 @@ extern const ModuleRecord kArenaModule =
         .view<ArenaManifestoTipMediator>("ArenaManifestoTipView", "asset/ui/arena/declaration.csb")
         .view<ArenaWorshipResultMediator>("ArenaWorshipResultView", "asset/ui/arena/help_hero.csb")
         .view<ArenaChangeImageMediator>("ArenaChangeImageView", "asset/ui/arena/heads.csb")
+        .view<ArenaRecommendHeroMediator>("ArenaRecommendHeroView", "asset/ui/arena/heads.csb")
         .view<ArenaOffGameTipMediator>("ArenaOffGameTipView", "asset/ui/arena/season_tip.csb");

@@ -3,6 +3,8 @@
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
 #include "server/features/arena/ArenaLadder.h"
 #include "tests/support/PlayingTest.h"
+#include "server/features/arena/ArenaFights.h"
+#include "qel/gameplay/arena/controller/ArenaTimes.h"
 
 class ArenaTest : public PlayingTest {
  protected:
@@ -36,8 +38,8 @@ class ArenaTest : public PlayingTest {
 TEST_F(ArenaTest, TheVeteranFightsSweepsSpendsHisTicketAndTakesRewards) {
   enter();
   takePicture("arena");
-  EXPECT_EQ(text("topnode.ranknode"), "15");
-  tapAndWait(cell(-1) + ".pkbtn");
+  EXPECT_EQ(text("page.topnode.ranknode"), "15");
+  tapAndWait(cell(-1) + ".btn_panel.pkbtn");
   step(5);
   tapAndWait("btn_skip");
   watchUntil("ArenaWinResultView");
@@ -45,15 +47,15 @@ TEST_F(ArenaTest, TheVeteranFightsSweepsSpendsHisTicketAndTakesRewards) {
   tapAndWait("btn_continue");
   watchUntil("ArenaView");
   EXPECT_EQ(text("page.bottomnode.timelabel"), "4/5");
-  EXPECT_NE(text("topnode.ranknode"), "15");
-  tapAndWait("topnode.btn_embattle");
+  EXPECT_NE(text("page.topnode.ranknode"), "15");
+  tapAndWait("page.topnode.btn_embattle");
   EXPECT_EQ(topView(), "TeamEmbattleMainView");
   tapAndWait("bottom_panel.button_save");
   EXPECT_TRUE(player()["arena"]["teams"].has("1"));
   pressBack();
   waitForServer();
 
-  tapAndWait(cell(1) + ".wipebtn");
+  tapAndWait(cell(1) + ".btn_panel.wipebtn");
   takePicture("arena-sweep");
   tapAndWait("main.btn_ok");
   tapAndWait("page.bottomnode.addbtn");
@@ -67,6 +69,86 @@ TEST_F(ArenaTest, TheVeteranFightsSweepsSpendsHisTicketAndTakesRewards) {
   tapAndWait("claims.onekeygetbtn");
   EXPECT_GT(count("IR_Arena"), coins);
   EXPECT_EQ(ask(11305, parseJson(R"({"score":2})")).resCode, GS_NOT_DONE);
+}
+
+TEST_F(ArenaTest, HeChangesHeadAndDeclarationAndBuysChallengesForDiamonds) {
+  enter();
+  tapAndWait("page.topnode.iconpanel");
+  tapAndWait("icon7");
+  tapAndWait("main.btn_ok");
+  EXPECT_EQ(player()["arena"]["headImg"], "H008");
+  tapAndWait("buttons.btn_declare");
+  type("main.input", "Come and try");
+  tapAndWait("main.btn_ok");
+  EXPECT_EQ(player()["arena"]["declareText"], "Come and try");
+
+  for (const char* sweep : {"all five", "the ticket"}) {
+    SCOPED_TRACE(sweep);
+    tapAndWait(cell(1) + ".btn_panel.wipebtn");
+    while (topView() != "ArenaView") tapAndWait("main.btn_ok");
+  }
+  const int64_t diamonds = count("IR_Diamond");
+  tapAndWait("page.bottomnode.addbtn");
+  tapAndWait("main.slider");
+  EXPECT_EQ(text("main.cost"), "440");
+  tapAndWait("main.btn_ok");
+  EXPECT_EQ(count("IR_Diamond"), diamonds - 440);
+  EXPECT_EQ(text("page.bottomnode.timelabel"), "8/5");
+}
+
+TEST_F(ArenaTest, ADefeatPointsTheWayAndTheServerDealsATeam) {
+  enter();
+  tapAndWait("page.topnode.btn_embattle");
+  tapAndWait("bottom_panel.button_embattle");
+  EXPECT_TRUE(player()["arena"]["teams"].has("1"));
+  pressBack();
+  waitForServer();
+  system<ArenaSystem>().requestChallenge(1);
+  watchUntil("ArenaLoseResultView");
+  tapAndWait("btn_continue");
+  watchUntil("ArenaView");
+  takePicture("arena-lost");
+  EXPECT_TRUE(isShown("losepaoimg"));
+  step(6);
+  EXPECT_FALSE(isShown("losepaoimg"));
+}
+
+TEST_F(ArenaTest, ABrilliantFightIsLikedOnceAndTheDailyRankPaysByMail) {
+  enter();
+  tapAndWait("buttons.btn_report");
+  step(1);
+  tapAndWait("tabs.scrollview.tab_2");
+  tapAndWait("list.0.brilliant.btn_like");
+  takePicture("arena-brilliant");
+  EXPECT_EQ(text("list.0.brilliant.likes"), "1");
+  const auto& liked = system<ArenaSystem>().getArena().getArenaReport().getList(ArenaReportType::kBrilliant)[0];
+  EXPECT_EQ(ask(11317, Value::map({{"reportId", liked.reportId}})).resCode, GS_TAKEN_ALREADY);
+  passDays(1);
+  open("mailboxView");
+  waitForServer();
+  EXPECT_NE(screen().find("Arena: rank"), std::string::npos) << screen();
+}
+
+TEST_F(ArenaTest, WhoIsBeatenWhileHeLooksOnIsToldAtOnce) {
+  enter();
+  tapAndWait("buttons.btn_report");
+  pressBack();
+  waitForServer();
+  ASSERT_FALSE(system<ArenaSystem>().getArena().isBeaten());
+  const Ref<Record> champion = server->findPlayer(ArenaLadder::open(player().getServer()).findAt(1)->id);
+  server->perform([&] { ArenaFights::fight(*champion, player()); });
+  waitForServer();
+  EXPECT_TRUE(system<ArenaSystem>().getArena().isBeaten());
+}
+
+TEST_F(ArenaTest, DurationsShowTheirLargestUnits) {
+  using Parts = std::vector<ArenaTimes::Part>;
+  EXPECT_EQ(ArenaTimes::getTimeList(60), (Parts{{'m', "01"}, {'s', "00"}}));
+  EXPECT_EQ(ArenaTimes::getTimeList(90061), (Parts{{'d', "1"}}));
+  for (const auto& [seconds, text] : {std::pair{-1, ""}, {0, "0s"}, {125, "2m5s"}, {3600, "1h"}, {90061, "1d1h"}})
+    EXPECT_EQ(ArenaTimes::getRankTimeStr(seconds), text);
+  for (const auto& [age, text] : {std::pair{300, "Just now"}, {360, "6 min ago"}, {12000, "3 h 20 min ago"}})
+    EXPECT_EQ(ArenaTimes::getReportTimeStr(age), text);
 }
 
 TEST_F(ArenaTest, ALostDefenceIsAvengedOnce) {
@@ -103,6 +185,7 @@ TEST_F(ArenaTest, WhatIsNotDueIsRefused) {
       {"a rank not reached", 11306, R"({"rank":1})", GS_NOT_DONE},
       {"too many at once", 11304, R"({"buyNum":16})", GS_WRONG_PARAMETERS},
       {"a long declaration", 11307, R"({"declareText":"123456789012345678901"})", GS_WRONG_PARAMETERS},
+      {"a locked head", 11315, R"({"headImg":"H228"})", GS_NOT_OPEN},
       {"no team", 11324, R"({"teamType":1,"teams":[]})", GS_WRONG_TEAM},
       {"no season reward", 11309, "{}", GS_TAKEN_ALREADY},
   });
@@ -131,7 +214,7 @@ TEST_F(ArenaTest, ASeasonSleepsPaysAndGivesWayToThreeCoursesThenTwoWaves) {
 
   passDays(1);
   enter();
-  tapAndWait(cell(-1) + ".pkbtn");
+  tapAndWait(cell(-1) + ".btn_panel.pkbtn");
   const Value teams = system<ArenaSystem>().getArena().getTeams(ArenaTeamType::kAttack);
   tapAndWait("row1.own");
   tapAndWait("row3.own");

@@ -23,6 +23,8 @@
 #include "qel/rules/attributes/GameEnvType.h"
 #include "story/StoryDirector.h"
 #include "vosk/Injector.h"
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 
@@ -119,11 +121,13 @@ bool ArenaSystem::getReportRedPointFlag(const std::string& reportId) const {
 }
 
 void ArenaSystem::setReportRedPointFlag(const std::string& reportId) {
+  _reportRedPointCache.insert(reportId);
   _customData->setValue(PrefixType::kGlobal, getSeenKey(reportId), true, true);
 }
 
 void ArenaSystem::markAllReportsSeen() {
   _arena.setArenaBeaten(false);
+  _reportRedPointCache.clear();
   dispatch(Event(EVT_REDPOINT_REFRESH));
   Value flags;
   for (const ArenaReportRecord& report : _arena.getArenaReport().getList(ArenaReportType::kMyReport))
@@ -148,6 +152,17 @@ int64_t ArenaSystem::getRetainTime(const ArenaOppoRecord& record) const {
 
 bool ArenaSystem::checkHeroIsWorshiped(const std::string& rid) const {
   return std::ranges::count(_arena.getWorships().items(), Value(rid)) > 0;
+}
+
+int64_t ArenaSystem::getWorshipMaxTimes() const {
+  return ConfigReader::getConfigValue("Arena_WorshipAssistTimes").asInt(3);
+}
+
+std::string ArenaSystem::getAwardBubbleRewardId() const {
+  for (const Value& id : ConfigReader::getConfigValue("Arena_RankReward_Bubble").items())
+    for (const ArenaRewardRecord& record : _arena.getArenaReward().getList(ArenaRewardType::kRank))
+      if (record.reward == id.text() && record.status == ArenaRewardStatus::kFinishNotGet) return record.reward;
+  return {};
 }
 
 std::optional<int64_t> ArenaSystem::getShowNextBubbleLevel() const {
@@ -176,10 +191,19 @@ const HeroBuffActivity* ArenaSystem::findHeroBuff() const {
 
 bool ArenaSystem::isOwn(const std::string& rid) const { return rid == _developSystem->getPlayer()->getRid(); }
 
+Value ArenaSystem::describeSeason() const {
+  return Value::map({{"seasonId", _arena.getCurId()}, {"seasonConfigId", _arena.getCurSeasonType()}});
+}
+
 void ArenaSystem::showPlayer(const std::string& rid) {
-  _playerInfoSystem->tryEnterInfoView(
-      PlayerInfoShowEvn::kArena, rid,
-      Value::map({{"seasonId", _arena.getCurId()}, {"seasonConfigId", _arena.getCurSeasonType()}}));
+  _playerInfoSystem->tryEnterInfoView(PlayerInfoShowEvn::kArena, rid, describeSeason());
+}
+
+void ArenaSystem::arenaToRecruit(const Value& data) {
+  if (const auto unlock = _systemKeeper->isUnlock("Draw_Hero"); !unlock)
+    dispatch(ShowTipEvent(unlock.tip));
+  else
+    dispatch(ViewEvent(EVT_PUSH_VIEW, "recruitHeroView", {}, data));
 }
 
 int64_t ArenaSystem::getCanGetDiamondRewardCounts(int64_t rank) const {
@@ -197,10 +221,19 @@ std::string ArenaSystem::getDiamondTipKey() const {
   return "rankDimondReardTip" + _developSystem->getPlayer()->getRid();
 }
 
+bool ArenaSystem::isInFirstWeek() const {
+  return GameServerAgent::remoteTimestamp() - _developSystem->getPlayer()->getCreateTime() / 1000 < 7 * 86400;
+}
+
 bool ArenaSystem::isShowRankDimondRewardTip() const {
-  const int64_t now = GameServerAgent::remoteTimestamp();
-  return now - _developSystem->getPlayer()->getCreateTime() / 1000 < 7 * 86400 &&
-         UserDefaults::getInt(getDiamondTipKey()) != now / 86400;
+  return isInFirstWeek() && UserDefaults::getInt(getDiamondTipKey()) != GameServerAgent::remoteTimestamp() / 86400;
+}
+
+bool ArenaSystem::hasDimondBubbleTip() {
+  const std::string key = "hasDimondBubbleTip" + _developSystem->getPlayer()->getRid();
+  if (!isInFirstWeek() || UserDefaults::getInt(key) != 0) return false;
+  UserDefaults::setInt(key, 1);
+  return true;
 }
 
 void ArenaSystem::saveGetReawardTipState() {

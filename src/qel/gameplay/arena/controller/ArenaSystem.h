@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <set>
 
 #include "qel/base/server/Request.h"
 #include "qel/gameplay/arena/model/Arena.h"
@@ -32,22 +33,32 @@ class ArenaSystem : public Actor, public EntryKeeper {
   int64_t getRefreshEnemyCost();
   int64_t getRetainTime(const ArenaOppoRecord& record) const;
   bool checkHeroIsWorshiped(const std::string& rid) const;
+  int64_t getWorshipMaxTimes() const;
   // The ranks left to the next rank reward, when it is near.
   std::optional<int64_t> getShowNextBubbleLevel() const;
+  // The best rank reward that waits and is worth a bubble; or empty.
+  std::string getAwardBubbleRewardId() const;
   // In the rank rewards that reaching this rank would earn.
   int64_t getCanGetDiamondRewardCounts(int64_t rank) const;
   // Once a day, in a player's first week.
   bool isShowRankDimondRewardTip() const;
   void saveGetReawardTipState();
+  // True once, in that week.
+  bool hasDimondBubbleTip();
   // The rewards after the player's effects.
   Value adjustRewards(const Value& rewards) const;
   const HeroBuffActivity* findHeroBuff() const;
   bool isOwn(const std::string& rid) const;
+  // What a player's card is asked for with.
+  Value describeSeason() const;
   void showPlayer(const std::string& rid);
+  void arenaToRecruit(const Value& data = {});
 
   bool hasRedPointForChallenge();
   bool getReportRedPointFlag(const std::string& reportId) const;
+  // Also in the cache, where it holds whatever the server says.
   void setReportRedPointFlag(const std::string& reportId);
+  const std::set<std::string>& getReportRedPointCache() const { return _reportRedPointCache; }
   void markAllReportsSeen();
 
   // ArenaActions.cpp. Each tells the screens by its event.
@@ -71,7 +82,13 @@ class ArenaSystem : public Actor, public EntryKeeper {
   void tryEnterEmbattle(std::optional<ArenaTeamType> type = {});
   // `record` is the rival's card.
   void tryEnterTripleVersus(const Value& record, Callback<void()> battleFunc);
-  void requestEmbattleAll(const Value& teams, ArenaTeamType type, Callback<void()> onSaved = {});
+  // The server deals the teams, and `callback` gets them.
+  void requestAutoEmbattle(ArenaTeamType type, Callback<void(const Value& teams)> callback);
+  // `team` is {`waves`, `sub`}; `index` counts from 0. The callback comes whatever the answer.
+  using SaveCallback = Callback<void(bool isSaved)>;
+  void requestEmbattle(const Value& team, ArenaTeamType type, int index, SaveCallback callback, bool isAutoSave = false);
+  void requestEmbattleAll(const Value& teams, ArenaTeamType type, SaveCallback callback = {}, bool isAutoSave = false);
+  // Whether a team has room and a hero is left for it.
   bool isArenaCanEmbattle() const;
   std::string getTripleTeamName(size_t number) const;
 
@@ -102,7 +119,13 @@ class ArenaSystem : public Actor, public EntryKeeper {
   void onBattleFinished(BattleReplay& replay, const Value& courses, ArenaBattleFrom from, const Value& report);
   void showResult(const Value& courses, const Value& report);
   Value getWayBack(ArenaBattleFrom from) const;
-  bool hasRoomInTeams(ArenaTeamType type) const;
+  bool isInFirstWeek() const;
+  Value describeEmbattle(ArenaTeamType type) const;
+  ResponseCallback whenSaved(ArenaTeamType type, SaveCallback callback, bool isAutoSave);
+  void announceTeams();
+  int64_t countFielded(ArenaTeamType type) const;
+  int64_t getArenaCanUseHeroCount(ArenaTeamType type) const;
+  bool isArenaTripleCanEmbattle(ArenaTeamType type) const;
 
   Inject<ActivitySystem> _activitySystem{this};
   Inject<ArenaService> _service{this};
@@ -111,4 +134,5 @@ class ArenaSystem : public Actor, public EntryKeeper {
   Inject<PlayerInfoSystem> _playerInfoSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
   Arena _arena;
+  std::set<std::string> _reportRedPointCache;
 };

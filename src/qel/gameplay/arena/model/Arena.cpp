@@ -21,6 +21,8 @@ ArenaOppoRecord::ArenaOppoRecord(const Value& row)
       rank(row["rank"].asInt(-1)),
       combat(row["combat"].asInt()),
       worship(row["worship"].asInt()),
+      level(row["level"].asInt()),
+      vipLevel(row["vipLevel"].asInt()),
       retainTimeSum(row["retainTimeSum"].asInt()),
       lastRetainTime(row["lastRetainTime"].asInt()) {}
 

@@ -11,7 +11,7 @@ struct ArenaOppoRecord {
   explicit ArenaOppoRecord(const Value& row);
 
   std::string rid, nickName, headId, headFrameId, avatarId, clubName, declareText;
-  int64_t rank, combat, worship;
+  int64_t rank, combat, worship, level, vipLevel;
   // At rank 1: the seconds of earlier holds, and since when he holds it now.
   int64_t retainTimeSum, lastRetainTime;
 };

@@ -43,6 +43,11 @@ bool ArenaReward::hasRedPointByType(ArenaRewardType type) const {
   return std::ranges::count(getList(type), ArenaRewardStatus::kFinishNotGet, &ArenaRewardRecord::status) > 0;
 }
 
+int ArenaReward::getFirstUnfinishIndex() const {
+  const auto found = std::ranges::find(_byScore, ArenaRewardStatus::kUnfinish, &ArenaRewardRecord::status);
+  return static_cast<int>(found - _byScore.begin()) - (found == _byScore.end());
+}
+
 int ArenaReward::findNext(ArenaRewardType type) const {
   const auto& list = getList(type);
   for (const ArenaRewardStatus status : {ArenaRewardStatus::kFinishNotGet, ArenaRewardStatus::kUnfinish})

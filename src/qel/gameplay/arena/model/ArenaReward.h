@@ -30,6 +30,8 @@ class ArenaReward {
     return type == ArenaRewardType::kScore ? _byScore : _byRank;
   }
   bool hasRedPointByType(ArenaRewardType type = ArenaRewardType::kScore) const;
+  // Of the score rewards; the last one when all are reached.
+  int getFirstUnfinishIndex() const;
   // The first that can be claimed, else the first that lies ahead, else 0.
   int findNext(ArenaRewardType type) const;
   const Value& getTotalIncome() const { return _totalIncome; }

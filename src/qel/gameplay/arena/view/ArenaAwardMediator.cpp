@@ -10,19 +10,21 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/arena/view/ArenaRivalCell.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/gameplay/shared/boards/RankRewardWidget.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/GuideState.h"
+#include "qel/gameplay/arena/controller/ArenaTimes.h"
+#include "qel/gameplay/reset/ResetEvents.h"
+#include "qel/utils/qelAudio.h"
 
 void ArenaAwardMediator::setupUIViewHierarchy(const Value& data) {
   ArenaScreen::setupUIViewHierarchy(data);
   auto* top = bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Arena_Rewards"),
                                                          .currencyInfo = {"IR_Arena", "IR_Diamond", "IR_Gold"},
-                                                         .onBack = [this] { closeOnce(); }});
+                                                         .onBack = [this] { closeOnce(); }, .hasAnim = true});
   bindWidget<TwoLevelMainButton>(
       "claims.onekeygetbtn", {.text = Strings::get("Arena_TakeAll"),
                               .onClick = [this] { _arenaSystem->requestGetAllScoreReward(ArenaRewardType::kScore); }});
@@ -30,8 +32,10 @@ void ArenaAwardMediator::setupUIViewHierarchy(const Value& data) {
                                  {.cellNumFunc = [this] { return getRewards().getList(getType()).size(); },
                                   .cellTemplate = child("rewardcell"),
                                   .fillCell = [this](Node* cell, int index) { fillCell(cell, index); },
+                                  .didScroll = [this] { hideKeyPointsInSight(); },
                                   .direction = ScrollDirection::kHorizontal,
-                                  .gap = 10});
+                                  .gap = 10, .viewStyle = TableViewShowStyle::kOffWidthCell});
+  bindRulePanel();
   _brackets = bindWidget<RankRewardWidget>("brackets.list", {.ground = Ground::kDark});
   _tabs = bindWidget<TabBtnWidget>("tabs", {});
   _tabs->initTabBtn(
@@ -44,9 +48,9 @@ void ArenaAwardMediator::setupUIViewHierarchy(const Value& data) {
        .onClickTab = onTab([this](int tab) { showTab(tab); })},
       {.ignoreRedSelectState = true});
   _tabs->selectTabByTag(getTabType());
-  mapEventListener(EVT_RESET_WORKSHIP_DONE, &ArenaAwardMediator::reload);
+  mapEventListener(EVT_RESET_DONE, &ArenaAwardMediator::reload);
   mapEventListener(EVT_ARENA_GETREWARDSUCC, &ArenaAwardMediator::onRewarded);
-  mapEventListener(EVT_ARENA_GETALLSCOREREWARDSUCC, &ArenaAwardMediator::onRewarded);
+  mapEventListener(EVT_ARENA_GETALLSCOREREWARDSUCC, &ArenaAwardMediator::onAllRewarded);
   if (const Node* first = _strip->cellAtIndex(0)) setClickEnv(*this, "arena.receive_btn", first->child("Button_get"));
   setClickEnv(*this, "arena.award_back_btn", top->getBtnBack());
   notifyWaiting(*this, "enter_arena_reward_view");
@@ -67,7 +71,30 @@ void ArenaAwardMediator::showTab(int tab) {
   if (tab > kRank) return showBrackets();
   showTopView();
   _strip->reloadData();
-  if (const int next = getRewards().findNext(getType()); next >= 3) _strip->scrollToCell(next - 1);
+  scrollTo(getRewards().findNext(getType()));
+  _strip->runShowAction(TableViewShowStyle::kOffWidthCell);
+}
+
+// It shows while the button is held.
+void ArenaAwardMediator::bindRulePanel() {
+  std::string rules;
+  for (const Value& key : ConfigReader::getConfigValue("Arena_UI_ScoreRule").items())
+    rules += (rules.empty() ? "" : "<br/>") + Strings::get(key.text());
+  ui::writeInto(child("claims.panel_rule.list"), rules, 18);
+  child("claims.btn_rule")->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
+    if (type == TouchEventType::kBegan) qelAudio::play("Se_Click_Common_2");
+    child("claims.panel_rule")->setVisible(type == TouchEventType::kBegan || type == TouchEventType::kMoved);
+  }));
+}
+
+// It becomes the second in sight, near enough: the gaps are left out of the sum.
+void ArenaAwardMediator::scrollTo(int index) {
+  const float end = std::max(0.f, _strip->getInnerContainerSize().width - _strip->getViewSize().width);
+  const float x = index < 3                                   ? 0
+                  : index >= int(_strip->getCellCount()) - 2 ? end
+                                                              : child("rewardcell")->getWidth() * float(index - 1);
+  _strip->setContentOffset({-std::min(x, end), 0});
+  hideKeyPointsInSight();
 }
 
 void ArenaAwardMediator::reload() {
@@ -87,11 +114,12 @@ void ArenaAwardMediator::showTopView() {
   setText("claims.standing",
           isScore
               ? Strings::get("Arena_ScoreToday", {{"score", arena.getCurScore()}})
-              : Strings::get("Arena_HighestRank", {{"rank", ArenaRivalCell::describeRank(arena.getCurHighestRank())}}));
+              : Strings::get("Arena_HighestRank", {{"rank", ArenaTimes::getTimesStr(arena.getCurHighestRank())}}));
   setText("claims.note", Strings::get(isScore ? "Arena_ScoreNote" : "Arena_RankNote",
                                       {{"win", constant("Arena_WinScore")}, {"loss", loss}}));
   fillRewardRow(*this, child("claims.panel_total"),
                 isScore ? Value() : _arenaSystem->adjustRewards(getRewards().getTotalIncome()));
+  child("claims.btn_rule")->setVisible(isScore);
   child("claims.onekeygetbtn")
       ->setVisible(isScore &&
                    _developSystem->getPlayer()->getLevel() >= constant("Arena_OneKeyCollection_Level").asInt(50));
@@ -101,6 +129,7 @@ void ArenaAwardMediator::showTopView() {
 void ArenaAwardMediator::showKeyPoints() {
   Node* list = child("claims.reward_list");
   list->removeAllChildren();
+  _keyPoints.clear();
   const auto& rewards = getRewards().getList(ArenaRewardType::kScore);
   float x = 0;
   for (const Value& point : ConfigReader::getConfigValue("Arena_KeyPoint").items()) {
@@ -112,9 +141,18 @@ void ArenaAwardMediator::showKeyPoints() {
     cell->setText("text", Strings::get("Arena_Reward_Next_Score_Text", {{"score", missing}}));
     const auto found = std::ranges::find(rewards, point["Num"].asInt(), &ArenaRewardRecord::threshold);
     const int index = found == rewards.end() ? 0 : int(found - rewards.begin());
-    ui::onTap(*this, cell.get(), [this, index] { _strip->scrollToCell(index, 0.3f); });
+    ui::onTap(*this, cell.get(), [this, index] { scrollTo(index); });
     list->addChild(cell);
+    _keyPoints.emplace_back(cell, index);
   }
+  hideKeyPointsInSight();
+}
+
+// Those of the last three rewards in sight.
+void ArenaAwardMediator::hideKeyPointsInSight() {
+  if (!_strip) return;
+  const int last = int((_strip->getViewSize().width - _strip->getContentOffset().x) / child("rewardcell")->getWidth()) - 1;
+  for (const auto& [cell, index] : _keyPoints) cell->setVisible(index < last - 2 || index > last);
 }
 
 void ArenaAwardMediator::showBrackets() {
@@ -130,6 +168,7 @@ void ArenaAwardMediator::showBrackets() {
   else if (page.ownRank > 1)
     page.note = Strings::get("Arena_Tips_RankAwardPromote", {{"rank", page.ownRank - nextBand}});
   _brackets->show(page);
+  fillRewardRow(*this, child("brackets.panel_icon"), _tab == kDaily ? arena.getDailyRankRewards() : Value(), TextAlign::kLeft);
 }
 
 void ArenaAwardMediator::fillCell(Node* cell, int index) {
@@ -140,11 +179,13 @@ void ArenaAwardMediator::fillCell(Node* cell, int index) {
   cell->setText("threshold", std::to_string(record.threshold));
   fillRewardRow(*this, cell->child("Panel_reward"),
                 isScore ? _arenaSystem->adjustRewards(record.getContent()) : record.getContent());
+  for (const auto& icon : cell->child("Panel_reward.icons")->getChildren())
+    icon->setGray(record.status == ArenaRewardStatus::kGet);
   cell->child("received")->setVisible(record.status == ArenaRewardStatus::kGet);
   cell->child("cannotget")->setVisible(record.status == ArenaRewardStatus::kUnfinish);
   cell->child("Button_get")->setVisible(record.status == ArenaRewardStatus::kFinishNotGet);
   ui::onTap(*this, cell->child("Button_get"),
-            [=, this, threshold = record.threshold] { _arenaSystem->requestGetReward(type, threshold); });
+            [=, this, threshold = record.threshold] { _arenaSystem->requestGetReward(type, threshold); }, "Se_Click_Common_1");
 }
 
 void ArenaAwardMediator::onRewarded(const Event& event) {
@@ -152,4 +193,9 @@ void ArenaAwardMediator::onRewarded(const Event& event) {
   showTopView();
   _tabs->refreshAllRedPoint();
   _developSystem->showRewards(event.getData()["response"]);
+}
+
+void ArenaAwardMediator::onAllRewarded(const Event& event) {
+  onRewarded(event);
+  scrollTo(getRewards().getFirstUnfinishIndex());
 }

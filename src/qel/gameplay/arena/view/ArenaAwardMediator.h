@@ -23,10 +23,14 @@ class ArenaAwardMediator : public ArenaScreen {
   void showTopView();
   // The large rewards ahead; a tap brings one into view.
   void showKeyPoints();
+  void hideKeyPointsInSight();
+  void bindRulePanel();
+  void scrollTo(int index);
   void reload();
   void showBrackets();
   void fillCell(Node* cell, int index);
   void onRewarded(const Event& event);
+  void onAllRewarded(const Event& event);
 
   Inject<DevelopSystem> _developSystem{this};
   Inject<RechargeAndVipSystem> _recharge{this};
@@ -34,4 +38,6 @@ class ArenaAwardMediator : public ArenaScreen {
   LuaTableView* _strip = nullptr;
   RankRewardWidget* _brackets = nullptr;
   int _tab = kScore;
+  // With the index of each one's reward.
+  std::vector<std::pair<Ref<Node>, int>> _keyPoints;
 };

@@ -2,7 +2,7 @@
 
 #include "qel/base/view/QelAreaViewMediator.h"
 
-class ArenaChallengeWidget;
+class ArenaChallengeMediator;
 class ArenaSystem;
 class DevelopSystem;
 class ShopSystem;
@@ -20,10 +20,9 @@ class ArenaMediator : public QelAreaViewMediator {
   void bindButtons();
   void reload();
   void showPage();
-  void showStanding();
-  void showSeasonTime();
+  void runAction();
+  void showAwardBubble();
   void showRestPage();
-  void showNextHint();
   // Once the screen is in sight and has its data.
   void greet();
   void onSeasonRewarded(const Event& event);
@@ -33,9 +32,9 @@ class ArenaMediator : public QelAreaViewMediator {
   Inject<ArenaSystem> _arenaSystem{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<ShopSystem> _shopSystem{this};
-  ArenaChallengeWidget* _page = nullptr;
+  ArenaChallengeMediator* _page = nullptr;
   Value _viewData;
   // The season and state on show.
   Value _shownPhase;
-  bool _isInSight = false, _hasGreeted = false, _showsRankHint = false;
+  bool _isInSight = false, _hasGreeted = false;
 };

@@ -19,7 +19,6 @@ class ArenaReportMediator : public ArenaScreen {
   void fillOwnResult(Node* part, const ArenaReportRecord& report, const ArenaReportRecord::Side& own,
                      const ArenaReportRecord::Side& rival);
   void fillSide(Node* part, const ArenaReportRecord::Side& side, bool hasOneCourse);
-  void onTapOf(Node* control, Callback<void()> act);
   void onClickBack();
 
   LuaTableView* _table = nullptr;

@@ -14,6 +14,7 @@
 #include "qel/gameplay/team/model/TeamBook.h"
 #include "qel/gameplay/team/view/TeamSchoolWidget.h"
 #include "qel/utils/Guide.h"
+#include "qel/rules/heroes/HeroTags.h"
 
 namespace {
 
@@ -32,13 +33,6 @@ std::vector<BoardRules> readBoardRules(const Value& data) {
                       .mayBeEmpty = wave > 0});
   if (data["showStoolHero"] != false) boards.back().maxStoolNum = data["maxStoolNum"].asInt32(limits.maxStoolNum);
   return boards;
-}
-
-bool isRecommendedBy(const Value& tags, const EmbattleHero& hero) {
-  const HeroPrototype* prototype = HeroPrototype::find(hero.icon["id"].text());
-  return prototype && std::ranges::any_of(tags.items(), [&](const Value& tag) {
-           return prototype->getFlagMap().contains(tag.text()) || prototype->isReachedBy(tag.text());
-         });
 }
 
 }  // namespace
@@ -154,7 +148,7 @@ void TeamEmbattleMainMediator::addHeroes(EmbattleSetup& setup) const {
       setup.heroes.insert(setup.heroes.begin(), describeLentHero(helper));
   const std::optional<TeamRules::Limits> limits = TeamRules::getLimits(setup.teamType);
   for (EmbattleHero& hero : setup.heroes) {
-    hero.isRecommended = _data["showHeroBonus"].isOn() && isRecommendedBy(_data["heroRecommend"], hero);
+    hero.isRecommended = _data["showHeroBonus"].isOn() && hasAnyHeroTag(hero.icon["id"].text(), _data["heroRecommend"]);
     if (limits && !limits->admits(hero.id)) hero.refusal = Strings::get("Team_WrongSchool");
   }
   std::ranges::stable_partition(setup.heroes, [](const EmbattleHero& hero) { return hero.refusal.empty(); });
@@ -180,7 +174,7 @@ void TeamEmbattleMainMediator::save(SaveReason reason, Callback<void()> done) {
   Value teams = Value::list(), request = _data;
   for (int team = 0; team < (hasThreeTeams() ? kTripleTeams : 1); ++team)
     teams.add(hasThreeTeams() ? getLineUp().getTeamData(team) : getLineUp().getWavesData());
-  request.set("teams", teams);
+  request.set("teams", teams).set("isAutoSave", reason != SaveReason::kByHand);
   request.set("done", Value::Function([done](const Value&) {
                 done();
                 return Value();
@@ -195,6 +189,17 @@ void TeamEmbattleMainMediator::fight() {
 
 // The server fills a team within its type's limits only, and knows of no lent heroes.
 void TeamEmbattleMainMediator::fill() {
+  if (const Value& fillCallback = _data["fillCallback"]) {
+    const Callback<void(const Value&)> show = whileAlive([this](const Value& teams) {
+      _data.set("teams", teams);
+      showTeam();
+    });
+    fillCallback.asFunction()(Value::Function([show](const Value& teams) {
+      show(teams);
+      return Value();
+    }));
+    return;
+  }
   const bool hasOwnLimits = _data["battleField"] || _data["maxHeroNumber"] || _data["showStoolHero"] == false;
   if (!isInTeamBook() || hasOwnLimits || !_data["helpHeroes"].empty()) return EmbattleMediator::fill();
   _developSystem->requestAutoEmbattle(getSetup().teamType, bind(&TeamEmbattleMainMediator::showTeam));

@@ -9,22 +9,25 @@
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/rows/RewardRow.h"
-#include "qel/assets/widgets/AmountWidget.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "qel/assets/widgets/EditBox.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/gameplay/arena/ArenaEvents.h"
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
-#include "qel/gameplay/arena/view/ArenaRivalCell.h"
-#include "qel/gameplay/bag/controller/BagSystem.h"
-#include "qel/gameplay/develop/DevelopEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/shared/boards/RankRewardWidget.h"
+#include "qel/gameplay/arena/controller/ArenaTimes.h"
+#include "qel/utils/qelAudio.h"
+#include "qel/rules/StringChecker.h"
+#include "qel/gameplay/setting/controller/SettingSystem.h"
+#include "qel/gameplay/club/controller/ClubSystem.h"
+#include "qel/gameplay/playerInfo/view/PlayerHeadWidget.h"
+#include "qel/gameplay/activity/model/HeroBuffActivity.h"
+#include "qel/rules/heroes/HeroTags.h"
 
 void ArenaPopup::onRegister() {
   QelPopupViewMediator::onRegister();
@@ -36,55 +39,20 @@ void ArenaPopup::bindConfirm(const char* textKey, Callback<void()> onClick) {
   bindWidget<TwoLevelMainButton>("main.btn_ok", {.text = Strings::get(textKey), .onClick = onClick});
 }
 
-void ArenaBuyTimesMediator::enterWithData(const Value& data) {
-  ArenaPopup::enterWithData(data);
-  _data = data;
-  const bool usesTickets = data["useTicket"].isOn();
-  const int64_t most =
-      usesTickets ? _arenaSystem->getTicketCount() : ConfigReader::getConfigValue("Arena_BuyTimeMax").asInt(15);
-  bindFrame(Strings::get("ArenaBuyChallageTime_Text"));
-  const char* single = data["battle"].isOn() ? "Arena_ExchangeBattleTimes" : "Arena_ExchangeTimes";
-  setText("main.tip", Strings::get(!usesTickets ? "Arena_Tips_BuyMultiTimes"
-                                   : most > 1   ? "Arena_Tips_RedeemMultiTimes"
-                                                : single));
-  child("main.icon")->addChild(IconFactory::createSimplePic(usesTickets ? ArenaSystem::kTicketId : "IR_Diamond", 44));
-  bindWidget<AmountWidget>("main.amount", {.most = std::max<int64_t>(1, most), .onChange = [this](int64_t count) {
-                                             _count = count;
-                                             showCost();
-                                           }});
-  child("main.amount")->setVisible(most > 1);
-  bindConfirm(usesTickets ? "ActivityCommon_UI06" : "Arena_Buy", bind(&ArenaBuyTimesMediator::onClickBuy));
-  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &ArenaBuyTimesMediator::showCost);
-  mapEventListener(EVT_RESET_WORKSHIP_DONE, &ArenaBuyTimesMediator::closeSilently);
-}
-
-int64_t ArenaBuyTimesMediator::getCost() const {
-  return _data["useTicket"].isOn() ? _count : _arenaSystem->getBuyChallengeCost(_data["time"].asInt(), _count);
-}
-
-void ArenaBuyTimesMediator::showCost() {
-  setText("main.cost", std::to_string(getCost()));
-  const bool isShort = !_data["useTicket"].isOn() && getCost() > _bagSystem->getDiamond();
-  child<Text>("main.cost")->setTextColor(isShort ? Color{255, 0, 0} : Color{35, 46, 63});
-}
-
-void ArenaBuyTimesMediator::onClickBuy() {
-  if (_data["useTicket"].isOn() || _bagSystem->checkCostEnough("IR_Diamond", getCost(), Shortage::kSource))
-    close(Value::map({{"response", AlertResponse::kOK}, {"buyNum", _count}}));
-}
-
 void ArenaWipeMediator::enterWithData(const Value& data) {
   ArenaPopup::enterWithData(data);
   bindFrame(Strings::get("Arean_Sweep_Text_1"));
-  bindConfirm("Arean_Sweep_Text_5", [this] { close(); });
+  bindConfirm("Arean_Sweep_Text_5", [this] {
+ qelAudio::play("Se_Click_Common_2");
+ close();
+ });
   const int64_t rank = _arenaSystem->getArena().getCurRank();
-  setText("main.rank", Strings::get("Arean_Sweep_Text_4", {{"rank", ArenaRivalCell::describeRank(rank)}}));
-  ArenaRivalCell::showHead(child("main.own_head"), _developSystem->getPlayer()->getHeadId(), 0.6f);
-  setText("main.own_name", _developSystem->getPlayer()->getNickName());
-  ArenaRivalCell::showHead(child("main.rival_head"), data["defenderRankInfo"]["avatarId"].asText(), 0.6f);
-  setText("main.rival_name", data["defenderRankInfo"]["nickname"].asText());
-  const std::string club = data["defenderRankInfo"]["clubname"].asText();
-  setText("main.rival_club", club.empty() ? Strings::get("ArenaRsetNotClubTitle_Text") : club);
+  setText("main.rank", Strings::get("Arean_Sweep_Text_4", {{"rank", ArenaTimes::getTimesStr(rank)}}));
+  const Player& player = *_developSystem->getPlayer();
+  showSide(child("main.own"), Value::map({{"avatarId", player.getHeadId()}, {"frameImg", player.getHeadFrame()},
+                                          {"viplevel", player.getVipLevel()}, {"nickname", player.getNickName()},
+                                          {"clubname", _clubSystem->getClubInfoOj()->getName()}}));
+  showSide(child("main.rival"), data["defenderRankInfo"]);
   const int64_t score = ConfigReader::getConfigValue("Arena_WinScore").asInt() *
                         (rank == 1 ? ConfigReader::getConfigValue("Arena_HigherChallenge").asInt(2) : 1);
   const auto fillRow = [score](Node* row, int index) {
@@ -98,16 +66,35 @@ void ArenaWipeMediator::enterWithData(const Value& data) {
       ->reloadData();
 }
 
+void ArenaWipeMediator::showSide(Node* side, const Value& player) {
+  const auto head = make<PlayerHeadWidget>(this);
+  head->refresh(Value::map({{"id", player["avatarId"]}, {"frameId", player["frameImg"]}, {"vipLevel", player["viplevel"]}}));
+  ui::putInto(side->child("head"), head, 0.6f);
+  side->setText("name", player["nickname"].asText());
+  const std::string club = player["clubname"].asText();
+  side->setText("club", club.empty() ? Strings::get("ArenaRsetNotClubTitle_Text") : club);
+}
+
 void ArenaManifestoTipMediator::enterWithData(const Value& data) {
   ArenaPopup::enterWithData(data);
+  _content = data["content"].asText();
   bindFrame(Strings::get("Arean_Text29"));
   setText("main.hint",
           Strings::get("Arean_Text53", {{"count", ConfigReader::getConfigValue("Arena_Slogan_MaxWords")}}));
-  auto* field = bindWidget<EditBox>("main.input");
-  field->setText(data["content"].text());
-  bindConfirm("Common_OK", [this, field] {
-    close(Value::map({{"response", AlertResponse::kOK}, {"content", field->getText()}}));
+  _field = bindWidget<EditBox>("main.input", {.onEvent = bind(&ArenaManifestoTipMediator::onFieldEvent)});
+  _field->setText(_content);
+  bindConfirm("Common_OK", [this] {
+    if (!_hadForbiddenWord) qelAudio::play("Se_Click_Common_1");
+    close(Value::map({{"response", AlertResponse::kOK}, {"content", _field->getText()}}));
   });
+}
+
+void ArenaManifestoTipMediator::onFieldEvent(EditBoxEvent event) {
+  if (event == EditBoxEvent::kForbiddenWord) _hadForbiddenWord = true;
+  if (event != EditBoxEvent::kEnded || _field->getText().empty()) return;
+  if (StringChecker::checkString(_field->getText()).result != StringCheckResult::AllOfCharForbidden) return;
+  _field->setText(_content);
+  ui::toast(*this, "Input_Tip5");
 }
 
 void ArenaWorshipResultMediator::enterWithData(const Value& data) {
@@ -124,18 +111,47 @@ void ArenaChangeImageMediator::enterWithData(const Value& data) {
   ArenaPopup::enterWithData(data);
   bindFrame(Strings::get("Arena_ChangeHead"));
   Value heads = Value::list();
-  for (const auto& [id, row] : ConfigReader::getDataTable("PlayerHead").entries())
-    if (row["Type"] == 1 && _developSystem->getHeroSystem()->hasHero(row["HeroBelong"].text()))
-      heads.add(Value::map({{"id", row["Id"]}}));
+  for (const HeadChoice& head : _settingSystem->getShowHeadImgList())
+    heads.add(Value::map({{"id", head.id}, {"unlock", head.isUnlocked}}));
+  const auto tellLock = [=, this](int index) {
+    const Value& level = ConfigReader::getRecordById("PlayerHead", heads[index]["id"])["UnlockCondition"]["LEVEL"];
+    setText("main.note", heads[index]["unlock"].isOn() ? "" : Strings::get("Arena_HeadLocked", {{"level", level}}));
+    child("main.btn_ok")->setGray(!heads[index]["unlock"].isOn());
+  };
   auto* grid = bindWidget<IconGridWidget>(
       "main.grid", {.columns = 5,
                     .creater = [](const Value& head, auto&&...) { return IconFactory::createPlayerIcon(head); },
-                    .onSelect = [](int) {}});
+                    .update = [](BaseIconWidget* icon, int, const Value& head) { icon->setGray(!head["unlock"].isOn()); },
+                    .onSelect = tellLock});
   grid->refresh(heads);
   for (int index = 0; index < std::ssize(heads.items()); ++index)
-    if (heads[index]["id"].asText() == _arenaSystem->getArena().getHeadImg()) grid->select(index);
+    if (heads[index]["id"] == data["id"]) grid->select(index);
   bindConfirm("Common_OK", [=, this] {
-    if (grid->getSelected() >= 0) _arenaSystem->requestChangePlayerImage(heads[grid->getSelected()]["id"].asText());
+    if (grid->getSelected() < 0) return close();
+    const Value& head = heads[grid->getSelected()];
+    if (!head["unlock"].isOn()) return;
+    if (head["id"] != data["id"]) _arenaSystem->requestChangePlayerImage(head["id"].asText());
+    close();
+  });
+}
+
+void ArenaRecommendHeroMediator::enterWithData(const Value& data) {
+  ArenaPopup::enterWithData(data);
+  bindFrame(Strings::get("Arena_RecommendTitle"));
+  Value heroes = Value::list();
+  for (const std::string& id : ConfigReader::getKeysOfTable("HeroBase"))
+    if (hasAnyHeroTag(id, data["heroTags"]))
+      heroes.add(Value::map({{"id", id}}));
+  bindWidget<IconGridWidget>(
+      "main.grid", {.columns = 5,
+                    .creater = [](const Value& hero, auto&&...) { return IconFactory::createHeroIcon(hero); },
+                    .update = [this](BaseIconWidget* icon, int, const Value& hero) {
+                      icon->setGray(!_developSystem->getHeroSystem()->hasHero(hero["id"].text()));
+                    }})
+      ->refresh(heroes);
+  if (const HeroBuffActivity* buff = _arenaSystem->findHeroBuff()) setText("main.note", buff->getEffectStr());
+  bindConfirm("Home_Recruit", [this] {
+    _arenaSystem->arenaToRecruit();
     close();
   });
 }

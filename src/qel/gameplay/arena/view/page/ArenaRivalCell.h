@@ -3,13 +3,16 @@
 #include <cstdint>
 #include <string>
 
-class Arena;
 class ArenaSystem;
+class Image;
 class Node;
+class Text;
 struct ArenaOppoRecord;
 
 // A player on his pedestal.
 namespace ArenaRivalCell {
+
+constexpr float kCellWidth = 203;
 
 // What the cell of a rival offers.
 struct Offer {
@@ -20,7 +23,10 @@ Offer findOffer(ArenaSystem& system, const ArenaOppoRecord& rival, bool canSweep
 // All but the buttons.
 void fill(Node* cell, ArenaSystem& system, const ArenaOppoRecord& rival);
 void showChampionTime(Node* cell, const ArenaSystem& system, const ArenaOppoRecord& rival);
-std::string describeRank(int64_t rank);
-void showHead(Node* place, const std::string& headId, float scale);
+// The banner unrolls, the buttons follow, the champion gets his crown.
+void unfold(Node* cell);
+// A medal for the first three; else the text.
+void showRank(Image* medal, Text* label, int64_t rank, const std::string& text);
+void showHead(Node* place, const std::string& headId, const std::string& frameId = {});
 
 }  // namespace ArenaRivalCell

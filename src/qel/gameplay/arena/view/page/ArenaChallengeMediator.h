@@ -2,6 +2,8 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
+class ArenaBubblesWidget;
+class ArenaStandingWidget;
 class ArenaSystem;
 class BagSystem;
 class LuaTableView;
@@ -9,16 +11,18 @@ class PlayerInfoSystem;
 class SystemKeeper;
 struct ArenaOppoRecord;
 
-// The page of an open season: the rivals in a row, and what can be done with them.
-class ArenaChallengeWidget : public BaseWidget {
+// The page of an open season: the player's standing, the rivals in a row, and what can be done with them.
+class ArenaChallengeMediator : public BaseWidget {
  public:
-  struct Options {};
-  ArenaChallengeWidget(Node* node, const Options&) : BaseWidget(node) {}
+  struct Options {
+    bool showLoseTip = false;
+    // The host's part of the entry.
+    Callback<void()> runAction;
+  };
+  ArenaChallengeMediator(Node* node, const Options& options) : BaseWidget(node), _options(options) {}
 
+  // The first time the page comes in.
   void refreshView(bool keepOppoPos);
-  // Over the rival two places before the own.
-  void showLoseTip();
-  // For newcomers: what the first rival in sight is worth.
   void showGetDiamondRewardTip();
 
  protected:
@@ -27,18 +31,24 @@ class ArenaChallengeWidget : public BaseWidget {
  private:
   const std::vector<ArenaOppoRecord>& getRivals() const;
   int findOwnIndex() const;
-  void refresh() { refreshView(true); }
+  void refresh() { refreshChallengeView(true); }
+  void refreshChallengeView(bool keepOppoPos);
+  void updateEnemies(bool keepOppoPos);
+  void enter();
   void showTimes();
+  void showTimesBubble();
   void fillCell(Node* cell, int index);
+  void updateBtnState(Node* buttons, const ArenaOppoRecord& rival);
   void showChampionTimes();
-  void showDeclaration();
-  // A tap on it opens `link`, if there is one.
-  void showBubble(int index, const std::string& text, float seconds, const char* link = nullptr);
+  void onBought();
+  void onItemUsed(const Event& event);
+  void onWorshipped(const Event& event);
   void onChallenged();
 
   void onClickChallenge(const ArenaOppoRecord& rival);
   void askChallengeMessage(const ArenaOppoRecord& tapped);
   void onClickWipe(const ArenaOppoRecord& rival);
+  void onClickWorship(const ArenaOppoRecord& rival);
   void onClickRefreshPlayer();
   // At once while he has a challenge; else after he has bought one.
   void withChallenge(bool isBattle, Callback<void()> goOn);
@@ -48,5 +58,9 @@ class ArenaChallengeWidget : public BaseWidget {
   Inject<BagSystem> _bagSystem{this};
   Inject<PlayerInfoSystem> _playerInfoSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
+  Options _options;
+  ArenaStandingWidget* _standing = nullptr;
+  ArenaBubblesWidget* _bubbles = nullptr;
   LuaTableView* _table = nullptr;
+  bool _hasEntered = false;
 };

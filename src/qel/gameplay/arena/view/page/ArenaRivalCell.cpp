@@ -1,4 +1,4 @@
-#include "qel/gameplay/arena/view/ArenaRivalCell.h"
+#include "qel/gameplay/arena/view/page/ArenaRivalCell.h"
 
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
@@ -9,6 +9,19 @@
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/arena/controller/ArenaTimes.h"
 #include "qel/utils/ShortNumber.h"
+#include "engine/nodes/RichText.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
+#include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/style/Motion.h"
+#include "qel/gameplay/hero/controller/HeroArt.h"
+
+namespace {
+
+constexpr int kCrownRestsFrom = 12;
+
+}  // namespace
 
 ArenaRivalCell::Offer ArenaRivalCell::findOffer(ArenaSystem& system, const ArenaOppoRecord& rival, bool canSweep) {
   const auto constant = [](const char* name) { return ConfigReader::getConfigValue(name).asInt(); };
@@ -30,8 +43,9 @@ void ArenaRivalCell::fill(Node* cell, ArenaSystem& system, const ArenaOppoRecord
   const bool isOwn = system.isOwn(rival.rid);
   const int64_t banner = rival.rank <= 3 ? rival.rank : rival.rank <= 10 ? 4 : 5;
   for (int64_t kind = 1; kind <= 5; ++kind) cell->child("banner" + std::to_string(kind))->setVisible(kind == banner);
-  cell->setText("ranklabel", Strings::get("Arean_Text35", {{"rank", rival.rank}}));
-  cell->setText("namelabel", rival.nickName);
+  showRank(cell->child<Image>("toprankimg"), cell->child<Text>("ranklabel"), rival.rank,
+           rival.rank <= 10 ? Strings::get("Arean_Text35", {{"rank", rival.rank}}) : ArenaTimes::getTimesStr(rival.rank));
+  GameStyle::textRunHorizontalScrollAction(cell->child<Text>("name.namelabel"), rival.nickName, true);
   const int64_t combat = isOwn ? system.getArena().getCombat() : rival.combat;
   cell->setText("combatlabel", Strings::get("Arena_Combat", {{"combat", FormatNumberToKMB(combat)}}));
   cell->child("worshippanel")->setVisible(rival.rank <= 10);
@@ -43,6 +57,7 @@ void ArenaRivalCell::fill(Node* cell, ArenaSystem& system, const ArenaOppoRecord
   Node* place = cell->child("pnl_model");
   if (model.empty() || place->getChildByName(model)) return;
   place->removeAllChildren();
+  HeroArt::createHeroOrQueenCircle(cell->child("ground"), HeroArt::getBattleModelBelongedHeroId(model), false, -20, 0, 0);
   if (const Ref<RoleFigure> figure = RoleFactory::createRoleBehavioralAnim(model)) {
     figure->setName(model);
     place->addChild(figure);
@@ -52,18 +67,36 @@ void ArenaRivalCell::fill(Node* cell, ArenaSystem& system, const ArenaOppoRecord
 void ArenaRivalCell::showChampionTime(Node* cell, const ArenaSystem& system, const ArenaOppoRecord& rival) {
   const int64_t held = rival.rank == 1 ? system.getRetainTime(rival) : 0;
   cell->child("firstrank")->setVisible(held > 0);
-  if (held > 0) cell->setText("firstrank.time", Strings::get("Arean_Text45") + " " + ArenaTimes::getRankTimeStr(held));
+  if (held == 0) return;
+  ArenaTimes::showTimePanel(*cell->child<RichText>("firstrank.time"), held,
+                            {.fontSize = 16, .fontSizeAdd = -1, .prefixStr = Strings::get("Arean_Text45"), .isRetain = true});
+  if (cell->child("firstrank.crown")->getChildren().empty()) {
+    Clip* crown = ui::addClip(cell->child("firstrank.crown"), "babang_jingjichang");
+    crown->addEndCallback([crown] { crown->playFrom(kCrownRestsFrom); });
+    crown->playFrom(kCrownRestsFrom);
+  }
 }
 
-std::string ArenaRivalCell::describeRank(int64_t rank) {
-  return rank < 0 ? Strings::get("Arena_Unranked") : std::to_string(rank);
+void ArenaRivalCell::unfold(Node* cell) {
+  for (int kind = 1; kind <= 5; ++kind) {
+    Node* banner = cell->child("banner" + std::to_string(kind));
+    banner->setScale(1, 0.3f);
+    banner->runAction(act::easeBackOut(act::scaleTo(0.4f, 1)));
+  }
+  cell->child("btn_panel")->setOpacity(0);
+  cell->child("btn_panel")->runAction(act::sequence({act::delay(0.3f), act::fadeIn(0.15f)}));
+  if (auto* crown = dynamic_cast<Clip*>(cell->child("firstrank.crown")->getChildByName("babang_jingjichang")))
+    crown->playFrom(1);
 }
 
-void ArenaRivalCell::showHead(Node* place, const std::string& headId, float scale) {
-  place->removeAllChildren();
-  const Ref<IconWidget> icon = IconFactory::createPlayerIcon(Value::map({{"id", headId}}));
-  if (!icon) return;
-  icon->setScale(scale);
-  icon->setPosition(place->getWidth() / 2, place->getHeight() / 2);
-  place->addChild(icon);
+void ArenaRivalCell::showRank(Image* medal, Text* label, int64_t rank, const std::string& text) {
+  const bool hasMedal = rank >= 1 && rank <= 3;
+  medal->setVisible(hasMedal);
+  if (hasMedal) medal->setPicture("img_common_paiming" + std::to_string(rank) + ".png");
+  label->setVisible(!hasMedal);
+  label->setString(text);
+}
+
+void ArenaRivalCell::showHead(Node* place, const std::string& headId, const std::string& frameId) {
+  ui::putInto(place, IconFactory::createPlayerIcon(Value::map({{"id", headId}, {"frameId", frameId}})), 0.65f);
 }

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <algorithm>
+
+#include "qel/rules/heroes/HeroPrototype.h"
+
+// Whether one of the tags names the hero: by a flag of his, or as effects name their targets.
+inline bool hasAnyHeroTag(std::string_view heroId, const Value& tags) {
+  const HeroPrototype* hero = HeroPrototype::find(heroId);
+  return hero && std::ranges::any_of(tags.items(), [hero](const Value& tag) {
+           return hero->getFlagMap().contains(tag.text()) || hero->isReachedBy(tag.text());
+         });
+}
