@@ -1,7 +1,7 @@
 #include "foundation/Json.h"
-#include "tests/everything/ViewSamples.h"
 #include "qel/gameplay/shared/battle/BattleReport.h"
 #include "qel/gameplay/shared/popups/ContentPopup.h"
+#include "tests/everything/ViewSamples.h"
 
 namespace {
 
@@ -17,10 +17,11 @@ const ViewSample kArenaVersus("ArenaTripleTeamVersusView", parseJson(R"({"record
 
 ViewSample::Make showMatch(bool hasWon) {
   return [hasWon](QelGame&) {
-    return toPopupData(BattleReport{.hasWon = hasWon,
-                                    .own = {{"LuckyCloud", "Combat 76803", Value::map({{"id", "H001"}})}},
-                                    .rival = {{"AutumnSparrow", "Combat 81220", Value::map({{"id", "H002"}})}},
-                                    .changes = {{"Rank", hasWon ? "15" : "", hasWon ? "12" : "15"}, {"Score", "", "6"}}});
+    return toPopupData(
+        BattleReport{.hasWon = hasWon,
+                     .own = {{"LuckyCloud", "Combat 76803", Value::map({{"id", "H001"}})}},
+                     .rival = {{"AutumnSparrow", "Combat 81220", Value::map({{"id", "H002"}})}},
+                     .changes = {{"Rank", hasWon ? "15" : "", hasWon ? "12" : "15"}, {"Score", "", "6"}}});
   };
 }
 const ViewSample kArenaResults[] = {{"ArenaWinResultView", showMatch(true)},

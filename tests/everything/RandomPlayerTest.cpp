@@ -67,7 +67,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
       passTime(1);
       waitForServer();
     }
-    if (!HasFailure()) ADD_FAILURE() << "he is stuck in " << topView();
+    if (!HasFailure() && topView() != "homeView") ADD_FAILURE() << "he is stuck in " << topView();
   }
 
   void checkHome() {

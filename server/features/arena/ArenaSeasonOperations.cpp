@@ -111,7 +111,8 @@ void addArenaToCard(Call& call, Record& shown, Value& card) {
   const Value teams = ArenaTeams::get(shown, ArenaTeamType::kDefense);
   card.set("teams", teams)
       .set("gameInfo", Value::map({{"highestRank", shown["arena"]["highestRank"].asInt(ArenaLadder::getRank(shown))},
- {"defWin", shown["arena"]["defWin"].asInt()}, {"defWinRate", std::lround(getDefenceRate(shown) * 100)}}));
+                                   {"defWin", shown["arena"]["defWin"].asInt()},
+                                   {"defWinRate", std::lround(getDefenceRate(shown) * 100)}}));
   for (const Value& team : teams.items()) {
     const Value heroes = PlayerCard::describeHeroes(shown, team);
     for (const auto& [id, hero] : heroes.entries()) card.edit("heroes").set(id, hero);

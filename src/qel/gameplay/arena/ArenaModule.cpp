@@ -4,11 +4,11 @@
 #include "qel/gameplay/arena/view/ArenaMediator.h"
 #include "qel/gameplay/arena/view/ArenaReportMediator.h"
 #include "qel/gameplay/arena/view/ArenaVersusMediator.h"
+#include "qel/gameplay/arena/view/popups/ArenaBuyPopups.h"
 #include "qel/gameplay/arena/view/popups/ArenaCourseResultMediator.h"
 #include "qel/gameplay/arena/view/popups/ArenaPopups.h"
 #include "qel/gameplay/reset/ResetId.h"
 #include "vosk/ModuleRecord.h"
-#include "qel/gameplay/arena/view/popups/ArenaBuyPopups.h"
 
 extern const ModuleRecord kArenaModule =
     module("arena")

@@ -1,10 +1,10 @@
 #include "foundation/Json.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
+#include "qel/gameplay/arena/controller/ArenaTimes.h"
+#include "server/features/arena/ArenaFights.h"
 #include "server/features/arena/ArenaLadder.h"
 #include "tests/support/PlayingTest.h"
-#include "server/features/arena/ArenaFights.h"
-#include "qel/gameplay/arena/controller/ArenaTimes.h"
 
 class ArenaTest : public PlayingTest {
  protected:
@@ -132,11 +132,16 @@ TEST_F(ArenaTest, ABrilliantFightIsLikedOnceAndTheDailyRankPaysByMail) {
 TEST_F(ArenaTest, WhoIsBeatenWhileHeLooksOnIsToldAtOnce) {
   enter();
   tapAndWait("buttons.btn_report");
+  step(1);
   pressBack();
   waitForServer();
   ASSERT_FALSE(system<ArenaSystem>().getArena().isBeaten());
-  const Ref<Record> champion = server->findPlayer(ArenaLadder::open(player().getServer()).findAt(1)->id);
-  server->perform([&] { ArenaFights::fight(*champion, player()); });
+  const auto top = ArenaLadder::open(player().getServer()).getRows(1, 10);
+  server->perform([&] {
+    EXPECT_TRUE(std::ranges::any_of(
+        top, [&](const Board::Row& row) { return ArenaFights::fight(*server->findPlayer(row.id), player()).hasWon; }));
+  });
+  step(1);
   waitForServer();
   EXPECT_TRUE(system<ArenaSystem>().getArena().isBeaten());
 }

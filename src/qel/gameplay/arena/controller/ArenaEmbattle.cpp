@@ -1,35 +1,36 @@
 #include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/activity/model/HeroBuffActivity.h"
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/arena/service/ArenaService.h"
+#include "qel/gameplay/develop/controller/CombatSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/team/TeamEvents.h"
 #include "qel/rules/attributes/GameEnvType.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "qel/base/config/ConfigReader.h"
-#include "qel/gameplay/develop/controller/CombatSystem.h"
 
 Value ArenaSystem::describeEmbattle(ArenaTeamType type) const {
   const bool isTriple = _arena.isTriple(), hasTwoWaves = _arena.getSeasonConfig()["Waves"] == 2;
   const Value& battle = ConfigReader::getRecordById("BattleConfig", _arena.getSeasonConfig()["StageBattleConfig"]);
   const Value& matrix = _arena.getMatrix();
-  Value data = Value::map({{"env", GameEnvType::kArena},
-                           {"teamType", TeamType::kArena},
-                           {"arenaTeamType", type},
-                           {"teams", _arena.getTeams(type)},
-                           {"battleField", matrix["BattleField"]},
-                           {"maxHeroNumber", matrix["Martrix"]},
-                           {"maxStoolNum", matrix["Substitution"]},
-                           {"showStoolHero", matrix["Substitution"].asInt() > 0},
-                           {"tabType", -1},
-                           {"initPower", _developSystem->getEnergySystem()->getBasePower(battle["StageEnergy"], GameEnvType::kArena)},
-                           {"hideSchool", isTriple || hasTwoWaves},
-                           {"hideRestraintNode", isTriple}});
+  Value data = Value::map(
+      {{"env", GameEnvType::kArena},
+       {"teamType", TeamType::kArena},
+       {"arenaTeamType", type},
+       {"teams", _arena.getTeams(type)},
+       {"battleField", matrix["BattleField"]},
+       {"maxHeroNumber", matrix["Martrix"]},
+       {"maxStoolNum", matrix["Substitution"]},
+       {"showStoolHero", matrix["Substitution"].asInt() > 0},
+       {"tabType", -1},
+       {"initPower", _developSystem->getEnergySystem()->getBasePower(battle["StageEnergy"], GameEnvType::kArena)},
+       {"hideSchool", isTriple || hasTwoWaves},
+       {"hideRestraintNode", isTriple}});
   data.set("viewName", isTriple      ? "ArenaTripleTeamLineupView"
                        : hasTwoWaves ? "ArenaSpecialTeamView"
                                      : "SpStageTeamView");
@@ -137,7 +138,8 @@ bool ArenaSystem::isArenaCanEmbattle() const {
   if (_arena.isTriple())
     return isArenaTripleCanEmbattle(ArenaTeamType::kAttack) || isArenaTripleCanEmbattle(ArenaTeamType::kDefense);
   const Value& matrix = _arena.getMatrix();
-  const int64_t room = matrix["Martrix"].asInt() * _arena.getSeasonConfig()["Waves"].asInt() + matrix["Substitution"].asInt();
+  const int64_t room =
+      matrix["Martrix"].asInt() * _arena.getSeasonConfig()["Waves"].asInt() + matrix["Substitution"].asInt();
   const auto owned = static_cast<int64_t>(_developSystem->getHeroSystem()->getHeroCount());
   return countFielded(ArenaTeamType::kAttack) < std::min(room, owned);
 }

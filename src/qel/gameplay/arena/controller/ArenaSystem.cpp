@@ -5,6 +5,7 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
@@ -21,10 +22,9 @@
 #include "qel/gameplay/shared/battle/ReplayRegistry.h"
 #include "qel/rules/Purchases.h"
 #include "qel/rules/attributes/GameEnvType.h"
+#include "qel/utils/toast/ToastEvent.h"
 #include "story/StoryDirector.h"
 #include "vosk/Injector.h"
-#include "qel/base/systems/SystemKeeper.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 

@@ -86,7 +86,8 @@ class ArenaSystem : public Actor, public EntryKeeper {
   void requestAutoEmbattle(ArenaTeamType type, Callback<void(const Value& teams)> callback);
   // `team` is {`waves`, `sub`}; `index` counts from 0. The callback comes whatever the answer.
   using SaveCallback = Callback<void(bool isSaved)>;
-  void requestEmbattle(const Value& team, ArenaTeamType type, int index, SaveCallback callback, bool isAutoSave = false);
+  void requestEmbattle(const Value& team, ArenaTeamType type, int index, SaveCallback callback,
+                       bool isAutoSave = false);
   void requestEmbattleAll(const Value& teams, ArenaTeamType type, SaveCallback callback = {}, bool isAutoSave = false);
   // Whether a team has room and a hero is left for it.
   bool isArenaCanEmbattle() const;

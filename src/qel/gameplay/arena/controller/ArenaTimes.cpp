@@ -17,7 +17,9 @@ std::string nameTimeUnit(char unit) {
 
 std::vector<ArenaTimes::Part> ArenaTimes::getTimeList(int64_t seconds, bool isRetain) {
   const auto plain = [](char unit, int64_t count) { return Part{unit, std::to_string(count)}; };
-  const auto padded = [](char unit, int64_t count) { return Part{unit, (count < 10 ? "0" : "") + std::to_string(count)}; };
+  const auto padded = [](char unit, int64_t count) {
+    return Part{unit, (count < 10 ? "0" : "") + std::to_string(count)};
+  };
   const int64_t hours = seconds % 86400 / 3600;
   if (seconds < 0) return {};
   if (seconds < 60) return {padded('s', seconds)};
@@ -28,7 +30,9 @@ std::vector<ArenaTimes::Part> ArenaTimes::getTimeList(int64_t seconds, bool isRe
 }
 
 void ArenaTimes::showTimePanel(RichText& row, int64_t seconds, const PanelStyle& style) {
-  const auto sized = [](int size, const std::string& text) { return StringFormat("<font size='{}'>{}</font>", size, text); };
+  const auto sized = [](int size, const std::string& text) {
+    return StringFormat("<font size='{}'>{}</font>", size, text);
+  };
   const int unitSize = style.fontSize + style.fontSizeAdd;
   std::string markup = sized(unitSize, style.prefixStr);
   for (const Part& part : getTimeList(seconds, style.isRetain))

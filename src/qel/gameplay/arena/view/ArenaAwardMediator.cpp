@@ -10,21 +10,22 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/arena/controller/ArenaTimes.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/reset/ResetEvents.h"
 #include "qel/gameplay/shared/boards/RankRewardWidget.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/GuideState.h"
-#include "qel/gameplay/arena/controller/ArenaTimes.h"
-#include "qel/gameplay/reset/ResetEvents.h"
 #include "qel/utils/qelAudio.h"
 
 void ArenaAwardMediator::setupUIViewHierarchy(const Value& data) {
   ArenaScreen::setupUIViewHierarchy(data);
   auto* top = bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Arena_Rewards"),
                                                          .currencyInfo = {"IR_Arena", "IR_Diamond", "IR_Gold"},
-                                                         .onBack = [this] { closeOnce(); }, .hasAnim = true});
+                                                         .onBack = [this] { closeOnce(); },
+                                                         .hasAnim = true});
   bindWidget<TwoLevelMainButton>(
       "claims.onekeygetbtn", {.text = Strings::get("Arena_TakeAll"),
                               .onClick = [this] { _arenaSystem->requestGetAllScoreReward(ArenaRewardType::kScore); }});
@@ -34,7 +35,8 @@ void ArenaAwardMediator::setupUIViewHierarchy(const Value& data) {
                                   .fillCell = [this](Node* cell, int index) { fillCell(cell, index); },
                                   .didScroll = [this] { hideKeyPointsInSight(); },
                                   .direction = ScrollDirection::kHorizontal,
-                                  .gap = 10, .viewStyle = TableViewShowStyle::kOffWidthCell});
+                                  .gap = 10,
+                                  .viewStyle = TableViewShowStyle::kOffWidthCell});
   bindRulePanel();
   _brackets = bindWidget<RankRewardWidget>("brackets.list", {.ground = Ground::kDark});
   _tabs = bindWidget<TabBtnWidget>("tabs", {});
@@ -90,9 +92,9 @@ void ArenaAwardMediator::bindRulePanel() {
 // It becomes the second in sight, near enough: the gaps are left out of the sum.
 void ArenaAwardMediator::scrollTo(int index) {
   const float end = std::max(0.f, _strip->getInnerContainerSize().width - _strip->getViewSize().width);
-  const float x = index < 3                                   ? 0
+  const float x = index < 3                                  ? 0
                   : index >= int(_strip->getCellCount()) - 2 ? end
-                                                              : child("rewardcell")->getWidth() * float(index - 1);
+                                                             : child("rewardcell")->getWidth() * float(index - 1);
   _strip->setContentOffset({-std::min(x, end), 0});
   hideKeyPointsInSight();
 }
@@ -112,9 +114,8 @@ void ArenaAwardMediator::showTopView() {
   const Value& loss =
       constant(_recharge->getSubscribe()->getHasSubscribed() ? "Arena_LoseDoubleScore" : "Arena_LoseScore");
   setText("claims.standing",
-          isScore
-              ? Strings::get("Arena_ScoreToday", {{"score", arena.getCurScore()}})
-              : Strings::get("Arena_HighestRank", {{"rank", ArenaTimes::getTimesStr(arena.getCurHighestRank())}}));
+          isScore ? Strings::get("Arena_ScoreToday", {{"score", arena.getCurScore()}})
+                  : Strings::get("Arena_HighestRank", {{"rank", ArenaTimes::getTimesStr(arena.getCurHighestRank())}}));
   setText("claims.note", Strings::get(isScore ? "Arena_ScoreNote" : "Arena_RankNote",
                                       {{"win", constant("Arena_WinScore")}, {"loss", loss}}));
   fillRewardRow(*this, child("claims.panel_total"),
@@ -151,7 +152,8 @@ void ArenaAwardMediator::showKeyPoints() {
 // Those of the last three rewards in sight.
 void ArenaAwardMediator::hideKeyPointsInSight() {
   if (!_strip) return;
-  const int last = int((_strip->getViewSize().width - _strip->getContentOffset().x) / child("rewardcell")->getWidth()) - 1;
+  const int last =
+      int((_strip->getViewSize().width - _strip->getContentOffset().x) / child("rewardcell")->getWidth()) - 1;
   for (const auto& [cell, index] : _keyPoints) cell->setVisible(index < last - 2 || index > last);
 }
 
@@ -168,7 +170,8 @@ void ArenaAwardMediator::showBrackets() {
   else if (page.ownRank > 1)
     page.note = Strings::get("Arena_Tips_RankAwardPromote", {{"rank", page.ownRank - nextBand}});
   _brackets->show(page);
-  fillRewardRow(*this, child("brackets.panel_icon"), _tab == kDaily ? arena.getDailyRankRewards() : Value(), TextAlign::kLeft);
+  fillRewardRow(*this, child("brackets.panel_icon"), _tab == kDaily ? arena.getDailyRankRewards() : Value(),
+                TextAlign::kLeft);
 }
 
 void ArenaAwardMediator::fillCell(Node* cell, int index) {
@@ -184,8 +187,10 @@ void ArenaAwardMediator::fillCell(Node* cell, int index) {
   cell->child("received")->setVisible(record.status == ArenaRewardStatus::kGet);
   cell->child("cannotget")->setVisible(record.status == ArenaRewardStatus::kUnfinish);
   cell->child("Button_get")->setVisible(record.status == ArenaRewardStatus::kFinishNotGet);
-  ui::onTap(*this, cell->child("Button_get"),
-            [=, this, threshold = record.threshold] { _arenaSystem->requestGetReward(type, threshold); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, cell->child("Button_get"),
+      [=, this, threshold = record.threshold] { _arenaSystem->requestGetReward(type, threshold); },
+      "Se_Click_Common_1");
 }
 
 void ArenaAwardMediator::onRewarded(const Event& event) {

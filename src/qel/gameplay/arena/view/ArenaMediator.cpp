@@ -2,6 +2,8 @@
 
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/actions/ActionLibrary.h"
+#include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -11,6 +13,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/arena/ArenaEvents.h"
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
+#include "qel/gameplay/arena/controller/ArenaTimes.h"
 #include "qel/gameplay/arena/view/page/ArenaChallengeMediator.h"
 #include "qel/gameplay/arena/view/page/ArenaRivalCell.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
@@ -19,9 +22,6 @@
 #include "qel/gameplay/team/TeamEvents.h"
 #include "qel/rules/RankType.h"
 #include "qel/utils/GuideState.h"
-#include "qel/assets/actions/ActionLibrary.h"
-#include "qel/assets/icons/IconFactory.h"
-#include "qel/gameplay/arena/controller/ArenaTimes.h"
 
 void ArenaMediator::onRegister() {
   QelAreaViewMediator::onRegister();
@@ -36,7 +36,8 @@ void ArenaMediator::setupUIViewHierarchy(const Value& data) {
   _viewData = data.has("viewData") ? data["viewData"] : data;
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Home_Arena"),
                                              .currencyInfo = {"IR_Arena", "IR_Diamond", "IR_Gold"},
-                                             .onBack = bind(&ArenaMediator::onClickBack), .hasAnim = true});
+                                             .onBack = bind(&ArenaMediator::onClickBack),
+                                             .hasAnim = true});
   bindButtons();
   _page = bindWidget<ArenaChallengeMediator>(
       "page", {.showLoseTip = _viewData["showLoseTip"].isOn(), .runAction = bind(&ArenaMediator::runAction)});
@@ -82,8 +83,7 @@ void ArenaMediator::showPage() {
   const Value before = std::exchange(_shownPhase, phase);
   if (before && before != phase) dispatch(Event(EVT_ARENA_GETDATACLOSEVIEW));
   const bool isOpen = arena.getCurState() == ArenaState::kOpen;
-  for (const char* path : {"page", "buttons.btn_award", "buttons.btn_declare"})
-    child(path)->setVisible(isOpen);
+  for (const char* path : {"page", "buttons.btn_award", "buttons.btn_declare"}) child(path)->setVisible(isOpen);
   child("rest")->setVisible(!isOpen);
   child("btn_season")->setVisible(arena.getRestRecord().hasReward);
   if (isOpen) {
@@ -93,8 +93,9 @@ void ArenaMediator::showPage() {
     showRestPage();
   }
   // Nobody reads this clock; it tells when the phase is over.
-  Countdown::start(child<Text>("phase_clock"),
-                   {.endsAt = isOpen ? arena.getCurSleepTime() : arena.getCurOverTime(), .format = "", .onEnd = bind(&ArenaMediator::reload)});
+  Countdown::start(child<Text>("phase_clock"), {.endsAt = isOpen ? arena.getCurSleepTime() : arena.getCurOverTime(),
+                                                .format = "",
+                                                .onEnd = bind(&ArenaMediator::reload)});
   greet();
 }
 

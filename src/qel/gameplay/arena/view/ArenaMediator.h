@@ -1,6 +1,7 @@
 #pragma once
 
 #include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/utils/LeavingScreen.h"
 
 class ArenaChallengeMediator;
 class ArenaSystem;
@@ -9,12 +10,13 @@ class ShopSystem;
 
 // The arena: the player's standing over the rivals, or between seasons over the podium.
 // {`isLoaded`, `viewData` {`isBackEntrance`, `pushReportView`, `showLoseTip`}}
-class ArenaMediator : public QelAreaViewMediator {
+class ArenaMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void onRegister() override;
   void setupUIViewHierarchy(const Value& data) override;
   void didFinishLaunching(ViewTransitionType transition) override;
   void resumeWithData(const Value& data) override;
+  void onClickBack() override;
 
  private:
   void bindButtons();
@@ -26,7 +28,6 @@ class ArenaMediator : public QelAreaViewMediator {
   // Once the screen is in sight and has its data.
   void greet();
   void onSeasonRewarded(const Event& event);
-  void onClickBack();
   void onClickDeclare();
 
   Inject<ArenaSystem> _arenaSystem{this};

@@ -4,25 +4,26 @@
 #include "foundation/Random.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/arena/controller/ArenaTimes.h"
 #include "qel/gameplay/arena/view/page/ArenaRivalCell.h"
 #include "qel/utils/ShortNumber.h"
-#include "qel/assets/roles/RoleFactory.h"
-#include "qel/base/config/GameConfigs.h"
 #include "qel/utils/qelAudio.h"
 
 void ArenaReportMediator::setupUIViewHierarchy(const Value& data) {
   ArenaScreen::setupUIViewHierarchy(data);
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Arena_Reports"),
                                              .currencyInfo = {"IR_Arena", "IR_Diamond", "IR_Gold"},
-                                             .onBack = bind(&ArenaReportMediator::onClickBack), .hasAnim = true});
+                                             .onBack = bind(&ArenaReportMediator::onClickBack),
+                                             .hasAnim = true});
   _table = LuaTableView::placeOn(
       child("list"), {.cellNumFunc = [this] { return getReports().size(); },
                       .cellTemplate = child("clone_row"),
@@ -73,11 +74,15 @@ void ArenaReportMediator::fillRow(Node* row, const ArenaReportRecord& report) {
   row->setText("brilliant.likes", std::to_string(report.likes));
   row->child("brilliant.liked")->setVisible(report.isLiked);
   row->child("brilliant.btn_like")->setVisible(!report.isLiked);
-  ui::onTap(*this, row->child("brilliant.btn_like"), [this, id = report.reportId] { _arenaSystem->requestGiveThumbsUp(id); });
-  ui::onTap(*this, row->child("btn_replay"), [this, id = report.reportId] {
-    _arenaSystem->requestReport(id);
-    _arenaSystem->setReportRedPointFlag(id);
-  }, "Se_Click_Common_2");
+  ui::onTap(*this, row->child("brilliant.btn_like"),
+            [this, id = report.reportId] { _arenaSystem->requestGiveThumbsUp(id); });
+  ui::onTap(
+      *this, row->child("btn_replay"),
+      [this, id = report.reportId] {
+        _arenaSystem->requestReport(id);
+        _arenaSystem->setReportRedPointFlag(id);
+      },
+      "Se_Click_Common_2");
 }
 
 void ArenaReportMediator::fillOwnResult(Node* part, const ArenaReportRecord& report, const ArenaReportRecord::Side& own,
@@ -95,7 +100,7 @@ void ArenaReportMediator::fillOwnResult(Node* part, const ArenaReportRecord& rep
   const Value& account = accounts[Random::shared().random(0, int(accounts.size()) - 1)];
   part->setText("account", Strings::get(account.text(), {{"name", rival.player["nickname"]}}));
   part->child("dot")->setVisible(own.rankRaise < 0 && _arenaSystem->getArena().isBeaten() &&
- !_arenaSystem->getReportRedPointCache().contains(report.reportId) &&
+                                 !_arenaSystem->getReportRedPointCache().contains(report.reportId) &&
                                  !_arenaSystem->getReportRedPointFlag(report.reportId));
   if (part->child("dot")->getChildren().empty()) part->child("dot")->addChild(RedPoint::createDefaultNode());
   part->child("btn_revenge")->setVisible(!own.hasWon && !report.isRevenged && _arenaSystem->getChallengeTime() > 0);
@@ -113,8 +118,9 @@ void ArenaReportMediator::fillSide(Node* part, const ArenaReportRecord::Side& si
   const double health = 100 * side.figures["hp"].asNumber() / side.figures["hpMax"].asNumber(1);
   part->child<Bar>("track.bar")->setPercent(float(health));
   part->setText("track.health", Strings::get("Hero_Soul_UI3", {{"number", std::round(health * 10) / 10}}));
-  part->setText("score",
-                hasOneCourse || !side.figures.has("hp") ? "" : Strings::get("Arena_UI_MultipleBattleReportScore", {{"score", side.coursesWon}}));
+  part->setText("score", hasOneCourse || !side.figures.has("hp")
+                             ? ""
+                             : Strings::get("Arena_UI_MultipleBattleReportScore", {{"score", side.coursesWon}}));
 }
 
 void ArenaReportMediator::onClickBack() {

@@ -1,13 +1,15 @@
 #pragma once
 
 #include "qel/gameplay/arena/view/ArenaScreen.h"
+#include "qel/utils/LeavingScreen.h"
 
 class LuaTableView;
 
 // The player's own fights, to be watched and avenged; and the brilliant ones, to be liked.
-class ArenaReportMediator : public ArenaScreen {
+class ArenaReportMediator : public ArenaScreen, public LeavingScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;
+  void onClickBack() override;
 
  private:
   const std::vector<ArenaReportRecord>& getReports() const {
@@ -19,7 +21,6 @@ class ArenaReportMediator : public ArenaScreen {
   void fillOwnResult(Node* part, const ArenaReportRecord& report, const ArenaReportRecord::Side& own,
                      const ArenaReportRecord::Side& rival);
   void fillSide(Node* part, const ArenaReportRecord::Side& side, bool hasOneCourse);
-  void onClickBack();
 
   LuaTableView* _table = nullptr;
   ArenaReportType _tab = ArenaReportType::kMyReport;

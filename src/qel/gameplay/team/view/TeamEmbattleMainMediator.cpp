@@ -13,8 +13,8 @@
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/team/model/TeamBook.h"
 #include "qel/gameplay/team/view/TeamSchoolWidget.h"
-#include "qel/utils/Guide.h"
 #include "qel/rules/heroes/HeroTags.h"
+#include "qel/utils/Guide.h"
 
 namespace {
 

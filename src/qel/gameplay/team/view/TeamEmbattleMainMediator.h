@@ -15,8 +15,8 @@ class TabBtnWidget;
 //   `battleCallback`: a start button calls it with {`pos`, `subPos`}
 //   `showHeroBonus`, `heroRecommend` (tags), `recommendedHeroSkill`, `helpHeroes`, `challengeTime`, `ruleList`, `title`
 // A team that another feature keeps (`arenaTeamType`, `equipStageId`) comes with `teams`, a list of team data, and
-// `saveCallback`, which gets the entry data with the new `teams`, `isAutoSave`, and `done` to be called after a success.
-// Where the server fills it, `fillCallback` gets a function to be called with the teams.
+// `saveCallback`, which gets the entry data with the new `teams`, `isAutoSave`, and `done` to be called after a
+// success. Where the server fills it, `fillCallback` gets a function to be called with the teams.
 class TeamEmbattleMainMediator : public EmbattleMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

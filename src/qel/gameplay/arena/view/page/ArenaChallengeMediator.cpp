@@ -1,8 +1,11 @@
 #include "qel/gameplay/arena/view/page/ArenaChallengeMediator.h"
 
+#include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/actions/ActionLibrary.h"
+#include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -14,22 +17,19 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/arena/ArenaEvents.h"
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
+#include "qel/gameplay/arena/view/page/ArenaBubblesWidget.h"
 #include "qel/gameplay/arena/view/page/ArenaRivalCell.h"
+#include "qel/gameplay/arena/view/page/ArenaStandingWidget.h"
+#include "qel/gameplay/bag/BagEvents.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/develop/DevelopEvents.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/playerInfo/PlayerInfoConfig.h"
 #include "qel/gameplay/playerInfo/controller/PlayerInfoSystem.h"
+#include "qel/gameplay/team/TeamEvents.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 #include "vosk/Injector.h"
-#include "engine/anim/Clip.h"
-#include "qel/assets/actions/ActionLibrary.h"
-#include "qel/assets/icons/IconFactory.h"
-#include "qel/gameplay/bag/BagEvents.h"
-#include "qel/gameplay/team/TeamEvents.h"
-#include "qel/gameplay/arena/view/page/ArenaBubblesWidget.h"
-#include "qel/gameplay/arena/view/page/ArenaStandingWidget.h"
 
 namespace {
 
@@ -43,7 +43,10 @@ void ArenaChallengeMediator::userInject() {
   _table = LuaTableView::placeOn(child("scrollnode"), {.cellNumFunc = [this] { return getRivals().size(); },
                                                        .cellTemplate = child("respectpanel"),
                                                        .fillCell = bind(&ArenaChallengeMediator::fillCell),
-                                                       .didScroll = [this] { if (_bubbles) _bubbles->onScrolled(); },
+                                                       .didScroll =
+                                                           [this] {
+                                                             if (_bubbles) _bubbles->onScrolled();
+                                                           },
                                                        .direction = ScrollDirection::kHorizontal});
   _bubbles = bindWidget<ArenaBubblesWidget>("bubbles", {.table = _table});
   bindWidget<ThreeLevelViceButton>(
@@ -53,7 +56,8 @@ void ArenaChallengeMediator::userInject() {
   ui::putInto(child("bottomnode.costnode.costimgnode"), IconFactory::createSimplePic("IR_Diamond", 30));
   RedPoint::addTo(child("bottomnode.dot"), [this] { return _arenaSystem->hasRedPointForChallenge(); });
   getView()->schedule(whileAlive([this](float) { showChampionTimes(); }), 1);
-  for (const EventType event : {EVT_ARENA_CHALLANGEREFRESH, EVT_ARENA_REFRESHENERY, EVT_ARENA_CHANGEDECLARE, EVT_EMBATTLE_SUCC})
+  for (const EventType event :
+       {EVT_ARENA_CHALLANGEREFRESH, EVT_ARENA_REFRESHENERY, EVT_ARENA_CHANGEDECLARE, EVT_EMBATTLE_SUCC})
     mapEventListener(event, &ArenaChallengeMediator::refresh);
   mapEventListener(EVT_ARENA_BUYCHALLANGETIME, &ArenaChallengeMediator::onBought);
   mapEventListener(EVT_BAGUSEITEM_SUCC, &ArenaChallengeMediator::onItemUsed);
@@ -97,7 +101,8 @@ void ArenaChallengeMediator::enter() {
   _options.runAction();
   Node* bottom = child("bottomnode");
   bottom->runAction(BottomMoveAction(bottom, bottom->getPosition().y));
-  for (int index = _table->getFirstIndex(); Node* cell = _table->cellAtIndex(index); ++index) ArenaRivalCell::unfold(cell);
+  for (int index = _table->getFirstIndex(); Node* cell = _table->cellAtIndex(index); ++index)
+    ArenaRivalCell::unfold(cell);
   showTimesBubble();
   const auto after = [this](float seconds, auto step) {
     getView()->runAction(act::sequence({act::delay(seconds), act::call(whileAlive(step))}));
@@ -126,8 +131,8 @@ void ArenaChallengeMediator::showTimes() {
   cost->setTextColor(_bagSystem->getDiamond() >= price ? Color{255, 255, 255} : kLackingColor);
   child("bottomnode.costnode.costimgnode")->setVisible(price > 0);
   child("bottomnode.backimg")->setVisible(record.challengeTime > 0);
-  setText("bottomnode.label_worshipTimes",
-          std::to_string(_arenaSystem->getArena().getWorshipCnt()) + "/" + std::to_string(_arenaSystem->getWorshipMaxTimes()));
+  setText("bottomnode.label_worshipTimes", std::to_string(_arenaSystem->getArena().getWorshipCnt()) + "/" +
+                                               std::to_string(_arenaSystem->getWorshipMaxTimes()));
 }
 
 void ArenaChallengeMediator::showTimesBubble() {
@@ -139,7 +144,8 @@ void ArenaChallengeMediator::showTimesBubble() {
 void ArenaChallengeMediator::fillCell(Node* cell, int index) {
   const ArenaOppoRecord& rival = getRivals()[size_t(index)];
   ArenaRivalCell::fill(cell, *_arenaSystem.get(), rival);
-  ui::onTap(*this, cell->child("touchpanel"), [this, rid = rival.rid] { _arenaSystem->showPlayer(rid); }, "Se_Click_Open_2");
+  ui::onTap(
+      *this, cell->child("touchpanel"), [this, rid = rival.rid] { _arenaSystem->showPlayer(rid); }, "Se_Click_Open_2");
   updateBtnState(cell->child("btn_panel"), rival);
 }
 
@@ -149,7 +155,7 @@ void ArenaChallengeMediator::updateBtnState(Node* buttons, const ArenaOppoRecord
       ArenaRivalCell::findOffer(*_arenaSystem.get(), rival, sweepsAll || _systemKeeper->isUnlock("Arena_Sweep"));
   buttons->child("tiplabel1")->setVisible(offer.isOutOfReach && !offer.worship);
   buttons->setText("tiplabel1",
-                Strings::get("Arean_Text42", {{"rank", ConfigReader::getConfigValue("Arena_ChallengeTop")}}));
+                   Strings::get("Arean_Text42", {{"rank", ConfigReader::getConfigValue("Arena_ChallengeTop")}}));
   const int64_t left = _arenaSystem->getChallengeTime();
   static_cast<Button*>(buttons->child("wipebtn"))
       ->setTitleText(Strings::get(sweepsAll && left > 0 ? "Arean_Sweep_Text_6" : "STAGE_SWEEP", {{"num", left}}));
@@ -158,11 +164,15 @@ void ArenaChallengeMediator::updateBtnState(Node* buttons, const ArenaOppoRecord
     buttons->child(name)->setVisible(isShown);
     ui::onTap(*this, buttons->child(name), onClick, sound);
   };
-  offerButton("pkbtn", offer.challenge, [=, this] { onClickChallenge(rival); }, "Se_Click_Battle");
-  offerButton("challengebtn", offer.sweep, [=, this] { onClickChallenge(rival); }, "Se_Click_Battle");
+  offerButton(
+      "pkbtn", offer.challenge, [=, this] { onClickChallenge(rival); }, "Se_Click_Battle");
+  offerButton(
+      "challengebtn", offer.sweep, [=, this] { onClickChallenge(rival); }, "Se_Click_Battle");
   offerButton("wipebtn", offer.sweep, [=, this] { onClickWipe(rival); });
-  offerButton("teambtn", offer.embattle, [this] { _arenaSystem->tryEnterEmbattle(); }, "Se_Click_Embattle");
-  offerButton("worShipBtn", offer.worship, [=, this] { onClickWorship(rival); }, "Se_Click_Worship");
+  offerButton(
+      "teambtn", offer.embattle, [this] { _arenaSystem->tryEnterEmbattle(); }, "Se_Click_Embattle");
+  offerButton(
+      "worShipBtn", offer.worship, [=, this] { onClickWorship(rival); }, "Se_Click_Worship");
 }
 
 void ArenaChallengeMediator::showChampionTimes() {
@@ -214,8 +224,12 @@ void ArenaChallengeMediator::askChallengeMessage(const ArenaOppoRecord& tapped) 
 }
 
 void ArenaChallengeMediator::onClickWipe(const ArenaOppoRecord& rival) {
-  const Value defender =
-      Value::map({{"avatarId", rival.headId}, {"nickname", rival.nickName}, {"clubname", rival.clubName}, {"frameImg", rival.headFrameId}, {"viplevel", rival.vipLevel}, {"level", rival.level}});
+  const Value defender = Value::map({{"avatarId", rival.headId},
+                                     {"nickname", rival.nickName},
+                                     {"clubname", rival.clubName},
+                                     {"frameImg", rival.headFrameId},
+                                     {"viplevel", rival.vipLevel},
+                                     {"level", rival.level}});
   withChallenge(false, [=, this] {
     qelAudio::play("Se_Click_Fast_Vs");
     _arenaSystem->requestArenaWipe(rival.rank, Value::map({{"defenderRankInfo", defender}}));
@@ -246,11 +260,11 @@ void ArenaChallengeMediator::showBuyChallengeTimesDialog(bool isBattle, Callback
   const Callback<void()> onPaid = whileAlive([goOn] {
     if (goOn) goOn();
   });
-  dispatch(PopupEvent(
-      tickets == 1 ? "ArenaBuyTimeTipView" : "ArenaBuyMultiTimesView", data, whileAlive([=, this](const Value& answer) {
-        if (!isConfirmed(answer)) return;
-        const int64_t count = answer["buyNum"].asInt(1);
-        if (tickets == 0) return _arenaSystem->requestBuyChallengeTimes(count, onPaid);
-        _bagSystem->requestUseItem(ArenaSystem::kTicketId, count, [onPaid](const Value&) { onPaid(); });
-      })));
+  dispatch(PopupEvent(tickets == 1 ? "ArenaBuyTimeTipView" : "ArenaBuyMultiTimesView", data,
+                      whileAlive([=, this](const Value& answer) {
+                        if (!isConfirmed(answer)) return;
+                        const int64_t count = answer["buyNum"].asInt(1);
+                        if (tickets == 0) return _arenaSystem->requestBuyChallengeTimes(count, onPaid);
+                        _bagSystem->requestUseItem(ArenaSystem::kTicketId, count, [onPaid](const Value&) { onPaid(); });
+                      })));
 }

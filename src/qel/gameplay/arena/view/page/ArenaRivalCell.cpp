@@ -1,21 +1,21 @@
 #include "qel/gameplay/arena/view/page/ArenaRivalCell.h"
 
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/RichText.h"
+#include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
+#include "qel/assets/style/Motion.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/arena/controller/ArenaTimes.h"
-#include "qel/utils/ShortNumber.h"
-#include "engine/nodes/RichText.h"
-#include "engine/anim/Clip.h"
-#include "engine/nodes/Actions.h"
-#include "engine/widgets/Widgets.h"
-#include "qel/assets/Shorthand.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/gameplay/hero/controller/HeroArt.h"
+#include "qel/utils/ShortNumber.h"
 
 namespace {
 
@@ -43,8 +43,9 @@ void ArenaRivalCell::fill(Node* cell, ArenaSystem& system, const ArenaOppoRecord
   const bool isOwn = system.isOwn(rival.rid);
   const int64_t banner = rival.rank <= 3 ? rival.rank : rival.rank <= 10 ? 4 : 5;
   for (int64_t kind = 1; kind <= 5; ++kind) cell->child("banner" + std::to_string(kind))->setVisible(kind == banner);
-  showRank(cell->child<Image>("toprankimg"), cell->child<Text>("ranklabel"), rival.rank,
-           rival.rank <= 10 ? Strings::get("Arean_Text35", {{"rank", rival.rank}}) : ArenaTimes::getTimesStr(rival.rank));
+  showRank(
+      cell->child<Image>("toprankimg"), cell->child<Text>("ranklabel"), rival.rank,
+      rival.rank <= 10 ? Strings::get("Arean_Text35", {{"rank", rival.rank}}) : ArenaTimes::getTimesStr(rival.rank));
   GameStyle::textRunHorizontalScrollAction(cell->child<Text>("name.namelabel"), rival.nickName, true);
   const int64_t combat = isOwn ? system.getArena().getCombat() : rival.combat;
   cell->setText("combatlabel", Strings::get("Arena_Combat", {{"combat", FormatNumberToKMB(combat)}}));
@@ -57,7 +58,8 @@ void ArenaRivalCell::fill(Node* cell, ArenaSystem& system, const ArenaOppoRecord
   Node* place = cell->child("pnl_model");
   if (model.empty() || place->getChildByName(model)) return;
   place->removeAllChildren();
-  HeroArt::createHeroOrQueenCircle(cell->child("ground"), HeroArt::getBattleModelBelongedHeroId(model), false, -20, 0, 0);
+  HeroArt::createHeroOrQueenCircle(cell->child("ground"), HeroArt::getBattleModelBelongedHeroId(model), false, -20, 0,
+                                   0);
   if (const Ref<RoleFigure> figure = RoleFactory::createRoleBehavioralAnim(model)) {
     figure->setName(model);
     place->addChild(figure);
@@ -68,8 +70,9 @@ void ArenaRivalCell::showChampionTime(Node* cell, const ArenaSystem& system, con
   const int64_t held = rival.rank == 1 ? system.getRetainTime(rival) : 0;
   cell->child("firstrank")->setVisible(held > 0);
   if (held == 0) return;
-  ArenaTimes::showTimePanel(*cell->child<RichText>("firstrank.time"), held,
-                            {.fontSize = 16, .fontSizeAdd = -1, .prefixStr = Strings::get("Arean_Text45"), .isRetain = true});
+  ArenaTimes::showTimePanel(
+      *cell->child<RichText>("firstrank.time"), held,
+      {.fontSize = 16, .fontSizeAdd = -1, .prefixStr = Strings::get("Arean_Text45"), .isRetain = true});
   if (cell->child("firstrank.crown")->getChildren().empty()) {
     Clip* crown = ui::addClip(cell->child("firstrank.crown"), "babang_jingjichang");
     crown->addEndCallback([crown] { crown->playFrom(kCrownRestsFrom); });

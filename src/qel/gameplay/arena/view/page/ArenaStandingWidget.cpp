@@ -27,7 +27,8 @@ void ArenaStandingWidget::userInject() {
     dispatch(PopupEvent("ArenaChangeImageView", Value::map({{"id", _arenaSystem->getArena().getHeadImg()}})));
   });
   ui::onTap(*this, child("timenode"), [this] { dispatch(PopupEvent("ArenaOffGameTipView", {}, {}, 178.5f)); });
-  ui::onTap(*this, child("btn_embattle"), [this] { _arenaSystem->tryEnterEmbattle(); }, "Se_Click_Embattle");
+  ui::onTap(
+      *this, child("btn_embattle"), [this] { _arenaSystem->tryEnterEmbattle(); }, "Se_Click_Embattle");
   ui::onTap(*this, child("button_share"), [this] { ui::toast(*this, "Item_PleaseWait"); });
   ui::onTap(*this, child("panel_recommend"), [this] { onClickRecommend(); });
   child("button_share")->setVisible(!GameConfigs::isOn("closeRankShareButton"));

@@ -38,7 +38,8 @@ void ArenaBuyTimeTipMediator::enterWithData(const Value& data) {
                          : usesTickets()       ? "Arena_ExchangeTimes"
                                                : "Arena_BuyTimes";
   setText("main.tip", Strings::get(question, {{"count", getPrice(1)}}));
-  ui::putInto(child("main.icon"), IconFactory::createSimplePic(usesTickets() ? ArenaSystem::kTicketId : "IR_Diamond", 90));
+  ui::putInto(child("main.icon"),
+              IconFactory::createSimplePic(usesTickets() ? ArenaSystem::kTicketId : "IR_Diamond", 90));
   bindConfirm("Common_OK", [this] {
     if (canPay(1)) close(Value::map({{"response", AlertResponse::kOK}}));
   });
@@ -49,7 +50,8 @@ void ArenaBuyMultiTimesMediator::enterWithData(const Value& data) {
   _most = std::max<int64_t>(
       1, usesTickets() ? _arenaSystem->getTicketCount() : ConfigReader::getConfigValue("Arena_BuyTimeMax").asInt(15));
   setText("main.tip", Strings::get(usesTickets() ? "Arena_Tips_RedeemMultiTimes" : "Arena_Tips_BuyMultiTimes"));
-  ui::putInto(child("main.icon"), IconFactory::createSimplePic(usesTickets() ? ArenaSystem::kTicketId : "IR_Diamond", 44));
+  ui::putInto(child("main.icon"),
+              IconFactory::createSimplePic(usesTickets() ? ArenaSystem::kTicketId : "IR_Diamond", 44));
   _amount = bindWidget<AmountWidget>("main.amount",
                                      {.most = _most, .onChange = bind(&ArenaBuyMultiTimesMediator::onCountChanged)});
   child<Slider>("main.slider")->setChangeHandler(bind(&ArenaBuyMultiTimesMediator::onSlid));

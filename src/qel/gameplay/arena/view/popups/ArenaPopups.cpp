@@ -14,20 +14,20 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
+#include "qel/gameplay/activity/model/HeroBuffActivity.h"
 #include "qel/gameplay/arena/ArenaEvents.h"
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
+#include "qel/gameplay/arena/controller/ArenaTimes.h"
+#include "qel/gameplay/club/controller/ClubSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
-#include "qel/gameplay/shared/boards/RankRewardWidget.h"
-#include "qel/gameplay/arena/controller/ArenaTimes.h"
-#include "qel/utils/qelAudio.h"
-#include "qel/rules/StringChecker.h"
-#include "qel/gameplay/setting/controller/SettingSystem.h"
-#include "qel/gameplay/club/controller/ClubSystem.h"
 #include "qel/gameplay/playerInfo/view/PlayerHeadWidget.h"
-#include "qel/gameplay/activity/model/HeroBuffActivity.h"
+#include "qel/gameplay/setting/controller/SettingSystem.h"
+#include "qel/gameplay/shared/boards/RankRewardWidget.h"
+#include "qel/rules/StringChecker.h"
 #include "qel/rules/heroes/HeroTags.h"
+#include "qel/utils/qelAudio.h"
 
 void ArenaPopup::onRegister() {
   QelPopupViewMediator::onRegister();
@@ -43,14 +43,16 @@ void ArenaWipeMediator::enterWithData(const Value& data) {
   ArenaPopup::enterWithData(data);
   bindFrame(Strings::get("Arean_Sweep_Text_1"));
   bindConfirm("Arean_Sweep_Text_5", [this] {
- qelAudio::play("Se_Click_Common_2");
- close();
- });
+    qelAudio::play("Se_Click_Common_2");
+    close();
+  });
   const int64_t rank = _arenaSystem->getArena().getCurRank();
   setText("main.rank", Strings::get("Arean_Sweep_Text_4", {{"rank", ArenaTimes::getTimesStr(rank)}}));
   const Player& player = *_developSystem->getPlayer();
-  showSide(child("main.own"), Value::map({{"avatarId", player.getHeadId()}, {"frameImg", player.getHeadFrame()},
-                                          {"viplevel", player.getVipLevel()}, {"nickname", player.getNickName()},
+  showSide(child("main.own"), Value::map({{"avatarId", player.getHeadId()},
+                                          {"frameImg", player.getHeadFrame()},
+                                          {"viplevel", player.getVipLevel()},
+                                          {"nickname", player.getNickName()},
                                           {"clubname", _clubSystem->getClubInfoOj()->getName()}}));
   showSide(child("main.rival"), data["defenderRankInfo"]);
   const int64_t score = ConfigReader::getConfigValue("Arena_WinScore").asInt() *
@@ -68,7 +70,8 @@ void ArenaWipeMediator::enterWithData(const Value& data) {
 
 void ArenaWipeMediator::showSide(Node* side, const Value& player) {
   const auto head = make<PlayerHeadWidget>(this);
-  head->refresh(Value::map({{"id", player["avatarId"]}, {"frameId", player["frameImg"]}, {"vipLevel", player["viplevel"]}}));
+  head->refresh(
+      Value::map({{"id", player["avatarId"]}, {"frameId", player["frameImg"]}, {"vipLevel", player["viplevel"]}}));
   ui::putInto(side->child("head"), head, 0.6f);
   side->setText("name", player["nickname"].asText());
   const std::string club = player["clubname"].asText();
@@ -119,10 +122,11 @@ void ArenaChangeImageMediator::enterWithData(const Value& data) {
     child("main.btn_ok")->setGray(!heads[index]["unlock"].isOn());
   };
   auto* grid = bindWidget<IconGridWidget>(
-      "main.grid", {.columns = 5,
-                    .creater = [](const Value& head, auto&&...) { return IconFactory::createPlayerIcon(head); },
-                    .update = [](BaseIconWidget* icon, int, const Value& head) { icon->setGray(!head["unlock"].isOn()); },
-                    .onSelect = tellLock});
+      "main.grid",
+      {.columns = 5,
+       .creater = [](const Value& head, auto&&...) { return IconFactory::createPlayerIcon(head); },
+       .update = [](BaseIconWidget* icon, int, const Value& head) { icon->setGray(!head["unlock"].isOn()); },
+       .onSelect = tellLock});
   grid->refresh(heads);
   for (int index = 0; index < std::ssize(heads.items()); ++index)
     if (heads[index]["id"] == data["id"]) grid->select(index);
@@ -140,14 +144,14 @@ void ArenaRecommendHeroMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get("Arena_RecommendTitle"));
   Value heroes = Value::list();
   for (const std::string& id : ConfigReader::getKeysOfTable("HeroBase"))
-    if (hasAnyHeroTag(id, data["heroTags"]))
-      heroes.add(Value::map({{"id", id}}));
-  bindWidget<IconGridWidget>(
-      "main.grid", {.columns = 5,
-                    .creater = [](const Value& hero, auto&&...) { return IconFactory::createHeroIcon(hero); },
-                    .update = [this](BaseIconWidget* icon, int, const Value& hero) {
-                      icon->setGray(!_developSystem->getHeroSystem()->hasHero(hero["id"].text()));
-                    }})
+    if (hasAnyHeroTag(id, data["heroTags"])) heroes.add(Value::map({{"id", id}}));
+  bindWidget<IconGridWidget>("main.grid",
+                             {.columns = 5,
+                              .creater = [](const Value& hero, auto&&...) { return IconFactory::createHeroIcon(hero); },
+                              .update =
+                                  [this](BaseIconWidget* icon, int, const Value& hero) {
+                                    icon->setGray(!_developSystem->getHeroSystem()->hasHero(hero["id"].text()));
+                                  }})
       ->refresh(heroes);
   if (const HeroBuffActivity* buff = _arenaSystem->findHeroBuff()) setText("main.note", buff->getEffectStr());
   bindConfirm("Home_Recruit", [this] {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/base/view/QelPopupViewMediator.h"
 #include "qel/assets/widgets/EditBox.h"
+#include "qel/base/view/QelPopupViewMediator.h"
 
 class ArenaSystem;
 class ClubSystem;

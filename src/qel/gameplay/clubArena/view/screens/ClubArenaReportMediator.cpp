@@ -58,7 +58,8 @@ void ClubArenaReportMediator::fillRow(Node* row, int index) {
   row->child<Image>("crest")->setPicture(ConfigReader::getRecordById("ClubArenaTheme", themeId)["Icon"].text());
   showReportRival(row, report[hasAttacked ? "defenderInfo" : "attackerInfo"]);
   showReportRank(row, report[hasAttacked ? "attackerRankRaise" : "defenderRankRaise"].asInt());
-  row->setText("txt_time", ArenaTimes::getReportTimeStr(GameServerAgent::remoteTimestamp() - report["recordTime"].asInt()));
+  row->setText("txt_time",
+               ArenaTimes::getReportTimeStr(GameServerAgent::remoteTimestamp() - report["recordTime"].asInt()));
   row->child("new")->setVisible(!_system->getReportRedPointFlag(id));
   ClubArenaParts::onTap(*this, row->child("btn_replay"), [=, this] {
     _system->setReportRedPointFlag(id);
