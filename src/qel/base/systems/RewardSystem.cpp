@@ -38,10 +38,11 @@ int getQuality(const Value& reward) {
 
 Value getFunctionDesc(const Value& reward) {
   const Value& record = findRecord(idOf(reward));
-  // Skins spell it their own way.
-  const Value& keys = record[record.has("FunctionDesc")  ? "FunctionDesc"
-                             : record.has("FunctionDes") ? "FunctionDes"
-                                                         : "Desc"];
+  // Skins and heroes spell it their own way.
+  constexpr std::string_view kColumns[] = {"FunctionDesc", "FunctionDes", "Desc", "RoleDesc"};
+  const auto column = std::ranges::find_if(kColumns, [&](std::string_view name) { return record.has(name); });
+  if (column == std::end(kColumns)) return "";
+  const Value& keys = record[*column];
   if (!keys.isList()) return Strings::get(keys.text());
   Value texts = Value::list();
   for (const Value& key : keys.items()) texts.add(Strings::get(key.text()));

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "qel/gameplay/rank/view/RankScreenMediator.h"
+#include "qel/utils/LeavingScreen.h"
 
 class SettingSystem;
 class TopInfoWidget;
 
 // The school ranking: adventure stars, and the strongest of the four schools, {`rankType`} first. It asks for no rows
 // on entry.
-class SchoolRankMediator : public RankScreenMediator {
+class SchoolRankMediator : public RankScreenMediator, public LeavingScreen {
  public:
   void onRegister() override;
   void setupUIViewHierarchy(const Value& data) override;
@@ -28,7 +29,7 @@ class SchoolRankMediator : public RankScreenMediator {
   void onClickTab(int tab);
   void showRewardBox();
   void onClickRewardBox();
-  void onClickBack();
+  void onClickBack() override;
   void onReset() { dismiss(); }
 
   Inject<SettingSystem> _settingSystem{this};

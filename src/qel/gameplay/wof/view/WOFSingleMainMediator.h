@@ -16,6 +16,7 @@
 #include "qel/gameplay/wof/view/map/WOFMapWidget.h"
 #include "qel/rules/wof/WOFCell.h"
 #include "qel/rules/wof/WOFKinds.h"
+#include "qel/utils/LeavingScreen.h"
 
 class SystemKeeper;
 class TaskSystem;
@@ -27,7 +28,7 @@ class WOFTechingInfoWidget;
 
 // The map with all that lies around it. WOFSingleMainMediator.cpp keeps them in step with the server;
 // WOFSingleMainTaps.cpp says what a touch on the map does.
-class WOFSingleMainMediator : public QelAreaViewMediator {
+class WOFSingleMainMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void onRegister() override;
   void adjustLayout(const LayoutFrame& frame) override;
@@ -46,7 +47,7 @@ class WOFSingleMainMediator : public QelAreaViewMediator {
   void bindPanels();
 
   // Buttons.
-  void onClickBack();
+  void onClickBack() override;
   void onClickDomain();
   void onClickTeam();
   void onClickTech();

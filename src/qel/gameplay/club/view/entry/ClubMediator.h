@@ -1,6 +1,7 @@
 #pragma once
 
 #include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/utils/LeavingScreen.h"
 
 class ClubPageMediator;
 class ClubSystem;
@@ -10,7 +11,7 @@ class TopInfoWidget;
 enum class ClubViewType { kNotJoin = 1, kJoin = 2, kCamp = 3 };
 
 // The one door into clubs: the search for one while the player has none, then the club's yard.
-class ClubMediator : public QelAreaViewMediator {
+class ClubMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void adjustLayout(const LayoutFrame& frame) override;
   void enterWithData(const Value& data) override;
@@ -23,7 +24,7 @@ class ClubMediator : public QelAreaViewMediator {
   void showAlertPop(const Value& data);
   // Shows the top bar again.
   void notJoinCallBack();
-  void onClickBack();
+  void onClickBack() override;
   void createMainView();
   void refreshSelectView();
 
