@@ -27,7 +27,7 @@ Value composeHero(Call& call) {
   throw Refusal{GS_NOT_USABLE};
 }
 
-// One that he has already comes as fragments.
+// One that he has already comes as half the fragments that compose him.
 Value giveHero(Record& player, const Value& reward) {
   const Value& config = DataReader::requireRecordById("HeroBase", reward["code"]);
   int64_t spare = reward["amount"].asInt();
@@ -38,8 +38,7 @@ Value giveHero(Record& player, const Value& reward) {
     --spare;
   }
   if (spare <= 0) return came;
-  const int64_t fragments =
-      spare * DataReader::getConfigValue("Hero_SpareFragments")[config["Rarity"].asText()].asInt();
+  const int64_t fragments = spare * (config["CombineCost"].asInt() / 2);
   Inventory::give(player, config["ItemId"].text(), fragments);
   return came.add(Payout::one(config["ItemId"], fragments)[0]);
 }

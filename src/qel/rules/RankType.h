@@ -57,6 +57,7 @@ enum Id : int {
   kClubWar = 113,
   kPeakBattleRankAllServer = 114,
   kPeakBattleRank = 115,
+  kLimitRecruit = 209,
 };
 
 inline constexpr std::array kAll{kArena,
@@ -89,6 +90,7 @@ inline constexpr std::array kAll{kArena,
                                  kBeautyPageantFans,
                                  kBeautyPageantClubBuff,
                                  kActivityStage,
+                                 kLimitRecruit,
                                  kActivityHeroStar,
                                  kSchoolNanHai,
                                  kSchoolBeiQing,

@@ -31,7 +31,7 @@ class BaseActivity : public Injectable {
   const Value& getActivityConfig() const { return _activityConfig; }
   std::string_view getType() const { return _config["Type"].text(); }
   std::string_view getUI() const { return _config["UI"].text(); }
-  std::string getTabName() const;
+  virtual std::string getTabName() const;
   // The key of a text.
   std::string_view getDesc() const { return _config["Desc"].text(); }
   bool getDailyReset() const { return _config["DailyReset"].isOn(); }

@@ -123,6 +123,7 @@ const std::map<int, RankConfig> kRankConfig = {
     {RankType::kBeautyPageantFans, {makeRankRecord<BeautyPageantFansRecord>}},
     {RankType::kBeautyPageantClubBuff, {makeRankRecord<BeautyPageantClubBuff>}},
     {RankType::kActivityStage, {makeRankRecord<ActivitySageRankRecord>}},
+    {RankType::kLimitRecruit, {makeRankRecord<LimitRecruitRankRecord>}},
     {RankType::kActivityHeroStar, {makeRankRecord<HeroStarRankRecord>}},
     {RankType::kFriendShareAct, {makeRankRecord<FriendShareRecord>}},
     {RankType::kDeepSea, {makeRankRecord<DeepSeaSwimmingRecord>}},

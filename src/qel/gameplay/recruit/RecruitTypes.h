@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string_view>
+
+#include "qel/rules/recruit/DrawRules.h"
+
+// Red points that show once a day: the beginnings of their keys in the local storage.
+inline constexpr std::string_view NORMAL_RECRUIT_HERO_KEY = "NormalRecruitHeroKey_",
+                                  HERO_BOXES_RECRUIT_HERO_KEY = "HeroBoxesRecruitHeroKey_",
+                                  LIMIT_UP_ACTIVITIES_RECRUIT_HERO_KEY = "LimitUpActivitiesRecruitHeroKey_",
+                                  RECRUIT_EQUIP_KEY = "RecruitEquipKey_";
+
+// Only the draws of several have a tip.
+enum class RecruitTipType {
+  kFreeGold = 1,
+  kFiveGold,
+  konceDiamondFree,
+  konceDiamond,
+  kTenDiamond,
+  kEquipDrawRefill,
+  kLimitedBuyDiamond,
+  kTLUDiamondOne,
+  kTLUDiamondTen,
+};
+
+// Whose coupon switch is meant.
+namespace RecruitCouponType {
+inline constexpr std::string_view kDiamond = RecruitPoolType::kDiamond, kEquip = RecruitPoolType::kEquip;
+}
+
+// The coupon that goes with the boxes for draws.
+namespace RecruitBoxType {
+inline constexpr std::string_view normal = "IM_DiamondDraw", limit = "IM_TLU_DiamondDraw";
+}
+
+// `kHeroConvert`: a hero who is owned already, and came as fragments.
+enum class RecruitRewardType { kHero = 1, kHeroConvert, kPiece, kItem };
+
+// `Type` of the table "Activity".
+namespace RecruitEventType {
+inline constexpr std::string_view kHeroBox = "SOULBOX", kRateUp = "TIMELIMITUP", kPrize = "PRIZERECRUIT";
+}
+
+// Their sub-commands.
+enum class RecruitCommand { kDraw = 101, kOpenBox, kSwitchCoupons };

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "foundation/Value.h"
+
+enum class RecruitBoxState { kCannotReceive = -1, kCanReceive = 0, kHasReceived = 1 };
+
+// A box that opens after so many draws.
+struct RecruitBox {
+  int64_t times = 0;
+  std::string rewardId;
+  RecruitBoxState state = RecruitBoxState::kCannotReceive;
+  // Its position, from 1.
+  size_t index = 0;
+
+  Value toValue() const {
+    return Value::map({{"times", times}, {"rewardId", rewardId}, {"state", state}, {"index", index}});
+  }
+};
+
+using RecruitBoxes = std::vector<RecruitBox>;
+
+// One that was received stays so, unless all start over.
+inline void reachRecruitBoxes(RecruitBoxes& boxes, int64_t draws, bool startsOver) {
+  for (RecruitBox& box : boxes) {
+    if (draws <= 0 || startsOver) box.state = RecruitBoxState::kCannotReceive;
+    if (box.state == RecruitBoxState::kCannotReceive && box.times <= draws) box.state = RecruitBoxState::kCanReceive;
+  }
+}
+
+inline bool hasReadyRecruitBox(const RecruitBoxes& boxes) {
+  return std::ranges::count(boxes, RecruitBoxState::kCanReceive, &RecruitBox::state) > 0;
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+
+#include "engine/nodes/Node.h"
+
+class Clip;
+class Injectable;
+class RecruitPool;
+
+// Small pieces that the screens of recruiting share.
+namespace RecruitLook {
+
+// The light that goes with a `ColorType`; and that light for all below the node whose names begin with "light".
+Color getLight(int quality);
+void tintLights(Node* node, int quality);
+// It stays on its last frame.
+Clip* playOnce(Node* place, std::string_view clipName, int zOrder = 0);
+
+const Value& getHero(std::string_view heroId);
+std::string getModelId(std::string_view heroId);
+// As high as the place.
+void showPortrait(Node* place, std::string_view heroId);
+// In the middle of the place: the mark of his rarity, and his name.
+void showHeroName(Node* place, std::string_view heroId, float fontSize = 30);
+// In a row in the middle of the place, each as high as it.
+void showStars(Node* place, int stars);
+// 0.015 is "1.5%".
+std::string toPercent(double share);
+
+// A copy of "asset/ui/recruit/cost". Without an item there is no picture.
+struct Cost {
+  std::string itemId, text;
+  Color color = {};
+  float pictureHeight = 34;
+};
+void showCost(Node* line, const Cost& cost);
+// A copy of "asset/ui/recruit/check".
+void showChecked(Node* row, bool isChecked);
+
+// Tells the player what he lacks.
+bool canPay(const Injectable& screen, const Value& costs);
+// What a tip needs to know of a pool whose coupons are to be topped up.
+Value makeTipData(const RecruitPool& pool, Callback<void()> onConfirmed, Callback<void()> onDeclined);
+// For entry data.
+Value toFunction(Callback<void()> callback);
+
+}  // namespace RecruitLook

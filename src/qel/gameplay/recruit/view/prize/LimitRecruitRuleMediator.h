@@ -1,0 +1,19 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class ActivitySystem;
+
+// How the draws of a prize recruit earn points, and what its ranks are paid: {`activityId`}.
+class LimitRecruitRuleMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void addTitle(std::string_view key);
+  void addRuleContent(std::string_view words, bool isLast);
+  void addRewardPanel(const Value& bracketId);
+  void addPanel(const Ref<Node>& panel);
+
+  Inject<ActivitySystem> _activitySystem{this};
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/utils/LeavingScreen.h"
+
+class ActivitySystem;
+class DrawnCardsWidget;
+
+// What a draw of the prize recruit brought: {`activityId`, `drawId`, `rewards`, `invalid`: it can't be made again}.
+class LimitRecruitResultMediator : public QelPopupViewMediator, public LeavingScreen {
+ public:
+  void enterWithData(const Value& data) override;
+  void onTouchMaskLayer() override {}
+  void onClickBack() override;
+
+ private:
+  void onClickAgain();
+
+  Inject<ActivitySystem> _activitySystem{this};
+  std::string _activityId, _drawId;
+  DrawnCardsWidget* _cards = nullptr;
+};

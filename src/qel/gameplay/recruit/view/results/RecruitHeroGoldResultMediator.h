@@ -1,0 +1,33 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/utils/LeavingScreen.h"
+
+class BagSystem;
+class Clip;
+class RecruitPage;
+class RecruitPool;
+class RecruitSystem;
+
+// What a draw for gold brought, up to five cards: {`recruitId`, `rewards`, `mediator`: the page that drew}.
+class RecruitHeroGoldResultMediator : public QelAreaViewMediator, public LeavingScreen {
+ public:
+  void enterWithData(const Value& data) override;
+  void onClickBack() override { onClickClose(); }
+
+ private:
+  void addCards(Clip* clip, const Value& rewards);
+  void addButtons(Clip* clip, size_t count);
+  void refreshCost();
+  void onPlayerSynchronized(const Event& event);
+  void leave();
+  void onClickClose();
+  void onClickRebuy();
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<RecruitSystem> _recruitSystem{this};
+  RecruitPool* _pool = nullptr;
+  WeakRef<RecruitPage> _page;
+  Node* _buttons = nullptr;
+  bool _isBusy = false;
+};
