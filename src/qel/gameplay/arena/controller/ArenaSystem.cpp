@@ -8,6 +8,8 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/recruit/controller/RecruitSystem.h"
+#include "vosk/Injector.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/arena/ArenaEvents.h"
 #include "qel/gameplay/arena/service/ArenaService.h"
@@ -83,6 +85,10 @@ bool ArenaSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoV
     dispatch(ViewEvent(EVT_PUSH_VIEW, "ArenaView", {}, data));
   });
   return true;
+}
+
+void ArenaSystem::arenaToRecruit(const Value& data, const Callback<void(Value)>& gotoView) {
+  getInjector()->getInstance<RecruitSystem>()->tryEnter(data, gotoView);
 }
 
 void ArenaSystem::checkResponseCode(int code) {

@@ -14,7 +14,6 @@
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/hero/service/HeroService.h"
 #include "qel/gameplay/hero/view/tabs/HeroEquipSlots.h"
-#include "qel/gameplay/hero/view/widgets/HeroParts.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
 
@@ -92,10 +91,8 @@ void EquipSystem::describeEntry(std::string_view, EntryState& state) { state.has
 void EquipSystem::tryEnterDraw() {
   if (const SystemKeeper::Unlock unlock = _systemKeeper->isUnlock("Draw_Equip"); !unlock)
     dispatch(ShowTipEvent(unlock.tip));
-  else if (HeroParts::hasView(*this, "RecruitEquipView"))
-    dispatch(ViewEvent(EVT_PUSH_VIEW, "RecruitEquipView"));
   else
-    ui::toast(*this, "Item_PleaseWait");
+    dispatch(ViewEvent(EVT_PUSH_VIEW, "RecruitEquipView"));
 }
 
 void EquipSystem::synchronize(const Value& settings) {

@@ -15,7 +15,6 @@
 #include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/utils/qelAudio.h"
 #include "vosk/Injector.h"
-#include "vosk/ModuleRecord.h"
 #include "vosk/PopupViewMediator.h"
 
 void RechargeLook::onTap(ViewPart& screen, Node* button, Callback<void()> action, const char* sound) {
@@ -55,19 +54,23 @@ const Value& RechargeLook::getContent(const Value& rewardId) {
 }
 
 void RechargeLook::showRewards(ViewPart& screen, const Value& rewards) {
-  bool hasEntrance = false;
-  for (auto module = kAllModules; *module; ++module)
-    for (const ModuleRecord::View& view : (*module)->views) hasEntrance |= view.name == "recruitShowHeroView";
   Value hero, items = Value::list();
   for (const Value& reward : rewards.items()) {
     const bool isHero = reward["type"] == 3 || (reward["type"] == 2 && reward.has("heroId"));
-    if (!isHero || !hasEntrance)
+    if (!isHero)
       items.add(reward);
     else if (!hero)
       hero = reward;
   }
-  if (hero) screen.dispatch(ViewEvent(EVT_PUSH_VIEW, "recruitShowHeroView", {}, Value::map({{"heroData", hero}})));
-  if (!items.empty()) screen.getInjector()->getInstance<DevelopSystem>()->showRewards(items);
+  // The items wait for the hero, whom their popup would hide.
+  const Value::Function showItems = [develop = screen.getInjector()->getInstance<DevelopSystem>(), items](const Value&) {
+    if (!items.empty()) develop->showRewards(items);
+    return Value();
+  };
+  if (hero)
+    screen.dispatch(ViewEvent(EVT_PUSH_VIEW, "recruitShowHeroView", {}, Value::map({{"heroData", hero}, {"callback", showItems}})));
+  else
+    showItems({});
 }
 
 void RechargeLook::goToTab(ViewPart& screen, std::string_view tabType) {

@@ -206,7 +206,7 @@ void HeroShowMediator::onClickCompare() {
 
 void HeroShowMediator::showNewHero(const std::string& heroId) {
   if (const Hero* hero = _heroSystem->getHeroById(heroId))
-    HeroParts::showNewHero(*this, *hero, _parent->bind(&StrengthenMediator::resumeWithData));
+    HeroParts::showNewHero(*this, *hero);
 }
 
 void HeroShowMediator::onClickRelationInfo() {

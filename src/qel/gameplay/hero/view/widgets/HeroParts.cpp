@@ -16,10 +16,9 @@
 #include "qel/gameplay/hero/controller/HeroArt.h"
 #include "qel/gameplay/hero/model/Hero.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
-#include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
 #include "qel/gameplay/shared/popups/ChangeRows.h"
 #include "qel/rules/strength/Strength.h"
-#include "vosk/GameContext.h"
+#include "qel/rules/RewardType.h"
 #include "vosk/Injector.h"
 #include "vosk/ViewPart.h"
 
@@ -99,22 +98,9 @@ void HeroParts::showSources(const Injectable& screen, std::string_view itemId, i
   screen.dispatch(PopupEvent("SourceView", Value::map({{"hasWipeTip", true}, {"id", itemId}, {"needNum", needed}})));
 }
 
-void HeroParts::showNewHero(const Injectable& screen, const Hero& hero, Callback<void(const Value&)> onPopupClosed) {
-  constexpr int kHeroReward = 3;
-  if (hasView(screen, "recruitShowHeroView")) {
-    const Value reward = Value::map({{"type", kHeroReward}, {"code", hero.getId()}});
-    const Value::Function nothing = [](const Value&) { return Value(); };
-    screen.dispatch(
-        ViewEvent(EVT_PUSH_VIEW, "recruitShowHeroView", {}, Value::map({{"heroData", reward}, {"callback", nothing}})));
-    return;
-  }
-  showPopup(screen,
-            BeforeAfter{.title = Strings::get("Strengthen_NewHero"),
-                        .after = IconFactory::createHeroIcon(hero.getIconInfo()),
-                        .nameAfter = HeroArt::getHeroName(hero.getId(), hero.getQuality()).name,
-                        .rows = {{Strings::get("PlayerInfo_COMBAT"), "", std::to_string(hero.getCombat())}},
-                        .note = Strings::get(hero.getConfig()["RoleDesc"].text())},
-            std::move(onPopupClosed));
+void HeroParts::showNewHero(const Injectable& screen, const Hero& hero) {
+  const Value reward = Value::map({{"type", RewardType::kHero}, {"code", hero.getId()}});
+  screen.dispatch(ViewEvent(EVT_PUSH_VIEW, "recruitShowHeroView", {}, Value::map({{"heroData", reward}})));
 }
 
 std::string HeroParts::joinLines(const std::vector<std::string>& lines) {
@@ -122,8 +108,4 @@ std::string HeroParts::joinLines(const std::vector<std::string>& lines) {
   for (const std::string& line : lines)
     if (!line.empty()) all += (all.empty() ? "" : "\n") + line;
   return all;
-}
-
-bool HeroParts::hasView(const Injectable& screen, std::string_view viewName) {
-  return screen.getInjector()->getInstance<GameContext>()->findView(viewName) != nullptr;
 }

@@ -25,11 +25,9 @@ void showGains(Node* place, const HeroMeasure& before, const HeroMeasure* after)
 // The items of a list of costs but gold, each with held and needed; a tap on "icon_1"... tells where to get it.
 void showMaterials(ViewPart& screen, Node* place, const Value& costs);
 void showSources(const Injectable& screen, std::string_view itemId, int64_t needed);
-// He has just joined: in the recruiting hall's grand way where the game has one, else in a popup that calls back.
-void showNewHero(const Injectable& screen, const Hero& hero, Callback<void(const Value&)> onPopupClosed = {});
+// He has just joined.
+void showNewHero(const Injectable& screen, const Hero& hero);
 // Lines of markup, one below the other.
 std::string joinLines(const std::vector<std::string>& lines);
-// Whether a module brings that view.
-bool hasView(const Injectable& screen, std::string_view viewName);
 
 }  // namespace HeroParts

@@ -18,7 +18,7 @@ bool HeroBoxActivityMediator::build(const std::string& activityId) {
   RecruitPool *single = _activity->getRecruitPoolByIndex(1), *several = _activity->getRecruitPoolByIndex(2);
   bindTopBar({"IR_Diamond", "IR_Gold", std::string(_activity->getCouponId())});
   bindWidget<LimitUpHeroWidget>("main.heroes")->setupView(_activity->getShowHero());
-  setText("main.txt_desc", single->getRareDesc());
+  setText("bottom.txt_desc", single->getRareDesc());
   bindWidget<DrawButtonsWidget>("bottom.draw",
                                 {.pools = {single, several}, .onDraw = bind(&HeroBoxActivityMediator::doRecruit)});
   ui::onTap(

@@ -4,7 +4,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/Widgets.h"
-#include "foundation/StringFormat.h"
+#include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Fonts.h"

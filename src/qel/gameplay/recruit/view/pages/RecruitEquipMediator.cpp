@@ -2,7 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Image.h"
-#include "foundation/StringFormat.h"
+#include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"

@@ -1,7 +1,7 @@
 #include "qel/gameplay/recruit/view/pages/RecruitHeroMainMediator.h"
 
 #include "engine/nodes/Actions.h"
-#include "foundation/StringFormat.h"
+#include "foundation/Format.h"
 #include "foundation/dunmar/TaskBuilder.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"

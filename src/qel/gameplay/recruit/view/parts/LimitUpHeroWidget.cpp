@@ -1,6 +1,6 @@
 #include "qel/gameplay/recruit/view/parts/LimitUpHeroWidget.h"
 
-#include "foundation/StringFormat.h"
+#include "foundation/Format.h"
 #include "qel/gameplay/recruit/view/parts/RecruitLook.h"
 
 void LimitUpHeroWidget::setupView(const Value& portraits) {

@@ -4,7 +4,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
-#include "foundation/StringFormat.h"
+#include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/Colors.h"

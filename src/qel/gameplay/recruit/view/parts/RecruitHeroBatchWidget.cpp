@@ -3,7 +3,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
-#include "foundation/StringFormat.h"
+#include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/style/LayoutFunctions.h"

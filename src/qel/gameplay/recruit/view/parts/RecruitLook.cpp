@@ -5,7 +5,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
-#include "foundation/StringFormat.h"
+#include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
@@ -23,7 +23,8 @@ Color RecruitLook::getLight(int quality) {
 }
 
 void RecruitLook::tintLights(Node* node, int quality) {
-  if (node->getName().starts_with("light")) return node->setColorTransform(getLight(quality).toFactors());
+  const Color light = getLight(quality);
+  if (node->getName().starts_with("light")) return node->setColorTransform({light.r / 255, light.g / 255, light.b / 255, 1});
   for (const Ref<Node>& part : node->getChildren()) tintLights(part.get(), quality);
 }
 

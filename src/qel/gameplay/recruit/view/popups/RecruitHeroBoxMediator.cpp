@@ -4,11 +4,12 @@
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "foundation/StringFormat.h"
+#include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/eventPoint/view/EventPointLayer.h"
 #include "qel/gameplay/recruit/controller/RecruitSystem.h"
 #include "qel/utils/qelAudio.h"
 
@@ -55,6 +56,7 @@ void RecruitHeroBoxMediator::enterWithData(const Value& data) {
 void RecruitHeroBoxMediator::addOwnParts() {
   setText("main.txt_note", Strings::get("Recruit_BoxesWeekly"));
   mapEventListener(EVT_RECRUIT_BOX_GET_SUCC, &RecruitHeroBoxMediator::onOpened);
+  bindWidget<EventPointLayer>("main.eggs", {.ids = EventPointLayer::getEggsOf("RecruitHeroBoxViewEggs")});
 }
 
 Node* RecruitHeroBoxMediator::getSlot(const RecruitBox& box) { return child(StringFormat("main.track.box_{}", box.index)); }

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "engine/widgets/ScrollViews.h"
-#include "foundation/StringFormat.h"
+#include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconGridWidget.h"
 #include "qel/assets/roles/RoleFactory.h"
@@ -73,7 +73,7 @@ void RecruitHeroPreviewMediator::showHeroes(const Value& heroIds) {
     const Ref<Node> card = ui::copyOf(child("main.clone_hero"), id.text());
     card->child<Image>("ground")->setPicture(StringFormat("recruit_card_ground{}.png", quality));
     card->child<Image>("frame")->setPicture(StringFormat("recruit_card_frame{}.png", quality));
-    ui::putInto(card->child("portrait"), RoleFactory::createRolePic(hero["BattleModel"].text()), 0.92f);
+    ui::putInto(card->child("window.portrait"), RoleFactory::createRolePic(hero["BattleModel"].text()), 0.92f);
     RecruitLook::showHeroName(card->child("name"), id.text(), 24);
     RecruitLook::showStars(card->child("stars"), hero["BaseStar"].asInt32());
     card->setText("txt_role", Strings::get(hero["ShortDesc"].text()));

@@ -3,7 +3,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/ScrollViews.h"
-#include "foundation/StringFormat.h"
+#include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Fonts.h"

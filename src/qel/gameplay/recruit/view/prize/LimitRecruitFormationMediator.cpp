@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/StringFormat.h"
+#include "foundation/Format.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/assets/style/PictureNames.h"

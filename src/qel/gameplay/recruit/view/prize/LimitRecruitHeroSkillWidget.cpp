@@ -2,7 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
-#include "foundation/StringFormat.h"
+#include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"

@@ -1,7 +1,7 @@
 #include "qel/gameplay/recruit/view/prize/LimitRecruitPrizeWidget.h"
 
 #include "engine/widgets/Layouts.h"
-#include "foundation/StringFormat.h"
+#include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"

@@ -2,7 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Widgets.h"
-#include "foundation/StringFormat.h"
+#include "foundation/Format.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"

@@ -2,7 +2,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
-#include "foundation/StringFormat.h"
+#include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/base/systems/RewardSystem.h"

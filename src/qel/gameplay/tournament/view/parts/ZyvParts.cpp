@@ -9,7 +9,6 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "vosk/GameContext.h"
 
 namespace ZyvParts {
 namespace {
@@ -41,11 +40,6 @@ void offer(ViewPart& screen, Node* button, const Callback<void()>& action) {
 
 void tell(ViewPart& screen, std::string_view textId) {
   screen.dispatch(ShowTipEvent(Strings::get(textId), {.duration = 0.2f}));
-}
-
-void openIfBuilt(ViewPart& screen, std::string_view viewName, const Value& data) {
-  if (!screen.getInjector()->getInstance<GameContext>()->findView(viewName)) return tell(screen, "Item_PleaseWait");
-  screen.dispatch(ViewEvent(EVT_PUSH_VIEW, viewName, {}, data));
 }
 
 std::string getModelId(const Value& entry) {

@@ -11,8 +11,6 @@ inline constexpr const char* kFristInfoView = "ZyvFristPlayInfoView";
 inline constexpr const char* kFinalInfoView = "ZyvFinalPlayInfoView";
 
 void tell(ViewPart& screen, std::string_view textId);
-// A screen of another feature; "coming soon" while there is none of that name.
-void openIfBuilt(ViewPart& screen, std::string_view viewName, const Value& data = {});
 
 // On a "hero_slot": a hero entry, or the empty place.
 void showHero(Node* slot, const Value& entry);

@@ -6,6 +6,7 @@
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/tournament/view/parts/ZyvParts.h"
 
 void ZyvFightNoHeroMediator::enterWithData(const Value&) {
@@ -32,4 +33,4 @@ void ZyvFightNoHeroMediator::showSlots() {
   }
 }
 
-void ZyvFightNoHeroMediator::recruit() { ZyvParts::openIfBuilt(*this, "recruitHeroView"); }
+void ZyvFightNoHeroMediator::recruit() { dispatch(ViewEvent(EVT_PUSH_VIEW, "recruitHeroView")); }
