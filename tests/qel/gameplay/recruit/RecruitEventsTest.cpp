@@ -34,7 +34,7 @@ TEST_F(RecruitEventsTest, ARateUpIsPreviewedDrawnWithTicketsAndItsBoxTaken) {
   watchCards();
   tap("main.btn_ok");
   EXPECT_EQ(count("IM_TLU_DiamondDraw"), 3);
-  EXPECT_EQ(text("progress.txt_current"), "10");
+  EXPECT_EQ(text("progress.progress.txt_current"), "10");
   tap(rateUp("bottom.btn_box"));
   tapAndWait("main.track.box_1.icon");
   closeRewards();
@@ -101,7 +101,7 @@ TEST_F(RecruitEventsTest, ThePrizeHeroIsMetAndTheTopPrizeMovesTheTrackOn) {
   step(1);
   takePicture("PrizeHeroAdvice");
   EXPECT_FALSE(isShown("main.pages.character.star"));
-  tap("team.txt_name");
+  tap("team.team");
   EXPECT_EQ(topView(), "LimitRecruitFormationView");
   pressBack();
   pressBack();
@@ -144,6 +144,7 @@ TEST_F(RecruitEventsTest, WhenTheRunsEndAgainOnlyClosesAndAllIsBuiltAnew) {
   tapAndWait("rows.pool10.btn");
   watchCards();
   server->shiftClock(8 * 86400);
+  arrange([] {});
   step(2);
   const int draws = server.countAsked(42402);
   tap("main.again.btn");

@@ -12,7 +12,7 @@ TEST_F(NewRecruiterTest, WithoutEventsThereAreNoTabsAndTheFirstDrawIsFree) {
   step(1);
   takePicture();
   EXPECT_TRUE(node("tabs").getChildren().empty());
-  tapAndWait("main.diamond.btn_one");
+  tapAndWait("diamond.btn_one");
   EXPECT_EQ(server.countAsked(40902), 1);
   EXPECT_EQ(count("IM_DiamondDraw"), 1);
   EXPECT_EQ(count("IR_Diamond"), 500);
@@ -102,7 +102,7 @@ TEST_F(RecruitTest, TheWishedHeroComesWithHisEntranceAndThenAsFragments) {
   tapAndWait("rows.pool10.btn");
   pressBack();
   awaitView("recruitShowHeroView");
-  EXPECT_EQ(text("ribbon.txt_news"), "A new hero joins you!");
+  EXPECT_EQ(text("ribbon.ribbon.txt_news"), "A new hero joins you!");
   EXPECT_TRUE(Heroes::owns(player(), "H228"));
   watchCards();
   takePicture();
@@ -112,7 +112,7 @@ TEST_F(RecruitTest, TheWishedHeroComesWithHisEntranceAndThenAsFragments) {
   const int64_t fragments = count("IF_H228"), diamonds = count("IR_Diamond");
   tapAndWait("main.again.btn");
   awaitView("recruitShowHeroView");
-  EXPECT_EQ(text("ribbon.txt_news"), "Already with you: you get 40 fragments");
+  EXPECT_EQ(text("ribbon.ribbon.txt_news"), "Already with you: you get 40 fragments");
   EXPECT_GE(count("IF_H228"), fragments + 40);
   EXPECT_EQ(count("IR_Diamond"), diamonds - 7 * 280);
 }
@@ -123,7 +123,7 @@ TEST_F(RecruitTest, SkippingPassesOverAllButNewHeroes) {
   open("recruitHeroDiamondResultView", Value::map({{"rewards", rewards}}));
   tap("main.btn_skip");
   ASSERT_EQ(topView(), "recruitShowHeroView");
-  EXPECT_EQ(text("title.name.hero_name.txt_name"), "Kestrel");
+  EXPECT_EQ(text("title.title.name.hero_name.txt_name"), "Kestrel");
   pressBack();
   step(0.3);
   tap("main.btn_next");
@@ -181,13 +181,13 @@ TEST_F(RecruitTest, FiftyCapsulesComeInFivePagesAndSignetsAreToppedUp) {
   EXPECT_EQ(count("IR_Diamond"), diamonds - 37 * 200);
   awaitView("RecruitEquipResultView");
   for (int page = 1; page <= 5; ++page) {
-    const char* button = page < 5 ? "left.btn_next" : "left.btn_ok";
+    const char* button = page < 5 ? "left.left.btn_next" : "left.left.btn_ok";
     ASSERT_TRUE(playUntil([&] {
       if (topView() == "RecruitShowEquipmentView") StageProbe::tapAt({568, 320});
       return topView() == "RecruitEquipResultView" && node(button).isTouchEnabled();
     }));
     takePicture();
-    EXPECT_EQ(isShown("right.btn_again"), page == 5);
+    EXPECT_EQ(isShown("right.right.btn_again"), page == 5);
     tap(button);
   }
 
@@ -215,9 +215,9 @@ TEST_F(RecruitTest, APageWaitsForEachShowcaseAndAnEmptyAnswerCanBeLeft) {
     pressBack();
   }
   step(2);
-  tap("left.btn_ok");
+  tap("left.left.btn_ok");
   open("RecruitEquipResultView", parseJson(R"({"data":{"recruitId":"DrawCard_Equip_10"}})"));
-  tap("left.btn_ok");
+  tap("main.left.btn_ok");
   EXPECT_EQ(topView(), "homeView");
 }
 

@@ -14,6 +14,7 @@
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/utils/qelAudio.h"
+#include "vosk/PopupViewMediator.h"
 #include "vosk/Injector.h"
 #include "vosk/PopupViewMediator.h"
 
@@ -67,8 +68,9 @@ void RechargeLook::showRewards(ViewPart& screen, const Value& rewards) {
     if (!items.empty()) develop->showRewards(items);
     return Value();
   };
+  const EventType way = dynamic_cast<PopupViewMediator*>(screen.getMediator()) ? EVT_SHOW_POPUP : EVT_PUSH_VIEW;
   if (hero)
-    screen.dispatch(ViewEvent(EVT_PUSH_VIEW, "recruitShowHeroView", {}, Value::map({{"heroData", hero}, {"callback", showItems}})));
+    screen.dispatch(ViewEvent(way, "recruitShowHeroView", {}, Value::map({{"heroData", hero}, {"callback", showItems}})));
   else
     showItems({});
 }

@@ -76,6 +76,7 @@ void RecruitHeroNormalMediator::refresh() {
   if (isDrawing()) return;
   const RecruitPoolManager& manager = *_recruitSystem->getManager();
   _poster->refreshView();
+  child("main.discount")->setVisible(_recruitSystem->hasRecruitHeroDiscount());
   RecruitLook::showChecked(child("bottom.coupons"), manager.getIsUseDiaCoupon());
   RecruitLook::showChecked(child("bottom.ask"), asksBeforeTopUp());
   setText("bottom.btn_box.txt_count", std::to_string(manager.getBoxRewardRecruitTimes()));
@@ -122,7 +123,8 @@ void RecruitHeroNormalMediator::sendDraw(const RecruitPool& pool) {
 void RecruitHeroNormalMediator::onDrawn(const Event& event) {
   constexpr float kGoldSpeed = 1.8f;
   const std::string_view type = findDrawnPool(event.getData())->getType();
-  if (!getView()->isShown()) return;
+  // A result screen may have drawn again; another recruit screen may lie over this one.
+  if (!isDrawing() && !getView()->isShown()) return;
   if (type == RecruitPoolType::kGold) showDraw("recruitHeroGoldResultView", event.getData(), kGoldSpeed);
   if (type == RecruitPoolType::kDiamond) showDraw("recruitHeroDiamondResultView", event.getData());
 }

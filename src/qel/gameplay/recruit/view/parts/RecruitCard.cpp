@@ -56,7 +56,10 @@ void RecruitCard::fillThing(ViewPart& screen, Node* front) {
   Value thing = _reward.data;
   if (thing.has("targetItemId")) thing = Value::map({{"code", thing["targetItemId"]}, {"amount", thing["amount"]}});
   ui::showReward(screen, front->child("icon"), thing, 0.9f);
-  front->child<Text>("txt_name")->setTextColor(GameStyle::getColor(RewardSystem::getQuality(_reward.data)));
+}
+
+void RecruitCard::colorName() {
+  _card->child<Text>("front.txt_name")->setTextColor(GameStyle::getColor(RewardSystem::getQuality(_reward.data)));
 }
 
 void RecruitCard::turn(Callback<void()> onShown) {

@@ -11,6 +11,8 @@ class RecruitCard : public Node {
   RecruitCard(ViewPart& screen, const Value& reward);
 
   const DrawnReward& getReward() const { return _reward; }
+  // In the colour of its quality.
+  void colorName();
   // That of a rare hero trembles first. Calls back when its face is seen.
   void turn(Callback<void()> onShown = {});
   void showFace();

@@ -18,7 +18,7 @@
 #include "vosk/Injector.h"
 
 Color RecruitLook::getLight(int quality) {
-  constexpr uint32_t kLights[] = {0xcfe0ff, 0x8ef06a, 0x4ab8ff, 0xc876ff, 0xffa830, 0xff5a48, 0xff8fd8};
+  constexpr uint32_t kLights[] = {0xcfe0ff, 0x8ef06a, 0x4ab8ff, 0xc876ff, 0xff8a30, 0xffe04a, 0xff8fd8};
   return Color::hex(kLights[std::clamp(quality, 1, 7) - 1]);
 }
 

@@ -48,6 +48,7 @@ void RecruitHeroGoldResultMediator::addCards(Clip* clip, const Value& rewards) {
     const auto card = make<RecruitCard>(*this, rewards[i]);
     card->setName(StringFormat("card_{}", i + 1));
     card->setPosition(kGap * static_cast<float>(i), 90);
+    card->colorName();
     card->setVisible(false);
     row->addChild(card);
     clip->addFrameCallback(kFrames[i], [card = card.get()] {
