@@ -32,7 +32,8 @@ const ViewSample kRecruitPrizeResult("LimitRecruitResultView", drawEventOfType("
 const ViewSample kRecruitDiamondResult("recruitHeroDiamondResultView", parseJson(R"({"rewards":[
     {"code":"IF_H001","amount":5},{"code":"H015","targetItemId":"IF_H015","amount":5},{"code":"IM_StarDust","amount":3},
     {"code":"H003","targetItemId":"IF_H003","amount":15},{"code":"IM_ExpDrug3","amount":3},{"code":"IF_H102","amount":3}]})"));
-const ViewSample kRecruitGoldResult("recruitHeroGoldResultView", parseJson(R"({"recruitId":"DrawCard_Gold_10","rewards":[
+const ViewSample kRecruitGoldResult("recruitHeroGoldResultView",
+                                    parseJson(R"({"recruitId":"DrawCard_Gold_10","rewards":[
     {"code":"IF_H001","amount":1},{"code":"IM_Milk","amount":1},{"code":"IM_DiamondDrawFrag","amount":1}]})"));
 const ViewSample kRecruitEquipResult("RecruitEquipResultView", parseJson(R"({"data":{"recruitId":"DrawCard_Equip_10",
     "rewards":[{"type":2,"code":"E002","amount":1},{"type":1,"code":"IM_EquipStoneSSR","amount":1},

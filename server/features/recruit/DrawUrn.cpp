@@ -46,7 +46,8 @@ Value DrawUrn::drawAll(Luck& luck) {
 }
 
 DrawUrn::Prize DrawUrn::drawFrom(const std::vector<const Value*>& rows) {
-  const Value* row = Lots::pickByWeight(rows, [](const Value* one) { return (*one)["Weight"].asInt(); }, _random);
+  const Value* row = Lots::pickByWeight(
+      rows, [](const Value* one) { return (*one)["Weight"].asInt(); }, _random);
   return {pickPrizeOf(*row), getWholeRarity(*row), row};
 }
 

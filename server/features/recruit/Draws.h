@@ -12,7 +12,8 @@ namespace Draws {
 void requireAllowed(const Record& player, const Value& card);
 
 // Gives the drawn rewards and the card's `NormalReward`. The answer has one entry a draw. One that came as something
-// else keeps its `type` and `code`, repeats the type in `sourceType`, and tells in `targetItemId` and `amount` what came.
+// else keeps its `type` and `code`, repeats the type in `sourceType`, and tells in `targetItemId` and `amount` what
+// came.
 Value give(Record& player, const Value& card, const Value& drawn);
 
 // Events: their pools are the ids in the setting `drawCardId`, counted from 0.

@@ -44,7 +44,8 @@ void openNextPrizePool(RunningActivity& event) {
 std::vector<size_t> listLotsLeft(const Value& prizes, const Value& taken) {
   std::vector<size_t> lots;
   for (size_t i = 0; i < prizes.size(); ++i)
-    lots.insert(lots.end(), static_cast<size_t>(std::max<int64_t>(0, prizes[i]["count"].asInt(1) - taken[i].asInt())), i);
+    lots.insert(lots.end(), static_cast<size_t>(std::max<int64_t>(0, prizes[i]["count"].asInt(1) - taken[i].asInt())),
+                i);
   return lots;
 }
 
@@ -58,7 +59,8 @@ Value takePrizes(RunningActivity& event, const Value& pool, size_t number) {
   Value drawn = Value::list(), taken = Value::list();
   for (size_t lot : lots) {
     const Value& code = prizes[lot]["code"];
-    drawn.add(Value::map({{"type", RewardKind::find(code.text())->type}, {"code", code}, {"amount", prizes[lot]["amount"]}}));
+    drawn.add(
+        Value::map({{"type", RewardKind::find(code.text())->type}, {"code", code}, {"amount", prizes[lot]["amount"]}}));
   }
   for (size_t i = 0; i < prizes.size(); ++i) taken.add(before[i].asInt() + std::ranges::count(lots, i));
   event.set({"taken", pool["Id"].text()}, taken);

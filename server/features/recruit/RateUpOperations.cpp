@@ -49,7 +49,8 @@ Value listRateUpBoxesLeft(RunningActivity& event) {
   const Value boxes = event.getSetting("AmountReward");
   Value lists = Value::list();
   for (size_t i = 0; i < boxes.size(); ++i)
-    if (isRateUpBoxReached(event, boxes[i]) && !isRateUpBoxTaken(event, i)) lists.add(Payout::listOf(boxes[i]["Reward"]));
+    if (isRateUpBoxReached(event, boxes[i]) && !isRateUpBoxTaken(event, i))
+      lists.add(Payout::listOf(boxes[i]["Reward"]));
   return Rewards::merge(lists);
 }
 

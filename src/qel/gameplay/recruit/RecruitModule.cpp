@@ -33,7 +33,10 @@ extern const ModuleRecord kRecruitModule =
     module("recruit")
         .singletons<RecruitSystem>()
         .playerParts<RecruitSystem>({"player.drawInfo"})
-        .resets<RecruitSystem>({ResetId::kRecruitGoldFree, ResetId::kRecruitDiamondFree, ResetId::kRecruitDiamondDailyFree, ResetId::kRecruitEquipFree, ResetId::kRecruitDiamondOff, ResetId::kRecruitEquipOff, ResetId::kRecruitEquipDailyFree, ResetId::kRecruitDiamondTimes, ResetId::kSignetDrawFree, ResetId::kSignetDrawSale})
+        .resets<RecruitSystem>({ResetId::kRecruitGoldFree, ResetId::kRecruitDiamondFree,
+                                ResetId::kRecruitDiamondDailyFree, ResetId::kRecruitEquipFree,
+                                ResetId::kRecruitDiamondOff, ResetId::kRecruitEquipOff, ResetId::kRecruitEquipDailyFree,
+                                ResetId::kRecruitDiamondTimes, ResetId::kSignetDrawFree, ResetId::kSignetDrawSale})
         .classes<RecruitService>()
         .view<RecruitHeroMainMediator>("recruitHeroView", "asset/ui/recruit/main.csb")
         .linked(DrawRules::kHeroes)

@@ -68,7 +68,8 @@ std::string DrawRules::getFreeDrawHeroId(std::string_view poolId) {
 
 int64_t DrawRules::getHeroineCdSeconds(std::string_view skillId, int level) {
   const Value& effectId = DataReader::getDataByNameIdAndKey("Skill", skillId, "SpecialEffect")[0];
-  const Value& resetIds = DataReader::getDataByNameIdAndKey("SkillSpecialEffect", effectId.text(), "Parameter")["targetId"];
+  const Value& resetIds =
+      DataReader::getDataByNameIdAndKey("SkillSpecialEffect", effectId.text(), "Parameter")["targetId"];
   if (level < 1) return 0;
   return DataReader::getDataByNameIdAndKey("Reset", resetIds[level - 1].text(), "ResetSystem")["cd"].asInt();
 }
@@ -88,7 +89,8 @@ const Value& DrawRules::listPrizes(const Value& row) {
 }
 
 std::vector<std::string> DrawRules::listPosterHeroes() {
-  std::vector<Value> rows = getContent(DataReader::requireRecordById("DrawCard", RecruitPoolId::kHeroDiamondOnce)["Content"].text());
+  std::vector<Value> rows =
+      getContent(DataReader::requireRecordById("DrawCard", RecruitPoolId::kHeroDiamondOnce)["Content"].text());
   std::ranges::stable_sort(rows, std::greater(), [](const Value& row) { return row["Rarity"].asInt(); });
   std::vector<std::string> heroIds;
   for (const Value& row : rows)

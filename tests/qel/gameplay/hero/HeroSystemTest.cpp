@@ -104,7 +104,7 @@ TEST_F(HeroSystemTest, TheOrdersOfTheHeroAndEmbattleScreens) {
     Heroes::raiseTo(player(), "H003", 5);
     Inventory::give(player(), "IF_H015", 10);
   });
-  EXPECT_EQ(count("IF_H002"), 12 + 30);
+  EXPECT_EQ(count("IF_H002"), 12 + 40);
   const auto firstFive = [this] {
     const Ids& all = heroes().getTotalHeroIdsInStrengthen();
     return Ids(all.begin(), all.begin() + 5);

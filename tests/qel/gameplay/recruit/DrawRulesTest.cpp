@@ -12,7 +12,9 @@ namespace {
 using namespace RecruitPoolId;
 
 const Value& cardOf(std::string_view id) { return DataReader::requireRecordById("DrawCard", id); }
-const Value& settingsOf(const char* eventId) { return DataReader::requireRecordById("Activity", eventId)["ActivityConfig"]; }
+const Value& settingsOf(const char* eventId) {
+  return DataReader::requireRecordById("Activity", eventId)["ActivityConfig"];
+}
 
 TEST(DrawRulesTest, ThePriceIsTheFirstThatIsPossible) {
   const struct {
@@ -45,7 +47,8 @@ TEST(DrawRulesTest, ThePriceIsTheFirstThatIsPossible) {
 
 TEST(DrawRulesTest, TheBarOfTheBoxesGoesFromMarkToMark) {
   const RecruitBoxes boxes{{10}, {20}, {40}, {60}, {100}};
-  for (const auto& [draws, percent] : {std::pair{0, 0.f}, {5, 4.f}, {20, 28.f}, {30, 38.5f}, {99, 92.45f}, {100, 100.f}})
+  for (const auto& [draws, percent] :
+       {std::pair{0, 0.f}, {5, 4.f}, {20, 28.f}, {30, 38.5f}, {99, 92.45f}, {100, 100.f}})
     EXPECT_FLOAT_EQ(RecruitHeroBoxMediator::getBarPercent(boxes, draws), percent) << draws;
 }
 

@@ -14,7 +14,6 @@
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/utils/qelAudio.h"
-#include "vosk/PopupViewMediator.h"
 #include "vosk/Injector.h"
 #include "vosk/PopupViewMediator.h"
 
@@ -64,13 +63,15 @@ void RechargeLook::showRewards(ViewPart& screen, const Value& rewards) {
       hero = reward;
   }
   // The items wait for the hero, whom their popup would hide.
-  const Value::Function showItems = [develop = screen.getInjector()->getInstance<DevelopSystem>(), items](const Value&) {
+  const Value::Function showItems = [develop = screen.getInjector()->getInstance<DevelopSystem>(),
+                                     items](const Value&) {
     if (!items.empty()) develop->showRewards(items);
     return Value();
   };
   const EventType way = dynamic_cast<PopupViewMediator*>(screen.getMediator()) ? EVT_SHOW_POPUP : EVT_PUSH_VIEW;
   if (hero)
-    screen.dispatch(ViewEvent(way, "recruitShowHeroView", {}, Value::map({{"heroData", hero}, {"callback", showItems}})));
+    screen.dispatch(
+        ViewEvent(way, "recruitShowHeroView", {}, Value::map({{"heroData", hero}, {"callback", showItems}})));
   else
     showItems({});
 }

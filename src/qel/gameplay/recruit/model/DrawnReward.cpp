@@ -8,7 +8,8 @@
 
 DrawnReward::DrawnReward(const Value& entry) : data(entry), code(entry["code"].asText()) {
   const std::string_view table = RewardSystem::getConfigNameById(code);
-  if (table == "HeroBase" || table == "EquipBase") rarity = ConfigReader::getRecordById(table, code)["Rarity"].asInt32();
+  if (table == "HeroBase" || table == "EquipBase")
+    rarity = ConfigReader::getRecordById(table, code)["Rarity"].asInt32();
   if (table == "HeroBase")
     kind = entry.has("targetItemId") ? RecruitRewardType::kHeroConvert : RecruitRewardType::kHero;
   else if (ConfigReader::getDataByNameIdAndKey("Item", code, "Page") == "FRAGMENT")

@@ -61,7 +61,8 @@ void RecruitPoolManager::syncBoxes(const Value& data) {
     reachRecruitBoxes(_boxes, _boxRewardRecruitTimes, data["resetStatus"].isOn());
   }
   for (RecruitBox& box : _boxes)
-    if (box.state == RecruitBoxState::kCanReceive && std::ranges::count(data["pointRewarded"].items(), Value(box.times)))
+    if (box.state == RecruitBoxState::kCanReceive &&
+        std::ranges::count(data["pointRewarded"].items(), Value(box.times)))
       box.state = RecruitBoxState::kHasReceived;
 }
 

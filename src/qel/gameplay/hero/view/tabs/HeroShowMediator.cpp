@@ -205,8 +205,7 @@ void HeroShowMediator::onClickCompare() {
 }
 
 void HeroShowMediator::showNewHero(const std::string& heroId) {
-  if (const Hero* hero = _heroSystem->getHeroById(heroId))
-    HeroParts::showNewHero(*this, *hero);
+  if (const Hero* hero = _heroSystem->getHeroById(heroId)) HeroParts::showNewHero(*this, *hero);
 }
 
 void HeroShowMediator::onClickRelationInfo() {

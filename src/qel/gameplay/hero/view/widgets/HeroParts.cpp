@@ -17,8 +17,8 @@
 #include "qel/gameplay/hero/model/Hero.h"
 #include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/shared/popups/ChangeRows.h"
-#include "qel/rules/strength/Strength.h"
 #include "qel/rules/RewardType.h"
+#include "qel/rules/strength/Strength.h"
 #include "vosk/Injector.h"
 #include "vosk/ViewPart.h"
 

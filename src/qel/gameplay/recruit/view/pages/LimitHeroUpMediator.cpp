@@ -72,7 +72,8 @@ void LimitHeroUpMediator::buildScene() {
 
 void LimitHeroUpMediator::buildBottom() {
   constexpr int kLoopFrame = 30;
-  ui::putInto(child("bottom.coupons.icon"), IconFactory::createPic(Value::map({{"id", _activity->getCouponId()}})), 0.35f);
+  ui::putInto(child("bottom.coupons.icon"), IconFactory::createPic(Value::map({{"id", _activity->getCouponId()}})),
+              0.35f);
   ui::onTap(*this, child("bottom.coupons"), bind(&LimitHeroUpMediator::onClickCoupon), "Se_Click_Common_1");
   ui::onTap(*this, child("bottom.btn_box"), bind(&LimitHeroUpMediator::onClickBox), "Se_Click_Open_2");
   RedPoint::addTo(child("bottom.btn_box"), [this] { return _activity->hasCanRecevieBox(); });
@@ -112,7 +113,8 @@ void LimitHeroUpMediator::decorateBtnPanel(Node* panel, RecruitPool& pool) {
   const bool isSingle = pool.getRecruitTimes() == 1, isBatch = !isSingle && isBatchRecruitValid();
   if (!isSingle) {
     const char* kind = isBatch ? "batch" : "ten";
-    button->setPictures(StringFormat("btn_diamond_{}_normal.png", kind), StringFormat("btn_diamond_{}_pressed.png", kind));
+    button->setPictures(StringFormat("btn_diamond_{}_normal.png", kind),
+                        StringFormat("btn_diamond_{}_pressed.png", kind));
   }
   button->setTitleText(Strings::get(isBatch ? "Recruit_Batch" : "Recruit_UI7", {{"num", pool.getRecruitTimes()}}));
   button->addTouchEventListener(
@@ -143,10 +145,12 @@ void LimitHeroUpMediator::refreshBtnCost(Node* panel, const RecruitPool& pool) {
   const bool isCoupon = price.costId == pool.getCouponId();
   const bool isShort = price.costId == CurrencyIdKind::kDiamond && _bagSystem->getDiamond() < price.getAmount();
   RecruitLook::showCost(panel->child("cost"),
-                        price.isFree() ? RecruitLook::Cost{.text = Strings::get("Tapgold_Tips12")}
-                                       : RecruitLook::Cost{price.costId, (isCoupon ? "X" : "") + Value(price.count).asText(),
-                                                           isShort ? Color::hex(0xff4a4a) : Color()});
-  panel->child("btn.dot")->setVisible(pool.getFreeTimes() > 0 || (isCoupon && _recruitSystem->hasCouponRed(price.costId)));
+                        price.isFree()
+                            ? RecruitLook::Cost{.text = Strings::get("Tapgold_Tips12")}
+                            : RecruitLook::Cost{price.costId, (isCoupon ? "X" : "") + Value(price.count).asText(),
+                                                isShort ? Color::hex(0xff4a4a) : Color()});
+  panel->child("btn.dot")->setVisible(pool.getFreeTimes() > 0 ||
+                                      (isCoupon && _recruitSystem->hasCouponRed(price.costId)));
 }
 
 void LimitHeroUpMediator::refreshBoxPercentBar() {
@@ -177,11 +181,13 @@ void LimitHeroUpMediator::onClickRecruit(RecruitPool& pool, Node* button, TouchE
 
 void LimitHeroUpMediator::showChooser(Node* button) {
   if (!_chooser) {
-    RecruitHeroBatchWidget::Options options{
-        .onPick = bind(&LimitHeroUpMediator::doRecruit),
-        .isGrey = [this](const RecruitPool& pool) { return pool.getRecruitTimes() > kMostCouponsAsked && wouldAsk(pool); }};
+    RecruitHeroBatchWidget::Options options{.onPick = bind(&LimitHeroUpMediator::doRecruit),
+                                            .isGrey = [this](const RecruitPool& pool) {
+                                              return pool.getRecruitTimes() > kMostCouponsAsked && wouldAsk(pool);
+                                            }};
     for (const auto& pool : _activity->getBatchPools()) options.pools.push_back(pool.get());
-    _chooser = bindWidget<RecruitHeroBatchWidget>(RecruitHeroBatchWidget::createWidgetNode(getView(), button).get(), options);
+    _chooser =
+        bindWidget<RecruitHeroBatchWidget>(RecruitHeroBatchWidget::createWidgetNode(getView(), button).get(), options);
   }
   _chooser->show();
 }
@@ -219,7 +225,8 @@ void LimitHeroUpMediator::openTip(RecruitPool& pool) {
   Value data = RecruitLook::makeTipData(pool, whileAlive(onConfirmed), whileAlive(onDeclined));
   data.set("needItemCount", std::clamp<int64_t>(kMostCouponsAsked - pool.getCouponCount(), 0, kMostCouponsAsked));
   _recruitSystem->tryOpenTip(
-      pool.getCouponId() == RecruitBoxType::normal ? RecruitTipType::kTenDiamond : RecruitTipType::kTLUDiamondTen, data);
+      pool.getCouponId() == RecruitBoxType::normal ? RecruitTipType::kTenDiamond : RecruitTipType::kTLUDiamondTen,
+      data);
 }
 
 void LimitHeroUpMediator::onActivityDone(const Event& event) {
@@ -252,5 +259,6 @@ void LimitHeroUpMediator::showPreViewView() {
   const Value prizes = Value(_activity->getPreviewHero()).add(Value::map({{"type", "HERO"}, {"list", heroes}}));
   dispatch(PopupEvent(
       "recruitHeroPreviewView",
-      Value::map({{"notShowLock", true}, {"rewardConfig", prizes}, {"newTab", tab}, {"proShowData", rates}, {"tabType", 2}})));
+      Value::map(
+          {{"notShowLock", true}, {"rewardConfig", prizes}, {"newTab", tab}, {"proShowData", rates}, {"tabType", 2}})));
 }

@@ -33,7 +33,8 @@ void RecruitEquipMediator::setupUIViewHierarchy(const Value& data) {
   }));
   bindButtons();
   bindTabs(static_cast<Tab>(data["tabType"].asInt32()));
-  for (EventType type : {EVT_RECRUIT_SUCC, EVT_SIGNET_RECRUIT_SUCC}) mapEventListener(type, &RecruitEquipMediator::onDrawn);
+  for (EventType type : {EVT_RECRUIT_SUCC, EVT_SIGNET_RECRUIT_SUCC})
+    mapEventListener(type, &RecruitEquipMediator::onDrawn);
   mapEventListener(EVT_RECRUIT_FAIL, &RecruitEquipMediator::unblock);
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &RecruitEquipMediator::refreshCoupons);
 }
@@ -44,7 +45,8 @@ void RecruitEquipMediator::bindButtons() {
   const auto onDraw = [this](RecruitPool& chosen) { draw(chosen, false); };
   bindWidget<DrawButtonsWidget>(
       "main.equip", {{pool(kEquipOnce), pool(kEquipMulti), pool(kEquipFifty)}, onDraw, "Se_Click_Niudan_More"});
-  bindWidget<DrawButtonsWidget>("main.signet", {{pool(kSignetOnce), pool(kSignetMulti)}, onDraw, "Se_Click_Niudan_More"});
+  bindWidget<DrawButtonsWidget>("main.signet",
+                                {{pool(kSignetOnce), pool(kSignetMulti)}, onDraw, "Se_Click_Niudan_More"});
   ui::onTap(*this, child("main.btn_rates"), bind(&RecruitEquipMediator::onClickRates), "Se_Click_Common_1");
   const auto switchCoupons = [this] {
     const std::string_view type = getSinglePool().getType();
@@ -53,7 +55,9 @@ void RecruitEquipMediator::bindButtons() {
   ui::onTap(*this, child("main.coupons"), switchCoupons, "Se_Click_Common_1");
 }
 
-const BaseActivity* RecruitEquipMediator::findTreasure() const { return _activitySystem->getActivityByType("POTENTIAL"); }
+const BaseActivity* RecruitEquipMediator::findTreasure() const {
+  return _activitySystem->getActivityByType("POTENTIAL");
+}
 
 void RecruitEquipMediator::bindTabs(Tab first) {
   std::vector<Tab> shown{Tab::kEquipStage};
@@ -117,7 +121,8 @@ void RecruitEquipMediator::showBestPrizes(const RecruitPool& pool) {
 }
 
 void RecruitEquipMediator::refreshCoupons() {
-  RecruitLook::showChecked(child("main.coupons"), _recruitSystem->getManager()->usesCouponsFor(getSinglePool().getType()));
+  RecruitLook::showChecked(child("main.coupons"),
+                           _recruitSystem->getManager()->usesCouponsFor(getSinglePool().getType()));
 }
 
 void RecruitEquipMediator::draw(RecruitPool& pool, bool isAgain) {

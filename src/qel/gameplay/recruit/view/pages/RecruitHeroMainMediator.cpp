@@ -113,7 +113,9 @@ void RecruitHeroMainMediator::onClickTab(int tab) {
   if (const auto built = _pages.find(tab); built != _pages.end()) return built->second->updateSSRTimes();
 
   const bool isHeroBox = activity && activity->getUI() == RecruitEventType::kHeroBox;
-  RecruitPage* page = addPage(!activity ? "recruitHeroNormalView" : isHeroBox ? "HeroBoxActivityView" : "LimitHeroUpView");
+  RecruitPage* page = addPage(!activity   ? "recruitHeroNormalView"
+                              : isHeroBox ? "HeroBoxActivityView"
+                                          : "LimitHeroUpView");
   _pages.emplace(tab, page);
   page->setupView(this, activity ? activity->getId() : "", tab == _firstEnteredTab);
 }
@@ -192,9 +194,10 @@ void RecruitHeroMainMediator::playTabEnterAnim() {
 void RecruitHeroMainMediator::playTabLeaveAnim() {
   child("tabs")->setVisible(true);
   for (size_t i = 0; i < _tabs.size(); ++i)
-    _tabs[i].button->runAction(act::sequence({act::delay(0.07f * static_cast<float>(_tabs.size() - i - 1)),
-                                              act::spawn({act::fadeOut(0.27f), act::moveBy(0.27f, {0, kRecruitTabRise})}),
-                                              act::moveBy(0, {0, -kRecruitTabRise})}));
+    _tabs[i].button->runAction(
+        act::sequence({act::delay(0.07f * static_cast<float>(_tabs.size() - i - 1)),
+                       act::spawn({act::fadeOut(0.27f), act::moveBy(0.27f, {0, kRecruitTabRise})}),
+                       act::moveBy(0, {0, -kRecruitTabRise})}));
 }
 
 void RecruitHeroMainMediator::playTabFadeOutAnim() {

@@ -54,7 +54,8 @@ void RecruitHeroNormalMediator::bindBottom() {
   onTap("bottom.coupons", bind(&RecruitHeroNormalMediator::onClickCoupons));
   onTap("bottom.ask", bind(&RecruitHeroNormalMediator::onClickAsk));
   onTap("bottom.btn_rates", [this] { dispatch(PopupEvent("RecruitPublicityView")); });
-  onTap("bottom.btn_preview", [this] { showDrawPreview(*this, _recruitSystem->getPool(RecruitPoolId::kHeroDiamondOnce)); });
+  onTap("bottom.btn_preview",
+        [this] { showDrawPreview(*this, _recruitSystem->getPool(RecruitPoolId::kHeroDiamondOnce)); });
   onTap("bottom.btn_equip", bind(&RecruitHeroNormalMediator::onClickEquipment));
   onTap("main.banner", [this] {
     if (const BaseActivity* event = _activitySystem->getActivityByType(RecruitEventType::kPrize))
@@ -146,7 +147,8 @@ void RecruitHeroNormalMediator::onClickAsk() {
 }
 
 void RecruitHeroNormalMediator::onClickCoupons() {
-  _recruitSystem->requestIsUseDrawCoupon(!_recruitSystem->getManager()->getIsUseDiaCoupon(), RecruitCouponType::kDiamond);
+  _recruitSystem->requestIsUseDrawCoupon(!_recruitSystem->getManager()->getIsUseDiaCoupon(),
+                                         RecruitCouponType::kDiamond);
 }
 
 void RecruitHeroNormalMediator::onClickEquipment() {

@@ -54,7 +54,8 @@ void DrawButtonsWidget::showFreeDraws() {
   label->setTextColor(Color::hex(isFree ? 0x9cf06a : 0xdfe8ff));
   Countdown::stop(label);
   if (isFree)
-    return label->setString(Strings::get("Recruit_FreeLeft", {{"num", pool.getFreeTimes() + pool.getDailyFreeTimes()}}));
+    return label->setString(
+        Strings::get("Recruit_FreeLeft", {{"num", pool.getFreeTimes() + pool.getDailyFreeTimes()}}));
 
   const int64_t now = GameServerAgent::remoteTimestamp(), next = _recruitSystem->getNextFreeTime(pool).value_or(0);
   if (next <= now || !TimeUtil::isSameDay(now, next, kGameDay))

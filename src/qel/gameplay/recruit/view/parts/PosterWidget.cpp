@@ -11,8 +11,10 @@
 
 void PosterWidget::userInject() {
   constexpr int kMostOnOffer = 60;
-  ui::onTap(*this, child("btn_previous"), [this] { turnPage(-1); }, "Se_Click_Common_Tab");
-  ui::onTap(*this, child("btn_next"), [this] { turnPage(1); }, "Se_Click_Common_Tab");
+  ui::onTap(
+      *this, child("btn_previous"), [this] { turnPage(-1); }, "Se_Click_Common_Tab");
+  ui::onTap(
+      *this, child("btn_next"), [this] { turnPage(1); }, "Se_Click_Common_Tab");
   bindWidget<ThreeLevelMainButton>("btn_wish",
                                    {.text = Strings::get("Recruit_Wish"), .onClick = bind(&PosterWidget::onClickWish)});
   RecruitPoolManager& manager = *_recruitSystem->getManager();
@@ -32,7 +34,8 @@ void PosterWidget::refreshView() {
   const RecruitPoolManager& manager = *_recruitSystem->getManager();
   const std::string heroId = getShownHeroId();
   const bool isWished = heroId == manager.getPosterHeroId();
-  for (const char* arrow : {"btn_previous", "btn_next"}) child(arrow)->setVisible(!manager.getPosterHeroIdList().empty());
+  for (const char* arrow : {"btn_previous", "btn_next"})
+    child(arrow)->setVisible(!manager.getPosterHeroIdList().empty());
   child("btn_wish")->setVisible(!isWished);
   child("wished")->setVisible(isWished);
   setText("txt_until",
@@ -60,8 +63,9 @@ void PosterWidget::turnPage(int step) {
 void PosterWidget::onClickWish() {
   qelAudio::play("Se_Click_Confirm");
   const std::string heroId = getShownHeroId();
-  _recruitSystem->requestSavePosterHeroId(heroId, whileAlive([this, heroId] {
-    ui::toast(*this, "Recruit_WishSaved", Value::map({{"name", RewardSystem::getNameById(heroId)}}));
-    refreshView();
-  }));
+  _recruitSystem->requestSavePosterHeroId(
+      heroId, whileAlive([this, heroId] {
+        ui::toast(*this, "Recruit_WishSaved", Value::map({{"name", RewardSystem::getNameById(heroId)}}));
+        refreshView();
+      }));
 }

@@ -24,7 +24,8 @@ Color RecruitLook::getLight(int quality) {
 
 void RecruitLook::tintLights(Node* node, int quality) {
   const Color light = getLight(quality);
-  if (node->getName().starts_with("light")) return node->setColorTransform({light.r / 255, light.g / 255, light.b / 255, 1});
+  if (node->getName().starts_with("light"))
+    return node->setColorTransform({light.r / 255, light.g / 255, light.b / 255, 1});
   for (const Ref<Node>& part : node->getChildren()) tintLights(part.get(), quality);
 }
 
@@ -60,7 +61,8 @@ void RecruitLook::showStars(Node* place, int stars) {
   for (int i = 0; i < stars; ++i) {
     const auto star = make<Image>("img_star_normal.png");
     star->setContentSize({side, side});
-    star->setPosition(place->getWidth() / 2 + side * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2), side / 2);
+    star->setPosition(place->getWidth() / 2 + side * (static_cast<float>(i) - static_cast<float>(stars - 1) / 2),
+                      side / 2);
     place->addChild(star);
   }
 }

@@ -4,7 +4,8 @@
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
 
 void LimitHeroBoxMediator::enterWithData(const Value& data) {
-  _activity = Ref<LimitHeroUpActivity>(_activitySystem->getActivityById<LimitHeroUpActivity>(data["activityId"].text()));
+  _activity =
+      Ref<LimitHeroUpActivity>(_activitySystem->getActivityById<LimitHeroUpActivity>(data["activityId"].text()));
   if (!_activity) return close();
   RecruitHeroBoxMediator::enterWithData(data);
 }
@@ -15,7 +16,7 @@ void LimitHeroBoxMediator::addOwnParts() {
 }
 
 void LimitHeroBoxMediator::requestOpen(const RecruitBox& box) {
-  _activitySystem->requestDoActivity(*_activity,
-                                     Value::map({{"doActivityType", RecruitCommand::kOpenBox}, {"index", box.index - 1}}),
-                                     onSuccess([this](const Value& data) { showOpened(data["rewards"]); }));
+  _activitySystem->requestDoActivity(
+      *_activity, Value::map({{"doActivityType", RecruitCommand::kOpenBox}, {"index", box.index - 1}}),
+      onSuccess([this](const Value& data) { showOpened(data["rewards"]); }));
 }

@@ -33,7 +33,8 @@ float RecruitHeroBoxMediator::getBarPercent(const RecruitBoxes& boxes, int64_t d
   while (boxes[next].times < draws) ++next;
   const int64_t passed = next == 0 ? 0 : boxes[next - 1].times;
   const float from = next == 0 ? 0 : kBoxMarks[next - 1];
-  return from + static_cast<float>(draws - passed) / static_cast<float>(boxes[next].times - passed) * (kBoxMarks[next] - from);
+  return from +
+         static_cast<float>(draws - passed) / static_cast<float>(boxes[next].times - passed) * (kBoxMarks[next] - from);
 }
 
 const RecruitBoxes& RecruitHeroBoxMediator::getBoxes() const { return _recruitSystem->getManager()->getBoxesData(); }
@@ -48,9 +49,9 @@ void RecruitHeroBoxMediator::enterWithData(const Value& data) {
   refreshCount();
   addOwnParts();
   _building = delayCallByTime(0, whileAlive([this] {
-    for (const RecruitBox& box : getBoxes()) buildChest(box);
-    refreshChests();
-  }));
+                                for (const RecruitBox& box : getBoxes()) buildChest(box);
+                                refreshChests();
+                              }));
 }
 
 void RecruitHeroBoxMediator::addOwnParts() {
@@ -59,7 +60,9 @@ void RecruitHeroBoxMediator::addOwnParts() {
   bindWidget<EventPointLayer>("main.eggs", {.ids = EventPointLayer::getEggsOf("RecruitHeroBoxViewEggs")});
 }
 
-Node* RecruitHeroBoxMediator::getSlot(const RecruitBox& box) { return child(StringFormat("main.track.box_{}", box.index)); }
+Node* RecruitHeroBoxMediator::getSlot(const RecruitBox& box) {
+  return child(StringFormat("main.track.box_{}", box.index));
+}
 
 void RecruitHeroBoxMediator::buildChest(const RecruitBox& box) {
   Node* track = child("main.track");
@@ -95,8 +98,10 @@ void RecruitHeroBoxMediator::refreshCount() {
 void RecruitHeroBoxMediator::refreshChests() {
   for (const RecruitBox& box : getBoxes()) {
     Node* slot = getSlot(box);
-    const bool isReady = box.state == RecruitBoxState::kCanReceive, isOpened = box.state == RecruitBoxState::kHasReceived;
-    for (const ChestLook& look : kChestLooks) slot->child("icon")->child(look.name)->setVisible(look.state == box.state);
+    const bool isReady = box.state == RecruitBoxState::kCanReceive,
+               isOpened = box.state == RecruitBoxState::kHasReceived;
+    for (const ChestLook& look : kChestLooks)
+      slot->child("icon")->child(look.name)->setVisible(look.state == box.state);
     slot->child("done")->setVisible(isOpened);
     for (const char* part : {"can_get", "halo"}) slot->child(part)->setVisible(isReady);
     slot->child<Text>("txt_times")->setTextColor(isReady ? Color{243, 222, 83} : Color{255, 255, 255});
@@ -115,8 +120,9 @@ void RecruitHeroBoxMediator::refreshChests() {
 void RecruitHeroBoxMediator::blinkBubble(Node* bubble) {
   const auto shown = static_cast<float>(getBubbles()["BubbleDuration"].asNumber(2));
   const auto hidden = static_cast<float>(getBubbles()["BubbleGap"].asNumber(5));
-  const Ref<Action> round = act::sequence({act::hide(), act::delay(hidden), act::scaleTo(0, 0), act::show(),
-                                           act::scaleTo(0.2f, 1.05f), act::scaleTo(0.03f, 1), act::delay(shown - 0.23f)});
+  const Ref<Action> round =
+      act::sequence({act::hide(), act::delay(hidden), act::scaleTo(0, 0), act::show(), act::scaleTo(0.2f, 1.05f),
+                     act::scaleTo(0.03f, 1), act::delay(shown - 0.23f)});
   bubble->runAction(act::sequence({act::delay(shown - 1), act::repeatForever(round)}));
 }
 

@@ -25,7 +25,8 @@ void RecruitHeroPreviewMediator::enterWithData(const Value& data) {
     const char* path;
     Callback<void()> fill;
   };
-  std::vector<Page> pages{{Strings::get("Recruit_Preview"), "main.prizes", [=, this] { showPrizes(data["rewardConfig"]); }}};
+  std::vector<Page> pages{
+      {Strings::get("Recruit_Preview"), "main.prizes", [=, this] { showPrizes(data["rewardConfig"]); }}};
   if (const Value& tab = data["newTab"])
     pages.push_back({tab["tabName"].asText(), "main.heroes", [=, this] { showHeroes(tab["list"]); }});
   if (data["proShowData"])
@@ -89,7 +90,8 @@ void RecruitHeroPreviewMediator::showRates(const Value& tables) {
     list->pushItem(headline);
     for (const Value& line : table["list"].items())
       if (line.has("hero"))
-        addRateRow(list, RewardSystem::getNameById(line["hero"].text()), RecruitLook::toPercent(line["rate"].asNumber()))
+        addRateRow(list, RewardSystem::getNameById(line["hero"].text()),
+                   RecruitLook::toPercent(line["rate"].asNumber()))
             ->child("up")
             ->setVisible(line["isShowUp"].isOn());
       else
@@ -98,7 +100,8 @@ void RecruitHeroPreviewMediator::showRates(const Value& tables) {
 }
 
 void showDrawPreview(const Injectable& opener, const RecruitPool& pool, const Value& rates) {
-  Value data = Value::map({{"rewardConfig", Value::list({Value::map({{"type", "CONTENT"}, {"content", pool.getContentId()}})})}});
+  Value data = Value::map(
+      {{"rewardConfig", Value::list({Value::map({{"type", "CONTENT"}, {"content", pool.getContentId()}})})}});
   if (rates) {
     const Value table = Value::map({{"title", Strings::get("DrawCard_ProShow_UI1")}, {"list", rates}});
     data.set("proShowData", Value::list({table})).set("tabType", 2);

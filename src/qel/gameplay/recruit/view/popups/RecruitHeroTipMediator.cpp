@@ -45,7 +45,8 @@ void RecruitHeroTipMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get(tip->title));
   setText("main.owned.txt_label", Strings::get(tip->ownedLabel));
   ui::putInto(child("main.owned.icon"),
-              IconFactory::createPic(Value::map({{"id", tip->coupon ? Value(tip->coupon) : _eventData["costId"]}})), 0.5f);
+              IconFactory::createPic(Value::map({{"id", tip->coupon ? Value(tip->coupon) : _eventData["costId"]}})),
+              0.5f);
   setText("main.owned.txt_count", _eventData["haveItemCount"].asText());
   GameStyle::autoArrangeChildrenHorizontally(child("main.owned"), 6);
   setText("main.txt_cost", tip->costLabel ? Strings::get(tip->costLabel) : "");
@@ -57,9 +58,10 @@ void RecruitHeroTipMediator::enterWithData(const Value& data) {
       Value::map({{"diamond", _totalPrice}, {"gold", _totalPrice}, {"num", missing}, {"fontName", DEFAULT_TTF_FONT}});
   ui::writeInto(child("main.tips"), Strings::get(ownPrice ? "DrawCard_UI03" : tip->priceText, words), 22, kPaperInk);
 
-  ui::onTap(*this, child("main.tick"), [this] { RecruitLook::showChecked(child("main.tick"), _isTicked = !_isTicked); });
-  bindWidget<TwoLevelViceButton>("main.btn_send",
-                                 {.text = Strings::get("Common_OK"), .onClick = bind(&RecruitHeroTipMediator::onClickOk)});
+  ui::onTap(*this, child("main.tick"),
+            [this] { RecruitLook::showChecked(child("main.tick"), _isTicked = !_isTicked); });
+  bindWidget<TwoLevelViceButton>(
+      "main.btn_send", {.text = Strings::get("Common_OK"), .onClick = bind(&RecruitHeroTipMediator::onClickOk)});
 }
 
 void RecruitHeroTipMediator::onClickOk() {

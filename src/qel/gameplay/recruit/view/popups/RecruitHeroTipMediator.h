@@ -12,7 +12,8 @@ class RecruitSystem;
 //   costId                         the coupon, for those of events
 //   timeLimitDrawRefill            a price for one, in place of the usual
 //   funcSucc, funcFail             exactly one is called: he agreed and can pay, or not
-//   recruitPoolId, func; goOn      for gold and equipment, whose draw the tip sends itself: the pool and the callback of
+//   recruitPoolId, func; goOn      for gold and equipment, whose draw the tip sends itself: the pool and the callback
+//   of
 //                                  its success; whether it counts as "again"
 class RecruitHeroTipMediator : public QelPopupViewMediator {
  public:

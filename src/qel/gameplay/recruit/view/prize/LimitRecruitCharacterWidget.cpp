@@ -22,7 +22,8 @@ void LimitRecruitCharacterWidget::setupView(const Value&) {
   const Value& equipIds = ConfigReader::getDataByNameIdAndKey("EquipRecommend", _heroId, "Recommend");
   std::vector<Ref<Node>> parts;
   float height = -kGap;
-  for (const auto& [name, isFilled] : {std::pair{"star", addStarSkill()}, {"soul", addSoul(equipIds[0].text())}, {"team", addTeam()}}) {
+  for (const auto& [name, isFilled] :
+       {std::pair{"star", addStarSkill()}, {"soul", addSoul(equipIds[0].text())}, {"team", addTeam()}}) {
     child(name)->setVisible(isFilled);
     if (isFilled) height += parts.emplace_back(child(name))->getHeight() + kGap;
   }
@@ -48,7 +49,8 @@ void LimitRecruitCharacterWidget::createDescPanel(ListView* list, const Ref<Node
 bool LimitRecruitCharacterWidget::addStarSkill() {
   const Value& starSkill = ConfigReader::getRecordById("HeroStarSkill", _hero["StarSkill"].text());
   if (!HeroArt::isQueen(_heroId) || !starSkill) return false;
-  const auto descs = develop::SkillPrototype::getEffectDescs(starSkill["StarSkill"].text(), starSkill["LevelMax"].asInt32());
+  const auto descs =
+      develop::SkillPrototype::getEffectDescs(starSkill["StarSkill"].text(), starSkill["LevelMax"].asInt32());
   if (descs.empty()) return false;
   auto* list = child<ListView>("star.list");
   createDescPanel(list, GameStyle::createRichText(descs.front(), list->getWidth(), 16));
@@ -62,7 +64,8 @@ bool LimitRecruitCharacterWidget::addSoul(std::string_view equipId) {
   ui::putInto(child("soul.icon"), IconFactory::createEquipIcon(Value::map({{"id", equipId}})), 0.8f);
   std::string words;
   for (const Value& key : equipment["Desc"].items()) words += (words.empty() ? "" : " ") + Strings::get(key.text());
-  const TextTemplate look("<outline color='#39003b' size='2'><font face='${fontName}' size='16' color='#ffeaff'>${desc}</font></outline>");
+  const TextTemplate look(
+      "<outline color='#39003b' size='2'><font face='${fontName}' size='16' color='#ffeaff'>${desc}</font></outline>");
   auto* list = child<ListView>("soul.list");
   const Ref<RichText> text = GameStyle::createRichText(
       look.stringify(Value::map({{"fontName", DEFAULT_TTF_FONT}, {"desc", words}})), list->getWidth());
@@ -78,6 +81,8 @@ bool LimitRecruitCharacterWidget::addTeam() {
   for (size_t i = 0; Node* place = getView()->child(StringFormat("team.heroes.hero_{}", i + 1)); ++i)
     if (const Value heroId = i == 0 ? Value(_heroId) : team["hero"][i - 1])
       ui::putInto(place, IconFactory::createHeroIcon(Value::map({{"id", heroId}})), 0.35f);
-  ui::onTap(*this, child("team"), [this] { dispatch(PopupEvent("LimitRecruitFormationView", _activity)); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, child("team"), [this] { dispatch(PopupEvent("LimitRecruitFormationView", _activity)); },
+      "Se_Click_Common_1");
   return true;
 }

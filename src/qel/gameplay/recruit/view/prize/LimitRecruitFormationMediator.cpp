@@ -18,7 +18,8 @@ void LimitRecruitFormationMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get(team["name"].text()));
   std::vector<std::string_view> heroIds{activity->getHeroId()};
   for (const Value& id : team["hero"].items()) heroIds.push_back(id.text());
-  std::ranges::stable_partition(heroIds, [](std::string_view id) { return RecruitLook::getHero(id)["Type"] == HeroType::kTank; });
+  std::ranges::stable_partition(
+      heroIds, [](std::string_view id) { return RecruitLook::getHero(id)["Type"] == HeroType::kTank; });
 
   for (size_t i = 0; Node* place = getView()->child(StringFormat("main.field.place_{}", i + 1)); ++i) {
     place->setVisible(i < heroIds.size());

@@ -26,8 +26,8 @@ void LimitRecruitHeroBaseWidget::setupNameAndRare() {
   constexpr float kRoom = 38;
   Node *row = child("name"), *place = child("name.rare"), *name = child("name.txt");
   const int rarity = _hero["Rarity"].asInt32();
-  const Ref<Node> mark =
-      rarity < DrawRules::kTopRarity ? IconFactory::createRareIcon(rarity) : Clip::create(GameStyle::getHeroRareAnimaName(rarity));
+  const Ref<Node> mark = rarity < DrawRules::kTopRarity ? IconFactory::createRareIcon(rarity)
+                                                        : Clip::create(GameStyle::getHeroRareAnimaName(rarity));
   place->setContentSize(mark->getContentSize());
   ui::putInto(place, mark);
   setText("name.txt", Strings::get(_hero["Name"].text()));

@@ -8,7 +8,8 @@
 
 void LimitRecruitHeroMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  const Ref<PrizeRecruitActivity> activity(_activitySystem->getActivityById<PrizeRecruitActivity>(data["activityId"].text()));
+  const Ref<PrizeRecruitActivity> activity(
+      _activitySystem->getActivityById<PrizeRecruitActivity>(data["activityId"].text()));
   if (!activity) return close();
   bindFrame(Strings::get("PrizeRecruit_Hero"));
   _info = bindWidget<LimitRecruitHeroInfoWidget>("main.pages.info", {activity});

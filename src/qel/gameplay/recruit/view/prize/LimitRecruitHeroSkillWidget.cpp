@@ -25,7 +25,8 @@ constexpr int kNextMoveTag = 1, kShowCardTag = 2;
 }  // namespace
 
 void LimitRecruitHeroSkillWidget::setupView(const Value& cardPosition) {
-  _cardPosition = {static_cast<float>(cardPosition[0].asNumber(-400)), static_cast<float>(cardPosition[1].asNumber(60))};
+  _cardPosition = {static_cast<float>(cardPosition[0].asNumber(-400)),
+                   static_cast<float>(cardPosition[1].asNumber(60))};
   setupNameAndRare();
   setupStage();
   setupSkills();
@@ -61,11 +62,12 @@ void LimitRecruitHeroSkillWidget::setupSkills() {
 
 void LimitRecruitHeroSkillWidget::runSkill() {
   getView()->stopActionByTag(kNextMoveTag);
-  _figure->runAction(kShownSkills[_selected].move, whileAlive([this] {
-    if (!getView()->isVisible()) return;
-    getView()->runAction(
-        act::sequence({act::delay(1), act::call(bind(&LimitRecruitHeroSkillWidget::runSkill))})->tagWith(kNextMoveTag));
-  }));
+  _figure->runAction(
+      kShownSkills[_selected].move, whileAlive([this] {
+        if (!getView()->isVisible()) return;
+        getView()->runAction(act::sequence({act::delay(1), act::call(bind(&LimitRecruitHeroSkillWidget::runSkill))})
+                                 ->tagWith(kNextMoveTag));
+      }));
 }
 
 void LimitRecruitHeroSkillWidget::markSlot(size_t slot) {

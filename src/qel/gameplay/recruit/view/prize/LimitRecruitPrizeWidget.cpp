@@ -21,6 +21,7 @@ void LimitRecruitPrizeWidget::setupData(const PrizePool& pool) {
     ui::showReward(*this, place->child("icon"), prizes[i]);
     place->child("icon")->setBrightness(isGone ? 0.4f : 1);
     place->child("gone")->setVisible(isGone);
-    place->setText("txt_left", Strings::get("PrizeRecruit_Left", {{"left", pool.getLeft(i)}, {"count", pool.getCount(i)}}));
+    place->setText("txt_left",
+                   Strings::get("PrizeRecruit_Left", {{"left", pool.getLeft(i)}, {"count", pool.getCount(i)}}));
   }
 }

@@ -49,8 +49,9 @@ void LimitRecruitRuleMediator::addRewardPanel(const Value& bracketId) {
   const Value& bracket = ConfigReader::requireRecordById("ActivityTimeLimit", bracketId);
   const Value &first = bracket["Rank"][0], &last = bracket["Rank"][1];
   const Ref<Node> row = ui::copyOf(child("main.clone_reward"), bracketId.text());
-  row->setText("txt_rank", Strings::get("TimeLimit_Hero_RankRule1",
-                                        {{"rank", first == last ? first.asText() : first.asText() + "-" + last.asText()}}));
+  row->setText("txt_rank",
+               Strings::get("TimeLimit_Hero_RankRule1",
+                            {{"rank", first == last ? first.asText() : first.asText() + "-" + last.asText()}}));
   row->setText("txt_score", Strings::get("TimeLimit_Hero_RankRule2", {{"score", bracket["Score"]}}));
   const Value& rewards = ConfigReader::getDataByNameIdAndKey("Reward", bracket["Reward"].text(), "Content");
   for (size_t i = 0; i < rewards.size(); ++i)

@@ -32,9 +32,11 @@ constexpr float kPrizeMaskOpacity = 204;
 
 std::string describeRunDates(const BaseActivity& activity) {
   Value parts;
-  for (const auto& [number, timeMs] : {std::pair{"_1", activity.getStartTime()}, std::pair{"_2", activity.getEndTime()}}) {
+  for (const auto& [number, timeMs] :
+       {std::pair{"_1", activity.getStartTime()}, std::pair{"_2", activity.getEndTime()}}) {
     const DateTime date = TimeUtil::localDate(timeMs / 1000);
-    for (const auto& [name, part] : {std::pair{"year", date.year}, {"month", date.month}, {"day", date.day}, {"hour", date.hour}})
+    for (const auto& [name, part] :
+         {std::pair{"year", date.year}, {"month", date.month}, {"day", date.day}, {"hour", date.hour}})
       parts.set(std::string(name) + number, part);
   }
   return Strings::get("NewActivityTimeLimit_Desc_UI27", parts);
@@ -52,20 +54,24 @@ bool requestPrizeDraw(const Injectable& screen, const PrizeRecruitActivity& acti
 
 void PrizeLimitRecruitMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
-  _activity = Ref<PrizeRecruitActivity>(_activitySystem->getActivityById<PrizeRecruitActivity>(data["activityId"].text()));
+  _activity =
+      Ref<PrizeRecruitActivity>(_activitySystem->getActivityById<PrizeRecruitActivity>(data["activityId"].text()));
   if (!_activity) return dismiss();
   ui::addClip(child("main.btn_hero"), "button_choukadonghuaxin");
-  RecruitLook::playOnce(child("main.title"), "title_choukadonghuaxin")->putInSlot("text", Ref<Node>(child("main.title.txt")));
+  RecruitLook::playOnce(child("main.title"), "title_choukadonghuaxin")
+      ->putInSlot("text", Ref<Node>(child("main.title.txt")));
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &PrizeLimitRecruitMediator::refreshButton);
   mapEventListener(EVT_ACTIVITY_RESET, &PrizeLimitRecruitMediator::refreshButton);
   mapEventListener(EVT_ACTIVITY_DOACTIVITY_SUCC, &PrizeLimitRecruitMediator::onActivityDone);
   _activity->whenClosed(whileAlive([this] { dismiss(); }));
-  bindWidget<TopInfoWidget>("topinfo_node", {.currencyInfo = {"IR_Gold", "IR_Diamond", std::string(_activity->getCouponId())},
-                                             .onBack = [this] {
-                                               qelAudio::play("Se_Click_Close_1");
-                                               dismiss();
-                                             },
-                                             .hideTitle = true});
+  bindWidget<TopInfoWidget>("topinfo_node",
+                            {.currencyInfo = {"IR_Gold", "IR_Diamond", std::string(_activity->getCouponId())},
+                             .onBack =
+                                 [this] {
+                                   qelAudio::play("Se_Click_Close_1");
+                                   dismiss();
+                                 },
+                             .hideTitle = true});
   setupContent();
   createButtons();
   createTableView();
@@ -81,7 +87,8 @@ void PrizeLimitRecruitMediator::setupContent() {
   const std::string_view heroId = _activity->getHeroId();
   setText("main.txt_dates", describeRunDates(*_activity));
   RecruitLook::showPortrait(child("main.portrait"), heroId);
-  const auto stance = RoleFactory::getRolePortraitParams(RecruitLook::getModelId(heroId), RecruitLook::getModelId("H102"));
+  const auto stance =
+      RoleFactory::getRolePortraitParams(RecruitLook::getModelId(heroId), RecruitLook::getModelId("H102"));
   for (const Ref<Node>& picture : child("main.portrait")->getChildren()) {
     picture->setPosition(picture->getPosition() + Vec2{stance.x, stance.y});
     picture->setScale(picture->getScaleX() * stance.scale);
@@ -109,12 +116,13 @@ void PrizeLimitRecruitMediator::createButtons() {
 // ---- The track
 
 void PrizeLimitRecruitMediator::createTableView() {
-  _track = LuaTableView::placeOn(child("main.track"), {.cellNumFunc = [this] { return _activity->getPrizePoolIdList().size(); },
-                                                       .cellTemplate = Ref<Node>(child("main.clone_cell")),
-                                                       .fillCell = bind(&PrizeLimitRecruitMediator::fillCell),
-                                                       .didScroll = bind(&PrizeLimitRecruitMediator::refreshArrows),
-                                                       .direction = ScrollDirection::kHorizontal,
-                                                       .viewStyle = TableViewShowStyle::kOffWidthCell});
+  _track = LuaTableView::placeOn(child("main.track"),
+                                 {.cellNumFunc = [this] { return _activity->getPrizePoolIdList().size(); },
+                                  .cellTemplate = Ref<Node>(child("main.clone_cell")),
+                                  .fillCell = bind(&PrizeLimitRecruitMediator::fillCell),
+                                  .didScroll = bind(&PrizeLimitRecruitMediator::refreshArrows),
+                                  .direction = ScrollDirection::kHorizontal,
+                                  .viewStyle = TableViewShowStyle::kOffWidthCell});
   _track->reloadDataWithAnim();
   for (const auto& [name, way] : {std::pair{"main.btn_forward", -1.f}, std::pair{"main.btn_back", 1.f}})
     child(name)->addTouchEventListener(whileAlive([this, way](Node*, TouchEventType type) {
@@ -124,7 +132,8 @@ void PrizeLimitRecruitMediator::createTableView() {
 
 void PrizeLimitRecruitMediator::fillCell(Node* cell, int index) {
   const int position = index + 1;
-  const bool isViewed = position == _viewedPosition, isReached = position <= findPosition(_activity->getCurPrizePoolId());
+  const bool isViewed = position == _viewedPosition,
+             isReached = position <= findPosition(_activity->getCurPrizePoolId());
   cell->child("selected")->setVisible(isViewed);
   cell->child("normal")->setVisible(!isViewed && isReached);
   cell->child("disabled")->setVisible(!isViewed && !isReached);
@@ -134,7 +143,8 @@ void PrizeLimitRecruitMediator::fillCell(Node* cell, int index) {
   ui::putInto(cell->child("prize"), IconFactory::createRewardPic(pool.getPrizes()[0], 44));
   cell->setTouchEnabled(true);
   cell->setSwallowTouches(false);
-  cell->addTouchEventListener(whileAlive([this, position](Node*, TouchEventType type) { onTouchCell(position, type); }));
+  cell->addTouchEventListener(
+      whileAlive([this, position](Node*, TouchEventType type) { onTouchCell(position, type); }));
 }
 
 void PrizeLimitRecruitMediator::onTouchCell(int position, TouchEventType type) {
@@ -202,10 +212,10 @@ void PrizeLimitRecruitMediator::refreshButton() {
     button->getButton()->setEnabled(_activity->isRecruitValid(viewed.getId(), drawId));
     panel->child("btn.dot")->setVisible(price.isFree());
     const bool isHeld = _bagSystem->getItemCount(price.costId) >= price.getAmount();
-    RecruitLook::showCost(panel->child("cost"),
-                          price.isFree() ? RecruitLook::Cost{.text = Strings::get("Tapgold_Tips12")}
-                                         : RecruitLook::Cost{price.costId, "x" + Value(price.count).asText(),
-                                                             isHeld ? Color() : Color::hex(0xff8a8a)});
+    RecruitLook::showCost(panel->child("cost"), price.isFree()
+                                                    ? RecruitLook::Cost{.text = Strings::get("Tapgold_Tips12")}
+                                                    : RecruitLook::Cost{price.costId, "x" + Value(price.count).asText(),
+                                                                        isHeld ? Color() : Color::hex(0xff8a8a)});
   }
 }
 
@@ -219,17 +229,19 @@ void PrizeLimitRecruitMediator::refreshPrize() {
   }
   widget->setupData(pool);
   for (const auto& [pattern, other] : _prizeWidgets) other->setVisible(other == widget);
-  setText("main.txt_left", Strings::get("PrizeRecruit_PoolLeft", {{"left", pool.getTotalLeft()}, {"count", pool.getTotal()}}));
+  setText("main.txt_left",
+          Strings::get("PrizeRecruit_PoolLeft", {{"left", pool.getTotalLeft()}, {"count", pool.getTotal()}}));
 }
 
 void PrizeLimitRecruitMediator::onActivityDone(const Event& event) {
   const Value& param = event.getData()["param"];
   if (param["activityId"] != _activity->getId() || param["doActivityType"] != RecruitCommand::kDraw) return;
-  const Value result = Value::map({{"isPrize", true},
-                                   {"drawId", param["drawId"]},
-                                   {"activityId", param["activityId"]},
-                                   {"rewards", event.getData()["response"]["data"]["rewards"]},
-                                   {"invalid", !_activity->isRecruitValid(getViewedPool().getId(), param["drawId"].text())}});
+  const Value result =
+      Value::map({{"isPrize", true},
+                  {"drawId", param["drawId"]},
+                  {"activityId", param["activityId"]},
+                  {"rewards", event.getData()["response"]["data"]["rewards"]},
+                  {"invalid", !_activity->isRecruitValid(getViewedPool().getId(), param["drawId"].text())}});
   if (getView()->isShown())
     dispatch(ViewEvent(EVT_SHOW_POPUP, "LimitRecruitResultView", {.maskOpacity = kPrizeMaskOpacity}, result));
   refresh();
@@ -238,8 +250,9 @@ void PrizeLimitRecruitMediator::onActivityDone(const Event& event) {
 void PrizeLimitRecruitMediator::onClickRanking() {
   const std::string run = std::to_string(ActivityRules::getRun(_activity->getId()));
   const Value entry = Value::map({{"activityId", _activity->getId()}});
-  showPopup(*this, RankBoards{
-                       .title = Strings::get("PrizeRecruit_Ranking"),
-                       .boards = {_rankSystem->makeBoard(RankType::kLimitRecruit, {Strings::get("PrizeRecruit_Score")}, run)},
-                       .onRules = whileAlive([this, entry] { dispatch(PopupEvent("LimitRecruitRuleView", entry)); })});
+  showPopup(
+      *this,
+      RankBoards{.title = Strings::get("PrizeRecruit_Ranking"),
+                 .boards = {_rankSystem->makeBoard(RankType::kLimitRecruit, {Strings::get("PrizeRecruit_Score")}, run)},
+                 .onRules = whileAlive([this, entry] { dispatch(PopupEvent("LimitRecruitRuleView", entry)); })});
 }

@@ -67,8 +67,9 @@ void DrawnCardsWidget::dealPage() {
     card->setName(StringFormat("card_{}", i + 1));
     card->setScale(0);
     card->setRotation(-40);
-    const Ref<Action> fly = act::spawn({act::easeBackOut(act::moveTo(kDealTime, findCardPlace(i, count))),
-                                        act::scaleTo(kDealTime / 2, total == 1 ? 1.6f : 1), act::rotateTo(kDealTime, 0)});
+    const Ref<Action> fly =
+        act::spawn({act::easeBackOut(act::moveTo(kDealTime, findCardPlace(i, count))),
+                    act::scaleTo(kDealTime / 2, total == 1 ? 1.6f : 1), act::rotateTo(kDealTime, 0)});
     card->runAction(act::sequence({act::delay(kDealGap * static_cast<float>(i)), fly}));
     table->addChild(card);
     _cards.push_back(card.get());
@@ -97,8 +98,9 @@ void DrawnCardsWidget::turnNext() {
 void DrawnCardsWidget::showEntrance(const RecruitCard& card) {
   ++_next;
   const auto goOnTurning = whileAlive([this] { after(0.15f, bind(&DrawnCardsWidget::turnNext)); });
-  dispatch(ViewEvent(_options.isInPopup ? EVT_SHOW_POPUP : EVT_PUSH_VIEW, "recruitShowHeroView", {},
-                     Value::map({{"heroData", card.getReward().data}, {"callback", RecruitLook::toFunction(goOnTurning)}})));
+  dispatch(
+      ViewEvent(_options.isInPopup ? EVT_SHOW_POPUP : EVT_PUSH_VIEW, "recruitShowHeroView", {},
+                Value::map({{"heroData", card.getReward().data}, {"callback", RecruitLook::toFunction(goOnTurning)}})));
 }
 
 void DrawnCardsWidget::skip() {

@@ -15,7 +15,8 @@ void LimitRecruitResultMediator::enterWithData(const Value& data) {
                                                  .onAgain = bind(&LimitRecruitResultMediator::onClickAgain)});
   const auto* activity = _activitySystem->getActivityById<PrizeRecruitActivity>(_activityId);
   if (activity && !data["invalid"].isOn())
-    _cards->offerAgain(*activity->getRecruitPoolById(_drawId), activity->getRecruitRealCostIdAndCount(_drawId).toCosts());
+    _cards->offerAgain(*activity->getRecruitPoolById(_drawId),
+                       activity->getRecruitRealCostIdAndCount(_drawId).toCosts());
 }
 
 void LimitRecruitResultMediator::onClickBack() { _cards->goOn(); }

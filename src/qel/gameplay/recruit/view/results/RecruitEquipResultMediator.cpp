@@ -2,8 +2,8 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Widgets.h"
-#include "foundation/Lots.h"
 #include "foundation/Format.h"
+#include "foundation/Lots.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/RewardSystem.h"
@@ -44,7 +44,8 @@ void RecruitEquipResultMediator::enterWithData(const Value& data) {
   _desc = child("main.desc");
   ui::onTap(*this, _left->child("btn_ok"), bind(&RecruitEquipResultMediator::onClickOk), "Se_Click_Common_1");
   ui::onTap(*this, _left->child("btn_next"), bind(&RecruitEquipResultMediator::onClickNext), "Se_Click_Common_1");
-  ui::onTap(*this, _right->child("btn_again"), bind(&RecruitEquipResultMediator::onClickBuyAgain), "Se_Click_Niudan_More");
+  ui::onTap(*this, _right->child("btn_again"), bind(&RecruitEquipResultMediator::onClickBuyAgain),
+            "Se_Click_Niudan_More");
   qelAudio::play("Se_Alert_Niudan_Reward");
   if (_remaining.empty()) return _left->child("btn_ok")->setVisible(true);
   showNextPage();
@@ -65,23 +66,25 @@ void RecruitEquipResultMediator::showNextPage() {
   for (size_t i = 0; i < rewards.size(); ++i) addReveal(i, rewards[i]);
   placeButtons(rewards.size());
   enableButtons(false);
-  _page->addFrameCallback(isSingle() ? kSingleReadyFrame : kPageReadyFrame, whileAlive([this] { enableButtons(true); }));
+  _page->addFrameCallback(isSingle() ? kSingleReadyFrame : kPageReadyFrame,
+                          whileAlive([this] { enableButtons(true); }));
   if (previous) previous->removeFromParent();
 }
 
 // A page waits for each showcase; a single capsule doesn't.
 void RecruitEquipResultMediator::addReveal(size_t position, const Value& reward) {
   const int frame = kCapsuleCardFrames[position];
-  _page->addFrameCallback(frame, whileAlive([=, this] {
-    placeCard(position, reward);
-    if (!deservesShowcase(reward)) return;
-    Value data = Value::map({{"data", reward}});
-    if (!isSingle()) {
-      _page->stop();
-      data.set("callback", RecruitLook::toFunction(whileAlive([this, frame] { _page->playFrom(frame + 1); })));
-    }
-    dispatch(ViewEvent(EVT_SHOW_POPUP, "RecruitShowEquipmentView", {.maskOpacity = 250}, data));
-  }));
+  _page->addFrameCallback(
+      frame, whileAlive([=, this] {
+        placeCard(position, reward);
+        if (!deservesShowcase(reward)) return;
+        Value data = Value::map({{"data", reward}});
+        if (!isSingle()) {
+          _page->stop();
+          data.set("callback", RecruitLook::toFunction(whileAlive([this, frame] { _page->playFrom(frame + 1); })));
+        }
+        dispatch(ViewEvent(EVT_SHOW_POPUP, "RecruitShowEquipmentView", {.maskOpacity = 250}, data));
+      }));
 }
 
 void RecruitEquipResultMediator::placeCard(size_t position, const Value& reward) {

@@ -18,7 +18,9 @@ void RecruitHeroDiamondResultMediator::setupUIViewHierarchy(const Value& data) {
   ui::addClip(getView(), "afterglow_choukadonghuaxin", 1)->removeAtEnd();
 }
 
-RecruitPool* RecruitHeroDiamondResultMediator::findPool() const { return _page ? _page->findDrawnPool(_draw) : nullptr; }
+RecruitPool* RecruitHeroDiamondResultMediator::findPool() const {
+  return _page ? _page->findDrawnPool(_draw) : nullptr;
+}
 
 void RecruitHeroDiamondResultMediator::onClickBack() { _cards->goOn(); }
 

@@ -25,8 +25,9 @@ void RecruitHeroGoldResultMediator::enterWithData(const Value& data) {
   _page = WeakRef<RecruitPage>(data["mediator"].asObject<RecruitPage>());
   _isBusy = true;
   const Value &rewards = data["rewards"], &extra = _pool->getNormalReward()[0];
-  setText("main.txt_desc", Strings::get("RecruitGoldResult_Text3", {{"itemName", RewardSystem::getName(extra)},
-                                                                    {"itemCount", extra["amount"].asInt() * rewards.size()}}));
+  setText("main.txt_desc",
+          Strings::get("RecruitGoldResult_Text3", {{"itemName", RewardSystem::getName(extra)},
+                                                   {"itemCount", extra["amount"].asInt() * rewards.size()}}));
   Clip* clip = RecruitLook::playOnce(child("main"), "goldresult_choukadonghuaxin", -1);
   clip->putInSlot("tips", Ref<Node>(child("main.txt_desc")));
   clip->addFrameCallback(1, [] { qelAudio::play("Se_Effect_Card_2"); });
@@ -53,7 +54,8 @@ void RecruitHeroGoldResultMediator::addCards(Clip* clip, const Value& rewards) {
     row->addChild(card);
     clip->addFrameCallback(kFrames[i], [card = card.get()] {
       card->setVisible(true);
-      card->runAction(act::sequence({act::easeBackOut(act::moveBy(0.3f, {0, -90})), act::call([card] { card->turn(); })}));
+      card->runAction(
+          act::sequence({act::easeBackOut(act::moveBy(0.3f, {0, -90})), act::call([card] { card->turn(); })}));
     });
   }
 }
@@ -74,8 +76,9 @@ void RecruitHeroGoldResultMediator::addButtons(Clip* clip, size_t count) {
 void RecruitHeroGoldResultMediator::refreshCost() {
   const DrawPrice price = _pool->getRealCostIdAndCount(_recruitSystem->getPriceOptions(*_pool));
   const std::string amount = (price.costId == _pool->getCouponId() ? "X" : "") + Value(price.count).asText();
-  RecruitLook::showCost(_buttons->child("cost"), price.isFree() ? RecruitLook::Cost{.text = Strings::get("Tapgold_Tips12")}
-                                                                : RecruitLook::Cost{price.costId, amount});
+  RecruitLook::showCost(_buttons->child("cost"), price.isFree()
+                                                     ? RecruitLook::Cost{.text = Strings::get("Tapgold_Tips12")}
+                                                     : RecruitLook::Cost{price.costId, amount});
 }
 
 void RecruitHeroGoldResultMediator::onPlayerSynchronized(const Event& event) {

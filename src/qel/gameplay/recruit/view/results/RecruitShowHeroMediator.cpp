@@ -73,9 +73,8 @@ void RecruitShowHeroMediator::addFigure(Clip* entrance, const std::string& heroI
   entrance->getSlot("figure")->addChild(figure);
   const std::string move = getInjector()->getInstance<HeroSystem>()->getShowSkillAnimPath(heroId).front();
   entrance->addFrameCallback(kStepFrame, [figure = figure.get()] { figure->runAction("run"); });
-  entrance->addFrameCallback(kSkillFrame, [figure = figure.get(), move] {
-    figure->runAction(move, [figure] { figure->runAction("win"); });
-  });
+  entrance->addFrameCallback(
+      kSkillFrame, [figure = figure.get(), move] { figure->runAction(move, [figure] { figure->runAction("win"); }); });
 }
 
 void RecruitShowHeroMediator::popStars(Clip* entrance, Node* stars) {

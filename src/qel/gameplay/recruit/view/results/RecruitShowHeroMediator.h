@@ -6,8 +6,8 @@
 class Clip;
 struct DrawnReward;
 
-// A hero's entrance: {`heroData`: his reward, `callback`: runs once, as it closes}. A rare one is seen as a shadow first.
-// A tap closes it. It may be pushed, or shown over popups.
+// A hero's entrance: {`heroData`: his reward, `callback`: runs once, as it closes}. A rare one is seen as a shadow
+// first. A tap closes it. It may be pushed, or shown over popups.
 class RecruitShowHeroMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void enterWithData(const Value& data) override;

@@ -5,8 +5,8 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/tournament/view/parts/ZyvParts.h"
 
 void ZyvFightNoHeroMediator::enterWithData(const Value&) {
