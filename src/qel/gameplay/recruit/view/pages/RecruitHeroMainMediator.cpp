@@ -33,6 +33,8 @@ Ref<dunmar::Task> RecruitHeroMainMediator::buildUIAssetsPreloadTask() {
     builder.PARALLEL(30);
     for (const char* picture : {"asset/ui/bg/img_common_top_bt.png", "asset/scene/img_bg_choukadonghuaxinimage.png"})
       builder.ADD_IMAGE_ASYNC(picture);
+    for (const char* part : {"garland", "rays", "gate", "door", "stall", "card_back"})
+      builder.ADD_IMAGE_ASYNC(StringFormat("asset/ui/recruit/{}.svg", part));
     builder.ADD_MCLIB("asset/anim/choukadonghuaxin.mclib");
     const auto heroIds = ConfigReader::getConfigValue("DrawCard_ScrollHeroList").items();
     for (const Value& id : heroIds.first(std::min(kMostHeads, heroIds.size())))

@@ -24,6 +24,8 @@ bool RecruitHeroNormalMediator::build(const std::string&) {
   _poster = bindWidget<PosterWidget>("main.poster");
   bindCard("main.gold", {kHeroGoldOne, kHeroGold}, "Se_Click_Coin_Draw");
   bindCard("main.diamond", {kHeroDiamondOnce, kHeroDiamondMulti, kHeroDiamondFifty}, "Se_Click_Diamond_Draw");
+  RecruitLook::fadeInAfter(child("main.gold"), 0.08f);
+  RecruitLook::fadeInAfter(child("main.diamond"), 0.16f);
   bindBottom();
   mapEventListener(EVT_RECRUIT_SUCC, &RecruitHeroNormalMediator::onDrawn);
   mapEventListener(EVT_RECRUIT_FAIL, &RecruitHeroNormalMediator::onDeclined);

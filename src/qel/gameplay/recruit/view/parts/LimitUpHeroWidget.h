@@ -2,7 +2,7 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// Up to three heroes who stand staggered, the first in front, each with his name.
+// Up to three heroes who stand staggered, the first in front, each with his name. They come one after the other.
 class LimitUpHeroWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
@@ -33,6 +34,12 @@ Clip* RecruitLook::playOnce(Node* place, std::string_view clipName, int zOrder) 
   Clip* clip = ui::addClip(place, clipName, zOrder);
   clip->addEndCallback([clip] { clip->stop(); });
   return clip;
+}
+
+void RecruitLook::fadeInAfter(Node* node, float seconds) {
+  node->setVisible(false);
+  node->setOpacity(0);
+  node->runAction(act::sequence({act::delay(seconds), act::show(), act::fadeIn(0.2f)}));
 }
 
 const Value& RecruitLook::getHero(std::string_view heroId) { return ConfigReader::getRecordById("HeroBase", heroId); }

@@ -16,6 +16,8 @@ Color getLight(int quality);
 void tintLights(Node* node, int quality);
 // It stays on its last frame.
 Clip* playOnce(Node* place, std::string_view clipName, int zOrder = 0);
+// Also spreads the drawing of large pictures over several frames.
+void fadeInAfter(Node* node, float seconds);
 
 const Value& getHero(std::string_view heroId);
 std::string getModelId(std::string_view heroId);
