@@ -38,7 +38,9 @@ void HeroBoxActivityMediator::refreshLock() {
 }
 
 RecruitPool* HeroBoxActivityMediator::findDrawnPool(const Value& result) const {
-  return _activity->isOver() ? nullptr : _activity->getRecruitPoolByIndex(result["drawCardType"].asInt() + 1);
+  return _activitySystem->isActivityOver(_activity->getId())
+             ? nullptr
+             : _activity->getRecruitPoolByIndex(result["drawCardType"].asInt() + 1);
 }
 
 void HeroBoxActivityMediator::doRecruit(RecruitPool& pool) {

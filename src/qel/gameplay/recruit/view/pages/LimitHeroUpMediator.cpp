@@ -195,7 +195,7 @@ void LimitHeroUpMediator::showChooser(Node* button) {
 RecruitPool* LimitHeroUpMediator::findDrawnPool(const Value& result) const {
   RecruitPool* pool = _activity->getRecruitPoolByIndex(result["drawCardType"].asInt() + 1);
   const bool cannotBePriced = pool && pool->getRecruitTimes() > kMostCouponsAsked && wouldAsk(*pool);
-  return _activity->isOver() || cannotBePriced ? nullptr : pool;
+  return _activitySystem->isActivityOver(_activity->getId()) || cannotBePriced ? nullptr : pool;
 }
 
 // Only where coupons would really be topped up: not with the switch off, nor for a free draw.

@@ -110,7 +110,7 @@ void RecruitHeroMainMediator::addTab(const RecruitActivity* activity) {
 void RecruitHeroMainMediator::onClickTab(int tab) {
   const auto index = static_cast<size_t>(tab - 1);
   const RecruitActivity* activity = index < _activities.size() ? _activities[index].get() : nullptr;
-  if (activity && activity->isOver()) return doActivityClose(activity->getId());
+  if (activity && _activitySystem->isActivityOver(activity->getId())) return doActivityClose(activity->getId());
   for (const auto& [number, page] : _pages) page->getView()->setVisible(number == tab);
   if (const auto built = _pages.find(tab); built != _pages.end()) return built->second->updateSSRTimes();
 
