@@ -55,7 +55,7 @@ class TeamBuild {
     std::vector<std::string> heroIds;
     for (const TeamRules::Member& member : TeamRules::getMembers(team)) {
       enlist(member);
-      heroIds.push_back(member.heroId);
+      if (changes.countsOwn) heroIds.push_back(member.heroId);
     }
     // The fighters have what their sects and their heritage earn; the combat is told without it.
     if (const auto buff = TeamRules::parseTeamActive(TeamRules::getSectTypes(team)))
@@ -76,7 +76,8 @@ class TeamBuild {
       combat += one.combat;
     }
     Value data = assembleBattleData(_player.getId(), _player["nickname"].asText(), fighters, combat);
-    if (Value energy = _own.getEffectManager().getEnergyInfo(getEnv()); !energy.empty()) data.set("energyInfo", energy);
+    if (Value energy = _own.getEffectManager().getEnergyInfo(getEnv()); _changes.countsOwn && !energy.empty())
+      data.set("energyInfo", energy);
     return data;
   }
 
@@ -137,6 +138,13 @@ Value BattleTeams::check(const Record& player, const Value& team, const Rules& r
     waves.add(check.checkPlaces(wave, matrix["BattleField"].asInt()));
   }
   return Value::map({{"waves", waves}, {"sub", check.checkPlaces(team["sub"], matrix["Substitution"].asInt())}});
+}
+
+Value BattleTeams::lineUpStrongest(const Record& player, const std::string& matrixId) {
+  const Value& matrix = DataReader::requireRecordById("BattleMatrix", matrixId);
+  return TeamRules::lineUp(
+      Strength(player.getData()).getHeroIdsByCombat(),
+      {matrixId, matrix["BattleField"].asInt32(), matrix["Martrix"].asInt32(), matrix["Substitution"].asInt32()});
 }
 
 Value BattleTeams::getMainTeam(const Record& player) { return player["teamBook"][TeamType::kMain]; }

@@ -22,6 +22,8 @@ struct Rules {
 // each wave. Gives it without whatever else it held.
 Value check(const Record& player, const Value& team, const Rules& rules);
 inline Value check(const Record& player, const Value& team) { return check(player, team, Rules()); }
+// His strongest heroes, as many as a record of "BattleMatrix" takes.
+Value lineUpStrongest(const Record& player, const std::string& matrixId = "Matrix_6");
 Value getMainTeam(const Record& player);
 // His saved team of a `TeamType`; the main team while he has saved none.
 Value getTeam(const Record& player, std::string_view teamType);
@@ -42,6 +44,8 @@ struct Changes {
   std::string teamType = "1";
   // A record of "SkillAttrEffect" that everybody has in this battle.
   std::string effectId;
+  // Off where a battle must be the same for every player: his heritage and his energy stay out.
+  bool countsOwn = true;
 };
 // The battle data of a team that is sound.
 Value build(const Record& player, const Value& team, const Changes& changes = {});

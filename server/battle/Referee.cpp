@@ -26,7 +26,8 @@ bool Referee::replay(const Value& inputs) {
   if (!fileInputs(inputs)) return false;
   while (_simulator.step())
     if (_isForged || isRivalKeptWaiting() || _simulator.getFrame() > kMostFrames) return false;
-  return !_isForged && _simulator.getInputManager().getHistory().size() == inputs.size();
+  const bool hasInputsLeft = !inputs.empty() && inputs[inputs.size() - 1][0].asInt() >= _simulator.getFrame();
+  return !_isForged && !hasInputsLeft;
 }
 
 bool Referee::fileInputs(const Value& inputs) {
@@ -43,7 +44,8 @@ bool Referee::fileInputs(const Value& inputs) {
     OperationCallback callback;
     if (isRivals)
       callback = [this, index = rivalInputs++](bool isAccepted, const Value& why) {
-        _callbacks[index](isAccepted, why);
+        // A lesson may answer an input that was never confirmed.
+        if (index < _callbacks.size()) _callbacks[index](isAccepted, why);
       };
     _simulator.getInputManager().addInputAtFrame(static_cast<int>(frame), isRivals ? _rival : _own,
                                                  Name::of(input[2].text()), OperationArgs::fromValue(input[3]),

@@ -31,14 +31,14 @@ void addHelpers(Value& playerData, const Value& point) {
   }
 }
 
+}  // namespace
+
 bool isMet(const Value& condition, Toll toll) {
   const int64_t most = condition["value"].asInt();
   if (condition["type"] == "Death") return toll.fallen <= most;
   if (condition["type"] == "Time") return toll.durationMs <= most * 1000;
   return condition["type"] == "Win";
 }
-
-}  // namespace
 
 Value make(const Record& player, const Campaign::PointPlace& point) {
   const StageType type = point.map->type;

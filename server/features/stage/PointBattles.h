@@ -20,6 +20,8 @@ struct Toll {
 
   static Toll of(const FoughtBattle& fought) { return {std::ssize(fought.getFallen()), fought.getDurationMs()}; }
 };
+// {`type` "Win", "Death" or "Time", `value`}
+bool isMet(const Value& condition, Toll toll);
 // The star conditions that it has met, by their numbers: {"1": true, "3": true}.
 Value judgeStars(const Campaign::PointPlace& point, Toll toll);
 // The weakest team that wins leads the board; of equal ones the quicker.

@@ -11,6 +11,7 @@ void DualPlayerBattleSession::buildAll() {
   if (_isRecorded) _battleSimulator->setBattleRecorder(&_recorder);
   _battleSimulator->setBattleStatist(&_battleStatist);
   _battleSimulator->addTicker(&_aiScheduler);
+  wrapBattleLogic(*_battleSimulator);
   for (BattlePlayer* player : getParticipantPlayers()) {
     auto [strategy, priority] = buildAutoStrategy(*player);
     if (!strategy) continue;

@@ -56,6 +56,8 @@ class DualPlayerBattleSession : public Object {
   // Usually by `createBattle`, which lets the builders make the two players, side A first.
   virtual BattleSetup buildBattle() = 0;
   BattleSetup createBattle(uint64_t logicSeed, BattlePlayerBuilder& builderA, BattlePlayerBuilder& builderB);
+  // For a session that runs a program beside the battle, before its first frame.
+  virtual void wrapBattleLogic(BattleSimulator&) {}
   struct Strategy {
     std::unique_ptr<BattleAutoStrategy> strategy;
     int priority = 0;

@@ -47,10 +47,11 @@ BattleSetup StageBattleSession::buildBattle() {
   fighterBuilder->exceptCards(_stageConfig["CardsExcept"]);
   HumanPlayerBuilder player(_playerData);
   player.setFighterBuilder(std::move(fighterBuilder));
-  player.setFighterIdPrefix("a");
+  player.setFighterIdPrefix(_playerIdPrefix);
 
   RobotPlayerBuilder robots(
       {.prof = Value::map({{"name", "#" + _stageConfig["EnemyName"].asText()}, {"head", _stageConfig["PointHead"]}}),
+       .armySource = _armySource,
        .waves = _stageConfig["StageArmy"],
        .cast = StageCast::ofPoint(_stageConfig["Id"].asText())},
       Random(_robotRandomSeed));
@@ -76,7 +77,7 @@ DualPlayerBattleSession::Strategy StageBattleSession::buildAutoStrategy(BattlePl
 
 Value StageBattleSession::generateResultSummary() {
   const Outcome outcome = getBattleResultAndWinnerIds();
-  return Value::map({{"battleType", "Stage"},
+  return Value::map({{"battleType", _battleType},
                      {"result", outcome.result},
                      {"winners", outcome.winnerIds},
                      {"statist", summarizeStatistics({kBattleSideA, kBattleSideB})},

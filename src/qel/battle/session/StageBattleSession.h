@@ -28,6 +28,9 @@ class StageBattleSession : public DualPlayerBattleSession {
   // For modes whose enemies are stronger or weaker than their records.
   virtual std::unique_ptr<RobotFighterBuilder> createRobotFighterBuilder() const;
 
+  // What a mode's session may say otherwise.
+  std::string _battleType = "Stage", _armySource = "StageArmy", _playerIdPrefix = "a";
+
  private:
   void configure();
 

@@ -73,6 +73,7 @@ bool GuideBattleLogic::claimInput(const BattleInput& input) {
     _pushed.erase(own);
     return false;
   }
+  _sentInputs.add(Value::list({input.frame, input.player.text(), input.operation.text(), input.args.toValue()}));
   const auto waiting = std::ranges::find_if(_armed, [&](const Armed& armed) {
     return armed.signal.kind == GuideSignal::kInput && (!armed.signal.accepts || armed.signal.accepts(input));
   });

@@ -71,6 +71,10 @@ class GuideBattleLogic : public Object, private IBattleTicker {
   // Ends the battle with the next frame; false when it is decided already.
   bool finish(BattleResult result, const char* reason);
 
+  // What the players sent, claimed or not, in the form of the input history: with the same program beside it, it gives
+  // the same battle again.
+  const Value& getSentInputs() const { return _sentInputs; }
+
   class Wait {
    public:
     Wait(GuideBattleLogic& guide, std::vector<GuideSignal> signals) : _guide(guide), _signals(std::move(signals)) {}
@@ -116,6 +120,7 @@ class GuideBattleLogic : public Object, private IBattleTicker {
   std::vector<Armed> _armed;
   GuideWakeup _wakeup;
   std::vector<OperationCallback> _pushed;  // the callbacks of own inputs that are on their way
+  Value _sentInputs = Value::list();
   std::optional<FinishRecord> _finish;
 };
 

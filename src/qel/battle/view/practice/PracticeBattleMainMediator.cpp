@@ -26,10 +26,8 @@ void PracticeBattleMainMediator::newWidgets() {
 
 // A lesson repeats its sections by itself.
 bool PracticeBattleMainMediator::isLesson() const {
-  constexpr const char* kPoints = "StagePracticePoint";
-  if (!ConfigReader::hasTable(kPoints)) return false;
-  return ConfigReader::getDataByNameIdAndKey(kPoints, getSceneData().viewData["pointId"].text(), "Type").text() ==
-         "TEACH";
+  const std::string_view pointId = getSceneData().viewData["pointId"].text();
+  return ConfigReader::getDataByNameIdAndKey("StagePracticePoint", pointId, "Type") == "TEACH";
 }
 
 void PracticeBattleMainMediator::sendMessage(std::string_view operation, const Value& args, Answer answer) {
@@ -56,9 +54,10 @@ void PracticeBattleMainMediator::onRestart() {
 
 void PracticeBattleMainMediator::onGuide() {
   pause("guidance");
+  const Value& guidance = getSceneData().viewData["guidance"];
   dispatch(PopupEvent("alertView",
                       Value::map({{"title", Strings::get("Practice_GuideTitle")},
-                                  {"content", Strings::get("Practice_Guide")},
+                                  {"content", guidance.isOn() ? guidance.asText() : Strings::get("Practice_Guide")},
                                   {"sureBtn", Value::map()}}),
                       whileAlive([this](const Value&) { resume("guidance"); })));
 }

@@ -149,3 +149,15 @@ void BattleRoad::onLeavingBattle(BattleMainMediator& sender) {
   if (!_plan.requestExit || !_mode) return leadOn({});
   _plan.requestExit(leadOn);
 }
+
+void BattleRoad::onRestart(BattleMainMediator&, const Callback<void()>& resume) {
+  if (!_mode || _isOver) return resume();
+  const Value question = Value::map({{"title", Strings::get("Tower_Text48")},
+                                     {"content", Strings::get("Practice_AskRestart")},
+                                     {"sureBtn", Value::map()},
+                                     {"cancelBtn", Value::map()}});
+  _mode->dispatch(PopupEvent("battleAlertView", question, [self = Ref<BattleRoad>(this), resume](const Value& choice) {
+    if (!isConfirmed(choice)) return resume();
+    self->enterAgain(resume);
+  }));
+}

@@ -70,6 +70,8 @@ class BattleRoad : public ModeBattle {
   bool onComboEffect(BattleMainMediator& sender, const std::string& effectId) override;
   void tryLeaving(BattleMainMediator& sender, LeaveAnswer answer) override;
   void onLeavingBattle(BattleMainMediator& sender) override;
+  // Asks, then enters again.
+  void onRestart(BattleMainMediator& sender, const Callback<void()>& resume) override;
 
  private:
   struct Entrance {

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class DevelopSystem;
+class EquipStageSystem;
+
+// A stage's points in a row. {`stageId`, `pointSkill` {`Skill`, `Desc`}, `heroRecommend`}
+class EquipStageDifficultyMediator : public QelAreaViewMediator {
+ public:
+  void onRegister() override;
+  void setupUIViewHierarchy(const Value& data) override;
+
+ private:
+  Ref<Node> createCell(const Value& point, bool isClosed);
+  std::string describeTip(const Value& point, bool isClosed) const;
+  void addRewards(Node* row, const Value& point);
+  void scrollTo(size_t cellNumber, size_t cellCount);
+  void onReset() { dismiss(); }
+  void onClickChallenge(const Value& point);
+  Value describeEmbattle(const Value& point);
+  void startBattle(const Value& pointId, const Value& lineUp);
+
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<EquipStageSystem> _equipStageSystem{this};
+  Value _data;
+  std::string _stageId;
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/nodes/Node.h"
+#include "qel/assets/widgets/TabController.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "vosk/ViewTransitionType.h"
+
+class DevelopSystem;
+class EquipStageSystem;
+class EquipStageTabWidget;
+class TabController;
+
+// The four forges. {`tabType`: the stage to show, else the first that is open; `isBackEntrance`}
+class EquipStageMainMediator : public QelAreaViewMediator {
+ public:
+  void onRegister() override;
+  void setupUIViewHierarchy(const Value& data) override;
+  void didFinishLaunching(ViewTransitionType transition) override;
+
+ private:
+  void bindTabs();
+  int findFirstTab(std::string_view wantedStageId) const;
+  TabAnswer onTouchTab(Node* button, TouchEventType type, int tab);
+  void showStage();
+  void showDrops();
+  void showRecommended();
+  void showTimes();
+  void onClickBuy();
+  void onClickEnter();
+
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<EquipStageSystem> _equipStageSystem{this};
+  std::vector<Value> _stages;
+  std::vector<EquipStageTabWidget*> _tabs;
+  Value _stage;
+};

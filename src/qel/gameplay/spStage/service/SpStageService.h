@@ -1,0 +1,22 @@
+#pragma once
+
+#include "qel/base/server/Service.h"
+
+class SpStageService : public Service {
+ public:
+  // {`stageId`, `pointId`}
+  void requestEnter(const Value& params, ResponseCallback callback) { send(41401, params, std::move(callback)); }
+  // {`stageId`, `pointId`, `resultData`}
+  void requestFinish(const Value& params, ResponseCallback callback) { send(41402, params, std::move(callback)); }
+  // {`stageId`, `index` from 0}
+  void requestBox(const Value& params, ResponseCallback callback) { send(41403, params, std::move(callback)); }
+  // {`stageId`}
+  void requestBestReports(const Value& params, ResponseCallback callback) {
+    sendRequest(newRequest(41404, params, std::move(callback)), false);
+  }
+
+ private:
+  void send(int operation, const Value& params, ResponseCallback callback) {
+    sendRequest(newRequest(operation, params, std::move(callback)), true);
+  }
+};

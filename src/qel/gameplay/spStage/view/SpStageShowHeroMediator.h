@@ -1,0 +1,19 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class DevelopSystem;
+class SpStageSystem;
+
+// The bonus heroes of a special stage. Its data is the id of that record of "StageSp".
+class SpStageShowHeroMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void updateHeroList(std::string_view stageId);
+  void onClickIcon(const std::string& heroId);
+
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<SpStageSystem> _spStageSystem{this};
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class DevelopSystem;
+class TeamBattleSystem;
+
+// The choice of one of the player's heroes. Its data is true for the one whom he lends, false for his own in the team.
+class TeamBattleHeroMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void showHero(int index);
+  void onClickChoose();
+
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<TeamBattleSystem> _teamBattleSystem{this};
+  bool _isLending = false;
+  std::vector<std::string> _heroIds;
+  std::string _chosenId;
+};

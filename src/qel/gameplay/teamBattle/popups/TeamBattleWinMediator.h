@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/nodes/Node.h"
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/utils/LeavingScreen.h"
+
+class BagSystem;
+class Clip;
+class TeamBattleSystem;
+
+// The boxes of the stage just passed: some are free, others cost diamonds, and the rest are revealed as he leaves.
+class TeamBattleWinMediator : public QelPopupViewMediator, public LeavingScreen {
+ public:
+  void enterWithData(const Value& data) override;
+  void onTouchMaskLayer() override {}
+
+ protected:
+  void onDispose() override;
+
+ private:
+  enum class Way { kNone, kOn, kBack };
+  struct Box {
+    Node* node = nullptr;
+    Clip* clip = nullptr;
+    bool isOpen = false;
+  };
+
+  void bindButtons();
+  void addBoxes();
+  void playBackground();
+  int countOpened() const;
+  int64_t getNextPrice() const;
+  void showPricesAndButtons();
+  void showLeaveButtons(bool areShown);
+  void showContent(Box& box, const Value& rewards);
+  void onClickBox(size_t index);
+  void openSelected();
+  void onBoxAnswer(const Event& event);
+  void onBoxRefused();
+  void onClickBack() override { onClickLeave(Way::kBack); }
+  void onClickLeave(Way way);
+  void leave();
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<TeamBattleSystem> _teamBattleSystem{this};
+  std::vector<Box> _boxes;
+  size_t _selected = 0;
+  Way _way = Way::kNone;
+};

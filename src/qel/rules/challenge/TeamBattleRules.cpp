@@ -1,0 +1,17 @@
+#include "qel/rules/challenge/TeamBattleRules.h"
+
+#include <algorithm>
+
+Value TeamBattleRules::completeFormation(const Value& saved, std::vector<std::string> heroIds) {
+  Value wave = Value::map();
+  for (const auto& [place, heroId] : saved["waves"][0].entries())
+    if (std::erase(heroIds, heroId.text()) > 0) wave.set(place, heroId);
+  std::ranges::sort(heroIds);
+  for (const std::string& heroId : heroIds) {
+    const bool isTank = DataReader::getDataByNameIdAndKey("HeroBase", heroId, "Type") == "TANK";
+    const std::string_view places = isTank ? "213546" : "546213";
+    const char free = *std::ranges::find_if(places, [&](char place) { return !wave.has(std::string(1, place)); });
+    wave.set(std::string(1, free), heroId);
+  }
+  return Value::map({{"waves", Value::list({wave})}, {"sub", Value::map()}});
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "database/DataReader.h"
+
+enum class TBInviteType { kFriend = 1, kClub = 2 };
+enum class TBInviteAction { kInvite = 1, kCancel = 2 };
+// Of the box for a whole run.
+enum class TBBoxState { kNotYet = 0, kWaiting = 1, kTaken = 2 };
+
+namespace TeamBattleRules {
+
+inline constexpr int kSlots = 4;
+inline constexpr int kResetPush = 1401, kTeamChangePush = 1402, kInvitePush = 1403;
+
+inline int getRunLength() { return DataReader::getConfigValue("TeamBattleChallengeTimes").asInt32(); }
+
+// Those of a saved formation who are still among these heroes stay; the others take free places, tanks in front.
+Value completeFormation(const Value& saved, std::vector<std::string> heroIds);
+
+}  // namespace TeamBattleRules
