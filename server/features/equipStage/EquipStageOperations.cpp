@@ -30,12 +30,20 @@ constexpr const char* kEquipStageMode = "equipStage";
 Count countEquipChallenges(Record& player) { return Count(player, "EquipStage"); }
 std::string getEquipMatrix() { return DataReader::getConfigValue("StageEquip_Matrix").asText(); }
 
-// The enemies of a day follow the combat with which he began it.
-void noteDaysCombat(Record& player) { player.update("equipStage.combat", player["combat"].asInt()); }
+// The enemies of a day follow the combat with which he began it; on the first day that of his first fight.
+void followFirstDaysCombat(Record& player) {
+  if (player.get("equipStage.isFirstDay").isOn()) player.update("equipStage.combat", player["combat"].asInt());
+}
+
+void noteDaysCombat(Record& player) {
+  player.update("equipStage.isFirstDay", false);
+  player.update("equipStage.combat", player["combat"].asInt());
+}
 
 void openEquipStage(Record& player) {
   player.set("equipStage.openTime", player.getServer().nowMs());
-  noteDaysCombat(player);
+  player.set("equipStage.isFirstDay", true);
+  followFirstDaysCombat(player);
 }
 
 Value storeEquipTeam(Call& call, const Value& stage, const Value& wanted) {
@@ -69,6 +77,7 @@ Value enterEquipPoint(Call& call) {
   const Value playerData = BattleTeams::build(
       call.player, storeEquipTeam(call, stage, call.map("team")),
       {.environment = std::string(GameEnvType::kEquipStage), .effectId = skill["AttrEffect"][0].asText()});
+  call.player.update("equipStage.isFirstDay", false);
   const int64_t day = std::max<int64_t>(1, EquipStageRules::getDayNumber(state["openTime"].asInt(), call.server.now()));
   const Value battle = Battles::make(
       "EquipStage",
@@ -120,6 +129,7 @@ extern const Operations kEquipStageOperations =
     Operations()
         .on(Battles::kSession, "EquipStage", makeEquipSession)
         .on(Players::kOpened, "StageEquip_System", openEquipStage)
+        .on(Players::kChanged, "combat", followFirstDaysCombat)
         .on(Resets::kAt, "StageEquip_FreeTimes", noteDaysCombat)
         .on(Shares::kVeteran, "equipStage", Shares::kModes, passVeteransEquipPoints)
         .lockedBy("StageEquip_System")

@@ -35,8 +35,8 @@ Count countSpChallenges(Record& player, const Value& stage) { return Count(playe
 int64_t countMoreSpChallenges(const Record& player) {
   const Strength strength(player.getData());
   int64_t times = 0;
-  for (const SpecialEffect& effect : strength.getEffectManager().getSpecialEffects("SpStage"))
-    times += effect.getParameter()["times"].asInt();
+  for (const SpecialEffect& effect : strength.getEffectManager().getSpecialEffects("ExtraTimes"))
+    if (effect.getParameter()["system"] == "SpStage") times += effect.getParameter()["times"].asInt();
   return times;
 }
 

@@ -12,6 +12,7 @@
 #include "qel/assets/style/TextEffects.h"
 #include "qel/assets/tips/ItemTips.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/shared/entries/ChallengeHub.h"
@@ -88,8 +89,10 @@ void EquipStageBattleWinMediator::onTouchMaskLayer() {
 
 // Also for the back key: the battle beneath is over.
 void EquipStageBattleWinMediator::close(const Value& data) {
+  if (isClosing()) return;
   qelAudio::stopAll();
-  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, getWayBackToForge(_tabType)));
+  if (getCurrentSceneMediator()->getViewName() == "battleScene")
+    dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, getWayBackToForge(_tabType)));
   QelPopupViewMediator::close(data);
 }
 

@@ -42,7 +42,7 @@ void EquipStageTabWidget::setupView(const std::string& stageId, std::string_view
     image->setPicture("asset/ui/equipStage/tab_" + stageId + (isSelected ? "_press.png" : "_normal.png"));
     image->setGray(!isOpen);
     // The closed stage's dark letters need a light ground.
-    image->setBrightness(isOpen || isSelected ? 1 : 2.2f);
+    look->child("veil")->setVisible(!isOpen);
     const ForgeTabColors& colors = findForgeTabColors(stageId, isSelected, isOpen);
     look->setText("name", name);
     look->setText("date", days);

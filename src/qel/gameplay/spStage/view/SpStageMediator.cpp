@@ -83,7 +83,7 @@ void SpStageMediator::refresh() {
     const Ref<Node> card = ui::copyOf(child("clone_point"), id.text());
     const size_t index = row->getChildren().size();
     card->setPosition((card->getWidth() + 8) * static_cast<float>(index), 0);
-    card->child<Image>("ground")->setPicture(StringFormat("bg_spStage_point_{}.png", index + 1));
+    card->child<Image>("ground")->setPicture(StringFormat("bg_raid_card_{}.png", index + 1));
     row->addChild(card);
     fillPoint(card.get(), ConfigReader::requireRecordById("StageSpPoint", id.text()));
   }

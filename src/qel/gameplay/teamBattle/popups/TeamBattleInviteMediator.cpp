@@ -35,7 +35,7 @@ namespace {
 constexpr size_t kShortInviteList = 5;
 
 void showInviteTip(const Injectable& popup, std::string_view key) {
-  popup.dispatch(ShowTipEvent(Strings::get(key), 0.35f));
+  popup.dispatch(ShowTipEvent(Strings::get(key), {.duration = 0.35f}));
 }
 
 }  // namespace
@@ -119,7 +119,7 @@ void TeamBattleInviteMediator::createCell(Node* cell, const TeamBattleRecord& re
   GameStyle::loadHeroSchoolPic(cell->child<Image>("typeschool"), config["School"].text(), {26, 26});
   const HeroSystem::HeroName name = HeroSystem::getHeroName(hero.heroId, hero.quality);
   cell->setText("Text_heroName", name.name);
-  GameStyle::setQualityText(cell->child("Text_heroName"), name.colorIndex);
+  GameStyle::setNewQualityText(cell->child("Text_heroName"), name.colorIndex);
 
   const bool isInTeam = _teamBattleSystem->getTeamBattle().checkPlayerOnteam(record.getRid());
   const bool isTooLow = record.getLevel() < _systemKeeper->isUnlock("TeamBattle_System", {.hidePointName = true}).level;

@@ -1,0 +1,164 @@
+#include "engine/nodes/Node.h"
+#include "engine/stage/StageProbe.h"
+#include "foundation/Format.h"
+#include "foundation/Json.h"
+#include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/gameplay/setting/model/SettingModel.h"
+#include "qel/gameplay/stagePractice/controller/StagePracticeSystem.h"
+#include "qel/gameplay/stagePractice/model/StagePracticePoint.h"
+#include "qel/gameplay/stagePractice/model/StagePracticeRankList.h"
+#include "qel/rules/ResultCode.h"
+#include "tests/qel/gameplay/challenges/ChallengeTest.h"
+#include "qel/battle/view/BattleViewContext.h"
+
+namespace {
+
+class PracticeTest : public ChallengeTest {
+ protected:
+  BattleMainMediator& battle() const { return dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView())); }
+  const StagePracticePoint& point(std::string_view id) { return system<StagePracticeSystem>().getPoint(id); }
+};
+
+struct LessonMove {
+  // The tile that asks for it.
+  const char* tile;
+  enum { kCard, kAim, kUnique, kSpawn } kind;
+  std::string heroId;
+};
+
+struct LessonCase {
+  const char* id;
+  std::vector<LessonMove> moves;
+};
+
+class PracticeLessonTest : public PracticeTest, public testing::WithParamInterface<LessonCase> {
+ protected:
+  bool isAskedFor(const char* tile) {
+    const Node* asked = node("middle.training").child(std::string("row.") + tile);
+    return asked && asked->getChildByTag(1);
+  }
+
+  void play(const LessonMove& move) {
+    auto& ground = *battle().getContext()->get<BattleGroundLayer>();
+    switch (move.kind) {
+      case LessonMove::kCard: return StageProbe::tap(node("listnode." + move.heroId + ".card" + move.tile));
+      case LessonMove::kAim: return battle().tapRole(*ground.getRoleByCellId(3));
+      case LessonMove::kUnique: return battle().exertUnique(move.heroId);
+      case LessonMove::kSpawn: tap("right.hero1.card.main"); return StageProbe::tapAt(ground.convertRelPos2WorldSpace(ground.relPositionFor(1)) + Vec2{0, 10});
+    }
+  }
+};
+
+TEST_P(PracticeLessonTest, IsFollowedByTapsAndBelievedByTheServer) {
+  const std::string id = GetParam().id;
+  server->perform([&] { player().set({"stagePractice", "points", id}, Value::map({{"stars", 0}})); });
+  logInAgain();
+  open("StagePracticeView", Value::map({{"pointId", id}}));
+  tap("main.point.btn_start");
+  tapAndWait("main.btn_sure");
+  ASSERT_TRUE(watchUntil("practiceBattle"));
+  for (const LessonMove& move : GetParam().moves) {
+    ASSERT_TRUE(playUntil([&] { return isAskedFor(move.tile); })) << move.tile << move.heroId;
+    step(0.6);
+    play(move);
+    ASSERT_TRUE(playUntil([&] { return !isAskedFor(move.tile); })) << move.tile << move.heroId;
+    // One that comes too early is swallowed.
+    if (&move == &GetParam().moves.back()) battle().exertUnique("H003");
+  }
+  leaveResult("StagePracticeView");
+  EXPECT_TRUE(point(id).hasRedPoint());
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Practice, PracticeLessonTest,
+    testing::Values(LessonCase{"Lesson1", {{"1", LessonMove::kCard, "H001"}, {"1", LessonMove::kAim, ""}, {"1", LessonMove::kCard, "H003"}}},
+                    LessonCase{"Lesson2",
+                               {{"1", LessonMove::kCard, "H001"},
+                                {"2", LessonMove::kCard, "H003"},
+                                {"1", LessonMove::kCard, "H003"},
+                                {"2", LessonMove::kCard, "H001"},
+                                {"3", LessonMove::kCard, "H003"}}},
+                    LessonCase{"Lesson3",
+                               {{"1", LessonMove::kUnique, "H001"}, {"1", LessonMove::kCard, "H003"}, {"2", LessonMove::kUnique, "H001"}}},
+                    LessonCase{"Lesson4", {{"1", LessonMove::kSpawn, "H006"}, {"1", LessonMove::kCard, "H006"}}}),
+    [](const auto& info) { return info.param.id; });
+
+// A team that wins each puzzle with all stars.
+constexpr const char* kPuzzleSolutions[] = {
+    R"({"1":"H018","2":"H047","5":"H015"})",
+    R"({"4":"H001","5":"H047","6":"H053"})",
+    R"({"2":"H003","4":"H042","5":"H023"})",
+    R"({"2":"H048","4":"H042","5":"H006"})",
+    R"({"1":"H048","2":"H003","5":"H004"})",
+    R"({"1":"H039","2":"H047","5":"H042"})",
+    R"({"2":"H002","4":"H023","5":"H001"})",
+    R"({"1":"H018","2":"H005","5":"H015"})",
+};
+
+Value getPuzzleSolution(size_t number) {
+  return Value::map({{"pointId", StringFormat("Puzzle{}", number)},
+                     {"team", Value::map({{"waves", Value::list({parseJson(kPuzzleSolutions[number - 1])})}})}});
+}
+
+TEST_F(PracticeTest, EachPuzzleBeatsItsFirstTeamAndHasASolution) {
+  for (size_t number = 1; number <= std::size(kPuzzleSolutions); ++number) {
+    const Value solution = getPuzzleSolution(number), params = Value::map({{"pointId", solution["pointId"]}});
+    EXPECT_EQ(finish(12003, params, ask(12002, params).data).data["pass"], false) << number;
+    EXPECT_EQ(ask(12005, solution).resCode, GS_SUCCESS);
+    EXPECT_EQ(finish(12003, params, ask(12002, params).data).data["starIds"].size(), 3) << number;
+  }
+  EXPECT_EQ(ask(12006, Value::map({{"mapId", "3"}})).resCode, GS_SUCCESS);
+  EXPECT_EQ(ask(12006, Value::map({{"mapId", "3"}})).resCode, GS_TAKEN_ALREADY);
+}
+
+TEST_F(PracticeTest, APuzzleIsRestartedWonPaidAndRanked) {
+  ask(12005, getPuzzleSolution(3));
+  logInAgain();
+  fightAutomatically(SettingBattleTypes::kPractice);
+  enterMode("practice");
+  tap("main.point.btn_start");
+  tap("main.btn_sure");
+  tap("bottom_panel.button_battle");
+  ASSERT_TRUE(watchUntil("practiceBattle"));
+  step(4);
+  const WeakRef<BattleMainMediator> first(&battle());
+  tap("right.btn_restart");
+  tapAndWait("main.btn_sure");
+  ASSERT_TRUE(playUntil([&] { return !first && topView() == "practiceBattle"; })) << screen();
+  leaveResult("StagePracticeView");
+  EXPECT_FALSE(point("Puzzle4").isLock());
+  const int64_t diamonds = count("IR_Diamond");
+  tapAndWait("main.point.first.btn_take");
+  closeRewards();
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 30);
+  tapAndWait("main.point.btn_ranks");
+  EXPECT_TRUE(isShown("main.page.list.0"));
+  EXPECT_TRUE(ask(10902, Value::map({{"pointId", "Puzzle3"}, {"start", 1}, {"end", 20}})).data["pr"]["value"].isOn());
+}
+
+TEST_F(PracticeTest, Refuses) {
+  expectRefusals({
+      {"out of turn", 12002, R"({"pointId":"Puzzle4"})", GS_NOT_OPEN},
+      {"an own hero", 12005, R"({"pointId":"Puzzle3","team":{"waves":[{"2":"H003","4":"H001"}]}})", GS_WRONG_TEAM},
+      {"a fixed hero moved", 12005, R"({"pointId":"Puzzle3","team":{"waves":[{"1":"H003"}]}})", GS_WRONG_TEAM},
+      {"a taken reward", 12004, R"({"pointId":"Lesson1","type":"first"})", GS_TAKEN_ALREADY},
+      {"stars missing", 12004, R"({"pointId":"Puzzle1","type":"star"})", GS_NOT_DONE},
+      {"a map's stars missing", 12006, R"({"mapId":"2"})", GS_NOT_DONE},
+  });
+  ask(12002, Value::map({{"pointId", "Lesson1"}}));
+  const Value unplayed = Value::map({{"result", kBattleSideAWin}, {"opData", Value::list()}});
+  EXPECT_NE(ask(12003, Value::map({{"pointId", "Lesson1"}, {"resultData", unplayed}})).resCode, GS_SUCCESS);
+}
+
+TEST(PracticeRankListTest, CountsUpToAGapAndLeavesOutImpossibleRanks) {
+  StagePracticeRankList list;
+  list.synchronize(parseJson(R"({"lb":[{"rank":1,"value":9},{"rank":3},{"rank":0},{"rank":30001}],"pr":{"rank":7}})"), 5);
+  list.synchronize(parseJson(R"({"lb":[{"rank":1,"nickname":"Ida"}],"pr":0})"), 6);
+  EXPECT_EQ(list.getRecordCount(), 1);
+  EXPECT_EQ(list.getRecordByRank(1)->getTime(), 9);
+  EXPECT_FALSE(list.getRecordByRank(0) || list.getRecordByRank(30001) || list.getDataEnough());
+  EXPECT_EQ(list.getSelfRecord()->getRank(), 7);
+}
+
+}  // namespace

@@ -1,0 +1,70 @@
+#include "engine/Geometry.h"
+#include "engine/stage/StageProbe.h"
+#include "foundation/Json.h"
+#include "qel/gameplay/setting/model/SettingModel.h"
+#include "qel/gameplay/spStage/controller/SpStageSystem.h"
+#include "qel/rules/ResultCode.h"
+#include "server/features/hero/Heroes.h"
+#include "tests/qel/gameplay/challenges/ChallengeTest.h"
+
+namespace {
+
+class SpStageTest : public ChallengeTest {};
+
+TEST_F(SpStageTest, AFightPaysWithTheBonusAndFillsTheBoxTrack) {
+  fightAutomatically(SettingBattleTypes::kSpStage);
+  enterMode("special");
+  open("SpStageView", Value::map({{"stageId", "Exp"}}));
+  waitForServer();
+  tap("main.btn_bonus");
+  EXPECT_FALSE(isShown("main.list.0.H003.Image_have"));
+  pressBack();
+  EXPECT_TRUE(system<SpStageSystem>().hasRedPointByFirstPassExpStageInStreng());
+  EXPECT_FALSE(isShown("main.points.SpExp_4.btn_fight"));
+
+  const int64_t drinks = count("IM_ExpDrug2"), owned = std::ssize(system<SpStageSystem>().getStage("Exp").getBuffs().items());
+  ASSERT_GE(owned, 2);
+  tap("main.points.SpExp_3.btn_fight");
+  leaveResult("SpStageView");
+  EXPECT_EQ(count("IM_ExpDrug2"), drinks + 10 + owned / 2);
+  EXPECT_EQ(text("main.head.txt_times"), "Challenges left: 5");
+  EXPECT_TRUE(isShown("main.points.SpExp_4.btn_fight"));
+  EXPECT_TRUE(text("main.points.SpExp_3.txt_state").starts_with("Weakest win"));
+  const int64_t diamonds = count("IR_Diamond");
+  tapAndWait("boxes.box10");
+  closeRewards();
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 30);
+  tapAndWait("main.btn_ranks");
+  EXPECT_TRUE(isShown("main.page.list.0"));
+}
+
+TEST_F(SpStageTest, ALostFightPaysItsShareAndPassesNothing) {
+  server->perform([&] {
+    Heroes::raiseTo(player(), "H001", 20);
+    for (const char* id : {"SpGold_3", "SpGold_4"}) player().set({"spStages", "Gold", "pointInfos", id, "passed"}, true);
+    player().set("teamBook.6", parseJson(R"({"waves":[{"1":"H001"}],"sub":{}})"));
+  });
+  const Value params = Value::map({{"stageId", "Gold"}, {"pointId", "SpGold_5"}});
+  for (int fight = 0; fight < 6; ++fight) {
+    const Value answer = finish(41402, params, ask(41401, params).data).data;
+    EXPECT_FALSE(answer["pass"].isOn());
+    EXPECT_GT(answer["rewards"][0]["amount"].asInt(), 0);
+    EXPECT_LT(answer["rewards"][0]["amount"].asInt(), 28000);
+  }
+  expectRefusals({
+      {"a seventh", 41401, R"({"stageId":"Gold","pointId":"SpGold_1"})", GS_NONE_LEFT_TODAY},
+      {"out of turn", 41401, R"({"stageId":"Exp","pointId":"SpExp_4"})", GS_NOT_OPEN},
+      {"another stage's point", 41401, R"({"stageId":"Exp","pointId":"SpGold_1"})", GS_NOT_OPEN},
+      {"a taken box", 41403, R"({"stageId":"Exp","index":0})", GS_TAKEN_ALREADY},
+      {"one fight short", 41403, R"({"stageId":"Exp","index":1})", GS_NOT_DONE},
+  });
+}
+
+TEST_F(SpStageTest, ItsHostsAskTheirQuizzes) {
+  enterMode("special");
+  const Rect host = node("main.eggs.StSp_Gold_Q2").getWorldBox();
+  StageProbe::tapAt({host.x + host.width / 2, host.y + host.height / 2 + 20});
+  EXPECT_TRUE(playUntil([this] { return director().getStoryAgent().isRunning(); }));
+}
+
+}  // namespace

@@ -1,0 +1,173 @@
+#include "qel/gameplay/setting/model/SettingModel.h"
+#include "qel/gameplay/teamBattle/controller/TeamBattleSystem.h"
+#include "qel/gameplay/teamBattle/model/TeamBattle.h"
+#include "qel/rules/ChatRules.h"
+#include "qel/rules/ResultCode.h"
+#include "server/core/Guest.h"
+#include "server/features/chat/ChatRooms.h"
+#include "server/features/teamBattle/CoopTeams.h"
+#include "server/world/Mail.h"
+#include "server/world/Townsfolk.h"
+#include "tests/qel/gameplay/challenges/ChallengeTest.h"
+
+namespace {
+
+class TeamBattleTest : public ChallengeTest {
+ protected:
+  const TeamBattle& model() { return system<TeamBattleSystem>().getTeamBattle(); }
+  static Value against(const char* heroId) { return Value::map({{"rivalId", "Rival_H053"}, {"heroId", heroId}}); }
+  Value winStage() { return finish(13110, Value::map(), ask(13109).data).data; }
+  void waitForTownsfolk() {
+    server->shiftClock(10);
+    server->perform([&] { Townsfolk::sendDueRequests(*server); });
+  }
+  void openBox(const char* number) {
+    tap(std::string("main.boxes.") + number + ".touch");
+    step(0.5);
+    waitForServer();
+  }
+  void awaitBoxes() {
+    ASSERT_TRUE(watchUntil("teamBattleWinView")) << screen();
+    step(1.5);
+  }
+};
+
+TEST_F(TeamBattleTest, ATeamIsGatheredByTaps) {
+  Guest& bob = meet("Bob", {{"level", 20}});
+  enterMode("teamBattle");
+  tapAndWait("view.main.rivals.1.btn_create");
+  tapAndWait("main.buffs.2.btn_choose");
+  EXPECT_EQ(model().getBuffIds(), Value::list({"Thirst"}));
+  tap("view.main.members.1.filled");
+  tap("icon1");
+  const std::string before = model().getHeroIdByRid(rid());
+  tapAndWait("main.btn_choose");
+  EXPECT_NE(model().getHeroIdByRid(rid()), before);
+
+  tapAndWait("view.main.members.2.empty");
+  for (const char* box : {"1", "2", "3"}) tap(std::string("main.CheckBox_") + box);
+  EXPECT_TRUE(isShown("main.Text_tips"));
+  for (const char* box : {"1", "2", "3"}) tap(std::string("main.CheckBox_") + box);
+  tapAndWait("main.tabbtn2");
+  tapAndWait("main.list.0.left.btn_invite");
+  EXPECT_EQ(model().getPlayerCOunt(), 2) << toast();
+  tapAndWait("main.list.0.left.btn_acncle");
+  EXPECT_EQ(model().getPlayerCOunt(), 1);
+  pressBack();
+
+  tapAndWait("view.main.btn_call");
+  const Value call = bob.findPush(1403);
+  bob.ask(13115, Value::map({{"teamId", call["teamId"]}, {"heroId", call["heroIds"][0] == "H001" ? "H003" : "H001"}}));
+  ASSERT_TRUE(playUntil([&] { return model().checkPlayerOnteam(bob.getRid()); }));
+  EXPECT_EQ(ChatRooms::findRoomId(player(), ChannelId::kTeam), model().getTeamId());
+  EXPECT_EQ(ask(13119, Value::map({{"rid", bob.getRid()}, {"chtype", 2}})).resCode, CoopTeams::kNotLent);
+  waitForTownsfolk();
+  ASSERT_TRUE(playUntil([&] { return model().getPlayerCOunt() == 4; }));
+  EXPECT_EQ(meet("Eve", {{"level", 20}}).ask(13115, Value::map({{"teamId", call["teamId"]}, {"heroId", "H001"}}))["resCode"],
+            CoopTeams::kTeamFull);
+
+  tap("view.main.btn_leave");
+  tapAndWait("main.btn_sure");
+  waitForServer();
+  EXPECT_TRUE(isShown("view.main.rivals.1"));
+  EXPECT_EQ(CoopTeams::find(*server, call["teamId"].asText())->get("captainId"), bob.getRid());
+  pressBack();
+  EXPECT_EQ(topView(), "PracticeEntranceView");
+}
+
+TEST_F(TeamBattleTest, ARunOfThreeStagesPaysBoxesTeamBoxAndAlbum) {
+  ask(13103, against("H001"));
+  waitForTownsfolk();
+  ASSERT_TRUE(winStage()["pass"].isOn());
+  fightAutomatically(SettingBattleTypes::kTeamBattle);
+  enterMode("teamBattle");
+  EXPECT_EQ(text("view.main.progress.txt_number"), "1/3");
+  tap("view.main.btn_challenge");
+  tap("bottom_panel.button_battle");
+  awaitBoxes();
+  const Value mails = Mail::list(player());
+  EXPECT_EQ(mails.entries().back().value["rewards"].size(), 2) << "the first stage's free boxes";
+  openBox("3");
+  EXPECT_FALSE(isShown("main.btn_continue"));
+  openBox("3");
+  EXPECT_EQ(toast(), "This box is open already.");
+  openBox("1");
+  EXPECT_EQ(text("main.boxes.2.price.text"), "20");
+  tapAndWait("main.btn_continue");
+  ASSERT_TRUE(watchUntil("teamBattleEmbattleView")) << screen();
+  waitUntilAtRest();
+
+  tap("bottom_panel.button_battle");
+  awaitBoxes();
+  const int64_t diamonds = count("IR_Diamond");
+  for (const char* box : {"1", "2", "3"}) openBox(box);
+  EXPECT_EQ(count("IR_Diamond"), diamonds - 20);
+  EXPECT_FALSE(isShown("main.btn_back"));
+  tap("main.btn_exit");
+  ASSERT_TRUE(watchUntil("teamBattleView"));
+  waitForServer();
+  tap("view.main.members.2.filled");
+  EXPECT_EQ(toast(), "You have finished today's run.");
+  tapAndWait("view.main.progress.btn_box");
+  closeRewards();
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 10);
+  tap("main.btn_collect");
+  const int64_t fragments = count("IF_H053");
+  tapAndWait("main.entries.H053.btn_take");
+  closeRewards();
+  EXPECT_EQ(count("IF_H053"), fragments + 5);
+  EXPECT_EQ(text("main.entries.H053.txt_wins"), "Stages won: 7/18");
+  expectRefusals({{"a fourth stage", 13109, "{}", CoopTeams::kRunDone}, {"the team box again", 13112, "{}", GS_TAKEN_ALREADY}});
+}
+
+TEST_F(TeamBattleTest, ARefusedBoxClosesAgainAndNobodyIsStuck) {
+  ask(13103, against("H001"));
+  waitForTownsfolk();
+  winStage();
+  ask(13120, Value::map({{"stage", 1}}));
+  enterMode("teamBattle");
+  open("teamBattleWinView");
+  awaitBoxes();
+  openBox("1");
+  EXPECT_FALSE(isShown("blocker"));
+  tapAndWait("main.btn_back");
+  EXPECT_TRUE(watchUntil("teamBattleView"));
+  takeComplaints();
+}
+
+TEST_F(TeamBattleTest, ACallShowsAsACardAndTheResetEndsAllTeams) {
+  Guest& bob = meet("Bob", {{"level", 20}});
+  enterMode("teamBattle");
+  bob.ask(13102, against("H001"));
+  bob.ask(13114);
+  ASSERT_TRUE(playUntil([this] { return isShown("view.main.call"); }));
+  tapAndWait("view.main.call.btn_join");
+  EXPECT_EQ(model().getCaptainId(), bob.getRid());
+  expectRefusals({{"not the captain's buff", 13105, R"({"buffIds":["Edge"]})", CoopTeams::kNotCaptain},
+                  {"Bob's hero", 13104, R"({"heroId":"H001"})", CoopTeams::kHeroInTeam}});
+  server->shiftClock(86400);
+  ASSERT_TRUE(playUntil([this] { return toast() == "A new day has begun: all teams have ended."; }));
+  EXPECT_TRUE(isShown("view.main.rivals.1"));
+  EXPECT_EQ(ask(13115, Value::map({{"teamId", "1"}, {"heroId", "H003"}})).resCode, CoopTeams::kTeamEnded);
+}
+
+TEST_F(TeamBattleTest, Refuses) {
+  expectRefusals({{"a rival who isn't offered", 13102, R"({"rivalId":"Rival_H228","heroId":"H001"})", GS_NOT_OPEN},
+                  {"a fight without a team", 13109, "{}", CoopTeams::kInNoTeam}});
+  ask(13102, against("H001"));
+  const std::string lender = ask(13117, Value::map({{"type", 2}, {"start", 1}, {"end", 1}})).data["list"][0]["rid"].asText();
+  const std::string notLent = writeJson(Value::map({{"type", 2}, {"rid", lender}, {"heroId", "M001"}, {"index", 2}, {"chtype", 1}}));
+  expectRefusals({
+      {"a second team", 13102, R"({"rivalId":"Rival_H053","heroId":"H003"})", CoopTeams::kInATeam},
+      {"a team that hasn't called", 13115, R"({"teamId":"1","heroId":"H003"})", GS_NOT_ALLOWED},
+      {"another rival's buff", 13105, R"({"buffIds":["Fury"]})", GS_WRONG_PARAMETERS},
+      {"a stranger's hero", 13119, R"({"type":1,"rid":"nobody","heroId":"H003","index":2,"chtype":1})", GS_NO_SUCH_PLAYER},
+      {"a hero who isn't lent", 13119, notLent.c_str(), CoopTeams::kNotLent},
+      {"no member's hero", 13118, R"({"team":{"waves":[{"1":"H003"}]}})", GS_WRONG_TEAM},
+      {"a box before a win", 13111, R"({"stage":0,"opened":0})", GS_NONE_LEFT},
+      {"the team box too early", 13112, "{}", GS_NOT_DONE},
+      {"wins missing", 13116, R"({"collectId":"H053"})", GS_NOT_DONE},
+  });
+}
+
+}  // namespace
