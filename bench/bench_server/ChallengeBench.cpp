@@ -3,13 +3,17 @@
 
 namespace {
 
-void teamBattleLenders(benchmark::State& state) { BenchWorld::measure(state, 13117, R"({"type":2,"start":1,"end":20})"); }
+void teamBattleLenders(benchmark::State& state) {
+  BenchWorld::measure(state, 13117, R"({"type":2,"start":1,"end":20})");
+}
 BENCHMARK(teamBattleLenders);
 
 void equipStageFill(benchmark::State& state) { BenchWorld::measure(state, 10452, R"({"secId":"StageEquip_SECT4"})"); }
 BENCHMARK(equipStageFill);
 
-void specialStageEnter(benchmark::State& state) { BenchWorld::measure(state, 41401, R"({"stageId":"Exp","pointId":"SpExp_1"})"); }
+void specialStageEnter(benchmark::State& state) {
+  BenchWorld::measure(state, 41401, R"({"stageId":"Exp","pointId":"SpExp_1"})");
+}
 BENCHMARK(specialStageEnter);
 
 void secretStageEnter(benchmark::State& state) { BenchWorld::measure(state, 15503, R"({"pointId":"Star_2_5"})"); }

@@ -93,6 +93,15 @@ void noteSpFight(Record& player, const Value& stage, const Value& point, const F
   Deeds::note(player, "spStageFought", 1, stageId);
 }
 
+// Without what rounds to nothing.
+Value getShareOf(const Value& rewards, double share) {
+  const Value all = Payout::times(rewards, share);
+  Value some = Value::list();
+  for (const Value& reward : all.items())
+    if (reward["amount"].asInt() > 0) some.add(reward);
+  return some;
+}
+
 Value finishSpPoint(Call& call) {
   const Value &stage = call.record("StageSp", "stageId"), &point = call.record("StageSpPoint", "pointId");
   const FoughtBattle fought = Battles::finish(call.player, kSpStageMode, call["resultData"]);
@@ -105,7 +114,7 @@ Value finishSpPoint(Call& call) {
   return Value::map({{"pass", fought.hasWon()},
                      {"damage", fought.getDamageDealt()},
                      {"share", share},
-                     {"rewards", Payout::give(call.player, Payout::times(point["Reward"], share * (1 + bonus)))}});
+                     {"rewards", Payout::give(call.player, getShareOf(point["Reward"], share * (1 + bonus)))}});
 }
 
 Value takeSpBox(Call& call) {

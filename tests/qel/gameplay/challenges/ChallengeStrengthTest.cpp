@@ -28,7 +28,8 @@ class ChallengeStrengthTest : public PlayingTest {
   Value bringTownsman(const Value& level) {
     Random random(1);
     const Ref<Record> townsman = server->findPlayer(Townsfolk::drawNearLevel(level.asInt(), 1, random)[0]);
-    return Value::map({{"combat", (*townsman)["combat"]}, {"playerData", BattleTeams::build(*townsman, BattleTeams::getMainTeam(*townsman))}});
+    return Value::map({{"combat", (*townsman)["combat"]},
+                       {"playerData", BattleTeams::build(*townsman, BattleTeams::getMainTeam(*townsman))}});
   }
 
   // The player's, raised to that level and without any gear.
@@ -50,18 +51,25 @@ TEST_F(ChallengeStrengthTest, EquipmentSpecialAndTeamStagesAreWonAtTheirLevel) {
     for (const auto& [id, rival] : DataReader::getDataTable("TeamBattleLibrary").entries()) {
       const Value team = BattleTeams::build(player(), lineUp({"H001", "H003", "H006", "H007"}, rival["Level"]));
       for (int stage = 1; stage <= TeamBattleRules::getRunLength(); ++stage)
-        EXPECT_TRUE(isWon("TeamBattle", Value::map({{"rivalId", id}, {"stage", stage}, {"playerData", team}}))) << id << stage;
+        EXPECT_TRUE(isWon("TeamBattle", Value::map({{"rivalId", id}, {"stage", stage}, {"playerData", team}})))
+            << id << stage;
     }
   });
 }
 
 TEST_F(ChallengeStrengthTest, EachSecretPointHasAWinningTeam) {
   const std::vector<std::string> defenders{"H003", "H018", "H039", "H001", "H006", "H007"},
-      attackers{"H003", "H001", "H006", "H008", "H015", "H007"}, specialists{"H003", "H007", "H023", "H042", "H053", "H001"};
-  const std::map<std::string, std::vector<std::string>> otherThanAttackers{{"Star_1_4", specialists}, {"Star_1_5", defenders}, {"Star_2_1", specialists}, {"Star_3_3", specialists}, {"Star_3_4", specialists}};
+      attackers{"H003", "H001", "H006", "H008", "H015", "H007"},
+      specialists{"H003", "H007", "H023", "H042", "H053", "H001"};
+  const std::map<std::string, std::vector<std::string>> otherThanAttackers{{"Star_1_4", specialists},
+                                                                           {"Star_1_5", defenders},
+                                                                           {"Star_2_1", specialists},
+                                                                           {"Star_3_3", specialists},
+                                                                           {"Star_3_4", specialists}};
   server->perform([&] {
     for (const auto& entry : DataReader::getDataTable("StageStarPoint").entries()) {
-      const Value team = lineUp(otherThanAttackers.contains(entry.key) ? otherThanAttackers.at(entry.key) : attackers, entry.value["Level"]);
+      const Value team = lineUp(otherThanAttackers.contains(entry.key) ? otherThanAttackers.at(entry.key) : attackers,
+                                entry.value["Level"]);
       EXPECT_TRUE(isWon([&] { return SecretBattles::make(player(), entry.value, team, 1); })) << entry.key;
     }
   });

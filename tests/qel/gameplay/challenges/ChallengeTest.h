@@ -18,7 +18,9 @@ class ChallengeTest : public CampaignTest {
     tapAndWait("cards." + card);
   }
 
-  void fightAutomatically(SettingBattleTypes kind) { system<SettingSystem>().getSettingModel()->setBattleSetting(kind, "S3", true); }
+  void fightAutomatically(SettingBattleTypes kind) {
+    system<SettingSystem>().getSettingModel()->setBattleSetting(kind, "S3", true);
+  }
 
   void leaveResult(std::string_view toView) {
     ASSERT_TRUE(watchUntil("battleResultView")) << screen();

@@ -21,7 +21,8 @@ class EquipStageTest : public ChallengeTest {
   Value enter(const char* pointId, const char* heroId = nullptr) {
     Value team = Value(BattleTeams::getMainTeam(player())).set("sub", Value::map());
     if (heroId) team.set("waves", Value::list({Value::map({{"1", heroId}})}));
-    return ask(10449, Value::map({{"pointId", pointId}, {"stageSect", "StageEquip_SECT4"}, {"team", team}})).data["battleData"];
+    return ask(10449, Value::map({{"pointId", pointId}, {"stageSect", "StageEquip_SECT4"}, {"team", team}}))
+        .data["battleData"];
   }
 };
 
@@ -76,10 +77,13 @@ TEST_F(EquipStageTest, OnlyWinsUseUpChallengesAndAResultCountsOnce) {
 TEST_F(EquipStageTest, Refuses) {
   expectRefusals({
       {"closed today", 10449, R"({"pointId":"Forge_SECT3_1","stageSect":"StageEquip_SECT3"})", GS_WRONG_TIME},
-      {"another stage's point", 10449, R"({"pointId":"Forge_SECT3_1","stageSect":"StageEquip_SECT4"})", GS_WRONG_PARAMETERS},
+      {"another stage's point", 10449, R"({"pointId":"Forge_SECT3_1","stageSect":"StageEquip_SECT4"})",
+       GS_WRONG_PARAMETERS},
       {"out of turn", 10449, R"({"pointId":"Forge_SECT4_4","stageSect":"StageEquip_SECT4"})", GS_NOT_OPEN},
-      {"below its level", 10449, R"({"pointId":"Forge_SECT4_2","stageSect":"StageEquip_SECT4"})", GS_NOT_OPEN, R"({"level":14})"},
-      {"a substitute", 10453, R"({"secId":"StageEquip_SECT4","team":{"waves":[{"1":"H001"}],"sub":{"1":"H003"}}})", GS_WRONG_TEAM},
+      {"below its level", 10449, R"({"pointId":"Forge_SECT4_2","stageSect":"StageEquip_SECT4"})", GS_NOT_OPEN,
+       R"({"level":14})"},
+      {"a substitute", 10453, R"({"secId":"StageEquip_SECT4","team":{"waves":[{"1":"H001"}],"sub":{"1":"H003"}}})",
+       GS_WRONG_TEAM},
   });
 }
 

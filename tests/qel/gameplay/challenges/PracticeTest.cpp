@@ -3,6 +3,7 @@
 #include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/gameplay/setting/model/SettingModel.h"
 #include "qel/gameplay/stagePractice/controller/StagePracticeSystem.h"
@@ -10,13 +11,14 @@
 #include "qel/gameplay/stagePractice/model/StagePracticeRankList.h"
 #include "qel/rules/ResultCode.h"
 #include "tests/qel/gameplay/challenges/ChallengeTest.h"
-#include "qel/battle/view/BattleViewContext.h"
 
 namespace {
 
 class PracticeTest : public ChallengeTest {
  protected:
-  BattleMainMediator& battle() const { return dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView())); }
+  BattleMainMediator& battle() const {
+    return dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView()));
+  }
   const StagePracticePoint& point(std::string_view id) { return system<StagePracticeSystem>().getPoint(id); }
 };
 
@@ -45,7 +47,9 @@ class PracticeLessonTest : public PracticeTest, public testing::WithParamInterfa
       case LessonMove::kCard: return StageProbe::tap(node("listnode." + move.heroId + ".card" + move.tile));
       case LessonMove::kAim: return battle().tapRole(*ground.getRoleByCellId(3));
       case LessonMove::kUnique: return battle().exertUnique(move.heroId);
-      case LessonMove::kSpawn: tap("right.hero1.card.main"); return StageProbe::tapAt(ground.convertRelPos2WorldSpace(ground.relPositionFor(1)) + Vec2{0, 10});
+      case LessonMove::kSpawn:
+        tap("right.hero1.card.main");
+        return StageProbe::tapAt(ground.convertRelPos2WorldSpace(ground.relPositionFor(1)) + Vec2{0, 10});
     }
   }
 };
@@ -72,28 +76,27 @@ TEST_P(PracticeLessonTest, IsFollowedByTapsAndBelievedByTheServer) {
 
 INSTANTIATE_TEST_SUITE_P(
     Practice, PracticeLessonTest,
-    testing::Values(LessonCase{"Lesson1", {{"1", LessonMove::kCard, "H001"}, {"1", LessonMove::kAim, ""}, {"1", LessonMove::kCard, "H003"}}},
-                    LessonCase{"Lesson2",
-                               {{"1", LessonMove::kCard, "H001"},
-                                {"2", LessonMove::kCard, "H003"},
-                                {"1", LessonMove::kCard, "H003"},
-                                {"2", LessonMove::kCard, "H001"},
-                                {"3", LessonMove::kCard, "H003"}}},
-                    LessonCase{"Lesson3",
-                               {{"1", LessonMove::kUnique, "H001"}, {"1", LessonMove::kCard, "H003"}, {"2", LessonMove::kUnique, "H001"}}},
-                    LessonCase{"Lesson4", {{"1", LessonMove::kSpawn, "H006"}, {"1", LessonMove::kCard, "H006"}}}),
+    testing::Values(
+        LessonCase{"Lesson1",
+                   {{"1", LessonMove::kCard, "H001"}, {"1", LessonMove::kAim, ""}, {"1", LessonMove::kCard, "H003"}}},
+        LessonCase{"Lesson2",
+                   {{"1", LessonMove::kCard, "H001"},
+                    {"2", LessonMove::kCard, "H003"},
+                    {"1", LessonMove::kCard, "H003"},
+                    {"2", LessonMove::kCard, "H001"},
+                    {"3", LessonMove::kCard, "H003"}}},
+        LessonCase{
+            "Lesson3",
+            {{"1", LessonMove::kUnique, "H001"}, {"1", LessonMove::kCard, "H003"}, {"2", LessonMove::kUnique, "H001"}}},
+        LessonCase{"Lesson4", {{"1", LessonMove::kSpawn, "H006"}, {"1", LessonMove::kCard, "H006"}}}),
     [](const auto& info) { return info.param.id; });
 
 // A team that wins each puzzle with all stars.
 constexpr const char* kPuzzleSolutions[] = {
-    R"({"1":"H018","2":"H047","5":"H015"})",
-    R"({"4":"H001","5":"H047","6":"H053"})",
-    R"({"2":"H003","4":"H042","5":"H023"})",
-    R"({"2":"H048","4":"H042","5":"H006"})",
-    R"({"1":"H048","2":"H003","5":"H004"})",
-    R"({"1":"H039","2":"H047","5":"H042"})",
-    R"({"2":"H002","4":"H023","5":"H001"})",
-    R"({"1":"H018","2":"H005","5":"H015"})",
+    R"({"1":"H018","2":"H047","5":"H015"})", R"({"4":"H001","5":"H047","6":"H053"})",
+    R"({"2":"H003","4":"H042","5":"H023"})", R"({"2":"H048","4":"H042","5":"H006"})",
+    R"({"1":"H048","2":"H003","5":"H004"})", R"({"1":"H039","2":"H047","5":"H042"})",
+    R"({"2":"H002","4":"H023","5":"H001"})", R"({"1":"H018","2":"H005","5":"H015"})",
 };
 
 Value getPuzzleSolution(size_t number) {
@@ -153,7 +156,8 @@ TEST_F(PracticeTest, Refuses) {
 
 TEST(PracticeRankListTest, CountsUpToAGapAndLeavesOutImpossibleRanks) {
   StagePracticeRankList list;
-  list.synchronize(parseJson(R"({"lb":[{"rank":1,"value":9},{"rank":3},{"rank":0},{"rank":30001}],"pr":{"rank":7}})"), 5);
+  list.synchronize(parseJson(R"({"lb":[{"rank":1,"value":9},{"rank":3},{"rank":0},{"rank":30001}],"pr":{"rank":7}})"),
+                   5);
   list.synchronize(parseJson(R"({"lb":[{"rank":1,"nickname":"Ida"}],"pr":0})"), 6);
   EXPECT_EQ(list.getRecordCount(), 1);
   EXPECT_EQ(list.getRecordByRank(1)->getTime(), 9);

@@ -58,7 +58,8 @@ TEST_F(SecretStageTest, ConditionsStrengthenTheScaledEnemiesWhoHaveTheirTag) {
   const Value conditions = parseJson(R"([
       {"value":[{"tag":"TANK","attr":{"ATK_RATE":1,"ATK":10,"SHCARD1":1,"RSECOND":5}},{"tag":"DPS","attr":{"DEF":9}}]},
       {"value":[{"tag":"TANK","attr":{"ATK_RATE":1,"BLEEDHURT":0.5},"skill":["S_H003_P"]}]}])");
-  const FighterData strong = *SecretStageRobotFighterBuilder(1.15, Value::list({1, 2, 1}), conditions).buildFighterData("Star_H003", config, 1);
+  const FighterData strong = *SecretStageRobotFighterBuilder(1.15, Value::list({1, 2, 1}), conditions)
+                                  .buildFighterData("Star_H003", config, 1);
   EXPECT_EQ(strong.attributes[kAttrAtk], (345 * 2 + 10) * 2);
   EXPECT_EQ(strong.attributes[kAttrDef], 506);
   EXPECT_EQ(strong.hpMax, 3910);

@@ -18,11 +18,16 @@ TEST_F(SpStageTest, AFightPaysWithTheBonusAndFillsTheBoxTrack) {
   waitForServer();
   tap("main.btn_bonus");
   EXPECT_FALSE(isShown("main.list.0.H003.Image_have"));
+  tap("main.list.0.H003");
+  EXPECT_EQ(topView(), "StrengthenView");
+  pressBack();
+  EXPECT_EQ(topView(), "SpStageShowHeroView");
   pressBack();
   EXPECT_TRUE(system<SpStageSystem>().hasRedPointByFirstPassExpStageInStreng());
   EXPECT_FALSE(isShown("main.points.SpExp_4.btn_fight"));
 
-  const int64_t drinks = count("IM_ExpDrug2"), owned = std::ssize(system<SpStageSystem>().getStage("Exp").getBuffs().items());
+  const int64_t drinks = count("IM_ExpDrug2"),
+                owned = std::ssize(system<SpStageSystem>().getStage("Exp").getBuffs().items());
   ASSERT_GE(owned, 2);
   tap("main.points.SpExp_3.btn_fight");
   leaveResult("SpStageView");
@@ -41,7 +46,8 @@ TEST_F(SpStageTest, AFightPaysWithTheBonusAndFillsTheBoxTrack) {
 TEST_F(SpStageTest, ALostFightPaysItsShareAndPassesNothing) {
   server->perform([&] {
     Heroes::raiseTo(player(), "H001", 20);
-    for (const char* id : {"SpGold_3", "SpGold_4"}) player().set({"spStages", "Gold", "pointInfos", id, "passed"}, true);
+    for (const char* id : {"SpGold_3", "SpGold_4"})
+      player().set({"spStages", "Gold", "pointInfos", id, "passed"}, true);
     player().set("teamBook.6", parseJson(R"({"waves":[{"1":"H001"}],"sub":{}})"));
   });
   const Value params = Value::map({{"stageId", "Gold"}, {"pointId", "SpGold_5"}});

@@ -63,8 +63,9 @@ TEST_F(TeamBattleTest, ATeamIsGatheredByTaps) {
   EXPECT_EQ(ask(13119, Value::map({{"rid", bob.getRid()}, {"chtype", 2}})).resCode, CoopTeams::kNotLent);
   waitForTownsfolk();
   ASSERT_TRUE(playUntil([&] { return model().getPlayerCOunt() == 4; }));
-  EXPECT_EQ(meet("Eve", {{"level", 20}}).ask(13115, Value::map({{"teamId", call["teamId"]}, {"heroId", "H001"}}))["resCode"],
-            CoopTeams::kTeamFull);
+  EXPECT_EQ(
+      meet("Eve", {{"level", 20}}).ask(13115, Value::map({{"teamId", call["teamId"]}, {"heroId", "H001"}}))["resCode"],
+      CoopTeams::kTeamFull);
 
   tap("view.main.btn_leave");
   tapAndWait("main.btn_sure");
@@ -117,7 +118,8 @@ TEST_F(TeamBattleTest, ARunOfThreeStagesPaysBoxesTeamBoxAndAlbum) {
   closeRewards();
   EXPECT_EQ(count("IF_H053"), fragments + 5);
   EXPECT_EQ(text("main.entries.H053.txt_wins"), "Stages won: 7/18");
-  expectRefusals({{"a fourth stage", 13109, "{}", CoopTeams::kRunDone}, {"the team box again", 13112, "{}", GS_TAKEN_ALREADY}});
+  expectRefusals(
+      {{"a fourth stage", 13109, "{}", CoopTeams::kRunDone}, {"the team box again", 13112, "{}", GS_TAKEN_ALREADY}});
 }
 
 TEST_F(TeamBattleTest, ARefusedBoxClosesAgainAndNobodyIsStuck) {
@@ -155,13 +157,16 @@ TEST_F(TeamBattleTest, Refuses) {
   expectRefusals({{"a rival who isn't offered", 13102, R"({"rivalId":"Rival_H228","heroId":"H001"})", GS_NOT_OPEN},
                   {"a fight without a team", 13109, "{}", CoopTeams::kInNoTeam}});
   ask(13102, against("H001"));
-  const std::string lender = ask(13117, Value::map({{"type", 2}, {"start", 1}, {"end", 1}})).data["list"][0]["rid"].asText();
-  const std::string notLent = writeJson(Value::map({{"type", 2}, {"rid", lender}, {"heroId", "M001"}, {"index", 2}, {"chtype", 1}}));
+  const std::string lender =
+      ask(13117, Value::map({{"type", 2}, {"start", 1}, {"end", 1}})).data["list"][0]["rid"].asText();
+  const std::string notLent =
+      writeJson(Value::map({{"type", 2}, {"rid", lender}, {"heroId", "M001"}, {"index", 2}, {"chtype", 1}}));
   expectRefusals({
       {"a second team", 13102, R"({"rivalId":"Rival_H053","heroId":"H003"})", CoopTeams::kInATeam},
       {"a team that hasn't called", 13115, R"({"teamId":"1","heroId":"H003"})", GS_NOT_ALLOWED},
       {"another rival's buff", 13105, R"({"buffIds":["Fury"]})", GS_WRONG_PARAMETERS},
-      {"a stranger's hero", 13119, R"({"type":1,"rid":"nobody","heroId":"H003","index":2,"chtype":1})", GS_NO_SUCH_PLAYER},
+      {"a stranger's hero", 13119, R"({"type":1,"rid":"nobody","heroId":"H003","index":2,"chtype":1})",
+       GS_NO_SUCH_PLAYER},
       {"a hero who isn't lent", 13119, notLent.c_str(), CoopTeams::kNotLent},
       {"no member's hero", 13118, R"({"team":{"waves":[{"1":"H003"}]}})", GS_WRONG_TEAM},
       {"a box before a win", 13111, R"({"stage":0,"opened":0})", GS_NONE_LEFT},

@@ -44,8 +44,13 @@ void SpStageMediator::setupUIViewHierarchy(const Value& data) {
   _tabs->selectTabByTag(_spStageSystem->getStage(data["stageId"].text()).getIndex());
 }
 
+void SpStageMediator::resumeWithData(const Value& data) {
+  QelAreaViewMediator::resumeWithData(data);
+  if (std::exchange(_isBonusWaiting, false)) onClickBonus();
+}
+
 void SpStageMediator::bindButtons() {
-  ui::onTap(*this, child("main.btn_bonus"), [this] { dispatch(PopupEvent("SpStageShowHeroView", _stage->getId())); });
+  ui::onTap(*this, child("main.btn_bonus"), bind(&SpStageMediator::onClickBonus));
   ui::onTap(*this, child("main.btn_ranks"), [this] { _spStageSystem->showRanks(_stage->getIndex() - 1); });
   ui::onTap(*this, child("main.btn_team"), bind(&SpStageMediator::onClickTeam));
   ui::onTap(*this, child("main.head.btn_rules"),
@@ -145,4 +150,9 @@ void SpStageMediator::onClickTeam() {
                                  {"ruleList", Value::list({"StageSp_TeamHint"})},
                                  {"showSaveBtn", true},
                                  {"showScreenBtn", true}})));
+}
+
+void SpStageMediator::onClickBonus() {
+  dispatch(PopupEvent("SpStageShowHeroView", _stage->getId(),
+                      whileAlive([this](const Value& answer) { _isBonusWaiting = answer["comesBack"].isOn(); })));
 }

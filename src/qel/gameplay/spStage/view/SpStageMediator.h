@@ -14,6 +14,7 @@ class SpStageMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
   void setupUIViewHierarchy(const Value& data) override;
+  void resumeWithData(const Value& data) override;
 
  private:
   void bindButtons();
@@ -25,10 +26,12 @@ class SpStageMediator : public QelAreaViewMediator {
   void showBoxes();
   void onClickFight(const Value& point);
   void onClickTeam();
+  void onClickBonus();
 
   Inject<DevelopSystem> _developSystem{this};
   Inject<SpStageSystem> _spStageSystem{this};
   SpStagePoint* _stage = nullptr;
   TabBtnWidget* _tabs = nullptr;
   BoxTrackWidget* _boxes = nullptr;
+  bool _isBonusWaiting = false;
 };

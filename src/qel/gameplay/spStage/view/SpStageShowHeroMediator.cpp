@@ -38,8 +38,7 @@ void SpStageShowHeroMediator::updateHeroList(std::string_view stageId) {
 void SpStageShowHeroMediator::onClickIcon(const std::string& heroId) {
   if (_developSystem->getHeroSystem()->hasHero(heroId)) {
     dispatch(ViewEvent(EVT_PUSH_VIEW, "StrengthenView", {}, Value::map({{"id", heroId}})));
-    // It would lie over that screen.
-    return close();
+    return close(Value::map({{"comesBack", true}}));
   }
   const Value& hero = ConfigReader::requireRecordById("HeroBase", heroId);
   dispatch(PopupEvent("SourceView",

@@ -5,7 +5,8 @@
 class DevelopSystem;
 class SpStageSystem;
 
-// The bonus heroes of a special stage. Its data is the id of that record of "StageSp".
+// The bonus heroes of a special stage. Its data is the id of that record of "StageSp". It would lie over a hero's
+// screen, so for that it closes with {`comesBack`}.
 class SpStageShowHeroMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

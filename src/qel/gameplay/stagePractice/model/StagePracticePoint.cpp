@@ -26,6 +26,10 @@ std::string StagePracticePoint::getStageDesc() const {
   return _config["StageDesc"].isOn() ? Strings::get(_config["StageDesc"].text()) : "";
 }
 
+const Value& StagePracticePoint::getPlayerEnergy() const {
+  return ConfigReader::getDataByNameIdAndKey("BattleConfig", _config["StageBattleConfig"].text(), "StageEnergy");
+}
+
 const Value& StagePracticePoint::getMatrix() const {
   return ConfigReader::requireRecordById("BattleMatrix", _config["BattleMatrix"].text());
 }

@@ -35,8 +35,17 @@ class StagePracticePoint {
   const Value& getLoadingList() const { return _config["LoadingBorad"]; }
   const Value& getUnlockCondition() const { return _config["UnlockCondition"]; }
   std::string_view getLosePrompt() const { return _config["LosePrompt"].text(); }
+  std::string_view getIcon() const { return _config["Icon"].text(); }
+  std::string_view getImg() const { return _config["Img"].text(); }
+  std::string_view getPrePoint() const { return _config["PrePoint"].text(); }
+  const Value& getCost() const { return _config["Cost"]; }
 
   // The fight.
+  const Value& getFormation() const { return _config["Formation"]; }
+  const Value& getSubFixed() const { return _config["SubFixed"]; }
+  const Value& getCanUseHero() const { return _config["CanUseHero"]; }
+  const Value& getCombo() const { return _config["Combo"]; }
+  const Value& getPlayerEnergy() const;
   const Value& getTeam() const { return _team; }
   int getHeroNumber() const { return getMatrix()["Martrix"].asInt32(); }
   int getSubstitute() const { return getMatrix()["Substitution"].asInt32(); }

@@ -119,7 +119,7 @@ void TeamBattleInviteMediator::createCell(Node* cell, const TeamBattleRecord& re
   GameStyle::loadHeroSchoolPic(cell->child<Image>("typeschool"), config["School"].text(), {26, 26});
   const HeroSystem::HeroName name = HeroSystem::getHeroName(hero.heroId, hero.quality);
   cell->setText("Text_heroName", name.name);
-  GameStyle::setNewQualityText(cell->child("Text_heroName"), name.colorIndex);
+  GameStyle::setQualityText(cell->child("Text_heroName"), name.colorIndex);
 
   const bool isInTeam = _teamBattleSystem->getTeamBattle().checkPlayerOnteam(record.getRid());
   const bool isTooLow = record.getLevel() < _systemKeeper->isUnlock("TeamBattle_System", {.hidePointName = true}).level;

@@ -84,7 +84,7 @@ void TeamBattlePrepareMediator::fillMember(Node* card, const TeamBattlePlayer& m
                                            isOwn ? player.getNickName() : member.getNickName());
   const HeroSystem::HeroName name = HeroSystem::getHeroName(member.getHeroId(), member.getQuality());
   card->setText("txt_hero", name.name);
-  GameStyle::setNewQualityText(card->child("txt_hero"), name.colorIndex);
+  GameStyle::setQualityText(card->child("txt_hero"), name.colorIndex);
   card->setText("txt_combat", Strings::get("TeamBattle_Combat", {{"combat", member.getHeroCombat()}}));
   GameStyle::loadHeroSchoolPic(card->child<Image>("school"), hero["School"].text(), {30, 30});
   card->child<Image>("role")->setPicture(GameStyle::getHeroTypePicName(hero["Type"].text()));
