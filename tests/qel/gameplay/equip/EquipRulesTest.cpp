@@ -116,6 +116,9 @@ TEST_F(EquipTest, TheBetterPieceForAHero) {
 
 TEST_F(EquipTest, TheStarsRedPointCountsOnItemsThatCanBeSwept) {
   own({{"E003", 40, 0, "H001"}, {"E003"}}, {{"IR_Gold", 20000}, {"IR_Power", 100}});
+  EXPECT_TRUE(equips().hasSingleEquipCanUpStar("3")) << "the equipment stage has the alloy";
+  server->perform([&] { player().set("bag.items.IR_Power.count", 0); });
+  logInAgain();
   EXPECT_FALSE(equips().hasSingleEquipCanUpStar("3"));
   own({}, {{"IM_EquipAlloy", 10}});
   const Value home = Value::map({{"evn", HeroRedPointEvn::kHome}});
