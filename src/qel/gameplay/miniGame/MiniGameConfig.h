@@ -1,0 +1,12 @@
+class BasicClubGame;
+
+// Which classes serve a `MiniGameType`.
+namespace MiniGameConfig {
+
+using MakeClubGame = Ref<BasicClubGame> (*)(const std::string& id);
+using MakeGamePoint = Ref<Object> (*)(const std::string& id);
+
+MakeClubGame getClubGameModeByType(std::string_view type);
+MakeGamePoint getGamePointByType(std::string_view type);
+
+}  // namespace MiniGameConfig

@@ -1,0 +1,4 @@
+void PlanePlayerFactory::build(const Value& ammo) {
+  _player = make<PlanePlayer>(_layer.get(), _controller.getPointData(), ammo, _controller.getBursts());
+  _controller.getScheduler()->schedule([this](ScheduledTask*, double seconds) { _player->update(seconds); });
+}

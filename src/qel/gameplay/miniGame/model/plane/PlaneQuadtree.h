@@ -1,0 +1,48 @@
+class PlaneMember;
+
+// A node splits when it holds more than so many, unless it is that deep.
+inline constexpr size_t MAX_OBJECTS = 5;
+inline constexpr int MAX_LEVELS = 3;
+
+// A rectangle of the window, and the member that it stands for.
+class QuadtreeBound {
+ public:
+  explicit QuadtreeBound(const Rect& box = {}, PlaneMember* owner = nullptr) : _box(box), _owner(owner) {}
+
+  void refreshBounds(const Rect& box) { _box = box; }
+  const Rect& getBox() const { return _box; }
+  PlaneMember* getOwner() const { return _owner; }
+
+ private:
+  Rect _box;
+  PlaneMember* _owner;
+};
+
+// Sorts rectangles by quarters, so that only those near each other need the exact test.
+class PlaneQuadtree {
+ public:
+  using Prospects = std::vector<const QuadtreeBound*>;
+  using Filter = bool (*)(const QuadtreeBound&);
+
+  explicit PlaneQuadtree(const Rect& bounds = {}, int level = 0) : _bounds(bounds), _level(level) {}
+
+  void clear();
+  // The rectangle must live until the tree is cleared.
+  void insert(const QuadtreeBound* bound);
+  // Adds what may touch the query, the deepest first.
+  Prospects& retrieve(Prospects& found, const Rect& query, Filter filter = nullptr) const;
+
+  // 1 lower right, 2 lower left, 3 upper left, 4 upper right; -1 across a middle line.
+  int getIndex(const Rect& box) const;
+
+ private:
+  void split();
+  // Into its pieces on each side of the middle lines.
+  std::vector<Rect> carve(const Rect& query) const;
+  Vec2 getMiddle() const { return {_bounds.x + _bounds.width / 2, _bounds.y + _bounds.height / 2}; }
+
+  Rect _bounds;
+  int _level;
+  Prospects _objects;
+  std::vector<PlaneQuadtree> _nodes;
+};

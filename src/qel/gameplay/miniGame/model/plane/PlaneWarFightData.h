@@ -1,0 +1,21 @@
+// The tally of one run.
+class PlaneWarFightData {
+ public:
+  void addScore(int64_t points) { _score += points; }
+  void addEnemy(const std::string& id) { _enemies.add(id); }
+  // A row of "Reward", and the first thing in it.
+  void addReward(const std::string& rewardId, const Value& item) {
+    _rewardIds.add(rewardId);
+    MiniGameRules::addAmount(_amounts, item);
+  }
+
+  int64_t getScore() const { return _score; }
+  const Value& getEnemyList() const { return _enemies; }
+  const Value& getRewardIds() const { return _rewardIds; }
+  // Item id to amount.
+  const Value& getRewardList() const { return _amounts; }
+
+ private:
+  int64_t _score = 0;
+  Value _enemies = Value::list(), _rewardIds = Value::list(), _amounts = Value::map();
+};

@@ -1,0 +1,37 @@
+// Each request takes its parameters, whether the player waits for it, and a callback that gets every answer.
+class MiniGameService : public Service {
+ public:
+  // {`activityId`, `from`, `to`}
+  void requestRankData(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(10901, params, std::move(callback)), blockUI);
+  }
+  // {`activityId`}
+  void requestActivityGameBegin(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(10203, params, std::move(callback)), blockUI);
+  }
+
+  // The club's all take {`game`}. This one also {`from`, `to`}.
+  void requestClubGameRankData(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(12318, params, std::move(callback)), blockUI);
+  }
+  void requestClubGameStart(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(12319, params, std::move(callback)), blockUI);
+  }
+  // {`result`}
+  void requestClubGameFinish(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(12320, params, std::move(callback)), blockUI);
+  }
+  void requestClubGameBuyTimes(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(12321, params, std::move(callback)), blockUI);
+  }
+  // {`customType`, `score`}
+  void requestClubGameCustom(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(12322, params, std::move(callback)), blockUI);
+  }
+  void requestPlaneClubGameTaskList(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(12323, params, std::move(callback)), blockUI);
+  }
+  void getClubGameInfo(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(12324, params, std::move(callback)), blockUI);
+  }
+};

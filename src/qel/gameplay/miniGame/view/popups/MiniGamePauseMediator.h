@@ -1,0 +1,25 @@
+// The pause of any game, with {`rewards`}: what was gathered so far. It answers "onLeave", or, closed in any other
+// way, "onContinue".
+class MiniGamePauseMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override {
+    QelPopupViewMediator::enterWithData(data);
+    bindFrame(Strings::get("MiniGame_Pause"));
+    const Value rewards = MiniGameRules::toRewardList(data["rewards"]);
+    fillRewardRow(*this, child("main.rewards"), rewards);
+    child("main.txt_gathered")->setVisible(!rewards.empty());
+    child("main.sign")->setVisible(rewards.empty());
+    bindWidget<TwoLevelViceButton>("main.leave_btn", {.text = Strings::get("MiniGame_Leave"), .onClick = [this] {
+                                                        close(Value::map({{"leave", true}}));
+                                                      }});
+    bindWidget<TwoLevelMainButton>("main.continue_btn",
+                                   {.text = Strings::get("MiniGame_Continue"), .onClick = [this] { close(); }});
+  }
+
+  void close(const Value& data = {}) override {
+    if (isClosing()) return;
+    const PopupDelegate opener = getPopupDelegate();
+    QelPopupViewMediator::close(data);
+    opener.tell(data["leave"].isOn() ? "onLeave" : "onContinue");
+  }
+};

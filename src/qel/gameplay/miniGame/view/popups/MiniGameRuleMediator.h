@@ -1,0 +1,14 @@
+// Rules, from a list of text keys.
+class MiniGameRuleMediator : public SpStageRuleMediator {
+ public:
+  void enterWithData(const Value& keys) override {
+    SpStageRuleMediator::enterWithData(Value::map({{"title", Strings::get("MiniGame_Rules")}, {"ruleList", keys}}));
+  }
+};
+
+class DeepSeaRuleMediator : public MiniGameRuleMediator {
+ public:
+  void enterWithData(const Value&) override {
+    MiniGameRuleMediator::enterWithData(ConfigReader::getConfigValue("DeepSea_Rule"));
+  }
+};

@@ -1,0 +1,17 @@
+// Today's runs have given all that they can: play anyway? It answers "onContinue" or nothing.
+class PlaneWarActivityLimitTipMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override {
+    QelPopupViewMediator::enterWithData(data);
+    bindWidget<PopupNormalWidget>("main.bg_node",
+                                  {.title = Strings::get("MiniGame_Rewards"), .onClose = [this] { close(); }});
+    setText("main.txt_question", Strings::get("MiniPlane_Limit"));
+    bindWidget<TwoLevelViceButton>("main.leave_btn",
+                                   {.text = Strings::get("Common_Cancel"), .onClick = [this] { close(); }});
+    bindWidget<TwoLevelMainButton>("main.continue_btn", {.text = Strings::get("MiniGame_Play"), .onClick = [this] {
+                                                           const PopupDelegate opener = getPopupDelegate();
+                                                           close();
+                                                           opener.tell("onContinue");
+                                                         }});
+  }
+};

@@ -1,0 +1,23 @@
+class MiniGameRank;
+
+// A game's board: {`type`, `evn`, `activityId`}. Its "?" tells the rewards by rank.
+class MiniGameRankMediator : public RankListMediator {
+ protected:
+  RankBoards makeContent(const Value& data) override;
+
+  Inject<ActivitySystem> _activitySystem{this};
+
+ private:
+  MiniGameRank& getRank() const;
+  void requestPage(int64_t first, int64_t last, RankBoard::Deliver deliver);
+  void showRankRewards();
+
+  Inject<MiniGameSystem> _miniGameSystem{this};
+  std::string _gameType, _activityId;
+  bool _isOfClub = false;
+};
+
+class DeepSeaRankMediator : public MiniGameRankMediator {
+ protected:
+  RankBoards makeContent(const Value& data) override;
+};
