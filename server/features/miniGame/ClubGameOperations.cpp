@@ -1,3 +1,26 @@
+#include <algorithm>
+
+#include "database/DataReader.h"
+#include "qel/rules/ResultCode.h"
+#include "qel/rules/Rewards.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+#include "server/core/Call.h"
+#include "server/core/GameServer.h"
+#include "server/core/Operations.h"
+#include "server/core/Record.h"
+#include "server/features/club/Clubs.h"
+#include "server/features/miniGame/GameBoards.h"
+#include "server/features/miniGame/GameRuns.h"
+#include "server/player/Conditions.h"
+#include "server/player/Deeds.h"
+#include "server/player/Payout.h"
+#include "server/player/Resets.h"
+#include "server/player/Shares.h"
+#include "server/player/Tasks.h"
+#include "server/world/Board.h"
+#include "server/world/Calendar.h"
+#include "server/world/Mail.h"
+
 namespace {
 
 RecordPath placeOfClubGame(const Value& game) { return {"clubGames", game["Id"].text()}; }

@@ -1,3 +1,22 @@
+#include <algorithm>
+
+#include "database/DataReader.h"
+#include "qel/rules/RankType.h"
+#include "qel/rules/Rewards.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+#include "server/core/Call.h"
+#include "server/core/GameServer.h"
+#include "server/core/Operations.h"
+#include "server/core/Record.h"
+#include "server/features/activity/Activities.h"
+#include "server/features/activity/RunningActivity.h"
+#include "server/features/miniGame/GameBoards.h"
+#include "server/features/miniGame/GameRuns.h"
+#include "server/player/Payout.h"
+#include "server/player/Shares.h"
+#include "server/world/Board.h"
+#include "server/world/Calendar.h"
+
 namespace {
 
 bool isDeepSea(const RunningActivity& event) { return event.getType() == "DEEPSEA"; }

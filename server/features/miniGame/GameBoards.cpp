@@ -1,3 +1,17 @@
+#include "server/features/miniGame/GameBoards.h"
+
+#include <cmath>
+
+#include "database/DataReader.h"
+#include "foundation/Format.h"
+#include "foundation/Random.h"
+#include "foundation/Split.h"
+#include "qel/rules/RankType.h"
+#include "server/core/Record.h"
+#include "server/features/club/Clubs.h"
+#include "server/world/Calendar.h"
+#include "server/world/Townsfolk.h"
+
 namespace GameBoards {
 namespace {
 

@@ -1,3 +1,12 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/Value.h"
+#include "server/core/Call.h"
+#include "server/core/GameServer.h"
+#include "server/world/Board.h"
+
 // The boards of the mini-games: the best score of each round of an event, and of each club and game for the week.
 namespace GameBoards {
 

@@ -1,3 +1,17 @@
+#include "server/features/miniGame/GameRuns.h"
+
+#include <algorithm>
+#include <map>
+
+#include "database/DataReader.h"
+#include "foundation/Random.h"
+#include "qel/rules/miniGame/DeepSeaCourse.h"
+#include "qel/rules/miniGame/JumpCourse.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+#include "qel/rules/miniGame/PlaneWaves.h"
+#include "server/core/GameServer.h"
+#include "server/player/Payout.h"
+
 namespace GameRuns {
 namespace {
 

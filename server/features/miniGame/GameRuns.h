@@ -1,3 +1,11 @@
+#pragma once
+
+#include <string_view>
+
+#include "foundation/Value.h"
+#include "server/core/Call.h"
+#include "server/core/Record.h"
+
 // The one run of a mini-game that a player has begun, and what it comes to. The game only tells what happened; score
 // and rewards are worked out here, and a run that holds more than its time allows is refused.
 namespace GameRuns {

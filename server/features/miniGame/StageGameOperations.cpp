@@ -1,3 +1,14 @@
+#include "qel/rules/Rewards.h"
+#include "qel/rules/stage/StageRules.h"
+#include "qel/rules/stage/StageType.h"
+#include "server/core/Call.h"
+#include "server/core/Operations.h"
+#include "server/core/Record.h"
+#include "server/features/miniGame/GameRuns.h"
+#include "server/features/stage/Campaign.h"
+#include "server/features/stage/PointWins.h"
+#include "server/player/Payout.h"
+
 namespace {
 
 const Campaign::PointPlace& requireGamePoint(Call& call) {

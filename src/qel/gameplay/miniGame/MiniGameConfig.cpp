@@ -1,3 +1,13 @@
+#include "qel/gameplay/miniGame/MiniGameConfig.h"
+
+#include "qel/gameplay/miniGame/model/clubMiniGame/BasicClubGame.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/ClubJumpGame.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/ClubPlaneGame.h"
+#include "qel/gameplay/miniGame/model/gamePoint/JumpPoint.h"
+#include "qel/gameplay/miniGame/model/gamePoint/MiniPlanePoint.h"
+#include "qel/gameplay/miniGame/model/gamePoint/ProposalPoint.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+
 namespace {
 
 template <class Base, class Made>

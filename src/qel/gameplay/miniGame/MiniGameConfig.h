@@ -1,3 +1,10 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "foundation/Ref.h"
+
 class BasicClubGame;
 
 // Which classes serve a `MiniGameType`.

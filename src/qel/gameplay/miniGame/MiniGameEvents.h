@@ -1,3 +1,7 @@
+#pragma once
+
+#include "foundation/EventType.h"
+
 // Plays were bought; the next run has been begun from a result popup; a run was settled: {`response`: {`data`}}, without
 // it when the server refused.
 DEFINE_EVENT(EVT_ACTIVITY_MINIGAME_BUYTIMES_SCUESS);

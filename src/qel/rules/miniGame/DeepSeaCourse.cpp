@@ -1,3 +1,7 @@
+#include "qel/rules/miniGame/DeepSeaCourse.h"
+
+#include <algorithm>
+
 DeepSeaCourse::Reef DeepSeaCourse::makeNextReef() {
   constexpr float kWidestGap = 240, kNarrowestGap = 170, kNarrowingReefs = 30, kLeastReef = 30;
   constexpr int kLargestShift = 160;

@@ -1,3 +1,7 @@
+#pragma once
+
+#include "foundation/Random.h"
+
 // The reefs of one dive, which follow from its seed. Places are those of the screen before anything has moved.
 class DeepSeaCourse {
  public:

@@ -1,3 +1,10 @@
+#include "qel/rules/miniGame/JumpCourse.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "foundation/Lots.h"
+
 namespace {
 
 constexpr int kWidestPillar = 150, kNarrowestPillar = 60, kNarrowingPillars = 30;

@@ -1,3 +1,10 @@
+#pragma once
+
+#include <vector>
+
+#include "foundation/Random.h"
+#include "foundation/Value.h"
+
 // One run of the jump game: its pillars follow from the seed, its score from the lengths jumped. The game plays it, and
 // the server jumps it again.
 class JumpCourse {

@@ -1,3 +1,11 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <string_view>
+
+#include "foundation/Value.h"
+
 namespace MiniGameType {
 inline constexpr std::string_view kPlaneWar = "PLANE", kJump = "JUMP", kProposal = "PROPOSAL";
 }

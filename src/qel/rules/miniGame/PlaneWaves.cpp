@@ -1,3 +1,7 @@
+#include "qel/rules/miniGame/PlaneWaves.h"
+
+#include <algorithm>
+
 std::vector<PlaneWaves::Arrival> PlaneWaves::plan(const Value& waves, int64_t firstTimeMs) {
   std::vector<Arrival> arrivals;
   int64_t waveMs = firstTimeMs;

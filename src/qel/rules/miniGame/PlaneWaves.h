@@ -1,3 +1,10 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/Value.h"
+
 // The timetable of a plane-war level: who comes when. There is no chance in it, so a level can be learnt.
 namespace PlaneWaves {
 

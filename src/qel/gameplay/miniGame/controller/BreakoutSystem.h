@@ -1,3 +1,14 @@
+#pragma once
+
+#include <string>
+
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/miniGame/model/breakout/Breakout.h"
+#include "vosk/Actor.h"
+#include "qel/gameplay/miniGame/service/BreakoutService.h"
+
+
 // Opens the lane runner for a point of the campaign.
 class BreakoutSystem : public Actor {
  public:

@@ -1,3 +1,11 @@
+#pragma once
+
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/ClubJumpGame.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+#include "vosk/Actor.h"
+
 // The club's jump game.
 class JumpSystem : public Actor {
  public:

@@ -1,3 +1,24 @@
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/config/GameConfigs.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/club/controller/ClubSystem.h"
+#include "qel/gameplay/miniGame/MiniGameEvents.h"
+#include "qel/gameplay/miniGame/controller/BreakoutSystem.h"
+#include "qel/gameplay/miniGame/controller/JumpSystem.h"
+#include "qel/gameplay/miniGame/controller/PlaneWarSystem.h"
+#include "qel/gameplay/miniGame/controller/ProposalSystem.h"
+#include "qel/gameplay/miniGame/service/BreakoutService.h"
+#include "qel/gameplay/miniGame/service/MiniGameService.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+#include "qel/utils/toast/ToastEvent.h"
+#include "vosk/Injector.h"
+
 MiniGameSystem::MiniGameSystem() = default;
 MiniGameSystem::~MiniGameSystem() = default;
 

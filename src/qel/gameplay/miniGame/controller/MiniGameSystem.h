@@ -1,3 +1,20 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "foundation/EventType.h"
+#include "qel/base/server/Request.h"
+#include "qel/gameplay/miniGame/model/MiniGameActivity.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/BasicClubGame.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/ClubMiniGameList.h"
+#include "qel/gameplay/miniGame/model/rank/MiniGameRank.h"
+#include "vosk/Actor.h"
+
+class ActivitySystem;
+class ClubSystem;
+class MiniGameService;
+
 class BreakoutSystem;
 class JumpSystem;
 class PlaneWarSystem;

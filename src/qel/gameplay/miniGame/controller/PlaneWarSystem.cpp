@@ -1,3 +1,18 @@
+#include "qel/gameplay/miniGame/controller/PlaneWarSystem.h"
+
+#include <algorithm>
+
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "qel/gameplay/miniGame/model/MiniGameActivity.h"
+#include "qel/gameplay/miniGame/service/MiniGameService.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+#include "vosk/Injector.h"
+
 std::string PlaneWarSystem::getGameDesc() const { return Strings::get("PlaneGameDesc1"); }
 
 MiniGameActivity* PlaneWarSystem::getPlaneWarActivity() const {

@@ -1,3 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "qel/base/server/Request.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/ClubPlaneGame.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/ClubPlaneGameScoreList.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/ClubPlaneGameTaskList.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarStage.h"
+#include "qel/gameplay/task/model/Condition.h"
+#include "vosk/Actor.h"
+
+class MiniGameService;
+
 class MiniGameActivity;
 class MiniGameSystem;
 

@@ -1,3 +1,13 @@
+#pragma once
+
+#include <string>
+
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "qel/gameplay/miniGame/model/MiniGameActivity.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+#include "vosk/Actor.h"
+
 // The bubble game's event.
 class ProposalSystem : public Actor {
  public:

@@ -1,3 +1,9 @@
+#pragma once
+
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/server/GameServerAgent.h"
+#include "qel/gameplay/activity/model/BaseActivity.h"
+
 // A round of the deep-sea event.
 class DeepSeaSwimming : public BaseActivity {
  public:

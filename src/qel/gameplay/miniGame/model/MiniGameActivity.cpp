@@ -1,3 +1,11 @@
+#include "qel/gameplay/miniGame/model/MiniGameActivity.h"
+
+#include <algorithm>
+
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+
 void MiniGameActivity::synchronize(const Value& data) {
   BaseActivity::synchronize(data);
   _gameTimes = data["gameTimes"].asInt(_gameTimes);

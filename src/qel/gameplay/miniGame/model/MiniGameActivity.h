@@ -1,3 +1,10 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "qel/gameplay/activity/model/BaseActivity.h"
+
 // A round of the plane war or the bubble game as an event.
 class MiniGameActivity : public BaseActivity {
  public:

@@ -1,3 +1,8 @@
+#pragma once
+
+#include "qel/base/server/Request.h"
+#include "qel/base/server/Service.h"
+
 // A run at a point of the campaign; the plane war's point goes the same way.
 class BreakoutService : public Service {
  public:

@@ -1,3 +1,8 @@
+#pragma once
+
+#include "qel/base/server/Request.h"
+#include "qel/base/server/Service.h"
+
 // Each request takes its parameters, whether the player waits for it, and a callback that gets every answer.
 class MiniGameService : public Service {
  public:

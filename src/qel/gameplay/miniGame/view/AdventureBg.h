@@ -1,3 +1,13 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Node.h"
+#include "qel/assets/widgets/BaseWidget.h"
+#include "qel/gameplay/miniGame/view/GameEffects.h"
+
 // One picture that scrolls to the left without end, as two copies side by side. It starts paused.
 class AdventureBg : public BaseWidget {
  public:

@@ -1,3 +1,13 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Node.h"
+#include "foundation/Format.h"
+
 // Short bursts of four pictures, "<stem>_1.svg" to "<stem>_4.svg". Their nodes are used again and again.
 class Bursts : public Node {
  public:

@@ -1,3 +1,14 @@
+#include "qel/gameplay/miniGame/view/GameEffects.h"
+
+#include <algorithm>
+
+#include "engine/nodes/Actions.h"
+#include "engine/stage/Stage.h"
+#include "foundation/Format.h"
+#include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/icons/IconWidget.h"
+#include "qel/gameplay/bag/model/ItemKinds.h"
+
 namespace GameEffects {
 namespace {
 

@@ -1,3 +1,12 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Node.h"
+#include "engine/nodes/Text.h"
+#include "foundation/Value.h"
+
 // Small things that all the games show.
 namespace GameEffects {
 

@@ -1,3 +1,30 @@
+#include "qel/gameplay/miniGame/view/MiniGameMediator.h"
+
+#include "engine/nodes/Node.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/activity/ActivityEvents.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/bag/controller/BagSystem.h"
+#include "qel/gameplay/bag/model/ItemKinds.h"
+#include "qel/gameplay/club/controller/ClubSystem.h"
+#include "qel/gameplay/miniGame/controller/JumpSystem.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "qel/gameplay/miniGame/controller/PlaneWarSystem.h"
+#include "qel/gameplay/miniGame/controller/ProposalSystem.h"
+#include "qel/gameplay/miniGame/model/DeepSeaSwimming.h"
+#include "qel/gameplay/miniGame/model/MiniGameActivity.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/BasicClubGame.h"
+#include "qel/gameplay/reset/ResetEvents.h"
+#include "qel/gameplay/stage/controller/StageSystem.h"
+#include "qel/gameplay/stage/model/BaseStagePoint.h"
+#include "qel/gameplay/stage/model/StageLock.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+#include "qel/utils/toast/ToastEvent.h"
+
 void MiniGameMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Arcade_Title"),

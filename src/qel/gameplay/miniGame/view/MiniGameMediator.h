@@ -1,3 +1,16 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class ActivitySystem;
+class BagSystem;
+class ClubSystem;
+class MiniGameSystem;
+class StageSystem;
+
 // The arcade: a card for each game, with its plays left or why it is closed.
 class MiniGameMediator : public QelAreaViewMediator {
  public:

@@ -1,3 +1,11 @@
+#include "qel/gameplay/miniGame/view/MiniGameScreen.h"
+
+#include "qel/assets/Shorthand.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+#include "vosk/PopupDelegate.h"
+
 void MiniGameScreen::onRegister() {
   QelAreaViewMediator::onRegister();
   ui::onTap(*this, child("btn_pause"), [this] { onClickBack(); }, "Se_Click_Open_2");

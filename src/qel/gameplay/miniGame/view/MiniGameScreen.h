@@ -1,3 +1,10 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/utils/LeavingScreen.h"
+
+class MiniGameSystem;
+
 // Base of the screens on which bubbles, deep sea and jump are played: their pause, their result, and the back key.
 class MiniGameScreen : public QelAreaViewMediator, public LeavingScreen {
  public:

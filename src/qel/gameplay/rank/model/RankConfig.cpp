@@ -1,3 +1,4 @@
+#include "qel/gameplay/miniGame/view/rank/MiniGameRankCell.h"
 #include "qel/gameplay/rank/model/RankConfig.h"
 
 #include "qel/gameplay/rank/model/RankRecord.h"
@@ -87,7 +88,7 @@ const std::map<int, RankConfig> kRankConfig = {
     {RankType::kClubSub, clubTab<ClubRankCell>(kPlainCell, "Rank_Club")},
     {RankType::kClubHall, clubTab<ClubHallRankCell>("asset/ui/ClubRankCell.csb", {})},
     {RankType::kMiniGame,
-     {makeRankRecord<BaseRankRecord>, makeRankCell<NewBaseRankCell>, "asset/ui/minigameRankCell.csb"}},
+     {makeRankRecord<MiniGameRankRecord>, makeRankCell<MiniGameRankCell>, "asset/ui/minigameRankCell.csb"}},
     {RankType::kMythTotalScore,
      plainTab<MythTotalScoreRankRecord, MythTotalScoreRankCell>({}, "MythRank_Text01", "MythRank_Text02")},
     {RankType::kMythScore, plainTab<MythScoreRankRecord, MythScoreRankCell>({}, "Rank_Text22", "Rank_Text32")},

@@ -1,3 +1,5 @@
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "vosk/Injector.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 
 #include <algorithm>
@@ -173,8 +175,11 @@ void StageSystem::describeEntry(std::string_view entryId, EntryState& state) {
 
 void StageSystem::requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool,
                                Callback<void()> entered) {
-  if (BaseStagePoint* point = getPointById(params["pointId"].text()))
-    _battles->enter(*point, loadingList, std::move(entered));
+  BaseStagePoint* point = getPointById(params["pointId"].text());
+  if (!point) return;
+  if (!point->getConfig()["PointGameConfig"].isMap()) return _battles->enter(*point, loadingList, std::move(entered));
+  entered();
+  getInjector()->getInstance<MiniGameSystem>()->tryEnterByStage(point->getId());
 }
 
 void StageSystem::requestEnter(const std::string& pointId) {

@@ -1,3 +1,11 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "foundation/Value.h"
+#include "qel/base/config/ConfigReader.h"
+
 enum class BreakoutEnterType { kStage = 1, kActivity };
 // The lanes, from the top.
 enum class kBreakoutRoad { kUp = 1, kCenter, kDown };

@@ -1,3 +1,8 @@
+#include "qel/gameplay/miniGame/model/clubMiniGame/BasicClubGame.h"
+
+#include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/miniGame/MiniGameConfig.h"
+
 BasicClubGame::BasicClubGame(const std::string& id)
     : _id(id),
       _config(ConfigReader::requireRecordById("ClubGame", id)),

@@ -1,3 +1,13 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "foundation/Ref.h"
+#include "foundation/Value.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+#include "qel/gameplay/miniGame/model/rank/MiniGameRank.h"
+
 // A row of "ClubGame" with the player's plays and scores.
 class BasicClubGame : public Object {
  public:

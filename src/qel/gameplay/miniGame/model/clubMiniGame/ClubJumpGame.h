@@ -1,3 +1,9 @@
+#pragma once
+
+#include "foundation/Value.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/BasicClubGame.h"
+#include "qel/gameplay/miniGame/model/gamePoint/JumpPoint.h"
+
 class ClubJumpGame : public BasicClubGame {
  public:
   using BasicClubGame::BasicClubGame;

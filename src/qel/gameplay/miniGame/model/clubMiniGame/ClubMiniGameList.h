@@ -1,3 +1,14 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "foundation/Value.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/miniGame/MiniGameConfig.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/BasicClubGame.h"
+
 // One record for each row of "ClubGame".
 class ClubMiniGameList {
  public:

@@ -1,3 +1,10 @@
+#pragma once
+
+#include "foundation/Value.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/BasicClubGame.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/ClubPlaneGameScoreList.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/ClubPlaneGameTaskList.h"
+
 // The club's plane war also has a weekly total, with rewards along it, and tasks.
 class ClubPlaneGame : public BasicClubGame {
  public:

@@ -1,3 +1,12 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "foundation/Value.h"
+#include "qel/base/config/ConfigReader.h"
+
 // A weekly total that earns a reward.
 class ClubPlaneGameScore {
  public:

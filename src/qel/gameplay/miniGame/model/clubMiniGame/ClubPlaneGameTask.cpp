@@ -1,3 +1,8 @@
+#include "qel/gameplay/miniGame/model/clubMiniGame/ClubPlaneGameTask.h"
+
+#include "foundation/Log.h"
+#include "qel/base/config/ConfigReader.h"
+
 bool ClubPlaneGameTask::synchronize(const Value& data) {
   if (data.has("taskId")) {
     _id = data["taskId"].asText();

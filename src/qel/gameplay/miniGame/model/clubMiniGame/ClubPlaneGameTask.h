@@ -1,3 +1,11 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/Value.h"
+#include "qel/gameplay/task/model/Condition.h"
+
 // One of the week's tasks of the club's plane war: a row of "Task" and how far the player is.
 class ClubPlaneGameTask {
  public:

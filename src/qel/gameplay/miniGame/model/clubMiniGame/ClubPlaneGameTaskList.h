@@ -1,3 +1,14 @@
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+#include "foundation/Value.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/ClubPlaneGameTask.h"
+#include "qel/gameplay/task/model/Condition.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+
 class ClubPlaneGameTaskList {
  public:
   // All of them anew.

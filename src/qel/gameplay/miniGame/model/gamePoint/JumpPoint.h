@@ -1,3 +1,11 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/Ref.h"
+#include "foundation/Value.h"
+#include "qel/base/config/ConfigReader.h"
+
 // A row of "MiniJumpPoint".
 class JumpPoint : public Object {
  public:

@@ -1,3 +1,11 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/Ref.h"
+#include "foundation/Value.h"
+#include "qel/base/config/ConfigReader.h"
+
 // A level of the bubble game.
 class ProposalPoint : public Object {
  public:

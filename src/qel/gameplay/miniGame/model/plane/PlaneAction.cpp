@@ -1,3 +1,9 @@
+#include "qel/gameplay/miniGame/model/plane/PlaneAction.h"
+
+#include <algorithm>
+
+#include "engine/stage/Stage.h"
+
 namespace PlaneAction {
 namespace {
 

@@ -1,3 +1,10 @@
+#pragma once
+
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Node.h"
+#include "foundation/Value.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarConfig.h"
+
 // Turns the flight paths of the tables into actions.
 namespace PlaneAction {
 

@@ -1,3 +1,11 @@
+#include "qel/gameplay/miniGame/model/plane/PlaneBulletFactory.h"
+
+#include <algorithm>
+
+#include "engine/nodes/Actions.h"
+#include "engine/stage/Stage.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneAction.h"
+
 void PlaneBullet::remove() { _factory.removeBullet(this); }
 
 void PlaneBulletFactory::fire(Vec2 from, const Value& path) {

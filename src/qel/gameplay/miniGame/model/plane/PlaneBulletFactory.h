@@ -1,3 +1,13 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/nodes/Node.h"
+#include "foundation/Value.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneMember.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarConfig.h"
+
 class PlaneBulletFactory;
 
 class PlaneBullet : public PlaneMember {

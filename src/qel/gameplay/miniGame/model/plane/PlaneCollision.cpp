@@ -1,3 +1,12 @@
+#include "qel/gameplay/miniGame/model/plane/PlaneCollision.h"
+
+#include "engine/stage/Stage.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneBulletFactory.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneEnemy.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneMember.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarConfig.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarController.h"
+
 namespace {
 
 // A shared edge or corner is a touch.

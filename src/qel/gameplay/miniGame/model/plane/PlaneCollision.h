@@ -1,3 +1,10 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/stage/Scheduler.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneQuadtree.h"
+
 class PlaneMember;
 class PlaneWarController;
 

@@ -1,3 +1,15 @@
+#include "qel/gameplay/miniGame/model/plane/PlaneEnemy.h"
+
+#include <utility>
+
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Node.h"
+#include "engine/stage/Stage.h"
+#include "engine/widgets/Layouts.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneAction.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneEnemyFactory.h"
+#include "qel/utils/qelAudio.h"
+
 PlaneEnemy::PlaneEnemy(PlaneEnemyFactory& factory, const Value& config)
     : PlaneMember(PlaneMemberType::kEnemyPlane, config["Picture"].text()),
       _factory(factory),

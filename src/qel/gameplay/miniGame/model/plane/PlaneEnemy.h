@@ -1,3 +1,13 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Geometry.h"
+#include "engine/widgets/Widgets.h"
+#include "foundation/Value.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneMember.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarConfig.h"
+
 class PlaneEnemyFactory;
 
 // A plane, a bomb or a pick-up: a row of "MiniPlaneEnemy" on its way across the window.

@@ -1,3 +1,14 @@
+#include "qel/gameplay/miniGame/model/plane/PlaneEnemyFactory.h"
+
+#include "engine/stage/Scheduler.h"
+#include "engine/stage/Stage.h"
+#include "foundation/Format.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarConfig.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarController.h"
+#include "qel/gameplay/miniGame/view/GameEffects.h"
+#include "qel/utils/qelAudio.h"
+
 PlaneEnemyFactory::PlaneEnemyFactory(Node* mainNode, const Value& waves, int64_t firstTimeMs,
                                      PlaneWarController& controller)
     : _controller(controller), _arrivals(PlaneWaves::plan(waves, firstTimeMs)) {

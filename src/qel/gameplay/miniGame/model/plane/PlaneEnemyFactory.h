@@ -1,3 +1,15 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "engine/nodes/Node.h"
+#include "foundation/Value.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneBulletFactory.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneEnemy.h"
+#include "qel/rules/miniGame/PlaneWaves.h"
+
 class PlaneWarController;
 
 // Sends the level's waves, and keeps all that flies towards the player.

@@ -1,3 +1,13 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Node.h"
+#include "foundation/Ref.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneQuadtree.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarConfig.h"
+
 // Anything that flies in a run. Its node is the box that counts for touches; the picture in it may be larger.
 class PlaneMember : public Object {
  public:

@@ -1,3 +1,11 @@
+#include "qel/gameplay/miniGame/model/plane/PlanePlayer.h"
+
+#include <algorithm>
+
+#include "engine/stage/Stage.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarConfig.h"
+#include "qel/utils/qelAudio.h"
+
 PlanePlayer::PlanePlayer(Node* layer, Ref<MiniPlanePoint> level, Value ammo, Bursts& bursts)
     : PlaneMember(PlaneMemberType::kPlayer, "asset/ui/miniplane/player.svg"),
       _level(std::move(level)),

@@ -1,3 +1,12 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+#include "foundation/Value.h"
+#include "qel/gameplay/miniGame/model/gamePoint/MiniPlanePoint.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneBulletFactory.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneMember.h"
+#include "qel/gameplay/miniGame/view/Bursts.h"
+
 // The player's plane. It fires by itself, and double for a while once its energy is full.
 class PlanePlayer : public PlaneMember {
  public:

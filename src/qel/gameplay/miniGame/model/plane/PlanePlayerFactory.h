@@ -1,3 +1,9 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+#include "foundation/Value.h"
+#include "qel/gameplay/miniGame/model/plane/PlanePlayer.h"
+
 class PlaneWarController;
 
 // Makes the player's plane, and holds it and its bullets still during a pause.

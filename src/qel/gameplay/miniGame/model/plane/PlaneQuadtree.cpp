@@ -1,3 +1,7 @@
+#include "qel/gameplay/miniGame/model/plane/PlaneQuadtree.h"
+
+#include "qel/gameplay/miniGame/model/plane/PlaneMember.h"
+
 void PlaneQuadtree::clear() {
   _objects.clear();
   _nodes.clear();

@@ -1,3 +1,10 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/Geometry.h"
+#include "foundation/Split.h"
+
 class PlaneMember;
 
 // A node splits when it holds more than so many, unless it is that deep.

@@ -1,3 +1,9 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+#include "engine/stage/Stage.h"
+#include "qel/gameplay/miniGame/view/AdventureBg.h"
+
 // The sky of a run.
 class PlaneWarBgFactory : public AdventureBg {
  public:

@@ -1,3 +1,8 @@
+#pragma once
+
+#include <algorithm>
+#include <string_view>
+
 enum class PlaneMemberType { kPlayer, kEnemyPlane, kEnemyButtle, kPlayerButtle };
 // Straight, curving, shooting, armoured, the boss; and what can be gathered.
 enum class PlaneEnemyType { kNone, kPlane1, kPlane2, kPlane3, kPlane4, kPlane5, kBomb, kGold, kDiamond, kPiece };

@@ -1,3 +1,11 @@
+#include "qel/gameplay/miniGame/model/plane/PlaneWarController.h"
+
+#include <utility>
+
+#include "engine/stage/Stage.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/utils/qelAudio.h"
+
 PlaneWarController::PlaneWarController(Node* parent, PlaneRunData data)
     : _data(std::move(data)),
       _pointData(make<MiniPlanePoint>(_data.pointId)),

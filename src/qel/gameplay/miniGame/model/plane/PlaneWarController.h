@@ -1,3 +1,22 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/nodes/Node.h"
+#include "engine/stage/Scheduler.h"
+#include "foundation/Ref.h"
+#include "qel/gameplay/miniGame/model/gamePoint/MiniPlanePoint.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneBulletFactory.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneCollision.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneEnemy.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneEnemyFactory.h"
+#include "qel/gameplay/miniGame/model/plane/PlanePlayer.h"
+#include "qel/gameplay/miniGame/model/plane/PlanePlayerFactory.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarBgFactory.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarFightData.h"
+#include "qel/gameplay/miniGame/view/Bursts.h"
+
 // The level of a run, and whom it tells what happens. The first two are called once at most, but both may be.
 struct PlaneRunData {
   std::string pointId;

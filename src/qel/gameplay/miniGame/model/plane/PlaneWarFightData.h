@@ -1,3 +1,10 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/Value.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+
 // The tally of one run.
 class PlaneWarFightData {
  public:

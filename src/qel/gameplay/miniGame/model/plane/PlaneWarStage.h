@@ -1,3 +1,10 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "foundation/Value.h"
+
 // The plane war as a point of the campaign.
 class PlaneWarStage {
  public:

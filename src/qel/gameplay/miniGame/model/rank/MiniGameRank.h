@@ -1,3 +1,14 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "foundation/Value.h"
+#include "qel/gameplay/miniGame/model/rank/MiniGameRankRecord.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+
 // The page of a mini-game's board that came last.
 class MiniGameRank {
  public:

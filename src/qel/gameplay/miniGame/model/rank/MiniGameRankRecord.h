@@ -1,3 +1,10 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/Value.h"
+#include "qel/gameplay/rank/model/BaseRankRecord.h"
+
 // A row of a mini-game's board. The server's "value" is its score.
 class MiniGameRankRecord : public BaseRankRecord {
  public:

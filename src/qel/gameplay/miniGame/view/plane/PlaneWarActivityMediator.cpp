@@ -1,3 +1,16 @@
+#include "qel/gameplay/miniGame/view/plane/PlaneWarActivityMediator.h"
+
+#include "engine/stage/Stage.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/activity/ActivityEvents.h"
+#include "qel/gameplay/miniGame/MiniGameEvents.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "qel/gameplay/miniGame/controller/PlaneWarSystem.h"
+#include "qel/gameplay/miniGame/model/rank/MiniGameRank.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+#include "vosk/PopupDelegate.h"
+
 void PlaneWarActivityMediator::setupUIViewHierarchy(const Value& data) {
   PlaneWarLobbyMediator::setupUIViewHierarchy(data);
   _activity = Ref<MiniGameActivity>(getPlaneWarSystem()->getPlaneWarActivity());

@@ -1,3 +1,8 @@
+#pragma once
+
+#include "qel/gameplay/miniGame/model/MiniGameActivity.h"
+#include "qel/gameplay/miniGame/view/plane/PlaneWarLobbyMediator.h"
+
 // The lobby of the plane war's event.
 class PlaneWarActivityMediator : public PlaneWarLobbyMediator {
  public:

@@ -1,3 +1,15 @@
+#include "qel/gameplay/miniGame/view/plane/PlaneWarBaseMediator.h"
+
+#include "engine/nodes/Actions.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "qel/gameplay/miniGame/controller/PlaneWarSystem.h"
+#include "qel/gameplay/miniGame/view/GameEffects.h"
+#include "qel/gameplay/miniGame/view/plane/PlaneWarGameMediator.h"
+#include "qel/utils/qelAudio.h"
+#include "vosk/Injector.h"
+#include "vosk/PopupDelegate.h"
+
 void PlaneWarBaseMediator::adjustLayout(const LayoutFrame& frame) {
   QelAreaViewMediator::adjustLayout(frame);
   adaptBackground(child("backgroundBG"));

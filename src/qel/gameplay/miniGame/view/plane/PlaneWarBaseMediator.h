@@ -1,3 +1,14 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/nodes/Node.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/utils/LeavingScreen.h"
+
+class MiniGameSystem;
+
 class PlaneWarGameMediator;
 class PlaneWarSystem;
 

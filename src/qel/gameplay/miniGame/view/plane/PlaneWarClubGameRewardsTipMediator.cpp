@@ -1,3 +1,27 @@
+#include "qel/gameplay/miniGame/view/plane/PlaneWarClubGameRewardsTipMediator.h"
+
+#include <algorithm>
+
+#include "engine/nodes/Text.h"
+#include "engine/widgets/Widgets.h"
+#include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/rows/RewardRow.h"
+#include "qel/assets/widgets/PopupNormalWidget.h"
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/server/Request.h"
+#include "qel/base/systems/Conditionkeeper.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "qel/gameplay/miniGame/controller/PlaneWarSystem.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/ClubPlaneGameScoreList.h"
+#include "qel/gameplay/reset/ResetEvents.h"
+#include "qel/gameplay/task/controller/TaskSystem.h"
+#include "qel/gameplay/task/model/Condition.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+
 void PlaneWarClubGameRewardsTipMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _system = _miniGameSystem->getPlaneWarSystem();

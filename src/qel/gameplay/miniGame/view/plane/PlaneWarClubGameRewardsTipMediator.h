@@ -1,3 +1,17 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/nodes/Node.h"
+#include "qel/assets/widgets/LuaTableView.h"
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/ClubPlaneGameTask.h"
+
+class DevelopSystem;
+class MiniGameSystem;
+class TaskSystem;
+
 class PlaneWarSystem;
 
 // The week of the club's plane war: rewards along the total score, and the tasks.

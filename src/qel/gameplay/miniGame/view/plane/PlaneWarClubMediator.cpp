@@ -1,3 +1,14 @@
+#include "qel/gameplay/miniGame/view/plane/PlaneWarClubMediator.h"
+
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/club/ClubEvents.h"
+#include "qel/gameplay/miniGame/MiniGameEvents.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "qel/gameplay/miniGame/controller/PlaneWarSystem.h"
+#include "qel/gameplay/reset/ResetEvents.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+
 void PlaneWarClubMediator::setupUIViewHierarchy(const Value& data) {
   PlaneWarLobbyMediator::setupUIViewHierarchy(data);
   PlaneWarSystem* system = getPlaneWarSystem();

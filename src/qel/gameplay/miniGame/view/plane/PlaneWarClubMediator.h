@@ -1,3 +1,9 @@
+#pragma once
+
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/ClubPlaneGame.h"
+#include "qel/gameplay/miniGame/view/plane/PlaneWarLobbyMediator.h"
+
 // The lobby of the club's plane war.
 class PlaneWarClubMediator : public PlaneWarLobbyMediator {
  public:

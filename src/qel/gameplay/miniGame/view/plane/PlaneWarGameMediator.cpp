@@ -1,3 +1,18 @@
+#include "qel/gameplay/miniGame/view/plane/PlaneWarGameMediator.h"
+
+#include <utility>
+
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Node.h"
+#include "engine/stage/Stage.h"
+#include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/miniGame/MiniGameEvents.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarFightData.h"
+#include "qel/gameplay/miniGame/view/GameEffects.h"
+#include "qel/utils/qelAudio.h"
+
 void PlaneWarGameMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
   _pointId = data["pointId"].asText();

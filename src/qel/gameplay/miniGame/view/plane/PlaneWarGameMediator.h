@@ -1,3 +1,11 @@
+#pragma once
+
+#include <string>
+
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/miniGame/model/plane/PlanePlayer.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarController.h"
+
 // The plane war itself, laid over a lobby: {`pointId`, `offset`: of the back button}. It announces the end of each run,
 // once, with EVT_PLANEWAR_GAMEOVER.
 class PlaneWarGameMediator : public QelAreaViewMediator {

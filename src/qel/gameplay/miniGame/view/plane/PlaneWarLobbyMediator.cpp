@@ -1,3 +1,21 @@
+#include "vosk/View.h"
+#include "qel/gameplay/miniGame/view/plane/PlaneWarLobbyMediator.h"
+
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Image.h"
+#include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/club/controller/ClubSystem.h"
+#include "qel/gameplay/miniGame/MiniGameEvents.h"
+#include "qel/gameplay/miniGame/view/GameEffects.h"
+#include "vosk/View.h"
+
 void PlaneWarLobbyMediator::enterLobby(const std::string& pointId, Words words) {
   _words = std::move(words);
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("MiniPlaneTitle"),
@@ -123,7 +141,8 @@ void PlaneWarLobbyMediator::leave() {
   if (!_clubSystem->getHasJoinClub() || !_systemKeeper->isUnlock("Club_System")) return dismiss();
   _clubSystem->requestClubInfo(whileAlive([this] {
     // It may lie beneath already.
-    if (getCurrentSceneMediator()->isBeneathTop("ClubView")) return dismiss();
+    for (const Ref<Node>& view : getView()->getParent()->getChildren())
+      if (::getViewName(view.get()) == "ClubView") return dismiss();
     dispatch(ViewEvent(EVT_SWITCH_VIEW, "ClubView"));
   }));
 }

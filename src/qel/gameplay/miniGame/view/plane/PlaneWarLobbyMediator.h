@@ -1,3 +1,19 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Node.h"
+#include "engine/nodes/Text.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/gameplay/miniGame/view/plane/PlaneWarBaseMediator.h"
+#include "qel/utils/qelAudio.h"
+#include "engine/widgets/Widgets.h"
+
+class ClubSystem;
+class SystemKeeper;
+
 // What the lobbies of the event and of the club share: the board, and the way from it through a run and back.
 class PlaneWarLobbyMediator : public PlaneWarBaseMediator {
  protected:

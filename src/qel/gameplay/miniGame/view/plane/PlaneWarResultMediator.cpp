@@ -1,3 +1,30 @@
+#include "qel/gameplay/miniGame/view/plane/PlaneWarResultMediator.h"
+
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Image.h"
+#include "engine/nodes/Node.h"
+#include "engine/nodes/RichText.h"
+#include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/icons/IconWidget.h"
+#include "qel/assets/style/Colors.h"
+#include "qel/assets/style/Fonts.h"
+#include "qel/assets/style/Markup.h"
+#include "qel/assets/tips/ItemTips.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/base/config/GameConfigs.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/activity/ActivityEvents.h"
+#include "qel/gameplay/miniGame/MiniGameEvents.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "qel/gameplay/miniGame/controller/PlaneWarSystem.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/BasicClubGame.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+#include "qel/utils/qelAudio.h"
+#include "vosk/PopupDelegate.h"
+
 namespace {
 
 Ref<Text> makeResultLabel(std::string_view text, float fontSize) {

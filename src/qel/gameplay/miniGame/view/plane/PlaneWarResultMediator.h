@@ -1,3 +1,17 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/Geometry.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Text.h"
+#include "foundation/EventType.h"
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/miniGame/model/MiniGameActivity.h"
+
+class MiniGameSystem;
+
 // The end of a run in a lobby: {`isWin`, `rewards`, `isHightScore`, `curScore`, `hightScore`, `activityId`}. When
 // "Again" has begun the next run, it closes with {`rStartGame`}.
 class PlaneWarResultMediator : public QelPopupViewMediator {

@@ -1,3 +1,13 @@
+#include "qel/gameplay/miniGame/view/plane/PlaneWarStageMediator.h"
+
+#include "engine/stage/Stage.h"
+#include "qel/base/server/Request.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/miniGame/MiniGameEvents.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "qel/gameplay/miniGame/controller/PlaneWarSystem.h"
+#include "qel/rules/stage/StageRules.h"
+
 void PlaneWarStageMediator::setupUIViewHierarchy(const Value& data) {
   PlaneWarBaseMediator::setupUIViewHierarchy(data);
   initData(data);

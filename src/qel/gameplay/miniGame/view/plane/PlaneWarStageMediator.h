@@ -1,3 +1,9 @@
+#pragma once
+
+#include <string>
+
+#include "qel/gameplay/miniGame/view/plane/PlaneWarBaseMediator.h"
+
 // The plane war at a point of the campaign, {`pointId`, `stagePointId`}: count, run, result, and back.
 class PlaneWarStageMediator : public PlaneWarBaseMediator {
  public:

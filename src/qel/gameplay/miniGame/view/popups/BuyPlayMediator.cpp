@@ -1,3 +1,19 @@
+#include "qel/gameplay/miniGame/view/popups/BuyPlayMediator.h"
+
+#include "engine/nodes/RichText.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/style/Fonts.h"
+#include "qel/assets/style/Markup.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/assets/widgets/PopupNormalWidget.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/activity/ActivityEvents.h"
+#include "qel/gameplay/bag/controller/BagSystem.h"
+#include "qel/gameplay/miniGame/MiniGameEvents.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "qel/gameplay/miniGame/controller/ProposalSystem.h"
+#include "qel/utils/qelAudio.h"
+
 void BuyPlayMediator::showOffer(const std::string& title, std::string_view priceTextKey, const Value& cost,
                                 std::string sound) {
   _cost = cost;

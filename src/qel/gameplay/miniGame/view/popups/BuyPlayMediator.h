@@ -1,3 +1,13 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class BagSystem;
+class MiniGameSystem;
+
 // Base of the popups that sell one play at the price that their opener names.
 class BuyPlayMediator : public QelPopupViewMediator {
  protected:

@@ -1,3 +1,12 @@
+#pragma once
+
+#include "qel/assets/rows/RewardRow.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+#include "vosk/PopupDelegate.h"
+
 // The pause of any game, with {`rewards`}: what was gathered so far. It answers "onLeave", or, closed in any other
 // way, "onContinue".
 class MiniGamePauseMediator : public QelPopupViewMediator {

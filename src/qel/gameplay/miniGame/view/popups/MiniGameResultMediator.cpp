@@ -1,3 +1,13 @@
+#include "qel/gameplay/miniGame/view/popups/MiniGameResultMediator.h"
+
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Node.h"
+#include "foundation/Format.h"
+#include "qel/assets/rows/RewardRow.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/base/text/Strings.h"
+#include "qel/utils/qelAudio.h"
+
 void MiniGameResultMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("MiniGame_Result"));

@@ -1,3 +1,7 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
 // How a run has ended: {`score`, `best`: that before it} or {`stars`}, and {`rewards`}. "Again" closes it with {`again`}.
 class MiniGameResultMediator : public QelPopupViewMediator {
  public:

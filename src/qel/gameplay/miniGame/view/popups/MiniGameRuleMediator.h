@@ -1,3 +1,9 @@
+#pragma once
+
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+
 // Rules, from a list of text keys.
 class MiniGameRuleMediator : public SpStageRuleMediator {
  public:

@@ -1,3 +1,11 @@
+#pragma once
+
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/assets/widgets/PopupNormalWidget.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "vosk/PopupDelegate.h"
+
 // Today's runs have given all that they can: play anyway? It answers "onContinue" or nothing.
 class PlaneWarActivityLimitTipMediator : public QelPopupViewMediator {
  public:

@@ -1,3 +1,13 @@
+#pragma once
+
+#include <string_view>
+
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/assets/widgets/PopupNormalWidget.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "vosk/PopupDelegate.h"
+
 // Over a result: no play is left, and none can be bought. Its close button answers "onContinue", its OK "onLeave".
 class PlaneWarResultBuyTimesMediator : public QelPopupViewMediator {
  public:

@@ -1,3 +1,14 @@
+#include "qel/gameplay/miniGame/view/popups/PlaneWarRewardListTipMediator.h"
+
+#include <algorithm>
+
+#include "qel/assets/widgets/GoalRow.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+
 void PlaneWarRewardListTipMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("MiniGame_Rewards"));

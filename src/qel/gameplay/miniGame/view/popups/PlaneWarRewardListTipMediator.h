@@ -1,3 +1,12 @@
+#pragma once
+
+#include "qel/assets/rows/GoalListWidget.h"
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/miniGame/model/MiniGameActivity.h"
+
+class DevelopSystem;
+class MiniGameSystem;
+
 // An event's rewards by best score: the plane war's, unless {`type`} names another game.
 class PlaneWarRewardListTipMediator : public QelPopupViewMediator {
  public:

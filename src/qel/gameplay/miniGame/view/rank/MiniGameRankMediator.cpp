@@ -1,3 +1,16 @@
+#include "qel/gameplay/miniGame/view/rank/MiniGameRankMediator.h"
+
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/activity/model/BaseActivity.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "qel/gameplay/miniGame/model/rank/MiniGameRank.h"
+#include "qel/gameplay/miniGame/model/rank/MiniGameRankRecord.h"
+#include "qel/gameplay/shared/boards/RankRewardMediator.h"
+#include "qel/gameplay/shared/boards/RankRewardWidget.h"
+#include "qel/gameplay/shared/boards/RankRow.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+
 namespace {
 
 RankRow toBoardRow(const MiniGameRankRecord& record) {

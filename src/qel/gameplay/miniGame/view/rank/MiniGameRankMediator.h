@@ -1,3 +1,13 @@
+#pragma once
+
+#include <string>
+
+#include "qel/gameplay/shared/boards/RankListMediator.h"
+#include "qel/gameplay/shared/boards/RankListWidget.h"
+
+class ActivitySystem;
+class MiniGameSystem;
+
 class MiniGameRank;
 
 // A game's board: {`type`, `evn`, `activityId`}. Its "?" tells the rewards by rank.

@@ -1,0 +1,20 @@
+namespace {
+
+// A flight on which every plane and pick-up of the level was taken.
+void arcadeFinishFlight(benchmark::State& state) {
+  const Value& level = DataReader::requireRecordById("MiniPlanePoint", "Plane_Club");
+  Value planes = Value::list();
+  for (const PlaneWaves::Arrival& arrival : PlaneWaves::plan(level["Wave"], 0)) planes.add(arrival.enemyId);
+  const Value result = Value::map({{"isWin", true}, {"planes", planes}, {"rewards", Value::list()}});
+  BenchWorld::measure(state, 12320, writeJson(Value::map({{"game", "ClubPlane"}, {"result", result}})), [](Record& veteran) {
+    veteran.set("miniGameRun", Value::map({{"game", "ClubPlane"}, {"beganAt", 0}}));
+  });
+}
+BENCHMARK(arcadeFinishFlight);
+
+void arcadeEventBoard(benchmark::State& state) {
+  BenchWorld::measure(state, 10901, R"({"activityId":"PlaneWar","from":1,"to":20})");
+}
+BENCHMARK(arcadeEventBoard);
+
+}  // namespace

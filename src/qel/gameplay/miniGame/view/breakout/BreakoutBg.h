@@ -1,0 +1,66 @@
+#pragma once
+
+#include <array>
+#include <deque>
+#include <optional>
+#include <vector>
+
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Image.h"
+#include "qel/assets/widgets/BaseWidget.h"
+
+class MiniGameSystem;
+
+// The runner's street: clouds, houses and ground, each at its own speed, and a mask for flashes.
+class BreakoutBg : public BaseWidget {
+ public:
+  static constexpr float kWidth = 1386, kHeight = 852;
+
+  using BaseWidget::BaseWidget;
+
+  // First this, then `initBackground` with a row of "MiniBreakPoint".
+  void adjustLayout(const Rect& targetFrame);
+  void initBackground(const Value& pointData);
+  void moveBGBySpeed() { _isMoving = true; }
+  // For good.
+  void pause() { _isPaused = true; }
+  void gameOver() { pause(); }
+
+  float getSpeed() const { return _speed; }
+  int getSpeedLevel() const { return _speedLevel; }
+  // To that level's speed, back to the one before, and from there to the starting speed if that is faster.
+  void changeSpeedByHurt(int level);
+  // In a straight line, within so many milliseconds.
+  void changeSpeedByUpDown(int speedLevel, float recoveTime);
+
+  void changeMaskLayer(Color color, float opacity, float seconds = 0, Callback<void()> onEnd = {});
+  // Entries of {`color`, `alpha`, `fadein`, `duration`, `fadeout`, `colorInvert`}, in frames of that rate.
+  void flashScreen(const Value& flashes, float fps, Callback<void()> callback = {});
+  void stopFlashScreen();
+
+ private:
+  // The speed goes from `from` by `rate` a second, and is `to` at the end.
+  struct SpeedStage {
+    float from, rate, seconds, to;
+    std::optional<int> levelAfter;
+  };
+
+  void createMaskLayer();
+  void addFlashSteps(std::vector<Ref<Action>>& steps, const Value& flash, float fps);
+  float getSpeedOfLevel(int level) const;
+  void update(float seconds);
+  void updateSpeed(float seconds);
+  void moveHouses();
+
+  Inject<MiniGameSystem> _miniGameSystem{this};
+  Rect _targetFrame;
+  Value _speedConfig;
+  float _speed = 3000, _initSpeed = 3000;
+  int _speedLevel = 3;
+  std::deque<SpeedStage> _stages;
+  float _stageSeconds = 0;
+  std::array<Ref<Image>, 2> _clouds, _ground;
+  std::array<Ref<Image>, 3> _houses;
+  Ref<Panel> _mask;
+  bool _isMoving = false, _isPaused = false;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class ActivitySystem;
+class MiniGameSystem;
+
+class DeepSeaSwimming;
+
+// The deep sea's home screen: the round's period, today's best, the dives left.
+class FlappyBirdHomeMediator : public QelAreaViewMediator {
+ public:
+  void adjustLayout(const LayoutFrame& frame) override;
+  void setupUIViewHierarchy(const Value& data) override;
+  void resumeWithData(const Value& data) override;
+  std::string getMusicId() const override { return "Mus_Active_Card_1"; }
+
+  void refreshView();
+
+ private:
+  void showPeriod();
+  void onClickRule();
+  void onClickRank();
+  void onClickAdd();
+  void onClickGame();
+
+  Inject<ActivitySystem> _activitySystem{this};
+  Inject<MiniGameSystem> _miniGameSystem{this};
+  DeepSeaSwimming* _activity = nullptr;
+  RedPoint* _redPoint = nullptr;
+};
