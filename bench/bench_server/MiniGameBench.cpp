@@ -1,3 +1,8 @@
+#include "bench/bench_server/BenchWorld.h"
+#include "database/DataReader.h"
+#include "qel/rules/miniGame/PlaneWaves.h"
+#include "server/core/Record.h"
+
 namespace {
 
 // A flight on which every plane and pick-up of the level was taken.

@@ -1,3 +1,6 @@
+#include "foundation/Json.h"
+#include "tests/everything/ViewSamples.h"
+
 namespace {
 
 const Value kOnePlay = parseJson(R"({"id":"IR_Diamond","amount":10})");

@@ -1,3 +1,27 @@
+#include <algorithm>
+#include <deque>
+
+#include "engine/nodes/Node.h"
+#include "engine/stage/Stage.h"
+#include "engine/widgets/Layouts.h"
+#include "foundation/Json.h"
+#include "foundation/Random.h"
+#include "qel/gameplay/miniGame/model/breakout/Breakout.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/BasicClubGame.h"
+#include "qel/gameplay/miniGame/model/clubMiniGame/ClubMiniGameList.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneAction.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneEnemy.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneQuadtree.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarConfig.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarController.h"
+#include "qel/gameplay/miniGame/model/proposal/ProposalController.h"
+#include "qel/gameplay/miniGame/model/proposal/ProposalData.h"
+#include "qel/gameplay/miniGame/view/breakout/BreakoutSkillCard.h"
+#include "qel/gameplay/miniGame/view/breakout/NewBreakoutRoleObject.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+#include "tests/support/GameTest.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarController.h"
+
 namespace {
 
 // The games' pieces on a bare node of the stage.

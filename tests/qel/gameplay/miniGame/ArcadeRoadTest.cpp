@@ -1,10 +1,27 @@
+#include <algorithm>
+
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/miniGame/controller/PlaneWarSystem.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarController.h"
+#include "qel/gameplay/miniGame/model/plane/PlaneWarFightData.h"
+#include "qel/gameplay/miniGame/model/proposal/ProposalData.h"
+#include "qel/gameplay/miniGame/view/plane/PlaneWarBaseMediator.h"
+#include "qel/gameplay/miniGame/view/small/JumpClubMediator.h"
+#include "qel/gameplay/miniGame/view/small/ProposalMediator.h"
+#include "server/features/stage/Campaign.h"
+#include "server/world/Mail.h"
+#include "tests/qel/gameplay/miniGame/ArcadePlayer.h"
+#include "tests/qel/gameplay/miniGame/ArcadeTest.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/gameplay/miniGame/controller/PlaneWarSystem.h"
+
 TEST_F(ArcadeTest, APilotPausesThenBeatsTheBossForANewRecord) {
   enterGame("plane");
   tap("rulebtn");
   EXPECT_EQ(topView(), "PlaneWarRuleTipView");
   pressBack();
   tapAndWait("beginbtn");
-  playFor(12, [this] { fly(); });
+  playFor(12, kPlaying);
   PlaneWarController& flight = *topScreen<PlaneWarBaseMediator>().getGame()->getController();
   pressBack();
   const Vec2 paused = flight.getEnemyFactory().getEnemyList().at(0)->getMiddle();
@@ -13,7 +30,7 @@ TEST_F(ArcadeTest, APilotPausesThenBeatsTheBossForANewRecord) {
   tap("main.continue_btn");
 
   const int64_t gold = count("IR_Gold");
-  playToTheEnd([this] { fly(); });
+  playToTheEnd(kPlaying);
   ASSERT_EQ(topView(), "PlaneWarActivityResultView");
   const PlaneWarFightData tally = flight.getFightData();
   EXPECT_GT(std::ranges::count(tally.getEnemyList().items(), Value("Boss")), 0);
@@ -30,7 +47,7 @@ TEST_F(ArcadeTest, WithoutPlaysHeBuysOneOfTheEventAndTakesHisReward) {
   logInAgain();
   enterGame("plane");
   tapAndWait("beginbtn");
-  playToTheEnd();
+  playToTheEnd(kIdle);
   ASSERT_EQ(topView(), "PlaneWarActivityResultView");
   EXPECT_THAT(screen(), testing::HasSubstr("SHOT DOWN"));
 
@@ -39,7 +56,7 @@ TEST_F(ArcadeTest, WithoutPlaysHeBuysOneOfTheEventAndTakesHisReward) {
   tapAndWait("main.okbtn");
   EXPECT_EQ(count("IR_Diamond"), diamonds - 10);
   tapAndWait("main.beginbtn");
-  playFor(3);
+  playFor(3, kIdle);
   pressBack();
   tap("main.leave_btn");
   step(1);
@@ -57,10 +74,9 @@ TEST_F(ArcadeTest, WithoutPlaysHeBuysOneOfTheEventAndTakesHisReward) {
 TEST_F(ArcadeTest, InTheClubHeFliesBuysAPlayAndClaimsAThresholdAndATask) {
   player().set("clubGames.ClubPlane.times", 2);
   enterGame("clubPlane");
-  step(1);
   tapAndWait("beginbtn");
-  playFor(15, [this] { fly(); });
-  playToTheEnd();
+  playFor(15, kPlaying);
+  playToTheEnd(kIdle);
   ASSERT_EQ(topView(), "PlaneWarClubGameResultView");
   EXPECT_GT(player().get("clubGames.ClubPlane.weeklyTotalScore").asInt(), 2400);
   tap("main.beginbtn");
@@ -87,7 +103,8 @@ TEST_F(ArcadeTest, InTheClubHeFliesBuysAPlayAndClaimsAThresholdAndATask) {
 TEST_F(ArcadeTest, AJumperMissesAndFindsHisItemInTheTip) {
   enterGame("jump");
   tapAndWait("lobby.beginbtn");
-  jumpOver(8);
+  gamer.pillarsToJump = 8;
+  playToTheEnd(kPlaying);
   ASSERT_EQ(topView(), "miniGameResultView");
   EXPECT_EQ(text("main.txt_score"), std::to_string(topScreen<JumpClubMediator>().getCourse().getScore()));
   EXPECT_GE(std::stoi(text("main.txt_score")), 2 + 4 + 6 + 8 + 4 * 10);
@@ -102,25 +119,25 @@ TEST_F(ArcadeTest, BubblesLeadIntoFullLoveAndOnlyTapsScore) {
   enterGame("bubbles");
   tapAndWait("lobby.beginbtn");
   const ProposalData& game = topScreen<ProposalMediator>().getController().getProposalData();
-  playFor(2);
+  playFor(2, kIdle);
   pressBack();
   const int64_t secondsLeft = game.getTimeLeft();
-  playFor(3);
+  step(3);
   EXPECT_EQ(game.getTimeLeft(), secondsLeft);
   pressBack();
-  playToTheEnd([this] { popBubbles(); });
+  playToTheEnd(kPlaying);
   EXPECT_GT(game.getFullLoveTimes(), 3);
   EXPECT_EQ(text("main.txt_score"), std::to_string(game.getCharm()));
 
   tapAndWait("main.again_btn");
-  playToTheEnd();
+  playToTheEnd(kIdle);
   EXPECT_EQ(text("main.txt_score"), "0");
   ask(10203, Value::map({{"activityId", "Proposal"}}));
   logInAgain();
   enterGame("bubbles");
   tap("lobby.beginbtn");
   tapAndWait("main.continue_btn");
-  EXPECT_EQ(text("lobby.timelabel2"), "1/3");
+  EXPECT_EQ(text("lobby.timesnode.timelabel2"), "1/3");
 }
 
 TEST_F(ArcadeTest, ADiverBuysTwoDivesWithTheSliderAndGetsOnTheBoard) {
@@ -128,18 +145,18 @@ TEST_F(ArcadeTest, ADiverBuysTwoDivesWithTheSliderAndGetsOnTheBoard) {
   const int64_t diamonds = count("IR_Diamond");
   tap("main.btn_add");
   const Rect slider = node("main.node_slider.slider").getWorldBox();
-  press({slider.x + slider.width * 0.3f, slider.y + slider.height / 2});
+  ArcadePlayer::press({slider.x + slider.width * 0.3f, slider.y + slider.height / 2});
   tapAndWait("main.btn_buy");
   EXPECT_EQ(count("IR_Diamond"), diamonds - 10 - 20);
   EXPECT_EQ(text("main.gameTimesTxt"), "5/");
 
   tapAndWait("main.btn_go");
-  press({600, 300});
-  playToTheEnd();
+  ArcadePlayer::press({600, 300});
+  playToTheEnd(kIdle);
   EXPECT_EQ(text("main.txt_score"), "0");
   tapAndWait("main.again_btn");
-  playFor(60, [this] { swim(); });
-  playToTheEnd();
+  playFor(60, kPlaying);
+  playToTheEnd(kIdle);
   const std::string score = text("main.txt_score");
   EXPECT_GT(std::stoi(score), 30);
   tap("main.leave_btn");
@@ -154,7 +171,7 @@ TEST_F(ArcadeTest, ThePlanePointIsWonFromTheMapAndLeadsBackThere) {
   tap("M03G02.point_click_panel");
   const int64_t diamonds = count("IR_Diamond");
   tapAndWait("main.challenge_btn");
-  playToTheEnd([this] { fly(); });
+  playToTheEnd(kPlaying);
   EXPECT_TRUE(isShown("main.stars.star_3"));
   EXPECT_EQ(count("IR_Diamond"), diamonds + 30);
   tap("main.leave_btn");
@@ -165,11 +182,11 @@ TEST_F(ArcadeTest, ARunnerCatchesBothBossesAndOneWhoIdlesLoses) {
   for (const std::string point : {"M03G01", "M03G03"}) {
     SCOPED_TRACE(point);
     enterGame("stage.points." + point);
-    playToTheEnd();
+    playToTheEnd(kIdle);
     EXPECT_EQ(text("main.txt_line"), "Not this time");
     EXPECT_FALSE(Campaign::isPassed(player(), point));
     tapAndWait("main.again_btn");
-    playToTheEnd([this] { run(); });
+    playToTheEnd(kPlaying);
     EXPECT_EQ(text("main.txt_line"), "Well done!");
     tap("main.leave_btn");
     EXPECT_TRUE(isShown("cards.stage.points." + point + ".done"));

@@ -1,3 +1,13 @@
+#include "engine/nodes/Actions.h"
+#include "foundation/Format.h"
+#include "foundation/Json.h"
+#include "qel/rules/ResultCode.h"
+#include "server/core/GameServer.h"
+#include "server/features/activity/Activities.h"
+#include "server/features/miniGame/GameRuns.h"
+#include "tests/qel/gameplay/miniGame/ArcadeTest.h"
+#include "qel/rules/club/ClubRules.h"
+
 namespace {
 
 class ArcadeServerTest : public ArcadeTest {
@@ -69,7 +79,7 @@ TEST_F(ArcadeServerTest, RefusesEventRewardsAndPlaysBeyondTheirLimits) {
 TEST_F(ArcadeServerTest, RefusesInClubAndCampaign) {
   ask(12319, Value::map({{"game", "ClubJump"}}));
   expectRefusals({
-      {"no club", 12319, R"({"game":"ClubPlane"})", NO_CLUB, R"({"playerClub.clubId":""})"},
+      {"no club", 12319, R"({"game":"ClubPlane"})", GS_CLUB_NOT_IN_ONE, R"({"playerClub.clubId":""})"},
       {"no plays", 12319, R"({"game":"ClubPlane"})", GameRuns::kNoPlaysLeft, R"({"clubGames.ClubPlane.times":3})"},
       {"another game's run", 12320, R"({"game":"ClubPlane","result":{}})", GameRuns::kNoRun},
       {"too long a jump", 12320, R"({"game":"ClubJump","result":{"jumps":[601]}})", GameRuns::kImpossibleRun},

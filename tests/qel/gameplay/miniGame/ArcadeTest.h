@@ -1,8 +1,19 @@
-// The veteran at the arcade, and small automatic players. The server's clock goes with the game's.
-//
-// With ARCADE_FILM=1 they leave a picture of every other second in build/shots/.
+#pragma once
+
+#include <string>
+
+#include "engine/stage/Stage.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
+#include "tests/qel/gameplay/miniGame/ArcadePlayer.h"
+#include "tests/support/PlayingTest.h"
+#include "vosk/Mediator.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+
+// The veteran at the arcade. The server's clock goes with the game's.
 class ArcadeTest : public PlayingTest {
  protected:
+  enum Hands { kIdle, kPlaying };
+
   ArcadeTest() : PlayingTest(kVeteran) {}
 
   template <class Screen>
@@ -10,25 +21,27 @@ class ArcadeTest : public PlayingTest {
     return dynamic_cast<Screen&>(*scene().getViewMediator(scene().getTopView()));
   }
   MiniGameSystem& arcade() { return system<MiniGameSystem>(); }
-  void enterGame(const std::string& card);
 
-  // Frame by frame, until the run's result or any other popup opens.
-  void playToTheEnd(const Callback<void()>& eachFrame = {});
-  void playFor(double seconds, const Callback<void()>& eachFrame = {});
-  void press(Vec2 place);
+  void enterGame(const std::string& card) {
+    open("miniGameView");
+    tapAndWait("cards." + card);
+    step(1);
+  }
 
-  // Each is one frame of a player.
-  void fly();
-  void swim();
-  void popBubbles();
-  void run();
-  // So many pillars, then into the clouds.
-  void jumpOver(size_t pillars);
+  // It stops when a popup opens.
+  void playFor(int seconds, Hands hands) {
+    for (int frame = 1; frame <= seconds * 30 && !scene().getPopupViewAtIndex(-1); ++frame) {
+      if (hands == kPlaying) gamer.play(&topScreen<Mediator>());
+      Stage::step(1.0 / 30);
+      if (frame % 30 == 0) server->shiftClock(1);
+    }
+  }
 
- private:
-  void playFrame(const Callback<void()>& eachFrame);
+  void playToTheEnd(Hands hands) {
+    playFor(200, hands);
+    waitForServer();
+    step(2);
+  }
 
-  int _frames = 0;
-  // Where all that flies was a frame ago.
-  std::map<const void*, Vec2> _flyersBefore;
+  ArcadePlayer gamer;
 };
