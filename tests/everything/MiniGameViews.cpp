@@ -22,4 +22,7 @@ const ViewSample kPlaneGame("PlaneWarGameView", Value::map({{"pointId", "Plane_E
 const ViewSample kPlanePoint("PlaneWarStageView", Value::map({{"pointId", "Plane_Stage"}, {"stagePointId", "M03G02"}}));
 const ViewSample kRunnerPoint("newBreakoutView", Value::map({{"pointId", "Break_Thief"}, {"stagePointId", "M03G01"}}));
 
+// A reward that can be claimed is claimed by a tap, and doesn't tell what it is.
+const MeantSo kClaimOverIcon("PlaneWarClubGameRewardsTipView", ".claim");
+
 }  // namespace

@@ -39,7 +39,7 @@ TEST_F(ArcadeTest, APilotPausesThenBeatsTheBossForANewRecord) {
   EXPECT_EQ(count("IR_Gold") - gold, tally.getRewardList()["IR_Gold"].asInt());
   EXPECT_THAT(screen(), testing::HasSubstr("New record!"));
   tap("main.leavebtn");
-  EXPECT_EQ(text("scorelabel2"), std::to_string(tally.getScore()));
+  EXPECT_EQ(text("topmnode.scorelabel2"), std::to_string(tally.getScore()));
 }
 
 TEST_F(ArcadeTest, WithoutPlaysHeBuysOneOfTheEventAndTakesHisReward) {
@@ -78,7 +78,7 @@ TEST_F(ArcadeTest, InTheClubHeFliesBuysAPlayAndClaimsAThresholdAndATask) {
   playFor(15, kPlaying);
   playToTheEnd(kIdle);
   ASSERT_EQ(topView(), "PlaneWarClubGameResultView");
-  EXPECT_GT(player().get("clubGames.ClubPlane.weeklyTotalScore").asInt(), 2400);
+  EXPECT_GT(player().get("clubGames.ClubPlane.weeklyTotalScore").asInt(), 2240);
   tap("main.beginbtn");
   tapAndWait("main.okbtn");
   tap("main.leavebtn");

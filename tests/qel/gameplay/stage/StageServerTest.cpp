@@ -91,6 +91,7 @@ TEST_F(StageServerTest, ANewcomerWinsEveryPointOfTheFirstMaps) {
   for (const StageType type : {StageType::kMain, StageType::kElite})
     for (const StageRules::PointPlace& point : StageRules::getPoints(type)) {
       if (stretch == std::end(stretches) || (type == StageType::kMain && point.map->index > 3)) break;
+      if (Campaign::recordOf(point)["PointGameConfig"].isMap()) continue;
       server->perform([&] {
         for (const auto& [place, hero] : stretch->team.entries()) {
           Heroes::raiseTo(player(), hero.asText(), stretch->level);

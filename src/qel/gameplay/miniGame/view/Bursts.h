@@ -8,10 +8,10 @@
 #include "engine/nodes/Node.h"
 #include "foundation/Format.h"
 
-// Short bursts of four pictures, "<stem>_1.svg" to "<stem>_4.svg". Their nodes are used again and again.
+// Short bursts of four pictures, such as "spark_1.svg" to "spark_4.svg". Their nodes are used again and again.
 class Bursts : public Node {
  public:
-  explicit Bursts(std::string stem) : _stem(std::move(stem)) {}
+  explicit Bursts(std::string_view firstPicture) : _stem(firstPicture.substr(0, firstPicture.rfind('_'))) {}
 
   void show(Vec2 position, Callback<void()> onEnd = {}) {
     const auto idle = std::ranges::find_if(getChildren(), [](const Ref<Node>& burst) { return !burst->isVisible(); });

@@ -49,7 +49,7 @@ class ProposalEnemyFactory {
 
   Ref<Node> _mainPanel, _area;
   ProposalController& _controller;
-  Ref<Bursts> _bursts = make<Bursts>("asset/ui/proposal/pop");
+  Ref<Bursts> _bursts = make<Bursts>("asset/ui/proposal/pop_1.svg");
   Stream _waves, _love;
   std::vector<Ref<ProposalEnemy>> _enemies;
   bool _isRunning = false, _isInLove = false;

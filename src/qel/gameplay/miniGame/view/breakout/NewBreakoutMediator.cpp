@@ -91,7 +91,7 @@ void NewBreakoutMediator::setUpRun() {
   _bg->adjustLayout({0, 0, Stage::getWindowSize().width, Stage::getWindowSize().height});
   _bg->initBackground(_point);
   _run->addChild(_lanes = make<Node>());
-  _run->addChild(_sparks = make<Bursts>("asset/ui/miniGame/spark"));
+  _run->addChild(_sparks = make<Bursts>("asset/ui/miniGame/spark_1.svg"));
 
   _hero = make<NewBreakoutRoleObject>(_lanes.get(), _point["Model"].asText(), _point["Hero"]);
   _hero->setDelegate({[this] { _attackBarredFor = _hasMissed ? kPauseAfterMiss : 0; }, bind(&NewBreakoutMediator::say)});

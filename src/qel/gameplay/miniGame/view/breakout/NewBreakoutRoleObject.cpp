@@ -38,7 +38,7 @@ NewBreakoutRoleObject::NewBreakoutRoleObject(Node* mainNode, const std::string& 
   _attackArea->setContentSize({200, 300});
   _attackArea->setPosition(width - 30, -width / 2);
   _node->addChild(_attackArea, 1);
-  _bubble->setPosition(50, 160);
+  _bubble->setPosition(50, 220);
   _bubble->setVisible(false);
   _node->addChild(_bubble);
   switchState("stand", kForever);

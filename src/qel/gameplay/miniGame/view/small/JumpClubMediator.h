@@ -47,7 +47,7 @@ class JumpClubMediator : public MiniGameScreen {
   ClubJumpGame* _game = nullptr;
   std::optional<JumpCourse> _course;
   Ref<Skeleton> _hero;
-  Ref<Bursts> _sparks = make<Bursts>("asset/ui/miniGame/spark");
+  Ref<Bursts> _sparks = make<Bursts>("asset/ui/miniGame/spark_1.svg");
   size_t _pillarsShown = 0;
   Value _jumps, _gathered;
   std::optional<double> _heldSeconds;
