@@ -1,15 +1,16 @@
-// What the frames of each mini-game cost while a small automatic player plays it, in processor time of the frame thread.
-// None may take over 12 ms. With a folder it leaves a picture of every third second there instead.
+// What the frames of each mini-game cost while a small automatic player plays it, in processor time of the frame
+// thread. None may take over 12 ms, and a long run must not grow. With a folder it also leaves a film strip there.
 //   build/bin/bench_arcade [FOLDER]
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
 
+#include "bench/ResidentMemory.h"
+#include "qel/base/game/QelGame.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "tests/qel/gameplay/miniGame/ArcadePlayer.h"
 #include "tests/tour/ViewTour.h"
 #include "vosk/Injector.h"
-#include "qel/base/game/QelGame.h"
 
 namespace {
 
@@ -36,7 +37,8 @@ std::vector<double> play(BaseSceneMediator& scene, const Game& game, const char*
     Stage::step(1.0 / 30);
     if (scene.getTopView() != view || scene.getPopupViewAtIndex(-1)) break;
     frames.push_back(frameThreadMs() - start);
-    if (folder && frame % 90 == 0) Stage::saveScreenshot(StringFormat("{}/{}_{:02}.png", folder, game.name, frame / 30));
+    if (folder && frame % 90 == 0 && frame <= 3000)
+      Stage::saveScreenshot(StringFormat("{}/{}_{:02}.png", folder, game.name, frame / 30));
   }
   return frames;
 }
@@ -45,9 +47,9 @@ std::vector<double> play(BaseSceneMediator& scene, const Game& game, const char*
 
 int main(int count, char** arguments) {
   const Game games[] = {
-      {"plane", {"cards.plane", "beginbtn"}, 100},       {"thief", {"cards.stage.points.M03G01"}, 60},
-      {"ringleader", {"cards.stage.points.M03G03"}, 90}, {"bubbles", {"cards.bubbles", "lobby.beginbtn"}, 70},
-      {"deep_sea", {"cards.deepSea", "main.btn_go"}, 60}, {"jump", {"cards.jump", "lobby.beginbtn"}, 40},
+      {"plane", {"cards.plane", "beginbtn"}, 100},         {"thief", {"cards.stage.points.M03G01"}, 60},
+      {"ringleader", {"cards.stage.points.M03G03"}, 90},   {"bubbles", {"cards.bubbles", "lobby.beginbtn"}, 70},
+      {"deep_sea", {"cards.deepSea", "main.btn_go"}, 600}, {"jump", {"cards.jump", "lobby.beginbtn"}, 600},
   };
   ViewTour tour({1136, 640});
   for (const Game& game : games) {
@@ -58,11 +60,13 @@ int main(int count, char** arguments) {
       StageProbe::tap(path);
     }
     tour.letSettle(0.5);
+    const double memoryBefore = residentMb();
     const auto scene = tour.getGame().getInjector()->getInstance<BaseSceneMediator>("activeScene");
     std::vector<double> frames = play(*scene, game, count > 1 ? arguments[1] : nullptr);
     const auto busiestAt = static_cast<double>(std::ranges::max_element(frames) - frames.begin()) / 30;
     std::ranges::sort(frames);
-    std::printf("%-10s %4zu frames: median %.1f ms, 99 of 100 under %.1f, busiest %.1f (at %.1f s)\n", game.name,
-                frames.size(), frames[frames.size() / 2], frames[frames.size() * 99 / 100], frames.back(), busiestAt);
+    std::printf("%-10s %4zu frames: median %.1f ms, 99 of 100 under %.1f, busiest %.1f (at %.1f s); %+.0f MB\n",
+                game.name, frames.size(), frames[frames.size() / 2], frames[frames.size() * 99 / 100], frames.back(),
+                busiestAt, residentMb() - memoryBefore);
   }
 }

@@ -11,9 +11,10 @@ void arcadeFinishFlight(benchmark::State& state) {
   Value planes = Value::list();
   for (const PlaneWaves::Arrival& arrival : PlaneWaves::plan(level["Wave"], 0)) planes.add(arrival.enemyId);
   const Value result = Value::map({{"isWin", true}, {"planes", planes}, {"rewards", Value::list()}});
-  BenchWorld::measure(state, 12320, writeJson(Value::map({{"game", "ClubPlane"}, {"result", result}})), [](Record& veteran) {
-    veteran.set("miniGameRun", Value::map({{"game", "ClubPlane"}, {"beganAt", 0}}));
-  });
+  BenchWorld::measure(state, 12320, writeJson(Value::map({{"game", "ClubPlane"}, {"result", result}})),
+                      [](Record& veteran) {
+                        veteran.set("miniGameRun", Value::map({{"game", "ClubPlane"}, {"beganAt", 0}}));
+                      });
 }
 BENCHMARK(arcadeFinishFlight);
 

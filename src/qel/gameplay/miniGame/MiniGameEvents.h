@@ -2,8 +2,8 @@
 
 #include "foundation/EventType.h"
 
-// Plays were bought; the next run has been begun from a result popup; a run was settled: {`response`: {`data`}}, without
-// it when the server refused.
+// Plays were bought; the next run has been begun from a result popup; a run was settled: {`response`: {`data`}},
+// without it when the server refused.
 DEFINE_EVENT(EVT_ACTIVITY_MINIGAME_BUYTIMES_SCUESS);
 DEFINE_EVENT(EVT_ACTIVITY_MINIGAME_BUYTIMESANDBEGIN_SCUESS);
 DEFINE_EVENT(EVT_ACTIVITY_MINIGAME_RESULT_SCUESS);

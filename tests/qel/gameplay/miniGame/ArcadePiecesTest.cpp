@@ -20,7 +20,6 @@
 #include "qel/gameplay/miniGame/view/breakout/NewBreakoutRoleObject.h"
 #include "qel/rules/miniGame/MiniGameRules.h"
 #include "tests/support/GameTest.h"
-#include "qel/gameplay/miniGame/model/plane/PlaneWarController.h"
 
 namespace {
 
@@ -31,13 +30,15 @@ class ArcadePiecesTest : public GameTest {
 
   PlaneWarController& startFlight() {
     const auto tell = [this](const char* news) { return [this, news] { _told.emplace_back(news); }; };
-    _flight = make<PlaneWarController>(_field.get(), PlaneRunData{"Plane_Event", tell("loss"), tell("win"), {}, tell("item")});
+    _flight = make<PlaneWarController>(_field.get(),
+                                       PlaneRunData{"Plane_Event", tell("loss"), tell("win"), {}, tell("item")});
     _flight->build();
     return *_flight;
   }
 
   PlaneEnemy& place(const std::string& id, Vec2 middle) {
-    PlaneEnemy& enemy = *_flight->getEnemyFactory().createEnemy(id, {}, parseJson(R"([[{"type":"MOVE","factor":{"point1":[0]}}]])"));
+    PlaneEnemy& enemy =
+        *_flight->getEnemyFactory().createEnemy(id, {}, parseJson(R"([[{"type":"MOVE","factor":{"point1":[0]}}]])"));
     enemy.getNode()->stopAllActions();
     enemy.getNode()->setPosition(middle + Vec2{enemy.getNode()->getWidth() / 2, 0});
     return enemy;
@@ -64,7 +65,9 @@ TEST(PlaneQuadtree, FindsWhatTouchesAQueryOnceAndLeavesOutFarQuarters) {
     PlaneQuadtree::Prospects found;
     EXPECT_LT(tree.retrieve(found, query).size(), bounds.size());
     for (const QuadtreeBound& bound : bounds)
-      if (bound.getBox().intersects(query)) { ASSERT_EQ(std::ranges::count(found, &bound), 1); }
+      if (bound.getBox().intersects(query)) {
+        ASSERT_EQ(std::ranges::count(found, &bound), 1);
+      }
   }
 }
 

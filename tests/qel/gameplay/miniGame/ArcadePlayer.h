@@ -66,12 +66,14 @@ inline float ArcadePlayer::judgeHeight(PlaneWarController& flight, float y) cons
     const auto seen = _flyersBefore.find(&thing);
     const Vec2 pace = seen == _flyersBefore.end() ? Vec2{} : thing.getMiddle() - seen->second;
     for (float frame = 1; frame < 22; ++frame) {
-      const Vec2 apart = thing.getMiddle() + pace * frame - Vec2{own.x, own.y + std::clamp(y - own.y, -20 * frame, 20 * frame)};
+      const Vec2 apart =
+          thing.getMiddle() + pace * frame - Vec2{own.x, own.y + std::clamp(y - own.y, -20 * frame, 20 * frame)};
       const Rect box = thing.getBoundingBox();
       if (std::abs(apart.x) < box.width / 2 + 40 && std::abs(apart.y) < box.height / 2 + 26) badness += 10000 / frame;
     }
   };
-  for (const Ref<PlaneBullet>& bullet : flight.getEnemyFactory().getBulletFactory().getBulletList()) weighDanger(*bullet);
+  for (const Ref<PlaneBullet>& bullet : flight.getEnemyFactory().getBulletFactory().getBulletList())
+    weighDanger(*bullet);
   for (const Ref<PlaneEnemy>& enemy : flight.getEnemyFactory().getEnemyList()) {
     const bool isPlane = PlaneWarConfig::isPlaneEnemy(enemy->getEnemyType());
     if (isPlane) weighDanger(*enemy);
@@ -93,7 +95,8 @@ inline void ArcadePlayer::fly(PlaneWarBaseMediator& screen) {
   for (float y = 40; y <= 600; y += 20)
     if (const float badness = judgeHeight(flight, y); badness < least) std::tie(best, least) = std::pair(y, badness);
   _flyersBefore.clear();
-  for (const auto& bullet : flight.getEnemyFactory().getBulletFactory().getBulletList()) _flyersBefore[bullet.get()] = bullet->getMiddle();
+  for (const auto& bullet : flight.getEnemyFactory().getBulletFactory().getBulletList())
+    _flyersBefore[bullet.get()] = bullet->getMiddle();
   for (const auto& enemy : flight.getEnemyFactory().getEnemyList()) _flyersBefore[enemy.get()] = enemy->getMiddle();
   const Vec2 finger{500, 300}, way{0, std::clamp(best - game->getPlayer()->getPositionY(), -20.f, 20.f)};
   Stage::touch(TouchEventType::kBegan, finger);
@@ -111,7 +114,8 @@ inline void ArcadePlayer::swim(FlappyBirdMediator& screen) {
 // Four taps a second.
 inline void ArcadePlayer::popBubbles(ProposalMediator& screen) {
   const auto& bubbles = screen.getController().getEnemyFactory().getEnemyList();
-  if (_frames % 8 == 0 && !bubbles.empty()) press(screen.getView()->child("main.role_btn.spawnArea")->convertToWorldSpace(bubbles[0]->pos));
+  if (_frames % 8 == 0 && !bubbles.empty())
+    press(screen.getView()->child("main.role_btn.spawnArea")->convertToWorldSpace(bubbles[0]->pos));
 }
 
 // He strikes whoever is about to reach him, and in the show time plays all that he has.
@@ -120,7 +124,8 @@ inline void ArcadePlayer::run(NewBreakoutMediator& screen) {
   const auto pressLane = [](kBreakoutRoad road) { press({600, 390 - 65 * static_cast<float>(road)}); };
   const bool isShowTime = screen.getPhase() == NewBreakoutMediator::Phase::kShowTime;
   if (isShowTime) pressLane(kBreakoutRoad::kCenter);
-  if (isShowTime && _frames % 10 == 0) StageProbe::tap(*screen.getView()->child(StringFormat("hand.card_{}", 1 + _frames / 10 % 3)));
+  if (isShowTime && _frames % 10 == 0)
+    StageProbe::tap(*screen.getView()->child(StringFormat("hand.card_{}", 1 + _frames / 10 % 3)));
   if (Node* unique = screen.getView()->child("hand.btn_unique"); !unique->isGray()) StageProbe::tap(*unique);
   if (hero.getRoleState() != kRoleStatus::kNormal) return;
   for (const Ref<BreakoutEnemy>& enemy : screen.getWaves().getEnemyList()) {

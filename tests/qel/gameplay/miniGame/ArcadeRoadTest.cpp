@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/miniGame/controller/PlaneWarSystem.h"
 #include "qel/gameplay/miniGame/model/plane/PlaneWarController.h"
@@ -12,8 +13,6 @@
 #include "server/world/Mail.h"
 #include "tests/qel/gameplay/miniGame/ArcadePlayer.h"
 #include "tests/qel/gameplay/miniGame/ArcadeTest.h"
-#include "qel/base/scene/BaseSceneMediator.h"
-#include "qel/gameplay/miniGame/controller/PlaneWarSystem.h"
 
 TEST_F(ArcadeTest, APilotPausesThenBeatsTheBossForANewRecord) {
   enterGame("plane");
@@ -203,7 +202,8 @@ TEST_F(ArcadeTest, AWeekOnTheLobbyHasClosedAndTheRankMailsAreThere) {
   std::vector<std::string> mails;
   const Value box = Mail::list(player());
   for (const auto& [id, mail] : box.entries()) mails.push_back(mail["mailConfigId"].asText());
-  EXPECT_THAT(mails, testing::IsSupersetOf({"PlaneWar", "Proposal", "DeepSea", "ClubPlane", "ClubJump", "ClubPlaneUntaken"}));
+  EXPECT_THAT(mails,
+              testing::IsSupersetOf({"PlaneWar", "Proposal", "DeepSea", "ClubPlane", "ClubJump", "ClubPlaneUntaken"}));
   EXPECT_EQ(arcade().getPlaneWarSystem()->getClubGamePlaneData()->getWeeklyTotalScore(), 0);
   EXPECT_FALSE(arcade().hasRedPoint());
 }

@@ -2,11 +2,11 @@
 #include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "qel/rules/ResultCode.h"
+#include "qel/rules/club/ClubRules.h"
 #include "server/core/GameServer.h"
 #include "server/features/activity/Activities.h"
 #include "server/features/miniGame/GameRuns.h"
 #include "tests/qel/gameplay/miniGame/ArcadeTest.h"
-#include "qel/rules/club/ClubRules.h"
 
 namespace {
 
@@ -35,7 +35,8 @@ TEST_F(ArcadeServerTest, WorksOutEachRunOnceAndRefusesWhatItsTimeDoesNotAllow) {
     const char* result;
     int64_t score;
   } kCases[] = {
-      {"the game's score is ignored", "PlaneWar", 9, R"({"score":9999,"planes":["Scout","Scout"],"rewards":["MiniPlane_Gold"]})", 80},
+      {"the game's score is ignored", "PlaneWar", 9,
+       R"({"score":9999,"planes":["Scout","Scout"],"rewards":["MiniPlane_Gold"]})", 80},
       {"a plane not yet sent", "PlaneWar", 9, R"({"planes":["Tank"],"rewards":[]})", kRefused},
       {"more than were sent", "PlaneWar", 100, R"({"planes":["Boss","Boss"],"rewards":[]})", kRefused},
       {"a win without the boss", "PlaneWar", 100, R"({"isWin":true,"planes":["Scout"],"rewards":[]})", kRefused},
@@ -84,7 +85,8 @@ TEST_F(ArcadeServerTest, RefusesInClubAndCampaign) {
       {"another game's run", 12320, R"({"game":"ClubPlane","result":{}})", GameRuns::kNoRun},
       {"too long a jump", 12320, R"({"game":"ClubJump","result":{"jumps":[601]}})", GameRuns::kImpossibleRun},
       {"jumps after a miss", 12320, R"({"game":"ClubJump","result":{"jumps":[100,100]}})", GameRuns::kImpossibleRun},
-      {"all bought", 12321, R"({"game":"ClubJump"})", GameRuns::kNoPurchasesLeft, R"({"clubGames.ClubJump.extraTimes":5})"},
+      {"all bought", 12321, R"({"game":"ClubJump"})", GameRuns::kNoPurchasesLeft,
+       R"({"clubGames.ClubJump.extraTimes":5})"},
       {"too poor", 12321, R"({"game":"ClubJump"})", GS_TOO_LITTLE, R"({"bag.items.IR_Diamond.count":9})"},
       {"no such threshold", 12322, R"({"game":"ClubPlane","customType":101,"score":5})", GS_WRONG_PARAMETERS},
       {"not reached", 12322, R"({"game":"ClubPlane","customType":101,"score":8000})", GS_NOT_DONE},

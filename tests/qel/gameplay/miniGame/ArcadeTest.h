@@ -3,11 +3,11 @@
 #include <string>
 
 #include "engine/stage/Stage.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
 #include "tests/qel/gameplay/miniGame/ArcadePlayer.h"
 #include "tests/support/PlayingTest.h"
 #include "vosk/Mediator.h"
-#include "qel/base/scene/BaseSceneMediator.h"
 
 // The veteran at the arcade. The server's clock goes with the game's.
 class ArcadeTest : public PlayingTest {

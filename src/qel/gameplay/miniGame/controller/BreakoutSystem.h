@@ -5,9 +5,8 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/miniGame/model/breakout/Breakout.h"
-#include "vosk/Actor.h"
 #include "qel/gameplay/miniGame/service/BreakoutService.h"
-
+#include "vosk/Actor.h"
 
 // Opens the lane runner for a point of the campaign.
 class BreakoutSystem : public Actor {
@@ -22,7 +21,8 @@ class BreakoutSystem : public Actor {
     _breakout.setGamePoint(config);
     dispatch(ViewEvent(
         EVT_PUSH_VIEW, "newBreakoutView", {},
-        Value::map({{"pointId", config["point"]}, {"stagePointId", pointId}, {"enterType", BreakoutEnterType::kStage}})));
+        Value::map(
+            {{"pointId", config["point"]}, {"stagePointId", pointId}, {"enterType", BreakoutEnterType::kStage}})));
   }
 
  private:

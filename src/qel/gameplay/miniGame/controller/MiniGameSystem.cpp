@@ -68,12 +68,11 @@ void MiniGameSystem::requestActivityGameResult(const std::string& activityId, co
 }
 
 void MiniGameSystem::requestActivityGameBuyTimes(const std::string& activityId, Done callback) {
-  _activitySystem->requestDoActivity(activityId,
-                                     Value::map({{"doActivityType", MiniGameRules::kBuyPlays}, {"count", 1}}),
-                                     onSuccess([this, callback] {
-                                       callback();
-                                       dispatch(Event(EVT_ACTIVITY_MINIGAME_BUYTIMES_SCUESS));
-                                     }));
+  _activitySystem->requestDoActivity(
+      activityId, Value::map({{"doActivityType", MiniGameRules::kBuyPlays}, {"count", 1}}), onSuccess([this, callback] {
+        callback();
+        dispatch(Event(EVT_ACTIVITY_MINIGAME_BUYTIMES_SCUESS));
+      }));
 }
 
 void MiniGameSystem::requestActivityScoreReward(const std::string& activityId, int64_t score,

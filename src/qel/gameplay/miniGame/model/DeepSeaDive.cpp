@@ -19,7 +19,8 @@ void DeepSeaDive::stroke() {
 
 DeepSeaDive::News DeepSeaDive::advance(float seconds, float sight) {
   constexpr float kLongestStep = 0.02f;
-  while (_reefs.empty() || _reefs.back().x - _distance < sight) _reefs.push_back({_course.makeNextReef(), _reefsMade++});
+  while (_reefs.empty() || _reefs.back().x - _distance < sight)
+    _reefs.push_back({_course.makeNextReef(), _reefsMade++});
   if (_reefs.front().x - _distance < -2 * DeepSeaCourse::kReefWidth) _reefs.pop_front();
   News news;
   for (; seconds > 0 && _hasBegun && !_isOver; seconds -= kLongestStep) {

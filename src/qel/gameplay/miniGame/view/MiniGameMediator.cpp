@@ -102,7 +102,8 @@ void MiniGameMediator::showStageGames() {
     row->child("lock")->setVisible(!point->isUnlock());
     row->setGray(!point->isUnlock());
     isAnyOpen = isAnyOpen || point->isUnlock();
-    ui::onTap(*this, row.get(), [this, id] { enterStageGame(id); }, "Se_Click_Open_1");
+    ui::onTap(
+        *this, row.get(), [this, id] { enterStageGame(id); }, "Se_Click_Open_1");
   }
   setText("cards.stage.txt_status", isAnyOpen ? "" : Strings::get("Arcade_StageLocked"));
 }

@@ -8,7 +8,8 @@
 
 void MiniGameScreen::onRegister() {
   QelAreaViewMediator::onRegister();
-  ui::onTap(*this, child("btn_pause"), [this] { onClickBack(); }, "Se_Click_Open_2");
+  ui::onTap(
+      *this, child("btn_pause"), [this] { onClickBack(); }, "Se_Click_Open_2");
   setRunning(false);
 }
 

@@ -1,6 +1,6 @@
-#include "qel/gameplay/miniGame/view/rank/MiniGameRankCell.h"
 #include "qel/gameplay/rank/model/RankConfig.h"
 
+#include "qel/gameplay/miniGame/view/rank/MiniGameRankCell.h"
 #include "qel/gameplay/rank/model/RankRecord.h"
 #include "qel/gameplay/rank/view/RankCell.h"
 

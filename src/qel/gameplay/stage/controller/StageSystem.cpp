@@ -1,5 +1,3 @@
-#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
-#include "vosk/Injector.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 
 #include <algorithm>
@@ -15,6 +13,7 @@
 #include "qel/gameplay/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/eventPoint/controller/EventPointsSystem.h"
+#include "qel/gameplay/miniGame/controller/MiniGameSystem.h"
 #include "qel/gameplay/reset/ResetId.h"
 #include "qel/gameplay/stage/StageEvents.h"
 #include "qel/gameplay/stage/adventure/AdventureStage.h"

@@ -26,7 +26,9 @@ class Breakout {
 
   void clearData() { _point = {}; }
   // A stage point's "PointGameConfig".
-  void setGamePoint(const Value& config) { _point = ConfigReader::requireRecordById("MiniBreakPoint", config["point"]); }
+  void setGamePoint(const Value& config) {
+    _point = ConfigReader::requireRecordById("MiniBreakPoint", config["point"]);
+  }
   const Value& getPointData() const { return _point; }
 
   // From 1.

@@ -5,8 +5,8 @@
 
 #include "foundation/Ref.h"
 #include "foundation/Value.h"
-#include "qel/rules/miniGame/MiniGameRules.h"
 #include "qel/gameplay/miniGame/model/rank/MiniGameRank.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
 
 // A row of "ClubGame" with the player's plays and scores.
 class BasicClubGame : public Object {

@@ -38,7 +38,8 @@ Ref<Action> withEase(const Ref<Action>& action, std::string_view ease, float rat
 
 Vec2 getTargetPos(const Value& point) {
   const Size window = Stage::getWindowSize();
-  return {window.width * static_cast<float>(point[0].asNumber()), window.height * static_cast<float>(point[1].asNumber())};
+  return {window.width * static_cast<float>(point[0].asNumber()),
+          window.height * static_cast<float>(point[1].asNumber())};
 }
 
 Ref<Action> getSinglePlaneAction(const Value& single, const Flyer& flyer, Callback<void()> onEnd) {

@@ -18,7 +18,8 @@ void PlaneBulletFactory::fire(Vec2 from, const Value& path) {
   Node* node = bullet->getNode();
   node->setPosition(from);
   node->setVisible(true);
-  if (const Ref<Action> flight = PlaneAction::getCompositePlaneAction(path, {node, _type}, [bullet] { bullet->remove(); }))
+  if (const Ref<Action> flight =
+          PlaneAction::getCompositePlaneAction(path, {node, _type}, [bullet] { bullet->remove(); }))
     node->runAction(flight);
   else
     bullet->remove();

@@ -28,8 +28,8 @@ PlaneEnemy::PlaneEnemy(PlaneEnemyFactory& factory, const Value& config)
 
 void PlaneEnemy::fly(Vec2 from, const Value& path) {
   _node->setPosition(from + Vec2{_picture->getWidth(), 0});
-  const Callback<void()> arrive =
-      isGameOverEnemy() ? Callback<void()>::of(this, &PlaneEnemy::sway) : Callback<void()>::of(this, &PlaneEnemy::remove);
+  const Callback<void()> arrive = isGameOverEnemy() ? Callback<void()>::of(this, &PlaneEnemy::sway)
+                                                    : Callback<void()>::of(this, &PlaneEnemy::remove);
   if (const Ref<Action> flight = PlaneAction::getCompositePlaneAction(path, {_node.get(), _type}, arrive))
     _node->runAction(flight);
   else

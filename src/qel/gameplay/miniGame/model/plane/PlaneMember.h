@@ -14,7 +14,10 @@ class PlaneMember : public Object {
   PlaneMember(PlaneMemberType type, std::string_view picture) : _type(type), _picture(make<Image>(picture)) {
     _node->addChild(_picture);
     // What flies left is gone when its place reaches the left edge, and what flies right at the right one.
-    _node->setAnchorPoint({type == PlaneMemberType::kPlayer ? 0.5f : type == PlaneMemberType::kPlayerButtle ? 0.f : 1.f, 0.5f});
+    _node->setAnchorPoint({type == PlaneMemberType::kPlayer         ? 0.5f
+                           : type == PlaneMemberType::kPlayerButtle ? 0.f
+                                                                    : 1.f,
+                           0.5f});
     setBox({_picture->getWidth() * 0.8f, _picture->getHeight() * 0.7f});
   }
 

@@ -41,7 +41,7 @@ std::vector<Rect> PlaneQuadtree::carve(const Rect& query) const {
     return Rect{left, bottom, right - left, top - bottom};
   };
   const float left = query.x, bottom = query.y, right = query.right(), top = query.top();
-  const bool isLeft = left < x, isRight = right > x, isUp = top > y, isDown = bottom < y;
+  const bool isLeft = left<x, isRight = right> x, isUp = top > y, isDown = bottom < y;
   if (isLeft && isRight && isUp && isDown)
     return {piece(x, bottom, right, y), piece(left, bottom, x, y), piece(left, y, x, top), piece(x, y, right, top)};
   if (isUp && isDown && (isLeft || isRight)) return {piece(left, bottom, right, y), piece(left, y, right, top)};

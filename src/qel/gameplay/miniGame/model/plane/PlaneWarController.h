@@ -70,7 +70,8 @@ class PlaneWarController : public Object {
 
   PlaneRunData _data;
   Ref<Node> _mainNode = make<Node>(), _textNode = make<Node>(), _touchLayer = make<Node>();
-  Ref<Bursts> _bursts = make<Bursts>("asset/ui/miniGame/blast_1.svg"), _sparks = make<Bursts>("asset/ui/miniGame/spark_1.svg");
+  Ref<Bursts> _bursts = make<Bursts>("asset/ui/miniGame/blast_1.svg"),
+              _sparks = make<Bursts>("asset/ui/miniGame/spark_1.svg");
   Ref<MiniPlanePoint> _pointData;
   Ref<LuaScheduler> _scheduler = make<LuaScheduler>();
   PlaneEnemyFactory _enemyFactory;

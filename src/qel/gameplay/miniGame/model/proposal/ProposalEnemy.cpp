@@ -11,7 +11,9 @@
 #include "qel/utils/qelAudio.h"
 
 ProposalEnemy::ProposalEnemy(const std::string& id, ProposalEnemyFactory& owner)
-    : _config(ConfigReader::requireRecordById("MiniProposeEnemy", id)), _owner(owner), _endure(_config["Endure"].asInt32()) {}
+    : _config(ConfigReader::requireRecordById("MiniProposeEnemy", id)),
+      _owner(owner),
+      _endure(_config["Endure"].asInt32()) {}
 
 void ProposalEnemy::addToParent(Node* panel, Vec2 position) {
   _node = ui::copyOf(panel->getParent()->child(ProposalConfig::ProposalEnemyNode(getId())));

@@ -79,7 +79,9 @@ void ProposalEnemyFactory::addBubble(const std::string& id) {
 Vec2 ProposalEnemyFactory::findFreePlace() const {
   constexpr float kLeastDistance = 90, kMargin = 48;
   constexpr int kMostTries = 60;
-  const auto draw = [](float length) { return kMargin + static_cast<float>(Random::shared().random()) * (length - 2 * kMargin); };
+  const auto draw = [](float length) {
+    return kMargin + static_cast<float>(Random::shared().random()) * (length - 2 * kMargin);
+  };
   Vec2 place;
   const auto isTooNear = [&place](const Ref<ProposalEnemy>& bubble) {
     return std::hypot(bubble->pos.x - place.x, bubble->pos.y - place.y) < kLeastDistance;
@@ -106,7 +108,8 @@ void ProposalEnemyFactory::showPop(const ProposalEnemy& bubble) {
   qelAudio::play(isTime || bubble.getBubbleType() == "golden" ? "Se_Arcade_Point" : "Se_Arcade_Pop");
   _bursts->show(bubble.pos);
   if (isTime)
-    GameEffects::floatText(_area.get(), bubble.pos, Strings::get("MiniPropose_Seconds", {{"num", value}}), Color::hex(0x9fe8ff));
+    GameEffects::floatText(_area.get(), bubble.pos, Strings::get("MiniPropose_Seconds", {{"num", value}}),
+                           Color::hex(0x9fe8ff));
   else
     GameEffects::floatText(_area.get(), bubble.pos, StringFormat("+{}", value));
 }

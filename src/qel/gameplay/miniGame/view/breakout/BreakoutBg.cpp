@@ -30,7 +30,8 @@ void BreakoutBg::initBackground(const Value& pointData) {
   add("asset/ui/breakout/sky.svg", 452, -4);
   for (Ref<Image>& clouds : _clouds) clouds = add("asset/ui/breakout/bg_breakout_yun.png", 700, -3);
   for (size_t i = 0; i < _houses.size(); ++i) {
-    _houses[i] = add(i == 0 ? "asset/ui/breakout/bg_breakout_middle.png" : "asset/ui/breakout/bg_breakout_middle2.png", 380, -2);
+    _houses[i] =
+        add(i == 0 ? "asset/ui/breakout/bg_breakout_middle.png" : "asset/ui/breakout/bg_breakout_middle2.png", 380, -2);
     _houses[i]->setPosition(static_cast<float>(i) * _houses[i]->getWidth(), 380);
   }
   for (Ref<Image>& ground : _ground) {
@@ -54,7 +55,8 @@ void BreakoutBg::update(float seconds) {
   if (!_isMoving || _isPaused) return;
   AdventureBg::scrollPair(*_clouds[0], *_clouds[1], 1, 0);
   moveHouses();
-  AdventureBg::scrollPair(*_ground[0], *_ground[1], BreakoutActor::getStep(_speed), -(_ground[0]->getWidth() - kWidth) / 2);
+  AdventureBg::scrollPair(*_ground[0], *_ground[1], BreakoutActor::getStep(_speed),
+                          -(_ground[0]->getWidth() - kWidth) / 2);
 }
 
 // The first picture passes once; then the other two take turns.
@@ -89,7 +91,8 @@ void BreakoutBg::changeSpeedByHurt(int level) {
   _stages = {{old, rate(target - _speed, hurtSeconds), hurtSeconds, target},
              {target, rate(_speed - target, seconds), seconds, old}};
   if (_initSpeed < old)
-    _stages.push_back({old, rate(_initSpeed - _speed, seconds), seconds, _initSpeed, _speedConfig["initialSpeed"].asInt32()});
+    _stages.push_back(
+        {old, rate(_initSpeed - _speed, seconds), seconds, _initSpeed, _speedConfig["initialSpeed"].asInt32()});
 }
 
 void BreakoutBg::changeSpeedByUpDown(int speedLevel, float recoveTime) {
@@ -132,7 +135,9 @@ void BreakoutBg::changeMaskLayer(Color color, float opacity, float seconds, Call
 void BreakoutBg::addFlashSteps(std::vector<Ref<Action>>& steps, const Value& flash, float fps) {
   const Color color = GameStyle::stringToColor(flash["color"].text());
   const float opacity = static_cast<float>(flash["alpha"].asNumber(1)) * 255;
-  const auto secondsOf = [&](const char* key, double frames) { return static_cast<float>(flash[key].asNumber(frames)) / fps; };
+  const auto secondsOf = [&](const char* key, double frames) {
+    return static_cast<float>(flash[key].asNumber(frames)) / fps;
+  };
   const auto addStep = [&](Color tint, float alpha, float seconds, bool isFading) {
     if (seconds <= 0) return;
     steps.push_back(act::call([=, this] { changeMaskLayer(tint, alpha, isFading ? seconds : 0); }));

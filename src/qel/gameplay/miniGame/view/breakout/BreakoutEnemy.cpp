@@ -22,15 +22,18 @@ const Value& readBreakEnemy(const std::string& id) { return ConfigReader::requir
 
 BreakoutEnemy::BreakoutEnemy(Node* mainNode, const std::string& enemyId, kBreakoutRoad road,
                              std::string_view skelAnimGroup)
-    : BreakoutActor(mainNode, readBreakEnemy(enemyId)["ModelId"].asText(), road, readBreakEnemy(enemyId)["Health"].asInt()),
+    : BreakoutActor(mainNode, readBreakEnemy(enemyId)["ModelId"].asText(), road,
+                    readBreakEnemy(enemyId)["Health"].asInt()),
       _config(readBreakEnemy(enemyId)) {
   const float scale = static_cast<float>(_model["Zoom"].asNumber(1)) * kRoleScale;
   _modelSize = {static_cast<float>(_model["Width"].asNumber()) * scale,
                 static_cast<float>(_model["Height"].asNumber()) * scale};
   const auto [width, height] = _modelSize;
-  showFigure(RoleFactory::createSkeleton(_config["ModelId"].text(), skelAnimGroup), scale, isBoss() ? width / 2 : -width);
+  showFigure(RoleFactory::createSkeleton(_config["ModelId"].text(), skelAnimGroup), scale,
+             isBoss() ? width / 2 : -width);
   const float edge = Stage::getWindowSize().width;
-  _node->setPosition(isBoss() ? edge - 200 : edge, kEnemyBaseY + height / 2 + DirectionPosY[static_cast<int>(road) - 1]);
+  _node->setPosition(isBoss() ? edge - 200 : edge,
+                     kEnemyBaseY + height / 2 + DirectionPosY[static_cast<int>(road) - 1]);
   _hpBar->setPosition(isBoss() ? width / 2 : width, 280 * kRoleScale);
   switchState("run", kForever);
   if (isBoss()) return;
@@ -71,7 +74,8 @@ void BreakoutEnemy::onAnimationEnd() {
 void BreakoutEnemy::doAttackAction() {
   _isAttacked = true;
   stopMoving();
-  switchState("skill1", {}, [this] { moveWithDuration(); }, true);
+  switchState(
+      "skill1", {}, [this] { moveWithDuration(); }, true);
 }
 
 void BreakoutEnemy::doHurtAction(int64_t damage) {
@@ -79,7 +83,8 @@ void BreakoutEnemy::doHurtAction(int64_t damage) {
   _isAttacked = false;
   _isHurt = true;
   stopMoving();
-  const auto barSeconds = static_cast<float>(ConfigReader::getConfigValue("Fight_HpBarStatus_HpChange").asNumber() / 1000);
+  const auto barSeconds =
+      static_cast<float>(ConfigReader::getConfigValue("Fight_HpBarStatus_HpChange").asNumber() / 1000);
   const bool isBeaten = loseHp(damage, barSeconds) == 0;
   if (isBoss()) {
     addHpLabel(damage);
@@ -138,7 +143,9 @@ void BreakoutEnemy::thrown() {
   const Size window = Stage::getWindowSize();
   const Vec2 start = _node->getPosition();
   const float side = random.random(2) == 1 ? -1 : 1;
-  const int64_t tens = side < 0 ? random.random(5, 20) : start.x < window.width / 2 ? random.random(20, 40) : random.random(10, 30);
+  const int64_t tens = side < 0                     ? random.random(5, 20)
+                       : start.x < window.width / 2 ? random.random(20, 40)
+                                                    : random.random(10, 30);
   const Vec2 middle{start.x + side * 10 * static_cast<float>(tens), window.height};
   const Ref<Action> flight = act::spawn({act::bezierTo(0.8f, start, middle, middle + Vec2{side * 100, 200}),
                                          act::rotateBy(0.8f, 1080), act::scaleTo(0.8f, 0.8f)});

@@ -16,7 +16,8 @@ class BreakoutScreenEffect : public BaseWidget {
   void adjustLayout(const Rect& targetFrame) { getView()->setContentSize({targetFrame.width, targetFrame.height}); }
 
   // `key` picks one of three colours.
-  void showPortraitEffect(const std::string& portrait, std::optional<Vec2> anchor, std::string_view skillName, int key = 1);
+  void showPortraitEffect(const std::string& portrait, std::optional<Vec2> anchor, std::string_view skillName,
+                          int key = 1);
   void perilous(bool show, float speed = 1);
   // "ReadyGo", "Danger", "KO" or "AbortCombo", with its sounds; else nothing.
   static Ref<Clip> createMCEffect(std::string_view name);

@@ -17,7 +17,8 @@ void BreakoutSkillCard::setupCardInfo(const Value& info, float activeTimeMs, dou
   _cost = skill["Cost"].asNumber() / 1000;
   _activeTime = activeTimeMs;
   const std::string picture = skill["Image"].asText();
-  child<Image>("main.icon")->setPicture(Pictures::exists(picture) ? picture : "asset/heros/Model_H001/tx_portraitpic_Model_H001.png");
+  child<Image>("main.icon")
+      ->setPicture(Pictures::exists(picture) ? picture : "asset/heros/Model_H001/tx_portraitpic_Model_H001.png");
   const auto cost = make<NumberText>(Value(_cost).asText(), "asset/font/zd_nengliangshu.fnt", 22);
   cost->setSkew({0, 10});
   ui::putInto(getView()->findDescendant("energy"), cost, 0.95f);

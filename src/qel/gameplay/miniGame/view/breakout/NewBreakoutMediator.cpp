@@ -53,13 +53,16 @@ void NewBreakoutMediator::setupUIViewHierarchy(const Value& data) {
   _effects = bindWidget<BreakoutScreenEffect>("effects");
   _effects->adjustLayout({0, 0, window.width, window.height});
   _hand = bindWidget<BreakoutHand>(
-      "hand", {.cards = _point["Cards"],
-               .mayPlay = [this] { return _phase == Phase::kChase || _phase == Phase::kClearing || _phase == Phase::kShowTime; },
-               .onCard = bind(&NewBreakoutMediator::playCard),
-               .onUniqueSkill = bind(&NewBreakoutMediator::playUniqueSkill)});
+      "hand",
+      {.cards = _point["Cards"],
+       .mayPlay =
+           [this] { return _phase == Phase::kChase || _phase == Phase::kClearing || _phase == Phase::kShowTime; },
+       .onCard = bind(&NewBreakoutMediator::playCard),
+       .onUniqueSkill = bind(&NewBreakoutMediator::playUniqueSkill)});
   child("field.touch")->setContentSize({window.width, 440});
   child("field.touch")->addTouchEventListener(bind(&NewBreakoutMediator::onTouchField));
-  ui::onTap(*this, child("btn_back"), [this] { dismiss(); }, "Se_Click_Close_1");
+  ui::onTap(
+      *this, child("btn_back"), [this] { dismiss(); }, "Se_Click_Close_1");
   getView()->schedule(bind(&NewBreakoutMediator::update));
   begin();
 }
@@ -94,7 +97,8 @@ void NewBreakoutMediator::setUpRun() {
   _run->addChild(_sparks = make<Bursts>("asset/ui/miniGame/spark_1.svg"));
 
   _hero = make<NewBreakoutRoleObject>(_lanes.get(), _point["Model"].asText(), _point["Hero"]);
-  _hero->setDelegate({[this] { _attackBarredFor = _hasMissed ? kPauseAfterMiss : 0; }, bind(&NewBreakoutMediator::say)});
+  _hero->setDelegate(
+      {[this] { _attackBarredFor = _hasMissed ? kPauseAfterMiss : 0; }, bind(&NewBreakoutMediator::say)});
   if (_point["ArmyList"].empty())
     _waves = make<NewBreakoutEnemyFactory>(_lanes.get(), _miniGameSystem->getBreakoutSystem()->getBreakout());
   else
@@ -118,9 +122,10 @@ void NewBreakoutMediator::begin() {
   setUpRun();
   if (!_miniGameSystem->mayBegin()) return Stage::atFrameEnd(whileAlive([this] { dismiss(); }));
   _miniGameSystem->requestStageGameBegin(_stagePointId, whileAlive([this](const Response& response) {
-    if (!response.isSuccess()) return dismiss();
-    _effects->playMCEffect(BreakoutScreenEffect::createMCEffect("ReadyGo"), 0, bind(&NewBreakoutMediator::startChase));
-  }));
+                                           if (!response.isSuccess()) return dismiss();
+                                           _effects->playMCEffect(BreakoutScreenEffect::createMCEffect("ReadyGo"), 0,
+                                                                  bind(&NewBreakoutMediator::startChase));
+                                         }));
 }
 
 void NewBreakoutMediator::startChase() {

@@ -86,7 +86,8 @@ void NewBreakoutRoleObject::changeRoad(kBreakoutRoad road) {
   _node->setZOrder(static_cast<int>(road) * 3);
 }
 
-void NewBreakoutRoleObject::playFaster(std::string_view state, float timeScale, void (NewBreakoutRoleObject::*onEnd)()) {
+void NewBreakoutRoleObject::playFaster(std::string_view state, float timeScale,
+                                       void (NewBreakoutRoleObject::*onEnd)()) {
   _heroModel->setSpeed(timeScale);
   switchState(
       state, {},

@@ -48,8 +48,9 @@ void PlaneWarActivityMediator::onClickAddTimes() {
 void PlaneWarActivityMediator::onClickRank() {
   const Value board = Value::map(
       {{"type", MiniGameType::kPlaneWar}, {"evn", MiniGameEvn::kActivity}, {"activityId", _activity->getId()}});
-  _miniGameSystem->requestActivityRankData(_activity->getId(), 1, MiniGameRank::kPageSize,
-                                           whileAlive([this, board] { dispatch(PopupEvent("MiniGameRankView", board)); }));
+  _miniGameSystem->requestActivityRankData(_activity->getId(), 1, MiniGameRank::kPageSize, whileAlive([this, board] {
+                                             dispatch(PopupEvent("MiniGameRankView", board));
+                                           }));
 }
 
 void PlaneWarActivityMediator::onClickRule() { dispatch(PopupEvent("PlaneWarRuleTipView", _activity->getRules())); }

@@ -22,7 +22,9 @@ class PlaneWarActivityMediator : public PlaneWarLobbyMediator {
 
  private:
   void begin();
-  Value describeOffer() const { return Value::map({{"cost", _activity->getCost()}, {"activityId", _activity->getId()}}); }
+  Value describeOffer() const {
+    return Value::map({{"cost", _activity->getCost()}, {"activityId", _activity->getId()}});
+  }
   void onEventClosed(const Event& event);
 
   Ref<MiniGameActivity> _activity;

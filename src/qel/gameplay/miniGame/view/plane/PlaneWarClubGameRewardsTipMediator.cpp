@@ -50,7 +50,8 @@ void PlaneWarClubGameRewardsTipMediator::buildThresholds() {
     mark->setText("txt_score", std::to_string(score));
     const Value& content = ConfigReader::getDataByNameIdAndKey("Reward", threshold.getRewardId(), "Content");
     ui::showReward(*this, mark->child("icon"), content[0], 0.55f);
-    ui::onTap(*this, mark->child("claim"), [this, score] { claimThreshold(score); }, "Se_Click_Common_1");
+    ui::onTap(
+        *this, mark->child("claim"), [this, score] { claimThreshold(score); }, "Se_Click_Common_1");
   }
 }
 
@@ -66,7 +67,8 @@ void PlaneWarClubGameRewardsTipMediator::showThresholds() {
     mark->child("red_point")->setVisible(status == TaskStatus::kFinishNotGet);
     mark->child("taken")->setVisible(status == TaskStatus::kGet);
   }
-  child<Bar>("main.loading")->setPercent(std::min(100.f, 100 * static_cast<float>(total) / static_cast<float>(highest)));
+  child<Bar>("main.loading")
+      ->setPercent(std::min(100.f, 100 * static_cast<float>(total) / static_cast<float>(highest)));
 }
 
 void PlaneWarClubGameRewardsTipMediator::claimThreshold(int64_t score) {
@@ -97,7 +99,8 @@ void PlaneWarClubGameRewardsTipMediator::fillTaskRow(Node* row, const ClubPlaneG
   row->child("txt_open")->setVisible(task.getStatus() == TaskStatus::kUnfinish);
   row->child("has_received_img")->setVisible(task.getStatus() == TaskStatus::kGet);
   row->child("btn_claim")->setVisible(task.getStatus() == TaskStatus::kFinishNotGet);
-  ui::onTap(*this, row->child("btn_claim"), [this, id = task.getId()] { claimTask(id); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, row->child("btn_claim"), [this, id = task.getId()] { claimTask(id); }, "Se_Click_Common_1");
 }
 
 void PlaneWarClubGameRewardsTipMediator::claimTask(const std::string& taskId) {

@@ -26,7 +26,8 @@ void PlaneWarClubMediator::setupUIViewHierarchy(const Value& data) {
 }
 
 void PlaneWarClubMediator::refreshPlays() {
-  showPlays(getPlaneWarSystem()->getGameDesc(), {_record->getTimes(), _record->getTimesMax(), _record->getBuyTimes() > 0});
+  showPlays(getPlaneWarSystem()->getGameDesc(),
+            {_record->getTimes(), _record->getTimesMax(), _record->getBuyTimes() > 0});
   if (_beginRedPoint) refreshBeginRedPoint();
 }
 

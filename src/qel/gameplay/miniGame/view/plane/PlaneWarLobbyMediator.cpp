@@ -1,4 +1,3 @@
-#include "vosk/View.h"
 #include "qel/gameplay/miniGame/view/plane/PlaneWarLobbyMediator.h"
 
 #include "engine/nodes/Actions.h"
@@ -39,14 +38,19 @@ void PlaneWarLobbyMediator::initNodes() {
   _scoreNode = Ref<Node>(child("topmnode"));
   _timesNode = Ref<Node>(child("main.timesnode"));
   _description = Ref<Text>(child<Text>("main.desclabel"));
-  _beginButton = bindWidget<TwoLevelMainButton>("main.beginbtn", {.text = Strings::get("MiniGame_Begin"), .onClick = [this] {
-                                                                    qelAudio::play("Se_Click_Common_1");
-                                                                    onClickBegin();
-                                                                  }});
-  ui::onTap(*this, _timesNode->child("addbtn"), [this] { onClickAddTimes(); }, "Se_Click_Open_2");
-  ui::onTap(*this, child("bottomnode.rankbtn"), [this] { onClickRank(); }, "Se_Click_Open_2");
-  ui::onTap(*this, child("bottomnode.rulebtn"), [this] { onClickRule(); }, "Se_Click_Open_2");
-  ui::onTap(*this, child("bottomnode.rewardbtn"), [this] { onClickReward(); }, "Se_Click_Open_2");
+  _beginButton =
+      bindWidget<TwoLevelMainButton>("main.beginbtn", {.text = Strings::get("MiniGame_Begin"), .onClick = [this] {
+                                                         qelAudio::play("Se_Click_Common_1");
+                                                         onClickBegin();
+                                                       }});
+  ui::onTap(
+      *this, _timesNode->child("addbtn"), [this] { onClickAddTimes(); }, "Se_Click_Open_2");
+  ui::onTap(
+      *this, child("bottomnode.rankbtn"), [this] { onClickRank(); }, "Se_Click_Open_2");
+  ui::onTap(
+      *this, child("bottomnode.rulebtn"), [this] { onClickRule(); }, "Se_Click_Open_2");
+  ui::onTap(
+      *this, child("bottomnode.rewardbtn"), [this] { onClickReward(); }, "Se_Click_Open_2");
   RedPoint::addTo(child("bottomnode.rewardbtn"), whileAlive([this] { return hasRewardRedPoint(); }));
 }
 

@@ -6,10 +6,10 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Node.h"
 #include "engine/nodes/Text.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/gameplay/miniGame/view/plane/PlaneWarBaseMediator.h"
 #include "qel/utils/qelAudio.h"
-#include "engine/widgets/Widgets.h"
 
 class ClubSystem;
 class SystemKeeper;

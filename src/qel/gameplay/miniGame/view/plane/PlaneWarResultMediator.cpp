@@ -207,7 +207,8 @@ PlaneWarResultMediator::Plays PlaneWarClubGameResultMediator::getPlays() const {
 void PlaneWarClubGameResultMediator::onClickAgain() {
   const BasicClubGame* game = _miniGameSystem->getGameByType(MiniGameType::kPlaneWar);
   if (game->getTimes() > 0)
-    return _miniGameSystem->requestClubGameStart(game->getId(), startNextRun(EVT_CLUB_MINIGAME_BUYTIMESANDBEGIN_SCUESS));
+    return _miniGameSystem->requestClubGameStart(game->getId(),
+                                                 startNextRun(EVT_CLUB_MINIGAME_BUYTIMESANDBEGIN_SCUESS));
   if (game->getBuyTimes() > 0) return _miniGameSystem->offerClubPlay(*game);
   PopupDelegate answers;
   answers.on("onLeave", whileAlive([this](const Value&) { close(); }));

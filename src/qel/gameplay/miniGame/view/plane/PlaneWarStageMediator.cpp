@@ -50,5 +50,6 @@ void PlaneWarStageMediator::onGameOver(const Event& event) {
 void PlaneWarStageMediator::leave() {
   const std::string& replaced = getPlaneWarSystem()->getPlaneWarStage().getReplacedView();
   if (replaced.empty()) return dismiss();
-  dispatch(ViewEvent(EVT_SWITCH_VIEW, replaced, {}, Value::map({{"mapId", StageRules::findPoint(_stagePointId)->map->id}})));
+  dispatch(
+      ViewEvent(EVT_SWITCH_VIEW, replaced, {}, Value::map({{"mapId", StageRules::findPoint(_stagePointId)->map->id}})));
 }

@@ -2,7 +2,8 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// How a run has ended: {`score`, `best`: that before it} or {`stars`}, and {`rewards`}. "Again" closes it with {`again`}.
+// How a run has ended: {`score`, `best`: that before it} or {`stars`}, and {`rewards`}. "Again" closes it with
+// {`again`}.
 class MiniGameResultMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

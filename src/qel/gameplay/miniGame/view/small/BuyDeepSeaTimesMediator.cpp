@@ -25,28 +25,30 @@ void BuyDeepSeaTimesMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get("SeaAdventure_Title_1"), bind(&BuyDeepSeaTimesMediator::onClickClose));
   bindWidget<TwoLevelMainButton>(
       "main.btn_buy", {.text = Strings::get("SHOP_Text_13"), .onClick = bind(&BuyDeepSeaTimesMediator::onClickOk)});
-  bindWidget<ThreeLevelMainButton>(
-      "main.node_slider.btn_max", {.text = Strings::get("MiniGame_Max"), .onClick = bind(&BuyDeepSeaTimesMediator::onClickMax)});
+  bindWidget<ThreeLevelMainButton>("main.node_slider.btn_max", {.text = Strings::get("MiniGame_Max"),
+                                                                .onClick = bind(&BuyDeepSeaTimesMediator::onClickMax)});
   static constexpr ButtonHandler<BuyDeepSeaTimesMediator> kBtnHandlers[] = {
       {"main.node_slider.btn_add", &BuyDeepSeaTimesMediator::onClickAdd},
       {"main.node_slider.btn_minus", &BuyDeepSeaTimesMediator::onClickMinus},
   };
   mapButtonHandlers(kBtnHandlers);
   child<Slider>("main.node_slider.slider")->setChangeHandler(bind(&BuyDeepSeaTimesMediator::onSlid));
-  ui::writeInto(child("main.panel_tips"), Strings::get("Arena_Tips_BuyMultiTimes", {{"fontName", FZDHJIAN_TTF_FONT}}), 20,
-                Color::hex(0x232e3f));
+  ui::writeInto(child("main.panel_tips"), Strings::get("Arena_Tips_BuyMultiTimes", {{"fontName", FZDHJIAN_TTF_FONT}}),
+                20, Color::hex(0x232e3f));
   ui::putInto(child("main.costNode.icon"), IconFactory::createSimplePic(data["costId"].text(), 32));
   setCount(1);
 }
 
 void BuyDeepSeaTimesMediator::setCount(int64_t count) {
   _count = std::clamp<int64_t>(count, 1, _maxTimes);
-  child<Slider>("main.node_slider.slider")->setPercent(100 * static_cast<float>(_count) / static_cast<float>(_maxTimes));
+  child<Slider>("main.node_slider.slider")
+      ->setPercent(100 * static_cast<float>(_count) / static_cast<float>(_maxTimes));
   showPrice();
 }
 
 void BuyDeepSeaTimesMediator::onSlid(float percent, bool) {
-  _count = std::clamp<int64_t>(static_cast<int64_t>(std::ceil(percent * static_cast<float>(_maxTimes) / 100)), 1, _maxTimes);
+  _count =
+      std::clamp<int64_t>(static_cast<int64_t>(std::ceil(percent * static_cast<float>(_maxTimes) / 100)), 1, _maxTimes);
   showPrice();
 }
 
@@ -61,7 +63,8 @@ void BuyDeepSeaTimesMediator::showPrice() {
   auto* total = child<Text>("main.costNode.num2");
   total->setString(std::to_string(getTotal()));
   total->setTextColor(_bagSystem->getDiamond() >= getTotal() ? Color{} : GameStyle::getColor(ColorType::kRed));
-  for (const char* path : {"main.node_slider.btn_add", "main.node_slider.btn_max"}) child(path)->setGray(_count == _maxTimes);
+  for (const char* path : {"main.node_slider.btn_add", "main.node_slider.btn_max"})
+    child(path)->setGray(_count == _maxTimes);
   GameStyle::autoArrangeChildrenHorizontally(child("main.costNode"), 3);
   GameStyle::autoCenteredHorizontally(child("main.costNode"));
 }
@@ -81,10 +84,10 @@ void BuyDeepSeaTimesMediator::onClickMinus() {
 void BuyDeepSeaTimesMediator::onClickOk() {
   if (!_bagSystem->checkCostEnough(_data["costId"].text(), getTotal(), Shortage::kAlert)) return;
   _activitySystem->requestBuyDeepSeaTimes(static_cast<int>(_count), whileAlive([this] {
-    auto* home = _data["parentMediator"].asObject<FlappyBirdHomeMediator>();
-    if (home && !home->isDisposed()) home->refreshView();
-    close();
-  }));
+                                            auto* home = _data["parentMediator"].asObject<FlappyBirdHomeMediator>();
+                                            if (home && !home->isDisposed()) home->refreshView();
+                                            close();
+                                          }));
 }
 
 void BuyDeepSeaTimesMediator::onClickClose() {

@@ -38,8 +38,8 @@ void FlappyBirdHomeMediator::setupUIViewHierarchy(const Value& data) {
   mapButtonHandlers(kBtnHandlers);
   _redPoint = RedPoint::addTo(child("main.btn_go"), whileAlive([this] { return _activity->getGameTimes() > 0; }));
   _redPoint->getView()->setScale(0.8f);
-  child("diver")->runAction(act::repeatForever(
-      act::sequence({act::easeSineInOut(act::moveBy(1.6f, {0, 16})), act::easeSineInOut(act::moveBy(1.6f, {0, -16}))})));
+  child("diver")->runAction(act::repeatForever(act::sequence(
+      {act::easeSineInOut(act::moveBy(1.6f, {0, 16})), act::easeSineInOut(act::moveBy(1.6f, {0, -16}))})));
   refreshView();
   showPeriod();
   mapEventListener(EVT_ACTIVITY_REFRESH, &FlappyBirdHomeMediator::refreshView);
@@ -62,7 +62,8 @@ void FlappyBirdHomeMediator::showPeriod() {
   Value fields;
   for (const auto& [suffix, timeMs] : {std::pair("_1", _activity->getStartTime()), {"_2", _activity->getEndTime()}}) {
     const DateTime date = TimeUtil::remoteDate((timeMs + 999) / 1000);
-    for (const auto& [name, number] : {std::pair("year", date.year), {"month", date.month}, {"day", date.day}, {"hour", date.hour}})
+    for (const auto& [name, number] :
+         {std::pair("year", date.year), {"month", date.month}, {"day", date.day}, {"hour", date.hour}})
       fields.set(std::string(name) + suffix, StringFormat("{:02}", number));
   }
   setText("main.endTimeTxt", Strings::get("DeepSea_Time", fields));

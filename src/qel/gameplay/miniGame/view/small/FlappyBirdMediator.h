@@ -35,6 +35,7 @@ class FlappyBirdMediator : public MiniGameScreen {
   Inject<ActivitySystem> _activitySystem{this};
   Ref<DeepSeaSwimming> _activity;
   std::optional<DeepSeaDive> _dive;
-  Ref<Bursts> _sparks = make<Bursts>("asset/ui/miniGame/spark_1.svg"), _bubbles = make<Bursts>("asset/ui/deepSea/stroke_1.svg");
+  Ref<Bursts> _sparks = make<Bursts>("asset/ui/miniGame/spark_1.svg"),
+              _bubbles = make<Bursts>("asset/ui/deepSea/stroke_1.svg");
   int64_t _bestBefore = 0;
 };

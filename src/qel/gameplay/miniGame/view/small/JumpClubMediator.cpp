@@ -55,8 +55,8 @@ void JumpClubMediator::bindLobby() {
                                              .currencyInfo = {"IR_Diamond", "IR_Gold"},
                                              .onBack = [this] { dismiss(); }});
   setText("lobby.desclabel", Strings::get("MiniJump_Hint"));
-  bindWidget<OneLevelMainButton>("lobby.beginbtn",
-                                 {.text = Strings::get("MiniGame_Begin"), .onClick = bind(&JumpClubMediator::onClickBegin)});
+  bindWidget<OneLevelMainButton>(
+      "lobby.beginbtn", {.text = Strings::get("MiniGame_Begin"), .onClick = bind(&JumpClubMediator::onClickBegin)});
   const auto bindButton = [this](const char* path, Callback<void()> action) {
     ui::onTap(*this, child(path), std::move(action), "Se_Click_Open_2");
   };
@@ -188,8 +188,9 @@ void JumpClubMediator::jump(int length) {
   _hero->stopAt("run", 4);
   const auto way = static_cast<float>(length);
   const JumpCourse::Landing landing = _course->jump(length);
-  _hero->runAction(act::sequence({act::jumpBy(JumpCourse::kFlightSeconds, {way, 0}, 90 + way / 5, 1),
-                                  act::call(whileAlive([this, landing] { landing.isMiss ? fall() : land(landing); }))}));
+  _hero->runAction(
+      act::sequence({act::jumpBy(JumpCourse::kFlightSeconds, {way, 0}, 90 + way / 5, 1),
+                     act::call(whileAlive([this, landing] { landing.isMiss ? fall() : land(landing); }))}));
 }
 
 void JumpClubMediator::land(const JumpCourse::Landing& landing) {
@@ -213,7 +214,8 @@ void JumpClubMediator::fall() {
   setRunning(false);
   qelAudio::play("Se_Arcade_Crash");
   _hero->play("hurt1");
-  _hero->runAction(act::sequence({act::easeSineIn(act::moveBy(0.5f, {0, -520})), act::call(whileAlive([this] {
-                                    _miniGameSystem->requestClubGameFinish(_game->getId(), Value::map({{"jumps", _jumps}}));
-                                  }))}));
+  _hero->runAction(
+      act::sequence({act::easeSineIn(act::moveBy(0.5f, {0, -520})), act::call(whileAlive([this] {
+                       _miniGameSystem->requestClubGameFinish(_game->getId(), Value::map({{"jumps", _jumps}}));
+                     }))}));
 }

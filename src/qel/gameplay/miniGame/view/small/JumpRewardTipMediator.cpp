@@ -11,7 +11,8 @@
 
 void JumpRewardTipMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindWidget<PopupNormalWidget>("main.bgNode", {.title = Strings::get("BattleValue_UI08"), .onClose = [this] { close(); }});
+  bindWidget<PopupNormalWidget>("main.bgNode",
+                                {.title = Strings::get("BattleValue_UI08"), .onClose = [this] { close(); }});
   const ClubJumpGame* game = _miniGameSystem->getJumpSystem()->getClubGameJumpData();
   addRow("today", {400, 354}, game->getDailyRewards());
   addRow("limits", {400, 270}, game->getItemLimit());

@@ -35,9 +35,10 @@ void ProposalMediator::setupUIViewHierarchy(const Value& data) {
   if (!_activity) return Stage::atFrameEnd(whileAlive([this] { dismiss(); }));
   _activity->whenClosed(whileAlive([this] { dismiss(); }));
   const Callback<void()> show = bind(&ProposalMediator::showState);
-  _controller = make<ProposalController>(
-      child("main"), ProposalScreenData{_activity->getMiniGameConfig()["point"].asText(), bind(&ProposalMediator::onGameEnd),
-                                        show, show, show, bind(&ProposalMediator::onFullLove), show});
+  _controller =
+      make<ProposalController>(child("main"), ProposalScreenData{_activity->getMiniGameConfig()["point"].asText(),
+                                                                 bind(&ProposalMediator::onGameEnd), show, show, show,
+                                                                 bind(&ProposalMediator::onFullLove), show});
   child<Image>("main.heroine")
       ->setPicture(RoleFactory::createRolePicPath(_controller->getPointData().getHeroine(), RolePicType::kPortrait));
   bindLobby();
@@ -57,10 +58,11 @@ void ProposalMediator::bindLobby() {
                                              .currencyInfo = {"IR_Diamond", "IR_Gold"},
                                              .onBack = [this] { dismiss(); }});
   setText("lobby.desclabel", _activity->getGameDecs());
-  bindWidget<OneLevelMainButton>("lobby.beginbtn",
-                                 {.text = Strings::get("MiniGame_Begin"), .onClick = bind(&ProposalMediator::onClickBegin)});
+  bindWidget<OneLevelMainButton>(
+      "lobby.beginbtn", {.text = Strings::get("MiniGame_Begin"), .onClick = bind(&ProposalMediator::onClickBegin)});
   const auto bindPopup = [this](const char* path, const char* view, const Value& data) {
-    ui::onTap(*this, child(path), [=, this] { dispatch(PopupEvent(view, data)); }, "Se_Click_Open_2");
+    ui::onTap(
+        *this, child(path), [=, this] { dispatch(PopupEvent(view, data)); }, "Se_Click_Open_2");
   };
   const Value game = Value::map(
       {{"type", MiniGameType::kProposal}, {"evn", MiniGameEvn::kActivity}, {"activityId", _activity->getId()}});
@@ -68,7 +70,8 @@ void ProposalMediator::bindLobby() {
   bindPopup("bottomnode.rulebtn", "ProposalRuleView", _activity->getRules());
   bindPopup("bottomnode.rewardbtn", "PlaneWarRewardListTipView", game);
   RedPoint::addTo(child("bottomnode.rewardbtn"), [activity = _activity] { return activity->hasRewardRedPoint(); });
-  ui::onTap(*this, child("lobby.timesnode.addbtn"), [this] { onClickAddTimes(); }, "Se_Click_Open_2");
+  ui::onTap(
+      *this, child("lobby.timesnode.addbtn"), [this] { onClickAddTimes(); }, "Se_Click_Open_2");
 }
 
 void ProposalMediator::showLobby(bool isShown) {

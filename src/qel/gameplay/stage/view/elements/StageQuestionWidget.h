@@ -14,8 +14,7 @@ class StageQuestionWidget : public BaseStageElementWidget {
 
   void setupView(const StagePointBox& pointBox) override {
     BaseStageElementWidget::setupView(pointBox);
-    if (Ref<Image> head =
-            RoleFactory::createRolePic(pointBox.getConfig()["modelId"].text(), RolePicType::kMiniPortrait))
+    if (Ref<Image> head = RoleFactory::createRolePic(pointBox.getConfig()["modelId"].text(), RolePicType::kHead))
       child("hero.head")->addChild(head);
     takeTouches(child("hero"));
   }
