@@ -9,6 +9,7 @@
 #include "qel/rules/strength/Grants.h"
 #include "qel/rules/strength/HeroFighter.h"
 #include "qel/rules/teamGrowth/HeritageRules.h"
+#include "server/battle/BattleBuffs.h"
 #include "server/core/Call.h"
 
 namespace {
@@ -62,6 +63,8 @@ class TeamBuild {
       giveToFighters(buff->getConfig()["Skill"].text(), 1);
     for (const auto& [skillId, level] : HeritageRules::listTeamSkills(player["heritage"], heroIds))
       giveToFighters(skillId, level);
+    for (Strength* strength : {&_own, &_lent})
+      BattleBuffs::kGrant.runAll(player.getServer(), getEnv(), Grants(*strength, "Event"));
     if (changes.effectId.empty()) return;
     for (Strength* strength : {&_own, &_lent}) Grants(*strength, "Battle").toPlayer().addEffect(changes.effectId);
   }

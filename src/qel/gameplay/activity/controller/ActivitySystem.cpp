@@ -39,7 +39,9 @@ std::vector<Ref<BaseActivity>> ActivitySystem::getActivitysByType(std::string_vi
 
 std::vector<Ref<BaseActivity>> ActivitySystem::getListedActivities() const {
   std::vector<Ref<BaseActivity>> found = _list.getAll();
-  std::erase_if(found, [](const auto& activity) { return activity->getGroup() == 0 || !activity->isLive(); });
+  std::erase_if(found, [](const auto& activity) {
+    return activity->getGroup() == 0 || !activity->isLive() || activity->getActivityConfig()["isFinished"].isOn();
+  });
   return found;
 }
 

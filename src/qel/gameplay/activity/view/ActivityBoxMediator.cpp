@@ -1,5 +1,8 @@
 #include "qel/gameplay/activity/view/ActivityBoxMediator.h"
 
+#include "engine/nodes/RichText.h"
+#include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/style/Markup.h"
 #include "qel/base/config/ConfigReader.h"
 
 void ActivityBoxMediator::setupView(const Value& data) {
@@ -8,5 +11,6 @@ void ActivityBoxMediator::setupView(const Value& data) {
   _sureBtn->setVisible(!data["hasGet"].isOn());
   _hasReceivedImg->setVisible(data["hasGet"].isOn());
   _normalBoxInfo->setVisible(data.has("tips"));
-  setDescription(data["tips"].text());
+  if (!GameStyle::isMarkup(data["tips"].text())) return setDescription(data["tips"].text());
+  GameStyle::autoWrapRichText(_normalBoxInfo, GameStyle::createRichText(data["tips"].text()));
 }
