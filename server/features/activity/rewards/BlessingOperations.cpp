@@ -13,10 +13,8 @@ namespace {
 constexpr int kBlessBoxReady = 1, kBlessBoxTaken = 2;
 constexpr int kTownsmanLendsWord = 42450;
 
-int64_t countBlessingWords(const RunningActivity& blessing) { return blessing.getSetting("Word_Num").asInt(); }
-std::string getBlessingWordId(const RunningActivity& blessing, int64_t index) {
-  return blessing.getSetting("BlessingWords_Prefix").asText() + "_" + std::to_string(index);
-}
+int64_t countBlessingWords() { return std::ssize(DataReader::getConfigValue("Blessing_Drops").items()); }
+std::string getBlessingWordId(int64_t index) { return DataReader::getConfigValue("Blessing_Drops")[index - 1].asText(); }
 bool isBlessingWord(const RunningActivity& blessing, int64_t index, const char* flag) {
   return blessing.get({"starWishInfo", std::to_string(index), flag}).isOn();
 }
@@ -28,7 +26,7 @@ bool isBlessingTreeFull(const RunningActivity& blessing) {
 }
 
 void discardBlessingWord(RunningActivity& blessing, int64_t index) {
-  const std::string itemId = getBlessingWordId(blessing, index);
+  const std::string itemId = getBlessingWordId(index);
   if (const int64_t held = Inventory::count(blessing.player, itemId)) Inventory::take(blessing.player, itemId, held);
 }
 
@@ -39,7 +37,7 @@ void beginBlessingDay(RunningActivity& blessing) {
 
 void beginBlessing(RunningActivity& blessing) {
   Value words = Value::map();
-  for (int64_t index = 1; index <= countBlessingWords(blessing); ++index)
+  for (int64_t index = 1; index <= countBlessingWords(); ++index)
     words.set(std::to_string(index), Value::map({{"index", index}, {"isGet", false}}));
   blessing.set("starWishInfo", words);
 }
@@ -49,13 +47,13 @@ Value dropBlessingWord(Record& player, std::string_view place) {
   std::optional<RunningActivity> blessing = Activities::find(player, "BlessingWords");
   if (!blessing || Count(player, "BlessingDrop").getLeft() == 0) return {};
   std::vector<int64_t> lacking;
-  for (int64_t index = 1; index <= countBlessingWords(*blessing); ++index)
+  for (int64_t index = 1; index <= countBlessingWords(); ++index)
     if (!isBlessingWord(*blessing, index, "isGet")) lacking.push_back(index);
   if (lacking.empty()) return {};
   const int64_t index = Lots::pick(lacking);
   Count(player, "BlessingDrop").use();
   markBlessingWord(*blessing, index, "isGet");
-  return Payout::one(getBlessingWordId(*blessing, index));
+  return Payout::one(getBlessingWordId(index));
 }
 
 void countSentBlessing(RunningActivity& blessing) {
@@ -66,7 +64,7 @@ void countSentBlessing(RunningActivity& blessing) {
 }
 
 Value sendBlessingWord(Call& call, RunningActivity& blessing) {
-  const int64_t index = call.integer("index", 1, countBlessingWords(blessing));
+  const int64_t index = call.integer("index", 1, countBlessingWords());
   call.require(!isBlessingTreeFull(blessing), GS_NONE_LEFT);
   const bool isLent = blessing.get("copyId") == index;
   if (isLent && blessing.get("dailyCopySendTimes").asInt() < blessing.getSetting("Copy_Num").asInt()) {
@@ -115,12 +113,12 @@ void lendBlessingWord(Call& call, const std::string& runId, int64_t index) {
   std::optional<RunningActivity> his = Activities::find(*asker, runId);
   call.require(his && his->get("isSeeking").isOn(), RewardEvents::kNoHelpWanted);
   his->set("isSeeking", false);
-  his->set("copyId", index > 0 ? index : Random::shared().random(countBlessingWords(*his)));
+  his->set("copyId", index > 0 ? index : Random::shared().random(countBlessingWords()));
   Activities::tellChanged(*asker);
 }
 
 Value lendOwnBlessingWord(Call& call, RunningActivity& blessing) {
-  const int64_t index = call.integer("index", 1, countBlessingWords(blessing));
+  const int64_t index = call.integer("index", 1, countBlessingWords());
   call.require(isBlessingWord(blessing, index, "isGet"), GS_TOO_LITTLE);
   lendBlessingWord(call, blessing.getId(), index);
   return {};
@@ -134,7 +132,7 @@ Value lendAnyBlessingWord(Call& call) {
 }
 
 Value endBlessing(RunningActivity& blessing) {
-  for (int64_t index = 1; index <= countBlessingWords(blessing); ++index) discardBlessingWord(blessing, index);
+  for (int64_t index = 1; index <= countBlessingWords(); ++index) discardBlessingWord(blessing, index);
   Value lists = Value::list();
   const Value boxes = blessing.getSetting("Collect_List");
   for (const Value& box : boxes.items())

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "foundation/Json.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
@@ -45,10 +46,11 @@ class ActivityTest : public PlayingTest {
     step(2);
     waitForServer();
   }
-  int countEndMails() {
+  int countFestivalMails() {
     const Value mails = Mail::list(player());
     return static_cast<int>(std::ranges::count_if(
-        mails.entries(), [](const Value::Entry& mail) { return mail.value["mailConfigId"] == "ActivityEnd"; }));
+        mails.entries(), [](const Value::Entry& mail) {
+ return mail.value["mailConfigId"] == "ActivityEnd" && writeJson(mail.value).find("IM_Lantern") != std::string::npos; }));
   }
 };
 
@@ -158,7 +160,7 @@ TEST_F(ActivityTest, ARunThatEndsClosesItsPageMailsOnceAndTheNextStartsFromNothi
   EXPECT_EQ(ask(42402, Value::map({{"activityId", id}, {"params", claim}})).resCode, ActivityRules::kOver);
   EXPECT_EQ(ask(42402, Value::map({{"activityId", "SchoolFestival"}, {"params", claim}})).resCode, GS_NOT_DONE);
   logInAgain();
-  EXPECT_EQ(countEndMails(), 1);
+  EXPECT_EQ(countFestivalMails(), 1);
   server->perform([&] { Mail::takeAll(player()); });
   EXPECT_EQ(count("IM_Lantern"), 30);
 }

@@ -17,6 +17,7 @@ class TabController;
 enum class TabAnswer;
 
 // The carnival, a popup that fills the stage: {`activityId`}. Its panels ride in the slots of the opening clip.
+// A pushed screen would lie beneath it, so it shows full screens over itself, and closes when a task leads away.
 class CarnivalMediator : public ActivityPopupMediator<CarnivalActivity> {
  public:
   CarnivalMediator();

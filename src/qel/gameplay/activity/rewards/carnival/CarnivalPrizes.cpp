@@ -152,7 +152,7 @@ void CarnivalMediator::showShowcase() {
   portrait->setScale(static_cast<float>(placing["Scale"].asNumber(0.75)));
   child("hero.role")->addChild(portrait);
   ui::onTap(*this, child("hero.info"), [this, heroId] {
-    dispatch(ViewEvent(EVT_PUSH_VIEW, "HeroInfoShowView", {}, Value::map({{"hideBtn", true}, {"heroId", heroId}})));
+    dispatch(ViewEvent(EVT_SHOW_POPUP, "HeroInfoShowView", {}, Value::map({{"hideBtn", true}, {"heroId", heroId}})));
   });
 
   Node* panel = child("hero");

@@ -70,6 +70,7 @@ void CarnivalMediator::fillTaskRow(Node* row, const ActivityTask& task) {
     if (url.empty()) return;
     const Value extra = Value::map({{"stopSoundId", _ambience.value_or(0)}});
     dispatch(Event(EVT_OPENURL, Value::map({{"url", url}, {"extParams", extra}})));
+    close();
   };
   const auto claim = [this, childId = task.getActivityId(), id = task.getId()] {
     actInChild(childId, Value::map({{"doActivityType", "101"}, {"taskId", id}}));
@@ -85,7 +86,7 @@ void CarnivalMediator::fillExchangeRow(Node* row, const ActivityExchange& entry)
   row->setText("txt_title", Strings::get(entry.config["Title"].text()));
   goods->setText("txt_left", Strings::get("StageAct_Draw_UI2") + (isInStock ? std::to_string(entry.amount) : ""));
   goods->setText("txt_none", isInStock ? "" : std::to_string(entry.amount));
-  GameStyle::arrangeWidgetsHorizontally({goods->child("txt_left"), goods->child("txt_none")});
+  GameStyle::arrangeWidgetsHorizontally({goods->child("txt_left"), 5, goods->child("txt_none")});
   const Value& vip = entry.config["ClientCondition"]["VIP"];
   goods->setText("txt_vip", vip ? Strings::get("Carnival_Vip", {{"level", vip}}) : "");
 
@@ -123,7 +124,7 @@ void CarnivalMediator::offerRecharge() {
   if (const auto unlock = _systemKeeper->isUnlock("Charge_System"); !unlock)
     dispatch(ShowTipEvent(unlock.tip));
   else
-    dispatch(ViewEvent(EVT_PUSH_VIEW, "rechargeMainView", {}, Value::map({{"tabType", "rechargeShop"}})));
+    dispatch(ViewEvent(EVT_SHOW_POPUP, "rechargeMainView", {}, Value::map({{"tabType", "rechargeShop"}})));
 }
 
 void CarnivalMediator::actInChild(std::string_view childId, const Value& params) {

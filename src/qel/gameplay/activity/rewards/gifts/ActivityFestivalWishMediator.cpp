@@ -31,7 +31,7 @@ void ActivityFestivalWishMediator::drawRows() {
 
 Ref<Node> ActivityFestivalWishMediator::createRow(const Value& gift, int position) {
   constexpr int kWrappings = 4;
-  const Ref<Node> row = ui::copyOf(child("clone_row"), "gift" + std::to_string(position));
+  const Ref<Node> row = ui::copyOf(child("clone_row"));
   row->child<Image>("parcel")->setPicture("asset/ui/rewards/parcel_" + std::to_string((position - 1) % kWrappings + 1) + ".svg");
   const Value& rewards = ConfigReader::getDataByNameIdAndKey("Reward", gift["Show_Reward"].asText(), "Content");
   ui::showReward(*this, row->child("icon"), rewards[rewards.size() - 1], 0.7f);

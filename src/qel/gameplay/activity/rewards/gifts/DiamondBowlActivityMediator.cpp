@@ -52,7 +52,7 @@ void DiamondBowlActivityMediator::setupView() {
   GameStyle::autoShrinkRichText(text.get(), tips->getWidth());
   Clip* title = ui::addClip(child("main"), "title_juzuanpen");
   title->addEndCallback([title] { title->stop(); });
-  fillActivityPoster(child("main"), *_activity);
+  fillActivityPoster(getView(), *_activity);
   ui::addClip(child("main.bowl"), "level_" + _activity->getpayData()["showType"].asText() + "_juzuanpen");
   showTimeLine();
   updateView();
