@@ -8,15 +8,18 @@ void finishFirstCarnivalDay(Record& veteran) {
   for (const char* id : {"Carnival_1A", "Carnival_1B"}) {
     RunningActivity tab = Activities::find(veteran, id).value();
     ActivityTasks::restart(tab);
-    for (const Value& task : Activities::getRowsOf("ActivityTask", id).items()) ActivityTasks::finish(tab, task["Id"].text(), false);
+    for (const Value& task : Activities::getRowsOf("ActivityTask", id).items())
+      ActivityTasks::finish(tab, task["Id"].text(), false);
   }
 }
 
 void carnivalClaimAll(benchmark::State& state) {
-  if (!Activities::find(BenchWorld::get().getVeteran(), "Carnival")) return state.SkipWithError("the carnival is between two runs");
-  BenchWorld::measure(state, 42402,
-                      R"({"activityId":"Carnival","params":{"doActivityType":102,"subActivitys":["Carnival_1A","Carnival_1B"]}})",
-                      finishFirstCarnivalDay);
+  if (!Activities::find(BenchWorld::get().getVeteran(), "Carnival"))
+    return state.SkipWithError("the carnival is between two runs");
+  BenchWorld::measure(
+      state, 42402,
+      R"({"activityId":"Carnival","params":{"doActivityType":102,"subActivitys":["Carnival_1A","Carnival_1B"]}})",
+      finishFirstCarnivalDay);
 }
 BENCHMARK(carnivalClaimAll);
 

@@ -97,7 +97,8 @@ Value handInCakes(Call& call, RunningActivity& party) {
   const std::string itemId = call.text("itemId");
   const int64_t count = call.integer("count", 1, 9999);
   const Value wanted = party.getSetting("ActivityConfig")["Thanksgiving_Progress"];
-  call.require(std::ranges::any_of(wanted.items(), [&](const Value& one) { return one["Thanksgiving_Item"] == itemId; }));
+  call.require(
+      std::ranges::any_of(wanted.items(), [&](const Value& one) { return one["Thanksgiving_Item"] == itemId; }));
   const Value steps = party.getSetting(kPartySteps.setting);
   call.require(party.get("selfProgress").asInt() + count <= getPartyTarget(steps[steps.size() - 1]), GS_NONE_LEFT);
   Inventory::take(call.player, itemId, count);
@@ -118,7 +119,8 @@ Value listUnclaimedPartyTasks(RunningActivity& party) {
 
 void joinParty(Record& veteran) {
   for (RunningActivity& party : Activities::findByType(veteran, "BIRTHDAY")) {
-    party.set({kPartyVisits.place, party.getSetting(kPartyVisits.setting)[0].text(), "taskStatus"}, TaskCounter::kTaken);
+    party.set({kPartyVisits.place, party.getSetting(kPartyVisits.setting)[0].text(), "taskStatus"},
+              TaskCounter::kTaken);
     party.set("visits", 2);
     addCakes(party, 16);
     Inventory::give(veteran, "IM_Birthday_Cake", 10);

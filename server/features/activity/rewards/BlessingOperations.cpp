@@ -14,7 +14,9 @@ constexpr int kBlessBoxReady = 1, kBlessBoxTaken = 2;
 constexpr int kTownsmanLendsWord = 42450;
 
 int64_t countBlessingWords() { return std::ssize(DataReader::getConfigValue("Blessing_Drops").items()); }
-std::string getBlessingWordId(int64_t index) { return DataReader::getConfigValue("Blessing_Drops")[index - 1].asText(); }
+std::string getBlessingWordId(int64_t index) {
+  return DataReader::getConfigValue("Blessing_Drops")[index - 1].asText();
+}
 bool isBlessingWord(const RunningActivity& blessing, int64_t index, const char* flag) {
   return blessing.get({"starWishInfo", std::to_string(index), flag}).isOn();
 }

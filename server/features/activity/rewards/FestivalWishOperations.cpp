@@ -40,8 +40,8 @@ void makeVeteransWish(Record& veteran) {
 }  // namespace
 
 extern const Operations kFestivalWishOperations = Operations()
-                                              .on(Activities::kBegin, "WISH", RewardEvents::announcePayout)
-                                              .on(Activities::kAct, "WISH:101", chooseWishedGift)
-                                              .on(Activities::kAct, "WISH:102", claimWishedGift)
-                                              .on(Activities::kEnd, "WISH", listUnclaimedWish)
-                                              .on(Shares::kVeteran, "wish", Shares::kEvents, makeVeteransWish);
+                                                      .on(Activities::kBegin, "WISH", RewardEvents::announcePayout)
+                                                      .on(Activities::kAct, "WISH:101", chooseWishedGift)
+                                                      .on(Activities::kAct, "WISH:102", claimWishedGift)
+                                                      .on(Activities::kEnd, "WISH", listUnclaimedWish)
+                                                      .on(Shares::kVeteran, "wish", Shares::kEvents, makeVeteransWish);

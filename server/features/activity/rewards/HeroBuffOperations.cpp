@@ -1,6 +1,6 @@
 #include "database/DataReader.h"
-#include "qel/rules/strength/Grants.h"
 #include "qel/rules/heroes/HeroTags.h"
+#include "qel/rules/strength/Grants.h"
 #include "server/battle/BattleBuffs.h"
 #include "server/core/GameServer.h"
 #include "server/features/activity/Activities.h"

@@ -48,9 +48,10 @@ class ActivityTest : public PlayingTest {
   }
   int countFestivalMails() {
     const Value mails = Mail::list(player());
-    return static_cast<int>(std::ranges::count_if(
-        mails.entries(), [](const Value::Entry& mail) {
- return mail.value["mailConfigId"] == "ActivityEnd" && writeJson(mail.value).find("IM_Lantern") != std::string::npos; }));
+    return static_cast<int>(std::ranges::count_if(mails.entries(), [](const Value::Entry& mail) {
+      return mail.value["mailConfigId"] == "ActivityEnd" &&
+             writeJson(mail.value).find("IM_Lantern") != std::string::npos;
+    }));
   }
 };
 

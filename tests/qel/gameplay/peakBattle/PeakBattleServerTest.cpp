@@ -66,10 +66,16 @@ TEST_F(PeakBattleServerTest, APersonIsMetOnceADayAndLosesNothing) {
 TEST_F(PeakBattleServerTest, ASeasonPaysOnceHalvesTheScoreAndGrantsItsPrivilegeForOneWeek) {
   fight(ann, match(ann));
   attempt([&] { PeakSeason::setScore(ann, 421); });
-  const size_t mails = Mail::list(ann).size();
+  // Events end meanwhile, and mail what is left of them.
+  const auto countMails = [&] {
+    const Value all = Mail::list(ann);
+    return std::ranges::count_if(all.entries(),
+                                 [](const auto& mail) { return mail.value["mailConfigId"] != "ActivityEnd"; });
+  };
+  const auto mails = countMails();
   server->shiftClock(3 * kDay);
   server->ask(ann.getId(), 15807);
-  EXPECT_EQ(Mail::list(ann).size(), mails + 2);
+  EXPECT_EQ(countMails(), mails + 2);
   EXPECT_EQ(ann["playerTopBattle"]["score"], 210);
   EXPECT_EQ(ann["playerTopBattle"]["topBattleId"], "Top_Battle_Rank_4");
   EXPECT_EQ(ann["playerTopBattle"]["privileges"].size(), 1u);
@@ -77,7 +83,7 @@ TEST_F(PeakBattleServerTest, ASeasonPaysOnceHalvesTheScoreAndGrantsItsPrivilegeF
 
   server->shiftClock(14 * kDay);
   server->ask(ann.getId(), 15801);
-  EXPECT_EQ(Mail::list(ann).size(), mails + 2) << "who hasn't fought isn't paid";
+  EXPECT_EQ(countMails(), mails + 2) << "who hasn't fought isn't paid";
   EXPECT_EQ(ann["playerTopBattle"]["score"], 52);
   EXPECT_EQ(ann["playerTopBattle"]["privileges"].size(), 0u);
 }

@@ -23,7 +23,8 @@ TEST_F(EverydayEventsTest, LoginDaysCountVisitsAndTheLastBringsTheHeroAndEndsThe
   EXPECT_EQ(text("main.normal_box_info.desc_text"), "Yours on login day 2");
   pressBack();
   passDays(3);
-  expectRefused("EightLogin", {{"twice", 101, R"({"day":1})", GS_TAKEN_ALREADY}, {"a day away", 101, R"({"day":3})", GS_NOT_DONE}});
+  expectRefused("EightLogin",
+                {{"twice", 101, R"({"day":1})", GS_TAKEN_ALREADY}, {"a day away", 101, R"({"day":3})", GS_NOT_DONE}});
 
   onServer([&] { running("EightLogin").set("loginDays", 8); });
   for (int day = 2; day <= 7; ++day) ask(42402, action("EightLogin", 101, writeJson(Value::map({{"day", day}}))));
@@ -38,7 +39,8 @@ TEST_F(EverydayEventsTest, TheJarTakesAWishADayAndThenPaysByItsTier) {
   tapAndWait(page("btn_wish"));
   EXPECT_THAT(running("WishJar").get("expectAmount").asInt(), testing::AllOf(testing::Ge(10), testing::Le(50)));
   EXPECT_EQ(text(page("txt_wait")), "Wish again tomorrow");
-  expectRefused("WishJar", {{"twice a day", 101, "{}", GS_NONE_LEFT_TODAY}, {"opened early", 102, "{}", GS_WRONG_TIME}});
+  expectRefused("WishJar",
+                {{"twice a day", 101, "{}", GS_NONE_LEFT_TODAY}, {"opened early", 102, "{}", GS_WRONG_TIME}});
   onServer([&] { running("WishJar").set("expectAmount", 120); });
   passDays(5);
   const int64_t diamonds = count("IR_Diamond");
@@ -109,7 +111,8 @@ TEST_F(EverydayEventsTest, FriendsWhoEnterTheCodeCutThePrice) {
   const int64_t diamonds = count("IR_Diamond");
   claim(page("offer.btn_buy"));
   EXPECT_EQ(count("IR_Diamond"), diamonds - 900);
-  expectRefused("FriendBargain", {{"bought twice", 101, "{}", GS_TAKEN_ALREADY}, {"invited twice", 103, "{}", GS_NONE_LEFT_TODAY}});
+  expectRefused("FriendBargain",
+                {{"bought twice", 101, "{}", GS_TAKEN_ALREADY}, {"invited twice", 103, "{}", GS_NONE_LEFT_TODAY}});
 
   const auto bobsBargain = [&] { return *Activities::find(server.player(bob.getRid()), "FriendBargain"); };
   type(page("codes.help.input"), bobsBargain().get("kept.code").asText());
@@ -121,8 +124,10 @@ TEST_F(EverydayEventsTest, FriendsWhoEnterTheCodeCutThePrice) {
 TEST_F(EverydayEventsTest, OnlyDefendersAreStrongerOnlyInTheArenaOnBothSidesWhileTheBuffRuns) {
   const auto attackOf = [&](const std::string& rid, const char* heroId, std::string_view environment) {
     const Value team = Value::map({{"waves", Value::list({Value::map({{"1", heroId}})})}});
-    const Value lent = Value::map({{heroId, Value::map({{"id", heroId}, {"level", 30}, {"star", 3}, {"quality", 10}})}});
-    const Value data = BattleTeams::build(*server->findPlayer(rid), team, {.environment = std::string(environment), .lent = lent});
+    const Value lent =
+        Value::map({{heroId, Value::map({{"id", heroId}, {"level", 30}, {"star", 3}, {"quality", 10}})}});
+    const Value data =
+        BattleTeams::build(*server->findPlayer(rid), team, {.environment = std::string(environment), .lent = lent});
     return data["waves"][0]["formation"][0]["fighter"]["atk"].asNumber();
   };
   const auto gainOf = [&](const std::string& rid, const char* heroId) {

@@ -43,8 +43,8 @@ TEST_F(DiamondBowlTest, ItSavesAShareUntilItsLastDaysAndThenGivesItBack) {
 
 TEST_F(DiamondBowlTest, ItsBarIsLinearBetweenTheMilestones) {
   auto& bowl = *events().getActivityById<DiamondBowlActivity>("DiamondBowl");
-  for (const auto& [spent, percent] : std::map<int, double>{
-           {0, 0}, {100, 3.65}, {200, 7.3}, {500, 17.925}, {5000, 92.3}, {6000, 92.3}, {6001, 100}}) {
+  for (const auto& [spent, percent] :
+       std::map<int, double>{{0, 0}, {100, 3.65}, {200, 7.3}, {500, 17.925}, {5000, 92.3}, {6000, 92.3}, {6001, 100}}) {
     bowl.synchronize(Value::map({{"curPay", spent}}));
     EXPECT_NEAR(bowl.getBarPercent(), percent, 0.001) << spent;
   }
@@ -122,7 +122,8 @@ TEST_F(BlessingTest, DroppedAndLentWordsFillTheBarAndOpenABox) {
   const std::string sent = writeJson(Value::map({{"index", tree().getCurHasNotSendWords().front()->getIndex()}}));
   sendFirst();
   sendFirst();
-  expectRefused("BlessingWords", {{"a word twice", 101, sent, GS_TAKEN_ALREADY}, {"a box early", 103, R"({"Num":3})", GS_NOT_DONE}});
+  expectRefused("BlessingWords",
+                {{"a word twice", 101, sent, GS_TAKEN_ALREADY}, {"a box early", 103, R"({"Num":3})", GS_NOT_DONE}});
 
   tapAndWait("main.btn_help");
   EXPECT_EQ(topView(), "chatMainView");
@@ -166,7 +167,8 @@ TEST_F(FestivalWishTest, TheLastChoiceIsClaimedOnceItsTimeHasCome) {
   tapAndWait("main.list.0.btn_choose");
   tapAndWait("main.list.1.btn_choose");
   EXPECT_TRUE(isShown("main.list.1.chosen"));
-  expectRefused("FestivalWish", {{"early", 102, "{}", GS_WRONG_TIME}, {"a fifth", 101, R"({"index":5})", GS_WRONG_PARAMETERS}});
+  expectRefused("FestivalWish",
+                {{"early", 102, "{}", GS_WRONG_TIME}, {"a fifth", 101, R"({"index":5})", GS_WRONG_PARAMETERS}});
   tap("main.rules.btn_rule");
   takePicture("WishRules");
   tap("main.rules.panel.touch");
@@ -177,7 +179,8 @@ TEST_F(FestivalWishTest, TheLastChoiceIsClaimedOnceItsTimeHasCome) {
   const int64_t draws = count("IM_DiamondDraw");
   claim("main.list.1.btn_take");
   EXPECT_TRUE(isShown("main.list.1.claimed"));
-  expectRefused("FestivalWish", {{"twice", 102, "{}", GS_TAKEN_ALREADY}, {"choosing late", 101, R"({"index":1})", GS_WRONG_TIME}});
+  expectRefused("FestivalWish",
+                {{"twice", 102, "{}", GS_TAKEN_ALREADY}, {"choosing late", 101, R"({"index":1})", GS_WRONG_TIME}});
   passDays(1);
   takeFromMails("IM_DiamondDraw");
   EXPECT_EQ(count("IM_DiamondDraw"), draws + 3);

@@ -52,9 +52,8 @@ std::vector<PartyTask> ActivityBirthdayPartyDinner::list(const Value& tasks, con
 }
 
 std::vector<PartyTask> ActivityBirthdayPartyDinner::sortForDisplay(std::vector<PartyTask> tasks) {
-  std::ranges::stable_sort(tasks, {}, [](const PartyTask& task) {
-    return kTaskStatusPriorityMap[static_cast<size_t>(task.taskStatus)];
-  });
+  std::ranges::stable_sort(
+      tasks, {}, [](const PartyTask& task) { return kTaskStatusPriorityMap[static_cast<size_t>(task.taskStatus)]; });
   return tasks;
 }
 

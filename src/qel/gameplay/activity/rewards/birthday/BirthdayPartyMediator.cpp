@@ -48,7 +48,8 @@ void BirthdayPartyMediator::bindButtons() {
   bindWidget<TwoLevelMainButton>("main.table.btn_hand_in", {.text = Strings::get("Birthday_HandIn"),
                                                             .onClick = bind(&BirthdayPartyMediator::onClickHandIn)});
   RedPoint::addTo(child("main.table.btn_hand_in"), [party] { return party->hasItemRedpoint(); });
-  ui::onTap(*this, child("main.side.btn_everybody"), [this] { onClickEverybody(); }, "Se_Click_Open_2");
+  ui::onTap(
+      *this, child("main.side.btn_everybody"), [this] { onClickEverybody(); }, "Se_Click_Open_2");
   RedPoint::addTo(child("main.side.btn_everybody"), [party, key = getEverybodyKey()] {
     return party->hasServerRewardCanGet() ||
            (!party->getAllFinished() && party->hasTimeRedpoint(key, GameServerAgent::remoteTimeMillis()));
@@ -73,8 +74,10 @@ void BirthdayPartyMediator::refresh() {
 void BirthdayPartyMediator::showCake() {
   const auto [own, target, taskId] = _activity->getProgressNum();
   setText("main.table.txt_progress", std::to_string(own) + "/" + std::to_string(target));
-  child<Bar>("main.table.bar")->setPercent(100 * static_cast<float>(own) / static_cast<float>(std::max<int64_t>(target, 1)));
-  setText("main.table.txt_held", Strings::get("Birthday_Held", {{"count", _bagSystem->getItemCount(_activity->getPartyItem())}}));
+  child<Bar>("main.table.bar")
+      ->setPercent(100 * static_cast<float>(own) / static_cast<float>(std::max<int64_t>(target, 1)));
+  setText("main.table.txt_held",
+          Strings::get("Birthday_Held", {{"count", _bagSystem->getItemCount(_activity->getPartyItem())}}));
 
   const auto tiers = static_cast<int>(std::ranges::count_if(
       _activity->getRewardList(true), [](const PartyTask& step) { return step.currentValue >= step.targetValue; }));
@@ -97,8 +100,9 @@ void BirthdayPartyMediator::showTasks() {
       goal.button = Strings::get("RewardBox_Claim");
     else
       goal.note = Strings::get(goal.current >= goal.target ? "Birthday_Waits" : "Goal_NotReached");
-    goal.onClick = whileAlive(
-        [this, id = task.taskId] { ActivityScreens::act(*this, *_activity, 101, Value::map({{"taskId", id}})); });
+    goal.onClick = whileAlive([this, id = task.taskId] {
+      ActivityScreens::act(*this, *_activity, 101, Value::map({{"taskId", id}}));
+    });
   }
   _tasks->refresh(std::move(goals));
 }
@@ -111,7 +115,8 @@ void BirthdayPartyMediator::onClickHandIn() {
   const int64_t count = std::min(_bagSystem->getItemCount(itemId), room);
   if (count <= 0) return ui::toast(*this, "Birthday_NoCake");
   const Value cakes = Value::map({{"itemId", itemId}, {"count", count}});
-  ActivityScreens::act(*this, *_activity, 102, cakes, [this, cakes](const Value&) { ui::toast(*this, "Birthday_Thanks", cakes); });
+  ActivityScreens::act(*this, *_activity, 102, cakes,
+                       [this, cakes](const Value&) { ui::toast(*this, "Birthday_Thanks", cakes); });
 }
 
 std::string BirthdayPartyMediator::getEverybodyKey() const {
@@ -120,9 +125,10 @@ std::string BirthdayPartyMediator::getEverybodyKey() const {
 
 // The school goes on baking meanwhile, so its count is fetched first.
 void BirthdayPartyMediator::onClickEverybody() {
-  _activitySystem->requestActicityById(_activity->getId(), onSuccess([this] {
-    UserDefaults::setText(getEverybodyKey(), std::to_string(GameServerAgent::remoteTimeMillis()));
-    dispatch(Event(EVT_REDPOINT_REFRESH));
-    dispatch(PopupEvent("ThankGivingServerRewardView", Value::map({{"id", _activity->getId()}})));
-  }));
+  _activitySystem->requestActicityById(
+      _activity->getId(), onSuccess([this] {
+        UserDefaults::setText(getEverybodyKey(), std::to_string(GameServerAgent::remoteTimeMillis()));
+        dispatch(Event(EVT_REDPOINT_REFRESH));
+        dispatch(PopupEvent("ThankGivingServerRewardView", Value::map({{"id", _activity->getId()}})));
+      }));
 }

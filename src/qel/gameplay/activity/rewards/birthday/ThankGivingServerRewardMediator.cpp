@@ -44,8 +44,9 @@ void ThankGivingServerRewardMediator::fillRow(Node* row, size_t index) {
   row->child("btn_go")->setVisible(!goal.isDone && !goal.isMain);
   row->child("btn_go")->setGray(true);
   row->child("btn_take")->setVisible(goal.isMain);
-  row->child("btn_take")->addTouchEventListener(whileAlive([this, id = _tasks[index].taskId](Node*, TouchEventType type) {
-    if (type != TouchEventType::kBegan) return;
-    ActivityScreens::act(*this, *_activity, 103, Value::map({{"taskId", id}}), [this](const Value&) { reload(); });
-  }));
+  row->child("btn_take")
+      ->addTouchEventListener(whileAlive([this, id = _tasks[index].taskId](Node*, TouchEventType type) {
+        if (type != TouchEventType::kBegan) return;
+        ActivityScreens::act(*this, *_activity, 103, Value::map({{"taskId", id}}), [this](const Value&) { reload(); });
+      }));
 }

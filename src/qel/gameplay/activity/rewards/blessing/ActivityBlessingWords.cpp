@@ -30,15 +30,18 @@ void BlessingWords::setIsNewStr(std::string_view mark) {
 }
 
 ActivityBlessingWords::ActivityBlessingWords(std::string id) : BaseActivity(std::move(id)) {
-  for (const Value& box : getActivityProgressList().items()) _boxStatusList[box["Num"].asText()] = BlessBoxStatus::NotFinish;
+  for (const Value& box : getActivityProgressList().items())
+    _boxStatusList[box["Num"].asText()] = BlessBoxStatus::NotFinish;
 }
 
 void ActivityBlessingWords::synchronize(const Value& data) {
   BaseActivity::synchronize(data);
   for (const auto& [index, word] : data["starWishInfo"].entries())
-    _blessingWordList.try_emplace(Value(index).asInt32(), _id, getActivityBlessingWordsPrefix()).first->second.synchronize(word);
+    _blessingWordList.try_emplace(Value(index).asInt32(), _id, getActivityBlessingWordsPrefix())
+        .first->second.synchronize(word);
   for (auto& [step, status] : _boxStatusList)
-    if (const Value& sent = data["receivedTimesReward"][step]) status = static_cast<BlessBoxStatus>(std::clamp(sent.asInt32(), 0, 2));
+    if (const Value& sent = data["receivedTimesReward"][step])
+      status = static_cast<BlessBoxStatus>(std::clamp(sent.asInt32(), 0, 2));
   _totalSendTimes = data["totalSendTimes"].asInt32(_totalSendTimes);
   _dailyCopyTimes = data["dailyCopySendTimes"].asInt32(_dailyCopyTimes);
   _dailySeekHelpTimes = data["dailySeekHelpTimes"].asInt32(_dailySeekHelpTimes);

@@ -51,12 +51,14 @@ void ActivityBlessingWordsMediator::bindButtons() {
     qelAudio::play("Se_Click_Open_2");
     dispatch(PopupEvent("BlessingWordsListView", Value::map({{"activityId", _activity->getId()}})));
   };
-  bindWidget<OneLevelMainButton>("main.btn_details", {.text = Strings::get("Bless_Details"), .onClick = whileAlive(showDetails)});
-  bindWidget<OneLevelMainButton>(
-      "main.btn_send", {.text = Strings::get("Bless_Send"), .onClick = bind(&ActivityBlessingWordsMediator::onClickSend)});
+  bindWidget<OneLevelMainButton>("main.btn_details",
+                                 {.text = Strings::get("Bless_Details"), .onClick = whileAlive(showDetails)});
+  bindWidget<OneLevelMainButton>("main.btn_send", {.text = Strings::get("Bless_Send"),
+                                                   .onClick = bind(&ActivityBlessingWordsMediator::onClickSend)});
   for (const char* path : {"main.word", "main.btn_words"}) ui::onTap(*this, child(path), [this] { openWordList(); });
   ui::onTap(*this, child("main.btn_help"), [this] { onClickHelp(); });
-  ui::onTap(*this, child("main.btn_close"), [this] { close(); }, "Se_Click_Close_1");
+  ui::onTap(
+      *this, child("main.btn_close"), [this] { close(); }, "Se_Click_Close_1");
 }
 
 void ActivityBlessingWordsMediator::playOpening() {
@@ -71,7 +73,8 @@ void ActivityBlessingWordsMediator::showTimeLeft() {
   const int64_t left = _activity->getEndTime() / 1000 - GameServerAgent::remoteTimestamp();
   if (left < 0) return;
   const auto [days, hours, minutes, seconds] = ActivityScreens::splitTime(left);
-  _time->setText("text", Strings::get("LimitedPackText_2", {{"d", days}, {"H", hours}, {"M", minutes}, {"S", seconds}}));
+  _time->setText("text",
+                 Strings::get("LimitedPackText_2", {{"d", days}, {"H", hours}, {"M", minutes}, {"S", seconds}}));
 }
 
 void ActivityBlessingWordsMediator::takeLentWord() {
@@ -121,14 +124,16 @@ Ref<Node> ActivityBlessingWordsMediator::createBox(const Value& box) {
   ui::addClip(node->child("chest"), kBlessBoxClips[static_cast<size_t>(status)])->setScale(0.2f);
   node->child("dot")->setVisible(status == BlessBoxStatus::CanGet);
   node->setText("txt_num", Strings::get("BlessDesc_1", {{"num", box["Num"]}}));
-  ui::onTap(*this, node.get(), [this, box, status] { onClickBox(box, status); }, "Se_Click_Common_2");
+  ui::onTap(
+      *this, node.get(), [this, box, status] { onClickBox(box, status); }, "Se_Click_Common_2");
   node->setSwallowTouches(false);
   return node;
 }
 
 void ActivityBlessingWordsMediator::onClickBox(const Value& box, BlessBoxStatus status) {
   if (status == BlessBoxStatus::CanGet)
-    return ActivityScreens::act(*this, *_activity, 103, Value::map({{"Num", box["Num"]}}), [this](const Value&) { drawBar(); });
+    return ActivityScreens::act(*this, *_activity, 103, Value::map({{"Num", box["Num"]}}),
+                                [this](const Value&) { drawBar(); });
   dispatch(PopupEvent("ActivityBoxView",
                       Value::map({{"rewardId", box["Collect_Reward"]}, {"hasGet", status == BlessBoxStatus::Done}})));
 }
@@ -196,6 +201,6 @@ void ActivityBlessingWordsMediator::goToChat() {
   close();
   while (scene->closeTopPopupView()) {
   }
-  scene->dispatch(Event(EVT_OPENURL, Value::map({{"url", "view://chatMainView&viewType=popup&tabType=2"},
-                                                 {"extParams", Value::map()}})));
+  scene->dispatch(Event(
+      EVT_OPENURL, Value::map({{"url", "view://chatMainView&viewType=popup&tabType=2"}, {"extParams", Value::map()}})));
 }

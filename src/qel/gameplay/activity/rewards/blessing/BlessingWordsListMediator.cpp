@@ -36,7 +36,8 @@ Ref<Node> BlessingWordsListMediator::createCard(const BlessingWords& word) {
   card->setText("txt_state", isOwned && !canLend ? Strings::get(word.getIsSend() ? "Bless_Sent" : "Bless_Owned") : "");
   card->child("new")->setVisible(word.getIsNew());
   card->child("btn_lend")->setVisible(canLend);
-  ui::onTap(*this, card->child("btn_lend"), [this, index = word.getIndex()] { lend(index); }, "Se_Click_Common_2");
+  ui::onTap(
+      *this, card->child("btn_lend"), [this, index = word.getIndex()] { lend(index); }, "Se_Click_Common_2");
   return card;
 }
 

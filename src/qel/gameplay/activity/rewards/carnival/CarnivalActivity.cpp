@@ -12,7 +12,8 @@ void CarnivalActivity::synchronize(const Value& data) {
 }
 
 bool CarnivalActivity::hasRedPoint() const {
-  return std::ranges::any_of(getSubActivities(), [this](const auto& one) { return subActivityHasRedPoint(one->getId()); }) ||
+  return std::ranges::any_of(getSubActivities(),
+                             [this](const auto& one) { return subActivityHasRedPoint(one->getId()); }) ||
          std::ranges::any_of(getRewardList().items(),
                              [this](const Value& gift) { return scoreRewardHasRedPoint(gift["Num"].asInt()); });
 }

@@ -44,7 +44,8 @@ void CarnivalMediator::setupView(const Value&) {
   _bar = child("main.bar");
   _count = child("main.count");
   _gifts = child("main.reward");
-  ui::onTap(*this, child("main.backbtn"), [this] { close(); }, "Se_Click_Close_1");
+  ui::onTap(
+      *this, child("main.backbtn"), [this] { close(); }, "Se_Click_Close_1");
 
   fillShowcaseTexts();
   ActivityScreens::everySecond(*this, [this] { showTimeLeft(); });
@@ -81,7 +82,8 @@ void CarnivalMediator::buildDayTabs() {
     const std::string label = Strings::get(group.has("GroupName") ? group["GroupName"].text() : "???");
     Node* tab = tabs.emplace_back(addTab(_days, child("clone_day"), day, label, isOpen()));
     tab->setPosition(0, _days->getHeight() - static_cast<float>(day) * (tab->getHeight() + kCarnivalTabGap));
-    addCarnivalDot(tab, whileAlive([this, day, isOpen] { return _activity->groupActivityHasRedPoint(day) && isOpen(); }));
+    addCarnivalDot(tab,
+                   whileAlive([this, day, isOpen] { return _activity->groupActivityHasRedPoint(day) && isOpen(); }));
   }
   const int first = _activity->getDefaultGroupIndex();
   autoManageObject(make<TabController>(tabs, onCarnivalTab(bind(&CarnivalMediator::onClickDay))))
@@ -117,7 +119,8 @@ void CarnivalMediator::buildActivityTabs() {
                                       TabOptions{.soundId = "Se_Click_Common_Tab_3"});
   if (tabs.empty()) return;
   const CarnivalActivity::Tab first = _activity->getDefaultActivityIndex(_day);
-  _activityTabs->selectTabByTag(ActivitySystem::isCarnivalSubActivityOpen(first.childId, *_activity) ? first.position : 1);
+  _activityTabs->selectTabByTag(ActivitySystem::isCarnivalSubActivityOpen(first.childId, *_activity) ? first.position
+                                                                                                     : 1);
 }
 
 TabAnswer CarnivalMediator::onClickActivityTab(int position, bool isOpen) {

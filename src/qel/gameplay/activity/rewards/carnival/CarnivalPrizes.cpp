@@ -26,7 +26,8 @@
 int64_t CarnivalMediator::getTrackLength() const { return _activity->getRewardList().items().back()["Num"].asInt(); }
 
 void CarnivalMediator::buildScoreTrack() {
-  ui::putInto(_count->child("icon"), IconFactory::createItemIcon(Value::map({{"id", _activity->getScoreItem()}})), 0.45f);
+  ui::putInto(_count->child("icon"), IconFactory::createItemIcon(Value::map({{"id", _activity->getScoreItem()}})),
+              0.45f);
   int number = 0;
   for (const Value& gift : _activity->getRewardList().items()) addGift(gift, ++number);
   showGiftMarks();
@@ -46,7 +47,8 @@ void CarnivalMediator::addGift(const Value& gift, int number) {
   node->child("tag")->setVisible(gift["Img"].isOn());
   if (gift["Img"].isOn()) node->child<Image>("tag")->setPicture(gift["Img"].text());
   RedPoint::addTo(icon, [activity = _activity, step] { return activity->scoreRewardHasRedPoint(step); });
-  ui::onTap(*this, icon, [this, gift] { onClickGift(gift); }, "Se_Click_Common_2");
+  ui::onTap(
+      *this, icon, [this, gift] { onClickGift(gift); }, "Se_Click_Common_2");
 
   node->setTag(step);
   node->setPosition(0, _gifts->getHeight() * static_cast<float>(step) / static_cast<float>(getTrackLength()));
@@ -127,7 +129,8 @@ void CarnivalMediator::fillEquipment(const std::string& equipmentId) {
                                         {"fontColor2", style.fontColor2}});
   Node* area = child("equipment.skill");
   float top = area->getHeight();
-  for (const std::string& line : skill->getBattleEffectsDesc(EquipItem::getEquipSkillMaxLevel(equipmentId), styleValues)) {
+  for (const std::string& line :
+       skill->getBattleEffectsDesc(EquipItem::getEquipSkillMaxLevel(equipmentId), styleValues)) {
     const Ref<Node> panel = GameStyle::createEquipSkillDescPanel(line, area->getWidth());
     panel->setAnchorPoint({0, 0});
     panel->setPosition(0, top -= panel->getHeight());
@@ -148,7 +151,8 @@ void CarnivalMediator::showShowcase() {
   const Value& placing = ConfigReader::getConfigValue("Carnival_ShowHero")[heroId];
   const Ref<Node> portrait = RoleFactory::createRolePortraitPic(_heroSystem->getHeroShowData(heroId).modelId);
   portrait->setAnchorPoint({0.5f, 0});
-  portrait->setPosition(static_cast<float>(placing["Pos"][0].asNumber(130)), static_cast<float>(placing["Pos"][1].asNumber(80)));
+  portrait->setPosition(static_cast<float>(placing["Pos"][0].asNumber(130)),
+                        static_cast<float>(placing["Pos"][1].asNumber(80)));
   portrait->setScale(static_cast<float>(placing["Scale"].asNumber(0.75)));
   child("hero.role")->addChild(portrait);
   ui::onTap(*this, child("hero.info"), [this, heroId] {

@@ -20,7 +20,8 @@
 
 BaseActivity* CarnivalMediator::getShownChild() const {
   const std::vector<std::string> ids = _activity->getSubactivtyIds(_day);
-  return _position <= std::ssize(ids) ? _activity->getSubActivityById(ids[static_cast<size_t>(_position - 1)]) : nullptr;
+  return _position <= std::ssize(ids) ? _activity->getSubActivityById(ids[static_cast<size_t>(_position - 1)])
+                                      : nullptr;
 }
 
 void CarnivalMediator::refreshTable() {
@@ -41,7 +42,8 @@ void CarnivalMediator::reloadRows() {
   _tasks.clear();
   _exchanges.clear();
   if (const auto* list = dynamic_cast<const TaskActivity*>(getShownChild())) _tasks = list->getTaskList();
-  if (const auto* stall = dynamic_cast<const ExchangeActivity*>(getShownChild())) _exchanges = stall->getSortExchangeList();
+  if (const auto* stall = dynamic_cast<const ExchangeActivity*>(getShownChild()))
+    _exchanges = stall->getSortExchangeList();
   _table->reloadDataWithAnim();
 }
 
@@ -55,7 +57,8 @@ void CarnivalMediator::fillRow(Node* row, size_t index) {
 }
 
 void CarnivalMediator::fillTaskRow(Node* row, const ActivityTask& task) {
-  if (!task.getCondition().empty()) row->setText("txt_title", Conditionkeeper::getConditionDesc(task.getCondition()[0]));
+  if (!task.getCondition().empty())
+    row->setText("txt_title", Conditionkeeper::getConditionDesc(task.getCondition()[0]));
   if (!task.getTaskValueList().empty()) {
     const auto [current, target] = task.getTaskValueList().back();
     row->setText("task.txt_progress", FormatNumberToKMB(current) + "/" + FormatNumberToKMB(target));
@@ -92,7 +95,8 @@ void CarnivalMediator::fillExchangeRow(Node* row, const ActivityExchange& entry)
 
   goods->child("sold_out")->setVisible(!isInStock);
   for (const char* path : {"former", "btn_buy"}) goods->child(path)->setVisible(isInStock);
-  goods->setText("former.text", Strings::get("GiftShopItem_Text_Price", {{"price", entry.config["ExCost"][0]["amount"]}}));
+  goods->setText("former.text",
+                 Strings::get("GiftShopItem_Text_Price", {{"price", entry.config["ExCost"][0]["amount"]}}));
   goods->setText("btn_buy.txt_price", entry.config["Cost"][0]["amount"].asText());
   ui::onTap(*this, goods->child("btn_buy"), [this, entry] { onClickExchange(entry); });
   fillRewardIcons(row, entry.config["Target"]);

@@ -42,7 +42,8 @@ void EightLoginMediator::layCards() {
     }
     card->setTag(day);
     card->setText("txt_day", Strings::get("EightLogin_Day", {{"day", day}}));
-    ui::onTap(*this, card.get(), [this, day] { onClickDay(day); }, "Se_Click_Common_1");
+    ui::onTap(
+        *this, card.get(), [this, day] { onClickDay(day); }, "Se_Click_Common_1");
     cards->addChild(card);
   }
 }
@@ -81,16 +82,21 @@ void VellochShowUpMediator::enterWithData(const Value& data) {
   constexpr const char* kEvent = "EightLogin";
   const Value& row = ActivitySystem::getActivityConfigByRealId(kEvent);
   const Value& config = row["ActivityConfig"];
-  child<Image>("main.hero")->setPicture(RoleFactory::createRolePicPath(row["Picture"]["hero"].text(), RolePicType::kPortrait));
-  setText("main.txt_title", Strings::get("EightLogin_Poster", {{"hero", HeroArt::getHeroName(config["hero"].text()).name}}));
+  child<Image>("main.hero")
+      ->setPicture(RoleFactory::createRolePicPath(row["Picture"]["hero"].text(), RolePicType::kPortrait));
+  setText("main.txt_title",
+          Strings::get("EightLogin_Poster", {{"hero", HeroArt::getHeroName(config["hero"].text()).name}}));
   Value rewards = Value::list();
-  for (const Value& id : config["rewards"].items()) rewards.add(ConfigReader::getRecordById("Reward", id.text())["Content"][0]);
+  for (const Value& id : config["rewards"].items())
+    rewards.add(ConfigReader::getRecordById("Reward", id.text())["Content"][0]);
   fillRewardRow(*this, child("main.rewards"), rewards);
   const auto look = [this] {
     ActivitySystem& events = *_activitySystem;
     close();
     events.tryEnter(Value::map({{"id", kEvent}}));
   };
-  bindWidget<OneLevelMainButton>("main.btn_look", {.text = Strings::get("EightLogin_Look"), .onClick = whileAlive(look)});
-  ui::onTap(*this, child("main.btn_close"), [this] { close(); }, "Se_Click_Close_1");
+  bindWidget<OneLevelMainButton>("main.btn_look",
+                                 {.text = Strings::get("EightLogin_Look"), .onClick = whileAlive(look)});
+  ui::onTap(
+      *this, child("main.btn_close"), [this] { close(); }, "Se_Click_Close_1");
 }

@@ -17,7 +17,8 @@ class FreeStaminaActivity : public BaseActivity {
     if (data.has("meals")) _meals = data["meals"];
   }
   bool hasRedPointAt(int64_t seconds) const override {
-    return std::ranges::any_of(_meals.items(), [&](const Value& meal) { return getState(meal, seconds) == MealState::kWarm; });
+    return std::ranges::any_of(_meals.items(),
+                               [&](const Value& meal) { return getState(meal, seconds) == MealState::kWarm; });
   }
 
   // Each {`startTime`, `endTime`, `isTaken`}; and in the same order {`name`, `picture`}.

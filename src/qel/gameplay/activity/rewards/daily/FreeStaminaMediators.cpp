@@ -44,7 +44,8 @@ void FreeStaminaMediator::layDish(size_t place) {
   card->setText("txt_power", "+" + std::to_string(canteen.getPowerAmount()));
   card->child<Image>("dish")->setPicture(dish["picture"].text());
   ui::onTap(*this, card->child("btn_eat"), [this, place] { eat(place + 1); });
-  ui::onTap(*this, card->child("btn_warm"), [this, place] { warmUp(place + 1); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, card->child("btn_warm"), [this, place] { warmUp(place + 1); }, "Se_Click_Common_1");
   child("main.dishes")->addChild(card);
 }
 
@@ -90,7 +91,8 @@ void RecoverStaminaPopMediator::enterWithData(const Value& data) {
 
 void RecoverStaminaPopMediator::onClickSure() {
   if (!hasRoomForMeal(*this, *_bagSystem, _meal["powerAmount"].asInt())) return;
-  if (!_bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, _meal["costNum"].asInt(), Shortage::kAlert)) return close();
+  if (!_bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, _meal["costNum"].asInt(), Shortage::kAlert))
+    return close();
   qelAudio::play("Se_Click_Energy_2");
   const auto onServed = [this] {
     ui::toast(*this, "Power_Tips_1", Value::map({{"num", _meal["powerAmount"]}}));
@@ -98,5 +100,6 @@ void RecoverStaminaPopMediator::onClickSure() {
     close();
   };
   _activitySystem->requestDoActivity(_meal["activityId"].text(),
-                                     Value::map({{"doActivityType", 102}, {"index", _meal["index"]}}), onSuccess(onServed));
+                                     Value::map({{"doActivityType", 102}, {"index", _meal["index"]}}),
+                                     onSuccess(onServed));
 }

@@ -19,12 +19,16 @@ void FriendBargainMediator::setupView(const Setup& setup) {
   BaseActivityMediator::setupView(setup);
   fillHead(child("main.head"));
   UserDefaults::setText(getBargain().getRedPointKey(), std::to_string(ActivitySystem::getCurSystemTime()));
-  fillRewardRow(*this, child("main.offer.rewards"), ConfigReader::getRecordById("Reward", getBargain().getRewardId())["Content"]);
+  fillRewardRow(*this, child("main.offer.rewards"),
+                ConfigReader::getRecordById("Reward", getBargain().getRewardId())["Content"]);
   setText("main.codes.txt_code", getBargain().getOwnCode());
   _code = bindWidget<EditBox>("main.codes.help.input", {.allowsAnyWord = true});
-  ui::onTap(*this, child("main.offer.btn_buy"), [this] { onClickBuy(); }, "Se_Click_Common_1");
-  ui::onTap(*this, child("main.codes.btn_invite"), [this] { onClickInvite(); }, "Se_Click_Common_1");
-  ui::onTap(*this, child("main.codes.help.btn_bind"), [this] { onClickBind(); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, child("main.offer.btn_buy"), [this] { onClickBuy(); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, child("main.codes.btn_invite"), [this] { onClickInvite(); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, child("main.codes.help.btn_bind"), [this] { onClickBind(); }, "Se_Click_Common_1");
   refresh();
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &FriendBargainMediator::refresh);
 }
@@ -44,9 +48,11 @@ void FriendBargainMediator::showOffer() {
   const double next = bargain.getNextDiscount();
   setText("main.offer.txt_price", std::to_string(getPrice(bargain.getDiscount())));
   setText("main.offer.former.text", std::to_string(bargain.getOldPrice()));
-  setText("main.offer.txt_next", Strings::get(next > 0 ? "Bargain_Next" : "Bargain_Lowest", {{"price", getPrice(next)}}));
+  setText("main.offer.txt_next",
+          Strings::get(next > 0 ? "Bargain_Next" : "Bargain_Lowest", {{"price", getPrice(next)}}));
   child("main.offer.former")->setVisible(bargain.getBoundPlayer() > 0);
-  for (const char* path : {"main.offer.btn_buy", "main.offer.txt_next"}) child(path)->setVisible(!bargain.getAlreadyBuy());
+  for (const char* path : {"main.offer.btn_buy", "main.offer.txt_next"})
+    child(path)->setVisible(!bargain.getAlreadyBuy());
   child("main.offer.img_done")->setVisible(bargain.getAlreadyBuy());
   child("main.codes.btn_invite")->setVisible(next > 0 && !bargain.getAlreadyBuy());
   child("main.codes.btn_invite")->setGray(bargain.hasInvitedToday());
@@ -76,8 +82,9 @@ void FriendBargainMediator::showHelping() {
   const bool mayHelp = !bargain.getBoundTo() && bargain.getPlayer()->getLevel() >= bargain.getPlayerLimit();
   child("main.codes.help")->setVisible(mayHelp);
   child("main.codes.txt_note")->setVisible(!mayHelp);
-  setText("main.codes.txt_note", bargain.getBoundTo() ? Strings::get("Bargain_Bound", {{"name", bargain.getBoundTo()}})
-                                                      : Strings::get("Bargain_FromLevel", {{"level", bargain.getPlayerLimit()}}));
+  setText("main.codes.txt_note", bargain.getBoundTo()
+                                     ? Strings::get("Bargain_Bound", {{"name", bargain.getBoundTo()}})
+                                     : Strings::get("Bargain_FromLevel", {{"level", bargain.getPlayerLimit()}}));
 }
 
 void FriendBargainMediator::onClickBuy() {

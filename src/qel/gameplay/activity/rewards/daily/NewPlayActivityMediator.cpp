@@ -13,10 +13,13 @@ void NewPlayActivityMediator::setupView(const Setup& setup) {
   BaseActivityMediator::setupView(setup);
   fillHead(child("main.head"));
   const Ref<NewPlayActivity> jar(&getActivity<NewPlayActivity>());
-  const auto tellStars = [this](const Value& data) { ui::toast(*this, "NewPlay_Wished", Value::map({{"num", data["amount"]}})); };
+  const auto tellStars = [this](const Value& data) {
+    ui::toast(*this, "NewPlay_Wished", Value::map({{"num", data["amount"]}}));
+  };
   const auto wish = [this, tellStars] { ActivityScreens::act(*this, *_activity, 101, {}, tellStars); };
   ui::onTap(*this, child("main.btn_wish"), wish, "Se_Click_Common_1");
-  ui::onTap(*this, child("main.btn_open"), [this] { ActivityScreens::act(*this, *_activity, 102); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, child("main.btn_open"), [this] { ActivityScreens::act(*this, *_activity, 102); }, "Se_Click_Common_1");
   RedPoint::addTo(child("main.btn_wish"), [jar] { return jar->hasRedPointButton(); });
   RedPoint::addTo(child("main.btn_open"), [jar] { return jar->hasRedPointBox(); });
   layTiers();
@@ -32,7 +35,8 @@ void NewPlayActivityMediator::layTiers() {
     const Ref<Node> row = ui::copyOf(child("clone_tier"), "tier" + std::to_string(lowest));
     row->setTag(lowest);
     row->setText("txt_from", Strings::get(lowest > 0 ? "NewPlay_From" : "NewPlay_Any", {{"num", lowest}}));
-    fillRewardRow(*this, row->child("rewards"), ConfigReader::getRecordById("Reward", tier["Reward"].text())["Content"]);
+    fillRewardRow(*this, row->child("rewards"),
+                  ConfigReader::getRecordById("Reward", tier["Reward"].text())["Content"]);
     row->setPosition(0, std::exchange(y, y + row->getHeight()));
     child("main.tiers")->addChild(row);
   }
@@ -63,7 +67,8 @@ void NewPlayActivityMediator::addStars(bool areFalling) {
   constexpr int kWishesForStar = 7, kColumns = 5;
   constexpr std::array kTints{0xffd23a, 0xff9fc8, 0x8fe4ff, 0xfff3c4};
   Node* heap = child("main.stars");
-  const auto wanted = static_cast<int>((getActivity<NewPlayActivity>().getExpectAmount() + kWishesForStar - 1) / kWishesForStar);
+  const auto wanted =
+      static_cast<int>((getActivity<NewPlayActivity>().getExpectAmount() + kWishesForStar - 1) / kWishesForStar);
   float delay = 0;
   for (auto number = static_cast<int>(heap->getChildren().size()); number < wanted; ++number) {
     const int row = number / kColumns;
@@ -72,7 +77,8 @@ void NewPlayActivityMediator::addStars(bool areFalling) {
     star->setColor(Color::hex(static_cast<uint32_t>(kTints[static_cast<size_t>(number) % kTints.size()])));
     star->setRotation(static_cast<float>(number * 47));
     star->setPosition(areFalling ? Vec2{68, 210} : place);
-    if (areFalling) star->runAction(act::sequence({act::delay(delay += 0.08f), act::easeIn(act::moveTo(0.4f, place), 2)}));
+    if (areFalling)
+      star->runAction(act::sequence({act::delay(delay += 0.08f), act::easeIn(act::moveTo(0.4f, place), 2)}));
     heap->addChild(star);
   }
 }

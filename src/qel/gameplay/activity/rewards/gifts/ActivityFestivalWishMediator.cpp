@@ -13,7 +13,8 @@
 void ActivityFestivalWishMediator::setupView(const Value&) {
   _claimTime = _activity->getClaimTime();
   mapEventListener(EVT_ACTIVITY_DOACTIVITY_SUCC, &ActivityFestivalWishMediator::onActionDone);
-  ui::onTap(*this, child("main.btn_close"), [this] { close(); }, "Se_Click_Close_1");
+  ui::onTap(
+      *this, child("main.btn_close"), [this] { close(); }, "Se_Click_Close_1");
   fillActivityPoster(child("main"), *_activity);
   ActivityScreens::bindRulePanel(*this, child("main.rules"), "Wish_Ruler");
   drawRows();
@@ -32,7 +33,8 @@ void ActivityFestivalWishMediator::drawRows() {
 Ref<Node> ActivityFestivalWishMediator::createRow(const Value& gift, int position) {
   constexpr int kWrappings = 4;
   const Ref<Node> row = ui::copyOf(child("clone_row"));
-  row->child<Image>("parcel")->setPicture("asset/ui/rewards/parcel_" + std::to_string((position - 1) % kWrappings + 1) + ".svg");
+  row->child<Image>("parcel")->setPicture("asset/ui/rewards/parcel_" + std::to_string((position - 1) % kWrappings + 1) +
+                                          ".svg");
   const Value& rewards = ConfigReader::getDataByNameIdAndKey("Reward", gift["Show_Reward"].asText(), "Content");
   ui::showReward(*this, row->child("icon"), rewards[rewards.size() - 1], 0.7f);
   row->setText("txt_name", Strings::get(gift["Show_Name"].text()));
@@ -59,12 +61,14 @@ Ref<Node> ActivityFestivalWishMediator::createRow(const Value& gift, int positio
 }
 
 void ActivityFestivalWishMediator::tick() {
-  if (_activity->getReceiveStatus() != WishActStatus::received && isClaimOpen() && !std::exchange(_isDrawnForClaim, true))
+  if (_activity->getReceiveStatus() != WishActStatus::received && isClaimOpen() &&
+      !std::exchange(_isDrawnForClaim, true))
     drawRows();
   const int64_t left = _claimTime - GameServerAgent::remoteTimestamp();
   const auto [days, hours, minutes, seconds] = ActivityScreens::splitTime(left);
-  setText("main.txt_time", left < 0 ? Strings::get("Wish_Text13")
-                                    : Strings::get("Wish_Text6", {{"day", days}, {"hour", hours}, {"min", minutes}, {"sed", seconds}}));
+  setText("main.txt_time",
+          left < 0 ? Strings::get("Wish_Text13")
+                   : Strings::get("Wish_Text6", {{"day", days}, {"hour", hours}, {"min", minutes}, {"sed", seconds}}));
 }
 
 void ActivityFestivalWishMediator::onActionDone(const Event& event) {

@@ -20,9 +20,12 @@ void ActivityReceiveLogMediator::setupView(const Value&) {
   writeLine("main.title", Strings::get("CollectPhotos_2", {{"fontName", ALI_TTF_FONT}}));
   bindWidget<TwoLevelMainButton>("main.btn_receive", {.text = Strings::get("CollectPhotos_Receive"),
                                                       .onClick = bind(&ActivityReceiveLogMediator::onClickReceive)});
-  ui::onTap(*this, child("main.btn_left"), [this] { turnTo(_page - 1); }, "Se_Click_Common_1");
-  ui::onTap(*this, child("main.btn_right"), [this] { turnTo(_page + 1); }, "Se_Click_Common_1");
-  ui::onTap(*this, child("main.btn_close"), [this] { close(); }, "Se_Click_Picture_Close");
+  ui::onTap(
+      *this, child("main.btn_left"), [this] { turnTo(_page - 1); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, child("main.btn_right"), [this] { turnTo(_page + 1); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, child("main.btn_close"), [this] { close(); }, "Se_Click_Picture_Close");
   turnTo(_activity->getReceiveDays());
   ActivityScreens::everySecond(*this, [this] { tickCountdown(); });
 }

@@ -47,7 +47,9 @@ double DiamondBowlActivity::getBarPercent() const {
   double percent = 0;
   int64_t passed = 0;
   for (const Milestone& row : rows) {
-    const double stretch = rows.size() == 1 ? kFirst + kSpan : passed == 0 ? kFirst : kSpan / static_cast<double>(rows.size() - 1);
+    const double stretch = rows.size() == 1 ? kFirst + kSpan
+                           : passed == 0    ? kFirst
+                                            : kSpan / static_cast<double>(rows.size() - 1);
     if (row.rank >= _curPay)
       return percent + stretch * static_cast<double>(_curPay - passed) / static_cast<double>(row.rank - passed);
     percent += stretch;

@@ -61,8 +61,9 @@ void DiamondBowlActivityMediator::setupView() {
 }
 
 void DiamondBowlActivityMediator::showTimeLine() {
-  setText("main.Text_time", Strings::get("ActivityCommon_UI03") + ":" + describeBowlTime(_activity->getStartTime() / 1000) +
-                                " - " + describeBowlTime(_activity->getEndTime() / 1000 - _activity->getShowTimeLength()));
+  setText("main.Text_time", Strings::get("ActivityCommon_UI03") + ":" +
+                                describeBowlTime(_activity->getStartTime() / 1000) + " - " +
+                                describeBowlTime(_activity->getEndTime() / 1000 - _activity->getShowTimeLength()));
 }
 
 void DiamondBowlActivityMediator::runProgress() {
@@ -85,7 +86,8 @@ void DiamondBowlActivityMediator::showMilestones() {
   size_t index = 0;
   for (const auto& [reward, rank, isClaimed] : _activity->getRewardShow()) {
     const Ref<Node> row = ui::copyOf(child("clone_row"), "row" + std::to_string(index));
-    ui::showReward(*this, row->child("icon"), ConfigReader::getDataByNameIdAndKey("Reward", reward, "Content")[0], 0.7f);
+    ui::showReward(*this, row->child("icon"), ConfigReader::getDataByNameIdAndKey("Reward", reward, "Content")[0],
+                   0.7f);
     row->setText("txt_rank", std::to_string(rank));
     row->child("received")->setVisible(isClaimed);
     row->child("dot")->setVisible(!isClaimed && rank <= _activity->getCurPay());
@@ -100,7 +102,8 @@ void DiamondBowlActivityMediator::showBowl() {
   const int64_t need = _activity->getNextCost() - _activity->getCurPay();
   setText("main.saved.txt_amount", std::to_string(_activity->getSaveAmount()));
   setText("main.bubble.txt_ratio", Value(_activity->getpayData()["ratio"].asNumber() * 100).asText() + "%");
-  setText("main.bubble.txt_next", Strings::get(need > 0 ? "DIAMONDBOWL_Rebate_Text2" : "DIAMONDBOWL_Rebate_Text3", {{"num", need}}));
+  setText("main.bubble.txt_next",
+          Strings::get(need > 0 ? "DIAMONDBOWL_Rebate_Text2" : "DIAMONDBOWL_Rebate_Text3", {{"num", need}}));
 }
 
 void DiamondBowlActivityMediator::showCollecting() {
@@ -109,12 +112,14 @@ void DiamondBowlActivityMediator::showCollecting() {
       std::ceil((secondsLeft - static_cast<double>(_activity->getShowTimeLength())) / ActivityRules::kDaySeconds));
   const bool isCollected = _activity->getAllRewardStatus(), isEmpty = _activity->getCurPay() < 1;
   child("main.Text_get")->setVisible(days > 0);
-  setText("main.Text_get", Strings::get(days >= 2 ? "DIAMONDBOWL_Receive_Day" : "DIAMONDBOWL_Receive_Tomorrow", {{"day", days}}));
+  setText("main.Text_get",
+          Strings::get(days >= 2 ? "DIAMONDBOWL_Receive_Day" : "DIAMONDBOWL_Receive_Tomorrow", {{"day", days}}));
   child("main.collected")->setVisible(days <= 0 && isCollected);
   Node* button = _getButton->getView();
   button->setVisible(days <= 0 && !isCollected);
   _getButton->getButton()->setGray(isEmpty);
-  if (button->isVisible() && !isEmpty && !button->child("btnAnimate_juzuanpen")) ui::addClip(button, "btnAnimate_juzuanpen", 2);
+  if (button->isVisible() && !isEmpty && !button->child("btnAnimate_juzuanpen"))
+    ui::addClip(button, "btnAnimate_juzuanpen", 2);
 }
 
 void DiamondBowlActivityMediator::onClickMilestone(size_t index, int64_t rank) {

@@ -13,7 +13,9 @@ class PhotoCollectionActivity : public BaseActivity {
     _received = data["received"].asInt32(_received);
     _receiveTimeMs = data["receiveTime"].asInt(_receiveTimeMs);
   }
-  bool hasRedPointAt(int64_t seconds) const override { return _received < getTotalDay() && !isShowCountDown(seconds * 1000); }
+  bool hasRedPointAt(int64_t seconds) const override {
+    return _received < getTotalDay() && !isShowCountDown(seconds * 1000);
+  }
 
   struct Day {
     // A record of "ArtifactLog".
@@ -23,7 +25,8 @@ class PhotoCollectionActivity : public BaseActivity {
   std::vector<Day> getList() const {
     std::vector<Day> days;
     for (const Value& photo : getActivityConfig()["photos"].items())
-      days.push_back({photo.asText(), std::ssize(days) < _received ? ActivityTaskStatus::kGet : ActivityTaskStatus::kUnfinish});
+      days.push_back(
+          {photo.asText(), std::ssize(days) < _received ? ActivityTaskStatus::kGet : ActivityTaskStatus::kUnfinish});
     return days;
   }
   int getTotalDay() const { return static_cast<int>(getActivityConfig()["photos"].size()); }

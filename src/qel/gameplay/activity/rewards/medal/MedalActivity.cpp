@@ -34,7 +34,8 @@ void MedalActivity::synchronize(const Value& data) {
 
 void MedalActivity::mergeTasks(Tasks& tasks, const Value& data) {
   for (const auto& [id, state] : data.entries()) {
-    if (const auto known = std::ranges::find(tasks, id, [](const auto& task) { return task->getId(); }); known != tasks.end())
+    if (const auto known = std::ranges::find(tasks, id, [](const auto& task) { return task->getId(); });
+        known != tasks.end())
       (*known)->updateModel(state);
     else if (ConfigReader::getRecordById("ActivityMedalTask", id))
       tasks.emplace_back(make<ActivityTask>(id, "ActivityMedalTask"))->synchronizeModel(state);
@@ -68,7 +69,8 @@ int MedalActivity::findLevelToClaim() const {
 Value MedalActivity::getLevelReward(int level, int type) const {
   const Value& row = ConfigReader::getRecordById("ActivityMedalLevel", getLevelIdByLevel(level));
   if (!row) return Value::list();
-  return ConfigReader::getRecordById("Reward", row[type == kMedalStudent ? "StudentReward" : "MasterReward"].text())["Content"];
+  return ConfigReader::getRecordById("Reward",
+                                     row[type == kMedalStudent ? "StudentReward" : "MasterReward"].text())["Content"];
 }
 
 Value MedalActivity::getLevelRewards(int level) const {

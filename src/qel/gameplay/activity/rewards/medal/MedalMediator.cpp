@@ -55,12 +55,11 @@ void MedalMediator::setupView() {
 
 void MedalMediator::bindLevels() {
   _levels = LuaTableView::placeOn(
-      child("main.levels.list"),
-      {.cellNumFunc = whileAlive([this] { return _activity->getLevelList().size(); }),
-       .cellTemplate = Ref<Node>(child("clone_level")),
-       .fillCell = whileAlive([this](Node* cell, int index) { fillLevel(cell, index + 1); }),
-       .direction = ScrollDirection::kHorizontal,
-       .gap = 4});
+      child("main.levels.list"), {.cellNumFunc = whileAlive([this] { return _activity->getLevelList().size(); }),
+                                  .cellTemplate = Ref<Node>(child("clone_level")),
+                                  .fillCell = whileAlive([this](Node* cell, int index) { fillLevel(cell, index + 1); }),
+                                  .direction = ScrollDirection::kHorizontal,
+                                  .gap = 4});
   _levels->setName("table");
   _levels->reloadData();
   const int waiting = _activity->findLevelToClaim();
@@ -88,7 +87,8 @@ void MedalMediator::refresh() {
   showStanding();
   showBoard();
   showTab();
-  if (_activity->getLevel() > _activity->getOldLevel()) ui::addClip(child("main.head.badge"), "flash_standin")->removeAtEnd();
+  if (_activity->getLevel() > _activity->getOldLevel())
+    ui::addClip(child("main.head.badge"), "flash_standin")->removeAtEnd();
   _activity->setOldLevel(_activity->getLevel());
 }
 
@@ -102,7 +102,8 @@ void MedalMediator::showStanding() {
           isAtTop ? Strings::get("Medal_Top") : std::to_string(exp) + "/" + std::to_string(kMedalExpOfLevel));
   setText("main.head.txt_today", Strings::get("Medal_Today", {{"exp", _activity->getSupplyExp().value_or(0)}}));
   child<Bar>("main.head.bar")->setPercent(100 * static_cast<float>(exp) / kMedalExpOfLevel);
-  child("main.head.btn_level")->setVisible(!isAtTop && _activity->getBuyLevelTimes() < MedalActivity::getMaxBuyLevelTimes());
+  child("main.head.btn_level")
+      ->setVisible(!isAtTop && _activity->getBuyLevelTimes() < MedalActivity::getMaxBuyLevelTimes());
   auto* master = child<Button>("main.board.btn_master");
   master->setVisible(_activity->hasMasterMedalBuy());
   master->setTitleText(Strings::get(_activity->getIsBuyMasterMedal() ? "Medal_MoreLevels" : "Medal_Unlock"));
@@ -126,8 +127,9 @@ void MedalMediator::showTab() {
   std::vector<GoalRow> goals;
   for (const Ref<ActivityTask>& task : _tasks) goals.push_back(describeTask(task));
   _taskList->refresh(std::move(goals));
-  setText("main.tasks.txt_hint", _tab == kDaily ? Strings::get("Medal_SwapHint")
-                                                : Strings::get("Medal_WeekHint", {{"days", _activity->getTimeFactor()["weekDays"]}}));
+  setText("main.tasks.txt_hint",
+          _tab == kDaily ? Strings::get("Medal_SwapHint")
+                         : Strings::get("Medal_WeekHint", {{"days", _activity->getTimeFactor()["weekDays"]}}));
 }
 
 void MedalMediator::fillLevel(Node* cell, int level) {
@@ -139,14 +141,16 @@ void MedalMediator::fillLevel(Node* cell, int level) {
 }
 
 void MedalMediator::fillPrize(Node* prize, int level, int type) {
-  const ActivityTaskStatus status = _activity->getLevelRewardGetStatus(_activity->getLevelIdByLevel(level), type, level);
+  const ActivityTaskStatus status =
+      _activity->getLevelRewardGetStatus(_activity->getLevelIdByLevel(level), type, level);
   const bool isLocked = type == RewardEventRules::kMedalMaster && !_activity->getIsBuyMasterMedal();
   ui::showReward(*this, prize->child("icon"), _activity->getLevelReward(level, type)[0], 0.76f);
   prize->child("lock")->setVisible(isLocked);
   prize->child("received")->setVisible(status == ActivityTaskStatus::kGet);
   prize->child("btn_take")->setVisible(status == ActivityTaskStatus::kFinishNotGet);
   prize->child("btn_take")->setGray(isLocked);
-  ui::onTap(*this, prize->child("btn_take"), [this, level, type] { onClickPrize(level, type); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, prize->child("btn_take"), [this, level, type] { onClickPrize(level, type); }, "Se_Click_Common_1");
 }
 
 bool MedalMediator::canSwap(const ActivityTask& task) const {
@@ -206,4 +210,6 @@ void MedalMediator::onClickSwap(const ActivityTask& task) {
             [medal = _activity](const Value&) { medal->setRefreshTask(false); });
 }
 
-void MedalMediator::showOffers() { dispatch(PopupEvent("MedalOfferView", Value::map({{"activityId", _activity->getId()}}))); }
+void MedalMediator::showOffers() {
+  dispatch(PopupEvent("MedalOfferView", Value::map({{"activityId", _activity->getId()}})));
+}

@@ -26,16 +26,20 @@ Ref<Node> MedalOfferMediator::createCard(const Value& offer) {
   const bool isMaster = _activity->getIsBuyMasterMedal();
   const Ref<Node> card = ui::copyOf(child("clone_card"), payId);
   card->setText("txt_name", Strings::get(ConfigReader::getRecordById("Pay", payId)["Name"].text()));
-  card->setText("txt_desc",
-                Strings::get(isMaster ? "Medal_Offer_Levels" : levels > 0 ? "Medal_Offer_Both" : "Medal_Offer_Master", offer));
+  card->setText("txt_desc", Strings::get(isMaster     ? "Medal_Offer_Levels"
+                                         : levels > 0 ? "Medal_Offer_Both"
+                                                      : "Medal_Offer_Master",
+                                         offer));
   card->child("glow")->setVisible(levels > 0);
   Value rewards = isMaster ? Value::list() : _activity->getBoardShowReward(RewardEventRules::kMedalMaster);
-  if (levels > 0) rewards.add(makeCost(RewardEventRules::kMedalExpItem, levels * RewardEventRules::kMedalExpOfLevel)[0]);
+  if (levels > 0)
+    rewards.add(makeCost(RewardEventRules::kMedalExpItem, levels * RewardEventRules::kMedalExpOfLevel)[0]);
   fillRewardRow(*this, card->child("rewards"), rewards);
   const auto buy = [this, payId] {
     _activitySystem->requestActivityPayOff(_activity->getId(), Value::map({{"doActivityType", 105}, {"pay", payId}}),
                                            onSuccess([this] { close(); }));
   };
-  bindWidget<TwoLevelMainButton>(card->child("btn_buy"), {.text = PayOffSystem::describePrice(payId), .onClick = whileAlive(buy)});
+  bindWidget<TwoLevelMainButton>(card->child("btn_buy"),
+                                 {.text = PayOffSystem::describePrice(payId), .onClick = whileAlive(buy)});
   return card;
 }
