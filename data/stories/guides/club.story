@@ -40,8 +40,8 @@ story clubBossGuide scene=scene_clubBossGuide
         "Keep this team"
     tap embattle.backBtn clickSize=80,60 arrowPos=5 hasHand=false
     await resume_club_boss_view
-    tap clubBoss.point_1 clickSize=150,150 offset=-30,-65
-      hint NewbieGuide_Text_264 up
+    tap clubBoss.point_1 clickSize=90,90
+      hint NewbieGuide_Text_264 left
         "Begin with this one"
     if isClubOpen
       await enter_club_boss_point_detail_view

@@ -115,6 +115,7 @@ Ref<Record> Clubs::found(Record& president, const std::string& name, const std::
   const Ref<Record> club = server.getStore().findOrMake("club", "club_" + std::to_string(number));
   rename(*club, name);
   club->set("icon", icon);
+  club->set("foundTime", server.now());
   club->set("threshold", Value::map({{"type", ClubAuditType::kLimitCondition}, {"level", 0}, {"combat", 0}}));
   ClubPoints::set(*club, ClubRules::kLevelPoint, {});
   admit(*club, president, ClubPosition::kProprieter);

@@ -47,4 +47,45 @@ class ClubService : public Service {
   void request(ClubRequest request, const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(static_cast<int>(request), params, std::move(callback)), blockUI);
   }
+
+  // The boss.
+  void requestBossEnter(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(42101, params, std::move(callback)), blockUI);
+  }
+  void requestBossPointInfo(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(42102, params, std::move(callback)), blockUI);
+  }
+  void requestBeginFight(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(42103, params, std::move(callback)).answering({GS_ClubBossKilled}), blockUI);
+  }
+  void requestEndFight(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(42104, params, std::move(callback)), blockUI);
+  }
+  void requestOneKeyClubBossFight(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(42105, params, std::move(callback)), blockUI);
+  }
+  void requestTakePassReward(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(42106, params, std::move(callback)), blockUI);
+  }
+  void requestPointProgressRewardInfo(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(42107, params, std::move(callback)), blockUI);
+  }
+  void requestOneKeyTakeReward(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(42108, params, std::move(callback)), blockUI);
+  }
+  void requestAutoEmbattle(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(42109, params, std::move(callback)), blockUI);
+  }
+  void requestGetMembersProgress(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(42110, params, std::move(callback)), blockUI);
+  }
+  void requestDamageRank(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(42111, params, std::move(callback)), blockUI);
+  }
+  void requestPointPassRank(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(42112, params, std::move(callback)), blockUI);
+  }
+  void requestAddLikeNum(const Value& params, bool blockUI, ResponseCallback callback) {
+    sendRequest(newRequest(42113, params, std::move(callback)), blockUI);
+  }
 };

@@ -7,6 +7,8 @@
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/club/controller/ClubSystem.h"
@@ -105,6 +107,16 @@ void ClubLook::showRichText(Node* place, const std::string& markup) {
   text->setAlign(TextAlign::kCenter);
   place->removeAllChildren();
   GameStyle::addToWithAnchorPoint(place, text, 0.5f, 0.5f);
+}
+
+void ClubLook::showRewardIcons(ViewPart& screen, Node* place, std::string_view rewardId, float step) {
+  place->removeAllChildren();
+  for (const Value& reward : ConfigReader::getRecordById("Reward", rewardId)["Content"].items()) {
+    const Ref<Node> slot = make<Node>();
+    slot->setPosition(step * (static_cast<float>(place->getChildren().size()) + 0.5f), place->getHeight() / 2);
+    ui::showReward(screen, slot.get(), reward, 0.6f);
+    place->addChild(slot);
+  }
 }
 
 void ClubLook::onTap(Node* node, Callback<void()> callback) {

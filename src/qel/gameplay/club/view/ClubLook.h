@@ -42,6 +42,12 @@ void askFirst(const Injectable& screen, const std::string& markup, Callback<void
 
 // Replaces what the place holds; centred, and wrapped at its width.
 void showRichText(Node* place, const std::string& markup);
+// In a rank of two clubs: blue for the own one, red for the rival.
+constexpr std::string_view getSideSign(bool isOwn) {
+  return isOwn ? "img_shetuanduijue_paimibg_lan.png" : "img_shetuanduijue_paimibg_hong.png";
+}
+// A record of "Reward" as small icons, so far apart, from the left edge of the place.
+void showRewardIcons(ViewPart& screen, Node* place, std::string_view rewardId, float step);
 // A tap on any node, also inside a list.
 void onTap(Node* node, Callback<void()> callback);
 

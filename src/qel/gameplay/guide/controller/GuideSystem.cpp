@@ -88,6 +88,7 @@ bool GuideSystem::isDue(const Value& row) const {
   if (row["Feature"].isOn() && !_systemKeeper->isUnlock(row["Feature"])) return false;
   if (row["Passed"].isOn() && !isPassed(row["Passed"])) return false;
   if (row["NotPassed"].isOn() && isPassed(row["NotPassed"])) return false;
+  if (row["Condition"].isOn() && !getCondResult(row["Condition"].text())) return false;
   return !row["InClub"].isOn() || _storyDirector->ask("isInClub").isOn();
 }
 

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class ClubWarSystem;
+class LuaTableView;
+
+// A fort's seats and last fights: the answer of `requestViewFortInfo`. Tests find the first seat as "main.seats.1".
+class ClubWarFortMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void show(const Value& info);
+  void showSeat(Node* seat, const Value& defender);
+  void fillFight(Node* row, const Value& fight);
+  void showMark();
+  void onFortChanged(const Event& event);
+  // Tells him why not.
+  bool isAllowed(int refusal);
+
+  Inject<ClubWarSystem> _system{this};
+  std::string _fortId;
+  Value _fights;
+  LuaTableView* _table = nullptr;
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class ClubSystem;
+class ClubWarRankList;
+class ClubWarRankRecord;
+class ClubWarSystem;
+class DevelopSystem;
+class LuaTableView;
+class PlayerInfoSystem;
+class RankSystem;
+
+// The war's damage rank, with each place's reward: {`rankType`, `businessType`}. Whoever opens it has asked for the
+// first page.
+class ClubWarRankMediator : public QelPopupViewMediator {
+ public:
+  void onRegister() override;
+  void adjustLayout(const LayoutFrame& frame) override;
+  void enterWithData(const Value& data) override;
+  void onTouchMaskLayer() override {}
+
+ protected:
+  void onDispose() override;
+
+ private:
+  ClubWarRankList& getRanks() const;
+  void readRewardSlots();
+  void showBestPlayer();
+  void showFigure(const ClubWarRankRecord& best);
+  void showWorship(const ClubWarRankRecord& best);
+  void showOwnRow();
+  void tick();
+  void fillRow(Node* row, int64_t rank);
+  void showPlace(Node* row, int64_t rank);
+  void showHead(Node* box, const std::string& headId, const std::string& frameId, int level);
+  void requestNextPage();
+  void onPage(int64_t countBefore);
+  void showBestPlayersCard();
+  void leave() { close(); }
+
+  Inject<ClubWarSystem> _system{this};
+  Inject<ClubSystem> _clubSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<PlayerInfoSystem> _playerInfoSystem{this};
+  Inject<RankSystem> _rankSystem{this};
+
+  int _rankType = 0;
+  std::string _businessType;
+  // Rank to its record of "RankReward".
+  std::map<int64_t, Value> _slots;
+  // The last rank that is shown.
+  int64_t _bound = 20;
+  bool _isAsking = false;
+  LuaTableView* _table = nullptr;
+};
