@@ -54,9 +54,9 @@ void ClubBossMediator::setupUIViewHierarchy(const Value& data) {
   refresh();
   for (const EventType event : {EVT_CLUBBOSS_GETDATA_SUCC, EVT_CLUB_PUSHREDPOINT_SUCC})
     mapEventListener(event, &ClubBossMediator::refresh);
-  mapEventListener(getEventDispatcher(), EVT_RESET_DONE, whileAlive([this](const Event&) { _system->requestEnter(); }));
+  mapEventListener(EVT_RESET_DONE, &ClubBossMediator::reload);
   // The login tells nothing of the two sides.
-  if (_system->getClubBoss().getPkInfo().getSelfPkInfo().clubId.empty()) _system->requestEnter();
+  if (_system->getClubBoss().getPkInfo().getSelfPkInfo().clubId.empty()) reload();
 }
 
 void ClubBossMediator::didFinishLaunching(ViewTransitionType transition) {
@@ -91,6 +91,8 @@ void ClubBossMediator::buildChain() {
     child("chain")->addChild(medal);
   }
 }
+
+void ClubBossMediator::reload() { _system->requestEnter(); }
 
 void ClubBossMediator::refresh() {
   showChain();

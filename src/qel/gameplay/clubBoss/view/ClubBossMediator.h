@@ -24,6 +24,7 @@ class ClubBossMediator : public ClubRoomMediator, public LeavingScreen {
   // The current one, or the last when all have fallen.
   const std::string& getShownPoint() const;
   void buildChain();
+  void reload();
   void refresh();
   void showChain();
   void showBoss();

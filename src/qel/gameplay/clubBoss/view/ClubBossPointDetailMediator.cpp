@@ -45,7 +45,7 @@ void ClubBossPointDetailMediator::enterWithData(const Value& data) {
   for (const EventType event : {EVT_CLUBBOSS_GETDATA_SUCC, EVT_CLUB_PUSHREDPOINT_SUCC})
     mapEventListener(event, &ClubBossPointDetailMediator::refresh);
   // The team screen opens beneath.
-  mapEventListener(getEventDispatcher(), EVT_CLUBBOSS_OPEN_BATTLETEAM_SUCC, whileAlive([this](const Event&) { close(); }));
+  mapEventListener(EVT_CLUBBOSS_OPEN_BATTLETEAM_SUCC, &ClubBossPointDetailMediator::leave);
   setClickEnv(*this, "clubBossPointDetail.chanllage_btn", challenge->getButton());
   notifyWaiting(*this, "enter_club_boss_point_detail_view");
 }

@@ -18,6 +18,7 @@ class ClubBossPointDetailMediator : public QelPopupViewMediator {
   bool checkChallenge();
   void onClickChallenge();
   void onClickOneKey();
+  void leave() { close(); }
 
   Inject<ClubBossSystem> _system{this};
   RankListWidget* _board = nullptr;

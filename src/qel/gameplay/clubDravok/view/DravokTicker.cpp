@@ -38,7 +38,7 @@ void DravokTicker::addLine(const DravokAnnouncement& entry) {
   const Ref<RichText> line = GameStyle::createRichText(Strings::get("QuorlenText1", {{"name", GameStyle::escapeMarkup(entry.nickname)},
                                                                                      {"num", StringFormat(" {} ", entry.amount)},
                                                                                      {"itemname", _system->getGemName(quality)},
-                                                                                     {"itemnamecolor", c3bToHtmlColor(GemColor(quality))}}));
+                                                                                     {"itemnamecolor", GameStyle::c3bToHtmlColor(GemColor(quality))}}));
   line->setName("text");
   line->setAnchorPoint({0, 0.5f});
   line->setPosition(0, cell->getHeight() / 2);
