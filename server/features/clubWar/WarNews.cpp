@@ -36,15 +36,15 @@ Value WarNews::describeMap(ClubWar& war, std::string_view side) {
 }
 
 Value WarNews::describeOwn(const ClubWar& war, const WarFighter& person) {
-  const Value& actions = DataReader::getRecordById("Count", "ClubWarAction");
+  const int64_t period = DataReader::getRecordById("Count", "ClubWarAction")["Recover"].asInt();
   const int64_t since =
-      war.getServer().findPlayer(person.rid)->get({"bag", "items", actions["Item"].text(), "recoverTime"}).asInt();
+      war.getServer().findPlayer(person.rid)->get({"bag", "items", "IR_ClubBattle_Power", "recoverTime"}).asInt();
   return Value::map({{"fortId", person.fortId},
                      {"health", person.health},
                      {"deadUntil", person.deadUntil},
                      {"hasTeam", !war.getTeam(person).empty()},
                      {"combat", person.combat},
-                     {"nextActionTime", since > 0 ? since + actions["Recover"].asInt() : 0}});
+                     {"nextActionTime", since > 0 ? since + period : 0}});
 }
 
 Value WarNews::describe(ClubWar& war, const WarFighter& person) {

@@ -17,5 +17,5 @@ extern const ModuleRecord kClubBossModule =
         .view<ClubBossPointDetailMediator>("ClubBossPointDetailView", "asset/ui/clubBoss/point.csb")
         .view<ClubBossGetRewardMediator>("ClubBossGetRewardView", "asset/ui/clubBoss/rewards.csb")
         .view<ClubBossTeamMediator>("ClubBossTeamView", EmbattleMediator::kLayout)
-        .view<ClubBossBattleWinMediator>("ClubBossBattleWinView", BattleResultMediator::kLayout)
+        .view<ClubBossResultMediator>("ClubBossBattleWinView", BattleResultMediator::kLayout)
         .view<ClubBossResultMediator>("ClubBossOneKeyFightResultView", BattleResultMediator::kLayout);

@@ -1,5 +1,6 @@
 #include "qel/gameplay/clubBoss/view/ClubBossResultMediator.h"
 
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/clubBoss/controller/ClubBossSystem.h"
 #include "qel/gameplay/clubBoss/view/ClubBossLook.h"
@@ -20,6 +21,7 @@ BattleReport ClubBossResultMediator::makeContent(const Value& data) {
           .onClose = [this, pointId] { leadOn(pointId); }};
 }
 
-void ClubBossResultMediator::leadOn(const std::string&) { _system->requestEnter(); }
-
-void ClubBossBattleWinMediator::leadOn(const std::string& pointId) { _system->requireSwitchToClubBossView(pointId); }
+void ClubBossResultMediator::leadOn(const std::string& pointId) {
+  if (getCurrentSceneMediator()->getViewName() == "battleScene") return _system->requireSwitchToClubBossView(pointId);
+  _system->requestEnter();
+}

@@ -4,17 +4,13 @@
 
 class ClubBossSystem;
 
-// What a fight did to the boss: {`serverData`, `pointId`}. Closing it brings the boss's screen up to date.
+// What a fight did to the boss: {`serverData`, `pointId`}. Closing it leads to the boss's screen, with the club's new state.
 class ClubBossResultMediator : public BattleResultMediator {
  protected:
   BattleReport makeContent(const Value& data) override;
-  virtual void leadOn(const std::string& pointId);
+
+ private:
+  void leadOn(const std::string& pointId);
 
   Inject<ClubBossSystem> _system{this};
-};
-
-// The same over the battle scene, which it leaves.
-class ClubBossBattleWinMediator : public ClubBossResultMediator {
- protected:
-  void leadOn(const std::string& pointId) override;
 };

@@ -50,7 +50,7 @@ void showClubLabel(Text* label, const std::string& text) {
   label->setPosition(home);
   label->setString(text);
   if (label->getWidth() <= 90) return;
-  const float way = label->getWidth() - label->getParent()->getWidth() + 5;
+  const float way = std::max(0.0f, label->getWidth() - label->getParent()->getWidth() + 5);
   label->runAction(act::repeatForever(act::sequence({act::moveBy(2, {-way, 0}), act::delay(1), act::place(home), act::delay(1)})));
 }
 
