@@ -11,7 +11,7 @@ story newJoinClubGuide scene=scene_newJoinClubGuide
     guide
     toClubFromHome
     await enter_club_scene_view open
-    tap clubScene.dravokpanel clickSize=135,60 offset=50,50
+    tap clubScene.dravokpanel clickSize=135,60
       rin NewbieGuide_Club_Text_4 refpt=0.51,0.43 x=-100
         "Welcome to the club! Members get a share of the treasure."
     await enter_dravokStage_view plain
@@ -24,7 +24,7 @@ story clubBossGuide scene=scene_clubBossGuide
     guide
     toClubFromHome
     await enter_club_scene_view
-    tap clubScene.zyvpanel clickSize=160,110 offset=15,50
+    tap clubScene.zyvpanel clickSize=160,110
       hint NewbieGuide_Text_260 up
         "The whole club fights this boss"
     await enter_club_boss_view
@@ -41,7 +41,7 @@ story clubBossGuide scene=scene_clubBossGuide
     tap embattle.backBtn clickSize=80,60 arrowPos=5 hasHand=false
     await resume_club_boss_view
     tap clubBoss.point_1 clickSize=90,90
-      hint NewbieGuide_Text_264 left
+      hint NewbieGuide_Text_264 up
         "Begin with this one"
     if isClubOpen
       await enter_club_boss_point_detail_view

@@ -36,7 +36,7 @@ Value buildWarTeam(const ClubWar& war, const WarFighter& fighter) {
 // Whatever their healers do, nobody leaves it healthier than he came.
 Wounds fightForReal(const ClubWar& war, const WarFighter& attacker, const WarFighter& defender) {
   const FoughtBattle fought = Battles::fight(Battles::between(buildWarTeam(war, attacker), buildWarTeam(war, defender),
-                                                              {.matrix = TeamRules::getLimits(TeamType::kClubWar)->matrixId}));
+                                                              {.battleConfig = ClubWarRules::getConfig()["BattleConfig"].asText(), .matrix = TeamRules::getLimits(TeamType::kClubWar)->matrixId}));
   const Value& defenders = fought.summary["statist"]["players"][fought.playerIds[FoughtBattle::kRival]];
   return {.attacker = std::min(attacker.health, fought.getHealthLeft()),
           .defender = std::min(defender.health, fought.getHealthLeft(FoughtBattle::kRival)),

@@ -35,7 +35,6 @@ class ClubModesRoad : public GuideTest {
     for (int light = 1; light <= lights; ++light) {
       ASSERT_TRUE(playUntil([this] { return findLight() != nullptr; })) << "light " << light << "\n" << screen();
       step(0.8);
-      if (light > 1) takePicture(guide + std::to_string(light));
       tapLight();
       waitForServer();
       step(0.1);

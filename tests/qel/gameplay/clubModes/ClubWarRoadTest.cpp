@@ -1,6 +1,5 @@
 #include "database/DataReader.h"
 #include "qel/assets/widgets/LuaTableView.h"
-#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/clubWar/controller/ClubWarSystem.h"
 #include "tests/qel/gameplay/clubModes/ClubModesRoad.h"
 #include "tests/support/Dragging.h"
@@ -52,9 +51,10 @@ TEST_F(ClubWarRoadTest, HeTakesASeatFightsUntilHeFallsAndRevives) {
   tapAndWait("main.fights.0.btn_replay");
   await("battlePlayer");
   server->perform([this] { player().set("bag.items.IR_ClubBattle_Power.count", 0); });
-  step(3);
-  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, Value::map({{"viewName", "ClubWarView"}})));
-  await("ClubWarView");
+  step(5);
+  tapAndWait("btn_skip");
+  await("ClubWarFortView");
+  goBack();
 
   tapAndWait("bottom.btn_rank");
   step(1);

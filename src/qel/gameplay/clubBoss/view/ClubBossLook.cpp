@@ -27,6 +27,7 @@ void ClubBossLook::showFigure(Node* place, const Value& point, bool hasFallen) {
   if (!place->getChildByName(model)) {
     const Ref<RoleFigure> figure = RoleFactory::createRoleBehavioralAnim(model);
     figure->setName(model);
+    figure->setScale(static_cast<float>(point["FigureScale"].asNumber(1)));
     place->removeAllChildren();
     place->addChild(figure);
   }

@@ -6,6 +6,7 @@
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
+#include "foundation/dunmar/TaskBuilder.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/rows/BoxTrackWidget.h"
 #include "qel/assets/rows/Countdown.h"
@@ -37,6 +38,16 @@ void ClubBossMediator::onRegister() {
   onTap("bottom.btn_rules", [this] { showRules(*this, Strings::get("Club_Boss_UI20"), "ClubBoss_Rule"); });
   for (const char* path : {"bottom.btn_challenge", "boss.touch"}) onTap(path, [this] { openPoint(getShownPoint()); });
   mapEventListener(EVT_CLUBBOSS_OPEN_BATTLETEAM_SUCC, &ClubBossMediator::openTeam);
+}
+
+Ref<dunmar::Task> ClubBossMediator::buildUIAssetsPreloadTask() {
+  return dunmar::TaskBuilder::buildParalelTask([this](dunmar::TaskBuilder& builder) {
+    builder.PARALLEL(30);
+    builder.ADD_IMAGE_ASYNC("asset/scene/bg_club_boss_hall.png");
+    for (const std::string& id : _system->getClubBossPoint())
+      builder.ADD_IMAGE_ASYNC(RoleFactory::createRolePicPath(ClubBossLook::getPoint(id)["PointHead"].text(), RolePicType::kHead));
+    builder.END();
+  });
 }
 
 void ClubBossMediator::setupUIViewHierarchy(const Value& data) {

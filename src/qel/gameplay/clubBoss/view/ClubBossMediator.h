@@ -13,6 +13,7 @@ struct ClubBossPkSide;
 class ClubBossMediator : public ClubRoomMediator, public LeavingScreen {
  public:
   void onRegister() override;
+  Ref<dunmar::Task> buildUIAssetsPreloadTask() override;
   void setupUIViewHierarchy(const Value& data) override;
   void didFinishLaunching(ViewTransitionType transition) override;
   void resumeWithData(const Value& data) override;

@@ -29,7 +29,7 @@ namespace {
 
 // Of the main clip.
 constexpr int kGuideFrame = 10, kIdleFrame = 50, kOpeningFrame = 300, kWhirlFrame = 305;
-constexpr int kMaskOrder = 3, kTotalsInARow = 3;
+constexpr int kMaskOrder = 3, kHintOrder = 6, kTotalsInARow = 3;
 
 Node* addDot(Node* button, float scale) {
   const Ref<Node> dot = RedPoint::createDefaultNode();
@@ -264,7 +264,7 @@ void ClubDravokMainMediator::onResultShown() {
     const Ref<Node> label = ui::copyOf(child("clone_hint"));
     const Ref<Node> hint = GameStyle::createTipsBreathingAnim(label.get());
     hint->setPosition(getView()->getWidth() / 2, _frameBottom + 25 + label->getHeight() / 2);
-    getView()->addChild(hint, kMaskOrder);
+    getView()->addChild(hint, kHintOrder);
     _hint = hint.get();
   }
   _mask->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {

@@ -169,7 +169,7 @@ void ClubWarSystem::requestGetRank(const std::string& businessType, int rankType
 void ClubWarSystem::replayFight(const std::string& reportId, const std::string& fortId) {
   _service->requestReport(Value::map({{"reportId", reportId}}), true, onSuccess([this, fortId](const Value& report) {
     BattleReplay::start(*this, {.courses = report["courses"],
-                                .place = {.battleConfigId = "Battle_Pvp",
+                                .place = {.battleConfigId = _war.getClubBattleCfg()["BattleConfig"].asText(),
                                           .background = _war.getClubBattleCfg()["Background"].asText(),
                                           .wayBack = Value::map({{"viewName", "ClubWarView"}, {"isBackEntrance", true}, {"fortId", fortId}})}});
   }));

@@ -7,6 +7,7 @@
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
+#include "foundation/dunmar/TaskBuilder.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -52,6 +53,15 @@ void ClubWarMediator::onRegister() {
   onTap("bottom.btn_shop", [this] { _shopSystem->tryEnterShop("Shop13"); });
   onTap("bottom.btn_drink", [this] { onClickDrink(); });
   onTap("bottom.dead.btn_revive", [this] { onClickRevive(); });
+}
+
+// Also the backdrop of the rank's popup, which can't wait for it.
+Ref<dunmar::Task> ClubWarMediator::buildUIAssetsPreloadTask() {
+  return dunmar::TaskBuilder::buildParalelTask([](dunmar::TaskBuilder& builder) {
+    builder.PARALLEL(30);
+    for (const char* picture : {"asset/ui/clubWar/town.svg", "asset/scene/bg_login.png"}) builder.ADD_IMAGE_ASYNC(picture);
+    builder.END();
+  });
 }
 
 void ClubWarMediator::setupUIViewHierarchy(const Value& data) {

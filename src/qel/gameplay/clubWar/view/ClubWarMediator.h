@@ -12,6 +12,7 @@ class ShopSystem;
 class ClubWarMediator : public ClubRoomMediator, public LeavingScreen {
  public:
   void onRegister() override;
+  Ref<dunmar::Task> buildUIAssetsPreloadTask() override;
   void setupUIViewHierarchy(const Value& data) override;
   void resumeWithData(const Value& data) override;
 
