@@ -10,7 +10,9 @@ BENCHMARK(clubBossEnter);
 void clubBossMembers(benchmark::State& state) { BenchWorld::measure(state, 42110); }
 BENCHMARK(clubBossMembers);
 
-void clubBossPasses(benchmark::State& state) { BenchWorld::measure(state, 42112, R"({"pointId":"ClubBoss1","start":1,"end":10})"); }
+void clubBossPasses(benchmark::State& state) {
+  BenchWorld::measure(state, 42112, R"({"pointId":"ClubBoss1","start":1,"end":10})");
+}
 BENCHMARK(clubBossPasses);
 
 void clubPackRanks(benchmark::State& state) { BenchWorld::measure(state, 42124, R"({"start":1,"end":20})"); }
@@ -27,7 +29,9 @@ BENCHMARK(clubWarRanks);
 void clubDuelEnter(benchmark::State& state) { BenchWorld::measure(state, 15101); }
 BENCHMARK(clubDuelEnter);
 
-void clubDuelRanks(benchmark::State& state) { BenchWorld::measure(state, 15103, R"({"businessType":"CLUBPK101","rankType":110})"); }
+void clubDuelRanks(benchmark::State& state) {
+  BenchWorld::measure(state, 15103, R"({"businessType":"CLUBPK101","rankType":110})");
+}
 BENCHMARK(clubDuelRanks);
 
 // A veteran who has a hand in all four stays away for a month, and then looks at each. On a server of its own, since

@@ -19,14 +19,18 @@ Value makeClubModePage() {
 
 ClubWarModel& knowSampleWar(QelGame& game) {
   ClubWarModel& war = game.getInjector()->getInstance<ClubWarSystem>()->getClubWar();
-  war.synchronize(parseJson(R"({"side":"Red","own":{"health":1,"hasTeam":true},"map":{"forts":{"Mill":{"side":"Blue","count":2}}}})")
-                      .set("endTime", GameServerAgent::remoteTimestamp() + 100000));
+  war.synchronize(
+      parseJson(
+          R"({"side":"Red","own":{"health":1,"hasTeam":true},"map":{"forts":{"Mill":{"side":"Blue","count":2}}}})")
+          .set("endTime", GameServerAgent::remoteTimestamp() + 100000));
   return war;
 }
 
-const Value kBossBlow = parseJson(R"({"pointId":"ClubBoss4","serverData":{"damage":48200,"hpPctBefore":5000,"hpPct":4197,
+const Value kBossBlow =
+    parseJson(R"({"pointId":"ClubBoss4","serverData":{"damage":48200,"hpPctBefore":5000,"hpPct":4197,
     "rewards":[{"code":"IR_Club","amount":34}]}})");
-const ViewSample kBossPoint("ClubBossPointDetailView", parseJson(R"({"pointData":{"pointId":"ClubBoss4","hpPct":5000}})"));
+const ViewSample kBossPoint("ClubBossPointDetailView",
+                            parseJson(R"({"pointData":{"pointId":"ClubBoss4","hpPct":5000}})"));
 const ViewSample kBossWin("ClubBossBattleWinView", kBossBlow);
 const ViewSample kBossOneKey("ClubBossOneKeyFightResultView", kBossBlow);
 
@@ -51,7 +55,8 @@ const ViewSample kWarRanks("ClubWarRankView", [](QelGame& game) {
   knowSampleWar(game).getRankModel().synchronize(makeClubModePage());
   return parseJson(R"({"rankType":113,"businessType":"CLUBBATTLE"})");
 });
-const ViewSample kWarResult("ClubWarResultView", parseJson(R"({"colorClub":"Red","targetName":"BambooPebble","responseData":{
+const ViewSample kWarResult("ClubWarResultView",
+                            parseJson(R"({"colorClub":"Red","targetName":"BambooPebble","responseData":{
     "atkPlayer":{"battlePlayer":{"nickname":"AutumnSparrow","combat":48200,"headImg":"H002"}},
     "enemyPlayer":{"battlePlayer":{"combat":46100,"headId":"H003","remainderHP":30000,"totalHP":80000}},
     "hurtValue":50000,"oldRank":-1,"newRank":7,"reward":[{"code":"IR_ClubBattle","amount":10},{"code":"IR_Gold","amount":500}]}})"));
@@ -65,7 +70,8 @@ const ViewSample kDuelReports("ClubDuelReportView", [](QelGame& game) {
                                 "townClub_3":{"clubName":"Paper Cranes","clubIcon":"3","serverId":1}})");
     clubs.edit("townClub_3").set("score", match == 1 ? 1150 : match == 2 ? 1240 : 1200);
     const int64_t start = now - 3600 + (match - 4) * 86400;
-    reports.set("ClubPk" + std::to_string(match), Value::map({{"startTime", start}, {"endTime", start + 82800}, {"clubs", clubs}}));
+    reports.set("ClubPk" + std::to_string(match),
+                Value::map({{"startTime", start}, {"endTime", start + 82800}, {"clubs", clubs}}));
   }
   ClubDuelModel& duel = game.getInjector()->getInstance<ClubDuelSystem>()->getClubDuel();
   duel.synchronize(Value::map({{"configId", "ClubPk"}, {"main", Value(reports["ClubPk4"]).set("roundId", "ClubPk4")}}));

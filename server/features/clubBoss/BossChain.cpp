@@ -28,7 +28,8 @@ std::optional<TownBlow> drawTownBlow(const std::string& rid, const CalendarPhase
   const Value& habit = DataReader::getConfigValue("ClubBoss_Townsfolk");
   Random random = Townsfolk::getRandom(rid, "clubBoss", day.run);
   if (random.random() >= habit["chance"].asNumber()) return {};
-  const double damage = habit["damagePerLevel"].asNumber() * Townsfolk::find(rid)->level * (0.7 + 0.6 * random.random());
+  const double damage =
+      habit["damagePerLevel"].asNumber() * Townsfolk::find(rid)->level * (0.7 + 0.6 * random.random());
   return TownBlow{random.random(day.start, day.end - 1), rid, std::llround(damage)};
 }
 

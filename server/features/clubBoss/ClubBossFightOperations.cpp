@@ -65,7 +65,8 @@ Value makeBossBattle(Call& call, const BossChain& boss) {
 
   const int64_t fullHealth = BossChain::getFullHealth(pointId);
   const Value& counter = DataReader::getConfigValue("ClubBoss_Counter");
-  const bool isCornered = static_cast<double>(boss.getHealth()) < counter["below"].asNumber() * static_cast<double>(fullHealth);
+  const bool isCornered =
+      static_cast<double>(boss.getHealth()) < counter["below"].asNumber() * static_cast<double>(fullHealth);
   return Battles::make("ClubBoss", Value::map({{"pointId", pointId},
                                                {"playerData", playerData},
                                                {"bossHpMax", fullHealth},
@@ -76,8 +77,10 @@ Value makeBossBattle(Call& call, const BossChain& boss) {
 Value bookBossFight(Record& player, BossChain& boss, const FoughtBattle& fought) {
   const std::string pointId = boss.getPoint();
   const int64_t hpPctBefore = boss.getHpPct(pointId);
-  const int64_t healthLeft = fought.summary["statist"]["players"][fought.playerIds[FoughtBattle::kRival]]["hpTotal"].asInt();
-  const int64_t damage = boss.hit(player.getId(), fought.battle["bossHp"].asInt() - healthLeft, player.getServer().now());
+  const int64_t healthLeft =
+      fought.summary["statist"]["players"][fought.playerIds[FoughtBattle::kRival]]["hpTotal"].asInt();
+  const int64_t damage =
+      boss.hit(player.getId(), fought.battle["bossHp"].asInt() - healthLeft, player.getServer().now());
   const Value& coins = DataReader::getConfigValue("ClubBoss_Coins");
   const int64_t earned = std::min(coins["most"].asInt(), coins["least"].asInt() + damage / coins["damageEach"].asInt());
   Deeds::note(player, "bossFought", 1, pointId);

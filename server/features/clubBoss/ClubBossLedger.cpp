@@ -32,10 +32,12 @@ Value getFirstPasses(const Record& player) {
 
 int ClubBossLedger::checkGates(const Record& player, const Record& club) {
   if (!Conditions::isUnlocked(player, "ClubStage_System")) return GS_NOT_OPEN;
-  if (Clubs::getLevel(club) < DataReader::getRecordById("ClubStagePoint", BossChain::getChain().front())["OpenLevel"].asInt())
+  if (Clubs::getLevel(club) <
+      DataReader::getRecordById("ClubStagePoint", BossChain::getChain().front())["OpenLevel"].asInt())
     return ClubBossRules::kClubTooLow;
   const Value past = player["playerClub"];
-  return ClubBossRules::hasSettledIn(player.getServer().now(), past["lastJoinTime"].asInt(), past["joinedClubCount"].asInt())
+  return ClubBossRules::hasSettledIn(player.getServer().now(), past["lastJoinTime"].asInt(),
+                                     past["joinedClubCount"].asInt())
              ? GS_SUCCESS
              : ClubBossRules::kJustJoined;
 }
@@ -60,7 +62,8 @@ std::vector<ClubBossLedger::Prize> ClubBossLedger::listDue(const Record& player,
   std::vector<Prize> due;
   for (const std::string& id : BossChain::getChain()) {
     const Value& point = DataReader::getRecordById("ClubStagePoint", id);
-    if (boss.hasPassed(id)) due.push_back({id, id, point[firstPasses.has(id) ? "NormalReward" : "FirstReward"].asText()});
+    if (boss.hasPassed(id))
+      due.push_back({id, id, point[firstPasses.has(id) ? "NormalReward" : "FirstReward"].asText()});
     for (size_t index = 0; index < point["ProgressReward"].size(); ++index)
       if (boss.hasPassed(id) || ClubBossRules::isBeyond(point["ProgressPoint"][index].asNumber(), boss.getHpPct(id)))
         due.push_back({ClubBossRules::getProgressKey(id, index + 1), id, point["ProgressReward"][index].asText()});

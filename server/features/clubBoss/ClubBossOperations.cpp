@@ -105,9 +105,8 @@ Value likeBossAttacker(Call& call) {
   likes.use(1, GS_NONE_LEFT_TODAY);
   ClubBossLedger::setToday(call.player, "liked", liked.set(rid, true));
   BossChain(*hisClub).like(rid);
-  return Value::map({{"rewards", Payout::give(call.player, "ClubBoss_Like")},
-                     {"likeTimes", likes.getLeft()},
-                     {"likedIds", liked}});
+  return Value::map(
+      {{"rewards", Payout::give(call.player, "ClubBoss_Like")}, {"likeTimes", likes.getLeft()}, {"likedIds", liked}});
 }
 
 // For the red points.
@@ -126,7 +125,8 @@ void mailLeftOverPrizes(const Record& club, const CalendarPhase& week) {
     Record& player = *club.getServer().findPlayer(rid);
     const std::vector<ClubBossLedger::Prize> due = ClubBossLedger::listDue(player, boss);
     if (!due.empty() && ClubBossLedger::checkGates(player, club) == GS_SUCCESS)
-      Mail::send(club.getServer(), rid, {.configId = "ClubBossLeft", .rewards = ClubBossLedger::take(player, boss, due)});
+      Mail::send(club.getServer(), rid,
+                 {.configId = "ClubBossLeft", .rewards = ClubBossLedger::take(player, boss, due)});
   }
 }
 
@@ -149,26 +149,26 @@ void woundVeteransBoss(Record& veteran) {
     Board passes = BossChain::getPassBoard(veteran.getServer(), chain[index]);
     if (index >= kPassed) passes.remove(club->getId());
     if (index > kPassed) boss.getDamageBoard(chain[index]).clear();
-    if (index < kPassed && !boss.hasPassed(chain[index])) passes.set(club->getId(), {.score = veteran.getServer().now()});
+    if (index < kPassed && !boss.hasPassed(chain[index]))
+      passes.set(club->getId(), {.score = veteran.getServer().now()});
   }
   boss.moveTo(kPassed, BossChain::getFullHealth(chain[kPassed]) / 2);
 }
 
 }  // namespace
 
-extern const Operations kClubBossOperations =
-    Operations()
-        .onLogin(tellBossAtLogin)
-        .on(Calendar::kPhaseEnd, "ClubBoss", endBossWeek)
-        .on(Clubs::kDissolved, [](Record& club) { BossChain::forget(club); })
-        .on(Shares::kVeteran, "clubBoss", Shares::kModes, woundVeteransBoss)
-        .lockedBy("ClubStage_System")
-        .on(42101, enterBossHall)
-        .on(42102, describeBossPoint)
-        .on(42106, takeBossPassReward)
-        .on(42107, takeBossProgressReward)
-        .on(42108, takeAllBossRewards)
-        .on(42110, listBossProgress)
-        .on(42111, listBossDamage)
-        .on(42112, listBossPasses)
-        .on(42113, likeBossAttacker);
+extern const Operations kClubBossOperations = Operations()
+                                                  .onLogin(tellBossAtLogin)
+                                                  .on(Calendar::kPhaseEnd, "ClubBoss", endBossWeek)
+                                                  .on(Clubs::kDissolved, [](Record& club) { BossChain::forget(club); })
+                                                  .on(Shares::kVeteran, "clubBoss", Shares::kModes, woundVeteransBoss)
+                                                  .lockedBy("ClubStage_System")
+                                                  .on(42101, enterBossHall)
+                                                  .on(42102, describeBossPoint)
+                                                  .on(42106, takeBossPassReward)
+                                                  .on(42107, takeBossProgressReward)
+                                                  .on(42108, takeAllBossRewards)
+                                                  .on(42110, listBossProgress)
+                                                  .on(42111, listBossDamage)
+                                                  .on(42112, listBossPasses)
+                                                  .on(42113, likeBossAttacker);

@@ -61,7 +61,8 @@ Value finishPacks(Call& call) {
   call.require(!call.player.get(kFinished).isOn(), GS_TAKEN_ALREADY);
   call.require(countPacks(call.player) >= ClubDravokRules::getPacksADay(), GS_NOT_DONE);
   call.player.set(kFinished, true);
-  return Value::map({{"rewards", Payout::giveOrRefuse(call.player, ClubDravokRules::sumRewards(call.player.get(kPacks)))}});
+  return Value::map(
+      {{"rewards", Payout::giveOrRefuse(call.player, ClubDravokRules::sumRewards(call.player.get(kPacks)))}});
 }
 
 Value listPackAnnouncements(Call& call) {

@@ -24,7 +24,8 @@ Value readDuelScores(GameServer& server, const std::string& clubId, int64_t run)
 
 std::vector<CalendarPhase> ClubDuel::listMatches(const CalendarPhase& phase) {
   std::vector<CalendarPhase> matches;
-  for (CalendarPhase one = Calendar::at("ClubDuel", phase.runStart); one.run == phase.run; one = Calendar::at("ClubDuel", one.end))
+  for (CalendarPhase one = Calendar::at("ClubDuel", phase.runStart); one.run == phase.run;
+       one = Calendar::at("ClubDuel", one.end))
     if (DataReader::getRecordById("ClubRankPk", one.name)) matches.push_back(one);
   return matches;
 }
@@ -53,7 +54,8 @@ ClubDuel::ClubDuel(Ref<Record> pair, const CalendarPhase& phase)
     : _pair(std::move(pair)), _server(_pair->getServer()), _matches(listMatches(phase)) {}
 
 const CalendarPhase& ClubDuel::getCurrentMatch() const {
-  const auto open = std::ranges::find_if(_matches, [this](const CalendarPhase& match) { return _server.now() < match.end; });
+  const auto open =
+      std::ranges::find_if(_matches, [this](const CalendarPhase& match) { return _server.now() < match.end; });
   return open == _matches.end() ? _matches.back() : *open;
 }
 
@@ -69,7 +71,8 @@ Value ClubDuel::getScores(int side, const CalendarPhase& match) const {
 }
 
 std::optional<int64_t> ClubDuel::getTotal(int side, const CalendarPhase& match) const {
-  if (isDissolved(side) && (*findDuelScores(_server, getClub(side)["clubId"].asText()))["dissolvedAt"].asInt() < match.end)
+  if (isDissolved(side) &&
+      (*findDuelScores(_server, getClub(side)["clubId"].asText()))["dissolvedAt"].asInt() < match.end)
     return {};
   const Value scores = getScores(side, match);
   int64_t total = 0;
@@ -97,17 +100,21 @@ Value ClubDuel::getTownsfolkScores(int side, const CalendarPhase& match) const {
   const Value& habit = DataReader::getConfigValue("ClubPk_Townsfolk");
   const auto fewer = static_cast<int64_t>(std::min(townsfolk.size(), getClub(1 - side)["townsfolk"].size()));
   Random random = Townsfolk::getRandom(getClub(side)["clubId"].text(), "duel", match.start);
-  const int64_t goal = fewer * Townsfolk::getRandom(_pair->getId(), "duelPair", match.start).random(habit["least"].asInt(), habit["most"].asInt()) +
+  const int64_t goal = fewer * Townsfolk::getRandom(_pair->getId(), "duelPair", match.start)
+                                   .random(habit["least"].asInt(), habit["most"].asInt()) +
                        random.random(habit["spread"].asInt());
 
   std::vector<int64_t> weightsSoFar{0};
-  for (size_t count = 0; count < townsfolk.size(); ++count) weightsSoFar.push_back(weightsSoFar.back() + random.random(2, 12));
+  for (size_t count = 0; count < townsfolk.size(); ++count)
+    weightsSoFar.push_back(weightsSoFar.back() + random.random(2, 12));
   size_t index = 0;
   for (const auto& [rid, combat] : townsfolk.entries()) {
-    const int64_t share = goal * weightsSoFar[index + 1] / weightsSoFar.back() - goal * weightsSoFar[index] / weightsSoFar.back();
+    const int64_t share =
+        goal * weightsSoFar[index + 1] / weightsSoFar.back() - goal * weightsSoFar[index] / weightsSoFar.back();
     ++index;
     const int64_t span = random.random((match.end - match.start) / 3, match.end - match.start);
-    if (const int64_t score = share * std::min(span, _server.now() - match.start) / span; score > 0) scores.set(rid, score);
+    if (const int64_t score = share * std::min(span, _server.now() - match.start) / span; score > 0)
+      scores.set(rid, score);
   }
   return scores;
 }

@@ -31,14 +31,16 @@ ClubDuel requireDuel(Call& call) {
 }
 
 Value describeDuelStar(GameServer& server, const Value& scores) {
-  const auto best = std::ranges::max_element(scores.entries(), {}, [](const Value::Entry& one) { return one.value.asInt(); });
+  const auto best =
+      std::ranges::max_element(scores.entries(), {}, [](const Value::Entry& one) { return one.value.asInt(); });
   return scores.empty() ? Value::map() : Players::describe(server, best->key);
 }
 
 Value describeDuelClub(Call& call, const ClubDuel& duel, int side) {
   const Value kept = duel.getClub(side);
   const Ref<Record> club = Clubs::find(call.server, kept[kept.has("copyOf") ? "copyOf" : "clubId"].asText());
-  Value card = club ? ClubAnswers::describeCard(*club, call.player.getId()) : Value::map({{"clubName", kept["name"]}, {"headImg", kept["icon"]}});
+  Value card = club ? ClubAnswers::describeCard(*club, call.player.getId())
+                    : Value::map({{"clubName", kept["name"]}, {"headImg", kept["icon"]}});
   card.set("secId", ClubPairs::getHomeServer()["sec"]).set("serverName", ClubPairs::getHomeServer()["name"]);
   const CalendarPhase& match = duel.getCurrentMatch();
   return Value::map({{"clubId", kept["clubId"]},
@@ -61,7 +63,8 @@ Value describeDuel(Call& call) {
       {{"configId", ClubDuel::getConfig()["Id"]},
        {"startTime", duel.getMatches().front().start},
        {"endTime", phase.nextRunStart},
-       {"main", Value::map({{"roundId", match.name}, {"startTime", match.start}, {"endTime", match.end}, {"clubs", clubs}})}});
+       {"main",
+        Value::map({{"roundId", match.name}, {"startTime", match.start}, {"endTime", match.end}, {"clubs", clubs}})}});
 }
 
 Value listDuelReports(Call& call) {
@@ -104,7 +107,8 @@ void countForDuel(const Deeds::Deed& deed) {
   const CalendarPhase match = Calendar::now(deed.player.getServer(), "ClubDuel");
   if (std::ranges::count(concerned, match.name) == 0) return;
   if (const Ref<Record> club = Clubs::of(deed.player))
-    ClubDuel::score(*club, match, deed.player.getId(), deed.amount * DataReader::getRecordById("ClubRankPk", match.name)["Weight"].asInt());
+    ClubDuel::score(*club, match, deed.player.getId(),
+                    deed.amount * DataReader::getRecordById("ClubRankPk", match.name)["Weight"].asInt());
 }
 
 // To the members of this moment, so one who has changed clubs is paid by one of them only.
@@ -118,9 +122,15 @@ void payDuelMatch(const Record& club, const CalendarPhase& ended) {
   const int own = duel.getSideOf(club.getId());
   const Value words = Value::map({{"rival", duel.getClub(1 - own)["name"].asText()}});
   if (duel.hasWon(own, ended))
-    Mail::send(server, scorers, {.configId = "ClubDuelMatch", .customData = words, .rewards = DataReader::getRecordById("ClubRankPk", ended.name)["VictoryReward"]});
+    Mail::send(server, scorers,
+               {.configId = "ClubDuelMatch",
+                .customData = words,
+                .rewards = DataReader::getRecordById("ClubRankPk", ended.name)["VictoryReward"]});
   if (ended.name == duel.getMatches().back().name && duel.getPoints(own) >= duel.getPoints(1 - own))
-    Mail::send(server, scorers, {.configId = "ClubDuelWon", .customData = words, .rewards = ClubDuel::getConfig()["CrossConfig"]["VictoryReward"]});
+    Mail::send(server, scorers,
+               {.configId = "ClubDuelWon",
+                .customData = words,
+                .rewards = ClubDuel::getConfig()["CrossConfig"]["VictoryReward"]});
 }
 
 void endDuelPhase(GameServer& server, const CalendarPhase& ended) {

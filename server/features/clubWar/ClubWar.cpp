@@ -94,8 +94,8 @@ Value ClubWar::getTeam(const WarFighter& fighter) const {
 
 void ClubWar::setTeam(WarFighter& person, const Value& team) {
   _pair->set({"teams", person.rid}, team);
-  person.combat =
-      Strength(getServer().findPlayer(person.rid)->getData()).getTeamCombat(team, TeamType::kClubWar, GameEnvType::kAll);
+  person.combat = Strength(getServer().findPlayer(person.rid)->getData())
+                      .getTeamCombat(team, TeamType::kClubWar, GameEnvType::kAll);
 }
 
 std::vector<WarFighter*> ClubWar::getDefenders(std::string_view fortId) {

@@ -42,7 +42,8 @@ Value leaveWarMap(Call& call) {
 Value storeWarTeam(Call& call, const Value& wanted) {
   WarVisit visit(call);
   call.require(visit.own.fortId.empty(), ClubWarRules::kNotInBase);
-  const Value team = BattleTeams::check(call.player, wanted, {.matrix = TeamRules::getLimits(TeamType::kClubWar)->matrixId});
+  const Value team =
+      BattleTeams::check(call.player, wanted, {.matrix = TeamRules::getLimits(TeamType::kClubWar)->matrixId});
   call.player.set({"teamBook", TeamType::kClubWar}, team);
   visit.war.setTeam(visit.own, team);
   return visit.finish().set("team", team);
@@ -65,7 +66,8 @@ Value describeFort(Call& call) {
   const std::string fortId = readFortId(call);
   WarVisit visit(call);
   Value defenders = Value::list();
-  for (const WarFighter* defender : visit.war.getDefenders(fortId)) defenders.add(describeWarFighter(call.server, *defender));
+  for (const WarFighter* defender : visit.war.getDefenders(fortId))
+    defenders.add(describeWarFighter(call.server, *defender));
   return visit.finish().set("fortId", fortId).set("defenders", defenders).set("fights", visit.war.getFights(fortId));
 }
 
@@ -85,8 +87,9 @@ Value attackDefender(Call& call) {
   };
   const int64_t oldRank = getRank();
   const WarFights::Outcome outcome = WarFights::fight(war, visit.own, *defender);
-  const Value enemy =
-      describeWarFighter(call.server, *defender).set("remainderHP", outcome.healthLeft).set("totalHP", outcome.fullHealth);
+  const Value enemy = describeWarFighter(call.server, *defender)
+                          .set("remainderHP", outcome.healthLeft)
+                          .set("totalHP", outcome.fullHealth);
   const Value result = Value::map({{"atkPlayer", describeSide(describeWarFighter(call.server, visit.own))},
                                    {"enemyPlayer", describeSide(enemy)},
                                    {"isWin", outcome.isWon},
@@ -131,8 +134,8 @@ Value listWarRanks(Call& call) {
   WarVisit visit(call);
   visit.finish();
   const int64_t first = call.integer("start", 1, kMostWarRows);
-  return ClubPairs::describePage(visit.war.getRecord(), visit.war.getBoard(), first, call.integer("end", first, kMostWarRows),
-                                 call.player.getId());
+  return ClubPairs::describePage(visit.war.getRecord(), visit.war.getBoard(), first,
+                                 call.integer("end", first, kMostWarRows), call.player.getId());
 }
 
 Value reviveForDiamonds(Call& call) {

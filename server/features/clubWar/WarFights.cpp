@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "database/DataReader.h"
 #include "qel/rules/attributes/GameEnvType.h"
 #include "qel/rules/club/ClubWarRules.h"
 #include "qel/rules/heroes/TeamRules.h"
@@ -33,17 +34,25 @@ Value buildWarTeam(const ClubWar& war, const WarFighter& fighter) {
                              .teamType = std::string(TeamType::kClubWar)});
 }
 
-// Whatever their healers do, nobody leaves it healthier than he came.
+// Whatever their healers do, nobody leaves it healthier than he came. The loser falls with his substitutes, unless the
+// time has run out.
 Wounds fightForReal(const ClubWar& war, const WarFighter& attacker, const WarFighter& defender) {
-  const FoughtBattle fought = Battles::fight(Battles::between(buildWarTeam(war, attacker), buildWarTeam(war, defender),
-                                                              {.battleConfig = ClubWarRules::getConfig()["BattleConfig"].asText(), .matrix = TeamRules::getLimits(TeamType::kClubWar)->matrixId}));
+  const FoughtBattle fought =
+      Battles::fight(Battles::between(buildWarTeam(war, attacker), buildWarTeam(war, defender),
+                                      {.battleConfig = ClubWarRules::getConfig()["BattleConfig"].asText(),
+                                       .matrix = TeamRules::getLimits(TeamType::kClubWar)->matrixId}));
   const Value& defenders = fought.summary["statist"]["players"][fought.playerIds[FoughtBattle::kRival]];
-  return {.attacker = std::min(attacker.health, fought.getHealthLeft()),
-          .defender = std::min(defender.health, fought.getHealthLeft(FoughtBattle::kRival)),
+  const bool isTimeUp =
+      fought.getDurationMs() >=
+      1000 * DataReader::getRecordById("BattleConfig", fought.battle["battleConfig"].text())["TimeLimit"].asInt();
+  return {.attacker = fought.hasWon() || isTimeUp ? std::min(attacker.health, fought.getHealthLeft()) : 0,
+          .defender =
+              !fought.hasWon() || isTimeUp ? std::min(defender.health, fought.getHealthLeft(FoughtBattle::kRival)) : 0,
           .defendersFullHealth = defenders["hpMaxTotal"].asNumber(),
           .isWon = fought.hasWon(),
-          .reportId = BattleReports::keep(war.getServer(), {fought},
-                                          {.keepDays = kWarReportDays, .info = Value::map({{"gameEnv", WarFights::kGameEnv}})})};
+          .reportId = BattleReports::keep(
+              war.getServer(), {fought},
+              {.keepDays = kWarReportDays, .info = Value::map({{"gameEnv", WarFights::kGameEnv}})})};
 }
 
 // The weaker falls; the closer it was, the more it costs the other.

@@ -19,7 +19,10 @@ void playWatchedMove(const Ref<Record>& pair, const CalendarPhase& phase) {
   WarTownsfolk::catchUp(war, war.getServer().now());
   const WarTownsfolk::Move move = WarTownsfolk::moveNow(war);
   war.save();
-  WarNews::tellMap(war, move.isFight ? ClubWarRules::kFight : move.fortId.empty() ? ClubWarRules::kScore : ClubWarRules::kSeatChanged,
+  WarNews::tellMap(war,
+                   move.isFight          ? ClubWarRules::kFight
+                   : move.fortId.empty() ? ClubWarRules::kScore
+                                         : ClubWarRules::kSeatChanged,
                    move.fortId);
   WarNews::tellFates(war, before);
 }
@@ -59,7 +62,8 @@ void WarNews::startWatching(const ClubWar& war, const std::string& rid) {
 }
 
 void WarNews::stopWatching(GameServer& server, const std::string& rid) {
-  if (const Ref<Record> watchers = findWarWatchers(server); (*watchers)["pairs"].has(rid)) watchers->erase({"pairs", rid});
+  if (const Ref<Record> watchers = findWarWatchers(server); (*watchers)["pairs"].has(rid))
+    watchers->erase({"pairs", rid});
 }
 
 void WarNews::tellMap(ClubWar& war, int pushId, const std::string& fortId) {
@@ -73,7 +77,9 @@ void WarNews::tellFates(ClubWar& war, const std::vector<WarFighter>& before) {
   for (size_t index = 0; index < before.size(); ++index) {
     const WarFighter &was = before[index], &is = war.getFighters()[index];
     if (Townsfolk::isOne(is.rid) || was.health == is.health) continue;
-    const int pushId = !is.isAlive() ? ClubWarRules::kFell : was.isAlive() ? ClubWarRules::kHealth : ClubWarRules::kAlive;
+    const int pushId = !is.isAlive()   ? ClubWarRules::kFell
+                       : was.isAlive() ? ClubWarRules::kHealth
+                                       : ClubWarRules::kAlive;
     war.getServer().push(is.rid, pushId, Value::map({{"own", describeOwn(war, is)}}));
   }
 }

@@ -59,10 +59,12 @@ WarTownsfolk::Move makeTownMove(ClubWar& war, WarFighter& fighter, Random& rando
   if (isFight) {
     // Recruits are left to people while there is anybody else.
     std::vector<WarFighter*> defenders = war.getDefenders(goal);
-    if (!std::ranges::all_of(defenders, &WarFighter::isRecruit)) std::erase_if(defenders, std::mem_fn(&WarFighter::isRecruit));
+    if (!std::ranges::all_of(defenders, &WarFighter::isRecruit))
+      std::erase_if(defenders, std::mem_fn(&WarFighter::isRecruit));
     WarFights::fight(war, fighter, *Lots::pick(defenders, random), random);
   }
-  if (fighter.isAlive() && fighter.fortId.empty() && (!isFight || war.getHolder(goal).empty())) war.station(fighter, goal);
+  if (fighter.isAlive() && fighter.fortId.empty() && (!isFight || war.getHolder(goal).empty()))
+    war.station(fighter, goal);
   return {goal, isFight};
 }
 

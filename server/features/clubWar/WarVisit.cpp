@@ -24,7 +24,8 @@ ClubWar requireWar(Call& call) {
   const Ref<Record> pair = openWarPair(call, phase);
   call.require(!pair.empty(), GS_WRONG_TIME);
   const Value last = call.player["playerClub"]["war"];
-  call.require(last["run"] != phase.run || last["clubId"] == Players::getClubId(call.player), ClubWarRules::kFoughtForAnother);
+  call.require(last["run"] != phase.run || last["clubId"] == Players::getClubId(call.player),
+               ClubWarRules::kFoughtForAnother);
   return ClubWar(pair, phase);
 }
 

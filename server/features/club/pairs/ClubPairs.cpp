@@ -50,7 +50,8 @@ std::string ClubPairs::findNeighbour(const Record& club) {
 Value ClubPairs::describePage(const Record& pair, Board board, int64_t first, int64_t last, const std::string& ownId) {
   const Value sides = pair["sides"];
   const auto complete = [&](Value& row) {
-    row.set("clubName", sides[sides[0]["clubId"] == row["clubId"] ? 0 : 1]["name"]).set("secId", getHomeServer()["sec"]);
+    row.set("clubName", sides[sides[0]["clubId"] == row["clubId"] ? 0 : 1]["name"])
+        .set("secId", getHomeServer()["sec"]);
     row.set("avatar", DataReader::getRecordById("PlayerHead", row["headImg"].asText())["model"]);
   };
   Value page = board.describePage(first, last, ownId);

@@ -31,12 +31,15 @@ class ClubBossRoadTest : public ClubModesRoad {
 
 TEST_F(ClubBossRoadTest, HeWoundsTheBossFellsItWithFreshHeroesAndTakesAll) {
   Guest& bob = meet("Bob", {{"level", 20}});
-  server->perform([&] { Clubs::admit(club(), server.player(bob.getRid())); });
+  server->perform([&] {
+    Clubs::admit(club(), server.player(bob.getRid()));
+    BossChain(club()).moveTo(3, BossChain::getFullHealth("ClubBoss4"));
+  });
   beginFight();
   skipTo("ClubBossBattleWinView");
   takePicture("clubboss-result");
   const int64_t hpPct = bob.ask(42101)["data"]["currPoint"]["hpPct"].asInt();
-  EXPECT_LT(hpPct, 4900);
+  EXPECT_LT(hpPct, 9900);
   tapAndWait("btn_continue");
   await("ClubBossPointDetailView");
   EXPECT_EQ(boss().getChallengePoint().hpPct, hpPct);
@@ -110,7 +113,8 @@ TEST_F(ClubBossRoadTest, RemovedInMidFightHeGetsHome) {
 
 TEST_F(ClubBossRoadTest, ARefusedResultAndARefusedReturnStillLeadOut) {
   beginFight();
-  for (const int operation : {42104, 42101}) server->answer(operation, [](Call&) -> Value { throw Refusal{GS_NOT_OPEN}; });
+  for (const int operation : {42104, 42101})
+    server->answer(operation, [](Call&) -> Value { throw Refusal{GS_NOT_OPEN}; });
   skipTo("alertView");
   tapAndWait("main.btn_sure");
   await("homeView");

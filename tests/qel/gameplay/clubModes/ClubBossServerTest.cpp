@@ -6,7 +6,7 @@
 class ClubBossServerTest : public ClubModesWorld {
  protected:
   ClubBossServerTest() {
-    setBoss(1, 100000);
+    setBoss(1, 170000);
     for (Record* one : {&ann, &bob}) ask(*one, 42109, parseJson(R"({"teamId":"12"})"));
   }
   void setBoss(size_t passed, int64_t health) {
@@ -19,28 +19,30 @@ class ClubBossServerTest : public ClubModesWorld {
 };
 
 TEST_F(ClubBossServerTest, RefusesWhatTheRulesForbid) {
-  expectRefusals(*server, ann.getId(), {
-      {"locked", 42101, "{}", GS_NOT_OPEN, R"({"level":6})"},
-      {"no club", 42101, "{}", GS_CLUB_NOT_IN_ONE, R"({"playerClub.clubId":""})"},
-      {"new in his second club", 42101, "{}", ClubBossRules::kJustJoined, R"({"playerClub.joinedClubCount":2})"},
-      {"a fallen boss", 42103, R"({"pointId":"ClubBoss1"})", GS_ClubBossKilled},
-      {"a later boss", 42105, R"({"pointId":"ClubBoss3"})", GS_NOT_OPEN},
-      {"no team", 42103, R"({"pointId":"ClubBoss2"})", GS_CLUBBOSS_TEAM_ERROR, R"({"teamBook.12":{}})"},
-      {"no battle", 42104, R"({"pointId":"ClubBoss2"})", GS_BATTLE_VERIFY_ERROR1},
-      {"not passed", 42106, R"({"pointId":"ClubBoss2"})", GS_NOT_DONE},
-      {"not reached", 42107, R"({"pointId":"ClubBoss2","index":1})", GS_NOT_DONE},
-      {"no such box", 42107, R"({"pointId":"ClubBoss1","index":4})", GS_WRONG_PARAMETERS},
-      {"a stranger", 42113, R"({"rid":"nobody","clubId":"townClub_6"})", GS_CLUB_NO_SUCH_MEMBER},
-  });
+  expectRefusals(
+      *server, ann.getId(),
+      {
+          {"locked", 42101, "{}", GS_NOT_OPEN, R"({"level":6})"},
+          {"no club", 42101, "{}", GS_CLUB_NOT_IN_ONE, R"({"playerClub.clubId":""})"},
+          {"new in his second club", 42101, "{}", ClubBossRules::kJustJoined, R"({"playerClub.joinedClubCount":2})"},
+          {"a fallen boss", 42103, R"({"pointId":"ClubBoss1"})", GS_ClubBossKilled},
+          {"a later boss", 42105, R"({"pointId":"ClubBoss3"})", GS_NOT_OPEN},
+          {"no team", 42103, R"({"pointId":"ClubBoss2"})", GS_CLUBBOSS_TEAM_ERROR, R"({"teamBook.12":{}})"},
+          {"no battle", 42104, R"({"pointId":"ClubBoss2"})", GS_BATTLE_VERIFY_ERROR1},
+          {"not passed", 42106, R"({"pointId":"ClubBoss2"})", GS_NOT_DONE},
+          {"not reached", 42107, R"({"pointId":"ClubBoss2","index":1})", GS_NOT_DONE},
+          {"no such box", 42107, R"({"pointId":"ClubBoss1","index":4})", GS_WRONG_PARAMETERS},
+          {"a stranger", 42113, R"({"rid":"nobody","clubId":"townClub_6"})", GS_CLUB_NO_SUCH_MEMBER},
+      });
 }
 
 TEST_F(ClubBossServerTest, TheDamageIsWhatTheServerFinds) {
   Value summary = Battles::playAutomatically(begin(ann));
-  const int64_t damage = 100000 - summary["statist"]["players"]["player2"]["hpTotal"].asInt();
+  const int64_t damage = 170000 - summary["statist"]["players"]["player2"]["hpTotal"].asInt();
   ASSERT_GT(damage, 0);
   summary.edit("statist").edit("players").edit("player2").set("hpTotal", 0);
   EXPECT_EQ(end(ann, summary).data["damage"], damage);
-  EXPECT_EQ(BossChain(club()).getHealth(), 100000 - damage);
+  EXPECT_EQ(BossChain(club()).getHealth(), 170000 - damage);
   EXPECT_EQ(end(ann, summary).resCode, GS_BATTLE_VERIFY_ERROR1);
   EXPECT_EQ(ask(ann, 42109, parseJson(R"({"teamId":"12"})")).resCode, ClubBossRules::kAllHeroesFought);
 }

@@ -13,6 +13,7 @@ class ClubDravokRoadTest : public ClubModesRoad {
 };
 
 TEST_F(ClubDravokRoadTest, HeOpensReopensAndTakesAll) {
+  ClubDravokSystem::setSkipAnim(false);
   enter("treasure");
   tapAndWait("clip.buttons.buttons.btn_rule");
   EXPECT_EQ(text("main.list.Orange5.slot1.txt_amount"), "X500");

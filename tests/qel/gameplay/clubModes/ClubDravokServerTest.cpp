@@ -5,15 +5,19 @@ using ClubDravokServerTest = ClubModesWorld;
 
 TEST_F(ClubDravokServerTest, RefusesWhatTheRulesForbid) {
   ask(ann, 42120);
-  expectRefusals(*server, ann.getId(), {
-      {"no club", 42120, "{}", GS_CLUB_NOT_IN_ONE, R"({"playerClub.clubId":""})"},
-      {"a sixth pack", 42120, "{}", GS_NONE_LEFT_TODAY, R"({"playerClub.playerDVInfo.records":[1,2,3,4,5]})"},
-      {"a sealed pack", 42121, R"({"index":2})", GS_WRONG_PARAMETERS},
-      {"a paid pack", 42121, R"({"index":1})", GS_TAKEN_ALREADY, R"({"playerClub.playerDVInfo.manualFinish":true})"},
-      {"a ninth reopen", 42121, R"({"index":1})", GS_NONE_LEFT_TODAY, R"({"playerClub.playerDVInfo.reopens":8})"},
-      {"no diamonds", 42121, R"({"index":1})", GS_TOO_LITTLE, R"({"playerClub.playerDVInfo.reopens":3,"bag.items.IR_Diamond.count":9})"},
-      {"packs left", 42122, "{}", GS_NOT_DONE},
-  });
+  expectRefusals(
+      *server, ann.getId(),
+      {
+          {"no club", 42120, "{}", GS_CLUB_NOT_IN_ONE, R"({"playerClub.clubId":""})"},
+          {"a sixth pack", 42120, "{}", GS_NONE_LEFT_TODAY, R"({"playerClub.playerDVInfo.records":[1,2,3,4,5]})"},
+          {"a sealed pack", 42121, R"({"index":2})", GS_WRONG_PARAMETERS},
+          {"a paid pack", 42121, R"({"index":1})", GS_TAKEN_ALREADY,
+           R"({"playerClub.playerDVInfo.manualFinish":true})"},
+          {"a ninth reopen", 42121, R"({"index":1})", GS_NONE_LEFT_TODAY, R"({"playerClub.playerDVInfo.reopens":8})"},
+          {"no diamonds", 42121, R"({"index":1})", GS_TOO_LITTLE,
+           R"({"playerClub.playerDVInfo.reopens":3,"bag.items.IR_Diamond.count":9})"},
+          {"packs left", 42122, "{}", GS_NOT_DONE},
+      });
 }
 
 TEST_F(ClubDravokServerTest, PacksFollowThePlayerAndComeByMailInTheMorning) {

@@ -11,7 +11,8 @@
 
 inline int64_t countMailsOf(const Record& player, std::string_view configId) {
   const Value mails = Mail::list(player);
-  return std::ranges::count_if(mails.entries(), [&](const auto& mail) { return mail.value["mailConfigId"] == configId; });
+  return std::ranges::count_if(mails.entries(),
+                               [&](const auto& mail) { return mail.value["mailConfigId"] == configId; });
 }
 
 // Ann and Bob, each with three heroes, in the first club of their lives.
@@ -27,7 +28,9 @@ class ClubModesWorld : public WorldTest {
     });
   }
   Record& club(const std::string& id = "townClub_6") { return *Clubs::find(*server, id); }
-  GameServer::Answer ask(Record& who, int operation, const Value& params = {}) { return server->ask(who.getId(), operation, params); }
+  GameServer::Answer ask(Record& who, int operation, const Value& params = {}) {
+    return server->ask(who.getId(), operation, params);
+  }
   void moveTo(Record& who, const std::string& clubId) {
     attempt([&] {
       Clubs::release(*Clubs::of(who), who);
@@ -38,8 +41,12 @@ class ClubModesWorld : public WorldTest {
     server->shiftClock(seconds);
     server->catchUp();
   }
-  void waitForNextRun(std::string_view calendarId) { wait(Calendar::now(*server, calendarId).nextRunStart - server->now()); }
-  static int64_t count(const Record& who, std::string_view itemId) { return who["bag"]["items"][itemId]["count"].asInt(); }
+  void waitForNextRun(std::string_view calendarId) {
+    wait(Calendar::now(*server, calendarId).nextRunStart - server->now());
+  }
+  static int64_t count(const Record& who, std::string_view itemId) {
+    return who["bag"]["items"][itemId]["count"].asInt();
+  }
 
   Record& ann = person("Ann", {{"level", 20}});
   Record& bob = person("Bob", {{"level", 20}});

@@ -1,6 +1,8 @@
 #include "database/DataReader.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/gameplay/clubWar/controller/ClubWarSystem.h"
+#include "server/features/club/pairs/ClubPairs.h"
+#include "server/features/clubWar/ClubWar.h"
 #include "tests/qel/gameplay/clubModes/ClubModesRoad.h"
 #include "tests/support/Dragging.h"
 
@@ -15,8 +17,11 @@ class ClubWarRoadTest : public ClubModesRoad {
     return {};
   }
   void attack() {
-    tapAndWait("map.forts." + findFort([this](const std::string& id) { return war().getFort(id).side == ClubWarRules::getRival(war().getOwnSide()); }));
-    tapAndWait("main.seats." + std::to_string(war().getFort(server.asked(15304)["params"]["fortId"].text()).defenders) + ".btn_attack");
+    tapAndWait("map.forts." + findFort([this](const std::string& id) {
+                 return war().getFort(id).side == ClubWarRules::getRival(war().getOwnSide());
+               }));
+    tapAndWait("main.seats." + std::to_string(war().getFort(server.asked(15304)["params"]["fortId"].text()).defenders) +
+               ".btn_attack");
     await("ClubWarResultView");
     step(1.5);
   }
@@ -67,7 +72,13 @@ TEST_F(ClubWarRoadTest, HeTakesASeatFightsUntilHeFallsAndRevives) {
   takePicture("clubwar-drink");
   tapAndWait("main.node_button.__button_2__.btn_redeem");
   EXPECT_EQ(text("bottom.txt_actions"), "10/10");
-  server->perform([this] { player().set("bag.items.IR_ClubBattle_Power.count", 60); });
+  server->perform([this] {
+    player().set("bag.items.IR_ClubBattle_Power.count", 60);
+    const CalendarPhase phase = Calendar::now(*server, "ClubWar");
+    ClubWar state(ClubPairs(*server, "ClubWar", phase).open(club()), phase);
+    if (WarFighter* own = state.findFighter(rid()); own->isAlive()) state.setHealth(*own, 0.001);
+    state.save();
+  });
   for (int fight = 0; fight < 30 && war().getOwn().isAlive(); ++fight) {
     attack();
     closeResult();

@@ -27,22 +27,25 @@ class ClubWarServerTest : public ClubModesWorld {
 };
 
 TEST_F(ClubWarServerTest, RefusesWhatTheRulesForbid) {
-  const std::string far = writeJson(at(own("Station", "Market")).set("rid", "x")), rivals = writeJson(at(own("School", "Mill")).set("rid", bob.getId()));
+  const std::string far = writeJson(at(own("Station", "Market")).set("rid", "x")),
+                    rivals = writeJson(at(own("School", "Mill")).set("rid", bob.getId()));
   const std::string base = writeJson(at(own("BlueBase", "RedBase")));
   ASSERT_EQ(ask(ann, 15306, at("Tower")).resCode, GS_SUCCESS);
-  expectRefusals(*server, ann.getId(), {
-      {"locked", 15301, "{}", GS_NOT_OPEN, R"({"level":9})"},
-      {"a team outside the base", 15303, "{}", ClubWarRules::kNotInBase},
-      {"the rival's base", 15306, base.c_str(), ClubWarRules::kOutOfReach},
-      {"the rival's fort", 15306, rivals.c_str(), ClubWarRules::kNoSeat},
-      {"his own seat", 15306, R"({"fortId":"Tower"})", GS_WRONG_PARAMETERS},
-      {"somebody who isn't there", 15305, rivals.c_str(), ClubWarRules::kDefenderGone},
-      {"one point short", 15305, rivals.c_str(), ClubWarRules::kTooFewActions, R"({"bag.items.IR_ClubBattle_Power.count":1})"},
-      {"no drink", 15307, R"({"times":1})", GS_TOO_LITTLE},
-      {"reviving the living", 15310, "{}", GS_WRONG_PARAMETERS},
-      {"no officer", 15312, R"({"fortId":"Tower"})", GS_CLUB_NO_RIGHT},
-      {"no such report", 42130, R"({"reportId":"77"})", GS_NO_SUCH_REPORT},
-  });
+  expectRefusals(*server, ann.getId(),
+                 {
+                     {"locked", 15301, "{}", GS_NOT_OPEN, R"({"level":9})"},
+                     {"a team outside the base", 15303, "{}", ClubWarRules::kNotInBase},
+                     {"the rival's base", 15306, base.c_str(), ClubWarRules::kOutOfReach},
+                     {"the rival's fort", 15306, rivals.c_str(), ClubWarRules::kNoSeat},
+                     {"his own seat", 15306, R"({"fortId":"Tower"})", GS_WRONG_PARAMETERS},
+                     {"somebody who isn't there", 15305, rivals.c_str(), ClubWarRules::kDefenderGone},
+                     {"one point short", 15305, rivals.c_str(), ClubWarRules::kTooFewActions,
+                      R"({"bag.items.IR_ClubBattle_Power.count":1})"},
+                     {"no drink", 15307, R"({"times":1})", GS_TOO_LITTLE},
+                     {"reviving the living", 15310, "{}", GS_WRONG_PARAMETERS},
+                     {"no officer", 15312, R"({"fortId":"Tower"})", GS_CLUB_NO_RIGHT},
+                     {"no such report", 42130, R"({"reportId":"77"})", GS_NO_SUCH_REPORT},
+                 });
   // Without the tower nothing of his side lies next to it.
   ask(ann, 15306, at(ClubWarRules::getBase(side)));
   expectRefusals(*server, ann.getId(), {{"beyond the front", 15305, far.c_str(), ClubWarRules::kOutOfReach}});
@@ -65,6 +68,19 @@ TEST_F(ClubWarServerTest, WoundsLastOutsideTheBaseAndTheFallenRiseAfterHalfAnHou
   EXPECT_EQ(risen["health"], 1);
   EXPECT_EQ(risen["fortId"], "");
   EXPECT_EQ(count(ann, "IR_ClubBattle_Power"), 10);
+}
+
+TEST_F(ClubWarServerTest, TheLoserFallsAlthoughHisSubstitutesWereNeverHit) {
+  std::string rid;
+  change([&](ClubWar& war) {
+    for (WarFighter& one : war.getFighters())
+      if (one.side != side) rid = one.rid;
+    war.station(*war.findFighter(rid), "Tower");
+    war.setTeam(*war.findFighter(ann.getId()), parseJson(R"({"waves":[{"1":"H001"}],"sub":{"1":"H002","2":"H003"}})"));
+  });
+  const Value answer = ask(ann, 15305, at("Tower").set("rid", rid)).data;
+  EXPECT_EQ(answer["responseData"]["isWin"], false);
+  EXPECT_EQ(answer["own"]["deadUntil"], server->now() + 1800);
 }
 
 TEST_F(ClubWarServerTest, TownsfolkFightOnBothSidesAndKeepARecruitInReach) {

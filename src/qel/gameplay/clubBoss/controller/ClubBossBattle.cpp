@@ -30,7 +30,8 @@ void ClubBossSystem::requestBeginFight(const std::string& pointId, Done onStarte
 }
 
 void ClubBossSystem::enterBattle(const std::string& pointId, const Response& response) {
-  if (const Value& comboArt = response.data["comboArt"]) getInjector()->getInstance<EventPointsSystem>()->syncComboArt(comboArt);
+  if (const Value& comboArt = response.data["comboArt"])
+    getInjector()->getInstance<EventPointsSystem>()->syncComboArt(comboArt);
   const Value& point = ConfigReader::getRecordById("ClubStagePoint", pointId);
   const auto setButtons = [this](BattleSceneData& scene) {
     scene.autoButton.locked = !_systemKeeper->isUnlock("Auto_Battle");
@@ -39,18 +40,18 @@ void ClubBossSystem::enterBattle(const std::string& pointId, const Response& res
   };
   const Done goBack = [this, pointId] { requireSwitchToClubBossView(pointId); };
   BattleRoad::start(
-      *this,
-      {.session = make<ClubBossBattleSession>(pointId, response.data),
-       .place = {SettingBattleTypes::kClubBoss, point["StageBattleConfig"].asText(), point["Background"].asText(),
-                 getWayToBossView(), setButtons},
-       .requestFinish = [this, pointId](const Value& summary, ResponseCallback answered) {
-             requestEndFight(Value::map({{"resultData", summary}, {"pointId", pointId}}), answered);
-           },
-       .showResult = [this, pointId](BattleRoad&, const Value& data) { showFightEnd(pointId, data); },
-       .onRefused = [this, goBack](BattleRoad&, const Response&) { alertThen("ClubBoss_NotCounted", goBack); },
-       .onLeft = goBack,
-       .asksBeforeLeaving = false,
-       .showsResultAtOnce = true});
+      *this, {.session = make<ClubBossBattleSession>(pointId, response.data),
+              .place = {SettingBattleTypes::kClubBoss, point["StageBattleConfig"].asText(),
+                        point["Background"].asText(), getWayToBossView(), setButtons},
+              .requestFinish =
+                  [this, pointId](const Value& summary, ResponseCallback answered) {
+                    requestEndFight(Value::map({{"resultData", summary}, {"pointId", pointId}}), answered);
+                  },
+              .showResult = [this, pointId](BattleRoad&, const Value& data) { showFightEnd(pointId, data); },
+              .onRefused = [this, goBack](BattleRoad&, const Response&) { alertThen("ClubBoss_NotCounted", goBack); },
+              .onLeft = goBack,
+              .asksBeforeLeaving = false,
+              .showsResultAtOnce = true});
 }
 
 void ClubBossSystem::requestEndFight(const Value& params, ResponseCallback answered) {
@@ -63,7 +64,8 @@ void ClubBossSystem::showFightEnd(const std::string& pointId, const Value& data)
   if (data["killedByOther"].isOn()) return alertThen("Club_Boss_UI57", goBack);
   if (data["battleExpired"] == 0) return alertThen("Club_Boss_UI70", goBack);
   if (data["battleExpired"]) return alertThen("Club_Boss_UI71", [this] { goHome(); });
-  dispatch(ViewEvent(EVT_SHOW_POPUP, "ClubBossBattleWinView", {}, Value::map({{"serverData", data}, {"pointId", pointId}})));
+  dispatch(
+      ViewEvent(EVT_SHOW_POPUP, "ClubBossBattleWinView", {}, Value::map({{"serverData", data}, {"pointId", pointId}})));
   dispatch(Event(EVT_CLUB_PUSHREDPOINT_SUCC));
 }
 

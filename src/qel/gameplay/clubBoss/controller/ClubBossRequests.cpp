@@ -42,7 +42,8 @@ ResponseCallback ClubBossSystem::takeRewardsThen(Answered callback) {
 }
 
 void ClubBossSystem::requestPointProgressRewardInfo(const std::string& pointId, int index, Answered callback) {
-  _service->requestPointProgressRewardInfo(Value::map({{"pointId", pointId}, {"index", index}}), true, takeRewardsThen(callback));
+  _service->requestPointProgressRewardInfo(Value::map({{"pointId", pointId}, {"index", index}}), true,
+                                           takeRewardsThen(callback));
 }
 
 void ClubBossSystem::requestTakePassReward(const std::string& pointId, Answered callback) {
@@ -69,7 +70,8 @@ void ClubBossSystem::requestPointPassRank(const std::string& pointId, Answered c
 }
 
 void ClubBossSystem::requestAddLikeNum(const std::string& rid, const std::string& clubId, Answered callback) {
-  _service->requestAddLikeNum(Value::map({{"rid", rid}, {"clubId", clubId}}), true, onSuccess([=, this](const Value& data) {
+  _service->requestAddLikeNum(Value::map({{"rid", rid}, {"clubId", clubId}}), true,
+                              onSuccess([=, this](const Value& data) {
                                 _clubBoss.sync(data);
                                 _clubBoss.addLike(rid);
                                 callback(data);
@@ -94,7 +96,8 @@ void ClubBossSystem::requestOneKeyClubBossFight(const std::string& pointId) {
     if (answer.resCode == GS_CLUBBOSS_TEAM_ERROR) dispatch(Event(EVT_CLUBBOSS_OPEN_BATTLETEAM_SUCC));
     if (answer.resCode == GS_ClubBossKilled) requestEnter();
     if (answer.isSuccess())
-      dispatch(PopupEvent("ClubBossOneKeyFightResultView", Value::map({{"serverData", answer.data}, {"pointId", pointId}})));
+      dispatch(
+          PopupEvent("ClubBossOneKeyFightResultView", Value::map({{"serverData", answer.data}, {"pointId", pointId}})));
   };
   _service->requestOneKeyClubBossFight(Value::map({{"pointId", pointId}}), true, whileAlive(onAnswer));
 }

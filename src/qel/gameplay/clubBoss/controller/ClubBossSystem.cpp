@@ -43,13 +43,15 @@ bool ClubBossSystem::tryEnter(const Value&, const Callback<void(Value)>&) {
 }
 
 ClubBossSystem::Gate ClubBossSystem::getLevelOpenSta() const {
-  const int level = ConfigReader::requireRecordById("ClubStagePoint", getClubBossPoint().front())["OpenLevel"].asInt32();
+  const int level =
+      ConfigReader::requireRecordById("ClubStagePoint", getClubBossPoint().front())["OpenLevel"].asInt32();
   return {_clubSystem->getLevel() >= level, level};
 }
 
 ClubBossSystem::Gate ClubBossSystem::getOverTimeSta() const {
   const ClubBasisInfo* info = _clubSystem->getClubInfoOj();
-  return {ClubBossRules::hasSettledIn(GameServerAgent::remoteTimestamp(), info->getLastJoinTime(), info->getJoinedClubCount()),
+  return {ClubBossRules::hasSettledIn(GameServerAgent::remoteTimestamp(), info->getLastJoinTime(),
+                                      info->getJoinedClubCount()),
           ClubBossRules::kHoursToSettleIn};
 }
 
@@ -95,7 +97,8 @@ std::optional<std::vector<ClubBossRewardEntry>> ClubBossSystem::getPointReward(c
                    getFirstPassRewardTaken().contains(pointId) ? "Club_Boss_UI28" : "Club_Boss_UI66");
   for (size_t index = 0; index < point["ProgressReward"].size(); ++index)
     if (isPassed || ClubBossRules::isBeyond(point["ProgressPoint"][index].asNumber(), *current.hpPct))
-      addUnlessTaken(ClubBossRules::getProgressKey(pointId, index + 1), point["ProgressReward"][index], "Club_Boss_UI45");
+      addUnlessTaken(ClubBossRules::getProgressKey(pointId, index + 1), point["ProgressReward"][index],
+                     "Club_Boss_UI45");
   return entries;
 }
 

@@ -46,7 +46,9 @@ class ClubBossSystem : public Actor {
   bool getTimeOpenSta() const;
   static bool checkTimeOpenStatus();
   static bool getChallengeOpenState() { return checkTimeOpenStatus(); }
-  bool openCondition() const { return getLevelOpenSta().isPassed && getOverTimeSta().isPassed && checkTimeOpenStatus(); }
+  bool openCondition() const {
+    return getLevelOpenSta().isPassed && getOverTimeSta().isPassed && checkTimeOpenStatus();
+  }
   // A time of day of the server, in the player's own zone.
   static std::string getRealShowTimeStr(std::string_view clock);
 

@@ -17,12 +17,14 @@ void ClubBossGetRewardMediator::enterWithData(const Value& data) {
     qelAudio::play("Se_Click_Close_2");
     close();
   });
-  bindWidget<TwoLevelMainButton>("main.btn_take", {.text = Strings::get("ClubBoss_TakeAll"), .onClick = bind(&ClubBossGetRewardMediator::onClickTakeAll)});
+  bindWidget<TwoLevelMainButton>("main.btn_take", {.text = Strings::get("ClubBoss_TakeAll"),
+                                                   .onClick = bind(&ClubBossGetRewardMediator::onClickTakeAll)});
   showEmptyNote(child("main.empty"), Strings::get("ClubBoss_NoRewards"));
-  _table = LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [this] { return _entries.size(); },
-                                                      .cellTemplate = Ref<Node>(child("clone_row")),
-                                                      .fillCell = [this](Node* row, int index) { fillRow(row, _entries[index]); },
-                                                      .gap = 6});
+  _table = LuaTableView::placeOn(child("main.list"),
+                                 {.cellNumFunc = [this] { return _entries.size(); },
+                                  .cellTemplate = Ref<Node>(child("clone_row")),
+                                  .fillCell = [this](Node* row, int index) { fillRow(row, _entries[index]); },
+                                  .gap = 6});
   refresh();
 }
 

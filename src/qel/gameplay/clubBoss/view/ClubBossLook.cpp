@@ -10,16 +10,19 @@
 #include "qel/rules/club/ClubBossRules.h"
 #include "qel/utils/ShortNumber.h"
 
-const Value& ClubBossLook::getPoint(std::string_view pointId) { return ConfigReader::requireRecordById("ClubStagePoint", pointId); }
+const Value& ClubBossLook::getPoint(std::string_view pointId) {
+  return ConfigReader::requireRecordById("ClubStagePoint", pointId);
+}
 
 std::string ClubBossLook::toPercent(int64_t hpPct) { return StringFormat("{}%", static_cast<double>(hpPct) / 100); }
 
 void ClubBossLook::showHealth(Node* health, const Value& point, int64_t hpPct) {
   const int64_t full = point["BossHp"].asInt();
   health->child<Bar>("bar")->setPercent(static_cast<float>(hpPct) / 100);
-  health->setText("txt", hpPct <= 0 ? Strings::get("ClubBoss_Fallen")
-                                    : StringFormat("{} / {}  ({})", FormatNumberToKMB(full * hpPct / ClubBossRules::kFullHealth),
-                                                   FormatNumberToKMB(full), toPercent(hpPct)));
+  health->setText(
+      "txt", hpPct <= 0 ? Strings::get("ClubBoss_Fallen")
+                        : StringFormat("{} / {}  ({})", FormatNumberToKMB(full * hpPct / ClubBossRules::kFullHealth),
+                                       FormatNumberToKMB(full), toPercent(hpPct)));
 }
 
 void ClubBossLook::showFigure(Node* place, const Value& point, bool hasFallen) {

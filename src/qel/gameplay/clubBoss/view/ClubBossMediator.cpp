@@ -5,8 +5,8 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
-#include "qel/assets/Shorthand.h"
 #include "foundation/dunmar/TaskBuilder.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/rows/BoxTrackWidget.h"
 #include "qel/assets/rows/Countdown.h"
@@ -31,7 +31,9 @@
 
 void ClubBossMediator::onRegister() {
   ClubRoomMediator::onRegister();
-  const auto onTap = [this](const char* path, Callback<void()> action) { ui::onTap(*this, child(path), action, "Se_Click_Common_1"); };
+  const auto onTap = [this](const char* path, Callback<void()> action) {
+    ui::onTap(*this, child(path), action, "Se_Click_Common_1");
+  };
   onTap("bottom.btn_team", [this] { openTeam(); });
   onTap("bottom.btn_rewards", [this] { dispatch(PopupEvent("ClubBossGetRewardView")); });
   onTap("bottom.btn_members", [this] { openMembers(); });
@@ -45,7 +47,8 @@ Ref<dunmar::Task> ClubBossMediator::buildUIAssetsPreloadTask() {
     builder.PARALLEL(30);
     builder.ADD_IMAGE_ASYNC("asset/scene/bg_club_boss_hall.png");
     for (const std::string& id : _system->getClubBossPoint())
-      builder.ADD_IMAGE_ASYNC(RoleFactory::createRolePicPath(ClubBossLook::getPoint(id)["PointHead"].text(), RolePicType::kHead));
+      builder.ADD_IMAGE_ASYNC(
+          RoleFactory::createRolePicPath(ClubBossLook::getPoint(id)["PointHead"].text(), RolePicType::kHead));
     builder.END();
   });
 }
@@ -56,8 +59,8 @@ void ClubBossMediator::setupUIViewHierarchy(const Value& data) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("ClubBoss_Title"),
                                              .currencyInfo = {"IR_Club", "IR_Gold", "IR_Diamond"},
                                              .onBack = bind(&ClubBossMediator::onClickBack)});
-  _boxes = bindWidget<BoxTrackWidget>(
-      "boss.boxes", {.onClaim = bind(&ClubBossMediator::onClickBox), .previewText = Strings::get("ClubBoss_BoxPreview")});
+  _boxes = bindWidget<BoxTrackWidget>("boss.boxes", {.onClaim = bind(&ClubBossMediator::onClickBox),
+                                                     .previewText = Strings::get("ClubBoss_BoxPreview")});
   buildChain();
   RedPoint::addTo(child("bottom.btn_team"), [this] { return _system->isCanEmbattle(); });
   RedPoint::addTo(child("bottom.btn_rewards"), [this] { return _system->getRedPointSta(); });
@@ -94,11 +97,13 @@ void ClubBossMediator::buildChain() {
   const float step = child("chain")->getWidth() / static_cast<float>(std::max<size_t>(chain.size(), 2) - 1);
   for (size_t index = 0; index < chain.size(); ++index) {
     const Ref<Node> medal = ui::copyOf(child("clone_medal"), chain[index]);
-    const Ref<Node> head = RoleFactory::createRolePic(ClubBossLook::getPoint(chain[index])["PointHead"].text(), RolePicType::kHead);
+    const Ref<Node> head =
+        RoleFactory::createRolePic(ClubBossLook::getPoint(chain[index])["PointHead"].text(), RolePicType::kHead);
     ui::putInto(medal->child("face.head"), head, medal->child("face.head")->getWidth() / head->getWidth());
     medal->setText("txt_number", std::to_string(index + 1));
     medal->setPosition(step * static_cast<float>(index), child("chain")->getHeight() / 2);
-    ui::onTap(*this, medal.get(), [this, id = chain[index]] { openPoint(id); }, "Se_Click_Open_1");
+    ui::onTap(
+        *this, medal.get(), [this, id = chain[index]] { openPoint(id); }, "Se_Click_Open_1");
     child("chain")->addChild(medal);
   }
 }
@@ -115,7 +120,8 @@ void ClubBossMediator::refresh() {
   setText("bottom.txt_times", Strings::get("ClubBoss_TimesLeft", {{"times", _system->getChallengeTimes()}}));
   child("bottom.btn_challenge")->setGray(!_system->isVisibleCondition());
   child("bottom.txt_end")->setVisible(boss.getEndTime() > 0);
-  Countdown::start(child<Text>("bottom.txt_end"), {.endsAt = boss.getEndTime(), .format = Strings::get("ClubBoss_EndsIn")});
+  Countdown::start(child<Text>("bottom.txt_end"),
+                   {.endsAt = boss.getEndTime(), .format = Strings::get("ClubBoss_EndsIn")});
 }
 
 void ClubBossMediator::showChain() {
@@ -127,7 +133,8 @@ void ClubBossMediator::showChain() {
     medal->child("face")->setGray(isPassed);
     medal->child("face")->setBrightness(isCurrent || isPassed ? 1 : 0.55f);
   }
-  child<Bar>("chain.line")->setPercent(100 * static_cast<float>(_system->getPassedPoints().size()) /
+  child<Bar>("chain.line")
+      ->setPercent(100 * static_cast<float>(_system->getPassedPoints().size()) /
                    static_cast<float>(std::max<size_t>(_system->getClubBossPoint().size(), 2) - 1));
 }
 
@@ -136,7 +143,8 @@ void ClubBossMediator::showBoss() {
   const bool hasFallen = _system->getPassedPoints().contains(getShownPoint());
   setText("boss.txt_name", Strings::get(hasFallen ? "ClubBoss_AllFallen" : point["EnemyName"].text()));
   ClubBossLook::showFigure(child("boss.figure"), point, hasFallen);
-  ClubBossLook::showHealth(child("boss.health"), point, _system->getChallengePoint().hpPct.value_or(ClubBossRules::kFullHealth));
+  ClubBossLook::showHealth(child("boss.health"), point,
+                           _system->getChallengePoint().hpPct.value_or(ClubBossRules::kFullHealth));
 }
 
 // The last box is the reward for passing.
@@ -149,7 +157,9 @@ void ClubBossMediator::showBoxes() {
     steps.push_back({.target = percent,
                      .rewards = ConfigReader::getRecordById("Reward", rewardId.text())["Content"],
                      .caption = StringFormat("{}%", percent),
-                     .state = _system->getRewardTaken().contains(key) ? BoxState::kTaken : isReached ? BoxState::kReady : BoxState::kClosed});
+                     .state = _system->getRewardTaken().contains(key) ? BoxState::kTaken
+                              : isReached                             ? BoxState::kReady
+                                                                      : BoxState::kClosed});
   };
   for (size_t index = 0; index < point["ProgressPoint"].size(); ++index) {
     const double share = point["ProgressPoint"][index].asNumber();
@@ -165,7 +175,9 @@ void ClubBossMediator::showSide(Node* panel, const ClubBossPkSide& side) {
   if (side.clubId.empty()) return;
   ClubLook::showEmblem(panel->child("emblem"), side.icon);
   panel->setText("txt_name", side.name);
-  panel->setText("txt_progress", Strings::get("ClubBoss_SideProgress", {{"level", side.level}, {"health", ClubBossLook::toPercent(side._hpPct)}}));
+  panel->setText(
+      "txt_progress",
+      Strings::get("ClubBoss_SideProgress", {{"level", side.level}, {"health", ClubBossLook::toPercent(side._hpPct)}}));
   panel->child("txt_empty")->setVisible(side.getTopPlayers().empty());
   Node* rows = panel->child("rows");
   rows->removeAllChildren();
@@ -184,9 +196,11 @@ void ClubBossMediator::showAttacker(Node* row, const ClubBossAttacker& attacker,
   row->setText("txt_name", attacker.nickname);
   row->setText("txt_damage", FormatNumberToKMB(attacker.damage));
   row->setText("btn_like.txt", std::to_string(attacker.likes));
-  row->child("btn_like.heart")->setGray(_system->getLikeTimes() <= 0 || _system->getLikedIds().contains(attacker.rid) ||
-                                        attacker.rid == _developSystem->getPlayer()->getRid());
-  ui::onTap(*this, row->child("btn_like"), [this, rid = attacker.rid, clubId] { like(rid, clubId); }, "Se_Click_Worship");
+  row->child("btn_like.heart")
+      ->setGray(_system->getLikeTimes() <= 0 || _system->getLikedIds().contains(attacker.rid) ||
+                attacker.rid == _developSystem->getPlayer()->getRid());
+  ui::onTap(
+      *this, row->child("btn_like"), [this, rid = attacker.rid, clubId] { like(rid, clubId); }, "Se_Click_Worship");
 }
 
 // After a battle nothing lies beneath but the home screen.
@@ -217,7 +231,8 @@ void ClubBossMediator::openMembers() {
       const auto onAnswer = [deliver](const Value& data) {
         RankPage page = RankPage::fromServer(data["list"], {});
         for (RankRow& row : page.rows)
-          row.values = {StringFormat("{}/{}", row.data["fights"], data["limit"]), FormatNumberToKMB(row.data["damage"].asInt())};
+          row.values = {StringFormat("{}/{}", row.data["fights"], data["limit"]),
+                        FormatNumberToKMB(row.data["damage"].asInt())};
         deliver(page);
       };
       _system->requestGetMembersProgress(onAnswer, onlyNotFinish);
@@ -235,8 +250,9 @@ void ClubBossMediator::like(const std::string& rid, const std::string& clubId) {
   if (rid == _developSystem->getPlayer()->getRid()) return ui::toast(*this, "ClubBoss_LikeSelf");
   if (_system->getLikedIds().contains(rid)) return ui::toast(*this, std::to_string(ClubBossRules::kLikedAlready));
   if (_system->getLikeTimes() <= 0) return ui::toast(*this, "ClubBoss_NoLikes");
-  _system->requestAddLikeNum(rid, clubId, whileAlive([this](const Value& data) {
-                               refresh();
-                               ui::toast(*this, "ClubBoss_Liked", Value::map({{"coins", data["rewards"][0]["amount"]}}));
-                             }));
+  _system->requestAddLikeNum(
+      rid, clubId, whileAlive([this](const Value& data) {
+        refresh();
+        ui::toast(*this, "ClubBoss_Liked", Value::map({{"coins", data["rewards"][0]["amount"]}}));
+      }));
 }

@@ -35,8 +35,11 @@ void ClubBossPointDetailMediator::enterWithData(const Value& data) {
   _pointId = data["pointData"]["pointId"].asText();
   _hpPct = data["pointData"]["hpPct"].asInt();
   bindFrame(Strings::get(ClubBossLook::getPoint(_pointId)["EnemyName"].text()));
-  bindWidget<TwoLevelViceButton>("main.btn_onekey", {.text = Strings::get("ClubBoss_OneKey"), .onClick = bind(&ClubBossPointDetailMediator::onClickOneKey)});
-  auto* challenge = bindWidget<TwoLevelMainButton>("main.btn_challenge", {.text = Strings::get("ClubBoss_Challenge"), .onClick = bind(&ClubBossPointDetailMediator::onClickChallenge)});
+  bindWidget<TwoLevelViceButton>("main.btn_onekey", {.text = Strings::get("ClubBoss_OneKey"),
+                                                     .onClick = bind(&ClubBossPointDetailMediator::onClickOneKey)});
+  auto* challenge = bindWidget<TwoLevelMainButton>(
+      "main.btn_challenge",
+      {.text = Strings::get("ClubBoss_Challenge"), .onClick = bind(&ClubBossPointDetailMediator::onClickChallenge)});
   _board = bindWidget<RankListWidget>("main.board");
   autoManageObject(make<TabController>(std::vector{child("main.tab_damage"), child("main.tab_passes")},
                                        onTab([this](int tab) { showBoard(tab); })))
@@ -51,12 +54,14 @@ void ClubBossPointDetailMediator::enterWithData(const Value& data) {
 }
 
 void ClubBossPointDetailMediator::refresh() {
-  if (const ClubBoss::Point& current = _system->getChallengePoint(); current.id == _pointId) _hpPct = current.hpPct.value_or(_hpPct);
+  if (const ClubBoss::Point& current = _system->getChallengePoint(); current.id == _pointId)
+    _hpPct = current.hpPct.value_or(_hpPct);
   if (_system->getPassedPoints().contains(_pointId)) _hpPct = 0;
   const Value& point = ClubBossLook::getPoint(_pointId);
   ClubBossLook::showFigure(child("main.stage.figure"), point, _hpPct <= 0);
   ClubBossLook::showHealth(child("main.health"), point, _hpPct);
-  setText("main.txt_rewards", Strings::get(_system->getFirstPassRewardTaken().contains(_pointId) ? "Club_Boss_UI28" : "Club_Boss_UI66"));
+  setText("main.txt_rewards",
+          Strings::get(_system->getFirstPassRewardTaken().contains(_pointId) ? "Club_Boss_UI28" : "Club_Boss_UI66"));
   fillRewardRow(*this, child("main.rewards"),
                 ConfigReader::getRecordById("Reward", point[_system->getPassRewardColumn(_pointId)].text())["Content"]);
   setText("main.txt_times", Strings::get("ClubBoss_TimesLeft", {{"times", _system->getChallengeTimes()}}));
@@ -66,8 +71,12 @@ void ClubBossPointDetailMediator::refresh() {
 void ClubBossPointDetailMediator::showBoard(int tab) {
   const bool isDamage = tab == kDamageTab;
   const auto requestPage = [this, isDamage](int64_t first, int64_t last, RankBoard::Deliver deliver) {
-    if (!isDamage) return _system->requestPointPassRank(_pointId, [deliver](const Value& data) { deliver(readPassPage(data)); }, first, last);
-    _system->requestDamageRank(_pointId, [deliver](const Value& data) { deliver(RankPage::fromServer(data["list"], data["own"])); }, first, last);
+    if (!isDamage)
+      return _system->requestPointPassRank(
+          _pointId, [deliver](const Value& data) { deliver(readPassPage(data)); }, first, last);
+    _system->requestDamageRank(
+        _pointId, [deliver](const Value& data) { deliver(RankPage::fromServer(data["list"], data["own"])); }, first,
+        last);
   };
   _board->show({.columns = {Strings::get(isDamage ? "ClubBoss_Damage" : "ClubBoss_FellAt")},
                 .requestPage = requestPage,

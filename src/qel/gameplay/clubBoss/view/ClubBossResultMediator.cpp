@@ -10,7 +10,9 @@
 BattleReport ClubBossResultMediator::makeContent(const Value& data) {
   const Value& result = data["serverData"];
   const std::string pointId = data["pointId"].asText();
-  const auto toShare = [](const Value& hpPct) { return static_cast<float>(hpPct.asNumber() / ClubBossRules::kFullHealth); };
+  const auto toShare = [](const Value& hpPct) {
+    return static_cast<float>(hpPct.asNumber() / ClubBossRules::kFullHealth);
+  };
   return {.hasWon = true,
           .title = Strings::get(result["killed"].isOn() ? "ClubBoss_Killed" : "ClubBoss_Struck"),
           .meter = BattleReport::Meter{Strings::get(ClubBossLook::getPoint(pointId)["EnemyName"].text()),

@@ -4,7 +4,8 @@
 
 class ClubBossSystem;
 
-// What a fight did to the boss: {`serverData`, `pointId`}. Closing it leads to the boss's screen, with the club's new state.
+// What a fight did to the boss: {`serverData`, `pointId`}. Closing it leads to the boss's screen, with the club's new
+// state.
 class ClubBossResultMediator : public BattleResultMediator {
  protected:
   BattleReport makeContent(const Value& data) override;

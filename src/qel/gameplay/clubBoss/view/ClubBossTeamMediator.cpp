@@ -47,7 +47,9 @@ void ClubBossTeamMediator::showTeam() {
   }
   std::ranges::stable_partition(setup.heroes, [](const EmbattleHero& hero) { return hero.refusal.empty(); });
   const TeamRules::Limits limits = *TeamRules::getLimits(TeamType::kClubBoss);
-  setup.lineUp.addTeam({.battleField = limits.battleField, .maxHeroNumber = limits.maxHeroNumber, .maxStoolNum = limits.maxStoolNum}, getRestedTeam());
+  setup.lineUp.addTeam(
+      {.battleField = limits.battleField, .maxHeroNumber = limits.maxHeroNumber, .maxStoolNum = limits.maxStoolNum},
+      getRestedTeam());
   arrange(std::move(setup));
 }
 
@@ -56,4 +58,6 @@ void ClubBossTeamMediator::save(SaveReason reason, Callback<void()> done) {
                                   reason == SaveReason::kByHand ? TeamSaving::kByHand : TeamSaving::kOnLeaving, done);
 }
 
-void ClubBossTeamMediator::fill() { _system->requestAutoEmbattle(TeamType::kClubBoss, bind(&ClubBossTeamMediator::showTeam)); }
+void ClubBossTeamMediator::fill() {
+  _system->requestAutoEmbattle(TeamType::kClubBoss, bind(&ClubBossTeamMediator::showTeam));
+}

@@ -45,7 +45,8 @@ void ClubDravokSystem::synchronizeManualFinish(bool isFinished) {
 }
 
 void ClubDravokSystem::tellChange() {
-  for (const EventType event : {EVT_CLUB_DRAVOK_REWARD_CHANGE, EVT_CLUB_PUSHREDPOINT_SUCC, EVT_REDPOINT_REFRESH}) dispatch(Event(event));
+  for (const EventType event : {EVT_CLUB_DRAVOK_REWARD_CHANGE, EVT_CLUB_PUSHREDPOINT_SUCC, EVT_REDPOINT_REFRESH})
+    dispatch(Event(event));
 }
 
 void ClubDravokSystem::forgetWithoutClub() {
@@ -65,24 +66,32 @@ int64_t ClubDravokSystem::getGemsNumByQuality(GemQuality quality) const {
 
 bool ClubDravokSystem::hasRedPoint() { return _clubSystem->getHasJoinClub() && !_isFinished; }
 
-int64_t ClubDravokSystem::getFreeReopenCount() const { return std::max<int64_t>(0, ClubDravokRules::getFreeReopens() - _reopens); }
+int64_t ClubDravokSystem::getFreeReopenCount() const {
+  return std::max<int64_t>(0, ClubDravokRules::getFreeReopens() - _reopens);
+}
 
-int64_t ClubDravokSystem::getLeaveDiamondReopenCount() const { return _isFinished ? 0 : ClubDravokRules::getReopensADay() - _reopens; }
+int64_t ClubDravokSystem::getLeaveDiamondReopenCount() const {
+  return _isFinished ? 0 : ClubDravokRules::getReopensADay() - _reopens;
+}
 
 int64_t ClubDravokSystem::getDiamondReopenCost() const {
   const int64_t price = ClubDravokRules::getReopenPrice(std::max(_reopens, ClubDravokRules::getFreeReopens()));
-  return _developSystem->getConsumeSystem()->getConsumeNumByType(ConsumeEffectType::kClubReopenCost, {"IR_Diamond", price});
+  return _developSystem->getConsumeSystem()->getConsumeNumByType(ConsumeEffectType::kClubReopenCost,
+                                                                 {"IR_Diamond", price});
 }
 
 bool ClubDravokSystem::isSkipAnim() { return UserDefaults::getFlag(kSkipAnimKey); }
 
 void ClubDravokSystem::setSkipAnim(bool skips) { UserDefaults::setFlag(kSkipAnimKey, skips); }
 
-std::string ClubDravokSystem::getThemeHeroModelId() { return ConfigReader::getConfigValue("DraVok_ThemeHero").asText(); }
+std::string ClubDravokSystem::getThemeHeroModelId() {
+  return ConfigReader::getConfigValue("DraVok_ThemeHero").asText();
+}
 
 std::string ClubDravokSystem::getGemName(GemQuality quality) {
   for (const Value& gem : ConfigReader::getConfigValue("DraVok_GemDrops").items())
-    if (getGemQuality(gem["id"].text()) == quality) return Strings::get(ConfigReader::getRecordById("Item", gem["id"].text())["Name"].text());
+    if (getGemQuality(gem["id"].text()) == quality)
+      return Strings::get(ConfigReader::getRecordById("Item", gem["id"].text())["Name"].text());
   return {};
 }
 
@@ -96,7 +105,9 @@ DravokPack ClubDravokSystem::clearupRecordData(const Value& data) {
 void ClubDravokSystem::sortQualityList(std::vector<GemQuality>& qualities) { std::ranges::sort(qualities); }
 
 void ClubDravokSystem::playOpenGemsAudio(GemQuality quality) {
-  qelAudio::play(quality == GemQuality::orange ? "Se_Combo_Perfect_5" : quality == GemQuality::purple ? "Se_Combo_Perfect_2" : "Se_Combo_Normal");
+  qelAudio::play(quality == GemQuality::orange   ? "Se_Combo_Perfect_5"
+                 : quality == GemQuality::purple ? "Se_Combo_Perfect_2"
+                                                 : "Se_Combo_Normal");
 }
 
 void ClubDravokSystem::requestOpenNewPack(Answered callback) {
@@ -119,7 +130,11 @@ void ClubDravokSystem::reopenIfWanted(Callback<int()> getIndex, Answered callbac
   qelAudio::play("Se_Click_Common_1");
   const auto reopen = [=, this] { requestReopenPack(getIndex(), callback); };
   if (getFreeReopenCount() > 0) return reopen();
-  ui::ask(*this, {.title = "QuorlenText29", .content = Strings::get("QuorlenText28", {{"num", getDiamondReopenCost()}}), .cancel = ""}, reopen);
+  ui::ask(*this,
+          {.title = "QuorlenText29",
+           .content = Strings::get("QuorlenText28", {{"num", getDiamondReopenCost()}}),
+           .cancel = ""},
+          reopen);
 }
 
 void ClubDravokSystem::requestFinish(Answered callback) {
@@ -129,17 +144,20 @@ void ClubDravokSystem::requestFinish(Answered callback) {
 void ClubDravokSystem::requestGetAnnounce(bool isFirstRequest) {
   if (isFirstRequest) _announcements.clear();
   const auto getLastId = [this] { return _announcements.empty() ? 0 : _announcements.back().id; };
-  _service->requestAnnouncements(Value::map({{"after", getLastId()}}), false, onSuccess([=, this](const Value& data) {
-    // Requests overlap, so an answer may repeat another.
-    for (const Value& entry : data["list"].items())
-      if (entry["id"].asInt() > getLastId())
-        _announcements.push_back({entry["id"].asInt(), entry["nickname"].asText(), entry["amount"].asInt(), entry["itemId"].asText()});
-    dispatch(Event(EVT_CLUB_DRAVOK_RECEIVE_ANNOUNCE, Value::map({{"isFirstRequest", isFirstRequest}})));
-  }));
+  _service->requestAnnouncements(
+      Value::map({{"after", getLastId()}}), false, onSuccess([=, this](const Value& data) {
+        // Requests overlap, so an answer may repeat another.
+        for (const Value& entry : data["list"].items())
+          if (entry["id"].asInt() > getLastId())
+            _announcements.push_back(
+                {entry["id"].asInt(), entry["nickname"].asText(), entry["amount"].asInt(), entry["itemId"].asText()});
+        dispatch(Event(EVT_CLUB_DRAVOK_RECEIVE_ANNOUNCE, Value::map({{"isFirstRequest", isFirstRequest}})));
+      }));
 }
 
 void ClubDravokSystem::requestDravokRank(ClubDravokRankType type, int64_t from, int64_t to, Callback<void()> callback) {
-  _service->requestRank(Value::map({{"rankType", type}, {"start", from}, {"end", to}}), true, onSuccess([this, callback](const Value& data) {
+  _service->requestRank(Value::map({{"rankType", type}, {"start", from}, {"end", to}}), true,
+                        onSuccess([this, callback](const Value& data) {
                           _ranks.clear();
                           for (const Value& row : data["lb"].items()) _ranks.emplace_back().synchronize(row);
                           _ownRank = {};

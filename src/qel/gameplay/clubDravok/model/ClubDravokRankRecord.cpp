@@ -18,7 +18,8 @@ std::vector<ClubDravokRankRecord::GemInfo> ClubDravokRankRecord::getRankGemsInfo
   std::vector<GemInfo> gems;
   int64_t remaining = _score;
   for (const Value& rule : ConfigReader::getConfigValue("DraVok_RankScoreRule").items()) {
-    if (const int64_t count = remaining / rule["score"].asInt(); count > 0) gems.push_back({count, getGemQuality(rule["id"].text())});
+    if (const int64_t count = remaining / rule["score"].asInt(); count > 0)
+      gems.push_back({count, getGemQuality(rule["id"].text())});
     remaining %= rule["score"].asInt();
   }
   return gems;

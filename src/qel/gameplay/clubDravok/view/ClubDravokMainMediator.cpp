@@ -40,7 +40,9 @@ Node* addDot(Node* button, float scale) {
   return dot.get();
 }
 
-void showVaultPopup(const Injectable& screen, std::string_view view) { screen.dispatch(ViewEvent(EVT_SHOW_POPUP, view, {}, Value::map())); }
+void showVaultPopup(const Injectable& screen, std::string_view view) {
+  screen.dispatch(ViewEvent(EVT_SHOW_POPUP, view, {}, Value::map()));
+}
 
 }  // namespace
 
@@ -51,12 +53,15 @@ void ClubDravokMainMediator::adjustLayout(const LayoutFrame& frame) {
 
 void ClubDravokMainMediator::enterWithData(const Value& data) {
   ClubRoomMediator::enterWithData(data);
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Club_Dravok_Title_Main2"),
-                                             .currencyInfo = {std::string(CurrencyIdKind::kPower), std::string(CurrencyIdKind::kDiamond), std::string(CurrencyIdKind::kGold)},
-                                             .onBack = bind(&ClubDravokMainMediator::onClickBack),
-                                             .hasAnim = true});
+  bindWidget<TopInfoWidget>(
+      "topinfo_node", {.title = Strings::get("Club_Dravok_Title_Main2"),
+                       .currencyInfo = {std::string(CurrencyIdKind::kPower), std::string(CurrencyIdKind::kDiamond),
+                                        std::string(CurrencyIdKind::kGold)},
+                       .onBack = bind(&ClubDravokMainMediator::onClickBack),
+                       .hasAnim = true});
   bindControls();
-  _bubble = bindWidget<DravokSpeechBubble>("hero_panel.bubble", {.maySpeak = [this] { return !_isAnimRunning && !_resultPage->isOpen(); }});
+  _bubble = bindWidget<DravokSpeechBubble>("hero_panel.bubble",
+                                           {.maySpeak = [this] { return !_isAnimRunning && !_resultPage->isOpen(); }});
   bindWidget<DravokTicker>("left_panel.ticker");
   buildClips();
   resetMainAnimInfo();
@@ -85,7 +90,8 @@ void ClubDravokMainMediator::bindControls() {
   _recordsDot = addDot(child("left_panel.btn_records"), 0.7f);
   ui::addClip(child("left_panel.can_reopen"), "kechongkai_dravokdebaozang");
   ui::writeInto(child("left_panel.description"), Strings::get("QuorlenText41", {{"fontName", DEFAULT_TTF_FONT}}), 17);
-  child<Image>("hero_panel.portrait")->setPicture(RoleFactory::createRolePicPath(_system->getThemeHeroModelId(), RolePicType::kPortrait));
+  child<Image>("hero_panel.portrait")
+      ->setPicture(RoleFactory::createRolePicPath(_system->getThemeHeroModelId(), RolePicType::kPortrait));
 }
 
 void ClubDravokMainMediator::buildClips() {
@@ -95,9 +101,11 @@ void ClubDravokMainMediator::buildClips() {
   _mainClip->setSpeed(_speed);
   _pulse = _mainClip->getNestedClip("btn_open");
   _pulse->putInSlot("face", Ref<Node>(_openButton));
-  for (const char* name : {"left_panel", "skip_panel", "buttons", "hero_panel"}) _mainClip->putInSlot(name, Ref<Node>(child(name)));
+  for (const char* name : {"left_panel", "skip_panel", "buttons", "hero_panel"})
+    _mainClip->putInSlot(name, Ref<Node>(child(name)));
   _mainClip->addFrameCallback(kGuideFrame, whileAlive([this] {
-                                setClickEnv(*this, "clubScene.dravok_button_open", _openButton, bind(&ClubDravokMainMediator::onClickOpen));
+                                setClickEnv(*this, "clubScene.dravok_button_open", _openButton,
+                                            bind(&ClubDravokMainMediator::onClickOpen));
                                 notifyWaiting(*this, "enter_dravokStage_view");
                               }));
   _mainClip->addFrameCallback(kIdleFrame, [clip = _mainClip] { clip->stop(); });
@@ -169,7 +177,8 @@ void ClubDravokMainMediator::refreshRedPoint() { _openDot->setVisible(_system->g
 void ClubDravokMainMediator::onClickOpen(Node*, TouchEventType type) {
   if (_system->getLeaveOpenCount() <= 0) {
     if (type != TouchEventType::kEnded) return;
-    return _system->getManualFinish() ? ui::toast(*this, "QuorlenText21") : showVaultPopup(*this, "ClubDravokRecordView");
+    return _system->getManualFinish() ? ui::toast(*this, "QuorlenText21")
+                                      : showVaultPopup(*this, "ClubDravokRecordView");
   }
   if (type == TouchEventType::kBegan) _pulse->stopAt(kIdleFrame);
   if (type == TouchEventType::kCancelled) _pulse->playFrom(1);
@@ -184,7 +193,8 @@ void ClubDravokMainMediator::onClickOpen(Node*, TouchEventType type) {
 
 void ClubDravokMainMediator::onclickReopen(Node*, TouchEventType type) {
   if (type != TouchEventType::kEnded) return;
-  _system->reopenIfWanted([system = _system.get()] { return system->getCurOpenPackIndex(); }, bind(&ClubDravokMainMediator::showPack));
+  _system->reopenIfWanted([system = _system.get()] { return system->getCurOpenPackIndex(); },
+                          bind(&ClubDravokMainMediator::showPack));
 }
 
 void ClubDravokMainMediator::onClickSkipAnim(Node* box, TouchEventType type) {
@@ -206,7 +216,8 @@ void ClubDravokMainMediator::onClickRule() {
 
 void ClubDravokMainMediator::onClickRank() {
   qelAudio::play("Se_Click_Common_2");
-  _system->requestDravokRank(ClubDravokRankType::kToday, 1, 20, whileAlive([this] { showVaultPopup(*this, "ClubDravokRankView"); }));
+  _system->requestDravokRank(ClubDravokRankType::kToday, 1, 20,
+                             whileAlive([this] { showVaultPopup(*this, "ClubDravokRankView"); }));
 }
 
 void ClubDravokMainMediator::onClickBack() {

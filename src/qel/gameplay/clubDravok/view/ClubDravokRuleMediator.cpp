@@ -27,7 +27,8 @@ void ClubDravokRuleMediator::enterWithData(const Value& data) {
 
 void ClubDravokRuleMediator::addTextPanel(std::string_view key) {
   const Ref<Node> panel = ui::copyOf(child("clone_text"));
-  const Ref<RichText> text = GameStyle::createRichText(Strings::get(key, {{"fontName", DEFAULT_TTF_FONT}}), panel->getWidth(), 19, Color::hex(0x232e3f));
+  const Ref<RichText> text = GameStyle::createRichText(Strings::get(key, {{"fontName", DEFAULT_TTF_FONT}}),
+                                                       panel->getWidth(), 19, Color::hex(0x232e3f));
   panel->setContentSize({panel->getWidth(), text->getHeight() + 10});
   text->setAnchorPoint({0.5f, 0.5f});
   ui::putInto(panel.get(), text);
@@ -46,7 +47,8 @@ void ClubDravokRuleMediator::addRewardRow(std::string_view id, bool isLast) {
   for (size_t index = 0; rewards && index < kSlots; ++index) {
     Node* slot = row->child(StringFormat("slot{}", index + 1));
     slot->setVisible(index < rewards.size());
-    if (slot->isVisible()) DravokLook::showReward(*this, slot, rewards[index], "X" + FormatNumberToKMB(rewards[index]["amount"].asInt()));
+    if (slot->isVisible())
+      DravokLook::showReward(*this, slot, rewards[index], "X" + FormatNumberToKMB(rewards[index]["amount"].asInt()));
   }
   row->child("line")->setVisible(!isLast);
   child<ListView>("main.list")->pushItem(row);

@@ -26,13 +26,16 @@ std::string getRewardCellName(size_t number) { return StringFormat("__reward_ico
 }  // namespace
 
 void DravokResultPage::userInject() {
-  bindWidget<ThreeLevelViceButton>("buttons.btn_reopen", {.text = Strings::get("QuorlenText14"), .handler = _options.onReopen});
-  bindWidget<TwoLevelMainButton>("buttons.btn_continue", {.text = Strings::get("QuorlenText13"), .handler = _options.onContinue});
+  bindWidget<ThreeLevelViceButton>("buttons.btn_reopen",
+                                   {.text = Strings::get("QuorlenText14"), .handler = _options.onReopen});
+  bindWidget<TwoLevelMainButton>("buttons.btn_continue",
+                                 {.text = Strings::get("QuorlenText13"), .handler = _options.onContinue});
   _buttons = child("buttons");
   _clip = ui::addClip(getView(), "yeqian_dravokbaozangload");
   _clip->setName("page");
   getPart("button_panel")->putInSlot("slot", Ref<Node>(_buttons));
-  for (Clip* clip : {_clip, getPart("button_panel"), getPart("reward_panel"), getPart("bg1"), getPart("bg2"), getPart("ball_panel")})
+  for (Clip* clip :
+       {_clip, getPart("button_panel"), getPart("reward_panel"), getPart("bg1"), getPart("bg2"), getPart("ball_panel")})
     makePlayOnce(clip, _options.speed);
   planTimeline();
   close();
@@ -111,6 +114,8 @@ void DravokResultPage::revealGem(size_t index) {
     gem->putInSlot(slot, picture);
   }
   if (quality != GemQuality::blue)
-    ui::addClip(gem->getSlot("icon"), quality == GemQuality::orange ? "orangeReward_dravokbaozangload" : "purpleReward_dravokbaozangload", -1);
+    ui::addClip(gem->getSlot("icon"),
+                quality == GemQuality::orange ? "orangeReward_dravokbaozangload" : "purpleReward_dravokbaozangload",
+                -1);
   gem->playFrom(1);
 }

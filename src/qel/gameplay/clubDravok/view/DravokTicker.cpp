@@ -23,7 +23,8 @@ void DravokTicker::refreshAnnounceView() {
   auto* list = child<ListView>("list");
   if (!_shown) {
     _shown = entries.size();
-    for (size_t index = entries.size() - std::min(entries.size(), kLinesAtFirst); index < entries.size(); ++index) addLine(entries[index]);
+    for (size_t index = entries.size() - std::min(entries.size(), kLinesAtFirst); index < entries.size(); ++index)
+      addLine(entries[index]);
   } else if (entries.size() > *_shown) {
     addLine(entries[(*_shown)++]);
     if (entries.size() - *_shown >= 2 && list->getChildren().size() >= 2) list->removeItem(1);
@@ -35,10 +36,11 @@ void DravokTicker::refreshAnnounceView() {
 void DravokTicker::addLine(const DravokAnnouncement& entry) {
   const GemQuality quality = getGemQuality(entry.itemId);
   const Ref<Node> cell = ui::copyOf(child("clone_line"));
-  const Ref<RichText> line = GameStyle::createRichText(Strings::get("QuorlenText1", {{"name", GameStyle::escapeMarkup(entry.nickname)},
-                                                                                     {"num", StringFormat(" {} ", entry.amount)},
-                                                                                     {"itemname", _system->getGemName(quality)},
-                                                                                     {"itemnamecolor", GameStyle::c3bToHtmlColor(GemColor(quality))}}));
+  const Ref<RichText> line = GameStyle::createRichText(
+      Strings::get("QuorlenText1", {{"name", GameStyle::escapeMarkup(entry.nickname)},
+                                    {"num", StringFormat(" {} ", entry.amount)},
+                                    {"itemname", _system->getGemName(quality)},
+                                    {"itemnamecolor", GameStyle::c3bToHtmlColor(GemColor(quality))}}));
   line->setName("text");
   line->setAnchorPoint({0, 0.5f});
   line->setPosition(0, cell->getHeight() / 2);

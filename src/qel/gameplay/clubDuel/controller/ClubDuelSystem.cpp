@@ -20,7 +20,9 @@ void ClubDuelSystem::userInject() {
   mapEventListener(EVT_CLUB_SYNCHRONIZED, &ClubDuelSystem::forgetWithoutClub);
 }
 
-const Value& ClubDuelSystem::getBusiness() const { return ConfigReader::getRecordById("CrossBusiness", _duel.getConfigId()); }
+const Value& ClubDuelSystem::getBusiness() const {
+  return ConfigReader::getRecordById("CrossBusiness", _duel.getConfigId());
+}
 
 bool ClubDuelSystem::tryEnter(const Value&, const Callback<void(Value)>&) {
   _service->requestEnterClubDuel({}, true, onSuccess([this](const Value& data) {
@@ -37,7 +39,8 @@ bool ClubDuelSystem::hasRedPoint() {
 }
 
 void ClubDuelSystem::requestClubDuelInfo(Done callback, Done onNone) {
-  _service->requestClubDuelInfo({}, true, onSuccess([=, this](const Value& data) { takeDuel(data, callback, onNone); }));
+  _service->requestClubDuelInfo({}, true,
+                                onSuccess([=, this](const Value& data) { takeDuel(data, callback, onNone); }));
 }
 
 void ClubDuelSystem::takeDuel(const Value& data, const Done& callback, const Done& onNone) {
@@ -50,7 +53,8 @@ void ClubDuelSystem::takeDuel(const Value& data, const Done& callback, const Don
   }
   _duel.synchronize(data);
   const Value& matches = getBusiness()["CrossConfig"]["ClubRankPk"];
-  _fightEndTime = _duel.getEndTime() - ConfigReader::getRecordById("ClubRankPk", matches[matches.size() - 1].text())["ShowTime"].asInt();
+  _fightEndTime = _duel.getEndTime() -
+                  ConfigReader::getRecordById("ClubRankPk", matches[matches.size() - 1].text())["ShowTime"].asInt();
   callback();
 }
 
@@ -64,7 +68,8 @@ void ClubDuelSystem::requestGetClubRank(std::string_view businessType, std::opti
 }
 
 void ClubDuelSystem::requestGetClubDuelReport(std::string_view businessType, Done callback) {
-  _service->requestGetClubDuelReport(Value::map({{"businessType", businessType}}), true, onSuccess([this, callback](const Value& data) {
+  _service->requestGetClubDuelReport(Value::map({{"businessType", businessType}}), true,
+                                     onSuccess([this, callback](const Value& data) {
                                        _duel.synchronizeReports(data["reports"]);
                                        callback();
                                      }));

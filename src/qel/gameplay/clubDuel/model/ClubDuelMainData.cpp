@@ -5,7 +5,8 @@
 ClubDuelMainData::ClubDuelMainData(const Value& data)
     : _roundId(data["roundId"].asText()), _startTime(data["startTime"].asInt()), _endTime(data["endTime"].asInt()) {
   for (const Value& club : data["clubs"].items())
-    _sides.push_back({club["clubId"].asText(), ClubDuelClubInfo(club["info"]), ClubDuelStar(club["star"]), club["score"].asInt(), club["points"].asInt()});
+    _sides.push_back({club["clubId"].asText(), ClubDuelClubInfo(club["info"]), ClubDuelStar(club["star"]),
+                      club["score"].asInt(), club["points"].asInt()});
 }
 
 std::vector<std::string> ClubDuelMainData::getClubIds() const {

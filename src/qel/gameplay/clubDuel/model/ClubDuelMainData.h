@@ -9,7 +9,10 @@
 class ClubDuelStar {
  public:
   explicit ClubDuelStar(const Value& row = {})
-      : _headId(row["headImg"].asText()), _nickName(row["nickname"].asText()), _headFrame(row["headFrame"].asText()), _level(row["level"].asInt32()) {}
+      : _headId(row["headImg"].asText()),
+        _nickName(row["nickname"].asText()),
+        _headFrame(row["headFrame"].asText()),
+        _level(row["level"].asInt32()) {}
 
   const std::string& getHeadId() const { return _headId; }
   const std::string& getNickName() const { return _nickName; }

@@ -1,8 +1,10 @@
 #include "qel/gameplay/clubDuel/model/ClubDuelModel.h"
 
-ClubDuelReportRecord::ClubDuelReportRecord(const Value& data) : _startTime(data["startTime"].asInt()), _endTime(data["endTime"].asInt()) {
+ClubDuelReportRecord::ClubDuelReportRecord(const Value& data)
+    : _startTime(data["startTime"].asInt()), _endTime(data["endTime"].asInt()) {
   for (const auto& [id, club] : data["clubs"].entries())
-    _clubs[id] = {id, club["clubName"].asText(), club["clubIcon"].asText(), club["serverId"].asText(), club["score"].asInt()};
+    _clubs[id] = {id, club["clubName"].asText(), club["clubIcon"].asText(), club["serverId"].asText(),
+                  club["score"].asInt()};
 }
 
 void ClubDuelModel::synchronize(const Value& data) {

@@ -45,7 +45,9 @@ DuelPhase findDuelPhase(ClubDuelSystem& system, int64_t now) {
 
 void ClubDuelMediator::setupUIViewHierarchy(const Value& data) {
   ClubRoomMediator::setupUIViewHierarchy(data);
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("ClubPk_Title"), .onBack = bind(&ClubDuelMediator::leave), .hasAnim = true});
+  bindWidget<TopInfoWidget>(
+      "topinfo_node",
+      {.title = Strings::get("ClubPk_Title"), .onBack = bind(&ClubDuelMediator::leave), .hasAnim = true});
   mapEventListener(EVT_RESET_DONE, &ClubDuelMediator::leave);
   if (_system->getPkClubList().empty())
     _system->requestClubDuelInfo(bind(&ClubDuelMediator::showDuel), bind(&ClubDuelMediator::leave));
@@ -81,7 +83,8 @@ void ClubDuelMediator::bindButtons() {
   onPress("groups.bottom.btn_report", &ClubDuelMediator::onClickReport);
   onPress("groups.bottom.btn_rule", &ClubDuelMediator::onClickRule);
   ui::onTap(*this, child("groups.match.btn_tips"), [this] { onClickTips(); });
-  ui::onTap(*this, child("groups.bottom.final"), [this] { dispatch(ShowTipEvent(Strings::get("ClubRank_FinalRewardTip"), {.showTime = 2})); });
+  ui::onTap(*this, child("groups.bottom.final"),
+            [this] { dispatch(ShowTipEvent(Strings::get("ClubRank_FinalRewardTip"), {.showTime = 2})); });
 }
 
 void ClubDuelMediator::fillSlot(int slot, const std::string& clubId) {
@@ -93,19 +96,31 @@ void ClubDuelMediator::fillSlot(int slot, const std::string& clubId) {
   GameStyle::textRunHorizontalScrollAction(seat->child<Text>("name.txt"), star.getNickName(), true);
   seat->child("empty")->setVisible(star.getHeadId().empty());
   if (!star.getHeadId().empty())
-    ui::putInto(seat->child("head"), IconFactory::createPlayerIcon(Value::map({{"id", star.getHeadId()}, {"frameId", star.getHeadFrame()}, {"level", star.getLevel()}})), 0.8f);
+    ui::putInto(seat->child("head"),
+                IconFactory::createPlayerIcon(Value::map(
+                    {{"id", star.getHeadId()}, {"frameId", star.getHeadFrame()}, {"level", star.getLevel()}})),
+                0.8f);
 
   getGroup("score")->setText("txt_score", std::to_string(match.getRoundTotalScoreById(clubId)));
-  getGroup("score")->setText("txt_task", Strings::get(ConfigReader::getRecordById("ClubRankPk", match.getRoundId())["RelateTask"].text()));
+  getGroup("score")->setText(
+      "txt_task", Strings::get(ConfigReader::getRecordById("ClubRankPk", match.getRoundId())["RelateTask"].text()));
 
   const ClubDuelClubInfo& info = match.getClubInfoById(clubId);
   Node* title = getGroup("title");
-  GameStyle::textRunHorizontalScrollAction(title->child<Text>("name.txt"), clubId.empty() ? Strings::get("ClubPk_Dissolved_UI01") : info.getClubName(), true);
-  title->setText("txt_server", clubId.empty() ? "------" : Strings::get("Flower101_ServerMain01", {{"serverNum", info.getSecId()}, {"serverName", info.getServerName()}}));
+  GameStyle::textRunHorizontalScrollAction(title->child<Text>("name.txt"),
+                                           clubId.empty() ? Strings::get("ClubPk_Dissolved_UI01") : info.getClubName(),
+                                           true);
+  title->setText("txt_server",
+                 clubId.empty() ? "------"
+                                : Strings::get("Flower101_ServerMain01",
+                                               {{"serverNum", info.getSecId()}, {"serverName", info.getServerName()}}));
   title->setText("txt_points", std::to_string(match.getClubPointById(clubId)));
-  if (clubId.empty()) return ui::onTap(*this, title->child("plate"), [this] { ui::toast(*this, "ClubPk_Dissolved_Tip01"); });
+  if (clubId.empty())
+    return ui::onTap(*this, title->child("plate"), [this] { ui::toast(*this, "ClubPk_Dissolved_Tip01"); });
   ui::putInto(title->child("emblem"), IconFactory::createClubIcon(info.getClubIcon()), 0.9f);
-  const Value card = Value::map({{"info", info.getCard()}, {"style", Value::map({{"hideButton", true}, {"hideRank", true}, {"showCombat", true}})}});
+  const Value card =
+      Value::map({{"info", info.getCard()},
+                  {"style", Value::map({{"hideButton", true}, {"hideRank", true}, {"showCombat", true}})}});
   ui::onTap(*this, title->child("plate"), [this, card] { dispatch(PopupEvent("ClubInfoTipView", card)); });
 }
 
@@ -124,7 +139,8 @@ void ClubDuelMediator::startClocks() {
   const DuelPhase phase = findDuelPhase(*_system, now);
   setText("groups.phase.txt_title", Strings::get(phase.titleKey));
   _clocks = {{child("groups.phase"), "txt_time", "${HH}:${MM}:${SS}", "ClubPk_CountdownClose", phase.secondsLeft},
-             {child("groups.bottom"), "txt_end", Strings::get("ClubPk_UI04"), "ClubPk_FinalMatchEnd", _system->getFightEndTime() - now}};
+             {child("groups.bottom"), "txt_end", Strings::get("ClubPk_UI04"), "ClubPk_FinalMatchEnd",
+              _system->getFightEndTime() - now}};
   tick();
   getView()->schedule(whileAlive([this](float) { tick(); }), 1);
 }
@@ -156,17 +172,26 @@ void ClubDuelMediator::playEntrance() {
 void ClubDuelMediator::onClickRank() {
   const std::string type = _system->getBusiness()["Type"].asText();
   const std::optional<int> rankType = type == "CLUBPK101" ? std::optional<int>(RankType::kClubDuel) : std::nullopt;
-  _system->requestGetClubRank(type, rankType, whileAlive([=, this] {
-                                dispatch(PopupEvent("ClubDuelRankView", Value::map({{"rankType", rankType ? Value(*rankType) : Value()}, {"businessType", type}})));
-                              }));
+  _system->requestGetClubRank(
+      type, rankType, whileAlive([=, this] {
+        dispatch(PopupEvent("ClubDuelRankView",
+                            Value::map({{"rankType", rankType ? Value(*rankType) : Value()}, {"businessType", type}})));
+      }));
 }
 
 void ClubDuelMediator::onClickReport() {
-  _system->requestGetClubDuelReport(_system->getBusiness()["Type"].text(), whileAlive([this] { dispatch(PopupEvent("ClubDuelReportView", Value::map())); }));
+  _system->requestGetClubDuelReport(_system->getBusiness()["Type"].text(),
+                                    whileAlive([this] { dispatch(PopupEvent("ClubDuelReportView", Value::map())); }));
 }
 
-void ClubDuelMediator::onClickRule() { showRules(*this, Strings::get("AutoChessUI73"), _system->getBusiness()["CrossConfig"]["Rule"].text()); }
+void ClubDuelMediator::onClickRule() {
+  showRules(*this, Strings::get("AutoChessUI73"), _system->getBusiness()["CrossConfig"]["Rule"].text());
+}
 
 void ClubDuelMediator::onClickTips() {
-  ui::ask(*this, {.title = "Login_UI7", .content = Strings::get(_system->getBusiness()["CrossConfig"]["ShowTip"].text()), .cancel = ""}, {});
+  ui::ask(*this,
+          {.title = "Login_UI7",
+           .content = Strings::get(_system->getBusiness()["CrossConfig"]["ShowTip"].text()),
+           .cancel = ""},
+          {});
 }

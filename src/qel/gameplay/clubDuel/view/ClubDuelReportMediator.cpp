@@ -24,8 +24,13 @@ namespace {
 std::string describeMatchStart(int64_t time) {
   const DateTime date = TimeUtil::remoteDate(time);
   const auto twoDigits = [](int number) { return StringFormat("{:02}", number); };
-  return Strings::get("ClubPk_UI18", {{"year", date.year}, {"month", date.month}, {"day", date.day}, {"wday", date.wday},
-                                      {"hour", twoDigits(date.hour)}, {"min", twoDigits(date.min)}, {"sec", twoDigits(date.sec)}});
+  return Strings::get("ClubPk_UI18", {{"year", date.year},
+                                      {"month", date.month},
+                                      {"day", date.day},
+                                      {"wday", date.wday},
+                                      {"hour", twoDigits(date.hour)},
+                                      {"min", twoDigits(date.min)},
+                                      {"sec", twoDigits(date.sec)}});
 }
 
 void setReportPicture(Node* row, std::string_view path, std::string_view word) {
@@ -44,10 +49,11 @@ void ClubDuelReportMediator::enterWithData(const Value& data) {
   _openingTime = GameServerAgent::remoteTimestamp();
   const ClubDuelMainData& current = _system->getClubDuel().getMainData();
   if (current.getStartTime() <= _openingTime && _openingTime <= current.getEndTime()) _runningId = current.getRoundId();
-  LuaTableView* table = LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [this] { return _matchIds.size(); },
-                                                 .cellTemplate = Ref<Node>(child("clone_row")),
-                                                 .fillCell = [this](Node* row, int index) { fillRow(row, _matchIds[index].asText()); },
-                                                 .gap = 4});
+  LuaTableView* table = LuaTableView::placeOn(
+      child("main.list"), {.cellNumFunc = [this] { return _matchIds.size(); },
+                           .cellTemplate = Ref<Node>(child("clone_row")),
+                           .fillCell = [this](Node* row, int index) { fillRow(row, _matchIds[index].asText()); },
+                           .gap = 4});
   table->reloadData();
   RankSystem::runRankCellEnterAnim(table, 200, 0.3f);
   mapEventListener(EVT_RESET_DONE, &ClubDuelReportMediator::leave);
@@ -68,7 +74,8 @@ void ClubDuelReportMediator::fillRow(Node* row, const std::string& matchId) {
   auto* state = row->child<Text>("txt_state");
   state->setVisible(!isFinished);
   state->setTextColor(Color::hex(isCurrent ? 0xff7b11 : 0xffffff));
-  state->setString(record->getStartTime() < _openingTime ? Strings::get("ClubPk_UI16") : describeMatchStart(record->getStartTime()));
+  state->setString(record->getStartTime() < _openingTime ? Strings::get("ClubPk_UI16")
+                                                         : describeMatchStart(record->getStartTime()));
   GameStyle::arrangeWidgetsHorizontally({row->child("txt_day"), 4, state});
   row->child("no_result")->setVisible(!isFinished);
   row->child("result")->setVisible(isFinished);
@@ -79,11 +86,15 @@ void ClubDuelReportMediator::fillRow(Node* row, const std::string& matchId) {
 void ClubDuelReportMediator::showResult(Node* result, const ClubDuelReportRecord& record) {
   std::vector<ClubDuelReportRecord::Result> clubs;
   for (const auto& [id, club] : record.getClubs()) clubs.push_back(club);
-  const auto isOwn = [this](const ClubDuelReportRecord::Result& club) { return club.clubId == _clubSystem->getClubId(); };
+  const auto isOwn = [this](const ClubDuelReportRecord::Result& club) {
+    return club.clubId == _clubSystem->getClubId();
+  };
   std::ranges::sort(clubs, std::greater(), [&](const auto& club) { return std::pair(club.score, isOwn(club)); });
   const bool isDraw = clubs.size() > 1 && clubs[0].score == clubs[1].score;
   const auto showLine = [&](const char* path, const ClubDuelReportRecord::Result& club) {
-    GameStyle::textRunHorizontalScrollAction(result->child<Text>(path), Strings::get("Flower101_ServerMain01", {{"serverNum", club.serverId}, {"serverName", club.clubName}}));
+    GameStyle::textRunHorizontalScrollAction(
+        result->child<Text>(path),
+        Strings::get("Flower101_ServerMain01", {{"serverNum", club.serverId}, {"serverName", club.clubName}}));
   };
   showLine("first.txt", clubs[0]);
   result->child("second")->setVisible(isDraw);

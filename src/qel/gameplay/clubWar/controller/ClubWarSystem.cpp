@@ -21,9 +21,13 @@
 
 void ClubWarSystem::userInject() { mapEventListener(EVT_CLUB_SYNCHRONIZED, &ClubWarSystem::forgetWithoutClub); }
 
-std::string ClubWarSystem::getValue(double value, std::string_view unit) { return StringFormat("{}{}", std::round(value * 10) / 10, unit); }
+std::string ClubWarSystem::getValue(double value, std::string_view unit) {
+  return StringFormat("{}{}", std::round(value * 10) / 10, unit);
+}
 
-int64_t ClubWarSystem::getActionPoints() const { return _developSystem->getBagSystem()->getItemCount(CurrencyIdKind::kClubWarAction); }
+int64_t ClubWarSystem::getActionPoints() const {
+  return _developSystem->getBagSystem()->getItemCount(CurrencyIdKind::kClubWarAction);
+}
 
 bool ClubWarSystem::mayMark() const { return _clubSystem->getClubInfoOj()->may(ClubRight::kRun); }
 
@@ -41,7 +45,8 @@ int ClubWarSystem::checkStation(std::string_view fortId) const {
   if (fortId != ClubWarRules::getBase(_war.getOwnSide())) {
     const ClubWarModel::Fort& fort = _war.getFort(fortId);
     if (!_war.isInReach(fortId)) return ClubWarRules::kOutOfReach;
-    if (fort.side == ClubWarRules::getRival(_war.getOwnSide()) || fort.defenders >= ClubWarRules::kSeats) return ClubWarRules::kNoSeat;
+    if (fort.side == ClubWarRules::getRival(_war.getOwnSide()) || fort.defenders >= ClubWarRules::kSeats)
+      return ClubWarRules::kNoSeat;
   }
   return checkAction("StationCost");
 }
@@ -51,12 +56,15 @@ bool ClubWarSystem::tryEnter(const Value&, const Callback<void(Value)>&) {
     ui::toast(*this, "Item_PleaseWait");
     return false;
   }
-  requestEnterCampaign([this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "ClubWarView", {}, Value::map({{"hasEntered", true}}))); });
+  requestEnterCampaign([this] {
+    dispatch(ViewEvent(EVT_PUSH_VIEW, "ClubWarView", {}, Value::map({{"hasEntered", true}})));
+  });
   return true;
 }
 
 bool ClubWarSystem::hasRedPoint() {
-  return _clubSystem->getHasJoinClub() && getActionPoints() >= ConfigReader::getRecordById("Count", "ClubWarAction")["Limit"].asInt();
+  return _clubSystem->getHasJoinClub() &&
+         getActionPoints() >= ConfigReader::getRecordById("Count", "ClubWarAction")["Limit"].asInt();
 }
 
 void ClubWarSystem::describeEntry(std::string_view, EntryState& state) {
@@ -106,7 +114,8 @@ ResponseCallback ClubWarSystem::takeThen(Answered callback) {
 ResponseCallback ClubWarSystem::takeWarThen(Done callback, Done onNone) {
   return whileAlive([=, this](const Response& answer) {
     if (const Value& next = answer.data["nextWarTime"])
-      ui::toast(*this, "ClubWar_NextWar", Value::map({{"time", Countdown::describe(next.asInt() - GameServerAgent::remoteTimestamp())}}));
+      ui::toast(*this, "ClubWar_NextWar",
+                Value::map({{"time", Countdown::describe(next.asInt() - GameServerAgent::remoteTimestamp())}}));
     if (!answer.isSuccess() || answer.data["nextWarTime"]) return onNone();
     take(answer.data);
     callback();
@@ -121,11 +130,15 @@ ResponseCallback ClubWarSystem::takeTeamThen(const char* toastKey, Done callback
   });
 }
 
-void ClubWarSystem::requestEnterCampaign(Done callback, Done onNone) { _service->requestEnterCampaign({}, true, takeWarThen(callback, onNone)); }
+void ClubWarSystem::requestEnterCampaign(Done callback, Done onNone) {
+  _service->requestEnterCampaign({}, true, takeWarThen(callback, onNone));
+}
 
 void ClubWarSystem::requestLeaveClubWar() { _service->requestLeaveClubWar({}, false, {}); }
 
-void ClubWarSystem::requestGetClubBattleInfo(Done onNone) { _service->requestGetClubBattleInfo({}, false, takeWarThen({}, onNone)); }
+void ClubWarSystem::requestGetClubBattleInfo(Done onNone) {
+  _service->requestGetClubBattleInfo({}, false, takeWarThen({}, onNone));
+}
 
 void ClubWarSystem::requestHp() { _service->requestHp({}, false, takeThen()); }
 
@@ -133,7 +146,9 @@ void ClubWarSystem::requestTeamUp(const Value& team, Done callback) {
   _service->requestTeamUp(Value::map({{"team", team}}), true, takeTeamThen("Team_Saved", callback));
 }
 
-void ClubWarSystem::requestAutoTeamUp(Done callback) { _service->requestAutoTeamUp({}, true, takeTeamThen("Arean_Text84", callback)); }
+void ClubWarSystem::requestAutoTeamUp(Done callback) {
+  _service->requestAutoTeamUp({}, true, takeTeamThen("Arean_Text84", callback));
+}
 
 void ClubWarSystem::requestViewFortInfo(const std::string& fortId, Answered callback, bool blockUI) {
   _service->requestViewFortInfo(Value::map({{"fortId", fortId}}), blockUI, takeThen(callback));
@@ -141,36 +156,50 @@ void ClubWarSystem::requestViewFortInfo(const std::string& fortId, Answered call
 
 void ClubWarSystem::requestBattle(const std::string& fortId, const std::string& rid, const std::string& targetName) {
   const ResponseCallback showResult = takeThen([this, targetName](const Value& data) {
-    dispatch(ViewEvent(EVT_SHOW_POPUP, "ClubWarResultView", {.maskOpacity = 225},
-                       Value::map({{"colorClub", _war.getOwnSide()}, {"targetName", targetName}, {"responseData", data["responseData"]}})));
+    dispatch(ViewEvent(
+        EVT_SHOW_POPUP, "ClubWarResultView", {.maskOpacity = 225},
+        Value::map(
+            {{"colorClub", _war.getOwnSide()}, {"targetName", targetName}, {"responseData", data["responseData"]}})));
   });
-  _service->requestBattle(Value::map({{"fortId", fortId}, {"rid", rid}}), true, whileAlive([=, this](const Response& answer) {
+  _service->requestBattle(Value::map({{"fortId", fortId}, {"rid", rid}}), true,
+                          whileAlive([=, this](const Response& answer) {
                             if (answer.resCode == ClubWarRules::kDefenderGone) tellFort(fortId, false);
                             showResult(answer);
                           }));
 }
 
-void ClubWarSystem::requestStationed(const std::string& fortId) { _service->requestStationed(Value::map({{"fortId", fortId}}), true, takeThen()); }
+void ClubWarSystem::requestStationed(const std::string& fortId) {
+  _service->requestStationed(Value::map({{"fortId", fortId}}), true, takeThen());
+}
 
-void ClubWarSystem::requestExchangeMoveTimes(int64_t times) { _service->requestExchangeMoveTimes(Value::map({{"times", times}}), true, takeThen()); }
+void ClubWarSystem::requestExchangeMoveTimes(int64_t times) {
+  _service->requestExchangeMoveTimes(Value::map({{"times", times}}), true, takeThen());
+}
 
 void ClubWarSystem::requestResurrect() { _service->requestResurrect({}, true, takeThen()); }
 
-void ClubWarSystem::requestFortMark(const std::string& fortId) { _service->requestFortMark(Value::map({{"fortId", fortId}}), true, takeThen()); }
+void ClubWarSystem::requestFortMark(const std::string& fortId) {
+  _service->requestFortMark(Value::map({{"fortId", fortId}}), true, takeThen());
+}
 
-void ClubWarSystem::requestGetRank(const std::string& businessType, int rankType, int64_t first, int64_t last, Done callback) {
-  _service->requestGetRank(Value::map({{"businessType", businessType}, {"rankType", rankType}, {"start", first}, {"end", last}}), true,
-                           onSuccess([this, callback](const Value& page) {
-                             _war.getRankModel().synchronize(page);
-                             callback();
-                           }));
+void ClubWarSystem::requestGetRank(const std::string& businessType, int rankType, int64_t first, int64_t last,
+                                   Done callback) {
+  _service->requestGetRank(
+      Value::map({{"businessType", businessType}, {"rankType", rankType}, {"start", first}, {"end", last}}), true,
+      onSuccess([this, callback](const Value& page) {
+        _war.getRankModel().synchronize(page);
+        callback();
+      }));
 }
 
 void ClubWarSystem::replayFight(const std::string& reportId, const std::string& fortId) {
-  _service->requestReport(Value::map({{"reportId", reportId}}), true, onSuccess([this, fortId](const Value& report) {
-    BattleReplay::start(*this, {.courses = report["courses"],
-                                .place = {.battleConfigId = _war.getClubBattleCfg()["BattleConfig"].asText(),
-                                          .background = _war.getClubBattleCfg()["Background"].asText(),
-                                          .wayBack = Value::map({{"viewName", "ClubWarView"}, {"isBackEntrance", true}, {"fortId", fortId}})}});
-  }));
+  _service->requestReport(
+      Value::map({{"reportId", reportId}}), true, onSuccess([this, fortId](const Value& report) {
+        BattleReplay::start(
+            *this, {.courses = report["courses"],
+                    .place = {.battleConfigId = _war.getClubBattleCfg()["BattleConfig"].asText(),
+                              .background = _war.getClubBattleCfg()["Background"].asText(),
+                              .wayBack = Value::map(
+                                  {{"viewName", "ClubWarView"}, {"isBackEntrance", true}, {"fortId", fortId}})}});
+      }));
 }

@@ -17,7 +17,9 @@ class ClubWarRankList {
   void cleanUp() { *this = {}; }
 
   // Null for what it doesn't hold.
-  const ClubWarRankRecord* getRecordByRank(int64_t rank) const { return _records.contains(rank) ? &_records.at(rank) : nullptr; }
+  const ClubWarRankRecord* getRecordByRank(int64_t rank) const {
+    return _records.contains(rank) ? &_records.at(rank) : nullptr;
+  }
   const ClubWarRankRecord* getSelfRecord() const { return _selfRecord ? &*_selfRecord : nullptr; }
   int64_t getRecordCount() const { return std::ssize(_records); }
   // The server may hold further rows.

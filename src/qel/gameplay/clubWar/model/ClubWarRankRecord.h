@@ -8,7 +8,17 @@
 class ClubWarRankRecord {
  public:
   explicit ClubWarRankRecord(const Value& row)
-      : _rank(row["rank"].asInt()), _value(row["value"].asInt()), _rid(row["rid"].asText()), _nickName(row["nickname"].asText()), _level(row["level"].asInt32()), _headId(row["headImg"].asText()), _headFrame(row["headFrame"].asText()), _clubName(row["clubName"].asText()), _clubId(row["clubId"].asText()), _secId(row["secId"].asText()), _avatarId(row["avatar"].asText()) {}
+      : _rank(row["rank"].asInt()),
+        _value(row["value"].asInt()),
+        _rid(row["rid"].asText()),
+        _nickName(row["nickname"].asText()),
+        _level(row["level"].asInt32()),
+        _headId(row["headImg"].asText()),
+        _headFrame(row["headFrame"].asText()),
+        _clubName(row["clubName"].asText()),
+        _clubId(row["clubId"].asText()),
+        _secId(row["secId"].asText()),
+        _avatarId(row["avatar"].asText()) {}
 
   int64_t getRank() const { return _rank; }
   int64_t getValue() const { return _value; }

@@ -6,8 +6,8 @@
 #include "engine/anim/Clip.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
-#include "qel/assets/Shorthand.h"
 #include "foundation/dunmar/TaskBuilder.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -29,7 +29,9 @@ namespace {
 
 const Value& getForts() { return ConfigReader::getDataTable("ClubBattleFort"); }
 
-Vec2 getPlaceOf(const Value& fort) { return {static_cast<float>(fort["Place"][0].asNumber()), static_cast<float>(fort["Place"][1].asNumber())}; }
+Vec2 getPlaceOf(const Value& fort) {
+  return {static_cast<float>(fort["Place"][0].asNumber()), static_cast<float>(fort["Place"][1].asNumber())};
+}
 
 void layRoad(Node* road, Vec2 from, Vec2 to) {
   const Vec2 way = to - from;
@@ -39,14 +41,19 @@ void layRoad(Node* road, Vec2 from, Vec2 to) {
 }
 
 std::string getWarPicture(std::string_view thing, std::string_view side) {
-  return StringFormat("clubwar_{}_{}.png", thing, side == ClubWarRules::kRed ? "red" : side == ClubWarRules::kBlue ? "blue" : "gray");
+  return StringFormat("clubwar_{}_{}.png", thing,
+                      side == ClubWarRules::kRed    ? "red"
+                      : side == ClubWarRules::kBlue ? "blue"
+                                                    : "gray");
 }
 
 }  // namespace
 
 void ClubWarMediator::onRegister() {
   ClubRoomMediator::onRegister();
-  const auto onTap = [this](const char* path, Callback<void()> action) { ui::onTap(*this, child(path), action, "Se_Click_Common_1"); };
+  const auto onTap = [this](const char* path, Callback<void()> action) {
+    ui::onTap(*this, child(path), action, "Se_Click_Common_1");
+  };
   onTap("bottom.btn_team", [this] { onClickTeam(); });
   onTap("bottom.btn_rank", [this] { onClickRank(); });
   onTap("bottom.btn_rules", [this] { showRules(*this, Strings::get("Club_Boss_UI20"), "ClubWar_Rule"); });
@@ -59,7 +66,8 @@ void ClubWarMediator::onRegister() {
 Ref<dunmar::Task> ClubWarMediator::buildUIAssetsPreloadTask() {
   return dunmar::TaskBuilder::buildParalelTask([](dunmar::TaskBuilder& builder) {
     builder.PARALLEL(30);
-    for (const char* picture : {"asset/ui/clubWar/town.svg", "asset/scene/bg_login.png"}) builder.ADD_IMAGE_ASYNC(picture);
+    for (const char* picture : {"asset/ui/clubWar/town.svg", "asset/scene/bg_login.png"})
+      builder.ADD_IMAGE_ASYNC(picture);
     builder.END();
   });
 }
@@ -67,7 +75,9 @@ Ref<dunmar::Task> ClubWarMediator::buildUIAssetsPreloadTask() {
 void ClubWarMediator::setupUIViewHierarchy(const Value& data) {
   ClubRoomMediator::setupUIViewHierarchy(data);
   _isBackEntrance = data["isBackEntrance"].isOn();
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Club_Entry_War"), .currencyInfo = {"IR_ClubBattle", "IR_Diamond"}, .onBack = bind(&ClubWarMediator::onClickBack)});
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Club_Entry_War"),
+                                             .currencyInfo = {"IR_ClubBattle", "IR_Diamond"},
+                                             .onBack = bind(&ClubWarMediator::onClickBack)});
   const Player* player = _developSystem->getPlayer();
   ClubLook::showHead(*this, child("bottom.head"), "", player->getHeadId(), player->getHeadFrame());
   RedPoint::addTo(child("bottom.btn_team"), [this] { return !_system->getClubWar().getOwn().hasTeam; });
@@ -82,7 +92,9 @@ void ClubWarMediator::setupUIViewHierarchy(const Value& data) {
                                 bind(&ClubWarMediator::onClickBack));
 }
 
-void ClubWarMediator::resumeWithData(const Value&) { _system->requestGetClubBattleInfo(bind(&ClubWarMediator::onClickBack)); }
+void ClubWarMediator::resumeWithData(const Value&) {
+  _system->requestGetClubBattleInfo(bind(&ClubWarMediator::onClickBack));
+}
 
 void ClubWarMediator::onDispose() {
   _system->requestLeaveClubWar();
@@ -102,7 +114,8 @@ void ClubWarMediator::buildMap() {
     node->setText("txt_name", Strings::get(fort["Name"].text()));
     node->setText("worth.txt", Strings::get("ClubWar_PerHour", {{"points", fort["Points"]}}));
     for (const char* name : {"worth", "seats"}) node->child(name)->setVisible(!fort["BaseOf"].isOn());
-    ui::onTap(*this, node.get(), [this, fort = fort] { onClickFort(fort); }, "Se_Click_Open_1");
+    ui::onTap(
+        *this, node.get(), [this, fort = fort] { onClickFort(fort); }, "Se_Click_Open_1");
     child("map.forts")->addChild(node);
   }
 }
@@ -125,12 +138,15 @@ void ClubWarMediator::showScore() {
     panel->setText("txt_points", std::to_string(war.getSide(side).points));
     panel->child<Text>("txt_name")->setTextColor(Color::hex(side == war.getOwnSide() ? 0xffd45c : 0xffffff));
   }
-  const auto red = static_cast<float>(war.getSide(ClubWarRules::kRed).points + 1), blue = static_cast<float>(war.getSide(ClubWarRules::kBlue).points + 1);
+  const auto red = static_cast<float>(war.getSide(ClubWarRules::kRed).points + 1),
+             blue = static_cast<float>(war.getSide(ClubWarRules::kBlue).points + 1);
   child<Bar>("score.bar")->setPercent(100 * red / (red + blue));
-  Countdown::start(child<Text>("score.txt_time"), {.endsAt = war.getEndTime(), .format = Strings::get("ClubWar_EndsIn"), .onEnd = whileAlive([this] {
-                                                     ui::toast(*this, "ClubWar_Over");
-                                                     onClickBack();
-                                                   })});
+  Countdown::start(child<Text>("score.txt_time"),
+                   {.endsAt = war.getEndTime(), .format = Strings::get("ClubWar_EndsIn"), .onEnd = whileAlive([this] {
+                                                                                            ui::toast(*this,
+                                                                                                      "ClubWar_Over");
+                                                                                            onClickBack();
+                                                                                          })});
 }
 
 void ClubWarMediator::showFort(Node* node, const Value& fort) {
@@ -143,9 +159,11 @@ void ClubWarMediator::showFort(Node* node, const Value& fort) {
   node->child("flag")->setVisible(!side.empty());
   node->child("glow")->setVisible(war.isInReach(id) && side != war.getOwnSide());
   node->child("mark")->setVisible(id == war.getMark());
-  node->child("own")->setVisible(war.isKnown() && (isBase ? side == war.getOwnSide() && war.getOwn().fortId.empty() : id == war.getOwn().fortId));
+  node->child("own")->setVisible(
+      war.isKnown() && (isBase ? side == war.getOwnSide() && war.getOwn().fortId.empty() : id == war.getOwn().fortId));
   for (size_t seat = 0; seat < ClubWarRules::kSeats; ++seat)
-    node->child<Image>(StringFormat("seats.{}", seat + 1))->setPicture(getWarPicture("seat", seat < war.getFort(id).defenders ? side : ""));
+    node->child<Image>(StringFormat("seats.{}", seat + 1))
+        ->setPicture(getWarPicture("seat", seat < war.getFort(id).defenders ? side : ""));
 }
 
 void ClubWarMediator::showOwn() {
@@ -156,12 +174,19 @@ void ClubWarMediator::showOwn() {
   child("bottom.dead")->setVisible(!own.isAlive());
   child<Bar>("bottom.alive.bar")->setPercent(static_cast<float>(own.health * 100));
   setText("bottom.alive.txt_health", ClubWarSystem::getValue(own.health * 100, "%"));
-  setText("bottom.alive.txt_place", !own.hasTeam ? Strings::get("ClubWar_NoTeam")
-                                    : own.fortId.empty() ? Strings::get(own.health < 1 ? "ClubWar_Resting" : "ClubWar_InBase")
-                                                         : Strings::get("ClubWar_Holding", {{"fort", Strings::get(getForts()[own.fortId]["Name"].text())}}));
-  Countdown::start(child<Text>("bottom.dead.txt_time"), {.endsAt = own.deadUntil + 1, .format = Strings::get("ClubWar_BackIn"), .onEnd = askAgain});
-  setText("bottom.txt_actions", StringFormat("{}/{}", _system->getActionPoints(), ConfigReader::getRecordById("Count", "ClubWarAction")["Limit"]));
-  Countdown::start(child<Text>("bottom.txt_next"), {.endsAt = own.nextActionTime + 1, .format = Strings::get("ClubWar_NextAction"), .endText = Strings::get("ClubWar_ActionsFull"), .onEnd = askAgain});
+  setText("bottom.alive.txt_place",
+          !own.hasTeam ? Strings::get("ClubWar_NoTeam")
+          : own.fortId.empty()
+              ? Strings::get(own.health < 1 ? "ClubWar_Resting" : "ClubWar_InBase")
+              : Strings::get("ClubWar_Holding", {{"fort", Strings::get(getForts()[own.fortId]["Name"].text())}}));
+  Countdown::start(child<Text>("bottom.dead.txt_time"),
+                   {.endsAt = own.deadUntil + 1, .format = Strings::get("ClubWar_BackIn"), .onEnd = askAgain});
+  setText("bottom.txt_actions", StringFormat("{}/{}", _system->getActionPoints(),
+                                             ConfigReader::getRecordById("Count", "ClubWarAction")["Limit"]));
+  Countdown::start(child<Text>("bottom.txt_next"), {.endsAt = own.nextActionTime + 1,
+                                                    .format = Strings::get("ClubWar_NextAction"),
+                                                    .endText = Strings::get("ClubWar_ActionsFull"),
+                                                    .onEnd = askAgain});
 }
 
 void ClubWarMediator::flashFight(const Event& event) {
@@ -179,11 +204,15 @@ void ClubWarMediator::onClickFort(const Value& fort) {
   const ClubWarModel& war = _system->getClubWar();
   const std::string id = fort["Id"].asText();
   if (!fort["BaseOf"].isOn())
-    return _system->requestViewFortInfo(id, whileAlive([this](const Value& info) { dispatch(PopupEvent("ClubWarFortView", info)); }));
+    return _system->requestViewFortInfo(
+        id, whileAlive([this](const Value& info) { dispatch(PopupEvent("ClubWarFortView", info)); }));
   if (fort["BaseOf"] != war.getOwnSide()) return ui::toast(*this, "ClubWar_RivalBase");
   if (war.getOwn().fortId.empty()) return ui::toast(*this, "ClubWar_OwnBase");
   if (const int code = _system->checkStation(id)) return ui::toast(*this, std::to_string(code));
-  ui::ask(*this, {"ClubWar_Retreat", Strings::get("ClubWar_RetreatQuestion", {{"cost", war.getClubBattleCfg()["StationCost"]}})}, [this, id] { _system->requestStationed(id); });
+  ui::ask(
+      *this,
+      {"ClubWar_Retreat", Strings::get("ClubWar_RetreatQuestion", {{"cost", war.getClubBattleCfg()["StationCost"]}})},
+      [this, id] { _system->requestStationed(id); });
 }
 
 void ClubWarMediator::onClickTeam() {
@@ -193,8 +222,10 @@ void ClubWarMediator::onClickTeam() {
 
 void ClubWarMediator::onClickRank() {
   const std::string type(ClubWarRules::kBusinessType);
-  _system->requestGetRank(type, RankType::kClubWar, 1, ClubWarRankList::getRequestRankCountPerTime(), whileAlive([this, type] {
-                            dispatch(ViewEvent(EVT_SHOW_POPUP, "ClubWarRankView", {}, Value::map({{"rankType", RankType::kClubWar}, {"businessType", type}})));
+  _system->requestGetRank(type, RankType::kClubWar, 1, ClubWarRankList::getRequestRankCountPerTime(),
+                          whileAlive([this, type] {
+                            dispatch(ViewEvent(EVT_SHOW_POPUP, "ClubWarRankView", {},
+                                               Value::map({{"rankType", RankType::kClubWar}, {"businessType", type}})));
                           }));
 }
 

@@ -7,8 +7,8 @@ class ClubWarSystem;
 class DevelopSystem;
 class ShopSystem;
 
-// The war's map: {`hasEntered` when the enter request is done; after a replay `isBackEntrance` and `fortId`}. Tests find
-// a fort as "map.forts.Tower".
+// The war's map: {`hasEntered` when the enter request is done; after a replay `isBackEntrance` and `fortId`}. Tests
+// find a fort as "map.forts.Tower".
 class ClubWarMediator : public ClubRoomMediator, public LeavingScreen {
  public:
   void onRegister() override;

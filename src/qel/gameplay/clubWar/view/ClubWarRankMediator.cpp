@@ -38,8 +38,9 @@ namespace {
 constexpr int64_t kLeastWarRows = 5;
 
 bool hasWorship(int rankType) {
-  constexpr int kTypes[] = {RankType::kCombat, RankType::kBlockStar, RankType::kMythDp, RankType::kAdventureStars,
-                            RankType::kAdSchoolNanHai, RankType::kAdSchoolBeiQing, RankType::kAdSchoolXiJing, RankType::kAdSchoolDongFang};
+  constexpr int kTypes[] = {RankType::kCombat,         RankType::kBlockStar,       RankType::kMythDp,
+                            RankType::kAdventureStars, RankType::kAdSchoolNanHai,  RankType::kAdSchoolBeiQing,
+                            RankType::kAdSchoolXiJing, RankType::kAdSchoolDongFang};
   return std::ranges::count(kTypes, rankType) > 0;
 }
 
@@ -51,15 +52,19 @@ void showClubLabel(Text* label, const std::string& text) {
   label->setString(text);
   if (label->getWidth() <= 90) return;
   const float way = std::max(0.0f, label->getWidth() - label->getParent()->getWidth() + 5);
-  label->runAction(act::repeatForever(act::sequence({act::moveBy(2, {-way, 0}), act::delay(1), act::place(home), act::delay(1)})));
+  label->runAction(
+      act::repeatForever(act::sequence({act::moveBy(2, {-way, 0}), act::delay(1), act::place(home), act::delay(1)})));
 }
 
 }  // namespace
 
 void ClubWarRankMediator::onRegister() {
   QelPopupViewMediator::onRegister();
-  bindWidget<TwoLevelViceButton>("best.buttons.btn_info", {.text = Strings::get("ClubWar_BestInfo"), .onClick = bind(&ClubWarRankMediator::showBestPlayersCard)})->setVisible(false);
-  bindWidget<TwoLevelMainButton>("best.buttons.btn_worship", {.text = Strings::get("ClubWar_Worship")})->setVisible(false);
+  bindWidget<TwoLevelViceButton>("best.buttons.btn_info", {.text = Strings::get("ClubWar_BestInfo"),
+                                                           .onClick = bind(&ClubWarRankMediator::showBestPlayersCard)})
+      ->setVisible(false);
+  bindWidget<TwoLevelMainButton>("best.buttons.btn_worship", {.text = Strings::get("ClubWar_Worship")})
+      ->setVisible(false);
   mapEventListener(EVT_RESET_DONE, &ClubWarRankMediator::leave);
 }
 
@@ -74,23 +79,33 @@ void ClubWarRankMediator::enterWithData(const Value& data) {
   _businessType = data["businessType"].asText();
   const DateTime end = TimeUtil::localDate(_system->getClubWar().getEndTime());
   const Value& paidAt = ConfigReader::getConfigValue("ClubBattle_RewardTime");
-  setText("txt_description", Strings::get("ClubBattle_Rank_UI11", {{"month", end.month}, {"day", end.day}, {"hour", paidAt["hour"]}, {"min", StringFormat("{:02}", paidAt["min"])}}));
+  setText("txt_description", Strings::get("ClubBattle_Rank_UI11", {{"month", end.month},
+                                                                   {"day", end.day},
+                                                                   {"hour", paidAt["hour"]},
+                                                                   {"min", StringFormat("{:02}", paidAt["min"])}}));
   readRewardSlots();
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("ClubBattle_Rank_UI01"),
                                              .currencyInfo = {"IR_Power", "IR_Diamond", "IR_Gold"},
-                                             .onBack = [this] {
-                                               qelAudio::play("Se_Click_Close_2");
-                                               close();
-                                             },
+                                             .onBack =
+                                                 [this] {
+                                                   qelAudio::play("Se_Click_Close_2");
+                                                   close();
+                                                 },
                                              .hasAnim = true});
   ui::onTap(*this, child("best.touch"), [this] { showBestPlayersCard(); });
-  RedPoint::addTo(child("best.buttons.btn_worship"), [this] { return hasWorship(_rankType) && _rankSystem->hasRedPointByRankType(_rankType); });
+  RedPoint::addTo(child("best.buttons.btn_worship"),
+                  [this] { return hasWorship(_rankType) && _rankSystem->hasRedPointByRankType(_rankType); });
   showBestPlayer();
   showOwnRow();
-  _table = LuaTableView::placeOn(child("list"), {.cellNumFunc = [this] { return static_cast<size_t>(std::min(std::max(getRanks().getRecordCount(), kLeastWarRows), _bound)); },
-                                                 .cellTemplate = Ref<Node>(child("clone_row")),
-                                                 .fillCell = [this](Node* row, int index) { fillRow(row, index + 1); },
-                                                 .nextPageFunc = [this] { requestNextPage(); }});
+  _table = LuaTableView::placeOn(
+      child("list"),
+      {.cellNumFunc =
+           [this] {
+             return static_cast<size_t>(std::min(std::max(getRanks().getRecordCount(), kLeastWarRows), _bound));
+           },
+       .cellTemplate = Ref<Node>(child("clone_row")),
+       .fillCell = [this](Node* row, int index) { fillRow(row, index + 1); },
+       .nextPageFunc = [this] { requestNextPage(); }});
   _table->reloadData();
   RankSystem::runRankCellEnterAnim(_table, 200, 0.3f);
   getView()->schedule(whileAlive([this](float) { tick(); }), 1);
@@ -124,8 +139,10 @@ void ClubWarRankMediator::showBestPlayer() {
 }
 
 void ClubWarRankMediator::showFigure(const ClubWarRankRecord& best) {
-  if (Node* light = child("best.light"); light->getChildren().empty()) ui::addClip(light, "donghuaDiceng_paihangbang")->setPosition(400, 310);
-  if (const Ref<RoleFigure> figure = RoleFactory::createRoleBehavioralAnim(best.getAvatarId().empty() ? "Model_H001" : best.getAvatarId())) {
+  if (Node* light = child("best.light"); light->getChildren().empty())
+    ui::addClip(light, "donghuaDiceng_paihangbang")->setPosition(400, 310);
+  if (const Ref<RoleFigure> figure =
+          RoleFactory::createRoleBehavioralAnim(best.getAvatarId().empty() ? "Model_H001" : best.getAvatarId())) {
     figure->setScale(0.5f);
     figure->setPosition(113, 235);
     child("best.figure")->addChild(figure);
@@ -135,7 +152,8 @@ void ClubWarRankMediator::showFigure(const ClubWarRankRecord& best) {
 }
 
 void ClubWarRankMediator::showWorship(const ClubWarRankRecord& best) {
-  const bool isWorshipped = hasWorship(_rankType), isOwn = isWorshipped && best.getRid() == _developSystem->getPlayer()->getRid();
+  const bool isWorshipped = hasWorship(_rankType),
+             isOwn = isWorshipped && best.getRid() == _developSystem->getPlayer()->getRid();
   const bool mayWorship = isWorshipped && !isOwn && getRanks().getLeaveWorshipNum() > 0;
   const Value count = Value::map({{"num", getRanks().getReceivedWorshipNum()}});
   setText("best.buttons.txt_own_worship", Strings::get("RankRespect_Text3", count));
@@ -155,7 +173,8 @@ void ClubWarRankMediator::showOwnRow() {
     showHead(child("own.head"), player->getHeadId(), player->getHeadFrame(), player->getLevel());
   const std::string rank = own && own->getRank() >= 1 ? std::to_string(own->getRank()) : Strings::get("Club_NoRank");
   setText("own.txt_rank", Strings::get("ClubBattle_Rank_UI09", {{"myRank", rank}}));
-  setText("own.txt_damage", Strings::get("ClubBattle_Rank_UI10", {{"myDPS", FormatNumberToKMB(own ? own->getValue() : 0)}}));
+  setText("own.txt_damage",
+          Strings::get("ClubBattle_Rank_UI10", {{"myDPS", FormatNumberToKMB(own ? own->getValue() : 0)}}));
 }
 
 void ClubWarRankMediator::tick() {
@@ -176,8 +195,12 @@ void ClubWarRankMediator::fillRow(Node* row, int64_t rank) {
   row->child("player")->setVisible(record);
   if (!record) return;
   row->child("player.own_mark")->setVisible(record->getRid() == _developSystem->getPlayer()->getRid());
-  GameStyle::textRunHorizontalScrollAction(row->child<Text>("player.server.txt"), Strings::get("Flower101_ServerMain01", {{"serverNum", record->getSecId()}, {"serverName", record->getNickName()}}));
-  row->setText("player.txt_score", Strings::get("ClubBattle_Rank_UI12", {{"dps", FormatNumberToKMB(record->getValue())}}));
+  GameStyle::textRunHorizontalScrollAction(
+      row->child<Text>("player.server.txt"),
+      Strings::get("Flower101_ServerMain01",
+                   {{"serverNum", record->getSecId()}, {"serverName", record->getNickName()}}));
+  row->setText("player.txt_score",
+               Strings::get("ClubBattle_Rank_UI12", {{"dps", FormatNumberToKMB(record->getValue())}}));
   const bool isOurs = record->getClubId() == _clubSystem->getClubId();
   row->child<Image>("player.sign")->setPicture(ClubLook::getSideSign(isOurs));
   row->setText("player.sign.txt", Strings::get(isOurs ? "ClubPk_Ours" : "ClubPk_Theirs"));
@@ -186,8 +209,10 @@ void ClubWarRankMediator::fillRow(Node* row, int64_t rank) {
 
 void ClubWarRankMediator::showPlace(Node* row, int64_t rank) {
   const bool hasMedal = rank <= 3;
-  row->child<Image>("ground")->setPicture(hasMedal ? StringFormat("img_rank_tiaomu_{}.png", rank) : "img_rank_tiaomu_wanjia.png");
-  ui::putInto(row->child("medal"), hasMedal ? Clip::create(StringFormat("donghuaNO{}_paihangbang", rank)) : Ref<Clip>(), 0.9f);
+  row->child<Image>("ground")->setPicture(hasMedal ? StringFormat("img_rank_tiaomu_{}.png", rank)
+                                                   : "img_rank_tiaomu_wanjia.png");
+  ui::putInto(row->child("medal"), hasMedal ? Clip::create(StringFormat("donghuaNO{}_paihangbang", rank)) : Ref<Clip>(),
+              0.9f);
   auto* number = row->child<Text>("txt_rank");
   number->setVisible(!hasMedal);
   number->setString(std::to_string(rank));
@@ -206,11 +231,13 @@ void ClubWarRankMediator::showHead(Node* box, const std::string& headId, const s
 
 // At the bound the mark stays, so the paging ends.
 void ClubWarRankMediator::requestNextPage() {
-  if (_isAsking || !getRanks().getDataEnough() || _table->getContainer()->getHeight() <= _table->getViewSize().height) return;
+  if (_isAsking || !getRanks().getDataEnough() || _table->getContainer()->getHeight() <= _table->getViewSize().height)
+    return;
   _isAsking = true;
   const int64_t held = getRanks().getRecordCount(), first = std::max<int64_t>(held, 1);
   if (held >= _bound) return;
-  _system->requestGetRank(_businessType, _rankType, first, std::min(first + getRanks().getRequestRankCountPerTime(), _bound),
+  _system->requestGetRank(_businessType, _rankType, first,
+                          std::min(first + getRanks().getRequestRankCountPerTime(), _bound),
                           whileAlive([this, held] { onPage(held); }));
 }
 
@@ -224,5 +251,6 @@ void ClubWarRankMediator::onPage(int64_t countBefore) {
 }
 
 void ClubWarRankMediator::showBestPlayersCard() {
-  if (const ClubWarRankRecord* best = getRanks().getRecordByRank(1)) _playerInfoSystem->tryEnterInfoView(PlayerInfoShowEvn::kCommon, best->getRid());
+  if (const ClubWarRankRecord* best = getRanks().getRecordByRank(1))
+    _playerInfoSystem->tryEnterInfoView(PlayerInfoShowEvn::kCommon, best->getRid());
 }

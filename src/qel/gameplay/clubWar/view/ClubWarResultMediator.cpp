@@ -44,14 +44,19 @@ void ClubWarResultMediator::showFighter(Node* title, const Value& side, const Va
   const Value& fighter = side["battlePlayer"];
   title->setText("txt_name", (fighter["nickname"] ? fighter["nickname"] : targetName).text());
   title->setText("txt_combat", Strings::get("ClubBattle_Main_UI07") + fighter["combat"].asText());
-  const Value head = Value::map({{"id", fighter[fighter["headImg"] ? "headImg" : "headId"]}, {"frameId", side["headFrame"]}});
+  const Value head =
+      Value::map({{"id", fighter[fighter["headImg"] ? "headImg" : "headId"]}, {"frameId", side["headFrame"]}});
   ui::putInto(title->child("head"), IconFactory::createPlayerIcon(head, {.isWidget = true}), 0.7f);
 }
 
 void ClubWarResultMediator::showNumbers(Node* panel, const Value& result) {
   const Value& enemy = result["enemyPlayer"]["battlePlayer"];
-  const auto toPercent = [&](const Value& points) { return enemy["totalHP"].isOn() ? 100 * points.asNumber() / enemy["totalHP"].asNumber() : 0; };
-  const auto toRank = [](const Value& rank) { return rank.asInt(-1) == -1 ? Strings::get("Club_NoRank") : rank.asText(); };
+  const auto toPercent = [&](const Value& points) {
+    return enemy["totalHP"].isOn() ? 100 * points.asNumber() / enemy["totalHP"].asNumber() : 0;
+  };
+  const auto toRank = [](const Value& rank) {
+    return rank.asInt(-1) == -1 ? Strings::get("Club_NoRank") : rank.asText();
+  };
   panel->setText("txt_title", Strings::get(result["isWin"].isOn() ? "ClubWar_Won" : "ClubWar_Repelled"));
   panel->child<Bar>("bar")->setPercent(static_cast<float>(toPercent(enemy["remainderHP"])));
   panel->setText("txt_health", ClubWarSystem::getValue(toPercent(enemy["remainderHP"]), "%"));

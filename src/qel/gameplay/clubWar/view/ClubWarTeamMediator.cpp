@@ -18,11 +18,14 @@ void ClubWarTeamMediator::showTeam() {
                       .rules = {Strings::get("ClubWar_Rule_Health")},
                       .showScreenBtn = true};
   const TeamRules::Limits limits = *TeamRules::getLimits(TeamType::kClubWar);
-  setup.lineUp.addTeam({.battleField = limits.battleField, .maxHeroNumber = limits.maxHeroNumber, .maxStoolNum = limits.maxStoolNum},
-                       _developSystem->getTeamBook()->getTeam(TeamType::kClubWar)->getData());
+  setup.lineUp.addTeam(
+      {.battleField = limits.battleField, .maxHeroNumber = limits.maxHeroNumber, .maxStoolNum = limits.maxStoolNum},
+      _developSystem->getTeamBook()->getTeam(TeamType::kClubWar)->getData());
   arrange(std::move(setup));
 }
 
-void ClubWarTeamMediator::save(SaveReason, Callback<void()> done) { _system->requestTeamUp(getLineUp().getWavesData(), done); }
+void ClubWarTeamMediator::save(SaveReason, Callback<void()> done) {
+  _system->requestTeamUp(getLineUp().getWavesData(), done);
+}
 
 void ClubWarTeamMediator::fill() { _system->requestAutoTeamUp(bind(&ClubWarTeamMediator::showTeam)); }
