@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "foundation/ErrorTrap.h"
 #include "foundation/Json.h"
 #include "foundation/Log.h"
 #include "qel/battle/session/RTPVPBattleSession.h"
 #include "qel/rules/BattleServerProtocol.h"
 #include "qel/rules/ResultCode.h"
+#include "server/battle/ComputerSide.h"
 
 using namespace BattleServerProtocol;
 
@@ -15,7 +17,8 @@ namespace {
 constexpr int kFrameMs = 50;
 // Whoever is away longer has left.
 constexpr int64_t kLongestAbsenceMs = 15000;
-constexpr int64_t kGatheringMs = 60000, kReadyMs = 60000;
+// From the match until both games show the battle.
+constexpr int64_t kReadyMs = 30000;
 // Until both clients have told how their battle ended.
 constexpr int64_t kFinishMs = 10000;
 constexpr int kFarthestAheadFrames = 200;
@@ -23,8 +26,13 @@ constexpr size_t kMostOperationsAtOnce = 8, kLongestArguments = 300;
 
 }  // namespace
 
-BattleRoom::BattleRoom(Settings settings, int64_t nowMs) : _settings(std::move(settings)), _stateSince(nowMs) {
-  for (const std::string& rid : _settings.rids) _players.push_back({.rid = rid});
+BattleRoom::BattleRoom(Settings settings, int64_t nowMs)
+    : _settings(std::move(settings)), _stateSince(nowMs), _nowMs(nowMs) {
+  for (const std::string& rid : _settings.rids) {
+    Player& player = _players.emplace_back(Player{.rid = rid, .team = _settings.teams[rid], .awaySince = nowMs});
+    if (_settings.computers.contains(rid))
+      player.isComputer = player.hasJoined = player.isReady = player.isOnline = player.isDone = true;
+  }
 }
 
 BattleRoom::~BattleRoom() = default;
@@ -34,22 +42,50 @@ BattleRoom::Player* BattleRoom::findPlayer(const std::string& rid) {
   return found == _players.end() ? nullptr : &*found;
 }
 
+bool BattleRoom::hasPlayer(const std::string& rid) const {
+  return std::ranges::any_of(_players, [&](const Player& one) { return one.rid == rid && !one.isComputer; });
+}
+
+void BattleRoom::enter(State state) {
+  _state = state;
+  _stateSince = _nowMs;
+}
+
+void BattleRoom::tellBoth(int push, const Value& data) {
+  for (const Player& player : _players)
+    if (!player.isComputer) send(player.rid, push, data);
+}
+
 // ---- before the fight
 
 int BattleRoom::join(const std::string& rid, const Value& team) {
   Player* player = findPlayer(rid);
   if (!player || _state == State::kOver) return GS_NOT_ALLOWED;
-  if (_state == State::kGathering) player->team = team;
-  const bool isComplete = std::ranges::none_of(_players, [](const Player& one) { return one.team.isNothing(); });
-  if (_state != State::kGathering) {
+  player->hasJoined = true;
+  if (_state == State::kGathering) {
+    if (takesTeamsFromGames()) player->team = team;
+    if (std::ranges::all_of(_players, &Player::hasJoined)) endGathering();
+  } else if (_state != State::kPrelude) {
     // A game that was started anew meanwhile: it needs the battle from its beginning.
     player->confirmedFrame = 0;
     send(rid, kMatch, makeMatch());
-  } else if (isComplete) {
-    _state = State::kMatched;
-    for (const Player& one : _players) send(one.rid, kMatch, makeMatch());
   }
   return GS_SUCCESS;
+}
+
+void BattleRoom::endGathering() {
+  if (!_settings.prelude) return announceMatch({});
+  enter(State::kPrelude);
+  _settings.prelude->begin([this](int push, const Value& data) { tellBoth(push, data); }, _nowMs);
+}
+
+void BattleRoom::announceMatch(const Value& teams) {
+  for (Player& player : _players) {
+    if (teams) player.team = teams[player.rid];
+    if (player.isComputer) player.team = ComputerSide::train(player.team, _settings.computers.at(player.rid));
+  }
+  enter(State::kMatched);
+  tellBoth(kMatch, makeMatch());
 }
 
 Value BattleRoom::makeMatch() const {
@@ -60,6 +96,7 @@ Value BattleRoom::makeMatch() const {
                      {"battleConfig", _settings.battleConfig},
                      {"fieldCapacity", _settings.fieldCapacity},
                      {"logicSeed", _settings.logicSeed},
+                     {"environments", _settings.environments},
                      {"players", players}});
 }
 
@@ -69,13 +106,36 @@ int BattleRoom::ready(Player& player) {
   return GS_SUCCESS;
 }
 
-void BattleRoom::beginFight(int64_t nowMs) {
+void BattleRoom::watchLatecomers(int64_t nowMs) {
+  const int64_t passed = nowMs - _stateSince;
+  const auto isLate = [&](const Player& player) {
+    if (_state == State::kGathering) return !player.hasJoined && passed >= _settings.gatheringMs;
+    if (!player.isOnline && nowMs - player.awaySince >= kLongestAbsenceMs) return true;
+    return _state == State::kMatched && !player.isReady && passed >= kReadyMs;
+  };
+  if (std::ranges::all_of(_players, isLate)) return callOff();
+  if (const auto late = std::ranges::find_if(_players, isLate); late != _players.end()) leave(*late, "disconnect");
+}
+
+void BattleRoom::beginFight() {
   _session = make<RTPVPBattleSession>(makeMatch());
   _session->setIsRecorded(false);
   _session->buildAll();
+  for (Player& player : _players)
+    if (player.isComputer) seatComputer(player);
   _session->getBattleSimulator().step();  // frame 0 is everybody's own
-  _state = State::kFighting;
-  _stateSince = nowMs;
+  enter(State::kFighting);
+}
+
+void BattleRoom::seatComputer(Player& player) {
+  const auto file = [this, &player](Name operation, const OperationArgs& args, OperationCallback callback) {
+    const int64_t id = ++player.lastOperationId;
+    _callbacks[{player.rid, id}] = std::move(callback);
+    addOperation(player, _frame + 1, Value::map({{"msg", operation.text()}, {"args", args.toValue()}, {"id", id}}));
+  };
+  BattlePlayer& side = *_session->getParticipantPlayers()[&player != &_players[0]];
+  _computers.push_back(
+      std::make_unique<ComputerSide>(_session->getBattleSimulator(), side, _settings.computers.at(player.rid), file));
 }
 
 // ---- questions
@@ -88,20 +148,29 @@ RealTimeRoom::Answer BattleRoom::handle(const std::string& rid, int operation, c
     case kOperate: return operate(*player, params);
     case kConfirm: return confirm(*player, params);
     case kFinish: return finish(*player, params);
-    case kLeave:
-      if (_state == State::kFighting)
-        addOperation(*player, _frame + 1, Value::map({{"msg", "Leave"}}));
-      else if (_state == State::kFought)
-        player->isDone = true;  // the battle is decided
-      else
-        end(_players[player == &_players[0]].rid, "PLAYER_LEFT");
-      return GS_SUCCESS;
-    case kEmoji:
-      for (const Player& one : _players)
-        send(one.rid, kShowEmoji, Value::map({{"player", rid}, {"emoji", params["emoji"]}}));
-      return GS_SUCCESS;
-    default: return GS_UNKNOWN_OPERATION;
+    case kLeave: leave(*player, "surrender"); return GS_SUCCESS;
+    case kEmoji: tellBoth(kShowEmoji, Value::map({{"player", rid}, {"emoji", params["emoji"]}})); return GS_SUCCESS;
+    default:
+      if (!_settings.prelude) return GS_UNKNOWN_OPERATION;
+      return {GS_SUCCESS, _settings.prelude->answer(rid, operation, params, _nowMs)};
   }
+}
+
+void BattleRoom::leave(Player& player, const char* leftBy) {
+  player.isDone = true;
+  if (_state == State::kFought || !player.leftBy.empty()) return;
+  player.leftBy = leftBy;
+  if (_state == State::kFighting)
+    addOperation(player, _frame + 1, Value::map({{"msg", "Leave"}}));
+  else
+    end(getRival(player).rid, "PLAYER_LEFT", leftBy);
+}
+
+void BattleRoom::letGo(const std::string& rid) {
+  const Player* player = findPlayer(rid);
+  if (!player) return;
+  if (_state == State::kFought) return endAsFought();
+  end(getRival(*player).rid, "PLAYER_LEFT", player->leftBy.empty() ? "disconnect" : player->leftBy);
 }
 
 int BattleRoom::operate(Player& player, const Value& params) {
@@ -132,10 +201,12 @@ int BattleRoom::confirm(Player& player, const Value& params) {
     const int frame = std::atoi(entry.key.c_str() + std::string_view(kChecksumPrefix).size());
     auto checkpoint = _checkpoints.find(frame);
     if (checkpoint == _checkpoints.end() || entry.value.text() == checkpoint->second.checksum) continue;
-    logWarning("real-time battle {}: at frame {} the battle of {} isn't the server's", getId(), frame, player.rid);
+    logWarning("real-time battle {}: at frame {} the battle of {} isn't the server's", getId(), frame,
+               player.rid);
     Value state = Value::list();
     for (const std::string& line : checkpoint->second.state) state.add(line);
-    end("", "difference", Value::map({{"frame", frame}, {"player", player.rid}, {"state", state}}));
+    end(_settings.isDifferenceLoss ? getRival(player).rid : "", "difference",
+        Value::map({{"frame", frame}, {"player", player.rid}, {"state", state}}));
     break;
   }
   return GS_SUCCESS;
@@ -158,39 +229,41 @@ void BattleRoom::setOnline(const std::string& rid, bool isOnline, int64_t nowMs)
   player->isOnline = isOnline;
   if (!isOnline)
     player->awaySince = nowMs;
+  else if (_state == State::kMatched && !player->isReady)
+    send(rid, kMatch, makeMatch());
   else if (player->isReady && (_state == State::kFighting || _state == State::kFought))
     sendFramesAfter(*player, player->confirmedFrame);
 }
 
 void BattleRoom::update(int64_t nowMs) {
-  const int64_t passed = nowMs - _stateSince;
-  if (_state == State::kGathering && passed >= kGatheringMs) return end("", "disconnect");
-  if (_state == State::kMatched) {
-    if (std::ranges::all_of(_players, &Player::isReady)) return beginFight(nowMs);
-    if (passed < kGatheringMs + kReadyMs) return;
-    auto waiting = std::ranges::find(_players, true, &Player::isReady);
-    return end(waiting == _players.end() ? "" : waiting->rid, "PLAYER_LEFT");
+  _nowMs = nowMs;
+  if (_state < State::kFighting) watchLatecomers(nowMs);
+  if (_state == State::kPrelude) {
+    _settings.prelude->update(nowMs);
+    if (const Value teams = _settings.prelude->getTeams()) announceMatch(teams);
+  } else if (_state == State::kMatched) {
+    if (std::ranges::all_of(_players, &Player::isReady)) beginFight();
+  } else if (_state == State::kFighting) {
+    releaseFrames(nowMs);
+  } else if (_state == State::kFought) {
+    if (nowMs - _stateSince >= kFinishMs || std::ranges::all_of(_players, &Player::isDone)) endAsFought();
   }
-  if (_state == State::kFighting) {
-    leaveForThoseAway(nowMs);
-    Value frames = Value::list();
-    while (_state == State::kFighting && _frame < passed / kFrameMs) frames.add(releaseFrame());
-    if (!frames.empty())
-      for (const Player& player : _players) send(player.rid, kFrame, Value::map({{"frameDatas", frames}}));
-    if (_state == State::kFought) _stateSince = nowMs;
-    return;
-  }
-  if (_state != State::kFought || (passed < kFinishMs && !std::ranges::all_of(_players, &Player::isDone))) return;
-  const FinishRecord& result = *_session->getBattleSimulator().getLogic().getBattleResult();
-  end(_players[result.result == kBattleSideAWin ? 0 : 1].rid, result.reason, Value::map({{"result", result.result}}));
 }
 
-void BattleRoom::leaveForThoseAway(int64_t nowMs) {
-  for (Player& player : _players) {
-    if (player.isOnline || nowMs - player.awaySince < kLongestAbsenceMs) continue;
-    addOperation(player, _frame + 1, Value::map({{"msg", "Leave"}}));
-    player.awaySince = INT64_MAX;
-  }
+void BattleRoom::releaseFrames(int64_t nowMs) {
+  for (Player& player : _players)
+    if (!player.isOnline && nowMs - player.awaySince >= kLongestAbsenceMs) leave(player, "disconnect");
+  Value frames = Value::list();
+  const int64_t due = (nowMs - _stateSince) / kFrameMs;
+  while (_state == State::kFighting && _frame < due) frames.add(releaseFrame());
+  if (!frames.empty()) tellBoth(kFrame, Value::map({{"frameDatas", frames}}));
+}
+
+void BattleRoom::endAsFought() {
+  const FinishRecord& result = *_session->getBattleSimulator().getLogic().getBattleResult();
+  const Player& winner = _players[result.result == kBattleSideAWin ? 0 : 1];
+  end(winner.rid, result.reason,
+      result.reason == "PLAYER_LEFT" ? Value(getRival(winner).leftBy) : Value::map({{"result", result.result}}));
 }
 
 Value BattleRoom::makeFrame(int frame) const {
@@ -203,12 +276,14 @@ Value BattleRoom::makeFrame(int frame) const {
 Value BattleRoom::releaseFrame() {
   BattleSimulator& simulator = _session->getBattleSimulator();
   Value frame = makeFrame(++_frame);
-  for (const Value& operation : frame["ops"].items())
-    simulator.getInputManager().addInputAtFrame(_frame, Name::of(operation["player"].text()),
-                                                Name::of(operation["msg"].text()),
-                                                OperationArgs::fromValue(operation["args"]));
+  for (const Value& operation : frame["ops"].items()) {
+    auto waiting = _callbacks.extract({operation["player"].asText(), operation["id"].asInt()});
+    simulator.getInputManager().addInputAtFrame(
+        _frame, Name::of(operation["player"].text()), Name::of(operation["msg"].text()),
+        OperationArgs::fromValue(operation["args"]), waiting ? std::move(waiting.mapped()) : OperationCallback());
+  }
   const bool goesOn = simulator.step();
-  if (!goesOn) _state = State::kFought;
+  if (!goesOn) enter(State::kFought);
   if (!goesOn || _frame % kCheckpointFrames == 0)
     _checkpoints[_frame] = {std::to_string(simulator.getChecksum()), simulator.describeState()};
   return frame;
@@ -222,7 +297,9 @@ void BattleRoom::sendFramesAfter(const Player& player, int frame) {
 
 void BattleRoom::end(const std::string& winner, const std::string& reason, const Value& detail) {
   if (_state == State::kOver) return;
-  _state = State::kOver;
+  const bool hadGathered = _state != State::kGathering;
+  enter(State::kOver);
   const Value result = Value::map({{"winner", winner}, {"reason", reason}, {"detail", detail}});
-  for (const Player& player : _players) send(player.rid, kResult, Value::map({{"resultData", result}}));
+  trycall([&] { _settings.onEnd(result, hadGathered); });
+  tellBoth(kResult, Value::map({{"resultData", result}}));
 }

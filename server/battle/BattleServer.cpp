@@ -11,7 +11,15 @@
 #include "qel/rules/ServerProtocol.h"
 #include "server/core/Call.h"
 
+namespace {
+
+// A game sends a heartbeat every second.
+constexpr int64_t kLongestVisitorSilenceMs = 8000;
+
+}  // namespace
+
 struct BattleServer::Visitor : Object {
+  int64_t heardAtMs = Clock::nowMs();
   Ref<MessagePipe> pipe;
   std::string rid;  // empty before the login
 };
@@ -29,13 +37,16 @@ void BattleServer::stop() {
   _listener = nullptr;
   for (const Ref<Visitor>& visitor : std::exchange(_visitors, {})) visitor->pipe->close();
   _rooms.clear();
+  _lastResults.clear();
 }
 
 // ---- rooms
 
 std::string BattleServer::open(const Ref<RealTimeRoom>& room, const std::vector<std::string>& rids) {
-  for (const std::string& rid : rids)
+  for (const std::string& rid : rids) {
     if (RealTimeRoom* former = findRoomOf(rid)) former->letGo(rid);
+    _lastResults.erase(rid);
+  }
   room->_id = randomToken().substr(0, 12);
   room->_send = [this](const std::string& rid, int kind, const Value& data) { push(rid, kind, data); };
   _rooms.push_back(room);
@@ -65,6 +76,8 @@ void BattleServer::update() {
   const std::vector<Ref<RealTimeRoom>> rooms = _rooms;
   for (const Ref<RealTimeRoom>& room : rooms) trycall([&] { room->update(Clock::nowMs()); });
   std::erase_if(_rooms, [](const Ref<RealTimeRoom>& room) { return room->isOver(); });
+  for (const Ref<Visitor>& visitor : std::vector(_visitors))
+    if (Clock::nowMs() - visitor->heardAtMs > kLongestVisitorSilenceMs) leave(visitor.get());
 }
 
 // ---- connections
@@ -88,6 +101,7 @@ void BattleServer::leave(Visitor* visitor) {
 }
 
 void BattleServer::push(const std::string& rid, int kind, const Value& data) {
+  if (kind == BattleServerProtocol::kResult) _lastResults[rid] = data;
   for (const Ref<Visitor>& visitor : _visitors)
     if (visitor->rid == rid) return visitor->pipe->send(writeJson(Value::map({{"push", kind}, {"data", data}})));
 }
@@ -97,6 +111,7 @@ void BattleServer::handle(Visitor& visitor, std::string_view text) {
   const Value question = parseJson(text);
   const int operation = question["op"].asInt32();
   const std::string rid = question["rid"].asText();
+  visitor.heardAtMs = Clock::nowMs();
   RealTimeRoom::Answer reply;
   if (operation == ServerProtocol::kLogin) reply = login(visitor, rid, question["params"]["token"].asText());
   // Nobody speaks in another one's name.
@@ -108,8 +123,16 @@ void BattleServer::handle(Visitor& visitor, std::string_view text) {
   if (reply.data) message.set("data", reply.data);
   visitor.pipe->send(writeJson(message));
   // After the answer, so that the game is ready for what it missed.
-  if (operation == ServerProtocol::kLogin && reply.resCode == GS_SUCCESS)
-    if (RealTimeRoom* room = findRoomOf(rid)) room->setOnline(rid, true, Clock::nowMs());
+  if (operation == ServerProtocol::kLogin && reply.resCode == GS_SUCCESS) welcome(rid, question["params"]["isResuming"].isOn());
+}
+
+void BattleServer::welcome(const std::string& rid, bool isResuming) {
+  if (RealTimeRoom* room = findRoomOf(rid)) return room->setOnline(rid, true, Clock::nowMs());
+  if (!isResuming) return;
+  // His room has ended meanwhile, or was lost with the server.
+  const auto last = _lastResults.find(rid);
+  const Value lost = Value::map({{"resultData", Value::map({{"reason", "disconnect"}})}});
+  push(rid, BattleServerProtocol::kResult, last == _lastResults.end() ? lost : Value(last->second));
 }
 
 int BattleServer::login(Visitor& visitor, const std::string& rid, const std::string& token) {
@@ -138,6 +161,7 @@ RealTimeRoom::Answer BattleServer::answer(const std::string& rid, int operation,
 }
 
 int BattleServer::join(const std::string& rid, const Value& params) {
-  auto* room = dynamic_cast<BattleRoom*>(findRoom(params["roomId"].asText()));
-  return room && room->hasPlayer(rid) ? room->join(rid, _makeTeam(rid, params["team"])) : GS_NOT_ALLOWED;
+  BattleRoom* room = findBattle(params["roomId"].asText());
+  if (!room || !room->hasPlayer(rid)) return GS_NOT_ALLOWED;
+  return room->join(rid, room->takesTeamsFromGames() ? _makeTeam(rid, params["team"]) : Value());
 }

@@ -29,6 +29,9 @@ class BattleServer : public Object {
   // Null once it is over.
   RealTimeRoom* findRoom(const std::string& roomId) const;
   RealTimeRoom* findRoomOf(const std::string& rid) const;
+  // Null also for a room of another kind.
+  BattleRoom* findBattle(const std::string& roomId) const { return dynamic_cast<BattleRoom*>(findRoom(roomId)); }
+  BattleRoom* findBattleOf(const std::string& rid) const { return dynamic_cast<BattleRoom*>(findRoomOf(rid)); }
 
   void accept(const Ref<MessagePipe>& pipe);
   // Many times a second.
@@ -40,6 +43,7 @@ class BattleServer : public Object {
   void handle(Visitor& visitor, std::string_view text);
   int login(Visitor& visitor, const std::string& rid, const std::string& token);
   RealTimeRoom::Answer answer(const std::string& rid, int operation, const Value& params);
+  void welcome(const std::string& rid, bool isResuming);
   int join(const std::string& rid, const Value& params);
   void push(const std::string& rid, int push, const Value& data);
 
@@ -48,4 +52,6 @@ class BattleServer : public Object {
   Ref<MessageListener> _listener;
   std::vector<Ref<Visitor>> _visitors;
   std::vector<Ref<RealTimeRoom>> _rooms;
+  // By rid, for a game that was cut off when its battle ended.
+  std::unordered_map<std::string, Value> _lastResults;
 };

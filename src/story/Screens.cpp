@@ -1,6 +1,7 @@
 #include "story/Screens.h"
 
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/scene/SceneNames.h"
 #include "qel/base/server/WaitingManager.h"
 #include "qel/base/view/ViewEvents.h"
 #include "vosk/Injector.h"
@@ -14,7 +15,7 @@ BaseSceneMediator* Screens::getScene() const {
 
 std::string_view Screens::getTopViewName() const { return getScene() ? getScene()->getTopViewName() : ""; }
 
-bool Screens::isInBattle() const { return getScene() && getScene()->getViewName() == "battleScene"; }
+bool Screens::isInBattle() const { return getScene() && isBattleScene(getScene()->getViewName()); }
 
 bool Screens::hasPopup() const { return getScene() && getScene()->getPopupViewAtIndex(-1); }
 

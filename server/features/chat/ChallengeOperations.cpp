@@ -68,10 +68,10 @@ Value acceptChallenge(Call& call) {
   return answer;
 }
 
-Value runRoomRule(Call& call, const ServerHook<void(Call&)>& rule) {
-  call.require(!rule.getAll().empty(), GS_NOT_OPEN);
-  rule.runAll(call);
-  return {};
+Value runRoomRule(Call& call, const ServerHook<Value(Call&)>& rule) {
+  const auto run = rule.find("");
+  call.require(run != nullptr, GS_NOT_OPEN);
+  return run(call);
 }
 
 void dropOldChallenges(GameServer& server) {
@@ -80,18 +80,17 @@ void dropOldChallenges(GameServer& server) {
     if (hasRunOut(server, challenge)) endChallenge(server, challenge, DateBattleState::kExpired);
 }
 
-void payChallenger(Record& player, int64_t factor) {
+Value payChallenger(Record& player, int64_t factor) {
   Count paid(player, "DateBattle");
-  if (paid.getLeft() == 0) return;
+  if (paid.getLeft() == 0) return {};
   paid.use();
-  Payout::give(player, Payout::one("IR_Gold", factor * DataReader::getConfigValue("DateBattle_Gold").asInt()));
+  return Payout::give(player, Payout::one("IR_Gold", factor * DataReader::getConfigValue("DateBattle_Gold").asInt()));
 }
 
 }  // namespace
 
-void Challenges::pay(Record& winner, Record& loser) {
-  payChallenger(winner, 2);
-  payChallenger(loser, 1);
+Value Challenges::pay(Record& winner, Record& loser) {
+  return Value::map({{winner.getId(), payChallenger(winner, 2)}, {loser.getId(), payChallenger(loser, 1)}});
 }
 
 Value Challenges::getOpen(const Record& reader) {

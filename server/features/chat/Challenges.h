@@ -11,11 +11,13 @@ namespace Challenges {
 inline const ServerHook<Value(Call& guest, Record& host, int64_t messageId)> kOpenRoom{"Challenges::kOpenRoom",
                                                                                        HookName::kOneForEachKey};
 // The rules of the caller's room.
-inline const ServerHook<void(Call&call)> kStart{"Challenges::kStart"}, kFinish{"Challenges::kFinish"},
-    kLeave{"Challenges::kLeave"};
+inline const ServerHook<Value(Call& call)> kStart{"Challenges::kStart"};
+inline const ServerHook<Value(Call& call)> kFinish{"Challenges::kFinish"};
+inline const ServerHook<Value(Call& call)> kLeave{"Challenges::kLeave"};
 
-// To be called once for each fight, with the battle server's verdict. A player's first ones of the day pay.
-void pay(Record& winner, Record& loser);
+// To be called once for each fight, with the battle server's verdict. A player's first ones of the day pay. Gives
+// what came, by rid.
+Value pay(Record& winner, Record& loser);
 
 // The messages of those that he may see, the oldest first.
 Value getOpen(const Record& reader);

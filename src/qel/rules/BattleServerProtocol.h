@@ -2,7 +2,7 @@
 
 // What the game and the battle server of real-time battles agree on. Messages have the form of
 // ServerProtocol.h; every question also carries the player's id as `rid`, a push its content as `data`.
-// A connection begins with ServerProtocol::kLogin {token}.
+// A connection begins with ServerProtocol::kLogin {token, isResuming}; a game that resumes is told what it has missed.
 namespace BattleServerProtocol {
 
 // Questions.

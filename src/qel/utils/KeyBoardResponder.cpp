@@ -39,11 +39,10 @@ void KeyBoardResponder::goBack() {
       scene->popView();
     else
       askToQuit();
+  } else if (PausableScreen* battle = findPausable()) {
+    battle->onPause();
   } else if (name == "battleScene") {
-    if (PausableScreen* battle = findPausable())
-      battle->onPause();
-    else
-      dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
+    dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
   }
 }
 

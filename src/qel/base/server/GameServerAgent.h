@@ -29,6 +29,7 @@ class GameServerAgent : public Injectable {
   void setAccountToken(const std::string& token) { _token = token; }
   // A battle server asks for it too.
   const std::string& getAccountToken() const { return _token; }
+  const std::string& getAddress() const { return _address; }
   void setZoneId(const std::string& zoneId) { _zoneId = zoneId; }
 
   // False when it couldn't even start. Otherwise one of the two is called, within ten seconds.

@@ -56,15 +56,16 @@ void RTPVPAgent::onOpened() {
   _pipe->send(writeJson(Value::map({{"op", ServerProtocol::kLogin},
                                     {"seq", ServerProtocol::kLoginSeq},
                                     {"rid", _rid},
-                                    {"params", Value::map({{"token", _token}})}})));
+                                    {"params", Value::map({{"token", _token}, {"isResuming", _state == State::kRepairing}})}})));
 }
 
 void RTPVPAgent::onLoggedIn(int resCode) {
   if (resCode != GS_SUCCESS) return giveUp();
   _heardAtMs = Clock::nowMs();
   _netDelayMs = _heardAtMs - _askedAtMs;
-  if (std::exchange(_state, State::kConnected) == State::kConnecting) dispatch(Event(EVT_RTPVP_CONN_SUCC));
+  const bool isFirst = std::exchange(_state, State::kConnected) == State::kConnecting;
   for (auto& [seq, request] : _requests) _pipe->send(request.message);
+  dispatch(Event(isFirst ? EVT_RTPVP_CONN_SUCC : EVT_RTPVP_CONN_RESUMED));
 }
 
 void RTPVPAgent::onClosed() {

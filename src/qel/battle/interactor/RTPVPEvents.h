@@ -8,11 +8,15 @@ DEFINE_EVENT(EVT_RTPVP_BATTLE_FRAME);
 // {`resultData`}: the battle is over and the connection closed.
 DEFINE_EVENT(EVT_RTPVP_BATTLE_RESULT);
 DEFINE_EVENT(EVT_RTPVP_BATTLE_EMOJI);
+// {`battleSession`}: a fetched battle is to be shown.
+DEFINE_EVENT(EVT_RTPVP_BATTLE_SCENE);
 
 // The connection to the battle server: stands; couldn't be made; couldn't be made, or is lost for good.
 DEFINE_EVENT(EVT_RTPVP_CONN_SUCC);
 DEFINE_EVENT(EVT_RTPVP_CONN_FAIL);
 DEFINE_EVENT(EVT_RTPVP_CONN_ERROR);
+// It was lost and stands again; pushes may have been missed.
+DEFINE_EVENT(EVT_RTPVP_CONN_RESUMED);
 // A request got no answer: the parameters of the text "REQ_FAIL".
 DEFINE_EVENT(EVT_RTPVP_REQ_ERROR);
 // A request was refused: {`resCode`}.

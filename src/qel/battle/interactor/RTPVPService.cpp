@@ -1,6 +1,7 @@
 #include "qel/battle/interactor/RTPVPService.h"
 
 #include "foundation/JuxLogger.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/battle/interactor/RTPVPAgent.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/rules/BattleServerProtocol.h"
@@ -14,7 +15,9 @@ void RTPVPService::userInject() {
   forward(kMatch, EVT_RTPVP_BATTLE_MATCH);
   forward(kFrame, EVT_RTPVP_BATTLE_FRAME);
   forward(kShowEmoji, EVT_RTPVP_BATTLE_EMOJI);
-  _agent->registerPushHandler(kResult, bind(&RTPVPService::battleFinish));
+  _agent->registerPushHandler(kResult, whileAlive([this](const Value& data) {
+ if (_isOwnConnection) battleFinish(data);
+ }));
 }
 
 RTPVPAgent* RTPVPService::getAgent() const { return _agent.get(); }
@@ -26,9 +29,19 @@ void RTPVPService::setRid(const std::string& rid, const std::string& accountToke
 
 void RTPVPService::connect(const std::string& address, int port) {
   _agent->connect(address, port, _rid, _accountToken);
+  _isOwnConnection = true;
+}
+
+void RTPVPService::connectAs(const std::string& rid, const std::string& address, int port) {
+  const GameServerAgent* gameServer = GameServerAgent::getInstance();
+  setRid(rid, gameServer->getAccountToken());
+  // Whatever was open belongs to another battle.
+  disconnect();
+  connect(address.empty() ? gameServer->getAddress() : address, port);
 }
 
 void RTPVPService::disconnect() {
+  _isOwnConnection = false;
   _isDisconnecting = true;
   _agent->disconnect();
   _isDisconnecting = false;
@@ -36,8 +49,8 @@ void RTPVPService::disconnect() {
 
 // ---- Requests
 
-void RTPVPService::join(const Value& battleData, const Value& roomId, int type) {
-  send(kJoin, Value::map({{"team", battleData}, {"roomId", roomId}, {"type", type}}));
+void RTPVPService::join(const Value& battleData, const Value& roomId, int type, ResponseCallback callback) {
+  send(kJoin, Value::map({{"team", battleData}, {"roomId", roomId}, {"type", type}}), std::move(callback));
 }
 void RTPVPService::ready() { send(kReady, Value::map()); }
 void RTPVPService::leave() { send(kLeave, Value::map()); }

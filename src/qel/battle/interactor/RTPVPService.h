@@ -18,9 +18,11 @@ class RTPVPService : public Actor {
   const std::string& fetchRid() const { return _rid; }
 
   void connect(const std::string& address, int port);
+  // As the player who is logged in at the game server; an empty address is that server's.
+  void connectAs(const std::string& rid, const std::string& address, int port);
   void disconnect();
 
-  void join(const Value& battleData, const Value& roomId, int type);
+  void join(const Value& battleData, const Value& roomId, int type, ResponseCallback callback = {});
   void ready();
   // {msg, args, frame, id}
   void operate(Value data, ResponseCallback callback);
@@ -30,6 +32,9 @@ class RTPVPService : public Actor {
   void leave();
   void emoji(const Value& data);
 
+  // For what a mode has to say itself.
+  void send(int operation, const Value& params, ResponseCallback callback = {});
+
   void speedUp(double newScale);
   void stopTick();
 
@@ -37,10 +42,11 @@ class RTPVPService : public Actor {
   void userInject() override;
 
  private:
-  void send(int operation, const Value& params, ResponseCallback callback = {});
   void battleFinish(const Value& data);
 
   Inject<RTPVPAgent> _agent{this};
   std::string _rid, _accountToken;
   bool _isDisconnecting = false;
+  // Other modes use the agent too.
+  bool _isOwnConnection = false;
 };

@@ -82,6 +82,6 @@ void BattleSceneMediator::launchLoading(const BattleSceneData& battle, const Loa
   plan->onCompleted = completed;
   plan->onFailed = [completed](const std::string&) { completed(); };
   const Value data = Value::map({{"plan", plan}});
-  if (_delayCount <= 0) return pushView(makeView("loadingView"), data);
-  delayCallByTime(_delayCount * kFrameMs, whileAlive([this, data] { pushView(makeView("loadingView"), data); }));
+  if (_delayCount <= 0) return pushView(makeView(_loadingViewName), data);
+  delayCallByTime(_delayCount * kFrameMs, whileAlive([this, data] { pushView(makeView(_loadingViewName), data); }));
 }

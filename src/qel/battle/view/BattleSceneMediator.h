@@ -17,11 +17,12 @@ class BattleSceneMediator : public BaseSceneMediator {
 
   // What the battle's screen will show.
   virtual BattleResources collectResData(const BattleSceneData& battle) const;
-  // Loads that behind "loadingView", then calls back. What can't be loaded gets a stand-in later.
+  // Loads that behind the loading view, then calls back. What can't be loaded gets a stand-in later.
   void launchLoading(const BattleSceneData& battle, const LoadingTask::CustomTaskCreator& customTask,
                      Callback<void()> completed);
   // The scene stands still for so many frames before it begins to load.
   int _delayCount = 0;
+  std::string _loadingViewName = "loadingView";
 
  private:
   Ref<LoadingWidget> createLoadingWidget(const BattleSceneData& battle) const;

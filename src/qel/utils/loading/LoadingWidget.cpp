@@ -16,7 +16,7 @@ constexpr const char* kDefaultModel = "Model_H001";
 
 }  // namespace
 
-LoadingWidget::LoadingWidget(Value record) : _record(std::move(record)), _view(Layouts::load("asset/ui/Loading.csb")) {}
+LoadingWidget::LoadingWidget(Value record, std::string_view layout) : _record(std::move(record)), _view(Layouts::load(layout)) {}
 LoadingWidget::~LoadingWidget() = default;
 
 void LoadingWidget::setupView() {

@@ -13,7 +13,7 @@ class Text;
 // the record of the table "Loading" says which.
 class LoadingWidget : public Injectable {
  public:
-  explicit LoadingWidget(Value record);
+  explicit LoadingWidget(Value record, std::string_view layout = "asset/ui/Loading.csb");
   ~LoadingWidget() override;
 
   Node* getView() const { return _view.get(); }

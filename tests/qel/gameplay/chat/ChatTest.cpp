@@ -6,7 +6,6 @@
 #include "qel/base/config/GameConfigs.h"
 #include "qel/gameplay/chat/ChatEvents.h"
 #include "qel/gameplay/chat/controller/ChatSystem.h"
-#include "server/features/chat/Challenges.h"
 #include "server/features/chat/ChatRooms.h"
 #include "tests/support/PlayingTest.h"
 
@@ -167,8 +166,6 @@ TEST_F(ChatTest, ARedPacketGivesAllOfItsDiamondsToFiveMembers) {
 }
 
 TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
-  const Topics::Extra rooms(
-      Operations().on(Challenges::kOpenRoom, [](Call&, Record&, int64_t) { return Value("room"); }));
   Guest& bob = meet("Bob", {{"level", 20}});
   auto challenge = [&] {
     open("chatMainView", Value::map({{"tabType", ChatTabType::kDateBattle}}));
@@ -185,14 +182,14 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
   EXPECT_FALSE(GameConfigs::isOn("forbiddenBattle"));
   EXPECT_EQ(bob.ask(42518, first)["resCode"], 52518);
 
-  EXPECT_EQ(bob.ask(42518, challenge())["data"]["room"], "room");
-  EXPECT_TRUE(playUntil([] { return !GameConfigs::isOn("forbiddenMiniGame"); }));
-  EXPECT_EQ(toast(), "");
-
   challenge();
   server->shiftClock(61);
   EXPECT_TRUE(playUntil([] { return !GameConfigs::isOn("forbiddenBattle"); }));
   EXPECT_EQ(toast(), "Nobody accepted your challenge.");
+
+  EXPECT_EQ(bob.ask(42518, challenge())["resCode"], GS_SUCCESS);
+  EXPECT_TRUE(playUntil([] { return !GameConfigs::isOn("forbiddenMiniGame"); }));
+  EXPECT_EQ(toast(), "");
 }
 
 TEST_F(ChatTest, TheTownsfolkTalkAndAnswer) {

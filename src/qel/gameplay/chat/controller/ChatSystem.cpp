@@ -237,6 +237,6 @@ void ChatSystem::onDateAccepted(const Value& data) {
                  Value::map({{"type", "DateBattle"}, {"messageId", data["messageId"]}, {"room", data["room"]}})));
 }
 
-void ChatSystem::requestStartBattle() { _service->requestStartBattle(); }
-void ChatSystem::requestFinishBattle(const Value& result) { _service->requestFinishBattle(result); }
+void ChatSystem::requestStartBattle(ResponseCallback answered) { _service->requestStartBattle(std::move(answered)); }
+void ChatSystem::requestFinishBattle(const Value& result, ResponseCallback answered) { _service->requestFinishBattle(result, std::move(answered)); }
 void ChatSystem::requestLeaveRoom(int64_t messageId) { _service->requestLeaveRoom(nameMessage(messageId)); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "qel/base/server/Request.h"
 #include "qel/gameplay/chat/model/Chat.h"
 #include "vosk/Actor.h"
 
@@ -46,8 +47,8 @@ class ChatSystem : public Actor {
   void requestCancelDate(int64_t messageId);
   // Both sides hear by EVT_CHAT_DATEBATTLE_ACCEPTED.
   void requestAcceptDate(int64_t messageId);
-  void requestStartBattle();
-  void requestFinishBattle(const Value& result);
+  void requestStartBattle(ResponseCallback answered);
+  void requestFinishBattle(const Value& result, ResponseCallback answered);
   // The guest gives 0.
   void requestLeaveRoom(int64_t messageId);
   // How many more challenges pay today.

@@ -16,8 +16,8 @@ class ChatService : public Service {
   // {`itemId`}
   void requestSendRedPocket(const Value& params, ResponseCallback done) { send(42514, params, std::move(done)); }
   void requestChallenge(ResponseCallback done) { send(42516, {}, std::move(done)); }
-  void requestStartBattle() { send(42519, {}, {}); }
-  void requestFinishBattle(const Value& result) { send(42520, result, {}); }
+  void requestStartBattle(ResponseCallback done) { send(42519, {}, std::move(done)); }
+  void requestFinishBattle(const Value& result, ResponseCallback done) { send(42520, result, std::move(done)); }
 
   // These take {`messageId`}.
   void requestOpenRedPocket(const Value& params, ResponseCallback done) { send(42515, params, std::move(done)); }

@@ -9,6 +9,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/scene/SceneNames.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/LanguageEnv.h"
 #include "qel/base/text/Strings.h"
@@ -133,5 +134,5 @@ bool PayOffSystem::finish(const std::string& orderId, std::string_view message, 
 
 void PayOffSystem::showDelivered(const Value& rewards) {
   const auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
-  if (!rewards.empty() && scene && scene->getViewName() != "battleScene") _developSystem->showRewards(rewards);
+  if (!rewards.empty() && scene && !isBattleScene(scene->getViewName())) _developSystem->showRewards(rewards);
 }

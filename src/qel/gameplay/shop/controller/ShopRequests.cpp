@@ -2,6 +2,7 @@
 
 #include "qel/assets/Shorthand.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/scene/SceneNames.h"
 #include "qel/gameplay/growth/GrowthEvents.h"
 #include "qel/gameplay/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/shop/controller/ShopSystem.h"
@@ -49,7 +50,7 @@ void ShopSystem::requestMoneyBuy(const std::string& shopId, const std::string& p
   const Value bought = namePosition(shopId, positionId).set("itemData", itemData);
   const auto onDelivered = whileAlive([this, bought](const Value& rewards) {
     const auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
-    if (!scene || scene->getViewName() == "battleScene") return;
+    if (!scene || isBattleScene(scene->getViewName())) return;
     _payOffSystem->showDelivered(rewards);
     dispatch(Event(EVT_SHOP_TIMELIMIT_MONEYBUY_REFRESH_SUCC, bought));
   });

@@ -11,6 +11,7 @@
 #include "qel/assets/widgets/TabController.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/scene/SceneNames.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
@@ -196,7 +197,7 @@ void MintageShopMediator::onMallBought(const std::string& mallId, const Value& a
     return showRewards(answer["rewards"], redraw);
   const ResponseCallback pay = _payOffSystem->thenPay(whileAlive([this, redraw](const Value& rewards) {
     const BaseSceneMediator* scene = getCurrentSceneMediator();
-    if (scene && scene->getViewName() != "battleScene") showRewards(rewards, redraw);
+    if (scene && !isBattleScene(scene->getViewName())) showRewards(rewards, redraw);
   }));
   pay(Response{.data = answer});
 }

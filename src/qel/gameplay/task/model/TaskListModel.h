@@ -7,7 +7,7 @@
 #include "qel/gameplay/task/model/Condition.h"
 
 // The lists of tasks, as the table "Task" numbers them.
-enum class TaskType { kDaily = 1, kFlower = 2, kPeakBattle = 3, kBattleChessPvp = 4 };
+enum class TaskType { kDaily = 1, kFlower = 2, kPeakBattle = 3, kBattleChessPvp = 4, kLadder = 16 };
 
 // A task of the player: its record in the table "Task", and how far he got.
 class Task : public Condition {

@@ -12,16 +12,15 @@
 namespace {
 
 constexpr float kMovedBeyond = 5, kDecidedBeyond = 10;
-constexpr double kSteepestScrollDegrees = 18;
 
 bool isBeyond(Vec2 way, float points) { return std::abs(way.x) > points || std::abs(way.y) > points; }
 
 }  // namespace
 
-kTouchType EmbattleDrag::checkTouchType(Vec2 way) {
+kTouchType EmbattleDrag::checkTouchType(Vec2 way, double steepestScrollDegrees) {
   if (!isBeyond(way, kDecidedBeyond)) return kTouchType::kUnKnow;
   const double degrees = std::atan2(std::abs(way.y), std::abs(way.x)) * 180 / std::numbers::pi;
-  return degrees > kSteepestScrollDegrees + 1e-4 ? kTouchType::kDrag : kTouchType::kScroll;
+  return degrees > steepestScrollDegrees + 1e-4 ? kTouchType::kDrag : kTouchType::kScroll;
 }
 
 void EmbattleDrag::setBoards(std::vector<TeamMatrixWidget*> boards) {
@@ -57,7 +56,7 @@ void EmbattleDrag::moveFromList(Node* sender) {
   const Vec2 point = sender->getTouchMovePosition(), way = point - sender->getTouchBeganPosition();
   _touch->hasMoved |= isBeyond(way, kMovedBeyond);
   if (_touch->kind == kTouchType::kUnKnow) {
-    _touch->kind = checkTouchType(way);
+    _touch->kind = checkTouchType(way, _options.steepestScrollDegrees);
     if (_touch->kind == kTouchType::kScroll) _options.list->setTableViewEnable(true);
     if (_touch->kind == kTouchType::kDrag && !_touch->isBlocked) createMovingFighter(point);
   }
@@ -109,6 +108,8 @@ void EmbattleDrag::onPlaceTouch(TeamPlace place, Node* sender, TouchEventType ty
 void EmbattleDrag::dropFromPlace(Vec2 point) {
   playPutDown();
   const std::optional<TeamPlace> place = checkCollision(point);
+  if (!place && _options.leavesOnlyToList && !_options.list->getView()->getWorldBox().contains(point + _touch->offset))
+    return void(dispatch(ShowTipEvent(Strings::get("Team_TEXT_6"))));
   tell(place ? _options.lineUp->move(*_touch->begin, *place) : _options.lineUp->remove(*_touch->begin));
 }
 
@@ -128,6 +129,7 @@ void EmbattleDrag::follow(Vec2 point) {
   if (!place || place == _touch->hovered) return;
   _touch->hovered = place;
   preview();
+  if (!_touch->begin) _options.onHover(_touch->heroId, _options.lineUp->getHeroId(*place));
 }
 
 // Who would make room shows where he would go.

@@ -12,6 +12,8 @@ enum class kTouchType { kUnKnow = 0, kDrag = 1, kScroll = 2 };
 // hero. Its node, above all others, carries the dragged figure.
 class EmbattleDrag : public BaseWidget {
  public:
+  static constexpr double kSteepestScrollDegrees = 18;
+
   struct Options {
     LineUp* lineUp = nullptr;
     const EmbattleWords* words = nullptr;
@@ -22,6 +24,12 @@ class EmbattleDrag : public BaseWidget {
     Callback<void(const std::string& heroId, Callback<void()> place)> confirmPut;
     // After every touch that may have changed the line-up.
     Callback<void()> onEnded;
+    // A hero from the list is over a place: who would make room for him, or "".
+    Callback<void(const std::string& heroId, const std::string& replacedId)> onHover;
+    // A finger that moves flatter than this scrolls the list.
+    double steepestScrollDegrees = kSteepestScrollDegrees;
+    // Otherwise a hero leaves the board wherever he is dropped beside it.
+    bool leavesOnlyToList = false;
   };
   EmbattleDrag(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
@@ -30,7 +38,7 @@ class EmbattleDrag : public BaseWidget {
   void onListTouch(const std::string& heroId, Node* sender, TouchEventType type);
   void onPlaceTouch(TeamPlace place, Node* sender, TouchEventType type, bool isFix);
 
-  static kTouchType checkTouchType(Vec2 way);
+  static kTouchType checkTouchType(Vec2 way, double steepestScrollDegrees = kSteepestScrollDegrees);
 
  private:
   struct Touch {

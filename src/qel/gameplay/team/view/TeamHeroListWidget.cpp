@@ -23,7 +23,9 @@ void TeamHeroListWidget::userInject() {
       make<Strip>(getView()->getContentSize(), TableSource{.cellNumFunc = [this] { return _heroIds.size(); },
                                                            .cellTemplate = Layouts::load("asset/ui/embattle/hero_cell"),
                                                            .fillCell = bind(&TeamHeroListWidget::fillCell),
-                                                           .direction = ScrollDirection::kHorizontal});
+                                                           .didScroll = _options.didScroll,
+.direction = ScrollDirection::kHorizontal,
+.gap = _options.gap});
   strip->setName("list");
   getView()->addChild(strip);
   _strip = strip.get();
@@ -40,6 +42,8 @@ void TeamHeroListWidget::updateView() {
 }
 
 void TeamHeroListWidget::setTableViewEnable(bool isEnabled) { _strip->mayScroll = isEnabled; }
+
+LuaTableView* TeamHeroListWidget::getTableView() const { return _strip; }
 
 void TeamHeroListWidget::setWidth(float width) {
   getView()->setContentSize({width, getView()->getHeight()});

@@ -5,6 +5,8 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/gameplay/team/view/EmbattleHero.h"
 
+class LuaTableView;
+
 // The heroes that can be fielded, as a strip of heads. Each cell is also found by its hero's id: "list.H001".
 class TeamHeroListWidget : public BaseWidget {
  public:
@@ -12,6 +14,8 @@ class TeamHeroListWidget : public BaseWidget {
     HeroFinder findHero;
     Callback<bool(const std::string& heroId)> isFielded;
     Callback<void(const std::string& heroId, Node* sender, TouchEventType type)> onTouch;
+    Callback<void()> didScroll;
+    float gap = 0;
   };
   TeamHeroListWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
@@ -21,6 +25,7 @@ class TeamHeroListWidget : public BaseWidget {
   // Off: a finger that moves sideways doesn't scroll it.
   void setTableViewEnable(bool isEnabled);
   void setWidth(float width);
+  LuaTableView* getTableView() const;
 
  protected:
   void userInject() override;

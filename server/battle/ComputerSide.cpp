@@ -1,0 +1,52 @@
+#include "server/battle/ComputerSide.h"
+
+#include <cmath>
+
+#include "qel/battle/core/BattleSimulator.h"
+#include "qel/battle/core/ai/ComboHumanStrategy.h"
+#include "qel/battle/session/AIConfigs.h"
+
+// Takes a breath between two series, as a person does.
+class ComputerSide::Strategy : public ComboHumanStrategy {
+ public:
+  Strategy(BattlePlayer& player, double skill)
+      : ComboHumanStrategy(player, genAIConfigs(Value::list({"AI_Player"})), {}, std::make_shared<Random>(),
+                           0.3 + 0.7 * skill) {}
+
+  void step(int frameInterval) override {
+    constexpr int kShortestRestMs = 300, kLongestRestMs = 1200;
+    ComboHumanStrategy::step(frameInterval);
+    if (std::exchange(_hasEndedSeries, false)) rest(random(kShortestRestMs, kLongestRestMs));
+  }
+
+ private:
+  void handleIdle() override {
+    ComboHumanStrategy::handleIdle();
+    _hasEndedSeries = true;
+  }
+
+  bool _hasEndedSeries = false;
+};
+
+ComputerSide::ComputerSide(BattleSimulator& simulator, BattlePlayer& player, double skill, Filer file)
+    : _file(std::move(file)), _strategy(std::make_unique<Strategy>(player, skill)) {
+  _strategy->setController(this);
+  _scheduler.schedule(*_strategy);
+  simulator.addTicker(&_scheduler);
+}
+
+ComputerSide::~ComputerSide() = default;
+
+Value ComputerSide::train(Value team, double skill) {
+  const int64_t steps = std::lround(6 * skill);
+  const Value chances = Value::map({{"bad", 6 - steps}, {"good", 8 - steps}, {"great", 2 + steps}, {"perfect", steps}});
+  Value& formation = team.edit("waves").edit(size_t{0}).edit("formation");
+  for (size_t i = 0; i < formation.size(); ++i) formation.edit(i).edit("fighter").set("aiComboChance", chances);
+  for (size_t i = 0; i < team["substitutes"].size(); ++i) team.edit("substitutes").edit(i).set("aiComboChance", chances);
+  return team;
+}
+
+bool ComputerSide::sendOpCommand(Name operation, const OperationArgs& args, OperationCallback callback) {
+  _file(operation, args, std::move(callback));
+  return true;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "qel/battle/core/ai/BattleAIScheduler.h"
+#include "qel/battle/core/players/BattlePlayerController.h"
+
+class BattlePlayer;
+class BattleSimulator;
+
+// The computer as one side of a real-time battle. It looks at the room's own simulation and never touches it: what it
+// wants is filed like a person's operations, and comes back with a released frame.
+class ComputerSide : public BattlePlayerController {
+ public:
+  using Filer = Callback<void(Name operation, const OperationArgs& args, OperationCallback callback)>;
+
+  // Before the battle's first frame. `skill` is from 0 to 1.
+  ComputerSide(BattleSimulator& simulator, BattlePlayer& player, double skill, Filer file);
+  ~ComputerSide() override;
+
+  // The battle data with fighters who time their combos as well as that.
+  static Value train(Value team, double skill);
+
+  bool sendOpCommand(Name operation, const OperationArgs& args, OperationCallback callback) override;
+  bool runCommand(Name operation, const OperationArgs& args, OperationCallback callback) override {
+    return sendOpCommand(operation, args, std::move(callback));
+  }
+
+ private:
+  class Strategy;
+
+  Filer _file;
+  std::unique_ptr<Strategy> _strategy;
+  BattleAIScheduler _scheduler;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+class GameServer;
+class Record;
+
+// From asking for a match to its room. A waiting person of about the same grade comes first; after some seconds one of
+// the townsfolk does. A match binds once both have confirmed it: whoever stays away from then on has lost.
+namespace LadderQueue {
+
+enum Code { kBusy = 51600, kConfirmedAlready, kNoMatch };
+
+// He waits, or has a match that isn't confirmed yet.
+bool has(GameServer& server, const std::string& rid);
+void join(Record& player);
+// A match that he hasn't confirmed fails for both. Refuses when he has.
+void leave(Record& player);
+void keepWaiting(Record& player);
+void confirm(Record& player);
+// Each second.
+void update(GameServer& server);
+
+}  // namespace LadderQueue

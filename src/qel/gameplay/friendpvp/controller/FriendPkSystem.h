@@ -1,0 +1,23 @@
+#pragma once
+
+#include "vosk/Actor.h"
+
+class FriendPvpService;
+class PlayerInfoSystem;
+class PlayerShowInfo;
+class SystemKeeper;
+
+// Sparring: the player's main team against anybody's, fought by the server and replayed. It costs and pays nothing.
+class FriendPkSystem : public Actor {
+ public:
+  // Shows both line-ups. `data` is the other player's rid.
+  bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
+  void requestEnterBattle(const Ref<PlayerShowInfo>& record);
+  // Puts its button on players' cards and beside friends.
+  void startAfterLogin() override;
+
+ private:
+  Inject<FriendPvpService> _service{this};
+  Inject<PlayerInfoSystem> _playerInfoSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+};

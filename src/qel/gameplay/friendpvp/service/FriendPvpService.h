@@ -1,0 +1,40 @@
+#pragma once
+
+#include "qel/base/server/Service.h"
+
+// The friend room and sparring, on the game server.
+class FriendPvpService : public Service {
+ public:
+  using PushHandler = Callback<void(int, const Value&)>;
+
+  // With {`roomId`} it only asks how that room stands.
+  void requestRoom(const Value& params, ResponseCallback done) { send(41610, params, std::move(done)); }
+  void requestHeartBeat(ResponseCallback done) { send(41611, {}, std::move(done), false); }
+  // {`type`, `start`, `end`}
+  void requestInvitingList(const Value& params, ResponseCallback done) { send(41612, params, std::move(done), false); }
+  void requestInvite(const std::string& rid) { send(41613, Value::map({{"rid", rid}}), {}); }
+  // {`roomId`, `accept`}
+  void requestAnswer(const Value& params, ResponseCallback done) { send(41614, params, std::move(done)); }
+  void requestStart(ResponseCallback done) { send(41615, {}, std::move(done)); }
+  void requestReady(bool isReady) { send(41616, Value::map({{"ready", isReady}}), {}); }
+  void requestLeave(const std::string& roomId) { send(41617, Value::map({{"roomId", roomId}}), {}, false); }
+  void requestKickOut() { send(41618, {}, {}); }
+  // {`roomId`, `resultData`}
+  void requestFinish(const Value& params, ResponseCallback done) { send(41619, params, std::move(done)); }
+  void requestAckEnter(const std::string& roomId, ResponseCallback done) {
+    send(41620, Value::map({{"roomId", roomId}}), std::move(done));
+  }
+  void requestConnection(int state) { send(41621, Value::map({{"state", state}}), {}, false); }
+  void requestSparring(const std::string& rid, ResponseCallback done) {
+    send(41622, Value::map({{"rid", rid}}), std::move(done));
+  }
+
+  void listenRoom(PushHandler handler) { addPushHandler(7322, std::move(handler)); }
+  void listenInvitation(PushHandler handler) { addPushHandler(7323, std::move(handler)); }
+  void listenDeclined(PushHandler handler) { addPushHandler(7324, std::move(handler)); }
+
+ private:
+  void send(int operation, const Value& params, ResponseCallback done, bool blockUI = true) {
+    sendRequest(newRequest(operation, params, std::move(done)), blockUI);
+  }
+};

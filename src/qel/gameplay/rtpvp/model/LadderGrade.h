@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/Value.h"
+
+// The player's grade and score, with the grade's record of "RTPKGrade". Ids rise with the grade, from 1.
+class LadderGrade {
+ public:
+  LadderGrade() = default;
+  explicit LadderGrade(int gradeId) { synchronize(Value::map({{"grade", gradeId}})); }
+
+  // {`grade`, `score`}; only what is there changes.
+  void synchronize(const Value& data);
+
+  // 0 before the server told it.
+  int getGradeId() const { return _gradeId; }
+  int64_t getScore() const { return _score; }
+  const Value& getConfig() const { return _config; }
+  // It shows score and rank, since there is no bar to fill.
+  bool isScoreTypeGrade() const;
+
+  // Empty without a record.
+  std::string getName() const;
+  // The tier, and the step within it.
+  int getGradeType() const { return _config["GradeType"].asInt32(); }
+  int getGradekOrder() const { return _config["GradekOrder"].asInt32(); }
+  int64_t getScoreLow() const { return _config["ScoreLow"].asInt(); }
+  int64_t getScoreHigh() const { return _config["ScoreHigh"].asInt(); }
+  std::string getGradePic() const { return _config["GradePic"].asText(); }
+  int getUpgradeWin() const { return _config["UpgradeWin"].asInt32(); }
+  int getUpgradeMatch() const { return _config["UpgradeMatch"].asInt32(); }
+
+  // How much of the grade the score has climbed, from 0 to 1; and the same as "80/100".
+  float getProgress(int64_t score) const;
+  std::string getProgressText() const;
+
+ private:
+  int _gradeId = 0;
+  int64_t _score = 0;
+  Value _config;
+};

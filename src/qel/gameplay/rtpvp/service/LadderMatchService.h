@@ -1,0 +1,27 @@
+#pragma once
+
+#include "qel/base/server/Service.h"
+
+// The ladder on the game server. No request has parameters.
+class LadderMatchService : public Service {
+ public:
+  using PushHandler = Callback<void(int, const Value&)>;
+
+  void requestLadderInfo(bool blockUI, ResponseCallback done) { send(41601, blockUI, std::move(done)); }
+  void refreshSeasonInfo(bool blockUI, ResponseCallback done) { send(41602, blockUI, std::move(done)); }
+  void requestMatch(bool blockUI, ResponseCallback done) { send(41603, blockUI, std::move(done)); }
+  void requestCancelMatch(bool blockUI, ResponseCallback done) { send(41604, blockUI, std::move(done)); }
+  void refreshMatchingHeartbeat(bool blockUI, ResponseCallback done) { send(41605, blockUI, std::move(done)); }
+  void requestEnsureMatch(bool blockUI, ResponseCallback done) { send(41606, blockUI, std::move(done)); }
+  void requestEnsureConnectPvp(bool blockUI, ResponseCallback done) { send(41607, blockUI, std::move(done)); }
+  // `succeed` is 1 once the match is settled.
+  void requestBattleResult(bool blockUI, ResponseCallback done) { send(41608, blockUI, std::move(done)); }
+
+  void listenMatchNotify(PushHandler handler) { addPushHandler(7320, std::move(handler)); }
+  void listenMatchFail(PushHandler handler) { addPushHandler(7321, std::move(handler)); }
+
+ private:
+  void send(int operation, bool blockUI, ResponseCallback done) {
+    sendRequest(newRequest(operation, Value::map(), std::move(done)), blockUI);
+  }
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/stage/Scheduler.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/utils/LeavingScreen.h"
+
+class LadderBanpick;
+class LadderController;
+class LadderMatchSystem;
+class RTPVPController;
+
+// The picks: the pool in the middle, each side's heroes beside it. When the player's time runs out, chance picks.
+class LadderBanpickMediator : public QelAreaViewMediator, public LeavingScreen {
+ public:
+  void onRegister() override;
+  void adjustLayout(const LayoutFrame& frame) override;
+
+ protected:
+  void onDispose() override;
+
+ private:
+  bool isOwnTurn() const;
+  void fillPool();
+  void refresh();
+  void showPicks(Node* side, const std::string& rid);
+  void beginTurn();
+  void tick(double seconds);
+  void onHeroChosen(const Event& event);
+  void onClickHero(const std::string& heroId);
+  // Asks whether to surrender.
+  void onClickBack() override;
+
+  Inject<LadderController> _ladderController{this};
+  Inject<LadderMatchSystem> _ladderMatchSystem{this};
+  Inject<RTPVPController> _controller{this};
+  Ref<LadderBanpick> _model;
+  Ref<ScheduledTask> _timer;
+  double _secondsLeft = 0;
+  // This turn's pick is on its way.
+  bool _hasPicked = false;
+};

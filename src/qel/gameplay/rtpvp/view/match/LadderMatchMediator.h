@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/stage/Scheduler.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/utils/LeavingScreen.h"
+
+class DevelopSystem;
+class LadderMatchSystem;
+
+// The wait for a rival. Once he is found both are shown for a moment, and the match moves to the battle server.
+class LadderMatchMediator : public QelAreaViewMediator, public LeavingScreen {
+ public:
+  void onRegister() override;
+  void adjustLayout(const LayoutFrame& frame) override;
+
+ protected:
+  void onDispose() override;
+
+ private:
+  void tick();
+  void onFound(const Event& event);
+  void onFailed();
+  void onCancelled() { dismiss(); }
+  void onClickBack() override;
+
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<LadderMatchSystem> _ladderMatchSystem{this};
+  Ref<ScheduledTask> _timer, _entering;
+  int _seconds = 0;
+};

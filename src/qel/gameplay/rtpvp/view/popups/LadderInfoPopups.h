@@ -1,0 +1,49 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+
+class LadderMatchSystem;
+class Task;
+
+// How the ladder is played.
+class LadderRuleMediator : public SpStageRuleMediator {
+ public:
+  void enterWithData(const Value& data) override;
+};
+
+// The season's own rule, at length.
+class LadderThemeMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void setupView();
+
+  Inject<LadderMatchSystem> _ladderMatchSystem{this};
+};
+
+// The season's tasks, one for each tier. They are taken on the ladder's page.
+class LadderGradeRewardMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void setTitleView();
+  void createTableView();
+  void createCell(Node* row, const Task& task);
+
+  Inject<LadderMatchSystem> _ladderMatchSystem{this};
+};
+
+// The warning of a slow connection, which offers to match all the same: {`netDelay`}.
+class RTPVPNetTipsMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  void close(const Value& data = {}) override;
+
+ private:
+  void onClickMatch();
+
+  Inject<LadderMatchSystem> _ladderMatchSystem{this};
+};
