@@ -32,13 +32,19 @@ class MessageConnection::Socket : public std::enable_shared_from_this<Socket> {
 
   void connect(const std::string& address, int port) {
     auto self = shared_from_this();
-    _resolver.async_resolve(address, std::to_string(port), [self](const Error& error, const auto& places) {
+    const auto onConnected = [self](const Error& problem, const auto&...) {
+      if (problem || self->_isClosed) return self->fail(problem.message());
+      self->begin();
+      self->tell([](MessageConnection& owner) { owner.onOpened(); });
+    };
+    // A number needn't wait for the thread that looks up names.
+    Error isName;
+    const auto number = boost::asio::ip::make_address(address, isName);
+    if (!isName && port > 0 && port <= UINT16_MAX)
+      return _socket.async_connect({number, static_cast<uint16_t>(port)}, onConnected);
+    _resolver.async_resolve(address, std::to_string(port), [self, onConnected](const Error& error, const auto& places) {
       if (error || self->_isClosed) return self->fail(error.message());
-      boost::asio::async_connect(self->_socket, places, [self](const Error& problem, const auto&) {
-        if (problem || self->_isClosed) return self->fail(problem.message());
-        self->begin();
-        self->tell([](MessageConnection& owner) { owner.onOpened(); });
-      });
+      boost::asio::async_connect(self->_socket, places, onConnected);
     });
   }
 

@@ -146,6 +146,7 @@ TEST_F(LadderWorldTest, FiveMatchesADayPayAndTheSeasonsEndPaysByGradeAndSetsAllB
     return std::ranges::count(mails.entries(), Value("LadderSeason"), [](const auto& mail) { return mail.value["mailConfigId"]; });
   };
   server->shiftClock(Calendar::now(*server, Ladder::kCalendarId).nextRunStart - server->now());
+  server->catchUp();
   expectRefusals(*server, ann.getId(), {{"before the opening", 41603, "{}", GS_WRONG_TIME},
                                         {"nothing to confirm", 41606, "{}", 51602},
                                         {"too early", 41601, "{}", GS_NOT_OPEN, R"({"level":11})"}});

@@ -186,6 +186,7 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
   server->shiftClock(61);
   EXPECT_TRUE(playUntil([] { return !GameConfigs::isOn("forbiddenBattle"); }));
   EXPECT_EQ(toast(), "Nobody accepted your challenge.");
+  step(3);
 
   EXPECT_EQ(bob.ask(42518, challenge())["resCode"], GS_SUCCESS);
   EXPECT_TRUE(playUntil([] { return !GameConfigs::isOn("forbiddenMiniGame"); }));

@@ -2,8 +2,6 @@
 
 #include "engine/stage/StageProbe.h"
 #include "foundation/Json.h"
-#include "qel/base/game/GameEvents.h"
-#include "qel/battle/interactor/RTPVPAgent.h"
 #include "qel/gameplay/chat/controller/ChatSystem.h"
 #include "qel/gameplay/friendpvp/controller/FriendPvpSystem.h"
 #include "qel/gameplay/playerInfo/controller/PlayerInfoSystem.h"
@@ -20,6 +18,7 @@ class FriendPvpTest : public RealTimePlay<PlayingTest> {
  protected:
   FriendPvpTest() : RealTimePlay({{"level", 10}}) {}
 
+  static std::string inFirstRow(const std::string& path) { return "FriendPvpListView.main.list.0.face." + path; }
   FriendPvp& room() const { return *system<FriendPvpSystem>().getFriendPvp(); }
   void openRoom() {
     system<FriendPvpSystem>().tryEnter({});
@@ -41,7 +40,7 @@ class FriendPvpTest : public RealTimePlay<PlayingTest> {
   Guest& fillRoom() {
     Guest& bob = befriend("Bob");
     openRoom();
-    tapAndWait("list.0.face.btn_invite");
+    tapAndWait(inFirstRow("btn_invite"));
     bob.ask(41614, Value::map({{"roomId", room().getRoomId()}, {"accept", true}}));
     bob.ask(41616, Value::map({{"ready", true}}));
     EXPECT_TRUE(guestIs(GuestState::kReady));
@@ -69,13 +68,13 @@ TEST_F(FriendPvpTest, AHostInvitesFightsAndLeavesAndIsInvitedBack) {
   tap("btn_start");
   EXPECT_EQ(server.countAsked(41615), 0);
 
-  tapAndWait("list.0.face.btn_invite");
-  EXPECT_EQ(text("list.0.face.btn_invite.Text_str"), "10S");
+  tapAndWait(inFirstRow("btn_invite"));
+  EXPECT_EQ(text(inFirstRow("btn_invite.Text_str")), "10S");
   ASSERT_TRUE(guestIs(GuestState::kEnter));
-  tap("list.0.face.btn_kickOut");
+  tap(inFirstRow("btn_kickOut"));
   tapAndWait("btn_sure");
-  ASSERT_TRUE(passUntil([&] { return isShown("list.0.face.btn_invite") && node("list.0.face.btn_invite").isEnabled(); }));
-  tapAndWait("list.0.face.btn_invite");
+  ASSERT_TRUE(passUntil([&] { return isShown(inFirstRow("btn_invite")) && node(inFirstRow("btn_invite")).isEnabled(); }));
+  tapAndWait(inFirstRow("btn_invite"));
   ASSERT_TRUE(guestIs(GuestState::kReady));
   takePicture("friend-room-ready");
   tapAndWait("btn_embattle");
@@ -133,7 +132,7 @@ TEST_F(FriendPvpTest, AStartThatFailsInAnyWayGivesTheRoomBack) {
   ASSERT_TRUE(guestIs(GuestState::kEnter));
   EXPECT_FALSE(isShown("waiting"));
   EXPECT_EQ(bob.findPush(7322)["op"], FriendPvpState::kPVPFaild);
-  tap("list.0.face.btn_kickOut");
+  tap(inFirstRow("btn_kickOut"));
   EXPECT_EQ(topView(), "alertView");
 }
 
@@ -168,7 +167,7 @@ TEST_F(FriendPvpTest, TheListGoesOnAfterARefusedPage) {
     waitForServer();
   };
   EXPECT_EQ(text("Text_total"), "/25");
-  EXPECT_TRUE(isShown("list.0.face.limit")) << "the weakest can't fight friend battles";
+  EXPECT_TRUE(isShown(inFirstRow("limit"))) << "the weakest can't fight friend battles";
   server->perform([&] { player().set("level", 1); });
   pullPastTheEnd();
   EXPECT_EQ(room().getInviteListByType(InviteType::kFriend).size(), 20u);
@@ -178,7 +177,7 @@ TEST_F(FriendPvpTest, TheListGoesOnAfterARefusedPage) {
   waitForServer();
   EXPECT_EQ(room().getInviteListByType(InviteType::kFriend).size(), 25u);
   tapAndWait("tab_panel.club");
-  EXPECT_EQ(text("main.Text_tips"), "Join a club to invite its members.");
+  EXPECT_EQ(text("FriendPvpListView.main.Text_tips"), "Join a club to invite its members.");
 }
 
 TEST_F(FriendPvpTest, AChallengeFromTheChatIsFoughtInARoomOfItsOwnAndPays) {

@@ -1,8 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "engine/stage/StageProbe.h"
+#include "engine/stage/Stage.h"
 #include "foundation/Json.h"
 #include "qel/base/config/GameConfigs.h"
+#include "qel/battle/core/BattleSimulator.h"
 #include "qel/battle/interactor/RTPVPAgent.h"
 #include "qel/battle/interactor/RTPVPBattleDirector.h"
 #include "qel/battle/interactor/RTPVPController.h"
@@ -36,7 +37,10 @@ class LadderTest : public RealTimePlay<PlayingTest> {
     ASSERT_TRUE(comes("ladderEmbattleView"));
   }
   void drag(std::string_view from, Vec2 to) {
-    StageProbe::drag(middleOf(from), to);
+    // Upwards first, or the strip would scroll.
+    Stage::touch(TouchEventType::kBegan, middleOf(from));
+    for (const Vec2 point : {middleOf(from) + Vec2{0, 20}, to}) Stage::touch(TouchEventType::kMoved, point), step(0.1);
+    Stage::touch(TouchEventType::kEnded, to);
     step(0.2);
   }
   Vec2 middleOf(std::string_view path) const {
@@ -68,8 +72,7 @@ TEST_F(LadderTest, TheWayInShowsSeasonRulesAndRewardsAndTheTaskIsTaken) {
   EXPECT_EQ(text("season.Text_date"), "2026.06.01-2026.06.28");
   for (const auto& [button, view] : {std::pair("season.btn_rule", "ladderThemeView"),
                                      {"bottom.btn_rule", "ladderGradeRewardView"},
-                                     {"bottom2.btn_rule", "ladderRuleView"},
-                                     {"bottom2.btn_shop", "ShopView"}}) {
+                                     {"bottom2.btn_rule", "ladderRuleView"}}) {
     tapAndWait(button);
     EXPECT_EQ(topView(), view);
     pressBack();
@@ -81,6 +84,9 @@ TEST_F(LadderTest, TheWayInShowsSeasonRulesAndRewardsAndTheTaskIsTaken) {
   EXPECT_EQ(count("IR_RTPK"), coins + 150);
   EXPECT_FALSE(isShown("reward.btn_get"));
   EXPECT_FALSE(ladder().hasRedPoint());
+  pressBack();
+  tapAndWait("bottom2.btn_shop");
+  EXPECT_EQ(scene().getTopViewName(), "ShopView");
 
   logInAgain();
   ladder().tryEnter({});
@@ -235,14 +241,14 @@ TEST_F(LadderTest, ThePageFollowsTheSeasonThroughItsEndIntoTheNext) {
   openLadder();
   takePicture("ladder-ranked");
   EXPECT_EQ(text("score.Text_score"), "2470");
-  ASSERT_TRUE(passUntil([&] { return isShown("main.rest"); }, 40));
+  ASSERT_TRUE(passUntil([&] { return isShown("ladderMainView.main.rest"); }, 40));
   EXPECT_THAT(text("rest.Text_time"), testing::StartsWith("Opens in 00:09:"));
   takePicture("ladder-rest");
 
   shiftClock(590);
   openLadder();
   EXPECT_EQ(text("rest.Text_desc"), "The new season is about to open.");
-  ASSERT_TRUE(passUntil([&] { return isShown("main.challange"); }, 30));
+  ASSERT_TRUE(passUntil([&] { return isShown("ladderMainView.main.challange"); }, 30));
   EXPECT_EQ(ladder().getLadderSeason()->getGrade().getGradeId(), 19);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/net/Network.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleViewContext.h"

@@ -58,6 +58,7 @@ BattleReport RTPVPResultMediator::makeContent(const Value& data) {
     report.rival = {rival["nickname"].asText(), "", describeHeadOf(rival)};
   }
   report.rewards = result["rewards"];
+  if (report.note.empty() && report.rewards.empty()) report.note = Strings::get("FriendPvp_Friendly");
   report.onClose = _friendPvpSystem->bind(&FriendPvpSystem::leaveBattle);
   // The room waits for him as long as he looks at this.
   getView()->schedule(whileAlive([this](float) { _friendPvpSystem->requestHeartBeat(); }), 10);

@@ -5,6 +5,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Image.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/Conditionkeeper.h"
@@ -99,6 +100,12 @@ Value LadderLook::describeHero(const std::string& heroId) {
                      {"level", hero["Level"]},
                      {"star", hero["Star"]},
                      {"quality", hero["Quality"]}});
+}
+
+Ref<Node> LadderLook::createPickIcon(const std::string& heroId) {
+  Value hero = describeHero(heroId);
+  for (const char* key : {"level", "star"}) hero.erase(key);
+  return IconFactory::createHeroIcon(hero);
 }
 
 LadderGrade LadderLook::getTaskGrade(const Task& task) {

@@ -24,6 +24,8 @@ void fillSeries(Node* strip, const Node* roundTemplate, const LadderSeason& seas
 void showPlayer(Node* panel, const LadderPlayerInfo& player);
 // For `IconFactory::createHeroIcon`, from "RTPKHeroBase".
 Value describeHero(const std::string& heroId);
+// Without level and stars, which tell nothing while all are equally strong.
+Ref<Node> createPickIcon(const std::string& heroId);
 
 LadderGrade getTaskGrade(const Task& task);
 // A line of markup for the task's condition, from 0. `color` is that of what isn't reached.

@@ -37,7 +37,6 @@ void RTPvpEntranceMediator::onRegister() {
     getTabButton(tab)->setGray(!_systemKeeper->isUnlock(getTabFeature(tab)));
   }
   RedPoint::addTo(getTabButton(kLadderTab), [this] { return _ladderMatchSystem->hasRedPoint(); })->offset(-8, -8);
-  ui::onTap(*this, child("btn_invite"), [this] { onClickInvite(); }, "Se_Click_Open_1");
 }
 
 void RTPvpEntranceMediator::adjustLayout(const LayoutFrame& frame) {
@@ -69,7 +68,6 @@ void RTPvpEntranceMediator::showPage(int tab) {
   _tab = tab;
   _tabs->refreshSelectBtn(getTabButton(tab));
   _topInfo->updateTitle(Strings::get(std::string("Unlock_Name_") + getTabFeature(tab)));
-  child("btn_invite")->setVisible(tab == kFriendTab);
   Node* place = child("page");
   place->removeAllChildren();
   const Ref<Node> view = getCurrentSceneMediator()->makeView(tab == kLadderTab ? "ladderMainView" : "FriendPvpView");
@@ -77,7 +75,7 @@ void RTPvpEntranceMediator::showPage(int tab) {
   view->setPosition(0, 0);
   BaseViewMediator* page = addSubLayerTo(place, view);
   _room = WeakRef<FriendPvpMediator>(dynamic_cast<FriendPvpMediator*>(page));
-  if (_room) _room->showView({}, this);
+  if (_room) showRoom();
   if (auto* ladder = dynamic_cast<LadderMainMediator*>(page)) ladder->setupView(_data, this);
 }
 
@@ -85,13 +83,16 @@ void RTPvpEntranceMediator::leavePage(Callback<void()> goOn) { _room ? _room->wi
 
 void RTPvpEntranceMediator::updateTab() {
   child("page")->removeAllChildren();
-  child("btn_invite")->setVisible(false);
   _tab = 0;
   _systemKeeper->isUnlock("RTPK_System") ? requestPage(kLadderTab) : dismiss();
 }
 
-void RTPvpEntranceMediator::onClickInvite() {
-  if (_room) _room->showFriendList();
+// The list slides over the button that brings it back.
+void RTPvpEntranceMediator::showRoom() {
+  const Ref<Node> button = ui::copyOf(child("clone_invite"), "btn_invite");
+  ui::onTap(*_room, button.get(), _room->bind(&FriendPvpMediator::showFriendList), "Se_Click_Open_1");
+  _room->getView()->addChild(button);
+  _room->showView({}, this);
 }
 
 void RTPvpEntranceMediator::onClickBack() {

@@ -24,12 +24,12 @@ class RTPvpEntranceMediator : public QelAreaViewMediator, public FriendRoomParen
 
  private:
   void onClickTab(int tab);
-  void onClickInvite();
   void onClickBack() override;
   // The friend room may ask first.
   void leavePage(Callback<void()> goOn);
   void requestPage(int tab);
   void showPage(int tab);
+  void showRoom();
   Node* getTabButton(int tab);
 
   Inject<FriendPvpSystem> _friendPvpSystem{this};

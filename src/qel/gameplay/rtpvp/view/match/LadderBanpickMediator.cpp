@@ -6,7 +6,6 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "qel/assets/Shorthand.h"
-#include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/PictureNames.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -65,8 +64,9 @@ void LadderBanpickMediator::fillPool() {
     Ref<Node> cell = ui::copyOf(model, heroId);
     cell->setPosition(model->getWidth() * (float(i % kPoolColumns) + 0.5f),
                       pool->getHeight() - model->getHeight() * (float(i / kPoolColumns) + 0.5f));
-    ui::putInto(cell->child("face.icon"), IconFactory::createHeroIcon(LadderLook::describeHero(heroId)), 0.86f);
-    cell->child<Image>("face.type")->setPicture(GameStyle::getHeroTypePicName(hero["Type"].text()));
+    ui::putInto(cell->child("face.icon"), LadderLook::createPickIcon(heroId), 0.86f);
+    const Value& sect = ConfigReader::requireRecordById("HeroBase", heroId)["SectType"];
+    cell->child<Image>("face.sect")->setPicture(GameStyle::getAutoChessSectIconPic(sect.text()));
     cell->setText("face.txt_name", Strings::get(hero["HeroName"].text()));
     ui::onTap(*this, cell.get(), [this, heroId] { onClickHero(heroId); });
     pool->addChild(cell);
@@ -95,7 +95,7 @@ void LadderBanpickMediator::showPicks(Node* side, const std::string& rid) {
   for (size_t i = 0; i < picks.size(); ++i) {
     Node* seat = side->child("picks." + std::to_string(i + 1));
     if (!seat || seat->getChildByName(picks[i])) continue;
-    const Ref<IconWidget> icon = IconFactory::createHeroIcon(LadderLook::describeHero(picks[i]));
+    const Ref<Node> icon = LadderLook::createPickIcon(picks[i]);
     icon->setName(picks[i]);
     ui::putInto(seat, icon, 1.2f);
     icon->runAction(act::easeBackOut(act::scaleTo(0.2f, 0.86f)));

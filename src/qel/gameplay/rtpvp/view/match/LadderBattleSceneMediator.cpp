@@ -3,7 +3,6 @@
 #include "engine/drawing/Picture.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/Shorthand.h"
-#include "qel/assets/icons/IconFactory.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/view/BattleSceneData.h"
@@ -63,6 +62,6 @@ void LadderLoadingMediator::enterWithData(const Value& data) {
     int seat = 0;
     for (const std::string& heroId : picks->getPicksOf(player->rid))
       if (Node* place = side->child("picks." + std::to_string(++seat)))
-        ui::putInto(place, IconFactory::createHeroIcon(LadderLook::describeHero(heroId)), 0.86f);
+        ui::putInto(place, LadderLook::createPickIcon(heroId), 0.86f);
   }
 }

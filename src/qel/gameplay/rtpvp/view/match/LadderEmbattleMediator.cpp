@@ -112,8 +112,10 @@ void LadderEmbattleMediator::buildStripAndField() {
   _field = bindWidget<TeamMatrixWidget>("field", {.rules = _team.getLineUp().getRules(0),
                                                   .findHero = findHero,
                                                   .onTouch = bind(&LadderEmbattleMediator::onFloorTouchEvent)});
+  static const EmbattleWords kWords;
   _drag = bindWidget<EmbattleDrag>("moving_panel", {.lineUp = &_team.getLineUp(),
-                                                    .list = _strip,
+                                                    .words = &kWords,
+.list = _strip,
                                                     .findHero = findHero,
                                                     .onEnded = bind(&LadderEmbattleMediator::resetView),
                                                     .onHover = bind(&LadderEmbattleMediator::previewSwap),
