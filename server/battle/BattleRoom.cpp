@@ -201,8 +201,7 @@ int BattleRoom::confirm(Player& player, const Value& params) {
     const int frame = std::atoi(entry.key.c_str() + std::string_view(kChecksumPrefix).size());
     auto checkpoint = _checkpoints.find(frame);
     if (checkpoint == _checkpoints.end() || entry.value.text() == checkpoint->second.checksum) continue;
-    logWarning("real-time battle {}: at frame {} the battle of {} isn't the server's", getId(), frame,
-               player.rid);
+    logWarning("real-time battle {}: at frame {} the battle of {} isn't the server's", getId(), frame, player.rid);
     Value state = Value::list();
     for (const std::string& line : checkpoint->second.state) state.add(line);
     end(_settings.isDifferenceLoss ? getRival(player).rid : "", "difference",

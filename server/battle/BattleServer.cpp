@@ -123,7 +123,8 @@ void BattleServer::handle(Visitor& visitor, std::string_view text) {
   if (reply.data) message.set("data", reply.data);
   visitor.pipe->send(writeJson(message));
   // After the answer, so that the game is ready for what it missed.
-  if (operation == ServerProtocol::kLogin && reply.resCode == GS_SUCCESS) welcome(rid, question["params"]["isResuming"].isOn());
+  if (operation == ServerProtocol::kLogin && reply.resCode == GS_SUCCESS)
+    welcome(rid, question["params"]["isResuming"].isOn());
 }
 
 void BattleServer::welcome(const std::string& rid, bool isResuming) {

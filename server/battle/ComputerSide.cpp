@@ -42,7 +42,8 @@ Value ComputerSide::train(Value team, double skill) {
   const Value chances = Value::map({{"bad", 6 - steps}, {"good", 8 - steps}, {"great", 2 + steps}, {"perfect", steps}});
   Value& formation = team.edit("waves").edit(size_t{0}).edit("formation");
   for (size_t i = 0; i < formation.size(); ++i) formation.edit(i).edit("fighter").set("aiComboChance", chances);
-  for (size_t i = 0; i < team["substitutes"].size(); ++i) team.edit("substitutes").edit(i).set("aiComboChance", chances);
+  for (size_t i = 0; i < team["substitutes"].size(); ++i)
+    team.edit("substitutes").edit(i).set("aiComboChance", chances);
   return team;
 }
 

@@ -66,7 +66,9 @@ Ref<Record> FriendRoom::findHistory(GameServer& server, const std::string& rid) 
 }
 
 Value FriendRoom::get(std::string_view field) const { return findFriendRooms(*_server)->get({_id, field}); }
-void FriendRoom::set(std::string_view field, const Value& value) { findFriendRooms(*_server)->set({_id, field}, value); }
+void FriendRoom::set(std::string_view field, const Value& value) {
+  findFriendRooms(*_server)->set({_id, field}, value);
+}
 
 Value FriendRoom::describe(FriendPvpState op) const {
   Value members = Value::list();

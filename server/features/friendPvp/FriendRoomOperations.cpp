@@ -164,8 +164,7 @@ Value answerInvitation(Call& call) {
   auto room = FriendRoom::find(call.server, call.text("roomId"));
   const bool isInvited = room && room->takeInvitation(call.player.getId());
   if (!call["accept"].isOn()) {
-    if (isInvited)
-      call.server.push(room->getHostId(), kDeclinedPush);
+    if (isInvited) call.server.push(room->getHostId(), kDeclinedPush);
     return {};
   }
   call.require(isInvited, kInvitationOver);

@@ -43,7 +43,8 @@ void checkSparringLine(Call& call, Value& params) {
 
 }  // namespace
 
-extern const Operations kSparringOperations = Operations()
-                                                  .on(ChatRooms::kCheckLine, "Announce_Friend_Battle", checkSparringLine)
-                                                  .lockedBy("Fight_RealTime")
-                                                  .on(41622, spar);
+extern const Operations kSparringOperations =
+    Operations()
+        .on(ChatRooms::kCheckLine, "Announce_Friend_Battle", checkSparringLine)
+        .lockedBy("Fight_RealTime")
+        .on(41622, spar);

@@ -24,6 +24,12 @@ constexpr int kComputerTanks = 2;
 const Value& getLadderHero(const std::string& id) { return DataReader::requireRecordById("RTPKHeroBase", id); }
 bool isLadderTank(const std::string& id) { return getLadderHero(id)["Type"] == "TANK"; }
 
+Value makeLadderFighter(const std::string& id) {
+  const Value& hero = getLadderHero(id);
+  Value fighter = makeHeroRecord({.heroId = id, .level = hero["Level"].asInt32(), .star = hero["Star"].asInt32()});
+  return fighter.set("atk", fighter["atk"].asInt() * DataReader::getConfigValue("RTPK_AttackPercent").asInt() / 100);
+}
+
 Value toIdList(const std::vector<std::string>& ids) {
   Value list = Value::list();
   for (const std::string& id : ids) list.add(id);
@@ -176,14 +182,14 @@ Value LadderDraft::lineUpFor(const Seat& seat) const {
 }
 
 void LadderDraft::setTeam(Seat& seat, const Value& team) {
-  std::vector<HeroInTeam> heroes;
+  std::vector<FighterInTeam> fighters;
+  int64_t combat = 0;
   for (const TeamRules::Member& member : TeamRules::getMembers(team)) {
-    const Value& hero = getLadderHero(member.heroId);
-    heroes.push_back(
-        {member.heroId, member.wave > 0 ? member.position : 0, hero["Level"].asInt32(), hero["Star"].asInt32()});
+    fighters.push_back({makeLadderFighter(member.heroId), member.wave > 0 ? member.position : 0});
+    combat += getLadderHero(member.heroId)["BattleValue"].asInt();
   }
   seat.team = team;
-  seat.battleData = makePlayerBattleData(seat.rid, seat.nickname, heroes);
+  seat.battleData = assembleBattleData(seat.rid, seat.nickname, fighters, combat);
   _tell(LadderProtocol::kTeamReady, Value::map({{"ready", listReady()}}));
 }
 

@@ -29,8 +29,7 @@ Value runQueueRule(Call& call) {
 // A game asks once its battle is over or its connection lost for good, so nobody need wait for it any longer.
 Value tellLadderResult(Call& call) {
   BattleRoom* room = call.server.getBattleServer().findBattleOf(call.player.getId());
-  if (room && room->getSettings().type == static_cast<int>(kRTBattleType::LadderPvp))
-    room->letGo(call.player.getId());
+  if (room && room->getSettings().type == static_cast<int>(kRTBattleType::LadderPvp)) room->letGo(call.player.getId());
   const Value result = call.player["ladder"]["lastResult"];
   if (!result) return Value::map({{"succeed", 0}});
   Value answer = Ladder::describe(call.player).set("succeed", 1);

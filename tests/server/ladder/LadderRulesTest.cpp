@@ -45,7 +45,7 @@ class LadderRoomTest : public WorldTest {
   LadderRoomTest() {
     for (const char* name : {"Ann", "Bob"}) rids.push_back(person(name, {{"level", 20}}).getId());
     draft = make<LadderDraft>(std::array<LadderDraft::Seat, 2>{{{rids[0], "Ann"}, {rids[1], "Bob"}}},
-                                         DataReader::requireRecordById("BattleMatrix", "Matrix_9"));
+                              DataReader::requireRecordById("BattleMatrix", "Matrix_9"));
     BattleRoom::Settings settings{.rids = rids, .fieldCapacity = 9, .prelude = draft, .isDifferenceLoss = true};
     settings.onEnd = [this](const Value& told, bool) { result = told; };
     BattleServer& battles = server->getBattleServer();
@@ -119,7 +119,8 @@ TEST_F(LadderRoomTest, PicksGoInTurnsAndOnlyPickedHeroesFight) {
 
 TEST_F(LadderRoomTest, NobodyWaitsForEverAndABattleThatGoesAnotherWayIsLost) {
   pass(16 * 17 + 3 + 33);
-  EXPECT_EQ(draft->getTeams()[rids[1]]["waves"][0]["formation"].size(), 6u) << "the room has picked and placed for both";
+  EXPECT_EQ(draft->getTeams()[rids[1]]["waves"][0]["formation"].size(), 6u)
+      << "the room has picked and placed for both";
   for (const std::string& rid : rids) tell(rid, BattleServerProtocol::kReady);
   pass(7);
   tell(rids[0], BattleServerProtocol::kConfirm, parseJson(R"({"frame":100,"info":{"sum_100":"1"}})"));
@@ -143,13 +144,15 @@ TEST_F(LadderWorldTest, FiveMatchesADayPayAndTheSeasonsEndPaysByGradeAndSetsAllB
 
   const auto countSeasonMails = [&] {
     const Value mails = Mail::list(ann);
-    return std::ranges::count(mails.entries(), Value("LadderSeason"), [](const auto& mail) { return mail.value["mailConfigId"]; });
+    return std::ranges::count(mails.entries(), Value("LadderSeason"),
+                              [](const auto& mail) { return mail.value["mailConfigId"]; });
   };
   server->shiftClock(Calendar::now(*server, Ladder::kCalendarId).nextRunStart - server->now());
   server->catchUp();
-  expectRefusals(*server, ann.getId(), {{"before the opening", 41603, "{}", GS_WRONG_TIME},
-                                        {"nothing to confirm", 41606, "{}", 51602},
-                                        {"too early", 41601, "{}", GS_NOT_OPEN, R"({"level":11})"}});
+  expectRefusals(*server, ann.getId(),
+                 {{"before the opening", 41603, "{}", GS_WRONG_TIME},
+                  {"nothing to confirm", 41606, "{}", 51602},
+                  {"too early", 41601, "{}", GS_NOT_OPEN, R"({"level":11})"}});
   EXPECT_EQ(ann["ladder"]["score"], 700);
   EXPECT_EQ(ann["taskCenter"]["Ladder_2"]["taskStatus"], 0);
   EXPECT_EQ(countSeasonMails(), 1);

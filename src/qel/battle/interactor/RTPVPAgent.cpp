@@ -53,10 +53,11 @@ void RTPVPAgent::open() {
 
 void RTPVPAgent::onOpened() {
   _askedAtMs = Clock::nowMs();
-  _pipe->send(writeJson(Value::map({{"op", ServerProtocol::kLogin},
-                                    {"seq", ServerProtocol::kLoginSeq},
-                                    {"rid", _rid},
-                                    {"params", Value::map({{"token", _token}, {"isResuming", _state == State::kRepairing}})}})));
+  _pipe->send(writeJson(
+      Value::map({{"op", ServerProtocol::kLogin},
+                  {"seq", ServerProtocol::kLoginSeq},
+                  {"rid", _rid},
+                  {"params", Value::map({{"token", _token}, {"isResuming", _state == State::kRepairing}})}})));
 }
 
 void RTPVPAgent::onLoggedIn(int resCode) {

@@ -16,8 +16,8 @@ void RTPVPService::userInject() {
   forward(kFrame, EVT_RTPVP_BATTLE_FRAME);
   forward(kShowEmoji, EVT_RTPVP_BATTLE_EMOJI);
   _agent->registerPushHandler(kResult, whileAlive([this](const Value& data) {
- if (_isOwnConnection) battleFinish(data);
- }));
+                                if (_isOwnConnection) battleFinish(data);
+                              }));
 }
 
 RTPVPAgent* RTPVPService::getAgent() const { return _agent.get(); }

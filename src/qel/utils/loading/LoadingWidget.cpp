@@ -16,7 +16,8 @@ constexpr const char* kDefaultModel = "Model_H001";
 
 }  // namespace
 
-LoadingWidget::LoadingWidget(Value record, std::string_view layout) : _record(std::move(record)), _view(Layouts::load(layout)) {}
+LoadingWidget::LoadingWidget(Value record, std::string_view layout)
+    : _record(std::move(record)), _view(Layouts::load(layout)) {}
 LoadingWidget::~LoadingWidget() = default;
 
 void LoadingWidget::setupView() {

@@ -73,7 +73,8 @@ TEST_F(FriendPvpTest, AHostInvitesFightsAndLeavesAndIsInvitedBack) {
   ASSERT_TRUE(guestIs(GuestState::kEnter));
   tap(inFirstRow("btn_kickOut"));
   tapAndWait("btn_sure");
-  ASSERT_TRUE(passUntil([&] { return isShown(inFirstRow("btn_invite")) && node(inFirstRow("btn_invite")).isEnabled(); }));
+  ASSERT_TRUE(
+      passUntil([&] { return isShown(inFirstRow("btn_invite")) && node(inFirstRow("btn_invite")).isEnabled(); }));
   tapAndWait(inFirstRow("btn_invite"));
   ASSERT_TRUE(guestIs(GuestState::kReady));
   takePicture("friend-room-ready");
@@ -239,7 +240,9 @@ TEST_F(FriendPvpTest, ASparringIsReplayedAndAnnouncedOnceAsItWent) {
 TEST_F(FriendPvpTest, TheServerRefuses) {
   Guest& stranger = meet("Cat", {{"level", 10}});
   Guest& bob = fillRoom();
-  const auto codeOf = [](Guest& who, int operation, const Value& params = {}) { return who.ask(operation, params)["resCode"]; };
+  const auto codeOf = [](Guest& who, int operation, const Value& params = {}) {
+    return who.ask(operation, params)["resCode"];
+  };
   const Value inRoom = Value::map({{"roomId", room().getRoomId()}, {"accept", true}});
   EXPECT_EQ(codeOf(stranger, 41614, inRoom), 51634) << "not invited";
   EXPECT_EQ(codeOf(stranger, 41620, inRoom), FriendRoom::kNotInRoom);

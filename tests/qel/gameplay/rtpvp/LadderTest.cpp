@@ -148,7 +148,8 @@ TEST_F(LadderTest, HeroesAreDraggedBetweenStripAndFieldUntilTheTimeIsUp) {
   EXPECT_EQ(topView(), "alertView");
 
   ASSERT_TRUE(comes("rtpvpBattle", 35)) << "the question goes with the team-up";
-  const PlayerData& own = system<RTPVPController>().getDirector()->getBattleSimulator()->getLogic().getPlayerA().getData();
+  const PlayerData& own =
+      system<RTPVPController>().getDirector()->getBattleSimulator()->getLogic().getPlayerA().getData();
   std::map<int, std::string> field;
   for (const FormationEntry& entry : own.waves[0].formation) field[entry.pos] = entry.fighter.proto.text();
   EXPECT_EQ(field, (std::map<int, std::string>{{2, second}, {9, first}}));

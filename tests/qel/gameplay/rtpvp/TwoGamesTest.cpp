@@ -1,7 +1,8 @@
 // Two whole games, each in a process of its own, meet on the ladder over a network with delays and cuts.
 //
 //   LADDER_MATCHES=20     plays so many
-//   LADDER_REAL_TIME=1    against the program qel-server, in real time; otherwise the server is in this process, and the
+//   LADDER_REAL_TIME=1    against the program qel-server, in real time; otherwise the server is in this process, and
+//   the
 //                         three clocks go in step as fast as they can
 
 #include <signal.h>
@@ -35,14 +36,18 @@ class TroubledPipe : public MessagePipe {
  public:
   TroubledPipe(const std::string& address, int port) : _wire(MessageConnection::connect(address, port)) {
     _wire->onOpened = [this] { later(_incoming, [this] { onOpened(); }); };
-    _wire->onMessage = [this](std::string_view text) { later(_incoming, [this, kept = std::string(text)] { onMessage(kept); }); };
+    _wire->onMessage = [this](std::string_view text) {
+      later(_incoming, [this, kept = std::string(text)] { onMessage(kept); });
+    };
     _wire->onClosed = [this](const std::string&) { _breaksAtMs = 0; };
     _timer = LuaScheduler::getInstance()->schedule([this](ScheduledTask*, double) { deliver(); });
   }
   ~TroubledPipe() override { TroubledPipe::close(); }
 
   bool isOpen() const override { return _wire->isOpen(); }
-  void send(std::string_view text) override { later(_outgoing, [this, kept = std::string(text)] { _wire->send(kept); }); }
+  void send(std::string_view text) override {
+    later(_outgoing, [this, kept = std::string(text)] { _wire->send(kept); });
+  }
   void close() override {
     _timer->stop();
     _wire->close();
@@ -159,11 +164,14 @@ class TwoGames : public testing::Test {
     int sockets[2];
     socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, sockets);
     const int inherited = dup(sockets[1]);
-    orders.set("socket", inherited).set("matches", matches).set("log", folder + name).set("otherLog", folder + otherName);
-    const pid_t process = startProgram(
-        StringFormat("unset GTEST_TOTAL_SHARDS GTEST_SHARD_INDEX GTEST_OUTPUT; LADDER_GAME='{}' exec {} --gtest_brief=1 "
-                     "--gtest_also_run_disabled_tests --gtest_filter=LadderGame.*",
-                     writeJson(orders), std::filesystem::read_symlink("/proc/self/exe").string()));
+    orders.set("socket", inherited)
+        .set("matches", matches)
+        .set("log", folder + name)
+        .set("otherLog", folder + otherName);
+    const pid_t process = startProgram(StringFormat(
+        "unset GTEST_TOTAL_SHARDS GTEST_SHARD_INDEX GTEST_OUTPUT; LADDER_GAME='{}' exec {} --gtest_brief=1 "
+        "--gtest_also_run_disabled_tests --gtest_filter=LadderGame.*",
+        writeJson(orders), std::filesystem::read_symlink("/proc/self/exe").string()));
     close(inherited);
     close(sockets[1]);
     return {process, sockets[0]};
@@ -212,8 +220,9 @@ TEST_F(TwoGames, SeeTheSameMatchesOverABadNetwork) {
   pid_t program = 0;
   if (isRealTime) {
     server->stop();
-    program = startProgram(StringFormat("exec " BUILD_DIR "/bin/qel-server --port {} --web-port 0 --database {}players.db",
-                                        server->getGamePort(), folder));
+    program =
+        startProgram(StringFormat("exec " BUILD_DIR "/bin/qel-server --port {} --web-port 0 --database {}players.db",
+                                  server->getGamePort(), folder));
     std::this_thread::sleep_for(std::chrono::seconds(10));
   }
   conduct({startGame(ann.set("port", server->getGamePort()), "ann", "bob"),

@@ -238,5 +238,7 @@ void ChatSystem::onDateAccepted(const Value& data) {
 }
 
 void ChatSystem::requestStartBattle(ResponseCallback answered) { _service->requestStartBattle(std::move(answered)); }
-void ChatSystem::requestFinishBattle(const Value& result, ResponseCallback answered) { _service->requestFinishBattle(result, std::move(answered)); }
+void ChatSystem::requestFinishBattle(const Value& result, ResponseCallback answered) {
+  _service->requestFinishBattle(result, std::move(answered));
+}
 void ChatSystem::requestLeaveRoom(int64_t messageId) { _service->requestLeaveRoom(nameMessage(messageId)); }

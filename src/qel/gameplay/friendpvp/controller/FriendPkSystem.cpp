@@ -31,7 +31,8 @@ bool FriendPkSystem::tryEnter(const Value& data, const Callback<void(Value)>&) {
     dispatch(ShowTipEvent(unlock.tip));
     return false;
   }
-  _playerInfoSystem->requestPlayerInfo(PlayerInfoShowEvn::kCommon, data.asText(), {}, whileAlive([this](const Value& info) {
+  _playerInfoSystem->requestPlayerInfo(PlayerInfoShowEvn::kCommon, data.asText(), {},
+                                       whileAlive([this](const Value& info) {
                                          const auto record = make<PlayerShowInfo>();
                                          record->sync(info);
                                          dispatch(PopupEvent("FriendPkTeamView", record));
@@ -47,9 +48,9 @@ void FriendPkSystem::requestEnterBattle(const Ref<PlayerShowInfo>& record) {
   });
   const BattlePlace place{.battleConfigId = "Battle_Ladder",
                           .background = ConfigReader::getConfigValue("DateBattle_Scene").asText()};
-  _service->requestSparring(record->getBasicInfo().getRid(), onSuccess([=, this](const Value& data) {
-                              BattleReplay::start(*this, {.courses = Value::list({data["battleData"]}),
-                                                          .place = place,
-                                                          .onCourseEnd = showResult});
-                            }));
+  _service->requestSparring(
+      record->getBasicInfo().getRid(), onSuccess([=, this](const Value& data) {
+        BattleReplay::start(*this,
+                            {.courses = Value::list({data["battleData"]}), .place = place, .onCourseEnd = showResult});
+      }));
 }

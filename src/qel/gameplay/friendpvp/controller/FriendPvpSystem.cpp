@@ -179,7 +179,8 @@ void FriendPvpSystem::onInvitation(const Value& invitation) {
   // He may come home while it is still worth answering.
   const int64_t staleAt = GameServerAgent::remoteTimestamp() + kInvitationSeconds / 2;
   getInjector()->getInstance<HomePopupQueue>()->add(HomePopup::kInvitation, whileAlive([=, this] {
-                                                      if (GameServerAgent::remoteTimestamp() <= staleAt) checkInvitePop(invitation);
+                                                      if (GameServerAgent::remoteTimestamp() <= staleAt)
+                                                        checkInvitePop(invitation);
                                                     }));
 }
 

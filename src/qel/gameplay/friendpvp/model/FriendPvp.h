@@ -37,7 +37,9 @@ class FriendPvp {
   void setGuestInfo(std::optional<Member> guest) { _guestInfo = std::move(guest); }
   std::string getHostId() const { return _hostInfo ? _hostInfo->id : ""; }
   std::string getGuestId() const { return _guestInfo ? _guestInfo->id : ""; }
-  std::optional<GuestState> getGuestState() const { return _guestInfo ? std::optional(_guestInfo->state) : std::nullopt; }
+  std::optional<GuestState> getGuestState() const {
+    return _guestInfo ? std::optional(_guestInfo->state) : std::nullopt;
+  }
 
   // Players who are known already keep their places, the others come to the end.
   void syncInviteList(const Value& page, InviteType type);

@@ -5,6 +5,8 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/scene/SceneNames.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/chat/controller/ChatSystem.h"
@@ -83,8 +85,8 @@ void FriendPkResultMediator::enterWithData(const Value& data) {
   showSide(child("main.enemy"), rival, 0.75f, -94);
   showOutcome(child("main.myself"), _hasWon);
   showOutcome(child("main.enemy"), !_hasWon);
-  bindWidget<TwoLevelMainButton>(
-      "main.btn_exit", {.text = Strings::get("Result_Continue"), .onClick = bind(&FriendPkResultMediator::onClickExit)});
+  bindWidget<TwoLevelMainButton>("main.btn_exit", {.text = Strings::get("Result_Continue"),
+                                                   .onClick = bind(&FriendPkResultMediator::onClickExit)});
   const ChatChannel* world = _chatSystem->getChat()->getChannel(ChannelId::kWorld);
   bindWidget<TwoLevelViceButton>("main.btn_share", {.text = Strings::get("Friend_Battle_Share"),
                                                     .onClick = bind(&FriendPkResultMediator::onClickShare)})
@@ -101,7 +103,8 @@ void FriendPkResultMediator::showOutcome(Node* panel, bool hasWon) {
 void FriendPkResultMediator::close(const Value& data) {
   if (isClosing()) return;
   QelPopupViewMediator::close(data);
-  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, Value::map({{"viewName", "homeView"}})));
+  if (isBattleScene(getCurrentSceneMediator()->getViewName()))
+    dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, Value::map({{"viewName", "homeView"}})));
 }
 
 void FriendPkResultMediator::onClickExit() {

@@ -21,7 +21,7 @@ class FriendPkTeamMediator : public QelPopupViewMediator {
 class FriendPkResultMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
-  // However it is closed, it leads home.
+  // However it is closed, it leads home from the replay.
   void close(const Value& data = {}) override;
   void onTouchMaskLayer() override {}
 

@@ -19,11 +19,12 @@ constexpr double kEnterTimeoutMs = 10000, kConnectRetryMs = 2000, kRoomHeartbeat
 void FriendPvpMediator::onEnterBattleCallback() {
   _startEnter = true;
   if (!_enterTimeout) _enterTimeout = delayCallByTime(kEnterTimeoutMs, bind(&FriendPvpMediator::onEnterTimeout));
-  _friendPvpSystem->requestAckEnterBattle(_model->getRoomId(), whileAlive([this] {
-    if (!_startEnter || !_friendPvpSystem->getBattleData() || _model->getState() != FriendPvpState::kBattle) return;
-    connectBattleServer(isDateBattle() ? FriendRoomKind::kDate : FriendRoomKind::kFriend);
-    _hasEnteredServer = true;
-  }));
+  _friendPvpSystem->requestAckEnterBattle(
+      _model->getRoomId(), whileAlive([this] {
+        if (!_startEnter || !_friendPvpSystem->getBattleData() || _model->getState() != FriendPvpState::kBattle) return;
+        connectBattleServer(isDateBattle() ? FriendRoomKind::kDate : FriendRoomKind::kFriend);
+        _hasEnteredServer = true;
+      }));
 }
 
 void FriendPvpMediator::connectBattleServer(std::string_view kind) {
@@ -87,6 +88,8 @@ void FriendPvpMediator::startPrepareTimer() {
 
 // It stands still while the battle is being entered.
 void FriendPvpMediator::tickCountdown() {
+  // A game that runs on in the background has missed nothing.
+  if (_resignTimeMs) homeResign();
   if (_startEnter) return;
   _bottom->setText("preparetime.Text_time", std::to_string(std::max<int64_t>(_secondsLeft, 0)));
   if (_secondsLeft > 0) {

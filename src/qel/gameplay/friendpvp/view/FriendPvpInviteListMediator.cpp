@@ -27,7 +27,8 @@ constexpr float kCellHeight = 108, kMainPanelWidth = 436;
 void FriendPvpInviteListMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
   const kShowTab tab = data["tabType"] == kShowTab::kClub ? kShowTab::kClub : kShowTab::kFriend;
-  _friendPvpSystem->requestInvitingList(tab, 1, kFirstPageRows, whileAlive([this, tab](bool) { initView(nullptr, tab); }));
+  _friendPvpSystem->requestInvitingList(tab, 1, kFirstPageRows,
+                                        whileAlive([this, tab](bool) { initView(nullptr, tab); }));
 }
 
 void FriendPvpInviteListMediator::initView(FriendPvpMediator* room, kShowTab tab) {
@@ -39,10 +40,11 @@ void FriendPvpInviteListMediator::initView(FriendPvpMediator* room, kShowTab tab
   ui::onTap(*this, child("main.btn_close"), [this] { onClickClose(); });
   createTabs();
   _list = LuaTableView::placeOn(
-      child("main.list"), {.cellNumFunc = [this] { return getRows().size(); },
-                           .cellTemplate = Ref<Node>(child("cell")),
-                           .fillCell = [this](Node* row, int index) { fillRow(row->child("face"), getRows().at(size_t(index))); },
-                           .nextPageFunc = bind(&FriendPvpInviteListMediator::requestNextPage)});
+      child("main.list"),
+      {.cellNumFunc = [this] { return getRows().size(); },
+       .cellTemplate = Ref<Node>(child("cell")),
+       .fillCell = [this](Node* row, int index) { fillRow(row->child("face"), getRows().at(size_t(index))); },
+       .nextPageFunc = bind(&FriendPvpInviteListMediator::requestNextPage)});
   getView()->schedule(whileAlive([this](float) { refreshInviteButtons(); }), 1);
   slideIn();
   refreshView();
@@ -114,9 +116,9 @@ void FriendPvpInviteListMediator::showStatus(Node* row, const FriendPvpRecord& r
     row->child(label)->setColor(Color::hex(isOffline ? 0x8d97a8 : 0xffffff));
   auto* status = row->child<Text>("Text_status");
   status->setTextColor(Color::hex(isOffline ? 0x8d97a8 : isBusy ? 0xff7a6a : 0x78f082));
-  status->setString(isOffline
-                        ? FriendSystem::formatOnlineTime(GameServerAgent::remoteTimestamp() - record.getLastOfflineTime())
-                        : Strings::get(isBusy ? "FriendPvp_Busy" : "Friend_Online"));
+  status->setString(
+      isOffline ? FriendSystem::formatOnlineTime(GameServerAgent::remoteTimestamp() - record.getLastOfflineTime())
+                : Strings::get(isBusy ? "FriendPvp_Busy" : "Friend_Online"));
 }
 
 void FriendPvpInviteListMediator::refreshInviteButton(Node* row, const FriendPvpRecord& record) {
@@ -130,7 +132,8 @@ void FriendPvpInviteListMediator::refreshInviteButton(Node* row, const FriendPvp
   Node* button = row->child("btn_invite");
   button->setEnabled(isPossible);
   button->setGray(!isPossible);
-  button->setText("Text_str", left < 0 || isBusy ? Strings::get("FriendPvp_Invite") : TimeUtil::formatTime("${S}S", left));
+  button->setText("Text_str",
+                  left < 0 || isBusy ? Strings::get("FriendPvp_Invite") : TimeUtil::formatTime("${S}S", left));
 }
 
 void FriendPvpInviteListMediator::refreshInviteButtons() {
@@ -151,8 +154,8 @@ void FriendPvpInviteListMediator::requestNextPage() {
     const float added = float(getRows().size()) - float(held);
     if (isSuccess) _list->setContentOffset({0, std::min(0.f, (1.2f - added) * kCellHeight)});
   };
-  _friendPvpSystem->requestInvitingList(_tab, held + 1, held + ConfigReader::getConfigValue("Friend_PageCount").asInt32(),
-                                        whileAlive(showNewRows));
+  _friendPvpSystem->requestInvitingList(
+      _tab, held + 1, held + ConfigReader::getConfigValue("Friend_PageCount").asInt32(), whileAlive(showNewRows));
 }
 
 void FriendPvpInviteListMediator::onClickTab(int tab) {
@@ -200,8 +203,8 @@ void FriendPvpInviteListMediator::runRowEntrance() {
     Node* face = row->child("face");
     face->setOpacity(0);
     face->setPosition(0, kDrop);
-    face->runAction(act::sequence({act::delay(kSecondsApart * float(turn + 1)),
-                                   act::spawn({act::fadeIn(kSeconds), act::moveTo(kSeconds, {})})}));
+    face->runAction(act::sequence(
+        {act::delay(kSecondsApart * float(turn + 1)), act::spawn({act::fadeIn(kSeconds), act::moveTo(kSeconds, {})})}));
   }
 }
 

@@ -38,7 +38,8 @@ constexpr float kMakeWay = 50, kLoneButtonX = 250, kFigureScale = 0.65f;
 Ref<Node> createRoomFigure(const std::optional<FriendPvp::Member>& member, bool isGuest) {
   const Value& hero = member ? ConfigReader::getRecordById("HeroBase", member->avatar) : Value();
   const auto holder = make<Node>();
-  if (const Ref<RoleFigure> figure = hero ? RoleFactory::createRoleBehavioralAnim(hero["BattleModel"].text()) : nullptr) {
+  if (const Ref<RoleFigure> figure =
+          hero ? RoleFactory::createRoleBehavioralAnim(hero["BattleModel"].text()) : nullptr) {
     figure->setScale(isGuest ? -kFigureScale : kFigureScale, kFigureScale);
     holder->addChild(figure);
     return holder;
@@ -85,6 +86,7 @@ void FriendPvpMediator::onRegister() {
 void FriendPvpMediator::adjustLayout(const LayoutFrame& frame) {
   RTPVPMediator::adjustLayout(frame);
   _center = getView()->convertToNodeSpace(getView()->getParent()->convertToWorldSpace(frame.getCenter()));
+  adaptBackground(child("backgroundBG"));
   child("backgroundBG")->setPosition(_center);
 }
 
@@ -127,7 +129,8 @@ void FriendPvpMediator::onDispose() {
 
 void FriendPvpMediator::setupTopBar() {
   const std::string title = _data["title"] ? _data["title"].asText() : Strings::get("FriendPvp_UI16");
-  bindWidget<TopInfoWidget>("top_node", {.title = title, .onBack = bind(&FriendPvpMediator::onClickBack), .hasAnim = true})
+  bindWidget<TopInfoWidget>("top_node",
+                            {.title = title, .onBack = bind(&FriendPvpMediator::onClickBack), .hasAnim = true})
       ->getBtnBack()
       ->setVisible(!isDateBattle());
 }
@@ -173,8 +176,9 @@ void FriendPvpMediator::refreshButtonStatus() {
   _startButton->setVisible(_isHost);
   _startButton->getButton()->setGray(!isGuestReady());
   _prepareButton->setVisible(!_isHost);
-  _prepareButton->setButtonName(
-      Strings::get(!isGuestReady() ? "FriendPvp_UI11" : isDateBattle() ? "FriendPvp_UI12" : "Common_Cancel"));
+  _prepareButton->setButtonName(Strings::get(!isGuestReady()  ? "FriendPvp_UI11"
+                                             : isDateBattle() ? "FriendPvp_UI12"
+                                                              : "Common_Cancel"));
   if (!isDateBattle()) return;
   for (Node* button : {_startButton->getView(), _prepareButton->getView()})
     button->setPosition(kLoneButtonX, button->getPosition().y);

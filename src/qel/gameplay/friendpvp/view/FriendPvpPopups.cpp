@@ -3,6 +3,8 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/scene/SceneNames.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
@@ -53,13 +55,15 @@ BattleReport RTPVPResultMediator::makeContent(const Value& data) {
     report.title = Strings::get("FriendPvp_NoWinner");
     report.note = Strings::get("FriendPvp_NoWinnerWhy");
   } else if (rival) {
-    report.own = {player.getNickName(), "",
-                  Value::map({{"id", player.getHeadId()}, {"frameId", player.getHeadFrame()}, {"level", player.getLevel()}})};
+    report.own = {
+        player.getNickName(), "",
+        Value::map({{"id", player.getHeadId()}, {"frameId", player.getHeadFrame()}, {"level", player.getLevel()}})};
     report.rival = {rival["nickname"].asText(), "", describeHeadOf(rival)};
   }
   report.rewards = result["rewards"];
   if (report.note.empty() && report.rewards.empty()) report.note = Strings::get("FriendPvp_Friendly");
-  report.onClose = _friendPvpSystem->bind(&FriendPvpSystem::leaveBattle);
+  if (isBattleScene(getCurrentSceneMediator()->getViewName()))
+    report.onClose = _friendPvpSystem->bind(&FriendPvpSystem::leaveBattle);
   // The room waits for him as long as he looks at this.
   getView()->schedule(whileAlive([this](float) { _friendPvpSystem->requestHeartBeat(); }), 10);
   return report;

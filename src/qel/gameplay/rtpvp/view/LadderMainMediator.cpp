@@ -117,8 +117,9 @@ void LadderMainMediator::setupSeasonPanel() {
   panel->setText("Text_date", LadderLook::formatDates(*_season));
   panel->setText("Text_time", hours[0].asText() + "-" + hours[1].asText());
   const std::string rule = _season->getRuleShortDesc();
-  ui::writeInto(panel->child("Text_desc"),
-                GameStyle::isMarkup(rule) ? rule : Strings::get("RTPK_UI_30", {{"text", rule}, {"fontName", DEFAULT_TTF_FONT}}));
+  ui::writeInto(
+      panel->child("Text_desc"),
+      GameStyle::isMarkup(rule) ? rule : Strings::get("RTPK_UI_30", {{"text", rule}, {"fontName", DEFAULT_TTF_FONT}}));
 
   const Value& hero = ConfigReader::getRecordById("RTPKHeroBase", _season->getMostUsedHeroId());
   panel->setText("win_value", std::to_string(_season->getWin()));

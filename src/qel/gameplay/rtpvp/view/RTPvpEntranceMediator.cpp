@@ -16,7 +16,9 @@
 
 namespace {
 
-const char* getTabFeature(int tab) { return tab == RTPvpEntranceMediator::kLadderTab ? "RTPK_System" : "Fight_RealTime"; }
+const char* getTabFeature(int tab) {
+  return tab == RTPvpEntranceMediator::kLadderTab ? "RTPK_System" : "Fight_RealTime";
+}
 
 }  // namespace
 
@@ -31,7 +33,8 @@ void RTPvpEntranceMediator::onRegister() {
     if (type == TouchEventType::kEnded) onClickTab(tab);
     return TabAnswer::kRefuse;
   });
-  _tabs = autoManageObject(make<TabController>(std::vector{getTabButton(kLadderTab), getTabButton(kFriendTab)}, onTouch));
+  _tabs =
+      autoManageObject(make<TabController>(std::vector{getTabButton(kLadderTab), getTabButton(kFriendTab)}, onTouch));
   for (int tab : {kLadderTab, kFriendTab}) {
     setTabText(getTabButton(tab), Strings::get(std::string("Unlock_Name_") + getTabFeature(tab)));
     getTabButton(tab)->setGray(!_systemKeeper->isUnlock(getTabFeature(tab)));

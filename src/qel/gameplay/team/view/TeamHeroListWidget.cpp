@@ -24,8 +24,8 @@ void TeamHeroListWidget::userInject() {
                                                            .cellTemplate = Layouts::load("asset/ui/embattle/hero_cell"),
                                                            .fillCell = bind(&TeamHeroListWidget::fillCell),
                                                            .didScroll = _options.didScroll,
-.direction = ScrollDirection::kHorizontal,
-.gap = _options.gap});
+                                                           .direction = ScrollDirection::kHorizontal,
+                                                           .gap = _options.gap});
   strip->setName("list");
   getView()->addChild(strip);
   _strip = strip.get();

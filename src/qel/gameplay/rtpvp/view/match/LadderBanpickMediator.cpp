@@ -38,8 +38,8 @@ void LadderBanpickMediator::onRegister() {
   fillPool();
   refresh();
   beginTurn();
-  _timer = LuaScheduler::getInstance()->schedule(whileAlive([this](ScheduledTask*, double seconds) { tick(seconds); }),
-                                                 0.1);
+  _timer =
+      LuaScheduler::getInstance()->schedule(whileAlive([this](ScheduledTask*, double seconds) { tick(seconds); }), 0.1);
 }
 
 void LadderBanpickMediator::adjustLayout(const LayoutFrame& frame) {

@@ -50,13 +50,15 @@ void LadderLoadingMediator::adjustLayout(const LayoutFrame& frame) {
 }
 
 void LadderLoadingMediator::enterWithData(const Value& data) {
-  if (auto* plan = data["plan"].asObject<LoadingPlan>()) std::exchange(plan->widget, make<LadderLoadingBar>())->dispose();
+  if (auto* plan = data["plan"].asObject<LoadingPlan>())
+    std::exchange(plan->widget, make<LadderLoadingBar>())->dispose();
   LoadingMediator::enterWithData(data);
   child<Image>("bg")->setPicture(LadderMatchSystem::getMapInfo().path);
   const LadderBanpick* picks = _ladderController->getModel();
   if (!picks) return;
   const LadderSeason& season = *_ladderMatchSystem->getLadderSeason();
-  for (const auto& [path, player] : {std::pair("main.own", &season.getOwnInfo()), {"main.rival", &season.getRivalInfo()}}) {
+  for (const auto& [path, player] :
+       {std::pair("main.own", &season.getOwnInfo()), {"main.rival", &season.getRivalInfo()}}) {
     Node* side = child(path);
     LadderLook::showPlayer(side, *player);
     int seat = 0;

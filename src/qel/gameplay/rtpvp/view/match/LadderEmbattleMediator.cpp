@@ -67,7 +67,8 @@ void LadderEmbattleMediator::adjustLayout(const LayoutFrame& frame) {
 void LadderEmbattleMediator::enterWithData(const Value& data) {
   RTPVPMediator::enterWithData(data);
   const LadderBanpick* picks = _ladderController->getModel();
-  _team = LadderTeam(picks ? picks->getPicksOf(_ladderController->getService()->fetchRid()) : LadderTeam::Heroes(), data);
+  _team =
+      LadderTeam(picks ? picks->getPicksOf(_ladderController->getService()->fetchRid()) : LadderTeam::Heroes(), data);
   const bool isInMatch = _ladderController->isLeading();
   _ladderController->handOver();
   mapListeners();
@@ -105,17 +106,18 @@ void LadderEmbattleMediator::buildStripAndField() {
     const auto found = _heroes.find(id);
     return found == _heroes.end() ? nullptr : &found->second;
   };
-  _strip = bindWidget<TeamHeroListWidget>("bottom.heroes", {.findHero = findHero,
-                                                            .onTouch = bind(&LadderEmbattleMediator::onHeroIconTouchEvent),
-                                                            .didScroll = bind(&LadderEmbattleMediator::refreshArrow),
-                                                            .gap = kStripGap});
+  _strip =
+      bindWidget<TeamHeroListWidget>("bottom.heroes", {.findHero = findHero,
+                                                       .onTouch = bind(&LadderEmbattleMediator::onHeroIconTouchEvent),
+                                                       .didScroll = bind(&LadderEmbattleMediator::refreshArrow),
+                                                       .gap = kStripGap});
   _field = bindWidget<TeamMatrixWidget>("field", {.rules = _team.getLineUp().getRules(0),
                                                   .findHero = findHero,
                                                   .onTouch = bind(&LadderEmbattleMediator::onFloorTouchEvent)});
   static const EmbattleWords kWords;
   _drag = bindWidget<EmbattleDrag>("moving_panel", {.lineUp = &_team.getLineUp(),
                                                     .words = &kWords,
-.list = _strip,
+                                                    .list = _strip,
                                                     .findHero = findHero,
                                                     .onEnded = bind(&LadderEmbattleMediator::resetView),
                                                     .onHover = bind(&LadderEmbattleMediator::previewSwap),
@@ -135,7 +137,8 @@ void LadderEmbattleMediator::onFloorTouchEvent(TeamPlace place, Node* sender, To
 void LadderEmbattleMediator::previewSwap(const std::string& heroId, const std::string& replacedId) {
   const Node* place = _strip->getTableView()->child(heroId + ".icon");
   if (!place || place->getChildren().empty()) return;
-  static_cast<IconWidget&>(*place->getChildren().front()).refresh(_heroes[replacedId.empty() ? heroId : replacedId].icon);
+  static_cast<IconWidget&>(*place->getChildren().front())
+      .refresh(_heroes[replacedId.empty() ? heroId : replacedId].icon);
 }
 
 void LadderEmbattleMediator::resetView() {
@@ -165,7 +168,8 @@ void LadderEmbattleMediator::moveTableViewByDirection(float direction) {
   if (_isReady || std::exchange(_isStripMoving, true)) return;
   LuaTableView& table = *_strip->getTableView();
   const float end = std::min(0.f, table.getWidth() - table.getContainer()->getWidth());
-  table.setContentOffset({std::clamp(table.getContentOffset().x + direction * kArrowScroll, end, 0.f), 0}, kArrowSeconds);
+  table.setContentOffset({std::clamp(table.getContentOffset().x + direction * kArrowScroll, end, 0.f), 0},
+                         kArrowSeconds);
   getView()->runAction(act::sequence({act::delay(kArrowSeconds), act::call(whileAlive([this] {
                                         _isStripMoving = false;
                                         refreshArrow();
@@ -280,7 +284,8 @@ void LadderEmbattleMediator::battleMatch(const Ref<RTPVPBattleSession>& session,
 void LadderEmbattleMediator::battleShowResult(const Value& resultData) {
   if (std::exchange(_hasResult, true)) return;
   LadderMatchSystem* system = _ladderMatchSystem.get();
-  delayCallByTime(kResultDelayMs, system->whileAlive([system, resultData] { system->requestBattleResult(resultData); }));
+  delayCallByTime(kResultDelayMs,
+                  system->whileAlive([system, resultData] { system->requestBattleResult(resultData); }));
 }
 
 void LadderEmbattleMediator::showConnectErrorAlert() {

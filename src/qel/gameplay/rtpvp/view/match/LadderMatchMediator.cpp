@@ -64,8 +64,9 @@ void LadderMatchMediator::onFound(const Event& event) {
   rival->runAction(act::sequence({act::show(), act::easeBackOut(act::moveTo(0.35f, place))}));
   versus->setScale(3);
   versus->runAction(act::sequence({act::delay(0.2f), act::show(), act::easeBackOut(act::scaleTo(0.25f, 1))}));
-  _entering = delayCallByTime(
-      kRivalShownMs, whileAlive([this, room = event.getData()["battleRoom"]] { _ladderMatchSystem->enterRtPvp(room); }));
+  _entering = delayCallByTime(kRivalShownMs, whileAlive([this, room = event.getData()["battleRoom"]] {
+                                _ladderMatchSystem->enterRtPvp(room);
+                              }));
 }
 
 void LadderMatchMediator::onFailed() {

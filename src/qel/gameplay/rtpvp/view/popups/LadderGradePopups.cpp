@@ -27,7 +27,8 @@ BattleReport LadderResultMediator::makeContent(const Value& data) {
   if (season.getChallengeState() == kLadderChallengeStatus::kKeepGrade && season.getGrade().getGradeId() > 1)
     report.note = Strings::get("RTPK_KeepGrade");
   report.rewards = result["rewards"];
-  report.onClose = [system = _ladderMatchSystem.get()] { system->enterLadderMainView(false); };
+  if (_ladderMatchSystem->isEnterPvp())
+    report.onClose = [system = _ladderMatchSystem.get()] { system->enterLadderMainView(false); };
   return report;
 }
 
@@ -49,7 +50,9 @@ Ref<Node> LadderResultMediator::createGradeSection(int64_t scoreChange) const {
   const float to = 100 * grade.getProgress(grade.getScore());
   auto* bar = section->child<Bar>("progress.bar");
   bar->setPercent(from);
-  const auto run = [from, to](Node& node, float done) { static_cast<Bar&>(node).setPercent(from + (to - from) * done); };
+  const auto run = [from, to](Node& node, float done) {
+    static_cast<Bar&>(node).setPercent(from + (to - from) * done);
+  };
   bar->runAction(act::sequence({act::delay(0.4f), act::tween(0.8f, run)}));
   return section;
 }

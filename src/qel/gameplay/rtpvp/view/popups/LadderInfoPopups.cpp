@@ -53,11 +53,11 @@ void LadderGradeRewardMediator::setTitleView() {
   const std::vector<const Task*> tasks = season.getTaskList();
   if (tasks.empty()) return;
   const Task& task = season.getCurUnFinishTask() ? *season.getCurUnFinishTask() : *tasks.back();
-  const std::string line =
-      Strings::get("RTPK_UI3", {{"fontSize", 22},
-                                {"fontName", DEFAULT_TTF_FONT},
-                                {"gradeName", LadderLook::getTaskGrade(task).getName()},
-                                {"matchProgress", task.getTaskValueByIndex(2).value_or(Task::TaskValue()).targetValue}});
+  const std::string line = Strings::get(
+      "RTPK_UI3", {{"fontSize", 22},
+                   {"fontName", DEFAULT_TTF_FONT},
+                   {"gradeName", LadderLook::getTaskGrade(task).getName()},
+                   {"matchProgress", task.getTaskValueByIndex(2).value_or(Task::TaskValue()).targetValue}});
   ui::putInto(child("main.title"), GameStyle::createRichText(line));
 }
 
@@ -92,9 +92,10 @@ void RTPVPNetTipsMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("Tower_Text48"));
   setText("main.txt_delay", Strings::get("RTPK_NetDelay", {{"delay", data["netDelay"].asInt()}}));
-  bindWidget<TwoLevelViceButton>("main.btn_cancel", {.text = Strings::get("Common_Cancel"), .onClick = [this] { close(); }});
-  bindWidget<TwoLevelMainButton>(
-      "main.btn_match", {.text = Strings::get("RTPK_MatchAnyway"), .onClick = bind(&RTPVPNetTipsMediator::onClickMatch)});
+  bindWidget<TwoLevelViceButton>("main.btn_cancel",
+                                 {.text = Strings::get("Common_Cancel"), .onClick = [this] { close(); }});
+  bindWidget<TwoLevelMainButton>("main.btn_match", {.text = Strings::get("RTPK_MatchAnyway"),
+                                                    .onClick = bind(&RTPVPNetTipsMediator::onClickMatch)});
 }
 
 void RTPVPNetTipsMediator::close(const Value& data) {
