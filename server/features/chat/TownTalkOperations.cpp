@@ -26,7 +26,11 @@ void sayTownLine(GameServer& server, const ChatRoom& room, const std::string& se
   ChatRooms::post(server, room, {.sender = sender, .contentId = pickTownLine(room.type)});
 }
 
-std::string pickTownsman(const Record& near) { return Townsfolk::drawNearLevel(near["level"].asInt(), 20).front(); }
+// Never one of the weakest, who can't take a challenge yet.
+std::string pickTownsman(const Record& near) {
+  constexpr int64_t kLeastLevel = 16;
+  return Townsfolk::drawNearLevel(std::max(near["level"].asInt(), kLeastLevel), 20).front();
+}
 
 std::vector<std::string> findTownMembers(GameServer& server, const std::string& clubId) {
   const Ref<Record> club = server.getStore().find("club", clubId);
