@@ -185,6 +185,9 @@ TEST_F(ArcadeTest, ARunnerCatchesBothBossesAndOneWhoIdlesLoses) {
     EXPECT_EQ(text("main.txt_line"), "Not this time");
     EXPECT_FALSE(Campaign::isPassed(player(), point));
     tapAndWait("main.again_btn");
+    // One hurt doesn't stop him.
+    for (const auto& hero = topScreen<NewBreakoutMediator>().getHero(); hero.getHp() == hero.getMaxHp();)
+      playFor(1, kIdle);
     playToTheEnd(kPlaying);
     EXPECT_EQ(text("main.txt_line"), "Well done!");
     tap("main.leave_btn");

@@ -17,7 +17,8 @@ constexpr int kFlashTag = 7;
 void BreakoutBg::adjustLayout(const Rect& targetFrame) {
   _targetFrame = targetFrame;
   getView()->setContentSize({kWidth, kHeight});
-  getView()->setPosition(getView()->getPosition() - Vec2{(kWidth - targetFrame.width) / 2, 0});
+  // In a frame that is wider than the art, that begins at the left edge.
+  getView()->setPosition(getView()->getPosition() - Vec2{std::max(0.f, kWidth - targetFrame.width) / 2, 0});
 }
 
 void BreakoutBg::initBackground(const Value& pointData) {

@@ -339,7 +339,9 @@ void NewBreakoutMediator::doFinalEffect() {
   _phase = Phase::kOver;
   _bg->pause();
   _bg->flashScreen(Value::list({Value::map({{"color", "#ffffff"}, {"colorInvert", true}, {"duration", 4}})}), 30);
-  _effects->playMCEffect(BreakoutScreenEffect::createMCEffect("KO"));
+  const Ref<Clip> knockOut = BreakoutScreenEffect::createMCEffect("KO");
+  knockOut->setScale(0.6f);
+  _effects->playMCEffect(knockOut);
   say(BreakBubbleType::kFinalAttack);
   _hero->doAttackBossAction();
   _run->runAction(

@@ -27,6 +27,9 @@
 void ProposalMediator::adjustLayout(const LayoutFrame& frame) {
   MiniGameScreen::adjustLayout(frame);
   coverWindow(child("bg_love"));
+  // She stands on the window's lower edge.
+  Node* heroine = child("main.heroine");
+  heroine->setPosition(heroine->getPosition().x, heroine->getHeight() / 2 - 4 - (frame.height - 640) / 2);
 }
 
 void ProposalMediator::setupUIViewHierarchy(const Value& data) {
