@@ -65,8 +65,8 @@ class TeamBuild {
       giveToFighters(skillId, level);
     for (Strength* strength : {&_own, &_lent})
       BattleBuffs::kGrant.runAll(player.getServer(), getEnv(), Grants(*strength, "Event"));
-    if (changes.effectId.empty()) return;
-    for (Strength* strength : {&_own, &_lent}) Grants(*strength, "Battle").toPlayer().addEffect(changes.effectId);
+    if (!changes.effectId.empty()) giveEffect(changes.effectId);
+    for (const Value& effectId : changes.effectIds.items()) giveEffect(effectId.text());
   }
 
   Value build() const {
@@ -97,6 +97,10 @@ class TeamBuild {
 
   void giveToFighters(std::string_view skillId, int level) {
     for (Strength* strength : {&_own, &_lent}) strength->addSkillEffects(skillId, level);
+  }
+
+  void giveEffect(std::string_view effectId) {
+    for (Strength* strength : {&_own, &_lent}) Grants(*strength, "Battle").toPlayer().addEffect(effectId);
   }
 
   void enlist(const TeamRules::Member& member) {

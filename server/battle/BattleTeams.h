@@ -46,6 +46,8 @@ struct Changes {
   std::string effectId;
   // Off where a battle must be the same for every player: his heritage and his energy stay out.
   bool countsOwn = true;
+  // More of them; one that is named twice counts twice.
+  Value effectIds;
 };
 // The battle data of a team that is sound.
 Value build(const Record& player, const Value& team, const Changes& changes = {});

@@ -5,6 +5,7 @@
 #include "qel/base/systems/Conditionkeeper.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
+#include "qel/gameplay/tower/controller/TowerSystem.h"
 #include "vosk/Injector.h"
 
 std::vector<BeStrong> StrongSystem::getRecommendations() const {
@@ -19,8 +20,14 @@ void StrongSystem::userInject() {
   Actor::userInject();
   _conditions->registerConditionValueFunc(
       "arenaChallangeTimes", whileAlive([this](const std::string&) -> Value { return getArenaRamainTimes(); }));
+  _conditions->registerConditionValueFunc("towerCurrFloor", whileAlive([this](const std::string&) -> Value { return getTowerIndex(); }));
 }
 
 int64_t StrongSystem::getArenaRamainTimes() const {
   return getInjector()->getInstance<SystemKeeper>()->isUnlock("Arena_System") ? _arenaSystem->getChallengeTime() : 0;
+}
+
+int StrongSystem::getTowerIndex() const {
+  const TowerFloor* floor = _towerSystem->getCurFloor();
+  return floor && getInjector()->getInstance<SystemKeeper>()->isUnlock("Tower_System") ? floor->getIndex() : 0;
 }

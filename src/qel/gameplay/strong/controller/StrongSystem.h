@@ -5,6 +5,7 @@
 
 class ArenaSystem;
 class Conditionkeeper;
+class TowerSystem;
 
 // Knows how the player can grow stronger.
 class StrongSystem : public Actor {
@@ -14,6 +15,8 @@ class StrongSystem : public Actor {
   std::vector<BeStrong> getRecommendations() const;
   // None while the arena is locked.
   int64_t getArenaRamainTimes() const;
+  // The floor that he stands on; 0 while the tower is locked or at rest.
+  int getTowerIndex() const;
 
  protected:
   void userInject() override;
@@ -21,5 +24,6 @@ class StrongSystem : public Actor {
  private:
   Inject<ArenaSystem> _arenaSystem{this};
   Inject<Conditionkeeper> _conditions{this};
+  Inject<TowerSystem> _towerSystem{this};
   Ref<BeStrongManager> _manager = make<BeStrongManager>();
 };

@@ -75,6 +75,7 @@ MoveProblem LineUp::move(TeamPlace from, TeamPlace to) {
 }
 
 MoveProblem LineUp::remove(TeamPlace place) {
+  if (getRules(place.board).keepsHeroes) return MoveProblem::kMustStay;
   if (isLocked(place)) return MoveProblem::kLocked;
   LineUp changed = *this;
   changed._heroes.erase(place);

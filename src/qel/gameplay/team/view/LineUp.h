@@ -29,9 +29,11 @@ struct BoardRules {
   bool mayBeEmpty = false;
   // Nobody comes to these positions, and nobody leaves them.
   std::set<int> lockedPositions;
+  // Its heroes may change places, but not leave it.
+  bool keepsHeroes = false;
 };
 
-enum class MoveProblem { kNone, kFull, kLastHero, kLocked, kUsedUp };
+enum class MoveProblem { kNone, kFull, kLastHero, kLocked, kUsedUp, kMustStay };
 
 // Who stands where while the player arranges his heroes, on one board or several. Nothing of it is saved.
 class LineUp {

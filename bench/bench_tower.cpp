@@ -1,0 +1,62 @@
+// What each frame costs while the veteran drags all floors of the tower past, in processor time of the frame thread,
+// and what memory does meanwhile. No frame may take over 12 ms.
+#include <algorithm>
+#include <cstdio>
+#include <ctime>
+#include <thread>
+
+#include "bench/ResidentMemory.h"
+#include "engine/stage/Stage.h"
+#include "engine/widgets/ScrollViews.h"
+#include "qel/base/game/QelGame.h"
+#include "qel/gameplay/tower/controller/TowerSystem.h"
+#include "tests/tour/ViewTour.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+constexpr int kRounds = 4, kFramesEachWay = 60;
+
+double nowMs() {
+  timespec time;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+// Up and down again; in real time, so that pictures drawn in the background come as they do for a player.
+std::vector<double> scrollThrough(ScrollView& floors) {
+  const float range = floors.getInnerContainerSize().height - floors.getHeight();
+  std::vector<double> frames;
+  for (int frame = 1; frame <= 2 * kFramesEachWay; ++frame) {
+    const double start = nowMs();
+    floors.setInnerContainerPosition({0, -range * (1 - std::abs(float(frame) / kFramesEachWay - 1))});
+    Stage::step(1.0 / 30);
+    frames.push_back(nowMs() - start);
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  }
+  std::ranges::sort(frames);
+  return frames;
+}
+
+}  // namespace
+
+int main() {
+  ViewTour tour({1136, 640});
+  TowerSystem& tower = *tour.getGame().getInjector()->getInstance<TowerSystem>();
+  double slowest = 0;
+  for (int round = 1; round <= kRounds; ++round)
+    for (int floor = 3; floor <= tower.getCurStage()->getMaxFloor(); floor += 10) {
+      tour.goHome();
+      tower.syncPlayerTowerData(
+          Value::map({{"floorId", tower.getCurStage()->getFloorByIndex(floor)->getId()}, {"canOneKey", false}}));
+      tour.open("TowerMainView", {});
+      tour.letSettle(1);
+      tour.closePopups();
+      std::this_thread::sleep_for(std::chrono::milliseconds(500));
+      const std::vector<double> frames = scrollThrough(*dynamic_cast<ScrollView*>(tour.find("main.floors")));
+      std::printf("round %d, floor %2d: median %.1f ms, slowest %.1f ms, %.1f MB\n", round, floor,
+                  frames[frames.size() / 2], frames.back(), getResidentMegabytes());
+      slowest = std::max(slowest, frames.back());
+    }
+  std::printf("slowest_frame_ms %.1f\n", slowest);
+}

@@ -1,0 +1,77 @@
+// `TowerSystem`'s fights: from the begin request to the way back.
+
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/battle/session/TowerBattleSession.h"
+#include "qel/gameplay/shared/battle/BattleResultMediator.h"
+#include "qel/gameplay/shared/battle/BattleRoad.h"
+#include "qel/gameplay/tower/controller/TowerSystem.h"
+#include "qel/gameplay/tower/service/TowerService.h"
+#include "story/StoryDirector.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+Value getWayToTower() { return Value::map({{"isBackEntrance", true}, {"viewName", "TowerMainView"}}); }
+
+void adjustTowerScene(BattleSceneData& scene, const SystemKeeper& unlocks) {
+  scene.autoButton.locked = !unlocks.isUnlock("Auto_Battle");
+  scene.autoButton.inVisible = !unlocks.canShow("Auto_Battle");
+  scene.pauseButton = {.enabled = true};
+  scene.changeModeByTurnbasedTimedout = false;
+  scene.loadingList.clear();
+}
+
+}  // namespace
+
+void TowerSystem::requestBeginFight(const std::string& floor, int difficulty, const Value& team) {
+  const Value params = Value::map({{"floor", floor}, {"difficulty", difficulty}, {"team", team}});
+  BattleRoad::enter(
+      *this, [=, this](ResponseCallback answered) { _towerService->requestBeginFight(params, true, answered); },
+      [=, this](const Value& data) { return planBattle(data, floor, difficulty); });
+}
+
+BattlePlan TowerSystem::planBattle(Value data, const std::string& floor, int difficulty) {
+  const auto session = TowerBattleSession::fromBattleData(data.set("stageId", _towerModel.getCurStageId()));
+  const Value config = ConfigReader::getRecordById("TowerChallenge", floor);
+  const auto requestEndFight = [=, this](const Value& summary, ResponseCallback answered) {
+    const Value params = Value::map(
+        {{"floor", floor}, {"difficulty", difficulty}, {"resultData", summary}, {"inputs", session->dumpInputs()}});
+    _towerService->requestEndFight(params, true, answered);
+  };
+  return {.session = session,
+          .place = {SettingBattleTypes::kTower, getCurStage()->getConfig()["StageBattleConfig"].asText(),
+                    config["Background"].asText(), getWayToTower(),
+                    [this](BattleSceneData& scene) { adjustTowerScene(scene, *_systemKeeper); }},
+          .requestFinish = requestEndFight,
+          .showResult = [=, this](BattleRoad& road,
+                                  const Value& answer) { showResult(road, answer, config, difficulty); },
+          .onRefused =
+              [this](BattleRoad&, const Response& answer) {
+                // First, so that he comes back to the new day and is told of it.
+                if (answer.resCode == TowerRules::kWasReset) doReset();
+                gotoTowerView();
+              },
+          .onLeft = bind(&TowerSystem::gotoTowerView),
+          .asksBeforeLeaving = false,
+          .showsResultAtOnce = true};
+}
+
+void TowerSystem::showResult(BattleRoad& road, const Value& answer, const Value& floor, int difficulty) {
+  if (answer["rivalInfo"]) _towerModel.updataEnemyData(answer["rivalInfo"], difficulty);
+  BattleReport report = BattleReport::of(road);
+  report.onClose = bind(&TowerSystem::gotoTowerView);
+  const Value data = toPopupData(std::move(report)).set("data", answer).set("difficulty", difficulty);
+  const bool isPassed = answer["pass"].isOn();
+  const auto show = whileAlive([=, this](auto&&...) {
+    dispatch(PopupEvent(isPassed ? "TowerWinView" : "TowerLoseView", data, {}, BattleReport::kMaskOpacity));
+  });
+  const Value& stories = floor["StoryLink"]["win"];
+  if (!isPassed || stories.empty()) return Callback<void()>(show)();
+  getInjector()->getInstance<story::StoryDirector>()->getStoryAgent().trigger(stories, show);
+}
+
+void TowerSystem::gotoTowerView() {
+  const auto go = [this](const Value& data) { dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, data)); };
+  if (_hasUpdateData) return go(getWayToTower());
+  requestTowerInfo([go] { go(getWayToTower().set("showHasResetTips", true)); });
+}

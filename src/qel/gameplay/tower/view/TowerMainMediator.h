@@ -1,0 +1,72 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class ClubSystem;
+class CustomDataSystem;
+class TowerShaftWidget;
+class TowerStage;
+class TowerSystem;
+
+// The tower from inside. It leads the player from floor to floor, offers the one-key climb, and tells of the day's
+// end. {`isBackEntrance`: he comes from a battle; `showHasResetTips`: the day ended during it}
+class TowerMainMediator : public QelAreaViewMediator {
+ public:
+  void adjustLayout(const LayoutFrame& frame) override;
+  void enterWithData(const Value& data) override;
+  void didFinishLaunching(ViewTransitionType transition) override;
+  void resumeWithData(const Value& data) override;
+  std::string getMusicId() const override { return "Mus_Lilian"; }
+
+  // Presents the phase and its buff.
+  void showAdPopView();
+  void onClickShop();
+  void onClickRank();
+  void onClickRule();
+  void onClickAchievement();
+  void onClickReward();
+
+ private:
+  void mapButtons();
+  void mapListeners();
+
+  void refreshView();
+  void setStageInfo();
+  void showClubStanding();
+  void showRemainTime();
+  void tick();
+  void refreshTopPanel();
+  void refreshProgress();
+  void createFloorView();
+
+  void checkOneKeyFloorUp();
+  void offerOneKey();
+  void showOneKeyView(const Value& data);
+  void presentNewPhase();
+  void gotoNextFloor();
+  void showBoxView();
+  // The title is a text key; only a question has two buttons.
+  void showAlert(std::string_view title, const std::string& content, bool isQuestion,
+                 Callback<void(bool isConfirmed)> onAnswer = {});
+
+  void onClickBack();
+  void onClickBuff();
+  void onClickFloor();
+  void onClickOwnFigure();
+  void onBoxReward(const Event& event);
+  void onBoxBought();
+  void onFigureChanged();
+  void onOneKeyClimbed(const Event& event);
+  void onDailyReset();
+
+  Inject<ClubSystem> _clubSystem{this};
+  Inject<CustomDataSystem> _customData{this};
+  Inject<TowerSystem> _towerSystem{this};
+  Value _data;
+  // As it was when he came in.
+  TowerStage* _towerStage = nullptr;
+  // Null in the rest phase.
+  TowerShaftWidget* _shaft = nullptr;
+  int64_t _resetAt = 0;
+  bool _hasShowOneKey = false, _hasShownReset = false;
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <map>
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class BagSystem;
+class DevelopSystem;
+class TowerPriceButton;
+class TowerSystem;
+
+// More boxes of the current floor, for diamonds: {`towerStage`}.
+class TowerBoxMediator : public QelPopupViewMediator {
+ public:
+  static constexpr const char* kLayout = "asset/ui/tower/box.csb";
+
+  void enterWithData(const Value& data) override;
+
+ protected:
+  virtual std::string getFloorId() const;
+  virtual int getBought() const;
+  virtual void requestBoxes(int times);
+
+  Inject<TowerSystem> _towerSystem{this};
+
+ private:
+  void refreshView();
+  int getLeft() const;
+  void onClickBuy(int times);
+  void onBought(const Event& event);
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+  std::map<int, TowerPriceButton*> _buttons;
+};
+
+// The same on a floor that the one-key climb has passed: {`data` {`floorId`, `buyTimes`}}. The page beneath shows what
+// came.
+class TowerBoxSmallMediator : public TowerBoxMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  std::string getFloorId() const override { return _floorId; }
+  int getBought() const override;
+  void requestBoxes(int times) override;
+
+  std::string _floorId;
+};
