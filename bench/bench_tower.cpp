@@ -7,8 +7,10 @@
 
 #include "bench/ResidentMemory.h"
 #include "engine/stage/Stage.h"
+#include "engine/stage/StageProbe.h"
 #include "engine/widgets/ScrollViews.h"
 #include "qel/base/game/QelGame.h"
+#include "qel/gameplay/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/tower/controller/TowerSystem.h"
 #include "tests/tour/ViewTour.h"
 #include "vosk/Injector.h"
@@ -43,6 +45,7 @@ std::vector<double> scrollThrough(ScrollView& floors) {
 int main() {
   ViewTour tour({1136, 640});
   TowerSystem& tower = *tour.getGame().getInjector()->getInstance<TowerSystem>();
+  tour.getGame().getInjector()->getInstance<CustomDataSystem>()->setValue(PrefixType::kGlobal, "towerPhaseSeen", tower.getCurStage()->getStartTime());
   double slowest = 0;
   for (int round = 1; round <= kRounds; ++round)
     for (int floor = 3; floor <= tower.getCurStage()->getMaxFloor(); floor += 10) {
@@ -51,11 +54,10 @@ int main() {
           Value::map({{"floorId", tower.getCurStage()->getFloorByIndex(floor)->getId()}, {"canOneKey", false}}));
       tour.open("TowerMainView", {});
       tour.letSettle(1);
-      tour.closePopups();
       std::this_thread::sleep_for(std::chrono::milliseconds(500));
-      const std::vector<double> frames = scrollThrough(*dynamic_cast<ScrollView*>(tour.find("main.floors")));
+      const std::vector<double> frames = scrollThrough(dynamic_cast<ScrollView&>(StageProbe::find("main.floors")));
       std::printf("round %d, floor %2d: median %.1f ms, slowest %.1f ms, %.1f MB\n", round, floor,
-                  frames[frames.size() / 2], frames.back(), getResidentMegabytes());
+                  frames[frames.size() / 2], frames.back(), residentMb());
       slowest = std::max(slowest, frames.back());
     }
   std::printf("slowest_frame_ms %.1f\n", slowest);

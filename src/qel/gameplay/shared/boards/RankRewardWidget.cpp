@@ -13,6 +13,8 @@
 #include "qel/gameplay/shared/boards/RankRow.h"
 
 std::vector<RankBand> readRankBands(const Value& ids) {
+  // How the table says "and all after them".
+  constexpr int64_t kEverybody = 99999;
   std::vector<RankBand> bands;
   for (const Value& id : ids.items()) {
     const Value& band = ConfigReader::requireRecordById("RankReward", id);
@@ -20,7 +22,8 @@ std::vector<RankBand> readRankBands(const Value& ids) {
     const std::string_view note = band.has("Condition")       ? band["Condition"].text()
                                   : band["Score"].asInt() > 0 ? "RankReward_Score"
                                                               : "";
-    bands.push_back({band["Rank"][0].asInt(), band["Rank"][1].asInt(),
+    const int64_t last = band["Rank"][1].asInt();
+    bands.push_back({band["Rank"][0].asInt(), last >= kEverybody ? 0 : last,
                      ConfigReader::getDataByNameIdAndKey("Reward", band["Reward"], "Content"),
                      note.empty() ? "" : Strings::get(note, score)});
   }

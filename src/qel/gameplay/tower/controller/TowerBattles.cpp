@@ -61,17 +61,24 @@ void TowerSystem::showResult(BattleRoad& road, const Value& answer, const Value&
   BattleReport report = BattleReport::of(road);
   report.onClose = bind(&TowerSystem::gotoTowerView);
   const Value data = toPopupData(std::move(report)).set("data", answer).set("difficulty", difficulty);
-  const bool isPassed = answer["pass"].isOn();
-  const auto show = whileAlive([=, this](auto&&...) {
-    dispatch(PopupEvent(isPassed ? "TowerWinView" : "TowerLoseView", data, {}, BattleReport::kMaskOpacity));
-  });
+  if (!answer["pass"].isOn()) return showLoseView(data);
   const Value& stories = floor["StoryLink"]["win"];
-  if (!isPassed || stories.empty()) return Callback<void()>(show)();
-  getInjector()->getInstance<story::StoryDirector>()->getStoryAgent().trigger(stories, show);
+  if (stories.empty()) return showWinView(data);
+  getInjector()->getInstance<story::StoryDirector>()->getStoryAgent().trigger(
+      stories, whileAlive([this, data](auto&&...) { showWinView(data); }));
 }
 
+void TowerSystem::showWinView(const Value& data) const {
+  dispatch(PopupEvent("TowerWinView", data, {}, BattleReport::kMaskOpacity));
+}
+
+void TowerSystem::showLoseView(const Value& data) const {
+  dispatch(PopupEvent("TowerLoseView", data, {}, BattleReport::kMaskOpacity));
+}
+
+// If the new day can't be loaded, he goes home.
 void TowerSystem::gotoTowerView() {
   const auto go = [this](const Value& data) { dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, data)); };
   if (_hasUpdateData) return go(getWayToTower());
-  requestTowerInfo([go] { go(getWayToTower().set("showHasResetTips", true)); });
+  requestTowerInfo([go] { go(getWayToTower().set("showHasResetTips", true)); }, [go] { go({}); });
 }

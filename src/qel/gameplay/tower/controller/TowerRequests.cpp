@@ -11,13 +11,16 @@ ResponseCallback TowerSystem::announce(EventType type) {
   return onSuccess([this, type](const Value& data) { dispatch(Event(type, Value::map({{"response", data}}))); });
 }
 
-void TowerSystem::requestTowerInfo(Done callback) {
+void TowerSystem::requestTowerInfo(Done callback, Done onRefused) {
   _towerService->requestTowerInfo(
-      Value::map(), true, whileAlive([this, callback](const Response& answer) {
+      Value::map(), true, whileAlive([this, callback, onRefused](const Response& answer) {
         if (answer.resCode == TowerRules::kSeasonNotBegun)
           ui::toast(*this, "Tower_Text126",
                     Value::map({{"starttime", ConfigReader::getConfigValue("Tower_NewSeasonStartTime")}}));
-        if (!answer.isSuccess()) return;
+        // That alert leads to the login.
+        if (answer.resCode == GS_CONNECTION_LOST) return;
+        if (!answer.isSuccess()) return onRefused();
+        _nextResetTime = findNextResetTime();
         _hasUpdateData = true;
         _towerModel.synchronize(answer.data);
         callback();

@@ -16,6 +16,7 @@
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/gameplay/team/model/TeamBook.h"
 #include "qel/gameplay/tower/TowerEvents.h"
+#include "qel/rules/ResetUtils.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
 
@@ -51,7 +52,14 @@ void TowerSystem::describeEntry(std::string_view, EntryState& state) {
   state.isResting = true;
 }
 
-void TowerSystem::doReset(std::string_view, const Value&, const Value&) {
+int64_t TowerSystem::findNextResetTime() {
+  const Value& reset = ConfigReader::getDataByNameIdAndKey("Reset", "Tower_System", "ResetSystem");
+  return ResetUtils::getNextRefreshTime(GameServerAgent::remoteTimestamp(), reset).value_or(INT64_MAX);
+}
+
+void TowerSystem::doReset(std::string_view resetId, const Value&, const Value&) {
+  // The server's news comes some seconds late, and he may be in the new day's tower by then.
+  if (!resetId.empty() && _hasUpdateData && GameServerAgent::remoteTimestamp() < _nextResetTime) return;
   _hasUpdateData = false;
   dispatch(Event(EVT_TOWER_DAILY_RESET));
 }

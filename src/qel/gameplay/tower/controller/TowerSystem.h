@@ -82,10 +82,11 @@ class TowerSystem : public Actor, public EntryKeeper {
   bool hasAchievementBtnRewardToGet() const;
 
   static std::string getFormatTime(int64_t seconds);
+  static int64_t findNextResetTime();
 
   // ---- Requests
 
-  void requestTowerInfo(Done callback = {});
+  void requestTowerInfo(Done callback = {}, Done onRefused = {});
   void requestFloorUp(const std::string& floor, const Value& upFloors, Done callback);
   void requestBoxReward(const std::string& floor);
   void requestBuyBoxReward(const std::string& floor, int buyTimes);
@@ -135,6 +136,8 @@ class TowerSystem : public Actor, public EntryKeeper {
 
   BattlePlan planBattle(Value data, const std::string& floor, int difficulty);
   void showResult(BattleRoad& road, const Value& answer, const Value& floor, int difficulty);
+  void showWinView(const Value& data) const;
+  void showLoseView(const Value& data) const;
 
   Inject<ClubSystem> _clubSystem{this};
   Inject<DevelopSystem> _developSystem{this};
@@ -143,4 +146,6 @@ class TowerSystem : public Actor, public EntryKeeper {
   TowerModel _towerModel;
   // The tower was asked for since the last reset.
   bool _hasUpdateData = false;
+  // The end of the day that was loaded.
+  int64_t _nextResetTime = 0;
 };

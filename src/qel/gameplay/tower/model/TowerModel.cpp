@@ -28,7 +28,10 @@ void TowerModel::updataEnemyData(const Value& enemy, int difficulty) {
 }
 
 void TowerModel::syncRankData(const Value& page, const std::string& phaseId, bool isSub) {
-  getRankListByStageId(phaseId, isSub).synchronize(page);
+  RankList& list = getRankListByStageId(phaseId, isSub);
+  // The same id comes round again with its season.
+  if (page["lb"][0]["rank"].asInt(1) == 1) list.cleanUp();
+  list.synchronize(page);
 }
 
 RankList& TowerModel::getRankListByStageId(const std::string& phaseId, bool isSub) {

@@ -41,8 +41,7 @@ void TowerFloorCellWidget::userInject() {
     for (const char* name : {"ledge", "stairs", "arrival", "plate", "thing", "stars", "hint", "touch", "own_touch",
                              "say_own", "say_enemy"})
       child(name)->setPosition(onOwnSide(child(name)->getPosition()));
-    for (const char* name : {"ledge", "stairs", "arrival"}) child(name)->setScale(-1, 1);
-    child("hint")->setRotation(90);
+    for (const char* name : {"ledge", "stairs", "arrival", "say_own.bg", "say_enemy.bg"}) child(name)->setScale(-1, 1);
   }
   const bool isTop = _options.index == _stage->getMaxFloor();
   child("stairs")->setVisible(!isTop);

@@ -16,7 +16,6 @@
 #include "qel/gameplay/tower/controller/TowerSystem.h"
 #include "qel/gameplay/tower/view/TowerShaftWidget.h"
 #include "qel/gameplay/tower/view/TowerViewConfig.h"
-#include "qel/rules/ResetUtils.h"
 #include "qel/utils/SmallTexts.h"
 #include "qel/utils/qelAudio.h"
 #include "story/StoryDirector.h"
@@ -137,8 +136,7 @@ void TowerMainMediator::showClubStanding() {
 }
 
 void TowerMainMediator::showRemainTime() {
-  const Value& reset = ConfigReader::getDataByNameIdAndKey("Reset", "Tower_System", "ResetSystem");
-  _resetAt = ResetUtils::getNextRefreshTime(GameServerAgent::remoteTimestamp(), reset).value_or(INT64_MAX);
+  _resetAt = TowerSystem::findNextResetTime();
   tick();
   getView()->schedule(whileAlive([this](float) { tick(); }), 1);
 }
@@ -227,7 +225,8 @@ void TowerMainMediator::presentNewPhase() {
   if (_hasShownReset || _customData->getValue(PrefixType::kGlobal, kSeenKey).asInt() == _towerStage->getStartTime())
     return;
   _customData->setValue(PrefixType::kGlobal, kSeenKey, _towerStage->getStartTime());
-  showAdPopView();
+  // After whatever story is being told.
+  getInjector()->getInstance<story::StoryDirector>()->getStoryAgent().trigger(Value::list(), whileAlive([this](auto&&...) { showAdPopView(); }));
 }
 
 void TowerMainMediator::showAdPopView() { dispatch(PopupEvent("TowerAdView", Value::map())); }

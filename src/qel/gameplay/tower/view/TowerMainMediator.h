@@ -1,6 +1,7 @@
 #pragma once
 
 #include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/utils/LeavingScreen.h"
 
 class ClubSystem;
 class CustomDataSystem;
@@ -10,7 +11,7 @@ class TowerSystem;
 
 // The tower from inside. It leads the player from floor to floor, offers the one-key climb, and tells of the day's
 // end. {`isBackEntrance`: he comes from a battle; `showHasResetTips`: the day ended during it}
-class TowerMainMediator : public QelAreaViewMediator {
+class TowerMainMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void adjustLayout(const LayoutFrame& frame) override;
   void enterWithData(const Value& data) override;
@@ -49,7 +50,7 @@ class TowerMainMediator : public QelAreaViewMediator {
   void showAlert(std::string_view title, const std::string& content, bool isQuestion,
                  Callback<void(bool isConfirmed)> onAnswer = {});
 
-  void onClickBack();
+  void onClickBack() override;
   void onClickBuff();
   void onClickFloor();
   void onClickOwnFigure();

@@ -21,6 +21,10 @@ int getBatchOf(int floorIndex) { return (floorIndex + kFloorCount - 1) / kFloorC
 // Of the floor at this position in its batch, from 1.
 float getBottomOf(int position) { return kGroundHeight + kFloorHeight * static_cast<float>(position - 1); }
 
+const char* getWallPicture(int batch) {
+  return batch == 1 ? "asset/scene/bgc_xiashuidaoimage.png" : "asset/scene/bgc_xiashuidaoimage_high.png";
+}
+
 }  // namespace
 
 void TowerShaftWidget::userInject() {
@@ -45,7 +49,8 @@ void TowerShaftWidget::createBgAnim() {
     _layers.push_back({clip.get(), startY, height});
     return clip;
   };
-  const auto wall = make<Image>("asset/scene/bgc_xiashuidaoimage.png");
+  const auto wall = make<Image>(getWallPicture(getBatchOf(getCurFloorIndex())));
+  _wall = wall.get();
   addLayer("donghuad_xiashuidao", 558, wall->getHeight())->putInSlot("bg", wall);
   if (GameConfigs::isOn("closeTowerAnim")) return;
   addLayer("donghuac_xiashuidao", 825, 1600);
@@ -75,6 +80,7 @@ void TowerShaftWidget::createFloorView() {
   }
   _isMoving = false;
   _batchIndex = getBatchOf(getCurFloorIndex());
+  _wall->setPicture(getWallPicture(_batchIndex));
   for (int position = 1; position <= kFloorCount; ++position) {
     const int index = (_batchIndex - 1) * kFloorCount + position;
     if (index > _towerSystem->getCurStage()->getMaxFloor()) break;

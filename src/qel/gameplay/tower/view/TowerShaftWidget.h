@@ -2,6 +2,7 @@
 
 #include "qel/gameplay/tower/view/TowerFloorCellWidget.h"
 
+class Image;
 class ScrollView;
 
 // The ten floors around the player, one above the other, before a wall and two layers of pipes that move more slowly
@@ -42,6 +43,7 @@ class TowerShaftWidget : public BaseWidget {
   Inject<TowerSystem> _towerSystem{this};
   Options _options;
   ScrollView* _tableView = nullptr;
+  Image* _wall = nullptr;
   std::vector<BackLayer> _layers;
   std::vector<TowerFloorCellWidget*> _floors;
   int _batchIndex = 0;

@@ -35,7 +35,7 @@ struct StageLook {
 };
 // By `StageType`; the rest phase has an empty one.
 const StageLook& getTowerStageConfig(std::string_view stageType);
-extern const RankLook KTowerSubRankConfig;
+extern const RankLook& KTowerSubRankConfig;
 
 struct DifficultyLook {
   const char *bg, *diffImg, *diffStr;

@@ -39,5 +39,5 @@ void TowerBuffShowMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get("Tower_Buff_Show"));
   const AttrSum totals = _towerSystem->getTotalShowBuffs();
   AttrLines::fill(child("main.panel.attrs"), totals, {.fontSize = 22, .lineHeight = 36});
-  if (totals.getEffects().empty()) showEmptyNote(child("main.panel"), Strings::get("Tower_Buff_None"), Ground::kDark);
+  if (totals.getEffects().empty()) showEmptyNote(child("main.panel.attrs"), Strings::get("Tower_Buff_None"), Ground::kDark);
 }

@@ -82,8 +82,19 @@ void TowerRuleMediator::showPhase(const TowerStage& stage) {
           Strings::get(config["TargetDesc"].text(), {{"TargetCondition", config["TargetCondition"]}}));
   fillRewardRow(*this, child("main.phase.rewards"),
                 ConfigReader::getRecordById("Reward", config["TargetReward"].text())["Content"]);
+  _shownPhase = stage.getStageId();
+  showBands(stage);
+  // For the player's own place.
+  _towerSystem->requestTowerLb(_shownPhase, 1, 1, whileAlive([this, &stage] {
+    if (_shownPhase == stage.getStageId()) showBands(stage);
+  }));
+}
+
+void TowerRuleMediator::showBands(const TowerStage& stage) {
+  const BaseRankRecord* own = _towerSystem->getTowerModel()->getRankListByStageId(stage.getStageId()).getSelfRecord();
   const bool isByClub = TowerViewConfig::getTowerStageConfig(stage.getStageType()).rank.holdsClubs;
-  _bands->show({.bands = readRankBands(config["RankReward"]),
+  _bands->show({.bands = readRankBands(stage.getConfig()["RankReward"]),
+.ownRank = own ? own->getRank() : 0,
                 .note = Strings::get(isByClub ? "Tower_Rule_ByClub" : "Tower_Rule_ByRank")});
 }
 

@@ -16,8 +16,10 @@ class TowerRuleMediator : public TowerScreen {
  private:
   void showGeneralRules();
   void showPhase(const TowerStage& stage);
+  void showBands(const TowerStage& stage);
 
   RankRewardWidget* _bands = nullptr;
+  std::string _shownPhase;
 };
 
 // The boxes that the season's score reaches.
