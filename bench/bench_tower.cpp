@@ -45,7 +45,8 @@ std::vector<double> scrollThrough(ScrollView& floors) {
 int main() {
   ViewTour tour({1136, 640});
   TowerSystem& tower = *tour.getGame().getInjector()->getInstance<TowerSystem>();
-  tour.getGame().getInjector()->getInstance<CustomDataSystem>()->setValue(PrefixType::kGlobal, "towerPhaseSeen", tower.getCurStage()->getStartTime());
+  tour.getGame().getInjector()->getInstance<CustomDataSystem>()->setValue(PrefixType::kGlobal, "towerPhaseSeen",
+                                                                          tower.getCurStage()->getStartTime());
   double slowest = 0;
   for (int round = 1; round <= kRounds; ++round)
     for (int floor = 3; floor <= tower.getCurStage()->getMaxFloor(); floor += 10) {

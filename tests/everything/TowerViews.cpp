@@ -31,8 +31,9 @@ const ViewSample kTowerOneKey("TowerOneKeyView", climbTower);
 const ViewSample kTowerOneKeyBuff("TowerOneKeyBuffView", climbTower);
 const ViewSample kTowerOneKeyBox("TowerOneKeyBoxView", climbTower);
 const ViewSample kTowerBuff("TowerBuffView", climbTower);
-const ViewSample kTowerOneKeyReward("TowerOneKeyRewardView",
-                                    [](QelGame& game) { return Value::map({{"response", climbTower(game)}}); });
+const ViewSample kTowerOneKeyReward("TowerOneKeyRewardView", [](QelGame& game) {
+  return Value::map({{"response", climbTower(game)}});
+});
 const ViewSample kTowerBoxSmall("TowerBoxSmallView", [](QelGame& game) {
   return Value::map({{"data", Value::map({{"floorId", nameTowerFloor(game, 8)}})}});
 });

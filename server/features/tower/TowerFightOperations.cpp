@@ -11,7 +11,9 @@ namespace {
 
 constexpr const char* kTowerMode = "tower";
 
-Ref<DualPlayerBattleSession> makeTowerSession(const Value& battle) { return TowerBattleSession::fromBattleData(battle); }
+Ref<DualPlayerBattleSession> makeTowerSession(const Value& battle) {
+  return TowerBattleSession::fromBattleData(battle);
+}
 
 Value fillTowerTeam(Call& call) {
   TowerClimber climber = TowerFloors::requireClimber(call);

@@ -96,7 +96,8 @@ void prepareTowerVeteran(Record& veteran) {
   constexpr int kLastFloor = 18, kSeasonScore = 3400;
   TowerClimber climber(veteran);
   climber.beginDay(kLastFloor);
-  for (const char* story : {"global#story_towerGate", "global#story_towerNinthFloor"}) veteran.set({"customData", story}, true);
+  for (const char* story : {"global#story_towerGate", "global#story_towerNinthFloor"})
+    veteran.set({"customData", story}, true);
   climber.set("seasonScore", kSeasonScore);
   const TowerPhase first = climber.getPhase().listSeason().front();
   TowerGoals::setCount(climber, first, first.getConfig()["TargetCondition"].asInt());

@@ -65,7 +65,8 @@ void TowerTeam::muster(TowerClimber& climber) {
       lineUp.set(std::to_string(member.position), member.heroId);
   const auto isFull = [&] { return std::cmp_greater_equal(lineUp.size(), limits.maxHeroNumber); };
   int position = 1;
-  for (const std::string& id : isFull() ? std::vector<std::string>() : Strength(player.getData()).getHeroIdsByCombat()) {
+  for (const std::string& id :
+       isFull() ? std::vector<std::string>() : Strength(player.getData()).getHeroIdsByCombat()) {
     if (isFull() || standsIn(lineUp, id)) continue;
     while (lineUp.has(std::to_string(position))) ++position;
     lineUp.set(std::to_string(position), id);

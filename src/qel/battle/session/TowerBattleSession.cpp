@@ -41,10 +41,9 @@ BattleSetup TowerBattleSession::buildBattle() {
 // A generator for each side: the server plays the enemy anew, and doesn't know when the player's side was automatic.
 DualPlayerBattleSession::Strategy TowerBattleSession::buildAutoStrategy(BattlePlayer& player) {
   const bool isOwn = player.getSide() == kBattleSideA;
-  return {std::make_unique<ComboHumanStrategy>(player, genAIConfigs(_towerConfig[isOwn ? "PlayerAiRules" : "AiRules"]),
-                                               OperatingStrategy::FighterRules(),
-                                               std::make_shared<Random>(isOwn ? _aiSeed + 1 : _aiSeed),
-                                               (isOwn ? _player1 : _player2)["autoCombo"].asNumber())};
+  return {std::make_unique<ComboHumanStrategy>(
+      player, genAIConfigs(_towerConfig[isOwn ? "PlayerAiRules" : "AiRules"]), OperatingStrategy::FighterRules(),
+      std::make_shared<Random>(isOwn ? _aiSeed + 1 : _aiSeed), (isOwn ? _player1 : _player2)["autoCombo"].asNumber())};
 }
 
 Value TowerBattleSession::dumpInputs() const { return getBattleSimulator().getInputManager().dumpInputHistory(); }

@@ -3,9 +3,9 @@
 #include "foundation/EventType.h"
 
 // `response` is the answer's data.
-DEFINE_EVENT(EVT_TOWER_BUYBOX_SUCC);               // {`response`}
+DEFINE_EVENT(EVT_TOWER_BUYBOX_SUCC);  // {`response`}
 DEFINE_EVENT(EVT_TOWER_BUYBUFF_SUCC);
-DEFINE_EVENT(EVT_TOWER_CHALLENGE_SUCC);            // the player is done with his floor
+DEFINE_EVENT(EVT_TOWER_CHALLENGE_SUCC);  // the player is done with his floor
 DEFINE_EVENT(EVT_TOWER_CHANGEARATAR_SUCC);
 DEFINE_EVENT(EVT_TOWER_DAILY_RESET);
 DEFINE_EVENT(EVT_TOWER_EMBATTLE_SUCC);             // {`targetHeroInfo`}
@@ -15,5 +15,5 @@ DEFINE_EVENT(EVT_TOWER_GETBOXREWARD_SUCC);         // {`response`}
 DEFINE_EVENT(EVT_TOWER_GETSCOREREWARD_SUCC);       // {`response`}
 DEFINE_EVENT(EVT_TOWER_ONEKEYBUYBOX_SUCC);         // {`response`}
 DEFINE_EVENT(EVT_TOWER_ONEKEYEMBATTLE_SUCC);
-DEFINE_EVENT(EVT_TOWER_ONEKEY_SUCC);               // {`resCode`, `data` {`rewards`: floor id to a list}}
+DEFINE_EVENT(EVT_TOWER_ONEKEY_SUCC);  // {`resCode`, `data` {`rewards`: floor id to a list}}
 DEFINE_EVENT(EVT_RANK_REQUEST_SUCC);  // a page of a phase's leaderboard has come

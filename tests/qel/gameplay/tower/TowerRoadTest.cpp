@@ -1,3 +1,4 @@
+#include "engine/widgets/ScrollViews.h"
 #include "qel/gameplay/hero/model/Hero.h"
 #include "qel/gameplay/setting/controller/SettingSystem.h"
 #include "qel/gameplay/strong/controller/StrongSystem.h"
@@ -5,7 +6,6 @@
 #include "qel/utils/links/UrlEntryManage.h"
 #include "server/features/tower/TowerTeam.h"
 #include "server/world/Mail.h"
-#include "engine/widgets/ScrollViews.h"
 #include "tests/qel/gameplay/tower/TowerTest.h"
 #include "tests/support/Dragging.h"
 

@@ -20,7 +20,8 @@ void StrongSystem::userInject() {
   Actor::userInject();
   _conditions->registerConditionValueFunc(
       "arenaChallangeTimes", whileAlive([this](const std::string&) -> Value { return getArenaRamainTimes(); }));
-  _conditions->registerConditionValueFunc("towerCurrFloor", whileAlive([this](const std::string&) -> Value { return getTowerIndex(); }));
+  _conditions->registerConditionValueFunc("towerCurrFloor",
+                                          whileAlive([this](const std::string&) -> Value { return getTowerIndex(); }));
 }
 
 int64_t StrongSystem::getArenaRamainTimes() const {

@@ -158,7 +158,8 @@ void EmbattleDrag::tell(MoveProblem problem) const {
   const std::map<MoveProblem, const char*> texts = {{MoveProblem::kFull, "Team_TEXT_2"},
                                                     {MoveProblem::kLastHero, _options.words->lastHero},
                                                     {MoveProblem::kLocked, "Team_PlaceLocked"},
-                                                    {MoveProblem::kUsedUp, "Team_HeroUsedUp"}, {MoveProblem::kMustStay, "Team_TEXT_6"}};
+                                                    {MoveProblem::kUsedUp, "Team_HeroUsedUp"},
+                                                    {MoveProblem::kMustStay, "Team_TEXT_6"}};
   if (problem != MoveProblem::kNone) dispatch(ShowTipEvent(Strings::get(texts.at(problem))));
 }
 

@@ -38,22 +38,22 @@ BattlePlan TowerSystem::planBattle(Value data, const std::string& floor, int dif
         {{"floor", floor}, {"difficulty", difficulty}, {"resultData", summary}, {"inputs", session->dumpInputs()}});
     _towerService->requestEndFight(params, true, answered);
   };
-  return {.session = session,
-          .place = {SettingBattleTypes::kTower, getCurStage()->getConfig()["StageBattleConfig"].asText(),
-                    config["Background"].asText(), getWayToTower(),
-                    [this](BattleSceneData& scene) { adjustTowerScene(scene, *_systemKeeper); }},
-          .requestFinish = requestEndFight,
-          .showResult = [=, this](BattleRoad& road,
-                                  const Value& answer) { showResult(road, answer, config, difficulty); },
-          .onRefused =
-              [this](BattleRoad&, const Response& answer) {
-                // First, so that he comes back to the new day and is told of it.
-                if (answer.resCode == TowerRules::kWasReset) doReset();
-                gotoTowerView();
-              },
-          .onLeft = bind(&TowerSystem::gotoTowerView),
-          .asksBeforeLeaving = false,
-          .showsResultAtOnce = true};
+  return {
+      .session = session,
+      .place = {SettingBattleTypes::kTower, getCurStage()->getConfig()["StageBattleConfig"].asText(),
+                config["Background"].asText(), getWayToTower(),
+                [this](BattleSceneData& scene) { adjustTowerScene(scene, *_systemKeeper); }},
+      .requestFinish = requestEndFight,
+      .showResult = [=, this](BattleRoad& road, const Value& answer) { showResult(road, answer, config, difficulty); },
+      .onRefused =
+          [this](BattleRoad&, const Response& answer) {
+            // First, so that he comes back to the new day and is told of it.
+            if (answer.resCode == TowerRules::kWasReset) doReset();
+            gotoTowerView();
+          },
+      .onLeft = bind(&TowerSystem::gotoTowerView),
+      .asksBeforeLeaving = false,
+      .showsResultAtOnce = true};
 }
 
 void TowerSystem::showResult(BattleRoad& road, const Value& answer, const Value& floor, int difficulty) {

@@ -116,7 +116,10 @@ std::vector<TowerScoreReward> TowerModel::getScoreRewardList() const {
   for (const auto& [id, step] : ConfigReader::getDataTable("TowerScoreReward").entries()) {
     const int64_t score = step["Id"].asInt();
     const bool isTaken = std::ranges::count(_data["takenScores"].items(), Value(score)) > 0;
-    steps.push_back({score, step["Reward"], isTaken ? kHasGot : getSeasonScore() >= score ? kFinishNotGet : kNotFinish});
+    steps.push_back({score, step["Reward"],
+                     isTaken                     ? kHasGot
+                     : getSeasonScore() >= score ? kFinishNotGet
+                                                 : kNotFinish});
   }
   std::ranges::sort(steps, {}, &TowerScoreReward::score);
   return steps;

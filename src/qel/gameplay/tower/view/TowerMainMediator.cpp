@@ -158,7 +158,9 @@ void TowerMainMediator::refreshTopPanel() {
 void TowerMainMediator::refreshProgress() {
   const int top = _towerStage->getMaxFloor(), floor = _towerSystem->getCurFloor()->getIndex();
   Node* bar = child("right.bar");
-  const auto heightOf = [&](int index) { return bar->getHeight() * static_cast<float>(index) / static_cast<float>(top); };
+  const auto heightOf = [&](int index) {
+    return bar->getHeight() * static_cast<float>(index) / static_cast<float>(top);
+  };
   bar->child("marks")->removeAllChildren();
   for (const TowerViewConfig::ProgressMark& mark : TowerViewConfig::getMainFloorProgRes(top)) {
     const Ref<Node> node = ui::copyOf(child("clone_mark"), std::to_string(mark.floor));
@@ -226,7 +228,8 @@ void TowerMainMediator::presentNewPhase() {
     return;
   _customData->setValue(PrefixType::kGlobal, kSeenKey, _towerStage->getStartTime());
   // After whatever story is being told.
-  getInjector()->getInstance<story::StoryDirector>()->getStoryAgent().trigger(Value::list(), whileAlive([this](auto&&...) { showAdPopView(); }));
+  getInjector()->getInstance<story::StoryDirector>()->getStoryAgent().trigger(
+      Value::list(), whileAlive([this](auto&&...) { showAdPopView(); }));
 }
 
 void TowerMainMediator::showAdPopView() { dispatch(PopupEvent("TowerAdView", Value::map())); }
@@ -240,9 +243,9 @@ void TowerMainMediator::gotoNextFloor() {
         whileAlive([this] { showAlert("Tower_Text48", Strings::get("Tower_Text91"), false); }));
   }
   _towerSystem->requestFloorUp(floor->getId(), {}, whileAlive([this] {
-    refreshView();
-    _shaft->refreshFloorView();
-  }));
+                                 refreshView();
+                                 _shaft->refreshFloorView();
+                               }));
 }
 
 void TowerMainMediator::onClickFloor() {

@@ -62,7 +62,8 @@ void TowerShaftWidget::moveBgAnim() {
   const Size view = _tableView->getContentSize();
   const float share = std::abs(_tableView->getInnerContainerPosition().y) / (kBatchHeight - view.height);
   for (const BackLayer& layer : _layers)
-    layer.node->setPosition(std::round(view.width / 2), std::round(layer.startY - (layer.height - view.height) * share));
+    layer.node->setPosition(std::round(view.width / 2),
+                            std::round(layer.startY - (layer.height - view.height) * share));
 }
 
 void TowerShaftWidget::showFloorsInSight() {

@@ -41,16 +41,11 @@ const RankLook& KTowerSubRankConfig = ThreeStageSubCell;
 
 const StageLook& getTowerStageConfig(std::string_view stageType) {
   static const std::map<std::string_view, StageLook> kTowerStageConfig = {
-      {"1", {"Tower_Text93", false, false, FristStageCell}},
-      {"2", {"Tower_Text94", false, false, SecondStageCell}},
-      {"3", {"Tower_Text95", true, false, ThreeStageCell}},
-      {"4", {"Tower_Text96", false, false, FourStageCell}},
-      {"5", {"Tower_Text97", false, true, FiveStageCell}},
-      {"6", {"Tower_Text95", true, true, ThreeStageCell}},
-      {"7", {"Tower_Text98", false, true, SevenStageCell}},
-      {"8", {"Tower_Text99", false, false, EightStageCell}},
-      {"9", {"Tower_Text99", false, false, NineStageCell}},
-      {"10", {}},
+      {"1", {"Tower_Text93", false, false, FristStageCell}}, {"2", {"Tower_Text94", false, false, SecondStageCell}},
+      {"3", {"Tower_Text95", true, false, ThreeStageCell}},  {"4", {"Tower_Text96", false, false, FourStageCell}},
+      {"5", {"Tower_Text97", false, true, FiveStageCell}},   {"6", {"Tower_Text95", true, true, ThreeStageCell}},
+      {"7", {"Tower_Text98", false, true, SevenStageCell}},  {"8", {"Tower_Text99", false, false, EightStageCell}},
+      {"9", {"Tower_Text99", false, false, NineStageCell}},  {"10", {}},
   };
   return kTowerStageConfig.at(kTowerStageConfig.contains(stageType) ? stageType : "10");
 }

@@ -14,11 +14,11 @@ void TowerBuffMediator::enterWithData(const Value& data) {
   const TowerModel& model = *_towerSystem->getTowerModel();
   bindFrame(Strings::get("Tower_Buff_Title", {{"floor", model.getFloorIndex(model.getCurFloorId())}}));
   _cards = bindWidget<TowerBuffCards>("main.cards");
-  bindWidget<ThreeLevelViceButton>(
-      "main.btn_buff", {.text = Strings::get("Tower_Buffs"),
-                        .onClick = [this] { dispatch(PopupEvent("TowerBuffShowView", Value::map())); }});
-  bindWidget<TwoLevelMainButton>("main.btn_next",
-                                 {.text = Strings::get("Tower_GoOn"), .onClick = bind(&TowerBuffMediator::onClickGoOn)});
+  bindWidget<ThreeLevelViceButton>("main.btn_buff", {.text = Strings::get("Tower_Buffs"), .onClick = [this] {
+                                                       dispatch(PopupEvent("TowerBuffShowView", Value::map()));
+                                                     }});
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_next", {.text = Strings::get("Tower_GoOn"), .onClick = bind(&TowerBuffMediator::onClickGoOn)});
   mapEventListener(EVT_TOWER_BUYBUFF_SUCC, &TowerBuffMediator::refreshView);
   refreshView();
 }
@@ -39,5 +39,6 @@ void TowerBuffShowMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get("Tower_Buff_Show"));
   const AttrSum totals = _towerSystem->getTotalShowBuffs();
   AttrLines::fill(child("main.panel.attrs"), totals, {.fontSize = 22, .lineHeight = 36});
-  if (totals.getEffects().empty()) showEmptyNote(child("main.panel.attrs"), Strings::get("Tower_Buff_None"), Ground::kDark);
+  if (totals.getEffects().empty())
+    showEmptyNote(child("main.panel.attrs"), Strings::get("Tower_Buff_None"), Ground::kDark);
 }

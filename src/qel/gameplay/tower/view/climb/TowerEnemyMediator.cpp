@@ -22,8 +22,8 @@ void TowerEnemyMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   const TowerModel& model = *_towerSystem->getTowerModel();
   bindFrame(Strings::get("Tower_Enemy_Title", {{"floor", model.getFloorIndex(model.getCurFloorId())}}));
-  bindWidget<ThreeLevelViceButton>("main.btn_fill", {.text = Strings::get("Team_Fill"),
-                                                     .onClick = [this] { _towerSystem->requestAutoSetTeam(); }});
+  bindWidget<ThreeLevelViceButton>(
+      "main.btn_fill", {.text = Strings::get("Team_Fill"), .onClick = [this] { _towerSystem->requestAutoSetTeam(); }});
   mapEventListener(EVT_TOWER_EMBATTLE_SUCC, &TowerEnemyMediator::showTeam);
   mapEventListener(EVT_TOWER_ONEKEYEMBATTLE_SUCC, &TowerEnemyMediator::showTeam);
   const Callback<void()> show = whileAlive([this] {
@@ -42,7 +42,8 @@ void TowerEnemyMediator::showEnemies() {
     card->setPosition(kStep * static_cast<float>(difficulty - 1), 0);
     child("main.enemies")->addChild(card);
     fillCard(card.get(), enemies[static_cast<size_t>(difficulty - 1)], difficulty);
-    ui::onTap(*this, card.get(), [this, difficulty] { onClickEnemy(difficulty); }, "Se_Click_Common_1");
+    ui::onTap(
+        *this, card.get(), [this, difficulty] { onClickEnemy(difficulty); }, "Se_Click_Common_1");
   }
 }
 
@@ -51,7 +52,8 @@ void TowerEnemyMediator::fillCard(Node* card, const TowerEnemy& enemy, int diffi
   card->child<Image>("bg")->setPicture(look.bg);
   card->child<Image>("ribbon")->setPicture(look.diffImg);
   card->setText("txt_difficulty", Strings::get(look.diffStr));
-  card->child<Image>("window.lead")->setPicture(RoleFactory::createRolePicPath(enemy.modelId, RolePicType::kMiniPortrait));
+  card->child<Image>("window.lead")
+      ->setPicture(RoleFactory::createRolePicPath(enemy.modelId, RolePicType::kMiniPortrait));
   card->setText("txt_name", enemy.nickname);
   card->setText("txt_combat", FormatNumberToKMB(enemy.combat));
   card->setText("txt_score", Value(tolerantFloor(_towerSystem->getTotalBaseScore(difficulty))).asText());
@@ -86,7 +88,9 @@ void TowerEnemyMediator::showTeam() {
       showTowerHero(cell.get(), *hero, _towerSystem->getTowerModel()->getHealth(hero->getId()));
     ui::onTap(
         *this, cell.get(),
-        [this, position] { dispatch(PopupEvent("TowerHeroView", Value::map({{"position", position}}))); },
+        [this, position] {
+          dispatch(PopupEvent("TowerHeroView", Value::map({{"position", position}})));
+        },
         "Se_Click_Common_2");
   }
 }
@@ -94,6 +98,6 @@ void TowerEnemyMediator::showTeam() {
 void TowerEnemyMediator::onClickEnemy(int difficulty) {
   if (_towerSystem->getLivingLineUp().empty()) return ui::toast(*this, "Tower_Enemy_Nobody");
   dispatch(ViewEvent(EVT_PUSH_VIEW, "TowerTeamView", {},
-                         Value::map({{"battleField", _towerSystem->getBattleField()}, {"difficulty", difficulty}})));
+                     Value::map({{"battleField", _towerSystem->getBattleField()}, {"difficulty", difficulty}})));
   close();
 }

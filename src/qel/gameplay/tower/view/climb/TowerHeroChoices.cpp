@@ -38,7 +38,8 @@ void TowerHeroChoice::fillRow(Node* row, size_t index) {
     row->addChild(cell);
     showTowerHero(cell.get(), hero, _towerSystem->getTowerModel()->getHealth(heroId));
     mark(cell.get(), heroId);
-    ui::onTap(*this, cell.get(), [this, heroId] { choose(heroId); }, "Se_Click_Common_2");
+    ui::onTap(
+        *this, cell.get(), [this, heroId] { choose(heroId); }, "Se_Click_Common_2");
   }
 }
 

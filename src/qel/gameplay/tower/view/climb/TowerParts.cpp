@@ -25,6 +25,7 @@ std::string nameBuffCard(size_t index) { return "buff" + std::to_string(index + 
 
 void showTowerHero(Node* cell, const Hero& hero, double health) {
   ui::putInto(cell->child("icon"), IconFactory::createHeroIcon(hero.getIconInfo()), 0.8f);
+  cell->child("empty")->setVisible(false);
   cell->child("icon")->setGray(health <= 0);
   cell->child("fallen")->setVisible(health <= 0);
   cell->child("health")->setVisible(true);
@@ -59,7 +60,8 @@ std::string describeTowerBuffFactor(const Value& config) {
 }
 
 std::string describeTowerBuff(const Value& config) {
-  if (config["Type"] == TowerBuffKind::kAttr) return develop::SkillPrototype::getAttrEffectDesc(config["Factor"].text());
+  if (config["Type"] == TowerBuffKind::kAttr)
+    return develop::SkillPrototype::getAttrEffectDesc(config["Factor"].text());
   return Strings::get(config["Desc"].text(), {{"factor", describeTowerBuffFactor(config)}});
 }
 
@@ -70,7 +72,8 @@ void TowerBuffCards::userInject() {
     const Ref<Node> card = ui::copyOf(model.get(), nameBuffCard(index));
     card->setPosition(static_cast<float>(index) * (card->getWidth() + kGap), 0);
     getView()->addChild(card);
-    ui::onTap(*this, card.get(), [this, index] { onClickBuyBuff(index); }, "Se_Click_Common_2");
+    ui::onTap(
+        *this, card.get(), [this, index] { onClickBuyBuff(index); }, "Se_Click_Common_2");
   }
 }
 

@@ -17,9 +17,10 @@ void TowerTeamMediator::enterWithData(const Value& data) {
   _teamBefore = _developSystem->getTeamBook()->getActiveTeamType();
   _developSystem->getTeamBook()->activeTeam(TeamType::kTower);
   const Value lineUp = _towerSystem->getLivingLineUp();
-  const Value& battleConfig = ConfigReader::getRecordById(
-      "BattleConfig", _towerSystem->getCurStage()->getConfig()["StageBattleConfig"].text());
-  const double power = _developSystem->getEnergySystem()->getBasePower(battleConfig["StageEnergy"], GameEnvType::kTower);
+  const Value& battleConfig =
+      ConfigReader::getRecordById("BattleConfig", _towerSystem->getCurStage()->getConfig()["StageBattleConfig"].text());
+  const double power =
+      _developSystem->getEnergySystem()->getBasePower(battleConfig["StageEnergy"], GameEnvType::kTower);
   EmbattleSetup setup{.title = Strings::get("Tower_Text18"),
                       .heroes = describeTeam(lineUp),
                       .env = std::string(GameEnvType::kTower),

@@ -49,9 +49,9 @@ void TowerOneKeyBuffMediator::setupView(const Value& data) {
   TowerOneKeyPage::setupView(data);
   _cards = bindWidget<TowerBuffCards>("main.cards");
   _next = bindWidget<TwoLevelViceButton>("main.btn_next", {.onClick = bind(&TowerOneKeyBuffMediator::onClickNext)});
-  bindWidget<ThreeLevelViceButton>(
-      "main.btn_buff", {.text = Strings::get("Tower_Buffs"),
-                        .onClick = [this] { dispatch(PopupEvent("TowerBuffShowView", Value::map())); }});
+  bindWidget<ThreeLevelViceButton>("main.btn_buff", {.text = Strings::get("Tower_Buffs"), .onClick = [this] {
+                                                       dispatch(PopupEvent("TowerBuffShowView", Value::map()));
+                                                     }});
   mapEventListener(EVT_TOWER_BUYBUFF_SUCC, &TowerOneKeyBuffMediator::refreshView);
   refreshView();
 }
@@ -95,7 +95,8 @@ void TowerOneKeyBoxMediator::setupView(const Value& data) {
 void TowerOneKeyBoxMediator::refreshView() {
   const TowerModel& model = *_towerSystem->getTowerModel();
   _floorIds = model.sortFloorIds(model.getOneKeyBuyBoxTimes());
-  for (const auto& [times, button] : _buttons) button->refresh(getPrice(times), canBuy(times), _bagSystem->getDiamond());
+  for (const auto& [times, button] : _buttons)
+    button->refresh(getPrice(times), canBuy(times), _bagSystem->getDiamond());
   _list->reloadData(true);
   showEmptyNote(child("main.list"), _floorIds.empty() ? Strings::get("Tower_Box_None") : "");
 }
@@ -104,14 +105,16 @@ void TowerOneKeyBoxMediator::fillFloor(Node* cell, size_t index) {
   const std::string floorId = _floorIds[index];
   const int bought = getBought(floorId), most = TowerRules::getMostBoxes();
   cell->setText("txt_floor", nameFloor(floorId));
-  const Ref<RichText> count = GameStyle::createRichText(Strings::get(
-      "Tower_Text66", {{"color", bought < most ? "#8afb1d" : "#f11717"}, {"num", StringFormat("{}/{}", bought, most)}}));
+  const Ref<RichText> count =
+      GameStyle::createRichText(Strings::get("Tower_Text66", {{"color", bought < most ? "#8afb1d" : "#f11717"},
+                                                              {"num", StringFormat("{}/{}", bought, most)}}));
   count->setAnchorPoint({0.5f, 0.5f});
   ui::putInto(cell->child("count"), count);
   cell->child("chest")->removeAllChildren();
   ui::addClip(cell->child("chest"), bought < most ? "jinxiangdhb_baoxiangkaiqi" : "jinxiangdhc_baoxiangkaiqi")
       ->setScale(0.7f);
-  ui::onTap(*this, cell->child("touch"), [this, floorId] { onClickFloor(floorId); }, "Se_Click_Box");
+  ui::onTap(
+      *this, cell->child("touch"), [this, floorId] { onClickFloor(floorId); }, "Se_Click_Box");
 }
 
 int TowerOneKeyBoxMediator::getBought(const std::string& floorId) const {

@@ -32,8 +32,9 @@ void TowerAchievementMediator::enterWithData(const Value& data) {
 void TowerAchievementMediator::readAchievements() {
   const TowerModel& model = *_towerSystem->getTowerModel();
   _records = model.getAchievementList(model.getSeasonId());
-  std::erase_if(_records,
-                [](const TowerAchievement& record) { return record.getConfig()["StageType"] == TowerRules::kRestType; });
+  std::erase_if(_records, [](const TowerAchievement& record) {
+    return record.getConfig()["StageType"] == TowerRules::kRestType;
+  });
   child("main.box_img")->setVisible(!_towerSystem->getOldAchievementRewards().empty());
 }
 

@@ -99,7 +99,8 @@ void TowerSeasonRankMediator::showList(int subTab) {
   RankBoard board{.nameHeading = Strings::get(getLook().nameText)};
   for (const TowerViewConfig::RankColumn& column : getLook().columns)
     board.columns.push_back(Strings::get(column.topText));
-  if (_stage->getStartTime() > GameServerAgent::remoteTimestamp()) board.emptyText = Strings::get("Tower_Rank_NotBegun");
+  if (_stage->getStartTime() > GameServerAgent::remoteTimestamp())
+    board.emptyText = Strings::get("Tower_Rank_NotBegun");
   showBoard(std::move(board),
             &_towerSystem->getTowerModel()->getRankListByStageId(_stage->getStageId(), subTab == kPersonal));
 }

@@ -25,15 +25,17 @@ namespace {
 void fillTowerPhaseCard(Node* card, const TowerStage& stage) {
   const Value& config = stage.getConfig();
   card->setText("txt_name", stage.getTitle());
-  card->setText("txt_days", Strings::get("Tower_Rule_Days", {{"num", stage.getMaxFloor()},
-                                                             {"from", TimeUtil::localDate("%m.%d", stage.getStartTime())},
-                                                             {"to", TimeUtil::localDate("%m.%d", stage.getEndTime())}}));
+  card->setText("txt_days",
+                Strings::get("Tower_Rule_Days", {{"num", stage.getMaxFloor()},
+                                                 {"from", TimeUtil::localDate("%m.%d", stage.getStartTime())},
+                                                 {"to", TimeUtil::localDate("%m.%d", stage.getEndTime())}}));
   const bool keepsWounds = TowerViewConfig::getTowerStageConfig(stage.getStageType()).showLeftHp;
   card->setText("txt_rule", stage.getDesc() + (keepsWounds ? " " + Strings::get("Tower_Rule_Wounds") : ""));
   const Value& buff = ConfigReader::getRecordById("TowerBuff", config["SystemBuff"].text());
   card->child("buff")->setVisible(buff.isMap());
   if (!buff) return;
-  ui::putInto(card->child("buff.icon"), IconFactory::createTowerBuffIcon(Value::map({{"imgPath", buff["Icon"]}})), 0.75f);
+  ui::putInto(card->child("buff.icon"), IconFactory::createTowerBuffIcon(Value::map({{"imgPath", buff["Icon"]}})),
+              0.75f);
   card->setText("buff.txt_name", Strings::get(buff["Name"].text()));
   TowerSystem::setBuffNameTextEffect(card->child<Text>("buff.txt_name"), buff["BuffType"].text());
   card->setText("buff.txt_effect", Strings::get("Tower_Rule_Buff", {{"effect", describeTowerBuff(buff)}}));
@@ -86,15 +88,15 @@ void TowerRuleMediator::showPhase(const TowerStage& stage) {
   showBands(stage);
   // For the player's own place.
   _towerSystem->requestTowerLb(_shownPhase, 1, 1, whileAlive([this, &stage] {
-    if (_shownPhase == stage.getStageId()) showBands(stage);
-  }));
+                                 if (_shownPhase == stage.getStageId()) showBands(stage);
+                               }));
 }
 
 void TowerRuleMediator::showBands(const TowerStage& stage) {
   const BaseRankRecord* own = _towerSystem->getTowerModel()->getRankListByStageId(stage.getStageId()).getSelfRecord();
   const bool isByClub = TowerViewConfig::getTowerStageConfig(stage.getStageType()).rank.holdsClubs;
   _bands->show({.bands = readRankBands(stage.getConfig()["RankReward"]),
-.ownRank = own ? own->getRank() : 0,
+                .ownRank = own ? own->getRank() : 0,
                 .note = Strings::get(isByClub ? "Tower_Rule_ByClub" : "Tower_Rule_ByRank")});
 }
 
@@ -106,8 +108,8 @@ void TowerScoreRewardMediator::enterWithData(const Value& data) {
   const auto claim = [this](size_t step) {
     _towerSystem->requestSeasonScoreReward(_towerSystem->getTowerModel()->getScoreRewardList().at(step).score);
   };
-  _track = bindWidget<BoxTrackWidget>("main.boxes",
-                                      {.onClaim = claim, .previewText = Strings::get("Tower_Score_Preview")});
+  _track =
+      bindWidget<BoxTrackWidget>("main.boxes", {.onClaim = claim, .previewText = Strings::get("Tower_Score_Preview")});
   mapEventListener(EVT_TOWER_GETSCOREREWARD_SUCC, &TowerScoreRewardMediator::onClaimed);
   refreshView();
 }
