@@ -5,6 +5,7 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/Fonts.h"
+#include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -103,6 +104,9 @@ void ClubDravokMainMediator::buildClips() {
   _pulse->putInSlot("face", Ref<Node>(_openButton));
   for (const char* name : {"left_panel", "skip_panel", "buttons", "hero_panel"})
     _mainClip->putInSlot(name, Ref<Node>(child(name)));
+  // The portrait ends at the waist, so it keeps to the lower edge of a higher screen.
+  Node* hero = _mainClip->getSlot("hero_panel.hero_panel");
+  hero->setPosition(hero->getPosition() - Vec2{0, GameStyle::getViewSizeForOffset().height / 2});
   _mainClip->addFrameCallback(kGuideFrame, whileAlive([this] {
                                 setClickEnv(*this, "clubScene.dravok_button_open", _openButton,
                                             bind(&ClubDravokMainMediator::onClickOpen));

@@ -4,6 +4,7 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
+#include "engine/stage/Stage.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "foundation/TimeUtil.h"
@@ -70,7 +71,10 @@ void ClubWarRankMediator::onRegister() {
 
 void ClubWarRankMediator::adjustLayout(const LayoutFrame& frame) {
   QelPopupViewMediator::adjustLayout(frame);
-  child("bg")->setPosition(getView()->convertToNodeSpace(frame.getCenter()));
+  Node* backdrop = child("bg");
+  const Size window = Stage::getWindowSize();
+  backdrop->setPosition(getView()->convertToNodeSpace(frame.getCenter()));
+  backdrop->setScale(std::max({1.0f, window.width / backdrop->getWidth(), window.height / backdrop->getHeight()}));
 }
 
 void ClubWarRankMediator::enterWithData(const Value& data) {
