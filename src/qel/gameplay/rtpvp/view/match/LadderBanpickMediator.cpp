@@ -20,6 +20,7 @@ namespace {
 
 constexpr size_t kPoolColumns = 5;
 constexpr int kUrgentSeconds = 5;
+constexpr float kDealSeconds = 0.025f;
 
 Color getSideColor(bool isOwn) { return Color::hex(isOwn ? 0x4aa8ff : 0xff5a4a); }
 
@@ -64,7 +65,11 @@ void LadderBanpickMediator::fillPool() {
     Ref<Node> cell = ui::copyOf(model, heroId);
     cell->setPosition(model->getWidth() * (float(i % kPoolColumns) + 0.5f),
                       pool->getHeight() - model->getHeight() * (float(i / kPoolColumns) + 0.5f));
-    ui::putInto(cell->child("face.icon"), LadderLook::createPickIcon(heroId), 0.86f);
+    // Each head costs some milliseconds when it is first drawn, so they are dealt one by one.
+    const Ref<Node> icon = LadderLook::createPickIcon(heroId);
+    icon->setVisible(false);
+    icon->runAction(act::sequence({act::delay(kDealSeconds * float(i)), act::show()}));
+    ui::putInto(cell->child("face.icon"), icon, 0.86f);
     const Value& sect = ConfigReader::requireRecordById("HeroBase", heroId)["SectType"];
     cell->child<Image>("face.sect")->setPicture(GameStyle::getAutoChessSectIconPic(sect.text()));
     cell->setText("face.txt_name", Strings::get(hero["HeroName"].text()));
