@@ -7,12 +7,10 @@
 namespace {
 
 // The records of a table by what one of its columns holds.
-const Value& groupRows(std::string_view table, const char* column) {
-  static std::map<std::string, Value, std::less<>> grouped;
-  if (const auto known = grouped.find(table); known != grouped.end()) return known->second;
+Value groupRows(std::string_view table, const char* column) {
   Value groups = Value::map();
   for (const auto& [id, row] : DataReader::getDataTable(table).entries()) groups.edit(row[column].text()).add(row);
-  return grouped.emplace(table, std::move(groups)).first->second;
+  return groups;
 }
 
 std::optional<RunningActivity> findRun(Record& player, std::string_view id) {
@@ -37,7 +35,16 @@ bool isOpenToHim(const RunningActivity& activity) {
 }  // namespace
 
 const Value& Activities::getRowsOf(std::string_view table, std::string_view realId) {
-  return groupRows(table, table == "Activity" ? "Parent" : "Activity")[realId];
+  static std::map<std::string, Value, std::less<>> grouped;
+  auto known = grouped.find(table);
+  if (known == grouped.end())
+    known = grouped.emplace(table, groupRows(table, table == "Activity" ? "Parent" : "Activity")).first;
+  return known->second[realId];
+}
+
+const Value& Activities::getRowsOfType(std::string_view type) {
+  static const Value kByType = groupRows("Activity", "Type");
+  return kByType[type];
 }
 
 std::optional<RunningActivity> Activities::find(Record& player, std::string_view id) {
@@ -48,9 +55,9 @@ std::optional<RunningActivity> Activities::find(Record& player, std::string_view
 
 std::vector<RunningActivity> Activities::findByType(Record& player, std::string_view type) {
   std::vector<RunningActivity> found;
-  for (const auto& [id, row] : DataReader::getDataTable("Activity").entries())
-    if (row["Type"].text() == type)
-      if (const auto activity = find(player, id); activity && isOpenToHim(*activity)) found.push_back(*activity);
+  for (const Value& row : getRowsOfType(type).items())
+    if (const auto activity = find(player, row["Id"].text()); activity && isOpenToHim(*activity))
+      found.push_back(*activity);
   return found;
 }
 

@@ -47,6 +47,8 @@ void tellChanged(Record& player);
 
 // The records of a table whose column `Activity` holds this real id.
 const Value& getRowsOf(std::string_view table, std::string_view realId);
+// Those of "Activity" of one kind.
+const Value& getRowsOfType(std::string_view type);
 
 // Ends the runs that are over and begins those that are due. The server does so; a request needn't.
 void renew(Record& player);

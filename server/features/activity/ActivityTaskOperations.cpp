@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
+#include "qel/rules/ActivityRules.h"
 #include "qel/rules/Rewards.h"
 #include "server/features/activity/ActivityTasks.h"
 #include "server/player/Payout.h"
@@ -12,12 +13,28 @@ const TaskCounter kActivityTasks("ActivityTask");
 
 const Value& taskRowOf(std::string_view taskId) { return DataReader::getRecordById("ActivityTask", taskId); }
 
+// Among the player's events, without the cost of a `RunningActivity`; nothing unless he has that one.
+const Value& peekAtTasks(const Value& activities, std::string_view realId) {
+  const Value& parent = DataReader::getRecordById("Activity", realId)["Parent"];
+  for (const auto& [runId, state] : activities.entries())
+    if (ActivityRules::names(parent.isOn() ? parent.text() : realId, runId))
+      return (parent.isOn() ? state["subActivities"][realId] : state)["taskList"];
+  return activities[realId];
+}
+
+// A sweep notes its deeds fifty times, and most tasks are done long before: those are passed over first.
 void countForActivities(const Deeds::Deed& deed) {
-  for (const std::string& taskId : kActivityTasks.findTasks(deed)) {
+  const std::span<const std::string> taskIds = kActivityTasks.findTasks(deed);
+  if (taskIds.empty()) return;
+  const Value activities = deed.player["activities"];
+  const Value* tasks = nullptr;
+  for (const std::string& taskId : taskIds) {
+    if (!tasks || !tasks->has(taskId)) tasks = &peekAtTasks(activities, taskRowOf(taskId)["Activity"].text());
+    const Value& before = (*tasks)[taskId];
+    if (before["taskStatus"] != TaskCounter::kOpen) continue;
     std::optional<RunningActivity> activity = Activities::find(deed.player, taskRowOf(taskId)["Activity"].text());
     if (!activity) continue;
     const RecordPath place = activity->locate("taskList");
-    const Value before = deed.player.get(place / taskId);
     kActivityTasks.count(deed.player, place, taskId, deed);
     if (deed.player.get(place / taskId) != before) activity->touch();
   }

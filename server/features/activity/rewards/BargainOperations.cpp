@@ -61,10 +61,9 @@ Value bindToBargainCode(Call& call, RunningActivity& bargain) {
   const Ref<Record> entry = call.server.getStore().find("bargainCode", code);
   const Ref<Record> buyer = entry ? call.server.findPlayer((*entry)["rid"].asText()) : Ref<Record>();
   call.require(!buyer.empty(), RewardEvents::kNoSuchCode);
-  // He may not have been here since this run began.
-  if (!Activities::find(*buyer, bargain.getId())) Activities::renew(*buyer);
-  RunningActivity his = Activities::require(*buyer, bargain.getId());
-  addBargainFriend(his, call.player, bargain.get("kept.code"));
+  std::optional<RunningActivity> his = Activities::find(*buyer, bargain.getId());
+  call.require(his.has_value(), RewardEvents::kNoFriendPlace);
+  addBargainFriend(*his, call.player, bargain.get("kept.code"));
   bargain.set("boundTo", (*buyer)["nickname"]);
   Activities::tellChanged(*buyer);
   return {};

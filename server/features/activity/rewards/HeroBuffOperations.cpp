@@ -1,4 +1,5 @@
-#include "database/DataReader.h"
+#include <algorithm>
+
 #include "qel/rules/heroes/HeroTags.h"
 #include "qel/rules/strength/Grants.h"
 #include "server/battle/BattleBuffs.h"
@@ -16,8 +17,8 @@ bool isHeroBuffOn(const GameServer& server, const Value& row, std::string_view e
 }
 
 void grantHeroBuffs(const GameServer& server, std::string_view environment, const Grants& grants) {
-  for (const auto& [id, row] : DataReader::getDataTable("Activity").entries()) {
-    if (row["Type"].text() != "HEROBUFF" || !isHeroBuffOn(server, row, environment)) continue;
+  for (const Value& row : Activities::getRowsOfType("HEROBUFF").items()) {
+    if (!isHeroBuffOn(server, row, environment)) continue;
     const Value& config = row["ActivityConfig"];
     for (const HeroStrength& hero : grants.getHeroes())
       if (hasAnyHeroTag(hero.getId(), config["heroTags"]))

@@ -76,14 +76,17 @@ void beginMedal(RunningActivity& medal) {
 }
 
 void countForMedal(const Deeds::Deed& deed) {
-  if (kMedalTasks.findTasks(deed).empty()) return;
+  const std::span<const std::string> taskIds = kMedalTasks.findTasks(deed);
+  if (taskIds.empty()) return;
   std::optional<RunningActivity> medal = Activities::find(deed.player, "SeasonMedal");
   if (!medal) return;
-  for (const char* list : {kDailyMedalTasks, kWeeklyMedalTasks}) {
-    const Value before = medal->get(list);
-    kMedalTasks.count(deed.player, medal->locate(list), deed);
-    if (medal->get(list) != before) medal->touch();
-  }
+  const Value before = deed.player["activities"][medal->getId()];
+  for (const std::string& taskId : taskIds)
+    for (const char* list : {kDailyMedalTasks, kWeeklyMedalTasks})
+      if (before[list][taskId]["taskStatus"] == TaskCounter::kOpen) {
+        kMedalTasks.count(deed.player, medal->locate(list), taskId, deed);
+        medal->touch();
+      }
 }
 
 Value claimMedalTask(Call& call, RunningActivity& medal) {

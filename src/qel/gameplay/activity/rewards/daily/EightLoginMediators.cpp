@@ -17,7 +17,6 @@
 void EightLoginMediator::setupView(const Setup& setup) {
   BaseActivityMediator::setupView(setup);
   fillHead(child("main.head"));
-  fillActivityPoster(child("main"), *_activity);
   layCards();
   showCards();
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &EightLoginMediator::showCards);
