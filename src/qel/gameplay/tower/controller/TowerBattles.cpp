@@ -4,6 +4,7 @@
 #include "qel/battle/session/TowerBattleSession.h"
 #include "qel/gameplay/shared/battle/BattleResultMediator.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
+#include "qel/gameplay/shared/entries/ChallengeHub.h"
 #include "qel/gameplay/tower/controller/TowerSystem.h"
 #include "qel/gameplay/tower/service/TowerService.h"
 #include "story/StoryDirector.h"
@@ -11,7 +12,7 @@
 
 namespace {
 
-Value getWayToTower() { return Value::map({{"isBackEntrance", true}, {"viewName", "TowerMainView"}}); }
+Value getWayToTower() { return ChallengeHub::getWayBack("TowerMainView"); }
 
 void adjustTowerScene(BattleSceneData& scene, const SystemKeeper& unlocks) {
   scene.autoButton.locked = !unlocks.isUnlock("Auto_Battle");

@@ -7,36 +7,24 @@
 #include "foundation/TimeUtil.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
-#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/club/controller/ClubSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/develop/model/Player.h"
 #include "qel/gameplay/hero/controller/HeroSystem.h"
+#include "qel/gameplay/shared/entries/ChallengeHub.h"
 #include "qel/gameplay/team/model/TeamBook.h"
 #include "qel/gameplay/tower/TowerEvents.h"
 #include "qel/rules/ResetUtils.h"
-#include "qel/utils/links/UrlEntryManage.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 void TowerSystem::userInject() {
   Actor::userInject();
-  UrlEntryManage::setTryEnter("TowerMainView",
-                              whileAlive([this](URLContext&, const Value& data, const Callback<void(Value)>& gotoView) {
-                                tryEnter(data, gotoView);
-                              }));
+  ChallengeHub::link(*this, "TowerMainView");
 }
 
 bool TowerSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoView) {
-  if (const SystemKeeper::Unlock unlock = _systemKeeper->isUnlock("Tower_System"); !unlock) {
-    dispatch(ShowTipEvent(unlock.tip));
-    return false;
-  }
-  requestTowerInfo([this, data, gotoView] {
-    if (gotoView) return gotoView(data);
-    dispatch(ViewEvent(EVT_PUSH_VIEW, "TowerMainView", {}, data));
-  });
+  if (!ChallengeHub::checkUnlocked(*this, "Tower_System")) return false;
+  requestTowerInfo([this, data, gotoView] { ChallengeHub::open(*this, "TowerMainView", data, gotoView); });
   _clubSystem->requestClubSimpleInfo();
   return true;
 }

@@ -11,6 +11,7 @@
 #include "qel/base/view/AlertResponse.h"
 #include "qel/gameplay/club/controller/ClubSystem.h"
 #include "qel/gameplay/customdata/controller/CustomDataSystem.h"
+#include "qel/gameplay/shared/entries/ChallengeHub.h"
 #include "qel/gameplay/shop/controller/ShopSystem.h"
 #include "qel/gameplay/tower/TowerEvents.h"
 #include "qel/gameplay/tower/controller/TowerSystem.h"
@@ -305,10 +306,7 @@ void TowerMainMediator::showAlert(std::string_view title, const std::string& con
 
 // ---- Buttons
 
-void TowerMainMediator::onClickBack() {
-  if (!_data["isBackEntrance"].isOn()) return dismiss();
-  dispatch(ViewEvent(EVT_SWITCH_VIEW, "PracticeEntranceView"));
-}
+void TowerMainMediator::onClickBack() { ChallengeHub::leave(*this, _data); }
 
 void TowerMainMediator::onClickShop() {
   qelAudio::play("Se_Click_Common_1");
