@@ -124,6 +124,7 @@ void ArenaLadder::addScore(Record& player, bool hasWon, int64_t times) {
   player.add("arena.score", times * (hasWon ? win : loss));
   noteWaitingRewards(player);
   Deeds::note(player, "arenaFought", times);
+  if (hasWon) Deeds::note(player, "arenaWon", times);
 }
 
 Value ArenaLadder::findScoreRewards(const Record& player) {

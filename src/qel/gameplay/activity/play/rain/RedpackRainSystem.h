@@ -1,0 +1,20 @@
+#pragma once
+
+#include "qel/gameplay/shared/entries/EntryKeeper.h"
+#include "engine/stage/Scheduler.h"
+#include "vosk/Actor.h"
+
+class ActivitySystem;
+
+// Shows the bubble on the home screen while a wave of red packets can be joined.
+class RedpackRainSystem : public Actor, public EntryKeeper {
+ public:
+  void describeEntry(std::string_view entryId, EntryState& state) override;
+
+ protected:
+  void onDispose() override;
+
+ private:
+  Inject<ActivitySystem> _activitySystem{this};
+  DelayHandle _nextChange;
+};

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+
+// What game and server agree on about the events that are played.
+
+namespace DiceRules {
+
+inline constexpr int kCells = 22, kBoxes = 6, kFaces = 6;
+// Among the rewards of a roll: the play comes back.
+inline constexpr const char* kFreePlay = "FG_DICE";
+
+// Cells count from 1, which is the start.
+constexpr int getCellAfter(int cell, int steps) { return (cell - 1 + steps) % kCells + 1; }
+
+}  // namespace DiceRules
+
+namespace RainRules {
+
+inline constexpr int kSeconds = 30, kPacketsASecond = 3;
+
+}  // namespace RainRules
+
+namespace TreasureRules {
+
+enum class DrawType { kFree, kSkipCoolDown, kPaid };
+inline constexpr int kLayers = 3;
+
+// The share of the full price that is left of the cool-down, rounded up.
+constexpr int64_t getSkipPrice(int64_t left, int64_t coolDown, int64_t fullPrice) {
+  return coolDown > 0 ? (std::max<int64_t>(left, 0) * fullPrice + coolDown - 1) / coolDown : 0;
+}
+
+}  // namespace TreasureRules
+
+namespace RaceRules {
+
+inline constexpr int64_t kPercentACondition = 20, kMostSweeps = 50;
+
+constexpr int64_t getScore(int64_t base, int64_t conditions) {
+  return base * (100 + kPercentACondition * conditions) / 100;
+}
+
+}  // namespace RaceRules
