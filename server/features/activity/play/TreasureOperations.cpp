@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int kPrizeStillWaits = 52450, kNoPrizeWaits = 52451;
+constexpr int kPrizeStillWaits = 52470, kNoPrizeWaits = 52471;
 
 void beginTreasureDay(RunningActivity& stone) {
   stone.set("freeDrawTimes", 0);

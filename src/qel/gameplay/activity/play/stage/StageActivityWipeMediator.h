@@ -1,0 +1,36 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class Clip;
+class ListView;
+class StageActivitySystem;
+
+// What a sweep brought, a row for each ticket; it offers the same sweep again.
+// {`activity`, `point`, `difficult`, `fixedNum`, `costTicketNum`, `rewardTotalScore`, `extraArray`}
+class StageActivityWipeMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  void onTouchMaskLayer() override;
+
+ private:
+  void addRows();
+  void bindButtons();
+  // The show, step by step.
+  void fadeInRow(size_t index);
+  void scrollToRow(size_t index);
+  void playFinish();
+  void endShow();
+  void after(float seconds, Callback<void()> next);
+
+  void onClickClose();
+  void onClickAgain();
+  void sweep();
+
+  Inject<StageActivitySystem> _stageSystem{this};
+  Value _data;
+  ListView* _list = nullptr;
+  Clip* _finish = nullptr;
+  float _speed = 1;
+  bool _scrollToBottomEnd = false;
+};
