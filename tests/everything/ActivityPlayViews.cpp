@@ -1,4 +1,4 @@
-#include "qel/base/QelGame.h"
+#include "qel/base/game/QelGame.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"

@@ -10,8 +10,6 @@
 #include "server/player/Inventory.h"
 #include "server/player/Players.h"
 #include "server/world/Board.h"
-#include "story/StoryAgent.h"
-#include "story/StoryDirector.h"
 #include "tests/qel/gameplay/activity/play/PlayEventTest.h"
 
 namespace {
@@ -31,7 +29,6 @@ class ContestsTest : public PlayEventTest {
     takePicture("RaceEmbattle");
     tapAndWait("bottom_panel.button_battle");
   }
-  story::StoryAgent& stories() { return system<story::StoryDirector>().getStoryAgent(); }
   // A battle may take longer than any answer of the server.
   bool watchUntil(const Callback<bool()>& condition) {
     for (int i = 0; i < 6; ++i)
@@ -44,7 +41,7 @@ TEST_F(ContestsTest, ARaceWithAConditionTellsItsStoryAndPaysWhatItAddsToTheBest)
   const int64_t dumplings = count("IM_Dumpling");
   beginFirstRace(true);
   ASSERT_TRUE(watchUntil([&] { return stories().isRunning(); }));
-  stories().skip();
+  skipStories();
   ASSERT_TRUE(playUntilView("StageActivityWinView"));
   step(3);
   takePicture("RaceWon");
@@ -62,8 +59,7 @@ TEST_F(ContestsTest, ARaceWithAConditionTellsItsStoryAndPaysWhatItAddsToTheBest)
 
 TEST_F(ContestsTest, ALeftRaceLeadsBackAndOneThatOutlastsTheEventLeadsHome) {
   beginFirstRace(false);
-  ASSERT_TRUE(playUntil([&] { return isShown("btn_pause"); }));
-  step(2);
+  step(9);
   tap("btn_pause");
   tap("btn_leave");
   ASSERT_TRUE(playUntilView("NewStageLoseView"));

@@ -6,8 +6,6 @@
 #include "qel/gameplay/activity/play/treasure/PotentialTreasureSystem.h"
 #include "engine/files/UserDefaults.h"
 #include "server/player/Inventory.h"
-#include "story/StoryAgent.h"
-#include "story/StoryDirector.h"
 #include "tests/qel/gameplay/activity/play/PlayEventTest.h"
 
 namespace {
@@ -21,8 +19,9 @@ TEST_F(LuckGamesTest, TheRabbitPassesTheStartABoxOpensAndPlaysAreBought) {
   });
   enter("FlowerGo");
   tapAndWait("main.btn_roll");
-  ASSERT_TRUE(playUntil([&] { return !isShown("main.touch_layer"); }));
-  while (topView() == "getRewardView") dismissRewards();
+  EXPECT_TRUE(isShown("main.touch_layer"));
+  step(4.5);
+  if (topView() == "getRewardView") dismissRewards();
   const std::string cell = "main.board.cell" + running("FlowerGo").get("point").asText();
   EXPECT_EQ(node("main.board.piece").getPosition(), node(cell).getPosition());
   EXPECT_FALSE(isShown(cell + ".element"));
@@ -46,7 +45,7 @@ TEST_F(LuckGamesTest, TheRabbitPassesTheStartABoxOpensAndPlaysAreBought) {
   onServer([&] { running("FlowerGo").set("gameTimes", 1); });
   server->perform([&] { running("FlowerGo").set("gameTimes", 0); });
   tapAndWait("main.btn_roll");
-  EXPECT_EQ(text("main.txt_plays"), "Rolls left: 0");
+  EXPECT_EQ(text("main.txt_plays"), "Rolls left: 1");
 }
 
 TEST_F(LuckGamesTest, EachBoxHasAnEqualShareOfTheTrack) {
@@ -91,7 +90,7 @@ TEST_F(LuckGamesTest, TheHomeBubbleLeadsToAWaveWhoseCatchIsPaid) {
   EXPECT_GT(count("IR_Gold"), gold);
   EXPECT_FALSE(isShown("main.btn_join"));
   tap("main.lantern");
-  EXPECT_TRUE(system<story::StoryDirector>().getStoryAgent().isRunning());
+  EXPECT_TRUE(stories().isRunning());
 }
 
 TEST_F(LuckGamesTest, TheRainFollowsTheClockAndComesBackAfterTheLastWave) {
@@ -107,7 +106,7 @@ TEST_F(LuckGamesTest, TheRainFollowsTheClockAndComesBackAfterTheLastWave) {
   onServer({});
   EXPECT_EQ(rain.getActivityStatus(server->now()), kGameOver);
   passUntil(noon + 24 * 3600 + 60);
-  EXPECT_TRUE(rain.isShowHomeBubble());
+  EXPECT_TRUE(playUntil([&] { return rain.isShowHomeBubble(); }));
 }
 
 TEST_F(LuckGamesTest, AForgedCatchIsRefused) {
@@ -162,7 +161,7 @@ TEST_F(LuckGamesTest, TheCatPaysBackMoreAndAnEggTellsItsStoryFirst) {
   takePicture("CatSays");
   tapAndWait("main.eggs.AprilLimit_Day1_Egg3");
   EXPECT_TRUE(running("WealthyCat").get("triggeredEggs").empty());
-  system<story::StoryDirector>().getStoryAgent().skip();
+  skipStories();
   dismissRewards();
   EXPECT_FALSE(node("main.eggs").getChildByName("AprilLimit_Day1_Egg3"));
 

@@ -1,9 +1,12 @@
 #pragma once
 
+#include "engine/stage/StageProbe.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "server/features/activity/Activities.h"
 #include "qel/rules/ActivityRules.h"
 #include "server/world/Mail.h"
+#include "story/StoryAgent.h"
+#include "story/StoryDirector.h"
 #include "tests/support/PlayingTest.h"
 
 // The veteran at the events that are played.
@@ -34,6 +37,14 @@ class PlayEventTest : public PlayingTest {
   }
   bool playUntilView(std::string_view view) {
     return playUntil([&] { return topView() == view; });
+  }
+  story::StoryAgent& stories() { return system<story::StoryDirector>().getStoryAgent(); }
+  void skipStories() {
+    ASSERT_TRUE(playUntil([&] {
+      stories().skip();
+      if (stories().isRunning()) StageProbe::tapAt({568, 80});
+      return !stories().isRunning();
+    }));
   }
   void dismissRewards() {
     ASSERT_TRUE(playUntilView("getRewardView")) << topView();

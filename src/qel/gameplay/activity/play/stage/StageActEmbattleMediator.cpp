@@ -19,6 +19,7 @@ void StageActEmbattleMediator::setupUIViewHierarchy(const Value& data) {
   showTeam();
   const Ref<Node> pieces = Layouts::load("asset/ui/play/race_conditions");
   child("band.numbers.extra")->addChild(ui::copyOf(pieces->child("txt_score"), "txt_score"));
+  child<ListView>("side.extra")->removeAllItems();
   for (size_t index = 0; index < _info["condition"].size(); ++index) addCondition(index, pieces->child("condition"));
   showScore();
   if (BaseActivity* activity = _activitySystem->getActivityById(data["activityId"].text()))

@@ -73,7 +73,7 @@ void StageActivityMediator::selectPoint(int index) {
   if (!point || !point->isUnlock()) return ui::toast(*this, "StageAct_PointLocked");
   // The boat rows to its flag.
   Node* boat = child("main.river.boat");
-  const Vec2 berth = child("main.river.point" + std::to_string(index))->getPosition() + Vec2{0, -92};
+  const Vec2 berth = child("main.river.point" + std::to_string(index))->getPosition() + Vec2{-42, 22};
   boat->stopAllActions();
   if (_point) boat->runAction(act::easeSineInOut(act::moveTo(0.5f, berth)));
   if (!_point) boat->setPosition(berth);

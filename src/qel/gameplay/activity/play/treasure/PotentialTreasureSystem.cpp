@@ -54,7 +54,8 @@ int64_t PotentialTreasureSystem::getFreeCostDiomand(std::string_view activityId,
 }
 
 bool PotentialTreasureSystem::hasRedPoint(std::string_view activityId) const {
-  return find(activityId) && (!UserDefaults::getFlag(getOwnKey(getOpenedKey(activityId))) || ButtonsRedPoint(activityId));
+  const PotentialTreasureActivity* stone = find(activityId);
+  return stone && (!UserDefaults::getFlag(getOwnKey(getOpenedKey(stone->getId()))) || ButtonsRedPoint(activityId));
 }
 
 bool PotentialTreasureSystem::ButtonsRedPoint(std::string_view activityId) const {
