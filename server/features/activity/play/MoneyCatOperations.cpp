@@ -8,6 +8,7 @@
 #include "foundation/Lots.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
+#include "server/player/Shares.h"
 
 namespace {
 
@@ -51,9 +52,13 @@ Value collectCatEgg(Call& call, RunningActivity& cat) {
 
 Value tellCatWins(Call&, RunningActivity& cat) { return Value::map({{"logs", listCatWins(cat)}}); }
 
+void drawAsVeteran(Record& veteran) {
+  for (RunningActivity& cat : Activities::findByType(veteran, "WEALTHYCAT")) cat.set("drawCount", 1);
+}
+
 }  // namespace
 
 extern const Operations kMoneyCatOperations = Operations()
                                                   .on(Activities::kAct, "WEALTHYCAT:101", drawFromCat)
                                                   .on(Activities::kAct, "WEALTHYCAT:102", collectCatEgg)
-                                                  .on(Activities::kAct, "WEALTHYCAT:103", tellCatWins);
+                                                  .on(Activities::kAct, "WEALTHYCAT:103", tellCatWins).on(Shares::kVeteran, "moneyCat", Shares::kEvents, drawAsVeteran);

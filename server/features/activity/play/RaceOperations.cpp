@@ -145,7 +145,7 @@ void beginRace(RunningActivity& race) {
 void handOutTickets(RunningActivity& race) {
   if (race.get("hasDailyTickets").isOn()) return;
   race.set("hasDailyTickets", true);
-  Payout::give(race.player, Payout::one(race.getSetting("ticketId"), race.getSetting("dailyTickets").asInt()));
+  Payout::give(race.player, race.getSetting("dailyTickets"));
 }
 
 Ref<DualPlayerBattleSession> makeRaceSession(const Value& battle) {

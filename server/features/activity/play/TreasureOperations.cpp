@@ -7,6 +7,7 @@
 #include "qel/rules/ActivityPlayRules.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
+#include "server/player/Shares.h"
 
 namespace {
 
@@ -80,6 +81,10 @@ Value doubleStonePrize(Call& call, RunningActivity& stone) {
   return {};
 }
 
+void crackAsVeteran(Record& veteran) {
+  for (RunningActivity& stone : Activities::findByType(veteran, "POTENTIAL")) stone.set("freeDrawTimes", 1);
+}
+
 }  // namespace
 
 extern const Operations kTreasureOperations = Operations()
@@ -89,4 +94,4 @@ extern const Operations kTreasureOperations = Operations()
                                                   .on(Activities::kAct, "POTENTIAL:101", crackStone)
                                                   .on(Activities::kAct, "POTENTIAL:102", takeStonePrize)
                                                   .on(Activities::kAct, "POTENTIAL:103", openNextLayer)
-                                                  .on(Activities::kAct, "POTENTIAL:104", doubleStonePrize);
+                                                  .on(Activities::kAct, "POTENTIAL:104", doubleStonePrize).on(Shares::kVeteran, "treasureStone", Shares::kEvents, crackAsVeteran);

@@ -1,5 +1,6 @@
 // The boat race, bets, the contest of the clubs, and rankings.
 
+#include "qel/gameplay/activity/controller/MythActivitySystem.h"
 #include "qel/gameplay/activity/play/myth/MythActivity.h"
 #include "qel/gameplay/activity/play/stage/StageActivity.h"
 #include "qel/base/scene/BaseSceneMediator.h"
@@ -165,6 +166,24 @@ TEST_F(ContestsTest, SpentEnergyCountsForTheClubWhoseTaskAndPlacePay) {
   EXPECT_EQ(countMails("EventRank_MythClubs"), 1);
   EXPECT_EQ(events().getActivityById<MythActivity>("KingRank")->getScore(), 0);
   EXPECT_EQ(Board(*server, 19).getPlace(rid()), 0);
+}
+
+TEST_F(ContestsTest, TheClubsMembersComePageByPageAlsoAfterARefusal) {
+  events().getMythActivitySystem()->requestMythPlayerRankData("Myth", "MythClubs", 1, 4, {});
+  waitForServer();
+  open("MythActivityPlayerRankTipView", Value::map({{"activityId", "Myth"}, {"activityChildId", "MythClubs"}}));
+  const MythPlayerRankActivity& members = events().getActivityById<MythActivity>("Myth")->getPlayerRankList();
+  auto pullAtLevel = [&](int level) {
+    server->perform([&] { player().set("level", level); });
+    const Vec2 from = node("main.list").convertToWorldSpace({300, 20});
+    StageProbe::drag(from, from + Vec2{0, 400});
+    waitForServer();
+    step(1);
+  };
+  pullAtLevel(1);
+  EXPECT_EQ(members.getRecordCount(), 4);
+  pullAtLevel(60);
+  EXPECT_EQ(members.getRecordCount(), std::min(members.getMaxCount(), 25));
 }
 
 TEST_F(ContestsTest, ACollectedScoreIsClaimedAndARankingsLastDayOnlyShowsTheResult) {

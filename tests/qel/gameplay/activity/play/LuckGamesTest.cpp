@@ -83,7 +83,7 @@ TEST_F(LuckGamesTest, TheHomeBubbleLeadsToAWaveWhoseCatchIsPaid) {
   tapAndWait("main.btn_join");
   step(1.5);
   takePicture("Rain");
-  tap("sky." + node("sky").getChildren().front()->getName());
+  StageProbe::tapAt(node("sky").getChildren().front()->convertToWorldSpace({60, 70}));
   EXPECT_EQ(text("hud.txt_count"), "1");
   step(30);
   dismissRewards();
@@ -148,13 +148,12 @@ TEST_F(LuckGamesTest, AnEggPaysItsRateAndTheNinthClosesAll) {
 TEST_F(LuckGamesTest, TheCatPaysBackMoreAndAnEggTellsItsStoryFirst) {
   enter("WealthyCat");
   const int64_t diamonds = count("IR_Diamond");
-  step(28);
   tapAndWait("main.btn_draw");
   step(3);
   takePicture("CatDraw");
   dismissRewards();
   EXPECT_GE(count("IR_Diamond"), diamonds);
-  EXPECT_EQ(text("main.btn_draw.txt_cost"), "288");
+  EXPECT_EQ(text("main.btn_draw.txt_cost"), "688");
 
   tap("main.cat");
   step(0.5);
@@ -184,7 +183,9 @@ TEST_F(LuckGamesTest, AStoneIsCrackedOpenedAgainDoubledAndTakenAfterARestart) {
   const Value prize = running("TreasureStone").get("prize.reward");
   const int64_t held = count(prize["code"].text());
   logInAgain();
-  enter("TreasureStone");
+  open("RecruitEquipView");
+  waitForServer();
+  tapAndWait("tabs.tab_3");
   tapAndWait("main.cracked.btn_take");
   dismissRewards();
   EXPECT_EQ(count(prize["code"].text()), held + 2 * prize["amount"].asInt());

@@ -68,7 +68,7 @@ void BattleGuessMainMediator::showStrip() {
   strip->removeAllChildren();
   for (size_t index = 0; const BattleGuessRecord& battle : getBets().getBattles()) {
     const Ref<Node> card = ui::copyOf(child("clone_card"), "battle" + std::to_string(index + 1));
-    card->setPosition(card->getPosition() + Vec2{float(index) * (card->getWidth() + 12), 0});
+    card->setPosition(float(index) * (card->getWidth() + 12), 0);
     if (const auto& one = battle.getAttackerPlayerInfo()) ui::putInto(card->child("left"), IconFactory::createPlayerIcon(one->getHead()), 0.52f);
     if (const auto& one = battle.getDefenderPlayerInfo()) ui::putInto(card->child("right"), IconFactory::createPlayerIcon(one->getHead()), 0.52f);
     const BattleGuessTime* bet = getBets().findBet(battle);

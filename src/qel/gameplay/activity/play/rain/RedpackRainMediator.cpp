@@ -100,7 +100,7 @@ void RedpackRainMediator::dropPacket(const std::string& id) {
   const Size sky = getView()->getContentSize();
   const Ref<Node> packet = ui::copyOf(child("clone_packet"), id);
   packet->child<Image>("picture")->setPicture(ConfigReader::requireRecordById("RedPocketRain", id)["Picture"].text());
-  packet->setPosition(drawBetween(kRainMargin, sky.width - kRainMargin), sky.height + kRainMargin);
+  packet->setPosition(drawBetween(-0.5f, 0.5f) * (sky.width - 2 * kRainMargin), sky.height / 2 + kRainMargin);
   const Vec2 way{drawBetween(-50, 50), -sky.height - 2 * kRainMargin};
   packet->runAction(act::sequence({act::moveBy(drawBetween(2.4f, kLongestFall), way), act::removeSelf()}));
   const float swing = drawBetween(0.4f, 0.7f);

@@ -19,8 +19,7 @@ class RankActivityMediator : public BaseActivityMediator {
  private:
   void refreshView() { _page->refreshView(); }
   void onDoActivityCallBack(const Event& event) {
-    // Not of the games that are played on a screen above the hub.
-    if (event.getData()["param"]["doActivityType"] != 101 || !getView()->isShown()) return;
+    if (event.getData()["param"]["doActivityType"] != 101) return;
     showRewardView(event.getData()["response"]["data"]["reward"]);
     refreshView();
   }

@@ -18,10 +18,11 @@ void StageActEmbattleMediator::setupUIViewHierarchy(const Value& data) {
   _info = data;
   showTeam();
   const Ref<Node> pieces = Layouts::load("asset/ui/play/race_conditions");
-  child("band.numbers.extra")->addChild(ui::copyOf(pieces->child("txt_score"), "txt_score"));
+  child("band.numbers.extra")->addChild(ui::copyOf(pieces->child("score"), "score"));
   child<ListView>("side.extra")->removeAllItems();
   for (size_t index = 0; index < _info["condition"].size(); ++index) addCondition(index, pieces->child("condition"));
   showScore();
+  child<ListView>("side.extra")->jumpToItem(0);
   if (BaseActivity* activity = _activitySystem->getActivityById(data["activityId"].text()))
     activity->whenClosed(whileAlive([this] { dismiss(); }));
 }
@@ -60,7 +61,7 @@ void StageActEmbattleMediator::addCondition(size_t index, const Node* model) {
 void StageActEmbattleMediator::showScore() {
   const int64_t base = ConfigReader::getRecordById("StageActivityDiff", _info["diffId"].asText())["Score"].asInt();
   const int64_t chosen = std::ssize(ActivityStageBattleSession::keepChosen(_info["condition"]));
-  setText("band.numbers.extra.txt_score", Strings::get("StageAct_AtStake", {{"score", RaceRules::getScore(base, chosen)},
+  setText("band.numbers.extra.score.txt_score", Strings::get("StageAct_AtStake", {{"score", RaceRules::getScore(base, chosen)},
                                                                             {"best", _info["extraPassData"]["maxScore"].asInt()}}));
 }
 

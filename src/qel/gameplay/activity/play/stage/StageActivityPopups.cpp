@@ -3,7 +3,6 @@
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/activity/play/stage/StageActivity.h"
-#include "qel/gameplay/activity/play/stage/StageActivitySystem.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/base/text/Strings.h"
 #include "vosk/Injector.h"
@@ -11,12 +10,13 @@
 BattleReport StageActivityWinMediator::makeContent(const Value& data) {
   const Value& answer = data["data"];
   const int64_t score = answer["score"].asInt(), before = answer["lastMaxScore"].asInt();
-  BattleReport report{.hasWon = true, .rewards = answer["rewards"]};
+  BattleReport report = BattleResultMediator::makeContent(data);
+  report.hasWon = true;
+  report.rewards = answer["rewards"];
   report.changes = {{.name = Strings::get("Play_Score"), .after = std::to_string(score)},
                     {Strings::get("StageAct_BestScore"), score > before ? std::to_string(before) : "",
                      std::to_string(std::max(score, before))}};
   if (score <= before) report.note = Strings::get("StageAct_NoRecord");
-  report.onClose = whileAlive([this, id = data["actInfo"]["activityId"].asText()] { _stageSystem->tryEnter(id); });
   return report;
 }
 
@@ -39,7 +39,7 @@ BuyTimes StageActivityBuyTicketsMediator::makeContent(const Value& data) {
                                        onSuccess([this, fromWipe] { close(Value::map({{"gotoWipe", fromWipe}})); }));
   };
   return {.title = Strings::get("StageAct_Tickets"),
-          .text = Strings::get("StageAct_BuyTickets", {{"num", config["dailyTickets"]}}),
+          .text = Strings::get("StageAct_BuyTickets", {{"num", config["dailyTickets"][0]["amount"]}}),
           .picture = IconFactory::createItemPicPath(activity->getTicketId()),
           .priceList = config["ticketPrices"].asText(),
           .bought = activity->getBoughtTickets(),

@@ -5,15 +5,11 @@
 
 class ActivitySystem;
 class StageActivity;
-class StageActivitySystem;
 
-// A won fight of an event's stage, with its score. {`data`: the answer, `actInfo`}
+// The shared report of a won fight, with the score of an event's stage. {`data`: the answer, `actInfo`}
 class StageActivityWinMediator : public BattleResultMediator {
  protected:
   BattleReport makeContent(const Value& data) override;
-
- private:
-  Inject<StageActivitySystem> _stageSystem{this};
 };
 
 // More sweep tickets. {`activity`, `fromWipe`}; after a purchase for a sweep it closes with {`gotoWipe`}.

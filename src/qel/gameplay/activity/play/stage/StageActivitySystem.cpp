@@ -6,7 +6,9 @@
 #include "qel/gameplay/activity/service/ActivityService.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/eventPoint/controller/EventPointsSystem.h"
+#include "qel/gameplay/shared/battle/BattleReport.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
+#include "qel/gameplay/shared/popups/ContentPopup.h"
 #include "qel/gameplay/activity/play/stage/StageActivity.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -106,7 +108,7 @@ BattlePlan StageActivitySystem::makePlan(const Value& info, const StageActivityP
     _activitySystem->requestDoActivity(actInfo["activityId"].text(), params, answered, answered);
   };
   plan.showResult = [this, actInfo](BattleRoad& road, const Value& answer) {
-    answer["pass"].isOn() ? showWinView(answer, actInfo) : showLoseView(actInfo, road.getSession().getResultSummary());
+    answer["pass"].isOn() ? showWinView(road, answer, actInfo) : showLoseView(actInfo, road.getSession().getResultSummary());
   };
   plan.onRefused = [this, actInfo](BattleRoad& road, const Response& answer) {
     showRefusal(actInfo, answer.resCode, road.getSession().getResultSummary());
@@ -115,8 +117,10 @@ BattlePlan StageActivitySystem::makePlan(const Value& info, const StageActivityP
   return plan;
 }
 
-void StageActivitySystem::showWinView(const Value& data, const ActInfo& actInfo) {
-  auto showPopup = [this, shown = Value::map({{"data", data}, {"actInfo", actInfo}})](auto&&...) {
+void StageActivitySystem::showWinView(const BattleRoad& road, const Value& data, const ActInfo& actInfo) {
+  BattleReport report = BattleReport::of(road);
+  report.onClose = whileAlive([this, id = actInfo["activityId"].asText()] { tryEnter(id); });
+  auto showPopup = [this, shown = toPopupData(report).set("data", data).set("actInfo", actInfo)](auto&&...) {
     dispatch(ViewEvent(EVT_SHOW_POPUP, "StageActivityWinView", {.maskOpacity = 156}, shown));
   };
   const Value& stories = ConfigReader::requireRecordById("StageActivityPoint", actInfo["pointId"].text())["StoryLink"]["win"];

@@ -2,12 +2,11 @@
 
 #include <set>
 
-#include "qel/base/server/Request.h"
 #include "vosk/Actor.h"
 
 class ActivityService;
 class ActivitySystem;
-class DualPlayerBattleSession;
+class BattleRoad;
 class EventPointsSystem;
 class StageActivityPoint;
 struct BattlePlan;
@@ -45,7 +44,7 @@ class StageActivitySystem : public Actor {
 
  private:
   BattlePlan makePlan(const Value& info, const StageActivityPoint& point);
-  void showWinView(const Value& data, const ActInfo& actInfo);
+  void showWinView(const BattleRoad& road, const Value& data, const ActInfo& actInfo);
   void showLoseView(const ActInfo& info, const Value& summary);
   void showRefusal(const ActInfo& info, int resCode, const Value& summary);
   void doActivityFinish();
