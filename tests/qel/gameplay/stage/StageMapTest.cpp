@@ -265,7 +265,7 @@ TEST_F(StageEntryTest, APromptOffersOnlyWhatThePlayerCanUse) {
   const std::pair<const char*, const char*> kCases[] = {
       {"FIRSTCHARGE100", "stageView"},   {"DAILYFIRSTCHARGE", "stageView"}, {"MONTHCARD", "rechargeMainView"},
       {"DAILYPURCHASE", "ActivityView"}, {"MEMBER", "rechargeMainView"},    {"GROWFUND", "ActivityView"},
-      {"BATTLEVALUERANK", "stageView"},  {"NO_SUCH_KIND", "stageView"},
+      {"BATTLEVALUERANK", "BattleValueView"},  {"NO_SUCH_KIND", "stageView"},
   };
   startAfter("M01P02");
   for (const auto& [kind, view] : kCases) {

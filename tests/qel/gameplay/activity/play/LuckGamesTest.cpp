@@ -185,7 +185,8 @@ TEST_F(LuckGamesTest, AStoneIsCrackedOpenedAgainDoubledAndTakenAfterARestart) {
   logInAgain();
   open("RecruitEquipView");
   waitForServer();
-  tapAndWait("tabs.tab_3");
+  step(1);
+  tapAndWait("tabs.scrollview.tab_3");
   tapAndWait("main.cracked.btn_take");
   dismissRewards();
   EXPECT_EQ(count(prize["code"].text()), held + 2 * prize["amount"].asInt());
