@@ -22,13 +22,18 @@ Value listRaceConditions() {
 const Value kFoundGold = Value::list({Value::map({{"code", "IR_Gold"}, {"amount", 4500}})});
 
 const ViewSample kBetRewards("BattleGuessRewardView", withEvent("BattleGuess"));
-const ViewSample kDiceExchange("ActivityCorvelGoExchangeView", withEvent("FlowerGo", Value::map({{"fromItemId", "IM_Mooncake"}})));
+const ViewSample kDiceExchange("ActivityCorvelGoExchangeView",
+                               withEvent("FlowerGo", Value::map({{"fromItemId", "IM_Mooncake"}})));
 const ViewSample kDiceFinds("CorvelGoRuleView", Value::map({{"rule", kFoundGold}}));
-const ViewSample kMythMembers("MythActivityPlayerRankTipView", withEvent("Myth", Value::map({{"rewards", "MythClub_1"}})));
-const ViewSample kRaceEmbattle("stageActEmbattleView", Value::map({{"diffId", "DuanWu_1_Easy"}, {"condition", listRaceConditions()}}));
+const ViewSample kMythMembers("MythActivityPlayerRankTipView",
+                              withEvent("Myth", Value::map({{"rewards", "MythClub_1"}})));
+const ViewSample kRaceEmbattle("stageActEmbattleView",
+                               Value::map({{"diffId", "DuanWu_1_Easy"}, {"condition", listRaceConditions()}}));
 const ViewSample kRaceStall("ActivityStallView", withEvent("BoatRace"));
-const ViewSample kRaceSweep("StageActivityWipeView", Value::map({{"fixedNum", 5}, {"costTicketNum", 5}, {"rewardTotalScore", 120}}));
+const ViewSample kRaceSweep("StageActivityWipeView",
+                            Value::map({{"fixedNum", 5}, {"costTicketNum", 5}, {"rewardTotalScore", 120}}));
 const ViewSample kRaceTickets("StageActivityBuyTicketsView", withEvent("BoatRace"));
-const ViewSample kRaceWin("StageActivityWinView", Value::map({{"data", Value::map({{"score", 24}, {"lastMaxScore", 20}})}}));
+const ViewSample kRaceWin("StageActivityWinView",
+                          Value::map({{"data", Value::map({{"score", 24}, {"lastMaxScore", 20}})}}));
 
 }  // namespace

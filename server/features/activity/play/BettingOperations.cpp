@@ -3,13 +3,13 @@
 
 #include <algorithm>
 
-#include "server/features/activity/play/RunBoards.h"
-#include "server/features/activity/Activities.h"
 #include "database/DataReader.h"
 #include "qel/rules/RankType.h"
 #include "server/battle/BattleReports.h"
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
+#include "server/features/activity/Activities.h"
+#include "server/features/activity/play/RunBoards.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
 #include "server/player/PlayerCard.h"
@@ -37,7 +37,8 @@ Value describeBetSide(GameServer& server, const std::string& rid) {
   Value heroes = Value::list();
   for (const auto& [position, heroId] : team["waves"][0].entries()) {
     const Value hero = townsman->get({"develop", "heroes", heroId.text()});
-    heroes.add(Value::map({{"id", heroId}, {"level", hero["level"]}, {"star", hero["star"]}, {"quality", hero["quality"]}}));
+    heroes.add(
+        Value::map({{"id", heroId}, {"level", hero["level"]}, {"star", hero["star"]}, {"quality", hero["quality"]}}));
   }
   return Players::describe(server, rid).set("heroes", heroes);
 }
@@ -102,12 +103,14 @@ Value payBet(RunningActivity& bets, int64_t stake, bool isRight) {
 Value placeBet(Call& call, RunningActivity& bets) {
   const std::string reportId = call.text("reportId");
   const Value battles = bets.get("battles");
-  const auto found = std::ranges::find(battles.items(), reportId, [](const Value& one) { return one["reportId"].asText(); });
+  const auto found =
+      std::ranges::find(battles.items(), reportId, [](const Value& one) { return one["reportId"].asText(); });
   call.require(found != battles.items().end(), GS_NO_SUCH_REPORT);
   const Value &attacker = (*found)["attackerRid"], &defender = (*found)["defenderRid"];
   const Value betRid = call.text("betRid");
   call.require(betRid == attacker || betRid == defender);
-  const int64_t stake = call.integer("betCoin", bets.getSetting("leastCoins").asInt(), bets.getSetting("mostCoins").asInt());
+  const int64_t stake =
+      call.integer("betCoin", bets.getSetting("leastCoins").asInt(), bets.getSetting("mostCoins").asInt());
   call.require(!bets.get({"bets", reportId}), GS_TAKEN_ALREADY);
   Inventory::take(call.player, kBetCoin, stake);
 

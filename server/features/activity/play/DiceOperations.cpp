@@ -1,10 +1,10 @@
 // The walk round the board with a die.
 
-#include "server/features/activity/Activities.h"
 #include "database/DataReader.h"
 #include "foundation/Lots.h"
 #include "qel/rules/ActivityPlayRules.h"
 #include "qel/rules/Rewards.h"
+#include "server/features/activity/Activities.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
 #include "server/player/Shares.h"

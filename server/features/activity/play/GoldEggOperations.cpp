@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "server/features/activity/play/WinLog.h"
-#include "server/features/activity/ActivityTasks.h"
 #include "foundation/Lots.h"
+#include "server/features/activity/ActivityTasks.h"
+#include "server/features/activity/play/WinLog.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
 #include "server/player/Shares.h"
@@ -16,7 +16,8 @@ constexpr int kGoldEggs = 9;
 // {rate, rewards}
 Value drawEggPrize(const RunningActivity& eggs, Random& random) {
   const Value rates = eggs.getSetting("rates");
-  const Value rate = Lots::pickByWeight(rates.items(), [](const Value& pair) { return pair[1].asInt(); }, random)[0];
+  const Value rate = Lots::pickByWeight(
+      rates.items(), [](const Value& pair) { return pair[1].asInt(); }, random)[0];
   return Value::map({{"rate", rate}, {"rewards", Payout::times(eggs.getSetting("rewardShow"), rate.asNumber())}});
 }
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "server/features/activity/play/WinLog.h"
-#include "server/features/activity/Activities.h"
 #include "database/DataReader.h"
 #include "foundation/Lots.h"
+#include "server/features/activity/Activities.h"
+#include "server/features/activity/play/WinLog.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
 #include "server/player/Shares.h"
@@ -61,4 +61,5 @@ void drawAsVeteran(Record& veteran) {
 extern const Operations kMoneyCatOperations = Operations()
                                                   .on(Activities::kAct, "WEALTHYCAT:101", drawFromCat)
                                                   .on(Activities::kAct, "WEALTHYCAT:102", collectCatEgg)
-                                                  .on(Activities::kAct, "WEALTHYCAT:103", tellCatWins).on(Shares::kVeteran, "moneyCat", Shares::kEvents, drawAsVeteran);
+                                                  .on(Activities::kAct, "WEALTHYCAT:103", tellCatWins)
+                                                  .on(Shares::kVeteran, "moneyCat", Shares::kEvents, drawAsVeteran);

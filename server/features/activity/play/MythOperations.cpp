@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "server/features/activity/play/EventScores.h"
-#include "server/features/activity/play/RunBoards.h"
 #include "database/DataReader.h"
 #include "qel/rules/RankType.h"
 #include "qel/rules/Rewards.h"
+#include "server/features/activity/play/EventScores.h"
+#include "server/features/activity/play/RunBoards.h"
 #include "server/features/club/Clubs.h"
 #include "server/player/Payout.h"
 #include "server/player/Players.h"
@@ -74,7 +74,8 @@ void markMythTasks(RunningActivity& list, int64_t score) {
   const Value ids = list.getSetting("clubTask");
   for (const Value& id : ids.items()) {
     const bool isReached = score >= getMythTask(id)["Target"].asInt();
-    if (tasks[id.text()] != TaskCounter::kTaken) tasks.set(id.text(), isReached ? TaskCounter::kDone : TaskCounter::kOpen);
+    if (tasks[id.text()] != TaskCounter::kTaken)
+      tasks.set(id.text(), isReached ? TaskCounter::kDone : TaskCounter::kOpen);
     progress.set(id.text(), Value::map({{"currentValue", score}}));
   }
   list.set("tasks", tasks);
@@ -87,7 +88,8 @@ int64_t rateOwnClub(Record& player) {
 }
 
 void refreshMythTasks(RunningActivity& list) {
-  markMythTasks(list, list.getSetting("isOwn").isOn() ? list.getParent().get("score").asInt() : rateOwnClub(list.player));
+  markMythTasks(list,
+                list.getSetting("isOwn").isOn() ? list.getParent().get("score").asInt() : rateOwnClub(list.player));
 }
 
 void refreshClubRank(RunningActivity& ranking) {
@@ -151,7 +153,8 @@ void addClubPlace(Value& own, Board board, const std::string& clubId) {
 
 Value rankClubMembers(Call& call) {
   Activities::require(call.player, call.text("activityId"), call.text("childId"));
-  const int64_t first = call.integer("first", 1, 10'000), last = call.integer("last", first, first + kMostMythRowsAPage);
+  const int64_t first = call.integer("first", 1, 10'000),
+                last = call.integer("last", first, first + kMostMythRowsAPage);
   const Ref<Record> club = Clubs::require(call.player);
   const Contest contest(call.server);
   contest.rate(*club);

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "server/features/activity/play/RunBoards.h"
-#include "server/features/activity/Activities.h"
 #include "database/DataReader.h"
 #include "qel/battle/session/ActivityStageBattleSession.h"
 #include "qel/rules/ActivityPlayRules.h"
@@ -13,6 +11,8 @@
 #include "qel/rules/heroes/TeamRules.h"
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
+#include "server/features/activity/Activities.h"
+#include "server/features/activity/play/RunBoards.h"
 #include "server/player/Deeds.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
@@ -117,7 +117,8 @@ Value buyRaceTickets(Call& call, RunningActivity& race) {
   const int64_t most = race.getSetting("mostBuys").asInt(), count = call.integer("count", 1, most);
   const int64_t bought = race.add("boughtTickets", count) - count;
   call.require(bought + count <= most, GS_NONE_LEFT_TODAY);
-  Inventory::take(call.player, "IR_Diamond", Purchases::getPrice(race.getSetting("ticketPrices").text(), bought, count));
+  Inventory::take(call.player, "IR_Diamond",
+                  Purchases::getPrice(race.getSetting("ticketPrices").text(), bought, count));
   Payout::giveOrRefuse(call.player, Payout::one(race.getSetting("ticketId"), count));
   return {};
 }
@@ -157,7 +158,8 @@ void rowVeteran(Record& veteran) {
   for (RunningActivity& race : Activities::findByType(veteran, "ACTIVITY_STAGE"))
     for (int64_t index = 1; index <= 2; ++index) {
       const std::string pointId = getRaceMap(race)["SubPoint"][index - 1].asText();
-      const RaceLeg leg{pointId, DataReader::requireRecordById("StageActivityPoint", pointId)["Diffs"][0].asText(), index};
+      const RaceLeg leg{pointId, DataReader::requireRecordById("StageActivityPoint", pointId)["Diffs"][0].asText(),
+                        index};
       giveRaceCoins(race, notePass(race, leg, Value::list(), leg.getDiff()["Score"].asInt()));
     }
 }

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "server/features/activity/play/WinLog.h"
-#include "server/features/activity/Activities.h"
 #include "database/DataReader.h"
 #include "foundation/TimeUtil.h"
 #include "qel/rules/ActivityPlayRules.h"
 #include "qel/rules/Rewards.h"
+#include "server/features/activity/Activities.h"
+#include "server/features/activity/play/WinLog.h"
 #include "server/player/Payout.h"
 
 namespace {
@@ -30,8 +30,9 @@ void beginRainDay(RunningActivity& rain) {
 Value joinWave(Call& call, RunningActivity& rain) {
   const Value waves = rain.getSetting("gameTime");
   const int64_t now = call.server.now();
-  const auto wave = std::ranges::find_if(
-      waves.items(), [now](const Value& times) { return TimeUtil::isTimeInScope(now, times[0].text(), times[1].text()); });
+  const auto wave = std::ranges::find_if(waves.items(), [now](const Value& times) {
+    return TimeUtil::isTimeInScope(now, times[0].text(), times[1].text());
+  });
   call.require(wave != waves.items().end() && !TimeUtil::isSameDay(now, rain.getEndTime()), GS_WRONG_TIME);
   const std::string key = std::to_string(wave - waves.items().begin());
   call.require(rain.add({"gameTimes", key}, 1) == 1, GS_TAKEN_ALREADY);

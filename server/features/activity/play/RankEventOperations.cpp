@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "server/features/activity/play/EventScores.h"
-#include "server/features/activity/play/RunBoards.h"
 #include "database/DataReader.h"
 #include "qel/rules/RankType.h"
 #include "qel/rules/Rewards.h"
+#include "server/features/activity/play/EventScores.h"
+#include "server/features/activity/play/RunBoards.h"
 #include "server/player/Payout.h"
 #include "server/player/Shares.h"
 

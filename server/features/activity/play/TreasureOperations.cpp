@@ -1,10 +1,10 @@
 // The stone that is cracked layer by layer. Its prize waits under "prize": {weekDay, layer, reward, isDoubled}.
 
-#include "server/features/activity/Activities.h"
 #include "database/DataReader.h"
 #include "foundation/Lots.h"
 #include "foundation/TimeUtil.h"
 #include "qel/rules/ActivityPlayRules.h"
+#include "server/features/activity/Activities.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
 #include "server/player/Shares.h"
@@ -48,7 +48,8 @@ Value crackStone(Call& call, RunningActivity& stone) {
 
 Value listWaitingPrize(RunningActivity& stone) {
   const Value prize = stone.get("prize");
-  return prize.empty() ? Value::list() : Payout::times(Value::list({prize["reward"]}), prize["isDoubled"].isOn() ? 2 : 1);
+  return prize.empty() ? Value::list()
+                       : Payout::times(Value::list({prize["reward"]}), prize["isDoubled"].isOn() ? 2 : 1);
 }
 
 Value takeStonePrize(Call& call, RunningActivity& stone) {
@@ -87,11 +88,13 @@ void crackAsVeteran(Record& veteran) {
 
 }  // namespace
 
-extern const Operations kTreasureOperations = Operations()
-                                                  .on(Activities::kBegin, "POTENTIAL", beginTreasureDay)
-                                                  .on(Activities::kNewDay, "POTENTIAL", beginTreasureDay)
-                                                  .on(Activities::kEnd, "POTENTIAL", listWaitingPrize)
-                                                  .on(Activities::kAct, "POTENTIAL:101", crackStone)
-                                                  .on(Activities::kAct, "POTENTIAL:102", takeStonePrize)
-                                                  .on(Activities::kAct, "POTENTIAL:103", openNextLayer)
-                                                  .on(Activities::kAct, "POTENTIAL:104", doubleStonePrize).on(Shares::kVeteran, "treasureStone", Shares::kEvents, crackAsVeteran);
+extern const Operations kTreasureOperations =
+    Operations()
+        .on(Activities::kBegin, "POTENTIAL", beginTreasureDay)
+        .on(Activities::kNewDay, "POTENTIAL", beginTreasureDay)
+        .on(Activities::kEnd, "POTENTIAL", listWaitingPrize)
+        .on(Activities::kAct, "POTENTIAL:101", crackStone)
+        .on(Activities::kAct, "POTENTIAL:102", takeStonePrize)
+        .on(Activities::kAct, "POTENTIAL:103", openNextLayer)
+        .on(Activities::kAct, "POTENTIAL:104", doubleStonePrize)
+        .on(Shares::kVeteran, "treasureStone", Shares::kEvents, crackAsVeteran);

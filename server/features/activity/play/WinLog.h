@@ -1,7 +1,7 @@
 #pragma once
 
-#include "server/features/activity/RunningActivity.h"
 #include "foundation/Random.h"
+#include "server/features/activity/RunningActivity.h"
 
 // The latest wins of everybody in a run: those of persons as they were noted, and one of the townsfolk's every few
 // minutes. Each has a `nickname`, and a time in milliseconds that no other one has.

@@ -263,9 +263,9 @@ TEST_F(StageEntryTest, ACelebrationWhosePageIsBuiltAnewStillEnds) {
 TEST_F(StageEntryTest, APromptOffersOnlyWhatThePlayerCanUse) {
   server->perform([this] { player().set("level", 20); });
   const std::pair<const char*, const char*> kCases[] = {
-      {"FIRSTCHARGE100", "stageView"},   {"DAILYFIRSTCHARGE", "stageView"}, {"MONTHCARD", "rechargeMainView"},
-      {"DAILYPURCHASE", "ActivityView"}, {"MEMBER", "rechargeMainView"},    {"GROWFUND", "ActivityView"},
-      {"BATTLEVALUERANK", "BattleValueView"},  {"NO_SUCH_KIND", "stageView"},
+      {"FIRSTCHARGE100", "stageView"},        {"DAILYFIRSTCHARGE", "stageView"}, {"MONTHCARD", "rechargeMainView"},
+      {"DAILYPURCHASE", "ActivityView"},      {"MEMBER", "rechargeMainView"},    {"GROWFUND", "ActivityView"},
+      {"BATTLEVALUERANK", "BattleValueView"}, {"NO_SUCH_KIND", "stageView"},
   };
   startAfter("M01P02");
   for (const auto& [kind, view] : kCases) {

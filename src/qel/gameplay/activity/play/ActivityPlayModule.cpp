@@ -1,5 +1,4 @@
 #include "qel/gameplay/activity/model/ActivityModel.h"
-#include "qel/gameplay/reset/ResetId.h"
 #include "qel/gameplay/activity/play/ActivityStallMediator.h"
 #include "qel/gameplay/activity/play/betting/BattleGuessMainMediator.h"
 #include "qel/gameplay/activity/play/betting/BattleGuessRewardMediator.h"
@@ -22,6 +21,7 @@
 #include "qel/gameplay/activity/play/stage/StageActivityWipeMediator.h"
 #include "qel/gameplay/activity/play/treasure/PotentialTreasureMediator.h"
 #include "qel/gameplay/activity/play/treasure/PotentialTreasureSystem.h"
+#include "qel/gameplay/reset/ResetId.h"
 #include "vosk/ModuleRecord.h"
 
 const ActivityKind<BattleGuessActivity> kBettingKind("Bet_Config");

@@ -1,9 +1,9 @@
 #include "qel/gameplay/activity/play/ActivityStallMediator.h"
 
+#include "engine/widgets/ScrollViews.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/activity/view/widgets/ActivityCells.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "engine/widgets/ScrollViews.h"
 #include "vosk/Injector.h"
 
 ExchangeActivity* ActivityStallMediator::findStall(const BaseActivity& activity) {

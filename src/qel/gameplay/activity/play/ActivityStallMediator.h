@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/activity/model/ExchangeActivity.h"
 #include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/activity/model/ExchangeActivity.h"
 
 class ActivitySystem;
 

@@ -1,13 +1,13 @@
 #include "qel/gameplay/activity/play/PlayScreen.h"
 
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
-#include "engine/nodes/Text.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 
 void PlayScreen::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
@@ -39,8 +39,8 @@ void PlayScreen::bindTopBar(std::vector<std::string> currencies, std::string tit
 }
 
 void PlayScreen::startCountdown() {
-  Countdown::start(child<Text>("main.txt_time"),
-                   {.endsAt = _activity->getEndTime() / 1000, .format = Strings::get("Activity_TimeLeft") + " ${time}"});
+  Countdown::start(child<Text>("main.txt_time"), {.endsAt = _activity->getEndTime() / 1000,
+                                                  .format = Strings::get("Activity_TimeLeft") + " ${time}"});
 }
 
 void PlayScreen::bindRules(std::string configId, const Value& params) {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/activity/model/BaseActivity.h"
 #include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/activity/model/BaseActivity.h"
 
 class ActivitySystem;
 class DevelopSystem;

@@ -1,9 +1,9 @@
 // The boat race, bets, the contest of the clubs, and rankings.
 
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/activity/controller/MythActivitySystem.h"
 #include "qel/gameplay/activity/play/myth/MythActivity.h"
 #include "qel/gameplay/activity/play/stage/StageActivity.h"
-#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/setting/controller/SettingSystem.h"
 #include "qel/gameplay/setting/model/SettingModel.h"
 #include "server/battle/Battles.h"
@@ -209,21 +209,30 @@ TEST_F(ContestsTest, ACollectedScoreIsClaimedAndARankingsLastDayOnlyShowsTheResu
 TEST_F(ContestsTest, TheServerRefusesWhatIsLockedOrNotEarned) {
   expectRefusals({
       {"locked point", 42402,
-       R"({"activityId":"BoatRace","params":{"doActivityType":105,"point":"DuanWu_4","diff":"DuanWu_4_Easy"}})", GS_NOT_OPEN},
+       R"({"activityId":"BoatRace","params":{"doActivityType":105,"point":"DuanWu_4","diff":"DuanWu_4_Easy"}})",
+       GS_NOT_OPEN},
       {"locked difficulty", 42402,
-       R"({"activityId":"BoatRace","params":{"doActivityType":105,"point":"DuanWu_1","diff":"DuanWu_1_Fierce"}})", GS_NOT_OPEN},
+       R"({"activityId":"BoatRace","params":{"doActivityType":105,"point":"DuanWu_1","diff":"DuanWu_1_Fierce"}})",
+       GS_NOT_OPEN},
       {"another point's difficulty", 42402,
-       R"({"activityId":"BoatRace","params":{"doActivityType":105,"point":"DuanWu_1","diff":"DuanWu_5_Easy"}})", GS_WRONG_PARAMETERS},
+       R"({"activityId":"BoatRace","params":{"doActivityType":105,"point":"DuanWu_1","diff":"DuanWu_5_Easy"}})",
+       GS_WRONG_PARAMETERS},
       {"sweep before a pass", 42402,
-       R"({"activityId":"BoatRace","params":{"doActivityType":112,"point":"DuanWu_1","diff":"DuanWu_1_Hard","num":1}})", GS_NOT_DONE},
+       R"({"activityId":"BoatRace","params":{"doActivityType":112,"point":"DuanWu_1","diff":"DuanWu_1_Hard","num":1}})",
+       GS_NOT_DONE},
       {"no tickets", 42402,
-       R"({"activityId":"BoatRace","params":{"doActivityType":112,"point":"DuanWu_1","diff":"DuanWu_1_Easy","num":50}})", GS_TOO_LITTLE},
+       R"({"activityId":"BoatRace","params":{"doActivityType":112,"point":"DuanWu_1","diff":"DuanWu_1_Easy","num":50}})",
+       GS_TOO_LITTLE},
       {"task twice", 42402,
-       R"({"activityId":"Myth","childId":"MythOwnTasks","params":{"doActivityType":101,"taskId":"Myth_Own1"}})", GS_TAKEN_ALREADY},
+       R"({"activityId":"Myth","childId":"MythOwnTasks","params":{"doActivityType":101,"taskId":"Myth_Own1"}})",
+       GS_TAKEN_ALREADY},
       {"another list's task", 42402,
-       R"({"activityId":"Myth","childId":"MythClubTasks","params":{"doActivityType":101,"taskId":"Myth_Own2"}})", GS_WRONG_PARAMETERS},
-      {"score not reached", 42402, R"({"activityId":"Laurels","params":{"doActivityType":101,"index":"50"}})", GS_NOT_DONE},
-      {"no such score", 42402, R"({"activityId":"Laurels","params":{"doActivityType":101,"index":"1"}})", GS_WRONG_PARAMETERS},
+       R"({"activityId":"Myth","childId":"MythClubTasks","params":{"doActivityType":101,"taskId":"Myth_Own2"}})",
+       GS_WRONG_PARAMETERS},
+      {"score not reached", 42402, R"({"activityId":"Laurels","params":{"doActivityType":101,"index":"50"}})",
+       GS_NOT_DONE},
+      {"no such score", 42402, R"({"activityId":"Laurels","params":{"doActivityType":101,"index":"1"}})",
+       GS_WRONG_PARAMETERS},
   });
 }
 

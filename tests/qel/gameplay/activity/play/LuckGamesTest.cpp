@@ -1,10 +1,10 @@
 // Dice, rain, eggs, cat and stone.
 
+#include "engine/files/UserDefaults.h"
 #include "qel/gameplay/activity/play/dice/CorvelGoActivity.h"
 #include "qel/gameplay/activity/play/eggs/GoldEggActivity.h"
 #include "qel/gameplay/activity/play/rain/RedpackRainActivity.h"
 #include "qel/gameplay/activity/play/treasure/PotentialTreasureSystem.h"
-#include "engine/files/UserDefaults.h"
 #include "server/player/Inventory.h"
 #include "tests/qel/gameplay/activity/play/PlayEventTest.h"
 
@@ -97,7 +97,8 @@ TEST_F(LuckGamesTest, TheRainFollowsTheClockAndComesBackAfterTheLastWave) {
   using enum RedpackRainTodayStatus;
   const auto& rain = *events().getActivityById<RedpackRainActivity>("RedpackRain");
   const int64_t noon = server->now() - 300;
-  for (const auto& [hours, status] : {std::pair(-0.5, kGameRest), {0.1, kGameRunning}, {3.5, kGameRest}, {11, kGameOver}})
+  for (const auto& [hours, status] :
+       {std::pair(-0.5, kGameRest), {0.1, kGameRunning}, {3.5, kGameRest}, {11, kGameOver}})
     EXPECT_EQ(rain.getActivityStatus(noon + int64_t(hours * 3600)), status) << hours;
   EXPECT_EQ(rain.getActivityStatus(rain.getEndTime() / 1000 - 60), kGameOver);
 
@@ -140,7 +141,8 @@ TEST_F(LuckGamesTest, AnEggPaysItsRateAndTheNinthClosesAll) {
   EXPECT_EQ(text("main.txt_hammers"), "Hammers still to earn today: 4");
   takePicture("Eggs");
   ASSERT_EQ(act("GoldEgg", 102, Value::map({{"count", 3}})).resCode, GS_SUCCESS);
-  for (int index = 2; index < 9; ++index) EXPECT_EQ(act("GoldEgg", 101, Value::map({{"index", index}})).resCode, GS_SUCCESS);
+  for (int index = 2; index < 9; ++index)
+    EXPECT_EQ(act("GoldEgg", 101, Value::map({{"index", index}})).resCode, GS_SUCCESS);
   onServer({});
   EXPECT_EQ(events().getActivityById<GoldEggActivity>("GoldEgg")->getOpenedEggsNum(), 0);
 }
@@ -207,13 +209,15 @@ TEST_F(LuckGamesTest, TheServerRefuses) {
     running("WealthyCat").set("triggeredEggs", Value::list({"CatEgg_Plain"}));
   });
   expectRefusals({
-      {"box twice", 42402, R"({"activityId":"FlowerGo","params":{"doActivityType":103,"boxIndex":1}})", GS_TAKEN_ALREADY},
+      {"box twice", 42402, R"({"activityId":"FlowerGo","params":{"doActivityType":103,"boxIndex":1}})",
+       GS_TAKEN_ALREADY},
       {"too few laps", 42402, R"({"activityId":"FlowerGo","params":{"doActivityType":103,"boxIndex":3}})", GS_NOT_DONE},
       {"no festival", 42402, R"({"activityId":"FlowerGo","params":{"doActivityType":105,"count":1}})", GS_NOT_OPEN},
       {"open egg", 42402, R"({"activityId":"GoldEgg","params":{"doActivityType":101,"index":1}})", GS_TAKEN_ALREADY},
       {"no hammer", 42402, R"({"activityId":"GoldEgg","params":{"doActivityType":101,"index":0}})", GS_TOO_LITTLE,
        R"({"bag.items.IM_EggHammer.count":0})"},
-      {"VIP", 42402, R"({"activityId":"WealthyCat","params":{"doActivityType":101}})", GS_NOT_OPEN, R"({"vipLevel":1})"},
+      {"VIP", 42402, R"({"activityId":"WealthyCat","params":{"doActivityType":101}})", GS_NOT_OPEN,
+       R"({"vipLevel":1})"},
       {"egg twice", 42402, R"({"activityId":"WealthyCat","params":{"doActivityType":102,"eggId":"CatEgg_Plain"}})",
        GS_TAKEN_ALREADY},
       {"not the cat's", 42402, R"({"activityId":"WealthyCat","params":{"doActivityType":102,"eggId":"M04_Quiz"}})",

@@ -2,8 +2,8 @@
 
 #include "engine/stage/StageProbe.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
-#include "server/features/activity/Activities.h"
 #include "qel/rules/ActivityRules.h"
+#include "server/features/activity/Activities.h"
 #include "server/world/Mail.h"
 #include "story/StoryAgent.h"
 #include "story/StoryDirector.h"

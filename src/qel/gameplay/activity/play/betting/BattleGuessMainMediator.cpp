@@ -1,5 +1,13 @@
 #include "qel/gameplay/activity/play/betting/BattleGuessMainMediator.h"
 
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Text.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/widgets/AmountWidget.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/base/text/Strings.h"
 #include "qel/gameplay/activity/ActivityEvents.h"
 #include "qel/gameplay/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
@@ -7,14 +15,6 @@
 #include "qel/gameplay/rank/controller/RankSystem.h"
 #include "qel/gameplay/shared/boards/RankListMediator.h"
 #include "qel/gameplay/shared/boards/RankRewardMediator.h"
-#include "qel/assets/Shorthand.h"
-#include "qel/assets/icons/IconFactory.h"
-#include "qel/assets/widgets/AmountWidget.h"
-#include "qel/assets/widgets/ButtonWidgets.h"
-#include "engine/anim/Clip.h"
-#include "engine/nodes/Actions.h"
-#include "engine/nodes/Text.h"
-#include "qel/base/text/Strings.h"
 #include "qel/rules/ActivityRules.h"
 #include "qel/rules/RankType.h"
 #include "qel/utils/ShortNumber.h"
@@ -33,15 +33,20 @@ void BattleGuessMainMediator::bindButtons() {
   using Self = BattleGuessMainMediator;
   _stake = bindWidget<AmountWidget>("main.duel.open.amount", {getBets().getLeastCoins(), getBets().getMostCoins()});
   bindWidget<TwoLevelMainButton>("main.duel.open.btn_bet", {Strings::get("Battle_Bet_Bet"), bind(&Self::onClickBet)});
-  bindWidget<TwoLevelViceButton>("main.duel.done.btn_replay", {Strings::get("Battle_Bet_Replay"), bind(&Self::onClickReplay)});
-  ui::onTap(*this, child("main.duel.attacker"), [this] { onClickSide(true); }, "Se_Click_Common_1");
-  ui::onTap(*this, child("main.duel.defender"), [this] { onClickSide(false); }, "Se_Click_Common_1");
-  bindSideButton("main.btn_rewards", "Play_Rewards",
-                 [this] { dispatch(PopupEvent("BattleGuessRewardView", Value::map({{"activity", _activity}}))); });
+  bindWidget<TwoLevelViceButton>("main.duel.done.btn_replay",
+                                 {Strings::get("Battle_Bet_Replay"), bind(&Self::onClickReplay)});
+  ui::onTap(
+      *this, child("main.duel.attacker"), [this] { onClickSide(true); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, child("main.duel.defender"), [this] { onClickSide(false); }, "Se_Click_Common_1");
+  bindSideButton("main.btn_rewards", "Play_Rewards", [this] {
+    dispatch(PopupEvent("BattleGuessRewardView", Value::map({{"activity", _activity}})));
+  });
   bindSideButton("main.btn_ranks", "Play_Ranks", bind(&Self::onClickRanks));
   bindSideButton("main.btn_prizes", "Play_RankRewards", bind(&Self::onClickRankRewards));
-  bindSideButton("main.btn_stall", "Play_Exchange",
-                 [this] { dispatch(PopupEvent("ActivityStallView", Value::map({{"activityId", _activity->getId()}}))); });
+  bindSideButton("main.btn_stall", "Play_Exchange", [this] {
+    dispatch(PopupEvent("ActivityStallView", Value::map({{"activityId", _activity->getId()}})));
+  });
 }
 
 void BattleGuessMainMediator::onBattlesCame() {
@@ -69,14 +74,17 @@ void BattleGuessMainMediator::showStrip() {
   for (size_t index = 0; const BattleGuessRecord& battle : getBets().getBattles()) {
     const Ref<Node> card = ui::copyOf(child("clone_card"), "battle" + std::to_string(index + 1));
     card->setPosition(float(index) * (card->getWidth() + 12), 0);
-    if (const auto& one = battle.getAttackerPlayerInfo()) ui::putInto(card->child("left"), IconFactory::createPlayerIcon(one->getHead()), 0.52f);
-    if (const auto& one = battle.getDefenderPlayerInfo()) ui::putInto(card->child("right"), IconFactory::createPlayerIcon(one->getHead()), 0.52f);
+    if (const auto& one = battle.getAttackerPlayerInfo())
+      ui::putInto(card->child("left"), IconFactory::createPlayerIcon(one->getHead()), 0.52f);
+    if (const auto& one = battle.getDefenderPlayerInfo())
+      ui::putInto(card->child("right"), IconFactory::createPlayerIcon(one->getHead()), 0.52f);
     const BattleGuessTime* bet = getBets().findBet(battle);
     auto* state = card->child<Text>("txt_state");
     state->setString(Strings::get(!bet ? "Battle_Bet_Open" : bet->isRight() ? "Battle_Bet_Right" : "Battle_Bet_Wrong"));
     if (bet) state->setTextColor(Color::hex(bet->isRight() ? 0x7be06a : 0xff8a8a));
     card->child("chosen")->setVisible(index == _shown);
-    ui::onTap(*this, card.get(), [this, index] { select(index); }, "Se_Click_Common_Tab");
+    ui::onTap(
+        *this, card.get(), [this, index] { select(index); }, "Se_Click_Common_Tab");
     strip->addChild(card);
     ++index;
   }
@@ -97,7 +105,8 @@ void BattleGuessMainMediator::showBattle() {
                                                     {{"stake", bet->getBetCoin()}, {"paid", 2 * bet->getBetCoin()}}));
 }
 
-void BattleGuessMainMediator::showSide(Node* side, const std::optional<BattleGuessPlayer>& player, const std::string& rid) {
+void BattleGuessMainMediator::showSide(Node* side, const std::optional<BattleGuessPlayer>& player,
+                                       const std::string& rid) {
   if (!player) return;
   ui::putInto(side->child("head"), IconFactory::createPlayerIcon(player->getHead()), 0.9f);
   side->setText("txt_name", player->getNickName());
@@ -118,14 +127,16 @@ const BattleGuessRecord* BattleGuessMainMediator::findShown() const {
 }
 
 void BattleGuessMainMediator::onClickSide(bool isAttacker) {
-  if (const BattleGuessRecord* battle = findShown()) _pickedRid = isAttacker ? battle->getAttackerRid() : battle->getDefenderRid();
+  if (const BattleGuessRecord* battle = findShown())
+    _pickedRid = isAttacker ? battle->getAttackerRid() : battle->getDefenderRid();
   showBattle();
 }
 
 void BattleGuessMainMediator::onClickBet() {
   if (!findShown() || _pickedRid.empty()) return ui::toast(*this, "Battle_Bet_PickFirst");
   if (!_bagSystem->checkCostEnough("IR_Bet", _stake->getAmount(), Shortage::kTip)) return;
-  send(101, Value::map({{"reportId", findShown()->getReportId()}, {"betRid", _pickedRid}, {"betCoin", _stake->getAmount()}}),
+  send(101,
+       Value::map({{"reportId", findShown()->getReportId()}, {"betRid", _pickedRid}, {"betCoin", _stake->getAmount()}}),
        [this](const Value& data) { showOutcome(data["rewards"]); });
 }
 
@@ -139,8 +150,9 @@ void BattleGuessMainMediator::showOutcome(const Value& rewards) {
     select(_shown);
     _developSystem->showRewards(rewards);
   };
-  child("main.duel")->runAction(
-      act::sequence({act::delay(0.4f), act::call(whileAlive(clash)), act::delay(0.5f), act::call(whileAlive(reveal))}));
+  child("main.duel")
+      ->runAction(act::sequence(
+          {act::delay(0.4f), act::call(whileAlive(clash)), act::delay(0.5f), act::call(whileAlive(reveal))}));
 }
 
 void BattleGuessMainMediator::onClickReplay() {
@@ -150,16 +162,20 @@ void BattleGuessMainMediator::onClickReplay() {
 }
 
 void BattleGuessMainMediator::onClickRanks() {
-  const RankBoard board = _rankSystem->makeBoard(RankType::kBattleGuess, {Strings::get("Battle_Bet_CoinsWon")}, getBoardId());
+  const RankBoard board =
+      _rankSystem->makeBoard(RankType::kBattleGuess, {Strings::get("Battle_Bet_CoinsWon")}, getBoardId());
   showPopup(*this, RankBoards{.title = Strings::get("Play_Ranks"), .boards = {board}});
 }
 
 void BattleGuessMainMediator::onClickRankRewards() {
-  _rankSystem->requestPage(RankType::kBattleGuess, getBoardId(), 1, 1, whileAlive([this](const Value& page) {
-    showPopup(*this, RankRewards{.pages = {{.bands = readRankBands(_activity->getActivityConfig()["RankReward"]),
-                                            .ownRank = page["pr"]["rank"].asInt(),
-                                            .endsAt = _activity->getEndTime() / 1000}}});
-  }));
+  _rankSystem->requestPage(
+      RankType::kBattleGuess, getBoardId(), 1, 1, whileAlive([this](const Value& page) {
+        showPopup(*this, RankRewards{.pages = {{.bands = readRankBands(_activity->getActivityConfig()["RankReward"]),
+                                                .ownRank = page["pr"]["rank"].asInt(),
+                                                .endsAt = _activity->getEndTime() / 1000}}});
+      }));
 }
 
-std::string BattleGuessMainMediator::getBoardId() const { return std::to_string(ActivityRules::getRun(_activity->getId())); }
+std::string BattleGuessMainMediator::getBoardId() const {
+  return std::to_string(ActivityRules::getRun(_activity->getId()));
+}

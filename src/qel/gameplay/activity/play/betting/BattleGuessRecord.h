@@ -15,7 +15,9 @@ class BattleGuessPlayer {
   std::string getNickName() const { return _data["nickname"].asText(); }
   int64_t getCombat() const { return _data["combat"].asInt(); }
   // As `IconFactory` takes them.
-  Value getHead() const { return Value::map({{"id", _data["headImg"]}, {"frameId", _data["headFrame"]}, {"level", _data["level"]}}); }
+  Value getHead() const {
+    return Value::map({{"id", _data["headImg"]}, {"frameId", _data["headFrame"]}, {"level", _data["level"]}});
+  }
   const Value& getHeroes() const { return _data["heroes"]; }
 
  private:

@@ -1,10 +1,10 @@
 #include "qel/gameplay/activity/play/betting/BattleGuessRewardMediator.h"
 
-#include "qel/gameplay/activity/play/betting/BattleGuessActivity.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/activity/play/betting/BattleGuessActivity.h"
 
 void BattleGuessRewardMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);

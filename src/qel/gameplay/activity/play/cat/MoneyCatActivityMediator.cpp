@@ -2,23 +2,23 @@
 
 #include <algorithm>
 
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/bag/controller/BagSystem.h"
-#include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/develop/model/Player.h"
-#include "qel/assets/PlayerFacts.h"
-#include "qel/assets/Shorthand.h"
-#include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Motion.h"
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Text.h"
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
 #include "foundation/Random.h"
+#include "qel/assets/PlayerFacts.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/style/Motion.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/bag/controller/BagSystem.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/develop/model/Player.h"
 #include "qel/utils/Story.h"
 #include "qel/utils/qelAudio.h"
 
@@ -32,7 +32,8 @@ constexpr int kSpinFrom = 15, kSpinTo = 29, kDrawEndsAt = 100, kWaitLoopsAt = 84
 void putDigits(Clip& clip, const std::string& prefix, int64_t amount) {
   const std::string digits = StringFormat("{:05}", amount);
   for (size_t i = 0; i < 5; ++i)
-    clip.putInSlot(prefix + std::to_string(i + 1), make<NumberText>(digits.substr(i, 1), "asset/font/activity_time.fnt", 48));
+    clip.putInSlot(prefix + std::to_string(i + 1),
+                   make<NumberText>(digits.substr(i, 1), "asset/font/activity_time.fnt", 48));
 }
 
 void removeClip(Clip*& clip) {
@@ -77,7 +78,8 @@ void MoneyCatActivityMediator::onClickClose() {
 
 const Value& MoneyCatActivityMediator::getNextTier() const {
   const Value& tiers = _cat->getActivityConfig();
-  return ConfigReader::requireRecordById("WealthyCat", tiers[std::min<size_t>(_cat->getDrawCount(), tiers.size() - 1)].text());
+  return ConfigReader::requireRecordById("WealthyCat",
+                                         tiers[std::min<size_t>(_cat->getDrawCount(), tiers.size() - 1)].text());
 }
 
 void MoneyCatActivityMediator::refreshDrawPanel() {
@@ -87,8 +89,10 @@ void MoneyCatActivityMediator::refreshDrawPanel() {
   cost->setTextColor(Color::hex(_bagSystem->getDiamond() >= tier["CostDiamond"].asInt() ? 0xffffff : 0xff5a5a));
   child("main.btn_draw.vip")->setVisible(lacksVip());
   child("main.btn_draw.txt_go")->setVisible(!lacksVip());
-  setText("main.btn_draw.vip.txt_level", Strings::get("Activity_Money_Cat_Vip_Num_Text", {{"num", tier["UnlockVipLevel"]}}));
-  setText("main.txt_gain", Strings::get(_cat->isUsedUp() ? "Activity_Money_Cat_Time_Out" : "Activity_Money_Cat_Max_Get"));
+  setText("main.btn_draw.vip.txt_level",
+          Strings::get("Activity_Money_Cat_Vip_Num_Text", {{"num", tier["UnlockVipLevel"]}}));
+  setText("main.txt_gain",
+          Strings::get(_cat->isUsedUp() ? "Activity_Money_Cat_Time_Out" : "Activity_Money_Cat_Max_Get"));
   child("main.gain")->setVisible(!_cat->isUsedUp());
   setText("main.gain.txt_most", tier["ShowDiamond"].asText());
   if (_cat->isUsedUp() && _waitClip) _waitClip->stopAt(kWaitLoopsAt + 1);
@@ -112,7 +116,8 @@ void MoneyCatActivityMediator::onTouchDraw(Node*, TouchEventType type) {
     return close();
   }
   const Value& tier = getNextTier();
-  if (lacksVip()) return ui::toast(*this, "Activity_Money_Cat_Need_Vip_Level", Value::map({{"level", tier["UnlockVipLevel"]}}));
+  if (lacksVip())
+    return ui::toast(*this, "Activity_Money_Cat_Need_Vip_Level", Value::map({{"level", tier["UnlockVipLevel"]}}));
   if (_bagSystem->getDiamond() < tier["CostDiamond"].asInt()) {
     qelAudio::play("Se_Click_Common_1");
     dispatch(PopupEvent("SourceView",
@@ -216,7 +221,8 @@ void MoneyCatActivityMediator::placeEggs() {
     const Ref<Node> egg = ui::copyOf(child("clone_egg"), id.text());
     egg->child<Image>("picture")->setPicture(point["Resource"].text());
     egg->setPosition(float(point["Coordinate"][0].asNumber()), float(point["Coordinate"][1].asNumber()));
-    ui::onTap(*this, egg.get(), [this, id = id.asText()] { onClickEgg(id); }, "Se_Click_Cat");
+    ui::onTap(
+        *this, egg.get(), [this, id = id.asText()] { onClickEgg(id); }, "Se_Click_Cat");
     child("main.eggs")->addChild(egg);
   }
 }
@@ -229,7 +235,8 @@ void MoneyCatActivityMediator::onClickEgg(const std::string& id) {
 
 void MoneyCatActivityMediator::requestEgg(const std::string& id) {
   const Value params = Value::map({{"doActivityType", kCatEgg}, {"eggParams", ""}, {"eggId", id}});
-  _activitySystem->requestDoActivity(*_cat, params, onSuccess([this, id] { child("main.eggs." + id)->removeFromParent(); }));
+  _activitySystem->requestDoActivity(*_cat, params,
+                                     onSuccess([this, id] { child("main.eggs." + id)->removeFromParent(); }));
 }
 
 void MoneyCatActivityMediator::onClickCat() {

@@ -3,8 +3,8 @@
 #include <deque>
 #include <set>
 
-#include "qel/gameplay/activity/play/cat/MoneyCatActivity.h"
 #include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/activity/play/cat/MoneyCatActivity.h"
 
 class ActivitySystem;
 class BagSystem;

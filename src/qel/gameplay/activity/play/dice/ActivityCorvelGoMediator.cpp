@@ -1,21 +1,21 @@
 #include "qel/gameplay/activity/play/dice/ActivityCorvelGoMediator.h"
 
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/bag/controller/BagSystem.h"
-#include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/activity/play/dice/CorvelGoBoardWidget.h"
-#include "qel/gameplay/activity/play/dice/CorvelGoTrackWidget.h"
-#include "qel/assets/Shorthand.h"
-#include "qel/assets/rows/Countdown.h"
-#include "qel/assets/style/Fonts.h"
-#include "qel/assets/widgets/ButtonWidgets.h"
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/RichText.h"
 #include "engine/nodes/Text.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/rows/Countdown.h"
+#include "qel/assets/style/Fonts.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/activity/play/dice/CorvelGoBoardWidget.h"
+#include "qel/gameplay/activity/play/dice/CorvelGoTrackWidget.h"
+#include "qel/gameplay/bag/controller/BagSystem.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -34,8 +34,9 @@ void ActivityCorvelGoMediator::showEvent() {
   bindButtons();
   bindTopBar({"IR_Power", "IR_Diamond", "IR_Gold"},
              Strings::get(dice->isFestival() ? "MidAutumnRabbitTitle_1" : "CorvelGO_UI_3"));
-  _track = bindWidget<CorvelGoTrackWidget>(
-      "main.track", {dice, [this](int box) { send(kOpenLapBox, Value::map({{"boxIndex", box}})); }});
+  _track = bindWidget<CorvelGoTrackWidget>("main.track", {dice, [this](int box) {
+                                                            send(kOpenLapBox, Value::map({{"boxIndex", box}}));
+                                                          }});
   _board = bindWidget<CorvelGoBoardWidget>("main.board", {dice, [this] { _track->refreshBottomBox(); }});
   _track->refreshBottomBox();
   startTimer();
@@ -143,7 +144,8 @@ void ActivityCorvelGoMediator::endWalk(const Value& rewards) {
 void ActivityCorvelGoMediator::refreshConsume() {
   showPlays(getDice().getLastTime());
   child("main.dot_roll")->setVisible(getDice().getLastTime() > 0);
-  child("main.dot_buy")->setVisible(getDice().isFestival() && _bagSystem->getItemCount(getDice().getExchangeItem()) > 0);
+  child("main.dot_buy")
+      ->setVisible(getDice().isFestival() && _bagSystem->getItemCount(getDice().getExchangeItem()) > 0);
 }
 
 void ActivityCorvelGoMediator::showPlays(int plays) {

@@ -1,7 +1,7 @@
 #include "qel/gameplay/activity/play/dice/CorvelGoActivity.h"
 
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
 
 CorvelGoActivity::CorvelGoActivity(std::string id)
     : BaseActivity(std::move(id)), _actConfig(ConfigReader::requireRecordById("FlowerGOMap", "FlowerGO")) {}

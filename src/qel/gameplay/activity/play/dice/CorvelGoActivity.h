@@ -3,8 +3,8 @@
 #include <array>
 #include <optional>
 
-#include "qel/gameplay/activity/model/BaseActivity.h"
 #include "qel/assets/rows/BoxTrackWidget.h"
+#include "qel/gameplay/activity/model/BaseActivity.h"
 #include "qel/rules/ActivityPlayRules.h"
 
 // The walk round a board with a die. Laps fill a track of boxes.

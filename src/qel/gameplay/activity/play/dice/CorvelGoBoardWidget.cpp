@@ -1,9 +1,9 @@
 #include "qel/gameplay/activity/play/dice/CorvelGoBoardWidget.h"
 
-#include "qel/assets/Shorthand.h"
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/utils/qelAudio.h"
 
@@ -25,7 +25,10 @@ float getZoomOf(const std::string& elementId) {
 }  // namespace
 
 CorvelGoBoardWidget::CorvelGoBoardWidget(Node* node, Options options)
-    : BaseWidget(node), _options(std::move(options)), _piece(node->child("piece")), _cell(_options.activity->getCurlPos()) {
+    : BaseWidget(node),
+      _options(std::move(options)),
+      _piece(node->child("piece")),
+      _cell(_options.activity->getCurlPos()) {
   initMap();
   initCorvelPos();
 }

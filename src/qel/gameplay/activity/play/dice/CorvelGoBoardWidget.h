@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/activity/play/dice/CorvelGoActivity.h"
 #include "qel/assets/widgets/BaseWidget.h"
+#include "qel/gameplay/activity/play/dice/CorvelGoActivity.h"
 
 class Clip;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/activity/play/dice/CorvelGoActivity.h"
 #include "qel/assets/widgets/BaseWidget.h"
+#include "qel/gameplay/activity/play/dice/CorvelGoActivity.h"
 
 // The boxes that laps open, along their bar; some speak in a bubble. Tests find a box as "track.boxes.box2".
 class CorvelGoTrackWidget : public BaseWidget {

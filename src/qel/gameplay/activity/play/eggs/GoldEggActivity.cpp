@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/files/UserDefaults.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"
-#include "engine/files/UserDefaults.h"
 #include "qel/base/text/Strings.h"
 
 namespace {

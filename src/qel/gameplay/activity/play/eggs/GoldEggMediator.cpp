@@ -1,20 +1,20 @@
 #include "qel/gameplay/activity/play/eggs/GoldEggMediator.h"
 
-#include "qel/gameplay/bag/controller/BagSystem.h"
-#include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/shared/popups/BuyTimesMediator.h"
+#include "engine/anim/Clip.h"
+#include "engine/files/UserDefaults.h"
+#include "engine/nodes/RichText.h"
+#include "engine/widgets/ScrollViews.h"
+#include "foundation/Lots.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/rows/GoalListWidget.h"
 #include "qel/assets/style/Markup.h"
-#include "engine/anim/Clip.h"
-#include "engine/files/UserDefaults.h"
-#include "engine/nodes/RichText.h"
-#include "engine/widgets/ScrollViews.h"
-#include "foundation/Lots.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/bag/controller/BagSystem.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/shared/popups/BuyTimesMediator.h"
 #include "qel/utils/ShortNumber.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/qelAudio.h"
@@ -71,7 +71,8 @@ void GoldEggMediator::showTasks() {
   for (const Ref<ActivityTask>& task : getEggs().getSortActivityList()) {
     const ActivityTask::Progress progress = task->getTaskValueList().back();
     auto claim = [this, id = task->getId()] {
-      send(103, Value::map({{"taskId", id}}), [this](const Value& data) { _developSystem->showRewards(data["reward"]); });
+      send(103, Value::map({{"taskId", id}}),
+           [this](const Value& data) { _developSystem->showRewards(data["reward"]); });
     };
     Callback<void()> go;
     if (!task->getDestUrl().empty()) go = [this, url = task->getDestUrl()] { openUrl(*this, url); };

@@ -91,5 +91,6 @@ void MythActivityClubTaskList::synchronize(const Value& data) {
 }
 
 bool MythActivityClubTaskList::hasRedPoint() const {
-  return std::ranges::any_of(_taskList, [](const auto& task) { return task->getStatus() == ActivityTaskStatus::kFinishNotGet; });
+  return std::ranges::any_of(_taskList,
+                             [](const auto& task) { return task->getStatus() == ActivityTaskStatus::kFinishNotGet; });
 }

@@ -1,19 +1,20 @@
 #include "qel/gameplay/activity/play/myth/MythActivityCells.h"
 
-#include "qel/gameplay/club/bonus/ClubActivityTask.h"
-#include "qel/gameplay/rank/model/MythRankRecords.h"
-#include "qel/gameplay/shared/boards/RankRow.h"
+#include "engine/widgets/Widgets.h"
+#include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/RewardRow.h"
-#include "engine/widgets/Widgets.h"
-#include "foundation/Format.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/club/bonus/ClubActivityTask.h"
+#include "qel/gameplay/rank/model/MythRankRecords.h"
+#include "qel/gameplay/shared/boards/RankRow.h"
 #include "qel/utils/ShortNumber.h"
 
 MythActivityTaskCell::MythActivityTaskCell(Node* node, Options options) : BaseWidget(node) {
-  node->child("btn_take")->addTouchEventListener(
-      whileAlive([this, claim = options.getRewardFunc](Node* button, TouchEventType type) { claim(button, type, *_task); }));
+  node->child("btn_take")
+      ->addTouchEventListener(whileAlive(
+          [this, claim = options.getRewardFunc](Node* button, TouchEventType type) { claim(button, type, *_task); }));
 }
 
 MythActivityTaskCell::~MythActivityTaskCell() = default;

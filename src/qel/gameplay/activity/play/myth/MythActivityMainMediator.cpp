@@ -1,17 +1,17 @@
 #include "qel/gameplay/activity/play/myth/MythActivityMainMediator.h"
 
+#include "engine/widgets/Layouts.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/assets/widgets/TabController.h"
+#include "qel/base/text/Strings.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/activity/controller/MythActivitySystem.h"
+#include "qel/gameplay/activity/play/myth/MythActivityTaskMediator.h"
 #include "qel/gameplay/activity/view/widgets/ActivityPoster.h"
 #include "qel/gameplay/club/controller/ClubSystem.h"
 #include "qel/gameplay/shared/boards/RankListWidget.h"
 #include "qel/gameplay/shared/boards/RankRewardMediator.h"
-#include "qel/gameplay/activity/play/myth/MythActivityTaskMediator.h"
-#include "qel/assets/Shorthand.h"
-#include "qel/assets/widgets/RedPoint.h"
-#include "qel/assets/widgets/TabController.h"
-#include "engine/widgets/Layouts.h"
-#include "qel/base/text/Strings.h"
 #include "qel/utils/ShortNumber.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "vosk/Injector.h"
@@ -37,7 +37,8 @@ void MythActivityMainMediator::showEvent() {
   fillActivityPoster(child("main.banner"), *_activity);
   setText("main.banner.txt_name", _activity->getTabName());
   setText("main.banner.txt_desc", Strings::get(_activity->getDesc()));
-  bindSideButton("main.btn_shop", "MythRank_Shop", [this] { openUrl(*this, "view://ShopView?viewType=push&shopId=Shop10"); });
+  bindSideButton("main.btn_shop", "MythRank_Shop",
+                 [this] { openUrl(*this, "view://ShopView?viewType=push&shopId=Shop10"); });
   bindSideButton("main.page1.btn_club", "MythRank_MyClub", bind(&MythActivityMainMediator::onClickMyClub));
   bindSideButton("main.page1.btn_prizes", "Play_RankRewards", [this] {
     const MythClubRankRecord* own = getClubRanking().getSelfRecord();
@@ -96,7 +97,8 @@ void MythActivityMainMediator::onFresh() {
 
 void MythActivityMainMediator::showClubs() {
   const MythClubRankActivity& ranking = getClubRanking();
-  auto deliverPage = [clubs = Ref<const MythClubRankActivity>(&ranking)](int64_t first, int64_t last, RankBoard::Deliver deliver) {
+  auto deliverPage = [clubs = Ref<const MythClubRankActivity>(&ranking)](int64_t first, int64_t last,
+                                                                         RankBoard::Deliver deliver) {
     RankPage page;
     for (int64_t rank = first; rank <= last && clubs->getRecordByRank(rank); ++rank)
       page.rows.push_back(describeMythClub(*clubs->getRecordByRank(rank)));

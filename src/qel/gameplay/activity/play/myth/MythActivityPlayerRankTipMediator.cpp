@@ -1,20 +1,20 @@
 #include "qel/gameplay/activity/play/myth/MythActivityPlayerRankTipMediator.h"
 
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/activity/controller/MythActivitySystem.h"
-#include "qel/gameplay/club/ClubEvents.h"
-#include "qel/gameplay/club/controller/ClubSystem.h"
-#include "qel/gameplay/develop/model/Player.h"
-#include "qel/gameplay/activity/play/myth/MythActivityCells.h"
+#include "engine/nodes/RichText.h"
+#include "engine/widgets/Layouts.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/widgets/LuaTableView.h"
-#include "engine/nodes/RichText.h"
-#include "engine/widgets/Layouts.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/activity/controller/MythActivitySystem.h"
+#include "qel/gameplay/activity/play/myth/MythActivityCells.h"
+#include "qel/gameplay/club/ClubEvents.h"
+#include "qel/gameplay/club/controller/ClubSystem.h"
+#include "qel/gameplay/develop/model/Player.h"
 
 namespace {
 
@@ -52,18 +52,22 @@ void MythActivityPlayerRankTipMediator::showClubPlace(const Value& rewardId) {
   setText("main.txt_heading", Strings::get(isKingRank ? "KingRank_UI_01" : "MythRank_Energy"));
   setText("main.place.txt_place", isRanked ? std::to_string(own.getClubRank()) : Strings::get("RankList_NotRanked"));
   if (rewardId.isOn())
-    fillRewardRow(*this, child("main.rewards"), ConfigReader::getRecordById("Reward", rewardId.text())["Content"], TextAlign::kRight);
-  if (!isRanked || !own.getDiffer()) return child("main.place")->setPosition(child("main.place")->getPosition() - Vec2{0, 14});
-  child<RichText>("main.txt_gap")->setString(Strings::get(isKingRank ? "KingRank_UI_02" : "MythRank_UI_1",
-                                                          {{"fontName", DEFAULT_TTF_FONT},
-                                                           {"clubName", GameStyle::escapeMarkup(own.getPreName())},
-                                                           {"floorCount", *own.getDiffer()}}));
+    fillRewardRow(*this, child("main.rewards"), ConfigReader::getRecordById("Reward", rewardId.text())["Content"],
+                  TextAlign::kRight);
+  if (!isRanked || !own.getDiffer())
+    return child("main.place")->setPosition(child("main.place")->getPosition() - Vec2{0, 14});
+  child<RichText>("main.txt_gap")
+      ->setString(Strings::get(isKingRank ? "KingRank_UI_02" : "MythRank_UI_1",
+                               {{"fontName", DEFAULT_TTF_FONT},
+                                {"clubName", GameStyle::escapeMarkup(own.getPreName())},
+                                {"floorCount", *own.getDiffer()}}));
 }
 
 void MythActivityPlayerRankTipMediator::fillCell(Node* cell, int index) {
   const MythPlayerRankRecord* record = getRanking().getRecordByRank(index + 1);
   MythPlayerActivityCell::refreshView(cell, record, record && record->getRid() == _myth->getPlayer()->getRid());
-  ui::onTap(*this, cell, [] {}, record ? "Se_Click_Open_2" : "");
+  ui::onTap(
+      *this, cell, [] {}, record ? "Se_Click_Open_2" : "");
 }
 
 void MythActivityPlayerRankTipMediator::requestNextPage() {

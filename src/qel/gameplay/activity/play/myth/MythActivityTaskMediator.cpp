@@ -2,14 +2,14 @@
 
 #include <cmath>
 
+#include "engine/widgets/Layouts.h"
+#include "qel/assets/widgets/LuaTableView.h"
+#include "qel/base/text/Strings.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/activity/play/myth/MythActivityCells.h"
 #include "qel/gameplay/club/controller/ClubSystem.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/rank/controller/RankSystem.h"
-#include "qel/gameplay/activity/play/myth/MythActivityCells.h"
-#include "qel/assets/widgets/LuaTableView.h"
-#include "engine/widgets/Layouts.h"
-#include "qel/base/text/Strings.h"
 #include "qel/utils/qelAudio.h"
 
 void MythActivityTaskMediator::enterWithData(const std::string& activityId, const std::string& childId) {
@@ -77,9 +77,10 @@ void MythActivityTaskMediator::onTouchClaim(Node*, TouchEventType type, const Cl
   if (type != TouchEventType::kEnded) return;
   qelAudio::play("Se_Click_Open_2");
   if (std::abs(_table->getContentOffset().y - _offsetAtTouch) > 1) return;
-  _activitySystem->requestDoChildActivity(_activityId, _childId, Value::map({{"doActivityType", 101}, {"taskId", task.getId()}}),
-                                          onSuccess([this, id = task.getId()](const Value& data) {
-                                            refreshCellByTaskId(id);
-                                            _developSystem->showRewards(data[data.has("rewards") ? "rewards" : "reward"]);
-                                          }));
+  _activitySystem->requestDoChildActivity(
+      _activityId, _childId, Value::map({{"doActivityType", 101}, {"taskId", task.getId()}}),
+      onSuccess([this, id = task.getId()](const Value& data) {
+        refreshCellByTaskId(id);
+        _developSystem->showRewards(data[data.has("rewards") ? "rewards" : "reward"]);
+      }));
 }

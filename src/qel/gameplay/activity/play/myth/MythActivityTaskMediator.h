@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/activity/play/myth/MythActivity.h"
 #include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/activity/play/myth/MythActivity.h"
 
 class ActivitySystem;
 class ClubSystem;

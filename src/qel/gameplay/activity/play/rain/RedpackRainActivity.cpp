@@ -4,10 +4,10 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/reset/ResetId.h"
 #include "foundation/TimeUtil.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/reset/ResetId.h"
 #include "qel/rules/ActivityRules.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include <map>
 #include <optional>
 
-#include "qel/gameplay/activity/model/BaseActivity.h"
 #include "foundation/Random.h"
+#include "qel/gameplay/activity/model/BaseActivity.h"
 
 enum class RedpackRainTodayStatus { kGameRunning = 1, kGameRest, kGameOver };
 

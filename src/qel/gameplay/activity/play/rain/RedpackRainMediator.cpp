@@ -2,18 +2,18 @@
 
 #include <ranges>
 
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/shared/entries/StoryListWidget.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
+#include "engine/widgets/ScrollViews.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "engine/anim/Clip.h"
-#include "engine/nodes/Actions.h"
-#include "engine/widgets/ScrollViews.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/shared/entries/StoryListWidget.h"
 #include "qel/rules/ActivityPlayRules.h"
 #include "qel/utils/qelAudio.h"
 
@@ -30,9 +30,9 @@ void RedpackRainMediator::showEvent() {
   startCountdown();
   bindRules("RedpackRain_Rule");
   bindWidget<StoryListWidget>("main.lantern", {ConfigReader::getConfigValue("RedpackRain_Greetings")});
-  bindWidget<OneLevelMainButton>("main.btn_join", {.text = Strings::get("RedpackRain_Join"),
-                                                   .onClick = bind(&RedpackRainMediator::onClickJoin),
-                                                   .showAnim = true});
+  bindWidget<OneLevelMainButton>(
+      "main.btn_join",
+      {.text = Strings::get("RedpackRain_Join"), .onClick = bind(&RedpackRainMediator::onClickJoin), .showAnim = true});
   showStatus();
   child("main")->schedule(whileAlive([this](float) { showStatus(); }), 1);
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &RedpackRainMediator::showAnnouncements);
@@ -85,7 +85,8 @@ void RedpackRainMediator::beginRain() {
   auto dropOrdinary = [this] {
     if (const auto id = getRain().getRandomRedpackId()) dropPacket(*id);
   };
-  const Ref<Action> beat = act::sequence({act::call(whileAlive(dropOrdinary)), act::delay(1.f / RainRules::kPacketsASecond)});
+  const Ref<Action> beat =
+      act::sequence({act::call(whileAlive(dropOrdinary)), act::delay(1.f / RainRules::kPacketsASecond)});
   hud->runAction(act::sequence({act::repeat(beat, RainRules::kSeconds * RainRules::kPacketsASecond),
                                 act::delay(kLongestFall / 2), act::call(bind(&RedpackRainMediator::endRain))}));
   hud->runAction(act::tween(RainRules::kSeconds, [](Node& node, float progress) {

@@ -1,8 +1,8 @@
 #include "qel/gameplay/activity/play/rain/RedpackRainSystem.h"
 
+#include "qel/assets/widgets/RedPoint.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/activity/play/rain/RedpackRainActivity.h"
-#include "qel/assets/widgets/RedPoint.h"
 #include "qel/rules/ActivityRules.h"
 
 void RedpackRainSystem::describeEntry(std::string_view, EntryState& state) {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "engine/stage/Scheduler.h"
+#include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "vosk/Actor.h"
 
 class ActivitySystem;

@@ -18,7 +18,8 @@ int64_t RankActivity::getSelfData() const {
 }
 
 std::string RankActivity::getRankSubId() const {
-  const bool followsLasting = !getActivityConfig().has("deed") && ActivitySystem::getCurSystemTime() * 1000 < getShowEndTime();
+  const bool followsLasting =
+      !getActivityConfig().has("deed") && ActivitySystem::getCurSystemTime() * 1000 < getShowEndTime();
   return followsLasting ? "" : std::to_string(ActivityRules::getRun(_id));
 }
 
@@ -30,9 +31,12 @@ std::vector<RankActivity::Row> RankActivity::getSortActivityList() const {
     const int64_t score = step["score"].asInt();
     rows.push_back({.reward = step["reward"].asText(),
                     .score = score,
-                    .status = _taken.has(std::to_string(score)) ? kGet : _selfData >= score ? kFinishNotGet : kUnfinish});
+                    .status = _taken.has(std::to_string(score)) ? kGet
+                              : _selfData >= score              ? kFinishNotGet
+                                                                : kUnfinish});
   }
-  std::ranges::stable_sort(rows, {}, [](const Row& row) { return kTaskStatusPriorityMap[static_cast<size_t>(row.status)]; });
+  std::ranges::stable_sort(rows, {},
+                           [](const Row& row) { return kTaskStatusPriorityMap[static_cast<size_t>(row.status)]; });
   return rows;
 }
 

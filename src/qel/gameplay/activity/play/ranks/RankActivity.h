@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/activity/model/BaseActivity.h"
 #include "qel/gameplay/activity/model/ActivityTask.h"
+#include "qel/gameplay/activity/model/BaseActivity.h"
 
 // An event that pays by a place on a leaderboard (its `UI` is "Task_Rank"), or for reaching scores.
 class RankActivity : public BaseActivity {

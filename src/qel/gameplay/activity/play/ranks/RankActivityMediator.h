@@ -1,8 +1,8 @@
 #pragma once
 
 #include "qel/gameplay/activity/ActivityEvents.h"
-#include "qel/gameplay/activity/view/pages/BaseActivityMediator.h"
 #include "qel/gameplay/activity/play/ranks/RankActivityWidget.h"
+#include "qel/gameplay/activity/view/pages/BaseActivityMediator.h"
 
 // The hub's page of a `RankActivity`.
 class RankActivityMediator : public BaseActivityMediator {

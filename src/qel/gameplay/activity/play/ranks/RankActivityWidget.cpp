@@ -1,19 +1,19 @@
 #include "qel/gameplay/activity/play/ranks/RankActivityWidget.h"
 
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/activity/view/widgets/ActivityLines.h"
-#include "qel/gameplay/activity/view/widgets/ActivityPoster.h"
-#include "qel/gameplay/develop/model/Player.h"
-#include "qel/gameplay/rank/controller/RankSystem.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Text.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
-#include "engine/anim/Clip.h"
-#include "engine/nodes/Text.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/activity/view/widgets/ActivityLines.h"
+#include "qel/gameplay/activity/view/widgets/ActivityPoster.h"
+#include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/rank/controller/RankSystem.h"
 #include "qel/utils/ShortNumber.h"
 #include "qel/utils/qelAudio.h"
 
@@ -29,7 +29,9 @@ constexpr std::pair<std::string_view, std::string_view> kValueIcons[] = {
     {"POWER_HERO_RANK", "img_ss_2.png"},
 };
 
-const Value& getContentOf(std::string_view rewardId) { return ConfigReader::requireRecordById("Reward", rewardId)["Content"]; }
+const Value& getContentOf(std::string_view rewardId) {
+  return ConfigReader::requireRecordById("Reward", rewardId)["Content"];
+}
 
 }  // namespace
 
@@ -44,7 +46,8 @@ void RankActivityWidget::userInject() {
 }
 
 RankList& RankActivityWidget::getRankList() const {
-  return *_rankSystem->getRankModel()->getRankListByTypeAndSubId(_activity->getActivityRankType(), _activity->getRankSubId());
+  return *_rankSystem->getRankModel()->getRankListByTypeAndSubId(_activity->getActivityRankType(),
+                                                                 _activity->getRankSubId());
 }
 
 void RankActivityWidget::showDescription() {
@@ -55,9 +58,10 @@ void RankActivityWidget::showDescription() {
   desc->setDesc({Strings::get(_activity->getDesc()), _activity->getDailyReset(), Strings::get("ActivityCommon_UI05")});
   showRulePanel();
   if (_activity->getUI() == "Task_noTime") return;
-  bindWidget<ActivityTimeWidget>("head.time")->setTime({.startTime = _activity->getStartTime(),
-                                                        .endTime = _activity->getShowEndTime(),
-                                                        .title = Strings::get("ActivityCommon_UI03")});
+  bindWidget<ActivityTimeWidget>("head.time")
+      ->setTime({.startTime = _activity->getStartTime(),
+                 .endTime = _activity->getShowEndTime(),
+                 .title = Strings::get("ActivityCommon_UI03")});
   bindWidget<ActivityCountdownWidget>("head.countdown")
       ->setTime({.activityId = _activity->getId(), .title = Strings::get("Activity_TimeLeft")});
 }
@@ -92,12 +96,15 @@ void RankActivityWidget::createTable() {
   const bool isRanked = _activity->isRanked();
   _rows = _activity->getSortActivityList();
   child("heading")->setVisible(isRanked);
-  if (!isRanked) child("list")->setContentSize({child("list")->getWidth(), child("list")->getHeight() + child("heading")->getHeight()});
+  if (!isRanked)
+    child("list")->setContentSize(
+        {child("list")->getWidth(), child("list")->getHeight() + child("heading")->getHeight()});
   _table = LuaTableView::placeOn(
-      child("list"), {.cellNumFunc = [count = _rows.size()] { return count; },
-                      .cellTemplate = Ref<Node>(child(isRanked ? "clone_rank" : "clone_collect")),
-                      .fillCell = bind(isRanked ? &RankActivityWidget::fillRankRow : &RankActivityWidget::fillCollectRow),
-                      .viewStyle = TableViewShowStyle::kReboundXCell});
+      child("list"),
+      {.cellNumFunc = [count = _rows.size()] { return count; },
+       .cellTemplate = Ref<Node>(child(isRanked ? "clone_rank" : "clone_collect")),
+       .fillCell = bind(isRanked ? &RankActivityWidget::fillRankRow : &RankActivityWidget::fillCollectRow),
+       .viewStyle = TableViewShowStyle::kReboundXCell});
   _table->setName("table");
   _table->reloadDataWithAnim();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/activity/play/ranks/RankActivity.h"
 #include "qel/assets/widgets/BaseWidget.h"
+#include "qel/gameplay/activity/play/ranks/RankActivity.h"
 
 class ActivitySystem;
 class BaseRankRecord;

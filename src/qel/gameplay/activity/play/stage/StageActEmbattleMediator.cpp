@@ -1,16 +1,16 @@
 #include "qel/gameplay/activity/play/stage/StageActEmbattleMediator.h"
 
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/team/model/TeamBook.h"
-#include "qel/gameplay/activity/play/stage/StageActivitySystem.h"
-#include "qel/assets/Shorthand.h"
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/battle/session/ActivityStageBattleSession.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/activity/play/stage/StageActivitySystem.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/team/model/TeamBook.h"
 #include "qel/rules/ActivityPlayRules.h"
 
 void StageActEmbattleMediator::setupUIViewHierarchy(const Value& data) {
@@ -39,30 +39,37 @@ void StageActEmbattleMediator::showTeam() {
   const TeamRules::Limits limits = *TeamRules::getLimits(setup.teamType);
   const TeamBook& teams = *_developSystem->getTeamBook();
   const bool hasOwn = teams.getTeam(setup.teamType)->getOccupiedMemberCount() > 0;
-  setup.lineUp.addTeam({.battleField = limits.battleField, .maxHeroNumber = limits.maxHeroNumber, .maxStoolNum = limits.maxStoolNum},
-                       teams.getTeam(hasOwn ? TeamType::kStageActivity : TeamType::kMain)->getData());
+  setup.lineUp.addTeam(
+      {.battleField = limits.battleField, .maxHeroNumber = limits.maxHeroNumber, .maxStoolNum = limits.maxStoolNum},
+      teams.getTeam(hasOwn ? TeamType::kStageActivity : TeamType::kMain)->getData());
   arrange(std::move(setup));
 }
 
 void StageActEmbattleMediator::addCondition(size_t index, const Node* model) {
   const Value& condition = _info["condition"][index];
   const Ref<Node> row = ui::copyOf(model, condition["id"].text());
-  row->setText("txt_desc", Strings::get(ConfigReader::requireRecordById("StageActivityCondition", condition["id"].text())["Desc"].text()));
+  row->setText(
+      "txt_desc",
+      Strings::get(ConfigReader::requireRecordById("StageActivityCondition", condition["id"].text())["Desc"].text()));
   auto* box = row->child<CheckBox>("box");
   box->setSelected(condition["choose"] == 1);
-  ui::onTap(*this, row.get(), [this, box, index] {
-    box->setSelected(!box->isSelected());
-    _info.edit("condition").edit(index).set("choose", box->isSelected() ? 1 : 0);
-    showScore();
-  }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, row.get(),
+      [this, box, index] {
+        box->setSelected(!box->isSelected());
+        _info.edit("condition").edit(index).set("choose", box->isSelected() ? 1 : 0);
+        showScore();
+      },
+      "Se_Click_Common_1");
   child<ListView>("side.extra")->pushItem(row);
 }
 
 void StageActEmbattleMediator::showScore() {
   const int64_t base = ConfigReader::getRecordById("StageActivityDiff", _info["diffId"].asText())["Score"].asInt();
   const int64_t chosen = std::ssize(ActivityStageBattleSession::keepChosen(_info["condition"]));
-  setText("band.numbers.extra.score.txt_score", Strings::get("StageAct_AtStake", {{"score", RaceRules::getScore(base, chosen)},
-                                                                            {"best", _info["extraPassData"]["maxScore"].asInt()}}));
+  setText("band.numbers.extra.score.txt_score",
+          Strings::get("StageAct_AtStake", {{"score", RaceRules::getScore(base, chosen)},
+                                            {"best", _info["extraPassData"]["maxScore"].asInt()}}));
 }
 
 void StageActEmbattleMediator::save(SaveReason, Callback<void()> done) {
@@ -70,11 +77,13 @@ void StageActEmbattleMediator::save(SaveReason, Callback<void()> done) {
 }
 
 void StageActEmbattleMediator::fight() {
-  const Value params = Value::map(
-      {{"doActivityType", 102}, {"point", _info["pointId"]}, {"diff", _info["diffId"]}, {"extraArray", _info["condition"]}});
+  const Value params = Value::map({{"doActivityType", 102},
+                                   {"point", _info["pointId"]},
+                                   {"diff", _info["diffId"]},
+                                   {"extraArray", _info["condition"]}});
   _activitySystem->requestDoActivity(_info["activityId"].text(), params, onSuccess([this](const Value& data) {
-    Value info = _info;
-    info.set("combatMean", data["combatMean"]).set("condition", data["extraArray"]);
-    _stageSystem->enterBattle(info.set("response", Value::map({{"data", data}})));
-  }));
+                                       Value info = _info;
+                                       info.set("combatMean", data["combatMean"]).set("condition", data["extraArray"]);
+                                       _stageSystem->enterBattle(info.set("response", Value::map({{"data", data}})));
+                                     }));
 }

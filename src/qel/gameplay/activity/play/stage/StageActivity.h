@@ -6,7 +6,8 @@
 // An event with a small campaign of its own, whose passed points can be swept for tickets.
 class StageActivity : public BaseActivity {
  public:
-  explicit StageActivity(std::string id) : BaseActivity(std::move(id)), _map(getActivityConfig()["stageMap"].asText(), this) {}
+  explicit StageActivity(std::string id)
+      : BaseActivity(std::move(id)), _map(getActivityConfig()["stageMap"].asText(), this) {}
 
   void synchronize(const Value& data) override {
     BaseActivity::synchronize(data);

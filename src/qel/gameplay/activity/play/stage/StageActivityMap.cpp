@@ -75,7 +75,8 @@ int StageActivityMap::getOpenMaxPointIndex() const {
 
 int StageActivityMap::getNewOpenPointIndex() const {
   for (const Ref<StageActivityPoint>& point : _points)
-    if (point->isUnlock() && std::ranges::any_of(point->getDifficultList(), [](const auto& one) { return one->isNewOpen(); }))
+    if (point->isUnlock() &&
+        std::ranges::any_of(point->getDifficultList(), [](const auto& one) { return one->isNewOpen(); }))
       return point->getIndex();
   return getOpenMaxPointIndex();
 }

@@ -2,18 +2,18 @@
 
 #include <cmath>
 
-#include "qel/gameplay/activity/ActivityEvents.h"
-#include "qel/gameplay/bag/controller/BagSystem.h"
-#include "qel/gameplay/activity/play/stage/StageActivityPopups.h"
-#include "qel/gameplay/activity/play/stage/StageActivitySystem.h"
+#include "engine/nodes/Actions.h"
+#include "engine/nodes/Image.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "engine/nodes/Actions.h"
-#include "engine/nodes/Image.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/activity/ActivityEvents.h"
+#include "qel/gameplay/activity/play/stage/StageActivityPopups.h"
+#include "qel/gameplay/activity/play/stage/StageActivitySystem.h"
+#include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/qelAudio.h"
 
@@ -38,11 +38,14 @@ void StageActivityMediator::bindButtons() {
   for (const auto& [name, times] : {std::pair("main.panel.btn_sweep", 1), std::pair("main.panel.btn_sweeps", 5)})
     bindWidget<ThreeLevelViceButton>(
         name, {Strings::get("StageAct_WipeOut_Again", {{"wipeCount", times}}), [this, times] { onClickSweep(times); }});
-  bindSideButton("main.btn_stall", "Play_Exchange",
-                 [this] { dispatch(PopupEvent("ActivityStallView", Value::map({{"activityId", _activity->getId()}}))); });
-  bindSideButton("main.btn_tickets", "StageAct_Tickets",
-                 [this] { dispatch(PopupEvent("StageActivityBuyTicketsView", Value::map({{"activity", _activity}}))); });
-  bindSideButton("main.btn_ranks", "Play_Ranks", [this] { openUrl(*this, _activity->getActivityConfig()["rankLink"].asText()); });
+  bindSideButton("main.btn_stall", "Play_Exchange", [this] {
+    dispatch(PopupEvent("ActivityStallView", Value::map({{"activityId", _activity->getId()}})));
+  });
+  bindSideButton("main.btn_tickets", "StageAct_Tickets", [this] {
+    dispatch(PopupEvent("StageActivityBuyTicketsView", Value::map({{"activity", _activity}})));
+  });
+  bindSideButton("main.btn_ranks", "Play_Ranks",
+                 [this] { openUrl(*this, _activity->getActivityConfig()["rankLink"].asText()); });
 }
 
 void StageActivityMediator::showBuff() {
@@ -63,7 +66,8 @@ void StageActivityMediator::showFlags() {
     flag->child("lock")->setVisible(!point->isUnlock());
     for (const Ref<StageActivityDifficult>& difficult : point->getDifficultList())
       flag->child("star" + std::to_string(difficult->getIndex()))->setGray(!difficult->isPass());
-    ui::onTap(*this, flag.get(), [this, index] { selectPoint(index); }, "Se_Click_Common_1");
+    ui::onTap(
+        *this, flag.get(), [this, index] { selectPoint(index); }, "Se_Click_Common_1");
     child("main.river")->addChild(flag);
   }
 }
@@ -83,7 +87,8 @@ void StageActivityMediator::selectPoint(int index) {
   for (const Ref<StageActivityDifficult>& difficult : point->getDifficultList()) {
     Node* tab = child("main.panel.diff" + std::to_string(difficult->getIndex()));
     tab->setGray(!difficult->isUnlock());
-    ui::onTap(*this, tab, [this, difficult] { selectDifficult(difficult); }, "Se_Click_Common_Tab");
+    ui::onTap(
+        *this, tab, [this, difficult] { selectDifficult(difficult); }, "Se_Click_Common_Tab");
     if (difficult->isUnlock()) hardestOpen = difficult;
   }
   selectDifficult(hardestOpen);
@@ -95,10 +100,12 @@ void StageActivityMediator::selectDifficult(const Ref<StageActivityDifficult>& d
   for (const Ref<StageActivityDifficult>& other : _point->getDifficultList())
     child("main.panel.diff" + std::to_string(other->getIndex()) + ".chosen")->setVisible(other == difficult);
   const Value& config = difficult->getConfig();
-  child<Image>("main.panel.enemy")->setPicture(RoleFactory::createRolePicPath(config["PointHead"].text(), RolePicType::kMiddleHead));
+  child<Image>("main.panel.enemy")
+      ->setPicture(RoleFactory::createRolePicPath(config["PointHead"].text(), RolePicType::kMiddleHead));
   setText("main.panel.txt_enemy", Strings::get(config["EnemyName"].text()));
-  setText("main.panel.txt_score", Strings::get("StageAct_Worth", {{"score", config["Score"]},
-                                                                  {"name", Strings::get(getStage().getMap().getRewardName())}}));
+  setText("main.panel.txt_score",
+          Strings::get("StageAct_Worth",
+                       {{"score", config["Score"]}, {"name", Strings::get(getStage().getMap().getRewardName())}}));
   setText("main.panel.txt_best", Strings::get(difficult->isPass() ? "StageAct_Best" : "StageAct_NotPassed",
                                               {{"score", difficult->getMaxScore()}}));
   for (const char* name : {"main.panel.btn_sweep", "main.panel.btn_sweeps"}) child(name)->setGray(!difficult->isPass());
@@ -106,7 +113,8 @@ void StageActivityMediator::selectDifficult(const Ref<StageActivityDifficult>& d
 
 void StageActivityMediator::onClickFight() {
   qelAudio::play("Se_Click_Common_1");
-  _stageSystem->tryEnterEmbattleView(_activity->getId(), Value::map({{"pointId", _point->getId()}, {"diffId", _difficult->getId()}}));
+  _stageSystem->tryEnterEmbattleView(_activity->getId(),
+                                     Value::map({{"pointId", _point->getId()}, {"diffId", _difficult->getId()}}));
 }
 
 void StageActivityMediator::onClickSweep(int64_t times) {
@@ -114,7 +122,8 @@ void StageActivityMediator::onClickSweep(int64_t times) {
   if (!_difficult->isPass()) return ui::toast(*this, "StageAct_PassFirst");
   _askedSweeps = times;
   StageActivityBuyTicketsMediator::provide(*this, getStage(), 1, whileAlive([this, times] {
-    _stageSystem->requestSweep(_activity->getId(), _point->getId(), _difficult->getId(), _difficult->getExtraArray(), times);
+    _stageSystem->requestSweep(_activity->getId(), _point->getId(), _difficult->getId(), _difficult->getExtraArray(),
+                               times);
   }));
 }
 
@@ -123,5 +132,6 @@ void StageActivityMediator::onActionDone(const Event& event) {
   if (param["activityId"] != _activity->getId() || param["doActivityType"] != 112) return;
   Value result = event.getData()["response"]["data"];
   result.set("activity", _activity).set("point", _point).set("difficult", _difficult);
-  dispatch(PopupEvent("StageActivityWipeView", result.set("fixedNum", _askedSweeps).set("extraArray", param["extraArray"])));
+  dispatch(
+      PopupEvent("StageActivityWipeView", result.set("fixedNum", _askedSweeps).set("extraArray", param["extraArray"])));
 }

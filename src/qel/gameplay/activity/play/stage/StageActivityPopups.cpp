@@ -1,10 +1,10 @@
 #include "qel/gameplay/activity/play/stage/StageActivityPopups.h"
 
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/bag/controller/BagSystem.h"
-#include "qel/gameplay/activity/play/stage/StageActivity.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/activity/play/stage/StageActivity.h"
+#include "qel/gameplay/bag/controller/BagSystem.h"
 #include "vosk/Injector.h"
 
 BattleReport StageActivityWinMediator::makeContent(const Value& data) {
@@ -36,7 +36,9 @@ BuyTimes StageActivityBuyTicketsMediator::makeContent(const Value& data) {
   const Value& config = activity->getActivityConfig();
   auto buy = [this, activity, fromWipe = data["fromWipe"].isOn()](BuyTimes::Order order, Callback<void()>) {
     _activitySystem->requestDoActivity(*activity, Value::map({{"doActivityType", 111}, {"count", order.times}}),
-                                       onSuccess([this, fromWipe] { close(Value::map({{"gotoWipe", fromWipe}})); }));
+                                       onSuccess([this, fromWipe] {
+                                         close(Value::map({{"gotoWipe", fromWipe}}));
+                                       }));
   };
   return {.title = Strings::get("StageAct_Tickets"),
           .text = Strings::get("StageAct_BuyTickets", {{"num", config["dailyTickets"][0]["amount"]}}),

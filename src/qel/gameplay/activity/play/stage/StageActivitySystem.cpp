@@ -2,19 +2,19 @@
 
 #include <algorithm>
 
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/battle/session/ActivityStageBattleSession.h"
+#include "qel/battle/view/BattleSceneData.h"
 #include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/activity/play/stage/StageActivity.h"
 #include "qel/gameplay/activity/service/ActivityService.h"
 #include "qel/gameplay/bag/controller/BagSystem.h"
 #include "qel/gameplay/eventPoint/controller/EventPointsSystem.h"
 #include "qel/gameplay/shared/battle/BattleReport.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "qel/gameplay/shared/popups/ContentPopup.h"
-#include "qel/gameplay/activity/play/stage/StageActivity.h"
-#include "qel/base/config/ConfigReader.h"
-#include "qel/base/text/Strings.h"
-#include "qel/base/view/ViewEvents.h"
-#include "qel/battle/session/ActivityStageBattleSession.h"
-#include "qel/battle/view/BattleSceneData.h"
 #include "qel/rules/ActivityRules.h"
 #include "qel/utils/qelAudio.h"
 #include "story/StoryAgent.h"
@@ -94,21 +94,25 @@ BattlePlan StageActivitySystem::makePlan(const Value& info, const StageActivityP
   const Value& skip = ConfigReader::requireRecordById("BattleConfig", diff["StageBattleConfig"].text())["IsSkip"];
 
   BattlePlan plan{
-      .session = make<ActivityStageBattleSession>(pointInfo, begun["playerData"], begun["logicSeed"], begun["dataSeed"]),
+      .session =
+          make<ActivityStageBattleSession>(pointInfo, begun["playerData"], begun["logicSeed"], begun["dataSeed"]),
       .place = {.battleConfigId = diff["StageBattleConfig"].asText(),
                 .background = diff["Background"].asText(),
                 .wayBack = Value::map({{"viewName", "stageActivityView"}, {"activityId", info["activityId"]}}),
                 .adjust = [stageInfo](BattleSceneData& scene) { scene.stageInfo = stageInfo; }},
       .canSkip = skip["SkipMode"] != 2 || point.getDifficultById(info["diffId"].text())->isPass(),
       .asksBeforeLeaving = false};
-  plan.knowsComboEffect = [this](const std::string& id) { return _eventPoints->getComboEvent().getComboArt()[id] == 2; };
+  plan.knowsComboEffect = [this](const std::string& id) {
+    return _eventPoints->getComboEvent().getComboArt()[id] == 2;
+  };
   plan.requestFinish = [this, actInfo](const Value& summary, ResponseCallback answered) {
     Value params = nameLeg(103, actInfo["pointId"], actInfo["diffId"]);
     params.set("resultData", summary).set("isPass", summary["result"] == kBattleSideAWin);
     _activitySystem->requestDoActivity(actInfo["activityId"].text(), params, answered, answered);
   };
   plan.showResult = [this, actInfo](BattleRoad& road, const Value& answer) {
-    answer["pass"].isOn() ? showWinView(road, answer, actInfo) : showLoseView(actInfo, road.getSession().getResultSummary());
+    answer["pass"].isOn() ? showWinView(road, answer, actInfo)
+                          : showLoseView(actInfo, road.getSession().getResultSummary());
   };
   plan.onRefused = [this, actInfo](BattleRoad& road, const Response& answer) {
     showRefusal(actInfo, answer.resCode, road.getSession().getResultSummary());
@@ -123,7 +127,8 @@ void StageActivitySystem::showWinView(const BattleRoad& road, const Value& data,
   auto showPopup = [this, shown = toPopupData(report).set("data", data).set("actInfo", actInfo)](auto&&...) {
     dispatch(ViewEvent(EVT_SHOW_POPUP, "StageActivityWinView", {.maskOpacity = 156}, shown));
   };
-  const Value& stories = ConfigReader::requireRecordById("StageActivityPoint", actInfo["pointId"].text())["StoryLink"]["win"];
+  const Value& stories =
+      ConfigReader::requireRecordById("StageActivityPoint", actInfo["pointId"].text())["StoryLink"]["win"];
   if (stories.empty()) return showPopup();
   story::StoryAgent& agent = _storyDirector->getStoryAgent();
   if (!agent.isSaved(stories[0].text())) qelAudio::play("Mus_Story_1");
@@ -144,7 +149,8 @@ void StageActivitySystem::showLoseView(const ActInfo& info, const Value& summary
 
 void StageActivitySystem::showRefusal(const ActInfo& info, int resCode, const Value& summary) {
   if (resCode == ActivityRules::kOver) return doActivityFinish();
-  if (resCode >= GS_BATTLE_VERIFY_ERROR1 && resCode <= GS_BATTLE_VERIFY_ERROR3) return tryEnter(info["activityId"].asText());
+  if (resCode >= GS_BATTLE_VERIFY_ERROR1 && resCode <= GS_BATTLE_VERIFY_ERROR3)
+    return tryEnter(info["activityId"].asText());
   showLoseView(info, summary);
 }
 

@@ -1,16 +1,16 @@
 #include "qel/gameplay/activity/play/stage/StageActivityWipeMediator.h"
 
-#include "qel/gameplay/activity/play/stage/StageActivity.h"
-#include "qel/gameplay/activity/play/stage/StageActivityPopups.h"
-#include "qel/gameplay/activity/play/stage/StageActivitySystem.h"
-#include "qel/assets/Shorthand.h"
-#include "qel/assets/style/Fonts.h"
-#include "qel/assets/widgets/ButtonWidgets.h"
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/style/Fonts.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/activity/play/stage/StageActivity.h"
+#include "qel/gameplay/activity/play/stage/StageActivityPopups.h"
+#include "qel/gameplay/activity/play/stage/StageActivitySystem.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -25,8 +25,9 @@ void StageActivityWipeMediator::enterWithData(const Value& data) {
   _data = data;
   bindFrame(Strings::get("Stage_Wipe_Title"), bind(&StageActivityWipeMediator::onClickClose));
   if (data.has("costTicketNum"))
-    child<RichText>("main.txt_cost")->setString(
-        Strings::get("StageAct_WipeOut_Cost", {{"fontName", DEFAULT_TTF_FONT}, {"ticket", data["costTicketNum"]}}));
+    child<RichText>("main.txt_cost")
+        ->setString(
+            Strings::get("StageAct_WipeOut_Cost", {{"fontName", DEFAULT_TTF_FONT}, {"ticket", data["costTicketNum"]}}));
   addRows();
   bindButtons();
   _finish = ui::addClip(child("main.finish"), "finish_saodangdonghua");
@@ -40,8 +41,9 @@ void StageActivityWipeMediator::addRows() {
   for (int64_t number = 1; number <= tickets; ++number) {
     const Ref<Node> row = ui::copyOf(child("clone_row"));
     row->setText("txt_times", Strings::get("StageAct_WipeOut_Times", {{"times", number}}));
-    row->child<RichText>("txt_score")->setString(Strings::get(
-        "StageAct_WipeOut_Score", {{"fontName", DEFAULT_TTF_FONT}, {"score", _data["rewardTotalScore"].asInt() / tickets}}));
+    row->child<RichText>("txt_score")
+        ->setString(Strings::get("StageAct_WipeOut_Score", {{"fontName", DEFAULT_TTF_FONT},
+                                                            {"score", _data["rewardTotalScore"].asInt() / tickets}}));
     row->setOpacity(0);
     _list->pushItem(row);
   }
@@ -53,8 +55,9 @@ void StageActivityWipeMediator::bindButtons() {
     onClickClose();
   };
   bindWidget<TwoLevelViceButton>("main.end.btn_ok", {Strings::get("Common_OK"), confirm});
-  bindWidget<TwoLevelMainButton>("main.end.btn_again", {Strings::get("StageAct_WipeOut_Again", {{"wipeCount", _data["fixedNum"]}}),
-                                                        bind(&StageActivityWipeMediator::onClickAgain)});
+  bindWidget<TwoLevelMainButton>("main.end.btn_again",
+                                 {Strings::get("StageAct_WipeOut_Again", {{"wipeCount", _data["fixedNum"]}}),
+                                  bind(&StageActivityWipeMediator::onClickAgain)});
   child("main.hurry")->addTouchEventListener(whileAlive([this](Node*, TouchEventType) { _speed = kHurry; }));
 }
 
@@ -106,13 +109,13 @@ void StageActivityWipeMediator::onClickClose() { close(Value::map({{"response", 
 void StageActivityWipeMediator::onClickAgain() {
   qelAudio::play("Se_Click_Common_1");
   if (auto* activity = _data["activity"].asObject<StageActivity>())
-    StageActivityBuyTicketsMediator::provide(*this, *activity, _data["fixedNum"].asInt(), bind(&StageActivityWipeMediator::sweep));
+    StageActivityBuyTicketsMediator::provide(*this, *activity, _data["fixedNum"].asInt(),
+                                             bind(&StageActivityWipeMediator::sweep));
 }
 
 void StageActivityWipeMediator::sweep() {
-  _stageSystem->requestSweep(_data["activity"].asObject<StageActivity>()->getId(),
-                             _data["point"].asObject<StageActivityPoint>()->getId(),
-                             _data["difficult"].asObject<StageActivityDifficult>()->getId(), _data["extraArray"],
-                             _data["fixedNum"].asInt());
+  _stageSystem->requestSweep(
+      _data["activity"].asObject<StageActivity>()->getId(), _data["point"].asObject<StageActivityPoint>()->getId(),
+      _data["difficult"].asObject<StageActivityDifficult>()->getId(), _data["extraArray"], _data["fixedNum"].asInt());
   close();
 }

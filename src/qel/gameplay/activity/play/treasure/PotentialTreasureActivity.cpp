@@ -1,7 +1,7 @@
 #include "qel/gameplay/activity/play/treasure/PotentialTreasureActivity.h"
 
-#include "qel/gameplay/activity/play/treasure/PotentialTreasureSystem.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/activity/play/treasure/PotentialTreasureSystem.h"
 #include "vosk/Injector.h"
 
 void PotentialTreasureActivity::synchronize(const Value& data) {

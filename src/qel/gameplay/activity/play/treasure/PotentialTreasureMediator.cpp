@@ -1,18 +1,18 @@
 #include "qel/gameplay/activity/play/treasure/PotentialTreasureMediator.h"
 
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/bag/controller/BagSystem.h"
-#include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/activity/play/treasure/PotentialTreasureSystem.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Actions.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
-#include "engine/anim/Clip.h"
-#include "engine/nodes/Actions.h"
-#include "engine/widgets/Widgets.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/activity/play/treasure/PotentialTreasureSystem.h"
+#include "qel/gameplay/bag/controller/BagSystem.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/utils/qelAudio.h"
 
 using TreasureRules::DrawType;
@@ -35,18 +35,22 @@ void PotentialTreasureMediator::showEvent() {
 void PotentialTreasureMediator::bindButtons() {
   const std::string id = _activity->getId();
   auto openAgain = [this, id] {
-    pay(getStone().getOpenCost().value_or(0), "Treasure_AskOpen", [this, id] { _system->requestPotentialTreasureContinueOpen(id); });
+    pay(getStone().getOpenCost().value_or(0), "Treasure_AskOpen",
+        [this, id] { _system->requestPotentialTreasureContinueOpen(id); });
   };
   auto makeDouble = [this, id] {
-    pay(getStone().getDoubleCost().value_or(0), "Treasure_AskDouble", [this, id] { _system->requestPotentialTreasureDoubleReward(id); });
+    pay(getStone().getDoubleCost().value_or(0), "Treasure_AskDouble",
+        [this, id] { _system->requestPotentialTreasureDoubleReward(id); });
   };
   bindWidget<OneLevelMainButton>("main.whole.btn_draw", {.text = Strings::get("Treasure_Crack"),
                                                          .onClick = bind(&PotentialTreasureMediator::onClickDraw)});
   bindWidget<TwoLevelMainButton>("main.cracked.btn_take",
                                  {.text = Strings::get("Treasure_Take"),
                                   .onClick = [this, id] { _system->requestPotentialTreasureGetReward(id); }});
-  bindWidget<TwoLevelViceButton>("main.cracked.open.btn", {.text = Strings::get("Treasure_Open"), .onClick = openAgain});
-  bindWidget<TwoLevelViceButton>("main.cracked.double.btn", {.text = Strings::get("Treasure_Double"), .onClick = makeDouble});
+  bindWidget<TwoLevelViceButton>("main.cracked.open.btn",
+                                 {.text = Strings::get("Treasure_Open"), .onClick = openAgain});
+  bindWidget<TwoLevelViceButton>("main.cracked.double.btn",
+                                 {.text = Strings::get("Treasure_Double"), .onClick = makeDouble});
 
   auto *skipAnim = child<CheckBox>("main.check_anim"), *skipAsking = child<CheckBox>("main.check_ask");
   skipAnim->setSelected(_system->getSkipAnimStatus());
@@ -101,15 +105,17 @@ void PotentialTreasureMediator::showDrawPrice() {
   const NextDraw draw = getNextDraw();
   showPrice("main.whole.price", draw.price);
   child("main.whole.dot")->setVisible(_system->ButtonsRedPoint(_activity->getId()));
-  setText("main.whole.txt_free", Strings::get(draw.type == DrawType::kSkipCoolDown ? "Treasure_FreeIn" : "Treasure_FreeLeft",
-                                              {{"left", getStone().getFreeTotalNum() - getStone().getFreeDrawTimes()},
-                                               {"most", getStone().getFreeTotalNum()},
-                                               {"time", Countdown::describe(getCoolDownLeft())}}));
+  setText("main.whole.txt_free",
+          Strings::get(draw.type == DrawType::kSkipCoolDown ? "Treasure_FreeIn" : "Treasure_FreeLeft",
+                       {{"left", getStone().getFreeTotalNum() - getStone().getFreeDrawTimes()},
+                        {"most", getStone().getFreeTotalNum()},
+                        {"time", Countdown::describe(getCoolDownLeft())}}));
 }
 
 void PotentialTreasureMediator::onClickDraw() {
   const NextDraw draw = getNextDraw();
-  pay(draw.price, "Treasure_AskCrack", [this, draw] { _system->requestPotentialTreasureGravel(_activity->getId(), draw.type); });
+  pay(draw.price, "Treasure_AskCrack",
+      [this, draw] { _system->requestPotentialTreasureGravel(_activity->getId(), draw.type); });
 }
 
 void PotentialTreasureMediator::pay(int64_t price, std::string_view questionKey, Callback<void()> request) {
@@ -141,6 +147,7 @@ void PotentialTreasureMediator::crack() {
     ui::addClip(child("main.cracked.shine"), "burst_playEvents")->removeAtEnd();
   };
   const Ref<Action> shake = act::sequence({act::rotateTo(0.05f, 5), act::rotateTo(0.1f, -5), act::rotateTo(0.05f, 0)});
-  child("main.stone")->runAction(act::sequence(
-      {act::spawn({act::repeat(shake, 4), act::scaleTo(0.8f, 1.12f)}), act::call(whileAlive(burst)), act::scaleTo(0.15f, 1)}));
+  child("main.stone")
+      ->runAction(act::sequence({act::spawn({act::repeat(shake, 4), act::scaleTo(0.8f, 1.12f)}),
+                                 act::call(whileAlive(burst)), act::scaleTo(0.15f, 1)}));
 }

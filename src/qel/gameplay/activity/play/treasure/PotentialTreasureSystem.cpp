@@ -1,12 +1,12 @@
 #include "qel/gameplay/activity/play/treasure/PotentialTreasureSystem.h"
 
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/develop/model/Player.h"
-#include "qel/gameplay/activity/play/treasure/PotentialTreasureActivity.h"
-#include "qel/assets/widgets/RedPoint.h"
 #include "engine/files/UserDefaults.h"
 #include "foundation/TimeUtil.h"
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/activity/play/treasure/PotentialTreasureActivity.h"
+#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/develop/model/Player.h"
 
 namespace {
 
@@ -20,7 +20,8 @@ std::string getOpenedKey(std::string_view activityId) {
 
 }  // namespace
 
-void PotentialTreasureSystem::requestPotentialTreasureGravel(std::string_view activityId, TreasureRules::DrawType costType) {
+void PotentialTreasureSystem::requestPotentialTreasureGravel(std::string_view activityId,
+                                                             TreasureRules::DrawType costType) {
   _activitySystem->requestDoActivity(activityId, Value::map({{"doActivityType", 101}, {"drawType", costType}}));
 }
 
