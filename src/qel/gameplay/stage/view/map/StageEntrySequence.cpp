@@ -2,6 +2,9 @@
 
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/base/config/GameConfigs.h"
+#include "qel/gameplay/pageant/guide/BeautyStrategySystem.h"
+#include "story/StoryDirector.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/stage/StageEvents.h"
 #include "qel/gameplay/stage/view/map/MapCeremonies.h"
@@ -26,7 +29,7 @@ void StageEntrySequence::goOn() {
   using Self = StageEntrySequence;
   static constexpr Step kSteps[] = {&Self::showAllPass,     &Self::showLevelUp, &Self::showNewSystem,
                                     &Self::showHeroPresent, &Self::showNewMap,  &Self::showOffers,
-                                    &Self::turnToNewMap};
+                                    &Self::turnToNewMap, &Self::showBeautyGuide};
   while (_nextStep && *_nextStep < std::size(kSteps))
     if ((this->*kSteps[(*_nextStep)++])()) return;
   _nextStep.reset();
@@ -89,4 +92,15 @@ bool StageEntrySequence::turnToNewMap() {
            _stageSystem->hasNewMapAnim(getType(), kLastGuidedMap + 1))
     dispatch(Event(EVT_SKILLGUIDE_FINISH));
   return false;
+}
+
+// Once for each player, and never into a guide.
+bool StageEntrySequence::showBeautyGuide() {
+  if ((getType() != StageType::kMain && getType() != StageType::kElite) || !_systemKeeper->isUnlock("GuildFlower") ||
+      GameConfigs::isOn("closeBeautyStrategy") || GameConfigs::isOn("noHomePopups") ||
+      getInjector()->getInstance<story::StoryDirector>()->getGuideAgent().isGuiding() ||
+      !getInjector()->getInstance<BeautyStrategySystem>()->hasPoppedOut())
+    return false;
+  dispatch(ViewEvent(EVT_SHOW_POPUP, "beautyStrategyMainView", {}, Value::map(), goOnAfterwards()));
+  return true;
 }

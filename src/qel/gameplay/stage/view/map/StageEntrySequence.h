@@ -28,6 +28,7 @@ class StageEntrySequence : public StageScreenPart {
   bool showNewMap();
   bool showOffers();
   bool turnToNewMap();
+  bool showBeautyGuide();
 
   void goOn();
   PopupDelegate goOnAfterwards();

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+#include "foundation/Value.h"
+#include "qel/assets/widgets/BaseWidget.h"
+
+class BeautyStrategyEntry;
+
+// The list of a heroine's page: what is known of her, and her tasks. Tests find a row as "task_1".
+class BeautyStrategyDetailWidget : public BaseWidget {
+ public:
+  struct Options {
+    // Holds "titlepanel", "descpanel" and "strategypanel".
+    Node* templates = nullptr;
+    // Tasks count from 1.
+    Callback<void(int task)> onClickGetReward;
+  };
+  BeautyStrategyDetailWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
+
+  void show(const BeautyStrategyEntry& entry);
+  void playStamp(int task);
+
+ private:
+  void addTitle(const char* textId);
+  void addTask(const BeautyStrategyEntry& entry, size_t index);
+  void showRewards(Node* place, const Value& rewardId, bool isTaken);
+
+  Options _options;
+};

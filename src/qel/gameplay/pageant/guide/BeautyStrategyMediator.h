@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+#include "foundation/Value.h"
+#include "qel/base/view/QelPopupViewMediator.h"
+
+class BeautyStrategyDetailWidget;
+class BeautyStrategyEntry;
+class BeautyStrategySystem;
+class HeroCardShowWidget;
+class HeroSystem;
+class Image;
+
+// The beauty guide as an album: a card for each heroine, and a page that turns to her tasks. Hearts won there are
+// shown on her card when the player turns back.
+class BeautyStrategyMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  void onTouchMaskLayer() override {}
+
+ private:
+  BeautyStrategyEntry& getEntry(size_t index) const;
+  Node* getCard(size_t index);
+  void buildCard(size_t index);
+  void showCards();
+  void showCard(size_t index);
+  void showProgress();
+  void onRedPointRefresh();
+  void celebrateNews();
+  void playUnlock(size_t index);
+  void playCompletion(size_t index);
+
+  void onClickItem(size_t index);
+  void showDetail();
+  void showHeroCard();
+  void turnPage(bool toDetail);
+  void onPageTurned();
+  void onClickBack();
+  void onClickGoto();
+
+  void onClickGetReward(int task);
+  void stamp();
+  void playHearts();
+  void onHeartPlayed(size_t index, Image* heart);
+
+  Inject<BeautyStrategySystem> _system{this};
+  Inject<HeroSystem> _heroSystem{this};
+  BeautyStrategyDetailWidget* _detail = nullptr;
+  HeroCardShowWidget* _heroCard = nullptr;
+  size_t _cardCount = 0, _selected = 0;
+  bool _isDetailShown = false, _isTurning = false, _mayPlayHearts = true;
+  // Won in the open page, and not yet shown on the card.
+  int _pendingHearts = 0;
+  // From the tap until its stamp; 0 for none.
+  int _taskUnderWay = 0;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "engine/nodes/Node.h"
+#include "foundation/Value.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+
+class BeautyPageantGuard;
+class BeautyPageantSystem;
+class DevelopSystem;
+
+// The seven guards on their steps. Others worship them; one of them chooses the heroine who stands for him.
+class BeautyPageantThroneMediator : public QelAreaViewMediator {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+  void didFinishLaunching(ViewTransitionType transition) override;
+
+ private:
+  void refreshView();
+  void showGuard(Node* place, const BeautyPageantGuard& guard);
+  void showChoices();
+  void onClickWorship(int rank);
+  std::string getOwnRid() const;
+
+  Inject<BeautyPageantSystem> _system{this};
+  Inject<DevelopSystem> _developSystem{this};
+};

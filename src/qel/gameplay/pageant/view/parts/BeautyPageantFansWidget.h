@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "engine/nodes/Node.h"
+#include "qel/assets/widgets/BaseWidget.h"
+
+class RankSystem;
+
+// The heads of a heroine's first three fans.
+class BeautyPageantFansWidget : public BaseWidget {
+ public:
+  static constexpr int kFansRankCapacity = 3;
+  struct Options {
+    Callback<void()> onClickFansRank;
+  };
+  BeautyPageantFansWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
+
+  // From the list that the last request for her fans filled.
+  void refreshHero(int rankType, const std::string& subId);
+
+ protected:
+  void userInject() override;
+
+ private:
+  Inject<RankSystem> _rankSystem{this};
+  Options _options;
+};

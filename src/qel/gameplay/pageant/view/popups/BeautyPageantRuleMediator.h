@@ -1,0 +1,11 @@
+#pragma once
+
+#include "foundation/Value.h"
+#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+
+// {`titleId`, `ruleId`}
+class BeautyPageantRuleMediator : public SpStageRuleMediator {
+ public:
+  static void open(const Injectable& opener, bool isSingle);
+  void enterWithData(const Value& data) override;
+};

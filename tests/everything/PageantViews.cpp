@@ -1,0 +1,47 @@
+#include "foundation/Json.h"
+#include "qel/base/game/QelGame.h"
+#include "qel/base/server/GameServerAgent.h"
+#include "qel/gameplay/pageant/controller/BeautyPageantSystem.h"
+#include "qel/gameplay/pageant/fansClub/BeautyFansClubSystem.h"
+#include "tests/everything/ViewSamples.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+// A season whose first round is presented in an hour.
+Value beginPreSeason(QelGame& game) {
+  const int64_t now = GameServerAgent::remoteTimestamp();
+  Value rounds = Value::list();
+  for (int64_t round = 0, start = now + 3600; round < 3; ++round, start += 144000)
+    rounds.add(Value::map({{"id", "Round" + std::to_string(round + 1)}, {"startTime", start}, {"voteTime", start + 3600},
+                           {"sleepTime", start + 140400}, {"overTime", start + 144000},
+                           {"sides", parseJson(R"([{"heroId":"H003"},{"heroId":"H006"}])")}}));
+  game.getInjector()->getInstance<BeautyPageantSystem>()->synchronize(
+      Value::map({{"crossId", "Flower101"}, {"season", 1}, {"startTime", now}, {"endTime", now + 604800}, {"rounds", rounds}}));
+  return {};
+}
+
+Value chooseLeftHeroine(QelGame& game) {
+  const auto season = game.getInjector()->getInstance<BeautyPageantSystem>()->calcSeasonData().season;
+  if (!season) return parseJson(R"({"roundId":"Round1","sideId":1,"heroId":"H003"})");
+  const auto& round = season->getCurrentRound();
+  return Value::map({{"roundId", round.getId()}, {"sideId", 1}, {"heroId", round.getPlayerBySideId(1).getHeroId()}});
+}
+
+Value chooseFirstClubSlot(QelGame& game) {
+  const auto& clubs = game.getInjector()->getInstance<BeautyFansClubSystem>()->getClubs();
+  return Value::map({{"id", 1}, {"clubData", clubs.getBeautyFansClubList().front()}});
+}
+
+const ViewSample kPageantForeshow("BeautyPageantForeshowView", beginPreSeason);
+const ViewSample kPageantPresent("BeautyPageantPresentView", chooseLeftHeroine);
+const ViewSample kPageantMembers("beautyFansClubAddFansView", chooseFirstClubSlot);
+const ViewSample kPageantRules("BeautyPageantRuleView", parseJson(R"({"titleId":"Flower101_Title_Rule","ruleId":"Flower101_Rule"})"));
+const ViewSample kPageantDaily("BeautyPageantDailyRewardView", parseJson(R"({"rewardId":"Pageant_PreSeason","tips":"Once a day.","hasGet":true})"));
+const ViewSample kPageantMedals("BeautyPageantMedalRewardView", parseJson(R"({"roundId":"Round1"})"));
+const ViewSample kPageantRanks("BeautyPageantRankRewardPopup", parseJson(R"({"roundId":"Round3","showTimer":true})"));
+const ViewSample kPageantScore("BeautyPageantScoreRewardPopup", parseJson(R"({"roundId":"Round3"})"));
+const ViewSample kPageantFans("BeautyPageantFansRankPopup", parseJson(R"({"roundId":"Round1"})"));
+const ViewSample kPageantBuy("BeautyPageantBuyPresentView", parseJson(R"({"itemId":"IM_PageantCrown"})"));
+
+}  // namespace
