@@ -8,16 +8,21 @@
 
 namespace {
 
-// A season whose first round is presented in an hour.
+// The running season, as if its first round were presented in an hour.
 Value beginPreSeason(QelGame& game) {
+  const auto system = game.getInjector()->getInstance<BeautyPageantSystem>();
+  const auto season = system->calcSeasonData().season;
+  if (!season) return {};
   const int64_t now = GameServerAgent::remoteTimestamp();
+  int64_t start = now + 3600;
   Value rounds = Value::list();
-  for (int64_t round = 0, start = now + 3600; round < 3; ++round, start += 144000)
-    rounds.add(Value::map({{"id", "Round" + std::to_string(round + 1)}, {"startTime", start}, {"voteTime", start + 3600},
-                           {"sleepTime", start + 140400}, {"overTime", start + 144000},
-                           {"sides", parseJson(R"([{"heroId":"H003"},{"heroId":"H006"}])")}}));
-  game.getInjector()->getInstance<BeautyPageantSystem>()->synchronize(
-      Value::map({{"crossId", "Flower101"}, {"season", 1}, {"startTime", now}, {"endTime", now + 604800}, {"rounds", rounds}}));
+  for (const std::string& id : season->getContestRoundIds()) {
+    Value sides = Value::list();
+    for (const int side : {1, 2}) sides.add(Value::map({{"heroId", season->getContestRound(id)->getPlayerBySideId(side).getHeroId()}}));
+    rounds.add(Value::map({{"id", id}, {"startTime", start}, {"voteTime", start + 3600}, {"sleepTime", start + 140400}, {"overTime", start + 144000}, {"sides", sides}}));
+    start += 144000;
+  }
+  system->synchronize(Value::map({{"crossId", season->getCrossId()}, {"season", season->getSeasonIndex()}, {"startTime", now}, {"endTime", start}, {"rounds", rounds}}));
   return {};
 }
 

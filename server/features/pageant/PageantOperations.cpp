@@ -168,7 +168,7 @@ void payPageantRound(GameServer& server, PageantSeason& season, int round) {
       mailUnclaimedSteps(season, round, *fan);
       Value medals = Value::list();
       for (const Value& medal : DataReader::getConfigValue("Flower101_BadgeShow").items())
-        if (hasWon && row.place <= medal["Rank"].asInt()) medals.add(Payout::one(medal["ID"])[0]);
+        if (hasWon && row.place <= medal["Rank"].asInt()) medals.add(Payout::listOf(medal["Reward"])[0]);
       if (medals.size() > 0) Mail::send(server, row.id, {.configId = "PageantMedal", .rewards = medals});
     }
   }

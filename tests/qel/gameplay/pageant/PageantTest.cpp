@@ -1,6 +1,7 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Node.h"
 #include "foundation/Json.h"
+#include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/pageant/controller/BeautyPageantSystem.h"
 #include "qel/gameplay/pageant/fansClub/BeautyFansClub.h"
@@ -8,6 +9,7 @@
 #include "qel/gameplay/pageant/guide/BeautyStrategySystem.h"
 #include "qel/gameplay/pageant/model/BeautyPageantSeason.h"
 #include "qel/rules/ResultCode.h"
+#include "server/core/Call.h"
 #include "server/player/Players.h"
 #include "server/world/Mail.h"
 #include "tests/support/PlayingTest.h"
@@ -73,14 +75,12 @@ TEST_F(PageantTest, PresentsTurnTheFinalAndEarnTheThrone) {
   pressBack();
   press("fans_2");
   ASSERT_EQ(topView(), "BeautyPageantFansRankPopup");
-  takePicture("pageant_fans");
   pressBack();
 
   const int mails = Mail::countWaiting(player());
   goTo(season().getCurrentRound().getSleepTime());
   EXPECT_FALSE(isShown("side_1.vote.btn_present"));
   EXPECT_EQ(node("side_1.role.portrait").getColor(), Color::hex(0x666666));
-  takePicture("pageant_decided");
   EXPECT_EQ(Mail::countWaiting(player()), mails + 3) << "rank, medals and unclaimed steps";
   EXPECT_EQ(ask(42607).data["lastRankWorship"][0]["rid"], rid());
   press("buttons.btn_schedule");
@@ -122,7 +122,7 @@ TEST_F(PageantTest, AGuardTakesHisRewardAndWorshipsThreeOthers) {
   EXPECT_EQ(worship(3), GS_NOT_ALLOWED);
   EXPECT_EQ(worship(2), GS_SUCCESS);
   EXPECT_EQ(worship(4), GS_SUCCESS);
-  EXPECT_EQ(worship(5), GS_NONE_LEFT_TODAY);
+  EXPECT_EQ(worship(5), GS_NONE_LEFT);
   EXPECT_EQ(ask(42609).resCode, GS_NOT_DONE);
 }
 
@@ -156,17 +156,34 @@ TEST_F(PageantTest, TheGuideWinsHeartsAndOutlivesARefusal) {
   step(2);
   EXPECT_FALSE(system<BeautyStrategySystem>().hasPoppedOut());
   press(card + "touchPanel");
-  takePicture("pageant_guide_page");
   press("main.detail.listview.task_1.getBtn");
   closeRewards();
-  ASSERT_EQ(ask(14701, parseJson(R"({"flowerId":"H006","taskId":2})")).resCode, GS_SUCCESS);
+  int asked = 0;
+  server->answer(14701, [&](Call&) -> Value {
+    ++asked;
+    throw Refusal{GS_NOT_DONE};
+  });
   press("main.detail.listview.task_2.getBtn");
+  press("main.detail.listview.task_2.getBtn");
+  EXPECT_EQ(asked, 2);
   takeComplaints();
   press("main.bg.btn_back");
   step(1);
   const auto heart = [&](int number) { return dynamic_cast<Image&>(node(card + "cardBg.heartPanel.bgImg.heart" + std::to_string(number))).getPictureName(); };
-  EXPECT_EQ(heart(2), "img_gonglue_xin.png");
-  EXPECT_EQ(heart(3), "img_gonglue_kongxin.png");
+  EXPECT_EQ(heart(1), "img_gonglue_xin.png");
+  EXPECT_EQ(heart(2), "img_gonglue_kongxin.png");
+}
+
+TEST_F(PageantTest, TheStageMapOpensTheGuideOnce) {
+  GameConfigs::set("noHomePopups", false);
+  open("stageView");
+  ASSERT_TRUE(playUntil([&] { return topView() == "beautyStrategyMainView"; })) << topView();
+  step(1);
+  press("main.bg.btn_back");
+  pressBack();
+  open("stageView");
+  step(3);
+  EXPECT_EQ(topView(), "stageView");
 }
 
 TEST_F(PageantTest, TheServerRefuses) {
