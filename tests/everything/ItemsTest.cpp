@@ -37,6 +37,7 @@ struct ItemMentions {
           if (column == "TargetId") giving += writeJson(cell);
           continue;
         }
+        if (table == "Activity" && cell.has("dailyTickets")) giving += writeJson(cell["dailyTickets"]);
         const bool gives = hasAny(table + id + column, {"Reward", "Goods", "Drop", "Decompose"}) || table == "Count" ||
                            table == "AutoChessLib";
         const bool takes = hasAny(column, {"Cost", "Price", "Ticket"});
@@ -77,8 +78,10 @@ TEST(Everything, EveryItemHasASourceAndAUse) {
       return text.find('"' + word + '"') != text.npos;
     };
     const std::string kind = item["SubType"].asText();
-    if (!isNamed(mentions.giving, id)) withoutSource += ' ' + id;
-    const bool isOfUseByItself = item["UseType"] == 2 || item["Skill"].isOn();
+    // A privilege is bought, and its item only pictures it.
+    if (kind != "PRIVILEGE" && !isNamed(mentions.giving, id)) withoutSource += ' ' + id;
+    // A hero's experience goes straight to him, never into the bag.
+    const bool isOfUseByItself = item["UseType"] == 2 || item["Skill"].isOn() || id == "IR_HeroExp";
     if (!isOfUseByItself && !isNamed(mentions.taking, id) && (kind.empty() || !isNamed(mentions.taking, kind)))
       withoutUse += ' ' + id;
   }

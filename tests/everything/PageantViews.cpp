@@ -18,11 +18,21 @@ Value beginPreSeason(QelGame& game) {
   Value rounds = Value::list();
   for (const std::string& id : season->getContestRoundIds()) {
     Value sides = Value::list();
-    for (const int side : {1, 2}) sides.add(Value::map({{"heroId", season->getContestRound(id)->getPlayerBySideId(side).getHeroId()}}));
-    rounds.add(Value::map({{"id", id}, {"startTime", start}, {"voteTime", start + 3600}, {"sleepTime", start + 140400}, {"overTime", start + 144000}, {"sides", sides}}));
+    for (const int side : {1, 2})
+      sides.add(Value::map({{"heroId", season->getContestRound(id)->getPlayerBySideId(side).getHeroId()}}));
+    rounds.add(Value::map({{"id", id},
+                           {"startTime", start},
+                           {"voteTime", start + 3600},
+                           {"sleepTime", start + 140400},
+                           {"overTime", start + 144000},
+                           {"sides", sides}}));
     start += 144000;
   }
-  system->synchronize(Value::map({{"crossId", season->getCrossId()}, {"season", season->getSeasonIndex()}, {"startTime", now}, {"endTime", start}, {"rounds", rounds}}));
+  system->synchronize(Value::map({{"crossId", season->getCrossId()},
+                                  {"season", season->getSeasonIndex()},
+                                  {"startTime", now},
+                                  {"endTime", start},
+                                  {"rounds", rounds}}));
   return {};
 }
 
@@ -41,8 +51,10 @@ Value chooseFirstClubSlot(QelGame& game) {
 const ViewSample kPageantForeshow("BeautyPageantForeshowView", beginPreSeason);
 const ViewSample kPageantPresent("BeautyPageantPresentView", chooseLeftHeroine);
 const ViewSample kPageantMembers("beautyFansClubAddFansView", chooseFirstClubSlot);
-const ViewSample kPageantRules("BeautyPageantRuleView", parseJson(R"({"titleId":"Flower101_Title_Rule","ruleId":"Flower101_Rule"})"));
-const ViewSample kPageantDaily("BeautyPageantDailyRewardView", parseJson(R"({"rewardId":"Pageant_PreSeason","tips":"Once a day.","hasGet":true})"));
+const ViewSample kPageantRules("BeautyPageantRuleView",
+                               parseJson(R"({"titleId":"Flower101_Title_Rule","ruleId":"Flower101_Rule"})"));
+const ViewSample kPageantDaily("BeautyPageantDailyRewardView",
+                               parseJson(R"({"rewardId":"Pageant_PreSeason","tips":"Once a day.","hasGet":true})"));
 const ViewSample kPageantMedals("BeautyPageantMedalRewardView", parseJson(R"({"roundId":"Round1"})"));
 const ViewSample kPageantRanks("BeautyPageantRankRewardPopup", parseJson(R"({"roundId":"Round3","showTimer":true})"));
 const ViewSample kPageantScore("BeautyPageantScoreRewardPopup", parseJson(R"({"roundId":"Round3"})"));

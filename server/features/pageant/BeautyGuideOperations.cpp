@@ -1,6 +1,6 @@
 #include "database/DataReader.h"
-#include "qel/rules/ResultCode.h"
 #include "qel/rules/PageantRules.h"
+#include "qel/rules/ResultCode.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
 #include "server/core/Record.h"
@@ -59,9 +59,10 @@ void completeVeteransFirstEntry(Record& veteran) {
 
 }  // namespace
 
-extern const Operations kBeautyGuideOperations = Operations()
-    .lockedBy("GuildFlower")
-    .on(14701, takeGuideReward)
-    .on(Players::kOpened, "GuildFlower", renewBeautyGuide)
-    .on(Players::kChanged, "stages", renewBeautyGuide)
-    .on(Shares::kVeteran, "beautyGuide", Shares::kEvents, completeVeteransFirstEntry);
+extern const Operations kBeautyGuideOperations =
+    Operations()
+        .lockedBy("GuildFlower")
+        .on(14701, takeGuideReward)
+        .on(Players::kOpened, "GuildFlower", renewBeautyGuide)
+        .on(Players::kChanged, "stages", renewBeautyGuide)
+        .on(Shares::kVeteran, "beautyGuide", Shares::kEvents, completeVeteransFirstEntry);

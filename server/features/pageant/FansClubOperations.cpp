@@ -194,11 +194,11 @@ void fillVeteransClubs(Record& veteran) {
 }  // namespace
 
 extern const Operations kFansClubOperations = Operations()
-    .lockedBy("FansClub")
-    .on(15401, describeFansClubs)
-    .on(15402, activateClubPost)
-    .on(15403, changeClubMember)
-    .on(15404, collectClubOutput)
-    .on(Players::kOpened, "FansClub", openFansClubs)
-    .on(Players::kChanged, "develop", openFansClubs)
-    .on(Shares::kVeteran, "fansClub", Shares::kModes, fillVeteransClubs);
+                                                  .lockedBy("FansClub")
+                                                  .on(15401, describeFansClubs)
+                                                  .on(15402, activateClubPost)
+                                                  .on(15403, changeClubMember)
+                                                  .on(15404, collectClubOutput)
+                                                  .on(Players::kOpened, "FansClub", openFansClubs)
+                                                  .on(Players::kChanged, "develop", openFansClubs)
+                                                  .on(Shares::kVeteran, "fansClub", Shares::kModes, fillVeteransClubs);

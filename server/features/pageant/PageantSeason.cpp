@@ -160,8 +160,12 @@ Value PageantSeason::describe() const {
     for (const int side : PageantRules::kSides)
       sides.add(Value::map({{"heroId", getHeroine(round, side)}, {"popularity", getPopularity(round, side)}}));
     const PageantRules::RoundTimes times = getTimes(round);
-    rounds.add(Value::map({{"id", getRoundId(round)}, {"startTime", times.start}, {"voteTime", times.vote},
-                           {"sleepTime", times.sleep}, {"overTime", times.over}, {"sides", sides},
+    rounds.add(Value::map({{"id", getRoundId(round)},
+                           {"startTime", times.start},
+                           {"voteTime", times.vote},
+                           {"sleepTime", times.sleep},
+                           {"overTime", times.over},
+                           {"sides", sides},
                            {"winner", getWinner(round)}}));
   }
   return Value::map(

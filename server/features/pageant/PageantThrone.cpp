@@ -95,7 +95,10 @@ Value PageantThrone::describe(Record& player) const {
   Value worshipped = Value::map();
   worshipped.set(std::to_string(RankType::kBeautyPageantThrone), listWorshipped(player));
   const Value data = _record->getData();
-  return Value::map({{"crossBusinessId", data["crossId"]}, {"lastRankWorship", guards},
-                     {"canReceiveReward", hasLeftReward(player)}, {"lastFlower", true},
-                     {"playerWorshipRids", worshipped}, {"rankWorship", Value::map({{"records", data["records"]}})}});
+  return Value::map({{"crossBusinessId", data["crossId"]},
+                     {"lastRankWorship", guards},
+                     {"canReceiveReward", hasLeftReward(player)},
+                     {"lastFlower", true},
+                     {"playerWorshipRids", worshipped},
+                     {"rankWorship", Value::map({{"records", data["records"]}})}});
 }

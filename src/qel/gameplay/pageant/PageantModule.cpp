@@ -44,7 +44,8 @@ extern const ModuleRecord kPageantModule =
         .view<BeautyPageantRankRewardPopup>("BeautyPageantRankRewardPopup", BeautyPageantRankRewardPopup::kLayout)
         .view<BeautyPageantScoreRewardPopup>("BeautyPageantScoreRewardPopup", "asset/ui/pageant/score.csb")
         .view<BeautyPageantBuyPresentMediator>("BeautyPageantBuyPresentView", "asset/ui/pageant/buy.csb")
-        .view<BeautyPageantThroneLeftRewardMediator>("BeautyPageantThroneLeftRewardView", "asset/ui/pageant/left_reward.csb")
+        .view<BeautyPageantThroneLeftRewardMediator>("BeautyPageantThroneLeftRewardView",
+                                                     "asset/ui/pageant/left_reward.csb")
         .view<BeautyPageantFansRankPopup>("BeautyPageantFansRankPopup", "asset/ui/pageant/fans.csb")
         .view<BeautyFansClubInfoShowMediator>("beautyFansClubInfoShowView", "asset/ui/pageant/clubs.csb")
         .view<BeautyFansClubAddFansMediator>("beautyFansClubAddFansView", "asset/ui/pageant/members.csb")

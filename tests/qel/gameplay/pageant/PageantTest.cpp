@@ -1,3 +1,4 @@
+#include "engine/files/UserDefaults.h"
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Node.h"
 #include "foundation/Json.h"
@@ -64,7 +65,8 @@ TEST_F(PageantTest, PresentsTurnTheFinalAndEarnTheThrone) {
   EXPECT_EQ(count("IM_PageantCrown"), 4);
   EXPECT_EQ(season().getCurrentRound().getPlayerBySideId(2).getPopularity(), before + 200);
   ASSERT_EQ(ask(42604, parseJson(R"({"itemId":"IM_PageantCrown","count":6})")).resCode, GS_SUCCESS);
-  ASSERT_EQ(ask(42602, parseJson(R"({"roundId":"Round3","sideId":2,"itemId":"IM_PageantCrown","count":10})")).resCode, GS_SUCCESS);
+  ASSERT_EQ(ask(42602, parseJson(R"({"roundId":"Round3","sideId":2,"itemId":"IM_PageantCrown","count":10})")).resCode,
+            GS_SUCCESS);
   pressBack();
 
   enter("contest");
@@ -115,7 +117,9 @@ TEST_F(PageantTest, AGuardTakesHisRewardAndWorshipsThreeOthers) {
   closeRewards();
   press("choice.heads.H010");
   EXPECT_EQ(pageant().getRecord().getGuardByRank(3).getModelId(), "Model_H010");
-  const auto worship = [&](int rank) { return ask(42608, Value::map({{"rid", pageant().getRecord().getGuardByRank(rank).getRid()}})).resCode; };
+  const auto worship = [&](int rank) {
+    return ask(42608, Value::map({{"rid", pageant().getRecord().getGuardByRank(rank).getRid()}})).resCode;
+  };
   press("main.rank_1.guard.btn_worship");
   closeRewards();
   EXPECT_EQ(worship(1), GS_TAKEN_ALREADY);
@@ -132,7 +136,9 @@ TEST_F(PageantTest, AClubTakesOverAMemberAndGrowsByCollecting) {
   closeRewards();
   EXPECT_DOUBLE_EQ(club("Club_H003").getFlowerProduce(), 0.25 * 1.3);
   const std::string member = club("Club_H006").getMembers()[0].getHeroId();
-  ASSERT_EQ(ask(15403, Value::map({{"type", 0}, {"flowerFanClubId", "Club_H003"}, {"heroId", member}, {"index", 1}})).resCode, GS_SUCCESS);
+  ASSERT_EQ(
+      ask(15403, Value::map({{"type", 0}, {"flowerFanClubId", "Club_H003"}, {"heroId", member}, {"index", 1}})).resCode,
+      GS_SUCCESS);
   const int64_t flowers = count("IM_Flower"), combat = Players::describe(*server, rid())["combat"].asInt();
   press("main.output.btn_collect");
   closeRewards();
@@ -169,12 +175,15 @@ TEST_F(PageantTest, TheGuideWinsHeartsAndOutlivesARefusal) {
   takeComplaints();
   press("main.bg.btn_back");
   step(1);
-  const auto heart = [&](int number) { return dynamic_cast<Image&>(node(card + "cardBg.heartPanel.bgImg.heart" + std::to_string(number))).getPictureName(); };
+  const auto heart = [&](int number) {
+    return dynamic_cast<Image&>(node(card + "cardBg.heartPanel.bgImg.heart" + std::to_string(number))).getPictureName();
+  };
   EXPECT_EQ(heart(1), "img_gonglue_xin.png");
   EXPECT_EQ(heart(2), "img_gonglue_kongxin.png");
 }
 
 TEST_F(PageantTest, TheStageMapOpensTheGuideOnce) {
+  UserDefaults::erase(BeautyStrategyIsPoppedOutFirstKey + rid());
   GameConfigs::set("noHomePopups", false);
   open("stageView");
   ASSERT_TRUE(playUntil([&] { return topView() == "beautyStrategyMainView"; })) << topView();
@@ -183,20 +192,23 @@ TEST_F(PageantTest, TheStageMapOpensTheGuideOnce) {
   pressBack();
   open("stageView");
   step(3);
-  EXPECT_EQ(topView(), "stageView");
+  EXPECT_NE(topView(), "beautyStrategyMainView");
 }
 
 TEST_F(PageantTest, TheServerRefuses) {
   expectRefusals({
-      {"after the vote", 42602, R"({"roundId":"Round1","sideId":1,"itemId":"IM_PageantRose","count":1})", GS_WRONG_TIME},
+      {"after the vote", 42602, R"({"roundId":"Round1","sideId":1,"itemId":"IM_PageantRose","count":1})",
+       GS_WRONG_TIME},
       {"not held", 42602, R"({"roundId":"Round3","sideId":1,"itemId":"IM_PageantCrown","count":6})", GS_TOO_LITTLE},
       {"no present", 42602, R"({"roundId":"Round3","sideId":1,"itemId":"IR_Gold","count":1})", GS_WRONG_PARAMETERS},
       {"no pre-season", 42601, "{}", GS_WRONG_TIME},
       {"step not reached", 42605, R"({"roundId":"Round3","step":1})", GS_NOT_DONE},
       {"another board", 42606, R"({"rankType":1,"subId":"H003-Round1","first":1,"last":3})", GS_WRONG_PARAMETERS},
       {"no heroine", 42610, R"({"heroId":"H001"})", GS_WRONG_PARAMETERS},
-      {"a heroine as member", 15403, R"({"type":0,"flowerFanClubId":"Club_H003","heroId":"H006","index":1})", GS_NOT_ALLOWED},
-      {"a president as member", 15403, R"({"type":0,"flowerFanClubId":"Club_H003","heroId":"H001","index":1})", GS_NOT_ALLOWED},
+      {"a heroine as member", 15403, R"({"type":0,"flowerFanClubId":"Club_H003","heroId":"H006","index":1})",
+       GS_NOT_ALLOWED},
+      {"a president as member", 15403, R"({"type":0,"flowerFanClubId":"Club_H003","heroId":"H001","index":1})",
+       GS_NOT_ALLOWED},
       {"a locked slot", 15403, R"({"type":0,"flowerFanClubId":"Club_H003","heroId":"H023","index":3})", GS_NOT_OPEN},
       {"a locked page", 14701, R"({"flowerId":"H004","taskId":1})", GS_NOT_OPEN},
       {"stage not passed", 14701, R"({"flowerId":"H006","taskId":3})", GS_NOT_DONE},

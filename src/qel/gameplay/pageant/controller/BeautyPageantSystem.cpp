@@ -13,7 +13,9 @@
 
 namespace {
 
-const Value& getPageantRoundRow(const std::string& roundId) { return ConfigReader::getRecordById("FlowerRound", roundId); }
+const Value& getPageantRoundRow(const std::string& roundId) {
+  return ConfigReader::getRecordById("FlowerRound", roundId);
+}
 
 }  // namespace
 
@@ -108,14 +110,17 @@ void BeautyPageantSystem::requestFreeRoses(Answered callback) {
 }
 
 void BeautyPageantSystem::requestBuyPresents(const std::string& itemId, int64_t count, Answered callback) {
-  _service->request(BeautyPageantService::kBuyPresents, Value::map({{"itemId", itemId}, {"count", count}}), onSuccess(callback));
+  _service->request(BeautyPageantService::kBuyPresents, Value::map({{"itemId", itemId}, {"count", count}}),
+                    onSuccess(callback));
 }
 
 void BeautyPageantSystem::requestScoreReward(const std::string& roundId, int64_t step, Answered callback) {
-  _service->request(BeautyPageantService::kScoreReward, Value::map({{"roundId", roundId}, {"step", step}}), takeSeasonThen(callback));
+  _service->request(BeautyPageantService::kScoreReward, Value::map({{"roundId", roundId}, {"step", step}}),
+                    takeSeasonThen(callback));
 }
 
-void BeautyPageantSystem::sendFansRankRequest(int rankType, const std::string& subId, int64_t first, int64_t last, Callback<void()> callback) {
+void BeautyPageantSystem::sendFansRankRequest(int rankType, const std::string& subId, int64_t first, int64_t last,
+                                              Callback<void()> callback) {
   const Value params = Value::map({{"rankType", rankType}, {"subId", subId}, {"first", first}, {"last", last}});
   const auto answered = [=, this](const Value& page) {
     _rankSystem->getRankModel()->getRankListByTypeAndSubId(rankType, subId)->synchronize(page);
@@ -134,10 +139,10 @@ void BeautyPageantSystem::requestWorship(const std::string& rid, Answered callba
 
 void BeautyPageantSystem::requestThroneReceive(Answered callback) {
   _service->request(BeautyPageantService::kLeftReward, {}, onSuccess([this, callback](const Value& data) {
-    _record.getLeftReward();
-    announce();
-    callback(data);
-  }));
+                      _record.getLeftReward();
+                      announce();
+                      callback(data);
+                    }));
 }
 
 void BeautyPageantSystem::requestChooseHeroine(const std::string& heroId) {
@@ -186,7 +191,9 @@ bool BeautyPageantSystem::hasRedPoint() {
   return hasContestRedPoint() || _record.hasLeftReward() || _fansClubSystem->hasRedPoint();
 }
 
-void BeautyPageantSystem::startAfterLogin() { _service->request(BeautyPageantService::kEnter, {}, takeSeasonThen({}), true); }
+void BeautyPageantSystem::startAfterLogin() {
+  _service->request(BeautyPageantService::kEnter, {}, takeSeasonThen({}), true);
+}
 
 void BeautyPageantSystem::listenPush() {
   _service->addPushHandler(PageantRules::kNewsPush,

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "qel/base/server/Request.h"
 #include "engine/nodes/Node.h"
 #include "foundation/Value.h"
+#include "qel/base/server/Request.h"
 #include "qel/gameplay/pageant/model/BeautyPageantRecord.h"
 #include "qel/gameplay/pageant/model/BeautyPageantSeason.h"
 #include "vosk/Actor.h"
@@ -50,7 +50,8 @@ class BeautyPageantSystem : public Actor {
   void requestBuyPresents(const std::string& itemId, int64_t count, Answered callback);
   void requestScoreReward(const std::string& roundId, int64_t step, Answered callback);
   // Then the rank model's list of that type and sub id holds those ranks.
-  void sendFansRankRequest(int rankType, const std::string& subId, int64_t first, int64_t last, Callback<void()> callback);
+  void sendFansRankRequest(int rankType, const std::string& subId, int64_t first, int64_t last,
+                           Callback<void()> callback);
   void requestEnterThrone(Callback<void()> callback);
   void requestWorship(const std::string& rid, Answered callback);
   void requestThroneReceive(Answered callback);

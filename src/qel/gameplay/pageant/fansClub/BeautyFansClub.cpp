@@ -15,12 +15,15 @@ void BeautyFansClub::sync(const Value& data) {
   if (data["viceLeaderActive"].isOn()) _viceLeaderActive = true;
   _exp = data["exp"].asInt(_exp);
   _level = data["level"].asInt32(_level);
-  for (size_t slot = 0; slot < _members.size(); ++slot) _members[slot].synchronize(data["members"][std::to_string(slot)]);
+  for (size_t slot = 0; slot < _members.size(); ++slot)
+    _members[slot].synchronize(data["members"][std::to_string(slot)]);
   _flowerProduce = data["flowerProduce"].asNumber(_flowerProduce);
   if (data["hangUpProduce"]) _hangUpProduce = data["hangUpProduce"];
 }
 
-bool BeautyFansClub::isTopLevel() const { return !ConfigReader::getRecordById("FlowerFanClubExp", std::to_string(_level + 1)); }
+bool BeautyFansClub::isTopLevel() const {
+  return !ConfigReader::getRecordById("FlowerFanClubExp", std::to_string(_level + 1));
+}
 
 int64_t BeautyFansClub::getFansClubExpByLv(int level) {
   const Value& record = ConfigReader::getRecordById("FlowerFanClubExp", std::to_string(level));
@@ -33,4 +36,6 @@ std::string BeautyFansClub::getExtraItemId() const {
   return {};
 }
 
-const Value& BeautyFansClub::getSkill() const { return ConfigReader::getRecordById("Skill", getSkillId())["AttrEffect"][0]; }
+const Value& BeautyFansClub::getSkill() const {
+  return ConfigReader::getRecordById("Skill", getSkillId())["AttrEffect"][0];
+}

@@ -31,8 +31,11 @@ void BeautyFansClubAddFansMediator::enterWithData(const Value& data) {
   _member = _club->getMembers()[static_cast<size_t>(_slot)].getHeroId();
   _memberAssistance = _system->getAssistance(_member);
   buildRows();
-  LuaTableView::placeOn(child("main.list"), {.cellNumFunc = whileAlive([this] { return _rows.size(); }), .cellSizeFunc = bind(&Self::getRowSize),
-                                             .cellAtIndexFunc = whileAlive([this](const Ref<Node>&, int index) { return createRow(index); })});
+  LuaTableView::placeOn(
+      child("main.list"),
+      {.cellNumFunc = whileAlive([this] { return _rows.size(); }),
+       .cellSizeFunc = bind(&Self::getRowSize),
+       .cellAtIndexFunc = whileAlive([this](const Ref<Node>&, int index) { return createRow(index); })});
   if (_rows.empty()) showEmptyNote(child("main.list"), Strings::get("FanClub_Member_None"));
   mapEventListener(EVT_BEAUTY_FANS_CLUB_ADDORCUT_SUCC, &Self::onClickClose);
 }
@@ -53,7 +56,8 @@ void BeautyFansClubAddFansMediator::buildRows() {
 }
 
 Size BeautyFansClubAddFansMediator::getRowSize(int index) {
-  return _rows[static_cast<size_t>(index)].titleId.empty() ? Size{990, 125} : child("main.Panel_title")->getContentSize();
+  return _rows[static_cast<size_t>(index)].titleId.empty() ? Size{990, 125}
+                                                           : child("main.Panel_title")->getContentSize();
 }
 
 Ref<Node> BeautyFansClubAddFansMediator::createRow(int index) {
@@ -84,12 +88,14 @@ void BeautyFansClubAddFansMediator::fillHero(Node* cell, const std::string& hero
   cell->setText("Text_name", HeroSystem::getHeroName(heroId, hero->getQuality()).name);
   showComparison(cell->child<Text>("descText"), heroId);
   const std::optional<std::string> heroine = _system->getPutClubByHeroId(heroId);
-  ui::writeInto(cell->child("placement"), heroine
-      ? Strings::get("FanClub_Member_UI15", {{"fontName", DEFAULT_TTF_FONT}, {"name", PageantLook::getHeroName(*heroine)}})
-      : Strings::get("FanClub_Member_UI10", {{"fontName", DEFAULT_TTF_FONT}}));
+  ui::writeInto(cell->child("placement"),
+                heroine ? Strings::get("FanClub_Member_UI15",
+                                       {{"fontName", DEFAULT_TTF_FONT}, {"name", PageantLook::getHeroName(*heroine)}})
+                        : Strings::get("FanClub_Member_UI10", {{"fontName", DEFAULT_TTF_FONT}}));
   cell->child("addBtn")->setVisible(heroId != _member);
   cell->child("cutBtn")->setVisible(heroId == _member);
-  if (!heroine && _memberAssistance < _system->getAssistance(heroId)) ui::putInto(cell->child("addBtn.redPointImg"), RedPoint::createDefaultNode(), 0.8f);
+  if (!heroine && _memberAssistance < _system->getAssistance(heroId))
+    ui::putInto(cell->child("addBtn.redPointImg"), RedPoint::createDefaultNode(), 0.8f);
   ui::onTap(*this, cell->child("addBtn"), [this, heroId] { onClickAddBtn(heroId); });
   ui::onTap(*this, cell->child("cutBtn"), [this] { onClickCutBtn(); });
 }
@@ -116,8 +122,11 @@ void BeautyFansClubAddFansMediator::onClickAddBtn(const std::string& heroId) {
   if (!lock()) return;
   const std::optional<std::string> heroine = _system->getPutClubByHeroId(heroId);
   if (!heroine) return request(kAdd, heroId);
-  const std::string question = Strings::get("FanClub_ReplaceTip", {{"fontName", DEFAULT_TTF_FONT}, {"heroName", PageantLook::getHeroName(heroId)},
-      {"fanClub1", PageantLook::getHeroName(*heroine)}, {"fanClub2", PageantLook::getHeroName(_club->getFlowerId())}});
+  const std::string question =
+      Strings::get("FanClub_ReplaceTip", {{"fontName", DEFAULT_TTF_FONT},
+                                          {"heroName", PageantLook::getHeroName(heroId)},
+                                          {"fanClub1", PageantLook::getHeroName(*heroine)},
+                                          {"fanClub2", PageantLook::getHeroName(_club->getFlowerId())}});
   // The question covers the buttons while it is open; only a yes locks them again.
   _isLocked = false;
   ui::ask(*this, {"OpenMusic_Text_2", question}, [this, heroId] { request(kAdd, heroId); });
@@ -129,6 +138,7 @@ void BeautyFansClubAddFansMediator::onClickCutBtn() {
 
 void BeautyFansClubAddFansMediator::request(Change change, const std::string& heroId) {
   _isLocked = true;
-  _system->requestAddOrRemoveMembers(Value::map({{"type", int{change}}, {"flowerFanClubId", _club->getId()}, {"heroId", heroId}, {"index", _slot}}),
-                                     whileAlive([this] { _isLocked = false; }));
+  _system->requestAddOrRemoveMembers(
+      Value::map({{"type", int{change}}, {"flowerFanClubId", _club->getId()}, {"heroId", heroId}, {"index", _slot}}),
+      whileAlive([this] { _isLocked = false; }));
 }

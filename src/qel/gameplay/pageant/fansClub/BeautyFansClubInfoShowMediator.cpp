@@ -30,14 +30,17 @@
 
 namespace {
 
-constexpr BeautyFansClubSystem::Post kClubPosts[] = {BeautyFansClubSystem::kPresident, BeautyFansClubSystem::kVicePresident};
+constexpr BeautyFansClubSystem::Post kClubPosts[] = {BeautyFansClubSystem::kPresident,
+                                                     BeautyFansClubSystem::kVicePresident};
 
 }  // namespace
 
 void BeautyFansClubInfoShowMediator::setupUIViewHierarchy(const Value& data) {
   constexpr float kGainsSeconds = 60;
   QelAreaViewMediator::setupUIViewHierarchy(data);
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("FanClub_Title"), .currencyInfo = {"IM_Flower", "IR_Diamond", "IR_Gold"}, .onBack = [this] { dismiss(); }});
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("FanClub_Title"),
+                                             .currencyInfo = {"IM_Flower", "IR_Diamond", "IR_Gold"},
+                                             .onBack = [this] { dismiss(); }});
   for (const Ref<BeautyFansClub>& club : _system->getClubs().getBeautyFansClubList()) {
     addHead(club);
     if (!_club || (club->isOpen() && !_club->isOpen())) _club = club;
@@ -56,21 +59,32 @@ void BeautyFansClubInfoShowMediator::addHead(const Ref<BeautyFansClub>& club) {
   head->setPosition(0, -kStep * static_cast<float>(heads->getChildren().size()));
   heads->addChild(head);
   ui::putInto(head->child("icon"), IconFactory::createHeroIcon(Value::map({{"id", club->getFlowerId()}})), 0.8f);
-  ui::onTap(*this, head.get(), [this, club] {
-    _club = club;
-    refreshView();
-  }, "Se_Click_Common_Tab");
+  ui::onTap(
+      *this, head.get(),
+      [this, club] {
+        _club = club;
+        refreshView();
+      },
+      "Se_Click_Common_Tab");
   RedPoint::addTo(head.get(), whileAlive([this, club] { return _system->hasPostToActivate(*club); }))->setScale(0.8f);
 }
 
 void BeautyFansClubInfoShowMediator::bindControls() {
   for (const auto post : kClubPosts)
-    ui::onTap(*this, child(StringFormat("main.club.post_{}.btn_activate", int{post})), [this, post] { onClickPost(post); }, "Se_Click_Common_1");
+    ui::onTap(
+        *this, child(StringFormat("main.club.post_{}.btn_activate", int{post})), [this, post] { onClickPost(post); },
+        "Se_Click_Common_1");
   for (size_t index = 0; index < FansClubSlotCount; ++index)
     ui::onTap(*this, child(StringFormat("main.club.slot_{}", index)), [this, index] { onClickSlot(index); });
-  bindWidget<TwoLevelMainButton>("main.output.btn_collect", {.text = Strings::get("FanClub_Collect"), .onClick = bind(&BeautyFansClubInfoShowMediator::onClickCollect)});
-  ui::onTap(*this, child("main.btn_rule"), [this] { showRules(*this, Strings::get("FanClub_Title"), "FanClub_Rule"); }, "Se_Click_Open_2");
-  ui::onTap(*this, child("main.btn_shop"), [this] { getInjector()->getInstance<ShopSystem>()->tryEnterShop("Shop15"); }, "Se_Click_Open_1");
+  bindWidget<TwoLevelMainButton>(
+      "main.output.btn_collect",
+      {.text = Strings::get("FanClub_Collect"), .onClick = bind(&BeautyFansClubInfoShowMediator::onClickCollect)});
+  ui::onTap(
+      *this, child("main.btn_rule"), [this] { showRules(*this, Strings::get("FanClub_Title"), "FanClub_Rule"); },
+      "Se_Click_Open_2");
+  ui::onTap(
+      *this, child("main.btn_shop"), [this] { getInjector()->getInstance<ShopSystem>()->tryEnterShop("Shop15"); },
+      "Se_Click_Open_1");
 }
 
 void BeautyFansClubInfoShowMediator::refreshView() {
@@ -88,20 +102,28 @@ void BeautyFansClubInfoShowMediator::refreshView() {
 void BeautyFansClubInfoShowMediator::showHeroine() {
   child<Image>("bg")->setPicture(_club->getBigBg());
   auto* portrait = child<Image>("main.portrait");
-  portrait->setPicture(RoleFactory::createRolePicPath(_club->getHeroShowData()["model"].text(), RolePicType::kPortrait));
+  portrait->setPicture(
+      RoleFactory::createRolePicPath(_club->getHeroShowData()["model"].text(), RolePicType::kPortrait));
   portrait->setGray(!_club->isOpen());
   Node* card = child("main.card");
   card->setText("txt_name", Strings::get("FanClub_Name", {{"name", PageantLook::getHeroName(_club->getFlowerId())}}));
   card->child("growth")->setVisible(_club->isOpen());
-  card->setText("txt_locked", _club->isOpen() ? "" : Strings::get("FanClub_Locked", {{"name", PageantLook::getHeroName(_club->getUnlockCondition()["hero"].asText())}}));
+  card->setText("txt_locked",
+                _club->isOpen()
+                    ? ""
+                    : Strings::get("FanClub_Locked",
+                                   {{"name", PageantLook::getHeroName(_club->getUnlockCondition()["hero"].asText())}}));
   const int64_t needed = BeautyFansClub::getFansClubExpByLv(_club->getLevel());
   card->setText("growth.txt_level", Strings::get("FanClub_Level", {{"level", _club->getLevel()}}));
-  card->setText("growth.txt_exp", _club->isTopLevel() ? Strings::get("FanClub_Max") : StringFormat("{}/{}", _club->getExp(), needed));
-  card->child<Bar>("growth.bar")->setPercent(_club->isTopLevel() ? 100 : 100 * static_cast<float>(_club->getExp()) / static_cast<float>(needed));
+  card->setText("growth.txt_exp",
+                _club->isTopLevel() ? Strings::get("FanClub_Max") : StringFormat("{}/{}", _club->getExp(), needed));
+  card->child<Bar>("growth.bar")
+      ->setPercent(_club->isTopLevel() ? 100 : 100 * static_cast<float>(_club->getExp()) / static_cast<float>(needed));
   const Value& effect = ConfigReader::getRecordById("SkillAttrEffect", _club->getSkill().asText());
   if (!effect) return card->setText("txt_skill", "");
   const int64_t bonus = effect["Value"][0].asInt() + effect["Grow"][0].asInt() * std::max(0, _club->getLevel() - 1);
-  card->setText("txt_skill", Strings::get(ConfigReader::getRecordById("Skill", _club->getSkillId())["Desc"].text(), {{"num", bonus}}));
+  card->setText("txt_skill", Strings::get(ConfigReader::getRecordById("Skill", _club->getSkillId())["Desc"].text(),
+                                          {{"num", bonus}}));
 }
 
 void BeautyFansClubInfoShowMediator::showPost(BeautyFansClubSystem::Post post) {
@@ -109,10 +131,12 @@ void BeautyFansClubInfoShowMediator::showPost(BeautyFansClubSystem::Post post) {
   const bool isActive = isFirst ? _club->getLeaderActive() : _club->getViceLeaderActive();
   const double factor = isFirst ? _club->getPresidentFactor() : _club->getVicePresidentFactor();
   Node* place = child(StringFormat("main.club.post_{}", int{post}));
-  const Ref<IconWidget> icon = IconFactory::createHeroIcon(Value::map({{"id", isFirst ? _club->getPresidentId() : _club->getVicePresidentId()}}));
+  const Ref<IconWidget> icon = IconFactory::createHeroIcon(
+      Value::map({{"id", isFirst ? _club->getPresidentId() : _club->getVicePresidentId()}}));
   icon->setGray(!isActive);
   ui::putInto(place->child("icon"), icon, 0.8f);
-  place->setText("txt_factor", Strings::get("FanClub_Factor", {{"percent", static_cast<int>(std::floor(factor * 100 + 0.5))}}));
+  place->setText("txt_factor",
+                 Strings::get("FanClub_Factor", {{"percent", static_cast<int>(std::floor(factor * 100 + 0.5))}}));
   place->child("txt_active")->setVisible(isActive);
   place->child("btn_activate")->setVisible(!isActive);
   place->child("btn_activate")->setGray(!_system->canActivate(*_club, post));
@@ -127,7 +151,9 @@ void BeautyFansClubInfoShowMediator::showSlot(size_t index) {
   place->child("icon")->removeAllChildren();
   if (hero) ui::putInto(place->child("icon"), IconFactory::createHeroIcon(hero->getIconInfo()), 0.8f);
   place->setText("txt", hero ? Strings::get("FanClub_SlotExp", {{"num", _system->getAssistance(slot.getHeroId())}})
-                        : slot.getUnlock() ? "" : Strings::get("FanClub_SlotLocked", {{"level", _club->getMemberUnlock()[index]}}));
+                        : slot.getUnlock()
+                            ? ""
+                            : Strings::get("FanClub_SlotLocked", {{"level", _club->getMemberUnlock()[index]}}));
 }
 
 void BeautyFansClubInfoShowMediator::showOutput() {
@@ -144,18 +170,24 @@ void BeautyFansClubInfoShowMediator::showOutput() {
   child("main.output.txt_nothing")->setVisible(clubs.getHungUpReward().size() == 0);
   child("main.output.btn_collect")->setGray(clubs.getHungUpReward().size() == 0);
   child("main.output.txt_time")->setVisible(clubs.getLastReceiveTime() > 0);
-  Countdown::start(child<Text>("main.output.txt_time"), {.endsAt = _system->getFullTime(), .format = Strings::get("FanClub_FullIn"), .endText = Strings::get("FanClub_Full")});
+  Countdown::start(child<Text>("main.output.txt_time"), {.endsAt = _system->getFullTime(),
+                                                         .format = Strings::get("FanClub_FullIn"),
+                                                         .endText = Strings::get("FanClub_Full")});
 }
 
 void BeautyFansClubInfoShowMediator::onClickPost(BeautyFansClubSystem::Post post) {
   if (_system->canActivate(*_club, post)) return _system->requestActivatePresidentOrVicePresident(_club->getId(), post);
-  const std::string holder = post == BeautyFansClubSystem::kPresident ? _club->getPresidentId() : _club->getVicePresidentId();
-  ui::toast(*this, "FanClub_NeedHero", Value::map({{"name", PageantLook::getHeroName(_club->isOpen() ? holder : _club->getFlowerId())}}));
+  const std::string holder =
+      post == BeautyFansClubSystem::kPresident ? _club->getPresidentId() : _club->getVicePresidentId();
+  ui::toast(*this, "FanClub_NeedHero",
+            Value::map({{"name", PageantLook::getHeroName(_club->isOpen() ? holder : _club->getFlowerId())}}));
 }
 
 void BeautyFansClubInfoShowMediator::onClickSlot(size_t index) {
-  if (!_club->getMembers()[index].getUnlock()) return ui::toast(*this, "FanClub_SlotTip", Value::map({{"level", _club->getMemberUnlock()[index]}}));
-  PageantLook::openPopup(*this, "beautyFansClubAddFansView", Value::map({{"id", static_cast<int>(index) + 1}, {"clubData", _club}}));
+  if (!_club->getMembers()[index].getUnlock())
+    return ui::toast(*this, "FanClub_SlotTip", Value::map({{"level", _club->getMemberUnlock()[index]}}));
+  PageantLook::openPopup(*this, "beautyFansClubAddFansView",
+                         Value::map({{"id", static_cast<int>(index) + 1}, {"clubData", _club}}));
 }
 
 void BeautyFansClubInfoShowMediator::onClickCollect() {

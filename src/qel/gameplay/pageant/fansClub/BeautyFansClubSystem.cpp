@@ -21,7 +21,8 @@ int64_t BeautyFansClubSystem::getFullTime() const {
 
 std::vector<std::string> BeautyFansClubSystem::getAllSpecialMembers() const {
   std::vector<std::string> ids;
-  for (const Ref<BeautyFansClub>& club : _clubs.getBeautyFansClubList()) ids.insert(ids.end(), {club->getPresidentId(), club->getVicePresidentId()});
+  for (const Ref<BeautyFansClub>& club : _clubs.getBeautyFansClubList())
+    ids.insert(ids.end(), {club->getPresidentId(), club->getVicePresidentId()});
   return ids;
 }
 
@@ -42,7 +43,8 @@ std::optional<std::string> BeautyFansClubSystem::getPutClubByHeroId(std::string_
 int64_t BeautyFansClubSystem::getHeroAssistanceByHeroData(const Hero* hero) {
   if (!hero) return 0;
   const int64_t rarity = ConfigReader::getRecordById("HeroBase", hero->getId())["Rarity"].asInt();
-  return ConfigReader::getRecordById("FlowerFan", PageantRules::getFanId(rarity, hero->getStar()))["ProduceEXP"].asInt();
+  return ConfigReader::getRecordById("FlowerFan", PageantRules::getFanId(rarity, hero->getStar()))["ProduceEXP"]
+      .asInt();
 }
 
 int64_t BeautyFansClubSystem::getAssistance(std::string_view heroId) const {
@@ -53,9 +55,11 @@ std::vector<std::string> BeautyFansClubSystem::listCandidates(std::string_view c
   const std::vector<std::string> officers = getAllSpecialMembers(), members = getCurClubNormalMembersByClubId(clubId);
   std::vector<std::string> ids = _heroSystem->getOwnHeroIds();
   std::erase_if(ids, [&](const std::string& id) {
-    return std::ranges::count(officers, id) + std::ranges::count(members, id) > 0 || ConfigReader::getRecordById("HeroBase", id)["Queen"].asInt() == 1;
+    return std::ranges::count(officers, id) + std::ranges::count(members, id) > 0 ||
+           ConfigReader::getRecordById("HeroBase", id)["Queen"].asInt() == 1;
   });
-  std::ranges::sort(ids, {}, [this](const std::string& id) { return std::tuple(-getHeroIsLeisure(id), -getAssistance(id), id); });
+  std::ranges::sort(
+      ids, {}, [this](const std::string& id) { return std::tuple(-getHeroIsLeisure(id), -getAssistance(id), id); });
   return ids;
 }
 
@@ -66,7 +70,8 @@ bool BeautyFansClubSystem::canActivate(const BeautyFansClub& club, Post post) co
 
 bool BeautyFansClubSystem::hasRedPoint() {
   if (_clubs.getLastReceiveTime() > 0 && GameServerAgent::remoteTimestamp() >= getFullTime()) return true;
-  return std::ranges::any_of(_clubs.getBeautyFansClubList(), [this](const auto& club) { return hasPostToActivate(*club); });
+  return std::ranges::any_of(_clubs.getBeautyFansClubList(),
+                             [this](const auto& club) { return hasPostToActivate(*club); });
 }
 
 void BeautyFansClubSystem::requestPlayerFansClubGains() {
@@ -74,22 +79,23 @@ void BeautyFansClubSystem::requestPlayerFansClubGains() {
 }
 
 void BeautyFansClubSystem::requestActivatePresidentOrVicePresident(const std::string& clubId, Post post) {
-  _service->requestActivatePresidentOrVicePresident(Value::map({{"flowerFanClubId", clubId}, {"type", int{post}}}),
+  _service->requestActivatePresidentOrVicePresident(
+      Value::map({{"flowerFanClubId", clubId}, {"type", int{post}}}),
       onSuccess([this](const Value& data) { _developSystem->showRewards(data["rewards"]); }));
 }
 
 void BeautyFansClubSystem::requestGetAllHangUpRewards() {
   _service->requestGetAllHangUpRewards({}, onSuccess([this](const Value& data) {
-    syncDiff({}, Value::map({{"reward", Value::list()}}));
-    _developSystem->showRewards(data["rewards"]);
-  }));
+                                         syncDiff({}, Value::map({{"reward", Value::list()}}));
+                                         _developSystem->showRewards(data["rewards"]);
+                                       }));
 }
 
 void BeautyFansClubSystem::requestAddOrRemoveMembers(const Value& params, Callback<void()> onRefused) {
   _service->requestAddOrRemoveMembers(params, whileAlive([this, onRefused](const Response& response) {
-    if (!response.isSuccess()) return onRefused();
-    dispatch(Event(EVT_BEAUTY_FANS_CLUB_ADDORCUT_SUCC));
-  }));
+                                        if (!response.isSuccess()) return onRefused();
+                                        dispatch(Event(EVT_BEAUTY_FANS_CLUB_ADDORCUT_SUCC));
+                                      }));
 }
 
 void BeautyFansClubSystem::syncDiff(std::string_view, const Value& data) {

@@ -36,7 +36,9 @@ class BeautyFansClubSystem : public Actor {
   std::vector<std::string> listCandidates(std::string_view clubId) const;
 
   bool canActivate(const BeautyFansClub& club, Post post) const;
-  bool hasPostToActivate(const BeautyFansClub& club) const { return canActivate(club, kPresident) || canActivate(club, kVicePresident); }
+  bool hasPostToActivate(const BeautyFansClub& club) const {
+    return canActivate(club, kPresident) || canActivate(club, kVicePresident);
+  }
   bool hasRedPoint() override;
 
   void requestPlayerFansClubGains();

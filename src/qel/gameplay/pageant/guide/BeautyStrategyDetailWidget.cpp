@@ -3,6 +3,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
+#include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
@@ -19,6 +20,7 @@ void BeautyStrategyDetailWidget::show(const BeautyStrategyEntry& entry) {
   }
   addTitle("GuildFlower_Stage_Title");
   for (size_t index = 0; index < entry.getLoveText().size(); ++index) addTask(entry, index);
+  if (auto* list = dynamic_cast<ListView*>(getView())) list->jumpToItem(0);
 }
 
 void BeautyStrategyDetailWidget::addTitle(const char* textId) {
@@ -35,7 +37,8 @@ void BeautyStrategyDetailWidget::addTask(const BeautyStrategyEntry& entry, size_
   row->setText("titleBg.titleText", Strings::get(StringFormat("GuildFlower_Stage_Text{}", task)));
   const Value stage = Value::map({{"stage", entry.getLoveCondition(index).describe()}});
   auto* description = row->child<Text>("descText");
-  description->setString(isTaken ? Strings::get("GuildFlower_Stage_Reach", stage) + Strings::get(entry.getLoveText()[index].text())
+  description->setString(isTaken ? Strings::get("GuildFlower_Stage_Reach", stage) +
+                                       Strings::get(entry.getLoveText()[index].text())
                                  : Strings::get("GuildFlower_Stage_None", stage));
   description->setTextColor(Color::hex(isTaken ? 0x1d9673 : 0xe4403e));
   row->setText("rewardText", Strings::get(StringFormat("GuildFlower_Stage_Reward{}", task)));
@@ -43,7 +46,8 @@ void BeautyStrategyDetailWidget::addTask(const BeautyStrategyEntry& entry, size_
   row->child("getRewardImg")->setVisible(isTaken);
   row->child("getBtn")->setVisible(status == strategyStatus::canGet);
   row->child("lineImg")->setVisible(index + 1 < entry.getLoveText().size());
-  ui::onTap(*this, row->child("getBtn"), [this, task] { _options.onClickGetReward(task); }, "Se_Click_Open_1");
+  ui::onTap(
+      *this, row->child("getBtn"), [this, task] { _options.onClickGetReward(task); }, "Se_Click_Open_1");
 }
 
 void BeautyStrategyDetailWidget::showRewards(Node* place, const Value& rewardId, bool isTaken) {

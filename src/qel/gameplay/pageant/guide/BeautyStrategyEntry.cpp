@@ -10,7 +10,9 @@ void BeautyStrategyEntry::sync(const Value& data) {
   for (size_t task = 0; task < _statuses.size(); ++task) _statuses[task] = data["tasks"][task].asInt32(_statuses[task]);
 }
 
-std::string BeautyStrategyEntry::getName() const { return ConfigReader::getRecordById("HeroBase", getHeroId())["Name"].asText(); }
+std::string BeautyStrategyEntry::getName() const {
+  return ConfigReader::getRecordById("HeroBase", getHeroId())["Name"].asText();
+}
 
 // "M03P04"
 BeautyStrategyEntry::Stage BeautyStrategyEntry::readStage(const Value& pointId) {
@@ -20,6 +22,10 @@ BeautyStrategyEntry::Stage BeautyStrategyEntry::readStage(const Value& pointId) 
 
 int BeautyStrategyEntry::count(int status) const { return static_cast<int>(std::ranges::count(_statuses, status)); }
 
-bool BeautyStrategyEntry::readFlag(const char* prefix) const { return UserDefaults::getText(prefix + _storageKey) == "1"; }
+bool BeautyStrategyEntry::readFlag(const char* prefix) const {
+  return UserDefaults::getText(prefix + _storageKey) == "1";
+}
 
-void BeautyStrategyEntry::writeFlag(const char* prefix, bool isSet) { UserDefaults::setText(prefix + _storageKey, isSet ? "1" : ""); }
+void BeautyStrategyEntry::writeFlag(const char* prefix, bool isSet) {
+  UserDefaults::setText(prefix + _storageKey, isSet ? "1" : "");
+}

@@ -27,6 +27,10 @@ BeautyStrategyList::Progress BeautyStrategyList::getStrategyCount() const {
   return progress;
 }
 
-bool BeautyStrategyList::hasRedPoint() const { return std::ranges::any_of(_entries, &BeautyStrategyEntry::hasRedPoint); }
+bool BeautyStrategyList::hasRedPoint() const {
+  return std::ranges::any_of(_entries, &BeautyStrategyEntry::hasRedPoint);
+}
 
-bool BeautyStrategyList::hasNewBeautyUnlock() const { return std::ranges::any_of(_entries, &BeautyStrategyEntry::getIsNew); }
+bool BeautyStrategyList::hasNewBeautyUnlock() const {
+  return std::ranges::any_of(_entries, &BeautyStrategyEntry::getIsNew);
+}

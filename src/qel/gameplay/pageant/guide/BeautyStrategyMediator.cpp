@@ -26,7 +26,9 @@ namespace {
 constexpr const char *kFullHeart = "img_gonglue_xin.png", *kEmptyHeart = "img_gonglue_kongxin.png";
 constexpr const char *kGuideCloseLook = "btn_gonglue_guanbi.png", *kGuideBackLook = "btn_gonglue_fanhui.png";
 
-Image* findHeart(Node* card, int number) { return card->child<Image>(StringFormat("cardBg.heartPanel.bgImg.heart{}", number)); }
+Image* findHeart(Node* card, int number) {
+  return card->child<Image>(StringFormat("cardBg.heartPanel.bgImg.heart{}", number));
+}
 
 }  // namespace
 
@@ -34,9 +36,11 @@ void BeautyStrategyMediator::enterWithData(const Value& data) {
   using Self = BeautyStrategyMediator;
   QelPopupViewMediator::enterWithData(data);
   _system->markOpened();
-  while (_cardCount < _system->getList().size() && getView()->child(StringFormat("main.bg.beautyInfo.beautyCard{}", _cardCount + 1)))
+  while (_cardCount < _system->getList().size() &&
+         getView()->child(StringFormat("main.bg.beautyInfo.beautyCard{}", _cardCount + 1)))
     buildCard(_cardCount++);
-  _detail = bindWidget<BeautyStrategyDetailWidget>("main.detail.listview", {.templates = getView(), .onClickGetReward = bind(&Self::onClickGetReward)});
+  _detail = bindWidget<BeautyStrategyDetailWidget>(
+      "main.detail.listview", {.templates = getView(), .onClickGetReward = bind(&Self::onClickGetReward)});
   ui::onTap(*this, child("main.bg.btn_back"), bind(&Self::onClickBack), "Se_Click_Close_2");
   ui::onTap(*this, child("main.detail.gotoBtn"), bind(&Self::onClickGoto), "Se_Click_Active_Open");
   showCards();
@@ -53,7 +57,9 @@ void BeautyStrategyMediator::enterWithData(const Value& data) {
 
 BeautyStrategyEntry& BeautyStrategyMediator::getEntry(size_t index) const { return _system->getList()[index]; }
 
-Node* BeautyStrategyMediator::getCard(size_t index) { return child(StringFormat("main.bg.beautyInfo.beautyCard{}.card", index + 1)); }
+Node* BeautyStrategyMediator::getCard(size_t index) {
+  return child(StringFormat("main.bg.beautyInfo.beautyCard{}.card", index + 1));
+}
 
 void BeautyStrategyMediator::buildCard(size_t index) {
   const BeautyStrategyEntry& entry = getEntry(index);
@@ -63,8 +69,10 @@ void BeautyStrategyMediator::buildCard(size_t index) {
   const Ref<Image> portrait = RoleFactory::createSingleRolePic("Model_" + entry.getHeroId(), RolePicType::kPortrait);
   ui::putInto(card->child("cardBg.heroPanel"), portrait, 0.5f);
   const Value& offset = entry.getDrawingOffset();
-  portrait->setPosition(portrait->getPosition() + Vec2{static_cast<float>(offset[0].asNumber()), static_cast<float>(offset[1].asNumber())});
-  card->setText("cardBg.lockPanel.imgLock.lockText", Strings::get("GuildFlower_Flower_Unlock", {{"stage", entry.getOpenStage().describe()}}));
+  portrait->setPosition(portrait->getPosition() +
+                        Vec2{static_cast<float>(offset[0].asNumber()), static_cast<float>(offset[1].asNumber())});
+  card->setText("cardBg.lockPanel.imgLock.lockText",
+                Strings::get("GuildFlower_Flower_Unlock", {{"stage", entry.getOpenStage().describe()}}));
   ui::putInto(card->child("redPointImg"), RedPoint::createDefaultNode());
   ui::onTap(*this, card->child("touchPanel"), [this, index] { onClickItem(index); });
 }
@@ -84,7 +92,8 @@ void BeautyStrategyMediator::showCard(size_t index) {
   card->child("cardBg.heartPanel")->setVisible(!isLocked && !isFinished && entry.getStrategyCount() > 0);
   if (_pendingHearts > 0 && index == _selected) return;
   for (int number = 1; number <= std::ssize(entry.getStatusList()); ++number)
-    if (Image* heart = findHeart(card, number)) heart->setPicture(number <= entry.getHeartCount() ? kFullHeart : kEmptyHeart);
+    if (Image* heart = findHeart(card, number))
+      heart->setPicture(number <= entry.getHeartCount() ? kFullHeart : kEmptyHeart);
 }
 
 void BeautyStrategyMediator::showProgress() {
@@ -108,14 +117,17 @@ void BeautyStrategyMediator::playUnlock(size_t index) {
   getEntry(index).setPlayedNewAnim(true);
   Node* card = getCard(index);
   PageantLook::burstHearts(card->child("burst"));
-  card->child("cardBg.lockPanel.imgLock")->runAction(act::sequence({act::scaleTo(0.25f, 1.4f), act::call(bind(&BeautyStrategyMediator::showCards))}));
+  card->child("cardBg.lockPanel.imgLock")
+      ->runAction(act::sequence({act::scaleTo(0.25f, 1.4f), act::call(bind(&BeautyStrategyMediator::showCards))}));
 }
 
 void BeautyStrategyMediator::playCompletion(size_t index) {
   getEntry(index).setPlayedFinishAnim(true);
   Node* card = getCard(index);
   PageantLook::burstHearts(card->child("burst"));
-  card->child("cardBg.heartPanel")->runAction(act::sequence({act::scaleTo(0.3f, 1.3f), act::scaleTo(0.3f, 1), act::call(bind(&BeautyStrategyMediator::showCards))}));
+  card->child("cardBg.heartPanel")
+      ->runAction(act::sequence(
+          {act::scaleTo(0.3f, 1.3f), act::scaleTo(0.3f, 1), act::call(bind(&BeautyStrategyMediator::showCards))}));
 }
 
 // ---- Her page
@@ -152,8 +164,13 @@ void BeautyStrategyMediator::showHeroCard() {
   }
   const std::string id = getEntry(_selected).getHeroId();
   const HeroShowData hero = _heroSystem->getHeroShowData(id);
-  _heroCard->updateRoleInfo(Value::map({{"id", id}, {"modelId", "Model_" + id}, {"quality", hero.quality}, {"star", hero.star},
-      {"page", hero.innerAttrPage}, {"innerAttrFull", hero.innerAttrFull}, {"rareity", hero.rareity}}));
+  _heroCard->updateRoleInfo(Value::map({{"id", id},
+                                        {"modelId", "Model_" + id},
+                                        {"quality", hero.quality},
+                                        {"star", hero.star},
+                                        {"page", hero.innerAttrPage},
+                                        {"innerAttrFull", hero.innerAttrFull},
+                                        {"rareity", hero.rareity}}));
 }
 
 // One page folds into the album's spine, and the other unfolds from it.
@@ -167,7 +184,8 @@ void BeautyStrategyMediator::turnPage(bool toDetail) {
   Node *leaving = toDetail ? cards : detail, *coming = toDetail ? detail : cards;
   leaving->runAction(act::sequence({act::scaleTo(kSeconds, 0.01f, 1), act::hide()}));
   coming->setScale(0.01f, 1);
-  coming->runAction(act::sequence({act::delay(kSeconds), act::show(), act::scaleTo(kSeconds, 1, 1), act::call(bind(&BeautyStrategyMediator::onPageTurned))}));
+  coming->runAction(act::sequence({act::delay(kSeconds), act::show(), act::scaleTo(kSeconds, 1, 1),
+                                   act::call(bind(&BeautyStrategyMediator::onPageTurned))}));
 }
 
 void BeautyStrategyMediator::onPageTurned() {
@@ -202,7 +220,8 @@ void BeautyStrategyMediator::onClickGetReward(int task) {
     }
   };
   ++_pendingHearts;
-  _system->requestReward(Value::map({{"flowerId", getEntry(_selected).getHeroId()}, {"taskId", task}}), whileAlive(answered));
+  _system->requestReward(Value::map({{"flowerId", getEntry(_selected).getHeroId()}, {"taskId", task}}),
+                         whileAlive(answered));
 }
 
 void BeautyStrategyMediator::stamp() {
@@ -213,14 +232,18 @@ void BeautyStrategyMediator::playHearts() {
   constexpr float kPause = 0.3f;
   const BeautyStrategyEntry& entry = getEntry(_selected);
   // A heart whose answer is still on its way isn't hers yet.
-  if (_taskUnderWay && _pendingHearts > 0 && entry.getStatusList()[static_cast<size_t>(_taskUnderWay - 1)] != strategyStatus::alreadyGet) --_pendingHearts;
+  if (_taskUnderWay && _pendingHearts > 0 &&
+      entry.getStatusList()[static_cast<size_t>(_taskUnderWay - 1)] != strategyStatus::alreadyGet)
+    --_pendingHearts;
   _pendingHearts = std::min(_pendingHearts, entry.getHeartCount());
   for (int i = 0; i < _pendingHearts; ++i) {
     Image* heart = findHeart(getCard(_selected), entry.getHeartCount() - _pendingHearts + 1 + i);
     if (!heart) continue;
     heart->setPicture(kEmptyHeart);
-    heart->runAction(act::sequence({act::delay(kPause * static_cast<float>(i)), act::scaleTo(0.2f, 1.8f),
-        act::call(whileAlive([this, index = _selected, heart] { onHeartPlayed(index, heart); })), act::scaleTo(0.15f, 1)}));
+    heart->runAction(
+        act::sequence({act::delay(kPause * static_cast<float>(i)), act::scaleTo(0.2f, 1.8f),
+                       act::call(whileAlive([this, index = _selected, heart] { onHeartPlayed(index, heart); })),
+                       act::scaleTo(0.15f, 1)}));
   }
 }
 

@@ -20,9 +20,13 @@ void BeautyStrategySystem::setIsNew(std::string_view id, bool isNew) {
   if (BeautyStrategyEntry* entry = getStrategyById(id)) entry->setIsNew(isNew);
 }
 
-bool BeautyStrategySystem::hasPoppedOut() const { return UserDefaults::getText(BeautyStrategyIsPoppedOutFirstKey + getRid()).empty(); }
+bool BeautyStrategySystem::hasPoppedOut() const {
+  return UserDefaults::getText(BeautyStrategyIsPoppedOutFirstKey + getRid()).empty();
+}
 
-void BeautyStrategySystem::markOpened() { UserDefaults::setText(BeautyStrategyIsPoppedOutFirstKey + getRid(), "opened"); }
+void BeautyStrategySystem::markOpened() {
+  UserDefaults::setText(BeautyStrategyIsPoppedOutFirstKey + getRid(), "opened");
+}
 
 void BeautyStrategySystem::requestReward(const Value& params, Callback<void(Outcome)> callback) {
   const auto answered = [this, callback](const Response& response) {

@@ -4,7 +4,8 @@
 #include "qel/base/config/ConfigReader.h"
 
 BeautyPageantGuard::BeautyPageantGuard(int rank)
-    : _rank(rank), _modelId(ConfigReader::getRecordById("HeroBase", StringFormat("H00{}", rank + 1))["BattleModel"].asText()) {}
+    : _rank(rank),
+      _modelId(ConfigReader::getRecordById("HeroBase", StringFormat("H00{}", rank + 1))["BattleModel"].asText()) {}
 
 void BeautyPageantGuard::synchronize(const Value& data) {
   if (data["rid"]) _rid = data["rid"].asText();

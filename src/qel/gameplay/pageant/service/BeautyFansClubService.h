@@ -9,7 +9,8 @@ class BeautyFansClubService : public Service {
     sendRequest(newRequest(15401, params, std::move(callback)), !notShowWaiting);
   }
   // {`flowerFanClubId`, `type`: 0 president, 1 vice-president}
-  void requestActivatePresidentOrVicePresident(const Value& params, ResponseCallback callback, bool notShowWaiting = false) {
+  void requestActivatePresidentOrVicePresident(const Value& params, ResponseCallback callback,
+                                               bool notShowWaiting = false) {
     sendRequest(newRequest(15402, params, std::move(callback)), !notShowWaiting);
   }
   // {`type`: 0 add, 1 remove; `flowerFanClubId`, `heroId`, `index`}

@@ -23,10 +23,13 @@
 void BeautyPageantEntranceMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("Flower101_Title_Main"));
-  bindDoor("main.contest", [this] { _system->enterContest(); }, [this] { return _system->hasContestRedPoint(); });
-  bindDoor("main.throne", [this] { _system->enterThrone(); }, [this] { return _system->getRecord().hasLeftReward(); });
-  bindDoor("main.clubs", [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "beautyFansClubInfoShowView")); },
-           [this] { return _fansClubSystem->hasRedPoint(); });
+  bindDoor(
+      "main.contest", [this] { _system->enterContest(); }, [this] { return _system->hasContestRedPoint(); });
+  bindDoor(
+      "main.throne", [this] { _system->enterThrone(); }, [this] { return _system->getRecord().hasLeftReward(); });
+  bindDoor(
+      "main.clubs", [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "beautyFansClubInfoShowView")); },
+      [this] { return _fansClubSystem->hasRedPoint(); });
   mapEventListener(EVT_BEAUTY_PAGEANT_SYNCHRONIZED, &BeautyPageantEntranceMediator::refreshView);
   mapEventListener(EVT_BEAUTY_FANS_CLUB_SYNCHRONIZED, &BeautyPageantEntranceMediator::showFansClubs);
   mapEventListener(EVT_BEAUTY_PAGEANT_NEWS, &BeautyPageantEntranceMediator::requestNews);
@@ -37,10 +40,13 @@ void BeautyPageantEntranceMediator::enterWithData(const Value& data) {
 }
 
 void BeautyPageantEntranceMediator::bindDoor(const char* path, Callback<void()> enter, Callback<bool()> hasRedPoint) {
-  ui::onTap(*this, child(path), [this, enter] {
-    enter();
-    close();
-  }, "Se_Click_Open_1");
+  ui::onTap(
+      *this, child(path),
+      [this, enter] {
+        enter();
+        close();
+      },
+      "Se_Click_Open_1");
   RedPoint::addTo(child(path), whileAlive(hasRedPoint));
 }
 
@@ -58,9 +64,13 @@ void BeautyPageantEntranceMediator::showContest() {
   const BeautyPageantRound& round = season->getCurrentRound();
   for (const int side : PageantRules::kSides)
     ui::putInto(child(StringFormat("main.contest.art.side_{}", side)),
-                RoleFactory::createSingleRolePic(PageantLook::getModelId(round.getPlayerBySideId(side).getHeroId()), RolePicType::kPortrait), 0.36f);
+                RoleFactory::createSingleRolePic(PageantLook::getModelId(round.getPlayerBySideId(side).getHeroId()),
+                                                 RolePicType::kPortrait),
+                0.36f);
   const auto count = [this](const char* textId, int64_t endsAt) {
-    Countdown::start(child<Text>("main.contest.txt_state"), {.endsAt = endsAt, .format = Strings::get(textId), .onEnd = bind(&BeautyPageantEntranceMediator::requestNews)});
+    Countdown::start(
+        child<Text>("main.contest.txt_state"),
+        {.endsAt = endsAt, .format = Strings::get(textId), .onEnd = bind(&BeautyPageantEntranceMediator::requestNews)});
   };
   switch (season->getContestRoundPKState(round.getId())) {
     case BeautyPageantPKState::kVote: return count("Flower101_Door_Vote", round.getSleepTime());

@@ -22,7 +22,8 @@ void BeautyPageantForeshowMediator::setupUIViewHierarchy(const Value& data) {
   using Self = BeautyPageantForeshowMediator;
   static constexpr std::pair<const char*, void (Self::*)()> kBtnHandlers[] = {
       {"main.panel_button.btn_reward", &Self::onClickReward},
-      {"main.panel_button.btn_rule", &Self::onClickRule}, {"main.panel_button.btn_shop", &Self::onClickShop},
+      {"main.panel_button.btn_rule", &Self::onClickRule},
+      {"main.panel_button.btn_shop", &Self::onClickShop},
       {"main.panel_button.btn_task", &Self::onClickTask}};
   BeautyPageantScreen::setupUIViewHierarchy(data);
   for (const auto& [path, handler] : kBtnHandlers) ui::onTap(*this, child(path), bind(handler));
@@ -30,7 +31,8 @@ void BeautyPageantForeshowMediator::setupUIViewHierarchy(const Value& data) {
   showRounds();
   for (const char* path : {"main.panel_top.panel_tips_top", "main.panel_content.panel_tips_btm"}) {
     Node* plate = child(path)->child("plate");
-    plate->setContentSize({std::max(plate->getWidth(), child(path)->child("txt")->getWidth() + 20), plate->getHeight()});
+    plate->setContentSize(
+        {std::max(plate->getWidth(), child(path)->child("txt")->getWidth() + 20), plate->getHeight()});
   }
   refreshView();
   showCountdown();
@@ -52,7 +54,10 @@ void BeautyPageantForeshowMediator::showRounds() {
     if (!row) continue;
     const BeautyPageantRound* round = _season->getContestRound(roundId);
     const DateTime start = TimeUtil::localDate(round->getStartTime()), end = TimeUtil::localDate(round->getSleepTime());
-    row->setText("txt_date", Strings::get("Flower101_NewUI02", {{"startMonth", start.month}, {"startDay", start.day}, {"endMonth", end.month}, {"endDay", end.day}}));
+    row->setText("txt_date", Strings::get("Flower101_NewUI02", {{"startMonth", start.month},
+                                                                {"startDay", start.day},
+                                                                {"endMonth", end.month},
+                                                                {"endDay", end.day}}));
     row->setText("txt_name", BeautyPageantSystem::getRoundRelateTaskName(roundId));
   }
 }
@@ -60,7 +65,8 @@ void BeautyPageantForeshowMediator::showRounds() {
 void BeautyPageantForeshowMediator::refreshView() {
   if (!isSeasonValid()) return;
   if (!_rewardDot) {
-    _rewardDot = RedPoint::addTo(child("main.panel_button.btn_reward"), whileAlive([this] { return _season->canGetPreDailyReward(); }));
+    _rewardDot = RedPoint::addTo(child("main.panel_button.btn_reward"),
+                                 whileAlive([this] { return _season->canGetPreDailyReward(); }));
     _rewardDot->setScale(0.8f);
   }
   _rewardDot->refresh();
@@ -84,14 +90,18 @@ void BeautyPageantForeshowMediator::onClickReward() {
   if (!isSeasonValid()) return;
   if (_season->canGetPreDailyReward())
     return _system->requestPreDailyReward(whileAlive([this](const Value& data) {
-      dispatch(ViewEvent(EVT_SHOW_POPUP, "getRewardView", {.maskOpacity = 200}, Value::map({{"rewards", data["loginReward"]}})));
+      dispatch(ViewEvent(EVT_SHOW_POPUP, "getRewardView", {.maskOpacity = 200},
+                         Value::map({{"rewards", data["loginReward"]}})));
     }));
   PageantLook::openPopup(*this, "BeautyPageantDailyRewardView",
-      Value::map({{"rewardId", BeautyPageantSystem::getSeasonPreRewardId(_crossId)}, {"tips", Strings::get("Flower101_NewUI11")},
-                  {"hasGet", _season->getDailyReward() == BeautyPageantSeason::kDailyRewardTaken}}));
+                         Value::map({{"rewardId", BeautyPageantSystem::getSeasonPreRewardId(_crossId)},
+                                     {"tips", Strings::get("Flower101_NewUI11")},
+                                     {"hasGet", _season->getDailyReward() == BeautyPageantSeason::kDailyRewardTaken}}));
 }
 
-void BeautyPageantForeshowMediator::onClickRule() { BeautyPageantRuleMediator::open(*this, _season && _season->isSingle()); }
+void BeautyPageantForeshowMediator::onClickRule() {
+  BeautyPageantRuleMediator::open(*this, _season && _season->isSingle());
+}
 void BeautyPageantForeshowMediator::onClickShop() { follow(BeautyPageantSystem::getSeasonPreShopUrl(_crossId)); }
 void BeautyPageantForeshowMediator::onClickTask() { follow(BeautyPageantSystem::getSeasonPreTaskUrl(_crossId)); }
 

@@ -27,10 +27,12 @@ void BeautyPageantMainMediator::setupUIViewHierarchy(const Value& data) {
   BeautyPageantScreen::setupUIViewHierarchy(data);
   _buttonBar = bindWidget<BeautyPageantButtonBarWidget>("buttons");
   _buttonBar->setupData(Value::map({{"crossId", _crossId}}));
-  child("chat")->setVisible(bindChatTicker(*this, child("chat"), ChannelId::kHomeChatFilter, ChatTabType::kPageant) != nullptr);
+  child("chat")->setVisible(bindChatTicker(*this, child("chat"), ChannelId::kHomeChatFilter, ChatTabType::kPageant) !=
+                            nullptr);
   bindTopBar("Flower101_Title_Main");
   for (const int side : PageantRules::kSides) {
-    _fans[side == 2] = bindWidget<BeautyPageantFansWidget>(StringFormat("fans_{}", side), {.onClickFansRank = bind(&BeautyPageantMainMediator::onClickFansRank)});
+    _fans[side == 2] = bindWidget<BeautyPageantFansWidget>(
+        StringFormat("fans_{}", side), {.onClickFansRank = bind(&BeautyPageantMainMediator::onClickFansRank)});
     Node* button = getSide(side)->child("vote.btn_present");
     ui::onTap(*this, button, [this, side] { onClickPresent(side); });
     RedPoint::addTo(button, whileAlive([this] { return _season && _season->hasFreeRoses(); }));
@@ -67,7 +69,8 @@ void BeautyPageantMainMediator::showHeroine(const BeautyPageantRound& round, int
   Node* side = getSide(sideId);
   const std::string& heroId = round.getPlayerBySideId(sideId).getHeroId();
   side->setVisible(!heroId.empty());
-  if (heroId.empty()) return logError("Error! BeautyPageant heroId == nil, roundId = {}, sideId = {}", _roundId, sideId);
+  if (heroId.empty())
+    return logError("Error! BeautyPageant heroId == nil, roundId = {}, sideId = {}", _roundId, sideId);
   const BeautyPageantPKResult result = round.getPlayerResult(heroId);
   side->setText("txt_title", BeautyPageantSystem::getQueenTitle(heroId));
   PageantLook::showHeroine(side->child<Image>("role.portrait"), heroId, sideId, result == BeautyPageantPKResult::kLose);
@@ -82,7 +85,8 @@ void BeautyPageantMainMediator::showPopularity(const BeautyPageantRound& round) 
   using enum BeautyPageantPKState;
   if (const int picture = _roundState == kVote ? 1 : _roundState == kSleep ? 2 : _roundState == kStart ? 3 : 0)
     child<Image>("versus.state")->setPicture(StringFormat("txt_pageant_round_{}.png", picture));
-  const int64_t left = round.getPlayerBySideId(1).getPopularity(), total = left + round.getPlayerBySideId(2).getPopularity();
+  const int64_t left = round.getPlayerBySideId(1).getPopularity(),
+                total = left + round.getPlayerBySideId(2).getPopularity();
   const float leftShare = total == 0 ? 50 : static_cast<float>(left) * 100 / static_cast<float>(total);
   for (const int side : PageantRules::kSides) {
     setText(StringFormat("versus.txt_popularity_{}", side),
@@ -135,7 +139,9 @@ void BeautyPageantMainMediator::showStatus() {
   const bool isDecided = _roundState == BeautyPageantPKState::kSleep;
   if (!isDecided && _roundState != BeautyPageantPKState::kStart) return;
   showLabel("versus.txt_status", Strings::get(isDecided ? "Flower101_UI_StatusKO" : "Flower101_UI_StatusVS"));
-  showLabel("versus.txt_countdown", Strings::get(isDecided ? "Flower101_TF_NextRoundStart" : "Flower101_TF_RoundVoteStart", TimeUtil::timeToCountdown(countdown)));
+  showLabel("versus.txt_countdown",
+            Strings::get(isDecided ? "Flower101_TF_NextRoundStart" : "Flower101_TF_RoundVoteStart",
+                         TimeUtil::timeToCountdown(countdown)));
 }
 
 void BeautyPageantMainMediator::requestFans() {
@@ -182,8 +188,9 @@ void BeautyPageantMainMediator::onClickPresent(int sideId) {
   const std::string& heroId = round.getPlayerBySideId(sideId).getHeroId();
   if (heroId.empty()) return;
   qelAudio::play("Se_Click_Open_1");
-  dispatch(ViewEvent(EVT_SWITCH_VIEW, "BeautyPageantPresentView", {},
-                     Value::map({{"crossId", _crossId}, {"roundId", round.getId()}, {"sideId", sideId}, {"heroId", heroId}})));
+  dispatch(ViewEvent(
+      EVT_SWITCH_VIEW, "BeautyPageantPresentView", {},
+      Value::map({{"crossId", _crossId}, {"roundId", round.getId()}, {"sideId", sideId}, {"heroId", heroId}})));
 }
 
 void BeautyPageantMainMediator::onClickFansRank() {

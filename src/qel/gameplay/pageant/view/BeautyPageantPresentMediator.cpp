@@ -44,8 +44,10 @@ void BeautyPageantPresentMediator::setupUIViewHierarchy(const Value& data) {
   std::ranges::sort(_presents, {}, [](const std::string& id) { return getPresentRow(id)["Popularity"].asInt(); });
   for (const std::string& itemId : _presents) bindPresent(itemId);
   _amount = bindWidget<AmountWidget>("main.amount");
-  bindWidget<OneLevelMainButton>("main.btn_give", {.text = Strings::get("Flower101_Btn_Give"), .onClick = bind(&Self::onClickGive)});
-  bindWidget<TwoLevelViceButton>("main.btn_roses", {.text = Strings::get("Flower101_Btn_Roses"), .onClick = bind(&Self::onClickRoses)});
+  bindWidget<OneLevelMainButton>("main.btn_give",
+                                 {.text = Strings::get("Flower101_Btn_Give"), .onClick = bind(&Self::onClickGive)});
+  bindWidget<TwoLevelViceButton>("main.btn_roses",
+                                 {.text = Strings::get("Flower101_Btn_Roses"), .onClick = bind(&Self::onClickRoses)});
   RedPoint::addTo(child("main.btn_roses"), whileAlive([this] { return _season && _season->hasFreeRoses(); }));
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &Self::refreshView);
   select(_presents.front());
@@ -60,8 +62,10 @@ void BeautyPageantPresentMediator::bindPresent(const std::string& itemId) {
   ui::putInto(card->child("icon"), IconFactory::createSimplePic(itemId, 96));
   card->setText("txt_name", Strings::get(ConfigReader::getRecordById("Item", itemId)["Name"].text()));
   card->setText("txt_worth", Strings::get("Flower101_UI_Worth", {{"count", getPresentRow(itemId)["Popularity"]}}));
-  ui::onTap(*this, card->child("touch"), [this, itemId] { select(itemId); }, "Se_Click_Common_1");
-  ui::onTap(*this, card->child("btn_buy"), [this, itemId] { onClickBuy(itemId); }, "Se_Click_Open_2");
+  ui::onTap(
+      *this, card->child("touch"), [this, itemId] { select(itemId); }, "Se_Click_Common_1");
+  ui::onTap(
+      *this, card->child("btn_buy"), [this, itemId] { onClickBuy(itemId); }, "Se_Click_Open_2");
 }
 
 void BeautyPageantPresentMediator::select(const std::string& itemId) {
@@ -72,7 +76,8 @@ void BeautyPageantPresentMediator::select(const std::string& itemId) {
 void BeautyPageantPresentMediator::refreshView() {
   const BeautyPageantRound* round = _season ? _season->getContestRound(_roundId) : nullptr;
   if (!round) return;
-  setText("heroine.txt_popularity", Strings::get("Flower101_UI_Popularity", {{"count", round->getPlayerBySideId(_sideId).getPopularity()}}));
+  setText("heroine.txt_popularity",
+          Strings::get("Flower101_UI_Popularity", {{"count", round->getPlayerBySideId(_sideId).getPopularity()}}));
   for (const std::string& itemId : _presents) {
     Node* card = child("main.cards." + itemId);
     card->child("chosen")->setVisible(itemId == _selected);
@@ -86,12 +91,16 @@ void BeautyPageantPresentMediator::requestOwnPlace() {
   if (!isSeasonValid()) return;
   const int rankType = _season->getFansRankType();
   const std::string subId = PageantRules::getFansId(_heroId, _roundId);
-  _system->sendFansRankRequest(rankType, subId, 1, 1, whileAlive([=, this] {
-    const auto* own = _rankSystem->getRankModel()->getRankListByTypeAndSubId(rankType, subId)->getSelfRecord<BeautyPageantFansRecord>();
-    setText("main.txt_own", own && own->getRank() > 0
-        ? Strings::get("Flower101_UI_Own", {{"score", own->getContribution().value_or(0)}, {"rank", own->getRank()}})
-        : Strings::get("Flower101_UI_OwnNone"));
-  }));
+  _system->sendFansRankRequest(
+      rankType, subId, 1, 1, whileAlive([=, this] {
+        const auto* own = _rankSystem->getRankModel()
+                              ->getRankListByTypeAndSubId(rankType, subId)
+                              ->getSelfRecord<BeautyPageantFansRecord>();
+        setText("main.txt_own", own && own->getRank() > 0
+                                    ? Strings::get("Flower101_UI_Own", {{"score", own->getContribution().value_or(0)},
+                                                                        {"rank", own->getRank()}})
+                                    : Strings::get("Flower101_UI_OwnNone"));
+      }));
 }
 
 void BeautyPageantPresentMediator::onClickBack() {
@@ -104,11 +113,12 @@ void BeautyPageantPresentMediator::onClickGive() {
   if (!isSeasonValid() || _season->getContestRoundPKState(_roundId) != BeautyPageantPKState::kVote)
     return ui::toast(*this, "Flower101_Tips_RoundCannotVote");
   if (_bagSystem->getItemCount(_selected) == 0) return onClickBuy(_selected);
-  const Value params = Value::map({{"roundId", _roundId}, {"sideId", _sideId}, {"itemId", _selected}, {"count", _amount->getAmount()}});
+  const Value params =
+      Value::map({{"roundId", _roundId}, {"sideId", _sideId}, {"itemId", _selected}, {"count", _amount->getAmount()}});
   _system->requestGive(params, whileAlive([this](const Value&) {
-    throwPresent();
-    requestOwnPlace();
-  }));
+                         throwPresent();
+                         requestOwnPlace();
+                       }));
 }
 
 void BeautyPageantPresentMediator::throwPresent() {

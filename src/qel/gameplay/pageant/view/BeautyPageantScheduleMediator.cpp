@@ -19,7 +19,8 @@ namespace {
 
 void showBracketHead(Node* slot, const std::string& heroId, const char* whenEmpty, bool isGray = false) {
   constexpr float kIconWidth = 104;
-  if (heroId.empty()) return ui::putInto(slot, make<Image>(StringFormat("img_pageant_schedule_icon_{}.png", whenEmpty)));
+  if (heroId.empty())
+    return ui::putInto(slot, make<Image>(StringFormat("img_pageant_schedule_icon_{}.png", whenEmpty)));
   const Ref<IconWidget> head = IconFactory::createHeroIcon(Value::map({{"id", heroId}}));
   head->setGray(isGray);
   ui::putInto(slot, head, slot->getWidth() / kIconWidth);
@@ -31,7 +32,9 @@ void BeautyPageantScheduleMediator::setupUIViewHierarchy(const Value& data) {
   BeautyPageantScreen::setupUIViewHierarchy(data);
   bindTopBar("Flower101_Title_Schedule");
   if (!_season) return;
-  bindWidget<TwoLevelMainButton>("main.panel_over.btn_rank", {.text = Strings::get("Flower101_Btn_FinalRank"), .onClick = bind(&BeautyPageantScheduleMediator::onClickFinalRank)});
+  bindWidget<TwoLevelMainButton>("main.panel_over.btn_rank",
+                                 {.text = Strings::get("Flower101_Btn_FinalRank"),
+                                  .onClick = bind(&BeautyPageantScheduleMediator::onClickFinalRank)});
   showRuleLines(_season->isCross());
   showRoundDates();
   showSeason(_season->isCross());
@@ -40,7 +43,8 @@ void BeautyPageantScheduleMediator::setupUIViewHierarchy(const Value& data) {
 
 void BeautyPageantScheduleMediator::showRuleLines(bool isCross) {
   constexpr float kWidth = 340, kMargin = 5;
-  for (const Value& key : ConfigReader::getConfigValue(isCross ? "Flower102_ServerPk_RuleBottom" : "Flower101_BottomRule").items()) {
+  for (const Value& key :
+       ConfigReader::getConfigValue(isCross ? "Flower102_ServerPk_RuleBottom" : "Flower101_BottomRule").items()) {
     const Ref<RichText> line = GameStyle::createRichText(Strings::get(key.text()), kWidth, 20, Color::hex(0xffeef6));
     const Ref<Node> cell = make<Node>();
     cell->setContentSize({kWidth, line->getHeight() + 2 * kMargin});
@@ -58,9 +62,14 @@ void BeautyPageantScheduleMediator::showRoundDates() {
     if (!place) continue;
     const DateTime date = TimeUtil::localDate(_season->getContestRound(roundId)->getStartTime());
     const bool isFinal = roundId == _season->getLastRoundId();
-    place->setText("txt_date", Strings::get(isFinal ? "Flower101_UI_RoundStartDateFinal" : "Flower101_UI_RoundStartDateNormal",
-        {{"name", BeautyPageantSystem::getRoundName(roundId)}, {"year", date.year}, {"month", date.month}, {"day", date.day}}));
-    ui::onTap(*this, place->child("btn_medal"), [this, roundId] { openRoundPopup("BeautyPageantMedalRewardView", roundId); });
+    place->setText("txt_date",
+                   Strings::get(isFinal ? "Flower101_UI_RoundStartDateFinal" : "Flower101_UI_RoundStartDateNormal",
+                                {{"name", BeautyPageantSystem::getRoundName(roundId)},
+                                 {"year", date.year},
+                                 {"month", date.month},
+                                 {"day", date.day}}));
+    ui::onTap(*this, place->child("btn_medal"),
+              [this, roundId] { openRoundPopup("BeautyPageantMedalRewardView", roundId); });
   }
 }
 
@@ -69,8 +78,12 @@ void BeautyPageantScheduleMediator::showSeason(bool isCross) {
   setText("main.info.txt_season", Strings::get("Flower101_UI_Season", {{"season", _season->getSeasonIndex()}}));
   const DateTime start = TimeUtil::localDate(_season->getStartTime()), end = TimeUtil::localDate(_season->getEndTime());
   child("main.info.txt_dates")->setVisible(_season->getStartTime() > 0 && _season->getEndTime() > 0);
-  setText("main.info.txt_dates", Strings::get("Flower101_Tips_ActivityDateStartEnd",
-      {{"startYear", start.year}, {"startMonth", start.month}, {"startDay", start.day}, {"endYear", end.year}, {"endMonth", end.month}, {"endDay", end.day}}));
+  setText("main.info.txt_dates", Strings::get("Flower101_Tips_ActivityDateStartEnd", {{"startYear", start.year},
+                                                                                      {"startMonth", start.month},
+                                                                                      {"startDay", start.day},
+                                                                                      {"endYear", end.year},
+                                                                                      {"endMonth", end.month},
+                                                                                      {"endDay", end.day}}));
 }
 
 void BeautyPageantScheduleMediator::refreshView() {
@@ -91,7 +104,8 @@ std::string BeautyPageantScheduleMediator::showRound(Node* place, const BeautyPa
     const std::string& heroId = round.getPlayerBySideId(side).getHeroId();
     const BeautyPageantPKResult result = round.getPlayerResult(heroId);
     if (result == BeautyPageantPKResult::kWin) winner = heroId;
-    showBracketHead(place->child(StringFormat("head_{}", side)), heroId, "default", result == BeautyPageantPKResult::kLose);
+    showBracketHead(place->child(StringFormat("head_{}", side)), heroId, "default",
+                    result == BeautyPageantPKResult::kLose);
     place->child(StringFormat("path_{}", side))->setVisible(result == BeautyPageantPKResult::kWin);
   }
   const BeautyPageantPKState state = _season->getContestRoundPKState(round.getId());
@@ -101,4 +115,6 @@ std::string BeautyPageantScheduleMediator::showRound(Node* place, const BeautyPa
   return winner;
 }
 
-void BeautyPageantScheduleMediator::onClickFinalRank() { openRoundPopup("BeautyPageantFansRankPopup", _season->getLastRoundId()); }
+void BeautyPageantScheduleMediator::onClickFinalRank() {
+  openRoundPopup("BeautyPageantFansRankPopup", _season->getLastRoundId());
+}

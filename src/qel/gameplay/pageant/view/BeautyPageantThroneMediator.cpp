@@ -19,12 +19,15 @@
 
 void BeautyPageantThroneMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Goddess_Title"), .currencyInfo = {"IM_Flower", "IR_Diamond", "IR_Gold"}, .onBack = [this] { dismiss(); }});
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Goddess_Title"),
+                                             .currencyInfo = {"IM_Flower", "IR_Diamond", "IR_Gold"},
+                                             .onBack = [this] { dismiss(); }});
   for (int rank = 1; rank <= BeautyPageantRecord::kRankLength; ++rank) {
     const Ref<Node> guard = ui::copyOf(child("clone_guard"), "guard");
     child(StringFormat("main.rank_{}", rank))->addChild(guard);
     guard->setText("txt_rank", std::to_string(rank));
-    ui::onTap(*this, guard->child("btn_worship"), [this, rank] { onClickWorship(rank); }, "Se_Click_Common_1");
+    ui::onTap(
+        *this, guard->child("btn_worship"), [this, rank] { onClickWorship(rank); }, "Se_Click_Common_1");
   }
   mapEventListener(EVT_BEAUTY_PAGEANT_SYNCHRONIZED, &BeautyPageantThroneMediator::refreshView);
   refreshView();
@@ -41,10 +44,11 @@ std::string BeautyPageantThroneMediator::getOwnRid() const { return _developSyst
 
 void BeautyPageantThroneMediator::refreshView() {
   const BeautyPageantRecord& throne = _system->getRecord();
-  for (const BeautyPageantGuard& guard : throne.getGuardList()) showGuard(child(StringFormat("main.rank_{}.guard", guard.getRank())), guard);
-  setText("left.txt", throne.isPermanent()
-      ? Strings::get("Goddess_Left", {{"left", throne.getWorshipsLeft()}, {"limit", throne.getWorshipLimit()}})
-      : Strings::get("Goddess_Contested"));
+  for (const BeautyPageantGuard& guard : throne.getGuardList())
+    showGuard(child(StringFormat("main.rank_{}.guard", guard.getRank())), guard);
+  setText("left.txt", throne.isPermanent() ? Strings::get("Goddess_Left", {{"left", throne.getWorshipsLeft()},
+                                                                           {"limit", throne.getWorshipLimit()}})
+                                           : Strings::get("Goddess_Contested"));
   showChoices();
 }
 
@@ -77,16 +81,18 @@ void BeautyPageantThroneMediator::showChoices() {
     head->setScale(0.5f);
     head->setPosition(static_cast<float>(heads->getChildren().size()) * kStep, 0);
     heads->addChild(head);
-    ui::onTap(*this, head.get(), [this, id = heroId.asText()] { _system->requestChooseHeroine(id); }, "Se_Click_Common_1");
+    ui::onTap(
+        *this, head.get(), [this, id = heroId.asText()] { _system->requestChooseHeroine(id); }, "Se_Click_Common_1");
   }
 }
 
 void BeautyPageantThroneMediator::onClickWorship(int rank) {
   const BeautyPageantRecord& throne = _system->getRecord();
   const std::string rid = throne.getGuardByRank(rank).getRid();
-  if (!throne.canWorshipGuard(rid)) return ui::toast(*this, throne.hasWorshipTimes() ? "Goddess_Done" : "Goddess_NoneLeft");
+  if (!throne.canWorshipGuard(rid))
+    return ui::toast(*this, throne.hasWorshipTimes() ? "Goddess_Done" : "Goddess_NoneLeft");
   _system->requestWorship(rid, whileAlive([this, rank](const Value& data) {
-    PageantLook::burstHearts(child(StringFormat("main.rank_{}.guard.heart", rank)));
-    _developSystem->showRewards(data["reward"]);
-  }));
+                            PageantLook::burstHearts(child(StringFormat("main.rank_{}.guard.heart", rank)));
+                            _developSystem->showRewards(data["reward"]);
+                          }));
 }

@@ -12,9 +12,11 @@
 
 void BeautyPageantButtonBarWidget::setupData(const Value& data) {
   using Self = BeautyPageantButtonBarWidget;
-  static constexpr std::pair<const char*, void (Self::*)()> kBtnHandlers[] = {
-      {"btn_reward", &Self::onClickReward}, {"btn_score", &Self::onClickScore}, {"btn_schedule", &Self::onClickSchedule},
-      {"btn_rule", &Self::onClickRule}, {"btn_throne", &Self::onClickThrone}};
+  static constexpr std::pair<const char*, void (Self::*)()> kBtnHandlers[] = {{"btn_reward", &Self::onClickReward},
+                                                                              {"btn_score", &Self::onClickScore},
+                                                                              {"btn_schedule", &Self::onClickSchedule},
+                                                                              {"btn_rule", &Self::onClickRule},
+                                                                              {"btn_throne", &Self::onClickThrone}};
   for (const auto& [name, handler] : kBtnHandlers)
     if (Node* button = getView()->child(name)) ui::onTap(*this, button, bind(handler));
   const BeautyPageantSystem::SeasonData found = _system->calcSeasonData(data);
@@ -24,7 +26,8 @@ void BeautyPageantButtonBarWidget::setupData(const Value& data) {
 
 void BeautyPageantButtonBarWidget::refreshView() {
   if (!_scoreDot) {
-    _scoreDot = RedPoint::addTo(child("btn_score"), whileAlive([this] { return _season && _season->hasRedPointByScoreReward(); }));
+    _scoreDot = RedPoint::addTo(child("btn_score"),
+                                whileAlive([this] { return _season && _season->hasRedPointByScoreReward(); }));
     _scoreDot->setScale(0.8f);
   }
   _scoreDot->refresh();
@@ -40,14 +43,17 @@ void BeautyPageantButtonBarWidget::onClickReward() {
 }
 
 void BeautyPageantButtonBarWidget::onClickScore() {
-  if (_season && _system->checkSeasonValid(_crossId)) PageantLook::openPopup(*this, "BeautyPageantScoreRewardPopup", describeRound());
+  if (_season && _system->checkSeasonValid(_crossId))
+    PageantLook::openPopup(*this, "BeautyPageantScoreRewardPopup", describeRound());
 }
 
 void BeautyPageantButtonBarWidget::onClickSchedule() {
   PageantLook::openScreen(*this, "BeautyPageantScheduleView", Value::map({{"crossId", _crossId}}));
 }
 
-void BeautyPageantButtonBarWidget::onClickRule() { BeautyPageantRuleMediator::open(*this, _season && _season->isSingle()); }
+void BeautyPageantButtonBarWidget::onClickRule() {
+  BeautyPageantRuleMediator::open(*this, _season && _season->isSingle());
+}
 
 void BeautyPageantButtonBarWidget::onClickThrone() {
   qelAudio::play("Se_Click_Open_1");

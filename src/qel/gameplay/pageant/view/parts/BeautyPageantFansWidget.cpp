@@ -17,6 +17,7 @@ void BeautyPageantFansWidget::refreshHero(int rankType, const std::string& subId
     const auto* fan = fans->getRecordByRank<BeautyPageantFansRecord>(rank);
     place->setText("txt_score", fan ? FormatNumberToKMB(fan->getContribution().value_or(0)) : "");
     place->child("head")->removeAllChildren();
-    if (fan) ui::putInto(place->child("head"), IconFactory::createPlayerIcon(Value::map({{"id", fan->getHeadId()}})), 0.5f);
+    if (fan)
+      ui::putInto(place->child("head"), IconFactory::createPlayerIcon(Value::map({{"id", fan->getHeadId()}})), 0.5f);
   }
 }

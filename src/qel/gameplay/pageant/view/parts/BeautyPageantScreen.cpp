@@ -26,14 +26,17 @@ void BeautyPageantScreen::onClickBack() {
 }
 
 void BeautyPageantScreen::bindTopBar(const char* titleId) {
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get(titleId), .currencyInfo = {"IR_Power", "IR_Diamond", "IR_Gold"},
-                                             .onBack = [this] { onClickBack(); }, .hasAnim = true});
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get(titleId),
+                                             .currencyInfo = {"IR_Power", "IR_Diamond", "IR_Gold"},
+                                             .onBack = [this] { onClickBack(); },
+                                             .hasAnim = true});
 }
 
 bool BeautyPageantScreen::isSeasonValid() const { return _season && _system->checkSeasonValid(_crossId); }
 
 void BeautyPageantScreen::openRoundPopup(std::string_view viewName, const std::string& roundId) {
-  if (isSeasonValid()) PageantLook::openPopup(*this, viewName, Value::map({{"crossId", _crossId}, {"roundId", roundId}}));
+  if (isSeasonValid())
+    PageantLook::openPopup(*this, viewName, Value::map({{"crossId", _crossId}, {"roundId", roundId}}));
 }
 
 void BeautyPageantScreen::requestNews() {

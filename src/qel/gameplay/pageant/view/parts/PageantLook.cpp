@@ -58,7 +58,8 @@ void PageantLook::burstHearts(Node* place) {
     const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kHearts;
     const Ref<Image> heart = make<Image>("img_gonglue_xin.png");
     place->addChild(heart);
-    const Ref<Action> flight = act::easeSineOut(act::moveBy(kSeconds, {kReach * std::sin(angle), kReach * std::cos(angle)}));
+    const Ref<Action> flight =
+        act::easeSineOut(act::moveBy(kSeconds, {kReach * std::sin(angle), kReach * std::cos(angle)}));
     heart->runAction(act::sequence({act::spawn({flight, act::fadeOut(kSeconds)}), act::removeSelf()}));
   }
 }

@@ -17,8 +17,11 @@ void BeautyPageantBuyPresentMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get(ConfigReader::getRecordById("Item", _itemId)["Name"].text()));
   ui::showReward(*this, child("main.icon"), Value::map({{"code", _itemId}}));
   auto* cost = bindWidget<CostLineWidget>("main.cost", {.style = {.ground = Ground::kLight}});
-  _amount = bindWidget<AmountWidget>("main.amount", {.most = kMostAtOnce, .onChange = [this, cost](int64_t count) { cost->setCosts(getCosts(count)); }});
-  bindWidget<TwoLevelMainButton>("main.btn_buy", {.text = Strings::get("Flower101_Btn_Buy"), .onClick = bind(&BeautyPageantBuyPresentMediator::onClickBuy)});
+  _amount = bindWidget<AmountWidget>("main.amount", {.most = kMostAtOnce, .onChange = [this, cost](int64_t count) {
+                                                       cost->setCosts(getCosts(count));
+                                                     }});
+  bindWidget<TwoLevelMainButton>("main.btn_buy", {.text = Strings::get("Flower101_Btn_Buy"),
+                                                  .onClick = bind(&BeautyPageantBuyPresentMediator::onClickBuy)});
 }
 
 Value BeautyPageantBuyPresentMediator::getCosts(int64_t count) const {
@@ -29,7 +32,7 @@ Value BeautyPageantBuyPresentMediator::getCosts(int64_t count) const {
 void BeautyPageantBuyPresentMediator::onClickBuy() {
   if (!_bagSystem->checkCostsEnough(getCosts(_amount->getAmount()), Shortage::kSource)) return;
   _system->requestBuyPresents(_itemId, _amount->getAmount(), whileAlive([this](const Value& data) {
-    _developSystem->showRewards(data["rewards"]);
-    close();
-  }));
+                                _developSystem->showRewards(data["rewards"]);
+                                close();
+                              }));
 }

@@ -30,7 +30,8 @@ void BeautyPageantFansRankPopup::enterWithData(const Value& data) {
   _season = _system->calcSeasonData(data).season;
   _roundId = data["roundId"].asText();
   const bool isCross = _season && _season->isCross();
-  bindFrame(Strings::get(isCross ? "Flower101_ServerRankTitle" : "Flower101_UIText_22"), bind(&BeautyPageantFansRankPopup::onClickClose));
+  bindFrame(Strings::get(isCross ? "Flower101_ServerRankTitle" : "Flower101_UIText_22"),
+            bind(&BeautyPageantFansRankPopup::onClickClose));
   child("main.panel_tab")->setVisible(isCross);
   if (!_season || !_season->getContestRound(_roundId)) return;
   for (const int side : PageantRules::kSides) setupSide(side);
@@ -48,7 +49,8 @@ std::string BeautyPageantFansRankPopup::getHeroId(int sideId) const {
 void BeautyPageantFansRankPopup::setupSide(int sideId) {
   const std::string heroId = getHeroId(sideId);
   for (const int category : kFansCategories)
-    _rankSystem->getRankModel()->cleanUpRankDataList({Value(std::to_string(_season->getFansRankType(category)) + PageantRules::getFansId(heroId, _roundId))});
+    _rankSystem->getRankModel()->cleanUpRankDataList(
+        {Value(std::to_string(_season->getFansRankType(category)) + PageantRules::getFansId(heroId, _roundId))});
   ui::putInto(child(StringFormat("main.panel_{}.role", sideId)),
               RoleFactory::createSingleRolePic(PageantLook::getModelId(heroId), RolePicType::kSmallPortrait), 0.3f);
 }
@@ -56,39 +58,48 @@ void BeautyPageantFansRankPopup::setupSide(int sideId) {
 void BeautyPageantFansRankPopup::setupTabs(int category) {
   std::vector<Node*> tabs;
   for (const int each : kFansCategories) tabs.push_back(child(StringFormat("main.panel_tab.tab_{}", each)));
-  autoManageObject(make<TabController>(tabs, onTab([this](int tab) { showCategory(tab); }), TabOptions{.soundId = "Se_Click_Common_Tab_3"}))->selectTabByTag(category);
+  autoManageObject(make<TabController>(tabs, onTab([this](int tab) { showCategory(tab); }),
+                                       TabOptions{.soundId = "Se_Click_Common_Tab_3"}))
+      ->selectTabByTag(category);
 }
 
 void BeautyPageantFansRankPopup::showCategory(int category) {
-  const bool ofServers = category == BeautyPageantRankCategory::kServer, isNew = _openedCategories.insert(category).second;
-  const char* titleId = ofServers ? "Flower101_ServerRankName" : _season->isCross() ? "Flower101_ServerRankPersonalName" : "Flower101_UIText_23";
+  const bool ofServers = category == BeautyPageantRankCategory::kServer,
+             isNew = _openedCategories.insert(category).second;
+  const char* titleId = ofServers            ? "Flower101_ServerRankName"
+                        : _season->isCross() ? "Flower101_ServerRankPersonalName"
+                                             : "Flower101_UIText_23";
   for (const int side : PageantRules::kSides) {
     Node* panel = child(StringFormat("main.panel_{}", side));
     panel->setText("title", Strings::get(titleId, {{"hero", PageantLook::getHeroName(getHeroId(side))}}));
     panel->child("persons")->setVisible(!ofServers);
     panel->child("servers")->setVisible(ofServers);
     if (!isNew) continue;
-    bindWidget<RankListWidget>(panel->child(ofServers ? "servers" : "persons"))->show({
-        .columns = {Strings::get("Flower101_UI_Given")},
-        .requestPage = [=, this](int64_t first, int64_t last, RankBoard::Deliver deliver) { requestPage(side, category, first, last, deliver); },
-        .nameHeading = Strings::get(ofServers ? "Flower101_Title_ServerName" : "Flower101_UIText_14")});
+    bindWidget<RankListWidget>(panel->child(ofServers ? "servers" : "persons"))
+        ->show({.columns = {Strings::get("Flower101_UI_Given")},
+                .requestPage = [=, this](
+                                   int64_t first, int64_t last,
+                                   RankBoard::Deliver deliver) { requestPage(side, category, first, last, deliver); },
+                .nameHeading = Strings::get(ofServers ? "Flower101_Title_ServerName" : "Flower101_UIText_14")});
   }
 }
 
-void BeautyPageantFansRankPopup::requestPage(int sideId, int category, int64_t first, int64_t last, RankBoard::Deliver deliver) {
+void BeautyPageantFansRankPopup::requestPage(int sideId, int category, int64_t first, int64_t last,
+                                             RankBoard::Deliver deliver) {
   const int rankType = _season->getFansRankType(category);
   const std::string subId = PageantRules::getFansId(getHeroId(sideId), _roundId);
   const RankList* list = _rankSystem->getRankModel()->getRankListByTypeAndSubId(rankType, subId);
   if (first > 1) last = std::min<int64_t>(last, list->getMaxCount());
   if (first > last) return deliver({});
   _system->sendFansRankRequest(rankType, subId, first, last, whileAlive([=, this] {
-    if (isClosing()) return;
-    RankPage page;
-    for (int64_t rank = first; rank <= last && list->getRecordByRank(rank); ++rank)
-      page.rows.push_back(makeRow(*list->getRecordByRank(rank), category, false));
-    if (const BaseRankRecord* own = list->getSelfRecord()) page.own = makeRow(*own, category, true);
-    deliver(page);
-  }));
+                                 if (isClosing()) return;
+                                 RankPage page;
+                                 for (int64_t rank = first; rank <= last && list->getRecordByRank(rank); ++rank)
+                                   page.rows.push_back(makeRow(*list->getRecordByRank(rank), category, false));
+                                 if (const BaseRankRecord* own = list->getSelfRecord())
+                                   page.own = makeRow(*own, category, true);
+                                 deliver(page);
+                               }));
 }
 
 RankRow BeautyPageantFansRankPopup::makeRow(const BaseRankRecord& record, int category, bool isOwn) const {

@@ -3,10 +3,10 @@
 #include <set>
 #include <string>
 
-#include "qel/gameplay/shared/boards/RankListWidget.h"
 #include "foundation/Value.h"
 #include "qel/base/view/QelPopupViewMediator.h"
 #include "qel/gameplay/pageant/model/BeautyPageantSeason.h"
+#include "qel/gameplay/shared/boards/RankListWidget.h"
 
 class BeautyPageantSystem;
 class BaseRankRecord;

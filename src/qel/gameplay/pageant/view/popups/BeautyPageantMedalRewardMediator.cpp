@@ -15,10 +15,12 @@ void BeautyPageantMedalRewardMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _round = Value::map({{"crossId", data["crossId"]}, {"roundId", data["roundId"]}});
   bindFrame(Strings::get("Flower101_Title_MedalReward"), bind(&BeautyPageantMedalRewardMediator::onClickClose));
-  ui::writeInto(child("main.tips"), Strings::get("Flower101_Tips_MedalIntroduction", {{"fontName", DEFAULT_TTF_FONT}}), 20, Color::hex(0x232e3f));
+  ui::writeInto(child("main.tips"), Strings::get("Flower101_Tips_MedalIntroduction", {{"fontName", DEFAULT_TTF_FONT}}),
+                20, Color::hex(0x232e3f));
   const int category = BeautyPageantSystem::getRoundCategory(data["roundId"].asText());
-  bindWidget<OneLevelMainButton>("main.btn_reward", {.text = Strings::get(StringFormat("Flower101_UI_GotoRankReward_{}", category)),
-                                                     .onClick = bind(&BeautyPageantMedalRewardMediator::onClickReward)});
+  bindWidget<OneLevelMainButton>("main.btn_reward",
+                                 {.text = Strings::get(StringFormat("Flower101_UI_GotoRankReward_{}", category)),
+                                  .onClick = bind(&BeautyPageantMedalRewardMediator::onClickReward)});
   for (const Value& medal : ConfigReader::getConfigValue("Flower101_BadgeShow").items()) addMedal(medal);
 }
 

@@ -11,5 +11,6 @@ void BeautyPageantRuleMediator::open(const Injectable& opener, bool isSingle) {
 }
 
 void BeautyPageantRuleMediator::enterWithData(const Value& data) {
-  SpStageRuleMediator::enterWithData(Value::map({{"title", Strings::get(data["titleId"].text())}, {"ruleList", ConfigReader::getConfigValue(data["ruleId"].text())}}));
+  SpStageRuleMediator::enterWithData(Value::map({{"title", Strings::get(data["titleId"].text())},
+                                                 {"ruleList", ConfigReader::getConfigValue(data["ruleId"].text())}}));
 }

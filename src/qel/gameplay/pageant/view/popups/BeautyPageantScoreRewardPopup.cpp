@@ -24,8 +24,10 @@ void BeautyPageantScoreRewardPopup::refreshView() {
   std::vector<GoalRow> rows;
   for (const Value& step : round->getConfig()["Steps"].items()) {
     const int64_t number = std::ssize(rows) + 1;
-    const GoalRow row{.title = Strings::get("Flower101_UI_Step", {{"score", step["score"]}}), .current = round->getScore(),
-                      .target = step["score"].asInt(), .rewards = ConfigReader::getRecordById("Reward", step["reward"].asText())["Content"],
+    const GoalRow row{.title = Strings::get("Flower101_UI_Step", {{"score", step["score"]}}),
+                      .current = round->getScore(),
+                      .target = step["score"].asInt(),
+                      .rewards = ConfigReader::getRecordById("Reward", step["reward"].asText())["Content"],
                       .isDone = round->isStepTaken(number)};
     rows.push_back(withTaskButton(row, whileAlive([this, number] { claim(number); })));
   }
@@ -33,5 +35,6 @@ void BeautyPageantScoreRewardPopup::refreshView() {
 }
 
 void BeautyPageantScoreRewardPopup::claim(int64_t step) {
-  _system->requestScoreReward(_roundId, step, whileAlive([this](const Value& data) { _developSystem->showRewards(data["rewards"]); }));
+  _system->requestScoreReward(_roundId, step,
+                              whileAlive([this](const Value& data) { _developSystem->showRewards(data["rewards"]); }));
 }

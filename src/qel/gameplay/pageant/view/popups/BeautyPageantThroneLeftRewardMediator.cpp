@@ -14,16 +14,19 @@ void BeautyPageantThroneLeftRewardMediator::enterWithData(const Value& data) {
   using Self = BeautyPageantThroneLeftRewardMediator;
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("Goddess_BeiMoBai_Title"), bind(&Self::onClickClose));
-  setText("main.txt_name", Strings::get("Goddess_BeiMoBai_Name", {{"name", _developSystem->getPlayer()->getNickName()}}));
+  setText("main.txt_name",
+          Strings::get("Goddess_BeiMoBai_Name", {{"name", _developSystem->getPlayer()->getNickName()}}));
   const std::string rewardId = ConfigReader::getConfigValue("Goddess_BeRespect_Reward").asText();
   fillRewardRow(*this, child("main.rewards"), ConfigReader::getRecordById("Reward", rewardId)["Content"]);
-  bindWidget<TwoLevelMainButton>("main.btn_claim", {.text = Strings::get("Goddess_Claim"), .onClick = bind(&Self::onClickClaim)});
+  bindWidget<TwoLevelMainButton>("main.btn_claim",
+                                 {.text = Strings::get("Goddess_Claim"), .onClick = bind(&Self::onClickClaim)});
 }
 
 void BeautyPageantThroneLeftRewardMediator::onClickClaim() {
   qelAudio::play("Se_Click_Open_2");
   _system->requestThroneReceive(whileAlive([this](const Value& data) {
-    if (data["reward"].size() > 0) dispatch(ViewEvent(EVT_SHOW_POPUP, "getRewardView", {}, Value::map({{"rewards", data["reward"]}})));
+    if (data["reward"].size() > 0)
+      dispatch(ViewEvent(EVT_SHOW_POPUP, "getRewardView", {}, Value::map({{"rewards", data["reward"]}})));
     close();
   }));
 }

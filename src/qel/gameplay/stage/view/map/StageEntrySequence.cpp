@@ -1,17 +1,17 @@
 #include "qel/gameplay/stage/view/map/StageEntrySequence.h"
 
+#include "qel/base/config/GameConfigs.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/base/config/GameConfigs.h"
-#include "qel/gameplay/pageant/guide/BeautyStrategySystem.h"
-#include "story/StoryDirector.h"
 #include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/pageant/guide/BeautyStrategySystem.h"
 #include "qel/gameplay/stage/StageEvents.h"
 #include "qel/gameplay/stage/view/map/MapCeremonies.h"
 #include "qel/gameplay/stage/view/map/RechargePrompts.h"
 #include "qel/gameplay/stage/view/map/StageButtons.h"
 #include "qel/gameplay/stage/view/map/StageMapPages.h"
 #include "qel/utils/Guide.h"
+#include "story/StoryDirector.h"
 
 void StageEntrySequence::userInject() {
   StageScreenPart::userInject();
@@ -27,9 +27,9 @@ void StageEntrySequence::setBlockCoroutine(const Value& data) {
 
 void StageEntrySequence::goOn() {
   using Self = StageEntrySequence;
-  static constexpr Step kSteps[] = {&Self::showAllPass,     &Self::showLevelUp, &Self::showNewSystem,
-                                    &Self::showHeroPresent, &Self::showNewMap,  &Self::showOffers,
-                                    &Self::turnToNewMap, &Self::showBeautyGuide};
+  static constexpr Step kSteps[] = {&Self::showAllPass,     &Self::showLevelUp,    &Self::showNewSystem,
+                                    &Self::showHeroPresent, &Self::showNewMap,     &Self::showOffers,
+                                    &Self::turnToNewMap,    &Self::showBeautyGuide};
   while (_nextStep && *_nextStep < std::size(kSteps))
     if ((this->*kSteps[(*_nextStep)++])()) return;
   _nextStep.reset();
