@@ -9,6 +9,8 @@
 // Ends a call with an error code; nothing of it stays.
 struct Refusal {
   int code;
+  // For the answer, where the code isn't enough.
+  Value data;
 };
 
 // Reads what came from outside. A field that is missing or of the wrong kind refuses the call.

@@ -17,6 +17,8 @@
 #include "server/player/Conditions.h"
 #include "server/player/Deeds.h"
 #include "server/player/Players.h"
+#include "foundation/Digest.h"
+#include "qel/rules/ConsoleProtocol.h"
 #include "server/world/Calendar.h"
 #include "server/world/Townsfolk.h"
 
@@ -54,12 +56,14 @@ struct GameServer::Session : Object {
   // The newest question whose answer is in the database.
   int64_t savedSeq = 0;
   Visitor* visitor = nullptr;
+  bool hasUnlockedConsole = false;
 };
 
 struct GameServer::Visitor : Object {
   Ref<MessageConnection> connection;
   Ref<Session> session;
   int64_t heardAtMs = Clock::nowMs();
+  int wrongKeys = 0;
 };
 
 GameServer::GameServer(GameServerOptions options) : _options(std::move(options)), _store(_options.database, this) {
@@ -237,6 +241,23 @@ Ref<GameServer::Session> GameServer::resumeSession(const std::string& uid, const
   return session;
 }
 
+// The wire is plain text, so the key counts only where it never leaves the machine.
+void GameServer::unlockConsole(Visitor& visitor, int64_t seq, std::string_view key) {
+  constexpr int kMostWrongKeys = 3;
+  const bool isRight = visitor.session && visitor.connection->isFromThisMachine() && !_options.consoleKey.empty() &&
+                       isSameSecret(key, _options.consoleKey);
+  if (isRight) visitor.session->hasUnlockedConsole = true;
+  send(visitor, makeAnswer(seq, isRight ? GS_SUCCESS : GS_NOT_ALLOWED));
+  if (!isRight && ++visitor.wrongKeys == kMostWrongKeys) leave(&visitor);
+}
+
+bool GameServer::holdsConsoleRight(const std::string& rid) const {
+  const auto found = _sessionsByPlayer.find(rid);
+  if (found == _sessionsByPlayer.end()) return false;
+  const Session& session = *found->second;
+  return session.hasUnlockedConsole && session.visitor && session.visitor->connection->isFromThisMachine();
+}
+
 // ---- Requests
 
 void GameServer::handle(Visitor& visitor, std::string_view message) {
@@ -251,6 +272,7 @@ void GameServer::handle(Visitor& visitor, std::string_view message) {
   if (operation == ServerProtocol::kHeartbeat)
     return send(visitor, makeAnswer(seq, GS_SUCCESS, Value::map({{"time", nowMs()}})));
   if (seq <= 0 || seq > kLargestSeq) return send(visitor, makeAnswer(seq, GS_WRONG_PARAMETERS));
+  if (operation == ConsoleProtocol::kUnlock) return unlockConsole(visitor, seq, question["params"]["key"].text());
   _observer(question);
   answerRequest(visitor, operation, seq, question["params"]);
 }
@@ -284,6 +306,7 @@ int GameServer::performOnce(const Callback<void()>& work) {
   int code = GS_SERVER_ERROR;
   const WorldClock clockBefore = _clock;
   const size_t pushesBefore = _pushes.size();
+  _refusalData = {};
   _isPerforming = true;
   trycall([&] {
     try {
@@ -293,6 +316,7 @@ int GameServer::performOnce(const Callback<void()>& work) {
       code = GS_SUCCESS;
     } catch (const Refusal& refusal) {
       code = refusal.code;
+      _refusalData = refusal.data;
     }
   });
   _isPerforming = false;
@@ -347,7 +371,7 @@ std::string GameServer::answerOnce(Session& session, int operation, int64_t seq,
     });
     session.savedSeq = std::max(session.savedSeq, seq);
   });
-  return code == GS_SUCCESS ? text : writeJson(makeAnswer(seq, code));
+  return code == GS_SUCCESS ? text : writeJson(makeAnswer(seq, code, _refusalData));
 }
 
 GameServer::Answer GameServer::ask(const std::string& rid, int operation, const Value& params) {
@@ -357,7 +381,7 @@ GameServer::Answer GameServer::ask(const std::string& rid, int operation, const 
   Value data;
   const int code = perform([&] { data = run(*session, operation, params); });
   sendPushes();
-  return {code, data};
+  return {code, code == GS_SUCCESS ? data : _refusalData};
 }
 
 Value GameServer::run(Session& session, int operation, const Value& params) {

@@ -24,6 +24,8 @@ struct GameServerOptions {
   // Other machines may connect too, and are told this address.
   bool isPublic = false;
   std::string address = "127.0.0.1";
+  // What opens the developer console to a game on this machine; without it nothing does.
+  std::string consoleKey;
 };
 
 // The sample game server: all that a player's game talks to. It lives on the thread that polls the
@@ -60,6 +62,9 @@ class GameServer : public Object {
   Ref<Record> findPlayer(const std::string& rid);
   bool isOnline(const std::string& rid) const;
   std::vector<std::string> getOnlinePlayers() const;
+  // His session has shown the console's key, and is connected from this machine.
+  bool holdsConsoleRight(const std::string& rid) const;
+  void setConsoleKey(std::string key) { _options.consoleKey = std::move(key); }
 
   // To a player who is online; others miss it. Within a request it goes out after the answer, and only
   // if the request wasn't refused.
@@ -108,6 +113,7 @@ class GameServer : public Object {
   void send(Visitor& visitor, const Value& message);
   void handle(Visitor& visitor, std::string_view message);
   void login(Visitor& visitor, const Value& params);
+  void unlockConsole(Visitor& visitor, int64_t seq, std::string_view key);
   Ref<Session> resumeSession(const std::string& uid, const std::string& id);
   Ref<Session> beginSession(const std::string& uid, const std::string& id);
   void answerRequest(Visitor& visitor, int operation, int64_t seq, const Value& params);
@@ -135,6 +141,8 @@ class GameServer : public Object {
   std::unordered_map<std::string, Session*> _sessionsByPlayer;
   std::vector<Push> _pushes;
   bool _isPerforming = false;
+  // What the last refusal had to say beside its code.
+  Value _refusalData;
   bool _isLosingAnswers = false;
   WorldClock _clock;
   std::optional<int64_t> _settlingAt;

@@ -1,5 +1,6 @@
 #include "foundation/Digest.h"
 
+#include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 #include <zlib.h>
@@ -55,4 +56,8 @@ std::string randomToken(int bytes) {
   std::vector<unsigned char> buffer(static_cast<size_t>(bytes));
   if (RAND_bytes(buffer.data(), bytes) != 1) throw std::runtime_error("no random bytes");
   return toHex(buffer.data(), buffer.size());
+}
+
+bool isSameSecret(std::string_view one, std::string_view other) {
+  return one.size() == other.size() && CRYPTO_memcmp(one.data(), other.data(), one.size()) == 0;
 }

@@ -12,3 +12,5 @@ std::string base64Encode(std::string_view data);
 std::string base64Decode(std::string_view text);
 // That many random bytes as hexadecimal digits, not to be guessed.
 std::string randomToken(int bytes = 16);
+// Takes the same time wherever the two differ.
+bool isSameSecret(std::string_view one, std::string_view other);

@@ -5,6 +5,9 @@
 #include <optional>
 
 #include "database/DataReader.h"
+#include "dev/console/DebugBox.h"
+#include "foundation/Digest.h"
+#include "qel/rules/ConsoleProtocol.h"
 #include "engine/files/Files.h"
 #include "engine/net/Network.h"
 #include "engine/stage/Stage.h"
@@ -37,6 +40,8 @@ constexpr const char* kHelp = R"(Opens the game in a window.
   --size WxH       size of the window (1136x640)
   --veteran        plays a player who has everything open, in a world of his own
   --clock TIME     first moves the server's clock forward, for good: by "+3d" or "+1d 12h", or to "2030-05-04 12:00"
+  --console        F12 opens the developer console
+  --console-key-file FILE  the same against a separate server, with the key that it was given
   --view NAME      goes straight to a screen, without a login ("alertView")
   --data JSON      what that screen is opened with ('{"title":"Hello"}')
   --battle POINT   goes straight into a battle of the main line, with the sample team ("M01P02")
@@ -48,7 +53,7 @@ constexpr const char* kHelp = R"(Opens the game in a window.
 )";
 
 struct Options {
-  std::string shot, view, battle, story, clock, speed = "S1";
+  std::string shot, view, battle, story, clock, consoleKey, speed = "S1";
   bool isAuto = false, isVeteran = false;
   Value data;
   int atMs = 2000, taps = 0, width = 1136, height = 640;
@@ -76,6 +81,7 @@ bool moveClock(GameServer& server, const std::string& text) {
 bool readOption(std::string_view name, const char* value, Options& options) {
   char rest = 0;
   if (name == "--shot") return options.shot = value, true;
+  if (name == "--console-key-file") return options.consoleKey = ConsoleProtocol::readKeyFile(value), true;
   if (name == "--view") return options.view = value, true;
   if (name == "--clock") return options.clock = value, readClockShift(value, 0).has_value();
   if (name == "--battle") return options.battle = value, true;
@@ -90,10 +96,16 @@ bool readOption(std::string_view name, const char* value, Options& options) {
          std::max(options.width, options.height) <= 10000;
 }
 
+bool readFlag(std::string_view name, Options& options) {
+  if (name == "--auto") return options.isAuto = true;
+  if (name == "--veteran") return options.isVeteran = true;
+  if (name == "--console") return options.consoleKey = randomToken(), true;
+  return false;
+}
+
 bool readOptions(int count, char** arguments, Options& options) {
   for (int i = 1; i < count; i += 2) {
-    if (const std::string_view flag = arguments[i]; flag == "--auto" || flag == "--veteran") {
-      (flag == "--auto" ? options.isAuto : options.isVeteran) = true;
+    if (readFlag(arguments[i], options)) {
       --i;
       continue;
     }
@@ -187,7 +199,7 @@ int play(const Options& options) {
   Ref<GameServer> server;
   if (app::pkgConfig()["captainUrl"].text().empty()) {
     const std::string file = Files::getWritablePath() + (options.isVeteran ? "veteran.db" : "players.db");
-    server = make<GameServer>(GameServerOptions{.database = isShot ? ":memory:" : file});
+    server = make<GameServer>(GameServerOptions{.database = isShot ? ":memory:" : file, .consoleKey = options.consoleKey});
     if (!moveClock(*server, options.clock)) return 2;
     if (!isShot) Townsfolk::moveIn(*server);
     server->start();
@@ -195,17 +207,20 @@ int play(const Options& options) {
   }
 
   Ref<QelGame> game;
+  Ref<DebugBox> console;
+  const auto endGame = [&] {
+    if (console) std::exchange(console, nullptr)->dispose();
+    std::exchange(game, nullptr)->dispose();
+  };
   app::launch(
       [&](const std::string&) {
         game = make<QelGame>(kAllModules);
         game->startup();
+        if (!options.consoleKey.empty()) console = DebugBox::attach(*game->getInjector(), options.consoleKey);
         if (options.isVeteran || !options.view.empty() || !options.battle.empty() || !options.story.empty())
           goTo(*game, server.get(), options);
       },
-      [&] {
-        game->dispose();
-        game = nullptr;
-      });
+      endGame);
 
   bool isDone = true;
   if (isShot)
@@ -214,7 +229,7 @@ int play(const Options& options) {
     Stage::run();
   Stage::replaceScene(nullptr);
   Stage::step(0);
-  game->dispose();
+  endGame();
   Stage::close();
   return isDone ? 0 : 1;
 }

@@ -66,7 +66,7 @@ Value changeFrame(Call& call) {
 
 Value changeBackground(Call& call) {
   const Value& background = call.record("PlayerBackground", "playerBackground");
-  requireLevel(call, background);
+  if (!call.player["hasAllBackgrounds"].isOn()) requireLevel(call, background);
   call.player.set("playerBackground", background["Id"]);
   return {};
 }

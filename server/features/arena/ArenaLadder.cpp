@@ -143,3 +143,28 @@ Value ArenaLadder::findRankRewards(const Record& player) {
 void ArenaLadder::noteWaitingRewards(Record& player) {
   player.update("arena.unreceive", findScoreRewards(player).empty() && findRankRewards(player).empty() ? 0 : 1);
 }
+
+std::vector<Board::Row> ArenaLadder::findPeople(GameServer& server) {
+  Board ladder = open(server);
+  std::vector<Board::Row> rows = ladder.getRows(1, ladder.getTotal());
+  std::erase_if(rows, [](const Board::Row& row) { return Townsfolk::isOne(row.id); });
+  return rows;
+}
+
+void ArenaLadder::clear(GameServer& server) {
+  for (const Board::Row& row : findPeople(server)) {
+    const Ref<Record> player = server.findPlayer(row.id);
+    player->set("arena.highestRank", -1);
+    player->erase("arena.teams");
+    player->erase("arena.shown");
+    noteWaitingRewards(*player);
+  }
+  open(server).clear();
+}
+
+void ArenaLadder::restartScore(Record& player) {
+  if (!player["arena"].has("score")) return;
+  player.set("arena.score", 0);
+  player.set("arena.rcvScoreRwds", Value::list());
+  noteWaitingRewards(player);
+}

@@ -19,6 +19,9 @@ Board open(GameServer& server);
 // What the ladder shares besides its order: `isPlayed`, the last season's `podium`.
 Ref<Record> getShared(GameServer& server);
 void rankTownsfolk(Board& board);
+std::vector<Board::Row> findPeople(GameServer& server);
+// Nobody has a rank any more; the townsfolk are ranked anew at the next look.
+void clear(GameServer& server);
 
 // -1 until he has come in this season.
 int64_t getRank(const Record& player);
@@ -35,6 +38,7 @@ void drawOffer(Record& player);
 Ref<Record> requireRival(Call& call);
 void requireInReach(const Record& player, int64_t rivalRank);
 
+void restartScore(Record& player);
 void addScore(Record& player, bool hasWon, int64_t times = 1);
 // The entries of "ScoreReward" or "MaxRankReward" that he has reached and not taken.
 Value findScoreRewards(const Record& player);

@@ -18,13 +18,6 @@ bool isLadderPlayed(GameServer& server) {
   return shared && (*shared)["isPlayed"].isOn();
 }
 
-std::vector<Board::Row> findPeopleOnLadder(GameServer& server) {
-  Board ladder = ArenaLadder::open(server);
-  std::vector<Board::Row> rows = ladder.getRows(1, ladder.getTotal());
-  std::erase_if(rows, [](const Board::Row& row) { return Townsfolk::isOne(row.id); });
-  return rows;
-}
-
 void mailUntakenSeasonRewards(GameServer& server) {
   const Value ranked = ArenaLadder::getShared(server)->get("lastRanked");
   for (const Value& rid : ranked.items()) {
@@ -40,7 +33,7 @@ void fixFinalRanks(GameServer& server, const CalendarPhase& ended) {
   mailUntakenSeasonRewards(server);
   const Value& bands = DataReader::requireRecordById("ArenaSeason", ended.variant)["SeasonRankReward"];
   Value ranked = Value::list(), podium = Value::list();
-  for (const Board::Row& row : findPeopleOnLadder(server)) {
+  for (const Board::Row& row : ArenaLadder::findPeople(server)) {
     const Value band = Board::findBand(bands, row.place);
     server.findPlayer(row.id)->set("arena.lastSeason", Value::map({{"rank", row.place}, {"reward", band["Reward"]}}));
     ranked.add(row.id);
@@ -54,14 +47,7 @@ void fixFinalRanks(GameServer& server, const CalendarPhase& ended) {
 void settleArenaPhase(GameServer& server, const CalendarPhase& ended) {
   if (!isLadderPlayed(server)) return;
   if (ended.name == "fight") return fixFinalRanks(server, ended);
-  for (const Board::Row& row : findPeopleOnLadder(server)) {
-    const Ref<Record> player = server.findPlayer(row.id);
-    player->set("arena.highestRank", -1);
-    player->erase("arena.teams");
-    player->erase("arena.shown");
-    ArenaLadder::noteWaitingRewards(*player);
-  }
-  ArenaLadder::open(server).clear();
+  ArenaLadder::clear(server);
 }
 
 void payDailyRanks(GameServer& server, const CalendarPhase&) {
@@ -78,15 +64,8 @@ void letTownsfolkAttack(GameServer& server, const CalendarPhase& ended) {
     if (defender && attacker && Townsfolk::isOne(attacker->id))
       ArenaFights::fight(*server.findPlayer(attacker->id), *server.findPlayer(defender->id));
   };
-  for (const Board::Row& row : findPeopleOnLadder(server)) attack(row.place);
+  for (const Board::Row& row : ArenaLadder::findPeople(server)) attack(row.place);
   for (int fight = 0; fight < 2; ++fight) attack(Random::shared().random(1, 7));
-}
-
-void restartArenaScore(Record& player) {
-  if (!player["arena"].has("score")) return;
-  player.set("arena.score", 0);
-  player.set("arena.rcvScoreRwds", Value::list());
-  ArenaLadder::noteWaitingRewards(player);
 }
 
 void returnHelpHeroes(Record& player) {
@@ -138,5 +117,5 @@ extern const Operations kArenaSeasonOperations = Operations()
                                                      .on(Calendar::kPhaseEnd, "Arena", settleArenaPhase)
                                                      .on(Calendar::kPhaseEnd, "ArenaDaily", payDailyRanks)
                                                      .on(Calendar::kPhaseEnd, "ArenaRaid", letTownsfolkAttack)
-                                                     .on(Resets::kAt, "Arena_ScoreReward", restartArenaScore)
+                                                     .on(Resets::kAt, "Arena_ScoreReward", ArenaLadder::restartScore)
                                                      .on(Resets::kAt, "ArenaWorship_Count", returnHelpHeroes);

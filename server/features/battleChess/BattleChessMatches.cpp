@@ -9,7 +9,6 @@
 #include "server/core/Call.h"
 #include "server/features/battleChess/BattleChessRoom.h"
 #include "server/features/battleChess/BattleChessSeason.h"
-#include "server/player/ConsoleRight.h"
 #include "server/player/Deeds.h"
 #include "server/player/Payout.h"
 #include "server/player/Players.h"
@@ -73,7 +72,7 @@ BattleChessRoom::Host makeChessHost(GameServer& server) {
                 if (server.perform([&] { settlePlace(*server.findPlayer(result.rid), result); }) == GS_SUCCESS)
                   server.push(result.rid, BattleChessPush::kBattleResult);
               },
-          .hasConsoleRight = [&server](const std::string& rid) { return ConsoleRight::isHeldBy(server, rid); }};
+          .hasConsoleRight = [&server](const std::string& rid) { return server.holdsConsoleRight(rid); }};
 }
 
 // ---- The beginning

@@ -184,6 +184,11 @@ void Heat::fightRound(int round) {
       return buildSide(*player, heroes, entrant["factors"][round - 1].asNumber(1));
     };
     Value battle = Battles::between(enlist("atk"), enlist("def"), rules);
+    if (const bool isAttackers = field[match["atk"].asInt32()]["hasBye"].isOn();
+        round == 1 && (isAttackers || field[match["def"].asInt32()]["hasBye"].isOn())) {
+      matches.add(match.set("atkWin", int{isAttackers}).set("health", 100));
+      continue;
+    }
     for (const char* seed : {"logicSeed", "dataSeed"}) battle.set(seed, seeds.random(kMostSeed));
     const FoughtBattle fought = Battles::fight(battle);
     const double health = fought.getHealthLeft(fought.hasWon() ? FoughtBattle::kOwn : FoughtBattle::kRival);

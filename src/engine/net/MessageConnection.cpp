@@ -73,6 +73,11 @@ class MessageConnection::Socket : public std::enable_shared_from_this<Socket> {
   }
 
   bool isOpen() const { return _isOpen; }
+  bool isFromThisMachine() const {
+    Error error;
+    const tcp::endpoint peer = _socket.remote_endpoint(error);
+    return !error && peer.address().is_loopback();
+  }
   void setOwner(MessageConnection* owner) { _owner = owner; }
 
  private:
@@ -170,6 +175,7 @@ Ref<MessageConnection> MessageConnection::connect(const std::string& address, in
 }
 
 bool MessageConnection::isOpen() const { return _socket->isOpen(); }
+bool MessageConnection::isFromThisMachine() const { return _socket->isFromThisMachine(); }
 void MessageConnection::send(std::string_view message) { _socket->send(message); }
 void MessageConnection::close() { _socket->close(); }
 

@@ -13,6 +13,7 @@ class MessageConnection : public MessagePipe {
   static Ref<MessageConnection> connect(const std::string& address, int port);
 
   bool isOpen() const override;
+  bool isFromThisMachine() const;
   void send(std::string_view message) override;
   void close() override;
 

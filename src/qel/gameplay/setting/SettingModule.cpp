@@ -11,7 +11,7 @@ extern const ModuleRecord kSettingModule =
     module("setting")
         .singletons<SettingSystem>()
         .loginParts<SettingSystem>({"player.rid"})
-        .playerParts<SettingSystem>({"player.headFrames", "player.playerBackground"})
+        .playerParts<SettingSystem>({"player.headFrames", "player.playerBackground", "player.hasAllBackgrounds"})
         .startsAfterLogin<SettingSystem>()
         .inTurn(LoginTurn::kSetting)
         .classes<SettingService>()

@@ -7,7 +7,8 @@
 #include "qel/gameplay/battleChessPvp/BattleChessPvpEvents.h"
 #include "qel/gameplay/battleChessPvp/controller/BattleChessPvpSystem.h"
 #include "qel/gameplay/battleChessPvp/controller/BattleChessRTPVPController.h"
-#include "server/player/ConsoleRight.h"
+#include "qel/base/server/GameServerAgent.h"
+#include "qel/rules/ConsoleProtocol.h"
 #include "tests/support/PlayingTest.h"
 
 namespace {
@@ -166,14 +167,13 @@ TEST_F(BattleChessRoadTest, OnlyTheConsolesRightAddsGoldAndCardsAndWhoLeavesIsLa
   pvp().requestGold();
   awaitMove();
   EXPECT_EQ(table().seat.getCoins(), 10);
-  {
-    const Topics::Extra console(
-        Operations().on(ConsoleRight::kHolds, [](GameServer&, const std::string&) { return true; }));
-    pvp().requestGold();
-    awaitMove();
-    pvp().requesCard("ACP_H004");
-    awaitMove();
-  }
+  server->setConsoleKey("a key");
+  GameServerAgent::getInstance()->sendRequest({ConsoleProtocol::kUnlock, Value::map({{"key", "a key"}})}, true);
+  waitForServer();
+  pvp().requestGold();
+  awaitMove();
+  pvp().requesCard("ACP_H004");
+  awaitMove();
   EXPECT_EQ(table().seat.getCoins(), 110);
   EXPECT_EQ(table().seat.getHand().at(0).getId(), "Card_H004");
 

@@ -74,6 +74,7 @@ void SettingSystem::syncLogin(std::string_view part, const Value& data) {
 
 void SettingSystem::syncDiff(std::string_view part, const Value& data) {
   if (part == "player.playerBackground") _background = data.asText();
+  if (part == "player.hasAllBackgrounds") _hasAllBackgrounds = data.isOn();
   if (part != "player.headFrames") return;
   for (const auto& [id, frame] : data.entries()) {
     if (IS_SERVER_DELETE_FLAG(frame)) {
@@ -153,7 +154,7 @@ std::vector<HeadChoice> SettingSystem::getShowHeadFrameList() const {
 std::vector<BackgroundChoice> SettingSystem::getBackgroundList() const {
   std::vector<BackgroundChoice> list;
   for (const Value& record : readOrdered("PlayerBackground"))
-    list.push_back({record["Id"].asText(), isReached(record)});
+    list.push_back({record["Id"].asText(), _hasAllBackgrounds || isReached(record)});
   sortChoices(list);
   return list;
 }

@@ -100,6 +100,7 @@ class SettingSystem : public Actor {
   Inject<SystemKeeper> _systemKeeper{this};
   SettingModel _settingModel;
   std::string _background;
+  bool _hasAllBackgrounds = false;
   // Frame id to the end of its time; -1 for ever.
   std::map<std::string, int64_t, std::less<>> _headFrames;
   std::set<std::string, std::less<>> _newFrames;

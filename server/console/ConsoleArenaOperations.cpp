@@ -1,0 +1,162 @@
+// The arena, the club arena, battle chess, and boards.
+#include "database/DataReader.h"
+#include "qel/rules/RankType.h"
+#include "server/console/Command.h"
+#include "server/core/Operations.h"
+#include "server/features/arena/ArenaLadder.h"
+#include "server/features/battleChess/BattleChessSeason.h"
+#include "server/features/clubArena/ClubArenaTeams.h"
+#include "server/features/clubArena/ClubArenaVisit.h"
+#include "server/world/Calendar.h"
+#include "server/world/Townsfolk.h"
+
+namespace {
+
+// The others close up behind them, or change places with them.
+void seatFromTop(Board ladder, const std::vector<std::string>& rids) {
+  int64_t place = 0;
+  for (const std::string& rid : rids) {
+    ladder.join(rid);
+    if (const std::string holder = ladder.findAt(++place)->id; holder != rid) ladder.swapPlaces(rid, holder);
+  }
+}
+
+std::string takeArenaRank(Command& command) {
+  command.requireNow(!ArenaLadder::isAsleep(command.server), "The arena sleeps");
+  ArenaLadder::enter(command.player);
+  Board ladder = ArenaLadder::open(command.server);
+  const Board::Row holder = *ladder.findAt(command.number("rival", 1, ladder.getTotal()));
+  if (holder.id != command.player.getId()) ArenaLadder::exchange(command.player, *command.server.findPlayer(holder.id));
+  return StringFormat("Your arena rank is {}", holder.place);
+}
+
+std::string endArenaDay(Command& command) { return command.moveClockTo(Calendar::now(command.server, "ArenaDaily").end); }
+
+// The day still pays the rank that he had.
+std::string renewArenaRecord(Command& command) {
+  const std::string time = endArenaDay(command);
+  Calendar::settle(command.server);
+  ArenaLadder::open(command.server).remove(command.player.getId());
+  command.player.erase("arena");
+  return time + ", and you are new to the arena";
+}
+
+std::string nearArenaSeasonsEnd(Command& command) {
+  return command.moveClockTo(ArenaLadder::getSeason(command.server).runEnd - 5);
+}
+
+std::string beginArenaSeason(Command& command) {
+  const Value& id = command.find("ArenaSeason", "seasonId")["Id"];
+  CalendarPhase season = ArenaLadder::getSeason(command.server);
+  for (size_t left = DataReader::getDataTable("ArenaSeason").size(); left > 0; --left) {
+    season = Calendar::at("Arena", season.nextRunStart);
+    if (id == season.variant) return command.moveClockTo(season.runStart);
+  }
+  command.requireNow(false, "The calendar never holds that season");
+  return {};
+}
+
+std::string tellArenaStanding(Command& command) {
+  const Ref<Record> player =
+      command.server.findPlayer(command.isGiven("rid") ? command["rid"].asText() : command.player.getId());
+  const auto townsfolk = Townsfolk::getAll();
+  command.requireThat(!player.empty(), ConsoleProtocol::kUnknownId,
+                      StringFormat("rid must be a player's, such as {} {} {}", command.player.getId(), townsfolk[0].rid,
+                                   townsfolk[1].rid));
+  const Value arena = (*player)["arena"];
+  return StringFormat("{}: rank {}, score {}, {} defences won, {} lost", player->getId(), ArenaLadder::getRank(*player),
+                      arena["score"].asInt(), arena["defWin"].asInt(),
+                      arena["defences"].asInt() - arena["defWin"].asInt());
+}
+
+std::string restartArenaSeason(Command& command) {
+  for (const Board::Row& row : ArenaLadder::findPeople(command.server))
+    ArenaLadder::restartScore(*command.server.findPlayer(row.id));
+  ArenaLadder::clear(command.server);
+  return "The arena's season starts over";
+}
+
+std::string seatArenaTownsfolkAnew(Command& command) {
+  const std::vector<Board::Row> people = ArenaLadder::findPeople(command.server);
+  ArenaLadder::open(command.server).clear();
+  Board ladder = ArenaLadder::open(command.server);
+  std::vector<std::string> order;
+  for (const Board::Row& row : ladder.getRows(1, ladder.getTotal())) order.push_back(row.id);
+  for (const Board::Row& person : people)
+    order.insert(order.begin() + std::min(person.place - 1, std::ssize(order)), person.id);
+  seatFromTop(ladder, order);
+  return "The townsfolk stand by their combat again";
+}
+
+std::string seatTownsfolkByLevel(Command& command) {
+  std::vector<std::string> order;
+  for (const std::string& text : command.split("levels", 50)) {
+    const Value one = Value::map({{"levels", text}});
+    const int64_t level = Command(command.server, command.player, one).number("levels", 1, 999);
+    order.push_back(std::ranges::min(Townsfolk::getAll(), {}, [&](const Townsfolk::Townsman& townsman) {
+                      return std::pair(std::ranges::count(order, townsman.rid), std::abs(townsman.level - level));
+                    }).rid);
+  }
+  seatFromTop(ArenaLadder::open(command.server), order);
+  return StringFormat("{} townsfolk lead the arena", order.size());
+}
+
+std::string emptyBoard(Command& command) {
+  const auto type = static_cast<int>(command.number("code", 0, INT32_MAX));
+  command.requireThat(std::ranges::count(RankType::kAll, type) > 0, ConsoleProtocol::kUnknownId,
+                      StringFormat("code must be a type of board, such as {} {} {}", int{RankType::kAll[0]},
+                                   int{RankType::kAll[1]}, int{RankType::kAll[2]}));
+  if (type == RankType::kArena)
+    ArenaLadder::clear(command.server);
+  else
+    Board(command.server, type).clear();
+  return StringFormat("Board {} is empty", type);
+}
+
+std::string beginClubArenaSeason(Command& command) {
+  return command.moveClockTo(Calendar::now(command.server, "ClubArena").nextRunStart);
+}
+
+// Rank 0 is none.
+std::string takeClubArenaRank(Command& command) {
+  ClubArenaVisit visit(command);
+  const std::vector<std::string> themes = visit.ladder.getThemes();
+  const std::string& theme = themes[static_cast<size_t>(command.number("index", 0, std::ssize(themes) - 1))];
+  Board& board = visit.ladder.open(theme);
+  const std::optional<Board::Row> holder = board.findAt(command.number("rank", 0, board.getTotal()));
+  if (!holder) {
+    board.remove(command.player.getId());
+    visit.ladder.followScore(command.player);
+    return "You have no rank in " + theme;
+  }
+  if (!ClubArenaTeams::get(command.player, theme))
+    ClubArenaTeams::save(command.player, theme, ClubArenaTeams::pickStrongest(command.player, theme));
+  if (holder->id != command.player.getId())
+    visit.ladder.exchange(theme, command.player, *command.server.findPlayer(holder->id));
+  return StringFormat("Your rank in {} is {}", theme, holder->place);
+}
+
+std::string addBattleChessScore(Command& command) {
+  const int64_t points = command.number("score", -9'999'999, 9'999'999);
+  BattleChessSeason::open(command.player);
+  BattleChessSeason::renew(command.player);
+  BattleChessSeason::addScore(command.player, points);
+  return StringFormat("Your battle-chess score is {}", command.player[BattleChessSeason::kKey]["score"].asInt());
+}
+
+}  // namespace
+
+extern const Operations kConsoleArenaOperations = Operations()
+                                                      .on(Command::kRun, 138, addBattleChessScore)
+                                                      .on(Command::kRun, 201, takeArenaRank)
+                                                      .on(Command::kRun, 202, endArenaDay)
+                                                      .on(Command::kRun, 203, renewArenaRecord)
+                                                      .on(Command::kRun, 204, nearArenaSeasonsEnd)
+                                                      .on(Command::kRun, 205, tellArenaStanding)
+                                                      .on(Command::kRun, 206, restartArenaSeason)
+                                                      .on(Command::kRun, 207, seatArenaTownsfolkAnew)
+                                                      .on(Command::kRun, 214, beginArenaSeason)
+                                                      .on(Command::kRun, 452, beginClubArenaSeason)
+                                                      .on(Command::kRun, 454, takeClubArenaRank)
+                                                      .on(Command::kRun, 641, seatTownsfolkByLevel)
+                                                      .on(Command::kRun, 642, emptyBoard);

@@ -1,0 +1,96 @@
+// Items, mails and backgrounds.
+#include "database/DataReader.h"
+#include "server/console/Command.h"
+#include "server/core/Operations.h"
+#include "server/player/Inventory.h"
+#include "server/player/Payout.h"
+#include "qel/rules/Energy.h"
+#include "server/world/Mail.h"
+
+namespace {
+
+std::string tellItemCount(const Command& command, std::string_view itemId) {
+  return StringFormat("{}: {}", itemId, Inventory::count(command.player, itemId));
+}
+
+std::string addItem(Command& command) {
+  const Value& id = command.find("Item", "itemId")["Id"];
+  Payout::giveOrRefuse(command.player, Payout::one(id, command.count()));
+  return tellItemCount(command, id.text());
+}
+
+std::string setItemCount(Command& command) {
+  const std::string_view id = command.find("Item", "itemId")["Id"].text();
+  const int64_t missing = command.count(0) - Inventory::count(command.player, id);
+  if (missing > 0)
+    Inventory::give(command.player, id, missing);
+  else
+    Inventory::take(command.player, id, -missing);
+  return tellItemCount(command, id);
+}
+
+std::string clearBag(Command& command) {
+  const Value items = command.player["bag"]["items"];
+  for (const auto& [id, entry] : items.entries())
+    if (DataReader::getDataByNameIdAndKey("Item", id, "Page") != "CURRENCY")
+      Inventory::take(command.player, id, entry["count"].asInt());
+  return "The bag holds only currencies";
+}
+
+std::string addItemsOfPages(Command& command, std::initializer_list<std::string_view> pages) {
+  Value rewards = Value::list();
+  for (const auto& [id, item] : DataReader::getDataTable("Item").entries())
+    if (std::ranges::count(pages, item["Page"].text()) > 0) rewards.add(Payout::one(id, command.count())[0]);
+  Payout::give(command.player, rewards);
+  return StringFormat("{} each of {} items", command.count(), rewards.size());
+}
+
+std::string addBagItems(Command& command) {
+  return addItemsOfPages(command, {"CONSUMABLE", "STUFF", "FRAGMENT", "EQUIP", "MAGICBADGE"});
+}
+
+std::string addExhibits(Command& command) { return addItemsOfPages(command, {"HONOUR", "FLOWERTASK", "CHEESECARD"}); }
+
+std::string giveKit(Command& command) {
+  Inventory::give(command.player, "IR_Gold", 1'000'000);
+  Inventory::give(command.player, "IR_Diamond", 10'000);
+  Inventory::give(command.player, "IR_Power", Energy::getLimit(command.player["level"].asInt()) - Inventory::count(command.player, "IR_Power"));
+  return "1,000,000 gold, 10,000 diamonds and full energy";
+}
+
+std::string openBackgrounds(Command& command) {
+  command.player.set("hasAllBackgrounds", true);
+  return "All backgrounds are open";
+}
+
+std::string sendMailOfTable(Command& command) {
+  Mail::send(command.server, command.player.getId(),
+             {.configId = command.find("Mail", "mailId")["Id"].asText(),
+              .rewards = command.find("Reward", "rewardId")["Id"]});
+  return "The mail is sent";
+}
+
+std::string sendPlainMail(Command& command) {
+  const int64_t level = command.number("level", 1, 999), vipLevel = command.number("vipLevel", 0, 99);
+  command.requireNow(command.player["level"].asInt() >= level && command.player["vipLevel"].asInt() >= vipLevel,
+                     StringFormat("The mail is for level {} and VIP {}", level, vipLevel));
+  Mail::send(command.server, command.player.getId(),
+             {.rewards = Payout::one("IR_Diamond", 100),
+              .title = "A test",
+              .content = "If you can read this, the post works.",
+              .sender = "The console"});
+  return "The mail is sent";
+}
+
+}  // namespace
+
+extern const Operations kConsoleItemOperations = Operations()
+                                                     .on(Command::kRun, 102, addItem)
+                                                     .on(Command::kRun, 104, clearBag)
+                                                     .on(Command::kRun, 105, addBagItems)
+                                                     .on(Command::kRun, 106, sendMailOfTable)
+                                                     .on(Command::kRun, 107, sendPlainMail)
+                                                     .on(Command::kRun, 130, addExhibits)
+                                                     .on(Command::kRun, 135, setItemCount)
+                                                     .on(Command::kRun, 142, openBackgrounds)
+                                                     .on(Command::kRun, 255, giveKit);

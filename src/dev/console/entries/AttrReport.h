@@ -1,0 +1,42 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/nodes/Node.h"
+
+class Hero;
+class Player;
+struct AttrEffect;
+
+// Where a hero's numbers come from in one environment, as the inspector's rows.
+class AttrReport {
+ public:
+  struct Row {
+    std::string text;
+    Color color;
+    float size = 22;
+  };
+  // Factor letter to source to amount.
+  using Bonuses = std::map<char, std::map<std::string, double>>;
+
+  AttrReport(Player& player, const Hero& hero, std::string evnType);
+
+  const std::vector<Row>& getRows() const { return _rows; }
+  Bonuses findBonuses(std::string_view attrType) const;
+
+ private:
+  void createAttr();
+  void addSingleAttr(std::string text, Color color = {}, bool closeLine = false, float size = 22);
+  void getStrByAttrType(std::string_view attrType, std::string_view label);
+  void createElementStr(Bonuses& bonuses, std::string_view attrType) const;
+  void createRangeElementStr(Bonuses& bonuses, std::string_view attrType) const;
+  // Empty when the target isn't this hero's.
+  std::string findScope(std::string_view target) const;
+
+  Player& _player;
+  const Hero& _hero;
+  std::string _evnType;
+  std::vector<Row> _rows;
+};

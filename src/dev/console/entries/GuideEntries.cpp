@@ -1,0 +1,58 @@
+// Entries that mark guides as seen, and end the one that runs.
+#include "dev/console/DebugBox.h"
+#include "qel/gameplay/customdata/controller/CustomDataSystem.h"
+#include "story/StoryDirector.h"
+#include "story/guide/GuideAgent.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+constexpr std::pair<const char*, const char*> kSingleGuides[] = {
+    {"PassArena", "arenaGuide"},
+    {"PassArtifact", "artifactGuide"},
+    {"PassStrengthLevel", "strengthLevelGuide"},
+    {"PassStrengthStar", "strengthStarAndSkillGuide"},
+    {"PassSpStage", "spStageGuide"},
+    {"PassEquip", "equipGuide"},
+    {"PassTask", "taskGuide"},
+    {"PassClubApply", "clubApplyGuide"},
+    {"PassClubDonate", "clubDonateGuide"},
+    {"PassEliteStage", "eliteStageGuide"},
+    {"PassLadderGuide", "ladderGuide"},
+    {"PassMythGuide", "mythGuide"},
+    {"PassTeamBattle", "teamBattleGuide"},
+};
+constexpr const char* kChapterOneGuides[] = {"chapterOneGuide_1", "chapterOneGuide_2"};
+// Those without an entry of their own; some were saved under a second spelling.
+constexpr const char* kOtherGuides[] = {"adventureGuide", "artifactTourGuide", "autoChessGuide", "cramSchoolGuide",
+                                        "heritageGuid",   "heritageGuide",     "newEquipAttchhGuide", "newEquipGuide",
+                                        "schoolLabGuid",  "schoolLabGuide",    "spEquipStageGuide"};
+
+story::GuideAgent& getGuideAgent(const DebugBox& box) {
+  return box.getInjector()->getInstance<story::StoryDirector>()->getGuideAgent();
+}
+
+DebugViewTemplate makePassEntry(const char* name, std::span<const char* const> keys) {
+  return {.name = name, .onClick = [keys](DebugBox& box, const Value&) {
+            for (const char* key : keys) getGuideAgent(box).saveGuideStep(key);
+            getGuideAgent(box).stop();
+          }};
+}
+
+void passAllGuides(DebugBox& box, const Value&) {
+  Value keys = Value::map();
+  for (const auto& [name, key] : kSingleGuides) keys.set(key, true);
+  for (const char* key : kChapterOneGuides) keys.set(key, true);
+  for (const char* key : kOtherGuides) keys.set(key, true);
+  box.getInjector()->getInstance<CustomDataSystem>()->setValues(PrefixType::kGuide, keys);
+  getGuideAgent(box).stop();
+}
+
+}  // namespace
+
+DebugGroup makeGuideEntries() {
+  DebugGroup group{"Guides",
+                   {{.name = "PassAllGuide", .onClick = passAllGuides}, makePassEntry("PassChapterOne", kChapterOneGuides)}};
+  for (const auto& [name, key] : kSingleGuides) group.entries.push_back(makePassEntry(name, {&key, 1}));
+  return group;
+}
