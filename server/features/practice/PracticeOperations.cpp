@@ -8,6 +8,7 @@
 #include "qel/rules/attributes/GameEnvType.h"
 #include "qel/rules/challenge/PracticeRules.h"
 #include "qel/rules/heroes/TeamRules.h"
+#include "server/features/practice/Practice.h"
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
 #include "server/battle/FoughtBattle.h"
@@ -27,28 +28,10 @@
 namespace {
 
 constexpr const char* kPracticeMode = "practice";
-constexpr int kPracticeBoard = 120;
-
-Value getPracticeState(const Record& player, const Value& pointId) {
-  return player["stagePractice"]["points"][pointId.text()];
-}
-
-void setPracticeField(Record& player, const Value& point, std::string_view field, const Value& value) {
-  player.set({"stagePractice", "points", point["Id"].text(), field}, value);
-}
-
-void openPracticePoints(Record& player) {
-  if (Townsfolk::isOne(player.getId())) return;
-  for (const auto& [id, point] : DataReader::getDataTable("StagePracticePoint").entries()) {
-    if (getPracticeState(player, point["Id"]) || !Conditions::areMet(player, point["UnlockCondition"])) continue;
-    if (!point["PrePoint"].isOn() || getPracticeState(player, point["PrePoint"])["passed"].isOn())
-      setPracticeField(player, point, "stars", 0);
-  }
-}
 
 const Value& requireOpenPracticePoint(Call& call) {
   const Value& point = call.record("StagePracticePoint", "pointId");
-  call.require(getPracticeState(call.player, point["Id"]).isMap(), GS_NOT_OPEN);
+  call.require(Practice::getState(call.player, point["Id"]).isMap(), GS_NOT_OPEN);
   return point;
 }
 
@@ -64,14 +47,14 @@ Value savePracticeTeam(Call& call) {
     const std::string place = std::to_string(position);
     call.require(team["waves"][0][place] == initial["waves"][0][place], GS_WRONG_TEAM);
   }
-  setPracticeField(call.player, point, "teams", team);
+  Practice::setField(call.player, point, "teams", team);
   return {};
 }
 
 // Nothing of the player's own counts, and the seeds are the point's: a puzzle is the same for everybody.
 Value beginPractice(Call& call) {
   const Value& point = requireOpenPracticePoint(call);
-  const Value saved = getPracticeState(call.player, point["Id"])["teams"];
+  const Value saved = Practice::getState(call.player, point["Id"])["teams"];
   const Value playerData = BattleTeams::build(call.player, saved ? saved : PracticeRules::getInitialTeam(point),
                                               {.environment = std::string(GameEnvType::kStagePractice),
                                                .lent = PracticeRules::getLentHeroes(point),
@@ -79,22 +62,6 @@ Value beginPractice(Call& call) {
   Value battle = Battles::make("Practice", Value::map({{"pointId", point["Id"]}, {"playerData", playerData}}));
   return Battles::begin(call.player, kPracticeMode,
                         battle.set("logicSeed", point["Seed"]).set("dataSeed", point["Seed"]));
-}
-
-// Stars once won stay.
-void notePracticePass(Record& player, const Value& point, const Value& starIds) {
-  const Value before = getPracticeState(player, point["Id"]);
-  Value all = before["starIds"];
-  for (const Value& id : starIds.items())
-    if (!std::ranges::count(all.items(), id)) all.add(id);
-  setPracticeField(player, point, "passed", true);
-  setPracticeField(player, point, "starIds", all);
-  setPracticeField(player, point, "stars", all.size());
-  if (!before["firstPassReward"].isOn())
-    setPracticeField(player, point, "firstPassReward", SPracticeRewardState::kCanGet);
-  if (!before["fullStarReward"].isOn() && all.size() == point["StarCondition"].size() && !point["StarReward"].empty())
-    setPracticeField(player, point, "fullStarReward", SPracticeRewardState::kCanGet);
-  openPracticePoints(player);
 }
 
 Value finishPractice(Call& call) {
@@ -105,8 +72,8 @@ Value finishPractice(Call& call) {
   if (fought.hasWon()) {
     for (size_t i = 0; i < point["StarCondition"].size(); ++i)
       if (PointBattles::isMet(point["StarCondition"][i], PointBattles::Toll::of(fought))) starIds.add(i + 1);
-    notePracticePass(call.player, point, starIds);
-    Board(call.server, kPracticeBoard, point["Id"]).keepBest(call.player.getId(), {.score = fought.getDurationMs()});
+    Practice::notePass(call.player, point, starIds);
+    Board(call.server, Practice::kBoard, point["Id"]).keepBest(call.player.getId(), {.score = fought.getDurationMs()});
   }
   return Value::map({{"pass", fought.hasWon()}, {"starIds", starIds}, {"time", fought.getDurationMs()}});
 }
@@ -116,10 +83,10 @@ Value takePracticeReward(Call& call) {
   const bool isFirst = call["type"] == "first";
   call.require(isFirst || call["type"] == "star");
   const char* field = isFirst ? "firstPassReward" : "fullStarReward";
-  const Value state = getPracticeState(call.player, point["Id"])[field];
+  const Value state = Practice::getState(call.player, point["Id"])[field];
   call.require(state != SPracticeRewardState::kGot, GS_TAKEN_ALREADY);
   call.require(state == SPracticeRewardState::kCanGet, GS_NOT_DONE);
-  setPracticeField(call.player, point, field, SPracticeRewardState::kGot);
+  Practice::setField(call.player, point, field, SPracticeRewardState::kGot);
   return Value::map({{"rewards", Payout::giveOrRefuse(call.player, point[isFirst ? "PassReward" : "StarReward"])}});
 }
 
@@ -127,7 +94,7 @@ Value takePracticeMapReward(Call& call) {
   const Value& map = call.record("StagePracticeMap", "mapId");
   call.require(!call.player["stagePractice"]["mapRewards"].has(map["Id"].text()), GS_TAKEN_ALREADY);
   for (const Value& id : map["Points"].items())
-    call.require(getPracticeState(call.player, id)["stars"] ==
+    call.require(Practice::getState(call.player, id)["stars"] ==
                      DataReader::getDataByNameIdAndKey("StagePracticePoint", id.text(), "StarCondition").size(),
                  GS_NOT_DONE);
   call.player.set({"stagePractice", "mapRewards", map["Id"].text()}, SPracticeRewardState::kGot);
@@ -137,7 +104,7 @@ Value takePracticeMapReward(Call& call) {
 Value listFastestPractice(Call& call) {
   Value fastest = Value::map();
   for (const Value& id : call.record("StagePracticeMap", "mapId")["Points"].items()) {
-    Board board(call.server, kPracticeBoard, id);
+    Board board(call.server, Practice::kBoard, id);
     if (const auto first = board.findAt(1)) {
       Value row = board.describe(*first);
       fastest.set(id.text(), row.set("avatar", Value(row["headImg"])));
@@ -148,7 +115,7 @@ Value listFastestPractice(Call& call) {
 
 Value getPracticeRanks(Call& call) {
   const int64_t first = call.integer("start", 1, 30'000), last = call.integer("end", first, first + 49);
-  Value page = Board(call.server, kPracticeBoard, call.record("StagePracticePoint", "pointId")["Id"])
+  Value page = Board(call.server, Practice::kBoard, call.record("StagePracticePoint", "pointId")["Id"])
                    .describePage(first, last, call.player.getId());
   const auto addAvatar = [](Value& row) { row.set("avatar", Value(row["headImg"])); };
   for (size_t i = 0; i < page["lb"].size(); ++i) addAvatar(page.edit("lb").edit(i));
@@ -170,8 +137,8 @@ void fillPracticeBoard(Board& board) {
 void passVeteransPractice(Record& veteran) {
   const auto passed = DataReader::getDataTable("StagePracticePoint").entries().first(6);
   for (const auto& [id, point] : passed) {
-    notePracticePass(veteran, point, Value::list({1}));
-    if (id != passed.back().key) setPracticeField(veteran, point, "firstPassReward", SPracticeRewardState::kGot);
+    Practice::notePass(veteran, point, Value::list({1}));
+    if (id != passed.back().key) Practice::setField(veteran, point, "firstPassReward", SPracticeRewardState::kGot);
   }
 }
 
@@ -182,8 +149,8 @@ Ref<DualPlayerBattleSession> makeTrainingSession(const Value& battle) { return m
 extern const Operations kPracticeOperations =
     Operations()
         .on(Battles::kSession, "Practice", makeTrainingSession)
-        .on(Players::kChanged, "level", openPracticePoints)
-        .on(Board::kFill, kPracticeBoard, fillPracticeBoard)
+        .on(Players::kChanged, "level", Practice::openPoints)
+        .on(Board::kFill, Practice::kBoard, fillPracticeBoard)
         .on(Shares::kVeteran, "practice", Shares::kModes, passVeteransPractice)
         .lockedBy("StagePractice_System")
         .on(10902, getPracticeRanks)
