@@ -13,7 +13,8 @@ bool showsSomething(const Node& node) {
 }
 
 const Node* findTopmostAt(const Node& node, Vec2 worldPoint) {
-  if (!node.isVisible() || node.getOpacity() == 0) return nullptr;
+  // The sparks of the tap itself lie above everything.
+  if (!node.isVisible() || node.getOpacity() == 0 || node.getName() == "touchEffect") return nullptr;
   const auto& children = node.getChildren();
   for (auto child = children.rbegin(); child != children.rend(); ++child)
     if (const Node* found = findTopmostAt(**child, worldPoint)) return found;

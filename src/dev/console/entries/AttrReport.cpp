@@ -122,7 +122,7 @@ AttrReport::Bonuses AttrReport::findBonuses(std::string_view attrType) const {
 
 // Of several that fit, the last one counts.
 std::string AttrReport::findScope(std::string_view target) const {
-  std::string scope;
+  std::string scope(_hero.getStrength().getPrototype().isReachedBy(target) ? target : "");
   if (!target.empty() && target == TeamRules::BattlePosEffects(_hero.getBattlePos())) scope = target;
   if (target == HeroAttrTypeConfig::getRangeAllType()) scope = "所有英雄加成";
   for (const auto& [column, label] : kScopeColumns)
