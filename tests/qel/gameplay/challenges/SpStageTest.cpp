@@ -4,6 +4,7 @@
 #include "qel/gameplay/setting/model/SettingModel.h"
 #include "qel/gameplay/spStage/controller/SpStageSystem.h"
 #include "qel/rules/ResultCode.h"
+#include "qel/rules/challenge/SpStageRules.h"
 #include "server/features/hero/Heroes.h"
 #include "tests/qel/gameplay/challenges/ChallengeTest.h"
 
@@ -51,12 +52,17 @@ TEST_F(SpStageTest, ALostFightPaysItsShareAndPassesNothing) {
     player().set("teamBook.6", parseJson(R"({"waves":[{"1":"H001"}],"sub":{}})"));
   });
   const Value params = Value::map({{"stageId", "Gold"}, {"pointId", "SpGold_5"}});
+  const double whole = 28000 * (1 + SpStageRules::getBonus(player()["spStages"]["Gold"]["buffs"].size()));
+  int losses = 0;
   for (int fight = 0; fight < 6; ++fight) {
     const Value answer = finish(41402, params, ask(41401, params).data).data;
-    EXPECT_FALSE(answer["pass"].isOn());
-    EXPECT_GT(answer["rewards"][0]["amount"].asInt(), 0);
-    EXPECT_LT(answer["rewards"][0]["amount"].asInt(), 28000);
+    const double share = answer["share"].asNumber();
+    losses += share < 1;
+    EXPECT_EQ(answer["pass"].isOn(), share == 1);
+    EXPECT_GT(share, 0);
+    EXPECT_NEAR(answer["rewards"][0]["amount"].asNumber(), whole * share, 1);
   }
+  EXPECT_GT(losses, 0);
   expectRefusals({
       {"a seventh", 41401, R"({"stageId":"Gold","pointId":"SpGold_1"})", GS_NONE_LEFT_TODAY},
       {"out of turn", 41401, R"({"stageId":"Exp","pointId":"SpExp_4"})", GS_NOT_OPEN},

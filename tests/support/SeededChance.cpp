@@ -1,0 +1,20 @@
+// Each test begins with the same chance, so what fails once fails again. SEED=7 ./test plays them all with another.
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "foundation/Random.h"
+
+namespace {
+
+class ChanceSeeder : public testing::EmptyTestEventListener {
+  void OnTestStart(const testing::TestInfo&) override {
+    const char* seed = std::getenv("SEED");
+    Random::shared() = Random(seed ? std::strtoull(seed, nullptr, 10) : 1);
+  }
+};
+
+// The list owns it.
+const bool kIsChanceSeeded = (testing::UnitTest::GetInstance()->listeners().Append(new ChanceSeeder), true);
+
+}  // namespace
