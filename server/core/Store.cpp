@@ -8,6 +8,8 @@
 namespace {
 
 constexpr size_t kMostKeysAtAGlance = 8;
+// The events are many, and most requests advance one or two: each has a row of its own, "activities/<id>".
+constexpr std::string_view kSplitKey = "activities", kSplitPrefix = "activities/";
 
 // Only reads, so that a damaged file stays as it is.
 void checkFile(const std::string& path) {
@@ -35,7 +37,13 @@ Database open(const std::string& path) {
   database.execute(
       "pragma journal_mode = wal; pragma synchronous = normal;"
       "create table if not exists record (kind text, id text, key text, value text, primary key (kind, id, key))"
-      " without rowid;");
+      " without rowid;"
+      // Older files hold all events in one row.
+      "begin;"
+      "replace into record select kind, r.id, r.key || '/' || e.key, e.value from record r, json_each(r.value) e"
+      " where r.key = 'activities';"
+      "update record set value = '{}' where key = 'activities' and value <> '{}';"
+      "commit;");
   return database;
 }
 
@@ -50,7 +58,7 @@ std::vector<std::string> readIds(Statement& rows) {
 Store::Store(const std::string& path, GameServer* server)
     : _database(open(path)),
       _server(server),
-      _load(_database.prepare("select key, value from record where kind = ? and id = ?")),
+      _load(_database.prepare("select key, value from record where kind = ? and id = ? order by key")),
       _loadKeys(
           _database.prepare("select key, value from record where kind = ? and id = ? and key in (?,?,?,?,?,?,?,?)")),
       _write(_database.prepare("replace into record values (?, ?, ?, ?)")),
@@ -67,7 +75,13 @@ Ref<Record> Store::find(const std::string& kind, const std::string& id) {
   if (auto found = _records.find(kind + '/' + id); found != _records.end())
     return found->second->getData().empty() ? Ref<Record>() : found->second;
   Value data;
-  for (_load.bind(1, kind).bind(2, id); _load.next();) data.set(_load.text(0), parseJson(_load.text(1)));
+  for (_load.bind(1, kind).bind(2, id); _load.next();) {
+    const std::string_view key = _load.text(0);
+    if (key.starts_with(kSplitPrefix))
+      data.edit(kSplitKey).set(key.substr(kSplitPrefix.size()), parseJson(_load.text(1)));
+    else
+      data.set(key, parseJson(_load.text(1)));
+  }
   return data ? add(kind, id, std::move(data)) : Ref<Record>();
 }
 
@@ -115,12 +129,23 @@ void Store::save(const Callback<void()>& more) {
 }
 
 void Store::writeRecord(const Record& record) {
-  for (const std::string& key : record._changedKeys) {
-    const Value& value = record[key];
+  const auto writeRow = [&](const std::string& key, const Value& value) {
     Statement& statement = value ? _write : _delete;
     statement.bind(1, record._kind).bind(2, record._id).bind(3, key);
     if (value) statement.bind(4, writeJson(value));
     statement.run();
+  };
+  for (const std::string& key : record._changedKeys) {
+    const Value &now = record._data[key], &before = record._before->data[key];
+    if (key != kSplitKey) {
+      writeRow(key, now);
+      continue;
+    }
+    if (!now || !before) writeRow(key, now ? Value::map() : Value());
+    for (const auto& [id, state] : now.entries())
+      if (state != before[id]) writeRow(std::string(kSplitPrefix).append(id), state);
+    for (const auto& [id, state] : before.entries())
+      if (!now.has(id)) writeRow(std::string(kSplitPrefix).append(id), {});
   }
 }
 

@@ -341,6 +341,7 @@ void Value::eraseAt(size_t index) {
 bool operator==(const Value& a, const Value& b) {
   if (a.isNumber() && b.isNumber() && a._kind != b._kind) return a.asNumber() == b.asNumber();
   if (a._kind != b._kind) return false;
+  if (a.isShared() && a._box == b._box) return true;
   switch (a._kind) {
     case Value::Kind::kNothing: return true;
     case Value::Kind::kFlag: return a._flag == b._flag;

@@ -1,4 +1,7 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
 
 #include "foundation/Json.h"
 #include "server/core/OperationTable.h"
@@ -44,4 +47,32 @@ TEST(OperationTableTest, ASecondHandlerForAnOperationIsRefused) {
   const Operations topic = Operations().on(1, [](Call&) { return Value(); });
   const Operations* const twice[] = {&topic, &topic, nullptr};
   EXPECT_THROW(OperationTable{twice}, std::logic_error);
+}
+
+TEST(StoredEventsTest, EachIsKeptChangedAndErasedByItselfAlsoInAnOlderFile) {
+  const std::string path = std::filesystem::temp_directory_path() / ("events_" + std::to_string(getpid()) + ".db");
+  Database(path).execute(
+      "create table record (kind text, id text, key text, value text, primary key (kind, id, key)) without rowid;"
+      R"(insert into record values ('player', '1', 'activities', '{"A":{"n":1},"B":{"n":2},"C":{"n":3}}');)");
+  const auto changeAndReopen = [&](auto change) {
+    {
+      Store store(path);
+      change(*store.find("player", "1"));
+      store.save({});
+    }
+    return writeJson(Store(path).find("player", "1")->getData());
+  };
+
+  EXPECT_EQ(changeAndReopen([](Record& player) {
+              player.add("activities.A.n", 4);
+              player.erase("activities.B");
+              player.set("activities.D.n", 6);
+            }),
+            R"({"activities":{"A":{"n":5},"C":{"n":3},"D":{"n":6}}})");
+  EXPECT_EQ(changeAndReopen([](Record& player) {
+              player.erase("activities");
+              player.set("level", 2);
+            }),
+            R"({"level":2})");
+  for (const char* ending : {"", "-wal", "-shm"}) std::filesystem::remove(path + ending);
 }
