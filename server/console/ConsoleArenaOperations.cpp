@@ -1,7 +1,7 @@
 // The arena, the club arena, battle chess, and boards.
 #include "database/DataReader.h"
 #include "qel/rules/RankType.h"
-#include "server/console/Command.h"
+#include "server/console/ConsoleCommand.h"
 #include "server/core/Operations.h"
 #include "server/features/arena/ArenaLadder.h"
 #include "server/features/battleChess/BattleChessSeason.h"
@@ -21,7 +21,7 @@ void seatFromTop(Board ladder, const std::vector<std::string>& rids) {
   }
 }
 
-std::string takeArenaRank(Command& command) {
+std::string takeArenaRank(ConsoleCommand& command) {
   command.requireNow(!ArenaLadder::isAsleep(command.server), "The arena sleeps");
   ArenaLadder::enter(command.player);
   Board ladder = ArenaLadder::open(command.server);
@@ -30,10 +30,12 @@ std::string takeArenaRank(Command& command) {
   return StringFormat("Your arena rank is {}", holder.place);
 }
 
-std::string endArenaDay(Command& command) { return command.moveClockTo(Calendar::now(command.server, "ArenaDaily").end); }
+std::string endArenaDay(ConsoleCommand& command) {
+  return command.moveClockTo(Calendar::now(command.server, "ArenaDaily").end);
+}
 
 // The day still pays the rank that he had.
-std::string renewArenaRecord(Command& command) {
+std::string renewArenaRecord(ConsoleCommand& command) {
   const std::string time = endArenaDay(command);
   Calendar::settle(command.server);
   ArenaLadder::open(command.server).remove(command.player.getId());
@@ -41,11 +43,11 @@ std::string renewArenaRecord(Command& command) {
   return time + ", and you are new to the arena";
 }
 
-std::string nearArenaSeasonsEnd(Command& command) {
+std::string nearArenaSeasonsEnd(ConsoleCommand& command) {
   return command.moveClockTo(ArenaLadder::getSeason(command.server).runEnd - 5);
 }
 
-std::string beginArenaSeason(Command& command) {
+std::string beginArenaSeason(ConsoleCommand& command) {
   const Value& id = command.find("ArenaSeason", "seasonId")["Id"];
   CalendarPhase season = ArenaLadder::getSeason(command.server);
   for (size_t left = DataReader::getDataTable("ArenaSeason").size(); left > 0; --left) {
@@ -56,7 +58,7 @@ std::string beginArenaSeason(Command& command) {
   return {};
 }
 
-std::string tellArenaStanding(Command& command) {
+std::string tellArenaStanding(ConsoleCommand& command) {
   const Ref<Record> player =
       command.server.findPlayer(command.isGiven("rid") ? command["rid"].asText() : command.player.getId());
   const auto townsfolk = Townsfolk::getAll();
@@ -69,14 +71,14 @@ std::string tellArenaStanding(Command& command) {
                       arena["defences"].asInt() - arena["defWin"].asInt());
 }
 
-std::string restartArenaSeason(Command& command) {
+std::string restartArenaSeason(ConsoleCommand& command) {
   for (const Board::Row& row : ArenaLadder::findPeople(command.server))
     ArenaLadder::restartScore(*command.server.findPlayer(row.id));
   ArenaLadder::clear(command.server);
   return "The arena's season starts over";
 }
 
-std::string seatArenaTownsfolkAnew(Command& command) {
+std::string seatArenaTownsfolkAnew(ConsoleCommand& command) {
   const std::vector<Board::Row> people = ArenaLadder::findPeople(command.server);
   ArenaLadder::open(command.server).clear();
   Board ladder = ArenaLadder::open(command.server);
@@ -88,11 +90,11 @@ std::string seatArenaTownsfolkAnew(Command& command) {
   return "The townsfolk stand by their combat again";
 }
 
-std::string seatTownsfolkByLevel(Command& command) {
+std::string seatTownsfolkByLevel(ConsoleCommand& command) {
   std::vector<std::string> order;
   for (const std::string& text : command.split("levels", 50)) {
     const Value one = Value::map({{"levels", text}});
-    const int64_t level = Command(command.server, command.player, one).number("levels", 1, 999);
+    const int64_t level = ConsoleCommand(command.server, command.player, one).number("levels", 1, 999);
     order.push_back(std::ranges::min(Townsfolk::getAll(), {}, [&](const Townsfolk::Townsman& townsman) {
                       return std::pair(std::ranges::count(order, townsman.rid), std::abs(townsman.level - level));
                     }).rid);
@@ -101,7 +103,7 @@ std::string seatTownsfolkByLevel(Command& command) {
   return StringFormat("{} townsfolk lead the arena", order.size());
 }
 
-std::string emptyBoard(Command& command) {
+std::string emptyBoard(ConsoleCommand& command) {
   const auto type = static_cast<int>(command.number("code", 0, INT32_MAX));
   command.requireThat(std::ranges::count(RankType::kAll, type) > 0, ConsoleProtocol::kUnknownId,
                       StringFormat("code must be a type of board, such as {} {} {}", int{RankType::kAll[0]},
@@ -113,12 +115,12 @@ std::string emptyBoard(Command& command) {
   return StringFormat("Board {} is empty", type);
 }
 
-std::string beginClubArenaSeason(Command& command) {
+std::string beginClubArenaSeason(ConsoleCommand& command) {
   return command.moveClockTo(Calendar::now(command.server, "ClubArena").nextRunStart);
 }
 
 // Rank 0 is none.
-std::string takeClubArenaRank(Command& command) {
+std::string takeClubArenaRank(ConsoleCommand& command) {
   ClubArenaVisit visit(command);
   const std::vector<std::string> themes = visit.ladder.getThemes();
   const std::string& theme = themes[static_cast<size_t>(command.number("index", 0, std::ssize(themes) - 1))];
@@ -136,7 +138,7 @@ std::string takeClubArenaRank(Command& command) {
   return StringFormat("Your rank in {} is {}", theme, holder->place);
 }
 
-std::string addBattleChessScore(Command& command) {
+std::string addBattleChessScore(ConsoleCommand& command) {
   const int64_t points = command.number("score", -9'999'999, 9'999'999);
   BattleChessSeason::open(command.player);
   BattleChessSeason::renew(command.player);
@@ -147,16 +149,16 @@ std::string addBattleChessScore(Command& command) {
 }  // namespace
 
 extern const Operations kConsoleArenaOperations = Operations()
-                                                      .on(Command::kRun, 138, addBattleChessScore)
-                                                      .on(Command::kRun, 201, takeArenaRank)
-                                                      .on(Command::kRun, 202, endArenaDay)
-                                                      .on(Command::kRun, 203, renewArenaRecord)
-                                                      .on(Command::kRun, 204, nearArenaSeasonsEnd)
-                                                      .on(Command::kRun, 205, tellArenaStanding)
-                                                      .on(Command::kRun, 206, restartArenaSeason)
-                                                      .on(Command::kRun, 207, seatArenaTownsfolkAnew)
-                                                      .on(Command::kRun, 214, beginArenaSeason)
-                                                      .on(Command::kRun, 452, beginClubArenaSeason)
-                                                      .on(Command::kRun, 454, takeClubArenaRank)
-                                                      .on(Command::kRun, 641, seatTownsfolkByLevel)
-                                                      .on(Command::kRun, 642, emptyBoard);
+                                                      .on(ConsoleCommand::kRun, 138, addBattleChessScore)
+                                                      .on(ConsoleCommand::kRun, 201, takeArenaRank)
+                                                      .on(ConsoleCommand::kRun, 202, endArenaDay)
+                                                      .on(ConsoleCommand::kRun, 203, renewArenaRecord)
+                                                      .on(ConsoleCommand::kRun, 204, nearArenaSeasonsEnd)
+                                                      .on(ConsoleCommand::kRun, 205, tellArenaStanding)
+                                                      .on(ConsoleCommand::kRun, 206, restartArenaSeason)
+                                                      .on(ConsoleCommand::kRun, 207, seatArenaTownsfolkAnew)
+                                                      .on(ConsoleCommand::kRun, 214, beginArenaSeason)
+                                                      .on(ConsoleCommand::kRun, 452, beginClubArenaSeason)
+                                                      .on(ConsoleCommand::kRun, 454, takeClubArenaRank)
+                                                      .on(ConsoleCommand::kRun, 641, seatTownsfolkByLevel)
+                                                      .on(ConsoleCommand::kRun, 642, emptyBoard);

@@ -1,6 +1,6 @@
 #include "database/DataReader.h"
 #include "qel/rules/equip/EquipPrototype.h"
-#include "server/console/Command.h"
+#include "server/console/ConsoleCommand.h"
 #include "server/core/Operations.h"
 #include "server/features/equip/Equips.h"
 #include "server/features/hero/Heroes.h"
@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kBeyondEveryLevel = 9999;
 
-std::string requireOwnHero(const Command& command) {
+std::string requireOwnHero(const ConsoleCommand& command) {
   const std::string heroId = command.find("HeroBase", "heroId")["Id"].asText();
   command.requireNow(Heroes::owns(command.player, heroId), "You don't own " + heroId);
   return heroId;
@@ -19,13 +19,13 @@ void raisePiece(Record& player, const std::string& uid, int level) {
   Equips::raiseTo(player, uid, level, Equips::requirePiece(player, uid)["star"].asInt32());
 }
 
-std::string addEveryPiece(Command& command) {
+std::string addEveryPiece(ConsoleCommand& command) {
   const Value& kinds = DataReader::getDataTable("EquipBase");
   for (const auto& [id, kind] : kinds.entries()) Equips::add(command.player, id);
   return StringFormat("{} pieces", kinds.size());
 }
 
-std::string addOnePiece(Command& command) {
+std::string addOnePiece(ConsoleCommand& command) {
   return "Its uid is " + Equips::add(command.player, command.find("EquipBase", "equipId")["Id"].text());
 }
 
@@ -45,7 +45,7 @@ std::string findBestPiece(const Record& player, const std::string& heroId, int p
   return best;
 }
 
-std::string wearBestPieces(Command& command) {
+std::string wearBestPieces(ConsoleCommand& command) {
   const std::string heroId = requireOwnHero(command);
   int worn = 0;
   for (const int position : HeroEquipType::kAll) {
@@ -57,7 +57,7 @@ std::string wearBestPieces(Command& command) {
   return StringFormat("{} wears {} pieces", heroId, worn);
 }
 
-std::string raiseWornPieces(Command& command) {
+std::string raiseWornPieces(ConsoleCommand& command) {
   const std::string heroId = requireOwnHero(command);
   for (const int position : HeroEquipType::kAll)
     if (const std::string uid = Equips::getWornUid(command.player, heroId, position); !uid.empty())
@@ -65,7 +65,7 @@ std::string raiseWornPieces(Command& command) {
   return "What " + heroId + " wears is at its cap";
 }
 
-std::string raiseAllPieces(Command& command) {
+std::string raiseAllPieces(ConsoleCommand& command) {
   const auto level = static_cast<int>(command.number("level", 1, kBeyondEveryLevel));
   const Value pieces = command.player["develop"]["equips"];
   for (const auto& [uid, piece] : pieces.entries())
@@ -76,8 +76,8 @@ std::string raiseAllPieces(Command& command) {
 }  // namespace
 
 extern const Operations kConsoleEquipOperations = Operations()
-                                                      .on(Command::kRun, 242, addEveryPiece)
-                                                      .on(Command::kRun, 243, wearBestPieces)
-                                                      .on(Command::kRun, 244, raiseWornPieces)
-                                                      .on(Command::kRun, 245, raiseAllPieces)
-                                                      .on(Command::kRun, 246, addOnePiece);
+                                                      .on(ConsoleCommand::kRun, 242, addEveryPiece)
+                                                      .on(ConsoleCommand::kRun, 243, wearBestPieces)
+                                                      .on(ConsoleCommand::kRun, 244, raiseWornPieces)
+                                                      .on(ConsoleCommand::kRun, 245, raiseAllPieces)
+                                                      .on(ConsoleCommand::kRun, 246, addOnePiece);

@@ -1,25 +1,25 @@
 // Items, mails and backgrounds.
 #include "database/DataReader.h"
-#include "server/console/Command.h"
+#include "qel/rules/Energy.h"
+#include "server/console/ConsoleCommand.h"
 #include "server/core/Operations.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
-#include "qel/rules/Energy.h"
 #include "server/world/Mail.h"
 
 namespace {
 
-std::string tellItemCount(const Command& command, std::string_view itemId) {
+std::string tellItemCount(const ConsoleCommand& command, std::string_view itemId) {
   return StringFormat("{}: {}", itemId, Inventory::count(command.player, itemId));
 }
 
-std::string addItem(Command& command) {
+std::string addItem(ConsoleCommand& command) {
   const Value& id = command.find("Item", "itemId")["Id"];
   Payout::giveOrRefuse(command.player, Payout::one(id, command.count()));
   return tellItemCount(command, id.text());
 }
 
-std::string setItemCount(Command& command) {
+std::string setItemCount(ConsoleCommand& command) {
   const std::string_view id = command.find("Item", "itemId")["Id"].text();
   const int64_t missing = command.count(0) - Inventory::count(command.player, id);
   if (missing > 0)
@@ -29,7 +29,7 @@ std::string setItemCount(Command& command) {
   return tellItemCount(command, id);
 }
 
-std::string clearBag(Command& command) {
+std::string clearBag(ConsoleCommand& command) {
   const Value items = command.player["bag"]["items"];
   for (const auto& [id, entry] : items.entries())
     if (DataReader::getDataByNameIdAndKey("Item", id, "Page") != "CURRENCY")
@@ -37,7 +37,7 @@ std::string clearBag(Command& command) {
   return "The bag holds only currencies";
 }
 
-std::string addItemsOfPages(Command& command, std::initializer_list<std::string_view> pages) {
+std::string addItemsOfPages(ConsoleCommand& command, std::initializer_list<std::string_view> pages) {
   Value rewards = Value::list();
   for (const auto& [id, item] : DataReader::getDataTable("Item").entries())
     if (std::ranges::count(pages, item["Page"].text()) > 0) rewards.add(Payout::one(id, command.count())[0]);
@@ -45,32 +45,35 @@ std::string addItemsOfPages(Command& command, std::initializer_list<std::string_
   return StringFormat("{} each of {} items", command.count(), rewards.size());
 }
 
-std::string addBagItems(Command& command) {
+std::string addBagItems(ConsoleCommand& command) {
   return addItemsOfPages(command, {"CONSUMABLE", "STUFF", "FRAGMENT", "EQUIP", "MAGICBADGE"});
 }
 
-std::string addExhibits(Command& command) { return addItemsOfPages(command, {"HONOUR", "FLOWERTASK", "CHEESECARD"}); }
+std::string addExhibits(ConsoleCommand& command) {
+  return addItemsOfPages(command, {"HONOUR", "FLOWERTASK", "CHEESECARD"});
+}
 
-std::string giveKit(Command& command) {
+std::string giveKit(ConsoleCommand& command) {
   Inventory::give(command.player, "IR_Gold", 1'000'000);
   Inventory::give(command.player, "IR_Diamond", 10'000);
-  Inventory::give(command.player, "IR_Power", Energy::getLimit(command.player["level"].asInt()) - Inventory::count(command.player, "IR_Power"));
+  Inventory::give(command.player, "IR_Power",
+                  Energy::getLimit(command.player["level"].asInt()) - Inventory::count(command.player, "IR_Power"));
   return "1,000,000 gold, 10,000 diamonds and full energy";
 }
 
-std::string openBackgrounds(Command& command) {
+std::string openBackgrounds(ConsoleCommand& command) {
   command.player.set("hasAllBackgrounds", true);
   return "All backgrounds are open";
 }
 
-std::string sendMailOfTable(Command& command) {
-  Mail::send(command.server, command.player.getId(),
-             {.configId = command.find("Mail", "mailId")["Id"].asText(),
-              .rewards = command.find("Reward", "rewardId")["Id"]});
+std::string sendMailOfTable(ConsoleCommand& command) {
+  Mail::send(
+      command.server, command.player.getId(),
+      {.configId = command.find("Mail", "mailId")["Id"].asText(), .rewards = command.find("Reward", "rewardId")["Id"]});
   return "The mail is sent";
 }
 
-std::string sendPlainMail(Command& command) {
+std::string sendPlainMail(ConsoleCommand& command) {
   const int64_t level = command.number("level", 1, 999), vipLevel = command.number("vipLevel", 0, 99);
   command.requireNow(command.player["level"].asInt() >= level && command.player["vipLevel"].asInt() >= vipLevel,
                      StringFormat("The mail is for level {} and VIP {}", level, vipLevel));
@@ -85,12 +88,12 @@ std::string sendPlainMail(Command& command) {
 }  // namespace
 
 extern const Operations kConsoleItemOperations = Operations()
-                                                     .on(Command::kRun, 102, addItem)
-                                                     .on(Command::kRun, 104, clearBag)
-                                                     .on(Command::kRun, 105, addBagItems)
-                                                     .on(Command::kRun, 106, sendMailOfTable)
-                                                     .on(Command::kRun, 107, sendPlainMail)
-                                                     .on(Command::kRun, 130, addExhibits)
-                                                     .on(Command::kRun, 135, setItemCount)
-                                                     .on(Command::kRun, 142, openBackgrounds)
-                                                     .on(Command::kRun, 255, giveKit);
+                                                     .on(ConsoleCommand::kRun, 102, addItem)
+                                                     .on(ConsoleCommand::kRun, 104, clearBag)
+                                                     .on(ConsoleCommand::kRun, 105, addBagItems)
+                                                     .on(ConsoleCommand::kRun, 106, sendMailOfTable)
+                                                     .on(ConsoleCommand::kRun, 107, sendPlainMail)
+                                                     .on(ConsoleCommand::kRun, 130, addExhibits)
+                                                     .on(ConsoleCommand::kRun, 135, setItemCount)
+                                                     .on(ConsoleCommand::kRun, 142, openBackgrounds)
+                                                     .on(ConsoleCommand::kRun, 255, giveKit);

@@ -1,5 +1,5 @@
 #include "database/DataReader.h"
-#include "server/console/Command.h"
+#include "server/console/ConsoleCommand.h"
 #include "server/core/Operations.h"
 #include "server/features/practice/Practice.h"
 #include "server/world/Board.h"
@@ -7,10 +7,11 @@
 namespace {
 
 // By the numbers `mapId` and `pointId`, from 1.
-const Value& requirePracticePoint(const Command& command) {
+const Value& requirePracticePoint(const ConsoleCommand& command) {
   const auto maps = DataReader::getDataTable("StagePracticeMap").entries();
   const Value& ids = maps[static_cast<size_t>(command.number("mapId", 1, std::ssize(maps)) - 1)].value["Points"];
-  return DataReader::requireRecordById("StagePracticePoint", ids[command.number("pointId", 1, std::ssize(ids.items())) - 1]);
+  return DataReader::requireRecordById("StagePracticePoint",
+                                       ids[command.number("pointId", 1, std::ssize(ids.items())) - 1]);
 }
 
 void passWithStars(Record& player, const Value& point, size_t stars) {
@@ -19,7 +20,7 @@ void passWithStars(Record& player, const Value& point, size_t stars) {
   Practice::notePass(player, point, starIds);
 }
 
-std::string passPracticeUpTo(Command& command) {
+std::string passPracticeUpTo(ConsoleCommand& command) {
   const Value& last = requirePracticePoint(command);
   for (const auto& [id, point] : DataReader::getDataTable("StagePracticePoint").entries()) {
     passWithStars(command.player, point, point["StarCondition"].size());
@@ -28,20 +29,21 @@ std::string passPracticeUpTo(Command& command) {
   return "All is passed up to " + last["Id"].asText();
 }
 
-std::string passPracticePoint(Command& command) {
+std::string passPracticePoint(ConsoleCommand& command) {
   const Value& point = requirePracticePoint(command);
   command.requireNow(Practice::getState(command.player, point["Id"]).isMap(), point["Id"].asText() + " isn't open");
-  passWithStars(command.player, point, static_cast<size_t>(command.number("star", 1, std::ssize(point["StarCondition"].items()))));
+  passWithStars(command.player, point,
+                static_cast<size_t>(command.number("star", 1, std::ssize(point["StarCondition"].items()))));
   return point["Id"].asText() + " is passed";
 }
 
-std::string forgetPractice(Command& command) {
+std::string forgetPractice(ConsoleCommand& command) {
   command.player.erase("stagePractice");
   Practice::openPoints(command.player);
   return "Your practice starts over";
 }
 
-std::string emptyPracticeBoards(Command& command) {
+std::string emptyPracticeBoards(ConsoleCommand& command) {
   for (const auto& [id, point] : DataReader::getDataTable("StagePracticePoint").entries())
     Board(command.server, Practice::kBoard, id).clear();
   return "The practice boards are empty";
@@ -50,7 +52,7 @@ std::string emptyPracticeBoards(Command& command) {
 }  // namespace
 
 extern const Operations kConsolePracticeOperations = Operations()
-    .on(Command::kRun, 301, passPracticeUpTo)
-    .on(Command::kRun, 302, passPracticePoint)
-    .on(Command::kRun, 303, forgetPractice)
-    .on(Command::kRun, 304, emptyPracticeBoards);
+                                                         .on(ConsoleCommand::kRun, 301, passPracticeUpTo)
+                                                         .on(ConsoleCommand::kRun, 302, passPracticePoint)
+                                                         .on(ConsoleCommand::kRun, 303, forgetPractice)
+                                                         .on(ConsoleCommand::kRun, 304, emptyPracticeBoards);

@@ -1,6 +1,6 @@
 #include "database/DataReader.h"
 #include "qel/rules/RankType.h"
-#include "server/console/Command.h"
+#include "server/console/ConsoleCommand.h"
 #include "server/core/Operations.h"
 #include "server/features/stage/Campaign.h"
 #include "server/world/Board.h"
@@ -10,7 +10,7 @@
 namespace {
 
 // By the numbers `map` and `point`.
-const Campaign::PointPlace& requireNumberedPoint(const Command& command, StageType type) {
+const Campaign::PointPlace& requireNumberedPoint(const ConsoleCommand& command, StageType type) {
   const int64_t map = command.number("map", 1, std::ssize(StageRules::getMapIds(type).items()));
   std::vector<const Campaign::PointPlace*> points;
   for (const Campaign::PointPlace& point : StageRules::getPoints(type))
@@ -18,7 +18,7 @@ const Campaign::PointPlace& requireNumberedPoint(const Command& command, StageTy
   return *points.at(static_cast<size_t>(command.number("point", 1, std::ssize(points)) - 1));
 }
 
-std::string changeStage(Command& command) {
+std::string changeStage(ConsoleCommand& command) {
   const auto type = static_cast<StageType>(command.number("stageType", 1, 4));
   const Campaign::PointPlace& next = requireNumberedPoint(command, type);
   Campaign::passUpTo(command.player, next.id);
@@ -28,7 +28,7 @@ std::string changeStage(Command& command) {
   return next.id + (Campaign::isOpen(command.player, next) ? " is next" : " is next, once your level opens its map");
 }
 
-std::string addTownsfolkToPoint(Command& command) {
+std::string addTownsfolkToPoint(ConsoleCommand& command) {
   const Value& pointId = command.find("StagePoint", "pointId")["Id"];
   const int64_t count = command.number("addCount", 1, 100), combat = command.number("combat", 1, INT32_MAX),
                 fightTime = command.number("fightTime", 1, 3'600'000);
@@ -44,23 +44,24 @@ std::string addTownsfolkToPoint(Command& command) {
   return StringFormat("{} townsfolk stand on the board of {}", chosen.size(), pointId.text());
 }
 
-std::string renewEliteChallenges(Command& command) {
+std::string renewEliteChallenges(ConsoleCommand& command) {
   const Campaign::PointPlace& point = requireNumberedPoint(command, StageType::kElite);
   Count(command.player, "ElitePoint", point.id).restart();
   return point.id + " has today's challenges back";
 }
 
-std::string renewComboReward(Command& command) {
+std::string renewComboReward(ConsoleCommand& command) {
   command.player.set("globalEggs.customEgg.comboArtData.todayRewarded", 0);
   return "Today's combo counts as not yet rewarded";
 }
 
-std::string renewEventPoints(Command& command) {
+std::string renewEventPoints(ConsoleCommand& command) {
   int renewed = 0;
   for (const StageType type : {StageType::kMain, StageType::kElite})
     for (const Value& mapId : StageRules::getMapIds(type).items())
       for (const Value& id : Campaign::recordOf(*StageRules::findMap(mapId.text()))["EventPoint"].items())
-        if (const RecordPath state{"globalEggs", "eventPoints", id.text()}; command.player.get(state / "status").isOn()) {
+        if (const RecordPath state{"globalEggs", "eventPoints", id.text()};
+            command.player.get(state / "status").isOn()) {
           command.player.erase(state);
           command.player.set(state / "status", 0);
           ++renewed;
@@ -71,8 +72,8 @@ std::string renewEventPoints(Command& command) {
 }  // namespace
 
 extern const Operations kConsoleStageOperations = Operations()
-                                                      .on(Command::kRun, 172, changeStage)
-                                                      .on(Command::kRun, 178, addTownsfolkToPoint)
-                                                      .on(Command::kRun, 181, renewEliteChallenges)
-                                                      .on(Command::kRun, 421, renewComboReward)
-                                                      .on(Command::kRun, 422, renewEventPoints);
+                                                      .on(ConsoleCommand::kRun, 172, changeStage)
+                                                      .on(ConsoleCommand::kRun, 178, addTownsfolkToPoint)
+                                                      .on(ConsoleCommand::kRun, 181, renewEliteChallenges)
+                                                      .on(ConsoleCommand::kRun, 421, renewComboReward)
+                                                      .on(ConsoleCommand::kRun, 422, renewEventPoints);

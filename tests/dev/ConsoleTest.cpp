@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "database/DataReader.h"
 #include "dev/console/DebugBox.h"
 #include "dev/console/entries/AttrReport.h"
 #include "engine/files/Files.h"
@@ -18,15 +19,14 @@
 #include "qel/gameplay/hero/controller/HeroSystem.h"
 #include "qel/rules/ConsoleProtocol.h"
 #include "qel/rules/RankType.h"
-#include "database/DataReader.h"
 #include "qel/rules/ServerProtocol.h"
-#include "server/world/Calendar.h"
 #include "qel/rules/strength/Strength.h"
-#include "server/console/Command.h"
+#include "server/console/ConsoleCommand.h"
 #include "server/features/arena/ArenaLadder.h"
 #include "server/features/clubArena/ClubArenaLadder.h"
 #include "server/features/stage/Campaign.h"
 #include "server/features/tournament/Heats.h"
+#include "server/world/Calendar.h"
 #include "server/world/Mail.h"
 #include "server/world/Townsfolk.h"
 #include "tests/support/PlayingTest.h"
@@ -93,7 +93,7 @@ TEST(ConsoleRightTest, OnlyTheKeyFromThisMachineOpensAnyCommand) {
   Stranger stranger(*server, "127.0.0.1");
   EXPECT_EQ(stranger.unlock(""), GS_NOT_ALLOWED) << "a server without a key";
   server->setConsoleKey(kConsoleKey);
-  for (const auto& command : Command::kRun.getAll()) EXPECT_EQ(stranger.command(command.key), GS_NOT_ALLOWED);
+  for (const auto& command : ConsoleCommand::kRun.getAll()) EXPECT_EQ(stranger.command(command.key), GS_NOT_ALLOWED);
   EXPECT_EQ(stranger.unlock("sixteen-letters-or-less"), GS_NOT_ALLOWED);
   EXPECT_EQ(stranger.command(255), GS_NOT_ALLOWED);
   EXPECT_EQ(stranger.unlock(kConsoleKey), GS_SUCCESS);
@@ -173,7 +173,8 @@ TEST_F(ConsoleTest, EveryEntryOfTheServerHasItsEffect) {
       {"WearEquipment", [&] { return piece()["owner"] == "H001"; }},
       {"StrengthenAllEquipment", [&] { return piece()["level"].asInt() >= 20; }},
       {"StrengthenEquipment", [&] { return piece()["level"].asInt() > 29; }},
-      {"ChangeStage", [&] { return Campaign::isPassed(player(), "M04P08") && !Campaign::isPassed(player(), "M05P01"); }},
+      {"ChangeStage",
+       [&] { return Campaign::isPassed(player(), "M04P08") && !Campaign::isPassed(player(), "M05P01"); }},
       {"AddStageRank", [&] { return Board(*server, RankType::kStagePoint, "M01P02").findAt(3)->score == 5; },
        R"({"addCount":3,"pointId":"M01P02","combat":5,"fightTime":9000})"},
       {"resetChallengeStage", [&] { return box->getLog().back().text.ends_with("challenges back"); }},
@@ -198,7 +199,8 @@ TEST_F(ConsoleTest, EveryEntryOfTheServerHasItsEffect) {
       {"SetZyvFightToApplyEnd", [&] { return heat().getRound() == 1; }},
       {"SetZyvFightToBattleBegin", [&] { return heat().countLocked() == 1; }},
       {"SetZyvFightToBattleSpeed", [&] { return heat().getRound() == 4; }},
-      {"CheckBattleState", [&] {
+      {"CheckBattleState",
+       [&] {
          const Value first = heat().findMatch(1, heat().findEntrant(rid()));
          return Heat::isWinner(first, heat().findEntrant(rid())) && !first.has("reportId") &&
                 box->getLog().back().text.find("round 4: you meet") != std::string::npos;
@@ -220,7 +222,7 @@ TEST_F(ConsoleTest, EveryEntryOfTheServerHasItsEffect) {
 
 // Those that name no id or lie in the past are refused, and say why.
 TEST_F(ConsoleTest, EveryEntryRunsWithItsDefaults) {
-  const std::set<std::string> refused = {"AddGoodsDV", "SetItems",      "AddOneEquipment", "AddStageRank",
+  const std::set<std::string> refused = {"AddGoodsDV", "SetItems",      "AddOneEquipment",      "AddStageRank",
                                          "FirstBye",   "CheatZyvFight", "ChangeAllGBServerTime"};
   server->shiftClock(86400);
   for (const DebugGroup& group : box->getGroups())
@@ -296,7 +298,8 @@ TEST_F(ConsoleTest, TheInspectorsSumsAreTheHerosBonuses) {
   const AttrReport report(*system<DevelopSystem>().getPlayer(), hero, "ALL");
   EXPECT_EQ(report.getRows().size(), 281u);
   const AttrFactor all = hero.getAttrFactor("ALL");
-  const AttrFactor bare = hero.getStrength().getPrototype().getBaseFactor(hero.getLevel(), hero.getStar(), hero.getQuality());
+  const AttrFactor bare =
+      hero.getStrength().getPrototype().getBaseFactor(hero.getLevel(), hero.getStar(), hero.getQuality());
   for (const char* attrType : {"HP", "ATK", "DEF", "CRITRATE", "BLOCKRATE", "HURTRATE"})
     for (const auto& [letter, sources] : report.findBonuses(attrType)) {
       double sum = bare.getElement(attrType, letter);
@@ -306,7 +309,8 @@ TEST_F(ConsoleTest, TheInspectorsSumsAreTheHerosBonuses) {
   EXPECT_GT(report.findBonuses("ATK")['c'].size(), 2u);
 
   pressF12();
-  for (const auto& [typed, tip] : {std::pair{R"({"id":"nobody"})", "no such hero"}, {R"({"evnType":"MOON"})", "environment"}}) {
+  for (const auto& [typed, tip] :
+       {std::pair{R"({"id":"nobody"})", "no such hero"}, {R"({"evnType":"MOON"})", "environment"}}) {
     use("AttrInfoView", typed);
     EXPECT_TRUE(playUntil([&] { return toast().find(tip) != std::string::npos; }));
   }

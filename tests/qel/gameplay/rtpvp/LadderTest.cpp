@@ -29,6 +29,7 @@ class LadderTest : public RealTimePlay<PlayingTest> {
   void findRival() {
     tapAndWait("btn_challange");
     ASSERT_TRUE(comes("ladderBanpickView"));
+    waitForServer();
   }
   void reachTeamUp() {
     openLadder();

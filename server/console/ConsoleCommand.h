@@ -6,12 +6,13 @@
 #include "server/core/ServerHook.h"
 
 // One command of the developer console. Its values are typed text: one that doesn't fit refuses it, and says why.
-class Command : public Call {
+class ConsoleCommand : public Call {
  public:
   using Call::Call;
 
   // Key: the op. Gives one line on what it has done.
-  static inline const ServerHook<std::string(Command& command)> kRun{"Command::kRun", HookName::kOneForEachKey};
+  static inline const ServerHook<std::string(ConsoleCommand& command)> kRun{"ConsoleCommand::kRun",
+                                                                            HookName::kOneForEachKey};
 
   int64_t number(std::string_view name, int64_t least, int64_t most) const;
   int64_t count(int64_t least = 1) const { return number("count", least, 9'999'999); }

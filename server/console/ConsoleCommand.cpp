@@ -1,15 +1,15 @@
-#include "server/console/Command.h"
+#include "server/console/ConsoleCommand.h"
 
 #include <sstream>
 
 #include "database/DataReader.h"
 #include "foundation/TimeUtil.h"
 
-void Command::requireThat(bool isSo, int code, std::string_view why) {
+void ConsoleCommand::requireThat(bool isSo, int code, std::string_view why) {
   if (!isSo) throw Refusal{code, Value::map({{"text", why}})};
 }
 
-int64_t Command::number(std::string_view name, int64_t least, int64_t most) const {
+int64_t ConsoleCommand::number(std::string_view name, int64_t least, int64_t most) const {
   try {
     return integer(name, least, most);
   } catch (const Refusal&) {
@@ -18,7 +18,7 @@ int64_t Command::number(std::string_view name, int64_t least, int64_t most) cons
   }
 }
 
-const Value& Command::find(std::string_view table, std::string_view name) const {
+const Value& ConsoleCommand::find(std::string_view table, std::string_view name) const {
   const Value& found = DataReader::getRecordById(table, (*this)[name].asText());
   if (found) return found;
   const auto records = DataReader::getDataTable(table).entries();
@@ -27,7 +27,7 @@ const Value& Command::find(std::string_view table, std::string_view name) const 
   throw Refusal{ConsoleProtocol::kUnknownId, Value::map({{"text", why}})};
 }
 
-std::vector<std::string> Command::split(std::string_view name, size_t most) const {
+std::vector<std::string> ConsoleCommand::split(std::string_view name, size_t most) const {
   std::vector<std::string> parts;
   std::istringstream all((*this)[name].asText());
   for (std::string part; parts.size() <= most && std::getline(all >> std::ws, part, ',');) parts.push_back(part);
@@ -36,7 +36,7 @@ std::vector<std::string> Command::split(std::string_view name, size_t most) cons
   return parts;
 }
 
-std::string Command::moveClockTo(int64_t time) const {
+std::string ConsoleCommand::moveClockTo(int64_t time) const {
   const auto describe = [](int64_t moment) { return TimeUtil::remoteDate("%Y-%m-%d %H:%M:%S", moment); };
   requireNow(time >= server.now(), "The clock only goes forward; it is " + describe(server.now()) + " already");
   server.shiftClock(time - server.now());
