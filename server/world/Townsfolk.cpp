@@ -5,10 +5,12 @@
 
 #include "database/DataReader.h"
 #include "foundation/Lots.h"
+#include "qel/rules/RankType.h"
 #include "qel/rules/ResultCode.h"
 #include "server/core/Accounts.h"
 #include "server/core/GameServer.h"
 #include "server/player/Shares.h"
+#include "server/world/Board.h"
 
 namespace {
 
@@ -152,6 +154,8 @@ void Townsfolk::moveIn(GameServer& server) {
     if (town->getData().has("time")) return;
     town->set("time", server.now());
     for (const Townsman& townsman : getAll()) findOrMake(server, townsman);
+    // The first look ranks them all, and no player should wait for that.
+    Board(server, RankType::kCombat).getTotal();
   });
 }
 

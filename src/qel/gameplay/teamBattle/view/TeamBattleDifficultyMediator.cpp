@@ -4,6 +4,7 @@
 #include "engine/nodes/Node.h"
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/actions/ActionLibrary.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/teamBattle/TeamBattleEvents.h"
@@ -31,6 +32,7 @@ void TeamBattleDifficultyMediator::addPoster(const std::string& rivalId, size_t 
   poster->setPosition((poster->getWidth() + 16) * static_cast<float>(index), 0);
   poster->child<Image>("ground")->setPicture(StringFormat("bg_teamBattle_poster_{}.png", index + 1));
   child("main.rivals")->addChild(poster);
+  poster->runAction(FadeInAfterAction(poster.get(), 0.08f * static_cast<float>(index)));
   showRival(poster.get(), rivalId);
   poster->setText(
       "txt_combat",

@@ -3,6 +3,7 @@
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/actions/ActionLibrary.h"
 #include "qel/base/text/Strings.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/gameplay/autoChess/view/table/ChessBondsWidget.h"
@@ -54,6 +55,10 @@ void BattleChessPvpFightMediator::enterWithData(const Value& data) {
   bindPlayers();
   getView()->schedule(whileAlive([this](float) { showClock(); }), 0.2f);
   refreshView();
+  // Who comes back to a match finds many cards at once; they are dealt row by row.
+  float delay = 0;
+  for (Node* row : {child("main.slots"), child("main.clash"), child("main.hand")})
+    row->runAction(FadeInAfterAction(row, delay += 0.08f));
 }
 
 void BattleChessPvpFightMediator::didFinishLaunching(ViewTransitionType transition) {
