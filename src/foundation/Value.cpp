@@ -59,6 +59,11 @@ struct Value::MapBox final : Object {
       index[slotOf(entries.back().key)] = static_cast<uint32_t>(entries.size());
   }
 
+  void erase(size_t position) {
+    if (!index.empty()) dropFromIndex(position);
+    entries.erase(entries.begin() + static_cast<ptrdiff_t>(position));
+  }
+
   // As if each had been set in turn.
   void dropRepeatedKeys() {
     bool isRepeated = false;
@@ -82,6 +87,22 @@ struct Value::MapBox final : Object {
     size_t mask = index.size() - 1, slot = std::hash<std::string_view>()(key) & mask;
     while (index[slot] != 0 && entries[index[slot] - 1].key != key) slot = (slot + 1) & mask;
     return slot;
+  }
+
+  void dropFromIndex(size_t position) {
+    const size_t mask = index.size() - 1;
+    size_t hole = slotOf(entries[position].key);
+    // Keys that had to pass the hole move up into it.
+    for (size_t next = (hole + 1) & mask; index[next] != 0; next = (next + 1) & mask) {
+      const size_t home = std::hash<std::string_view>()(entries[index[next] - 1].key) & mask;
+      if (((next - home) & mask) >= ((next - hole) & mask)) index[std::exchange(hole, next)] = index[next];
+    }
+    index[hole] = 0;
+    // In blocks, which the compiler does at once; the index's size is a multiple of them.
+    constexpr size_t kBlock = 8;
+    const auto dropped = static_cast<uint32_t>(position + 1);
+    for (uint32_t *block = index.data(), *end = block + index.size(); block != end; block += kBlock)
+      for (size_t i = 0; i < kBlock; ++i) block[i] -= block[i] > dropped;
   }
 
   void makeIndex() const {
@@ -327,9 +348,7 @@ void Value::erase(std::string_view key) {
   if (!isMap()) return;
   MapBox& map = ownMap();
   size_t i = map.find(key);
-  if (i == map.entries.size()) return;
-  map.entries.erase(map.entries.begin() + static_cast<ptrdiff_t>(i));
-  map.index.clear();
+  if (i != map.entries.size()) map.erase(i);
 }
 
 void Value::eraseAt(size_t index) {

@@ -67,3 +67,17 @@ TEST(Json, SaysWhereItBroke) {
   EXPECT_EQ(problem, "line 2: expected ':'");
   EXPECT_TRUE(parseJson(std::string(100000, '[')).isNothing());
 }
+
+TEST(LargeMap, FindsWhatIsLeftAfterEveryErase) {
+  constexpr int kCount = 300;
+  Value map = Value::map();
+  for (int i = 0; i < kCount; ++i) map.set(std::to_string(i), i);
+  std::vector<bool> isErased(kCount);
+  for (int step = 0; step < kCount; ++step) {
+    const int gone = step * 77 % kCount;
+    map.erase(std::to_string(gone));
+    isErased[static_cast<size_t>(gone)] = true;
+    for (int i = 0; i < kCount; ++i)
+      ASSERT_EQ(map[std::to_string(i)].asInt(-1), isErased[static_cast<size_t>(i)] ? -1 : i) << step;
+  }
+}
