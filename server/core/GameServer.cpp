@@ -4,10 +4,12 @@
 
 #include "database/DataReader.h"
 #include "foundation/Clock.h"
+#include "foundation/Digest.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Json.h"
 #include "foundation/Log.h"
 #include "foundation/Split.h"
+#include "qel/rules/ConsoleProtocol.h"
 #include "qel/rules/ServerProtocol.h"
 #include "server/battle/BattleTeams.h"
 #include "server/core/Accounts.h"
@@ -17,8 +19,6 @@
 #include "server/player/Conditions.h"
 #include "server/player/Deeds.h"
 #include "server/player/Players.h"
-#include "foundation/Digest.h"
-#include "qel/rules/ConsoleProtocol.h"
 #include "server/world/Calendar.h"
 #include "server/world/Townsfolk.h"
 

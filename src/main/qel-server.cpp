@@ -71,10 +71,10 @@ int main(int argc, char** argv) {
   GameServerOptions options{.database = "players.db", .gamePort = 7600, .webPort = 7601};
   for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { gIsEnding = 1; });
   try {
-  if (!readOptions(argc, argv, options)) {
-    std::fputs(kUsage, stderr);
-    return 2;
-  }
+    if (!readOptions(argc, argv, options)) {
+      std::fputs(kUsage, stderr);
+      return 2;
+    }
     auto server = make<GameServer>(options);
     Townsfolk::moveIn(*server);
     server->start();

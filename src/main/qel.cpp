@@ -6,12 +6,11 @@
 
 #include "database/DataReader.h"
 #include "dev/console/DebugBox.h"
-#include "foundation/Digest.h"
-#include "qel/rules/ConsoleProtocol.h"
 #include "engine/files/Files.h"
 #include "engine/net/Network.h"
 #include "engine/stage/Stage.h"
 #include "foundation/Clock.h"
+#include "foundation/Digest.h"
 #include "foundation/Json.h"
 #include "foundation/Similar.h"
 #include "foundation/TimeUtil.h"
@@ -22,6 +21,7 @@
 #include "qel/base/game/QelGameContext.h"
 #include "qel/gameplay/stage/controller/StageSystem.h"
 #include "qel/launch/login/controller/DirectLogin.h"
+#include "qel/rules/ConsoleProtocol.h"
 #include "server/core/Accounts.h"
 #include "server/core/GameServer.h"
 #include "server/player/Shares.h"
@@ -199,7 +199,8 @@ int play(const Options& options) {
   Ref<GameServer> server;
   if (app::pkgConfig()["captainUrl"].text().empty()) {
     const std::string file = Files::getWritablePath() + (options.isVeteran ? "veteran.db" : "players.db");
-    server = make<GameServer>(GameServerOptions{.database = isShot ? ":memory:" : file, .consoleKey = options.consoleKey});
+    server =
+        make<GameServer>(GameServerOptions{.database = isShot ? ":memory:" : file, .consoleKey = options.consoleKey});
     if (!moveClock(*server, options.clock)) return 2;
     if (!isShot) Townsfolk::moveIn(*server);
     server->start();

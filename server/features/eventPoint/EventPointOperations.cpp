@@ -94,8 +94,8 @@ void countWinForLuckBag(const Deeds::Deed& win) {
   Count wins(win.player, "LuckBagWins");
   const int64_t missing = wins.getLeft();
   if (missing == 0) return;
-  wins.use();
-  if (missing > 1) return;
+  wins.use(std::min(win.amount, missing));
+  if (missing > win.amount) return;
   Payout::give(win.player, Payout::one("IM_LuckBag"));
   win.player.add("globalEggs.luckBag", 1);
 }

@@ -7,9 +7,7 @@
 
 namespace Practice {
 
-Value getState(const Record& player, const Value& pointId) {
-  return player["stagePractice"]["points"][pointId.text()];
-}
+Value getState(const Record& player, const Value& pointId) { return player["stagePractice"]["points"][pointId.text()]; }
 
 void setField(Record& player, const Value& point, std::string_view field, const Value& value) {
   player.set({"stagePractice", "points", point["Id"].text(), field}, value);
@@ -32,8 +30,7 @@ void notePass(Record& player, const Value& point, const Value& starIds) {
   setField(player, point, "passed", true);
   setField(player, point, "starIds", all);
   setField(player, point, "stars", all.size());
-  if (!before["firstPassReward"].isOn())
-    setField(player, point, "firstPassReward", SPracticeRewardState::kCanGet);
+  if (!before["firstPassReward"].isOn()) setField(player, point, "firstPassReward", SPracticeRewardState::kCanGet);
   if (!before["fullStarReward"].isOn() && all.size() == point["StarCondition"].size() && !point["StarReward"].empty())
     setField(player, point, "fullStarReward", SPracticeRewardState::kCanGet);
   openPoints(player);

@@ -63,11 +63,6 @@ Value leavePoint(Call& call) {
 }
 
 // As many as energy and challenges allow.
-void sweepPoint(Record& player, const PointPlace& point, int64_t times, Value& wipes) {
-  for (; times > 0 && PointWins::findRefusal(player, point) == GS_SUCCESS; --times)
-    wipes.add(PointWins::settle(player, point).set("pointId", point.id));
-}
-
 Value sweep(Call& call) {
   const PointPlace& point = Campaign::requirePoint(call);
   const int64_t times =
@@ -76,7 +71,7 @@ Value sweep(Call& call) {
   call.require(StageRules::canSweep(point, Campaign::getStars(call.player, point)), kTooFewStarsToSweep);
   PointWins::requireMeans(call.player, point);
   Value wipes = Value::list();
-  sweepPoint(call.player, point, times, wipes);
+  PointWins::sweep(call.player, point, times, wipes);
   return Value::map({{"wipes", wipes}});
 }
 
@@ -86,7 +81,7 @@ Value raidElite(Call& call) {
   int refusal = kTooFewStarsToSweep;
   for (const PointPlace& point : StageRules::getPoints(StageType::kElite)) {
     if (!StageRules::canSweep(point, Campaign::getStars(call.player, point))) continue;
-    sweepPoint(call.player, point, kMostSweeps, wipes);
+    PointWins::sweep(call.player, point, kMostSweeps, wipes);
     if (refusal != GS_TOO_LITTLE) refusal = PointWins::findRefusal(call.player, point);
   }
   call.require(!wipes.empty(), refusal);

@@ -8,11 +8,10 @@ namespace tournament {
 
 // One heat, as its record of the store has it; its id is the time at which applying ends.
 //
-//   field      [{rid, nickname, level, headId, frameId, clubName, combatSum, factors, hasBye}]; an entrant is his index here
-//   teams      rid to his heroes, a list for each round
-//   round_7    [{atk, def}] once it is drawn; from its lock also {atkHeroes, defHeroes, atkWin, health, reportId}
-//   bets       the bettor's rid to {on, type, odd}
-//   boxes      rid to the rounds whose box he has taken
+//   field      [{rid, nickname, level, headId, frameId, clubName, combatSum, factors, hasBye}]; an entrant is his index
+//   here teams      rid to his heroes, a list for each round round_7    [{atk, def}] once it is drawn; from its lock
+//   also {atkHeroes, defHeroes, atkWin, health, reportId} bets       the bettor's rid to {on, type, odd} boxes      rid
+//   to the rounds whose box he has taken
 //
 // A round is fought when its teams lock, and its results are kept secret until its end.
 class Heat {

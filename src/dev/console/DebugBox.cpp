@@ -93,7 +93,8 @@ void DebugBox::showInstead(const Ref<Node>& panel) {
 
 void DebugBox::setUIDistanceState(bool isOn) {
   if (_ruler) std::exchange(_ruler, nullptr)->removeFromParent();
-  if (isOn) _root->addChild(_ruler = make<DistanceRuler>(whileAlive([this](const std::string& line) { print(line); })), -1);
+  if (isOn)
+    _root->addChild(_ruler = make<DistanceRuler>(whileAlive([this](const std::string& line) { print(line); })), -1);
 }
 
 // ---- Entries
@@ -124,7 +125,8 @@ bool DebugBox::canUse(const DebugViewTemplate& entry) const { return !entry.need
 
 std::string DebugBox::describeState() const {
   if (getRid().empty()) return "Not logged in";
-  return StringFormat("{}   {}   {}", getRid(), TimeUtil::remoteDate("%Y-%m-%d %H:%M:%S", GameServerAgent::remoteTimestamp()),
+  return StringFormat("{}   {}   {}", getRid(),
+                      TimeUtil::remoteDate("%Y-%m-%d %H:%M:%S", GameServerAgent::remoteTimestamp()),
                       _holdsRight ? "right held" : "right not yet held");
 }
 

@@ -18,7 +18,8 @@ std::string inLowerCase(std::string text) {
 
 bool isFoundBy(const DebugViewTemplate& entry, const std::string& search) {
   std::string words = entry.name;
-  for (const DebugViewTemplate::Element& element : entry._viewConfig) words += "\n" + element.title + "\n" + element.meaning;
+  for (const DebugViewTemplate::Element& element : entry._viewConfig)
+    words += "\n" + element.title + "\n" + element.meaning;
   return inLowerCase(words).find(search) != std::string::npos;
 }
 

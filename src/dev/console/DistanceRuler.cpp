@@ -38,8 +38,9 @@ void DistanceRuler::measureAt(Vec2 worldPoint) {
   if (!_first) removeAllChildren();
   const Rect box = node->getWorldBox();
   outline(box, Color::hex(_first ? 0x40e0ff : 0xff4040));
-  tell(StringFormat("{} at {:.0f},{:.0f} size {:.0f}x{:.0f}", node->describePath(), box.x, box.y, box.width, box.height),
-       {box.x, box.y + box.height});
+  tell(
+      StringFormat("{} at {:.0f},{:.0f} size {:.0f}x{:.0f}", node->describePath(), box.x, box.y, box.width, box.height),
+      {box.x, box.y + box.height});
   const std::optional<Rect> first = std::exchange(_first, _first ? std::nullopt : std::optional(box));
   if (!first) return;
   const auto gap = [](float one, float oneSize, float other, float otherSize) {
@@ -54,8 +55,9 @@ void DistanceRuler::measureAt(Vec2 worldPoint) {
 
 void DistanceRuler::outline(const Rect& box, Color color) {
   constexpr float kLine = 2;
-  for (const Rect& side : {Rect{box.x, box.y, box.width, kLine}, Rect{box.x, box.y + box.height - kLine, box.width, kLine},
-                           Rect{box.x, box.y, kLine, box.height}, Rect{box.x + box.width - kLine, box.y, kLine, box.height}}) {
+  for (const Rect& side :
+       {Rect{box.x, box.y, box.width, kLine}, Rect{box.x, box.y + box.height - kLine, box.width, kLine},
+        Rect{box.x, box.y, kLine, box.height}, Rect{box.x + box.width - kLine, box.y, kLine, box.height}}) {
     const auto line = make<Panel>(Size{side.width, side.height});
     line->setBackgroundColor(color);
     line->setPosition(side.x, side.y);

@@ -75,7 +75,11 @@ class AttrInfoView : public Panel {
 
 bool isEnvironment(std::string_view code) {
   using namespace GameEnvType;
-  return std::ranges::count(std::array{kAll, kNormal, kElite, kHard, kAdventure, kActivityStage, kArena, kClubArena, kClubBoss, kEquipStage, kExpStage, kFoodStage, kGoldStage, kZyv, kMyth, kPeakBattle, kSecretStage, kStagePractice, kTeamBattle, kTower, kWOF}, code) > 0;
+  return std::ranges::count(
+             std::array{kAll,       kNormal,     kElite,       kHard,          kAdventure,  kActivityStage, kArena,
+                        kClubArena, kClubBoss,   kEquipStage,  kExpStage,      kFoodStage,  kGoldStage,     kZyv,
+                        kMyth,      kPeakBattle, kSecretStage, kStagePractice, kTeamBattle, kTower,         kWOF},
+             code) > 0;
 }
 
 void inspectHero(DebugBox& box, const Value& data) {
@@ -92,5 +96,8 @@ void inspectHero(DebugBox& box, const Value& data) {
 
 DebugGroup makeInspectorEntries() {
   return {"Inspector",
-          {{"AttrInfoView", 100, {{"id", "ID", "", "H001"}, {"evnType", "环境类型", "environment type", "ALL"}}, inspectHero}}};
+          {{"AttrInfoView",
+            100,
+            {{"id", "ID", "", "H001"}, {"evnType", "环境类型", "environment type", "ALL"}},
+            inspectHero}}};
 }

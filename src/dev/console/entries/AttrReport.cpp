@@ -18,12 +18,12 @@ using Labelled = std::pair<std::string_view, std::string_view>;
 constexpr Color kReportRed{210, 0, 0}, kReportYellow{255, 252, 0};
 
 constexpr Labelled kBaseRows[] = {{kHp, "生命："}, {kAttack, "攻击："}, {kDefense, "防御："}};
-constexpr Labelled kRateRows[] = {{kCritRate, "暴击率："},   {kUncritRate, "抗暴率："},  {kCritStrg, "暴击强度："},
-                                  {kBlockRate, "格挡率："},  {kUnblockRate, "破击率："}, {kBlockStrg, "格挡强度："},
-                                  {kHurtRate, "伤害率："},   {kUnhurtRate, "免伤率："},  {kAbsorption, "吸血率："},
+constexpr Labelled kRateRows[] = {{kCritRate, "暴击率："},  {kUncritRate, "抗暴率："},  {kCritStrg, "暴击强度："},
+                                  {kBlockRate, "格挡率："}, {kUnblockRate, "破击率："}, {kBlockStrg, "格挡强度："},
+                                  {kHurtRate, "伤害率："},  {kUnhurtRate, "免伤率："},  {kAbsorption, "吸血率："},
                                   {kReflection, "反弹率："}};
 // The last two labels are crossed, and known so.
-constexpr Labelled kFamilies[] = {{"DPS", "攻"},     {"GANK", "技能"},  {"TANK", "防"},     {"FRONT", "前排"},
+constexpr Labelled kFamilies[] = {{"DPS", "攻"},    {"GANK", "技能"}, {"TANK", "防"},    {"FRONT", "前排"},
                                   {"BACK", "后排"}, {"MALE", "女性"}, {"FEMALE", "男性"}};
 constexpr Labelled kFamilyRates[] = {{kAtkRate, "攻击率"},    {kDefRate, "防御率"},   {kCritRate, "暴击率"},
                                      {kUncritRate, "抗暴率"}, {kBlockRate, "格挡率"}, {kUnblockRate, "破击率"},
@@ -32,7 +32,8 @@ constexpr std::pair<const char*, const char*> kScopeColumns[] = {
     {"Sex", "性别加成"}, {"Type", "类型加成"}, {"Race", "种族加成"}, {"SectType", "流派加成"}};
 
 constexpr const char* kFormulaNote =
-    "\n\n二. 每种属性总值\n每种属性有参数组成  说明：\n\n  1. 基础属性{攻防血} result= (a * (1 + b) + c) * (1 + d) + f \n"
+    "\n\n二. 每种属性总值\n每种属性有参数组成  说明：\n\n  1. 基础属性{攻防血} result= (a * (1 + b) + c) * (1 + d) + f "
+    "\n"
     " [参数说明 a : 属性基础值 b : 百分比加成 c : 额外值加成 d : 环境百分比加成 f : 环境额外值加成] \n"
     "\n  2. 概率属性result= a + b\n [参数说明 a 值加成 b 额外值加成]\n\n";
 
@@ -76,8 +77,8 @@ AttrReport::AttrReport(Player& player, const Hero& hero, std::string evnType)
 }
 
 void AttrReport::createAttr() {
-  addSingleAttr(StringFormat("英雄:{}         ID = {}          场景环境 = {}", Strings::get(_hero.getConfig()["Name"].text()),
-                             _hero.getId(), _evnType),
+  addSingleAttr(StringFormat("英雄:{}         ID = {}          场景环境 = {}",
+                             Strings::get(_hero.getConfig()["Name"].text()), _hero.getId(), _evnType),
                 kReportRed, false, 30);
   addSingleAttr(StringFormat("\n\n一. 总战斗力= {}\n", _hero.getCombat(_evnType)), kReportRed);
   addSingleAttr("战斗力公式\n" + std::string(HeroCombatFormula::heroCombatDesc) + kFormulaNote);
@@ -101,7 +102,8 @@ void AttrReport::getStrByAttrType(std::string_view attrType, std::string_view la
 
   const AttrFactor factor = _hero.getAttrFactor(_evnType);
   std::map<char, double> vector;
-  for (const double element : factor.getVector(attrType)) vector.emplace(static_cast<char>('a' + vector.size()), element);
+  for (const double element : factor.getVector(attrType))
+    vector.emplace(static_cast<char>('a' + vector.size()), element);
   addSingleAttr(StringFormat("{} = {}  最终值 = {}\n", attrType,
                              replaceAll(replaceAll(writeSorted(vector), ':', " = "), ',', " , "),
                              writeSorted(_hero.getAttributeByType(attrType, _evnType))),
@@ -147,7 +149,8 @@ void AttrReport::createElementStr(Bonuses& bonuses, std::string_view attrType) c
 void AttrReport::createRangeElementStr(Bonuses& bonuses, std::string_view attrType) const {
   for (const AttrEffect& effect : _player.getEffectManager().getRangeAttrCache()) {
     if (effect.attrType != attrType || !effect.countsIn(_evnType)) continue;
-    const std::string scope = isTeamTarget(effect.target) ? "队伍加成" + std::string(effect.target) : findScope(effect.target);
+    const std::string scope =
+        isTeamTarget(effect.target) ? "队伍加成" + std::string(effect.target) : findScope(effect.target);
     if (!scope.empty()) addBonus(bonuses, effect, StringFormat("{}:{}", getSourceName(effect), scope));
   }
 }

@@ -49,7 +49,8 @@ std::string toModuleName(std::string path) {
 
 // This program loads no modules, so there is none to drop; it only tells which the patch had replaced.
 void tellPatchedModules(DebugBox& box) {
-  const std::string path = StringFormat("{}/{}/{}", kPatchFolder, app::getAssetsManager()->getCurrentVersion(), kPatchIndex);
+  const std::string path =
+      StringFormat("{}/{}/{}", kPatchFolder, app::getAssetsManager()->getCurrentVersion(), kPatchIndex);
   const Value index = parseJson(Files::readText(Files::placeToWrite(path)).value_or(""));
   const auto tell = [&](const Value& entry) {
     if (entry["logic"].isText()) box.print("The patch had replaced " + toModuleName(entry["logic"].asText()));

@@ -24,7 +24,7 @@ constexpr std::pair<const char*, const char*> kSingleGuides[] = {
 };
 constexpr const char* kChapterOneGuides[] = {"chapterOneGuide_1", "chapterOneGuide_2"};
 // Those without an entry of their own; some were saved under a second spelling.
-constexpr const char* kOtherGuides[] = {"adventureGuide", "artifactTourGuide", "autoChessGuide", "cramSchoolGuide",
+constexpr const char* kOtherGuides[] = {"adventureGuide", "artifactTourGuide", "autoChessGuide",      "cramSchoolGuide",
                                         "heritageGuid",   "heritageGuide",     "newEquipAttchhGuide", "newEquipGuide",
                                         "schoolLabGuid",  "schoolLabGuide",    "spEquipStageGuide"};
 
@@ -51,8 +51,9 @@ void passAllGuides(DebugBox& box, const Value&) {
 }  // namespace
 
 DebugGroup makeGuideEntries() {
-  DebugGroup group{"Guides",
-                   {{.name = "PassAllGuide", .onClick = passAllGuides}, makePassEntry("PassChapterOne", kChapterOneGuides)}};
+  DebugGroup group{
+      "Guides",
+      {{.name = "PassAllGuide", .onClick = passAllGuides}, makePassEntry("PassChapterOne", kChapterOneGuides)}};
   for (const auto& [name, key] : kSingleGuides) group.entries.push_back(makePassEntry(name, {&key, 1}));
   return group;
 }

@@ -24,12 +24,18 @@ DebugGroup makeArenaGroup() {
       {{"SetArenaRank", 201, {{"rival", "输入对手排名", "enter the rival's rank", 1}}},
        {"OverArenaDay", 202, {nextTime}},
        {"RsetArena", 203, {nextTime}},
-       {"OpenNewArena", 204, {note("将自动调整至赛季推进的时间前5秒", "moves the time to 5 seconds before the season advances")}},
-       {"SeeArenaRole", 205, {{"rid", "需要查看某一个人的统计数据的接口", "the call that shows one person's statistics"}}},
+       {"OpenNewArena",
+        204,
+        {note("将自动调整至赛季推进的时间前5秒", "moves the time to 5 seconds before the season advances")}},
+       {"SeeArenaRole",
+        205,
+        {{"rid", "需要查看某一个人的统计数据的接口", "the call that shows one person's statistics"}}},
        {"ResetSeason", 206, {note("重置竞技场赛季", "reset the arena season")}},
        {"ResetArenaRebort", 207, {note("重置竞技场当前赛季机器人", "reset the robots of the arena's current season")}},
        {"SetArenaSeason", 214, {{"seasonId", "赛季ID", "season id", "AS_1"}}},
-       {"SequentialPowerRank", 641, {{"levels", "顺序生成对应等级的机器人", "generate robots of these levels, in this order", "50,51,52"}}},
+       {"SequentialPowerRank",
+        641,
+        {{"levels", "顺序生成对应等级的机器人", "generate robots of these levels, in this order", "50,51,52"}}},
        {"OnekeyEmptyRank", 642, {{"code", "一键重置清空排行榜", "reset and empty the leaderboard in one go", "1"}}}}};
 }
 
@@ -46,7 +52,8 @@ DebugGroup makeItemGroup() {
 
 // The run boxes of the maps speak again.
 void clearRunBoxBubbles(DebugBox& box, const Value&) {
-  box.getInjector()->getInstance<CustomDataSystem>()->setValue(PrefixType::kGlobal, "stage_runbox_save_data", "[]", true);
+  box.getInjector()->getInstance<CustomDataSystem>()->setValue(PrefixType::kGlobal, "stage_runbox_save_data", "[]",
+                                                               true);
 }
 
 DebugGroup makeStageGroup() {
@@ -64,7 +71,9 @@ DebugGroup makeStageGroup() {
              {"combat", "战斗力", "combat power"},
              {"fightTime", "战斗时间（毫秒）", "battle time in milliseconds"}}},
            {"resetChallengeStage", 181, {{"map", "章节", "chapter", 1}, {"point", "关卡", "stage", 1}}},
-           {"oneKeyStagePracticePass", 301, {{"mapId", "章节[从2开始】", "chapter, counted from 2", 1}, {"pointId", "关卡", "stage", 2}}},
+           {"oneKeyStagePracticePass",
+            301,
+            {{"mapId", "章节[从2开始】", "chapter, counted from 2", 1}, {"pointId", "关卡", "stage", 2}}},
            {"passKeyStagePracticeWithStar",
             302,
             {{"mapId", "章节", "chapter", 1},
@@ -72,7 +81,9 @@ DebugGroup makeStageGroup() {
              {"star", "星数", "number of stars", 1}}},
            {"rsetStagePractice", 303},
            {"rsetPracticeRank", 304},
-           {"ResetCheckPointEggs", 422, {note("一键重置主线精英关卡彩蛋", "reset in one go the eggs of the main-line and elite stages")}},
+           {"ResetCheckPointEggs",
+            422,
+            {note("一键重置主线精英关卡彩蛋", "reset in one go the eggs of the main-line and elite stages")}},
            {.name = "ClearStageRunBoxBubble", .onClick = clearRunBoxBubbles}}};
 }
 
@@ -80,11 +91,15 @@ DebugGroup makeTimeGroup() {
   return {"Server time, season and rank",
           {{"ChangeAllGBServerTime",
             451,
-            {{"time", "yyyy-MM-dd HH:mm:ss", "the form of the value", TimeUtil::localDate("%Y-%m-%d %H:%M:%S", static_cast<int64_t>(Clock::wallSeconds()))},
-             {"gsIds", "要修改game的serverId，如果多个用逗号分隔  必填", "serverId of the game server to change; several separated by commas; required", "1"}}},
+            {{"time", "yyyy-MM-dd HH:mm:ss", "the form of the value",
+              TimeUtil::localDate("%Y-%m-%d %H:%M:%S", static_cast<int64_t>(Clock::wallSeconds()))},
+             {"gsIds", "要修改game的serverId，如果多个用逗号分隔  必填",
+              "serverId of the game server to change; several separated by commas; required", "1"}}},
            {"resetSeason", 452},
            {"resetAllTimes", 453},
-           {"changeMyRank", 454, {{"index", "格斗场序号", "number of the fighting arena", 0}, {"rank", "目标排名", "target rank", 0}}}}};
+           {"changeMyRank",
+            454,
+            {{"index", "格斗场序号", "number of the fighting arena", 0}, {"rank", "目标排名", "target rank", 0}}}}};
 }
 
 DebugGroup makeMailGroup() {
@@ -122,7 +137,9 @@ DebugGroup makeTournamentGroup() {
            {.name = "CheatZyvFight", ._opType = 267, ._callback = clearOldTournament},
            {"CheckBattleState", 268},
            {"JumpToFinalBattle", 270},
-           {"AutoChallenge", 270, {{"mode", "0完成初赛 / 1完成决赛", "0 finishes the preliminaries, 1 finishes the finals", "0"}}}}};
+           {"AutoChallenge",
+            270,
+            {{"mode", "0完成初赛 / 1完成决赛", "0 finishes the preliminaries, 1 finishes the finals", "0"}}}}};
 }
 
 }  // namespace

@@ -46,24 +46,34 @@ void addChessGold(DebugBox& box, const Value&) {
 }
 
 void addChessCard(DebugBox& box, const Value& data) {
-  box.withRight([&box, data] { box.getInjector()->getInstance<BattleChessPvpSystem>()->requesCard(data["card"].text()); });
+  box.withRight(
+      [&box, data] { box.getInjector()->getInstance<BattleChessPvpSystem>()->requesCard(data["card"].text()); });
 }
 
 }  // namespace
 
 DebugGroup makeToolEntries() {
   const DebugViewTemplate::Element result{.name = "result", .isInput = false};
-  return {
-      "Tools",
-      {{.name = "debugRebootApp", ._viewConfig = {{.name = "id", .isInput = false}}, .onClick = rebootApp, .needsPlayer = false},
-       {.name = "getUIDistance",
-        ._viewConfig = {{"id", "切换测距开关", "switch the distance measuring on or off", "click on or off"}},
-        .onClick = switchDistances,
-        .needsPlayer = false},
-       {.name = "changeUISpeed", ._viewConfig = {{"speed", "切换速度", "switch speed", 0.1}}, .onClick = changeSpeed, .needsPlayer = false},
-       {.name = "GainCurrentView", ._viewConfig = {result}, .onClick = tellCurrentView, .needsPlayer = false},
-       {.name = "ShowCurrentTime", ._viewConfig = {result}, .onClick = tellCurrentTime},
-       {.name = "changeAutoChessPvpGold", ._viewConfig = {{"gold", "加金币", "add gold", 1000}}, .onClick = addChessGold},
-       {.name = "changeAutoChessPvpCard", ._viewConfig = {{"card", "加卡牌", "add card", "ACP_H004"}}, .onClick = addChessCard},
-       {"changeAutoChessPvpScore", 138, {{"score", "加战牌pvp积分", "add battle-card PVP points", "100"}}}}};
+  return {"Tools",
+          {{.name = "debugRebootApp",
+            ._viewConfig = {{.name = "id", .isInput = false}},
+            .onClick = rebootApp,
+            .needsPlayer = false},
+           {.name = "getUIDistance",
+            ._viewConfig = {{"id", "切换测距开关", "switch the distance measuring on or off", "click on or off"}},
+            .onClick = switchDistances,
+            .needsPlayer = false},
+           {.name = "changeUISpeed",
+            ._viewConfig = {{"speed", "切换速度", "switch speed", 0.1}},
+            .onClick = changeSpeed,
+            .needsPlayer = false},
+           {.name = "GainCurrentView", ._viewConfig = {result}, .onClick = tellCurrentView, .needsPlayer = false},
+           {.name = "ShowCurrentTime", ._viewConfig = {result}, .onClick = tellCurrentTime},
+           {.name = "changeAutoChessPvpGold",
+            ._viewConfig = {{"gold", "加金币", "add gold", 1000}},
+            .onClick = addChessGold},
+           {.name = "changeAutoChessPvpCard",
+            ._viewConfig = {{"card", "加卡牌", "add card", "ACP_H004"}},
+            .onClick = addChessCard},
+           {"changeAutoChessPvpScore", 138, {{"score", "加战牌pvp积分", "add battle-card PVP points", "100"}}}}};
 }

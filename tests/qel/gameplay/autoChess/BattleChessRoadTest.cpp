@@ -3,11 +3,11 @@
 #include "engine/files/UserDefaults.h"
 #include "engine/stage/StageProbe.h"
 #include "foundation/Clock.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/gameplay/battleChessPvp/BattleChessPvpEvents.h"
 #include "qel/gameplay/battleChessPvp/controller/BattleChessPvpSystem.h"
 #include "qel/gameplay/battleChessPvp/controller/BattleChessRTPVPController.h"
-#include "qel/base/server/GameServerAgent.h"
 #include "qel/rules/ConsoleProtocol.h"
 #include "tests/support/PlayingTest.h"
 
