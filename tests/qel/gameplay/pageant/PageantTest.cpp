@@ -2,6 +2,7 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Node.h"
 #include "foundation/Json.h"
+#include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/pageant/controller/BeautyPageantSystem.h"
@@ -11,6 +12,8 @@
 #include "qel/gameplay/pageant/model/BeautyPageantSeason.h"
 #include "qel/rules/ResultCode.h"
 #include "server/core/Call.h"
+#include "server/core/Guest.h"
+#include "server/features/stage/Campaign.h"
 #include "server/player/Players.h"
 #include "server/world/Mail.h"
 #include "tests/support/PlayingTest.h"
@@ -77,6 +80,12 @@ TEST_F(PageantTest, PresentsTurnTheFinalAndEarnTheThrone) {
   pressBack();
   press("fans_2");
   ASSERT_EQ(topView(), "BeautyPageantFansRankPopup");
+  auto& fans = dynamic_cast<LuaTableView&>(*node("main.panel_1.persons").findDescendant("list"));
+  for (int page = 0; page < 4; ++page) {
+    fans.scrollToCell(static_cast<int>(fans.getCellCount()) - 1);
+    settle();
+  }
+  EXPECT_GE(fans.getCellCount(), 45u) << "all of her townsfolk";
   pressBack();
 
   const int mails = Mail::countWaiting(player());
@@ -128,6 +137,13 @@ TEST_F(PageantTest, AGuardTakesHisRewardAndWorshipsThreeOthers) {
   EXPECT_EQ(worship(4), GS_SUCCESS);
   EXPECT_EQ(worship(5), GS_NONE_LEFT);
   EXPECT_EQ(ask(42609).resCode, GS_NOT_DONE);
+
+  takePicture("PageantThrone");
+  const int64_t admirers = pageant().getRecord().getGuardByRank(3).getWorshipCount();
+  meet("Bob", {{"level", 20}}).ask(42608, Value::map({{"rid", rid()}}));
+  pressBack();
+  enter("throne");
+  EXPECT_EQ(pageant().getRecord().getGuardByRank(3).getWorshipCount(), admirers + 1);
 }
 
 TEST_F(PageantTest, AClubTakesOverAMemberAndGrowsByCollecting) {
@@ -154,6 +170,41 @@ TEST_F(PageantTest, AClubTakesOverAMemberAndGrowsByCollecting) {
   press("main.club.slot_1");
   press("main.list.1.left.addBtn");
   EXPECT_NE(club("Club_H003").getMembers()[1].getHeroId(), "");
+}
+
+TEST_F(PageantTest, AMemberOfAnotherClubMovesOverOnlyAfterAYes) {
+  const std::string member = club("Club_H006").getMembers()[0].getHeroId();
+  enter("clubs");
+  press("main.club.slot_1");
+  // Those who serve elsewhere stand last.
+  const size_t last = system<BeautyFansClubSystem>().listCandidates("Club_H003").size() - 1;
+  dynamic_cast<LuaTableView&>(*node("main.list").getChildren().front()).scrollToCell(static_cast<int>(last / 2 + 1));
+  const std::string button = "main.list." + std::to_string(last / 2 + 1) + (last % 2 ? ".right" : ".left") + ".addBtn";
+  press(button);
+  pressBack();
+  settle();
+  EXPECT_EQ(club("Club_H006").getMembers()[0].getHeroId(), member);
+  press(button);
+  press("btn_sure");
+  EXPECT_EQ(club("Club_H003").getMembers()[1].getHeroId(), member);
+  EXPECT_EQ(club("Club_H006").getMembers()[0].getHeroId(), "");
+}
+
+TEST_F(PageantTest, TheThirdHeartCompletesAPage) {
+  const std::string card = "main.bg.beautyInfo.beautyCard2.card.";
+  server->perform([&] { Campaign::passUpTo(player(), "M04P04"); });
+  logInAgain();
+  open("beautyStrategyMainView");
+  step(2);
+  press(card + "touchPanel");
+  for (const char* task : {"task_1", "task_2", "task_3"}) {
+    press(std::string("main.detail.listview.") + task + ".getBtn");
+    closeRewards();
+  }
+  EXPECT_FALSE(isShown(card + "cardBg.finishImg"));
+  press("main.bg.btn_back");
+  step(3);
+  EXPECT_TRUE(isShown(card + "cardBg.finishImg"));
 }
 
 TEST_F(PageantTest, TheGuideWinsHeartsAndOutlivesARefusal) {
