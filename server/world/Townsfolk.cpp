@@ -5,12 +5,10 @@
 
 #include "database/DataReader.h"
 #include "foundation/Lots.h"
-#include "qel/rules/RankType.h"
 #include "qel/rules/ResultCode.h"
 #include "server/core/Accounts.h"
 #include "server/core/GameServer.h"
 #include "server/player/Shares.h"
-#include "server/world/Board.h"
 
 namespace {
 
@@ -154,8 +152,7 @@ void Townsfolk::moveIn(GameServer& server) {
     if (town->getData().has("time")) return;
     town->set("time", server.now());
     for (const Townsman& townsman : getAll()) findOrMake(server, townsman);
-    // The first look ranks them all, and no player should wait for that.
-    Board(server, RankType::kCombat).getTotal();
+    kMovedIn.runAll(server);
   });
 }
 

@@ -6,6 +6,7 @@
 
 #include "foundation/Random.h"
 #include "server/core/Record.h"
+#include "server/core/ServerHook.h"
 
 // The computer's players, who fill rivals, boards, clubs and friend lists. They are the same in every store. Each is an
 // ordinary player, made when `findPlayer` first asks for him, with the share of every feature (`Shares::kTownsfolk`).
@@ -47,6 +48,8 @@ std::vector<Ref<Record>> getClubs(GameServer& server);
 
 // Makes all of them in a new store, so that nobody's first look at a board has to. For programs, as they start.
 void moveIn(GameServer& server);
+// They have just moved in: the time to rank them all, which no player should wait for.
+inline const ServerHook<void(GameServer& server)> kMovedIn{"Townsfolk::kMovedIn"};
 
 // The server calls these.
 Ref<Record> findOrMake(GameServer& server, const Townsman& townsman);

@@ -9,6 +9,7 @@
 #include "server/player/Payout.h"
 #include "server/player/Players.h"
 #include "server/player/Shares.h"
+#include "server/world/Townsfolk.h"
 
 namespace {
 
@@ -78,10 +79,13 @@ void prepareClubArenaVeteran(Record& veteran) {
   ClubArenaLadder::getNotes(veteran)->set("isVeteran", true);
 }
 
+void beginFirstClubArenaSeason(GameServer& server) { const ClubArenaLadder ladder(server); }
+
 }  // namespace
 
 extern const Operations kClubArenaSeasonOperations =
     Operations()
+        .on(Townsfolk::kMovedIn, beginFirstClubArenaSeason)
         .onLogin(tellClubArenaAtLogin)
         .on(Calendar::kPhaseEnd, "ClubArenaDay", settleClubArenaDay)
         .on(Clubs::kJoined, recountClubArenaScore)

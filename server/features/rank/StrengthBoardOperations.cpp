@@ -77,6 +77,8 @@ void rankTownsfolk(Board& board) {
   for (auto one = all.rbegin(); one != all.rend(); ++one) rankStrength(*server.findPlayer(one->rid));
 }
 
+void rankNewTown(GameServer& server) { Board(server, RankType::kCombat).getTotal(); }
+
 // Of the boards as they stand: looking at a card fills none.
 void showPlacesOnCard(Call& call, Record& shown, Value& card) {
   if (!call.server.getStore().findOrMake("boardFilled", std::to_string(RankType::kCombat) + '/')->getData().has("time"))
@@ -88,6 +90,7 @@ void showPlacesOnCard(Call& call, Record& shown, Value& card) {
 }  // namespace
 
 extern const Operations kStrengthBoardOperations = Operations()
+                                                       .on(Townsfolk::kMovedIn, rankNewTown)
                                                        .on(Board::kFill, RankType::kCombat, rankTownsfolk)
                                                        .on(Board::kFill, RankType::kHeroCombat, rankTownsfolk)
                                                        .on(Board::kFill, RankType::kSchoolBeiQing, rankTownsfolk)
