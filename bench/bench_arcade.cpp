@@ -8,7 +8,7 @@
 #include "bench/ResidentMemory.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/base/scene/BaseSceneMediator.h"
-#include "tests/qel/gameplay/miniGame/ArcadePlayer.h"
+#include "tests/qel/gameplay/events/miniGame/ArcadePlayer.h"
 #include "tests/tour/ViewTour.h"
 #include "vosk/Injector.h"
 

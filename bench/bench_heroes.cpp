@@ -3,10 +3,10 @@
 
 #include "database/DataReader.h"
 #include "qel/base/game/QelGame.h"
-#include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/develop/model/Player.h"
-#include "qel/gameplay/equip/controller/EquipSystem.h"
-#include "qel/gameplay/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/model/Player.h"
 #include "tests/tour/ViewTour.h"
 #include "vosk/Injector.h"
 

@@ -10,8 +10,8 @@
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/ScrollViews.h"
 #include "qel/base/game/QelGame.h"
-#include "qel/gameplay/customdata/controller/CustomDataSystem.h"
-#include "qel/gameplay/tower/controller/TowerSystem.h"
+#include "qel/gameplay/challenges/tower/controller/TowerSystem.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "tests/tour/ViewTour.h"
 #include "vosk/Injector.h"
 

@@ -5,7 +5,7 @@
 #include "bench/ResidentMemory.h"
 #include "engine/stage/StageProbe.h"
 #include "qel/base/game/QelGame.h"
-#include "qel/gameplay/wof/view/map/WOFMapWidget.h"
+#include "qel/gameplay/contests/wof/view/map/WOFMapWidget.h"
 #include "tests/tour/ViewTour.h"
 #include "vosk/Injector.h"
 

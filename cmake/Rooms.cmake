@@ -34,7 +34,7 @@ function(our_code target pace)
     -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread -Wno-maybe-uninitialized)
 endfunction()
 
-# One library for each feature folder; together they are the target `features`.
+# One library for each group of features; together they are the target `features`.
 function(feature_rooms folder)
   cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
   file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/${folder} ${CMAKE_SOURCE_DIR}/${folder}/*)

@@ -1,5 +1,5 @@
 #include "bench/bench_server/BenchWorld.h"
-#include "server/features/arena/ArenaLadder.h"
+#include "server/features/contests/arena/ArenaLadder.h"
 #include "server/world/Count.h"
 
 namespace {

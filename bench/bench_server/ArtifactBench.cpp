@@ -1,5 +1,5 @@
 #include "bench/bench_server/BenchWorld.h"
-#include "server/features/artifact/Nursery.h"
+#include "server/features/heroes/artifact/Nursery.h"
 #include "server/player/Inventory.h"
 
 namespace {

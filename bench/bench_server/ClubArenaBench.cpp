@@ -1,5 +1,5 @@
 #include "bench/bench_server/BenchWorld.h"
-#include "server/features/clubArena/ClubArenaLadder.h"
+#include "server/features/contests/clubArena/ClubArenaLadder.h"
 
 namespace {
 

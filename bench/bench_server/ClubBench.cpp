@@ -1,5 +1,5 @@
 #include "bench/bench_server/BenchWorld.h"
-#include "server/features/club/Clubs.h"
+#include "server/features/clubs/club/Clubs.h"
 #include "server/world/Count.h"
 
 namespace {

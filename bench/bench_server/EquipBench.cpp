@@ -1,6 +1,6 @@
 #include "bench/bench_server/BenchWorld.h"
 #include "foundation/Json.h"
-#include "server/features/equip/Equips.h"
+#include "server/features/heroes/equip/Equips.h"
 #include "server/player/Inventory.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #include "bench/bench_server/BenchWorld.h"
-#include "server/features/hero/Heroes.h"
+#include "server/features/heroes/hero/Heroes.h"
 #include "server/player/Inventory.h"
 
 namespace {

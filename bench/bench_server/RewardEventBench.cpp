@@ -1,5 +1,5 @@
 #include "bench/bench_server/BenchWorld.h"
-#include "server/features/activity/ActivityTasks.h"
+#include "server/features/events/activity/ActivityTasks.h"
 
 namespace {
 

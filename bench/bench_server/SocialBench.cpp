@@ -1,7 +1,7 @@
 #include <list>
 
 #include "bench/bench_server/BenchWorld.h"
-#include "server/features/chat/ChatRooms.h"
+#include "server/features/social/chat/ChatRooms.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "bench/bench_server/BenchWorld.h"
-#include "server/features/imprint/Imprints.h"
+#include "server/features/heroes/imprint/Imprints.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
 

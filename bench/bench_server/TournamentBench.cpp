@@ -1,5 +1,5 @@
 #include "bench/bench_server/BenchWorld.h"
-#include "server/features/tournament/Heat.h"
+#include "server/features/contests/tournament/Heat.h"
 
 namespace {
 

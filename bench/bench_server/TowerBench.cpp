@@ -1,5 +1,5 @@
 #include "bench/bench_server/BenchWorld.h"
-#include "server/features/tower/TowerFloors.h"
+#include "server/features/challenges/tower/TowerFloors.h"
 
 namespace {
 

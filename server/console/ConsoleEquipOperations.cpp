@@ -2,8 +2,8 @@
 #include "qel/rules/equip/EquipPrototype.h"
 #include "server/console/ConsoleCommand.h"
 #include "server/core/Operations.h"
-#include "server/features/equip/Equips.h"
-#include "server/features/hero/Heroes.h"
+#include "server/features/heroes/equip/Equips.h"
+#include "server/features/heroes/hero/Heroes.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "database/DataReader.h"
 #include "server/console/ConsoleCommand.h"
 #include "server/core/Operations.h"
-#include "server/features/practice/Practice.h"
+#include "server/features/challenges/practice/Practice.h"
 #include "server/world/Board.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #include "qel/rules/RankType.h"
 #include "server/console/ConsoleCommand.h"
 #include "server/core/Operations.h"
-#include "server/features/stage/Campaign.h"
+#include "server/features/campaign/stage/Campaign.h"
 #include "server/world/Board.h"
 #include "server/world/Count.h"
 #include "server/world/Townsfolk.h"

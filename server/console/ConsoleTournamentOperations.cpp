@@ -1,6 +1,6 @@
 #include "server/console/ConsoleCommand.h"
 #include "server/core/Operations.h"
-#include "server/features/tournament/Heats.h"
+#include "server/features/contests/tournament/Heats.h"
 #include "server/world/Calendar.h"
 
 namespace tournament {

@@ -22,7 +22,7 @@ struct HookName {
   Keys keys;
 };
 
-// All that one topic brings to the server. Each file `features/<feature>/<Topic>Operations.cpp` defines one:
+// All that one topic brings to the server. Each file `features/<group>/<feature>/<Topic>Operations.cpp` defines one:
 //
 //   Value buy(Call& call) {
 //     const Value& goods = call.record("ShopGoods", "goodsId");

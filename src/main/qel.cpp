@@ -19,7 +19,7 @@
 #include "qel/base/config/GameLogs.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/base/game/QelGameContext.h"
-#include "qel/gameplay/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/launch/login/controller/DirectLogin.h"
 #include "qel/rules/ConsoleProtocol.h"
 #include "server/core/Accounts.h"

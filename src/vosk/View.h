@@ -29,7 +29,7 @@ std::string_view getViewName(const Node* node);
 std::string_view getViewLayout(const Node* node);
 void nameView(Node& node, std::string_view viewName, std::string_view layout);
 
-// "src/qel/gameplay/mail/view/MailMediator.cpp:12"
+// "src/qel/gameplay/social/mail/view/MailMediator.cpp:12"
 std::string describePlace(const std::source_location& where);
 // "no Text "main.txt_titel" in assets/ui/mail.xml; did you mean "main.txt_title"?"
 std::string describeMissingNode(const Node& root, std::string_view path, std::string_view kind);

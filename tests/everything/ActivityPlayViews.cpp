@@ -1,5 +1,5 @@
 #include "qel/base/game/QelGame.h"
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"
 

@@ -1,7 +1,7 @@
 #include "qel/base/game/QelGame.h"
-#include "qel/gameplay/artifact/controller/ArtifactSystem.h"
-#include "qel/gameplay/artifact/model/artifact/BasisArtifact.h"
-#include "qel/gameplay/artifact/model/kid/ArtifactKidNursery.h"
+#include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
+#include "qel/gameplay/heroes/artifact/model/artifact/BasisArtifact.h"
+#include "qel/gameplay/heroes/artifact/model/kid/ArtifactKidNursery.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"
 

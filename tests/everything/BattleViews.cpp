@@ -1,6 +1,6 @@
 #include "qel/base/game/QelGame.h"
 #include "qel/battle/view/BattleSceneData.h"
-#include "qel/gameplay/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"
 

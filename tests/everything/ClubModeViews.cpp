@@ -1,9 +1,9 @@
 #include "foundation/Json.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/gameplay/clubDravok/controller/ClubDravokSystem.h"
-#include "qel/gameplay/clubDuel/controller/ClubDuelSystem.h"
-#include "qel/gameplay/clubWar/controller/ClubWarSystem.h"
+#include "qel/gameplay/clubs/clubDravok/controller/ClubDravokSystem.h"
+#include "qel/gameplay/clubs/clubDuel/controller/ClubDuelSystem.h"
+#include "qel/gameplay/clubs/clubWar/controller/ClubWarSystem.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"
 

@@ -1,6 +1,6 @@
 #include "foundation/Json.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/gameplay/club/model/ClubMemberRecord.h"
+#include "qel/gameplay/clubs/club/model/ClubMemberRecord.h"
 #include "server/world/Townsfolk.h"
 #include "tests/everything/ViewSamples.h"
 

@@ -1,8 +1,8 @@
 #include "foundation/Json.h"
 #include "qel/base/game/QelGame.h"
-#include "qel/gameplay/bag/controller/BagSystem.h"
-#include "qel/gameplay/equip/controller/EquipSystem.h"
-#include "qel/gameplay/equip/view/parts/EquipParts.h"
+#include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
+#include "qel/gameplay/heroes/equip/view/parts/EquipParts.h"
+#include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"
 

@@ -1,6 +1,6 @@
 #include "qel/base/game/QelGame.h"
-#include "qel/gameplay/hero/controller/HeroSystem.h"
-#include "qel/gameplay/hero/view/strengthen/StrengthenUpSuccMediator.h"
+#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/view/strengthen/StrengthenUpSuccMediator.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"
 

@@ -1,8 +1,8 @@
 #include "foundation/Json.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/gameplay/pageant/controller/BeautyPageantSystem.h"
-#include "qel/gameplay/pageant/fansClub/BeautyFansClubSystem.h"
+#include "qel/gameplay/contests/pageant/controller/BeautyPageantSystem.h"
+#include "qel/gameplay/contests/pageant/fansClub/BeautyFansClubSystem.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"
 

@@ -1,5 +1,5 @@
 #include "foundation/Json.h"
-#include "qel/gameplay/playerInfo/model/PlayerShowInfo.h"
+#include "qel/gameplay/player/playerInfo/model/PlayerShowInfo.h"
 #include "tests/everything/ViewSamples.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "foundation/Json.h"
 #include "qel/base/game/QelGame.h"
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/activity/model/BaseActivity.h"
+#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"
 

@@ -1,7 +1,7 @@
 #include "qel/base/game/QelGame.h"
-#include "qel/gameplay/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/shop/controller/ShopSystem.h"
-#include "qel/gameplay/shop/mintage/MintageActivity.h"
+#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/trade/shop/controller/ShopSystem.h"
+#include "qel/gameplay/trade/shop/mintage/MintageActivity.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"
 

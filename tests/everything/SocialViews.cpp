@@ -1,5 +1,5 @@
 #include "qel/base/game/QelGame.h"
-#include "qel/gameplay/chat/controller/ChatSystem.h"
+#include "qel/gameplay/social/chat/controller/ChatSystem.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"
 

@@ -1,7 +1,7 @@
 #include "foundation/Json.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/game/QelGame.h"
-#include "qel/gameplay/tower/controller/TowerSystem.h"
+#include "qel/gameplay/challenges/tower/controller/TowerSystem.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"
 

@@ -1,7 +1,7 @@
 #include "foundation/Json.h"
 #include "foundation/Value.h"
 #include "qel/base/game/QelGame.h"
-#include "qel/gameplay/wof/controller/WOFSystem.h"
+#include "qel/gameplay/contests/wof/controller/WOFSystem.h"
 #include "qel/rules/wof/WOFKinds.h"
 #include "tests/everything/ViewSamples.h"
 #include "tests/support/TestServer.h"

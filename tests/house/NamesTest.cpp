@@ -58,7 +58,8 @@ class TopLevelNames {
 // A feature is a side of its own: it doesn't add to another's namespace.
 std::string sideOf(const std::string& path) {
   constexpr std::string_view kFeatures = "src/qel/gameplay/";
-  return path.substr(0, path.find('/', path.starts_with(kFeatures) ? kFeatures.size() : 0));
+  const size_t afterGroup = path.starts_with(kFeatures) ? path.find('/', kFeatures.size()) + 1 : 0;
+  return path.substr(0, path.find('/', afterGroup));
 }
 
 }  // namespace

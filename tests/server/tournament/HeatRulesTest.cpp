@@ -3,8 +3,8 @@
 #include <random>
 #include <set>
 
-#include "server/features/tournament/rules/HeatDraw.h"
-#include "server/features/tournament/rules/HeatTeams.h"
+#include "server/features/contests/tournament/rules/HeatDraw.h"
+#include "server/features/contests/tournament/rules/HeatTeams.h"
 
 namespace tournament {
 namespace {

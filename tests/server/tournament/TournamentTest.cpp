@@ -1,5 +1,5 @@
 #include "qel/rules/TournamentStatus.h"
-#include "server/features/hero/Heroes.h"
+#include "server/features/heroes/hero/Heroes.h"
 #include "server/world/Mail.h"
 #include "tests/support/WorldTest.h"
 

@@ -6,8 +6,8 @@
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/attributes/GameEnvType.h"
 #include "vosk/Injector.h"
 

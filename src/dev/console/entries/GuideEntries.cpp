@@ -1,6 +1,6 @@
 // Entries that mark guides as seen, and end the one that runs.
 #include "dev/console/DebugBox.h"
-#include "qel/gameplay/customdata/controller/CustomDataSystem.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "story/StoryDirector.h"
 #include "story/guide/GuideAgent.h"
 #include "vosk/Injector.h"

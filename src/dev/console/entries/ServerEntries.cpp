@@ -3,8 +3,8 @@
 #include "foundation/Clock.h"
 #include "foundation/TimeUtil.h"
 #include "qel/base/config/GameConfigs.h"
-#include "qel/gameplay/customdata/controller/CustomDataSystem.h"
-#include "qel/gameplay/tournament/controller/ZyvFightSystem.h"
+#include "qel/gameplay/contests/tournament/controller/ZyvFightSystem.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "vosk/Injector.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "host/App.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/gameplay/battleChessPvp/controller/BattleChessPvpSystem.h"
+#include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessPvpSystem.h"
 #include "vosk/Injector.h"
 
 namespace {

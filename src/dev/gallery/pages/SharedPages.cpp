@@ -6,8 +6,8 @@
 #include "qel/assets/rows/GoalListWidget.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/server/ServerClock.h"
+#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
-#include "qel/gameplay/stage/controller/StageSystem.h"
 #include "vosk/Injector.h"
 
 namespace {

@@ -14,7 +14,7 @@
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/records/PlayerTLInterpreter.h"
 #include "qel/battle/view/tournament/ZYVBattleMediator.h"
-#include "qel/gameplay/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/rules/HeroTeam.h"
 #include "tests/support/GameTest.h"
 

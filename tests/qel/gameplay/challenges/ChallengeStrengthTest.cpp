@@ -5,8 +5,8 @@
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
 #include "server/core/Record.h"
-#include "server/features/hero/Heroes.h"
-#include "server/features/secretStage/SecretBattles.h"
+#include "server/features/challenges/secretStage/SecretBattles.h"
+#include "server/features/heroes/hero/Heroes.h"
 #include "server/world/Townsfolk.h"
 #include "tests/support/PlayingTest.h"
 

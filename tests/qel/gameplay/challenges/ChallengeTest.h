@@ -1,12 +1,12 @@
 #pragma once
 
 #include "qel/battle/core/basics/Fields.h"
-#include "qel/gameplay/setting/controller/SettingSystem.h"
-#include "qel/gameplay/setting/model/SettingModel.h"
+#include "qel/gameplay/player/setting/controller/SettingSystem.h"
+#include "qel/gameplay/player/setting/model/SettingModel.h"
 #include "server/battle/Battles.h"
 #include "server/core/GameServer.h"
 #include "story/script/Vocabulary.h"
-#include "tests/qel/gameplay/stage/CampaignTest.h"
+#include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 
 // The veteran, who comes to each mode from the home screen through the hub.
 class ChallengeTest : public CampaignTest {

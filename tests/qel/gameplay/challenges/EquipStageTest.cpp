@@ -2,15 +2,15 @@
 #include "foundation/Json.h"
 #include "qel/battle/session/challenge/EquipRobotFighterBuilder.h"
 #include "qel/battle/session/challenge/ScaledBattleSessions.h"
-#include "qel/gameplay/equipStage/controller/EquipStageSystem.h"
-#include "qel/gameplay/setting/model/SettingModel.h"
+#include "qel/gameplay/challenges/equipStage/controller/EquipStageSystem.h"
+#include "qel/gameplay/player/setting/model/SettingModel.h"
 #include "qel/rules/ResetUtils.h"
 #include "qel/rules/ResultCode.h"
 #include "qel/rules/challenge/EquipStageRules.h"
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
+#include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 #include "tests/qel/gameplay/challenges/ChallengeTest.h"
-#include "tests/qel/gameplay/stage/CampaignTest.h"
 
 namespace {
 

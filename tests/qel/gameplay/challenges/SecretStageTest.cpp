@@ -6,7 +6,7 @@
 #include "qel/battle/core/attributes/Attribute.h"
 #include "qel/battle/session/BattleConfig.h"
 #include "qel/battle/session/challenge/SecretStageRobotFighterBuilder.h"
-#include "qel/gameplay/setting/model/SettingModel.h"
+#include "qel/gameplay/player/setting/model/SettingModel.h"
 #include "qel/rules/ResultCode.h"
 #include "server/player/Conditions.h"
 #include "tests/qel/gameplay/challenges/ChallengeTest.h"

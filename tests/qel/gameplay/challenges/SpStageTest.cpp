@@ -1,11 +1,11 @@
 #include "engine/Geometry.h"
 #include "engine/stage/StageProbe.h"
 #include "foundation/Json.h"
-#include "qel/gameplay/setting/model/SettingModel.h"
-#include "qel/gameplay/spStage/controller/SpStageSystem.h"
+#include "qel/gameplay/challenges/spStage/controller/SpStageSystem.h"
+#include "qel/gameplay/player/setting/model/SettingModel.h"
 #include "qel/rules/ResultCode.h"
 #include "qel/rules/challenge/SpStageRules.h"
-#include "server/features/hero/Heroes.h"
+#include "server/features/heroes/hero/Heroes.h"
 #include "tests/qel/gameplay/challenges/ChallengeTest.h"
 
 namespace {

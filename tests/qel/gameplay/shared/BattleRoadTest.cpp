@@ -3,9 +3,9 @@
 #include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/view/BattleMainMediator.h"
+#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
-#include "qel/gameplay/stage/controller/StageSystem.h"
 #include "tests/support/PlayingTest.h"
 
 // A made-up mode whose server is the test: it keeps the requests and answers them by hand.

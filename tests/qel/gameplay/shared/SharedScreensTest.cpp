@@ -10,7 +10,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/ServerClock.h"
 #include "qel/base/view/QelAreaViewMediator.h"
-#include "qel/gameplay/playerInfo/controller/PlayerInfoSystem.h"
+#include "qel/gameplay/player/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/utils/Guide.h"
 #include "tests/support/PlayingTest.h"
 #include "tests/support/ScreenFaults.h"

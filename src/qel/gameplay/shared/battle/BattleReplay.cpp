@@ -3,8 +3,8 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/view/BattleMainMediator.h"
-#include "qel/gameplay/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/develop/model/Player.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/model/Player.h"
 #include "vosk/Injector.h"
 
 bool BattleReplay::start(Injectable& mode, ReplayPlan plan, size_t course) {

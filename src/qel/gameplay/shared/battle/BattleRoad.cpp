@@ -6,7 +6,7 @@
 #include "qel/base/view/AlertResponse.h"
 #include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/view/BattleMainMediator.h"
-#include "qel/gameplay/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shared/battle/BattleResultMediator.h"
 #include "qel/utils/GuideState.h"
 #include "qel/utils/Story.h"

@@ -3,7 +3,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/gameplay/setting/controller/SettingSystem.h"
+#include "qel/gameplay/player/setting/controller/SettingSystem.h"
 #include "vosk/Injector.h"
 
 SettingModel& ModeBattle::getSettings() const {

@@ -4,7 +4,7 @@
 
 #include "qel/battle/view/BattleDelegate.h"
 #include "qel/battle/view/BattleSceneData.h"
-#include "qel/gameplay/setting/model/SettingModel.h"
+#include "qel/gameplay/player/setting/model/SettingModel.h"
 #include "vosk/Injectable.h"
 
 // Where a mode's battle is shown, and where the player goes afterwards.

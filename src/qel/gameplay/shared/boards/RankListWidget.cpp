@@ -12,7 +12,7 @@
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/playerInfo/view/PlayerHeadWidget.h"
+#include "qel/gameplay/player/playerInfo/view/PlayerHeadWidget.h"
 
 namespace {
 

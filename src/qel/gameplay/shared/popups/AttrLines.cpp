@@ -4,7 +4,7 @@
 
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
-#include "qel/gameplay/hero/model/HeroAttrTypeConfig.h"
+#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 
 namespace {
 

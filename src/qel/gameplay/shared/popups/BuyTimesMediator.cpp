@@ -12,7 +12,7 @@
 #include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
-#include "qel/gameplay/bag/controller/BagSystem.h"
+#include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/rules/Purchases.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"

@@ -1,0 +1,127 @@
+#include "server/features/challenges/teamBattle/CoopTeams.h"
+
+#include <algorithm>
+
+#include "qel/rules/challenge/LentHero.h"
+#include "qel/rules/challenge/TeamBattleRules.h"
+#include "server/core/Call.h"
+#include "server/world/Townsfolk.h"
+
+namespace CoopTeams {
+
+namespace {
+
+// {lastId, teams: id to its rival}
+Ref<Record> findRegister(GameServer& server) { return server.getStore().findOrMake("battleTeams", "today"); }
+
+std::string findSkinId(const Value& hero) {
+  for (const auto& [id, skin] : DataReader::getDataTable("Skin").entries())
+    if (skin["BattleModel"] == hero["modelId"]) return id;
+  return {};
+}
+
+void end(Record& team) {
+  findRegister(team.getServer())->erase({"teams", team.getId()});
+  team.clear();
+}
+
+}  // namespace
+
+Ref<Record> find(GameServer& server, const std::string& teamId) {
+  return findRegister(server)->get({"teams", teamId}) ? server.getStore().find("battleTeam", teamId) : nullptr;
+}
+
+Ref<Record> of(const Record& player) {
+  const std::string teamId = player["teamBattle"]["battle"]["teamId"].asText();
+  return teamId.empty() ? nullptr : find(player.getServer(), teamId);
+}
+
+Ref<Record> require(const Record& player) {
+  Ref<Record> team = of(player);
+  Parameters::require(!team.empty(), kInNoTeam);
+  return team;
+}
+
+Ref<Record> found(Record& captain, const std::string& rivalId, const std::string& heroId) {
+  const Ref<Record> teams = findRegister(captain.getServer());
+  const std::string id = std::to_string(teams->add("lastId", 1));
+  teams->set({"teams", id}, rivalId);
+  Ref<Record> team = captain.getServer().getStore().findOrMake("battleTeam", id);
+  team->set("captainId", captain.getId());
+  team->set("rivalId", rivalId);
+  team->set("quickEnter", 0);
+  team->set("buffIds", Value::list());
+  join(*team, captain, heroId);
+  return team;
+}
+
+Ref<Record> findOpen(const Record& player, const std::string& rivalId, const std::string& heroId) {
+  const Value teams = findRegister(player.getServer())->get("teams");
+  for (const auto& [id, rival] : teams.entries()) {
+    if (rival.text() != rivalId) continue;
+    Ref<Record> team = find(player.getServer(), id);
+    const Value members = team->get("players");
+    const bool hasRoom = std::ssize(members.entries()) < TeamBattleRules::kSlots && !members.has(player.getId());
+    if (hasRoom && !team->get("quickEnter").isOn() && !hasHero(*team, heroId)) return team;
+  }
+  return nullptr;
+}
+
+void join(Record& team, Record& player, const std::string& heroId) {
+  Parameters::require(of(player).empty(), kInATeam);
+  // He comes himself in place of the hero whom he has lent.
+  team.erase({"players", player.getId()});
+  int64_t slot = 1;
+  while (!isSlotFree(team, slot)) ++slot;
+  Parameters::require(slot <= TeamBattleRules::kSlots, kTeamFull);
+  seat(team, player, heroId, slot, false);
+  player.set("teamBattle.battle.teamId", team.getId());
+}
+
+void seat(Record& team, const Record& owner, const std::string& heroId, int64_t slot, bool isLent) {
+  Parameters::require(!hasHero(team, heroId), kHeroInTeam);
+  const Value hero = LentHero::describe(heroId, owner["develop"]["heroes"][heroId]);
+  team.set({"players", owner.getId()}, Value::map({{"index", slot},
+                                                   {"heroId", heroId},
+                                                   {"quality", hero["quality"]},
+                                                   {"skinId", findSkinId(hero)},
+                                                   {"heroCombat", hero["combat"]},
+                                                   {"level", owner["level"]},
+                                                   {"nickName", owner["nickname"]},
+                                                   {"passStages", owner["teamBattle"]["passStages"].asInt()},
+                                                   {"isLent", isLent},
+                                                   {"hero", hero}}));
+}
+
+void leave(Record& team, Record& player) {
+  team.erase({"players", player.getId()});
+  player.set("teamBattle.battle.teamId", "");
+  const Value members = team["players"];
+  const auto heir = std::ranges::find_if(members.entries(), [](const Value::Entry& member) {
+    return !member.value["isLent"].isOn() && !Townsfolk::isOne(member.key);
+  });
+  if (heir == members.entries().end()) return end(team);
+  if (team["captainId"].text() == player.getId()) team.set("captainId", heir->key);
+}
+
+void endAll(GameServer& server) {
+  const Value teams = findRegister(server)->get("teams");
+  for (const auto& [id, rival] : teams.entries()) end(*find(server, id));
+}
+
+bool hasHero(const Record& team, std::string_view heroId) { return getHeroes(team).has(heroId); }
+
+bool isSlotFree(const Record& team, int64_t slot) {
+  const Value members = team["players"];
+  return std::ranges::none_of(members.entries(),
+                              [=](const Value::Entry& member) { return member.value["index"] == slot; });
+}
+
+Value getHeroes(const Record& team) {
+  const Value members = team["players"];
+  Value heroes = Value::map();
+  for (const auto& [rid, member] : members.entries()) heroes.set(member["heroId"].text(), member["hero"]);
+  return heroes;
+}
+
+}  // namespace CoopTeams

@@ -1,0 +1,101 @@
+#include "server/features/clubs/clubWar/WarNews.h"
+
+#include "database/DataReader.h"
+#include "qel/rules/club/ClubWarRules.h"
+#include "server/core/GameServer.h"
+#include "server/features/clubs/club/pairs/ClubPairs.h"
+#include "server/features/clubs/clubWar/WarTownsfolk.h"
+#include "server/world/Calendar.h"
+#include "server/world/Townsfolk.h"
+
+namespace {
+
+// {pairs: rid to the id of the pair that he watches, nextMove}
+Ref<Record> findWarWatchers(GameServer& server) { return server.getStore().findOrMake("town", "warWatchers"); }
+
+void playWatchedMove(const Ref<Record>& pair, const CalendarPhase& phase) {
+  ClubWar war(pair, phase);
+  const std::vector<WarFighter> before = war.getFighters();
+  WarTownsfolk::catchUp(war, war.getServer().now());
+  const WarTownsfolk::Move move = WarTownsfolk::moveNow(war);
+  war.save();
+  WarNews::tellMap(war,
+                   move.isFight          ? ClubWarRules::kFight
+                   : move.fortId.empty() ? ClubWarRules::kScore
+                                         : ClubWarRules::kSeatChanged,
+                   move.fortId);
+  WarNews::tellFates(war, before);
+}
+
+}  // namespace
+
+Value WarNews::describeMap(ClubWar& war, std::string_view side) {
+  Value forts = Value::map(), points = Value::map();
+  for (const auto& [id, fort] : DataReader::getDataTable("ClubBattleFort").entries())
+    if (const size_t count = war.getDefenders(id).size(); count > 0)
+      forts.set(id, Value::map({{"side", war.getHolder(id)}, {"count", count}}));
+  for (const std::string_view one : {ClubWarRules::kRed, ClubWarRules::kBlue}) points.set(one, war.getPoints(one));
+  return Value::map({{"points", points}, {"mark", war.getMark(side)}, {"forts", forts}});
+}
+
+Value WarNews::describeOwn(const ClubWar& war, const WarFighter& person) {
+  const int64_t period = DataReader::getRecordById("Count", "ClubWarAction")["Recover"].asInt();
+  const int64_t since =
+      war.getServer().findPlayer(person.rid)->get({"bag", "items", "IR_ClubBattle_Power", "recoverTime"}).asInt();
+  return Value::map({{"fortId", person.fortId},
+                     {"health", person.health},
+                     {"deadUntil", person.deadUntil},
+                     {"hasTeam", !war.getTeam(person).empty()},
+                     {"combat", person.combat},
+                     {"nextActionTime", since > 0 ? since + period : 0}});
+}
+
+Value WarNews::describe(ClubWar& war, const WarFighter& person) {
+  return Value::map({{"map", describeMap(war, person.side)}, {"own", describeOwn(war, person)}});
+}
+
+void WarNews::startWatching(const ClubWar& war, const std::string& rid) {
+  const Ref<Record> watchers = findWarWatchers(war.getServer());
+  if ((*watchers)["pairs"].empty())
+    watchers->set("nextMove", war.getServer().now() + ClubWarRules::getConfig()["WatchedMoveSeconds"].asInt());
+  watchers->update({"pairs", rid}, war.getRecord().getId());
+}
+
+void WarNews::stopWatching(GameServer& server, const std::string& rid) {
+  if (const Ref<Record> watchers = findWarWatchers(server); (*watchers)["pairs"].has(rid))
+    watchers->erase({"pairs", rid});
+}
+
+void WarNews::tellMap(ClubWar& war, int pushId, const std::string& fortId) {
+  const Value watchers = (*findWarWatchers(war.getServer()))["pairs"];
+  for (const auto& [rid, pairId] : watchers.entries())
+    if (const WarFighter* person = war.findFighter(rid); person && pairId == war.getRecord().getId())
+      war.getServer().push(rid, pushId, Value::map({{"map", describeMap(war, person->side)}, {"fortId", fortId}}));
+}
+
+void WarNews::tellFates(ClubWar& war, const std::vector<WarFighter>& before) {
+  for (size_t index = 0; index < before.size(); ++index) {
+    const WarFighter &was = before[index], &is = war.getFighters()[index];
+    if (Townsfolk::isOne(is.rid) || was.health == is.health) continue;
+    const int pushId = !is.isAlive()   ? ClubWarRules::kFell
+                       : was.isAlive() ? ClubWarRules::kHealth
+                                       : ClubWarRules::kAlive;
+    war.getServer().push(is.rid, pushId, Value::map({{"own", describeOwn(war, is)}}));
+  }
+}
+
+void WarNews::entertainWatchers(GameServer& server) {
+  const Ref<Record> watchers = findWarWatchers(server);
+  const Value pairs = (*watchers)["pairs"];
+  if (pairs.empty() || server.now() < (*watchers)["nextMove"].asInt()) return;
+  watchers->set("nextMove", server.now() + ClubWarRules::getConfig()["WatchedMoveSeconds"].asInt());
+  const CalendarPhase phase = Calendar::now(server, "ClubWar");
+  std::set<std::string> played;
+  for (const auto& [rid, pairId] : pairs.entries()) {
+    const Ref<Record> pair = ClubPairs(server, "ClubWar", phase).find(pairId.asText());
+    if (!pair || phase.name != "war" || !server.isOnline(rid))
+      stopWatching(server, rid);
+    else if (played.insert(pair->getId()).second)
+      playWatchedMove(pair, phase);
+  }
+}

@@ -1,0 +1,139 @@
+#include "server/features/contests/arena/ArenaFights.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "server/battle/BattleReports.h"
+#include "server/battle/Battles.h"
+#include "server/features/contests/arena/ArenaLadder.h"
+#include "server/features/contests/arena/ArenaTeams.h"
+#include "server/player/Players.h"
+#include "server/world/Townsfolk.h"
+
+namespace {
+
+constexpr size_t kReportsInList = 20;
+constexpr int kPushBeaten = 1901;
+// Where the game notes that a report was seen.
+constexpr const char* kSeenFlag = "global#onClickVideo_ReportData";
+
+struct ArenaMatch {
+  std::vector<FoughtBattle> courses;
+  int64_t combats[2] = {};
+  size_t wins = 0;
+
+  bool hasWon() const { return wins * 2 > courses.size(); }
+};
+
+ArenaMatch fightCourses(const Record& attacker, const Record& defender) {
+  const Value& season = ArenaLadder::getConfig(attacker.getServer());
+  const Battles::Rules rules{season["StageBattleConfig"].asText(), season["BattleMatrix"].asText()};
+  ArenaMatch match;
+  for (size_t course = 0; course < ArenaTeams::countCourses(attacker.getServer()); ++course) {
+    const Value attack = ArenaTeams::build(attacker, ArenaTeamType::kAttack, course),
+                defence = ArenaTeams::build(defender, ArenaTeamType::kDefense, course);
+    match.combats[FoughtBattle::kOwn] += attack["combat"].asInt();
+    match.combats[FoughtBattle::kRival] += defence["combat"].asInt();
+    match.wins += match.courses.emplace_back(Battles::fight(Battles::between(attack, defence, rules))).hasWon();
+  }
+  return match;
+}
+
+// After the ranks have moved; the attacker has risen by `raise`.
+std::string keepMatch(const ArenaMatch& match, const Record& attacker, const Record& defender, int64_t raise) {
+  Value info = Value::map({{"gameEnv", "ARENA"},
+                           {"attackerResult", match.hasWon() ? 1 : 0},
+                           {"atkWinCount", match.wins},
+                           {"defWinCount", match.courses.size() - match.wins}});
+  const auto addSide = [&](const std::string& name, const Record& player, FoughtBattle::Side side, int64_t change) {
+    const int64_t health = std::llround(match.courses.back().getHealthLeft(side) * 1000);
+    info.set(name + "RankInfo", Players::describe(player.getServer(), player.getId()));
+    info.set(name + "CustomInfo", Value::map({{"hp", health}, {"hpMax", 1000}, {"combat", match.combats[side]}}));
+    info.set(name + "RankResult", ArenaLadder::getRank(player)).set(name + "RankRaise", change);
+  };
+  addSide("attacker", attacker, FoughtBattle::kOwn, raise);
+  addSide("defender", defender, FoughtBattle::kRival, -raise);
+  return BattleReports::keep(attacker.getServer(), match.courses,
+                             {.watchers = {attacker.getId(), defender.getId()}, .keepDays = 0, .info = info});
+}
+
+void dropIfUnlisted(GameServer& server, const std::string& id) {
+  const Ref<Record> marks = ArenaFights::getMarks(server, id);
+  if ((*marks)["lists"].asInt() > 0) return;
+  marks->clear();
+  BattleReports::drop(server, id);
+}
+
+void listReport(GameServer& server, const std::string& list, const std::string& id) {
+  if (Townsfolk::isOne(list)) return;
+  if (list == ArenaFights::kBrilliant) BattleReports::publish(server, id);
+  const Ref<Record> record = server.getStore().findOrMake("arenaReports", list);
+  Value ids = (*record)["ids"];
+  ids.add(id);
+  ArenaFights::getMarks(server, id)->add("lists", 1);
+  if (ids.size() > kReportsInList) {
+    const std::string oldest = ids[0].asText();
+    ids.eraseAt(0);
+    if (const Ref<Record> owner = server.findPlayer(list)) owner->erase({"customData", kSeenFlag + oldest});
+    ArenaFights::getMarks(server, oldest)->add("lists", -1);
+    dropIfUnlisted(server, oldest);
+  }
+  record->set("ids", ids);
+}
+
+Value getListedIds(GameServer& server, const std::string& list) {
+  const Ref<Record> record = server.getStore().find("arenaReports", list);
+  return record ? Value((*record)["ids"]) : Value();
+}
+
+}  // namespace
+
+ArenaFights::Outcome ArenaFights::fight(Record& attacker, Record& defender) {
+  GameServer& server = attacker.getServer();
+  const ArenaMatch match = fightCourses(attacker, defender);
+  const int64_t target = ArenaLadder::getRank(defender);
+  const int64_t raise = match.hasWon() ? std::max<int64_t>(0, ArenaLadder::getRank(attacker) - target) : 0;
+  defender.add("arena.defences", 1);
+  if (!match.hasWon()) defender.add("arena.defWin", 1);
+  if (raise > 0) ArenaLadder::exchange(attacker, defender);
+
+  const std::string id = keepMatch(match, attacker, defender, raise);
+  listReport(server, attacker.getId(), id);
+  listReport(server, defender.getId(), id);
+  if (raise > 0 && target <= ArenaLadder::getConstant("Arena_Match_FixedTop")) listReport(server, kBrilliant, id);
+  dropIfUnlisted(server, id);
+  if (match.hasWon() && !Townsfolk::isOne(defender.getId())) {
+    defender.update("arena.beaten", 1);
+    server.push(defender.getId(), kPushBeaten);
+  }
+  return {id, match.hasWon()};
+}
+
+void ArenaFights::stage(const Record& attacker, const Record& defender, const std::string& list) {
+  listReport(attacker.getServer(), list, keepMatch(fightCourses(attacker, defender), attacker, defender, 0));
+}
+
+bool ArenaFights::isListed(GameServer& server, const std::string& list, const std::string& reportId) {
+  const Value ids = getListedIds(server, list);
+  return std::ranges::count(ids.items(), Value(reportId)) > 0;
+}
+
+Ref<Record> ArenaFights::getMarks(GameServer& server, const std::string& reportId) {
+  return server.getStore().findOrMake("arenaReportMarks", reportId);
+}
+
+Value ArenaFights::describeReport(const Record& reader, const std::string& reportId) {
+  const Ref<Record> record = reader.getServer().getStore().find("arenaReportMarks", reportId);
+  const Value marks = record ? Value(record->getData()) : Value();
+  return BattleReports::findInfo(reader.getServer(), reportId)
+      .set("revenged", marks["revenged"].isOn())
+      .set("likes", marks["likes"].size())
+      .set("isLiked", marks["likes"].has(reader.getId()) ? 1 : 0);
+}
+
+Value ArenaFights::describeList(const Record& reader, const std::string& list) {
+  const Value ids = getListedIds(reader.getServer(), list);
+  Value reports = Value::list();
+  for (const Value& id : ids.items()) reports.add(describeReport(reader, id.asText()));
+  return reports;
+}

@@ -1,0 +1,135 @@
+#include "server/features/contests/arena/ArenaTeams.h"
+
+#include <algorithm>
+#include <set>
+
+#include "database/DataReader.h"
+#include "qel/rules/heroes/TeamRules.h"
+#include "qel/rules/strength/Strength.h"
+#include "server/battle/BattleTeams.h"
+#include "server/features/contests/arena/ArenaLadder.h"
+
+namespace {
+
+Value getLentHeroes(const Record& player, ArenaTeamType type) {
+  Value lent = Value::map();
+  const Value borrowed = player["arena"]["helpHeroes"];
+  for (const auto& [id, hero] : borrowed.entries())
+    if (type == ArenaTeamType::kAttack && !player["develop"]["heroes"].has(id)) lent.set(id, hero);
+  return lent;
+}
+
+std::string getTeamsKey(const Record& player, ArenaTeamType type) {
+  return Value(ArenaTeams::countCourses(player.getServer()) > 1 ? type : ArenaTeamType::kAttack).asText();
+}
+
+// Empty waves go too.
+template <class IsKept>
+Value keepInTeam(const Value& team, IsKept isKept) {
+  const auto filter = [&](const Value& places) {
+    Value kept = Value::map();
+    for (const auto& [place, id] : places.entries())
+      if (isKept(id.text())) kept.set(place, id);
+    return kept;
+  };
+  Value waves = Value::list();
+  for (const Value& wave : team["waves"].items())
+    if (Value kept = filter(wave); !kept.empty()) waves.add(kept);
+  return Value::map({{"waves", waves}, {"sub", filter(team["sub"])}});
+}
+
+}  // namespace
+
+size_t ArenaTeams::countCourses(const GameServer& server) {
+  return ArenaLadder::getConfig(server)["Type"].asInt() == 1 ? 1 : ArenaTeamCapacity;
+}
+
+Value ArenaTeams::deal(const Record& player, ArenaTeamType) {
+  const Value& season = ArenaLadder::getConfig(player.getServer());
+  const Value& matrix = DataReader::requireRecordById("BattleMatrix", season["BattleMatrix"].asText());
+  const TeamRules::Limits limits{season["BattleMatrix"].asText(), matrix["BattleField"].asInt32(),
+                                 matrix["Martrix"].asInt32(), matrix["Substitution"].asInt32(),
+                                 season["Waves"].asInt32()};
+  const std::vector<std::string> heroes = Strength(player.getData()).getHeroIdsByCombat();
+  std::vector<std::vector<std::string>> hands(std::min(countCourses(player.getServer()), heroes.size()));
+  for (size_t i = 0; i < heroes.size(); ++i) hands[i % hands.size()].push_back(heroes[i]);
+  Value teams = Value::list();
+  for (const auto& hand : hands) teams.add(keepInTeam(TeamRules::lineUp(hand, limits), [](auto) { return true; }));
+  return teams;
+}
+
+Value ArenaTeams::get(const Record& player, ArenaTeamType type) {
+  const Value saved = player["arena"]["teams"][getTeamsKey(player, type)];
+  const Value own = player["develop"]["heroes"], lent = getLentHeroes(player, type);
+  Value teams = Value::list();
+  for (const Value& team : saved.items()) {
+    const Value kept = keepInTeam(team, [&](std::string_view id) { return own.has(id) || lent.has(id); });
+    if (kept["waves"].empty()) return deal(player, type);
+    teams.add(kept);
+  }
+  return teams.empty() ? deal(player, type) : teams;
+}
+
+void ArenaTeams::save(Record& player, ArenaTeamType type, const Value& teams) {
+  const Value& season = ArenaLadder::getConfig(player.getServer());
+  const size_t courses = countCourses(player.getServer());
+  const BattleTeams::Rules rules{season["BattleMatrix"].asText(), static_cast<size_t>(season["Waves"].asInt()),
+                                 getLentHeroes(player, courses > 1 ? type : ArenaTeamType::kAttack)};
+  Value sound = Value::list();
+  std::set<std::string> fielded;
+  for (const Value& wanted : teams.items()) {
+    const Value team = keepInTeam(wanted, [](auto) { return true; });
+    if (team["waves"].empty()) continue;
+    sound.add(BattleTeams::check(player, team, rules));
+    for (const TeamRules::Member& member : TeamRules::getMembers(team))
+      Parameters::require(fielded.insert(member.heroId).second, GS_WRONG_TEAM);
+  }
+  Parameters::require(sound.size() <= courses && sound.size() >= std::min(courses, player["develop"]["heroes"].size()),
+                      GS_WRONG_TEAM);
+  player.set({"arena", "teams", getTeamsKey(player, type)}, sound);
+}
+
+Value ArenaTeams::build(const Record& player, ArenaTeamType type, size_t course) {
+  const Value teams = get(player, type);
+  return BattleTeams::build(player, teams[course < teams.size() ? course : 0],
+                            {.environment = std::string(GameEnvType::kArena),
+                             .lent = getLentHeroes(player, type),
+                             .teamType = std::string(TeamType::kArena)});
+}
+
+Value ArenaTeams::measure(const Record& player, ArenaTeamType type) {
+  const Strength strength(player.getData());
+  const Value teams = get(player, type), lent = getLentHeroes(player, type);
+  int64_t combat = 0;
+  std::set<std::string> fielded;
+  for (const Value& team : teams.items()) {
+    combat += strength.getTeamCombat(team, TeamType::kArena, GameEnvType::kArena);
+    for (const TeamRules::Member& member : TeamRules::getMembers(team)) {
+      fielded.insert(member.heroId);
+      combat += lent[member.heroId]["combat"].asInt();
+    }
+  }
+  Value figures = Value::map({{"combat", combat}});
+  for (const std::string& id : strength.getHeroIdsByCombat())
+    if (fielded.contains(id)) return figures.set("avatarId", DataReader::getRecordById("HeroBase", id)["BattleModel"]);
+  return figures;
+}
+
+Value ArenaTeams::lend(Record& player, const Record& owner) {
+  const Value own = player["develop"]["heroes"];
+  std::vector<std::string> ids = Strength(owner.getData()).getHeroIdsByCombat();
+  std::erase_if(ids, [&](const std::string& id) { return player["arena"]["helpHeroes"].has(id); });
+  // One whom he owns would be of no use to him.
+  std::ranges::stable_partition(ids, [&](const std::string& id) { return !own.has(id); });
+  if (ids.empty()) return {};
+
+  int64_t bestLevel = 1;
+  for (const auto& [id, hero] : own.entries()) bestLevel = std::max(bestLevel, hero["level"].asInt());
+  const std::string& id = ids.front();
+  Value hero = owner["develop"]["heroes"][id];
+  hero.set("id", id).set("level", std::min(bestLevel, hero["level"].asInt(1)));
+  const Strength alone(Value::map({{"develop", Value::map({{"heroes", Value::map({{id, hero}})}})}}));
+  hero.set("combat", alone.getBestHeroesCombat());
+  player.set({"arena", "helpHeroes", id}, hero);
+  return Value::map({{"id", id}, {"hero", hero}});
+}

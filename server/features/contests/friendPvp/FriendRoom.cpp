@@ -1,0 +1,201 @@
+#include "server/features/contests/friendPvp/FriendRoom.h"
+
+#include "database/DataReader.h"
+#include "foundation/Digest.h"
+#include "qel/rules/heroes/TeamRules.h"
+#include "server/battle/BattleTeams.h"
+#include "server/core/Call.h"
+#include "server/features/contests/ladder/Ladder.h"
+#include "server/features/contests/ladder/LadderQueue.h"
+#include "server/features/social/chat/Challenges.h"
+#include "server/world/Townsfolk.h"
+
+namespace {
+
+constexpr int kRoomPush = 7322, kStartOperation = 41615, kReadyOperation = 41616;
+constexpr int64_t kLongestRoomSilence = 30, kInvitationSeconds = 20, kTownsmanThinks = 2;
+// A little longer than the games try.
+constexpr int64_t kEnteringMs = 12000;
+
+// By room id: {kind, host, guest, guestState, battleId, heardAt and invitedAt by rid}.
+Ref<Record> findFriendRooms(GameServer& server) { return server.getStore().findOrMake("town", "friendRooms"); }
+
+Value describeMember(GameServer& server, const std::string& rid) {
+  const Record& player = *server.findPlayer(rid);
+  const auto members = TeamRules::getMembers(BattleTeams::getTeam(player, TeamType::kFriendPvp));
+  return Value::map({{"id", rid},
+                     {"nickName", player["nickname"]},
+                     {"avatar", members.empty() ? Value() : Value(members.front().heroId)}});
+}
+
+Value buildFriendTeam(GameServer& server, const std::string& rid) {
+  const Record& player = *server.findPlayer(rid);
+  const Value team = BattleTeams::getTeam(player, TeamType::kFriendPvp);
+  Parameters::require(!TeamRules::getMembers(team).empty(), GS_WRONG_TEAM);
+  return BattleTeams::build(player, team, {.teamType = std::string(TeamType::kFriendPvp)});
+}
+
+}  // namespace
+
+FriendRoom FriendRoom::open(GameServer& server, const std::string& hostId, std::string_view kind) {
+  FriendRoom room(server, randomToken().substr(0, 12));
+  room.set("kind", kind);
+  room.set("host", hostId);
+  room.hear(hostId);
+  return room;
+}
+
+std::optional<FriendRoom> FriendRoom::find(GameServer& server, const std::string& roomId) {
+  if (!(*findFriendRooms(server))[roomId]) return {};
+  return FriendRoom(server, roomId);
+}
+
+std::optional<FriendRoom> FriendRoom::findOf(GameServer& server, const std::string& rid) {
+  const Value rooms = findFriendRooms(server)->getData();
+  for (const auto& [id, room] : rooms.entries())
+    if (room["host"].text() == rid || room["guest"].text() == rid) return FriendRoom(server, id);
+  return {};
+}
+
+bool FriendRoom::isBusy(GameServer& server, const std::string& rid) {
+  return findOf(server, rid) || LadderQueue::has(server, rid) || server.getBattleServer().findRoomOf(rid);
+}
+
+Ref<Record> FriendRoom::findHistory(GameServer& server, const std::string& rid) {
+  return server.getStore().findOrMake("friendBattles", rid);
+}
+
+Value FriendRoom::get(std::string_view field) const { return findFriendRooms(*_server)->get({_id, field}); }
+void FriendRoom::set(std::string_view field, const Value& value) {
+  findFriendRooms(*_server)->set({_id, field}, value);
+}
+
+Value FriendRoom::describe(FriendPvpState op) const {
+  Value members = Value::list();
+  if (get("host")) members.add(describeMember(*_server, getHostId()).set("host", true));
+  if (get("guest")) members.add(describeMember(*_server, getGuestId()).set("state", get("guestState")));
+  return Value::map({{"roomId", _id}, {"op", op}, {"playerInfo", members}});
+}
+
+void FriendRoom::tell(FriendPvpState op, const std::string& alsoTo) const {
+  const Value data = describe(op);
+  for (const std::string& rid : {getHostId(), getGuestId(), alsoTo})
+    if (!rid.empty()) _server->push(rid, kRoomPush, data);
+}
+
+// ---- Coming and going
+
+void FriendRoom::hear(const std::string& rid) {
+  findFriendRooms(*_server)->set({_id, "heardAt", rid}, _server->now());
+  if (Townsfolk::isOne(getGuestId()) && get("guestState") == GuestState::kEnter)
+    Townsfolk::askLater(*_server, getGuestId(), kTownsmanThinks, kReadyOperation, Value::map({{"ready", true}}));
+}
+
+void FriendRoom::noteInvitation(const std::string& rid) {
+  findFriendRooms(*_server)->set({_id, "invitedAt", rid}, _server->now());
+}
+
+bool FriendRoom::takeInvitation(const std::string& rid) {
+  const Value invitedAt = get("invitedAt")[rid];
+  findFriendRooms(*_server)->erase({_id, "invitedAt", rid});
+  return invitedAt && _server->now() - invitedAt.asInt() <= kInvitationSeconds;
+}
+
+void FriendRoom::seat(const std::string& guestId) {
+  Parameters::require(!get("guest"), kSeatTaken);
+  set("guest", guestId);
+  set("guestState", GuestState::kEnter);
+  hear(guestId);
+  tell(FriendPvpState::kGuestEnter);
+}
+
+void FriendRoom::leave(const std::string& rid) {
+  Parameters::require(!isInBattle(), kEntering);
+  // Townsfolk don't wait for another guest.
+  if (rid == getHostId() || isDate() || Townsfolk::isOne(getHostId())) return close();
+  unseat(FriendPvpState::kGuestLeave);
+}
+
+void FriendRoom::kickOut() {
+  Parameters::require(!isInBattle(), kEntering);
+  Parameters::require(get("guest") && !isDate());
+  unseat(FriendPvpState::kHostKickOut);
+}
+
+void FriendRoom::unseat(FriendPvpState op) {
+  const std::string guestId = getGuestId();
+  for (const char* field : {"guest", "guestState"}) findFriendRooms(*_server)->erase({_id, field});
+  tell(op, guestId);
+}
+
+void FriendRoom::close() {
+  const std::string hostId = getHostId(), guestId = getGuestId();
+  findFriendRooms(*_server)->erase({_id});
+  for (const std::string& rid : {hostId, guestId}) tell(FriendPvpState::kHostLeave, rid);
+}
+
+void FriendRoom::watchAll(GameServer& server) {
+  const Value rooms = findFriendRooms(server)->getData();
+  for (const auto& [id, room] : rooms.entries()) FriendRoom(server, id).watch();
+}
+
+void FriendRoom::watch() {
+  if (isInBattle()) {
+    // It was lost with the server.
+    if (!findBattle()) onBattleEnd("", false);
+    return;
+  }
+  for (const std::string& rid : {getHostId(), getGuestId()}) {
+    // One of the townsfolk stays as long as he has company.
+    if (rid.empty() || (Townsfolk::isOne(rid) && get("guest"))) continue;
+    if (_server->now() - get("heardAt")[rid].asInt() >= kLongestRoomSilence) return leave(rid);
+  }
+}
+
+// ---- The battle
+
+BattleRoom* FriendRoom::findBattle() const { return _server->getBattleServer().findBattle(get("battleId").asText()); }
+
+void FriendRoom::setReady(bool isReady) {
+  Parameters::require(!isInBattle(), kEntering);
+  set("guestState", isReady ? GuestState::kReady : GuestState::kEnter);
+  tell(isReady ? FriendPvpState::kGuestReady : FriendPvpState::kGuestCancelReady);
+  if (isReady && Townsfolk::isOne(getHostId()))
+    Townsfolk::askLater(*_server, getHostId(), kTownsmanThinks, kStartOperation);
+}
+
+void FriendRoom::start() {
+  Parameters::require(!isInBattle(), kEntering);
+  Parameters::require(get("guestState") == GuestState::kReady, kGuestNotReady);
+  const Value& rule = DataReader::requireRecordById("RTPKRule", DataReader::getConfigValue("RTPK_FriendFightRule"));
+  BattleRoom::Settings settings = Ladder::planRoom(*_server, {getHostId(), getGuestId()}, rule,
+                                                   isDate() ? kRTBattleType::DateBattle : kRTBattleType::FriendPvp);
+  settings.gatheringMs = kEnteringMs;
+  for (const std::string& rid : settings.rids) settings.teams.set(rid, buildFriendTeam(*_server, rid));
+  settings.onEnd = [server = _server, id = _id](const Value& result, bool hadGathered) {
+    server->perform([&] {
+      if (auto room = find(*server, id)) room->onBattleEnd(result["winner"].asText(), hadGathered);
+    });
+  };
+  set("battleId", _server->getBattleServer().openRoom(std::move(settings)));
+  set("guestState", GuestState::kBattle);
+  tell(FriendPvpState::kBattle);
+}
+
+void FriendRoom::onBattleEnd(const std::string& winner, bool hadGathered) {
+  const std::string rids[] = {getHostId(), getGuestId()};
+  const bool isPaid = hadGathered && isDate() && !winner.empty();
+  const Value rewards =
+      isPaid ? Challenges::pay(*_server->findPlayer(winner), *_server->findPlayer(getRivalOf(winner))) : Value();
+  set("guestState", GuestState::kEnter);
+  for (const std::string& rid : rids) {
+    findFriendRooms(*_server)->set({_id, "heardAt", rid}, _server->now());
+    findHistory(*_server, rid)
+        ->set("last", Value::map({{"roomId", _id},
+                                  {"winner", hadGathered ? winner : ""},
+                                  {"rival", Ladder::describePlayer(*_server, getRivalOf(rid))},
+                                  {"rewards", rewards[rid]}}));
+  }
+  if (hadGathered && isDate()) return close();
+  tell(hadGathered ? FriendPvpState::kGuestEnter : FriendPvpState::kPVPFaild);
+}

@@ -1,0 +1,88 @@
+#include "database/DataReader.h"
+#include "server/core/Call.h"
+#include "server/features/contests/friendPvp/FriendRoom.h"
+#include "server/features/contests/ladder/Ladder.h"
+#include "server/features/contests/ladder/LadderQueue.h"
+#include "server/player/Deeds.h"
+#include "server/player/Shares.h"
+#include "server/player/Tasks.h"
+#include "server/world/Calendar.h"
+#include "server/world/Townsfolk.h"
+
+namespace {
+
+Value describeLadder(Call& call) { return Ladder::describe(call.player); }
+
+Value askForMatch(Call& call) {
+  call.require(Ladder::isOpen(call.server), GS_WRONG_TIME);
+  call.require(!FriendRoom::isBusy(call.server, call.player.getId()), LadderQueue::kBusy);
+  LadderQueue::join(call.player);
+  return {};
+}
+
+template <void (*rule)(Record&)>
+Value runQueueRule(Call& call) {
+  rule(call.player);
+  return {};
+}
+
+// A game asks once its battle is over or its connection lost for good, so nobody need wait for it any longer.
+Value tellLadderResult(Call& call) {
+  BattleRoom* room = call.server.getBattleServer().findBattleOf(call.player.getId());
+  if (room && room->getSettings().type == static_cast<int>(kRTBattleType::LadderPvp)) room->letGo(call.player.getId());
+  const Value result = call.player["ladder"]["lastResult"];
+  if (!result) return Value::map({{"succeed", 0}});
+  Value answer = Ladder::describe(call.player).set("succeed", 1);
+  for (const auto& [key, value] : result.entries()) answer.set(key, value);
+  return answer;
+}
+
+void sendSeasonMail(Record& player, int grade, int64_t season) {
+  const Value& config = DataReader::requireRecordById("RTPKGrade", std::to_string(grade));
+  Mail::send(player.getServer(), player.getId(),
+             {.configId = "LadderSeason",
+              .customData = Value::map({{"season", season}, {"grade", grade}}),
+              .rewards = config["SeasonReward"]});
+}
+
+void endLadderSeason(GameServer& server, const CalendarPhase& ended) {
+  if (!ended.isLast()) return;
+  Board board = Ladder::openBoard(server);
+  for (const Board::Row& row : board.getRows(1, board.getTotal())) {
+    if (Townsfolk::isOne(row.id)) continue;
+    Record& player = *server.findPlayer(row.id);
+    const LadderStanding standing = LadderStanding::read(player["ladder"]), next = standing.forNextSeason();
+    if (standing.matches > 0) sendSeasonMail(player, standing.grade, ended.run);
+    Ladder::setStanding(player, next);
+    player.erase("ladder.heroUses");
+    Tasks::restart(player, Ladder::kTaskType);
+    if (next.grade == 1) Ladder::openBoard(server).remove(row.id);
+  }
+}
+
+// One win from the series for the next tier, and with a task to take.
+void rankLadderVeteran(Record& veteran) {
+  constexpr int kMatches = 14;
+  Ladder::setStanding(veteran, {.grade = 10, .score = 980, .wins = 11, .matches = kMatches, .streak = 1});
+  veteran.set("ladder.heroUses.H002", 9);
+  Tasks::restart(veteran, Ladder::kTaskType);
+  Deeds::note(veteran, "ladderFought", kMatches);
+  for (const char* taskId : {"Ladder_1", "Ladder_2"}) TaskCounter::take(veteran, "taskCenter", taskId);
+}
+
+}  // namespace
+
+extern const Operations kLadderOperations = Operations()
+                                                .onTick(LadderQueue::update)
+                                                .on(Calendar::kPhaseEnd, Ladder::kCalendarId, endLadderSeason)
+                                                .on(Shares::kVeteran, "ladder", Shares::kModes, rankLadderVeteran)
+                                                .lockedBy("RTPK_System")
+                                                .on(41601, describeLadder)
+                                                .on(41602, describeLadder)
+                                                .on(41603, askForMatch)
+                                                .on(41604, runQueueRule<LadderQueue::leave>)
+                                                .on(41605, runQueueRule<LadderQueue::keepWaiting>)
+                                                .on(41606, runQueueRule<LadderQueue::confirm>)
+                                                // "Connected": this server's rooms see that for themselves.
+                                                .on(41607, [](Call&) { return Value(); })
+                                                .on(41608, tellLadderResult);

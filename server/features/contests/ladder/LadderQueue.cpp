@@ -1,0 +1,136 @@
+#include "server/features/contests/ladder/LadderQueue.h"
+
+#include "database/DataReader.h"
+#include "server/core/Call.h"
+#include "server/features/contests/ladder/Ladder.h"
+#include "server/features/contests/ladder/LadderDraft.h"
+#include "server/world/Townsfolk.h"
+
+namespace {
+
+constexpr int kMatchPush = 7320, kMatchFailedPush = 7321;
+constexpr int kMostGradesApart = 4;
+constexpr int64_t kTownsmanAfterMs = 5000, kLongestQueueSilenceMs = 15000, kConfirmMs = 10000, kJoinMs = 25000;
+
+// By rid: {grade, since, heardAt}.
+Ref<Record> findWaiting(GameServer& server) { return server.getStore().findOrMake("town", "ladderWaiting"); }
+// The matches that somebody has yet to confirm, by room id: {since, confirmed: the persons' rids to flags}.
+Ref<Record> findOffers(GameServer& server) { return server.getStore().findOrMake("town", "ladderOffers"); }
+
+std::string findOfferOf(GameServer& server, const std::string& rid) {
+  const Value offers = findOffers(server)->getData();
+  for (const auto& [roomId, offer] : offers.entries())
+    if (offer["confirmed"].has(rid)) return roomId;
+  return "";
+}
+
+void tellOfFailure(GameServer& server, const std::string& roomId) {
+  const Value persons = (*findOffers(server))[roomId]["confirmed"];
+  findOffers(server)->erase({roomId});
+  for (const auto& [rid, hasConfirmed] : persons.entries()) server.push(rid, kMatchFailedPush);
+}
+
+void failOffer(GameServer& server, const std::string& roomId) {
+  tellOfFailure(server, roomId);
+  if (BattleRoom* room = server.getBattleServer().findBattle(roomId)) room->callOff();
+}
+
+void settleMatch(GameServer& server, const std::vector<std::string>& rids, const LadderDraft& draft,
+                 const std::string& winner) {
+  for (const std::string& rid : rids)
+    if (const std::string roomId = findOfferOf(server, rid); !roomId.empty()) return tellOfFailure(server, roomId);
+  if (winner.empty()) return;
+  for (const std::string& rid : rids)
+    if (!Townsfolk::isOne(rid))
+      Ladder::settle(*server.findPlayer(rid), rids[rid == rids[0]], rid == winner, draft.getFielded(rid));
+}
+
+std::string openLadderRoom(GameServer& server, const std::vector<std::string>& rids) {
+  const auto seatOf = [&](const std::string& rid) {
+    return LadderDraft::Seat{rid, Ladder::describePlayer(server, rid)["nickname"].asText(), Townsfolk::isOne(rid)};
+  };
+  const Value& rule = Ladder::getRule(server);
+  const auto draft = make<LadderDraft>(std::array{seatOf(rids[0]), seatOf(rids[1])},
+                                       DataReader::requireRecordById("BattleMatrix", rule["BattleMatrix"]));
+  BattleRoom::Settings settings = Ladder::planRoom(server, rids, rule, kRTBattleType::LadderPvp);
+  settings.prelude = draft;
+  settings.gatheringMs = kJoinMs;
+  settings.isDifferenceLoss = true;
+  settings.onEnd = [&server, rids, draft](const Value& result, bool) {
+    server.perform([&] { settleMatch(server, rids, *draft, result["winner"].asText()); });
+  };
+  return server.getBattleServer().openRoom(std::move(settings));
+}
+
+void offerMatch(GameServer& server, const std::vector<std::string>& rids) {
+  const std::string roomId = openLadderRoom(server, rids);
+  findOffers(server)->set({roomId, "since"}, server.nowMs());
+  for (const std::string& rid : rids) {
+    if (Townsfolk::isOne(rid)) continue;
+    findWaiting(server)->erase({rid});
+    findOffers(server)->set({roomId, "confirmed", rid}, false);
+    server.push(rid, kMatchPush,
+                Value::map({{"rival", Ladder::describePlayer(server, rids[rid == rids[0]])},
+                            {"battleRoom", Ladder::describeRoom(server, roomId)}}));
+  }
+}
+
+}  // namespace
+
+bool LadderQueue::has(GameServer& server, const std::string& rid) {
+  return (*findWaiting(server))[rid] || !findOfferOf(server, rid).empty();
+}
+
+void LadderQueue::join(Record& player) {
+  GameServer& server = player.getServer();
+  player.erase("ladder.lastResult");
+  const int grade = LadderStanding::read(player["ladder"]).grade;
+  const Value waiting = findWaiting(server)->getData();
+  for (const auto& [rid, one] : waiting.entries())
+    if (std::abs(one["grade"].asInt() - grade) <= kMostGradesApart && server.isOnline(rid))
+      return offerMatch(server, {rid, player.getId()});
+  findWaiting(server)->set({player.getId()},
+                           Value::map({{"grade", grade}, {"since", server.nowMs()}, {"heardAt", server.nowMs()}}));
+}
+
+void LadderQueue::leave(Record& player) {
+  GameServer& server = player.getServer();
+  findWaiting(server)->erase({player.getId()});
+  const std::string roomId = findOfferOf(server, player.getId());
+  if (roomId.empty())
+    return Parameters::require(!server.getBattleServer().findRoomOf(player.getId()), kConfirmedAlready);
+  Parameters::require(!findOffers(server)->get({roomId, "confirmed", player.getId()}).isOn(), kConfirmedAlready);
+  failOffer(server, roomId);
+}
+
+void LadderQueue::keepWaiting(Record& player) {
+  GameServer& server = player.getServer();
+  if ((*findWaiting(server))[player.getId()])
+    findWaiting(server)->set({player.getId(), "heardAt"}, server.nowMs());
+  else if (!has(server, player.getId()) && !server.getBattleServer().findRoomOf(player.getId()))
+    server.push(player.getId(), kMatchFailedPush);  // he has missed it
+}
+
+void LadderQueue::confirm(Record& player) {
+  GameServer& server = player.getServer();
+  const std::string roomId = findOfferOf(server, player.getId());
+  Parameters::require(!roomId.empty(), kNoMatch);
+  findOffers(server)->set({roomId, "confirmed", player.getId()}, true);
+  const Value persons = findOffers(server)->get({roomId, "confirmed"});
+  if (std::ranges::all_of(persons.entries(), [](const Value::Entry& one) { return one.value.isOn(); }))
+    findOffers(server)->erase({roomId});
+}
+
+void LadderQueue::update(GameServer& server) {
+  const Value offers = findOffers(server)->getData(), waiting = findWaiting(server)->getData();
+  for (const auto& [roomId, offer] : offers.entries())
+    if (server.nowMs() - offer["since"].asInt() >= kConfirmMs) failOffer(server, roomId);
+  for (const auto& [rid, one] : waiting.entries()) {
+    if (server.nowMs() - one["heardAt"].asInt() >= kLongestQueueSilenceMs) {
+      findWaiting(server)->erase({rid});
+      server.push(rid, kMatchFailedPush);
+    } else if (server.nowMs() - one["since"].asInt() >= kTownsmanAfterMs && server.isOnline(rid)) {
+      offerMatch(server, {rid, Ladder::drawTownsman(one["grade"].asInt32())});
+    }
+  }
+}

@@ -1,0 +1,202 @@
+#include "server/features/contests/tournament/Heat.h"
+
+#include <algorithm>
+
+#include "database/DataReader.h"
+#include "foundation/Random.h"
+#include "qel/rules/strength/Strength.h"
+#include "server/battle/BattleReports.h"
+#include "server/battle/BattleTeams.h"
+#include "server/battle/Battles.h"
+#include "server/player/Players.h"
+#include "server/world/Townsfolk.h"
+
+namespace tournament {
+namespace {
+
+constexpr size_t kFieldSize = 32;
+constexpr const char* kFightingPosition = "2";
+
+// Each hero is a wave of his own.
+Value buildSide(const Record& player, const std::vector<std::string>& heroIds, double factor) {
+  Value waves = Value::list(), models = Value::list();
+  for (const std::string& id : heroIds) waves.add(Value::map({{kFightingPosition, id}}));
+  Value side = BattleTeams::build(player, Value::map({{"waves", waves}}),
+                                  {.environment = std::string(GameEnvType::kZyv), .factor = factor});
+  // The replay's panel shows all of them, not only the first wave.
+  for (const Value& wave : side["waves"].items()) models.add(wave["formation"][0]["fighter"]["model"]);
+  side.edit("prof").set("heroGroup", models);
+  return side;
+}
+
+}  // namespace
+
+Value describeHeroes(const Record& player, const std::vector<std::string>& heroIds) {
+  Value entries = Value::list();
+  for (const std::string& id : heroIds) {
+    const Value hero = player.get({"develop", "heroes", id});
+    entries.add(Value::list({id, hero["level"].asInt(), hero["star"].asInt(), hero["quality"].asInt(), 0, 0, 0,
+                             hero["skinId"].asText(), hero["dyeStar"].asInt()}));
+  }
+  return entries;
+}
+
+Heat::Heat(GameServer& server, int64_t applyEnd)
+    : _server(server),
+      _schedule(applyEnd),
+      _record(server.getStore().findOrMake("tournamentHeat", std::to_string(applyEnd))) {}
+
+int Heat::findEntrant(std::string_view rid) const {
+  const Value field = getField();
+  for (size_t index = 0; index < field.size(); ++index)
+    if (field[index]["rid"] == rid) return static_cast<int>(index);
+  return -1;
+}
+
+Value Heat::findMatch(int round, int entrant) const {
+  const Value matches = getMatches(round);
+  for (const Value& match : matches.items())
+    if (match["atk"] == entrant || match["def"] == entrant) return match;
+  return {};
+}
+
+// ---- The field
+
+void Heat::gatherField(int64_t level) {
+  if (!getField().empty()) return;
+  _record->set("field", Value::list());
+  Random random = Townsfolk::getRandom("field", "tournament", getId());
+  for (const std::string& rid : Townsfolk::drawNearLevel(level, kFieldSize, random))
+    seat(getField().size(), *_server.findPlayer(rid));
+}
+
+void Heat::admit(const Record& person) {
+  gatherField(person["level"].asInt());
+  const Value field = getField(), bets = (*_record)["bets"];
+  for (size_t index = field.size(); index-- > 0;) {
+    const Value& rid = field[index]["rid"];
+    const bool isBetOn = std::ranges::any_of(bets.entries(), [&](const auto& bet) {
+      const auto& [bettor, terms] = bet;
+      return terms["on"] == rid;
+    });
+    if (Townsfolk::isOne(rid.text()) && !isBetOn) return seat(index, person);
+  }
+  seat(field.size(), person);
+  for (const std::string& rid : Townsfolk::drawNearLevel(person["level"].asInt(), field.size() + 1))
+    if (findEntrant(rid) < 0) return seat(field.size() + 1, *_server.findPlayer(rid));
+}
+
+void Heat::seat(size_t entrant, const Record& player) {
+  const Value shown = Players::describe(_server, player.getId());
+  _record->set({"field", std::to_string(entrant)},
+               Value::map({{"rid", player.getId()},
+                           {"nickname", player["nickname"]},
+                           {"level", player["level"]},
+                           {"headId", shown["headImg"]},
+                           {"frameId", shown["headFrame"]},
+                           {"clubName", shown["clubName"]},
+                           {"combatSum", Strength(player.getData()).getBestHeroesCombat()}}));
+  fillOpenRounds(player);
+}
+
+HeatTeams Heat::getTeams(std::string_view rid) const {
+  const Value saved = _record->get({"teams", rid});
+  HeatTeams teams;
+  for (size_t index = 0; index < teams.size(); ++index)
+    for (const Value& hero : saved[index].items()) teams[index].push_back(hero.asText());
+  return teams;
+}
+
+void Heat::setTeams(std::string_view rid, const HeatTeams& teams) {
+  Value saved = Value::list();
+  for (const std::vector<std::string>& team : teams) {
+    Value heroes = Value::list();
+    for (const std::string& hero : team) heroes.add(hero);
+    saved.add(heroes);
+  }
+  _record->set({"teams", rid}, saved);
+}
+
+void Heat::fillOpenRounds(const Record& player) {
+  const std::vector<std::string> heroes = Strength(player.getData()).getHeroIdsByCombat();
+  const int locked = std::min(countLocked(), static_cast<int>((*_record)["fought"].asInt()));
+  HeatTeams teams = fillTeams(getTeams(player.getId()), locked, heroes);
+  // The weakest townsfolk have too few heroes to go round.
+  for (size_t index = 0; index < teams.size(); ++index)
+    if (teams[index].empty()) teams[index].push_back(heroes.at(index % heroes.size()));
+  setTeams(player.getId(), teams);
+}
+
+// ---- The rounds
+
+void Heat::playDueRounds() {
+  if (getField().empty()) return;
+  for (int round = (*_record)["fought"].asInt32() + 1; round <= std::min(getRound(), kLastRound); ++round) {
+    if (getMatches(round).empty()) drawRound(round);
+    if (round <= countLocked()) fightRound(round);
+  }
+}
+
+HeatDraw Heat::drawAfter(int rounds) const {
+  const Value field = getField();
+  std::vector<int64_t> combats;
+  for (const Value& entrant : field.items()) combats.push_back(entrant["combatSum"].asInt());
+  HeatDraw draw(combats);
+  for (int round = 1; round <= rounds; ++round) {
+    const Value matches = getMatches(round);
+    std::vector<MatchResult> results;
+    for (const Value& match : matches.items()) {
+      const int attacker = match["atk"].asInt32(), defender = match["def"].asInt32();
+      const bool isWon = isWinner(match, attacker);
+      results.push_back({isWon ? attacker : defender, isWon ? defender : attacker, match["health"].asInt32()});
+    }
+    draw.finishRound(results);
+  }
+  return draw;
+}
+
+void Heat::drawRound(int round) {
+  Value matches = Value::list();
+  for (const Pairing& pair : drawAfter(round - 1).getPairings())
+    matches.add(Value::map({{"atk", pair.attacker}, {"def", pair.defender}}));
+  _record->set("round_" + std::to_string(round), matches);
+}
+
+void Heat::fightRound(int round) {
+  constexpr int64_t kMostSeed = 1'000'000'000;
+  const bool isPreliminary = round <= kPreliminaryRounds;
+  const Battles::Rules rules{.battleConfig = DataReader::getConfigValue(isPreliminary ? "ZYV_StageBattleConfig_1V1"
+                                                                                      : "ZYV_StageBattleConfig_3V3")
+                                                 .asText()};
+  const Value info = Value::map({{"gameEnv", GameEnvType::kZyv},
+                                 {"isPreContest", isPreliminary ? 1 : 0},
+                                 {"endTime", _schedule.getTimes(round).endTime}});
+  // The seeds follow from the heat, so a round that has to be settled again comes out the same.
+  Random seeds = Townsfolk::getRandom(std::to_string(round), "tournament", getId());
+  const Value field = getField(), drawn = getMatches(round);
+  Value matches = Value::list();
+  for (Value match : drawn.items()) {
+    const auto enlist = [&](const std::string& side) {
+      const Value& entrant = field[match[side].asInt32()];
+      const Ref<Record> player = _server.findPlayer(entrant["rid"].asText());
+      const std::vector<std::string> heroes = getTeams(player->getId())[round - 1];
+      match.set(side + "Heroes", describeHeroes(*player, heroes));
+      return buildSide(*player, heroes, entrant["factors"][round - 1].asNumber(1));
+    };
+    Value battle = Battles::between(enlist("atk"), enlist("def"), rules);
+    if (const bool isAttackers = field[match["atk"].asInt32()]["hasBye"].isOn();
+        round == 1 && (isAttackers || field[match["def"].asInt32()]["hasBye"].isOn())) {
+      matches.add(match.set("atkWin", int{isAttackers}).set("health", 100));
+      continue;
+    }
+    for (const char* seed : {"logicSeed", "dataSeed"}) battle.set(seed, seeds.random(kMostSeed));
+    const FoughtBattle fought = Battles::fight(battle);
+    const double health = fought.getHealthLeft(fought.hasWon() ? FoughtBattle::kOwn : FoughtBattle::kRival);
+    match.set("atkWin", fought.hasWon() ? 1 : 0).set("health", static_cast<int>(health * 100));
+    matches.add(match.set("reportId", BattleReports::keep(_server, {fought}, {.info = info})));
+  }
+  _record->set("round_" + std::to_string(round), matches);
+  _record->set("fought", round);
+}
+
+}  // namespace tournament

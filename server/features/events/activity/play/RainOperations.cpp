@@ -1,0 +1,70 @@
+// The rain of red packets.
+
+#include <algorithm>
+
+#include "database/DataReader.h"
+#include "foundation/TimeUtil.h"
+#include "qel/rules/ActivityPlayRules.h"
+#include "qel/rules/Rewards.h"
+#include "server/features/events/activity/Activities.h"
+#include "server/features/events/activity/play/WinLog.h"
+#include "server/player/Payout.h"
+
+namespace {
+
+constexpr int64_t kMostPacketsAWave = RainRules::kSeconds * RainRules::kPacketsASecond;
+
+void announceCatches(RunningActivity& rain) {
+  rain.set("announce", WinLog(rain, "timeMills").list([](Random& random) {
+    return Value::map({{"count", random.random(35, 85)}});
+  }));
+}
+
+void beginRainDay(RunningActivity& rain) {
+  rain.set("mainId", rain.getSetting("mainId"));
+  rain.set("gameTimes", Value::map());
+  rain.set("isJoinLast", false);
+  rain.set("isCatching", false);
+}
+
+Value joinWave(Call& call, RunningActivity& rain) {
+  const Value waves = rain.getSetting("gameTime");
+  const int64_t now = call.server.now();
+  const auto wave = std::ranges::find_if(waves.items(), [now](const Value& times) {
+    return TimeUtil::isTimeInScope(now, times[0].text(), times[1].text());
+  });
+  call.require(wave != waves.items().end() && !TimeUtil::isSameDay(now, rain.getEndTime()), GS_WRONG_TIME);
+  const std::string key = std::to_string(wave - waves.items().begin());
+  call.require(rain.add({"gameTimes", key}, 1) == 1, GS_TAKEN_ALREADY);
+  rain.set("isJoinLast", wave + 1 == waves.items().end());
+  rain.set("isCatching", true);
+  return {};
+}
+
+Value payCatch(Call& call, RunningActivity& rain) {
+  call.require(rain.get("isCatching").isOn(), GS_NOT_OPEN);
+  rain.set("isCatching", false);
+  const Value& library = DataReader::requireRecordById("RedPocketRainMain", rain.get("mainId").asText());
+  const Value& caught = call.map("caught", 20);
+  int64_t ordinary = 0;
+  Value lists = Value::list();
+  for (const auto& [id, amount] : caught.entries()) {
+    const bool isOrdinary = std::ranges::count(library["RainConfig"].items(), id, &Value::asText) > 0;
+    const int64_t most = isOrdinary ? kMostPacketsAWave - ordinary : std::ssize(library["SpecialRefresh"][id]);
+    const int64_t count = Parameters(caught).integer(id, 1, most);
+    if (isOrdinary) ordinary += count;
+    lists.add(Payout::times(DataReader::requireRecordById("RedPocketRain", id)["Reward"], double(count)));
+  }
+  if (ordinary > 0) WinLog(rain, "timeMills").note(Value::map({{"count", ordinary}}));
+  announceCatches(rain);
+  return Value::map({{"rewards", Payout::give(call.player, Rewards::merge(lists))}});
+}
+
+}  // namespace
+
+extern const Operations kRainOperations = Operations()
+                                              .on(Activities::kBegin, "REDPACKRAIN", beginRainDay)
+                                              .on(Activities::kNewDay, "REDPACKRAIN", beginRainDay)
+                                              .on(Activities::kRefresh, "REDPACKRAIN", announceCatches)
+                                              .on(Activities::kAct, "REDPACKRAIN:101", joinWave)
+                                              .on(Activities::kAct, "REDPACKRAIN:102", payCatch);

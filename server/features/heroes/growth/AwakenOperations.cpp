@@ -1,0 +1,42 @@
+#include "database/DataReader.h"
+#include "qel/rules/heroes/HeroPrototype.h"
+#include "server/features/heroes/growth/Growth.h"
+#include "server/features/heroes/hero/Heroes.h"
+#include "server/player/Payout.h"
+#include "server/player/TaskCounter.h"
+
+namespace {
+
+const Value& requireAwakening(const std::string& heroId) {
+  const Value& awakening = DataReader::getRecordById("HeroAwake", HeroPrototype::find(heroId)->getConfig()["Awake"]);
+  Growth::require(!awakening.isNothing(), RaiseProblem::kNoSuchThing);
+  return awakening;
+}
+
+Value unlockAwakening(Call& call) {
+  const std::string heroId = Heroes::requireOwned(call);
+  const RecordPath unlocked{"develop", "heroes", heroId, "awakenUnlock"};
+  Growth::require(!call.player.get(unlocked).isOn(), RaiseProblem::kDoneAlready);
+  for (const Value& taskId : requireAwakening(heroId)["UnlockCondition"].items())
+    Growth::require(call.player.get({"taskCenter", taskId.text(), "taskStatus"}).asInt() != TaskCounter::kOpen,
+                    RaiseProblem::kConditionOpen);
+  call.player.set(unlocked, true);
+  return {};
+}
+
+Value finishAwakening(Call& call) {
+  const std::string heroId = Heroes::requireOwned(call);
+  const Value& awakening = requireAwakening(heroId);
+  const RecordPath hero{"develop", "heroes", heroId};
+  Growth::require(!call.player.get(hero / "awakeLevel").isOn(), RaiseProblem::kDoneAlready);
+  Growth::require(call.player.get(hero / "awakenUnlock").isOn(), RaiseProblem::kConditionOpen);
+  Payout::charge(call.player, awakening["AwakeConsume"]);
+  call.player.set(hero / "awakeLevel", 1);
+  call.player.set(hero / "modelId", awakening["Model"]);
+  return {};
+}
+
+}  // namespace
+
+extern const Operations kAwakenOperations =
+    Operations().lockedBy("HeroAwake").on(10678, unlockAwakening).on(10679, finishAwakening);

@@ -1,0 +1,81 @@
+#include "qel/rules/growth/Rebirth.h"
+#include "qel/rules/heroes/SkillRules.h"
+#include "qel/rules/strength/Strength.h"
+#include "qel/rules/strength/StrengthSource.h"
+#include "server/features/heroes/growth/Growth.h"
+#include "server/features/heroes/hero/Heroes.h"
+#include "server/player/Payout.h"
+
+namespace {
+
+// Checks, charges and gives back; the caller then undoes the growth.
+Value settleRebirth(Call& call, std::string_view rebornType, const RebornTarget& target) {
+  const Strength strength(call.player.getData());
+  const Rebirth rebirth(strength, rebornType, target);
+  const bool isPay = call["pay"].isOn();
+  Growth::require(rebirth.isOpen() && (!isPay || rebirth.isPayOpen()), RaiseProblem::kConditionOpen);
+  const Value returned = rebirth.listReturned(isPay);
+  call.require(!returned.empty(), Growth::kNothingToReturn);
+  Payout::charge(call.player, rebirth.getCosts(isPay));
+  call.player.add({"heroReborn", rebornType, "times"}, 1);
+  Value rewards = Value::list();
+  for (const Value& item : returned.items()) rewards.add(Payout::one(item["id"], item["amount"].asInt())[0]);
+  return Value::map({{"reward", Payout::giveOrRefuse(call.player, rewards)}});
+}
+
+Value rebirthOfExp(Call& call) {
+  const std::string heroId = Heroes::requireOwned(call);
+  const Value answer = settleRebirth(call, HeroRebornType::kHeroExp, {heroId});
+  const RecordPath hero{"develop", "heroes", heroId};
+  call.player.set(hero / "level", 1);
+  call.player.set(hero / "exp", 0);
+  call.player.set(hero / "expPool", 0);
+  return answer;
+}
+
+Value rebirthOfQuality(Call& call) {
+  const std::string heroId = Heroes::requireOwned(call);
+  const Value answer = settleRebirth(call, HeroRebornType::kHeroQuality, {heroId});
+  call.player.set({"develop", "heroes", heroId, "quality"}, HeroPrototype::find(heroId)->getConfig()["BaseQuality"]);
+  return answer;
+}
+
+Value rebirthOfSkills(Call& call) {
+  const std::string heroId = Heroes::requireOwned(call);
+  const Value answer = settleRebirth(call, HeroRebornType::kHeroSkill, {heroId});
+  const RecordPath place{"develop", "heroes", heroId, "skills"};
+  const Value skills = call.player.get(place);
+  for (const auto& [slotId, skill] : skills.entries())
+    if (slotId != SkillSlot::kVelar && skill["lock"] == SkillLockState::kUnLock)
+      call.player.set(place / slotId / "level", 1);
+  return answer;
+}
+
+Value rebirthOfEquipQuality(Call& call) {
+  const std::string heroId = Heroes::requireOwned(call);
+  const Value answer = settleRebirth(call, HeroRebornType::kEquipQuality, {heroId});
+  for (int position = 1; position <= Rebirth::kEquipPositions; ++position)
+    if (StrengthSources::findWorn(call.player.getData(), heroId, position))
+      Growth::kResetWorn.runAll(call.player, heroId, position, false);
+  return answer;
+}
+
+Value rebirthOfEquipStars(Call& call) {
+  const std::string heroId = Heroes::requireOwned(call), equipId = call.text("equipId");
+  for (int position = 1; position <= Rebirth::kEquipPositions; ++position) {
+    if (StrengthSources::findWorn(call.player.getData(), heroId, position)["id"].text() != equipId) continue;
+    const Value answer = settleRebirth(call, HeroRebornType::kEquipStar, {heroId, position});
+    Growth::kResetWorn.runAll(call.player, heroId, position, true);
+    return answer;
+  }
+  throw Refusal{static_cast<int>(RaiseProblem::kNoSuchThing)};
+}
+
+}  // namespace
+
+extern const Operations kRebornOperations = Operations()
+                                                .on(10680, rebirthOfExp)
+                                                .on(10681, rebirthOfQuality)
+                                                .on(10682, rebirthOfSkills)
+                                                .on(10683, rebirthOfEquipQuality)
+                                                .on(10684, rebirthOfEquipStars);

@@ -1,0 +1,107 @@
+#include "server/features/social/chat/ChatRooms.h"
+
+#include "server/features/social/friend/Friends.h"
+#include "server/player/Players.h"
+
+namespace {
+
+constexpr size_t kMostPartners = 20;
+
+// Its lines lie under their ids. Two who talk in private share one.
+Ref<Record> findRoomRecord(GameServer& server, const ChatRoom& room, const std::string& ownRid = {}) {
+  const std::string id =
+      room.type == ChannelId::kPrivate ? std::min(ownRid, room.id) + '|' + std::max(ownRid, room.id) : room.id;
+  return server.getStore().findOrMake("chatRoom", std::to_string(room.type) + '/' + id);
+}
+
+std::vector<Value> sortLines(const Record& room) {
+  const Value all = room.getData();
+  std::vector<Value> lines;
+  for (const auto& [id, line] : all.entries()) lines.push_back(line);
+  std::ranges::sort(lines, {}, [](const Value& line) { return line["id"].asInt(); });
+  return lines;
+}
+
+bool isFullPacket(const Value& line, int64_t now) {
+  const Value& packet = line["params"];
+  return line["type"] == MessageType::kRedPocket && packet["endTime"].asInt() > now &&
+         std::ssize(packet["shares"].items()) < packet["count"].asInt();
+}
+
+// Talk doesn't push out a red packet that still holds something.
+void dropOldestLines(Record& room, int64_t now) {
+  if (room.getData().size() < kChatRoomLines) return;
+  for (const Value& line : sortLines(room))
+    if (room.getData().size() >= kChatRoomLines && !isFullPacket(line, now)) room.erase({line["id"].asText()});
+}
+
+void notePartner(GameServer& server, const std::string& rid, const std::string& partner) {
+  const Value before = ChatRooms::getPartners(server, rid);
+  Value partners = Value::list({partner});
+  for (const Value& other : before.items())
+    if (other != partner && partners.size() < kMostPartners) partners.add(other);
+  server.getStore().findOrMake("chatPartners", rid)->update("rids", partners);
+}
+
+}  // namespace
+
+Value ChatRooms::makeMessage(GameServer& server, const ChatRoom& room, const Line& line) {
+  Value message = Value::map({{"id", server.getStore().findOrMake("counter", "chatLines")->add("count", 1)},
+                              {"roomType", room.type},
+                              {"roomId", room.id},
+                              {"sender", line.sender},
+                              {"time", server.nowMs()},
+                              {"type", line.type}});
+  if (line.contentId.empty()) return message.set("content", line.content);
+  return message.set("contentId", line.contentId).set("params", line.params);
+}
+
+Value ChatRooms::post(GameServer& server, const ChatRoom& room, const Line& line) {
+  const Value message = makeMessage(server, room, line);
+  const Ref<Record> record = findRoomRecord(server, room, line.sender);
+  dropOldestLines(*record, server.now());
+  record->set({message["id"].asText()}, message);
+  if (room.type == ChannelId::kPrivate) {
+    notePartner(server, line.sender, room.id);
+    notePartner(server, room.id, line.sender);
+  }
+  tell(server, room, kLinePush, message);
+  return message;
+}
+
+void ChatRooms::tell(GameServer& server, const ChatRoom& room, int pushId, const Value& message) {
+  const std::string sender = message["sender"].asText();
+  const Value fields =
+      Value::map({{"message", message}, {"sender", sender.empty() ? Value() : Players::describe(server, sender)}});
+  for (const std::string& rid : server.getOnlinePlayers()) {
+    const Ref<Record> reader = server.findPlayer(rid);
+    const bool isInRoom =
+        room.type == ChannelId::kPrivate ? rid == sender || rid == room.id : findRoomId(*reader, room.type) == room.id;
+    if (isInRoom && !Friends::hasBlocked(*reader, sender)) server.push(rid, pushId, fields);
+  }
+}
+
+std::string ChatRooms::findRoomId(const Record& player, int channelId) {
+  if (channelId == ChannelId::kUnion) return Players::getClubId(player);
+  if (const auto roomOf = kRoomOf.find(std::to_string(channelId))) return roomOf(player);
+  return channelId == ChannelId::kTeam ? "" : ChatRoom().id;
+}
+
+Value ChatRooms::getPartners(GameServer& server, const std::string& rid) {
+  return (*server.getStore().findOrMake("chatPartners", rid))["rids"];
+}
+
+std::vector<Value> ChatRooms::read(const Record& reader, const ChatRoom& room) {
+  std::vector<Value> lines = sortLines(*findRoomRecord(reader.getServer(), room, reader.getId()));
+  std::erase_if(lines, [&](const Value& line) { return Friends::hasBlocked(reader, line["sender"].text()); });
+  return lines;
+}
+
+Value ChatRooms::find(GameServer& server, const ChatRoom& room, int64_t messageId) {
+  return (*findRoomRecord(server, room))[std::to_string(messageId)];
+}
+
+void ChatRooms::change(GameServer& server, const ChatRoom& room, const Value& message) {
+  findRoomRecord(server, room)->set({message["id"].asText()}, message);
+  tell(server, room, kChangePush, message);
+}

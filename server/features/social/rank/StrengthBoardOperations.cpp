@@ -1,0 +1,102 @@
+// The boards of combat power: of the player, his strongest hero, and his heroes of each school.
+
+#include "database/DataReader.h"
+#include "qel/rules/strength/Strength.h"
+#include "server/features/social/rank/SchoolGoals.h"
+#include "server/player/PlayerCard.h"
+#include "server/player/Players.h"
+#include "server/world/Townsfolk.h"
+
+namespace {
+
+constexpr std::pair<int, std::string_view> kSchoolBoards[] = {
+    {RankType::kSchoolNanHai, "School_5"},
+    {RankType::kSchoolBeiQing, "School_3"},
+    {RankType::kSchoolDongFang, "School_4"},
+    {RankType::kSchoolXiJing, "School_6"},
+};
+
+struct RatedHero {
+  std::string id;
+  int64_t combat;
+};
+
+std::vector<RatedHero> rateHeroes(const Record& player) {
+  const Strength strength(player.getData());
+  std::vector<RatedHero> heroes;
+  for (const HeroStrength& hero : strength.getHeroes()) heroes.push_back({hero.getId(), strength.measure(hero).combat});
+  return heroes;
+}
+
+void rankBestHero(Record& player, const std::vector<RatedHero>& heroes) {
+  if (heroes.empty()) return;
+  const RatedHero& best = *std::ranges::max_element(heroes, {}, &RatedHero::combat);
+  const Value hero = player.get({"develop", "heroes", best.id});
+  const Value shown =
+      Value::map({{"id", best.id}, {"level", hero["level"]}, {"star", hero["star"]}, {"quality", hero["quality"]}});
+  Board(player.getServer(), RankType::kHeroCombat)
+      .set(player.getId(),
+           {.score = best.combat, .extra = Value::map({{"topHeroesCombat", best.combat}, {"maxHero", shown}})});
+}
+
+void rankSchools(Record& player, const std::vector<RatedHero>& heroes) {
+  for (const auto& [rankType, school] : kSchoolBoards) {
+    int64_t sum = 0, count = 0;
+    for (const RatedHero& hero : heroes) {
+      if (DataReader::getRecordById("HeroBase", hero.id)["School"].text() != school) continue;
+      sum += hero.combat;
+      ++count;
+    }
+    Board board(player.getServer(), rankType);
+    if (count == 0) {
+      board.remove(player.getId());
+      continue;
+    }
+    board.set(player.getId(), {.score = sum, .extra = Value::map({{"heroSum", count}})});
+    SchoolGoals::noteScore(player.getServer(), rankType, player.getId(), sum);
+  }
+}
+
+void rankStrength(Record& player) {
+  const std::vector<RatedHero> heroes = rateHeroes(player);
+  Board(player.getServer(), RankType::kCombat)
+      .set(player.getId(), {.score = player["combat"].asInt(), .extra = Value::map({{"heroSum", heroes.size()}})});
+  rankBestHero(player, heroes);
+  rankSchools(player, heroes);
+}
+
+// Townsfolk change only while they are made, and are ranked once, when somebody first looks.
+void rankPerson(Record& player) {
+  if (!Townsfolk::isOne(player.getId())) rankStrength(player);
+}
+
+void rankTownsfolk(Board& board) {
+  GameServer& server = board.getServer();
+  if (!Board(server, RankType::kCombat).needsFilling()) return;
+  const auto all = Townsfolk::getAll();
+  for (auto one = all.rbegin(); one != all.rend(); ++one) rankStrength(*server.findPlayer(one->rid));
+}
+
+void rankNewTown(GameServer& server) { Board(server, RankType::kCombat).getTotal(); }
+
+// Of the boards as they stand: looking at a card fills none.
+void showPlacesOnCard(Call& call, Record& shown, Value& card) {
+  if (!call.server.getStore().findOrMake("boardFilled", std::to_string(RankType::kCombat) + '/')->getData().has("time"))
+    return;
+  card.edit("rankInfo").set("COMBAT", Board(call.server, RankType::kCombat).getPlace(shown.getId()));
+  card.edit("rankInfo").set("PLAYER_MAX_HERO", Board(call.server, RankType::kHeroCombat).getPlace(shown.getId()));
+}
+
+}  // namespace
+
+extern const Operations kStrengthBoardOperations = Operations()
+                                                       .on(Townsfolk::kMovedIn, rankNewTown)
+                                                       .on(Board::kFill, RankType::kCombat, rankTownsfolk)
+                                                       .on(Board::kFill, RankType::kHeroCombat, rankTownsfolk)
+                                                       .on(Board::kFill, RankType::kSchoolBeiQing, rankTownsfolk)
+                                                       .on(Board::kFill, RankType::kSchoolDongFang, rankTownsfolk)
+                                                       .on(Board::kFill, RankType::kSchoolNanHai, rankTownsfolk)
+                                                       .on(Board::kFill, RankType::kSchoolXiJing, rankTownsfolk)
+                                                       .on(PlayerCard::kFields, showPlacesOnCard)
+                                                       .on(Players::kChanged, "combat", rankPerson)
+                                                       .on(Players::kChanged, "develop", rankPerson);

@@ -1,0 +1,94 @@
+#include "database/DataReader.h"
+#include "foundation/Digest.h"
+#include "qel/rules/PaymentRules.h"
+#include "server/features/trade/recharge/Orders.h"
+#include "server/player/Deeds.h"
+#include "server/player/Players.h"
+#include "server/player/Resets.h"
+
+namespace {
+
+constexpr int64_t kOrderLifeMs = 15 * 60 * 1000;
+
+void replaceOpenOrder(Record& player, const std::string& orderId) {
+  Store& store = player.getServer().getStore();
+  const Ref<Record> latest = store.findOrMake("latestOrder", player.getId());
+  const Ref<Record> before = store.find("order", latest->get("cpid").asText());
+  if (before && before->get("status").text() == PaymentRules::kCreated) before->clear();
+  latest->set("cpid", orderId);
+}
+
+bool passesCheck(Record& player, const Orders::Order& order) {
+  try {
+    Orders::kCheck.run(order.mall, player, order);
+    return true;
+  } catch (const Refusal&) {
+    return false;
+  }
+}
+
+Value deliverOrder(Record& player, const Orders::Order& order) {
+  const Value rewards = Orders::kDeliver.find(order.mall)(player, order);
+  const int64_t diamonds = DataReader::requireRecordById("Pay", order.payId)["Diamonds"].asInt();
+  player.add("vipExp", diamonds);
+  Deeds::note(player, "recharged", diamonds, order.mall);
+  Orders::kDelivered.runAll(player);
+  return rewards;
+}
+
+// Only id and secret come from outside; all else is what the server noted with the order.
+Value confirmPayment(WebCall& call) {
+  const Ref<Record> record = call.server.getStore().find("order", call.text("cpid"));
+  const Value noted = record ? Value(record->getData()) : Value();
+  // Compared as digests, so that the time it takes tells nothing of the secret.
+  call.require(noted.has("sign") && md5(noted["sign"].text()) == md5(call.text("sign")), GS_NOT_ALLOWED);
+  if (noted["status"].text() != PaymentRules::kCreated) return {};
+  const Ref<Record> player = call.server.findPlayer(noted["rid"].asText());
+  call.require(!player.empty(), GS_NO_SUCH_PLAYER);
+  Resets::runDue(*player);
+  Players::kCatchUp.runAll(*player);
+
+  const Orders::Order order{noted["payMallType"].asText(), noted["payId"].asText(), noted["bizId"].asText(),
+                            noted["details"]};
+  const bool isGood = call.server.nowMs() < noted["dietime"].asInt() && passesCheck(*player, order);
+  record->set("status", isGood ? PaymentRules::kSent : PaymentRules::kNotSent);
+  Value outcome = Value::map({{"cpid", noted["cpid"]}});
+  if (isGood) {
+    const Value rewards = deliverOrder(*player, order);
+    outcome.set("data", Value::map({{"reward", rewards}, {"rewards", rewards}}));
+  }
+  call.server.push(player->getId(), isGood ? PaymentRules::kDeliveredPush : PaymentRules::kFailedPush,
+                   Value::map({{"cpid", noted["cpid"]}, {"data", outcome}}));
+  return {};
+}
+
+// What a delivery has changed goes out with any answer.
+Value fetchDelivery(Call&) { return {}; }
+
+}  // namespace
+
+Value Orders::place(Record& player, const Order& order) {
+  if (!kDeliver.find(order.mall)) throw std::logic_error("nobody delivers the orders of " + order.mall);
+  Parameters::require(DataReader::getRecordById("Pay", order.payId).isMap());
+  kCheck.run(order.mall, player, order);
+
+  GameServer& server = player.getServer();
+  const std::string id = randomToken();
+  const Value told = Value::map({{"cpid", id},
+                                 {"sign", randomToken()},
+                                 {"rid", player.getId()},
+                                 {"status", PaymentRules::kCreated},
+                                 {"dietime", server.nowMs() + kOrderLifeMs},
+                                 {"payMallType", order.mall},
+                                 {"payType", "APP"},
+                                 {"payId", order.payId},
+                                 {"productId", order.payId},
+                                 {"bizId", order.goodsId}});
+  replaceOpenOrder(player, id);
+  const Ref<Record> record = server.getStore().findOrMake("order", id);
+  for (const auto& [key, value] : told.entries()) record->set(key, value);
+  if (order.details) record->set("details", order.details);
+  return Value::map({{"order", told}});
+}
+
+extern const Operations kOrderOperations = Operations().on(42310, fetchDelivery).onWeb(42390, confirmPayment);

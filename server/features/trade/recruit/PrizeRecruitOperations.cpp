@@ -1,0 +1,135 @@
+// The prize recruit: pools that are drawn without putting back, and a board of who has drawn most. A run holds
+// `curPrizePoolId`, `score` and `taken`: for each pool, how many of each prize are gone.
+
+#include <algorithm>
+
+#include "database/DataReader.h"
+#include "foundation/Lots.h"
+#include "qel/rules/RankType.h"
+#include "qel/rules/RewardType.h"
+#include "server/features/events/activity/Activities.h"
+#include "server/features/trade/recruit/Draws.h"
+#include "server/player/Shares.h"
+#include "server/world/Board.h"
+#include "server/world/Calendar.h"
+#include "server/world/Townsfolk.h"
+
+namespace {
+
+constexpr const char *kPrizeEvent = "PrizeRecruit", *kPrizeCalendar = "Recruit_Prize";
+
+const Value& getPrizeSetting(std::string_view key) {
+  return DataReader::requireRecordById("Activity", kPrizeEvent)["ActivityConfig"][key];
+}
+
+int64_t findPosition(const Value& list, const Value& item) {
+  return std::ranges::find(list.items(), item) - list.items().begin();
+}
+
+void beginPrizeRun(RunningActivity& event) {
+  event.set("curPrizePoolId", event.getSetting("prizePools")[0]);
+  Draws::grantDailyDraw(event);
+}
+
+// The last one fills itself again.
+void openNextPrizePool(RunningActivity& event) {
+  const Value track = event.getSetting("prizePools"), current = event.get("curPrizePoolId");
+  if (const Value& next = track[findPosition(track, current) + 1])
+    event.set("curPrizePoolId", next);
+  else
+    event.set({"taken", current.text()}, Value::list());
+}
+
+// The index of each prize, as often as it is left.
+std::vector<size_t> listLotsLeft(const Value& prizes, const Value& taken) {
+  std::vector<size_t> lots;
+  for (size_t i = 0; i < prizes.size(); ++i)
+    lots.insert(lots.end(), static_cast<size_t>(std::max<int64_t>(0, prizes[i]["count"].asInt(1) - taken[i].asInt())),
+                i);
+  return lots;
+}
+
+Value takePrizes(RunningActivity& event, const Value& pool, size_t number) {
+  const Value &prizes = pool["Rewards"], before = event.get({"taken", pool["Id"].text()});
+  std::vector<size_t> lots = listLotsLeft(prizes, before);
+  Parameters::require(lots.size() >= number, GS_NONE_LEFT);
+  Lots::shuffle(lots);
+  lots.resize(number);
+
+  Value drawn = Value::list(), taken = Value::list();
+  for (size_t lot : lots) {
+    const Value& code = prizes[lot]["code"];
+    drawn.add(
+        Value::map({{"type", RewardKind::find(code.text())->type}, {"code", code}, {"amount", prizes[lot]["amount"]}}));
+  }
+  for (size_t i = 0; i < prizes.size(); ++i) taken.add(before[i].asInt() + std::ranges::count(lots, i));
+  event.set({"taken", pool["Id"].text()}, taken);
+  if (taken[0].isOn()) openNextPrizePool(event);
+  return drawn;
+}
+
+Value drawPrizes(Call& call, RunningActivity& event) {
+  const Value& card = call.record("DrawCard", "drawId");
+  const Value& pool = DataReader::requireRecordById("DrawPrizePool", event.get("curPrizePoolId"));
+  call.require(std::ranges::count(pool["DrawCardId"].items(), card["Id"]) > 0);
+  Draws::payInEvent(event, findPosition(event.getSetting("drawCardId"), card["Id"]), Draws::Coupons::kWholeOnly);
+  const int64_t number = card["Number"].asInt();
+  const Value drawn = takePrizes(event, pool, static_cast<size_t>(number));
+  const int64_t score = event.add("score", number * event.getSetting("onceScore").asInt());
+  Board(call.server, RankType::kLimitRecruit, event.getRun()).set(call.player.getId(), {.score = score});
+  return Draws::give(call.player, card, drawn);
+}
+
+// Some of the stronger townsfolk draw evenly over the run; a few of them a lot.
+void fillPrizeBoard(Board& board) {
+  const CalendarPhase run = Calendar::now(board.getServer(), kPrizeCalendar);
+  if (board.getSubId() != std::to_string(run.run) || !board.needsFilling(3600)) return;
+  const double passed = static_cast<double>(std::min(board.getServer().now(), run.runEnd) - run.runStart) /
+                        static_cast<double>(run.runEnd - run.runStart);
+  const Value& town = getPrizeSetting("townsfolk");
+  Random random = Townsfolk::getRandom("town", kPrizeEvent, run.run);
+  const auto rids = Townsfolk::drawNearLevel(town["level"].asInt(), static_cast<size_t>(town["count"].asInt()), random);
+  for (const std::string& rid : rids) {
+    const double keenness = random.random();
+    const auto draws = static_cast<int64_t>(passed * town["mostDraws"].asNumber() * keenness * keenness) + 1;
+    board.set(rid, {.score = draws * getPrizeSetting("onceScore").asInt()});
+  }
+}
+
+// Who lacks the score of his bracket gets the best lower one whose score he has.
+void payPrizeRanks(GameServer& server, const CalendarPhase& ended) {
+  std::vector<Value> brackets;
+  for (const Value& id : getPrizeSetting("ActivityTimeLimit").items())
+    brackets.push_back(DataReader::requireRecordById("ActivityTimeLimit", id));
+  Board board(server, RankType::kLimitRecruit, ended.run);
+  for (const Board::Row& row : board.getRows(1, brackets.back()["Rank"][1].asInt())) {
+    const auto earned = std::ranges::find_if(brackets, [&](const Value& bracket) {
+      return row.place <= bracket["Rank"][1].asInt() && row.score >= bracket["Score"].asInt();
+    });
+    if (earned == brackets.end()) continue;
+    Mail::send(server, row.id,
+               {.configId = "RecruitRank",
+                .customData = Value::map({{"rank", row.place}, {"score", row.score}}),
+                .rewards = (*earned)["Reward"]});
+  }
+}
+
+void giveVeteranFirstPrizes(Record& veteran) {
+  std::optional<RunningActivity> event = Activities::find(veteran, kPrizeEvent);
+  if (!event) return;
+  event->set({"taken", event->get("curPrizePoolId").text()}, Value::list({1, 1, 2, 1}));
+  openNextPrizePool(*event);
+  const int64_t score = event->add("score", 5 * event->getSetting("onceScore").asInt());
+  Board(veteran.getServer(), RankType::kLimitRecruit, event->getRun()).set(veteran.getId(), {.score = score});
+}
+
+}  // namespace
+
+extern const Operations kPrizeRecruitOperations =
+    Operations()
+        .on(Activities::kBegin, "PRIZERECRUIT", beginPrizeRun)
+        .on(Activities::kNewDay, "PRIZERECRUIT", Draws::grantDailyDraw)
+        .on(Activities::kAct, "PRIZERECRUIT:101", drawPrizes)
+        .on(Board::kFill, RankType::kLimitRecruit, fillPrizeBoard)
+        .on(Calendar::kPhaseEnd, kPrizeCalendar, payPrizeRanks)
+        .on(Shares::kVeteran, "prizeRecruit", Shares::kEvents, giveVeteranFirstPrizes);

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "qel/base/server/GameServerAgent.h"
+#include "qel/gameplay/campaign/eventPoint/model/BaseEventPoint.h"
+
+using RewardEventPoint = BaseEventPoint;
+using StoryEventPoint = BaseEventPoint;
+using CrackEventPoint = BaseEventPoint;
+using StarEventPoint = BaseEventPoint;
+
+// Somebody who wants a round of sparring.
+class BattleEventPoint : public BaseEventPoint {
+ public:
+  using BaseEventPoint::BaseEventPoint;
+
+  std::string getHeroId() const { return getEvent()["hero"].asText(); }
+};
+
+// It takes a seed with the first trigger, and pays with the second, once the flower is ripe.
+class FlowerpotEventPoint : public BaseEventPoint {
+ public:
+  using BaseEventPoint::BaseEventPoint;
+
+  // Also `eggEvent` {`flowerSeed`, `lastUpdateTime`}.
+  void sync(const Value& data) override {
+    BaseEventPoint::sync(data);
+    if (const Value& seed = data["eggEvent"]["flowerSeed"]) _flowerSeed = seed.asText();
+    _lastUpdateTime = data["eggEvent"]["lastUpdateTime"].asInt(_lastUpdateTime);
+  }
+
+  Value getSeedData() const { return Value::map({{"id", getEvent()["seed"]}, {"amount", getEvent()["amount"]}}); }
+  // In seconds.
+  int64_t getCd() const { return getEvent()["duration"].asInt(); }
+  // Empty until it is planted.
+  const std::string& getFlowerSeed() const { return _flowerSeed; }
+  int64_t getLastUpdateTime() const { return _lastUpdateTime; }
+
+  bool isPlanted() const { return !_flowerSeed.empty(); }
+  int64_t getSecondsLeft() const { return _lastUpdateTime + getCd() - GameServerAgent::remoteTimestamp(); }
+  bool isRipe() const { return getStatus() == kOpen && isPlanted() && getSecondsLeft() <= 0; }
+
+ private:
+  std::string _flowerSeed;
+  int64_t _lastUpdateTime = 0;
+};

@@ -1,0 +1,167 @@
+#include "qel/gameplay/campaign/stage/controller/StageBattles.h"
+
+#include "foundation/Format.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/battle/session/StageBattleSession.h"
+#include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/guide/StageGuide.h"
+#include "qel/gameplay/campaign/stage/model/BaseStageMap.h"
+#include "qel/gameplay/campaign/stage/model/HardStagePoint.h"
+#include "qel/gameplay/campaign/stage/service/StageService.h"
+#include "qel/gameplay/shared/battle/BattleReplay.h"
+#include "qel/gameplay/shared/battle/BattleRoad.h"
+#include "story/StoryDirector.h"
+
+namespace {
+
+BattlePlace getPlaceOf(const Value& point, Value wayBack) {
+  return {.kind = SettingBattleTypes::kNormalStage,
+          .battleConfigId = point["StageBattleConfig"].asText(),
+          .background = point["Background"].asText(),
+          .wayBack = std::move(wayBack)};
+}
+
+Value getWayBackTo(const BaseStagePoint& point) {
+  return Value::map(
+      {{"viewName", "stageView"}, {"stageType", point.getType()}, {"mapIndex", point.getOwner()->getIndex()}});
+}
+
+Ref<StageBattleSession> makeStageSession(const std::string& pointId, const Value& battleData) {
+  if (battleData["point"]) return make<StageBattleSession>(battleData);
+  return make<StageBattleSession>(pointId, battleData["playerData"],
+                                  static_cast<uint64_t>(battleData["logicSeed"].asInt()),
+                                  static_cast<uint64_t>(battleData["dataSeed"].asInt()));
+}
+
+Value getEnemyHealth(DualPlayerBattleSession& session) {
+  const auto [own, enemy] = session.getParticipantPlayers();
+  const Value health = session.getResultSummary()["statist"]["players"][enemy->getId()];
+  return Value::map({{"hp", health["hpTotal"]}, {"hpTotal", health["hpMaxTotal"]}});
+}
+
+}  // namespace
+
+void StageBattles::enter(BaseStagePoint& point, const std::vector<std::string>& loadingList, Callback<void()> entered) {
+  const Value params = Value::map({{"mapId", point.getOwner()->getId()}, {"pointId", point.getId()}});
+  BattleRoad::enter(
+      *this, [=, this](ResponseCallback answered) { _service->requestEnter(params, true, std::move(answered)); },
+      [=, this, &point](const Value& data) {
+        _lastBattle = {point.getId(), point.isPass()};
+        entered();
+        return makePlan(point, data["battleData"], loadingList);
+      });
+}
+
+void StageBattles::enterHard(HardStagePoint& point, const Value& params, const std::vector<std::string>& loadingList,
+                             int teamIndex) {
+  BattleRoad::enter(
+      *this, [=, this](ResponseCallback answered) { _service->requestEnter(params, true, std::move(answered)); },
+      [=, this, &point](const Value& data) {
+        _lastBattle = {point.getId(), point.isPass()};
+        // However this battle ends, only a first win leaves a run open.
+        point.endRun();
+        point.setCurTeamIndex(teamIndex);
+        BattlePlan plan = makePlan(point, data["battleData"], loadingList);
+        plan.showResult = [=, this, &point, showLast = plan.showResult](BattleRoad& road, const Value& answer) {
+          if (answer["pass"].isOn() && params["params"]["firstBattle"].isOn()) return lineUpOtherTeam(point, teamIndex);
+          showLast(road, answer);
+        };
+        return plan;
+      });
+}
+
+void StageBattles::lineUpOtherTeam(HardStagePoint& point, int teamIndex) {
+  point.setIsFinishFirstBattle(true);
+  point.setStartBattleIndex(teamIndex);
+  _storyDirector->notifyWaiting("battle_finish");
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {},
+                      Value::map({{"viewName", "HardStageEmbattleView"},
+                                  {"point", Ref<BaseStagePoint>(&point)},
+                                  {"selectIndex", HardStagePoint::getOtherTeamIndex(teamIndex)},
+                                  {"backStage", true}})));
+}
+
+BattlePlan StageBattles::makePlan(BaseStagePoint& point, const Value& battleData,
+                                  const std::vector<std::string>& loadingList) {
+  const Value params = Value::map({{"mapId", point.getOwner()->getId()}, {"pointId", point.getId()}});
+  const Ref<StageBattleSession> session = makeStageSession(point.getId(), battleData);
+  const Value stories = session->getStageConfig()["StoryLink"];
+  BattlePlan plan{.session = session,
+                  .place = getPlaceOf(session->getStageConfig(), getWayBackTo(point)),
+                  .canSkip = point.isPass(),
+                  .asksBeforeLeaving = false};
+  plan.place.adjust = [=, this, &point](BattleSceneData& battle) { adjustScene(battle, point, loadingList); };
+  plan.onReady = [this, stories](BattleMainMediator& screen) {
+    if (stories["enter"].empty()) return;
+    screen.pause("stories");
+    tellStories(stories["enter"], screen.whileAlive([&screen] { screen.resume("stories"); }));
+  };
+  plan.requestFinish = [this, params](const Value& summary, ResponseCallback answered) {
+    _service->requestFinish(Value(params).set("resultData", summary), false, std::move(answered));
+  };
+  plan.requestExit = [this, params](ResponseCallback answered) {
+    _service->requestLeave(params, true, std::move(answered));
+  };
+  plan.showResult = [this, &point, stories](BattleRoad& road, const Value& answer) {
+    if (!answer["pass"].isOn()) return showDefeat(point, getEnemyHealth(road.getSession()));
+    _lastBattle.isWon = true;
+    tellStories(stories["win"], [this, &point, answer] { showWin(point, answer); });
+  };
+  plan.onRefused = [this, &point](BattleRoad&, const Response&) { showDefeat(point, {}); };
+  plan.onLeft = [this, &point] { showDefeat(point, {}); };
+  return plan;
+}
+
+void StageBattles::adjustScene(BattleSceneData& battle, const BaseStagePoint& point,
+                               const std::vector<std::string>& loadingList) const {
+  battle.loadingList = LoadingTask::getRealBattleLoadingList(loadingList, "HeroSoul_LoadingShow",
+                                                             _systemKeeper->isUnlock("Hero_Soul").isUnlocked);
+  battle.stageInfo = Value::map({{"animName", "xianshitiaozhan_guankadonghua"}, {"nameStr", point.getName()}});
+  if (point.isNumbered())
+    battle.stageInfo.set("factorStr", StringFormat("{}-{}", point.getOwner()->getIndex(), point.getOrder()));
+  // New players are led through their first battles, and play them themselves.
+  if (!point.isPass() && StageGuide::attach(battle, point.getId())) battle.isAuto = false;
+}
+
+// Those that the player hasn't seen yet.
+void StageBattles::tellStories(const Value& names, Callback<void()> done) {
+  if (names.empty()) return done();
+  _storyDirector->getStoryAgent().trigger(names, whileAlive([done](auto&&...) { done(); }));
+}
+
+void StageBattles::showWin(const BaseStagePoint& point, const Value& answer) {
+  dispatch(ViewEvent(EVT_SHOW_POPUP, "StageWinView", {}, Value::map({{"pointId", point.getId()}, {"data", answer}})));
+}
+
+void StageBattles::showDefeat(const BaseStagePoint& point, const Value& enemyHealth) {
+  dispatch(PopupEvent("NewStageLoseView", Value::map({{"bossModelId", point.getHeadId()},
+                                                      {"responseData", enemyHealth},
+                                                      {"closeData", getWayBackTo(point)}})));
+}
+
+void StageBattles::replay(const BaseStagePoint& point, const Value& params) {
+  _service->requestStageRankReport(params, true, onSuccess([this, &point, params](const Value& course) {
+                                     const auto showEnd = [this, params](BattleReplay&) {
+                                       dispatch(PopupEvent("StageRecordResultView", Value::map({{"params", params}})));
+                                     };
+                                     BattleReplay::start(*this,
+                                                         {.courses = Value::list({course}),
+                                                          .place = getPlaceOf(point.getConfig(), getWayBackTo(point)),
+                                                          .onCourseEnd = showEnd});
+                                   }));
+}
+
+Ref<BattleSceneData> StageBattles::makeSample(const std::string& pointId, const Value& battleData, const Start& start) {
+  BattlePlan plan{.session = makeStageSession(pointId, battleData),
+                  .place = getPlaceOf(ConfigReader::requireRecordById("StagePoint", pointId),
+                                      Value::map({{"viewName", "stageView"}})),
+                  .asksBeforeLeaving = false};
+  plan.place.adjust = [start](BattleSceneData& battle) {
+    battle.loadingList = LoadingTask::getRealBattleLoadingList(start.loadingList, "HeroSoul_LoadingShow", false);
+    if (!start.speed.empty()) battle.setSpeed(start.speed);
+    battle.isAuto = start.isAuto;
+  };
+  return make<BattleRoad>(*this, std::move(plan))->buildScene();
+}

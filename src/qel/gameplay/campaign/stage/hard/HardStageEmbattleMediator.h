@@ -1,0 +1,52 @@
+#pragma once
+
+#include "qel/gameplay/heroes/team/view/EmbattleMediator.h"
+
+class HardStagePoint;
+class HardTeamPanels;
+class StageSystem;
+
+// Lines up a hard point's teams, a page each; between its two battles only the team that is still to fight.
+// {`point`, `selectIndex`: the team that fights next, `backStage`: no map lies beneath}
+class HardStageEmbattleMediator : public EmbattleMediator {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+
+ protected:
+  void save(SaveReason reason, Callback<void()> done) override;
+  void fight() override;
+  void fill() override;
+  void leave() override;
+  void onLineUpChanged() override;
+  void onClickFight() override;
+
+ private:
+  bool isBetweenBattles() const { return _isBetweenBattles; }
+  int getPageCount() const { return isBetweenBattles() ? 1 : 2; }
+  // Pages count from 0, as their boards do.
+  int getTeamIndexOf(int page) const;
+  // Of the team in which he stands.
+  std::optional<int> findTeamOf(const LineUp& lineUp, std::string_view heroId) const;
+  Value getTeamsById();
+
+  void initTeamData();
+  EmbattleSetup makeSetup() const;
+  void sortHeroes(EmbattleSetup& setup) const;
+  void bindPaging();
+  void turnTo(int page);
+  void refreshView();
+
+  std::string nameTeams(const Callback<bool(int page)>& isNamed) const;
+  int64_t getNotInTeamHeroCunt();
+  // Without an action it only tells.
+  void showAlertPop(const std::string& content, Callback<void()> onOk = {});
+  void onClickNext();
+  void onSwipe(Node* sender, TouchEventType type);
+  void onClickBack() override;
+
+  Inject<StageSystem> _stageSystem{this};
+  HardStagePoint* _point = nullptr;
+  HardTeamPanels* _panels = nullptr;
+  int _firstTeamIndex = 1, _page = 0;
+  bool _backStage = false, _isBetweenBattles = false;
+};

@@ -1,0 +1,8 @@
+#include "qel/gameplay/campaign/stage/hard/HardPointDetailMediator.h"
+#include "qel/gameplay/campaign/stage/hard/HardStageEmbattleMediator.h"
+#include "vosk/ModuleRecord.h"
+
+extern const ModuleRecord kHardStageModule =
+    module("hardStage")
+        .view<HardPointDetailMediator>("HardPointDetailView", "asset/ui/hardStage/detail.csb")
+        .view<HardStageEmbattleMediator>("HardStageEmbattleView", EmbattleMediator::kLayout);

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/campaign/stage/model/BaseStage.h"
+#include "qel/gameplay/campaign/stage/model/EliteStageMap.h"
+#include "qel/gameplay/campaign/stage/model/EliteStagePoint.h"
+#include "qel/rules/heroes/TeamRules.h"
+
+// Fights against heroes, a few a day, for their fragments.
+class EliteStage : public BaseStage {
+ public:
+  EliteStage() : BaseStage(StageType::kElite, "EliteStage") {}
+
+  // Also {`times`}: today's wins by point.
+  void sync(const Value& data) override {
+    for (const auto& [pointId, wins] : data["times"].entries())
+      if (auto* point = static_cast<EliteStagePoint*>(getPointById(pointId))) point->setWinsToday(wins.asInt32());
+    BaseStage::sync(data);
+  }
+
+  void beginDay() {
+    for (const Ref<BaseStageMap>& map : getMaps())
+      for (const Ref<BaseStagePoint>& point : map->getPoints()) static_cast<EliteStagePoint&>(*point).setWinsToday(0);
+  }
+
+  std::string getStageName() const override { return Strings::get("Stage_EliteTitle"); }
+  std::string getMapCsbName() const override { return "asset/ui/EliteStagePage.csb"; }
+  std::string_view getTeamType() const override { return TeamType::kElite; }
+  std::string_view getStoolUnlockId() const override { return "EliteStage_Substitute"; }
+
+ protected:
+  Ref<BaseStageMap> createMap(const std::string& mapId) const override { return make<EliteStageMap>(mapId); }
+};

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <array>
+
+#include "qel/gameplay/campaign/stage/model/BaseStagePoint.h"
+#include "qel/gameplay/heroes/team/model/Team.h"
+
+enum class kHardPointRewardStatus { kUnFinish, kCanGet, kAllGet };
+
+// A point that two teams fight one after the other. It has a reward for its first win and one for three stars.
+class HardStagePoint : public BaseStagePoint {
+ public:
+  struct TeamEntry {
+    std::string id;
+    Ref<Team> team;
+    // 1 or 2.
+    int index;
+  };
+
+  HardStagePoint(std::string pointId, Player* player);
+  // Also {`teams` by their ids, `firstRewarded`, `allStarRewarded`}.
+  void sync(const Value& data) override;
+
+  bool canWipeOnce() const override { return false; }
+  std::string getPointDetailViewName() const override { return "HardPointDetailView"; }
+  const Value& getBuffSkill() const { return getConfig()["BuffSkill"]; }
+  const Value& getBattleMatrix() const { return getConfig()["BattleMatrix"]; }
+  const Value& getSpecialRule() const { return getConfig()["SpecialRule"]; }
+
+  const std::array<TeamEntry, 2>& getTeamList() const { return _teamList; }
+  const TeamEntry& getTeamByIndex(int index) const { return _teamList.at(static_cast<size_t>(index - 1)); }
+  std::optional<int> getTeamIndexByTeamId(std::string_view teamId) const;
+  static std::string getTeamNameByIndex(int index);
+  static int getOtherTeamIndex(int index) { return 3 - index; }
+  // In the stage, also on the map before; null for the first.
+  const HardStagePoint* findPointBefore() const;
+  // Without an index: for the team that began, or the first.
+  int64_t getRecommendCombat() const override { return getRecommendCombat(_startBattleIndex); }
+  int64_t getRecommendCombat(int teamIndex) const;
+
+  // Between its two battles, and which team fought the first.
+  bool getIsFinishFirstBattle() const { return _isFinishFirstBattle; }
+  void setIsFinishFirstBattle(bool isFinished) { _isFinishFirstBattle = isFinished; }
+  int getStartBattleIndex() const { return _startBattleIndex; }
+  void setStartBattleIndex(int teamIndex) { _startBattleIndex = teamIndex; }
+  void endRun() {
+    setIsFinishFirstBattle(false);
+    setStartBattleIndex(0);
+  }
+  int getCurTeamIndex() const { return _curTeamIndex; }
+  void setCurTeamIndex(int teamIndex) { _curTeamIndex = teamIndex; }
+
+  Value getFirstKillReward() const;
+  Value getAllStarReward() const;
+  kHardPointRewardStatus getFirstRewardStatus() const;
+  kHardPointRewardStatus getStarRewardStatus() const;
+  // Of both together.
+  kHardPointRewardStatus getRewardStatus() const;
+  bool hasRewardToTake() const override { return getRewardStatus() == kHardPointRewardStatus::kCanGet; }
+
+ private:
+  std::array<TeamEntry, 2> _teamList;
+  bool _isFinishFirstBattle = false, _firstRewarded = false, _allStarRewarded = false;
+  int _startBattleIndex = 0, _curTeamIndex = -1;
+};

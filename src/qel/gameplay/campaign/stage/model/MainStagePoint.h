@@ -1,0 +1,14 @@
+#pragma once
+
+#include "qel/gameplay/campaign/stage/model/BaseStagePoint.h"
+
+// A point of the main line. A once-only one lies beside the road, has no number, and is won a single time.
+class MainStagePoint : public BaseStagePoint {
+ public:
+  explicit MainStagePoint(std::string pointId) : BaseStagePoint(std::move(pointId), "StagePoint") {}
+
+  bool isOnce() const override { return getConfig()["Kind"] == "ONCE"; }
+  std::string getPointDetailViewName() const override {
+    return isOnce() ? "oncePointDetailView" : BaseStagePoint::getPointDetailViewName();
+  }
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "qel/gameplay/campaign/stage/view/elements/BaseStageElementWidget.h"
+
+// A box whose reward springs out of it at a tap.
+class StageBoxMarioWidget : public BaseStageElementWidget {
+ public:
+  using BaseStageElementWidget::BaseStageElementWidget;
+
+  void setupView(const StagePointBox& pointBox) override;
+  void updateView() override { showChest(getPointBox().getRealBoxState()); }
+  // Only the first of them.
+  void showAnim(Node* panel, const Value& rewards);
+
+ protected:
+  bool takesEveryRelease() const override { return true; }
+  void onTap(Node*) override;
+};

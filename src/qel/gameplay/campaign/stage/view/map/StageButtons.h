@@ -1,0 +1,52 @@
+#pragma once
+
+#include "qel/gameplay/campaign/stage/view/map/StageScreenPart.h"
+
+class DevelopSystem;
+class HeroPresentWidget;
+class RankSystem;
+class TaskSystem;
+
+// The buttons around the map: those that lead to other features, "take all", the elite raid and the hero present.
+class StageButtons : public StageScreenPart {
+ public:
+  using StageScreenPart::StageScreenPart;
+
+  void refreshView() override;
+  // Closes the gaps that hidden ones leave.
+  void pack();
+
+  // Without data: on the tab that suits the player.
+  void openHeroes(Value data);
+  void onClickEmbattle();
+  // Where the announcement of a new feature flies to; null for most.
+  Node* getNewSyatemTarget(std::string_view featureId);
+
+ protected:
+  void userInject() override;
+
+ private:
+  Node* wire(std::string_view path, void (StageButtons::*onClick)());
+  void setupTopButtons();
+  void setupBottomButtons();
+  void addStageHeroPresents();
+  bool hasHeroRedPoint() const;
+  // Null until that feature is part of the game.
+  Actor* findSystem(std::string_view name) const;
+  // Or tells why not.
+  bool isOpen(std::string_view featureId);
+
+  void onClickHero() { openHeroes({}); }
+  void onClickArtifact();
+  void onClickRank();
+  void onClickOneKey();
+  void onClickSuperWipe();
+  void onClickFlowerTask();
+  void onClickBeautyStrategy();
+
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<RankSystem> _rankSystem{this};
+  Inject<TaskSystem> _taskSystem{this};
+  std::vector<Node*> _topButtons, _bottomButtons;
+  HeroPresentWidget* _heroPresentWidget = nullptr;
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "qel/gameplay/campaign/stage/view/map/StageScreenPart.h"
+#include "vosk/PopupDelegate.h"
+
+class DevelopSystem;
+class RechargePrompts;
+
+// What the player is shown whenever he comes to the map, one thing after the other: the passed map, his new level, a
+// new feature, the hero present, the new map, an offer, and the turn to a map that has opened.
+class StageEntrySequence : public StageScreenPart {
+ public:
+  using StageScreenPart::StageScreenPart;
+
+  // Begins it, unless one is still waiting for a popup.
+  void setBlockCoroutine(const Value& data);
+
+ protected:
+  void userInject() override;
+
+ private:
+  // Each gives whether the sequence waits for it.
+  using Step = bool (StageEntrySequence::*)();
+  bool showAllPass();
+  bool showLevelUp();
+  bool showNewSystem();
+  bool showHeroPresent();
+  bool showNewMap();
+  bool showOffers();
+  bool turnToNewMap();
+  bool showBeautyGuide();
+
+  void goOn();
+  PopupDelegate goOnAfterwards();
+
+  Inject<DevelopSystem> _developSystem{this};
+  RechargePrompts* _prompts = nullptr;
+  std::optional<size_t> _nextStep;
+  Value _data;
+};

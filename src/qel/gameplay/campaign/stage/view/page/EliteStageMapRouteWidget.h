@@ -1,0 +1,20 @@
+#pragma once
+
+#include "qel/gameplay/campaign/stage/view/page/StageMapRouteWidget.h"
+
+class CustomDataSystem;
+
+// The route of an elite map. After a first pass, each run box that can now be caught speaks up, once for all time.
+class EliteStageMapRouteWidget : public StageMapRouteWidget {
+ public:
+  struct Options {
+    bool showsRunBoxBubbles = false;
+  };
+  EliteStageMapRouteWidget(Node* node, const Options& options) : StageMapRouteWidget(node), _options(options) {}
+
+  void setupView(BaseStageMap& map) override;
+
+ private:
+  Inject<CustomDataSystem> _customData{this};
+  Options _options;
+};

@@ -1,0 +1,70 @@
+#include "qel/gameplay/campaign/stage/view/point/StageHeroPresentMediator.h"
+
+#include "engine/widgets/Widgets.h"
+#include "foundation/Format.h"
+#include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/roles/RoleFactory.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/text/Strings.h"
+#include "qel/utils/Guide.h"
+#include "qel/utils/GuideState.h"
+
+void StageHeroPresentMediator::enterWithData(const Value& data) {
+  QelPopupViewMediator::enterWithData(data);
+  bindFrame(Strings::get("Stage_Present_Title"));
+  const StageHeroPresent* present = _stageSystem->getStageHeroPresent();
+  const BaseStagePoint* point = present ? _stageSystem->getPointById(present->getPointId()) : nullptr;
+  if (!point) return;
+  showHero(ConfigReader::requireRecordById("HeroBase", present->getConfig()["Hero"].asText()));
+  setText("main.txt_words", Strings::get(present->getConfig()["Desc"].text()));
+  showGoal(*point);
+  bindWidget<OneLevelMainButton>(
+      "main.btn_go",
+      {.text = Strings::get(point->isPass() ? "Stage_Present_Take" : "Stage_Present_Go"),
+       .onClick = whileAlive([this, point, id = present->getId()] { point->isPass() ? take(id) : goTo(*point); }),
+       .showAnim = point->isPass()});
+}
+
+void StageHeroPresentMediator::showHero(const Value& hero) {
+  child<Image>("main.stage.portrait")
+      ->setPicture(RoleFactory::createRolePicPath(hero["BattleModel"].text(), RolePicType::kPortrait));
+  setText("main.txt_name", Strings::get(hero["Name"].text()));
+  if (const Ref<Node> rarity = IconFactory::createRareIcon(hero["Rarity"].asInt32()))
+    child("main.rarity")->addChild(rarity);
+}
+
+void StageHeroPresentMediator::showGoal(const BaseStagePoint& point) {
+  const BaseStagePoint* passed = _stageSystem->getCurPassPoint(point.getType());
+  const int done = point.isPass()                                     ? point.getOrder()
+                   : passed && passed->getOwner() == point.getOwner() ? passed->getOrder()
+                                                                      : 0;
+  const std::string name = StringFormat("{}-{} {}", point.getOwner()->getIndex(), point.getOrder(), point.getName());
+  setText("main.txt_goal", Strings::get("Stage_Present_Goal", {{"point", name}}));
+  setText("main.txt_progress", StringFormat("{}/{}", done, point.getOrder()));
+  child<Bar>("main.bar")->setPercent(100.f * static_cast<float>(done) / static_cast<float>(point.getOrder()));
+}
+
+// To the next point on the way there, unless the player stands before one already, or is being led.
+void StageHeroPresentMediator::goTo(const BaseStagePoint& point) {
+  const bool isOverPopup = getCurrentSceneMediator()->getPopupViewAtIndex(1);
+  const Ref<BaseStagePoint> next(point.getOwner()->getOwner()->getNextPoint());
+  close();
+  if (!isOverPopup && !isGuiding(*this) && next->isUnlock())
+    dispatch(PopupEvent(next->getPointDetailViewName(), Value::map({{"point", next}})));
+}
+
+// Whoever opened this goes on after the hero was shown.
+void StageHeroPresentMediator::take(const std::string& presentId) {
+  _stageSystem->requestHeroPresent(presentId, whileAlive([this](const Value& rewards) {
+                                     dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}}),
+                                                         whileAlive([this](const Value&) { close(); })));
+                                   }));
+}
+
+void StageHeroPresentMediator::close(const Value& data) {
+  if (isClosing()) return;
+  QelPopupViewMediator::close(data);
+  notifyWaiting(*this, "exit_hero_present_view");
+}

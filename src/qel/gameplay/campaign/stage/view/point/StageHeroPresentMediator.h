@@ -1,0 +1,19 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+
+// The hero who will join next, and the point that it takes. Its one button leads there, or welcomes him.
+class StageHeroPresentMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  void close(const Value& data = {}) override;
+
+ private:
+  void showHero(const Value& hero);
+  void showGoal(const BaseStagePoint& point);
+  void goTo(const BaseStagePoint& point);
+  void take(const std::string& presentId);
+
+  Inject<StageSystem> _stageSystem{this};
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "qel/gameplay/campaign/stage/view/point/BasePointDetailMediator.h"
+
+class RankSystem;
+
+// The popup of a point that is fought again and again: with its stars, sweeps and leaderboard.
+// {`point`, `data` {`showRankView`}}
+class StagePointDetailMediator : public BasePointDetailMediator {
+ protected:
+  void showPoint(const Value& data) override;
+  float getOpeningSpeed() const override { return 2; }
+  void onClickChallenge() override;
+
+ private:
+  void showTitle();
+  void showSweeps();
+  void showChallengesLeft();
+  void showHiddenRewards();
+  void onTouchStarRule(Node*, TouchEventType type);
+  void onClickRank();
+  void onClickWipeSmall();
+  void onClickWipeLarge();
+  void sweep(std::string_view featureId, int times, const std::string& tooFewStars);
+  bool hasChallengeLeft();
+  void onWiped(const Event& event);
+  int getSmallSweep() const { return _stageSystem->isOpenSweep50() ? 10 : 1; }
+  int getLargeSweep() const { return _stageSystem->isOpenSweep50() ? 50 : 10; }
+
+  Inject<RankSystem> _rankSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+  // How many of the point's main item the bag held before the sweep.
+  std::optional<int64_t> _countBeforeSweep;
+};

@@ -1,0 +1,61 @@
+#include "qel/gameplay/campaign/stage/view/result/NewStageLoseMediator.h"
+
+#include <cmath>
+#include <set>
+
+#include "engine/widgets/Layouts.h"
+#include "engine/widgets/Widgets.h"
+#include "foundation/Format.h"
+#include "qel/assets/roles/RoleFactory.h"
+#include "qel/assets/style/Motion.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/gameplay/lobby/strong/controller/StrongSystem.h"
+#include "qel/utils/Guide.h"
+#include "qel/utils/links/UrlEntryManage.h"
+
+BattleReport NewStageLoseMediator::makeContent(const Value& data) {
+  const Ref<Node> extra = Layouts::load("asset/ui/stage/defeat");
+  showEnemy(extra->child("enemy"), data);
+  showWays(extra->child("ways"));
+  return {.extra = extra, .onClose = whileAlive([this, data] { leave(data); })};
+}
+
+void NewStageLoseMediator::showEnemy(Node* enemy, const Value& data) {
+  if (Ref<Image> head = RoleFactory::createRolePic(data["bossModelId"].text(), RolePicType::kHead))
+    enemy->child("head")->addChild(head);
+  const double total = data["responseData"]["hpTotal"].asNumber();
+  const double percent = total > 0 ? 100 * data["responseData"]["hp"].asNumber() / total : 100;
+  enemy->child<Bar>("bar")->setPercent(static_cast<float>(percent));
+  enemy->setText("txt_health", StringFormat("{:.0f}%", std::ceil(percent)));
+}
+
+// What pays just now comes first.
+void NewStageLoseMediator::showWays(Node* ways) {
+  std::vector<BeStrong> advice = _strongSystem->getRecommendations();
+  advice.insert(advice.end(), _strongSystem->getWays().begin(), _strongSystem->getWays().end());
+  std::set<std::string> shownUrls;
+  for (const BeStrong& way : advice) {
+    // A popup would open over the ended battle, and leave the player there.
+    if (way.getUrl().find("viewType=popup") != std::string::npos) continue;
+    const UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(way.getUrl());
+    if (!link || !link.entry->checkEnabled(*this, link.params) || !shownUrls.insert(way.getUrl()).second) continue;
+    Node* card = ways->child(StringFormat("way{}", shownUrls.size()));
+    if (!card) return;
+    card->setVisible(true);
+    card->child<Image>("icon")->setPicture(way.getIcon());
+    card->setText("txt_name", way.getName());
+    GameStyle::setBtnClickEffect(card, whileAlive([this, url = way.getUrl()](Node*, TouchEventType) {
+                                   _chosenUrl = url;
+                                   close();
+                                 }));
+  }
+}
+
+void NewStageLoseMediator::leave(const Value& data) {
+  notifyWaiting(*this, "battle_finish");
+  if (!_chosenUrl.empty()) return openUrl(*this, _chosenUrl + "&scene=mainScene");
+  if (data.has("closeCallback"))
+    data["closeCallback"].asFunction()({});
+  else if (getCurrentSceneMediator()->getViewName() == "battleScene")
+    dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, data["closeData"]));
+}

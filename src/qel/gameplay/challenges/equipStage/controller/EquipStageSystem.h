@@ -1,0 +1,76 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "qel/gameplay/heroes/team/model/Team.h"
+#include "qel/gameplay/shared/entries/EntryKeeper.h"
+#include "qel/rules/challenge/EquipStageRules.h"
+#include "vosk/Actor.h"
+
+class DevelopSystem;
+class EquipStageService;
+class EventPointsSystem;
+struct BattlePlan;
+
+// Stages that are open on some weekdays and pay in equipment. Their enemies follow the player's own combat; a few wins
+// a day are free.
+class EquipStageSystem : public Actor, public EntryKeeper {
+ public:
+  void synchronize(const Value& data);
+
+  int64_t getLeftTimes() const { return _challengeTime.value_or(2); }
+  void resetLeftTimes(int64_t value) { _challengeTime = value; }
+  bool hasChallengeTimes() const { return getLeftTimes() > 0; }
+  int64_t getMaxChallengeTimes() const;
+  int64_t getBoughtTimes() const { return _boughtTimes; }
+  int64_t getMostBuys() const;
+  // Seconds.
+  int64_t getResetCountdown() const;
+  // Only for a player who has looked at the mode before.
+  bool hasRedPointByTimes() const;
+
+  bool isStageOpen(std::string_view stageId) const;
+  const Value& getShowPointIdList(std::string_view stageId) const;
+  const Team& getTeam(const std::string& stageId) const { return *_teams.at(stageId); }
+
+  bool isPassPoint(std::string_view stageId, std::string_view pointId) const;
+  bool isPassPointByDifficulty(int64_t difficulty) const;
+  bool isPointClose(std::string_view stageId, std::string_view pointId) const;
+  bool isPointLevelReached(std::string_view pointId) const;
+  int64_t getPointDifficulty(std::string_view pointId) const;
+  std::optional<EquipStageRules::Place> getStageByPoint(std::string_view pointId) const {
+    return EquipStageRules::findPoint(pointId);
+  }
+  // By the first bracket of "StageEquip_CombatPower" that holds today; 0 without one.
+  int64_t getRecommendCombatShow(std::string_view pointId) const;
+
+  void requestBuyChallengeTimes(Callback<void()> callback);
+  void requestStageAutoTeamUp(const std::string& stageId, Callback<void()> callback);
+  void requestStageTeamUp(const std::string& stageId, const Value& team, Callback<void()> callback, bool isAutoSave);
+  // {`pointId`, `stageSect`, `team`}
+  void requestEnterEquipStage(const Value& params);
+  // False when it has no `records`.
+  bool enterBattleWithReport(const std::string& stageId, const Value& battleData);
+
+  bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
+  bool hasRedPoint() override { return hasRedPointByTimes(); }
+  void describeEntry(std::string_view entryId, EntryState& state) override;
+  void doReset(std::string_view resetId, const Value& value, const Value& data) override;
+  void syncDiff(std::string_view, const Value& data) override { synchronize(data); }
+
+ protected:
+  void userInject() override;
+
+ private:
+  BattlePlan planBattle(const Value& answer, const Value& pointId, const Value& stageId);
+  void syncTeam(const std::string& stageId, const Value& team);
+
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<EquipStageService> _equipStageService{this};
+  Inject<EventPointsSystem> _eventPoints{this};
+  std::optional<int64_t> _challengeTime;
+  int64_t _challengeUpdateTime = 0, _boughtTimes = 0, _cachedCombat = 0, _openTime = 0;
+  Value _eqStageMap;
+  std::map<std::string, Ref<Team>> _teams;
+};

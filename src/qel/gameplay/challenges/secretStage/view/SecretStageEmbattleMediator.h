@@ -1,0 +1,22 @@
+#pragma once
+
+#include "qel/gameplay/heroes/team/view/EmbattleMediator.h"
+
+class SecretStageSystem;
+
+// The team of a secret map, with one point's secret beside it. {`secretMapId`, `pointId`}
+class SecretStageEmbattleMediator : public EmbattleMediator {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+
+ protected:
+  void save(SaveReason reason, Callback<void()> done) override;
+  void fight() override;
+  void fill() override;
+
+ private:
+  void showTeam();
+
+  Inject<SecretStageSystem> _secretStageSystem{this};
+  std::string _mapId, _pointId;
+};

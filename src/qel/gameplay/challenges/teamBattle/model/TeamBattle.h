@@ -1,0 +1,118 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "qel/gameplay/challenges/teamBattle/model/TeamBattleCollect.h"
+#include "qel/gameplay/challenges/teamBattle/model/TeamBattlePlayer.h"
+#include "qel/gameplay/challenges/teamBattle/model/TeamBattleRecord.h"
+#include "qel/rules/challenge/TeamBattleRules.h"
+
+class HeroSystem;
+
+enum class TBChallengeStatus { kNotChallenge = 1, kChallenging = 2, kDone = 3 };
+
+// The player's team battle: his team, how far his run is, who lends heroes, and the album.
+class TeamBattle {
+ public:
+  struct StageReward {
+    int passStatus = 0, rewardTimes = 0;
+  };
+  struct InviteCount {
+    int64_t total = 0, online = 0;
+  };
+  struct CollectPage {
+    // An element of "TeamBattleCollectPage".
+    Value config;
+    std::vector<const TeamBattleCollect*> list;
+  };
+
+  // {`rivals`, `teamInfo`}: members and stage rewards that it lists replace all others.
+  void synchronize(const Value& data);
+  // {`battle`, `tBPTeamInfo`}: merged into what is there.
+  void syncPlayerInfo(const Value& data);
+  void syncPlayerInfoByRid(const std::string& rid, const Value& data);
+  // The team's id, its rival and the run stay.
+  void clearTeamData();
+  void clearPlayerInfo();
+  void clearPlayerId(const std::string& rid) { _players.erase(rid); }
+
+  // The team.
+  const Value& getRivals() const { return _rivals; }
+  const std::string& getTeamId() const { return _teamId; }
+  const std::string& getRivalId() const { return _rivalId; }
+  const std::string& getCaptainId() const { return _captainId; }
+  // 1: quick joining is forbidden.
+  int getQuickEnter() const { return _quickEnter; }
+  const Value& getBuffIds() const { return _buffIds; }
+  // The player's formation.
+  const Value& getTeam() const { return _team; }
+  int64_t getLastWorldInviteTs() const { return _lastWorldInviteTs; }
+  void setLastWorldInviteTs(int64_t milliseconds) { _lastWorldInviteTs = milliseconds; }
+
+  // Its members; null or empty for none.
+  const std::map<std::string, TeamBattlePlayer>& getPlayers() const { return _players; }
+  int getPlayerCOunt() const { return static_cast<int>(_players.size()); }
+  const TeamBattlePlayer* getPlayerByRid(const std::string& rid) const;
+  const TeamBattlePlayer* getPlayerByIndex(int slot) const;
+  bool checkPlayerOnteam(const std::string& rid) const { return _players.contains(rid); }
+  bool checkHeroOnteam(std::string_view heroId) const { return checkHeroIndex(heroId).has_value(); }
+  std::string getHeroIdByRid(const std::string& rid) const;
+  std::optional<int> checkHeroIndex(std::string_view heroId) const;
+  // For a new member: the lowest free slot, else the last.
+  int checkIndex() const;
+
+  // The run.
+  TBChallengeStatus getStatus() const { return TBChallengeStatus::kNotChallenge; }
+  int getPassStages() const { return _passStages; }
+  int getTeamBattleCount() const { return _teamBattleCount; }
+  void setTeamBattleCount(int count) { _teamBattleCount = count; }
+  bool checkBattleTimes() const { return TeamBattleRules::getRunLength() > _passStages; }
+  // Of the coming stage; after the run the last one's.
+  double getDifficulty() const;
+  TBBoxState getChooseFinishReward() const { return _chooseFinishReward; }
+  // The boxes of the stage just passed, and their prices by order of opening.
+  const Value& getRewardTab() const { return getRival()["Reward"][_passStages - 1]; }
+  const Value& getRewardCost() const { return getRival()["Price"][_passStages - 1]; }
+  int getFreeRewardCount() const;
+  const StageReward* getStageRewardByStageIndex(const std::string& stage) const;
+
+  // Who lends heroes, in order of their first arrival.
+  void syncInviteList(const Value& list, TBInviteType type);
+  void syncInviteListCount(const Value& data, TBInviteType type);
+  // The counts stay.
+  void clearInviteList();
+  const std::vector<TeamBattleRecord>& getInviteListByType(TBInviteType type) const {
+    return _inviteLists[indexOf(type)];
+  }
+  InviteCount getInviteCountByType(TBInviteType type) const { return _inviteCounts[indexOf(type)]; }
+  const TeamBattleRecord* getRecordByRid(TBInviteType type, std::string_view rid) const;
+
+  // The album, of the heroes who may be shown. Once.
+  void initCollect(const HeroSystem& heroes);
+  void syncCollect(const Value& entries);
+  const std::vector<CollectPage>& getCollectPageList() const { return _collectPageList; }
+  const CollectPage* getCollectPageBypageId(const Value& pageId) const;
+  const std::map<std::string, TeamBattleCollect>& getCollectMap() const { return _collectMap; }
+
+ private:
+  static size_t indexOf(TBInviteType type) { return type == TBInviteType::kClub ? 1 : 0; }
+  const Value& getRival() const;
+  void syncTeamOptions(const Value& data);
+  void syncBattle(const Value& data);
+  void mergeStageRewards(const Value& entries);
+  void mergePlayers(const Value& entries);
+
+  Value _rivals, _team, _buffIds, _openEggStage, _chooseFinishIndex;
+  std::string _teamId, _rivalId, _captainId;
+  int _quickEnter = 0, _passStages = 0, _teamBattleCount = 0;
+  int64_t _lastWorldInviteTs = 0;
+  TBBoxState _chooseFinishReward = TBBoxState::kNotYet;
+  std::map<std::string, StageReward> _stageRewards;
+  std::map<std::string, TeamBattlePlayer> _players;
+  std::vector<TeamBattleRecord> _inviteLists[2];
+  InviteCount _inviteCounts[2];
+  std::vector<CollectPage> _collectPageList;
+  std::map<std::string, TeamBattleCollect> _collectMap;
+};

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "engine/nodes/Node.h"
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/challenges/teamBattle/model/TeamBattleRecord.h"
+#include "qel/rules/challenge/TeamBattleRules.h"
+#include "story/script/Vocabulary.h"
+
+class ClubSystem;
+class LuaTableView;
+class SystemKeeper;
+class TeamBattleSystem;
+
+// The heroes whom friends and club mates lend, to be put into the team and taken out again.
+class TeamBattleInviteMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ protected:
+  void onDispose() override;
+
+ private:
+  struct Entry {
+    TeamBattleRecord record;
+    // The combat of the hero whose role is chosen.
+    int64_t sort = 0;
+  };
+
+  void bindControls();
+  void updateView();
+  void updateCellByChexkBox();
+  void reloadList();
+  void createCell(Node* cell, const TeamBattleRecord& record);
+  void touchForTableview();
+  void onClickTab(int tab);
+  void onClickCheckBox(std::string_view role, bool isSelected);
+  void onClickInvite(TBInviteAction action, const TeamBattleRecord& record);
+  void onInvited(const Event& event);
+  void onEnterClubSucc();
+
+  Inject<ClubSystem> _clubSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+  Inject<TeamBattleSystem> _teamBattleSystem{this};
+  TBInviteType _tab = TBInviteType::kFriend;
+  std::set<std::string_view> _roles;
+  std::vector<Entry> _shown;
+  LuaTableView* _list = nullptr;
+  // While a page is on its way: how many entries were shown when it was asked for.
+  std::optional<size_t> _shownAtRequest;
+  bool _startsAtBeginning = false;
+};

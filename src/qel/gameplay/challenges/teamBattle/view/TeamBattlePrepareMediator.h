@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+#include "qel/gameplay/challenges/teamBattle/view/TeamBattlePageMediator.h"
+
+class ButtonWidget;
+class DevelopSystem;
+class TeamBattlePlayer;
+
+// The lobby: the rival, the four members, and the way to the next stage. {`showBuff`}
+class TeamBattlePrepareMediator : public TeamBattlePageMediator {
+ public:
+  void setupView(const Value& data) override;
+
+ private:
+  void showBubble();
+  void showMembers();
+  void fillMember(Node* card, const TeamBattlePlayer& member);
+  std::string findModelId(const TeamBattlePlayer& member) const;
+  void showRoles();
+  void showTeamButtons();
+  void showProgress();
+  void setupClickEnvs();
+  void openPopup(std::string_view viewName, const Value& data);
+  bool checkRunOpen();
+  void onClickMember(int slot);
+  void onClickInvite(const Value& slot);
+  void onClickChallenge();
+
+  Inject<DevelopSystem> _developSystem{this};
+  ButtonWidget* _challenge = nullptr;
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/clubs/autoChess/model/CardEntry.h"
+
+class AutoChessSystem;
+class CardGridWidget;
+class ComposePanelWidget;
+class TabController;
+
+// Three cards become one of the next quality. At the right all the player's free copies, sorted and filtered.
+class AutoChessComposeMediator : public QelAreaViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  // For the screen whose page this is: from the first card again, without a filter.
+  void refreshView();
+
+ private:
+  void bindGrid();
+  void bindTabs();
+  void rebuildList();
+  // An empty list leaves the selection as it is.
+  void showListFromFirst();
+  bool isSelected(int index) const;
+  void onClickCard(int index);
+  void onClickTab(int tab);
+  void onClickFilter();
+  void onComposed(const Event& event);
+  void showComposed(const Value& composed);
+  void scrollTo(int index);
+  void playEntrance();
+  void playRowsEntrance();
+
+  Inject<AutoChessSystem> _autoChessSystem{this};
+  CardTabType _tab = CardTabType::kStar;
+  Value _checkCondition;
+  CardEntries _list;
+  CardGridWidget* _grid = nullptr;
+  ComposePanelWidget* _panel = nullptr;
+  TabController* _tabs = nullptr;
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+
+#include "qel/assets/widgets/BaseWidget.h"
+#include "qel/gameplay/clubs/autoChess/model/CardEntry.h"
+#include "qel/rules/autoChess/CardLibraryRules.h"
+
+class AutoChessSystem;
+
+// The left side of the compose screen: the selected card before and after, its three materials and the button; for a
+// card of the top quality, only what it gives.
+class ComposePanelWidget : public BaseWidget {
+ public:
+  ComposePanelWidget(Node* node, const Options& options);
+
+  // With no materials chosen.
+  void select(const std::optional<CardEntry>& entry);
+  const std::optional<CardEntry>& getSelected() const { return _selected; }
+  void playEntrance();
+  // Until it calls back the button does nothing, since the materials on show are used up.
+  void playComposing(Callback<void()> then);
+
+ private:
+  void showFigures(Node* panel, int quality, float cardScale);
+  void showMaterials();
+  void showMaterial(ComposeMaterialType type, const Ref<Node>& card);
+  const Value& getMaterial(ComposeMaterialType type) const { return _materials[Value(type).asText()]; }
+  void setMaterial(ComposeMaterialType type, const Value& id, const Value& quality);
+  void onClickMaterial(ComposeMaterialType type);
+  void onClickCompose();
+
+  Inject<AutoChessSystem> _autoChessSystem{this};
+  std::optional<CardEntry> _selected;
+  // ComposeMaterialType to {`consumeCardId`, `consumeCardQuality`}.
+  Value _materials;
+  bool _isComposing = false;
+};

@@ -1,0 +1,76 @@
+#include "qel/gameplay/clubs/autoChess/view/run/ChessHandWidget.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/style/Motion.h"
+#include "qel/assets/widgets/LuaTableView.h"
+#include "qel/gameplay/clubs/autoChess/view/table/ChessFaces.h"
+#include "qel/utils/qelAudio.h"
+
+namespace {
+
+constexpr float kHandScale = 0.65f, kSelectedHandScale = 0.68f, kLeastSlide = 5;
+
+}  // namespace
+
+ChessHandWidget::ChessHandWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {
+  _list = LuaTableView::placeOn(
+      child("list"), {.cellNumFunc = [this] { return _options.cards->size(); },
+                      .cellTemplate = Ref<Node>(child("clone_cell")),
+                      .fillCell = [this](Node* cell, int index) { fillCell(cell, static_cast<size_t>(index) + 1); },
+                      .didScroll = [this] { closeItemTip(); },
+                      .direction = ScrollDirection::kHorizontal});
+  _list->setTouchEnabled(false);
+}
+
+void ChessHandWidget::refreshView() {
+  _selected.reset();
+  _list->reloadData(true);
+  child("txt_empty")->setVisible(_options.cards->empty());
+}
+
+void ChessHandWidget::fillCell(Node* cell, size_t position) {
+  ui::putInto(cell->child("place.card"), createChessFace((*_options.cards)[position - 1]));
+  cell->child("place")->setSwallowTouches(true);
+  cell->child("place")->addTouchEventListener(
+      whileAlive([this, position](Node* card, TouchEventType type) { onTouchCard(card, type, position); }));
+  showSelection(cell, position);
+}
+
+void ChessHandWidget::showSelection(Node* cell, size_t position) const {
+  cell->child("place.chosen")->setVisible(position == _selected);
+  cell->child("place")->setScale(position == _selected ? kSelectedHandScale : kHandScale);
+}
+
+void ChessHandWidget::onTouchCard(Node* card, TouchEventType type, size_t position) {
+  if (type == TouchEventType::kMoved)
+    _travel = std::max(_travel, std::abs(card->getTouchMovePosition().y - card->getTouchBeganPosition().y));
+  else if (std::exchange(_travel, 0) < kLeastSlide && type == TouchEventType::kEnded && position != _selected)
+    select(position);
+}
+
+void ChessHandWidget::select(size_t position) {
+  qelAudio::play("Se_Click_Pick_Card");
+  qelAudio::play("Se_Click_BattleCard_Pick");
+  if (!std::exchange(_selected, position)) {
+    moveIntoView(position);
+    _options.onFirstSelect();
+  }
+  for (int index = _list->getFirstIndex(); Node* cell = _list->cellAtIndex(index); ++index)
+    showSelection(cell, static_cast<size_t>(index) + 1);
+}
+
+// Two more cards show to its right, so that the player can work his way along a long hand.
+void ChessHandWidget::moveIntoView(size_t position) {
+  const float cellWidth = child("clone_cell")->getWidth();
+  const auto count = static_cast<float>(_options.cards->size());
+  const float atEnd = std::min(0.f, _list->getViewSize().width - count * cellWidth);
+  _list->setContentOffset({std::clamp(atEnd + cellWidth * (count - static_cast<float>(position) - 2), atEnd, 0.f), 0});
+}
+
+void ChessHandWidget::closeItemTip() {
+  if (Node* tip = getMediator() ? getMediator()->getView()->getChildByTag(ItemTipsViewTag) : nullptr)
+    tip->removeFromParent();
+}

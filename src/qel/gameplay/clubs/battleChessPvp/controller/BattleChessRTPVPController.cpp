@@ -1,0 +1,96 @@
+#include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessRTPVPController.h"
+
+#include "foundation/JuxLogger.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/base/server/GameServerAgent.h"
+#include "qel/base/text/Strings.h"
+#include "qel/battle/interactor/RTPVPAgent.h"
+#include "qel/battle/interactor/RTPVPEvents.h"
+#include "qel/gameplay/clubs/battleChessPvp/BattleChessPvpEvents.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/utils/toast/ToastEvent.h"
+
+void BattleChessRTPVPController::enterRTPVP(const std::string& ip, int port, const std::string& roomId,
+                                            const std::string& gameModelID) {
+  JuxLogger::info("rtpvp", "entering room {} of {}", roomId, gameModelID);
+  listenToRoom();
+  _agent->connect(ip, port, _developSystem->getPlayer()->getRid(), GameServerAgent::getInstance()->getAccountToken());
+  _roomId = roomId;
+  _table = {};
+  _lastMoveId = 0;
+}
+
+void BattleChessRTPVPController::listenToRoom() {
+  const auto forward = [this](int push, EventType event) {
+    _agent->registerPushHandler(push, whileAlive([this, event](const Value& data) { dispatch(Event(event, data)); }));
+  };
+  forward(BattleChessProtocol::kStart, EVT_RTPVP_BATTLECHESS_BATTLE_START);
+  forward(BattleChessProtocol::kClashes, EVT_BATTLE_CHESS_CLASHES);
+  _agent->registerPushHandler(BattleChessProtocol::kState, bind(&BattleChessRTPVPController::syncState));
+}
+
+void BattleChessRTPVPController::connectSucc() {
+  send(BattleChessProtocol::kJoin, Value::map({{"roomId", _roomId}}), [this](const Response& response) {
+    if (!response.isSuccess() && response.resCode != RTPVPAgent::kLostCode) dispatch(Event(EVT_RTPVP_CONN_FAIL));
+  });
+}
+
+void BattleChessRTPVPController::syncState(const Value& state) {
+  _table.synchronize(state);
+  _lastMoveId = std::max(_lastMoveId, state["lastMoveId"].asInt());
+  dispatch(Event(EVT_BATTLE_CHESS_TABLE_CHANGED));
+}
+
+void BattleChessRTPVPController::leave() {
+  send(BattleChessProtocol::kLeave, {}, [this](const Response& response) {
+    if (response.resCode != RTPVPAgent::kLostCode) disconnect();
+  });
+}
+
+void BattleChessRTPVPController::battleFinish(Callback<void(const Value&)> callback) {
+  _table.phase = BattleChessPhase::kOver;
+  callback(Value::map({{"roomId", _roomId}, {"round", _table.round}}));
+}
+
+void BattleChessRTPVPController::disconnect() {
+  if (!std::exchange(_roomId, {}).empty()) _agent->disconnect();
+}
+
+// ---- Moves
+
+void BattleChessRTPVPController::buy(size_t offer) {
+  sendMove(BattleChessProtocol::kBuy, Value::map({{"index", offer}}), [this](const Value& data) {
+    if (data["compound"].isOn()) ui::toast(*this, "AutoChessTips_22");
+  });
+}
+
+void BattleChessRTPVPController::sell(BattleChessPvpCardState where, size_t index) {
+  sendMove(BattleChessProtocol::kSell, Value::map({{"state", where}, {"index", index}}));
+}
+
+void BattleChessRTPVPController::field(size_t handCard) {
+  sendMove(BattleChessProtocol::kField, Value::map({{"index", handCard}}));
+}
+
+void BattleChessRTPVPController::move(size_t from, size_t to) {
+  sendMove(BattleChessProtocol::kMove, Value::map({{"index", from}, {"to", to}}));
+}
+
+void BattleChessRTPVPController::addCard(std::string_view chessId, Callback<void(const Value&)> callback) {
+  sendMove(BattleChessProtocol::kAddCard, Value::map({{"chessId", chessId}}), std::move(callback));
+}
+
+void BattleChessRTPVPController::sendMove(int operation, Value params, Callback<void(const Value&)> onMade) {
+  if (_roomId.empty() || std::exchange(_isMoving, true)) return;
+  send(operation, params.set("round", _table.round).set("moveId", ++_lastMoveId),
+       [this, onMade](const Response& response) {
+         _isMoving = false;
+         if (response.isSuccess()) return onMade(response.data);
+         if (response.resCode != RTPVPAgent::kLostCode) dispatch(ShowTipEvent(Strings::find(response.resCode)));
+       });
+}
+
+void BattleChessRTPVPController::send(int operation, const Value& params, ResponseCallback callback) {
+  _agent->sendRequest(_developSystem->getPlayer()->getRid(), operation, params, whileAlive(std::move(callback)));
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <map>
+#include <set>
+
+#include "qel/gameplay/clubs/battleChessPvp/model/BattleChessPvpCard.h"
+#include "qel/gameplay/clubs/battleChessPvp/model/BattleChessPvpRank.h"
+
+// How the player stands in battle chess: score and grade, the season, his cards, and who is in his match.
+class BattleChessPvp {
+ public:
+  // Takes what is there; deletions change nothing.
+  void syncDiff(const Value& data);
+  void syncDel(const Value&) {}
+  void syncRank(const Value& data);
+  // Forgets what belongs to a season: its leaderboard, and which rewards are taken.
+  void cleanup();
+  void recordPlayerInfo(const Value& infos) { _playerInfos = infos; }
+
+  int64_t getScore() const { return _score; }
+  // Before the score last came, changed or not.
+  std::optional<int64_t> getLastScore() const { return _lastScore; }
+  int64_t getMaxScore() const { return _maxScore; }
+  // Ids of "AutoChessPVPGrade".
+  const std::string& getGrade() const { return _grade; }
+  const std::string& getMaxGrade() const { return _maxGrade; }
+  const std::string& getLastGrade() const { return _lastGrade; }
+  const std::set<std::string>& getReceiveReward() const { return _receiveReward; }
+
+  int64_t getBattleCnt() const { return _battleCnt; }
+  int64_t getDailyBattleCnt() const { return _dailyBattleCnt; }
+  int64_t getDailyWinCnt() const { return _dailyWinCnt; }
+
+  const std::string& getAtSeason() const { return _atSeason; }
+  // Empty when he had none.
+  const std::string& getLastSeason() const { return _lastSeason; }
+  int64_t getSeasonStart() const { return _seasonStart; }
+  int64_t getSeasonEnd() const { return _seasonEnd; }
+  // Ids of "AutoChessPVPLib".
+  const std::string& getSeasonCard() const { return _seasonCard; }
+  const std::map<std::string, BattleChessPvpCard>& getBattleCardPool() const { return _battleCardPool; }
+
+  // How long to wait for a match.
+  int64_t getReqMatchSec() const { return _reqMatchSec; }
+  BattleChessPvpMatch getPlayerPvpState() const { return _playerPvpState; }
+  // {`rid`, `robotState`, `fromId`, `serverName`, `nickName`, `gradeId`, `headImg`, `headFrame`, `level`} for each.
+  const Value& getPlayerInfos() const { return _playerInfos; }
+
+  int64_t getRankSize() const { return _rankSize; }
+  const std::optional<BattleChessPvpRank>& getRankModel() const { return _rankModel; }
+
+ private:
+  int64_t _score = 0, _maxScore = 0, _battleCnt = 0, _dailyBattleCnt = 0, _dailyWinCnt = 0;
+  int64_t _seasonStart = 0, _seasonEnd = 0, _reqMatchSec = 0, _rankSize = 1;
+  std::optional<int64_t> _lastScore;
+  std::string _grade, _maxGrade, _lastGrade, _atSeason, _lastSeason, _seasonCard;
+  BattleChessPvpMatch _playerPvpState = BattleChessPvpMatch::kIdle;
+  std::map<std::string, BattleChessPvpCard> _battleCardPool;
+  std::set<std::string> _receiveReward;
+  std::optional<BattleChessPvpRank> _rankModel = BattleChessPvpRank();
+  Value _playerInfos;
+};

@@ -1,0 +1,48 @@
+#include "qel/gameplay/clubs/battleChessPvp/view/match/MatchShopWidget.h"
+
+#include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/gameplay/clubs/autoChess/view/table/ChessFaces.h"
+#include "qel/gameplay/clubs/autoChess/view/table/ChessShopButtonsWidget.h"
+#include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessRTPVPController.h"
+#include "qel/utils/qelAudio.h"
+
+namespace {
+
+constexpr size_t kMatchOfferPlaces = 6;
+
+}  // namespace
+
+void MatchShopWidget::userInject() {
+  const ChessSeat& seat = _controller->getTable().seat;
+  _buttons = bindWidget<ChessShopButtonsWidget>("buttons",
+                                                {.seat = &seat,
+                                                 .onLevelUp = [this] { _controller->levelUpShop(); },
+                                                 .onRefresh = [this] { _controller->refreshShop(); },
+                                                 .onLock = [this, &seat] { _controller->lockShop(!seat.isLocked()); }});
+  for (size_t index = 0; index < kMatchOfferPlaces; ++index) {
+    getOffer(index)->setText("btn_buy.txt_price", std::to_string(ChessPrices::get().card));
+    ui::onTap(*this, getOffer(index)->child("btn_buy"), [this, index] { onClickBuy(index); });
+  }
+}
+
+Node* MatchShopWidget::getOffer(size_t index) { return child(StringFormat("offer{}", index + 1)); }
+
+void MatchShopWidget::refreshView() {
+  const ChessSeat& seat = _controller->getTable().seat;
+  const bool hasChanged = std::exchange(_shown, seat.getShop()) != seat.getShop();
+  _buttons->refreshView();
+  for (size_t index = 0; index < kMatchOfferPlaces; ++index) {
+    Node* offer = getOffer(index);
+    offer->setVisible(index < _shown.size());
+    offer->child("lock")->setVisible(seat.isLocked());
+    offer->child("btn_buy")->setGray(seat.checkBuy(index) != ChessProblem::kNone);
+    if (hasChanged && offer->isVisible()) ui::putInto(offer->child("card"), createChessFace(_shown[index]), 0.65f);
+  }
+}
+
+void MatchShopWidget::onClickBuy(size_t index) {
+  if (!tellChessProblem(*this, _controller->getTable().seat.checkBuy(index))) return;
+  qelAudio::play("Se_Click_BattleCard_Buy");
+  _controller->buy(index);
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "qel/gameplay/clubs/club/bonus/ClubBonusActivity.h"
+#include "qel/gameplay/events/activity/view/pages/BaseActivityMediator.h"
+
+class ActivityClubTaskCellWidget;
+class ClubSystem;
+class LuaTableView;
+
+// The club bonus in the event hub: the event's head with the club's name, then its tasks. Tests find the first task as
+// "main.page.main.list.table.1".
+class ClubBonusActivityMediator : public BaseActivityMediator {
+ public:
+  static constexpr const char* kLayout = "asset/ui/activity/list_page.csb";
+
+  void setupView(const Setup& setup) override;
+  void resume() override;
+  // The next reload holds the list where it is.
+  void setNotOffset() { _keepsOffset = true; }
+
+ private:
+  void buildHead();
+  void showClub();
+  Size getCellSize(int index);
+  Ref<Node> provideCell(const Ref<Node>& used, int index);
+  void reload();
+  void onActionDone(const Event& event);
+
+  Inject<ClubSystem> _clubSystem{this};
+  ClubBonusActivity::Tasks _tasks;
+  Ref<Node> _head;
+  LuaTableView* _table = nullptr;
+  std::vector<ActivityClubTaskCellWidget*> _rows;
+  bool _keepsOffset = false;
+};

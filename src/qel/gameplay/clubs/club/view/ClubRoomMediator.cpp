@@ -1,0 +1,21 @@
+#include "qel/gameplay/clubs/club/view/ClubRoomMediator.h"
+
+#include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/clubs/club/ClubEvents.h"
+#include "qel/gameplay/clubs/club/controller/ClubSystem.h"
+
+void ClubRoomMediator::onRegister() {
+  QelAreaViewMediator::onRegister();
+  mapEventListener(EVT_CLUB_SYNCHRONIZED, &ClubRoomMediator::leaveWithoutClub);
+}
+
+void ClubRoomMediator::bindTopBar(std::string_view titleKey, std::vector<std::string> currencies) {
+  bindWidget<TopInfoWidget>(
+      "topinfo_node",
+      {.title = Strings::get(titleKey), .currencyInfo = std::move(currencies), .onBack = [this] { dismiss(); }});
+}
+
+void ClubRoomMediator::leaveWithoutClub() {
+  if (!_clubSystem->getHasJoinClub()) dismiss();
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/clubs/club/model/ClubTechPoint.h"
+
+class BagSystem;
+class ClubSystem;
+
+// Donates to one point, {`techId`, `pointId`}: once, or all that is left today. Tests find a card as "main.cards.0".
+class ClubDonationMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  // False when there is no such point, or no way to donate to it.
+  bool readPoint();
+  void refresh();
+  void fillCard(Node* card, const ClubDonationKind& kind);
+  void showCost(Node* place, const ClubDonationKind& kind, int times);
+  void donate(const ClubDonationKind& kind, bool givesAll);
+  void onDonated(const Event& event);
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<ClubSystem> _clubSystem{this};
+  std::string _techId, _pointId;
+  std::optional<ClubTechPoint> _point;
+};

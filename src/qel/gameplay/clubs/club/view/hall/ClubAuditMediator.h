@@ -1,0 +1,34 @@
+#pragma once
+
+#include "qel/gameplay/clubs/club/view/ClubPageMediator.h"
+
+class ButtonWidget;
+class LuaTableView;
+
+// Those who ask to join, to be accepted or refused; the club's audit rule, and its recruit line.
+class ClubAuditMediator : public ClubPageMediator {
+ public:
+  void onRegister() override;
+  void enterWithData(const Value& data) override;
+  void refreshView() override;
+
+ private:
+  void fillRow(Node* row, int index);
+  void requestNextPage();
+  void onPageCome(int rowsBefore);
+  void showRule();
+  void restartCooldown();
+  void showCooldown();
+  int64_t getCooldownLeft() const;
+
+  void onClickAccept(const std::string& rid);
+  void onClickRefuseAll();
+  void onClickRecruit();
+  void onClickSettings();
+
+  ButtonWidget* _recruitButton = nullptr;
+  LuaTableView* _table = nullptr;
+  int _timer = 0;
+  // Stays set when a page fails: no further one is asked for until the screen is entered again.
+  bool _isPaging = false;
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "qel/assets/widgets/BaseWidget.h"
+#include "qel/gameplay/clubs/club/model/ClubTrainSpot.h"
+
+class ClubPractice;
+class ClubSystem;
+class LuaTableView;
+class RedPoint;
+
+// The members whose trainees the player may boost, his favourites first, and who has boosted him today.
+class ClubPracticeOthersWidget : public BaseWidget {
+ public:
+  using BaseWidget::BaseWidget;
+  static Ref<Node> createWidgetNode();
+
+  // Once, after it is made.
+  void setUpData();
+  // Loads all anew. It listens to nothing, so the host says when.
+  void updateView();
+
+ protected:
+  void onDispose() override;
+
+ private:
+  ClubPractice& getPractice() const;
+  void sendChangedMarks();
+  void onLoaded(const Value& data);
+  void showMembers();
+  void fillRow(Node* row, int index);
+  void showGivers(const Value& records);
+  void showCounters();
+
+  void onClickStar(const std::string& rid);
+  void onClickBoost(const ClubTrainMember& member);
+  AddSpeedType judgeRandomBoost() const;
+  void boostAtRandom(bool givesAll);
+  void applyUpdates(const Value& entries);
+
+  Inject<ClubSystem> _clubSystem{this};
+  std::vector<ClubTrainMember> _members;
+  int _receivesLeft = 0;
+  bool _areMarksUnsent = false;
+  LuaTableView* _table = nullptr;
+  RedPoint* _redPoint = nullptr;
+};

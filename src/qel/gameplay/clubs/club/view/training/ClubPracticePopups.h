@@ -1,0 +1,34 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/heroes/hero/model/Hero.h"
+
+class ClubSystem;
+class DevelopSystem;
+
+// Asks before a spot is bought: {`costAmount`, `sureCallBack`}.
+class ClubPracticeSureOpenSlotMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+};
+
+// Chooses who trains in a spot: {`spotId`, `trainHeros`: those who train already, each {`heroId`}}. Tests find a hero
+// as "main.list.0.left".
+class ClubPracticeSelectMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  void onTouchMaskLayer() override {}
+
+ private:
+  void findHeroes(const Value& trainees);
+  void fillRow(Node* row, int index);
+  void fillHero(Node* cell, const Hero& hero);
+  bool hasFullExp(const Hero& hero) const;
+  void choose(const Hero& hero);
+
+  Inject<ClubSystem> _clubSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+  std::string _spotId;
+  // The strongest first.
+  std::vector<Ref<Hero>> _heroes;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/clubs/clubBoss/controller/ClubBossSystem.h"
+
+class LuaTableView;
+
+// All that can be taken along the chain, with one button.
+class ClubBossGetRewardMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void refresh();
+  void fillRow(Node* row, const ClubBossRewardEntry& entry);
+  void onClickTakeAll();
+
+  Inject<ClubBossSystem> _system{this};
+  Inject<DevelopSystem> _developSystem{this};
+  std::vector<ClubBossRewardEntry> _entries;
+  LuaTableView* _table = nullptr;
+};

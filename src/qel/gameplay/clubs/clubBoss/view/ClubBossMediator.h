@@ -1,0 +1,47 @@
+#pragma once
+
+#include "qel/gameplay/clubs/club/view/ClubRoomMediator.h"
+#include "qel/utils/LeavingScreen.h"
+
+class BoxTrackWidget;
+class ClubBossSystem;
+class DevelopSystem;
+struct ClubBossAttacker;
+struct ClubBossPkSide;
+
+// The hall of the club's boss: {`isBackEntrance`} after a battle. Tests find a point as "chain.ClubBoss4".
+class ClubBossMediator : public ClubRoomMediator, public LeavingScreen {
+ public:
+  void onRegister() override;
+  Ref<dunmar::Task> buildUIAssetsPreloadTask() override;
+  void setupUIViewHierarchy(const Value& data) override;
+  void didFinishLaunching(ViewTransitionType transition) override;
+  void resumeWithData(const Value& data) override;
+
+ protected:
+  void onDispose() override;
+
+ private:
+  // The current one, or the last when all have fallen.
+  const std::string& getShownPoint() const;
+  void buildChain();
+  void reload();
+  void refresh();
+  void showChain();
+  void showBoss();
+  void showBoxes();
+  void showSide(Node* panel, const ClubBossPkSide& side);
+  void showAttacker(Node* row, const ClubBossAttacker& attacker, const std::string& clubId);
+
+  void onClickBack() override;
+  void onClickBox(size_t step);
+  void openPoint(const std::string& pointId);
+  void openTeam();
+  void openMembers();
+  void like(const std::string& rid, const std::string& clubId);
+
+  Inject<ClubBossSystem> _system{this};
+  Inject<DevelopSystem> _developSystem{this};
+  BoxTrackWidget* _boxes = nullptr;
+  bool _isBackEntrance = false;
+};

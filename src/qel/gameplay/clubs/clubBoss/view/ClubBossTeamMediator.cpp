@@ -1,0 +1,63 @@
+#include "qel/gameplay/clubs/clubBoss/view/ClubBossTeamMediator.h"
+
+#include <algorithm>
+
+#include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/clubs/clubBoss/controller/ClubBossSystem.h"
+#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/utils/Guide.h"
+
+void ClubBossTeamMediator::setupUIViewHierarchy(const Value& data) {
+  EmbattleMediator::setupUIViewHierarchy(data);
+  showTeam();
+  setClickEnv(*this, "embattle.embattleBtn", child("bottom_panel.button_embattle"));
+  setClickEnv(*this, "embattle.saveBtn", child("bottom_panel.button_save"));
+  setClickEnv(*this, "embattle.backBtn", getTopInfo()->getBtnBack());
+}
+
+void ClubBossTeamMediator::didFinishLaunching(ViewTransitionType transition) {
+  EmbattleMediator::didFinishLaunching(transition);
+  notifyWaiting(*this, "enter_team_view");
+}
+
+Value ClubBossTeamMediator::getRestedTeam() const {
+  const auto dropTired = [this](const Value& places) {
+    Value rested = Value::map();
+    for (const auto& [place, heroId] : places.entries())
+      if (!_system->getJoinHeros().contains(heroId.text())) rested.set(place, heroId);
+    return rested;
+  };
+  const Value team = _developSystem->getTeamBook()->getTeam(TeamType::kClubBoss)->getData();
+  return Value::map({{"waves", Value::list({dropTired(team["waves"][0])})}, {"sub", dropTired(team["sub"])}});
+}
+
+void ClubBossTeamMediator::showTeam() {
+  EmbattleSetup setup{.title = Strings::get("ClubBoss_Team"),
+                      .heroes = describeOwnHeroes(GameEnvType::kClubBoss),
+                      .env = std::string(GameEnvType::kClubBoss),
+                      .teamType = std::string(TeamType::kClubBoss),
+                      .rules = {Strings::get("ClubBoss_Rule_Challenges")},
+                      .showScreenBtn = true};
+  for (EmbattleHero& hero : setup.heroes) {
+    if (!_system->getJoinHeros().contains(hero.id)) continue;
+    hero.mark = Strings::get("ClubBoss_HeroRests");
+    hero.refusal = Strings::get("ClubBoss_HeroFought");
+  }
+  std::ranges::stable_partition(setup.heroes, [](const EmbattleHero& hero) { return hero.refusal.empty(); });
+  const TeamRules::Limits limits = *TeamRules::getLimits(TeamType::kClubBoss);
+  setup.lineUp.addTeam(
+      {.battleField = limits.battleField, .maxHeroNumber = limits.maxHeroNumber, .maxStoolNum = limits.maxStoolNum},
+      getRestedTeam());
+  arrange(std::move(setup));
+}
+
+void ClubBossTeamMediator::save(SaveReason reason, Callback<void()> done) {
+  _developSystem->requestEmbattle(TeamType::kClubBoss, getLineUp().getWavesData(),
+                                  reason == SaveReason::kByHand ? TeamSaving::kByHand : TeamSaving::kOnLeaving, done);
+}
+
+void ClubBossTeamMediator::fill() {
+  _system->requestAutoEmbattle(TeamType::kClubBoss, bind(&ClubBossTeamMediator::showTeam));
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "qel/gameplay/heroes/team/view/EmbattleMediator.h"
+
+class ClubBossSystem;
+
+// The team for the boss. Heroes who have fought today are grey, and off the board.
+class ClubBossTeamMediator : public EmbattleMediator {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+  void didFinishLaunching(ViewTransitionType transition) override;
+
+ protected:
+  void save(SaveReason reason, Callback<void()> done) override;
+  void fill() override;
+
+ private:
+  Value getRestedTeam() const;
+  void showTeam();
+
+  Inject<ClubBossSystem> _system{this};
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "qel/gameplay/clubs/clubWar/model/ClubWarRankRecord.h"
+
+// The rows of the damage rank that the server has sent so far.
+class ClubWarRankList {
+ public:
+  // {`lb`, `pr`, `total`}
+  void synchronize(const Value& page) {
+    for (const Value& row : page["lb"].items()) _records.insert_or_assign(row["rank"].asInt(), ClubWarRankRecord(row));
+    if (page["pr"]) _selfRecord.emplace(page["pr"]);
+    _dataEnough = getRecordCount() < page["total"].asInt();
+  }
+  void cleanUp() { *this = {}; }
+
+  // Null for what it doesn't hold.
+  const ClubWarRankRecord* getRecordByRank(int64_t rank) const {
+    return _records.contains(rank) ? &_records.at(rank) : nullptr;
+  }
+  const ClubWarRankRecord* getSelfRecord() const { return _selfRecord ? &*_selfRecord : nullptr; }
+  int64_t getRecordCount() const { return std::ssize(_records); }
+  // The server may hold further rows.
+  bool getDataEnough() const { return _dataEnough; }
+  static int64_t getRequestRankCountPerTime() { return 20; }
+
+  // Nobody is worshipped in a war.
+  static int64_t getLeaveWorshipNum() { return 0; }
+  static int64_t getReceivedWorshipNum() { return 0; }
+
+ private:
+  std::map<int64_t, ClubWarRankRecord> _records;
+  std::optional<ClubWarRankRecord> _selfRecord;
+  bool _dataEnough = true;
+};

@@ -1,0 +1,79 @@
+#include "qel/gameplay/contests/arena/model/Arena.h"
+
+#include "qel/base/config/ConfigReader.h"
+
+namespace {
+
+std::vector<ArenaOppoRecord> readLadderRows(const Value& rows) {
+  return std::vector<ArenaOppoRecord>(rows.items().begin(), rows.items().end());
+}
+
+}  // namespace
+
+ArenaOppoRecord::ArenaOppoRecord(const Value& row)
+    : rid(row["rid"].asText()),
+      nickName(row["nickname"].asText()),
+      headId(row["headImg"].asText()),
+      headFrameId(row["headFrame"].asText()),
+      avatarId(row["avatarId"].asText()),
+      clubName(row["clubName"].asText()),
+      declareText(row["declareText"].asText()),
+      rank(row["rank"].asInt(-1)),
+      combat(row["combat"].asInt()),
+      worship(row["worship"].asInt()),
+      level(row["level"].asInt()),
+      vipLevel(row["vipLevel"].asInt()),
+      retainTimeSum(row["retainTimeSum"].asInt()),
+      lastRetainTime(row["lastRetainTime"].asInt()) {}
+
+void Arena::syncSeason(const Value& data) {
+  const Value before = _season;
+  for (const auto& [key, value] : data.entries()) _season.set(key, value);
+  if (before["seasonId"] != _season["seasonId"] || before["seasonConfigId"] != _season["seasonConfigId"])
+    _rewards.initRewards(getSeasonConfig());
+}
+
+void Arena::syncArena(const Value& data) {
+  for (const auto& [key, value] : data.entries()) _own.set(key, value);
+  _rewards.synchronize(data, getCurScore(), getCurHighestRank());
+}
+
+void Arena::syncSleep(const Value& data) {
+  _rest = {readLadderRows(data["podium"]), data["rank"].asInt(-1), data["hasReward"].isOn()};
+}
+
+void Arena::syncChallenge(const Value& data) {
+  if (data["rivals"]) _challenge.enemyList = readLadderRows(data["rivals"]);
+  const Value& counts = data["challenge"];
+  _challenge.challengeTime = counts["challengeTimes"].asInt(_challenge.challengeTime);
+  _challenge.maxChallengeTime = counts["maxChallengeTimes"].asInt(_challenge.maxChallengeTime);
+  _challenge.buyChallengeTimes = counts["buyChallengeTimes"].asInt(_challenge.buyChallengeTimes);
+  _challenge.buyChangeTimes = counts["buyChangeTimes"].asInt(_challenge.buyChangeTimes);
+  if (counts.has("declareText")) _challenge.declareText = counts["declareText"].asText();
+}
+
+void Arena::syncArenaTeams(const Value& data, ArenaTeamType type) {
+  _own.edit("teams").set(Value(type).asText(), data["teams"]);
+}
+
+const Value& Arena::getSeasonConfig() const { return ConfigReader::getRecordById("ArenaSeason", getCurSeasonType()); }
+
+const Value& Arena::getMatrix() const {
+  return ConfigReader::getRecordById("BattleMatrix", getSeasonConfig()["BattleMatrix"].asText());
+}
+
+Value Arena::getDailyRankRewards() const {
+  for (const Value& id : getSeasonConfig()["DailyRankReward"].items()) {
+    const Value& band = ConfigReader::requireRecordById("RankReward", id.asText());
+    if (getCurRank() >= band["Rank"][0].asInt() && getCurRank() <= band["Rank"][1].asInt())
+      return ConfigReader::getRecordById("Reward", band["Reward"].asText())["Content"];
+  }
+  return {};
+}
+
+void Arena::addWorship(const std::string& rid, const Value& data) {
+  for (ArenaOppoRecord& rival : _challenge.enemyList)
+    if (rival.rid == rid) rival.worship = data["worship"].asInt();
+  _own.set("worshipCnt", data["worshipCnt"]).edit("worships").add(rid);
+  if (const Value& lent = data["helpHero"]) _own.edit("helpHeroes").set(lent["id"].text(), lent["hero"]);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "qel/gameplay/contests/arena/view/ArenaScreen.h"
+
+class DevelopSystem;
+class LuaTableView;
+class RankRewardWidget;
+class RechargeAndVipSystem;
+class TabBtnWidget;
+
+// Rewards to claim for score and highest rank, and what each rank earns by day and season.
+class ArenaAwardMediator : public ArenaScreen {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+
+ private:
+  enum Tab { kScore = 1, kRank, kDaily, kSeason };
+
+  const ArenaReward& getRewards() const { return _arenaSystem->getArena().getArenaReward(); }
+  ArenaRewardType getType() const { return _tab == kRank ? ArenaRewardType::kRank : ArenaRewardType::kScore; }
+  Tab getTabType() const;
+  void showTab(int tab);
+  void showTopView();
+  // The large rewards ahead; a tap brings one into view.
+  void showKeyPoints();
+  void hideKeyPointsInSight();
+  void bindRulePanel();
+  void scrollTo(int index);
+  void reload();
+  void showBrackets();
+  void fillCell(Node* cell, int index);
+  void onRewarded(const Event& event);
+  void onAllRewarded(const Event& event);
+
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<RechargeAndVipSystem> _recharge{this};
+  TabBtnWidget* _tabs = nullptr;
+  LuaTableView* _strip = nullptr;
+  RankRewardWidget* _brackets = nullptr;
+  int _tab = kScore;
+  // With the index of each one's reward.
+  std::vector<std::pair<Ref<Node>, int>> _keyPoints;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "qel/gameplay/contests/arena/view/ArenaScreen.h"
+#include "qel/utils/LeavingScreen.h"
+
+class LuaTableView;
+
+// The player's own fights, to be watched and avenged; and the brilliant ones, to be liked.
+class ArenaReportMediator : public ArenaScreen, public LeavingScreen {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+  void onClickBack() override;
+
+ private:
+  const std::vector<ArenaReportRecord>& getReports() const {
+    return _arenaSystem->getArena().getArenaReport().getList(_tab);
+  }
+  void showList();
+  void onLiked();
+  void fillRow(Node* row, const ArenaReportRecord& report);
+  void fillOwnResult(Node* part, const ArenaReportRecord& report, const ArenaReportRecord::Side& own,
+                     const ArenaReportRecord::Side& rival);
+  void fillSide(Node* part, const ArenaReportRecord::Side& side, bool hasOneCourse);
+
+  LuaTableView* _table = nullptr;
+  ArenaReportType _tab = ArenaReportType::kMyReport;
+};

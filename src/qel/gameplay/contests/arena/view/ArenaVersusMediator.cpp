@@ -1,0 +1,70 @@
+#include "qel/gameplay/contests/arena/view/ArenaVersusMediator.h"
+
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/icons/IconWidget.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/heroes/team/TeamEvents.h"
+#include "qel/rules/heroes/TeamRules.h"
+
+namespace {
+
+constexpr size_t kHeadsInRow = 3;
+
+}  // namespace
+
+void ArenaVersusMediator::setupUIViewHierarchy(const Value& data) {
+  ArenaScreen::setupUIViewHierarchy(data);
+  _data = data;
+  bindWidget<TopInfoWidget>("topinfo_node",
+                            {.title = Strings::get("Arena_Season2"), .onBack = [this] { closeOnce(); }});
+  bindWidget<TwoLevelViceButton>("btn_edit", {.text = Strings::get("Arena_Edit"), .onClick = [this] {
+                                                _arenaSystem->tryEnterEmbattle(ArenaTeamType::kAttack);
+                                              }});
+  bindWidget<TwoLevelMainButton>("btn_fight", {.text = Strings::get("Arena_Fight"), .onClick = [this] {
+                                                 if (_data["battleFunc"]) _data["battleFunc"].asFunction()({});
+                                               }});
+  for (size_t index = 0; index < ArenaTeamCapacity; ++index) {
+    Node* row = child("row" + std::to_string(index + 1));
+    row->setText("own.name", _arenaSystem->getTripleTeamName(index + 1));
+    row->setText("rival.name", data["record"]["nickname"].asText());
+    showTeam(row->child("rival.heroes"), data["record"]["teams"], index);
+    ui::onTap(*this, row->child("own"), [=, this] { onClickTeam(index); });
+  }
+  mapEventListener(EVT_TEAMCHANGE_SUCC, &ArenaVersusMediator::showRows);
+  showRows();
+}
+
+void ArenaVersusMediator::showRows() {
+  for (size_t index = 0; index < ArenaTeamCapacity; ++index) {
+    Node* own = child("row" + std::to_string(index + 1) + ".own");
+    showTeam(own->child("heroes"), _arenaSystem->getArena().getTeams(ArenaTeamType::kAttack), index);
+    own->child("chosen")->setVisible(_chosen == index);
+  }
+}
+
+void ArenaVersusMediator::showTeam(Node* place, const Value& teams, size_t index) {
+  place->removeAllChildren();
+  float x = 0;
+  for (const TeamRules::Member& member : TeamRules::getMembers(teams[index < teams.size() ? index : 0])) {
+    if (place->getChildren().size() == kHeadsInRow) break;
+    const Ref<IconWidget> icon = IconFactory::createHeroIcon(Value::map({{"id", member.heroId}}));
+    icon->setScale(0.8f);
+    icon->setPosition(std::exchange(x, x + 96), 0);
+    place->addChild(icon);
+  }
+}
+
+void ArenaVersusMediator::onClickTeam(size_t index) {
+  Value teams = _arenaSystem->getArena().getTeams(ArenaTeamType::kAttack);
+  if (index >= teams.size()) return;
+  const auto first = std::exchange(_chosen, _chosen ? std::nullopt : std::optional(index));
+  showRows();
+  if (!first || first == index) return;
+  const Value moved = teams[index], other = teams[*first];
+  teams.edit(index) = other;
+  teams.edit(*first) = moved;
+  _arenaSystem->requestEmbattleAll(teams, ArenaTeamType::kAttack);
+}

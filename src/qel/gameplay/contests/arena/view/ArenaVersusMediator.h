@@ -1,0 +1,17 @@
+#pragma once
+
+#include "qel/gameplay/contests/arena/view/ArenaScreen.h"
+
+// Three teams against three. Two taps exchange two of the own: {`record`: the rival's card, `battleFunc`}.
+class ArenaVersusMediator : public ArenaScreen {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+
+ private:
+  void showRows();
+  void showTeam(Node* place, const Value& teams, size_t index);
+  void onClickTeam(size_t index);
+
+  Value _data;
+  std::optional<size_t> _chosen;
+};

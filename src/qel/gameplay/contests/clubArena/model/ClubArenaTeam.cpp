@@ -1,0 +1,44 @@
+#include "qel/gameplay/contests/clubArena/model/ClubArenaTeam.h"
+
+void ClubArenaTeam::sync(const Value& teamData, std::string_view teamType) {
+  if (!teamData) return;
+  if (!teamType.empty()) _type = teamType;
+  for (ClubArenaTeamWave& wave : _waves) wave.clearHeroPosFlag();
+  for (size_t i = 0; i < _waves.size(); ++i)
+    if (const Value& wave = teamData["waves"][i]) _waves[i].sync(wave);
+  if (teamData["sub"]) _support.sync(teamData["sub"]);
+}
+
+Value ClubArenaTeam::getData() const {
+  return Value::map({{"waves", Value::list({_waves[0].getData()})}, {"sub", _support.getData()}});
+}
+
+std::string ClubArenaTeam::getMemberHeroId(int position, int wave) const {
+  const ClubArenaMember* member = getMember(position, wave);
+  return member ? member->heroId : "";
+}
+
+bool ClubArenaTeam::isInTeam(std::string_view heroId) const {
+  for (const ClubArenaTeamWave& wave : _waves)
+    for (const auto& [position, member] : wave.getMembers())
+      if (member.heroId == heroId) return true;
+  for (const auto& [position, member] : _support.getMembers())
+    if (member.heroId == heroId && member.getHero()) return true;
+  return false;
+}
+
+int ClubArenaTeam::getTeamMemberCount() const {
+  constexpr int kLastCounted = 9;
+  int count = 0;
+  for (int position = 1; position <= kLastCounted; ++position)
+    count += (getMemberHero(position) ? 1 : 0) + (getSupportHero(position) ? 1 : 0);
+  return count;
+}
+
+void ClubArenaTeam::addBattlePositions() {
+  for (ClubArenaTeamWave& wave : _waves) wave.addBattlePositions();
+}
+
+void ClubArenaTeam::removeBattlePositions() {
+  for (ClubArenaTeamWave& wave : _waves) wave.removeBattlePositions();
+}

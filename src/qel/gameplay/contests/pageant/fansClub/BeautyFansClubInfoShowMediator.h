@@ -1,0 +1,30 @@
+#pragma once
+
+#include "foundation/Value.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/contests/pageant/fansClub/BeautyFansClub.h"
+#include "qel/gameplay/contests/pageant/fansClub/BeautyFansClubSystem.h"
+
+class HeroSystem;
+
+// The fans clubs: one heroine's level, skill, posts and members, and what all clubs have gathered.
+class BeautyFansClubInfoShowMediator : public QelAreaViewMediator {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+
+ private:
+  void addHead(const Ref<BeautyFansClub>& club);
+  void bindControls();
+  void refreshView();
+  void showHeroine();
+  void showPost(BeautyFansClubSystem::Post post);
+  void showSlot(size_t index);
+  void showOutput();
+  void onClickPost(BeautyFansClubSystem::Post post);
+  void onClickSlot(size_t index);
+  void onClickCollect();
+
+  Inject<BeautyFansClubSystem> _system{this};
+  Inject<HeroSystem> _heroSystem{this};
+  Ref<BeautyFansClub> _club;
+};

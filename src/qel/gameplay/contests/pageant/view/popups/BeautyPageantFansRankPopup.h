@@ -1,0 +1,39 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "foundation/Value.h"
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/contests/pageant/model/BeautyPageantSeason.h"
+#include "qel/gameplay/shared/boards/RankListWidget.h"
+
+class BeautyPageantSystem;
+class BaseRankRecord;
+class RankSystem;
+
+// The fans of a round's two heroines side by side: {`crossId`, `roundId`, `tabIndex`}. Each side has a list for each
+// category, which keeps its rows and its open request whatever tab is on show.
+class BeautyPageantFansRankPopup : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  void onTouchMaskLayer() override {}
+
+ protected:
+  void onDispose() override;
+
+ private:
+  std::string getHeroId(int sideId) const;
+  void setupSide(int sideId);
+  void setupTabs(int category);
+  void showCategory(int category);
+  void requestPage(int sideId, int category, int64_t first, int64_t last, RankBoard::Deliver deliver);
+  RankRow makeRow(const BaseRankRecord& record, int category, bool isOwn) const;
+  void onClickClose();
+
+  Inject<BeautyPageantSystem> _system{this};
+  Inject<RankSystem> _rankSystem{this};
+  Ref<BeautyPageantSeason> _season;
+  std::string _roundId;
+  std::set<int> _openedCategories;
+};

@@ -1,0 +1,249 @@
+#include "qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.h"
+
+#include "engine/nodes/Text.h"
+#include "engine/stage/Scheduler.h"
+#include "foundation/TimeUtil.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/server/GameServerAgent.h"
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/contests/friendpvp/controller/FriendPvpSystem.h"
+#include "qel/gameplay/contests/rtpvp/LadderEvents.h"
+#include "qel/gameplay/contests/rtpvp/controller/LadderController.h"
+#include "qel/gameplay/contests/rtpvp/service/LadderMatchService.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/utils/toast/ToastEvent.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+constexpr const char *kNetTipsKey = "Ladder_ShowNetTips_Time", *kSeasonKey = "Ladder_SeasonId";
+constexpr int kMostResultRequests = 4;
+constexpr double kResultRetryMs = 1000;
+
+std::string_view getOpeningTime() { return ConfigReader::getConfigValue("RTPK_ActiveTime")[0].text(); }
+std::string_view getClosingTime() { return ConfigReader::getConfigValue("RTPK_ActiveTime")[1].text(); }
+
+int64_t toLocalMoment(const std::string& date, std::string_view clock) {
+  return TimeUtil::localTime(TimeUtil::parseDateTime(date + " " + std::string(clock)));
+}
+
+// Why the rival has lost, where the battle didn't show it.
+std::string explainWin(const Value& resultData) {
+  const auto isBy = [&](const char* cause) { return resultData["detail"] == cause || resultData["reason"] == cause; };
+  if (isBy("disconnect")) return Strings::get("RTPK_UI_69");
+  return isBy("surrender") ? Strings::get("RTPK_UI_70") : "";
+}
+
+}  // namespace
+
+// ---- The way in
+
+bool LadderMatchSystem::isLadderUnlocked() const { return _systemKeeper->isUnlock("RTPK_System").isUnlocked; }
+
+bool LadderMatchSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoView) {
+  if (!isLadderUnlocked())
+    return _systemKeeper->isUnlock("Fight_RealTime") && getInjector()->getInstance<FriendPvpSystem>()->tryEnter({});
+  requestLadderInfo([this, data = Value(data).set("hasLadderInfo", true), gotoView] {
+    _isEnterPvp = false;
+    gotoView ? gotoView(data) : void(dispatch(ViewEvent(EVT_PUSH_VIEW, "RTPvpEntranceView", {}, data)));
+  });
+  return true;
+}
+
+void LadderMatchSystem::enterLadderMainView(bool isRequest, Value data) {
+  data.set("viewName", "RTPvpEntranceView").set("hasLadderInfo", true);
+  _isEnterPvp = false;
+  const auto goBack = [this, data] { dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, data)); };
+  if (isRequest) return requestLadderInfo(goBack);
+  requestLadderInfo({}, false);
+  goBack();
+}
+
+void LadderMatchSystem::leaveForHome() {
+  _isEnterPvp = false;
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, Value::map({{"viewName", "homeView"}})));
+}
+
+void LadderMatchSystem::requestLadderInfo(Callback<void()> callback, bool blockUI) {
+  _ladderMatchService->requestLadderInfo(blockUI, onSuccess([this, callback](const Value& data) {
+                                           _ladderSeason.synchronize(data);
+                                           callback();
+                                         }));
+}
+
+void LadderMatchSystem::refreshSeasonInfo(Callback<void()> callback, bool blockUI) {
+  _ladderMatchService->refreshSeasonInfo(blockUI, onSuccess([this, callback](const Value& data) {
+                                           _ladderSeason.synchronize(data);
+                                           callback();
+                                         }));
+}
+
+void LadderMatchSystem::doReset(std::string_view, const Value&, const Value&) {
+  if (isLadderUnlocked()) requestLadderInfo({}, false);
+}
+
+bool LadderMatchSystem::hasRedPoint() {
+  const Task* task = _ladderSeason.getCurTask();
+  return task && task->getStatus() == LadderTaskStatus::kFinishNotGet;
+}
+
+void LadderMatchSystem::describeEntry(std::string_view, EntryState& state) {
+  if (isLadderUnlocked()) state.status = Strings::get("RTPK_EntryStatus");
+}
+
+// ---- Matching
+
+void LadderMatchSystem::listen() {
+  listenMatchNotify();
+  listenMatchFail();
+}
+
+void LadderMatchSystem::listenMatchNotify() {
+  _ladderMatchService->listenMatchNotify(whileAlive([this](int, const Value& notification) {
+    // The wait of a game that ran before this one: nobody is here to see the match, so it is left to fail.
+    if (!_isEnterPvp) return;
+    _ladderSeason.syncRival(notification, *_developSystem->getPlayer());
+    requestEnsureMatch(notification);
+  }));
+}
+
+void LadderMatchSystem::listenMatchFail() {
+  _ladderMatchService->listenMatchFail(whileAlive([this](int, const Value&) {
+    _isEnterPvp = false;
+    dispatch(Event(EVT_LADDER_MATCH_FAIL));
+  }));
+}
+
+void LadderMatchSystem::requestMatch() {
+  _ladderMatchService->requestMatch(true, onSuccess([this] {
+                                      _ladderSeason.clearRival();
+                                      _isEnterPvp = true;
+                                      dispatch(Event(EVT_LADDER_STARTMATCH, Value::map()));
+                                    }));
+}
+
+void LadderMatchSystem::requestCancelMatch() {
+  _ladderMatchService->requestCancelMatch(true, onSuccess([this] {
+                                            _isEnterPvp = false;
+                                            dispatch(Event(EVT_LADDER_CANCELMATCH_SUCC, Value::map()));
+                                          }));
+}
+
+void LadderMatchSystem::refreshMatchingHeartbeat(Callback<void()> callback) {
+  _ladderMatchService->refreshMatchingHeartbeat(true, onSuccess([callback] { callback(); }));
+}
+
+void LadderMatchSystem::requestEnsureMatch(const Value& data) {
+  _ladderMatchService->requestEnsureMatch(true,
+                                          onSuccess([this, data] { dispatch(Event(EVT_LADDER_MATCH_SUCC, data)); }));
+}
+
+void LadderMatchSystem::enterRtPvp(const Value& data) {
+  _ladderController->enterRTPVP(data["ip"].asText(), data["port"].asInt32(), data["roomId"].asText(), data["infos"]);
+}
+
+void LadderMatchSystem::requestEnsureConnectPvp() { _ladderMatchService->requestEnsureConnectPvp(true, {}); }
+
+// ---- The result
+
+void LadderMatchSystem::requestBattleResult(const Value& resultData, int requestCount) {
+  setOldChallengeState();
+  setOldGrade();
+  const auto onAnswer = [this, resultData, answers = requestCount + 1](const Response& answer) {
+    // Its alert leads to the login, and another scene would take it away.
+    if (answer.resCode == GS_CONNECTION_LOST) return;
+    if (answer.isSuccess() && answer.data["succeed"] == 1) {
+      _ladderSeason.synchronize(answer.data);
+      showResultView(resultData, answer.data);
+    } else if (answers < kMostResultRequests) {
+      delayCallByTime(kResultRetryMs, whileAlive([=, this] { requestBattleResult(resultData, answers); }));
+    } else {
+      dispatch(ShowTipEvent(Strings::get("RTPK_NoResult"), {.duration = 0.35f}));
+      leaveForHome();
+    }
+  };
+  _ladderMatchService->requestBattleResult(true, whileAlive(onAnswer));
+}
+
+void LadderMatchSystem::showResultView(const Value& resultData, const Value& data) {
+  const auto showResult = whileAlive([this, data](const Value&) {
+    dispatch(PopupEvent("ladderResultView", Value::map({{"resultData", data}}), {}, 200));
+  });
+  if (resultData["winner"] != _developSystem->getPlayer()->getRid() || resultData["reason"] == "WIPE_OUT")
+    return Callback<void(const Value&)>(showResult)({});
+  const Value alert = Value::map({{"closeTime", 5},
+                                  {"title", Strings::get("Tower_Text48")},
+                                  {"content", explainWin(resultData)},
+                                  {"sureBtn", Value::map()}});
+  dispatch(PopupEvent("battleAlertView", alert, showResult));
+}
+
+std::string LadderMatchSystem::getGradeChangeStatus() const {
+  const int grade = _ladderSeason.getGrade().getGradeId();
+  if (!_oldGrade || *_oldGrade == grade) return "";
+  return *_oldGrade > grade ? "down" : "up";
+}
+
+// ---- Times
+
+bool LadderMatchSystem::isTodayOpen() const {
+  if (!_ladderSeason.getOpenWeekDay()) return false;
+  const int64_t now = GameServerAgent::remoteTimestamp();
+  const std::string today = TimeUtil::localDate("%Y-%m-%d", now);
+  return toLocalMoment(today, getOpeningTime()) <= now && now <= toLocalMoment(today, getClosingTime());
+}
+
+bool LadderMatchSystem::isCurSeasonEndDay() const {
+  return TimeUtil::isSameDay(GameServerAgent::remoteTimestamp(),
+                             toLocalMoment(_ladderSeason.getEndDate(), getClosingTime()));
+}
+
+std::optional<int64_t> LadderMatchSystem::getNextSeasonOpenTime(std::optional<int> seasonId) const {
+  const Value season = _ladderSeason.getSeasonConfig(seasonId.value_or(_ladderSeason.getNextSeasonId()));
+  if (!season) return {};
+  return toLocalMoment(season["StartDate"].asText(), getOpeningTime());
+}
+
+bool LadderMatchSystem::isSelectShowNetTips() const {
+  return TimeUtil::isSameDay(_customData->getValue(PrefixType::kGlobal, kNetTipsKey, 0).asInt(),
+                             GameServerAgent::remoteTimestamp(), kGameDay);
+}
+
+void LadderMatchSystem::silenceNetTips() {
+  _customData->setValue(PrefixType::kGlobal, kNetTipsKey, GameServerAgent::remoteTimestamp(), true);
+}
+
+bool LadderMatchSystem::isNewSeasonOpen() const {
+  return _customData->getValue(PrefixType::kGlobal, kSeasonKey, 0).asInt() != _ladderSeason.getSeasonId();
+}
+
+void LadderMatchSystem::markSeasonAnnounced() {
+  _customData->setValue(PrefixType::kGlobal, kSeasonKey, _ladderSeason.getSeasonId(), true);
+}
+
+// ---- Looks
+
+LadderMatchSystem::MapInfo LadderMatchSystem::getMapInfo() {
+  const Value& place =
+      ConfigReader::requireRecordById("Background", ConfigReader::getConfigValue("RealTimeFight_Background"));
+  return {place["BackgroundPic"].asText(), Strings::get(place["Country"].text()), Strings::get(place["City"].text()),
+          Strings::get(place["Time"].text())};
+}
+
+const Value& LadderMatchSystem::getGradeConfig(int grade) {
+  return ConfigReader::getRecordById("RTPKGrade", std::to_string(grade));
+}
+
+void LadderMatchSystem::setGradeTextEffect(Text* text) {
+  text->setLook({.gradient = TextLook::Gradient{Color::hex(0xfff7c2), Color::hex(0xffa52e)},
+                 .outline = TextLook::Outline{Color::hex(0x5e1010), 1}});
+}
+
+void LadderMatchSystem::setLightTextEffect(Text* text) {
+  text->setLook({.gradient = TextLook::Gradient{Color::hex(0xffffff), Color::hex(0xfff3a6)},
+                 .outline = TextLook::Outline{Color::hex(0x7a4a16), 2}});
+}

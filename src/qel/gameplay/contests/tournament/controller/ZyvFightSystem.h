@@ -1,0 +1,109 @@
+#pragma once
+
+#include "qel/gameplay/contests/tournament/ZyvFightEvents.h"
+#include "qel/gameplay/contests/tournament/model/ZyvFightClock.h"
+#include "qel/gameplay/shared/entries/EntryKeeper.h"
+#include "vosk/Actor.h"
+
+class DevelopSystem;
+class ReplayRegistry;
+class SystemKeeper;
+class ZyvFightService;
+
+namespace kViewType {
+enum : int { kMain = 1, kMyMatch, kReport };
+}
+namespace ZyvBattleEnterType {
+enum : int { kNormal, kBattleGuess };
+}
+namespace kZyvFightBattleFrom {
+enum : int { MainMatch = 1, Report };
+}
+
+// The tournament: ten rounds of one against one, then three finals of the best eight, all fought by the server. The
+// player applies, chooses his heroes, bets and watches. Callbacks run on success only, unless it is said otherwise.
+class ZyvFightSystem : public Actor, public EntryKeeper {
+ public:
+  using PlayerCallback = Callback<void(const ZyvFightPlayer&)>;
+
+  const ZyvFight& getZyvFight() const { return _zyvFight; }
+  // Filled by `requestTourVsShow`.
+  const ZyvFight& getZyvFightReport() const { return _zyvFightReport; }
+
+  bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
+  // Calls back after a failure too, unless the tournament is locked.
+  void requestData(bool showWaiting, Callback<void()> callback = {});
+  void requestRefreshCurrVsInfo(Callback<void()> callback = {});
+  void requestRefreshTourInfo();
+  void requestInSystemPulse(std::string_view funcName);
+  // These two call back whatever the answer.
+  void requestFindCurRoundVsInfo(Callback<void()> callback, bool showWaiting = false);
+  void requestTourVsShow(Callback<void()> callback, bool showWaiting = false);
+  // From the heat of the reports; from the heat on show.
+  void requestPlayerInfo(const std::string& rid, PlayerCallback callback);
+  void requestTodayPlayerInfo(const std::string& rid, PlayerCallback callback);
+
+  void requestApply();
+  // {`firstTeam`, `finalTeam`}: a list of hero ids for each round.
+  void requestTeamUp(const Value& form, Callback<void()> callback = {}, bool notShowTips = false);
+  void requestAutoTeamUp();
+  // The strongest in the tournament first.
+  std::vector<std::string> getOwnHeroIds() const;
+  std::vector<std::string> getHeroIdsByType(std::string_view heroType) const;
+  std::vector<std::string> sortHeroList(std::vector<std::string> heroIds) const;
+  bool isRoundLocked(int round) const;
+
+  void requestRoundBoxReward(int round);
+  void requestOneKeyZyvFight();
+  void requestOddPlayerList(Callback<void()> callback);
+  void requestBets(const std::string& rid, int bettingType, Callback<void()> callback, Callback<void()> onFailure = {});
+  bool isBettingFinished() const;
+
+  // A replay record is {`reportId`, `mainPlayerId`, `index`, `viewType`, `viewTypeIndex`}; it leads back afterwards.
+  void requestBattleRecord(const Value& record, bool showWaiting = true);
+  void requestWatchTourVsShow(const Value& record, Callback<void()> callback = {}, bool showWaiting = true);
+  // False for a battle that can't be shown.
+  bool enterBattle(const Value& battleData, std::string mainPlayerId, const Value& record);
+  bool isWdReportWatched(int round) const;
+
+  ZyvFightClock getClock() const;
+  int getCurRoundTimeStatus() const { return getClock().getCurRoundTimeStatus(); }
+  ZyvFightClock::RemainTime getRemainTime(int timeStatus) const { return getClock().getRemainTime(timeStatus); }
+  std::optional<int64_t> getStartRemainTime() const { return getClock().getStartRemainTime(); }
+  std::string getShowInfoTime() const;
+  static std::string getFinalRoundText(int round);
+  // "Round 3", or the name of a final round.
+  static std::string getRoundText(int round);
+
+  std::string getOwnRid() const;
+  // The player himself, as an entrant.
+  ZyvFightPlayer describeSelf() const;
+
+  void synchronize(const Value& data) { _zyvFight.synchronize(data); }
+  void syncNewEffectState(const Value& data) { _zyvFight.syncNewEffectState(data); }
+  void syncRedPointData(const Value& data) { _zyvFight.syncRedPointData(data); }
+  void updateMyTeamResult(const Value& result) { _zyvFight.updateMyTeamResult(result); }
+  void clearOldData() { _zyvFight.clearOldData(); }
+
+  bool hasRedPoint() override { return isOpen() && _zyvFight.getCanJoin() == 1; }
+  bool hasNewOpenEffect() const { return isOpen() && _zyvFight.getNewEffectState() == 1; }
+  bool isActive() const { return isOpen() && _zyvFight.getIsFighting() == 1; }
+  void describeEntry(std::string_view entryId, EntryState& state) override;
+  void syncDiff(std::string_view part, const Value& data) override;
+  void doReset(std::string_view resetId, const Value& value, const Value& data) override;
+
+ protected:
+  void userInject() override;
+
+ private:
+  bool isOpen() const;
+  bool mayWatch() const;
+  void replay(const Value& answer, const Value& record);
+  void takeTeam(const Value& answer);
+
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<ReplayRegistry> _replayRegistry{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+  Inject<ZyvFightService> _zyvFightService{this};
+  ZyvFight _zyvFight, _zyvFightReport;
+};

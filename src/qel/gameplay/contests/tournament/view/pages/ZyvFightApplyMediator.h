@@ -1,0 +1,18 @@
+#pragma once
+
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/gameplay/contests/tournament/view/pages/ZyvPageMediator.h"
+
+// The poster of the next heat; once the player has applied, with his ten heroes.
+class ZyvFightApplyMediator : public ZyvPageMediator {
+ public:
+  void setupView(const Value& data) override;
+
+ private:
+  void showPrizes();
+  void showEntry();
+  void showCountdown();
+  void onClickApply();
+
+  ButtonWidget* _applyButton = nullptr;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "qel/gameplay/contests/tournament/view/pages/ZyvPageMediator.h"
+
+// A preliminary round: the player's hero faces his rival's, with the other pairs below.
+class ZyvFightFristMediator : public ZyvPageMediator {
+ public:
+  void setupView(const Value& data) override;
+
+ private:
+  void showBeads();
+  void showPairs();
+  void showFighter(Node* side, const ZyvFightPlayer& player, const Value& hero);
+  void showTime();
+
+  std::vector<ZyvFightReport> _others;
+};

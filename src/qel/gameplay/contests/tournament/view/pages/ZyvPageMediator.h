@@ -1,0 +1,24 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/contests/tournament/controller/ZyvFightSystem.h"
+
+// A page inside the tournament's main view.
+class ZyvPageMediator : public QelAreaViewMediator {
+ public:
+  // In place of what the node held.
+  static ZyvPageMediator* embed(BaseViewMediator& host, Node* place, std::string_view viewName, const Value& data = {});
+
+  virtual void setupView(const Value& data) = 0;
+  // Opened as a screen of its own.
+  void enterWithData(const Value& data) override { setupView(data); }
+  // The player is back from another screen.
+  virtual void onRefreshCombat() {}
+
+ protected:
+  const ZyvFight& getHeat() const { return _system->getZyvFight(); }
+  // At once, and then for as long as the page lives.
+  void everySecond(const Callback<void()>& refresh);
+
+  Inject<ZyvFightSystem> _system{this};
+};

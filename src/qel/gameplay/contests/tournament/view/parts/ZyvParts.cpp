@@ -1,0 +1,116 @@
+#include "qel/gameplay/contests/tournament/view/parts/ZyvParts.h"
+
+#include "engine/nodes/Actions.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/icons/IconWidget.h"
+#include "qel/assets/style/PictureBuilders.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/utils/toast/ToastEvent.h"
+
+namespace ZyvParts {
+namespace {
+
+// Where things stand in a hero entry.
+constexpr int kId = 0, kLevel = 1, kStar = 2, kQuality = 3, kSkin = 7, kDyeStar = 8;
+
+void fillSide(ViewPart& screen, ZyvFightSystem& system, Node* node, const MatchRow& match, const MatchRow::Side& side) {
+  const std::string rid = side.player.getRid();
+  node->setText("txt_name", rid.empty() ? "???" : side.player.getNickName());
+  node->setText("txt_level", "Lv." + (rid.empty() ? "???" : std::to_string(side.player.getLevel())));
+  showMark(node->child("mark"), side.result);
+  for (int index = 0; index < 3; ++index) {
+    Node* slot = node->child("hero_" + std::to_string(index + 1));
+    slot->setVisible(match.showsThreeHeroes || index == 1);
+    if (slot->isVisible()) showHero(slot, side.heroes[match.showsThreeHeroes ? index : 0]);
+    ui::onTap(screen, slot, [&screen, &system, rid, view = match.infoView, heat = match.heat] {
+      if (!rid.empty()) openPlayerInfo(screen, system, rid, view, heat);
+    });
+  }
+}
+
+void offer(ViewPart& screen, Node* button, const Callback<void()>& action) {
+  button->setVisible(static_cast<bool>(action));
+  ui::onTap(screen, button, action);
+}
+
+}  // namespace
+
+void tell(ViewPart& screen, std::string_view textId) {
+  screen.dispatch(ShowTipEvent(Strings::get(textId), {.duration = 0.2f}));
+}
+
+std::string getModelId(const Value& entry) {
+  if (entry[kId].text().empty()) return {};
+  if (!entry[kSkin].text().empty()) return GameStyle::getBattleModelBySkinId(entry[kSkin].text());
+  return ConfigReader::getRecordById("HeroBase", entry[kId].text())["BattleModel"].asText();
+}
+
+void showHero(Node* slot, const Value& entry) {
+  const bool isEmpty = entry[kId].text().empty();
+  slot->child("empty")->setVisible(isEmpty);
+  slot->child("icon")->removeAllChildren();
+  if (isEmpty) return;
+  slot->child("icon")->addChild(IconFactory::createHeroIcon(Value::map({{"id", entry[kId]},
+                                                                        {"modelId", getModelId(entry)},
+                                                                        {"level", entry[kLevel].asInt()},
+                                                                        {"star", entry[kStar].asInt()},
+                                                                        {"quality", entry[kQuality].asInt()},
+                                                                        {"dyeStar", entry[kDyeStar].asInt()}})));
+}
+
+void showMark(Node* mark, int result) {
+  Node* win = mark->child("win");
+  win->setVisible(result == 1);
+  mark->child("lose")->setVisible(result == 0);
+  win->stopAllActions();
+  if (result == 1)
+    win->runAction(act::repeatForever(act::sequence({act::scaleTo(0.6f, 1.12f), act::scaleTo(0.6f, 1)})));
+}
+
+void showHead(Node* place, const ZyvFightPlayer& player) {
+  place->removeAllChildren();
+  const std::string head = player.getHeadId().empty() ? "H001" : player.getHeadId();
+  place->addChild(IconFactory::createPlayerIcon(Value::map({{"id", head}, {"frameId", player.getFrameId()}})));
+}
+
+std::string describeRecord(int wins, int losses) {
+  return std::to_string(wins) + Strings::get("ZyvFight_Text51") + std::to_string(losses) +
+         Strings::get("ZyvFight_Text52");
+}
+
+void openPlayerInfo(ViewPart& screen, ZyvFightSystem& system, const std::string& rid, const char* viewName, Heat heat) {
+  const bool isMe = rid == system.getOwnRid();
+  const auto request =
+      heat == Heat::kOnShow ? &ZyvFightSystem::requestTodayPlayerInfo : &ZyvFightSystem::requestPlayerInfo;
+  (system.*request)(rid, screen.whileAlive([&screen, isMe, viewName](const ZyvFightPlayer& player) {
+    screen.dispatch(PopupEvent(viewName, Value::map({{"zyvPlayer", player.getInfo()}, {"isMe", isMe}})));
+  }));
+}
+
+MatchRow describeOwnMatch(const ZyvFightSystem& system, const ZyvFight& heat, int round) {
+  const Value& team = heat.getTeamOfRound(round);
+  MatchRow match{.round = round,
+                 .left = {system.describeSelf(), team["heroes"], team["win"].asInt32(-1)},
+                 .showsThreeHeroes = round > ZyvFight::kFristMatchMaxRound,
+                 .infoView = getInfoViewOf(round)};
+  if (const ZyvRivalInfo* info = heat.getRivalInfoByRound(round))
+    match.right = {info->rival, info->rival.getCurHeros(), opposite(info->result)};
+  return match;
+}
+
+void fillMatchRow(ViewPart& screen, ZyvFightSystem& system, Node* row, const MatchRow& match) {
+  row->setText("txt_round", ZyvFightSystem::getRoundText(match.round));
+  fillSide(screen, system, row->child("left"), match, match.left);
+  fillSide(screen, system, row->child("right"), match, match.right);
+  offer(screen, row->child("btn_replay"), match.onReplay);
+  offer(screen, row->child("btn_box"), match.onBox);
+  offer(screen, row->child("btn_grow"), match.onGrow);
+  Node* share = row->child("btn_share");
+  share->setVisible(static_cast<bool>(match.onShare));
+  ui::onTap(screen, share, [share, action = match.onShare] { action(share); });
+}
+
+}  // namespace ZyvParts

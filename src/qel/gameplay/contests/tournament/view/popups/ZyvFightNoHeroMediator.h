@@ -1,0 +1,17 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/player/develop/DevelopEvents.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+
+// Applying needs more heroes; closes by itself once the player has them.
+class ZyvFightNoHeroMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void showSlots();
+  void recruit();
+
+  Inject<DevelopSystem> _developSystem{this};
+};

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "foundation/Value.h"
+#include "qel/gameplay/contests/wof/model/WOFFighter.h"
+#include "qel/rules/wof/WOFCell.h"
+#include "qel/rules/wof/WOFKinds.h"
+#include "qel/rules/wof/WOFRules.h"
+
+// Up to four heroes who march together. It belongs to the home or a fort, also while it is out.
+class WOFTeam {
+ public:
+  // Battle position to hero id.
+  using Members = std::map<int, std::string>;
+
+  WOFTeam(int index, const WOFFighterBook& fighters) : _index(index), _fighters(&fighters) {}
+  void sync(const Value& data);
+  // As requests carry it: {`waves`, `sub`}.
+  static Value toJson(const Members& members, const Members& support = {});
+
+  int getIndex() const { return _index; }
+  bool isUnlock() const { return _isUnlock; }
+  WOFTeamState getState() const { return _state; }
+  // Then its members are neither changed nor cured.
+  bool isAway() const { return _state == WOFTeamState::kMarch || _state == WOFTeamState::kMovement; }
+  WOFCell getLocation() const { return _location; }
+
+  const Members& getMembers() const { return _members; }
+  int getMemberCount() const { return static_cast<int>(_members.size()); }
+  // By position.
+  std::vector<const WOFFighter*> getFighters() const;
+  // The first of them; null in an empty team.
+  const WOFFighter* getCaptain() const;
+  int getTotalHp() const;
+  // Of its heroes, each by the share of his hit points.
+  int64_t getCombat() const;
+
+ private:
+  int _index;
+  const WOFFighterBook* _fighters;
+  bool _isUnlock = false;
+  WOFTeamState _state = WOFTeamState::kIdle;
+  WOFCell _location;
+  Members _members;
+};
+
+// All five slots, from 1.
+class WOFTeamBook {
+ public:
+  explicit WOFTeamBook(const WOFFighterBook& fighters);
+  void sync(const Value& teams);
+
+  const std::vector<WOFTeam>& getTeams() const { return _teams; }
+  int getTeamCount() const { return static_cast<int>(_teams.size()); }
+  int getMaxTeamCount() const { return WOFRules::kTeamSlots; }
+  const WOFTeam* getTeamByIndex(int index) const;
+  // The unlocked ones; those with members first.
+  std::vector<const WOFTeam*> getTeamByLocation(WOFCell cell) const;
+
+ private:
+  std::vector<WOFTeam> _teams;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+#include "foundation/Value.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/contests/wof/controller/WOFSystem.h"
+#include "qel/gameplay/contests/wof/model/WOFPVEGame.h"
+
+// The last fights, the newest first, each to be watched again.
+class WOFBattleReportMediator : public QelAreaViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void fillRow(Node* row, const WOFReport& report);
+
+  Inject<WOFSystem> _wOFSystem{this};
+};

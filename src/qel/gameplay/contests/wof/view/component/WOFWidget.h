@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+#include "foundation/Callback.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/widgets/BaseWidget.h"
+#include "qel/gameplay/contests/wof/controller/WOFSystem.h"
+#include "qel/gameplay/contests/wof/model/WOFPVEGame.h"
+
+// A part of one of the map's screens. It changes only when its screen tells it to.
+class WOFWidget : public BaseWidget {
+ public:
+  explicit WOFWidget(Node* node, const Options& = {}) : BaseWidget(node) {}
+
+ protected:
+  WOFPVEGame& getGame() const { return _wOFSystem->getCurrentWOFGame(); }
+
+ private:
+  Inject<WOFSystem> _wOFSystem{this};
+};
+
+// Calls back when the finger lets go on the node.
+inline void WOFOnRelease(Node* node, Callback<void()> callback) {
+  node->setTouchEnabled(true);
+  node->addTouchEventListener([callback](Node*, TouchEventType type) {
+    if (type == TouchEventType::kEnded) callback();
+  });
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "engine/nodes/Image.h"
+#include "qel/gameplay/contests/wof/view/map/WOFLayerBase.h"
+#include "qel/rules/wof/WOFCell.h"
+
+// The cloud of one cell: dense over a locked area, thin and with a padlock over a locked range.
+class WOFFogView : public Image {
+ public:
+  WOFFogView(bool isDense, const std::string& cloud) : Image(isDense ? cloud : "wof_fog_thin.png"), _isDense(isDense) {}
+  bool isDense() const { return _isDense; }
+
+ private:
+  bool _isDense;
+};
+
+class WOFFogLayer : public WOFLayerBase<WOFCell, WOFFogView> {
+ public:
+  using WOFLayerBase::WOFLayerBase;
+  // For what the camera sees.
+  void refresh();
+
+ private:
+  const std::string& getAreaFogOption(WOFCell cell);
+
+  // A cell keeps its cloud.
+  WOFVec2<std::string> _clouds;
+};

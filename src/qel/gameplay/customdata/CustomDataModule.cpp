@@ -1,7 +1,0 @@
-#include "qel/gameplay/customdata/controller/CustomDataSystem.h"
-#include "vosk/ModuleRecord.h"
-
-extern const ModuleRecord kCustomDataModule = module("customdata")
-                                                  .singletons<CustomDataSystem>()
-                                                  .loginParts<CustomDataSystem>({"player.customData"})
-                                                  .classes<CustomDataService>();

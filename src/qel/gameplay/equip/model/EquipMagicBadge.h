@@ -1,9 +1,0 @@
-#pragma once
-
-#include "qel/gameplay/bag/model/Item.h"
-
-// An item of the page "MAGICBADGE". Its record also has `SuitName`, `SkillLow` and `SkillHigh`.
-class EquipMagicBadge : public Item {
- public:
-  using Item::Item;
-};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/events/activity/model/ExchangeActivity.h"
+
+class ActivitySystem;
+
+// Where an event's coins are spent: the exchange among its children. {`activityId`}
+class ActivityStallMediator : public QelPopupViewMediator {
+ public:
+  static ExchangeActivity* findStall(const BaseActivity& activity);
+  void enterWithData(const Value& data) override;
+
+ private:
+  void showEntries();
+  void onActionDone(const Event& event);
+
+  Inject<ActivitySystem> _activitySystem{this};
+  Ref<ExchangeActivity> _stall;
+  std::vector<std::pair<std::string, class ActivityExchangeCellWidget*>> _rows;
+};

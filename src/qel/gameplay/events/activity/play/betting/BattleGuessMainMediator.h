@@ -1,0 +1,47 @@
+#pragma once
+
+#include "qel/gameplay/events/activity/play/PlayScreen.h"
+#include "qel/gameplay/events/activity/play/betting/BattleGuessActivity.h"
+
+class AmountWidget;
+class ArenaSystem;
+class BagSystem;
+class RankSystem;
+
+// One battle's two sides and the stake, over the strip of the day's battles. With {`enterReport`}, after a replay, it
+// opens at the last bet.
+class BattleGuessMainMediator : public PlayScreen {
+ public:
+  BattleGuessMainMediator() : PlayScreen({"Bet_Config"}) {}
+  void enterWithData(const Value& data) override { _showsLastBet = data["enterReport"].isOn(); }
+
+ protected:
+  void showEvent() override;
+
+ private:
+  BattleGuessActivity& getBets() const { return getActivity<BattleGuessActivity>(); }
+  // Nothing between one day's battles and the next one's.
+  const BattleGuessRecord* findShown() const;
+  void bindButtons();
+  void onBattlesCame();
+  void select(size_t index);
+  void showStrip();
+  void showBattle();
+  void showSide(Node* side, const std::optional<BattleGuessPlayer>& player, const std::string& rid);
+
+  void onClickSide(bool isAttacker);
+  void onClickBet();
+  void showOutcome(const Value& rewards);
+  void onClickReplay();
+  void onClickRanks();
+  void onClickRankRewards();
+  std::string getBoardId() const;
+
+  Inject<ArenaSystem> _arenaSystem{this};
+  Inject<BagSystem> _bagSystem{this};
+  Inject<RankSystem> _rankSystem{this};
+  AmountWidget* _stake = nullptr;
+  size_t _shown = 0;
+  std::string _pickedRid;
+  bool _showsLastBet = false;
+};

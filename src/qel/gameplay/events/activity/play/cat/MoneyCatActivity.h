@@ -1,0 +1,28 @@
+#pragma once
+
+#include "qel/gameplay/events/activity/model/BaseActivity.h"
+
+// A fixed number of draws, each of which pays back more diamonds than it costs; and eggs that are hidden around them.
+class MoneyCatActivity : public BaseActivity {
+ public:
+  using BaseActivity::BaseActivity;
+  void synchronize(const Value& data) override {
+    if (!data) return;
+    BaseActivity::synchronize(data);
+    _drawCount = data["drawCount"].asInt32(_drawCount);
+    if (data.has("triggeredEggs")) _triggeredEggs = data["triggeredEggs"];
+  }
+
+  int getDrawCount() const { return _drawCount; }
+  // Ids of "StageEventPoint".
+  const Value& getTriggeredEggs() const { return _triggeredEggs; }
+  // Ids of "WealthyCat", one for each draw.
+  const Value& getActivityConfig() const { return BaseActivity::getActivityConfig()["wealthyCatId"]; }
+  bool isUsedUp() const { return _drawCount >= std::ssize(getActivityConfig()); }
+
+  bool hasRedPoint() const override { return !isUsedUp() && !wasEnteredToday(); }
+
+ private:
+  int _drawCount = 0;
+  Value _triggeredEggs = Value::list();
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "qel/assets/rows/BoxTrackWidget.h"
+#include "qel/gameplay/events/activity/model/BaseActivity.h"
+#include "qel/rules/ActivityPlayRules.h"
+
+// The walk round a board with a die. Laps fill a track of boxes.
+class CorvelGoActivity : public BaseActivity {
+ public:
+  // Element ids by cell, from the start on; empty where nothing lies.
+  using Board = std::array<std::string, DiceRules::kCells>;
+  using Boxes = std::array<BoxState, DiceRules::kBoxes>;
+  struct Cost {
+    std::string type;
+    // Nothing once no price is left.
+    std::optional<int64_t> count;
+  };
+
+  explicit CorvelGoActivity(std::string id);
+  void synchronize(const Value& data) override;
+
+  // Plays left.
+  int getLastTime() const { return _lastTime; }
+  int getCycleNum() const { return _cycleNum; }
+  const Board& getMap() const { return _map; }
+  const Boxes& getTreasureBox() const { return _treasureBox; }
+  // The piece's cell, from 1.
+  int getCurlPos() const { return _curlPos; }
+  // Of the last roll.
+  int getPoint() const { return _point; }
+  const Value& getRewardData() const { return _rewardInfo; }
+  const Value& getBoxesBubbleData() const { return getActivityConfig()["AmountBubble"]; }
+
+  const Value& getRule() const { return _actConfig["MapRule"]; }
+  const Value& getBoxRewardData() const { return _actConfig["BoxReward"]; }
+  // Of the next purchase of plays.
+  Cost getCost() const;
+  // How full the track is: each box has an equal share of it.
+  float getRealPercent() const;
+
+  bool isFestival() const { return getActivityConfig()["festival"] == 1; }
+  bool isExchange() const { return getActivityConfig()["exchange"] == 1; }
+  std::string getExchangeItem() const { return getActivityConfig()["exchangeItem"].asText(); }
+
+  std::string_view getSwitch() const override { return "IsCloseCorvelGo"; }
+  bool hasRedPoint() const override;
+
+ private:
+  int _lastTime = 0, _cycleNum = 0, _curlCount = 0, _curlPos = 1, _point = 0;
+  Board _map;
+  Boxes _treasureBox{};
+  Value _rewardInfo, _actConfig;
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "qel/assets/widgets/BaseWidget.h"
+#include "qel/gameplay/events/activity/play/dice/CorvelGoActivity.h"
+
+// The boxes that laps open, along their bar; some speak in a bubble. Tests find a box as "track.boxes.box2".
+class CorvelGoTrackWidget : public BaseWidget {
+ public:
+  struct Options {
+    Ref<CorvelGoActivity> activity;
+    // The box's number, from 1.
+    Callback<void(int box)> onOpen;
+  };
+  CorvelGoTrackWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
+
+  void refreshBottomBox();
+
+ private:
+  Ref<Node> createBox(int number, BoxState state);
+  // Made when it is first asked for; nothing for a box without words.
+  Node* findBubble(int number, Vec2 boxPlace);
+  void updateVisibleBubble(Node* bubble);
+  void showBoxReward(BoxState state, int number);
+
+  Options _options;
+};

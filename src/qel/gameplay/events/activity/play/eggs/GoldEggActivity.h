@@ -1,0 +1,70 @@
+#pragma once
+
+#include <map>
+
+#include "qel/gameplay/events/activity/model/TaskActivity.h"
+
+// A line of the log of smashed eggs.
+class GoldEggFlow : public Object {
+ public:
+  explicit GoldEggFlow(int64_t createMillis) : _id(createMillis) {}
+  void synchronize(const Value& entry);
+
+  int64_t getId() const { return _id; }
+  // Markup.
+  const std::string& getContent() const { return _content; }
+  bool getHasPlayed() const { return _hasPlayed; }
+  void setHasPlayed(bool hasPlayed) { _hasPlayed = hasPlayed; }
+
+ private:
+  int64_t _id;
+  std::string _content;
+  bool _hasPlayed = false;
+};
+
+// Eggs that are smashed with hammers from daily tasks; each multiplies a base sum of gold, or of diamonds.
+class GoldEggActivity : public TaskActivity {
+ public:
+  struct Egg {
+    // From 1.
+    int index = 0;
+    double rate = 0;
+    bool open = false;
+  };
+
+  using TaskActivity::TaskActivity;
+  void synchronize(const Value& data) override;
+  void synchronizeFlow(const Value& logs);
+
+  const std::map<int, Egg>& getEggMap() const { return _eggMap; }
+  int getOpenedEggsNum() const;
+  int getCurGotHummerNum() const { return _curGotHummerNum; }
+  int getTodayLeftCanGetHummer() const { return getDayMaxKey() - _curGotHummerNum; }
+  int64_t getTodayIncomeNum() const { return _todayIncomeNum; }
+  int getPlayTimes() const { return _playTimes; }
+
+  // The lines still to show, the oldest first.
+  const std::vector<Ref<GoldEggFlow>>& getShowFlowList() const { return _showFlowList; }
+  void refreshShowFlowList();
+  // Where the device keeps the id of the last line shown.
+  const char* getLastFlowKey() const { return getUI() == "GOLD_EGG" ? "Last_eggFlow_Id" : "Last_eggFlow_diamond_Id"; }
+
+  int getOnceConsume() const { return getActivityConfig()["onceConsume"].asInt32(); }
+  int getDayMaxKey() const { return getActivityConfig()["dayMaxKey"].asInt32(); }
+  int getEachKeyPrice() const { return getActivityConfig()["eachKeyPrice"].asInt32(); }
+  std::string getHummerId() const { return getActivityConfig()["hummerId"].asText(); }
+  int getHighestRate() const { return getActivityConfig()["highestRate"].asInt32(); }
+  int getMaxPlayTimes() const { return getActivityConfig()["maxTimes"].asInt32(); }
+  std::string getRuleDesc() const { return getActivityConfig()["ruleDesc"].asText(); }
+  const Value& getRewardShow() const { return getActivityConfig()["rewardShow"]; }
+  const Value& getBubbleTips() const { return getActivityConfig()["tips"]; }
+
+ private:
+  static void refreshEggData(Egg& egg, const Value& entry);
+
+  std::map<int, Egg> _eggMap;
+  int _curGotHummerNum = -1, _playTimes = 0;
+  int64_t _todayIncomeNum = 0;
+  std::map<int64_t, Ref<GoldEggFlow>> _flowMap;
+  std::vector<Ref<GoldEggFlow>> _showFlowList;
+};

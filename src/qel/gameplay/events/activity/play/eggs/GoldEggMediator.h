@@ -1,0 +1,34 @@
+#pragma once
+
+#include "qel/gameplay/events/activity/play/PlayScreen.h"
+#include "qel/gameplay/events/activity/play/eggs/GoldEggActivity.h"
+
+class BagSystem;
+class GoalListWidget;
+
+// Nine eggs, the tasks that bring hammers, and the log. Tests find an egg as "main.eggs.egg1".
+class GoldEggMediator : public PlayScreen {
+ public:
+  GoldEggMediator() : PlayScreen({"GOLDEGG"}) {}
+
+ protected:
+  void showEvent() override;
+
+ private:
+  GoldEggActivity& getEggs() const { return getActivity<GoldEggActivity>(); }
+  Node* getEggNode(int index) { return child("main.eggs.egg" + std::to_string(index)); }
+  void placeEggs();
+  void showEgg(const GoldEggActivity::Egg& egg);
+  void showTasks();
+  void refresh();
+  void showNextFlow();
+
+  void onClickEgg(int index);
+  void swingHammer(int index, const Value& prize);
+  void onClickBuy();
+
+  Inject<BagSystem> _bagSystem{this};
+  GoalListWidget* _tasks = nullptr;
+  // From the tap to the reward; meanwhile nothing gives the outcome away.
+  bool _isSmashing = false;
+};

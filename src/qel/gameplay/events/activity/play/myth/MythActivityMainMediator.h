@@ -1,0 +1,32 @@
+#pragma once
+
+#include "qel/gameplay/events/activity/play/PlayScreen.h"
+#include "qel/gameplay/events/activity/play/myth/MythActivity.h"
+
+class ClubSystem;
+class MythActivityTaskMediator;
+class RankListWidget;
+
+// The contest's banner beside its three tabs: the clubs' ranking, their tasks, the player's own.
+// Tests find the tasks as "main.page2" and "main.page3".
+class MythActivityMainMediator : public PlayScreen {
+ public:
+  MythActivityMainMediator() : PlayScreen({"Myth", "KingRank"}) {}
+
+ protected:
+  void showEvent() override;
+
+ private:
+  MythActivity& getMyth() const { return getActivity<MythActivity>(); }
+  const MythClubRankActivity& getClubRanking() const;
+  void bindTabs();
+  void showTab(int tab);
+  MythActivityTaskMediator& getTaskPage(int tab);
+  void showClubs();
+  void onFresh();
+  void onClickMyClub();
+
+  Inject<ClubSystem> _clubSystem{this};
+  RankListWidget* _clubs = nullptr;
+  std::map<int, MythActivityTaskMediator*> _taskPages;
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/events/activity/play/myth/MythActivity.h"
+
+class ActivitySystem;
+class ClubSystem;
+class LuaTableView;
+
+// The members' places within the player's club, and the club's own. {`activityId`, `activityChildId`, `rewards`: the
+// id of what that place earns}
+class MythActivityPlayerRankTipMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  const MythPlayerRankActivity& getRanking() const { return _myth->getPlayerRankList(); }
+  void showClubPlace(const Value& rewardId);
+  void fillCell(Node* cell, int index);
+  void requestNextPage();
+  void showNextPage(int countBefore);
+  void onClubChanged();
+
+  Inject<ActivitySystem> _activitySystem{this};
+  Inject<ClubSystem> _clubSystem{this};
+  Ref<MythActivity> _myth;
+  std::string _childId;
+  LuaTableView* _table = nullptr;
+  bool _isAsking = false;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "qel/gameplay/events/activity/play/PlayScreen.h"
+#include "qel/gameplay/events/activity/play/rain/RedpackRainActivity.h"
+#include "qel/utils/LeavingScreen.h"
+
+// The rain of red packets, and the wait for its next wave. Tests find the falling ones below "sky".
+class RedpackRainMediator : public PlayScreen, public LeavingScreen {
+ public:
+  RedpackRainMediator() : PlayScreen({"REDPACKRAIN"}) {}
+
+ protected:
+  void showEvent() override;
+  void goBack() override { onClickBack(); }
+
+ private:
+  RedpackRainActivity& getRain() const { return getActivity<RedpackRainActivity>(); }
+  void showStatus();
+  void showAnnouncements();
+  // In the rain it ends the wave, with what is caught.
+  void onClickBack() override;
+
+  void onClickJoin();
+  void beginRain();
+  void dropPacket(const std::string& id);
+  void catchPacket(Node* packet, const std::string& id);
+  void showCaught(int count) { setText("hud.txt_count", std::to_string(_caughtCount = count)); }
+  void endRain();
+
+  bool _isRaining = false;
+  // Packet id to count.
+  Value _caught;
+  int _caughtCount = 0;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "qel/gameplay/events/activity/model/BaseActivity.h"
+#include "qel/gameplay/events/activity/play/stage/StageActivityMap.h"
+
+// An event with a small campaign of its own, whose passed points can be swept for tickets.
+class StageActivity : public BaseActivity {
+ public:
+  explicit StageActivity(std::string id)
+      : BaseActivity(std::move(id)), _map(getActivityConfig()["stageMap"].asText(), this) {}
+
+  void synchronize(const Value& data) override {
+    BaseActivity::synchronize(data);
+    _map.synchronize(data["points"]);
+    _map.setPointOpenStatus(data);
+    _totalScore = data["totalScore"].asInt(_totalScore);
+    _boughtTickets = data["boughtTickets"].asInt(_boughtTickets);
+    _hasDailyTickets = data["hasDailyTickets"].asFlag(_hasDailyTickets);
+  }
+
+  const StageActivityMap& getMap() const { return _map; }
+  // The sum of his best scores.
+  int64_t getTotalScore() const { return _totalScore; }
+  std::string getTicketId() const { return getActivityConfig()["ticketId"].asText(); }
+  int64_t getBoughtTickets() const { return _boughtTickets; }
+
+  bool hasRedPoint() const override { return !_hasDailyTickets; }
+
+ private:
+  StageActivityMap _map;
+  int64_t _totalScore = 0, _boughtTickets = 0;
+  bool _hasDailyTickets = false;
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "qel/gameplay/events/activity/play/PlayScreen.h"
+#include "qel/gameplay/events/activity/play/treasure/PotentialTreasureActivity.h"
+#include "qel/rules/ActivityPlayRules.h"
+
+class BagSystem;
+
+// The stone, the prize that waits in it, and the day's offer beside it.
+class PotentialTreasureMediator : public PlayScreen {
+ public:
+  PotentialTreasureMediator() : PlayScreen({"POTENTIAL"}) {}
+
+ protected:
+  void showEvent() override;
+
+ private:
+  struct NextDraw {
+    TreasureRules::DrawType type;
+    int64_t price;
+  };
+  PotentialTreasureActivity& getStone() const { return getActivity<PotentialTreasureActivity>(); }
+  int64_t getCoolDownLeft() const;
+  NextDraw getNextDraw() const;
+
+  void bindButtons();
+  void showOffer();
+  void showStone();
+  void showDrawPrice();
+  void showPrice(std::string_view path, std::optional<int64_t> price);
+  void onActionDone(const Event& event);
+  void crack();
+
+  void onClickDraw();
+  // Asks first, unless it is free or he has switched that off.
+  void pay(int64_t price, std::string_view questionKey, Callback<void()> request);
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<PotentialTreasureSystem> _system{this};
+};

@@ -1,0 +1,49 @@
+#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+
+#include "engine/nodes/Text.h"
+#include "engine/widgets/ScrollViews.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/rules/ActivityRules.h"
+#include "qel/utils/toast/ToastEvent.h"
+#include "vosk/Injector.h"
+
+BaseActivity* ActivityScreens::find(const Injectable& screen, const Value& data, std::string_view type) {
+  const Ref<ActivitySystem> events = screen.getInjector()->getInstance<ActivitySystem>();
+  BaseActivity* activity = events->getActivityById(data[data.has("activityId") ? "activityId" : "id"].text());
+  if (!activity || activity->getType() != type) activity = events->getActivityByType(type);
+  if (!activity) screen.dispatch(ShowTipEvent(Strings::find(ActivityRules::kOver)));
+  return activity;
+}
+
+void ActivityScreens::act(Injectable& screen, const BaseActivity& activity, int subCommand, Value params,
+                          Callback<void(const Value&)> onDone) {
+  // A page may be gone by then, when this was the event's last reward.
+  const Ref<DevelopSystem> develop = screen.getInjector()->getInstance<DevelopSystem>();
+  const Callback<void(const Value&)> tellScreen = screen.whileAlive([onDone](const Value& data) { onDone(data); });
+  screen.getInjector()->getInstance<ActivitySystem>()->requestDoActivity(
+      activity, params.set("doActivityType", subCommand),
+      develop->whileAlive([develop = develop.get(), tellScreen](const Response& response) {
+        if (!response.data["reward"].empty()) develop->showRewards(response.data["reward"]);
+        tellScreen(response.data);
+      }));
+}
+
+void ActivityScreens::bindRulePanel(Injectable& screen, Node* rules, std::string_view configId) {
+  Node* panel = rules->child("panel");
+  for (const Value& key : ConfigReader::getConfigValue(configId).items()) {
+    const Ref<Node> paragraph = ui::copyOf(rules->child("clone_paragraph"));
+    static_cast<Text&>(*paragraph).setString(Strings::get(key.text()));
+    panel->child<ListView>("list")->pushItem(paragraph);
+  }
+  ui::onTap(screen, rules->child("btn_rule"), [panel] { panel->setVisible(true); });
+  ui::onTap(screen, panel->child("touch"), [panel] { panel->setVisible(false); });
+}
+
+void ActivityScreens::everySecond(ViewPart& screen, Callback<void()> tick) {
+  screen.getView()->schedule(screen.whileAlive([tick](float) { tick(); }), 1);
+  tick();
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+#include "qel/gameplay/events/activity/rewards/birthday/ActivityBirthdayPartyDinner.h"
+
+class ActivitySystem;
+class BagSystem;
+class GoalListWidget;
+
+// The party: the hero beside a cake that gains a tier with each step; steps and visits at the right.
+class BirthdayPartyMediator : public ActivityAreaMediator<ActivityBirthdayPartyDinner> {
+ protected:
+  void setupView() override;
+
+ private:
+  enum Tab { kSteps = 1, kVisits };
+  void showHost();
+  void bindButtons();
+  void refresh();
+  void showCake();
+  void showTasks();
+  std::string getEverybodyKey() const;
+  void onClickHandIn();
+  void onClickEverybody();
+
+  Inject<ActivitySystem> _activitySystem{this};
+  Inject<BagSystem> _bagSystem{this};
+  GoalListWidget* _tasks = nullptr;
+  int _tab = kSteps;
+  // The tiers on show; nothing before the first look.
+  std::optional<int> _tiers;
+};

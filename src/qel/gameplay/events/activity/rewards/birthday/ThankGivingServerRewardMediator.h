@@ -1,0 +1,19 @@
+#pragma once
+
+#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+#include "qel/gameplay/events/activity/rewards/birthday/ActivityBirthdayPartyDinner.h"
+
+class LuaTableView;
+
+// The party's tasks that all players fulfil together: {`id`}.
+class ThankGivingServerRewardMediator : public ActivityPopupMediator<ActivityBirthdayPartyDinner> {
+ protected:
+  void setupView(const Value& data) override;
+
+ private:
+  void reload();
+  void fillRow(Node* row, size_t index);
+
+  LuaTableView* _table = nullptr;
+  std::vector<PartyTask> _tasks;
+};

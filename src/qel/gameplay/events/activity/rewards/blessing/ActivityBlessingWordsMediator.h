@@ -1,0 +1,40 @@
+#pragma once
+
+#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+#include "qel/gameplay/events/activity/rewards/blessing/ActivityBlessingWords.h"
+
+class Clip;
+
+// The blessing tree, with a card for each word sent: {`activityId`}.
+class ActivityBlessingWordsMediator : public ActivityPopupMediator<ActivityBlessingWords> {
+ public:
+  void onTouchMaskLayer() override {}
+
+ protected:
+  void setupView(const Value& data) override;
+
+ private:
+  void bindButtons();
+  void playOpening();
+  void showTimeLeft();
+  void takeLentWord();
+  void refresh();
+  void hangCards();
+  void drawBar();
+  Ref<Node> createBox(const Value& box);
+  void showSelectedWord();
+  // Tells him so.
+  bool refusesForFullTree();
+  void openWordList();
+  void closeWordList();
+  void onClickSend();
+  void onClickHelp();
+  void onClickBox(const Value& box, BlessBoxStatus status);
+  void goToChat();
+
+  Node* _time = nullptr;
+  Clip* _newMark = nullptr;
+  Ref<Node> _wordList;
+  // 0 for none.
+  int _selected = 0;
+};

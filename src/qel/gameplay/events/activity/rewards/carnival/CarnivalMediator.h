@@ -1,0 +1,83 @@
+#pragma once
+
+#include "qel/gameplay/events/activity/model/ExchangeActivity.h"
+#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+#include "qel/gameplay/events/activity/rewards/carnival/CarnivalActivity.h"
+#include "qel/utils/qelAudio.h"
+
+class ActivitySystem;
+class BagSystem;
+class ButtonWidget;
+class Clip;
+class DevelopSystem;
+class HeroSystem;
+class LuaTableView;
+class SystemKeeper;
+class TabController;
+enum class TabAnswer;
+
+// The carnival, a popup that fills the stage: {`activityId`}. Its panels ride in the slots of the opening clip.
+// A pushed screen would lie beneath it, so it shows full screens over itself, and closes when a task leads away.
+class CarnivalMediator : public ActivityPopupMediator<CarnivalActivity> {
+ public:
+  CarnivalMediator();
+  ~CarnivalMediator() override;
+  void onTouchMaskLayer() override {}
+
+ protected:
+  void setupView(const Value& data) override;
+  void onDispose() override;
+
+ private:
+  // Days and tabs: CarnivalMediator.cpp.
+  void buildDayTabs();
+  void buildActivityTabs();
+  Node* addTab(Node* list, const Node* model, int tag, const std::string& label, bool isOpen);
+  TabAnswer onClickDay(int day, bool isOpen);
+  TabAnswer onClickActivityTab(int position, bool isOpen);
+  void refreshDayLocks();
+  void refreshState();
+  void showTimeLeft();
+  void playOpening();
+
+  // CarnivalRows.cpp
+  BaseActivity* getShownChild() const;
+  void refreshTable();
+  void reloadRows();
+  void fillRow(Node* row, size_t index);
+  void fillTaskRow(Node* row, const ActivityTask& task);
+  void fillExchangeRow(Node* row, const ActivityExchange& entry);
+  void fillRewardIcons(Node* row, const Value& rewards);
+  void onClickExchange(const ActivityExchange& entry);
+  void offerRecharge();
+  void actInChild(std::string_view childId, const Value& params);
+  void afterClaim(const Value& data);
+
+  // The score track and the grand prize: CarnivalPrizes.cpp.
+  void buildScoreTrack();
+  void addGift(const Value& gift, int number);
+  void onClickGift(const Value& gift);
+  void showScore();
+  void showGiftMarks();
+  void showOneKey();
+  void onClickOneKey();
+  void fillShowcaseTexts();
+  void fillEquipment(const std::string& equipmentId);
+  void showShowcase();
+  int64_t getTrackLength() const;
+
+  Inject<ActivitySystem> _activitySystem{this};
+  Inject<BagSystem> _bagSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroSystem> _heroSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+
+  Node *_days = nullptr, *_middle = nullptr, *_time = nullptr, *_bar = nullptr, *_count = nullptr, *_gifts = nullptr;
+  Ref<TabController> _activityTabs;
+  ButtonWidget* _oneKey = nullptr;
+  LuaTableView* _table = nullptr;
+  int _day = 0, _position = 1;
+  std::vector<Ref<ActivityTask>> _tasks;
+  std::vector<ActivityExchange> _exchanges;
+  std::optional<qelAudio::Handle> _ambience;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+#include "qel/gameplay/events/activity/rewards/gifts/PhotoCollectionActivity.h"
+
+class ActivitySystem;
+class DevelopSystem;
+
+// The photos of the event as pages of an album, from the first to today's: {`activityId`}.
+class ActivityReceiveLogMediator : public ActivityPopupMediator<PhotoCollectionActivity> {
+ public:
+  void onTouchMaskLayer() override {}
+
+ protected:
+  void setupView(const Value& data) override;
+
+ private:
+  void turnTo(int page);
+  void drawPage();
+  void drawPhoto(const PhotoCollectionActivity::Day& day);
+  void drawStatus();
+  void showCountdown();
+  void tickCountdown();
+  void writeLine(const char* path, const std::string& markup);
+  void onClickReceive();
+  void onReceived();
+
+  Inject<ActivitySystem> _activitySystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+  int _page = 1;
+  bool _isClaiming = false;
+};

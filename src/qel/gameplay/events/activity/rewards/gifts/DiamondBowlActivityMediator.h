@@ -1,0 +1,37 @@
+#pragma once
+
+#include "foundation/EventType.h"
+#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+#include "qel/gameplay/events/activity/rewards/gifts/DiamondBowlActivity.h"
+
+class ActivitySystem;
+class ButtonWidget;
+class DevelopSystem;
+
+DEFINE_EVENT(EVT_ENTER_DIAMOND_REFSH);  // the bowl's screen has opened
+
+// The diamond bowl in the middle, and its milestones upright at the right: {`activityId`}.
+class DiamondBowlActivityMediator : public ActivityAreaMediator<DiamondBowlActivity> {
+ public:
+  void onRegister() override;
+
+ protected:
+  void setupView() override;
+
+ private:
+  void showTimeLine();
+  void runProgress();
+  void updateView();
+  void showMilestones();
+  void showBowl();
+  void showCollecting();
+  void onClickMilestone(size_t index, int64_t rank);
+  void onClickGet();
+  void onClickClose();
+  void request(const Value& params);
+
+  Inject<ActivitySystem> _activitySystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+  ButtonWidget* _getButton = nullptr;
+  bool _allowsTap = true;
+};

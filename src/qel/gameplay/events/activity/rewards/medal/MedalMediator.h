@@ -1,0 +1,37 @@
+#pragma once
+
+#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+#include "qel/gameplay/events/activity/rewards/medal/MedalActivity.h"
+
+class GoalListWidget;
+class LuaTableView;
+struct GoalRow;
+
+// The season medal: its boards at the left, its levels as a sideways list, and a tab for each list of tasks.
+class MedalMediator : public ActivityAreaMediator<MedalActivity> {
+ protected:
+  void setupView() override;
+
+ private:
+  enum Tab { kLevels = 1, kDaily, kWeekly };
+  void bindTabs();
+  void bindLevels();
+  void refresh();
+  void showStanding();
+  void showBoard();
+  void showTab();
+  void fillLevel(Node* cell, int level);
+  void fillPrize(Node* prize, int level, int type);
+  GoalRow describeTask(const Ref<ActivityTask>& task);
+  bool canSwap(const ActivityTask& task) const;
+  void onClickPrize(int level, int type);
+  void onClickBuyLevel();
+  void onClickSwap(const ActivityTask& task);
+  void showOffers();
+
+  LuaTableView* _levels = nullptr;
+  GoalListWidget* _taskList = nullptr;
+  MedalActivity::Tasks _tasks;
+  int _tab = kLevels;
+  size_t _board = 0;
+};

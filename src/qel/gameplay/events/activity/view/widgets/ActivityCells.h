@@ -1,0 +1,51 @@
+#pragma once
+
+#include "qel/assets/widgets/BaseWidget.h"
+#include "qel/gameplay/events/activity/model/ActivityTask.h"
+#include "qel/gameplay/events/activity/model/ExchangeActivity.h"
+
+class ActivitySystem;
+class BagSystem;
+struct GoalRow;
+
+// Base of the rows of an event's list: the shared goal row, as large as its cell. Tests find "row.btn_take" in it.
+class ActivityCellWidget : public BaseWidget {
+ public:
+  struct Options {
+    // Whose row it is; also a child.
+    Ref<BaseActivity> activity;
+  };
+  ActivityCellWidget(Node* node, Options options) : BaseWidget(node), _activity(std::move(options.activity)) {}
+  static Ref<Node> createWidgetNode(Size size);
+
+ protected:
+  void show(const GoalRow& goal);
+  void send(int subCommand, Value params, Callback<void()> onDone = {});
+
+  Ref<BaseActivity> _activity;
+
+ private:
+  Inject<ActivitySystem> _activitySystem{this};
+};
+
+// A task: claims it with sub-command 101, or leads to where it is done.
+class ActivityTaskCellWidget : public ActivityCellWidget {
+ public:
+  using ActivityCellWidget::ActivityCellWidget;
+  void updateView(const ActivityTask& task);
+};
+
+// An entry of an `ExchangeActivity`: exchanges with sub-command 101; its bell sends 102.
+class ActivityExchangeCellWidget : public ActivityCellWidget {
+ public:
+  using ActivityCellWidget::ActivityCellWidget;
+  void updateView(const ActivityExchange& entry);
+
+ private:
+  const ExchangeActivity& getExchange() const { return dynamic_cast<const ExchangeActivity&>(*_activity); }
+  void onClickExchange(const ActivityExchange& entry);
+  void onClickBell(const ActivityExchange& entry);
+  void exchange(const std::string& exchangeId, int64_t times);
+
+  Inject<BagSystem> _bagSystem{this};
+};

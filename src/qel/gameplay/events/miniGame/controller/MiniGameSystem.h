@@ -1,0 +1,88 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "foundation/EventType.h"
+#include "qel/base/server/Request.h"
+#include "qel/gameplay/events/miniGame/model/MiniGameActivity.h"
+#include "qel/gameplay/events/miniGame/model/clubMiniGame/BasicClubGame.h"
+#include "qel/gameplay/events/miniGame/model/clubMiniGame/ClubMiniGameList.h"
+#include "qel/gameplay/events/miniGame/model/rank/MiniGameRank.h"
+#include "vosk/Actor.h"
+
+class ActivitySystem;
+class ClubSystem;
+class MiniGameService;
+
+class BreakoutSystem;
+class JumpSystem;
+class PlaneWarSystem;
+class ProposalSystem;
+
+// The arcade: owns the systems of its games and the club's games, and carries their requests. Callbacks run on success
+// only, unless they take the response.
+class MiniGameSystem : public Actor {
+ public:
+  using Done = Callback<void()>;
+
+  MiniGameSystem();
+  ~MiniGameSystem() override;
+
+  BreakoutSystem* getBreakoutSystem() const { return _breakoutSystem.get(); }
+  JumpSystem* getJumpSystem() const { return _jumpSystem.get(); }
+  PlaneWarSystem* getPlaneWarSystem() const { return _planeWarSystem.get(); }
+  ProposalSystem* getProposalSystem() const { return _proposalSystem.get(); }
+  BasicClubGame* getGameByType(std::string_view type) const { return _clubGames.getGameByType(type); }
+  // The first open event of that `MiniGameType`, or nothing.
+  MiniGameActivity* getActivityByGameType(std::string_view type) const;
+  // Tells the player when a waiting challenge forbids it.
+  bool mayBegin() const;
+
+  // Events.
+  void requestActivityGameBegin(const std::string& activityId, Done callback);
+  // Answered by EVT_ACTIVITY_MINIGAME_RESULT_SCUESS.
+  void requestActivityGameResult(const std::string& activityId, const Value& result);
+  void requestActivityGameBuyTimes(const std::string& activityId, Done callback);
+  void requestActivityScoreReward(const std::string& activityId, int64_t score, Callback<void(const Value&)> rewarded);
+  void requestActivityRankData(const std::string& activityId, int64_t from, int64_t to, Done callback);
+  MiniGameRank& getActivityRank() { return _activityRank; }
+
+  // The club's games.
+  void requestClubGameStart(const std::string& gameId, Done callback);
+  // Answered by EVT_CLUB_MINIGAME_RESULT_SCUESS.
+  void requestClubGameFinish(const std::string& gameId, const Value& result);
+  void requestClubGameBuyTimes(std::string_view type, Done callback);
+  void requestClubGameCustom(const std::string& gameId, Value params, ResponseCallback callback);
+  void requestClubGameInfo(const std::string& gameId, Done callback);
+  void requestClubGameRankData(std::string_view type, int64_t from, int64_t to, Done callback);
+  void tryEnterClubGameRank(std::string_view type);
+  // Offers one more play, or says that none can be had.
+  void offerClubPlay(const BasicClubGame& game);
+
+  // Points of the campaign.
+  void tryEnterByStage(const std::string& stagePointId);
+  void requestStageGameBegin(const std::string& stagePointId, ResponseCallback callback);
+  void requestStageGameFinish(const std::string& stagePointId, const Value& result, ResponseCallback callback);
+
+  bool hasRedPoint() override;
+  void syncDiff(std::string_view part, const Value& data) override;
+  void syncDel(std::string_view part, const Value& data) override;
+
+ protected:
+  void userInject() override;
+
+ private:
+  ResponseCallback tellResult(EventType type);
+
+  Inject<ActivitySystem> _activitySystem{this};
+  Inject<ClubSystem> _clubSystem{this};
+  Inject<MiniGameService> _miniGameService{this};
+
+  ClubMiniGameList _clubGames;
+  MiniGameRank _activityRank;
+  Ref<BreakoutSystem> _breakoutSystem;
+  Ref<JumpSystem> _jumpSystem;
+  Ref<PlaneWarSystem> _planeWarSystem;
+  Ref<ProposalSystem> _proposalSystem;
+};

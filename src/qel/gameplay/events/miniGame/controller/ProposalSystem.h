@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
+#include "qel/gameplay/events/miniGame/model/MiniGameActivity.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
+#include "vosk/Actor.h"
+
+// The bubble game's event.
+class ProposalSystem : public Actor {
+ public:
+  explicit ProposalSystem(MiniGameSystem* manager) : _miniGameSystem(manager) {}
+
+  // Nothing while none is open.
+  MiniGameActivity* getProposalActivity() const {
+    return _miniGameSystem->getActivityByGameType(MiniGameType::kProposal);
+  }
+  // The running round's.
+  std::string getActivityId() const { return getProposalActivity() ? getProposalActivity()->getId() : ""; }
+  void tryEnterByActivity() { dispatch(ViewEvent(EVT_PUSH_VIEW, "ProposalView")); }
+
+ private:
+  MiniGameSystem* _miniGameSystem;
+};

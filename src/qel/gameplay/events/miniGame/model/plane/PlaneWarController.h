@@ -1,0 +1,84 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/nodes/Node.h"
+#include "engine/stage/Scheduler.h"
+#include "foundation/Ref.h"
+#include "qel/gameplay/events/miniGame/model/gamePoint/MiniPlanePoint.h"
+#include "qel/gameplay/events/miniGame/model/plane/PlaneBulletFactory.h"
+#include "qel/gameplay/events/miniGame/model/plane/PlaneCollision.h"
+#include "qel/gameplay/events/miniGame/model/plane/PlaneEnemy.h"
+#include "qel/gameplay/events/miniGame/model/plane/PlaneEnemyFactory.h"
+#include "qel/gameplay/events/miniGame/model/plane/PlanePlayer.h"
+#include "qel/gameplay/events/miniGame/model/plane/PlanePlayerFactory.h"
+#include "qel/gameplay/events/miniGame/model/plane/PlaneWarBgFactory.h"
+#include "qel/gameplay/events/miniGame/model/plane/PlaneWarFightData.h"
+#include "qel/gameplay/events/miniGame/view/Bursts.h"
+
+// The level of a run, and whom it tells what happens. The first two are called once at most, but both may be.
+struct PlaneRunData {
+  std::string pointId;
+  Callback<void()> gameOver, win, addScore, addItem;
+};
+
+// One run of the plane war, from its start to a win or a loss. It plays on the whole window and sends no request.
+class PlaneWarController : public Object {
+ public:
+  // Nothing moves yet.
+  PlaneWarController(Node* parent, PlaneRunData data);
+  ~PlaneWarController() override;
+
+  void build();
+  void pause();
+  void resume();
+  // A second time does no harm.
+  void remove();
+
+  bool getIsGameOver() const { return _isGameOver; }
+  // In frames, paused ones too.
+  int64_t getPlayTime() const { return _collision.getCheckTime(); }
+  const PlaneWarFightData& getFightData() const { return _fightData; }
+  const Ref<MiniPlanePoint>& getPointData() const { return _pointData; }
+  PlaneEnemyFactory& getEnemyFactory() { return _enemyFactory; }
+  PlanePlayerFactory& getPlayerFactory() { return _playerFactory; }
+  PlanePlayer* getPlayer() const { return _playerFactory.getPlayer(); }
+
+  // For the run's pieces. The timers rest with the run; what bursts plays on.
+  LuaScheduler* getScheduler() const { return _scheduler.get(); }
+  Node* getMainNode() const { return _mainNode.get(); }
+  Node* getTextNode() const { return _textNode.get(); }
+  Bursts& getBursts() const { return *_bursts; }
+  Bursts& getSparks() const { return *_sparks; }
+
+  // What touches do.
+  void playerHurt(PlaneEnemy& plane);
+  void enemyBulletHurt(PlaneBullet& bullet);
+  void enemyOnceHurt(PlaneEnemy& enemy);
+  void bulletHurt(PlaneBullet& bullet) { bullet.remove(); }
+  void addBomb(PlaneEnemy& bomb) { _enemyFactory.useBomb(bomb); }
+  void addItem(PlaneEnemy& pickUp);
+
+  void enemyHurt(PlaneEnemy& enemy, Callback<void()> onDestroyed = {}, Callback<void()> onBurstEnd = {});
+  void hurtAllEnemy();
+  void winGame();
+  void gameOver();
+
+ private:
+  void onDrag(Node* layer, TouchEventType type);
+
+  PlaneRunData _data;
+  Ref<Node> _mainNode = make<Node>(), _textNode = make<Node>(), _touchLayer = make<Node>();
+  Ref<Bursts> _bursts = make<Bursts>("asset/ui/miniGame/blast_1.svg"),
+              _sparks = make<Bursts>("asset/ui/miniGame/spark_1.svg");
+  Ref<MiniPlanePoint> _pointData;
+  Ref<LuaScheduler> _scheduler = make<LuaScheduler>();
+  PlaneEnemyFactory _enemyFactory;
+  PlanePlayerFactory _playerFactory;
+  Ref<PlaneWarBgFactory> _bgFactory;
+  PlaneCollision _collision{*this};
+  PlaneWarFightData _fightData;
+  std::optional<Vec2> _touchPosition;
+  bool _isGameOver = false;
+};

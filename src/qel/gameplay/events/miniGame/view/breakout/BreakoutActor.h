@@ -1,0 +1,85 @@
+#pragma once
+
+#include <cmath>
+#include <string>
+#include <string_view>
+
+#include "engine/anim/Skeleton.h"
+#include "engine/nodes/Node.h"
+#include "foundation/DisposableObject.h"
+#include "foundation/Value.h"
+#include "qel/gameplay/events/miniGame/model/breakout/Breakout.h"
+#include "qel/gameplay/events/miniGame/view/breakout/BreakoutHpBar.h"
+
+// What the lane runner's hero and enemies share: a figure with its health, and a move by a fixed step each frame.
+class BreakoutActor : public DisposableObject {
+ public:
+  struct Playing {
+    // -1 for ever, 0 paused.
+    int loop = 1;
+    int start = 0;
+  };
+  static constexpr Playing kForever{-1, 0};
+  static constexpr int kRoleAnimTag = 101;
+
+  Node* getView() const { return _node.get(); }
+  float getX() const { return _node->getPosition().x; }
+  kBreakoutRoad getRoad() const { return _road; }
+  float getModelWidth() const { return _modelSize.width * std::abs(_node->getScaleX()); }
+  float getModelHeight() const { return _modelSize.height * std::abs(_node->getScaleY()); }
+  int64_t getHp() const { return _hp; }
+  int64_t getMaxHp() const { return _maxHp; }
+  static std::string getDefaultDescFile() { return "asset/anim/H009.skel"; }
+
+  // Ignored while it is busy. The callback runs after the last play.
+  void switchState(std::string_view state, Playing playing, Callback<void()> callback = {}, bool isBusy = false);
+  const std::string& getState() const { return _state; }
+  bool isBusyState() const { return _isBusy; }
+  void setBusyState(bool isBusy) { _isBusy = isBusy; }
+
+  // Points a frame.
+  static float getStep(float speed);
+  // Its step becomes that against the other speed, towards the window's edge on that side.
+  void updateSpeed(float speed, float bgSpeed);
+  void setMoveSpeed(float speed, float bgSpeed);
+  // While it moves already, this does nothing. The callback runs on arriving to the right, where it then holds.
+  void moveWithDuration(Callback<void()> callback = {});
+  void stopMoving() { _isMoving = false; }
+
+  void addHpLabel(int64_t damage);
+  static void playSound(std::string_view file, double chance);
+
+ protected:
+  BreakoutActor(Node* mainNode, const std::string& modelId, kBreakoutRoad road, int64_t maxHp);
+
+  // In a node as large as `_modelSize`.
+  void showFigure(const Ref<Skeleton>& figure, float scale, float x);
+  void headFor(float step, float targetX);
+  // Gives what is left.
+  int64_t loseHp(int64_t damage, float barSeconds);
+
+  virtual void update(float seconds);
+  virtual void onLeftArrival() = 0;
+  // After an animation's last play and its callback.
+  virtual void onAnimationEnd() = 0;
+  void onDispose() override;
+
+  const Value _model;
+  const Ref<Node> _node = make<Node>(), _modelNode = make<Node>();
+  const Ref<BreakoutHpBar> _hpBar;
+  Ref<Skeleton> _heroModel;
+  Size _modelSize;
+  kBreakoutRoad _road;
+  float _moveStep = 0;
+
+ private:
+  void move();
+  void onPlayCompleted();
+
+  int64_t _hp, _maxHp;
+  std::string _state;
+  int _playsLeft = 0;
+  Callback<void()> _onPlayed, _onArrived;
+  float _runningX = 0, _targetX = 0;
+  bool _isBusy = false, _isMoving = false, _isMoveToLeft = false;
+};

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "engine/nodes/Node.h"
+#include "foundation/DisposableObject.h"
+#include "foundation/Value.h"
+#include "qel/gameplay/events/miniGame/model/breakout/Breakout.h"
+#include "qel/gameplay/events/miniGame/view/breakout/BreakoutEnemy.h"
+
+// Base of the two factories that make the boss and send the enemies.
+class BreakoutWaves : public DisposableObject {
+ public:
+  // The game screen.
+  class Delegate {
+   public:
+    virtual void dieCallback(bool isBoss, const std::string& enemyId) = 0;
+    // The boss has lost his last point, and has landed.
+    virtual void doFinalEffect() = 0;
+    virtual void showLetter() = 0;
+    // The newer factory has begun its loop.
+    virtual void changeRoleSpeed() = 0;
+    // For the older one. It asks for the second in each frame in which groups have stopped and the field is clear.
+    virtual float getBgSpeed() const = 0;
+    virtual void moveToCenter() = 0;
+
+   protected:
+    ~Delegate() = default;
+  };
+
+  void setDelegate(Delegate* delegate) { _delegate = delegate; }
+  Delegate& getDelegate() const { return *_delegate; }
+  const std::vector<Ref<BreakoutEnemy>>& getEnemyList() const { return _enemyList; }
+  BreakoutEnemy* getBoss() const { return _boss.get(); }
+
+  void createBoss();
+  virtual void start();
+  // For good.
+  void pause() { _isPaused = true; }
+  void stopCreateEnemy() { _isStopped = true; }
+  void enterShowTime();
+
+  void createEnemy(const std::string& id, kBreakoutRoad road);
+  virtual void removeEnemy(BreakoutEnemy* enemy);
+  void removeBoss() { _boss = nullptr; }
+
+ protected:
+  BreakoutWaves(Node* mainNode, std::string bossId, Value armyList)
+      : _mainNode(mainNode), _armyList(std::move(armyList)), _bossId(std::move(bossId)) {}
+
+  // The group that is due, of the army that is due.
+  const Value& getGroup() const;
+  // Each on a lane of his own, as far as the lanes with a weight reach.
+  void sendEnemies(const Value& group, std::array<int64_t, 3> weights);
+  // To the next group. Gives whether the list of armies has ended, and begins it anew then.
+  bool advance();
+
+  virtual Ref<BreakoutEnemy> makeActor(const std::string& id, kBreakoutRoad road) = 0;
+  virtual void sendGroup() = 0;
+  // Milliseconds, from a "delay" of the tables.
+  virtual double chooseWait(const Value& delay) const = 0;
+  virtual void update(float seconds);
+  void onDispose() override;
+
+  Ref<Node> _mainNode;
+  Value _armyList;
+  size_t _armyIndex = 0, _groupIndex = 0;
+  double _waitMs = 0;
+  bool _isStopped = false;
+
+ private:
+  const Value& getGroups() const;
+
+  std::string _bossId;
+  Delegate* _delegate = nullptr;
+  std::vector<Ref<BreakoutEnemy>> _enemyList;
+  Ref<BreakoutEnemy> _boss;
+  double _sinceGroupMs = 0;
+  bool _isPaused = false;
+};

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/nodes/Node.h"
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/events/miniGame/view/Bursts.h"
+#include "qel/gameplay/events/miniGame/view/breakout/BreakoutBg.h"
+#include "qel/gameplay/events/miniGame/view/breakout/BreakoutHand.h"
+#include "qel/gameplay/events/miniGame/view/breakout/BreakoutScreenEffect.h"
+#include "qel/gameplay/events/miniGame/view/breakout/BreakoutWaves.h"
+#include "qel/gameplay/events/miniGame/view/breakout/NewBreakoutRoleObject.h"
+
+class MiniGameSystem;
+
+// The lane runner, {`pointId`, `stagePointId`}: catch the boss through three lanes of enemies, then beat him in the
+// show time. There is no pause; back gives up.
+class NewBreakoutMediator : public QelAreaViewMediator, private BreakoutWaves::Delegate {
+ public:
+  enum class Phase { kReady, kChase, kClearing, kClosingIn, kShowTime, kOver };
+
+  void setupUIViewHierarchy(const Value& data) override;
+  std::string getMusicId() const override { return "Mus_Arena_Battle"; }
+
+  Phase getPhase() const { return _phase; }
+  const NewBreakoutRoleObject& getHero() const { return *_hero; }
+  const BreakoutWaves& getWaves() const { return *_waves; }
+
+ protected:
+  void onDispose() override;
+
+ private:
+  void setUpRun();
+  void begin();
+  void startChase();
+  void clearRun();
+  void finish(bool isWin);
+
+  void update(float seconds);
+  void showProgress();
+  void letEnemiesAttack();
+  void hurtHero(int64_t damage);
+  void watchGap();
+  float getGap() const;
+
+  void onTouchField(Node* field, TouchEventType type);
+  void attack();
+  // The live enemies of his lane between these places. Gives whether there was any.
+  bool strikeLane(float fromX, float toX, int64_t damage);
+  void playCard(int64_t damage);
+  void playUniqueSkill();
+  void hitBoss(int64_t damage);
+  void updateShowTime(float seconds);
+  void say(std::string_view bubbleType);
+
+  void dieCallback(bool isBoss, const std::string& enemyId) override;
+  void doFinalEffect() override;
+  void showLetter() override { finish(true); }
+  void changeRoleSpeed() override;
+  float getBgSpeed() const override { return _bg->getSpeed(); }
+  void moveToCenter() override;
+
+  Inject<MiniGameSystem> _miniGameSystem{this};
+  std::string _stagePointId;
+  Value _point;
+  Ref<Node> _run, _lanes;
+  Ref<Bursts> _sparks;
+  BreakoutBg* _bg = nullptr;
+  BreakoutScreenEffect* _effects = nullptr;
+  BreakoutHand* _hand = nullptr;
+  Ref<NewBreakoutRoleObject> _hero;
+  Ref<BreakoutWaves> _waves;
+
+  Phase _phase = Phase::kReady;
+  int _hurts = 0;
+  float _secondsLeft = 0, _attackBarredFor = 0, _bossHurtFor = 0, _firstGap = 1;
+  bool _hasMissed = false, _hasWarned = false, _isPressWaiting = false;
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/events/miniGame/model/plane/PlanePlayer.h"
+#include "qel/gameplay/events/miniGame/model/plane/PlaneWarController.h"
+
+// The plane war itself, laid over a lobby: {`pointId`, `offset`: of the back button}. It announces the end of each run,
+// once, with EVT_PLANEWAR_GAMEOVER.
+class PlaneWarGameMediator : public QelAreaViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+  // A fresh run, which waits for `runGame`.
+  void createPlaneWarController();
+  void runGame();
+  void pause();
+  void resume();
+  void onClickBack();
+
+  bool isGameOver() const { return !_controller || _controller->getIsGameOver(); }
+  PlaneWarController* getController() const { return _controller.get(); }
+  PlanePlayer* getPlayer() const { return _controller ? _controller->getPlayer() : nullptr; }
+
+  void refreshScorePanel();
+  void refreshRewardPanel();
+
+ private:
+  void placeNodes(float offset);
+  void refreshEnergy(float seconds);
+  void onLoss();
+  void onWin();
+  void announceEnd(bool isWin);
+
+  std::string _pointId;
+  Ref<PlaneWarController> _controller;
+  // A loss and a win may come in one frame; the first counts.
+  bool _hasEnded = false, _isShowingWin = false;
+};

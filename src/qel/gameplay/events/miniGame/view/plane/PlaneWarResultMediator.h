@@ -1,0 +1,68 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/Geometry.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/Text.h"
+#include "foundation/EventType.h"
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/events/miniGame/model/MiniGameActivity.h"
+
+class MiniGameSystem;
+
+// The end of a run in a lobby: {`isWin`, `rewards`, `isHightScore`, `curScore`, `hightScore`, `activityId`}. When
+// "Again" has begun the next run, it closes with {`rStartGame`}.
+class PlaneWarResultMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ protected:
+  struct Plays {
+    int64_t left, all;
+  };
+
+  void refreshPlays();
+  // Once the server has begun the next run: tells the lobby by that event.
+  Callback<void()> startNextRun(EventType begun);
+
+  virtual Plays getPlays() const = 0;
+  virtual void onClickAgain() = 0;
+
+  Inject<MiniGameSystem> _miniGameSystem{this};
+
+ private:
+  void playAnimation(bool isWin);
+  void showRewards(const Value& amounts);
+  void showRecord(int64_t score);
+  void showScore(int64_t score, int64_t best);
+  Text* addScoreLabel(std::string_view text, float fontSize, Vec2 position, float anchorX);
+  void onClickShare();
+
+  Clip* _animation = nullptr;
+};
+
+class PlaneWarActivityResultMediator : public PlaneWarResultMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ protected:
+  Plays getPlays() const override;
+  void onClickAgain() override;
+
+ private:
+  void onEventClosed(const Event& event);
+
+  Ref<MiniGameActivity> _activity;
+  std::string _activityId;
+};
+
+class PlaneWarClubGameResultMediator : public PlaneWarResultMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ protected:
+  Plays getPlays() const override;
+  void onClickAgain() override;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <algorithm>
+
+#include "qel/gameplay/heroes/artifact/model/artifact/BasisArtifact.h"
+
+// The normal kind: its points stand where the table says, and the player raises the one he likes.
+class Artifact : public BasisArtifact {
+ public:
+  explicit Artifact(std::string_view id) : BasisArtifact(id) {
+    std::vector<Ref<ArtifactPoint>> points;
+    for (const Value& pointId : getPointIds().items())
+      points.push_back(make<ArtifactPoint>(pointId.text(), getConfig()));
+    std::ranges::sort(points, {}, [](const auto& point) { return point->getPosition(); });
+    _pointArray.assign(points.begin(), points.end());
+  }
+};

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <map>
+
+#include "qel/gameplay/heroes/artifact/model/kid/ArtifactKid.h"
+#include "qel/rules/artifact/ArtifactKidSlot.h"
+
+class BasePlayer;
+
+using ArtifactKidMap = std::map<std::string, Ref<ArtifactKid>, std::less<>>;
+
+// The kids of one time of life, and the seats that there are for them.
+class ArtifactKidList {
+ public:
+  ArtifactKidList(ArtifactKidCategory category, const BasePlayer* player)
+      : _category(category), _slot(category), _player(player) {}
+
+  // {`buyGrid`, `babys`}
+  void synchronize(const Value& data);
+  void syncDel(const Value& deleted);
+  void removeKid(std::string_view uid);
+  void doResetPower(int64_t power);
+
+  ArtifactKidCategory getCategory() const { return _category; }
+  const ArtifactKidMap& getKidMap() const { return _kidMap; }
+  ArtifactKid* getKidByUid(std::string_view uid) const;
+  int getKidCount() const { return static_cast<int>(_kidMap.size()); }
+  // Growing ones by how much they need the player, all by the newest first.
+  std::vector<Ref<ArtifactKid>> getSortedKidList(int64_t now) const;
+
+  const ArtifactKidSlot& getSlot() const { return _slot; }
+  int getSlotCount() const;
+  int64_t getSlotBuyCost() const { return _slot.getBuyCost(); }
+  const std::vector<int>& getSlotUnlockList() const { return _slot.getUnlockList(); }
+  bool isListFull() const { return getSlotCount() <= getKidCount(); }
+
+  bool hasKidCanBeTutored(int64_t now) const;
+  bool hasKidInPublishing() const { return getPublishingCount() > 0; }
+  int getPublishingCount() const;
+  bool hasRedPoint(int64_t now) const;
+
+ private:
+  void syncKids(const Value& kids);
+  Ref<ArtifactKid> createKid(std::string_view configId, std::string_view uid) const;
+
+  ArtifactKidCategory _category;
+  ArtifactKidMap _kidMap;
+  ArtifactKidSlot _slot;
+  const BasePlayer* _player;
+};
+
+// The kids of other players that the server has told of. None is ever forgotten.
+class ArtifactFellowList {
+ public:
+  // A list of kids with `babyUid`.
+  void synchronize(const Value& fellows);
+  ArtifactKid* getKidByUid(std::string_view uid) const;
+
+ private:
+  ArtifactKidMap _kidMap;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "foundation/Random.h"
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/heroes/artifact/view/kid/ArtifactKidWidgets.h"
+
+class ArtifactSystem;
+class EditBox;
+
+// The player names a kid, or lets the dice do it: {`kidUid`}.
+class ArtifactKidNameMediator : public KidPieceHolder<QelPopupViewMediator> {
+ public:
+  void onRegister() override;
+  void enterWithData(const Value& data) override;
+
+ private:
+  // Empty when ten draws bring only forbidden ones.
+  std::string drawFullName();
+  std::string drawPart(std::string_view table);
+  void onClickField();
+  void onClickDice();
+  void onClickConfirm();
+  void onPlayerRenamed() { close(); }
+
+  Inject<ArtifactSystem> _artifactSystem{this};
+  std::string _kidUid;
+  EditBox* _field = nullptr;
+  Random _random;
+};

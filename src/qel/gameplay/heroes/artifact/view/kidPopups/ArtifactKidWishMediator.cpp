@@ -1,0 +1,33 @@
+#include "qel/gameplay/heroes/artifact/view/kidPopups/ArtifactKidWishMediator.h"
+
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/assets/widgets/EditBox.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/model/Player.h"
+
+void ArtifactKidWishMediator::enterWithData(const Value& data) {
+  QelPopupViewMediator::enterWithData(data);
+  _kidUid = data["kidUid"].asText();
+  bindFrame(Strings::get("Kid_FindPartner"));
+  setText("main.txt_own_id", Strings::get("Kid_OwnId", {{"id", _developSystem->getPlayer()->getRid()}}));
+  _field = bindWidget<EditBox>("main.input", {.allowsAnyWord = true});
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_all", {.text = Strings::get("Kid_WishToAll"), .onClick = whileAlive([this] { publish({}); })});
+  bindWidget<TwoLevelViceButton>(
+      "main.btn_one", {.text = Strings::get("Kid_WishToOne"), .onClick = bind(&ArtifactKidWishMediator::onClickOne)});
+}
+
+void ArtifactKidWishMediator::onClickOne() {
+  if (_field->getText().empty()) return ui::toast(*this, "Kid_WishNeedsId");
+  publish(_field->getText());
+}
+
+void ArtifactKidWishMediator::publish(const std::string& rid) {
+  _developSystem->getArtifactSystem()->publishKidRequire(_kidUid, rid, whileAlive([this] {
+                                                           ui::toast(*this, "Kid_WishSent");
+                                                           close();
+                                                         }));
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "qel/gameplay/heroes/artifact/view/page/ArtifactPointPage.h"
+
+class ArtifactPointWidget;
+
+// The page of a special artifact. A full bar opens the choice among the points on offer; holding a point shows what it
+// gives; and in time the button leads the heroine into the hall.
+class SorvanePointInfoMediator : public ArtifactPointPage {
+ protected:
+  void onTouchSlot(Node* slot, const BasisArtifactPoint* point, TouchEventType type) override;
+  std::string getRaiseCaption() const override;
+  void raisePoint() override { showUpView(); }
+  void onExpFilled() override { showUpView(); }
+  bool isHaremOffered() const override;
+  void onArtifactHarem() override;
+
+ private:
+  void onSkillInfoClicked(Node* slot, const BasisArtifactPoint& point);
+  void showUpView();
+  void setChoosing(bool isChoosing);
+
+  ArtifactPointWidget* _pointTip = nullptr;
+  bool _isChoosing = false;
+};

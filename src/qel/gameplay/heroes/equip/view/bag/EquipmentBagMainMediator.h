@@ -1,0 +1,48 @@
+#pragma once
+
+#include "qel/gameplay/heroes/equip/view/bag/EquipmentBagMediator.h"
+
+class EquipItem;
+class LuaTableView;
+
+// The bag's list of pieces, by slot; with a hero only what he can wear. New marks stay, and the switches for automatic
+// decomposing wait, until it closes.
+class EquipmentBagMainMediator : public EquipmentBagPage {
+ public:
+  EquipmentBagMainMediator();
+  ~EquipmentBagMainMediator() override;
+  void adjustLayout(const LayoutFrame& frame) override;
+  void enterWithData(const Value& data, EquipmentBagMediator* parent) override;
+  void refreshByLeftTab(EquipBagTabType) override;
+  void resumeWithData(const Value&) override { refreshInPlace(); }
+  void onRemove() override;
+
+  void setAllViewed(EquipSlotBtnType slot);
+
+ private:
+  void bindSlotTabs();
+  void placeTable();
+  void reload(bool keepsOffset);
+  void refreshInPlace();
+  void refreshNewMark();
+  void showEmptyView();
+  void fillLine(Node* line, int index);
+  void fillCell(Node* cell, const EquipItem& piece);
+  Vec2 getCellPlace(size_t column) const;
+  void runEntrance();
+  void endEntrance();
+
+  void onTouchCell(Node* cell, TouchEventType type);
+  void onLeveled(const Event& event);
+
+  Inject<EquipSystem> _equipSystem{this};
+  WeakRef<EquipmentBagMediator> _parent;
+  std::string _heroId;
+  EquipSlotBtnType _slot = EquipSlotBtnType::kAll, _assignedSlot = EquipSlotBtnType::kAll;
+  bool _wasAutoR = false, _wasAutoSR = false;
+  size_t _columns = 1;
+  std::vector<Ref<EquipItem>> _pieces;
+  LuaTableView* _table = nullptr;
+  std::vector<Ref<Node>> _enteringLines;
+  float _offsetAtTouch = 0;
+};

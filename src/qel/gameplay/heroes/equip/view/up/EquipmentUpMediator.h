@@ -1,0 +1,35 @@
+#pragma once
+
+#include <map>
+
+#include "qel/gameplay/heroes/equip/EquipTypes.h"
+#include "qel/gameplay/heroes/equip/view/parts/EquipPiecePopup.h"
+
+class EquipmentInfoWidget;
+class EquipmentUpPage;
+class HeroSystem;
+class SystemKeeper;
+
+// Where a piece is raised: {`equipUid`, `viewType`: the `EquipViewType` to open on}. Its card at the left, and pages
+// for level, stars and magic.
+class EquipmentUpMediator : public EquipPiecePopup {
+ protected:
+  void showPiece(const Value& data) override;
+  void onPlayerChanged(const Value& changes) override;
+
+ private:
+  void bindTabs(EquipViewType wanted);
+  void showPage(EquipViewType type);
+  EquipmentUpPage* addPage(EquipViewType type);
+  void onRaised(EquipViewType type, const Event& event);
+  void onLeveled(const Event& event) { onRaised(EquipViewType::kLevel, event); }
+  void onStarred(const Event& event) { onRaised(EquipViewType::kStar, event); }
+  void onEnchanted(const Event& event) { onRaised(EquipViewType::kMagic, event); }
+  void celebrate();
+
+  Inject<HeroSystem> _heroSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+  EquipmentInfoWidget* _card = nullptr;
+  std::map<EquipViewType, EquipmentUpPage*> _pages;
+  EquipmentUpPage* _page = nullptr;
+};

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "qel/gameplay/heroes/garageKit/model/GarageKitSchool.h"
+#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
+#include "vosk/Facade.h"
+
+class BagSystem;
+class DevelopSystem;
+class GarageKitService;
+class SystemKeeper;
+
+// Figures of the heroes, school by school and shelf by shelf; the rules are in qel/rules/garageKit/.
+class GarageKitSystem : public Facade<GarageKitService> {
+ public:
+  // Where a figure stands.
+  struct Place {
+    std::string schoolId, layerId, garageKitId;
+
+    // Requests and popups name the three alike.
+    static Place fromValue(const Value& data);
+    Value toValue() const;
+  };
+
+  void syncLogin(std::string_view part, const Value& data) override;
+  void syncDiff(std::string_view part, const Value& data) override;
+
+  // In the table's order. Lookups give null for an unknown id.
+  const std::vector<GarageKitSchool>& getSchools() const { return _schools; }
+  GarageKitSchool* getSchoolById(std::string_view schoolId);
+  const std::vector<GarageKitLayer>* getGarageKitSchoolLayerListBySchoolId(std::string_view schoolId);
+  const GarageKitLayer* getLayer(std::string_view schoolId, std::string_view layerId);
+  const GarageKitHero* getFigure(const Place& place);
+
+  // The attribute types that every layer shows.
+  static const Value& getArrType();
+  // Attribute type to value: what a layer would give with that many stars; what all layers and skills give now.
+  Value refreshSchoolLayerAttrByIdAndLv(std::string_view schoolId, std::string_view layerId, int stars);
+  Value refreshALLSchoolAttrMap() const;
+  static auto sortGarageKitShowAttrByCfg(const Value& attrMap) { return HeroAttrTypeConfig::listForShow(attrMap); }
+
+  bool checkHaveMaterial(const Value& costs) const;
+  // The figure's next star can be paid.
+  bool hasGkHeroUpRedPoint(std::string_view schoolId, std::string_view layerId, std::string_view garageKitId);
+  bool isSpecialSkillReady(const GarageKitSchool& school) const;
+  bool hasSchoolRedPoint(const GarageKitSchool& school) const;
+  bool hasRedPoint() override;
+
+  // Activates the figure, or gives it its next star.
+  void requestRaiseFigure(const Place& place);
+  void requestRaiseSpecialSkill(std::string_view schoolId);
+
+ protected:
+  void userInject() override;
+
+ private:
+  void follow(bool isLogin);
+  bool canRaise(const GarageKitHero& figure) const;
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+  std::vector<GarageKitSchool> _schools;
+};

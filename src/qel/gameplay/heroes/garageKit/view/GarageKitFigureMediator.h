@@ -1,0 +1,23 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/heroes/garageKit/controller/GarageKitSystem.h"
+
+class ButtonWidget;
+
+// Activates a figure, or raises it by a star: {`schoolId`, `layerId`, `garageKitId`}. It stays open for the next.
+class GarageKitFigureMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void refresh();
+  void onClickRaise();
+  void onRisen();
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<GarageKitSystem> _garageKitSystem{this};
+  GarageKitSystem::Place _place;
+  const GarageKitHero* _figure = nullptr;
+  ButtonWidget* _button = nullptr;
+};

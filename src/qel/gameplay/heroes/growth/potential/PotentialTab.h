@@ -1,0 +1,31 @@
+#pragma once
+
+#include "qel/gameplay/heroes/hero/view/strengthen/StrengthenTab.h"
+
+class HeroPotential;
+class HeroPotentialStartWidget;
+class HeroPotentialSystem;
+
+// The potentials along a line. Below the chosen one: the start of its break, or the fragments that feed it.
+class PotentialTab : public StrengthenTab {
+ public:
+  using StrengthenTab::StrengthenTab;
+  void refreshView() override;
+
+ protected:
+  void onSetup() override;
+  void onHeroChanged() override;
+
+ private:
+  void showOnLine(const HeroPotential& potential);
+  void showChosen(const HeroPotential& potential);
+  void showFeeding(const HeroPotential& potential);
+  Value listPieces() const;
+  void onStartAnswered(bool isSuccess);
+  void onClickFeedLevel();
+  void feed(const Value& items);
+
+  Inject<HeroPotentialSystem> _potentialSystem{this};
+  HeroPotentialStartWidget* _start = nullptr;
+  int _index = 1;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/heroes/growth/reborn/RebornSystem.h"
+
+class HeroShowWidget;
+
+// The kinds of rebirth as tabs, the chosen hero, and what would come back. {`heroId`}
+class HeroRebornMediator : public QelAreaViewMediator {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+
+ private:
+  Rebirth plan() const;
+  std::string describeLimit() const;
+  void refresh();
+  void onClickHero();
+  void onClickRebirth();
+  void onReborn(const Event& event);
+
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroSystem> _heroSystem{this};
+  Inject<RebornSystem> _rebornSystem{this};
+  std::string _heroId;
+  HeroRebornUIType::Entry _kind = HeroRebornUIType::kHeroExp;
+  HeroShowWidget* _heroShow = nullptr;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "qel/gameplay/heroes/hero/view/info/HeroRelationMediator.h"
+
+// The relations that somebody has shared, for reading. {`viewData`: {`heroId`, `nickname`, `relations`}}
+class HeroRelationChatMediator : public HeroRelationMediator {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+  void didFinishLaunching(ViewTransitionType transition) override;
+
+ protected:
+  std::string getTitle() const override;
+  Ref<HeroRelationList> findRelations() const override;
+  bool isOwn() const override { return false; }
+
+ private:
+  Value _snapshot;
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/heroes/growth/reborn/HeroRebornHeroListMediator.h"
+
+class BagSystem;
+class LuaTableView;
+class StudyGroupSystem;
+
+// Above, the elites and what they lend; below, the slots with their students.
+class StudyGroupMediator : public QelAreaViewMediator {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+
+ private:
+  void refresh();
+  int countShownSlots() const;
+  void fillRow(Node* row, int rowIndex);
+  void showSlot(Node* cell, int index);
+  void onClickSlot(int index);
+  void askToUnlock(int index);
+  void ask(const std::string& question, Callback<void()> yes);
+  void onJoined(const Event& event);
+  void onUnlocked();
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<HeroSystem> _heroSystem{this};
+  Inject<StudyGroupSystem> _studySystem{this};
+  LuaTableView* _slots = nullptr;
+};
+
+// The heroes who could take a slot. Closes with {`heroId`}.
+class StudentListMediator : public HeroRebornHeroListMediator {
+ protected:
+  std::vector<const Hero*> listHeroes(const Value&) const override;
+
+ private:
+  Inject<StudyGroupSystem> _studySystem{this};
+};

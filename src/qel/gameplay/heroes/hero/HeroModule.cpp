@@ -1,0 +1,8 @@
+#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
+#include "qel/gameplay/heroes/hero/service/HeroService.h"
+#include "vosk/ModuleRecord.h"
+
+// The heroes' data come through DevelopSystem.
+extern const ModuleRecord kHeroModule =
+    module("hero").started<HeroSystem>().singletons<SkillSystem>().classes<HeroService>();

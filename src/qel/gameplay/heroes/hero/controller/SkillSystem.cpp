@@ -1,0 +1,76 @@
+#include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
+
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/heroes/hero/model/Hero.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/model/Player.h"
+
+std::vector<std::string> SkillSystem::getSkillShowList(std::string_view heroId) {
+  const HeroPrototype* prototype = HeroPrototype::find(heroId);
+  std::vector<std::string> slotIds;
+  for (const Value& slotId : ConfigReader::getConfigValue("Hero_SkillShowOrder").items())
+    if (prototype && !prototype->getInitSkillIdBySlot(slotId.text()).empty()) slotIds.push_back(slotId.asText());
+  return slotIds;
+}
+
+const HeroDevelopSkill* SkillSystem::getSkillBySlotId(std::string_view heroId, std::string_view slotId) const {
+  const Hero* hero = _developSystem->getPlayer()->getHeroList()->getHeroById(heroId);
+  return hero ? hero->getSkill(slotId) : nullptr;
+}
+
+const HeroDevelopSkill* SkillSystem::getVelarSkill(std::string_view heroId) const {
+  return getSkillBySlotId(heroId, SkillSlot::kVelar);
+}
+
+std::vector<ShowSkillData> SkillSystem::getShowSkillDatas(std::string_view heroId) const {
+  std::vector<ShowSkillData> skills;
+  for (const std::string& slotId : getSkillShowList(heroId))
+    if (const Skill* own = getSkillBySlotId(heroId, slotId))
+      skills.push_back({own->getLock(), own->getLevel(), own->getSkillId(), slotId});
+    else
+      skills.push_back({.id = HeroPrototype::find(heroId)->getInitSkillIdBySlot(slotId), .soldId = slotId});
+  return skills;
+}
+
+std::vector<std::string> SkillSystem::getAnimSkillIds(std::string_view heroId) {
+  std::vector<std::string> skillIds;
+  for (const std::string& slotId : getSkillShowList(heroId))
+    skillIds.push_back(HeroPrototype::find(heroId)->getInitSkillIdBySlot(slotId));
+  return skillIds;
+}
+
+SkillSystem::SlotKind SkillSystem::getSkillTypeBySlotId(std::string_view slotId) {
+  for (const auto& [column, slotIds] : ConfigReader::getConfigValue("Hero_SkillSlot").entries())
+    for (size_t i = 0; i < slotIds.size(); ++i)
+      if (slotIds[i].text() == slotId) return {column, static_cast<int>(i) + 1};
+  return {slotId == SkillSlot::kVelar ? "StarSkill" : "UniqueSkill"};
+}
+
+std::string SkillSystem::getSkillTypeName(std::string_view type) {
+  return type.empty() ? "" : Strings::get("SkillType_" + std::string(type));
+}
+
+SkillSystem::SkillEffectDesc SkillSystem::getSkillEffectDesc(std::string_view skillId, int level) {
+  const develop::SkillPrototype* skill = develop::SkillPrototype::find(skillId);
+  if (!skill) return {};
+  // A locked skill tells what it will give.
+  const int shownLevel = std::max(level, 1);
+  return {Skill::getDescByConfig(skill->getConfig(), level),
+          develop::SkillPrototype::getEffectDescs(skillId, shownLevel), skill->getBattleEffectsDesc(shownLevel)};
+}
+
+Value SkillSystem::parseAttrEffectBySkill(std::string_view skillId, int level, bool asList) {
+  std::vector<AttrEffect> effects;
+  for (const Value& id : SkillRules::getConfig(skillId)["AttrEffect"].items())
+    AttrEffectFormula::appendEffects(effects, id.text(), level);
+  Value byRange = Value::map();
+  for (const AttrEffect& effect : effects) {
+    Value& attributes = byRange.edit(effect.target);
+    if (asList)
+      attributes.add(Value::map({{"attrType", effect.attrType}, {"attrNum", effect.attrNum}}));
+    else
+      attributes.set(effect.attrType, attributes[effect.attrType].asNumber() + effect.attrNum);
+  }
+  return byRange;
+}

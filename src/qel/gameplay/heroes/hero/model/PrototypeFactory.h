@@ -1,0 +1,17 @@
+#pragma once
+
+#include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
+#include "qel/rules/heroes/HeroPrototype.h"
+
+// Heroes and skills as the tables have them, owned or not. Each is made once and shared; null for an unknown id.
+class PrototypeFactory {
+ public:
+  static const PrototypeFactory* getInstance() {
+    static const PrototypeFactory factory;
+    return &factory;
+  }
+  const HeroPrototype* getHeroPrototype(std::string_view heroId) const { return HeroPrototype::find(heroId); }
+  const develop::SkillPrototype* getSkillPrototype(std::string_view skillId) const {
+    return develop::SkillPrototype::find(skillId);
+  }
+};

@@ -1,0 +1,170 @@
+#include "qel/gameplay/heroes/hero/view/info/HeroRelationMediator.h"
+
+#include <algorithm>
+
+#include "engine/widgets/ScrollViews.h"
+#include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/rows/EmptyNote.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/heroes/growth/relation/RelationShareSystem.h"
+#include "qel/gameplay/heroes/hero/HeroEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/view/widgets/HeroCardShowWidget.h"
+#include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
+#include "qel/rules/strength/Strength.h"
+#include "qel/utils/qelAudio.h"
+#include "qel/utils/toast/ToastEvent.h"
+
+void HeroRelationMediator::setupUIViewHierarchy(const Value& data) {
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = getTitle(), .onBack = bind(&HeroRelationMediator::onClickBack)});
+  _card = bindWidget<HeroCardShowWidget>("main.card");
+  _card->runAnim();
+  _button =
+      bindWidget<TwoLevelMainButton>("main.detail.button", {.onClick = bind(&HeroRelationMediator::onClickRaise)});
+  for (const char* section : {"main.detail.now", "main.detail.next"}) HeroParts::styleSectionTitle(child(section));
+  mapEventListener(EVT_HERORELATION_LEVELUP_SUCC, &HeroRelationMediator::onRaised);
+  bindSharing();
+  HeroPagesMediator::setupUIViewHierarchy(data);
+}
+
+std::string HeroRelationMediator::getTitle() const { return Strings::get("Strengthen_Relations"); }
+
+Ref<HeroRelationList> HeroRelationMediator::findRelations() const {
+  return _heroSystem->getHeroShowData(_heroId).relationListOj;
+}
+
+void HeroRelationMediator::bindSharing() {
+  Node* channels = child("main.detail.share.channels");
+  bindWidget<ThreeLevelViceButton>("main.detail.share.button",
+                                   {.text = Strings::get("HeroRelation_Share"),
+                                    .onClick = [channels] { channels->setVisible(!channels->isVisible()); }});
+  for (int tab : {ChatTabType::kWorld, ChatTabType::kUnion})
+    bindWidget<ThreeLevelViceButton>(
+        channels->child(StringFormat("btn_{}", tab)),
+        {.text = Strings::get(StringFormat("Chat_Tab{}", tab)), .onClick = [this, channels, tab] {
+           channels->setVisible(false);
+           _shareSystem->shareHeroRelation(_heroId, tab);
+         }});
+}
+
+void HeroRelationMediator::showHero() {
+  const HeroShowData hero = _heroSystem->getHeroShowData(_heroId);
+  const Value plain = Value::map({{"id", hero.id},
+                                  {"modelId", _heroSystem->getHeroProById(_heroId)->getModelId()},
+                                  {"quality", 10},
+                                  {"rareity", hero.rareity}});
+  _card->updateRoleInfo(!isOwn() ? plain
+                                 : Value::map({{"id", hero.id},
+                                               {"modelId", hero.modelId},
+                                               {"quality", hero.quality},
+                                               {"star", hero.star},
+                                               {"page", hero.innerAttrPage},
+                                               {"innerAttrFull", hero.innerAttrFull},
+                                               {"rareity", hero.rareity}}),
+                        {.notHasHero = isOwn() && !_heroSystem->hasHero(_heroId)});
+  child("main.detail.share")->setVisible(isOwn() && _heroSystem->hasHero(_heroId));
+  _relations = findRelations();
+  const std::vector<Relation>& all = _relations->getRelationArr();
+  child("main.detail")->setVisible(!all.empty());
+  showEmptyNote(child("main.empty"), all.empty() ? Strings::get("Strengthen_NoRelations") : "", Ground::kDark);
+  if (_relationId.empty() && !all.empty()) {
+    const auto ready = std::ranges::find_if(all, &Relation::getCanDevelop);
+    _relationId = (ready == all.end() ? all.front() : *ready).getId();
+  }
+  showList();
+  if (const Relation* chosen = _relations->getRelationById(_relationId)) showRelation(*chosen);
+}
+
+void HeroRelationMediator::showList() {
+  auto* list = child<ListView>("main.list");
+  list->removeAllItems();
+  for (const Relation& relation : _relations->getRelationArr()) {
+    Ref<Node> row = ui::copyOf(child("clone_row"));
+    row->child("chosen")->setVisible(relation.getId() == _relationId);
+    row->child("red_point")->setVisible(isOwn() && _heroSystem->hasRedPointByRelationId(_heroId, relation.getId()));
+    row->setText("txt_name", relation.getName());
+    row->setText("txt_level", StringFormat("{}/{}", relation.getLevel(), relation.getMaxLevel()));
+    ui::putInto(row->child("icon"), IconFactory::createRelationTitleIcon(relation.getLevel()));
+    ui::onTap(*this, row.get(), [this, id = relation.getId()] {
+      _relationId = id;
+      showHero();
+    });
+    list->pushItem(row);
+  }
+}
+
+void HeroRelationMediator::showRelation(const Relation& relation) {
+  Node* detail = child("main.detail");
+  const int level = relation.getLevel();
+  const bool isAtTop = level >= relation.getMaxLevel();
+  detail->setText("txt_name", Relation::getName(level, relation.getConfig()));
+  detail->setText("txt_kind", relation.getDescType());
+  showTargets(relation);
+  const RelationStyle style{.hasHero = [this](std::string_view id) { return !isOwn() || _heroSystem->hasHero(id); }};
+  ui::writeInto(detail->child("now.text"), level > 0 ? Relation::getEffectDesc(level, relation.getConfig(), style)
+                                                     : Strings::get("Strengthen_RelationLocked"));
+  for (const char* part : {"next", "condition"}) detail->child(part)->setVisible(!isAtTop);
+  for (const char* part : {"progbackimg", "button"}) detail->child(part)->setVisible(!isAtTop && isOwn());
+  detail->child("top")->setVisible(isAtTop);
+  if (isAtTop) return;
+  ui::writeInto(detail->child("next.text"), Relation::getEffectDesc(level + 1, relation.getConfig(), style));
+  ui::writeInto(detail->child("condition"), Relation::getLongCondDesc(level, relation.getConfig(), style));
+  const RelationRules::Progress progress =
+      RelationRules::getProgress(_heroSystem->getStrength().getData(), _heroId, relation.getConfig(), level + 1);
+  HeroParts::showProgress(detail->child("progbackimg"), progress.reached, progress.required);
+  _button->setButtonName(Strings::get(level == 0 ? "Strengthen_Unlock" : "Strengthen_Raise"));
+  detail->child("button")->setGray(!relation.getCanDevelop());
+}
+
+// The heroes that it binds him to, the piece that he must wear, or his other relations.
+void HeroRelationMediator::showTargets(const Relation& relation) {
+  constexpr float kStep = 132;
+  Node* place = child("main.detail.targets");
+  place->removeAllChildren();
+  const Value& targets = relation.getRelationTargets();
+  for (size_t i = 0; i < targets.size(); ++i) {
+    Ref<Node> cell = ui::copyOf(child("clone_target"));
+    cell->setPosition(kStep * (float(i) - float(targets.size() - 1) / 2), 0);
+    place->addChild(cell);
+    if (const Relation* other = _relations->getRelationById(targets[i].text())) {
+      ui::putInto(cell->child("icon"), IconFactory::createRelationTitleIcon(other->getLevel()), 2);
+      cell->setText("txt", Relation::getName(other->getLevel(), other->getConfig()));
+    } else if (const HeroPrototype* prototype = _heroSystem->getHeroProById(targets[i].text())) {
+      const Hero* hero = isOwn() ? _heroSystem->getHeroById(prototype->getId()) : nullptr;
+      Ref<IconWidget> head = IconFactory::createHeroIcon(hero ? hero->getIconInfo() : Value::map({{"id", targets[i]}}));
+      head->setMaskVisible(isOwn() && !hero);
+      ui::putInto(cell->child("icon"), head);
+      cell->setText("txt", HeroSystem::getHeroName(prototype->getId()).name);
+      ui::onTap(*this, head.get(), [this, prototype] {
+        HeroParts::showSources(*this, prototype->getFragmentId(), prototype->getStarNumByCompose());
+      });
+    } else {
+      ui::putInto(cell->child("icon"), make<Image>("asset/items/icon_sword_red.png"));
+    }
+  }
+}
+
+void HeroRelationMediator::onClickRaise() {
+  if (!_heroSystem->hasHero(_heroId)) return void(dispatch(ShowTipEvent(Strings::find(int(RaiseProblem::kNotOwned)))));
+  const Relation* relation = _relations->getRelationById(_relationId);
+  if (!relation->getCanDevelop()) return void(dispatch(ShowTipEvent(Strings::find(int(RaiseProblem::kConditionOpen)))));
+  _heroSystem->saveHeroCombat(_heroId);
+  if (relation->getLevel() == 0)
+    _heroSystem->requestRelationUnlock(_heroId, _relationId);
+  else
+    _heroSystem->requestRelationLvlUp(_heroId, _relationId);
+}
+
+void HeroRelationMediator::onRaised() {
+  qelAudio::play("Se_Effect_Relation");
+  if (_heroSystem->hasHero(_heroId)) _heroSystem->checkCombatChange(_heroId, child("main"));
+}
+
+void HeroRelationMediator::onClickBack() {
+  if (_data["enterView"] != "HeroShowView") return dismiss();
+  dispatch(ViewEvent(EVT_SWITCH_VIEW, "StrengthenView", {}, Value::map({{"heroId", _heroId}})));
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "qel/gameplay/heroes/hero/model/relation/HeroRelationList.h"
+#include "qel/gameplay/heroes/hero/view/info/HeroPagesMediator.h"
+#include "qel/utils/LeavingScreen.h"
+
+class ButtonWidget;
+class HeroCardShowWidget;
+class RelationShareSystem;
+
+// A hero's relations: whom or what each needs, how far it is, and what its levels give. {`heroId`, `showArrow`,
+// `enterView`}; with `enterView` "HeroShowView" the way back leads to the hero screen.
+class HeroRelationMediator : public HeroPagesMediator, public LeavingScreen {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+
+ protected:
+  void showHero() override;
+  void onHeroChanged() override { _relationId.clear(); }
+  virtual std::string getTitle() const;
+  virtual Ref<HeroRelationList> findRelations() const;
+  // Another player's can only be read.
+  virtual bool isOwn() const { return true; }
+
+ private:
+  void showList();
+  void showRelation(const Relation& relation);
+  void showTargets(const Relation& relation);
+  void onClickRaise();
+  void bindSharing();
+  void onRaised();
+  void onClickBack() override;
+
+  Inject<RelationShareSystem> _shareSystem{this};
+  Ref<HeroRelationList> _relations;
+  std::string _relationId;
+  HeroCardShowWidget* _card = nullptr;
+  ButtonWidget* _button = nullptr;
+};

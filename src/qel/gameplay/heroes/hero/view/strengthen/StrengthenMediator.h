@@ -1,0 +1,75 @@
+#pragma once
+
+#include <optional>
+
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/heroes/hero/view/strengthen/StrengthenTab.h"
+#include "qel/utils/LeavingScreen.h"
+
+class AwakenSystem;
+class DevelopSystem;
+class HeroBaseAttrWidget;
+class HeroShowWidget;
+class HeroSkillShowWidget;
+class StrengthenHeroList;
+class SystemKeeper;
+class TopInfoWidget;
+
+// The hero screen: all heroes at the left, the chosen one in the middle, and at the right the tabs that raise him.
+// {`tabType` or `guideTabType`, `id` or `heroId`, `enterView`}; with `enterView` "HeroShowView" the way back leads over
+// the show tab.
+class StrengthenMediator : public QelAreaViewMediator, public LeavingScreen {
+ public:
+  void onRegister() override;
+  void setupUIViewHierarchy(const Value& data) override;
+  void resumeWithData(const Value& data) override;
+  void onRemove() override;
+
+  // For its tabs.
+  const Value& getEnterData() const { return _data; }
+  HeroShowWidget* getHeroShowWidget() const { return _heroShow; }
+  Node* getViewTipNode() { return child("tips"); }
+  Node* getBackNode() const;
+  void onClickBack() override;
+  // Shows attributes and combat as they would be at that level.
+  void previewViewByLevelUp(int level, bool hasAction);
+  void refreshAllRedPoint();
+  // After a step of growth: light, pulsing numbers, and the rise of his combat.
+  void showRise();
+  // The card of a skill, over everything.
+  void showSkillCard(std::string_view skillId, int level, bool isLock = false);
+
+ private:
+  void addTabButtons();
+  std::string chooseFirstHero(const Value& data) const;
+  bool hasTab(StrengthenViewType type) const;
+  bool isTabOpen(StrengthenViewType type) const;
+  void show(const std::string& heroId, StrengthenViewType type);
+  void openPage(StrengthenViewType type);
+  void showHero();
+  void showTabButtons();
+  void sendEatenItems();
+  void setupClickEnvs();
+  void reportSoon(std::vector<const char*> waits);
+
+  void onSelectHero(const std::string& heroId);
+  void onClickTab(StrengthenViewType type);
+  void onClickHeroInfo();
+  void openForHero(std::string_view viewName);
+  void onPlayerSynchronized();
+
+  Inject<AwakenSystem> _awakenSystem{this};
+  Inject<HeroSystem> _heroSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+  Value _data;
+  std::string _heroId;
+  StrengthenViewType _tabType = StrengthenViewType::kShow;
+  std::optional<int> _previewLevel;
+  StrengthenTab* _tab = nullptr;
+  TopInfoWidget* _topInfo = nullptr;
+  StrengthenHeroList* _list = nullptr;
+  HeroShowWidget* _heroShow = nullptr;
+  HeroBaseAttrWidget* _baseAttr = nullptr;
+  HeroSkillShowWidget* _skillCard = nullptr;
+};

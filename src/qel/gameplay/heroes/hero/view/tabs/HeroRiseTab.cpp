@@ -1,0 +1,23 @@
+#include "qel/gameplay/heroes/hero/view/tabs/HeroRiseTab.h"
+
+#include "qel/assets/rows/CostLine.h"
+#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
+#include "qel/gameplay/heroes/hero/view/strengthen/StrengthenUpSuccMediator.h"
+
+void HeroRiseTab::rememberHero() { _oldData = StrengthenUpSuccMediator::describeHero(*getHero()); }
+
+void HeroRiseTab::celebrate(StrengthenViewType kind) {
+  constexpr float kMaskOpacity = 215;
+  const Value before = std::exchange(_oldData, {});
+  if (before["id"] != _heroId) return;
+  const Value data = Value::map(
+      {{"viewType", kind}, {"oldData", before}, {"newData", StrengthenUpSuccMediator::describeHero(*getHero())}});
+  dispatch(PopupEvent("strengthenUpSuccView", data,
+                      _parent->whileAlive([parent = _parent](const Value&) { parent->showRise(); }), kMaskOpacity));
+}
+
+void HeroRiseTab::showPrice(Node* place, const Raise& raise) {
+  fillCostLine(*this, place->child("cost"), makeCost("IR_Gold", raise.getCost("IR_Gold")));
+  place->child("button")->setGray(!canRaise(raise));
+}

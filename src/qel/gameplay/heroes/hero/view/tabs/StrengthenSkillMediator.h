@@ -1,0 +1,28 @@
+#pragma once
+
+#include "qel/gameplay/heroes/hero/view/strengthen/StrengthenTab.h"
+
+class HeroDevelopSkill;
+
+// The skill tab: a row for each skill, named by its slot. A level costs a skill point and gold.
+class StrengthenSkillMediator : public StrengthenTab {
+ public:
+  using StrengthenTab::StrengthenTab;
+  void refreshView() override;
+
+ protected:
+  void onSetup() override;
+  void onHeroChanged() override;
+
+ private:
+  void fillRow(Node* row, const HeroDevelopSkill& skill);
+  // What the skill's button would do.
+  Raise planStep(const std::string& slotId) const;
+  // The step that "raise all" would begin with, or the one nearest to being possible.
+  Raise planFirstOfAll() const;
+  bool checkSkillRaise(const Raise& raise);
+  void onClickSkill(const std::string& slotId);
+  void onClickIcon(const std::string& slotId);
+  void onClickRaiseAll();
+  void onClickBuy();
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/lobby/heroPoster/HeroPosterSystem.h"
+#include "qel/rules/growth/PosterRules.h"
+
+class ButtonWidget;
+class LuaTableView;
+
+// The choice of the home screen's hero, and of his look.
+class HeroPosterMediator : public QelAreaViewMediator {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+
+ private:
+  void choose(const HeroPosterSystem::Choice& choice, const std::string& modelId = {});
+  void fillHead(Node* cell, int index);
+  void showLook(const PosterRules::Look& look);
+  bool isCurrent() const;
+  void onClickSet();
+  void onSet();
+
+  Inject<HeroPosterSystem> _posterSystem{this};
+  Inject<HeroSystem> _heroSystem{this};
+  std::vector<HeroPosterSystem::Choice> _choices;
+  HeroPosterSystem::Choice _chosen;
+  PosterRules::Look _look;
+  LuaTableView* _heads = nullptr;
+  ButtonWidget* _button = nullptr;
+};

@@ -1,0 +1,51 @@
+#include "qel/gameplay/lobby/home/controller/HomePopupQueue.h"
+
+#include <algorithm>
+
+#include "qel/base/config/GameConfigs.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/server/WaitingManager.h"
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/gameplay/lobby/home/view/HomeMediator.h"
+#include "qel/utils/GuideState.h"
+#include "vosk/Injector.h"
+
+void HomePopupQueue::addForEveryVisit(HomePopup kind, Callback<void()> open) {
+  _regulars.push_back({kind, open});
+  add(kind, open);
+}
+
+void HomePopupQueue::beginVisit() {
+  for (const Turn& regular : _regulars)
+    if (std::ranges::find(_waiting, regular.open, &Turn::open) == _waiting.end()) _waiting.push_back(regular);
+}
+
+void HomePopupQueue::openNext() {
+  if ((_waiting.empty() && !hasNewFeature()) || !isHomeFree()) return;
+  for (const Value& feature : _systemKeeper->getUnlockSystemsByType(UnlockAnimView::kHome))
+    add(HomePopup::kNewFeature, [this, feature] { announce(feature); });
+  const auto next = std::ranges::min_element(_waiting, {}, &Turn::kind);
+  if (next->kind != HomePopup::kNewFeature && isGuiding(*this)) return;
+  const Callback<void()> open = next->open;
+  _waiting.erase(next);
+  open();
+}
+
+bool HomePopupQueue::isHomeFree() const {
+  if (GameConfigs::isOn("noHomePopups") || _waitingManager->isWaiting()) return false;
+  const auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
+  return scene && scene->getTopViewName() == "homeView" && !scene->getPopupViewAtIndex(-1) && scene->isAtRest();
+}
+
+bool HomePopupQueue::hasNewFeature() const {
+  return _systemKeeper->hasNewSystem(UnlockAnimView::kHome) ||
+         std::ranges::find(_waiting, HomePopup::kNewFeature, &Turn::kind) != _waiting.end();
+}
+
+void HomePopupQueue::announce(const Value& feature) {
+  const auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
+  Value data = Value::map({{"systemData", feature}, {"type", UnlockAnimView::kHome}});
+  if (auto* home = dynamic_cast<HomeMediator*>(scene->getViewMediator(scene->getTopView())))
+    if (Node* entry = home->findEntry(feature["Id"].text())) data.set("targetNode", Ref<Node>(entry));
+  dispatch(PopupEvent("NewSystemView", data));
+}

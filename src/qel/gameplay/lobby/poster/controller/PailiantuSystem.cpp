@@ -1,0 +1,51 @@
+#include "qel/gameplay/lobby/poster/controller/PailiantuSystem.h"
+
+#include <algorithm>
+
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/lobby/home/controller/HomePopupQueue.h"
+#include "qel/gameplay/lobby/poster/model/PailiantuContext.h"
+#include "qel/gameplay/lobby/poster/service/PailiantuService.h"
+#include "qel/utils/WebPictures.h"
+
+PailiantuSystem::PailiantuSystem() = default;
+PailiantuSystem::~PailiantuSystem() = default;
+
+void PailiantuSystem::startAfterLogin() {
+  _pailiantuService->requestGetPailiantuInfo({}, false,
+                                             onSuccess([this](const Value& data) { sync(data["posters"]); }));
+}
+
+void PailiantuSystem::sync(const Value& posters) {
+  for (const Value& record : posters.items()) _posters.push_back(make<PailiantuContext>(record));
+  std::stable_sort(_posters.begin(), _posters.end(),
+                   [](const auto& a, const auto& b) { return a->getPriority() > b->getPriority(); });
+  for (const Ref<PailiantuContext>& poster : _posters) download(poster);
+  if (_posters.empty() || std::exchange(_isShown, true)) return;
+  _homePopups->add(HomePopup::kPosters, whileAlive([this] { dispatch(PopupEvent("PailiantuView")); }));
+}
+
+void PailiantuSystem::download(const Ref<PailiantuContext>& poster) {
+  const std::string path = "posters/" + WebPictures::nameOf(poster->getUrl());
+  poster->setStatus(PailiantuStatus::kDownloading);
+  WebPictures::load(poster->getUrl(), path, [poster, path](bool isThere) {
+    if (isThere)
+      poster->setDownloaded(path);
+    else
+      poster->setStatus(PailiantuStatus::kDownloadFailed);
+  });
+}
+
+PailiantuContext* PailiantuSystem::getFirstContext() {
+  _current = 0;
+  return getCurrentContext();
+}
+
+PailiantuContext* PailiantuSystem::getCurrentContext() const {
+  return _current < _posters.size() ? _posters[_current].get() : nullptr;
+}
+
+PailiantuContext* PailiantuSystem::getNextContext() {
+  if (_current < _posters.size()) ++_current;
+  return getCurrentContext();
+}

@@ -1,9 +1,0 @@
-#include "qel/gameplay/miniGame/model/plane/PlanePlayerFactory.h"
-
-#include "engine/stage/Scheduler.h"
-#include "qel/gameplay/miniGame/model/plane/PlaneWarController.h"
-
-void PlanePlayerFactory::build(const Value& ammo) {
-  _player = make<PlanePlayer>(_layer.get(), _controller.getPointData(), ammo, _controller.getBursts());
-  _controller.getScheduler()->schedule([this](ScheduledTask*, double seconds) { _player->update(seconds); });
-}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "qel/gameplay/player/bag/model/ItemKinds.h"
+
+// One kind of thing in the bag: its record in the table "Item", and since when the player has it.
+class Item : public Object {
+ public:
+  explicit Item(std::string_view itemId);
+  // {`acquireTime`, `recoverTime`}
+  void synchronize(const Value& data);
+
+  const Value& getConfig() const { return _config; }
+  std::string getId() const { return _config["Id"].asText(); }
+  std::string getName() const;
+  std::string getDesc() const;
+  std::string getFunctionDesc() const;
+  std::string getIcon() const { return _config["Icon"].asText(); }
+  int getQuality() const { return _config["Quality"].asInt32(); }
+  int getSort() const { return _config["Sort"].asInt32(); }
+
+  std::string_view getType() const { return _config["SubType"].text(); }
+  std::string_view getTabType() const { return _config["Page"].text(); }
+  bool isVisible() const { return _config["Isvisible"].asInt(1) != 0; }
+
+  BagUseType getUseType() const { return static_cast<BagUseType>(_config["UseType"].asInt()); }
+  int getUseLevel() const { return _config["UseLevel"].asInt32(); }
+  int getUseVipLevel() const { return _config["VipLevel"].asInt32(); }
+  bool canBatchUse() const { return _config["MultiUse"].asInt() == 1; }
+  std::string getLink() const { return _config["Link"].asText(); }
+  const Value& getTargetId() const { return _config["TargetId"]; }
+  std::string getFragmentID() const { return _config["FragmentID"].asText(); }
+  int64_t getSellNumber() const { return _config["SellPrice"].asInt(); }  // -1: can't be sold
+  int64_t getMaxNumber() const { return _config["MaxPile"].asInt(); }
+  const Value& getRewardIds() const { return _config["Reward"]; }
+  // The record of the reward with that place in the list, from 1; nothing when there is none.
+  const Value& getReward(size_t index = 1) const;
+
+  int64_t getAcquireTime() const { return _acquireTime; }
+  // Of a resource that recovers by itself, such as energy.
+  int64_t getLastRecoverTime() const { return _recoverTime; }
+  // Seconds until it can be used again, below 0 since; nothing for items without a cool-down.
+  std::optional<int64_t> getResTime(int64_t now) const;
+  // Came or grew since the player last looked.
+  bool isNew() const { return _isNew; }
+  void setNew(bool isNew) { _isNew = isNew; }
+
+  static std::string getName(std::string_view itemId);
+  static bool isItemType(std::string_view itemId, std::string_view type);
+  static bool isItemHeroPiece(std::string_view itemId) { return isItemType(itemId, ItemType::kHeroPiece); }
+
+ private:
+  Value _config;
+  int64_t _acquireTime = 0, _recoverTime = 0;
+  bool _isNew = true;
+};

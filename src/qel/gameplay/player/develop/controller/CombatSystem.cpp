@@ -1,0 +1,32 @@
+#include "qel/gameplay/player/develop/controller/CombatSystem.h"
+
+#include "qel/gameplay/heroes/hero/model/Hero.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/model/Player.h"
+
+int64_t CombatSystem::getSimpleTeamCombat(std::string_view teamType, std::string_view env) const {
+  return _developSystem->getTeamBook()->getTeamCombat(teamType, env);
+}
+
+int64_t CombatSystem::getHeroCombatInTeam(std::string_view heroId, std::string_view env) const {
+  const Hero* hero = _developSystem->getPlayer()->getHeroList()->getHeroById(heroId);
+  return hero ? hero->getCombat(env) : 0;
+}
+
+int64_t CombatSystem::getExtraTeamCombat(std::string_view env) const {
+  const auto found = _extraCombats.find(env);
+  return found == _extraCombats.end() ? 0 : found->second();
+}
+
+void CombatSystem::registerExtraTeamCombat(std::string_view env, Callback<int64_t()> combat) {
+  _extraCombats[std::string(env)] = std::move(combat);
+}
+
+void CombatSystem::createAttrEffect(const std::vector<std::string>& skillIds, const Callback<void()>& function) const {
+  _developSystem->getPlayer()->withSkillEffects(skillIds, function);
+}
+
+double EnergySystem::getBasePower(const Value& energy, std::string_view env) const {
+  const Value own = _developSystem->getPlayer()->getEffectManager().getEnergyInfo(env);
+  return (energy["base"].asNumber() + own["base"].asNumber() * energy["baseGrow"].asNumber()) * 0.001;
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/player/playerInfo/model/PlayerShowInfo.h"
+
+class ButtonWidget;
+class DevelopSystem;
+class EditBox;
+class PlayerInfoSystem;
+class SettingSystem;
+
+// A player's card: who he is, his team, his ranks. On his own one the player changes name and motto.
+// {`showType`, `info`, `hideMessBtn`, `btnBlackShow`}
+class PlayerInfoMediator : public QelPopupViewMediator {
+ public:
+  void onRegister() override;
+  void enterWithData(const Value& data) override;
+
+ private:
+  bool isOwn() const;
+  void showBasics();
+  void showTeam(size_t index);
+  void showTeamTabs();
+  void showRanks();
+  void showButtons(const Value& data);
+  void showFeatureButtons();
+  Node* addCopy(const char* model, const char* place, Vec2 position);
+  void onPlayerChanged();
+  void saveSlogan();
+  void onClickMessage();
+  void onClickBlacklist();
+
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<PlayerInfoSystem> _playerInfoSystem{this};
+  Inject<SettingSystem> _settingSystem{this};
+  Ref<PlayerShowInfo> _info = make<PlayerShowInfo>();
+  EditBox* _slogan = nullptr;
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/player/task/model/TaskListModel.h"
+
+class BoxTrackWidget;
+class DevelopSystem;
+class LuaTableView;
+class TabBtnWidget;
+class TaskSystem;
+
+// What to do today, and what it brings; the day's chests above. {`tabType`: 1 for the flower tasks}
+class TaskMediator : public QelPopupViewMediator {
+ public:
+  void onRegister() override;
+  void enterWithData(const Value& data) override;
+
+ private:
+  void refresh();
+  void showTab(TaskType type);
+  void showBoxes();
+  void fillRow(Node* row, const Task& task);
+  void onClickBox(size_t step);
+  void showRewards(const Event& event);
+
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<TaskSystem> _taskSystem{this};
+  BoxTrackWidget* _boxes = nullptr;
+  TabBtnWidget* _tabs = nullptr;
+  LuaTableView* _list = nullptr;
+  TaskType _type = TaskType::kDaily;
+  std::vector<Ref<Task>> _tasks;
+};

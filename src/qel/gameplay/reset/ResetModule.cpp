@@ -1,5 +1,0 @@
-#include "qel/gameplay/reset/controller/ResetSystem.h"
-#include "vosk/ModuleRecord.h"
-
-extern const ModuleRecord kResetModule =
-    module("reset").singletons<ResetSystem>().classes<ResetService>().pushes<ResetSystem>();

@@ -1,9 +1,0 @@
-#include "qel/gameplay/sect/controller/SectSystem.h"
-#include "qel/gameplay/sect/view/SectMediator.h"
-#include "vosk/ModuleRecord.h"
-
-extern const ModuleRecord kSectModule = module("sect")
-                                            .singletons<SectSystem>()
-                                            .playerParts<SectSystem>({"player.sect"})
-                                            .view<SectMediator>("SectView", "asset/ui/sect/main.csb")
-                                            .linked("Sect_System");

@@ -1,0 +1,75 @@
+#include "qel/gameplay/social/chat/view/DateBattleToastWidget.h"
+
+#include "engine/anim/Clip.h"
+#include "engine/widgets/Layouts.h"
+#include "foundation/TimeUtil.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/config/GameConfigs.h"
+#include "qel/base/server/GameServerAgent.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/social/chat/controller/ChatSystem.h"
+#include "qel/utils/toast/ToastEvent.h"
+
+namespace {
+
+void forbidOtherBattles(bool isForbidden) {
+  GameConfigs::set("forbiddenBattle", isForbidden);
+  GameConfigs::set("forbiddenMiniGame", isForbidden);
+}
+
+}  // namespace
+
+DateBattleToastWidget::DateBattleToastWidget(Node* node, const Options&) : BaseWidget(node) {}
+DateBattleToastWidget::~DateBattleToastWidget() = default;
+
+Ref<Node> DateBattleToastWidget::createWidgetNode() { return Layouts::load("asset/ui/DateBattleHomeWait.csb"); }
+
+void DateBattleToastWidget::userInject() {
+  bindWidget<ThreeLevelViceButton>("btn_cancel", {.text = Strings::get("DateBattle_Withdraw"),
+                                                  .onClick = bind(&DateBattleToastWidget::onClickWithdraw)});
+  Node* icon = child("icon");
+  icon->setVisible(false);
+  Ref<Clip> fists = Clip::create("yuezhan_yuezhan");
+  fists->setScale(0.9f);
+  fists->setPosition(icon->getPosition());
+  getView()->addChild(fists);
+  GameConfigs::set("forbiddenBattleTips", Strings::get("forbiddenBattleTips"));
+  forbidOtherBattles(true);
+  // Its scene may go, and take it along.
+  getView()->addStageHandler(Node::StageEvent::kExit, whileAlive([this] {
+                               if (!std::exchange(_isClosed, true)) forbidOtherBattles(false);
+                             }));
+  getView()->schedule(whileAlive([this](float) { tick(); }), 1);
+  tick();
+}
+
+void DateBattleToastWidget::tick() {
+  const int64_t waited =
+      GameServerAgent::remoteTimestamp() - _chatSystem->getChat()->getDateBattle()->getDateSendTime();
+  const int64_t left = std::max<int64_t>(ConfigReader::getConfigValue("DateBattle_WaitTime").asInt() - waited, 0);
+  setText("txt_time", TimeUtil::formatTime("${MM}:${SS}", left));
+  if (left == 0) runOut();
+}
+
+void DateBattleToastWidget::runOut() {
+  if (_isClosed) return;
+  dispatch(ShowTipEvent(Strings::get("DateBattle_Tip2")));
+  close();
+}
+
+void DateBattleToastWidget::onClickWithdraw() {
+  close();
+  _chatSystem->requestCancelDate(_chatSystem->getChat()->getDateBattle()->getMessageId());
+}
+
+void DateBattleToastWidget::close() {
+  if (std::exchange(_isClosed, true)) return;
+  forbidOtherBattles(false);
+  getView()->removeFromParent();
+}
+
+void DateBattleToastWidget::onDispose() {
+  close();
+  BaseWidget::onDispose();
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <map>
+
+#include "qel/assets/widgets/EditBox.h"
+#include "qel/gameplay/social/chat/model/ChatMessage.h"
+
+class ChatBubbles;
+class ChatChannel;
+class ChatSystem;
+class LuaTableView;
+
+// A channel to read and to write in, on an empty node of any size from 440 x 240: bubbles, edit box, emojis.
+class ChatPaneWidget : public BaseWidget {
+ public:
+  using BaseWidget::BaseWidget;
+
+  // With a note in place of the edit box, it can only be read.
+  void show(ChatChannel* channel, const std::string& emptyText, const std::string& note = {});
+  void setPlaceholder(std::string_view text) { _input->setPlaceHolder(text); }
+
+ protected:
+  void userInject() override;
+
+ private:
+  void fitParts();
+  void refresh();
+  void onClickEmojis();
+  void send();
+
+  Inject<ChatSystem> _chatSystem{this};
+  ChatBubbles* _bubbles = nullptr;
+  EditBox* _input = nullptr;
+  LuaTableView* _table = nullptr;
+  ChatChannel* _channel = nullptr;
+  ChatMessages _messages;
+  // By serial.
+  std::map<int64_t, float> _heights;
+  std::string _emptyText;
+};

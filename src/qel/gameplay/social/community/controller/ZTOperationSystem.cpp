@@ -1,0 +1,36 @@
+#include "qel/gameplay/social/community/controller/ZTOperationSystem.h"
+
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/server/GameServerAgent.h"
+
+void ZTOperationSystem::requestZTOperation() {
+  getService()->requestZTOperation(Value::map(), onSuccess(bind(&ZTOperationSystem::syncData)), true);
+}
+
+void ZTOperationSystem::syncData(const Value& list) {
+  _operationList.clear();
+  for (size_t i = 0; list[i]; ++i) _operationList.emplace_back(list[i]);
+  dispatch(Event(EVT_REDPOINT_REFRESH));
+}
+
+void ZTOperationSystem::listenPush() {
+  getService()->listenPushChange(whileAlive([this](int, const Value& push) {
+    if (push["updatePush"] == 1) requestZTOperation();
+  }));
+}
+
+std::vector<ZTOperationItem> ZTOperationSystem::getShown() const {
+  std::vector<ZTOperationItem> shown = _operationList;
+  std::erase_if(shown, [](const ZTOperationItem& item) { return !item.isShown(GameServerAgent::remoteTimestamp()); });
+  return shown;
+}
+
+bool ZTOperationSystem::hasRedPoint() { return std::ranges::any_of(getShown(), &ZTOperationItem::hasRed); }
+
+void ZTOperationSystem::markSeen(const std::string& buttonId) {
+  const auto item = std::ranges::find(_operationList, buttonId, &ZTOperationItem::getButtonId);
+  if (item == _operationList.end() || !item->hasRed()) return;
+  item->setRed(false);
+  getService()->requestSeen(Value::map({{"buttonId", buttonId}}));
+  dispatch(Event(EVT_REDPOINT_REFRESH));
+}

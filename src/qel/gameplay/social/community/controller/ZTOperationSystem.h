@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "qel/gameplay/shared/entries/EntryKeeper.h"
+#include "qel/gameplay/social/community/model/ZTOperationItem.h"
+#include "qel/gameplay/social/community/service/ZTOperationService.h"
+#include "vosk/Facade.h"
+
+// The community buttons. The server decides which there are, and where they lead.
+class ZTOperationSystem : public Facade<ZTOperationService>, public EntryKeeper {
+ public:
+  const std::vector<ZTOperationItem>& getOperationList() const { return _operationList; }
+  std::vector<ZTOperationItem> getShown() const;
+
+  void requestZTOperation();
+  void syncData(const Value& list);
+  // Its dot goes, on the server too.
+  void markSeen(const std::string& buttonId);
+
+  bool hasRedPoint() override;
+  void describeEntry(std::string_view, EntryState& state) override { state.isShown = !getShown().empty(); }
+  void startAfterLogin() override { requestZTOperation(); }
+  void listenPush() override;
+
+ private:
+  std::vector<ZTOperationItem> _operationList;
+};

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "qel/gameplay/player/playerInfo/controller/PlayerInfoSystem.h"
+#include "qel/gameplay/social/friend/model/FriendModel.h"
+
+class ChatSystem;
+class DevelopSystem;
+class FriendService;
+class SystemKeeper;
+
+// Friends with their daily gifts, applications, and the black list. Callbacks run on success only, and before the
+// event.
+class FriendSystem : public Actor {
+ public:
+  FriendModel* getFriendModel() { return &_model; }
+  // Opens the friends' popup: {`tabType`: a `kFriendType`}.
+  bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
+
+  // Positions from 1, both included.
+  void requestFriendsList(int first, int last, Callback<void()> callback = {});
+  void requestFriendBlackList(int first, int last, Callback<void()> callback = {});
+  void requestRecentList(Callback<void()> callback);
+  void requestApplyList();
+  // An empty text asks for suggestions. The result is the list `kFind`.
+  void requestSearch(std::string_view text, Callback<void()> callback);
+  // The server holds more than is loaded.
+  bool isDataEnough(int kind) { return _model.getFriendCount(kind) > std::ssize(_model.getFriendList(kind)); }
+  // "3 h ago"
+  static std::string formatOnlineTime(int64_t secondsOffline);
+
+  void requestAddFriend(const std::string& rid);
+  // Since the popup was last closed.
+  bool hasAppliedTo(const std::string& rid) const { return _applied.contains(rid); }
+  void clearHasApplyList() { _applied.clear(); }
+  bool getHasNewApplyFriends() const { return _hasNewApplyFriends; }
+  void setHasNewApplyFriends(bool hasNew) { _hasNewApplyFriends = hasNew; }
+  void requestDeleteFriend(const std::string& rid);
+  // An empty rid stands for all.
+  void requestAnswerApply(const std::string& rid, bool agrees);
+  void requestGiveGift(const std::string& rid, Callback<void()> callback = {});
+  void requestTakeGift(const std::string& rid);
+  void giveAndTakeAll();
+
+  void requestAddToBlacklist(const std::string& rid, const std::string& nickname, Callback<void()> callback = {});
+  void requestRemoveFromBlacklist(const std::string& rid, const std::string& nickname, Callback<void()> callback = {});
+  // The same after asking the player.
+  void askToBlock(const std::string& rid, const std::string& nickname, Callback<void()> callback = {});
+  void askToUnblock(const std::string& rid, const std::string& nickname, Callback<void()> callback = {});
+  void askToDelete(const std::string& rid, const std::string& nickname);
+
+  // A further button above the conversation with a friend, "spar"; there is room for two. A feature adds it once.
+  void addFriendButton(PlayerInfoSystem::CardButton button) { _friendButtons.push_back(std::move(button)); }
+  const std::vector<PlayerInfoSystem::CardButton>& getFriendButtons() const { return _friendButtons; }
+
+  bool hasRedPoint() override;
+  void listenPush() override;
+  void syncDiff(std::string_view part, const Value& data) override;
+  void doReset(std::string_view resetId, const Value& value, const Value& data) override;
+
+ protected:
+  void userInject() override;
+
+ private:
+  void requestPage(int kind, int first, int last, bool blockUI, Callback<void()> callback);
+  void onPush(int pushId, const Value& push);
+  void onCardBlacklist(const Event& event);
+  void ask(std::string_view titleKey, std::string_view contentKey, const std::string& nickname, Callback<void()> onYes);
+  void tell(EventType type);
+
+  Inject<ChatSystem> _chatSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<FriendService> _service{this};
+  Inject<PlayerInfoSystem> _playerInfoSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+  FriendModel _model;
+  std::set<std::string> _applied;
+  std::vector<PlayerInfoSystem::CardButton> _friendButtons;
+  bool _hasNewApplyFriends = false;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "qel/gameplay/social/friend/view/FriendTabMediator.h"
+
+class FriendSystem;
+class LuaTableView;
+
+// Those who want to be the player's friends.
+class FriendApplyMediator : public FriendTabMediator {
+ public:
+  void setupView(const Data& data) override;
+
+ private:
+  void refresh();
+  void fillApplicant(Node* row, int index);
+
+  Inject<FriendSystem> _friendSystem{this};
+  LuaTableView* _table = nullptr;
+};

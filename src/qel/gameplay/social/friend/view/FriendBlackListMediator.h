@@ -1,0 +1,24 @@
+#pragma once
+
+#include "qel/gameplay/social/friend/view/FriendTabMediator.h"
+
+class FriendRecord;
+class FriendSystem;
+class LuaTableView;
+
+// The blocked players, three in a row.
+class FriendBlackListMediator : public FriendTabMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  void setupView(const Data& data) override;
+
+ private:
+  void refresh();
+  void fillRow(Node* row, int index);
+  void fillSlot(Node* slot, const FriendRecord& record);
+  void onPulled();
+
+  Inject<FriendSystem> _friendSystem{this};
+  LuaTableView* _table = nullptr;
+  bool _isPending = false;
+};

@@ -1,0 +1,128 @@
+#pragma once
+
+#include "qel/gameplay/social/rank/model/ClubRankRecord.h"
+
+class MythTotalScoreRankRecord : public BaseRankRecord {
+ public:
+  MythTotalScoreRankRecord() { setRankType(RankType::kMythTotalScore); }
+  void synchronize(const Value& row) override {
+    BaseRankRecord::synchronize(row);
+    take(row["value"], _floor);
+    take(row["kill"], _kill);
+  }
+
+  int64_t getFloor() const { return _floor; }
+  int64_t getKill() const { return _kill; }
+
+ private:
+  int64_t _floor = 0;
+  int64_t _kill = 0;
+};
+
+class MythScoreRankRecord : public BaseRankRecord {
+ public:
+  MythScoreRankRecord() { setRankType(RankType::kMythScore); }
+  void synchronize(const Value& row) override {
+    BaseRankRecord::synchronize(row);
+    take(row["value"], _hardLevel);
+    take(row["kill"], _kill);
+    take(row["floorLevel"], _floor);
+  }
+
+  int64_t getHardLevel() const { return _hardLevel; }
+  int64_t getKill() const { return _kill; }
+  int64_t getFloor() const { return _floor; }
+
+ private:
+  int64_t _hardLevel = 0;
+  int64_t _kill = 0;
+  int64_t _floor = 0;
+};
+
+class MythActivityRankRecord : public BaseRankRecord {
+ public:
+  void synchronize(const Value& row) override {
+    BaseRankRecord::synchronize(row);
+    take(row["value"], _hardLevel);
+  }
+
+  std::optional<int64_t> getHardLevel() const { return _hardLevel; }
+
+ private:
+  std::optional<int64_t> _hardLevel;
+};
+
+class MythDpRankRecord : public BaseRankRecord {
+ public:
+  MythDpRankRecord() { setRankType(RankType::kMythDp); }
+  void synchronize(const Value& row) override {
+    BaseRankRecord::synchronize(row);
+    take(row["value"], _point);
+  }
+
+  int64_t getPoint() const { return _point; }
+
+ private:
+  int64_t _point = 0;
+};
+
+// Its `ts` is in seconds; the server sends milliseconds.
+class MythHonourRankRecord : public BaseRankRecord {
+ public:
+  MythHonourRankRecord() { setRankType(RankType::kMythHonour); }
+  void synchronize(const Value& row) override {
+    BaseRankRecord::synchronize(row);
+    take(row["value"], _dpLine);
+    if (isGiven(row["ts"])) _ts = row["ts"].asNumber() / 1000;
+  }
+
+  int64_t getDpLine() const { return _dpLine; }
+  double getTs() const { return _ts; }
+
+ private:
+  int64_t _dpLine = 0;
+  double _ts = 0;
+};
+
+class MythClubRankRecord : public ClubRankRecord {
+ public:
+  void synchronize(const Value& row) override {
+    ClubRankRecord::synchronize(row);
+    take(row["value"], _value);
+  }
+
+  const Value& getRewards() const { return _rewards; }
+  void setRewards(Value rewards) { _rewards = std::move(rewards); }
+
+ private:
+  Value _rewards;
+};
+
+// `preName` is who stands just ahead, `differ` the gap to him.
+class MythPlayerRankRecord : public BaseRankRecord {
+ public:
+  void synchronize(const Value& row) override {
+    BaseRankRecord::synchronize(row);
+    take(row["clubRank"], _clubRank);
+    take(row["headImg"], _clubIcon);
+    take(row["preName"], _preName);
+    take(row["differ"], _differ);
+  }
+
+  int64_t getClubRank() const { return _clubRank; }
+  void setClubRank(int64_t clubRank) { _clubRank = clubRank; }
+  const std::string& getClubIcon() const { return _clubIcon; }
+  const std::string& getPreName() const { return _preName; }
+  void setPreName(std::string preName) { _preName = std::move(preName); }
+  std::optional<int64_t> getDiffer() const { return _differ; }
+  void setDiffer(std::optional<int64_t> differ) { _differ = differ; }
+  const Value& getRewards() const { return _rewards; }
+  void setRewards(Value rewards) { _rewards = std::move(rewards); }
+
+ private:
+  int64_t _clubRank = 0;
+  std::string _clubIcon;
+  std::string _preName;
+  std::optional<int64_t> _differ;
+  Value _rewards;
+};

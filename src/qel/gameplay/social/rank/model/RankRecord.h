@@ -1,0 +1,10 @@
+#pragma once
+
+#include "qel/gameplay/social/rank/model/ClubRankRecord.h"
+#include "qel/gameplay/social/rank/model/EventRankRecords.h"
+#include "qel/gameplay/social/rank/model/ModeRankRecords.h"
+#include "qel/gameplay/social/rank/model/MythRankRecords.h"
+#include "qel/gameplay/social/rank/model/PageantRankRecords.h"
+#include "qel/gameplay/social/rank/model/PlayerRankRecords.h"
+
+// The rows of all leaderboards. Who needs one kind includes only its header.

@@ -1,8 +1,0 @@
-#include "qel/gameplay/stage/hard/HardPointDetailMediator.h"
-#include "qel/gameplay/stage/hard/HardStageEmbattleMediator.h"
-#include "vosk/ModuleRecord.h"
-
-extern const ModuleRecord kHardStageModule =
-    module("hardStage")
-        .view<HardPointDetailMediator>("HardPointDetailView", "asset/ui/hardStage/detail.csb")
-        .view<HardStageEmbattleMediator>("HardStageEmbattleView", EmbattleMediator::kLayout);

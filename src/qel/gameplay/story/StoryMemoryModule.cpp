@@ -1,4 +1,0 @@
-#include "qel/gameplay/story/controller/StoryMemorySystem.h"
-#include "vosk/ModuleRecord.h"
-
-extern const ModuleRecord kStoryMemoryModule = module("storyMemory").started<StoryMemorySystem>();

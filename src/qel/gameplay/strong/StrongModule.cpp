@@ -1,8 +1,0 @@
-#include "qel/gameplay/strong/controller/StrongSystem.h"
-#include "qel/gameplay/strong/view/BeStrongMediator.h"
-#include "vosk/ModuleRecord.h"
-
-extern const ModuleRecord kStrongModule = module("strong")
-                                              .singletons<StrongSystem>()
-                                              .view<BeStrongMediator>("beStrongView", "asset/ui/be_strong.csb")
-                                              .linked();

@@ -1,0 +1,46 @@
+// Which offers `RechargeAndVipSystem` shows.
+
+#include <algorithm>
+
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/offers/TimeLimitGift.h"
+#include "qel/gameplay/trade/recharge/valuedMember/ValuedMemberSystem.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+// The event's own end, or that of the gift which goes first; 0 for an event that stays.
+int64_t getOfferEnd(const BaseActivity& event) {
+  if (event.getType() == "LUCKYPACK") return 0;
+  int64_t endMs = event.getEndTime();
+  if (const auto* limited = dynamic_cast<const TimePurchaseActivity*>(&event))
+    for (const Ref<TimeLimitGift>& gift : limited->getGiftList())
+      if (!gift->getSoldOutSta()) endMs = std::min(endMs, gift->getFinishTs());
+  return endMs / 1000;
+}
+
+}  // namespace
+
+std::vector<RechargeAndVipSystem::Offer> RechargeAndVipSystem::getOffers() const {
+  using enum FirstRechargeCategory;
+  std::vector<Offer> offers;
+  const bool isFirstDone = getFirstRechargeReachState(kFirst) == FirstRechargeRewardState::kHasGot &&
+                           getFirstRechargeReachState(kOneHundred) == FirstRechargeRewardState::kHasGot;
+  if (!isFirstDone && getInjector()->getInstance<SystemKeeper>()->isUnlock("FirstCharge"))
+    offers.push_back({"First", 0, hasFirstRechargeGift(kFirst) || hasFirstRechargeGift(kOneHundred)});
+
+  for (const char* type : {"DAILYFIRSTCHARGE", "GIFTSHOP", "TimePurchase", "LUCKYPACK"}) {
+    const BaseActivity* event = getInjector()->getInstance<ActivitySystem>()->getActivityByType(type);
+    const auto* limited = dynamic_cast<const TimePurchaseActivity*>(event);
+    if (event && !(limited && limited->getSoldOutSta()))
+      offers.push_back({type, getOfferEnd(*event), event->hasRedPoint()});
+  }
+  const Ref<ValuedMemberSystem> valued = getInjector()->getInstance<ValuedMemberSystem>();
+  if (valued->isUnlocked()) offers.push_back({"Valued", 0, valued->hasRedPoint()});
+  if (getChargeGuide().canShowEntrance()) offers.push_back({"Guide"});
+  return offers;
+}
+
+bool RechargeAndVipSystem::hasOfferRedPoint() const { return std::ranges::any_of(getOffers(), &Offer::hasRedPoint); }

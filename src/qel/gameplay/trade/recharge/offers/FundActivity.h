@@ -1,0 +1,30 @@
+#pragma once
+
+#include <set>
+
+#include "qel/gameplay/events/activity/model/ActivityTask.h"
+#include "qel/gameplay/events/activity/model/BaseActivity.h"
+
+class RechargeAndVipSystem;
+
+// The growth fund. A member joins once, and then claims each row of "FundTask" when his best heroes reach its combat.
+class FundActivity : public BaseActivity {
+ public:
+  using BaseActivity::BaseActivity;
+  void synchronize(const Value& data) override;
+
+  bool getIsPurchased() const { return _isPurchased; }
+  // {`type`: an item, `count`}
+  const Value& getCost() const { return getActivityConfig()["cost"]; }
+  std::vector<Ref<ActivityTask>> getSortActivityList() const;
+  static int64_t getTarget(const ActivityTask& row) { return row.getCondition()[0]["factor1"][0].asInt(); }
+
+  std::string_view getSwitch() const override { return "closeRechargeAndVip"; }
+  // Before joining, once a day.
+  bool hasRedPoint() const override;
+
+ private:
+  Inject<RechargeAndVipSystem> _recharge{this};
+  bool _isPurchased = false;
+  std::set<std::string> _claimed;
+};

@@ -1,0 +1,138 @@
+#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
+
+#include <cmath>
+
+#include "foundation/Format.h"
+#include "host/App.h"
+#include "host/Sdk.h"
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/config/GameConfigs.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/scene/SceneNames.h"
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/text/LanguageEnv.h"
+#include "qel/base/text/Strings.h"
+#include "qel/base/view/AlertResponse.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/trade/recharge/payment/PayOffService.h"
+#include "qel/utils/toast/ToastEvent.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+constexpr double kPushPatienceMs = 15000;
+
+const Value& rewardsOfPush(const Value& push) { return push["data"]["data"]["rewards"]; }
+
+}  // namespace
+
+bool PayOffSystem::isMatchedPlatform(std::string_view payId) {
+  const Value& pay = ConfigReader::getRecordById("Pay", payId);
+  return pay && (pay["Platform"].text().empty() || pay["Platform"].text() == app::getPlatformName());
+}
+
+std::optional<double> PayOffSystem::getLocalPrice(std::string_view payId) {
+  const Value& pay = ConfigReader::getRecordById("Pay", payId);
+  return pay ? std::optional(pay[LanguageEnv::getRegionCode()].asNumber()) : std::nullopt;
+}
+
+std::string PayOffSystem::formatPrice(double price) {
+  const std::string figure = price == std::floor(price) ? StringFormat("{:.0f}", price) : StringFormat("{:.2f}", price);
+  return Strings::get("NativeCurrency", {{"price", figure}, {"code", LanguageEnv::getMoneyCode()}});
+}
+
+void PayOffSystem::userInject() {
+  if (_sdk) _sdk->onAskPayment = bind(&PayOffSystem::askPlayer);
+}
+
+void PayOffSystem::listenPush() { _service->listenPayOffDiff(bind(&PayOffSystem::onPush)); }
+
+void PayOffSystem::onDispose() {
+  cancelDelayCall(_patience);
+  _orders.cleanOrder();
+  Actor::onDispose();
+}
+
+bool PayOffSystem::isOpen() const {
+  return !GameConfigs::isOn("closeRechargeAndVip") && _systemKeeper->isUnlock(PaymentRules::kFeature);
+}
+
+bool PayOffSystem::canPayOff() const { return _sdk && isOpen() && !_orders.hasUnfinishOrder(); }
+
+void PayOffSystem::processOrder(const Response& response, std::string_view, Callback<void(const Value&)> callback) {
+  const Value& data = response.data["order"];
+  const std::string id = data["cpid"].asText();
+  if (id.empty() || !canPayOff()) return callback(Value::map({{"message", "failed"}}));
+  _orders.syncOrders(Value::map({{id, data}}));
+  _orders.getOrder(id)->callback = std::move(callback);
+  _sdk->pay(data, whileAlive([this, id](bool isPaid) { onPaid(id, isPaid); }));
+}
+
+ResponseCallback PayOffSystem::thenPay(Callback<void(const Value&)> onDelivered) {
+  return whileAlive([this, onDelivered](const Response& response) {
+    if (!response.isSuccess()) return;
+    processOrder(response, "", [onDelivered](const Value& outcome) {
+      if (outcome["message"].text() == "success") onDelivered(rewardsOfPush(outcome["response"]));
+    });
+  });
+}
+
+void PayOffSystem::askPlayer(const Value& order, Callback<void(bool)> answer) {
+  // A question that is swept away unanswered, as by a change of scene, counts as declined.
+  struct Question : Object {
+    ~Question() override {
+      if (answer) delayCallByTime(0, [decline = answer] { decline(false); });
+    }
+    Callback<void(bool)> answer;
+  };
+  const Ref<Question> question = make<Question>();
+  question->answer = std::move(answer);
+
+  const std::string payId = order["payId"].asText();
+  const std::string name = Strings::get(ConfigReader::getDataByNameIdAndKey("Pay", payId, "Name").text());
+  const Value alert =
+      Value::map({{"title", Strings::get("Pay_Title")},
+                  {"content", Strings::get("Pay_Question", {{"name", name}, {"price", describePrice(payId)}})},
+                  {"sureBtn", Value::map({{"btnText", Strings::get("Pay_Confirm")}})},
+                  {"cancelBtn", Value::map({{"btnText", Strings::get("Common_Cancel")}})}});
+  dispatch(PopupEvent("alertView", alert, [question](const Value& closeData) {
+    std::exchange(question->answer, {})(isConfirmed(closeData));
+  }));
+}
+
+void PayOffSystem::onPaid(const std::string& orderId, bool isPaid) {
+  if (!isPaid) return void(finish(orderId, "failed"));
+  if (!_orders.getOrder(orderId)) return;
+  // The push may be lost with the connection, but the goods aren't.
+  _patience = delayCallByTime(kPushPatienceMs, whileAlive([this, orderId] {
+                                if (finish(orderId, "failed")) _service->requestDelivery({});
+                              }));
+}
+
+void PayOffSystem::onPush(std::string_view message, const Value& push) {
+  const std::string orderId = push["data"]["cpid"].asText();
+  if (message != "success") {
+    dispatch(ShowTipEvent(Strings::get("Pay_NotDelivered")));
+    return void(finish(orderId, message, push));
+  }
+  _service->requestDelivery(whileAlive([this, orderId, push](const Response&) {
+    if (!finish(orderId, "success", push)) showDelivered(rewardsOfPush(push));
+    dispatch(Event(EVT_REDPOINT_REFRESH));
+  }));
+}
+
+bool PayOffSystem::finish(const std::string& orderId, std::string_view message, const Value& push) {
+  const Ref<PayOffOrder> order = _orders.getOrder(orderId);
+  if (!order) return false;
+  cancelDelayCall(_patience);
+  _orders.removeOrder(orderId);
+  order->callback(Value::map({{"message", message}, {"response", push}}));
+  return true;
+}
+
+void PayOffSystem::showDelivered(const Value& rewards) {
+  const auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
+  if (!rewards.empty() && scene && !isBattleScene(scene->getViewName())) _developSystem->showRewards(rewards);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/trade/recharge/view/RechargeTab.h"
+
+class TabBtnWidget;
+
+// The recharge screen: {`tabType`: "rechargeShop", "rechargeMC", "rechargeMember", "rechargeVip" or "rechargeOffers",
+// `subIndex`: a VIP level}. Tests find the tab as "main.page".
+class RechargeMainMediator : public QelAreaViewMediator {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+  void resumeWithData(const Value& data) override;
+  void onRemove() override;
+  void refreshRedPoint();
+  // To the diamonds.
+  void onClickRechagre();
+
+ private:
+  void showTab(int number);
+  void closeTab();
+  void refreshTab();
+
+  Inject<RechargeAndVipSystem> _recharge{this};
+  TabBtnWidget* _tabs = nullptr;
+  Ref<RechargeTab> _tab;
+  Value _data;
+};

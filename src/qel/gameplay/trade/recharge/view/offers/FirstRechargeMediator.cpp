@@ -1,0 +1,62 @@
+#include "qel/gameplay/trade/recharge/view/offers/FirstRechargeMediator.h"
+
+#include "qel/assets/rows/GoalListWidget.h"
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/view/RechargeLook.h"
+
+void FirstRechargeMediator::enterWithData(const Value& data) {
+  using enum FirstRechargeCategory;
+  QelPopupViewMediator::enterWithData(data);
+  bindFrame(Strings::get("FirstRecharge_1"));
+  _days = bindWidget<GoalListWidget>("main.days");
+  for (const FirstRechargeCategory category : {kFirst, kOneHundred}) {
+    Node* tab = child(category == kFirst ? "main.tab1" : "main.tab2");
+    RechargeLook::onTap(
+        *this, tab, [this, category] { show(category); }, "Se_Click_Common_Tab");
+    RedPoint::addTo(tab, whileAlive([this, category] { return _recharge->hasFirstRechargeGift(category); }));
+  }
+  const bool isFirstDone = _recharge->getFirstRechargeReachState(kFirst) == FirstRechargeRewardState::kHasGot;
+  show(data["tabType"].asInt(isFirstDone ? 2 : 1) == 2 ? kOneHundred : kFirst);
+}
+
+void FirstRechargeMediator::show(FirstRechargeCategory category) {
+  using enum FirstRechargeRewardState;
+  _category = category;
+  const Value& offer = ConfigReader::requireRecordById("FirstRecharge", static_cast<int>(category));
+  child("main.tab1")->setGray(category != FirstRechargeCategory::kFirst);
+  child("main.tab2")->setGray(category == FirstRechargeCategory::kFirst);
+  RechargeLook::showPortrait(child("main.stage.hero"), offer["Model"].text());
+  setText("main.txt_desc", Strings::get(offer["Desc"].text()));
+
+  std::vector<GoalRow> rows;
+  for (const Value& rewardId : offer["Rewards"].items()) {
+    const int day = static_cast<int>(rows.size()) + 1;
+    const FirstRechargeRewardState state = _recharge->getFirstRechargeDayState(category, day);
+    GoalRow row{.title = Strings::get("FirstRecharge_Day", {{"day", day}}),
+                .rewards = RechargeLook::getContent(rewardId),
+                .isMain = state == kCanGet,
+                .isDone = state == kHasGot};
+    if (state == kCanGet) {
+      row.button = Strings::get("Recharge_Claim");
+      row.onClick = whileAlive([this, day] { claim(day); });
+    } else if (_recharge->getFirstRechargeReachState(category) == kCannot) {
+      row.button = Strings::get("Home_Recharge");
+      row.onClick = whileAlive([this] { RechargeLook::leaveForDiamonds(*this); });
+    } else if (state == kCannot) {
+      row.note = Strings::get("Goal_NotReached");
+    }
+    rows.push_back(row);
+  }
+  _days->refresh(rows);
+}
+
+void FirstRechargeMediator::claim(int day) {
+  _recharge->requestFirstRechargeReward(_category, day, whileAlive([this](const Value& rewards) {
+                                          show(_category);
+                                          dispatch(Event(EVT_REDPOINT_REFRESH));
+                                          RechargeLook::showRewards(*this, rewards);
+                                        }));
+}

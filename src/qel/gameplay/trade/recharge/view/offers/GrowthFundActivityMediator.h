@@ -1,0 +1,32 @@
+#pragma once
+
+#include "qel/gameplay/events/activity/model/ActivityTask.h"
+#include "qel/gameplay/events/activity/view/pages/BaseActivityMediator.h"
+
+class BagSystem;
+class LuaTableView;
+class RechargeAndVipSystem;
+
+// The hub's page of the growth fund.
+class GrowthFundActivityMediator : public BaseActivityMediator {
+ public:
+  static constexpr const char* kLayout = "asset/ui/recharge/fund.csb";
+  void setupView(const Setup& setup) override;
+  void resume() override { showJoining(); }
+
+ private:
+  void showJoining();
+  void fillRow(Node* cell, const ActivityTask& row);
+  // Offers the membership to whoever lacks it.
+  bool requireMember();
+  bool checkPrice();
+  void join();
+  void onClickJoin();
+  void onClickClaim(const std::string& taskId);
+  void onActionDone(const Event& event);
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<RechargeAndVipSystem> _recharge{this};
+  std::vector<Ref<ActivityTask>> _taskList;
+  LuaTableView* _table = nullptr;
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/trade/recharge/offers/TimeLimitGift.h"
+
+class ActivitySystem;
+
+// The time-limited gifts. It closes by itself when nothing is left to buy.
+class TimeLimitGiftMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  void onTouchMaskLayer() override {}
+
+ private:
+  void playEntrance();
+  void slideListIn();
+  void markCell(Node* cell, bool isChosen);
+  void listGifts();
+  void select(const std::string& giftId);
+  Ref<TimeLimitGift> getSelected() const;
+  void showCountdown();
+  void tick();
+  void showContents(const Value& rewards);
+  void askForGifts();
+  void onClickBuy();
+  void onBought();
+  void onActivityClosed(const Event& event);
+  void closeSoldOut();
+
+  Inject<ActivitySystem> _activitySystem{this};
+  Ref<TimePurchaseActivity> _model;
+  // As they are listed.
+  std::vector<Ref<TimeLimitGift>> _giftList;
+  std::string _selectId;
+  // Ticks until it asks again; 0 while no refresh is awaited.
+  int _refreshPatience = 0;
+};

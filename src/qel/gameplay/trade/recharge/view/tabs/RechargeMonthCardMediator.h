@@ -1,0 +1,14 @@
+#pragma once
+
+#include "qel/gameplay/trade/recharge/view/RechargeTab.h"
+
+// The month cards and, beside them, the subscription.
+class RechargeMonthCardMediator : public RechargeTab {
+ public:
+  void refreshView() override;
+
+ private:
+  Node* addCard(const Value& row, std::string_view picture, int64_t msLeft);
+  void addMonthCard(const Value& row);
+  void addSubscription();
+};

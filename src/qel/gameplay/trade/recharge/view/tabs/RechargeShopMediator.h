@@ -1,0 +1,15 @@
+#pragma once
+
+#include "qel/gameplay/trade/recharge/view/RechargeTab.h"
+
+class RechargeVipExpBar;
+
+// The packs of diamonds.
+class RechargeShopMediator : public RechargeTab {
+ public:
+  void setupView(RechargeMainMediator* host, const Value& data) override;
+  void refreshView() override;
+
+ private:
+  RechargeVipExpBar* _vipBar = nullptr;
+};

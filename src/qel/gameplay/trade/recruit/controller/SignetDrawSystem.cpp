@@ -1,0 +1,30 @@
+#include "qel/gameplay/trade/recruit/controller/SignetDrawSystem.h"
+
+#include "qel/base/config/GameConfigs.h"
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/gameplay/heroes/imprint/controller/NewSchoolImprintSystem.h"
+#include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
+#include "qel/gameplay/trade/recruit/service/RecruitService.h"
+
+void SignetDrawSystem::userInject() {
+  _imprintSystem->setSignetDraw({.isOpen = whileAlive([this] { return getSignetDrawIsOpen(); }),
+                                 .hasRedPoint = whileAlive([this] { return hasRedPoint(); })});
+}
+
+bool SignetDrawSystem::getSignetDrawIsOpen() const {
+  return _systemKeeper->isUnlock(DrawRules::kSignets) && !GameConfigs::isOn("closeSchoolImprint");
+}
+
+bool SignetDrawSystem::hasRedPoint() const {
+  return getSignetDrawIsOpen() && _recruitSystem.getPool(RecruitPoolId::kSignetOnce).getRealCostIdAndCount().isFree();
+}
+
+void SignetDrawSystem::requestSignetDraw(std::string_view recruitId) {
+  auto onAnswer = [this, id = Value(recruitId)](const Response& response) {
+    if (response.isSuccess())
+      dispatch(Event(EVT_SIGNET_RECRUIT_SUCC, Value(response.data).set("recruitId", id).set("isAgain", false)));
+    else
+      dispatch(Event(EVT_RECRUIT_FAIL));
+  };
+  _recruitSystem.getService()->requestRecruit(Value::map({{"drawID", recruitId}}), whileAlive(onAnswer), false);
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "qel/gameplay/trade/recruit/events/LimitHeroUpActivity.h"
+#include "qel/gameplay/trade/recruit/view/pages/RecruitPage.h"
+
+class BagSystem;
+class RecruitHeroBatchWidget;
+class SystemKeeper;
+
+// The page of a rate-up: its featured heroes, its draws with their coupon switch, and the way to its boxes.
+class LimitHeroUpMediator : public RecruitPage {
+ public:
+  void updateSSRTimes() override;
+  RecruitPool* findDrawnPool(const Value& result) const override;
+  void doRecruit(RecruitPool& pool) override;
+
+ protected:
+  bool build(const std::string& activityId) override;
+
+ private:
+  void buildScene();
+  void buildBottom();
+  void setupShowList();
+  void decorateBtnPanel(Node* panel, RecruitPool& pool);
+  // That of the first two pools; null for the others.
+  Node* findPanel(const RecruitLimitUpPool& pool) const;
+  bool isBatchRecruitValid() const;
+  bool wouldAsk(const RecruitPool& pool) const;
+  void openTip(RecruitPool& pool);
+
+  void refreshButton();
+  void refreshBtnCost(Node* panel, const RecruitPool& pool);
+  void refreshBoxPercentBar();
+
+  void onClickRecruit(RecruitPool& pool, Node* button, TouchEventType type);
+  void showChooser(Node* button);
+  void onClickBox();
+  void onClickCoupon();
+  void showPreViewView();
+  void onActivityDone(const Event& event);
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
+  Ref<LimitHeroUpActivity> _activity;
+  RecruitHeroBatchWidget* _chooser = nullptr;
+};

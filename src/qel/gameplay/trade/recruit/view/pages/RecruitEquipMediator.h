@@ -1,0 +1,45 @@
+#pragma once
+
+#include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/events/activity/model/PotentialMangerMainViewType.h"
+#include "qel/utils/LeavingScreen.h"
+
+class ActivitySystem;
+class BaseActivity;
+class Clip;
+class RecruitPool;
+class RecruitSystem;
+class TopInfoWidget;
+
+// The capsule machine, for equipment and for signets: {`tabType`: a `PotentialMangerMainViewType`}. While a potential
+// treasure is open, a third tab leads there.
+class RecruitEquipMediator : public QelAreaViewMediator, public LeavingScreen {
+ public:
+  void setupUIViewHierarchy(const Value& data) override;
+  void onClickBack() override;
+
+ private:
+  using Tab = PotentialMangerMainViewType;
+
+  void bindTabs(Tab first);
+  void bindButtons();
+  void showTab(Tab tab);
+  void showBestPrizes(const RecruitPool& pool);
+  void refreshCoupons();
+  const BaseActivity* findTreasure() const;
+  bool isSignets() const { return _tab == Tab::kSignetDraw; }
+  RecruitPool& getSinglePool() const;
+
+  void draw(RecruitPool& pool, bool isAgain);
+  void onDrawn(const Event& event);
+  void showResult(const Value& answer);
+  void unblock() { child("block")->setVisible(false); }
+  void onClickRates();
+
+  Inject<ActivitySystem> _activitySystem{this};
+  Inject<RecruitSystem> _recruitSystem{this};
+  TopInfoWidget* _topInfo = nullptr;
+  Clip* _machine = nullptr;
+  Tab _tab = Tab::kEquipStage;
+  Value _answer;
+};

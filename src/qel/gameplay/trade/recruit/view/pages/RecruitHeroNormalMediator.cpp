@@ -1,0 +1,161 @@
+#include "qel/gameplay/trade/recruit/view/pages/RecruitHeroNormalMediator.h"
+
+#include "qel/assets/Shorthand.h"
+#include "qel/assets/roles/RoleFactory.h"
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/player/develop/DevelopEvents.h"
+#include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
+#include "qel/gameplay/trade/recruit/controller/SignetDrawSystem.h"
+#include "qel/gameplay/trade/recruit/events/PrizeRecruitActivity.h"
+#include "qel/gameplay/trade/recruit/view/parts/DrawButtonsWidget.h"
+#include "qel/gameplay/trade/recruit/view/parts/PosterWidget.h"
+#include "qel/gameplay/trade/recruit/view/parts/RecruitLook.h"
+#include "qel/gameplay/trade/recruit/view/popups/RecruitHeroPreviewMediator.h"
+#include "qel/utils/qelAudio.h"
+#include "qel/utils/toast/ToastEvent.h"
+
+bool RecruitHeroNormalMediator::build(const std::string&) {
+  using namespace RecruitPoolId;
+  const std::string coupon(RecruitBoxType::normal);
+  bindTopBar({"IR_Gold", "IM_GoldDraw", "IR_Diamond", coupon});
+  _poster = bindWidget<PosterWidget>("main.poster");
+  bindCard("main.gold", {kHeroGoldOne, kHeroGold}, "Se_Click_Coin_Draw");
+  bindCard("main.diamond", {kHeroDiamondOnce, kHeroDiamondMulti, kHeroDiamondFifty}, "Se_Click_Diamond_Draw");
+  RecruitLook::fadeInAfter(child("main.gold"), 0.08f);
+  RecruitLook::fadeInAfter(child("main.diamond"), 0.16f);
+  bindBottom();
+  mapEventListener(EVT_RECRUIT_SUCC, &RecruitHeroNormalMediator::onDrawn);
+  mapEventListener(EVT_RECRUIT_FAIL, &RecruitHeroNormalMediator::onDeclined);
+  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &RecruitHeroNormalMediator::refresh);
+  mapEventListener(EVT_REDPOINT_REFRESH, &RecruitHeroNormalMediator::refreshBanner);
+  _recruitSystem->noteCouponsSeen(NORMAL_RECRUIT_HERO_KEY, coupon, "NewRedDot_PartyDiamond");
+  refresh();
+  refreshBanner();
+  return true;
+}
+
+void RecruitHeroNormalMediator::bindCard(std::string_view path, std::initializer_list<std::string_view> poolIds,
+                                         const char* sound) {
+  DrawButtonsWidget::Options options{.onDraw = bind(&RecruitHeroNormalMediator::doRecruit), .sound = sound};
+  for (std::string_view id : poolIds) options.pools.push_back(&_recruitSystem->getPool(id));
+  child(path)->setText("txt_title", options.pools[0]->getName());
+  child(path)->setText("txt_desc", options.pools[0]->getRareDesc());
+  bindWidget<DrawButtonsWidget>(path, options);
+}
+
+void RecruitHeroNormalMediator::bindBottom() {
+  auto onTap = [this](const char* path, Callback<void()> action) {
+    ui::onTap(*this, child(path), std::move(action), "Se_Click_Common_1");
+  };
+  onTap("bottom.btn_box", [this] {
+    dispatch(PopupEvent("recruitHeroBoxView", Value::map({{"costId", RecruitBoxType::normal}})));
+  });
+  onTap("bottom.coupons", bind(&RecruitHeroNormalMediator::onClickCoupons));
+  onTap("bottom.ask", bind(&RecruitHeroNormalMediator::onClickAsk));
+  onTap("bottom.btn_rates", [this] { dispatch(PopupEvent("RecruitPublicityView")); });
+  onTap("bottom.btn_preview",
+        [this] { showDrawPreview(*this, _recruitSystem->getPool(RecruitPoolId::kHeroDiamondOnce)); });
+  onTap("bottom.btn_equip", bind(&RecruitHeroNormalMediator::onClickEquipment));
+  onTap("main.banner", [this] {
+    if (const BaseActivity* event = _activitySystem->getActivityByType(RecruitEventType::kPrize))
+      dispatch(ViewEvent(EVT_PUSH_VIEW, "PrizeLimitRecruitView", {}, Value::map({{"activityId", event->getId()}})));
+  });
+  RedPoint::addTo(child("bottom.btn_box"), [this] { return _recruitSystem->getManager()->hasCanRecevieBox(); });
+  RedPoint::addTo(child("bottom.btn_equip"), [this] {
+    return (_systemKeeper->isUnlock(DrawRules::kEquipment) && _recruitSystem->hasRecruitEquipRedPoint()) ||
+           _recruitSystem->getSignetDrawSystem()->hasRedPoint();
+  });
+  RedPoint::addTo(child("main.banner"), [this] {
+    const BaseActivity* event = _activitySystem->getActivityByType(RecruitEventType::kPrize);
+    return event && event->hasRedPoint();
+  });
+}
+
+// What a draw has changed would give it away before its cards are turned.
+void RecruitHeroNormalMediator::refresh() {
+  if (isDrawing()) return;
+  const RecruitPoolManager& manager = *_recruitSystem->getManager();
+  _poster->refreshView();
+  child("main.discount")->setVisible(_recruitSystem->hasRecruitHeroDiscount());
+  RecruitLook::showChecked(child("bottom.coupons"), manager.getIsUseDiaCoupon());
+  RecruitLook::showChecked(child("bottom.ask"), asksBeforeTopUp());
+  setText("bottom.btn_box.txt_count", std::to_string(manager.getBoxRewardRecruitTimes()));
+  child("bottom.btn_equip")->setGray(!_systemKeeper->isUnlock(DrawRules::kEquipment));
+}
+
+void RecruitHeroNormalMediator::updateSSRTimes() { refresh(); }
+
+void RecruitHeroNormalMediator::refreshBanner() {
+  const auto* event = _activitySystem->getActivityByType<PrizeRecruitActivity>(RecruitEventType::kPrize);
+  child("main.banner")->setVisible(event);
+  if (event)
+    child<Image>("main.banner.head")
+        ->setPicture(RoleFactory::createRolePicPath(RecruitLook::getModelId(event->getHeroId()), RolePicType::kHead));
+}
+
+RecruitPool* RecruitHeroNormalMediator::findDrawnPool(const Value& result) const {
+  return _recruitSystem->getManager()->getRecruitPoolById(result["recruitId"].text());
+}
+
+void RecruitHeroNormalMediator::doRecruit(RecruitPool& pool) {
+  const Value costs = pool.getToppedUpCosts(_recruitSystem->getPriceOptions(pool));
+  const bool isGold = pool.getType() == RecruitPoolType::kGold;
+  const bool asks = costs.size() > 1 && pool.getId() != RecruitPoolId::kHeroDiamondFifty &&
+                    !(isGold ? _recruitSystem->getNoTipGold() : _recruitSystem->getNoTip());
+  if (!asks && !RecruitLook::canPay(*this, costs)) return;
+  setTouchVisible(true);
+  if (!asks) return sendDraw(pool);
+  // The tip for gold sends the draw itself.
+  const Callback<void()> onConfirmed = isGold ? Callback<void()>() : whileAlive([this, &pool] { sendDraw(pool); });
+  _recruitSystem->tryOpenTip(isGold ? RecruitTipType::kFiveGold : RecruitTipType::kTenDiamond,
+                             RecruitLook::makeTipData(pool, onConfirmed, bind(&RecruitHeroNormalMediator::onDeclined)));
+}
+
+void RecruitHeroNormalMediator::sendDraw(const RecruitPool& pool) {
+  if (pool.getType() == RecruitPoolType::kGold) return _recruitSystem->requestRecruit(pool.getId());
+  const std::string& wish = _recruitSystem->getManager()->getPosterHeroId();
+  if (pool.getRealCostIdAndCount().isFree())
+    _recruitSystem->requestFreeDrawDiamond(pool.getId(), false, {}, false, wish);
+  else
+    _recruitSystem->requestRecruit(pool.getId(), false, {}, false, wish);
+}
+
+void RecruitHeroNormalMediator::onDrawn(const Event& event) {
+  constexpr float kGoldSpeed = 1.8f;
+  const std::string_view type = findDrawnPool(event.getData())->getType();
+  // A result screen may have drawn again; another recruit screen may lie over this one.
+  if (!isDrawing() && !getView()->isShown()) return;
+  if (type == RecruitPoolType::kGold) showDraw("recruitHeroGoldResultView", event.getData(), kGoldSpeed);
+  if (type == RecruitPoolType::kDiamond) showDraw("recruitHeroDiamondResultView", event.getData());
+}
+
+void RecruitHeroNormalMediator::onDeclined() {
+  setTouchVisible(false);
+  refresh();
+}
+
+bool RecruitHeroNormalMediator::asksBeforeTopUp() const {
+  return !_recruitSystem->getNoTip() || !_recruitSystem->getNoTipGold();
+}
+
+void RecruitHeroNormalMediator::onClickAsk() {
+  const bool asked = asksBeforeTopUp();
+  _recruitSystem->setNoTip(asked);
+  _recruitSystem->setNoTipGold(asked);
+  refresh();
+}
+
+void RecruitHeroNormalMediator::onClickCoupons() {
+  _recruitSystem->requestIsUseDrawCoupon(!_recruitSystem->getManager()->getIsUseDiaCoupon(),
+                                         RecruitCouponType::kDiamond);
+}
+
+void RecruitHeroNormalMediator::onClickEquipment() {
+  if (const SystemKeeper::Unlock unlock = _systemKeeper->isUnlock(DrawRules::kEquipment); !unlock)
+    dispatch(ShowTipEvent(unlock.tip));
+  else
+    dispatch(ViewEvent(EVT_PUSH_VIEW, "RecruitEquipView"));
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "qel/gameplay/trade/recruit/view/pages/RecruitPage.h"
+
+class PosterWidget;
+class SystemKeeper;
+
+// The page that is always there: the wished hero, draws for gold and for diamonds, and the ways to all the rest.
+class RecruitHeroNormalMediator : public RecruitPage {
+ public:
+  void updateSSRTimes() override;
+  RecruitPool* findDrawnPool(const Value& result) const override;
+  void doRecruit(RecruitPool& pool) override;
+
+ protected:
+  bool build(const std::string& activityId) override;
+
+ private:
+  void bindCard(std::string_view path, std::initializer_list<std::string_view> poolIds, const char* sound);
+  void bindBottom();
+  void refresh();
+  void refreshBanner();
+  void sendDraw(const RecruitPool& pool);
+  void onDrawn(const Event& event);
+  void onDeclined();
+  bool asksBeforeTopUp() const;
+  void onClickAsk();
+  void onClickCoupons();
+  void onClickEquipment();
+
+  Inject<SystemKeeper> _systemKeeper{this};
+  PosterWidget* _poster = nullptr;
+};

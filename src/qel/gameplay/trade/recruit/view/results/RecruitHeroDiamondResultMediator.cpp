@@ -1,0 +1,37 @@
+#include "qel/gameplay/trade/recruit/view/results/RecruitHeroDiamondResultMediator.h"
+
+#include "engine/anim/Clip.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/gameplay/trade/recruit/model/RecruitPool.h"
+#include "qel/gameplay/trade/recruit/view/pages/RecruitPage.h"
+#include "qel/gameplay/trade/recruit/view/results/DrawnCardsWidget.h"
+
+void RecruitHeroDiamondResultMediator::setupUIViewHierarchy(const Value& data) {
+  QelAreaViewMediator::setupUIViewHierarchy(data);
+  _page = WeakRef<RecruitPage>(data["mediator"].asObject<RecruitPage>());
+  _draw = data;
+  _draw.erase("mediator");
+  _cards = bindWidget<DrawnCardsWidget>("main", {.rewards = data["rewards"],
+                                                 .onOk = bind(&RecruitHeroDiamondResultMediator::leave),
+                                                 .onAgain = bind(&RecruitHeroDiamondResultMediator::onClickAgain)});
+  if (const RecruitPool* pool = findPool()) _cards->offerAgain(*pool, pool->getToppedUpCosts());
+  ui::addClip(getView(), "afterglow_choukadonghuaxin", 1)->removeAtEnd();
+}
+
+RecruitPool* RecruitHeroDiamondResultMediator::findPool() const {
+  return _page ? _page->findDrawnPool(_draw) : nullptr;
+}
+
+void RecruitHeroDiamondResultMediator::onClickBack() { _cards->goOn(); }
+
+void RecruitHeroDiamondResultMediator::leave() {
+  if (_page) _page->updateSSRTimes();
+  dismiss();
+}
+
+void RecruitHeroDiamondResultMediator::onClickAgain() {
+  RecruitPool* pool = findPool();
+  const WeakRef<RecruitPage> page = _page;
+  leave();
+  if (pool) page->doRecruit(*pool);
+}

@@ -1,0 +1,134 @@
+// The red and green points of `ShopSystem`.
+
+#include <algorithm>
+
+#include "engine/files/UserDefaults.h"
+#include "foundation/TimeUtil.h"
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/heroes/hero/model/Hero.h"
+#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/gameplay/trade/shop/controller/ShopSystem.h"
+
+namespace {
+
+// The times up to which a shop or position counts as seen, and a reward as looked at; when he did these things.
+constexpr std::string_view kSeenUntil = "redPoint", kLookedAtUntil = "greenPoint";
+constexpr std::string_view kClickedAt = "greenPoint_click", kRefreshedAt = "isPlayerRefresh";
+constexpr std::string_view kSkinSeen = "redPoint2", kSkinShopOpened = "Shop9First_";
+
+}  // namespace
+
+std::string ShopSystem::getMarkKey(std::string_view id, std::string_view kind) const {
+  return std::string(id).append(_developSystem->getPlayer()->getRid()).append(kind);
+}
+
+// A missing one is 0, and so lies before any time.
+int64_t ShopSystem::getMark(std::string_view id, std::string_view kind) const {
+  return UserDefaults::getInt(getMarkKey(id, kind));
+}
+
+void ShopSystem::setMark(std::string_view id, std::string_view kind, int64_t time) {
+  UserDefaults::setInt(getMarkKey(id, kind), time);
+}
+
+std::optional<int64_t> ShopSystem::getOwnRefreshOfToday(std::string_view shopId) const {
+  const int64_t time = getMark(shopId, kRefreshedAt);
+  return time != 0 && TimeUtil::isSameDay(time, getCurSystemTime(), kGameDay) ? std::optional(time) : std::nullopt;
+}
+
+void ShopSystem::noteOwnRefresh(std::string_view shopId) { setMark(shopId, kRefreshedAt, getCurSystemTime()); }
+
+// ---- Red
+
+// Whether a shop is unlocked isn't asked.
+bool ShopSystem::hasRedPoint() {
+  return std::ranges::any_of(ConfigReader::getConfigValue("Shop_ShowSequence").items(), [this](const Value& shopId) {
+    const Value& unlockId = ConfigReader::getDataByNameIdAndKey("Shop", shopId, "UnlockSystem");
+    const bool isOff = std::ranges::any_of(_tabShopGameConfigSwitch, [&](const ShopConfig::Switch& one) {
+      return one.hidesRedPoint && one.unlockId == unlockId.text();
+    });
+    return !isOff && _systemKeeper->canShow(unlockId) && hasRedPointByShopId(shopId.text());
+  });
+}
+
+// The house in the club's yard speaks for its own shop only.
+void ShopSystem::describeEntry(std::string_view entryId, EntryState& state) {
+  if (entryId == "clubShop") state.hasRedPoint = hasRedPointByShopId(ShopType::kClub);
+}
+
+bool ShopSystem::hasRedPointByShopId(std::string_view shopId) const {
+  const ShopGroup* group = getShopGroupById(shopId);
+  if (!group) return false;
+  return std::ranges::any_of(group->getGoodsList(), [this](const auto& goods) { return goodsHasRedPoint(*goods); }) ||
+         shopHasRedPoint(shopId);
+}
+
+bool ShopSystem::shopHasRedPoint(std::string_view shopId) const {
+  const ShopGroup* group = getShopGroupById(shopId);
+  if (!group) return false;
+  if (group->getResetMode() == "NONE") return shopId == ShopType::kSkin && !getSkinShopFirstRed();
+  return getMark(shopId, kSeenUntil) < getOwnRefreshOfToday(shopId).value_or(getCurSystemTime());
+}
+
+bool ShopSystem::goodsHasRedPoint(const ShopGoods& goods) const {
+  return goods.isResetGood() && goods.hasOwnTime() && getMark(goods.getPositionId(), kSeenUntil) < getCurSystemTime();
+}
+
+void ShopSystem::setRedPointData(std::string_view shopId, std::optional<int64_t> time) {
+  if (const auto next = getNextRefreshTime(shopId)) setMark(shopId, kSeenUntil, time.value_or(*next));
+  if (const ShopGroup* group = getShopGroupById(shopId))
+    for (const Ref<ShopGoods>& goods : group->getGoodsList())
+      setMark(goods->getPositionId(), kSeenUntil, goods->getUpdateTime());
+  dispatch(Event(EVT_REDPOINT_REFRESH));
+}
+
+// ---- Green
+
+bool ShopSystem::goodsHasGreenPoint(const ShopGoods& goods) const {
+  const int64_t seen = getMark(goods.getRewardId(), kLookedAtUntil), now = getCurSystemTime();
+  if (goods.isResetGood() || goods.hasOwnTime()) return seen < now;
+  if (seen == 0) return true;
+  if (!getNextRefreshTime(goods.getShopId())) return false;
+  if (getMark(goods.getShopId(), kSeenUntil) == 0) return true;
+  const auto ownRefresh = getOwnRefreshOfToday(goods.getShopId());
+  return ownRefresh ? getMark(goods.getRewardId(), kClickedAt) < *ownRefresh : seen < now;
+}
+
+void ShopSystem::setGreenPointData(const ShopGoods& goods) {
+  const std::string rewardId = goods.getRewardId();
+  if (goods.isResetGood() || goods.hasOwnTime()) return setMark(rewardId, kLookedAtUntil, goods.getUpdateTime());
+  setMark(rewardId, kLookedAtUntil, getNextRefreshTime(goods.getShopId()).value_or(getCurSystemTime()));
+  setMark(rewardId, kClickedAt, getCurSystemTime());
+}
+
+bool ShopSystem::hasGreenPointOld(const ShopGoods& goods) const {
+  if (goods.getStock() == 0) return false;
+  const std::string_view itemId = goods.getRewardInfo()["code"].text();
+  const int64_t held = _developSystem->getBagSystem()->getItemCount(itemId);
+  const auto team = _developSystem->getTeamBook()->activeTeam(TeamType::kMain);
+  for (int position = 1; position <= 9; ++position) {
+    const Hero* hero = team->getMemberHero(position);
+    if (!hero) continue;
+    for (const Value& cost : hero->getQualityConfig()["CostItem"].items())
+      if (cost["id"].text() == itemId && held < cost["amount"].asInt()) return true;
+  }
+  return false;
+}
+
+// ---- Skins
+
+bool ShopSystem::getSkinGoodsHasRedPoint(std::string_view positionId) const {
+  return !UserDefaults::getFlag(getMarkKey(positionId, kSkinSeen));
+}
+
+void ShopSystem::setSkinGoodsHasRedPoint(std::string_view positionId) {
+  UserDefaults::setFlag(getMarkKey(positionId, kSkinSeen), true);
+}
+
+bool ShopSystem::getSkinShopFirstRed() const { return UserDefaults::getFlag(getMarkKey(kSkinShopOpened, "")); }
+
+void ShopSystem::setSkinShopFirstRed() { UserDefaults::setFlag(getMarkKey(kSkinShopOpened, ""), true); }

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/trade/shop/mintage/MintageActivity.h"
+
+class ActivitySystem;
+class CostLineWidget;
+class DevelopSystem;
+class LuaTableView;
+
+// What lies in the cart, and what it costs together: {`activity`}.
+class MintageShoppingCartMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void refreshView();
+  void fillRow(Node* row, int index);
+  void change(const std::string& goodsId, MintageRules::CartChange change);
+  void onClickBuyAll();
+
+  Inject<ActivitySystem> _activitySystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+
+  Ref<MintageActivity> _activity;
+  MintageActivity::GoodsList _rows;
+  LuaTableView* _table = nullptr;
+  CostLineWidget* _total = nullptr;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/shared/entries/EntryKeeper.h"
+#include "qel/gameplay/trade/shop/mintage/MintageActivity.h"
+
+// Keeps the mint's bubble on the home screen.
+class MintageSystem : public Actor, public EntryKeeper {
+ public:
+  void describeEntry(std::string_view, EntryState& state) override {
+    const auto* mint = _activitySystem->getActivityByType<MintageActivity>("MINTAGE");
+    state.isShown = mint && mint->isShowHomeBubble();
+  }
+
+ private:
+  Inject<ActivitySystem> _activitySystem{this};
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/trade/shop/supply/SupplyRecord.h"
+
+class ButtonWidget;
+class DevelopSystem;
+class LuaTableView;
+class QelSupplySystem;
+
+// What the player has missed, a card for each resource with its free and its paid way: {`closeFunc`}.
+class QelSupplyMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+  void onTouchMaskLayer() override {}
+  void didFinishExitTransition(ViewTransitionType transition) override;
+
+ private:
+  void showCountdown();
+  void refreshList();
+  void refreshOneKeyPanel();
+  void fillCard(Node* card, int index);
+  void showResource(Node* card, const Value& resource, const SupplyRecord& supply);
+  int64_t getTotalCost() const;
+  bool canPay(int64_t diamonds) const;
+
+  void onClickWay(const std::string& resourceId, StageGetType way);
+  void onClickOneKey();
+  void onClickCheckBox();
+  void onClickBack();
+  void onTaken(const Value& answer);
+  void leave() { close(); }
+
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<QelSupplySystem> _supplySystem{this};
+
+  Value _closeFunc;
+  // The records of "ResourceRecovery" that the offer holds.
+  std::vector<Value> _rows;
+  bool _isGetAll = false;
+  LuaTableView* _table = nullptr;
+  ButtonWidget* _oneKeyButton = nullptr;
+};

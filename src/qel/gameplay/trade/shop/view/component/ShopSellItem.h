@@ -1,0 +1,20 @@
+#pragma once
+
+#include "qel/gameplay/player/bag/model/Bag.h"
+
+class Node;
+
+// A row of the sell popup.
+class ShopSellItem {
+ public:
+  // Draws it.
+  void setInfo(BagEntry entry, Node* row);
+  Node* getView() const { return _row; }
+
+ private:
+  void showCount();
+  void showIcon();
+
+  BagEntry _entry;
+  Node* _row = nullptr;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/trade/shop/model/ShopGroup.h"
+
+class BagSystem;
+class ShopSystem;
+
+// New goods for diamonds? Its data is the `ShopGroup`. It closes when new goods come, also by themselves.
+class ShopRefreshMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
+ private:
+  void onClickOk();
+  void leave() { close(); }
+
+  Inject<BagSystem> _bagSystem{this};
+  Inject<ShopSystem> _shopSystem{this};
+
+  Ref<ShopGroup> _group;
+};

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/player/setting/controller/SettingSystem.h"
+#include "server/features/campaign/stage/Campaign.h"
+#include "tests/qel/gameplay/lobby/guide/GuideTest.h"
+
+// A game constant has another value while this lives.
+class ChangedConstant {
+ public:
+  ChangedConstant(std::string_view name, Value value)
+      : _constant(const_cast<Value&>(ConfigReader::getConfigValue(name))),
+        _before(std::exchange(_constant, std::move(value))) {}
+  ~ChangedConstant() { _constant = _before; }
+
+ private:
+  Value& _constant;
+  const Value _before;
+};
+
+// A player on the campaign's map. Points and their elements are found by their ids: "M01P02", "M01P04_box".
+class CampaignTest : public GuideTest {
+ protected:
+  using GuideTest::GuideTest;
+
+  StageSystem& stages() { return system<StageSystem>(); }
+
+  // As if he had come so far on an earlier day.
+  void startAfter(std::string_view pointId, int stars = 3) {
+    server->perform([&] { Campaign::passUpTo(player(), pointId, stars); });
+    logInAgain();
+  }
+  void openMap(std::initializer_list<Value::Entry> data = {}) {
+    open("stageView", Value::map(data));
+    step(0.5);
+  }
+  void tapPoint(const std::string& pointId) {
+    tap(pointId + ".point_click_panel");
+    step(0.5);
+  }
+  void playAutomatically(const char* speed = "S3") {
+    system<SettingSystem>().getSettingModel()->setBattleSetting(SettingBattleTypes::kNormalStage, speed, true);
+  }
+  // Skips the stories on the way. A battle may take longer than any answer of the server.
+  bool watchUntil(std::string_view view) {
+    const auto hasCome = [=, this] {
+      director().getStoryAgent().skip();
+      return topView() == view && !director().getStoryAgent().isRunning();
+    };
+    for (int i = 0; i < 6; ++i)
+      if (playUntil(hasCome)) return true;
+    return false;
+  }
+  void leaveWinScreen() {
+    ASSERT_TRUE(watchUntil("StageWinView"));
+    step(3.5);
+    StageProbe::tapAt({40, 420});
+  }
+  void closeRewards() {
+    ASSERT_TRUE(watchUntil("getRewardView"));
+    step(2);
+    StageProbe::tapAt({40, 420});
+    waitUntilAtRest();
+  }
+};

@@ -1,0 +1,133 @@
+#include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/guide/BattleGuideWidget.h"
+#include "qel/gameplay/campaign/stage/view/map/StageMediator.h"
+#include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
+
+// Plays as somebody who knows nothing: he taps what a guide lights, and else goes for the next point.
+class NewcomerTest : public CampaignTest {
+ protected:
+  void takeAStep() {
+    if (director().getStoryAgent().isRunning()) return director().getStoryAgent().skip();
+    if (findLight()) return tapTheLight();
+    const std::string view = topView();
+    if (view == "battlePlayer") return fightOn();
+    if (view == "stagePointDetailView") return tapIfFree("main.challenge_btn");
+    if (view == "StageHeroPresentView" && stages().hasPresentRed(StageType::kMain)) return tapIfFree("main.btn_go");
+    if (scene().getPopupViewAtIndex(-1)) return StageProbe::tapAt({40, 420});
+    if (guides().isLeading()) return;
+    if (view == "stageView") return goOnOnMap();
+    if (view == "homeView") return tapIfFree("stage_btn");
+    if (view != "loadingView") pressBack();
+  }
+
+  void takeAStepAndWait() {
+    takeAStep();
+    step(0.4);
+    waitForServer();
+  }
+
+  void tapTheLight() {
+    takePicture(StringFormat("newcomer-{:02}", ++lights));
+    tapLight();
+  }
+
+  void tapIfFree(const std::string& path) {
+    const Rect box = node(path).getWorldBox();
+    if (canReach(path)) StageProbe::tapAt({box.x + box.width / 2, box.y + box.height / 2});
+  }
+
+  // He does what a lesson asks, and leaves the rest to the automatic player.
+  void fightOn() {
+    if (Node* lesson = scene().getView()->findDescendant("battle_guide")) return followLesson(*lesson);
+    auto& battle = dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView()));
+    if (battle.isAuto()) return step(2);
+    if (node("left.btn_auto").isShown()) tapIfFree("left.btn_auto");
+  }
+
+  void followLesson(Node& lesson) {
+    const auto* light = dynamic_cast<BattleGuideWidget*>(&lesson);
+    const Node* button = lesson.findDescendant("btn_sure");
+    const Rect box = light ? light->getTarget() : button ? button->getWorldBox() : Rect{0, 0, 1136, 640};
+    const Vec2 middle{box.x + box.width / 2, box.y + box.height / 2};
+    StageProbe::drag(middle, middle + Vec2{0, 11}, 0.1);
+  }
+
+  void goOnOnMap() {
+    const BaseStagePoint& next = *stages().getStage(StageType::kMain)->getNextPoint();
+    const int mapIndex = next.getOwner()->getIndex();
+    if (getMapScreen().getCurStageType() != StageType::kMain) return tapIfFree("tab_1");
+    if (getMapScreen().getMapIndex() != mapIndex)
+      return tapIfFree(getMapScreen().getMapIndex() < mapIndex ? "right_arrow_btn" : "left_arrow_btn");
+    if (stages().isShowOneKeyButton(StageType::kMain, mapIndex)) return tapIfFree("btn_onekey");
+    const Rect box = getMapScreen().getView()->findDescendant(next.getId())->getWorldBox();
+    StageProbe::tapAt({box.x + box.width / 2, box.y + box.height / 2});
+  }
+
+  StageMediator& getMapScreen() { return dynamic_cast<StageMediator&>(*scene().getViewMediator(scene().getTopView())); }
+  bool isOnThirdMap() { return topView() == "stageView" && getMapScreen().getMapIndex() == 3; }
+
+  int lights = 0;
+};
+
+TEST_F(NewcomerTest, IsLedThroughTheFirstMapsAndArrivesOnTheThird) {
+  allowGuides();
+  open("GuideEnterView");
+  tapAndWait("main.btn_fight");
+  for (int steps = 0; steps < 1500 && !isOnThirdMap(); ++steps) takeAStepAndWait();
+  ASSERT_TRUE(isOnThirdMap()) << "stuck on " << topView() << " after " << lights << " lights, before "
+                              << stages().getStage(StageType::kMain)->getNextPoint()->getId();
+  takePicture("newcomer-arrived");
+  EXPECT_TRUE(guides().isSaved("chapterOneGuide_2"));
+  const Value heroes = player().get("develop.heroes");
+  EXPECT_TRUE(heroes.has("H006")) << "composed from the first box";
+  EXPECT_TRUE(heroes.has("H008")) << "the first present";
+  EXPECT_LE(server.countAsked(10402), 10) << "nine points, and he may lose once";
+}
+
+TEST_F(NewcomerTest, IsStillLedAfterADefeat) {
+  startAfter("M01P01");
+  playAutomatically();
+  allowGuides();
+  for (int steps = 0; steps < 100 && topView() != "battlePlayer"; ++steps) takeAStepAndWait();
+  // A result that he can't pay for is refused, and shown as a defeat.
+  player().set("bag.items.IR_Power.count", 0);
+  ASSERT_TRUE(watchUntil("NewStageLoseView"));
+  player().set("bag.items.IR_Power.count", 60);
+  tap("main.btn_continue");
+  for (int steps = 0; steps < 400 && !stages().isPassed("M02P01"); ++steps) takeAStepAndWait();
+  EXPECT_TRUE(stages().isPassed("M02P01")) << topView();
+  EXPECT_TRUE(player().get("develop.heroes").has("H006")) << "the guide has shown him how";
+}
+
+TEST_F(NewcomerTest, IsShownLevelsAndTheEliteStageWhenHeComesHome) {
+  server->perform([this] { player().set("level", 4); });
+  startAfter("M02P03");
+  ask(10407, Value::map({{"mapId", "M01"}, {"pointId", "M01P04"}}));
+  logInAgain();
+  playAutomatically();
+  for (const char* guide : {"strengthLevelGuide", "eliteStageGuide"}) {
+    allowGuides();
+    step(1);
+    for (int steps = 0; steps < 500 && guides().getCurrentScriptCtx(); ++steps) takeAStepAndWait();
+    ASSERT_TRUE(guides().isSaved(guide) && !guides().getCurrentScriptCtx()) << guide << " is stuck on " << topView();
+    logInAgain();
+  }
+}
+
+// He quits after so many lights on the way from the first box, over the new hero and the evolution, to the second map.
+class QuittingNewcomerTest : public NewcomerTest, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Lights, QuittingNewcomerTest, testing::Range(1, 12));
+
+TEST_P(QuittingNewcomerTest, IsLedOnToHisNextFight) {
+  server->perform([this] { player().set("level", 3); });
+  startAfter("M01P04");
+  allowGuides();
+  for (int steps = 0; steps < 100 && lights < GetParam(); ++steps) takeAStepAndWait();
+  ASSERT_EQ(lights, GetParam()) << topView();
+  logInAgain();
+  allowGuides();
+  step(1);
+  for (int steps = 0; steps < 100 && topView() != "battlePlayer"; ++steps) takeAStepAndWait();
+  EXPECT_EQ(topView(), "battlePlayer");
+  EXPECT_TRUE(player().get("develop.heroes").has("H006"));
+}

@@ -1,0 +1,341 @@
+#include <gmock/gmock.h>
+
+#include "foundation/Json.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
+#include "qel/utils/links/UrlEntryManage.h"
+#include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
+
+// The veteran stands before the last point of the third map, with all its boxes still to open.
+class StageMapTest : public CampaignTest {
+ protected:
+  StageMapTest() : CampaignTest(kVeteran) {}
+  std::string shownMap() const { return text("title_text1"); }
+};
+
+TEST_F(StageMapTest, ArrowsAndSwipesTurnThePages) {
+  openMap();
+  takePicture("stage-map-3");
+  EXPECT_EQ(shownMap(), "03");
+  tap("left_arrow_btn");
+  step(1);
+  takePicture("stage-map-2");
+  EXPECT_EQ(text("Text_star"), "15/15");
+  EXPECT_FALSE(isShown("btn_onekey"));
+  StageProbe::drag({300, 130}, {1000, 130});
+  step(1);
+  EXPECT_EQ(shownMap(), "01");
+  EXPECT_FALSE(isShown("left_arrow_btn"));
+}
+
+TEST_F(StageMapTest, StarBoxesOpenOneByOneOrAllAtOnce) {
+  openMap();
+  tap("box.box3.box_rect");
+  EXPECT_EQ(text("desc_text"), "Collect 18 stars on this map to open it.");
+  pressBack();
+  const int64_t gold = count("IR_Gold"), diamonds = count("IR_Diamond");
+  tapAndWait("box.box1.box_rect");
+  closeRewards();
+  EXPECT_EQ(count("IR_Gold"), gold + 4000);
+  EXPECT_TRUE(isShown("box.box1.box_rect.opened"));
+  tapAndWait("btn_onekey");
+  closeRewards();
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 40);
+  EXPECT_FALSE(isShown("btn_onekey"));
+}
+
+TEST_F(StageMapTest, ARunBoxIsChasedToItsEndThroughAnotherBox) {
+  openMap();
+  const int64_t diamonds = count("IR_Diamond");
+  tap("M03P01_box.box");
+  tapAndWait("main.btn_receive");
+  closeRewards();
+  step(1);
+  takePicture("stage-run-box");
+  step(2);
+  tapAndWait("M03P03_runBox.box_2");
+  closeRewards();
+  step(3);
+  // It hides in the trap box, which has to be emptied first.
+  tap("M03P05_box.box");
+  tapAndWait("main.btn_receive");
+  closeRewards();
+  EXPECT_TRUE(isShown("M03P05_box.box.box_anim_rect.ready"));
+  tapAndWait("M03P05_box.box");
+  closeRewards();
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 40);
+  EXPECT_TRUE(isShown("M03P05_box.box.box_anim_rect.opened"));
+}
+
+TEST_F(StageMapTest, ATimesBoxGivesInToWhoeverKeepsTapping) {
+  openMap();
+  const int64_t diamonds = count("IR_Diamond");
+  tap("M03P04_box.box");
+  tapAndWait("main.btn_receive");
+  closeRewards();
+  tapAndWait("M03P04_box.box");
+  tapAndWait("M03P04_box.box");
+  EXPECT_EQ(server.countAsked(10408), 1) << "the second came too soon";
+  EXPECT_EQ(text("qipao.talk"), "I'm empty. Honestly.");
+  for (int taps = 0; taps < 6 && topView() == "stageView"; ++taps) {
+    tapAndWait("M03P04_box.box");
+    step(2.5);
+    waitForServer();
+  }
+  closeRewards();
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 30);
+}
+
+TEST_F(StageMapTest, TheOtherElementsAnswerTheirTaps) {
+  startAfter("M03P06");
+  openMap({{"mapId", "M03"}});
+  takePicture("stage-map-3-passed");
+  const int64_t gold = count("IR_Gold");
+  tapAndWait("M03P02_box.box");
+  EXPECT_EQ(topView(), "stageView");
+  EXPECT_EQ(count("IR_Gold"), gold + 2000);
+  tapAndWait("M03P02_box.box");
+  EXPECT_EQ(toast(), "Nothing more springs out of it.");
+
+  tapAndWait("M03P06_box.click_panel");
+  closeRewards();
+  EXPECT_FALSE(isShown("M03P06_box"));
+
+  tap("M03P03_box.hero");
+  tap("choice1");
+  step(1.5);
+  takePicture("stage-question");
+  EXPECT_FALSE(node("choice2").isTouchEnabled());
+  step(3);
+  EXPECT_FALSE(isShown("choice1.false"));
+  tap("choice2");
+  step(5);
+  EXPECT_TRUE(isShown("choice2.true"));
+  EXPECT_EQ(text("Node_answer.answer"), "Correct. How irritating.");
+}
+
+TEST_F(StageMapTest, DiamondsShowOneAfterTheOther) {
+  openMap();
+  const int64_t diamonds = count("IR_Diamond");
+  Node& page = *node("M03P01").getParent()->getParent()->getParent();
+  EXPECT_FALSE(page.child("diamond.diamond1")->isVisible());
+  StageProbe::tap(*page.child("touchpoint"));
+  for (int i = 1; i <= 12; ++i) {
+    step(1);
+    StageProbe::tap(*page.child(StringFormat("diamond.diamond{}", i)));
+    waitForServer();
+  }
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 24);
+  EXPECT_EQ(ask(10411, Value::map({{"mapId", "M03"}})).resCode, GS_TAKEN_ALREADY);
+}
+
+TEST_F(StageMapTest, ASweepGoesAsFarAsTheEnergy) {
+  server->perform([this] { player().set("bag.items.IR_Power.count", 20); });
+  logInAgain();
+  openMap({{"pointId", "M02P01"}});
+  const int64_t weights = count("IM_Weights");
+  tapAndWait("main.wipe1_btn");
+  step(1);
+  EXPECT_EQ(count("IR_Power"), 2);
+  EXPECT_EQ(text("main.list.2.txt_title"), "Sweep 3");
+  EXPECT_THAT(text("main.txt_target"), testing::HasSubstr(StringFormat("+{},", count("IM_Weights") - weights)));
+}
+
+TEST_F(StageMapTest, EliteChallengesRunOutAndComeBackTheNextDay) {
+  tap("entries.elite");
+  step(1);
+  takePicture("stage-map-elite");
+  tap("top.btn_wipe");
+  tapAndWait("main.btn_sweep");
+  EXPECT_EQ(topView(), "mainStageWipeView");
+  pressBack();
+  EXPECT_EQ(text("main.list.1.txt_left"), "Today 0/3");
+  pressBack();
+  tapPoint("EM01P01");
+  takePicture("stage-elite-point");
+  tapAndWait("main.challenge_btn");
+  EXPECT_EQ(toast(), "No challenges left there today.");
+  server->shiftClock(86400);
+  logInAgain();
+  EXPECT_EQ(stages().getPointById("EM01P01")->getChallengeTimes(), 3);
+}
+
+TEST_F(StageMapTest, AReplayLeadsBackToItsLeaderboard) {
+  openMap({{"pointId", "M02P02"}});
+  tapAndWait("main.btn_rank");
+  waitForServer();
+  tapAndWait("main.page.list.0.btn_row");
+  ASSERT_TRUE(watchUntil("loadingView") || topView() == "battlePlayer");
+  step(3);
+  StageProbe::tapAt({568, 320});
+  ASSERT_TRUE(watchUntil("StageRecordResultView"));
+  step(1);
+  StageProbe::tapAt({568, 180});  // on "Tap to go on"
+  ASSERT_TRUE(watchUntil("StagePointRankView"));
+  pressBack();
+  EXPECT_EQ(text("main.Panel_title.Title1"), "2-2");
+}
+
+TEST_F(StageMapTest, TheHiddenPointShowsItsOwnRewardsAndNoSweeps) {
+  openMap({{"mapIndex", 2}});
+  tapPoint("M02H01");
+  takePicture("stage-hidden-point");
+  EXPECT_TRUE(isShown("main.hidepanel"));
+  EXPECT_FALSE(isShown("main.wipe1_btn"));
+}
+
+// ---- arriving
+
+class StageEntryTest : public CampaignTest {};
+
+TEST_F(StageEntryTest, ChoosesItsMap) {
+  struct Case {
+    const char *name, *data, *map, *popup, *toast = "";
+  };
+  server->perform([this] { player().set("level", 2); });
+  startAfter("M02P02");
+  ask(10407, Value::map({{"mapId", "M01"}, {"pointId", "M01P04"}}));
+  logInAgain();
+  for (const Case& entry : std::initializer_list<Case>{
+           {"the last open one", "{}", "02", "stageView"},
+           {"by its index", R"({"mapIndex":1})", "01", "stageView"},
+           {"an index beyond", R"({"mapIndex":9})", "02", "stageView"},
+           {"a point's", R"({"pointId":"M01P02"})", "01", "stagePointDetailView"},
+           {"the map over the point", R"({"pointId":"M01P02","mapId":"M02"})", "02", "stagePointDetailView"},
+           {"unknown ids", R"({"pointId":"X","mapId":"Y","stageType":77})", "02", "stageView"},
+           {"a locked point", R"({"pointId":"M02P05"})", "02", "stageView", "Win \"Crates and cranes\" first."},
+           {"a locked map", R"({"mapId":"M03"})", "02", "stageView", "Clear \"Three Keys\" first."},
+           {"a locked stage", R"({"mapId":"EM01"})", "02", "stageView", "Reach level 3 to unlock this."},
+       }) {
+    SCOPED_TRACE(entry.name);
+    open("stageView", parseJson(entry.data));
+    EXPECT_EQ(topView(), entry.popup);
+    EXPECT_EQ(text("title_text1"), entry.map);
+    EXPECT_EQ(toast(), entry.toast);
+    while (topView() != "homeView") pressBack();
+    step(4);
+  }
+  const UrlEntryManage::Link link =
+      UrlEntryManage::resolveUrlWithUserData("view://stageView?viewType=push&pointId=M03P01");
+  EXPECT_FALSE(link.entry->checkEnabled(stages(), link.params));
+}
+
+TEST_F(StageEntryTest, APassedMapIsCelebratedOnceAndTheNextAnnounced) {
+  server->perform([this] { player().set("level", 4); });
+  startAfter("M02P04");
+  server->perform([this] { Campaign::passUpTo(player(), "M02P05"); });
+  stages().requestOpenPointBox("M01", "M01P04");
+  waitForServer();
+  logInAgain();  // what is owed outlasts it
+
+  openMap();
+  EXPECT_EQ(text("title_text1"), "02");
+  step(1.8);
+  takePicture("stage-all-pass");
+  EXPECT_EQ(Stage::findTouchTarget({1092, 330})->getName(), "all_pass");
+  step(3);
+  EXPECT_FALSE(stages().hasAllPassAnim(StageType::kMain, 2));
+  EXPECT_TRUE(isShown("right_arrow_btn.hand"));
+  takePicture("stage-hand");
+  tap("right_arrow_btn");
+  step(1.2);
+  takePicture("stage-new-map");
+  EXPECT_EQ(text("Text_name"), "Front-Page News");
+  tap("left_arrow_btn");
+  step(3);
+  EXPECT_FALSE(stages().hasNewMapAnim(StageType::kMain, 3)) << "although he paged on meanwhile";
+}
+
+TEST_F(StageEntryTest, ACelebrationWhosePageIsBuiltAnewStillEnds) {
+  startAfter("M01P03");
+  server->perform([this] { Campaign::passUpTo(player(), "M01P04"); });
+  stages().requestOpenPointBox("M01", "M01P04");
+  waitForServer();
+  logInAgain();
+  open("stageView");
+  ASSERT_TRUE(node("stageView").findDescendant("all_pass"));
+  open("StrengthenView");
+  pressBack();
+  step(10);
+  EXPECT_FALSE(node("stageView").findDescendant("all_pass"));
+  EXPECT_FALSE(stages().hasAllPassAnim(StageType::kMain, 1));
+}
+
+TEST_F(StageEntryTest, APromptOffersOnlyWhatThePlayerCanUse) {
+  server->perform([this] { player().set("level", 20); });
+  const std::pair<const char*, const char*> kCases[] = {
+      {"FIRSTCHARGE100", "stageView"},        {"DAILYFIRSTCHARGE", "stageView"}, {"MONTHCARD", "rechargeMainView"},
+      {"DAILYPURCHASE", "ActivityView"},      {"MEMBER", "rechargeMainView"},    {"GROWFUND", "ActivityView"},
+      {"BATTLEVALUERANK", "BattleValueView"}, {"NO_SUCH_KIND", "stageView"},
+  };
+  startAfter("M01P02");
+  for (const auto& [kind, view] : kCases) {
+    const ChangedConstant prompts("StagePunchFace", Value::map({{"M01P02", kind}}));
+    system<CustomDataSystem>().setValue(PrefixType::kGlobal, "stage_recharge_M01P02", false, true);
+    openMap();
+    waitForServer();
+    EXPECT_EQ(topView(), view) << kind;
+    while (topView() != "homeView") pressBack();
+  }
+}
+
+TEST_F(StageEntryTest, APromptComesOnce) {
+  server->perform([this] { player().set("level", 4); });
+  startAfter("M02P04");
+  for (const char* view : {"FirstRechargeView", "stageView"}) {
+    openMap();
+    EXPECT_EQ(topView(), view);
+    while (topView() != "homeView") pressBack();
+  }
+}
+
+TEST_F(StageEntryTest, PresentsFollowEachOtherAndThenTheirEntryGoes) {
+  server->perform([this] { player().set("level", 4); });
+  startAfter("M03P06");
+  openMap();
+  for (const char* hero : {"Yuna", "Piet"}) {
+    tap("btn_present");
+    EXPECT_EQ(text("main.txt_name"), hero);
+    tapAndWait("main.btn_go");
+    for (int i = 0; i < 5 && topView() != "stageView"; ++i) step(2), pressBack();
+  }
+  EXPECT_TRUE(player().get("develop.heroes").has("H007"));
+  EXPECT_FALSE(isShown("btn_present"));
+}
+
+TEST_F(StageEntryTest, AnUnknownMapDoesntKeepTheOthersFromTheirChanges) {
+  expectError("MainStage:sync: mapId unexist : M99");
+  stages().syncDiff("player.stages", parseJson(R"({"1":{"stageMaps":{"M99":{},
+      "M01":{"points":{"X":{"stars":1},"M01P01":{"stars":2},"M01P02":{"stars":2}},"starRewards":[8]}}}})"));
+  const BaseStageMap& map = *stages().getMapById("M01");
+  EXPECT_TRUE(stages().isPassed("M01P02"));
+  EXPECT_EQ(map.getMapBoxData()[0].boxState, StageBoxState::kCanReceive);
+  EXPECT_EQ(map.getMapBoxData()[0].lastState, StageBoxState::kCannotReceive);
+  stages().syncDiff("player.stages", parseJson(R"({"1":{"stageMaps":{"M01":{}}}})"));
+  EXPECT_EQ(map.getMapBoxData()[1].boxState, StageBoxState::kHasReceived) << "for good";
+}
+
+TEST_F(StageMapTest, OverTheWeekendAPointWearsItsBadgeAndDropsTwice) {
+  openMap({{"pointId", "M02P01"}});
+  const Node* badge = node("main").findDescendant("double_badge");
+  ASSERT_TRUE(badge && badge->isVisible());
+  const int64_t weights = count("IM_Weights"), energy = count("IR_Power");
+  tapAndWait("main.wipe1_btn");
+  const int64_t sweeps = (energy - count("IR_Power")) / 6;
+  ASSERT_GT(sweeps, 0);
+  // Two always fall here.
+  EXPECT_GE(count("IM_Weights") - weights, 2 * 2 * sweeps);
+}
+
+TEST_F(StageMapTest, JasperSaysWhatHasNotBeenHeardYet) {
+  startAfter("M03P01");
+  openMap();
+  story::StoryAgent& stories = director().getStoryAgent();
+  for (const char* remark : {"heizi", "heizi_2"}) {
+    EXPECT_FALSE(stories.isSaved(remark));
+    tap("page_view.2.main.heckler");
+    step(1);
+    stories.skip();
+    step(1);
+    EXPECT_TRUE(stories.isSaved(remark));
+  }
+}

@@ -1,0 +1,46 @@
+#include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessPvpSystem.h"
+#include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessRTPVPController.h"
+#include "tests/qel/gameplay/lobby/guide/GuideTest.h"
+
+namespace {
+
+class AutoChessGuideTest : public GuideTest {
+ protected:
+  AutoChessGuideTest() : GuideTest(kVeteran) {}
+
+  void forget(const std::string& guide) {
+    server->perform([&] { player().erase({"customData", "guide#" + guide}); });
+    logInAgain();
+    allowGuides();
+  }
+  void followLights(int count) {
+    for (int light = 1; light <= count; ++light) {
+      ASSERT_TRUE(playUntil([this] { return findLight() != nullptr; })) << "light " << light << "\n" << screen();
+      step(0.5);
+      takePicture(std::string(testing::UnitTest::GetInstance()->current_test_info()->name()) + std::to_string(light));
+      tapLight();
+      waitForServer();
+      step(0.1);
+    }
+  }
+};
+
+}  // namespace
+
+TEST_F(AutoChessGuideTest, LeadsThroughThePicturesIntoARun) {
+  forget("autoChessGuide");
+  followLights(6);
+  EXPECT_EQ(topView(), "BattleChessReadyView");
+  EXPECT_TRUE(playUntil([this] { return guides().isSaved("autoChessGuide"); }));
+}
+
+TEST_F(AutoChessGuideTest, ShowsTheFirstMovesOfAMatch) {
+  forget("battleChessPvp");
+  system<BattleChessPvpSystem>().setPopupNewSeasonView();
+  open("BattleChessPvpMainView");
+  waitForServer();
+  tapAndWait("main.btn_match");
+  followLights(4);
+  EXPECT_TRUE(playUntil([this] { return system<BattleChessRTPVPController>().getTable().seat.countFielded() == 1; }));
+  EXPECT_TRUE(playUntil([this] { return guides().isSaved("battleChessPvp"); }));
+}

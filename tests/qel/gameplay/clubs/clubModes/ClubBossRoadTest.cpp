@@ -1,0 +1,141 @@
+#include "qel/gameplay/clubs/clubBoss/controller/ClubBossSystem.h"
+#include "qel/gameplay/lobby/guide/controller/GuideSystem.h"
+#include "server/core/Call.h"
+#include "server/core/Guest.h"
+#include "server/features/clubs/clubBoss/BossChain.h"
+#include "tests/qel/gameplay/clubs/clubModes/ClubModesRoad.h"
+
+class ClubBossRoadTest : public ClubModesRoad {
+ protected:
+  ClubBossSystem& boss() { return system<ClubBossSystem>(); }
+  void fillTeam() {
+    await("ClubBossTeamView");
+    tapAndWait("bottom_panel.button_embattle");
+    goBack();
+  }
+  void beginFight() {
+    enter("boss");
+    tapAndWait("bottom.btn_team");
+    fillTeam();
+    tapAndWait("bottom.btn_challenge");
+    tapAndWait("main.btn_challenge");
+    await("battlePlayer");
+  }
+  void skipTo(std::string_view view) {
+    step(9);
+    tapAndWait("btn_skip");
+    await(view);
+    step(2);
+  }
+};
+
+TEST_F(ClubBossRoadTest, HeWoundsTheBossFellsItWithFreshHeroesAndTakesAll) {
+  Guest& bob = meet("Bob", {{"level", 20}});
+  server->perform([&] {
+    Clubs::admit(club(), server.player(bob.getRid()));
+    BossChain(club()).moveTo(3, BossChain::getFullHealth("ClubBoss4"));
+  });
+  beginFight();
+  skipTo("ClubBossBattleWinView");
+  takePicture("clubboss-result");
+  const int64_t hpPct = bob.ask(42101)["data"]["currPoint"]["hpPct"].asInt();
+  EXPECT_LT(hpPct, 9900);
+  tapAndWait("btn_continue");
+  await("ClubBossPointDetailView");
+  EXPECT_EQ(boss().getChallengePoint().hpPct, hpPct);
+
+  tapAndWait("main.btn_challenge");
+  await("ClubBossTeamView");
+  EXPECT_EQ(toast(), Strings::find(GS_CLUBBOSS_TEAM_ERROR));
+  takeComplaints();
+  takePicture("clubboss-team");
+  fillTeam();
+  server->perform([this] { BossChain(club()).moveTo(3, 500); });
+  tapAndWait("chain.ClubBoss4");
+  tapAndWait("main.btn_onekey");
+  await("ClubBossOneKeyFightResultView");
+  step(2);
+  tapAndWait("btn_continue");
+  EXPECT_TRUE(isShown("chain.ClubBoss4.cross"));
+  EXPECT_EQ(bob.findPush(7420)["boss"]["currPoint"]["id"], "ClubBoss5");
+  EXPECT_EQ(text("bottom.txt_times"), "Challenges left: 1");
+
+  tapAndWait("bottom.btn_rewards");
+  EXPECT_EQ(boss().getAllReward().size(), 16u);
+  tapAndWait("main.btn_take");
+  await("getRewardView");
+  step(2);
+  goBack();
+  EXPECT_TRUE(isShown("main.empty"));
+  EXPECT_EQ(count("IM_ClubBattle_Drink"), 5 + 4 * 2);
+  goBack();
+
+  const int64_t coins = count("IR_Club");
+  for (int tap = 0; tap < 2; ++tap) tapAndWait("rival.rows.1.btn_like");
+  EXPECT_EQ(text("rival.rows.1.btn_like.txt"), "1");
+  EXPECT_EQ(count("IR_Club"), coins + 5);
+  goBack();
+  EXPECT_EQ(topView(), "ClubView");
+}
+
+TEST_F(ClubBossRoadTest, BoxesRanksAndOtherPointsAnswer) {
+  enter("boss");
+  const int64_t gold = count("IR_Gold");
+  tapAndWait("boss.boxes.box30");
+  EXPECT_EQ(count("IR_Gold"), gold + 6000);
+  EXPECT_TRUE(boss().getRewardTaken().contains("ClubBoss4_1"));
+  step(2);
+  goBack();
+  tapAndWait("bottom.btn_members");
+  takePicture("clubboss-members");
+  goBack();
+  tapAndWait("chain.ClubBoss2");
+  tapAndWait("main.tab_passes");
+  takePicture("clubboss-passes");
+  EXPECT_TRUE(isShown("main.board.list.1"));
+  tapAndWait("main.btn_onekey");
+  EXPECT_EQ(toast(), Strings::get("ClubBoss_FallenAlready"));
+  goBack();
+
+  // It falls to another while he isn't told.
+  server->perform([this] { BossChain(club()).moveTo(4, 1000); });
+  tapAndWait("chain.ClubBoss4");
+  EXPECT_EQ(boss().getChallengePoint().id, "ClubBoss5");
+}
+
+TEST_F(ClubBossRoadTest, RemovedInMidFightHeGetsHome) {
+  beginFight();
+  server->perform([this] { Clubs::release(club(), player()); });
+  skipTo("alertView");
+  tapAndWait("main.btn_sure");
+  await("homeView");
+}
+
+TEST_F(ClubBossRoadTest, ARefusedResultAndARefusedReturnStillLeadOut) {
+  beginFight();
+  for (const int operation : {42104, 42101})
+    server->answer(operation, [](Call&) -> Value { throw Refusal{GS_NOT_OPEN}; });
+  skipTo("alertView");
+  tapAndWait("main.btn_sure");
+  await("homeView");
+}
+
+TEST_F(ClubBossRoadTest, TheGuideLeadsThroughTheTeamToTheChallenge) {
+  server->perform([this] { BossChain(club()).moveTo(0, 60000); });
+  followGuide("clubBossGuide", 8);
+  await("battlePlayer");
+}
+
+TEST_F(ClubBossRoadTest, ANewMemberIsNeitherLetInNorGuidedThere) {
+  server->perform([this] {
+    player().erase({"customData", "guide#clubBossGuide"});
+    player().set("playerClub.joinedClubCount", 2);
+    player().set("playerClub.lastJoinTime", server->now() - 86000);
+  });
+  logInAgain();
+  GameConfigs::set("noGuides", false);
+  EXPECT_EQ(system<GuideSystem>().findDueGuide("enter_home_view"), "");
+  EXPECT_FALSE(boss().tryEnter());
+  step(0.2);
+  EXPECT_EQ(toast(), Strings::get("Club_Boss_UI54"));
+}

@@ -1,0 +1,50 @@
+#include <gmock/gmock.h>
+
+#include "server/player/Deeds.h"
+#include "tests/qel/gameplay/clubs/clubModes/ClubModesRoad.h"
+
+class ClubDuelRoadTest : public ClubModesRoad {
+ protected:
+  static constexpr int64_t kHour = 3600, kDay = 86400;
+  const int64_t monday = Calendar::now(*server, "ClubDuel").nextRunStart;
+};
+
+TEST_F(ClubDuelRoadTest, HisDonationsScoreOnTuesdayAndPayOnce) {
+  shiftTo(monday + kDay + 5);
+  server->perform([this] { Deeds::note(player(), "donated", 5); });
+  enter("duel");
+  EXPECT_EQ(text("clip.score_1.score_1.txt_score"), "100");
+  EXPECT_EQ(text("clip.star_1.star_1.name.txt"), player()["nickname"].asText());
+  EXPECT_TRUE(isShown("clip.star_2.star_2.empty"));
+  tapAndWait("clip.bottom.bottom.btn_rank");
+  EXPECT_TRUE(isShown("main.board.list.0"));
+  goBack();
+  tapAndWait("clip.bottom.bottom.btn_report");
+  step(1);
+  EXPECT_EQ(text("main.list.0.txt_state"), Strings::get("ClubPk_UI16"));
+  EXPECT_FALSE(isShown("main.list.1.result"));
+
+  shiftTo(monday + 6 * kDay + kHour);
+  enter("duel");
+  tapAndWait("clip.bottom.bottom.btn_report");
+  step(1);
+  EXPECT_THAT(text("main.list.0.result.first.txt"), testing::HasSubstr(club()["name"].asText()));
+  EXPECT_TRUE(isShown("main.list.4.result"));
+  const int64_t mails = countMailsOf(player(), "ClubDuelMatch");
+  EXPECT_GE(mails, 1);
+  shiftTo(monday + 14 * kDay);
+  EXPECT_EQ(countMailsOf(player(), "ClubDuelMatch"), mails);
+}
+
+TEST_F(ClubDuelRoadTest, TheTitleTellsThePhase) {
+  const std::pair<int64_t, const char*> cases[] = {{kHour, "ClubPk_Preview"},
+                                                   {kDay + kHour, "ClubPk_Countdown"},
+                                                   {2 * kDay - 600, "ClubPk_CountdownNext"},
+                                                   {6 * kDay + kHour, "ClubPk_FinalMatchEnd"}};
+  for (const auto& [sinceMonday, key] : cases) {
+    shiftTo(monday + sinceMonday);
+    enter("duel");
+    EXPECT_EQ(text("clip.phase.phase.txt_title"), Strings::get(key));
+  }
+  EXPECT_EQ(text("clip.phase.phase.txt_time"), "00:00:00");
+}

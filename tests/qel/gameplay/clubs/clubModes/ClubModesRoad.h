@@ -1,0 +1,43 @@
+#pragma once
+
+#include "qel/base/text/Strings.h"
+#include "tests/qel/gameplay/clubs/clubModes/ClubModesWorld.h"
+#include "tests/qel/gameplay/lobby/guide/GuideTest.h"
+
+// The veteran, on his way through the club's yard.
+class ClubModesRoad : public GuideTest {
+ protected:
+  ClubModesRoad() : GuideTest(kVeteran) {}
+
+  void enter(const std::string& house) {
+    tapAndWait("entries.club_btn");
+    tapAndWait("houses." + house);
+    step(1.5);
+  }
+  void goBack() {
+    pressBack();
+    waitForServer();
+  }
+  void await(std::string_view view) {
+    ASSERT_TRUE(playUntil([&] { return topView() == view; })) << view << "\n" << screen();
+    waitForServer();
+  }
+  Record& club() { return *Clubs::of(player()); }
+  void shiftTo(int64_t time) {
+    server->shiftClock(time - server->now());
+    logInAgain();
+  }
+  // He has yet to see that guide, and follows so many of its lights.
+  void followGuide(const std::string& guide, int lights) {
+    server->perform([&] { player().erase({"customData", "guide#" + guide}); });
+    logInAgain();
+    allowGuides();
+    for (int light = 1; light <= lights; ++light) {
+      ASSERT_TRUE(playUntil([this] { return findLight() != nullptr; })) << "light " << light << "\n" << screen();
+      step(0.8);
+      tapLight();
+      waitForServer();
+      step(0.1);
+    }
+  }
+};

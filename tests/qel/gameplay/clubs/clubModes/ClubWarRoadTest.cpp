@@ -1,0 +1,120 @@
+#include "database/DataReader.h"
+#include "qel/assets/widgets/LuaTableView.h"
+#include "qel/gameplay/clubs/clubWar/controller/ClubWarSystem.h"
+#include "server/features/clubs/club/pairs/ClubPairs.h"
+#include "server/features/clubs/clubWar/ClubWar.h"
+#include "tests/qel/gameplay/clubs/clubModes/ClubModesRoad.h"
+#include "tests/support/Dragging.h"
+
+class ClubWarRoadTest : public ClubModesRoad {
+ protected:
+  ClubWarSystem& wars() { return system<ClubWarSystem>(); }
+  ClubWarModel& war() { return wars().getClubWar(); }
+  // The first in reach; empty when there is none.
+  std::string findFort(const Callback<bool(const std::string&)>& fits) {
+    for (const std::string& id : DataReader::getKeysOfTable("ClubBattleFort"))
+      if (war().isInReach(id) && fits(id)) return id;
+    return {};
+  }
+  void attack() {
+    tapAndWait("map.forts." + findFort([this](const std::string& id) {
+                 return war().getFort(id).side == ClubWarRules::getRival(war().getOwnSide());
+               }));
+    tapAndWait("main.seats." + std::to_string(war().getFort(server.asked(15304)["params"]["fortId"].text()).defenders) +
+               ".btn_attack");
+    await("ClubWarResultView");
+    step(1.5);
+  }
+  void closeResult() {
+    StageProbe::tapAt({40, 40});
+    await("ClubWarFortView");
+  }
+};
+
+TEST_F(ClubWarRoadTest, HeTakesASeatFightsUntilHeFallsAndRevives) {
+  enter("war");
+  tapAndWait("bottom.btn_team");
+  tapAndWait("bottom_panel.button_embattle");
+  goBack();
+  const std::string seat = findFort([this](const std::string& id) { return wars().checkStation(id) == 0; });
+  tapAndWait("map.forts." + seat);
+  tapAndWait("main.btn_mark");
+  tapAndWait("main.seats.3.btn_station");
+  waitForServer();
+  takePicture("clubwar-own-fort");
+  goBack();
+  EXPECT_TRUE(isShown("map.forts." + seat + ".own"));
+  EXPECT_TRUE(isShown("map.forts." + seat + ".mark"));
+  EXPECT_EQ(text("bottom.txt_actions"), "9/10");
+
+  const int64_t merit = count("IR_ClubBattle");
+  attack();
+  takePicture("clubwar-result");
+  const std::string rank = text("clip.infoPanel.result.txt_new_rank");
+  EXPECT_EQ(count("IR_ClubBattle"), merit + 10);
+  closeResult();
+  tapAndWait("main.fights.0.btn_replay");
+  await("battlePlayer");
+  server->perform([this] { player().set("bag.items.IR_ClubBattle_Power.count", 0); });
+  step(5);
+  tapAndWait("btn_skip");
+  await("ClubWarFortView");
+  goBack();
+
+  tapAndWait("bottom.btn_rank");
+  step(1);
+  takePicture("clubwar-rank");
+  EXPECT_EQ(text("own.txt_rank"), "My rank: " + rank);
+  goBack();
+  EXPECT_EQ(war().getRankModel().getRecordCount(), 0);
+
+  tapAndWait("bottom.btn_drink");
+  takePicture("clubwar-drink");
+  tapAndWait("main.node_button.__button_2__.btn_redeem");
+  EXPECT_EQ(text("bottom.txt_actions"), "10/10");
+  server->perform([this] {
+    player().set("bag.items.IR_ClubBattle_Power.count", 60);
+    const CalendarPhase phase = Calendar::now(*server, "ClubWar");
+    ClubWar state(ClubPairs(*server, "ClubWar", phase).open(club()), phase);
+    if (WarFighter* own = state.findFighter(rid()); own->isAlive()) state.setHealth(*own, 0.001);
+    state.save();
+  });
+  for (int fight = 0; fight < 30 && war().getOwn().isAlive(); ++fight) {
+    attack();
+    closeResult();
+    goBack();
+  }
+  takePicture("clubwar-fallen");
+  const int64_t diamonds = count("IR_Diamond");
+  tapAndWait("bottom.dead.btn_revive");
+  tapAndWait("main.btn_sure");
+  EXPECT_EQ(count("IR_Diamond"), diamonds - 20);
+  EXPECT_EQ(text("bottom.alive.txt_health"), "100%");
+}
+
+TEST_F(ClubWarRoadTest, TheRankPagesInFromItsLastRow) {
+  enter("war");
+  tapAndWait("bottom.btn_rank");
+  step(1.5);
+  auto& table = dynamic_cast<LuaTableView&>(*node("list.0").getParent()->getParent());
+  table.setContentOffset({});
+  dragOnto(node("list.19"), node("list.16"));
+  waitForServer();
+  EXPECT_EQ(server.asked(15309)["params"]["start"], 20);
+  EXPECT_EQ(server.asked(15309)["params"]["end"], 40);
+  EXPECT_GT(table.getCellCount(), 20u);
+}
+
+TEST_F(ClubWarRoadTest, TheMapLivesWhileHeLooksAtIt) {
+  enter("war");
+  const auto getWarTime = [this] {
+    return (*server->getStore().find("ClubWar", server->getStore().findIds("ClubWar").at(0)))["score"]["time"].asInt();
+  };
+  const int64_t points = war().getSide(ClubWarRules::kRed).points;
+  server->shiftClock(900);
+  EXPECT_TRUE(playUntil([&] { return war().getSide(ClubWarRules::kRed).points > points; }));
+  goBack();
+  const int64_t time = getWarTime();
+  step(25);
+  EXPECT_EQ(getWarTime(), time);
+}

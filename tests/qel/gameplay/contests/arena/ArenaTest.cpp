@@ -1,0 +1,243 @@
+#include "foundation/Json.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
+#include "qel/gameplay/contests/arena/controller/ArenaTimes.h"
+#include "server/features/contests/arena/ArenaFights.h"
+#include "server/features/contests/arena/ArenaLadder.h"
+#include "tests/support/PlayingTest.h"
+
+class ArenaTest : public PlayingTest {
+ protected:
+  ArenaTest() : PlayingTest(kVeteran) {}
+
+  void enter() {
+    tapAndWait("entries.arena");
+    tapAndWait("cards.arena");
+    ASSERT_EQ(topView(), "ArenaOffGameTipView") << screen();
+    tapAndWait("main.btn_ok");
+    ASSERT_EQ(topView(), "ArenaView");
+  }
+  void passDays(int days) {
+    server->shiftClock(days * 86400);
+    logInAgain();
+  }
+  // So many places to the right of the own cell.
+  std::string cell(int offset) {
+    const auto& rivals = system<ArenaSystem>().getChallengeRecord().enemyList;
+    return "page.scrollnode." +
+           std::to_string(std::ranges::find(rivals, rid(), &ArenaOppoRecord::rid) - rivals.begin() + offset);
+  }
+  void watchUntil(std::string_view view) {
+    for (int second = 0; second < 900 && topView() != view; ++second) step(1);
+    ASSERT_EQ(topView(), view) << screen();
+    step(3);
+    waitForServer();
+  }
+};
+
+TEST_F(ArenaTest, TheVeteranFightsSweepsSpendsHisTicketAndTakesRewards) {
+  enter();
+  takePicture("arena");
+  EXPECT_EQ(text("page.topnode.ranknode"), "15");
+  tapAndWait(cell(-1) + ".btn_panel.pkbtn");
+  step(5);
+  tapAndWait("btn_skip");
+  watchUntil("ArenaWinResultView");
+  takePicture("arena-result");
+  tapAndWait("btn_continue");
+  watchUntil("ArenaView");
+  EXPECT_EQ(text("page.bottomnode.timelabel"), "4/5");
+  EXPECT_NE(text("page.topnode.ranknode"), "15");
+  tapAndWait("page.topnode.btn_embattle");
+  EXPECT_EQ(topView(), "TeamEmbattleMainView");
+  tapAndWait("bottom_panel.button_save");
+  EXPECT_TRUE(player()["arena"]["teams"].has("1"));
+  pressBack();
+  waitForServer();
+
+  tapAndWait(cell(1) + ".btn_panel.wipebtn");
+  takePicture("arena-sweep");
+  tapAndWait("main.btn_ok");
+  tapAndWait("page.bottomnode.addbtn");
+  tapAndWait("main.btn_ok");
+  EXPECT_EQ(text("page.bottomnode.timelabel"), "1/5");
+  EXPECT_EQ(count("IM_ArenaTimes"), 0);
+
+  const int64_t coins = count("IR_Arena");
+  tapAndWait("buttons.btn_award");
+  takePicture("arena-rewards");
+  tapAndWait("claims.onekeygetbtn");
+  EXPECT_GT(count("IR_Arena"), coins);
+  EXPECT_EQ(ask(11305, parseJson(R"({"score":2})")).resCode, GS_NOT_DONE);
+}
+
+TEST_F(ArenaTest, HeChangesHeadAndDeclarationAndBuysChallengesForDiamonds) {
+  enter();
+  tapAndWait("page.topnode.iconpanel");
+  tapAndWait("icon7");
+  tapAndWait("main.btn_ok");
+  EXPECT_EQ(player()["arena"]["headImg"], "H008");
+  tapAndWait("buttons.btn_declare");
+  type("main.input", "Come and try");
+  tapAndWait("main.btn_ok");
+  EXPECT_EQ(player()["arena"]["declareText"], "Come and try");
+
+  for (const char* sweep : {"all five", "the ticket"}) {
+    SCOPED_TRACE(sweep);
+    tapAndWait(cell(1) + ".btn_panel.wipebtn");
+    while (topView() != "ArenaView") tapAndWait("main.btn_ok");
+  }
+  const int64_t diamonds = count("IR_Diamond");
+  tapAndWait("page.bottomnode.addbtn");
+  tapAndWait("main.slider");
+  EXPECT_EQ(text("main.cost"), "440");
+  tapAndWait("main.btn_ok");
+  EXPECT_EQ(count("IR_Diamond"), diamonds - 440);
+  EXPECT_EQ(text("page.bottomnode.timelabel"), "8/5");
+}
+
+TEST_F(ArenaTest, ADefeatPointsTheWayAndTheServerDealsATeam) {
+  enter();
+  tapAndWait("page.topnode.btn_embattle");
+  tapAndWait("bottom_panel.button_embattle");
+  EXPECT_TRUE(player()["arena"]["teams"].has("1"));
+  pressBack();
+  waitForServer();
+  system<ArenaSystem>().requestChallenge(1);
+  watchUntil("ArenaLoseResultView");
+  tapAndWait("btn_continue");
+  watchUntil("ArenaView");
+  takePicture("arena-lost");
+  EXPECT_TRUE(isShown("losepaoimg"));
+  step(6);
+  EXPECT_FALSE(isShown("losepaoimg"));
+}
+
+TEST_F(ArenaTest, ABrilliantFightIsLikedOnceAndTheDailyRankPaysByMail) {
+  enter();
+  tapAndWait("buttons.btn_report");
+  step(1);
+  tapAndWait("tabs.scrollview.tab_2");
+  tapAndWait("list.0.brilliant.btn_like");
+  takePicture("arena-brilliant");
+  EXPECT_EQ(text("list.0.brilliant.likes"), "1");
+  const auto& liked = system<ArenaSystem>().getArena().getArenaReport().getList(ArenaReportType::kBrilliant)[0];
+  EXPECT_EQ(ask(11317, Value::map({{"reportId", liked.reportId}})).resCode, GS_TAKEN_ALREADY);
+  passDays(1);
+  open("mailboxView");
+  waitForServer();
+  EXPECT_NE(screen().find("Arena: rank"), std::string::npos) << screen();
+}
+
+TEST_F(ArenaTest, WhoIsBeatenWhileHeLooksOnIsToldAtOnce) {
+  enter();
+  tapAndWait("buttons.btn_report");
+  step(1);
+  pressBack();
+  waitForServer();
+  ASSERT_FALSE(system<ArenaSystem>().getArena().isBeaten());
+  const auto top = ArenaLadder::open(player().getServer()).getRows(1, 10);
+  server->perform([&] {
+    EXPECT_TRUE(std::ranges::any_of(
+        top, [&](const Board::Row& row) { return ArenaFights::fight(*server->findPlayer(row.id), player()).hasWon; }));
+  });
+  step(1);
+  waitForServer();
+  EXPECT_TRUE(system<ArenaSystem>().getArena().isBeaten());
+}
+
+TEST_F(ArenaTest, DurationsShowTheirLargestUnits) {
+  using Parts = std::vector<ArenaTimes::Part>;
+  EXPECT_EQ(ArenaTimes::getTimeList(60), (Parts{{'m', "01"}, {'s', "00"}}));
+  EXPECT_EQ(ArenaTimes::getTimeList(90061), (Parts{{'d', "1"}}));
+  for (const auto& [seconds, text] : {std::pair{-1, ""}, {0, "0s"}, {125, "2m5s"}, {3600, "1h"}, {90061, "1d1h"}})
+    EXPECT_EQ(ArenaTimes::getRankTimeStr(seconds), text);
+  for (const auto& [age, text] : {std::pair{300, "Just now"}, {360, "6 min ago"}, {12000, "3 h 20 min ago"}})
+    EXPECT_EQ(ArenaTimes::getReportTimeStr(age), text);
+}
+
+TEST_F(ArenaTest, ALostDefenceIsAvengedOnce) {
+  enter();
+  tapAndWait("buttons.btn_report");
+  takePicture("arena-reports");
+  const std::string id =
+      system<ArenaSystem>().getArena().getArenaReport().getList(ArenaReportType::kMyReport)[0].reportId;
+  tapAndWait("list.0.own.btn_revenge");
+  EXPECT_EQ(scene().getViewName(), "battleScene");
+  watchUntil("ArenaReportView");
+  EXPECT_EQ(ask(11320, Value::map({{"reportId", id}})).resCode, GS_TAKEN_ALREADY);
+}
+
+TEST_F(ArenaTest, AWinExchangesPlacesAndWhoeverAimedAtTheOldHolderIsRefused) {
+  const Value rivals = ask(11301).data["rivals"];
+  const Ref<Record> weakest = server->findPlayer(ArenaLadder::open(player().getServer()).findAt(300)->id);
+  server->perform([&] { ArenaLadder::exchange(*weakest, *server->findPlayer(rivals[9]["rid"].asText())); });
+  const Value tenth = Value::map({{"rival", 10}});
+  EXPECT_EQ(ask(11302, tenth).resCode, ArenaLadder::kRivalMoved);
+
+  ask(11301);
+  EXPECT_EQ(ask(11302, tenth).data["arena"]["rank"], 10);
+  EXPECT_EQ(ArenaLadder::getRank(*weakest), 15);
+  EXPECT_EQ(ArenaLadder::open(player().getServer()).getTotal(), 301);
+}
+
+TEST_F(ArenaTest, WhatIsNotDueIsRefused) {
+  ask(11301);
+  expectRefusals({
+      {"himself", 11302, R"({"rival":15})", GS_WRONG_PARAMETERS},
+      {"not on offer", 11302, R"({"rival":200})", GS_WRONG_PARAMETERS},
+      {"sweeping a better one", 11318, R"({"rival":9})", GS_WRONG_PARAMETERS},
+      {"a rank not reached", 11306, R"({"rank":1})", GS_NOT_DONE},
+      {"too many at once", 11304, R"({"buyNum":16})", GS_WRONG_PARAMETERS},
+      {"a long declaration", 11307, R"({"declareText":"123456789012345678901"})", GS_WRONG_PARAMETERS},
+      {"a locked head", 11315, R"({"headImg":"H228"})", GS_NOT_OPEN},
+      {"no team", 11324, R"({"teamType":1,"teams":[]})", GS_WRONG_TEAM},
+      {"no season reward", 11309, "{}", GS_TAKEN_ALREADY},
+  });
+}
+
+TEST_F(ArenaTest, AWorshipLendsAHeroUntilTheMorning) {
+  const Value worship = Value::map({{"rank", 1}, {"rid", ask(11301).data["rivals"][0]["rid"]}});
+  EXPECT_TRUE(ask(11319, worship).data["helpHero"]);
+  EXPECT_EQ(ask(11319, worship).resCode, GS_TAKEN_ALREADY);
+  passDays(1);
+  const Value arena = ask(11301).data["arena"];
+  EXPECT_TRUE(arena["helpHeroes"].empty());
+  EXPECT_EQ(arena["score"], 0);
+}
+
+TEST_F(ArenaTest, ASeasonSleepsPaysAndGivesWayToThreeCoursesThenTwoWaves) {
+  server->shiftClock(ask(11301).data["season"]["sleepTime"].asInt() - server->now() + 60);
+  logInAgain();
+  EXPECT_EQ(ask(11303).resCode, ArenaLadder::kAsleep);
+  open("ArenaView");
+  waitForServer();
+  takePicture("arena-rest");
+  const int64_t diamonds = count("IR_Diamond");
+  tapAndWait("btn_season");
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 480);
+
+  passDays(1);
+  enter();
+  tapAndWait(cell(-1) + ".btn_panel.pkbtn");
+  const Value teams = system<ArenaSystem>().getArena().getTeams(ArenaTeamType::kAttack);
+  tapAndWait("row1.own");
+  tapAndWait("row3.own");
+  takePicture("arena-versus");
+  EXPECT_EQ(player()["arena"]["teams"]["1"][0], teams[2]);
+  tapAndWait("btn_fight");
+  watchUntil("ArenaTripleBattleReviewView");
+  tapAndWait("btn_course2");
+  watchUntil("ArenaTripleBattleReviewView");
+  takePicture("arena-review");
+  EXPECT_EQ(player()["arena"]["freeChallengeTimes"]["value"], 4);
+  tapAndWait("btn_continue");
+  watchUntil("ArenaView");
+  EXPECT_LT(writeJson(ask(11302, Value::map({{"rival", ask(11301).data["rivals"][10]["rank"]}})).data).size(),
+            2'000'000u);
+
+  passDays(14);
+  const Value waves = ask(11301).data;
+  EXPECT_EQ(waves["arena"]["teams"]["1"][0]["waves"].size(), 2u);
+  EXPECT_EQ(ask(11302, Value::map({{"rival", waves["rivals"][13]["rank"]}})).resCode, GS_SUCCESS);
+}

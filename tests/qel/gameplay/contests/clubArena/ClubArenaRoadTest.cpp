@@ -1,0 +1,268 @@
+#include "foundation/Json.h"
+#include "qel/assets/widgets/LuaTableView.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
+#include "qel/gameplay/heroes/hero/model/Hero.h"
+#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "server/core/Call.h"
+#include "server/features/contests/clubArena/ClubArenaLadder.h"
+#include "server/world/Count.h"
+#include "tests/support/Dragging.h"
+#include "tests/support/PlayingTest.h"
+
+// The veteran has ranks in the first two themes, and none in the third.
+class ClubArenaRoadTest : public PlayingTest {
+ protected:
+  ClubArenaRoadTest() : PlayingTest(kVeteran) {}
+
+  void enter() {
+    tapAndWait("entries.arena");
+    tapAndWait("cards.clubArena");
+    ASSERT_EQ(topView(), "ClubArenaRuleView") << screen();
+    closePopup();
+    step(2);
+  }
+  void closePopup() {
+    pressBack();
+    waitForServer();
+  }
+  void selectTab(int tab) {
+    tapAndWait("tabnode.list.tab_" + std::to_string(tab));
+    step(2);
+  }
+  void skipTo(std::string_view view) {
+    ASSERT_TRUE(playUntil([this] { return topView() == "battlePlayer"; })) << screen();
+    step(5);
+    if (topView() != view) tapAndWait("btn_skip");
+    ASSERT_TRUE(playUntil([&] { return topView() == view; })) << screen();
+    step(2);
+  }
+  void drag(std::string_view from, std::string_view to) {
+    dragOnto(node(from), node(to));
+    waitUntilAtRest();
+  }
+  ClubArenaSystem& arena() { return system<ClubArenaSystem>(); }
+  ClubArenaThemeEntry& theme(size_t index) { return *arena().getThemeList().at(index); }
+  Value teamOf(size_t index) { return player()["playerClubArena"]["teams"][theme(index).getId()]; }
+  void useUpChallenges() {
+    server->perform([this] {
+      Count challenges(player(), "ClubArenaChallenge");
+      challenges.use(challenges.getLeft());
+    });
+  }
+};
+
+TEST_F(ClubArenaRoadTest, AHeroChangesThemesOnlyAfterAQuestion) {
+  enter();
+  takePicture("clubarena-main");
+  const int mainPosition = system<DevelopSystem>().getTeamBook()->getActiveTeam()->getMemberHeroes()[0]->getBattlePos();
+  tapAndWait("main.bottom.btn_team");
+  step(1);
+  tapAndWait("tabs.scrollview.tab_3");
+  takePicture("clubarena-teams");
+  // The six free ones come first.
+  const std::string heroId = node("heroes.list.6").getName();
+  EXPECT_EQ(text("heroes.list." + heroId + ".mark.txt"), theme(0).getName());
+  drag("heroes.list." + heroId, "board_1.pos_2");
+  ASSERT_EQ(topView(), "alertView");
+  tapAndWait("main.btn_sure");
+  tapAndWait("bottom_panel.button_save");
+  EXPECT_EQ(teamOf(2)["waves"][0]["2"], heroId);
+  EXPECT_EQ(teamOf(0)["waves"][0].size(), 5u);
+  EXPECT_EQ(theme(0).getCombat(), teamOf(0)["combat"].asInt());
+  EXPECT_EQ(system<DevelopSystem>().getTeamBook()->getActiveTeam()->getMemberHeroes()[0]->getBattlePos(), mainPosition);
+}
+
+TEST_F(ClubArenaRoadTest, AChallengeIsReplayedAndItsRiseCelebrated) {
+  // Too strong for a quick fight by their rows, and beaten all the same.
+  enter();
+  server->perform([this] {
+    ClubArenaLadder ladder(player().getServer());
+    for (const ClubArenaChallengePlayer& rival : theme(2).getPlayerListOj().getList())
+      ladder.noteTeam(theme(2).getId(), rival.getRid(), Value::map({{"combat", 99999}}));
+  });
+  selectTab(3);
+  EXPECT_EQ(text("ranknode.own.txt_rank"), "Unranked");
+  const int64_t target = theme(2).getPlayerListOj().getList()[0].getRank(), coins = count("IR_ClubArena");
+  tapAndWait("main.rivals.1.btn_challenge");
+  ASSERT_EQ(topView(), "ClubArenaEmbattleView");
+  tapAndWait("bottom_panel.button_battle");
+  EXPECT_EQ(toast(), Strings::get("Team_Empty"));
+  tapAndWait("bottom_panel.button_embattle");
+  step(1);
+  takePicture("clubarena-challenge");
+  tapAndWait("bottom_panel.button_battle");
+  skipTo("ClubArenaResultView");
+  takePicture("clubarena-result");
+  EXPECT_EQ(count("IR_ClubArena"), coins + 20);
+
+  // An earlier visit's standing, so that this rise also reaches the next stage.
+  arena().getClubArena().syncMainInfo(Value::map({{"totalScore", 1}}));
+  tap("btn_continue");
+  ASSERT_TRUE(playUntil([this] { return topView() == "ClubArenaView" && node("rises").child("donghua_pmts"); }))
+      << screen();
+  step(1);
+  takePicture("clubarena-rank-rise");
+  EXPECT_EQ(text("ranknode.own.txt_rank"), std::to_string(target));
+  EXPECT_EQ(text("main.count.txt_times"), "4/5");
+  ASSERT_TRUE(playUntil([this] { return node("rises").child("rewardraise_jifentisheng") != nullptr; }));
+  step(2);
+  takePicture("clubarena-reward-rise");
+  closePopup();
+  EXPECT_EQ(topView(), "ArenaEntranceView");
+}
+
+TEST_F(ClubArenaRoadTest, TicketsComeBeforeDiamondsAndAPurchaseGoesOnWithTheChallenge) {
+  enter();
+  ask(13713, Value::map({{"arenaType", theme(2).getId()}}));
+  ask(10612, parseJson(R"({"itemId":"IM_ClubArenaTicket","count":1})"));
+  useUpChallenges();
+  selectTab(3);
+  const int64_t diamonds = count("IR_Diamond");
+  for (const char* cost : {"Free", "20", "50"}) {
+    EXPECT_EQ(text("main.count.cost.txt"), cost);
+    tapAndWait("main.count.btn_change");
+  }
+  tapAndWait("main.count.btn_change");
+  EXPECT_EQ(toast(), Strings::get("ClubArenaTheme_TIP12"));
+
+  tapAndWait("main.rivals.3.btn_challenge");
+  tapAndWait("main.money.btn_buy");
+  ASSERT_TRUE(playUntil([this] { return topView() == "ClubArenaResultView"; })) << screen();
+  EXPECT_EQ(scene().getViewName(), "mainScene");
+  EXPECT_EQ(count("IM_ClubArenaTicket"), 0);
+  tapAndWait("btn_continue");
+  EXPECT_GT(theme(2).getRank(), 0);
+  tapAndWait("main.count.btn_add");
+  tapAndWait("main.money.btn_buy");
+  EXPECT_EQ(text("main.count.txt_times"), "1/5");
+  EXPECT_EQ(count("IR_Diamond"), diamonds - 70 - 20);
+}
+
+TEST_F(ClubArenaRoadTest, RanksComePageByPageAlsoAfterARefusal) {
+  enter();
+  auto& table = dynamic_cast<LuaTableView&>(*node("ranknode.list").getChildren().at(0));
+  const auto pull = [&] {
+    table.setContentOffset({0, 0});
+    const Vec2 from = gripOf(table);
+    StageProbe::drag(from - Vec2{0, 120}, from + Vec2{0, 140});
+    waitForServer();
+    step(1);
+  };
+  int asked = 0;
+  server->answer(13707, [&](Call& call) {
+    call.require(++asked > 1, GS_NOT_OPEN);
+    return parseJson(R"({"lb":[{"rank":21,"nickname":"Late"}]})");
+  });
+  for (int i = 0; i < 3; ++i) pull();
+  EXPECT_EQ(asked, 2) << "a short page is the last";
+  EXPECT_EQ(table.getCellCount(), 21u);
+
+  selectTab(2);
+  selectTab(4);
+  ASSERT_EQ(topView(), "ClubArenaRankView");
+  takePicture("clubarena-clubs");
+  tapAndWait("tabs.scrollview.tab_2");
+  tapAndWait("main.btn_rewards");
+  step(1);
+  takePicture("clubarena-member-rewards");
+  closePopup();
+  closePopup();
+  EXPECT_EQ(text("main.top.theme.clip.theme_node.header.txt_name"), theme(1).getName());
+
+  arena().setClubDuelEndTime([this] { return server->now() + 90000; });
+  tapAndWait("main.bottom.btn_rule");
+  takePicture("clubarena-rules");
+  tapAndWait("main.ListView.ways.btn_duel");
+  EXPECT_THAT(text("main.ListView.countdown.txt"), testing::StartsWith("The duel ends in 1d 0"));
+}
+
+TEST_F(ClubArenaRoadTest, ARaidIsToldAndReplayedFromTheDefendersSideInItsOwnTheme) {
+  enter();
+  tapAndWait("main.bottom.btn_report");
+  closePopup();
+  EXPECT_FALSE(isShown("main.bottom.btn_report.new"));
+  server->shiftClock(30);
+  ASSERT_TRUE(playUntil([this] { return isShown("main.bottom.btn_report.new"); }));
+  const Value report = ask(13711).data["reports"][0];
+  ASSERT_EQ(report["defenderInfo"]["rid"], rid());
+
+  selectTab(3);
+  tapAndWait("main.bottom.btn_report");
+  takePicture("clubarena-reports");
+  tapAndWait("main.list.0.btn_replay");
+  skipTo("ClubArenaResultView");
+  EXPECT_EQ(text("main.txt_title"), report["isAttackerWin"].isOn() ? "Defeat" : "Victory");
+  tapAndWait("btn_continue");
+  ASSERT_TRUE(playUntil([this] { return topView() == "ClubArenaReportView"; }));
+  EXPECT_FALSE(isShown("main.list.0.new"));
+  closePopup();
+  EXPECT_EQ(text("main.top.theme.clip.theme_node.header.txt_name"),
+            arena().getThemeById(report["themeId"].text())->getName());
+}
+
+TEST_F(ClubArenaRoadTest, TheFullChestIsTakenAndBringsTheHintOnce) {
+  enter();
+  EXPECT_TRUE(arena().hasRedPoint());
+  const int64_t gold = count("IR_Gold");
+  tapAndWait("ranknode.reward_panel");
+  step(2);
+  closePopup();
+  EXPECT_EQ(count("IR_Gold"), gold + 17280);
+  EXPECT_FALSE(arena().hasRedPoint());
+  step(1);
+  EXPECT_TRUE(isShown("hint"));
+  takePicture("clubarena-hint");
+  StageProbe::tapAt({80, 100});
+  tapAndWait("ranknode.reward_panel");
+  EXPECT_EQ(topView(), "ClubArenaSelfRuleView");
+  takePicture("clubarena-own-score");
+  closePopup();
+
+  server->shiftClock(3600);
+  selectTab(1);
+  tapAndWait("ranknode.reward_panel");
+  step(2);
+  closePopup();
+  EXPECT_FALSE(isShown("hint"));
+}
+
+TEST_F(ClubArenaRoadTest, AMissingPushEndsTheWaitAndASleepingArenaSendsHimOut) {
+  enter();
+  server->answer(13704, [](Call&) { return Value(); });
+  arena().requestBattle(theme(0).getId(), 1, "anybody", teamOf(0));
+  step(9);
+  EXPECT_EQ(toast(), "");
+  EXPECT_TRUE(playUntil([this] { return toast() == Strings::get("12810"); }));
+  waitForServer();
+
+  server->answer(13705, [](Call&) -> Value { throw Refusal{ClubArenaRules::kAsleep}; });
+  tapAndWait("main.count.btn_change");
+  EXPECT_EQ(topView(), "ArenaEntranceView");
+}
+
+class ClubArenaNewcomerTest : public PlayingTest {
+ protected:
+  ClubArenaNewcomerTest() : PlayingTest({{"level", 10}}, {1024, 768}) {}
+};
+
+TEST_F(ClubArenaNewcomerTest, WithoutAClubHeIsLedToOneAndAtNightNobodyIsChallenged) {
+  open("ClubArenaView");
+  waitForServer();
+  pressBack();
+  step(2);
+  takePicture("clubarena-newcomer");
+  tapAndWait("main.top.club.clip.club_bg.no_club.btn_join");
+  EXPECT_EQ(topView(), "ClubView");
+  pressBack();
+  waitForServer();
+
+  server->shiftClock(Calendar::now(*server, "ClubArenaDay").end - server->now());
+  tapAndWait("tabnode.list.tab_2");
+  step(1);
+  tapAndWait("main.rivals.1.btn_challenge");
+  EXPECT_EQ(toast(), Strings::get("ClubArenaTheme_TIP02"));
+  EXPECT_EQ(topView(), "ClubArenaView");
+}

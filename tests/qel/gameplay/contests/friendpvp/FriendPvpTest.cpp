@@ -1,0 +1,269 @@
+#include <gmock/gmock.h>
+
+#include "engine/stage/StageProbe.h"
+#include "foundation/Json.h"
+#include "qel/gameplay/contests/friendpvp/controller/FriendPvpSystem.h"
+#include "qel/gameplay/player/playerInfo/controller/PlayerInfoSystem.h"
+#include "qel/gameplay/social/chat/controller/ChatSystem.h"
+#include "server/core/Call.h"
+#include "server/features/contests/friendPvp/FriendRoom.h"
+#include "server/features/social/chat/ChatRooms.h"
+#include "server/world/Townsfolk.h"
+#include "tests/qel/gameplay/contests/rtpvp/RealTimePlay.h"
+#include "tests/support/PlayingTest.h"
+
+namespace {
+
+class FriendPvpTest : public RealTimePlay<PlayingTest> {
+ protected:
+  FriendPvpTest() : RealTimePlay({{"level", 10}}) {}
+
+  static std::string inFirstRow(const std::string& path) { return "FriendPvpListView.main.list.0.face." + path; }
+  FriendPvp& room() const { return *system<FriendPvpSystem>().getFriendPvp(); }
+  void openRoom() {
+    system<FriendPvpSystem>().tryEnter({});
+    waitForServer();
+    step(1);
+  }
+  bool guestIs(GuestState state) {
+    return passUntil([&] { return room().getGuestState() == state; });
+  }
+  Guest& befriend(const std::string& account) {
+    Guest& other = meet(account, {{"level", 10}});
+    server->perform([&] {
+      player().set({"friends", other.getRid(), "close"}, 0);
+      server.player(other.getRid()).set({"friends", rid(), "close"}, 0);
+    });
+    return other;
+  }
+  // With Bob as a guest who is ready.
+  Guest& fillRoom() {
+    Guest& bob = befriend("Bob");
+    openRoom();
+    tapAndWait(inFirstRow("btn_invite"));
+    bob.ask(41614, Value::map({{"roomId", room().getRoomId()}, {"accept", true}}));
+    bob.ask(41616, Value::map({{"ready", true}}));
+    EXPECT_TRUE(guestIs(GuestState::kReady));
+    return bob;
+  }
+  // Through the souls of the loading screen.
+  testing::AssertionResult battleComes() {
+    passUntil([&] {
+      if (findTopView() == "loadingView") StageProbe::tapAt({568, 320});
+      return findTopView() == "rtpvpBattle";
+    });
+    return comes("rtpvpBattle");
+  }
+};
+
+}  // namespace
+
+TEST_F(FriendPvpTest, AHostInvitesFightsAndLeavesAndIsInvitedBack) {
+  tap("entries.arena");
+  tapAndWait("cards.realTime");
+  step(1);
+  takePicture("friend-room-empty");
+  tap("tabs.ladder");
+  EXPECT_EQ(toast(), "Reach level 12 to unlock this.");
+  tap("btn_start");
+  EXPECT_EQ(server.countAsked(41615), 0);
+
+  tapAndWait(inFirstRow("btn_invite"));
+  EXPECT_EQ(text(inFirstRow("btn_invite.Text_str")), "10S");
+  ASSERT_TRUE(guestIs(GuestState::kEnter));
+  tap(inFirstRow("btn_kickOut"));
+  tapAndWait("btn_sure");
+  ASSERT_TRUE(
+      passUntil([&] { return isShown(inFirstRow("btn_invite")) && node(inFirstRow("btn_invite")).isEnabled(); }));
+  tapAndWait(inFirstRow("btn_invite"));
+  ASSERT_TRUE(guestIs(GuestState::kReady));
+  takePicture("friend-room-ready");
+  tapAndWait("btn_embattle");
+  tap("button_embattle");
+  tapAndWait("button_save");
+  pressBack();
+  tapAndWait("btn_start");
+  ASSERT_TRUE(battleComes());
+  surrender();
+  ASSERT_TRUE(comes("rtpvpResult"));
+  EXPECT_EQ(text("main.txt_title"), "Defeat");
+  tapAndWait("main.btn_continue");
+  ASSERT_TRUE(comes("RTPvpEntranceView"));
+  EXPECT_EQ(room().getGuestState(), GuestState::kEnter);
+
+  waitForServer();
+  pressBack();
+  pressBack();
+  EXPECT_EQ(topView(), "RTPvpEntranceView") << "he stays in his room unless he says yes";
+  pressBack();
+  tapAndWait("btn_sure");
+  ASSERT_TRUE(comes("FriendPvpInviteView"));
+  tapAndWait("main.btn_accept");
+  ASSERT_TRUE(comes("FriendPvpView"));
+  step(1);
+  tapAndWait("btn_prepare");
+  tap("btn_embattle");
+  EXPECT_EQ(topView(), "FriendPvpView") << "a ready guest keeps his team";
+  tapAndWait("btn_prepare");
+  step(4);
+  EXPECT_EQ(room().getGuestState(), GuestState::kEnter);
+  tapAndWait("btn_prepare");
+  ASSERT_TRUE(battleComes());
+  fight();
+  ASSERT_TRUE(comes("rtpvpResult"));
+  EXPECT_THAT(text("main.txt_title"), testing::AnyOf("Victory", "Defeat"));
+  tapAndWait("main.btn_continue");
+  EXPECT_TRUE(comes("FriendPvpView"));
+}
+
+TEST_F(FriendPvpTest, AStartThatFailsInAnyWayGivesTheRoomBack) {
+  Guest& bob = fillRoom();
+  // He withdraws at the last moment, and never comes to the battle server after the second start.
+  StageProbe::tap(node("btn_start"));
+  server->ask(bob.getRid(), 41616, Value::map({{"ready", false}}));
+  waitForServer();
+  bob.ask(41616, Value::map({{"ready", true}}));
+  ASSERT_TRUE(guestIs(GuestState::kReady));
+  tapAndWait("btn_start");
+  ASSERT_TRUE(passUntil([&] { return isShown("waiting"); }));
+  pressBack();
+  EXPECT_EQ(topView(), "RTPvpEntranceView");
+  EXPECT_EQ(bob.ask(41617)["resCode"], FriendRoom::kEntering);
+
+  ASSERT_TRUE(guestIs(GuestState::kEnter));
+  EXPECT_FALSE(isShown("waiting"));
+  EXPECT_EQ(bob.findPush(7322)["op"], FriendPvpState::kPVPFaild);
+  tap(inFirstRow("btn_kickOut"));
+  EXPECT_EQ(topView(), "alertView");
+}
+
+TEST_F(FriendPvpTest, AnInvitationDeclinesItselfAndAGuestWhoIsPutOutLeavesTheScreen) {
+  Guest& bob = befriend("Bob");
+  bob.ask(41610);
+  const Value invite = Value::map({{"rid", rid()}});
+  bob.ask(41613, invite);
+  ASSERT_TRUE(comes("FriendPvpInviteView"));
+  ASSERT_TRUE(comes("homeView"));
+  waitForServer();
+  EXPECT_TRUE(bob.findPush(7324));
+
+  bob.ask(41613, invite);
+  ASSERT_TRUE(comes("FriendPvpInviteView"));
+  tapAndWait("main.btn_accept");
+  ASSERT_TRUE(comes("FriendPvpView"));
+  bob.ask(41618);
+  EXPECT_TRUE(comes("homeView"));
+}
+
+TEST_F(FriendPvpTest, TheListGoesOnAfterARefusedPage) {
+  server->perform([&] {
+    for (const Townsfolk::Townsman& one : Townsfolk::getAll().first(25)) player().set({"friends", one.rid, "close"}, 0);
+  });
+  openRoom();
+  const auto pullPastTheEnd = [&] {
+    for (int pull = 0; pull < 8 && server.asked(41612)["params"]["start"] == 1; ++pull) {
+      StageProbe::drag({900, 40}, {900, 470});
+      step(1);
+    }
+    waitForServer();
+  };
+  EXPECT_EQ(text("Text_total"), "/25");
+  EXPECT_TRUE(isShown(inFirstRow("limit"))) << "the weakest can't fight friend battles";
+  server->perform([&] { player().set("level", 1); });
+  pullPastTheEnd();
+  EXPECT_EQ(room().getInviteListByType(InviteType::kFriend).size(), 20u);
+
+  server->perform([&] { player().set("level", 10); });
+  StageProbe::drag({900, 40}, {900, 470});
+  waitForServer();
+  EXPECT_EQ(room().getInviteListByType(InviteType::kFriend).size(), 25u);
+  tapAndWait("tab_panel.club");
+  EXPECT_EQ(text("FriendPvpListView.main.Text_tips"), "Join a club to invite its members.");
+}
+
+TEST_F(FriendPvpTest, AChallengeFromTheChatIsFoughtInARoomOfItsOwnAndPays) {
+  system<ChatSystem>().requestDateBattle();
+  ASSERT_TRUE(comes("FriendPvpView", 30));
+  ASSERT_TRUE(guestIs(GuestState::kReady));
+  takePicture("friend-room-date");
+  EXPECT_FALSE(isShown("btn_embattle"));
+  const int64_t gold = count("IR_Gold");
+  tapAndWait("btn_start");
+  ASSERT_TRUE(battleComes());
+  surrender();
+  ASSERT_TRUE(comes("rtpvpResult"));
+  EXPECT_EQ(count("IR_Gold"), gold + 2000);
+  tapAndWait("main.btn_continue");
+  EXPECT_TRUE(comes("homeView"));
+  EXPECT_FALSE(FriendRoom::isBusy(*server, rid()));
+}
+
+TEST_F(FriendPvpTest, AChallengesRoomIsGivenUpOnceWhenItsTimeRunsOut) {
+  Guest& bob = meet("Bob", {{"level", 10}});
+  system<ChatSystem>().requestAcceptDate(bob.ask(42516)["data"]["id"].asInt());
+  ASSERT_TRUE(comes("FriendPvpView"));
+  EXPECT_EQ(text("preparetime.Text_time"), "60");
+  pressBack();
+  for (int beat = 0; beat < 5; ++beat) step(10), bob.ask(41611);
+  EXPECT_EQ(topView(), "FriendPvpView");
+  ASSERT_TRUE(comes("homeView"));
+  step(0.5);
+  EXPECT_EQ(toast(), "The challenge is off.");
+  step(3);
+  EXPECT_EQ(server.countAsked(42521), 1);
+  EXPECT_FALSE(FriendRoom::isBusy(*server, bob.getRid()));
+}
+
+TEST_F(FriendPvpTest, ASparringIsReplayedAndAnnouncedOnceAsItWent) {
+  const Townsfolk::Townsman& rival = Townsfolk::getAll().back();
+  system<PlayerInfoSystem>().tryEnterInfoView("common", rival.rid);
+  waitForServer();
+  tapAndWait("more_buttons.spar");
+  takePicture("sparring");
+  tapAndWait("main.btn_start");
+  ASSERT_TRUE(comes("FriendPkResultView", 60));
+  takePicture("sparring-result");
+
+  Value boast = parseJson(R"({"contentId":"Announce_Friend_Battle","params":{"nickname1":"I","nickname2":"all"}})");
+  boast.set("roomType", ChannelId::kWorld).set("roomId", ChatRooms::findRoomId(player(), ChannelId::kWorld));
+  tapAndWait("main.btn_share");
+  EXPECT_EQ(toast(), "Shared!");
+  EXPECT_EQ(ask(42511, boast).resCode, 51640);
+  tap("main.btn_share");
+  EXPECT_TRUE(comes("homeView"));
+
+  step(11);
+  ask(41622, Value::map({{"rid", rival.rid}}));
+  EXPECT_EQ(ask(42511, boast).data["params"]["nickname1"], rival.nickname);
+}
+
+TEST_F(FriendPvpTest, TheServerRefuses) {
+  Guest& stranger = meet("Cat", {{"level", 10}});
+  Guest& bob = fillRoom();
+  const auto codeOf = [](Guest& who, int operation, const Value& params = {}) {
+    return who.ask(operation, params)["resCode"];
+  };
+  const Value inRoom = Value::map({{"roomId", room().getRoomId()}, {"accept", true}});
+  EXPECT_EQ(codeOf(stranger, 41614, inRoom), 51634) << "not invited";
+  EXPECT_EQ(codeOf(stranger, 41620, inRoom), FriendRoom::kNotInRoom);
+  EXPECT_EQ(codeOf(stranger, 41619, inRoom), FriendRoom::kNotInRoom);
+  EXPECT_EQ(codeOf(bob, 41615), GS_NOT_ALLOWED) << "a guest starts";
+  EXPECT_EQ(codeOf(bob, 41618), GS_NOT_ALLOWED) << "a guest puts out";
+  EXPECT_EQ(ask(41616, Value::map({{"ready", true}})).resCode, GS_NOT_ALLOWED);
+  EXPECT_EQ(ask(41613, Value::map({{"rid", bob.getRid()}})).resCode, FriendRoom::kSeatTaken);
+
+  ask(41618);
+  EXPECT_EQ(ask(41613, Value::map({{"rid", stranger.getRid()}})).resCode, 51630) << "no friend of hers";
+  EXPECT_EQ(ask(41613, Value::map({{"rid", bob.getRid()}})).resCode, GS_COOLING_DOWN);
+  bob.ask(41610);
+  EXPECT_EQ(ask(41613, Value::map({{"rid", bob.getRid()}})).resCode, 51632) << "in a room of his own";
+  step(31);
+  EXPECT_FALSE(FriendRoom::isBusy(*server, bob.getRid())) << "silent for too long";
+  expectRefusals({
+      {"start alone", 41615, "{}", FriendRoom::kGuestNotReady},
+      {"the ladder while in a room", 41603, "{}", 51600, R"({"level":12})"},
+      {"an unknown list", 41612, R"({"type":"all","start":1,"end":5})", GS_WRONG_PARAMETERS},
+      {"spar with nobody", 41622, R"({"rid":"nobody"})", GS_NO_SUCH_PLAYER},
+      {"too early", 41610, "{}", GS_NOT_OPEN, R"({"level":7})"},
+  });
+}

@@ -1,0 +1,274 @@
+#include <gmock/gmock.h>
+
+#include "engine/stage/Stage.h"
+#include "foundation/Json.h"
+#include "qel/base/config/GameConfigs.h"
+#include "qel/battle/core/BattleSimulator.h"
+#include "qel/battle/interactor/RTPVPAgent.h"
+#include "qel/battle/interactor/RTPVPBattleDirector.h"
+#include "qel/battle/interactor/RTPVPController.h"
+#include "qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.h"
+#include "qel/gameplay/contests/rtpvp/model/LadderTeam.h"
+#include "server/core/Call.h"
+#include "server/world/Calendar.h"
+#include "tests/qel/gameplay/contests/rtpvp/RealTimePlay.h"
+#include "tests/support/PlayingTest.h"
+
+namespace {
+
+class LadderTest : public RealTimePlay<PlayingTest> {
+ protected:
+  LadderTest() : RealTimePlay(kVeteran) { GameConfigs::set("rtpvpNetDelayLimit", 100000); }
+
+  LadderMatchSystem& ladder() const { return system<LadderMatchSystem>(); }
+  void openLadder() {
+    ladder().tryEnter({});
+    waitForServer();
+    if (topView() == "ladderNewSeasonView") pressBack();
+  }
+  void findRival() {
+    tapAndWait("btn_challange");
+    ASSERT_TRUE(comes("ladderBanpickView"));
+    waitForServer();
+  }
+  void reachTeamUp() {
+    openLadder();
+    findRival();
+    pickToTheEnd();
+    ASSERT_TRUE(comes("ladderEmbattleView"));
+  }
+  void drag(std::string_view from, Vec2 to) {
+    // Upwards first, or the strip would scroll.
+    Stage::touch(TouchEventType::kBegan, middleOf(from));
+    for (const Vec2 point : {middleOf(from) + Vec2{0, 20}, to}) Stage::touch(TouchEventType::kMoved, point), step(0.1);
+    Stage::touch(TouchEventType::kEnded, to);
+    step(0.2);
+  }
+  Vec2 middleOf(std::string_view path) const {
+    const Rect box = node(path).getWorldBox();
+    return {box.x + box.width / 2, box.y + box.height * 0.6f};
+  }
+  std::string benched(int index) const { return node("heroes.list." + std::to_string(index)).getName(); }
+  void setLadder(const char* fields) {
+    const Value given = parseJson(fields);
+    server->perform([&] {
+      for (const auto& [key, value] : given.entries()) player().set({"ladder", key}, value);
+    });
+  }
+  void shiftClock(int64_t seconds) {
+    server->shiftClock(seconds);
+    logInAgain();
+  }
+};
+
+}  // namespace
+
+TEST_F(LadderTest, TheWayInShowsSeasonRulesAndRewardsAndTheTaskIsTaken) {
+  tap("entries.arena");
+  EXPECT_TRUE(isShown("cards.realTime.red_point"));
+  tapAndWait("cards.realTime");
+  EXPECT_EQ(topView(), "ladderNewSeasonView");
+  tapAndWait("main.btn_ok");
+  EXPECT_EQ(text("scoreprog.Text_score"), "80/100");
+  EXPECT_EQ(text("season.Text_date"), "2026.06.01-2026.06.28");
+  for (const auto& [button, view] : {std::pair("season.btn_rule", "ladderThemeView"),
+                                     {"bottom.btn_rule", "ladderGradeRewardView"},
+                                     {"bottom2.btn_rule", "ladderRuleView"}}) {
+    tapAndWait(button);
+    EXPECT_EQ(topView(), view);
+    pressBack();
+  }
+
+  const int64_t coins = count("IR_RTPK");
+  tapAndWait("reward.btn_get");
+  EXPECT_EQ(topView(), "getRewardView");
+  EXPECT_EQ(count("IR_RTPK"), coins + 150);
+  EXPECT_FALSE(isShown("reward.btn_get"));
+  EXPECT_FALSE(ladder().hasRedPoint());
+  pressBack();
+  tapAndWait("bottom2.btn_shop");
+  EXPECT_EQ(scene().getTopViewName(), "ShopView");
+
+  logInAgain();
+  ladder().tryEnter({});
+  waitForServer();
+  EXPECT_EQ(topView(), "RTPvpEntranceView") << "a season is announced once";
+}
+
+TEST_F(LadderTest, AMatchAgainstTheComputerIsPlayedFromTheQueueToItsResult) {
+  openLadder();
+  tapAndWait("btn_challange");
+  EXPECT_EQ(topView(), "ladderMatch");
+  tapAndWait("main.btn_cancel");
+  EXPECT_FALSE(ladder().isEnterPvp());
+  findRival();
+
+  ASSERT_TRUE(passUntil([&] { return isOwnTurn(); }));
+  EXPECT_TRUE(passUntil([&] { return !picks().getPicksOf(rid()).empty(); }, 16)) << "chance picks for him";
+  pickToTheEnd();
+  ASSERT_TRUE(comes("ladderEmbattleView"));
+  tap("button_embattle");
+  step(1);
+  takePicture("ladder-team-up");
+  tap("button_battle");
+  ASSERT_TRUE(comes("rtpvpBattle"));
+  step(6);
+  takePicture("ladder-battle");
+
+  const int64_t coins = count("IR_RTPK");
+  EXPECT_GT(fight(), 3);
+  const Value result = system<RTPVPController>().getBattleFinishData();
+  EXPECT_NE(result["reason"], "difference");
+  const auto& inputs = system<RTPVPController>().getDirector()->getBattleSimulator()->getInputManager().getHistory();
+  EXPECT_TRUE(std::ranges::any_of(inputs, [&](const BattleInput& input) {
+    return input.player != Name::of(rid()) && input.operation == Name::of("UseCard") &&
+           input.args.grade != ComboGrade::kNone;
+  })) << "the computer plays combos";
+  ASSERT_TRUE(comes("ladderResultView"));
+  const bool hasWon = result["winner"] == rid();
+  EXPECT_EQ(count("IR_RTPK"), coins + (hasWon ? 30 : 10));
+  tapAndWait("main.btn_continue");
+  ASSERT_TRUE(comes("RTPvpEntranceView"));
+  EXPECT_EQ(isShown("challange.promote"), hasWon);
+  EXPECT_EQ(player()["ladder"]["score"], hasWon ? 1000 : 960);
+}
+
+TEST_F(LadderTest, HeroesAreDraggedBetweenStripAndFieldUntilTheTimeIsUp) {
+  reachTeamUp();
+  tap("button_battle");
+  EXPECT_EQ(toast(), "At least one hero must stay on the field.");
+  const std::string first = benched(0), second = benched(1);
+  drag("heroes.list.0", middleOf("field.pos_2"));
+  drag("field.pos_2", middleOf("bottom.heroes"));
+  EXPECT_EQ(text("time.txt_rule"), "On the field: 1/6") << "the last one stays";
+  drag("heroes.list.0", middleOf("field.pos_9"));
+  drag("field.pos_9", {100, 400});
+  EXPECT_EQ(text("time.txt_rule"), "On the field: 2/6") << "dropped beside field and strip";
+  drag("field.pos_9", middleOf("field.pos_2"));
+  tap("button_battle");
+  EXPECT_EQ(topView(), "alertView");
+
+  ASSERT_TRUE(comes("rtpvpBattle", 35)) << "the question goes with the team-up";
+  const PlayerData& own =
+      system<RTPVPController>().getDirector()->getBattleSimulator()->getLogic().getPlayerA().getData();
+  std::map<int, std::string> field;
+  for (const FormationEntry& entry : own.waves[0].formation) field[entry.pos] = entry.fighter.proto.text();
+  EXPECT_EQ(field, (std::map<int, std::string>{{2, second}, {9, first}}));
+  EXPECT_EQ(own.candidates.size(), 2u);
+}
+
+TEST_F(LadderTest, ASurrenderAtAnyStepLosesAndTheGradeChangeIsShownOnce) {
+  setLadder(R"({"score":900,"challengeState":1})");
+  openLadder();
+  findRival();
+  tap("main.btn_surrender");
+  tap("btn_sure");
+  ASSERT_TRUE(comes("ladderResultView"));
+  tapAndWait("main.btn_continue");
+  ASSERT_TRUE(comes("ladderGradeChangeView"));
+  EXPECT_EQ(text("main.txt_old") + ">" + text("main.txt_new"), "Gold IV>Gold III");
+  tap("main.btn_ok");
+  pressBack();
+
+  reachTeamUp();
+  tap("btn_surrender");
+  tap("btn_sure");
+  ASSERT_TRUE(comes("ladderResultView"));
+  EXPECT_EQ(player()["ladder"]["score"], 860);
+}
+
+TEST_F(LadderTest, ARivalWhoConfirmsAndStaysAwayHasLostButOneWhoDoesntConfirmNobodyHas) {
+  Guest& bob = meet("Bob", {{"level", 20}, {"ladder.grade", 8}, {"ladder.score", 750}});
+  openLadder();
+  bob.ask(41603);
+  tapAndWait("btn_challange");
+  ASSERT_TRUE(comes("RTPvpEntranceView"));
+  EXPECT_EQ(player()["ladder"]["score"], 980);
+
+  bob.ask(41603);
+  tapAndWait("btn_challange");
+  bob.ask(41606);
+  EXPECT_EQ(bob.ask(41604)["resCode"], 51601);
+  ASSERT_TRUE(comes("battleAlertView", 30));
+  EXPECT_THAT(screen(), testing::HasSubstr("lost the connection"));
+  ASSERT_TRUE(comes("ladderResultView"));
+  takePicture("ladder-series-result");
+  EXPECT_EQ(server.player(bob.getRid())["ladder"]["score"], 730);
+  tapAndWait("main.btn_continue");
+  ASSERT_TRUE(comes("RTPvpEntranceView"));
+  takePicture("ladder-series");
+}
+
+TEST_F(LadderTest, AConnectionThatIsLostForGoodEndsInAResult) {
+  Ref<MessagePipe> pipe;
+  system<RTPVPAgent>().setConnector([&](const std::string& address, int port) -> Ref<MessagePipe> {
+    // The second try finds nobody.
+    return pipe = MessageConnection::connect(address, pipe ? 1 : port);
+  });
+  reachTeamUp();
+  tap("button_embattle");
+  tap("button_battle");
+  ASSERT_TRUE(comes("rtpvpBattle"));
+  step(3);
+  pipe->close();
+  ASSERT_TRUE(comes("ladderResultView", 30));
+  EXPECT_EQ(player()["ladder"]["score"], 960);
+}
+
+TEST_F(LadderTest, AResultThatIsRefusedOrNeverSettledLeadsHome) {
+  server->answer(41608, [this](Call& call) {
+    call.require(server.countAsked(41608) % 2 == 0);
+    return Value::map({{"succeed", 0}});
+  });
+  openLadder();
+  ladder().requestBattleResult({});
+  ASSERT_TRUE(comes("homeView"));
+  EXPECT_EQ(server.countAsked(41608), 4);
+}
+
+TEST_F(LadderTest, ASlowConnectionIsWarnedOfUntilThePlayerSilencesIt) {
+  GameConfigs::set("rtpvpNetDelayLimit", 0);
+  openLadder();
+  tapAndWait("btn_challange");
+  ASSERT_EQ(topView(), "RTPVPNetTipsView");
+  tap("main.check");
+  tapAndWait("main.btn_cancel");
+  tapAndWait("btn_challange");
+  EXPECT_EQ(topView(), "ladderMatch");
+}
+
+TEST_F(LadderTest, ThePageFollowsTheSeasonThroughItsEndIntoTheNext) {
+  setLadder(R"({"grade":25,"score":2470})");
+  shiftClock(Calendar::now(*server, "Ladder").end - server->now() - 20);
+  openLadder();
+  takePicture("ladder-ranked");
+  EXPECT_EQ(text("score.Text_score"), "2470");
+  ASSERT_TRUE(passUntil([&] { return isShown("ladderMainView.main.rest"); }, 40));
+  EXPECT_THAT(text("rest.Text_time"), testing::StartsWith("Opens in 00:09:"));
+  takePicture("ladder-rest");
+
+  shiftClock(590);
+  openLadder();
+  EXPECT_EQ(text("rest.Text_desc"), "The new season is about to open.");
+  ASSERT_TRUE(passUntil([&] { return isShown("ladderMainView.main.challange"); }, 30));
+  EXPECT_EQ(ladder().getLadderSeason()->getGrade().getGradeId(), 19);
+}
+
+TEST(LadderTeam, TheTeamThatIsSentTakesFromTheBenchWhatIsMissing) {
+  const LadderTeam::Heroes picks = {"H001", "H002", "H003", "H004", "H005", "H006", "H007", "H008"};
+  const auto make = [&](const char* limits) { return LadderTeam(picks, parseJson(limits)); };
+  EXPECT_EQ(make(R"({"maxHeroNumber":[2],"maxSubNum":2})").makeTeamData(),
+            parseJson(R"({"waves":{"1":"H001","2":"H002"},"sub":{"1":"H003","2":"H004"}})"));
+  EXPECT_EQ(make(R"({"maxHeroNumber":[8]})").makeTeamData()["waves"].size(), 6u);
+
+  LadderTeam team = make(R"({"maxHeroNumber":[6],"battleField":4,"maxSubNum":1})");
+  team.fill();
+  EXPECT_EQ(team.makeTeamData(),
+            parseJson(R"({"waves":{"1":"H002","2":"H005","3":"H003","4":"H006"},"sub":{"1":"H004"}})"));
+  team.getLineUp().put("H004", {.number = 1});
+  team.updateBench();
+  EXPECT_EQ(team.getBench(), (LadderTeam::Heroes{"H007", "H008", "H001", "H002"})) << "who made room comes last";
+  team.getLineUp().remove({.number = 1});
+  team.updateBench();
+  EXPECT_EQ(team.getBench(), (LadderTeam::Heroes{"H004", "H007", "H002", "H008", "H001"}));
+}

@@ -1,0 +1,238 @@
+// Two whole games, each in a process of its own, meet on the ladder over a network with delays and cuts.
+//
+//   LADDER_MATCHES=20     plays so many
+//   LADDER_REAL_TIME=1    against the program qel-server, in real time; otherwise the server is in this process, and
+//   the
+//                         three clocks go in step as fast as they can
+
+#include <signal.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <deque>
+#include <filesystem>
+#include <fstream>
+
+#include "foundation/Clock.h"
+#include "foundation/Format.h"
+#include "foundation/Json.h"
+#include "foundation/Random.h"
+#include "qel/base/config/GameConfigs.h"
+#include "qel/base/server/GameServerAgent.h"
+#include "qel/battle/core/BattleSimulator.h"
+#include "qel/battle/interactor/RTPVPAgent.h"
+#include "qel/battle/interactor/RTPVPBattleDirector.h"
+#include "qel/battle/interactor/RTPVPController.h"
+#include "qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.h"
+#include "qel/launch/login/controller/DirectLogin.h"
+#include "tests/qel/gameplay/contests/rtpvp/RealTimePlay.h"
+#include "tests/support/TestServer.h"
+
+namespace {
+
+// A connection whose messages take up to 150 ms each way, and which breaks after some seconds.
+class TroubledPipe : public MessagePipe {
+ public:
+  TroubledPipe(const std::string& address, int port) : _wire(MessageConnection::connect(address, port)) {
+    _wire->onOpened = [this] { later(_incoming, [this] { onOpened(); }); };
+    _wire->onMessage = [this](std::string_view text) {
+      later(_incoming, [this, kept = std::string(text)] { onMessage(kept); });
+    };
+    _wire->onClosed = [this](const std::string&) { _breaksAtMs = 0; };
+    _timer = LuaScheduler::getInstance()->schedule([this](ScheduledTask*, double) { deliver(); });
+  }
+  ~TroubledPipe() override { TroubledPipe::close(); }
+
+  bool isOpen() const override { return _wire->isOpen(); }
+  void send(std::string_view text) override {
+    later(_outgoing, [this, kept = std::string(text)] { _wire->send(kept); });
+  }
+  void close() override {
+    _timer->stop();
+    _wire->close();
+  }
+
+ private:
+  using Letters = std::deque<std::pair<int64_t, Callback<void()>>>;
+
+  void later(Letters& letters, Callback<void()> arrive) {
+    letters.emplace_back(Clock::nowMs() + _random.random(10, 150), std::move(arrive));
+  }
+  void deliver() {
+    const Ref<TroubledPipe> keep(this);
+    if (Clock::nowMs() >= _breaksAtMs) return close(), onClosed("cut");
+    for (Letters* letters : {&_outgoing, &_incoming})
+      while (!_timer->isStopped() && !letters->empty() && letters->front().first <= Clock::nowMs()) {
+        const Callback<void()> arrive = letters->front().second;
+        letters->pop_front();
+        arrive();
+      }
+  }
+
+  Random _random;
+  int64_t _breaksAtMs = Clock::nowMs() + _random.random(1000, 25000);
+  Ref<MessageConnection> _wire;
+  Ref<ScheduledTask> _timer;
+  Letters _incoming, _outgoing;
+};
+
+std::vector<std::string> readLines(const std::string& path) {
+  std::vector<std::string> lines;
+  std::ifstream file(path);
+  for (std::string line; std::getline(file, line);) lines.push_back(line);
+  return lines;
+}
+
+// One of the two. It writes a line when it is in, and one for each match.
+class LadderGame : public RealTimePlay<GameTest> {
+ protected:
+  ~LadderGame() override { GameServerAgent::getInstance()->closeConnect(); }
+
+  // Before each frame it tells its time, and waits until the others have come as far.
+  void keepInStep() {
+    const auto wait = [socket = orders["socket"].asInt32(), begin = Clock::nowMs()](ScheduledTask*, double) {
+      int64_t time = Clock::nowMs() - begin;
+      if (write(socket, &time, sizeof time) < 0 || read(socket, &time, 1) <= 0) _exit(1);
+    };
+    LuaScheduler::getInstance()->schedule(wait);
+  }
+  void logIn() {
+    bool isIn = false;
+    logInDirectly(*game().getInjector(),
+                  {"127.0.0.1", orders["port"].asInt32(), orders["rid"].asText(), orders["token"].asText()},
+                  [&](bool success) { isIn = success; });
+    ASSERT_TRUE(passUntil([&] { return isIn; }));
+    GameConfigs::set("rtpvpNetDelayLimit", 100000);
+    system<RTPVPAgent>().setConnector(
+        [](const std::string& address, int port) -> Ref<MessagePipe> { return make<TroubledPipe>(address, port); });
+    system<LadderMatchSystem>().tryEnter({});
+    ASSERT_TRUE(comes("ladderNewSeasonView"));
+  }
+  void note(const std::string& line) {
+    std::ofstream(orders["log"].asText(), std::ios::app) << line << '\n';
+    const size_t own = readLines(orders["log"].asText()).size();
+    ASSERT_TRUE(passUntil([&] { return readLines(orders["otherLog"].asText()).size() >= own; }, 60));
+  }
+  void playMatch() {
+    step(1);
+    while (topView() != "RTPvpEntranceView") pressBack();
+    step(1);
+    tap("btn_challange");
+    ASSERT_TRUE(comes("ladderBanpickView"));
+    pickToTheEnd();
+    ASSERT_TRUE(comes("ladderEmbattleView"));
+    tap("button_embattle");
+    tap("button_battle");
+    ASSERT_TRUE(comes("rtpvpBattle", 40));
+    fight();
+    ASSERT_TRUE(comes("ladderResultView"));
+    const RTPVPController& battle = system<RTPVPController>();
+    const Value& result = battle.getBattleFinishData();
+    EXPECT_EQ(text("main.txt_title"), result["winner"] == orders["rid"] ? "Victory" : "Defeat");
+    note(StringFormat("{} {} {}", result["winner"], result["reason"],
+                      std::to_string(battle.getDirector()->getBattleSimulator()->getChecksum())));
+    tap("main.btn_continue");
+  }
+
+  const Value orders = parseJson(std::getenv("LADDER_GAME") ? std::getenv("LADDER_GAME") : "");
+};
+
+pid_t startProgram(const std::string& command) {
+  const pid_t child = fork();
+  if (child == 0) _exit(execl("/bin/sh", "sh", "-c", command.c_str(), nullptr));
+  return child;
+}
+
+class TwoGames : public testing::Test {
+ protected:
+  struct Game {
+    pid_t process;
+    int socket;
+    int64_t timeMs = 0;
+  };
+  TwoGames() {
+    Clock::setManual(true);
+    std::filesystem::create_directories(folder);
+  }
+  ~TwoGames() override {
+    Clock::setManual(false);
+    std::filesystem::remove_all(folder);
+  }
+
+  Game startGame(Value orders, const std::string& name, const std::string& otherName) const {
+    int sockets[2];
+    socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, sockets);
+    const int inherited = dup(sockets[1]);
+    orders.set("socket", inherited)
+        .set("matches", matches)
+        .set("log", folder + name)
+        .set("otherLog", folder + otherName);
+    const pid_t process = startProgram(StringFormat(
+        "unset GTEST_TOTAL_SHARDS GTEST_SHARD_INDEX GTEST_OUTPUT; LADDER_GAME='{}' exec {} --gtest_brief=1 "
+        "--gtest_also_run_disabled_tests --gtest_filter=LadderGame.*",
+        writeJson(orders), std::filesystem::read_symlink("/proc/self/exe").string()));
+    close(inherited);
+    close(sockets[1]);
+    return {process, sockets[0]};
+  }
+
+  // Whichever game is behind goes on by a frame, until both have ended.
+  void conduct(std::vector<Game> games) const {
+    const auto begin = std::chrono::steady_clock::now();
+    const int64_t beginMs = Clock::nowMs();
+    while (!games.empty()) {
+      const auto game = std::ranges::min_element(games, {}, &Game::timeMs);
+      if (isRealTime) std::this_thread::sleep_until(begin + std::chrono::milliseconds(game->timeMs));
+      const int64_t passed = beginMs + game->timeMs - Clock::nowMs();
+      Clock::step(passed);
+      Network::poll();
+      LuaScheduler::updateAll(static_cast<double>(passed) / 1000);
+      Network::poll();
+      if (send(game->socket, "", 1, MSG_NOSIGNAL) > 0 && read(game->socket, &game->timeMs, sizeof game->timeMs) > 0)
+        continue;
+      int status = 0;
+      waitpid(game->process, &status, 0);
+      EXPECT_EQ(status, 0) << "a game has failed";
+      close(game->socket);
+      games.erase(game);
+    }
+  }
+
+  const std::string folder = testing::TempDir() + "two_games_" + std::to_string(getpid()) + "/";
+  const bool isRealTime = std::getenv("LADDER_REAL_TIME");
+  const int matches = std::getenv("LADDER_MATCHES") ? std::atoi(std::getenv("LADDER_MATCHES")) : 1;
+};
+
+}  // namespace
+
+TEST_F(LadderGame, DISABLED_IsPlayedForTwoGames) {
+  if (!orders) GTEST_SKIP() << "TwoGames starts it";
+  keepInStep();
+  logIn();
+  note("in");
+  for (int match = 0; match < orders["matches"].asInt() && !HasFailure(); ++match) playMatch();
+}
+
+TEST_F(TwoGames, SeeTheSameMatchesOverABadNetwork) {
+  TestServer server({.database = isRealTime ? folder + "players.db" : ":memory:"});
+  Value ann = server.givePlayer("Ann", {{"level", 20}}), bob = server.givePlayer("Bob", {{"level", 20}});
+  pid_t program = 0;
+  if (isRealTime) {
+    server->stop();
+    program =
+        startProgram(StringFormat("exec " BUILD_DIR "/bin/qel-server --port {} --web-port 0 --database {}players.db",
+                                  server->getGamePort(), folder));
+    std::this_thread::sleep_for(std::chrono::seconds(10));
+  }
+  conduct({startGame(ann.set("port", server->getGamePort()), "ann", "bob"),
+           startGame(bob.set("port", server->getGamePort()), "bob", "ann")});
+  if (program) kill(program, SIGTERM), waitpid(program, nullptr, 0);
+
+  const std::vector<std::string> seen = readLines(folder + "ann");
+  EXPECT_EQ(std::ssize(seen), matches + 1);
+  EXPECT_EQ(seen, readLines(folder + "bob"));
+  for (const std::string& line : seen) EXPECT_EQ(line.find("difference"), line.npos);
+  if (matches > 1)
+    for (const std::string& line : seen) std::puts(line.c_str());
+}

@@ -1,0 +1,287 @@
+#include <algorithm>
+#include <string>
+
+#include "engine/stage/StageProbe.h"
+#include "foundation/Json.h"
+#include "foundation/Value.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/contests/wof/controller/WOFSystem.h"
+#include "qel/gameplay/contests/wof/model/WOFTeam.h"
+#include "qel/gameplay/contests/wof/model/map/WOFMap.h"
+#include "qel/gameplay/contests/wof/view/map/WOFMapWidget.h"
+#include "qel/rules/wof/WOFCell.h"
+#include "qel/rules/wof/WOFKinds.h"
+#include "server/world/Mail.h"
+#include "tests/support/PlayingTest.h"
+#include "vosk/Injector.h"
+
+namespace {
+
+class WorldMapTest : public PlayingTest {
+ protected:
+  WorldMapTest() : PlayingTest(kVeteran) {
+    tapAndWait("entries.worldMap");
+    playUntil([this] { return topView() == "wofSingleMainView"; });
+    pass(0);
+  }
+
+  WOFMap& map() { return system<WOFSystem>().getMapData(); }
+  const WOFTeam& team(int index) {
+    return *system<WOFSystem>().getCurrentWOFGame().getTeamBook().getTeamByIndex(index);
+  }
+  Ref<WOFMapWidget> widget() { return system<WOFSystem>().getInjector()->getInstance<WOFMapWidget>(); }
+
+  void pass(int64_t seconds) {
+    if (seconds > 0) server->shiftClock(seconds);
+    for (int i = 0; i < 3; ++i) {
+      step(0.5);
+      waitForServer();
+    }
+  }
+  void tapCell(WOFCell cell) {
+    widget()->goToLogic(cell);
+    pass(0);
+    StageProbe::tapAt(widget()->getLayers().grids->getWorldPixelByLogic(cell));
+    step(0.5);
+  }
+  void startOff(WOFCell cell, const std::string& action) {
+    tapCell(cell);
+    tap("buttons.btn_" + action);
+    tap("startOff_select.list.0");
+    tapAndWait("main.btn_go");
+  }
+  void drag(std::string_view from, std::string_view to) {
+    auto middle = [this](std::string_view path) {
+      return node(path).convertToWorldSpace({node(path).getWidth() / 2, node(path).getHeight() / 2});
+    };
+    StageProbe::drag(middle(from), middle(to));
+    step(0.1);
+  }
+  void back() { tapAndWait("topinfo_node.main.back_btn"); }
+};
+
+}  // namespace
+
+TEST_F(WorldMapTest, AnAttackIsRecalledThenWonAndReplayed) {
+  startOff({7, 5}, "attack");
+  ASSERT_EQ(team(1).getState(), WOFTeamState::kMarch);
+  tap("main.listview.0");
+  pass(0);
+  takePicture("wof_march");
+  tapAndWait("army_info_node.rows.1.btn_retreat");
+  pass(30);
+  EXPECT_FALSE(map().isOwn({7, 5}));
+
+  startOff({7, 5}, "attack");
+  pass(10);
+  EXPECT_TRUE(map().isOwn({7, 5}));
+  tap("main.listview.0");
+  step(0.4);
+  const int64_t diamonds = count("IR_Diamond");
+  tapAndWait("army_info_node.rows.1.btn_right_now");
+  EXPECT_EQ(count("IR_Diamond"), diamonds - 1);
+  EXPECT_EQ(team(1).getState(), WOFTeamState::kMovement);
+
+  tapAndWait("fightreport_bg.fightreport_btn");
+  tap("list.0.btn_replay");
+  ASSERT_TRUE(playUntil([this] { return scene().getViewName() == "battleScene"; }));
+  for (int i = 0; i < 200 && scene().getViewName() == "battleScene"; ++i) step(1);
+  pass(0);
+  EXPECT_EQ(topView(), "wofBattleReportView");
+}
+
+TEST_F(WorldMapTest, HeroesAreArrangedSwappedAndCured) {
+  tap("bottom_info.btn_team");
+  tap("teams.list.2");
+  tap("buttons.btn_arrange");
+  drag("strip.list.2", "field.place_6");
+  takePicture("wof_arrange");
+  tapAndWait("strip.btn_save");
+  ASSERT_EQ(team(3).getMemberCount(), 1);
+
+  const std::string joined = team(3).getMembers().at(6), second = team(2).getMembers().at(4);
+  tap("buttons.btn_swap");
+  drag("main.3.fighter_rect.1", "main.2.fighter_rect.2");
+  drag("main.2.fighter_rect.3", "main.3.fighter_rect.2");
+  tap("chooser.positions.5");
+  back();
+  EXPECT_EQ(team(2).getMembers().at(4), joined);
+  EXPECT_EQ(team(3).getMembers().at(6), second);
+  EXPECT_TRUE(team(3).getMembers().contains(5));
+
+  tap("teams.list.1");
+  tap("buttons.btn_cure");
+  tap("main.heroes.1.slider_bar_normal");
+  tapAndWait("main.startOffBtn");
+  EXPECT_EQ(team(2).getState(), WOFTeamState::kCuring);
+  tap("main.heroes.1.panel_last_time.cancel_btn");
+  tapAndWait("main.btn_sure");
+  EXPECT_EQ(team(2).getState(), WOFTeamState::kIdle);
+  tap("main.btn_cure_immediately");
+  tapAndWait("main.btn_sure");
+  EXPECT_EQ(team(2).getTotalHp(), 2000);
+}
+
+TEST_F(WorldMapTest, LandIsExploredBuiltOnAndGivenUp) {
+  const int64_t coins = count("IR_WOF");
+  startOff({1, 3}, "explore");
+  pass(30);
+  EXPECT_EQ(count("IR_WOF"), coins + 120);
+
+  tapCell({5, 5});
+  takePicture("wof_tip");
+  tap("buttons.btn_fort");
+  tapAndWait("main.btn_sure");
+  pass(60);
+  startOff({5, 5}, "dispatch");
+  pass(30);
+  EXPECT_EQ(team(2).getLocation(), (WOFCell{5, 5}));
+  tap("main.listview.1");
+  step(0.4);
+  tapAndWait("army_info_node.rows.2.btn_retreat");
+  pass(30);
+  EXPECT_EQ(team(2).getState(), WOFTeamState::kIdle);
+
+  tap("bottom_info.btn_domain");
+  tap("main.boxes.1.check");
+  tap("main.boxes.2.check");
+  for (const bool isMeant : {false, true}) {
+    tap("main.list.0.btn_give_up");
+    tapAndWait("main.btn_sure");
+    if (!isMeant) tapAndWait("main.list.0.btn_cancel");
+    pass(31);
+    EXPECT_NE(map().isOwn({5, 5}), isMeant);
+  }
+}
+
+TEST_F(WorldMapTest, ATechABossANewAreaAndTheSeasonsEnd) {
+  tap("bottom_info.btn_tech");
+  tap("main.techs.Attack");
+  tapAndWait("main.upgrade.btn_upgrade");
+  tap("main.running.btn_cancel");
+  tapAndWait("main.btn_sure");
+  tapAndWait("main.upgrade.btn_upgrade");
+  tapAndWait("main.running.btn_speed");
+  for (int i = 0; i < 2; ++i) pressBack();
+
+  tapCell({8, 3});
+  tapAndWait("card.btn_unlock");
+  startOff({8, 3}, "attack");
+  pass(15);
+  ASSERT_EQ(topView(), "wofAreaUnlockSelectView");
+  takePicture("wof_area");
+  tapAndWait("main.list.Area2");
+  EXPECT_EQ(map().getAreaAndRangeState({12, 3})->range, WOFRangeState::kUnlock);
+
+  pass(28 * 86400);
+  tapAndWait("main.btn_sure");
+  EXPECT_EQ(scene().getViewName(), "mainScene");
+  const Value mails = Mail::list(player());
+  EXPECT_TRUE(std::ranges::any_of(mails.entries(),
+                                  [](const Value::Entry& mail) { return mail.value["customData"]["bosses"] == 1; }));
+  EXPECT_EQ(ask(42701, parseJson(R"({"playMode":"1"})")).data["controlCells"].size(), 9u);
+  EXPECT_EQ(player().get("playerForce.techs.Attack.level"), 2);
+}
+
+TEST_F(WorldMapTest, AStartOffInTheHomeViewIsCancelledOrGoesToTheHome) {
+  tapCell({7, 5});
+  const Vec2 home = widget()->getLayers().grids->getWorldPixelByLogic({4, 4});
+  StageProbe::drag(home + Vec2{0, 8}, home);
+  pass(0);
+  EXPECT_EQ(widget()->getWOFContext().camera->getVisibleRect().center, (WOFCell{3, 3}));
+  takePicture("wof_home");
+  tap("buttons.btn_dispatch");
+  takePicture("wof_chooser");
+  tap("startOff_select.btn_cancel");
+  back();
+  EXPECT_EQ(topView(), "wofSingleMainView");
+
+  startOff({3, 3}, "dispatch");
+  pass(30);
+  EXPECT_EQ(team(1).getLocation(), (WOFCell{3, 3}));
+}
+
+TEST_F(WorldMapTest, AMoveUnderWayIsOnTheMapAfterEnteringAgain) {
+  startOff({6, 4}, "dispatch");
+  back();
+  tapAndWait("entries.worldMap");
+  ASSERT_TRUE(playUntil([this] { return topView() == "wofSingleMainView"; }));
+  EXPECT_EQ(widget()->getLayers().armies->getViews().size(), 1u);
+  EXPECT_EQ(widget()->getLayers().lines->getViews().size(), 1u);
+}
+
+TEST_F(WorldMapTest, TheTechPanelGoesWithTheLastResearch) {
+  EXPECT_TRUE(node("tech_info_node").isVisible());
+  pass(600);
+  EXPECT_FALSE(node("tech_info_node").isVisible());
+}
+
+TEST_F(WorldMapTest, NobodyIsDroppedOnAHeroWhoIsBeingCured) {
+  const WOFTeam::Members before = team(2).getMembers();
+  system<WOFSystem>().requestTeamCure(2, Value::map({{before.begin()->second, 400}}), {});
+  waitForServer();
+  tap("bottom_info.btn_team");
+  tap("buttons.btn_swap");
+  drag("main.2.fighter_rect.2", "main.2.fighter_rect.1");
+  EXPECT_EQ(toast(), Strings::get("WOF_CURING_TIP"));
+  back();
+  EXPECT_EQ(team(2).getMembers(), before);
+}
+
+TEST_F(WorldMapTest, TheDomainListJumpsToACell) {
+  tap("bottom_info.btn_domain");
+  tap("main.boxes.1.check");
+  takePicture("wof_domain_empty");
+  tap("main.boxes.2.check");
+  tap("main.list.0.txt_pos");
+  tap("main.btn_sure");
+  pass(0);
+  EXPECT_EQ(topView(), "wofSingleMainView");
+  EXPECT_EQ(widget()->getWOFContext().camera->getVisibleRect().center, (WOFCell{6, 4}));
+}
+
+TEST_F(WorldMapTest, OnlyCellsNearTheScreenHaveViews) {
+  for (int i = 0; i < 4; ++i) StageProbe::drag({900, 300}, {300, 300});
+  pass(0);
+  EXPECT_LT(widget()->getLayers().grids->getViews().size(), 220u);
+  EXPECT_EQ(widget()->getLayers().grids->getGridView({0, 0}), nullptr);
+  EXPECT_NE(widget()->getLayers().grids->getGridView({3, 3}), nullptr);
+}
+
+TEST_F(WorldMapTest, AMarchArrivesOnceAfterARestart) {
+  ASSERT_EQ(ask(42707, parseJson(R"({"teamIndex":1,"targetPos":[7,5]})")).resCode, GS_SUCCESS);
+  EXPECT_EQ(ask(42707, parseJson(R"({"teamIndex":1,"targetPos":[7,4]})")).resCode, WOFCode::kTeamBusy);
+  for (int i = 0; i < 2; ++i) {
+    server->stop();
+    server->start();
+    server->shiftClock(60);
+    EXPECT_EQ(ask(42713).data["reports"].size(), 4u);
+  }
+}
+
+TEST_F(WorldMapTest, TheServerRefusesWhatTheRulesForbid) {
+  using namespace WOFCode;
+  expectRefusals({
+      {"another mode", 42701, R"({"playMode":"2"})", GS_WRONG_PARAMETERS},
+      {"too wide a region", 42702, R"({"pos":[3,3],"range":[21,5]})", GS_WRONG_PARAMETERS},
+      {"off the map", 42707, R"({"teamIndex":2,"targetPos":[-1,3]})", GS_WRONG_PARAMETERS},
+      {"out of reach", 42707, R"({"teamIndex":2,"targetPos":[0,0]})", kOutOfReach},
+      {"under fog", 42707, R"({"teamIndex":2,"targetPos":[8,3]})", kUnderFog},
+      {"own cell", 42707, R"({"teamIndex":2,"targetPos":[5,2]})", kOwnAlready},
+      {"empty team", 42707, R"({"teamIndex":3,"targetPos":[7,4]})", kTeamEmpty},
+      {"locked team", 42707, R"({"teamIndex":4,"targetPos":[7,4]})", kTeamLocked},
+      {"to where it stands", 42709, R"({"teamIndex":1,"targetPos":[6,4]})", kThereAlready},
+      {"a cure at a fort", 42705, R"({"teamIndex":1})", kTeamAway},
+      {"a fort with a team", 42710, R"({"pos":[6,4]})", kFortHasTeams},
+      {"the home given up", 42710, R"({"pos":[2,2]})", kNotPlain},
+      {"an area without a boss", 42711, R"({"areaId":"Area2"})", kCannotUnlock},
+      {"a range of a locked area", 42712, R"({"rangeId":"Range2_2"})", kCannotUnlock},
+      {"another's report", 42716, R"({"reportId":"x"})", GS_NO_SUCH_REPORT},
+      {"a blank name", 42717, R"({"buildingId":"Fort","targetPos":[5,2],"buildingName":" "})", kNameRefused},
+      {"a tech before its boss", 42719, R"({"techId":"Teams"})", kConditionUnmet},
+      {"a tech under way", 42719, R"({"techId":"Yield"})", kTechQueueFull},
+  });
+  const Value twice = Value::map({{"teamIndex", 3}, {"teamJson", WOFTeam::toJson(team(2).getMembers())}});
+  EXPECT_EQ(ask(42703, twice).resCode, kHeroInOtherTeam);
+}

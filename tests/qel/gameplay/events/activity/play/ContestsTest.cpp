@@ -1,0 +1,239 @@
+// The boat race, bets, the contest of the clubs, and rankings.
+
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/gameplay/events/activity/controller/MythActivitySystem.h"
+#include "qel/gameplay/events/activity/play/myth/MythActivity.h"
+#include "qel/gameplay/events/activity/play/stage/StageActivity.h"
+#include "qel/gameplay/player/setting/controller/SettingSystem.h"
+#include "qel/gameplay/player/setting/model/SettingModel.h"
+#include "server/battle/Battles.h"
+#include "server/player/Deeds.h"
+#include "server/player/Inventory.h"
+#include "server/player/Players.h"
+#include "server/world/Board.h"
+#include "tests/qel/gameplay/events/activity/play/PlayEventTest.h"
+
+namespace {
+
+class ContestsTest : public PlayEventTest {
+ protected:
+  static Value leg(const char* point, const char* diff) {
+    return Value::map({{"point", point}, {"diff", std::string(point) + "_" + diff}, {"extraArray", Value::list()}});
+  }
+  void beginFirstRace(bool ticksACondition) {
+    system<SettingSystem>().getSettingModel()->setBattleSetting(SettingBattleTypes::kNormalStage, "S3", true);
+    enter("BoatRace");
+    tap("main.river.point1");
+    tap("main.panel.diff1");
+    tapAndWait("main.panel.btn_fight");
+    if (ticksACondition) tap("side.extra.Tough");
+    takePicture("RaceEmbattle");
+    tapAndWait("bottom_panel.button_battle");
+  }
+  // A battle may take longer than any answer of the server.
+  bool watchUntil(const Callback<bool()>& condition) {
+    for (int i = 0; i < 6; ++i)
+      if (playUntil(condition)) return true;
+    return false;
+  }
+};
+
+TEST_F(ContestsTest, ARaceWithAConditionTellsItsStoryAndPaysWhatItAddsToTheBest) {
+  const int64_t dumplings = count("IM_Dumpling");
+  beginFirstRace(true);
+  ASSERT_TRUE(watchUntil([&] { return stories().isRunning(); }));
+  skipStories();
+  ASSERT_TRUE(playUntilView("StageActivityWinView"));
+  step(3);
+  takePicture("RaceWon");
+  EXPECT_EQ(count("IM_Dumpling"), dumplings + 4);
+  tapAndWait("btn_continue");
+  ASSERT_TRUE(playUntilView("stageActivityView"));
+  waitForServer();
+  EXPECT_EQ(text("main.txt_total"), "Total score: 49");
+  EXPECT_EQ(count("IM_StageActivityTicket"), 10);
+  tapAndWait("main.btn_ranks");
+  EXPECT_EQ(text("main.page.main.head.txt_own"), "Your score: 49");
+  EXPECT_EQ(text("main.page.main.head.txt_place"),
+            "Your place: " + std::to_string(Board(*server, 52, running("BoatRace").getRun()).getPlace(rid())));
+}
+
+TEST_F(ContestsTest, ALeftRaceLeadsBackAndOneThatOutlastsTheEventLeadsHome) {
+  beginFirstRace(false);
+  step(9);
+  tap("btn_pause");
+  tap("btn_leave");
+  ASSERT_TRUE(playUntilView("NewStageLoseView"));
+  tapAndWait("btn_continue");
+  ASSERT_TRUE(playUntilView("stageActivityView"));
+  waitForServer();
+
+  tapAndWait("main.panel.btn_fight");
+  tapAndWait("bottom_panel.button_battle");
+  server->shiftClock(running("BoatRace").getEndTime() - server->now());
+  ASSERT_TRUE(watchUntil([&] { return topView() == "alertView"; }));
+  tap("main.btn_sure");
+  EXPECT_TRUE(playUntilView("homeView"));
+}
+
+TEST_F(ContestsTest, OnlyTheRaceThatWasBegunCountsAndOnlyOnce) {
+  const Value summary = Battles::playAutomatically(act("BoatRace", 102, leg("DuanWu_3", "Easy")).data);
+  auto settle = [&](Value params, const Value& result) {
+    return act("BoatRace", 103, params.set("resultData", result).set("isPass", true)).resCode;
+  };
+  EXPECT_EQ(settle(leg("DuanWu_2", "Hard"), summary), GS_WRONG_PARAMETERS);
+  EXPECT_NE(settle(leg("DuanWu_3", "Easy"), Value(summary).set("result", -summary["result"].asInt())), GS_SUCCESS);
+  EXPECT_EQ(settle(leg("DuanWu_3", "Easy"), summary), GS_SUCCESS);
+  EXPECT_NE(settle(leg("DuanWu_3", "Easy"), summary), GS_SUCCESS);
+  onServer({});
+  const StageActivityMap& map = events().getActivityById<StageActivity>("BoatRace")->getMap();
+  EXPECT_EQ(map.getOpenMaxPointIndex(), 4);
+  EXPECT_EQ(map.getNewOpenPointIndex(), 1);
+}
+
+TEST_F(ContestsTest, ASweepAgainBuysTicketsAndUsesAsManyAsThereAre) {
+  enter("BoatRace");
+  onServer([&] { Inventory::take(player(), "IM_StageActivityTicket", 4); });
+  const int64_t dumplings = count("IM_Dumpling");
+  tap("main.panel.diff1");
+  tapAndWait("main.panel.btn_sweeps");
+  ASSERT_TRUE(playUntil([&] { return isShown("main.end"); }));
+  EXPECT_EQ(text("main.end.txt_total"), "Total: 100");
+  tap("main.end.btn_again");
+  tapAndWait("main.money.btn_buy");
+  ASSERT_TRUE(playUntil([&] { return topView() == "StageActivityWipeView" && isShown("main.end"); }));
+  EXPECT_EQ(text("main.txt_cost"), "Tickets used: 2");
+  tap("main.end.btn_ok");
+  EXPECT_EQ(count("IM_Dumpling"), dumplings + 140);
+
+  tap("main.btn_stall");
+  tapAndWait("main.list.3.row.btn_take");
+  dismissRewards();
+  EXPECT_EQ(count("IM_Dumpling"), dumplings + 20);
+}
+
+TEST_F(ContestsTest, ABetTellsTheWinnerOnlyAfterTheStakeAndItsReplayLeadsBack) {
+  enter("BattleGuess");
+  const int64_t coins = count("IR_Bet");
+  const Value battle = running("BattleGuess").get("battles.1");
+  const Value named = Value::map({{"reportId", battle["reportId"]}});
+  EXPECT_FALSE(battle.has("winRid"));
+  EXPECT_EQ(act("BattleGuess", 102, named).resCode, GS_NO_SUCH_REPORT);
+  auto bet = [&](const Value& betRid, int stake) {
+    return act("BattleGuess", 101, Value(named).set("betRid", betRid).set("betCoin", stake)).resCode;
+  };
+  EXPECT_EQ(bet(rid(), 10), GS_WRONG_PARAMETERS);
+  EXPECT_EQ(bet(battle["attackerRid"], 101), GS_WRONG_PARAMETERS);
+
+  tap("main.strip.battle2");
+  tap("main.duel.defender");
+  tapAndWait("main.duel.open.btn_bet");
+  dismissRewards();
+  takePicture("BetDone");
+  const bool isRight = running("BattleGuess").get("battles.1.winRid") == battle["defenderRid"];
+  EXPECT_EQ(count("IR_Bet"), coins + (isRight ? 10 : -10));
+  EXPECT_EQ(bet(battle["attackerRid"], 10), GS_TAKEN_ALREADY);
+
+  tapAndWait("main.duel.done.btn_replay");
+  ASSERT_TRUE(playUntil([&] { return scene().getViewName() == "battleScene"; }));
+  ASSERT_TRUE(watchUntil([&] { return topView() == "BattleGuessMainView"; }));
+  waitForServer();
+  EXPECT_TRUE(isShown("main.strip.battle2.chosen"));
+  EXPECT_EQ(count("IR_Bet"), coins + (isRight ? 10 : -10));
+}
+
+TEST_F(ContestsTest, SpentEnergyCountsForTheClubWhoseTaskAndPlacePay) {
+  onServer([&] { Deeds::note(player(), Deeds::kItemSpent, 90'000, "IR_Power"); });
+  enter("Myth");
+  EXPECT_EQ(text("main.page1.board.list.0.txt_name"), player()["playerClub"]["name"].asText());
+  tapAndWait("main.page1.btn_club");
+  takePicture("MythMembers");
+  EXPECT_EQ(text("main.place.txt_place"), "1");
+  EXPECT_EQ(text("main.list.table.0.txt_name"), player()["nickname"].asText());
+  pressBack();
+
+  const int64_t coins = count("IR_Myth");
+  tap("main.tab2");
+  step(1);
+  takePicture("MythTasks");
+  tapAndWait("main.page2.list.table.0.btn_take");
+  dismissRewards();
+  EXPECT_EQ(count("IR_Myth"), coins + 60);
+  EXPECT_TRUE(isShown("main.page2.list.table.0.img_done"));
+
+  const int64_t end = running("Myth").getEndTime();
+  passUntil(end + 2 * ActivityRules::kDaySeconds);
+  EXPECT_EQ(countMails("EventRank_MythClubs"), 1);
+  EXPECT_EQ(events().getActivityById<MythActivity>("KingRank")->getScore(), 0);
+  EXPECT_EQ(Board(*server, 19).getPlace(rid()), 0);
+}
+
+TEST_F(ContestsTest, TheClubsMembersComePageByPageAlsoAfterARefusal) {
+  events().getMythActivitySystem()->requestMythPlayerRankData("Myth", "MythClubs", 1, 4, {});
+  waitForServer();
+  open("MythActivityPlayerRankTipView", Value::map({{"activityId", "Myth"}, {"activityChildId", "MythClubs"}}));
+  const MythPlayerRankActivity& members = events().getActivityById<MythActivity>("Myth")->getPlayerRankList();
+  auto pullAtLevel = [&](int level) {
+    server->perform([&] { player().set("level", level); });
+    const Vec2 from = node("main.list").convertToWorldSpace({300, 20});
+    StageProbe::drag(from, from + Vec2{0, 400});
+    waitForServer();
+    step(1);
+  };
+  pullAtLevel(1);
+  EXPECT_EQ(members.getRecordCount(), 4);
+  pullAtLevel(60);
+  EXPECT_EQ(members.getRecordCount(), std::min(members.getMaxCount(), 25));
+}
+
+TEST_F(ContestsTest, ACollectedScoreIsClaimedAndARankingsLastDayOnlyShowsTheResult) {
+  openPage("Laurels");
+  const int64_t diamonds = count("IR_Diamond");
+  tapAndWait("main.page.main.list.table.0.btn_take");
+  dismissRewards();
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 30);
+  EXPECT_EQ(text("main.page.main.list.table.0.txt_need"), "/50");
+
+  auto spend = [&] { onServer([&] { Deeds::note(player(), Deeds::kItemSpent, 9000, "IR_Diamond"); }); };
+  spend();
+  const int64_t end = running("DiamondRank").getEndTime();
+  const Value spent = running("DiamondRank").get("selfData");
+  passUntil(end - 3600);
+  spend();
+  EXPECT_EQ(running("DiamondRank").get("selfData"), spent);
+  EXPECT_EQ(countMails("EventRank_DiamondRank"), 0);
+  passUntil(end);
+  EXPECT_EQ(countMails("EventRank_DiamondRank"), 1);
+}
+
+TEST_F(ContestsTest, TheServerRefusesWhatIsLockedOrNotEarned) {
+  expectRefusals({
+      {"locked point", 42402,
+       R"({"activityId":"BoatRace","params":{"doActivityType":105,"point":"DuanWu_4","diff":"DuanWu_4_Easy"}})",
+       GS_NOT_OPEN},
+      {"locked difficulty", 42402,
+       R"({"activityId":"BoatRace","params":{"doActivityType":105,"point":"DuanWu_1","diff":"DuanWu_1_Fierce"}})",
+       GS_NOT_OPEN},
+      {"another point's difficulty", 42402,
+       R"({"activityId":"BoatRace","params":{"doActivityType":105,"point":"DuanWu_1","diff":"DuanWu_5_Easy"}})",
+       GS_WRONG_PARAMETERS},
+      {"sweep before a pass", 42402,
+       R"({"activityId":"BoatRace","params":{"doActivityType":112,"point":"DuanWu_1","diff":"DuanWu_1_Hard","num":1}})",
+       GS_NOT_DONE},
+      {"no tickets", 42402,
+       R"({"activityId":"BoatRace","params":{"doActivityType":112,"point":"DuanWu_1","diff":"DuanWu_1_Easy","num":50}})",
+       GS_TOO_LITTLE},
+      {"task twice", 42402,
+       R"({"activityId":"Myth","childId":"MythOwnTasks","params":{"doActivityType":101,"taskId":"Myth_Own1"}})",
+       GS_TAKEN_ALREADY},
+      {"another list's task", 42402,
+       R"({"activityId":"Myth","childId":"MythClubTasks","params":{"doActivityType":101,"taskId":"Myth_Own2"}})",
+       GS_WRONG_PARAMETERS},
+      {"score not reached", 42402, R"({"activityId":"Laurels","params":{"doActivityType":101,"index":"50"}})",
+       GS_NOT_DONE},
+      {"no such score", 42402, R"({"activityId":"Laurels","params":{"doActivityType":101,"index":"1"}})",
+       GS_WRONG_PARAMETERS},
+  });
+}
+
+}  // namespace

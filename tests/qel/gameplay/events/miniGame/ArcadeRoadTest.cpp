@@ -1,0 +1,212 @@
+#include <algorithm>
+
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/events/miniGame/controller/PlaneWarSystem.h"
+#include "qel/gameplay/events/miniGame/model/plane/PlaneWarController.h"
+#include "qel/gameplay/events/miniGame/model/plane/PlaneWarFightData.h"
+#include "qel/gameplay/events/miniGame/model/proposal/ProposalData.h"
+#include "qel/gameplay/events/miniGame/view/plane/PlaneWarBaseMediator.h"
+#include "qel/gameplay/events/miniGame/view/small/JumpClubMediator.h"
+#include "qel/gameplay/events/miniGame/view/small/ProposalMediator.h"
+#include "server/features/campaign/stage/Campaign.h"
+#include "server/world/Mail.h"
+#include "tests/qel/gameplay/events/miniGame/ArcadePlayer.h"
+#include "tests/qel/gameplay/events/miniGame/ArcadeTest.h"
+
+TEST_F(ArcadeTest, APilotPausesThenBeatsTheBossForANewRecord) {
+  enterGame("plane");
+  tap("rulebtn");
+  EXPECT_EQ(topView(), "PlaneWarRuleTipView");
+  pressBack();
+  tapAndWait("beginbtn");
+  playFor(12, kPlaying);
+  PlaneWarController& flight = *topScreen<PlaneWarBaseMediator>().getGame()->getController();
+  pressBack();
+  const Vec2 paused = flight.getEnemyFactory().getEnemyList().at(0)->getMiddle();
+  step(1);
+  EXPECT_EQ(flight.getEnemyFactory().getEnemyList().at(0)->getMiddle(), paused);
+  tap("main.continue_btn");
+
+  const int64_t gold = count("IR_Gold");
+  playToTheEnd(kPlaying);
+  ASSERT_EQ(topView(), "PlaneWarActivityResultView");
+  const PlaneWarFightData tally = flight.getFightData();
+  EXPECT_GT(std::ranges::count(tally.getEnemyList().items(), Value("Boss")), 0);
+  EXPECT_GT(tally.getScore(), 4000);
+  EXPECT_GT(count("IR_Gold"), gold);
+  EXPECT_EQ(count("IR_Gold") - gold, tally.getRewardList()["IR_Gold"].asInt());
+  EXPECT_THAT(screen(), testing::HasSubstr("New record!"));
+  tap("main.leavebtn");
+  EXPECT_EQ(text("topmnode.scorelabel2"), std::to_string(tally.getScore()));
+}
+
+TEST_F(ArcadeTest, WithoutPlaysHeBuysOneOfTheEventAndTakesHisReward) {
+  for (int run = 0; run < 2; ++run) ask(10203, Value::map({{"activityId", "PlaneWar"}}));
+  logInAgain();
+  enterGame("plane");
+  tapAndWait("beginbtn");
+  playToTheEnd(kIdle);
+  ASSERT_EQ(topView(), "PlaneWarActivityResultView");
+  EXPECT_THAT(screen(), testing::HasSubstr("SHOT DOWN"));
+
+  const int64_t diamonds = count("IR_Diamond");
+  tap("main.beginbtn");
+  tapAndWait("main.okbtn");
+  EXPECT_EQ(count("IR_Diamond"), diamonds - 10);
+  tapAndWait("main.beginbtn");
+  playFor(3, kIdle);
+  pressBack();
+  tap("main.leave_btn");
+  step(1);
+  EXPECT_EQ(text("timelabel2"), "0/3");
+
+  tapAndWait("rankbtn");
+  EXPECT_THAT(screen(), testing::HasSubstr(player()["nickname"].asText()));
+  pressBack();
+  const int64_t gold = count("IR_Gold");
+  tap("rewardbtn");
+  tapAndWait("main.goals.list.0.btn_take");
+  EXPECT_EQ(count("IR_Gold"), gold + 5000);
+}
+
+TEST_F(ArcadeTest, InTheClubHeFliesBuysAPlayAndClaimsAThresholdAndATask) {
+  player().set("clubGames.ClubPlane.times", 2);
+  enterGame("clubPlane");
+  tapAndWait("beginbtn");
+  playFor(15, kPlaying);
+  playToTheEnd(kIdle);
+  ASSERT_EQ(topView(), "PlaneWarClubGameResultView");
+  EXPECT_GT(player().get("clubGames.ClubPlane.weeklyTotalScore").asInt(), 2240);
+  tap("main.beginbtn");
+  tapAndWait("main.okbtn");
+  tap("main.leavebtn");
+  step(1);
+  EXPECT_EQ(text("timelabel2"), "1/3");
+
+  tap("rewardbtn");
+  const int64_t gold = count("IR_Gold"), coins = count("IR_Club");
+  tapAndWait("main.mark_2000.claim");
+  pressBack();
+  EXPECT_FALSE(isShown("main.mark_2000.claim"));
+  tapAndWait("main.tasks.0.btn_claim");
+  pressBack();
+  EXPECT_EQ(count("IR_Gold"), gold + 5000 + 3000);
+  EXPECT_EQ(count("IR_Club"), coins + 60);
+  pressBack();
+  pressBack();
+  waitForServer();
+  EXPECT_EQ(topView(), "ClubView");
+}
+
+TEST_F(ArcadeTest, AJumperMissesAndFindsHisItemInTheTip) {
+  enterGame("jump");
+  tapAndWait("lobby.beginbtn");
+  gamer.pillarsToJump = 8;
+  playToTheEnd(kPlaying);
+  ASSERT_EQ(topView(), "miniGameResultView");
+  EXPECT_EQ(text("main.txt_score"), std::to_string(topScreen<JumpClubMediator>().getCourse().getScore()));
+  EXPECT_GE(std::stoi(text("main.txt_score")), 2 + 4 + 6 + 8 + 4 * 10);
+  tap("main.leave_btn");
+  tap("rewardbtn");
+  const Value given = player().get("clubGames.ClubJump.dailyRewards");
+  ASSERT_FALSE(given.empty());
+  EXPECT_EQ(text("main.today." + given.entries()[0].key), given.entries()[0].value.asText());
+}
+
+TEST_F(ArcadeTest, BubblesLeadIntoFullLoveAndOnlyTapsScore) {
+  enterGame("bubbles");
+  tapAndWait("lobby.beginbtn");
+  const ProposalData& game = topScreen<ProposalMediator>().getController().getProposalData();
+  playFor(2, kIdle);
+  pressBack();
+  const int64_t secondsLeft = game.getTimeLeft();
+  step(3);
+  EXPECT_EQ(game.getTimeLeft(), secondsLeft);
+  pressBack();
+  playToTheEnd(kPlaying);
+  EXPECT_GT(game.getFullLoveTimes(), 3);
+  EXPECT_EQ(text("main.txt_score"), std::to_string(game.getCharm()));
+
+  tapAndWait("main.again_btn");
+  playToTheEnd(kIdle);
+  EXPECT_EQ(text("main.txt_score"), "0");
+  ask(10203, Value::map({{"activityId", "Proposal"}}));
+  logInAgain();
+  enterGame("bubbles");
+  tap("lobby.beginbtn");
+  tapAndWait("main.continue_btn");
+  EXPECT_EQ(text("lobby.timesnode.timelabel2"), "1/3");
+}
+
+TEST_F(ArcadeTest, ADiverBuysTwoDivesWithTheSliderAndGetsOnTheBoard) {
+  enterGame("deepSea");
+  const int64_t diamonds = count("IR_Diamond");
+  tap("main.btn_add");
+  const Rect slider = node("main.node_slider.slider").getWorldBox();
+  ArcadePlayer::press({slider.x + slider.width * 0.3f, slider.y + slider.height / 2});
+  tapAndWait("main.btn_buy");
+  EXPECT_EQ(count("IR_Diamond"), diamonds - 10 - 20);
+  EXPECT_EQ(text("main.gameTimesTxt"), "5/");
+
+  tapAndWait("main.btn_go");
+  ArcadePlayer::press({600, 300});
+  playToTheEnd(kIdle);
+  EXPECT_EQ(text("main.txt_score"), "0");
+  tapAndWait("main.again_btn");
+  playFor(60, kPlaying);
+  playToTheEnd(kIdle);
+  const std::string score = text("main.txt_score");
+  EXPECT_GT(std::stoi(score), 30);
+  tap("main.leave_btn");
+  EXPECT_EQ(text("main.scoreTxt"), score);
+  tapAndWait("btn_rank");
+  EXPECT_THAT(screen(), testing::HasSubstr(player()["nickname"].asText()));
+}
+
+TEST_F(ArcadeTest, ThePlanePointIsWonFromTheMapAndLeadsBackThere) {
+  open("stageView", Value::map({{"mapId", "M03"}}));
+  step(3);
+  tap("M03G02.point_click_panel");
+  const int64_t diamonds = count("IR_Diamond");
+  tapAndWait("main.challenge_btn");
+  playToTheEnd(kPlaying);
+  EXPECT_TRUE(isShown("main.stars.star_3"));
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 30);
+  tap("main.leave_btn");
+  EXPECT_EQ(topView(), "stageView");
+}
+
+TEST_F(ArcadeTest, ARunnerCatchesBothBossesAndOneWhoIdlesLoses) {
+  for (const std::string point : {"M03G01", "M03G03"}) {
+    SCOPED_TRACE(point);
+    enterGame("stage.points." + point);
+    playToTheEnd(kIdle);
+    EXPECT_EQ(text("main.txt_line"), "Not this time");
+    EXPECT_FALSE(Campaign::isPassed(player(), point));
+    tapAndWait("main.again_btn");
+    // One hurt doesn't stop him.
+    for (const auto& hero = topScreen<NewBreakoutMediator>().getHero(); hero.getHp() == hero.getMaxHp();)
+      playFor(1, kIdle);
+    playToTheEnd(kPlaying);
+    EXPECT_EQ(text("main.txt_line"), "Well done!");
+    tap("main.leave_btn");
+    EXPECT_TRUE(isShown("cards.stage.points." + point + ".done"));
+  }
+}
+
+TEST_F(ArcadeTest, AWeekOnTheLobbyHasClosedAndTheRankMailsAreThere) {
+  enterGame("plane");
+  server->shiftClock(7 * 24 * 3600);
+  system<ActivitySystem>().requestActivityExtraData();
+  EXPECT_TRUE(playUntil([this] { return topView() != "PlaneWarActivityView"; }));
+  waitForServer();
+
+  std::vector<std::string> mails;
+  const Value box = Mail::list(player());
+  for (const auto& [id, mail] : box.entries()) mails.push_back(mail["mailConfigId"].asText());
+  EXPECT_THAT(mails,
+              testing::IsSupersetOf({"PlaneWar", "Proposal", "DeepSea", "ClubPlane", "ClubJump", "ClubPlaneUntaken"}));
+  EXPECT_EQ(arcade().getPlaneWarSystem()->getClubGamePlaneData()->getWeeklyTotalScore(), 0);
+  EXPECT_FALSE(arcade().hasRedPoint());
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+
+#include "engine/stage/Stage.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
+#include "tests/qel/gameplay/events/miniGame/ArcadePlayer.h"
+#include "tests/support/PlayingTest.h"
+#include "vosk/Mediator.h"
+
+// The veteran at the arcade. The server's clock goes with the game's.
+class ArcadeTest : public PlayingTest {
+ protected:
+  enum Hands { kIdle, kPlaying };
+
+  ArcadeTest() : PlayingTest(kVeteran) {}
+
+  template <class Screen>
+  Screen& topScreen() {
+    return dynamic_cast<Screen&>(*scene().getViewMediator(scene().getTopView()));
+  }
+  MiniGameSystem& arcade() { return system<MiniGameSystem>(); }
+
+  void enterGame(const std::string& card) {
+    open("miniGameView");
+    tapAndWait("cards." + card);
+    step(1);
+  }
+
+  // It stops when a popup opens.
+  void playFor(int seconds, Hands hands) {
+    for (int frame = 1; frame <= seconds * 30 && !scene().getPopupViewAtIndex(-1); ++frame) {
+      if (hands == kPlaying) gamer.play(&topScreen<Mediator>());
+      Stage::step(1.0 / 30);
+      if (frame % 30 == 0) server->shiftClock(1);
+    }
+  }
+
+  void playToTheEnd(Hands hands) {
+    playFor(200, hands);
+    waitForServer();
+    step(2);
+  }
+
+  ArcadePlayer gamer;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/rules/strength/Strength.h"
+#include "server/features/heroes/artifact/OwnedArtifact.h"
+#include "server/player/Inventory.h"
+#include "tests/support/PlayingTest.h"
+
+// A player who has the heroines' screens open to him.
+class HeroinesTest : public PlayingTest {
+ protected:
+  using PlayingTest::PlayingTest;
+
+  ArtifactSystem& artifacts() { return system<ArtifactSystem>(); }
+  // As the game reckons it, which must be what the server does.
+  int64_t combat() {
+    const int64_t own = system<DevelopSystem>().getPlayer()->getStrength().getBestHeroesCombat();
+    EXPECT_EQ(own, Strength(player().getData()).getBestHeroesCombat());
+    return own;
+  }
+  // Changes the player on the server; his game hears of it with the answer to a request that changes nothing.
+  void arrange(const Callback<void(Record&)>& change) {
+    ASSERT_EQ(server->perform([&] { change(player()); }), GS_SUCCESS);
+    artifacts().refreshKidSocialStatus();
+    waitForServer();
+  }
+  bool waitForView(std::string_view name) {
+    const bool isThere = playUntil([&] { return topView() == name; });
+    waitForServer();
+    return isThere;
+  }
+};

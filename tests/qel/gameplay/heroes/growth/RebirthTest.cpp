@@ -1,0 +1,69 @@
+#include "qel/gameplay/heroes/growth/reborn/RebornSystem.h"
+#include "tests/qel/gameplay/heroes/growth/GrowthTest.h"
+
+using RebirthTest = GrowthTest;
+
+TEST_F(RebirthTest, GivesWhatItsPopupShows) {
+  openTab("H001", StrengthenViewType::kShow);
+  tap("buttons.btn_reborn");
+  tap("main.btn_hero");
+  tap("main.list.0.H002.button");
+  const Rebirth paid = system<RebornSystem>().plan(HeroRebornType::kHeroExp, {"H002"});
+  const Value shown = paid.listReturned(true), bag = player()["bag"]["items"];
+  const int64_t surcharge = paid.getSurcharge();
+  ASSERT_NE(shown, paid.listReturned(false));
+  tap("main.page.button");
+  tap("main.checkbox");
+  tap("main.okbtn");
+  takePicture();
+  tapAndWait("main.btn_sure");
+  EXPECT_EQ(topView(), "getRewardView");
+  for (const Value& item : shown.items())
+    EXPECT_EQ(count(item["id"].text()) - bag[item["id"].text()]["count"].asInt(), item["amount"].asInt());
+  EXPECT_EQ(bag["IR_Diamond"]["count"].asInt() - count("IR_Diamond"), surcharge);
+  EXPECT_EQ(stored("H002")["level"], 1);
+  combat("H002");
+}
+
+// He came with a high quality, and the veteran's notes make exp items worth more than they say.
+TEST_F(RebirthTest, NoRoundGainsAnything) {
+  const Value hero = Value::map({{"heroId", "H107"}}), paid = Value(hero).set("pay", true);
+  Heroes::raiseTo(player(), "H107", 1);
+  Inventory::give(player(), "IR_SkillPoint", 200);
+  const auto heldExp = [this] {
+    int64_t exp = 0;
+    for (const Value& id : HeroGrowth::getExpItemIds(StrengCostExpItemType::kNormal).items())
+      exp += count(id.text()) * HeroGrowth::getItemBaseExp(id.text());
+    return exp;
+  };
+  const int64_t exp = heldExp();
+  const Value bag = player()["bag"]["items"];
+  ASSERT_EQ(ask(10667, Value(hero).set("items", Value::map({{"IM_ExpDrug3", 40}}))).resCode, GS_SUCCESS);
+  for (int operation : {10651, 10651, 10651, 10654}) ASSERT_EQ(ask(operation, hero).resCode, GS_SUCCESS);
+  for (int operation : {10682, 10681, 10680}) ASSERT_EQ(ask(operation, paid).resCode, GS_SUCCESS) << operation;
+
+  EXPECT_LE(heldExp(), exp);
+  EXPECT_GT(heldExp(), exp - 120);
+  for (const char* id : {"IM_Bandage", "IM_Weights", "IM_Milk"}) EXPECT_EQ(count(id), bag[id]["count"].asInt()) << id;
+  EXPECT_EQ(bag["IR_Gold"]["count"].asInt() - count("IR_Gold"), 1000 + 2000 + 5000);
+  EXPECT_EQ(stored("H107")["quality"], HeroPrototype::find("H107")->getConfig()["BaseQuality"]);
+}
+
+TEST_F(RebirthTest, ExperienceComesBackInTheLargestItems) {
+  player().set("bag.items.IM_CoachNotes.count", 0);
+  Heroes::raiseTo(player(), "H107", 1);
+  player().set("develop.heroes.H107.expPool", 15'500);
+  logInAgain();
+  const RebornSystem& reborn = system<RebornSystem>();
+  EXPECT_EQ(reborn.rebornHeroExpRes({"H107"}),
+            Value::map({{"IM_ExpDrug4", 2}, {"IM_ExpDrug3", 2}, {"IM_ExpDrug2", 1}, {"IM_ExpDrug1", 3}}));
+  EXPECT_EQ(reborn.rebornHeroExpRes({"H107"}, 0.5),
+            Value::map({{"IM_ExpDrug4", 1}, {"IM_ExpDrug3", 1}, {"IM_ExpDrug1", 4}}));
+  EXPECT_EQ(reborn.getBasePayCost(HeroRebornType::kHeroExp, {"H107"}), 31);
+}
+
+TEST(RebirthCostTest, TheLeastSurchargeCountsOnlyWithoutOtherDiamonds) {
+  const auto costOf = [](const char* id) { return Value::list({Value::map({{"id", id}, {"amount", 50}})}); };
+  EXPECT_EQ(Rebirth::addDiamonds(costOf("IR_Gold"), 3, 10)[1]["amount"], 10);
+  EXPECT_EQ(Rebirth::addDiamonds(costOf("IR_Diamond"), 3, 10)[0]["amount"], 53);
+}

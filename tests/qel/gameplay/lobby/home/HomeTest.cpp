@@ -1,0 +1,137 @@
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/server/ServerClock.h"
+#include "qel/base/server/ServerEvents.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/lobby/home/controller/HomePopupQueue.h"
+#include "qel/gameplay/shared/entries/EntryKeeper.h"
+#include "qel/utils/GuideState.h"
+#include "tests/support/PlayingTest.h"
+#include "tests/support/ScreenFaults.h"
+#include "vosk/Actor.h"
+
+class HomeTest : public PlayingTest {
+ protected:
+  struct Mode : Actor, EntryKeeper {
+    bool tryEnter(const Value& data, const Callback<void(Value)>&) override { return entered.push_back(data), true; }
+    bool hasRedPoint() override { return true; }
+    void describeEntry(std::string_view, EntryState& state) override {
+      state.isShown = isShown;
+      state.status = "Ends in ${time}";
+      state.endsAt = endsAt;
+    }
+    std::vector<Value> entered;
+    bool isShown = true;
+    int64_t endsAt = ServerClock::nowMs() / 1000 + 200000;
+  };
+  Ref<Mode> putInPlaceOf(std::string_view system) {
+    auto mode = make<Mode>();
+    game().getInjector()->mapValue(system, mode);
+    return mode;
+  }
+  void reachLevel(int level) {
+    dispatch(
+        Event(EVT_SYNCHRONIZE_DIFF, Value::map({{"diff", Value::map({{"player", Value::map({{"level", level}})}})}})));
+    step(0.1);
+  }
+};
+
+TEST_F(HomeTest, ANewcomerSeesWhatIsOpenAndWhatComesNext) {
+  EXPECT_EQ(text("player.txt_level"), "Level 1");
+  EXPECT_FALSE(isShown("entries.tasks.red_point")) << "nothing calls to what is still locked";
+  tap("player.about");
+  EXPECT_EQ(topView(), "playerInfoView");
+  pressBack();
+  tap("player.btn_setting");
+  EXPECT_EQ(topView(), "settingView");
+  pressBack();
+  tap("entries.signIn");
+  EXPECT_EQ(topView(), "MonthSignInView");
+  pressBack();
+  EXPECT_FALSE(isShown("entries.club_btn"));
+  reachLevel(3);
+  EXPECT_TRUE(node("entries.club_btn.face").isGray());
+  tap("entries.club_btn");
+  EXPECT_EQ(toast(), "Reach level 5 to unlock this.");
+}
+
+TEST_F(HomeTest, ACardsSystemGivesItsStatusTheWayInAndTheHubsRedPoint) {
+  const Ref<Mode> tournament = putInPlaceOf("ZyvFightSystem");
+  for (const char* other : {"ArenaSystem", "LadderMatchSystem", "ClubArenaSystem"})
+    putInPlaceOf(other)->isShown = false;
+  reachLevel(13);
+  EXPECT_FALSE(isShown("entries.arena.red_point")) << "hidden and locked cards don't count";
+  reachLevel(14);
+  EXPECT_TRUE(isShown("entries.arena.red_point"));
+  tap("entries.arena");
+  EXPECT_EQ(text("cards.tournament.txt_status"), "Ends in 2d 7h");
+  EXPECT_EQ(text("cards.peak.lock"), "Level 15");
+  tap("cards.tournament");
+  EXPECT_EQ(tournament->entered.size(), 1u);
+
+  game().switchToScene("mainScene", {}, Value::map({{"viewName", "ArenaEntranceView"}, {"viewData", "the replay"}}));
+  waitUntilAtRest();
+  EXPECT_EQ(tournament->entered.back()["viewData"].asText(), "the replay");
+}
+
+TEST_F(HomeTest, AnOfferHasAnEntryWhileItStands) {
+  const Ref<Mode> recovery = putInPlaceOf("QelSupplySystem");
+  for (bool isOffered : {true, false}) {
+    recovery->isShown = isOffered;
+    dispatch(Event(EVT_REDPOINT_REFRESH));
+    step(0.1);
+    EXPECT_EQ(isShown("entries.recovery"), isOffered);
+  }
+}
+
+TEST_F(HomeTest, WithAllEntriesAndMoreUnfoldedNothingIsInTheWay) {
+  for (const char* occasional : {"QelSupplySystem", "ZTOperationSystem"}) putInPlaceOf(occasional);
+  reachLevel(60);
+  tap("entries.more");
+  step(0.5);
+  EXPECT_TRUE(isShown("entries.community"));
+  EXPECT_EQ(findScreenFaults(*scene().getTopView()), std::vector<std::string>());
+  takePicture("home-full");
+}
+
+TEST_F(HomeTest, PopupsOpenOneByOneInTheirOrderAndOnlyNewFeaturesInAGuide) {
+  struct Guide : Injectable {
+    void answer(const Event& question) {
+      if (isRunning) question.getData()["yes"].asFunction()({});
+    }
+    bool isRunning = true;
+  };
+  auto guide = game().getInjector()->instantiate<Guide>();
+  guide->mapEventListener(EVT_ASK_GUIDING, &Guide::answer);
+  allowHomePopups();
+  open("MonthSignInView");
+  auto& popups = system<HomePopupQueue>();
+  popups.add(HomePopup::kAutoChess, [this] { dispatch(PopupEvent("newsView")); });
+  popups.addForEveryVisit(HomePopup::kRecovery, [this] { dispatch(PopupEvent("SpStageRuleView")); });
+  reachLevel(3);
+  EXPECT_EQ(topView(), "MonthSignInView");
+  pressBack();
+  for (const char* feature : {"Tasks", "Practice", "Friends"}) {
+    ASSERT_EQ(topView(), "NewSystemView") << screen();
+    EXPECT_EQ(text("main.txt_name"), feature);
+    tap("main.icon");
+    step(1.5);  // its picture flies to the entry
+  }
+  EXPECT_EQ(topView(), "homeView");
+  guide->isRunning = false;
+  for (const char* view : {"SpStageRuleView", "newsView"}) {
+    step(1);
+    EXPECT_EQ(topView(), view);
+    pressBack();
+  }
+  step(1);
+  tap("entries.signIn");
+  pressBack();
+  EXPECT_EQ(topView(), "SpStageRuleView");
+}
+
+TEST_F(HomeTest, AWonBattleLeadsBackWithItsWords) {
+  game().switchToScene("mainScene", {}, Value::map({{"viewName", "homeView"}, {"showTips", "Well fought"}}));
+  waitUntilAtRest();
+  EXPECT_EQ(toast(), "Well fought");
+}

@@ -1,0 +1,43 @@
+#include "foundation/Json.h"
+#include "qel/gameplay/player/playerInfo/PlayerInfoConfig.h"
+#include "qel/gameplay/player/playerInfo/controller/PlayerInfoSystem.h"
+#include "qel/gameplay/player/playerInfo/model/PlayerShowInfo.h"
+#include "server/world/Townsfolk.h"
+#include "tests/support/PlayingTest.h"
+
+class PlayerInfoTest : public PlayingTest {};
+
+TEST_F(PlayerInfoTest, TheHeadOnTheHomeScreenOpensTheOwnCard) {
+  tapAndWait("player.head.icon");
+  ASSERT_EQ(topView(), "playerInfoView");
+  takePicture("own-card");
+  EXPECT_GT(std::stoi(text("main.card.txt_combat")), 0) << "the strength of his team";
+  EXPECT_EQ(text("main.card.txt_name"), text("player.txt_name"));
+  type("main.card.input_slogan", "Never give up");
+  pressBack();
+  waitForServer();
+  EXPECT_EQ(player()["slogan"], "Never give up");
+}
+
+TEST_F(PlayerInfoTest, OthersShowTeamAndRanksOfTheirPlace) {
+  system<PlayerInfoSystem>().tryEnterInfoView(PlayerInfoShowEvn::kArena, "town_100", {}, {.btnBlackShow = true});
+  waitForServer();
+  takePicture("other-card");
+  EXPECT_EQ(text("main.card.txt_name"), Townsfolk::find("town_100")->nickname);
+  EXPECT_TRUE(isShown("main.card.txt_computer"));
+  EXPECT_TRUE(isShown("main.btn_right"));
+  system<PlayerInfoSystem>().requestPlayerInfo("common", "nobody", {}, [](const Value&) { ADD_FAILURE(); });
+  waitForServer();
+}
+
+TEST(PlayerShowInfoTest, TheArenaLowersTheEnergyOnceForEachAnswer) {
+  const Value answer =
+      parseJson(R"({"energyInfo":{"base":5000,"speedRate":2},"teams":[{"firstHand":2},{"firstHand":9}]})");
+  PlayerShowArenaInfo first, second;
+  first.sync(answer);
+  first.sync(answer);
+  first.sync(Value::map({{"level", 3}}));
+  second.sync(answer);
+  EXPECT_EQ(first.getBasicInfo().getEnergyInfo().base, 3000);
+  EXPECT_EQ(second.getBasicInfo().getEnergyInfo().base, 3000);
+}

@@ -1,0 +1,208 @@
+#include <gmock/gmock.h>
+
+#include "engine/nodes/RichText.h"
+#include "engine/widgets/ScrollViews.h"
+#include "qel/assets/widgets/LuaTableView.h"
+#include "qel/base/config/GameConfigs.h"
+#include "qel/gameplay/social/chat/ChatEvents.h"
+#include "qel/gameplay/social/chat/controller/ChatSystem.h"
+#include "server/features/social/chat/ChatRooms.h"
+#include "tests/support/PlayingTest.h"
+
+using testing::HasSubstr;
+
+class ChatTest : public PlayingTest {
+ protected:
+  ChatTest() : PlayingTest(kVeteran) {}
+
+  Chat& chat() { return *system<ChatSystem>().getChat(); }
+  ListView& ticker() { return dynamic_cast<ListView&>(node("chat.ticker.list")); }
+  std::string tickerLine(size_t index) { return ticker().getItem(index)->child<RichText>("text")->getPlainText(); }
+  std::string lastRow() {
+    return "main.pane.lines.list." +
+           std::to_string(dynamic_cast<LuaTableView&>(node("main.pane.lines.list")).getCellCount() - 1);
+  }
+  void post(const ChatRoom& room, const ChatRooms::Line& line) {
+    const int64_t before = chat().getLastSerial();
+    server->perform([&] { ChatRooms::post(*server, room, line); });
+    ASSERT_TRUE(playUntil([&] { return chat().getLastSerial() > before; }));
+  }
+  Value say(Guest& guest, int roomType, const std::string& roomId, const char* words) {
+    return guest.ask(42511, Value::map({{"roomType", roomType}, {"roomId", roomId}, {"content", words}}));
+  }
+  void joinClub(const std::string& who, const char* clubId) {
+    server->perform([&] { server.player(who).set("playerClub", Value::map({{"clubId", clubId}, {"name", "Club"}})); });
+  }
+};
+
+TEST_F(ChatTest, TheTickerShowsEachLineOnceAndInOrderAndObeysItsFilter) {
+  for (int i = 1; i <= 25; ++i) post({ChannelId::kWorld}, {.content = "line " + std::to_string(i)});
+  logInAgain();
+  ASSERT_EQ(ticker().getItems().size(), 10u);
+  post({ChannelId::kSystem}, {.content = "news"});
+  EXPECT_EQ(tickerLine(0), "[System] news");
+  tap("chat.ticker.top.btn_pull");
+  EXPECT_EQ(ticker().getHeight(), 199);
+  takePicture("chat-ticker");
+  ticker().scrollToPercentVertical(100, 0);
+  ASSERT_EQ(ticker().getItems().size(), 14u);
+  EXPECT_EQ(tickerLine(11), "[World] line 15");
+
+  tap("chat.ticker.top.btn_channel");
+  tap("main.system");
+  tap("main.btn_confirm");
+  EXPECT_EQ(tickerLine(0), "[World] line 25");
+  logInAgain();
+  EXPECT_EQ(tickerLine(0), "[World] line 25");
+  // Settings outlive a test.
+  chat().getChannel(ChannelId::kHomeChatFilter)->modifyFilterRule(ChannelId::kSystem, true);
+}
+
+TEST_F(ChatTest, ALineIsReadAsTypedAndASecondAtOnceIsRefused) {
+  Guest& bob = meet("Bob");
+  tap("chat.ticker.list");
+  ASSERT_EQ(topView(), "chatMainView");
+  type("main.pane.bar.input", "<b><font size='90'>hi");
+  tap("main.pane.bar.btn_emoji");
+  takePicture("chat-emojis");
+  tap("main.pane.emojis.wink");
+  tapAndWait("main.pane.bar.btn_send");
+  EXPECT_EQ(bob.findPush(7500)["message"]["content"], "<b><font size='90'>hi[wink]");
+  const auto& words = dynamic_cast<RichText&>(node(lastRow() + ".bubble.words"));
+  EXPECT_THAT(words.getPlainText(), HasSubstr("<b><font size='90'>hi"));
+  EXPECT_THAT(words.getString(), HasSubstr("wink.svg"));
+  takePicture("chat-world");
+
+  type("main.pane.bar.input", "again");
+  tapAndWait("main.pane.bar.btn_send");
+  EXPECT_THAT(toast(), HasSubstr("Not so fast"));
+  tap("main.tabs.5");
+  takePicture("chat-private");
+}
+
+TEST_F(ChatTest, NobodySpeaksAsAnotherOrWhereHeIsNot) {
+  joinClub(rid(), "ours");
+  expectRefusals({
+      {"the system channel", 42511, R"({"roomType":1,"content":"x"})", GS_WRONG_PARAMETERS},
+      {"a foreign club", 42511, R"({"roomType":3,"roomId":"townClub_1","content":"x"})", 52510},
+      {"no team", 42511, R"({"roomType":4,"roomId":"1","content":"x"})", 52510},
+      {"blanks", 42511, R"({"roomType":2,"content":"  "})", 52512},
+      {"a text of the game", 42511, R"({"roomType":2,"contentId":"Announce_Welcome"})", GS_WRONG_PARAMETERS},
+      {"nobody", 42511, R"({"roomType":5,"roomId":"nobody","content":"x"})", GS_NO_SUCH_PLAYER},
+      {"no such report", 42512, R"({"roomType":2,"reportId":"404","gameEnv":"x"})", GS_NO_SUCH_REPORT},
+      {"no red packet", 42514, R"({"itemId":"IR_Gold"})", GS_NOT_USABLE},
+  });
+  const Value sent =
+      ask(42511, Value::map({{"roomType", 2}, {"content", "x"}, {"sender", "town_1"}, {"time", 1}, {"type", 3}})).data;
+  EXPECT_EQ(sent["sender"], rid());
+  EXPECT_EQ(sent["type"], MessageType::kPlayer);
+  Guest& bob = meet("Bob");
+  ask(42511, Value::map({{"roomType", 3}, {"content", "among us"}}));
+  EXPECT_NE(bob.findPush(7500)["message"]["content"], "among us");
+}
+
+TEST_F(ChatTest, ALineShownAheadOfItsAnswerShowsOnceOrGoes) {
+  const Value data = Value::map({{"channelIds", Value::list({2})}, {"sender", rid()}, {"content", "early"}});
+  auto countEarly = [&] {
+    return std::ranges::count(chat().getChannel(ChannelId::kWorld)->getMessages(), "early",
+                              [](const auto& line) { return line->getContent(); });
+  };
+  for (int attempt = 1; attempt <= 2; ++attempt) {
+    const Ref<ChatMessage> message = chat().syncMessage(data);
+    EXPECT_EQ(countEarly(), attempt);
+    system<ChatSystem>().requestSendMessage(2, "1", data, [message](const Value& answer) { message->sync(answer); });
+    waitForServer();
+    step(0.5);
+    EXPECT_EQ(countEarly(), 1);
+  }
+}
+
+TEST_F(ChatTest, AReportedPlayerIsBlockedAndNothingOfHisGetsThrough) {
+  Guest& bob = meet("Bob", {{"level", 20}});
+  say(bob, 2, "1", "buy gold");
+  ASSERT_TRUE(playUntil([&] { return tickerLine(0).ends_with("buy gold"); }));
+  tap("chat.ticker.list");
+  tapAndWait(lastRow() + ".head");
+  tap("main.more_buttons.report");
+  tap("main.reason4");
+  tapAndWait("main.btn_send");
+  EXPECT_EQ(server.countAsked(42513), 0);
+  tap("main.reason2");
+  tapAndWait("main.btn_send");
+  EXPECT_EQ(ask(42513, Value::map({{"rid", bob.getRid()}, {"reason", "again"}})).resCode, 52513);
+
+  tap("main.btn_right");
+  tapAndWait("main.btn_sure");
+  EXPECT_FALSE(tickerLine(0).ends_with("buy gold"));
+  EXPECT_EQ(say(bob, 5, rid(), "psst")["resCode"], 52531);
+  EXPECT_EQ(bob.ask(42532, Value::map({{"rid", rid()}}))["resCode"], 52531);
+}
+
+TEST_F(ChatTest, ARedPacketGivesAllOfItsDiamondsToFiveMembers) {
+  joinClub(rid(), "ours");
+  logInAgain();
+  open("chatMainView", Value::map({{"tabType", ChatTabType::kUnion}}));
+  tap("main.btn_packet");
+  tapAndWait("main.btn_sure");
+  EXPECT_TRUE(isShown("chat.ticker.top.btn_packet"));
+  int64_t sum = -count("IR_Diamond");
+  tapAndWait(lastRow() + ".bubble");
+  sum += count("IR_Diamond");
+  pressBack();
+  EXPECT_FALSE(system<ChatSystem>().hasUnReceivedRedPocket());
+
+  const Value packet = Value::map({{"messageId", chat().getChannel(ChannelId::kUnion)->getMessages().back()->getId()}});
+  EXPECT_EQ(ask(42515, packet).resCode, GS_TAKEN_ALREADY);
+  for (int i = 1; i <= 6; ++i) {
+    Guest& member = meet("Member" + std::to_string(i));
+    joinClub(member.getRid(), i == 1 ? "theirs" : "ours");
+    const Value answer = member.ask(42515, packet);
+    EXPECT_EQ(answer["resCode"], i == 1 ? 52515 : i == 6 ? 52516 : 0);
+    sum += answer["data"]["rewards"][0]["amount"].asInt();
+  }
+  EXPECT_EQ(sum, 50);
+  step(1);
+  takePicture("chat-red-packet");
+}
+
+TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
+  Guest& bob = meet("Bob", {{"level", 20}});
+  auto challenge = [&] {
+    open("chatMainView", Value::map({{"tabType", ChatTabType::kDateBattle}}));
+    tapAndWait("main.dates.btn_challenge");
+    step(0.5);
+    EXPECT_TRUE(GameConfigs::isOn("forbiddenBattle"));
+    return Value::map({{"messageId", chat().getDateBattle()->getMessageId()}});
+  };
+  const Value first = challenge();
+  takePicture("chat-challenge");
+  EXPECT_EQ(bob.ask(42517, first)["resCode"], GS_NOT_ALLOWED);
+  EXPECT_EQ(ask(42518, first).resCode, 52519);
+  tapAndWait("dateBattleToast.btn_cancel");
+  EXPECT_FALSE(GameConfigs::isOn("forbiddenBattle"));
+  EXPECT_EQ(bob.ask(42518, first)["resCode"], 52518);
+
+  challenge();
+  server->shiftClock(61);
+  EXPECT_TRUE(playUntil([] { return !GameConfigs::isOn("forbiddenBattle"); }));
+  EXPECT_EQ(toast(), "Nobody accepted your challenge.");
+  step(3);
+
+  EXPECT_EQ(bob.ask(42518, challenge())["resCode"], GS_SUCCESS);
+  EXPECT_TRUE(playUntil([] { return !GameConfigs::isOn("forbiddenMiniGame"); }));
+  EXPECT_EQ(toast(), "");
+}
+
+TEST_F(ChatTest, TheTownsfolkTalkAndAnswer) {
+  // Any of them may be the one who talks.
+  player().erase("blackList");
+  logInAgain();
+  open("chatMainView", Value::map({{"rid", "town_7"}}));
+  type("main.pane.bar.input", "hello");
+  tapAndWait("main.pane.bar.btn_send");
+  step(2);
+  const size_t heard = chat().getChannel(ChannelId::kWorld)->getMessages().size();
+  server->shiftClock(91);
+  EXPECT_TRUE(playUntil([&] { return chat().getChannel(ChannelId::kWorld)->getMessages().size() > heard; }));
+  EXPECT_EQ(chat().getPrivateChannel("town_7")->getMessages().size(), 2u);
+}

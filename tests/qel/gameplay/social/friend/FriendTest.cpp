@@ -1,0 +1,109 @@
+#include "engine/stage/StageProbe.h"
+#include "qel/assets/widgets/LuaTableView.h"
+#include "qel/gameplay/social/friend/controller/FriendSystem.h"
+#include "tests/support/PlayingTest.h"
+
+class FriendTest : public PlayingTest {
+ protected:
+  FriendTest() : PlayingTest(kVeteran) {}
+  FriendModel& model() { return *system<FriendSystem>().getFriendModel(); }
+  void openTab(int tab) {
+    tapAndWait("entries.friends");
+    tapAndWait("main.tabs." + std::to_string(tab));
+  }
+};
+
+TEST_F(FriendTest, TwoBecomeFriendsAndExchangeALineAndAGift) {
+  Guest& bob = meet("Bob", {{"level", 99}});
+  const Value me = Value::map({{"rid", rid()}});
+  openTab(kFriendType::kFind);
+  takePicture("friends-find");
+  type("main.page.view.input", bob.getRid());
+  tapAndWait("main.page.view.btn_search");
+  tapAndWait("main.page.view.list.0.btn_add");
+  EXPECT_EQ(bob.findPush(7502)["kind"], "apply");
+  bob.ask(42533, Value(me).set("agree", true));
+  ASSERT_TRUE(playUntil([&] { return text("main.count.txt_count") == "(25/50)"; }));
+  waitForServer();
+
+  tapAndWait("main.side.list.0");
+  ASSERT_EQ(text("main.page.view.talk.txt_name"), server.player(bob.getRid())["nickname"].asText());
+  type("main.page.view.talk.pane.bar.input", "hi Bob");
+  tapAndWait("main.page.view.talk.pane.bar.btn_send");
+  EXPECT_EQ(bob.findPush(7500)["message"]["content"], "hi Bob");
+  tapAndWait("main.page.view.talk.buttons.give");
+  takePicture("friends-talk");
+  EXPECT_EQ(bob.ask(42536, me)["data"]["rewards"][0]["amount"], 2);
+  EXPECT_EQ(bob.ask(42536, me)["resCode"], 52540);
+
+  // Ending the friendship and making it anew gives no second gift.
+  tap("main.page.view.talk.buttons.delete");
+  tapAndWait("main.btn_sure");
+  EXPECT_EQ(text("main.count.txt_count"), "(24/50)");
+  const Value him = Value::map({{"rid", bob.getRid()}});
+  bob.ask(42532, me);
+  ask(42532, him);
+  EXPECT_EQ(ask(42535, him).resCode, 52539);
+}
+
+TEST_F(FriendTest, AllGiftsAreGivenAndTakenWithinTheDaysCounts) {
+  openTab(kFriendType::kGame);
+  takePicture("friends");
+  const int64_t energy = count("IR_Power");
+  tapAndWait("main.page.view.btn_all");
+  EXPECT_EQ(count("IR_Power"), energy + 10);
+  EXPECT_EQ(model().getGivesLeft(), 0);
+  EXPECT_EQ(ask(42535).resCode, GS_NONE_LEFT_TODAY);
+  // The townsfolk return all twenty.
+  server->shiftClock(30);
+  ask(42536);
+  EXPECT_EQ(count("IR_Power"), energy + 20);
+}
+
+TEST_F(FriendTest, ApplicationsAreAnsweredAndBlockedPlayersLetGo) {
+  openTab(kFriendType::kApply);
+  takePicture("friends-applications");
+  tapAndWait("main.page.view.list.0.btn_refuse");
+  tapAndWait("main.page.view.all.btn_accept");
+  EXPECT_EQ(text("main.count.txt_count"), "(26/50)");
+  EXPECT_EQ(model().getFriendApplyCount(), 0);
+  takePicture("friends-no-applications");
+
+  tapAndWait("main.tabs.2");
+  takePicture("friends-recent");
+  tapAndWait("main.tabs.5");
+  takePicture("friends-black-list");
+  EXPECT_FALSE(isShown("main.page.view.list.1.slot2"));
+  tap("main.page.view.list.1.slot1.btn_remove");
+  tapAndWait("main.btn_sure");
+  EXPECT_EQ(text("main.page.view.txt_count"), "Blocked: 3");
+  EXPECT_EQ(player()["blackList"].size(), 3u);
+}
+
+TEST_F(FriendTest, TheServerChecksWhoAndHowMany) {
+  expectRefusals({
+      {"no such player", 42532, R"({"rid":"nobody"})", GS_NO_SUCH_PLAYER},
+      {"one whom he blocks", 42532, R"({"rid":"town_1"})", 52532, R"({"blackList.town_1":1})"},
+      {"no application", 42533, R"({"rid":"town_2","agree":true})", 52537},
+      {"deleting a stranger", 42534, R"({"rid":"town_2"})", 52538},
+      {"a gift to a stranger", 42535, R"({"rid":"town_2"})", 52538},
+  });
+  EXPECT_EQ(ask(42532, Value::map({{"rid", rid()}})).resCode, 52530);
+  for (int i = 1; i <= 25; ++i) player().set({"friends", "town_" + std::to_string(i + 2)}, Value::map({{"close", 0}}));
+  EXPECT_EQ(ask(42533, Value::map({{"agree", true}})).resCode, GS_SUCCESS);
+  EXPECT_EQ(player()["friends"].size(), 50u);
+  EXPECT_EQ(player()["friendApplies"].size(), 2u);
+  EXPECT_EQ(ask(42532, Value::map({{"rid", "town_2"}})).resCode, 52534);
+}
+
+TEST_F(FriendTest, TheBlackListLoadsItsNextPageWhenPulled) {
+  for (int i = 200; i < 225; ++i) ask(42537, Value::map({{"rid", "town_" + std::to_string(i)}}));
+  openTab(kFriendType::kBlackList);
+  ASSERT_EQ(model().getFriendList(kFriendType::kBlackList).size(), 20u);
+  auto& table = dynamic_cast<LuaTableView&>(*node("main.page.view.list").getChildren()[0]);
+  table.setContentOffset({0, 0});
+  const Vec2 from = table.convertToWorldSpace({100, 40});
+  StageProbe::drag(from, from + Vec2{0, 300});
+  waitForServer();
+  EXPECT_EQ(model().getFriendList(kFriendType::kBlackList).size(), player()["blackList"].size());
+}

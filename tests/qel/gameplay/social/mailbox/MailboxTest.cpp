@@ -1,0 +1,63 @@
+#include <gmock/gmock.h>
+
+#include "foundation/Json.h"
+#include "qel/gameplay/social/mailbox/controller/MailboxSystem.h"
+#include "server/world/Mail.h"
+#include "tests/support/PlayingTest.h"
+
+class MailboxTest : public PlayingTest {
+ protected:
+  MailboxTest() : PlayingTest(kVeteran) {}
+  const MailboxModel& mails() { return system<MailboxSystem>().getMailboxModel(); }
+};
+
+TEST_F(MailboxTest, ReadingTakingAndDeletingEmptiesItAndTheDotGoes) {
+  EXPECT_TRUE(isShown("entries.mail.red_point"));
+  tapAndWait("entries.mail");
+  ASSERT_GE(mails().getMailList().size(), 12u);
+  EXPECT_EQ(text("main.letter.txt_title"), "Rules of the campus");
+  tapAndWait("main.list.1.frame");
+  takePicture("mailbox");
+  const int64_t diamonds = count("IR_Diamond");
+  tapAndWait("main.btn_all");
+  pressBack();
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 280);
+  EXPECT_EQ(ask(42553, Value::map({{"id", 1}})).resCode, GS_TAKEN_ALREADY);
+  for (const char* row : {"1", "2"}) tapAndWait(std::string("main.list.") + row + ".frame");
+  tapAndWait("main.btn_delete");
+  EXPECT_TRUE(mails().getMailList().empty());
+  takePicture("mailbox-empty");
+  pressBack();
+  EXPECT_FALSE(isShown("entries.mail.red_point"));
+
+  server->perform([&] { Mail::send(*server, rid(), {.title = "New"}); });
+  EXPECT_TRUE(playUntil([&] { return isShown("entries.mail.red_point"); }));
+}
+
+TEST_F(MailboxTest, MailsStandInOrderAndAreNeverDoubled) {
+  MailboxModel model;
+  model.synchroniz(parseJson(R"([
+      {"id":1,"read":true},
+      {"id":2,"read":true,"items":[{}],"receiveMailItems":false},
+      {"id":4,"read":false,"sendTime":5},
+      {"id":3,"sendTime":5},
+      {"id":5,"sendTime":9},
+      {"id":6,"read":true,"topStatus":2,"expireTime":1},
+      {"id":7,"read":true,"topStatus":2,"expireTime":2}])"));
+  model.synchronizMails(parseJson(R"({"3":{"id":3,"read":true},"8":{"id":8,"topStatus":2}})"));
+  std::vector<int64_t> ids;
+  for (const Ref<MailboxItem>& mail : model.getMailList()) ids.push_back(mail->getId());
+  EXPECT_THAT(ids, testing::ElementsAre(7, 6, 5, 3, 4, 2, 1, 8));
+}
+
+TEST_F(MailboxTest, AMailWithoutItsRecordKeepsItsRewardsInTheirOrder) {
+  const auto mail = make<MailboxItem>();
+  mail->synchroniz(parseJson(R"({"mailConfigId":"gone","receiveMailItems":false,"items":[{},
+      {"rewardObject":{"code":"IR_Gold"}},{"rewardObject":{"code":"IM_Medal"}},{"rewardObject":{"code":"IR_Diamond"}}]})"));
+  mail->sortItemReward();
+  std::vector<std::string> codes;
+  for (const Value& item : mail->getItems()) codes.push_back(item["rewardObject"]["code"].asText());
+  EXPECT_THAT(codes, testing::ElementsAre("IR_Diamond", "IR_Gold", "IM_Medal", ""));
+  EXPECT_EQ(mail->getTitle(), "A letter");
+  EXPECT_TRUE(mail->hasRewardsLeft());
+}

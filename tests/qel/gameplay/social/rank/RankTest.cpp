@@ -1,0 +1,111 @@
+#include "engine/stage/StageProbe.h"
+#include "foundation/Json.h"
+#include "qel/assets/widgets/LuaTableView.h"
+#include "qel/gameplay/social/rank/controller/RankSystem.h"
+#include "qel/gameplay/social/rank/model/RankRecord.h"
+#include "server/core/Call.h"
+#include "server/features/social/rank/SchoolGoals.h"
+#include "tests/support/PlayingTest.h"
+
+class RankTest : public PlayingTest {
+ protected:
+  RankTest() : PlayingTest(kVeteran) {}
+  RankList& list(int rankType) { return *system<RankSystem>().getRankModel()->getRankListByType(rankType); }
+  void pullPastTheEnd() {
+    auto& table = dynamic_cast<LuaTableView&>(*node("page.list").getChildren()[0]);
+    table.setContentOffset({0, 0});
+    const Vec2 from = table.convertToWorldSpace({300, 40});
+    StageProbe::drag(from, from + Vec2{0, 300});
+    waitForServer();
+  }
+};
+
+TEST_F(RankTest, ThePlayerPagesOnAndWorshipsOnceADay) {
+  tapAndWait("entries.ranks");
+  ASSERT_EQ(list(RankType::kCombat).getRecordCount(), 20);
+  step(1);
+  takePicture("ranks");
+  pullPastTheEnd();
+  EXPECT_EQ(list(RankType::kCombat).getRecordCount(), 40);
+
+  const int64_t energy = count("IR_Power");
+  tapAndWait("page.first.btn_worship");
+  pressBack();
+  EXPECT_EQ(count("IR_Power"), energy + 5);
+  EXPECT_EQ(text("page.first.txt_worship"), "Worshipped 1 times");
+  EXPECT_FALSE(isShown("page.first.btn_worship"));
+  expectRefusals({
+      {"twice", 42502, R"({"rankType":1})", GS_NONE_LEFT_TODAY},
+      {"a board without worship", 42502, R"({"rankType":22})", GS_WRONG_PARAMETERS},
+      {"no such board", 42501, R"({"rankType":3,"start":1,"end":20})", GS_WRONG_PARAMETERS},
+      {"too many rows", 42501, R"({"rankType":1,"start":1,"end":51})", GS_WRONG_PARAMETERS},
+      {"a goal that nobody has reached", 42504, R"({"id":"NanHai5"})", GS_NOT_DONE},
+  });
+  server->shiftClock(86400);
+  EXPECT_TRUE(playUntil([&] { return isShown("page.first.btn_worship"); }));
+}
+
+TEST_F(RankTest, TheClubTabListsClubsAndOpensTheirCards) {
+  system<RankSystem>().tryEnter(Value::map({{"tabType", kTabRankIndex::kClub}}));
+  waitForServer();
+  const auto* own = list(RankType::kClub).getSelfRecord<ClubRankRecord>();
+  ASSERT_TRUE(own);
+  EXPECT_EQ(own->getClubId(), player()["playerClub"]["clubId"].asText());
+  EXPECT_EQ(list(RankType::kClub).getRecordByRank<ClubRankRecord>(own->getRank())->getClubName(), own->getClubName());
+  step(1);
+  tapAndWait("page.first.figure");
+  EXPECT_EQ(topView(), "ClubInfoTipView");
+}
+
+TEST_F(RankTest, AGoalOfTheSchoolRankingIsCollectedOnce) {
+  tapAndWait("entries.ranks");
+  tapAndWait("btn_school");
+  step(1);
+  takePicture("school-rank-adventure");
+  tapAndWait("tabs.3");
+  EXPECT_TRUE(isShown("page.header.txt_4"));
+  step(1);
+  takePicture("school-rank");
+  tapAndWait("page.first.box");
+  const int64_t diamonds = count("IR_Diamond");
+  tapAndWait("main.list.0.btn_claim");
+  pressBack();
+  takePicture("school-rank-goals");
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 10);
+  EXPECT_EQ(ask(42504, Value::map({{"id", "BeiQing1"}})).resCode, GS_TAKEN_ALREADY);
+  pressBack();
+
+  server->answer(42501, [](Call&) -> Value { throw Refusal{GS_NOT_OPEN}; });
+  tapAndWait("tabs.5");
+  EXPECT_TRUE(isShown("tabs.3.pressed"));
+  EXPECT_FALSE(isShown("tabs.5.pressed"));
+}
+
+TEST_F(RankTest, TheTownsfolkLeaveTheLastTwoGoalsOfEachSchool) {
+  for (const int school : {54, 55, 56, 57}) {
+    const Value goals = ask(42503, Value::map({{"rankType", school}})).data["goals"];
+    EXPECT_EQ(goals[2]["players"].size(), 5u) << school;
+    EXPECT_EQ(goals[3]["players"].size(), 0u) << school << ": the best has " << Board(*server, school).findAt(1)->score;
+  }
+}
+
+TEST(RankRecordTest, ALaterRowChangesOnlyWhatItCarries) {
+  const auto arena = make<ArenaRankRecord>();
+  arena->synchronize(
+      parseJson(R"({"rank":3,"slogan":"hi","defWinRate":0.456,"online":true,"avatar":"A","avatarId":"B"})"));
+  arena->synchronize(parseJson(R"({"rank":0,"slogan":false,"defWinRate":0,"online":false})"));
+  EXPECT_EQ(arena->getRank(), 0);
+  EXPECT_EQ(arena->getSlogan(), "hi");
+  EXPECT_EQ(arena->getDefWinRate(), "45%");
+  EXPECT_EQ(arena->getOnline(), false);
+  EXPECT_EQ(arena->getAvatarId(), "B");
+
+  const auto club = make<MythClubRankRecord>();
+  club->synchronize(parseJson(R"({"nickname":"x","value":7,"online":1,"isApply":0})"));
+  club->synchronize(parseJson(R"({"online":false})"));
+  EXPECT_EQ(club->getNickName(), "");
+  EXPECT_EQ(club->getCombat(), 7);
+  EXPECT_EQ(club->getValue(), 7);
+  EXPECT_EQ(club->getIsOnline(), ClubMemberOnLineState::kOnline);
+  EXPECT_EQ(club->getApplayState(), ApplyClubState::kNone);
+}

@@ -1,0 +1,358 @@
+#include "database/DataReader.h"
+#include "engine/files/Files.h"
+#include "engine/net/HttpClient.h"
+#include "engine/nodes/Image.h"
+#include "foundation/Json.h"
+#include "qel/base/server/GameServerAgent.h"
+#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/offers/GiftShop.h"
+#include "qel/gameplay/trade/recharge/offers/OneYuanTreasureGift.h"
+#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
+#include "qel/gameplay/trade/recharge/valuedMember/ValuedMemberSystem.h"
+#include "server/core/Call.h"
+#include "server/features/events/activity/Activities.h"
+#include "server/world/Mail.h"
+#include "tests/support/PlayingTest.h"
+
+namespace {
+
+class RechargeTest : public PlayingTest {
+ protected:
+  RechargeTest() : PlayingTest({{"level", 20}}) {}
+  explicit RechargeTest(Veteran) : PlayingTest(kVeteran) {}
+
+  void openTab(const char* tabType) {
+    open("rechargeMainView", Value::map({{"tabType", tabType}}));
+    waitForServer();
+    step(1);
+  }
+  void openOffer(const std::string& id) {
+    openTab("rechargeOffers");
+    tapAndWait("main.page.banners." + id);
+  }
+  void pay(const std::string& button) {
+    tapAndWait(button);
+    ASSERT_EQ(topView(), "alertView") << screen();
+    tap("main.btn_sure");
+    ASSERT_TRUE(playUntil([this] { return system<PayOffSystem>().canPayOff(); }));
+    waitForServer();
+  }
+  void closeRewards() {
+    while (topView() == "recruitShowHeroView" || topView() == "getRewardView") {
+      step(3);
+      pressBack();
+      if (++_closed > 30) FAIL() << screen();
+    }
+  }
+  // As the payment service would; gives the web API's status.
+  int tellPaid(const Value& order) {
+    std::optional<int> status;
+    HttpClient::send(
+        {.url = server->getWebUrl(),
+         .postBody = "opCode=42390&params=" + writeJson(order),
+         .onDone = [&](const HttpAnswer& answer) { status = parseJson(answer.body)["status"].asInt32(-1); }});
+    playUntil([&] { return status.has_value(); });
+    waitForServer();
+    return status.value_or(-1);
+  }
+  Value orderDiamonds() { return ask(42300, Value::map({{"id", "Diamond1"}})).data["order"]; }
+  GameServer::Answer act(const char* id, const char* params) {
+    return ask(42402, Value::map({{"activityId", id}, {"params", parseJson(params)}}));
+  }
+  void passDays(int days) {
+    server->shiftClock(days * 86400);
+    logInAgain();
+  }
+  RechargeAndVipSystem& recharge() { return system<RechargeAndVipSystem>(); }
+
+ private:
+  int _closed = 0;
+};
+
+class VeteranRechargeTest : public RechargeTest {
+ protected:
+  VeteranRechargeTest() : RechargeTest(kVeteran) {}
+};
+
+TEST_F(RechargeTest, DiamondsAreDoubledOnceAndOpenTheVipGifts) {
+  const int64_t before = count("IR_Diamond");
+  tapAndWait("entries.recharge");
+  tapAndWait("main.page.packs.Diamond1");
+  tapAndWait("main.btn_cancel");
+  EXPECT_EQ(count("IR_Diamond"), before);
+
+  for (int64_t gained : {120, 180}) {
+    pay("main.page.packs.Diamond1");
+    EXPECT_EQ(topView(), "getRewardView");
+    EXPECT_EQ(count("IR_Diamond"), before + gained);
+    closeRewards();
+  }
+  EXPECT_EQ(text("main.page.vip_bar.txt_level"), "VIP 1");
+
+  tap("tabs.scrollview.tab_4");
+  tapAndWait("main.page.free.btn");
+  closeRewards();
+  tap("main.page.paid.btn");
+  tapAndWait("main.btn_sure");
+  closeRewards();
+  EXPECT_EQ(count("IR_Diamond"), before + 180 - 88);
+  EXPECT_TRUE(isShown("main.page.free.done") && isShown("main.page.paid.done"));
+  tap("main.page.btn_right");
+  tap("main.page.free.btn");
+  EXPECT_EQ(toast(), "You can claim it from VIP 2.");
+}
+
+TEST_F(RechargeTest, AnOrderIsDeliveredOnceAndOnlyWithItsSecret) {
+  const int64_t before = count("IR_Diamond");
+  const Value replaced = orderDiamonds(), order = orderDiamonds();
+  EXPECT_EQ(tellPaid(replaced), GS_NOT_ALLOWED);
+  EXPECT_EQ(tellPaid(Value(order).set("sign", replaced["sign"])), GS_NOT_ALLOWED);
+  EXPECT_EQ(count("IR_Diamond"), before);
+
+  for (int time = 0; time < 2; ++time) {
+    server->stop();
+    server->start();
+    EXPECT_EQ(tellPaid(Value(order).set("payId", "Pay_Diamond6")), GS_SUCCESS);
+    EXPECT_EQ(count("IR_Diamond"), before + 120);
+  }
+}
+
+TEST_F(RechargeTest, ALapsedOrderDeliversNothingAndSaysSo) {
+  const Value order = orderDiamonds();
+  server->shiftClock(16 * 60);
+  tellPaid(order);
+  EXPECT_TRUE(playUntil([this] { return toast().starts_with("The order could not"); }));
+  EXPECT_EQ(player()["vipExp"], 0);
+}
+
+TEST_F(RechargeTest, ARefusedPaymentIsNoPayment) {
+  tapAndWait("entries.recharge");
+  tapAndWait("main.page.packs.Diamond1");
+  orderDiamonds();
+  tap("main.btn_sure");
+  step(2);
+  EXPECT_TRUE(playUntil([this] { return system<PayOffSystem>().canPayOff(); }));
+  EXPECT_EQ(player()["vipExp"], 0);
+}
+
+TEST_F(RechargeTest, TheFirstOrderEarnsAHeroAndTheDailyGift) {
+  tellPaid(orderDiamonds());
+  ASSERT_TRUE(playUntil([this] { return topView() == "getRewardView"; }));
+  closeRewards();
+  openOffer("Guide");
+  tapAndWait("main.entries.list.0.btn_go");
+  ASSERT_EQ(topView(), "FirstRechargeView");
+  tapAndWait("main.days.list.0.btn_take");
+  closeRewards();
+  EXPECT_EQ(recharge().getFirstRechargeDayState(FirstRechargeCategory::kFirst, 1), FirstRechargeRewardState::kHasGot);
+  EXPECT_EQ(ask(42307, parseJson(R"({"category":1,"day":2})")).resCode, GS_NOT_OPEN);
+  pressBack();
+  tapAndWait("main.page.banners.DAILYFIRSTCHARGE");
+  const int64_t before = count("IR_Diamond");
+  tapAndWait("main.btn");
+  EXPECT_EQ(count("IR_Diamond"), before + 30);
+  EXPECT_EQ(act("DailyFirstCharge", R"({"doActivityType":101})").resCode, GS_TAKEN_ALREADY);
+}
+
+TEST_F(RechargeTest, PaidPeriodsGiveEachDayAndEndByThemselves) {
+  openTab("rechargeMC");
+  for (const char* card : {"MonthCard", "Subscribe"}) {
+    pay(std::string("main.page.cards.") + card + ".btn");
+    closeRewards();
+  }
+  const int64_t before = count("IR_Diamond");
+  tapAndWait("main.page.cards.MonthCard.btn");
+  closeRewards();
+  tap("tabs.scrollview.tab_3");
+  pay("main.page.btn_buy");
+  EXPECT_EQ(topView(), "BecomeMemeberView");
+  pressBack();
+  tapAndWait("main.page.gift.btn");
+  closeRewards();
+  EXPECT_EQ(count("IR_Diamond"), before + 60 + 30);
+  EXPECT_FALSE(isShown("main.page.btn_buy"));
+  expectRefusals({
+      {"member's gift twice", 42303, R"({"type":"MEMBER"})", GS_TAKEN_ALREADY},
+      {"card's gift twice", 42304, R"({"id":"MonthCard"})", GS_TAKEN_ALREADY},
+      {"another card", 42304, R"({"id":"MonthCardGold"})", GS_NOT_OPEN},
+      {"renewed too early", 42302, R"({"type":"MEMBER","configId":"Member"})", PaymentRules::kRunsTooLong},
+      {"VIP gift too high", 42305, R"({"level":5})", PaymentRules::kVipTooLow},
+      {"VIP gift too dear", 42306, R"({"level":1})", GS_TOO_LITTLE, R"({"bag.items.IR_Diamond.count":87})"},
+      {"no valued member", 42309, R"({"kind":"regist"})", PaymentRules::kVipTooLow},
+  });
+
+  tapAndWait("main.page.rows.3.btn_goto");
+  tap("main.page.main.btn_join");
+  tapAndWait("main.btn_sure");
+  EXPECT_TRUE(isShown("main.page.main.joined"));
+
+  EXPECT_TRUE(recharge().getSubscribe()->getHasSubscribed());
+  passDays(31);
+  EXPECT_FALSE(recharge().getSubscribe() && recharge().getSubscribe()->getHasSubscribed());
+  EXPECT_EQ(player()["subscribeLevel"], 0);
+}
+
+TEST_F(VeteranRechargeTest, AMembershipEndsWithoutItsTab) {
+  passDays(1);
+  EXPECT_TRUE(recharge().hasMemberRedPoint() && recharge().getMember()->getIsMember());
+  passDays(90);
+  EXPECT_FALSE(recharge().getMember()->getIsMember());
+  EXPECT_TRUE(recharge().hasNoEffectiveMC());
+  EXPECT_EQ(player()["memberLevel"], 0);
+  EXPECT_EQ(act("GrowthFund", R"({"doActivityType":102,"taskId":"Fund2"})").resCode, PaymentRules::kNoMember);
+  EXPECT_TRUE(Activities::find(player(), "GrowthFund")->get("kept.isPurchased").isOn());
+}
+
+TEST_F(VeteranRechargeTest, TheFundPaysEachRowOnce) {
+  const int64_t before = count("IR_Diamond");
+  open("ActivityView", Value::map({{"id", "GrowthFund"}}));
+  step(1);
+  takePicture("recharge-fund");
+  tapAndWait("main.page.main.list.table.0.btn");
+  EXPECT_EQ(count("IR_Diamond"), before + 400);
+  EXPECT_EQ(act("GrowthFund", R"({"doActivityType":102,"taskId":"Fund2"})").resCode, GS_TAKEN_ALREADY);
+}
+
+TEST_F(VeteranRechargeTest, TheFundIgnoresTheActionsOfOtherEvents) {
+  open("ActivityView", Value::map({{"id", "GrowthFund"}}));
+  waitForServer();
+  auto& events = system<ActivitySystem>();
+  const int64_t before = count("IM_Flower");
+  const auto* shop = events.getActivityByType<GiftShop>("GIFTSHOP");
+  events.requestDoActivity(
+      *shop, Value::map({{"doActivityType", 101}, {"amount", 1}, {"giftId", shop->getGiftList()[1]->getId()}}));
+  waitForServer();
+  ASSERT_GT(count("IM_Flower"), before);
+  EXPECT_EQ(toast(), "");
+}
+
+TEST_F(VeteranRechargeTest, ARefusedRefreshOfTheGiftsIsAskedForAgain) {
+  openOffer("TimePurchase");
+  int asked = 0;
+  server->answer(42401, [&asked](Call&) -> Value {
+    ++asked;
+    throw Refusal{GS_NOT_OPEN};
+  });
+  server->shiftClock(86400);
+  GameServerAgent::setTimeOffset(86400);
+  // The new day brings all events anew, upon which the screen asks too.
+  EXPECT_TRUE(playUntil([&] { return server.countAsked(10601) > 0; }));
+  waitForServer();
+  step(1.5);
+  waitForServer();
+  const int before = asked;
+  EXPECT_GT(before, 0);
+  step(5);
+  waitForServer();
+  EXPECT_GT(asked, before);
+  EXPECT_LE(asked, before + 2) << "it waits between its tries";
+}
+
+TEST_F(RechargeTest, BoughtGoldShowsRowByRowAndCelebratesWhatWasMultiplied) {
+  open("BuyGoldSuccView", parseJson(R"({"result":[{"daimond":0,"gold":5},{"daimond":20,"gold":50,"critical":10}]})"));
+  auto isCelebrating = [this] { return node("main").child("topCrit_shilianduihuan") != nullptr; };
+  ASSERT_TRUE(playUntil(isCelebrating));
+  step(0.2);
+  takePicture("recharge-gold");
+  step(2);
+  EXPECT_FALSE(isCelebrating());
+  EXPECT_TRUE(isShown("main.btn_ok"));
+}
+
+TEST_F(VeteranRechargeTest, GiftsSellOut) {
+  openOffer("GIFTSHOP");
+  const int64_t flowers = count("IM_Flower");
+  tapAndWait("main.list.1.btn");
+  closeRewards();
+  for (int time = 0; time < 2; ++time) {
+    pay("main.list.2.btn");
+    closeRewards();
+  }
+  EXPECT_EQ(count("IM_Flower"), flowers + 20 + 2 * 80);
+  EXPECT_EQ(act("GiftShop", R"({"doActivityType":101,"amount":1,"giftId":"Bouquet"})").resCode, GS_NONE_LEFT);
+
+  const char* pack = R"({"doActivityType":101,"id":"Daily1"})";
+  tellPaid(act("DailyPacks", pack).data["order"]);
+  EXPECT_EQ(act("DailyPacks", pack).resCode, GS_NONE_LEFT_TODAY);
+  passDays(1);
+  EXPECT_EQ(act("DailyPacks", pack).resCode, GS_SUCCESS);
+}
+
+TEST_F(VeteranRechargeTest, ATimeLimitedGiftIsBoughtAndAnotherRunsOut) {
+  openOffer("TimePurchase");
+  step(1);
+  tap("main.list.2");
+  takePicture("recharge-limited");
+  pay("main.buy.btn");
+  closeRewards();
+  EXPECT_TRUE(isShown("main.sold_out"));
+  server->shiftClock(86400);
+  GameServerAgent::setTimeOffset(86400);
+  EXPECT_TRUE(playUntil([this] { return toast().ends_with("has run out."); })) << screen();
+}
+
+TEST_F(VeteranRechargeTest, WhoeverFillsALuckyPackAloneWinsIt) {
+  openOffer("LUCKYPACK");
+  const auto packs = system<ActivitySystem>().getActivityByType<OneYuanTreasureGift>("LUCKYPACK")->getGiftList();
+  const auto pack = std::ranges::find_if(packs, &OneYuanTreasureItem::isInProgress);
+  ASSERT_NE(pack, packs.end());
+  const std::string id = (*pack)->getId();
+  pay("main.cards." + id + ".Pay_Luck2.btn");
+  closeRewards();
+  EXPECT_EQ(text("main.cards." + id + ".txt_own"), "Yours: 30");
+
+  server->perform([&] { server->getStore().find("luckyPack", id)->set({"round", "shares", rid(), "luck"}, 900); });
+  // Past the draw and the rounds after it.
+  passDays(5);
+  const Value mails = Mail::list(player());
+  EXPECT_EQ(std::ranges::count_if(mails.entries(),
+                                  [](const auto& mail) { return mail.value["mailConfigId"] == "LuckyPack"; }),
+            1);
+}
+
+TEST_F(VeteranRechargeTest, AValuedMemberSeesHisPicturesAndTakesHisGift) {
+  openOffer("Valued");
+  EXPECT_TRUE(playUntil([this] { return !isShown("main.loading"); }));
+  takePicture("recharge-valued");
+  auto shownPicture = [this] {
+    return node("main.carousel").getChildren().back()->child<Image>("image")->getPicture();
+  };
+  const Ref<Picture> first = shownPicture();
+  EXPECT_TRUE(playUntil([&] { return shownPicture() != first; }));
+  tap("main.btn_copy");
+  EXPECT_EQ(toast(), "Copied.");
+  tap("main.btn_gift");
+  tapAndWait("main.regist.btn");
+  EXPECT_EQ(topView(), "getRewardView");
+  EXPECT_EQ(ask(42309, Value::map({{"kind", "regist"}})).resCode, GS_TAKEN_ALREADY);
+}
+
+TEST_F(RechargeTest, OnlyWebAddressesBecomePictures) {
+  Files::write("secret.png", "mine");
+  bool isStored = false;
+  system<ValuedMemberSystem>().loadPicture("file://" + Files::getWritablePath() + "secret.png",
+                                           [&](const std::string&) { isStored = true; });
+  EXPECT_FALSE(playUntil([&] { return isStored; }));
+}
+
+TEST_F(VeteranRechargeTest, EveryTabShowsWithoutComplaint) {
+  open("rechargeMainView", Value::map({{"tabType", "rechargeVip"}, {"subIndex", 99}}));
+  step(1);
+  EXPECT_EQ(text("main.page.badge.txt_level"), "VIP 5");
+  for (const std::string tab : {"1", "2", "3", "4", "5"}) {
+    tap("tabs.scrollview.tab_" + tab);
+    step(1);
+    takePicture("recharge-tab" + tab);
+  }
+  EXPECT_EQ(takeComplaints(), std::vector<std::string>());
+}
+
+TEST_F(RechargeTest, MembersSignInDoubleOnTheirDays) {
+  tellPaid(ask(42302, parseJson(R"({"type":"MEMBER","configId":"Member"})")).data["order"]);
+  passDays(18);  // the first of July
+  const Value& reward = DataReader::getRecordById("MonthCheckIn", "MonthlySign07")["dailyReward"][0];
+  EXPECT_EQ(ask(12402).data["rewards"][0]["amount"], reward["amount"].asInt() * 2);
+}
+
+}  // namespace

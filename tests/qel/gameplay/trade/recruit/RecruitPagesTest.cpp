@@ -1,0 +1,245 @@
+#include "foundation/Json.h"
+#include "server/features/heroes/equip/Equips.h"
+#include "server/features/heroes/hero/Heroes.h"
+#include "tests/qel/gameplay/trade/recruit/RecruitTest.h"
+
+namespace {
+
+class NewRecruiterTest : public PlayingTest {};
+
+TEST_F(NewRecruiterTest, WithoutEventsThereAreNoTabsAndTheFirstDrawIsFree) {
+  tapAndWait("entries.recruit");
+  step(1);
+  takePicture();
+  EXPECT_TRUE(node("tabs").getChildren().empty());
+  tapAndWait("diamond.btn_one");
+  EXPECT_EQ(server.countAsked(40902), 1);
+  EXPECT_EQ(count("IM_DiamondDraw"), 1);
+  EXPECT_EQ(count("IR_Diamond"), 500);
+}
+
+TEST_F(NewRecruiterTest, TheServerRefusesWhatIsLockedUnpaidOrMadeUp) {
+  expectRefusals({
+      {"no such pool", 40901, R"({"drawID":"DrawCard_Moon"})", GS_WRONG_PARAMETERS},
+      {"an event's pool", 40901, R"({"drawID":"DrawCard_Up_1"})", GS_WRONG_PARAMETERS},
+      {"equipment locked", 40901, R"({"drawID":"DrawCard_Equip_1"})", GS_NOT_OPEN},
+      {"signets locked", 40901, R"({"drawID":"DrawCard_Signet_1"})", GS_NOT_OPEN},
+      {"fifty locked", 40901, R"({"drawID":"DrawCard_Diamond_50"})", GS_NOT_OPEN},
+      {"can't top up", 40901, R"({"drawID":"DrawCard_Diamond_5"})", GS_TOO_LITTLE},
+      {"a wish not on offer", 40901, R"({"drawID":"DrawCard_Diamond_1","posterId":"H009"})", GS_WRONG_PARAMETERS},
+      {"not free", 40902, R"({"drawID":"DrawCard_Diamond_5"})", GS_NONE_LEFT},
+      {"no such box", 40903, R"({"targetPoints":11})", GS_WRONG_PARAMETERS},
+      {"one draw short", 40903, R"({"targetPoints":10})", GS_NOT_DONE, R"({"drawInfo.accPoints":9})"},
+      {"box taken", 40903, R"({"targetPoints":10})", GS_TAKEN_ALREADY,
+       R"({"drawInfo.accPoints":10,"drawInfo.pointRewarded":[10]})"},
+      {"a common hero wished", 40905, R"({"posterId":"H001"})", GS_WRONG_PARAMETERS},
+      {"gold has no switch", 40906, R"({"drawType":"GOLD","isUseCoupon":false})", GS_WRONG_PARAMETERS},
+      {"nine scraps", 10612, R"({"itemId":"IM_DiamondDrawFrag","count":1})", GS_TOO_LITTLE,
+       R"({"bag.items.IM_DiamondDrawFrag.count":9})"},
+  });
+}
+
+TEST_F(RecruitTest, ItOpensWhereTheEntryOrARedPointSays) {
+  const std::pair<const char*, const char*> cases[] = {{"{}", "HeroBoxActivityView"},
+                                                       {R"({"normal":1})", "recruitHeroNormalView"},
+                                                       {R"({"id":"Nothing"})", "recruitHeroNormalView"}};
+  for (const auto& [entry, page] : cases) {
+    open("recruitHeroView", parseJson(entry));
+    EXPECT_TRUE(isShown(page)) << entry;
+    pressBack();
+  }
+  open("recruitHeroView", Value::map({{"activityId", running("TIMELIMITUP").getId()}}));
+  EXPECT_TRUE(isShown("LimitHeroUpView"));
+}
+
+TEST_F(RecruitTest, GoldIsFreeEveryFiveMinutesAndMissingTicketsAreToppedUpAfterAsking) {
+  const int64_t gold = count("IR_Gold");
+  auto drawn = [&] {
+    awaitView("recruitHeroGoldResultView");
+    step(1.3);
+  };
+  openTab(3);
+  tap(normal("bottom.btn_rates"));
+  EXPECT_EQ(text("main.list.0.txt_rate"), "0.5%");
+  pressBack();
+  tapAndWait(normal("main.gold.btn_one"));
+  drawn();
+  tap("buttons.btn_ok");
+  EXPECT_TRUE(text(normal("main.gold.txt_free")).starts_with("Free again in 00:04:5"));
+
+  tap(normal("bottom.ask"));
+  tapAndWait(normal("main.gold.btn_many"));
+  drawn();
+  EXPECT_EQ(text("buttons.cost.txt_cost"), "X5");
+  tapAndWait("buttons.btn_again");
+  drawn();
+  takePicture();
+  tap("buttons.btn_again");
+  ASSERT_EQ(topView(), "RecruitHeroTipView");
+  tap("main.tick");
+  tapAndWait("main.btn_send");
+  drawn();
+  EXPECT_EQ(count("IM_GoldDraw"), 0);
+  EXPECT_EQ(count("IR_Gold"), gold - 4000);
+  EXPECT_TRUE(recruits().getNoTipGold());
+
+  tap("buttons.btn_ok");
+  server->shiftClock(300);
+  step(2);
+  waitForServer();
+  step(1.1);
+  waitForServer();
+  EXPECT_EQ(text(normal("main.gold.txt_free")), "Free draws: 4");
+}
+
+TEST_F(RecruitTest, TheWishedHeroComesWithHisEntranceAndThenAsFragments) {
+  openTab(3);
+  while (text(normal("main.poster.name.hero_name.txt_name")) != "Malik") tap(normal("main.poster.btn_next"));
+  tapAndWait(normal("main.poster.btn_wish"));
+  arrange([&] { player().set("drawInfo.nextSSRTime", 1); });
+  tap(normal("main.diamond.btn_many"));
+  takePicture("DrawChooser");
+  tapAndWait("rows.pool10.btn");
+  pressBack();
+  awaitView("recruitShowHeroView");
+  EXPECT_EQ(text("ribbon.ribbon.txt_news"), "A new hero joins you!");
+  EXPECT_TRUE(Heroes::owns(player(), "H228"));
+  watchCards();
+  takePicture();
+  EXPECT_EQ(count("IM_DiamondDraw"), 3);
+
+  arrange([&] { player().set("drawInfo.nextSSRTime", 1); });
+  const int64_t fragments = count("IF_H228"), diamonds = count("IR_Diamond");
+  tapAndWait("main.again.btn");
+  awaitView("recruitShowHeroView");
+  EXPECT_EQ(text("ribbon.ribbon.txt_news"), "Already with you: you get 40 fragments");
+  EXPECT_GE(count("IF_H228"), fragments + 40);
+  EXPECT_EQ(count("IR_Diamond"), diamonds - 7 * 280);
+}
+
+TEST_F(RecruitTest, SkippingPassesOverAllButNewHeroes) {
+  Value rewards = parseJson(R"([{"code":"H002","targetItemId":"IF_H002","amount":40},{"code":"H047","amount":1}])");
+  while (rewards.size() < 11) rewards.add(parseJson(R"({"code":"IM_Belt","amount":1})"));
+  open("recruitHeroDiamondResultView", Value::map({{"rewards", rewards}}));
+  tap("main.btn_skip");
+  ASSERT_EQ(topView(), "recruitShowHeroView");
+  EXPECT_EQ(text("title.title.name.hero_name.txt_name"), "Kestrel");
+  pressBack();
+  step(0.3);
+  tap("main.btn_next");
+  EXPECT_EQ(watchCards(), 0);
+  EXPECT_EQ(text("main.txt_page"), "2 / 2");
+}
+
+TEST_F(RecruitTest, AReadyBoxOpensAndAllStartOverWithTheWeek) {
+  openTab(3);
+  tap(normal("bottom.btn_box"));
+  tap("main.track.box_3.icon");
+  EXPECT_EQ(text("main.normal_box_info.desc_text"), "15 more draws open this box.");
+  pressBack();
+  tapAndWait("main.track.box_2.icon");
+  closeRewards();
+  EXPECT_EQ(count("IM_EquipDraw"), 15);
+  EXPECT_TRUE(isShown("main.track.box_1.done") && isShown("main.track.box_2.done"));
+  EXPECT_FALSE(recruits().getManager()->hasCanRecevieBox());
+  pressBack();
+
+  server->shiftClock(2 * 86400);
+  arrange([] {});
+  EXPECT_EQ(recruits().getManager()->getBoxDataByIndex(1).state, RecruitBoxState::kCannotReceive);
+}
+
+TEST_F(RecruitTest, AHeroineGrantsAFreeDrawAfterEachCoolDownAndThenOneIsHalfPrice) {
+  const Value single = Value::map({{"drawID", "DrawCard_Diamond_1"}});
+  ask(40906, parseJson(R"({"drawType":"DIAMOND","isUseCoupon":false})"));
+  const int64_t diamonds = count("IR_Diamond");
+  for (int64_t paid : {0, 0, 140, 420}) {
+    ASSERT_EQ(ask(40901, single).resCode, GS_SUCCESS);
+    EXPECT_EQ(count("IR_Diamond"), diamonds - paid);
+  }
+  ASSERT_EQ(recruits().getDiamondOnceFreeCD(), 72 * 3600);
+  for (const auto& [seconds, free] : {std::pair{72 * 3600 - 60, 0}, {60, 1}}) {
+    server->shiftClock(seconds);
+    arrange([] {});
+    EXPECT_EQ(recruits().getPool(RecruitPoolId::kHeroDiamondOnce).getFreeTimes(), free);
+  }
+}
+
+TEST_F(RecruitTest, ScrapsJoinIntoTickets) {
+  hold("IM_DiamondDrawFrag", 23);
+  ask(10612, parseJson(R"({"itemId":"IM_DiamondDrawFrag","count":1})"));
+  EXPECT_EQ(count("IM_DiamondDrawFrag"), 3);
+  EXPECT_EQ(count("IM_DiamondDraw"), 15);
+}
+
+TEST_F(RecruitTest, FiftyCapsulesComeInFivePagesAndSignetsAreToppedUp) {
+  const int64_t diamonds = count("IR_Diamond");
+  openTab(3);
+  tap(normal("bottom.btn_equip"));
+  tap("main.equip.btn_many");
+  tapAndWait("rows.pool50.btn");
+  EXPECT_EQ(count("IR_Diamond"), diamonds - 37 * 200);
+  awaitView("RecruitEquipResultView");
+  for (int page = 1; page <= 5; ++page) {
+    const char* button = page < 5 ? "left.left.btn_next" : "left.left.btn_ok";
+    ASSERT_TRUE(playUntil([&] {
+      if (topView() == "RecruitShowEquipmentView") StageProbe::tapAt({568, 320});
+      return topView() == "RecruitEquipResultView" && node(button).isTouchEnabled();
+    }));
+    takePicture();
+    EXPECT_EQ(isShown("right.right.btn_again"), page == 5);
+    tap(button);
+  }
+
+  pressBack();
+  hold("IM_SignetDraw", 3);
+  open("RecruitEquipView", Value::map({{"tabType", 2}}));
+  takePicture("SignetMachine");
+  tap("main.btn_rates");
+  EXPECT_EQ(text("main.list.0.txt_rate"), "7%");
+  pressBack();
+  tapAndWait("main.signet.btn_many");
+  awaitView("getRewardView");
+  step(2);
+  takePicture("SignetsDrawn");
+  EXPECT_EQ(count("IM_SignetDraw"), 0);
+  EXPECT_EQ(count("IR_Diamond"), diamonds - 37 * 200 - 1400);
+}
+
+TEST_F(RecruitTest, APageWaitsForEachShowcaseAndAnEmptyAnswerCanBeLeft) {
+  open("RecruitEquipResultView", parseJson(R"({"data":{"recruitId":"DrawCard_Equip_10","specialRewards":[
+      {"type":2,"code":"E003"},{"type":2,"code":"E002"},{"sourceType":2,"code":"E004"}]}})"));
+  for (int showcase = 1; showcase <= 2; ++showcase) {
+    awaitView("RecruitShowEquipmentView");
+    step(3);
+    pressBack();
+  }
+  step(2);
+  tap("left.left.btn_ok");
+  open("RecruitEquipResultView", parseJson(R"({"data":{"recruitId":"DrawCard_Equip_10"}})"));
+  tap("main.left.btn_ok");
+  EXPECT_EQ(topView(), "homeView");
+}
+
+TEST_F(RecruitTest, ADeclinedTipOrAFullBagTakesNothingAndLeavesTheScreenAlive) {
+  hold("IM_EquipDraw", 4);
+  open("RecruitEquipView");
+  tap("main.equip.btn_many");
+  tap("rows.pool10.btn");
+  ASSERT_EQ(topView(), "RecruitHeroTipView");
+  pressBack();
+  EXPECT_EQ(server.countAsked(40901), 0);
+
+  arrange([&] {
+    while (Equips::hasRoom(player(), 10)) Equips::add(player(), "E001");
+  });
+  tap("main.equip.btn_many");
+  tap("rows.pool10.btn");
+  tapAndWait("main.btn_send");
+  EXPECT_EQ(takeComplaints().size(), 1u);
+  EXPECT_EQ(count("IM_EquipDraw"), 4);
+  pressBack();
+  EXPECT_EQ(topView(), "homeView");
+}
+
+}  // namespace

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/stage/StageProbe.h"
+#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
+#include "server/features/events/activity/Activities.h"
+#include "tests/support/PlayingTest.h"
+
+// The veteran at the recruit screen.
+class RecruitTest : public PlayingTest {
+ protected:
+  RecruitTest() : PlayingTest(kVeteran) {}
+
+  RecruitSystem& recruits() { return system<RecruitSystem>(); }
+  RunningActivity running(std::string_view type) { return Activities::findByType(player(), type).at(0); }
+  void arrange(const Callback<void()>& work) {
+    ASSERT_EQ(server->perform(work), GS_SUCCESS);
+    recruits().requestRenewFreeDraws();
+    waitForServer();
+  }
+  void hold(std::string_view itemId, int64_t amount) {
+    arrange([&] { player().set({"bag", "items", itemId, "count"}, amount); });
+  }
+
+  // 1 is the hero box, 2 the rate-up, 3 the normal page.
+  void openTab(int tab) {
+    open("recruitHeroView");
+    step(1);
+    tapAndWait("tabs.tab_" + std::to_string(tab));
+    step(0.7);
+  }
+  // Those of the page in sight.
+  static std::string normal(const char* path) { return std::string("recruitHeroNormalView.") + path; }
+  static std::string rateUp(const char* path) { return std::string("LimitHeroUpView.") + path; }
+
+  void awaitView(const std::string& view) {
+    ASSERT_TRUE(playUntil([&] { return topView() == view; })) << view << '\n' << screen();
+  }
+  // Watches the cards to the last, and gives the number of entrances.
+  int watchCards() {
+    int entrances = 0;
+    EXPECT_TRUE(playUntil([&] {
+      if (topView() == "recruitShowHeroView") {
+        ++entrances;
+        StageProbe::tapAt({568, 320});
+      }
+      return topView().ends_with("ResultView") && isShown("main.btn_ok");
+    })) << screen();
+    return entrances;
+  }
+  void closeRewards() {
+    awaitView("getRewardView");
+    step(2);
+    pressBack();
+  }
+};
