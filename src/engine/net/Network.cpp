@@ -3,6 +3,7 @@
 #include <chrono>
 
 #include "engine/net/NetworkContext.h"
+#include "foundation/Clock.h"
 
 namespace {
 
@@ -22,13 +23,13 @@ boost::asio::io_context& networkContext() {
 void setWebPoller(Callback<void()> poller) { webPoller() = std::move(poller); }
 
 void Network::poll() {
-  using Time = std::chrono::steady_clock;
-  // Question and answer within this process may follow each other for ever: the rest waits.
-  constexpr auto kLongest = std::chrono::milliseconds(10);
+  // Question and answer within this process may follow each other for ever: the rest waits. Under a clock that is
+  // stepped by hand only the number ends it, so that a busy machine plays the same frames as an idle one.
+  constexpr int kLongestMs = 10, kMostHandlers = 1000;
   boost::asio::io_context& context = networkContext();
   context.restart();
-  for (auto begin = Time::now(); context.poll_one() > 0 && Time::now() - begin < kLongest;) {
-  }
+  const int64_t latest = Clock::nowMs() + kLongestMs;
+  for (int handled = 0; handled < kMostHandlers && Clock::nowMs() < latest && context.poll_one() > 0;) ++handled;
   webPoller()();
 }
 
