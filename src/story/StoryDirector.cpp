@@ -1,5 +1,6 @@
 #include "story/StoryDirector.h"
 
+#include "foundation/Log.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/view/ViewEvents.h"
@@ -39,7 +40,9 @@ void StoryDirector::answerPurse(const char* query, const char* itemId) {
 
 Value StoryDirector::ask(std::string_view query, const Value& arguments) const {
   const auto found = _answers.find(query);
-  return found == _answers.end() ? Value() : found->second(arguments);
+  if (found != _answers.end()) return found->second(arguments);
+  logError("nobody answers the story's question \"{}\"; see StoryDirector::answer", query);
+  return {};
 }
 
 void StoryDirector::setClickEnv(std::string_view id, Node* control, Node::TouchHandler handler) {

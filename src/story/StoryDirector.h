@@ -25,8 +25,8 @@ class StoryDirector : public Injectable {
   void setClickEnv(std::string_view id, Node* control, Node::TouchHandler handler = {});
   void notifyWaiting(std::string_view name);
 
-  // A feature answers what stories ask about it, such as "hasNewMapAnim"; the arguments are a list of texts. What
-  // nobody answers doesn't hold.
+  // A feature answers what stories ask about it, such as "hasNewMapAnim"; the arguments are a list of texts. A
+  // question that nobody answers is an error.
   using Answer = Callback<Value(const Value& arguments)>;
   void answer(std::string query, Answer answer) { _answers[std::move(query)] = std::move(answer); }
   Value ask(std::string_view query, const Value& arguments = {}) const;

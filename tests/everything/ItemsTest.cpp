@@ -6,7 +6,6 @@
 
 #include "database/DataReader.h"
 #include "foundation/Json.h"
-#include "vosk/ModuleRecord.h"
 
 // Every item comes from somewhere and is good for something. This goes by who names it, and where.
 namespace {
@@ -57,17 +56,6 @@ struct ItemMentions {
   std::set<std::string> _tables;
 };
 
-// Any mode may give or take any item, so one is only surely lacking once they all stand.
-bool doAllEntriesLeadSomewhere() {
-  std::set<std::string_view> views;
-  for (auto module = kAllModules; *module; ++module)
-    for (const ModuleRecord::View& view : (*module)->views) views.insert(view.name);
-  for (const char* table : {"HomeEntry", "TeamEntry", "ChallengeEntry", "ArenaEntry"})
-    for (const auto& [id, entry] : DataReader::getDataTable(table).entries())
-      if (entry["View"].isOn() && !views.contains(entry["View"].text())) return false;
-  return true;
-}
-
 }  // namespace
 
 TEST(Everything, EveryItemHasASourceAndAUse) {
@@ -85,9 +73,6 @@ TEST(Everything, EveryItemHasASourceAndAUse) {
     if (!isOfUseByItself && !isNamed(mentions.taking, id) && (kind.empty() || !isNamed(mentions.taking, kind)))
       withoutUse += ' ' + id;
   }
-  const std::string lacking = "Items without a source:" + withoutSource + "\nItems without a use:" + withoutUse;
-  if (doAllEntriesLeadSomewhere())
-    EXPECT_TRUE(withoutSource.empty() && withoutUse.empty()) << lacking;
-  else
-    std::puts(lacking.c_str());
+  EXPECT_EQ(withoutSource, "");
+  EXPECT_EQ(withoutUse, "");
 }

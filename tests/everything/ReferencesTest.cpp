@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
-#include <set>
 
 #include "database/DataReader.h"
 #include "engine/drawing/Picture.h"
@@ -92,8 +91,10 @@ class References {
     _known[Kind::kUnlock] = {"record of UnlockSystem", DataReader::getKeysOfTable("UnlockSystem")};
     _known[Kind::kSound] = {"record of Sound", DataReader::getKeysOfTable("Sound")};
     _known[Kind::kLayout] = {"layout", namesOf("assets/ui", ".xml")};
-    // What isn't there yet has a stand-in, so only slips are told.
-    _known[Kind::kView] = {"view", viewNames(), true};
+    _known[Kind::kView] = {"view", viewNames()};
+    // No view of its own: with this `viewName` the embattle screen shows a single team.
+    _known[Kind::kView].names.push_back("SpStageTeamView");
+    // A picture without a file gets a drawing, so only slips are told.
     _known[Kind::kPictures] = {"picture", {}, true};
     for (const char* extension : {".svg", ".png", ".jpg"})
       for (const std::string& name : namesOf("assets/ui", extension)) _known[Kind::kPictures].names.push_back(name);
@@ -106,23 +107,13 @@ class References {
     });
   }
 
-  // Code that asks whether a table is there can do without it.
-  void readOptionalTables() {
-    constexpr std::string_view kQuestion = "hasTable(\"";
-    eachLine("src", {".cpp"}, [&](const std::string& line, const std::string&) {
-      if (size_t at = line.find(kQuestion); at != std::string::npos)
-        _known[Kind::kTable].names.push_back(split(line.substr(at + kQuestion.size()), "\"")[0]);
-    });
-  }
-
   std::string problems;
-  std::set<std::string> standIns;
 
  private:
   struct Known {
     std::string what;
     std::vector<std::string> names;
-    bool mayGrow = false;
+    bool mayBeMissing = false;
   };
 
   // Calls with each line that is no comment, and with its file and number.
@@ -145,7 +136,8 @@ class References {
   void followIn(const std::string& line, const Pattern& pattern, const std::string& place) {
     for (size_t at = 0; (at = line.find(pattern.before, at)) != std::string::npos;) {
       at += pattern.before.size();
-      const size_t end = std::min(line.size(), line.find_first_of(pattern.kind == Kind::kView ? "\"?&,;} " : "\"", at));
+      const size_t end =
+          std::min(line.size(), line.find_first_of(pattern.kind == Kind::kView ? "\"'?&,;} " : "\"", at));
       std::string name = line.substr(at, end - at);
       // The code adds more to it.
       if (line.compare(end, 3, "\" +") == 0 || name.find_first_of("{%") != std::string::npos || name.empty()) continue;
@@ -161,10 +153,7 @@ class References {
     const Known& known = _known[kind];
     if (std::find(known.names.begin(), known.names.end(), name) != known.names.end()) return;
     if (kind == Kind::kTable && DataReader::hasTable(name)) return;
-    if (known.mayGrow && findSimilar(name, known.names, 2).empty()) {
-      if (kind == Kind::kView) standIns.insert(name);
-      return;
-    }
+    if (known.mayBeMissing && findSimilar(name, known.names, 2).empty()) return;
     problems += "\n" + place + ": no " + known.what + " \"" + name + "\"" + didYouMean(name, known.names);
   }
 
@@ -182,12 +171,9 @@ class References {
 
 TEST(Everything, EveryReferenceLeadsSomewhere) {
   References references;
-  references.readOptionalTables();
   references.follow("assets", {".xml"}, kInLayouts);
   references.follow("data", {".csv", ".json"}, kInData);
   references.follow("src", {".cpp", ".h"}, kInCode);
   references.follow("server", {".cpp", ".h"}, kInCode);
   EXPECT_TRUE(references.problems.empty()) << references.problems;
-  std::printf("Views that only have a stand-in yet (%zu):\n", references.standIns.size());
-  for (const std::string& name : references.standIns) std::printf("  %s\n", name.c_str());
 }

@@ -31,13 +31,12 @@ TEST(StageCasts, CanAllBeFielded) {
   }
 }
 
-// A row may wait for its whole map, but not for a point that its map lacks.
-TEST(StageCasts, HaveTheirPointsOnTheMapsThatExist) {
-  auto exists = [](const std::string& pointId) {
-    return !DataReader::getRecordById("StagePoint", pointId).isNothing();
-  };
-  for (const std::string& pointId : DataReader::getKeysOfTable("StageCast"))
-    EXPECT_TRUE(exists(pointId) || !exists(pointId.substr(0, pointId.rfind('P')) + "P01")) << pointId;
+TEST(StageCasts, HaveTheirPoints) {
+  constexpr std::string_view kSpecial = "StageSp_";
+  for (const std::string& id : DataReader::getKeysOfTable("StageCast"))
+    EXPECT_TRUE(id.starts_with(kSpecial) ? DataReader::getRecordById("StageSp", id.substr(kSpecial.size()))
+                                         : DataReader::getRecordById("StagePoint", id))
+        << id;
 }
 
 TEST(StageCasts, TheDeathlessIsBeatenByLasting) {

@@ -10,6 +10,6 @@ const RewardKind* RewardKind::find(std::string_view id) {
       {"Skill", RewardType::kSkill},     {"ArtifactLog", RewardType::kResearchLog},
   };
   for (const RewardKind& kind : kKinds)
-    if (DataReader::hasTable(kind.table) && DataReader::getRecordById(kind.table, id)) return &kind;
+    if (DataReader::getRecordById(kind.table, id)) return &kind;
   return nullptr;
 }

@@ -154,13 +154,12 @@ TEST_F(ScenesTest, AScreenThatFailsStillOpensAndCanBeLeft) {
   EXPECT_EQ(topView(), "homeView");
 }
 
-TEST_F(ScenesTest, AScreenThatIsNotBuiltYetHasAStandInWithAWayBack) {
-  open("rechargeView", Value::map({{"tabType", 2}}));
-  EXPECT_EQ(text("main.txt_data"), R"({"tabType":2})");
-  tap("main.btn_close");
+TEST_F(ScenesTest, AnUnknownScreenOrSceneIsAnErrorAndThePlayerStaysWhereHeIs) {
+  expectError("no module brings the view \"nowhereView\"");
+  open("nowhereView");
   EXPECT_EQ(topView(), "homeView");
-  dispatch(PopupEvent("rechargeView"));
+  expectError("no module brings the scene \"nowhereScene\"");
+  game().switchToScene("nowhereScene");
   waitUntilAtRest();
-  tap("main.btn_close");
   EXPECT_EQ(topView(), "homeView");
 }

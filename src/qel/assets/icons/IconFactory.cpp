@@ -167,7 +167,6 @@ IconLook describeGrowth(const Value& info, const IconStyle& style, std::string p
 }
 
 std::string iconOf(std::string_view table, const std::string& id) {
-  if (!ConfigReader::hasTable(table)) return {};
   std::string icon = ConfigReader::getDataByNameIdAndKey(table, id, "Icon").asText();
   return icon.empty() || icon.starts_with("asset/") ? icon : "asset/iconRect/" + icon;
 }

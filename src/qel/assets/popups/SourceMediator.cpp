@@ -73,8 +73,8 @@ void SourceMediator::showItem(const Value& data) {
 void SourceMediator::fillRow(Node* row, const Value& source) {
   std::string url = source["URL"].asText();
   UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(url);
-  LinkAnswer answer =
-      link ? link.entry->checkEnabled(*this, link.params) : LinkAnswer{false, "", Strings::get("Source_NotYet")};
+  // Without a link the row only tells.
+  LinkAnswer answer = link ? link.entry->checkEnabled(*this, link.params) : LinkAnswer{false};
   if (auto* name = row->child<Text>("txt_name")) name->setString(Strings::get(source["Name"].text()));
   if (auto* lock = row->child<Text>("txt_lock")) {
     lock->setString(answer.lockTip);

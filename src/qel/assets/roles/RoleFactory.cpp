@@ -134,7 +134,7 @@ Ref<RoleFigure> createRoleBehavioralAnim(std::string_view modelId, std::string_v
 
 void bindSkillTimeline(std::string_view animation, const Value& battleModel, Skeleton* skeleton,
                        const PerformedSkill& skill) {
-  if (!skeleton || !ConfigReader::hasTable("SkillAnima")) return;
+  if (!skeleton) return;
   const Value& record = findTimeline(animation, battleModel, skill);
   if (record.isNothing()) return;
   animation = animation.substr(0, animation.find(':'));

@@ -18,9 +18,6 @@ ShareBottomBar::ShareBottomBar(Node* node, const Options&) : BaseWidget(node) {
 void ShareBottomBar::userInject() {
   bindWidget<TwoLevelMainButton>("btn_save",
                                  {.text = Strings::get("Share_Save"), .onClick = bind(&ShareBottomBar::onClickSave)});
-  bindWidget<TwoLevelViceButton>(
-      "btn_friends", {.text = Strings::get("Share_Friends"),
-                      .onClick = whileAlive([this] { dispatch(ShowTipEvent(Strings::get("Item_PleaseWait"))); })});
 }
 
 void ShareBottomBar::adjustLayout(const LayoutFrame& frame) {

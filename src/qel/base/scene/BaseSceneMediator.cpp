@@ -5,10 +5,10 @@
 #include "foundation/Log.h"
 #include "qel/base/server/WaitingManager.h"
 #include "qel/base/view/QelAreaViewMediator.h"
-#include "qel/base/view/StandInMediator.h"
 #include "qel/utils/qelAudio.h"
 #include "vosk/GameContext.h"
 #include "vosk/MediatorMap.h"
+#include "vosk/PopupViewMediator.h"
 #include "vosk/View.h"
 
 namespace {
@@ -82,10 +82,7 @@ LayoutFrame BaseSceneMediator::getLayoutFrame() const {
 
 Ref<Node> BaseSceneMediator::makeView(std::string_view viewName) const {
   if (Ref<Node> view = getInjector()->createView(viewName)) return view;
-  logInfo("no module brings the view \"{}\" yet: a stand-in takes its place", viewName);
-  getInjector()->getInstance<GameContext>()->mapView(viewName, "asset/ui/common/stand_in.csb",
-                                                     [] { return Ref<Object>(make<StandInMediator>()); });
-  return getInjector()->createView(viewName);
+  throw std::runtime_error("no module brings the view \"" + std::string(viewName) + '"');
 }
 
 // The waiting overlay keeps the player from touching the old screen meanwhile.

@@ -47,7 +47,7 @@ class BaseSceneMediator : public BaseViewMediator {
   // The layers' origin is the lower left of the window; that of the tip toasts is its middle.
   Node* getLayer(SceneLayer layer) const { return _layers[static_cast<size_t>(layer)].get(); }
   LayoutFrame getLayoutFrame() const;
-  // A new view by its registered name. One that isn't built yet gets a stand-in.
+  // A new view by its registered name. Throws for an unknown one.
   Ref<Node> makeView(std::string_view viewName) const;
   // Nothing loads and no popup is moving.
   bool isAtRest() const { return !_views.isPreloading() && !_popups.isMoving(); }

@@ -4,7 +4,6 @@
 #include "foundation/ErrorTrap.h"
 #include "foundation/Log.h"
 #include "qel/base/scene/BaseSceneMediator.h"
-#include "qel/base/scene/StandInSceneMediator.h"
 #include "qel/base/view/ViewEvents.h"
 #include "vosk/GameContext.h"
 #include "vosk/MediatorMap.h"
@@ -20,10 +19,7 @@ void ViewDirector::userInject() {
 void ViewDirector::onSwitchScene(const Event& event) {
   const std::string& name = event.as<SceneEvent>()->getSceneName();
   auto context = getInjector()->getInstance<GameContext>();
-  if (!getInjector()->hasMapping(name)) {
-    logWarning("no module brings the scene \"{}\": a stand-in takes its place", name);
-    context->mapView(name, {}, [] { return Ref<Object>(make<StandInSceneMediator>()); });
-  }
+  if (!getInjector()->hasMapping(name)) return logError("no module brings the scene \"{}\"", name);
   _nextScene = getInjector()->createView(name);
   _waiting.clear();
   _nextScene->addStageHandler(

@@ -94,8 +94,8 @@ void openUrl(URLContext& context, std::string_view url, const Value& extraData) 
   }
   UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(url);
   if (!link) {
-    // A screen that isn't built yet, say.
-    if (url.starts_with("view://")) context.dispatch(ShowTipEvent(Strings::get("Source_NotYet")));
+    // Links also come from the server, which may be newer than the game.
+    if (url.starts_with("view://")) context.dispatch(ShowTipEvent(Strings::get("Link_Unknown")));
     return;
   }
   if (LinkAnswer answer = link.entry->checkEnabled(context, link.params))

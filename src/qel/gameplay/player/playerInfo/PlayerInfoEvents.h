@@ -2,5 +2,5 @@
 
 #include "foundation/EventType.h"
 
-// The player wants to hear no more of somebody: {`rid`, `nickname`}. Whoever keeps the blacklist listens.
+// The player wants to hear no more of somebody: {`rid`, `nickname`}. `FriendSystem` keeps the blacklist.
 DEFINE_EVENT(EVT_PLAYERINFO_BLACKLIST);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/Log.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -28,7 +29,10 @@ SystemKeeper::Unlock EntryRow::getUnlock() const {
 // Systems are singletons: the injector keeps them.
 Actor* EntryRow::findSystem(std::string_view column) const {
   const std::string_view name = _record[column].text();
-  return name.empty() ? nullptr : dynamic_cast<Actor*>(_screen->getInjector()->getInstance(name).get());
+  if (name.empty()) return nullptr;
+  auto* system = dynamic_cast<Actor*>(_screen->getInjector()->getInstance(name).get());
+  if (!system) logError("the entry \"{}\" names the System \"{}\", which no module brings", getId(), name);
+  return system;
 }
 
 EntryState EntryRow::getState() const {
@@ -80,11 +84,10 @@ void EntryRow::enter(const Value& more) const {
 }
 
 void EntryRow::openView(const Value& data) const {
-  const ModuleRecord::View* view = _screen->getInjector()->getInstance<GameContext>()->findView(_record["View"].text());
-  if (!view)
-    _screen->dispatch(ShowTipEvent(Strings::get("Item_PleaseWait")));
-  else if (view->isPopup)
-    _screen->dispatch(PopupEvent(view->name, data));
+  const std::string_view name = _record["View"].text();
+  const ModuleRecord::View* view = _screen->getInjector()->getInstance<GameContext>()->findView(name);
+  if (view && view->isPopup)
+    _screen->dispatch(PopupEvent(name, data));
   else
-    _screen->dispatch(ViewEvent(EVT_PUSH_VIEW, view->name, {}, data));
+    _screen->dispatch(ViewEvent(EVT_PUSH_VIEW, name, {}, data));
 }

@@ -2,6 +2,7 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/clubs/clubDuel/controller/ClubDuelSystem.h"
 #include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/gameplay/heroes/team/model/TeamBook.h"
@@ -172,11 +173,12 @@ TEST_F(ClubArenaRoadTest, RanksComePageByPageAlsoAfterARefusal) {
   closePopup();
   EXPECT_EQ(text("main.top.theme.clip.theme_node.header.txt_name"), theme(1).getName());
 
-  arena().setClubDuelEndTime([this] { return server->now() + 90000; });
+  system<ClubDuelSystem>().requestClubDuelInfo({}, {});
+  waitForServer();
   tapAndWait("main.bottom.btn_rule");
   takePicture("clubarena-rules");
   tapAndWait("main.ListView.ways.btn_duel");
-  EXPECT_THAT(text("main.ListView.countdown.txt"), testing::StartsWith("The duel ends in 1d 0"));
+  EXPECT_THAT(text("main.ListView.countdown.txt"), testing::StartsWith("The duel ends in "));
 }
 
 TEST_F(ClubArenaRoadTest, ARaidIsToldAndReplayedFromTheDefendersSideInItsOwnTheme) {

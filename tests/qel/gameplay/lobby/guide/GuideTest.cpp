@@ -56,12 +56,6 @@ class VeteranGuideTest : public GuideTest {
   VeteranGuideTest() : GuideTest(kVeteran) {}
 };
 
-Value rowsAllReady() {
-  Value rows = ConfigReader::getDataTable("Guide");
-  for (const std::string& name : ConfigReader::getKeysOfTable("Guide")) rows.edit(name).set("IsReady", true);
-  return rows;
-}
-
 std::string readAllCode() {
   std::string all;
   for (const char* folder : {"src/qel", "data/tables"})
@@ -198,11 +192,9 @@ TEST_F(GuideTest, EveryGuideRunsToItsEnd) {
 }
 
 // Names of map points end in numbers that the map adds.
-TEST_F(GuideTest, AReadyGuideUsesOnlyNamesThatAScreenHas) {
-  std::string code;
-  for (const auto& [name, row] : ConfigReader::getDataTable("Guide").entries()) {
-    if (!row["IsReady"].isOn()) continue;
-    if (code.empty()) code = readAllCode();
+TEST_F(GuideTest, AGuideUsesOnlyNamesThatAScreenHas) {
+  const std::string code = readAllCode();
+  for (const std::string& name : ConfigReader::getKeysOfTable("Guide")) {
     const Ref<story::StoryScript> script = director().getSandbox().load(name);
     script->visitSteps([&](const story::Step& step) {
       const std::string used = step.args[step.verb == "wait" ? "type" : "id"].asText();
@@ -219,7 +211,6 @@ TEST_F(GuideTest, TheFirstGuideThatIsDueBeginsAndOneThatWasTriedComesLast) {
   system<SystemKeeper>().registerCondition("STAGE", [&](const Value& point) { return point.asText() < next; });
   GuideSystem& guideSystem = system<GuideSystem>();
   const auto dueAt = [&](const char* report) { return guideSystem.findDueGuide(report); };
-  guideSystem.setRows(rowsAllReady());
   EXPECT_EQ(dueAt("enter_home_view"), "");
   next = "M01P03";
   EXPECT_EQ(dueAt("enter_mainstage_view"), "chapterOneGuide_2");
@@ -243,7 +234,6 @@ TEST_F(GuideTest, TheFirstGuideThatIsDueBeginsAndOneThatWasTriedComesLast) {
 }
 
 TEST_F(GuideTest, ADueGuideBeginsOnceItsScreenIsFree) {
-  system<GuideSystem>().setRows(rowsAllReady());
   system<SystemKeeper>().registerNumber("LEVEL", [] { return 3; });
   open("GuideNoticeView", Value::map({{"title", "Note"}, {"content", "Read me"}}));
   allowGuides();

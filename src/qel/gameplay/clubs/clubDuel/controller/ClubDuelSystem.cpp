@@ -10,15 +10,11 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/clubs/club/ClubEvents.h"
 #include "qel/gameplay/clubs/club/controller/ClubSystem.h"
-#include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/contests/clubArena/service/ClubArenaService.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 
-void ClubDuelSystem::userInject() {
-  _clubArenaSystem->setClubDuelEndTime(whileAlive([this] { return _fightEndTime; }));
-  mapEventListener(EVT_CLUB_SYNCHRONIZED, &ClubDuelSystem::forgetWithoutClub);
-}
+void ClubDuelSystem::userInject() { mapEventListener(EVT_CLUB_SYNCHRONIZED, &ClubDuelSystem::forgetWithoutClub); }
 
 const Value& ClubDuelSystem::getBusiness() const {
   return ConfigReader::getRecordById("CrossBusiness", _duel.getConfigId());

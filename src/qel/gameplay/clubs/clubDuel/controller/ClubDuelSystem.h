@@ -4,7 +4,6 @@
 #include "vosk/Actor.h"
 
 class ClubArenaService;
-class ClubArenaSystem;
 class ClubSystem;
 class DevelopSystem;
 
@@ -40,7 +39,6 @@ class ClubDuelSystem : public Actor {
   void forgetWithoutClub();
 
   Inject<ClubArenaService> _service{this};
-  Inject<ClubArenaSystem> _clubArenaSystem{this};
   Inject<ClubSystem> _clubSystem{this};
   Inject<DevelopSystem> _developSystem{this};
   ClubDuelModel _duel;

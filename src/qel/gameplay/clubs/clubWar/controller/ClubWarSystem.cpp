@@ -52,10 +52,6 @@ int ClubWarSystem::checkStation(std::string_view fortId) const {
 }
 
 bool ClubWarSystem::tryEnter(const Value&, const Callback<void(Value)>&) {
-  if (GameConfigs::isOn("closeClubWar")) {
-    ui::toast(*this, "Item_PleaseWait");
-    return false;
-  }
   requestEnterCampaign([this] {
     dispatch(ViewEvent(EVT_PUSH_VIEW, "ClubWarView", {}, Value::map({{"hasEntered", true}})));
   });

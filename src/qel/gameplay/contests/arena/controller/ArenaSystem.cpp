@@ -204,13 +204,6 @@ void ArenaSystem::showPlayer(const std::string& rid) {
   _playerInfoSystem->tryEnterInfoView(PlayerInfoShowEvn::kArena, rid, describeSeason());
 }
 
-void ArenaSystem::arenaToRecruit(const Value& data) {
-  if (const auto unlock = _systemKeeper->isUnlock("Draw_Hero"); !unlock)
-    dispatch(ShowTipEvent(unlock.tip));
-  else
-    dispatch(ViewEvent(EVT_PUSH_VIEW, "recruitHeroView", {}, data));
-}
-
 int64_t ArenaSystem::getCanGetDiamondRewardCounts(int64_t rank) const {
   int64_t diamonds = 0;
   for (const ArenaRewardRecord& record : _arena.getArenaReward().getList(ArenaRewardType::kRank)) {

@@ -52,7 +52,6 @@ class ArenaSystem : public Actor, public EntryKeeper {
   // What a player's card is asked for with.
   Value describeSeason() const;
   void showPlayer(const std::string& rid);
-  void arenaToRecruit(const Value& data = {});
 
   bool hasRedPointForChallenge();
   bool getReportRedPointFlag(const std::string& reportId) const;
@@ -100,7 +99,7 @@ class ArenaSystem : public Actor, public EntryKeeper {
   // Replays from that course (from 0) on, passing over those without records; false when none has any.
   bool enterBattle(const Value& courses, ArenaBattleFrom from, const Value& report, size_t index = 0);
 
-  void arenaToRecruit(const Value& data, const Callback<void(Value)>& gotoView = {});
+  void arenaToRecruit(const Value& data = {}, const Callback<void(Value)>& gotoView = {});
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   bool hasRedPoint() override;
   void describeEntry(std::string_view entryId, EntryState& state) override;

@@ -97,7 +97,7 @@ int64_t PeakBattleTeamMediator::calcTeamCombat(const std::vector<std::string>& s
         hero->setPreviewBattlePos(
             place.number, [&] { sum += combatSystem.getHeroCombatInTeam(hero->getId(), GameEnvType::kPeakBattle); });
   });
-  return sum > 0 ? sum + combatSystem.getExtraTeamCombat(GameEnvType::kPeakBattle) : 0;
+  return sum;
 }
 
 void PeakBattleTeamMediator::onLineUpChanged() {

@@ -16,7 +16,7 @@ Vec2 middleOf(const Node* node) { return {node->getWidth() / 2, node->getHeight(
 // The first record whose column holds the text; nothing when there is none.
 const Value& findRecordWith(std::string_view table, const char* column, std::string_view text) {
   static const Value nothing;
-  if (text.empty() || !ConfigReader::hasTable(table)) return nothing;
+  if (text.empty()) return nothing;
   for (const auto& [id, record] : ConfigReader::getDataTable(table).entries())
     if (record[column].text() == text) return record;
   return nothing;

@@ -19,8 +19,11 @@
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
+#include "qel/gameplay/trade/recruit/controller/SignetDrawSystem.h"
 #include "qel/rules/attributes/HeroAttributeType.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "vosk/Injector.h"
 
 namespace {
 
@@ -230,6 +233,14 @@ bool NewSchoolImprintSystem::hasRedPointAwakeBySchoolIndex(int schoolIndex) cons
   const NewSchoolImprintItemModel& school = getSchoolInfo(schoolIndex);
   return school.checkShowNeedAwake() &&
          _bagSystem->checkCostsEnough(ImprintRules::getAwakeCosts(school.getConfig(), school.getAwakeLevel()));
+}
+
+const SignetDrawSystem& NewSchoolImprintSystem::getSignetDraw() const {
+  return *getInjector()->getInstance<RecruitSystem>()->getSignetDrawSystem();
+}
+
+bool NewSchoolImprintSystem::hasRedPointMainIncludeSignetDraw() const {
+  return hasRedPointMain() || getSignetDraw().hasRedPoint();
 }
 
 bool NewSchoolImprintSystem::hasRedPointMain() const {

@@ -9,6 +9,7 @@ class BagSystem;
 class DevelopSystem;
 class Image;
 class NewSchoolImprintService;
+class SignetDrawSystem;
 class SystemKeeper;
 class Text;
 
@@ -18,12 +19,8 @@ class NewSchoolImprintSystem : public Actor {
  public:
   using Done = Callback<void()>;
 
-  // Where pieces are drawn. Whoever brings the draw says so; until then it counts as closed.
-  struct SignetDraw {
-    Callback<bool()> isOpen, hasRedPoint;
-  };
-  void setSignetDraw(SignetDraw draw) { _signetDraw = std::move(draw); }
-  const SignetDraw& getSignetDraw() const { return _signetDraw; }
+  // Where pieces are drawn.
+  const SignetDrawSystem& getSignetDraw() const;
 
   // Screens.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
@@ -106,7 +103,7 @@ class NewSchoolImprintSystem : public Actor {
   bool hasRedPointBySchoolIndex(int schoolIndex) const;
   bool hasRedPointAwakeBySchoolIndex(int schoolIndex) const;
   bool hasRedPointMain() const;
-  bool hasRedPointMainIncludeSignetDraw() const { return hasRedPointMain() || _signetDraw.hasRedPoint(); }
+  bool hasRedPointMainIncludeSignetDraw() const;
   bool hasRedPoint() override { return hasRedPointMainIncludeSignetDraw(); }
 
   // Requests. A callback runs after a success only.
@@ -132,6 +129,5 @@ class NewSchoolImprintSystem : public Actor {
   Inject<DevelopSystem> _developSystem{this};
   Inject<NewSchoolImprintService> _newSchoolImprintService{this};
   Inject<SystemKeeper> _systemKeeper{this};
-  SignetDraw _signetDraw;
   bool _isAlertSilenced = false;
 };

@@ -23,6 +23,7 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/trade/recruit/controller/SignetDrawSystem.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 #include "story/StoryDirector.h"
@@ -87,9 +88,9 @@ void NewSchoolImprintMediator::setupPanels() {
 
   Node *buttons = part("strengthen"), *draw = buttons->child("btn_draw");
   bindWidget<TwoLevelViceButton>(draw, {.text = Strings::get("Signet_UI_20"), .onClick = [this] { onClickDraw(); }});
-  draw->setVisible(_imprintSystem->getSignetDraw().isOpen());
+  draw->setVisible(_imprintSystem->getSignetDraw().getSignetDrawIsOpen());
   if (!draw->isVisible()) GameStyle::moveAllChildrenByOffset(buttons, -draw->getWidth() / 2, 0);
-  RedPoint::addTo(draw, _imprintSystem->getSignetDraw().hasRedPoint);
+  RedPoint::addTo(draw, whileAlive([this] { return _imprintSystem->getSignetDraw().hasRedPoint(); }));
   bindWidget<TwoLevelMainButton>(buttons->child("btn_strengthen"),
                                  {.text = Strings::get("Signet_UI_2"), .onClick = [this] { onClickStrengthen(); }});
   buttons->child("btn_strengthen.arrow")->runAction(act::repeatForever(UpDownActionWithNoFade()));
@@ -266,7 +267,7 @@ void NewSchoolImprintMediator::onClickGuide() {
 }
 
 void NewSchoolImprintMediator::onClickDraw() {
-  if (!_imprintSystem->getSignetDraw().isOpen()) return;
+  if (!_imprintSystem->getSignetDraw().getSignetDrawIsOpen()) return;
   qelAudio::play("Se_Click_Open_2");
   dispatch(ViewEvent(EVT_PUSH_VIEW, "RecruitEquipView", {},
                      Value::map({{"tabType", PotentialMangerMainViewType::kSignetDraw}})));

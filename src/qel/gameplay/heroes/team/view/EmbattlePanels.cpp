@@ -128,7 +128,6 @@ void EmbattleMediator::showNumbers() {
     placed += _setup.lineUp.getOnTeamCount(board);
     most += std::min(rules.maxHeroNumber, rules.battleField);
   }
-  if (combat > 0) combat += _developSystem->getCombatSystem()->getExtraTeamCombat(_setup.env);
   Node* numbers = child("band.numbers");
   numbers->setText("txt_combat", std::to_string(combat));
   numbers->setText("count.txt", StringFormat("{}/{}", placed, most));

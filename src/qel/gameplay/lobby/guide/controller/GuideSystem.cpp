@@ -16,8 +16,9 @@ namespace {
 
 constexpr std::string_view kHomeReport = "enter_home_view";
 
+const Value& getRows() { return ConfigReader::getDataTable("Guide"); }
+
 bool startsAt(const Value& row, std::string_view report) {
-  if (!row["IsReady"].isOn()) return false;
   const Value& reports = row["Start"];
   return reports.empty() ? report == kHomeReport
                          : std::ranges::find(reports.items(), Value(report)) != reports.items().end();
@@ -29,7 +30,6 @@ bool areGuidesOff() { return GameConfigs::isOn("closeGuide") || GameConfigs::isO
 }  // namespace
 
 void GuideSystem::userInject() {
-  _rows = ConfigReader::getDataTable("Guide");
   mapEventListener(EVT_GUIDE_WAITING, &GuideSystem::onReport);
   mapEventListener(EVT_GUIDE_CHECK, &GuideSystem::onGuideCheck);
   answerQueries();
@@ -95,7 +95,7 @@ bool GuideSystem::isDue(const Value& row) const {
 std::string GuideSystem::findDueGuide(std::string_view report) const {
   if (areGuidesOff()) return {};
   std::vector<std::tuple<bool, int64_t, std::string>> due;
-  for (const auto& [name, row] : _rows.entries())
+  for (const auto& [name, row] : getRows().entries())
     if (startsAt(row, report) && isDue(row))
       due.emplace_back(_storyDirector->getGuideAgent().wasTried(name), row["Order"].asInt(), name);
   return due.empty() ? "" : std::get<std::string>(std::ranges::min(due));
@@ -108,7 +108,7 @@ Value GuideSystem::checkLevelUpGuide() const {
 
 void GuideSystem::onReport(const Event& event) {
   const std::string report = event.getData()["name"].asText();
-  if (std::ranges::any_of(_rows.entries(), [&](const Value::Entry& row) { return startsAt(row.value, report); }))
+  if (std::ranges::any_of(getRows().entries(), [&](const Value::Entry& row) { return startsAt(row.value, report); }))
     beginWhenFree(report);
 }
 

@@ -13,15 +13,6 @@ int64_t CombatSystem::getHeroCombatInTeam(std::string_view heroId, std::string_v
   return hero ? hero->getCombat(env) : 0;
 }
 
-int64_t CombatSystem::getExtraTeamCombat(std::string_view env) const {
-  const auto found = _extraCombats.find(env);
-  return found == _extraCombats.end() ? 0 : found->second();
-}
-
-void CombatSystem::registerExtraTeamCombat(std::string_view env, Callback<int64_t()> combat) {
-  _extraCombats[std::string(env)] = std::move(combat);
-}
-
 void CombatSystem::createAttrEffect(const std::vector<std::string>& skillIds, const Callback<void()>& function) const {
   _developSystem->getPlayer()->withSkillEffects(skillIds, function);
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <string>
 #include <vector>
 
@@ -16,16 +15,11 @@ class CombatSystem : public Actor {
   // At his place in the active team, or where he is previewed; 0 for a hero that the player lacks.
   int64_t getHeroCombatInTeam(std::string_view heroId, std::string_view env = GameEnvType::kNormal) const;
 
-  // What an environment adds to a team beyond its heroes; 0 unless its feature has said.
-  int64_t getExtraTeamCombat(std::string_view env) const;
-  void registerExtraTeamCombat(std::string_view env, Callback<int64_t()> combat);
-
   // Runs the function while the player has the attribute effects of these skills.
   void createAttrEffect(const std::vector<std::string>& skillIds, const Callback<void()>& function) const;
 
  private:
   Inject<DevelopSystem> _developSystem{this};
-  std::map<std::string, Callback<int64_t()>, std::less<>> _extraCombats;
 };
 
 class EnergySystem : public Actor {

@@ -201,8 +201,6 @@ void PlayerInfoMediator::onClickMessage() {
 }
 
 void PlayerInfoMediator::onClickBlacklist() {
-  const bool isHeard = dispatch(
-      Event(EVT_PLAYERINFO_BLACKLIST,
-            Value::map({{"rid", _info->getBasicInfo().getRid()}, {"nickname", _info->getBasicInfo().getNickName()}})));
-  if (!isHeard) dispatch(ShowTipEvent(Strings::get("Source_NotYet")));
+  dispatch(Event(EVT_PLAYERINFO_BLACKLIST, Value::map({{"rid", _info->getBasicInfo().getRid()},
+                                                       {"nickname", _info->getBasicInfo().getNickName()}})));
 }

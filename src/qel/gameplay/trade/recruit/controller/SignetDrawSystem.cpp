@@ -2,14 +2,8 @@
 
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/systems/SystemKeeper.h"
-#include "qel/gameplay/heroes/imprint/controller/NewSchoolImprintSystem.h"
 #include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
 #include "qel/gameplay/trade/recruit/service/RecruitService.h"
-
-void SignetDrawSystem::userInject() {
-  _imprintSystem->setSignetDraw({.isOpen = whileAlive([this] { return getSignetDrawIsOpen(); }),
-                                 .hasRedPoint = whileAlive([this] { return hasRedPoint(); })});
-}
 
 bool SignetDrawSystem::getSignetDrawIsOpen() const {
   return _systemKeeper->isUnlock(DrawRules::kSignets) && !GameConfigs::isOn("closeSchoolImprint");

@@ -2,7 +2,6 @@
 
 #include "vosk/Injectable.h"
 
-class NewSchoolImprintSystem;
 class RecruitSystem;
 class SystemKeeper;
 
@@ -17,11 +16,7 @@ class SignetDrawSystem : public Injectable {
   // Tells by EVT_SIGNET_RECRUIT_SUCC or EVT_RECRUIT_FAIL.
   void requestSignetDraw(std::string_view recruitId);
 
- protected:
-  void userInject() override;
-
  private:
   RecruitSystem& _recruitSystem;
-  Inject<NewSchoolImprintSystem> _imprintSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
 };

@@ -10,6 +10,7 @@
 #include "qel/gameplay/campaign/stage/view/StageEmbattle.h"
 #include "qel/gameplay/campaign/stage/view/map/HeroPresentWidget.h"
 #include "qel/gameplay/campaign/stage/view/map/StageTabBar.h"
+#include "qel/gameplay/contests/pageant/guide/BeautyStrategySystem.h"
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/team/model/TeamBook.h"
@@ -19,7 +20,6 @@
 #include "qel/rules/RankType.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "vosk/Injector.h"
 
 void StageButtons::userInject() {
   StageScreenPart::userInject();
@@ -38,10 +38,6 @@ Node* StageButtons::wire(std::string_view path, void (StageButtons::*onClick)())
   return button;
 }
 
-Actor* StageButtons::findSystem(std::string_view name) const {
-  return dynamic_cast<Actor*>(getInjector()->getInstance(name).get());
-}
-
 void StageButtons::setupTopButtons() {
   Node* flower = _topButtons.emplace_back(wire("top_right.btn_flower", &StageButtons::onClickFlowerTask));
   flower->setVisible(_systemKeeper->isUnlock("FlowerTask") && !GameConfigs::isOn("closeFlowerTask"));
@@ -49,11 +45,9 @@ void StageButtons::setupTopButtons() {
   make<RedPoint>(Clip::create("new_huhuarenwu"), flower, whileAlive([this] { return _taskSystem->hasFlowerNewMark(); }))
       ->offset(-20, -10);
 
-  Actor* beautyGuide = findSystem("BeautyStrategySystem");
   Node* beauty = _topButtons.emplace_back(wire("top_right.btn_beautyStrategy", &StageButtons::onClickBeautyStrategy));
-  beauty->setVisible(beautyGuide && _systemKeeper->isUnlock("GuildFlower") &&
-                     !GameConfigs::isOn("closeBeautyStrategy"));
-  if (beautyGuide) RedPoint::addTo(beauty, [beautyGuide] { return beautyGuide->hasRedPoint(); })->setScale(0.8f);
+  beauty->setVisible(_systemKeeper->isUnlock("GuildFlower") && !GameConfigs::isOn("closeBeautyStrategy"));
+  RedPoint::addTo(beauty, whileAlive([this] { return _beautyStrategySystem->hasRedPoint(); }))->setScale(0.8f);
 }
 
 void StageButtons::addStageHeroPresents() {

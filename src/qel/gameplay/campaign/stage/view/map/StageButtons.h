@@ -2,6 +2,7 @@
 
 #include "qel/gameplay/campaign/stage/view/map/StageScreenPart.h"
 
+class BeautyStrategySystem;
 class DevelopSystem;
 class HeroPresentWidget;
 class RankSystem;
@@ -31,8 +32,6 @@ class StageButtons : public StageScreenPart {
   void setupBottomButtons();
   void addStageHeroPresents();
   bool hasHeroRedPoint() const;
-  // Null until that feature is part of the game.
-  Actor* findSystem(std::string_view name) const;
   // Or tells why not.
   bool isOpen(std::string_view featureId);
 
@@ -44,6 +43,7 @@ class StageButtons : public StageScreenPart {
   void onClickFlowerTask();
   void onClickBeautyStrategy();
 
+  Inject<BeautyStrategySystem> _beautyStrategySystem{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<RankSystem> _rankSystem{this};
   Inject<TaskSystem> _taskSystem{this};

@@ -21,10 +21,7 @@ void ClubDonationMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get("Club_Entry_Donation"));
   _techId = data["techId"].asText();
   _pointId = data["pointId"].asText();
-  if (!readPoint()) {
-    ui::toast(*this, "Item_PleaseWait");
-    return close();
-  }
+  if (!readPoint()) return close();
   refresh();
   mapEventListener(EVT_CLUBDONATE_SUCC, &ClubDonationMediator::onDonated);
   mapEventListener(EVT_RESET_DONE, &ClubDonationMediator::refresh);

@@ -12,9 +12,11 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/clubs/clubDuel/controller/ClubDuelSystem.h"
 #include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/contests/clubArena/view/ClubArenaParts.h"
 #include "qel/gameplay/shared/boards/RankRewardWidget.h"
+#include "vosk/Injector.h"
 
 void ClubArenaRulePopup::begin(std::string_view titleKey) {
   SpStageRuleMediator::enterWithData(Value::map({{"title", Strings::get(titleKey)}, {"ruleList", Value::list()}}));
@@ -173,7 +175,8 @@ void ClubArenaClubRuleMediator::showHintWhileMoreLiesBelow() {
 
 void ClubDuelRuleMediator::enterWithData(const Value&) {
   begin("Arean_Text89");
-  if (const int64_t end = _system->getClubDuelEndTime(); end > GameServerAgent::remoteTimestamp())
+  const int64_t end = getInjector()->getInstance<ClubDuelSystem>()->getFightEndTime();
+  if (end > GameServerAgent::remoteTimestamp())
     Countdown::start(addPart("countdown")->child<Text>("txt"), {.endsAt = end, .format = Strings::get("ClubPk_UI04")});
   for (const std::string section : {"1", "2", "3"}) {
     addHeadline(Strings::get("Club_ClubRule_Tiltle0" + section));
