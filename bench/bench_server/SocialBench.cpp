@@ -1,11 +1,18 @@
 #include <list>
 
 #include "bench/bench_server/BenchWorld.h"
+#include "qel/rules/RankType.h"
 #include "server/features/social/chat/ChatRooms.h"
+#include "server/world/Board.h"
 
 namespace {
 
-void rankPage(benchmark::State& state) { BenchWorld::measure(state, 42501, R"({"rankType":1,"start":1,"end":50})"); }
+void rankPage(benchmark::State& state) {
+  // The programs have ranked the townsfolk when they start.
+  GameServer& server = BenchWorld::get().getServer();
+  server.perform([&] { Board(server, RankType::kCombat).getTotal(); });
+  BenchWorld::measure(state, 42501, R"({"rankType":1,"start":1,"end":50})");
+}
 BENCHMARK(rankPage);
 
 void friendList(benchmark::State& state) { BenchWorld::measure(state, 42530, R"({"kind":1,"start":1,"end":20})"); }

@@ -58,6 +58,7 @@ Value acceptChallenge(Call& call) {
   call.require(challenge["sender"] != call.player.getId(), kOwnChallenge);
   const Ref<Record> host = call.server.findPlayer(challenge["sender"].asText());
   call.require(!Friends::hasBlocked(*host, call.player.getId()), Friends::kBlockedByHim);
+  call.require(!Friends::hasBlocked(call.player, host->getId()), Friends::kBlockedByMe);
   const auto openRoom = Challenges::kOpenRoom.find("");
   call.require(openRoom != nullptr, GS_NOT_OPEN);
   if (const Value own = findChallengeOf(call.player)) endChallenge(call.server, own, DateBattleState::kWithdrawn);

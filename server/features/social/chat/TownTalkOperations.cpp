@@ -4,6 +4,7 @@
 #include "foundation/Lots.h"
 #include "foundation/TimeUtil.h"
 #include "server/features/social/chat/ChatRooms.h"
+#include "server/features/social/friend/Friends.h"
 #include "server/player/Inventory.h"
 #include "server/player/Players.h"
 #include "server/player/Shares.h"
@@ -14,22 +15,28 @@ namespace {
 constexpr int kSendLine = 42511, kSendPacket = 42514, kOpenPacket = 42515, kChallenge = 42516, kAccept = 42518;
 constexpr size_t kPacketOpeners = 3;
 
-// The `contentId` of a row of "ChatLine" for that channel.
-std::string pickTownLine(int channelId) {
+// The `contentId` of a row of "ChatLine" for that channel; if it can be helped, not that of one of the last lines.
+std::string pickTownLine(int channelId, const std::vector<Value>& said = {}) {
   std::vector<std::string> keys;
   for (const auto& [id, line] : DataReader::getDataTable("ChatLine").entries())
     if (line["Channel"] == channelId) keys.push_back(line["Text"].asText());
+  const size_t fewest = keys.size() / 2;
+  for (auto line = said.rbegin(); line != said.rend() && keys.size() > fewest; ++line)
+    std::erase(keys, (*line)["contentId"].asText());
   return Lots::pick(keys);
 }
 
 void sayTownLine(GameServer& server, const ChatRoom& room, const std::string& sender) {
-  ChatRooms::post(server, room, {.sender = sender, .contentId = pickTownLine(room.type)});
+  const std::vector<Value> said = ChatRooms::read(*server.findPlayer(sender), room);
+  ChatRooms::post(server, room, {.sender = sender, .contentId = pickTownLine(room.type, said)});
 }
 
-// Never one of the weakest, who can't take a challenge yet.
+// Never one of the weakest, who can't take a challenge yet, nor one whom he has blocked.
 std::string pickTownsman(const Record& near) {
   constexpr int64_t kLeastLevel = 16;
-  return Townsfolk::drawNearLevel(std::max(near["level"].asInt(), kLeastLevel), 20).front();
+  const std::vector<std::string> rids = Townsfolk::drawNearLevel(std::max(near["level"].asInt(), kLeastLevel), 20);
+  const auto heard = std::ranges::find_if(rids, [&](const std::string& rid) { return !Friends::hasBlocked(near, rid); });
+  return heard == rids.end() ? rids.front() : *heard;
 }
 
 std::vector<std::string> findTownMembers(GameServer& server, const std::string& clubId) {

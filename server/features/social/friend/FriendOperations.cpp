@@ -55,7 +55,8 @@ bool hasGivenToday(Record& player, const std::string& rid) {
 void makeFriends(Record& one, Record& other) {
   for (const auto& [player, rid] : {std::pair{&one, other.getId()}, {&other, one.getId()}}) {
     dropEntry(*player, "friendApplies", rid);
-    player->set({"friends", rid}, Value::map({{"close", 0}, {"given", 0}, {"gift", false}}));
+    const int64_t givenAt = hasGivenToday(*player, rid) ? player->getServer().now() : 0;
+    player->set({"friends", rid}, Value::map({{"close", 0}, {"given", givenAt}, {"gift", false}}));
     tellFriendNews(*player, "added");
   }
 }

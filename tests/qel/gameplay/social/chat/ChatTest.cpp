@@ -4,9 +4,15 @@
 #include "engine/widgets/ScrollViews.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/GameConfigs.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "qel/gameplay/social/chat/ChatEvents.h"
 #include "qel/gameplay/social/chat/controller/ChatSystem.h"
+#include "qel/rules/RankType.h"
+#include "server/features/contests/friendPvp/FriendRoom.h"
 #include "server/features/social/chat/ChatRooms.h"
+#include "server/features/social/friend/Friends.h"
+#include "server/world/Board.h"
 #include "tests/support/PlayingTest.h"
 
 using testing::HasSubstr;
@@ -117,6 +123,58 @@ TEST_F(ChatTest, ALineShownAheadOfItsAnswerShowsOnceOrGoes) {
   }
 }
 
+TEST_F(ChatTest, WhoeverSpeaksCanBeAskedForFriendshipAndWrittenTo) {
+  Guest& bob = meet("Bob", {{"level", 20}});
+  say(bob, 2, "1", "anybody there?");
+  ASSERT_TRUE(playUntil([&] { return tickerLine(0).ends_with("anybody there?"); }));
+  tap("chat.ticker.list");
+  tapAndWait(lastRow() + ".head");
+  tapAndWait("main.more_buttons.addFriend");
+  bob.ask(42533, Value::map({{"rid", rid()}, {"agree", true}}));
+  EXPECT_TRUE(Friends::areFriends(player(), bob.getRid()));
+
+  tapAndWait("main.btn_left");
+  ASSERT_EQ(topView(), "chatMainView");
+  type("main.pane.bar.input", "hello Bob");
+  tapAndWait("main.pane.bar.btn_send");
+  const Value line = bob.findPush(7500)["message"];
+  EXPECT_EQ(line["content"], "hello Bob");
+  EXPECT_EQ(line["roomType"], ChannelId::kPrivate);
+}
+
+TEST_F(ChatTest, AChallengesRoomServesOnlyThoseWhoAreInIt) {
+  Guest &bob = meet("Bob", {{"level", 20}}), &eve = meet("Eve", {{"level", 20}});
+  const Value challenge = Value::map({{"messageId", bob.ask(42516)["data"]["id"]}});
+  ASSERT_EQ(eve.ask(42518, challenge)["resCode"], GS_SUCCESS);
+  EXPECT_EQ(ask(42518, challenge).resCode, 52518) << "the first comer wins";
+  for (const int operation : {42519, 42520}) EXPECT_NE(ask(operation).resCode, GS_SUCCESS) << operation;
+  EXPECT_NE(eve.ask(42519)["resCode"], GS_SUCCESS) << "the host starts";
+  ask(42521, challenge);
+  EXPECT_TRUE(FriendRoom::isBusy(*server, bob.getRid()));
+
+  const Value gold = server.player(eve.getRid())["bag"]["items"]["IR_Gold"];
+  eve.ask(42520, Value::map({{"winner", eve.getRid()}, {"winners", Value::list({eve.getRid()})}}));
+  EXPECT_EQ(server.player(eve.getRid())["bag"]["items"]["IR_Gold"], gold) << "a game's word pays nothing";
+}
+
+TEST_F(ChatTest, TownsfolkInTheClubSendARedPacketAndThreeOpenIt) {
+  step(2);
+  server->shiftClock(361);
+  ASSERT_TRUE(playUntil([&] { return system<ChatSystem>().hasUnReceivedRedPocket(); }));
+  const Ref<ChatMessage> packet = chat().getChannel(ChannelId::kUnion)->getMessages().back();
+  server->shiftClock(31);
+  EXPECT_TRUE(playUntil([&] { return packet->getShares().size() == 3; }));
+  EXPECT_TRUE(isShown("chat.ticker.top.btn_packet"));
+}
+
+TEST_F(ChatTest, TheOfficeTellsWhenAFirstPlaceChangesHands) {
+  ask(42501, Value::map({{"rankType", RankType::kCombat}, {"start", 1}, {"end", 20}}));
+  server->perform([&] { Board(*server, RankType::kCombat).set(rid(), {.score = 99'000'000}); });
+  const std::string news = "[System] " + player()["nickname"].asText() + " has taken the first place";
+  EXPECT_TRUE(playUntil([&] { return tickerLine(0).starts_with(news); })) << tickerLine(0);
+  EXPECT_EQ(ask(42502, Value::map({{"rankType", RankType::kCombat}})).resCode, 52501) << "he can't worship himself";
+}
+
 TEST_F(ChatTest, AReportedPlayerIsBlockedAndNothingOfHisGetsThrough) {
   Guest& bob = meet("Bob", {{"level", 20}});
   say(bob, 2, "1", "buy gold");
@@ -136,6 +194,8 @@ TEST_F(ChatTest, AReportedPlayerIsBlockedAndNothingOfHisGetsThrough) {
   EXPECT_FALSE(tickerLine(0).ends_with("buy gold"));
   EXPECT_EQ(say(bob, 5, rid(), "psst")["resCode"], 52531);
   EXPECT_EQ(bob.ask(42532, Value::map({{"rid", rid()}}))["resCode"], 52531);
+  EXPECT_EQ(ask(42518, Value::map({{"messageId", bob.ask(42516)["data"]["id"]}})).resCode, 52532);
+  EXPECT_EQ(bob.ask(42518, Value::map({{"messageId", ask(42516).data["id"]}}))["resCode"], 52531);
 }
 
 TEST_F(ChatTest, ARedPacketGivesAllOfItsDiamondsToFiveMembers) {
@@ -178,6 +238,10 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
   takePicture("chat-challenge");
   EXPECT_EQ(bob.ask(42517, first)["resCode"], GS_NOT_ALLOWED);
   EXPECT_EQ(ask(42518, first).resCode, 52519);
+  BattleRoad::enter(system<ChatSystem>(), [](ResponseCallback) { ADD_FAILURE() << "a battle began"; }, {});
+  step(0.5);
+  EXPECT_EQ(toast(), Strings::get("forbiddenBattleTips"));
+  step(3);
   tapAndWait("dateBattleToast.btn_cancel");
   EXPECT_FALSE(GameConfigs::isOn("forbiddenBattle"));
   EXPECT_EQ(bob.ask(42518, first)["resCode"], 52518);
@@ -194,9 +258,6 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
 }
 
 TEST_F(ChatTest, TheTownsfolkTalkAndAnswer) {
-  // Any of them may be the one who talks.
-  player().erase("blackList");
-  logInAgain();
   open("chatMainView", Value::map({{"rid", "town_7"}}));
   type("main.pane.bar.input", "hello");
   tapAndWait("main.pane.bar.btn_send");

@@ -44,6 +44,8 @@ TEST_F(FriendTest, TwoBecomeFriendsAndExchangeALineAndAGift) {
   bob.ask(42532, me);
   ask(42532, him);
   EXPECT_EQ(ask(42535, him).resCode, 52539);
+  ASSERT_TRUE(playUntil([&] { return model().findBond(bob.getRid()) != nullptr; }));
+  EXPECT_FALSE(model().canGiveTo(bob.getRid(), server->now())) << "or \"give and take all\" would be refused";
 }
 
 TEST_F(FriendTest, AllGiftsAreGivenAndTakenWithinTheDaysCounts) {

@@ -198,11 +198,12 @@ int ChatSystem::getPaidDatesLeft() const {
   return std::max(0, ConfigReader::getConfigValue("DateBattle_PaidTimes").asInt32() - _paidDates);
 }
 
-void ChatSystem::requestDateBattle() {
-  _service->requestChallenge(onSuccess([this](const Value& challenge) {
+void ChatSystem::requestDateBattle(Callback<void()> onPosted) {
+  _service->requestChallenge(onSuccess([=, this](const Value& challenge) {
     _chat.syncChallenge(challenge);
     showDateToast();
     onDatesChanged();
+    onPosted();
   }));
 }
 

@@ -43,7 +43,7 @@ class ChatSystem : public Actor {
   void requestOpenRedPocket(int64_t messageId);
 
   // While the challenge waits, a toast counts down and no other battle can begin.
-  void requestDateBattle();
+  void requestDateBattle(Callback<void()> onPosted = {});
   void requestCancelDate(int64_t messageId);
   // Both sides hear by EVT_CHAT_DATEBATTLE_ACCEPTED.
   void requestAcceptDate(int64_t messageId);

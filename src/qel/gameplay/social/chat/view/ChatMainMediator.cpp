@@ -53,7 +53,7 @@ void ChatMainMediator::enterWithData(const Value& data) {
        .gap = 6});
   bindWidget<TwoLevelMainButton>("main.dates.btn_challenge",
                                  {.text = Strings::get("DateBattle_Anybody"),
-                                  .onClick = whileAlive([this] { _chatSystem->requestDateBattle(); })});
+                                  .onClick = bind(&ChatMainMediator::onClickChallenge)});
   _partner = data["rid"].asText();
   if (!_partner.empty() && _chatSystem->getChat()->getSender(_partner).rid.empty())
     _playerInfoSystem->requestPlayerInfo(PlayerInfoShowEvn::kCommon, _partner, {},
@@ -71,7 +71,7 @@ void ChatMainMediator::buildTabs(int firstTab) {
     tabs.push_back(ChatTabType::kTeam);
   tabs.push_back(ChatTabType::kPrivate);
   if (_systemKeeper->isUnlock("DateBattle")) tabs.push_back(ChatTabType::kDateBattle);
-  if (firstTab == ChatTabType::kPageant) tabs.push_back(ChatTabType::kPageant);
+  if (firstTab == ChatTabType::kPageant || _systemKeeper->isUnlock("FansClub")) tabs.push_back(ChatTabType::kPageant);
 
   std::vector<Node*> buttons;
   for (const int tab : tabs) {
@@ -182,6 +182,9 @@ void ChatMainMediator::fillChallenge(Node* row, int index) {
   row->child("btn_accept")->setVisible(host.rid != chat.getOwnRid());
   ui::onTap(*this, row->child("btn_accept"), [this, id = challenge.getId()] { _chatSystem->requestAcceptDate(id); });
 }
+
+// The toast that counts down takes over, and would cover the close button.
+void ChatMainMediator::onClickChallenge() { _chatSystem->requestDateBattle(bind(&ChatMainMediator::onClickClose)); }
 
 void ChatMainMediator::onClickPacket() {
   const int64_t count = _bagSystem->getItemCount(kRedPocketItem);

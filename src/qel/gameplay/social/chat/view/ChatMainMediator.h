@@ -24,6 +24,7 @@ class ChatMainMediator : public QelPopupViewMediator {
   void showChallenges();
   void fillChallenge(Node* row, int index);
   void onMessagesChanged();
+  void onClickChallenge();
   void onClickPacket();
   void onClickClose() { close(); }
 

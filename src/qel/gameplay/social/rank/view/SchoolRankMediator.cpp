@@ -92,7 +92,7 @@ void SchoolRankMediator::buildTabs() {
     RedPoint::addTo(button.get(), whileAlive([this, tab] {
                       return _rankSystem->hasSchoolRankRedPointByType(kTabSchoolRankType[static_cast<size_t>(tab - 1)]);
                     }))
-        ->offset(-10, -10);
+        ->offset(-4, -4);
   }
 }
 

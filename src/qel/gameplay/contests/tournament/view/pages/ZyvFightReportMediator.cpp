@@ -129,7 +129,8 @@ void ZyvFightReportMediator::share(Node* button, const std::string& reportKey) {
   _sharePanel->updateTimes(MessageType::kReport);
   const Vec2 at = getView()->convertToNodeSpace(button->getParent()->convertToWorldSpace(button->getPosition()));
   const bool isLow = at.y < _sharePanel->getContentSize().height;
-  _sharePanel->getView()->setPosition(at + Vec2{-100, isLow ? 30.f : -210.f});
+  const float furthestRight = getView()->getWidth() - _sharePanel->getContentSize().width;
+  _sharePanel->getView()->setPosition(std::min(at.x - 100, furthestRight), at.y + (isLow ? 30.f : -210.f));
 }
 
 void ZyvFightReportMediator::shareIn(int channel) {
