@@ -1,10 +1,33 @@
 #include "host/Sdk.h"
 
 #include "engine/net/HttpClient.h"
+#include "engine/stage/Scheduler.h"
 #include "foundation/Json.h"
 #include "foundation/Log.h"
 #include "host/App.h"
 #include "host/Reports.h"
+
+namespace {
+
+// For as long as the game repairs a lost connection.
+constexpr int kPaymentTries = 15;
+constexpr double kPaymentPauseMs = 2000;
+
+// Again and again while no answer comes: the server delivers once, however often it is told.
+void tellPayment(const std::string& url, const std::string& body, int triesLeft, const Callback<void(bool)>& done) {
+  HttpRequest request{.url = url, .postBody = body};
+  request.onDone = [=](const HttpAnswer& answer) {
+    if (answer.status != 200 && triesLeft > 1)
+      return void(delayCallByTime(kPaymentPauseMs, [=] { tellPayment(url, body, triesLeft - 1, done); }));
+    // The web API refuses with a `status` of its own, inside a good answer.
+    const int64_t status = answer.status == 200 ? parseJson(answer.body)["status"].asInt(-1) : -1;
+    if (status != 0) logWarning("a payment was not confirmed: {} {} {}", answer.status, status, answer.problem);
+    done(status == 0);
+  };
+  HttpClient::send(std::move(request));
+}
+
+}  // namespace
 
 Value Sdk::getGlobalData(std::string_view account) const {
   return Value::map({{"sdk_id", account.empty() ? "0" : account},
@@ -28,17 +51,8 @@ void Sdk::pay(const Value& order, Callback<void(bool)> done) {
   }
   onAskPayment(order, [order, done, url = _payNotifyUrl](bool agreed) {
     if (!agreed) return done(false);
-    HttpRequest request;
-    request.url = url;
-    request.postBody =
-        "opCode=42390&params=" + writeJson(Value::map({{"cpid", order["cpid"]}, {"sign", order["sign"]}}));
-    request.onDone = [done](const HttpAnswer& answer) {
-      // The web API refuses with a `status` of its own, inside a good answer.
-      const int64_t status = answer.status == 200 ? parseJson(answer.body)["status"].asInt(-1) : -1;
-      if (status != 0) logWarning("a payment was not confirmed: {} {} {}", answer.status, status, answer.problem);
-      done(status == 0);
-    };
-    HttpClient::send(std::move(request));
+    const Value proof = Value::map({{"cpid", order["cpid"]}, {"sign", order["sign"]}});
+    tellPayment(url, "opCode=42390&params=" + writeJson(proof), kPaymentTries, done);
   });
 }
 

@@ -35,7 +35,8 @@ void sayTownLine(GameServer& server, const ChatRoom& room, const std::string& se
 std::string pickTownsman(const Record& near) {
   constexpr int64_t kLeastLevel = 16;
   const std::vector<std::string> rids = Townsfolk::drawNearLevel(std::max(near["level"].asInt(), kLeastLevel), 20);
-  const auto heard = std::ranges::find_if(rids, [&](const std::string& rid) { return !Friends::hasBlocked(near, rid); });
+  const auto heard =
+      std::ranges::find_if(rids, [&](const std::string& rid) { return !Friends::hasBlocked(near, rid); });
   return heard == rids.end() ? rids.front() : *heard;
 }
 

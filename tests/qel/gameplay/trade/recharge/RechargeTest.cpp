@@ -2,16 +2,21 @@
 #include "engine/files/Files.h"
 #include "engine/net/HttpClient.h"
 #include "engine/nodes/Image.h"
+#include "engine/nodes/Text.h"
 #include "foundation/Json.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/gameplay/trade/recharge/offers/GiftShop.h"
 #include "qel/gameplay/trade/recharge/offers/OneYuanTreasureGift.h"
 #include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/valuedMember/ValuedMemberSystem.h"
+#include "qel/utils/WebPictures.h"
 #include "server/core/Call.h"
+#include "server/core/WebFiles.h"
 #include "server/features/events/activity/Activities.h"
+#include "server/world/Count.h"
 #include "server/world/Mail.h"
 #include "tests/support/PlayingTest.h"
 
@@ -131,9 +136,61 @@ TEST_F(RechargeTest, ARefusedPaymentIsNoPayment) {
   tapAndWait("main.page.packs.Diamond1");
   orderDiamonds();
   tap("main.btn_sure");
-  step(2);
-  EXPECT_TRUE(playUntil([this] { return system<PayOffSystem>().canPayOff(); }));
+  EXPECT_TRUE(playUntil([this] { return toast() == "The payment could not be confirmed."; }));
+  EXPECT_TRUE(system<PayOffSystem>().canPayOff());
   EXPECT_EQ(player()["vipExp"], 0);
+}
+
+TEST_F(RechargeTest, APaymentWhileTheServerIsDownIsDeliveredOnceWhenItIsBack) {
+  const int64_t before = count("IR_Diamond");
+  tapAndWait("entries.recharge");
+  tapAndWait("main.page.packs.Diamond1");
+  server->stop();
+  tap("main.btn_sure");
+  step(3);
+  server->start();
+  EXPECT_TRUE(playUntil([&] { return system<BagSystem>().getDiamond() == before + 120; }));
+  EXPECT_TRUE(playUntil([this] { return system<PayOffSystem>().canPayOff(); }));
+  EXPECT_EQ(count("IR_Diamond"), before + 120);
+}
+
+TEST_F(RechargeTest, TheGoodsComeAlsoWhenTheirPushIsLost) {
+  const int64_t before = count("IR_Diamond");
+  tapAndWait("entries.recharge");
+  tapAndWait("main.page.packs.Diamond1");
+  Store& store = server->getStore();
+  const Value order = store.find("order", store.find("latestOrder", rid())->get("cpid").asText())->getData();
+  // It is delivered while the game is cut off, and the server dies before it has told of the change.
+  server->stop();
+  ASSERT_TRUE(TestServer::travelUntil([] { return !GameServerAgent::getInstance()->isConnected(); }));
+  server->start();
+  HttpClient::send({.url = server->getWebUrl(), .postBody = "opCode=42390&params=" + writeJson(order)});
+  ASSERT_TRUE(TestServer::travelUntil([&] { return player()["vipExp"] == 60; }));
+  server->stop();
+  server->start();
+  tap("main.btn_sure");
+  EXPECT_TRUE(playUntil([this] { return system<PayOffSystem>().canPayOff(); }));
+  waitForServer();
+  EXPECT_EQ(topView(), "rechargeMainView") << "no push, so no popup";
+  EXPECT_EQ(system<BagSystem>().getDiamond(), before + 120);
+  EXPECT_EQ(count("IR_Diamond"), before + 120);
+  EXPECT_FALSE(isShown("main.page.packs.Diamond1.double"));
+}
+
+TEST_F(RechargeTest, EveryLimitOfTheRulesGrowsWithTheVipLevel) {
+  constexpr std::pair<const char*, const char*> kLimits[] = {
+      {"BuyGoldTimes", "BuyGold"},
+      {"BuyStaminaTimes", "BuyPower"},
+      {"BuyFastAdventureTimes", "AdventureFastReward"},
+      {"BuyFriendTimes", "AdventureCallFriends"},
+      {"StageEquipTimes", "EquipStage"},
+  };
+  for (const int level : {0, 4}) {
+    if (level > 0) tellPaid(ask(42300, Value::map({{"id", "Diamond5"}})).data["order"]);
+    ASSERT_EQ(player()["vipLevel"], level);
+    for (const auto& [column, countId] : kLimits)
+      EXPECT_EQ(DataReader::getRecordById("Vip", level)[column], Count(player(), countId).getBuysLeft()) << column;
+  }
 }
 
 TEST_F(RechargeTest, TheFirstOrderEarnsAHeroAndTheDailyGift) {
@@ -334,6 +391,61 @@ TEST_F(RechargeTest, OnlyWebAddressesBecomePictures) {
   system<ValuedMemberSystem>().loadPicture("file://" + Files::getWritablePath() + "secret.png",
                                            [&](const std::string&) { isStored = true; });
   EXPECT_FALSE(playUntil([&] { return isStored; }));
+}
+
+TEST_F(RechargeTest, AValuedMemberGetsTenSmallPicturesAtMostAndHisContactAsPlainText) {
+  const Topics::Extra pictures(Operations().on(WebFiles::kGet, "any", [](GameServer&, std::string_view name) {
+    const std::string padding(name == "large.svg" ? 2 << 20 : 0, ' ');
+    return std::optional("<svg xmlns='http://www.w3.org/2000/svg' width='4' height='4'>" + padding + "</svg>");
+  }));
+  Value urls = Value::list({server->getWebUrl() + "any/large.svg"});
+  for (int i = 2; i <= 12; ++i) urls.add(server->getWebUrl() + "any/" + std::to_string(i) + ".svg");
+  auto& valued = system<ValuedMemberSystem>();
+  valued.syncDiff({}, Value::map({{"vVipInfo", Value::map({{"cyclePic", urls}, {"content", "<font size='90'>me"}})}}));
+  open("ValuedMemberMainView");
+  EXPECT_EQ(dynamic_cast<Text&>(node("main.txt_contact")).getString(), "<font size='90'>me");
+  ASSERT_TRUE(playUntil([&] { return valued.getMainDownloadedPics().size() == 9; }));
+  Network::wait(100);
+  step(1);
+  EXPECT_EQ(valued.getMainDownloadedPics().size(), 9u);
+  EXPECT_FALSE(Files::exists("valuedMember/" + WebPictures::nameOf(urls[10].text())));
+}
+
+TEST_F(RechargeTest, ALuckyPacksStatesEndToTheSecond) {
+  struct Case {
+    const char* name;
+    // Seconds from now.
+    int opens, stops, drawn;
+    int luck;
+    bool isDrawn;
+    // Waits to open, on sale, waits for the draw, on show, past the show.
+    const char* states;
+  };
+  constexpr Case kCases[] = {
+      {"ahead", 1, 9, 20, 0, false, "10000"},
+      {"as it opens", 0, 9, 20, 0, false, "00000"},
+      {"on sale", -1, 1, 20, 99, false, "01000"},
+      {"full", -1, 1, 20, 100, false, "00100"},
+      {"stopped", -9, -1, 1, 0, false, "00100"},
+      {"its last second on show", -99999, -99990, -86399, 0, true, "00010"},
+      {"as the show ends", -99999, -99990, -86400, 0, true, "00000"},
+      {"past the show", -99999, -99990, -86401, 0, true, "00001"},
+  };
+  for (const Case& one : kCases) {
+    auto at = [](int seconds) { return (GameServerAgent::remoteTimestamp() + seconds) * 1000; };
+    const auto pack = make<OneYuanTreasureItem>("LuckyPack1");
+    pack->synchronize(Value::map({{"openTime", at(one.opens)},
+                                  {"stopBuyTime", at(one.stops)},
+                                  {"lotteryTime", at(one.drawn)},
+                                  {"curLuckyValue", one.luck},
+                                  {"upperLimit", 100},
+                                  {"lottery", one.isDrawn}}));
+    std::string states;
+    for (const bool holds : {pack->isWaitOpen(), pack->isInProgress(), pack->isWaitOpenPrize(),
+                             pack->isOpenAndLessTime(), pack->isOpenAndOverTime()})
+      states += holds ? '1' : '0';
+    EXPECT_EQ(states, one.states) << one.name;
+  }
 }
 
 TEST_F(VeteranRechargeTest, EveryTabShowsWithoutComplaint) {

@@ -51,9 +51,8 @@ void ChatMainMediator::enterWithData(const Value& data) {
        .cellTemplate = Ref<Node>(child("clone_challenge")),
        .fillCell = bind(&ChatMainMediator::fillChallenge),
        .gap = 6});
-  bindWidget<TwoLevelMainButton>("main.dates.btn_challenge",
-                                 {.text = Strings::get("DateBattle_Anybody"),
-                                  .onClick = bind(&ChatMainMediator::onClickChallenge)});
+  bindWidget<TwoLevelMainButton>("main.dates.btn_challenge", {.text = Strings::get("DateBattle_Anybody"),
+                                                              .onClick = bind(&ChatMainMediator::onClickChallenge)});
   _partner = data["rid"].asText();
   if (!_partner.empty() && _chatSystem->getChat()->getSender(_partner).rid.empty())
     _playerInfoSystem->requestPlayerInfo(PlayerInfoShowEvn::kCommon, _partner, {},

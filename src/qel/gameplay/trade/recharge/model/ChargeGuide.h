@@ -22,6 +22,8 @@ class ChargeGuide {
   // Id to {`guideStatus`}.
   void synchronize(const Value& data);
 
+  // In the order in which the server first named them.
+  const std::vector<Entry>& getGuideList() const { return _guideList; }
   std::vector<Entry> getShowList() const;
   bool canShowEntrance() const { return !getShowList().empty(); }
   // Entries that are still locked don't hold it back.

@@ -2,9 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/files/UserDefaults.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
+
+GiftShopItem::GiftShopItem(std::string id)
+    : OfferGoods("GiftShop", std::move(id)), _hideRedPointTime(UserDefaults::getInt(getId())) {}
 
 std::string GiftShopItem::getName() const { return Strings::get(getGiftName()); }
 std::string GiftShopItem::getPopupName() const { return Strings::get(_config["GiftPopupName"].text()); }
@@ -27,7 +31,7 @@ OfferPrice GiftShopItem::getRealPrice() const {
 }
 
 void GiftShop::synchronize(const Value& data) {
-  BaseActivity::synchronize(data);
+  OfferEvent::synchronize(data);
   for (const auto& [id, told] : data["pGiftdata"].entries()) {
     if (!ConfigReader::getRecordById("GiftShop", id)) continue;
     if (!getGiftDataById(id)) _gifts.push_back(make<GiftShopItem>(id));

@@ -1,12 +1,11 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "qel/gameplay/trade/recharge/offers/OfferGoods.h"
 
 // A bundle of rewards for money or for items, so often a day or week: a record of "GiftShop".
 class GiftShopItem : public OfferGoods {
  public:
-  explicit GiftShopItem(std::string id) : OfferGoods("GiftShop", std::move(id)) {}
+  explicit GiftShopItem(std::string id);
 
   // -1: no limit.
   int64_t getLimitTimes() const;
@@ -28,19 +27,23 @@ class GiftShopItem : public OfferGoods {
   std::string_view getTimerFormat() const { return _config["LimitedText"].text(); }
   double getOldPrice() const { return getShowPrice().amount; }
   int getDiscount() const { return _config["Discount"].asInt32(); }
+  // As the device held it when the gift was made.
+  int64_t getHideRedPointTime() const { return _hideRedPointTime; }
+
+ private:
+  int64_t _hideRedPointTime;
 };
 
 // An event that sells gifts.
-class GiftShop : public BaseActivity {
+class GiftShop : public OfferEvent {
  public:
-  using BaseActivity::BaseActivity;
+  using OfferEvent::OfferEvent;
   void synchronize(const Value& data) override;
 
   // Those that aren't over, by their order; sold-out ones last, unless `notbuySort`.
   std::vector<Ref<GiftShopItem>> getGiftList(bool notbuySort = false) const;
   GiftShopItem* getGiftDataById(std::string_view giftId) const;
   int64_t getBuyTimesById(std::string_view giftId) const;
-  const Value& getGiftBagsConfig() const { return getActivityConfig()["TimePurchaseId"]; }
 
   std::string_view getSwitch() const override { return "closeFlowerCheer"; }
   // A free gift is left.

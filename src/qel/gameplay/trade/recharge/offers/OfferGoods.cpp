@@ -35,3 +35,9 @@ OfferPrice OfferGoods::getItemPrice() const {
 const Value& OfferGoods::getRewardOf(std::string_view column) const {
   return ConfigReader::getDataByNameIdAndKey("Reward", _config[column].text(), "Content");
 }
+
+void OfferEvent::synchronize(const Value& data) {
+  BaseActivity::synchronize(data);
+  if (data["openStatus"]) _openStatus = data["openStatus"];
+  if (data["todayOpen"]) _todayOpen = data["todayOpen"];
+}

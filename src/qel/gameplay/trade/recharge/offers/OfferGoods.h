@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "foundation/Value.h"
+#include "qel/gameplay/events/activity/model/BaseActivity.h"
 
 // In money (`payId`), in an item (`itemId`), or none at all.
 struct OfferPrice {
@@ -44,4 +44,19 @@ class OfferGoods : public Object {
  private:
   int64_t _buyTimes = 0;
   std::optional<int64_t> _startTimeMs, _endTimeMs;
+};
+
+// An event that sells such goods.
+class OfferEvent : public BaseActivity {
+ public:
+  using BaseActivity::BaseActivity;
+  void synchronize(const Value& data) override;
+
+  const Value& getGiftBagsConfig() const { return getActivityConfig()["TimePurchaseId"]; }
+  // As the server sends them.
+  const Value& getOpenStatus() const { return _openStatus; }
+  const Value& getTodayOpen() const { return _todayOpen; }
+
+ private:
+  Value _openStatus, _todayOpen;
 };

@@ -71,9 +71,7 @@ OfferPrice OneYuanTreasureItem::getRealPrice() const {
 }
 
 void OneYuanTreasureGift::synchronize(const Value& data) {
-  BaseActivity::synchronize(data);
-  if (data["openStatus"]) _openStatus = data["openStatus"];
-  if (data["todayOpen"]) _todayOpen = data["todayOpen"];
+  OfferEvent::synchronize(data);
   for (const Value::Entry& entry : data["packs"].entries()) {
     const Value& told = entry.value;
     const std::string id = told["packId"].asText();

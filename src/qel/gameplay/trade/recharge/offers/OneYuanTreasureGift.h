@@ -1,6 +1,5 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "qel/gameplay/trade/recharge/offers/OfferGoods.h"
 
 // One round of a lucky pack. Every player's purchases add luck, up to a limit; then one of them wins its main reward.
@@ -58,9 +57,9 @@ class OneYuanTreasureItem : public OfferGoods {
 };
 
 // The event of lucky packs.
-class OneYuanTreasureGift : public BaseActivity {
+class OneYuanTreasureGift : public OfferEvent {
  public:
-  using BaseActivity::BaseActivity;
+  using OfferEvent::OfferEvent;
   // A pack is made anew for each round.
   void synchronize(const Value& data) override;
 
@@ -68,12 +67,7 @@ class OneYuanTreasureGift : public BaseActivity {
   std::vector<Ref<OneYuanTreasureItem>> getGiftList() const;
   OneYuanTreasureItem* getGiftDataById(std::string_view packId) const;
   int64_t getBuyTimesById(std::string_view packId) const;
-  const Value& getGiftBagsConfig() const { return getActivityConfig()["TimePurchaseId"]; }
-  // As the server sends them.
-  const Value& getOpenStatus() const { return _openStatus; }
-  const Value& getTodayOpen() const { return _todayOpen; }
 
  private:
-  Value _openStatus, _todayOpen;
   std::vector<Ref<OneYuanTreasureItem>> _packs;
 };

@@ -67,6 +67,7 @@ void PayOffSystem::processOrder(const Response& response, std::string_view, Call
   if (id.empty() || !canPayOff()) return callback(Value::map({{"message", "failed"}}));
   _orders.syncOrders(Value::map({{id, data}}));
   _orders.getOrder(id)->callback = std::move(callback);
+  _hasAgreed = false;
   _sdk->pay(data, whileAlive([this, id](bool isPaid) { onPaid(id, isPaid); }));
 }
 
@@ -97,14 +98,18 @@ void PayOffSystem::askPlayer(const Value& order, Callback<void(bool)> answer) {
                   {"content", Strings::get("Pay_Question", {{"name", name}, {"price", describePrice(payId)}})},
                   {"sureBtn", Value::map({{"btnText", Strings::get("Pay_Confirm")}})},
                   {"cancelBtn", Value::map({{"btnText", Strings::get("Common_Cancel")}})}});
-  dispatch(PopupEvent("alertView", alert, [question](const Value& closeData) {
-    std::exchange(question->answer, {})(isConfirmed(closeData));
-  }));
+  dispatch(PopupEvent("alertView", alert, whileAlive([this, question](const Value& closeData) {
+                        _hasAgreed = isConfirmed(closeData);
+                        std::exchange(question->answer, {})(_hasAgreed);
+                      })));
 }
 
 void PayOffSystem::onPaid(const std::string& orderId, bool isPaid) {
-  if (!isPaid) return void(finish(orderId, "failed"));
   if (!_orders.getOrder(orderId)) return;
+  if (!isPaid) {
+    if (_hasAgreed) dispatch(ShowTipEvent(Strings::get("Pay_NotConfirmed")));
+    return void(finish(orderId, "failed"));
+  }
   // The push may be lost with the connection, but the goods aren't.
   _patience = delayCallByTime(kPushPatienceMs, whileAlive([this, orderId] {
                                 if (finish(orderId, "failed")) _service->requestDelivery({});

@@ -54,4 +54,6 @@ class PayOffSystem : public Actor {
   Inject<SystemKeeper> _systemKeeper{this};
   PayOffOrderList _orders;
   DelayHandle _patience;
+  // To the payment that is under way.
+  bool _hasAgreed = false;
 };

@@ -2,7 +2,9 @@
 
 #include "qel/assets/rows/GoalListWidget.h"
 #include "qel/assets/widgets/RedPoint.h"
+#include "qel/assets/widgets/TabController.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/gameplay/trade/recharge/view/RechargeLook.h"
@@ -12,22 +14,21 @@ void FirstRechargeMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("FirstRecharge_1"));
   _days = bindWidget<GoalListWidget>("main.days");
-  for (const FirstRechargeCategory category : {kFirst, kOneHundred}) {
-    Node* tab = child(category == kFirst ? "main.tab1" : "main.tab2");
-    RechargeLook::onTap(
-        *this, tab, [this, category] { show(category); }, "Se_Click_Common_Tab");
-    RedPoint::addTo(tab, whileAlive([this, category] { return _recharge->hasFirstRechargeGift(category); }));
-  }
+  const std::vector<Node*> tabs = {child("main.tab1"), child("main.tab2")};
+  for (Node* tab : tabs)
+    RedPoint::addTo(tab, whileAlive([this, tab] {
+                      return _recharge->hasFirstRechargeGift(static_cast<FirstRechargeCategory>(tab->getTag()));
+                    }));
   const bool isFirstDone = _recharge->getFirstRechargeReachState(kFirst) == FirstRechargeRewardState::kHasGot;
-  show(data["tabType"].asInt(isFirstDone ? 2 : 1) == 2 ? kOneHundred : kFirst);
+  autoManageObject(make<TabController>(tabs, onTab([this](int tab) { show(static_cast<FirstRechargeCategory>(tab)); })))
+      ->selectTabByTag(data["tabType"].asInt(isFirstDone ? 2 : 1) == 2 ? 2 : 1);
 }
 
 void FirstRechargeMediator::show(FirstRechargeCategory category) {
   using enum FirstRechargeRewardState;
   _category = category;
   const Value& offer = ConfigReader::requireRecordById("FirstRecharge", static_cast<int>(category));
-  child("main.tab1")->setGray(category != FirstRechargeCategory::kFirst);
-  child("main.tab2")->setGray(category == FirstRechargeCategory::kFirst);
+  setText("main.stage.txt_hero", RewardSystem::getName(RechargeLook::getContent(offer["Rewards"][0])[0]));
   RechargeLook::showPortrait(child("main.stage.hero"), offer["Model"].text());
   setText("main.txt_desc", Strings::get(offer["Desc"].text()));
 
@@ -36,6 +37,7 @@ void FirstRechargeMediator::show(FirstRechargeCategory category) {
     const int day = static_cast<int>(rows.size()) + 1;
     const FirstRechargeRewardState state = _recharge->getFirstRechargeDayState(category, day);
     GoalRow row{.title = Strings::get("FirstRecharge_Day", {{"day", day}}),
+                .picture = day == 1 ? "icon_chest_yellow.png" : "icon_gift_red.png",
                 .rewards = RechargeLook::getContent(rewardId),
                 .isMain = state == kCanGet,
                 .isDone = state == kHasGot};

@@ -12,10 +12,14 @@
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/view/RechargeLook.h"
+#include "qel/utils/qelAudio.h"
 
 void FlowerCheerRechargeMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindFrame(Strings::get("Offer_GiftShop"));
+  bindFrame(Strings::get("Offer_GiftShop"), whileAlive([this] {
+              qelAudio::play("Se_Click_Close_1");
+              close();
+            }));
   _shop = findShop();
   if (!_shop) return close();
   mapEventListener(EVT_ACTIVITY_RESET, &FlowerCheerRechargeMediator::leave);
@@ -30,6 +34,7 @@ Ref<GiftShop> FlowerCheerRechargeMediator::findShop() const {
   Ref<GiftShop> found;
   for (const Ref<BaseActivity>& event : _activitySystem->getActivitysByType("GIFTSHOP")) {
     if (event->getUI() != "GIFTSHOP_FS" || event->isOver()) continue;
+    if (ActivitySystem::getCurSystemTime() < event->getStartTime() / 1000) continue;
     if (!event->isOpen()) return {};
     found = Ref<GiftShop>(dynamic_cast<GiftShop*>(event.get()));
   }

@@ -64,7 +64,9 @@ void GrowthFundActivityMediator::fillRow(Node* cell, const ActivityTask& row) {
   cell->setText("txt_desc", Strings::get(row.getDesc(), {{"target", target}}));
   for (const char* label : {"txt_desc", "txt_gives"})
     cell->child<Text>(label)->setTextColor(GameStyle::stringToColor(status == kUnfinish ? "#144a74" : "#733909"));
-  fillRewardRow(*this, cell->child("rewards"), row.getReward()["Content"]);
+  Value rewards = row.getReward()["Content"];
+  for (size_t i = 0; i < rewards.size(); ++i) rewards.edit(i).set("customPath", "icon_actGrowthFund_daimeng.png");
+  fillRewardRow(*this, cell->child("rewards"), rewards);
   cell->child("btn")->setVisible(status == kFinishNotGet);
   cell->child("cover")->setVisible(status == kGet);
   cell->child("not_yet")->setVisible(status == kUnfinish);

@@ -7,6 +7,7 @@
 #include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/icons/IconWidget.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/LanguageEnv.h"
 #include "qel/base/text/Strings.h"
@@ -27,6 +28,7 @@ void TimeLimitGiftMediator::enterWithData(const Value& data) {
   mapEventListener(EVT_ACTIVITY_GIFTLIMITGIFT_DOACTIVITY_SUCC, &TimeLimitGiftMediator::onBought);
   getView()->schedule(whileAlive([this](float) { tick(); }), 1);
   listGifts();
+  tick();
   playEntrance();
   qelAudio::play("Se_Pop_Common");
 }
@@ -86,10 +88,16 @@ void TimeLimitGiftMediator::listGifts() {
     const Ref<Node> cell = ui::copyOf(child("clone_cell"), gift->getId());
     cell->setText("txt_name", Strings::get(gift->getGiftName()));
     cell->setText("chosen.txt_name", Strings::get(gift->getGiftName()));
-    RechargeLook::onTap(*this, cell.get(), [this, id = gift->getId()] { select(id); });
+    ui::onTap(*this, cell.get(), [this, id = gift->getId()] { onClickGift(id); });
     list->pushItem(cell);
   }
   select(getSelected() ? _selectId : _giftList.front()->getId());
+}
+
+void TimeLimitGiftMediator::onClickGift(const std::string& giftId) {
+  if (giftId == _selectId) return;
+  qelAudio::play("Se_Click_Common_1");
+  select(giftId);
 }
 
 Ref<TimeLimitGift> TimeLimitGiftMediator::getSelected() const {
@@ -145,7 +153,7 @@ void TimeLimitGiftMediator::tick() {
 
 // Up to four stand in the middle; more scroll.
 void TimeLimitGiftMediator::showContents(const Value& rewards) {
-  constexpr float kCellWidth = 80;
+  constexpr float kCellWidth = 80, kIconScale = 0.55f;
   auto* row = child<ScrollView>("main.rewards");
   const float width = kCellWidth * static_cast<float>(rewards.size()), height = row->getHeight();
   row->removeAllChildren();
@@ -157,7 +165,8 @@ void TimeLimitGiftMediator::showContents(const Value& rewards) {
     cell->setContentSize({kCellWidth, height});
     cell->setPosition(std::exchange(x, x + kCellWidth), 0);
     row->addChild(cell);
-    ui::showReward(*this, cell.get(), reward, 0.55f);
+    ui::showReward(*this, cell.get(), reward, kIconScale);
+    for (const Ref<Node>& icon : cell->getChildren()) static_cast<IconWidget&>(*icon).setAmountScale(kIconScale);
   }
 }
 

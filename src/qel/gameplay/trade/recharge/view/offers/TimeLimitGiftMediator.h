@@ -22,6 +22,7 @@ class TimeLimitGiftMediator : public QelPopupViewMediator {
   void tick();
   void showContents(const Value& rewards);
   void askForGifts();
+  void onClickGift(const std::string& giftId);
   void onClickBuy();
   void onBought();
   void onActivityClosed(const Event& event);

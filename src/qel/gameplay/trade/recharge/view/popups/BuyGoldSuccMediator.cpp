@@ -6,6 +6,7 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/trade/recharge/view/RechargeLook.h"
+#include "qel/utils/qelAudio.h"
 
 namespace {
 
@@ -18,7 +19,10 @@ std::string describeCritical(const Value& purchase) {
 
 void BuyGoldSuccMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindFrame(Strings::get("Privilege_Gold_Title"));
+  bindFrame(Strings::get("Privilege_Gold_Title"), whileAlive([this] {
+              qelAudio::play("Se_Click_Common_2");
+              close();
+            }));
   RechargeLook::onTap(
       *this, child("main.btn_ok"), [this] { close(); }, "Se_Click_Common_2");
   _purchases = data["result"];

@@ -4,14 +4,14 @@
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/trade/recharge/valuedMember/ValuedMemberSystem.h"
 #include "qel/gameplay/trade/recharge/view/RechargeLook.h"
 
 void ValuedMemberGiftMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindFrame(Strings::get("VVIP_Gifts"));
+  RechargeLook::onTap(
+      *this, child("main.btn_close"), [this] { close(); }, "Se_Click_Close_1");
   _valued->loadPicture(_valued->getValuedMember().giftPicUrl,
                        whileAlive([this](const std::string& path) { child<Image>("main.picture")->setPicture(path); }));
   for (const Value::Entry& gift : ConfigReader::getConfigValue("VVIP_Gifts").entries()) {
@@ -37,7 +37,8 @@ void ValuedMemberGiftMediator::refresh() {
 
 void ValuedMemberServiceMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindFrame(Strings::get("VVIP_Service"));
+  RechargeLook::onTap(
+      *this, child("main.btn_close"), [this] { close(); }, "Se_Click_Close_1");
   _valued->loadPicture(_valued->getValuedMember().servicePicUrl,
                        whileAlive([this](const std::string& path) { child<Image>("main.picture")->setPicture(path); }));
   RechargeLook::onTap(*this, child("main.btn"), [this] { dispatch(PopupEvent("bugFeedbackView")); });

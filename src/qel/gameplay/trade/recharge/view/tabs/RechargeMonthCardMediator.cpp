@@ -18,11 +18,12 @@ void RechargeMonthCardMediator::refreshView() {
   addSubscription();
 }
 
-Node* RechargeMonthCardMediator::addCard(const Value& row, std::string_view picture, int64_t msLeft) {
+Node* RechargeMonthCardMediator::addCard(const Value& row, int64_t msLeft) {
   const Ref<Node> card = ui::copyOf(child("clone_card"), row["Id"].text());
   card->setPosition(310.f * static_cast<float>(child("cards")->getChildren().size()) + 5, 5);
   child("cards")->addChild(card);
-  card->child<Image>("plate")->setPicture(picture);
+  card->child<Image>("plate")->setPicture(row["Picture"].text());
+  card->child<Image>("emblem")->setPicture(row["Emblem"].text());
   card->setText("txt_name", Strings::get(ConfigReader::getDataByNameIdAndKey("Pay", row["Pay"].text(), "Name").text()));
   const int64_t daysLeft = (msLeft + PaymentRules::kDayMs - 1) / PaymentRules::kDayMs;
   card->setText("txt_days", msLeft > 0 ? Strings::get("MonthCard_DaysLeft", {{"days", daysLeft}})
@@ -35,7 +36,7 @@ Node* RechargeMonthCardMediator::addCard(const Value& row, std::string_view pict
 void RechargeMonthCardMediator::addMonthCard(const Value& row) {
   const std::string id = row["Id"].asText();
   const MonthCard state = _recharge->getMonthCard(id);
-  Node* card = addCard(row, row["Picture"].text(), state.getMsLeft());
+  Node* card = addCard(row, state.getMsLeft());
   fillRewardRow(*this, card->child("daily"), RechargeLook::getContent(row["DailyReward"]));
   if (state.canClaim()) card->child<Button>("btn")->setTitleText(Strings::get("Recharge_Claim"));
   RedPoint::addTo(card->child("btn"), [state] { return state.canClaim(); });
@@ -47,8 +48,8 @@ void RechargeMonthCardMediator::addMonthCard(const Value& row) {
 void RechargeMonthCardMediator::addSubscription() {
   const SubscribePrivilege* subscription = _recharge->getSubscribe();
   if (subscription->getConfigId().empty()) return;
-  Node* card = addCard(ConfigReader::requireRecordById("Member", subscription->getConfigId()), "img_recharge_card3.png",
-                       subscription->getMsLeft());
+  Node* card =
+      addCard(ConfigReader::requireRecordById("Member", subscription->getConfigId()), subscription->getMsLeft());
   std::string privileges;
   for (const Value& row : subscription->getSubscribePrivilegeList().items())
     privileges += (privileges.empty() ? "" : "\n") + Strings::get(row["desc"].text());

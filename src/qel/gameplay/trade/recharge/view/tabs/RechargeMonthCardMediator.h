@@ -8,7 +8,7 @@ class RechargeMonthCardMediator : public RechargeTab {
   void refreshView() override;
 
  private:
-  Node* addCard(const Value& row, std::string_view picture, int64_t msLeft);
+  Node* addCard(const Value& row, int64_t msLeft);
   void addMonthCard(const Value& row);
   void addSubscription();
 };
