@@ -2,6 +2,8 @@
 #include "server/features/heroes/hero/Heroes.h"
 #include "server/world/Mail.h"
 #include "tests/support/WorldTest.h"
+#include "server/features/contests/tournament/Heat.h"
+#include "tests/support/Refusals.h"
 
 namespace {
 
@@ -54,6 +56,54 @@ TEST_F(TournamentTest, TakesOneApplicationAndOneBetADay) {
   EXPECT_EQ(ask(41813, bet)["oddPlayers"][0]["bettingType"].asInt(-1), 0);
   EXPECT_EQ(codeOf(41813, bet), GS_NONE_LEFT_TODAY);
   EXPECT_EQ(server.player(rid).get("bag.items.IR_Gold.count").asInt(), 40000);
+
+  server->shiftClock(kHour);
+  EXPECT_EQ(codeOf(41802), kTournamentCannotApply) << "in a later heat";
+  EXPECT_EQ(codeOf(41813, bet), GS_NONE_LEFT_TODAY);
+}
+
+TEST_F(TournamentTest, RefusesWhatIsNotHis) {
+  const std::string favourite = ask(41812)["oddPlayers"][0]["rid"].asText();
+  const std::string bet = R"({"bettingType":0,"bettedId":")" + favourite + "\"}";
+  expectRefusals(*server, rid,
+                 {
+                     {"a team before applying", 41803, R"({"form":{}})", GS_NOT_DONE},
+                     {"a box before applying", 41810, R"({"round":1})", GS_NOT_DONE},
+                     {"too little gold", 41813, bet.c_str(), GS_TOO_LITTLE, R"({"bag.items.IR_Gold.count":9999})"},
+                     {"a third kind of bet", 41813, R"({"bettingType":2,"bettedId":"x"})", GS_WRONG_PARAMETERS},
+                 });
+  ask(41802);
+  Value foreign = swapRounds("1", "1");
+  foreign.edit("form").edit("firstTeam").set("1", Value::list({"H010"}));
+  expectRefusals(*server, rid,
+                 {
+                     {"no rounds", 41803, R"({"form":{"firstTeam":7}})", GS_WRONG_TEAM},
+                     {"another's hero", 41803, writeJson(foreign).c_str(), GS_WRONG_TEAM},
+                     {"no entrant", 41806, R"({"rid":"nobody"})", GS_NO_SUCH_PLAYER},
+                     {"no box waits", 41811, "{}", GS_NONE_LEFT},
+                 });
+  goTo("startTime");
+  ask(41801);
+  expectRefusals(*server, rid, {{"a bet after the start", 41813, bet.c_str(), GS_WRONG_TIME}});
+}
+
+TEST_F(TournamentTest, AHeroIsShownInHisSkin) {
+  attempt([&] { server.player(rid).set("develop.heroes.H001.modelId", "Model_H001_Skin1"); });
+  const Value teams = ask(41802)["firstTeam"];
+  for (const auto& [round, team] : teams.entries())
+    EXPECT_EQ(team["heroes"][0][7].text(), team["heroes"][0][0] == "H001" ? "Skin_H001_1" : "") << round;
+}
+
+TEST_F(TournamentTest, AByeIsAWinWithoutRivalForBoth) {
+  tournament::Heat heat(*server, ask(41802)["applyEnd"].asInt());
+  attempt([&] { heat.getRecord().set({"field", std::to_string(heat.findEntrant(rid)), "hasBye"}, true); });
+  goTo("startTime");
+  const Value partner = Value::map({{"rid", ask(41801)["rivals"][0]["rival"]["rid"]}});
+  goTo("endTime");
+  const Value match = ask(41801)["rivals"][0];
+  EXPECT_EQ(match["result"].asInt(), 1);
+  EXPECT_TRUE(match["rival"].empty() && match["reportKey"].text().empty());
+  EXPECT_EQ(ask(41806, partner)["playerInfo"]["winCount"].asInt(), 1);
 }
 
 TEST_F(TournamentTest, ARoundLocksThenShowsHeroesAndOnlyAtItsEndTheResult) {
@@ -96,6 +146,16 @@ TEST_F(TournamentTest, AHeatOutlivesRestartsAndPaysOnce) {
   EXPECT_EQ(end["status"].asInt(), kZyvStatus::kShow);
   EXPECT_EQ(end["finalMatchTree"].size(), 7u);
   restartServer();
+  EXPECT_EQ(ask(41801)["top3"], end["top3"]);
+
+  // As if the server had gone down before it saved any of the later rounds.
+  attempt([&] {
+    tournament::Heat heat(*server, end["applyEnd"].asInt());
+    for (int round = 5; round <= tournament::kLastRound; ++round)
+      heat.getRecord().erase("round_" + std::to_string(round));
+    heat.getRecord().set("fought", 4);
+    heat.playDueRounds();
+  });
   EXPECT_EQ(ask(41801)["top3"], end["top3"]);
 
   server->shiftClock(kDay);

@@ -6,6 +6,7 @@
 #include "qel/rules/challenge/TeamBattleRules.h"
 #include "server/core/Call.h"
 #include "server/world/Townsfolk.h"
+#include "server/features/heroes/hero/HeroSkins.h"
 
 namespace CoopTeams {
 
@@ -13,12 +14,6 @@ namespace {
 
 // {lastId, teams: id to its rival}
 Ref<Record> findRegister(GameServer& server) { return server.getStore().findOrMake("battleTeams", "today"); }
-
-std::string findSkinId(const Value& hero) {
-  for (const auto& [id, skin] : DataReader::getDataTable("Skin").entries())
-    if (skin["BattleModel"] == hero["modelId"]) return id;
-  return {};
-}
 
 void end(Record& team) {
   findRegister(team.getServer())->erase({"teams", team.getId()});
@@ -84,7 +79,7 @@ void seat(Record& team, const Record& owner, const std::string& heroId, int64_t 
   team.set({"players", owner.getId()}, Value::map({{"index", slot},
                                                    {"heroId", heroId},
                                                    {"quality", hero["quality"]},
-                                                   {"skinId", findSkinId(hero)},
+                                                   {"skinId", Heroes::findSkinId(hero)},
                                                    {"heroCombat", hero["combat"]},
                                                    {"level", owner["level"]},
                                                    {"nickName", owner["nickname"]},

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "database/DataReader.h"
 #include "foundation/Random.h"
 #include "qel/rules/strength/Strength.h"
 #include "server/battle/BattleReports.h"
@@ -10,6 +9,7 @@
 #include "server/battle/Battles.h"
 #include "server/player/Players.h"
 #include "server/world/Townsfolk.h"
+#include "server/features/heroes/hero/HeroSkins.h"
 
 namespace tournament {
 namespace {
@@ -19,14 +19,10 @@ constexpr const char* kFightingPosition = "2";
 
 // Each hero is a wave of his own.
 Value buildSide(const Record& player, const std::vector<std::string>& heroIds, double factor) {
-  Value waves = Value::list(), models = Value::list();
+  Value waves = Value::list();
   for (const std::string& id : heroIds) waves.add(Value::map({{kFightingPosition, id}}));
-  Value side = BattleTeams::build(player, Value::map({{"waves", waves}}),
-                                  {.environment = std::string(GameEnvType::kZyv), .factor = factor});
-  // The replay's panel shows all of them, not only the first wave.
-  for (const Value& wave : side["waves"].items()) models.add(wave["formation"][0]["fighter"]["model"]);
-  side.edit("prof").set("heroGroup", models);
-  return side;
+  return BattleTeams::build(player, Value::map({{"waves", waves}}),
+                            {.environment = std::string(GameEnvType::kZyv), .factor = factor});
 }
 
 }  // namespace
@@ -36,7 +32,7 @@ Value describeHeroes(const Record& player, const std::vector<std::string>& heroI
   for (const std::string& id : heroIds) {
     const Value hero = player.get({"develop", "heroes", id});
     entries.add(Value::list({id, hero["level"].asInt(), hero["star"].asInt(), hero["quality"].asInt(), 0, 0, 0,
-                             hero["skinId"].asText(), hero["dyeStar"].asInt()}));
+                             Heroes::findSkinId(hero), 0}));
   }
   return entries;
 }
@@ -148,7 +144,8 @@ HeatDraw Heat::drawAfter(int rounds) const {
     for (const Value& match : matches.items()) {
       const int attacker = match["atk"].asInt32(), defender = match["def"].asInt32();
       const bool isWon = isWinner(match, attacker);
-      results.push_back({isWon ? attacker : defender, isWon ? defender : attacker, match["health"].asInt32()});
+      results.push_back({isWon ? attacker : defender, isWon ? defender : attacker, match["health"].asInt32(),
+                         match["isBye"].isOn()});
     }
     draw.finishRound(results);
   }
@@ -163,40 +160,40 @@ void Heat::drawRound(int round) {
 }
 
 void Heat::fightRound(int round) {
-  constexpr int64_t kMostSeed = 1'000'000'000;
-  const bool isPreliminary = round <= kPreliminaryRounds;
-  const Battles::Rules rules{.battleConfig = DataReader::getConfigValue(isPreliminary ? "ZYV_StageBattleConfig_1V1"
-                                                                                      : "ZYV_StageBattleConfig_3V3")
-                                                 .asText()};
-  const Value info = Value::map({{"gameEnv", GameEnvType::kZyv},
-                                 {"isPreContest", isPreliminary ? 1 : 0},
-                                 {"endTime", _schedule.getTimes(round).endTime}});
   // The seeds follow from the heat, so a round that has to be settled again comes out the same.
   Random seeds = Townsfolk::getRandom(std::to_string(round), "tournament", getId());
-  const Value field = getField(), drawn = getMatches(round);
+  const Value drawn = getMatches(round);
   Value matches = Value::list();
-  for (Value match : drawn.items()) {
-    const auto enlist = [&](const std::string& side) {
-      const Value& entrant = field[match[side].asInt32()];
-      const Ref<Record> player = _server.findPlayer(entrant["rid"].asText());
-      const std::vector<std::string> heroes = getTeams(player->getId())[round - 1];
-      match.set(side + "Heroes", describeHeroes(*player, heroes));
-      return buildSide(*player, heroes, entrant["factors"][round - 1].asNumber(1));
-    };
-    Value battle = Battles::between(enlist("atk"), enlist("def"), rules);
-    if (const bool isAttackers = field[match["atk"].asInt32()]["hasBye"].isOn();
-        round == 1 && (isAttackers || field[match["def"].asInt32()]["hasBye"].isOn())) {
-      matches.add(match.set("atkWin", int{isAttackers}).set("health", 100));
-      continue;
-    }
-    for (const char* seed : {"logicSeed", "dataSeed"}) battle.set(seed, seeds.random(kMostSeed));
-    const FoughtBattle fought = Battles::fight(battle);
-    const double health = fought.getHealthLeft(fought.hasWon() ? FoughtBattle::kOwn : FoughtBattle::kRival);
-    match.set("atkWin", fought.hasWon() ? 1 : 0).set("health", static_cast<int>(health * 100));
-    matches.add(match.set("reportId", BattleReports::keep(_server, {fought}, {.info = info})));
-  }
+  for (const Value& match : drawn.items()) matches.add(fightMatch(round, match, seeds));
   _record->set("round_" + std::to_string(round), matches);
   _record->set("fought", round);
+}
+
+Value Heat::fightMatch(int round, Value match, Random& seeds) {
+  constexpr int64_t kMostSeed = 1'000'000'000;
+  const Value field = getField();
+  Value sides = Value::list();
+  for (const std::string side : {"atk", "def"}) {
+    const Value& entrant = field[match[side].asInt32()];
+    const Ref<Record> player = _server.findPlayer(entrant["rid"].asText());
+    const std::vector<std::string> heroes = getTeams(player->getId())[round - 1];
+    match.set(side + "Heroes", describeHeroes(*player, heroes));
+    if (round == 1 && entrant["hasBye"].isOn()) match.set("isBye", true);
+    sides.add(buildSide(*player, heroes, entrant["factors"][round - 1].asNumber(1)));
+  }
+  if (match["isBye"].isOn()) return match.set("atkWin", 1).set("health", 100);
+
+  const int isPreContest = round <= kPreliminaryRounds ? 1 : 0;
+  Value battle = Battles::make(kSession, Value::map({{"players", sides}, {"isPreContest", isPreContest}}));
+  for (const char* seed : {"logicSeed", "dataSeed"}) battle.set(seed, seeds.random(kMostSeed));
+  const FoughtBattle fought = Battles::fight(battle);
+  const double health = fought.getHealthLeft(fought.hasWon() ? FoughtBattle::kOwn : FoughtBattle::kRival);
+  const Value info = Value::map({{"gameEnv", GameEnvType::kZyv},
+                                 {"isPreContest", isPreContest},
+                                 {"endTime", _schedule.getTimes(round).endTime}});
+  return match.set("atkWin", fought.hasWon() ? 1 : 0)
+      .set("health", static_cast<int>(health * 100))
+      .set("reportId", BattleReports::keep(_server, {fought}, {.info = info}));
 }
 
 }  // namespace tournament

@@ -4,18 +4,25 @@
 #include "server/features/contests/tournament/rules/HeatDraw.h"
 #include "server/features/contests/tournament/rules/HeatTeams.h"
 
+class Random;
+
 namespace tournament {
 
 // One heat, as its record of the store has it; its id is the time at which applying ends.
 //
-//   field      [{rid, nickname, level, headId, frameId, clubName, combatSum, factors, hasBye}]; an entrant is his index
-//   here teams      rid to his heroes, a list for each round round_7    [{atk, def}] once it is drawn; from its lock
-//   also {atkHeroes, defHeroes, atkWin, health, reportId} bets       the bettor's rid to {on, type, odd} boxes      rid
-//   to the rounds whose box he has taken
+// - `field`: [{rid, nickname, level, headId, frameId, clubName, combatSum, factors, hasBye}]. An entrant is his index.
+// - `teams`: rid to his heroes, a list for each round.
+// - `round_7`: [{atk, def}] once it is drawn; from its lock also {atkHeroes, defHeroes, atkWin, health, reportId}, or
+//   `isBye` in place of the report: both have won.
+// - `bets`: the bettor's rid to {on, type, odd}.
+// - `boxes`: rid to the rounds whose box he has taken.
 //
 // A round is fought when its teams lock, and its results are kept secret until its end.
 class Heat {
  public:
+  // Its battles are {players, isPreContest}.
+  static constexpr const char* kSession = "Zyv";
+
   Heat(GameServer& server, int64_t applyEnd);
 
   GameServer& getServer() const { return _server; }
@@ -35,7 +42,7 @@ class Heat {
   // Nothing when he has no match in that round.
   Value findMatch(int round, int entrant) const;
   static bool isWinner(const Value& match, int entrant) {
-    return match[match["atkWin"] == 1 ? "atk" : "def"] == entrant;
+    return match["isBye"].isOn() || match[match["atkWin"] == 1 ? "atk" : "def"] == entrant;
   }
   // As far as the rounds have ended.
   HeatDraw getDraw() const { return drawAfter(getRound() - 1); }
@@ -56,6 +63,8 @@ class Heat {
   HeatDraw drawAfter(int rounds) const;
   void drawRound(int round);
   void fightRound(int round);
+  // Gives the match with its heroes and result.
+  Value fightMatch(int round, Value match, Random& seeds);
 
   GameServer& _server;
   HeatSchedule _schedule;

@@ -83,7 +83,7 @@ void HeatView::addFinals(Value& state) const {
 
 Value HeatView::describeEntrant(int entrant, const Value& heroes) const {
   Value shown = _field[entrant];
-  shown.erase("factors");
+  for (const char* mark : {"factors", "hasBye"}) shown.erase(mark);
   if (_round > 1) shown.set("rank", std::ranges::find(_ranking, entrant) - _ranking.begin() + 1);
   return shown.set("curHeros", heroes ? heroes : Value::list());
 }
@@ -120,7 +120,7 @@ Value HeatView::describeMatch(int round, const Value& match) const {
                      {"atk", describeEntrant(match["atk"].asInt32(), match["atkHeroes"])},
                      {"def", describeEntrant(match["def"].asInt32(), match["defHeroes"])},
                      {"atkWin", getResult(round, match, match["atk"].asInt32())},
-                     {"reportKey", round < _round ? match["reportId"] : Value("")}});
+                     {"reportKey", round < _round ? match["reportId"].asText() : ""}});
 }
 
 Value HeatView::describeMatches(int round) const {
@@ -137,9 +137,10 @@ Value HeatView::describeOwnRounds() const {
     const Value match = _heat.findMatch(round, _own);
     if (!match) break;
     const Value told = describeMatch(round, match);
+    const Value rival = match["isBye"].isOn() ? Value::map() : told[match["atk"] == _own ? "def" : "atk"];
     const int box = taken.has(std::to_string(round)) ? -1 : 1;
     rounds.add(Value::map({{"round", round},
-                           {"rival", told[match["atk"] == _own ? "def" : "atk"]},
+                           {"rival", rival},
                            {"result", getResult(round, match, _own)},
                            {"reportKey", told["reportKey"]},
                            {"rewardState", round < _round ? box : 0}}));
@@ -152,7 +153,7 @@ Value HeatView::describeWonderfulReports() const {
   for (int round = _round - 1; round >= 1; --round) {
     const Value matches = _heat.getMatches(round);
     if (matches.empty()) continue;
-    const auto health = [](const Value& match) { return match["health"].asInt(); };
+    const auto health = [](const Value& match) { return std::pair(match["isBye"].isOn(), match["health"].asInt()); };
     reports.add(describeMatch(round, std::ranges::min(matches.items(), {}, health)));
   }
   return reports;

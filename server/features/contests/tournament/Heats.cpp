@@ -79,7 +79,7 @@ std::optional<Heat> Heats::findOnShow(const Record& player) {
 
 std::optional<Heat> Heats::findReported(const Record& player) {
   if (auto shown = findOnShow(player); shown && shown->getRound() > 0) return shown;
-  if (getNotes(player)["hasPast"].isOn() && !getNotes(player)["past"]) fightVeteransHeat(player);
+  catchUpVeteran(player);
   const Value applied = getNotes(player)["applied"];
   const Value last = applied && applied.asInt() <= player.getServer().now() ? applied : getNotes(player)["past"];
   if (!getBook(player.getServer())["kept"].has(last.asText())) return std::nullopt;
@@ -118,6 +118,10 @@ void Heats::endDay(GameServer& server, const CalendarPhase& ended) {
     getBook(server).erase({"kept", id});
   }
   Board(server, RankType::kZyvFight).clear();
+}
+
+void Heats::catchUpVeteran(const Record& player) {
+  if (getNotes(player)["hasPast"].isOn() && !getNotes(player)["past"]) fightVeteransHeat(player);
 }
 
 void Heats::rememberVeteran(Record& veteran) { getNotes(veteran).set("hasPast", true); }

@@ -28,7 +28,8 @@ Value getLastChampion(GameServer& server);
 void settle(GameServer& server);
 void endDay(GameServer& server, const CalendarPhase& ended);
 
-// His heat of yesterday is only fought once he looks at its reports.
+// His heat of yesterday is only fought once he comes to the tournament.
 void rememberVeteran(Record& veteran);
+void catchUpVeteran(const Record& player);
 
 }  // namespace tournament::Heats

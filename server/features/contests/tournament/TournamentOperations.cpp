@@ -15,6 +15,9 @@
 #include "server/player/Players.h"
 #include "server/player/Shares.h"
 #include "server/world/Board.h"
+#include "qel/battle/session/ZyvBattleSession.h"
+#include "server/battle/Battles.h"
+#include "server/world/Count.h"
 
 using namespace tournament;
 
@@ -34,8 +37,9 @@ Heat requireHeat(const std::optional<Heat>& heat, int code = GS_NOT_OPEN) {
 
 Heat requireOwnHeat(Call& call) { return requireHeat(Heats::findToday(call.player, "applied"), GS_NOT_DONE); }
 
-int canJoin(const Record& player) {
-  return !Heats::findToday(player, "applied") && Heats::findNext(player.getServer()) ? 1 : 0;
+int canJoin(Record& player) {
+  const std::optional<Heat> next = Heats::findNext(player.getServer());
+  return next && next->findEntrant(player.getId()) < 0 && Count(player, "ZyvApply").getLeft() > 0 ? 1 : 0;
 }
 
 Value describeState(Call& call, const std::optional<Heat>& heat) {
@@ -64,6 +68,7 @@ Value tellState(Call& call) {
 Value enter(Call& call) {
   call.require(Conditions::isUnlocked(call.player, "ZYV"), kTournamentLocked);
   call.player.update("tourData.newEffectState", 0);
+  Heats::catchUpVeteran(call.player);
   return tellState(call);
 }
 
@@ -92,6 +97,7 @@ Value applyToHeat(Call& call) {
   const auto heroCount = static_cast<int64_t>(call.player["develop"]["heroes"].size());
   call.require(canJoin(call.player) && heroCount >= DataReader::getConfigValue("ZYV_ApplyLimit").asInt(),
                kTournamentCannotApply);
+  Count(call.player, "ZyvApply").use();
   Heat heat = Heats::openNext(call.player, kTournamentCannotApply);
   heat.admit(call.player);
   Record& notes = Heats::getNotes(call.player);
@@ -160,13 +166,15 @@ Value tellOdds(Call& call) {
 Value placeBet(Call& call) {
   const auto type = static_cast<int>(call.integer("bettingType", 0, 1));
   const std::string chosenRid = call.text("bettedId");
-  call.require(!Heats::findToday(call.player, "bet"), GS_NONE_LEFT_TODAY);
+  Count(call.player, "ZyvBet").use(1, GS_NONE_LEFT_TODAY);
   const Value listed = tellOdds(call)["oddPlayers"];
   const auto rows = listed.items();
   const auto chosen = std::ranges::find_if(rows, [&](const Value& row) { return row["rid"] == chosenRid; });
   call.require(chosen != rows.end(), GS_NO_SUCH_PLAYER);
-  Payout::charge(call.player, HeatPrizes::getStake(type));
   const Heat heat = Heats::openNext(call.player, GS_WRONG_TIME);
+  // The console can give a count back.
+  call.require(!heat.getRecord().get({"bets", call.player.getId()}), GS_NONE_LEFT_TODAY);
+  Payout::charge(call.player, HeatPrizes::getStake(type));
   heat.getRecord().set({"bets", call.player.getId()},
                        Value::map({{"on", chosenRid}, {"type", type}, {"odd", (*chosen)["odd"]}}));
   Heats::getNotes(call.player).set("bet", heat.getId());
@@ -218,6 +226,12 @@ void tellRedPoint(Call& call, Value& extra) {
   extra.set("tourRedpoint", Value::map({{"canJoinTour", canJoin(call.player)}}));
 }
 
+Ref<DualPlayerBattleSession> makeZyvSession(const Value& battle) {
+  return make<ZyvBattleSession>(battle["players"][0], battle["players"][1], battle["isPreContest"].isOn(),
+                                static_cast<uint64_t>(battle["logicSeed"].asInt()),
+                                static_cast<uint64_t>(battle["dataSeed"].asInt()));
+}
+
 void settleByTick(GameServer& server) {
   server.perform([&] { Heats::settle(server); });
 }
@@ -244,6 +258,7 @@ extern const Operations kTournamentOperations =
         .on(41814, settled<tellMatches>)
         .on(41815, settled<tellReports>)
         .on(41816, settled<watchWonderful>)
+        .on(Battles::kSession, Heat::kSession, makeZyvSession)
         .on(Calendar::kPhaseEnd, "Day", Heats::endDay)
         // Only heats fill the board, but it has its tab before the first.
         .on(Board::kFill, RankType::kZyvFight, [](Board&) {})

@@ -441,7 +441,7 @@ TEST_F(BattleScreenTest, ATournamentReplayEndsWithTheNumbersOfBothTeams) {
   game().switchToScene("battleScene", {}, battle->toValue());
   for (int i = 0; i < 60 && !Stage::getRunningScene()->findDescendant("result"); ++i) step(0.5);
   takePicture();
-  EXPECT_EQ(text("result.left.txt_numbers"), "1200 damage\n0 healed\n0 unique skills");
+  EXPECT_EQ(text("result.left.hurtEft.txt"), "1200");
   tap("result");
   EXPECT_TRUE(delegate->hasLedOn);
 }

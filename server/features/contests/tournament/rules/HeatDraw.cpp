@@ -36,7 +36,8 @@ void HeatDraw::finishRound(const std::vector<MatchResult>& results) {
     }
     ++winner.wins;
     winner.score += kWinScore + result.healthLeftPercent;
-    loser.score += kLossScore;
+    loser.wins += result.isBye ? 1 : 0;
+    loser.score += result.isBye ? kWinScore + result.healthLeftPercent : kLossScore;
     winner.rivals.push_back(result.loser);
     loser.rivals.push_back(result.winner);
   }

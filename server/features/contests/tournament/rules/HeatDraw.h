@@ -19,6 +19,8 @@ struct MatchResult {
   int winner = 0;
   int loser = 0;
   int healthLeftPercent = 0;
+  // In a preliminary: it counts as a win for the loser too.
+  bool isBye = false;
 };
 
 // Who meets whom in a heat, and who stands where. It follows from the field and the results alone, so that telling a

@@ -3,16 +3,24 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
-#include "foundation/Format.h"
-#include "qel/assets/style/Motion.h"
-#include "qel/base/text/Strings.h"
 #include "qel/battle/view/BattleDelegate.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/tournament/ZYVTeamInfoWidget.h"
+#include "engine/widgets/Widgets.h"
 
 namespace {
 
 constexpr double kResultSeconds = 5;
+
+// Each bar is as long as its number is beside the larger of the two.
+void showZyvNumbers(Node* side, const Value& own, const Value& players) {
+  for (const char* name : {"hurtEft", "cureEft", "uniqueExertCount"}) {
+    double most = 1;
+    for (const auto& [id, player] : players.entries()) most = std::max(most, player[name].asNumber());
+    side->child(name)->setText("txt", std::to_string(own[name].asInt()));
+    side->child(name)->child<Bar>("bar")->setPercent(static_cast<float>(100 * own[name].asNumber() / most));
+  }
+}
 
 }  // namespace
 
@@ -28,10 +36,7 @@ void ZYVBattleMediator::showZyvResultView(const Value& outcome, const Value&) {
   for (const auto& [id, player] : outcome["statist"]["players"].entries()) {
     Node* side = view->child(id == own ? "left" : "right");
     side->child("winner")->setVisible(id == winner);
-    const std::string numbers = Strings::get("ZYV_ResultNumbers", {{"damage", player["hurtEft"].asInt()},
-                                                                   {"healing", player["cureEft"].asInt()},
-                                                                   {"uniques", player["uniqueExertCount"].asInt()}});
-    side->setText("txt_numbers", numbers);
+    showZyvNumbers(side, player, outcome["statist"]["players"]);
     Node* name = getTeamInfoWidget(id == own).getView()->child("txt_name");
     side->setText("txt_name", static_cast<Text*>(name)->getString());
   }

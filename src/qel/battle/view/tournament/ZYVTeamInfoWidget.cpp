@@ -5,11 +5,12 @@
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
+#include "engine/widgets/Layouts.h"
 
 namespace {
 
 constexpr size_t kMostHeroes = 3;
-constexpr float kHeadSize = 48, kHeadStep = 54;
+constexpr float kHeadSize = 48, kHeadStep = 60;
 
 }  // namespace
 
@@ -30,11 +31,14 @@ void ZYVTeamInfoWidget::setupPlayerInfo(const PlayerInfo& info) {
     if (_heads.size() == kMostHeroes) break;
     Ref<Image> head = RoleFactory::createSingleRolePic(model, RolePicType::kHead);
     if (!head) continue;
+    const Ref<Node> slot = Layouts::load("asset/ui/tournament/fighter_head.csb");
     head->setContentSize({kHeadSize, kHeadSize});
+    slot->child("face.picture")->addChild(head);
     const float x = 172 + kHeadStep * static_cast<float>(_heads.size());
-    head->setPosition(isLeft() ? x : getView()->getWidth() - x, -22);
-    getView()->addChild(head);
-    _heads.push_back(head);
+    slot->setName("fighter_" + std::to_string(_heads.size() + 1));
+    slot->setPosition(isLeft() ? x : getView()->getWidth() - x, -26);
+    getView()->addChild(slot);
+    _heads.push_back(slot);
   }
 }
 
@@ -49,10 +53,7 @@ void ZYVTeamInfoWidget::onUnitDeadly(const Event& event) {
 }
 
 void ZYVTeamInfoWidget::markFallen(size_t hero) {
-  if (hero >= _heads.size() || _heads[hero]->isGray()) return;
-  _heads[hero]->setGray(true);
-  auto cross = make<Image>("img_cuowu.png");
-  cross->setContentSize({30, 30});
-  cross->setPosition(kHeadSize / 2, kHeadSize / 2);
-  _heads[hero]->addChild(cross);
+  if (hero >= _heads.size()) return;
+  _heads[hero]->child("face")->setGray(true);
+  _heads[hero]->child("fallen")->setVisible(true);
 }

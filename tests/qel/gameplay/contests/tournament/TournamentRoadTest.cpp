@@ -7,8 +7,19 @@
 #include "qel/gameplay/social/chat/controller/ChatSystem.h"
 #include "server/features/heroes/hero/Heroes.h"
 #include "tests/support/PlayingTest.h"
+#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "server/features/contests/tournament/Heat.h"
+#include "server/world/Calendar.h"
+#include "engine/stage/Stage.h"
 
 namespace {
+
+int countCrossedOutHeroes(const Node& node) {
+  int count = node.getName() == "fallen" && node.isVisible();
+  for (const Ref<Node>& child : node.getChildren()) count += countCrossedOutHeroes(*child);
+  return count;
+}
 
 class TournamentRoadTest : public PlayingTest {
  protected:
@@ -70,6 +81,7 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   step(1);
   takePicture("tournament_bets");
   tapAndWait("main.list.1.btn_normal");
+  step(1);
   EXPECT_TRUE(isShown("main.list.1.stamp"));
   EXPECT_FALSE(isShown("main.list.0.btn_normal"));
   goToSecondOfHeat(102, 1);
@@ -98,11 +110,6 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   openTab(1);
   goToSecondOfHeat(790, 12);
   takePicture("tournament_bracket");
-  open("ZyvFinalEmbattleView");
-  step(1);
-  takePicture("tournament_final_teams");
-  pressBack();
-  waitForServer();
   tapAndWait("page.view.phase.view.bracket.slot_1_1");
   EXPECT_EQ(topView(), "ZyvFinalPlayInfoView");
   takePicture("tournament_finalist");
@@ -114,9 +121,73 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   EXPECT_TRUE(isShown("page.view.verdict"));
   tapAndWait("page.view.btn_all");
   EXPECT_EQ(topView(), "ZyvFightOnekeyRewardView");
-  step(4);
-  takePicture("tournament_boxes");
   EXPECT_FALSE(system<ZyvFightSystem>().getClock().hasClaimableBox());
+  const auto& boxes = dynamic_cast<ListView&>(node("main.list"));
+  step(2);
+  EXPECT_EQ(boxes.getItems().size(), 3u);
+  StageProbe::tapAt({20, 20});
+  EXPECT_EQ(std::ssize(boxes.getItems()), heat().getMyAllRound() - 1);
+  takePicture("tournament_boxes");
+}
+
+TEST_F(TournamentRoadTest, AFinalistChangesHisTeamWatchesHisMatchAndMayApplyTheNextDay) {
+  tapAndWait("page.view.phase.view.btn_apply");
+  server->perform([&] {
+    const tournament::Heat own(*server, heat().getApplyEndTimestamp());
+    Value factors = Value::list();
+    while (factors.size() < tournament::kLastRound) factors.add(20);
+    own.getRecord().set({"field", std::to_string(own.findEntrant(rid())), "factors"}, factors);
+  });
+  goToSecondOfHeat(670, 11);
+  openTab(2);
+  tapAndWait("page.view.btn_team");
+  const Value leader = heat().getTeamOfRound(11)["heroes"][0];
+  step(1);
+  StageProbe::drag(middleOf("board_1.pos_1"), middleOf("board_1.pos_3"));
+  step(1);
+  tapAndWait("bottom_panel.button_save");
+  EXPECT_EQ(heat().getTeamOfRound(11)["heroes"][2], leader);
+  takePicture("tournament_final_teams");
+  pressBack();
+  waitForServer();
+
+  openTab(1);
+  goToSecondOfHeat(790, 12);
+  tap("page.view.phase.view.bracket.match_1.btn_look");
+  watchToTheResult();
+  EXPECT_TRUE(isShown("img_win"));
+  EXPECT_EQ(countCrossedOutHeroes(*Stage::getRunningScene()), 3);
+  pressBack();
+  ASSERT_TRUE(playUntil([&] { return topView() == "ZyvFightMainView"; }));
+
+  goToSecondOfHeat(1100, 14);
+  EXPECT_EQ(heat().getRank(), 1);
+  tapAndWait("buttons.btn_ranks");
+  EXPECT_EQ(server.asked(42501)["params"]["rankType"].asInt(), 11);
+  pressBack();
+  waitForServer();
+
+  server->shiftClock(Calendar::now(*server, "Day").end + 60 - server->now());
+  ASSERT_TRUE(playUntil([&] { return heat().getStatus() == kZyvStatus::kApply; }));
+  waitForServer();
+  tapAndWait("page.view.phase.view.btn_apply");
+  EXPECT_EQ(heat().getMyStatus(), kMyStatus::kApply);
+}
+
+TEST_F(TournamentRoadTest, SortingHeroesIgnoresAndKeepsTheirPlacesInTheMainTeam) {
+  HeroSystem& heroes = *system<DevelopSystem>().getHeroSystem();
+  const auto measure = [&] {
+    std::vector<int64_t> combats;
+    for (const std::string& id : heroes.getOwnHeroIds()) combats.push_back(heroes.getHeroById(id)->getCombat());
+    return combats;
+  };
+  const std::vector<int64_t> before = measure();
+  const std::vector<std::string> sorted = system<ZyvFightSystem>().getOwnHeroIds();
+  EXPECT_TRUE(std::ranges::is_sorted(sorted, std::greater{}, [&](const std::string& id) {
+    return heroes.getHeroById(id)->getCombatWithoutPos(GameEnvType::kZyv);
+  }));
+  EXPECT_EQ(system<ZyvFightSystem>().sortHeroList({sorted.rbegin(), sorted.rend()}), sorted);
+  EXPECT_EQ(measure(), before);
 }
 
 TEST_F(TournamentRoadTest, AWonderfulReportShowsItsResultOnceWatched) {
@@ -136,10 +207,26 @@ TEST_F(TournamentRoadTest, AWonderfulReportShowsItsResultOnceWatched) {
   EXPECT_TRUE(showsResult());
 }
 
+TEST_F(TournamentRoadTest, AnUndecidedReportHasNoLoser) {
+  // Our server tells of none.
+  auto& reports = const_cast<ZyvFight&>(system<ZyvFightSystem>().getZyvFightReport());
+  const Value show = parseJson(R"({"watchTour":["1"],"wonderfulReports":[
+      {"round":1,"atk":{"rid":"a"},"def":{"rid":"d"},"atkWin":-1},
+      {"round":1,"atk":{"rid":"a"},"def":{"rid":"d"},"atkWin":1}]})");
+  reports.syncWonderfulReport(show);
+  reports.syncWatchTour(show);
+  open("ZyvFightReportView", Value::map({{"viewIndex", 2}}));
+  EXPECT_FALSE(isShown("pages.wonderful.list.0.right.mark.lose"));
+  EXPECT_TRUE(isShown("pages.wonderful.list.1.right.mark.lose"));
+}
+
 TEST_F(TournamentRoadTest, ASharedReportIsWatchedFromTheChat) {
   openTab(3);
   tap("page.view.pages.own.list.0.btn_share");
   takePicture("tournament_share");
+  StageProbe::tapAt(middleOf("page.view.pages.own.record"));
+  EXPECT_FALSE(isShown("page.view.share"));
+  tap("page.view.pages.own.list.0.btn_share");
   tapAndWait("page.view.share.btn_world");
   system<ChatSystem>().tryEnter(Value::map({{"tabType", ChatTabType::kWorld}}));
   waitForServer();
@@ -157,9 +244,13 @@ TEST_F(TournamentRoadTest, ASpectatorWatchesFromTheAttackersSideAndABrokenBattle
   });
   ASSERT_NE(won, all.end());
   const Value record = Value::map({{"reportId", (*won)["reportKey"]}});
-  Value battle = parseJson(ask(41817, record).data["battle"].text());
-  EXPECT_FALSE(tournament.enterBattle(battle.set("isPreContest", 2), "", record));
   EXPECT_FALSE(tournament.enterBattle({}, "", record));
+  const Value broken = Value::map({{"reportId", (won == all.begin() ? all.back() : all.front())["reportKey"]}});
+  server->perform(
+      [&] { server->getStore().find("battleReport", broken["reportId"].asText())->set("info.isPreContest", 2); });
+  tournament.requestBattleRecord(broken);
+  waitForServer();
+  EXPECT_EQ(toast(), "This battle can't be shown");
 
   tournament.requestBattleRecord(record);
   watchToTheResult();
@@ -188,6 +279,11 @@ TEST_F(TournamentNewcomerTest, IsToldOfTooFewHeroesUntilHeHasFive) {
   tapAndWait("page.view.phase.view.btn_apply");
   EXPECT_EQ(topView(), "ZyvFightNoHeroView");
   takePicture("tournament_no_hero");
+  tapAndWait("main.btn_recruit");
+  EXPECT_EQ(topView(), "recruitHeroView");
+  pressBack();
+  waitForServer();
+  EXPECT_EQ(topView(), "ZyvFightNoHeroView");
   server->perform([&] {
     for (const char* hero : {"H001", "H002", "H003", "H005", "H006"}) Heroes::raiseTo(player(), hero, 14);
   });

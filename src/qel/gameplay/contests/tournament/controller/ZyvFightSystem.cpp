@@ -114,6 +114,11 @@ void ZyvFightSystem::requestTodayPlayerInfo(const std::string& rid, PlayerCallba
 
 // ---- Applying and teams
 
+bool ZyvFightSystem::hasEnoughHeroes() const {
+  return std::ssize(_developSystem->getHeroSystem()->getOwnHeroIds()) >=
+         ConfigReader::getConfigValue("ZYV_ApplyLimit").asInt();
+}
+
 void ZyvFightSystem::requestApply() {
   _zyvFightService->requestApply({}, onSuccess([this](const Value& data) {
                                    _zyvFight.setMyStatus(kMyStatus::kApply);

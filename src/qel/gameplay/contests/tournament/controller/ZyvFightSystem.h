@@ -43,6 +43,7 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
   void requestPlayerInfo(const std::string& rid, PlayerCallback callback);
   void requestTodayPlayerInfo(const std::string& rid, PlayerCallback callback);
 
+  bool hasEnoughHeroes() const;
   void requestApply();
   // {`firstTeam`, `finalTeam`}: a list of hero ids for each round.
   void requestTeamUp(const Value& form, Callback<void()> callback = {}, bool notShowTips = false);

@@ -13,6 +13,7 @@
 #include "qel/gameplay/player/playerInfo/view/PlayerHeadWidget.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
 #include "qel/utils/ShortNumber.h"
+#include "engine/anim/Clip.h"
 
 namespace {
 
@@ -50,10 +51,10 @@ void ZyvFightGuessMediator::setupUIViewHierarchy(const Value& data) {
                                                  .cellTemplate = child("clone_row"),
                                                  .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
   RankSystem::runRankCellEnterAnim(_list);
-  for (const char* path : {"main.band", "main.txt_heading"}) {
-    child(path)->setScale(0);
-    child(path)->runAction(act::sequence({act::delay(0.05f), act::easeOut(act::scaleTo(0.25f, 1), 3)}));
-  }
+  ZyvParts::writeCentred(child("main.heading.words"), "ZyvFight_Gamble_Promote");
+  Clip* opening = ui::addClip(child("main.opening"), "opening_zyv");
+  opening->putInSlot("heading", Ref<Node>(child("main.heading")));
+  opening->playLabel("open");
 }
 
 void ZyvFightGuessMediator::readList() {
@@ -63,8 +64,8 @@ void ZyvFightGuessMediator::readList() {
 
 void ZyvFightGuessMediator::fillRow(Node* row, int index) {
   const ZyvFightPlayer& player = _players[index];
-  for (int rank = 1; rank <= 3; ++rank)
-    row->child("medal_" + std::to_string(rank))->setVisible(player.getRank() == rank);
+  row->child("medal")->removeAllChildren();
+  if (player.getRank() <= 3) ZyvParts::showMedal(row->child("medal"), player.getRank());
   row->setText("txt_rank", player.getRank() > 3 ? std::to_string(player.getRank()) : "");
   GameStyle::textRunHorizontalScrollAction(row->child<Text>("name.txt_name"), player.getNickName());
   row->setText("txt_level", Strings::get("Strenghten_Text107", {{"num", player.getLevel()}}));
@@ -86,8 +87,7 @@ void ZyvFightGuessMediator::fillRow(Node* row, int index) {
     ui::onTap(*this, button, [this, index, type] { placeBet(index, type); });
   }
   Node* stamp = row->child("stamp");
-  stamp->stopAllActions();
-  stamp->setScale(1);
+  row->child("falling")->removeAllChildren();
   stamp->setVisible(player.getBettingType() != ZyvFightPlayer::kNoBet);
   if (stamp->isVisible()) showBetCost(stamp, player.getBettingType());
 }
@@ -96,18 +96,28 @@ void ZyvFightGuessMediator::placeBet(int index, int bettingType) {
   const Value& cost = getBetCost(bettingType);
   if (_isBetting || !_bagSystem->checkCostEnough(cost["item"].text(), cost["Cost"].asInt(), Shortage::kTip)) return;
   _isBetting = true;
-  _system->requestBets(_players[index].getRid(), bettingType, whileAlive([this, index] { stampRow(index); }),
+  _system->requestBets(_players[index].getRid(), bettingType, whileAlive([=, this] { stampRow(index, bettingType); }),
                        whileAlive([this] { _isBetting = false; }));
 }
 
-// No row has buttons from now on.
-void ZyvFightGuessMediator::stampRow(int index) {
+void ZyvFightGuessMediator::stampRow(int index, int bettingType) {
+  constexpr float kStampSeconds = 0.75f;
   readList();
+  // Not at the clip's end: its row may be scrolled out of sight before that.
+  getView()->runAction(act::sequence({act::delay(kStampSeconds), act::call(bind(&ZyvFightGuessMediator::onStamped))}));
+  Node* row = _list->cellAtIndex(index);
+  if (!row) return;
+  for (const char* part : {"btn_normal", "btn_special", "stamp"}) row->child(part)->setVisible(false);
+  const Ref<Node> stamp = ui::copyOf(row->child("stamp"));
+  showBetCost(stamp.get(), bettingType);
+  Clip* falling = ui::addClip(row->child("falling"), "stamp_zyv");
+  falling->putInSlot("cost", stamp);
+  falling->playLabel("fall");
+}
+
+// No row has buttons from now on.
+void ZyvFightGuessMediator::onStamped() {
   _list->reloadData(true);
-  if (Node* row = _list->cellAtIndex(index)) {
-    row->child("stamp")->setScale(2.5f);
-    row->child("stamp")->runAction(act::scaleTo(0.2f, 1));
-  }
   _isBetting = false;
 }
 

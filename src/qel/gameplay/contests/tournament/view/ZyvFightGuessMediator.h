@@ -15,7 +15,8 @@ class ZyvFightGuessMediator : public QelAreaViewMediator {
   void readList();
   void fillRow(Node* row, int index);
   void placeBet(int index, int bettingType);
-  void stampRow(int index);
+  void stampRow(int index, int bettingType);
+  void onStamped();
   void onBettingEnded();
   void onReconnected();
   void onNewDay() { dismiss(); }

@@ -16,6 +16,7 @@
 void ZyvFightMainMediator::onRegister() {
   QelAreaViewMediator::onRegister();
   mapEventListener(EVT_RECONNECTION_SUCC, &ZyvFightMainMediator::onReconnected);
+  mapEventListener(EVT_ZYVFIGHT_RECRUITING, &ZyvFightMainMediator::onRecruiting);
   mapEventListener(EVT_ZYVFIGHT_RESET, &ZyvFightMainMediator::onNewDay);
   mapEventListener(EVT_ZYVFIGHT_UPDATEMATCH_SUCC, &ZyvFightMainMediator::showBetButton);
   mapEventListener(EVT_ZYVFIGHT_TOURINFO_SUCC, &ZyvFightMainMediator::showBetButton);
@@ -58,6 +59,7 @@ void ZyvFightMainMediator::resumeWithData(const Value& data) {
   QelAreaViewMediator::resumeWithData(data);
   if (_page) _page->onRefreshCombat();
   _system->requestRefreshTourInfo();
+  if (std::exchange(_isRecruiting, false) && !_system->hasEnoughHeroes()) dispatch(PopupEvent("ZyvFightNoHeroView"));
 }
 
 void ZyvFightMainMediator::onClickTab(int viewType) {

@@ -23,6 +23,7 @@ class ZyvFightMainMediator : public QelAreaViewMediator {
   void followClock();
   bool isNewlyPast(int64_t time);
   void onReconnected() { _system->requestRefreshTourInfo(); }
+  void onRecruiting() { _isRecruiting = true; }
   void onNewDay();
   void onClickBet();
   void onClickShop();
@@ -34,6 +35,8 @@ class ZyvFightMainMediator : public QelAreaViewMediator {
   WeakRef<ZyvPageMediator> _page;
   int _viewType = kViewType::kMain;
   Value _reportPage;
+  // The popup of too few heroes comes back when he does.
+  bool _isRecruiting = false;
   // The last moment of the heat for which the server was asked.
   int64_t _askedFor = 0;
 };

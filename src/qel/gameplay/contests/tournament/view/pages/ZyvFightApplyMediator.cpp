@@ -37,7 +37,7 @@ void ZyvFightApplyMediator::showEntry() {
   _applyButton->setButtonName(Strings::get(hasApplied ? "ZyvFight_Team" : "ZyvFight_Apply"));
   _applyButton->getButton()->setGray(getHeat().getStatus() == kZyvStatus::kNotOpen);
   child("entry.heroes")->setVisible(hasApplied);
-  child("entry.txt_invite")->setVisible(!hasApplied);
+  child("entry.invite")->setVisible(!hasApplied);
   for (int round = 1; hasApplied && round <= ZyvFight::kFristMatchMaxRound; ++round)
     ZyvParts::showHero(child("entry.heroes.hero_" + std::to_string(round)),
                        getHeat().getTeamOfRound(round)["heroes"][0]);
@@ -55,7 +55,7 @@ void ZyvFightApplyMediator::onClickApply() {
     dispatch(ViewEvent(EVT_PUSH_VIEW, "ZyvFristEmbattleView"));
   else if (getHeat().getStatus() != kZyvStatus::kApply)
     ZyvParts::tell(*this, "ZyvFight_NotOpen");
-  else if (std::ssize(_system->getOwnHeroIds()) < ConfigReader::getConfigValue("ZYV_ApplyLimit").asInt())
+  else if (!_system->hasEnoughHeroes())
     dispatch(PopupEvent("ZyvFightNoHeroView"));
   else
     _system->requestApply();

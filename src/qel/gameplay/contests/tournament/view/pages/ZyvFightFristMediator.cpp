@@ -1,24 +1,21 @@
 #include "qel/gameplay/contests/tournament/view/pages/ZyvFightFristMediator.h"
 
 #include "engine/nodes/Actions.h"
-#include "foundation/TimeUtil.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/assets/widgets/LuaTableView.h"
-#include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/tournament/view/parts/ZyvParts.h"
+#include "foundation/TimeUtil.h"
 
 void ZyvFightFristMediator::setupView(const Value&) {
   const int round = getHeat().getRound();
-  setText("txt_round", ZyvFightSystem::getRoundText(std::max(1, round)));
+  setText("head.txt_round", ZyvFightSystem::getRoundText(std::max(1, round)));
   showBeads();
   child("btn_team")->setVisible(getHeat().getRivalInfoByRound(round) != nullptr);
   ui::onTap(*this, child("btn_team"), [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "ZyvFristEmbattleView")); });
-  child("sparks")->runAction(act::repeatForever(
-      act::spawn({act::rotateBy(0.4f, 72), act::sequence({act::scaleTo(0.2f, 1.6f), act::scaleTo(0.2f, 1)})})));
   everySecond(bind(&ZyvFightFristMediator::showTime));
   _system->requestFindCurRoundVsInfo(bind(&ZyvFightFristMediator::showPairs));
 }
@@ -27,7 +24,7 @@ void ZyvFightFristMediator::showBeads() {
   for (const auto& [round, match] : getHeat().getRivalsInfo()) {
     constexpr Color kCurrent{255, 210, 58}, kLost{240, 56, 60}, kWon{88, 193, 74};
     if (round > ZyvFight::kFristMatchMaxRound) break;
-    child("beads.bead_" + std::to_string(round) + ".face")
+    child("head.beads.bead_" + std::to_string(round) + ".face")
         ->setColor(match.result < 0    ? kCurrent
                    : match.result == 1 ? kWon
                                        : kLost);
@@ -75,16 +72,37 @@ void ZyvFightFristMediator::showFighter(Node* side, const ZyvFightPlayer& player
   });
   const std::string model = ZyvParts::getModelId(hero);
   side->child("unknown")->setVisible(model.empty());
-  if (!model.empty()) side->child("figure")->addChild(RoleFactory::createRoleBehavioralAnim(model));
+  if (model.empty()) return;
+  _fighters.push_back(RoleFactory::createRoleBehavioralAnim(model));
+  side->child("figure")->addChild(_fighters.back());
 }
 
 void ZyvFightFristMediator::showTime() {
+  setText("head.txt_time", describeTime());
+  const bool isFighting = _system->getCurRoundTimeStatus() == kTimeStatus::kFighting && _fighters.size() == 2;
+  child("sparks")->setVisible(isFighting);
+  child("txt_vs")->setVisible(!isFighting);
+  if (isFighting) tradeBlows();
+}
+
+std::string ZyvFightFristMediator::describeTime() const {
+  if (const auto seconds = _system->getStartRemainTime(); seconds && getHeat().getRound() == 1)
+    return TimeUtil::formatTime(Strings::get("ZyvFight_Text74"), *seconds);
   const int status = _system->getCurRoundTimeStatus();
+  if (status >= kTimeStatus::kFighting) return Strings::get("ZyvFight_Tips48");
   const bool isOpen = status <= kTimeStatus::kPreEmbattle;
-  const bool isFought = status >= kTimeStatus::kFighting;
-  const std::string left =
-      _system->getRemainTime(isOpen ? kTimeStatus::kPreEmbattle : kTimeStatus::kPreNoEmbattle).text;
-  setText("txt_time", isFought ? Strings::get("ZyvFight_Tips48")
-                               : Strings::get(isOpen ? "ZyvFight_LocksIn" : "ZyvFight_FightIn", {{"time", left}}));
-  child("sparks")->setVisible(status == kTimeStatus::kFighting);
+  return Strings::get(
+      isOpen ? "ZyvFight_LocksIn" : "ZyvFight_FightIn",
+      {{"time", _system->getRemainTime(isOpen ? kTimeStatus::kPreEmbattle : kTimeStatus::kPreNoEmbattle).text}});
+}
+
+// Only for show: they strike in turns, whoever wins.
+void ZyvFightFristMediator::tradeBlows() {
+  constexpr float kStepIn = 120;
+  if (_blows == 0) {
+    child("left.figure")->runAction(act::easeOut(act::moveBy(0.3f, {kStepIn, 0}), 2));
+    child("right.figure")->runAction(act::easeOut(act::moveBy(0.3f, {-kStepIn, 0}), 2));
+  }
+  _fighters[_blows % 2]->runAction("attack");
+  _fighters[++_blows % 2]->runAction("hurt1");
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "qel/gameplay/contests/tournament/view/pages/ZyvPageMediator.h"
+#include "qel/assets/roles/RoleFigure.h"
 
 // A preliminary round: the player's hero faces his rival's, with the other pairs below.
 class ZyvFightFristMediator : public ZyvPageMediator {
@@ -12,6 +13,11 @@ class ZyvFightFristMediator : public ZyvPageMediator {
   void showPairs();
   void showFighter(Node* side, const ZyvFightPlayer& player, const Value& hero);
   void showTime();
+  std::string describeTime() const;
+  void tradeBlows();
 
   std::vector<ZyvFightReport> _others;
+  // Those of the two heroes that are known.
+  std::vector<Ref<RoleFigure>> _fighters;
+  size_t _blows = 0;
 };

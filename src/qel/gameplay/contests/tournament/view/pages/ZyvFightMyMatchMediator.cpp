@@ -50,8 +50,8 @@ void ZyvFightMyMatchMediator::showVerdict() {
   const int wins = getHeat().getWinCount(), losses = getHeat().getLoseCount();
   const char* words = wins + losses > ZyvFight::kFristMatchMaxRound ? "ZYV_EndWord2" : "ZYV_EndWord1";
   child("verdict")->setVisible(true);
-  setText("verdict.txt_words",
-          Strings::get(getHeat().getRank() == 1 ? "ZYV_EndWord3" : words, {{"win", wins}, {"lost", losses}}));
+  ZyvParts::writeCentred(child("verdict.words"), getHeat().getRank() == 1 ? "ZYV_EndWord3" : words,
+                         Value::map({{"win", wins}, {"lost", losses}}));
 }
 
 void ZyvFightMyMatchMediator::showRecord() {
@@ -95,7 +95,8 @@ std::string ZyvFightMyMatchMediator::getStartTime() const {
 
 void ZyvFightMyMatchMediator::fillRow(Node* row, int index) {
   ZyvFightFinishCell*& cell = _cells[row];
-  if (!cell) cell = bindWidget<ZyvFightFinishCell>(row, {[this] { _enterStrongView = true; }});
+  if (!cell) cell = bindWidget<ZyvFightFinishCell>(row, {});
+  cell->setDelegate(this);
   cell->refreshView(index + 1);
 }
 

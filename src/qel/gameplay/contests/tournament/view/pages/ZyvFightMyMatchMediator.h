@@ -12,6 +12,8 @@ class ZyvFightFinishCell;
 class ZyvFightMyMatchMediator : public ZyvPageMediator {
  public:
   void setupView(const Value& data) override;
+  // While it is set, coming back reloads the list.
+  void setEnterStrongView(bool hasEntered) { _enterStrongView = hasEntered; }
   void onRefreshCombat() override;
 
  private:

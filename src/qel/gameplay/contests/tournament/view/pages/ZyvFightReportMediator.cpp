@@ -54,8 +54,10 @@ void ZyvFightReportMediator::buildOwnReports() {
   setText("pages.own.record.txt_record", StringFormat("{}{}{}{}", heat.getWinCount(), Strings::get("ZYV_MainUI9"),
                                                       heat.getLoseCount(), Strings::get("ZYV_MainUI8")));
   setText("pages.own.record.txt_score", std::to_string(heat.getScore()));
-  setText("pages.own.record.txt_rank",
-          heat.getRank() == -1 ? Strings::get("ZyvFight_Text8") : std::to_string(heat.getRank()));
+  if (heat.getRank() == -1)
+    setText("pages.own.record.lbl_rank", Strings::get("ZyvFight_Text8"));
+  else
+    setText("pages.own.record.txt_rank", std::to_string(heat.getRank()));
   LuaTableView::placeOn(child("pages.own.list"),
                         {.cellNumFunc = [rounds] { return static_cast<size_t>(rounds); },
                          .cellTemplate = child("clone_row"),
@@ -109,21 +111,29 @@ Value ZyvFightReportMediator::makeWayBack(int page) const {
   return Value::map({{"viewType", kViewType::kReport}, {"viewTypeIndex", page}});
 }
 
+// A touch beside it puts it away.
+void ZyvFightReportMediator::makeSharePanel() {
+  const Ref<Node> panel = ChatShareEnterWidget::createWidgetNode();
+  panel->setName("share");
+  panel->setAnchorPoint({0.5f, 0});
+  panel->setSwallowTouches(true);
+  getView()->addChild(panel, 1000);
+  _sharePanel =
+      bindWidget<ChatShareEnterWidget>(panel.get(), {.showTimes = true,
+                                                     .onWorldShareClicked = [this] { shareIn(ChatTabType::kWorld); },
+                                                     .onClubShareClicked = [this] { shareIn(ChatTabType::kUnion); }});
+  child("beside_share")->setVisible(true);
+  child("beside_share")->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
+    if (type == TouchEventType::kBegan) _sharePanel->setVisible(false);
+  }));
+}
+
 void ZyvFightReportMediator::share(Node* button, const std::string& reportKey) {
   if (const auto unlock = _systemKeeper->isUnlock("ReportShare"); !unlock) {
     dispatch(ShowTipEvent(unlock.tip));
     return;
   }
-  if (!_sharePanel) {
-    const Ref<Node> panel = ChatShareEnterWidget::createWidgetNode();
-    panel->setName("share");
-    panel->setAnchorPoint({0, 0});
-    getView()->addChild(panel, 1000);
-    _sharePanel =
-        bindWidget<ChatShareEnterWidget>(panel.get(), {.showTimes = true,
-                                                       .onWorldShareClicked = [this] { shareIn(ChatTabType::kWorld); },
-                                                       .onClubShareClicked = [this] { shareIn(ChatTabType::kUnion); }});
-  }
+  if (!_sharePanel) makeSharePanel();
   _sharedReport = reportKey;
   _sharePanel->setVisible(true);
   _sharePanel->updateTimes(MessageType::kReport);

@@ -26,6 +26,7 @@ class ZyvFightReportMediator : public ZyvPageMediator {
   void fillOwnRow(Node* row, int round);
   void fillWonderfulRow(Node* row, const ZyvFightReport& report);
   Value makeWayBack(int page) const;
+  void makeSharePanel();
   void share(Node* button, const std::string& reportKey);
   void shareIn(int channel);
 

@@ -13,15 +13,17 @@ void ZyvFightShowMediator::setupView(const Value&) {
   mapEventListener(EVT_RECONNECTION_SUCC, &ZyvFightShowMediator::onReconnected);
   showPodium();
   if (!getHeat().getTop3().empty()) throwConfetti();
+  everySecond([this] { setText("txt_day", _system->getShowInfoTime()); });
 }
 
 void ZyvFightShowMediator::showPodium() {
   int rank = 0;
-  for (const ZyvFightPlayer& player : getHeat().getTop3()) showPlace(child("place_" + std::to_string(++rank)), player);
+  for (const ZyvFightPlayer& player : getHeat().getTop3()) showPlace(++rank, player);
 }
 
-void ZyvFightShowMediator::showPlace(Node* place, const ZyvFightPlayer& player) {
-  constexpr float kHeroStep = 60, kHeroScale = 0.8f;
+void ZyvFightShowMediator::showPlace(int rank, const ZyvFightPlayer& player) {
+  constexpr float kHeroStep = 60, kHeroScale = 0.6f;
+  Node* place = child("place_" + std::to_string(rank));
   place->child("empty")->setVisible(false);
   place->child("info")->setVisible(true);
   const std::string club = player.getClubName().empty() ? Strings::get("Rank_Text3") : player.getClubName();
@@ -30,12 +32,12 @@ void ZyvFightShowMediator::showPlace(Node* place, const ZyvFightPlayer& player) 
   ui::onTap(*this, place, [this, rid = player.getRid()] {
     ZyvParts::openPlayerInfo(*this, *_system, rid, ZyvParts::kFinalInfoView);
   });
-  place->child("medal")->removeAllChildren();
-  ui::addClip(place->child("medal"), "medal_zyv");
+  ZyvParts::showMedal(place->child("medal"), rank, 0.8f);
   place->child("heroes")->removeAllChildren();
   ui::addClip(place->child("heroes"), "podium_zyv", 2);
   for (int index = 0; index < 3; ++index) {
-    const std::string model = ZyvParts::getModelId(player.getCurHeros()[index]);
+    // Without a skin.
+    const std::string model = ZyvParts::getModelId(Value::list({player.getCurHeros()[index][0]}));
     if (model.empty()) continue;
     const Ref<RoleFigure> figure = RoleFactory::createRoleBehavioralAnim(model);
     figure->setScale(kHeroScale);

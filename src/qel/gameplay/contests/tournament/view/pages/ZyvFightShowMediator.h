@@ -9,7 +9,7 @@ class ZyvFightShowMediator : public ZyvPageMediator {
 
  private:
   void showPodium();
-  void showPlace(Node* place, const ZyvFightPlayer& player);
+  void showPlace(int rank, const ZyvFightPlayer& player);
   void throwConfetti();
   void onReconnected() { _system->requestData(false, bind(&ZyvFightShowMediator::showPodium)); }
 };

@@ -4,6 +4,7 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/gameplay/contests/tournament/view/parts/ZyvParts.h"
+#include "engine/anim/Clip.h"
 
 namespace {
 
@@ -18,8 +19,11 @@ void ZyvBracketWidget::show(const ZyvFight& heat) {
 }
 
 void ZyvBracketWidget::markFighting(int round) {
-  for (int number = 1; number <= kMatchCount; ++number)
-    child("match_" + std::to_string(number) + ".fighting")->setVisible(getRoundOfMatch(number) == round);
+  for (int number = 1; number <= kMatchCount; ++number) {
+    if (getRoundOfMatch(number) != round) continue;
+    child("match_" + std::to_string(number) + ".waiting")->setVisible(false);
+    child("match_" + std::to_string(number) + ".fighting")->setVisible(true);
+  }
 }
 
 void ZyvBracketWidget::showMatch(const std::string& number, const Value& match, const ZyvFight& heat) {
@@ -40,13 +44,19 @@ void ZyvBracketWidget::showMatch(const std::string& number, const Value& match, 
   const int step = 2 * (getRoundOfMatch(Value(number).asInt32()) - getRoundOfMatch(1));
   lightLine("line_" + (result == 1 ? attackerSlot : defenderSlot), step);
   lightLine("line_" + number, step + 1);
-  if (number == std::to_string(kMatchCount)) showFinalist("champion", result == 1 ? *attacker : *defender, 1);
+  if (number == std::to_string(kMatchCount)) showChampion(result == 1 ? *attacker : *defender);
   const std::string side = (defender->getRid() == _system->getOwnRid() ? defender : attacker)->getRid();
   const Value record = Value(_options.wayBack).set("reportId", match["battleReportId"]).set("mainPlayerId", side);
   Node* look = child("match_" + number + ".btn_look");
   look->setVisible(true);
   child("match_" + number + ".waiting")->setVisible(false);
   ui::onTap(*this, look, [this, record] { _system->requestBattleRecord(record); });
+}
+
+void ZyvBracketWidget::showChampion(const ZyvFightPlayer& player) {
+  showFinalist("champion", player, 1);
+  ZyvParts::showMedal(child("badge"), 1, 0.6f);
+  ui::putInto(child("rays"), Clip::create("rays_zyv"), 0.5f);
 }
 
 void ZyvBracketWidget::showFinalist(const std::string& slotName, const ZyvFightPlayer& player, int result) {
@@ -56,6 +66,7 @@ void ZyvBracketWidget::showFinalist(const std::string& slotName, const ZyvFightP
   shown->setVisible(true);
   ZyvParts::showHead(shown->child("head"), player);
   shown->child("head")->setGray(result == 0);
+  for (const char* part : {"name", "txt_combat"}) shown->child(part)->setOpacity(result == 0 ? 150 : 255);
   GameStyle::textRunHorizontalScrollAction(shown->child<Text>("name.txt_name"), player.getNickName(), true);
   shown->setText("txt_combat", std::to_string(player.getCombatSum()));
   shown->child("me")->setVisible(player.getRid() == _system->getOwnRid());

@@ -18,6 +18,7 @@ class ZyvBracketWidget : public BaseWidget {
 
  private:
   void showMatch(const std::string& number, const Value& match, const ZyvFight& heat);
+  void showChampion(const ZyvFightPlayer& player);
   void showFinalist(const std::string& slotName, const ZyvFightPlayer& player, int result);
   void lightLine(const std::string& name, int step);
 

@@ -3,6 +3,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/tournament/controller/ZyvFightSystem.h"
 #include "qel/gameplay/contests/tournament/view/parts/ZyvParts.h"
+#include "qel/gameplay/contests/tournament/view/pages/ZyvFightMyMatchMediator.h"
 
 void ZyvFightFinishCell::refreshView(int index) {
   const ZyvFight& heat = _system->getZyvFight();
@@ -12,13 +13,15 @@ void ZyvFightFinishCell::refreshView(int index) {
   const ZyvRivalInfo* info = heat.getRivalInfoByRound(round);
   if (info && info->result >= 0) {
     const Value record = Value::map({{"reportId", info->reportKey}, {"viewType", kViewType::kMyMatch}});
-    match.onReplay = [this, record] { _system->requestBattleRecord(record); };
+    if (!info->reportKey.empty()) match.onReplay = [this, record] { _system->requestBattleRecord(record); };
     if (info->hasBox()) match.onBox = [this, round] { _system->requestRoundBoxReward(round); };
-    if (info->result == 0)
-      match.onGrow = [this] {
-        _options.onEnterStrongView();
-        dispatch(ViewEvent(EVT_PUSH_VIEW, "beStrongView"));
-      };
+    if (info->result == 0) match.onGrow = [this] { enterStrongView(); };
+    match.isBoxTaken = info->rewardState == ZyvRivalInfo::kBoxClaimed;
   }
   ZyvParts::fillMatchRow(*this, *_system, getView(), match);
+}
+
+void ZyvFightFinishCell::enterStrongView() {
+  _delegate->setEnterStrongView(true);
+  dispatch(ViewEvent(EVT_PUSH_VIEW, "beStrongView"));
 }

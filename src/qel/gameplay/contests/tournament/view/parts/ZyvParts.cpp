@@ -1,6 +1,5 @@
 #include "qel/gameplay/contests/tournament/view/parts/ZyvParts.h"
 
-#include "engine/nodes/Actions.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
@@ -9,6 +8,11 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "engine/anim/Clip.h"
+#include "engine/nodes/RichText.h"
+#include "qel/assets/style/Fonts.h"
+#include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/style/Markup.h"
 
 namespace ZyvParts {
 namespace {
@@ -18,7 +22,9 @@ constexpr int kId = 0, kLevel = 1, kStar = 2, kQuality = 3, kSkin = 7, kDyeStar 
 
 void fillSide(ViewPart& screen, ZyvFightSystem& system, Node* node, const MatchRow& match, const MatchRow::Side& side) {
   const std::string rid = side.player.getRid();
-  node->setText("txt_name", rid.empty() ? "???" : side.player.getNickName());
+  const bool isOwn = rid == system.getOwnRid();
+  node->child("ground")->setColor(Color::hex(side.result == 1 ? 0xffe7a3 : 0xd3dff5));
+  node->setText("txt_name", rid.empty() ? "???" : (isOwn ? system.describeSelf() : side.player).getNickName());
   node->setText("txt_level", "Lv." + (rid.empty() ? "???" : std::to_string(side.player.getLevel())));
   showMark(node->child("mark"), side.result);
   for (int index = 0; index < 3; ++index) {
@@ -42,6 +48,14 @@ void tell(ViewPart& screen, std::string_view textId) {
   screen.dispatch(ShowTipEvent(Strings::get(textId), {.duration = 0.2f}));
 }
 
+void writeCentred(Node* place, std::string_view textId, Value parameters) {
+  const Ref<RichText> text =
+      GameStyle::createRichText(Strings::get(textId, parameters.set("fontName", DEFAULT_TTF_FONT)));
+  text->setAnchorPoint({0.5f, 0.5f});
+  ui::putInto(place, text);
+  GameStyle::autoShrinkRichText(text.get(), place->getWidth());
+}
+
 std::string getModelId(const Value& entry) {
   if (entry[kId].text().empty()) return {};
   if (!entry[kSkin].text().empty()) return GameStyle::getBattleModelBySkinId(entry[kSkin].text());
@@ -49,25 +63,30 @@ std::string getModelId(const Value& entry) {
 }
 
 void showHero(Node* slot, const Value& entry) {
-  const bool isEmpty = entry[kId].text().empty();
-  slot->child("empty")->setVisible(isEmpty);
+  if (entry[kId].text().empty()) return showHeroIcon(slot, {});
+  showHeroIcon(slot, Value::map({{"id", entry[kId]},
+                                 {"modelId", getModelId(entry)},
+                                 {"level", entry[kLevel].asInt()},
+                                 {"star", entry[kStar].asInt()},
+                                 {"quality", entry[kQuality].asInt()},
+                                 {"dyeStar", entry[kDyeStar].asInt()}}));
+}
+
+void showHeroIcon(Node* slot, const Value& icon) {
+  slot->child("empty")->setVisible(!icon);
   slot->child("icon")->removeAllChildren();
-  if (isEmpty) return;
-  slot->child("icon")->addChild(IconFactory::createHeroIcon(Value::map({{"id", entry[kId]},
-                                                                        {"modelId", getModelId(entry)},
-                                                                        {"level", entry[kLevel].asInt()},
-                                                                        {"star", entry[kStar].asInt()},
-                                                                        {"quality", entry[kQuality].asInt()},
-                                                                        {"dyeStar", entry[kDyeStar].asInt()}})));
+  if (icon) slot->child("icon")->addChild(IconFactory::createHeroIcon(icon));
 }
 
 void showMark(Node* mark, int result) {
-  Node* win = mark->child("win");
-  win->setVisible(result == 1);
+  mark->child("win")->setVisible(result == 1);
   mark->child("lose")->setVisible(result == 0);
-  win->stopAllActions();
-  if (result == 1)
-    win->runAction(act::repeatForever(act::sequence({act::scaleTo(0.6f, 1.12f), act::scaleTo(0.6f, 1)})));
+  mark->child("shine")->removeAllChildren();
+  if (result == 1) ui::addClip(mark->child("shine"), "win_zyv");
+}
+
+void showMedal(Node* place, int rank, float scale) {
+  ui::putInto(place, Clip::create("rank" + std::to_string(rank) + "_zyv"), scale);
 }
 
 void showHead(Node* place, const ZyvFightPlayer& player) {
@@ -107,6 +126,7 @@ void fillMatchRow(ViewPart& screen, ZyvFightSystem& system, Node* row, const Mat
   fillSide(screen, system, row->child("right"), match, match.right);
   offer(screen, row->child("btn_replay"), match.onReplay);
   offer(screen, row->child("btn_box"), match.onBox);
+  row->child("box_taken")->setVisible(match.isBoxTaken);
   offer(screen, row->child("btn_grow"), match.onGrow);
   Node* share = row->child("btn_share");
   share->setVisible(static_cast<bool>(match.onShare));

@@ -11,9 +11,13 @@ inline constexpr const char* kFristInfoView = "ZyvFristPlayInfoView";
 inline constexpr const char* kFinalInfoView = "ZyvFinalPlayInfoView";
 
 void tell(ViewPart& screen, std::string_view textId);
+// A text with markup, in the middle of the place and no wider than it.
+void writeCentred(Node* place, std::string_view textId, Value parameters = Value::map());
 
 // On a "hero_slot": a hero entry, or the empty place.
 void showHero(Node* slot, const Value& entry);
+// The same for what `IconFactory::createHeroIcon` takes, or nothing.
+void showHeroIcon(Node* slot, const Value& icon);
 // The model that a hero entry fights in; empty when there is none.
 std::string getModelId(const Value& entry);
 // On a "mark": 1 won, 0 lost, -1 nothing.
@@ -21,7 +25,9 @@ void showMark(Node* mark, int result);
 // The same match as the other side sees it.
 inline int opposite(int result) { return result < 0 ? result : 1 - result; }
 void showHead(Node* place, const ZyvFightPlayer& player);
-// "7W3L"
+// Of a place from 1 to 3, instead of what was there.
+void showMedal(Node* place, int rank, float scale = 1);
+// "7 won, 3 lost"
 std::string describeRecord(int wins, int losses);
 
 // The heat of the reports is the one on show, too, once that has begun.
@@ -44,7 +50,7 @@ struct MatchRow {
 
   int round = 1;
   Side left, right;
-  bool showsThreeHeroes = false;
+  bool showsThreeHeroes = false, isBoxTaken = false;
   const char* infoView = kFristInfoView;
   Heat heat = Heat::kReported;
   Callback<void()> onReplay, onBox, onGrow;

@@ -13,24 +13,30 @@ void ZyvFightNoHeroMediator::enterWithData(const Value&) {
   bindFrame(Strings::get("ZyvFight_TooFewHeroes"));
   bindWidget<TwoLevelMainButton>("main.btn_recruit", {.text = Strings::get("ZyvFight_Recruit"),
                                                       .onClick = bind(&ZyvFightNoHeroMediator::recruit)});
-  setText("main.txt_need", Strings::get("ZyvFight_Tips50", {{"num", ConfigReader::getConfigValue("ZYV_ApplyLimit")}}));
+  ZyvParts::writeCentred(child("main.need"), "ZyvFight_Tips50",
+                         Value::map({{"num", ConfigReader::getConfigValue("ZYV_ApplyLimit")}}));
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &ZyvFightNoHeroMediator::showSlots);
   showSlots();
 }
 
 void ZyvFightNoHeroMediator::showSlots() {
   constexpr size_t kSlots = 10;
+  if (_system->hasEnoughHeroes()) return close();
   const std::vector<std::string> ids = _developSystem->getHeroSystem()->getOwnHeroIds();
-  if (std::ssize(ids) >= ConfigReader::getConfigValue("ZYV_ApplyLimit").asInt()) return close();
   for (size_t index = 0; index < kSlots; ++index) {
     Node* slot = child("main.hero_" + std::to_string(index + 1));
     const Value icon =
         index < ids.size() ? _developSystem->getHeroSystem()->getHeroById(ids[index])->getIconInfo() : Value();
-    ZyvParts::showHero(slot, icon ? Value::list({icon["id"], icon["level"], icon["star"], icon["quality"]}) : Value());
+    ZyvParts::showHeroIcon(slot, icon);
     ui::onTap(*this, slot, [this, isEmpty = !icon] {
       if (isEmpty) recruit();
     });
   }
 }
 
-void ZyvFightNoHeroMediator::recruit() { dispatch(ViewEvent(EVT_PUSH_VIEW, "recruitHeroView")); }
+// A screen would open beneath this popup.
+void ZyvFightNoHeroMediator::recruit() {
+  dispatch(Event(EVT_ZYVFIGHT_RECRUITING));
+  dispatch(ViewEvent(EVT_PUSH_VIEW, "recruitHeroView"));
+  close();
+}

@@ -4,6 +4,8 @@
 #include "qel/gameplay/player/develop/DevelopEvents.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 
+class ZyvFightSystem;
+
 // Applying needs more heroes; closes by itself once the player has them.
 class ZyvFightNoHeroMediator : public QelPopupViewMediator {
  public:
@@ -14,4 +16,5 @@ class ZyvFightNoHeroMediator : public QelPopupViewMediator {
   void recruit();
 
   Inject<DevelopSystem> _developSystem{this};
+  Inject<ZyvFightSystem> _system{this};
 };
