@@ -67,8 +67,22 @@ void beginClubGameDay(Record& player) {
   }
 }
 
-void mailUntakenThresholds(Record& player, const Value& state) {
+Value listClubGameTasks(const Record& player) {
+  const Value tasks = player["taskCenter"];
+  Value listed = Value::list();
+  for (const auto& [id, task] : tasks.entries())
+    if (const Value& row = DataReader::getRecordById("Task", id); row && row["Type"] == MiniGameRules::kClubTaskType)
+      listed.add(task);
+  return listed;
+}
+
+// Of the week's tasks and thresholds.
+void mailUntakenClubRewards(Record& player, const Value& state) {
   Value lists = Value::list();
+  const Value tasks = listClubGameTasks(player);
+  for (const Value& task : tasks.items())
+    if (task["taskStatus"] == TaskCounter::kDone)
+      lists.add(Payout::listOf(DataReader::requireRecordById("Task", task["taskId"])["Reward"]));
   for (const auto& [score, rewardId] : getWeeklyThresholds().entries())
     if (Value(score).asInt() <= state["weeklyTotalScore"].asInt() && !state["weeklyRewardedScore"][score].isOn())
       lists.add(Payout::listOf(rewardId));
@@ -80,7 +94,7 @@ void beginClubGameWeek(Record& player) {
   // A task looks at the day's best score.
   beginClubGameDay(player);
   for (const auto& [id, game] : DataReader::getDataTable("ClubGame").entries()) {
-    if (isClubPlaneWar(game)) mailUntakenThresholds(player, player.get(placeOfClubGame(game)));
+    if (isClubPlaneWar(game)) mailUntakenClubRewards(player, player.get(placeOfClubGame(game)));
     player.update(placeOfClubGame(game) / "weeklyTotalScore", 0);
     zeroEntries(player, placeOfClubGame(game) / "weeklyRewardedScore");
   }
@@ -149,12 +163,7 @@ Value takeWeeklyThreshold(Call& call) {
 
 Value sendClubGameTasks(Call& call) {
   call.require(isClubPlaneWar(requireClubGame(call)));
-  const Value tasks = call.player["taskCenter"];
-  Value shown = Value::list();
-  for (const auto& [id, task] : tasks.entries())
-    if (const Value& row = DataReader::getRecordById("Task", id); row && row["Type"] == MiniGameRules::kClubTaskType)
-      shown.add(task);
-  return Value::map({{"showTasks", shown}});
+  return Value::map({{"showTasks", listClubGameTasks(call.player)}});
 }
 
 Value sendClubGameState(Call& call) { return call.player.get(placeOfClubGame(requireClubGame(call))); }

@@ -152,7 +152,8 @@ void addClubPlace(Value& own, Board board, const std::string& clubId) {
 }
 
 Value rankClubMembers(Call& call) {
-  Activities::require(call.player, call.text("activityId"), call.text("childId"));
+  const RunningActivity child = Activities::require(call.player, call.text("activityId"), call.text("childId"));
+  call.require(child.getParent().getRow()["Calendar"] == kContestCalendar);
   const int64_t first = call.integer("first", 1, 10'000),
                 last = call.integer("last", first, first + kMostMythRowsAPage);
   const Ref<Record> club = Clubs::require(call.player);

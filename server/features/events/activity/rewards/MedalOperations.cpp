@@ -46,6 +46,14 @@ void openMedalTask(RunningActivity& medal, const char* list, const std::string& 
   medal.touch();
 }
 
+// Before a list is dealt anew: what is done and not claimed counts all the same.
+void creditDoneMedalTasks(RunningActivity& medal, const char* list) {
+  const Value tasks = medal.get(list);
+  for (const auto& [id, task] : tasks.entries())
+    if (task["taskStatus"] == TaskCounter::kDone)
+      addMedalExp(medal, getMedalExpOf(DataReader::getRecordById("ActivityMedalTask", id)));
+}
+
 void dealDailyMedalTasks(RunningActivity& medal) {
   std::vector<std::string> ids = listMedalTasks(kDailyMedalTasks);
   Lots::shuffle(ids);
@@ -59,12 +67,16 @@ void dealDailyMedalTasks(RunningActivity& medal) {
 }
 
 void beginMedalDay(RunningActivity& medal) {
+  const int64_t week = (medal.getDay() - 1) / medal.getRow()["TimeFactor"]["weekDays"].asInt() + 1;
+  const bool isNewWeek = medal.get("week") != week;
+  creditDoneMedalTasks(medal, kDailyMedalTasks);
+  if (isNewWeek) creditDoneMedalTasks(medal, kWeeklyMedalTasks);
+
   Value info = medal.get("medalInfo");
   medal.set("medalInfo", info.set("beforeLevel", getMedalLevel(medal)).set("dailyLevel", 0).set("dailyExp", 0));
   medal.set("taskRefTimes", 0);
   dealDailyMedalTasks(medal);
-  const int64_t week = (medal.getDay() - 1) / medal.getRow()["TimeFactor"]["weekDays"].asInt() + 1;
-  if (medal.get("week") == week) return;
+  if (!isNewWeek) return;
   medal.set("week", week);
   for (const std::string& id : listMedalTasks(kWeeklyMedalTasks)) openMedalTask(medal, kWeeklyMedalTasks, id);
 }
@@ -147,12 +159,7 @@ Value buyMedalLevel(Call& call, RunningActivity& medal) {
 }
 
 Value listUnclaimedMedalLevels(RunningActivity& medal) {
-  for (const char* list : {kDailyMedalTasks, kWeeklyMedalTasks}) {
-    const Value tasks = medal.get(list);
-    for (const auto& [id, task] : tasks.entries())
-      if (task["taskStatus"] == TaskCounter::kDone)
-        addMedalExp(medal, getMedalExpOf(DataReader::getRecordById("ActivityMedalTask", id)));
-  }
+  for (const char* list : {kDailyMedalTasks, kWeeklyMedalTasks}) creditDoneMedalTasks(medal, list);
   Value lists = Value::list();
   for (int64_t level = 1; level <= getMedalLevel(medal); ++level) {
     const Value& levelId = getMedalRow(medal)["Level"][level - 1];

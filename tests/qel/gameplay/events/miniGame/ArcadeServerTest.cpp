@@ -7,6 +7,7 @@
 #include "server/features/events/activity/Activities.h"
 #include "server/features/events/miniGame/GameRuns.h"
 #include "tests/qel/gameplay/events/miniGame/ArcadeTest.h"
+#include "server/world/Mail.h"
 
 namespace {
 
@@ -96,6 +97,17 @@ TEST_F(ArcadeServerTest, RefusesInClubAndCampaign) {
       {"a battle's point", 42801, R"({"pointId":"M03P01"})", GS_WRONG_PARAMETERS},
       {"no energy", 42801, R"({"pointId":"M03G01"})", GS_TOO_LITTLE, R"({"bag.items.IR_Power.count":0})"},
   });
+}
+
+TEST_F(ArcadeServerTest, AClubTaskThatWasDoneAndNotClaimedComesByMailOnce) {
+  server->perform([&] { player().set("clubGames.ClubPlane.weeklyTotalScore", 0); });
+  for (int week = 0; week < 2; ++week) {
+    server->shiftClock(7 * 24 * 3600);
+    ask(12324, Value::map({{"game", "ClubPlane"}}));
+    const Value mails = Mail::list(player());
+    const auto isUntaken = [](const Value::Entry& mail) { return mail.value["mailConfigId"] == "ClubPlaneUntaken"; };
+    EXPECT_EQ(std::ranges::count_if(mails.entries(), isUntaken), 1) << week;
+  }
 }
 
 TEST_F(ArcadeServerTest, OnlyTheFirstWinAtAPointCostsAndPays) {

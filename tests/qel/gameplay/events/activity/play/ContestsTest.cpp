@@ -12,6 +12,7 @@
 #include "server/player/Players.h"
 #include "server/world/Board.h"
 #include "tests/qel/gameplay/events/activity/play/PlayEventTest.h"
+#include "qel/rules/RankType.h"
 
 namespace {
 
@@ -142,6 +143,14 @@ TEST_F(ContestsTest, ABetTellsTheWinnerOnlyAfterTheStakeAndItsReplayLeadsBack) {
   EXPECT_EQ(count("IR_Bet"), coins + (isRight ? 10 : -10));
 }
 
+TEST_F(ContestsTest, TheTownsfolkCountForTheBetsRanksThoughNobodyLookedAtTheBoard) {
+  const int64_t run = running("BattleGuess").getRun();
+  onServer([&] { Board(*server, RankType::kBattleGuess, run).add(rid(), 600); });
+  passUntil(running("BattleGuess").getEndTime() + 20 * 24 * 3600);
+  EXPECT_GT(Board(*server, RankType::kBattleGuess, run).getPlace(rid()), 10);
+  EXPECT_EQ(countMails("EventRank_BattleGuess"), 1);
+}
+
 TEST_F(ContestsTest, SpentEnergyCountsForTheClubWhoseTaskAndPlacePay) {
   onServer([&] { Deeds::note(player(), Deeds::kItemSpent, 90'000, "IR_Power"); });
   enter("Myth");
@@ -228,6 +237,8 @@ TEST_F(ContestsTest, TheServerRefusesWhatIsLockedOrNotEarned) {
        GS_TAKEN_ALREADY},
       {"another list's task", 42402,
        R"({"activityId":"Myth","childId":"MythClubTasks","params":{"doActivityType":101,"taskId":"Myth_Own2"}})",
+       GS_WRONG_PARAMETERS},
+      {"the ranking of no contest", 42403, R"({"activityId":"BoatRace","childId":"DumplingStall","first":1,"last":5})",
        GS_WRONG_PARAMETERS},
       {"score not reached", 42402, R"({"activityId":"Laurels","params":{"doActivityType":101,"index":"50"}})",
        GS_NOT_DONE},

@@ -155,6 +155,7 @@ TEST_F(MedalTest, DailyTasksAreDealtAnewEachDayAndWeeklyOnesEachWeek) {
   EXPECT_EQ(medal().getWeekTaskCountByStatus(ActivityTaskStatus::kFinishNotGet), 1);
   passDays(2);
   EXPECT_EQ(medal().getWeekTaskCountByStatus(ActivityTaskStatus::kUnfinish), 4);
+  EXPECT_GE(medal().getLevel(), 1) << "the weekly task that he didn't claim";
 }
 
 }  // namespace

@@ -57,7 +57,7 @@ void BattleChessPvpFightMediator::enterWithData(const Value& data) {
   refreshView();
   // Who comes back to a match finds many cards at once; they are dealt row by row.
   float delay = 0;
-  for (Node* row : {child("main.slots"), child("main.clash"), child("main.hand")})
+  for (Node* row : {child("main.slots"), child("main.clash_holder"), child("main.hand")})
     row->runAction(FadeInAfterAction(row, delay += 0.08f));
 }
 
@@ -88,7 +88,7 @@ void BattleChessPvpFightMediator::bindTable() {
   _bonds = bindWidget<ChessBondsWidget>("main.bonds");
   _shop = bindWidget<MatchShopWidget>("main.shop");
   _hand = bindWidget<MatchHandWidget>("main.hand");
-  _clash = bindWidget<MatchClashWidget>("main.clash", {.onDecided = [this] { showPlayers(); }});
+  _clash = bindWidget<MatchClashWidget>("main.clash_holder.clash", {.onDecided = [this] { showPlayers(); }});
 }
 
 void BattleChessPvpFightMediator::bindPlayers() {
@@ -168,7 +168,7 @@ void BattleChessPvpFightMediator::showClock() {
 
 void BattleChessPvpFightMediator::showShop(bool isOpen) {
   child("main.shop")->setVisible(isOpen);
-  child("main.clash")->setVisible(!isOpen);
+  child("main.clash_holder")->setVisible(!isOpen);
 }
 
 // ---- What happens

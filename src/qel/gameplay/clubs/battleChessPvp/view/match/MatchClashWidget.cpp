@@ -18,7 +18,6 @@ Vec2 getWorldPlace(const Node& node) { return node.getParent()->convertToWorldSp
 
 void MatchClashWidget::clear() {
   getView()->stopAllActions();
-  getView()->setOpacity(255);
   _isUndecided = false;
   _rows = {};
   for (const char* path : {"own", "rival"}) child(path)->removeAllChildren();

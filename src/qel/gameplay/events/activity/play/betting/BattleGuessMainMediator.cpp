@@ -19,7 +19,7 @@
 #include "qel/rules/RankType.h"
 #include "qel/utils/ShortNumber.h"
 
-void BattleGuessMainMediator::showEvent() {
+void BattleGuessMainMediator::setupView() {
   bindTopBar({"IR_Bet", "IR_Gold", "IR_Diamond"});
   startCountdown();
   bindRules("Battle_Bet_Rule");

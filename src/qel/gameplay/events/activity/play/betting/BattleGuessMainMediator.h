@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/play/PlayScreen.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/play/betting/BattleGuessActivity.h"
 
 class AmountWidget;
@@ -10,13 +10,13 @@ class RankSystem;
 
 // One battle's two sides and the stake, over the strip of the day's battles. With {`enterReport`}, after a replay, it
 // opens at the last bet.
-class BattleGuessMainMediator : public PlayScreen {
+class BattleGuessMainMediator : public ActivityAreaMediator {
  public:
-  BattleGuessMainMediator() : PlayScreen({"Bet_Config"}) {}
+  BattleGuessMainMediator() : ActivityAreaMediator({"Bet_Config"}) {}
   void enterWithData(const Value& data) override { _showsLastBet = data["enterReport"].isOn(); }
 
  protected:
-  void showEvent() override;
+  void setupView() override;
 
  private:
   BattleGuessActivity& getBets() const { return getActivity<BattleGuessActivity>(); }

@@ -25,7 +25,7 @@ constexpr int kDieRestsAt = 45;
 
 }  // namespace
 
-void ActivityCorvelGoMediator::showEvent() {
+void ActivityCorvelGoMediator::setupView() {
   const Ref<CorvelGoActivity> dice(&getDice());
   showTheme();
   showRuleTexts();

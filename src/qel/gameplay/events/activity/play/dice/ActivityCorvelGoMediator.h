@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/play/PlayScreen.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/play/dice/CorvelGoActivity.h"
 
 class BagSystem;
@@ -9,12 +9,12 @@ class CorvelGoBoardWidget;
 class CorvelGoTrackWidget;
 
 // The screen of the dice walk: board, die, plays and the track of boxes.
-class ActivityCorvelGoMediator : public PlayScreen {
+class ActivityCorvelGoMediator : public ActivityAreaMediator {
  public:
-  ActivityCorvelGoMediator() : PlayScreen({"CORVELGO"}) {}
+  ActivityCorvelGoMediator() : ActivityAreaMediator({"CORVELGO"}) {}
 
  protected:
-  void showEvent() override;
+  void setupView() override;
   std::string_view getEndText() const override { return "CorvelGO_Tips_8"; }
 
  private:

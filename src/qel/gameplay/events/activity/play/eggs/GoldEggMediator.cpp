@@ -26,7 +26,7 @@ constexpr size_t kShownFlows = 20;
 
 }  // namespace
 
-void GoldEggMediator::showEvent() {
+void GoldEggMediator::setupView() {
   const Value& base = getEggs().getRewardShow()[0];
   const Value words = Value::map({{"base", base["amount"]},
                                   {"rate", getEggs().getHighestRate()},

@@ -1,18 +1,18 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/play/PlayScreen.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/play/eggs/GoldEggActivity.h"
 
 class BagSystem;
 class GoalListWidget;
 
 // Nine eggs, the tasks that bring hammers, and the log. Tests find an egg as "main.eggs.egg1".
-class GoldEggMediator : public PlayScreen {
+class GoldEggMediator : public ActivityAreaMediator {
  public:
-  GoldEggMediator() : PlayScreen({"GOLDEGG"}) {}
+  GoldEggMediator() : ActivityAreaMediator({"GOLDEGG"}) {}
 
  protected:
-  void showEvent() override;
+  void setupView() override;
 
  private:
   GoldEggActivity& getEggs() const { return getActivity<GoldEggActivity>(); }

@@ -30,7 +30,7 @@ RankRow describeMythClub(const MythClubRankRecord& club) {
 
 }  // namespace
 
-void MythActivityMainMediator::showEvent() {
+void MythActivityMainMediator::setupView() {
   bindTopBar({"IR_Myth", "IR_Power", "IR_Diamond"});
   startCountdown();
   bindRules(std::string(_activity->getType()) + "_Rule");

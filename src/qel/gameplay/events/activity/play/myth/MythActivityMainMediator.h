@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/play/PlayScreen.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/play/myth/MythActivity.h"
 
 class ClubSystem;
@@ -9,12 +9,12 @@ class RankListWidget;
 
 // The contest's banner beside its three tabs: the clubs' ranking, their tasks, the player's own.
 // Tests find the tasks as "main.page2" and "main.page3".
-class MythActivityMainMediator : public PlayScreen {
+class MythActivityMainMediator : public ActivityAreaMediator {
  public:
-  MythActivityMainMediator() : PlayScreen({"Myth", "KingRank"}) {}
+  MythActivityMainMediator() : ActivityAreaMediator({"Myth", "KingRank"}) {}
 
  protected:
-  void showEvent() override;
+  void setupView() override;
 
  private:
   MythActivity& getMyth() const { return getActivity<MythActivity>(); }

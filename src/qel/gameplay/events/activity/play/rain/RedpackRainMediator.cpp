@@ -25,7 +25,7 @@ float drawBetween(float least, float most) { return least + (most - least) * flo
 
 }  // namespace
 
-void RedpackRainMediator::showEvent() {
+void RedpackRainMediator::setupView() {
   bindTopBar({"IR_Gold", "IR_Diamond"});
   startCountdown();
   bindRules("RedpackRain_Rule");

@@ -1,16 +1,16 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/play/PlayScreen.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/play/rain/RedpackRainActivity.h"
 #include "qel/utils/LeavingScreen.h"
 
 // The rain of red packets, and the wait for its next wave. Tests find the falling ones below "sky".
-class RedpackRainMediator : public PlayScreen, public LeavingScreen {
+class RedpackRainMediator : public ActivityAreaMediator, public LeavingScreen {
  public:
-  RedpackRainMediator() : PlayScreen({"REDPACKRAIN"}) {}
+  RedpackRainMediator() : ActivityAreaMediator({"REDPACKRAIN"}) {}
 
  protected:
-  void showEvent() override;
+  void setupView() override;
   void goBack() override { onClickBack(); }
 
  private:

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/play/PlayScreen.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/play/ranks/RankActivityWidget.h"
 
 // The race for the highest combat, as a screen of its own.
-class BattleValueMediator : public PlayScreen {
+class BattleValueMediator : public ActivityAreaMediator {
  public:
-  BattleValueMediator() : PlayScreen({"BATTLEVALUE"}) {}
+  BattleValueMediator() : ActivityAreaMediator({"BATTLEVALUE"}) {}
 
  protected:
-  void showEvent() override {
+  void setupView() override {
     bindTopBar({"IR_Gold", "IR_Diamond"});
     bindWidget<RankActivityWidget>("main.page.main", {Ref<RankActivity>(&getActivity<RankActivity>())});
   }

@@ -17,7 +17,7 @@
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/qelAudio.h"
 
-void StageActivityMediator::showEvent() {
+void StageActivityMediator::setupView() {
   const StageActivityMap& map = getStage().getMap();
   bindTopBar({getStage().getTicketId(), map.getScoreCost(), "IR_Diamond"}, map.getName());
   startCountdown();

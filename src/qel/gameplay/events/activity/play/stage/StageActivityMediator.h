@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/play/PlayScreen.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/play/stage/StageActivity.h"
 
 class BagSystem;
@@ -8,12 +8,12 @@ class StageActivitySystem;
 
 // The river with a flag for each point, and the chosen point beside it. Tests find "main.river.point1" and
 // "main.panel.diff1".
-class StageActivityMediator : public PlayScreen {
+class StageActivityMediator : public ActivityAreaMediator {
  public:
-  StageActivityMediator() : PlayScreen({"ACTIVITY_STAGE"}) {}
+  StageActivityMediator() : ActivityAreaMediator({"ACTIVITY_STAGE"}) {}
 
  protected:
-  void showEvent() override;
+  void setupView() override;
   std::string_view getEndText() const override { return "StageAct_End"; }
 
  private:

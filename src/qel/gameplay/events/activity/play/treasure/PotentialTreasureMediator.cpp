@@ -17,7 +17,7 @@
 
 using TreasureRules::DrawType;
 
-void PotentialTreasureMediator::showEvent() {
+void PotentialTreasureMediator::setupView() {
   using Self = PotentialTreasureMediator;
   _system->noteOpened(_activity->getId());
   bindTopBar({"IR_Diamond"});

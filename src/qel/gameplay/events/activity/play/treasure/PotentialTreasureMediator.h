@@ -1,18 +1,18 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/play/PlayScreen.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/play/treasure/PotentialTreasureActivity.h"
 #include "qel/rules/ActivityPlayRules.h"
 
 class BagSystem;
 
 // The stone, the prize that waits in it, and the day's offer beside it.
-class PotentialTreasureMediator : public PlayScreen {
+class PotentialTreasureMediator : public ActivityAreaMediator {
  public:
-  PotentialTreasureMediator() : PlayScreen({"POTENTIAL"}) {}
+  PotentialTreasureMediator() : ActivityAreaMediator({"POTENTIAL"}) {}
 
  protected:
-  void showEvent() override;
+  void setupView() override;
 
  private:
   struct NextDraw {

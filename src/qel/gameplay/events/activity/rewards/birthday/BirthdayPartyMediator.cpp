@@ -13,7 +13,6 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabController.h"
-#include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
@@ -21,11 +20,9 @@
 #include "qel/gameplay/player/develop/model/Player.h"
 
 void BirthdayPartyMediator::setupView() {
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = _activity->getTabName(),
-                                             .currencyInfo = {"IR_Gold", "IR_Diamond"},
-                                             .onBack = whileAlive([this] { dismiss(); })});
+  bindTopBar({"IR_Gold", "IR_Diamond"});
   showHost();
-  Countdown::start(child<Text>("main.side.txt_time"), {.endsAt = _activity->getGetRewardTime(),
+  Countdown::start(child<Text>("main.side.txt_time"), {.endsAt = getParty().getGetRewardTime(),
                                                        .format = Strings::get("Birthday_PaysIn", {{"time", "${time}"}}),
                                                        .endText = Strings::get("Birthday_PaysNow")});
   _tasks = bindWidget<GoalListWidget>("main.side.goals", {.ground = Ground::kDark});
@@ -35,16 +32,16 @@ void BirthdayPartyMediator::setupView() {
 }
 
 void BirthdayPartyMediator::showHost() {
-  const Value& offset = _activity->getBirthdayModelOffsetNum();
-  const Ref<Image> host = RoleFactory::createSingleRolePic(_activity->getBirthdayModelId(), RolePicType::kPortrait);
-  host->setScale(static_cast<float>(_activity->getBirthdayModelScaleNum()));
+  const Value& offset = getParty().getBirthdayModelOffsetNum();
+  const Ref<Image> host = RoleFactory::createSingleRolePic(getParty().getBirthdayModelId(), RolePicType::kPortrait);
+  host->setScale(static_cast<float>(getParty().getBirthdayModelScaleNum()));
   host->setPosition(static_cast<float>(offset[0].asNumber()), static_cast<float>(offset[1].asNumber()));
   child("main.host")->addChild(host);
-  child<Image>("main.title")->setPicture(_activity->getTitleImage());
+  child<Image>("main.title")->setPicture(getParty().getTitleImage());
 }
 
 void BirthdayPartyMediator::bindButtons() {
-  const Ref<ActivityBirthdayPartyDinner> party = _activity;
+  const Ref<ActivityBirthdayPartyDinner> party(&getParty());
   bindWidget<TwoLevelMainButton>("main.table.btn_hand_in", {.text = Strings::get("Birthday_HandIn"),
                                                             .onClick = bind(&BirthdayPartyMediator::onClickHandIn)});
   RedPoint::addTo(child("main.table.btn_hand_in"), [party] { return party->hasItemRedpoint(); });
@@ -72,15 +69,15 @@ void BirthdayPartyMediator::refresh() {
 }
 
 void BirthdayPartyMediator::showCake() {
-  const auto [own, target, taskId] = _activity->getProgressNum();
+  const auto [own, target, taskId] = getParty().getProgressNum();
   setText("main.table.txt_progress", std::to_string(own) + "/" + std::to_string(target));
   child<Bar>("main.table.bar")
       ->setPercent(100 * static_cast<float>(own) / static_cast<float>(std::max<int64_t>(target, 1)));
   setText("main.table.txt_held",
-          Strings::get("Birthday_Held", {{"count", _bagSystem->getItemCount(_activity->getPartyItem())}}));
+          Strings::get("Birthday_Held", {{"count", _bagSystem->getItemCount(getParty().getPartyItem())}}));
 
   const auto tiers = static_cast<int>(std::ranges::count_if(
-      _activity->getRewardList(true), [](const PartyTask& step) { return step.currentValue >= step.targetValue; }));
+      getParty().getRewardList(true), [](const PartyTask& step) { return step.currentValue >= step.targetValue; }));
   // The tiers to come are there as ghosts, and a new one plumps into its place.
   constexpr float kGhostOpacity = 70;
   for (const Ref<Node>& tier : child("main.cake")->getChildren()) {
@@ -94,41 +91,41 @@ void BirthdayPartyMediator::showCake() {
 
 void BirthdayPartyMediator::showTasks() {
   std::vector<GoalRow> goals;
-  for (const PartyTask& task : _tab == kSteps ? _activity->getRewardList() : _activity->getLoginTask()) {
+  for (const PartyTask& task : _tab == kSteps ? getParty().getRewardList() : getParty().getLoginTask()) {
     GoalRow& goal = goals.emplace_back(task.describe());
     if (goal.isMain)
       goal.button = Strings::get("RewardBox_Claim");
     else
       goal.note = Strings::get(goal.current >= goal.target ? "Birthday_Waits" : "Goal_NotReached");
     goal.onClick = whileAlive([this, id = task.taskId] {
-      ActivityScreens::act(*this, *_activity, 101, Value::map({{"taskId", id}}));
+      ActivityScreens::act(*this, getParty(), 101, Value::map({{"taskId", id}}));
     });
   }
   _tasks->refresh(std::move(goals));
 }
 
 void BirthdayPartyMediator::onClickHandIn() {
-  const std::vector<PartyTask> steps = _activity->getRewardList(true);
-  const int64_t room = steps.empty() ? 0 : steps.back().targetValue - _activity->getSelfProgress();
+  const std::vector<PartyTask> steps = getParty().getRewardList(true);
+  const int64_t room = steps.empty() ? 0 : steps.back().targetValue - getParty().getSelfProgress();
   if (room <= 0) return ui::toast(*this, "Birthday_Full");
-  const std::string itemId = _activity->getPartyItem();
+  const std::string itemId = getParty().getPartyItem();
   const int64_t count = std::min(_bagSystem->getItemCount(itemId), room);
   if (count <= 0) return ui::toast(*this, "Birthday_NoCake");
   const Value cakes = Value::map({{"itemId", itemId}, {"count", count}});
-  ActivityScreens::act(*this, *_activity, 102, cakes,
+  ActivityScreens::act(*this, getParty(), 102, cakes,
                        [this, cakes](const Value&) { ui::toast(*this, "Birthday_Thanks", cakes); });
 }
 
 std::string BirthdayPartyMediator::getEverybodyKey() const {
-  return _activity->getPlayer()->getRid() + _activity->getId() + "everybody";
+  return getParty().getPlayer()->getRid() + getParty().getId() + "everybody";
 }
 
 // The school goes on baking meanwhile, so its count is fetched first.
 void BirthdayPartyMediator::onClickEverybody() {
   _activitySystem->requestActicityById(
-      _activity->getId(), onSuccess([this] {
+      getParty().getId(), onSuccess([this] {
         UserDefaults::setText(getEverybodyKey(), std::to_string(GameServerAgent::remoteTimeMillis()));
         dispatch(Event(EVT_REDPOINT_REFRESH));
-        dispatch(PopupEvent("ThankGivingServerRewardView", Value::map({{"id", _activity->getId()}})));
+        dispatch(PopupEvent("ThankGivingServerRewardView", Value::map({{"id", getParty().getId()}})));
       }));
 }

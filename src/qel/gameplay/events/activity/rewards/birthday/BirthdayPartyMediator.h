@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/rewards/birthday/ActivityBirthdayPartyDinner.h"
 
 class ActivitySystem;
@@ -8,11 +8,15 @@ class BagSystem;
 class GoalListWidget;
 
 // The party: the hero beside a cake that gains a tier with each step; steps and visits at the right.
-class BirthdayPartyMediator : public ActivityAreaMediator<ActivityBirthdayPartyDinner> {
+class BirthdayPartyMediator : public ActivityAreaMediator {
+ public:
+  BirthdayPartyMediator() : ActivityAreaMediator({ActivityBirthdayPartyDinner::kType}) {}
+
  protected:
   void setupView() override;
 
  private:
+  ActivityBirthdayPartyDinner& getParty() const { return getActivity<ActivityBirthdayPartyDinner>(); }
   enum Tab { kSteps = 1, kVisits };
   void showHost();
   void bindButtons();
@@ -23,7 +27,6 @@ class BirthdayPartyMediator : public ActivityAreaMediator<ActivityBirthdayPartyD
   void onClickHandIn();
   void onClickEverybody();
 
-  Inject<ActivitySystem> _activitySystem{this};
   Inject<BagSystem> _bagSystem{this};
   GoalListWidget* _tasks = nullptr;
   int _tab = kSteps;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityPopupMediator.h"
 #include "qel/gameplay/events/activity/rewards/birthday/ActivityBirthdayPartyDinner.h"
 
 class LuaTableView;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityPopupMediator.h"
 #include "qel/gameplay/events/activity/rewards/blessing/ActivityBlessingWords.h"
 
 // All words of the event, which count as seen from then on: {`activityId`}. With the {`rid`} of somebody who has asked

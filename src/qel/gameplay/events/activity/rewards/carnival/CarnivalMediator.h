@@ -1,7 +1,7 @@
 #pragma once
 
 #include "qel/gameplay/events/activity/model/ExchangeActivity.h"
-#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityPopupMediator.h"
 #include "qel/gameplay/events/activity/rewards/carnival/CarnivalActivity.h"
 #include "qel/utils/qelAudio.h"
 

@@ -7,7 +7,7 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 
 void NewPlayActivityMediator::setupView(const Setup& setup) {
   BaseActivityMediator::setupView(setup);

@@ -52,8 +52,8 @@ void DiamondBowlActivityMediator::setupView() {
   GameStyle::autoShrinkRichText(text.get(), tips->getWidth());
   Clip* title = ui::addClip(child("main"), "title_juzuanpen");
   title->addEndCallback([title] { title->stop(); });
-  fillActivityPoster(getView(), *_activity);
-  ui::addClip(child("main.bowl"), "level_" + _activity->getpayData()["showType"].asText() + "_juzuanpen");
+  fillActivityPoster(getView(), getBowl());
+  ui::addClip(child("main.bowl"), "level_" + getBowl().getpayData()["showType"].asText() + "_juzuanpen");
   showTimeLine();
   updateView();
   runProgress();
@@ -62,14 +62,14 @@ void DiamondBowlActivityMediator::setupView() {
 
 void DiamondBowlActivityMediator::showTimeLine() {
   setText("main.Text_time", Strings::get("ActivityCommon_UI03") + ":" +
-                                describeBowlTime(_activity->getStartTime() / 1000) + " - " +
-                                describeBowlTime(_activity->getEndTime() / 1000 - _activity->getShowTimeLength()));
+                                describeBowlTime(getBowl().getStartTime() / 1000) + " - " +
+                                describeBowlTime(getBowl().getEndTime() / 1000 - getBowl().getShowTimeLength()));
 }
 
 void DiamondBowlActivityMediator::runProgress() {
   Node* bar = child("main.track.bar");
   bar->stopAllActions();
-  bar->runAction(act::tween(1, [percent = static_cast<float>(_activity->getBarPercent())](Node& node, float done) {
+  bar->runAction(act::tween(1, [percent = static_cast<float>(getBowl().getBarPercent())](Node& node, float done) {
     static_cast<Bar&>(node).setPercent(percent * done);
   }));
 }
@@ -84,33 +84,33 @@ void DiamondBowlActivityMediator::showMilestones() {
   Node* rows = child("main.track.rows");
   rows->removeAllChildren();
   size_t index = 0;
-  for (const auto& [reward, rank, isClaimed] : _activity->getRewardShow()) {
+  for (const auto& [reward, rank, isClaimed] : getBowl().getRewardShow()) {
     const Ref<Node> row = ui::copyOf(child("clone_row"), "row" + std::to_string(index));
     ui::showReward(*this, row->child("icon"), ConfigReader::getDataByNameIdAndKey("Reward", reward, "Content")[0],
                    0.7f);
     row->setText("txt_rank", std::to_string(rank));
     row->child("received")->setVisible(isClaimed);
-    row->child("dot")->setVisible(!isClaimed && rank <= _activity->getCurPay());
+    row->child("dot")->setVisible(!isClaimed && rank <= getBowl().getCurPay());
     if (!isClaimed) ui::onTap(*this, row.get(), [this, index, rank = rank] { onClickMilestone(index, rank); });
     row->setPosition(0, kBowlRowStep * static_cast<float>(index++));
     rows->addChild(row);
   }
-  setText("main.track.txt_spent", Strings::get("DIAMONDBOWL_Cumulative_Text1", {{"num", _activity->getCurPay()}}));
+  setText("main.track.txt_spent", Strings::get("DIAMONDBOWL_Cumulative_Text1", {{"num", getBowl().getCurPay()}}));
 }
 
 void DiamondBowlActivityMediator::showBowl() {
-  const int64_t need = _activity->getNextCost() - _activity->getCurPay();
-  setText("main.saved.txt_amount", std::to_string(_activity->getSaveAmount()));
-  setText("main.bubble.txt_ratio", Value(_activity->getpayData()["ratio"].asNumber() * 100).asText() + "%");
+  const int64_t need = getBowl().getNextCost() - getBowl().getCurPay();
+  setText("main.saved.txt_amount", std::to_string(getBowl().getSaveAmount()));
+  setText("main.bubble.txt_ratio", Value(getBowl().getpayData()["ratio"].asNumber() * 100).asText() + "%");
   setText("main.bubble.txt_next",
           Strings::get(need > 0 ? "DIAMONDBOWL_Rebate_Text2" : "DIAMONDBOWL_Rebate_Text3", {{"num", need}}));
 }
 
 void DiamondBowlActivityMediator::showCollecting() {
-  const double secondsLeft = static_cast<double>(_activity->getEndTime() - GameServerAgent::remoteTimeMillis()) / 1000;
+  const double secondsLeft = static_cast<double>(getBowl().getEndTime() - GameServerAgent::remoteTimeMillis()) / 1000;
   const auto days = static_cast<int>(
-      std::ceil((secondsLeft - static_cast<double>(_activity->getShowTimeLength())) / ActivityRules::kDaySeconds));
-  const bool isCollected = _activity->getAllRewardStatus(), isEmpty = _activity->getCurPay() < 1;
+      std::ceil((secondsLeft - static_cast<double>(getBowl().getShowTimeLength())) / ActivityRules::kDaySeconds));
+  const bool isCollected = getBowl().getAllRewardStatus(), isEmpty = getBowl().getCurPay() < 1;
   child("main.Text_get")->setVisible(days > 0);
   setText("main.Text_get",
           Strings::get(days >= 2 ? "DIAMONDBOWL_Receive_Day" : "DIAMONDBOWL_Receive_Tomorrow", {{"day", days}}));
@@ -123,7 +123,7 @@ void DiamondBowlActivityMediator::showCollecting() {
 }
 
 void DiamondBowlActivityMediator::onClickMilestone(size_t index, int64_t rank) {
-  if (const int64_t lacking = rank - _activity->getCurPay(); lacking > 0)
+  if (const int64_t lacking = rank - getBowl().getCurPay(); lacking > 0)
     dispatch(ShowTipEvent(Strings::get("DIAMONDBOWL_Tips2", {{"num", lacking}}), kBowlToast));
   else
     request(Value::map({{"doActivityType", 101}, {"rankIndex", index}}));
@@ -132,7 +132,7 @@ void DiamondBowlActivityMediator::onClickMilestone(size_t index, int64_t rank) {
 void DiamondBowlActivityMediator::onClickGet() {
   if (!_allowsTap) return;
   qelAudio::play("Se_Click_Common_1");
-  if (_activity->getCurPay() < 1) {
+  if (getBowl().getCurPay() < 1) {
     dispatch(ShowTipEvent(Strings::get("DIAMONDBOWL_Tips1"), kBowlToast));
     return;
   }
@@ -151,7 +151,7 @@ void DiamondBowlActivityMediator::onClickClose() {
 }
 
 void DiamondBowlActivityMediator::request(const Value& params) {
-  _activitySystem->requestDoActivity(*_activity, params, onSuccess([this](const Value& data) {
+  _activitySystem->requestDoActivity(getBowl(), params, onSuccess([this](const Value& data) {
     if (!data["rewardContent"].empty()) _developSystem->showRewards(data["rewardContent"]);
   }));
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/EventType.h"
-#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/rewards/gifts/DiamondBowlActivity.h"
 
 class ActivitySystem;
@@ -11,14 +11,16 @@ class DevelopSystem;
 DEFINE_EVENT(EVT_ENTER_DIAMOND_REFSH);  // the bowl's screen has opened
 
 // The diamond bowl in the middle, and its milestones upright at the right: {`activityId`}.
-class DiamondBowlActivityMediator : public ActivityAreaMediator<DiamondBowlActivity> {
+class DiamondBowlActivityMediator : public ActivityAreaMediator {
  public:
+  DiamondBowlActivityMediator() : ActivityAreaMediator({DiamondBowlActivity::kType}) {}
   void onRegister() override;
 
  protected:
   void setupView() override;
 
  private:
+  DiamondBowlActivity& getBowl() const { return getActivity<DiamondBowlActivity>(); }
   void showTimeLine();
   void runProgress();
   void updateView();
@@ -30,8 +32,6 @@ class DiamondBowlActivityMediator : public ActivityAreaMediator<DiamondBowlActiv
   void onClickClose();
   void request(const Value& params);
 
-  Inject<ActivitySystem> _activitySystem{this};
-  Inject<DevelopSystem> _developSystem{this};
   ButtonWidget* _getButton = nullptr;
   bool _allowsTap = true;
 };

@@ -13,7 +13,6 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabController.h"
-#include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/view/widgets/ActivityPoster.h"
 #include "qel/gameplay/shared/popups/BuyTimesMediator.h"
@@ -29,16 +28,14 @@ constexpr const char* kMedalSwapPicture = "asset/ui/rewards/swap.svg";
 }  // namespace
 
 void MedalMediator::setupView() {
-  UserDefaults::setFlag(_activity->getSeenKey(), true);
+  UserDefaults::setFlag(getMedal().getSeenKey(), true);
   dispatch(Event(EVT_REDPOINT_REFRESH));
-  _activity->setOldLevel(_activity->getLevel());
-  _activity->setRefreshTask(false);
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = _activity->getTabName(),
-                                             .currencyInfo = {"IR_Gold", "IR_Diamond"},
-                                             .onBack = whileAlive([this] { dismiss(); })});
-  fillActivityPoster(child("main.board"), *_activity);
-  Countdown::start(child<Text>("main.head.txt_time"), {.endsAt = _activity->getEndTime() / 1000});
-  ui::onTap(*this, child("main.btn_rule"), [this] { showRules(*this, _activity->getTabName(), "Medal_Rules"); });
+  getMedal().setOldLevel(getMedal().getLevel());
+  getMedal().setRefreshTask(false);
+  bindTopBar({"IR_Gold", "IR_Diamond"});
+  fillActivityPoster(child("main.board"), getMedal());
+  Countdown::start(child<Text>("main.head.txt_time"), {.endsAt = getMedal().getEndTime() / 1000});
+  ui::onTap(*this, child("main.btn_rule"), [this] { showRules(*this, getMedal().getTabName(), "Medal_Rules"); });
   ui::onTap(*this, child("main.head.btn_level"), [this] { onClickBuyLevel(); });
   ui::onTap(*this, child("main.board.btn_master"), [this] { showOffers(); });
   const auto turnBoard = [this](float) {
@@ -55,15 +52,15 @@ void MedalMediator::setupView() {
 
 void MedalMediator::bindLevels() {
   _levels = LuaTableView::placeOn(
-      child("main.levels.list"), {.cellNumFunc = whileAlive([this] { return _activity->getLevelList().size(); }),
+      child("main.levels.list"), {.cellNumFunc = whileAlive([this] { return getMedal().getLevelList().size(); }),
                                   .cellTemplate = Ref<Node>(child("clone_level")),
                                   .fillCell = whileAlive([this](Node* cell, int index) { fillLevel(cell, index + 1); }),
                                   .direction = ScrollDirection::kHorizontal,
                                   .gap = 4});
   _levels->setName("table");
   _levels->reloadData();
-  const int waiting = _activity->findLevelToClaim();
-  _levels->scrollToCell(std::max((waiting > 0 ? waiting : _activity->getLevel()) - 2, 0));
+  const int waiting = getMedal().findLevelToClaim();
+  _levels->scrollToCell(std::max((waiting > 0 ? waiting : getMedal().getLevel()) - 2, 0));
 }
 
 void MedalMediator::bindTabs() {
@@ -73,9 +70,10 @@ void MedalMediator::bindTabs() {
   _taskList = bindWidget<GoalListWidget>("main.tasks.goals", {.ground = Ground::kDark, .onFill = whileAlive(bindSwap)});
   const std::vector<Node*> tabs{child("main.tabs.levels"), child("main.tabs.daily"), child("main.tabs.weekly")};
   constexpr auto kReady = ActivityTaskStatus::kFinishNotGet;
-  RedPoint::addTo(tabs[0], [medal = _activity] { return medal->hasMedalReward(); });
-  RedPoint::addTo(tabs[1], [medal = _activity] { return medal->getDailyTaskCountByStatus(kReady) > 0; });
-  RedPoint::addTo(tabs[2], [medal = _activity] { return medal->getWeekTaskCountByStatus(kReady) > 0; });
+  const Ref<MedalActivity> medal(&getMedal());
+  RedPoint::addTo(tabs[0], [medal] { return medal->hasMedalReward(); });
+  RedPoint::addTo(tabs[1], [medal] { return medal->getDailyTaskCountByStatus(kReady) > 0; });
+  RedPoint::addTo(tabs[2], [medal] { return medal->getWeekTaskCountByStatus(kReady) > 0; });
   const auto select = [this](int tab) {
     _tab = tab;
     showTab();
@@ -87,64 +85,64 @@ void MedalMediator::refresh() {
   showStanding();
   showBoard();
   showTab();
-  if (_activity->getLevel() > _activity->getOldLevel())
+  if (getMedal().getLevel() > getMedal().getOldLevel())
     ui::addClip(child("main.head.badge"), "flash_standin")->removeAtEnd();
-  _activity->setOldLevel(_activity->getLevel());
+  getMedal().setOldLevel(getMedal().getLevel());
 }
 
 void MedalMediator::showStanding() {
   using RewardEventRules::kMedalExpOfLevel;
-  const bool isAtTop = _activity->getLevel() >= _activity->getMaxLevel();
-  const int64_t exp = isAtTop ? kMedalExpOfLevel : _activity->getExp();
-  child("main.head.badge.master")->setVisible(_activity->getIsBuyMasterMedal());
-  setText("main.head.txt_level", Strings::get("Medal_Level", {{"level", _activity->getLevel()}}));
+  const bool isAtTop = getMedal().getLevel() >= getMedal().getMaxLevel();
+  const int64_t exp = isAtTop ? kMedalExpOfLevel : getMedal().getExp();
+  child("main.head.badge.master")->setVisible(getMedal().getIsBuyMasterMedal());
+  setText("main.head.txt_level", Strings::get("Medal_Level", {{"level", getMedal().getLevel()}}));
   setText("main.head.txt_exp",
           isAtTop ? Strings::get("Medal_Top") : std::to_string(exp) + "/" + std::to_string(kMedalExpOfLevel));
-  setText("main.head.txt_today", Strings::get("Medal_Today", {{"exp", _activity->getSupplyExp().value_or(0)}}));
+  setText("main.head.txt_today", Strings::get("Medal_Today", {{"exp", getMedal().getSupplyExp().value_or(0)}}));
   child<Bar>("main.head.bar")->setPercent(100 * static_cast<float>(exp) / kMedalExpOfLevel);
   child("main.head.btn_level")
-      ->setVisible(!isAtTop && _activity->getBuyLevelTimes() < MedalActivity::getMaxBuyLevelTimes());
+      ->setVisible(!isAtTop && getMedal().getBuyLevelTimes() < MedalActivity::getMaxBuyLevelTimes());
   auto* master = child<Button>("main.board.btn_master");
-  master->setVisible(_activity->hasMasterMedalBuy());
-  master->setTitleText(Strings::get(_activity->getIsBuyMasterMedal() ? "Medal_MoreLevels" : "Medal_Unlock"));
+  master->setVisible(getMedal().hasMasterMedalBuy());
+  master->setTitleText(Strings::get(getMedal().getIsBuyMasterMedal() ? "Medal_MoreLevels" : "Medal_Unlock"));
 }
 
 void MedalMediator::showBoard() {
-  const Value boards = _activity->getShowBoardList();
+  const Value boards = getMedal().getShowBoardList();
   const Value& board = boards[_board % boards.size()];
   const bool isOfLevel = board["boardType"] == MedalBoardType::kLevelReward;
   setText("main.board.txt_title", Strings::get(isOfLevel ? "Medal_LevelBoard" : "Medal_AllBoard", board));
   fillRewardRow(*this, child("main.board.rewards"),
-                isOfLevel ? _activity->getLevelRewards(board["level"].asInt32()) : board["rewards"]);
+                isOfLevel ? getMedal().getLevelRewards(board["level"].asInt32()) : board["rewards"]);
 }
 
 void MedalMediator::showTab() {
   child("main.levels")->setVisible(_tab == kLevels);
   child("main.tasks")->setVisible(_tab != kLevels);
   if (_tab == kLevels) return _levels->reloadData(true);
-  _tasks = _tab == kDaily ? _activity->getDailyTaskList() : _activity->getWeekTaskList();
+  _tasks = _tab == kDaily ? getMedal().getDailyTaskList() : getMedal().getWeekTaskList();
   std::ranges::sort(_tasks, ActivityTask::comesBefore);
   std::vector<GoalRow> goals;
   for (const Ref<ActivityTask>& task : _tasks) goals.push_back(describeTask(task));
   _taskList->refresh(std::move(goals));
   setText("main.tasks.txt_hint",
           _tab == kDaily ? Strings::get("Medal_SwapHint")
-                         : Strings::get("Medal_WeekHint", {{"days", _activity->getTimeFactor()["weekDays"]}}));
+                         : Strings::get("Medal_WeekHint", {{"days", getMedal().getTimeFactor()["weekDays"]}}));
 }
 
 void MedalMediator::fillLevel(Node* cell, int level) {
   cell->setText("txt_level", std::to_string(level));
-  cell->child("reached")->setVisible(level <= _activity->getLevel());
-  cell->child("glow")->setVisible(level % _activity->getShowLevel() == 0);
+  cell->child("reached")->setVisible(level <= getMedal().getLevel());
+  cell->child("glow")->setVisible(level % getMedal().getShowLevel() == 0);
   fillPrize(cell->child("student"), level, RewardEventRules::kMedalStudent);
   fillPrize(cell->child("master"), level, RewardEventRules::kMedalMaster);
 }
 
 void MedalMediator::fillPrize(Node* prize, int level, int type) {
   const ActivityTaskStatus status =
-      _activity->getLevelRewardGetStatus(_activity->getLevelIdByLevel(level), type, level);
-  const bool isLocked = type == RewardEventRules::kMedalMaster && !_activity->getIsBuyMasterMedal();
-  ui::showReward(*this, prize->child("icon"), _activity->getLevelReward(level, type)[0], 0.76f);
+      getMedal().getLevelRewardGetStatus(getMedal().getLevelIdByLevel(level), type, level);
+  const bool isLocked = type == RewardEventRules::kMedalMaster && !getMedal().getIsBuyMasterMedal();
+  ui::showReward(*this, prize->child("icon"), getMedal().getLevelReward(level, type)[0], 0.76f);
   prize->child("lock")->setVisible(isLocked);
   prize->child("received")->setVisible(status == ActivityTaskStatus::kGet);
   prize->child("btn_take")->setVisible(status == ActivityTaskStatus::kFinishNotGet);
@@ -160,7 +158,7 @@ bool MedalMediator::canSwap(const ActivityTask& task) const {
 GoalRow MedalMediator::describeTask(const Ref<ActivityTask>& task) {
   const auto [current, target] = task->getTaskValueList().back();
   const auto claim = [this, task] {
-    ActivityScreens::act(*this, *_activity, 102, Value::map({{"taskId", task->getId()}}),
+    ActivityScreens::act(*this, getMedal(), 102, Value::map({{"taskId", task->getId()}}),
                          [this](const Value& data) { ui::toast(*this, "Medal_ExpGot", data); });
   };
   return withTaskButton({.title = task->getTitle(),
@@ -173,43 +171,43 @@ GoalRow MedalMediator::describeTask(const Ref<ActivityTask>& task) {
 }
 
 void MedalMediator::onClickPrize(int level, int type) {
-  if (type == RewardEventRules::kMedalMaster && !_activity->getIsBuyMasterMedal()) return showOffers();
-  ActivityScreens::act(*this, *_activity, 101, Value::map({{"level", level}, {"type", type}}));
+  if (type == RewardEventRules::kMedalMaster && !getMedal().getIsBuyMasterMedal()) return showOffers();
+  ActivityScreens::act(*this, getMedal(), 101, Value::map({{"level", level}, {"type", type}}));
 }
 
 void MedalMediator::onClickBuyLevel() {
   const auto buy = [this](BuyTimes::Order, Callback<void()> done) {
-    ActivityScreens::act(*this, *_activity, 104, {}, [done](const Value&) { done(); });
+    ActivityScreens::act(*this, getMedal(), 104, {}, [done](const Value&) { done(); });
   };
   showPopup(*this, BuyTimes{.title = Strings::get("Medal_BuyLevel"),
-                            .text = Strings::get("Medal_BuyLevel_Text", {{"level", _activity->getLevel() + 1}}),
+                            .text = Strings::get("Medal_BuyLevel_Text", {{"level", getMedal().getLevel() + 1}}),
                             .picture = "asset/ui/rewards/medal_master.svg",
                             .priceList = "ActivityMedal_BuyLevel",
-                            .bought = _activity->getBuyLevelTimes(),
+                            .bought = getMedal().getBuyLevelTimes(),
                             .most = MedalActivity::getMaxBuyLevelTimes(),
                             .onBuy = whileAlive(buy)});
 }
 
 void MedalMediator::onClickSwap(const ActivityTask& task) {
-  if (!canSwap(task) || _activity->isRefreshTask()) return;
+  if (!canSwap(task) || getMedal().isRefreshTask()) return;
   const auto swap = [this, id = task.getId()](BuyTimes::Order, Callback<void()> done) {
-    ActivityScreens::act(*this, *_activity, 103, Value::map({{"taskId", id}}), [this, done](const Value&) {
+    ActivityScreens::act(*this, getMedal(), 103, Value::map({{"taskId", id}}), [this, done](const Value&) {
       done();
       ui::toast(*this, "Medal_Swapped");
     });
   };
-  _activity->setRefreshTask(true);
+  getMedal().setRefreshTask(true);
   showPopup(*this,
             BuyTimes{.title = Strings::get("Medal_Swap"),
                      .text = Strings::get("Medal_Swap_Text", {{"task", task.getTitle()}}),
                      .picture = kMedalSwapPicture,
                      .priceList = "ActivityMedal_BuyRefresh",
-                     .bought = _activity->getRefreshTaskTimes(),
+                     .bought = getMedal().getRefreshTaskTimes(),
                      .most = MedalActivity::getMaxRefreshTimes(),
                      .onBuy = whileAlive(swap)},
-            [medal = _activity](const Value&) { medal->setRefreshTask(false); });
+            [medal = Ref<MedalActivity>(&getMedal())](const Value&) { medal->setRefreshTask(false); });
 }
 
 void MedalMediator::showOffers() {
-  dispatch(PopupEvent("MedalOfferView", Value::map({{"activityId", _activity->getId()}})));
+  dispatch(PopupEvent("MedalOfferView", Value::map({{"activityId", getMedal().getId()}})));
 }

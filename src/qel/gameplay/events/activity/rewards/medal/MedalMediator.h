@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/rewards/medal/MedalActivity.h"
 
 class GoalListWidget;
@@ -8,11 +8,15 @@ class LuaTableView;
 struct GoalRow;
 
 // The season medal: its boards at the left, its levels as a sideways list, and a tab for each list of tasks.
-class MedalMediator : public ActivityAreaMediator<MedalActivity> {
+class MedalMediator : public ActivityAreaMediator {
+ public:
+  MedalMediator() : ActivityAreaMediator({MedalActivity::kType}) {}
+
  protected:
   void setupView() override;
 
  private:
+  MedalActivity& getMedal() const { return getActivity<MedalActivity>(); }
   enum Tab { kLevels = 1, kDaily, kWeekly };
   void bindTabs();
   void bindLevels();

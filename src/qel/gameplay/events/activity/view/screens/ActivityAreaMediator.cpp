@@ -1,4 +1,4 @@
-#include "qel/gameplay/events/activity/play/PlayScreen.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 
 #include "engine/nodes/Text.h"
 #include "qel/assets/Shorthand.h"
@@ -9,61 +9,57 @@
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 
-void PlayScreen::setupUIViewHierarchy(const Value& data) {
+void ActivityAreaMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
-  if (data.has("activityId"))
-    _activity = Ref<BaseActivity>(_activitySystem->getActivityById(data["activityId"].text()));
-  else
-    for (std::string_view type : _types)
-      if (!_activity) _activity = Ref<BaseActivity>(_activitySystem->getActivityByType(type));
-  if (!_activity || std::ranges::count(_types, _activity->getType()) == 0) {
+  _activity = Ref<BaseActivity>(ActivityScreens::find(*this, data, _types));
+  if (!_activity) {
     child("main")->setVisible(false);
-    delayCallByTime(0, bind(&PlayScreen::leaveEnded));
+    delayCallByTime(0, bind(&ActivityAreaMediator::leaveEnded));
     return;
   }
-  _activity->whenClosed(bind(&PlayScreen::leaveEnded));
+  _activity->whenClosed(bind(&ActivityAreaMediator::leaveEnded));
   _activity->noteEntered();
-  showEvent();
+  setupView();
 }
 
-void PlayScreen::leaveEnded() {
-  ui::toast(*this, getEndText());
+void ActivityAreaMediator::leaveEnded() {
+  ActivityScreens::tellOver(*this, getEndText());
   dismiss();
 }
 
-void PlayScreen::bindTopBar(std::vector<std::string> currencies, std::string title) {
+void ActivityAreaMediator::bindTopBar(std::vector<std::string> currencies, std::string title) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = title.empty() ? _activity->getTabName() : title,
                                              .currencyInfo = std::move(currencies),
-                                             .onBack = bind(&PlayScreen::goBack),
+                                             .onBack = bind(&ActivityAreaMediator::goBack),
                                              .hasAnim = true});
 }
 
-void PlayScreen::startCountdown() {
+void ActivityAreaMediator::startCountdown() {
   Countdown::start(child<Text>("main.txt_time"), {.endsAt = _activity->getEndTime() / 1000,
                                                   .format = Strings::get("Activity_TimeLeft") + " ${time}"});
 }
 
-void PlayScreen::bindRules(std::string configId, const Value& params) {
+void ActivityAreaMediator::bindRules(std::string configId, const Value& params) {
   ui::onTap(
       *this, child("main.btn_rules"), [=, this] { showRules(*this, _activity->getTabName(), configId, params); },
       "Se_Click_Common_1");
 }
 
-void PlayScreen::bindSideButton(std::string_view path, std::string_view textKey, Callback<void()> onClick) {
+void ActivityAreaMediator::bindSideButton(std::string_view path, std::string_view textKey, Callback<void()> onClick) {
   bindWidget<ThreeLevelViceButton>(path, {.text = Strings::get(textKey), .onClick = std::move(onClick)});
 }
 
-void PlayScreen::send(int subCommand, Value params, Callback<void(const Value&)> onDone, Callback<void()> onRefused) {
+void ActivityAreaMediator::send(int subCommand, Value params, Callback<void(const Value&)> onDone, Callback<void()> onRefused) {
   _activitySystem->requestDoActivity(_activity->getId(), params.set("doActivityType", subCommand),
                                      onSuccess([onDone](const Value& data) { onDone(data); }),
                                      whileAlive([onRefused](const Response&) { onRefused(); }));
 }
 
-void PlayScreen::keepFresh() {
-  mapEventListener(EVT_ACTIVITY_RESET, &PlayScreen::requestFresh);
+void ActivityAreaMediator::keepFresh() {
+  mapEventListener(EVT_ACTIVITY_RESET, &ActivityAreaMediator::requestFresh);
   requestFresh();
 }
 
-void PlayScreen::requestFresh() {
+void ActivityAreaMediator::requestFresh() {
   if (_activity->isLive()) _activitySystem->requestActicityById(_activity->getId());
 }

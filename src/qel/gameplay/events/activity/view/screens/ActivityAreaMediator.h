@@ -1,24 +1,24 @@
 #pragma once
 
 #include "qel/base/view/QelAreaViewMediator.h"
-#include "qel/gameplay/events/activity/model/BaseActivity.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 
 class ActivitySystem;
 class DevelopSystem;
 
-// Base of an event's own full screen, which comes and goes with its event. {`activityId`; without it the live event of
-// the screen's kind}
-class PlayScreen : public QelAreaViewMediator {
+// Base of an event's own full screen, which comes and goes with its event. {`activityId`}; without one that runs, the
+// live event of the screen's kind.
+class ActivityAreaMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
 
  protected:
-  explicit PlayScreen(std::vector<std::string_view> types) : _types(std::move(types)) {}
+  explicit ActivityAreaMediator(std::vector<std::string_view> types) : _types(std::move(types)) {}
 
   // Once, when the record is there.
-  virtual void showEvent() = 0;
-  // The text key of what he is told when the event ends.
-  virtual std::string_view getEndText() const { return "Play_Over"; }
+  virtual void setupView() = 0;
+  // The text key of what he is told when the event ends, if it has words of its own.
+  virtual std::string_view getEndText() const { return {}; }
   virtual void goBack() { dismiss(); }
 
   template <class T>

@@ -1,4 +1,4 @@
-#include "qel/gameplay/events/activity/rewards/ActivityScreens.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 
 #include "engine/nodes/Text.h"
 #include "engine/widgets/ScrollViews.h"
@@ -10,13 +10,20 @@
 #include "qel/rules/ActivityRules.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
+#include "vosk/ViewPart.h"
 
-BaseActivity* ActivityScreens::find(const Injectable& screen, const Value& data, std::string_view type) {
+BaseActivity* ActivityScreens::find(const Injectable& screen, const Value& data,
+                                    const std::vector<std::string_view>& types) {
   const Ref<ActivitySystem> events = screen.getInjector()->getInstance<ActivitySystem>();
-  BaseActivity* activity = events->getActivityById(data[data.has("activityId") ? "activityId" : "id"].text());
-  if (!activity || activity->getType() != type) activity = events->getActivityByType(type);
-  if (!activity) screen.dispatch(ShowTipEvent(Strings::find(ActivityRules::kOver)));
-  return activity;
+  BaseActivity* named = events->getActivityById(data[data.has("activityId") ? "activityId" : "id"].text());
+  if (named && std::ranges::count(types, named->getType()) > 0) return named;
+  for (std::string_view type : types)
+    if (BaseActivity* running = events->getActivityByType(type)) return running;
+  return nullptr;
+}
+
+void ActivityScreens::tellOver(const Injectable& screen, std::string_view textKey) {
+  screen.dispatch(ShowTipEvent(textKey.empty() ? Strings::find(ActivityRules::kOver) : Strings::get(textKey)));
 }
 
 void ActivityScreens::act(Injectable& screen, const BaseActivity& activity, int subCommand, Value params,

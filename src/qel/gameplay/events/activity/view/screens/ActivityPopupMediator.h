@@ -1,0 +1,24 @@
+#pragma once
+
+#include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
+
+// A popup that shows one event, and goes with it. The record names its `kType`.
+template <class Record>
+class ActivityPopupMediator : public QelPopupViewMediator {
+ public:
+  void enterWithData(const Value& data) final {
+    QelPopupViewMediator::enterWithData(data);
+    _activity = Ref<Record>(dynamic_cast<Record*>(ActivityScreens::find(*this, data, {Record::kType})));
+    if (!_activity) {
+      ActivityScreens::tellOver(*this);
+      return close();
+    }
+    _activity->whenClosed(whileAlive([this] { close(); }));
+    setupView(data);
+  }
+
+ protected:
+  virtual void setupView(const Value& data) = 0;
+  Ref<Record> _activity;
+};
