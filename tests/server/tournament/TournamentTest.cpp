@@ -1,9 +1,9 @@
 #include "qel/rules/TournamentStatus.h"
+#include "server/features/contests/tournament/Heat.h"
 #include "server/features/heroes/hero/Heroes.h"
 #include "server/world/Mail.h"
-#include "tests/support/WorldTest.h"
-#include "server/features/contests/tournament/Heat.h"
 #include "tests/support/Refusals.h"
+#include "tests/support/WorldTest.h"
 
 namespace {
 

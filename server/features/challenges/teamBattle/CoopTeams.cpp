@@ -5,8 +5,8 @@
 #include "qel/rules/challenge/LentHero.h"
 #include "qel/rules/challenge/TeamBattleRules.h"
 #include "server/core/Call.h"
-#include "server/world/Townsfolk.h"
 #include "server/features/heroes/hero/HeroSkins.h"
+#include "server/world/Townsfolk.h"
 
 namespace CoopTeams {
 

@@ -7,9 +7,9 @@
 #include "server/battle/BattleReports.h"
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
+#include "server/features/heroes/hero/HeroSkins.h"
 #include "server/player/Players.h"
 #include "server/world/Townsfolk.h"
-#include "server/features/heroes/hero/HeroSkins.h"
 
 namespace tournament {
 namespace {
@@ -144,8 +144,8 @@ HeatDraw Heat::drawAfter(int rounds) const {
     for (const Value& match : matches.items()) {
       const int attacker = match["atk"].asInt32(), defender = match["def"].asInt32();
       const bool isWon = isWinner(match, attacker);
-      results.push_back({isWon ? attacker : defender, isWon ? defender : attacker, match["health"].asInt32(),
-                         match["isBye"].isOn()});
+      results.push_back(
+          {isWon ? attacker : defender, isWon ? defender : attacker, match["health"].asInt32(), match["isBye"].isOn()});
     }
     draw.finishRound(results);
   }
@@ -188,9 +188,8 @@ Value Heat::fightMatch(int round, Value match, Random& seeds) {
   for (const char* seed : {"logicSeed", "dataSeed"}) battle.set(seed, seeds.random(kMostSeed));
   const FoughtBattle fought = Battles::fight(battle);
   const double health = fought.getHealthLeft(fought.hasWon() ? FoughtBattle::kOwn : FoughtBattle::kRival);
-  const Value info = Value::map({{"gameEnv", GameEnvType::kZyv},
-                                 {"isPreContest", isPreContest},
-                                 {"endTime", _schedule.getTimes(round).endTime}});
+  const Value info = Value::map(
+      {{"gameEnv", GameEnvType::kZyv}, {"isPreContest", isPreContest}, {"endTime", _schedule.getTimes(round).endTime}});
   return match.set("atkWin", fought.hasWon() ? 1 : 0)
       .set("health", static_cast<int>(health * 100))
       .set("reportId", BattleReports::keep(_server, {fought}, {.info = info}));

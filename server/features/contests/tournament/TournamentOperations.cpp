@@ -2,10 +2,12 @@
 
 #include "database/DataReader.h"
 #include "foundation/Json.h"
+#include "qel/battle/session/ZyvBattleSession.h"
 #include "qel/rules/RankType.h"
 #include "qel/rules/TournamentStatus.h"
 #include "qel/rules/strength/Strength.h"
 #include "server/battle/BattleReports.h"
+#include "server/battle/Battles.h"
 #include "server/features/contests/tournament/HeatPrizes.h"
 #include "server/features/contests/tournament/HeatView.h"
 #include "server/features/contests/tournament/Heats.h"
@@ -15,8 +17,6 @@
 #include "server/player/Players.h"
 #include "server/player/Shares.h"
 #include "server/world/Board.h"
-#include "qel/battle/session/ZyvBattleSession.h"
-#include "server/battle/Battles.h"
 #include "server/world/Count.h"
 
 using namespace tournament;

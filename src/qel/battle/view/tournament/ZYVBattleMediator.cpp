@@ -3,10 +3,10 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/battle/view/BattleDelegate.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/tournament/ZYVTeamInfoWidget.h"
-#include "engine/widgets/Widgets.h"
 
 namespace {
 

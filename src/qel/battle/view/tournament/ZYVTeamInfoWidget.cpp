@@ -1,11 +1,11 @@
 #include "qel/battle/view/tournament/ZYVTeamInfoWidget.h"
 
 #include "engine/nodes/Image.h"
+#include "engine/widgets/Layouts.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
-#include "engine/widgets/Layouts.h"
 
 namespace {
 

@@ -1,17 +1,17 @@
+#include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Json.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/contests/tournament/controller/ZyvFightSystem.h"
-#include "qel/gameplay/social/chat/controller/ChatSystem.h"
-#include "server/features/heroes/hero/Heroes.h"
-#include "tests/support/PlayingTest.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/social/chat/controller/ChatSystem.h"
 #include "server/features/contests/tournament/Heat.h"
+#include "server/features/heroes/hero/Heroes.h"
 #include "server/world/Calendar.h"
-#include "engine/stage/Stage.h"
+#include "tests/support/PlayingTest.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include "server/core/GameServer.h"
 #include "server/features/events/activity/Activities.h"
 #include "server/features/events/miniGame/GameRuns.h"
-#include "tests/qel/gameplay/events/miniGame/ArcadeTest.h"
 #include "server/world/Mail.h"
+#include "tests/qel/gameplay/events/miniGame/ArcadeTest.h"
 
 namespace {
 

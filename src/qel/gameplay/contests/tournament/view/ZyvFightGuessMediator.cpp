@@ -1,5 +1,6 @@
 #include "qel/gameplay/contests/tournament/view/ZyvFightGuessMediator.h"
 
+#include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
@@ -13,7 +14,6 @@
 #include "qel/gameplay/player/playerInfo/view/PlayerHeadWidget.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
 #include "qel/utils/ShortNumber.h"
-#include "engine/anim/Clip.h"
 
 namespace {
 

@@ -6,13 +6,13 @@
 #include "qel/gameplay/events/activity/play/stage/StageActivity.h"
 #include "qel/gameplay/player/setting/controller/SettingSystem.h"
 #include "qel/gameplay/player/setting/model/SettingModel.h"
+#include "qel/rules/RankType.h"
 #include "server/battle/Battles.h"
 #include "server/player/Deeds.h"
 #include "server/player/Inventory.h"
 #include "server/player/Players.h"
 #include "server/world/Board.h"
 #include "tests/qel/gameplay/events/activity/play/PlayEventTest.h"
-#include "qel/rules/RankType.h"
 
 namespace {
 

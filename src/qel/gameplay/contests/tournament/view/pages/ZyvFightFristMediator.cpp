@@ -1,6 +1,7 @@
 #include "qel/gameplay/contests/tournament/view/pages/ZyvFightFristMediator.h"
 
 #include "engine/nodes/Actions.h"
+#include "foundation/TimeUtil.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
@@ -8,7 +9,6 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/tournament/view/parts/ZyvParts.h"
-#include "foundation/TimeUtil.h"
 
 void ZyvFightFristMediator::setupView(const Value&) {
   const int round = getHeat().getRound();
@@ -21,13 +21,14 @@ void ZyvFightFristMediator::setupView(const Value&) {
 }
 
 void ZyvFightFristMediator::showBeads() {
-  for (const auto& [round, match] : getHeat().getRivalsInfo()) {
-    constexpr Color kCurrent{255, 210, 58}, kLost{240, 56, 60}, kWon{88, 193, 74};
-    if (round > ZyvFight::kFristMatchMaxRound) break;
-    child("head.beads.bead_" + std::to_string(round) + ".face")
-        ->setColor(match.result < 0    ? kCurrent
-                   : match.result == 1 ? kWon
-                                       : kLost);
+  constexpr Color kCurrent{255, 210, 58}, kLost{240, 56, 60}, kWon{88, 193, 74};
+  for (int round = 1; round <= ZyvFight::kFristMatchMaxRound; ++round) {
+    Node* bead = child("head.beads.bead_" + std::to_string(round) + ".face");
+    const ZyvRivalInfo* match = getHeat().getRivalInfoByRound(round);
+    if (match && match->result >= 0)
+      bead->setColor(match->result == 1 ? kWon : kLost);
+    else if (round == getHeat().getRound())
+      bead->setColor(kCurrent);
   }
 }
 

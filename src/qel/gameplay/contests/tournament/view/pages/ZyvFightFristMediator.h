@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/contests/tournament/view/pages/ZyvPageMediator.h"
 #include "qel/assets/roles/RoleFigure.h"
+#include "qel/gameplay/contests/tournament/view/pages/ZyvPageMediator.h"
 
 // A preliminary round: the player's hero faces his rival's, with the other pairs below.
 class ZyvFightFristMediator : public ZyvPageMediator {

@@ -38,7 +38,7 @@ void ZyvFightReportMediator::showPage(int page) {
   child("btn_left")->setVisible(page != kOwn);
   child("btn_right")->setVisible(page != kWonderful);
   for (int dot : {kOwn, kTopEight, kWonderful}) child("dot_" + std::to_string(dot))->setOpacity(dot == page ? 255 : 90);
-  if (_sharePanel) _sharePanel->setVisible(false);
+  showSharePanel(false);
   if (!_builtPages.insert(page).second) return;
   if (page == kOwn) buildOwnReports();
   if (page == kTopEight) buildTopEight();
@@ -122,10 +122,14 @@ void ZyvFightReportMediator::makeSharePanel() {
       bindWidget<ChatShareEnterWidget>(panel.get(), {.showTimes = true,
                                                      .onWorldShareClicked = [this] { shareIn(ChatTabType::kWorld); },
                                                      .onClubShareClicked = [this] { shareIn(ChatTabType::kUnion); }});
-  child("beside_share")->setVisible(true);
   child("beside_share")->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
-    if (type == TouchEventType::kBegan) _sharePanel->setVisible(false);
+    if (type == TouchEventType::kBegan) showSharePanel(false);
   }));
+}
+
+void ZyvFightReportMediator::showSharePanel(bool isShown) {
+  if (_sharePanel) _sharePanel->setVisible(isShown);
+  child("beside_share")->setVisible(isShown);
 }
 
 void ZyvFightReportMediator::share(Node* button, const std::string& reportKey) {
@@ -135,7 +139,7 @@ void ZyvFightReportMediator::share(Node* button, const std::string& reportKey) {
   }
   if (!_sharePanel) makeSharePanel();
   _sharedReport = reportKey;
-  _sharePanel->setVisible(true);
+  showSharePanel(true);
   _sharePanel->updateTimes(MessageType::kReport);
   const Vec2 at = getView()->convertToNodeSpace(button->getParent()->convertToWorldSpace(button->getPosition()));
   const bool isLow = at.y < _sharePanel->getContentSize().height;
@@ -145,5 +149,5 @@ void ZyvFightReportMediator::share(Node* button, const std::string& reportKey) {
 
 void ZyvFightReportMediator::shareIn(int channel) {
   _shareSystem->chatShare(Value::map({{"reportId", _sharedReport}, {"gameEnv", GameEnvType::kZyv}}), channel);
-  _sharePanel->setVisible(false);
+  showSharePanel(false);
 }

@@ -27,6 +27,7 @@ class ZyvFightReportMediator : public ZyvPageMediator {
   void fillWonderfulRow(Node* row, const ZyvFightReport& report);
   Value makeWayBack(int page) const;
   void makeSharePanel();
+  void showSharePanel(bool isShown);
   void share(Node* button, const std::string& reportKey);
   void shareIn(int channel);
 

@@ -1,10 +1,10 @@
 #include "qel/gameplay/contests/tournament/view/parts/ZyvBracketWidget.h"
 
+#include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/gameplay/contests/tournament/view/parts/ZyvParts.h"
-#include "engine/anim/Clip.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/tournament/controller/ZyvFightSystem.h"
-#include "qel/gameplay/contests/tournament/view/parts/ZyvParts.h"
 #include "qel/gameplay/contests/tournament/view/pages/ZyvFightMyMatchMediator.h"
+#include "qel/gameplay/contests/tournament/view/parts/ZyvParts.h"
 
 void ZyvFightFinishCell::refreshView(int index) {
   const ZyvFight& heat = _system->getZyvFight();

@@ -1,18 +1,18 @@
 #include "qel/gameplay/contests/tournament/view/parts/ZyvParts.h"
 
+#include "engine/anim/Clip.h"
+#include "engine/nodes/RichText.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
+#include "qel/assets/style/Fonts.h"
+#include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/style/Markup.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "engine/anim/Clip.h"
-#include "engine/nodes/RichText.h"
-#include "qel/assets/style/Fonts.h"
-#include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Markup.h"
 
 namespace ZyvParts {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/play/dice/CorvelGoActivity.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 
 class BagSystem;
 class Clip;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/play/eggs/GoldEggActivity.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 
 class BagSystem;
 class GoalListWidget;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/play/myth/MythActivity.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 
 class ClubSystem;
 class MythActivityTaskMediator;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/play/rain/RedpackRainActivity.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/utils/LeavingScreen.h"
 
 // The rain of red packets, and the wait for its next wave. Tests find the falling ones below "sky".

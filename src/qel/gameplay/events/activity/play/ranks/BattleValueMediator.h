@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/play/ranks/RankActivityWidget.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 
 // The race for the highest combat, as a screen of its own.
 class BattleValueMediator : public ActivityAreaMediator {

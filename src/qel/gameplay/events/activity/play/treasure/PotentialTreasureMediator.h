@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/play/treasure/PotentialTreasureActivity.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/rules/ActivityPlayRules.h"
 
 class BagSystem;

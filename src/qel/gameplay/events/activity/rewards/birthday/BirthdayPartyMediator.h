@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/rewards/birthday/ActivityBirthdayPartyDinner.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 
 class ActivitySystem;
 class BagSystem;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "qel/gameplay/events/activity/model/ExchangeActivity.h"
-#include "qel/gameplay/events/activity/view/screens/ActivityPopupMediator.h"
 #include "qel/gameplay/events/activity/rewards/carnival/CarnivalActivity.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityPopupMediator.h"
 #include "qel/utils/qelAudio.h"
 
 class ActivitySystem;

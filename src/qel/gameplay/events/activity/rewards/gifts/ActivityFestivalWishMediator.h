@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/events/activity/view/screens/ActivityPopupMediator.h"
 #include "qel/gameplay/events/activity/rewards/gifts/ActivityFestivalWish.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityPopupMediator.h"
 
 class DevelopSystem;
 

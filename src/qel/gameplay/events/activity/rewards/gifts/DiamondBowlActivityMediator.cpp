@@ -152,6 +152,7 @@ void DiamondBowlActivityMediator::onClickClose() {
 
 void DiamondBowlActivityMediator::request(const Value& params) {
   _activitySystem->requestDoActivity(getBowl(), params, onSuccess([this](const Value& data) {
-    if (!data["rewardContent"].empty()) _developSystem->showRewards(data["rewardContent"]);
-  }));
+                                       if (!data["rewardContent"].empty())
+                                         _developSystem->showRewards(data["rewardContent"]);
+                                     }));
 }

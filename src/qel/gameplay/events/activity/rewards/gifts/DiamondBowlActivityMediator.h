@@ -1,8 +1,8 @@
 #pragma once
 
 #include "foundation/EventType.h"
-#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 #include "qel/gameplay/events/activity/rewards/gifts/DiamondBowlActivity.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 
 class ActivitySystem;
 class ButtonWidget;

@@ -49,7 +49,8 @@ void ActivityAreaMediator::bindSideButton(std::string_view path, std::string_vie
   bindWidget<ThreeLevelViceButton>(path, {.text = Strings::get(textKey), .onClick = std::move(onClick)});
 }
 
-void ActivityAreaMediator::send(int subCommand, Value params, Callback<void(const Value&)> onDone, Callback<void()> onRefused) {
+void ActivityAreaMediator::send(int subCommand, Value params, Callback<void(const Value&)> onDone,
+                                Callback<void()> onRefused) {
   _activitySystem->requestDoActivity(_activity->getId(), params.set("doActivityType", subCommand),
                                      onSuccess([onDone](const Value& data) { onDone(data); }),
                                      whileAlive([onRefused](const Response&) { onRefused(); }));
