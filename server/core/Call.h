@@ -19,6 +19,7 @@ class Parameters {
   explicit Parameters(const Value& params) : _params(params) {}
 
   const Value& operator[](std::string_view name) const { return _params[name]; }
+  const Value& getUnchecked() const { return _params; }
   // Not empty, valid UTF-8, and at most that many characters.
   std::string text(std::string_view name, size_t longest = 200) const;
   int64_t integer(std::string_view name, int64_t least, int64_t most) const;

@@ -9,6 +9,8 @@
 
 #include "database/DataReader.h"
 #include "server/core/Operations.h"
+#include "tests/support/CutRequests.h"
+#include "tests/support/Debts.h"
 #include "tests/support/RandomMessages.h"
 #include "tests/support/WorldTest.h"
 
@@ -80,6 +82,24 @@ class CheaterTest : public WorldTest {
     return params;
   }
 
+  void cheat(int requests) {
+    readTheCode();
+    learn(server.player(rid).getData());
+    for (; requests > 0 && !HasFailure(); --requests) {
+      Target& target = targets[random.below(targets.size())];
+      const Value params = makeUpParameters(target);
+      const auto [code, data] = server->ask(rid, target.operation, params);
+      ASSERT_NE(code, GS_SERVER_ERROR) << target.operation << " " << writeJson(params);
+      if (random.oneIn(1000)) server->shiftClock(kHour * static_cast<int64_t>(random.below(30)));
+      if (code != GS_SUCCESS) continue;
+      if (target.accepted.size() < 20) {
+        target.accepted.push_back(params);
+        learn(data);
+      }
+      ASSERT_EQ(findDebts(server.player(rid)), "") << "after " << target.operation << " " << writeJson(params);
+    }
+  }
+
   const std::string rid = person("veteran").getId();
   RandomMessages random{3};
   std::vector<Target> targets;
@@ -133,23 +153,7 @@ class CheaterTest : public WorldTest {
 }  // namespace
 
 TEST_F(CheaterTest, BreaksNothingAndOwesNothing) {
-  readTheCode();
-  learn(server.player(rid).getData());
-  for (int i = RandomMessages::count(3000); i > 0 && !HasFailure(); --i) {
-    Target& target = targets[random.below(targets.size())];
-    const Value params = makeUpParameters(target);
-    const auto [code, data] = server->ask(rid, target.operation, params);
-    ASSERT_NE(code, GS_SERVER_ERROR) << target.operation << " " << writeJson(params);
-    if (random.oneIn(1000)) server->shiftClock(kHour * static_cast<int64_t>(random.below(30)));
-    if (code != GS_SUCCESS) continue;
-    if (target.accepted.size() < 20) {
-      target.accepted.push_back(params);
-      learn(data);
-    }
-    const Value items = server.player(rid)["bag"]["items"];
-    for (const auto& [id, item] : items.entries())
-      ASSERT_GE(item["count"].asInt(), 0) << id << " after " << target.operation << " " << writeJson(params);
-  }
+  cheat(RandomMessages::count(3000));
   if (std::getenv("RANDOM_MESSAGES")) {
     std::string refused;
     for (const Target& target : targets)
@@ -158,14 +162,8 @@ TEST_F(CheaterTest, BreaksNothingAndOwesNothing) {
   }
 }
 
-// A season that can't be settled is an error in the log. `YEARS=5 ./test ComesBack` takes its time.
-TEST_F(CheaterTest, ComesBackNowAndThenAndAsksForAllThatNeedsNoParameters) {
-  const char* years = std::getenv("YEARS");
-  const int64_t end = server->now() + (years ? std::atoi(years) * 365 : 30) * kDay;
-  while (server->now() < end && !HasFailure()) {
-    server->shiftClock(kHour * static_cast<int64_t>(random.below(20 * 24)));
-    for (const Operations* topic : Topics::getAll())
-      for (const Operations::Entry& entry : topic->handlers)
-        ASSERT_NE(server->ask(rid, entry.operation, Value::map()).resCode, GS_SERVER_ERROR) << entry.operation;
-  }
+TEST_F(CheaterTest, GetsNothingTwiceByCuttingTheLine) {
+  CutRequests requests;
+  cheat(400);
+  EXPECT_GE(requests.expectEachHappensOnce(), 5) << "too few of his requests pay or take";
 }

@@ -1,6 +1,8 @@
-// A player who taps everywhere without thinking; his seed says what he does. A long run prints each deed at once:
+// A player who taps everywhere without thinking; his seed says what he does. A long run prints each deed at once,
+// and at its end the views that no veteran has had on top:
 //   RANDOM_PLAYERS=100 RANDOM_PLAYER_SEED=7 build/bin/test_everything --gtest_filter='*RandomPlayer*'
 #include <cstdlib>
+#include <set>
 
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
@@ -10,12 +12,13 @@
 #include "foundation/TimeUtil.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "tests/everything/ViewSamples.h"
+#include "tests/support/Debts.h"
 #include "tests/support/PlayingTest.h"
 #include "vosk/ModuleRecord.h"
 
 namespace {
 
-constexpr int kBursts = 6, kDeedsInABurst = 15, kStepsHome = 150;
+constexpr int kBursts = 6, kDeedsInABurst = 15, kStepsHome = 60;
 constexpr size_t kDeedsToPrint = 20;
 
 int setting(const char* name, int usual) {
@@ -42,8 +45,11 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     for (int i = 0; i < kBursts && !HasFailure(); ++i) {
       playABurst();
       goHome();
+      EXPECT_EQ(findDebts(player()), "");
     }
   }
+
+  static inline std::set<std::string> viewsReached;
 
  private:
   void playABurst() {
@@ -75,7 +81,6 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     if (topView() != "homeView") return;  // a popup had waited for him
     const Node* stories = scene().getTopView()->findDescendant("stage_btn");
     const Node* target = Stage::findTouchTarget(middleOf(*stories));
-    if (target && target->getName() == "Panel_bird") return;  // she is flying past
     EXPECT_EQ(target, stories) << "the home screen's taps go to " << (target ? target->describePath() : "nothing");
     EXPECT_EQ(Stage::getTimeScale(), 1);
   }
@@ -236,6 +241,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     if (!_isVeteran && std::ranges::count(ViewSample::listAll(), view) > 0) return;
     note("comes to " + std::string(view));
     game().openView(view, ViewSample::find(view, game()));
+    noteViews();
   }
 
   void changeScene() {
@@ -275,7 +281,14 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     for (; seconds > 0; seconds -= 1 / 30.0) {
       Network::wait(0);
       Stage::step(1 / 30.0);
+      noteViews();
     }
+  }
+
+  void noteViews() {
+    // Between two scenes there is none.
+    if (_isVeteran && game().getInjector()->getInstance<BaseSceneMediator>("activeScene"))
+      viewsReached.insert({std::string(scene().getViewName()), std::string(scene().getTopViewName()), topView()});
   }
 
   static Vec2 middleOf(const Node& node) {
@@ -302,6 +315,19 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
 class RandomVeteranTest : public RandomPlayerTest {
  protected:
   RandomVeteranTest() : RandomPlayerTest(kVeteran) {}
+
+ public:
+  static void TearDownTestSuite() {
+    if (!std::getenv("RANDOM_PLAYERS")) return;
+    int count = 0;
+    std::string missed;
+    for (auto module = kAllModules; *module; ++module)
+      for (const ModuleRecord::View& view : (*module)->views) {
+        ++count;
+        if (!viewsReached.contains(std::string(view.name))) missed.append(" ").append(view.name);
+      }
+    std::printf("Of %d views, no veteran came to:%s\n", count, missed.c_str());
+  }
 };
 
 auto listSeeds() {

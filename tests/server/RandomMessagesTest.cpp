@@ -7,6 +7,7 @@
 #include "qel/rules/ServerProtocol.h"
 #include "server/core/Operations.h"
 #include "tests/server/RoadTest.h"
+#include "tests/support/Debts.h"
 #include "tests/support/RandomMessages.h"
 
 // Neither side may fall over whatever the other sends. `RANDOM_MESSAGES=100000 ./test --sanitize
@@ -61,6 +62,7 @@ TEST_F(RandomMessagesTest, TheServerAnswersThemAll) {
     answered = sent;
   }
   EXPECT_EQ(server.player(access["rid"].asText())["rid"], access["rid"]);
+  EXPECT_EQ(findDebts(server.player(access["rid"].asText())), "");
 }
 
 TEST_F(RandomMessagesTest, TheGameGoesOnAfterThemAll) {

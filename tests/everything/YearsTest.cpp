@@ -1,0 +1,101 @@
+// A veteran who comes back after minutes or months, to a server that was off now and then. A season that can't be
+// settled is an error in the log. This takes its time:
+//   YEARS=5 ./test YearsTest
+#include <array>
+#include <cstdlib>
+#include <map>
+
+#include "database/DataReader.h"
+#include "server/core/Operations.h"
+#include "server/world/Calendar.h"
+#include "tests/support/Debts.h"
+#include "tests/support/RandomMessages.h"
+#include "tests/support/WorldTest.h"
+
+namespace {
+
+constexpr size_t kMostRows = 100;
+// By row of the calendar, in the order in which they were settled.
+std::map<size_t, std::vector<int64_t>> gSettledEnds;
+
+// A hook's function isn't told its key, so each row gets one of its own.
+template <size_t... kRows>
+Operations watchRows(const std::vector<std::string>& rows, std::index_sequence<kRows...>) {
+  using Watcher = void (*)(GameServer&, const CalendarPhase&);
+  const std::array<Watcher, kMostRows> watchers = {
+      [](GameServer&, const CalendarPhase& ended) { gSettledEnds[kRows].push_back(ended.end); }...};
+  Operations watching;
+  for (size_t i = 0; i < rows.size(); ++i) watching.on(Calendar::kPhaseEnd, rows[i], watchers.at(i));
+  return watching;
+}
+
+class YearsTest : public WorldTest {
+ protected:
+  YearsTest() { gSettledEnds.clear(); }
+
+  // Those that repeat, and for everybody at once.
+  static std::vector<std::string> listRows() {
+    std::vector<std::string> rows;
+    for (const auto& [id, row] : DataReader::getDataTable("Calendar").entries())
+      if (!row["Start"].text().empty() && !row["Every"].text().empty()) rows.push_back(id);
+    return rows;
+  }
+
+  static std::vector<int64_t> listEnds(const std::string& row, int64_t from, int64_t to) {
+    std::vector<int64_t> ends;
+    for (CalendarPhase phase = Calendar::at(row, from); phase.end <= to; phase = Calendar::at(row, phase.end))
+      if (!phase.isGap()) ends.push_back(phase.end);
+    return ends;
+  }
+
+  // He asks for all that needs no parameters; so many go well.
+  size_t askForEverything() {
+    size_t granted = 0;
+    for (const Operations* topic : Topics::getAll())
+      for (const Operations::Entry& entry : topic->handlers) {
+        const int code = server->ask(rid, entry.operation, Value::map()).resCode;
+        EXPECT_NE(code, GS_SERVER_ERROR) << entry.operation;
+        granted += code == GS_SUCCESS;
+      }
+    return granted;
+  }
+
+  static double findOpenShare(const std::vector<std::string>& rows, int64_t dayStart) {
+    const auto isOpenThatDay = [&](const std::string& row) {
+      for (int64_t time = dayStart; time < dayStart + kDay; time += kHour)
+        if (Calendar::at(row, time).isOpen) return true;
+      return false;
+    };
+    return static_cast<double>(std::ranges::count_if(rows, isOpenThatDay)) / static_cast<double>(rows.size());
+  }
+
+  const std::string rid = person("veteran").getId();
+};
+
+}  // namespace
+
+TEST_F(YearsTest, EverySeasonIsSettledOnceAndMostThingsCanAlwaysBePlayed) {
+  const std::vector<std::string> rows = listRows();
+  const Topics::Extra watching(watchRows(rows, std::make_index_sequence<kMostRows>()));
+  const char* years = std::getenv("YEARS");
+  const int64_t begin = server->now(), end = begin + (years ? std::atoi(years) * 365 : 15) * kDay;
+  // Some things can be had only once.
+  askForEverything();
+  const size_t grantedAtFirst = askForEverything(), eventsAtFirst = server.player(rid)["activities"].size();
+
+  RandomMessages random(5);
+  while (server->now() < end && !HasFailure()) {
+    const int64_t longest = random.pick<int64_t>({60, kHour, kDay, 3 * kDay, 10 * kDay, (end - begin) / 10});
+    server->shiftClock(static_cast<int64_t>(random.below(static_cast<size_t>(longest))));
+    if (random.oneIn(3)) restartServer();
+    SCOPED_TRACE(StringFormat("on day {}", (server->now() - begin) / kDay));
+    const size_t granted = askForEverything(), events = server.player(rid)["activities"].size();
+    EXPECT_GE(granted, grantedAtFirst * 3 / 4);
+    EXPECT_GE(events, eventsAtFirst / 2);
+    EXPECT_EQ(findDebts(server.player(rid)), "");
+  }
+
+  for (size_t i = 0; i < rows.size(); ++i) EXPECT_EQ(gSettledEnds[i], listEnds(rows[i], begin, server->now())) << rows[i];
+  for (int64_t day = begin; day < end; day += kDay)
+    ASSERT_GE(findOpenShare(rows, day), 0.75) << "on day " << (day - begin) / kDay;
+}
