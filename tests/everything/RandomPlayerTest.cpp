@@ -2,6 +2,7 @@
 // and at its end the views that no veteran has had on top:
 //   RANDOM_PLAYERS=100 RANDOM_PLAYER_SEED=7 build/bin/test_everything --gtest_filter='*RandomPlayer*'
 #include <cstdlib>
+#include <map>
 #include <set>
 
 #include "engine/stage/Stage.h"
@@ -42,6 +43,9 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
   }
 
   void play() {
+    // Each seed begins somewhere else, so that enough veterans see all.
+    const std::vector<std::string_view> views = listViewsToOpen();
+    if (_isVeteran) comeTo(views[static_cast<size_t>(GetParam()) % views.size()]);
     for (int i = 0; i < kBursts && !HasFailure(); ++i) {
       playABurst();
       goHome();
@@ -61,15 +65,12 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
 
   // With the back key and the buttons that a player would try.
   void goHome() {
+    std::map<std::string, int> tries;
     for (int i = 0; i < kStepsHome && !HasFailure(); ++i) {
       // Thrown out: he logs in again.
       if (scene().getViewName() == "launchScene") return note("logs in again"), logInAgain();
       if (topView() == "homeView") return checkHome();
-      // The back key may lead to and fro, as between a battle and its pause.
-      if (once(3))
-        tapWayOut();
-      else
-        pressBackKey();
+      tryAWayOut(tries);
       passTime(1);
       waitForServer();
     }
@@ -160,14 +161,30 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     Stage::touch(once(4) ? TouchEventType::kCancelled : TouchEventType::kEnded, point);
   }
 
-  void tapWayOut() {
-    for (const char* name : {"btn_leave", "btn_close", "btn_back", "btn_sure", "btn_ok", "btn_cancel", "btn_continue",
-                             "btn_skip", "back_btn", ""})
-      for (Node* node : findReachable())
-        if (node->describePath().find(name) != std::string::npos && !once(4)) {
-          note("taps " + node->describePath());
-          return StageProbe::tapAt(middleOf(*node));
-        }
+  // The back key may lead to and fro, as between a battle and its pause, so in a popup he takes the way that he has
+  // tried least. On a screen he does so only now and then: its buttons mostly lead further in.
+  void tryAWayOut(std::map<std::string, int>& tries) {
+    const std::string here = StringFormat("{} over {}", topView(), static_cast<const void*>(scene().getTopView()));
+    Node* button = nullptr;
+    int* least = &tries[here];
+    if (scene().getPopupViewAtIndex(-1) || ++tries["steps in " + here] % 4 == 0)
+      for (Node* node : listLikelyWaysOut())
+        if (int& tried = tries[here + node->describePath()]; tried < *least) button = node, least = &tried;
+    ++*least;
+    if (!button) return pressBackKey();
+    note("taps " + button->describePath());
+    StageProbe::tapAt(middleOf(*button));
+  }
+
+  // All that he can tap, the likeliest first.
+  static std::vector<Node*> listLikelyWaysOut() {
+    static constexpr std::string_view kWords[] = {"leave", "quit", "exit",   "sure",     "_ok",
+                                                  "close", "back", "cancel", "continue", "skip"};
+    std::vector<Node*> nodes = findReachable();
+    std::ranges::stable_sort(nodes, {}, [](const Node* node) {
+      return std::ranges::find_if(kWords, [&](auto word) { return node->getName().find(word) != word.npos; });
+    });
+    return nodes;
   }
 
   void dragSomewhere() {
@@ -231,12 +248,18 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
 
   // What he would need luck or a long time to come to.
   void openAnyView() {
-    if (scene().getViewName() != "mainScene") return;
+    if (scene().getViewName() == "mainScene") comeTo(oneOf(listViewsToOpen()));
+  }
+
+  static std::vector<std::string_view> listViewsToOpen() {
     std::vector<std::string_view> views;
     for (auto module = kAllModules; *module; ++module)
       for (const ModuleRecord::View& view : (*module)->views)
         if (!view.name.ends_with("Scene") && view.name != "homeView") views.push_back(view.name);
-    const std::string_view view = oneOf(views);
+    return views;
+  }
+
+  void comeTo(std::string_view view) {
     // The samples name what the veteran owns.
     if (!_isVeteran && std::ranges::count(ViewSample::listAll(), view) > 0) return;
     note("comes to " + std::string(view));

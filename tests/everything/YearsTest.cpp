@@ -95,7 +95,8 @@ TEST_F(YearsTest, EverySeasonIsSettledOnceAndMostThingsCanAlwaysBePlayed) {
     EXPECT_EQ(findDebts(server.player(rid)), "");
   }
 
-  for (size_t i = 0; i < rows.size(); ++i) EXPECT_EQ(gSettledEnds[i], listEnds(rows[i], begin, server->now())) << rows[i];
+  for (size_t i = 0; i < rows.size(); ++i)
+    EXPECT_EQ(gSettledEnds[i], listEnds(rows[i], begin, server->now())) << rows[i];
   for (int64_t day = begin; day < end; day += kDay)
     ASSERT_GE(findOpenShare(rows, day), 0.75) << "on day " << (day - begin) / kDay;
 }

@@ -40,15 +40,17 @@ struct Keeping {
 } gKeeping;
 
 std::string readSavedBag(GameServer& server, const std::string& rid) {
-  Statement bag =
-      server.getStore().getDatabase().prepare("select value from record where kind = 'player' and key = 'bag' and id = ?");
+  Statement bag = server.getStore().getDatabase().prepare(
+      "select value from record where kind = 'player' and key = 'bag' and id = ?");
   return bag.bind(1, rid).next() ? std::string(bag.text(0)) : "";
 }
 
 // All events share one operation, so theirs are told apart: "GOLDEGG:101".
 std::string nameRequest(Call& call, int operation) {
   const Value& command = call["params"]["doActivityType"];
-  const auto event = command ? Activities::find(call.player, call[call["childId"].text().empty() ? "activityId" : "childId"].text()) : std::nullopt;
+  const auto event =
+      command ? Activities::find(call.player, call[call["childId"].text().empty() ? "activityId" : "childId"].text())
+              : std::nullopt;
   return event ? StringFormat("{}:{}", event->getType(), command.asText()) : std::to_string(operation);
 }
 
@@ -60,7 +62,8 @@ void keepRequest(Call& call, int operation) {
   const std::string name = nameRequest(call, operation);
   Effect& best = gKeeping.kept[name];
   if (best == Effect::kPaid) return;
-  const Effect effect = writeJson(call.player["bag"]) == readSavedBag(call.server, rid) ? Effect::kChanged : Effect::kPaid;
+  const Effect effect =
+      writeJson(call.player["bag"]) == readSavedBag(call.server, rid) ? Effect::kChanged : Effect::kPaid;
   if (effect <= best) return;
   best = effect;
   const std::string file = StringFormat(BUILD_DIR "/tests/cut.{}.{}.db", getpid(), gKeeping.requests.size());
@@ -140,7 +143,8 @@ class CutTrial {
   void askWhileSavingFails() {
     allowErrors("the power is cut");
     Database& database = _server->getStore().getDatabase();
-    database.execute("create temp trigger cut before insert on answer begin select raise(abort, 'the power is cut'); end");
+    database.execute(
+        "create temp trigger cut before insert on answer begin select raise(abort, 'the power is cut'); end");
     ask(_request.operation, kSeq, _request.params);
     database.execute("drop trigger cut");
   }
@@ -207,8 +211,8 @@ class EveryTestsRequests : public testing::EmptyTestEventListener {
 };
 
 // The list owns it.
-const bool kCutsEveryTest = std::getenv("CUT_REQUESTS") &&
-                            (testing::UnitTest::GetInstance()->listeners().Append(new EveryTestsRequests), true);
+const bool kCutsEveryTest =
+    std::getenv("CUT_REQUESTS") && (testing::UnitTest::GetInstance()->listeners().Append(new EveryTestsRequests), true);
 
 }  // namespace
 
