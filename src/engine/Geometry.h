@@ -27,6 +27,7 @@ struct Rect {
 
   constexpr float right() const { return x + width; }
   constexpr float top() const { return y + height; }
+  constexpr Vec2 middle() const { return {x + width / 2, y + height / 2}; }
   constexpr bool contains(Vec2 p) const { return p.x >= x && p.x < right() && p.y >= y && p.y < top(); }
   constexpr bool intersects(const Rect& r) const {
     return x < r.right() && r.x < right() && y < r.top() && r.y < top();

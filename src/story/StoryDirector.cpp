@@ -1,13 +1,16 @@
 #include "story/StoryDirector.h"
 
+#include "engine/stage/Stage.h"
 #include "foundation/Log.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/base/config/GameConfigs.h"
+#include "qel/base/game/GameEvents.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/GuideState.h"
 #include "qel/utils/KeyBoardResponder.h"
 #include "qel/utils/Story.h"
+#include "story/tools/StoryReading.h"
 #include "vosk/Injector.h"
 
 namespace story {
@@ -18,6 +21,7 @@ void StoryDirector::userInject() {
   mapEventListener(EVT_GUIDE_CLICK_ENV, &StoryDirector::onClickEnv);
   mapEventListener(EVT_ASK_GUIDING, &StoryDirector::onAskGuiding);
   mapEventListener(EVT_SCENE_ENTERED, &StoryDirector::onSceneEntered);
+  mapEventListener(EVT_KEY_BOARD_PRESSED, &StoryDirector::onKey);
   answer("getCurViewName", [this](const Value&) { return Value(_screens.getTopViewName()); });
   answerPurse("isGoldEnough", "IR_Gold");
   answerPurse("isDiamondEnough", "IR_Diamond");
@@ -79,6 +83,11 @@ void StoryDirector::onSceneEntered() {
   if (const Ref<KeyBoardResponder> keys = getInjector()->getInstance<KeyBoardResponder>())
     keys->setBackKeyFilter(bind(&StoryDirector::takesBackKey));
   _storyAgent.playNext();
+}
+
+void StoryDirector::onKey(const Event& event) {
+  const int64_t key = event.getData()["keyCode"].asInt();
+  if (key == kKeySpace || key == kKeyEnter) tapDialogue();
 }
 
 bool StoryDirector::takesBackKey() {

@@ -58,6 +58,7 @@ class StoryDirector : public Injectable {
   void onClickEnv(const Event& event);
   void onAskGuiding(const Event& event);
   void onSceneEntered();
+  void onKey(const Event& event);
 
   Sandbox _sandbox;
   Screens _screens{*this};

@@ -266,7 +266,7 @@ TEST_F(ConsoleTest, ToolsPassGuidesSlowTheGameNameItsViewAndMeasureIt) {
 
   use("getUIDistance");
   const Rect button = scene().getTopView()->findDescendant("stage_btn")->getWorldBox();
-  StageProbe::tapAt({button.x + button.width / 2, button.y + button.height / 2});
+  StageProbe::tapAt(button.middle());
   EXPECT_THAT(box->getLog().back().text, HasSubstr("stage_btn"));
   StageProbe::tapAt({60, 590});
   EXPECT_THAT(box->getLog().back().text, HasSubstr("gap"));

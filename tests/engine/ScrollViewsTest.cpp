@@ -57,6 +57,36 @@ TEST_F(ScrollViewsTest, AListStartsAtItsTopAndPlacesItemsAtOnce) {
   EXPECT_EQ(list->clone()->child("2")->getName(), "item2");
 }
 
+TEST_F(ScrollViewsTest, TheWheelMovesTheListUnderThePointerUnlessItIsCovered) {
+  Ref<ListView> list = makeList(10);
+  const auto travelAfter = [&](std::initializer_list<float> notches, Vec2 pointer = {100, 100}) {
+    for (float down : notches) Stage::turnWheel({0, down}, pointer);
+    rest();
+    return list->getInnerContainerPosition().y + 300;
+  };
+  EXPECT_EQ(travelAfter({1, 1}), 180);
+  EXPECT_EQ(travelAfter({1}, {300, 100}), 180);
+  EXPECT_EQ(travelAfter({5, -1}), 210);
+  Ref<Node> cover = makeItem("cover");
+  cover->setContentSize({200, 200});
+  scene->addChild(cover);
+  EXPECT_EQ(travelAfter({-1}), 210);
+  EXPECT_EQ(clicked, "");
+}
+
+TEST_F(ScrollViewsTest, ASpinOfTheWheelTurnsOnePage) {
+  Ref<PageView> pages = make<PageView>();
+  pages->setContentSize({200, 50});
+  for (const char* name : {"a", "b", "c"}) pages->addPage(makeItem(name));
+  scene->addChild(pages);
+  for (int i = 0; i < 4; ++i) {
+    Stage::turnWheel({0, 1}, {100, 25});
+    Stage::step(1 / 30.0);
+  }
+  rest();
+  EXPECT_EQ(pages->getCurrentPage(), 1);
+}
+
 TEST_F(ScrollViewsTest, AFewItemsStandAtTheTop) {
   Ref<ListView> list = makeList(1);
   EXPECT_EQ(list->getItem(0)->getWorldBox(), (Rect{0, 150, 200, 50}));

@@ -191,6 +191,25 @@ story quiz
   EXPECT_EQ(told, Value::list({picked, true, Value()}));
 }
 
+TEST_F(StoryTest, KeysReadOnButAnswerNoQuestion) {
+  writeStories(R"(use quiz
+library Lib
+  option A "First"
+story quiz
+  open 0
+  say H001 left 1
+    "Well?"
+  ask Lib 1
+)");
+  director().getStoryAgent().play("quiz");
+  for (int key : {kKeySpace, kKeyEnter, kKeySpace, kKeyEnter}) {
+    Stage::key(key, true);
+    Stage::key(key, false);
+    step(1);
+  }
+  EXPECT_TRUE(isShown("options.0"));
+}
+
 TEST_F(StoryTest, TheBoxThatSpokeLastIsTheOneOnShowAndKeepsNoOldHead) {
   playSteps(R"(
   speak simpleDialogue "Mine" modelId=Model_H001 name=H001_Name

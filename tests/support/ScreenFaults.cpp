@@ -14,7 +14,7 @@ namespace {
 // Outlines and the room around letters may stand over.
 constexpr float kSlack = 5;
 
-Vec2 middleOfBox(const Rect& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
+Vec2 middleOfBox(const Rect& box) { return box.middle(); }
 bool sticksOutSideways(const Rect& inner, const Rect& outer) {
   return inner.x < outer.x - kSlack || inner.right() > outer.right() + kSlack;
 }

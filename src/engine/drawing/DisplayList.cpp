@@ -216,7 +216,7 @@ void DisplayList::drawSector(const Picture& picture, const Rect& target, float f
   placeTransformed(command, toScreen() * pictureToBox(part, target, false, false), part);
 
   Affine affine = toScreen();
-  command.center = affine.apply({target.x + target.width / 2, target.y + target.height / 2});
+  command.center = affine.apply(target.middle());
   auto ray = [&](float turns) {
     float angle = turns * 2 * float(M_PI);
     Vec2 direction{affine.a * std::sin(angle) + affine.c * std::cos(angle),

@@ -196,12 +196,20 @@ void onKey(const SDL_KeyboardEvent& event) {
     SDL_free(text);
     return;
   }
-  Stage::key(code == SDLK_AC_BACK ? int(kKeyBack) : code, isPressed);
+  if (code == SDLK_AC_BACK) code = kKeyBack;
+  if (code == SDLK_KP_ENTER) code = kKeyEnter;
+  Stage::key(code, isPressed);
 }
 
 void onMouse(TouchEventType type, uint32_t device, int x, int y) {
   // Touch screens report fingers themselves.
   if (device != SDL_TOUCH_MOUSEID) Stage::touch(type, back->toWorld(back->window->toFractions(x, y)));
+}
+
+void onWheel(const SDL_MouseWheelEvent& event) {
+  int x = 0, y = 0;
+  SDL_GetMouseState(&x, &y);
+  Stage::turnWheel({event.preciseX, -event.preciseY}, back->toWorld(back->window->toFractions(x, y)));
 }
 
 void onFinger(TouchEventType type, const SDL_TouchFingerEvent& event) {
@@ -230,6 +238,7 @@ void onEvent(const SDL_Event& event) {
       if (event.motion.state & SDL_BUTTON_LMASK)
         onMouse(TouchEventType::kMoved, event.motion.which, event.motion.x, event.motion.y);
       break;
+    case SDL_MOUSEWHEEL: onWheel(event.wheel); break;
     case SDL_FINGERDOWN: onFinger(TouchEventType::kBegan, event.tfinger); break;
     case SDL_FINGERMOTION: onFinger(TouchEventType::kMoved, event.tfinger); break;
     case SDL_FINGERUP: onFinger(TouchEventType::kEnded, event.tfinger); break;

@@ -13,6 +13,7 @@
 #include "engine/stage/Scheduler.h"
 #include "engine/stage/StageLoop.h"
 #include "engine/stage/TouchDispatcher.h"
+#include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
@@ -236,6 +237,13 @@ bool saveScreenshot(const std::string& path) {
 }
 
 void touch(TouchEventType type, Vec2 worldPoint, int finger) { TouchDispatcher::touch(type, worldPoint, finger); }
+
+void turnWheel(Vec2 notches, Vec2 worldPoint) {
+  trycall([=] {
+    for (const Ref<Node>& follower : TouchDispatcher::findFollowers(worldPoint))
+      if (auto* view = dynamic_cast<ScrollView*>(follower.get()); view && view->turnWheel(notches)) return;
+  });
+}
 
 // Whoever got a key when it went down has it until it goes up. Only text fields want its repeats.
 void key(int keyCode, bool isPressed) {

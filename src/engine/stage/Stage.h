@@ -67,6 +67,8 @@ bool saveScreenshot(const std::string& path);
 
 // Input, from the window or from a test.
 void touch(TouchEventType type, Vec2 worldPoint, int finger = 0);
+// Moves the list under the pointer; notches count rightwards and downwards.
+void turnWheel(Vec2 notches, Vec2 worldPoint);
 void key(int keyCode, bool isPressed);
 // Typed text, and what the input method still shows of unfinished text; they go to the text field that
 // has the keyboard, and so do its keys.
@@ -92,6 +94,7 @@ enum KeyCode {
   kKeyBackspace = 8,
   kKeyEnter = 13,
   kKeyBack = 27,
+  kKeySpace = 32,
   kKeyDelete = 127,
   kKeyHome = 0x4000004A,
   kKeyEnd = 0x4000004D,

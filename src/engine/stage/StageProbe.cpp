@@ -51,7 +51,7 @@ Node* childOf(const Node& node, std::string_view name) {
 
 Vec2 middleOf(const Node& node) {
   Rect box = node.getWorldBox();
-  return {box.x + box.width / 2, box.y + box.height / 2};
+  return box.middle();
 }
 
 // Scrolls as far as a player would.

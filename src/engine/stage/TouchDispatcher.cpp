@@ -246,6 +246,16 @@ Node* TouchDispatcher::findTarget(Vec2 point) {
   return takers.empty() ? nullptr : takers.front().get();
 }
 
+std::vector<Ref<Node>> TouchDispatcher::findFollowers(Vec2 point) {
+  if (!_fingers.empty()) return {};
+  Finger finger;
+  for (const Ref<Node>& node : findTakers(point)) {
+    addFollowers(finger, *node);
+    if (node->isSwallowingTouches()) break;
+  }
+  return std::move(finger.followers);
+}
+
 std::vector<Ref<Node>> TouchDispatcher::findTakers(Vec2 point) {
   std::vector<Ref<Node>> found;
   for (TouchLayer* layer : gLayers)

@@ -10,6 +10,8 @@ class TouchDispatcher {
  public:
   static void touch(TouchEventType type, Vec2 point, int finger);
   static Node* findTarget(Vec2 point);
+  // The scroll views that a finger could move from that point, innermost first; none while a finger is down.
+  static std::vector<Ref<Node>> findFollowers(Vec2 point);
   // Straight to one node, wherever it lies. Gives whether the node takes it.
   static bool send(Node& node, TouchEventType type, Vec2 point);
   // Every held touch ends, because the game lost the focus.

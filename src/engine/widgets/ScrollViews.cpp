@@ -11,6 +11,7 @@ constexpr float kGlideSeconds = 0.325f;     // a free glide slows down to a thir
 constexpr float kSpring = 14;
 constexpr float kStandstill = 8;  // points a second
 constexpr float kPageSeconds = 0.3f;
+constexpr float kNotchPoints = 90, kNotchSeconds = 0.2f;
 
 // One axis of a free glide: slows down inside its bounds, and is drawn back without swinging outside.
 void glide(float& place, float& speed, float edge, float seconds) {
@@ -118,6 +119,15 @@ void ScrollView::scrollToPosition(Vec2 innerPosition, float seconds, bool easing
   _easing = easing;
   setMotion(Motion::kTimed);
   if (seconds <= 0) moveTimed(0);
+}
+
+bool ScrollView::turnWheel(Vec2 notches) {
+  if (_direction == ScrollDirection::kVertical) notches.x = 0;
+  if (_direction == ScrollDirection::kHorizontal) notches = {notches.x + notches.y, 0};
+  const Size inner = getInnerContainerSize();
+  if ((notches.x == 0 || inner.width <= getWidth()) && (notches.y == 0 || inner.height <= getHeight())) return false;
+  scrollToPosition(getDestination() + Vec2{-notches.x, notches.y} * kNotchPoints, kNotchSeconds);
+  return true;
 }
 
 bool ScrollView::followTouch(TouchEventType type, Vec2 worldPoint) {
@@ -390,6 +400,14 @@ float PageView::getTravel() const {
 }
 
 void PageView::scrollToPage(int index) { scrollToPosition(getPlaceOfPage(index), kPageSeconds); }
+
+// One page, however far the wheel spins while it turns.
+bool PageView::turnWheel(Vec2 notches) {
+  const float ahead = notches.x + notches.y;
+  if (ahead == 0 || getPages().size() < 2) return false;
+  if (getDestination() == getInnerContainerPosition()) scrollToPage(_current + (ahead > 0 ? 1 : -1));
+  return true;
+}
 
 void PageView::jumpToPage(int index) {
   _current = clampPage(index);

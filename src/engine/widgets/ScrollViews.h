@@ -29,6 +29,8 @@ class ScrollView : public Panel {
   void scrollToPercentVertical(float percent, float seconds, bool easing = true);
   void scrollToPercentHorizontal(float percent, float seconds, bool easing = true);
   void scrollToPosition(Vec2 innerPosition, float seconds, bool easing = true);
+  // Notches count rightwards and downwards; a row follows both. False when there is nothing to scroll.
+  virtual bool turnWheel(Vec2 notches);
   void stopScrolling();
   bool isDragging() const { return _motion == Motion::kDrag; }
 
@@ -55,6 +57,8 @@ class ScrollView : public Panel {
   virtual void onArrived() {}
   // The nearest place where the inner panel may rest.
   Vec2 clampPosition(Vec2 position) const;
+  // Where a timed scroll will end; else where the inner panel is.
+  Vec2 getDestination() const { return _motion == Motion::kTimed ? _target : _inner->getPosition(); }
 
  private:
   enum class Motion { kRest, kDrag, kFree, kTimed };
@@ -121,6 +125,7 @@ class PageView : public ListView {
   const std::vector<Ref<Node>>& getPages() const { return getItems(); }
   int getCurrentPage() const { return _current; }
   void scrollToPage(int index);
+  bool turnWheel(Vec2 notches) override;
   // Without animation and without telling the handler.
   void jumpToPage(int index);
   // Another page came to rest, after a swipe or `scrollToPage`.

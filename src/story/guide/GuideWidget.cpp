@@ -9,6 +9,7 @@
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Layouts.h"
 #include "qel/assets/widgets/GuideBubble.h"
+#include "qel/assets/widgets/GuideHand.h"
 #include "story/boxes/StoryTexts.h"
 #include "story/nodes/StageNode.h"
 
@@ -18,8 +19,6 @@ namespace {
 constexpr float kSmallestArea = 44, kSmallestRing = 96, kLargestRing = 230, kRingMargin = 1.15f;
 constexpr float kArrowGap = 34, kHintGap = 14, kHintPadding = 18, kEdgeGap = 6, kRoomForArrow = 80;
 constexpr TextBox kHintBox{22, 340, 3, kInk};
-// From the hand's middle to the tip of its finger.
-constexpr Vec2 kTipOfFinger{-14, 42};
 
 Rect around(Vec2 centre, Size size) {
   return {centre.x - size.width / 2, centre.y - size.height / 2, size.width, size.height};
@@ -75,7 +74,7 @@ GuideWidget::GuideWidget(const Value& click, bool isMasked) : _click(click) {
   addRing();
   if (click.has("text")) addChild(_hint = makeHint(click));
   if (click.has("say")) addChild(_speech = makeSpeech(click));
-  if (click["hasHand"].asFlag(true)) addChild(_hand = Clip::create("shoudianji_xinshouyindao"));
+  if (click["hasHand"].asFlag(true)) addChild(_hand = Clip::create(GuideHand::kClip));
 }
 
 void GuideWidget::passOn(TouchEventType type) {
@@ -103,7 +102,7 @@ void GuideWidget::follow(const Rect& control) {
   Size size = _click.has("clickSize") ? toSize(_click["clickSize"]) : Size{control.width, control.height};
   size = {std::max(size.width, kSmallestArea), std::max(size.height, kSmallestArea)};
   // Whatever the offsets say, the light can be seen and tapped.
-  Vec2 centre = Vec2{control.x + control.width / 2, control.y + control.height / 2} + toVec2(_click["offset"]);
+  Vec2 centre = control.middle() + toVec2(_click["offset"]);
   centre = {std::clamp(centre.x, kEdgeGap, window.width - kEdgeGap),
             std::clamp(centre.y, kEdgeGap, window.height - kEdgeGap)};
   _touchArea = around(centre + toVec2(_click["clickOffset"]), size);
@@ -113,7 +112,7 @@ void GuideWidget::follow(const Rect& control) {
   _ring->setPosition(centre);
   if (_arrow) _ring->setScale(ring / _ring->getWidth());
   if (_shade) _shade->setHole(centre, {ring, ring});
-  if (_hand) _hand->setPosition(centre - kTipOfFinger);
+  if (_hand) GuideHand::pointAt(*_hand, centre);
   if (_arrow) placeArrow(centre, {ring, ring});
   if (_hint) placeHint(centre, {ring, ring});
   if (_speech) placeSpeech(around(centre, {ring, ring}));

@@ -1,6 +1,18 @@
 #include "story/nodes/FlashNode.h"
 
+#include <algorithm>
+
+#include "engine/nodes/Text.h"
+
 namespace story {
+namespace {
+
+bool hasLetters(const Node& node) {
+  return dynamic_cast<const Text*>(&node) ||
+         std::ranges::any_of(node.getChildren(), [](const Ref<Node>& child) { return hasLetters(*child); });
+}
+
+}  // namespace
 
 // The clip's own origin is its middle; the frame around it gives the anchor its meaning.
 Ref<Node> FlashNode::createRenderNode(const Value& config) {
@@ -8,6 +20,8 @@ Ref<Node> FlashNode::createRenderNode(const Value& config) {
   _clip->stopAt(1);
   const Size size = _clip->getContentSize();
   _clip->setPosition(size.width / 2, size.height / 2);
+  // Letters read the same way in a mirrored bubble.
+  if (config["scaleX"].asNumber(1) < 0 && hasLetters(*_clip)) _clip->setScale(-1, 1);
   auto frame = make<Node>();
   frame->setContentSize(size);
   frame->setAnchorPoint({0.5f, 0.5f});

@@ -17,6 +17,13 @@ Node* findWaitingControl() {
   return nullptr;
 }
 
+void tapDialogue() {
+  const Node* control = findWaitingControl();
+  if (!control || control->getName() != "touch_layer") return;
+  const Vec2 middle = control->getWorldBox().middle();
+  if (Stage::findTouchTarget(middle) == control) StageProbe::tapAt(middle);
+}
+
 void readOn() {
   constexpr double kStepSeconds = 0.25, kLongestSeconds = 60;
   for (double waited = 0; waited < kLongestSeconds; waited += kStepSeconds) {

@@ -4,12 +4,14 @@
 
 #include "engine/nodes/Node.h"
 
-// A reader without fingers, for pictures and tests. He steps the stage's time himself.
+// A reader without fingers, for the keyboard, pictures and tests.
 namespace story {
 
 // The button of the first option on show, else the layer of the box that waits for a tap; nothing while none does.
 Node* findWaitingControl();
-// Waits until a line stands whole or a question is asked, at most a minute, and taps.
+// Taps the box that waits, unless something covers it. Answers no question.
+void tapDialogue();
+// Steps the stage's time until a line stands whole or a question is asked, at most a minute, and taps.
 void readOn();
 
 }  // namespace story

@@ -63,6 +63,17 @@ TEST_F(LuaTableViewTest, OnlyWhatIsSeenExists) {
   EXPECT_EQ(tapped, 5002);
 }
 
+TEST_F(LuaTableViewTest, TheWheelAsksOnceForMoreAtTheEnd) {
+  int pages = 0;
+  LuaTableView* table = show(12, {.nextPageFunc = [&] { ++pages; }});
+  Stage::turnWheel({0, 1}, {400, 200});
+  EXPECT_EQ(pages, 0);
+  for (int i = 0; i < 20; ++i) Stage::turnWheel({0, 1}, {400, 200});
+  rest();
+  EXPECT_EQ(table->getContentOffset().y, 0);
+  EXPECT_EQ(pages, 1);
+}
+
 TEST_F(LuaTableViewTest, AFingerMovesItByRowsAndPastTheEndAsksForMore) {
   int pages = 0;
   LuaTableView* table = show(8, {.nextPageFunc = [&] { ++pages; }});

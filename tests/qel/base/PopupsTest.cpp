@@ -15,7 +15,7 @@ class PopupsTest : public GameTest {
 
   Vec2 middleOf(std::string_view path) {
     Rect box = node(path).getWorldBox();
-    return {box.x + box.width / 2, box.y + box.height / 2};
+    return box.middle();
   }
 
   const Value _question = Value::map({{"title", "Leave?"},

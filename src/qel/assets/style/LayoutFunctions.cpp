@@ -146,7 +146,7 @@ Rect getNodeVisibleRect(const Node* node, const Names& excluded) {
 
 Vec2 getNodeVisibleRectCenter(const Node* node, const Names& excluded) {
   Rect box = getNodeVisibleRect(node, excluded);
-  return {box.x + box.width / 2, box.y + box.height / 2};
+  return box.middle();
 }
 
 void autoCenteredHorizontally(Node* container, const Names& excluded) {

@@ -225,6 +225,16 @@ bool LuaTableView::followTouch(TouchEventType type, Vec2 worldPoint) {
   return ScrollView::followTouch(type, worldPoint);
 }
 
+// A wheel can't pull: it asks for the next page when it reaches the end.
+bool LuaTableView::turnWheel(Vec2 notches) {
+  endEntrance();
+  if (!ScrollView::turnWheel(notches)) return false;
+  const bool isAtEnd = isVertical() ? getDestination().y >= 0 : getDestination().x <= getWidth() - _contentLength;
+  if (!isAtEnd) _isPulled = false;
+  if (isAtEnd && _source.nextPageFunc && !std::exchange(_isPulled, true)) _source.nextPageFunc();
+  return true;
+}
+
 void LuaTableView::watchPull() {
   if (!_source.nextPageFunc || _isPulled || !isDragging() || _contentLength <= along(getViewSize())) return;
   Vec2 offset = getContentOffset();

@@ -71,6 +71,8 @@ class LuaTableView : public ScrollView {
   // Cells on show are also found by their number: `child("list.0.btn_claim")`.
   Node* getChildByName(std::string_view name) const override;
 
+  bool turnWheel(Vec2 notches) override;
+
  protected:
   void onResized() override;
   bool followTouch(TouchEventType type, Vec2 worldPoint) override;

@@ -163,7 +163,7 @@ TEST_F(BattleScreenTest, ASubstituteIsTappedOrDraggedOntoAFreePlace) {
   EXPECT_TRUE(comes(2));
   // It waits on its place until the next one may come.
   const Rect card = node("right.hero2").child("card.main")->getWorldBox();
-  StageProbe::drag({card.x + card.width / 2, card.y + card.height / 2}, placeOf(6));
+  StageProbe::drag(card.middle(), placeOf(6));
   EXPECT_TRUE(comes(6));
 }
 

@@ -4,12 +4,11 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
+#include "qel/assets/widgets/GuideHand.h"
 
 namespace {
 
 constexpr float kDarkness = 140, kHoleMargin = 1.45f, kSmallestHole = 130, kTouchMargin = 14, kSwipe = 10;
-// From the hand's middle to the tip of its finger.
-constexpr Vec2 kFingertip{-14, 42};
 
 }  // namespace
 
@@ -26,14 +25,14 @@ BattleGuideWidget::BattleGuideWidget(Options options)
   if (_options.swipe) cancelled = ended;
   _hand = make<Node>();
   if (_options.swipe) {
-    Ref<Clip> hand = Clip::create("shoudianji_xinshouyindao");
+    Ref<Clip> hand = Clip::create(GuideHand::kClip);
     hand->stopAt(12);
     _hand->addChild(hand);
     hand->runAction(act::repeatForever(
-        act::sequence({act::moveTo(0, {0, -30}), act::fadeIn(0.1f), act::easeOut(act::moveBy(0.7f, {0, 90}), 2),
+        act::sequence({act::moveTo(0, {0, 0}), act::fadeIn(0.1f), act::easeOut(act::moveBy(0.7f, {0, 130}), 2),
                        act::fadeOut(0.2f), act::delay(0.3f)})));
   } else {
-    _hand->addChild(Clip::create("shoudianji_xinshouyindao"));
+    _hand->addChild(Clip::create(GuideHand::kClip));
   }
   addChild(_hand, 3);
   speak(_options.speech);
@@ -55,10 +54,13 @@ bool BattleGuideWidget::isCompletedAt(Vec2 release) const {
 void BattleGuideWidget::follow(const Rect& target) {
   if (target == _target) return;
   _target = target;
-  const Vec2 center{target.x + target.width / 2, target.y + target.height / 2};
+  const Vec2 center = target.middle();
   const float scale = kHoleMargin * static_cast<float>(_options.holeScale);
   setHole(center, {std::max(kSmallestHole, target.width * scale), std::max(kSmallestHole, target.height * scale)});
-  _hand->setPosition(center - kFingertip);
+  if (_options.swipe)
+    _hand->setPosition(center - GuideHand::kFingertip);
+  else
+    GuideHand::pointAt(*_hand, center);
 }
 
 void BattleGuideWidget::update(float seconds) {

@@ -185,7 +185,7 @@ GuideTLInterpreter::Target GuideTLInterpreter::findCard(const StartGuideRecord& 
       const Rect at = box();
       Ref<Clip> feedback = Clip::create("dianjikapaidh_dianjikapaifankui");
       feedback->removeAtEnd();
-      _screen->addGroundEffect(feedback, {at.x + at.width / 2, at.y + at.height / 2});
+      _screen->addGroundEffect(feedback, at.middle());
       _screen->setTimeScale(1);
     };
   }
@@ -289,8 +289,7 @@ void GuideTLInterpreter::showMode(const ShowModeRecord& record) {
   const Node* target = _screen->getView()->child(record.style == "energy" ? "middle.energy" : "middle.role_list.frame");
   const Rect box = target->getWorldBox();
   // The offset counts twice, as the pictures that go with it expect.
-  const Vec2 offset = toVec(record.offset),
-             center = Vec2{box.x + box.width / 2, box.y + box.height / 2} + offset + offset;
+  const Vec2 offset = toVec(record.offset), center = box.middle() + offset + offset;
   const auto overlay = make<GuideOverlay>(kModeDarkness);
   overlay->setHole(center, {box.width * 1.1f, std::max(90.f, box.height * 1.2f)}, record.maskRes);
   if (!record.effectRes.empty()) overlay->put(Clip::create(record.effectRes), center);

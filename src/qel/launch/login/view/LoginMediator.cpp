@@ -114,6 +114,8 @@ void LoginMediator::enterWithData(const Value& data) {
   _accountBox = bindWidget<EditBox>("main.account.bg.account_input", {.onEvent = whileAlive([this](EditBoxEvent event) {
                                                                         if (event == EditBoxEvent::kEnded)
                                                                           _account = _accountBox->getText();
+                                                                        if (event == EditBoxEvent::kReturn)
+                                                                          onClickLogin();
                                                                       })});
   _accountBox->setPlaceHolder(Strings::get("LOGIN_ACCOUNT_PLACEHOLD"));
   _accountBox->setText(_account);

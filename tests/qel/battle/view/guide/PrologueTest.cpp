@@ -20,7 +20,7 @@ TEST_F(GameTest, ThePrologueLeadsToTheLogin) {
     if (light && ++lights == 5) {
       takePicture("PrologueHint");
       const Rect card = light->getTouchArea();
-      StageProbe::tapAt({card.x + card.width / 2, card.y + card.height / 2});
+      StageProbe::tapAt(card.middle());
       step(1);
       takePicture("PrologueCombo");
     }

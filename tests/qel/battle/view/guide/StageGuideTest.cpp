@@ -82,10 +82,7 @@ class GuideScreenTest : public GameTest {
   GuideOverlay* shown() const {
     return dynamic_cast<GuideOverlay*>(Stage::getRunningScene()->findDescendant("battle_guide"));
   }
-  Vec2 getTarget() const {
-    const Rect box = dynamic_cast<BattleGuideWidget&>(*shown()).getTarget();
-    return {box.x + box.width / 2, box.y + box.height / 2};
-  }
+  Vec2 getTarget() const { return dynamic_cast<BattleGuideWidget&>(*shown()).getTarget().middle(); }
   void swipe(Vec2 from, float up) {
     Stage::touch(TouchEventType::kBegan, from);
     Stage::touch(TouchEventType::kMoved, from + Vec2{0, up});

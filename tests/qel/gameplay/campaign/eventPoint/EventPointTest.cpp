@@ -140,7 +140,7 @@ TEST_F(EventPointTest, AQuizPaysByTheLastAnswer) {
 TEST_F(EventPointTest, TheCompanionIsCaughtOnceOverTheHomeScreen) {
   step(93.5);
   const Rect bird = node("Panel_bird").getWorldBox();
-  StageProbe::tapAt({bird.x + bird.width / 2, bird.y + bird.height / 2});
+  StageProbe::tapAt(bird.middle());
   ASSERT_TRUE(watchUntil("SorveluEventPopView"));
   step(0.5);
   EXPECT_EQ(node("Panel_bird").getWorldBox().x, bird.x) << "she has stopped";

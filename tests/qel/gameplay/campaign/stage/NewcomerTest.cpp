@@ -33,7 +33,7 @@ class NewcomerTest : public CampaignTest {
 
   void tapIfFree(const std::string& path) {
     const Rect box = node(path).getWorldBox();
-    if (canReach(path)) StageProbe::tapAt({box.x + box.width / 2, box.y + box.height / 2});
+    if (canReach(path)) StageProbe::tapAt(box.middle());
   }
 
   // He does what a lesson asks, and leaves the rest to the automatic player.
@@ -48,7 +48,7 @@ class NewcomerTest : public CampaignTest {
     const auto* light = dynamic_cast<BattleGuideWidget*>(&lesson);
     const Node* button = lesson.findDescendant("btn_sure");
     const Rect box = light ? light->getTarget() : button ? button->getWorldBox() : Rect{0, 0, 1136, 640};
-    const Vec2 middle{box.x + box.width / 2, box.y + box.height / 2};
+    const Vec2 middle = box.middle();
     StageProbe::drag(middle, middle + Vec2{0, 11}, 0.1);
   }
 
@@ -59,8 +59,7 @@ class NewcomerTest : public CampaignTest {
     if (getMapScreen().getMapIndex() != mapIndex)
       return tapIfFree(getMapScreen().getMapIndex() < mapIndex ? "right_arrow_btn" : "left_arrow_btn");
     if (stages().isShowOneKeyButton(StageType::kMain, mapIndex)) return tapIfFree("btn_onekey");
-    const Rect box = getMapScreen().getView()->findDescendant(next.getId())->getWorldBox();
-    StageProbe::tapAt({box.x + box.width / 2, box.y + box.height / 2});
+    StageProbe::tapAt(getMapScreen().getView()->findDescendant(next.getId())->getWorldBox().middle());
   }
 
   StageMediator& getMapScreen() { return dynamic_cast<StageMediator&>(*scene().getViewMediator(scene().getTopView())); }

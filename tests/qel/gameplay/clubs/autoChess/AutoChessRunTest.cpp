@@ -34,10 +34,7 @@ class AutoChessRunTest : public PlayingTest {
     step(1.1);
   }
   // Also where something lies over it that lets touches through.
-  void tapThrough(const std::string& path) {
-    const Rect box = node(path).getWorldBox();
-    StageProbe::tapAt({box.x + box.width / 2, box.y + box.height / 2});
-  }
+  void tapThrough(const std::string& path) { StageProbe::tapAt(node(path).getWorldBox().middle()); }
   void sell(int slot) {
     tapThrough("slots.slot" + std::to_string(slot) + ".cover.btn_sell");
     waitForServer();

@@ -40,7 +40,7 @@ class ArtifactTest : public HeroinesTest {
   }
   void hold(std::string_view path, double seconds, const Callback<void()>& meanwhile) {
     const Rect box = node(path).getWorldBox();
-    const Vec2 middle{box.x + box.width / 2, box.y + box.height / 2};
+    const Vec2 middle = box.middle();
     Stage::touch(TouchEventType::kBegan, middle);
     step(seconds);
     meanwhile();

@@ -21,7 +21,7 @@ class GarageKitTest : public CollectionTest {
   }
   void holdInfo(TouchEventType type) {
     const Rect box = node("main.layers.list.0.btn_info").getWorldBox();
-    Stage::touch(type, {box.x + box.width / 2, box.y + box.height / 2});
+    Stage::touch(type, box.middle());
     step(0.1);
   }
 };

@@ -33,10 +33,7 @@ class HeroScreensTest : public GuideTest {
     const Strength strength(player().getData());
     return std::to_string(strength.measure(*strength.findHero(heroId)).combat);
   }
-  Vec2 middleOf(std::string_view path) const {
-    const Rect box = node(path).getWorldBox();
-    return {box.x + box.width / 2, box.y + box.height / 2};
-  }
+  Vec2 middleOf(std::string_view path) const { return node(path).getWorldBox().middle(); }
   void hold(std::string_view path, double seconds) {
     Stage::touch(TouchEventType::kBegan, middleOf(path));
     step(seconds);

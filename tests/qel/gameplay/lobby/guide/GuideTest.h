@@ -28,13 +28,13 @@ class GuideTest : public StoryTest {
     if (!playUntil([this] { return findLight() != nullptr; })) return false;
     const Size window = Stage::getWindowSize();
     const Rect area = findLight()->getTouchArea().intersection({0, 0, window.width, window.height});
-    StageProbe::tapAt({area.x + area.width / 2, area.y + area.height / 2});
+    StageProbe::tapAt(area.middle());
     return true;
   }
   // Whether a tap on the node would reach it.
   bool canReach(std::string_view path) {
     const Rect box = node(path).getWorldBox();
-    const Node* taker = Stage::findTouchTarget({box.x + box.width / 2, box.y + box.height / 2});
+    const Node* taker = Stage::findTouchTarget(box.middle());
     return taker && !taker->getName().starts_with("guide_");
   }
 };

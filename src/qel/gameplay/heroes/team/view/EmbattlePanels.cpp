@@ -68,7 +68,7 @@ void EmbattleMediator::placeBoards() {
                     : Size{all.width + size.width + kGap, size.height};
   }
   const float scale = std::min({1.f, room.width / all.width, (room.height + kGap) / all.height});
-  const Vec2 centre{room.x + room.width / 2, room.y + room.height / 2};
+  const Vec2 centre = room.middle();
   float before = -(isStacked ? all.height : all.width) / 2;
   for (const Ref<TeamMatrixWidget>& board : _boards) {
     Node* node = board->getView();

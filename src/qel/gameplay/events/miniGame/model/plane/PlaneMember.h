@@ -25,10 +25,7 @@ class PlaneMember : public Object {
   virtual PlaneEnemyType getEnemyType() const { return PlaneEnemyType::kNone; }
   Node* getNode() const { return _node.get(); }
   Rect getBoundingBox() const { return _node->getBoundingBox(); }
-  Vec2 getMiddle() const {
-    const Rect box = getBoundingBox();
-    return {box.x + box.width / 2, box.y + box.height / 2};
-  }
+  Vec2 getMiddle() const { return getBoundingBox().middle(); }
 
   const QuadtreeBound& getBounds() const { return _bounds; }
   void refreshBounds() { _bounds.refreshBounds(getBoundingBox()); }

@@ -46,7 +46,7 @@ class PlaneQuadtree {
   void split();
   // Into its pieces on each side of the middle lines.
   std::vector<Rect> carve(const Rect& query) const;
-  Vec2 getMiddle() const { return {_bounds.x + _bounds.width / 2, _bounds.y + _bounds.height / 2}; }
+  Vec2 getMiddle() const { return _bounds.middle(); }
 
   Rect _bounds;
   int _level;
