@@ -437,6 +437,26 @@ const KitCase kFreyaCases[] = {
 
 }  // namespace
 
+// These choose their victim after the cut-in.
+TEST(HeroSkills, AUniqueThatFindsNobodyLeftStrikesNobodyAndEnds) {
+  for (const char* script : {"SK_H007_A4", "SK_H053_A4", "SK_H053_A4_Awaken", "SK_H107_A4"}) {
+    SCOPED_TRACE(script);
+    SkillBattle battle;
+    useAsUnique(battle, script);
+    battle.keepEnemiesOn({4});
+    battle.b.waves.push_back(battle.b.waves[0]);
+    battle.b.waves[1].formation[0].fighter.id = "next";
+    battle.run(2000);
+    fireUnique(battle);
+    battle.run(200);
+    battle.hurt(battle.right(4), 1000);
+    battle.context().formationSystem->excludeDeadFighters();
+    battle.run(15000);
+    EXPECT_EQ(battle.healthOfRight(), 1000);
+    EXPECT_THAT(battle.eventsOf(battle.left()), testing::Contains("EndSkill").Times(1));
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(H033, KitTest, testing::ValuesIn(kLieselCases), nameOfKitCase);
 INSTANTIATE_TEST_SUITE_P(H039, KitTest, testing::ValuesIn(kEmericCases), nameOfKitCase);
 INSTANTIATE_TEST_SUITE_P(H042, KitTest, testing::ValuesIn(kLotteCases), nameOfKitCase);

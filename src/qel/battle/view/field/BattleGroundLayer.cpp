@@ -13,7 +13,7 @@
 namespace {
 
 constexpr float kFieldWidth = 1136, kFieldHeight = 270, kFocus = 3, kFarScale = 0.85f;
-constexpr float kNumberStep = 18;
+constexpr float kNumberStep = 24;
 constexpr int kPlaces = 9;
 
 }  // namespace
@@ -195,18 +195,24 @@ void BattleGroundLayer::showWord(const BattleRole& role, const std::string& text
   climb(role, BattleTexts::createWord(text, 22, color), 50, 0.9f);
 }
 
-// What comes while the last one still stands begins higher, so that none covers another.
+// Each new one lifts those before it, so that none covers another.
 void BattleGroundLayer::climb(const BattleRole& role, const Ref<Node>& number, float height, float seconds) {
-  Climbing& last = _climbing[role.getRoleId()];
-  last.row = last.at >= 0 && _time - last.at < 0.35 ? (last.row + 1) % 5 : 0;
-  last.at = _time;
-  const Vec2 start =
-      role.getHeadPosition() + Vec2{last.row % 2 ? 12.f : -6.f, -34 + kNumberStep * static_cast<float>(last.row)};
-  addEffect(number, start);
+  constexpr size_t kMostAtOnce = 5;
+  std::vector<Ref<Node>>& carriers = _climbing[role.getRoleId()];
+  std::erase_if(carriers, [](const Ref<Node>& carrier) { return !carrier->getParent(); });
+  if (carriers.size() == kMostAtOnce) {
+    carriers.front()->removeFromParent();
+    carriers.erase(carriers.begin());
+  }
+  for (const Ref<Node>& earlier : carriers) earlier->setPosition(earlier->getPosition() + Vec2{0, kNumberStep});
+
+  const Ref<Node>& carrier = carriers.emplace_back(make<Node>());
+  carrier->addChild(number);
+  addEffect(carrier, role.getHeadPosition() + Vec2{0, -34});
+  carrier->runAction(_context->pace(act::sequence({act::delay(seconds), act::removeSelf()})));
   number->runAction(_context->pace(act::sequence({
       act::easeOut(act::moveBy(seconds * 0.6f, {0, height}), 2.5f),
       act::spawn({act::moveBy(seconds * 0.4f, {0, 10}), act::fadeOut(seconds * 0.4f)}),
-      act::removeSelf(),
   })));
 }
 
@@ -229,7 +235,6 @@ void BattleGroundLayer::setDimmed(bool isDimmed) {
 }
 
 void BattleGroundLayer::advance(float seconds) {
-  _time += seconds;
   std::vector<Ref<BattleRole>> roles;
   roles.reserve(_roles.size());
   for (const auto& [id, role] : _roles) roles.push_back(role);

@@ -83,12 +83,8 @@ class BattleGroundLayer : public DisposableObject {
   TrapezoidCoordMapper _mapper;
   BehaviorNodeFactory _behaviors;
   std::map<std::string, Ref<BattleRole>, std::less<>> _roles;
-  struct Climbing {
-    double at = -1;  // when the last number over a fighter began
-    int row = 0;
-  };
-  std::map<std::string, Climbing, std::less<>> _climbing;
-  double _time = 0;
+  // By fighter: what carries the numbers and words over him.
+  std::map<std::string, std::vector<Ref<Node>>, std::less<>> _climbing;
   int64_t _logicTime = 0;
   float _jolt = 0, _joltTime = 0;
   Vec2 _origin;

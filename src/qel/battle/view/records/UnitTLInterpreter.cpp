@@ -125,10 +125,9 @@ void UnitTLInterpreter::playVFX(const PlayVFXRecord& record) {
 void UnitTLInterpreter::burn(const FlameRecord& record) {
   BattleRole* role = findRole(record.kEvent);
   if (!role) return;
-  Ref<Clip> flame = Clip::create("burn_fight", kBattleClips);
+  Ref<Clip> flame = Clip::create(record.color == "pale" ? "palefire_fight" : "burn_fight", kBattleClips);
   flame->setScale(0.8f);
   if (record.color == "yellow") flame->setColorTransform({1, 1, 0.4f, 1});
-  if (record.color == "pale") flame->setColorTransform({0.7f, 0.9f, 1, 1});
   flame->setPosition(0, 36);
   role->getView()->addChild(flame, 1);
   flame->runAction(
