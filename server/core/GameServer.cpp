@@ -193,6 +193,8 @@ void GameServer::send(Visitor& visitor, const Value& message) { send(visitor, st
 void GameServer::login(Visitor& visitor, const Value& params) {
   std::string uid = Accounts::findByToken(*this, params["token"].asText());
   std::string id = params["session"].asText();
+  // A connection serves one session; the one before must not keep pointing at it.
+  if (const Ref<Session> before = std::exchange(visitor.session, nullptr)) before->visitor = nullptr;
   Ref<Session> session;
   if (!uid.empty() && !id.empty() && id.size() < 100)
     session = params["resume"].isOn() ? resumeSession(uid, id) : beginSession(uid, id);
