@@ -66,9 +66,11 @@ std::string tellArenaStanding(ConsoleCommand& command) {
                       StringFormat("rid must be a player's, such as {} {} {}", command.player.getId(), townsfolk[0].rid,
                                    townsfolk[1].rid));
   const Value arena = (*player)["arena"];
-  return StringFormat("{}: rank {}, score {}, {} defences won, {} lost", player->getId(), ArenaLadder::getRank(*player),
-                      arena["score"].asInt(), arena["defWin"].asInt(),
-                      arena["defences"].asInt() - arena["defWin"].asInt());
+  const auto tell = [&](std::string_view fights, std::string_view wins) {
+    return StringFormat("{} won {}, lost {}", fights, arena[wins].asInt(), arena[fights].asInt() - arena[wins].asInt());
+  };
+  return StringFormat("{}: rank {}, score {}; {}; {}", player->getId(), ArenaLadder::getRank(*player),
+                      arena["score"].asInt(), tell("attacks", "atkWin"), tell("defences", "defWin"));
 }
 
 std::string restartArenaSeason(ConsoleCommand& command) {
@@ -94,7 +96,7 @@ std::string seatTownsfolkByLevel(ConsoleCommand& command) {
   std::vector<std::string> order;
   for (const std::string& text : command.split("levels", 50)) {
     const Value one = Value::map({{"levels", text}});
-    const int64_t level = ConsoleCommand(command.server, command.player, one).number("levels", 1, 999);
+    const int64_t level = ConsoleCommand(command.server, command.player, one).level("levels");
     order.push_back(std::ranges::min(Townsfolk::getAll(), {}, [&](const Townsfolk::Townsman& townsman) {
                       return std::pair(std::ranges::count(order, townsman.rid), std::abs(townsman.level - level));
                     }).rid);
@@ -108,11 +110,9 @@ std::string emptyBoard(ConsoleCommand& command) {
   command.requireThat(std::ranges::count(RankType::kAll, type) > 0, ConsoleProtocol::kUnknownId,
                       StringFormat("code must be a type of board, such as {} {} {}", int{RankType::kAll[0]},
                                    int{RankType::kAll[1]}, int{RankType::kAll[2]}));
-  if (type == RankType::kArena)
-    ArenaLadder::clear(command.server);
-  else
-    Board(command.server, type).clear();
-  return StringFormat("Board {} is empty", type);
+  if (type == RankType::kArena) ArenaLadder::clear(command.server);
+  Board::clearAll(command.server, type);
+  return StringFormat("Every board of type {} is empty", type);
 }
 
 std::string beginClubArenaSeason(ConsoleCommand& command) {

@@ -18,6 +18,10 @@ int64_t ConsoleCommand::number(std::string_view name, int64_t least, int64_t mos
   }
 }
 
+int64_t ConsoleCommand::level(std::string_view name) const {
+  return number(name, 1, std::ssize(DataReader::getDataTable("PlayerLevel").entries()));
+}
+
 const Value& ConsoleCommand::find(std::string_view table, std::string_view name) const {
   const Value& found = DataReader::getRecordById(table, (*this)[name].asText());
   if (found) return found;

@@ -16,6 +16,8 @@ class ConsoleCommand : public Call {
 
   int64_t number(std::string_view name, int64_t least, int64_t most) const;
   int64_t count(int64_t least = 1) const { return number("count", least, 9'999'999); }
+  // A player's.
+  int64_t level(std::string_view name) const;
   const Value& find(std::string_view table, std::string_view name) const;
   // Those that commas keep apart.
   std::vector<std::string> split(std::string_view name, size_t most) const;

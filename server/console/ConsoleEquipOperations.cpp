@@ -7,7 +7,8 @@
 
 namespace {
 
-constexpr int kBeyondEveryLevel = 9999;
+// The table prices each step to the next level.
+int getTopPieceLevel() { return static_cast<int>(DataReader::getDataTable("EquipLevel").size()) + 1; }
 
 std::string requireOwnHero(const ConsoleCommand& command) {
   const std::string heroId = command.find("HeroBase", "heroId")["Id"].asText();
@@ -61,12 +62,12 @@ std::string raiseWornPieces(ConsoleCommand& command) {
   const std::string heroId = requireOwnHero(command);
   for (const int position : HeroEquipType::kAll)
     if (const std::string uid = Equips::getWornUid(command.player, heroId, position); !uid.empty())
-      raisePiece(command.player, uid, kBeyondEveryLevel);
+      raisePiece(command.player, uid, getTopPieceLevel());
   return "What " + heroId + " wears is at its cap";
 }
 
 std::string raiseAllPieces(ConsoleCommand& command) {
-  const auto level = static_cast<int>(command.number("level", 1, kBeyondEveryLevel));
+  const auto level = static_cast<int>(command.number("level", 1, getTopPieceLevel()));
   const Value pieces = command.player["develop"]["equips"];
   for (const auto& [uid, piece] : pieces.entries())
     if (piece["level"].asInt() < level) raisePiece(command.player, uid, level);

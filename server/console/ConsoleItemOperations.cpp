@@ -37,20 +37,22 @@ std::string clearBag(ConsoleCommand& command) {
   return "The bag holds only currencies";
 }
 
-std::string addItemsOfPages(ConsoleCommand& command, std::initializer_list<std::string_view> pages) {
+std::string addEveryItem(ConsoleCommand& command, bool (*isMeant)(const Value& item)) {
   Value rewards = Value::list();
   for (const auto& [id, item] : DataReader::getDataTable("Item").entries())
-    if (std::ranges::count(pages, item["Page"].text()) > 0) rewards.add(Payout::one(id, command.count())[0]);
+    if (isMeant(item)) rewards.add(Payout::one(id, command.count())[0]);
   Payout::give(command.player, rewards);
   return StringFormat("{} each of {} items", command.count(), rewards.size());
 }
 
 std::string addBagItems(ConsoleCommand& command) {
-  return addItemsOfPages(command, {"CONSUMABLE", "STUFF", "FRAGMENT", "EQUIP", "MAGICBADGE"});
+  return addEveryItem(command, [](const Value& item) { return item["Page"] != "CURRENCY" && item["Isvisible"] != 0; });
 }
 
 std::string addExhibits(ConsoleCommand& command) {
-  return addItemsOfPages(command, {"HONOUR", "FLOWERTASK", "CHEESECARD"});
+  return addEveryItem(command, [](const Value& item) {
+    return item["Page"] == "HONOUR" || item["Page"] == "FLOWERTASK" || item["Page"] == "CHEESECARD";
+  });
 }
 
 std::string giveKit(ConsoleCommand& command) {
@@ -74,7 +76,8 @@ std::string sendMailOfTable(ConsoleCommand& command) {
 }
 
 std::string sendPlainMail(ConsoleCommand& command) {
-  const int64_t level = command.number("level", 1, 999), vipLevel = command.number("vipLevel", 0, 99);
+  const int64_t level = command.level("level"),
+                vipLevel = command.number("vipLevel", 0, std::ssize(DataReader::getDataTable("Vip").entries()) - 1);
   command.requireNow(command.player["level"].asInt() >= level && command.player["vipLevel"].asInt() >= vipLevel,
                      StringFormat("The mail is for level {} and VIP {}", level, vipLevel));
   Mail::send(command.server, command.player.getId(),

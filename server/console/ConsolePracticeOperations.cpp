@@ -44,8 +44,7 @@ std::string forgetPractice(ConsoleCommand& command) {
 }
 
 std::string emptyPracticeBoards(ConsoleCommand& command) {
-  for (const auto& [id, point] : DataReader::getDataTable("StagePracticePoint").entries())
-    Board(command.server, Practice::kBoard, id).clear();
+  Board::clearAll(command.server, Practice::kBoard);
   return "The practice boards are empty";
 }
 

@@ -23,8 +23,11 @@ std::string changeStage(ConsoleCommand& command) {
   const Campaign::PointPlace& next = requireNumberedPoint(command, type);
   Campaign::passUpTo(command.player, next.id);
   for (const Campaign::PointPlace& point : StageRules::getPoints(type))
-    if (&point >= &next && Campaign::getStars(command.player, point) > 0)
+    if (&point >= &next && Campaign::getStars(command.player, point) > 0) {
       command.player.set(Campaign::pathOf(point) / "stars", 0);
+      // For the game a point stays passed until it hears otherwise.
+      command.player.set(Campaign::pathOf(point) / "isPass", false);
+    }
   return next.id + (Campaign::isOpen(command.player, next) ? " is next" : " is next, once your level opens its map");
 }
 
@@ -52,7 +55,8 @@ std::string renewEliteChallenges(ConsoleCommand& command) {
 
 std::string renewComboReward(ConsoleCommand& command) {
   command.player.set("globalEggs.customEgg.comboArtData.todayRewarded", 0);
-  return "Today's combo counts as not yet rewarded";
+  if (command.player["develop"].has("combo")) command.player.erase("develop.combo");
+  return "No combo counts as seen, or as rewarded today";
 }
 
 std::string renewEventPoints(ConsoleCommand& command) {

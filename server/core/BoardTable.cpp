@@ -32,6 +32,7 @@ BoardTable::BoardTable(Database& database) {
       "create table if not exists board (board text, id text, first integer, second integer, arrival integer,"
       " extra text, primary key (board, id)) without rowid");
   _load = database.prepare("select id, first, second, arrival, extra from board where board = ?");
+  _findBoards = database.prepare("select distinct board from board where instr(board, ?) = 1");
   _write = database.prepare("replace into board values (?, ?, ?, ?, ?, ?)");
   _delete = database.prepare("delete from board where board = ? and id = ?");
 }
@@ -47,6 +48,12 @@ BoardTable::Rows& BoardTable::open(const std::string& board) {
   }
   std::ranges::sort(rows._order, {}, keyOfEntry);
   return _boards[board] = std::move(rows);
+}
+
+std::vector<std::string> BoardTable::findBoards(const std::string& beginning) {
+  std::vector<std::string> boards;
+  for (_findBoards.bind(1, beginning); _findBoards.next();) boards.emplace_back(_findBoards.text(0));
+  return boards;
 }
 
 void BoardTable::put(Rows& rows, const std::string& id, std::optional<Row> row) {

@@ -45,6 +45,8 @@ class BoardTable {
   explicit BoardTable(Database& database);
 
   Rows& open(const std::string& board);
+  // Of those that had rows when the store was last saved.
+  std::vector<std::string> findBoards(const std::string& beginning);
   // Nothing removes the row.
   void put(Rows& rows, const std::string& id, std::optional<Row> row);
 
@@ -62,7 +64,7 @@ class BoardTable {
     std::optional<Row> before;
   };
 
-  Statement _load, _write, _delete;
+  Statement _load, _findBoards, _write, _delete;
   std::map<std::string, Rows> _boards;
   std::vector<Change> _changes;
 };

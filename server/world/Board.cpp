@@ -102,6 +102,12 @@ void Board::clear() {
   _isFilled = false;
 }
 
+void Board::clearAll(GameServer& server, int type) {
+  const std::string beginning = std::to_string(type) + '/';
+  for (const std::string& name : server.getStore().getBoards().findBoards(beginning))
+    Board(server, type, name.substr(beginning.size())).clear();
+}
+
 int64_t Board::join(const std::string& id, const Value& extra) {
   if (const int64_t place = getPlace(id)) return place;
   Score last = _rows.getOrder().empty() ? Score() : makeRow(_rows.getOrder().size() - 1);

@@ -39,6 +39,8 @@ class Board {
   bool keepBest(const std::string& id, const Score& score);
   void remove(const std::string& id);
   void clear();
+  // Whatever their sub ids.
+  static void clearAll(GameServer& server, int type);
 
   // For ladders: whoever isn't on it yet gets the last place; two change places. Gives his place.
   int64_t join(const std::string& id, const Value& extra = {});

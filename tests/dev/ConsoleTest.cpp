@@ -6,6 +6,7 @@
 #include "dev/console/DebugBox.h"
 #include "dev/console/entries/AttrReport.h"
 #include "engine/files/Files.h"
+#include "engine/files/UserDefaults.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/ScrollViews.h"
@@ -14,6 +15,10 @@
 #include "host/App.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/gameplay/campaign/eventPoint/controller/EventPointsSystem.h"
+#include "qel/gameplay/campaign/eventPoint/model/BaseEventPoint.h"
+#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/challenges/stagePractice/controller/StagePracticeSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -23,13 +28,16 @@
 #include "qel/rules/strength/Strength.h"
 #include "server/console/ConsoleCommand.h"
 #include "server/features/campaign/stage/Campaign.h"
+#include "server/features/challenges/practice/Practice.h"
+#include "server/features/contests/arena/ArenaFights.h"
 #include "server/features/contests/arena/ArenaLadder.h"
 #include "server/features/contests/clubArena/ClubArenaLadder.h"
 #include "server/features/contests/tournament/Heats.h"
 #include "server/world/Calendar.h"
+#include "server/world/Count.h"
 #include "server/world/Mail.h"
 #include "server/world/Townsfolk.h"
-#include "tests/support/PlayingTest.h"
+#include "tests/qel/gameplay/lobby/guide/GuideTest.h"
 
 using testing::HasSubstr;
 
@@ -57,16 +65,29 @@ class ConsoleTest : public PlayingTest {
   Ref<DebugBox> box = DebugBox::attach(*game().getInjector(), kConsoleKey);
 };
 
+class NewcomersConsoleTest : public GuideTest {
+ protected:
+  NewcomersConsoleTest() { server->setConsoleKey(kConsoleKey); }
+  ~NewcomersConsoleTest() override { box->dispose(); }
+
+  Ref<DebugBox> box = DebugBox::attach(*game().getInjector(), kConsoleKey);
+};
+
 // A connection of its own, logged in as somebody new.
 class Stranger {
  public:
   Stranger(GameServer& server, const std::string& address)
       : _line(MessageConnection::connect(address, server.getGamePort())) {
-    const Accounts::Access access = Accounts::letIn(server, "stranger");
     _line->onMessage = [this](std::string_view message) { _answer = parseJson(message); };
     TestServer::travelUntil([&] { return _line->isOpen(); });
+    logIn(server, "stranger");
+  }
+  // Gives his rid.
+  std::string logIn(GameServer& server, const std::string& account) {
+    const Accounts::Access access = Accounts::letIn(server, account);
     ask(ServerProtocol::kLogin, Value::map({{"token", access.token}, {"session", "s"}}));
     ask(ServerProtocol::kPlayerData, Value::map({{"token", access.token}, {"rid", access.rid}}));
+    return access.rid;
   }
   int64_t ask(int operation, const Value& params) {
     _answer = {};
@@ -108,6 +129,53 @@ TEST(ConsoleRightTest, OnlyTheKeyFromThisMachineOpensAnyCommand) {
   }
 }
 
+TEST(ConsoleRightTest, ASecondLoginOverTheSameConnectionLeavesTheFirstOfflineAndWithoutTheRight) {
+  TestServer server({.consoleKey = kConsoleKey});
+  Stranger stranger(*server, "127.0.0.1");
+  const std::string first = stranger.logIn(*server, "developer");
+  ASSERT_EQ(stranger.unlock(kConsoleKey), GS_SUCCESS);
+  stranger.logIn(*server, "somebody");
+  EXPECT_FALSE(server->isOnline(first));
+  EXPECT_FALSE(server->holdsConsoleRight(first));
+  EXPECT_EQ(stranger.command(255), GS_NOT_ALLOWED);
+}
+
+TEST_F(NewcomersConsoleTest, TheBoxOpensOverAGuideAndEndsItForGood) {
+  Campaign::passUpTo(player(), "M01P01");
+  box->use(box->getEntry("AddGoodsYJ"));
+  waitForServer();
+  allowGuides();
+  ASSERT_TRUE(playUntil([&] { return findLight() != nullptr; }));
+  tap("console.tab");
+  type("console.sheet.search.field", "ChapterOne");
+  tap("console.sheet.entries.PassChapterOne");
+  takePicture();
+  tapAndWait("console.sheet.form.btn_use");
+  EXPECT_FALSE(guides().isGuiding());
+  tap("console.tab");
+  EXPECT_TRUE(canReach("hero_btn"));
+
+  logInAgain();
+  allowGuides();
+  step(2);
+  EXPECT_FALSE(guides().isGuiding());
+}
+
+TEST_F(ConsoleTest, TheRestartBeginsANewGameWithANewBox) {
+  const WeakRef<QelGame> old(&game());
+  pressF12();
+  type("console.sheet.search.field", "reboot");
+  tap("console.sheet.entries.debugRebootApp");
+  box->use(box->getEntry("debugRebootApp"));
+  step(0.1);
+  EXPECT_NE(old.get(), &game());
+  box->dispose();
+  box = DebugBox::attach(*game().getInjector(), kConsoleKey);
+  pressF12();
+  EXPECT_EQ(text("console.sheet.txt_state"), "Not logged in");
+  EXPECT_FALSE(node("console.sheet.form.btn_use").isEnabled());
+}
+
 TEST_F(ConsoleTest, TheBoxFindsAnEntryTakesItsValuesAndLogsTheAnswer) {
   EXPECT_FALSE(box->isOpen());
   pressF12();
@@ -143,9 +211,15 @@ TEST_F(ConsoleTest, EveryEntryOfTheServerHasItsEffect) {
   const auto rank = [&] { return ArenaLadder::getRank(player()); };
   const auto leader = [&] { return Townsfolk::find(ArenaLadder::open(*server).findAt(1)->id); };
   const auto piece = [&] { return player()["develop"]["equips"][player().get("develop.heroes.H001.equips.1").text()]; };
-  const auto practice = [&](size_t index) {
-    return player()["stagePractice"]["points"][DataReader::getDataTable("StagePracticePoint").entries()[index].key];
-  };
+  const auto practice = [&](size_t index) { return system<StagePracticeSystem>().getPoints()[index]; };
+  const auto quiz = [&] { return system<EventPointsSystem>().getEventPointDataById("M04_Quiz"); };
+  const auto pieces = [&] { return static_cast<int64_t>(player()["develop"]["equips"].size()); };
+  const std::string onePiece = writeJson(Value::map({{"equipId", DataReader::getKeysOfTable("EquipBase")[0]}}));
+  const auto isPassed = [&](const char* point) { return system<StageSystem>().isPassed(point); };
+  const auto eliteTries = [&] { return Count(player(), "ElitePoint", "EM01P01"); };
+  const auto pointBoard = [&] { return Board(*server, RankType::kStagePoint, "M01P02"); };
+  const auto practiceBoard = [&] { return Board(*server, Practice::kBoard, "any"); };
+  const auto logSays = [&](const char* words) { return box->getLog().back().text.find(words) != std::string::npos; };
   int64_t before = 0;
   const auto grows = [&](auto measure) { return [&, measure] { return static_cast<int64_t>(measure()) > before; }; };
   struct Case {
@@ -160,31 +234,51 @@ TEST_F(ConsoleTest, EveryEntryOfTheServerHasItsEffect) {
       {"AddEquipStarSSR", [&] { return count("IM_EquipStoneSSR") == 1; }},
       {"AddEquipStarUR", [&] { return count("IM_EquipStoneUR") == 1; }},
       {"AddEquipDrawItem", [&] { return count("IM_EquipDraw") == 1; }},
-      {"AddAllItems", [&] { return count("IM_EquipDraw") == 101; }},
-      {"AddAllExhibitionItems", [&] { return count("Card_H004") == 100; }},
+      {"AddAllExhibitionItems", [&] { return count("Card_H004") == 100 && count("IM_EquipDraw") == 1; }},
       {"AddGoodsCP", [&] { return count("Card_H004") == 200; }},
+      {"AddAllItems", [&] { return count("Card_H004") == 300 && count("IM_EquipDraw") == 101; }},
       {"SetItems", [&] { return count("IR_Gold") == 0; }, R"({"itemId":"IR_Gold","count":0})"},
       {"AddGoodsYJ", [&] { return count("IR_Gold") == 1'000'000; }},
       {"OpenAllBackground", [&] { return player()["hasAllBackgrounds"].isOn(); }},
       {"AddConfigMail", grows(mails), "{}", [&] { before = static_cast<int64_t>(mails()); }},
       {"AddSystemMail", grows(mails), "{}", [&] { ++before; }},
-      {"AddAllEquipment", grows([&] { return player()["develop"]["equips"].size(); }), "{}",
-       [&] { before = static_cast<int64_t>(player()["develop"]["equips"].size()); }},
+      {"AddAllEquipment", grows(pieces), "{}", [&] { before = pieces(); }},
+      {"AddOneEquipment", [&] { return pieces() == before + 1; }, onePiece.c_str(), [&] { before = pieces(); }},
       {"WearEquipment", [&] { return piece()["owner"] == "H001"; }},
       {"StrengthenAllEquipment", [&] { return piece()["level"].asInt() >= 20; }},
       {"StrengthenEquipment", [&] { return piece()["level"].asInt() > 29; }},
-      {"ChangeStage",
-       [&] { return Campaign::isPassed(player(), "M04P08") && !Campaign::isPassed(player(), "M05P01"); }},
-      {"AddStageRank", [&] { return Board(*server, RankType::kStagePoint, "M01P02").findAt(3)->score == 5; },
+      {"ChangeStage", [&] { return isPassed("M04P08") && !isPassed("M05P01"); }},
+      {"ChangeStage", [&] { return isPassed("M02P01") && !isPassed("M02P02") && !isPassed("M04P08"); },
+       R"({"map":2,"point":2})"},
+      {"ChangeStage", [&] { return isPassed("M04P08"); }},
+      {"ChangeStage", [&] { return isPassed("EM01P02") && !isPassed("EM01P03"); },
+       R"({"stageType":2,"map":1,"point":3})"},
+      {"ChangeStage", [&] { return !isPassed("HM01P01"); }, R"({"stageType":3,"map":1})"},
+      {"ChangeStage", [&] { return isPassed("AM01P02") && !isPassed("AM01P03"); },
+       R"({"stageType":4,"map":1,"point":3})"},
+      {"AddStageRank", [&] { return pointBoard().findAt(3)->score == 5; },
        R"({"addCount":3,"pointId":"M01P02","combat":5,"fightTime":9000})"},
-      {"resetChallengeStage", [&] { return box->getLog().back().text.ends_with("challenges back"); }},
-      {"rsetStagePractice", [&] { return !practice(0)["passed"].isOn(); }},
-      {"passKeyStagePracticeWithStar", [&] { return practice(0)["stars"] == 1 && !practice(1)["passed"].isOn(); }},
-      {"oneKeyStagePracticePass", [&] { return practice(1)["passed"].isOn() && !practice(2)["passed"].isOn(); }},
-      {"ResetCheckPointEggs", [&] { return get("globalEggs.eventPoints.M04_Quiz.status") == 0; }, "{}",
-       [&] { player().set("globalEggs.eventPoints.M04_Quiz.status", 1); }},
+      {"OnekeyEmptyRank", [&] { return !pointBoard().findAt(1) || pointBoard().findAt(1)->score > 5; },
+       R"({"code":33})"},
+      {"resetChallengeStage", [&] { return eliteTries().getUsed() == 0; }, "{}", [&] { eliteTries().use(); }},
+      {"resetAllTimes", [&] { return eliteTries().getUsed() == 0; }, "{}", [&] { eliteTries().use(); }},
+      {"resetComboReward", [&] { return !player()["develop"].has("combo"); }, "{}",
+       [&] { player().set("develop.combo.any", 2); }},
+      {"rsetPracticeRank", [&] { return !practiceBoard().find(rid()); }, "{}",
+       [&] { practiceBoard().set(rid(), {.score = 1}); }},
+      {"ClearStageRunBoxBubble", [&] { return UserDefaults::getText("stage_runbox_save_data").empty(); }, "{}",
+       [&] { UserDefaults::setText("stage_runbox_save_data", "[1]"); }},
+      {"rsetStagePractice", [&] { return !practice(0).getPassed(); }},
+      {"passKeyStagePracticeWithStar", [&] { return practice(0).getStar() == 1 && !practice(1).getPassed(); }},
+      {"oneKeyStagePracticePass", [&] { return practice(1).getPassed() && !practice(2).getPassed(); }},
+      {"ResetCheckPointEggs", [&] { return quiz()->getStatus() == 0 && quiz()->getSkills().empty(); }, "{}",
+       [&] {
+         player().set("globalEggs.eventPoints.M04_Quiz.status", 1);
+         quiz()->sync(parseJson(R"({"status":1,"skills":["any"]})"));
+       }},
       {"SetArenaRank", [&] { return rank() == 1; }},
-      {"SeeArenaRole", [&] { return box->getLog().back().text.find("rank 1,") != std::string::npos; }},
+      {"SeeArenaRole", [&] { return logSays("rank 1,") && logSays("attacks won 1, lost 0"); }, "{}",
+       [&] { ArenaFights::fight(player(), *server->findPlayer(ArenaLadder::open(*server).findAt(290)->id)); }},
       {"SequentialPowerRank", [&] { return std::abs(leader()->level - 50) <= 1; }},
       {"ResetArenaRebort", [&] { return leader()->level > 90 && rank() == before; }, "{}", [&] { before = rank(); }},
       {"OverArenaDay", grows(mails), "{}", [&] { before = static_cast<int64_t>(mails()); }},
@@ -203,7 +297,7 @@ TEST_F(ConsoleTest, EveryEntryOfTheServerHasItsEffect) {
        [&] {
          const Value first = heat().findMatch(1, heat().findEntrant(rid()));
          return Heat::isWinner(first, heat().findEntrant(rid())) && !first.has("reportId") &&
-                box->getLog().back().text.find("round 4: you meet") != std::string::npos;
+                logSays("round 4: you meet");
        }},
       {"AutoChallenge", [&] { return heat().getRound() == kPreliminaryRounds + 1; }},
       {"JumpToFinalBattle", [&] { return heat().getRound() == kLastRound; }},

@@ -60,7 +60,7 @@ void DebugBox::onDispose() {
 void DebugBox::addTab() {
   constexpr float kLeastDrag = 8;
   const Ref<Node> tab = Layouts::load("asset/ui/dev/console_tab");
-  tab->setPosition(0, Stage::getWindowSize().height / 2);
+  tab->setPosition(0, Stage::getWindowSize().height * 0.3f);  // below the home screen's buttons
   tab->addTouchEventListener(whileAlive([this, hasMoved = false](Node* node, TouchEventType type) mutable {
     if (type == TouchEventType::kBegan) hasMoved = false;
     if (type == TouchEventType::kEnded && !hasMoved) setOpen(!isOpen());
@@ -179,10 +179,9 @@ void DebugBox::send(const DebugViewTemplate& entry, const Value& values, bool ma
 
 void DebugBox::onAnswer(const DebugViewTemplate& entry, const Response& response) {
   const Value& text = response.data["text"];
+  if (response.isSuccess()) ServerClock::adjust(response.data["now"].asInt(), 0);
   print(entry.name + ": " + (text ? text.asText() : Strings::find(response.resCode)), !response.isSuccess());
-  if (!response.isSuccess()) return;
-  ServerClock::adjust(response.data["now"].asInt(), 0);
-  entry._callback(*this);
+  if (response.isSuccess()) entry._callback(*this);
 }
 
 // ---- Telling

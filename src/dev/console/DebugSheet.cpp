@@ -115,7 +115,9 @@ void DebugSheet::choose(const DebugViewTemplate& entry) {
 }
 
 Ref<Node> DebugSheet::makeField(const DebugViewTemplate::Element& element) {
-  const Ref<Node> row = ui::copyOf(_view->child("clone_field"), element.name);
+  constexpr size_t kLongestBesideField = 32;
+  const bool isLong = element.meaning.size() > kLongestBesideField;
+  const Ref<Node> row = ui::copyOf(_view->child(isLong ? "clone_long_field" : "clone_field"), element.name);
   row->setText("txt_title", element.title);
   row->setText("txt_meaning", element.meaning);
   row->child("input")->setVisible(!element.name.empty() && element.isInput);

@@ -54,7 +54,7 @@ void DistanceRuler::measureAt(Vec2 worldPoint) {
 }
 
 void DistanceRuler::outline(const Rect& box, Color color) {
-  constexpr float kLine = 2;
+  constexpr float kLine = 3;
   for (const Rect& side :
        {Rect{box.x, box.y, box.width, kLine}, Rect{box.x, box.y + box.height - kLine, box.width, kLine},
         Rect{box.x, box.y, kLine, box.height}, Rect{box.x + box.width - kLine, box.y, kLine, box.height}}) {
@@ -67,10 +67,12 @@ void DistanceRuler::outline(const Rect& box, Color color) {
 
 void DistanceRuler::tell(const std::string& line, Vec2 place) {
   const auto label = make<Text>(line, 15);
-  label->setLook({.outline = TextLook::Outline{Color::hex(0), 2}});
-  label->setAnchorPoint({0, 0});
-  label->setPosition(std::max(0.f, std::min(place.x, getWidth() - label->getWidth())),
-                     std::clamp(place.y, 0.f, getHeight() - label->getHeight()));
-  addChild(label);
+  const auto plate = make<Panel>(Size{label->getWidth() + 8, label->getHeight()});
+  plate->setBackgroundColor(Color::hex(0, 215));
+  label->setPosition(plate->getWidth() / 2, plate->getHeight() / 2);
+  plate->addChild(label);
+  plate->setPosition(std::max(0.f, std::min(place.x, getWidth() - plate->getWidth())),
+                     std::clamp(place.y, 0.f, getHeight() - plate->getHeight()));
+  addChild(plate);
   _print(line);
 }

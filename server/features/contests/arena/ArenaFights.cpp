@@ -93,8 +93,12 @@ ArenaFights::Outcome ArenaFights::fight(Record& attacker, Record& defender) {
   const ArenaMatch match = fightCourses(attacker, defender);
   const int64_t target = ArenaLadder::getRank(defender);
   const int64_t raise = match.hasWon() ? std::max<int64_t>(0, ArenaLadder::getRank(attacker) - target) : 0;
+  attacker.add("arena.attacks", 1);
   defender.add("arena.defences", 1);
-  if (!match.hasWon()) defender.add("arena.defWin", 1);
+  if (match.hasWon())
+    attacker.add("arena.atkWin", 1);
+  else
+    defender.add("arena.defWin", 1);
   if (raise > 0) ArenaLadder::exchange(attacker, defender);
 
   const std::string id = keepMatch(match, attacker, defender, raise);

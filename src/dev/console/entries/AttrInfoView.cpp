@@ -17,7 +17,7 @@ class AttrInfoView : public Panel {
  public:
   explicit AttrInfoView(std::vector<AttrReport::Row> rows) : Panel(Stage::getWindowSize()), _rows(std::move(rows)) {
     setName("attrInfo");
-    setBackgroundColor(Color::hex(0, 225));
+    setBackgroundColor(Color::hex(0, 190));
     setTouchEnabled(true);
     addList();
     addCloseButton();
@@ -51,7 +51,7 @@ class AttrInfoView : public Panel {
     label->setString(row.text);
     label->setPosition(label->getWidth() / 2, label->getHeight() / 2);
     const auto panel = make<Panel>(label->getContentSize());
-    panel->setBackgroundColor(Color::hex(0xa0b0c8, 70));
+    panel->setBackgroundColor(Color::hex(0x05070c, 235));
     panel->addChild(label);
     return panel;
   }

@@ -1,10 +1,10 @@
 // The entries that the server carries out (server/console/).
 #include "dev/console/DebugBox.h"
+#include "engine/files/UserDefaults.h"
 #include "foundation/Clock.h"
 #include "foundation/TimeUtil.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/gameplay/contests/tournament/controller/ZyvFightSystem.h"
-#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "vosk/Injector.h"
 
 namespace {
@@ -51,10 +51,7 @@ DebugGroup makeItemGroup() {
 }
 
 // The run boxes of the maps speak again.
-void clearRunBoxBubbles(DebugBox& box, const Value&) {
-  box.getInjector()->getInstance<CustomDataSystem>()->setValue(PrefixType::kGlobal, "stage_runbox_save_data", "[]",
-                                                               true);
-}
+void clearRunBoxBubbles(DebugBox&, const Value&) { UserDefaults::erase("stage_runbox_save_data"); }
 
 DebugGroup makeStageGroup() {
   return {"Stages and practice",
@@ -84,7 +81,7 @@ DebugGroup makeStageGroup() {
            {"ResetCheckPointEggs",
             422,
             {note("一键重置主线精英关卡彩蛋", "reset in one go the eggs of the main-line and elite stages")}},
-           {.name = "ClearStageRunBoxBubble", .onClick = clearRunBoxBubbles}}};
+           {.name = "ClearStageRunBoxBubble", .onClick = clearRunBoxBubbles, .needsPlayer = false}}};
 }
 
 DebugGroup makeTimeGroup() {

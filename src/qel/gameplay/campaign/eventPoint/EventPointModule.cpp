@@ -11,6 +11,7 @@ extern const ModuleRecord kEventPointModule =
     module("eventPoint")
         .singletons<EventPointsSystem, LuckBagSystem>()
         .playerParts<EventPointsSystem>({"player.globalEggs"})
+        .deletedParts<EventPointsSystem>({"player.globalEggs.eventPoints"})
         .playerParts<LuckBagSystem>({"player.globalEggs.luckBag"})
         .classes<EventPointsService>()
         .view<DescRewardMediator>("descRewardView", "asset/ui/eventPoint/reward.csb")

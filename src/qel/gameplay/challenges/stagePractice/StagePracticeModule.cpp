@@ -9,6 +9,7 @@ extern const ModuleRecord kStagePracticeModule =
     module("stagePractice")
         .started<StagePracticeSystem>()
         .playerParts<StagePracticeSystem>({"player.stagePractice"})
+        .deletedParts<StagePracticeSystem>({"player.stagePractice"})
         .classes<StagePracticeService>()
         .view<StagePracticeMediator>("StagePracticeView", "asset/ui/stagePractice/main.csb")
         .linked("StagePractice_System")

@@ -101,6 +101,11 @@ void EventPointsSystem::syncDiff(std::string_view, const Value& globalEggs) {
   syncComboStatus(globalEggs);
 }
 
+void EventPointsSystem::syncDel(std::string_view, const Value& eventPoints) {
+  for (const auto& [id, deleted] : eventPoints.entries())
+    if (BaseEventPoint* point = getEventPointDataById(id); point && !deleted.isMap()) point->forget();
+}
+
 void EventPointsSystem::synchronizeStageSorvelu(const Value& globalEggs) {
   const int before = _sorvelu.getStatus();
   _sorvelu.sync(globalEggs);

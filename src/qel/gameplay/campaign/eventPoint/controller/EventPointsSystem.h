@@ -39,6 +39,7 @@ class EventPointsSystem : public Actor {
   void syncComboStatus(const Value& globalEggs) { _combo.syncStatus(globalEggs); }
   void syncComboArt(const Value& comboArt) { _combo.syncComboArt(comboArt); }
   void syncDiff(std::string_view part, const Value& globalEggs) override;
+  void syncDel(std::string_view part, const Value& eventPoints) override;
 
  private:
   int countPoints(const Value& ids, bool (*holds)(const BaseEventPoint&)) const;

@@ -15,6 +15,8 @@ class BaseEventPoint : public Object {
   explicit BaseEventPoint(Value config) : _config(std::move(config)) {}
   // {`status`, `skills`}. Skills are only ever added, also those that it has.
   virtual void sync(const Value& data);
+  // What the player has done there.
+  virtual void forget() { _skills.clear(); }
 
   std::string getEventPointId() const { return _config["Id"].asText(); }
   const Value& getConfig() const { return _config; }

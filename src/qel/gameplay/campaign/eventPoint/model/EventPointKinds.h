@@ -27,6 +27,10 @@ class FlowerpotEventPoint : public BaseEventPoint {
     if (const Value& seed = data["eggEvent"]["flowerSeed"]) _flowerSeed = seed.asText();
     _lastUpdateTime = data["eggEvent"]["lastUpdateTime"].asInt(_lastUpdateTime);
   }
+  void forget() override {
+    BaseEventPoint::forget();
+    _flowerSeed.clear();
+  }
 
   Value getSeedData() const { return Value::map({{"id", getEvent()["seed"]}, {"amount", getEvent()["amount"]}}); }
   // In seconds.

@@ -206,6 +206,13 @@ void StagePracticeSystem::describeEntry(std::string_view, EntryState& state) {
   state.status = Strings::get("Practice_Stars", {{"stars", stars.won}, {"all", stars.all}});
 }
 
+// Only all of it at once starts the practice over.
+void StagePracticeSystem::syncDel(std::string_view, const Value& data) {
+  if (data.isMap()) return;
+  for (StagePracticePoint& point : _points) point = StagePracticePoint(point.getId(), point.getMapId());
+  _mapRewards = {};
+}
+
 void StagePracticeSystem::syncDiff(std::string_view, const Value& data) {
   for (StagePracticePoint& point : _points)
     if (const Value& state = data["points"][point.getId()]) point.sync(state);

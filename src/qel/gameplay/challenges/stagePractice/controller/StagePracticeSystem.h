@@ -45,6 +45,7 @@ class StagePracticeSystem : public Actor, public EntryKeeper {
   bool hasRedPoint() override;
   void describeEntry(std::string_view entryId, EntryState& state) override;
   void syncDiff(std::string_view part, const Value& data) override;
+  void syncDel(std::string_view part, const Value& data) override;
 
  protected:
   void userInject() override;

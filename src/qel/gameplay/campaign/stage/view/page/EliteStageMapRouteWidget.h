@@ -2,9 +2,7 @@
 
 #include "qel/gameplay/campaign/stage/view/page/StageMapRouteWidget.h"
 
-class CustomDataSystem;
-
-// The route of an elite map. After a first pass, each run box that can now be caught speaks up, once for all time.
+// The route of an elite map. After a first pass, each run box that can now be caught speaks up, once on a device.
 class EliteStageMapRouteWidget : public StageMapRouteWidget {
  public:
   struct Options {
@@ -15,6 +13,5 @@ class EliteStageMapRouteWidget : public StageMapRouteWidget {
   void setupView(BaseStageMap& map) override;
 
  private:
-  Inject<CustomDataSystem> _customData{this};
   Options _options;
 };
