@@ -161,30 +161,30 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     Stage::touch(once(4) ? TouchEventType::kCancelled : TouchEventType::kEnded, point);
   }
 
-  // The back key may lead to and fro, as between a battle and its pause, so in a popup he takes the way that he has
-  // tried least. On a screen he does so only now and then: its buttons mostly lead further in.
+  // The back key may do nothing, or lead to and fro as between a battle and its pause, so he takes the way that he has
+  // tried least. What doesn't look like a way out he tries only now and then on a screen: it mostly leads further in.
   void tryAWayOut(std::map<std::string, int>& tries) {
     const std::string here = StringFormat("{} over {}", topView(), static_cast<const void*>(scene().getTopView()));
+    const bool triesAnything = scene().getPopupViewAtIndex(-1) || ++tries["steps in " + here] % 5 == 0;
+    std::vector<Node*> nodes = findReachable();
+    const auto unlikely = std::ranges::stable_partition(nodes, looksLikeAWayOut);
+    if (!triesAnything) nodes.erase(unlikely.begin(), unlikely.end());
+
     Node* button = nullptr;
     int* least = &tries[here];
-    if (scene().getPopupViewAtIndex(-1) || ++tries["steps in " + here] % 4 == 0)
-      for (Node* node : listLikelyWaysOut())
-        if (int& tried = tries[here + node->describePath()]; tried < *least) button = node, least = &tried;
+    for (Node* node : nodes)
+      if (int& tried = tries[here + node->describePath()]; tried < *least) button = node, least = &tried;
     ++*least;
     if (!button) return pressBackKey();
     note("taps " + button->describePath());
     StageProbe::tapAt(middleOf(*button));
   }
 
-  // All that he can tap, the likeliest first.
-  static std::vector<Node*> listLikelyWaysOut() {
+  static bool looksLikeAWayOut(const Node* node) {
     static constexpr std::string_view kWords[] = {"leave", "quit", "exit",   "sure",     "_ok",
                                                   "close", "back", "cancel", "continue", "skip"};
-    std::vector<Node*> nodes = findReachable();
-    std::ranges::stable_sort(nodes, {}, [](const Node* node) {
-      return std::ranges::find_if(kWords, [&](auto word) { return node->getName().find(word) != word.npos; });
-    });
-    return nodes;
+    const std::string name = node->getName() == "button" ? node->getParent()->getName() : node->getName();
+    return std::ranges::any_of(kWords, [&](std::string_view word) { return name.find(word) != name.npos; });
   }
 
   void dragSomewhere() {
