@@ -3,6 +3,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/nodes/RichText.h"
+#include "engine/stage/Stage.h"
 #include "foundation/Json.h"
 #include "host/Reports.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
