@@ -1,6 +1,8 @@
 #include "qel/base/game/QelGame.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/events/activity/controller/MythActivitySystem.h"
 #include "tests/everything/ViewSamples.h"
+#include "tests/support/TestServer.h"
 #include "vosk/Injector.h"
 
 namespace {
@@ -19,14 +21,21 @@ Value listRaceConditions() {
   return conditions;
 }
 
+Value fetchMythMembers(QelGame& game) {
+  const auto isAnswered = std::make_shared<bool>(false);
+  game.getInjector()->getInstance<ActivitySystem>()->getMythActivitySystem()->requestMythPlayerRankData(
+      "Myth", "MythClubs", 1, 20, [isAnswered](const Response&) { *isAnswered = true; });
+  TestServer::travelUntil([isAnswered] { return *isAnswered; });
+  return Value::map({{"activityId", "Myth"}, {"activityChildId", "MythClubs"}, {"rewards", "MythClub_1"}});
+}
+
 const Value kFoundGold = Value::list({Value::map({{"code", "IR_Gold"}, {"amount", 4500}})});
 
 const ViewSample kBetRewards("BattleGuessRewardView", withEvent("BattleGuess"));
 const ViewSample kDiceExchange("ActivityCorvelGoExchangeView",
                                withEvent("FlowerGo", Value::map({{"fromItemId", "IM_Mooncake"}})));
 const ViewSample kDiceFinds("CorvelGoRuleView", Value::map({{"rule", kFoundGold}}));
-const ViewSample kMythMembers("MythActivityPlayerRankTipView",
-                              withEvent("Myth", Value::map({{"rewards", "MythClub_1"}})));
+const ViewSample kMythMembers("MythActivityPlayerRankTipView", fetchMythMembers);
 const ViewSample kRaceEmbattle("stageActEmbattleView",
                                Value::map({{"diffId", "DuanWu_1_Easy"}, {"condition", listRaceConditions()}}));
 const ViewSample kRaceStall("ActivityStallView", withEvent("BoatRace"));

@@ -28,6 +28,16 @@ namespace {
 constexpr double kTourFrameSeconds = 1 / 30.0;
 constexpr int kMostFramesToWait = 600;
 
+// Tabs have a look for when they aren't chosen.
+void collectTabs(Node& node, std::vector<Vec2>& places) {
+  if (!node.isVisible()) return;
+  if (node.isTouchEnabled() && node.getChildByName("dark")) {
+    const Vec2 middle = node.convertToWorldSpace({node.getWidth() / 2, node.getHeight() / 2});
+    if (Stage::findTouchTarget(middle) == &node) places.push_back(middle);
+  }
+  for (const Ref<Node>& child : node.getChildren()) collectTabs(*child, places);
+}
+
 }  // namespace
 
 ViewTour::ViewTour(Size window) {
@@ -97,6 +107,25 @@ void ViewTour::letSettle(double seconds) {
   }
   // Few frames: each one is drawn.
   for (; seconds > 0; seconds -= 0.1) Stage::step(0.1);
+}
+
+void ViewTour::closeGreetings() {
+  constexpr int kMostGreetings = 5;
+  for (int i = 0; i < kMostGreetings && getScene()->closeTopPopupView(); ++i) letSettle(0.6);
+}
+
+std::vector<Vec2> ViewTour::findTabs() {
+  std::vector<Vec2> places;
+  collectTabs(*Stage::getRunningScene(), places);
+  std::ranges::sort(places, {}, [](Vec2 place) { return std::pair(-place.y, place.x); });
+  return places;
+}
+
+bool ViewTour::tapTab(Vec2 place) {
+  if (std::ranges::count(findTabs(), place) == 0) return false;
+  Stage::touch(TouchEventType::kBegan, place);
+  Stage::touch(TouchEventType::kEnded, place);
+  return true;
 }
 
 void ViewTour::step() { Stage::step(kTourFrameSeconds); }

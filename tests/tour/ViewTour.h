@@ -28,6 +28,12 @@ class ViewTour {
   void open(std::string_view view, const Value& data);
   // Until the server has answered and all stands.
   void letSettle(double seconds);
+  // A screen that greets the veteran with a popup shows itself.
+  void closeGreetings();
+  // Where the tabs in sight are, from the top.
+  static std::vector<Vec2> findTabs();
+  // False when no tab is there any more.
+  static bool tapTab(Vec2 place);
 
   QelGame& getGame() const { return *_game; }
 

@@ -9,6 +9,7 @@
 #include "engine/stage/Stage.h"
 #include "foundation/Format.h"
 #include "tests/tour/ViewTour.h"
+#include "vosk/ModuleRecord.h"
 
 namespace fs = std::filesystem;
 
@@ -34,17 +35,35 @@ Ref<Node> createCell(std::string_view view, Size size) {
   return cell;
 }
 
-bool writePictures(std::span<const std::string_view> views, Size window, const fs::path& folder) {
-  ViewTour tour(window);
-  return std::ranges::all_of(views, [&](std::string_view view) {
-    tour.goHome();
-    tour.open(view, tour.makeSample(view));
-    tour.letSettle(1.6);
-    return Stage::saveScreenshot((folder / fileOf(view)).string());
-  });
+bool isPopup(std::string_view name) {
+  for (auto module = kAllModules; *module; ++module)
+    for (const ModuleRecord::View& view : (*module)->views)
+      if (view.name == name) return view.isPopup;
+  return false;
 }
 
-bool writeSheet(std::span<const std::string_view> views, const fs::path& file) {
+// The names of the pictures: each view, and "VIEW-2" for what its second tab shows. None when one can't be written.
+std::vector<std::string> writePictures(std::span<const std::string_view> views, Size window, const fs::path& folder) {
+  ViewTour tour(window);
+  std::vector<std::string> names;
+  const auto shoot = [&](std::string_view view, const std::string& name) {
+    tour.letSettle(1.6);
+    if (!isPopup(view)) tour.closeGreetings();
+    names.push_back(name);
+    return Stage::saveScreenshot((folder / fileOf(name)).string());
+  };
+  for (std::string_view view : views) {
+    tour.goHome();
+    tour.open(view, tour.makeSample(view));
+    if (!shoot(view, std::string(view))) return {};
+    const std::vector<Vec2> tabs = ViewTour::findTabs();
+    for (size_t i = 1; i < tabs.size(); ++i)
+      if (ViewTour::tapTab(tabs[i]) && !shoot(view, StringFormat("{}-{}", view, i + 1))) return {};
+  }
+  return names;
+}
+
+bool writeSheet(std::span<const std::string> views, const fs::path& file) {
   auto sheet = make<Panel>();
   sheet->setBackgroundColor({24, 26, 34});
   Stage::replaceScene(sheet);
@@ -78,13 +97,14 @@ int main(int count, char** arguments) {
   if (views.empty()) return std::fputs("No view or module has such a name.\n", stderr), 2;
 
   fs::create_directories(folder);
-  if (!writePictures(views, window, folder)) return 1;
+  const std::vector<std::string> pictures = writePictures(views, window, folder);
+  if (pictures.empty()) return 1;
   // The sheets load the pictures as the game loads those that it has downloaded.
   Files::setRoots("assets", folder.string());
   Stage::open({StageBack::kMemory, kSheetWidth, kSheetHeight});
   int sheets = 0;
-  for (size_t first = 0; first < views.size(); first += kColumns * kRows)
-    if (!writeSheet(std::span(views).subspan(first, std::min(kColumns * kRows, views.size() - first)),
+  for (size_t first = 0; first < pictures.size(); first += kColumns * kRows)
+    if (!writeSheet(std::span(pictures).subspan(first, std::min(kColumns * kRows, pictures.size() - first)),
                     folder / StringFormat("_sheet{:02}.png", ++sheets)))
       return 1;
   Stage::close();

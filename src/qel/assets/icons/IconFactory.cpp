@@ -98,7 +98,7 @@ IconLook describeHero(const Value& info, const IconStyle& style) {
   const Value& model = info.has("modelId") ? info["modelId"] : hero["BattleModel"];
   const Value& rarity = info.has("rarity") ? info["rarity"] : hero["Rarity"];
   int quality = (info.has("quality") ? info["quality"] : hero["BaseQuality"]).asInt32(10);
-  constexpr Vec2 kUpperLeft{-34, 34}, kLeft{-37, 3}, kUpperRight{36, 34};
+  constexpr Vec2 kUpperLeft{-33, 39}, kLeft{-42, 10}, kUpperRight{39, 38};
 
   IconLook look;
   look.layers = {{std::string(GameStyle::getHeroBottomFile(quality / 10))},
@@ -106,9 +106,9 @@ IconLook describeHero(const Value& info, const IconStyle& style) {
                  {std::string(GameStyle::getQualityOnlyColorFrameIconPathFile(quality))}};
   if (rarity) look.layers.push_back({std::string(GameStyle::getHeroRarePicName(rarity.asInt32())), 40, kUpperLeft});
   if (!style.hideType && hero.has("Type"))
-    look.layers.push_back({std::string(GameStyle::getHeroTypePicName(hero["Type"].text())), 28, kUpperRight});
+    look.layers.push_back({std::string(GameStyle::getHeroTypePicName(hero["Type"].text())), 26, kUpperRight});
   if (!style.hiddenSchool && hero.has("School"))
-    look.layers.push_back({GameStyle::getHeroSchoolPicPath(hero["School"].text()), 26, kLeft});
+    look.layers.push_back({GameStyle::getHeroSchoolPicPath(hero["School"].text()), 22, kLeft});
   if (!style.hideHeroLevel) look.level = levelText(info["level"]);
   if (!style.hideQualityNum && quality % 10 > 0) look.mark = StringFormat("+{}", quality % 10);
   look.stars = info["star"].asInt32();

@@ -16,8 +16,8 @@ namespace {
 enum Layer { kClipLayer = 20, kStarLayer = 21, kTextLayer = 22, kMaskLayer = 30, kMarkLayer = 31 };
 
 constexpr float kSlantDegrees = 8;
-constexpr float kEdge = 7, kTextY = 3;
-constexpr float kStarY = 9, kStarRoom = 13;
+constexpr float kEdge = 7, kTextY = 3, kLevelFontSize = 17;
+constexpr float kStarY = 7, kStarRoom = 9;
 constexpr Color kEnough{255, 255, 255}, kTooFew{255, 128, 116};
 
 }  // namespace
@@ -39,8 +39,8 @@ void IconWidget::show(const IconLook& look) {
   showClip(look);
   float low = look.stars > 0 ? kStarRoom : 0;
   showText(_amount, look.amount < 0 ? "" : FormatNumberToKMB(look.amount), ALL_ICON_AMOUNT_FONT_SIZE, {1, 0}, low);
-  showText(_level, look.level, 19, {0, 0}, low);
-  showText(_mark, look.mark, 19, {1, 0}, low);
+  showText(_level, look.level, kLevelFontSize, {0, 0}, low);
+  showText(_mark, look.mark, kLevelFontSize, {1, 0}, low);
   fitAmount();
   setGray(look.isGray);
 }
@@ -73,7 +73,7 @@ void IconWidget::showLayers(const IconLook& look) {
 // Up to five side by side, closer together the more there are; beyond that one star with the number.
 void IconWidget::showStars(int count, int dyed) {
   constexpr int kMost = 5;
-  constexpr float kSize = 22, kRoom = 92;
+  constexpr float kSize = 20, kRoom = 92;
   int shown = count > kMost ? 1 : count;
   showText(_starCount, count > kMost ? StringFormat("x{}", count) : "", 16, {0, 0}, 0);
   if (_starCount) _starCount->setPosition(getWidth() / 2 + kSize / 2, 0);
@@ -94,9 +94,9 @@ void IconWidget::showStars(int count, int dyed) {
 }
 
 void IconWidget::showBadge(const IconLook& look) {
-  constexpr Vec2 kPlace{37, 3};
-  Image* ring = showPart("badge", look.badgePicture, !look.badge.empty(), {26, 26}, kPlace);
-  showText(_badge, look.badge, 15, {0.5f, 0.5f}, 0);
+  constexpr Vec2 kPlace{42, 6};
+  Image* ring = showPart("badge", look.badgePicture, !look.badge.empty(), {22, 22}, kPlace);
+  showText(_badge, look.badge, 14, {0.5f, 0.5f}, 0);
   if (!ring) return;
   ring->setZOrder(kStarLayer);
   _badge->setPosition(centre() + kPlace + Vec2{0, 1});

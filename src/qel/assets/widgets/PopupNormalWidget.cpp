@@ -1,5 +1,6 @@
 #include "qel/assets/widgets/PopupNormalWidget.h"
 
+#include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
 #include "qel/assets/style/LayoutFunctions.h"
@@ -14,6 +15,11 @@ constexpr std::string_view kPopupLayout = "asset/ui/common/popup_frame";
 
 PopupNormalWidget::PopupNormalWidget(Node* node, const Options& options) : BaseWidget(node) {
   GameStyle::dressWithLayout(node, kPopupLayout);
+  if (node->getChildByName("night")) {
+    auto* paper = child<Image>("frame_paper");
+    paper->setSizeFixed(true);
+    paper->setPicture("asset/ui/common/bg_night.png");
+  }
   // Between the frame's corners, also on a narrow popup.
   constexpr float kWidestPlate = 380, kCorners = 170;
   GameStyle::setContentWidth(node->child("title_plate"), std::min(kWidestPlate, node->getWidth() - kCorners));

@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::string_view kTabLayout = "asset/ui/LeftTabBtnWidget";
 constexpr int kChosenTabOrder = 99900, kStopFrame = 10;
-constexpr float kListWidth = 240;
+constexpr float kListWidth = 240, kChosenCaptionMargin = 16;
 // Tabs take touches again when the highlight stands still, and at the latest after this time.
 constexpr float kLongestSwitch = 0.5f;
 
@@ -218,7 +218,7 @@ void TabBtnWidget::moveHighlight(Tab& selected) {
   _tabAnim->setPosition(selected.dark->getPosition());
   _tabAnim->setVisible(false);
   _animText->setString(selected.data.tabText);
-  GameStyle::autoScaleWidgetByWidth(_animText, selected.dark->getWidth(), {.max = 1});
+  GameStyle::autoScaleWidgetByWidth(_animText, selected.dark->getWidth() - kChosenCaptionMargin, {.max = 1});
 }
 
 void TabBtnWidget::showSelected() {

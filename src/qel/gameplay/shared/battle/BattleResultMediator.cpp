@@ -62,20 +62,23 @@ void BattleResultMediator::showTitle() {
                                           : _content.title);
   child("main.glory")->setVisible(_content.hasWon);
   if (_content.hasWon) return;
+  child<Image>("main.band")->setPicture("asset/ui/shared/band_steel.svg");
   child<Image>("main.ribbon")->setPicture("asset/ui/shared/ribbon_steel.svg");
   title->setLook({.color = Color::hex(0xe4ebf8), .outline = TextLook::Outline{Color::hex(0x232e3f), 4}});
 }
 
-// Without one the sections stand in the middle.
+// Without one the college's crest stands there.
 void BattleResultMediator::showBestFighter() {
-  Node *best = child("main.best"), *sections = child("main.sections");
-  best->setVisible(!_content.fighters.empty());
-  if (!best->isVisible()) return sections->setPosition(child("main")->getWidth() / 2, sections->getPosition().y);
+  Node* best = child("main.best");
+  auto* crest = best->child<Image>("crest");
+  best->child("glow")->setVisible(_content.hasWon);
+  crest->setVisible(_content.fighters.empty());
+  if (!_content.hasWon) crest->setPicture("asset/ui/shared/crest_lost.svg");
+  if (_content.fighters.empty()) return;
   const Value& hero = findHeroOf(_content.fighters.front());
   if (Ref<RoleFigure> figure =
           RoleFactory::createRoleBehavioralAnim(hero["BattleModel"].text(), _content.hasWon ? "win" : "stand"))
     best->child("figure")->addChild(figure);
-  best->child("glow")->setVisible(_content.hasWon);
   if (!_content.hasWon) best->child("figure")->setBrightness(0.7f);
 }
 

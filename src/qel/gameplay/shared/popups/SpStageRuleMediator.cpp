@@ -1,10 +1,14 @@
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/ScrollViews.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/Ground.h"
 #include "qel/assets/style/Fonts.h"
+#include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/config/ConfigReader.h"
@@ -23,6 +27,20 @@ std::string makeParagraph(const Value& entry, const Value& data, Value params) {
   if (!RichText::create(words)) words = GameStyle::escapeMarkup(words);
   return TextTemplate("<font face='${fontName}' size='20' color='#232e3f'>${str}</font>")
       .stringify(params.set("str", words));
+}
+
+// A few short rules get a low popup.
+void fitFrameToPanels(Node& main, ListView& list) {
+  constexpr float kFrameRoom = 106, kLowest = 300, kListBottom = 38;
+  float height = kFrameRoom;
+  for (const Ref<Node>& panel : list.getItems()) height += panel->getHeight();
+  height = std::clamp(height, kLowest, main.getHeight());
+  const float bottom = std::round((main.getHeight() - height) / 2);
+  Node* frame = main.child("bg");
+  GameStyle::resizeWithParts(frame, {frame->getWidth(), height});
+  frame->setPosition(0, bottom);
+  list.setContentSize({list.getWidth(), height - kFrameRoom});
+  list.setPosition(list.getPosition().x, bottom + kListBottom);
 }
 
 }  // namespace
@@ -66,7 +84,11 @@ void SpStageRuleMediator::addRankBands(const std::vector<RankBand>& bands, int64
   }
 }
 
-void SpStageRuleMediator::addPanel(const Ref<Node>& panel) { child<ListView>("main.ListView")->pushItem(panel); }
+void SpStageRuleMediator::addPanel(const Ref<Node>& panel) {
+  auto* list = child<ListView>("main.ListView");
+  list->pushItem(panel);
+  fitFrameToPanels(*child("main"), *list);
+}
 
 float SpStageRuleMediator::getPanelWidth() { return child("main.descclone")->getWidth(); }
 

@@ -20,8 +20,8 @@
 namespace {
 
 constexpr int kColumns = 7;
-constexpr Size kCell{104, 96};
-constexpr float kGap = 4;
+constexpr Size kCell{104, 90};
+constexpr float kGap = 4, kPastDayOpacity = 150;
 
 }  // namespace
 
@@ -74,6 +74,7 @@ void MonthSignInMediator::showDay(Node* cell, int day, const Value& reward) {
   cell->child("img_tick")->setVisible(isTaken);
   cell->child("img_today")->setVisible(isToday && _signInSystem->canSignIn());
   cell->setGray(status && !isTaken && !isToday);
+  icon->setOpacity(status && !isToday ? kPastDayOpacity : 255);
   const int vip = _signInSystem->getDoubleVipLevel(day);
   const bool isMembersDay = SignInRules::doublesForMember(_signInSystem->getDailyInfoList(), day);
   cell->child("double")->setVisible(vip > 0 || isMembersDay);

@@ -113,10 +113,15 @@ void HeritageBoundTipMediator::addEffectPanel(const std::string& desc, std::stri
   const auto panel = make<Panel>(Size{list->getWidth(), words->getHeight()});
   panel->addChild(words);
   if (!titleKey.empty()) {
+    constexpr float kTitleIndent = 18;
     const auto title = make<Text>(Strings::get(titleKey), 20);
     title->setLook({.outline = TextLook::Outline{Color::hex(0x000000), 2}});
     title->setAnchorPoint({0, 0});
-    title->setPosition(0, words->getHeight());
+    title->setPosition(kTitleIndent, words->getHeight());
+    const auto plate = make<Image>("bg_plate.png");
+    plate->setContentSize({list->getWidth(), title->getHeight()});
+    plate->setPosition(list->getWidth() / 2, words->getHeight() + title->getHeight() / 2);
+    panel->addChild(plate);
     panel->addChild(title);
     GameStyle::resizeWidgetByDeltaHeight(panel.get(), title->getHeight());
   }
