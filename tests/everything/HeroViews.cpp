@@ -12,7 +12,8 @@ Value makeStarUp(QelGame& game) {
   const int star = hero.getPrototype().getStarUnLcokCache().rbegin()->first;
   Value before = StrengthenUpSuccMediator::describeHero(hero), after = before;
   before.set("star", star - 1).set("combat", after["combat"].asInt() * 9 / 10);
-  for (const auto& [name, now] : after["attrData"].entries()) before.set("attrData", Value(before["attrData"]).set(name, now.asInt() * 9 / 10));
+  for (const auto& [name, now] : after["attrData"].entries())
+    before.set("attrData", Value(before["attrData"]).set(name, now.asInt() * 9 / 10));
   after.set("star", star);
   return Value::map({{"viewType", StrengthenViewType::kStar}, {"oldData", before}, {"newData", after}});
 }

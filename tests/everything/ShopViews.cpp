@@ -3,6 +3,7 @@
 #include "qel/gameplay/trade/shop/controller/ShopSystem.h"
 #include "qel/gameplay/trade/shop/mintage/MintageActivity.h"
 #include "tests/everything/ViewSamples.h"
+#include "tests/support/TestServer.h"
 #include "vosk/Injector.h"
 
 namespace {
@@ -30,7 +31,12 @@ const ViewSample kMintBuy("MintageShopBuyView", [](QelGame& game) {
   return Value::map({{"activityId", "Mintage"}, {"goodsData", findSampleMint(game)->getRandomItemList().front()}});
 });
 const ViewSample kMintCart("MintageShoppingCartView", [](QelGame& game) {
-  return Value::map({{"activity", findSampleMint(game)}});
+  const Ref<MintageActivity> mint = findSampleMint(game);
+  const auto& goods = mint->getRandomItemList();
+  for (size_t i = mint->getShoppingCart().size(); i < 3; ++i)
+    game.getInjector()->getInstance<ActivitySystem>()->requestShoppingCart("Mintage", goods.at(i)->getId(), 0);
+  TestServer::travelUntil([mint] { return mint->getShoppingCart().size() >= 3; });
+  return Value::map({{"activity", mint}});
 });
 
 }  // namespace

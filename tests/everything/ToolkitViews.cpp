@@ -4,8 +4,10 @@ namespace {
 
 const Value kGold = Value::map({{"code", "IR_Gold"}, {"amount", 500}});
 
-const ViewSample kAlert("alertView",
-                        Value::map({{"title", "Leave?"}, {"content", "Your line-up isn't saved yet."}, {"sureBtn", Value::map()}, {"cancelBtn", Value::map()}}));
+const ViewSample kAlert("alertView", Value::map({{"title", "Leave?"},
+                                                 {"content", "Your line-up isn't saved yet."},
+                                                 {"sureBtn", Value::map()},
+                                                 {"cancelBtn", Value::map()}}));
 const ViewSample kItemTips("ItemTipsView", Value::map({{"info", Value::map({{"id", "IR_Gold"}})}}));
 const ViewSample kReward("getRewardView", Value::map({{"rewards", Value::list({kGold})}}));
 const ViewSample kSource("SourceView", Value::map({{"id", "IR_Gold"}, {"needNum", 3}}));

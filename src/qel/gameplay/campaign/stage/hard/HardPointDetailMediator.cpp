@@ -30,7 +30,7 @@ void HardPointDetailMediator::enterWithData(const Value& data) {
   showStars();
   for (const HardStagePoint::TeamEntry& team : _point->getTeamList()) showHalf(team.index);
   bindWidget<CostLineWidget>("main.cost", {.costs = makeCost(CurrencyIdKind::kPower, _point->getCostEnergy()),
-                                           .style = {.ground = Ground::kLight}});
+                                           .style = {.ground = Ground::kDark}});
   setupReward("first", _point->getFirstKillReward());
   setupReward("star", _point->getAllStarReward());
   showRewardStates();
