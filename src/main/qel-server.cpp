@@ -54,7 +54,7 @@ bool readOptions(int argc, char** argv, GameServerOptions& options) {
 }
 
 void serve(GameServer& server) {
-  std::printf("The server runs. A game finds it by \"captainUrl\": \"%s\"\n", server.getWebUrl().c_str());
+  std::printf("The server runs. Join it with: ./play --server %s\n", server.getWebUrl().c_str());
   std::fflush(stdout);
   int64_t last = Clock::nowMs();
   while (!gIsEnding) {

@@ -39,6 +39,7 @@ constexpr const char* kHelp = R"(Opens the game in a window.
   --at MS          the picture shows the game after so many milliseconds (2000)
   --size WxH       size of the window (1136x640)
   --veteran        plays a player who has everything open, in a world of his own
+  --server URL     plays on a separate server, as tools/serve names it ("http://192.168.0.7:7601")
   --clock TIME     first moves the server's clock forward, for good: by "+3d" or "+1d 12h", or to "2030-05-04 12:00"
   --console        F12 opens the developer console
   --console-key-file FILE  the same against a separate server, with the key that it was given
@@ -53,7 +54,7 @@ constexpr const char* kHelp = R"(Opens the game in a window.
 )";
 
 struct Options {
-  std::string shot, view, battle, story, clock, consoleKey, speed = "S1";
+  std::string shot, server, view, battle, story, clock, consoleKey, speed = "S1";
   bool isAuto = false, isVeteran = false;
   Value data;
   int atMs = 2000, taps = 0, width = 1136, height = 640;
@@ -82,6 +83,7 @@ bool readOption(std::string_view name, const char* value, Options& options) {
   char rest = 0;
   if (name == "--shot") return options.shot = value, true;
   if (name == "--console-key-file") return options.consoleKey = ConsoleProtocol::readKeyFile(value), true;
+  if (name == "--server") return options.server = value, options.server.starts_with("http");
   if (name == "--view") return options.view = value, true;
   if (name == "--clock") return options.clock = value, readClockShift(value, 0).has_value();
   if (name == "--battle") return options.battle = value, true;
@@ -195,6 +197,7 @@ int play(const Options& options) {
     return 1;
   }
 
+  if (!options.server.empty()) app::setPkgConfig("captainUrl", options.server);
   // Packages that name a server of their own play there.
   Ref<GameServer> server;
   if (app::pkgConfig()["captainUrl"].text().empty()) {

@@ -18,7 +18,7 @@ story eliteStageGuide scene=scene_eliteStageGuide
     afterHeroPresent
     tap stage.elite_btn clickSize=70,100 arrowPos=4
       hint NewbieGuide_Text_96 left
-        "A back door! Elite points drop hero fragments"
+        "A hidden back door, right here! Elite points drop hero fragments"
     await enter_mainstage_view
     if hasNewMapAnim ELITE 1
       letPlay exit_stage_new_map_anim

@@ -111,7 +111,7 @@ void BattleMainMediator::setupUIViewHierarchy(const Value& data) {
 
 void BattleMainMediator::buildScene() {
   _context->setPiece(
-      make<BattleGroundEnvironment>(child<Image>("world.bg"), getView()->getWidth(), _data->background).get());
+      make<BattleGroundEnvironment>(child<Image>("world.bg"), getView()->getContentSize(), _data->background).get());
   keepPanelsOnTop();
 
   _ground = autoManageObject(make<BattleGroundLayer>(child("world.ground"), _context.get()));

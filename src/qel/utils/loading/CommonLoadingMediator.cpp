@@ -35,6 +35,7 @@ void CommonLoadingMediator::adjustLayout(const LayoutFrame& frame) {
   const Vec2 corner = getView()->convertToNodeSpace({frame.x, frame.y});
   const Vec2 centre = corner + Vec2{frame.width / 2, frame.height / 2};
   _background->setPosition(centre);
+  coverWindow(_background.get());
   _scenery->setPosition(centre);
   _bar->setPosition(corner + Vec2{frame.width / 2 + dx, 6});
   _percent->setPosition(corner + Vec2{frame.width / 2, 31});

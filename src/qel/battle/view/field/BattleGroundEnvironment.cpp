@@ -7,8 +7,16 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/battle/view/BattleViewContext.h"
 
-BattleGroundEnvironment::BattleGroundEnvironment(Image* picture, float screenWidth, std::string_view backgroundId)
-    : _picture(picture), _screenWidth(screenWidth) {
+namespace {
+
+// The place stands so much above the screen's middle that the farthest row, too, has ground under its feet.
+constexpr float kRise = 44;
+
+}  // namespace
+
+BattleGroundEnvironment::BattleGroundEnvironment(Image* picture, Size screen, std::string_view backgroundId)
+    : _picture(picture), _screen(screen) {
+  _picture->setPosition(0, kRise);
   show(ConfigReader::getRecordById("Background", backgroundId));
 }
 
@@ -23,7 +31,8 @@ void BattleGroundEnvironment::respondExternalEvent(std::string_view event) {
 
 void BattleGroundEnvironment::show(const Value& background) {
   if (!background["BackgroundPic"].text().empty()) _picture->setPicture(background["BackgroundPic"].text());
-  _picture->setScale(std::max(1.f, _screenWidth / _picture->getWidth()));
+  _picture->setScale(
+      std::max({1.f, _screen.width / _picture->getWidth(), (_screen.height + 2 * kRise) / _picture->getHeight()}));
   if (_clip) std::exchange(_clip, nullptr)->removeFromParent();
   if (background["Anime"].text().empty()) return;
   _clip = Clip::create(background["Anime"].text(), kBattleClips);

@@ -11,8 +11,8 @@ class Image;
 // The place behind the fighters: the picture of a "Background" record, and its clip in front of it.
 class BattleGroundEnvironment : public Object {
  public:
-  // The picture grows until it covers so wide a screen.
-  BattleGroundEnvironment(Image* picture, float screenWidth, std::string_view backgroundId);
+  // The picture grows until it covers such a screen.
+  BattleGroundEnvironment(Image* picture, Size screen, std::string_view backgroundId);
   ~BattleGroundEnvironment() override;
 
   // A "Background" id moves the battle there; any other name plays that label of the place's clip.
@@ -23,5 +23,5 @@ class BattleGroundEnvironment : public Object {
 
   Ref<Image> _picture;
   Ref<Clip> _clip;
-  float _screenWidth;
+  Size _screen;
 };

@@ -40,7 +40,7 @@ void HomeMediator::enterWithData(const Value& data) {
 void HomeMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
   auto* top = bindWidget<TopInfoWidget>("topinfo_node",
-                                        {.currencyInfo = {"IR_Power", "IR_Gold", "IR_Diamond"}, .hideTitle = true});
+                                        {.currencyInfo = {"IR_Power", "IR_Diamond", "IR_Gold"}, .hideTitle = true});
   top->getBtnBack()->setVisible(false);
   bindWidget<HomePosterWidget>("poster");
   showPlayer();

@@ -107,7 +107,7 @@ void StageMapPage::pointAtFirstPoint() {
   words->setTextColor(Color::hex(0x000000));
   words->setTextArea({180, 0});
   words->setAlign(TextAlign::kCenter);
-  words->setPosition(0, 12);
+  words->setPosition(bubble->getWidth() / 2, bubble->getHeight() / 2 + 12);
   words->setVisible(false);
   bubble->addChild(words);
   bubble->addFrameCallback(kWordsFrame, [words = words.get()] { words->setVisible(true); });
