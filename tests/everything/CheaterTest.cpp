@@ -9,7 +9,7 @@
 
 #include "database/DataReader.h"
 #include "server/core/Operations.h"
-#include "tests/support/CutRequests.h"
+#include "tests/everything/CutRequests.h"
 #include "tests/support/Debts.h"
 #include "tests/support/RandomMessages.h"
 #include "tests/support/WorldTest.h"

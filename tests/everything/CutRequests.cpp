@@ -1,4 +1,4 @@
-#include "tests/support/CutRequests.h"
+#include "tests/everything/CutRequests.h"
 
 #include <gtest/gtest.h>
 #include <unistd.h>
