@@ -63,18 +63,26 @@ TEST(SkillTables, NameEveryUniqueForItsCutIn) {
 }
 
 TEST(SkillTables, GiveEveryScriptToSomebody) {
-  // Their heroes don't exist yet.
-  std::set<std::string> used = {"SK_Equip_UR_H002", "SK_Equip_UR_H004",           "SK_Equip_UR_H040",
+  // Held back: the game lacks their heroes, or the mode that they were written for.
+  const std::set<std::string> heldBack = {"ACM04_H017", "ACM04_H022", "Env_OneOnOne", "Env_PVPAtkDefUP",
+                                "SK_Equip_UR_H002", "SK_Equip_UR_H004",           "SK_Equip_UR_H040",
                                 "SK_Equip_UR_H102", "SK_Equip_UR_H103",           "SK_Equip_UR_H104",
                                 "SK_Equip_UR_H109", "SoulSkill_I055_Common_Star4"};
+  std::set<std::string> used;
   for (const std::string& pointId : DataReader::getKeysOfTable("StageCast"))
     for (const FormationEntry& entry : waveOfCast(pointId)) addScriptsOf(entry.fighter.skills, used);
   for (const auto& [table, column] : {std::pair("EquipBase", "Skill"), {"SkillComboEffect", "Proto"}})
     for (const auto& [id, row] : DataReader::getDataTable(table).entries()) used.emplace(row[column].text());
   for (const auto& [id, row] : DataReader::getDataTable("HeroStarBase").entries())
     used.emplace(DataReader::getRecordById("HeroSoulLib", row["BattleSoul"].asText())["SoulSkill"].text());
-  for (const auto& [id, row] : DataReader::getDataTable("StageEnvironment").entries())
-    for (const Value& skill : row["Skill"].items()) used.emplace(skill.text());
+  for (const auto& [table, column] : {std::pair("ClubArenaTheme", "Environment"), {"RTPKRule", "Environments"},
+                                      {"StageCast", "Environment"}, {"StageHardPoint", "Environment"}, {"StagePoint", "Environment"}})
+    for (const auto& [id, row] : DataReader::getDataTable(table).entries()) {
+      const Value environments = row[column].isList() ? row[column] : Value::list({row[column]});
+      for (const Value& environment : environments.items())
+        for (const Value& skill : DataReader::getRecordById("StageEnvironment", environment.asText())["Skill"].items())
+          used.emplace(skill.text());
+    }
   auto use = [&](const std::string& skillId) {
     used.emplace(DataReader::getRecordById("BattleSkill", skillId)["Proto"].text());
   };
@@ -85,8 +93,8 @@ TEST(SkillTables, GiveEveryScriptToSomebody) {
       for (const char* list : {"Skill", "PassiveSkill"})
         for (const Value& skillId : row[list].items()) use(skillId.asText());
     }
+  for (const auto& [id, row] : DataReader::getDataTable("HeroPotential").entries()) use(row["BreakSkill"].asText());
 
-  // Potentials give the one kind that is left.
   for (const std::string& script : allSkills().getNames())
-    EXPECT_TRUE(used.contains(script) || script.starts_with("Po_")) << script;
+    EXPECT_NE(used.contains(script), heldBack.contains(script)) << script;
 }

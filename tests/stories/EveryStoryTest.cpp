@@ -1,6 +1,5 @@
 // Every story of the register, or those that STORY names: STORY='ch9_*' build/bin/test_stories
 #include <cstdlib>
-#include <filesystem>
 #include <set>
 
 #include "engine/stage/Stage.h"
@@ -11,6 +10,9 @@
 #include "story/tools/StoryCheck.h"
 #include "story/tools/StoryReading.h"
 #include "tests/support/GameTest.h"
+#include "qel/rules/collection/FavorProgress.h"
+#include "qel/base/config/ConfigReader.h"
+#include "foundation/Json.h"
 
 namespace {
 
@@ -105,11 +107,29 @@ class EveryStoryTest : public GameTest {
   }
 };
 
-std::string readAllBelow(const char* folder, std::string_view extension) {
-  std::string all;
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
-    if (entry.path().extension() == extension) all += story::StoryFiles::read(entry.path().string()).value_or("");
-  return all;
+// Where the game looks for stories to play: the columns of rows that a player meets.
+std::string listWaysIn() {
+  std::string ways;
+  const auto add = [&](const Value& names) { ways += writeJson(names); };
+  const auto addEggs = [&](const Value& ids) {
+    for (const Value& id : ids.items()) add(ConfigReader::requireRecordById("StageEventPoint", id)["Event"]);
+  };
+  const auto each = [](const char* table, const char* column, const auto& take) {
+    for (const auto& [id, row] : ConfigReader::getDataTable(table).entries()) take(row[column]);
+  };
+  each("StageMap", "SubPoint", [&](const Value& points) {
+    for (const Value& id : points.items()) add(ConfigReader::requireRecordById("StagePoint", id)["StoryLink"]);
+  });
+  for (const char* table : {"StageActivityPoint", "TowerChallenge"}) each(table, "StoryLink", add);
+  for (const char* table : {"StageMap", "StageHardMap", "SystemEggs"}) each(table, "EventPoint", addEggs);
+  addEggs(ConfigReader::getConfigValue("WealthyCatEgg"));
+  for (const char* list : {"RedpackRain_Greetings", "Stage_Remarks"}) add(ConfigReader::getConfigValue(list));
+  each("CollectMemory", "Story", add);
+  each("CollectHero", "BirthdayStory", add);
+  for (const auto& [id, row] : ConfigReader::getDataTable("CollectStory").entries())
+    if (row["FavorLevel"].asInt() <= std::ssize(FavorProgress::getFoods())) add(row["Story"]);
+  each("Guide", "Id", add);
+  return ways + story::StoryFiles::read("src/qel/battle/view/guide/Prologue.cpp").value_or("");
 }
 
 }  // namespace
@@ -130,12 +150,19 @@ TEST_F(EveryStoryTest, EndsOnEveryWayAndWhenSkipped) {
 }
 
 TEST_F(EveryStoryTest, APlayerReachesIt) {
-  const std::string waysIn = readAllBelow("data/tables", ".csv") + readAllBelow("src/qel/battle/view/guide", ".cpp");
+  const std::string waysIn = listWaysIn();
   for (const Ref<story::StoryScript>& script : readChosen()) {
     const bool isForDevelopers = script->file.find("/test/") != std::string::npos;
-    if (isForDevelopers || waitsForScreens(*script)) continue;
-    const auto isFollowedBy = [&](char sign) { return waysIn.find(script->name + sign) != std::string::npos; };
-    EXPECT_TRUE(isFollowedBy('"') || isFollowedBy(',') || isFollowedBy('\n'))
-        << "no table or battle names " << script->name;
+    EXPECT_TRUE(isForDevelopers || waysIn.find('"' + script->name + '"') != std::string::npos)
+        << "no table or battle leads to " << script->name;
   }
+}
+
+// A question that nobody answers is an error in the log.
+TEST_F(EveryStoryTest, TheGameAnswersItsQuestions) {
+  for (const Ref<story::StoryScript>& script : readChosen())
+    script->visitSteps([&](const story::Step& step) {
+      if (step.condition && step.condition->query != "getVar")
+        director().ask(step.condition->query, step.condition->arguments);
+    });
 }

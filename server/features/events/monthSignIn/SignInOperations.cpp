@@ -9,6 +9,7 @@
 #include "server/player/Players.h"
 #include "server/player/Resets.h"
 #include "server/world/Count.h"
+#include "server/player/Conditions.h"
 
 namespace {
 
@@ -67,11 +68,17 @@ void openSignInDay(Record& player) {
   player.set("monthSignIn.record", days);
 }
 
+// In this month.
+bool hasSignedIn(const Record& player, const Value& days) {
+  return player.get("monthSignIn.signInSum").asInt() >= days.asInt();
+}
+
 }  // namespace
 
 extern const Operations kSignInOperations = Operations()
                                                 .on(12401, enterSignIn)
                                                 .on(12402, takeDailyReward)
                                                 .on(12403, takeAccReward)
-                                                .on(Players::kCreated, openSignInDay)
+                                                .on(Conditions::kKey, "SIGNIN", hasSignedIn)
+.on(Players::kCreated, openSignInDay)
                                                 .on(Resets::kAt, "CheckIn_Reset", openSignInDay);

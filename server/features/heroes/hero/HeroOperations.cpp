@@ -144,11 +144,15 @@ Value developRelation(Call& call) {
   return {};
 }
 
-bool hasHeroOfStar(const Record& player, const Value& wanted) {
+bool hasHeroWith(const Record& player, std::string_view field, const Value& least) {
   const Value heroes = player["develop"]["heroes"];
   return std::ranges::any_of(heroes.entries(),
-                             [&](const Value::Entry& hero) { return hero.value["star"].asInt() >= wanted.asInt(); });
+                             [&](const Value::Entry& hero) { return hero.value[field].asInt() >= least.asInt(); });
 }
+bool hasHeroOfStar(const Record& player, const Value& star) { return hasHeroWith(player, "star", star); }
+bool hasHeroOfQuality(const Record& player, const Value& quality) { return hasHeroWith(player, "quality", quality); }
+bool hasThatHero(const Record& player, const Value& id) { return player["develop"]["heroes"].has(id.text()); }
+bool hasThatSkin(const Record& player, const Value& id) { return player["skins"][id.text()]["state"].asInt() > 0; }
 
 }  // namespace
 
@@ -158,7 +162,10 @@ extern const Operations kHeroOperations = Operations()
                                               .onLogin([](Call& call, Value&) { Heroes::renew(call.player); })
                                               .on(Payout::kGive, RewardType::kHero, giveHero)
                                               .on(Payout::kGive, RewardType::kHeroSkin, giveSkin)
-                                              .on(Conditions::kKey, "HEROSTAR", hasHeroOfStar)
+                                              .on(Conditions::kKey, "HEROID", hasThatHero)
+.on(Conditions::kKey, "HEROSTAR", hasHeroOfStar)
+.on(Conditions::kKey, "QUALITY", hasHeroOfQuality)
+.on(Conditions::kKey, "SKINID", hasThatSkin)
                                               .on(10613, composeHero)
                                               .on(10666, Heroes::rank)
                                               .lockedBy("Hero_LevelUp")

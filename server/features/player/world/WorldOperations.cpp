@@ -12,6 +12,8 @@
 #include "server/player/Shares.h"
 #include "server/world/Calendar.h"
 #include "server/world/Count.h"
+#include "qel/rules/DayNumber.h"
+#include "server/core/Accounts.h"
 
 namespace {
 
@@ -37,6 +39,14 @@ Ref<DualPlayerBattleSession> makeTeamsSession(const Value& battle) {
 bool hasLevel(const Record& player, const Value& wanted) { return player["level"].asInt() >= wanted.asInt(); }
 bool hasVipLevel(const Record& player, const Value& wanted) { return player["vipLevel"].asInt() >= wanted.asInt(); }
 
+// A rid ends with the number of its server.
+bool isServerOldEnough(const Record& player, const Value& day) {
+  return std::ranges::any_of(Accounts::getServers().items(), [&](const Value& server) {
+    return player.getId().ends_with("_" + server["sec"].asText()) &&
+           countDaysSince(server["open_time"].asInt(), player.getServer().now()) >= day.asInt();
+  });
+}
+
 void renewDueCounts(Record& player) { Count::renewAll(player, false); }
 // Limits may depend on these.
 void renewCounts(Record& player) {
@@ -59,6 +69,7 @@ extern const Operations kWorldOperations =
         .on(Calendar::kPhaseEnd, "Day",
             [](GameServer& server, const CalendarPhase&) { BattleReports::dropExpired(server); })
         .on(Conditions::kKey, "LEVEL", hasLevel)
+        .on(Conditions::kKey, "SERVER", isServerOldEnough)
         .on(Conditions::kKey, "VIP", hasVipLevel)
         .on(Players::kCatchUp, PlayerGrowth::recoverEnergy)
         .on(Players::kCatchUp, Calendar::settleFor)

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "database/DataReader.h"
-#include "qel/rules/ResetUtils.h"
+#include "qel/rules/DayNumber.h"
 
 namespace EquipStageRules {
 
@@ -43,9 +43,7 @@ bool isPointClose(const Value& passed, int64_t level, std::string_view stageId, 
 }
 
 int64_t getDayNumber(int64_t openTimeMs, int64_t now) {
-  if (openTimeMs <= 0) return 1;
-  const int64_t seconds = ResetUtils::toPlayerDay(now) - ResetUtils::getDayZeroTime(openTimeMs / 1000);
-  return static_cast<int64_t>(std::ceil(static_cast<double>(seconds) / 86400));
+  return openTimeMs <= 0 ? 1 : countDaysSince(openTimeMs / 1000, now);
 }
 
 double getRatio(const Value& bracket, std::string_view pointId) {

@@ -36,6 +36,7 @@ extern const ModuleRecord kWOFModule =
         .view<AlertMediator>("wofOneStrNoticeView", "asset/ui/Alert.csb")
         .view<WOFPowerDetailMediator>("wofPowerMainView", "asset/ui/wof/Domain.csb")
         .view<WOFSingleMainMediator>("wofSingleMainView", "asset/ui/wof/Main.csb")
+        .linked("WOF_System")
         .view<WOFStartOffConfirmMediator>("wofStartOffConfirmView", "asset/ui/wof/StartOffConfirm.csb")
         .view<WOFTeamMediator>("wofTeamView", "asset/ui/wof/Team.csb")
         .view<WOFTechsListMediator>("wofTechsListView", "asset/ui/wof/TechsList.csb")

@@ -7,7 +7,7 @@
 
 extern const ModuleRecord kMonthSignInModule =
     module("monthSignIn")
-        .singletons<MonthSignInSystem>()
+        .started<MonthSignInSystem>()
         .playerParts<MonthSignInSystem>({"player.monthSignIn"})
         .resets<MonthSignInSystem>({ResetId::kMonthSignIn})
         .classes<MonthSignInService>()

@@ -22,6 +22,7 @@
 #include "qel/launch/login/model/Login.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
+#include "qel/rules/DayNumber.h"
 
 namespace {
 
@@ -193,11 +194,7 @@ std::string LoginSystem::getSecNameById(std::string_view sec) const { return _lo
 int LoginSystem::getOpenServerDays() {
   const ServerInfo* server = getCurServer();
   if (!server) return 0;
-  DateTime start = TimeUtil::remoteDate(server->getOpenTime());
-  start.hour = kGameDay.hour;
-  start.min = start.sec = 0;
-  const int64_t open = GameServerAgent::remoteTimestamp() - TimeUtil::remoteTime(start);
-  return static_cast<int>(std::ceil(static_cast<double>(open) / kDaySeconds));
+  return static_cast<int>(countDaysSince(server->getOpenTime(), GameServerAgent::remoteTimestamp()));
 }
 
 Value LoginSystem::randomLoadingView() {

@@ -15,12 +15,14 @@
 #include "qel/gameplay/contests/wof/WOFEvents.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "qel/utils/links/UrlEntryManage.h"
 
 WOFSystem::WOFSystem() = default;
 WOFSystem::~WOFSystem() = default;
 
 void WOFSystem::userInject() {
   initGames();
+  UrlEntryManage::setTryEnter("wofSingleMainView", whileAlive([this](auto&&...) { tryEnter(); }));
   mapEventListener(EVT_SYNCHRONIZE_DIFF, &WOFSystem::syncDiffAndDel);
 }
 

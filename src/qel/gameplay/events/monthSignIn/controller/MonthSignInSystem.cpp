@@ -8,12 +8,19 @@
 #include "qel/gameplay/player/reset/ResetId.h"
 #include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/rules/ResetUtils.h"
+#include "vosk/Injector.h"
+#include "qel/base/systems/SystemKeeper.h"
 
 namespace {
 
 int64_t signInTime() { return ResetUtils::toPlayerDay(GameServerAgent::remoteTimestamp()); }
 
 }  // namespace
+
+void MonthSignInSystem::userInject() {
+  getInjector()->getInstance<SystemKeeper>()->registerNumber(
+      "SIGNIN", [model = _model]() -> int64_t { return model->getSignInSum(); });
+}
 
 std::string MonthSignInSystem::getYear() const { return ResetUtils::getYear(signInTime()); }
 std::string MonthSignInSystem::getMonth() const { return ResetUtils::getMonth(signInTime()); }

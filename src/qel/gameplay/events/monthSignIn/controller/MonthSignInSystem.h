@@ -45,6 +45,9 @@ class MonthSignInSystem : public Actor {
   void doReset(std::string_view resetId, const Value& value, const Value& data) override;
   void syncDiff(std::string_view part, const Value& data) override;
 
+ protected:
+  void userInject() override;
+
  private:
   bool isMember() const;
   bool isDoubleOpen() const { return _model->getStatus(getCurSignInDay()) == SignInStatus::kDoubleOpen; }

@@ -20,12 +20,18 @@ std::vector<Hero*> HeroSystem::getMainTeamHeroes() const {
 }
 
 void HeroSystem::registerConditions() {
-  _systemKeeper->registerNumber("HEROSTAR", whileAlive([this] {
-                                  int64_t top = 0;
-                                  for (const auto& [id, hero] : getHeros())
-                                    top = std::max<int64_t>(top, hero->getStar());
-                                  return top;
-                                }));
+  for (const auto& [key, measure] : {std::pair{"HEROSTAR", &Hero::getStar}, {"QUALITY", &Hero::getQuality}})
+    _systemKeeper->registerNumber(key, whileAlive([this, measure] {
+                                    int64_t top = 0;
+                                    for (const auto& [id, hero] : getHeros())
+                                      top = std::max<int64_t>(top, (hero.get()->*measure)());
+                                    return top;
+                                  }));
+  _systemKeeper->registerCondition("HEROID", whileAlive([this](const Value& id) { return hasHero(id.text()); }));
+  _systemKeeper->registerCondition("SKINID", whileAlive([this](const Value& id) {
+                                     const HeroSkin* skin = _developSystem->getSkinSystem()->getSkinById(id.text());
+                                     return skin && skin->getState() > 0;
+                                   }));
 
   const auto answer = [this](const char* name, auto function) {
     getInjector()->getInstance<Conditionkeeper>()->registerConditionValueFunc(

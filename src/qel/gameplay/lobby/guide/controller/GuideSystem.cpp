@@ -11,6 +11,7 @@
 #include "qel/utils/Guide.h"
 #include "story/StoryDirector.h"
 #include "vosk/View.h"
+#include "foundation/Log.h"
 
 namespace {
 
@@ -72,8 +73,11 @@ bool GuideSystem::isPassed(const Value& pointId) const {
 }
 
 bool GuideSystem::getCondResult(std::string_view name) const {
-  if (const auto own = _conditions.find(name); own != _conditions.end() && own->second()) return true;
+  const auto own = _conditions.find(name);
+  if (own != _conditions.end() && own->second()) return true;
   const Value& row = ConfigReader::getRecordById("GuideCondition", name);
+  if (own == _conditions.end() && !row["Between"].isOn() && !row["AnyOf"].isOn() && !row["OnHomeBefore"].isOn())
+    logError("nobody answers the guide's condition \"{}\"; see GuideSystem::registerCondition", name);
   const auto isBetween = [this](const Value& points) { return isPassed(points[0]) && !isPassed(points[1]); };
   const auto holds = [this](const Value& other) { return getCondResult(other.text()); };
   const Value& before = row["OnHomeBefore"];

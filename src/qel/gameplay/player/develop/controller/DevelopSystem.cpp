@@ -27,6 +27,7 @@
 #include "qel/rules/ResetUtils.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
+#include "qel/launch/login/controller/LoginSystem.h"
 
 namespace {
 
@@ -61,6 +62,9 @@ TeamBook* DevelopSystem::getTeamBook() const { return _player->getTeamBook(); }
 void DevelopSystem::userInject() {
   _systemKeeper->registerNumber("LEVEL", [player = _player]() -> int64_t { return player->getLevel(); });
   _systemKeeper->registerNumber("VIP", [player = _player]() -> int64_t { return player->getVipLevel(); });
+  _systemKeeper->registerNumber("SERVER", whileAlive([this]() -> int64_t {
+                                  return getInjector()->getInstance<LoginSystem>()->getOpenServerDays();
+                                }));
 }
 
 void DevelopSystem::syncLogin(std::string_view part, const Value& data) {

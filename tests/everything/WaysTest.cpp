@@ -1,0 +1,160 @@
+// Follows what the tables point at: links and entries must open a screen, conditions have an answer.
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "database/DataReader.h"
+#include "foundation/Json.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/systems/Conditionkeeper.h"
+#include "qel/base/systems/SystemKeeper.h"
+#include "qel/gameplay/shared/entries/EntryRow.h"
+#include "qel/utils/links/UrlEntryManage.h"
+#include "server/player/Conditions.h"
+#include "tests/everything/AllTables.h"
+#include "tests/support/PlayingTest.h"
+#include "vosk/GameContext.h"
+#include "vosk/View.h"
+
+namespace {
+
+constexpr std::string_view kLinkStart = "view://";
+
+// Each with a cell that holds it.
+std::map<std::string, std::string> findAllLinks() {
+  std::map<std::string, std::string> links;
+  visitAllCells([&](const TableCell& cell) {
+    const std::string text = writeJson(cell.value);
+    for (size_t at = 0; (at = text.find(kLinkStart, at)) != text.npos; ++at)
+      links.emplace(text.substr(at, text.find_first_of("\"'\\ ", at) - at), cell.describe());
+  });
+  return links;
+}
+
+class WaysTest : public PlayingTest {
+ protected:
+  WaysTest() : PlayingTest(kVeteran) {}
+  explicit WaysTest(int level) : PlayingTest({{"level", level}}) {}
+
+  void goHome() {
+    game().switchToScene("mainScene");
+    waitForServer();
+    takeComplaints();
+  }
+  void expectOtherScreen() {
+    waitForServer();
+    EXPECT_NE(topView(), "homeView") << toast();
+    EXPECT_THAT(takeComplaints(), testing::IsEmpty());
+  }
+};
+
+class StrangersWaysTest : public testing::WithParamInterface<int>, public WaysTest {
+ protected:
+  StrangersWaysTest() : WaysTest(GetParam()) {}
+};
+
+}  // namespace
+
+TEST_F(WaysTest, EveryLinkOpensItsScreen) {
+  for (const auto& [url, place] : findAllLinks()) {
+    SCOPED_TRACE(place + ": " + url);
+    const std::string name = url.substr(kLinkStart.size(), url.find('?') - kLinkStart.size());
+    const UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(url);
+    EXPECT_TRUE(link) << "its module doesn't say that it is `linked`";
+    if (!link) continue;
+    const bool isPopup = system<GameContext>().findView(name)->isPopup;
+    EXPECT_EQ(link.params["viewType"] == "popup", isPopup);
+    // A chat line fills these in; the tests of what is shared follow them.
+    if (url.find("${") != url.npos) continue;
+
+    goHome();
+    openUrl(scene(), url);
+    expectOtherScreen();
+    const std::string shown = isPopup ? topView() : std::string(getViewName(scene().getTopView()));
+    // A link to an event may lead on to the event's own screen.
+    EXPECT_TRUE(shown == name || link.params.has("id")) << shown;
+  }
+}
+
+// He has no club, and has never been anywhere.
+TEST_P(StrangersWaysTest, EveryLinkOpensAScreenOrTellsWhyNot) {
+  for (const auto& [url, place] : findAllLinks()) {
+    // The gift shop closes itself where there are no gifts for him.
+    if (url.find("${") != url.npos || url.find("FlowerCheerRechargeView") != url.npos) continue;
+    SCOPED_TRACE(place + ": " + url);
+    goHome();
+    openUrl(scene(), url);
+    waitForServer();
+    EXPECT_TRUE(topView() != "homeView" || !toast().empty());
+    EXPECT_THAT(takeComplaints(), testing::IsEmpty());
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Level, StrangersWaysTest, testing::Values(1, 30));
+
+TEST_F(WaysTest, EveryEntryOpensAScreen) {
+  for (const std::string& table : listAllTables()) {
+    if (!table.ends_with("Entry")) continue;
+    for (const auto& [id, record] : DataReader::getDataTable(table).entries()) {
+      SCOPED_TRACE(table + " " + id);
+      goHome();
+      const EntryRow row(scene(), record);
+      if (!row.getState().isShown && record["IsOccasional"].isOn()) continue;
+      row.enter();
+      expectOtherScreen();
+    }
+  }
+}
+
+// The game logs an error for what nobody answers.
+TEST_F(WaysTest, GameAndServerAnswerEveryCondition) {
+  constexpr std::pair<const char*, const char*> kLocks[] = {
+      {"Activity", "ClientCondition"},   {"ActivityExchange", "ClientCondition"},
+      {"ArtifactMain", "EducateUnlock"}, {"ArtifactMain", "Unlock"},
+      {"ChargeGuide", "Condition"},      {"Frame", "UnlockCondition"},
+      {"LeagueMain", "UnlockType"},      {"PlayerBackground", "UnlockCondition"},
+      {"PlayerHead", "UnlockCondition"}, {"SectCatalog", "CatalogCondition"},
+      {"ShopGoods", "Condition"},        {"StagePracticePoint", "UnlockCondition"},
+      {"UnlockSystem", "Condition"},     {"UnlockSystem", "ShowCondition"},
+  };
+  const auto askBoth = [this](const auto& self, const Value& cell) -> void {
+    for (const Value& item : cell.items()) self(self, item);
+    for (const auto& [key, wanted] : cell.entries()) {
+      const auto askServer = Conditions::kKey.find(key);
+      ASSERT_TRUE(askServer) << "the server doesn't know " << key;
+      EXPECT_EQ(system<SystemKeeper>().isConditionReached(Value::map({{key, wanted}})), askServer(player(), wanted))
+          << key << " " << writeJson(wanted);
+    }
+  };
+  for (const auto& [table, column] : kLocks)
+    for (const auto& [id, row] : DataReader::getDataTable(table).entries()) askBoth(askBoth, row[column]);
+
+  // What goods may ask for, too.
+  constexpr std::tuple<const char*, const char*, const char*> kMetAndNot[] = {
+      {"HEROID", R"("H001")", R"("H061")"}, {"QUALITY", "30", "60"}, {"SERVER", "1", "99999"}, {"SIGNIN", "0", "32"}};
+  for (const auto& [key, met, unmet] : kMetAndNot)
+    for (const char* wanted : {met, unmet}) {
+      const Value condition = Value::map({{key, parseJson(wanted)}});
+      EXPECT_EQ(Conditions::areMet(player(), condition), wanted == met) << key;
+      // A test logs in without the list of servers, which tells their age.
+      if (condition.has("SERVER") && wanted == met) continue;
+      askBoth(askBoth, condition);
+    }
+  for (const std::string& skin : DataReader::getKeysOfTable("Skin")) askBoth(askBoth, Value::map({{"SKINID", skin}}));
+
+  open("beStrongView");
+  for (const auto& [id, row] : DataReader::getDataTable("BeStrongerMaster").entries())
+    system<Conditionkeeper>().isReached(row["Condition"]);
+}
+
+TEST(Everything, TheServerNotesEveryDeedThatATableCounts) {
+  const std::string code = readAllSources("server");
+  visitAllCells([&](const TableCell& cell) {
+    const Value conditions = cell.value.isList() ? cell.value : Value::list({cell.value});
+    for (const Value& condition : conditions.items())
+      for (const char* kind : {"deed", "operation"}) {
+        if (!condition.has(kind)) continue;
+        EXPECT_TRUE(code.find(writeJson(condition[kind])) != code.npos) << cell.describe();
+      }
+  });
+}
