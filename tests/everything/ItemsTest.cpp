@@ -41,7 +41,8 @@ class ItemMentions {
     });
     for (const char* folder : {"server", "src/qel/rules"})
       for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
-        if (file.is_regular_file() && !hasAny(file.path().string(), {"Share", "Veteran", "console"})) readCode(file.path());
+        if (file.is_regular_file() && !hasAny(file.path().string(), {"Share", "Veteran", "console"}))
+          readCode(file.path());
   }
 
  private:
@@ -89,7 +90,7 @@ const Ids kUsedByKind = {
     "Fake",        // only counted: gems, scores, experience
     "FLOWERSHOW",  // presents for the pageant's heroines
     "GOLD_ITEM",   // sold
-    "PRIVILEGE",  // in force by itself
+    "PRIVILEGE",   // in force by itself
     "ROLL",        // badges for equipment
 };
 
@@ -143,7 +144,8 @@ TEST(Everything, TheSourcesThatThePlayerIsToldAreTrue) {
 
   for (const auto& [id, item] : DataReader::getDataTable("Item").entries()) {
     // The shops that sell it are listed by themselves.
-    EXPECT_TRUE(!item["Resource"].empty() || sold.contains(id) || item["SubType"] == "Fake") << id << " names no source";
+    EXPECT_TRUE(!item["Resource"].empty() || sold.contains(id) || item["SubType"] == "Fake")
+        << id << " names no source";
     for (const Value& source : item["Resource"].items()) {
       const auto given = gives.find(source.text());
       if (given == gives.end() || (item["SubType"] != "HERO_F" && !source.text().starts_with("Source_Shop"))) continue;

@@ -64,10 +64,10 @@ TEST(SkillTables, NameEveryUniqueForItsCutIn) {
 
 TEST(SkillTables, GiveEveryScriptToSomebody) {
   // Held back: the game lacks their heroes, or the mode that they were written for.
-  const std::set<std::string> heldBack = {"ACM04_H017", "ACM04_H022", "Env_OneOnOne", "Env_PVPAtkDefUP",
-                                "SK_Equip_UR_H002", "SK_Equip_UR_H004",           "SK_Equip_UR_H040",
-                                "SK_Equip_UR_H102", "SK_Equip_UR_H103",           "SK_Equip_UR_H104",
-                                "SK_Equip_UR_H109", "SoulSkill_I055_Common_Star4"};
+  const std::set<std::string> heldBack = {"ACM04_H017",       "ACM04_H022",       "Env_OneOnOne",
+                                          "Env_PVPAtkDefUP",  "SK_Equip_UR_H002", "SK_Equip_UR_H004",
+                                          "SK_Equip_UR_H040", "SK_Equip_UR_H102", "SK_Equip_UR_H103",
+                                          "SK_Equip_UR_H104", "SK_Equip_UR_H109", "SoulSkill_I055_Common_Star4"};
   std::set<std::string> used;
   for (const std::string& pointId : DataReader::getKeysOfTable("StageCast"))
     for (const FormationEntry& entry : waveOfCast(pointId)) addScriptsOf(entry.fighter.skills, used);
@@ -75,8 +75,11 @@ TEST(SkillTables, GiveEveryScriptToSomebody) {
     for (const auto& [id, row] : DataReader::getDataTable(table).entries()) used.emplace(row[column].text());
   for (const auto& [id, row] : DataReader::getDataTable("HeroStarBase").entries())
     used.emplace(DataReader::getRecordById("HeroSoulLib", row["BattleSoul"].asText())["SoulSkill"].text());
-  for (const auto& [table, column] : {std::pair("ClubArenaTheme", "Environment"), {"RTPKRule", "Environments"},
-                                      {"StageCast", "Environment"}, {"StageHardPoint", "Environment"}, {"StagePoint", "Environment"}})
+  for (const auto& [table, column] : {std::pair("ClubArenaTheme", "Environment"),
+                                      {"RTPKRule", "Environments"},
+                                      {"StageCast", "Environment"},
+                                      {"StageHardPoint", "Environment"},
+                                      {"StagePoint", "Environment"}})
     for (const auto& [id, row] : DataReader::getDataTable(table).entries()) {
       const Value environments = row[column].isList() ? row[column] : Value::list({row[column]});
       for (const Value& environment : environments.items())

@@ -4,15 +4,15 @@
 
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
+#include "foundation/Json.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/rules/collection/FavorProgress.h"
 #include "story/StoryDirector.h"
 #include "story/script/StoryFiles.h"
 #include "story/tools/StoryCheck.h"
 #include "story/tools/StoryReading.h"
 #include "tests/support/GameTest.h"
-#include "qel/rules/collection/FavorProgress.h"
-#include "qel/base/config/ConfigReader.h"
-#include "foundation/Json.h"
 
 namespace {
 

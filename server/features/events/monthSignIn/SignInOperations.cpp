@@ -4,12 +4,12 @@
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
 #include "server/features/trade/recharge/Privileges.h"
+#include "server/player/Conditions.h"
 #include "server/player/Deeds.h"
 #include "server/player/Payout.h"
 #include "server/player/Players.h"
 #include "server/player/Resets.h"
 #include "server/world/Count.h"
-#include "server/player/Conditions.h"
 
 namespace {
 
@@ -80,5 +80,5 @@ extern const Operations kSignInOperations = Operations()
                                                 .on(12402, takeDailyReward)
                                                 .on(12403, takeAccReward)
                                                 .on(Conditions::kKey, "SIGNIN", hasSignedIn)
-.on(Players::kCreated, openSignInDay)
+                                                .on(Players::kCreated, openSignInDay)
                                                 .on(Resets::kAt, "CheckIn_Reset", openSignInDay);

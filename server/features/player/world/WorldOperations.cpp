@@ -2,8 +2,10 @@
 
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/session/TeamsBattleSession.h"
+#include "qel/rules/DayNumber.h"
 #include "server/battle/BattleReports.h"
 #include "server/battle/Battles.h"
+#include "server/core/Accounts.h"
 #include "server/core/Call.h"
 #include "server/player/Conditions.h"
 #include "server/player/Inventory.h"
@@ -12,8 +14,6 @@
 #include "server/player/Shares.h"
 #include "server/world/Calendar.h"
 #include "server/world/Count.h"
-#include "qel/rules/DayNumber.h"
-#include "server/core/Accounts.h"
 
 namespace {
 

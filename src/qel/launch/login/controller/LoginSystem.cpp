@@ -20,9 +20,9 @@
 #include "qel/base/text/Strings.h"
 #include "qel/launch/login/controller/LoginService.h"
 #include "qel/launch/login/model/Login.h"
+#include "qel/rules/DayNumber.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
-#include "qel/rules/DayNumber.h"
 
 namespace {
 

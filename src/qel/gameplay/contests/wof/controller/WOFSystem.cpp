@@ -14,8 +14,8 @@
 #include "qel/gameplay/contests/wof/WOFConfig.h"
 #include "qel/gameplay/contests/wof/WOFEvents.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
-#include "qel/utils/toast/ToastEvent.h"
 #include "qel/utils/links/UrlEntryManage.h"
+#include "qel/utils/toast/ToastEvent.h"
 
 WOFSystem::WOFSystem() = default;
 WOFSystem::~WOFSystem() = default;

@@ -1,6 +1,7 @@
 #include "qel/gameplay/events/monthSignIn/controller/MonthSignInSystem.h"
 
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/events/monthSignIn/MonthSignInEvents.h"
 #include "qel/gameplay/events/monthSignIn/service/MonthSignInService.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -9,7 +10,6 @@
 #include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/rules/ResetUtils.h"
 #include "vosk/Injector.h"
-#include "qel/base/systems/SystemKeeper.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/Log.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/scene/BaseSceneMediator.h"
@@ -11,7 +12,6 @@
 #include "qel/utils/Guide.h"
 #include "story/StoryDirector.h"
 #include "vosk/View.h"
-#include "foundation/Log.h"
 
 namespace {
 

@@ -24,10 +24,10 @@
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/develop/service/DevelopService.h"
 #include "qel/gameplay/player/reset/ResetId.h"
+#include "qel/launch/login/controller/LoginSystem.h"
 #include "qel/rules/ResetUtils.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
-#include "qel/launch/login/controller/LoginSystem.h"
 
 namespace {
 
