@@ -54,6 +54,14 @@ class YoungShopTest : public ShopTest {
   YoungShopTest() : ShopTest({{"level", 4}}) {}
 };
 
+TEST_F(VeteranShopTest, TheArenaShopLendsAHeadFrame) {
+  stock("Shop3_1", "Shop3_Frame");
+  enterShop("Shop3");
+  takePicture("shop_frame");
+  buyAt("Shop3_1");
+  EXPECT_NEAR(player().get("headFrames.Frame3.durationTime").asNumber(), server->now() + 30 * 86400.0, 60);
+}
+
 TEST_F(VeteranShopTest, HeSellsWhatIsOfferedAndBuysAGoodsUntilItIsSoldOut) {
   stock("Shop1_1", "Shop1_ExpDrug3");
   UserDefaults::erase("Shop1_ExpDrug3" + rid() + "greenPoint");
