@@ -3,14 +3,13 @@
 #include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "qel/battle/view/BattleMainMediator.h"
-#include "qel/battle/view/BattleViewContext.h"
-#include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/gameplay/challenges/stagePractice/controller/StagePracticeSystem.h"
 #include "qel/gameplay/challenges/stagePractice/model/StagePracticePoint.h"
 #include "qel/gameplay/challenges/stagePractice/model/StagePracticeRankList.h"
 #include "qel/gameplay/player/setting/model/SettingModel.h"
 #include "qel/rules/ResultCode.h"
 #include "tests/qel/gameplay/challenges/ChallengeTest.h"
+#include "tests/qel/gameplay/challenges/Lessons.h"
 
 namespace {
 
@@ -22,74 +21,30 @@ class PracticeTest : public ChallengeTest {
   const StagePracticePoint& point(std::string_view id) { return system<StagePracticeSystem>().getPoint(id); }
 };
 
-struct LessonMove {
-  // The tile that asks for it.
-  const char* tile;
-  enum { kCard, kAim, kUnique, kSpawn } kind;
-  std::string heroId;
-};
-
-struct LessonCase {
-  const char* id;
-  std::vector<LessonMove> moves;
-};
-
-class PracticeLessonTest : public PracticeTest, public testing::WithParamInterface<LessonCase> {
- protected:
-  bool isAskedFor(const char* tile) {
-    const Node* asked = node("middle.training").child(std::string("row.") + tile);
-    return asked && asked->getChildByTag(1);
-  }
-
-  void play(const LessonMove& move) {
-    auto& ground = *battle().getContext()->get<BattleGroundLayer>();
-    switch (move.kind) {
-      case LessonMove::kCard: return StageProbe::tap(node("listnode." + move.heroId + ".card" + move.tile));
-      case LessonMove::kAim: return battle().tapRole(*ground.getRoleByCellId(3));
-      case LessonMove::kUnique: return battle().exertUnique(move.heroId);
-      case LessonMove::kSpawn:
-        tap("right.hero1.card.main");
-        return StageProbe::tapAt(ground.convertRelPos2WorldSpace(ground.relPositionFor(1)) + Vec2{0, 10});
-    }
-  }
-};
+class PracticeLessonTest : public PracticeTest, public testing::WithParamInterface<std::string> {};
 
 TEST_P(PracticeLessonTest, IsFollowedByTapsAndBelievedByTheServer) {
-  const std::string id = GetParam().id;
+  const std::string id = GetParam();
   server->perform([&] { player().set({"stagePractice", "points", id}, Value::map({{"stars", 0}})); });
   logInAgain();
   open("StagePracticeView", Value::map({{"pointId", id}}));
   tap("main.point.btn_start");
   tapAndWait("main.btn_sure");
   ASSERT_TRUE(watchUntil("practiceBattle"));
-  for (const LessonMove& move : GetParam().moves) {
-    ASSERT_TRUE(playUntil([&] { return isAskedFor(move.tile); })) << move.tile << move.heroId;
+  for (const LessonMove& move : kLessonMoves.at(id)) {
+    ASSERT_TRUE(playUntil([&] { return move.isAskedFor(); })) << move.tile << move.heroId;
     step(0.6);
-    play(move);
-    ASSERT_TRUE(playUntil([&] { return !isAskedFor(move.tile); })) << move.tile << move.heroId;
+    move.play(battle());
+    ASSERT_TRUE(playUntil([&] { return !move.isAskedFor(); })) << move.tile << move.heroId;
     // One that comes too early is swallowed.
-    if (&move == &GetParam().moves.back()) battle().exertUnique("H003");
+    if (&move == &kLessonMoves.at(id).back()) battle().exertUnique("H003");
   }
   leaveResult("StagePracticeView");
   EXPECT_TRUE(point(id).hasRedPoint());
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    Practice, PracticeLessonTest,
-    testing::Values(
-        LessonCase{"Lesson1",
-                   {{"1", LessonMove::kCard, "H001"}, {"1", LessonMove::kAim, ""}, {"1", LessonMove::kCard, "H003"}}},
-        LessonCase{"Lesson2",
-                   {{"1", LessonMove::kCard, "H001"},
-                    {"2", LessonMove::kCard, "H003"},
-                    {"1", LessonMove::kCard, "H003"},
-                    {"2", LessonMove::kCard, "H001"},
-                    {"3", LessonMove::kCard, "H003"}}},
-        LessonCase{
-            "Lesson3",
-            {{"1", LessonMove::kUnique, "H001"}, {"1", LessonMove::kCard, "H003"}, {"2", LessonMove::kUnique, "H001"}}},
-        LessonCase{"Lesson4", {{"1", LessonMove::kSpawn, "H006"}, {"1", LessonMove::kCard, "H006"}}}),
-    [](const auto& info) { return info.param.id; });
+INSTANTIATE_TEST_SUITE_P(Practice, PracticeLessonTest, testing::Values("Lesson1", "Lesson2", "Lesson3", "Lesson4"),
+ [](const auto& info) { return info.param; });
 
 // A team that wins each puzzle with all stars.
 constexpr const char* kPuzzleSolutions[] = {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "qel/base/config/ConfigReader.h"
+#include "qel/battle/view/guide/BattleGuideWidget.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/player/setting/controller/SettingSystem.h"
 #include "server/features/campaign/stage/Campaign.h"
@@ -51,6 +52,17 @@ class CampaignTest : public GuideTest {
     for (int i = 0; i < 6; ++i)
       if (playUntil(hasCome)) return true;
     return false;
+  }
+  // Does what a battle's lesson asks; false when there is none.
+  bool followLesson() {
+    Node* lesson = scene().getView()->findDescendant("battle_guide");
+    if (!lesson) return false;
+    const auto* light = dynamic_cast<BattleGuideWidget*>(lesson);
+    const Node* button = lesson->findDescendant("btn_sure");
+    const Rect box = light ? light->getTarget() : button ? button->getWorldBox() : Rect{0, 0, 1136, 640};
+    const Vec2 middle{box.x + box.width / 2, box.y + box.height / 2};
+    StageProbe::drag(middle, middle + Vec2{0, 11}, 0.1);
+    return true;
   }
   void leaveWinScreen() {
     ASSERT_TRUE(watchUntil("StageWinView"));

@@ -1,5 +1,4 @@
 #include "qel/battle/view/BattleMainMediator.h"
-#include "qel/battle/view/guide/BattleGuideWidget.h"
 #include "qel/gameplay/campaign/stage/view/map/StageMediator.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 
@@ -38,18 +37,10 @@ class NewcomerTest : public CampaignTest {
 
   // He does what a lesson asks, and leaves the rest to the automatic player.
   void fightOn() {
-    if (Node* lesson = scene().getView()->findDescendant("battle_guide")) return followLesson(*lesson);
+    if (followLesson()) return;
     auto& battle = dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView()));
     if (battle.isAuto()) return step(2);
     if (node("left.btn_auto").isShown()) tapIfFree("left.btn_auto");
-  }
-
-  void followLesson(Node& lesson) {
-    const auto* light = dynamic_cast<BattleGuideWidget*>(&lesson);
-    const Node* button = lesson.findDescendant("btn_sure");
-    const Rect box = light ? light->getTarget() : button ? button->getWorldBox() : Rect{0, 0, 1136, 640};
-    const Vec2 middle = box.middle();
-    StageProbe::drag(middle, middle + Vec2{0, 11}, 0.1);
   }
 
   void goOnOnMap() {

@@ -53,7 +53,6 @@ class RealTimePlay : public Base {
     this->tap("btn_sure");
   }
 
- private:
   Ref<BaseSceneMediator> findScene() const {
     return this->game().getInjector()->template getInstance<BaseSceneMediator>("activeScene");
   }

@@ -1,0 +1,70 @@
+#include "tests/newcomer/Diary.h"
+
+#include <utility>
+
+#include "foundation/Format.h"
+#include "qel/base/config/ConfigReader.h"
+#include "server/core/Record.h"
+
+namespace {
+
+constexpr std::string_view kPurses[] = {"IR_Exp",   "IR_Power", "IR_Gold", "IR_Diamond",
+                                        "IR_Arena", "IR_Tower", "IR_Club", "IR_Adventure"};
+
+int64_t countAllExp(const Record& player) {
+  int64_t exp = player["exp"].asInt();
+  for (int64_t level = 1; level < player["level"].asInt(); ++level)
+    exp += ConfigReader::getRecordById("PlayerLevel", std::to_string(level))["Exp"].asInt();
+  return exp;
+}
+
+}  // namespace
+
+void Diary::watch(const Record& player) {
+  const Value items = player["bag"]["items"];
+  for (const std::string_view name : kPurses) {
+    const std::string id(name);
+    const int64_t held = id == "IR_Exp" ? countAllExp(player) : items[id]["count"].asInt();
+    int64_t& before = _purses.try_emplace(id, held).first->second;
+    const int64_t gain = std::max<int64_t>(0, held - std::exchange(before, held));
+    _income[id] += gain;
+    _sources[id][_habit] += gain;
+  }
+  // The last count stands: what he had by the time he left the level.
+  _heroesAtLevel[static_cast<int>(player["level"].asInt())] = static_cast<int>(player["develop"]["heroes"].size());
+}
+
+void Diary::closeDay(Day day) {
+  day.purses = _purses;
+  day.income = std::exchange(_income, {});
+  _days.push_back(std::move(day));
+}
+
+int Diary::getHeroesAtLevel(int level) const { return std::prev(_heroesAtLevel.upper_bound(level))->second; }
+
+int64_t Diary::getMeanIncome(std::string_view itemId, int firstDay, int lastDay) const {
+  int64_t sum = 0;
+  for (const Day& day : _days)
+    if (day.number >= firstDay && day.number <= lastDay) sum += day.income.find(itemId)->second;
+  return sum / (lastDay - firstDay + 1);
+}
+
+std::string Diary::describe(const Day& day) {
+  std::string line = StringFormat("day {:2} level {:2} heroes {:2} (from level {:2}) combat {:6} {}{}", day.number,
+                                  day.level, day.heroes, day.lowestHeroLevel, day.combat, day.lastPoint,
+                                  day.isWalled ? "!" : " ");
+  for (const std::string_view id : kPurses)
+    line += StringFormat(" {} {} +{}", id.substr(3), day.purses.find(id)->second, day.income.find(id)->second);
+  return line;
+}
+
+std::string Diary::describeSources() const {
+  std::string lines;
+  for (const auto& [id, habits] : _sources) {
+    lines += id + " a day:";
+    for (const auto& [habit, amount] : habits)
+      if (const int64_t mean = amount / std::ssize(_days); mean > 0) lines += StringFormat(" {} {},", habit, mean);
+    lines.back() = '\n';
+  }
+  return lines;
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+class Record;
+
+// How the newcomer's days went.
+class Diary {
+ public:
+  using Amounts = std::map<std::string, int64_t, std::less<>>;
+  // As it stood in the evening.
+  struct Day {
+    int number = 0, level = 0, heroes = 0;
+    int64_t combat = 0;
+    // Of the six strongest.
+    int lowestHeroLevel = 0;
+    std::string lastPoint;
+    // The next main point was open to him, and he didn't win it.
+    bool isWalled = false;
+    Amounts purses, income;
+  };
+
+  // After each touch: what has grown is income, of the habit that he is in.
+  void watch(const Record& player);
+  void beginHabit(std::string_view name) { _habit = name; }
+  void closeDay(Day day);
+
+  const std::vector<Day>& getDays() const { return _days; }
+  // When he first had that level.
+  int getHeroesAtLevel(int level) const;
+  int64_t getMeanIncome(std::string_view itemId, int firstDay, int lastDay) const;
+
+  static std::string describe(const Day& day);
+  // Of an average day, by habit.
+  std::string describeSources() const;
+
+ private:
+  std::vector<Day> _days;
+  Amounts _purses, _income;
+  std::map<std::string, Amounts> _sources;
+  std::map<int, int> _heroesAtLevel;
+  std::string _habit;
+};

@@ -1,0 +1,102 @@
+// What the newcomer does without thinking: he skips stories, taps what a guide lights, lets his battles be fought,
+// and taps away what only tells him something.
+#include <algorithm>
+
+#include "qel/base/server/GameServerAgent.h"
+#include "tests/newcomer/Newcomer.h"
+
+namespace {
+
+constexpr double kMomentSeconds = 0.25, kBattleStepSeconds = 2, kGuideSeconds = 8;
+constexpr int kMostMoments = 3000;
+
+constexpr std::string_view kNotices[] = {
+    "ArenaLoseResultView",
+    "ArenaWinResultView",
+    "BuyGoldSuccView",
+    "EquipStageBattleWinView",
+    "EquipmentUpSuccessView",
+    "GetArtifactItemTipView",
+    "NewStageLoseView",
+    "NewSystemView",
+    "PlayerLevelupView",
+    "RecruitShowEquipmentView",
+    "StageWinView",
+"TowerWinView",
+"TowerLoseView",
+    "battleResultView",
+    "beforeAfterView",
+    "getRewardView",
+    "potentialBreakSuccView",
+    "recruitShowHeroView",
+    "strengthenUpSuccView",
+};
+
+}  // namespace
+
+void Newcomer::settle() {
+  passAMoment(kMomentSeconds);
+  double idle = 0;
+  for (int moments = 0;; ++moments) {
+    if (react())
+      idle = 0;
+    else if (!expectsALight(idle += kMomentSeconds))
+      break;
+    if (moments == kMostMoments) giveUp("the game doesn't let him go on");
+    passAMoment(kMomentSeconds);
+  }
+  _diary.watch(player());
+  if (std::exchange(_wasLed, false)) throw LedAway();
+}
+
+// Once a guide has led him he gives it time for its next step, and closes the popup that it may be waiting for.
+bool Newcomer::expectsALight(double idleSeconds) {
+  if (!_wasLed || !guides().isGuiding()) return false;
+  if (hasPopup() && idleSeconds > kGuideSeconds / 2) tryAWayOut();
+  return idleSeconds < kGuideSeconds;
+}
+
+// False when the next move is his.
+bool Newcomer::react() {
+  if (!findScene() || !scene().isAtRest() || GameServerAgent::getInstance()->hasOpenRequests()) return true;
+  if (director().getStoryAgent().isRunning() && !director().getStoryAgent().isUnderPopup()) return readOn(), true;
+  if (findLight()) {
+    trace("taps the light on " + topView());
+    return _wasLed = tapLight();
+  }
+  if (std::ranges::count(kNotices, topView()) > 0) return tryAWayOut(), true;
+  if (hasPopup()) return false;
+  // A lesson is for him to think about.
+  if (isOn("practiceBattle") && find("btn_guide")) return false;
+  if (auto* battle = dynamic_cast<BattleMainMediator*>(getScreen())) return fightOn(*battle), true;
+  return isOn("loadingView") || guides().isLeading();
+}
+
+void Newcomer::readOn() {
+  if (!touchAny(*scene().getView(), {"skipButton.btn_skip", "option.options.*"})) StageProbe::tapAt({300, 400});
+}
+
+void Newcomer::fightOn(BattleMainMediator& battle) {
+  if (followLesson()) return;
+  if (sees("btn_auto") && !battle.isAuto() && touchAny(*findTop(), {"btn_auto"})) return;
+  if (touchAny(*findTop(), {"right.btn_skip"}) || battle.isAuto()) return Stage::step(kBattleStepSeconds);
+  if (const std::string card = findCard(); !card.empty()) touchAny(*findTop(), {card});
+}
+
+// Each time another, as long as the same view stays.
+void Newcomer::tryAWayOut() {
+  if (!findTop()) return;
+  if (_leaving.get() != findTop()) _waysTried = 0;
+  _leaving = findTop();
+  trace("leaves " + topView());
+  switch (_waysTried++ % 4) {
+    case 0:
+      Stage::key(kKeyBack, true);
+      return Stage::key(kKeyBack, false);
+    case 1:
+      if (touchAny(*findTop(), {"btn_continue", "btn_skip", "btn_next", "btn_close", "back_btn", "btn_back"})) return;
+      [[fallthrough]];
+    case 2: return StageProbe::tapAt({40, 420});
+    default: Stage::step(1);
+  }
+}

@@ -1,0 +1,144 @@
+// The main, elite and hard stage, and the adventure.
+#include "qel/gameplay/campaign/stage/view/map/StageMediator.h"
+#include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "tests/newcomer/Habit.h"
+#include "tests/newcomer/Newcomer.h"
+
+namespace {
+
+int64_t getEnergy(Newcomer& me) { return me.system<BagSystem>().getPower(); }
+
+void turnTo(Newcomer& me, const BaseStageMap& map) {
+  // After a win the map has its celebrations, and then perhaps an offer.
+  me.wait(5);
+  me.goBackTo("stageView");
+  const auto screen = [&]() -> StageMediator& { return dynamic_cast<StageMediator&>(*me.getScreen()); };
+  if (screen().getCurStageType() != map.getType()) me.tap(StringFormat("tab_{}", static_cast<int>(map.getType())));
+  for (int turns = 0; screen().getMapIndex() != map.getIndex(); ++turns) {
+    if (turns > 50) throw Newcomer::Stuck("he doesn't get to " + map.getId());
+    me.tap(screen().getMapIndex() < map.getIndex() ? "right_arrow_btn" : "left_arrow_btn");
+    me.wait(0.5);
+  }
+}
+
+void openPoint(Newcomer& me, const BaseStagePoint& point) {
+  turnTo(me, *point.getOwner());
+  me.tap(point.getId() + ".point_click_panel");
+  me.uncover("challenge_btn");
+}
+
+void takeWhatWaits(Newcomer& me, StageType type) {
+  for (const Ref<BaseStageMap>& map : me.stages().getStage(type)->getMaps()) {
+    if (!map->isUnlock() || !me.stages().isShowOneKeyButton(type, map->getIndex())) continue;
+    turnTo(me, *map);
+    me.tap("btn_onekey");
+  }
+  if (type != StageType::kMain || !me.stages().hasPresentRed(type)) return;
+  if (!me.isOn("StageHeroPresentView")) me.tap("btn_present");
+  me.act("btn_go");
+}
+
+const BaseStagePoint* findNextPoint(Newcomer& me, StageType type) {
+  const BaseStagePoint* next = me.stages().getStage(type)->getNextPoint();
+  const bool isOpen = next && next->getOwner()->isUnlock() && next->isUnlock();
+  return isOpen && next->getCostEnergy() <= getEnergy(me) ? next : nullptr;
+}
+
+// Until he loses, or a new level calls him to his heroes.
+void push(Newcomer& me, StageType type) {
+  const int level = me.getLevel();
+  while (const BaseStagePoint* next = findNextPoint(me, type)) {
+    openPoint(me, *next);
+    me.act("challenge_btn");
+    if (!next->isPass() || me.getLevel() > level) break;
+  }
+  takeWhatWaits(me, type);
+}
+
+void pushHardStage(Newcomer& me) {
+  if (!me.isOpen("Hard_Stage")) return;
+  if (const BaseStagePoint* next = findNextPoint(me, StageType::kHard)) {
+    turnTo(me, *next->getOwner());
+    me.tap(next->getId() + ".point_click_panel");
+    me.tap("btn_begin");
+    me.tap("button_embattle");
+    me.tap("button_next");
+    habits::lineUpAndFight(me);
+    if (me.isOn("HardStageEmbattleView")) me.act("button_battle");
+  }
+  takeWhatWaits(me, StageType::kHard);
+}
+
+void goOnAdventure(Newcomer& me) {
+  for (int bosses = 0; bosses < 3 && me.tapIf("adventureBox.btn_challenge") && me.isOn("adventureStartView"); ++bosses) {
+    me.tap("btn_embattle");
+    habits::lineUp(me);
+    const int64_t coins = me.count("IR_Gold");
+    me.tap("btn_start");
+    me.noteDeed();
+    me.closePopups();
+    if (me.count("IR_Gold") == coins) break;
+  }
+}
+
+void emptyAdventureBox(Newcomer& me) {
+  me.tap("adventureBox.btn_box");
+  me.act("btn_open");
+}
+
+void raidElitePoints(Newcomer& me) {
+  if (getEnergy(me) < 12 || !me.tapIf("btn_wipe")) return;
+  me.act("btn_sweep");
+}
+
+// The furthest that can be swept; one after the other, since each has its own drops.
+void sweepMainPoints(Newcomer& me) {
+  std::vector<const BaseStagePoint*> points;
+  for (const Ref<BaseStageMap>& map : me.stages().getStage(StageType::kMain)->getMaps())
+    for (const Ref<BaseStagePoint>& point : map->getPoints())
+      if (point->isNumbered() && point->canWipeOnce()) points.insert(points.begin(), point.get());
+  for (size_t turn = 0; turn < 30 && !points.empty(); ++turn) {
+    const auto& point = *points[(turn + static_cast<size_t>(me.getDay())) % std::min<size_t>(8, points.size())];
+    const int level = me.getLevel();
+    if (getEnergy(me) < point.getCostEnergy()) return;
+    openPoint(me, point);
+    me.act("wipe1_btn");
+    if (me.getLevel() > level && findNextPoint(me, StageType::kMain)) push(me, StageType::kMain);
+  }
+}
+
+}  // namespace
+
+void habits::lineUpAndFight(Newcomer& me) {
+  me.tapIf("button_embattle");
+  me.act("button_battle");
+}
+
+void habits::lineUp(Newcomer& me) {
+  const std::string screen = me.findTopView();
+  me.tap("button_embattle");
+  me.act("button_save");
+  if (me.isOn(screen)) me.leave();
+}
+
+Habits habits::ofCampaign() {
+  return {
+      {"stage", [](Newcomer& me) { push(me, StageType::kMain); }},
+      {"elite", [](Newcomer& me) { push(me, StageType::kElite); }},
+  };
+}
+
+Habits habits::ofSpendingEnergy() {
+  return {
+      {"adventureBox", emptyAdventureBox},
+      {"elite", raidElitePoints, "raid"},
+      {"stage", sweepMainPoints, "sweeps"},
+  };
+}
+
+Habits habits::ofRoads() {
+  return {
+      {"adventure", goOnAdventure},
+      {"stage", pushHardStage, "hardStage"},
+  };
+}

@@ -1,0 +1,70 @@
+// The events that run, and the arcade.
+#include "tests/qel/gameplay/events/miniGame/ArcadePlayer.h"
+#include "tests/newcomer/Habit.h"
+#include "tests/newcomer/Newcomer.h"
+
+namespace {
+
+// Whatever costs nothing.
+void takePart(Newcomer& me) {
+  if (Node* day = me.find("cards.day*.ready")) me.act(*day->getParent());
+  if (!me.isOn("ActivityView")) return;
+  for (const char* button : {"btn_wish", "btn_open"}) me.act(button);
+  if (me.find("costs.txt_*")) return;
+  me.actOnAll("page.btn_take");
+  // One with a screen of its own.
+  if (me.find("page.table") || !me.tapIf("page.btn_go")) return;
+  me.wait(1);
+  for (const char* button : {"btn_all", "btn_receive", "btn_hand_in", "btn_roll"}) me.act(button);
+  me.tapIf("tabs.daily");
+  me.actOnAll("btn_take");
+  me.tapIf("tabs.levels");
+  me.actOnAll("student.btn_take");
+}
+
+void catchRedPackets(Newcomer& me) {
+  if (!me.act("btn_join")) return;
+  for (int seconds = 0; seconds < 30; ++seconds) {
+    me.wait(0.8);
+    if (const Node* sky = me.find("sky"); sky && !sky->getChildren().empty())
+      me.tapAt(Sight::middleOf(*sky->getChildren().back()));
+  }
+}
+
+void goThroughEvents(Newcomer& me) {
+  for (int group = 1; me.tapIf(StringFormat("groups.group{}", group)); ++group) {
+    std::vector<std::string> events;
+    for (Node* tab : me.findAll("tabs.*")) events.push_back(tab->getName());
+    for (const std::string& event : events) {
+      if (!me.seesMarked("tabs." + event)) continue;
+      me.tap("tabs." + event);
+      takePart(me);
+      me.goBackTo("ActivityView");
+    }
+  }
+}
+
+// He tries for a few seconds, and then lets it come to its end.
+void playArcadeGame(Newcomer& me, const std::string& card) {
+  if (!me.tapIf("cards." + card) || !(me.act("beginbtn") || me.act("btn_go"))) return;
+  ArcadePlayer gamer;
+  gamer.pillarsToJump = 3;
+  ArcadePlayer::press({600, 300});
+  for (int frame = 0; frame < 200 * 30 && !me.hasPopup(); ++frame) {
+    if (frame < 8 * 30 || card == "jump") gamer.play(me.getScreen());
+    Stage::step(1.0 / 30);
+  }
+  me.wait(2);
+  me.tapIf("leave_btn") || me.tapIf("leavebtn");
+}
+
+void playArcade(Newcomer& me) {
+  static constexpr const char* kGames[] = {"deepSea", "plane", "bubbles"};
+  playArcadeGame(me, kGames[me.getDay() % std::ssize(kGames)]);
+}
+
+void playForClub(Newcomer& me) { playArcadeGame(me, me.getDay() % 2 ? "jump" : "clubPlane"); }
+
+}  // namespace
+
+Habits habits::ofEvents() { return {{"events", goThroughEvents}, {"rain", catchRedPackets}, {"arcade", playArcade}, {"club.arcade", playForClub},}; }

@@ -1,0 +1,152 @@
+// His six strongest get all that he has; the red points tell him where.
+#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "tests/newcomer/Habit.h"
+#include "tests/newcomer/Newcomer.h"
+
+namespace {
+
+constexpr size_t kTeamSize = 6;
+
+HeroSystem& heroesOf(Newcomer& me) { return me.system<HeroSystem>(); }
+
+std::vector<std::string> listBestHeroes(Newcomer& me) {
+  std::vector<std::string> best = heroesOf(me).getEmbattleSortHeroList();
+  best.resize(std::min(best.size(), kTeamSize));
+  return best;
+}
+
+void chooseHero(Newcomer& me, const std::string& heroId) {
+  me.goBackTo("StrengthenView");
+  me.scrollTo("main.heroes", "main.heroes." + heroId);
+  me.tap("main.heroes." + heroId);
+}
+
+void openHeroTab(Newcomer& me, const std::string& heroId, StrengthenViewType tab) {
+  chooseHero(me, heroId);
+  const std::string button = StringFormat("tabs.tab_{}", static_cast<int>(tab));
+  me.scrollTo("main.tabs", button);
+  me.tap(button);
+}
+
+bool canPay(Newcomer& me, const Raise& step) {
+  const auto isHeld = [&](const Value& cost) { return me.count(cost["id"].text()) >= cost["amount"].asInt(); };
+  return step.isAllowed() && std::ranges::all_of(step.costs.items(), isHeld);
+}
+
+void composeHeroes(Newcomer& me) {
+  for (const std::string& id : heroesOf(me).getTotalHeroIds()) {
+    if (!heroesOf(me).hasRedPointByCompare(id)) continue;
+    chooseHero(me, id);
+    me.act("comparebtn");
+  }
+}
+
+// The small drinks first.
+void raiseLevel(Newcomer& me, const std::string& id) {
+  const auto lags = [&] { return heroesOf(me).getHeroById(id)->getLevel() < me.getLevel(); };
+  int slot = 0;
+  for (const Value& drink : HeroGrowth::getExpItemIds(StrengCostExpItemType::kNormal).items()) {
+    ++slot;
+    for (int holds = 0; holds < 10 && lags() && me.count(drink.text()) > 0; ++holds) {
+      if (!me.find("level_tab") || holds == 0) openHeroTab(me, id, StrengthenViewType::kLevel);
+      me.hold(StringFormat("items.item_{}", slot), 3);
+      me.noteDeed();
+    }
+  }
+}
+
+void evolve(Newcomer& me, const std::string& id) {
+  while (canPay(me, HeroGrowth::planEvolution(heroesOf(me).getStrength(), id))) {
+    openHeroTab(me, id, StrengthenViewType::kEvolution);
+    if (!me.act("step.button")) return;
+  }
+}
+
+void addStar(Newcomer& me, const std::string& id) {
+  if (!canPay(me, HeroGrowth::planStarUp(heroesOf(me).getStrength(), id))) return;
+  openHeroTab(me, id, StrengthenViewType::kStar);
+  me.tapIf("tab_star");
+  me.act("step.button");
+}
+
+void raiseSkills(Newcomer& me, const std::string& id) {
+  if (!heroesOf(me).hasRedPointByUnlockSkill(id) && !heroesOf(me).hasRedPointByAllSkillsLevelUp(id)) return;
+  openHeroTab(me, id, StrengthenViewType::kSkill);
+  me.actOnAll("btn_unlock");
+  me.act("btn_all");
+}
+
+void raiseHeroes(Newcomer& me) {
+  composeHeroes(me);
+  std::vector<std::string> team = listBestHeroes(me);
+  std::ranges::reverse(team);
+  for (const auto raise : {raiseLevel, evolve, addStar, raiseSkills})
+    for (const std::string& id : team) raise(me, id);
+}
+
+void equipHeroes(Newcomer& me) {
+  for (const std::string& id : listBestHeroes(me)) {
+    if (!heroesOf(me).hasRedPointByEquipList(id)) continue;
+    openHeroTab(me, id, StrengthenViewType::kSoul);
+    me.act("btn_best");
+    me.act("btn_level_all");
+  }
+}
+
+// Those of the main and the elite stage.
+void lineUpTeams(Newcomer& me) {
+  for (const char* tab : {"tabs.tab_1", "tabs.tab_2"}) {
+    if (!me.tapIf(tab)) continue;
+    me.tap("button_embattle");
+    me.act("button_save");
+  }
+}
+
+void lightInnerPoints(Newcomer& me) {
+  for (const std::string& id : listBestHeroes(me)) {
+    openHeroTab(me, id, StrengthenViewType::kStar);
+    if (me.tapIf("tab_break") && me.seesMarked("break.button")) me.act("break.button");
+  }
+}
+
+// A step of each long goal, where one is due.
+void pursueLongGoals(Newcomer& me) {
+  HeroSystem& heroes = heroesOf(me);
+  for (const std::string& id : listBestHeroes(me)) {
+    if (heroes.hasRedPointByRelationList(id)) {
+      openHeroTab(me, id, StrengthenViewType::kShow);
+      me.tap("relationnode.btn");
+      me.act("detail.button");
+    }
+    if (heroes.hasRedPointByVelar(id)) {
+      openHeroTab(me, id, StrengthenViewType::kVelar);
+      me.act("step.button");
+    }
+    if (heroes.hasRedPointByRefine(id)) {
+      openHeroTab(me, id, StrengthenViewType::kRefine);
+      if (me.act("normal.button")) me.act("roll.btn_save");
+    }
+    if (heroes.hasRedPointByPotential(id)) {
+      openHeroTab(me, id, StrengthenViewType::kPotential);
+      me.act("starbreakbtn") || me.act("feed.button");
+    }
+    if (heroes.hasRedPointAwake(id)) {
+      openHeroTab(me, id, StrengthenViewType::kShow);
+      me.tap("btn_awake");
+      me.act("page.button");
+    }
+  }
+  lightInnerPoints(me);
+}
+
+}  // namespace
+
+Habits habits::ofHeroes() {
+  return {
+      {"hero", raiseHeroes},
+      {"equipment", equipHeroes},
+      {"team.teams", lineUpTeams},
+  };
+}
+
+Habits habits::ofLongGoals() { return {{"hero", pursueLongGoals, "longGoals"}}; }

@@ -1,0 +1,70 @@
+// Draws and shops. He never pays money.
+#include "qel/gameplay/trade/shop/controller/ShopSystem.h"
+#include "tests/newcomer/Habit.h"
+#include "tests/newcomer/Newcomer.h"
+
+namespace {
+
+void drawOnce(Newcomer& me, std::string_view button) {
+  const std::string screen = me.findTopView();
+  me.act(button);
+  me.act("btn_send");
+  me.wait(2);
+  me.goBackTo(screen);
+}
+
+void recruit(Newcomer& me) {
+  if (const std::vector<Node*> tabs = me.findAll("tabs.tab_*"); !me.find("gold.btn_one"))
+    for (Node* tab : tabs)
+      if (!me.find("gold.btn_one")) me.tap(*tab);
+  drawOnce(me, "gold.btn_one");
+  drawOnce(me, "diamond.btn_one");
+  for (int draws = 0; draws < 10 && (me.count("IM_DiamondDraw") > 0 || me.count("IR_Diamond") > 1000); ++draws)
+    drawOnce(me, "diamond.btn_one");
+  for (int draws = 0; draws < 10 && me.count("IM_GoldDraw") > 0; ++draws) drawOnce(me, "gold.btn_one");
+  if (!me.isOpen("Draw_Equip")) return;
+  me.tap("btn_equip");
+  drawOnce(me, "equip.btn_one");
+}
+
+// For a mode's coins, the first thing that he can afford.
+void buyWithCoins(Newcomer& me, const std::string& shopId) {
+  const ShopGroup* shop = me.system<ShopSystem>().getShopGroupById(shopId);
+  if (!shop) return;
+  const auto isAffordable = [&](const Ref<ShopGoods>& goods) {
+    return goods->getCostType() == shop->getReShow() && goods->getStock() > 0 &&
+           goods->getPrice() <= me.count(shop->getReShow()) && !goods->getItemCanBuyCondition().isOn();
+  };
+  const auto goods = std::ranges::find_if(shop->getGoodsList(), isAffordable);
+  if (goods == shop->getGoodsList().end()) return;
+  for (int tab = 1; !me.find("panel_" + shopId); ++tab) me.tap(StringFormat("tabs.tab_{}", tab));
+  me.tap((*goods)->getPositionId());
+  me.act("btn_buy");
+  me.closePopups();
+}
+
+void goShopping(Newcomer& me) {
+  me.act("btn_sell");
+  me.closePopups();
+  for (const char* shopId : {"Shop3", "Shop4", "Shop11"}) buyWithCoins(me, shopId);
+}
+
+void goToClubShop(Newcomer& me) {
+  me.closePopups();
+  buyWithCoins(me, "Shop5");
+}
+
+// He looks at the prices, and leaves.
+void windowShop(Newcomer& me) {
+  for (int tab = 1; me.tapIf(StringFormat("tabs.tab_{}", tab)); ++tab) me.closePopups();
+  me.noteDeed();
+}
+
+void strokeTheCat(Newcomer& me) {
+  me.tapIf("tab_main");
+  if (me.act("btn_cat")) me.wait(5);
+}
+
+}  // namespace
+
+Habits habits::ofTrade() { return {{"recruit", recruit}, {"shop", goShopping}, {"club.clubShop", goToClubShop}, {"recharge", windowShop}, {"mintage", strokeTheCat},}; }

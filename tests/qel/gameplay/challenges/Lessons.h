@@ -1,0 +1,55 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/stage/Stage.h"
+#include "engine/stage/StageProbe.h"
+#include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/view/field/BattleRole.h"
+
+// What a lesson of the practice asks for, and how a finger does it.
+struct LessonMove {
+  // The tile that asks for it.
+  const char* tile;
+  enum { kCard, kAim, kUnique, kSpawn } kind;
+  std::string heroId;
+
+  bool isAskedFor() const {
+    const Node* asked = StageProbe::find("middle.training").child(std::string("row.") + tile);
+    return asked && asked->getChildByTag(1);
+  }
+
+  void play(BattleMainMediator& battle) const {
+    auto& ground = *battle.getContext()->get<BattleGroundLayer>();
+    const auto tapCell = [&](int cell) {
+      StageProbe::tapAt(ground.convertRelPos2WorldSpace(ground.relPositionFor(cell)) + Vec2{0, 10});
+    };
+    switch (kind) {
+      case kCard: return StageProbe::tap("listnode." + heroId + ".card" + tile);
+      case kAim: return StageProbe::tapAt(ground.getRoleByCellId(3)->getView()->convertToWorldSpace({0, 60}));
+      case kUnique: return StageProbe::tap(*StageProbe::find("listnode." + heroId).findDescendant("unique"));
+      case kSpawn:
+        StageProbe::tap("right.hero1.card.main");
+        Stage::step(0.1);
+        return tapCell(1);
+    }
+  }
+};
+
+// By the id of the point.
+inline const std::map<std::string, std::vector<LessonMove>> kLessonMoves = {
+    {"Lesson1", {{"1", LessonMove::kCard, "H001"}, {"1", LessonMove::kAim, ""}, {"1", LessonMove::kCard, "H003"}}},
+    {"Lesson2",
+     {{"1", LessonMove::kCard, "H001"},
+      {"2", LessonMove::kCard, "H003"},
+      {"1", LessonMove::kCard, "H003"},
+      {"2", LessonMove::kCard, "H001"},
+      {"3", LessonMove::kCard, "H003"}}},
+    {"Lesson3",
+     {{"1", LessonMove::kUnique, "H001"}, {"1", LessonMove::kCard, "H003"}, {"2", LessonMove::kUnique, "H001"}}},
+    {"Lesson4", {{"1", LessonMove::kSpawn, "H006"}, {"1", LessonMove::kCard, "H006"}}},
+};
