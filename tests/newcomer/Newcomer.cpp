@@ -214,6 +214,8 @@ void Newcomer::comeBackAt(int64_t time) {
   server->shiftClock(std::max<int64_t>(0, time - server->now()));
   logInAgain();
   allowGuides();
+  _diary.beginHabit("time");
+  _diary.watch(player());
 }
 
 // Time stands still while a message travels, so the machine's load changes nothing.

@@ -15,6 +15,9 @@ void load(const std::string& path, Callback<void(const Ref<Pixels>&, const std::
 
 std::future<Ref<Pixels>> draw(std::string svg, int width, int height);
 
+// Drawings are made before they are needed. Not on a stage that nobody looks at, where most never are.
+inline bool drawsAhead = true;
+
 // Nobody waits any more: what is still being read is dropped.
 void forgetAll();
 

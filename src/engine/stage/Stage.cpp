@@ -9,6 +9,7 @@
 #include "engine/files/UserDefaults.h"
 #include "engine/net/Network.h"
 #include "engine/sound/Sound.h"
+#include "engine/drawing/PictureLoader.h"
 #include "engine/stage/RenderBack.h"
 #include "engine/stage/Scheduler.h"
 #include "engine/stage/StageLoop.h"
@@ -146,6 +147,7 @@ void open(const StageOptions& options) {
   gStage.isOpen = true;
   gStage.windowSize = designSizeOf(options.frameWidth, options.frameHeight);
   if (!RenderBack::open(options)) gStage.options.back = StageBack::kMemory;
+  PictureLoader::drawsAhead = options.back != StageBack::kNone;
   gStage.notification = make<Node>();
   gStage.notification->setName("notification");
   gStage.notification->setContentSize(gStage.windowSize);

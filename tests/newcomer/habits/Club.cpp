@@ -11,7 +11,8 @@ void joinClub(Newcomer& me) {
 
 void lookRound(Newcomer& me) {
   me.tap("tabs.tab_2");
-  me.act("members.open");
+  me.tap("open");
+  me.noteDeed();
 }
 
 void donate(Newcomer& me) {

@@ -27,6 +27,8 @@ void fightInArena(Newcomer& me) {
 void playOnLadder(Newcomer& me) {
   me.closePopups();
   if (!me.isOpen("RTPK_System") || !me.tapIf("btn_challange")) return;
+  // His long steps of time look like a slow connection.
+  if (me.isOn("RTPVPNetTipsView")) me.tap("btn_match");
   me.waitFor("ladderBanpickView");
   me.pickToTheEnd();
   me.waitFor("ladderEmbattleView");

@@ -66,7 +66,8 @@ void addStar(Newcomer& me, const std::string& id) {
   if (!canPay(me, HeroGrowth::planStarUp(heroesOf(me).getStrength(), id))) return;
   openHeroTab(me, id, StrengthenViewType::kStar);
   me.tapIf("tab_star");
-  me.act("step.button");
+  // The first is that of the exchange.
+  me.act(*me.findAll("step.button").back());
 }
 
 void raiseSkills(Newcomer& me, const std::string& id) {

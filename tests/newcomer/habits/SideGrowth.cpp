@@ -64,7 +64,7 @@ void tourWithHeroines(Newcomer& me) {
 
 void tendCollection(Newcomer& me) {
   me.tap("heroes.H001");
-  if (me.tapIf("foods.dish*")) me.act("btn_make");
+  if (me.tapIf("foods.dish*")) me.wait(1), me.act("btn_make");
   me.goBackTo("CollectionMainView");
   for (int tab = 2; me.tapIf(StringFormat("tabs.tab_{}", tab)); ++tab) {
     me.actOnAll("btn_activate");

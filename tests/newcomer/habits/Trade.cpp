@@ -37,7 +37,7 @@ void buyWithCoins(Newcomer& me, const std::string& shopId) {
   };
   const auto goods = std::ranges::find_if(shop->getGoodsList(), isAffordable);
   if (goods == shop->getGoodsList().end()) return;
-  for (int tab = 1; !me.find("panel_" + shopId); ++tab) me.tap(StringFormat("tabs.tab_{}", tab));
+  for (int tab = 1; !me.find((*goods)->getPositionId()); ++tab) me.tap(StringFormat("tabs.tab_{}", tab));
   me.tap((*goods)->getPositionId());
   me.act("btn_buy");
   me.closePopups();
@@ -63,6 +63,7 @@ void windowShop(Newcomer& me) {
 void strokeTheCat(Newcomer& me) {
   me.tapIf("tab_main");
   if (me.act("btn_cat")) me.wait(5);
+  me.noteDeed();
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "qel/utils/loading/LoadingWidget.h"
 
 #include "engine/anim/Skeleton.h"
+#include "engine/drawing/PictureLoader.h"
 #include "engine/drawing/PixelPicture.h"
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
@@ -27,7 +28,8 @@ void LoadingWidget::setupView() {
   if (_record.has("Picture")) background->setPicture(_record["Picture"].text());
   BaseViewMediator::adaptBackground(background);
   // Drawn now: in the background it would wait behind all that is loaded, and only its coarse copy would be seen.
-  if (const auto* picture = dynamic_cast<const PixelPicture*>(background->getPicture().get())) picture->getPixels();
+  const auto* picture = dynamic_cast<const PixelPicture*>(background->getPicture().get());
+  if (picture && PictureLoader::drawsAhead) picture->getPixels();
   if (_record.has("Tip")) _view->setText("txt_tip", Strings::get(_record["Tip"].text()));
   const std::string model = _record.has("Model") ? _record["Model"].asText() : kDefaultModel;
   if (Ref<RoleFigure> runner = RoleFactory::createRoleBehavioralAnim(model, "run"))
