@@ -5,6 +5,7 @@
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
 #include "server/core/Record.h"
+#include "server/features/campaign/stage/Campaign.h"
 
 namespace {
 
@@ -20,7 +21,8 @@ int64_t countAllExp(const Record& player) {
 
 }  // namespace
 
-void Diary::watch(const Record& player) {
+std::string Diary::watch(const Record& player) {
+  std::string gains;
   const Value items = player["bag"]["items"];
   for (const std::string_view name : kPurses) {
     const std::string id(name);
@@ -29,9 +31,12 @@ void Diary::watch(const Record& player) {
     const int64_t gain = std::max<int64_t>(0, held - std::exchange(before, held));
     _income[id] += gain;
     _sources[id][_habit] += gain;
+    if (gain > 0) gains += StringFormat(" {} {}", id, gain);
   }
-  // The last count stands: what he had by the time he left the level.
-  _heroesAtLevel[static_cast<int>(player["level"].asInt())] = static_cast<int>(player["develop"]["heroes"].size());
+  const auto heroes = static_cast<int>(player["develop"]["heroes"].size());
+  _heroesAtLevel[static_cast<int>(player["level"].asInt())] = heroes;
+  if (!Campaign::isPassed(player, "M02P02")) _heroesBeforeSecondMap = heroes;
+  return gains;
 }
 
 void Diary::closeDay(Day day) {
@@ -50,9 +55,9 @@ int64_t Diary::getMeanIncome(std::string_view itemId, int firstDay, int lastDay)
 }
 
 std::string Diary::describe(const Day& day) {
-  std::string line = StringFormat("day {:2} level {:2} heroes {:2} (from level {:2}) combat {:6} {}{}", day.number,
-                                  day.level, day.heroes, day.lowestHeroLevel, day.combat, day.lastPoint,
-                                  day.isWalled ? "!" : " ");
+  std::string line = StringFormat("day {:2} level {:2} heroes {:2} combat {:6} {}{}", day.number,
+                                  day.level, day.heroes, day.combat, day.lastPoint,
+                                  day.hasOpenPoint ? "!" : " ");
   for (const std::string_view id : kPurses)
     line += StringFormat(" {} {} +{}", id.substr(3), day.purses.find(id)->second, day.income.find(id)->second);
   return line;

@@ -14,21 +14,21 @@ class Diary {
   struct Day {
     int number = 0, level = 0, heroes = 0;
     int64_t combat = 0;
-    // Of the six strongest.
-    int lowestHeroLevel = 0;
+    
     std::string lastPoint;
-    // The next main point was open to him, and he didn't win it.
-    bool isWalled = false;
+    // The next main point is open to him.
+    bool hasOpenPoint = false;
     Amounts purses, income;
   };
 
-  // After each touch: what has grown is income, of the habit that he is in.
-  void watch(const Record& player);
+  // After each touch: what has grown is income, of the habit that he is in. Tells it.
+  std::string watch(const Record& player);
   void beginHabit(std::string_view name) { _habit = name; }
   void closeDay(Day day);
 
   const std::vector<Day>& getDays() const { return _days; }
-  // When he first had that level.
+  int getHeroesBeforeSecondMap() const { return _heroesBeforeSecondMap; }
+  // By the time he left it.
   int getHeroesAtLevel(int level) const;
   int64_t getMeanIncome(std::string_view itemId, int firstDay, int lastDay) const;
 
@@ -41,5 +41,6 @@ class Diary {
   Amounts _purses, _income;
   std::map<std::string, Amounts> _sources;
   std::map<int, int> _heroesAtLevel;
-  std::string _habit;
+  int _heroesBeforeSecondMap = 0;
+  std::string _habit = "prologue";
 };

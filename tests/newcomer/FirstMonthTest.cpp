@@ -1,180 +1,89 @@
 // The newcomer plays his first days, and keeps the pace that the tables are made for (docs/newcomer.md).
-#include <cstdlib>
-#include <ctime>
-#include <set>
+#include <gmock/gmock.h>
 
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
-#include "qel/gameplay/shared/entries/EntryRow.h"
-#include "tests/newcomer/Habit.h"
-#include "tests/newcomer/Newcomer.h"
+#include "tests/newcomer/Routine.h"
+
+using testing::AllOf;
+using testing::Ge;
+using testing::Le;
 
 namespace {
 
-constexpr int64_t kHour = 3600, kDay = 24 * kHour;
-constexpr int kUsualDays = 4, kMostGuidesInAHabit = 40, kMostRounds = 8;
+// By then all that the home screen has is open.
+constexpr int kUsualDays = 4;
+// Within so many days of its opening, something comes of each habit.
+constexpr size_t kDaysToPlay = 4;
 
-int setting(const char* name, int usual) {
-  const char* wanted = std::getenv(name);
-  return wanted ? std::atoi(wanted) : usual;
-}
-
-class FirstMonthTest : public Newcomer {
+class FirstMonthTest : public Routine {
  protected:
-  // The whole log would bury what went wrong.
-  void TearDown() override {}
-
-  void live(int days) {
-    server->shiftClock(setting("NEWCOMER_START", 0) * kDay);
-    const int64_t firstNoon = server->now();
-    logInAgain();
-    follow([this] { beginTheGame(); });
-    for (_day = 1; _day <= days; ++_day) {
-      const int64_t noon = firstNoon + (_day - 1) * kDay;
-      if (_day > 1) comeBackAt(noon);
-      playEverything();
-      for (const int64_t meal : {noon + 6 * kHour, noon + 9 * kHour}) {
-        comeBackAt(meal);
-        lookIn();
-      }
-      writeDiary();
+  void expectEverythingMet() {
+    const Habits all = listAllHabits();
+    const auto expectMet = [&](const std::string& way, const Value& row) {
+      EXPECT_TRUE(std::ranges::count(all, way, &Habit::way) > 0) << "he has no habit for " << way;
+      EXPECT_TRUE(row["IsOccasional"].isOn() || _met.contains(way)) << "he never came to " << way;
+    };
+    for (const auto& [id, entry] : ConfigReader::getDataTable("HomeEntry").entries()) {
+      const std::string hub = getHubOf(entry);
+      if (hub.empty()) expectMet(id, entry);
+      for (const auto& [cardId, card] : (hub.empty() ? _noCards : ConfigReader::getDataTable(hub)).entries())
+        expectMet(id + "." + cardId, card);
     }
-    if (setting("NEWCOMER_DIARY", 0)) std::printf("%s", _diary.describeSources().c_str());
+    for (const auto& [habit, days] : _daysKept)
+      EXPECT_TRUE(days.size() < kDaysToPlay || _played.contains(habit)) << "nothing ever came of " << habit;
+    EXPECT_TRUE(_day <= kDayOff + 1 || _played.contains("recovery")) << "nothing made up for his day off";
   }
 
-  std::set<std::string> _met, _played;
-  std::map<std::string, double> _cost;
+  // But for one that only stands in for a step of another.
+  void expectAllGuidesDone() {
+    for (const auto& [name, row] : ConfigReader::getDataTable("Guide").entries())
+      EXPECT_TRUE(hasSeenGuide(name) || (row["NotSaved"].isOn() && hasSeenGuide(row["NotSaved"].text()))) << name;
+  }
+
+  void expectThePace() {
+    struct Milestone {
+      size_t day;
+      int level, slack;
+    };
+    const std::vector<Diary::Day>& days = _diary.getDays();
+    for (const auto& [day, level, slack] : {Milestone{1, 11, 1}, {3, 15, 1}, {21, 30, 2}}) {
+      if (day > days.size()) break;
+      EXPECT_THAT(days[day - 1].level, AllOf(Ge(level - slack), Le(level + slack))) << "his level on day " << day;
+    }
+    EXPECT_GE(_diary.getHeroesBeforeSecondMap(), 3);
+    EXPECT_GE(_diary.getHeroesAtLevel(10), 6);
+    for (size_t day = 2; day < days.size(); ++day)
+      EXPECT_FALSE(days[day - 2].hasOpenPoint && days[day - 2].lastPoint == days[day].lastPoint)
+          << "since day " << day - 1 << " he doesn't get past " << days[day].lastPoint;
+  }
+
+  // About level 15. He takes part in everything, also in the events of a first week, and so earns more than most.
+  void expectTheIncomes() {
+    struct Income {
+      const char* itemId;
+      int64_t least, most;
+    };
+    for (const auto& [itemId, least, most] : {Income{"IR_Power", 400, 600},
+                                              {"IR_Exp", 1500, 2300},
+                                              {"IR_Gold", 60'000, 170'000},
+                                              {"IR_Diamond", 300, 900},
+                                              {"IR_Arena", 100, 400},
+                                              {"IR_Tower", 100, 400},
+                                              {"IR_Club", 100, 600},
+                                              {"IR_Adventure", 100, 400}})
+      EXPECT_THAT(_diary.getMeanIncome(itemId, 2, kUsualDays), AllOf(Ge(least), Le(most))) << itemId << " a day";
+  }
 
  private:
-  // At noon. What opens meanwhile, he tries at once.
-  void playEverything() {
-    _doneToday.clear();
-    keepAll(habits::ofClaiming());
-    getOn();
-    visitWhatIsLeft();
-    keepAll(habits::ofClaiming());
-    getOn();
-    keepAll(habits::ofSpendingEnergy());
-  }
-
-  // For a meal, and to spend his energy.
-  void lookIn() {
-    keepAll(habits::ofClaiming());
-    getOn();
-    keepAll(habits::ofSpendingEnergy());
-    visitWhatIsLeft();
-  }
-
-  // As long as stronger heroes take him further.
-  void getOn() {
-    for (int round = 0; round < kMostRounds; ++round) {
-      const int level = getLevel();
-      keepAll(habits::ofHeroes());
-      keepAll(habits::ofCampaign());
-      if (getLevel() == level) return;
-    }
-  }
-
-  void visitWhatIsLeft() {
-    for (const Habits& group : {habits::ofClub(), habits::ofRoads(), habits::ofChallenges(), habits::ofContests(), habits::ofEvents(),
-                                habits::ofCompany(), habits::ofTrade(), habits::ofSideGrowth(), habits::ofLongGoals()})
-      for (const Habit& habit : group)
-        if (!_doneToday.contains(habit.name) && keep(habit)) _doneToday.insert(habit.name);
-  }
-
-  void keepAll(const Habits& group) {
-    for (const Habit& habit : group) keep(habit);
-  }
-
-  // False while its way isn't open.
-  bool keep(const Habit& habit) {
-    const std::vector<EntryRow> way = findWay(habit);
-    if (!std::ranges::all_of(way, [](const EntryRow& row) { return row.getUnlock() && row.getState().isShown; }))
-      return false;
-    trace(StringFormat("-- day {}: {}", _day, habit.name));
-    _diary.beginHabit(habit.name);
-    const int deeds = _deeds;
-    const auto began = std::clock();
-    bool hasEntered = false;
-    try {
-      follow([&] {
-        goHome();
-        hasEntered = enter(way);
-        if (hasEntered) habit.play(*this);
-        goHome();
-      });
-    } catch (const std::runtime_error& stuck) {
-      ADD_FAILURE() << "day " << _day << ", " << habit.name << ": " << stuck.what();
-      takePicture(StringFormat("stuck-{}", habit.name));
-      comeBackAt(server->now());
-    }
-    _cost[std::string(habit.name)] += double(std::clock() - began) / CLOCKS_PER_SEC;
-    if (hasEntered) _met.emplace(habit.way);
-    if (_deeds > deeds) _played.emplace(habit.name);
-    return hasEntered;
-  }
-
-  // After a guide he begins anew.
-  void follow(const Callback<void()>& plan) {
-    for (int guides = 0; guides < kMostGuidesInAHabit; ++guides) {
-      try {
-        return _day == 1 && _met.empty() && guides > 0 ? settle() : plan();
-      } catch (const LedAway&) {
-      }
-    }
-    giveUp("guides keep leading him away");
-  }
-
-  std::vector<EntryRow> findWay(const Habit& habit) {
-    const size_t dot = habit.way.find('.');
-    const Value& entry = ConfigReader::getRecordById("HomeEntry", habit.way.substr(0, dot));
-    std::vector<EntryRow> way{{stages(), entry}};
-    if (dot != habit.way.npos)
-      way.emplace_back(stages(), ConfigReader::getRecordById(getHubOf(entry), habit.way.substr(dot + 1)));
-    return way;
-  }
-
-  bool enter(const std::vector<EntryRow>& way) {
-    const Value& entry = way[0].getRecord();
-    if (entry["Place"] == "more" && !find("entries." + entry["Id"].asText())) tap("entries.more");
-    const std::string guided = entry["ClickEnv"].asText();
-    if (entry["Button"].isOn())
-      tap(entry["Button"].text());
-    else
-      tap("entries." + (guided.empty() ? entry["Id"].asText() : guided.substr(guided.find('.') + 1)));
-    if (way.size() == 1) return true;
-    // The houses are for members.
-    if (entry["Id"] == "club" && find("browse")) return false;
-    tap(StringFormat("{}.{}", entry["Id"] == "club" ? "houses" : "cards", way[1].getId()));
-    return true;
-  }
-
-  void writeDiary() {
-    HeroSystem& heroes = system<HeroSystem>();
-    const BaseStage& stage = *stages().getStage(StageType::kMain);
-    const BaseStagePoint *passed = stage.getCurPassPoint(), *next = stage.getNextPoint();
-    Diary::Day day{.number = _day, .level = getLevel(), .heroes = heroes.getHeroCount()};
-    day.combat = heroes.getBestHeroesCombat();
-    const std::vector<std::string> best = heroes.getEmbattleSortHeroList();
-    day.lowestHeroLevel = day.level;
-    for (size_t i = 0; i < std::min<size_t>(6, best.size()); ++i)
-      day.lowestHeroLevel = std::min(day.lowestHeroLevel, heroes.getHeroById(best[i])->getLevel());
-    day.lastPoint = passed ? passed->getId() : "";
-    day.isWalled = next && next->isUnlock() && next->getOwner()->isUnlock();
-    _diary.closeDay(day);
-    if (setting("NEWCOMER_DIARY", 0)) std::printf("%s\n", Diary::describe(_diary.getDays().back()).c_str());
-    std::fflush(stdout);
-  }
-
-  static std::string getHubOf(const Value& entry) { return entry["Id"] == "club" ? "ClubEntry" : entry["Cards"].asText(); }
-
-  std::set<std::string_view> _doneToday;
+  const Value _noCards = Value::map();
 };
 
 }  // namespace
 
 TEST_F(FirstMonthTest, HeMeetsEverythingIsNeverStuckAndKeepsThePace) {
-  live(setting("NEWCOMER_DAYS", kUsualDays));
-  for (auto& [name, s] : _cost) if (!_played.contains(name) || s > 1) std::printf("%s%s %.1f, ", _played.contains(name) ? "" : "UNPLAYED ", name.c_str(), s);
-  for (const std::string& name : ConfigReader::getKeysOfTable("Guide")) if (!guides().isSaved(name)) std::printf("\nUNGUIDED %s", name.c_str());
-  std::printf("\n");
+  live(std::max(kUsualDays, getSetting("NEWCOMER_DAYS")));
+  if (getSetting("NEWCOMER_DIARY")) std::printf("%s", _diary.describeSources().c_str());
+  expectEverythingMet();
+  expectAllGuidesDone();
+  expectThePace();
+  expectTheIncomes();
 }

@@ -13,6 +13,8 @@ struct Habit {
   void (*play)(Newcomer& me);
   // Where several habits go the same way.
   std::string_view name = way;
+  // A row of "UnlockSystem" that it waits for, beside those of its way.
+  std::string_view feature;
 };
 
 using Habits = std::vector<Habit>;

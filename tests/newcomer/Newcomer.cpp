@@ -1,3 +1,4 @@
+#include "engine/drawing/PictureLoader.h"
 #include "tests/newcomer/Newcomer.h"
 
 #include <cstdlib>
@@ -31,6 +32,17 @@ std::vector<Node*> Newcomer::findAll(std::string_view pattern) const {
 
 Node* Newcomer::find(std::string_view pattern) const { return findTop() ? Sight::find(*findTop(), pattern) : nullptr; }
 
+Node* Newcomer::findAt(std::string_view path) const {
+  Node* found = findTop() ? StageProbe::findBelow(*findTop(), path) : nullptr;
+  return found && found->isShown() ? found : nullptr;
+}
+
+Node* Newcomer::findWith(std::string_view pattern, std::string_view sign) const {
+  for (Node* control : findAll(pattern))
+    if (Sight::find(*control, sign)) return control;
+  return nullptr;
+}
+
 Node* Newcomer::findInviting(std::string_view pattern) const {
   for (Node* control : findAll(pattern))
     if (Sight::isInviting(*control)) return control;
@@ -54,6 +66,8 @@ std::string Newcomer::read(std::string_view pattern) const {
 
 // False when something else would take the touch.
 bool Newcomer::touch(Node& control) {
+  // Tabs are deaf while their highlight moves; the touch would go to their list.
+  if (control.getName().starts_with("tab_") && !control.isTouchEnabled()) return false;
   const std::string path = control.describePath();
   try {
     StageProbe::tap(control);
@@ -122,6 +136,12 @@ bool Newcomer::act(Node& control) {
   return true;
 }
 
+bool Newcomer::actOnLast(std::string_view pattern) {
+  std::vector<Node*> controls = findAll(pattern);
+  std::erase_if(controls, [](const Node* control) { return !Sight::isInviting(*control); });
+  return !controls.empty() && act(*controls.back());
+}
+
 int Newcomer::actOnAll(std::string_view pattern, int most) {
   int times = 0;
   while (times < most && act(pattern)) ++times;
@@ -130,7 +150,7 @@ int Newcomer::actOnAll(std::string_view pattern, int most) {
 
 void Newcomer::openBoxes() {
   for (int box = 0; box < 10; ++box) {
-    Node* glow = find("box*.glow");
+    const Node* glow = find("box*.glow");
     if (!glow || !act(*glow->getParent())) return;
   }
 }
@@ -202,9 +222,8 @@ void Newcomer::waitFor(std::string_view view, double seconds) {
   waitUntil([&] { return isOn(view); }, seconds);
 }
 
-void Newcomer::beginTheGame() {
-  allowHomePopups();
-  allowGuides();
+// Where the loading screen leaves a new player.
+void Newcomer::fightTheFirstFight() {
   open("GuideEnterView");
   tap("btn_fight");
   wait(3);
@@ -218,12 +237,13 @@ void Newcomer::comeBackAt(int64_t time) {
   _diary.watch(player());
 }
 
-// Time stands still while a message travels, so the machine's load changes nothing.
+// Time stands still while a message travels or a picture is read, so the machine's load changes nothing.
 void Newcomer::passAMoment(double seconds) {
   for (int frames = 0; frames < 500 && GameServerAgent::getInstance()->hasOpenRequests(); ++frames) {
     Network::wait(frames < 3 ? 0 : 1);
     Stage::step(0);
   }
+  PictureLoader::waitForAll();
   Stage::step(seconds);
   hearComplaints();
 }
@@ -232,7 +252,8 @@ void Newcomer::passAMoment(double seconds) {
 void Newcomer::hearComplaints() {
   for (const std::string& complaint : takeComplaints()) {
     ++_refusals;
-    ADD_FAILURE() << "day " << _day << ", on " << findTopView() << ": " << complaint;
+    const auto isMeant = [&](int code) { return complaint.find(StringFormat("\"code\":{},", code)) != complaint.npos; };
+    if (std::ranges::none_of(_fairRefusals, isMeant)) ADD_FAILURE() << "day " << _day << ", on " << findTopView() << ": " << complaint;
   }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -26,6 +27,7 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   using CampaignTest::stages;
   using GameTest::system;
   using PlayingTest::count;
+  using PlayingTest::rid;
   using RealTimePlay::pickToTheEnd;
   int getLevel();
   bool isOpen(std::string_view feature);
@@ -39,6 +41,10 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   bool hasPopup() const;
   std::vector<Node*> findAll(std::string_view pattern) const;
   Node* find(std::string_view pattern) const;
+  // By its whole path, as in other tests: rows have their numbers there.
+  Node* findAt(std::string_view path) const;
+  // The first on which that sign shows.
+  Node* findWith(std::string_view pattern, std::string_view sign) const;
   // Whether one shows that isn't grey.
   bool sees(std::string_view pattern) const { return findInviting(pattern) != nullptr; }
   bool seesMarked(std::string_view pattern) const;
@@ -55,6 +61,8 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   // The same, and a question is answered with yes. True when the server has done something for it: the habit was played.
   bool act(std::string_view pattern);
   bool act(Node& control);
+  // Of several levels, the highest that isn't grey.
+  bool actOnLast(std::string_view pattern);
   // Again while something comes of it.
   int actOnAll(std::string_view pattern, int most = 30);
   // The boxes of a track that glow.
@@ -73,13 +81,15 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   // Stuck when it doesn't happen.
   void waitUntil(const Callback<bool()>& condition, double seconds = 30);
   void waitFor(std::string_view view, double seconds = 30);
+  // A refusal that only the server can know of. Any other fails the test.
+  void mayBeTold(int resultCode) { _fairRefusals.insert(resultCode); }
   // For what counts as playing without `act`.
   void noteDeed() { ++_deeds; }
 
  protected:
   // He starts the game anew at that time of the server's clock.
   void comeBackAt(int64_t time);
-  void beginTheGame();
+  void fightTheFirstFight();
   // Until nothing is left that he deals with without thinking.
   void settle();
   [[noreturn]] void giveUp(const std::string& why) const;
@@ -107,6 +117,7 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   void tryAWayOut();
 
   int _refusals = 0, _waysTried = 0;
+  std::set<int> _fairRefusals;
   bool _wasLed = false;
   WeakRef<Node> _leaving;
 };

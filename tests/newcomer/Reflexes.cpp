@@ -45,7 +45,7 @@ void Newcomer::settle() {
     if (moments == kMostMoments) giveUp("the game doesn't let him go on");
     passAMoment(kMomentSeconds);
   }
-  _diary.watch(player());
+  if (const std::string gains = _diary.watch(player()); !gains.empty()) trace("gains" + gains);
   if (std::exchange(_wasLed, false)) throw LedAway();
 }
 
@@ -62,6 +62,7 @@ bool Newcomer::react() {
   if (director().getStoryAgent().isRunning() && !director().getStoryAgent().isUnderPopup()) return readOn(), true;
   if (findLight()) {
     trace("taps the light on " + topView());
+    _diary.watch(player());
     return _wasLed = tapLight();
   }
   if (std::ranges::count(kNotices, topView()) > 0) return tryAWayOut(), true;

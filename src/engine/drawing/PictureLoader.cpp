@@ -51,6 +51,8 @@ class Worker {
     return result;
   }
 
+  bool isBusy() const { return _waiting > 0; }
+
   void forgetAll() {
     if (_waiting > 0) Stage::removePoller(_poller);
     _waiting = 0;
@@ -102,6 +104,10 @@ void PictureLoader::load(const std::string& path, Done done) { worker().add(path
 
 std::future<Ref<Pixels>> PictureLoader::draw(std::string svg, int width, int height) {
   return worker().run([=, svg = std::move(svg)] { return drawSvg(svg, width, height); });
+}
+
+void PictureLoader::waitForAll() {
+  if (worker().isBusy()) worker().run([] {}).wait();
 }
 
 void PictureLoader::forgetAll() { worker().forgetAll(); }

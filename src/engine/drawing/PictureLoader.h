@@ -18,6 +18,8 @@ std::future<Ref<Pixels>> draw(std::string svg, int width, int height);
 // Drawings are made before they are needed. Not on a stage that nobody looks at, where most never are.
 inline bool drawsAhead = true;
 
+// Until all that was asked for has been read; the next frame hands it over. For those who step the time by hand.
+void waitForAll();
 // Nobody waits any more: what is still being read is dropped.
 void forgetAll();
 

@@ -9,8 +9,6 @@ namespace {
 int64_t getEnergy(Newcomer& me) { return me.system<BagSystem>().getPower(); }
 
 void turnTo(Newcomer& me, const BaseStageMap& map) {
-  // After a win the map has its celebrations, and then perhaps an offer.
-  me.wait(5);
   me.goBackTo("stageView");
   const auto screen = [&]() -> StageMediator& { return dynamic_cast<StageMediator&>(*me.getScreen()); };
   if (screen().getCurStageType() != map.getType()) me.tap(StringFormat("tab_{}", static_cast<int>(map.getType())));
@@ -47,16 +45,19 @@ const BaseStagePoint* findNextPoint(Newcomer& me, StageType type) {
 // Until he loses, or a new level calls him to his heroes.
 void push(Newcomer& me, StageType type) {
   const int level = me.getLevel();
+  me.wait(2);
   while (const BaseStagePoint* next = findNextPoint(me, type)) {
     openPoint(me, *next);
     me.act("challenge_btn");
+    // The map has its celebrations, and then perhaps an offer.
+    me.wait(next->isBoss() ? 6 : 2);
     if (!next->isPass() || me.getLevel() > level) break;
   }
   takeWhatWaits(me, type);
 }
 
 void pushHardStage(Newcomer& me) {
-  if (!me.isOpen("Hard_Stage")) return;
+  
   if (const BaseStagePoint* next = findNextPoint(me, StageType::kHard)) {
     turnTo(me, *next->getOwner());
     me.tap(next->getId() + ".point_click_panel");
@@ -139,6 +140,6 @@ Habits habits::ofSpendingEnergy() {
 Habits habits::ofRoads() {
   return {
       {"adventure", goOnAdventure},
-      {"stage", pushHardStage, "hardStage"},
+      {"stage", pushHardStage, "hardStage", "Hard_Stage"},
   };
 }

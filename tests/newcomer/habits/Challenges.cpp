@@ -34,12 +34,7 @@ void practise(Newcomer& me) {
 
 void fightSpecialStages(Newcomer& me) {
   for (int tab = 1; me.tapIf(StringFormat("tabs.tab_{}", tab)); ++tab) {
-    for (int fights = 0; fights < 2; ++fights) {
-      std::vector<Node*> levels = me.findAll("points.btn_fight");
-      std::erase_if(levels, [](const Node* button) { return !Sight::isInviting(*button); });
-      if (levels.empty() || !me.act(*levels.back())) break;
-      me.goBackTo("SpStageView");
-    }
+    for (int fights = 0; fights < 2 && me.actOnLast("points.btn_fight"); ++fights) me.goBackTo("SpStageView");
     me.goBackTo("SpStageView");
     me.openBoxes();
   }
@@ -80,7 +75,8 @@ void climbTower(Newcomer& me) {
 void fightForEquipment(Newcomer& me) {
   for (int fights = 0; fights < 2 && me.isOn("EquipStageMainView"); ++fights) {
     me.tap("btn_enter");
-    if (!me.tapIf("btn_challenge") || !me.find("button_battle")) return;
+    me.actOnLast("btn_challenge.button");
+    if (!me.find("button_battle")) return;
     habits::lineUpAndFight(me);
   }
 }
@@ -95,9 +91,14 @@ void fightWithATeam(Newcomer& me) {
     habits::lineUpAndFight(me);
     if (!me.isOn("teamBattleWinView")) break;
     me.wait(3);
-    me.act("boxes.1.touch");
-    me.wait(2);
+    // The free boxes; then the ways on show.
+    for (int box = 1; !me.sees("btn_continue") && !me.sees("btn_exit"); ++box) {
+      me.tap(StringFormat("boxes.{}.touch", box));
+      me.wait(1);
+    }
     me.tapIf("btn_continue") || me.tapIf("btn_exit");
+    me.waitUntil([&] { return !me.isOn("teamBattleWinView"); });
+    me.wait(1);
   }
 }
 

@@ -6,11 +6,12 @@
 namespace {
 
 void signIn(Newcomer& me) {
-  if (Node* today = me.find("days.img_today")) me.act(*today->getParent());
+  if (Node* today = me.findWith("days.*", "img_today")) me.act(*today);
   me.actOnAll("acc.btn_take", 1);
 }
 
 void emptyMailbox(Newcomer& me) {
+  
   me.act("btn_all");
   me.act("btn_delete");
 }

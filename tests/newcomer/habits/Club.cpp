@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr int kAllHaveFought = 52104;
+
 void joinClub(Newcomer& me) {
   if (me.act("btn_any")) me.wait(15);
 }
@@ -25,6 +27,8 @@ void train(Newcomer& me) {
 }
 
 void fightBoss(Newcomer& me) {
+  // Each hero fights once a day, and the guide may have sent them all.
+  me.mayBeTold(kAllHaveFought);
   me.tap("bottom.btn_team");
   habits::lineUp(me);
   if (me.tapIf("bottom.btn_challenge") && me.hasPopup()) me.act("btn_challenge");
@@ -65,7 +69,8 @@ void tryChessMatch(Newcomer& me) {
 // He takes a seat, and attacks what he can reach.
 void goToWar(Newcomer& me) {
   if (!me.tapIf("bottom.btn_team")) return;
-  habits::lineUp(me);
+  // Not while he holds a seat.
+  if (me.isOn("ClubWarTeamView")) habits::lineUp(me);
   ClubWarSystem& wars = me.system<ClubWarSystem>();
   const auto visitFort = [&](std::string_view button, const Callback<bool(const std::string&)>& fits) {
     for (const std::string& id : ConfigReader::getKeysOfTable("ClubBattleFort")) {

@@ -1,4 +1,5 @@
 // Where he meets other players: the cards of the arena hub, the world map and the pageant.
+#include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/wof/controller/WOFSystem.h"
 #include "qel/gameplay/contests/wof/model/map/WOFMap.h"
 #include "qel/gameplay/contests/wof/view/map/WOFMapWidget.h"
@@ -8,25 +9,58 @@
 namespace {
 
 constexpr int kFreeArenaFights = 5;
+constexpr size_t kEnoughCells = 8;
 
+Node* findArenaButton(Newcomer& me, ptrdiff_t rival, std::string_view button) {
+  return me.findAt(StringFormat("page.scrollnode.{}.btn_panel.{}", rival, button));
+}
+
+// Upwards until he loses; the rest of his challenges he sweeps.
 void fightInArena(Newcomer& me) {
   me.closePopups();
   if (!me.tapIf("topnode.btn_embattle")) return;
   habits::lineUp(me);
+  bool isRising = true;
   for (int fights = 0; fights < kFreeArenaFights; ++fights) {
+    const auto& rivals = me.system<ArenaSystem>().getChallengeRecord().enemyList;
+    const auto own = std::ranges::find(rivals, me.rid(), &ArenaOppoRecord::rid);
+    const auto rank = own->rank;
+    Node* sweep = findArenaButton(me, own - rivals.begin() + 1, "wipebtn");
+    Node* button = isRising || !sweep ? findArenaButton(me, own - rivals.begin() - 1, "pkbtn") : sweep;
+    if (!button) break;
+    me.act(*button);
+    // A season of three courses shows them first.
+    me.act("btn_fight");
     me.goBackTo("ArenaView");
-    const std::vector<Node*> rivals = me.findAll("pkbtn");
-    if (rivals.empty() || !me.act(*rivals.back())) break;
-    me.tapIf("btn_fight");
+    isRising = std::ranges::find(rivals, me.rid(), &ArenaOppoRecord::rid)->rank < rank;
   }
-  me.goBackTo("ArenaView");
   me.tap("buttons.btn_award");
-  me.act("onekeygetbtn");
+  for (int tab = 1; me.tapIf(StringFormat("tabs.tab_{}", tab)); ++tab) me.actOnAll("Button_get");
+}
+
+void fightToTheResult(Newcomer& me) {
+  me.waitUntil([&] { return me.sees("btn_continue"); }, 120);
+  me.noteDeed();
+  me.tap("btn_continue");
+}
+
+
+void fightAFriend(Newcomer& me) {
+  me.closePopups();
+  if (me.getDay() % 3 != 2) return;
+  me.tap("tabs.friend");
+  me.wait(1);
+  if (!me.act("list.btn_invite")) return;
+  me.wait(10);
+  me.tap("btn_embattle");
+  habits::lineUp(me);
+  me.tap("btn_start");
+  fightToTheResult(me);
 }
 
 void playOnLadder(Newcomer& me) {
   me.closePopups();
-  if (!me.isOpen("RTPK_System") || !me.tapIf("btn_challange")) return;
+  if (!me.tapIf("btn_challange")) return;
   // His long steps of time look like a slow connection.
   if (me.isOn("RTPVPNetTipsView")) me.tap("btn_match");
   me.waitFor("ladderBanpickView");
@@ -34,9 +68,7 @@ void playOnLadder(Newcomer& me) {
   me.waitFor("ladderEmbattleView");
   me.tap("button_embattle");
   me.tap("button_battle");
-  me.waitUntil([&] { return me.sees("btn_continue"); }, 120);
-  me.noteDeed();
-  me.tap("btn_continue");
+  fightToTheResult(me);
 }
 
 void fightInClubArena(Newcomer& me) {
@@ -62,12 +94,12 @@ void fightForPeak(Newcomer& me) {
 // Those in the middle of the screen that border on his land.
 std::vector<Vec2> listCellsToTake(Newcomer& me) {
   const WOFSystem& world = me.system<WOFSystem>();
-  const std::string& owner = world.getCurrentWOFGame().getWOFPlayer().getId();
+  
   std::vector<Vec2> places;
   for (int x = 0; x < 16; ++x)
     for (int y = 0; y < 16; ++y) {
       const WOFCell cell{x, y};
-      if (world.getMapData().isOwn(cell) || world.getAroundMapGrid(owner, cell).empty()) continue;
+      if (world.getMapData().isOwn(cell) || world.getAroundMapGrid(me.rid(), cell).empty()) continue;
       const Vec2 place = world.getInjector()->getInstance<WOFMapWidget>()->getLayers().grids->getWorldPixelByLogic(cell);
       if (Rect{250, 150, 640, 360}.contains(place)) places.push_back(place);
     }
@@ -80,6 +112,7 @@ void marchOnWorldMap(Newcomer& me) {
   me.tap("techs.Attack");
   me.act("btn_upgrade");
   me.goBackTo("wofSingleMainView");
+  if (me.system<WOFSystem>().getMapData().getGridsByRid(me.rid()).size() >= kEnoughCells) return;
   for (const Vec2 place : listCellsToTake(me)) {
     me.tapAt(place);
     me.wait(0.5);
@@ -103,7 +136,8 @@ void cheerInPageant(Newcomer& me) {
 Habits habits::ofContests() {
   return {
       {"arena.arena", fightInArena},
-      {"arena.realTime", playOnLadder},
+      {"arena.realTime", fightAFriend, "friendBattle"},
+{"arena.realTime", playOnLadder, "ladder", "RTPK_System"},
       {"arena.clubArena", fightInClubArena},
       {"arena.tournament", enterTournament},
       {"arena.peak", fightForPeak},

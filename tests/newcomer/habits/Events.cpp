@@ -7,7 +7,7 @@ namespace {
 
 // Whatever costs nothing.
 void takePart(Newcomer& me) {
-  if (Node* day = me.find("cards.day*.ready")) me.act(*day->getParent());
+  if (Node* day = me.findWith("cards.day*", "ready")) me.act(*day);
   if (!me.isOn("ActivityView")) return;
   for (const char* button : {"btn_wish", "btn_open"}) me.act(button);
   if (me.find("costs.txt_*")) return;

@@ -67,7 +67,7 @@ void addStar(Newcomer& me, const std::string& id) {
   openHeroTab(me, id, StrengthenViewType::kStar);
   me.tapIf("tab_star");
   // The first is that of the exchange.
-  me.act(*me.findAll("step.button").back());
+  me.actOnLast("step.button");
 }
 
 void raiseSkills(Newcomer& me, const std::string& id) {
@@ -103,41 +103,46 @@ void lineUpTeams(Newcomer& me) {
   }
 }
 
-void lightInnerPoints(Newcomer& me) {
-  for (const std::string& id : listBestHeroes(me)) {
-    openHeroTab(me, id, StrengthenViewType::kStar);
-    if (me.tapIf("tab_break") && me.seesMarked("break.button")) me.act("break.button");
+// ---- The long goals: a step a day, for one hero after the other
+
+void openForHeroOfTheDay(Newcomer& me, StrengthenViewType tab) {
+  const std::vector<std::string> team = listBestHeroes(me);
+  openHeroTab(me, team[static_cast<size_t>(me.getDay()) % team.size()], tab);
+}
+
+void deepenBonds(Newcomer& me) {
+  for (const std::string& id : heroesOf(me).getOwnHeroIds()) {
+    if (!heroesOf(me).hasRedPointByRelationList(id)) continue;
+    openHeroTab(me, id, StrengthenViewType::kShow);
+    me.tap("relationnode.btn");
+    me.act("detail.button");
   }
 }
 
-// A step of each long goal, where one is due.
-void pursueLongGoals(Newcomer& me) {
-  HeroSystem& heroes = heroesOf(me);
-  for (const std::string& id : listBestHeroes(me)) {
-    if (heroes.hasRedPointByRelationList(id)) {
-      openHeroTab(me, id, StrengthenViewType::kShow);
-      me.tap("relationnode.btn");
-      me.act("detail.button");
-    }
-    if (heroes.hasRedPointByVelar(id)) {
-      openHeroTab(me, id, StrengthenViewType::kVelar);
-      me.act("step.button");
-    }
-    if (heroes.hasRedPointByRefine(id)) {
-      openHeroTab(me, id, StrengthenViewType::kRefine);
-      if (me.act("normal.button")) me.act("roll.btn_save");
-    }
-    if (heroes.hasRedPointByPotential(id)) {
-      openHeroTab(me, id, StrengthenViewType::kPotential);
-      me.act("starbreakbtn") || me.act("feed.button");
-    }
-    if (heroes.hasRedPointAwake(id)) {
-      openHeroTab(me, id, StrengthenViewType::kShow);
-      me.tap("btn_awake");
-      me.act("page.button");
-    }
-  }
-  lightInnerPoints(me);
+void lightInnerPoint(Newcomer& me) {
+  openForHeroOfTheDay(me, StrengthenViewType::kStar);
+  if (me.tapIf("tab_break")) me.act("break.button");
+}
+
+// Only heroines have one.
+void raiseStarSkill(Newcomer& me) {
+  openHeroTab(me, "H003", StrengthenViewType::kVelar);
+  me.act("step.button");
+}
+
+void refine(Newcomer& me) {
+  openForHeroOfTheDay(me, StrengthenViewType::kRefine);
+  if (me.act("normal.button")) me.act("roll.btn_save");
+}
+
+void breakPotential(Newcomer& me) {
+  openForHeroOfTheDay(me, StrengthenViewType::kPotential);
+  me.act("starbreakbtn") || me.act("feed.button");
+}
+
+void awaken(Newcomer& me) {
+  openForHeroOfTheDay(me, StrengthenViewType::kShow);
+  if (me.tapIf("btn_awake")) me.act("page.button");
 }
 
 }  // namespace
@@ -150,4 +155,11 @@ Habits habits::ofHeroes() {
   };
 }
 
-Habits habits::ofLongGoals() { return {{"hero", pursueLongGoals, "longGoals"}}; }
+Habits habits::ofLongGoals() { return {
+{"hero", deepenBonds, "bonds", "Hero_Relation"},
+{"hero", lightInnerPoint, "innerPoints"},
+{"hero", raiseStarSkill, "starSkills", "Hero_StarSkill"},
+{"hero", refine, "refining", "HeroRefine_System"},
+{"hero", breakPotential, "potentials", "HeroPotential"},
+{"hero", awaken, "awakening", "HeroAwake"},
+}; }

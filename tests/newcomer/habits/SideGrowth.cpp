@@ -34,8 +34,8 @@ void enrolInLeagues(Newcomer& me) {
 }
 
 void studySect(Newcomer& me) {
-  me.act("rows.btn_take");
   me.openBoxes();
+  me.act("rows.btn_take") || me.act("rows.btn_go");
 }
 
 void joinStudyGroup(Newcomer& me) {
@@ -62,9 +62,24 @@ void tourWithHeroines(Newcomer& me) {
   }
 }
 
+void raiseKid(Newcomer& me) {
+  me.tap("main.nursery");
+  if (!me.tapIf("row.card")) return;
+  if (me.isOn("ArtifactKidNameView")) {
+    me.tap("btn_dice");
+    me.act("btn_sure");
+  }
+  me.act("kid.btn_main");
+}
+
 void tendCollection(Newcomer& me) {
   me.tap("heroes.H001");
-  if (me.tapIf("foods.dish*")) me.wait(1), me.act("btn_make");
+  for (int dishes = 0; dishes < 3 && me.findWith("foods.food*", "ready"); ++dishes) {
+    me.tap(*me.findWith("foods.food*", "ready"));
+    me.act("btn_make.button");
+    me.wait(2);
+    me.closePopups();
+  }
   me.goBackTo("CollectionMainView");
   for (int tab = 2; me.tapIf(StringFormat("tabs.tab_{}", tab)); ++tab) {
     me.actOnAll("btn_activate");
@@ -73,7 +88,7 @@ void tendCollection(Newcomer& me) {
 }
 
 void buildGarageKits(Newcomer& me) {
-  if (!me.isOpen("GarageKit_System")) return;
+  
   me.tap("btn_kits");
   me.tap("list.case");
   me.tap("figures.Kit_*");
@@ -91,7 +106,8 @@ Habits habits::ofSideGrowth() {
       {"team.studyGroup", joinStudyGroup},
       {"pellira", raiseArtifact},
       {"pellira", tourWithHeroines, "tours"},
-      {"collection", tendCollection},
-      {"collection", buildGarageKits, "garageKits"},
+      {"pellira", raiseKid, "nursery"},
+{"collection", tendCollection},
+      {"collection", buildGarageKits, "garageKits", "GarageKit_System"},
   };
 }

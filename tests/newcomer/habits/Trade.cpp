@@ -13,16 +13,21 @@ void drawOnce(Newcomer& me, std::string_view button) {
   me.goBackTo(screen);
 }
 
+void turnToUsualDraws(Newcomer& me) {
+  for (int tab = 1; !me.find("gold.btn_one"); ++tab) me.tap(StringFormat("tabs.tab_{}", tab));
+}
+
 void recruit(Newcomer& me) {
-  if (const std::vector<Node*> tabs = me.findAll("tabs.tab_*"); !me.find("gold.btn_one"))
-    for (Node* tab : tabs)
-      if (!me.find("gold.btn_one")) me.tap(*tab);
+  turnToUsualDraws(me);
   drawOnce(me, "gold.btn_one");
   drawOnce(me, "diamond.btn_one");
   for (int draws = 0; draws < 10 && (me.count("IM_DiamondDraw") > 0 || me.count("IR_Diamond") > 1000); ++draws)
     drawOnce(me, "diamond.btn_one");
   for (int draws = 0; draws < 10 && me.count("IM_GoldDraw") > 0; ++draws) drawOnce(me, "gold.btn_one");
-  if (!me.isOpen("Draw_Equip")) return;
+  }
+
+void drawEquipment(Newcomer& me) {
+  turnToUsualDraws(me);
   me.tap("btn_equip");
   drawOnce(me, "equip.btn_one");
 }
@@ -68,4 +73,4 @@ void strokeTheCat(Newcomer& me) {
 
 }  // namespace
 
-Habits habits::ofTrade() { return {{"recruit", recruit}, {"shop", goShopping}, {"club.clubShop", goToClubShop}, {"recharge", windowShop}, {"mintage", strokeTheCat},}; }
+Habits habits::ofTrade() { return {{"recruit", recruit}, {"recruit", drawEquipment, "equipmentDraw", "Draw_Equip"}, {"shop", goShopping}, {"club.clubShop", goToClubShop}, {"recharge", windowShop}, {"mintage", strokeTheCat},}; }

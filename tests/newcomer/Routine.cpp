@@ -1,0 +1,156 @@
+#include "tests/newcomer/Routine.h"
+
+#include <cstdlib>
+
+#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/shared/entries/EntryRow.h"
+
+namespace {
+
+constexpr int64_t kHour = 3600, kDay = 24 * kHour;
+constexpr int kMostGuidesInAHabit = 40, kMostRounds = 8;
+
+Habits join(std::initializer_list<Habits> groups) {
+  Habits all;
+  for (const Habits& group : groups) all.insert(all.end(), group.begin(), group.end());
+  return all;
+}
+
+}  // namespace
+
+int getSetting(const char* name, int usual) {
+  const char* wanted = std::getenv(name);
+  return wanted ? std::atoi(wanted) : usual;
+}
+
+Habits Routine::listDailyHabits() {
+  using namespace habits;
+  return join({ofClub(), ofRoads(), ofChallenges(), ofContests(), ofEvents(), ofCompany(), ofTrade(), ofSideGrowth(),
+               ofLongGoals()});
+}
+
+Habits Routine::listAllHabits() {
+  using namespace habits;
+  return join({ofClaiming(), ofHeroes(), ofCampaign(), ofSpendingEnergy(), listDailyHabits()});
+}
+
+std::string Routine::getHubOf(const Value& entry) {
+  return entry["Id"] == "club" ? "ClubEntry" : entry["Cards"].asText();
+}
+
+// ---- The days
+
+void Routine::live(int days) {
+  const int64_t firstNoon = server->now() + getSetting("NEWCOMER_START") * kDay;
+  allowHomePopups();
+  comeBackAt(firstNoon);
+  despiteGuides([this] { stages().isPassed("M01P01") ? wait(3) : fightTheFirstFight(); });
+  for (_day = 1; _day <= days; ++_day) {
+    for (const int64_t hours : {0, 6, 9}) {
+      if (_day == kDayOff) break;
+      if (_day > 1 || hours > 0) comeBackAt(firstNoon + (_day - 1) * kDay + hours * kHour);
+      lookIn();
+    }
+    writeDiary();
+  }
+}
+
+// What opens meanwhile, he tries at once.
+void Routine::lookIn() {
+  keepAll(habits::ofClaiming());
+  getOn();
+  keepAll(habits::ofSpendingEnergy());
+  doWhatIsLeftToday();
+}
+
+// As long as stronger heroes take him further.
+void Routine::getOn() {
+  for (int round = 0; round < kMostRounds; ++round) {
+    const int level = getLevel();
+    keepAll(habits::ofHeroes());
+    keepAll(habits::ofCampaign());
+    if (getLevel() == level) return;
+  }
+}
+
+void Routine::doWhatIsLeftToday() {
+  for (const Habit& habit : listDailyHabits())
+    if (!_daysKept[habit.name].contains(_day)) keep(habit);
+}
+
+void Routine::writeDiary() {
+  HeroSystem& heroes = system<HeroSystem>();
+  const BaseStage& stage = *stages().getStage(StageType::kMain);
+  const BaseStagePoint *passed = stage.getCurPassPoint(), *next = stage.getNextPoint();
+  _diary.closeDay({.number = _day,
+                   .level = getLevel(),
+                   .heroes = heroes.getHeroCount(),
+                   .combat = heroes.getBestHeroesCombat(),
+                   .lastPoint = passed ? passed->getId() : "",
+                   .hasOpenPoint = next && next->isUnlock() && next->getOwner()->isUnlock()});
+  if (getSetting("NEWCOMER_DIARY")) std::printf("%s\n", Diary::describe(_diary.getDays().back()).c_str());
+}
+
+// ---- A habit
+
+void Routine::keepAll(const Habits& habits) {
+  for (const Habit& habit : habits) keep(habit);
+}
+
+void Routine::keep(const Habit& habit) {
+  const std::vector<EntryRow> way = findWay(habit);
+  const auto isOffered = [](const EntryRow& row) { return row.getUnlock() && row.getState().isShown; };
+  if (!std::ranges::all_of(way, isOffered) || (!habit.feature.empty() && !isOpen(habit.feature))) return;
+  trace(StringFormat("-- day {}: {}", _day, habit.name));
+  _diary.beginHabit(habit.name);
+  const int deeds = _deeds;
+  try {
+    despiteGuides([&] {
+      goHome();
+      if (enter(way)) {
+        _met.insert(habit.way);
+        _daysKept[habit.name].insert(_day);
+        habit.play(*this);
+      }
+      goHome();
+    });
+  } catch (const std::runtime_error& stuck) {
+    ADD_FAILURE() << "day " << _day << ", " << habit.name << ": " << stuck.what();
+    takePicture(StringFormat("stuck-{}", habit.name));
+    comeBackAt(server->now());
+  }
+  if (_deeds > deeds) _played.insert(habit.name);
+}
+
+// After a guide he begins anew.
+void Routine::despiteGuides(const Callback<void()>& plan) {
+  for (int guides = 0; guides < kMostGuidesInAHabit; ++guides) {
+    try {
+      return plan();
+    } catch (const LedAway&) {
+    }
+  }
+  giveUp("guides keep leading him away");
+}
+
+std::vector<EntryRow> Routine::findWay(const Habit& habit) {
+  const size_t dot = habit.way.find('.');
+  const Value& entry = ConfigReader::getRecordById("HomeEntry", habit.way.substr(0, dot));
+  std::vector<EntryRow> way{{stages(), entry}};
+  if (dot != habit.way.npos)
+    way.emplace_back(stages(), ConfigReader::getRecordById(getHubOf(entry), habit.way.substr(dot + 1)));
+  return way;
+}
+
+// False before the houses of a club that hasn't taken him yet.
+bool Routine::enter(const std::vector<EntryRow>& way) {
+  const Value& entry = way[0].getRecord();
+  const std::string guided = entry["ClickEnv"].asText();
+  const std::string button = "entries." + (guided.empty() ? entry["Id"].asText() : guided.substr(guided.find('.') + 1));
+  if (entry["Place"] == "more" && !find(button)) tap("entries.more");
+  tap(entry["Button"].isOn() ? entry["Button"].text() : button);
+  if (way.size() == 1) return true;
+  if (find("browse")) return false;
+  tap(StringFormat("{}.{}", entry["Id"] == "club" ? "houses" : "cards", way[1].getId()));
+  return true;
+}
