@@ -49,10 +49,7 @@ bool isMarked(Node& node) {
   return std::ranges::any_of(findAll(node, "red*"), shows) || find(node, "dot");
 }
 
-Vec2 middleOf(const Node& node) {
-  const Rect box = node.getWorldBox();
-  return {box.x + box.width / 2, box.y + box.height / 2};
-}
+Vec2 middleOf(const Node& node) { return node.getWorldBox().middle(); }
 
 std::string listControls(const Node& root) {
   std::string all;

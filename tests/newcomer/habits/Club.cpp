@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int kAllHaveFought = 52104;
+constexpr int kAllHaveFought = 52104, kChooseFreshHeroes = 900006;
 
 void joinClub(Newcomer& me) {
   if (me.act("btn_any")) me.wait(15);
@@ -28,7 +28,7 @@ void train(Newcomer& me) {
 
 void fightBoss(Newcomer& me) {
   // Each hero fights once a day, and the guide may have sent them all.
-  me.mayBeTold(kAllHaveFought);
+  for (const int refusal : {kAllHaveFought, kChooseFreshHeroes}) me.mayBeTold(refusal);
   me.tap("bottom.btn_team");
   habits::lineUp(me);
   if (me.tapIf("bottom.btn_challenge") && me.hasPopup()) me.act("btn_challenge");

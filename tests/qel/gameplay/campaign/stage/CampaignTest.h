@@ -60,8 +60,7 @@ class CampaignTest : public GuideTest {
     const auto* light = dynamic_cast<BattleGuideWidget*>(lesson);
     const Node* button = lesson->findDescendant("btn_sure");
     const Rect box = light ? light->getTarget() : button ? button->getWorldBox() : Rect{0, 0, 1136, 640};
-    const Vec2 middle{box.x + box.width / 2, box.y + box.height / 2};
-    StageProbe::drag(middle, middle + Vec2{0, 11}, 0.1);
+    StageProbe::drag(box.middle(), box.middle() + Vec2{0, 11}, 0.1);
     return true;
   }
   void leaveWinScreen() {
