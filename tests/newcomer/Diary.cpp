@@ -55,9 +55,8 @@ int64_t Diary::getMeanIncome(std::string_view itemId, int firstDay, int lastDay)
 }
 
 std::string Diary::describe(const Day& day) {
-  std::string line = StringFormat("day {:2} level {:2} heroes {:2} combat {:6} {}{}", day.number,
-                                  day.level, day.heroes, day.combat, day.lastPoint,
-                                  day.hasOpenPoint ? "!" : " ");
+  std::string line = StringFormat("day {:2} level {:2} heroes {:2} combat {:6} {}{}", day.number, day.level, day.heroes,
+                                  day.combat, day.lastPoint, day.hasOpenPoint ? "!" : " ");
   for (const std::string_view id : kPurses)
     line += StringFormat(" {} {} +{}", id.substr(3), day.purses.find(id)->second, day.income.find(id)->second);
   return line;

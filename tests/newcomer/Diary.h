@@ -14,7 +14,7 @@ class Diary {
   struct Day {
     int number = 0, level = 0, heroes = 0;
     int64_t combat = 0;
-    
+
     std::string lastPoint;
     // The next main point is open to him.
     bool hasOpenPoint = false;

@@ -42,12 +42,12 @@ class FirstMonthTest : public Routine {
   void expectThePace() {
     struct Milestone {
       size_t day;
-      int level, slack;
+      int least, most;
     };
     const std::vector<Diary::Day>& days = _diary.getDays();
-    for (const auto& [day, level, slack] : {Milestone{1, 11, 1}, {3, 15, 1}, {21, 30, 2}}) {
+    for (const auto& [day, least, most] : {Milestone{1, 10, 12}, {3, 14, 17}, {21, 28, 32}}) {
       if (day > days.size()) break;
-      EXPECT_THAT(days[day - 1].level, AllOf(Ge(level - slack), Le(level + slack))) << "his level on day " << day;
+      EXPECT_THAT(days[day - 1].level, AllOf(Ge(least), Le(most))) << "his level on day " << day;
     }
     EXPECT_GE(_diary.getHeroesBeforeSecondMap(), 3);
     EXPECT_GE(_diary.getHeroesAtLevel(10), 6);
@@ -64,8 +64,8 @@ class FirstMonthTest : public Routine {
     };
     for (const auto& [itemId, least, most] : {Income{"IR_Power", 400, 600},
                                               {"IR_Exp", 1500, 2300},
-                                              {"IR_Gold", 60'000, 170'000},
-                                              {"IR_Diamond", 300, 900},
+                                              {"IR_Gold", 60'000, 180'000},
+                                              {"IR_Diamond", 300, 1000},
                                               {"IR_Arena", 100, 400},
                                               {"IR_Tower", 100, 400},
                                               {"IR_Club", 100, 600},

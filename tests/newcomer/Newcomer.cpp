@@ -1,8 +1,8 @@
-#include "engine/drawing/PictureLoader.h"
 #include "tests/newcomer/Newcomer.h"
 
 #include <cstdlib>
 
+#include "engine/drawing/PictureLoader.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -253,7 +253,8 @@ void Newcomer::hearComplaints() {
   for (const std::string& complaint : takeComplaints()) {
     ++_refusals;
     const auto isMeant = [&](int code) { return complaint.find(StringFormat("\"code\":{},", code)) != complaint.npos; };
-    if (std::ranges::none_of(_fairRefusals, isMeant)) ADD_FAILURE() << "day " << _day << ", on " << findTopView() << ": " << complaint;
+    if (std::ranges::none_of(_fairRefusals, isMeant))
+      ADD_FAILURE() << "day " << _day << ", on " << findTopView() << ": " << complaint;
   }
 }
 

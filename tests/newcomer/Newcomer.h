@@ -58,7 +58,8 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   void tapAt(Vec2 point);
   // Only if he sees it.
   bool tapIf(std::string_view pattern);
-  // The same, and a question is answered with yes. True when the server has done something for it: the habit was played.
+  // The same, and a question is answered with yes. True when the server has done something for it: the habit was
+  // played.
   bool act(std::string_view pattern);
   bool act(Node& control);
   // Of several levels, the highest that isn't grey.

@@ -11,25 +11,11 @@ constexpr double kMomentSeconds = 0.25, kBattleStepSeconds = 2, kGuideSeconds = 
 constexpr int kMostMoments = 3000;
 
 constexpr std::string_view kNotices[] = {
-    "ArenaLoseResultView",
-    "ArenaWinResultView",
-    "BuyGoldSuccView",
-    "EquipStageBattleWinView",
-    "EquipmentUpSuccessView",
-    "GetArtifactItemTipView",
-    "NewStageLoseView",
-    "NewSystemView",
-    "PlayerLevelupView",
-    "RecruitShowEquipmentView",
-    "StageWinView",
-"TowerWinView",
-"TowerLoseView",
-    "battleResultView",
-    "beforeAfterView",
-    "getRewardView",
-    "potentialBreakSuccView",
-    "recruitShowHeroView",
-    "strengthenUpSuccView",
+    "ArenaLoseResultView",    "ArenaWinResultView",       "BuyGoldSuccView",      "EquipStageBattleWinView",
+    "EquipmentUpSuccessView", "GetArtifactItemTipView",   "NewStageLoseView",     "NewSystemView",
+    "PlayerLevelupView",      "RecruitShowEquipmentView", "StageWinView",         "TowerWinView",
+    "TowerLoseView",          "battleResultView",         "beforeAfterView",      "getRewardView",
+    "potentialBreakSuccView", "recruitShowHeroView",      "strengthenUpSuccView",
 };
 
 }  // namespace
@@ -91,9 +77,7 @@ void Newcomer::tryAWayOut() {
   _leaving = findTop();
   trace("leaves " + topView());
   switch (_waysTried++ % 4) {
-    case 0:
-      Stage::key(kKeyBack, true);
-      return Stage::key(kKeyBack, false);
+    case 0: Stage::key(kKeyBack, true); return Stage::key(kKeyBack, false);
     case 1:
       if (touchAny(*findTop(), {"btn_continue", "btn_skip", "btn_next", "btn_close", "back_btn", "btn_back"})) return;
       [[fallthrough]];

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "foundation/Clock.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/shared/entries/EntryRow.h"
 
@@ -23,6 +24,10 @@ int getSetting(const char* name, int usual) {
   return wanted ? std::atoi(wanted) : usual;
 }
 
+FirstDay::FirstDay() {
+  Clock::pinWall(Clock::wallSeconds() + static_cast<double>(getSetting("NEWCOMER_START") * kDay));
+}
+
 Habits Routine::listDailyHabits() {
   using namespace habits;
   return join({ofClub(), ofRoads(), ofChallenges(), ofContests(), ofEvents(), ofCompany(), ofTrade(), ofSideGrowth(),
@@ -41,7 +46,7 @@ std::string Routine::getHubOf(const Value& entry) {
 // ---- The days
 
 void Routine::live(int days) {
-  const int64_t firstNoon = server->now() + getSetting("NEWCOMER_START") * kDay;
+  const int64_t firstNoon = server->now();
   allowHomePopups();
   comeBackAt(firstNoon);
   despiteGuides([this] { stages().isPassed("M01P01") ? wait(3) : fightTheFirstFight(); });

@@ -8,9 +8,14 @@
 
 class EntryRow;
 
+// Before the server and his account are made, the calendar goes on to the weekday that was asked for.
+struct FirstDay {
+  FirstDay();
+};
+
 // The newcomer's days: at noon he goes through everything, at six and at nine he looks in for a meal and to spend his
 // energy. Where he gets stuck the test fails, with a picture in build/shots/, and he starts the game anew.
-class Routine : public Newcomer {
+class Routine : FirstDay, public Newcomer {
  protected:
   // On this one he stays away.
   static constexpr int kDayOff = 26;

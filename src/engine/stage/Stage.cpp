@@ -6,10 +6,10 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/drawing/PictureLoader.h"
 #include "engine/files/UserDefaults.h"
 #include "engine/net/Network.h"
 #include "engine/sound/Sound.h"
-#include "engine/drawing/PictureLoader.h"
 #include "engine/stage/RenderBack.h"
 #include "engine/stage/Scheduler.h"
 #include "engine/stage/StageLoop.h"

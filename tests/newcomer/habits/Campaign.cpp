@@ -57,7 +57,6 @@ void push(Newcomer& me, StageType type) {
 }
 
 void pushHardStage(Newcomer& me) {
-  
   if (const BaseStagePoint* next = findNextPoint(me, StageType::kHard)) {
     turnTo(me, *next->getOwner());
     me.tap(next->getId() + ".point_click_panel");
@@ -71,7 +70,8 @@ void pushHardStage(Newcomer& me) {
 }
 
 void goOnAdventure(Newcomer& me) {
-  for (int bosses = 0; bosses < 3 && me.tapIf("adventureBox.btn_challenge") && me.isOn("adventureStartView"); ++bosses) {
+  for (int bosses = 0; bosses < 3 && me.tapIf("adventureBox.btn_challenge") && me.isOn("adventureStartView");
+       ++bosses) {
     me.tap("btn_embattle");
     habits::lineUp(me);
     const int64_t coins = me.count("IR_Gold");

@@ -1,12 +1,11 @@
 // The cards of the challenge hub.
 #include "qel/gameplay/challenges/stagePractice/controller/StagePracticeSystem.h"
 #include "qel/gameplay/challenges/stagePractice/model/StagePracticePoint.h"
-#include "tests/qel/gameplay/challenges/Lessons.h"
 #include "tests/newcomer/Habit.h"
 #include "tests/newcomer/Newcomer.h"
+#include "tests/qel/gameplay/challenges/Lessons.h"
 
 namespace {
-
 
 void takeLesson(Newcomer& me, const std::vector<LessonMove>& moves) {
   me.tap("btn_start");

@@ -11,7 +11,6 @@ void signIn(Newcomer& me) {
 }
 
 void emptyMailbox(Newcomer& me) {
-  
   me.act("btn_all");
   me.act("btn_delete");
 }
@@ -42,7 +41,6 @@ std::string findConsumable(Newcomer& me) {
 
 // Drinks, purses and chests.
 void useUpItems(Newcomer& me) {
-  
   for (std::string id = findConsumable(me); !id.empty(); id = findConsumable(me)) {
     const int64_t held = me.count(id);
     me.tap("tabs.tab_2");
@@ -61,7 +59,7 @@ void recover(Newcomer& me) { me.act("btn_all"); }
 
 Habits habits::ofClaiming() {
   return {
-      {"signIn", signIn},  {"mail", emptyMailbox},     {"recovery", recover},
+      {"signIn", signIn},       {"mail", emptyMailbox},     {"recovery", recover},
       {"events", eat, "meals"}, {"tasks", takeTaskRewards}, {"bag", useUpItems},
   };
 }

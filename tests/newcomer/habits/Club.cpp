@@ -92,8 +92,15 @@ void followDuel(Newcomer& me) { me.act("btn_rank"); }
 
 Habits habits::ofClub() {
   return {
-      {"club", joinClub},         {"club.hall", lookRound},        {"club.donation", donate},
-      {"club.training", train},   {"club.boss", fightBoss},        {"club.treasure", openTreasure},
-      {"club.games", playAutoChess}, {"club.games", tryChessMatch, "chessMatch"}, {"club.war", goToWar},         {"club.duel", followDuel},
+      {"club", joinClub},
+      {"club.hall", lookRound},
+      {"club.donation", donate},
+      {"club.training", train},
+      {"club.boss", fightBoss},
+      {"club.treasure", openTreasure},
+      {"club.games", playAutoChess},
+      {"club.games", tryChessMatch, "chessMatch"},
+      {"club.war", goToWar},
+      {"club.duel", followDuel},
   };
 }

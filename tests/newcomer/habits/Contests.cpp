@@ -44,7 +44,6 @@ void fightToTheResult(Newcomer& me) {
   me.tap("btn_continue");
 }
 
-
 void fightAFriend(Newcomer& me) {
   me.closePopups();
   if (me.getDay() % 3 != 2) return;
@@ -94,13 +93,14 @@ void fightForPeak(Newcomer& me) {
 // Those in the middle of the screen that border on his land.
 std::vector<Vec2> listCellsToTake(Newcomer& me) {
   const WOFSystem& world = me.system<WOFSystem>();
-  
+
   std::vector<Vec2> places;
   for (int x = 0; x < 16; ++x)
     for (int y = 0; y < 16; ++y) {
       const WOFCell cell{x, y};
       if (world.getMapData().isOwn(cell) || world.getAroundMapGrid(me.rid(), cell).empty()) continue;
-      const Vec2 place = world.getInjector()->getInstance<WOFMapWidget>()->getLayers().grids->getWorldPixelByLogic(cell);
+      const Vec2 place =
+          world.getInjector()->getInstance<WOFMapWidget>()->getLayers().grids->getWorldPixelByLogic(cell);
       if (Rect{250, 150, 640, 360}.contains(place)) places.push_back(place);
     }
   return places;
@@ -137,7 +137,7 @@ Habits habits::ofContests() {
   return {
       {"arena.arena", fightInArena},
       {"arena.realTime", fightAFriend, "friendBattle"},
-{"arena.realTime", playOnLadder, "ladder", "RTPK_System"},
+      {"arena.realTime", playOnLadder, "ladder", "RTPK_System"},
       {"arena.clubArena", fightInClubArena},
       {"arena.tournament", enterTournament},
       {"arena.peak", fightForPeak},

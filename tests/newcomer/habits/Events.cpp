@@ -1,7 +1,7 @@
 // The events that run, and the arcade.
-#include "tests/qel/gameplay/events/miniGame/ArcadePlayer.h"
 #include "tests/newcomer/Habit.h"
 #include "tests/newcomer/Newcomer.h"
+#include "tests/qel/gameplay/events/miniGame/ArcadePlayer.h"
 
 namespace {
 
@@ -67,4 +67,11 @@ void playForClub(Newcomer& me) { playArcadeGame(me, me.getDay() % 2 ? "jump" : "
 
 }  // namespace
 
-Habits habits::ofEvents() { return {{"events", goThroughEvents}, {"rain", catchRedPackets}, {"arcade", playArcade}, {"club.arcade", playForClub},}; }
+Habits habits::ofEvents() {
+  return {
+      {"events", goThroughEvents},
+      {"rain", catchRedPackets},
+      {"arcade", playArcade},
+      {"club.arcade", playForClub},
+  };
+}

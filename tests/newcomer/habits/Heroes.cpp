@@ -155,11 +155,10 @@ Habits habits::ofHeroes() {
   };
 }
 
-Habits habits::ofLongGoals() { return {
-{"hero", deepenBonds, "bonds", "Hero_Relation"},
-{"hero", lightInnerPoint, "innerPoints"},
-{"hero", raiseStarSkill, "starSkills", "Hero_StarSkill"},
-{"hero", refine, "refining", "HeroRefine_System"},
-{"hero", breakPotential, "potentials", "HeroPotential"},
-{"hero", awaken, "awakening", "HeroAwake"},
-}; }
+Habits habits::ofLongGoals() {
+  return {
+      {"hero", deepenBonds, "bonds", "Hero_Relation"},          {"hero", lightInnerPoint, "innerPoints"},
+      {"hero", raiseStarSkill, "starSkills", "Hero_StarSkill"}, {"hero", refine, "refining", "HeroRefine_System"},
+      {"hero", breakPotential, "potentials", "HeroPotential"},  {"hero", awaken, "awakening", "HeroAwake"},
+  };
+}

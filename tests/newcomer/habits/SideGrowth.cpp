@@ -45,7 +45,7 @@ void joinStudyGroup(Newcomer& me) {
 
 void raiseArtifact(Newcomer& me) {
   me.tap("main.artifacts");
-  
+
   for (int steps = 0; steps < 10 && me.act("action.btn_up"); ++steps) {
     me.wait(1);
     me.act("cards.card1");
@@ -88,7 +88,6 @@ void tendCollection(Newcomer& me) {
 }
 
 void buildGarageKits(Newcomer& me) {
-  
   me.tap("btn_kits");
   me.tap("list.case");
   me.tap("figures.Kit_*");
@@ -99,15 +98,10 @@ void buildGarageKits(Newcomer& me) {
 
 Habits habits::ofSideGrowth() {
   return {
-      {"team.imprints", inlayImprints},
-      {"team.heritage", fillHeritageHall},
-      {"team.league", enrolInLeagues},
-      {"team.sect", studySect},
-      {"team.studyGroup", joinStudyGroup},
-      {"pellira", raiseArtifact},
-      {"pellira", tourWithHeroines, "tours"},
-      {"pellira", raiseKid, "nursery"},
-{"collection", tendCollection},
-      {"collection", buildGarageKits, "garageKits", "GarageKit_System"},
+      {"team.imprints", inlayImprints},       {"team.heritage", fillHeritageHall},
+      {"team.league", enrolInLeagues},        {"team.sect", studySect},
+      {"team.studyGroup", joinStudyGroup},    {"pellira", raiseArtifact},
+      {"pellira", tourWithHeroines, "tours"}, {"pellira", raiseKid, "nursery"},
+      {"collection", tendCollection},         {"collection", buildGarageKits, "garageKits", "GarageKit_System"},
   };
 }

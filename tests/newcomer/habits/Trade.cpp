@@ -24,7 +24,7 @@ void recruit(Newcomer& me) {
   for (int draws = 0; draws < 10 && (me.count("IM_DiamondDraw") > 0 || me.count("IR_Diamond") > 1000); ++draws)
     drawOnce(me, "diamond.btn_one");
   for (int draws = 0; draws < 10 && me.count("IM_GoldDraw") > 0; ++draws) drawOnce(me, "gold.btn_one");
-  }
+}
 
 void drawEquipment(Newcomer& me) {
   turnToUsualDraws(me);
@@ -73,4 +73,10 @@ void strokeTheCat(Newcomer& me) {
 
 }  // namespace
 
-Habits habits::ofTrade() { return {{"recruit", recruit}, {"recruit", drawEquipment, "equipmentDraw", "Draw_Equip"}, {"shop", goShopping}, {"club.clubShop", goToClubShop}, {"recharge", windowShop}, {"mintage", strokeTheCat},}; }
+Habits habits::ofTrade() {
+  return {
+      {"recruit", recruit},     {"recruit", drawEquipment, "equipmentDraw", "Draw_Equip"},
+      {"shop", goShopping},     {"club.clubShop", goToClubShop},
+      {"recharge", windowShop}, {"mintage", strokeTheCat},
+  };
+}

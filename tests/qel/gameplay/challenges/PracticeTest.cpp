@@ -44,7 +44,7 @@ TEST_P(PracticeLessonTest, IsFollowedByTapsAndBelievedByTheServer) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Practice, PracticeLessonTest, testing::Values("Lesson1", "Lesson2", "Lesson3", "Lesson4"),
- [](const auto& info) { return info.param; });
+                         [](const auto& info) { return info.param; });
 
 // A team that wins each puzzle with all stars.
 constexpr const char* kPuzzleSolutions[] = {

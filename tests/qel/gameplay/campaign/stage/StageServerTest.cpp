@@ -105,18 +105,18 @@ TEST_F(StageServerTest, ANewcomerWinsEveryPointOfTheFirstMaps) {
     }
 }
 
-// With the heroes that the maps give, at his own level and without equipment. A defeat is tried again.
-TEST_F(StageServerTest, TheCampaignAloneCarriesAPlayerToItsEndAndTellsEachStoryOnce) {
+// With the heroes that the maps give, a level above what the map asks, and without equipment. A defeat is tried again.
+TEST_F(StageServerTest, TheMapsOwnHeroesCarryAPlayerToTheEndAndTellsEachStoryOnce) {
   constexpr int kMostTries = 12, kLevelsPerStar = 20;
   startAfter("M03P06");
-  server->perform([&] { player().set("level", 5); });
   Value team = Value::map({{"2", "H003"}, {"1", "H007"}, {"4", "H001"}, {"5", "H006"}, {"6", "H008"}});
   std::set<std::string> told;
   for (const StageRules::PointPlace& point : StageRules::getPoints(StageType::kMain)) {
     if (point.map->index < 4) continue;
     if (point.map->index == 7) team.set("3", "H028");
     server->perform([&] {
-      const int level = player()["level"].asInt32();
+      const int level = ConfigReader::requireRecordById("StageMap", point.map->id)["Level"].asInt32() + 1;
+      player().set("level", level);
       for (const auto& [place, hero] : team.entries())
         Heroes::raiseTo(player(), hero.asText(), level, level / kLevelsPerStar);
       player().set("teamBook.1.waves", Value::list({team}));

@@ -24,7 +24,7 @@ TEST_F(StageTest, AWinPaysShowsItsStarsAndOpensTheNextPoint) {
   const int64_t gold = count("IR_Gold");
   fight();
   ASSERT_TRUE(watchUntil("StageWinView"));
-  EXPECT_EQ(count("IR_Gold"), gold + 500);
+  EXPECT_EQ(count("IR_Gold"), gold + 210);
   StageProbe::tapAt({100, 320});
   step(0.2);
   EXPECT_EQ(topView(), "StageWinView") << "too early";
@@ -148,7 +148,7 @@ TEST_F(StageTest, AConnectionLostInTheFightPaysOnce) {
   server->start();
   ASSERT_TRUE(watchUntil("StageWinView"));
   EXPECT_EQ(count("IR_Power"), energy - 6);
-  EXPECT_EQ(count("IR_Gold"), gold + 500);
+  EXPECT_EQ(count("IR_Gold"), gold + 210);
 }
 
 TEST_F(StageTest, WithoutEnergyTheCostIsRedAndNothingIsAsked) {
