@@ -3,9 +3,9 @@
 //   build/bin/bench_arcade [FOLDER]
 #include <algorithm>
 #include <cstdio>
-#include <ctime>
 
 #include "bench/ResidentMemory.h"
+#include "bench/ThreadTime.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "tests/qel/gameplay/events/miniGame/ArcadePlayer.h"
@@ -21,22 +21,16 @@ struct Game {
   int seconds;
 };
 
-double frameThreadMs() {
-  timespec time;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
-
 std::vector<double> play(BaseSceneMediator& scene, const Game& game, const char* folder) {
   ArcadePlayer player;
   std::vector<double> frames;
   Node* view = scene.getTopView();
   for (int frame = 1; frame <= game.seconds * 30 && scene.getTopView() == view; ++frame) {
     player.play(scene.getViewMediator(view));
-    const double start = frameThreadMs();
+    const double start = threadMs();
     Stage::step(1.0 / 30);
     if (scene.getTopView() != view || scene.getPopupViewAtIndex(-1)) break;
-    frames.push_back(frameThreadMs() - start);
+    frames.push_back(threadMs() - start);
     if (folder && frame % 90 == 0 && frame <= 3000)
       Stage::saveScreenshot(StringFormat("{}/{}_{:02}.png", folder, game.name, frame / 30));
   }

@@ -3,8 +3,8 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <chrono>
 
+#include "bench/ThreadTime.h"
 #include "engine/files/Files.h"
 #include "engine/stage/Stage.h"
 #include "foundation/Clock.h"
@@ -54,10 +54,9 @@ void showFrame(benchmark::State& state) {
   while (game->getInjector()->getInstance<BaseSceneMediator>("activeScene")->getTopViewName() != "battlePlayer");
   double longest = 0;
   for (auto _ : state) {
-    const auto begin = std::chrono::steady_clock::now();
+    const double begin = threadMs();
     Stage::step(kFrameSeconds);
-    const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - begin;
-    longest = std::max(longest, passed.count());
+    longest = std::max(longest, threadMs() - begin);
   }
   state.counters["longest_ms"] = longest;
   Stage::replaceScene(nullptr);

@@ -4,11 +4,11 @@
 
 #include <chrono>
 #include <cstdio>
-#include <ctime>
 #include <string>
 #include <vector>
 
 #include "bench/ResidentMemory.h"
+#include "bench/ThreadTime.h"
 #include "engine/drawing/PixelPicture.h"
 #include "engine/drawing/TextImage.h"
 #include "engine/nodes/Actions.h"
@@ -33,19 +33,12 @@ namespace {
 constexpr int kPictures = 1000, kLabels = 200, kFrames = 300;
 constexpr float kFrameSeconds = 1 / 30.f;
 
-// Of the frame thread alone: what others do holds up no frame.
-double cpuMs() {
-  timespec time;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return time.tv_sec * 1000.0 + time.tv_nsec / 1e6;
-}
-
 template <class Frame>
 double msPerFrame(Frame frame) {
   for (int i = 0; i < 10; ++i) frame();
-  double start = cpuMs();
+  double start = threadMs();
   for (int i = 0; i < kFrames; ++i) frame();
-  return (cpuMs() - start) / kFrames;
+  return (threadMs() - start) / kFrames;
 }
 
 std::string pictureName(int i) { return "asset/items/thing" + std::to_string(i % 40) + ".png"; }
@@ -186,14 +179,14 @@ void measurePopup(QelGame& game, const char* name, const char* view, ViewTransit
                   const Value& rewards) {
   std::printf("  %-28s", name);
   for (const char* time : {"first", "again"}) {
-    double start = cpuMs();
+    double start = threadMs();
     game.dispatch(ViewEvent(EVT_SHOW_POPUP, view, {transition}, Value::map({{"rewards", rewards}})));
     Stage::step(kFrameSeconds);
-    double opening = cpuMs() - start, slowest = 0;
+    double opening = threadMs() - start, slowest = 0;
     for (int i = 0; i < 30; ++i) {
-      start = cpuMs();
+      start = threadMs();
       Stage::step(kFrameSeconds);
-      slowest = std::max(slowest, cpuMs() - start);
+      slowest = std::max(slowest, threadMs() - start);
     }
     std::printf("  %s %4.1f (%4.1f)", time, opening, slowest);
     game.getInjector()->getInstance<BaseSceneMediator>("activeScene")->closeTopPopupView();

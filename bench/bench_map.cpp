@@ -2,9 +2,9 @@
 // None may take over 12 ms.
 #include <algorithm>
 #include <cstdio>
-#include <ctime>
 #include <thread>
 
+#include "bench/ThreadTime.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "tests/tour/ViewTour.h"
@@ -14,14 +14,9 @@ namespace {
 constexpr int kFramesPerTurn = 30;
 
 double measureMs(const Callback<void()>& work) {
-  const auto now = [] {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-  };
-  const double start = now();
+  const double start = threadMs();
   work();
-  return now() - start;
+  return threadMs() - start;
 }
 
 // In real time, so that the pictures drawn in the background come as they do for a player.

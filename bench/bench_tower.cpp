@@ -2,10 +2,10 @@
 // and what memory does meanwhile. No frame may take over 12 ms.
 #include <algorithm>
 #include <cstdio>
-#include <ctime>
 #include <thread>
 
 #include "bench/ResidentMemory.h"
+#include "bench/ThreadTime.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/ScrollViews.h"
@@ -19,21 +19,15 @@ namespace {
 
 constexpr int kRounds = 4, kFramesEachWay = 60;
 
-double nowMs() {
-  timespec time;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
-
 // Up and down again; in real time, so that pictures drawn in the background come as they do for a player.
 std::vector<double> scrollThrough(ScrollView& floors) {
   const float range = floors.getInnerContainerSize().height - floors.getHeight();
   std::vector<double> frames;
   for (int frame = 1; frame <= 2 * kFramesEachWay; ++frame) {
-    const double start = nowMs();
+    const double start = threadMs();
     floors.setInnerContainerPosition({0, -range * (1 - std::abs(float(frame) / kFramesEachWay - 1))});
     Stage::step(1.0 / 30);
-    frames.push_back(nowMs() - start);
+    frames.push_back(threadMs() - start);
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
   }
   std::ranges::sort(frames);

@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <ctime>
 
+#include "foundation/ReplaceAll.h"
 #include "foundation/Split.h"
 
 namespace {
@@ -70,11 +71,6 @@ constexpr Unit kUnits[] = {
 
 std::string withTwoDigits(int64_t number) { return (number < 10 ? "0" : "") + std::to_string(number); }
 
-void replaceAll(std::string& text, const std::string& what, const std::string& by) {
-  for (size_t place = 0; (place = text.find(what, place)) != text.npos; place += by.size())
-    text.replace(place, what.size(), by);
-}
-
 }  // namespace
 
 bool TimeUtil::isSameDay(int64_t a, int64_t b, DayStart start) {
@@ -98,8 +94,8 @@ std::string TimeUtil::formatTime(std::string_view text, int64_t seconds) {
     std::string plain = std::string("${") + unit.name + "}";
     std::string padded = std::string("${") + unit.twoDigits + "}";
     if (result.find(plain) == result.npos && result.find(padded) == result.npos) continue;
-    replaceAll(result, plain, std::to_string(left / unit.seconds));
-    replaceAll(result, padded, withTwoDigits(left / unit.seconds));
+    result = replaceAll(result, plain, std::to_string(left / unit.seconds));
+    result = replaceAll(result, padded, withTwoDigits(left / unit.seconds));
     left %= unit.seconds;
   }
   return result;

@@ -1,6 +1,5 @@
 #include "engine/drawing/ArtDrawing.h"
 
-#include <cstdio>
 #include <map>
 #include <pugixml.hpp>
 #include <sstream>
@@ -9,6 +8,7 @@
 
 #include "engine/anim/ModelLook.h"
 #include "engine/drawing/ArtTint.h"
+#include "engine/drawing/ColorText.h"
 #include "engine/drawing/PlaceLight.h"
 #include "engine/files/XmlFile.h"
 #include "foundation/EventType.h"
@@ -17,12 +17,6 @@
 
 namespace {
 
-std::string toText(Color color) {
-  char text[8];
-  std::snprintf(text, sizeof text, "#%02x%02x%02x", int(color.r + 0.5f), int(color.g + 0.5f), int(color.b + 0.5f));
-  return text;
-}
-
 using Colors = std::map<std::string, std::string, std::less<>>;
 
 // Shadows keep some colour: warm ones on skin, cool ones on hair and cloth.
@@ -30,7 +24,7 @@ std::string dimmed(Color color, float red, float green, float blue) {
   color.r *= red;
   color.g *= green;
   color.b *= blue;
-  return toText(color);
+  return writeColor(color);
 }
 
 // The stronger a channel, the more of it stays: blond turns golden, not grey.
@@ -41,28 +35,28 @@ std::string deepened(Color color) {
 
 Colors makeColors(const ArtChoice& choice, const ModelLook& look) {
   return {
-      {"#4a8fe8", toText(choice.tint)},
-      {"#8fc3ff", toText(shade(choice.tint, 0.4f))},
-      {"#dff0ff", toText(shade(choice.tint, 0.8f))},
-      {"#2b5fb8", toText(shade(choice.tint, -0.3f))},
-      {"#16305f", toText(shade(choice.tint, -0.65f))},
-      {"#fbdcc0", toText(look.skin)},
-      {"#ffeedd", toText(shade(look.skin, 0.5f))},
+      {"#4a8fe8", writeColor(choice.tint)},
+      {"#8fc3ff", writeColor(shade(choice.tint, 0.4f))},
+      {"#dff0ff", writeColor(shade(choice.tint, 0.8f))},
+      {"#2b5fb8", writeColor(shade(choice.tint, -0.3f))},
+      {"#16305f", writeColor(shade(choice.tint, -0.65f))},
+      {"#fbdcc0", writeColor(look.skin)},
+      {"#ffeedd", writeColor(shade(look.skin, 0.5f))},
       {"#eeb99a", dimmed(look.skin, 0.95f, 0.81f, 0.78f)},
       {"#8a4a3a", dimmed(look.skin, 0.52f, 0.32f, 0.3f)},
-      {"#6b4226", toText(look.hair)},
-      {"#9c6b45", toText(shade(look.hair, 0.4f))},
+      {"#6b4226", writeColor(look.hair)},
+      {"#9c6b45", writeColor(shade(look.hair, 0.4f))},
       {"#47291a", deepened(look.hair)},
       {"#2a1810", dimmed(look.hair, 0.34f, 0.28f, 0.4f)},
-      {"#3f9b7c", toText(look.eyes)},
-      {"#d8f2e6", toText(shade(look.eyes, 0.8f))},
-      {"#1d4a3a", toText(shade(look.eyes, -0.65f))},
-      {"#d6453d", toText(look.cloth)},
-      {"#f07a6a", toText(shade(look.cloth, 0.3f))},
+      {"#3f9b7c", writeColor(look.eyes)},
+      {"#d8f2e6", writeColor(shade(look.eyes, 0.8f))},
+      {"#1d4a3a", writeColor(shade(look.eyes, -0.65f))},
+      {"#d6453d", writeColor(look.cloth)},
+      {"#f07a6a", writeColor(shade(look.cloth, 0.3f))},
       {"#9c2a2c", deepened(look.cloth)},
       {"#4a1418", dimmed(look.cloth, 0.3f, 0.26f, 0.38f)},
-      {"#ffd766", toText(look.trim)},
-      {"#d39a2c", toText(shade(look.trim, -0.25f))},
+      {"#ffd766", writeColor(look.trim)},
+      {"#d39a2c", writeColor(shade(look.trim, -0.25f))},
   };
 }
 

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "database/DataReader.h"
+#include "qel/rules/attributes/Restraint.h"
 
 namespace {
 
@@ -52,9 +53,6 @@ constexpr Field kFields[] = {
     {"aiComboChance", "AiComboChance"},
     {"accessories", "Loot"},
 };
-constexpr const char* kRestraints[] = {"co_atkrate",   "co_defrate",     "co_critrate",   "co_uncritrate",
-                                       "co_blockrate", "co_unblockrate", "co_hurtrate",   "co_unhurtrate",
-                                       "co_critstrg",  "co_blockstrg",   "co_effectrate", "co_uneffectrate"};
 
 Value skillOf(const Value& id) { return Value::map({{"level", 1}, {"id", id}}); }
 
@@ -72,8 +70,8 @@ Value EnemyHeroPrototype::getEnemyData() const {
   data.set("rp", _config["RageBase"].asNumber());
   data.set("subRp", _config["SubRageBase"].asNumber());
   data.set("rpMax", DataReader::getConfigValue("Fight_RpMax"));
-  for (const char* restraint : kRestraints)
-    if (const Value& value = _config["RestrainAttr"][restraint]; !value.isNothing()) data.set(restraint, value);
+  for (const auto& [restraint, byTarget] : _config["RestrainAttr"].entries())
+    if (findRestrainedRate(restraint)) data.set(restraint, byTarget);
   data.set("custom", _config["BattleAttr"].isMap() ? _config["BattleAttr"] : Value::map());
   data.set("tags", getTags());
   data.set("skills", getSkills());

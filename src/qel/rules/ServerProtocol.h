@@ -20,5 +20,7 @@ inline constexpr int kHeartbeatSeq = -1;
 
 // The player's data: {rid, token, baseInfo}. Ties the session to that player.
 inline constexpr int kPlayerData = 10001;
+// Asks nothing: like every answer, its answer brings what has changed of the player.
+inline constexpr int kPlayerChanges = 42310;
 
 }  // namespace ServerProtocol

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "qel/rules/Rewards.h"
+#include "qel/rules/strength/Strength.h"
 #include "server/player/Deeds.h"
 #include "server/player/Drops.h"
 #include "server/player/Inventory.h"
@@ -20,9 +21,18 @@ bool isElite(const PointPlace& point) { return point.map->type == StageType::kEl
 Count getEliteChallenges(Record& player, const PointPlace& point) { return Count(player, "ElitePoint", point.id); }
 int64_t getEnergyCost(const PointPlace& point) { return Campaign::recordOf(point)["CostEnergy"].asInt(); }
 
-int64_t countAffordable(Record& player, const PointPlace& point, int64_t most) {
-  if (isElite(point)) most = std::min(most, getEliteChallenges(player, point).getLeft());
-  return getEnergyCost(point) > 0 ? std::min(most, Inventory::count(player, "IR_Power") / getEnergyCost(point)) : most;
+// How many of the wanted wins he can pay for, and what runs out first.
+struct Means {
+  int64_t wins;
+  int refusal;
+};
+
+Means reckonMeans(Record& player, const PointPlace& point, int64_t wanted) {
+  const int64_t cost = getEnergyCost(point);
+  const int64_t byChallenges = isElite(point) ? getEliteChallenges(player, point).getLeft() : wanted;
+  const int64_t byEnergy = cost > 0 ? Inventory::count(player, "IR_Power") / cost : wanted;
+  if (byChallenges <= 0) return {0, kNoChallengesLeft};
+  return {std::min({wanted, byChallenges, byEnergy}), byEnergy > 0 ? GS_SUCCESS : GS_TOO_LITTLE};
 }
 
 void charge(Record& player, const PointPlace& point, int64_t count) {
@@ -30,13 +40,24 @@ void charge(Record& player, const PointPlace& point, int64_t count) {
   if (isElite(point)) getEliteChallenges(player, point).use(count, kNoChallengesLeft);
 }
 
-Value pay(Record& player, const PointPlace& point, const Value& besides = {}) {
+ConsumeEffectCache getEffectsOf(const Record& player) {
+  return Strength(player.getData()).getEffectManager().getConsumeCache();
+}
+
+// The player's effects change what every win brings, but not what comes `besides`.
+Value pay(Record& player, const PointPlace& point, const ConsumeEffectCache& effects, const Value& besides = {}) {
   const Value& record = Campaign::recordOf(point);
-  Inventory::give(player, "IR_Exp", record["PlayerExp"].asInt());
-  Inventory::give(player, "IR_Gold", record["Gold"].asInt());
-  const Value drops = Drops::roll(player, {point.id, StageRules::getWord(point.map->type)});
+  const auto afterEffects = [&](std::string_view itemId, const Value& amount) {
+    return effects.getStageProduce(point.id, itemId).applyToReward(amount.asInt());
+  };
+  const int64_t exp = afterEffects("IR_Exp", record["PlayerExp"]), gold = afterEffects("IR_Gold", record["Gold"]);
+  Inventory::give(player, "IR_Exp", exp);
+  Inventory::give(player, "IR_Gold", gold);
+  Value drops = Drops::roll(player, {point.id, StageRules::getWord(point.map->type)});
+  for (size_t i = 0; i < drops.size(); ++i)
+    drops.edit(i).set("amount", afterEffects(drops[i]["code"].text(), drops[i]["amount"]));
   const Value items = Payout::give(player, Rewards::merge(Value::list({besides, drops})));
-  return Value::map({{"playerExp", record["PlayerExp"]}, {"goldReward", record["Gold"]}, {"itemRewards", items}});
+  return Value::map({{"playerExp", exp}, {"goldReward", gold}, {"itemRewards", items}});
 }
 
 void noteWins(Record& player, const PointPlace& point, int64_t count) {
@@ -46,10 +67,7 @@ void noteWins(Record& player, const PointPlace& point, int64_t count) {
 
 }  // namespace
 
-int findRefusal(Record& player, const PointPlace& point) {
-  if (isElite(point) && getEliteChallenges(player, point).getLeft() <= 0) return kNoChallengesLeft;
-  return Inventory::count(player, "IR_Power") >= getEnergyCost(point) ? GS_SUCCESS : GS_TOO_LITTLE;
-}
+int findRefusal(Record& player, const PointPlace& point) { return reckonMeans(player, point, 1).refusal; }
 
 void requireMeans(Record& player, const PointPlace& point) {
   const int refusal = findRefusal(player, point);
@@ -58,16 +76,17 @@ void requireMeans(Record& player, const PointPlace& point) {
 
 Value settle(Record& player, const PointPlace& point, const Value& besides) {
   charge(player, point, 1);
-  const Value paid = pay(player, point, besides);
+  const Value paid = pay(player, point, getEffectsOf(player), besides);
   noteWins(player, point, 1);
   return paid;
 }
 
 void sweep(Record& player, const PointPlace& point, int64_t times, Value& wipes) {
+  const ConsumeEffectCache effects = getEffectsOf(player);
   // A level reached on the way may bring the energy for more.
-  for (int64_t count = 0; (count = countAffordable(player, point, times)) > 0; times -= count) {
+  for (int64_t count = 0; (count = reckonMeans(player, point, times).wins) > 0; times -= count) {
     charge(player, point, count);
-    for (int64_t i = 0; i < count; ++i) wipes.add(pay(player, point).set("pointId", point.id));
+    for (int64_t i = 0; i < count; ++i) wipes.add(pay(player, point, effects).set("pointId", point.id));
     noteWins(player, point, count);
   }
 }

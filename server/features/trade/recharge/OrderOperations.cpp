@@ -62,9 +62,6 @@ Value confirmPayment(WebCall& call) {
   return {};
 }
 
-// What a delivery has changed goes out with any answer.
-Value fetchDelivery(Call&) { return {}; }
-
 }  // namespace
 
 Value Orders::place(Record& player, const Order& order) {
@@ -91,4 +88,4 @@ Value Orders::place(Record& player, const Order& order) {
   return Value::map({{"order", told}});
 }
 
-extern const Operations kOrderOperations = Operations().on(42310, fetchDelivery).onWeb(42390, confirmPayment);
+extern const Operations kOrderOperations = Operations().onWeb(42390, confirmPayment);

@@ -2,6 +2,7 @@
 
 #include "foundation/Format.h"
 #include "foundation/Json.h"
+#include "foundation/ReplaceAll.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
@@ -36,11 +37,6 @@ constexpr const char* kFormulaNote =
     "\n"
     " [参数说明 a : 属性基础值 b : 百分比加成 c : 额外值加成 d : 环境百分比加成 f : 环境额外值加成] \n"
     "\n  2. 概率属性result= a + b\n [参数说明 a 值加成 b 额外值加成]\n\n";
-
-std::string replaceAll(std::string text, char what, std::string_view with) {
-  for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size()) text.replace(at, 1, with);
-  return text;
-}
 
 // JSON with the keys in order, and numbers of at most 14 digits.
 std::string writeSorted(double number) { return StringFormat("{:.14g}", number); }
@@ -105,13 +101,13 @@ void AttrReport::getStrByAttrType(std::string_view attrType, std::string_view la
   for (const double element : factor.getVector(attrType))
     vector.emplace(static_cast<char>('a' + vector.size()), element);
   addSingleAttr(StringFormat("{} = {}  最终值 = {}\n", attrType,
-                             replaceAll(replaceAll(writeSorted(vector), ':', " = "), ',', " , "),
+                             replaceAll(replaceAll(writeSorted(vector), ":", " = "), ",", " , "),
                              writeSorted(_hero.getAttributeByType(attrType, _evnType))),
                 {}, true);
 
   const Bonuses bonuses = findBonuses(attrType);
   addSingleAttr(bonuses.empty() ? "\n该属性未有属性加成"
-                                : replaceAll(replaceAll(writeSorted(bonuses), ',', " ,\n "), '!', "\n        "),
+                                : replaceAll(replaceAll(writeSorted(bonuses), ",", " ,\n "), "!", "\n        "),
                 kReportYellow);
 }
 

@@ -93,6 +93,16 @@ IconLook describeEquip(const Value& info, const IconStyle& style) {
   return look;
 }
 
+// Along the upper edge, between rarity and type.
+void addHeritageFlags(IconLook& look, const Value& flags) {
+  Vec2 place{13, 41};
+  for (const Value& flag : flags.items()) {
+    look.layers.push_back(
+        {ConfigReader::getDataByNameIdAndKey("HeritageFlag", flag.text(), "icon").asText(), 24, place});
+    place.x -= 20;
+  }
+}
+
 IconLook describeHero(const Value& info, const IconStyle& style) {
   const Value& hero = ConfigReader::getRecordById("HeroBase", idOf(info));
   const Value& model = info.has("modelId") ? info["modelId"] : hero["BattleModel"];
@@ -117,6 +127,7 @@ IconLook describeHero(const Value& info, const IconStyle& style) {
     look.badge = StringFormat("{}", info["page"].asInt());
     look.badgePicture = info["innerAttrFull"].isOn() ? "img_inner_page_full.png" : "img_inner_page.png";
   }
+  addHeritageFlags(look, info["heritageFlags"]);
   look.isSlanted = style.shape == IconShape::kParallelogram;
   if (look.level.empty() && look.mark.empty()) look.amount = amountOf(info, style);
   return look;

@@ -32,8 +32,9 @@ void IconGridWidget::refresh(const Value& list, bool keepsOffset) {
 
 void IconGridWidget::select(int index) {
   if (index < 0 || index >= static_cast<int>(_list.size()) || index == _selected) return;
-  _selected = index;
-  _table->reloadData(true);
+  for (const int changed : {std::exchange(_selected, index), index})
+    if (Node* row = changed < 0 ? nullptr : _table->cellAtIndex(changed / _options.columns))
+      fillRow(row, changed / _options.columns);
   _options.onSelect(index);
 }
 

@@ -1,8 +1,8 @@
 #include "qel/assets/style/Colors.h"
 
 #include <cmath>
-#include <cstdio>
 
+#include "engine/drawing/ColorText.h"
 #include "engine/nodes/Text.h"
 
 namespace GameStyle {
@@ -91,12 +91,7 @@ Color stringToColor(std::string_view text, float alpha) {
   return {channel(0), channel(2), channel(4), alpha};
 }
 
-std::string c3bToHtmlColor(Color color) {
-  auto byte = [](float channel) { return static_cast<unsigned>(std::lround(std::clamp(channel, 0.f, 255.f))); };
-  char text[8];
-  std::snprintf(text, sizeof text, "#%02x%02x%02x", byte(color.r), byte(color.g), byte(color.b));
-  return text;
-}
+std::string c3bToHtmlColor(Color color) { return writeColor(color); }
 
 void enableLinearGradientPattern(Text* label, std::string_view top, std::string_view bottom, float topRatio,
                                  float bottomRatio) {

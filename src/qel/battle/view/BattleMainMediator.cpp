@@ -323,19 +323,17 @@ void BattleMainMediator::useCard(SkillCardWidget& card) {
 void BattleMainMediator::exertUnique(const std::string& roleId) {
   Value args = Value::map({{"actor", roleId}});
   if (const std::string grade = getComboGrade(); !grade.empty()) args.set("grade", grade);
-  sendMessage("ExertUnique", args, whileAlive([this](bool isAccepted, const Value& reason) {
-                if (!isAccepted) refuse(reason);
-              }));
+  sendOrRefuse("ExertUnique", args);
 }
 
 void BattleMainMediator::breakCombo(const std::string& roleId) {
-  sendMessage("BreakCombo", Value::map({{"actor", roleId}}), whileAlive([this](bool isAccepted, const Value& reason) {
-                if (!isAccepted) refuse(reason);
-              }));
+  sendOrRefuse("BreakCombo", Value::map({{"actor", roleId}}));
 }
 
-void BattleMainMediator::refreshCards() {
-  sendMessage("RefreshCards", {}, whileAlive([this](bool isAccepted, const Value& reason) {
+void BattleMainMediator::refreshCards() { sendOrRefuse("RefreshCards", {}); }
+
+void BattleMainMediator::sendOrRefuse(std::string_view operation, const Value& args) {
+  sendMessage(operation, args, whileAlive([this](bool isAccepted, const Value& reason) {
                 if (!isAccepted) refuse(reason);
               }));
 }
@@ -377,9 +375,7 @@ void BattleMainMediator::tapRole(BattleRole& role) {
   } else if (_isTurnBased) {
     Value args = Value::map({{"actor", role.getRoleId()}});
     if (const std::string grade = getComboGrade(); !grade.empty()) args.set("grade", grade);
-    sendMessage("RegularAction", args, whileAlive([this](bool isAccepted, const Value& reason) {
-                  if (!isAccepted) refuse(reason);
-                }));
+    sendOrRefuse("RegularAction", args);
   }
 }
 

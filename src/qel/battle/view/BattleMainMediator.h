@@ -141,6 +141,7 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void showWayOut();
   std::string getComboGrade() const;
   // The battle didn't take it: says why.
+  void sendOrRefuse(std::string_view operation, const Value& args);
   void refuse(const Value& reason);
 
   Ref<BattleSceneData> _data;

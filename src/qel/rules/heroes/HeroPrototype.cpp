@@ -1,8 +1,8 @@
 #include "qel/rules/heroes/HeroPrototype.h"
 
 #include <algorithm>
-#include <cctype>
 
+#include "qel/rules/attributes/Restraint.h"
 #include "qel/rules/effects/Effects.h"
 #include "qel/rules/effects/RecordCache.h"
 
@@ -39,15 +39,9 @@ void HeroPrototype::readAttributes() {
   _defaults.setElement(kUneffectRate, 'a', number("UneffectRate"));
   _defaults.setElement(kEffectStrg, 'a', number("EffectStrg"));
 
-  constexpr std::string_view kRestraint = "co_";
-  for (const auto& [restraint, byTarget] : _config["RestrainAttr"].entries()) {
-    if (!restraint.starts_with(kRestraint)) continue;
-    std::string rate = restraint.substr(kRestraint.size());
-    for (char& letter : rate) letter = static_cast<char>(std::toupper(letter));
-    // The hero types have every rate that a restraint may name.
-    if (AttrKinds::find("DPS" + rate) == AttrKinds::kNone) continue;
-    for (const auto& [target, value] : byTarget.entries()) _restrainAttrMap[target + rate] = value.asNumber();
-  }
+  for (const auto& [restraint, byTarget] : _config["RestrainAttr"].entries())
+    if (const std::optional<std::string> rate = findRestrainedRate(restraint))
+      for (const auto& [target, value] : byTarget.entries()) _restrainAttrMap[target + *rate] = value.asNumber();
   for (const auto& [attrType, value] : _restrainAttrMap) _defaults.setElement(attrType, 'a', value);
 }
 

@@ -116,6 +116,8 @@ TEST_F(EquipStageTest, RobotsFollowTheirTableAndStopAtItsEnds) {
   EXPECT_DOUBLE_EQ(healthAt(2000), (healthAt(1000) + healthAt(3000)) / 2);
   EXPECT_EQ(healthAt(0), healthAt(100));
   EXPECT_EQ(healthAt(1e9), healthAt(100'000));
+  const ChangedValue noRows(DataReader::getDataTable("RobotAttr"), Value::map());
+  EXPECT_EQ(healthAt(2000), 1);
 }
 
 }  // namespace

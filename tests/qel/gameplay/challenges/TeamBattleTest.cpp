@@ -137,6 +137,33 @@ TEST_F(TeamBattleTest, ARefusedBoxClosesAgainAndNobodyIsStuck) {
   takeComplaints();
 }
 
+TEST_F(TeamBattleTest, AfterARefusedRevealHeLeavesAllTheSame) {
+  ask(13103, against("H001"));
+  waitForTownsfolk();
+  winStage();
+  enterMode("teamBattle");
+  server->answer(13120, [](Call&) -> Value { throw Refusal{GS_NOT_OPEN}; });
+  open("teamBattleWinView");
+  awaitBoxes();
+  for (const char* box : {"1", "2"}) openBox(box);
+  tapAndWait("main.btn_back");
+  ASSERT_TRUE(watchUntil("teamBattleView"));
+  takeComplaints();
+}
+
+TEST_F(TeamBattleTest, AStageOfFreeBoxesCanBeLeftOnceAllAreOpen) {
+  const ChangedCell prices("TeamBattleLibrary", "Rival_H053", "Price", parseJson("[[0,0,0],[0,0,0],[0,0,0]]"));
+  ask(13103, against("H001"));
+  waitForTownsfolk();
+  winStage();
+  enterMode("teamBattle");
+  open("teamBattleWinView");
+  awaitBoxes();
+  for (const char* box : {"1", "2", "3"}) openBox(box);
+  tapAndWait("main.btn_back");
+  EXPECT_TRUE(watchUntil("teamBattleView"));
+}
+
 TEST_F(TeamBattleTest, ACallShowsAsACardAndTheResetEndsAllTeams) {
   Guest& bob = meet("Bob", {{"level", 20}});
   enterMode("teamBattle");

@@ -6,19 +6,7 @@
 #include "qel/gameplay/player/setting/controller/SettingSystem.h"
 #include "server/features/campaign/stage/Campaign.h"
 #include "tests/qel/gameplay/lobby/guide/GuideTest.h"
-
-// A game constant has another value while this lives.
-class ChangedConstant {
- public:
-  ChangedConstant(std::string_view name, Value value)
-      : _constant(const_cast<Value&>(ConfigReader::getConfigValue(name))),
-        _before(std::exchange(_constant, std::move(value))) {}
-  ~ChangedConstant() { _constant = _before; }
-
- private:
-  Value& _constant;
-  const Value _before;
-};
+#include "tests/support/ChangedValue.h"
 
 // A player on the campaign's map. Points and their elements are found by their ids: "M01P02", "M01P04_box".
 class CampaignTest : public GuideTest {

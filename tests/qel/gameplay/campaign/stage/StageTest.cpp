@@ -1,6 +1,7 @@
 #include "engine/nodes/RichText.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Json.h"
+#include "server/player/Inventory.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 
 // From the home screen into a battle of the main line and back.
@@ -18,6 +19,23 @@ class StageTest : public CampaignTest {
     tap("left.btn_auto");
   }
 };
+
+TEST_F(StageTest, AnEffectOnAPointRaisesWhatItsWinsPay) {
+  const ChangedCell type("SkillSpecialEffect", "Prop_NotesExp", "EffectType", "Consume");
+  const ChangedCell effect("SkillSpecialEffect", "Prop_NotesExp", "Parameter", parseJson(R"(
+      {"consumeType":"STAGE_PRODUCE","itemType":"IR_Gold","subSystem":["M01P02"],"isRate":true})"));
+  server->perform([&] {
+    Campaign::passUpTo(player(), "M02P01");
+    player().set("level", 10);
+    Inventory::give(player(), "IM_CoachNotes", 1);
+  });
+  const auto getExtraGold = [this](const char* pointId) {
+    const Value swept = ask(10404, Value::map({{"mapId", "M01"}, {"pointId", pointId}, {"times", 1}})).data;
+    return swept["wipes"][0]["goldReward"].asInt() - DataReader::getRecordById("StagePoint", pointId)["Gold"].asInt();
+  };
+  EXPECT_EQ(getExtraGold("M01P01"), 0);
+  EXPECT_GT(getExtraGold("M01P02"), 0);
+}
 
 TEST_F(StageTest, AWinPaysShowsItsStarsAndOpensTheNextPoint) {
   player().set("exp", 20);

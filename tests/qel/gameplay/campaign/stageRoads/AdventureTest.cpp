@@ -196,6 +196,24 @@ TEST_F(AdventureTest, APointKnowsItsNextBossAndWhatStopsHim) {
   EXPECT_EQ(toast(), "Reach level 8 to go on.");
 }
 
+TEST_F(AdventureTest, ALostFightLeadsBackToTheSameBoss) {
+  server->perform([&] {
+    player().set("level", 60);
+    Campaign::passUpTo(player(), "AM03P05", 1);
+  });
+  openAdventure();
+  playAutomatically();
+  const Value before = player().get("saStages.points");
+  tap("bottom_part.adventureBox.btn_challenge");
+  tapAndWait("main.challenge_btn");
+  ASSERT_TRUE(watchUntil("NewStageLoseView")) << screen();
+  step(2);
+  tap("btn_continue");
+  ASSERT_TRUE(watchUntil("stageView"));
+  EXPECT_TRUE(isShown("bottom_part.adventureBox.btn_challenge"));
+  EXPECT_EQ(player().get("saStages.points"), before);
+}
+
 TEST_F(AdventureTest, EachBossMeetsItsOwnTeamAndANewcomerBeatsTheFirstThree) {
   const auto& first = *StageRules::findPoint("AM01P01");
   for (int boss = 1; boss <= 3; ++boss) {

@@ -151,6 +151,34 @@ TEST_F(HardStageTest, LeavingBetweenTheBattlesGivesUpTheRun) {
   EXPECT_EQ(enter("moonTeam", false).resCode, 50704);
 }
 
+TEST_F(HardStageTest, ALostSecondBattleCostsNothingAndEndsTheRun) {
+  server->perform([&] {
+    for (const char* hero : {"H001", "H003", "H008"}) Heroes::raiseTo(player(), hero, 40);
+    Heroes::raiseTo(player(), "H023", 1);
+  });
+  ask(10413, parseJson(R"({"pointId":"HM01P01","teams":{"moonTeam":{"waves":[{"2":"H023"}]}}})"));
+  ask(10413, Value::map({{"pointId", "HM01P01"}, {"teams", Value::map({{"sunTeam", parseJson(kSun)}})}}));
+  logInAgain();
+  playAutomatically();
+  const int64_t energy = count("IR_Power");
+  lineUp("HM01P01", "sunTeam");
+  StageProbe::drag({900, 540}, {700, 540});
+  ASSERT_EQ(text("hard.title.banner.Text_title"), "Moon team") << "a swipe turns the page";
+  tap("bottom_panel.button_battle");
+  tap("main.btn_sure");
+  ASSERT_TRUE(watchUntil("battlePlayer") && watchUntil("HardStageEmbattleView"));
+  step(0.5);
+  tap("bottom_panel.button_battle");
+  tap("main.btn_sure");
+  ASSERT_TRUE(watchUntil("NewStageLoseView"));
+  step(2);
+  tap("btn_continue");
+  ASSERT_TRUE(watchUntil("stageView"));
+  EXPECT_GE(count("IR_Power"), energy);
+  EXPECT_FALSE(saved("HM01P01")["stars"] || point().getIsFinishFirstBattle());
+  EXPECT_EQ(enter("moonTeam", false).resCode, 50704);
+}
+
 TEST_F(HardStageTest, TheSecondBattleNeedsOtherHeroesAndHasOneTry) {
   raiseHeroes(30);
   saveBothTeams();

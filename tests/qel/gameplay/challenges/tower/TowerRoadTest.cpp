@@ -1,4 +1,6 @@
 #include "engine/widgets/ScrollViews.h"
+#include "qel/base/text/Strings.h"
+#include "qel/gameplay/challenges/tower/TowerEvents.h"
 #include "qel/gameplay/challenges/tower/controller/TowerSystem.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/gameplay/lobby/strong/controller/StrongSystem.h"
@@ -202,6 +204,27 @@ TEST_F(TowerRoadTest, HeTakesAchievementsAndBoxesAndPagesThroughBothBoards) {
   }
 }
 
+TEST_F(TowerRoadTest, WhoIsKickedOutOfAFightBeginsItAgainOrGoesBack) {
+  server->answer(11108, [](Call&) -> Value { throw Refusal{GS_KickOut}; });
+  enterAt(3);
+  beginFight(3);
+  ASSERT_TRUE(comesTo("alertView"));
+  tapAndWait("btn_sure");
+  EXPECT_EQ(server.countAsked(11107), 2);
+  ASSERT_TRUE(comesTo("alertView"));
+  StageProbe::tapAt({5, 5});
+  tap("btn_cancel");
+  EXPECT_TRUE(comesTo("TowerMainView"));
+}
+
+TEST_F(TowerRoadTest, ANewDayThatDoesNotLoadAfterAFightLeadsHome) {
+  enterAt(3);
+  beginFight(3);
+  server->answer(11101, [](Call&) -> Value { throw Refusal{GS_NOT_OPEN}; });
+  server->shiftClock(kDay);
+  EXPECT_TRUE(comesTo("homeView"));
+}
+
 TEST_F(TowerRoadTest, AResetInMidFightLeadsBackToFloorOne) {
   enterAt(3);
   beginFight(3);
@@ -231,6 +254,18 @@ TEST_F(TowerFirstVisitTest, ALinkLeadsToTheKeepersWelcome) {
   EXPECT_NE(topView(), "TowerAdView");
 }
 
+TEST_F(TowerFirstVisitTest, WithoutAClubAndWithoutBuffFloorsNothingIsMissed) {
+  system<TowerSystem>().requestTowerInfo();
+  waitForServer();
+  open("TowerOneKeyView", Value::map({{"showType", 2}}));
+  EXPECT_TRUE(isShown("page.view.main.buy2")) << "on to the boxes";
+  pressBack();
+
+  open("TowerRankView", Value::map({{"tabType", 3}}));
+  waitForServer();
+  EXPECT_EQ(text("board.own.row.txt_name"), Strings::get("Rank_Text3"));
+}
+
 TEST_F(TowerRoadTest, TheDaysEndSendsHimHomeAndTheRestPhaseClosesTheGate) {
   ask(11117);
   change([](TowerClimber& climber) { climber.set("oneKeyBuffs", Value::map()); });
@@ -248,6 +283,9 @@ TEST_F(TowerRoadTest, TheDaysEndSendsHimHomeAndTheRestPhaseClosesTheGate) {
   enterTower();
   ASSERT_EQ(topView(), "TowerRestView");
   takePicture("tower-rest");
+  // Late answers find no floors.
+  for (const auto& late : {EVT_TOWER_CHALLENGE_SUCC, EVT_TOWER_BUYBOX_SUCC, EVT_TOWER_CHANGEARATAR_SUCC})
+    dispatch(Event(late));
   tapAndWait("TowerRestView.bottom.btn_rank");
   EXPECT_EQ(topView(), "TowerRankView");
   step(1);

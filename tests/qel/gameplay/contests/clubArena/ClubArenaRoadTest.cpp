@@ -1,3 +1,4 @@
+#include "engine/widgets/ScrollViews.h"
 #include "foundation/Json.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/scene/BaseSceneMediator.h"
@@ -10,6 +11,7 @@
 #include "server/core/Call.h"
 #include "server/features/contests/clubArena/ClubArenaLadder.h"
 #include "server/world/Count.h"
+#include "tests/support/ChangedValue.h"
 #include "tests/support/Dragging.h"
 #include "tests/support/PlayingTest.h"
 
@@ -203,6 +205,17 @@ TEST_F(ClubArenaRoadTest, ARaidIsToldAndReplayedFromTheDefendersSideInItsOwnThem
   closePopup();
   EXPECT_EQ(text("main.top.theme.clip.theme_node.header.txt_name"),
             arena().getThemeById(report["themeId"].text())->getName());
+}
+
+TEST_F(ClubArenaRoadTest, ABandWithoutRanksHasNoLabelAndTheListGoesOn) {
+  enter();
+  const Value bands = system<ClubArenaSystem>().getClubArena().getArenaSeason().getConfig()["SeasonRankReward"];
+  const ChangedCell ranks("RankReward", bands[0].text(), "Rank", {});
+  open("ClubArenaClubRuleView", Value::map({{"type", 1}}));
+  step(1);
+  const auto& rows = dynamic_cast<ScrollView&>(node("main.ListView")).getInnerContainer()->getChildren();
+  EXPECT_EQ(std::ranges::count_if(rows, [](const Ref<Node>& row) { return row->findDescendant("label") != nullptr; }),
+            std::ssize(bands.items()) - 1);
 }
 
 TEST_F(ClubArenaRoadTest, TheFullChestIsTakenAndBringsTheHintOnce) {

@@ -2,9 +2,11 @@
 
 #include "engine/stage/StageProbe.h"
 #include "foundation/Json.h"
+#include "qel/battle/interactor/RTPVPAgent.h"
 #include "qel/gameplay/contests/friendpvp/controller/FriendPvpSystem.h"
 #include "qel/gameplay/player/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/gameplay/social/chat/controller/ChatSystem.h"
+#include "qel/gameplay/social/friend/controller/FriendSystem.h"
 #include "server/core/Call.h"
 #include "server/features/contests/friendPvp/FriendRoom.h"
 #include "server/features/social/chat/ChatRooms.h"
@@ -45,14 +47,6 @@ class FriendPvpTest : public RealTimePlay<PlayingTest> {
     bob.ask(41616, Value::map({{"ready", true}}));
     EXPECT_TRUE(guestIs(GuestState::kReady));
     return bob;
-  }
-  // Through the souls of the loading screen.
-  testing::AssertionResult battleComes() {
-    passUntil([&] {
-      if (findTopView() == "loadingView") StageProbe::tapAt({568, 320});
-      return findTopView() == "rtpvpBattle";
-    });
-    return comes("rtpvpBattle");
   }
 };
 
@@ -116,6 +110,19 @@ TEST_F(FriendPvpTest, AHostInvitesFightsAndLeavesAndIsInvitedBack) {
   EXPECT_TRUE(comes("FriendPvpView"));
 }
 
+TEST_F(FriendPvpTest, TheDuelButtonOfAFriendOpensARoomAndInvitesHim) {
+  Guest& bob = befriend("Bob");
+  system<FriendSystem>().tryEnter({});
+  waitForServer();
+  tapAndWait("main.side.list.0");
+  tapAndWait("talk.buttons.duel");
+  ASSERT_TRUE(comes("RTPvpEntranceView"));
+  waitForServer();
+
+  EXPECT_EQ(bob.ask(41614, Value::map({{"roomId", room().getRoomId()}, {"accept", true}}))["resCode"], GS_SUCCESS);
+  EXPECT_TRUE(guestIs(GuestState::kEnter));
+}
+
 TEST_F(FriendPvpTest, AStartThatFailsInAnyWayGivesTheRoomBack) {
   Guest& bob = fillRoom();
   // He withdraws at the last moment, and never comes to the battle server after the second start.
@@ -135,6 +142,17 @@ TEST_F(FriendPvpTest, AStartThatFailsInAnyWayGivesTheRoomBack) {
   EXPECT_EQ(bob.findPush(7322)["op"], FriendPvpState::kPVPFaild);
   tap(inFirstRow("btn_kickOut"));
   EXPECT_EQ(topView(), "alertView");
+}
+
+TEST_F(FriendPvpTest, ABattleServerThatAnswersLateIsTriedAgain) {
+  int tries = 0;
+  system<RTPVPAgent>().setConnector([&](const std::string& address, int port) -> Ref<MessagePipe> {
+    return MessageConnection::connect(address, ++tries < 3 ? 1 : port);
+  });
+  fillRoom();
+  tapAndWait("btn_start");
+  EXPECT_TRUE(passUntil([&] { return isShown("waiting"); })) << "he is in, and waits for Bob";
+  EXPECT_EQ(tries, 3);
 }
 
 TEST_F(FriendPvpTest, AnInvitationDeclinesItselfAndAGuestWhoIsPutOutLeavesTheScreen) {

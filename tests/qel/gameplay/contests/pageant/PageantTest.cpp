@@ -119,6 +119,22 @@ TEST_F(PageantTest, ThePreSeasonGivesADailyRewardAndHandsOverToTheContest) {
   EXPECT_EQ(isShown("main.panel_tab.tab_2"), !wasCross);
 }
 
+TEST_F(PageantTest, ARefreshThatFailsIsRepeatedWhileTheScreenIsOpen) {
+  enter("contest");
+  server->answer(42600, [](Call&) -> Value { throw Refusal{GS_SERVER_ERROR}; });
+  goTo(season().getCurrentRound().getSleepTime());
+  const int asked = server.countAsked(42600);
+  for (int tries = 0; tries < 2; ++tries) step(5), waitForServer();
+  EXPECT_EQ(server.countAsked(42600), asked + 2);
+
+  while (topView() != "homeView") pressBack();
+  waitForServer();
+  const int askedInAll = server.countAsked(42600);
+  step(11);
+  waitForServer();
+  EXPECT_EQ(server.countAsked(42600), askedInAll);
+}
+
 TEST_F(PageantTest, AGuardTakesHisRewardAndWorshipsThreeOthers) {
   enter("throne");
   ASSERT_EQ(topView(), "BeautyPageantThroneLeftRewardView");
@@ -184,6 +200,11 @@ TEST_F(PageantTest, AMemberOfAnotherClubMovesOverOnlyAfterAYes) {
   pressBack();
   settle();
   EXPECT_EQ(club("Club_H006").getMembers()[0].getHeroId(), member);
+  server->perform([&] { player().set("level", 1); });
+  press(button);
+  press("btn_sure");
+  EXPECT_EQ(club("Club_H006").getMembers()[0].getHeroId(), member) << "refused";
+  server->perform([&] { player().set("level", 60); });
   press(button);
   press("btn_sure");
   EXPECT_EQ(club("Club_H003").getMembers()[1].getHeroId(), member);

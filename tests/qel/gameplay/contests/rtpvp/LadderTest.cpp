@@ -215,6 +215,18 @@ TEST_F(LadderTest, AConnectionThatIsLostForGoodEndsInAResult) {
   EXPECT_EQ(player()["ladder"]["score"], 960);
 }
 
+TEST_F(LadderTest, AConnectionThatIsLostDuringTheTeamUpIsToldAndLeadsHome) {
+  Ref<MessagePipe> pipe;
+  system<RTPVPAgent>().setConnector([&](const std::string& address, int port) -> Ref<MessagePipe> {
+    return pipe = MessageConnection::connect(address, pipe ? 1 : port);
+  });
+  reachTeamUp();
+  pipe->close();
+  ASSERT_TRUE(comes("alertView", 30));
+  tap("btn_sure");
+  EXPECT_TRUE(comes("homeView"));
+}
+
 TEST_F(LadderTest, AResultThatIsRefusedOrNeverSettledLeadsHome) {
   server->answer(41608, [this](Call& call) {
     call.require(server.countAsked(41608) % 2 == 0);

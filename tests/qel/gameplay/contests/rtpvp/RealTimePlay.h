@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/stage/StageProbe.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleViewContext.h"
@@ -25,6 +26,15 @@ class RealTimePlay : public Base {
     if (passUntil([&] { return findTopView() == view && findScene()->isAtRest(); }, seconds))
       return testing::AssertionSuccess();
     return testing::AssertionFailure() << "in place of " << view << " there is " << findTopView();
+  }
+
+  // Through the souls of the loading screen.
+  testing::AssertionResult battleComes() {
+    passUntil([&] {
+      if (findTopView() == "loadingView") StageProbe::tapAt({568, 320});
+      return findTopView() == "rtpvpBattle";
+    });
+    return comes("rtpvpBattle");
   }
 
   LadderBanpick& picks() const { return *this->template system<LadderController>().getModel(); }

@@ -1,9 +1,8 @@
-// Two whole games, each in a process of its own, meet on the ladder over a network with delays and cuts.
+// Two whole games, each in a process of its own, meet in the real-time modes over a network with delays and cuts.
 //
-//   LADDER_MATCHES=20     plays so many
-//   LADDER_REAL_TIME=1    against the program qel-server, in real time; otherwise the server is in this process, and
-//   the
-//                         three clocks go in step as fast as they can
+//   LADDER_MATCHES=20     plays so many on the ladder
+//   LADDER_REAL_TIME=1    against the program qel-server, in real time; otherwise the server is in this process,
+//                         and the three clocks go in step as fast as they can
 
 #include <signal.h>
 #include <sys/socket.h>
@@ -13,6 +12,7 @@
 #include <deque>
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 #include "foundation/Clock.h"
 #include "foundation/Format.h"
@@ -24,6 +24,9 @@
 #include "qel/battle/interactor/RTPVPAgent.h"
 #include "qel/battle/interactor/RTPVPBattleDirector.h"
 #include "qel/battle/interactor/RTPVPController.h"
+#include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessPvpSystem.h"
+#include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessRTPVPController.h"
+#include "qel/gameplay/contests/friendpvp/controller/FriendPvpSystem.h"
 #include "qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.h"
 #include "qel/launch/login/controller/DirectLogin.h"
 #include "tests/qel/gameplay/contests/rtpvp/RealTimePlay.h"
@@ -85,9 +88,9 @@ std::vector<std::string> readLines(const std::string& path) {
 }
 
 // One of the two. It writes a line when it is in, and one for each match.
-class LadderGame : public RealTimePlay<GameTest> {
+class OneOfTwoGames : public RealTimePlay<GameTest> {
  protected:
-  ~LadderGame() override { GameServerAgent::getInstance()->closeConnect(); }
+  ~OneOfTwoGames() override { GameServerAgent::getInstance()->closeConnect(); }
 
   // Before each frame it tells its time, and waits until the others have come as far.
   void keepInStep() {
@@ -106,15 +109,13 @@ class LadderGame : public RealTimePlay<GameTest> {
     GameConfigs::set("rtpvpNetDelayLimit", 100000);
     system<RTPVPAgent>().setConnector(
         [](const std::string& address, int port) -> Ref<MessagePipe> { return make<TroubledPipe>(address, port); });
-    system<LadderMatchSystem>().tryEnter({});
-    ASSERT_TRUE(comes("ladderNewSeasonView"));
   }
   void note(const std::string& line) {
     std::ofstream(orders["log"].asText(), std::ios::app) << line << '\n';
     const size_t own = readLines(orders["log"].asText()).size();
     ASSERT_TRUE(passUntil([&] { return readLines(orders["otherLog"].asText()).size() >= own; }, 60));
   }
-  void playMatch() {
+  void playLadderMatch() {
     step(1);
     while (topView() != "RTPvpEntranceView") pressBack();
     step(1);
@@ -127,6 +128,57 @@ class LadderGame : public RealTimePlay<GameTest> {
     ASSERT_TRUE(comes("rtpvpBattle", 40));
     fight();
     ASSERT_TRUE(comes("ladderResultView"));
+    noteResult();
+  }
+
+  void playFriendBattle() {
+    if (orders["isHost"].isOn()) {
+      system<FriendPvpSystem>().tryInvite(orders["otherRid"].asText());
+      ASSERT_TRUE(
+          passUntil([&] { return system<FriendPvpSystem>().getFriendPvp()->getGuestState() == GuestState::kReady; }));
+      step(1);
+      tap("btn_start");
+    } else {
+      ASSERT_TRUE(comes("FriendPvpInviteView"));
+      tap("main.btn_accept");
+      ASSERT_TRUE(comes("FriendPvpView"));
+      step(1);
+      tap("btn_prepare");
+    }
+    ASSERT_TRUE(battleComes());
+    fight();
+    ASSERT_TRUE(comes("rtpvpResult"));
+    noteResult();
+  }
+
+  // Each buys a card a round and is ready. Both note all four players' lives after each of the first rounds.
+  void playChessRounds() {
+    system<BattleChessPvpSystem>().setPopupNewSeasonView();
+    open("BattleChessPvpMainView");
+    step(1);
+    tap("main.btn_match");
+    ASSERT_TRUE(comes("BattleChessPvpFightView", 60));
+    auto& match = system<BattleChessRTPVPController>();
+    const auto move = [&](std::string_view path) {
+      tap(path);
+      ASSERT_TRUE(passUntil([&] { return !match.isMoving(); }));
+    };
+    for (int round = 1; round <= 3; ++round) {
+      tap("moves.btn_shop");
+      move("main.shop.offer1.btn_buy");
+      tap("main.shop.btn_close");
+      move("hand.list.0.card");
+      move("moves.btn_ready");
+      ASSERT_TRUE(passUntil([&] { return match.getTable().round > round; }));
+      step(1);
+      std::multiset<std::string> lives;
+      for (int seat = 1; seat <= 4; ++seat)
+        lives.insert(text(StringFormat("player{}.txt_name", seat)) + text(StringFormat("player{}.txt_lives", seat)));
+      note(testing::PrintToString(lives));
+    }
+  }
+
+  void noteResult() {
     const RTPVPController& battle = system<RTPVPController>();
     const Value& result = battle.getBattleFinishData();
     EXPECT_EQ(text("main.txt_title"), result["winner"] == orders["rid"] ? "Victory" : "Defeat");
@@ -135,7 +187,7 @@ class LadderGame : public RealTimePlay<GameTest> {
     tap("main.btn_continue");
   }
 
-  const Value orders = parseJson(std::getenv("LADDER_GAME") ? std::getenv("LADDER_GAME") : "");
+  const Value orders = parseJson(std::getenv("GAME_ORDERS") ? std::getenv("GAME_ORDERS") : "");
 };
 
 pid_t startProgram(const std::string& command) {
@@ -169,8 +221,8 @@ class TwoGames : public testing::Test {
         .set("log", folder + name)
         .set("otherLog", folder + otherName);
     const pid_t process = startProgram(StringFormat(
-        "unset GTEST_TOTAL_SHARDS GTEST_SHARD_INDEX GTEST_OUTPUT; LADDER_GAME='{}' exec {} --gtest_brief=1 "
-        "--gtest_also_run_disabled_tests --gtest_filter=LadderGame.*",
+        "unset GTEST_TOTAL_SHARDS GTEST_SHARD_INDEX GTEST_OUTPUT; GAME_ORDERS='{}' exec {} --gtest_brief=1 "
+        "--gtest_also_run_disabled_tests --gtest_filter=OneOfTwoGames.*",
         writeJson(orders), std::filesystem::read_symlink("/proc/self/exe").string()));
     close(inherited);
     close(sockets[1]);
@@ -199,6 +251,31 @@ class TwoGames : public testing::Test {
     }
   }
 
+  // Gives what both have noted, which must be the same.
+  std::vector<std::string> play(std::string_view mode) const {
+    TestServer server({.database = isRealTime ? folder + "players.db" : ":memory:"});
+    Value ann = server.givePlayer("Ann", {{"level", 20}}), bob = server.givePlayer("Bob", {{"level", 20}});
+    for (const auto& [one, other] : {std::pair(&ann, bob["rid"].asText()), std::pair(&bob, ann["rid"].asText())}) {
+      server->perform([&] { server.player((*one)["rid"].asText()).set({"friends", other, "close"}, 0); });
+      one->set("port", server->getGamePort()).set("mode", mode).set("otherRid", other);
+    }
+    pid_t program = 0;
+    if (isRealTime) {
+      server->stop();
+      program =
+          startProgram(StringFormat("exec " BUILD_DIR "/bin/qel-server --port {} --web-port 0 --database {}players.db",
+                                    server->getGamePort(), folder));
+      std::this_thread::sleep_for(std::chrono::seconds(10));
+    }
+    conduct({startGame(ann.set("isHost", true), "ann", "bob"), startGame(bob, "bob", "ann")});
+    if (program) kill(program, SIGTERM), waitpid(program, nullptr, 0);
+
+    const std::vector<std::string> seen = readLines(folder + "ann");
+    EXPECT_EQ(seen, readLines(folder + "bob"));
+    for (const std::string& line : seen) EXPECT_EQ(line.find("difference"), line.npos);
+    return seen;
+  }
+
   const std::string folder = testing::TempDir() + "two_games_" + std::to_string(getpid()) + "/";
   const bool isRealTime = std::getenv("LADDER_REAL_TIME");
   const int matches = std::getenv("LADDER_MATCHES") ? std::atoi(std::getenv("LADDER_MATCHES")) : 1;
@@ -206,33 +283,26 @@ class TwoGames : public testing::Test {
 
 }  // namespace
 
-TEST_F(LadderGame, DISABLED_IsPlayedForTwoGames) {
+TEST_F(OneOfTwoGames, DISABLED_IsPlayedForTwoGames) {
   if (!orders) GTEST_SKIP() << "TwoGames starts it";
   keepInStep();
   logIn();
   note("in");
-  for (int match = 0; match < orders["matches"].asInt() && !HasFailure(); ++match) playMatch();
+  if (orders["mode"] == "friends") return playFriendBattle();
+  if (orders["mode"] == "chess") return playChessRounds();
+
+  system<LadderMatchSystem>().tryEnter({});
+  ASSERT_TRUE(comes("ladderNewSeasonView"));
+  for (int match = 0; match < orders["matches"].asInt() && !HasFailure(); ++match) playLadderMatch();
 }
 
 TEST_F(TwoGames, SeeTheSameMatchesOverABadNetwork) {
-  TestServer server({.database = isRealTime ? folder + "players.db" : ":memory:"});
-  Value ann = server.givePlayer("Ann", {{"level", 20}}), bob = server.givePlayer("Bob", {{"level", 20}});
-  pid_t program = 0;
-  if (isRealTime) {
-    server->stop();
-    program =
-        startProgram(StringFormat("exec " BUILD_DIR "/bin/qel-server --port {} --web-port 0 --database {}players.db",
-                                  server->getGamePort(), folder));
-    std::this_thread::sleep_for(std::chrono::seconds(10));
-  }
-  conduct({startGame(ann.set("port", server->getGamePort()), "ann", "bob"),
-           startGame(bob.set("port", server->getGamePort()), "bob", "ann")});
-  if (program) kill(program, SIGTERM), waitpid(program, nullptr, 0);
-
-  const std::vector<std::string> seen = readLines(folder + "ann");
+  const std::vector<std::string> seen = play("ladder");
   EXPECT_EQ(std::ssize(seen), matches + 1);
-  EXPECT_EQ(seen, readLines(folder + "bob"));
-  for (const std::string& line : seen) EXPECT_EQ(line.find("difference"), line.npos);
   if (matches > 1)
     for (const std::string& line : seen) std::puts(line.c_str());
 }
+
+TEST_F(TwoGames, SeeTheSameFriendBattle) { EXPECT_EQ(play("friends").size(), 2u); }
+
+TEST_F(TwoGames, SeeTheSameRoundsOfBattleChess) { EXPECT_EQ(play("chess").size(), 4u); }

@@ -3,6 +3,7 @@
 
 #include "engine/nodes/Node.h"
 #include "engine/stage/Stage.h"
+#include "engine/stage/StageProbe.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/Json.h"
 #include "foundation/Random.h"
@@ -154,6 +155,23 @@ TEST_F(ArcadePiecesTest, FullLoveComesOnceAnAwardAndIsNotRefilledByTheNextStep) 
   game->addLoveTime(-1);
   EXPECT_EQ(state.getTouchRadius(), 60);
   EXPECT_EQ(state.getFullLoveTimeLeft(), 5);
+}
+
+TEST_F(ArcadePiecesTest, APausedGardenTakesNoTaps) {
+  _field->addChild(Layouts::load("asset/ui/proposal/garden"));
+  const auto game = make<ProposalController>(_field->findDescendant("main"), ProposalScreenData{"Propose_Garden"});
+  game->build();
+  game->startGame();
+  step(4);
+  const auto tapABubble = [&] {
+    const Vec2 place = game->getEnemyFactory().getEnemyList().front()->pos;
+    StageProbe::tapAt(_field->findDescendant("main")->convertToWorldSpace(place));
+    return game->getProposalData().getCharm();
+  };
+  game->pause();
+  EXPECT_EQ(tapABubble(), 0);
+  game->resume();
+  EXPECT_GT(tapABubble(), 0);
 }
 
 TEST_F(ArcadePiecesTest, AClubGameCountsPlaysOnlyOnceTheServerHasSentThem) {

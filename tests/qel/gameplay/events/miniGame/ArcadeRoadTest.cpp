@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/miniGame/controller/PlaneWarSystem.h"
 #include "qel/gameplay/events/miniGame/model/plane/PlaneWarController.h"
@@ -99,6 +100,34 @@ TEST_F(ArcadeTest, InTheClubHeFliesBuysAPlayAndClaimsAThresholdAndATask) {
   EXPECT_EQ(topView(), "ClubView");
 }
 
+TEST_F(ArcadeTest, ACrashThatFellsTheBossIsSettledOnce) {
+  enterGame("plane");
+  tapAndWait("beginbtn");
+  playFor(3, kIdle);
+  PlaneWarController& flight = *topScreen<PlaneWarBaseMediator>().getGame()->getController();
+  const Ref<PlaneEnemy> boss(
+      &*flight.getEnemyFactory().createEnemy("Boss", {}, parseJson(R"([[{"type":"MOVE","factor":{"point1":[0]}}]])")));
+  boss->getNode()->stopAllActions();
+  boss->getNode()->setPosition(200, 320);
+  const size_t asked = server.getAsked().size();
+  playToTheEnd(kIdle);
+  boss->setHp(3);
+  for (int hit = 0; hit < 2; ++hit) flight.enemyOnceHurt(*boss);
+  step(5);
+  waitForServer();
+  EXPECT_EQ(server.getAsked().size(), asked + 1);
+}
+
+TEST_F(ArcadeTest, WithoutAClubTheClubsLobbyLeadsBackWhereHeCameFrom) {
+  server->perform([&] { player().erase("playerClub"); });
+  logInAgain();
+  open("PlaneWarClubView");
+  step(1);
+  pressBack();
+  waitForServer();
+  EXPECT_EQ(topView(), "homeView");
+}
+
 TEST_F(ArcadeTest, AJumperMissesAndFindsHisItemInTheTip) {
   enterGame("jump");
   tapAndWait("lobby.beginbtn");
@@ -162,6 +191,12 @@ TEST_F(ArcadeTest, ADiverBuysTwoDivesWithTheSliderAndGetsOnTheBoard) {
   EXPECT_EQ(text("main.scoreTxt"), score);
   tapAndWait("btn_rank");
   EXPECT_THAT(screen(), testing::HasSubstr(player()["nickname"].asText()));
+}
+
+TEST_F(ArcadeTest, NoMoreDivesAreOfferedThanHaveAPrice) {
+  open("BuyDeepSeaTimesView", parseJson(R"({"costId":"IR_Diamond","amountList":[10,20],"maxTimes":5})"));
+  tap("main.node_slider.btn_max");
+  EXPECT_EQ(text("main.costNode.num1"), Strings::get("SeaAdventure_Desc_10", {{"num_1", 2}, {"num_2", 2}}));
 }
 
 TEST_F(ArcadeTest, ThePlanePointIsWonFromTheMapAndLeadsBackThere) {

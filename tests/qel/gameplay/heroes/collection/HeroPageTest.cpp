@@ -116,6 +116,30 @@ TEST_F(HeroPageTest, AFoodMadeWithoutATapOnItsRowDoesNotBlockThePanel) {
   make(1, 1);
 }
 
+TEST_F(HeroPageTest, AnimationsThatStopHalfwayBlockNothingForLong) {
+  const Callback<void(Node&)> freeze = [&freeze](Node& one) {
+    one.stopAllActions();
+    if (auto* clip = dynamic_cast<Clip*>(&one)) clip->stop();
+    for (const Ref<Node>& child : one.getChildren()) freeze(*child);
+  };
+  give("Collect_Welcome");
+  openPage("H001");
+  tap(dish(1, 1));
+  tapAndWait("main.btn_make");
+  freeze(node("strip"));
+  step(4);
+  ASSERT_TRUE(isBlocked());
+  step(1.2);
+  EXPECT_FALSE(isBlocked());
+
+  open("GetFlowerPropView", Value::map({{"code", "IM_FlowerTulips"}}));
+  freeze(node("main.stage"));
+  step(3);
+  StageProbe::tapAt({20, 20});
+  step(0.5);
+  EXPECT_EQ(topView(), "CollectionHeroView");
+}
+
 TEST_F(HeroPageTest, TheFirstSecretMakesTodayHisBirthdayWhoseGiftComesOnceAYear) {
   serve("H001", 3, 20);
   tapAndWait("entries.collection");

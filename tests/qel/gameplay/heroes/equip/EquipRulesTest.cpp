@@ -6,6 +6,7 @@
 #include "qel/rules/equip/MagicRules.h"
 #include "server/world/Mail.h"
 #include "tests/qel/gameplay/heroes/equip/EquipTest.h"
+#include "tests/support/ChangedValue.h"
 
 TEST_F(EquipTest, TheServerRefuses) {
   // 3: at its limit, worn. 4: its spare. 5: its twin on another hero. 6: only for defenders. 7: at the top.
@@ -169,7 +170,10 @@ TEST(EquipRules, AnEffectAsThePlayerReadsIt) {
       {R"({"simpleAttrEffect":{"id":"EnchantAttr_Hurtrate_High","value":0.07}})", "+7%", 100},
       {R"({"simpleAttrEffect":{"id":"EnchantAttr_FirstHand","value":2500}})", "+2.5", 75},
       {R"({"simpleSpecialEffect":{"id":"EnchantAttr_Energy","value":600}})", "+0.6", 50},
+      {R"({"simpleAttrEffect":{"id":"EnchantAttr_HpNum_Low","value":80}})", "+80", 100},
   };
+  const ChangedCell least("EnchantAttr", "EnchantAttr_HpNum_Low", "MinValue", 80);
+  const ChangedCell most("EnchantAttr", "EnchantAttr_HpNum_Low", "MaxValue", 80);
   for (const auto& [effect, value, percent] : cases) {
     const Value entries = MagicEffects::fromServer(Value::map({{"a", parseJson(effect)}, {"b", Value::map()}}));
     ASSERT_EQ(entries.size(), 1u);

@@ -1,5 +1,7 @@
+#include "foundation/Json.h"
 #include "qel/gameplay/heroes/growth/reborn/RebornSystem.h"
 #include "tests/qel/gameplay/heroes/growth/GrowthTest.h"
+#include "tests/support/ChangedValue.h"
 
 using RebirthTest = GrowthTest;
 
@@ -47,6 +49,16 @@ TEST_F(RebirthTest, NoRoundGainsAnything) {
   for (const char* id : {"IM_Bandage", "IM_Weights", "IM_Milk"}) EXPECT_EQ(count(id), bag[id]["count"].asInt()) << id;
   EXPECT_EQ(bag["IR_Gold"]["count"].asInt() - count("IR_Gold"), 1000 + 2000 + 5000);
   EXPECT_EQ(stored("H107")["quality"], HeroPrototype::find("H107")->getConfig()["BaseQuality"]);
+}
+
+TEST_F(RebirthTest, GoldAmongAQualitysItemsIsAddedToItsPrice) {
+  const auto getGold = [this] {
+    return system<RebornSystem>().plan(HeroRebornType::kHeroQuality, {"H002"}).getResources()["IR_Gold"].asInt();
+  };
+  const int64_t before = getGold();
+  const ChangedCell items("HeroQualityBase", HeroPrototype::find("H002")->getConfig()["BaseQuality"].asText(),
+                          "CostItem", parseJson(R"([{"id":"IR_Gold","amount":7}])"));
+  EXPECT_EQ(getGold(), before + 7);
 }
 
 TEST_F(RebirthTest, ExperienceComesBackInTheLargestItems) {

@@ -135,6 +135,8 @@ TEST_F(EmbattleScreenTest, RefusedDropsSayWhyAndChangeNothing) {
   drag("board_1.pos_6", "board_1.pos_4");
 
   drag("heroes.list.1", "board_1.seat_1");
+  drag("board_1.pos_4", "board_1.seat_1");
+  expectToast("Team_TEXT_5");
   drag("board_1.seat_1", "board_1.pos_1");
   expectToast("Team_TEXT_2");
   drag("board_1.seat_1", "board_1.pos_4");

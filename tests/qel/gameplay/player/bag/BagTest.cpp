@@ -11,6 +11,17 @@ class BagTest : public PlayingTest {
   }
 };
 
+TEST_F(PlayingTest, TheTipsOfSkinsAndSignetsNameTheirAttributes) {
+  for (const char* id : {"Skin_H001_1", "Signet_Attack"}) {
+    open("ItemTipsView", Value::map({{"info", Value::map({{"id", id}, {"level", 3}})}}));
+    takePicture(std::string("tip-") + id);
+    EXPECT_THAT(screen(), testing::ContainsRegex("attrnum[^\n]*\\+[1-9]")) << id;
+    logInAgain();
+  }
+  // A hero's row has no description; asking for one would be an error.
+  open("ItemTipsView", Value::map({{"info", Value::map({{"id", "H001"}})}}));
+}
+
 TEST_F(BagTest, SeveralDrinksAtOnceGiveEnergyThatStaysOverARestart) {
   player().set("bag.items.IR_Power.count", 10);
   logInAgain();

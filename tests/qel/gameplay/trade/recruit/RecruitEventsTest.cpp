@@ -40,6 +40,12 @@ TEST_F(RecruitEventsTest, ARateUpIsPreviewedDrawnWithTicketsAndItsBoxTaken) {
   closeRewards();
   EXPECT_EQ(count("IM_TLU_DiamondDraw"), 4);
   EXPECT_TRUE(isShown("main.track.box_1.done"));
+
+  pressBack();
+  pressBack();
+  arrange([&] { running("TIMELIMITUP").set("drawTimes", 999); });
+  openTab(2);
+  EXPECT_FALSE(isShown("progress.progress.text")) << "past the last box no draws are left to count";
 }
 
 TEST_F(RecruitEventsTest, TheRateUpAsksOnlyWhereTicketsWouldBeToppedUp) {

@@ -7,6 +7,7 @@
 #include "qel/rules/shop/ShopRules.h"
 #include "server/features/events/activity/Activities.h"
 #include "tests/qel/gameplay/trade/shop/ShopPlayTest.h"
+#include "tests/support/ChangedValue.h"
 
 namespace {
 
@@ -112,6 +113,32 @@ TEST_F(MintageTest, TheRandomMallSellsBySliderAndByCart) {
   StageProbe::drag(low, low + Vec2{0, 300});
   step(1);
   takePicture("mint_fixed");
+}
+
+TEST_F(MintageTest, AnAnswerAfterATabSwitchMarksNoOtherGoods) {
+  enter();
+  tap("main.tab_random");
+  system<ActivitySystem>().requestDoActivity("Mintage", parseJson(R"({"doActivityType":102,"mallId":"Mall_Daily"})"));
+  waitForServer();
+  closeRewards();
+  for (const Ref<MintageGoods>& goods : mint().getRandomItemList())
+    if (const Node* shown = node("main.list").findDescendant(goods->getId())) {
+      EXPECT_FALSE(shown->child("sold_out")->isVisible());
+    }
+  tap("main.tab_main");
+  EXPECT_TRUE(isShown(cell(0, "Mall_Daily.sold_out")));
+}
+
+TEST_F(MintageTest, AFreeGoodsOfWhichThereIsOneDividesByNothing) {
+  const ChangedCell price("MintageGoods", "Mint_Milk", "Price", 0);
+  const ChangedCell limit("MintageGoods", "Mint_Milk", "BuyLimitTimes", Value::list({1}));
+  logInAgain();
+  fixBatch();
+  enter();
+  tap("main.tab_random");
+  EXPECT_FALSE(isShown(cell(0, "Mint_Milk.discount")));
+  tap(cell(0, "Mint_Milk"));
+  EXPECT_EQ(dynamic_cast<Slider&>(node("main.count.slider")).getPercent(), 0);
 }
 
 TEST_F(MintageTest, ANewBatchComesByItselfAndCallsFromTheHomeScreen) {

@@ -176,8 +176,7 @@ void StageSystem::requestEnter(const Value& params, const std::vector<std::strin
                                Callback<void()> entered) {
   BaseStagePoint* point = getPointById(params["pointId"].text());
   if (!point) return;
-  const bool isMiniGame = point->getType() == StageType::kMain && point->getConfig()["PointGameConfig"].isMap();
-  if (!isMiniGame) return _battles->enter(*point, loadingList, std::move(entered));
+  if (!point->isMiniGame()) return _battles->enter(*point, loadingList, std::move(entered));
   entered();
   getInjector()->getInstance<MiniGameSystem>()->tryEnterByStage(point->getId());
 }

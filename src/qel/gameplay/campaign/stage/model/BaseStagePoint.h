@@ -50,6 +50,8 @@ class BaseStagePoint : public Object {
   virtual bool isHide() const { return false; }
   bool isNumbered() const { return !isOnce() && !isHide(); }
   bool isBoss() const { return _config["Kind"] == "BOSS"; }
+  // It is played without the team.
+  bool isMiniGame() const { return getType() == StageType::kMain && _config["PointGameConfig"].isMap(); }
   virtual StageLock isUnlock() const;
 
   bool isPass() const { return _isPass; }

@@ -7,6 +7,7 @@
 #include "foundation/Json.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
+#include "qel/base/server/PlayerChanges.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
@@ -126,7 +127,7 @@ void WOFSystem::startAutoUpdateRes() {
   _settleTask = LuaScheduler::getInstance()->schedule([this](ScheduledTask*, double) { requestSettleRes(); }, kSeconds);
 }
 
-void WOFSystem::requestSettleRes() { _service->requestSettleRes(false); }
+void WOFSystem::requestSettleRes() { _service->requestSettleRes(); }
 
 void WOFSystem::requestMapRange(WOFCell center, WOFSize size, Callback<void(const Value&)> callback) {
   auto sync = [callback, map = &getMapData()](const Value& data) {
@@ -257,8 +258,8 @@ void WOFSystem::syncDiffAndDel(const Event& event) {
 }
 
 void WOFSystem::listenPush() {
-  // A task has ended. What it changed comes with an answer, which can neither get lost nor overtake another.
-  _service->listenWOFPlayerDiff(whileAlive([this](int, const Value&) { _service->requestSettleRes(true); }));
+  // A task has ended.
+  _service->listenWOFPlayerDiff(whileAlive([this](int, const Value&) { fetchPlayerChanges(*_service); }));
   _service->listenCellsChangeDiff(bind(&WOFSystem::onCellsChange));
   _service->listenUnlockInfo(bind(&WOFSystem::onUnlockInfo));
   _service->listenWOFCommonErrorMsg(whileAlive([this](int, const Value& push) {

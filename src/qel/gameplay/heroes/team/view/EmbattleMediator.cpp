@@ -6,6 +6,7 @@
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/gameplay/heroes/heritage/view/team/HeritageIconInfoWidget.h"
@@ -16,6 +17,18 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
+
+namespace {
+
+// With his heritage flags, once they count for a team.
+Value describeIcon(const Injectable& screen, const Hero& hero) {
+  Value icon = hero.getIconInfo();
+  if (screen.getInjector()->getInstance<SystemKeeper>()->isUnlock("Heritage_System"))
+    icon.set("heritageFlags", hero.getHeritageFlags());
+  return icon;
+}
+
+}  // namespace
 
 void EmbattleMediator::onRegister() {
   QelAreaViewMediator::onRegister();
@@ -69,7 +82,7 @@ void EmbattleMediator::resumeWithData(const Value& data) {
   QelAreaViewMediator::resumeWithData(data);
   for (EmbattleHero& shown : _setup.heroes)
     if (const Hero* hero = shown.isLent ? nullptr : _developSystem->getHeroSystem()->getHeroById(shown.id)) {
-      shown.icon = hero->getIconInfo();
+      shown.icon = describeIcon(*this, *hero);
       shown.combat = hero->getCombatWithoutPos(_setup.env);
     }
   showBoards(_shownBoards);
@@ -156,7 +169,7 @@ std::vector<EmbattleHero> EmbattleMediator::describeOwnHeroes(std::string_view e
   std::vector<EmbattleHero> heroes;
   for (const std::string& id : heroSystem.getEmbattleSortHeroList()) {
     const Hero& hero = *heroSystem.getHeroById(id);
-    heroes.push_back({.id = id, .icon = hero.getIconInfo(), .combat = hero.getCombatWithoutPos(env)});
+    heroes.push_back({.id = id, .icon = describeIcon(*this, hero), .combat = hero.getCombatWithoutPos(env)});
   }
   return heroes;
 }

@@ -34,16 +34,8 @@ class ActivitySageRankRecord : public BaseRankRecord {
 
 class LimitRecruitRankRecord : public BaseRankRecord {
  public:
-  void synchronize(const Value& row) override {
-    BaseRankRecord::synchronize(row);
-    take(row["value"], _score);
-  }
-
-  int64_t getScore() const { return _score; }
-  void setScore(int64_t score) { _score = score; }
-
- private:
-  int64_t _score = 0;
+  int64_t getScore() const { return _value; }
+  void setScore(int64_t score) { _value = score; }
 };
 
 class BattleGuessRankRecord : public BaseRankRecord {

@@ -4,15 +4,7 @@
 
 class StarRankRecord : public BaseRankRecord {
  public:
-  void synchronize(const Value& row) override {
-    BaseRankRecord::synchronize(row);
-    take(row["value"], _star);
-  }
-
-  int64_t getStar() const { return _star; }
-
- private:
-  int64_t _star = 0;
+  int64_t getStar() const { return _value; }
 };
 
 class BlockStarRankRecord : public StarRankRecord {
@@ -29,17 +21,15 @@ class StagePointRankRecord : public BaseRankRecord {
  public:
   void synchronize(const Value& row) override {
     BaseRankRecord::synchronize(row);
-    take(row["value"], _lowestCombat);
     take(row["fightTime"], _fightTime);
   }
 
-  int64_t getLowestCombat() const { return _lowestCombat; }
-  void setLowestCombat(int64_t lowestCombat) { _lowestCombat = lowestCombat; }
+  int64_t getLowestCombat() const { return _value; }
+  void setLowestCombat(int64_t lowestCombat) { _value = lowestCombat; }
   int64_t getFightTime() const { return _fightTime; }
   void setFightTime(int64_t fightTime) { _fightTime = fightTime; }
 
  private:
-  int64_t _lowestCombat = 0;
   int64_t _fightTime = 0;
 };
 
@@ -48,15 +38,13 @@ class TowerScoreRecord : public BaseRankRecord {
   TowerScoreRecord() { setRankType(RankType::kTower); }
   void synchronize(const Value& row) override {
     BaseRankRecord::synchronize(row);
-    take(row["value"], _score);
     take(row["floor"], _floor);
   }
 
-  int64_t getScore() const { return _score; }
+  int64_t getScore() const { return _value; }
   int64_t getFloor() const { return _floor; }
 
  private:
-  int64_t _score = 0;
   int64_t _floor = 0;
 };
 
@@ -64,15 +52,13 @@ class SpStageRankRecord : public BaseRankRecord {
  public:
   void synchronize(const Value& row) override {
     BaseRankRecord::synchronize(row);
-    take(row["value"], _damage);
     take(row["useTime"], _useTime);
   }
 
-  int64_t getDamage() const { return _damage; }
+  int64_t getDamage() const { return _value; }
   int64_t getUseTime() const { return _useTime; }
 
  private:
-  int64_t _damage = 0;
   int64_t _useTime = 0;
 };
 
@@ -130,15 +116,13 @@ class ZyvFightRankRecord : public BaseRankRecord {
   ZyvFightRankRecord() { setRankType(RankType::kZyvFight); }
   void synchronize(const Value& row) override {
     BaseRankRecord::synchronize(row);
-    take(row["value"], _winCount);
     take(row["score"], _score);
   }
 
-  int64_t getWinCount() const { return _winCount; }
+  int64_t getWinCount() const { return _value; }
   int64_t getScore() const { return _score; }
 
  private:
-  int64_t _winCount = 0;
   int64_t _score = 0;
 };
 

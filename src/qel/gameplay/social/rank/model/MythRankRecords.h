@@ -7,15 +7,13 @@ class MythTotalScoreRankRecord : public BaseRankRecord {
   MythTotalScoreRankRecord() { setRankType(RankType::kMythTotalScore); }
   void synchronize(const Value& row) override {
     BaseRankRecord::synchronize(row);
-    take(row["value"], _floor);
     take(row["kill"], _kill);
   }
 
-  int64_t getFloor() const { return _floor; }
+  int64_t getFloor() const { return _value; }
   int64_t getKill() const { return _kill; }
 
  private:
-  int64_t _floor = 0;
   int64_t _kill = 0;
 };
 
@@ -24,17 +22,15 @@ class MythScoreRankRecord : public BaseRankRecord {
   MythScoreRankRecord() { setRankType(RankType::kMythScore); }
   void synchronize(const Value& row) override {
     BaseRankRecord::synchronize(row);
-    take(row["value"], _hardLevel);
     take(row["kill"], _kill);
     take(row["floorLevel"], _floor);
   }
 
-  int64_t getHardLevel() const { return _hardLevel; }
+  int64_t getHardLevel() const { return _value; }
   int64_t getKill() const { return _kill; }
   int64_t getFloor() const { return _floor; }
 
  private:
-  int64_t _hardLevel = 0;
   int64_t _kill = 0;
   int64_t _floor = 0;
 };
@@ -55,15 +51,7 @@ class MythActivityRankRecord : public BaseRankRecord {
 class MythDpRankRecord : public BaseRankRecord {
  public:
   MythDpRankRecord() { setRankType(RankType::kMythDp); }
-  void synchronize(const Value& row) override {
-    BaseRankRecord::synchronize(row);
-    take(row["value"], _point);
-  }
-
-  int64_t getPoint() const { return _point; }
-
- private:
-  int64_t _point = 0;
+  int64_t getPoint() const { return _value; }
 };
 
 // Its `ts` is in seconds; the server sends milliseconds.
@@ -72,15 +60,13 @@ class MythHonourRankRecord : public BaseRankRecord {
   MythHonourRankRecord() { setRankType(RankType::kMythHonour); }
   void synchronize(const Value& row) override {
     BaseRankRecord::synchronize(row);
-    take(row["value"], _dpLine);
     if (isGiven(row["ts"])) _ts = row["ts"].asNumber() / 1000;
   }
 
-  int64_t getDpLine() const { return _dpLine; }
+  int64_t getDpLine() const { return _value; }
   double getTs() const { return _ts; }
 
  private:
-  int64_t _dpLine = 0;
   double _ts = 0;
 };
 

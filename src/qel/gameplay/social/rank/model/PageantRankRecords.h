@@ -17,13 +17,14 @@ class BeautyPageantFansRecord : public BaseRankRecord {
   std::optional<int64_t> _contribution;
 };
 
-class BeautyPageantFansPerson : public BeautyPageantFansRecord {
+// A row that also names its holder's server.
+template <class Base>
+class CrossServerRecord : public Base {
  public:
-  BeautyPageantFansPerson() { setRankType(RankType::kBeautyPageantFansPerson); }
   void synchronize(const Value& row) override {
-    BeautyPageantFansRecord::synchronize(row);
-    take(row["serverId"], _serverId);
-    take(row["serverName"], _serverName);
+    Base::synchronize(row);
+    Base::take(row["serverId"], _serverId);
+    Base::take(row["serverName"], _serverName);
   }
 
   const std::string& getServerId() const { return _serverId; }
@@ -34,6 +35,11 @@ class BeautyPageantFansPerson : public BeautyPageantFansRecord {
  private:
   std::string _serverId;
   std::string _serverName;
+};
+
+class BeautyPageantFansPerson : public CrossServerRecord<BeautyPageantFansRecord> {
+ public:
+  BeautyPageantFansPerson() { setRankType(RankType::kBeautyPageantFansPerson); }
 };
 
 class BeautyPageantFansServer : public BeautyPageantFansPerson {
@@ -60,21 +66,7 @@ class BeautyPageantClubBuff : public BaseRankRecord {
   std::optional<int64_t> _score;
 };
 
-class BeautyPageantThroneRecord : public BaseRankRecord {
+class BeautyPageantThroneRecord : public CrossServerRecord<BaseRankRecord> {
  public:
   BeautyPageantThroneRecord() { setRankType(RankType::kBeautyPageantThrone); }
-  void synchronize(const Value& row) override {
-    BaseRankRecord::synchronize(row);
-    take(row["serverId"], _serverId);
-    take(row["serverName"], _serverName);
-  }
-
-  const std::string& getServerId() const { return _serverId; }
-  void setServerId(std::string serverId) { _serverId = std::move(serverId); }
-  const std::string& getServerName() const { return _serverName; }
-  void setServerName(std::string serverName) { _serverName = std::move(serverName); }
-
- private:
-  std::string _serverId;
-  std::string _serverName;
 };

@@ -51,11 +51,10 @@ class HeroRecord : public BaseRankRecord {
   HeroRecord() { setRankType(RankType::kHero); }
   void synchronize(const Value& row) override {
     BaseRankRecord::synchronize(row);
-    take(row["value"], _heroCombat);
     take(row["heroInfo"], _heroInfo);
   }
 
-  int64_t getHeroCombat() const { return _heroCombat; }
+  int64_t getHeroCombat() const { return _value; }
   const Value& getHeroInfo() const { return _heroInfo; }
   // {id, level, star, quality, page, innerAttrFull, modelId, awakeLevel}; nothing for a hero that the row lacks.
   Value getHeadIconInfoByHeroId(std::string_view heroId) const {
@@ -72,7 +71,6 @@ class HeroRecord : public BaseRankRecord {
   }
 
  private:
-  int64_t _heroCombat = 0;
   Value _heroInfo = "";
 };
 
@@ -82,15 +80,13 @@ class SchoolRankRecord : public BaseRankRecord {
   SchoolRankRecord() { setRankType(RankType::kSchoolNanHai); }
   void synchronize(const Value& row) override {
     BaseRankRecord::synchronize(row);
-    take(row["value"], _heroCombat);
     take(row["heroSum"], _heroSum);
   }
 
-  int64_t getHeroCombat() const { return _heroCombat; }
+  int64_t getHeroCombat() const { return _value; }
   int64_t getHeroSum() const { return _heroSum; }
 
  private:
-  int64_t _heroCombat = 0;
   int64_t _heroSum = 0;
 };
 
@@ -99,29 +95,19 @@ class HeritageRecord : public BaseRankRecord {
   HeritageRecord() { setRankType(RankType::kHeritage); }
   void synchronize(const Value& row) override {
     BaseRankRecord::synchronize(row);
-    take(row["value"], _totalValue);
     take(row["number"], _totalNumber);
   }
 
-  int64_t getTotalValue() const { return _totalValue; }
+  int64_t getTotalValue() const { return _value; }
   int64_t getTotalNumber() const { return _totalNumber; }
 
  private:
-  int64_t _totalValue = 0;
   int64_t _totalNumber = 0;
 };
 
 class HonourRankRecord : public BaseRankRecord {
  public:
   HonourRankRecord() { setRankType(RankType::kHonour); }
-  void synchronize(const Value& row) override {
-    BaseRankRecord::synchronize(row);
-    take(row["value"], _points);
-  }
-
-  int64_t getPoints() const { return _points; }
-  void setPoints(int64_t points) { _points = points; }
-
- private:
-  int64_t _points = 0;
+  int64_t getPoints() const { return _value; }
+  void setPoints(int64_t points) { _value = points; }
 };

@@ -10,6 +10,4 @@ class PayOffService : public Service {
     addPushHandler(PaymentRules::kDeliveredPush, [callback](int, const Value& push) { callback("success", push); });
     addPushHandler(PaymentRules::kFailedPush, [callback](int, const Value& push) { callback("failed", push); });
   }
-  // Its answer brings what a delivery has changed of the player.
-  void requestDelivery(ResponseCallback callback) { sendRequest(newRequest(42310, {}, std::move(callback)), false); }
 };

@@ -10,6 +10,7 @@
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/scene/SceneNames.h"
+#include "qel/base/server/PlayerChanges.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/LanguageEnv.h"
 #include "qel/base/text/Strings.h"
@@ -112,7 +113,7 @@ void PayOffSystem::onPaid(const std::string& orderId, bool isPaid) {
   }
   // The push may be lost with the connection, but the goods aren't.
   _patience = delayCallByTime(kPushPatienceMs, whileAlive([this, orderId] {
-                                if (finish(orderId, "failed")) _service->requestDelivery({});
+                                if (finish(orderId, "failed")) fetchPlayerChanges(*_service);
                               }));
 }
 
@@ -122,7 +123,7 @@ void PayOffSystem::onPush(std::string_view message, const Value& push) {
     dispatch(ShowTipEvent(Strings::get("Pay_NotDelivered")));
     return void(finish(orderId, message, push));
   }
-  _service->requestDelivery(whileAlive([this, orderId, push](const Response&) {
+  fetchPlayerChanges(*_service, whileAlive([this, orderId, push](const Response&) {
     if (!finish(orderId, "success", push)) showDelivered(rewardsOfPush(push));
     dispatch(Event(EVT_REDPOINT_REFRESH));
   }));

@@ -77,6 +77,17 @@ TEST_F(ContestsTest, ALeftRaceLeadsBackAndOneThatOutlastsTheEventLeadsHome) {
   EXPECT_TRUE(playUntilView("homeView"));
 }
 
+TEST_F(ContestsTest, ARaceThatIsNotBelievedLeadsBackToTheRiver) {
+  const int64_t dumplings = count("IM_Dumpling");
+  beginFirstRace(false);
+  // The server now expects the course of another battle.
+  ASSERT_EQ(act("BoatRace", 102, leg("DuanWu_1", "Easy")).resCode, GS_SUCCESS);
+  ASSERT_TRUE(playUntil([&] { return scene().getViewName() == "battleScene"; }));
+
+  EXPECT_TRUE(watchUntil([&] { return topView() == "stageActivityView"; })) << screen();
+  EXPECT_EQ(count("IM_Dumpling"), dumplings);
+}
+
 TEST_F(ContestsTest, OnlyTheRaceThatWasBegunCountsAndOnlyOnce) {
   const Value summary = Battles::playAutomatically(act("BoatRace", 102, leg("DuanWu_3", "Easy")).data);
   auto settle = [&](Value params, const Value& result) {
@@ -141,6 +152,11 @@ TEST_F(ContestsTest, ABetTellsTheWinnerOnlyAfterTheStakeAndItsReplayLeadsBack) {
   waitForServer();
   EXPECT_TRUE(isShown("main.strip.battle2.chosen"));
   EXPECT_EQ(count("IR_Bet"), coins + (isRight ? 10 : -10));
+
+  onServer(
+      [&] { Board(*server, RankType::kBattleGuess, running("BattleGuess").getRun()).set(rid(), {.score = 9000}); });
+  passUntil(running("BattleGuess").getEndTime());
+  EXPECT_EQ(countMails("EventRank_BattleGuess"), 1);
 }
 
 TEST_F(ContestsTest, TheTownsfolkCountForTheBetsRanksThoughNobodyLookedAtTheBoard) {
@@ -175,6 +191,19 @@ TEST_F(ContestsTest, SpentEnergyCountsForTheClubWhoseTaskAndPlacePay) {
   EXPECT_EQ(countMails("EventRank_MythClubs"), 1);
   EXPECT_EQ(events().getActivityById<MythActivity>("KingRank")->getScore(), 0);
   EXPECT_EQ(Board(*server, 19).getPlace(rid()), 0);
+
+  // The contest that follows counts arena wins, and no energy.
+  onServer([&] {
+    Deeds::note(player(), Deeds::kItemSpent, 500, "IR_Power");
+    Deeds::note(player(), "arenaWon", 30);
+  });
+  enter("KingRank");
+  EXPECT_EQ(events().getActivityById<MythActivity>("KingRank")->getScore(), 30);
+  takePicture("KingRank");
+  tap("main.tab3");
+  step(1);
+  tapAndWait("main.page3.list.table.0.btn_take");
+  dismissRewards();
 }
 
 TEST_F(ContestsTest, TheClubsMembersComePageByPageAlsoAfterARefusal) {

@@ -147,10 +147,24 @@ TEST_F(LuckGamesTest, AnEggPaysItsRateAndTheNinthClosesAll) {
   EXPECT_EQ(events().getActivityById<GoldEggActivity>("GoldEgg")->getOpenedEggsNum(), 0);
 }
 
+TEST_F(LuckGamesTest, TheDiamondEggsTakeTheirTurn) {
+  passUntil(running("GoldEgg").getEndTime() + 2 * ActivityRules::kDaySeconds);
+  onServer([&] { Inventory::give(player(), "IM_EggHammer", 1); });
+  EXPECT_FALSE(Activities::find(player(), "GoldEgg"));
+  enter("DiamondEgg");
+  const int64_t diamonds = count("IR_Diamond");
+  tapAndWait("main.eggs.egg5");
+  dismissRewards();
+  takePicture("DiamondEggs");
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 7 * running("DiamondEgg").get("eggList.4.rate").asInt());
+}
+
 TEST_F(LuckGamesTest, TheCatPaysBackMoreAndAnEggTellsItsStoryFirst) {
   enter("WealthyCat");
   const int64_t diamonds = count("IR_Diamond");
   tapAndWait("main.btn_draw");
+  // The answer to a poll of the logs doesn't end the draw.
+  events().requestDoActivity("WealthyCat", Value::map({{"doActivityType", 103}}));
   step(3);
   takePicture("CatDraw");
   dismissRewards();

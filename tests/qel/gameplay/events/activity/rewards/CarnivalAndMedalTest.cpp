@@ -1,3 +1,4 @@
+#include "database/DataReader.h"
 #include "qel/gameplay/events/activity/rewards/medal/MedalActivity.h"
 #include "server/player/TaskCounter.h"
 #include "tests/qel/gameplay/events/activity/rewards/RewardEventTest.h"
@@ -45,6 +46,14 @@ TEST_F(CarnivalTest, TasksPayTheStarsThatOpenTheGifts) {
   passDays(1);
   tap(side("right.right.tab4"));
   EXPECT_EQ(text(middle("list.table.0.txt_title")), "Win 3 elite battles");
+}
+
+TEST_F(CarnivalTest, OpenedUnderAnUnknownIdItClaimsForTheRunningOne) {
+  onServer([&] { Deeds::note(player(), "heroLevelUp", 20); });
+  open(DataReader::getRecordById("Activity", "Carnival")["View"].text(), Value::map({{"activityId", "LastYear"}}));
+  step(2);
+  claim(middle("btn_all"));
+  EXPECT_EQ(server.asked(42402)["params"]["activityId"], "Carnival");
 }
 
 TEST_F(CarnivalTest, TheStallSellsOutAndAsksForTheVipLevel) {

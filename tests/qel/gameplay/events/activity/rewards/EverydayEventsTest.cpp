@@ -60,6 +60,10 @@ TEST_F(EverydayEventsTest, APhotoComesEachNoonAndTheLastClosesTheAlbum) {
   };
   enter("HolidayPhotos");
   expectRefused("HolidayPhotos", {{"another day's", 101, R"({"photo":"Photo_Holiday_2"})", GS_WRONG_PARAMETERS}});
+  server->perform([&] { running("HolidayPhotos").set("received", 1); });
+  tapAndWait("main.btn_receive");
+  ASSERT_EQ(topView(), "ActivityReceiveLogView") << "refused";
+  onServer([&] { running("HolidayPhotos").set("received", 0); });
   receive();
   EXPECT_TRUE(isShown("main.print.photo"));
   takePicture("PhotoReceived");

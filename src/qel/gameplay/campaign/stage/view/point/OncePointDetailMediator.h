@@ -10,10 +10,8 @@ class OncePointDetailMediator : public BasePointDetailMediator {
     for (const char* path : {"main.Panel_title.Panel_star", "main.btn_rank", "main.wipe1_btn", "main.wipe10_btn"})
       child(path)->setVisible(false);
     child("main.btn_embattle")->setPosition(child("main.btn_rank")->getPosition());
-    // A mini-game is played without the team.
-    for (const char* path : {"main.btn_embattle", "main.Panel_combat"})
-      if (_point->getType() == StageType::kMain && _point->getConfig()["PointGameConfig"].isMap())
-        child(path)->setVisible(false);
+    if (_point->isMiniGame())
+      for (const char* path : {"main.btn_embattle", "main.Panel_combat"}) child(path)->setVisible(false);
     child("main.Panel_cost")->setVisible(_point->getCostEnergy() > 0);
     child("main.challenge_btn")->setVisible(!_point->isPass());
     child("main.txt_done")->setVisible(_point->isPass());
