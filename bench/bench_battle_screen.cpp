@@ -49,14 +49,20 @@ void showFrame(benchmark::State& state) {
   game->startup();
   for (const char* module : {"gameplay", "battle"}) game->getContext()->loadModuleByName(module);
   game->switchToScene("battleScene", {}, makeBattle()->toValue());
+  const auto getTopViewName = [&game] {
+    const auto scene = game->getInjector()->getInstance<BaseSceneMediator>("activeScene");
+    return scene ? std::string(scene->getTopViewName()) : "";
+  };
   // Loading takes real time, and the screen's first frame is counted by bench_views.
   do Stage::step(kFrameSeconds);
-  while (game->getInjector()->getInstance<BaseSceneMediator>("activeScene")->getTopViewName() != "battlePlayer");
+  while (getTopViewName() != "battlePlayer");
   double longest = 0;
   for (auto _ : state) {
     const double begin = threadMs();
     Stage::step(kFrameSeconds);
-    longest = std::max(longest, threadMs() - begin);
+    const double passed = threadMs() - begin;
+    // The frame that opens the home screen afterwards is counted by bench_views.
+    if (getTopViewName() == "battlePlayer") longest = std::max(longest, passed);
   }
   state.counters["longest_ms"] = longest;
   Stage::replaceScene(nullptr);

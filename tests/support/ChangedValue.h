@@ -26,12 +26,14 @@ class ChangedConstant : public ChangedValue {
       : ChangedValue(DataReader::getConfigValue(name), std::move(value)) {}
 };
 
-class ChangedCell : public ChangedValue {
+class ChangedCell {
  public:
   ChangedCell(std::string_view table, std::string_view id, std::string_view column, const Value& value)
-      : ChangedCell(DataReader::requireRecordById(table, id), column, value) {}
+      : _inTable(DataReader::getDataTable(table)[id],
+                 Value(DataReader::requireRecordById(table, id)).set(column, value)),
+        _alone(DataReader::getRecordById(table, id), DataReader::getDataTable(table)[id]) {}
 
  private:
-  ChangedCell(const Value& record, std::string_view column, const Value& value)
-      : ChangedValue(record, Value(record).set(column, value)) {}
+  // A record is kept in both ways.
+  ChangedValue _inTable, _alone;
 };

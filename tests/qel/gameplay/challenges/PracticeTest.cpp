@@ -59,15 +59,10 @@ Value getPuzzleSolution(size_t number) {
                      {"team", Value::map({{"waves", Value::list({parseJson(kPuzzleSolutions[number - 1])})}})}});
 }
 
-TEST_F(PracticeTest, EachPuzzleBeatsItsFirstTeamAndTheFilledOneAndHasASolution) {
+TEST_F(PracticeTest, EachPuzzleBeatsItsFirstTeamAndHasASolution) {
   for (size_t number = 1; number <= std::size(kPuzzleSolutions); ++number) {
     const Value solution = getPuzzleSolution(number), params = Value::map({{"pointId", solution["pointId"]}});
     EXPECT_EQ(finish(12003, params, ask(12002, params).data).data["pass"], false) << number;
-    open("StagePracticeEmbattleView", params);
-    tap("bottom_panel.button_embattle");
-    pressBack();
-    waitForServer();
-    EXPECT_EQ(finish(12003, params, ask(12002, params).data).data["pass"], false) << "filled " << number;
     EXPECT_EQ(ask(12005, solution).resCode, GS_SUCCESS);
     EXPECT_EQ(finish(12003, params, ask(12002, params).data).data["starIds"].size(), 3) << number;
   }

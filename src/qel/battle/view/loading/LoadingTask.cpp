@@ -1,9 +1,11 @@
 #include "qel/battle/view/loading/LoadingTask.h"
 
+#include "engine/anim/Skeleton.h"
 #include "engine/files/Files.h"
 #include "foundation/Format.h"
 #include "foundation/Random.h"
 #include "qel/assets/clips/AnimLoadUtils.h"
+#include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/config/ConfigReader.h"
 
 namespace LoadingTask {
@@ -65,7 +67,10 @@ void addBackgroundClip(dunmar::TaskBuilder& b, std::string_view clip) {
 Weighted buildHeroPreloadTask(std::string_view modelId) {
   const Value& model = ConfigReader::getRecordById("BattleModel", modelId);
   AnimLoadUtils::preLoadSkeletonAnimation(model["Animation"].asText() + ".skel");
+  // The figure's parts and the head for its cards would otherwise all be read in the frame in which the fighters enter.
+  RoleFactory::createSkeleton(modelId);
   return {dunmar::TaskBuilder::buildParalelTask([&](dunmar::TaskBuilder& b) {
+    b.ADD_IMAGE_ASYNC(RoleFactory::createRolePicPath(modelId, RolePicType::kMiddleHead));
     if (!model["Portrait"].text().empty()) b.ADD_IMAGE_ASYNC(model["Portrait"].asText());
   })};
 }

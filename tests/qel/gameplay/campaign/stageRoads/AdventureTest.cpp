@@ -200,12 +200,13 @@ TEST_F(AdventureTest, ALostFightLeadsBackToTheSameBoss) {
   server->perform([&] {
     player().set("level", 60);
     Campaign::passUpTo(player(), "AM03P05", 1);
+    for (const char* team : {"13", "14"}) player().set({"teamBook", team}, parseJson(R"({"waves":[{"1":"H001"}]})"));
   });
   openAdventure();
   playAutomatically();
   const Value before = player().get("saStages.points");
   tap("bottom_part.adventureBox.btn_challenge");
-  tapAndWait("main.challenge_btn");
+  tapAndWait("main.btn_start");
   ASSERT_TRUE(watchUntil("NewStageLoseView")) << screen();
   step(2);
   tap("btn_continue");

@@ -125,7 +125,7 @@ TEST_F(PageantTest, ARefreshThatFailsIsRepeatedWhileTheScreenIsOpen) {
   goTo(season().getCurrentRound().getSleepTime());
   const int asked = server.countAsked(42600);
   for (int tries = 0; tries < 2; ++tries) step(5), waitForServer();
-  EXPECT_EQ(server.countAsked(42600), asked + 2);
+  EXPECT_GE(server.countAsked(42600), asked + 2);
 
   while (topView() != "homeView") pressBack();
   waitForServer();

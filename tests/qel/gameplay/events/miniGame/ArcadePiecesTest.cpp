@@ -15,6 +15,7 @@
 #include "qel/gameplay/events/miniGame/model/plane/PlaneQuadtree.h"
 #include "qel/gameplay/events/miniGame/model/plane/PlaneWarConfig.h"
 #include "qel/gameplay/events/miniGame/model/plane/PlaneWarController.h"
+#include "qel/gameplay/events/miniGame/model/proposal/ProposalConfig.h"
 #include "qel/gameplay/events/miniGame/model/proposal/ProposalController.h"
 #include "qel/gameplay/events/miniGame/model/proposal/ProposalData.h"
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutSkillCard.h"
@@ -165,7 +166,8 @@ TEST_F(ArcadePiecesTest, APausedGardenTakesNoTaps) {
   step(4);
   const auto tapABubble = [&] {
     const Vec2 place = game->getEnemyFactory().getEnemyList().front()->pos;
-    StageProbe::tapAt(_field->findDescendant("main")->convertToWorldSpace(place));
+    StageProbe::tapAt(_field->findDescendant("main")->child(ProposalConfig::kSpawnArea)->convertToWorldSpace(place));
+    step(1);
     return game->getProposalData().getCharm();
   };
   game->pause();

@@ -1,3 +1,4 @@
+#include "qel/base/systems/RewardSystem.h"
 #include "qel/gameplay/player/bag/BagEvents.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "tests/support/PlayingTest.h"
@@ -12,14 +13,17 @@ class BagTest : public PlayingTest {
 };
 
 TEST_F(PlayingTest, TheTipsOfSkinsAndSignetsNameTheirAttributes) {
+  const auto openTip = [this](const char* id) {
+    open("ItemTipsView", Value::map({{"info", RewardSystem::parseInfo(Value::map({{"code", id}, {"level", 3}}))}}));
+  };
   for (const char* id : {"Skin_H001_1", "Signet_Attack"}) {
-    open("ItemTipsView", Value::map({{"info", Value::map({{"id", id}, {"level", 3}})}}));
+    openTip(id);
     takePicture(std::string("tip-") + id);
     EXPECT_THAT(screen(), testing::ContainsRegex("attrnum[^\n]*\\+[1-9]")) << id;
     logInAgain();
   }
   // A hero's row has no description; asking for one would be an error.
-  open("ItemTipsView", Value::map({{"info", Value::map({{"id", "H001"}})}}));
+  openTip("H001");
 }
 
 TEST_F(BagTest, SeveralDrinksAtOnceGiveEnergyThatStaysOverARestart) {

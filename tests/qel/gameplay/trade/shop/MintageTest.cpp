@@ -118,7 +118,8 @@ TEST_F(MintageTest, TheRandomMallSellsBySliderAndByCart) {
 TEST_F(MintageTest, AnAnswerAfterATabSwitchMarksNoOtherGoods) {
   enter();
   tap("main.tab_random");
-  system<ActivitySystem>().requestDoActivity("Mintage", parseJson(R"({"doActivityType":102,"mallId":"Mall_Daily"})"));
+  system<ActivitySystem>().requestDoActivity(mint().getId(),
+                                             parseJson(R"({"doActivityType":102,"mallId":"Mall_Daily"})"));
   waitForServer();
   closeRewards();
   for (const Ref<MintageGoods>& goods : mint().getRandomItemList())

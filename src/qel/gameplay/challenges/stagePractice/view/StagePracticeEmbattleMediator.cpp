@@ -12,6 +12,8 @@ void StagePracticeEmbattleMediator::setupUIViewHierarchy(const Value& data) {
   EmbattleMediator::setupUIViewHierarchy(data);
   const StagePracticePoint& point = _practiceSystem->getPoint(data["pointId"].text());
   _pointId = point.getId();
+  // Finding the team is the puzzle, and the strongest heroes would solve some.
+  child("bottom_panel.button_embattle")->setVisible(false);
   EmbattleSetup setup{.title = point.getName(),
                       .env = std::string(GameEnvType::kStagePractice),
                       .rules = {StagePracticeSystem::describeGuidance(point)},

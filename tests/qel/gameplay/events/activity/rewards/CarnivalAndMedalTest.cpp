@@ -53,7 +53,7 @@ TEST_F(CarnivalTest, OpenedUnderAnUnknownIdItClaimsForTheRunningOne) {
   open(DataReader::getRecordById("Activity", "Carnival")["View"].text(), Value::map({{"activityId", "LastYear"}}));
   step(2);
   claim(middle("btn_all"));
-  EXPECT_EQ(server.asked(42402)["params"]["activityId"], "Carnival");
+  EXPECT_EQ(server.asked(42402)["params"]["activityId"], running("Carnival").getId());
 }
 
 TEST_F(CarnivalTest, TheStallSellsOutAndAsksForTheVipLevel) {
