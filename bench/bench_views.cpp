@@ -1,9 +1,14 @@
 // What each view costs the veteran from the tap to its first frame, in processor time of the frame thread: when it
 // opens for the first time, with its layout and pictures still to be made, and again. `bench_views [VIEW or MODULE...]`
+// With `--rounds N` before these: what is left in memory after each of so many rounds through the views.
+#include <malloc.h>
+
 #include <algorithm>
+#include <atomic>
 #include <cstdio>
 #include <ctime>
 
+#include "bench/ResidentMemory.h"
 #include "tests/tour/ViewTour.h"
 
 namespace {
@@ -31,11 +36,28 @@ double measureOpening(ViewTour& tour, std::string_view view) {
   return ms;
 }
 
-}  // namespace
+// All that `new` has made and nobody has deleted.
+std::atomic<int64_t> gLiving;
+bool gCountsLiving = false;
 
-int main(int count, char** arguments) {
-  const std::vector<std::string_view> views = ViewTour::findViews({arguments + 1, arguments + count});
-  if (views.empty()) return std::fputs("No view or module has such a name.\n", stderr), 2;
+// The first rounds fill caches, and the server's logs and boards.
+void goRounds(const std::vector<std::string_view>& views, int rounds) {
+  gCountsLiving = true;
+  ViewTour tour({1136, 640});
+  std::printf("%-6s %14s %12s %12s\n", "round", "living objects", "heap MB", "resident MB");
+  for (int round = 1; round <= rounds; ++round) {
+    for (std::string_view view : views) measureOpening(tour, view);
+    tour.goHome();
+    const double atOnceMb = residentMb();
+    tour.rest();
+    const auto heap = mallinfo2();
+    std::printf("%-6d %14lld %12.1f %12.1f   (%.1f before the rest)\n", round, static_cast<long long>(gLiving),
+                static_cast<double>(heap.uordblks + heap.hblkhd) / (1 << 20), residentMb(), atOnceMb);
+    std::fflush(stdout);
+  }
+}
+
+void listSlowest(const std::vector<std::string_view>& views) {
   std::vector<Opening> openings;
   {
     ViewTour tour({1136, 640});
@@ -47,4 +69,26 @@ int main(int count, char** arguments) {
   for (size_t i = 0; i < std::min(kListed, openings.size()); ++i)
     std::printf("%-36s %8.1f %8.1f\n", openings[i].view.c_str(), openings[i].firstMs, openings[i].againMs);
   std::printf("slowest_open_ms %.1f\n", openings.front().firstMs);
+}
+
+}  // namespace
+
+void* operator new(size_t bytes) {
+  if (gCountsLiving) ++gLiving;
+  if (void* memory = std::malloc(bytes)) return memory;
+  throw std::bad_alloc();
+}
+
+[[gnu::noinline]] void operator delete(void* memory) noexcept {
+  if (gCountsLiving && memory) --gLiving;
+  std::free(memory);
+}
+
+void operator delete(void* memory, size_t) noexcept { operator delete(memory); }
+
+int main(int count, char** arguments) {
+  const bool hasRounds = count > 2 && arguments[1] == std::string_view("--rounds");
+  const std::vector<std::string_view> views = ViewTour::findViews({arguments + (hasRounds ? 3 : 1), arguments + count});
+  if (views.empty()) return std::fputs("No view or module has such a name.\n", stderr), 2;
+  hasRounds ? goRounds(views, std::atoi(arguments[2])) : listSlowest(views);
 }

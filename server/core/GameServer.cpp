@@ -160,6 +160,9 @@ void GameServer::tick() {
   for (const Operations* topic : Topics::getAll())
     for (Operations::TickHandler handler : topic->tickHandlers) perform([&] { handler(*this); });
   sendPushes();
+  // Whoever may still reconnect keeps the changes that he hasn't been told.
+  for (const auto& [rid, session] : _sessionsByPlayer) findPlayer(rid);
+  _store.letIdleOnesGo();
   std::vector<Ref<Visitor>> visitors = _visitors;
   for (const Ref<Visitor>& visitor : visitors)
     if (Clock::nowMs() - visitor->heardAtMs > kLongestSilenceMs) leave(visitor.get());

@@ -92,6 +92,13 @@ class Operations {
     return *this;
   }
 
+  // A top-level key of records that holds a large map, of which a request changes little: each of its entries is saved
+  // by itself. They come back in the order of their keys.
+  Operations& splitting(const char* key) {
+    splitKeys.push_back(key);
+    return *this;
+  }
+
   struct Entry {
     int operation;
     Handler handler;
@@ -113,6 +120,7 @@ class Operations {
   std::vector<LoginHandler> loginHandlers;
   std::vector<DoneHandler> doneHandlers;
   std::vector<TickHandler> tickHandlers;
+  std::vector<std::string_view> splitKeys;
 
  private:
   std::string_view _lock;

@@ -1,15 +1,45 @@
 #include "server/core/Store.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <stdexcept>
 
+#include "foundation/Digest.h"
 #include "foundation/Json.h"
+#include "server/core/Operations.h"
 
 namespace {
 
 constexpr size_t kMostKeysAtAGlance = 8;
-// The events are many, and most requests advance one or two: each has a row of its own, "activities/<id>".
-constexpr std::string_view kSplitKey = "activities", kSplitPrefix = "activities/";
+constexpr int kMostIdleSeconds = 30;
+
+// Such a key's own row holds an empty map, and each entry has the row "<key>/<entry>".
+const std::set<std::string_view>& getSplitKeys() {
+  static const std::set<std::string_view> kKeys = [] {
+    std::set<std::string_view> keys;
+    for (const Operations* topic : Topics::getAll()) keys.insert(topic->splitKeys.begin(), topic->splitKeys.end());
+    return keys;
+  }();
+  return kKeys;
+}
+
+// The file's `user_version`: it tells with which split keys the file was last opened.
+int64_t getLayoutVersion() {
+  std::string keys;
+  for (std::string_view key : getSplitKeys()) keys.append(key).append("/");
+  return crc32(keys) >> 1;
+}
+
+// Rows of (key, value); a split key's own row comes before those of its entries.
+void readRows(Statement& rows, Value& data) {
+  while (rows.next()) {
+    const std::string_view key = rows.text(0), head = key.substr(0, key.find('/'));
+    if (head != key && getSplitKeys().contains(head))
+      data.edit(head).set(key.substr(head.size() + 1), parseJson(rows.text(1)));
+    else
+      data.set(key, parseJson(rows.text(1)));
+  }
+}
 
 // Only reads, so that a damaged file stays as it is.
 void checkFile(const std::string& path) {
@@ -37,13 +67,7 @@ Database open(const std::string& path) {
   database.execute(
       "pragma journal_mode = wal; pragma synchronous = normal;"
       "create table if not exists record (kind text, id text, key text, value text, primary key (kind, id, key))"
-      " without rowid;"
-      // Older files hold all events in one row.
-      "begin;"
-      "replace into record select kind, r.id, r.key || '/' || e.key, e.value from record r, json_each(r.value) e"
-      " where r.key = 'activities';"
-      "update record set value = '{}' where key = 'activities' and value <> '{}';"
-      "commit;");
+      " without rowid");
   return database;
 }
 
@@ -61,33 +85,56 @@ Store::Store(const std::string& path, GameServer* server)
       _load(_database.prepare("select key, value from record where kind = ? and id = ? order by key")),
       _loadKeys(
           _database.prepare("select key, value from record where kind = ? and id = ? and key in (?,?,?,?,?,?,?,?)")),
+      _loadParts(_database.prepare(
+          "select key, value from record where kind = ?1 and id = ?2 and key >= ?3 || '/' and key < ?3 || '0'")),
       _write(_database.prepare("replace into record values (?, ?, ?, ?)")),
       _delete(_database.prepare("delete from record where kind = ? and id = ? and key = ?")),
-      _boards(_database) {}
+      _boards(_database) {
+  Statement version = _database.prepare("pragma user_version");
+  const bool isCurrent = version.next() && version.integer(0) == getLayoutVersion();
+  version.reset();
+  if (!isCurrent) _database.transact([this] { splitOlderRows(); });
+}
 
-Ref<Record>& Store::add(const std::string& kind, const std::string& id, Value data) {
-  Ref<Record>& place = _records[kind + '/' + id];
-  place = Ref<Record>::adopt(new Record(kind, id, std::move(data), _changed, _server));
-  return place;
+// A build that didn't split a key yet has saved all of it in one row.
+void Store::splitOlderRows() {
+  Statement whole = _database.prepare("select kind, id, value from record where key = ? and value <> '{}'");
+  for (std::string_view splitKey : getSplitKeys()) {
+    const std::string key(splitKey);
+    std::vector<std::array<std::string, 3>> rows;
+    for (whole.bind(1, key); whole.next();)
+      rows.push_back({std::string(whole.text(0)), std::string(whole.text(1)), std::string(whole.text(2))});
+    for (const auto& [kind, id, text] : rows) {
+      const Value all = parseJson(text);
+      for (const auto& [part, value] : all.entries()) writeRow(kind, id, key + '/' + part, value);
+      if (all.isMap()) writeRow(kind, id, key, Value::map());
+    }
+  }
+  _database.execute("pragma user_version = " + std::to_string(getLayoutVersion()));
+}
+
+Ref<Record> Store::add(const std::string& kind, const std::string& id, Value data) {
+  return _records[kind + '/' + id].record =
+             Ref<Record>::adopt(new Record(kind, id, std::move(data), _changed, _server));
+}
+
+Record* Store::findKnown(const std::string& kind, const std::string& id) {
+  const auto found = _records.find(kind + '/' + id);
+  if (found == _records.end()) return nullptr;
+  found->second.idleSeconds = 0;
+  return found->second.record.get();
 }
 
 Ref<Record> Store::find(const std::string& kind, const std::string& id) {
-  if (auto found = _records.find(kind + '/' + id); found != _records.end())
-    return found->second->getData().empty() ? Ref<Record>() : found->second;
+  if (Record* known = findKnown(kind, id)) return known->_data.empty() ? nullptr : known;
   Value data;
-  for (_load.bind(1, kind).bind(2, id); _load.next();) {
-    const std::string_view key = _load.text(0);
-    if (key.starts_with(kSplitPrefix))
-      data.edit(kSplitKey).set(key.substr(kSplitPrefix.size()), parseJson(_load.text(1)));
-    else
-      data.set(key, parseJson(_load.text(1)));
-  }
+  readRows(_load.bind(1, kind).bind(2, id), data);
   return data ? add(kind, id, std::move(data)) : Ref<Record>();
 }
 
 Ref<Record> Store::findOrMake(const std::string& kind, const std::string& id) {
   // Also one that is still empty: somebody may hold it.
-  if (auto found = _records.find(kind + '/' + id); found != _records.end()) return found->second;
+  if (Record* known = findKnown(kind, id)) return known;
   if (Ref<Record> record = find(kind, id)) return record;
   return add(kind, id, Value::map());
 }
@@ -97,13 +144,15 @@ Value Store::glance(const std::string& kind, const std::string& id, std::span<co
   Value fields = Value::map();
   if (const auto known = _records.find(kind + '/' + id); known != _records.end()) {
     for (std::string_view key : keys)
-      if (const Value& value = known->second->_data[key]) fields.set(key, value);
+      if (const Value& value = known->second.record->_data[key]) fields.set(key, value);
     return fields;
   }
   _loadKeys.bind(1, kind).bind(2, id);
   for (size_t i = 0; i < kMostKeysAtAGlance; ++i)
     _loadKeys.bind(static_cast<int>(i) + 3, i < keys.size() ? Value(keys[i]) : Value());
-  while (_loadKeys.next()) fields.set(_loadKeys.text(0), parseJson(_loadKeys.text(1)));
+  readRows(_loadKeys, fields);
+  for (std::string_view key : keys)
+    if (getSplitKeys().contains(key)) readRows(_loadParts.bind(1, kind).bind(2, id).bind(3, key), fields);
   return fields;
 }
 
@@ -128,24 +177,28 @@ void Store::save(const Callback<void()>& more) {
   _boards.keepChanges();
 }
 
+void Store::writeRow(const std::string& kind, const std::string& id, const std::string& key, const Value& value) {
+  Statement& statement = value ? _write : _delete;
+  statement.bind(1, kind).bind(2, id).bind(3, key);
+  if (value) statement.bind(4, writeJson(value));
+  statement.run();
+}
+
 void Store::writeRecord(const Record& record) {
-  const auto writeRow = [&](const std::string& key, const Value& value) {
-    Statement& statement = value ? _write : _delete;
-    statement.bind(1, record._kind).bind(2, record._id).bind(3, key);
-    if (value) statement.bind(4, writeJson(value));
-    statement.run();
+  const auto write = [&](const std::string& key, const Value& value) {
+    writeRow(record._kind, record._id, key, value);
   };
   for (const std::string& key : record._changedKeys) {
     const Value &now = record._data[key], &before = record._before->data[key];
-    if (key != kSplitKey) {
-      writeRow(key, now);
+    if (!getSplitKeys().contains(key)) {
+      write(key, now);
       continue;
     }
-    if (!now || !before) writeRow(key, now ? Value::map() : Value());
-    for (const auto& [id, state] : now.entries())
-      if (state != before[id]) writeRow(std::string(kSplitPrefix).append(id), state);
-    for (const auto& [id, state] : before.entries())
-      if (!now.has(id)) writeRow(std::string(kSplitPrefix).append(id), {});
+    if (!now.isMap() || !before.isMap()) write(key, now.isMap() ? Value::map() : now);
+    for (const auto& [part, value] : now.entries())
+      if (value != before[part]) write(key + '/' + part, value);
+    for (const auto& [part, value] : before.entries())
+      if (!now.has(part)) write(key + '/' + part, {});
   }
 }
 
@@ -163,4 +216,15 @@ void Store::forget() {
   undoChanges();
   _records.clear();
   _boards.forget();
+}
+
+void Store::letGo(const std::string& kind, const std::string& id) {
+  const auto found = _records.find(kind + '/' + id);
+  if (found != _records.end() && found->second.record->getRefCount() == 1) _records.erase(found);
+}
+
+// A changed record is held by the list of changes.
+void Store::letIdleOnesGo() {
+  for (auto& [name, known] : _records) known.idleSeconds = known.record->getRefCount() > 1 ? 0 : known.idleSeconds + 1;
+  std::erase_if(_records, [](const auto& entry) { return entry.second.idleSeconds > kMostIdleSeconds; });
 }

@@ -35,18 +35,31 @@ class Store {
   void undoChanges();
   // From here on all is read anew from the file, as by a server that starts.
   void forget();
+  // Memory holds only what is in use: a record that nobody holds can go, and is read again when it is asked for. Not
+  // within a request, whose code may still look at it.
+  void letGo(const std::string& kind, const std::string& id);
+  // The server calls this each second; what nobody has asked for in half a minute goes.
+  void letIdleOnesGo();
 
   Database& getDatabase() { return _database; }
 
  private:
-  Ref<Record>& add(const std::string& kind, const std::string& id, Value data);
+  struct Known {
+    Ref<Record> record;
+    int idleSeconds = 0;
+  };
+
+  Record* findKnown(const std::string& kind, const std::string& id);
+  Ref<Record> add(const std::string& kind, const std::string& id, Value data);
   void writeRecord(const Record& record);
+  void writeRow(const std::string& kind, const std::string& id, const std::string& key, const Value& value);
+  void splitOlderRows();
 
   Database _database;
   GameServer* _server;
-  Statement _load, _loadKeys, _write, _delete;
+  Statement _load, _loadKeys, _loadParts, _write, _delete;
   BoardTable _boards;
   // By kind and id.
-  std::unordered_map<std::string, Ref<Record>> _records;
+  std::unordered_map<std::string, Known> _records;
   Record::ChangedRecords _changed;
 };

@@ -147,13 +147,29 @@ std::vector<Ref<Record>> Townsfolk::getClubs(GameServer& server) {
 }
 
 void Townsfolk::moveIn(GameServer& server) {
-  server.perform([&] {
-    const Ref<Record> town = server.getStore().findOrMake("town", "movedIn");
-    if (town->getData().has("time")) return;
-    town->set("time", server.now());
-    for (const Townsman& townsman : getAll()) findOrMake(server, townsman);
+  constexpr int kAtOnce = 10;
+  while (moveSomeIn(server, kAtOnce)) {
+  }
+}
+
+bool Townsfolk::haveMovedIn(GameServer& server) {
+  return server.getStore().findOrMake("town", "movedIn")->getData().has("time");
+}
+
+bool Townsfolk::moveSomeIn(GameServer& server, int count) {
+  if (haveMovedIn(server)) return false;
+  const Ref<Record> town = server.getStore().findOrMake("town", "movedIn");
+  const int waiting = kTownsfolkCount - std::clamp((*town)["count"].asInt32(), 0, kTownsfolkCount);
+  const std::span<const Townsman> next = getAll().first(waiting).last(std::min(count, waiting));
+  const int code = server.perform([&] {
+    for (auto one = next.rbegin(); one != next.rend(); ++one) kArrived.runAll(*findOrMake(server, *one));
+    town->add("count", static_cast<int64_t>(next.size()));
+    if (!next.empty()) return;
     kMovedIn.runAll(server);
+    town->set("time", server.now());
   });
+  for (const Townsman& townsman : next) server.getStore().letGo("player", townsman.rid);
+  return code == GS_SUCCESS;
 }
 
 Ref<Record> Townsfolk::findOrMake(GameServer& server, const Townsman& townsman) {

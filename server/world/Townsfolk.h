@@ -48,7 +48,12 @@ std::vector<Ref<Record>> getClubs(GameServer& server);
 
 // Makes all of them in a new store, so that nobody's first look at a board has to. For programs, as they start.
 void moveIn(GameServer& server);
-// They have just moved in: the time to rank them all, which no player should wait for.
+// The same bit by bit, between a game's frames: the next ones, the strongest first. False once all are in.
+bool moveSomeIn(GameServer& server, int count);
+bool haveMovedIn(GameServer& server);
+// One has arrived: the time to work out of him what ranking all will need.
+inline const ServerHook<void(Record& townsman)> kArrived{"Townsfolk::kArrived"};
+// All have moved in: the time to rank them, which no player should wait for.
 inline const ServerHook<void(GameServer& server)> kMovedIn{"Townsfolk::kMovedIn"};
 
 // The server calls these.

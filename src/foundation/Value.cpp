@@ -3,6 +3,7 @@
 #include <bit>
 #include <charconv>
 #include <cmath>
+#include <cstring>
 #include <iterator>
 #include <ostream>
 #include <vector>
@@ -17,6 +18,41 @@ const Value::Function kNoFunction;
 
 // Maps with more keys than this get an index; below it, looking through them is faster.
 constexpr size_t kIndexFrom = 16;
+
+// Keys are short and looked up all the time: these read them in words, without a call into the library.
+template <class Word>
+Word wordAt(const char* letters) {
+  Word word;
+  std::memcpy(&word, letters, sizeof word);
+  return word;
+}
+
+// All letters of a key that has fewer than eight.
+inline uint64_t packShortKey(std::string_view key) {
+  const size_t size = key.size();
+  if (size >= 4) return uint64_t{wordAt<uint32_t>(key.data())} << 32 | wordAt<uint32_t>(key.data() + size - 4);
+  return size == 0 ? 0 : uint8_t(key[0]) << 16 | uint8_t(key[size / 2]) << 8 | uint8_t(key[size - 1]);
+}
+
+inline bool isSameKey(std::string_view a, std::string_view b) {
+  if (a.size() != b.size()) return false;
+  if (a.size() < 8) return packShortKey(a) == packShortKey(b);
+  const size_t last = a.size() - 8;
+  for (size_t i = 0; i < last; i += 8)
+    if (wordAt<uint64_t>(a.data() + i) != wordAt<uint64_t>(b.data() + i)) return false;
+  return wordAt<uint64_t>(a.data() + last) == wordAt<uint64_t>(b.data() + last);
+}
+
+inline size_t hashKey(std::string_view key) {
+  uint64_t hash = key.size();
+  const auto mixIn = [&hash](uint64_t word) {
+    hash = (hash ^ word ^ word >> 32) * 0x9E3779B97F4A7C15u;
+    hash ^= hash >> 32;
+  };
+  for (size_t i = 0; i + 8 < key.size(); i += 8) mixIn(wordAt<uint64_t>(key.data() + i));
+  mixIn(key.size() < 8 ? packShortKey(key) : wordAt<uint64_t>(key.data() + key.size() - 8));
+  return hash;
+}
 
 }  // namespace
 
@@ -41,7 +77,7 @@ struct Value::MapBox final : Object {
   size_t find(std::string_view key) const {
     if (entries.size() < kIndexFrom) {
       for (size_t i = 0; i < entries.size(); ++i)
-        if (entries[i].key == key) return i;
+        if (isSameKey(entries[i].key, key)) return i;
       return entries.size();
     }
     if (index.empty()) makeIndex();
@@ -84,8 +120,8 @@ struct Value::MapBox final : Object {
  private:
   // Where the key is, or would go.
   size_t slotOf(std::string_view key) const {
-    size_t mask = index.size() - 1, slot = std::hash<std::string_view>()(key) & mask;
-    while (index[slot] != 0 && entries[index[slot] - 1].key != key) slot = (slot + 1) & mask;
+    size_t mask = index.size() - 1, slot = hashKey(key) & mask;
+    while (index[slot] != 0 && !isSameKey(entries[index[slot] - 1].key, key)) slot = (slot + 1) & mask;
     return slot;
   }
 
@@ -94,7 +130,7 @@ struct Value::MapBox final : Object {
     size_t hole = slotOf(entries[position].key);
     // Keys that had to pass the hole move up into it.
     for (size_t next = (hole + 1) & mask; index[next] != 0; next = (next + 1) & mask) {
-      const size_t home = std::hash<std::string_view>()(entries[index[next] - 1].key) & mask;
+      const size_t home = hashKey(entries[index[next] - 1].key) & mask;
       if (((next - home) & mask) >= ((next - hole) & mask)) index[std::exchange(hole, next)] = index[next];
     }
     index[hole] = 0;

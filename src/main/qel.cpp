@@ -173,6 +173,20 @@ void goTo(QelGame& game, GameServer* server, const Options& options) {
   game.getInjector()->getInstance<story::StoryDirector>()->getStoryAgent().play(options.story);
 }
 
+// In a new world, a few with each frame after the first: making all of them would hold up the start.
+Ref<LuaScheduler> moveTownsfolkIn(GameServer& server) {
+  constexpr int kEachFrame = 4;
+  constexpr double kFrameSeconds = 0.03;
+  const auto scheduler = make<LuaScheduler>();
+  scheduler->schedule(
+      [&server](ScheduledTask* task, double) {
+        if (!Townsfolk::moveSomeIn(server, kEachFrame)) task->stop();
+      },
+      kFrameSeconds);
+  scheduler->start();
+  return scheduler;
+}
+
 // Steps the game's time as fast as it can be computed.
 bool takeShot(const Options& options) {
   constexpr int kFrameMs = 33;
@@ -205,7 +219,6 @@ int play(const Options& options) {
     server =
         make<GameServer>(GameServerOptions{.database = isShot ? ":memory:" : file, .consoleKey = options.consoleKey});
     if (!moveClock(*server, options.clock)) return 2;
-    if (!isShot) Townsfolk::moveIn(*server);
     server->start();
     app::setPkgConfig("captainUrl", server->getWebUrl());
   }
@@ -226,6 +239,7 @@ int play(const Options& options) {
       },
       endGame);
 
+  const Ref<LuaScheduler> movingIn = server && !isShot ? moveTownsfolkIn(*server) : nullptr;
   bool isDone = true;
   if (isShot)
     isDone = takeShot(options);

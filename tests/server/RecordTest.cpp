@@ -43,6 +43,22 @@ TEST_F(RecordTest, WhatWasReadStaysAsItWas) {
   EXPECT_EQ(byPath.asText() + byKeys.asText(), "ab");
 }
 
+TEST_F(RecordTest, OnlyARecordThatNobodyHoldsOrAsksForLeavesMemory) {
+  const WeakRef<Record> idle = store.findOrMake("club", "idle"), asked = store.findOrMake("club", "asked");
+  idle->set("name", "Owls");
+  store.save();
+  const WeakRef<Record> unsaved = store.findOrMake("club", "unsaved");
+  unsaved->set("name", "Larks");
+  for (int second = 0; second < 60; ++second) {
+    store.findOrMake("club", "asked");
+    store.letIdleOnesGo();
+  }
+  EXPECT_TRUE(idle.empty());
+  EXPECT_TRUE(asked && unsaved);
+  EXPECT_EQ(store.find("player", "1"), record);
+  EXPECT_EQ(store.find("club", "idle")->get("name"), "Owls");
+}
+
 TEST(OperationTableTest, ASecondHandlerForAnOperationIsRefused) {
   const Operations topic = Operations().on(1, [](Call&) { return Value(); });
   const Operations* const twice[] = {&topic, &topic, nullptr};
@@ -60,7 +76,11 @@ TEST(StoredEventsTest, EachIsKeptChangedAndErasedByItselfAlsoInAnOlderFile) {
       change(*store.find("player", "1"));
       store.save({});
     }
-    return writeJson(Store(path).find("player", "1")->getData());
+    Store store(path);
+    constexpr std::string_view kKeys[] = {"activities", "level"};
+    const Value glanced = store.glance("player", "1", kKeys), all = store.find("player", "1")->getData();
+    EXPECT_EQ(glanced, all);
+    return writeJson(all);
   };
 
   EXPECT_EQ(changeAndReopen([](Record& player) {

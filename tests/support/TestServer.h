@@ -42,7 +42,8 @@ class TestServer {
     });
     return Value::map({{"rid", access.rid}, {"token", access.token}});
   }
-  Record& player(const std::string& rid) { return *_server->findPlayer(rid); }
+  // Held from then on: the store lets go of records that lie idle.
+  Record& player(const std::string& rid) { return *(_players[rid] = _server->findPlayer(rid)); }
 
   // Every question so far: {op, seq, params}.
   const std::vector<Value>& getAsked() const { return _asked; }
@@ -73,5 +74,6 @@ class TestServer {
  private:
   ReservedPort _gamePort, _webPort, _battlePort;
   Ref<GameServer> _server;
+  std::unordered_map<std::string, Ref<Record>> _players;
   std::vector<Value> _asked;
 };

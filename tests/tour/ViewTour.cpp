@@ -128,6 +128,13 @@ bool ViewTour::tapTab(Vec2 place) {
   return true;
 }
 
+void ViewTour::rest() {
+  for (int second = 0; second < 70; ++second) {
+    Stage::step(1);
+    Network::wait(0);
+  }
+}
+
 void ViewTour::step() { Stage::step(kTourFrameSeconds); }
 
 Ref<BaseSceneMediator> ViewTour::getScene() const {

@@ -34,6 +34,8 @@ class ViewTour {
   static std::vector<Vec2> findTabs();
   // False when no tab is there any more.
   static bool tapTab(Vec2 place);
+  // Nobody touches anything for over a minute.
+  void rest();
 
   QelGame& getGame() const { return *_game; }
 

@@ -48,18 +48,7 @@ void copy(const Layer& layer, const DrawCommand& command, const PixelBox& clip) 
 }
 
 void fill(const Layer& layer, const DrawCommand& command, const PixelBox& clip) {
-  std::array<uint32_t, kRowPart> part;
-  part.fill(command.color);
-  bool opaque = command.color >> 24 == 255;
-  for (int y = clip.top; y < clip.bottom; ++y) {
-    if (opaque) {
-      std::fill(layer.at(clip.left, y), layer.at(clip.right, y), command.color);
-      continue;
-    }
-    for (int x = clip.left; x < clip.right; x += kRowPart) {
-      blendRow(layer.at(x, y), part.data(), std::min(kRowPart, clip.right - x));
-    }
-  }
+  for (int y = clip.top; y < clip.bottom; ++y) blendColor(layer.at(clip.left, y), command.color, clip.width());
 }
 
 // Reads a turned, skewed or scaled picture along screen rows: smooth inside, with soft edges.
@@ -137,7 +126,7 @@ class Sampler {
       const uint32_t* upper = _pixels->row(std::clamp(fy >> 8, _top, _bottom));
       const uint32_t* lower = _pixels->row(std::clamp((fy >> 8) + 1, _top, _bottom));
       uint32_t above[] = {upper[x0], upper[x1]}, below[] = {lower[x0], lower[x1]};
-      uint32_t pixel = mix(above, below, fx & 255, fy & 255);
+      uint32_t pixel = (above[0] | above[1] | below[0] | below[1]) == 0 ? 0 : mix(above, below, fx & 255, fy & 255);
       *to = cover < 1 ? fadePixel(pixel, uint32_t(cover * 255)) : pixel;
     }
   }
@@ -151,7 +140,9 @@ class Sampler {
     ptrdiff_t width = _pixels->width();
     for (; x < end; ++x, fx += stepX, fy += stepY) {
       const uint32_t* above = first + (fy >> 16) * width + (fx >> 16);
-      *to++ = mix(above, above + width, fx >> 8 & 255, fy >> 8 & 255);
+      // Most of a drawing lies in areas of one colour, or of none.
+      const bool isFlat = ((above[0] ^ above[1]) | (above[0] ^ above[width]) | (above[0] ^ above[width + 1])) == 0;
+      *to++ = isFlat ? above[0] : mix(above, above + width, fx >> 8 & 255, fy >> 8 & 255);
     }
   }
 

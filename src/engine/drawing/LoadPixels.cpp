@@ -4,6 +4,8 @@
 
 #include <memory>
 
+#include "engine/drawing/shapes/SvgPainter.h"
+
 namespace {
 
 struct SurfaceEnd {
@@ -39,6 +41,13 @@ Ref<Pixels> pixelsFromRgba(int width, int height, const uint8_t* rgba) {
 }
 
 Ref<Pixels> drawSvg(std::string_view svg, int width, int height) {
+  pugi::xml_document document;
+  if (document.load_buffer(svg.data(), svg.size()))
+    if (Ref<Pixels> pixels = paintSvg(document.document_element(), width, height)) return pixels;
+  return drawAnySvg(svg, width, height);
+}
+
+Ref<Pixels> drawAnySvg(std::string_view svg, int width, int height) {
   SDL_RWops* text = SDL_RWFromConstMem(svg.data(), int(svg.size()));
   Surface drawn(IMG_LoadSizedSVG_RW(text, width, height));
   SDL_RWclose(text);

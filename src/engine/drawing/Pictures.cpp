@@ -13,8 +13,8 @@
 
 namespace {
 
-// Pictures that nobody holds stay until all together have this many bytes.
-constexpr size_t kMostBytes = 40 << 20;
+// Pictures that nobody holds stay until so many bytes of new ones have come.
+constexpr size_t kMostNewBytes = 24 << 20;
 
 struct Store {
   std::map<std::string, Ref<PixelPicture>, std::less<>> files;
@@ -22,7 +22,7 @@ struct Store {
   std::map<std::string, Ref<PixelPicture>, std::less<>> frames;
   std::map<std::string, std::string, std::less<>> sheetOfFrame;
   Pictures::StandIns mode = Pictures::StandIns::kDrawn;
-  size_t bytes = 0;  // of files and stand-ins, as large as they are in the design
+  size_t newBytes = 0;  // as large as they are in the design
 };
 
 Store& store() {
@@ -41,8 +41,8 @@ size_t bytesOf(const Picture& picture) {
 }
 
 void makeRoomFor(const Picture& picture) {
-  if (store().bytes + bytesOf(picture) > kMostBytes) Pictures::collectGarbage();
-  store().bytes += bytesOf(picture);
+  if (store().newBytes + bytesOf(picture) > kMostNewBytes) Pictures::collectGarbage();
+  store().newBytes += bytesOf(picture);
 }
 
 Ref<Picture> keep(std::string_view name, const Ref<PixelPicture>& picture) {
@@ -182,10 +182,9 @@ Ref<Picture> fromPixels(std::string_view name, int width, int height, const uint
 }
 
 void collectGarbage() {
-  store().bytes = 0;
+  store().newBytes = 0;
   auto dropIdle = [](auto& pictures) {
     std::erase_if(pictures, [](const auto& entry) { return entry.second->getRefCount() == 1; });
-    for (const auto& [name, picture] : pictures) store().bytes += bytesOf(*picture);
   };
   dropIdle(store().files);
   dropIdle(store().frames);

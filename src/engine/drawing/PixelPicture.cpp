@@ -144,7 +144,11 @@ void PixelPicture::beginFrame() {
   Cache& shared = cache();
   ++shared.frame;
   // Forms that were asked for once and never made cost little, but there may be many of them.
-  if (shared.bytes < kMostCachedBytes && shared.frame % 256 != 0) return;
+  if (shared.bytes >= kMostCachedBytes || shared.frame % 256 == 0) dropAllUnused();
+}
+
+void PixelPicture::dropAllUnused() {
+  Cache& shared = cache();
   // Dropping a frame may take its own entry out of the list meanwhile.
   for (size_t i = 0; i < shared.owners.size(); ++i) shared.owners[i]->dropUnused(kUnusedFrames);
   std::erase_if(shared.owners, [](const PixelPicture* p) { return p->_forms.empty() && p->_frames.empty(); });

@@ -51,6 +51,8 @@ class PixelPicture : public Picture {
 
   // Called before each drawn frame. Drops what was not used lately when it takes too much room.
   static void beginFrame();
+  // Drops the forms and frames that were not drawn lately.
+  static void dropAllUnused();
 
  protected:
   static inline int isWaiting = 0;

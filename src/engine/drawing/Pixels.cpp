@@ -75,6 +75,12 @@ void keepFreedMemory() {
 #endif
 }
 
+void giveBackFreedMemory() {
+#ifdef __GLIBC__
+  malloc_trim(0);
+#endif
+}
+
 // The system gives large pieces already empty; `new` would write over them once more.
 Pixels::Pixels(int width, int height)
     : _width(std::max(width, 0)),
@@ -189,6 +195,15 @@ void blendRow(uint32_t* target, const uint32_t* source, int count) {
       store(target + i, blend(load(target + i), load(source + i)));
   }
   for (; i < count; ++i) target[i] = blendPixel(target[i], source[i]);
+}
+
+void blendColor(uint32_t* target, uint32_t color, int count) {
+  const Lanes source = Lanes{} + color;
+  const bool isSolid = color >> 24 == 255;
+  int i = 0;
+  for (; isSolid && i + kLanes <= count; i += kLanes) store(target + i, source);
+  for (; i + kLanes <= count; i += kLanes) store(target + i, blend(load(target + i), source));
+  for (; i < count; ++i) target[i] = isSolid ? color : blendPixel(target[i], color);
 }
 
 void paintRow(uint32_t* target, uint32_t color, const uint8_t* cover, int count) {

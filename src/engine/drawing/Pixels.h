@@ -74,6 +74,8 @@ class Pixels : public Object {
 // Memory that a dropped picture frees is kept for the next ones, whichever thread makes them. Fresh memory from
 // the system costs more than drawing on it: a third of a new popup's first frame.
 void keepFreedMemory();
+// For when no next ones are coming.
+void giveBackFreedMemory();
 
 // Factors on premultiplied colour and alpha, 256 = 1.
 struct PixelTone {
@@ -85,7 +87,9 @@ struct PixelTone {
 
 // Draws a row of premultiplied pixels over another one.
 void blendRow(uint32_t* target, const uint32_t* source, int count);
-// One colour over a row, by how much of each pixel it covers (0 to 255).
+// One premultiplied colour over a row.
+void blendColor(uint32_t* target, uint32_t color, int count);
+// The same by how much of each pixel it covers (0 to 255).
 void paintRow(uint32_t* target, uint32_t color, const uint8_t* cover, int count);
 // In place.
 void toneRow(uint32_t* pixels, int count, const PixelTone& tone);

@@ -151,6 +151,16 @@ class TextCache {
     return result;
   }
 
+  void dropIdle() {
+    std::erase_if(_images, [&](const auto& entry) {
+      if (entry.second->getRefCount() > 1) return false;
+      _bytes -= entry.second->getPicture().getPixels()->bytes();
+      return true;
+    });
+    // What is in use may be more than the limit itself.
+    _limit = _bytes + kMostIdleBytes;
+  }
+
  private:
   template <class T>
   static void append(std::string& key, const T& value) {
@@ -195,16 +205,6 @@ class TextCache {
     return make<TextImage>(picture, Vec2{place.left / scale, -place.bottom / scale}, scale);
   }
 
-  void dropIdle() {
-    std::erase_if(_images, [&](const auto& entry) {
-      if (entry.second->getRefCount() > 1) return false;
-      _bytes -= entry.second->getPicture().getPixels()->bytes();
-      return true;
-    });
-    // What is in use may be more than the limit itself.
-    _limit = _bytes + kMostIdleBytes;
-  }
-
   std::unordered_map<std::string, Ref<TextImage>> _images;
   std::unordered_map<const Font*, Ref<Font>> _fonts;  // their addresses are part of the keys
   size_t _bytes = 0, _limit = kMostIdleBytes;
@@ -216,6 +216,8 @@ Ref<TextImage> TextImage::get(const std::u32string& letters, const Ref<Font>& fo
                               const TextLook& look, float pixelsPerPoint) {
   return TextCache::shared().get(letters, font, fontSize, look, pixelsPerPoint);
 }
+
+void TextImage::dropIdle() { TextCache::shared().dropIdle(); }
 
 Rect TextImage::placeAt(Vec2 pen) const {
   Size size = _picture->getSize();

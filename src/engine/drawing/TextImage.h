@@ -12,6 +12,8 @@ class TextImage : public Object {
   // Shared by all who ask for the same; null when there is nothing to see.
   static Ref<TextImage> get(const std::u32string& letters, const Ref<Font>& font, float fontSize, const TextLook& look,
                             float pixelsPerPoint);
+  // Drops those that nobody holds.
+  static void dropIdle();
 
   TextImage(const Ref<PixelPicture>& picture, Vec2 offset, float pixelsPerPoint)
       : _picture(picture), _offset(offset), _pixelsPerPoint(pixelsPerPoint) {}

@@ -7,6 +7,8 @@
 #include <thread>
 
 #include "engine/drawing/PictureLoader.h"
+#include "engine/drawing/PixelPicture.h"
+#include "engine/drawing/TextImage.h"
 #include "engine/files/UserDefaults.h"
 #include "engine/net/Network.h"
 #include "engine/sound/Sound.h"
@@ -14,6 +16,7 @@
 #include "engine/stage/Scheduler.h"
 #include "engine/stage/StageLoop.h"
 #include "engine/stage/TouchDispatcher.h"
+#include "engine/widgets/Layouts.h"
 #include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Clock.h"
@@ -26,6 +29,8 @@ constexpr Size kDesignSize{1136, 640};
 constexpr double kWideShape = 1.7777777777777777;
 // After a long frame (loading), what moves goes on from where it was instead of skipping ahead.
 constexpr double kLongestVisualStep = 0.1;
+// After so long without a touch or a new scene, and again from time to time, memory goes back to the system.
+constexpr double kSecondsUntilRest = 15, kSecondsBetweenTidying = 45;
 
 struct Poller {
   int id;
@@ -44,7 +49,7 @@ struct State {
   Ref<Node> scene, nextScene, notification;
   bool isOpen = false, isSwitching = false, isInFrame = false, isEnding = false;
   float timeScale = 1;
-  double unsteppedMs = 0;
+  double unsteppedMs = 0, secondsUntilTidying = kSecondsUntilRest;
   int frames = 0;
   int nextId = 1;
   std::vector<Poller> pollers;
@@ -101,6 +106,7 @@ void switchScene() {
     StageLoop::keepToFrameEnd(gStage.scene);
   }
   gStage.scene = next;
+  gStage.secondsUntilTidying = kSecondsUntilRest;
   takeFrameShape();
   if (next) StageLoop::enter(*next);
   StageLoop::redraw();
@@ -109,6 +115,17 @@ void switchScene() {
 void draw() {
   bool changed = StageLoop::takeRedraw();
   if (changed || RenderBack::wantsFrame()) RenderBack::draw(gStage.scene.get(), gStage.notification.get());
+}
+
+// What is kept only to make the next screens open sooner.
+void tidyUpAtRest(double seconds) {
+  if ((gStage.secondsUntilTidying -= seconds) > 0) return;
+  gStage.secondsUntilTidying = kSecondsBetweenTidying;
+  Layouts::forgetAll();
+  Pictures::collectGarbage();
+  TextImage::dropIdle();
+  PixelPicture::dropAllUnused();
+  giveBackFreedMemory();
 }
 
 struct FrameMark {
@@ -134,6 +151,7 @@ void runFrame(double seconds, double visualSeconds) {
   // A restart of the game closes the stage.
   if (gStage.isOpen) draw();
   StageLoop::releaseKept();
+  tidyUpAtRest(seconds);
   ++gStage.frames;
 }
 
@@ -238,7 +256,10 @@ bool saveScreenshot(const std::string& path) {
   return RenderBack::savePicture(path);
 }
 
-void touch(TouchEventType type, Vec2 worldPoint, int finger) { TouchDispatcher::touch(type, worldPoint, finger); }
+void touch(TouchEventType type, Vec2 worldPoint, int finger) {
+  gStage.secondsUntilTidying = kSecondsUntilRest;
+  TouchDispatcher::touch(type, worldPoint, finger);
+}
 
 void turnWheel(Vec2 notches, Vec2 worldPoint) {
   trycall([=] {

@@ -2,11 +2,13 @@
 
 #include "database/DataReader.h"
 #include "foundation/Utf8.h"
+#include "qel/rules/RankType.h"
 #include "server/battle/BattleTeams.h"
 #include "server/core/Guest.h"
 #include "server/player/Inventory.h"
 #include "server/player/Players.h"
 #include "server/player/Shares.h"
+#include "server/world/Board.h"
 #include "server/world/Townsfolk.h"
 #include "tests/support/WorldTest.h"
 
@@ -38,6 +40,22 @@ TEST_F(TownsfolkTest, TheyAreDrawnNearALevelOrCombat) {
   const std::vector<std::string> rivals = Townsfolk::drawNearCombat(*server, static_cast<int64_t>(combat), 3);
   EXPECT_EQ(std::set(rivals.begin(), rivals.end()).size(), 3u);
   for (const std::string& rid : rivals) EXPECT_NEAR(server.player(rid)["combat"].asNumber(), combat, combat / 2);
+}
+
+TEST_F(TownsfolkTest, MovingInGoesOnAfterARestartAndABoardThatIsReadMeanwhileHasAll) {
+  static std::vector<std::string> arrived;
+  arrived.clear();
+  const Topics::Extra topic(Operations().on(Townsfolk::kArrived, [](Record& one) { arrived.push_back(one.getId()); }));
+  EXPECT_TRUE(Townsfolk::moveSomeIn(*server, 2));
+  restartServer();
+  EXPECT_TRUE(Townsfolk::moveSomeIn(*server, 1));
+  EXPECT_EQ(arrived, (std::vector<std::string>{"town_300", "town_299", "town_298"}));
+  attempt([&] { EXPECT_EQ(Board(*server, RankType::kHeroCombat).getTotal(), 300); });
+
+  Townsfolk::moveIn(*server);
+  EXPECT_EQ(std::set(arrived.begin(), arrived.end()).size(), 300u);
+  EXPECT_FALSE(Townsfolk::moveSomeIn(*server, 1));
+  EXPECT_EQ(arrived.size(), 300u);
 }
 
 TEST_F(TownsfolkTest, OneAnswersLaterThroughTheSameChecksAlsoOverARestart) {

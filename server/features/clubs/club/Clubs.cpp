@@ -176,7 +176,7 @@ void Clubs::setCombat(Record& club, const std::string& rid, int64_t combat) {
 void Clubs::recountCombat(Record& club) {
   Value members = club["members"];
   for (const std::string& rid : getMembers(club))
-    members.edit(rid).set("combat", (*club.getServer().findPlayer(rid))["combat"].asInt());
+    members.edit(rid).set("combat", Players::describe(club.getServer(), rid)["combat"].asInt());
   club.set("members", members);
   updateClubScore(club);
 }

@@ -10,6 +10,7 @@
 #include "server/player/Payout.h"
 #include "server/player/Shares.h"
 #include "server/world/Count.h"
+#include "server/world/Townsfolk.h"
 
 namespace {
 
@@ -34,6 +35,17 @@ void seatArenaVeteran(Record& veteran) {
   ArenaFights::stage(*server.findPlayer(ladder.findAt(2)->id), veteran, veteran.getId());
   // Two above him whom he can beat.
   for (const int64_t rank : {13, 14}) ladder.swapPlaces(ladder.findAt(rank)->id, ladder.findAt(rank + 150)->id);
+}
+
+// Where the town stands already, his first visit needn't wait for those fights.
+void seatArenaVeteranAhead(GameServer& server) {
+  if (!Townsfolk::haveMovedIn(server)) return;
+  for (const std::string& rid : server.getOnlinePlayers()) {
+    const Ref<Record> player = server.findPlayer(rid);
+    if (!player->get("arena.awaitsSeat").isOn() || ArenaLadder::isAsleep(server)) continue;
+    ArenaLadder::enter(*player);
+    seatArenaVeteran(*player);
+  }
 }
 
 Value visitArena(Call& call) {
@@ -141,6 +153,7 @@ Value saveArenaTeams(Call& call) {
 
 extern const Operations kArenaOperations = Operations()
                                                .on(Shares::kVeteran, "arena", Shares::kModes, prepareArenaVeteran)
+                                               .onTick(seatArenaVeteranAhead)
                                                .on(ItemUse::kKind, "ARENA_TIMES", useArenaTickets)
                                                .lockedBy("Arena_System")
                                                .on(10013, tellOwnArenaRank)

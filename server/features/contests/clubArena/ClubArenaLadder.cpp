@@ -45,11 +45,8 @@ std::optional<ClubArenaLadder> ClubArenaLadder::findPlayed(GameServer& server, i
 void ClubArenaLadder::rankTownsfolk() {
   std::vector<std::vector<std::pair<std::string, Value>>> rows(_ladders.size());
   for (const Townsfolk::Townsman& townsman : Townsfolk::getAll()) {
-    const Ref<Record> player = _server.findPlayer(townsman.rid);
-    const Strength strength(player->getData());
-    const std::vector<Value> teams = ClubArenaTeams::deal(*player, strength);
-    for (size_t i = 0; i < rows.size(); ++i)
-      rows[i].emplace_back(townsman.rid, ClubArenaTeams::measure(strength, teams[i]));
+    const Value figures = ClubArenaTeams::measureTownsman(_server, townsman.rid);
+    for (size_t i = 0; i < rows.size(); ++i) rows[i].emplace_back(townsman.rid, figures[i]);
   }
   for (size_t i = 0; i < rows.size(); ++i) {
     std::ranges::stable_sort(rows[i], std::greater(), [](const auto& row) { return row.second["combat"].asInt(); });

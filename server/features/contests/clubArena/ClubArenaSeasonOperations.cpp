@@ -6,6 +6,8 @@
 #include "server/features/clubs/club/Clubs.h"
 #include "server/features/contests/clubArena/ClubArenaChest.h"
 #include "server/features/contests/clubArena/ClubArenaLadder.h"
+#include "server/features/contests/clubArena/ClubArenaTeams.h"
+#include "server/features/contests/clubArena/ClubArenaVisit.h"
 #include "server/player/Payout.h"
 #include "server/player/Players.h"
 #include "server/player/Shares.h"
@@ -79,13 +81,29 @@ void prepareClubArenaVeteran(Record& veteran) {
   ClubArenaLadder::getNotes(veteran)->set("isVeteran", true);
 }
 
+// Where the town stands already, his first visit needn't wait for the fights that give him his ranks.
+void rankClubArenaVeteranAhead(GameServer& server) {
+  if (!Townsfolk::haveMovedIn(server)) return;
+  for (const std::string& rid : server.getOnlinePlayers()) {
+    const Ref<Record> player = server.findPlayer(rid);
+    if (!(*ClubArenaLadder::getNotes(*player))["isVeteran"].isOn()) continue;
+    const Value noParams;
+    Call call(server, *player, noParams);
+    const ClubArenaVisit visit(call);
+  }
+}
+
+void measureArrivedTeams(Record& townsman) { ClubArenaTeams::measureTownsman(townsman.getServer(), townsman.getId()); }
+
 void beginFirstClubArenaSeason(GameServer& server) { const ClubArenaLadder ladder(server); }
 
 }  // namespace
 
 extern const Operations kClubArenaSeasonOperations =
     Operations()
+        .on(Townsfolk::kArrived, measureArrivedTeams)
         .on(Townsfolk::kMovedIn, beginFirstClubArenaSeason)
+        .onTick(rankClubArenaVeteranAhead)
         .onLogin(tellClubArenaAtLogin)
         .on(Calendar::kPhaseEnd, "ClubArenaDay", settleClubArenaDay)
         .on(Clubs::kJoined, recountClubArenaScore)

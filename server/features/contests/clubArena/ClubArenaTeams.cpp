@@ -10,6 +10,7 @@
 #include "server/core/Call.h"
 #include "server/features/contests/clubArena/ClubArenaLadder.h"
 #include "server/player/PlayerCard.h"
+#include "server/player/StrengthOf.h"
 #include "server/world/Townsfolk.h"
 
 namespace {
@@ -116,6 +117,19 @@ Value ClubArenaTeams::measure(const Strength& strength, const Value& team) {
     most = std::max(most, combat);
   }
   return figures.set("combat", sum);
+}
+
+Value ClubArenaTeams::measureTownsman(GameServer& server, const std::string& rid) {
+  const Ref<Record> kept = server.getStore().findOrMake("clubArenaTownTeams", rid);
+  const std::string themeCount = std::to_string(ClubArenaLadder::getConfig(server)["ClubArenaTheme"].size());
+  if (!kept->getData().has(themeCount)) {
+    const Ref<Record> townsman = server.findPlayer(rid);
+    const auto strength = strengthOf(*townsman);
+    Value figures = Value::list();
+    for (const Value& team : deal(*townsman, *strength)) figures.add(measure(*strength, team));
+    kept->set(themeCount, figures);
+  }
+  return (*kept)[themeCount];
 }
 
 Value ClubArenaTeams::build(const Record& player, std::string_view theme) {

@@ -25,6 +25,8 @@ void dropPastThemes(Record& player);
 
 // {combat, leader}: the strongest hero of it.
 Value measure(const Strength& strength, const Value& team);
+// A list of those figures for a townsman's teams. He doesn't change, so they are worked out once and kept.
+Value measureTownsman(GameServer& server, const std::string& rid);
 Value build(const Record& player, std::string_view theme);
 // For a player's card: {team, heroes}.
 Value show(const Record& player, std::string_view theme);

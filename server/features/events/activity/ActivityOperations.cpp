@@ -37,6 +37,7 @@ void renewAtLogin(Call& call, Value&) { Activities::renew(call.player); }
 
 extern const Operations kActivityOperations =
     Operations()
+        .splitting("activities")
         .lockedBy(ActivityRules::kFeature)
         .on(42400, sendAllActivities)
         .on(42401, refreshActivity)

@@ -146,7 +146,12 @@ void rankHeritageOfPerson(Record& player) {
 void rankHeritageOfTownsfolk(Board& board) {
   if (!board.needsFilling()) return;
   for (const Townsfolk::Townsman& one : Townsfolk::getAll())
-    rankHeritage(board, *board.getServer().findPlayer(one.rid));
+    if (board.getPlace(one.rid) == 0) rankHeritage(board, *board.getServer().findPlayer(one.rid));
+}
+
+void rankHeritageOfArrived(Record& townsman) {
+  Board board(townsman.getServer(), RankType::kHeritage);
+  rankHeritage(board, townsman);
 }
 
 void renewHallsOfPerson(Record& player) {
@@ -165,6 +170,7 @@ extern const Operations kHeritageOperations = Operations()
                                                   .on(Players::kChanged, "develop", renewHallsOfPerson)
                                                   .on(Players::kChanged, "heritage", rankHeritageOfPerson)
                                                   .on(Players::kOpened, "Heritage_System", sendFirstSeals)
+                                                  .on(Townsfolk::kArrived, rankHeritageOfArrived)
                                                   .on(Board::kFill, RankType::kHeritage, rankHeritageOfTownsfolk)
                                                   .lockedBy("Heritage_System")
                                                   .on(41210, unlockHall)

@@ -5,17 +5,18 @@
 #include "server/battle/BattleTeams.h"
 #include "server/core/Call.h"
 #include "server/player/Deeds.h"
+#include "server/player/StrengthOf.h"
 
 namespace {
 
 // A player's combat is that of his main team, and what counts for him alone.
 void measurePlayer(Record& player) {
-  const Strength strength(player.getData());
+  const auto strength = strengthOf(player);
   const int64_t combat =
-      strength.getTeamCombat(BattleTeams::getMainTeam(player), TeamType::kMain) + strength.getPlayerCombat();
+      strength->getTeamCombat(BattleTeams::getMainTeam(player), TeamType::kMain) + strength->getPlayerCombat();
   player.update("combat", combat);
   player.update("highestCombat", std::max(combat, player["highestCombat"].asInt()));
-  player.update("topHeroesCombat", strength.getBestHeroesCombat());
+  player.update("topHeroesCombat", strength->getBestHeroesCombat());
 }
 
 void measureIfStrengthChanged(const Deeds::Deed& change) {

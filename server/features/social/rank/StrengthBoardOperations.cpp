@@ -5,6 +5,7 @@
 #include "server/features/social/rank/SchoolGoals.h"
 #include "server/player/PlayerCard.h"
 #include "server/player/Players.h"
+#include "server/player/StrengthOf.h"
 #include "server/world/Townsfolk.h"
 
 namespace {
@@ -22,9 +23,10 @@ struct RatedHero {
 };
 
 std::vector<RatedHero> rateHeroes(const Record& player) {
-  const Strength strength(player.getData());
+  const auto strength = strengthOf(player);
   std::vector<RatedHero> heroes;
-  for (const HeroStrength& hero : strength.getHeroes()) heroes.push_back({hero.getId(), strength.measure(hero).combat});
+  for (const HeroStrength& hero : strength->getHeroes())
+    heroes.push_back({hero.getId(), strength->measure(hero).combat});
   return heroes;
 }
 
@@ -65,16 +67,18 @@ void rankStrength(Record& player) {
   rankSchools(player, heroes);
 }
 
-// Townsfolk change only while they are made, and are ranked once, when somebody first looks.
+// Townsfolk change only while they are made, and are ranked once: as they arrive, or when somebody first looks.
 void rankPerson(Record& player) {
   if (!Townsfolk::isOne(player.getId())) rankStrength(player);
 }
 
 void rankTownsfolk(Board& board) {
   GameServer& server = board.getServer();
-  if (!Board(server, RankType::kCombat).needsFilling()) return;
+  Board combat(server, RankType::kCombat);
+  if (!combat.needsFilling()) return;
   const auto all = Townsfolk::getAll();
-  for (auto one = all.rbegin(); one != all.rend(); ++one) rankStrength(*server.findPlayer(one->rid));
+  for (auto one = all.rbegin(); one != all.rend(); ++one)
+    if (combat.getPlace(one->rid) == 0) rankStrength(*server.findPlayer(one->rid));
 }
 
 void rankNewTown(GameServer& server) { Board(server, RankType::kCombat).getTotal(); }
@@ -90,6 +94,7 @@ void showPlacesOnCard(Call& call, Record& shown, Value& card) {
 }  // namespace
 
 extern const Operations kStrengthBoardOperations = Operations()
+                                                       .on(Townsfolk::kArrived, rankStrength)
                                                        .on(Townsfolk::kMovedIn, rankNewTown)
                                                        .on(Board::kFill, RankType::kCombat, rankTownsfolk)
                                                        .on(Board::kFill, RankType::kHeroCombat, rankTownsfolk)
