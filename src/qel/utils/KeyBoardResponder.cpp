@@ -1,14 +1,30 @@
 #include "qel/utils/KeyBoardResponder.h"
 
 #include "engine/stage/Stage.h"
+#include "engine/stage/TouchDispatcher.h"
 #include "qel/base/game/GameEvents.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/scene/SceneNames.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/utils/LeavingScreen.h"
 #include "qel/utils/WaitingView.h"
 #include "vosk/Injector.h"
+
+namespace {
+
+// That of the screen's top bar, if it shows one.
+bool pressBackButton(const Node* screen) {
+  const Node* bar = screen ? screen->findDescendant("topinfo_node") : nullptr;
+  const Ref<Node> button(bar ? bar->findDescendant("back_btn") : nullptr);
+  if (!button || !button->isShown()) return false;
+  for (const TouchEventType type : {TouchEventType::kBegan, TouchEventType::kEnded})
+    TouchDispatcher::send(*button, type, button->getWorldBox().middle());
+  return true;
+}
+
+}  // namespace
 
 void KeyBoardResponder::userInject() {
   mapEventListener(EVT_KEY_BOARD_PRESSED, &KeyBoardResponder::onKeyBoardPressed);
@@ -27,23 +43,15 @@ void KeyBoardResponder::goBack() {
     return popup->onClickBack();
   if (scene->closeTopPopupView()) return;
   std::string_view name = scene->getViewName(), top = scene->getTopViewName();
-  if (name == "mainScene") {
-    if (top == "homeView")
-      askToQuit();
-    else if (auto* screen = dynamic_cast<LeavingScreen*>(scene->getViewMediator(scene->getTopView())))
-      screen->onClickBack();
-    else
-      scene->popView();
-  } else if (name == "launchScene") {
-    if (top == "ServerListView")
-      scene->popView();
-    else
-      askToQuit();
-  } else if (PausableScreen* battle = findPausable()) {
-    battle->onPause();
-  } else if (name == "battleScene") {
-    dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
-  }
+  if (top == "homeView") return askToQuit();
+  if (name == "launchScene") return top == "ServerListView" ? scene->popView() : askToQuit();
+  if (PausableScreen* battle = findPausable(); battle && name != "mainScene") return battle->onPause();
+  if (name == "battleScene") dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
+  // A match against somebody isn't left by a key.
+  if (isBattleScene(name)) return;
+  if (auto* screen = dynamic_cast<LeavingScreen*>(scene->getViewMediator(scene->getTopView())))
+    return screen->onClickBack();
+  if (!pressBackButton(scene->getTopView())) scene->popView();
 }
 
 PausableScreen* KeyBoardResponder::findPausable() const {

@@ -13,7 +13,7 @@ class PausableScreen {
   ~PausableScreen() = default;
 };
 
-// Answers the back key on every screen: closes the top popup, goes back one view, pauses a battle, or asks
+// Answers the back key on every screen: closes the top popup, does what the back button does, pauses a battle, or asks
 // whether to quit.
 class KeyBoardResponder : public Injectable {
  public:

@@ -4,10 +4,12 @@
 #include <set>
 
 #include "database/DataReader.h"
+#include "foundation/Lots.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/rules/strength/Strength.h"
 #include "server/battle/BattleTeams.h"
 #include "server/features/contests/arena/ArenaLadder.h"
+#include "server/world/Townsfolk.h"
 
 namespace {
 
@@ -110,9 +112,15 @@ Value ArenaTeams::measure(const Record& player, ArenaTeamType type) {
     }
   }
   Value figures = Value::map({{"combat", combat}});
-  for (const std::string& id : strength.getHeroIdsByCombat())
-    if (fielded.contains(id)) return figures.set("avatarId", DataReader::getRecordById("HeroBase", id)["BattleModel"]);
-  return figures;
+  std::vector<std::string> own = strength.getHeroIdsByCombat();
+  std::erase_if(own, [&](const std::string& id) { return !fielded.contains(id); });
+  if (own.empty()) return figures;
+  // The townsfolk's strongest are nearly all the same hero, so each shows a favourite.
+  if (Townsfolk::isOne(player.getId())) {
+    Random steady = Townsfolk::getRandom(player.getId(), "arenaFigure");
+    Lots::shuffle(own, steady);
+  }
+  return figures.set("avatarId", DataReader::getRecordById("HeroBase", own.front())["BattleModel"]);
 }
 
 Value ArenaTeams::lend(Record& player, const Record& owner) {

@@ -155,6 +155,17 @@ TEST_F(WorldMapTest, LandIsExploredBuiltOnAndGivenUp) {
   }
 }
 
+TEST_F(WorldMapTest, TheBackKeyDoesWhatTheBackButtonDoes) {
+  tap("bottom_info.btn_team");
+  pressBack();
+  EXPECT_EQ(topView(), "wofSingleMainView");
+  tapCell({3, 3});
+  pressBack();
+  EXPECT_TRUE(isShown("bottom_info.btn_team"));
+  pressBack();
+  EXPECT_EQ(topView(), "homeView");
+}
+
 TEST_F(WorldMapTest, ATechABossANewAreaAndTheSeasonsEnd) {
   tap("bottom_info.btn_tech");
   tap("main.techs.Attack");
