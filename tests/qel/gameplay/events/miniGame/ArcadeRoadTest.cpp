@@ -7,6 +7,7 @@
 #include "qel/gameplay/events/miniGame/model/plane/PlaneWarController.h"
 #include "qel/gameplay/events/miniGame/model/plane/PlaneWarFightData.h"
 #include "qel/gameplay/events/miniGame/model/proposal/ProposalData.h"
+#include "qel/gameplay/events/miniGame/view/breakout/BreakoutWaves.h"
 #include "qel/gameplay/events/miniGame/view/plane/PlaneWarBaseMediator.h"
 #include "qel/gameplay/events/miniGame/view/small/JumpClubMediator.h"
 #include "qel/gameplay/events/miniGame/view/small/ProposalMediator.h"
@@ -14,6 +15,7 @@
 #include "server/world/Mail.h"
 #include "tests/qel/gameplay/events/miniGame/ArcadePlayer.h"
 #include "tests/qel/gameplay/events/miniGame/ArcadeTest.h"
+#include "tests/support/ChangedValue.h"
 
 TEST_F(ArcadeTest, APilotPausesThenBeatsTheBossForANewRecord) {
   enterGame("plane");
@@ -100,19 +102,24 @@ TEST_F(ArcadeTest, InTheClubHeFliesBuysAPlayAndClaimsAThresholdAndATask) {
   EXPECT_EQ(topView(), "ClubView");
 }
 
-TEST_F(ArcadeTest, ACrashThatFellsTheBossIsSettledOnce) {
+TEST_F(ArcadeTest, ACrashWhileTheBossFallsIsSettledOnce) {
   enterGame("plane");
   tapAndWait("beginbtn");
   playFor(3, kIdle);
   PlaneWarController& flight = *topScreen<PlaneWarBaseMediator>().getGame()->getController();
-  const Ref<PlaneEnemy> boss(
-      &*flight.getEnemyFactory().createEnemy("Boss", {}, parseJson(R"([[{"type":"MOVE","factor":{"point1":[0]}}]])")));
-  boss->getNode()->stopAllActions();
-  boss->getNode()->setPosition(200, 320);
+  const auto place = [&flight](const char* id, Vec2 position) {
+    const Value path = parseJson(R"([[{"type":"MOVE","factor":{"point1":[0]}}]])");
+    const Ref<PlaneEnemy> enemy(&*flight.getEnemyFactory().createEnemy(id, {}, path));
+    enemy->getNode()->stopAllActions();
+    enemy->getNode()->setPosition(position);
+    return enemy;
+  };
+  const Ref<PlaneEnemy> boss = place("Boss", {1000, 100});
+  place("Tank", {220, 320});
   const size_t asked = server.getAsked().size();
   playToTheEnd(kIdle);
-  boss->setHp(3);
-  for (int hit = 0; hit < 2; ++hit) flight.enemyOnceHurt(*boss);
+  boss->setHp(2);
+  flight.enemyOnceHurt(*boss);
   step(5);
   waitForServer();
   EXPECT_EQ(server.getAsked().size(), asked + 1);
@@ -228,6 +235,17 @@ TEST_F(ArcadeTest, ARunnerCatchesBothBossesAndOneWhoIdlesLoses) {
     tap("main.leave_btn");
     EXPECT_TRUE(isShown("cards.stage.points." + point + ".done"));
   }
+}
+
+TEST_F(ArcadeTest, AGroupOfMoreEnemiesThanLanesFillsEachLaneOnce) {
+  const Value crowd = parseJson(R"([{"id":["Punk"],"amount":5,"column":[1,1,1],"delay":[9000]}])");
+  std::list<ChangedCell> armies;
+  for (const auto& [id, army] : ConfigReader::getDataTable("MiniBreakArmy").entries())
+    armies.emplace_back("MiniBreakArmy", id, "EnemyList", crowd);
+  enterGame("stage.points.M03G01");
+  const auto& enemies = topScreen<NewBreakoutMediator>().getWaves().getEnemyList();
+  ASSERT_TRUE(playUntil([&] { return !enemies.empty(); }));
+  EXPECT_EQ(enemies.size(), 3u);
 }
 
 TEST_F(ArcadeTest, AWeekOnTheLobbyHasClosedAndTheRankMailsAreThere) {
