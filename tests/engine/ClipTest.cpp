@@ -165,6 +165,19 @@ TEST_F(ClipTest, ALanguagesCopyComesFirst) {
   Files::setLanguagePrefix("");
 }
 
+TEST_F(ClipTest, ACopyHasTheChildrenOfAUsedLayoutOnce) {
+  Files::write("asset/ui/plate.xml", R"(<Node><Node name="caption"/></Node>)");
+  Files::write(
+      "asset/anim/shop.xml",
+      R"(<Library><Symbol name="sign" frames="3"><Use name="plate" file="asset/ui/plate"/></Symbol></Library>)");
+  const Ref<Clip> sign = Clip::create("sign_shop");
+  sign->child("plate.caption")->addChild(make<Node>());
+
+  const Ref<Node> copy = sign->clone();
+  EXPECT_EQ(copy->child("plate")->getChildren().size(), 1u);
+  EXPECT_EQ(copy->child("plate.caption")->getChildren().size(), 1u) << "what was put in is copied";
+}
+
 TEST_F(ClipTest, AMissingClipStillKeepsEveryPromise) {
   EXPECT_FALSE(Clip::exists("enter_nowhere"));
   Ref<Clip> clip = show("enter_nowhere");

@@ -51,7 +51,12 @@ void Node::addChild(const Ref<Node>& child) { addChild(child, child ? child->_zO
 void Node::addChild(const Ref<Node>& child, int zOrder) { getChildHolder().insertChild(child, zOrder); }
 
 void Node::addPart(const Ref<Node>& part, int zOrder) {
-  part->_isPart = true;
+  // The children that it comes with are made anew for each copy too.
+  const auto mark = [](const auto& self, Node& node) -> void {
+    node._isPart = true;
+    for (const Ref<Node>& child : node.getOwnChildren()) self(self, *child);
+  };
+  mark(mark, *part);
   insertChild(part, zOrder);
 }
 
