@@ -39,7 +39,8 @@ constexpr const char* kHelp = R"(Opens the game in a window.
   --at MS          the picture shows the game after so many milliseconds (2000)
   --size WxH       size of the window (1136x640)
   --veteran        plays a player who has everything open, in a world of his own
-  --server URL     plays on a separate server, as tools/serve names it ("http://192.168.0.7:7601")
+  --prologue       the very first start begins with the night on the bridge, a battle before the login
+  --server URL     plays on a separate server, as tools/serve names it ("http://192.168.0.7:7601/")
   --clock TIME     first moves the server's clock forward, for good: by "+3d" or "+1d 12h", or to "2030-05-04 12:00"
   --console        F12 opens the developer console
   --console-key-file FILE  the same against a separate server, with the key that it was given
@@ -55,7 +56,7 @@ constexpr const char* kHelp = R"(Opens the game in a window.
 
 struct Options {
   std::string shot, server, view, battle, story, clock, consoleKey, speed = "S1";
-  bool isAuto = false, isVeteran = false;
+  bool isAuto = false, isVeteran = false, hasPrologue = false;
   Value data;
   int atMs = 2000, taps = 0, width = 1136, height = 640;
 };
@@ -101,6 +102,7 @@ bool readOption(std::string_view name, const char* value, Options& options) {
 bool readFlag(std::string_view name, Options& options) {
   if (name == "--auto") return options.isAuto = true;
   if (name == "--veteran") return options.isVeteran = true;
+  if (name == "--prologue") return options.hasPrologue = true;
   if (name == "--console") return options.consoleKey = randomToken(), true;
   return false;
 }
@@ -211,6 +213,7 @@ int play(const Options& options) {
     return 1;
   }
 
+  if (options.hasPrologue) app::setPkgConfig("prologue", true);
   if (!options.server.empty()) app::setPkgConfig("captainUrl", options.server);
   // Packages that name a server of their own play there.
   Ref<GameServer> server;

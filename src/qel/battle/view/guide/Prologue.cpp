@@ -82,7 +82,7 @@ void BeginPrologueCommand::execute(const Event&) {
   session->buildAll();
   battle->session = session;
   battle->delegate = make<PrologueDelegate>();
-  battle->background = session->getStageConfig()["Background"].asText();
+  battle->background = "Scene_Bridge";
   battle->pauseButton = {.enabled = true};
   battle->autoButton = battle->skipButton = battle->speedButton = {.inVisible = true};
   const auto guide = make<GuideBattleLogic>(make<Prologue>());
