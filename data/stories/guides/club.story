@@ -42,7 +42,7 @@ story clubBossGuide scene=scene_clubBossGuide
     await resume_club_boss_view
     tap clubBoss.point_1 clickSize=90,90
       hint NewbieGuide_Text_264 up
-        "Begin with this one"
+        "The week's chain begins here"
     if isClubOpen
       await enter_club_boss_point_detail_view
       tap clubBossPointDetail.chanllage_btn clickSize=140,60
