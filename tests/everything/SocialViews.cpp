@@ -14,6 +14,7 @@ const ViewSample kFullChat("chatMainView", [](QelGame& game) {
 });
 const ViewSample kChannels("chooseChannelView", Value::map({{"1", true}, {"2", true}}));
 const ViewSample kReportPlayer("ChatReportPlayerView", Value::map({{"record", Value::map({{"id", "town_1"}})}}));
+const ViewSample kShareReward("getRewardShareView", Value::map({{"amount", 50}}));
 const ViewSample kSchoolGoals("SchoolRankRewardView", Value::map({{"tabIndex", 2}, {"rankType", 54}}));
 
 // It takes the taps at the rim of the text box.

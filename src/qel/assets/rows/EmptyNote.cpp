@@ -3,10 +3,17 @@
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
 
+static bool liesOnDarkPopup(const Node* node) {
+  for (; node; node = node->getParent())
+    if (const Node* frame = node->getChildByName("bg"); frame && frame->getChildByName("night")) return true;
+  return false;
+}
+
 void showEmptyNote(Node* place, std::string_view text, Ground ground) {
   constexpr Size kSlipMargin{36, 18};
   if (Node* old = place->getChildByName("empty_note")) old->removeFromParent();
   if (text.empty()) return;
+  if (liesOnDarkPopup(place)) ground = Ground::kDark;
   Ref<Node> note = Layouts::load("asset/ui/common/empty_note");
   note->setName("empty_note");
   note->setPosition(place->getWidth() / 2, place->getHeight() / 2);

@@ -130,7 +130,7 @@ void TabBtnWidget::addMarks(Tab& tab) {
   Ref<Clip> lock = Clip::create("lockopen_chuanchengguan");
   lock->stopAt(1);
   tab.lock = lock.get();
-  add(lock, {}, 0.36f);
+  add(lock, {}, 0.28f);
 }
 
 std::vector<Node*> TabBtnWidget::getTabBtns() const {
@@ -162,7 +162,7 @@ void TabBtnWidget::refreshAllLock() {
   for (const Tab& tab : _tabs) {
     tab.lock->stopAt(1);
     tab.lock->setVisible(tab.data.lock);
-    tab.lock->setPosition(tab.button->getTag() == _curIndex ? 144 : 136, 54);
+    tab.lock->setPosition(tab.button->getTag() == _curIndex ? 146 : 138, 58);
   }
 }
 

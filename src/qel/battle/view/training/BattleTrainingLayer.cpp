@@ -18,10 +18,20 @@ namespace {
 
 constexpr Size kTile{216, 66};
 // Below the combo's number, over the fighters' heads; the words stand under the row.
-constexpr float kGap = 12, kRowHeight = 452, kWordsHeight = 404;
+constexpr float kGap = 12, kRowHeight = 452, kWordsHeight = 398;
 constexpr int kGlowTag = 1, kMarkTag = 2;
 
 std::string heroName(const Value& hero) { return hero.text().empty() ? "" : Strings::get(hero.asText() + "_Name"); }
+
+// They stand before the fighters and their bars, so they need a ground.
+void layOnStrip(Text& words) {
+  auto strip = make<Panel>(Size{words.getWidth() + 140, words.getHeight() + 6});
+  strip->setPicture("bg_strip.png");
+  strip->setAnchorPoint({0.5f, 0.5f});
+  strip->setPosition(words.getWidth() / 2, words.getHeight() / 2);
+  strip->setTouchEnabled(false);
+  words.addChild(strip, -1);
+}
 
 }  // namespace
 
@@ -75,6 +85,7 @@ void BattleTrainingLayer::displayOpSequence(const Value& operations, const std::
   Ref<Text> text = BattleTexts::createWord(Strings::has(description) ? Strings::get(description) : description, 22);
   text->setName("txt_words");
   text->setPosition(middle, kWordsHeight);
+  layOnStrip(*text);
   _row->addChild(text);
 }
 
@@ -140,6 +151,7 @@ void BattleTrainingLayer::missOperation(const std::string& id, std::string_view 
       BattleTexts::createWord(Strings::get("Training_Miss_" + std::string(reason)), 22, Color::hex(0xff9b8a));
   why->setName("txt_words");
   why->setPosition(getView()->getWidth() / 2, kWordsHeight);
+  layOnStrip(*why);
   _row->addChild(why, 5);
 }
 

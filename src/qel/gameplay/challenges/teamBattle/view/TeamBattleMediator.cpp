@@ -38,7 +38,7 @@ void TeamBattleMediator::setupUIViewHierarchy(const Value& data) {
   ui::onTap(*this, child("main.btn_rules"),
             [this] { showRules(*this, Strings::get("SPECIAL_STAGE_TEXT_16"), "TeamBattle_NewRule"); });
   if (data["showTips"].isOn()) ui::toast(*this, data["showTips"].text());
-  _ticker = bindChatTicker(*this, child("main.chat"), ChannelId::kTeamBattleFilter, ChatTabType::kTeam);
+  _ticker = bindChatTicker(*this, child("chat"), ChannelId::kTeamBattleFilter, ChatTabType::kTeam);
   _developSystem->markGameGlanceByTag(GameGlanceType::kTeamBattle);
   if (_teamBattleSystem->getTeamBattle().getRivals().empty()) _teamBattleSystem->requestUpdateTeamInfo();
 }

@@ -51,7 +51,7 @@ void ArenaReportMediator::showList() {
   child("empty.btn_go")->setVisible(isOwn);
   setText("empty.notice", Strings::get(isOwn ? "Arean_Text118" : "Arean_Text119"));
   if (getReports().empty())
-    ui::putInto(child("empty.hero"), RoleFactory::createSingleRolePic("Model_H002", RolePicType::kMiniPortrait));
+    ui::putInto(child("empty.hero"), RoleFactory::createSingleRolePic("Model_H002", RolePicType::kMiniPortrait), 0.46f);
 }
 
 void ArenaReportMediator::onLiked() { _table->reloadData(true); }

@@ -41,6 +41,7 @@ void ArenaVersusMediator::showRows() {
   for (size_t index = 0; index < ArenaTeamCapacity; ++index) {
     Node* own = child("row" + std::to_string(index + 1) + ".own");
     showTeam(own->child("heroes"), _arenaSystem->getArena().getTeams(ArenaTeamType::kAttack), index);
+    own->child("txt_nobody")->setVisible(own->child("heroes")->getChildren().empty());
     own->child("chosen")->setVisible(_chosen == index);
   }
 }

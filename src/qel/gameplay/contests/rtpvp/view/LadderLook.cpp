@@ -121,5 +121,6 @@ std::string LadderLook::describeCondition(const Task& task, size_t index, int fo
            {"gradeName", getTaskGrade(task).getName()},
            {"matchProgress", std::to_string(matches.currentValue) + "/" + std::to_string(matches.targetValue)},
            {"color", hasReached(task, index) ? "#0aea34" : color},
+           {"outline", hasReached(task, index) ? 1 : 0},
            {"status", Strings::get(hasReached(task, 0) ? "RTPK_Reached" : "RTPK_NotReached")}}));
 }

@@ -13,6 +13,7 @@
 #include "qel/gameplay/contests/tournament/view/parts/ZyvParts.h"
 #include "qel/gameplay/player/playerInfo/view/PlayerHeadWidget.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
+#include "qel/assets/rows/EmptyNote.h"
 #include "qel/utils/ShortNumber.h"
 
 namespace {
@@ -51,6 +52,7 @@ void ZyvFightGuessMediator::setupUIViewHierarchy(const Value& data) {
                                                  .cellTemplate = child("clone_row"),
                                                  .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
   RankSystem::runRankCellEnterAnim(_list);
+  if (_players.empty()) showEmptyNote(child("main.list"), Strings::get("ZyvFight_Gamble_Nobody"), Ground::kDark);
   ZyvParts::writeCentred(child("main.heading.words"), "ZyvFight_Gamble_Promote");
   Clip* opening = ui::addClip(child("main.opening"), "opening_zyv");
   opening->putInSlot("heading", Ref<Node>(child("main.heading")));

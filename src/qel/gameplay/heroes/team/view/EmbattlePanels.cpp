@@ -165,8 +165,11 @@ void EmbattleMediator::showHeritage() {
   _heritage->refreshView(heroMap);
   const bool isShown = !_heritage->getEntries().empty();
   _heritage->setVisible(isShown);
-  GameStyle::setContentHeight(child("side.extra"),
-                              kNotesHeight - (isShown ? _heritage->getView()->getHeight() + kGap : 0));
+  auto* notes = child<ListView>("side.extra");
+  const float height = kNotesHeight - (isShown ? _heritage->getView()->getHeight() + kGap : 0);
+  if (height == notes->getHeight()) return;
+  GameStyle::setContentHeight(notes, height);
+  notes->scrollToPercentVertical(0, 0);
 }
 
 void EmbattleMediator::showSchoolBuff() {

@@ -16,6 +16,8 @@ namespace {
 
 constexpr size_t kFirstLines = 10, kLinesAPull = 3;
 constexpr float kPullTrigger = 10, kTapTolerance = 10, kUnfoldedHeight = 200, kFoldedHeight = 110;
+// Of the glass, above and below the lines.
+constexpr float kTickerRim = 5;
 
 // The first time only; gives whether it was that.
 bool giveClipOnce(Node* button, std::string_view name, float scale) {
@@ -89,7 +91,7 @@ void HomeChatMessageWidget::bindControls() {
   };
   onClick("ticker.top.btn_pull", [this] {
     qelAudio::play("Se_Click_Infor");
-    setUnfolded(child("ticker.bg")->getHeight() != kUnfoldedHeight);
+    setUnfolded(_list->getHeight() <= kFoldedHeight);
   });
   onClick("ticker.top.btn_channel", [this] { dispatch(PopupEvent("chooseChannelView", _channel->getFilterRules())); });
   onClick("ticker.top.btn_date", [this] {
@@ -115,9 +117,9 @@ void HomeChatMessageWidget::openChat(int tabType) { _chatSystem->tryEnter(Value:
 void HomeChatMessageWidget::setUnfolded(bool isUnfolded) {
   const float height = isUnfolded ? kUnfoldedHeight : kFoldedHeight;
   _isChanging = true;
-  child("ticker.bg")->setContentSize({child("ticker.bg")->getWidth(), height});
+  child("ticker.bg")->setContentSize({child("ticker.bg")->getWidth(), height + 2 * kTickerRim});
   _list->setContentSize({_list->getWidth(), height - 1});
-  child("ticker.top")->setPosition(0, height);
+  child("ticker.top")->setPosition(0, height + kTickerRim);
   child<Image>("ticker.top.btn_pull.arrow")->setFlipped(false, !isUnfolded);
   _isChanging = false;
 }

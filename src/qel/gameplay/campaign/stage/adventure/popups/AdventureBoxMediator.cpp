@@ -37,6 +37,7 @@ void AdventureBoxMediator::enterWithData(const Value& data) {
 
 void AdventureBoxMediator::addGoods() {
   const Value output = _stageSystem->getAdventure().getOutput();
+  child("main.txt_nothing")->setVisible(output.empty());
   for (const auto& [itemId, perHour] : output.entries()) {
     const Ref<Node> cell = ui::copyOf(child("clone_goods"), itemId);
     const Value item = Value::map({{"code", itemId}});

@@ -47,6 +47,7 @@ void AdventureFastRewardPopupMediator::showGoods() {
   fillRewardRow(*this, child("main.rewards"),
                 AdventureRules::listWholeThings(AdventureRules::addProduce({}, _stageSystem->getAdventure().getOutput(),
                                                                            hours * AdventureRules::kHour)));
+  child("main.txt_nothing")->setVisible(_stageSystem->getAdventure().getOutput().empty());
 }
 
 void AdventureFastRewardPopupMediator::onClickBuy() {

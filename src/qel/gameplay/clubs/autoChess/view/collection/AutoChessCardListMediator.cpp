@@ -6,6 +6,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/clubs/autoChess/controller/AutoChessSystem.h"
 #include "qel/gameplay/clubs/autoChess/view/collection/CardFigures.h"
+#include "engine/nodes/Text.h"
 #include "qel/gameplay/clubs/autoChess/view/table/CardGridWidget.h"
 
 void AutoChessCardListMediator::enterWithData(const Value& data) {
@@ -50,7 +51,12 @@ void AutoChessCardListMediator::showDetail(const char* path, std::string_view ca
   const Ref<AutoChessCardAttribute> detail =
       RoleFactory::createAutoChessCardAttribute(cardId, quality, {.bg = frame, .desc = std::move(caption)});
   ui::putInto(child(path), detail, 0.7f);
-  if (cardId.empty()) return;
+  if (cardId.empty()) {
+    const auto note = make<Text>(Strings::get("AutoChess_NoCardHere"), 30);
+    note->setTextColor(Color::hex(0xb8c6ee));
+    note->setPosition(detail->getWidth() / 2, detail->getHeight() / 2);
+    return detail->addChild(note);
+  }
   ui::putInto(detail->child("card"), CardFigures::createCard(cardId, quality), 0.8f);
   int line = 0;
   for (const auto& [name, value] : CardFigures::getAttributeLines(cardId, quality)) {

@@ -38,6 +38,13 @@ void ClubMediator::adjustLayout(const LayoutFrame& frame) {
   }
   child("bg")->setPosition(getView()->getWidth() / 2, getView()->getHeight() / 2);
   QelAreaViewMediator::adjustLayout(frame);
+  placeChat();
+}
+
+// The yard keeps its size in every window; its chat goes with the corner.
+void ClubMediator::placeChat() {
+  if (Node* chat = _page ? _page->getView()->getChildByName("chat") : nullptr)
+    chat->setPosition(child("chat_corner")->getPosition());
 }
 
 void ClubMediator::enterWithData(const Value& data) {
@@ -91,6 +98,7 @@ void ClubMediator::createMainView() {
   if (auto* search = dynamic_cast<ClubApplyMediator*>(_page.get())) search->adjustCustom(_frame);
   _page->enterWithData(Ref<ClubMediator>(this));
   if (Node* back = _page->getView()->child("back_btn")) ClubLook::onTap(back, bind(&ClubMediator::onClickBack));
+  placeChat();
   showGroupLine();
   _topInfo->updateTitle(Strings::get(isMember ? "Club_Title" : "Club_Text48"));
   _topInfo->setCurrencyVisible(!isMember);

@@ -35,6 +35,7 @@ class ClubMediator : public QelAreaViewMediator, public LeavingScreen {
   bool showsYard() const { return _page && _type == ClubViewType::kJoin; }
   void showAnnouncement();
   void showGroupLine();
+  void placeChat();
   void reloadClub();
   void onClickEdit();
   void onQuit();

@@ -47,7 +47,7 @@ void ZyvFightApplyMediator::showCountdown() {
   const bool isOpen = getHeat().getStatus() == kZyvStatus::kApply;
   const int64_t left = std::max<int64_t>(0, getHeat().getApplyEndTimestamp() - GameServerAgent::remoteTimestamp());
   setText("poster.txt_until", isOpen ? Strings::get("ZyvFight_ApplyEnds") : _system->getShowInfoTime());
-  setText("poster.txt_time", isOpen ? TimeUtil::formatTime("${MM}:${SS}", left) : "--:--");
+  setText("poster.txt_time", isOpen ? TimeUtil::formatTime("${MM}:${SS}", left) : Strings::get("ZyvFight_Closed"));
 }
 
 void ZyvFightApplyMediator::onClickApply() {

@@ -5,6 +5,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/heroes/artifact/model/kid/ArtifactKidNursery.h"
+#include "qel/assets/rows/EmptyNote.h"
 #include "qel/gameplay/heroes/artifact/view/kid/ArtifactKidRowWidget.h"
 
 void ArtifactKidChooseMediator::enterWithData(const Value& data) {
@@ -15,6 +16,7 @@ void ArtifactKidChooseMediator::enterWithData(const Value& data) {
   std::vector<Ref<ArtifactKid>> kids =
       nursery.getGraduatedKidList().getSortedKidList(GameServerAgent::remoteTimestamp());
   std::erase_if(kids, [](const Ref<ArtifactKid>& kid) { return kid->isPublishing(); });
+  if (kids.empty()) showEmptyNote(child("main.row"), Strings::get("Kid_NoGraduate"));
   auto* row = bindWidget<ArtifactKidRowWidget>("main.row");
   row->refresh(std::move(kids), {}, false);
   bindWidget<TwoLevelMainButton>("main.btn_sure", {.text = Strings::get("Kid_MakeDuo"),
