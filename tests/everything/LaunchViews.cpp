@@ -11,7 +11,7 @@ static const ViewSample kServers("ServerListView", [](QelGame& game) {
   game.getInjector()->getInstance<Login>()->sync(parseJson(R"({
       "sec_list": [{"sec": "1", "name": "Dawn Harbour", "onlineFull": 1}, {"sec": "2", "name": "Quiet Valley"},
                    {"sec": "3", "name": "Crown Summit", "recommend": 1}],
-      "sec_role_info": {"1": {"headId": "Head_H001", "level": 60}, "3": {"headId": "Head_H003", "level": 4}}})"));
+      "sec_role_info": {"1": {"headId": "H001", "level": 60}, "3": {"headId": "H003", "level": 4}}})"));
   return Value();
 });
 static const ViewSample kAnnouncement("serverAnnounceView", [](QelGame&) {

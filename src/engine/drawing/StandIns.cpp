@@ -89,7 +89,7 @@ const Rule& findRule(std::string_view name) {
 
 Color tintFor(const Rule& rule, std::string_view name) {
   std::string_view file = name.substr(name.rfind('/') + 1);
-  if (std::optional<Color> word = findTintWord(file)) return *word;
+  if (std::optional<Color> word = findTintWord(file); word && !rule.tint.ends_with('!')) return *word;
   if (rule.tint == "number") return findTintNumber(file).value_or(qualityTint(3));
   if (rule.tint.starts_with('#')) return Color::hex(std::strtoul(rule.tint.c_str() + 1, nullptr, 16));
   constexpr Color kTints[] = {Color::hex(0x4a8fe8), Color::hex(0xf07a3c), Color::hex(0x3fb58a), Color::hex(0x9a62e0),

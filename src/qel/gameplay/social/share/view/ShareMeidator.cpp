@@ -37,7 +37,7 @@ void ShareMeidator::enterWithData(const Value& data) {
 void ShareMeidator::showPlayer() {
   int place = 0;
   for (const char* hero : kHeroes)
-    if (Ref<RoleFigure> figure = RoleFactory::createRoleBehavioralAnim(hero, "win"))
+    if (Ref<RoleFigure> figure = RoleFactory::createRoleBehavioralAnim(hero, "stand"))
       child("main.hero_" + std::to_string(++place))->addChild(figure);
   const Player& player = *_developSystem->getPlayer();
   const ServerInfo* server = getInjector()->getInstance<LoginSystem>()->getCurServer();

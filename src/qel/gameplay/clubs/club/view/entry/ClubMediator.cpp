@@ -44,7 +44,7 @@ void ClubMediator::adjustLayout(const LayoutFrame& frame) {
 // The yard keeps its size in every window; its chat goes with the corner.
 void ClubMediator::placeChat() {
   if (Node* chat = _page ? _page->getView()->getChildByName("chat") : nullptr)
-    chat->setPosition(child("chat_corner")->getPosition());
+    chat->setPosition(child("chat_corner")->getPosition() - child("viewnode")->getPosition());
 }
 
 void ClubMediator::enterWithData(const Value& data) {
