@@ -5,6 +5,7 @@
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
@@ -13,7 +14,6 @@
 #include "qel/gameplay/contests/tournament/view/parts/ZyvParts.h"
 #include "qel/gameplay/player/playerInfo/view/PlayerHeadWidget.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
-#include "qel/assets/rows/EmptyNote.h"
 #include "qel/utils/ShortNumber.h"
 
 namespace {

@@ -1,12 +1,12 @@
 #include "qel/gameplay/clubs/autoChess/view/collection/AutoChessCardListMediator.h"
 
+#include "engine/nodes/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/clubs/autoChess/controller/AutoChessSystem.h"
 #include "qel/gameplay/clubs/autoChess/view/collection/CardFigures.h"
-#include "engine/nodes/Text.h"
 #include "qel/gameplay/clubs/autoChess/view/table/CardGridWidget.h"
 
 void AutoChessCardListMediator::enterWithData(const Value& data) {

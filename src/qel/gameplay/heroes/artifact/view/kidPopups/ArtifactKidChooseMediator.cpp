@@ -1,11 +1,11 @@
 #include "qel/gameplay/heroes/artifact/view/kidPopups/ArtifactKidChooseMediator.h"
 
+#include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/heroes/artifact/model/kid/ArtifactKidNursery.h"
-#include "qel/assets/rows/EmptyNote.h"
 #include "qel/gameplay/heroes/artifact/view/kid/ArtifactKidRowWidget.h"
 
 void ArtifactKidChooseMediator::enterWithData(const Value& data) {
