@@ -61,6 +61,9 @@ void listSlowest(const std::vector<std::string_view>& views) {
   std::vector<Opening> openings;
   {
     ViewTour tour({1136, 640});
+    // As a player does, he first spends a moment at home.
+    tour.goHome();
+    tour.letSettle(2);
     for (std::string_view view : views)
       openings.push_back({std::string(view), measureOpening(tour, view), measureOpening(tour, view)});
   }

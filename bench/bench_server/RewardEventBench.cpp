@@ -14,8 +14,11 @@ void finishFirstCarnivalDay(Record& veteran) {
 }
 
 void carnivalClaimAll(benchmark::State& state) {
-  if (!Activities::find(BenchWorld::get().getVeteran(), "Carnival"))
-    return state.SkipWithError("the carnival is between two runs");
+  BenchWorld& world = BenchWorld::get();
+  while (!Activities::find(world.getVeteran(), "Carnival")) {
+    world.getServer().shiftClock(86400);
+    world.getServer().ask(world.getVeteran().getId(), 42400);
+  }
   BenchWorld::measure(
       state, 42402,
       R"({"activityId":"Carnival","params":{"doActivityType":102,"subActivitys":["Carnival_1A","Carnival_1B"]}})",

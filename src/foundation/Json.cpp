@@ -230,9 +230,32 @@ class Parser {
   std::vector<Value> _items;
 };
 
+// Grows by many short pieces, each without a call into the library.
+class JsonText {
+ public:
+  void operator+=(char letter) { *makeRoom(1) = letter; }
+  void operator+=(std::string_view piece) {
+    char* to = makeRoom(piece.size());
+    for (const char letter : piece) *to++ = letter;
+  }
+  std::string take() {
+    _text.resize(_size);
+    return std::move(_text);
+  }
+
+ private:
+  char* makeRoom(size_t count) {
+    if (_size + count > _text.size()) [[unlikely]] _text.resize(2 * (_size + count) + 32);
+    return _text.data() + std::exchange(_size, _size + count);
+  }
+
+  std::string _text;
+  size_t _size = 0;
+};
+
 bool needsEscape(char c) { return c == '"' || c == '\\' || static_cast<unsigned char>(c) < 0x20; }
 
-void writeEscaped(std::string& out, char c) {
+void writeEscaped(JsonText& out, char c) {
   constexpr char kHex[] = "0123456789abcdef";
   switch (c) {
     case '"': out += "\\\""; break;
@@ -240,11 +263,11 @@ void writeEscaped(std::string& out, char c) {
     case '\n': out += "\\n"; break;
     case '\r': out += "\\r"; break;
     case '\t': out += "\\t"; break;
-    default: out += {'\\', 'u', '0', '0', kHex[c >> 4], kHex[c & 15]};
+    default: out += std::string{'\\', 'u', '0', '0', kHex[c >> 4], kHex[c & 15]};
   }
 }
 
-void writeText(std::string& out, std::string_view text) {
+void writeText(JsonText& out, std::string_view text) {
   out += '"';
   size_t written = 0;
   for (size_t at = 0; at < text.size(); ++at) {
@@ -258,19 +281,19 @@ void writeText(std::string& out, std::string_view text) {
 }
 
 template <class Number>
-void writeNumber(std::string& out, Number number) {
+void writeNumber(JsonText& out, Number number) {
   char buffer[32];
-  out.append(buffer, std::to_chars(buffer, buffer + sizeof buffer, number).ptr - buffer);
+  out += std::string_view(buffer, std::to_chars(buffer, buffer + sizeof buffer, number).ptr);
 }
 
 // To the last bit, so that it reads back as the same number.
-void writeReal(std::string& out, double number) {
+void writeReal(JsonText& out, double number) {
   if (!std::isfinite(number)) return void(out += "null");
   if (std::abs(number) < 1e15 && number == std::floor(number)) return writeNumber(out, static_cast<int64_t>(number));
   writeNumber(out, number);
 }
 
-void write(std::string& out, const Value& value) {
+void write(JsonText& out, const Value& value) {
   switch (value.getKind()) {
     case Value::Kind::kFlag: out += value.asText(); break;
     case Value::Kind::kInteger: writeNumber(out, value.asInt()); break;
@@ -315,7 +338,7 @@ Value parseJson(std::string_view text, std::string* problem) {
 }
 
 std::string writeJson(const Value& value) {
-  std::string out;
+  JsonText out;
   write(out, value);
-  return out;
+  return out.take();
 }

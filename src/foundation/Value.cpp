@@ -134,6 +134,7 @@ struct Value::MapBox final : Object {
       if (((next - home) & mask) >= ((next - hole) & mask)) index[std::exchange(hole, next)] = index[next];
     }
     index[hole] = 0;
+    if (position + 1 == entries.size()) return;
     // In blocks, which the compiler does at once; the index's size is a multiple of them.
     constexpr size_t kBlock = 8;
     const auto dropped = static_cast<uint32_t>(position + 1);

@@ -189,26 +189,25 @@ FT_Face openFace(const std::string& path, int index) {
   return face;
 }
 
-// The collection holds the same letters as each language writes them.
-int findFaceIndex(const std::string& path) {
-  FT_Face any = openFace(path, 0);
-  if (!any) return 0;
-  int count = int(any->num_faces);
-  FT_Done_Face(any);
-  std::string_view wanted = fonts().language == "JA" ? "JP" : fonts().language == "ZH_TW" ? "TC" : "SC";
-  for (int i = 0; i < count; ++i) {
-    FT_Face face = openFace(path, i);
+// The collection holds the same letters as each language writes them. Opening a face takes long, so the search begins
+// where it ended for the last font.
+FT_Face openFaceOfLanguage(const std::string& path) {
+  static int lastIndex = 0;
+  const std::string_view wanted = fonts().language == "JA" ? "JP" : fonts().language == "ZH_TW" ? "TC" : "SC";
+  for (int tried = 0, count = lastIndex + 1; tried < count; ++tried) {
+    const int index = (lastIndex + tried) % count;
+    FT_Face face = openFace(path, index);
     if (!face) continue;
-    bool fits = face->family_name && std::string_view(face->family_name).ends_with(wanted);
+    if (face->family_name && std::string_view(face->family_name).ends_with(wanted)) return lastIndex = index, face;
+    count = int(face->num_faces);
     FT_Done_Face(face);
-    if (fits) return i;
   }
-  return 0;
+  return openFace(path, 0);
 }
 
 Ref<Font> openFallback(bool isBold) {
   std::string path = findSystemFont(isBold);
-  FT_Face face = path.empty() ? nullptr : openFace(path, findFaceIndex(path));
+  FT_Face face = path.empty() ? nullptr : openFaceOfLanguage(path);
   if (face) return make<FaceFont>(face, isBold ? 0.f : 0.02f);
   logError(
       "no font with Chinese, Japanese and Latin letters found: texts stay invisible. Install \"fonts-noto-cjk\", or "

@@ -4,6 +4,15 @@
 #include <cmath>
 #include <utility>
 
+namespace {
+
+thread_local std::vector<float> tCoverChanges;
+thread_local std::vector<uint64_t> tCoverMarks;
+
+}  // namespace
+
+ShapeFiller::ShapeFiller(Pixels& target, Vec2 squeeze) : _target(target), _squeeze(squeeze), _changes(tCoverChanges), _marks(tCoverMarks) {}
+
 PixelBox ShapeFiller::findBox(const Outline& outline) const {
   const Rect box = outline.getBox({_squeeze.x, 0, 0, _squeeze.y})
                        .intersection({0, 0, float(_target.width()), float(_target.height())});
@@ -14,7 +23,7 @@ PixelBox ShapeFiller::findBox(const Outline& outline) const {
 
 void ShapeFiller::fill(const Outline& outline, const PixelBox& box, const Paint& paint) {
   // The changes of so many rows stay in the processor's cache.
-  const int rows = std::max(16, 65536 / box.width());
+  const int rows = std::max(16, 32768 / box.width());
   for (int top = box.top; top < box.bottom; top += rows)
     fillBand(outline, {box.left, top, box.right, std::min(top + rows, box.bottom)}, paint);
 }

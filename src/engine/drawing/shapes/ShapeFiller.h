@@ -11,7 +11,7 @@
 class ShapeFiller {
  public:
   // Outlines are squeezed by these factors on their way onto the pixels.
-  ShapeFiller(Pixels& target, Vec2 squeeze) : _target(target), _squeeze(squeeze) {}
+  ShapeFiller(Pixels& target, Vec2 squeeze);
 
   // The pixels that it may touch.
   PixelBox findBox(const Outline& outline) const;
@@ -28,8 +28,9 @@ class ShapeFiller {
   Pixels& _target;
   Vec2 _squeeze;
   // Of the band that is being filled, and all zero between two: the changes, and a bit for each that is noted.
-  std::vector<float> _changes;
-  std::vector<uint64_t> _marks;
+  // A thread keeps them for its next drawing: fresh memory costs more than a small one does.
+  std::vector<float>& _changes;
+  std::vector<uint64_t>& _marks;
   size_t _changesInRow = 0, _marksInRow = 0;
   float _width = 0, _height = 0;
 };
