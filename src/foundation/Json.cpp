@@ -245,7 +245,8 @@ class JsonText {
 
  private:
   char* makeRoom(size_t count) {
-    if (_size + count > _text.size()) [[unlikely]] _text.resize(2 * (_size + count) + 32);
+    if (_size + count > _text.size()) [[unlikely]]
+      _text.resize(2 * (_size + count) + 32);
     return _text.data() + std::exchange(_size, _size + count);
   }
 

@@ -156,7 +156,8 @@ bool hasThatSkin(const Record& player, const Value& id) { return player["skins"]
 
 }  // namespace
 
-extern const Operations kHeroOperations = Operations().splitting("develop")
+extern const Operations kHeroOperations = Operations()
+                                              .splitting("develop")
                                               .on(Players::kCreated, Heroes::renew)
                                               .on(Players::kChanged, "develop", Heroes::renew)
                                               .onLogin([](Call& call, Value&) { Heroes::renew(call.player); })

@@ -11,11 +11,15 @@ thread_local std::vector<uint64_t> tCoverMarks;
 
 }  // namespace
 
-ShapeFiller::ShapeFiller(Pixels& target, Vec2 squeeze) : _target(target), _squeeze(squeeze), _changes(tCoverChanges), _marks(tCoverMarks) {}
+ShapeFiller::ShapeFiller(Pixels& target, Vec2 squeeze)
+    : _target(target), _squeeze(squeeze), _changes(tCoverChanges), _marks(tCoverMarks) {}
 
 PixelBox ShapeFiller::findBox(const Outline& outline) const {
-  const Rect box = outline.getBox({_squeeze.x, 0, 0, _squeeze.y})
-                       .intersection({0, 0, float(_target.width()), float(_target.height())});
+  // Beyond that, a pixel is lost in rounding.
+  constexpr float kLargestSide = 1e7f;
+  const Rect whole = outline.getBox({_squeeze.x, 0, 0, _squeeze.y});
+  if (whole.width + whole.height > kLargestSide) return {};
+  const Rect box = whole.intersection({0, 0, float(_target.width()), float(_target.height())});
   if (!(box.width > 0 && box.height > 0)) return {};
   return PixelBox{int(box.x), int(box.y), int(box.right()) + 1, int(box.top()) + 1}.intersection(
       {0, 0, _target.width(), _target.height()});
