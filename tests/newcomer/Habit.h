@@ -7,7 +7,7 @@ class Newcomer;
 
 // What the newcomer does with one feature, once its entry is open to him.
 struct Habit {
-  // The id of a row of "HomeEntry", and after a dot that of a card of its hub or a house of the club.
+  // The id of a row of "HomeEntry", and after a dot that of a card of its hub or a house of the club. Empty: he begins on the home screen.
   std::string_view way;
   // Begins behind the entry and may end anywhere. Sooner or later something must come of it: `Newcomer::act`.
   void (*play)(Newcomer& me);
@@ -22,6 +22,7 @@ using Habits = std::vector<Habit>;
 // By the file that has them, each in the order in which he does them.
 namespace habits {
 
+Habits ofAdventure();
 Habits ofCampaign();
 Habits ofChallenges();
 Habits ofClaiming();
@@ -31,7 +32,7 @@ Habits ofContests();
 Habits ofEvents();
 Habits ofHeroes();
 Habits ofLongGoals();
-Habits ofRoads();
+
 Habits ofSideGrowth();
 Habits ofSpendingEnergy();
 Habits ofTrade();

@@ -30,7 +30,7 @@ FirstDay::FirstDay() {
 
 Habits Routine::listDailyHabits() {
   using namespace habits;
-  return join({ofClub(), ofRoads(), ofChallenges(), ofContests(), ofEvents(), ofCompany(), ofTrade(), ofSideGrowth(),
+  return join({ofClub(), ofAdventure(), ofChallenges(), ofContests(), ofEvents(), ofCompany(), ofTrade(), ofSideGrowth(),
                ofLongGoals()});
 }
 
@@ -139,6 +139,7 @@ void Routine::despiteGuides(const Callback<void()>& plan) {
 }
 
 std::vector<EntryRow> Routine::findWay(const Habit& habit) {
+  if (habit.way.empty()) return {};
   const size_t dot = habit.way.find('.');
   const Value& entry = ConfigReader::getRecordById("HomeEntry", habit.way.substr(0, dot));
   std::vector<EntryRow> way{{stages(), entry}};
@@ -149,6 +150,7 @@ std::vector<EntryRow> Routine::findWay(const Habit& habit) {
 
 // False before the houses of a club that hasn't taken him yet.
 bool Routine::enter(const std::vector<EntryRow>& way) {
+  if (way.empty()) return true;
   const Value& entry = way[0].getRecord();
   const std::string guided = entry["ClickEnv"].asText();
   const std::string button = "entries." + (guided.empty() ? entry["Id"].asText() : guided.substr(guided.find('.') + 1));

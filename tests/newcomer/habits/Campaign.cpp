@@ -74,11 +74,11 @@ void goOnAdventure(Newcomer& me) {
        ++bosses) {
     me.tap("btn_embattle");
     habits::lineUp(me);
-    const int64_t coins = me.count("IR_Gold");
-    me.tap("btn_start");
-    me.noteDeed();
+    const int64_t gold = me.count("IR_Gold");
+    me.act("btn_start");
     me.closePopups();
-    if (me.count("IR_Gold") == coins) break;
+    // Only a win pays.
+    if (me.count("IR_Gold") == gold) break;
   }
 }
 
@@ -126,6 +126,7 @@ Habits habits::ofCampaign() {
   return {
       {"stage", [](Newcomer& me) { push(me, StageType::kMain); }},
       {"elite", [](Newcomer& me) { push(me, StageType::kElite); }},
+{"stage", pushHardStage, "hardStage", "Hard_Stage"},
   };
 }
 
@@ -137,9 +138,4 @@ Habits habits::ofSpendingEnergy() {
   };
 }
 
-Habits habits::ofRoads() {
-  return {
-      {"adventure", goOnAdventure},
-      {"stage", pushHardStage, "hardStage", "Hard_Stage"},
-  };
-}
+Habits habits::ofAdventure() { return {{"adventure", goOnAdventure}}; }

@@ -11,6 +11,12 @@ void keepFriends(Newcomer& me) {
   me.act("btn_all");
 }
 
+void sayHello(Newcomer& me) {
+  me.tap("ticker.list");
+  me.write("bar.input", "Hello, everybody");
+  me.act("btn_send");
+}
+
 void worship(Newcomer& me) { me.act("btn_worship"); }
 void share(Newcomer& me) { me.act("btn_save"); }
 // There is nothing to do but to read.
@@ -20,7 +26,7 @@ void look(Newcomer& me) { me.noteDeed(); }
 
 Habits habits::ofCompany() {
   return {
-      {"friends", keepFriends}, {"ranks", worship},  {"share", share},  {"news", look},
+      {"friends", keepFriends}, {"", sayHello, "chat"}, {"ranks", worship},  {"share", share},  {"news", look},
       {"beStrong", look},       {"community", look}, {"setting", look},
   };
 }

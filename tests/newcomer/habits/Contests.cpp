@@ -9,7 +9,7 @@
 namespace {
 
 constexpr int kFreeArenaFights = 5;
-constexpr size_t kEnoughCells = 8;
+constexpr int kNoTerritoryLeft = 52713;
 
 Node* findArenaButton(Newcomer& me, ptrdiff_t rival, std::string_view button) {
   return me.findAt(StringFormat("page.scrollnode.{}.btn_panel.{}", rival, button));
@@ -112,7 +112,7 @@ void marchOnWorldMap(Newcomer& me) {
   me.tap("techs.Attack");
   me.act("btn_upgrade");
   me.goBackTo("wofSingleMainView");
-  if (me.system<WOFSystem>().getMapData().getGridsByRid(me.rid()).size() >= kEnoughCells) return;
+  me.mayBeTold(kNoTerritoryLeft);
   for (const Vec2 place : listCellsToTake(me)) {
     me.tapAt(place);
     me.wait(0.5);

@@ -140,9 +140,10 @@ void breakPotential(Newcomer& me) {
   me.act("starbreakbtn") || me.act("feed.button");
 }
 
-void awaken(Newcomer& me) {
+// Its trials ask for more than a month gives: he only reads them.
+void lookAtAwakening(Newcomer& me) {
   openForHeroOfTheDay(me, StrengthenViewType::kShow);
-  if (me.tapIf("btn_awake")) me.act("page.button");
+  if (me.tapIf("btn_awake")) me.noteDeed();
 }
 
 }  // namespace
@@ -159,6 +160,6 @@ Habits habits::ofLongGoals() {
   return {
       {"hero", deepenBonds, "bonds", "Hero_Relation"},          {"hero", lightInnerPoint, "innerPoints"},
       {"hero", raiseStarSkill, "starSkills", "Hero_StarSkill"}, {"hero", refine, "refining", "HeroRefine_System"},
-      {"hero", breakPotential, "potentials", "HeroPotential"},  {"hero", awaken, "awakening", "HeroAwake"},
+      {"hero", breakPotential, "potentials", "HeroPotential"},  {"hero", lookAtAwakening, "awakening", "HeroAwake"},
   };
 }

@@ -33,6 +33,13 @@ void drawEquipment(Newcomer& me) {
 }
 
 // For a mode's coins, the first thing that he can afford.
+void drawSignet(Newcomer& me) {
+  turnToUsualDraws(me);
+  me.tap("btn_equip");
+  me.tap("tabs.tab_2");
+  drawOnce(me, "signet.btn_one");
+}
+
 void buyWithCoins(Newcomer& me, const std::string& shopId) {
   const ShopGroup* shop = me.system<ShopSystem>().getShopGroupById(shopId);
   if (!shop) return;
@@ -76,7 +83,7 @@ void strokeTheCat(Newcomer& me) {
 Habits habits::ofTrade() {
   return {
       {"recruit", recruit},     {"recruit", drawEquipment, "equipmentDraw", "Draw_Equip"},
-      {"shop", goShopping},     {"club.clubShop", goToClubShop},
+      {"recruit", drawSignet, "signetDraw", "SchoolLab_System"}, {"shop", goShopping},     {"club.clubShop", goToClubShop},
       {"recharge", windowShop}, {"mintage", strokeTheCat},
   };
 }
