@@ -237,7 +237,7 @@ void Newcomer::comeBackAt(int64_t time) {
   _diary.watch(player());
 }
 
-// Time stands still while a message travels or a picture is read, so the machine's load changes nothing.
+// Time stands still while a message travels or a picture is read, so a busy machine doesn't use up his patience.
 void Newcomer::passAMoment(double seconds) {
   for (int frames = 0; frames < 500 && GameServerAgent::getInstance()->hasOpenRequests(); ++frames) {
     Network::wait(frames < 3 ? 0 : 1);
