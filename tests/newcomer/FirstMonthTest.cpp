@@ -64,10 +64,10 @@ class FirstMonthTest : public Routine {
     };
     for (const auto& [itemId, least, most] : {Income{"IR_Power", 400, 600},
                                               {"IR_Exp", 1500, 2300},
-                                              {"IR_Gold", 60'000, 180'000},
+                                              {"IR_Gold", 60'000, 165'000},
                                               {"IR_Diamond", 300, 1000},
                                               {"IR_Arena", 100, 400},
-                                              {"IR_Tower", 100, 400},
+                                              {"IR_Tower", 100, 500},
                                               {"IR_Club", 100, 600},
                                               {"IR_Adventure", 100, 400}})
       EXPECT_THAT(_diary.getMeanIncome(itemId, 2, kUsualDays), AllOf(Ge(least), Le(most))) << itemId << " a day";

@@ -70,6 +70,8 @@ void pushHardStage(Newcomer& me) {
 }
 
 void goOnAdventure(Newcomer& me) {
+  me.wait(1);
+  me.closePopups();
   for (int bosses = 0; bosses < 3 && me.tapIf("adventureBox.btn_challenge") && me.isOn("adventureStartView");
        ++bosses) {
     me.tap("btn_embattle");
