@@ -7,7 +7,8 @@ class Newcomer;
 
 // What the newcomer does with one feature, once its entry is open to him.
 struct Habit {
-  // The id of a row of "HomeEntry", and after a dot that of a card of its hub or a house of the club. Empty: he begins on the home screen.
+  // The id of a row of "HomeEntry", and after a dot that of a card of its hub or a house of the club. Empty: he begins
+  // on the home screen.
   std::string_view way;
   // Begins behind the entry and may end anywhere. Sooner or later something must come of it: `Newcomer::act`.
   void (*play)(Newcomer& me);

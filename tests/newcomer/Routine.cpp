@@ -30,8 +30,8 @@ FirstDay::FirstDay() {
 
 Habits Routine::listDailyHabits() {
   using namespace habits;
-  return join({ofClub(), ofAdventure(), ofChallenges(), ofContests(), ofEvents(), ofCompany(), ofTrade(), ofSideGrowth(),
-               ofLongGoals()});
+  return join({ofClub(), ofAdventure(), ofChallenges(), ofContests(), ofEvents(), ofCompany(), ofTrade(),
+               ofSideGrowth(), ofLongGoals()});
 }
 
 Habits Routine::listAllHabits() {

@@ -128,7 +128,7 @@ Habits habits::ofCampaign() {
   return {
       {"stage", [](Newcomer& me) { push(me, StageType::kMain); }},
       {"elite", [](Newcomer& me) { push(me, StageType::kElite); }},
-{"stage", pushHardStage, "hardStage", "Hard_Stage"},
+      {"stage", pushHardStage, "hardStage", "Hard_Stage"},
   };
 }
 

@@ -26,7 +26,7 @@ void look(Newcomer& me) { me.noteDeed(); }
 
 Habits habits::ofCompany() {
   return {
-      {"friends", keepFriends}, {"", sayHello, "chat"}, {"ranks", worship},  {"share", share},  {"news", look},
-      {"beStrong", look},       {"community", look}, {"setting", look},
+      {"friends", keepFriends}, {"", sayHello, "chat"}, {"ranks", worship},  {"share", share},
+      {"news", look},           {"beStrong", look},     {"community", look}, {"setting", look},
   };
 }

@@ -46,9 +46,11 @@ void fightToTheResult(Newcomer& me) {
 
 void fightAFriend(Newcomer& me) {
   me.closePopups();
-  if (me.getDay() % 3 != 2) return;
+
   me.tap("tabs.friend");
   me.wait(1);
+  // A mate of his club, while no friend is online.
+  if (!me.sees("list.btn_invite")) me.tap("tab_panel.club");
   if (!me.act("list.btn_invite")) return;
   me.wait(10);
   me.tap("btn_embattle");

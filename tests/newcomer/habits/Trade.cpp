@@ -82,8 +82,12 @@ void strokeTheCat(Newcomer& me) {
 
 Habits habits::ofTrade() {
   return {
-      {"recruit", recruit},     {"recruit", drawEquipment, "equipmentDraw", "Draw_Equip"},
-      {"recruit", drawSignet, "signetDraw", "SchoolLab_System"}, {"shop", goShopping},     {"club.clubShop", goToClubShop},
-      {"recharge", windowShop}, {"mintage", strokeTheCat},
+      {"recruit", recruit},
+      {"recruit", drawEquipment, "equipmentDraw", "Draw_Equip"},
+      {"recruit", drawSignet, "signetDraw", "SchoolLab_System"},
+      {"shop", goShopping},
+      {"club.clubShop", goToClubShop},
+      {"recharge", windowShop},
+      {"mintage", strokeTheCat},
   };
 }

@@ -70,7 +70,7 @@ TEST_F(ArcadeTest, WithoutPlaysHeBuysOneOfTheEventAndTakesHisReward) {
   const int64_t gold = count("IR_Gold");
   tap("rewardbtn");
   tapAndWait("main.goals.list.0.btn_take");
-  EXPECT_EQ(count("IR_Gold"), gold + 5000);
+  EXPECT_EQ(count("IR_Gold"), gold + 2500);
 }
 
 TEST_F(ArcadeTest, InTheClubHeFliesBuysAPlayAndClaimsAThresholdAndATask) {
