@@ -8,6 +8,7 @@
 #include "server/player/Drops.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
+#include "server/player/StrengthOf.h"
 #include "server/world/Count.h"
 
 namespace PointWins {
@@ -41,7 +42,7 @@ void charge(Record& player, const PointPlace& point, int64_t count) {
 }
 
 ConsumeEffectCache getEffectsOf(const Record& player) {
-  return Strength(player.getData()).getEffectManager().getConsumeCache();
+  return strengthOf(player)->getEffectManager().getConsumeCache();
 }
 
 // The player's effects change what every win brings, but not what comes `besides`.
