@@ -1,5 +1,7 @@
 #include "qel/battle/view/realtime/RTPVPBattleMediator.h"
 
+#include <utility>
+
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
@@ -21,13 +23,14 @@ namespace {
 constexpr float kEmojiSeconds = 2;
 
 // Up to so many ms it is good, then fair, then bad.
-constexpr int64_t kGoodDelayMs = 120, kFairDelayMs = 300;
+constexpr int64_t kGoodDelayMs = 120, kFairDelayMs = 300, kSilentDelayMs = 5000;
 
 }  // namespace
 
 void RTPVPBattleMediator::onRegister() {
   BattleMainMediator::onRegister();
   mapEventListener(EVT_RTPVP_BATTLE_SPEEDUP, &RTPVPBattleMediator::onSpeedUp);
+  mapEventListener(EVT_RTPVP_BATTLE_STOPTICK, &RTPVPBattleMediator::onStopTick);
   mapEventListener(EVT_RTPVP_BATTLE_EMOJI, &RTPVPBattleMediator::onEmoji);
   mapEventListener(EVT_RTPVP_BATTLE_RESULT, &RTPVPBattleMediator::onResult);
 }
@@ -53,7 +56,8 @@ void RTPVPBattleMediator::showNetDelay() {
   if (!director) return;
   // The ring runs ahead by what an operation needs on its way, so that a tap counts as the player saw it.
   director->setComboOffsetFunc(whileAlive([this](double offset) { getComboProgressBar().setDelay(-offset); }));
-  const int64_t delay = director->getNetDelay().value_or(0);
+  // A silent server answers no ping either, so the last measured delay would still look good.
+  const int64_t delay = std::exchange(_wasSilent, false) ? kSilentDelayMs : director->getNetDelay().value_or(0);
   child("middle.net_delay")
       ->setColor(delay <= kGoodDelayMs   ? Color::hex(0x5fe04a)
                  : delay <= kFairDelayMs ? Color::hex(0xffd23a)

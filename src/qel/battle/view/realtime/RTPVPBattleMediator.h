@@ -20,6 +20,7 @@ class RTPVPBattleMediator : public BattleMainMediator {
  private:
   RTPVPBattleDirector* getRealTimeDirector() const;
   void onSpeedUp(const Event& event);
+  void onStopTick(const Event&) { _wasSilent = true; }
   void onEmoji(const Event& event);
   void onResult(const Event& event);
   void onAnswered(const Value& answer);
@@ -27,4 +28,5 @@ class RTPVPBattleMediator : public BattleMainMediator {
 
   Inject<RTPVPController> _controller{this};
   bool _isAsking = false;
+  bool _wasSilent = false;  // the fight stood still for want of frames since the delay was last shown
 };

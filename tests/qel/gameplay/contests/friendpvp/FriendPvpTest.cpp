@@ -3,6 +3,7 @@
 #include "engine/stage/StageProbe.h"
 #include "foundation/Json.h"
 #include "qel/battle/interactor/RTPVPAgent.h"
+#include "qel/battle/view/BattleSceneData.h"
 #include "qel/gameplay/contests/friendpvp/controller/FriendPvpSystem.h"
 #include "qel/gameplay/player/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/gameplay/social/chat/controller/ChatSystem.h"
@@ -214,6 +215,22 @@ TEST_F(FriendPvpTest, AChallengeFromTheChatIsFoughtInARoomOfItsOwnAndPays) {
   tapAndWait("main.btn_continue");
   EXPECT_TRUE(comes("homeView"));
   EXPECT_FALSE(FriendRoom::isBusy(*server, rid()));
+}
+
+TEST_F(FriendPvpTest, TheDelayDotWarnsWhileTheBattleServerIsSilent) {
+  system<ChatSystem>().requestDateBattle();
+  ASSERT_TRUE(comes("FriendPvpView", 30));
+  ASSERT_TRUE(guestIs(GuestState::kReady));
+  tapAndWait("btn_start");
+  ASSERT_TRUE(battleComes());
+  step(5);
+  const Node& dot = node("middle.net_delay");
+  const Color before = dot.getColor();
+
+  auto& battle = dynamic_cast<BattleMainMediator&>(*findScene()->getViewMediator(findScene()->getTopView()));
+  battle.getSceneData().director->update(5001);
+  EXPECT_TRUE(passUntil([&] { return dot.getColor() != before; }, 1.2));
+  EXPECT_TRUE(passUntil([&] { return dot.getColor() == before; }, 2.2)) << "the frames come again";
 }
 
 TEST_F(FriendPvpTest, AChallengesRoomIsGivenUpOnceWhenItsTimeRunsOut) {
