@@ -16,8 +16,6 @@ DEFINE_EVENT(EVT_STAGE_WIPE_SUCC);  // {`wipes`: a list of {`pointId`, `playerEx
 DEFINE_EVENT(EVT_STAGE_REFRESH_HEROPRESENT);
 // The guided maps are over: a hand points the way to the third.
 DEFINE_EVENT(EVT_SKILLGUIDE_FINISH);
-// The map has shown all that it had to: {`stageType`}. Others may offer something now.
-DEFINE_EVENT(EVT_STAGE_ARRIVED);
 // A popup gives way to a screen, and wants to be opened again afterwards: {`view`, `data`}.
 DEFINE_EVENT(EVT_STAGE_POPUP_WAITS);
 // A point's popup was closed by its button.

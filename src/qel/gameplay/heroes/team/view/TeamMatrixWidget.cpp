@@ -191,8 +191,3 @@ std::optional<TeamPlace> TeamMatrixWidget::checkCollision(Vec2 worldPoint) const
   const auto found = std::ranges::find_if(_spots, [&](const Spot& spot) { return spot.tile->hitTest(worldPoint); });
   return found == _spots.end() ? std::nullopt : std::optional(found->place);
 }
-
-Node* TeamMatrixWidget::getPlaceNode(TeamPlace place) const {
-  const auto found = std::ranges::find(_spots, place, &Spot::place);
-  return found == _spots.end() ? nullptr : found->tile;
-}

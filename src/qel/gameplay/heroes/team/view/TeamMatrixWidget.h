@@ -33,8 +33,6 @@ class TeamMatrixWidget : public BaseWidget {
   void show(const LineUp& lineUp, std::optional<TeamPlace> lifted = {});
   void markPlace(std::optional<TeamPlace> hovered);
   std::optional<TeamPlace> checkCollision(Vec2 worldPoint) const;
-  // Null for one that it lacks.
-  Node* getPlaceNode(TeamPlace place) const;
 
   // On his ring, with the feet at the origin.
   static Ref<Node> createFighter(const EmbattleHero& hero, bool isMirrored = false);

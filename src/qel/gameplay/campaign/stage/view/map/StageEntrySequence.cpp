@@ -33,7 +33,6 @@ void StageEntrySequence::goOn() {
   while (_nextStep && *_nextStep < std::size(kSteps))
     if ((this->*kSteps[(*_nextStep)++])()) return;
   _nextStep.reset();
-  dispatch(Event(EVT_STAGE_ARRIVED, Value::map({{"stageType", getType()}})));
 }
 
 PopupDelegate StageEntrySequence::goOnAfterwards() {
