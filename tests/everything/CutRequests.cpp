@@ -54,11 +54,18 @@ std::string nameRequest(Call& call, int operation) {
   return event ? StringFormat("{}:{}", event->getType(), command.asText()) : std::to_string(operation);
 }
 
+// Some tests make up operations of their own, which the copy's server lacks.
+bool isRealOperation(int operation) {
+  return std::ranges::any_of(Topics::getAll(), [=](const Operations* topic) {
+    return std::ranges::count(topic->handlers, operation, &Operations::Entry::operation) > 0;
+  });
+}
+
 // The handler has run and nothing is saved yet, so the file is as it was before the request.
 void keepRequest(Call& call, int operation) {
   const std::string& rid = call.player.getId();
   Store& store = call.server.getStore();
-  if (!gKeeping.isOn || Townsfolk::isOne(rid) || !store.hasChanges()) return;
+  if (!gKeeping.isOn || Townsfolk::isOne(rid) || !store.hasChanges() || !isRealOperation(operation)) return;
   const std::string name = nameRequest(call, operation);
   Effect& best = gKeeping.kept[name];
   if (best == Effect::kPaid) return;
