@@ -241,3 +241,16 @@ TEST_F(ArenaTest, ASeasonSleepsPaysAndGivesWayToThreeCoursesThenTwoWaves) {
   EXPECT_EQ(waves["arena"]["teams"]["1"][0]["waves"].size(), 2u);
   EXPECT_EQ(ask(11302, Value::map({{"rival", waves["rivals"][13]["rank"]}})).resCode, GS_SUCCESS);
 }
+
+TEST_F(ArenaTest, ASingleRewardForScoreOrRankIsPaidOnce) {
+  enter();
+  player().set("arena.score", 100);
+  for (const auto& [operation, threshold, waiting] :
+       {std::tuple{11305, "score", ArenaLadder::findScoreRewards(player())},
+        std::tuple{11306, "rank", ArenaLadder::findRankRewards(player())}}) {
+    ASSERT_FALSE(waiting.empty()) << threshold;
+    const Value params = Value::map({{threshold, waiting[0][threshold]}});
+    EXPECT_FALSE(ask(operation, params).data["rewards"].empty()) << threshold;
+    EXPECT_EQ(ask(operation, params).resCode, GS_NOT_DONE) << threshold;
+  }
+}
