@@ -21,6 +21,9 @@ void collectDebts(const Value& tree, std::string& path, std::string& debts) {
 
 std::string findDebts(const Record& player) {
   std::string path, debts;
-  collectDebts(player.getData(), path, debts);
+  // His game may note there whatever it likes.
+  Value data = player.getData();
+  data.erase("customData");
+  collectDebts(data, path, debts);
   return debts;
 }
