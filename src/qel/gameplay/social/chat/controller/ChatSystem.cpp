@@ -32,7 +32,8 @@ void ChatSystem::userInject() {
 }
 
 void ChatSystem::onDispose() {
-  if (_toast) _toast->dispose();
+  // The toast holds this System in turn.
+  if (_toast) std::exchange(_toast, nullptr)->dispose();
   Actor::onDispose();
 }
 
