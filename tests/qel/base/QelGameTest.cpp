@@ -53,6 +53,9 @@ TEST_F(LifeOfTheGameTest, ALostConnectionLeadsBackToTheLogin) {
   dispatch(Event(EVT_CONNECTION_BROKEN, Value::map({{"text", "The server is gone."}})));
   waitUntilAtRest();
   EXPECT_EQ(text("main.content"), "The server is gone.");
+  game().switchToScene("mainScene");
+  step(1);
+  ASSERT_EQ(topView(), "alertView") << "another scene has taken the only way out";
   QelGame* old = &game();
   tap("main.btn_sure");
   step(0.1);

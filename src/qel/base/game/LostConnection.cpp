@@ -1,17 +1,31 @@
 #include "qel/base/game/LostConnection.h"
 
+#include "engine/stage/Scheduler.h"
 #include "host/App.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 
-void LostConnection::userInject() { mapEventListener(EVT_CONNECTION_BROKEN, &LostConnection::onConnectionBroken); }
+void LostConnection::userInject() {
+  mapEventListener(EVT_CONNECTION_BROKEN, &LostConnection::onConnectionBroken);
+  mapEventListener(EVT_SCENE_ENTERED, &LostConnection::onSceneEntered);
+}
+
+void LostConnection::onConnectionBroken(const Event& event) {
+  _reason = event.getData()["text"].asText();
+  showAlert();
+}
+
+// The alert has gone with the old scene, as when a battle ends behind it. It comes after the new one's first screen.
+void LostConnection::onSceneEntered() {
+  if (_reason) delayCallByTime(0, bind(&LostConnection::showAlert));
+}
 
 // A fresh game: nothing of the old player's state stays.
-void LostConnection::onConnectionBroken(const Event& event) {
+void LostConnection::showAlert() {
   dispatch(PopupEvent("alertView",
                       Value::map({{"title", Strings::get("Connection_Lost")},
-                                  {"content", event.getData()["text"]},
+                                  {"content", *_reason},
                                   {"sureBtn", Value::map({{"btnText", Strings::get("Connection_ToLogin")}})},
                                   {"notMaskClose", true}}),
                       [](const Value&) { app::reboot(); }));

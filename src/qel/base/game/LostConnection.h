@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <string>
+
 #include "vosk/Injectable.h"
 
 // Tells the player that the connection is gone for good, and leads back to the login.
@@ -9,4 +12,9 @@ class LostConnection : public Injectable {
 
  private:
   void onConnectionBroken(const Event& event);
+  void onSceneEntered();
+  void showAlert();
+
+  // Nothing while the connection holds.
+  std::optional<std::string> _reason;
 };
