@@ -4,7 +4,6 @@
 #include "engine/stage/TouchDispatcher.h"
 #include "qel/base/game/GameEvents.h"
 #include "qel/base/scene/BaseSceneMediator.h"
-#include "qel/base/scene/SceneNames.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
@@ -47,8 +46,8 @@ void KeyBoardResponder::goBack() {
   if (name == "launchScene") return top == "ServerListView" ? scene->popView() : askToQuit();
   if (PausableScreen* battle = findPausable(); battle && name != "mainScene") return battle->onPause();
   if (name == "battleScene") dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
-  // A match against somebody isn't left by a key.
-  if (isBattleScene(name)) return;
+  // Neither a match against somebody nor the world map is left by a key.
+  if (name != "mainScene") return;
   if (auto* screen = dynamic_cast<LeavingScreen*>(scene->getViewMediator(scene->getTopView())))
     return screen->onClickBack();
   if (!pressBackButton(scene->getTopView())) scene->popView();

@@ -54,7 +54,7 @@ TEST_F(EquipStageTest, AWinPaysAPieceAndUsesAChallengeWhichCanBeBought) {
   tap("main.times.btn_buy");
   tapAndWait("main.money.btn_buy");
   EXPECT_EQ(text("main.times.txt_left"), "Challenges left: 2/2");
-  tap("topinfo_node.main.back_btn");
+  pressBack();  // as the back button: to the hub, which the battle took off the stack
   EXPECT_EQ(topView(), "PracticeEntranceView");
 }
 

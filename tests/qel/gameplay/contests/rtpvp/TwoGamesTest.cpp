@@ -34,10 +34,11 @@
 
 namespace {
 
-// A connection whose messages take up to 150 ms each way, and which breaks after some seconds.
+// A connection whose messages take up to 150 ms each way, and which may break after some seconds.
 class TroubledPipe : public MessagePipe {
  public:
-  TroubledPipe(const std::string& address, int port) : _wire(MessageConnection::connect(address, port)) {
+  TroubledPipe(const std::string& address, int port, bool breaks) : _wire(MessageConnection::connect(address, port)) {
+    if (breaks) _breaksAtMs = Clock::nowMs() + _random.random(1000, 25000);
     _wire->onOpened = [this] { later(_incoming, [this] { onOpened(); }); };
     _wire->onMessage = [this](std::string_view text) {
       later(_incoming, [this, kept = std::string(text)] { onMessage(kept); });
@@ -74,7 +75,7 @@ class TroubledPipe : public MessagePipe {
   }
 
   Random _random;
-  int64_t _breaksAtMs = Clock::nowMs() + _random.random(1000, 25000);
+  int64_t _breaksAtMs = INT64_MAX;
   Ref<MessageConnection> _wire;
   Ref<ScheduledTask> _timer;
   Letters _incoming, _outgoing;
@@ -107,8 +108,11 @@ class OneOfTwoGames : public RealTimePlay<GameTest> {
                   [&](bool success) { isIn = success; });
     ASSERT_TRUE(passUntil([&] { return isIn; }));
     GameConfigs::set("rtpvpNetDelayLimit", 100000);
-    system<RTPVPAgent>().setConnector(
-        [](const std::string& address, int port) -> Ref<MessagePipe> { return make<TroubledPipe>(address, port); });
+    // A round of chess doesn't wait for who is away, so a cut would take his planned moves from him.
+    const bool breaks = orders["mode"] != "chess";
+    system<RTPVPAgent>().setConnector([breaks](const std::string& address, int port) -> Ref<MessagePipe> {
+      return make<TroubledPipe>(address, port, breaks);
+    });
   }
   void note(const std::string& line) {
     std::ofstream(orders["log"].asText(), std::ios::app) << line << '\n';

@@ -155,14 +155,13 @@ TEST_F(WorldMapTest, LandIsExploredBuiltOnAndGivenUp) {
   }
 }
 
-TEST_F(WorldMapTest, TheBackKeyDoesWhatTheBackButtonDoes) {
-  tap("bottom_info.btn_team");
-  pressBack();
-  EXPECT_EQ(topView(), "wofSingleMainView");
+TEST_F(WorldMapTest, OnlyTheBackButtonLeavesTheCityAndTheMap) {
   tapCell({3, 3});
-  pressBack();
+  tap("topinfo_node.main.back_btn");
   EXPECT_TRUE(isShown("bottom_info.btn_team"));
   pressBack();
+  EXPECT_EQ(topView(), "wofSingleMainView");
+  tap("topinfo_node.main.back_btn");
   EXPECT_EQ(topView(), "homeView");
 }
 
