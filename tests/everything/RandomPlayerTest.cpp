@@ -314,10 +314,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
       viewsReached.insert({std::string(scene().getViewName()), std::string(scene().getTopViewName()), topView()});
   }
 
-  static Vec2 middleOf(const Node& node) {
-    const Rect box = node.getWorldBox();
-    return {box.x + box.width / 2, box.y + box.height / 2};
-  }
+  static Vec2 middleOf(const Node& node) { return node.getWorldBox().middle(); }
   static std::vector<Node*> findReachable() {
     std::vector<Node*> reachable;
     for (Node* root : {Stage::getNotificationNode(), Stage::getRunningScene()})

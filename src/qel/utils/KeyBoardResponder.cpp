@@ -23,6 +23,12 @@ bool pressBackButton(const Node* screen) {
   return true;
 }
 
+void leaveTopScreen(BaseSceneMediator& scene) {
+  if (auto* screen = dynamic_cast<LeavingScreen*>(scene.getViewMediator(scene.getTopView())))
+    return screen->onClickBack();
+  if (!pressBackButton(scene.getTopView())) scene.popView();
+}
+
 }  // namespace
 
 void KeyBoardResponder::userInject() {
@@ -42,15 +48,11 @@ void KeyBoardResponder::goBack() {
     return popup->onClickBack();
   if (scene->closeTopPopupView()) return;
   std::string_view name = scene->getViewName(), top = scene->getTopViewName();
-  if (top == "homeView") return askToQuit();
+  if (name == "mainScene") return top == "homeView" ? askToQuit() : leaveTopScreen(*scene);
   if (name == "launchScene") return top == "ServerListView" ? scene->popView() : askToQuit();
-  if (PausableScreen* battle = findPausable(); battle && name != "mainScene") return battle->onPause();
-  if (name == "battleScene") dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
+  if (PausableScreen* battle = findPausable()) return battle->onPause();
   // Neither a match against somebody nor the world map is left by a key.
-  if (name != "mainScene") return;
-  if (auto* screen = dynamic_cast<LeavingScreen*>(scene->getViewMediator(scene->getTopView())))
-    return screen->onClickBack();
-  if (!pressBackButton(scene->getTopView())) scene->popView();
+  if (name == "battleScene") dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
 }
 
 PausableScreen* KeyBoardResponder::findPausable() const {

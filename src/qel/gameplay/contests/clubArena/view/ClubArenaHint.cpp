@@ -2,6 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/widgets/GuideHand.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 
 void ClubArenaHint::showOnce(Node* button, Node* chest) {
@@ -22,7 +23,7 @@ Vec2 ClubArenaHint::locate(const Node& node, Vec2 share) const {
 }
 
 void ClubArenaHint::pointAt(Node* button) {
-  const Ref<Clip> tap = Clip::create("dianji_xinshouyindao"), hand = Clip::create("shoudianji_xinshouyindao");
+  const Ref<Clip> tap = Clip::create("dianji_xinshouyindao"), hand = Clip::create(GuideHand::kClip);
   hand->setPosition(tap->getWidth() / 2, tap->getHeight() / 2);
   tap->addChild(hand);
   tap->setScale(0.7f);

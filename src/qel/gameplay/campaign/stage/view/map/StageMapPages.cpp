@@ -11,6 +11,7 @@
 #include "foundation/Format.h"
 #include "host/App.h"
 #include "qel/assets/style/Motion.h"
+#include "qel/assets/widgets/GuideHand.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
 #include "qel/utils/GuideState.h"
@@ -198,7 +199,7 @@ void StageMapPages::setArrowVisible() {
 void StageMapPages::createMap3GuideEffect() {
   Node* arrow = child("right_arrow_btn");
   if (arrow->getChildByName("hand")) return;
-  const Ref<Clip> hand = Clip::create("shoudianji_xinshouyindao");
+  const Ref<Clip> hand = Clip::create(GuideHand::kClip);
   hand->setName("hand");
   hand->setRotation(90);
   hand->setPosition(-14, arrow->getHeight() / 2 - 14);

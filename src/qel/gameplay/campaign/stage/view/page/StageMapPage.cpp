@@ -4,6 +4,7 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "engine/stage/Stage.h"
+#include "qel/assets/widgets/GuideHand.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/eventPoint/view/EventPointLayer.h"
@@ -95,7 +96,7 @@ void StageMapPage::pointAtFirstPoint() {
   if (!_route) return;
   Node* point = _route->getPointWidget(1)->getView();
   const Vec2 middle{point->getWidth() / 2, point->getHeight() / 2};
-  const Ref<Clip> hand = Clip::create("shoudianji_xinshouyindao");
+  const Ref<Clip> hand = Clip::create(GuideHand::kClip);
   hand->setName("hand");
   hand->setPosition(middle + Vec2{30, -50});
   point->addChild(hand, 6);
