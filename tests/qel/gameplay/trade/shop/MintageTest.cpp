@@ -145,7 +145,7 @@ TEST_F(MintageTest, AFreeGoodsOfWhichThereIsOneDividesByNothing) {
 TEST_F(MintageTest, ANewBatchComesByItselfAndCallsFromTheHomeScreen) {
   ASSERT_EQ(act(R"({"doActivityType":103,"goodsId":"Mint_SkinTicket","amount":1})"), GS_SUCCESS);
   ASSERT_EQ(act(R"({"doActivityType":104,"goodsId":"Mint_SkinTicket","type":0})"), GS_SUCCESS);
-  comeBackAt(mint().getGoodsNextRefreshTime() / 1000 - 4);
+  comeBackAt(mint().getGoodsNextRefreshTime() / 1000 - 12);
   enter();
   tap("main.tab_random");
   ASSERT_TRUE(playUntil([this] { return toast() == Strings::get("MintBubble_1"); }));

@@ -134,7 +134,7 @@ TEST_F(VeteranShopTest, RefreshesCostMoreAndMoreAndAreBackTheNextDay) {
 }
 
 TEST_F(VeteranShopTest, NewStockClosesTheBuyPopupAndTurnsTheCells) {
-  comeBackAt(timeOf("Shop1.updateTime") - 8);
+  comeBackAt(timeOf("Shop1.updateTime") - 12);
   enterShop("Shop1");
   tap(cell("Shop1_1"));
   ASSERT_EQ(topView(), "ShopBuyView");
@@ -158,7 +158,7 @@ TEST_F(VeteranShopTest, StockWhoseTimeIsOverIsNotSoldUntilHeHasSeenTheNew) {
 
 TEST_F(VeteranShopTest, TheDailyResetBringsNewStockAndTheRedPointBack) {
   const int64_t dawn = timeOf("Shop3.updateTime");
-  comeBackAt(dawn - 2);
+  comeBackAt(dawn - 12);
   shops().setRedPointData("Shop3");
   EXPECT_FALSE(shops().hasRedPointByShopId("Shop3"));
   ASSERT_TRUE(playUntil([&] { return shops().getShopGroupById("Shop3")->getUpdateTime() == dawn + kDay; }));
@@ -182,7 +182,7 @@ TEST_F(VeteranShopTest, AFixedGoodsRestocksOnItsOwnTime) {
   buyAt("Shop13_1");
   buyAt("Shop13_3");
   takePicture("shop_fixed");
-  comeBackAt(timeOf("Shop13.positions.Shop13_3.updateTime") - 5);
+  comeBackAt(timeOf("Shop13.positions.Shop13_3.updateTime") - 12);
   enterShop("Shop13");
   EXPECT_EQ(text(cell("Shop13_3.face.restock.txt_stock")), "1 left");
   ASSERT_TRUE(playUntil([this] { return text(cell("Shop13_3.face.restock.txt_stock")) == "2 left"; }));
@@ -235,7 +235,7 @@ TEST_F(VeteranShopTest, APackThatEndsUnderHisEyesIsStamped) {
   const auto& packs = shops().getShopGroupById("Shop99")->getGoodsList();
   const Ref<ShopGoods> first = std::ranges::min(packs, {}, [](const auto& pack) { return pack->getEndTime(); });
   const std::string card = "content.packs." + first->getPositionId();
-  comeBackAt(first->getEndTime() - 4);
+  comeBackAt(first->getEndTime() - 12);
   enterShop("Shop99");
   ASSERT_TRUE(playUntil([&] { return isShown(card + ".stamp"); }));
   step(2);
