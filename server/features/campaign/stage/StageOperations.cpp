@@ -1,4 +1,6 @@
 // Fighting the points of all stages, and sweeping those of the main and the elite stage.
+#include <ranges>
+
 #include "qel/battle/session/StageBattleSession.h"
 #include "server/battle/Battles.h"
 #include "server/core/Operations.h"
@@ -75,11 +77,12 @@ Value sweep(Call& call) {
   return Value::map({{"wipes", wipes}});
 }
 
+// The newest first, as the game lists them: energy may not reach for all.
 Value raidElite(Call& call) {
   call.require(call["stageType"] == StageType::kElite);
   Value wipes = Value::list();
   int refusal = kTooFewStarsToSweep;
-  for (const PointPlace& point : StageRules::getPoints(StageType::kElite)) {
+  for (const PointPlace& point : std::views::reverse(StageRules::getPoints(StageType::kElite))) {
     if (!StageRules::canSweep(point, Campaign::getStars(call.player, point))) continue;
     PointWins::sweep(call.player, point, kMostSweeps, wipes);
     if (refusal != GS_TOO_LITTLE) refusal = PointWins::findRefusal(call.player, point);

@@ -76,8 +76,8 @@ TEST_F(StageServerTest, AHelperJoinsTheTeam) {
 }
 
 // Each with the heroes that the maps before have given him, at the level of its map.
-TEST_F(StageServerTest, ANewcomerWinsEveryPointOfTheFirstMaps) {
-  constexpr int kTries = 20;
+TEST_F(StageServerTest, ANewcomerWinsTheFirstMapsAndEveryEliteOne) {
+  constexpr int kTries = 20, kLevelsPerStar = 20;
   struct Stretch {
     const char* lastPoint;
     int level;
@@ -85,8 +85,10 @@ TEST_F(StageServerTest, ANewcomerWinsEveryPointOfTheFirstMaps) {
   };
   const Value two = Value::map({{"4", "H001"}, {"5", "H003"}});
   const Value three = Value(two).set("2", "H006"), four = Value(three).set("6", "H008");
-  const Stretch stretches[] = {
-      {"M01P04", 1, two}, {"M02P03", 1, two}, {"M02P05", 3, three}, {"M03P06", 4, four}, {"EM01P03", 6, four}};
+  const Value five = Value(four).set("1", "H007"), six = Value(five).set("3", "H028");
+  const Stretch stretches[] = {{"M01P04", 1, two},   {"M02P03", 1, two},   {"M02P05", 3, three},
+                               {"M03P06", 4, four},  {"EM01P03", 6, four}, {"EM02P04", 10, five},
+                               {"EM03P03", 18, six}, {"EM04P04", 28, six}, {"EM05P03", 38, six}};
   const Stretch* stretch = stretches;
   for (const StageType type : {StageType::kMain, StageType::kElite})
     for (const StageRules::PointPlace& point : StageRules::getPoints(type)) {
@@ -94,7 +96,7 @@ TEST_F(StageServerTest, ANewcomerWinsEveryPointOfTheFirstMaps) {
       if (Campaign::recordOf(point)["PointGameConfig"].isMap()) continue;
       server->perform([&] {
         for (const auto& [place, hero] : stretch->team.entries()) {
-          Heroes::raiseTo(player(), hero.asText(), stretch->level);
+          Heroes::raiseTo(player(), hero.asText(), stretch->level, stretch->level / kLevelsPerStar);
         }
         player().set("teamBook.1.waves", Value::list({stretch->team}));
       });

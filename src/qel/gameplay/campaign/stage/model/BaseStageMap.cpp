@@ -65,6 +65,11 @@ void BaseStageMap::judgeStarBoxes(const Value& starRewards) {
 
 const Value& BaseStageMap::_getConfig() const { return ConfigReader::requireRecordById(getConfigName(), _id); }
 
+std::string BaseStageMap::getLookEnding() const {
+  const std::string look = _getConfig()["Look"].asText();
+  return look.empty() ? "" : "_" + look;
+}
+
 std::string BaseStageMap::getName() const { return Strings::get(_getConfig()["Name"].text()); }
 
 StageType BaseStageMap::getType() const { return _owner->getType(); }

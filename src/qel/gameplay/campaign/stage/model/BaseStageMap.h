@@ -85,6 +85,8 @@ class BaseStageMap : public Object {
   explicit BaseStageMap(std::string mapId) : _id(std::move(mapId)) {}
 
   const Value& _getConfig() const;
+  // Its `Look` as the end of its picture's name: "_night"; nothing for the plain one.
+  std::string getLookEnding() const;
   virtual Ref<BaseStagePoint> createPoint(const std::string& pointId) const = 0;
   virtual void buildPoints();
   virtual std::string_view getPointsKey() const { return "points"; }

@@ -15,12 +15,9 @@ Ref<Node> EliteStageMap::createRouteView() const {
 }
 
 std::string EliteStageMap::getBgPath() const {
-  switch (getPointCount()) {
-    case 3:
-    case 5: return "asset/ui/stage/img_zhuxian_jy_map3.png";
-    case 4: return "asset/ui/stage/img_zhuxian_jy_map4.png";
-    default: return {};
-  }
+  const int points = getPointCount();
+  if (points < 3 || points > 5) return {};
+  return StringFormat("asset/ui/stage/img_zhuxian_jy_map{}{}.png", points == 4 ? 4 : 3, getLookEnding());
 }
 
 std::vector<RouteStop> EliteStageMap::getBuildingStatePicsMap() const {

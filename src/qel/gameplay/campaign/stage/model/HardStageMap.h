@@ -16,7 +16,9 @@ class HardStageMap : public BaseStageMap {
     const std::string layout = StringFormat("asset/ui/HardMap_{}", getPointCount());
     return Layouts::load(Layouts::exists(layout) ? layout : "asset/ui/HardMap_3");
   }
-  std::string getBgPath() const override { return "asset/ui/stage/img_emeng_ditu_bt.png"; }
+  std::string getBgPath() const override {
+    return StringFormat("asset/ui/stage/img_emeng_ditu_bt{}.png", getLookEnding());
+  }
   std::vector<RouteStop> getBuildingStatePicsMap() const override { return {{30}, {60}, {90}, {120}}; }
 
  protected:

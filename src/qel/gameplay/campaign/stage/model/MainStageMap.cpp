@@ -29,8 +29,7 @@ Ref<Node> MainStageMap::createRouteView() const {
 }
 
 std::string MainStageMap::getBgPath() const {
-  const std::string look = _getConfig()["Look"].asText();
-  return StringFormat("asset/ui/stage/map_zhuxian_{}{}.png", _keyPointCount, look.empty() ? "" : "_" + look);
+  return StringFormat("asset/ui/stage/map_zhuxian_{}{}.png", _keyPointCount, getLookEnding());
 }
 
 std::vector<RouteStop> MainStageMap::getBuildingStatePicsMap() const {

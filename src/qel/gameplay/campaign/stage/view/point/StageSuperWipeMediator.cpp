@@ -21,6 +21,7 @@ void StageSuperWipeMediator::enterWithData(const Value& data) {
   for (const Ref<BaseStageMap>& map : _stageSystem->getStage(StageType::kElite)->getMaps())
     for (const Ref<BaseStagePoint>& point : map->getPoints())
       if (point->canWipeOnce()) _points.push_back(point.get());
+  std::ranges::reverse(_points);
   _list = LuaTableView::placeOn(
       child("main.list"),
       {.cellNumFunc = [this] { return _points.size(); },
