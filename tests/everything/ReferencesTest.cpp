@@ -54,6 +54,7 @@ constexpr Pattern kInCode[] = {
     {"getRecordsByConditionStr(\"", Kind::kTable},
     {"isUnlock(\"", Kind::kUnlock},
     {"makeView(\"", Kind::kView},
+    {"qelAudio::nameClick(\"", Kind::kSound},
     {"qelAudio::play(\"", Kind::kSound},
     {"requireDataByNameIdAndKey(\"", Kind::kTable},
     {"requireRecordById(\"", Kind::kTable},

@@ -11,6 +11,8 @@
 #include "qel/assets/style/TextEffects.h"
 #include "qel/base/text/LanguageEnv.h"
 #include "qel/utils/SafeArea.h"
+#include "qel/utils/ClickSound.h"
+#include "vosk/ClickRunner.h"
 
 void ToolkitSetup::userInject() {
   applySafeArea();
@@ -22,6 +24,7 @@ void ToolkitSetup::userInject() {
     Pictures::collectGarbage();
   }
   Clip::setScriptEnabler(enableFrameScripts);
+  setClickRunner([](const Callback<void()>& click) { qelAudio::playClick("Se_Click_Common_1", click); });
   dunmar::setAssetLoader(make<AssetPreloader>());
   Layouts::setStyleSource([](Node& text, std::string_view style) {
     if (!GameStyle::applyTextStyle(text, style))

@@ -7,6 +7,7 @@
 #include "engine/sound/Sound.h"
 #include "foundation/Log.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/utils/ClickSound.h"
 #include "qel/utils/PlayingMusic.h"
 
 namespace qelAudio {
@@ -26,6 +27,7 @@ struct Playing {
 std::vector<Playing> playing;
 Handle lastHandle = 0;
 bool isOff[2] = {false, false};
+std::string lastEffect, clickSound;
 
 bool& offFlag(AudioType type) { return isOff[static_cast<int>(type)]; }
 
@@ -96,8 +98,9 @@ Handle play(std::string_view id) {
     for (const Playing& music : playing)
       if (music.type == AudioType::kMusic && music.file == sound.file) return music.handle;
     stopAll(AudioType::kMusic);
-  } else if (isEffectOff()) {
-    return handle;
+  } else {
+    lastEffect = id;
+    if (isEffectOff()) return handle;
   }
   playing.push_back(std::move(sound));
   if (!offFlag(playing.back().type)) begin(playing.back());
@@ -145,6 +148,16 @@ void setBlockIndex(Handle handle, int index) {
   // The present part runs to its end instead of starting over.
   Sound::setLoop(sound->sound, sound->isLooping && index == sound->block);
 }
+
+void playClick(std::string_view usual, const Callback<void()>& action) {
+  lastEffect.clear();
+  clickSound = usual;
+  action();
+  if (lastEffect.empty() && !clickSound.empty()) play(clickSound);
+}
+
+void nameClick(std::string_view id) { clickSound = id; }
+const std::string& getLastEffect() { return lastEffect; }
 
 void stopAll() {
   stopAll(AudioType::kMusic);

@@ -5,6 +5,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/utils/ClickSound.h"
 #include "tests/support/GameTest.h"
 
 namespace {
@@ -74,4 +75,24 @@ TEST_F(PopupsTest, PopupsOfAnOldSceneGoWithoutAskingTheirOpeners) {
   waitUntilAtRest();
   EXPECT_EQ(topView(), "homeView");
   EXPECT_TRUE(getCloseData().isNothing());
+}
+
+// Most screens name no sounds of their own.
+TEST_F(PopupsTest, EveryClickIsHeard) {
+  const auto heard = [this](std::string_view path) {
+    tap(path);
+    return qelAudio::getLastEffect();
+  };
+  open("galleryView", Value::map({{"page", "Buttons"}}));
+  ask(_question);
+  EXPECT_EQ(heard("main.btn_sure"), "Se_Click_Common_1");
+  ask(_question);
+  EXPECT_EQ(heard("main.bg.btn_close"), "Se_Click_Close_2");
+  ask(_question);
+  StageProbe::tapAt({5, 5});
+  waitUntilAtRest();
+  EXPECT_EQ(qelAudio::getLastEffect(), "Se_Click_Close_2");
+  ask(Value::map({{"title", "Hi"}, {"clickOkSound", "Se_Click_Buy"}}));
+  EXPECT_EQ(heard("main.btn_sure"), "Se_Click_Buy");
+  EXPECT_EQ(heard("topinfo_node.main.back_btn"), "Se_Click_Close_1");
 }

@@ -6,6 +6,7 @@
 #include "engine/nodes/Text.h"
 #include "engine/widgets/ScrollViews.h"
 #include "qel/assets/actions/ActionLibrary.h"
+#include "qel/utils/ClickSound.h"
 
 namespace GameStyle {
 namespace {
@@ -128,7 +129,8 @@ void setBtnClickEffect(Node* node, Node::TouchHandler click, Callback<bool(Node*
     if (type != TouchEventType::kEnded) return;
     constexpr float kFarthestClick = 25;
     Vec2 way = sender->getTouchEndPosition() - sender->getTouchBeganPosition();
-    if (std::max(std::abs(way.x), std::abs(way.y)) < kFarthestClick && (!check || check(sender))) click(sender, type);
+    if (std::max(std::abs(way.x), std::abs(way.y)) >= kFarthestClick || (check && !check(sender))) return;
+    qelAudio::playClick("Se_Click_Common_1", [&] { click(sender, type); });
   });
 }
 

@@ -3,8 +3,8 @@
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/style/TextEffects.h"
+#include "qel/assets/widgets/ButtonTouch.h"
 #include "qel/base/text/TextTemplate.h"
 
 namespace {
@@ -57,12 +57,8 @@ ButtonWidget::ButtonWidget(Node* node, const Options& options, ButtonLevel level
   fitCaption();
 
   _button->setTouchEnabled(true);
-  _button->addTouchEventListener(
-      [handler = options.handler, onClick = options.onClick](Node* sender, TouchEventType type) {
-        GameStyle::animatePress(sender, type);
-        handler(sender, type);
-        if (type == TouchEventType::kEnded) onClick();
-      });
+  _button->addTouchEventListener([touch = ButtonTouch{options.onClick, options.handler, "Se_Click_Common_1"}](
+                                     Node* sender, TouchEventType type) { touch.follow(sender, type); });
   if (options.showAnim) showAttention();
 }
 

@@ -4,8 +4,8 @@
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
 #include "qel/assets/style/LayoutFunctions.h"
-#include "qel/assets/style/Motion.h"
 #include "qel/assets/style/TextEffects.h"
+#include "qel/assets/widgets/ButtonTouch.h"
 
 namespace {
 
@@ -28,11 +28,8 @@ PopupNormalWidget::PopupNormalWidget(Node* node, const Options& options) : BaseW
   setTitle(options.title);
   _closeButton->setTouchEnabled(true);
   _closeButton->addTouchEventListener(
-      [onClose = options.onClose, handler = options.btnHandler](Node* sender, TouchEventType type) {
-        GameStyle::animatePress(sender, type);
-        handler(sender, type);
-        if (type == TouchEventType::kEnded) onClose();
-      });
+      [touch = ButtonTouch{options.onClose, options.btnHandler, "Se_Click_Close_2"}](
+          Node* sender, TouchEventType type) { touch.follow(sender, type); });
 }
 
 Ref<Node> PopupNormalWidget::createWidgetNode() { return Layouts::load(kPopupLayout); }

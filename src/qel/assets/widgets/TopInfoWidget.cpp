@@ -13,6 +13,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/tips/ItemTipsMediator.h"
+#include "qel/assets/widgets/ButtonTouch.h"
 #include "qel/base/server/ServerClock.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
@@ -34,11 +35,8 @@ TopInfoWidget::TopInfoWidget(Node* node, const Options& options) : BaseWidget(no
   _bars = child("main.bar_node");
   node->setZOrder(kAboveTheScreen);
   _backButton->addTouchEventListener([weak = WeakRef<TopInfoWidget>(this)](Node* sender, TouchEventType type) {
-    Ref<TopInfoWidget> self = weak.lock();
-    if (!self) return;
-    GameStyle::animatePress(sender, type);
-    self->_options.btnHandler(sender, type);
-    if (type == TouchEventType::kEnded) self->_options.onBack();
+    if (Ref<TopInfoWidget> self = weak.lock())
+      ButtonTouch{self->_options.onBack, self->_options.btnHandler, "Se_Click_Close_1"}.follow(sender, type);
   });
 }
 

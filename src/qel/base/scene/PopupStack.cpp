@@ -9,6 +9,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/utils/ClickSound.h"
 #include "vosk/MediatorMap.h"
 #include "vosk/PopupViewMediator.h"
 
@@ -57,7 +58,12 @@ Ref<Node> PopupStack::makeHolder(const Ref<Node>& view, float maskOpacity) {
   mask->setTouchEnabled(true);
   mask->addTouchEventListener(_scene.whileAlive([this, view = view.get()](Node* sender, TouchEventType type) {
     if (type != TouchEventType::kEnded || !findOpen(view) || isOnPopup(*view, sender->getTouchEndPosition())) return;
-    if (PopupViewMediator* mediator = getMediator(view)) mediator->onTouchMaskLayer();
+    const Ref<PopupViewMediator> mediator(getMediator(view));
+    if (!mediator) return;
+    qelAudio::playClick({}, [&] {
+      mediator->onTouchMaskLayer();
+      if (mediator->isClosing()) qelAudio::nameClick("Se_Click_Close_2");
+    });
   }));
   Ref<Node> holder = make<Node>();
   holder->setName("popup");

@@ -5,6 +5,7 @@
 #include "foundation/Log.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/utils/ClickSound.h"
 #include "vosk/GameContext.h"
 #include "vosk/MediatorMap.h"
 
@@ -45,18 +46,21 @@ Ref<Node> ViewDirector::getOrMakeView(BaseSceneMediator& scene, const ViewEvent&
 }
 
 void ViewDirector::onShowPopup(const Event& event) {
+  qelAudio::nameClick("Se_Click_Open_2");
   withScene([this, event = *event.as<ViewEvent>()](BaseSceneMediator& scene) {
     scene.showPopup(getOrMakeView(scene, event), event.getOptions(), event.getData(), event.getDelegate());
   });
 }
 
 void ViewDirector::onPushView(const Event& event) {
+  qelAudio::nameClick("Se_Click_Open_1");
   withScene([this, event = *event.as<ViewEvent>()](BaseSceneMediator& scene) {
     scene.pushView(getOrMakeView(scene, event), event.getData());
   });
 }
 
 void ViewDirector::onSwitchView(const Event& event) {
+  qelAudio::nameClick("Se_Click_Open_1");
   withScene([this, event = *event.as<ViewEvent>()](BaseSceneMediator& scene) {
     scene.switchView(getOrMakeView(scene, event), event.getData());
   });
