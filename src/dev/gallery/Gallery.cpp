@@ -74,18 +74,19 @@ void Gallery::beginRow(std::string_view headline) {
 }
 
 Node* Gallery::makePlace(Size size, std::string_view caption) {
-  if (_next.x > 0 && _next.x + size.width > _page->getWidth()) startRow();
+  const auto text = make<Text>(caption, 15);
+  const float width = std::max(size.width, text->getWidth());
+  if (_next.x > 0 && _next.x + width > _page->getWidth()) startRow();
   auto place = make<Node>();
   place->setContentSize(size);
   place->setPosition(_next - Vec2{0, size.height});
   _page->addChild(place);
   if (!caption.empty()) {
-    auto text = make<Text>(caption, 15);
     text->setTextColor({214, 224, 246});
-    text->setPosition(size.width / 2, -12);
+    text->setPosition(width / 2, -12);
     place->addChild(text);
   }
-  _next.x += size.width + kGap;
+  _next.x += width + kGap;
   _rowHeight = std::max(_rowHeight, size.height + kGap + (caption.empty() ? 0 : kCaptionHeight));
   return place.get();
 }

@@ -7,7 +7,7 @@ namespace {
 
 constexpr float kCursorWidth = 2;
 constexpr float kBlinkSeconds = 0.5f;
-constexpr Color kHintTone{150, 150, 150};
+constexpr Color kHintTone{146, 147, 182};
 
 WeakRef<TextField>& active() {
   static WeakRef<TextField> instance;

@@ -59,9 +59,9 @@ void showDrawings(Gallery& page) {
     putPicture(page, StringFormat("btn_{}_small.png", color), {92, 60}, color);
   }
   page.beginRow("The family, each in its own blue");
-  for (const std::string& name : findDrawings("")) {
-    if (!name.starts_with("scene-") && name != "hero") putPicture(page, "asset/art/" + name + ".svg", {110, 80}, name);
-  }
+  for (const std::string& name : findDrawings(""))
+    if (!name.starts_with("scene-") && !name.starts_with("battle-") && name != "hero")
+      putPicture(page, "asset/art/" + name + ".svg", {110, 80}, name);
 }
 
 void showFigures(Gallery& page) {
@@ -98,8 +98,8 @@ void showPortraits(Gallery& page) {
 }
 
 void showScenes(Gallery& page) {
-  for (const std::string& name : findDrawings("scene-"))
-    putPicture(page, "asset/art/" + name + ".svg", {430, 264}, name);
+  for (const char* kind : {"battle-", "scene-"})
+    for (const std::string& name : findDrawings(kind)) putPicture(page, "asset/art/" + name + ".svg", {286, 176}, name);
 }
 
 void showWidgets(Gallery& page) { page.put(Layouts::load("asset/ui/dev/gallery_widgets.csb")); }

@@ -140,17 +140,19 @@ void ItemTipsMediator::showSkin(const Value& info) {
 }
 
 void ItemTipsMediator::showPrivilegeCard(const Value& item, std::string_view privilegeId) {
-  Ref<RichText> text =
-      GameStyle::createRichText(Strings::get(item["FunctionDesc"].text(), {{"fontName", DEFAULT_TTF_FONT}}), 180);
-  text->setAnchorPoint({0.5f, 1});
-  text->setPosition(260, 160);
+  const auto* place = child<Text>("main.Text_desc");
+  const std::string description = Strings::get(item["FunctionDesc"].text(), {{"fontName", DEFAULT_TTF_FONT}});
+  Ref<RichText> text = GameStyle::createRichText(description, kDescWidth, place->getFontSize());
+  text->setAnchorPoint(place->getAnchorPoint());
+  text->setPosition(place->getPosition());
   _main->addChild(text);
+  expandBackground(text->getHeight() - 2 * place->getHeight());
 
-  auto state = make<Text>(describePrivilege(privilegeId), 22);
+  auto* state = child<Text>("main.txt_com");
+  state->setVisible(true);
+  state->setString(describePrivilege(privilegeId));
   if (_player->getPrivilege(privilegeId))
     state->setLook({.color = GameStyle::stringToColor("#ff9600"), .outline = TextLook::Outline{{0, 0, 0}, 2}});
-  state->setPosition(205, 40);
-  _main->addChild(state);
 }
 
 std::string ItemTipsMediator::describePrivilege(std::string_view privilegeId) const {

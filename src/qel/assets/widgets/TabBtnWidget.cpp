@@ -7,6 +7,7 @@
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -38,7 +39,8 @@ TabBtnWidget::TabBtnWidget(Node* node, const Options& options) : BaseWidget(node
   GameStyle::dressWithLayout(node, kTabLayout);
   _scrollView = child<ScrollView>("scrollview");
   _scrollView->setContentSize({_scrollView->getWidth(), node->getHeight()});
-  GameStyle::setContentHeight(child("backimg"), node->getHeight());
+  _rail = child("backimg");
+  GameStyle::setContentHeight(_rail, node->getHeight());
   for (const char* prototype : {"tabclone_default", "tabclone_short", "tabclone2"}) child(prototype)->setVisible(false);
   const StyleLook& look = lookOf(_tabStyle);
   _tabClone = child(look.prototype);
@@ -56,16 +58,25 @@ TabBtnWidget::TabBtnWidget(Node* node, const Options& options) : BaseWidget(node
                                _tabAnim->stop();
                                giveTouchBack();
                              }));
+  if (_tabStyle == TabBtnStyle::kPopup) bringRailIn();
 }
 
 TabBtnWidget::~TabBtnWidget() = default;
+
+void TabBtnWidget::bringRailIn() {
+  const Ref<Clip> entrance = Clip::create("zuobandh_tongyongtexiao");
+  entrance->setPosition(_rail->getWidth() / 2, getView()->getHeight() / 2);
+  entrance->setEndCallback([clip = entrance.get()] { clip->stop(); });
+  getView()->addChild(entrance, _rail->getZOrder());
+  entrance->putInSlot("bg", Ref<Node>(_rail));
+}
 
 Ref<Node> TabBtnWidget::createWidgetNode() { return Layouts::load(kTabLayout); }
 
 void TabBtnWidget::initTabBtn(TabBarData data, TabBarStyle style) {
   _style = std::move(style);
   _onClickTab = std::move(data.onClickTab);
-  child("backimg")->setVisible(!_style.hideBg);
+  _rail->setVisible(!_style.hideBg);
   _tabAnim->changeParent(getView());
   for (const Tab& old : _tabs) old.button->removeFromParent();
   _tabs.clear();
@@ -106,11 +117,7 @@ void TabBtnWidget::buildTab(int number) {
 void TabBtnWidget::placeTab(int number) {
   Node* button = tab(number).button;
   float height = _scrollView->getInnerContainerSize().height, order = static_cast<float>(number);
-  if (_tabStyle != TabBtnStyle::kDefault) {
-    float gap = _tabStyle == TabBtnStyle::kShort ? 10 : 0;
-    button->setPosition(12, height - (button->getHeight() + gap) * order);
-    return;
-  }
+  if (_tabStyle == TabBtnStyle::kShort) return button->setPosition(12, height - (button->getHeight() + 10) * order);
   button->setPosition(-80, height - button->getHeight() * order);
   button->runAction(act::sequence({act::delay((order + 1) / 30), act::moveBy(1.f / 15, {90, 0})}));
 }
@@ -227,6 +234,7 @@ void TabBtnWidget::showSelected() {
     other.dark->setOpacity(255);
   }
   tab(_curIndex).dark->runAction(act::fadeOut(0.1f));
+  if (_tabStyle == TabBtnStyle::kPopup) ui::addClip(tab(_curIndex).button, "anniu_tongyongtexiao", 2)->removeAtEnd();
   refreshAllRedPoint();
   refreshAllNewPoint();
   refreshAllLock();

@@ -79,6 +79,7 @@ class TabBtnWidget : public BaseWidget {
   };
   void buildTab(int number);
   void placeTab(int number);
+  void bringRailIn();
   void addMarks(Tab& tab);
   TabAnswer onButtonTab(Node* button, TouchEventType type, int number);
   void switchTo(int number);
@@ -89,7 +90,7 @@ class TabBtnWidget : public BaseWidget {
 
   TabBtnStyle _tabStyle;
   ScrollView* _scrollView;
-  Node* _tabClone;
+  Node *_tabClone, *_rail;
   Ref<Clip> _tabAnim;
   Text* _animText = nullptr;
   TabBarStyle _style;

@@ -38,7 +38,6 @@ namespace {
 
 constexpr const char* kLastAccount = "lastLoginAccount";
 constexpr const char* kHasAgreed = "loginAgreement";
-constexpr Color kPlaceholderColor{146, 147, 182, 153};
 constexpr float kServerNameWidth = 180;
 constexpr float kWideLogo = 1386;
 

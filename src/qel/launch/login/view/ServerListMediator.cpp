@@ -71,6 +71,8 @@ void NewServerListMediator::showPage(int index) {
 
 void NewServerListMediator::fillCell(Node* cell, int index) {
   const Ref<ServerInfo>& server = _pages[_page].servers[index];
+  const bool isChosen = server == _loginSystem->getCurServer();
+  static_cast<Panel*>(cell)->setPicture(isChosen ? "bg_cell_yellow.png" : "bg_cell.png");
   cell->child<Image>("img_state")->setPicture(getServerStateImgName(server->getState()));
   cell->setText("txt_name",
                 Strings::get("ServerList_Name", {{"index", server->getSecIdx()}, {"name", server->getName()}}));
