@@ -51,7 +51,7 @@ std::string BattleReports::keep(GameServer& server, const std::vector<FoughtBatt
   Value kept = Value::list();
   for (const FoughtBattle& course : courses) kept.add(packCourse(course));
   report->set("courses", kept);
-  report->set("time", server.now());
+  report->set("time", terms.foughtAt > 0 ? terms.foughtAt : server.now());
   if (terms.info) report->set("info", terms.info);
   if (terms.keepDays > 0) report->set("until", server.now() + terms.keepDays * 86400);
   for (const std::string& rid : terms.watchers) report->set({"watchers", rid}, true);

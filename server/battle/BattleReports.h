@@ -14,6 +14,8 @@ struct Terms {
   std::vector<std::string> watchers;
   // 0: until it is dropped.
   int64_t keepDays = 7;
+  // 0: now.
+  int64_t foughtAt = 0;
   // The mode's own: its `gameEnv`, names, ranks.
   Value info;
 };

@@ -58,7 +58,8 @@ void stageFirstBrilliantFights(GameServer& server) {
   if (server.getStore().find("arenaReports", ArenaFights::kBrilliant)) return;
   const auto top = ArenaLadder::open(server).getRows(1, 10);
   for (size_t i = 0; i + 1 < top.size(); i += 2)
-    ArenaFights::stage(*server.findPlayer(top[i + 1].id), *server.findPlayer(top[i].id), ArenaFights::kBrilliant);
+    ArenaFights::stage(*server.findPlayer(top[i + 1].id), *server.findPlayer(top[i].id), ArenaFights::kBrilliant,
+                       static_cast<int64_t>(top.size() - i));
 }
 
 Value listArenaReports(Call& call) {

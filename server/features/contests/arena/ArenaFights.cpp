@@ -40,7 +40,8 @@ ArenaMatch fightCourses(const Record& attacker, const Record& defender) {
 }
 
 // After the ranks have moved; the attacker has risen by `raise`.
-std::string keepMatch(const ArenaMatch& match, const Record& attacker, const Record& defender, int64_t raise) {
+std::string keepMatch(const ArenaMatch& match, const Record& attacker, const Record& defender, int64_t raise,
+                      int64_t foughtAt = 0) {
   Value info = Value::map({{"gameEnv", "ARENA"},
                            {"attackerResult", match.hasWon() ? 1 : 0},
                            {"atkWinCount", match.wins},
@@ -53,8 +54,9 @@ std::string keepMatch(const ArenaMatch& match, const Record& attacker, const Rec
   };
   addSide("attacker", attacker, FoughtBattle::kOwn, raise);
   addSide("defender", defender, FoughtBattle::kRival, -raise);
-  return BattleReports::keep(attacker.getServer(), match.courses,
-                             {.watchers = {attacker.getId(), defender.getId()}, .keepDays = 0, .info = info});
+  return BattleReports::keep(
+      attacker.getServer(), match.courses,
+      {.watchers = {attacker.getId(), defender.getId()}, .keepDays = 0, .foughtAt = foughtAt, .info = info});
 }
 
 void dropIfUnlisted(GameServer& server, const std::string& id) {
@@ -113,8 +115,12 @@ ArenaFights::Outcome ArenaFights::fight(Record& attacker, Record& defender) {
   return {id, match.hasWon()};
 }
 
-void ArenaFights::stage(const Record& attacker, const Record& defender, const std::string& list) {
-  listReport(attacker.getServer(), list, keepMatch(fightCourses(attacker, defender), attacker, defender, 0));
+void ArenaFights::stage(const Record& attacker, const Record& defender, const std::string& list, int64_t hoursAgo,
+                        int64_t raise) {
+  GameServer& server = attacker.getServer();
+  const ArenaMatch match = fightCourses(attacker, defender);
+  const int64_t foughtAt = server.now() - hoursAgo * 3600;
+  listReport(server, list, keepMatch(match, attacker, defender, match.hasWon() ? raise : 0, foughtAt));
 }
 
 bool ArenaFights::isListed(GameServer& server, const std::string& list, const std::string& reportId) {

@@ -14,8 +14,10 @@ struct Outcome {
   bool hasWon;
 };
 Outcome fight(Record& attacker, Record& defender);
-// The same for show: it moves nobody and goes into that list only.
-void stage(const Record& attacker, const Record& defender, const std::string& list);
+// The same for show, as if it had been some hours ago: it moves nobody and goes into that list only. The report says
+// that a winner rose by `raise`.
+void stage(const Record& attacker, const Record& defender, const std::string& list, int64_t hoursAgo,
+           int64_t raise = 0);
 
 bool isListed(GameServer& server, const std::string& list, const std::string& reportId);
 // {`likes`: rid to true, `revenged`}

@@ -30,9 +30,17 @@ void seatArenaVeteran(Record& veteran) {
   veteran.erase("arena.awaitsSeat");
   Board ladder = ArenaLadder::open(server);
   ArenaLadder::exchange(veteran, *server.findPlayer(ladder.findAt(kVeteransRank)->id));
-  for (const int64_t rank : {250, 200, 160, 120, 90})
-    ArenaFights::stage(veteran, *server.findPlayer(ladder.findAt(rank)->id), veteran.getId());
-  ArenaFights::stage(*server.findPlayer(ladder.findAt(2)->id), veteran, veteran.getId());
+  struct Climb {
+    int64_t rivalsRank, hoursAgo, raise;
+  };
+  for (const auto [rank, hoursAgo, raise] :
+       {Climb{250, 27, 50}, {200, 26, 40}, {160, 9, 40}, {120, 8, 30}, {90, 3, 78}})
+    ArenaFights::stage(veteran, *server.findPlayer(ladder.findAt(rank)->id), veteran.getId(), hoursAgo, raise);
+  // Who has taken the veteran's place.
+  constexpr int64_t kLostRank = 12;
+  ArenaFights::stage(*server.findPlayer(ladder.findAt(kLostRank)->id), veteran, veteran.getId(), 1,
+                     kVeteransRank - kLostRank);
+  veteran.set("arena.highestRank", kLostRank);
   // Two above him whom he can beat.
   for (const int64_t rank : {13, 14}) ladder.swapPlaces(ladder.findAt(rank)->id, ladder.findAt(rank + 150)->id);
 }

@@ -44,6 +44,8 @@ Ref<Node> TopInfoWidget::createWidgetNode() { return Layouts::load(kTopBarLayout
 
 void TopInfoWidget::userInject() {
   updateView(_options);
+  // Some screens bind it before they are fitted to the window.
+  getView()->runAction(act::call(whileAlive([this] { fitWidth(); })));
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &TopInfoWidget::refreshView);
 }
 

@@ -1,5 +1,7 @@
 #include "qel/base/view/FitView.h"
 
+#include <algorithm>
+
 #include "vosk/BaseViewMediator.h"
 #include "vosk/View.h"
 
@@ -16,6 +18,12 @@ void moveParts(Node& view, Size growth) {
 }
 
 }  // namespace
+
+void widenWithWindow(Node& list) {
+  const float more = std::max(0.f, BaseViewMediator::safeAreaFrame().width - kDesignSize.width);
+  list.setContentSize({list.getWidth() + more, list.getHeight()});
+  list.setPosition(list.getPosition() - Vec2{more / 2, 0});
+}
 
 void fitView(Node& view, const LayoutFrame& frame) {
   const Size safe{frame.width - frame.left - frame.right, frame.height};

@@ -9,7 +9,8 @@ namespace {
 std::vector<ArenaRewardRecord> readRewardRecords(const Value& entries, const char* threshold) {
   std::vector<ArenaRewardRecord> records;
   for (const Value& entry : entries.items())
-    records.push_back({entry["index"].asInt(), entry[threshold].asInt(), entry["reward"].asText()});
+    records.push_back(
+        {entry["index"].asInt(), entry[threshold].asInt(), entry["reward"].asText(), entry["bg"].asText()});
   return records;
 }
 

@@ -13,6 +13,8 @@ struct ArenaRewardRecord {
   // The score, or the rank, that earns it.
   int64_t threshold = 0;
   std::string reward;
+  // Its cell's picture.
+  std::string imgBg;
   ArenaRewardStatus status = ArenaRewardStatus::kUnfinish;
 
   const Value& getContent() const;

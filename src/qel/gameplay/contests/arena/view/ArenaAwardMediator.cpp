@@ -10,6 +10,7 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/gameplay/contests/arena/controller/ArenaTimes.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -29,6 +30,7 @@ void ArenaAwardMediator::setupUIViewHierarchy(const Value& data) {
   bindWidget<TwoLevelMainButton>(
       "claims.onekeygetbtn", {.text = Strings::get("Arena_TakeAll"),
                               .onClick = [this] { _arenaSystem->requestGetAllScoreReward(ArenaRewardType::kScore); }});
+  widenWithWindow(*child("claims.container"));
   _strip = LuaTableView::placeOn(child("claims.container"),
                                  {.cellNumFunc = [this] { return getRewards().getList(getType()).size(); },
                                   .cellTemplate = child("rewardcell"),
@@ -132,12 +134,10 @@ void ArenaAwardMediator::showKeyPoints() {
   list->removeAllChildren();
   _keyPoints.clear();
   const auto& rewards = getRewards().getList(ArenaRewardType::kScore);
-  float x = 0;
   for (const Value& point : ConfigReader::getConfigValue("Arena_KeyPoint").items()) {
     const int64_t missing = point["Num"].asInt() - _arenaSystem->getArena().getCurScore();
     if (_tab != kScore || missing <= 0) continue;
     const Ref<Node> cell = ui::copyOf(child("keypoint"));
-    cell->setPosition(std::exchange(x, x + cell->getWidth() + 10), 0);
     cell->child("icon")->addChild(IconFactory::createSimplePic(point["item"].text(), 36));
     cell->setText("text", Strings::get("Arena_Reward_Next_Score_Text", {{"score", missing}}));
     const auto found = std::ranges::find(rewards, point["Num"].asInt(), &ArenaRewardRecord::threshold);
@@ -154,7 +154,11 @@ void ArenaAwardMediator::hideKeyPointsInSight() {
   if (!_strip) return;
   const int last =
       int((_strip->getViewSize().width - _strip->getContentOffset().x) / child("rewardcell")->getWidth()) - 1;
-  for (const auto& [cell, index] : _keyPoints) cell->setVisible(index < last - 2 || index > last);
+  float x = 0;
+  for (const auto& [cell, index] : _keyPoints) {
+    cell->setVisible(index < last - 2 || index > last);
+    if (cell->isVisible()) cell->setPosition(std::exchange(x, x + cell->getWidth() + 10), 0);
+  }
 }
 
 void ArenaAwardMediator::showBrackets() {
@@ -178,6 +182,7 @@ void ArenaAwardMediator::fillCell(Node* cell, int index) {
   const ArenaRewardType type = getType();
   const ArenaRewardRecord& record = getRewards().getList(type)[size_t(index)];
   const bool isScore = type == ArenaRewardType::kScore;
+  cell->child<Image>("bg")->setPicture(record.imgBg);
   cell->setText("kind", Strings::get(isScore ? "Arena_Score" : "Arena_Rank"));
   cell->setText("threshold", std::to_string(record.threshold));
   fillRewardRow(*this, cell->child("Panel_reward"),

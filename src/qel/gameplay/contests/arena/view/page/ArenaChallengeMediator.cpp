@@ -14,6 +14,7 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
+#include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/arena/ArenaEvents.h"
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
@@ -40,6 +41,7 @@ constexpr Color kEnoughColor{120, 240, 130}, kLackingColor{255, 90, 80};
 void ArenaChallengeMediator::userInject() {
   BaseWidget::userInject();
   _standing = bindWidget<ArenaStandingWidget>("topnode");
+  widenWithWindow(*child("scrollnode"));
   _table = LuaTableView::placeOn(child("scrollnode"), {.cellNumFunc = [this] { return getRivals().size(); },
                                                        .cellTemplate = child("respectpanel"),
                                                        .fillCell = bind(&ArenaChallengeMediator::fillCell),
