@@ -109,7 +109,7 @@ std::vector<Vec2> listCellsToTake(Newcomer& me) {
 }
 
 void marchOnWorldMap(Newcomer& me) {
-  me.waitFor("wofSingleMainView");
+  me.uncover("btn_tech");
   me.tap("btn_tech");
   me.tap("techs.Attack");
   me.act("btn_upgrade");

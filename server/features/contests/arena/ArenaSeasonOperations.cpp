@@ -87,7 +87,7 @@ void addArenaToCard(Call& call, Record& shown, Value& card) {
   if (isLadderPlayed(call.server))
     card.edit("rankInfo").set("ARENA", ArenaLadder::open(call.server).getPlace(shown.getId()));
   if (call["showType"] != "arena") return;
-  const Value teams = ArenaTeams::get(shown, ArenaTeamType::kDefense);
+  const Value teams = ArenaTeams::describeDefence(shown);
   card.set("teams", teams)
       .set("gameInfo", Value::map({{"highestRank", shown["arena"]["highestRank"].asInt(ArenaLadder::getRank(shown))},
                                    {"defWin", shown["arena"]["defWin"].asInt()},

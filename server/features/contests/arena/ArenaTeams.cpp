@@ -72,6 +72,19 @@ Value ArenaTeams::get(const Record& player, ArenaTeamType type) {
   return teams.empty() ? deal(player, type) : teams;
 }
 
+Value ArenaTeams::describeDefence(const Record& player) {
+  const Strength strength(player.getData());
+  Value teams = Value::list();
+  const Value plain = get(player, ArenaTeamType::kDefense);
+  for (const Value& team : plain.items())
+    for (size_t wave = 0; wave < team["waves"].size(); ++wave) {
+      Value part = Value::map({{"waves", Value::list({team["waves"][wave]})}});
+      if (wave == 0) part.set("sub", team["sub"]);
+      teams.add(part.set("combat", strength.getTeamCombat(part, TeamType::kArena, GameEnvType::kArena)));
+    }
+  return teams;
+}
+
 void ArenaTeams::save(Record& player, ArenaTeamType type, const Value& teams) {
   const Value& season = ArenaLadder::getConfig(player.getServer());
   const size_t courses = countCourses(player.getServer());

@@ -8,6 +8,8 @@ namespace ArenaTeams {
 
 // As saved, without heroes that he may not field there; dealt when that leaves one empty, or none were saved.
 Value get(const Record& player, ArenaTeamType type);
+// For his card: those that defend, with their `combat`. A second wave is listed as a team of its own.
+Value describeDefence(const Record& player);
 Value deal(const Record& player, ArenaTeamType type);
 // Refuses teams that aren't sound.
 void save(Record& player, ArenaTeamType type, const Value& teams);

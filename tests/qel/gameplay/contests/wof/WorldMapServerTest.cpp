@@ -88,6 +88,16 @@ class MapChampionTest : public MapRulesTest {
 
 }  // namespace
 
+TEST_F(MapNewcomerTest, TheRulesOpenByThemselvesOnce) {
+  for (const char* top : {"SpStageRuleView", "wofSingleMainView"}) {
+    tapAndWait("entries.worldMap");
+    EXPECT_TRUE(playUntil([this, top] { return topView() == top; })) << topView();
+    if (topView() == "SpStageRuleView") pressBack();
+    step(0.5);
+    tapAndWait("topinfo_node.main.back_btn");
+  }
+}
+
 TEST_F(MapNewcomerTest, HisFirstCellCostsTerritoryAndYieldsForTwelveHoursAtMost) {
   const int64_t territory = count("Territory");
   ASSERT_EQ(attack({5, 4}), GS_SUCCESS);

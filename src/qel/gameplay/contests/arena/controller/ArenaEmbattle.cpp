@@ -147,3 +147,16 @@ bool ArenaSystem::isArenaCanEmbattle() const {
 std::string ArenaSystem::getTripleTeamName(size_t number) const {
   return Strings::get("Arena_MultipleMatches_" + std::to_string(number));
 }
+
+int64_t ArenaSystem::getTeamCombat(const Value& team) const {
+  const HeroSystem& heroes = *_developSystem->getHeroSystem();
+  int64_t combat = heroes.getStrength().getTeamCombat(team, TeamType::kArena, GameEnvType::kArena);
+  for (const TeamRules::Member& member : TeamRules::getMembers(team))
+    if (!heroes.hasHero(member.heroId)) combat += _arena.getHelpHeroes()[member.heroId]["combat"].asInt();
+  return combat;
+}
+
+Value ArenaSystem::describeHero(const std::string& heroId) const {
+  if (const Hero* hero = _developSystem->getHeroSystem()->getHeroById(heroId)) return hero->getIconInfo();
+  return Value(_arena.getHelpHeroes()[heroId]).set("id", heroId);
+}

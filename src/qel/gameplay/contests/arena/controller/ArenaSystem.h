@@ -91,6 +91,10 @@ class ArenaSystem : public Actor, public EntryKeeper {
   // Whether a team has room and a hero is left for it.
   bool isArenaCanEmbattle() const;
   std::string getTripleTeamName(size_t number) const;
+  // With the lent heroes.
+  int64_t getTeamCombat(const Value& team) const;
+  // For its icon; of a lent hero too.
+  Value describeHero(const std::string& heroId) const;
 
   // ArenaBattles.cpp
   void requestChallenge(int64_t rank);

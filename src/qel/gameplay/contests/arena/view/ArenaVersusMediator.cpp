@@ -7,11 +7,21 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/team/TeamEvents.h"
+#include "qel/gameplay/player/playerInfo/model/PlayerInfoRecords.h"
 #include "qel/rules/heroes/TeamRules.h"
+#include "qel/utils/ShortNumber.h"
 
 namespace {
 
 constexpr size_t kHeadsInRow = 3;
+
+// The first team stands in for those that a side lacks.
+const Value& pickTeam(const Value& teams, size_t index) { return teams[index < teams.size() ? index : 0]; }
+
+Value describeRivalHero(const PlayerInfoHero& hero) {
+  return Value::map(
+      {{"id", hero.getHeroId()}, {"level", hero.getLevel()}, {"star", hero.getStar()}, {"quality", hero.getQuality()}});
+}
 
 }  // namespace
 
@@ -26,11 +36,14 @@ void ArenaVersusMediator::setupUIViewHierarchy(const Value& data) {
   bindWidget<TwoLevelMainButton>("btn_fight", {.text = Strings::get("Arena_Fight"), .onClick = [this] {
                                                  if (_data["battleFunc"]) _data["battleFunc"].asFunction()({});
                                                }});
+  const Value& rival = data["record"];
   for (size_t index = 0; index < ArenaTeamCapacity; ++index) {
     Node* row = child("row" + std::to_string(index + 1));
     row->setText("own.name", _arenaSystem->getTripleTeamName(index + 1));
-    row->setText("rival.name", data["record"]["nickname"].asText());
-    showTeam(row->child("rival.heroes"), data["record"]["teams"], index);
+    row->setText("rival.name", rival["nickname"].asText());
+    const Value& team = pickTeam(rival["teams"], index);
+    showTeam(row->child("rival"), team, team["combat"].asInt(),
+             [&](const std::string& id) { return describeRivalHero(PlayerInfoHero(rival["heroes"][id])); });
     ui::onTap(*this, row->child("own"), [=, this] { onClickTeam(index); });
   }
   mapEventListener(EVT_TEAMCHANGE_SUCC, &ArenaVersusMediator::showRows);
@@ -40,18 +53,23 @@ void ArenaVersusMediator::setupUIViewHierarchy(const Value& data) {
 void ArenaVersusMediator::showRows() {
   for (size_t index = 0; index < ArenaTeamCapacity; ++index) {
     Node* own = child("row" + std::to_string(index + 1) + ".own");
-    showTeam(own->child("heroes"), _arenaSystem->getArena().getTeams(ArenaTeamType::kAttack), index);
+    const Value& team = pickTeam(_arenaSystem->getArena().getTeams(ArenaTeamType::kAttack), index);
+    showTeam(own, team, _arenaSystem->getTeamCombat(team),
+             [this](const std::string& id) { return _arenaSystem->describeHero(id); });
     own->child("txt_nobody")->setVisible(own->child("heroes")->getChildren().empty());
     own->child("chosen")->setVisible(_chosen == index);
   }
 }
 
-void ArenaVersusMediator::showTeam(Node* place, const Value& teams, size_t index) {
+void ArenaVersusMediator::showTeam(Node* side, const Value& team, int64_t combat,
+                                   const Callback<Value(const std::string&)>& describe) {
+  side->setText("combat", Strings::get("Arena_Combat", {{"combat", FormatNumberToKMB(combat)}}));
+  Node* place = side->child("heroes");
   place->removeAllChildren();
   float x = 0;
-  for (const TeamRules::Member& member : TeamRules::getMembers(teams[index < teams.size() ? index : 0])) {
+  for (const TeamRules::Member& member : TeamRules::getMembers(team)) {
     if (place->getChildren().size() == kHeadsInRow) break;
-    const Ref<IconWidget> icon = IconFactory::createHeroIcon(Value::map({{"id", member.heroId}}));
+    const Ref<IconWidget> icon = IconFactory::createTeamHeroIcon(describe(member.heroId));
     icon->setScale(0.8f);
     icon->setPosition(std::exchange(x, x + 96), 0);
     place->addChild(icon);

@@ -9,7 +9,8 @@ class ArenaVersusMediator : public ArenaScreen {
 
  private:
   void showRows();
-  void showTeam(Node* place, const Value& teams, size_t index);
+  // `describe` gives a hero's icon.
+  void showTeam(Node* side, const Value& team, int64_t combat, const Callback<Value(const std::string&)>& describe);
   void onClickTeam(size_t index);
 
   Value _data;

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/files/UserDefaults.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Node.h"
@@ -28,7 +29,10 @@
 #include "qel/gameplay/contests/wof/view/map/WOFLineView.h"
 #include "qel/gameplay/contests/wof/view/map/WOFTaskViews.h"
 #include "qel/gameplay/player/task/controller/TaskSystem.h"
+#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/rules/wof/WOFAtlas.h"
 #include "qel/rules/wof/WOFRules.h"
+#include "qel/utils/GuideState.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
@@ -50,6 +54,7 @@ void WOFSingleMainMediator::onRegister() {
       {"chat.chat_btn", &Self::onClickChat},
       {"fightreport_bg.fightreport_btn", &Self::onClickReport},
       {"location_btn", &Self::onClickLocation},
+      {"rule_btn", &Self::onClickRule},
       {"search_btn", &Self::onClickSearch},
       {"task_btn", &Self::onClickTask},
   };
@@ -119,6 +124,18 @@ void WOFSingleMainMediator::enterWithData(const Value& data) {
   onWOFDiff();
   _mapWidget->applyMapData();
   onSyncAreaFog();
+  greetNewcomer();
+}
+
+// Who has taken nothing yet is told the rules, once.
+void WOFSingleMainMediator::greetNewcomer() {
+  const std::string& rid = getMap().getMapInf().getRid();
+  const std::string key = "wofRules" + rid;
+  const bool hasLand =
+      getMap().getGridsByRid(rid).size() > WOFAtlas::get().getCovered(getMap().getMapInf().getHomeLogic()).size();
+  if (hasLand || isGuiding(*this) || UserDefaults::getInt(key) != 0) return;
+  UserDefaults::setInt(key, 1);
+  onClickRule();
 }
 
 // When the scene is entered anew, the next map is there before this one goes.
@@ -142,6 +159,8 @@ void WOFSingleMainMediator::onClickTeam() { dispatch(ViewEvent(EVT_PUSH_VIEW, "w
 void WOFSingleMainMediator::onClickTech() { dispatch(PopupEvent("wofTechsListView")); }
 void WOFSingleMainMediator::onClickShop() { dispatch(ShowTipEvent(Strings::get("Item_PleaseWait"))); }
 void WOFSingleMainMediator::onClickSearch() { dispatch(ShowTipEvent(Strings::get("WOF_Tip1"))); }
+
+void WOFSingleMainMediator::onClickRule() { showRules(*this, Strings::get("WOF_TITLE"), "WOF_PVE_Rules"); }
 
 void WOFSingleMainMediator::onClickReport() {
   _wOFSystem->requestBattleReport(

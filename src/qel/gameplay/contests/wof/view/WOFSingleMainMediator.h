@@ -45,6 +45,7 @@ class WOFSingleMainMediator : public QelAreaViewMediator, public LeavingScreen {
   const WOFLayerManager& getLayers() const { return _mapWidget->getLayers(); }
   void buildMap();
   void bindPanels();
+  void greetNewcomer();
 
   // Buttons.
   void onClickBack() override;
@@ -53,6 +54,7 @@ class WOFSingleMainMediator : public QelAreaViewMediator, public LeavingScreen {
   void onClickTech();
   void onClickShop();
   void onClickReport();
+  void onClickRule();
   void onClickLocation();
   void onClickSearch();
   void onClickChat();

@@ -72,7 +72,7 @@ void WOFSingleMainMediator::showControls() {
   const bool isAllView = _viewType == GridViewType::kGridAllView, isPreparing = _teamChooser->isVisible();
   child("topinfo_node")->setVisible(!isPreparing);
   for (const char* name : {"search_btn", "location_btn"}) child(name)->setVisible(isAllView);
-  for (const char* name : {"bottom_info", "fightreport_bg", "task_btn", "chat"})
+  for (const char* name : {"bottom_info", "fightreport_bg", "rule_btn", "task_btn", "chat"})
     child(name)->setVisible(isAllView && !isPreparing);
   child("tech_info_node.rows")->setVisible(isAllView && !isPreparing);
 }

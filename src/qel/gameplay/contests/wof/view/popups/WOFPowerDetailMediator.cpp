@@ -101,6 +101,7 @@ void WOFPowerDetailMediator::fillRow(Node* row, const WOFGrid& grid) {
                                 ? Strings::get("WOF_POWER_GRID_LEVEL", {{"level", grid.getGridProtype()->getLevel()}})
                                 : "");
   row->setText("txt_pos", Strings::get("WOF_POWER_GRID_POS", {{"posX", cell.x}, {"posY", cell.y}}));
+  row->child("btn_give_up")->setGray(type == GridType::kBaseType || type == GridType::kBossType);
   row->child<Image>("img_icon")->setPicture(getIcon(grid));
   WOFOnRelease(row->child("txt_pos"), whileAlive([this, cell] { onClickPosition(cell); }));
   WOFOnRelease(row->child("btn_give_up"), whileAlive([this, cell] { onClickGiveUp(cell); }));
