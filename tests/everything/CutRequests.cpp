@@ -1,11 +1,8 @@
 #include "tests/everything/CutRequests.h"
 
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <cstdlib>
-#include <filesystem>
-#include <map>
 
 #include "engine/net/HttpClient.h"
 #include "foundation/Clock.h"
@@ -14,70 +11,10 @@
 #include "qel/rules/ConsoleProtocol.h"
 #include "qel/rules/ServerProtocol.h"
 #include "server/core/Call.h"
-#include "server/features/events/activity/Activities.h"
-#include "server/world/Townsfolk.h"
 #include "tests/EveryTest.h"
 #include "tests/support/TestServer.h"
 
 namespace {
-
-struct KeptRequest {
-  std::string name;
-  int operation;
-  Value params;
-  std::string rid, store;
-  double wallSeconds;
-};
-
-// What a request did, the least first.
-enum class Effect { kRefused, kNone, kChanged, kPaid };
-
-struct Keeping {
-  bool isOn = false;
-  std::vector<KeptRequest> requests;
-  // By name: the most that a request did which is kept or has stood the cuts.
-  std::map<std::string, Effect> kept, shown;
-} gKeeping;
-
-std::string readSavedBag(GameServer& server, const std::string& rid) {
-  Statement bag = server.getStore().getDatabase().prepare(
-      "select value from record where kind = 'player' and key = 'bag' and id = ?");
-  return bag.bind(1, rid).next() ? std::string(bag.text(0)) : "";
-}
-
-// All events share one operation, so theirs are told apart: "GOLDEGG:101".
-std::string nameRequest(Call& call, int operation) {
-  const Value& command = call["params"]["doActivityType"];
-  const auto event =
-      command ? Activities::find(call.player, call[call["childId"].text().empty() ? "activityId" : "childId"].text())
-              : std::nullopt;
-  return event ? StringFormat("{}:{}", event->getType(), command.asText()) : std::to_string(operation);
-}
-
-// Some tests make up operations of their own, which the copy's server lacks.
-bool isRealOperation(int operation) {
-  return std::ranges::any_of(Topics::getAll(), [=](const Operations* topic) {
-    return std::ranges::count(topic->handlers, operation, &Operations::Entry::operation) > 0;
-  });
-}
-
-// The handler has run and nothing is saved yet, so the file is as it was before the request.
-void keepRequest(Call& call, int operation) {
-  const std::string& rid = call.player.getId();
-  Store& store = call.server.getStore();
-  if (!gKeeping.isOn || Townsfolk::isOne(rid) || !store.hasChanges() || !isRealOperation(operation)) return;
-  const std::string name = nameRequest(call, operation);
-  Effect& best = gKeeping.kept[name];
-  if (best == Effect::kPaid) return;
-  const Effect effect =
-      writeJson(call.player["bag"]) == readSavedBag(call.server, rid) ? Effect::kChanged : Effect::kPaid;
-  if (effect <= best) return;
-  best = effect;
-  const std::string file = StringFormat(BUILD_DIR "/tests/cut.{}.{}.db", getpid(), gKeeping.requests.size());
-  std::filesystem::remove(file);
-  store.getDatabase().prepare("vacuum into ?").bind(1, file).run();
-  gKeeping.requests.push_back({name, operation, call.getUnchecked(), rid, file, Clock::wallSeconds()});
-}
 
 // A server on the copy, and a player there who was cut off in the middle of a session.
 class CutTrial {
@@ -96,8 +33,8 @@ class CutTrial {
   }
   ~CutTrial() { _line->close(); }
 
-  Effect run() {
-    const std::string bagBefore = readSavedBag(*_server, _request.rid);
+  KeptRequests::Effect run() {
+    const std::string bagBefore = KeptRequests::readSavedBag(*_server, _request.rid);
     const int64_t before = readVersion();
     send(_request.operation, kSeq, _request.params);
     restart();
@@ -110,14 +47,14 @@ class CutTrial {
     const int64_t after = readVersion();
     const Value answer = ask(_request.operation, kSeq, _request.params);
     EXPECT_EQ(readVersion(), after) << "it happened again after a reconnect";
-    if (after == before) return answer["resCode"] == GS_SUCCESS ? Effect::kNone : Effect::kRefused;
+    if (after == before) return answer["resCode"] == GS_SUCCESS ? KeptRequests::kNone : KeptRequests::kRefused;
     EXPECT_EQ(answer["resCode"], GS_SUCCESS) << "it happened, and he is told that it didn't";
     restart();
     EXPECT_TRUE(ask(_request.operation, kSeq, _request.params) == answer) << "the new server answers otherwise";
     EXPECT_EQ(readVersion(), after) << "it happened again after a restart";
 
-    if (const Value& order = answer["data"]["order"]; order.has("sign")) return payAgainAndAgain(order), Effect::kPaid;
-    return readSavedBag(*_server, _request.rid) == bagBefore ? Effect::kChanged : Effect::kPaid;
+    if (const Value& order = answer["data"]["order"]; order.has("sign")) return payAgainAndAgain(order), KeptRequests::kPaid;
+    return KeptRequests::readSavedBag(*_server, _request.rid) == bagBefore ? KeptRequests::kChanged : KeptRequests::kPaid;
   }
 
  private:
@@ -208,42 +145,14 @@ class CutTrial {
   Value _answer;
 };
 
-class EveryTestsRequests : public testing::EmptyTestEventListener {
-  void OnTestStart(const testing::TestInfo&) override { _requests.emplace(); }
-  void OnTestEnd(const testing::TestInfo&) override {
-    _requests->expectEachHappensOnce();
-    _requests.reset();
-  }
-  std::optional<CutRequests> _requests;
-};
+// For a request that changes something.
+KeptRequests::Effect cutOff(const KeptRequest& request) { return CutTrial(request).run(); }
 
-// The list owns it.
 const bool kCutsEveryTest =
-    std::getenv("CUT_REQUESTS") && (testing::UnitTest::GetInstance()->listeners().Append(new EveryTestsRequests), true);
+    std::getenv("CUT_REQUESTS") && KeptRequests::tryAfterEachTest("Cut off", KeptRequests::kChanged, cutOff);
 
 }  // namespace
 
-CutRequests::CutRequests() : _listener(Operations().onDone(keepRequest)) { gKeeping.isOn = true; }
+CutRequests::CutRequests() : _requests(KeptRequests::kChanged) {}
 
-CutRequests::~CutRequests() {
-  gKeeping.isOn = false;
-  for (const KeptRequest& request : std::exchange(gKeeping.requests, {})) std::filesystem::remove(request.store);
-  // One that the copy refused, because it needs a room or the test's own hooks, gets another chance.
-  gKeeping.kept = gKeeping.shown;
-}
-
-int CutRequests::expectEachHappensOnce() {
-  static constexpr const char* kWords[] = {"is refused by the copy", "changes nothing", "changes once", "pays once"};
-  gKeeping.isOn = false;
-  int paying = 0;
-  for (const KeptRequest& request : gKeeping.requests) {
-    SCOPED_TRACE(StringFormat("operation {} with {}", request.operation, writeJson(request.params).substr(0, 300)));
-    Clock::pinWall(request.wallSeconds);
-    const Effect effect = CutTrial(request).run();
-    Effect& shown = gKeeping.shown[request.name];
-    shown = std::max(shown, effect);
-    paying += effect == Effect::kPaid;
-    if (kCutsEveryTest) std::printf("Cut off, %s %s\n", request.name.c_str(), kWords[static_cast<int>(effect)]);
-  }
-  return paying;
-}
+int CutRequests::expectEachHappensOnce() { return _requests.tryEach(cutOff); }

@@ -1,5 +1,5 @@
-// A player who taps everywhere without thinking; his seed says what he does. A long run prints each deed at once,
-// and at its end the views that no veteran has had on top:
+// A player who taps everywhere without thinking; his seed says what he does. A long run prints each deed at once, and
+// fails at its end if nobody has come to some view:
 //   RANDOM_PLAYERS=100 RANDOM_PLAYER_SEED=7 build/bin/test_everything --gtest_filter='*RandomPlayer*'
 #include <cstdlib>
 #include <map>
@@ -12,6 +12,8 @@
 #include "foundation/Random.h"
 #include "foundation/TimeUtil.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/gameplay/contests/rtpvp/controller/LadderController.h"
+#include "qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.h"
 #include "tests/everything/ViewSamples.h"
 #include "tests/support/Debts.h"
 #include "tests/support/PlayingTest.h"
@@ -21,6 +23,18 @@ namespace {
 
 constexpr int kBursts = 6, kDeedsInABurst = 15, kStepsHome = 60;
 constexpr size_t kDeedsToPrint = 20;
+
+// Of all players of this program.
+std::set<std::string> gViewsBegunWith, gViewsReached;
+
+// All but the home screen and the scenes.
+std::vector<std::string_view> listViewsToOpen() {
+  std::vector<std::string_view> views;
+  for (auto module = kAllModules; *module; ++module)
+    for (const ModuleRecord::View& view : (*module)->views)
+      if (!view.name.ends_with("Scene") && view.name != "homeView") views.push_back(view.name);
+  return views;
+}
 
 int setting(const char* name, int usual) {
   const char* wanted = std::getenv(name);
@@ -43,17 +57,15 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
   }
 
   void play() {
-    // Each seed begins somewhere else, so that enough veterans see all.
     const std::vector<std::string_view> views = listViewsToOpen();
-    if (_isVeteran) comeTo(views[static_cast<size_t>(GetParam()) % views.size()]);
     for (int i = 0; i < kBursts && !HasFailure(); ++i) {
+      // Each time somewhere else, so that enough players see all.
+      comeTo(views[static_cast<size_t>(GetParam() * kBursts + i) % views.size()]);
       playABurst();
       goHome();
       EXPECT_EQ(findDebts(player()), "");
     }
   }
-
-  static inline std::set<std::string> viewsReached;
 
  private:
   void playABurst() {
@@ -103,13 +115,14 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
       void (RandomPlayerTest::*act)();
     };
     static constexpr Deed kDeeds[] = {
-        {49, &RandomPlayerTest::tapSomething},   {6, &RandomPlayerTest::tapTwice},
-        {4, &RandomPlayerTest::holdSomething},   {6, &RandomPlayerTest::dragSomewhere},
-        {4, &RandomPlayerTest::typeSomething},   {6, &RandomPlayerTest::pressBackKey},
-        {8, &RandomPlayerTest::letTimePass},     {4, &RandomPlayerTest::startABattle},
-        {5, &RandomPlayerTest::openAnyView},     {2, &RandomPlayerTest::changeScene},
-        {1, &RandomPlayerTest::leaveForAMoment}, {3, &RandomPlayerTest::cutOrMendConnection},
-        {1, &RandomPlayerTest::resizeWindow},    {1, &RandomPlayerTest::letTheDayEnd},
+        {49, &RandomPlayerTest::tapSomething},       {6, &RandomPlayerTest::tapTwice},
+        {4, &RandomPlayerTest::holdSomething},       {6, &RandomPlayerTest::dragSomewhere},
+        {4, &RandomPlayerTest::typeSomething},       {6, &RandomPlayerTest::pressBackKey},
+        {7, &RandomPlayerTest::letTimePass},         {4, &RandomPlayerTest::startABattle},
+        {1, &RandomPlayerTest::meetARival},          {5, &RandomPlayerTest::openAnyView},
+        {2, &RandomPlayerTest::changeScene},         {1, &RandomPlayerTest::leaveForAMoment},
+        {3, &RandomPlayerTest::cutOrMendConnection}, {1, &RandomPlayerTest::resizeWindow},
+        {1, &RandomPlayerTest::letTheDayEnd},
     };
     int64_t left = _random.random(100);
     for (const Deed& deed : kDeeds)
@@ -246,17 +259,26 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     passTime(3);
   }
 
+  // On the ladder, up to the battle if nothing comes between.
+  void meetARival() {
+    constexpr int kMostSeconds = 120;
+    if (scene().getViewName() != "mainScene") return;
+    note("looks for a rival");
+    system<LadderMatchSystem>().tryEnter({});
+    passTime(2);
+    if (topView() == "ladderNewSeasonView") pressBackKey(), passTime(1);
+    if (Node* button = Stage::getRunningScene()->findDescendant("btn_challange")) StageProbe::tapAt(middleOf(*button));
+    passTime(2);
+    for (int i = 0; i < kMostSeconds && system<LadderMatchSystem>().isEnterPvp(); ++i) {
+      if (findScene() && scene().getViewName() != "mainScene") return;
+      system<LadderController>().mockClick();
+      passTime(1);
+    }
+  }
+
   // What he would need luck or a long time to come to.
   void openAnyView() {
     if (scene().getViewName() == "mainScene") comeTo(oneOf(listViewsToOpen()));
-  }
-
-  static std::vector<std::string_view> listViewsToOpen() {
-    std::vector<std::string_view> views;
-    for (auto module = kAllModules; *module; ++module)
-      for (const ModuleRecord::View& view : (*module)->views)
-        if (!view.name.ends_with("Scene") && view.name != "homeView") views.push_back(view.name);
-    return views;
   }
 
   void comeTo(std::string_view view) {
@@ -264,6 +286,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     if (!_isVeteran && std::ranges::count(ViewSample::listAll(), view) > 0) return;
     note("comes to " + std::string(view));
     game().openView(view, ViewSample::find(view, game()));
+    gViewsBegunWith.emplace(view);
     noteViews();
   }
 
@@ -309,10 +332,11 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
   }
 
   void noteViews() {
-    // Between two scenes there is none.
-    if (_isVeteran && game().getInjector()->getInstance<BaseSceneMediator>("activeScene"))
-      viewsReached.insert({std::string(scene().getViewName()), std::string(scene().getTopViewName()), topView()});
+    if (findScene())
+      gViewsReached.insert({std::string(scene().getViewName()), std::string(scene().getTopViewName()), topView()});
   }
+  // Between two scenes there is none.
+  bool findScene() const { return !game().getInjector()->getInstance<BaseSceneMediator>("activeScene").empty(); }
 
   static Vec2 middleOf(const Node& node) { return node.getWorldBox().middle(); }
   static std::vector<Node*> findReachable() {
@@ -332,23 +356,25 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
   bool _isVeteran = false, _isCutOff = false;
 };
 
-class RandomVeteranTest : public RandomPlayerTest {
+class RandomPlayerVeteranTest : public RandomPlayerTest {
  protected:
-  RandomVeteranTest() : RandomPlayerTest(kVeteran) {}
+  RandomPlayerVeteranTest() : RandomPlayerTest(kVeteran) {}
+};
 
- public:
-  static void TearDownTestSuite() {
+class ViewsReached : public testing::Environment {
+  void TearDown() override {
     if (!std::getenv("RANDOM_PLAYERS")) return;
-    int count = 0;
     std::string missed;
     for (auto module = kAllModules; *module; ++module)
-      for (const ModuleRecord::View& view : (*module)->views) {
-        ++count;
-        if (!viewsReached.contains(std::string(view.name))) missed.append(" ").append(view.name);
-      }
-    std::printf("Of %d views, no veteran came to:%s\n", count, missed.c_str());
+      for (const ModuleRecord::View& view : (*module)->views)
+        if (!gViewsReached.contains(std::string(view.name))) missed.append(" ").append(view.name);
+    std::printf("Nobody came to these views:%s\n", missed.c_str());
+    const auto isBegunWith = [](std::string_view view) { return gViewsBegunWith.contains(std::string(view)); };
+    EXPECT_TRUE(missed.empty() || !std::ranges::all_of(listViewsToOpen(), isBegunWith)) << "they were enough players";
   }
 };
+// The list owns it.
+const auto* const kViewsReached = testing::AddGlobalTestEnvironment(new ViewsReached);
 
 auto listSeeds() {
   const int first = setting("RANDOM_PLAYER_SEED", 1);
@@ -358,7 +384,7 @@ auto listSeeds() {
 }  // namespace
 
 TEST_P(RandomPlayerTest, BreaksNothingAndFindsHome) { play(); }
-TEST_P(RandomVeteranTest, BreaksNothingAndFindsHome) { play(); }
+TEST_P(RandomPlayerVeteranTest, BreaksNothingAndFindsHome) { play(); }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, RandomPlayerTest, listSeeds());
-INSTANTIATE_TEST_SUITE_P(Seeds, RandomVeteranTest, listSeeds());
+INSTANTIATE_TEST_SUITE_P(Seeds, RandomPlayerVeteranTest, listSeeds());

@@ -5,8 +5,10 @@
 
 namespace {
 
-// Every number counts as a purse, so that a new feature's does too; only a time or a rank may be -1, for "none".
+// Every number counts as a purse, so that a new feature's does too; only a time or a rank may be -1, for "none", and a
+// change is what it is.
 void collectDebts(const Value& tree, std::string& path, std::string& debts) {
+  if (path.ends_with("Change")) return;
   if (tree.isNumber() && tree.asNumber() < (path.ends_with("Time") || path.ends_with("Rank") ? -1 : 0))
     debts += StringFormat("{} is {}\n", path.substr(1), tree.asText());
   const size_t length = path.size();
