@@ -167,7 +167,9 @@ IconLook describeSkill(const Value& info, const IconStyle& style) {
 // A picture in a round frame with "3/10" below: points and talents that grow to a top level.
 IconLook describeGrowth(const Value& info, const IconStyle& style, std::string picture, std::string_view frame) {
   IconLook look;
-  look.layers = {{std::string(frame)}, {orMissing(std::move(picture)), 68}};
+  // Square pictures keep their corners inside the ring.
+  const float size = picture.starts_with("asset/iconRect/") ? 58 : 68;
+  look.layers = {{std::string(frame)}, {orMissing(std::move(picture)), size}};
   const Value& level = info.has("curLevel") ? info["curLevel"] : info["level"];
   if (!style.hideLevel)
     look.level =

@@ -95,7 +95,10 @@ void LanguageLoadingMediator::enterWithData(const Value& data) {
   skip->runAction(act::sequence({act::delay(kPatienceSeconds), act::show()}));
 }
 
-void LanguageLoadingMediator::onProgress(const Event& event) { setText("main.frame.desc", describe(event.getData())); }
+void LanguageLoadingMediator::onProgress(const Event& event) {
+  setText("main.frame.desc", describe(event.getData()));
+  child<Bar>("main.bar")->setPercent(event.getData()["progress"].asNumber());
+}
 
 void LanguageLoadingMediator::finish() {
   if (Value::Function callback = std::exchange(_finishCallback, {})) callback({});
@@ -108,4 +111,7 @@ void DownloadLanguagePopup::enterWithData(const Value& data) {
   mapEventListener(EVT_LANGUAGE_DOWNLOADING, &DownloadLanguagePopup::onProgress);
 }
 
-void DownloadLanguagePopup::onProgress(const Event& event) { setText("main.desc", describe(event.getData())); }
+void DownloadLanguagePopup::onProgress(const Event& event) {
+  setText("main.desc", describe(event.getData()));
+  child<Bar>("main.bar")->setPercent(event.getData()["progress"].asNumber());
+}

@@ -5,6 +5,7 @@
 #include "engine/widgets/ScrollViews.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/RewardRow.h"
+#include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -39,6 +40,7 @@ void RechargeMemberMediator::setupView(RechargeMainMediator* host, const Value& 
   fillRewardRow(*this, child("gift.rewards"),
                 RechargeLook::getContent(ConfigReader::getConfigValue("MemberDailyReward")));
   for (const Value& privilege : _member->getMemberPrivilegeList().items()) addRow(privilege);
+  GameStyle::runListViewOffHeightAction(child<ListView>("rows"));
   bindWidget<EventPointLayer>("eggs", {.ids = EventPointLayer::getEggsOf("RechargeMemberViewEggs")});
   getView()->schedule(whileAlive([this](float) { refreshView(); }), 1);
   ui::addClip(child("btn_buy"), "btn_chengweihuiyuan");
