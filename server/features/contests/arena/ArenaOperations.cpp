@@ -141,7 +141,7 @@ Value storeArenaTeams(Call& call, ArenaTeamType type, const Value& teams) {
 
 Value dealArenaTeams(Call& call) {
   const ArenaTeamType type = readArenaTeamType(call);
-  return storeArenaTeams(call, type, ArenaTeams::deal(call.player, type));
+  return storeArenaTeams(call, type, ArenaTeams::deal(call.player));
 }
 
 Value saveArenaTeam(Call& call) {

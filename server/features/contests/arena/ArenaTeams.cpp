@@ -40,42 +40,56 @@ Value keepInTeam(const Value& team, IsKept isKept) {
   return Value::map({{"waves", waves}, {"sub", filter(team["sub"])}});
 }
 
-}  // namespace
-
-size_t ArenaTeams::countCourses(const GameServer& server) {
-  return ArenaLadder::getConfig(server)["Type"].asInt() == 1 ? 1 : ArenaTeamCapacity;
-}
-
-Value ArenaTeams::deal(const Record& player, ArenaTeamType) {
+// The strongest first, to each team in turn.
+Value dealByStrength(const Record& player, const Strength& strength) {
   const Value& season = ArenaLadder::getConfig(player.getServer());
   const Value& matrix = DataReader::requireRecordById("BattleMatrix", season["BattleMatrix"].asText());
   const TeamRules::Limits limits{season["BattleMatrix"].asText(), matrix["BattleField"].asInt32(),
                                  matrix["Martrix"].asInt32(), matrix["Substitution"].asInt32(),
                                  season["Waves"].asInt32()};
-  const std::vector<std::string> heroes = Strength(player.getData()).getHeroIdsByCombat();
-  std::vector<std::vector<std::string>> hands(std::min(countCourses(player.getServer()), heroes.size()));
+  const std::vector<std::string> heroes = strength.getHeroIdsByCombat();
+  std::vector<std::vector<std::string>> hands(std::min(ArenaTeams::countCourses(player.getServer()), heroes.size()));
   for (size_t i = 0; i < heroes.size(); ++i) hands[i % hands.size()].push_back(heroes[i]);
   Value teams = Value::list();
   for (const auto& hand : hands) teams.add(keepInTeam(TeamRules::lineUp(hand, limits), [](auto) { return true; }));
   return teams;
 }
 
-Value ArenaTeams::get(const Record& player, ArenaTeamType type) {
+// Nothing when one of them has nobody left.
+Value findSavedTeams(const Record& player, ArenaTeamType type) {
   const Value saved = player["arena"]["teams"][getTeamsKey(player, type)];
   const Value own = player["develop"]["heroes"], lent = getLentHeroes(player, type);
-  Value teams = Value::list();
+  Value teams;
   for (const Value& team : saved.items()) {
     const Value kept = keepInTeam(team, [&](std::string_view id) { return own.has(id) || lent.has(id); });
-    if (kept["waves"].empty()) return deal(player, type);
+    if (kept["waves"].empty()) return {};
     teams.add(kept);
   }
-  return teams.empty() ? deal(player, type) : teams;
+  return teams;
+}
+
+Value getTeamsOf(const Record& player, ArenaTeamType type, const Strength& strength) {
+  const Value saved = findSavedTeams(player, type);
+  return saved ? saved : dealByStrength(player, strength);
+}
+
+}  // namespace
+
+size_t ArenaTeams::countCourses(const GameServer& server) {
+  return ArenaLadder::getConfig(server)["Type"].asInt() == 1 ? 1 : ArenaTeamCapacity;
+}
+
+Value ArenaTeams::deal(const Record& player) { return dealByStrength(player, Strength(player.getData())); }
+
+Value ArenaTeams::get(const Record& player, ArenaTeamType type) {
+  const Value saved = findSavedTeams(player, type);
+  return saved ? saved : deal(player);
 }
 
 Value ArenaTeams::describeDefence(const Record& player) {
   const Strength strength(player.getData());
   Value teams = Value::list();
-  const Value plain = get(player, ArenaTeamType::kDefense);
+  const Value plain = getTeamsOf(player, ArenaTeamType::kDefense, strength);
   for (const Value& team : plain.items())
     for (size_t wave = 0; wave < team["waves"].size(); ++wave) {
       Value part = Value::map({{"waves", Value::list({team["waves"][wave]})}});
@@ -114,7 +128,7 @@ Value ArenaTeams::build(const Record& player, ArenaTeamType type, size_t course)
 
 Value ArenaTeams::measure(const Record& player, ArenaTeamType type) {
   const Strength strength(player.getData());
-  const Value teams = get(player, type), lent = getLentHeroes(player, type);
+  const Value teams = getTeamsOf(player, type, strength), lent = getLentHeroes(player, type);
   int64_t combat = 0;
   std::set<std::string> fielded;
   for (const Value& team : teams.items()) {

@@ -10,7 +10,7 @@ namespace ArenaTeams {
 Value get(const Record& player, ArenaTeamType type);
 // For his card: those that defend, with their `combat`. A second wave is listed as a team of its own.
 Value describeDefence(const Record& player);
-Value deal(const Record& player, ArenaTeamType type);
+Value deal(const Record& player);
 // Refuses teams that aren't sound.
 void save(Record& player, ArenaTeamType type, const Value& teams);
 // The battle data of the team for that course; the first stands in for those he lacks.

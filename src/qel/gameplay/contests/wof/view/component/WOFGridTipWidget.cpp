@@ -1,5 +1,6 @@
 #include "qel/gameplay/contests/wof/view/component/WOFGridTipWidget.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/nodes/Image.h"
@@ -72,9 +73,16 @@ void WOFGridTipWidget::offerOwnActions(const WOFBuilding* building) {
     return offer("cancel", [this, id = task->getId()] { _delegate.onTouchCancelCreateBuilding(id); });
 
   if (!building) offer("fort", [this] { _delegate.onTouchCreateBuilding(_cell); });
-  if (building && building->getType() != WOFBuildingType::kBoss) offerStartOff("dispatch", StartOffType::kDispatch);
+  if (building && building->getType() != WOFBuildingType::kBoss && hasTeamElsewhere(building->getLogicPos()))
+    offerStartOff("dispatch", StartOffType::kDispatch);
   if (!building || building->getType() == WOFBuildingType::kFort)
     offer("giveUp", [this] { _delegate.onTouchGiveUp(_cell); });
+}
+
+bool WOFGridTipWidget::hasTeamElsewhere(WOFCell cell) const {
+  return std::ranges::any_of(getGame().getTeamBook().getTeams(), [cell](const WOFTeam& team) {
+    return team.getMemberCount() > 0 && team.getLocation() != cell;
+  });
 }
 
 void WOFGridTipWidget::offerStartOff(const char* name, StartOffType type) {

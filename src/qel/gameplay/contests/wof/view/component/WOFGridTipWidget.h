@@ -26,6 +26,7 @@ class WOFGridTipWidget : public WOFWidget {
  private:
   void showFacts(const WOFGrid& grid, const WOFBuilding* building);
   void offerOwnActions(const WOFBuilding* building);
+  bool hasTeamElsewhere(WOFCell cell) const;
   void offerStartOff(const char* name, StartOffType type);
   // A button "btn_" + name with the text "WOF_Action_" + name.
   void offer(const std::string& name, Callback<void()> action);
