@@ -120,8 +120,8 @@ TEST_F(EquipTest, AStarUsesUpTheChosenMaterialAndReturnsWhatItHadCost) {
   EXPECT_EQ(count("IM_EquipStoneSSR"), 1);
   EXPECT_EQ(count("IR_Gold"), 100 + 140);
   EXPECT_EQ(count("IR_Equip"), 0);
-  tap("btn_up");
-  EXPECT_EQ(toast(), Strings::get("Equipment_Tips_StarUp_Unassigned"));
+  for (const char* step : {"state.material", "icon0", "main.btn_ok", "btn_up"}) tap(step);
+  EXPECT_EQ(toast(), Strings::get("Equipment_Tips_StarUp_Unassigned")) << "it is below its new limit";
 }
 
 TEST_F(EquipTest, ARareStoneIsAskedFor) {

@@ -137,7 +137,8 @@ void EquipmentStarUpMediator::onClickMaterial() {
 
 void EquipmentStarUpMediator::onClickStarUp() {
   const EquipItem& piece = getPiece();
-  if (!_material) return ui::toast(*this, "Equipment_Tips_StarUp_Unassigned");
+  // One can also be chosen below the limit.
+  if (!_material || !piece.isMaxLevelByStar()) return ui::toast(*this, "Equipment_Tips_StarUp_Unassigned");
   if (!_bagSystem->checkCostsEnough(piece.getUpStarCost(piece.getNextStarId()), Shortage::kTip)) return;
   _snapshot = takeSnapshot();
   const Value& id = _material["id"];
