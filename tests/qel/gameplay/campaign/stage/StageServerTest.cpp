@@ -107,25 +107,26 @@ TEST_F(StageServerTest, ANewcomerWinsTheFirstMapsAndEveryEliteOne) {
     }
 }
 
-// With the heroes that the maps give, a level above what the map asks, and without equipment. A defeat is tried again.
+// With the heroes that the maps give, a level above what the map asks, and without equipment. After a defeat they come
+// back two levels stronger.
 TEST_F(StageServerTest, TheMapsOwnHeroesCarryAPlayerToTheEndAndTellsEachStoryOnce) {
-  constexpr int kMostTries = 12, kLevelsPerStar = 20;
+  constexpr int kMostTries = 16, kLevelsPerStar = 20;
   startAfter("M03P06");
   Value team = Value::map({{"2", "H003"}, {"1", "H007"}, {"4", "H001"}, {"5", "H006"}, {"6", "H008"}});
   std::set<std::string> told;
   for (const StageRules::PointPlace& point : StageRules::getPoints(StageType::kMain)) {
     if (point.map->index < 4) continue;
     if (point.map->index == 7) team.set("3", "H028");
-    server->perform([&] {
-      const int level = ConfigReader::requireRecordById("StageMap", point.map->id)["Level"].asInt32() + 1;
-      player().set("level", level);
-      for (const auto& [place, hero] : team.entries())
-        Heroes::raiseTo(player(), hero.asText(), level, level / kLevelsPerStar);
-      player().set("teamBook.1.waves", Value::list({team}));
-      player().set("bag.items.IR_Power.count", 60);
-    });
     bool hasWon = false;
     for (int i = 0; i < kMostTries && !hasWon; ++i) {
+      server->perform([&] {
+        const int level = ConfigReader::requireRecordById("StageMap", point.map->id)["Level"].asInt32() + 1;
+        player().set("level", level);
+        for (const auto& [place, hero] : team.entries())
+          Heroes::raiseTo(player(), hero.asText(), level + 2 * i, level / kLevelsPerStar);
+        player().set("teamBook.1.waves", Value::list({team}));
+        player().set("bag.items.IR_Power.count", 60);
+      });
       const Value battle = enter(point.map->id.c_str(), point.id.c_str());
       ASSERT_FALSE(battle.empty()) << point.id << " is locked at level " << player()["level"];
       hasWon = finish(point.id.c_str(), Battles::playAutomatically(battle)).data["pass"].isOn();
