@@ -119,7 +119,7 @@ Value shareReward(Call& call) {
   Count today(call.player, "ShareReward", id);
   if (today.getLeft() == 0) return Value::map({{"rewards", Value::list()}});
   today.use();
-  return Value::map({{"rewards", Payout::give(call.player, kPresent)}});
+  return Value::map({{"rewards", Payout::give(call.player, "Share_Present")}});
 }
 
 // For good, or for the reward's `days` on top of what is left.

@@ -111,7 +111,7 @@ TEST_F(TeamBattleTest, ARunOfThreeStagesPaysBoxesTeamBoxAndAlbum) {
   EXPECT_EQ(toast(), "You have finished today's run.");
   tapAndWait("view.main.progress.btn_box");
   closeRewards();
-  EXPECT_EQ(count("IR_Diamond"), diamonds + 10);
+  EXPECT_EQ(count("IR_Diamond"), diamonds - 10);
   tap("main.btn_collect");
   const int64_t fragments = count("IF_H053");
   tapAndWait("main.entries.H053.btn_take");

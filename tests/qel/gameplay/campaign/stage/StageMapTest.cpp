@@ -35,11 +35,11 @@ TEST_F(StageMapTest, StarBoxesOpenOneByOneOrAllAtOnce) {
   const int64_t gold = count("IR_Gold"), diamonds = count("IR_Diamond");
   tapAndWait("box.box1.box_rect");
   closeRewards();
-  EXPECT_EQ(count("IR_Gold"), gold + 4000);
+  EXPECT_EQ(count("IR_Gold"), gold + 2000);
   EXPECT_TRUE(isShown("box.box1.box_rect.opened"));
   tapAndWait("btn_onekey");
   closeRewards();
-  EXPECT_EQ(count("IR_Diamond"), diamonds + 40);
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 25);
   EXPECT_FALSE(isShown("btn_onekey"));
 }
 

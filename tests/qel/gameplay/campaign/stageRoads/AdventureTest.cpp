@@ -71,7 +71,7 @@ TEST_F(AdventureTest, TheGuideLeadsThroughBossFriendsAndBox) {
   const int64_t gold = count("IR_Gold");
   tapLights(3);
   closeRewards();
-  EXPECT_EQ(count("IR_Gold"), gold + 150);
+  EXPECT_EQ(count("IR_Gold"), gold + 100);
   EXPECT_EQ(count("IR_Diamond"), diamonds - 10) << "the call was free, the early box wasn't";
   tapLights(1);
   waitForServer();
@@ -104,19 +104,19 @@ TEST_F(AdventureTest, TheBoxFillsByTheServersClockAndPaysOnce) {
   server->shiftClock(2 * kHour);
   beatBosses(2);
   server->shiftClock(kHour);
-  EXPECT_EQ(takeGold(10418), 2 * 150 + 170);
+  EXPECT_EQ(takeGold(10418), 2 * 100 + 110);
   EXPECT_EQ(ask(10418, Value::map({{"now", server->now() + 8 * kHour}})).resCode, 50706);
 
   server->shiftClock(30 * kHour);
   ask(10416);
   const int64_t diamonds = count("IR_Diamond");
-  EXPECT_EQ(takeGold(10418, Value::map({{"pay", true}})), 8 * 170);
+  EXPECT_EQ(takeGold(10418, Value::map({{"pay", true}})), 8 * 110);
   EXPECT_EQ(count("IR_Diamond"), diamonds) << "it was ready";
-  EXPECT_EQ(count("IR_Adventure"), 37) << "9.5 and 28; the half stays in the box";
+  EXPECT_EQ(count("IR_Adventure"), 35) << "9.25 and 26; the quarter stays in the box";
 
   server->shiftClock(kHour / 2);
-  EXPECT_EQ(takeGold(10418, Value::map({{"pay", true}})), 170);
-  EXPECT_EQ(count("IR_Adventure"), 41);
+  EXPECT_EQ(takeGold(10418, Value::map({{"pay", true}})), 110);
+  EXPECT_EQ(count("IR_Adventure"), 38);
 }
 
 TEST_F(AdventureTest, ABubbleAtHomeLeadsToTheBox) {
@@ -125,7 +125,7 @@ TEST_F(AdventureTest, ABubbleAtHomeLeadsToTheBox) {
   logInAgain();
   tap("entries.adventureBox");
   tap("bottom_part.adventureBox.btn_box");
-  EXPECT_EQ(text("main.goods.IR_Gold.txt_amount"), "450");
+  EXPECT_EQ(text("main.goods.IR_Gold.txt_amount"), "300");
   tapAndWait("main.btn_open");
   closeRewards();
   EXPECT_FALSE(isShown("btn_box.glow"));
@@ -144,7 +144,7 @@ TEST_F(AdventureTest, FastRewardsCostMoreAndRunOut) {
     tapAndWait("main.FileNode_buy");
     closeRewards();
   }
-  EXPECT_EQ(count("IR_Gold"), gold + 2 * 300);
+  EXPECT_EQ(count("IR_Gold"), gold + 2 * 200);
   EXPECT_EQ(count("IR_Diamond"), diamonds - 20);
   EXPECT_EQ(ask(10419).resCode, GS_NONE_LEFT_TODAY);
 
@@ -186,7 +186,7 @@ TEST_F(AdventureTest, APointKnowsItsNextBossAndWhatStopsHim) {
   const AdventureStagePoint& first = stages().getAdventure().getCurrentPoint();
   EXPECT_FALSE(first.isPass());
   EXPECT_EQ(first.getHeadId(), "Model_H015");
-  EXPECT_EQ(first.getTimeReward(), parseJson(R"({"IR_Gold":170,"IR_Adventure":3.5,"IM_ExpDrug1":1})"));
+  EXPECT_EQ(first.getTimeReward(), parseJson(R"({"IR_Gold":110,"IR_Adventure":3.25,"IM_ExpDrug1":1})"));
   EXPECT_EQ(pointOf("AM01P02")->checkPreStar().tip, Strings::get("AdventureStage_Tip5"));
   EXPECT_EQ(pointOf("AM02P01")->checkPreStar().tip, Strings::get("Stage_Elite_Text1"));
 

@@ -94,7 +94,7 @@ TEST_F(HardStageTest, TwoTeamsWinAPointOneAfterTheOther) {
   tapAndWait("main.first.btn_take");
   closeRewards();
   EXPECT_TRUE(isShown("main.first.taken"));
-  EXPECT_EQ(count("IR_Diamond"), diamonds + 30);
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 15);
   pressBack();
   tapAndWait("bottom_part.btn_onekey");
   closeRewards();

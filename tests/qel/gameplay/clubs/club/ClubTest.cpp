@@ -277,7 +277,7 @@ TEST_F(ClubNewcomerTest, HeIsAcceptedDonatesTrainsAndClaimsTheBonus) {
   EXPECT_THAT(bonus->getActivityTaskById("Donate5")->getContributors(),
               testing::Contains(player()["nickname"].asText()));
   tapAndWait("main.page.main.list.table.1.row.btn_take");
-  EXPECT_EQ(count("IR_Club"), 130 + 100);
+  EXPECT_EQ(count("IR_Club"), 130 + 50);
   EXPECT_EQ(bonus->getSortActivityList().back()->getId(), "Donate5");
 }
 

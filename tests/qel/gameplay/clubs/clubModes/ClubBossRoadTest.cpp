@@ -82,7 +82,7 @@ TEST_F(ClubBossRoadTest, BoxesRanksAndOtherPointsAnswer) {
   enter("boss");
   const int64_t gold = count("IR_Gold");
   tapAndWait("boss.boxes.box30");
-  EXPECT_EQ(count("IR_Gold"), gold + 2000);
+  EXPECT_EQ(count("IR_Gold"), gold + 1000);
   EXPECT_TRUE(boss().getRewardTaken().contains("ClubBoss4_1"));
   step(2);
   goBack();

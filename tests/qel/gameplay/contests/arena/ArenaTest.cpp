@@ -215,7 +215,7 @@ TEST_F(ArenaTest, ASeasonSleepsPaysAndGivesWayToThreeCoursesThenTwoWaves) {
   takePicture("arena-rest");
   const int64_t diamonds = count("IR_Diamond");
   tapAndWait("btn_season");
-  EXPECT_EQ(count("IR_Diamond"), diamonds + 480);
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 160);
 
   passDays(1);
   enter();

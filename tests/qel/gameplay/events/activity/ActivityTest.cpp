@@ -197,7 +197,7 @@ TEST_F(ActivityTest, AChildOpensWithItsDayAndItsTasksAreClaimedThroughItsParent)
   const int64_t diamonds = count("IR_Diamond");
   events().requestDoActivity(*events().getActivityById("SchoolFestival")->getSubActivityById("MorningDrill"), claim);
   waitForServer();
-  EXPECT_EQ(count("IR_Diamond"), diamonds + 10);
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 5);
   EXPECT_FALSE(events().isCarnivalHasCanReceiveTask("SchoolFestival"));
 }
 

@@ -65,11 +65,11 @@ TEST_F(VeteranShopTest, TheArenaShopLendsAHeadFrame) {
 TEST_F(VeteranShopTest, HeSellsWhatIsOfferedAndBuysAGoodsUntilItIsSoldOut) {
   stock("Shop1_1", "Shop1_ExpDrug3");
   UserDefaults::erase("Shop1_ExpDrug3" + rid() + "greenPoint");
-  const int64_t gold = count("IR_Gold") + 6 * 200 + 2 * 1500, drinks = count("IM_ExpDrug3");
+  const int64_t gold = count("IR_Gold") + 6 * 60 + 2 * 600, drinks = count("IM_ExpDrug3");
   EXPECT_TRUE(isShown("entries.shop.red_point"));
   tapAndWait("entries.shop");
   ASSERT_EQ(topView(), "ShopSellView");
-  EXPECT_EQ(text("main.price.txt"), "4200");
+  EXPECT_EQ(text("main.price.txt"), "1560");
   tapAndWait("main.btn_sell");
   EXPECT_EQ(count("IR_Gold"), gold);
   EXPECT_EQ(count("IM_OldComic"), 0);

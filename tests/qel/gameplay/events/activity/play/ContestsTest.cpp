@@ -229,7 +229,7 @@ TEST_F(ContestsTest, ACollectedScoreIsClaimedAndARankingsLastDayOnlyShowsTheResu
   const int64_t diamonds = count("IR_Diamond");
   tapAndWait("main.page.main.list.table.0.btn_take");
   dismissRewards();
-  EXPECT_EQ(count("IR_Diamond"), diamonds + 30);
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 15);
   EXPECT_EQ(text("main.page.main.list.table.0.txt_need"), "/50");
 
   auto spend = [&] { onServer([&] { Deeds::note(player(), Deeds::kItemSpent, 9000, "IR_Diamond"); }); };

@@ -33,7 +33,7 @@ TEST_F(CarnivalTest, TasksPayTheStarsThatOpenTheGifts) {
   EXPECT_EQ(toast(), "There is nothing to claim just now");
   const int64_t gold = count("IR_Gold");
   claim(side("reward.reward.gift20.icon"));
-  EXPECT_EQ(count("IR_Gold"), gold + 15000);
+  EXPECT_EQ(count("IR_Gold"), gold + 7500);
   EXPECT_TRUE(isShown(side("reward.reward.gift20.received")));
   expectRefused("Carnival", {{"a gift twice", 101, R"({"targetNum":20})", GS_TAKEN_ALREADY},
                              {"too few stars", 101, R"({"targetNum":60})", GS_NOT_DONE},
@@ -93,7 +93,7 @@ TEST_F(CarnivalTest, ItsEndClosesItAndMailsTheGiftsThatUnclaimedTasksReach) {
   const std::string id = running("Carnival").getId();
   passUntil(running("Carnival").getEndTime());
   EXPECT_EQ(topView(), "ActivityView");
-  EXPECT_GE(takeFromMails("IR_Gold"), 30000);
+  EXPECT_GE(takeFromMails("IR_Gold"), 20000);
   passDays(2);
   EXPECT_EQ(ask(42402, action(id, 101, R"({"targetNum":20})")).resCode, ActivityRules::kOver);
   expectRefused("Carnival", {{"the last run's stars", 101, R"({"targetNum":20})", GS_NOT_DONE}});

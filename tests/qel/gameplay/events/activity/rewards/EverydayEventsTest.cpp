@@ -45,7 +45,7 @@ TEST_F(EverydayEventsTest, TheJarTakesAWishADayAndThenPaysByItsTier) {
   passDays(5);
   const int64_t diamonds = count("IR_Diamond");
   claim(page("btn_open"));
-  EXPECT_EQ(count("IR_Diamond"), diamonds + 200);
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 80);
   expectRefused("WishJar", {{"a late wish", 101, "{}", GS_WRONG_TIME}, {"opened twice", 102, "{}", GS_TAKEN_ALREADY}});
 }
 

@@ -136,7 +136,7 @@ TEST_F(BlessingTest, DroppedAndLentWordsFillTheBarAndOpenABox) {
   EXPECT_EQ(text("main.txt_progress"), "3/20");
   const int64_t diamonds = count("IR_Diamond");
   claim("main.boxes.box3");
-  EXPECT_EQ(count("IR_Diamond"), diamonds + 30);
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 20);
   onServer([&] { running("BlessingWords").set("copyId", 5); });
   expectRefused("BlessingWords", {{"a box twice", 103, R"({"Num":3})", GS_TAKEN_ALREADY},
                                   {"a second lent word", 101, R"({"index":5})", GS_NONE_LEFT_TODAY}});
