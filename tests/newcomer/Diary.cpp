@@ -30,7 +30,7 @@ std::string Diary::watch(const Record& player) {
     int64_t& before = _purses.try_emplace(id, held).first->second;
     const int64_t gain = std::max<int64_t>(0, held - std::exchange(before, held));
     _income[id] += gain;
-    _sources[id][_habit] += gain;
+    _sources[id][_source] += gain;
     if (gain > 0) gains += StringFormat(" {} {}", id, gain);
   }
   const auto heroes = static_cast<int>(player["develop"]["heroes"].size());
@@ -39,8 +39,16 @@ std::string Diary::watch(const Record& player) {
   return gains;
 }
 
+void Diary::noteFight(const std::string& pointId, bool hasWon, int day) {
+  if (hasWon && !_hurdles.contains(pointId)) return;
+  Hurdle& hurdle = _hurdles.try_emplace(pointId, Hurdle{.firstDay = day}).first->second;
+  hasWon ? hurdle.passedOnDay = day : ++hurdle.defeats;
+}
+
 void Diary::closeDay(Day day) {
   day.purses = _purses;
+  // On a day off nothing has been noted.
+  for (const std::string_view id : kPurses) _income.try_emplace(std::string(id));
   day.income = std::exchange(_income, {});
   _days.push_back(std::move(day));
 }
@@ -64,11 +72,19 @@ std::string Diary::describe(const Day& day) {
 
 std::string Diary::describeSources() const {
   std::string lines;
-  for (const auto& [id, habits] : _sources) {
+  for (const auto& [id, sources] : _sources) {
     lines += id + " a day:";
-    for (const auto& [habit, amount] : habits)
-      if (const int64_t mean = amount / std::ssize(_days); mean > 0) lines += StringFormat(" {} {},", habit, mean);
+    for (const auto& [source, amount] : sources)
+      if (const int64_t mean = amount / std::ssize(_days); mean > 0) lines += StringFormat(" {} {},", source, mean);
     lines.back() = '\n';
   }
+  return lines;
+}
+
+std::string Diary::describeHurdles() const {
+  std::string lines;
+  for (const auto& [pointId, hurdle] : _hurdles)
+    lines += StringFormat("lost {} {} times, from day {} to {}\n", pointId, hurdle.defeats, hurdle.firstDay,
+                          hurdle.passedOnDay);
   return lines;
 }

@@ -21,12 +21,22 @@ class Diary {
     Amounts purses, income;
   };
 
+  // A point of the campaign that he has lost.
+  struct Hurdle {
+    int defeats = 0, firstDay = 0;
+    // 0 until he has passed it.
+    int passedOnDay = 0;
+  };
+
   // After each touch: what has grown is income, of the habit that he is in. Tells it.
   std::string watch(const Record& player);
-  void beginHabit(std::string_view name) { _habit = name; }
+  void beginHabit(std::string_view name) { _source = _habit = name; }
+  void beginPart(std::string_view name) { _source = _habit + "." + std::string(name); }
+  void noteFight(const std::string& pointId, bool hasWon, int day);
   void closeDay(Day day);
 
   const std::vector<Day>& getDays() const { return _days; }
+  const std::map<std::string, Hurdle>& getHurdles() const { return _hurdles; }
   int getHeroesBeforeSecondMap() const { return _heroesBeforeSecondMap; }
   // By the time he left it.
   int getHeroesAtLevel(int level) const;
@@ -35,12 +45,14 @@ class Diary {
   static std::string describe(const Day& day);
   // Of an average day, by habit.
   std::string describeSources() const;
+  std::string describeHurdles() const;
 
  private:
   std::vector<Day> _days;
   Amounts _purses, _income;
   std::map<std::string, Amounts> _sources;
+  std::map<std::string, Hurdle> _hurdles;
   std::map<int, int> _heroesAtLevel;
   int _heroesBeforeSecondMap = 0;
-  std::string _habit = "prologue";
+  std::string _habit, _source = "prologue";
 };

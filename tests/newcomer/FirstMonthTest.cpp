@@ -10,9 +10,8 @@ using testing::Le;
 namespace {
 
 // By then all that the home screen has is open.
-constexpr int kUsualDays = 4;
-// Within so many days of its opening, something comes of each habit.
-constexpr size_t kDaysToPlay = 4;
+constexpr int kUsualDays = 4, kMonth = 30;
+constexpr int kMostDaysToComeBack = 2;
 
 class FirstMonthTest : public Routine {
  protected:
@@ -28,8 +27,9 @@ class FirstMonthTest : public Routine {
       for (const auto& [cardId, card] : (hub.empty() ? _noCards : ConfigReader::getDataTable(hub)).entries())
         expectMet(id + "." + cardId, card);
     }
-    for (const auto& [habit, days] : _daysKept)
-      EXPECT_TRUE(days.size() < kDaysToPlay || _played.contains(habit)) << "nothing ever came of " << habit;
+    for (const Habit& habit : all)
+      EXPECT_TRUE(_daysKept[habit.name].size() < habit.patienceDays || _played.contains(habit.name))
+          << "nothing ever came of " << habit.name;
     EXPECT_TRUE(_day <= kDayOff + 1 || _played.contains("recovery")) << "nothing made up for his day off";
   }
 
@@ -56,21 +56,36 @@ class FirstMonthTest : public Routine {
           << "since day " << day - 1 << " he doesn't get past " << days[day].lastPoint;
   }
 
-  // About level 15. He takes part in everything, also in the events of a first week, and so earns more than most.
+  // He loses now and then, but not on the first map, and comes back stronger.
+  void expectTheCampaignToTestHim() {
+    int defeats = 0;
+    for (const auto& [pointId, hurdle] : _diary.getHurdles()) {
+      defeats += hurdle.defeats;
+      EXPECT_FALSE(pointId.starts_with("M01")) << pointId;
+      EXPECT_LE((hurdle.passedOnDay ? hurdle.passedOnDay : _day - 1) - hurdle.firstDay, kMostDaysToComeBack) << pointId;
+    }
+    if (_day <= kMonth) return;
+    EXPECT_THAT(defeats, AllOf(Ge(6), Le(40)));
+  }
+
   void expectTheIncomes() {
     struct Income {
       const char* itemId;
-      int64_t least, most;
+      // About level 15, and of a whole month without its first day.
+      int64_t least, most, mostInAMonth;
     };
-    for (const auto& [itemId, least, most] : {Income{"IR_Power", 400, 600},
-                                              {"IR_Exp", 1500, 2300},
-                                              {"IR_Gold", 60'000, 165'000},
-                                              {"IR_Diamond", 300, 1000},
-                                              {"IR_Arena", 100, 400},
-                                              {"IR_Tower", 100, 500},
-                                              {"IR_Club", 100, 600},
-                                              {"IR_Adventure", 100, 400}})
+    for (const auto& [itemId, least, most, mostInAMonth] : {Income{"IR_Power", 400, 550, 550},
+                                                            {"IR_Exp", 1500, 2200, 2200},
+                                                            {"IR_Gold", 50'000, 85'000, 90'000},
+                                                            {"IR_Diamond", 250, 500, 400},
+                                                            {"IR_Arena", 150, 300, 300},
+                                                            {"IR_Tower", 100, 300, 300},
+                                                            {"IR_Club", 150, 350, 250},
+                                                            {"IR_Adventure", 100, 250, 250}}) {
       EXPECT_THAT(_diary.getMeanIncome(itemId, 2, kUsualDays), AllOf(Ge(least), Le(most))) << itemId << " a day";
+      if (_day <= kMonth) continue;
+      EXPECT_LE(_diary.getMeanIncome(itemId, 2, kMonth), mostInAMonth) << itemId << " a day, in a month";
+    }
   }
 
  private:
@@ -81,9 +96,11 @@ class FirstMonthTest : public Routine {
 
 TEST_F(FirstMonthTest, HeMeetsEverythingIsNeverStuckAndKeepsThePace) {
   live(std::max(kUsualDays, getSetting("NEWCOMER_DAYS")));
-  if (getSetting("NEWCOMER_DIARY")) std::printf("%s", _diary.describeSources().c_str());
+  if (getSetting("NEWCOMER_DIARY"))
+    std::printf("%s%s", _diary.describeSources().c_str(), _diary.describeHurdles().c_str());
   expectEverythingMet();
   expectAllGuidesDone();
   expectThePace();
+  expectTheCampaignToTestHim();
   expectTheIncomes();
 }

@@ -16,6 +16,8 @@ struct Habit {
   std::string_view name = way;
   // A row of "UnlockSystem" that it waits for, beside those of its way.
   std::string_view feature;
+  // Something must have come of it after so many days.
+  size_t patienceDays = 4;
 };
 
 using Habits = std::vector<Habit>;

@@ -4,13 +4,18 @@
 
 #include "engine/drawing/PictureLoader.h"
 #include "engine/widgets/Widgets.h"
+#include "host/App.h"
+#include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "tests/support/Dragging.h"
 
 namespace {
 
 constexpr double kPatienceSeconds = 12, kGlanceSeconds = 0.4;
 constexpr int kMostStepsBack = 60, kMostDrags = 12;
+// That of every `PlayingTest`.
+constexpr const char* kAccount = "Ann";
 
 }  // namespace
 
@@ -171,6 +176,13 @@ void Newcomer::write(std::string_view field, std::string_view words) {
   settle();
 }
 
+void Newcomer::drag(std::string_view from, Vec2 to) {
+  if (!find(from)) giveUp(StringFormat("he can't take hold of \"{}\"", from));
+  trace(StringFormat("drags {}", from));
+  StageProbe::drag(gripOf(*find(from)), to);
+  settle();
+}
+
 bool Newcomer::scrollTo(std::string_view list, std::string_view pattern) {
   for (const float direction : {1.f, -1.f})
     for (int drags = 0; drags < kMostDrags && find(list); ++drags) {
@@ -222,19 +234,30 @@ void Newcomer::waitFor(std::string_view view, double seconds) {
   waitUntil([&] { return isOn(view); }, seconds);
 }
 
-// Where the loading screen leaves a new player.
-void Newcomer::fightTheFirstFight() {
-  open("GuideEnterView");
-  tap("btn_fight");
-  wait(3);
-}
-
 void Newcomer::comeBackAt(int64_t time) {
   server->shiftClock(std::max<int64_t>(0, time - server->now()));
-  logInAgain();
-  allowGuides();
+  GameServerAgent::getInstance()->closeConnect();
+  app::setPkgConfig("captainUrl", server->getWebUrl());
+  restart({1136, 640});
+  GameConfigs::set("noGuides", false);
+  game().switchToScene("launchScene");
+  try {
+    logInByHand();
+  } catch (const LedAway&) {
+    // Into the game, by a guide.
+  }
   _diary.beginHabit("time");
   _diary.watch(player());
+}
+
+void Newcomer::logInByHand() {
+  waitFor("loginView");
+  if (text("main.account.bg.account_input").empty()) write("account_input", kAccount);
+  tap("login_btn");
+  tapIf("btn_accept");
+  // The news lie over it.
+  tap("enter_btn");
+  waitUntil([this] { return !isOn("loginView") && !isOn("loadingView"); }, 120);
 }
 
 // Time stands still while a message travels or a picture is read, so a busy machine doesn't use up his patience.

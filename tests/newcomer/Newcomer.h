@@ -70,6 +70,7 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   void openBoxes();
   void hold(std::string_view pattern, double seconds);
   void write(std::string_view field, std::string_view words);
+  void drag(std::string_view from, Vec2 to);
   // Drags the list along until it shows that.
   bool scrollTo(std::string_view list, std::string_view pattern);
 
@@ -86,11 +87,14 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   void mayBeTold(int resultCode) { _fairRefusals.insert(resultCode); }
   // For what counts as playing without `act`.
   void noteDeed() { ++_deeds; }
+  // For a point of the campaign.
+  void noteFight(const std::string& pointId, bool hasWon) { _diary.noteFight(pointId, hasWon, _day); }
+  // Of a habit that earns in several places.
+  void beginPart(std::string_view name) { _diary.beginPart(name); }
 
  protected:
-  // He starts the game anew at that time of the server's clock.
+  // He starts the game anew at that time of the server's clock, and logs in.
   void comeBackAt(int64_t time);
-  void fightTheFirstFight();
   // Until nothing is left that he deals with without thinking.
   void settle();
   [[noreturn]] void giveUp(const std::string& why) const;
@@ -106,6 +110,7 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   bool touch(Node& control);
   bool touchAny(Node& root, std::initializer_list<std::string_view> patterns);
   void passAMoment(double seconds);
+  void logInByHand();
   void hearComplaints();
   // Requests so far, without the heartbeats.
   int countDone() const;

@@ -11,11 +11,16 @@ constexpr double kMomentSeconds = 0.25, kBattleStepSeconds = 2, kGuideSeconds = 
 constexpr int kMostMoments = 3000;
 
 constexpr std::string_view kNotices[] = {
-    "ArenaLoseResultView",    "ArenaWinResultView",       "BuyGoldSuccView",      "EquipStageBattleWinView",
-    "EquipmentUpSuccessView", "GetArtifactItemTipView",   "NewStageLoseView",     "NewSystemView",
-    "PlayerLevelupView",      "RecruitShowEquipmentView", "StageWinView",         "TowerWinView",
-    "TowerLoseView",          "battleResultView",         "beforeAfterView",      "getRewardView",
-    "potentialBreakSuccView", "recruitShowHeroView",      "strengthenUpSuccView",
+    "ArenaLoseResultView",    "ArenaWinResultView",
+    "BuyGoldSuccView",        "EquipStageBattleWinView",
+    "EquipmentUpSuccessView", "GetArtifactItemTipView",
+    "NewStageLoseView",       "NewSystemView",
+    "PlayerLevelupView",      "RecruitShowEquipmentView",
+    "StageActivityWinView",   "StageWinView",
+    "TowerWinView",           "TowerLoseView",
+    "battleResultView",       "beforeAfterView",
+    "getRewardView",          "potentialBreakSuccView",
+    "recruitShowHeroView",    "strengthenUpSuccView",
 };
 
 }  // namespace

@@ -49,7 +49,11 @@ void Routine::live(int days) {
   const int64_t firstNoon = server->now();
   allowHomePopups();
   comeBackAt(firstNoon);
-  despiteGuides([this] { stages().isPassed("M01P01") ? wait(3) : fightTheFirstFight(); });
+  // There the loading screen leaves a new player.
+  despiteGuides([this] {
+    tapIf("btn_fight");
+    wait(3);
+  });
   for (_day = 1; _day <= days; ++_day) {
     for (const int64_t hours : {0, 6, 9}) {
       if (_day == kDayOff) break;

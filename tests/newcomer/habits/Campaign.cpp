@@ -51,6 +51,7 @@ void push(Newcomer& me, StageType type) {
     me.act("challenge_btn");
     // The map has its celebrations, and then perhaps an offer.
     me.wait(next->isBoss() ? 6 : 2);
+    me.noteFight(next->getId(), next->isPass());
     if (!next->isPass() || me.getLevel() > level) break;
   }
   takeWhatWaits(me, type);
@@ -65,6 +66,7 @@ void pushHardStage(Newcomer& me) {
     me.tap("button_next");
     habits::lineUpAndFight(me);
     if (me.isOn("HardStageEmbattleView")) me.act("button_battle");
+    me.noteFight(next->getId(), next->isPass());
   }
   takeWhatWaits(me, StageType::kHard);
 }

@@ -1,9 +1,11 @@
 // The cards of the challenge hub.
+#include "foundation/Json.h"
 #include "qel/gameplay/challenges/stagePractice/controller/StagePracticeSystem.h"
 #include "qel/gameplay/challenges/stagePractice/model/StagePracticePoint.h"
 #include "tests/newcomer/Habit.h"
 #include "tests/newcomer/Newcomer.h"
 #include "tests/qel/gameplay/challenges/Lessons.h"
+#include "tests/support/Dragging.h"
 
 namespace {
 
@@ -19,7 +21,34 @@ void takeLesson(Newcomer& me, const std::vector<LessonMove>& moves) {
   me.waitFor("StagePracticeView");
 }
 
-// The lessons; the puzzles are beyond him.
+// From places to heroes.
+void arrange(Newcomer& me, const Value& present, const Value& wanted) {
+  constexpr Vec2 kOffTheBoard{600, 545};
+  for (const auto& [place, heroId] : present.entries())
+    if (!wanted.has(place)) me.drag("board_1.pos_" + place, kOffTheBoard);
+  for (const auto& [place, heroId] : wanted.entries()) {
+    const std::string head = StringFormat("heroes.list.{}", heroId.text());
+    if (present[place] != heroId && me.scrollTo("heroes.list", head))
+      me.drag(head, gripOf(*me.find("board_1.pos_" + place)));
+  }
+}
+
+// First with the team that stands there, which loses; then he thinks.
+void solvePuzzle(Newcomer& me, const StagePracticePoint& point) {
+  const Value present = point.getTeam()["waves"][0];
+  for (const Value& team : {present, parseJson(kPuzzleTeams.at(point.getId()))}) {
+    me.tap("points." + point.getId());
+    me.tap("btn_start");
+    me.tapIf("btn_sure");
+    me.uncover("button_battle");
+    arrange(me, present, team);
+    me.act("button_battle");
+    me.waitFor("practiceBattle");
+    if (!dynamic_cast<BattleMainMediator&>(*me.getScreen()).isAuto()) me.tap("btn_auto");
+    me.waitFor("StagePracticeView", 300);
+  }
+}
+
 void practise(Newcomer& me) {
   for (const auto& [id, moves] : kLessonMoves) {
     if (me.system<StagePracticeSystem>().getPoint(id).getPassed()) continue;
@@ -29,6 +58,18 @@ void practise(Newcomer& me) {
     me.actOnAll("point.btn_take");
   }
   me.openBoxes();
+}
+
+// One a day.
+void solvePuzzles(Newcomer& me) {
+  for (const auto& [id, team] : kPuzzleTeams) {
+    const StagePracticePoint& point = me.system<StagePracticeSystem>().getPoint(id);
+    if (point.getPassed() || point.isLock()) continue;
+    solvePuzzle(me, point);
+    me.tap("points." + id);
+    me.actOnAll("point.btn_take");
+    return me.openBoxes();
+  }
 }
 
 void fightSpecialStages(Newcomer& me) {
@@ -110,8 +151,9 @@ void fightSecretStage(Newcomer& me) {
 
 Habits habits::ofChallenges() {
   return {
-      {"challenge.practice", practise},         {"challenge.special", fightSpecialStages},
-      {"challenge.tower", climbTower},          {"challenge.equipment", fightForEquipment},
-      {"challenge.teamBattle", fightWithATeam}, {"challenge.secret", fightSecretStage},
+      {"challenge.practice", practise},           {"challenge.practice", solvePuzzles, "puzzles"},
+      {"challenge.special", fightSpecialStages},  {"challenge.tower", climbTower},
+      {"challenge.equipment", fightForEquipment}, {"challenge.teamBattle", fightWithATeam},
+      {"challenge.secret", fightSecretStage},
   };
 }

@@ -11,9 +11,13 @@ void joinClub(Newcomer& me) {
   if (me.act("btn_any")) me.wait(15);
 }
 
+// He opens the card of a mate, and that of a rival club.
 void lookRound(Newcomer& me) {
   me.tap("tabs.tab_2");
   me.tap("open");
+  me.closePopups();
+  me.tap("tabs.tab_5");
+  me.tap("ranking.list.*");
   me.noteDeed();
 }
 
@@ -86,7 +90,13 @@ void goToWar(Newcomer& me) {
   });
 }
 
-void followDuel(Newcomer& me) { me.act("btn_rank"); }
+void followDuel(Newcomer& me) {
+  me.tap("title_2.plate");
+  me.closePopups();
+  me.tap("btn_report");
+  me.closePopups();
+  me.act("btn_rank");
+}
 
 }  // namespace
 

@@ -5,6 +5,17 @@
 
 namespace {
 
+// He has reached some of them; the others only show what they hold.
+void takeCarnivalGifts(Newcomer& me) {
+  std::vector<std::string> gifts;
+  for (const Node* gift : me.findAll("reward.gift*"))
+    if (!me.find(gift->getName() + ".received")) gifts.push_back(gift->getName());
+  for (const std::string& gift : gifts) {
+    me.act(gift + ".icon");
+    me.goBackTo("CarnivalView");
+  }
+}
+
 // Whatever costs nothing.
 void takePart(Newcomer& me) {
   if (Node* day = me.findWith("cards.day*", "ready")) me.act(*day);
@@ -16,10 +27,46 @@ void takePart(Newcomer& me) {
   if (me.find("page.table") || !me.tapIf("page.btn_go")) return;
   me.wait(1);
   for (const char* button : {"btn_all", "btn_receive", "btn_hand_in", "btn_roll"}) me.act(button);
+  if (me.isOn("CarnivalView")) takeCarnivalGifts(me);
   me.tapIf("tabs.daily");
   me.actOnAll("btn_take");
   me.tapIf("tabs.levels");
   me.actOnAll("student.btn_take");
+}
+
+// Those that have nothing for him now, too, and what they sell: each of them once a week.
+void lookAtOffers(Newcomer& me) {
+  int turn = me.getDay();
+  for (int group = 1; me.tapIf(StringFormat("groups.group{}", group)); ++group) {
+    std::vector<std::string> events;
+    for (Node* tab : me.findAll("tabs.*")) events.push_back(tab->getName());
+    for (const std::string& event : events) {
+      if (++turn % 7) continue;
+      me.scrollTo("tabs", "tabs." + event);
+      me.tap("tabs." + event);
+      if (me.tapIf("page.btn_go")) me.wait(1);
+      me.goBackTo("ActivityView");
+      me.noteDeed();
+    }
+  }
+}
+
+// The furthest leg that is open, and then the sweeps.
+void raceBoats(Newcomer& me) {
+  me.tapIf("groups.group2");
+  if (!me.scrollTo("tabs", "tabs.BoatRace")) return;
+  me.tap("tabs.BoatRace");
+  me.tap("page.btn_go");
+  me.waitFor("stageActivityView");
+  for (int legs = 0; legs < 2; ++legs) {
+    me.tap("panel.btn_fight");
+    habits::lineUpAndFight(me);
+    me.waitFor("stageActivityView", 300);
+  }
+  me.act("panel.btn_sweeps");
+  me.goBackTo("stageActivityView");
+  me.tap("btn_stall");
+  me.act("row.btn_take");
 }
 
 void catchRedPackets(Newcomer& me) {
@@ -37,6 +84,7 @@ void goThroughEvents(Newcomer& me) {
     for (Node* tab : me.findAll("tabs.*")) events.push_back(tab->getName());
     for (const std::string& event : events) {
       if (!me.seesMarked("tabs." + event)) continue;
+      me.beginPart(event);
       me.tap("tabs." + event);
       takePart(me);
       me.goBackTo("ActivityView");
@@ -70,6 +118,8 @@ void playForClub(Newcomer& me) { playArcadeGame(me, me.getDay() % 2 ? "jump" : "
 Habits habits::ofEvents() {
   return {
       {"events", goThroughEvents},
+      {"events", lookAtOffers, "offers"},
+      {"events", raceBoats, "boatRace"},
       {"rain", catchRedPackets},
       {"arcade", playArcade},
       {"club.arcade", playForClub},

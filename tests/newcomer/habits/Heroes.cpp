@@ -103,6 +103,37 @@ void lineUpTeams(Newcomer& me) {
   }
 }
 
+// ---- Pieces of equipment, one a day
+
+// The workshop of one that the hero of the day wears.
+bool openWorkshop(Newcomer& me, const char* tab) {
+  const std::vector<std::string> team = listBestHeroes(me);
+  const auto turn = static_cast<size_t>(me.getDay());
+  openHeroTab(me, team[turn % team.size()], StrengthenViewType::kSoul);
+  if (!me.tapIf(StringFormat("slot_{}", 1 + turn % 4))) return false;
+  return me.tapIf("piece.btn_raise") && me.tapIf(tab);
+}
+
+void starEquipment(Newcomer& me) {
+  if (!openWorkshop(me, "tab_star")) return;
+  if (me.tapIf("state.material")) {
+    me.tapIf("icon0");
+    me.tapIf("btn_ok");
+  }
+  me.act("btn_up");
+}
+
+void enchantEquipment(Newcomer& me) {
+  if (!openWorkshop(me, "tab_magic")) return;
+  me.tap("badge_slot");
+  if (!me.tapIf("grid.icon0") || !me.tapIf("btn_go")) return;
+  me.act("btn_up");
+  if (me.isOn("EquipmentMagicAttrResultView")) {
+    me.uncover("btn_save");
+    me.act("btn_save");
+  }
+}
+
 // ---- The long goals: a step a day, for one hero after the other
 
 void openForHeroOfTheDay(Newcomer& me, StrengthenViewType tab) {
@@ -140,10 +171,31 @@ void breakPotential(Newcomer& me) {
   me.act("starbreakbtn") || me.act("feed.button");
 }
 
-// Its trials ask for more than a month gives: he only reads them.
+// Its trials ask for more than a month gives: he reads them, and goes where the first one sends him.
 void lookAtAwakening(Newcomer& me) {
   openForHeroOfTheDay(me, StrengthenViewType::kShow);
-  if (me.tapIf("btn_awake")) me.noteDeed();
+  if (me.tapIf("btn_awake") && me.tapIf("tasks.btn_go")) me.noteDeed();
+}
+
+void raiseSoul(Newcomer& me) {
+  openForHeroOfTheDay(me, StrengthenViewType::kStar);
+  me.tapIf("tab_star");
+  me.tap("star.soul_1");
+  me.act("souls.btn_unlock");
+  me.act("raise.btn_crystals");
+}
+
+// Now and then the weakest who has had anything gives it back.
+void giveRebirth(Newcomer& me) {
+  if (me.getDay() % 5 != 0) return;
+  const std::vector<std::string> all = heroesOf(me).getEmbattleSortHeroList();
+  for (size_t i = all.size(); i-- > kTeamSize;) {
+    if (heroesOf(me).getHeroById(all[i])->getLevel() < 10) continue;
+    openHeroTab(me, all[i], StrengthenViewType::kShow);
+    me.tap("btn_reborn");
+    if (me.tapIf("page.button")) me.act("okbtn");
+    return;
+  }
 }
 
 }  // namespace
@@ -158,8 +210,15 @@ Habits habits::ofHeroes() {
 
 Habits habits::ofLongGoals() {
   return {
-      {"hero", deepenBonds, "bonds", "Hero_Relation"},          {"hero", lightInnerPoint, "innerPoints"},
-      {"hero", raiseStarSkill, "starSkills", "Hero_StarSkill"}, {"hero", refine, "refining", "HeroRefine_System"},
-      {"hero", breakPotential, "potentials", "HeroPotential"},  {"hero", lookAtAwakening, "awakening", "HeroAwake"},
+      {"hero", deepenBonds, "bonds", "Hero_Relation"},
+      {"hero", lightInnerPoint, "innerPoints"},
+      {"hero", raiseStarSkill, "starSkills", "Hero_StarSkill"},
+      {"hero", refine, "refining", "HeroRefine_System"},
+      {"hero", breakPotential, "potentials", "HeroPotential"},
+      {"hero", lookAtAwakening, "awakening", "HeroAwake"},
+      {"hero", raiseSoul, "souls", "Hero_StarUp", 20},
+      {"hero", giveRebirth, "rebirth", "Hero_LevelUp", 20},
+      {"equipment", starEquipment, "equipmentStars", "Equip_StarUp", 20},
+      {"equipment", enchantEquipment, "equipmentMagic", "Unlock_Enchant"},
   };
 }

@@ -66,8 +66,11 @@ void goToClubShop(Newcomer& me) {
   buyWithCoins(me, "Shop5");
 }
 
-// He looks at the prices, and leaves.
+// He takes something to the counter, sees what it costs, and leaves it there.
 void windowShop(Newcomer& me) {
+  me.tap("packs.*");
+  if (!me.isOn("alertView")) return;
+  me.tap("btn_cancel");
   for (int tab = 1; me.tapIf(StringFormat("tabs.tab_{}", tab)); ++tab) me.closePopups();
   me.noteDeed();
 }

@@ -53,3 +53,11 @@ inline const std::map<std::string, std::vector<LessonMove>> kLessonMoves = {
      {{"1", LessonMove::kUnique, "H001"}, {"1", LessonMove::kCard, "H003"}, {"2", LessonMove::kUnique, "H001"}}},
     {"Lesson4", {{"1", LessonMove::kSpawn, "H006"}, {"1", LessonMove::kCard, "H006"}}},
 };
+
+// A team that wins each puzzle with all stars.
+inline const std::map<std::string, const char*> kPuzzleTeams = {
+    {"Puzzle1", R"({"1":"H018","2":"H047","5":"H015"})"}, {"Puzzle2", R"({"4":"H001","5":"H047","6":"H053"})"},
+    {"Puzzle3", R"({"2":"H003","4":"H042","5":"H023"})"}, {"Puzzle4", R"({"2":"H048","4":"H042","5":"H006"})"},
+    {"Puzzle5", R"({"1":"H048","2":"H003","5":"H004"})"}, {"Puzzle6", R"({"1":"H039","2":"H047","5":"H042"})"},
+    {"Puzzle7", R"({"2":"H002","4":"H023","5":"H001"})"}, {"Puzzle8", R"({"1":"H018","2":"H005","5":"H015"})"},
+};

@@ -46,21 +46,14 @@ TEST_P(PracticeLessonTest, IsFollowedByTapsAndBelievedByTheServer) {
 INSTANTIATE_TEST_SUITE_P(Practice, PracticeLessonTest, testing::Values("Lesson1", "Lesson2", "Lesson3", "Lesson4"),
                          [](const auto& info) { return info.param; });
 
-// A team that wins each puzzle with all stars.
-constexpr const char* kPuzzleSolutions[] = {
-    R"({"1":"H018","2":"H047","5":"H015"})", R"({"4":"H001","5":"H047","6":"H053"})",
-    R"({"2":"H003","4":"H042","5":"H023"})", R"({"2":"H048","4":"H042","5":"H006"})",
-    R"({"1":"H048","2":"H003","5":"H004"})", R"({"1":"H039","2":"H047","5":"H042"})",
-    R"({"2":"H002","4":"H023","5":"H001"})", R"({"1":"H018","2":"H005","5":"H015"})",
-};
-
 Value getPuzzleSolution(size_t number) {
-  return Value::map({{"pointId", StringFormat("Puzzle{}", number)},
-                     {"team", Value::map({{"waves", Value::list({parseJson(kPuzzleSolutions[number - 1])})}})}});
+  const std::string id = StringFormat("Puzzle{}", number);
+  return Value::map(
+      {{"pointId", id}, {"team", Value::map({{"waves", Value::list({parseJson(kPuzzleTeams.at(id))})}})}});
 }
 
 TEST_F(PracticeTest, EachPuzzleBeatsItsFirstTeamAndHasASolution) {
-  for (size_t number = 1; number <= std::size(kPuzzleSolutions); ++number) {
+  for (size_t number = 1; number <= kPuzzleTeams.size(); ++number) {
     const Value solution = getPuzzleSolution(number), params = Value::map({{"pointId", solution["pointId"]}});
     EXPECT_EQ(finish(12003, params, ask(12002, params).data).data["pass"], false) << number;
     EXPECT_EQ(ask(12005, solution).resCode, GS_SUCCESS);
