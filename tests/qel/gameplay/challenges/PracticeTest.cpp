@@ -82,7 +82,7 @@ TEST_F(PracticeTest, APuzzleIsRestartedWonPaidAndRanked) {
   const int64_t diamonds = count("IR_Diamond");
   tapAndWait("main.point.first.btn_take");
   closeRewards();
-  EXPECT_EQ(count("IR_Diamond"), diamonds + 30);
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 15);
   tapAndWait("main.point.btn_ranks");
   EXPECT_TRUE(isShown("main.page.list.0"));
   EXPECT_TRUE(ask(10902, Value::map({{"pointId", "Puzzle3"}, {"start", 1}, {"end", 20}})).data["pr"]["value"].isOn());
