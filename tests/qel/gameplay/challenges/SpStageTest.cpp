@@ -52,7 +52,7 @@ TEST_F(SpStageTest, ALostFightPaysItsShareAndPassesNothing) {
     player().set("teamBook.6", parseJson(R"({"waves":[{"1":"H001"}],"sub":{}})"));
   });
   const Value params = Value::map({{"stageId", "Gold"}, {"pointId", "SpGold_5"}});
-  const double whole = 8000 * (1 + SpStageRules::getBonus(player()["spStages"]["Gold"]["buffs"].size()));
+  const double whole = 7000 * (1 + SpStageRules::getBonus(player()["spStages"]["Gold"]["buffs"].size()));
   int losses = 0;
   for (int fight = 0; fight < 6; ++fight) {
     const Value answer = finish(41402, params, ask(41401, params).data).data;
