@@ -103,28 +103,29 @@ void lineUpTeams(Newcomer& me) {
   }
 }
 
-// ---- Pieces of equipment, one a day
+// ---- Pieces of equipment
 
-// The workshop of one that the hero of the day wears.
-bool openWorkshop(Newcomer& me, const char* tab) {
-  const std::vector<std::string> team = listBestHeroes(me);
-  const auto turn = static_cast<size_t>(me.getDay());
-  openHeroTab(me, team[turn % team.size()], StrengthenViewType::kSoul);
-  if (!me.tapIf(StringFormat("slot_{}", 1 + turn % 4))) return false;
-  return me.tapIf("piece.btn_raise") && me.tapIf(tab);
+// False when the hero wears none there that has such a tab.
+bool openWorkshop(Newcomer& me, const std::string& heroId, size_t slot, std::string_view tab) {
+  openHeroTab(me, heroId, StrengthenViewType::kSoul);
+  return me.tapIf(StringFormat("slot_{}", slot)) && me.tapIf("piece.btn_raise") && me.tapIf(tab);
 }
 
+// The first piece of his best hero that can have more of them is raised to its limit before all others.
 void starEquipment(Newcomer& me) {
-  if (!openWorkshop(me, "tab_star")) return;
-  if (me.tapIf("state.material")) {
-    me.tapIf("icon0");
-    me.tapIf("btn_ok");
+  const std::string hero = listBestHeroes(me).front();
+  for (size_t slot = 1; slot <= 4; ++slot) {
+    if (!openWorkshop(me, hero, slot, "tab_star")) continue;
+    if (!me.act("btn_up") && me.tapIf("tab_level") && me.sees("btn_up")) me.hold("btn_up", 10);
+    return;
   }
-  me.act("btn_up");
 }
 
+// One a day.
 void enchantEquipment(Newcomer& me) {
-  if (!openWorkshop(me, "tab_magic")) return;
+  const std::vector<std::string> team = listBestHeroes(me);
+  const auto day = static_cast<size_t>(me.getDay());
+  if (!openWorkshop(me, team[day % team.size()], 1 + day % 4, "tab_magic")) return;
   me.tap("badge_slot");
   if (!me.tapIf("grid.icon0") || !me.tapIf("btn_go")) return;
   me.act("btn_up");

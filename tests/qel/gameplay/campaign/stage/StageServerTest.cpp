@@ -75,7 +75,8 @@ TEST_F(StageServerTest, AHelperJoinsTheTeam) {
   EXPECT_EQ(formation[2]["fighter"]["id"], "E_H015");
 }
 
-// Each with the heroes that the maps before have given him, at the level of its map.
+// Each with the heroes that the maps before have given him, at the level of its map. Later elite maps are made for
+// heroes with gear, which he makes up for in levels.
 TEST_F(StageServerTest, ANewcomerWinsTheFirstMapsAndEveryEliteOne) {
   constexpr int kTries = 20, kLevelsPerStar = 20;
   struct Stretch {
@@ -87,8 +88,8 @@ TEST_F(StageServerTest, ANewcomerWinsTheFirstMapsAndEveryEliteOne) {
   const Value three = Value(two).set("2", "H006"), four = Value(three).set("6", "H008");
   const Value five = Value(four).set("1", "H007"), six = Value(five).set("3", "H028");
   const Stretch stretches[] = {{"M01P04", 1, two},   {"M02P03", 1, two},   {"M02P05", 3, three},
-                               {"M03P06", 4, four},  {"EM01P03", 6, four}, {"EM02P04", 10, five},
-                               {"EM03P03", 18, six}, {"EM04P04", 28, six}, {"EM05P03", 38, six}};
+                               {"M03P06", 4, four},  {"EM01P03", 6, four}, {"EM02P04", 16, five},
+                               {"EM03P03", 30, six}, {"EM04P04", 46, six}, {"EM05P03", 60, six}};
   const Stretch* stretch = stretches;
   for (const StageType type : {StageType::kMain, StageType::kElite})
     for (const StageRules::PointPlace& point : StageRules::getPoints(type)) {
