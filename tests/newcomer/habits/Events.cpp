@@ -51,7 +51,7 @@ void lookAtOffers(Newcomer& me) {
   }
 }
 
-// The furthest leg that is open, and then the sweeps.
+// The furthest leg that is open; his other tickets go into the hardest race that he has won there.
 void raceBoats(Newcomer& me) {
   me.tapIf("groups.group2");
   if (!me.scrollTo("tabs", "tabs.BoatRace")) return;
@@ -63,8 +63,11 @@ void raceBoats(Newcomer& me) {
     habits::lineUpAndFight(me);
     me.waitFor("stageActivityView", 300);
   }
-  me.act("panel.btn_sweeps");
-  me.goBackTo("stageActivityView");
+  for (const char* difficulty : {"panel.diff3", "panel.diff2", "panel.diff1"}) {
+    if (!me.tapIf(difficulty) || !me.act("panel.btn_sweeps")) continue;
+    me.goBackTo("stageActivityView");
+    break;
+  }
   me.tap("btn_stall");
   me.act("row.btn_take");
 }
@@ -94,7 +97,10 @@ void goThroughEvents(Newcomer& me) {
 
 // He tries for a few seconds, and then lets it come to its end.
 void playArcadeGame(Newcomer& me, const std::string& card) {
-  if (!me.tapIf("cards." + card) || !(me.act("beginbtn") || me.act("btn_go"))) return;
+  if (!me.tapIf("cards." + card)) return;
+  // Some lobbies unfold.
+  me.wait(2);
+  if (!me.act("beginbtn") && !me.act("btn_go")) return;
   ArcadePlayer gamer;
   gamer.pillarsToJump = 3;
   ArcadePlayer::press({600, 300});
