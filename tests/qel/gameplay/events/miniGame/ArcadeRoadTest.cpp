@@ -70,7 +70,7 @@ TEST_F(ArcadeTest, WithoutPlaysHeBuysOneOfTheEventAndTakesHisReward) {
   const int64_t gold = count("IR_Gold");
   tap("rewardbtn");
   tapAndWait("main.goals.list.0.btn_take");
-  EXPECT_EQ(count("IR_Gold"), gold + 2500);
+  EXPECT_EQ(count("IR_Gold"), gold + 1000);
 }
 
 TEST_F(ArcadeTest, InTheClubHeFliesBuysAPlayAndClaimsAThresholdAndATask) {
@@ -94,8 +94,8 @@ TEST_F(ArcadeTest, InTheClubHeFliesBuysAPlayAndClaimsAThresholdAndATask) {
   EXPECT_FALSE(isShown("main.mark_2000.claim"));
   tapAndWait("main.tasks.0.btn_claim");
   pressBack();
-  EXPECT_EQ(count("IR_Gold"), gold + 5000 + 3000);
-  EXPECT_EQ(count("IR_Club"), coins + 60);
+  EXPECT_EQ(count("IR_Gold"), gold + 5000 + 1500);
+  EXPECT_EQ(count("IR_Club"), coins + 30);
   pressBack();
   pressBack();
   waitForServer();

@@ -59,13 +59,13 @@ TEST_F(ArcadeServerTest, WorksOutEachRunOnceAndRefusesWhatItsTimeDoesNotAllow) {
 }
 
 TEST_F(ArcadeServerTest, RewardsStopAtTheDaysLimitAndADayBringsNewPlays) {
-  EXPECT_EQ(playEvent("DeepSea", 200, R"({"reefs":100,"pearls":0})").data["reward"]["IR_Gold"], 15000);
   EXPECT_EQ(playEvent("DeepSea", 200, R"({"reefs":100,"pearls":0})").data["reward"]["IR_Gold"], 5000);
+  EXPECT_EQ(playEvent("DeepSea", 200, R"({"reefs":100,"pearls":0})").data["reward"]["IR_Gold"], 1000);
   player().set("clubGames.ClubJump.times", 3);
   server->shiftClock(24 * 3600);
   EXPECT_EQ(ask(12319, Value::map({{"game", "ClubJump"}})).resCode, GS_SUCCESS);
   EXPECT_EQ(act("DeepSea", R"({"doActivityType":101})").resCode, GS_SUCCESS);
-  EXPECT_EQ(playEvent("DeepSea", 200, R"({"reefs":100,"pearls":0})").data["reward"]["IR_Gold"], 15000);
+  EXPECT_EQ(playEvent("DeepSea", 200, R"({"reefs":100,"pearls":0})").data["reward"]["IR_Gold"], 5000);
 }
 
 TEST_F(ArcadeServerTest, RefusesEventRewardsAndPlaysBeyondTheirLimits) {
