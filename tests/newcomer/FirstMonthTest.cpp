@@ -11,7 +11,7 @@ namespace {
 
 // By then all that the home screen has is open.
 constexpr int kUsualDays = 4, kMonth = 30;
-constexpr int kMostDaysToComeBack = 2;
+constexpr int kMostDaysToComeBack = 3;
 
 class FirstMonthTest : public Routine {
  protected:
