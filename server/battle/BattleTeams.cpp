@@ -79,6 +79,7 @@ class TeamBuild {
       combat += one.combat;
     }
     Value data = assembleBattleData(_player.getId(), _player["nickname"].asText(), fighters, combat);
+    data.set("avatar", _player["headImg"]);
     if (Value energy = _own.getEffectManager().getEnergyInfo(getEnv()); _changes.countsOwn && !energy.empty())
       data.set("energyInfo", energy);
     return data;

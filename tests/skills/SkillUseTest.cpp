@@ -62,6 +62,12 @@ TEST(SkillTables, NameEveryUniqueForItsCutIn) {
   }
 }
 
+TEST(SkillTables, GiveEnemiesTheRageForTheirUniques) {
+  for (const char* table : {"StageEnemy", "StageStarEnemy"})
+    for (const auto& [id, row] : DataReader::getDataTable(table).entries())
+      EXPECT_TRUE(row["UniqueSkill"].empty() || !row["RageRules"].empty() || id.starts_with("Senior_")) << id;
+}
+
 TEST(SkillTables, GiveEveryScriptToSomebody) {
   // Held back: the game lacks their heroes, or the mode that they were written for.
   const std::set<std::string> heldBack = {"ACM04_H017",       "ACM04_H022",       "Env_OneOnOne",

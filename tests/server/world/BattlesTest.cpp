@@ -74,13 +74,15 @@ TEST_F(BattlesTest, ATeamHoldsOwnOrLentHeroesEachOnceWithinTheMatrix) {
 }
 
 TEST_F(BattlesTest, AReportIsForItsWatchersUntilItExpires) {
+  ann.set("headImg", "H006");
   finish(Battles::playAutomatically(Battles::begin(ann, "test", Battles::atPoint("M01P03", team()))));
   const std::string id = BattleReports::keep(*server, {fought}, {.watchers = {ann.getId()}, .keepDays = 2});
   restartServer();
   const Value course = BattleReports::watch(person("Ann"), id)["courses"][0];
   EXPECT_EQ(course["playersInfo"]["challenger"], person("Ann").getId());
   EXPECT_EQ(course["statist"], fought.summary["statist"]);
-  EXPECT_FALSE(course["records"].empty());
+  const Value firstFrame = course["records"]["timelines"][person("Ann").getId()]["keyframes"][0]["evts"];
+  EXPECT_EQ(firstFrame[0]["d"]["prof"]["head"], "Model_H006") << "her own head, not her first hero's";
 
   Record& bob = person("Bob");
   EXPECT_EQ(attempt([&] { BattleReports::watch(bob, id); }), GS_NO_SUCH_REPORT);

@@ -190,6 +190,7 @@ void LadderDraft::setTeam(Seat& seat, const Value& team) {
   }
   seat.team = team;
   seat.battleData = assembleBattleData(seat.rid, seat.nickname, fighters, combat);
+  seat.battleData.set("avatar", seat.headImg);
   _tell(LadderProtocol::kTeamReady, Value::map({{"ready", listReady()}}));
 }
 

@@ -11,7 +11,7 @@
 class LadderDraft : public RoomPrelude {
  public:
   struct Seat {
-    std::string rid, nickname;
+    std::string rid, nickname, headImg;
     bool isComputer = false;
     std::vector<std::string> picks;
     // Battle data, once he is ready; and the team that they were made of.

@@ -47,7 +47,8 @@ void settleMatch(GameServer& server, const std::vector<std::string>& rids, const
 
 std::string openLadderRoom(GameServer& server, const std::vector<std::string>& rids) {
   const auto seatOf = [&](const std::string& rid) {
-    return LadderDraft::Seat{rid, Ladder::describePlayer(server, rid)["nickname"].asText(), Townsfolk::isOne(rid)};
+    const Value player = Ladder::describePlayer(server, rid);
+    return LadderDraft::Seat{rid, player["nickname"].asText(), player["headImg"].asText(), Townsfolk::isOne(rid)};
   };
   const Value& rule = Ladder::getRule(server);
   const auto draft = make<LadderDraft>(std::array{seatOf(rids[0]), seatOf(rids[1])},

@@ -21,6 +21,7 @@ std::vector<AIConfig> genAIConfigs(const Value& ruleIds) {
     config.uniqueOrder = static_cast<AIConfig::OrderMode>(record["UniqueOrder"].asInt());
     config.energyCost = record["EnergyCost"].asNumber();
     config.interval = record["Interval"].asInt32();
+    config.cardRules = record["CardRules"];
     for (const Value& action : record["Actions"].items()) config.actions.add(Name::of(action.text()));
   }
   return configs;

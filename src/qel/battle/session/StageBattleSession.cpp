@@ -3,6 +3,7 @@
 #include "database/DataReader.h"
 #include "qel/battle/core/ai/ComboHumanStrategy.h"
 #include "qel/battle/core/ai/FSMStrategy.h"
+#include "qel/battle/core/ai/RegularComputerStrategy.h"
 #include "qel/battle/session/AIConfigs.h"
 #include "qel/battle/session/HumanPlayerBuilder.h"
 #include "qel/battle/session/RobotPlayerBuilder.h"
@@ -72,6 +73,8 @@ DualPlayerBattleSession::Strategy StageBattleSession::buildAutoStrategy(BattlePl
   if (isHuman)
     return {std::make_unique<ComboHumanStrategy>(player, std::move(configs), std::move(rules), std::move(random),
                                                  _playerData["autoCombo"].asNumber())};
+  if (!configs.empty() && !configs.front().cardRules.empty())
+    return {std::make_unique<RegularComputerStrategy>(player, configs.front().cardRules, std::move(random))};
   return {std::make_unique<GenericStrategy>(player, std::move(configs), std::move(rules), std::move(random))};
 }
 

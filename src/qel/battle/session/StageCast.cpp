@@ -15,6 +15,7 @@ void playAs(FighterData& enemy, FighterData part) {
   enemy.skills = std::move(part.skills);
   enemy.aiRules = part.aiRules;
   enemy.rp = part.rp;
+  enemy.rageRules = part.rageRules;
 }
 
 }  // namespace

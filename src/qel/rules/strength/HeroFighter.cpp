@@ -5,6 +5,7 @@
 #include "database/DataReader.h"
 #include "foundation/Floor.h"
 #include "qel/rules/EnemyHeroPrototype.h"
+#include "qel/rules/growth/PotentialRules.h"
 #include "qel/rules/heroes/HeroGrowth.h"
 #include "qel/rules/heroes/SkillRules.h"
 
@@ -36,6 +37,16 @@ void writeAttributes(Value& fighter, const AttrValues& values) {
     fighter.set(field, tolerantFloor(values[attrType]));
   for (int kind = AttrKinds::kFirstRate; kind < AttrKinds::kCount; ++kind)
     if (values.byKind[kind] != 0) writeRate(fighter, AttrKinds::get(kind), values.byKind[kind]);
+}
+
+// 1 for each potential that is broken, 0 for the others, by position.
+Value listBrokenPotentials(const HeroStrength& hero) {
+  Value broken = Value::list();
+  for (int position = 1; position <= PotentialRules::count(hero.getPrototype()); ++position) {
+    const Value& id = PotentialRules::getConfig(hero.getPrototype(), position)["Id"];
+    broken.add(hero.getData()["potentials"][id.text()]["status"] == PotentialState::kSucc ? 1 : 0);
+  }
+  return broken;
 }
 
 // Gives each of the kit's skills the level of its slot, leaves out the locked ones, and adds what the sources gave.
@@ -97,6 +108,7 @@ Value makeHeroFighter(const Strength& strength, const HeroStrength& hero, const 
   fighter.set("innerAttrPage", data["innerAttr"]["page"].asInt());
   fighter.set("innerAttrFull", HeroGrowth::isInnerPageFull(hero.getPrototype(), data));
   fighter.set("combat", measure.combat);
+  if (!data["potentials"].empty()) fighter.set("HeroPotentialList", listBrokenPotentials(hero));
   for (const auto& [id, soul] : data["souls"].entries()) fighter.edit("souls").set(id, soul["level"]);
   if (!data["modelId"].text().empty()) fighter.set("model", data["modelId"]);
   return fighter;

@@ -59,16 +59,20 @@ TEST(StageBattle, ItsSeedsTellTheWholeBattle) {
 }
 
 TEST(StageBattle, WaitsForAPlayerWhoPlaysHimself) {
-  auto session = begin("M01P02", kTeam, 1);
-  const auto [player, computer] = session->getParticipantPlayers();
-  session->getAIStrategyForPlayer(*player)->setIsEnabled(false);
-  for (int frames = 0; frames < 1200; ++frames) session->getBattleSimulator().step();
-  bool hasComputerPlayed = false;
-  for (const BattleInput& input : session->getBattleSimulator().getInputManager().getHistory()) {
-    EXPECT_NE(input.player, player->getName());
-    hasComputerPlayed |= input.player == computer->getName();
+  // The second has a schemer, with rules for his cards.
+  for (const char* pointId : {"M01P02", "M05P08"}) {
+    SCOPED_TRACE(pointId);
+    auto session = begin(pointId, kTeam, 1);
+    const auto [player, computer] = session->getParticipantPlayers();
+    session->getAIStrategyForPlayer(*player)->setIsEnabled(false);
+    for (int frames = 0; frames < 1200; ++frames) session->getBattleSimulator().step();
+    bool hasComputerPlayed = false;
+    for (const BattleInput& input : session->getBattleSimulator().getInputManager().getHistory()) {
+      EXPECT_NE(input.player, player->getName());
+      hasComputerPlayed |= input.player == computer->getName();
+    }
+    EXPECT_TRUE(hasComputerPlayed);
   }
-  EXPECT_TRUE(hasComputerPlayed);
 }
 
 TEST(StageBattle, ItsGroundHasRulesOfItsOwn) {

@@ -18,6 +18,7 @@ struct AIConfig {
   double energyCost = 0;  // the energy at which a series begins
   int interval = 0;       // the rest after it, in ms
   Names actions;          // "SPAWN", "SKILL", "UNIQUE_START", "UNIQUE_ENDED"
+  Value cardRules;        // of a RegularComputerStrategy, which plays in place of the above
 
   bool hasAction(Name action) const { return actions.has(action); }
 };

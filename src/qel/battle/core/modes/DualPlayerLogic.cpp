@@ -122,6 +122,13 @@ void DualPlayerLogic::onTimedOut() {
       hp += unit->getHealth().getHp();
       maxHp += unit->getHealth().getMaxHp();
     }
+    // The waves that haven't come yet.
+    const std::vector<WaveData>& waves = player.getData().waves;
+    for (size_t wave = player.getWave(); wave < waves.size(); ++wave)
+      for (const FormationEntry& entry : waves[wave].formation) {
+        hp += entry.fighter.hp;
+        maxHp += entry.fighter.hpMax;
+      }
     return maxHp > 0 ? hp / maxHp : 0;
   };
   const bool isWon = !_playerB.getData().isComputer && healthLeft(_playerA) > healthLeft(_playerB);

@@ -105,6 +105,7 @@ TEST_F(GrowthTest, ATanksLastBreakFightsAlong) {
     EXPECT_GT(combat("H003"), before);
   }
   EXPECT_EQ(passiveLevel("H003", "Po_Break_ImmuControl"), 1);
+  EXPECT_EQ(fighter("H003")["HeroPotentialList"], Value::list({1, 1, 1}));
   // Nobody takes his turns from him any more.
   EXPECT_GT(harmWithSkills(player(), "H003", fighter("H003")["skills"]).byBlows,
             harmWithSkills(player(), "H003", skillsBeforeBreak).byBlows);
