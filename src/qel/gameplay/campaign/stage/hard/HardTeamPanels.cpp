@@ -28,7 +28,7 @@ void HardTeamPanels::showTeam(int teamIndex, bool pointsAtBuff) {
   showTitle();
   setText("rule.Text_buff",
           develop::SkillPrototype::getEffectDescByEffectId(_point->getBuffSkill()[teamIndex - 1].text(), 1));
-  setText("rule.txt_combat", std::to_string(_point->getRecommendCombat(teamIndex)));
+  setText("recommended.txt_combat", std::to_string(_point->getRecommendCombat(teamIndex)));
   child("rule.light")->setVisible(pointsAtBuff);
   child("btn_sprule")->setVisible(!getRuleKey().empty());
   hideSpecialRulePanel();
