@@ -63,7 +63,7 @@ TEST(SkillTables, NameEveryUniqueForItsCutIn) {
 }
 
 TEST(SkillTables, GiveEnemiesTheRageForTheirUniques) {
-  for (const char* table : {"StageEnemy", "StageStarEnemy"})
+  for (const char* table : {"HeroBattle", "StageEnemy", "StageStarEnemy"})
     for (const auto& [id, row] : DataReader::getDataTable(table).entries())
       EXPECT_TRUE(row["UniqueSkill"].empty() || !row["RageRules"].empty() || id.starts_with("Senior_")) << id;
 }
