@@ -13,6 +13,7 @@
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
 #include "server/core/Call.h"
+#include "server/player/Deeds.h"
 #include "server/player/Inventory.h"
 #include "server/world/Townsfolk.h"
 
@@ -29,6 +30,7 @@ void MapMarches::startOff(StartOffType type, int team, WOFCell target, int64_t n
   if (const int problem = isAttack ? findAttackProblem(target) : 0) throw Refusal{problem};
   Parameters::require(isAttack || !_land.getItem(target).empty(), WOFCode::kNoItem);
   _force.spendStamina(team, nowMs);
+  Deeds::note(_player, "mapMarched");
   march(isAttack ? WOFScheduleTaskType::kExpedition : WOFScheduleTaskType::kExplore, team, target, nowMs);
 }
 

@@ -76,6 +76,7 @@ TEST_F(WorldMapTest, AnAttackIsRecalledThenWonAndReplayed) {
   startOff({7, 5}, "attack");
   pass(10);
   EXPECT_TRUE(map().isOwn({7, 5}));
+  EXPECT_EQ(player().get("taskCenter.Daily_WorldMap.taskValues.0.currentValue"), 2);
   tap("main.listview.0");
   step(0.4);
   const int64_t diamonds = count("IR_Diamond");
