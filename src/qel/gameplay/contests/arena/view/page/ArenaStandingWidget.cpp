@@ -46,7 +46,8 @@ void ArenaStandingWidget::refreshView() {
                            ArenaTimes::getTimesStr(arena.getCurRank()));
   showTime();
   const HeroBuffActivity* buff = _arenaSystem->findHeroBuff();
-  child("panel_recommend")->setVisible(buff != nullptr);
+  // Until it is taken, the last season's reward has its place.
+  child("panel_recommend")->setVisible(buff && !arena.getRestRecord().hasReward);
   if (buff) setText("panel_recommend.label_tag", Strings::get("Arena_Recommended", {{"heroes", buff->getTargetStr()}}));
   if (!std::exchange(_hasEntered, true)) enter();
 }
