@@ -33,6 +33,11 @@ story broken
   sleap 1
 )";
 
+class WideStoryTest : public StoryTest {
+ protected:
+  WideStoryTest() : StoryTest({}, {1494, 640}) {}
+};
+
 }  // namespace
 
 TEST_F(StoryTest, ATapCompletesALineAndTheNextGoesOn) {
@@ -131,6 +136,11 @@ TEST_F(StoryTest, NodesEndUpWhereTheirStepsPutThem) {
   EXPECT_EQ(onStage("role").child("model_node")->getScaleX(), -1);
   EXPECT_EQ(onStage("role").child<Skeleton>("model_node.spine_node")->getAnimation(), "stand");
   EXPECT_EQ(dynamic_cast<Clip&>(*onStage("clip").getChildren()[0]).getCurrentFrame(), 6);
+}
+
+TEST_F(WideStoryTest, TheGameDoesntShowBesideTheScene) {
+  playSteps("\n  bg asset/scene/battles/battle_scene_courtyard.jpg\n  sleep 10");
+  EXPECT_GE(onStage("bg").getWidth(), 1494);
 }
 
 TEST_F(StoryTest, ALoopGroupShowsItsClipsInTurnUntilItIsStopped) {

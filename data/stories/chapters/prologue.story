@@ -13,8 +13,8 @@ define showCaption id
   off {id}
 
 story xuzhang_01 scene=xz_01 action=start0_01
-  harbour xuzhang01 1 0,0.5 0,0
-  harbour xuzhang03 1 0,0.5 0,0
+  harbour xuzhang01 1.08 0,0.5 0,0
+  harbour xuzhang03 1.08 0,0.5 0,0
   harbour xuzhang02 0.9 0.5,0.5 0.1,0
   Music se_ty_bisha_1 fileName=se_ty_bisha_1
   caption caption1 0.5,0.07
@@ -54,7 +54,7 @@ define cutOut id anchor at scale=1
 
 story xuzhang_01_02 scene=xz_01_02 action=start0_01_02
   Mask mask color=#000000 opacity=0 anchorPoint=0,0
-  cutOut 0201 1,0 1,0
+  cutOut 0201 1,0 1,0 1.08
   cutOut 0301 0,0 -0.1,0
   cutOut 0302 1,0 1.015,0
   cutOut 0303 0.5,0 0.47,0 2
@@ -117,7 +117,7 @@ define closeUp who x
   updateNode {who} opacity=0
 
 story chapter2_1a scene=ch2_1a action=start2_1a
-  Image hm image=asset/story/hm.png zorder=3000 anchorPoint=0,0 scale=1.2
+  Image hm image=asset/story/hm.png zorder=3000 anchorPoint=0,0 scale=1.2 fillsWidth=true
   Text bz1 name=Text1 zorder=3001 anchorPoint=0.5,1 refpt=0.5,0.6
   bigSign RO_24 0.47,0.7
   bigSign RO_15 0.2,0.76

@@ -2,7 +2,7 @@
 
 // A picture that hangs from the top, behind everything.
 define bg image id=bg
-  Image {id} name=bg image={image} anchorPoint=0.5,1 refpt=0.5,1 {...}
+  Image {id} name=bg image={image} anchorPoint=0.5,1 refpt=0.5,1 fillsWidth=true {...}
 
 // A bubble over a head, hidden until `on`: anger, habijabi, intAndQuesMask, love, music, questionMask, speechless,
 // sweat, sweats, twoExclamationPoint. -1 mirrors it. A second one of a kind: `emoteAs anger2 anger 0.83`.

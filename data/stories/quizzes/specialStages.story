@@ -2,7 +2,7 @@
 use quiz
 
 define specialOpening
-  Image hm name=hm image=asset/story/hm.png anchorPoint=0,0 x=0 y=0 scale=1.2 opacity=0.7 zorder=0
+  Image hm name=hm image=asset/story/hm.png anchorPoint=0,0 x=0 y=0 scale=1.2 fillsWidth=true opacity=0.7 zorder=0
   noSkip
   open 0.5
 define hostAsks who line library

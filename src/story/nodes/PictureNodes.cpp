@@ -33,7 +33,13 @@ class FlashScreenAction : public NodeAction<MaskNode> {
 
 }  // namespace
 
-Ref<Node> ImageNode::createRenderNode(const Value& config) { return make<Image>(config["image"].text()); }
+Ref<Node> ImageNode::createRenderNode(const Value& config) {
+  const auto picture = make<Image>(config["image"].text());
+  const float window = Stage::getWindowSize().width, width = picture->getWidth();
+  if (config["fillsWidth"].asFlag() && width > 0 && width < window)
+    picture->setContentSize({window, picture->getHeight() * window / width});
+  return picture;
+}
 
 Ref<Node> GifNode::createRenderNode(const Value& config) { return make<Gif>(config["gif"].text()); }
 

@@ -77,7 +77,7 @@ constexpr Entry kRecords[] = {
   "layoutMode:1 resType:0 touchEvents:bg|zh" PLACE
 
 constexpr Entry kNodeTypes[] = {
-    {"Image", NODE_FIELDS " image:picture!", "id"},
+    {"Image", NODE_FIELDS " image:picture! fillsWidth:flag", "id"},
     {"Gif", NODE_FIELDS " gif:picture!", "id"},
     {"Animation", NODE_FIELDS " resource:clips!", "id"},
     {"LoopNode", NODE_FIELDS " resource:clips!", "id"},
