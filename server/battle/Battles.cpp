@@ -10,6 +10,14 @@ Ref<Record> findOpenBattleOf(const Record& player) {
   return player.getServer().getStore().findOrMake("openBattle", player.getId());
 }
 
+// He needn't be told again what they do.
+void noteComboEffects(Record& player, const FoughtBattle& fought) {
+  constexpr int kKnown = 2;
+  const Value& own = fought.summary["statist"]["players"][fought.playerIds[FoughtBattle::kOwn]];
+  for (const auto& [effectId, times] : own["comboEffects"].entries())
+    if (!player["develop"]["combo"].has(effectId)) player.set({"develop", "combo", effectId}, kKnown);
+}
+
 FoughtBattle sumUp(const Value& battle, DualPlayerBattleSession& session) {
   const auto [own, rival] = session.getParticipantPlayers();
   return {.battle = battle,
@@ -84,5 +92,6 @@ FoughtBattle Battles::finish(Record& player, std::string_view mode, const Value&
   FoughtBattle fought = sumUp(open["battle"], *session);
   fought.modeData = open["modeData"];
   fought.inputs = session->getBattleSimulator().getInputManager().dumpInputHistory();
+  noteComboEffects(player, fought);
   return fought;
 }

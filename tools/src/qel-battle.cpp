@@ -1,18 +1,29 @@
 // Fights a battle without a window: prints its course, its result and its checksum.
 #include <algorithm>
 #include <cstdio>
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 
 #include "database/DataReader.h"
+#include "engine/files/Files.h"
+#include "engine/stage/Stage.h"
+#include "foundation/Clock.h"
+#include "foundation/Format.h"
 #include "foundation/Json.h"
+#include "qel/base/game/QelGame.h"
+#include "qel/base/game/QelGameContext.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/battle/core/records/BattleFile.h"
 #include "qel/battle/session/BattleStory.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/session/TeamsBattleSession.h"
 #include "qel/battle/session/trial/SkillTrial.h"
+#include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/BattleSceneData.h"
 #include "qel/rules/HeroTeam.h"
 #include "skills/AllSkills.h"
+#include "vosk/ModuleRecord.h"
 
 namespace {
 
@@ -28,11 +39,15 @@ qel-battle --anima SK_H015_A1 ...        the scripts' rows for SkillAnima, from 
   --save FILE    keeps the battle with all its inputs and its course; a file in tests/battles/ is a test
   --replay       fights it again from its inputs and compares
   --quiet        the result only
+  --film FOLDER  a picture of every second of the battle's screen, as the player sees it
+  --every MS     ... or so often
+  --size WxH     of the pictures (1136x640)
 )";
 
 struct Options {
   std::vector<std::string> what;
-  std::string saveFile, sound = "Se_Skill_Swing";
+  std::string saveFile, sound = "Se_Skill_Swing", filmFolder;
+  int filmEveryMs = 1000, filmWidth = 1136, filmHeight = 640;
   uint64_t seed = 1;
   int level = 1;
   bool hasTurns = false, isReplayed = false, isQuiet = false, listsScripts = false, printsAnima = false;
@@ -59,6 +74,12 @@ Options readOptions(int argc, char** argv) {
       options.seed = std::strtoull(next().c_str(), nullptr, 10);
     else if (word == "--level")
       options.level = std::atoi(next().c_str());
+    else if (word == "--film")
+      options.filmFolder = next();
+    else if (word == "--every")
+      options.filmEveryMs = std::max(1, std::atoi(next().c_str()));
+    else if (word == "--size")
+      std::sscanf(next().c_str(), "%dx%d", &options.filmWidth, &options.filmHeight);
     else if (word == "--save")
       options.saveFile = next();
     else
@@ -131,6 +152,50 @@ int printAnimaRows(const Options& options) {
   return 0;
 }
 
+class FilmEnd : public BattleDelegate {
+ public:
+  void onBattleFinished(BattleMainMediator&, const FinishRecord&) override { hasCome = true; }
+  bool onComboEffect(BattleMainMediator&, const std::string&) override { return true; }
+  bool hasCome = false;
+};
+
+// Both sides play by themselves.
+int filmBattle(const Options& options) {
+  constexpr int kFrameMs = 33;
+  std::filesystem::create_directories(options.filmFolder);
+  Files::setRoots("assets", "");
+  Clock::setManual(true);
+  Stage::open({.back = StageBack::kMemory, .frameWidth = options.filmWidth, .frameHeight = options.filmHeight});
+  auto game = make<QelGame>(kAllModules);
+  game->startup();
+  for (const char* module : {"gameplay", "battle"}) game->getContext()->loadModuleByName(module);
+  const auto end = make<FilmEnd>();
+  auto battle = make<BattleSceneData>();
+  battle->session = makeSession(options);
+  battle->session->buildAll();
+  battle->delegate = end;
+  battle->isAuto = battle->enemyEnergyVisible = true;
+  const Value& point = DataReader::getRecordById("StagePoint", options.what.back());
+  battle->background = point.isNothing() ? "Scene_Street" : point["Background"].asText();
+  game->switchToScene("battleScene", {}, battle->toValue());
+  const auto isFighting = [&game] {
+    const auto scene = game->getInjector()->getInstance<BaseSceneMediator>("activeScene");
+    return scene && scene->getTopViewName() == "battlePlayer";
+  };
+  while (!isFighting()) Stage::step(kFrameMs / 1000.0);
+  for (int ms = 0, next = 0; !end->hasCome; ms += kFrameMs) {
+    Stage::step(kFrameMs / 1000.0);
+    if (ms < next) continue;
+    Stage::saveScreenshot(StringFormat("{}/{:06}.png", options.filmFolder, next));
+    next += options.filmEveryMs;
+  }
+  Stage::replaceScene(nullptr);
+  Stage::step(0);
+  game->dispose();
+  Stage::close();
+  return 0;
+}
+
 int run(const Options& options) {
   BattleFile battle;
   Fought fought;
@@ -182,6 +247,7 @@ int main(int argc, char** argv) {
     return 2;
   }
   try {
+    if (!options.filmFolder.empty()) return filmBattle(options);
     return options.printsAnima ? printAnimaRows(options) : run(options);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

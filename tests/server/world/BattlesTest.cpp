@@ -38,6 +38,8 @@ TEST_F(BattlesTest, AResultCountsOnceAndOnlyIfItComesOutTheSame) {
     EXPECT_EQ(finish(honest), GS_SUCCESS);
     EXPECT_EQ(fought.summary, honest);
     EXPECT_EQ(fought.modeData, "floor 3");
+    const Value& effects = fought.summary["statist"]["players"][ann.getId()]["comboEffects"];
+    for (const auto& [effectId, times] : effects.entries()) EXPECT_EQ(ann["develop"]["combo"][effectId], 2);
     EXPECT_EQ(finish(honest), GS_BATTLE_VERIFY_ERROR1);
   }
 }

@@ -135,16 +135,16 @@ void BattleMainMediator::buildScene() {
   _comboNumber = make<ComboNumWidget>(_context.get());
   _ground->addEffect(_comboBar, {});
   _ground->addEffect(_comboGrade, {});
-  child("middle.combo")->addChild(_comboNumber);
-  _comboEffects = autoManageObject(make<ComboEffectWidget>(child("middle.combo_effects"), _context.get()));
-  _comboBanner = autoManageObject(make<ComboEffectSuccWidget>(child("middle.banner"), _context.get()));
+  child("words.combo")->addChild(_comboNumber);
+  _comboEffects = autoManageObject(make<ComboEffectWidget>(child("words.combo_effects"), _context.get()));
+  _comboBanner = autoManageObject(make<ComboEffectSuccWidget>(child("words.banner"), _context.get()));
   _context->setPiece(_comboBar.get());
   _menu = autoManageObject(make<BattleMenu>(getView(), this, *_data));
   _menu->setMediator(this);
 
   child("world.touch")->addTouchEventListener(bind(&BattleMainMediator::onTouchFieldNode));
   _roleTip = make<RoleTip>();
-  child("front")->addChild(_roleTip, 20);
+  child("middle")->addChild(_roleTip, 30);
   child("middle.auto_sign")->addChild(Clip::create("zidongzhandoudh_zhandoutexiao", kBattleClips));
   newWidgets();
 }
@@ -168,7 +168,7 @@ void BattleMainMediator::keepPanelsOnTop() {
     float from;
   };
   const float extra = getView()->getHeight() - kLayoutHeight;
-  for (const Group& group : {Group{"left", 440}, {"right", 440}, {"middle", 380}})
+  for (const Group& group : {Group{"left", 440}, {"right", 440}, {"middle", 380}, {"words", 380}})
     for (const Ref<Node>& part : child(group.path)->getChildren())
       if (extra > 0 && part->getPosition().y >= group.from) part->setPosition(part->getPosition() + Vec2{0, extra});
 }
@@ -348,19 +348,27 @@ void BattleMainMediator::refuse(const Value& reason) {
 // A short touch is a tap, a long one asks who that is.
 void BattleMainMediator::onTouchFieldNode(Node* sender, TouchEventType type) {
   if (type == TouchEventType::kMoved) return;
+  if (type == TouchEventType::kBegan)
+    return beginHold([this, point = sender->getTouchBeganPosition()](RoleTip& tip) {
+      if (BattleRole* role = _ground->findRoleAt(point)) tip.show(*role);
+    });
+  if (!endHold() && type == TouchEventType::kEnded) onTouchField(sender->getTouchEndPosition());
+}
+
+void BattleMainMediator::beginHold(Callback<void(RoleTip& tip)> explain) {
+  endHold();
+  _holding = _context->schedule(whileAlive([this, explain](ScheduledTask* task, double) {
+                                  task->stop();
+                                  explain(*_roleTip);
+                                }),
+                                kHoldSeconds);
+}
+
+bool BattleMainMediator::endHold() {
   if (_holding) _holding->stop();
-  if (type == TouchEventType::kBegan) {
-    const Vec2 point = sender->getTouchBeganPosition();
-    _holding = _context->schedule(whileAlive([this, point](ScheduledTask* task, double) {
-                                    task->stop();
-                                    if (BattleRole* role = _ground->findRoleAt(point)) _roleTip->show(*role);
-                                  }),
-                                  kHoldSeconds);
-    return;
-  }
   const bool wasHeld = _roleTip->isVisible();
   _roleTip->setVisible(false);
-  if (type == TouchEventType::kEnded && !wasHeld) onTouchField(sender->getTouchEndPosition());
+  return wasHeld;
 }
 
 // A substitute's place, a target to aim at, or, in turns, an own fighter's regular attack.
@@ -522,9 +530,12 @@ void BattleMainMediator::onRoleActed(const BattleRole& role) {
   if (role.isMine()) _turn.hasActed = true;
 }
 
+// The first time in a sentence, afterwards by name.
 void BattleMainMediator::showComboEffect(const ComboEffectRecord& record) {
-  _comboEffects->setEffect(record);
-  if (getDelegate()->onComboEffect(*this, record.ruleId)) _comboBanner->setEffect(&record);
+  if (getDelegate()->onComboEffect(*this, record.ruleId))
+    _comboBanner->setEffect(&record);
+  else
+    _comboEffects->setEffect(record);
 }
 
 // Guides point at the first card that can be played.

@@ -88,6 +88,9 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void refreshCards();
   // Aims at an enemy; in turns, an own fighter attacks.
   void tapRole(BattleRole& role);
+  // A finger lies on something: after a moment it is explained. Lifting it then is no tap: `endHold` gives true.
+  void beginHold(Callback<void(RoleTip& tip)> explain);
+  bool endHold();
 
   // Buttons.
   void onPause() override;

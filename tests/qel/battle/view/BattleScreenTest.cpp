@@ -138,6 +138,21 @@ TEST_F(BattleScreenTest, TapsOnTheFieldAimAndAttack) {
   EXPECT_LT(enemy->getModel().getHp(), enemy->getModel().getMaxHp());
 }
 
+TEST_F(BattleScreenTest, AHeldCardTellsWhatItDoesAndIsNotPlayed) {
+  begin("M01P02", false);
+  std::string card;
+  for (; card.empty(); card = findCard()) step(0.5);
+  const Vec2 point = StageProbe::find(card).getWorldBox().middle();
+  Stage::touch(TouchEventType::kBegan, point);
+  step(0.8);
+  EXPECT_TRUE(isShown("hold_tip"));
+  takePicture();
+  Stage::touch(TouchEventType::kEnded, point);
+  step(0.3);
+  EXPECT_FALSE(isShown("hold_tip"));
+  EXPECT_EQ(findCard(), card);
+}
+
 TEST_F(BattleScreenTest, NewCardsAreDealtAsOftenAsThePlayerMay) {
   begin("M01P02", false);
   step(3);
@@ -446,12 +461,13 @@ TEST_F(BattleScreenTest, ATournamentReplayEndsWithTheNumbersOfBothTeams) {
   EXPECT_TRUE(delegate->hasLedOn);
 }
 
-TEST_F(BattleScreenTest, AFighterHasOneBubbleAtATimeAndNoneWhenHeFlees) {
+TEST_F(BattleScreenTest, OneFighterSpeaksAtATimeAndNoneWhoFlees) {
   begin("M01P02", false);
   step(3);
-  BattleRole& role = *screen().getContext()->get<BattleGroundLayer>()->getRoles().begin()->second;
-  auto say = [&](const char* key) {
-    role.speak(Value::list({Value::list({key, 9000})}), 0);
+  const auto& roles = screen().getContext()->get<BattleGroundLayer>()->getRoles();
+  BattleRole &role = *roles.begin()->second, &other = *roles.rbegin()->second;
+  auto say = [this](BattleRole& speaker, const char* key) {
+    speaker.speak(Value::list({Value::list({key, 9000})}), 0);
     step(0.2);
   };
   std::function<int(const Node&)> bubblesIn = [&](const Node& node) {
@@ -459,10 +475,12 @@ TEST_F(BattleScreenTest, AFighterHasOneBubbleAtATimeAndNoneWhenHeFlees) {
     for (const Ref<Node>& child : node.getChildren()) count += bubblesIn(*child);
     return count;
   };
-  say("SK_H008_A4_EGG_DESC");
-  say("SkillEasterEgg_UNDERWORLD");
+  say(role, "SK_H008_A4_EGG_DESC");
+  say(role, "SkillEasterEgg_UNDERWORLD");
+  say(other, "SkillEasterEgg_UNDERWORLD");
   EXPECT_EQ(bubblesIn(*Stage::getRunningScene()), 1);
+  other.runOff(5);
   role.runOff(5);
-  say("SK_H008_A4_EGG_DESC");
+  say(role, "SK_H008_A4_EGG_DESC");
   EXPECT_EQ(bubblesIn(*Stage::getRunningScene()), 0);
 }

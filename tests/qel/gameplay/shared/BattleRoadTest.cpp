@@ -11,6 +11,7 @@
 // A made-up mode whose server is the test: it keeps the requests and answers them by hand.
 class BattleRoadTest : public PlayingTest {
  protected:
+  BattleRoadTest() : PlayingTest({{"develop.combo.old", 2}}) {}
   void TearDown() override {
     enters.clear();
     finished = exited = {};
@@ -108,7 +109,6 @@ TEST_F(BattleRoadTest, NoRefusalLeavesThePlayerInAnEndedBattle) {
 
 TEST_F(BattleRoadTest, LeavingAsksFirstAndLeadsBackWhateverTheServerSays) {
   plan.canSkip = false;
-  plan.knowsComboEffect = [](const std::string& effect) { return effect == "old"; };
   enter();
   EXPECT_TRUE(shown->skipButton.inVisible);
   EXPECT_FALSE(road->onComboEffect(battle(), "old"));

@@ -279,14 +279,19 @@ void BattleOpLayer::endChoice() {
   if (auto* ground = _context->get<BattleGroundLayer>()) ground->hideCells();
 }
 
-void BattleOpLayer::onWillDrag(HeroCardWidget&, Vec2) { qelAudio::play("Se_Click_BattleCard_Pick"); }
+void BattleOpLayer::onWillDrag(HeroCardWidget& card, Vec2) {
+  qelAudio::play("Se_Click_BattleCard_Pick");
+  _context->get<BattleMainMediator>()->beginHold(card.whileAlive([&card](RoleTip& tip) { card.explain(tip); }));
+}
 
 void BattleOpLayer::onDragging(HeroCardWidget& card, Vec2) {
+  _context->get<BattleMainMediator>()->endHold();
   if (std::exchange(_chosen, &card) != &card) showCells();
 }
 
 // The next tap on a place puts it there; one more on the card takes it back.
 void BattleOpLayer::onClicked(HeroCardWidget& card, Vec2) {
+  if (_context->get<BattleMainMediator>()->endHold()) return;
   const bool isChosen = _chosen == &card || card.getWaitingCell() > 0;
   resetAllHeroCard();
   if (isChosen) return;

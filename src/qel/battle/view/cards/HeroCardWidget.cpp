@@ -9,10 +9,12 @@
 #include "foundation/Format.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/field/Landing.h"
+#include "qel/battle/view/hud/RoleTip.h"
 
 namespace {
 
@@ -161,6 +163,14 @@ void HeroCardWidget::reset() {
 
 void HeroCardWidget::tryReset() {
   if (_preview) reset();
+}
+
+void HeroCardWidget::explain(RoleTip& tip) const {
+  const Value& hero = ConfigReader::getRecordById("HeroBase", _info.proto);
+  const Value& entrance = ConfigReader::getRecordById("Skill", StringFormat("S_{}_5", _info.proto));
+  if (hero)
+    tip.show(*getView()->child("main"), Strings::get(hero["Name"].text()),
+             entrance ? Strings::get(entrance["Desc"].text()) : "");
 }
 
 void HeroCardWidget::setDisabled(bool isDisabled) { child("main.icon")->setGray(isDisabled); }

@@ -6,6 +6,7 @@
 
 class BattleViewContext;
 class HeroCardWidget;
+class RoleTip;
 
 // Holds the substitutes' cards: the operation layer.
 class HeroCardOwner {
@@ -47,6 +48,8 @@ class HeroCardWidget : public BattleCardWidget {
   // Only when it is on the field.
   void tryReset();
   void setDisabled(bool isDisabled);
+  // Who he is, and what his entrance does.
+  void explain(RoleTip& tip) const;
 
  protected:
   void onDispose() override;

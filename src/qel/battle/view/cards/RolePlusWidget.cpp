@@ -225,8 +225,15 @@ void RolePlusWidget::showBreakable(double energy) {
   if (_breakBadge) _breakBadge->setGray(energy < _breakCost);
 }
 
+// A short touch plays the card, a long one tells what it does, and a swipe up fires the unique skill.
 void RolePlusWidget::onTouchCard(int idx, Node* slot, TouchEventType type) {
-  if (type != TouchEventType::kEnded) return;
+  auto* screen = _context->get<BattleMainMediator>();
+  if (type == TouchEventType::kMoved) return;
+  if (type == TouchEventType::kBegan)
+    return screen->beginHold(whileAlive([this, idx](RoleTip& tip) {
+      if (const SkillCardWidget* card = getCard(idx)) card->explain(tip);
+    }));
+  if (screen->endHold() || type != TouchEventType::kEnded) return;
   const float up = slot->getTouchEndPosition().y - slot->getTouchBeganPosition().y;
   if (up > kSwipe && _isUniqueReady) return callUniqueEvent();
   if (SkillCardWidget* card = getCard(idx)) callSkillEvent(*card);

@@ -8,10 +8,12 @@
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"
 #include "qel/battle/view/field/BattleRoleModel.h"
+#include "qel/battle/view/hud/RoleTip.h"
 
 namespace {
 
@@ -177,6 +179,11 @@ void SkillCardWidget::updateDisabledState() {
   child("main")->setColorTransform({1, 1, 1, isDim ? 0.4f : 1});
   if (_featureClip) _featureClip->setVisible(!_isPlusDisabled);
   showEnergyBadge();
+}
+
+void SkillCardWidget::explain(RoleTip& tip) const {
+  const Value& skill = ConfigReader::getRecordById("Skill", _id);
+  if (skill) tip.show(*getView(), Strings::get(skill["Name"].text()), Strings::get(skill["Desc"].text()));
 }
 
 void SkillCardWidget::setVisible(bool isVisible) {

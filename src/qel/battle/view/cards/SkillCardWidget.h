@@ -6,6 +6,7 @@
 class BattleRoleModel;
 class BattleViewContext;
 class Clip;
+class RoleTip;
 class SkillCardWidget;
 class Text;
 
@@ -47,6 +48,8 @@ class SkillCardWidget : public BattleCardWidget {
   void refreshBuffState(const BattleRoleModel& actor);
   void setPlusDisableState(bool isDisabled);
   void setVisible(bool isVisible);
+  // What it does, in words.
+  void explain(RoleTip& tip) const;
 
  protected:
   void onDispose() override;

@@ -108,6 +108,9 @@ void ComboEffectSuccWidget::setEffect(const ComboEffectRecord* effect) {
   _banner->setVisible(true);
   _banner->emptySlot("effect");
   auto text = make<Text>(Strings::get(effect->achieveName.text()), 22);
+  text->setTextArea({540, 40});
+  text->setAlign(TextAlign::kCenter, TextVerticalAlign::kMiddle);
+  text->setShrinkToFit(true);
   text->setAnchorPoint({0.5f, 0.5f});
   _banner->putInSlot("effect", text);
   _banner->playFrom(1);

@@ -6,6 +6,7 @@
 #include "engine/nodes/Image.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/battle/view/BattleViewContext.h"
+#include "qel/utils/qelAudio.h"
 
 namespace {
 
@@ -20,7 +21,9 @@ BattleGroundEnvironment::BattleGroundEnvironment(Image* picture, Size screen, st
   show(ConfigReader::getRecordById("Background", backgroundId));
 }
 
-BattleGroundEnvironment::~BattleGroundEnvironment() = default;
+BattleGroundEnvironment::~BattleGroundEnvironment() {
+  if (_ambience) qelAudio::stop(*_ambience);
+}
 
 void BattleGroundEnvironment::respondExternalEvent(std::string_view event) {
   if (const Value& background = ConfigReader::getRecordById("Background", event))
@@ -33,6 +36,9 @@ void BattleGroundEnvironment::show(const Value& background) {
   if (!background["BackgroundPic"].text().empty()) _picture->setPicture(background["BackgroundPic"].text());
   _picture->setScale(
       std::max({1.f, _screen.width / _picture->getWidth(), (_screen.height + 2 * kRise) / _picture->getHeight()}));
+  if (_ambience) qelAudio::stop(*std::exchange(_ambience, {}));
+  if (const std::string_view sound = background["BackgroundSound"].text(); !sound.empty())
+    _ambience = qelAudio::play(sound);
   if (_clip) std::exchange(_clip, nullptr)->removeFromParent();
   if (background["Anime"].text().empty()) return;
   _clip = Clip::create(background["Anime"].text(), kBattleClips);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/nodes/Node.h"
@@ -8,7 +9,7 @@
 class Clip;
 class Image;
 
-// The place behind the fighters: the picture of a "Background" record, and its clip in front of it.
+// The place behind the fighters: the picture of a "Background" record, its clip in front of it, and its sound.
 class BattleGroundEnvironment : public Object {
  public:
   // The picture grows until it covers such a screen.
@@ -23,5 +24,6 @@ class BattleGroundEnvironment : public Object {
 
   Ref<Image> _picture;
   Ref<Clip> _clip;
+  std::optional<int> _ambience;
   Size _screen;
 };

@@ -90,6 +90,10 @@ BattleRole* BattleGroundLayer::findOwnRole(int posInTeam) const {
   return nullptr;
 }
 
+bool BattleGroundLayer::isAnybodySpeaking() const {
+  return std::ranges::any_of(_roles, [](const auto& entry) { return entry.second->isSpeaking(); });
+}
+
 BattleRole* BattleGroundLayer::findRoleAt(Vec2 worldPoint) const {
   BattleRole* nearest = nullptr;
   for (const auto& [id, role] : _roles)
@@ -185,18 +189,27 @@ void BattleGroundLayer::playClip(std::string_view name, Vec2 position, float sca
 void BattleGroundLayer::showNumber(const BattleRole& role, std::string_view font, const std::string& text, float size,
                                    bool isSmall) {
   Ref<Text> number = BattleTexts::createNumber(font, text, size);
-  climb(role, number, isSmall ? 40 : 60, 0.6f);
+  climb(role, number, isSmall ? 40 : 60, 0.6f, kNumberStep);
   const float full = isSmall ? 0.8f : 1.f;
   number->setScale(full * 1.6f);
   number->runAction(_context->pace(act::easeOut(act::scaleTo(0.14f, full), 2)));
 }
 
+// Not wider than the way to the next fighter, who is often told the same.
 void BattleGroundLayer::showWord(const BattleRole& role, const std::string& text, Color color) {
-  climb(role, BattleTexts::createWord(text, 22, color), 50, 0.9f);
+  constexpr float kWidest = 112;
+  Ref<Text> word = BattleTexts::createWord(text, 20, color);
+  if (word->getWidth() > kWidest) {
+    word->setAlign(TextAlign::kCenter);
+    word->setLineSpacing(-6);
+    word->setTextArea({kWidest, 0});
+  }
+  climb(role, word, 50, 0.9f, std::max(kNumberStep, word->getHeight() - 8));
 }
 
 // Each new one lifts those before it, so that none covers another.
-void BattleGroundLayer::climb(const BattleRole& role, const Ref<Node>& number, float height, float seconds) {
+void BattleGroundLayer::climb(const BattleRole& role, const Ref<Node>& number, float height, float seconds,
+                              float room) {
   constexpr size_t kMostAtOnce = 5;
   std::vector<Ref<Node>>& carriers = _climbing[role.getRoleId()];
   std::erase_if(carriers, [](const Ref<Node>& carrier) { return !carrier->getParent(); });
@@ -204,7 +217,7 @@ void BattleGroundLayer::climb(const BattleRole& role, const Ref<Node>& number, f
     carriers.front()->removeFromParent();
     carriers.erase(carriers.begin());
   }
-  for (const Ref<Node>& earlier : carriers) earlier->setPosition(earlier->getPosition() + Vec2{0, kNumberStep});
+  for (const Ref<Node>& earlier : carriers) earlier->setPosition(earlier->getPosition() + Vec2{0, room});
 
   const Ref<Node>& carrier = carriers.emplace_back(make<Node>());
   carrier->addChild(number);

@@ -30,6 +30,7 @@ class BattleGroundLayer : public DisposableObject {
   BattleRole* findOwnRole(int posInTeam) const;
   // Whose figure is under the finger, the nearest first.
   BattleRole* findRoleAt(Vec2 worldPoint) const;
+  bool isAnybodySpeaking() const;
   const std::map<std::string, Ref<BattleRole>, std::less<>>& getRoles() const { return _roles; }
 
   // Places.
@@ -76,7 +77,7 @@ class BattleGroundLayer : public DisposableObject {
   void onDispose() override;
 
  private:
-  void climb(const BattleRole& role, const Ref<Node>& number, float height, float seconds);
+  void climb(const BattleRole& role, const Ref<Node>& number, float height, float seconds, float room);
 
   BattleViewContext* _context;
   Ref<Node> _view, _shade, _cells, _fighters, _effects;

@@ -137,7 +137,17 @@ void BattleRole::setInFront(bool isInFront) {
   placeAt(_position);
 }
 
-void BattleRole::setInCombo(bool isInCombo) { _ring->setOpacity(isInCombo ? 255 : 170); }
+void BattleRole::setInCombo(bool isInCombo) {
+  _isInCombo = isInCombo;
+  showRing();
+}
+
+// Whoever acts stands out.
+void BattleRole::showRing() {
+  _ring->setOpacity(_isInCombo || isActing() ? 255 : 170);
+  _ring->setScale(isActing() ? 1.35f : 1);
+  _ring->setBrightness(isActing() ? 1.5f : 1);
+}
 
 Vec2 BattleRole::getHeadPosition() const { return _view->getPosition() + Vec2{0, _height * _view->getScaleY()}; }
 Vec2 BattleRole::getChestPosition() const {
@@ -183,12 +193,14 @@ void BattleRole::stopActing() {
   _move = {};
   _state = {};
   _acting = 0;
+  showRing();
 }
 
 void BattleRole::perform(int act, const Value& animation) {
   if (_isDown || _isLeaving) return;
   stopActing();
   _acting = act ? act : -1;
+  showRing();
   _behavior = _ground->getBehaviorFactory().createAction(animation);
   if (!_behavior) return;
   // By number: the run may be over, or another one begun, when this one ends.
@@ -291,18 +303,26 @@ void BattleRole::cheer() {
 }
 
 void BattleRole::speak(const Value& lines, double delaySeconds) {
-  for (const Value& line : lines.items()) {
-    const double seconds = std::max(0.5, line[1].asNumber() / 1000);
-    _context->callWithDelay(delaySeconds, [self = WeakRef<BattleRole>(this), key = line[0].asText(), seconds] {
-      if (Ref<BattleRole> role = self.lock()) role->showBubble(key, seconds);
-    });
-    delaySeconds += seconds;
-  }
+  _context->callWithDelay(delaySeconds, [self = WeakRef<BattleRole>(this), lines] {
+    if (Ref<BattleRole> role = self.lock()) role->sayLine(lines, 0);
+  });
 }
+
+void BattleRole::sayLine(const Value& lines, size_t index) {
+  constexpr double kAskAgainSeconds = 0.2;
+  if (index >= lines.size() || _isDown || _isLeaving || _context->isBattleFinished()) return;
+  const bool hasToWait = !isSpeaking() && _ground->isAnybodySpeaking();
+  const double seconds = hasToWait ? kAskAgainSeconds : std::max(0.5, lines[index][1].asNumber() / 1000);
+  if (!hasToWait) showBubble(lines[index][0].asText(), seconds);
+  _context->callWithDelay(seconds, [self = WeakRef<BattleRole>(this), lines, next = hasToWait ? index : index + 1] {
+    if (Ref<BattleRole> role = self.lock()) role->sayLine(lines, next);
+  });
+}
+
+bool BattleRole::isSpeaking() const { return _bubble && _bubble->getParent(); }
 
 void BattleRole::showBubble(const std::string& textKey, double seconds) {
   hideBubble();
-  if (_isDown || _isLeaving || _context->isBattleFinished()) return;
   auto bubble = make<Panel>(Size{240, 80});
   bubble->setName("bubble");
   bubble->setPicture("bg_bubble.png");
@@ -322,7 +342,7 @@ void BattleRole::showBubble(const std::string& textKey, double seconds) {
 
 // It goes with the speaker, and stays below the bars at the top of the screen.
 void BattleRole::placeBubble() {
-  if (!_bubble || !_bubble->getParent()) return;
+  if (!isSpeaking()) return;
   const float top = _bubble->getParent()->convertToNodeSpace({0, Stage::getWindowSize().height - kTopBarsHeight}).y;
   const Vec2 head = getHeadPosition();
   _bubble->setPosition(head.x, std::min(head.y + 20, top - _bubble->getHeight()));

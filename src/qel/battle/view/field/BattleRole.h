@@ -56,7 +56,9 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   void land();
   void runOff(double seconds);
   void cheer();
+  // Line after line, and not while another one speaks.
   void speak(const Value& lines, double delaySeconds);
+  bool isSpeaking() const;
   void hideBubble();
   void refreshBuffs();
   // Its ring shines while its side has the combo.
@@ -82,6 +84,7 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   void onDispose() override;
 
  private:
+  void sayLine(const Value& lines, size_t index);
   // In place of the one before.
   void showBubble(const std::string& textKey, double seconds);
   struct Move {
@@ -105,6 +108,7 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   void stopActing();
   void walkHome();
   bool isActing() const { return _acting != 0; }
+  void showRing();
   void showTargetMarks();
   void applyTone();
 
@@ -125,7 +129,7 @@ class BattleRole : public DisposableObject, public BehaviorActor {
 
   Vec2 _position, _home;  // on the field
   float _zoom = 1, _height = 120, _resize = 0;
-  bool _isTurned = false, _isInFront = false;
+  bool _isTurned = false, _isInFront = false, _isInCombo = false;
   int _depth = 0;
   int _acting = 0;  // the run that moves it
   Ref<BaseBehaviorNode> _behavior;

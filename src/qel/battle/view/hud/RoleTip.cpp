@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/nodes/Text.h"
+#include "engine/stage/Stage.h"
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -10,7 +11,13 @@
 
 namespace {
 
-constexpr float kWidth = 260, kMargin = 18;
+constexpr float kWidth = 280, kMargin = 18;
+
+struct Line {
+  const std::string& words;
+  float size;
+  Color color;
+};
 
 std::string describeBuffs(const BattleRoleModel& model) {
   std::vector<std::string> names;
@@ -36,6 +43,7 @@ std::string nameOf(const BattleRoleModel& model) {
 }  // namespace
 
 RoleTip::RoleTip() : Panel(Size{kWidth, 80}) {
+  setName("hold_tip");
   setPicture("bg_light.png");
   setAnchorPoint({0.5f, 0});
   setVisible(false);
@@ -43,20 +51,40 @@ RoleTip::RoleTip() : Panel(Size{kWidth, 80}) {
 
 void RoleTip::show(const BattleRole& role) {
   const BattleRoleModel& model = role.getModel();
+  write(nameOf(model), StringFormat("{} / {}{}", model.getHp(), model.getMaxHp(), describeBuffs(model)));
+  // Beside the fighter.
+  const Vec2 head = role.getBattleGround()->getView()->convertToWorldSpace(role.getHeadPosition());
+  placeAt(head + Vec2{(role.isLeft() ? 1.f : -1.f) * (kWidth / 2 + 50), -getHeight() / 2});
+}
+
+void RoleTip::show(const Node& card, const std::string& name, const std::string& text) {
+  write(name, text);
+  const Rect box = card.getWorldBox();
+  placeAt({box.middle().x, box.top() + 8});
+}
+
+void RoleTip::write(const std::string& title, const std::string& text) {
   removeAllChildren();
-  const std::string name = nameOf(model);
-  auto text = make<Text>(StringFormat("{}{} / {}{}", name.empty() ? "" : name + "\n", model.getHp(), model.getMaxHp(),
-                                      describeBuffs(model)),
-                         20);
-  text->setTextColor(Color::hex(0x232e3f));
-  text->setTextArea({kWidth - 2 * kMargin, 0});
-  setContentSize({kWidth, text->getHeight() + 2 * kMargin});
-  text->setPosition(kMargin, kMargin);
-  addChild(text);
-  const Node* ground = role.getBattleGround()->getView();
-  const Vec2 head = getParent()->convertToNodeSpace(ground->convertToWorldSpace(role.getHeadPosition()));
-  // Beside the fighter, and never over the top of the screen.
-  setPosition(head.x + (role.isLeft() ? 1.f : -1.f) * (kWidth / 2 + 50),
-              std::min(head.y - getHeight() / 2, 300 - getHeight()));
+  float y = kMargin;
+  for (const auto& [words, size, color] : {Line{text, 18, Color::hex(0x232e3f)}, {title, 21, Color::hex(0x1f5fae)}}) {
+    if (words.empty()) continue;
+    auto line = make<Text>(words, size);
+    line->setTextColor(color);
+    line->setTextArea({kWidth - 2 * kMargin, 0});
+    line->setAnchorPoint({});
+    line->setPosition(kMargin, y);
+    addChild(line);
+    y += line->getHeight() + 2;
+  }
+  setContentSize({kWidth, y + kMargin - 2});
   setVisible(true);
+}
+
+// Whole on every window.
+void RoleTip::placeAt(Vec2 point) {
+  constexpr float kEdge = 6;
+  const Size window = Stage::getWindowSize();
+  point.x = std::clamp(point.x, kWidth / 2 + kEdge, window.width - kWidth / 2 - kEdge);
+  point.y = std::min(point.y, window.height - getHeight() - kEdge);
+  setPosition(getParent()->convertToNodeSpace(point));
 }

@@ -8,10 +8,22 @@
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 
 BattleReport BattleReport::of(const BattleRoad& road) {
+  std::string note;
+  if (!road.hasWon()) {
+    note = explainDefeat(road.getSession());
+    note += (note.empty() ? "" : "\n") + Strings::get("Result_Advice");
+  }
   return {.hasWon = road.hasWon(),
           .fighters = findBestFighters(road.getSession().getBattleRecordsProvider()),
-          .note = road.hasWon() ? "" : Strings::get("Result_Advice"),
+          .note = note,
           .wayBack = road.getWayBack()};
+}
+
+std::string explainDefeat(const DualPlayerBattleSession& session) {
+  const FinishRecord* end = session.getBattleSimulator().getLogic().getBattleResult();
+  if (end && end->result != kBattleSideALose) return "";
+  const std::string key = "Result_Lost_" + (end ? end->reason : "PLAYER_LEFT");
+  return Strings::has(key) ? Strings::get(key) : "";
 }
 
 std::vector<BattleReport::Fighter> findBestFighters(const IRecordsProvider& records) {

@@ -8,6 +8,7 @@
 #include "qel/gameplay/shared/popups/ChangeRows.h"
 
 class BattleRoad;
+class DualPlayerBattleSession;
 class IRecordsProvider;
 
 // The win or defeat popup. It shows what is filled in, from top to bottom in this order.
@@ -59,9 +60,11 @@ struct BattleReport {
   Value wayBack;
   Callback<void()> onClose;
 
-  // With the outcome, the best fighters and the way back; a defeat gets a word of advice.
+  // With the outcome, the best fighters and the way back; a defeat gets its reason and a word of advice.
   static BattleReport of(const BattleRoad& road);
 };
 
+// A line that tells why side A lost; empty where that's not plain.
+std::string explainDefeat(const DualPlayerBattleSession& session);
 // The three of side A who did most, the best first.
 std::vector<BattleReport::Fighter> findBestFighters(const IRecordsProvider& records);

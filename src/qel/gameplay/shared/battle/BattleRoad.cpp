@@ -7,6 +7,7 @@
 #include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/shared/battle/BattleResultMediator.h"
 #include "qel/utils/GuideState.h"
 #include "qel/utils/Story.h"
@@ -72,7 +73,10 @@ void BattleRoad::setupButtons(BattleSceneData& scene) const {
 }
 
 bool BattleRoad::onComboEffect(BattleMainMediator&, const std::string& effectId) {
-  return _plan.knowsComboEffect && !_plan.knowsComboEffect(effectId) && _announcedEffects.insert(effectId).second;
+  constexpr int kKnown = 2;
+  const Player& player = *_mode->getInjector()->getInstance<DevelopSystem>()->getPlayer();
+  return _plan.explainsComboEffects && player.getCombo()[effectId] != kKnown &&
+         _announcedEffects.insert(effectId).second;
 }
 
 void BattleRoad::onGainFinishData(BattleMainMediator&, const FinishRecord& finish) {

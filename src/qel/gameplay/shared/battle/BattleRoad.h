@@ -29,14 +29,15 @@ struct BattlePlan {
   // His first wave stands, and the fight is about to begin.
   Callback<void(BattleMainMediator& screen)> onReady;
 
+  // A combo effect that he hasn't seen yet gets a banner, which says what it does.
+  bool explainsComboEffects = true;
+
   std::vector<std::string> storiesBefore, storiesAfterWin;
   // As a rule: he has passed the point before.
   bool canSkip = true;
   bool asksBeforeLeaving = true;
   // The result opens with the server's answer, over the fight's last moments.
   bool showsResultAtOnce = false;
-  // Combo effects that he knows get no banner. Without it none gets one.
-  Callback<bool(const std::string& effectId)> knowsComboEffect;
 };
 
 // Enter, fight, settle, result. Each battle has a road of its own, so nothing of one is left for the next:

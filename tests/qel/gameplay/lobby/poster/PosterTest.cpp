@@ -43,3 +43,10 @@ TEST_F(PosterTest, PostersShowByPriorityAndLeadToTheirScreen) {
   tap("button_back");
   EXPECT_EQ(topView(), "MonthSignInView") << screen();
 }
+
+TEST_F(PosterTest, TheDaysFirstLoginShowsTheServersPosters) {
+  player().set("level", 20);
+  logInAgain();
+  EXPECT_TRUE(playUntil([&] { return screen().find("link at") != std::string::npos; })) << screen();
+  EXPECT_TRUE(ask(10018).data["posters"].empty()) << "shown twice";
+}

@@ -35,10 +35,10 @@ Ref<StageBattleSession> makeStageSession(const std::string& pointId, const Value
                                   static_cast<uint64_t>(battleData["dataSeed"].asInt()));
 }
 
-Value getEnemyHealth(DualPlayerBattleSession& session) {
+Value describeDefeat(DualPlayerBattleSession& session) {
   const auto [own, enemy] = session.getParticipantPlayers();
   const Value health = session.getResultSummary()["statist"]["players"][enemy->getId()];
-  return Value::map({{"hp", health["hpTotal"]}, {"hpTotal", health["hpMaxTotal"]}});
+  return Value::map({{"hp", health["hpTotal"]}, {"hpTotal", health["hpMaxTotal"]}, {"reason", explainDefeat(session)}});
 }
 
 }  // namespace
@@ -105,12 +105,12 @@ BattlePlan StageBattles::makePlan(BaseStagePoint& point, const Value& battleData
     _service->requestLeave(params, true, std::move(answered));
   };
   plan.showResult = [this, &point, stories](BattleRoad& road, const Value& answer) {
-    if (!answer["pass"].isOn()) return showDefeat(point, getEnemyHealth(road.getSession()));
+    if (!answer["pass"].isOn()) return showDefeat(point, describeDefeat(road.getSession()));
     _lastBattle.isWon = true;
     tellStories(stories["win"], [this, &point, answer] { showWin(point, answer); });
   };
   plan.onRefused = [this, &point](BattleRoad&, const Response&) { showDefeat(point, {}); };
-  plan.onLeft = [this, &point] { showDefeat(point, {}); };
+  plan.onLeft = [this, &point, session] { showDefeat(point, describeDefeat(*session)); };
   return plan;
 }
 
@@ -135,10 +135,10 @@ void StageBattles::showWin(const BaseStagePoint& point, const Value& answer) {
   dispatch(ViewEvent(EVT_SHOW_POPUP, "StageWinView", {}, Value::map({{"pointId", point.getId()}, {"data", answer}})));
 }
 
-void StageBattles::showDefeat(const BaseStagePoint& point, const Value& enemyHealth) {
-  dispatch(PopupEvent("NewStageLoseView", Value::map({{"bossModelId", point.getHeadId()},
-                                                      {"responseData", enemyHealth},
-                                                      {"closeData", getWayBackTo(point)}})));
+void StageBattles::showDefeat(const BaseStagePoint& point, const Value& course) {
+  dispatch(PopupEvent(
+      "NewStageLoseView",
+      Value::map({{"bossModelId", point.getHeadId()}, {"responseData", course}, {"closeData", getWayBackTo(point)}})));
 }
 
 void StageBattles::replay(const BaseStagePoint& point, const Value& params) {

@@ -50,7 +50,7 @@ class StageBattles : public Injectable {
                    const std::vector<std::string>& loadingList) const;
   void tellStories(const Value& names, Callback<void()> done);
   void showWin(const BaseStagePoint& point, const Value& answer);
-  void showDefeat(const BaseStagePoint& point, const Value& enemyHealth);
+  void showDefeat(const BaseStagePoint& point, const Value& course);
 
   Inject<StageService> _service{this};
   Inject<SystemKeeper> _systemKeeper{this};

@@ -171,9 +171,6 @@ BattlePlan EquipStageSystem::planBattle(const Value& answer, const Value& pointI
     if (road.hasWon()) data.set("rewards", finished["rewards"]);
     dispatch(PopupEvent(road.hasWon() ? "EquipStageBattleWinView" : "EquipStageBattleLoseView", data, {}, 200));
   };
-  plan.knowsComboEffect = [this](const std::string& effectId) {
-    return _developSystem->getPlayer()->getDevelopment("combo")[effectId] == 2;
-  };
   return plan;
 }
 

@@ -53,6 +53,7 @@ BattlePlan TowerSystem::planBattle(Value data, const std::string& floor, int dif
             gotoTowerView();
           },
       .onLeft = bind(&TowerSystem::gotoTowerView),
+      .explainsComboEffects = false,
       .asksBeforeLeaving = false,
       .showsResultAtOnce = true};
 }

@@ -33,6 +33,8 @@ class Player : public BasePlayer {
   void synchronizeHero(std::string_view heroId, const Value& data);
   // All that he has under a key which a source of strength reads, with the last change in it.
   const Value& getDevelopment(std::string_view key) const { return _strengthData[key]; }
+  // Combo effect to 2 for those that he has achieved before.
+  const Value& getCombo() const { return getDevelopment("develop")["combo"]; }
 
   Bag* getBag() const { return _bag.get(); }
   EquipBag* getEquipBag() const { return _equipBag.get(); }

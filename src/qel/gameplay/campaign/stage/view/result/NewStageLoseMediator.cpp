@@ -17,7 +17,9 @@ BattleReport NewStageLoseMediator::makeContent(const Value& data) {
   const Ref<Node> extra = Layouts::load("asset/ui/stage/defeat");
   showEnemy(extra->child("enemy"), data);
   showWays(extra->child("ways"));
-  return {.extra = extra, .onClose = whileAlive([this, data] { leave(data); })};
+  return {.extra = extra, .note = data["responseData"]["reason"].asText(), .onClose = whileAlive([this, data] {
+                                                                             leave(data);
+                                                                           })};
 }
 
 void NewStageLoseMediator::showEnemy(Node* enemy, const Value& data) {

@@ -7,7 +7,6 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/session/ActivityStageBattleSession.h"
 #include "qel/battle/view/BattleSceneData.h"
-#include "qel/gameplay/campaign/eventPoint/controller/EventPointsSystem.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/activity/play/stage/StageActivity.h"
 #include "qel/gameplay/events/activity/service/ActivityService.h"
@@ -102,9 +101,6 @@ BattlePlan StageActivitySystem::makePlan(const Value& info, const StageActivityP
                 .adjust = [stageInfo](BattleSceneData& scene) { scene.stageInfo = stageInfo; }},
       .canSkip = skip["SkipMode"] != 2 || point.getDifficultById(info["diffId"].text())->isPass(),
       .asksBeforeLeaving = false};
-  plan.knowsComboEffect = [this](const std::string& id) {
-    return _eventPoints->getComboEvent().getComboArt()[id] == 2;
-  };
   plan.requestFinish = [this, actInfo](const Value& summary, ResponseCallback answered) {
     Value params = nameLeg(103, actInfo["pointId"], actInfo["diffId"]);
     params.set("resultData", summary).set("isPass", summary["result"] == kBattleSideAWin);

@@ -7,7 +7,6 @@
 class ActivityService;
 class ActivitySystem;
 class BattleRoad;
-class EventPointsSystem;
 class StageActivityPoint;
 struct BattlePlan;
 namespace story {
@@ -52,6 +51,5 @@ class StageActivitySystem : public Actor {
 
   Inject<ActivitySystem> _activitySystem{this};
   Inject<ActivityService> _service{this};
-  Inject<EventPointsSystem> _eventPoints{this};
   Inject<story::StoryDirector> _storyDirector{this};
 };
