@@ -120,7 +120,7 @@ TEST_F(StageTest, LeavingIsADefeatThatCostsNothing) {
   tap("right.btn_pause");
   tapAndWait("main.btn_leave");
   ASSERT_TRUE(watchUntil("NewStageLoseView"));
-  EXPECT_EQ(text("sections.note.txt_note"), "You left the battle.");
+  EXPECT_EQ(text("enemy.txt_reason"), "You left the battle.");
   tap("main.btn_continue");
   EXPECT_TRUE(watchUntil("stageView"));
   EXPECT_EQ(count("IR_Power"), energy);

@@ -17,9 +17,7 @@ BattleReport NewStageLoseMediator::makeContent(const Value& data) {
   const Ref<Node> extra = Layouts::load("asset/ui/stage/defeat");
   showEnemy(extra->child("enemy"), data);
   showWays(extra->child("ways"));
-  return {.extra = extra, .note = data["responseData"]["reason"].asText(), .onClose = whileAlive([this, data] {
-                                                                             leave(data);
-                                                                           })};
+  return {.extra = extra, .onClose = whileAlive([this, data] { leave(data); })};
 }
 
 void NewStageLoseMediator::showEnemy(Node* enemy, const Value& data) {
@@ -28,6 +26,7 @@ void NewStageLoseMediator::showEnemy(Node* enemy, const Value& data) {
   const double total = data["responseData"]["hpTotal"].asNumber();
   const double percent = total > 0 ? 100 * data["responseData"]["hp"].asNumber() / total : 100;
   enemy->child<Bar>("bar")->setPercent(static_cast<float>(percent));
+  enemy->setText("txt_reason", data["responseData"]["reason"].text());
   enemy->setText("txt_health", StringFormat("{:.0f}%", std::ceil(percent)));
 }
 
