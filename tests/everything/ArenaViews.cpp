@@ -12,8 +12,12 @@ const ViewSample kArenaTicket("ArenaBuyTimeTipView", Value::map({{"useTicket", t
 const ViewSample kArenaHeads("ArenaChangeImageView", Value::map({{"id", "H002"}}));
 const ViewSample kArenaRecommended("ArenaRecommendHeroView", parseJson(R"({"heroTags":["ALL"]})"));
 const ViewSample kArenaVersus("ArenaTripleTeamVersusView", parseJson(R"({"record":{"nickname":"AutumnSparrow","teams":[
-  {"waves":[{"1":"H002","2":"H005","3":"H007"}]},{"waves":[{"1":"H009","2":"H010","3":"H015"}]},
-  {"waves":[{"1":"H018","2":"H023","3":"H033"}]}]}})"));
+  {"waves":[{"1":"H002","2":"H005","3":"H007"}],"combat":38200},
+  {"waves":[{"1":"H009","2":"H010","3":"H015"}],"combat":36100},
+  {"waves":[{"1":"H018","2":"H023","3":"H033"}],"combat":31500}],
+  "heroes":{"H002":["H002",57,5,41],"H005":["H005",56,4,40],"H007":["H007",55,4,40],"H009":["H009",55,4,31],
+    "H010":["H010",54,4,31],"H015":["H015",52,3,30],"H018":["H018",51,3,30],"H023":["H023",50,3,21],
+    "H033":["H033",49,3,21]}}})"));
 
 ViewSample::Make showMatch(bool hasWon) {
   return [hasWon](QelGame&) {

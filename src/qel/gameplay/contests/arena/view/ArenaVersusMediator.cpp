@@ -18,9 +18,8 @@ constexpr size_t kHeadsInRow = 3;
 // The first team stands in for those that a side lacks.
 const Value& pickTeam(const Value& teams, size_t index) { return teams[index < teams.size() ? index : 0]; }
 
-Value describeRivalHero(const PlayerInfoHero& hero) {
-  return Value::map(
-      {{"id", hero.getHeroId()}, {"level", hero.getLevel()}, {"star", hero.getStar()}, {"quality", hero.getQuality()}});
+Value describeRivalHero(const std::string& id, const PlayerInfoHero& hero) {
+  return Value::map({{"id", id}, {"level", hero.getLevel()}, {"star", hero.getStar()}, {"quality", hero.getQuality()}});
 }
 
 }  // namespace
@@ -43,7 +42,7 @@ void ArenaVersusMediator::setupUIViewHierarchy(const Value& data) {
     row->setText("rival.name", rival["nickname"].asText());
     const Value& team = pickTeam(rival["teams"], index);
     showTeam(row->child("rival"), team, team["combat"].asInt(),
-             [&](const std::string& id) { return describeRivalHero(PlayerInfoHero(rival["heroes"][id])); });
+             [&](const std::string& id) { return describeRivalHero(id, PlayerInfoHero(rival["heroes"][id])); });
     ui::onTap(*this, row->child("own"), [=, this] { onClickTeam(index); });
   }
   mapEventListener(EVT_TEAMCHANGE_SUCC, &ArenaVersusMediator::showRows);
