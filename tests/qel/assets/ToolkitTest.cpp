@@ -109,6 +109,14 @@ TEST_F(TabBarTest, ADraggedListChangesNoPage) {
   EXPECT_EQ(bar->getSelectedTab(), 1);
 }
 
+TEST_F(TabBarTest, OneTabTooManyStandsCloserAndDoesNotScroll) {
+  TabBarData fewer = data(true);
+  fewer.btnDatas.resize(4);
+  bar->getScrollView()->setContentSize({180, 280});
+  bar->initTabBtn(fewer);
+  EXPECT_EQ(bar->getScrollView()->getInnerContainerSize().height, 280);
+}
+
 class ItemTipsTest : public ToolkitTest {
  protected:
   IconWidget* show(std::string_view record, Vec2 position, const ItemTipOptions& options = {}) {

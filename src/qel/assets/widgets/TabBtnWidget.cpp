@@ -83,8 +83,8 @@ void TabBtnWidget::initTabBtn(TabBarData data, TabBarStyle style) {
   _curIndex = 0;
   for (TabBtnData& entry : data.btnDatas) _tabs.push_back({.data = std::move(entry)});
 
-  float step = _tabClone->getHeight() + (_tabStyle == TabBtnStyle::kShort ? 10 : 0);
-  float height = std::max(step * static_cast<float>(_tabs.size()), _scrollView->getHeight());
+  _step = chooseStep(static_cast<float>(_tabs.size()));
+  float height = std::max(_step * static_cast<float>(_tabs.size()), _scrollView->getHeight());
   _scrollView->setInnerContainerSize({kListWidth, height});
   _scrollView->setInnerContainerPosition({0, _scrollView->getHeight() - height});
   _scrollView->setBounceEnabled(height > _scrollView->getHeight());
@@ -96,6 +96,14 @@ void TabBtnWidget::initTabBtn(TabBarData data, TabBarStyle style) {
   refreshAllLock();
   refreshAllRedPoint();
   refreshAllNewPoint();
+}
+
+// One tab too many stands closer to the others; only more than that scroll.
+float TabBtnWidget::chooseStep(float count) const {
+  constexpr float kLeastGap = 6;
+  const float usual = _tabClone->getHeight() + (_tabStyle == TabBtnStyle::kShort ? 10 : 0);
+  const float fitting = _scrollView->getHeight() / count;
+  return fitting < _tabClone->child("dark")->getHeight() + kLeastGap ? usual : std::min(usual, fitting);
 }
 
 void TabBtnWidget::buildTab(int number) {
@@ -117,8 +125,8 @@ void TabBtnWidget::buildTab(int number) {
 void TabBtnWidget::placeTab(int number) {
   Node* button = tab(number).button;
   float height = _scrollView->getInnerContainerSize().height, order = static_cast<float>(number);
-  if (_tabStyle == TabBtnStyle::kShort) return button->setPosition(12, height - (button->getHeight() + 10) * order);
-  button->setPosition(-80, height - button->getHeight() * order);
+  if (_tabStyle == TabBtnStyle::kShort) return button->setPosition(12, height - _step * order);
+  button->setPosition(-80, height - _step * order);
   button->runAction(act::sequence({act::delay((order + 1) / 30), act::moveBy(1.f / 15, {90, 0})}));
 }
 

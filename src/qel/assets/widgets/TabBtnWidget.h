@@ -77,6 +77,7 @@ class TabBtnWidget : public BaseWidget {
     Node *dark, *redPoint, *newPoint;
     Clip* lock;
   };
+  float chooseStep(float count) const;
   void buildTab(int number);
   void placeTab(int number);
   void bringRailIn();
@@ -98,7 +99,7 @@ class TabBtnWidget : public BaseWidget {
   std::vector<Tab> _tabs;
   TabController* _tabController = nullptr;
   int _curIndex = 0;
-  float _scrollOffSetY = 0;
+  float _step = 0, _scrollOffSetY = 0;
 };
 
 // The same bar inside a popup.

@@ -116,12 +116,16 @@ TEST_F(HeroScreensTest, ARefusedBatchTakesThePreviewBack) {
   takeComplaints();
 }
 
-TEST_F(HeroScreensTest, AnEmptySlotSellsItsDrink) {
+TEST_F(HeroScreensTest, AnEmptySlotSellsItsDrinkAndAStageGivesMore) {
   openTab(StrengthenViewType::kLevel);
   tap("items.item_3");
   tapAndWait("money.btn_buy");
   EXPECT_EQ(count("IM_ExpDrug3"), 1);
   EXPECT_FALSE(isShown("items.item_3.plus"));
+  tap("drinks.btn_stage");
+  EXPECT_EQ(topView(), "SpStageView");
+  pressBack();
+  EXPECT_TRUE(isShown("level_tab"));
 }
 
 TEST_F(HeroScreensTest, EvolutionShowsWhatItPromisedAndThenWhereTheNextMaterialsAre) {
@@ -157,6 +161,8 @@ TEST_F(HeroScreensTest, AStarOpensASkillWhichIsThenUnlockedAndRaised) {
   step(1);
   EXPECT_EQ(text("unlock.unlockpanel.namelabel"), system<HeroSystem>().getHeroById("H001")->getSkill(slot)->getName());
   closeCelebration();
+  EXPECT_FALSE(node("main.hero.rise").getChildren().empty());
+  takePicture("new_star");
 
   tap("main.tabs.tab_4");
   tapAndWait("skill_tab.list." + slot + ".btn_unlock");

@@ -6,6 +6,7 @@
 #include "engine/widgets/ScrollViews.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
@@ -47,6 +48,7 @@ void HeroAwakenMediator::setupUIViewHierarchy(const Value& data) {
   showGains(awakening);
   _button = bindWidget<TwoLevelMainButton>("main.page.button", {.onClick = bind(&HeroAwakenMediator::onClickButton)});
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &HeroAwakenMediator::refresh);
+  mapEventListener(EVT_HERO_AWAKEN_UNLOCK_SUCC, &HeroAwakenMediator::onUnlocked);
   mapEventListener(EVT_HERO_AWAKEN_FINISH_SUCC, &HeroAwakenMediator::onAwakened);
   refresh();
 }
@@ -110,6 +112,11 @@ void HeroAwakenMediator::onClickButton() {
   }
   if (_bagSystem->checkCostsEnough(AwakenSystem::getAwakeConfig(_heroId)["AwakeConsume"], Shortage::kSource))
     _awakenSystem->requestHeroAwakenFinish(_heroId);
+}
+
+void HeroAwakenMediator::onUnlocked() {
+  qelAudio::play("Se_Effect_Unlock");
+  child("main.page.offering")->runAction(PopViewAction());
 }
 
 void HeroAwakenMediator::onAwakened() {

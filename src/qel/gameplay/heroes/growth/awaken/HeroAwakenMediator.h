@@ -20,6 +20,7 @@ class HeroAwakenMediator : public QelAreaViewMediator {
   void refresh();
   void showTask(const Task& task);
   void onClickButton();
+  void onUnlocked();
   void onAwakened();
 
   Inject<AwakenSystem> _awakenSystem{this};

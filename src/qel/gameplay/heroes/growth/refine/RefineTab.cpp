@@ -18,6 +18,7 @@
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 namespace {
@@ -49,6 +50,7 @@ void RefineTab::onSetup() {
     refreshView();
     _parent->refreshAllRedPoint();
   }));
+  mapEventListener(EVT_HERO_REFINE_SUCC, &RefineTab::onRolled);
   mapEventListener(EVT_HERO_REFINE_SAVE_SUCC, &RefineTab::onRollEnded);
 }
 
@@ -104,6 +106,12 @@ Raise RefineTab::planRoll(HeroRefineCategory category) const {
   if (!_refineSystem->isRefineUnlockByHeroId(_heroId)) roll.problem = RaiseProblem::kConditionOpen;
   if (_refineSystem->isRefineAttrFullByHeroId(_heroId)) roll.problem = RaiseProblem::kAtTop;
   return roll;
+}
+
+void RefineTab::onRolled() {
+  qelAudio::play("Se_Effect_Dice");
+  for (int number = 1; Node* row = getView()->child(StringFormat("attr_{}", number)); ++number)
+    HeroSystem::runNumberChangeAnim(row->child("txt_change"));
 }
 
 void RefineTab::onRollEnded(const Event& event) {

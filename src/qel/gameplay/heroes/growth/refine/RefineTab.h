@@ -20,6 +20,7 @@ class RefineTab : public StrengthenTab {
   void showAttribute(Node* row, const std::string& attrType);
   std::string describeLimits() const;
   Raise planRoll(HeroRefineCategory category) const;
+  void onRolled();
   void onRollEnded(const Event& event);
 
   Inject<DevelopSystem> _developSystem{this};

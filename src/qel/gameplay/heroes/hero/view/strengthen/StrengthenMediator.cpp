@@ -205,6 +205,11 @@ void StrengthenMediator::showRise() {
   _heroSystem->checkCombatChange(_heroId, child("main.rise"));
 }
 
+void StrengthenMediator::showNewStar() {
+  showRise();
+  _heroShow->playNewStar();
+}
+
 void StrengthenMediator::showSkillCard(std::string_view skillId, int level, bool isLock) {
   if (!_skillCard) {
     const Ref<Node> node = HeroSkillShowWidget::createWidgetNode();

@@ -36,6 +36,7 @@ class StrengthenMediator : public QelAreaViewMediator, public LeavingScreen {
   void refreshAllRedPoint();
   // After a step of growth: light, pulsing numbers, and the rise of his combat.
   void showRise();
+  void showNewStar();
   // The card of a skill, over everything.
   void showSkillCard(std::string_view skillId, int level, bool isLock = false);
 

@@ -13,8 +13,10 @@ void HeroRiseTab::celebrate(StrengthenViewType kind) {
   if (before["id"] != _heroId) return;
   const Value data = Value::map(
       {{"viewType", kind}, {"oldData", before}, {"newData", StrengthenUpSuccMediator::describeHero(*getHero())}});
-  dispatch(PopupEvent("strengthenUpSuccView", data,
-                      _parent->whileAlive([parent = _parent](const Value&) { parent->showRise(); }), kMaskOpacity));
+  const auto onClosed = [parent = _parent, kind](const Value&) {
+    kind == StrengthenViewType::kStar ? parent->showNewStar() : parent->showRise();
+  };
+  dispatch(PopupEvent("strengthenUpSuccView", data, _parent->whileAlive(onClosed), kMaskOpacity));
 }
 
 void HeroRiseTab::showPrice(Node* place, const Raise& raise) {

@@ -3,9 +3,12 @@
 #include "engine/anim/Clip.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TextFloatWidget.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
@@ -27,6 +30,9 @@ void StrengthenLevelMediator::onSetup() {
   _superBtn = WeakRef<Node>(_parent->getHeroShowWidget()->getSuperBtn());
   _superBtn->setVisible(true);
   ui::onTap(*this, _superBtn.get(), [this] { onClickSuperBtn(); });
+  bindWidget<ThreeLevelViceButton>(
+      "main.drinks.btn_stage",
+      {.text = Strings::get("Strengthen_ExpStage"), .onClick = bind(&StrengthenLevelMediator::onClickExpStage)});
   static constexpr ButtonHandler<StrengthenLevelMediator> kBtnHandlers[] = {
       {"main.catcher", &StrengthenLevelMediator::onClickTouchCatcher},
   };
@@ -134,6 +140,8 @@ void StrengthenLevelMediator::refreshStudyTips() {
 }
 
 void StrengthenLevelMediator::refreshRedPoint() {
+  child("main.drinks.btn_stage")->setVisible(_systemKeeper->isUnlock("StageSp_System").isUnlocked);
+  child("main.drinks.btn_stage.red_point")->setVisible(_heroSystem->hasRedPointBySpStageInLevelView(_heroId));
   if (_superBtn) _superBtn->child("red_point")->setVisible(_heroSystem->hasRedPointSuper(_heroId));
 }
 
@@ -158,6 +166,11 @@ void StrengthenLevelMediator::sendChangeLevelMessage() {
 void StrengthenLevelMediator::onBatchAnswered() {
   _openBatches = std::max(0, _openBatches - 1);
   refreshView();
+}
+
+void StrengthenLevelMediator::onClickExpStage() {
+  sendChangeLevelMessage();
+  dispatch(ViewEvent(EVT_PUSH_VIEW, "SpStageView", {}, Value::map({{"stageId", "Exp"}})));
 }
 
 void StrengthenLevelMediator::onClickSuperBtn() {

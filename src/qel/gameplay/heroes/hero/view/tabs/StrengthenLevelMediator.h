@@ -6,6 +6,7 @@
 
 class DevelopSystem;
 class EatItemWidget;
+class SystemKeeper;
 class TextFloatWidget;
 
 // The level tab: exp items raise the hero up to the player's level, special ones somewhat beyond. Each is previewed at
@@ -30,11 +31,14 @@ class StrengthenLevelMediator : public StrengthenTab {
   void forgetPreview();
   void sendChangeLevelMessage();
   void onBatchAnswered();
+  // The stage that pays the drinks.
+  void onClickExpStage();
   void onClickSuperBtn();
   void onClickTouchCatcher();
   void hideAllTipNode();
 
   Inject<DevelopSystem> _developSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
   EatItemWidget *_items = nullptr, *_specialItems = nullptr;
   TextFloatWidget* _expTips = nullptr;
   WeakRef<Node> _superBtn;

@@ -90,7 +90,7 @@ bool StrengthenSkillMediator::checkSkillRaise(const Raise& raise) {
 void StrengthenSkillMediator::onClickSkill(const std::string& slotId) {
   if (!checkSkillRaise(planStep(slotId))) return;
   const auto pulse = whileAlive([this, slotId] {
-    if (Node* label = getView()->child("list." + slotId + ".txt_level")) label->runAction(NumLabelScaleAction(label));
+    if (Node* label = getView()->child("list." + slotId + ".txt_level")) HeroSystem::runNumberChangeAnim(label);
   });
   if (getHero()->getSkill(slotId)->getLock())
     _heroSystem->requestUnLockHeroSkill(_heroId, slotId, pulse);

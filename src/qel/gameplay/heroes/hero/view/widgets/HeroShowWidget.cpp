@@ -89,6 +89,13 @@ void HeroShowWidget::playUpAnim(std::string_view move, float scale) {
   if (_figure && !move.empty()) _figure->runAction(move);
 }
 
+void HeroShowWidget::playNewStar() {
+  Ref<Clip> ring = Clip::create(HeroSystem::getHeroUpCircleAnimPath(_heroId));
+  ring->removeAtEnd();
+  child("rise")->addChild(ring);
+  if (_figure) _figure->runAction("win");
+}
+
 void HeroShowWidget::stackButtons() {
   constexpr float kStep = 80;
   float y = 0;

@@ -20,6 +20,8 @@ class HeroShowWidget : public BaseWidget {
   void refreshBackImg();
   void runLevelUpAnim();
   void playUpAnim(std::string_view move = {}, float scale = 1);
+  // Over that, for a new star: the ring at his feet bursts, and he cheers.
+  void playNewStar();
 
   // Hidden until their owner shows them.
   Node* getInfoBtn() { return child("buttons.btn_info"); }
