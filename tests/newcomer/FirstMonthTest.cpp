@@ -51,9 +51,11 @@ class FirstMonthTest : public Routine {
     }
     EXPECT_GE(_diary.getHeroesBeforeSecondMap(), 3);
     EXPECT_GE(_diary.getHeroesAtLevel(10), 6);
-    for (size_t day = 2; day < days.size(); ++day)
-      EXPECT_FALSE(days[day - 2].hasOpenPoint && days[day - 2].lastPoint == days[day].lastPoint)
-          << "since day " << day - 1 << " he doesn't get past " << days[day].lastPoint;
+    for (size_t day = kMostDaysToComeBack; day < days.size(); ++day) {
+      const Diary::Day& before = days[day - kMostDaysToComeBack];
+      EXPECT_FALSE(before.hasOpenPoint && before.lastPoint == days[day].lastPoint)
+          << "since day " << before.number << " he doesn't get past " << before.lastPoint;
+    }
   }
 
   // He loses now and then, but not on the first map, and comes back stronger.
@@ -76,12 +78,12 @@ class FirstMonthTest : public Routine {
     };
     for (const auto& [itemId, least, most, mostInAMonth] : {Income{"IR_Power", 400, 550, 550},
                                                             {"IR_Exp", 1500, 2200, 2200},
-                                                            {"IR_Gold", 50'000, 85'000, 90'000},
-                                                            {"IR_Diamond", 250, 500, 400},
+                                                            {"IR_Gold", 50'000, 80'000, 85'000},
+                                                            {"IR_Diamond", 250, 500, 375},
                                                             {"IR_Arena", 150, 300, 300},
                                                             {"IR_Tower", 100, 300, 300},
-                                                            {"IR_Club", 150, 350, 250},
-                                                            {"IR_Adventure", 100, 250, 250}}) {
+                                                            {"IR_Club", 150, 350, 280},
+                                                            {"IR_Adventure", 100, 200, 280}}) {
       EXPECT_THAT(_diary.getMeanIncome(itemId, 2, kUsualDays), AllOf(Ge(least), Le(most))) << itemId << " a day";
       if (_day <= kMonth) continue;
       EXPECT_LE(_diary.getMeanIncome(itemId, 2, kMonth), mostInAMonth) << itemId << " a day, in a month";

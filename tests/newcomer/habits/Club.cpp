@@ -41,9 +41,13 @@ void fightBoss(Newcomer& me) {
   me.act("btn_take");
 }
 
+// One pack after the other, as they fall.
 void openTreasure(Newcomer& me) {
-  if (me.act("button_open")) me.wait(6);
+  if (!me.act("button_open")) return;
+  do me.wait(6);
+  while (me.tapIf("btn_continue"));
   me.tapAt({80, 300});
+  me.wait(2);
   me.act("btn_take");
 }
 
