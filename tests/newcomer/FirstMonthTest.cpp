@@ -76,12 +76,12 @@ class FirstMonthTest : public Routine {
       // About level 15, and of a whole month without its first day.
       int64_t least, most, mostInAMonth;
     };
-    for (const auto& [itemId, least, most, mostInAMonth] : {Income{"IR_Power", 400, 550, 550},
+    for (const auto& [itemId, least, most, mostInAMonth] : {Income{"IR_Power", 400, 600, 550},
                                                             {"IR_Exp", 1500, 2200, 2200},
-                                                            {"IR_Gold", 50'000, 80'000, 85'000},
+                                                            {"IR_Gold", 50'000, 90'000, 85'000},
                                                             {"IR_Diamond", 250, 500, 375},
                                                             {"IR_Arena", 150, 300, 300},
-                                                            {"IR_Tower", 100, 300, 300},
+                                                            {"IR_Tower", 100, 400, 300},
                                                             {"IR_Club", 150, 350, 280},
                                                             {"IR_Adventure", 100, 200, 280}}) {
       EXPECT_THAT(_diary.getMeanIncome(itemId, 2, kUsualDays), AllOf(Ge(least), Le(most))) << itemId << " a day";

@@ -128,7 +128,7 @@ void Routine::keep(const Habit& habit) {
     takePicture(StringFormat("stuck-{}", habit.name));
     comeBackAt(server->now());
   }
-  if (_deeds > deeds) _played.insert(habit.name);
+  _deeds > deeds ? void(_played.insert(habit.name)) : trace("nothing came of it");
 }
 
 // After a guide he begins anew.

@@ -1,4 +1,5 @@
 // What makes all of his heroes stronger: the team's hub, the heroines and the collection.
+#include "qel/base/text/Strings.h"
 #include "tests/newcomer/Habit.h"
 #include "tests/newcomer/Newcomer.h"
 
@@ -17,7 +18,7 @@ void inlayImprints(Newcomer& me) {
 void fillHeritageHall(Newcomer& me) {
   me.tap("card.touch");
   for (int position = 1; position <= 5; ++position) {
-    if (!me.seesMarked(StringFormat("positions.{}", position))) continue;
+    if (me.read(StringFormat("positions.{}.txt_status", position)) != Strings::get("Heritage_UI1")) continue;
     me.tap(StringFormat("positions.{}.touch", position));
     me.tapIf("btn_change");
     me.act("btn_unlock");
