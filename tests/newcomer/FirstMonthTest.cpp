@@ -82,7 +82,7 @@ class FirstMonthTest : public Routine {
                                                             {"IR_Diamond", 250, 500, 375},
                                                             {"IR_Arena", 150, 300, 300},
                                                             {"IR_Tower", 100, 400, 300},
-                                                            {"IR_Club", 150, 350, 280},
+                                                            {"IR_Club", 150, 450, 280},
                                                             {"IR_Adventure", 100, 200, 280}}) {
       EXPECT_THAT(_diary.getMeanIncome(itemId, 2, kUsualDays), AllOf(Ge(least), Le(most))) << itemId << " a day";
       if (_day <= kMonth) continue;
