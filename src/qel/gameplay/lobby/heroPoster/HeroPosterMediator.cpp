@@ -12,6 +12,7 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/lobby/heroPoster/HeroPosterEvents.h"
@@ -22,6 +23,7 @@ void HeroPosterMediator::setupUIViewHierarchy(const Value& data) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Poster_Title"), .onBack = [this] { dismiss(); }});
   _button = bindWidget<OneLevelMainButton>("main.page.button", {.onClick = bind(&HeroPosterMediator::onClickSet)});
   _choices = _posterSystem->getShowList();
+  for (const char* path : {"main.strip", "main.heads"}) widenWithWindow(*child(path));
   _heads =
       LuaTableView::placeOn(child("main.heads"), {.cellNumFunc = [this] { return _choices.size(); },
                                                   .cellTemplate = child("clone_head"),

@@ -20,15 +20,6 @@
 
 namespace {
 
-constexpr HeroRebornUIType::Entry kRebornTabs[] = {HeroRebornUIType::kHeroExp,
-                                                   HeroRebornUIType::kHeroQuality,
-                                                   HeroRebornUIType::kHeroSkill,
-                                                   HeroRebornUIType::kEquipQuality,
-                                                   HeroRebornUIType::kEquipStarWeapon,
-                                                   HeroRebornUIType::kEquipStarClothes,
-                                                   HeroRebornUIType::kEquipStarDecorationOne,
-                                                   HeroRebornUIType::kEquipStarDecorationTwo};
-
 std::string nameOfRebornTab(const HeroRebornUIType::Entry& kind) {
   if (kind.index > 0) return Strings::get(StringFormat("HeroReborn_Star{}", kind.index));
   return Strings::get(ConfigReader::getRecordById("HeroReborn", kind.rebornType)["Name"].text());
@@ -48,10 +39,11 @@ void HeroRebornMediator::setupUIViewHierarchy(const Value& data) {
   bindWidget<OneLevelMainButton>("main.page.button", {.text = Strings::get("HeroReborn_Do"),
                                                       .onClick = bind(&HeroRebornMediator::onClickRebirth)});
   TabBarData bar{.onClickTab = onTab([this](int tab) {
-                   _kind = kRebornTabs[tab - 1];
+                   _kind = HeroRebornUIType::kAll[tab - 1];
                    refresh();
                  })};
-  for (const HeroRebornUIType::Entry& kind : kRebornTabs) bar.btnDatas.push_back({.tabText = nameOfRebornTab(kind)});
+  for (const HeroRebornUIType::Entry& kind : HeroRebornUIType::kAll)
+    bar.btnDatas.push_back({.tabText = nameOfRebornTab(kind)});
   auto* tabs = bindWidget<TabBtnWidget>("tabs");
   tabs->initTabBtn(bar);
   tabs->selectTabByTag(1);

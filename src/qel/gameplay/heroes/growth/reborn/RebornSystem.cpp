@@ -1,11 +1,19 @@
 #include "qel/gameplay/heroes/growth/reborn/RebornSystem.h"
 
+#include <algorithm>
+
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 
 Rebirth RebornSystem::plan(std::string_view rebornType, const RebornTarget& target) const {
   return {_heroSystem->getStrength(), rebornType, target};
+}
+
+bool RebornSystem::canBeReborn(const std::string& heroId) const {
+  return std::ranges::any_of(HeroRebornUIType::kAll, [&](const HeroRebornUIType::Entry& kind) {
+    return getCheckRebornLimit(kind.rebornType, {heroId, kind.index});
+  });
 }
 
 void RebornSystem::syncDiff(std::string_view, const Value& data) {

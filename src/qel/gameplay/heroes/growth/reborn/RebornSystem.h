@@ -15,6 +15,14 @@ inline constexpr Entry kHeroExp{HeroRebornType::kHeroExp}, kHeroQuality{HeroRebo
     kHeroSkill{HeroRebornType::kHeroSkill}, kEquipQuality{HeroRebornType::kEquipQuality},
     kEquipStarWeapon{HeroRebornType::kEquipStar, 1}, kEquipStarClothes{HeroRebornType::kEquipStar, 2},
     kEquipStarDecorationOne{HeroRebornType::kEquipStar, 3}, kEquipStarDecorationTwo{HeroRebornType::kEquipStar, 4};
+inline constexpr Entry kAll[] = {kHeroExp,
+                                 kHeroQuality,
+                                 kHeroSkill,
+                                 kEquipQuality,
+                                 kEquipStarWeapon,
+                                 kEquipStarClothes,
+                                 kEquipStarDecorationOne,
+                                 kEquipStarDecorationTwo};
 }  // namespace HeroRebornUIType
 
 // Rebirth. What comes back and what it costs is reckoned by `Rebirth`, as on the server.
@@ -25,6 +33,8 @@ class RebornSystem : public GrowthSystem {
   bool getCheckRebornLimit(std::string_view type, const RebornTarget& target) const {
     return plan(type, target).isOpen();
   }
+  // Of any kind.
+  bool canBeReborn(const std::string& heroId) const;
   bool getCheckRebornCanPayOpen(std::string_view type, const RebornTarget& target) const {
     return plan(type, target).isPayOpen();
   }

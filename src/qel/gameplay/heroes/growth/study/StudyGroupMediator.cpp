@@ -154,7 +154,10 @@ void StudyGroupMediator::ask(const std::string& question, Callback<void()> yes) 
 
 void StudyGroupMediator::onJoined(const Event& event) {
   const Hero* hero = _heroSystem->getHeroById(event.getData()["heroId"].text());
-  if (!hero || !hero->isPerformBenefit()) return;
+  if (!hero) return;
+  if (!hero->isPerformBenefit())
+    return void(
+        dispatch(ShowTipEvent(Strings::get("Study_NoGain", {{"name", HeroSystem::getHeroName(hero->getId()).name}}))));
   const Value before = event.getData()["cache"], after = StudyGroupSystem::measureStudent(*hero);
   const HeroStanding lent = hero->getStrength().withBenefit(hero->getStanding());
   BeforeAfter rise{

@@ -9,6 +9,7 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
+#include "qel/base/view/FitView.h"
 #include "qel/gameplay/heroes/heritage/view/team/HeritageIconInfoWidget.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/team/view/EmbattleDrag.h"
@@ -32,6 +33,7 @@ Value describeIcon(const Injectable& screen, const Hero& hero) {
 
 void EmbattleMediator::onRegister() {
   QelAreaViewMediator::onRegister();
+  widenWithWindow(*child("bottom_panel"));
   _topInfo = bindWidget<TopInfoWidget>("topinfo_node", {.onBack = bind(&EmbattleMediator::onClickBack)});
   _heritage = bindWidget<HeritageIconInfoWidget>("side.heritage");
   _schoolBuff = bindWidget<TeamSchoolWidget>("band.buff");

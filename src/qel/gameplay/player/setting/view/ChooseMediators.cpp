@@ -86,8 +86,11 @@ void ChangeHeadMediator::showChosen() {
   place->addChild(icon);
 
   const char* table = _tab == kHeads ? "PlayerHead" : "Frame";
-  const std::string textKey = ConfigReader::getDataByNameIdAndKey(table, choice.id, "Desc").asText();
-  std::string text = textKey.empty() ? std::string() : Strings::get(textKey);
+  const Value& record = ConfigReader::getRecordById(table, choice.id);
+  std::string text = record["Desc"].isOn() ? Strings::get(record["Desc"].text())
+                     : choice.isUnlocked
+                         ? ""
+                         : Strings::get("Unlock_LEVEL", {{"value", record["UnlockCondition"]["LEVEL"]}});
   if (choice.expiresAt > 0)
     text = Strings::get("Setting_Until", {{"date", TimeUtil::remoteDate("%Y-%m-%d", choice.expiresAt)}});
   if (isWorn(choice)) text = Strings::get("Setting_Worn");

@@ -13,6 +13,7 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/growth/awaken/AwakenSystem.h"
+#include "qel/gameplay/heroes/growth/reborn/RebornSystem.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
@@ -152,7 +153,7 @@ void StrengthenMediator::openPage(StrengthenViewType type) {
 void StrengthenMediator::showHero() {
   _heroShow->showHero(_heroId);
   const Hero* hero = _heroSystem->getHeroById(_heroId);
-  _heroShow->getRebornBtn()->setVisible(hero && _systemKeeper->isUnlock("Hero_LevelUp"));
+  _heroShow->getRebornBtn()->setVisible(_rebornSystem->canBeReborn(_heroId));
   _heroShow->getAwakeBtn()->setVisible(_awakenSystem->isAwakeValidByHeroId(_heroId));
   _heroShow->getAwakeBtn()->child("red_point")->setVisible(_heroSystem->hasRedPointAwake(_heroId));
   _heroShow->stackButtons();

@@ -11,6 +11,7 @@ class DevelopSystem;
 class HeroBaseAttrWidget;
 class HeroShowWidget;
 class HeroSkillShowWidget;
+class RebornSystem;
 class StrengthenHeroList;
 class SystemKeeper;
 class TopInfoWidget;
@@ -62,6 +63,7 @@ class StrengthenMediator : public QelAreaViewMediator, public LeavingScreen {
   Inject<AwakenSystem> _awakenSystem{this};
   Inject<HeroSystem> _heroSystem{this};
   Inject<DevelopSystem> _developSystem{this};
+  Inject<RebornSystem> _rebornSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
   Value _data;
   std::string _heroId;
