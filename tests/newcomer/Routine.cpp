@@ -128,7 +128,10 @@ void Routine::keep(const Habit& habit) {
     takePicture(StringFormat("stuck-{}", habit.name));
     comeBackAt(server->now());
   }
-  _deeds > deeds ? void(_played.insert(habit.name)) : trace("nothing came of it");
+  if (_deeds > deeds)
+    _played.insert(habit.name);
+  else
+    trace("nothing came of it");
 }
 
 // After a guide he begins anew.

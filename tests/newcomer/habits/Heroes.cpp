@@ -111,7 +111,7 @@ bool openWorkshop(Newcomer& me, const std::string& heroId, size_t slot, std::str
   return me.tapIf(StringFormat("slot_{}", slot)) && me.tapIf("piece.btn_raise") && me.tapIf(tab);
 }
 
-// The first piece of his best hero that can have more of them is raised to its limit before all others.
+// The first piece of his best hero that can have stars is raised to its limit before all others.
 void starEquipment(Newcomer& me) {
   const std::string hero = listBestHeroes(me).front();
   for (size_t slot = 1; slot <= 4; ++slot) {
