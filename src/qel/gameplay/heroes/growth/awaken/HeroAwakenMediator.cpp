@@ -115,7 +115,7 @@ void HeroAwakenMediator::onClickButton() {
 }
 
 void HeroAwakenMediator::onUnlocked() {
-  qelAudio::play("Se_Effect_Unlock");
+  qelAudio::play("Se_Effect_Tech_Up");
   child("main.page.offering")->runAction(PopViewAction());
 }
 
