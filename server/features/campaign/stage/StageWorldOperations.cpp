@@ -37,7 +37,7 @@ void fillStarBoard(Board& board) {
 
 // Some townsfolk of about its level try the point when its board is first read.
 void fillPointBoard(Board& board) {
-  constexpr size_t kTries = 8;
+  constexpr size_t kTries = 6;
   constexpr int kLevelsAhead = 4;
   const PointPlace* point = StageRules::findPoint(board.getSubId());
   if (!point || StageRules::getPointTable(point->map->type) != "StagePoint") return;
