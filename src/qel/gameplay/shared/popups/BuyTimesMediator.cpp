@@ -85,6 +85,7 @@ void BuyTimesMediator::buy(bool usesTickets) {
   }
   if (!_bagSystem->checkCostsEnough(getCosts(usesTickets), Shortage::kTip)) return;
   _content.onBuy({getTimes(), usesTickets}, whileAlive([this] {
+                   qelAudio::play("Se_Effect_Reward_Thing");
                    close(Value::map({{"response", AlertResponse::kOK}}));
                  }));
 }

@@ -7,6 +7,7 @@
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
@@ -19,6 +20,7 @@ void StrengthenSkillMediator::onSetup() {
                                              .onClick = bind(&StrengthenSkillMediator::onClickRaiseAll)});
   ui::onTap(*this, child("points.btn_buy"), [this] { onClickBuy(); });
   ui::putInto(child("points.icon"), IconFactory::createSimplePic(CurrencyIdKind::kSkillPoint, 40));
+  mapEventListener(EVT_BUYSKILLPOINT_SUCC, &StrengthenSkillMediator::onPointsBought);
 }
 
 void StrengthenSkillMediator::onHeroChanged() {
@@ -106,6 +108,8 @@ void StrengthenSkillMediator::onClickIcon(const std::string& slotId) {
 void StrengthenSkillMediator::onClickRaiseAll() {
   if (checkSkillRaise(planFirstOfAll())) _heroSystem->heroSkillQuickLvUp(_heroId);
 }
+
+void StrengthenSkillMediator::onPointsBought() { HeroSystem::runNumberChangeAnim(child("points.txt")); }
 
 void StrengthenSkillMediator::onClickBuy() {
   const Ref<HeroSystem> heroSystem(_heroSystem.get());

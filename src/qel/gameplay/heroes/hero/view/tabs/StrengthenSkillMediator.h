@@ -25,4 +25,5 @@ class StrengthenSkillMediator : public StrengthenTab {
   void onClickIcon(const std::string& slotId);
   void onClickRaiseAll();
   void onClickBuy();
+  void onPointsBought();
 };

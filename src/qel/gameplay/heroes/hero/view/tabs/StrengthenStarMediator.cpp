@@ -52,6 +52,7 @@ void StrengthenStarMediator::onSetup() {
   };
   mapButtonHandlers(kBtnHandlers);
   mapEventListener(EVT_HEROSTARUP_SUCC, &StrengthenStarMediator::onStarUp);
+  mapEventListener(EVT_DEBRISCHANGE_SUCC, &StrengthenStarMediator::onExchanged);
   _tipFly = autoManageObject(make<AttributeTipFly>());
   _tipFly->start(child("break"), child("break.ring")->getPosition() + Vec2{-56, 24});
 
@@ -158,6 +159,8 @@ void StrengthenStarMediator::onClickExchange() {
                        _heroSystem->requestDebrisChange(_heroId, order.times, done);
                      })});
 }
+
+void StrengthenStarMediator::onExchanged() { HeroSystem::runNumberChangeAnim(child("star.step.progbackimg.explabel")); }
 
 void StrengthenStarMediator::showBreakView() {
   const HeroInnerAttr inner = getHero()->getInnerAttr();

@@ -23,6 +23,7 @@ class StrengthenStarMediator : public HeroRiseTab {
   void onStarUp() { celebrate(StrengthenViewType::kStar); }
   void onClickSources();
   void onClickExchange();
+  void onExchanged();
 
   void showBreakView();
   void showPoint(const Value& point, size_t index, size_t count);
