@@ -45,12 +45,29 @@ void joinStudyGroup(Newcomer& me) {
 }
 
 void raiseArtifact(Newcomer& me) {
-  me.tap("main.artifacts");
-
-  for (int steps = 0; steps < 10 && me.act("action.btn_up"); ++steps) {
-    me.wait(1);
+  // A new stage answers after its light.
+  for (int steps = 0, failures = 0; steps < 20 && failures < 2; ++steps) {
+    if (!me.act("action.btn_up")) ++failures;
+    me.wait(2);
     me.act("cards.card1");
+    // A finished one has led her into the hall.
+    me.goBackTo("ArtifactListView");
+  }
+  me.act("rewards.btn_claim");
+  me.closePopups();
+}
+
+// Of all heroines who have something to do.
+void raiseArtifacts(Newcomer& me) {
+  me.tap("main.artifacts");
+  std::vector<std::string> marked;
+  for (Node* head : me.findAll("heads.*"))
+    if (Sight::isMarked(*head)) marked.push_back("heads." + head->getName());
+  for (const std::string& head : marked) {
+    me.tap(head);
+    if (me.act("btn_unlock")) me.wait(8);
     me.closePopups();
+    raiseArtifact(me);
   }
 }
 
@@ -101,7 +118,7 @@ Habits habits::ofSideGrowth() {
   return {
       {"team.imprints", inlayImprints},       {"team.heritage", fillHeritageHall},
       {"team.league", enrolInLeagues},        {"team.sect", studySect},
-      {"team.studyGroup", joinStudyGroup},    {"pellira", raiseArtifact},
+      {"team.studyGroup", joinStudyGroup},    {"pellira", raiseArtifacts},
       {"pellira", tourWithHeroines, "tours"}, {"pellira", raiseKid, "nursery"},
       {"collection", tendCollection},         {"collection", buildGarageKits, "garageKits", "GarageKit_System"},
   };

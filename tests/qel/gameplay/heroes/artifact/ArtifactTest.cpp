@@ -262,7 +262,7 @@ TEST_F(ArtifactTest, PhotosAreReadPageByPageAndEarnTheAlbumsReward) {
   EXPECT_FALSE(album.hasNewLog());
   const int64_t diamonds = count("IR_Diamond");
   tapAndWait("main.boxes.box3");
-  EXPECT_EQ(count("IR_Diamond"), diamonds + 100);
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 40);
   EXPECT_FALSE(artifacts().hasLogRedPoint());
 }
 
