@@ -6,6 +6,7 @@
 #include "qel/rules/FriendType.h"
 #include "server/features/social/chat/ChatRooms.h"
 #include "server/features/social/friend/Friends.h"
+#include "server/player/Deeds.h"
 #include "server/player/Payout.h"
 #include "server/player/Players.h"
 #include "server/player/Shares.h"
@@ -232,6 +233,7 @@ Value giveGifts(Call& call) {
   call.require(!rids.empty(), kGivenAlready);
   useGiftCount(call.player, "FriendGive", rids);
   for (const std::string& rid : rids) giveGiftTo(call, rid);
+  Deeds::note(call.player, "friendTreated", std::ssize(rids));
   return Value::map({{"count", rids.size()}});
 }
 

@@ -17,10 +17,13 @@ constexpr int64_t kKeptRanks = 50;
 
 const EventScores kRankedScores({"RANK", "COLLECT"});
 
-std::vector<std::string_view> listRankEvents() {
+// Some take turns.
+std::vector<std::string_view> listRankEvents(const CalendarPhase& phase) {
   std::vector<std::string_view> ids;
   for (const auto& [id, row] : DataReader::getDataTable("Activity").entries())
-    if (row["Calendar"] == kRanksCalendar && row["ActivityConfig"].has("rankType")) ids.push_back(id);
+    if (row["Calendar"] == kRanksCalendar && row["ActivityConfig"].has("rankType") &&
+        (!row["Variant"].isOn() || row["Variant"].text() == phase.variant))
+      ids.push_back(id);
   return ids;
 }
 
@@ -40,14 +43,14 @@ void countRankedDeed(const Deeds::Deed& deed) {
 
 template <int kRankType>
 void fillRankEventBoard(Board& board) {
-  for (std::string_view id : listRankEvents())
+  for (std::string_view id : listRankEvents(Calendar::now(board.getServer(), kRanksCalendar)))
     if (RunBoards::getSetting(id, "rankType") == kRankType)
       RunBoards::fillWithTownsfolk(board, kRanksCalendar, RunBoards::getSetting(id, "townADay").asInt());
 }
 
 // An event without a deed follows a lasting board, whose head is kept as it stood at the end.
 void settleRankEvents(GameServer& server, const CalendarPhase& ended) {
-  for (std::string_view id : listRankEvents()) {
+  for (std::string_view id : listRankEvents(ended)) {
     const int type = RunBoards::getSetting(id, "rankType").asInt32();
     Board result(server, type, ended.run);
     if (ended.index > 0)
@@ -76,6 +79,11 @@ Value listUncollected(RunningActivity& event) {
   return Rewards::merge(lists);
 }
 
+// The hub lists it no more.
+void finishCollected(RunningActivity& event) {
+  if (event.get("taken").size() == event.getSetting("steps").size()) event.set("config.isFinished", true);
+}
+
 void collectForVeteran(Record& veteran) {
   for (RunningActivity& event : Activities::findByType(veteran, "COLLECT")) {
     const Value steps = event.getSetting("steps");
@@ -91,9 +99,12 @@ extern const Operations kRankEventOperations =
         .on(Activities::kBegin, "RANK", beginRankEvent)
         .on(Activities::kBegin, "BATTLEVALUE", beginRankEvent)
         .on(Activities::kAct, "COLLECT:101", claimCollected)
+        .on(Activities::kNewDay, "COLLECT", finishCollected)
         .on(Activities::kEnd, "COLLECT", listUncollected)
         .on(Deeds::kNoted, countRankedDeed)
         .on(Board::kFill, RankType::DIAMOND_CONSUME, fillRankEventBoard<RankType::DIAMOND_CONSUME>)
+        .on(Board::kFill, RankType::FLOWER_CLOSE, fillRankEventBoard<RankType::FLOWER_CLOSE>)
+        .on(Board::kFill, RankType::kFriendShareAct, fillRankEventBoard<RankType::kFriendShareAct>)
         .on(Board::kFill, RankType::kActivityStage, fillRankEventBoard<RankType::kActivityStage>)
         .on(Calendar::kPhaseEnd, kRanksCalendar, settleRankEvents)
         .on(Shares::kVeteran, "collect", Shares::kEvents, collectForVeteran);

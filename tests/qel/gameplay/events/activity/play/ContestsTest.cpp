@@ -244,6 +244,40 @@ TEST_F(ContestsTest, ACollectedScoreIsClaimedAndARankingsLastDayOnlyShowsTheResu
   EXPECT_EQ(countMails("EventRank_DiamondRank"), 1);
 }
 
+TEST_F(ContestsTest, OtherRankingsTakeTheTurnOfTheSpenders) {
+  passUntil(running("DiamondRank").getEndTime() + 2 * ActivityRules::kDaySeconds);
+  onServer([&] { Deeds::note(player(), Deeds::kItemSpent, 300, "IR_ArtiUp"); });
+  openPage("HeroineRank");
+  takePicture("HeroineRank");
+  EXPECT_EQ(text("main.page.main.head.txt_place"), "Your place: 1");
+  passUntil(running("HeroineRank").getEndTime() + 2 * ActivityRules::kDaySeconds);
+  EXPECT_EQ(countMails("EventRank_HeroineRank"), 1);
+
+  ASSERT_EQ(ask(42535, {}).resCode, GS_SUCCESS);
+  onServer({});
+  openPage("TreatRank");
+  takePicture("TreatRank");
+  EXPECT_GT(running("TreatRank").get("selfData").asInt(), 0);
+}
+
+TEST_F(ContestsTest, ARoadWithoutAnEndIsListedUntilTheDayAfterItsLastPrize) {
+  onServer([&] { Deeds::note(player(), "arenaFought", 1000); });
+  openPage("OldHands");
+  takePicture("OldHands");
+  EXPECT_TRUE(node("main.page.main.head.countdown").getChildren().empty());
+  for (const char* score : {"30", "100", "250", "500", "1000"})
+    EXPECT_EQ(act("OldHands", 101, Value::map({{"index", score}})).resCode, GS_SUCCESS) << score;
+  auto isListed = [&] {
+    return std::ranges::any_of(events().getListedActivities(), [](const auto& one) {
+      return one->getType() == "COLLECT" && one->getUI() == "Task_noTime";
+    });
+  };
+  EXPECT_TRUE(isListed());
+  passUntil(server->now() + ActivityRules::kDaySeconds);
+  onServer({});
+  EXPECT_FALSE(isListed());
+}
+
 TEST_F(ContestsTest, TheServerRefusesWhatIsLockedOrNotEarned) {
   expectRefusals({
       {"locked point", 42402,

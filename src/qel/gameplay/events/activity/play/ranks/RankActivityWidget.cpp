@@ -57,7 +57,7 @@ void RankActivityWidget::showDescription() {
   auto* desc = bindWidget<ActivityDescWidget>("head.desc");
   desc->setDesc({Strings::get(_activity->getDesc()), _activity->getDailyReset(), Strings::get("ActivityCommon_UI05")});
   showRulePanel();
-  if (_activity->getUI() == "Task_noTime") return;
+  if (_activity->getUI() == "Task_noTime") return child("head.desc")->setPosition(child("head.time")->getPosition());
   bindWidget<ActivityTimeWidget>("head.time")
       ->setTime({.startTime = _activity->getStartTime(),
                  .endTime = _activity->getShowEndTime(),
@@ -119,7 +119,7 @@ void RankActivityWidget::fillRankRow(Node* cell, int index) {
   const Value& band = ConfigReader::requireRecordById("RankReward", _rows[index].id);
   const int64_t first = band["Rank"][0].asInt(), last = band["Rank"][1].asInt();
   cell->setText("txt_condition", Strings::get(band["Condition"].text(), {{"Score", band["Score"]}}));
-  cell->setText("txt_place", last > 3 ? std::to_string(first) + "-" + std::to_string(last) : "");
+  cell->setText("txt_place", last > 3 ? std::to_string(first) : "");
   cell->child("medal")->removeAllChildren();
   if (last <= 3) ui::addClip(cell->child("medal"), "donghuaNO" + std::to_string(last) + "_paihangbang")->setScale(0.9f);
   const BaseRankRecord* player = nullptr;
