@@ -10,6 +10,15 @@ int64_t getCarnivalScore(const RunningActivity& carnival) {
   return RewardEventRules::countCarnivalScore(carnival.get("subActivities"), carnival.getSetting("ScoreItem").text());
 }
 
+// Its grand prize is a hero and a piece of gear in turn.
+void chooseGrandPrize(RunningActivity& carnival) {
+  if (carnival.getRun() % 2 == 0) return;
+  const Value gear = carnival.getSetting("GearPrize");
+  Value gifts = carnival.getSetting("RewardList");
+  gifts.edit(gifts.size() - 1).set("Reward", gear["Reward"]);
+  carnival.set("config", Value::map({{"EquipmentId", gear["EquipmentId"]}, {"RewardList", gifts}}));
+}
+
 Value claimCarnivalGift(Call& call, RunningActivity& carnival) {
   const int64_t step = call.integer("targetNum", 1, 1'000'000);
   const Value gifts = carnival.getSetting("RewardList");
@@ -66,6 +75,7 @@ void visitCarnival(Record& veteran) {
 }  // namespace
 
 extern const Operations kCarnivalOperations = Operations()
+                                                  .on(Activities::kBegin, "Carnival", chooseGrandPrize)
                                                   .on(Activities::kAct, "Carnival:101", claimCarnivalGift)
                                                   .on(Activities::kAct, "Carnival:102", claimAllCarnivalTasks)
                                                   .on(Activities::kEnd, "Carnival", listUnclaimedCarnivalGifts)

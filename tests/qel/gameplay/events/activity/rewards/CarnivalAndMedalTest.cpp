@@ -75,13 +75,15 @@ TEST_F(CarnivalTest, TheStallSellsOutAndAsksForTheVipLevel) {
   EXPECT_EQ(topView(), "stageView");
 }
 
-TEST_F(CarnivalTest, EquipmentTakesTheShowcaseFromTheHero) {
-  onServer([&] { running("Carnival").set("config.EquipmentId", "E_SSR_2"); });
-  open("CarnivalView", Value::map({{"activityId", "Carnival%%%1"}}));
-  step(1);
+TEST_F(CarnivalTest, EveryOtherRunGivesGearInPlaceOfTheHero) {
+  passDays(14);
+  enter("Carnival");
   EXPECT_TRUE(isShown("equipment"));
   EXPECT_FALSE(isShown("hero"));
   takePicture("CarnivalEquipment");
+  tap(side("reward.reward.gift180.icon"));
+  EXPECT_EQ(topView(), "ActivityBoxView");
+  EXPECT_EQ(running("Carnival").get("config.RewardList.4.Reward"), "Carnival_Gift180_Gear");
 }
 
 TEST_F(CarnivalTest, ItsEndClosesItAndMailsTheGiftsThatUnclaimedTasksReach) {
