@@ -51,10 +51,8 @@ void completeLap(RunningActivity& dice) {
 }
 
 Value takeFromCell(RunningActivity& dice, int cell) {
-  const std::string key = std::to_string(cell);
-  const Value& element = getDiceElement(dice.get({"chessBoardInfo", key}));
+  const Value& element = getDiceElement(dice.get({"chessBoardInfo", std::to_string(cell)}));
   if (!element) return Value::list();
-  dice.set({"chessBoardInfo", key}, 0);
   if (element["Plays"].isOn()) {
     dice.add("gameTimes", element["Plays"].asInt());
     return Payout::one(DiceRules::kFreePlay, element["Plays"].asInt());
@@ -68,6 +66,8 @@ Value rollDie(Call& call, RunningActivity& dice) {
   if (dice.get("freeTimes").isOn()) dice.add("freeTimes", -1);
   const auto point = static_cast<int>(Random::shared().random(DiceRules::kFaces));
   const int from = dice.get("playerIndex").asInt32(), to = DiceRules::getCellAfter(from, point);
+  // What he takes now stays on the board that the answer sends, until the piece has moved on.
+  dice.set({"chessBoardInfo", std::to_string(from)}, 0);
   dice.set("point", point);
   dice.set("playerIndex", to);
   if (to < from) completeLap(dice);

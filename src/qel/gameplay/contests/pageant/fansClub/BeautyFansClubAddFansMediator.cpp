@@ -129,7 +129,7 @@ void BeautyFansClubAddFansMediator::onClickAddBtn(const std::string& heroId) {
                                           {"fanClub2", PageantLook::getHeroName(_club->getFlowerId())}});
   // The question covers the buttons while it is open; only a yes locks them again.
   _isLocked = false;
-  ui::ask(*this, {"OpenMusic_Text_2", question}, [this, heroId] { request(kAdd, heroId); });
+  ui::ask(*this, {"FanClub_Title", question}, [this, heroId] { request(kAdd, heroId); });
 }
 
 void BeautyFansClubAddFansMediator::onClickCutBtn() {

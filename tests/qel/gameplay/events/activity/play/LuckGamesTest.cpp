@@ -25,6 +25,8 @@ TEST_F(LuckGamesTest, TheRabbitPassesTheStartABoxOpensAndPlaysAreBought) {
   const std::string cell = "main.board.cell" + running("FlowerGo").get("point").asText();
   EXPECT_EQ(node("main.board.piece").getPosition(), node(cell).getPosition());
   EXPECT_FALSE(isShown(cell + ".element"));
+  // The new board shows what the rabbit hops on to.
+  EXPECT_TRUE(running("FlowerGo").get({"chessBoardInfo", running("FlowerGo").get("point").asText()}).isText());
   EXPECT_EQ(text("main.track.txt_laps"), "Laps\n4");
 
   const int64_t potions = count("IM_ExpDrug3"), plays = running("FlowerGo").get("gameTimes").asInt();
@@ -215,6 +217,15 @@ TEST_F(LuckGamesTest, AStoneIsCrackedOpenedAgainDoubledAndTakenAfterARestart) {
   tapAndWait("main.whole.btn_draw");
   EXPECT_EQ(count("IR_Diamond"), diamonds - 80 - 10);
   EXPECT_EQ(act("TreasureStone", 101, Value::map({{"drawType", 2}})).resCode, 52470);
+  // An open stone keeps its day's offer.
+  const std::string offer = text("main.offer.txt_name");
+  const int64_t tomorrow = server->now() + ActivityRules::kDaySeconds;
+  passUntil(tomorrow);
+  ASSERT_TRUE(playUntil([&] { return ActivitySystem::getCurSystemTime() >= tomorrow; }));
+  EXPECT_EQ(text("main.offer.txt_name"), offer);
+  tapAndWait("main.cracked.btn_take");
+  dismissRewards();
+  EXPECT_NE(text("main.offer.txt_name"), offer);
 }
 
 TEST_F(LuckGamesTest, TheServerRefuses) {

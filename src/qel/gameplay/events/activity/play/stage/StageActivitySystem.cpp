@@ -113,7 +113,7 @@ BattlePlan StageActivitySystem::makePlan(const Value& info, const StageActivityP
   plan.onRefused = [this, actInfo](BattleRoad& road, const Response& answer) {
     showRefusal(actInfo, answer.resCode, road.getSession().getResultSummary());
   };
-  plan.onLeft = [this, actInfo] { showLoseView(actInfo, {}); };
+  plan.onLeft = [this, actInfo, session = plan.session] { showLoseView(actInfo, session->getResultSummary()); };
   return plan;
 }
 

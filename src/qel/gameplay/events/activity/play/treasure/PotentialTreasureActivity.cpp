@@ -10,7 +10,8 @@ void PotentialTreasureActivity::synchronize(const Value& data) {
   _freeEndTime = data["freeEndTime"].asInt(_freeEndTime);
   const Value& prize = data["prize"];
   if (prize) _prize.reset();
-  if (!prize.empty()) _prize = Prize{prize["reward"], prize["layer"].asInt32(1), prize["isDoubled"].isOn()};
+  if (!prize.empty())
+    _prize = Prize{prize["reward"], prize["weekDay"].asInt32(), prize["layer"].asInt32(1), prize["isDoubled"].isOn()};
 }
 
 const Value& PotentialTreasureActivity::getCurrentConfig(int weekDay) const {

@@ -11,6 +11,8 @@ class PotentialTreasureActivity : public BaseActivity {
  public:
   struct Prize {
     Value reward;
+    // Whose offer it is from, also on the days after; 0 is Sunday.
+    int weekDay;
     // From 1.
     int layer;
     bool isDoubled;

@@ -24,7 +24,6 @@ void PotentialTreasureMediator::setupView() {
   startCountdown();
   bindRules("PotentialTreasure_Rule");
   bindButtons();
-  showOffer();
   showStone();
   child("main")->schedule(whileAlive([this](float) { showDrawPrice(); }), 1);
   mapEventListener(EVT_ACTIVITY_DOACTIVITY_SUCC, &Self::onActionDone);
@@ -60,7 +59,9 @@ void PotentialTreasureMediator::bindButtons() {
 }
 
 void PotentialTreasureMediator::showOffer() {
-  const Value offer = _system->gePotentialWeekDay(_activity->getId());
+  const auto& prize = getStone().getPrize();
+  const Value offer =
+      prize ? getStone().getCurrentConfig(prize->weekDay) : _system->gePotentialWeekDay(_activity->getId());
   setText("main.offer.txt_name", Strings::get(offer["Name"].text()));
   for (int layer = 1; layer <= TreasureRules::kLayers; ++layer) {
     const std::string name = "Layer" + std::to_string(layer);
@@ -69,6 +70,7 @@ void PotentialTreasureMediator::showOffer() {
 }
 
 void PotentialTreasureMediator::showStone() {
+  showOffer();
   const auto& prize = getStone().getPrize();
   const int layer = prize ? prize->layer : 0;
   child<Image>("main.stone")->setPicture("asset/ui/play/stone" + std::to_string(layer) + ".svg");
