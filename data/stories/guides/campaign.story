@@ -129,3 +129,31 @@ story spEquipStageGuide scene=scene_spEquipStageGuide
     tap spEquipStage.enterButton clickSize=135,60
       rinAt NewbieGuide_spEquipStage_Text_3 400 -280
         "There are only so many tries a day. Make them count!"
+
+// In the lobby of a battle team, each step a popup to look into.
+story teamBattleGuide scene=scene_teamBattleGuide
+  action guide_teamBattle_hero
+    guide
+    await enter_team_battle_dft_view
+    tap teamBattle.difficulty_1 clickSize=176,300 offset=0,0
+      rinAt NewbieGuide_TeamBattle_Text_1 200 -280
+        "Everybody brings one hero. Is this the one you want?"
+
+  action guide_teamBattle_invite
+    guide
+    tap teamBattle.difficulty_2 clickSize=176,300 offset=0,0
+      rinAt NewbieGuide_TeamBattle_Text_2 200 -280
+        "Friends and club mates lend theirs. Ask some along!"
+    letPlay exit_team_battle_invite_hero
+
+  action guide_teamBattle_lend
+    guide
+    tap teamBattle.difficulty_3 clickSize=160,56
+      rinAt NewbieGuide_TeamBattle_Text_3 0 -280
+        "And they may ask for one of yours. Say which."
+
+  action guide_teamBattle_fight
+    guide
+    tap teamBattle.difficulty_4 clickSize=200,72
+      rinAt NewbieGuide_TeamBattle_Text_4 0 -200
+        "Three stages a day, with boxes after each. Off we go!"

@@ -29,7 +29,7 @@
 // Making a team: joining, heroes, buffs, calls and lent heroes.
 namespace {
 
-constexpr int kAcceptCall = 13115;
+constexpr int kCallForHelp = 13114, kAcceptCall = 13115;
 
 Value tellCoopState(Call& call) {
   return CoopAnswers::describe(call.player).set("collect", call.player["teamBattle"]["collect"]);
@@ -75,13 +75,48 @@ std::vector<Helper> findHelpers(const Record& player, Value takenHeroes, size_t 
 }
 
 // They leave people a few seconds to come first.
-void callTownsfolk(Record& team, const Record& caller) {
+void askTownsfolkToJoin(Record& team, const Record& player) {
   team.set("isCalling", true);
   int64_t seconds = DataReader::getConfigValue("TeamBattle_TownsfolkDelay").asInt();
   for (const Helper& helper :
-       findHelpers(caller, CoopTeams::getHeroes(team), TeamBattleRules::kSlots - team["players"].size()))
+       findHelpers(player, CoopTeams::getHeroes(team), TeamBattleRules::kSlots - team["players"].size()))
     Townsfolk::askLater(team.getServer(), helper.townsman->getId(), seconds++, kAcceptCall,
                         Value::map({{"teamId", team.getId()}, {"heroId", helper.heroId}}));
+}
+
+bool isTownsmansTeam(const Record& team) { return Townsfolk::isOne(team["captainId"].text()); }
+
+// A townsman's team fills up once a person has come.
+void joinCoopTeam(Record& team, Record& player, const std::string& heroId) {
+  CoopTeams::join(team, player, heroId);
+  if (isTownsmansTeam(team) && !Townsfolk::isOne(player.getId())) askTownsfolkToJoin(team, player);
+}
+
+// Null when nobody is free.
+Ref<Record> foundTownsmansTeam(const Record& player, const std::string& rivalId, const Value& takenHeroes = {}) {
+  const std::vector<Helper> helpers = findHelpers(player, takenHeroes, 1);
+  if (helpers.empty()) return nullptr;
+  Ref<Record> team = CoopTeams::found(*helpers[0].townsman, rivalId, helpers[0].heroId);
+  const Value& buffs = DataReader::requireRecordById("TeamBattleLibrary", rivalId)["Buffs"];
+  team->set("buffIds", Value::list({Lots::pick(buffs.items())}));
+  return team;
+}
+
+// Who plays alone is called, too: by a townsman, whose team waits for him all day.
+void letTownsmanCall(Record& player) {
+  if (CoopTeams::of(player) || player["teamBattle"]["passStages"].asInt() >= TeamBattleRules::getRunLength()) return;
+  Ref<Record> team = CoopTeams::find(player.getServer(), player["teamBattle"]["callingTeam"].asText());
+  const Value rivals = CoopAnswers::getRivals(player);
+  if (!team) team = foundTownsmansTeam(player, Lots::pick(rivals.items()).asText());
+  if (!team || !isTownsmansTeam(*team)) return;
+  player.update("teamBattle.callingTeam", team->getId());
+  Townsfolk::askLater(player.getServer(), team->get("captainId").asText(),
+                      DataReader::getConfigValue("TeamBattle_TownsmanCallDelay").asInt(), kCallForHelp);
+}
+
+Value openTeamBattle(Call& call) {
+  letTownsmanCall(call.player);
+  return tellCoopState(call);
 }
 
 Value createCoopTeam(Call& call) {
@@ -91,25 +126,15 @@ Value createCoopTeam(Call& call) {
   return CoopAnswers::describe(call.player);
 }
 
-Ref<Record> foundTownsmansTeam(Record& joiner, const std::string& rivalId, const std::string& heroId) {
-  const std::vector<Helper> helpers = findHelpers(joiner, Value::map({{heroId, true}}), 1);
-  if (helpers.empty()) return CoopTeams::found(joiner, rivalId, heroId);
-  Ref<Record> team = CoopTeams::found(*helpers[0].townsman, rivalId, helpers[0].heroId);
-  const Value& buffs = DataReader::requireRecordById("TeamBattleLibrary", rivalId)["Buffs"];
-  team->set("buffIds", Value::list({Lots::pick(buffs.items())}));
-  CoopTeams::join(*team, joiner, heroId);
-  callTownsfolk(*team, joiner);
-  return team;
-}
-
 Value joinQuickly(Call& call) {
   requireStagesLeft(call.player);
   const std::string rivalId = requireOfferedRival(call), heroId = Heroes::requireOwned(call);
   Ref<Record> team = CoopTeams::findOpen(call.player, rivalId, heroId);
+  if (!team) team = foundTownsmansTeam(call.player, rivalId, Value::map({{heroId, true}}));
   if (team)
-    CoopTeams::join(*team, call.player, heroId);
+    joinCoopTeam(*team, call.player, heroId);
   else
-    team = foundTownsmansTeam(call.player, rivalId, heroId);
+    team = CoopTeams::found(call.player, rivalId, heroId);
   return CoopAnswers::tellTeam(*team, call.player);
 }
 
@@ -170,7 +195,8 @@ Value callForHelp(Call& call) {
   for (const auto& [id, hero] : heroes.entries()) card.edit("heroIds").add(id);
   for (const std::string& rid : call.server.getOnlinePlayers())
     if (rid != call.player.getId()) call.server.push(rid, TeamBattleRules::kInvitePush, card);
-  callTownsfolk(*team, call.player);
+  team->set("isCalling", true);
+  if (!isTownsmansTeam(*team)) askTownsfolkToJoin(*team, call.player);
   return CoopAnswers::describe(call.player);
 }
 
@@ -179,7 +205,7 @@ Value acceptCall(Call& call) {
   const Ref<Record> team = CoopTeams::find(call.server, call.text("teamId"));
   call.require(!team.empty(), CoopTeams::kTeamEnded);
   call.require(team->get("isCalling").isOn(), GS_NOT_ALLOWED);
-  CoopTeams::join(*team, call.player, Heroes::requireOwned(call));
+  joinCoopTeam(*team, call.player, Heroes::requireOwned(call));
   return CoopAnswers::tellTeam(*team, call.player);
 }
 
@@ -264,7 +290,7 @@ extern const Operations kCoopTeamOperations =
             [](Record& townsman, int) { lendAnyHero(townsman); })
         .lockedBy("TeamBattle_System")
         .on(10242, selectLentHero)
-        .on(13101, tellCoopState)
+        .on(13101, openTeamBattle)
         .on(13102, createCoopTeam)
         .on(13103, joinQuickly)
         .on(13104, selectOwnHero)
@@ -272,7 +298,7 @@ extern const Operations kCoopTeamOperations =
         .on(13106, tellCoopState)
         .on(13107, leaveCoopTeam)
         .on(13108, forbidQuickJoin)
-        .on(13114, callForHelp)
+        .on(kCallForHelp, callForHelp)
         .on(kAcceptCall, acceptCall)
         .on(13117, listLenders)
         .on(13119, inviteLentHero);

@@ -36,6 +36,8 @@ TEST_F(EquipStageTest, AWinPaysAPieceAndUsesAChallengeWhichCanBeBought) {
   tap("main.btn_enter");
   EXPECT_TRUE(isShown("list.Forge_SECT6_4.lock"));
   tap("list.Forge_SECT6_3.btn_challenge");
+  tapAndWait("bottom_panel.button_embattle");
+  EXPECT_EQ(player()["equipStage"]["teams"]["StageEquip_SECT6"]["waves"][0].size(), 6) << "filled by the server";
   const int64_t alloy = count("IM_EquipAlloy");
   tap("bottom_panel.button_battle");
   ASSERT_TRUE(watchUntil("EquipStageBattleWinView")) << screen();

@@ -180,6 +180,33 @@ TEST_F(TeamBattleTest, ACallShowsAsACardAndTheResetEndsAllTeams) {
   EXPECT_EQ(ask(13115, Value::map({{"teamId", "1"}, {"heroId", "H003"}})).resCode, CoopTeams::kTeamEnded);
 }
 
+TEST_F(TeamBattleTest, WhoPlaysAloneIsCalledByATownsmanWhoseTeamThenFillsUp) {
+  enterMode("teamBattle");
+  server->shiftClock(30);
+  server->perform([&] { Townsfolk::sendDueRequests(*server); });
+  ASSERT_TRUE(playUntil([this] { return isShown("view.main.call"); }));
+  tapAndWait("view.main.call.btn_join");
+  EXPECT_TRUE(Townsfolk::isOne(model().getCaptainId()));
+  waitForTownsfolk();
+  EXPECT_TRUE(playUntil([&] { return model().getPlayerCOunt() == 4; }));
+}
+
+TEST_F(TeamBattleTest, ItsGuideLeadsThroughTheLobby) {
+  server->perform([&] { player().erase({"customData", "guide#teamBattleGuide"}); });
+  logInAgain();
+  allowGuides();
+  enterMode("teamBattle");
+  tapAndWait("view.main.rivals.1.btn_create");
+  tapAndWait("main.buffs.2.btn_choose");
+  for (const char* popup : {"teamBattleHeroView", "teamBattleInviteView", "teamBattleHeroView", "alertView"}) {
+    ASSERT_TRUE(tapLight()) << popup << screen();
+    ASSERT_TRUE(playUntil([&] { return topView() == popup; })) << popup << screen();
+    waitUntilAtRest();
+    tap("btn_close");
+  }
+  EXPECT_TRUE(guides().isSaved("teamBattleGuide"));
+}
+
 TEST_F(TeamBattleTest, Refuses) {
   expectRefusals({{"a rival who isn't offered", 13102, R"({"rivalId":"Rival_H228","heroId":"H001"})", GS_NOT_OPEN},
                   {"a fight without a team", 13109, "{}", CoopTeams::kInNoTeam}});

@@ -30,6 +30,13 @@
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/utils/qelAudio.h"
 
+namespace {
+
+// The mode has no substitutes.
+Value describeForgeTeam(const Team& team) { return Value::list({Value::map({{"waves", team.getData()["waves"]}})}); }
+
+}  // namespace
+
 void EquipStageDifficultyMediator::onRegister() {
   QelAreaViewMediator::onRegister();
   mapEventListener(EVT_RESET_DONE, &EquipStageDifficultyMediator::onReset);
@@ -135,6 +142,12 @@ Value EquipStageDifficultyMediator::describeEmbattle(const Value& point) {
     _equipStageSystem->requestStageTeamUp(_stageId, request["teams"][0], done, true);
     return Value();
   });
+  const Value::Function fill = whileAlive([this](const Value& show) {
+    _equipStageSystem->requestStageAutoTeamUp(
+        _stageId,
+        whileAlive([this, show] { show.asFunction()(describeForgeTeam(_equipStageSystem->getTeam(_stageId))); }));
+    return Value();
+  });
   const Value::Function start = whileAlive([this, pointId = point["Id"]](const Value& lineUp) {
     startBattle(pointId, lineUp);
     return Value();
@@ -153,11 +166,12 @@ Value EquipStageDifficultyMediator::describeEmbattle(const Value& point) {
                      {"viewName", "SpStageTeamView"},
                      {"heroRecommend", _data["heroRecommend"]},
                      {"equipStageId", _stageId},
-                     {"teams", Value::list({Value::map({{"waves", team.getData()["waves"]}})})},
+                     {"teams", describeForgeTeam(team)},
                      {"forceSave", true},
                      {"showScreenBtn", true},
                      {"showHeroBonus", true},
                      {"saveCallback", save},
+                     {"fillCallback", fill},
                      {"battleCallback", start}});
 }
 
