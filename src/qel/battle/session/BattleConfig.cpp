@@ -91,10 +91,3 @@ BattleSetup BattleConfig::makeSetup(uint64_t logicSeed) const {
     setup.environments.push_back(EnvironmentPrototype(id.asText()).getEnvironmentData(*this));
   return setup;
 }
-
-BattleConfig::SpeedConfig BattleConfig::getSpeedConfig(const std::string& recordId, bool isFastestUnlocked) {
-  SpeedConfig config{DataReader::getDataByNameIdAndKey("BattleConfig", recordId, "BattleControllerSpeed"), 0};
-  if (!isFastestUnlocked && config.speeds.has("S5")) config.speeds.set("S5", "FALSE");
-  for (const Value::Entry& speed : config.speeds.entries()) config.count += speed.value.text() == "TRUE";
-  return config;
-}

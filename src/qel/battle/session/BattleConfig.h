@@ -52,13 +52,6 @@ class BattleConfig {
   // All that isn't a player's: mode, constants, judge rules, environments.
   BattleSetup makeSetup(uint64_t logicSeed) const;
 
-  // The speeds "S1" to "S5" of the battle's speed button, and how many of them can be chosen.
-  struct SpeedConfig {
-    Value speeds;
-    int count;
-  };
-  static SpeedConfig getSpeedConfig(const std::string& recordId, bool isFastestUnlocked);
-
  private:
   Value _record;
   BattleStageInfo _stage;

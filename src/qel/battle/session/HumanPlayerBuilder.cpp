@@ -1,6 +1,5 @@
 #include "qel/battle/session/HumanPlayerBuilder.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "database/DataReader.h"
@@ -85,12 +84,4 @@ std::vector<FighterData> HumanPlayerBuilder::buildCandidateFighters(const Value&
     sectInfo[index] = DataReader::getDataByNameIdAndKey("HeroBase", heroId, "SectType");
   }
   return candidates;
-}
-
-bool HumanPlayerBuilder::isValidSoulInfo(const Value& soulInfos) {
-  return std::ranges::any_of(soulInfos.items(), [](const Value& entry) { return !entry["souls"].empty(); });
-}
-
-void HumanPlayerBuilder::appendSoulInfoForPlayer(PlayerData& player, const Value& entry) {
-  player.profile.edit("soulInfos").add(entry);
 }

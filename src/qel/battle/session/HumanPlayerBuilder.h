@@ -9,7 +9,6 @@ class HumanPlayerBuilder : public BattlePlayerBuilder {
   explicit HumanPlayerBuilder(Value data) : _data(std::move(data)) {}
 
   void setFighterBuilder(std::unique_ptr<PlayerFighterBuilder> builder) { _fighterBuilder = std::move(builder); }
-  PlayerFighterBuilder* getFighterBuilder() const { return _fighterBuilder.get(); }
 
  protected:
   void setupGeneralInformation(PlayerData& player) override;
@@ -17,10 +16,6 @@ class HumanPlayerBuilder : public BattlePlayerBuilder {
   void setupComboSettings(PlayerData& player) override;
   void setupFightersTeam(PlayerData& player) override;
   void setupCombatInfo(PlayerData& player) override;
-
-  // For builders that put the soul display together themselves: a list is worth showing when anybody has a soul.
-  static bool isValidSoulInfo(const Value& soulInfos);
-  static void appendSoulInfoForPlayer(PlayerData& player, const Value& entry);
 
  private:
   WaveData buildWaveData(const Value& record, int wave, SectInfo& sectInfo) const;

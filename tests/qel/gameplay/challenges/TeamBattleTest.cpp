@@ -56,6 +56,8 @@ TEST_F(TeamBattleTest, ATeamIsGatheredByTaps) {
   pressBack();
 
   tapAndWait("view.main.btn_call");
+  tap("view.main.btn_call");
+  EXPECT_EQ(toast(), "You can call again in 60 seconds.");
   const Value call = bob.findPush(1403);
   bob.ask(13115, Value::map({{"teamId", call["teamId"]}, {"heroId", call["heroIds"][0] == "H001" ? "H003" : "H001"}}));
   ASSERT_TRUE(playUntil([&] { return model().checkPlayerOnteam(bob.getRid()); }));

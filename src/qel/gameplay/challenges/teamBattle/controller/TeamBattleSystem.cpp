@@ -118,6 +118,12 @@ void TeamBattleSystem::requestForbidQuickJoin(int flag) {
   _service->requestForbidQuickJoin(Value::map({{"forbid", flag}}), thenTell(EVT_TB_UPDATEDATA_SUCC));
 }
 
+int64_t TeamBattleSystem::getSecondsToNextCall() const {
+  const int64_t pause = ConfigReader::getDataByNameIdAndKey("Count", "TeamBattleCall", "CoolDown").asInt() * 1000;
+  const int64_t left = _model.getLastWorldInviteTs() + pause - GameServerAgent::remoteTimeMillis();
+  return std::max<int64_t>(0, (left + 999) / 1000);
+}
+
 void TeamBattleSystem::requestWorldInvite() {
   _service->requestWorldInvite(onSuccess([this] {
     _model.setLastWorldInviteTs(GameServerAgent::remoteTimeMillis());

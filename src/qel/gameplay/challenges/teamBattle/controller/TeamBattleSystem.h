@@ -30,6 +30,8 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
   static bool hasHeritageFlag(std::string_view flag, std::string_view heroId);
   // The last call for help that he hasn't answered: {`teamId`, `rivalId`, `nickname`, `heroIds`}.
   const Value& getCall() const { return _call; }
+  // Until he may call for help himself; 0: now.
+  int64_t getSecondsToNextCall() const;
 
   // Coming and going. He brings his strongest hero who isn't in the team.
   void requestMainInfo(Callback<void(const Value& data)> callback);

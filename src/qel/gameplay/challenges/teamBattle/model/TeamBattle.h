@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <map>
 #include <optional>
 #include <vector>
@@ -71,6 +72,7 @@ class TeamBattle {
   bool checkBattleTimes() const { return TeamBattleRules::getRunLength() > _passStages; }
   // Of the coming stage; after the run the last one's.
   double getDifficulty() const;
+  int64_t getEnemyCombat() const { return std::llround(getRival()["Combat"].asNumber() * getDifficulty()); }
   TBBoxState getChooseFinishReward() const { return _chooseFinishReward; }
   // The boxes of the stage just passed, and their prices by order of opening.
   const Value& getRewardTab() const { return getRival()["Reward"][_passStages - 1]; }

@@ -24,7 +24,8 @@ void TeamBattleEmbattleMediator::setupUIViewHierarchy(const Value& data) {
 
 void TeamBattleEmbattleMediator::showTeam() {
   const TeamBattle& model = _teamBattleSystem->getTeamBattle();
-  EmbattleSetup setup{.title = Strings::get("TeamBattle_Stage", {{"number", model.getPassStages() + 1}}),
+  EmbattleSetup setup{.title = Strings::get("TeamBattle_Stage", {{"number", model.getPassStages() + 1},
+                                                                 {"combat", model.getEnemyCombat()}}),
                       .env = std::string(GameEnvType::kTeamBattle),
                       .showSaveBtn = false,
                       .showFightBtn = true,

@@ -122,7 +122,7 @@ void TeamBattlePrepareMediator::showTeamButtons() {
   const TeamBattle& model = _teamBattleSystem->getTeamBattle();
   ui::onTap(*this, child("main.btn_lend"), [this] { openPopup("teamBattleHeroView", true); });
   ui::onTap(*this, child("main.btn_buff"), [this] { openPopup("teamBattleBuffView", Value::map()); });
-  ui::onTap(*this, child("main.btn_call"), [this] { _teamBattleSystem->requestWorldInvite(); });
+  ui::onTap(*this, child("main.btn_call"), bind(&TeamBattlePrepareMediator::onClickCall));
   ui::onTap(*this, child("main.btn_leave"), [this] {
     ui::ask(*this, {"Tower_Text48", Strings::get("TeamBattle_AskLeave")},
             [system = WeakRef<TeamBattleSystem>(_teamBattleSystem.get())] {
@@ -199,6 +199,13 @@ void TeamBattlePrepareMediator::onClickInvite(const Value& slot) {
   _teamBattleSystem->requestInviteList(TBInviteType::kFriend, 1, 20, [system = _teamBattleSystem.get(), slot] {
     system->dispatch(PopupEvent("teamBattleInviteView", Value::map({{"index", slot}}), {}, 200));
   });
+}
+
+void TeamBattlePrepareMediator::onClickCall() {
+  if (_teamBattleSystem->getTeamShortNums() == 0) return ui::toast(*this, "TeamBattle_Tip4");
+  if (const int64_t wait = _teamBattleSystem->getSecondsToNextCall(); wait > 0)
+    return ui::toast(*this, "TeamBattle_CallAgain", Value::map({{"seconds", wait}}));
+  _teamBattleSystem->requestWorldInvite();
 }
 
 void TeamBattlePrepareMediator::onClickChallenge() {

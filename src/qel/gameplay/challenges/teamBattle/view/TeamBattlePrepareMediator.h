@@ -25,6 +25,7 @@ class TeamBattlePrepareMediator : public TeamBattlePageMediator {
   bool checkRunOpen();
   void onClickMember(int slot);
   void onClickInvite(const Value& slot);
+  void onClickCall();
   void onClickChallenge();
 
   Inject<DevelopSystem> _developSystem{this};
