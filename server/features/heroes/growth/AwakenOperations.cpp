@@ -1,6 +1,7 @@
 #include "database/DataReader.h"
 #include "qel/rules/heroes/HeroPrototype.h"
 #include "server/features/heroes/growth/Growth.h"
+#include "server/features/heroes/hero/HeroSkins.h"
 #include "server/features/heroes/hero/Heroes.h"
 #include "server/player/Payout.h"
 #include "server/player/TaskCounter.h"
@@ -32,6 +33,9 @@ Value finishAwakening(Call& call) {
   Growth::require(call.player.get(hero / "awakenUnlock").isOn(), RaiseProblem::kConditionOpen);
   Payout::charge(call.player, awakening["AwakeConsume"]);
   call.player.set(hero / "awakeLevel", 1);
+  // His new look takes the place of a skin, which stays his.
+  if (const std::string skinId = Heroes::findSkinId(call.player.get(hero)); !skinId.empty())
+    call.player.set({"skins", skinId, "state"}, 1);
   call.player.set(hero / "modelId", awakening["Model"]);
   return {};
 }

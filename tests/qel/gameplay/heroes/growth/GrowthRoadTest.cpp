@@ -147,6 +147,8 @@ TEST_F(GrowthTest, ASoulIsRaisedToItsTopAndShowsInTheBattle) {
 TEST_F(GrowthTest, AnAwakenedHeroHasAnotherLookAndStrongerSkills) {
   const Value oldSkills = fighter("H001")["skills"];
   const int64_t before = combat("H001");
+  ask(42207, Value::map({{"skinId", "Skin_H001_1"}, {"isWorn", 1}}));
+  EXPECT_EQ(fighter("H001")["model"], "Model_H001_Skin1");
   openTab("H001", StrengthenViewType::kShow);
   takePicture();
   EXPECT_TRUE(isShown("buttons.btn_awake.red_point"));
@@ -158,6 +160,7 @@ TEST_F(GrowthTest, AnAwakenedHeroHasAnotherLookAndStrongerSkills) {
   EXPECT_EQ(fighter("H001")["skills"]["unique"]["id"], "S_H001_4A");
   EXPECT_EQ(fighter("H001")["skills"]["debut"]["id"], "S_H001_5A");
   EXPECT_EQ(fighter("H001")["model"], "Model_H001_Awake");
+  EXPECT_EQ(player()["skins"]["Skin_H001_1"]["state"], 1) << "he no longer wears it";
   EXPECT_GT(harmWithSkills(player(), "H001", fighter("H001")["skills"]).byBlows,
             harmWithSkills(player(), "H001", oldSkills).byBlows);
   pressBack();
