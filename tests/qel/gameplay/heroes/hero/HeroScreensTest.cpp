@@ -240,6 +240,9 @@ TEST_F(HeroScreensTest, ABondIsUnlockedAndTheWayBackLeadsToTheSameHero) {
   EXPECT_EQ(text("main.list.0.txt_level"), "1/3");
   tap("detail.button");
   EXPECT_EQ(toast(), Strings::find(int(RaiseProblem::kConditionOpen)));
+  tap("main.list.2");
+  takePicture();
+  tap("main.list.0");
   tap("topinfo_node.main.back_btn");
   EXPECT_EQ(text("numbers.txt_combat"), combatOnServer("H003"));
   EXPECT_TRUE(text("heroshowpanel.1.name").ends_with(" I"));

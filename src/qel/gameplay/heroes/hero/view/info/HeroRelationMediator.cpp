@@ -13,6 +13,7 @@
 #include "qel/gameplay/heroes/growth/relation/RelationShareSystem.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/view/tabs/HeroEquipSlots.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroCardShowWidget.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/rules/strength/Strength.h"
@@ -143,9 +144,22 @@ void HeroRelationMediator::showTargets(const Relation& relation) {
         HeroParts::showSources(*this, prototype->getFragmentId(), prototype->getStarNumByCompose());
       });
     } else {
-      ui::putInto(cell->child("icon"), make<Image>("asset/items/icon_sword_red.png"));
+      showPiece(*cell, targets[i].asInt32());
     }
   }
+}
+
+// What he wears there; a tap leads to his equipment.
+void HeroRelationMediator::showPiece(Node& cell, int position) {
+  const bool isMine = isOwn() && _heroSystem->hasHero(_heroId);
+  const Value piece = isMine ? _equipSlots->getEquipByPos(_heroId, position) : Value();
+  const Ref<IconWidget> icon = piece ? IconFactory::createEquipIcon(piece) : IconFactory::createEmptyEquipIcon();
+  ui::putInto(cell.child("icon"), icon);
+  cell.setText("txt", Strings::get("Strengthen_Slot_Weapon"));
+  if (isMine)
+    ui::onTap(*this, icon.get(), [this, position] {
+      _equipSlots->tryEnter(Value::map({{"enterView", "HeroShowView"}, {"equipIndex", position}, {"id", _heroId}}));
+    });
 }
 
 void HeroRelationMediator::onClickRaise() {

@@ -6,6 +6,7 @@
 
 class ButtonWidget;
 class HeroCardShowWidget;
+class HeroEquipSlots;
 class RelationShareSystem;
 
 // A hero's relations: whom or what each needs, how far it is, and what its levels give. {`heroId`, `showArrow`,
@@ -26,11 +27,13 @@ class HeroRelationMediator : public HeroPagesMediator, public LeavingScreen {
   void showList();
   void showRelation(const Relation& relation);
   void showTargets(const Relation& relation);
+  void showPiece(Node& cell, int position);
   void onClickRaise();
   void bindSharing();
   void onRaised();
   void onClickBack() override;
 
+  Inject<HeroEquipSlots> _equipSlots{this};
   Inject<RelationShareSystem> _shareSystem{this};
   Ref<HeroRelationList> _relations;
   std::string _relationId;
