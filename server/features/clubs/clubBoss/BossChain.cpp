@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "database/DataReader.h"
+#include "foundation/Lots.h"
 #include "qel/rules/club/ClubBossRules.h"
 #include "server/core/GameServer.h"
 #include "server/features/clubs/club/Clubs.h"
@@ -109,15 +111,20 @@ Value BossChain::describe() const {
       {{"currPoint", Value::map({{"id", getPoint()}, {"hpPct", getHpPct(getPoint())}})}, {"passedPoints", passed}});
 }
 
-Value BossChain::describeSide() const {
+std::vector<std::string> BossChain::getBestAttackers() const {
   std::vector<std::pair<int64_t, std::string>> best;
   for (const std::string& rid : Clubs::getMembers(_club))
     if (const int64_t damage = _state->get({"attackers", rid, "damage"}).asInt(); damage > 0)
       best.emplace_back(-damage, rid);
   std::ranges::sort(best);
-  best.resize(std::min(best.size(), kTopAttackers));
+  std::vector<std::string> rids;
+  for (const auto& [damage, rid] : best | std::views::take(kTopAttackers)) rids.push_back(rid);
+  return rids;
+}
+
+Value BossChain::describeSide() const {
   Value top = Value::list();
-  for (const auto& [damage, rid] : best) top.add(describeAttacker(rid));
+  for (const std::string& rid : getBestAttackers()) top.add(describeAttacker(rid));
   return Value::map({{"clubId", _club.getId()},
                      {"name", _club["name"]},
                      {"icon", _club["icon"]},
@@ -160,6 +167,12 @@ void BossChain::bookTownsfolk(int64_t until) {
   if (blows.empty()) return;
   std::ranges::sort(blows);
   for (const TownBlow& blow : blows) hitAsTownsman(blow.rid, blow.damage, blow.time);
+  // Whoever has come to fight likes one of the best.
+  const std::vector<std::string> best = getBestAttackers();
+  for (const TownBlow& blow : blows) {
+    Random random = Townsfolk::getRandom(blow.rid, "clubBossLike", blow.time);
+    if (const std::string liked = best.empty() ? blow.rid : Lots::pick(best, random); liked != blow.rid) like(liked);
+  }
   _state->set("townTime", until);
 }
 

@@ -40,6 +40,7 @@ class BossChain {
   static void forget(const Record& club);
 
  private:
+  std::vector<std::string> getBestAttackers() const;
   size_t getPassed() const { return static_cast<size_t>((*_state)["passed"].asInt()); }
   void beginWeek();
   void bookTownsfolk(int64_t until);

@@ -5,6 +5,7 @@
 #include "database/DataReader.h"
 #include "foundation/Lots.h"
 #include "qel/rules/club/ClubWarRules.h"
+#include "server/features/clubs/club/Clubs.h"
 #include "server/features/clubs/clubWar/WarFights.h"
 #include "server/world/Townsfolk.h"
 
@@ -43,6 +44,19 @@ std::vector<std::string> listGoals(ClubWar& war, const WarFighter& fighter) {
   return goals;
 }
 
+bool leadsItsClub(const ClubWar& war, const WarFighter& fighter) {
+  const Ref<Record> club = Clubs::find(war.getServer(), war.getClub(fighter.side)["clubId"].asText());
+  return club && Clubs::getPresident(*club) == fighter.rid;
+}
+
+// Once the marked fort is taken, a president marks the next.
+std::string chooseMark(ClubWar& war, const WarFighter& fighter, const std::vector<std::string>& goals, Random& random) {
+  const std::string mark = war.getMark(fighter.side);
+  const bool isDone = mark.empty() || war.getHolder(mark) == fighter.side;
+  if (isDone && leadsItsClub(war, fighter)) war.setMark(fighter.side, Lots::pick(goals, random));
+  return war.getMark(fighter.side);
+}
+
 WarTownsfolk::Move makeTownMove(ClubWar& war, WarFighter& fighter, Random& random) {
   if (!fighter.isAlive() || fighter.isRecruit()) return {};
   if (fighter.health < kTooWounded) {
@@ -52,7 +66,7 @@ WarTownsfolk::Move makeTownMove(ClubWar& war, WarFighter& fighter, Random& rando
   }
   const std::vector<std::string> goals = listGoals(war, fighter);
   if (goals.empty()) return {};
-  const std::string mark = war.getMark(fighter.side);
+  const std::string mark = chooseMark(war, fighter, goals, random);
   const std::string goal =
       std::ranges::count(goals, mark) > 0 && random.random() < kFollowsMark ? mark : Lots::pick(goals, random);
   const bool isFight = war.getHolder(goal) == ClubWarRules::getRival(fighter.side);

@@ -3,7 +3,8 @@
 #include "foundation/Random.h"
 #include "server/features/clubs/clubWar/ClubWar.h"
 
-// The townsfolk's part in a war. They leave a seat of each fort to people and recruits, and go for the marked fort.
+// The townsfolk's part in a war. They leave a seat of each fort to people and recruits, and go for the marked fort. One
+// of them who is president marks forts himself.
 namespace WarTownsfolk {
 
 // Plays it up to that time: the opening if it is new, and each one's few moves a day.

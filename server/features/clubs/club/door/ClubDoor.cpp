@@ -125,4 +125,5 @@ void ClubDoor::rememberSeeker(Record& player) {
   rids.set(player.getId(), server.now());
   if (rids.size() > kRememberedSeekers) rids.erase(std::string(rids.entries().front().key));
   town->set("rids", rids);
+  TownClubs::inviteSeeker(player);
 }

@@ -28,6 +28,7 @@ void dropAllOf(GameServer& server, const std::string& rid);
 
 // Who could be invited, as far as the server has them in mind: those online, those seen last, the townsfolk.
 std::vector<std::string> getPlayersWithoutClub(GameServer& server);
+// A person who may join a club and is in none. One of the townsfolk's invites him.
 void rememberSeeker(Record& player);
 
 }  // namespace ClubDoor

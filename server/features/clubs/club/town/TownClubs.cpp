@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
+#include "foundation/Lots.h"
 #include "server/core/GameServer.h"
 #include "server/features/clubs/club/ClubAnswers.h"
 #include "server/features/clubs/club/ClubPoints.h"
@@ -17,7 +18,9 @@ namespace {
 
 constexpr int64_t kSecondsADay = 86400, kMostDaysBooked = 14, kAnswerSeconds = 3;
 constexpr size_t kAnswersToRecruitLine = 3;
-constexpr int kApplyOperation = 42006, kAnswerInvitationOperation = 42008, kAcceptOperation = 42013;
+constexpr int64_t kInviteSeconds = 60;
+constexpr int kApplyOperation = 42006, kAnswerInvitationOperation = 42008, kAcceptOperation = 42013,
+              kInviteOperation = 42019, kPositionOperation = 42020;
 
 const Value& readTownClubs() {
   return DataReader::requireDataByNameIdAndKey("DataFile", "server/townClubs", "Content");
@@ -40,7 +43,8 @@ void backdateHappenings(Record& club, size_t count, int64_t time) {
 
 void furnishTownClub(Record& club, const Value& plan) {
   Clubs::rename(club, club["name"].asText());
-  for (const char* key : {"icon", "slogan", "threshold"}) club.set(key, plan[key]);
+  for (const char* key : {"icon", "slogan", "threshold", "manifesto", "welcomeIndex", "recommended"})
+    club.set(key, plan[key]);
   const int level = plan["level"].asInt32();
   for (const auto& [id, point] : DataReader::getDataTable("ClubTechnologyPoint").entries())
     ClubPoints::set(club, id, {.level = id == ClubRules::kLevelPoint ? level : 1 + level / 3});
@@ -101,6 +105,24 @@ void sendApplicants(const Record& club, size_t count) {
                         Value::map({{"clubId", club.getId()}}));
 }
 
+bool isLedByTownsfolk(const Record& club) { return Townsfolk::isOne(Clubs::getPresident(club)); }
+
+// A person who has contributed more than one of the elites becomes one himself, while there is a seat.
+void promotePeople(const Record& club) {
+  const auto getTotal = [&](const std::string& rid) { return Clubs::getContribution(club, rid).total; };
+  int64_t least = INT64_MAX;
+  std::vector<std::string> people;
+  for (const std::string& rid : Clubs::getMembers(club)) {
+    const ClubPosition position = Clubs::getPosition(club, rid);
+    if (position == ClubPosition::kElite) least = std::min(least, getTotal(rid));
+    if (position == ClubPosition::kMember && !Townsfolk::isOne(rid)) people.push_back(rid);
+  }
+  for (const std::string& rid : people)
+    if (getTotal(rid) > least)
+      Townsfolk::askLater(club.getServer(), Clubs::getPresident(club), kAnswerSeconds, kPositionOperation,
+                          Value::map({{"rid", rid}, {"position", ClubPosition::kElite}}));
+}
+
 }  // namespace
 
 void TownClubs::open(GameServer& server) {
@@ -132,7 +154,6 @@ void TownClubs::seatVeteran(Record& veteran) {
   veteran.set("playerClub.lastJoinTime", joinedAt);
   backdateHappenings(*club, 2, joinedAt);
   Clubs::contribute(*club, veteran.getId(), plan["contribution"].asInt(), joinedAt);
-  club->set("manifesto", plan["announcement"]);
   ClubPoints::set(*club, ClubRules::kLevelPoint, {Clubs::getLevel(*club), plan["exp"].asInt()});
 
   const std::vector<std::string> free = getFreeTownsfolk(server);
@@ -151,7 +172,25 @@ void TownClubs::catchUp(Record& club) {
   for (int64_t day = first; day < today; ++day) bookDonations(club, day, server.now() - (today - day) * kSecondsADay);
   Count(club, "ClubDonated").use(bookDonations(club, today, server.now()));
   if (Clubs::getLevel(club) != levelBefore) ClubAnswers::tellOthers(club, {}, ClubPush::kRedPoint);
-  if (booked && !Townsfolk::isOne(Clubs::getPresident(club))) sendApplicants(club, 1);
+  if (isLedByTownsfolk(club))
+    promotePeople(club);
+  else if (booked)
+    sendApplicants(club, 1);
+}
+
+void TownClubs::inviteSeeker(const Record& player) {
+  GameServer& server = player.getServer();
+  if (!ClubDoor::getInvitingClubs(server, player.getId()).empty()) return;
+  open(server);
+  std::vector<Ref<Record>> clubs = Townsfolk::getClubs(server);
+  std::erase_if(clubs, [&](const Ref<Record>& club) {
+    const Value rule = (*club)["threshold"];
+    return !isLedByTownsfolk(*club) || Clubs::isFull(*club) || rule["type"] == ClubAuditType::kClose ||
+           !ClubRules::meetsLimits(rule, player["level"].asInt(), player["combat"].asInt());
+  });
+  if (!clubs.empty())
+    Townsfolk::askLater(server, Clubs::getPresident(*Lots::pick(clubs)), kInviteSeconds, kInviteOperation,
+                        Value::map({{"rids", Value::list({player.getId()})}}));
 }
 
 void TownClubs::answerApplication(const Record& club, const std::string& rid) {

@@ -231,6 +231,23 @@ TEST_F(ClubServerTest, ATownsmansTraineeGainsFromABoostAlsoOnTheNextDay) {
   EXPECT_GT(getExp(ask(ann, 42035, boost).data["playerList"][0]), before);
 }
 
+TEST_F(ClubServerTest, ATownClubInvitesSeekersAndHonoursHardWork) {
+  Record& sam = rich("Sam");
+  attempt([&] { ClubDoor::rememberSeeker(sam); });
+  server->shiftClock(60);
+  server->catchUp();
+  const Value invitation = ask(sam, 42001).data["invitations"][0];
+  ASSERT_EQ(code(sam, 42008, Value::map({{"clubId", invitation["id"]}, {"agree", true}})), GS_SUCCESS);
+  EXPECT_NE(ask(sam, 42001).data["manifesto"], "");
+
+  attempt([&] { Clubs::contribute(*Clubs::of(sam), sam.getId(), 5000, server->now()); });
+  server->shiftClock(86400);
+  ask(sam, 42001);
+  server->shiftClock(10);
+  server->catchUp();
+  EXPECT_EQ(ask(sam, 42001).data["position"], ClubPosition::kElite);
+}
+
 TEST_F(ClubServerTest, ABonusTaskIsClaimedOnceARoundWhateverTheClub) {
   const Value claim = parseJson(R"({"activityId":"ClubBonus","params":{"doActivityType":101,"taskId":"Donate5"}})");
   for (Record* donor : {&ann, &member("Bob"), &member("Cy")}) {

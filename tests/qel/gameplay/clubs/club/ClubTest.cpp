@@ -285,6 +285,9 @@ TEST_F(ClubNewcomerTest, HeSeesWhatThePresidentDoesAndIsSentHomeWhenRemoved) {
   applyAndGetAccepted();
   veteran.ask(42021, Value::map({{"name", "Kettles"}}));
   EXPECT_TRUE(playUntil([&] { return text(yard + "plate.txt_name") == "Kettles"; }));
+  EXPECT_FALSE(isShown("announcement.new"));
+  veteran.ask(42023, Value::map({{"text", "Boss at eight"}}));
+  EXPECT_TRUE(playUntil([&] { return isShown("announcement.new"); }));
   veteran.ask(42025, Value::map({{"content", "Well done"}, {"title", "From the makers"}}));
   waitForServer();
   open("mailboxView");

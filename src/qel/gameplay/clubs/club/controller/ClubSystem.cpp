@@ -147,6 +147,8 @@ void ClubSystem::onRedPointPushed(int, const Value& push) {
 
 void ClubSystem::onPositionPushed(int, const Value& push) {
   takeClub(push["club"]);
+  dispatch(ShowTipEvent(
+      Strings::get("Club_Tip_Position", {{"position", getPositionNameStr(getClubInfoOj()->getPosition())}})));
   dispatch(Event(EVT_CLUB_PUSHPOSITIONCHANGE_SUCC));
 }
 

@@ -145,6 +145,7 @@ void ClubSystem::setWelcomeMsg(const std::string& text, int index, bool isSelfEd
 
 void ClubSystem::requestModifiAnnouncement(const std::string& text, Done callback) {
   askForClub(ClubRequest::kAnnouncement, Value::map({{"text", text}}), [this, callback] {
+    getClubInfoOj()->setManifestoM(false);
     callback();
     dispatch(Event(EvT_REFRESH_CLUB_ANNOUNCEMENT));
   });

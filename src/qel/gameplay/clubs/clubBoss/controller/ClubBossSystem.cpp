@@ -20,6 +20,7 @@
 void ClubBossSystem::userInject() {
   _guideSystem->registerCondition("guide_clubBoss_open", whileAlive([this] { return isUiLock(); }));
   mapEventListener(EVT_CLUB_SYNCHRONIZED, &ClubBossSystem::forgetWithoutClub);
+  mapEventListener(EVT_CLUB_ENTER_SUCC, &ClubBossSystem::lookAtNewClub);
   mapEventListener(EVT_SCENE_ENTERED, &ClubBossSystem::reopenPointDetail);
 }
 
@@ -168,6 +169,11 @@ void ClubBossSystem::listenPush() {
                              // Without what he has taken, the new state would promise too much.
                              if (hasChallengePoint()) sync(push["boss"]);
                            }));
+}
+
+// As the login tells it, for the red points.
+void ClubBossSystem::lookAtNewClub() {
+  if (isUiLock()) _service->requestBossEnter({}, false, onSuccess(bind(&ClubBossSystem::takeState)));
 }
 
 void ClubBossSystem::forgetWithoutClub() {

@@ -122,6 +122,7 @@ class ClubBossSystem : public Actor {
  private:
   void tell(const std::string& tip) const;
   void forgetWithoutClub();
+  void lookAtNewClub();
   void takeState(const Value& data);
   Callback<void(const Response&)> takeRewardsThen(Answered callback);
 

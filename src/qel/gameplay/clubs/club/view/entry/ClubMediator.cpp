@@ -123,6 +123,7 @@ void ClubMediator::refreshSelectView() {
 void ClubMediator::showAnnouncement() {
   const ClubBasisInfo* club = _clubSystem->getClubInfoOj();
   setText("announcement.txt_words", club->getManifesto());
+  child("announcement.new")->setVisible(club->getManifestoM());
   child("announcement.btn_edit")->setVisible(club->may(ClubRight::kRepresent));
 }
 
@@ -153,6 +154,8 @@ void ClubMediator::onClickBack() {
   qelAudio::play("Se_Click_Close_1");
   if (isGuiding(*this)) return;
   closeAnyKeyboard();
+  // He has read the announcement by now.
+  _clubSystem->getClubInfoOj()->setManifestoM(false);
   dismiss(Value::map({{"viewFrom", "ClubView"}}));
 }
 

@@ -3,6 +3,7 @@
 #include "engine/nodes/Image.h"
 #include "foundation/Format.h"
 #include "qel/assets/widgets/LuaTableView.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/clubs/club/ClubEvents.h"
@@ -51,6 +52,9 @@ void ClubMembersWidget::openCard(const Ref<ClubMemberRecord>& member) {
 }
 
 void ClubMembersWidget::onClickRemove(const ClubMemberRecord& member) {
-  ClubLook::askFirst(*this, ClubLook::toQuestion(Strings::get("Club_Ask_Remove", {{"name", member.getName()}})),
-                     whileAlive([this, rid = member.getRid()] { _clubSystem->requestKickMember(rid, {}); }));
+  const int left =
+      ConfigReader::getConfigValue("Club_Kick_Most").asInt32() - _clubSystem->getClubInfoOj()->getTodayKickCount();
+  ClubLook::askFirst(
+      *this, ClubLook::toQuestion(Strings::get("Club_Ask_Remove", {{"name", member.getName()}, {"left", left}})),
+      whileAlive([this, rid = member.getRid()] { _clubSystem->requestKickMember(rid, {}); }));
 }
