@@ -1,5 +1,6 @@
 #include "bench/bench_server/BenchWorld.h"
 #include "foundation/StateMachine.h"
+#include "server/features/challenges/teamBattle/CoopTeams.h"
 
 namespace {
 
@@ -7,6 +8,12 @@ void teamBattleLenders(benchmark::State& state) {
   BenchWorld::measure(state, 13117, R"({"type":2,"start":1,"end":20})");
 }
 BENCHMARK(teamBattleLenders);
+
+// With a townsman who makes a team, to call the player.
+void teamBattleOpen(benchmark::State& state) {
+  BenchWorld::measure(state, 13101, "{}", [](Record& veteran) { CoopTeams::endAll(veteran.getServer()); });
+}
+BENCHMARK(teamBattleOpen);
 
 void equipStageFill(benchmark::State& state) { BenchWorld::measure(state, 10452, R"({"secId":"StageEquip_SECT4"})"); }
 BENCHMARK(equipStageFill);
