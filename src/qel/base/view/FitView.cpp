@@ -25,6 +25,12 @@ void widenWithWindow(Node& list) {
   list.setPosition(list.getPosition() - Vec2{more / 2, 0});
 }
 
+void heightenWithWindow(Node& list) {
+  const float more = std::max(0.f, BaseViewMediator::safeAreaFrame().height - kDesignSize.height);
+  list.setContentSize({list.getWidth(), list.getHeight() + more});
+  list.setPosition(list.getPosition() - Vec2{0, more / 2});
+}
+
 void fitView(Node& view, const LayoutFrame& frame) {
   const Size safe{frame.width - frame.left - frame.right, frame.height};
   const Size old = view.getContentSize();

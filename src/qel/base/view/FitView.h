@@ -8,3 +8,4 @@ struct LayoutFrame;
 void fitView(Node& view, const LayoutFrame& frame);
 // A list in the middle of a full-screen layout that is to reach as far as the screen does.
 void widenWithWindow(Node& list);
+void heightenWithWindow(Node& list);

@@ -93,6 +93,8 @@ TEST_F(HeroSystemTest, ARelationIsReadyWhenItsHeroesAreAndTellsWhatItNeeds) {
   EXPECT_EQ(partner.getLockState(), RelationLockState::kCanNotDevelop);
   EXPECT_EQ(Relation::getName(1, partner.getConfig()), "Partners I");
   EXPECT_EQ(Relation::getLongDesc(1, partner.getConfig()), "Bring Mei to 5 stars (Attack +4%)");
+  EXPECT_EQ(Relation::getShortCondDesc(0, heroes().getRelationById("H001", "R_H001_School")->getConfig()),
+            "Have Ravika and Vesna");
   EXPECT_EQ(heroes().getRelationRateByLevel("H001", partner.getId(), 2).reached, 2);
   change(R"({"develop.heroes.H003.star":5})");
   EXPECT_TRUE(heroes().hasRedPointByRelationId("H001", partner.getId()));

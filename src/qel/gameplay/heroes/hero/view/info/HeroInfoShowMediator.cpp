@@ -13,6 +13,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroAttrShowTipWidget.h"
@@ -38,6 +39,7 @@ void HeroInfoShowMediator::setupUIViewHierarchy(const Value& data) {
                                                     .onClick = bind(&HeroInfoShowMediator::onClickRaise)});
   ui::onTap(*this, child("main.btn_album"), [this] { onClickAlbum(); });
   _heroShow = bindWidget<HeroShowWidget>("main.hero");
+  for (const char* path : {"main.page", "main.list"}) heightenWithWindow(*child(path));
   for (const Ref<Node>& section : child<ListView>("main.list")->getItems()) HeroParts::styleSectionTitle(section.get());
   HeroPagesMediator::setupUIViewHierarchy(data);
 }

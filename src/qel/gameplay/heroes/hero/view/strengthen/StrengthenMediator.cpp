@@ -12,6 +12,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/gameplay/heroes/growth/awaken/AwakenSystem.h"
 #include "qel/gameplay/heroes/growth/reborn/RebornSystem.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
@@ -67,6 +68,7 @@ void StrengthenMediator::setupUIViewHierarchy(const Value& data) {
   addTabButtons();
 
   _developSystem->getTeamBook()->activeTeam();
+  for (const char* path : {"main.heroes_ground", "main.heroes"}) heightenWithWindow(*child(path));
   _list = bindWidget<StrengthenHeroList>("main.heroes", {.onSelect = bind(&StrengthenMediator::onSelectHero)});
   _list->reorder();
   const std::string heroId = chooseFirstHero(data);
