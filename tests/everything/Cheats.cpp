@@ -7,6 +7,7 @@
 #include <ctime>
 #include <optional>
 
+#include "foundation/Clock.h"
 #include "foundation/Format.h"
 #include "server/core/Call.h"
 #include "tests/everything/AllTables.h"
@@ -85,7 +86,7 @@ class CheatTrial {
 
   KeptRequests::Effect run(int cheats) {
     // Fights take their time.
-    const std::clock_t end = std::clock() + kMostSeconds * CLOCKS_PER_SEC;
+    const std::clock_t end = std::clock() + cheats * CLOCKS_PER_SEC / 200;
     const std::optional<Gain> gain = attempt({_request});
     if (!gain) return KeptRequests::kRefused;
     expectNoSpring({_request});
@@ -99,7 +100,6 @@ class CheatTrial {
   }
 
  private:
-  static constexpr int kMostSeconds = 1;
   using Gain = std::map<std::string, int64_t>;
 
   // What they bring him into his bag; nothing if one is refused. It is undone, so that each attempt begins as the
@@ -197,8 +197,15 @@ class CheatTrial {
   Lookalikes _known;
 };
 
+struct StandingTime {
+  StandingTime() { Clock::setManual(true); }
+  ~StandingTime() { Clock::setManual(false); }
+};
+
 KeptRequests::Effect cheat(const KeptRequest& request) {
   gAsked.push_back({request.operation, request.params});
+  // What time brings is no spring.
+  const StandingTime standing;
   return CheatTrial(request).run(std::atoi(std::getenv("CHEATS")));
 }
 

@@ -4,6 +4,8 @@
 #include <sstream>
 
 #include "database/DataReader.h"
+#include "engine/net/HttpClient.h"
+#include "foundation/Format.h"
 #include "qel/rules/ServerProtocol.h"
 #include "server/core/Operations.h"
 #include "tests/server/RoadTest.h"
@@ -63,6 +65,24 @@ TEST_F(RandomMessagesTest, TheServerAnswersThemAll) {
   }
   EXPECT_EQ(server.player(access["rid"].asText())["rid"], access["rid"]);
   EXPECT_EQ(findDebts(server.player(access["rid"].asText())), "");
+}
+
+TEST_F(RandomMessagesTest, TheWebApiAnswersThemAll) {
+  std::vector<int> operations = {0, 77777};
+  for (const Operations* const* topic = kAllOperations; *topic; ++topic)
+    for (const Operations::WebEntry& entry : (*topic)->webHandlers) operations.push_back(entry.operation);
+  TestServer server;
+  RandomMessages random(4);
+  learnWhatOperationsRead(random);
+  for (int i = RandomMessages::count(300); i > 0; --i) {
+    std::string body = StringFormat("opCode={}&params={}", random.pick(operations), writeJson(random.value()));
+    if (random.oneIn(4)) body = random.damage(body);
+    int status = 0;
+    HttpClient::send({.url = server->getWebUrl(), .postBody = body, .onDone = [&](const HttpAnswer& answer) {
+                        status = answer.status;
+                      }});
+    ASSERT_TRUE(TestServer::travelUntil([&] { return status != 0; })) << body;
+  }
 }
 
 TEST_F(RandomMessagesTest, TheGameGoesOnAfterThemAll) {
