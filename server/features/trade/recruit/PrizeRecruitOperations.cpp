@@ -16,10 +16,13 @@
 
 namespace {
 
-constexpr const char *kPrizeEvent = "PrizeRecruit", *kPrizeCalendar = "Recruit_Prize";
+constexpr const char *kPrizeEvent = "PRIZERECRUIT", *kPrizeCalendar = "Recruit_Prize";
 
-const Value& getPrizeSetting(std::string_view key) {
-  return DataReader::requireRecordById("Activity", kPrizeEvent)["ActivityConfig"][key];
+// Of the event whose turn that run is.
+const Value& getPrizeSettings(const CalendarPhase& run) {
+  const auto events = Activities::getRowsOfType(kPrizeEvent).items();
+  return (*std::ranges::find(events, run.variant,
+                             [](const Value& event) { return event["Variant"].text(); }))["ActivityConfig"];
 }
 
 int64_t findPosition(const Value& list, const Value& item) {
@@ -86,20 +89,20 @@ void fillPrizeBoard(Board& board) {
   if (board.getSubId() != std::to_string(run.run) || !board.needsFilling(3600)) return;
   const double passed = static_cast<double>(std::min(board.getServer().now(), run.runEnd) - run.runStart) /
                         static_cast<double>(run.runEnd - run.runStart);
-  const Value& town = getPrizeSetting("townsfolk");
+  const Value &settings = getPrizeSettings(run), &town = settings["townsfolk"];
   Random random = Townsfolk::getRandom("town", kPrizeEvent, run.run);
   const auto rids = Townsfolk::drawNearLevel(town["level"].asInt(), static_cast<size_t>(town["count"].asInt()), random);
   for (const std::string& rid : rids) {
     const double keenness = random.random();
     const auto draws = static_cast<int64_t>(passed * town["mostDraws"].asNumber() * keenness * keenness) + 1;
-    board.set(rid, {.score = draws * getPrizeSetting("onceScore").asInt()});
+    board.set(rid, {.score = draws * settings["onceScore"].asInt()});
   }
 }
 
 // Who lacks the score of his bracket gets the best lower one whose score he has.
 void payPrizeRanks(GameServer& server, const CalendarPhase& ended) {
   std::vector<Value> brackets;
-  for (const Value& id : getPrizeSetting("ActivityTimeLimit").items())
+  for (const Value& id : getPrizeSettings(ended)["ActivityTimeLimit"].items())
     brackets.push_back(DataReader::requireRecordById("ActivityTimeLimit", id));
   Board board(server, RankType::kLimitRecruit, ended.run);
   for (const Board::Row& row : board.getRows(1, brackets.back()["Rank"][1].asInt())) {
@@ -115,20 +118,20 @@ void payPrizeRanks(GameServer& server, const CalendarPhase& ended) {
 }
 
 void giveVeteranFirstPrizes(Record& veteran) {
-  std::optional<RunningActivity> event = Activities::find(veteran, kPrizeEvent);
-  if (!event) return;
-  event->set({"taken", event->get("curPrizePoolId").text()}, Value::list({1, 1, 2, 1}));
-  openNextPrizePool(*event);
-  const int64_t score = event->add("score", 5 * event->getSetting("onceScore").asInt());
-  Board(veteran.getServer(), RankType::kLimitRecruit, event->getRun()).set(veteran.getId(), {.score = score});
+  for (RunningActivity& event : Activities::findByType(veteran, kPrizeEvent)) {
+    event.set({"taken", event.get("curPrizePoolId").text()}, Value::list({1, 1, 2, 1}));
+    openNextPrizePool(event);
+    const int64_t score = event.add("score", 5 * event.getSetting("onceScore").asInt());
+    Board(veteran.getServer(), RankType::kLimitRecruit, event.getRun()).set(veteran.getId(), {.score = score});
+  }
 }
 
 }  // namespace
 
 extern const Operations kPrizeRecruitOperations =
     Operations()
-        .on(Activities::kBegin, "PRIZERECRUIT", beginPrizeRun)
-        .on(Activities::kNewDay, "PRIZERECRUIT", Draws::grantDailyDraw)
+        .on(Activities::kBegin, kPrizeEvent, beginPrizeRun)
+        .on(Activities::kNewDay, kPrizeEvent, Draws::grantDailyDraw)
         .on(Activities::kAct, "PRIZERECRUIT:101", drawPrizes)
         .on(Board::kFill, RankType::kLimitRecruit, fillPrizeBoard)
         .on(Calendar::kPhaseEnd, kPrizeCalendar, payPrizeRanks)

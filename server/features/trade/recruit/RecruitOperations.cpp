@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
+#include "qel/rules/Rewards.h"
 #include "qel/rules/heroes/HeroPrototype.h"
 #include "qel/rules/heroes/SkillRules.h"
 #include "server/features/heroes/hero/Heroes.h"
@@ -15,6 +16,7 @@
 #include "server/player/Resets.h"
 #include "server/player/Shares.h"
 #include "server/world/Count.h"
+#include "server/world/Mail.h"
 
 namespace {
 
@@ -127,7 +129,19 @@ Value openDrawBox(Call& call) {
   return Value::map({{"rewards", Payout::giveOrRefuse(call.player, rewardId)}});
 }
 
-void emptyDrawBoxes(Record& player) { setBoxes(player, 0, {}); }
+// The week is over: what he reached and didn't take is mailed.
+void emptyDrawBoxes(Record& player) {
+  const Value info = player["drawInfo"];
+  Value untaken = Value::list();
+  for (const auto& [times, rewardId] : DataReader::getConfigValue("DrawCardDiamond_TimesReward").entries()) {
+    const int64_t target = Value(times).asInt();
+    if (target <= info["accPoints"].asInt() && std::ranges::count(info["pointRewarded"].items(), Value(target)) == 0)
+      untaken.add(Payout::listOf(rewardId));
+  }
+  if (!untaken.empty())
+    Mail::send(player.getServer(), player.getId(), {.configId = "RecruitBoxes", .rewards = Rewards::merge(untaken)});
+  setBoxes(player, 0, {});
+}
 
 Value offerPosterHeroes(Call& call) {
   const auto most = static_cast<size_t>(call.integer("count", 1, kMostPosterHeroes));

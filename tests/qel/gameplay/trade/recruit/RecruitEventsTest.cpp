@@ -1,7 +1,6 @@
 #include "foundation/Json.h"
 #include "qel/rules/RankType.h"
 #include "server/world/Board.h"
-#include "server/world/Mail.h"
 #include "tests/qel/gameplay/trade/recruit/RecruitTest.h"
 
 namespace {
@@ -10,12 +9,6 @@ class RecruitEventsTest : public RecruitTest {
  protected:
   int act(std::string_view type, const char* params) {
     return ask(42402, Value::map({{"activityId", running(type).getId()}, {"params", parseJson(params)}})).resCode;
-  }
-  Value findMail(std::string_view configId) {
-    const Value mails = Mail::list(player());
-    for (const auto& [id, mail] : mails.entries())
-      if (mail["mailConfigId"] == configId) return mail;
-    return {};
   }
 };
 
@@ -141,6 +134,17 @@ TEST_F(RecruitEventsTest, TheLastPrizePoolFillsItselfAgain) {
   EXPECT_EQ(act("PRIZERECRUIT", R"({"doActivityType":101,"drawId":"DrawCard_Prize_1"})"), GS_SUCCESS);
   EXPECT_EQ(count("IF_H009"), fragments + 60);
   EXPECT_EQ(act("PRIZERECRUIT", R"({"doActivityType":101,"drawId":"DrawCard_Prize_10"})"), GS_SUCCESS);
+}
+
+TEST_F(RecruitEventsTest, InTheNextRunAHeroineIsThePrizeAndTellsHerStarSkill) {
+  server->shiftClock(running("PRIZERECRUIT").getEndTime() + 3 * 86400 - server->now());
+  arrange([] {});
+  open("PrizeLimitRecruitView", Value::map({{"activityId", running("PRIZERECRUIT").getId()}}));
+  tap("main.btn_hero");
+  tap("main.tab_3");
+  step(2);
+  takePicture();
+  EXPECT_TRUE(isShown("star.star"));
 }
 
 TEST_F(RecruitEventsTest, WhenTheRunsEndAgainOnlyClosesAndAllIsBuiltAnew) {

@@ -144,9 +144,12 @@ TEST_F(RecruitTest, AReadyBoxOpensAndAllStartOverWithTheWeek) {
   EXPECT_FALSE(recruits().getManager()->hasCanRecevieBox());
   pressBack();
 
+  arrange([&] { player().set("drawInfo.accPoints", 45); });
   server->shiftClock(2 * 86400);
   arrange([] {});
   EXPECT_EQ(recruits().getManager()->getBoxDataByIndex(1).state, RecruitBoxState::kCannotReceive);
+  // That for 40 draws was reached and not taken.
+  EXPECT_EQ(findMail("RecruitBoxes")["rewards"][0]["code"], "IM_DiamondDraw");
 }
 
 TEST_F(RecruitTest, AHeroineGrantsAFreeDrawAfterEachCoolDownAndThenOneIsHalfPrice) {
@@ -166,8 +169,12 @@ TEST_F(RecruitTest, AHeroineGrantsAFreeDrawAfterEachCoolDownAndThenOneIsHalfPric
 }
 
 TEST_F(RecruitTest, ScrapsJoinIntoTickets) {
+  openTab(3);
+  EXPECT_FALSE(isShown(normal("main.diamond.scraps")));
   hold("IM_DiamondDrawFrag", 23);
-  ask(10612, parseJson(R"({"itemId":"IM_DiamondDrawFrag","count":1})"));
+  takePicture();
+  tapAndWait(normal("main.diamond.scraps"));
+  closeRewards();
   EXPECT_EQ(count("IM_DiamondDrawFrag"), 3);
   EXPECT_EQ(count("IM_DiamondDraw"), 15);
 }

@@ -4,6 +4,7 @@
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
 #include "server/features/events/activity/Activities.h"
+#include "server/world/Mail.h"
 #include "tests/support/PlayingTest.h"
 
 // The veteran at the recruit screen.
@@ -20,6 +21,12 @@ class RecruitTest : public PlayingTest {
   }
   void hold(std::string_view itemId, int64_t amount) {
     arrange([&] { player().set({"bag", "items", itemId, "count"}, amount); });
+  }
+  Value findMail(std::string_view configId) {
+    const Value mails = Mail::list(player());
+    for (const auto& [id, mail] : mails.entries())
+      if (mail["mailConfigId"] == configId) return mail;
+    return {};
   }
 
   // 1 is the hero box, 2 the rate-up, 3 the normal page.

@@ -24,8 +24,7 @@ bool RecruitSystem::holdsMany(std::string_view couponId, std::string_view consta
 bool RecruitSystem::canJoinFragments(const RecruitPool& pool) const {
   const Value& lastLevel = ConfigReader::getConfigValue("DrawCardFrag_RedPointLevel");
   if (lastLevel && _developSystem->getPlayer()->getLevel() > lastLevel.asInt()) return false;
-  const Value& fragmentId = ConfigReader::getDataByNameIdAndKey("Item", pool.getCouponId(), "TargetId")["item"];
-  const BagEntry* fragments = _developSystem->getBagSystem()->getEntryById(fragmentId.text());
+  const BagEntry* fragments = pool.getFragments();
   return fragments && fragments->count > fragments->item->getTargetId()["amountNeed"].asInt();
 }
 

@@ -61,6 +61,8 @@ class RecruitSystem : public Facade<RecruitService> {
   // With an event's id only once a day.
   bool hasCouponRed(std::string_view costId, std::string_view activityId = {}) const;
   bool hasRecruitEquipRedPoint() const;
+  // Enough fragments of its coupon lie in the bag. Beginners are told.
+  bool canJoinFragments(const RecruitPool& pool) const;
   bool isTodayCanShow(std::string_view tag) const;
   void setTodayRedPointStatus(std::string_view tag);
   // The player has seen a page: if he holds as many of its coupon as the constant says, its dot rests for the day.
@@ -92,7 +94,6 @@ class RecruitSystem : public Facade<RecruitService> {
   void trackFirstDraw(std::string_view recruitId);
   std::optional<int64_t> getHeroineCD(std::string_view poolId) const;
   bool holdsMany(std::string_view couponId, std::string_view constant) const;
-  bool canJoinFragments(const RecruitPool& pool) const;
 
   Inject<ActivitySystem> _activitySystem{this};
   Inject<CustomDataSystem> _customData{this};

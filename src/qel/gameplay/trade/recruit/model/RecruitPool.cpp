@@ -26,6 +26,11 @@ int64_t RecruitPool::getCouponCount() const {
   return entry ? entry->count : 0;
 }
 
+const BagEntry* RecruitPool::getFragments() const {
+  const Value& target = ConfigReader::getDataByNameIdAndKey("Item", getCouponId(), "TargetId");
+  return getPlayer()->getBag()->getEntryById(target["item"].text());
+}
+
 DrawStanding RecruitPool::getStanding() const {
   DrawStanding standing = _standing;
   standing.coupons = getCouponCount();

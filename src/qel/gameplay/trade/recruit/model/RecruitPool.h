@@ -5,6 +5,7 @@
 #include "qel/gameplay/trade/recruit/RecruitTypes.h"
 
 class Player;
+struct BagEntry;
 
 // Who holds pools: the manager, or an event.
 class RecruitPoolOwner {
@@ -45,6 +46,8 @@ class RecruitPool : public Object {
   int64_t getCouponCost() const { return _config["CouponCost"].asInt(); }
   // How many the player holds.
   int64_t getCouponCount() const;
+  // The fragments that join into one. Null when he holds none.
+  const BagEntry* getFragments() const;
   // The price of the next request.
   DrawPrice getRealCostIdAndCount(const DrawPriceOptions& options = {}) const;
   // The same as a list of costs, which has two parts where some but too few coupons are topped up.

@@ -21,6 +21,7 @@
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/DevelopEvents.h"
 #include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
+#include "qel/gameplay/trade/recruit/view/pages/RecruitHeroMainMediator.h"
 #include "qel/gameplay/trade/recruit/view/parts/LimitUpHeroWidget.h"
 #include "qel/gameplay/trade/recruit/view/parts/RecruitHeroBatchWidget.h"
 #include "qel/gameplay/trade/recruit/view/parts/RecruitLook.h"
@@ -234,6 +235,8 @@ void LimitHeroUpMediator::onActivityDone(const Event& event) {
   refreshButton();
   if (isOwnDraw(event, *_activity)) showEventDraw(event);
 }
+
+void LimitHeroUpMediator::clearTabs(RecruitHeroMainMediator& host) { host.playTabFadeOutAnim(); }
 
 // ---- Its other buttons
 

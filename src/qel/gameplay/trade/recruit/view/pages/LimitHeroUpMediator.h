@@ -16,6 +16,7 @@ class LimitHeroUpMediator : public RecruitPage {
 
  protected:
   bool build(const std::string& activityId) override;
+  void clearTabs(RecruitHeroMainMediator& host) override;
 
  private:
   void buildScene();

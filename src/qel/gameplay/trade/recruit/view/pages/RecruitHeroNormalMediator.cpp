@@ -6,7 +6,9 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/DevelopEvents.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
 #include "qel/gameplay/trade/recruit/controller/SignetDrawSystem.h"
 #include "qel/gameplay/trade/recruit/events/PrizeRecruitActivity.h"
@@ -26,6 +28,7 @@ bool RecruitHeroNormalMediator::build(const std::string&) {
   bindCard("main.diamond", {kHeroDiamondOnce, kHeroDiamondMulti, kHeroDiamondFifty}, "Se_Click_Diamond_Draw");
   RecruitLook::fadeInAfter(child("main.gold"), 0.08f);
   RecruitLook::fadeInAfter(child("main.diamond"), 0.16f);
+  bindScraps();
   bindBottom();
   mapEventListener(EVT_RECRUIT_SUCC, &RecruitHeroNormalMediator::onDrawn);
   mapEventListener(EVT_RECRUIT_FAIL, &RecruitHeroNormalMediator::onDeclined);
@@ -44,6 +47,26 @@ void RecruitHeroNormalMediator::bindCard(std::string_view path, std::initializer
   child(path)->setText("txt_title", options.pools[0]->getName());
   child(path)->setText("txt_desc", options.pools[0]->getRareDesc());
   bindWidget<DrawButtonsWidget>(path, options);
+}
+
+// Any use joins all that he has.
+void RecruitHeroNormalMediator::bindScraps() {
+  Node* button = child("main.diamond.scraps");
+  const RecruitPool& pool = _recruitSystem->getPool(RecruitPoolId::kHeroDiamondOnce);
+  const auto join = [this, &pool] {
+    if (const BagEntry* scraps = pool.getFragments())
+      _developSystem->getBagSystem()->requestUseItem(
+          scraps->item->getId(), 1, whileAlive([this](const Value& rewards) { _developSystem->showRewards(rewards); }));
+  };
+  ui::onTap(*this, button, join, "Se_Click_Common_1");
+  RedPoint::addTo(button, [this, &pool] { return _recruitSystem->canJoinFragments(pool); });
+}
+
+void RecruitHeroNormalMediator::refreshScraps() {
+  const BagEntry* scraps = _recruitSystem->getPool(RecruitPoolId::kHeroDiamondOnce).getFragments();
+  const bool canJoin = scraps && scraps->count >= scraps->item->getTargetId()["amountNeed"].asInt();
+  child("main.diamond.scraps")->setVisible(canJoin);
+  if (canJoin) setText("main.diamond.scraps.txt", Strings::get("Recruit_JoinScraps", {{"num", scraps->count}}));
 }
 
 void RecruitHeroNormalMediator::bindBottom() {
@@ -80,6 +103,7 @@ void RecruitHeroNormalMediator::refresh() {
   const RecruitPoolManager& manager = *_recruitSystem->getManager();
   _poster->refreshView();
   child("main.discount")->setVisible(_recruitSystem->hasRecruitHeroDiscount());
+  refreshScraps();
   RecruitLook::showChecked(child("bottom.coupons"), manager.getIsUseDiaCoupon());
   RecruitLook::showChecked(child("bottom.ask"), asksBeforeTopUp());
   setText("bottom.btn_box.txt_count", std::to_string(manager.getBoxRewardRecruitTimes()));

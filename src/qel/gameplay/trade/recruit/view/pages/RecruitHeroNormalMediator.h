@@ -2,6 +2,7 @@
 
 #include "qel/gameplay/trade/recruit/view/pages/RecruitPage.h"
 
+class DevelopSystem;
 class PosterWidget;
 class SystemKeeper;
 
@@ -17,7 +18,9 @@ class RecruitHeroNormalMediator : public RecruitPage {
 
  private:
   void bindCard(std::string_view path, std::initializer_list<std::string_view> poolIds, const char* sound);
+  void bindScraps();
   void bindBottom();
+  void refreshScraps();
   void refresh();
   void refreshBanner();
   void sendDraw(const RecruitPool& pool);
@@ -28,6 +31,7 @@ class RecruitHeroNormalMediator : public RecruitPage {
   void onClickCoupons();
   void onClickEquipment();
 
+  Inject<DevelopSystem> _developSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
   PosterWidget* _poster = nullptr;
 };

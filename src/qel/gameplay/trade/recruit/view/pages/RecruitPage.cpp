@@ -115,7 +115,7 @@ void RecruitPage::showDraw(std::string_view viewName, Value data, float speed) {
 // The light is blue at first; what is better shows as the doors give way. A tap goes to the last moment.
 Clip* RecruitPage::createRecruitAnim(int quality, Callback<void()> onEnd) {
   constexpr int kBlue = 3, kSoundFrame = 7, kDoorsFrame = 25, kLastMoment = 52;
-  if (_host) _host->playTabFadeOutAnim();
+  if (_host) clearTabs(*_host);
   for (const char* panel : kPagePanels) child(panel)->runAction(act::fadeOut(0.4f)->tagWith(kPanelFadeTag));
   qelAudio::play("Se_Effect_Card_3");
   Clip* gate = ui::addClip(getView(), "gate_choukadonghuaxin", 9);
@@ -133,6 +133,8 @@ Clip* RecruitPage::createRecruitAnim(int quality, Callback<void()> onEnd) {
   });
   return gate;
 }
+
+void RecruitPage::clearTabs(RecruitHeroMainMediator& host) { host.playTabLeaveAnim(); }
 
 void RecruitPage::restoreUiPanels() {
   for (const char* name : kPagePanels) {

@@ -33,6 +33,8 @@ class RecruitPage : public QelAreaViewMediator {
   // False when there is nothing to show.
   virtual bool build(const std::string& activityId) = 0;
   void bindTopBar(std::vector<std::string> currencies);
+  // The tabs make way for the gate.
+  virtual void clearTabs(RecruitHeroMainMediator& host);
   // In the label, until the event is over.
   void startCountdown(std::string_view labelPath, const std::string& activityId);
   // The gate opens in the light of the best of the data's `rewards`; then that view gets the data, and this page.
