@@ -16,6 +16,8 @@ void StagePracticeEmbattleMediator::setupUIViewHierarchy(const Value& data) {
   child("bottom_panel.button_embattle")->setVisible(false);
   EmbattleSetup setup{.title = point.getName(),
                       .env = std::string(GameEnvType::kStagePractice),
+                      // The same for everybody, as all of a puzzle.
+                      .initPower = point.getPlayerEnergy()["base"].asInt() / 1000,
                       .rules = {StagePracticeSystem::describeGuidance(point)},
                       .showSaveBtn = false,
                       .showFightBtn = true,

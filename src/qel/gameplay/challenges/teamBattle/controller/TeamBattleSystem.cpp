@@ -26,7 +26,7 @@
 
 void TeamBattleSystem::userInject() {
   ChallengeHub::link(*this, "teamBattleView");
-  _heritageSystem->registerFlagTest("TeamBattleView",
+  _heritageSystem->registerFlagTest(kHeritageView,
                                     [](auto flag, auto heroId, const Value&) { return hasHeritageFlag(flag, heroId); });
 }
 

@@ -17,6 +17,8 @@ struct BattlePlan;
 // Answers and pushes go into the model before an event of TeamBattleEvents.h tells of them.
 class TeamBattleSystem : public Actor, public EntryKeeper {
  public:
+  static constexpr const char* kHeritageView = "TeamBattleView";
+
   const TeamBattle& getTeamBattle() const { return _model; }
   bool isHasJoinTeam() const { return getOwnMember() != nullptr; }
   const TeamBattlePlayer* getOwnMember() const;

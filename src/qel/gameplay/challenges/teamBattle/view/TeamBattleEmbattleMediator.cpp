@@ -27,6 +27,7 @@ void TeamBattleEmbattleMediator::showTeam() {
   EmbattleSetup setup{.title = Strings::get("TeamBattle_Stage", {{"number", model.getPassStages() + 1},
                                                                  {"combat", model.getEnemyCombat()}}),
                       .env = std::string(GameEnvType::kTeamBattle),
+                      .heritageView = TeamBattleSystem::kHeritageView,
                       .showSaveBtn = false,
                       .showFightBtn = true,
                       .forceSave = true};

@@ -27,6 +27,8 @@ struct EmbattleSetup {
 
   // Combat is reckoned for these.
   std::string env{GameEnvType::kNormal}, teamType;
+  // Who says which heritage flags the heroes carry; see `HeritageSystem::registerFlagTest`.
+  std::string heritageView;
   std::optional<int64_t> initPower;
   // Plain or markup, a paragraph each.
   std::vector<std::string> rules;

@@ -162,7 +162,7 @@ void EmbattleMediator::showHeritage() {
   Value heroMap = Value::map();
   if (!_setup.hideSchool && getInjector()->getInstance<SystemKeeper>()->isUnlock("Heritage_System"))
     for (const EmbattleHero* hero : listFielded()) heroMap.set(hero->icon["id"].text(), true);
-  _heritage->refreshView(heroMap);
+  _heritage->refreshView(heroMap, _setup.heritageView);
   const bool isShown = !_heritage->getEntries().empty();
   _heritage->setVisible(isShown);
   auto* notes = child<ListView>("side.extra");
