@@ -31,6 +31,7 @@ class LimitHeroUpActivity : public RecruitActivity {
   const Value& getShowSpecial() const { return getSetting("ShowSpecial"); }
   // Rarity to stars.
   const Value& getRarityStar() const { return getSetting("RarityStar"); }
+  // What waits in the last box.
   const Value& getShowItem() const;
 
   // What its preview shows; see RecruitHeroPreviewMediator.h.

@@ -19,8 +19,9 @@ bool HeroBoxActivityMediator::build(const std::string& activityId) {
   bindTopBar({"IR_Diamond", "IR_Gold", std::string(_activity->getCouponId())});
   bindWidget<LimitUpHeroWidget>("main.heroes")->setupView(_activity->getShowHero());
   setText("bottom.txt_desc", single->getRareDesc());
-  bindWidget<DrawButtonsWidget>("bottom.draw",
-                                {.pools = {single, several}, .onDraw = bind(&HeroBoxActivityMediator::doRecruit)});
+  bindWidget<DrawButtonsWidget>("bottom.draw", {.pools = {single, several},
+                                                .onDraw = bind(&HeroBoxActivityMediator::doRecruit),
+                                                .isLocked = [this] { return !_activity->isVipEnough(); }});
   ui::onTap(
       *this, child("bottom.btn_preview"), [this, single] { showDrawPreview(*this, *single, _activity->getProShow()); },
       "Se_Click_Common_1");

@@ -78,6 +78,7 @@ void LimitHeroUpMediator::buildBottom() {
   ui::onTap(*this, child("bottom.coupons"), bind(&LimitHeroUpMediator::onClickCoupon), "Se_Click_Common_1");
   ui::onTap(*this, child("bottom.btn_box"), bind(&LimitHeroUpMediator::onClickBox), "Se_Click_Open_2");
   RedPoint::addTo(child("bottom.btn_box"), [this] { return _activity->hasCanRecevieBox(); });
+  ui::showReward(*this, child("bottom.show_item"), _activity->getShowItem()[0], 0.5f);
   for (const auto& pool : _activity->getRecruitPools())
     if (Node* panel = findPanel(*pool)) decorateBtnPanel(panel, *pool);
 

@@ -49,7 +49,7 @@ void DrawButtonsWidget::refreshView() {
 void DrawButtonsWidget::showFreeDraws() {
   const RecruitPool& pool = getSingle();
   const bool isFree = pool.getRealCostIdAndCount(_recruitSystem->getPriceOptions(pool)).isFree();
-  _freeDot->setVisible(isFree);
+  _freeDot->setVisible(isFree && !_options.isLocked());
   auto* label = child<Text>("txt_free");
   label->setTextColor(Color::hex(isFree ? 0x9cf06a : 0xdfe8ff));
   Countdown::stop(label);

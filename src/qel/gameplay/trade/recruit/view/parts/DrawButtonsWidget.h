@@ -19,6 +19,8 @@ class DrawButtonsWidget : public BaseWidget {
     std::vector<RecruitPool*> pools;
     Callback<void(RecruitPool&)> onDraw;
     const char* sound = "Se_Click_Diamond_Draw";
+    // His free draws aren't his yet.
+    Callback<bool()> isLocked;
   };
   DrawButtonsWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
   void refreshView() override;
