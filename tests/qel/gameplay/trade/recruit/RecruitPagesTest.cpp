@@ -170,10 +170,10 @@ TEST_F(RecruitTest, AHeroineGrantsAFreeDrawAfterEachCoolDownAndThenOneIsHalfPric
 
 TEST_F(RecruitTest, ScrapsJoinIntoTickets) {
   openTab(3);
-  EXPECT_FALSE(isShown(normal("main.diamond.scraps")));
+  EXPECT_FALSE(isShown(normal("main.gold.scraps")));
   hold("IM_DiamondDrawFrag", 23);
   takePicture();
-  tapAndWait(normal("main.diamond.scraps"));
+  tapAndWait(normal("main.gold.scraps"));
   closeRewards();
   EXPECT_EQ(count("IM_DiamondDrawFrag"), 3);
   EXPECT_EQ(count("IM_DiamondDraw"), 15);

@@ -4,10 +4,8 @@
 #include "foundation/Format.h"
 #include "foundation/dunmar/TaskBuilder.h"
 #include "qel/assets/Shorthand.h"
-#include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabController.h"
-#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/FitView.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
@@ -29,17 +27,13 @@ RecruitHeroMainMediator::~RecruitHeroMainMediator() = default;
 
 Ref<dunmar::Task> RecruitHeroMainMediator::buildUIAssetsPreloadTask() {
   return dunmar::TaskBuilder::buildParalelTask([](dunmar::TaskBuilder& builder) {
-    constexpr size_t kMostHeads = 60;
     builder.PARALLEL(30);
     for (const char* picture : {"asset/ui/bg/img_common_top_bt.png", "asset/scene/img_bg_choukadonghuaxinimage.png"})
       builder.ADD_IMAGE_ASYNC(picture);
     for (const char* part : {"garland", "rays", "gate", "door", "stall", "card_back"})
       builder.ADD_IMAGE_ASYNC(StringFormat("asset/ui/recruit/{}.svg", part));
     builder.ADD_MCLIB("asset/anim/choukadonghuaxin.mclib");
-    const auto heroIds = ConfigReader::getConfigValue("DrawCard_ScrollHeroList").items();
-    for (const Value& id : heroIds.first(std::min(kMostHeads, heroIds.size())))
-      if (id != "UNKNOWN")
-        builder.ADD_IMAGE_ASYNC(RoleFactory::createRolePicPath(RecruitLook::getModelId(id.text()), RolePicType::kHead));
+    for (const std::string& head : RecruitLook::listCrowdHeads()) builder.ADD_IMAGE_ASYNC(head);
     builder.END();
   });
 }

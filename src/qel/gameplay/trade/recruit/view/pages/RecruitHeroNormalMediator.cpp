@@ -1,5 +1,6 @@
 #include "qel/gameplay/trade/recruit/view/pages/RecruitHeroNormalMediator.h"
 
+#include "engine/nodes/Actions.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/widgets/RedPoint.h"
@@ -28,6 +29,7 @@ bool RecruitHeroNormalMediator::build(const std::string&) {
   bindCard("main.diamond", {kHeroDiamondOnce, kHeroDiamondMulti, kHeroDiamondFifty}, "Se_Click_Diamond_Draw");
   RecruitLook::fadeInAfter(child("main.gold"), 0.08f);
   RecruitLook::fadeInAfter(child("main.diamond"), 0.16f);
+  showCrowd();
   bindScraps();
   bindBottom();
   mapEventListener(EVT_RECRUIT_SUCC, &RecruitHeroNormalMediator::onDrawn);
@@ -49,9 +51,26 @@ void RecruitHeroNormalMediator::bindCard(std::string_view path, std::initializer
   bindWidget<DrawButtonsWidget>(path, options);
 }
 
+// Some whom the gate may bring pass by in front of it.
+void RecruitHeroNormalMediator::showCrowd() {
+  constexpr float kStep = 56, kSide = 44, kPointsASecond = 20;
+  Node* row = child("main.diamond.crowd.row");
+  const std::vector<std::string> heads = RecruitLook::listCrowdHeads();
+  const float length = kStep * static_cast<float>(heads.size());
+  // Enough of them to fill the window until the first is back.
+  for (float x = 0; x < length + row->getParent()->getWidth(); x += kStep) {
+    const auto head = make<Image>(heads[static_cast<size_t>(x / kStep) % heads.size()]);
+    head->setContentSize({kSide, kSide});
+    head->setPosition(x + kStep / 2, row->getParent()->getHeight() / 2);
+    row->addChild(head);
+  }
+  row->runAction(act::repeatForever(
+      act::sequence({act::moveBy(length / kPointsASecond, {-length, 0}), act::moveBy(0, {length, 0})})));
+}
+
 // Any use joins all that he has.
 void RecruitHeroNormalMediator::bindScraps() {
-  Node* button = child("main.diamond.scraps");
+  Node* button = child("main.gold.scraps");
   const RecruitPool& pool = _recruitSystem->getPool(RecruitPoolId::kHeroDiamondOnce);
   const auto join = [this, &pool] {
     if (const BagEntry* scraps = pool.getFragments())
@@ -65,8 +84,8 @@ void RecruitHeroNormalMediator::bindScraps() {
 void RecruitHeroNormalMediator::refreshScraps() {
   const BagEntry* scraps = _recruitSystem->getPool(RecruitPoolId::kHeroDiamondOnce).getFragments();
   const bool canJoin = scraps && scraps->count >= scraps->item->getTargetId()["amountNeed"].asInt();
-  child("main.diamond.scraps")->setVisible(canJoin);
-  if (canJoin) setText("main.diamond.scraps.txt", Strings::get("Recruit_JoinScraps", {{"num", scraps->count}}));
+  child("main.gold.scraps")->setVisible(canJoin);
+  if (canJoin) setText("main.gold.scraps.txt", Strings::get("Recruit_JoinScraps", {{"num", scraps->count}}));
 }
 
 void RecruitHeroNormalMediator::bindBottom() {

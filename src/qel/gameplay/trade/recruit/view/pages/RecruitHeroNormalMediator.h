@@ -18,6 +18,7 @@ class RecruitHeroNormalMediator : public RecruitPage {
 
  private:
   void bindCard(std::string_view path, std::initializer_list<std::string_view> poolIds, const char* sound);
+  void showCrowd();
   void bindScraps();
   void bindBottom();
   void refreshScraps();

@@ -45,6 +45,15 @@ void RecruitLook::fadeInAfter(Node* node, float seconds) {
 const Value& RecruitLook::getHero(std::string_view heroId) { return ConfigReader::getRecordById("HeroBase", heroId); }
 std::string RecruitLook::getModelId(std::string_view heroId) { return getHero(heroId)["BattleModel"].asText(); }
 
+std::vector<std::string> RecruitLook::listCrowdHeads() {
+  constexpr size_t kMostHeads = 60;
+  std::vector<std::string> heads;
+  const auto heroIds = ConfigReader::getConfigValue("DrawCard_ScrollHeroList").items();
+  for (const Value& id : heroIds.first(std::min(kMostHeads, heroIds.size())))
+    if (id != "UNKNOWN") heads.push_back(RoleFactory::createRolePicPath(getModelId(id.text()), RolePicType::kHead));
+  return heads;
+}
+
 void RecruitLook::showPortrait(Node* place, std::string_view heroId) {
   const Ref<Image> picture = RoleFactory::createSingleRolePic(getModelId(heroId), RolePicType::kPortrait);
   ui::putInto(place, picture, picture ? place->getHeight() / picture->getHeight() : 1);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/nodes/Node.h"
 
@@ -21,6 +22,8 @@ void fadeInAfter(Node* node, float seconds);
 
 const Value& getHero(std::string_view heroId);
 std::string getModelId(std::string_view heroId);
+// Pictures of some whom the gate may bring, as "DrawCard_ScrollHeroList" names them.
+std::vector<std::string> listCrowdHeads();
 // As high as the place.
 void showPortrait(Node* place, std::string_view heroId);
 // In the middle of the place: the mark of his rarity, and his name.
