@@ -93,6 +93,24 @@ TEST_F(StageLoopTest, TimersKeepTheirPaceAndStopFromInside) {
   Stage::step(1);
 }
 
+TEST_F(StageLoopTest, AnyInputPutsOffTheTidyingAtRest) {
+  const std::vector<Callback<void()>> inputs = {[] { Stage::touch(TouchEventType::kBegan, {}); },
+                                                [] {
+                                                  Stage::turnWheel({0, 1}, {});
+                                                },
+                                                [] { Stage::key(kKeySpace, true); }};
+  for (const Callback<void()>& input : inputs) {
+    const WeakRef<Picture> kept = Pictures::get("kept.png").get();
+    input();
+    Stage::step(10);
+    input();
+    Stage::step(10);
+    EXPECT_TRUE(kept) << "input " << &input - inputs.data();
+    Stage::step(6);
+    EXPECT_FALSE(kept);
+  }
+}
+
 TEST_F(StageLoopTest, TheGameMayRestartFromItsOwnHandler) {
   WeakRef<Node> old = scene;
   add({}, {})->schedule([&](float) {

@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "engine/drawing/LoadPixels.h"
+#include "engine/stage/RenderBack.h"
 #include "engine/stage/Stage.h"
 
 namespace {
@@ -105,6 +106,8 @@ void PictureLoader::load(const std::string& path, Done done) { worker().add(path
 std::future<Ref<Pixels>> PictureLoader::draw(std::string svg, int width, int height) {
   return worker().run([=, svg = std::move(svg)] { return drawSvg(svg, width, height); });
 }
+
+bool PictureLoader::drawsAhead() { return RenderBack::isSeen(); }
 
 void PictureLoader::waitForAll() {
   if (worker().isBusy()) worker().run([] {}).wait();

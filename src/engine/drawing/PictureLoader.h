@@ -15,8 +15,8 @@ void load(const std::string& path, Callback<void(const Ref<Pixels>&, const std::
 
 std::future<Ref<Pixels>> draw(std::string svg, int width, int height);
 
-// Drawings are made before they are needed. Not on a stage that nobody looks at, where most never are.
-inline bool drawsAhead = true;
+// Whether drawings are made before they are needed. On a stage that nobody looks at, most never are.
+bool drawsAhead();
 
 // Until all that was asked for has been read; the next frame hands it over. For those who step the time by hand.
 void waitForAll();

@@ -115,7 +115,7 @@ void getAsync(std::string_view name, Callback<void(Ref<Picture>)> done) {
   std::string path = find(store().files, name) || findFrame(name) ? "" : findPixelFile(name);
   if (path.empty()) {
     Ref<Picture> picture = get(name);
-    const auto* pixels = PictureLoader::drawsAhead ? static_cast<const PixelPicture*>(picture.get()) : nullptr;
+    const auto* pixels = PictureLoader::drawsAhead() ? static_cast<const PixelPicture*>(picture.get()) : nullptr;
     if (pixels) pixels->prepare();
     return PictureLoader::load("", [picture, pixels, done](const Ref<Pixels>&, const std::string&) {
       // Measured now too, not in the frame that first shows it.

@@ -288,6 +288,8 @@ void draw(Node* scene, Node* notification) {
   back->window->show(canvas, changes);
 }
 
+bool isSeen() { return back && back->kind != StageBack::kNone; }
+
 bool wantsFrame() {
   if (!back || back->kind == StageBack::kNone) return false;
   return (back->canvas && back->canvas->wantsFrame()) || (back->window && back->window->isExposed());

@@ -14,6 +14,8 @@ namespace RenderBack {
 // False, and a log line, when no window can be opened; frames then go into memory.
 bool open(const StageOptions& options);
 void close();
+// False on a stage that nobody looks at.
+bool isSeen();
 
 // Hands what happened since the last call to the stage: `Stage::touch`, `key`, `type`, `tellLifeEvent`,
 // and `end` when the player closes the window.

@@ -6,7 +6,6 @@
 #include <stdexcept>
 #include <thread>
 
-#include "engine/drawing/PictureLoader.h"
 #include "engine/drawing/PixelPicture.h"
 #include "engine/drawing/TextImage.h"
 #include "engine/files/UserDefaults.h"
@@ -29,7 +28,7 @@ constexpr Size kDesignSize{1136, 640};
 constexpr double kWideShape = 1.7777777777777777;
 // After a long frame (loading), what moves goes on from where it was instead of skipping ahead.
 constexpr double kLongestVisualStep = 0.1;
-// After so long without a touch or a new scene, and again from time to time, memory goes back to the system.
+// After so long without input or a new scene, and again from time to time, memory goes back to the system.
 constexpr double kSecondsUntilRest = 15, kSecondsBetweenTidying = 45;
 
 struct Poller {
@@ -165,7 +164,6 @@ void open(const StageOptions& options) {
   gStage.isOpen = true;
   gStage.windowSize = designSizeOf(options.frameWidth, options.frameHeight);
   if (!RenderBack::open(options)) gStage.options.back = StageBack::kMemory;
-  PictureLoader::drawsAhead = options.back != StageBack::kNone;
   gStage.notification = make<Node>();
   gStage.notification->setName("notification");
   gStage.notification->setContentSize(gStage.windowSize);
@@ -262,6 +260,7 @@ void touch(TouchEventType type, Vec2 worldPoint, int finger) {
 }
 
 void turnWheel(Vec2 notches, Vec2 worldPoint) {
+  gStage.secondsUntilTidying = kSecondsUntilRest;
   trycall([=] {
     for (const Ref<Node>& follower : TouchDispatcher::findFollowers(worldPoint))
       if (auto* view = dynamic_cast<ScrollView*>(follower.get()); view && view->turnWheel(notches)) return;
@@ -270,6 +269,7 @@ void turnWheel(Vec2 notches, Vec2 worldPoint) {
 
 // Whoever got a key when it went down has it until it goes up. Only text fields want its repeats.
 void key(int keyCode, bool isPressed) {
+  gStage.secondsUntilTidying = kSecondsUntilRest;
   std::vector<HeldKey>& held = gStage.heldKeys;
   auto known = std::find_if(held.begin(), held.end(), [=](const HeldKey& key) { return key.code == keyCode; });
   bool isRepeat = isPressed && known != held.end();

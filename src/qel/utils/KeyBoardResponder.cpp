@@ -1,7 +1,10 @@
 #include "qel/utils/KeyBoardResponder.h"
 
+#include <algorithm>
+
 #include "engine/stage/Stage.h"
 #include "engine/stage/TouchDispatcher.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/base/game/GameEvents.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
@@ -13,20 +16,22 @@
 
 namespace {
 
-// That of the screen's top bar, if it shows one.
-bool pressBackButton(const Node* screen) {
-  const Node* bar = screen ? screen->findDescendant("topinfo_node") : nullptr;
-  const Ref<Node> button(bar ? bar->findDescendant("back_btn") : nullptr);
-  if (!button || !button->isShown()) return false;
+constexpr float kBelowAllWords = 8;
+
+void press(Node& node, Vec2 point) {
   for (const TouchEventType type : {TouchEventType::kBegan, TouchEventType::kEnded})
-    TouchDispatcher::send(*button, type, button->getWorldBox().middle());
-  return true;
+    TouchDispatcher::send(node, type, point);
 }
 
-void leaveTopScreen(BaseSceneMediator& scene) {
-  if (auto* screen = dynamic_cast<LeavingScreen*>(scene.getViewMediator(scene.getTopView())))
-    return screen->onClickBack();
-  if (!pressBackButton(scene.getTopView())) scene.popView();
+bool hasButton(const Node& node) {
+  return node.isVisible() &&
+         (dynamic_cast<const Button*>(&node) ||
+          std::ranges::any_of(node.getChildren(), [](const auto& part) { return hasButton(*part); }));
+}
+
+bool isWithin(const Node* node, const Node* screen) {
+  while (node && node != screen) node = node->getParent();
+  return node;
 }
 
 }  // namespace
@@ -37,8 +42,20 @@ void KeyBoardResponder::userInject() {
 }
 
 void KeyBoardResponder::onKeyBoardPressed(const Event& event) {
-  if (event.getData()["keyCode"].asInt() != kKeyBack || _filter() || _waitingView->isVisible()) return;
+  const int64_t key = event.getData()["keyCode"].asInt();
+  if (key == kKeySpace || key == kKeyEnter) return goOn();
+  if (key != kKeyBack || _filter() || _waitingView->isVisible()) return;
   goBack();
+}
+
+void KeyBoardResponder::goOn() {
+  const Ref<BaseSceneMediator> scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
+  const Node* popup = scene ? scene->getPopupViewAtIndex(-1) : nullptr;
+  const Node* screen = popup || !scene ? popup : scene->getTopView();
+  if (!screen || hasButton(*screen)) return;
+  const Vec2 point{Stage::getWindowSize().width / 2, kBelowAllWords};
+  const Ref<Node> taker(Stage::findTouchTarget(point));
+  if (isWithin(taker.get(), popup ? popup->getParent() : screen)) press(*taker, point);
 }
 
 void KeyBoardResponder::goBack() {
@@ -53,6 +70,24 @@ void KeyBoardResponder::goBack() {
   if (PausableScreen* battle = findPausable()) return battle->onPause();
   // Neither a match against somebody nor the world map is left by a key.
   if (name == "battleScene") dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
+}
+
+void KeyBoardResponder::offerBackButton(Node& button) {
+  std::erase_if(_backButtons, [](const WeakRef<Node>& known) { return !known; });
+  _backButtons.emplace_back(&button);
+}
+
+void KeyBoardResponder::leaveTopScreen(BaseSceneMediator& scene) {
+  const Node* screen = scene.getTopView();
+  if (auto* leaving = dynamic_cast<LeavingScreen*>(scene.getViewMediator(screen))) return leaving->onClickBack();
+  bool hasButton = false;
+  for (size_t i = _backButtons.size(); i-- > 0;) {
+    const Ref<Node> button = _backButtons[i].lock();
+    if (!button || !isWithin(button.get(), screen)) continue;
+    if (button->isShown()) return press(*button, button->getWorldBox().middle());
+    hasButton = true;
+  }
+  if (!hasButton) scene.popView();
 }
 
 PausableScreen* KeyBoardResponder::findPausable() const {

@@ -63,6 +63,7 @@ GuideWidget::GuideWidget(const Value& click, bool isMasked) : _click(click) {
   setName("guide_light");
   began = [this](Vec2 point) {
     _isPressed = isLit(point);
+    if (!_isPressed && _dark) pointOut();
     passOn(TouchEventType::kBegan);
     return true;
   };
@@ -70,7 +71,7 @@ GuideWidget::GuideWidget(const Value& click, bool isMasked) : _click(click) {
   ended = [this](Vec2 point) { passOn(isLit(point) ? TouchEventType::kEnded : TouchEventType::kCancelled); };
   cancelled = [this](Vec2) { passOn(TouchEventType::kCancelled); };
 
-  if (isMasked && click["mask"]["opacity"].asNumber() > 0) addShade();
+  if (isMasked) addShade();
   addRing();
   if (click.has("text")) addChild(_hint = makeHint(click));
   if (click.has("say")) addChild(_speech = makeSpeech(click));
@@ -84,10 +85,24 @@ void GuideWidget::passOn(TouchEventType type) {
 void GuideWidget::addShade() {
   const auto shade = make<Mask>("asset/story/guidequanmask.png", true);
   const auto dark = make<Panel>(getContentSize());
-  dark->setBackgroundColor(Color::hex(0, 255 * toFloat(_click["mask"]["opacity"])));
+  dark->setBackgroundColor(Color::hex(0));
+  dark->setOpacity(getDarkness());
   shade->addChild(dark);
+  shade->setVisible(getDarkness() > 0);
   addChild(shade);
   _shade = shade.get();
+  _dark = dark.get();
+}
+
+float GuideWidget::getDarkness() const { return 255 * toFloat(_click["mask"]["opacity"]); }
+
+void GuideWidget::pointOut() {
+  constexpr float kDarkness = 150, kSeconds = 0.9f;
+  _dark->stopAllActions();
+  _dark->setOpacity(std::max(kDarkness, getDarkness()));
+  _shade->setVisible(true);
+  _dark->runAction(act::sequence(
+      {act::fadeTo(kSeconds, getDarkness()), act::call([this] { _shade->setVisible(getDarkness() > 0); })}));
 }
 
 void GuideWidget::addRing() {

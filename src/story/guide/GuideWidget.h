@@ -26,6 +26,9 @@ class GuideWidget : public TouchLayer {
 
  private:
   void addShade();
+  float getDarkness() const;
+  // A touch beside the light: all else goes dark for a moment.
+  void pointOut();
   void addRing();
   void placeArrow(Vec2 centre, Size size);
   void placeHint(Vec2 centre, Size size);
@@ -37,6 +40,7 @@ class GuideWidget : public TouchLayer {
   Rect _control{-1, -1, 0, 0}, _touchArea;
   Ref<Node> _ring, _hand, _arrow, _hint, _speech;
   Mask* _shade = nullptr;
+  Node* _dark = nullptr;
   bool _isPressed = false;
 };
 

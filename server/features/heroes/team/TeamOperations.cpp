@@ -24,6 +24,13 @@ void measureIfStrengthChanged(const Deeds::Deed& change) {
     measurePlayer(change.player);
 }
 
+// A new hero takes a free place, so that a newcomer's first ones fight without his asking.
+void joinMainTeam(const Deeds::Deed& heroGot) {
+  Record& player = heroGot.player;
+  player.update({"teamBook", TeamType::kMain}, TeamRules::join(BattleTeams::getMainTeam(player), heroGot.subject,
+                                                               *TeamRules::getLimits(TeamType::kMain)));
+}
+
 TeamRules::Limits requireTeamLimits(Call& call, const std::string& teamType) {
   const auto limits = TeamRules::getLimits(teamType);
   call.require(limits.has_value());
@@ -60,6 +67,7 @@ Value fillTeam(Call& call) {
 
 extern const Operations kTeamOperations = Operations()
                                               .on(Deeds::kNoted, Deeds::kChanged, measureIfStrengthChanged)
+                                              .on(Deeds::kNoted, "heroGot", joinMainTeam)
                                               .onLogin([](Call& call, Value&) { measurePlayer(call.player); })
                                               .lockedBy("Formation")
                                               .on(10209, saveTeam)

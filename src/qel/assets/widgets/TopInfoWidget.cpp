@@ -17,6 +17,7 @@
 #include "qel/base/server/ServerClock.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/utils/KeyBoardResponder.h"
 #include "qel/utils/ShortNumber.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
@@ -43,6 +44,7 @@ TopInfoWidget::TopInfoWidget(Node* node, const Options& options) : BaseWidget(no
 Ref<Node> TopInfoWidget::createWidgetNode() { return Layouts::load(kTopBarLayout); }
 
 void TopInfoWidget::userInject() {
+  getInjector()->getInstance<KeyBoardResponder>()->offerBackButton(*_backButton);
   updateView(_options);
   // Some screens bind it before they are fitted to the window.
   getView()->runAction(act::call(whileAlive([this] { fitWidth(); })));

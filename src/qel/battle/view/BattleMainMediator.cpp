@@ -404,7 +404,11 @@ void BattleMainMediator::setMainPlayerIsAuto(bool isAuto) {
   child("middle.auto_sign")->setVisible(isAuto && !_data->isReplay());
   if (!isNew || _data->isReplay()) return;
   sendMessage("Auto", Value::map({{"isAuto", isAuto}}));
-  if (_hasBegun) getDelegate()->onAMStateChanged(*this, isAuto);
+}
+
+void BattleMainMediator::onClickAuto() {
+  setMainPlayerIsAuto(!_isAuto);
+  if (_hasBegun && !_data->isReplay()) getDelegate()->onAMStateChanged(*this, _isAuto);
 }
 
 void BattleMainMediator::enableStrategy(bool isEnabled) {

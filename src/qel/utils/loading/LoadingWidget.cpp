@@ -29,7 +29,7 @@ void LoadingWidget::setupView() {
   BaseViewMediator::adaptBackground(background);
   // Drawn now: in the background it would wait behind all that is loaded, and only its coarse copy would be seen.
   const auto* picture = dynamic_cast<const PixelPicture*>(background->getPicture().get());
-  if (picture && PictureLoader::drawsAhead) picture->getPixels();
+  if (picture && PictureLoader::drawsAhead()) picture->getPixels();
   if (_record.has("Tip")) _view->setText("txt_tip", Strings::get(_record["Tip"].text()));
   const std::string model = _record.has("Model") ? _record["Model"].asText() : kDefaultModel;
   if (Ref<RoleFigure> runner = RoleFactory::createRoleBehavioralAnim(model, "run"))

@@ -15,6 +15,7 @@
 #include "qel/battle/view/records/PlayerTLInterpreter.h"
 #include "qel/battle/view/tournament/ZYVBattleMediator.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/player/setting/controller/SettingSystem.h"
 #include "qel/rules/HeroTeam.h"
 #include "tests/support/GameTest.h"
 
@@ -304,20 +305,40 @@ TEST_F(BattleScreenTest, InAFightOfSixAgainstSixNoBarCoversAFace) {
   }
 }
 
-TEST_F(BattleScreenTest, AFullRageFiresTheUniqueSkill) {
+TEST_F(BattleScreenTest, AFullRageFiresTheUniqueSkillByASwipeOrATap) {
   begin("M01P04", false);
   RoleListWidget& list = *screen().getContext()->get<BattleOpLayer>()->getRoleList();
-  std::string ready;
-  for (int i = 0; i < 240 && ready.empty(); ++i) {
-    step(0.5);
-    list.visitPlusWidget([&](RolePlusWidget& fighter) {
-      if (fighter.getSuperAnimVisible() && !list.getDisabled()) ready = fighter.getRoleId();
-    });
+  for (const bool isSwipe : {true, false}) {
+    std::string ready;
+    for (int i = 0; i < 240 && ready.empty(); ++i) {
+      step(0.5);
+      list.visitPlusWidget([&](RolePlusWidget& fighter) {
+        if (fighter.getSuperAnimVisible() && !list.getDisabled()) ready = fighter.getRoleId();
+      });
+    }
+    ASSERT_FALSE(ready.empty());
+    const Vec2 cards = list.getRoleWidget(ready)->getView()->getWorldBox().middle();
+    if (isSwipe)
+      StageProbe::drag(cards, cards + Vec2{0, 150});  // the finger goes up beyond the card
+    else
+      tap("listnode." + ready + ".unique");
+    step(1);
+    EXPECT_FALSE(list.getRoleWidget(ready)->getSuperAnimVisible()) << isSwipe;
   }
-  ASSERT_FALSE(ready.empty());
-  tap("listnode." + ready + ".unique");
-  step(1);
-  EXPECT_FALSE(list.getRoleWidget(ready)->getSuperAnimVisible());
+}
+
+TEST_F(BattleScreenTest, IdleTurnsArePlayedForThePlayerInThisBattleOnly) {
+  const auto isAutoNextTime = [&] {
+    return system<SettingSystem>().getSettingModel()->getBattleSetting(SettingBattleTypes::kNormalStage).isAuto;
+  };
+  begin("M01P02", false);
+  for (int i = 0; i < 240 && !screen().isAuto(); ++i) step(0.5);
+  EXPECT_TRUE(screen().isAuto());
+  EXPECT_FALSE(isAutoNextTime());
+  for (const bool isAuto : {false, true}) {
+    screen().onClickAuto();
+    EXPECT_EQ(isAutoNextTime(), isAuto);
+  }
 }
 
 // A fight at this point, by itself and without pictures.

@@ -233,10 +233,12 @@ void RolePlusWidget::onTouchCard(int idx, Node* slot, TouchEventType type) {
     return screen->beginHold(whileAlive([this, idx](RoleTip& tip) {
       if (const SkillCardWidget* card = getCard(idx)) card->explain(tip);
     }));
-  if (screen->endHold() || type != TouchEventType::kEnded) return;
-  const float up = slot->getTouchEndPosition().y - slot->getTouchBeganPosition().y;
-  if (up > kSwipe && _isUniqueReady) return callUniqueEvent();
-  if (SkillCardWidget* card = getCard(idx)) callSkillEvent(*card);
+  const bool wasHeld = screen->endHold();
+  // A swipe that ends beyond the card cancels its touch.
+  const bool isWithin = type == TouchEventType::kEnded;
+  const Vec2 end = isWithin ? slot->getTouchEndPosition() : slot->getTouchMovePosition();
+  if (end.y - slot->getTouchBeganPosition().y > kSwipe && _isUniqueReady) return callUniqueEvent();
+  if (SkillCardWidget* card = isWithin && !wasHeld ? getCard(idx) : nullptr) callSkillEvent(*card);
 }
 
 void RolePlusWidget::callSkillEvent(SkillCardWidget& card) {

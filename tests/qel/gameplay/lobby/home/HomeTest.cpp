@@ -111,12 +111,12 @@ TEST_F(HomeTest, PopupsOpenOneByOneInTheirOrderAndOnlyNewFeaturesInAGuide) {
   reachLevel(3);
   EXPECT_EQ(topView(), "MonthSignInView");
   pressBack();
-  for (const char* feature : {"Tasks", "Practice", "Friends"}) {
-    ASSERT_EQ(topView(), "NewSystemView") << screen();
-    EXPECT_EQ(text("main.txt_name"), feature);
-    tap("main.icon");
-    step(1.5);  // its picture flies to the entry
-  }
+  ASSERT_EQ(topView(), "NewSystemView") << screen();
+  for (const auto& [id, name] : {std::pair("Task_System", "Tasks"), std::pair("StagePractice_System", "Practice"),
+                                 std::pair("Friend_Entrance", "Friends")})
+    EXPECT_EQ(text(StringFormat("main.{}.txt_name", id)), name);
+  tap("main");
+  step(1.5);  // their pictures fly to the entries
   EXPECT_EQ(topView(), "homeView");
   guide->isRunning = false;
   for (const char* view : {"SpStageRuleView", "newsView"}) {

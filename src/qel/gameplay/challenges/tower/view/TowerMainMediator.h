@@ -1,7 +1,6 @@
 #pragma once
 
 #include "qel/base/view/QelAreaViewMediator.h"
-#include "qel/utils/LeavingScreen.h"
 
 class ClubSystem;
 class CustomDataSystem;
@@ -11,7 +10,7 @@ class TowerSystem;
 
 // The tower from inside. It leads the player from floor to floor, offers the one-key climb, and tells of the day's
 // end. {`isBackEntrance`: he comes from a battle; `showHasResetTips`: the day ended during it}
-class TowerMainMediator : public QelAreaViewMediator, public LeavingScreen {
+class TowerMainMediator : public QelAreaViewMediator {
  public:
   void adjustLayout(const LayoutFrame& frame) override;
   void enterWithData(const Value& data) override;
@@ -50,7 +49,7 @@ class TowerMainMediator : public QelAreaViewMediator, public LeavingScreen {
   void showAlert(std::string_view title, const std::string& content, bool isQuestion,
                  Callback<void(bool isConfirmed)> onAnswer = {});
 
-  void onClickBack() override;
+  void onClickBack();
   void onClickBuff();
   void onClickFloor();
   void onClickOwnFigure();

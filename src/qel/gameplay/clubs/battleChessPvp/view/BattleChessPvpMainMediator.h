@@ -4,21 +4,20 @@
 
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/rules/autoChess/BattleChessRules.h"
-#include "qel/utils/LeavingScreen.h"
 
 class BattleChessPvpSystem;
 
 // The player's grade and season, and the wait for a match. With {`isReconnect`, `resp`: {`matchInfo`}} it leads
 // straight back into the running one.
-class BattleChessPvpMainMediator : public QelAreaViewMediator, public LeavingScreen {
+class BattleChessPvpMainMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
   void didFinishLaunching(ViewTransitionType transition) override;
   void resumeWithData(const Value& data) override;
   std::string getMusicId() const override { return "Mus_Active_Card_1"; }
-  void onClickBack() override;
 
  private:
+  void onClickBack();
   void bindButtons();
   void reload();
   void greetNewSeason();

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "qel/gameplay/clubs/club/view/ClubRoomMediator.h"
-#include "qel/utils/LeavingScreen.h"
 
 class BoxTrackWidget;
 class ClubBossSystem;
@@ -10,7 +9,7 @@ struct ClubBossAttacker;
 struct ClubBossPkSide;
 
 // The hall of the club's boss: {`isBackEntrance`} after a battle. Tests find a point as "chain.ClubBoss4".
-class ClubBossMediator : public ClubRoomMediator, public LeavingScreen {
+class ClubBossMediator : public ClubRoomMediator {
  public:
   void onRegister() override;
   Ref<dunmar::Task> buildUIAssetsPreloadTask() override;
@@ -33,7 +32,7 @@ class ClubBossMediator : public ClubRoomMediator, public LeavingScreen {
   void showSide(Node* panel, const ClubBossPkSide& side);
   void showAttacker(Node* row, const ClubBossAttacker& attacker, const std::string& clubId);
 
-  void onClickBack() override;
+  void onClickBack();
   void onClickBox(size_t step);
   void openPoint(const std::string& pointId);
   void openTeam();

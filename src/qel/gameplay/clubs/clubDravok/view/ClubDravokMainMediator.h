@@ -1,7 +1,6 @@
 #pragma once
 
 #include "qel/gameplay/clubs/club/view/ClubRoomMediator.h"
-#include "qel/utils/LeavingScreen.h"
 
 class CheckBox;
 class Clip;
@@ -12,7 +11,7 @@ struct DravokPack;
 
 // The vault, in which the day's treasure packs are opened. Its panels ride in the main clip; tests find the open button
 // as "clip.btn_open.face.button_open".
-class ClubDravokMainMediator : public ClubRoomMediator, public LeavingScreen {
+class ClubDravokMainMediator : public ClubRoomMediator {
  public:
   void adjustLayout(const LayoutFrame& frame) override;
   void enterWithData(const Value& data) override;
@@ -32,7 +31,7 @@ class ClubDravokMainMediator : public ClubRoomMediator, public LeavingScreen {
   void onClickReward();
   void onClickRule();
   void onClickRank();
-  void onClickBack() override;
+  void onClickBack();
 
   void showPack(const Value& answer);
   void runOpenAnim(const DravokPack& pack);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "qel/gameplay/clubs/club/view/ClubRoomMediator.h"
-#include "qel/utils/LeavingScreen.h"
 
 class ClubWarSystem;
 class DevelopSystem;
@@ -9,7 +8,7 @@ class ShopSystem;
 
 // The war's map: {`hasEntered` when the enter request is done; after a replay `isBackEntrance` and `fortId`}. Tests
 // find a fort as "map.forts.Tower".
-class ClubWarMediator : public ClubRoomMediator, public LeavingScreen {
+class ClubWarMediator : public ClubRoomMediator {
  public:
   void onRegister() override;
   Ref<dunmar::Task> buildUIAssetsPreloadTask() override;
@@ -27,7 +26,7 @@ class ClubWarMediator : public ClubRoomMediator, public LeavingScreen {
   void showOwn();
   void flashFight(const Event& event);
 
-  void onClickBack() override;
+  void onClickBack();
   void onClickFort(const Value& fort);
   void onClickTeam();
   void onClickRank();

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "qel/base/view/QelAreaViewMediator.h"
-#include "qel/utils/LeavingScreen.h"
 
 class ArenaChallengeMediator;
 class ArenaSystem;
@@ -10,15 +9,15 @@ class ShopSystem;
 
 // The arena: the player's standing over the rivals, or between seasons over the podium.
 // {`isLoaded`, `viewData` {`isBackEntrance`, `pushReportView`, `showLoseTip`}}
-class ArenaMediator : public QelAreaViewMediator, public LeavingScreen {
+class ArenaMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
   void setupUIViewHierarchy(const Value& data) override;
   void didFinishLaunching(ViewTransitionType transition) override;
   void resumeWithData(const Value& data) override;
-  void onClickBack() override;
 
  private:
+  void onClickBack();
   void bindButtons();
   void reload();
   void showPage();

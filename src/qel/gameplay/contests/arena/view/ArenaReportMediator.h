@@ -1,17 +1,16 @@
 #pragma once
 
 #include "qel/gameplay/contests/arena/view/ArenaScreen.h"
-#include "qel/utils/LeavingScreen.h"
 
 class LuaTableView;
 
 // The player's own fights, to be watched and avenged; and the brilliant ones, to be liked.
-class ArenaReportMediator : public ArenaScreen, public LeavingScreen {
+class ArenaReportMediator : public ArenaScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;
-  void onClickBack() override;
 
  private:
+  void onClickBack();
   const std::vector<ArenaReportRecord>& getReports() const {
     return _arenaSystem->getArena().getArenaReport().getList(_tab);
   }

@@ -3,7 +3,6 @@
 #include "engine/stage/Scheduler.h"
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/view/QelAreaViewMediator.h"
-#include "qel/utils/LeavingScreen.h"
 
 class ClubArenaHint;
 class ClubArenaPanelsWidget;
@@ -16,7 +15,7 @@ class ShopSystem;
 
 // The club arena's main screen: a tab for each theme and one for the clubs' ranks. It hosts the rivals, the theme's
 // ranks and the panels. Entry data: {`themeId`, `from`, `fromClubArenaResultView`, `isLoaded`: the model is fresh}.
-class ClubArenaMediator : public QelAreaViewMediator, public LeavingScreen {
+class ClubArenaMediator : public QelAreaViewMediator {
  public:
   ClubArenaMediator();
   ~ClubArenaMediator() override;
@@ -66,7 +65,7 @@ class ClubArenaMediator : public QelAreaViewMediator, public LeavingScreen {
   void onClickTeamBtn();
   void onClickReportBtn();
   void onClickRuleBtn();
-  void onClickBack() override;
+  void onClickBack();
 
   Inject<ClubArenaSystem> _system{this};
   Inject<ShopSystem> _shopSystem{this};

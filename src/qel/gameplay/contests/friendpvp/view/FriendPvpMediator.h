@@ -5,7 +5,6 @@
 #include "engine/stage/Scheduler.h"
 #include "qel/gameplay/contests/friendpvp/model/FriendPvp.h"
 #include "qel/gameplay/contests/rtpvp/view/RTPVPMediator.h"
-#include "qel/utils/LeavingScreen.h"
 
 class ButtonWidget;
 class ChatSystem;
@@ -18,7 +17,7 @@ class SystemKeeper;
 // "DateBattle" it is that of a challenge from the chat, which has a countdown, no change of teams and no way back.
 //
 // FriendPvpMediator.cpp is the lobby, FriendPvpBattleEntry.cpp the way into the battle and the timers.
-class FriendPvpMediator : public RTPVPMediator, public LeavingScreen {
+class FriendPvpMediator : public RTPVPMediator {
  public:
   void onRegister() override;
   void adjustLayout(const LayoutFrame& frame) override;
@@ -63,7 +62,7 @@ class FriendPvpMediator : public RTPVPMediator, public LeavingScreen {
   void onClickStart();
   void onClickPrepare();
   void onClickPlayer(const std::string& rid);
-  void onClickBack() override;
+  void onClickBack();
   void onKickOutCallback();
 
   void onEnterBattleCallback();

@@ -2,7 +2,6 @@
 
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/contests/friendpvp/view/FriendRoomParent.h"
-#include "qel/utils/LeavingScreen.h"
 
 class FriendPvpMediator;
 class FriendPvpSystem;
@@ -12,7 +11,7 @@ class TabController;
 class TopInfoWidget;
 
 // The door to the real-time modes, with a tab for the ladder and one for the friend room: {`tab`, `hasLadderInfo`}.
-class RTPvpEntranceMediator : public QelAreaViewMediator, public FriendRoomParent, public LeavingScreen {
+class RTPvpEntranceMediator : public QelAreaViewMediator, public FriendRoomParent {
  public:
   enum Tab { kLadderTab = 1, kFriendTab = 2 };
 
@@ -24,7 +23,7 @@ class RTPvpEntranceMediator : public QelAreaViewMediator, public FriendRoomParen
 
  private:
   void onClickTab(int tab);
-  void onClickBack() override;
+  void onClickBack();
   // The friend room may ask first.
   void leavePage(Callback<void()> goOn);
   void requestPage(int tab);

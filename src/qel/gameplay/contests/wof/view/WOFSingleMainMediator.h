@@ -16,7 +16,6 @@
 #include "qel/gameplay/contests/wof/view/map/WOFMapWidget.h"
 #include "qel/rules/wof/WOFCell.h"
 #include "qel/rules/wof/WOFKinds.h"
-#include "qel/utils/LeavingScreen.h"
 
 class SystemKeeper;
 class TaskSystem;
@@ -28,7 +27,7 @@ class WOFTechingInfoWidget;
 
 // The map with all that lies around it. WOFSingleMainMediator.cpp keeps them in step with the server;
 // WOFSingleMainTaps.cpp says what a touch on the map does.
-class WOFSingleMainMediator : public QelAreaViewMediator, public LeavingScreen {
+class WOFSingleMainMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
   void adjustLayout(const LayoutFrame& frame) override;
@@ -48,7 +47,7 @@ class WOFSingleMainMediator : public QelAreaViewMediator, public LeavingScreen {
   void greetNewcomer();
 
   // Buttons.
-  void onClickBack() override;
+  void onClickBack();
   void onClickDomain();
   void onClickTeam();
   void onClickTech();

@@ -1,20 +1,19 @@
 #pragma once
 
 #include "qel/base/view/QelAreaViewMediator.h"
-#include "qel/utils/LeavingScreen.h"
 
 class ArtifactSystem;
 
 // Four cards in the garden: artifacts, tours, nursery and albums; and the way to the hall.
-class ArtifactEntranceMediator : public QelAreaViewMediator, public LeavingScreen {
+class ArtifactEntranceMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
   void setupUIViewHierarchy(const Value& data) override;
   void didFinishLaunching(ViewTransitionType) override;
   void resumeWithData(const Value& data) override;
-  void onClickBack() override;
 
  private:
+  void onClickBack();
   void addCard(std::string_view path, EventType opening, const char* viewName, Callback<bool()> hasRedPoint);
   void dealCards();
   void showHeroine();

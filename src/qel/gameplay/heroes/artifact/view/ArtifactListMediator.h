@@ -4,7 +4,6 @@
 
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/rules/artifact/ArtifactKinds.h"
-#include "qel/utils/LeavingScreen.h"
 
 class ArtifactContainerMediator;
 class ArtifactSystem;
@@ -13,16 +12,16 @@ class BoxTrackWidget;
 class ButtonWidget;
 
 // The heroines' heads, the page of the chosen one's artifact, and its stage's rewards: {`artifactId`}, optional.
-class ArtifactListMediator : public QelAreaViewMediator, public LeavingScreen {
+class ArtifactListMediator : public QelAreaViewMediator {
  public:
   ArtifactListMediator();
   ~ArtifactListMediator() override;
   void enterWithData(const Value& data) override;
   void setupUIViewHierarchy(const Value& data) override;
   void resumeWithData(const Value& data) override;
-  void onClickBack() override;
 
  private:
+  void onClickBack();
   void addHead(const BasisArtifact& artifact);
   void select(const std::string& artifactId);
   ArtifactContainerMediator* getContainer();

@@ -4,7 +4,6 @@
 #include "qel/gameplay/heroes/team/view/EmbattleWords.h"
 #include "qel/gameplay/heroes/team/view/TeamMatrixWidget.h"
 #include "qel/rules/attributes/GameEnvType.h"
-#include "qel/utils/LeavingScreen.h"
 
 class ButtonWidget;
 class DevelopSystem;
@@ -48,7 +47,7 @@ struct EmbattleSetup {
 //   .view<TowerEmbattleMediator>("towerEmbattleView", EmbattleMediator::kLayout)
 //
 // Its own pieces go into the nodes "side.extra" (beside one board), "band.numbers.extra" and "tabs".
-class EmbattleMediator : public QelAreaViewMediator, public LeavingScreen {
+class EmbattleMediator : public QelAreaViewMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/embattle/embattle.csb";
 
@@ -117,7 +116,7 @@ class EmbattleMediator : public QelAreaViewMediator, public LeavingScreen {
   bool checkNoBoardEmpty();
   void saveThen(SaveReason reason, Callback<void()> goOn);
 
-  void onClickBack() override;
+  virtual void onClickBack();
   void onClickSave();
   void onClickFilter(std::string_view heroType);
   void onClickSchoolBuff();

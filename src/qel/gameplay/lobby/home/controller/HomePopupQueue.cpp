@@ -22,8 +22,9 @@ void HomePopupQueue::beginVisit() {
 
 void HomePopupQueue::openNext() {
   if ((_waiting.empty() && !hasNewFeature()) || !isHomeFree()) return;
-  for (const Value& feature : _systemKeeper->getUnlockSystemsByType(UnlockAnimView::kHome))
-    add(HomePopup::kNewFeature, [this, feature] { announce(feature); });
+  if (const std::vector<Value> features = _systemKeeper->getUnlockSystemsByType(UnlockAnimView::kHome);
+      !features.empty())
+    add(HomePopup::kNewFeature, [this, features] { announce(features); });
   const auto next = std::ranges::min_element(_waiting, {}, &Turn::kind);
   if (next->kind != HomePopup::kNewFeature && isGuiding(*this)) return;
   const Callback<void()> open = next->open;
@@ -42,10 +43,15 @@ bool HomePopupQueue::hasNewFeature() const {
          std::ranges::find(_waiting, HomePopup::kNewFeature, &Turn::kind) != _waiting.end();
 }
 
-void HomePopupQueue::announce(const Value& feature) {
+void HomePopupQueue::announce(const std::vector<Value>& features) {
   const auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
-  Value data = Value::map({{"systemData", feature}, {"type", UnlockAnimView::kHome}});
-  if (auto* home = dynamic_cast<HomeMediator*>(scene->getViewMediator(scene->getTopView())))
-    if (Node* entry = home->findEntry(feature["Id"].text())) data.set("targetNode", Ref<Node>(entry));
-  dispatch(PopupEvent("NewSystemView", data));
+  auto* home = dynamic_cast<HomeMediator*>(scene->getViewMediator(scene->getTopView()));
+  const auto describe = [home](const Value& feature) {
+    Value data = Value::map({{"systemData", feature}});
+    Node* entry = home ? home->findEntry(feature["Id"].text()) : nullptr;
+    return entry ? data.set("targetNode", Ref<Node>(entry)) : data;
+  };
+  Value more = Value::list();
+  for (size_t i = 1; i < features.size(); ++i) more.add(describe(features[i]));
+  dispatch(PopupEvent("NewSystemView", describe(features[0]).set("type", UnlockAnimView::kHome).set("more", more)));
 }

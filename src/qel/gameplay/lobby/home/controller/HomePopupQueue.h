@@ -35,7 +35,7 @@ class HomePopupQueue : public Injectable {
     Callback<void()> open;
   };
   bool isHomeFree() const;
-  void announce(const Value& feature);
+  void announce(const std::vector<Value>& features);
 
   Inject<SystemKeeper> _systemKeeper{this};
   Inject<WaitingManager> _waitingManager{this};

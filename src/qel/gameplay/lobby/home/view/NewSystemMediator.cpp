@@ -1,7 +1,10 @@
 #include "qel/gameplay/lobby/home/view/NewSystemMediator.h"
 
+#include <algorithm>
+
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
@@ -9,7 +12,7 @@
 namespace {
 
 constexpr float kFlightSeconds = 0.45f;
-constexpr float kLandingScale = 0.5f;
+constexpr float kLandingScale = 0.5f, kWidestGap = 230;
 
 }  // namespace
 
@@ -23,22 +26,40 @@ void NewSystemMediator::onRegister() {
 
 void NewSystemMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  const Value& system = data["systemData"];
-  _target = WeakRef<Node>(data["targetNode"].asObject<Node>());
-  child<Image>("main.icon")->setPicture(system["Icon"].text());
-  setText("main.txt_name", Strings::get(system["Name"].text()));
+  Value features = Value::list({data});
+  for (const Value& feature : data["more"].items()) features.add(feature);
+  const float gap = std::min(kWidestGap, getView()->getWidth() / static_cast<float>(features.size()));
+  float x = -gap * static_cast<float>(features.size() - 1) / 2;
+  for (const Value& feature : features.items()) {
+    const Value& system = feature["systemData"];
+    const Ref<Node> sign = ui::copyOf(child("main.clone_feature"), system["Id"].text());
+    sign->child<Image>("icon")->setPicture(system["Icon"].text());
+    sign->setText("txt_name", Strings::get(system["Name"].text()));
+    sign->setScale(std::min(1.f, gap / sign->getWidth()));
+    sign->setPosition(sign->getPosition() + Vec2{x, 0});
+    x += gap;
+    child("main")->addChild(sign);
+    _features.push_back({sign, WeakRef<Node>(feature["targetNode"].asObject<Node>())});
+  }
   qelAudio::play("Se_Alert_New_Reward");
 }
 
 void NewSystemMediator::leave() {
   if (std::exchange(_isLeaving, true)) return;
-  if (!_target) return close();
-  Node* icon = child("main.icon");
-  for (const Ref<Node>& part : child("main")->getChildren()) part->setVisible(part.get() == icon);
-  const Vec2 goal = icon->getParent()->convertToNodeSpace(
-      _target->convertToWorldSpace({_target->getWidth() / 2, _target->getHeight() / 2}));
-  icon->runAction(act::scaleTo(kFlightSeconds, icon->getScaleX() * kLandingScale));
-  icon->runAction(act::sequence({act::moveTo(kFlightSeconds, goal), act::call(whileAlive([this] { close(); }))}));
+  for (const Ref<Node>& part : child("main")->getChildren()) part->setVisible(false);
+  if (std::ranges::none_of(_features, [](const Feature& feature) { return bool(feature.target); })) return close();
+  for (const auto& [sign, target] : _features)
+    if (target) fly(*sign, *target);
+  getView()->runAction(act::sequence({act::delay(kFlightSeconds), act::call(whileAlive([this] { close(); }))}));
+}
+
+void NewSystemMediator::fly(Node& sign, const Node& target) {
+  sign.setVisible(true);
+  for (const char* part : {"glow", "txt_name"}) sign.child(part)->setVisible(false);
+  Node* icon = sign.child("icon");
+  const Vec2 goal = sign.convertToNodeSpace(target.getWorldBox().middle());
+  icon->runAction(act::scaleTo(kFlightSeconds, icon->getScaleX() * kLandingScale / sign.getScaleX()));
+  icon->runAction(act::moveTo(kFlightSeconds, goal));
 }
 
 void NewSystemMediator::close(const Value& data) {

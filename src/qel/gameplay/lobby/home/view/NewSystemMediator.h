@@ -1,9 +1,11 @@
 #pragma once
 
+#include <vector>
+
 #include "qel/base/view/QelPopupViewMediator.h"
 
 // Tells that a feature has opened, and then sends its picture to where the player finds it: {`systemData` (its
-// record of "UnlockSystem"), `targetNode`, if it has a place on this screen}.
+// record of "UnlockSystem"), `targetNode`, if it has a place on this screen, `more`: a list of others like it}.
 class NewSystemMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;
@@ -12,8 +14,13 @@ class NewSystemMediator : public QelPopupViewMediator {
   void close(const Value& data = {}) override;
 
  private:
+  struct Feature {
+    Ref<Node> sign;
+    WeakRef<Node> target;
+  };
   void leave();
+  void fly(Node& sign, const Node& target);
 
-  WeakRef<Node> _target;
+  std::vector<Feature> _features;
   bool _isLeaving = false;
 };

@@ -1,14 +1,13 @@
 #pragma once
 
 #include "qel/gameplay/social/rank/view/RankScreenMediator.h"
-#include "qel/utils/LeavingScreen.h"
 
 class SettingSystem;
 class TopInfoWidget;
 
 // The school ranking: adventure stars, and the strongest of the four schools, {`rankType`} first. It asks for no rows
 // on entry.
-class SchoolRankMediator : public RankScreenMediator, public LeavingScreen {
+class SchoolRankMediator : public RankScreenMediator {
  public:
   void onRegister() override;
   void setupUIViewHierarchy(const Value& data) override;
@@ -29,7 +28,7 @@ class SchoolRankMediator : public RankScreenMediator, public LeavingScreen {
   void onClickTab(int tab);
   void showRewardBox();
   void onClickRewardBox();
-  void onClickBack() override;
+  void onClickBack();
   void onReset() { dismiss(); }
 
   Inject<SettingSystem> _settingSystem{this};

@@ -2,7 +2,6 @@
 
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/campaign/stage/model/BaseStage.h"
-#include "qel/utils/LeavingScreen.h"
 
 class AdventureStageMapWidget;
 class MapCeremonies;
@@ -16,7 +15,7 @@ class TopInfoWidget;
 
 // The campaign's screen: one map of one stage at a time. It keeps which, and its parts show it.
 // {`stageType`, `mapIndex`, `mapId`, `pointId`: its popup opens, `showPass`, `firstChargeInfo`}, all optional.
-class StageMediator : public QelAreaViewMediator, public LeavingScreen {
+class StageMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
   void enterWithData(const Value& data) override;
@@ -74,7 +73,7 @@ class StageMediator : public QelAreaViewMediator, public LeavingScreen {
   void addEnterAnim();
   void setupClickEnvs();
   void showPointDetailView(BaseStagePoint& point, const Value& data);
-  void onClickBack() override;
+  void onClickBack();
 
   Inject<StageSystem> _stageSystem{this};
   StageType _stageType = StageType::kMain;

@@ -13,6 +13,8 @@
 
 namespace {
 
+// The badge over the last tab would stand out of the window.
+constexpr float kRoomAtTheEdge = 14;
 constexpr StageType kTabsFromRight[] = {StageType::kAdventure, StageType::kHard, StageType::kElite, StageType::kMain};
 
 bool isSwitchedOff(StageType type) {
@@ -97,5 +99,5 @@ void StageTabBar::createResourceDoubleView() {
   for (const auto& [type, style] : {std::pair(StageType::kMain, ResourceDoubleIconType::kRed),
                                     std::pair(StageType::kElite, ResourceDoubleIconType::kYellow)})
     addDoubleDropBadge(*this, getTab(type), ResourceDoubleWidget::createTipTitleIcon({}, style), type)
-        ->setPosition(getTab(type)->getWidth() / 2, getTab(type)->getHeight() + 25);
+        ->setPosition(getTab(type)->getWidth() / 2 - kRoomAtTheEdge, getTab(type)->getHeight() + 25);
 }

@@ -1,19 +1,18 @@
 #pragma once
 
 #include "qel/base/view/QelAreaViewMediator.h"
-#include "qel/utils/LeavingScreen.h"
 
 class ClubArenaSystem;
 class RankListWidget;
 
 // The clubs by their scores, and the members of the own one: {`tabType`}.
-class ClubArenaRankMediator : public QelAreaViewMediator, public LeavingScreen {
+class ClubArenaRankMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
 
  private:
   void showTab(int tab);
-  void onClickBack() override { dismiss(Value::map({{"viewFrom", "ClubArenaRankView"}})); }
+  void onClickBack() { dismiss(Value::map({{"viewFrom", "ClubArenaRankView"}})); }
 
   Inject<ClubArenaSystem> _system{this};
   RankListWidget* _board = nullptr;

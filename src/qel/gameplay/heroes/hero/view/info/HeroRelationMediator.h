@@ -2,7 +2,6 @@
 
 #include "qel/gameplay/heroes/hero/model/relation/HeroRelationList.h"
 #include "qel/gameplay/heroes/hero/view/info/HeroPagesMediator.h"
-#include "qel/utils/LeavingScreen.h"
 
 class ButtonWidget;
 class HeroCardShowWidget;
@@ -11,7 +10,7 @@ class RelationShareSystem;
 
 // A hero's relations: whom or what each needs, how far it is, and what its levels give. {`heroId`, `showArrow`,
 // `enterView`}; with `enterView` "HeroShowView" the way back leads to the hero screen.
-class HeroRelationMediator : public HeroPagesMediator, public LeavingScreen {
+class HeroRelationMediator : public HeroPagesMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
 
@@ -31,7 +30,7 @@ class HeroRelationMediator : public HeroPagesMediator, public LeavingScreen {
   void onClickRaise();
   void bindSharing();
   void onRaised();
-  void onClickBack() override;
+  void onClickBack();
 
   Inject<HeroEquipSlots> _equipSlots{this};
   Inject<RelationShareSystem> _shareSystem{this};

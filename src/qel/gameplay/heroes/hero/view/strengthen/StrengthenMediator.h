@@ -4,7 +4,6 @@
 
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenTab.h"
-#include "qel/utils/LeavingScreen.h"
 
 class AwakenSystem;
 class DevelopSystem;
@@ -19,7 +18,7 @@ class TopInfoWidget;
 // The hero screen: all heroes at the left, the chosen one in the middle, and at the right the tabs that raise him.
 // {`tabType` or `guideTabType`, `id` or `heroId`, `enterView`}; with `enterView` "HeroShowView" the way back leads over
 // the show tab.
-class StrengthenMediator : public QelAreaViewMediator, public LeavingScreen {
+class StrengthenMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
   void setupUIViewHierarchy(const Value& data) override;
@@ -31,7 +30,7 @@ class StrengthenMediator : public QelAreaViewMediator, public LeavingScreen {
   HeroShowWidget* getHeroShowWidget() const { return _heroShow; }
   Node* getViewTipNode() { return child("tips"); }
   Node* getBackNode() const;
-  void onClickBack() override;
+  void onClickBack();
   // Shows attributes and combat as they would be at that level.
   void previewViewByLevelUp(int level, bool hasAction);
   void refreshAllRedPoint();

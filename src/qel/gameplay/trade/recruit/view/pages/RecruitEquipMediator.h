@@ -2,7 +2,6 @@
 
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/events/activity/model/PotentialMangerMainViewType.h"
-#include "qel/utils/LeavingScreen.h"
 
 class ActivitySystem;
 class BaseActivity;
@@ -13,14 +12,14 @@ class TopInfoWidget;
 
 // The capsule machine, for equipment and for signets: {`tabType`: a `PotentialMangerMainViewType`}. While a potential
 // treasure is open, a third tab leads there.
-class RecruitEquipMediator : public QelAreaViewMediator, public LeavingScreen {
+class RecruitEquipMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
-  void onClickBack() override;
 
  private:
   using Tab = PotentialMangerMainViewType;
 
+  void onClickBack();
   void bindTabs(Tab first);
   void bindButtons();
   void showTab(Tab tab);
