@@ -127,6 +127,9 @@ void tidyUpAtRest(double seconds) {
   giveBackFreedMemory();
 }
 
+// F1 to F12, with which no text is written.
+constexpr bool isFunctionKey(int keyCode) { return keyCode >= 0x4000003A && keyCode <= 0x40000045; }
+
 struct FrameMark {
   FrameMark() {
     if (gStage.isInFrame) throw std::logic_error("a frame can't run inside a frame");
@@ -274,7 +277,7 @@ void key(int keyCode, bool isPressed) {
   auto known = std::find_if(held.begin(), held.end(), [=](const HeldKey& key) { return key.code == keyCode; });
   bool isRepeat = isPressed && known != held.end();
   Ref<TextField> field(TextField::getActive());
-  bool isForField = known != held.end() ? known->isForField : isPressed && field;
+  bool isForField = known != held.end() ? known->isForField : isPressed && field && !isFunctionKey(keyCode);
 
   if (!isPressed && known != held.end()) held.erase(known);
   if (isPressed && !isRepeat) held.push_back({keyCode, isForField});

@@ -27,7 +27,12 @@ void AlertMediator::enterWithData(const Value& data) {
 
 void AlertMediator::showContent(const std::string& content) {
   Node* area = child("main.content");
-  Ref<RichText> text = GameStyle::createRichText(content, area->getWidth(), 24, kInk);
+  constexpr float kRoomAbove = 14;
+  Ref<RichText> text;
+  for (const int fontSize : {24, 21, 18}) {
+    text = GameStyle::createRichText(content, area->getWidth(), fontSize, kInk);
+    if (text->getHeight() + kRoomAbove <= area->getHeight()) break;
+  }
   text->setAlign(TextAlign::kCenter);
   text->setAnchorPoint({0.5f, 0.5f});
   text->setPosition(area->getWidth() / 2, area->getHeight() / 2);

@@ -6,6 +6,7 @@
 #include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/session/TeamsBattleSession.h"
+#include "qel/battle/view/BattleDelegate.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/BattleViewContext.h"
@@ -15,7 +16,6 @@
 #include "qel/battle/view/records/PlayerTLInterpreter.h"
 #include "qel/battle/view/tournament/ZYVBattleMediator.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
-#include "qel/gameplay/player/setting/controller/SettingSystem.h"
 #include "qel/rules/HeroTeam.h"
 #include "tests/support/GameTest.h"
 
@@ -309,36 +309,45 @@ TEST_F(BattleScreenTest, AFullRageFiresTheUniqueSkillByASwipeOrATap) {
   begin("M01P04", false);
   RoleListWidget& list = *screen().getContext()->get<BattleOpLayer>()->getRoleList();
   for (const bool isSwipe : {true, false}) {
-    std::string ready;
-    for (int i = 0; i < 240 && ready.empty(); ++i) {
+    bool hasFired = false;
+    // A rival's combo may come first.
+    for (int i = 0; i < 240 && !hasFired; ++i) {
       step(0.5);
+      std::string ready;
       list.visitPlusWidget([&](RolePlusWidget& fighter) {
         if (fighter.getSuperAnimVisible() && !list.getDisabled()) ready = fighter.getRoleId();
       });
+      if (ready.empty()) continue;
+      const Vec2 card = node("listnode." + ready + ".card1").getWorldBox().middle();
+      if (isSwipe)
+        StageProbe::drag(card, card + Vec2{0, 150});  // the finger goes up beyond the card
+      else
+        tap("listnode." + ready + ".unique");
+      step(1);
+      RolePlusWidget* fighter = list.getRoleWidget(ready);
+      hasFired = fighter && !fighter->getDataModel().isUniqueReady();
     }
-    ASSERT_FALSE(ready.empty());
-    const Vec2 cards = list.getRoleWidget(ready)->getView()->getWorldBox().middle();
-    if (isSwipe)
-      StageProbe::drag(cards, cards + Vec2{0, 150});  // the finger goes up beyond the card
-    else
-      tap("listnode." + ready + ".unique");
-    step(1);
-    EXPECT_FALSE(list.getRoleWidget(ready)->getSuperAnimVisible()) << isSwipe;
+    EXPECT_TRUE(hasFired) << isSwipe;
   }
 }
 
-TEST_F(BattleScreenTest, IdleTurnsArePlayedForThePlayerInThisBattleOnly) {
-  const auto isAutoNextTime = [&] {
-    return system<SettingSystem>().getSettingModel()->getBattleSetting(SettingBattleTypes::kNormalStage).isAuto;
+TEST_F(BattleScreenTest, OnlyThePlayersOwnChoiceOfAutomaticPlayIsKept) {
+  struct Listener : BattleDelegate {
+    void onAMStateChanged(BattleMainMediator&, bool isAuto) override { choices.push_back(isAuto); }
+    std::vector<bool> choices;
   };
-  begin("M01P02", false);
+  const auto listener = make<Listener>();
+  auto battle = make<BattleSceneData>();
+  battle->session = make<StageBattleSession>("M01P02", StageSystem::makeSampleTeam()["playerData"], 1, 1);
+  battle->session->buildAll();
+  battle->delegate = listener;
+  battle->changeModeByTurnbasedTimedout = true;
+  game().switchToScene("battleScene", {}, battle->toValue());
+  step(3);
   for (int i = 0; i < 240 && !screen().isAuto(); ++i) step(0.5);
-  EXPECT_TRUE(screen().isAuto());
-  EXPECT_FALSE(isAutoNextTime());
-  for (const bool isAuto : {false, true}) {
-    screen().onClickAuto();
-    EXPECT_EQ(isAutoNextTime(), isAuto);
-  }
+  EXPECT_TRUE(screen().isAuto()) << "idle turns are played for him";
+  screen().onClickAuto();
+  EXPECT_EQ(listener->choices, std::vector{false});
 }
 
 // A fight at this point, by itself and without pictures.

@@ -277,7 +277,11 @@ void GuideTLInterpreter::guideCombo(const GuideComboRecord& record) {
   if (!record.sound.empty()) qelAudio::play(record.sound);
   if (record.duration <= 0) return;
   const auto overlay = make<GuideOverlay>(record.mask ? kAimDarkness : 0);
-  const Vec2 center = _ground->getCellWorldPosition(record.cell) + toVec(record.offset);
+  // Whose place it is may be away at his enemy.
+  const BattleRole* fighter = _ground->getRoleByCellId(record.cell);
+  const Vec2 center =
+      toVec(record.offset) + (fighter && !fighter->isDown() ? fighter->getView()->convertToWorldSpace({0, 0})
+                                                            : _ground->getCellWorldPosition(record.cell));
   const float hole = kHole * static_cast<float>(record.maskScale);
   if (record.mask) overlay->setHole(center, {hole, hole});
   overlay->put(Clip::create("circle_miaozhun"), center);

@@ -23,6 +23,8 @@
 #include "qel/assets/widgets/EditBox.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
+#include "qel/base/game/GameEvents.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/text/LanguageEnv.h"
@@ -119,6 +121,8 @@ void LoginMediator::enterWithData(const Value& data) {
   _accountBox->setPlaceHolder(Strings::get("LOGIN_ACCOUNT_PLACEHOLD"));
   _accountBox->setText(_account);
   showAccountPanel();
+  if (_account.empty()) _accountBox->openKeyboard();
+  mapEventListener(EVT_KEY_BOARD_PRESSED, &LoginMediator::onKey);
   showVersion();
   showChannelLook();
   sendPoint("login_enter_login_view");
@@ -308,6 +312,12 @@ void LoginMediator::onClickServer() {
                                     refreshServer();
                                     return Value();
                                   }))}})));
+}
+
+void LoginMediator::onKey(const Event& event) {
+  if (event.getData()["keyCode"].asInt() != kKeyEnter || getCurrentSceneMediator()->getPopupViewAtIndex(-1)) return;
+  if (child("main.account.bg")->isShown()) return onClickLogin();
+  if (child("main.server")->isShown()) onClickEnterGame();
 }
 
 void LoginMediator::onClickEnterGame() {

@@ -22,6 +22,7 @@ class LoginMediator : public QelAreaViewMediator {
  private:
   void onClickLogin();
   void onClickEnterGame();
+  void onKey(const Event& event);
   void onClickServer();
   void onClickAnnounce();
   void onClickSwitchAccount();

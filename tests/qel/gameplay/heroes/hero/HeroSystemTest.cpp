@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/nodes/Node.h"
 #include "foundation/Json.h"
 #include "foundation/Random.h"
@@ -102,7 +104,9 @@ TEST_F(HeroSystemTest, ARelationIsReadyWhenItsHeroesAreAndTellsWhatItNeeds) {
 
 TEST_F(HeroSystemTest, TheOrdersOfTheHeroAndEmbattleScreens) {
   change([this] {
+    const Value teams = player().get("teamBook");
     Payout::give(player(), Payout::one("H002", 2));
+    player().set("teamBook", teams);  // H002 stays on the bench
     Heroes::raiseTo(player(), "H003", 5);
     Inventory::give(player(), "IF_H015", 10);
   });
@@ -172,8 +176,18 @@ TEST_F(HeroSystemTest, APreviewedLevelEndsWithTheNextSyncedOne) {
   EXPECT_TRUE(heroes().hasRedPointByLevel("H001"));
 }
 
+TEST_F(HeroSystemTest, ANewHeroTakesAPlaceInTheTeamWhileOneIsFree) {
+  change([this] {
+    for (const char* id : {"H006", "H007", "H008", "H009", "H015"}) Heroes::give(player(), id);
+  });
+  std::set<int> places;
+  for (const char* id : {"H001", "H003", "H006", "H007", "H008", "H009"}) places.insert(hero(id).getBattlePos());
+  EXPECT_EQ(places, (std::set{1, 2, 3, 4, 5, 6}));
+  EXPECT_EQ(hero("H015").getBattlePos(), 0);
+}
+
 TEST_F(HeroSystemTest, SavingTheActiveTeamMovesThePositions) {
-  change([this] { Heroes::give(player(), "H006"); });
+  change([this] { Heroes::raiseTo(player(), "H006", 1); });
   EXPECT_TRUE(develop().isCanEmbattle(TeamType::kMain));
   develop().requestEmbattle(TeamType::kMain, parseJson(R"({"waves":[{"2":"H006"}],"sub":{"1":"H003"}})"));
   waitForServer();

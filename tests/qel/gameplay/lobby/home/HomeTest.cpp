@@ -1,3 +1,4 @@
+#include "foundation/Format.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/ServerClock.h"
