@@ -241,7 +241,7 @@ void TextField::show() {
   bool isTyping = hasKeyboard();
   std::string ahead = shownText(std::string(before(_text, _cursor)) + _composed);
   std::string whole = ahead + shownText(utf8Substring(_text, _cursor));
-  bool isHint = whole.empty() && !isTyping;
+  bool isHint = whole.empty();
 
   _label->setTextColor(isHint ? kHintTone : _textColor);
   _label->setTextArea(_multiLine ? Size{getWidth(), 0} : Size{});
