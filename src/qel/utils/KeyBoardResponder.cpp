@@ -34,6 +34,32 @@ bool isWithin(const Node* node, const Node* screen) {
   return node;
 }
 
+// Below that node; only one that can be seen, if asked.
+Node* findBackButton(const Node& node, bool isShown) {
+  for (const Ref<Node>& part : node.getChildren()) {
+    if (part->getUserValue(kTakesBackKey).isOn() && (!isShown || part->isShown())) return part.get();
+    if (Node* button = findBackButton(*part, isShown)) return button;
+  }
+  return nullptr;
+}
+
+void leaveTopScreen(BaseSceneMediator& scene) {
+  const Node* screen = scene.getTopView();
+  if (auto* leaving = dynamic_cast<LeavingScreen*>(scene.getViewMediator(screen))) return leaving->onClickBack();
+  if (const Ref<Node> button{screen ? findBackButton(*screen, true) : nullptr})
+    return press(*button, button->getWorldBox().middle());
+  if (!screen || !findBackButton(*screen, false)) scene.popView();
+}
+
+// The tap anywhere for which a reward, or another screen without buttons, waits.
+void goOn(const BaseSceneMediator& scene) {
+  const Node *popup = scene.getPopupViewAtIndex(-1), *screen = popup ? popup : scene.getTopView();
+  if (!screen || hasButton(*screen)) return;
+  const Vec2 point{Stage::getWindowSize().width / 2, kBelowAllWords};
+  const Ref<Node> taker(Stage::findTouchTarget(point));
+  if (isWithin(taker.get(), popup ? popup->getParent() : screen)) press(*taker, point);
+}
+
 }  // namespace
 
 void KeyBoardResponder::userInject() {
@@ -43,19 +69,10 @@ void KeyBoardResponder::userInject() {
 
 void KeyBoardResponder::onKeyBoardPressed(const Event& event) {
   const int64_t key = event.getData()["keyCode"].asInt();
-  if (key == kKeySpace || key == kKeyEnter) return goOn();
+  const auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
+  if (scene && (key == kKeySpace || key == kKeyEnter)) return goOn(*scene);
   if (key != kKeyBack || _filter() || _waitingView->isVisible()) return;
   goBack();
-}
-
-void KeyBoardResponder::goOn() {
-  const Ref<BaseSceneMediator> scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
-  const Node* popup = scene ? scene->getPopupViewAtIndex(-1) : nullptr;
-  const Node* screen = popup || !scene ? popup : scene->getTopView();
-  if (!screen || hasButton(*screen)) return;
-  const Vec2 point{Stage::getWindowSize().width / 2, kBelowAllWords};
-  const Ref<Node> taker(Stage::findTouchTarget(point));
-  if (isWithin(taker.get(), popup ? popup->getParent() : screen)) press(*taker, point);
 }
 
 void KeyBoardResponder::goBack() {
@@ -70,24 +87,6 @@ void KeyBoardResponder::goBack() {
   if (PausableScreen* battle = findPausable()) return battle->onPause();
   // Neither a match against somebody nor the world map is left by a key.
   if (name == "battleScene") dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
-}
-
-void KeyBoardResponder::offerBackButton(Node& button) {
-  std::erase_if(_backButtons, [](const WeakRef<Node>& known) { return !known; });
-  _backButtons.emplace_back(&button);
-}
-
-void KeyBoardResponder::leaveTopScreen(BaseSceneMediator& scene) {
-  const Node* screen = scene.getTopView();
-  if (auto* leaving = dynamic_cast<LeavingScreen*>(scene.getViewMediator(screen))) return leaving->onClickBack();
-  bool hasButton = false;
-  for (size_t i = _backButtons.size(); i-- > 0;) {
-    const Ref<Node> button = _backButtons[i].lock();
-    if (!button || !isWithin(button.get(), screen)) continue;
-    if (button->isShown()) return press(*button, button->getWorldBox().middle());
-    hasButton = true;
-  }
-  if (!hasButton) scene.popView();
 }
 
 PausableScreen* KeyBoardResponder::findPausable() const {

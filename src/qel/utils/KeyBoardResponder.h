@@ -1,11 +1,6 @@
 #pragma once
 
-#include <vector>
-
 #include "vosk/Injectable.h"
-
-class BaseSceneMediator;
-class Node;
 
 // A screen that pauses when the player presses "back" or leaves the game: a battle, as a rule.
 class PausableScreen {
@@ -19,13 +14,11 @@ class PausableScreen {
 };
 
 // Answers the back key on every screen: closes the top popup, does what the back button does, pauses a battle, or asks
-// whether to quit. Space and Enter are the tap anywhere for which a reward, or another screen without buttons, waits.
+// whether to quit.
 class KeyBoardResponder : public Injectable {
  public:
   // Asked first; true takes the key away. A running story skips itself, a guide only swallows it.
   void setBackKeyFilter(Callback<bool()> filter) { _filter = std::move(filter); }
-  // The key presses it while its screen is on top; hidden, it keeps the key from leaving that screen.
-  void offerBackButton(Node& button);
 
  protected:
   void userInject() override;
@@ -34,13 +27,10 @@ class KeyBoardResponder : public Injectable {
   void onKeyBoardPressed(const Event& event);
   void onAppWillResignActive();
   void goBack();
-  void goOn();
-  void leaveTopScreen(BaseSceneMediator& scene);
   void askToQuit();
   void onQuitAnswered(const Value& answer);
   PausableScreen* findPausable() const;
 
   Inject<class WaitingView> _waitingView{this};
   Callback<bool()> _filter;
-  std::vector<WeakRef<Node>> _backButtons;
 };

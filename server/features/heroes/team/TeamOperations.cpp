@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "database/DataReader.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/rules/strength/Strength.h"
@@ -26,9 +28,13 @@ void measureIfStrengthChanged(const Deeds::Deed& change) {
 
 // A new hero takes a free place, so that a newcomer's first ones fight without his asking.
 void joinMainTeam(const Deeds::Deed& heroGot) {
-  Record& player = heroGot.player;
-  player.update({"teamBook", TeamType::kMain}, TeamRules::join(BattleTeams::getMainTeam(player), heroGot.subject,
-                                                               *TeamRules::getLimits(TeamType::kMain)));
+  const TeamRules::Limits limits = *TeamRules::getLimits(TeamType::kMain);
+  const Value waves = BattleTeams::getMainTeam(heroGot.player)["waves"];
+  if (waves.size() != 1 || std::cmp_greater_equal(waves[0].size(), limits.maxHeroNumber)) return;
+  const std::string heroId(heroGot.subject);
+  int position = TeamRules::getMembers(TeamRules::lineUp({heroId}, limits)).front().position;
+  while (waves[0].has(std::to_string(position))) position = position % limits.battleField + 1;
+  heroGot.player.set({"teamBook", TeamType::kMain, "waves", "0", std::to_string(position)}, heroId);
 }
 
 TeamRules::Limits requireTeamLimits(Call& call, const std::string& teamType) {

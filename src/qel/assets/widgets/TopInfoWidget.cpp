@@ -17,7 +17,7 @@
 #include "qel/base/server/ServerClock.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/utils/KeyBoardResponder.h"
+#include "qel/utils/LeavingScreen.h"
 #include "qel/utils/ShortNumber.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
@@ -35,6 +35,7 @@ TopInfoWidget::TopInfoWidget(Node* node, const Options& options) : BaseWidget(no
   _backButton = child<Button>("main.back_btn");
   _bars = child("main.bar_node");
   node->setZOrder(kAboveTheScreen);
+  _backButton->setUserValue(kTakesBackKey, true);
   _backButton->addTouchEventListener([weak = WeakRef<TopInfoWidget>(this)](Node* sender, TouchEventType type) {
     if (Ref<TopInfoWidget> self = weak.lock())
       ButtonTouch{self->_options.onBack, self->_options.btnHandler, "Se_Click_Close_1"}.follow(sender, type);
@@ -44,7 +45,6 @@ TopInfoWidget::TopInfoWidget(Node* node, const Options& options) : BaseWidget(no
 Ref<Node> TopInfoWidget::createWidgetNode() { return Layouts::load(kTopBarLayout); }
 
 void TopInfoWidget::userInject() {
-  getInjector()->getInstance<KeyBoardResponder>()->offerBackButton(*_backButton);
   updateView(_options);
   // Some screens bind it before they are fitted to the window.
   getView()->runAction(act::call(whileAlive([this] { fitWidth(); })));

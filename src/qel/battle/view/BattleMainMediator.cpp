@@ -404,11 +404,8 @@ void BattleMainMediator::setMainPlayerIsAuto(bool isAuto) {
   child("middle.auto_sign")->setVisible(isAuto && !_data->isReplay());
   if (!isNew || _data->isReplay()) return;
   sendMessage("Auto", Value::map({{"isAuto", isAuto}}));
-}
-
-void BattleMainMediator::onClickAuto() {
-  setMainPlayerIsAuto(!_isAuto);
-  if (_hasBegun && !_data->isReplay()) getDelegate()->onAMStateChanged(*this, _isAuto);
+  // What idle turns switched on holds for this battle only.
+  if (_hasBegun && _idleTurns < kIdleTurnsUntilAuto) getDelegate()->onAMStateChanged(*this, isAuto);
 }
 
 void BattleMainMediator::enableStrategy(bool isEnabled) {
@@ -488,9 +485,9 @@ void BattleMainMediator::onReady() { getDelegate()->onReadyEvent(*this); }
 
 void BattleMainMediator::showTurn(const NewTurnRecord& record) {
   if (_turn.isMine && !_turn.hasActed && !_isAuto) {
-    if (++_idleTurns >= kIdleTurnsUntilAuto && _data->changeModeByTurnbasedTimedout) {
-      _idleTurns = 0;
+    if (_data->changeModeByTurnbasedTimedout && ++_idleTurns >= kIdleTurnsUntilAuto) {
       setMainPlayerIsAuto(true);
+      _idleTurns = 0;
       dispatch(ShowTipEvent(Strings::get("Battle_AutoSwitchedOn")));
     }
   } else if (_turn.isMine) {

@@ -100,9 +100,7 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   virtual void onGuide() {}
   virtual void onSpeedLevelChanged(const std::string& level);
   bool isAuto() const { return _isAuto; }
-  // Also by itself, after idle turns; only what the player chose holds for his next battle.
   virtual void setMainPlayerIsAuto(bool isAuto);
-  void onClickAuto();
 
   // What the records tell.
   void onRecordsBegan(const RecordsMeta& meta);

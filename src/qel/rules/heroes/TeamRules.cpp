@@ -13,20 +13,19 @@ const Value& heroField(std::string_view heroId, const char* column) {
   return DataReader::getDataByNameIdAndKey("HeroBase", heroId, column);
 }
 
-bool isTank(std::string_view heroId) { return heroField(heroId, "Type") == "TANK"; }
-
 // Tanks take the front row from its middle; the others begin behind it.
-void place(std::string_view heroId, Value& places, int battleField) {
-  constexpr int kForTanks[] = {2, 1, 3, 5, 4, 6, 8, 7, 9}, kForOthers[] = {5, 4, 6, 2, 1, 3, 8, 7, 9};
-  for (int position : isTank(heroId) ? kForTanks : kForOthers)
-    if (position <= battleField && !places.has(std::to_string(position)))
-      return void(places.set(std::to_string(position), heroId));
-}
-
 Value placeWave(std::vector<std::string> heroIds, int battleField) {
+  const auto isTank = [](const std::string& id) { return heroField(id, "Type") == "TANK"; };
   std::ranges::stable_partition(heroIds, isTank);
   Value places = Value::map();
-  for (const std::string& id : heroIds) place(id, places, battleField);
+  for (const std::string& id : heroIds) {
+    constexpr int kForTanks[] = {2, 1, 3, 5, 4, 6, 8, 7, 9}, kForOthers[] = {5, 4, 6, 2, 1, 3, 8, 7, 9};
+    for (int position : isTank(id) ? kForTanks : kForOthers) {
+      if (position > battleField || places.has(std::to_string(position))) continue;
+      places.set(std::to_string(position), id);
+      break;
+    }
+  }
   return places;
 }
 
@@ -92,13 +91,6 @@ Value TeamRules::lineUp(const std::vector<std::string>& strongestFirst, const Li
   for (const std::string& id : waiting)
     if (std::cmp_less(seats.size(), limits.maxStoolNum)) seats.set(std::to_string(seats.size() + 1), id);
   return Value::map({{"waves", waves}, {"sub", seats}});
-}
-
-Value TeamRules::join(Value team, std::string_view heroId, const Limits& limits) {
-  const Value waves = team["waves"];
-  if (waves.size() == 1 && std::cmp_less(waves[0].size(), limits.maxHeroNumber) && limits.admits(heroId))
-    place(heroId, team.edit("waves").edit(0), limits.battleField);
-  return team;
 }
 
 const Value& TeamRules::SchoolBuff::getConfig() const {

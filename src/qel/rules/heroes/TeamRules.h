@@ -46,8 +46,6 @@ struct Limits {
 std::optional<Limits> getLimits(std::string_view teamType);
 // Team data from the first of these heroes that fit, with the tanks in front.
 Value lineUp(const std::vector<std::string>& strongestFirst, const Limits& limits);
-// With a further hero, if there is a free place.
-Value join(Value team, std::string_view heroId, const Limits& limits);
 
 // What the sects of a line-up earn.
 struct SchoolBuff {

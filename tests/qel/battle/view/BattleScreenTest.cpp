@@ -346,7 +346,7 @@ TEST_F(BattleScreenTest, OnlyThePlayersOwnChoiceOfAutomaticPlayIsKept) {
   step(3);
   for (int i = 0; i < 240 && !screen().isAuto(); ++i) step(0.5);
   EXPECT_TRUE(screen().isAuto()) << "idle turns are played for him";
-  screen().onClickAuto();
+  screen().setMainPlayerIsAuto(false);
   EXPECT_EQ(listener->choices, std::vector{false});
 }
 

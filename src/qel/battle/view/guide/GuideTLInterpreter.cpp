@@ -242,7 +242,7 @@ GuideTLInterpreter::Target GuideTLInterpreter::findHero(const StartGuideRecord& 
 
 GuideTLInterpreter::Target GuideTLInterpreter::findAutoButton() {
   const auto box = [this] { return boxOf(_screen->getView()->child("left.btn_auto")); };
-  return {.box = box, .onDone = [this] { _screen->onClickAuto(); }};
+  return {.box = box, .onDone = [this] { _screen->setMainPlayerIsAuto(!_screen->isAuto()); }};
 }
 
 void GuideTLInterpreter::startGuide(const StartGuideRecord& record) {

@@ -63,7 +63,7 @@ void BattleMenu::enablePause() {
 }
 
 void BattleMenu::onClickAuto() {
-  if (_auto.enabled && !_auto.locked) return _screen->onClickAuto();
+  if (_auto.enabled && !_auto.locked) return _screen->setMainPlayerIsAuto(!_screen->isAuto());
   if (!_auto.tips.empty()) _screen->dispatch(ShowTipEvent(_auto.tips));
   _screen->getDelegate()->onAMInVisibleChanged(*_screen, _screen->isAuto());
 }
