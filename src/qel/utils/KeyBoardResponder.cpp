@@ -34,7 +34,7 @@ bool isWithin(const Node* node, const Node* screen) {
   return node;
 }
 
-// Below that node; only one that can be seen, if asked.
+// The one that takes the back key; if asked, only one that can be seen.
 Node* findBackButton(const Node& node, bool isShown) {
   for (const Ref<Node>& part : node.getChildren()) {
     if (part->getUserValue(kTakesBackKey).isOn() && (!isShown || part->isShown())) return part.get();

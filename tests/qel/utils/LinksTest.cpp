@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/stage/Stage.h"
 #include "foundation/Json.h"
 #include "host/App.h"
 #include "qel/utils/KeyBoardResponder.h"
@@ -81,4 +82,16 @@ TEST_F(LinksTest, TheBackKeyClosesPopupsThenAsksToQuit) {
   EXPECT_EQ(topView(), "homeView");
   pressBack();
   EXPECT_EQ(topView(), "alertView");
+}
+
+TEST_F(LinksTest, SpaceGoesOnWhereATapAnywhereWould) {
+  for (const auto& [view, data, next] :
+       {std::tuple("getRewardView", R"({"rewards":[{"code":"IR_Gold","amount":500}]})", "homeView"),
+        {"alertView", R"({"title":"Buy","content":"Really?"})", "alertView"}}) {
+    open(view, parseJson(data));
+    step(2);
+    for (const bool isPressed : {true, false}) Stage::key(kKeySpace, isPressed);
+    step(1);
+    EXPECT_EQ(topView(), next);
+  }
 }
