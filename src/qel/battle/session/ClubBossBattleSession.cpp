@@ -9,7 +9,8 @@ class ClubBossFighterBuilder : public RobotFighterBuilder {
   ClubBossFighterBuilder(const Value& point, const ClubBossBattleSession::BossInfo& boss)
       : RobotFighterBuilder("StageEnemy", point["EnemyFactor"].asNumber(1),
                             point["Fierceness"].asNumber(1) * (1 + boss.counterFactor)),
-        _boss(boss) {}
+        _boss(boss),
+        _ragePerSecond(point["RagePerSecond"].asNumber()) {}
 
   std::optional<FighterData> buildFighterData(const std::string& protoId, const BattleConfig& battleConfig,
                                               int wave) const override {
@@ -17,11 +18,14 @@ class ClubBossFighterBuilder : public RobotFighterBuilder {
     if (!fighter) return fighter;
     fighter->hpMax = static_cast<double>(_boss.bossHpMax);
     fighter->hp = static_cast<double>(_boss.bossHp);
+    // What one team takes of his health would never enrage him.
+    fighter->rageRules[RageRule::kGenPerSecond][0] += _ragePerSecond;
     return fighter;
   }
 
  private:
   ClubBossBattleSession::BossInfo _boss;
+  double _ragePerSecond;
 };
 
 }  // namespace

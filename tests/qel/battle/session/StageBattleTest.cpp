@@ -3,6 +3,7 @@
 #include "database/DataReader.h"
 #include "foundation/Json.h"
 #include "qel/battle/core/logic/CommonBattleLogic.h"
+#include "qel/battle/session/ClubBossBattleSession.h"
 #include "qel/battle/session/RobotPlayerBuilder.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/session/TeamsBattleSession.h"
@@ -73,6 +74,19 @@ TEST(StageBattle, WaitsForAPlayerWhoPlaysHimself) {
     }
     EXPECT_TRUE(hasComputerPlayed);
   }
+}
+
+TEST(StageBattle, AClubsBossUsesHisUniqueSkillThoughOneTeamBarelyHurtsHim) {
+  const auto session = make<ClubBossBattleSession>(
+      ClubBossBattleSession::BossInfo{.bossHpMax = 900000, .bossHp = 900000, .stageId = "ClubBoss4"},
+      makePlayerBattleData("r1", "You", kTeam), 1, 1);
+  session->buildAll();
+  while (session->getBattleSimulator().step()) {
+  }
+  const Name boss = session->getParticipantPlayers()[1]->getName();
+  EXPECT_TRUE(std::ranges::any_of(
+      session->getBattleSimulator().getInputManager().getHistory(),
+      [&](const BattleInput& input) { return input.player == boss && input.operation.text() == "ExertUnique"; }));
 }
 
 TEST(StageBattle, ItsGroundHasRulesOfItsOwn) {
