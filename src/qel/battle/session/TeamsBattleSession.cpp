@@ -23,10 +23,9 @@ BattleSetup TeamsBattleSession::buildBattle() {
 DualPlayerBattleSession::Strategy TeamsBattleSession::buildAutoStrategy(BattlePlayer& player) {
   const bool isFirst = player.getSide() == kBattleSideA;
   const Value& data = isFirst ? _match.player1 : _match.player2;
-  std::vector<AIConfig> configs = genAIConfigs(_match.aiRules);
+  std::vector<AIConfig> configs = genAIConfigs(_match.aiRules.empty() ? Value::list({"AI_Player"}) : _match.aiRules);
   if (!getBattleConfig().isRealTime())
-    return {std::make_unique<FSMStrategy>(player, configs.empty() ? AIConfig() : configs.front(),
-                                          OperatingStrategy::FighterRules(), _aiRandom)};
+    return {std::make_unique<FSMStrategy>(player, configs.front(), OperatingStrategy::FighterRules(), _aiRandom)};
   // Who has more energy to begin with draws first from the generator that both share.
   const double own = player.getData().energy.base;
   const double rival = _battleSimulator->getLogic().getPlayer(opposeBattleSide(player.getSide())).getData().energy.base;

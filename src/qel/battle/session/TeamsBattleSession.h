@@ -10,7 +10,7 @@ class TeamsBattleSession : public DualPlayerBattleSession {
     std::string battleConfigId;
     BattleStageInfo stage;
     Value player1, player2;  // battle data; side A is the first
-    Value aiRules;           // "BattleAI" ids
+    Value aiRules;           // "BattleAI" ids; a player's own when there are none
     uint64_t logicSeed = 0, aiSeed = 0;
   };
   explicit TeamsBattleSession(Match match);

@@ -17,6 +17,16 @@ Ref<StageBattleSession> begin(const char* pointId, const std::vector<HeroInTeam>
   return session;
 }
 
+// Of that participant, while the battle is fought to its end.
+int64_t countInputs(DualPlayerBattleSession& session, size_t participant, std::string_view operation) {
+  while (session.getBattleSimulator().step()) {
+  }
+  const Name player = session.getParticipantPlayers()[participant]->getName();
+  return std::ranges::count_if(
+      session.getBattleSimulator().getInputManager().getHistory(),
+      [&](const BattleInput& input) { return input.player == player && input.operation.text() == operation; });
+}
+
 const std::vector<HeroInTeam> kTeam = {{"H001", 4}, {"H003", 5}, {"H006", 1}, {"H007"}, {"H008"}};
 
 }  // namespace
@@ -81,12 +91,16 @@ TEST(StageBattle, AClubsBossUsesHisUniqueSkillThoughOneTeamBarelyHurtsHim) {
       ClubBossBattleSession::BossInfo{.bossHpMax = 900000, .bossHp = 900000, .stageId = "ClubBoss4"},
       makePlayerBattleData("r1", "You", kTeam), 1, 1);
   session->buildAll();
-  while (session->getBattleSimulator().step()) {
-  }
-  const Name boss = session->getParticipantPlayers()[1]->getName();
-  EXPECT_TRUE(std::ranges::any_of(
-      session->getBattleSimulator().getInputManager().getHistory(),
-      [&](const BattleInput& input) { return input.player == boss && input.operation.text() == "ExertUnique"; }));
+  EXPECT_GT(countInputs(*session, 1, "ExertUnique"), 0);
+}
+
+TEST(TeamsBattle, SubstitutesTakeThePlacesOfTheFallen) {
+  const auto session = make<TeamsBattleSession>(TeamsBattleSession::Match{
+      .battleConfigId = "Battle_Pvp",
+      .player1 = makePlayerBattleData("r1", "You", kTeam),
+      .player2 = makePlayerBattleData("r2", "They", {{"H002", 4}, {"H005", 5}, {"H023"}, {"H039"}})});
+  session->buildAll();
+  EXPECT_EQ(countInputs(*session, 1, "SpawnUnit"), 2);
 }
 
 TEST(StageBattle, ItsGroundHasRulesOfItsOwn) {
