@@ -145,7 +145,7 @@ TEST_F(HeritageTest, MarksGoAsThePlayerLooks) {
   EXPECT_TRUE(heritage().hasNewOpenTagBySlot("Hall_1", "Slot_1_1"));
   EXPECT_FALSE(heritage().hasNewOpenTagBySlot("Hall_1", "Slot_1_2")) << "it has its red point";
 
-  for (const char* slotId : {"Slot_1_1", "Slot_1_2", "Slot_1_3"}) {
+  for (const char* slotId : {"Slot_1_1", "Slot_1_2", "Slot_1_3", "Slot_1_4"}) {
     open("HeritageHeroListView", Value::map({{"hallId", "Hall_1"}, {"slotId", slotId}}));
     waitForServer();
     pressBack();
@@ -156,7 +156,8 @@ TEST_F(HeritageTest, MarksGoAsThePlayerLooks) {
   EXPECT_FALSE(heritage().hasRedPoint());
 
   arrange([&] { player().set("level", 15); });
-  EXPECT_TRUE(heritage().hasNewOpen()) << "the second duty has opened";
+  open("teamEntranceView");
+  EXPECT_EQ(text("cards.heritage.mark.txt_mark"), "NEW") << "the second duty has opened";
 }
 
 TEST_F(HeritageTest, TheServerRefusesWhatTheRulesForbid) {

@@ -4,6 +4,7 @@
 
 #include "engine/files/UserDefaults.h"
 #include "foundation/Format.h"
+#include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/heritage/HeritageEvents.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -46,6 +47,10 @@ bool HeritageSystem::carriesFlag(Id flag, Id heroId, const Value& value, std::st
   }
   const auto test = _flagTests.find(viewType);
   return test != _flagTests.end() && test->second(flag, heroId, value);
+}
+
+void HeritageSystem::describeEntry(std::string_view, EntryState& state) {
+  if (hasNewOpen()) state.mark = Strings::get("Heritage_New");
 }
 
 bool HeritageSystem::hasRedPoint(bool checkState) const {

@@ -3,13 +3,14 @@
 #include <map>
 
 #include "qel/gameplay/heroes/heritage/model/HeritageHallList.h"
+#include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "vosk/Actor.h"
 
 class DevelopSystem;
 class HeroService;
 
 // The heritage halls: see HeritageRules.h.
-class HeritageSystem : public Actor {
+class HeritageSystem : public Actor, public EntryKeeper {
  public:
   using Done = Callback<void()>;
   using Id = std::string_view;
@@ -31,6 +32,7 @@ class HeritageSystem : public Actor {
 
   // Red points. With `checkState`, an empty slot that he hasn't seen hides all of its hall's.
   bool hasRedPoint() override { return hasRedPoint(false); }
+  void describeEntry(std::string_view entryId, EntryState& state) override;
   bool hasRedPoint(bool checkState) const;
   bool hasHallRedPoint(Id hallId, bool checkState = false) const;
   bool hasHallGroupRedPoint(Id hallId, Id slotId, Id groupId) const;
