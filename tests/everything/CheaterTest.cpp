@@ -68,7 +68,7 @@ class CheaterTest : public WorldTest {
       learn(value, key);
     }
     for (const Value& item : tree.items()) learn(item, name);
-    if (tree.isMap() || tree.isList() || name.empty()) return;
+    if (name.empty()) return;
     std::vector<Value>& values = _valuesByName[name];
     if (values.size() < 50 && std::ranges::count(values, tree) == 0) values.push_back(tree);
   }
@@ -132,6 +132,10 @@ class CheaterTest : public WorldTest {
 
   Value makeUpCollection(const ReadField& field) {
     Value collection = field.kind == "list" ? Value::list() : Value::map();
+    // Such as a team.
+    const std::vector<Value>& seen = _valuesByName[field.name];
+    if (const Value known = seen.empty() ? Value() : random.pick(seen); known.getKind() == collection.getKind())
+      return random.oneIn(3) ? random.twist(known) : known;
     for (size_t count = random.below(4); count > 0; --count) {
       const Value id = random.oneIn(3) ? random.pick(_ids) : pickOwn(random.oneIn(2) ? "bag.items" : "develop.heroes");
       if (collection.isList())

@@ -1,6 +1,7 @@
 // What a cheater makes of the requests that the tests send: on a copy of the store from just before, each is asked
 // again and again with something changed that might pay. `CHEATS=200 ./test --sanitize` does it so many times with one
-// request for each operation, and tells which were tried.
+// request for each operation; which were tried stands in the tests' log:
+//   grep -ah ^Cheated build-sanitize/Testing/Temporary/LastTest.log | sort -u
 #include <gtest/gtest.h>
 
 #include <cstdlib>
