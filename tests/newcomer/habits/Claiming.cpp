@@ -47,7 +47,8 @@ void useUpItems(Newcomer& me) {
     for (int icon = 0; me.read("info.txt_name") != Item::getName(id); ++icon) me.tap(StringFormat("icon{}", icon));
     me.act("info.btn_use");
     me.tapIf("amount.btn_most");
-    me.tapIf("choice0");
+    // A coupon, where he may choose.
+    me.tapIf("choice2");
     me.act("btn_ok");
     if (me.count(id) >= held) return;
   }
