@@ -16,7 +16,7 @@ TEST_F(ClubDravokRoadTest, HeOpensReopensAndTakesAll) {
   ClubDravokSystem::setSkipAnim(false);
   enter("treasure");
   tapAndWait("clip.buttons.buttons.btn_rule");
-  EXPECT_EQ(text("main.list.Orange5.slot1.txt_amount"), "X500");
+  EXPECT_EQ(text("main.list.Orange5.slot1.txt_amount"), "X300");
   goBack();
 
   const int64_t diamonds = count("IR_Diamond"), coins = count("IR_Club");
