@@ -290,15 +290,15 @@ TEST_F(StageEntryTest, APromptComesOnce) {
 
 TEST_F(StageEntryTest, PresentsFollowEachOtherAndThenTheirEntryGoes) {
   server->perform([this] { player().set("level", 4); });
-  startAfter("M03P06");
+  startAfter("M05P05");
   openMap();
-  for (const char* hero : {"Yuna", "Piet"}) {
+  for (const char* hero : {"Yuna", "Piet", "Emeric"}) {
     tap("btn_present");
     EXPECT_EQ(text("main.txt_name"), hero);
     tapAndWait("main.btn_go");
     for (int i = 0; i < 5 && topView() != "stageView"; ++i) step(2), pressBack();
   }
-  EXPECT_TRUE(player().get("develop.heroes").has("H007"));
+  EXPECT_TRUE(player().get("develop.heroes").has("H039"));
   EXPECT_FALSE(isShown("btn_present"));
 }
 
