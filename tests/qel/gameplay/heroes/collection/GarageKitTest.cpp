@@ -78,6 +78,7 @@ TEST_F(GarageKitTest, SkillsAtTheirTopKeepTheirEffectAlsoAfterALogin) {
     EXPECT_TRUE(isShown("attrs.special.can_rise"));
     tap("attrs.special.frame");
     tapAndWait("main.btn_raise");
+    EXPECT_TRUE(isShown("txt_change")) << "the heroes' combat rises";
   }
   tap("attrs.special.frame");
   EXPECT_EQ(topView(), "GarageKitShowListView");

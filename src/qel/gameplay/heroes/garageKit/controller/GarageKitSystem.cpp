@@ -101,6 +101,7 @@ bool GarageKitSystem::hasRedPoint() {
 }
 
 void GarageKitSystem::requestRaiseFigure(const Place& place) {
+  _developSystem->saveTopHerosCombat();
   const GarageKitHero* figure = getFigure(place);
   if (figure && figure->getIsActive())
     getService()->requestRaiseFigure(place.toValue(), true,
@@ -111,6 +112,7 @@ void GarageKitSystem::requestRaiseFigure(const Place& place) {
 }
 
 void GarageKitSystem::requestRaiseSpecialSkill(std::string_view schoolId) {
+  _developSystem->saveTopHerosCombat();
   const auto tell = [this] { dispatch(Event(EVT_GARAGE_KIT_SPECIAL_SKILL_UPSTAR_SUCC)); };
   getService()->requestRaiseSpecialSkill(Value::map({{"schoolId", schoolId}}), true, onSuccess(tell));
 }

@@ -11,6 +11,7 @@
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/utils/qelAudio.h"
 
 void GarageKitFigureMediator::enterWithData(const Value& data) {
@@ -52,4 +53,5 @@ void GarageKitFigureMediator::onRisen() {
   const Ref<Clip> clip = Clip::create("starUp_shoubanzhanguan");
   clip->removeAtEnd();
   child("main.rise")->addChild(clip);
+  _developSystem->checkTopHerosCombatChange(getView());
 }

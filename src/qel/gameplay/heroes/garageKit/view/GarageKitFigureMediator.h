@@ -4,6 +4,7 @@
 #include "qel/gameplay/heroes/garageKit/controller/GarageKitSystem.h"
 
 class ButtonWidget;
+class DevelopSystem;
 
 // Activates a figure, or raises it by a star: {`schoolId`, `layerId`, `garageKitId`}. It stays open for the next.
 class GarageKitFigureMediator : public QelPopupViewMediator {
@@ -16,6 +17,7 @@ class GarageKitFigureMediator : public QelPopupViewMediator {
   void onRisen();
 
   Inject<BagSystem> _bagSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
   Inject<GarageKitSystem> _garageKitSystem{this};
   GarageKitSystem::Place _place;
   const GarageKitHero* _figure = nullptr;

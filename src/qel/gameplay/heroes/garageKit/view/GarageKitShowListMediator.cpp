@@ -218,4 +218,5 @@ void GarageKitShowListMediator::onClickRule() {
 void GarageKitShowListMediator::onSpecialSkillRisen() {
   playLevelUp(kSpecialSlot);
   refreshView();
+  _developSystem->checkTopHerosCombatChange(getView());
 }
