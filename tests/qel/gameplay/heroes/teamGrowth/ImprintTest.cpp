@@ -87,6 +87,7 @@ TEST_F(ImprintTest, FillingRaisesAPieceAndAGoodOneIsEatenOnlyAfterAQuestion) {
   tapAndWait("main.btn_strengthen");
   EXPECT_EQ(topView(), "ImprintUpView");
   closeBeforeAfter();
+  EXPECT_FALSE(node("main.floats").getChildren().empty()) << "what rose floats up";
   EXPECT_EQ(count("IR_Gold"), gold - 500);
   EXPECT_EQ(imprints().getExpBagList().size(), 9u);
   EXPECT_TRUE(hasCombatRisen());

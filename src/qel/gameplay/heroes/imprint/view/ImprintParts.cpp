@@ -5,11 +5,14 @@
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/tips/ItemTips.h"
+#include "qel/assets/widgets/TextFloatWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/imprint/controller/NewSchoolImprintSystem.h"
 #include "qel/gameplay/shared/popups/AttrLines.h"
 #include "qel/rules/RewardType.h"
+#include "qel/utils/qelAudio.h"
 
 namespace ImprintParts {
 
@@ -57,6 +60,17 @@ void showAwakeStars(Node* place, int awakeLevel, float size) {
     star->setPosition(size * (static_cast<float>(i) - static_cast<float>(count - 1) / 2), 0);
     place->addChild(star);
   }
+}
+
+bool floatRises(TextFloatWidget& floats, const Value& before, const Value& after) {
+  std::vector<TextFloatWidget::Line> rises;
+  for (const auto& [type, value] : after.entries())
+    if (const int64_t rise = value.asInt() - before[type].asInt(); rise > 0)
+      rises.push_back({HeroAttrTypeConfig::getAttName(type), StringFormat("+{}", rise)});
+  if (rises.empty()) return false;
+  floats.createAttrNodes(rises);
+  qelAudio::play("Se_Effect_Tech_Up");
+  return true;
 }
 
 }  // namespace ImprintParts

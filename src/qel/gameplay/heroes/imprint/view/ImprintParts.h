@@ -3,6 +3,7 @@
 #include "qel/rules/teamGrowth/ImprintRules.h"
 
 class Node;
+class TextFloatWidget;
 class ViewPart;
 
 // Small pieces that the imprints' screens share.
@@ -22,5 +23,7 @@ std::string getExpText(const SignetRecord& piece);
 float getExpPercent(const SignetRecord& piece);
 // One for each awakening there is, around the node's origin; lit for those behind the school.
 void showAwakeStars(Node* place, int awakeLevel, float size);
+// Lets what rose float up. Both have the shown values by attribute type; false: none rose.
+bool floatRises(TextFloatWidget& floats, const Value& before, const Value& after);
 
 }  // namespace ImprintParts

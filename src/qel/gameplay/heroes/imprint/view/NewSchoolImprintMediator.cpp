@@ -162,25 +162,18 @@ void NewSchoolImprintMediator::refreshSlot(int slotIndex) {
 void NewSchoolImprintMediator::refreshAttrPanel(RiseCheck check) {
   const AttrSum sum = _imprintSystem->refreshSchoolArr(_schoolIndex);
   const double factor = 1 + getSchool().getResonanceRate(getSchool().getChord());
-  const std::array before = _shownValues;
-  for (size_t i = 0; const std::string_view type : NewSchoolImprintSystem::getArrType()) {
+  const Value before = _shownValues;
+  for (const std::string_view type : NewSchoolImprintSystem::getArrType()) {
     const std::string shown = HeroAttrTypeConfig::changeAttrForShow(type, sum.get(type) * factor, true).value;
     part("attrs")->child(type)->setText("value", "+" + shown);
-    _shownValues[i++] = Value(shown).asInt();
+    _shownValues.set(type, shown);
   }
   if (check == RiseCheck::kShowRises)
     getView()->runAction(act::sequence({act::delay(0.001f), act::call(whileAlive([=, this] { showRises(before); }))}));
 }
 
-void NewSchoolImprintMediator::showRises(const std::array<int64_t, 3>& before) {
-  std::vector<TextFloatWidget::Line> rises;
-  for (size_t i = 0; i < before.size(); ++i)
-    if (_shownValues[i] > before[i])
-      rises.push_back({HeroAttrTypeConfig::getAttName(NewSchoolImprintSystem::getArrType()[i]),
-                       StringFormat("+{}", _shownValues[i] - before[i])});
-  if (rises.empty()) return _developSystem->saveTopHerosCombat();
-  _floats->createAttrNodes(rises);
-  qelAudio::play("Se_Effect_Tech_Up");
+void NewSchoolImprintMediator::showRises(const Value& before) {
+  if (!ImprintParts::floatRises(*_floats, before, _shownValues)) return _developSystem->saveTopHerosCombat();
   _developSystem->checkTopHerosCombatChange(getView());
 }
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 
@@ -42,7 +40,7 @@ class NewSchoolImprintMediator : public QelAreaViewMediator {
   void refreshAllSlots();
   void refreshSlot(int slotIndex);
   void refreshAttrPanel(RiseCheck check);
-  void showRises(const std::array<int64_t, 3>& before);
+  void showRises(const Value& before);
   void refreshChordPanel();
   void refreshBook();
   void refreshArrow();
@@ -64,8 +62,8 @@ class NewSchoolImprintMediator : public QelAreaViewMediator {
   int _schoolIndex = 1;
   // The slot that "Strengthen" leads to while the arrow shows; else -1.
   int _arrowSlotIndex = -1;
-  // In the order of `getArrType`.
-  std::array<int64_t, 3> _shownValues{};
+  // By attribute type.
+  Value _shownValues = Value::map();
   std::vector<ImprintSlotWidget*> _slotViewList;
   TabBtnWidget* _tabs = nullptr;
   TextFloatWidget* _floats = nullptr;

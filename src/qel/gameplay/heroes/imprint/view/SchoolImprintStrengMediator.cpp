@@ -8,6 +8,7 @@
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/assets/widgets/TextFloatWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -41,6 +42,8 @@ void SchoolImprintStrengMediator::setupUIViewHierarchy(const Value& data) {
                                  {.text = Strings::get("Signet_Fill"), .onClick = [this] { onClickFill(); }});
   bindWidget<TwoLevelMainButton>("main.btn_strengthen",
                                  {.text = Strings::get("Signet_UI_2"), .onClick = [this] { onClickStrengthen(); }});
+  _floats = bindWidget<TextFloatWidget>("main.floats");
+  mapEventListener(EVT_SCHOOL_IMPRINT_STRENG_SUCC, &SchoolImprintStrengMediator::onRiseShown);
   setupSlots();
   showSlot();
 }
@@ -199,4 +202,8 @@ void SchoolImprintStrengMediator::onStrengthened(const SignetRecord& before, int
   dispatch(PopupEvent("ImprintUpView", slots,
                       whileAlive([this](const Value&) { _developSystem->checkTopHerosCombatChange(getView()); }),
                       BeforeAfter::kMaskOpacity));
+}
+
+void SchoolImprintStrengMediator::onRiseShown(const Event& event) {
+  ImprintParts::floatRises(*_floats, event.getData()["oldData"], event.getData()["newData"]);
 }

@@ -6,6 +6,7 @@
 class CostLineWidget;
 class IconGridWidget;
 class ImprintSlotWidget;
+class TextFloatWidget;
 
 // An inlaid piece eats others: {`schoolIndex`, `slotIndex`}. Each tap on the food renews the preview.
 class SchoolImprintStrengMediator : public QelAreaViewMediator {
@@ -31,6 +32,7 @@ class SchoolImprintStrengMediator : public QelAreaViewMediator {
   void askBeforeEating();
   void strengthen();
   void onStrengthened(const SignetRecord& before, int chordBefore);
+  void onRiseShown(const Event& event);
 
   Inject<BagSystem> _bagSystem{this};
   Inject<DevelopSystem> _developSystem{this};
@@ -40,4 +42,5 @@ class SchoolImprintStrengMediator : public QelAreaViewMediator {
   std::vector<ImprintSlotWidget*> _slots;
   IconGridWidget* _grid = nullptr;
   CostLineWidget* _cost = nullptr;
+  TextFloatWidget* _floats = nullptr;
 };
