@@ -89,6 +89,8 @@ void HomeMediator::didFinishLaunching(ViewTransitionType transition) {
   if (!_entryData.has("stageType")) return beginVisit();
   // A won stage leads straight on to the map; whatever is new waits until the player comes back.
   notifyWaiting(*this, "enter_home_view");
+  // Nor does he see the home screen while the map loads.
+  getView()->setVisible(false);
   dispatch(ViewEvent(EVT_PUSH_VIEW, "stageView", {}, _entryData));
 }
 
