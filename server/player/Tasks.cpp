@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
+#include "qel/rules/Rewards.h"
 #include "server/player/Conditions.h"
 #include "server/player/Payout.h"
+#include "server/world/Mail.h"
 #include "server/world/Townsfolk.h"
 
 namespace {
@@ -28,6 +30,18 @@ void Tasks::openNew(Record& player) {
 void Tasks::restart(Record& player, int type) {
   for (const auto& [id, row] : DataReader::getDataTable("Task").entries())
     if (row["Type"] == type && isTaskUnlocked(player, row)) kOwnTasks.open(player, kTaskPlace, id, player);
+}
+
+void Tasks::endSeason(Record& player, int type) {
+  const Value tasks = player[kTaskPlace];
+  Value untaken = Value::list();
+  for (const auto& [id, task] : tasks.entries())
+    if (const Value& row = DataReader::getRecordById("Task", id);
+        row["Type"] == type && task["taskStatus"] == TaskCounter::kDone)
+      untaken.add(Payout::listOf(row["Reward"]));
+  if (!untaken.empty())
+    Mail::send(player.getServer(), player.getId(), {.configId = "SeasonTasks", .rewards = Rewards::merge(untaken)});
+  restart(player, type);
 }
 
 void Tasks::count(const Deeds::Deed& deed) { kOwnTasks.count(deed.player, kTaskPlace, deed); }

@@ -11,6 +11,8 @@ inline constexpr int kDailyType = 1;
 void openNew(Record& player);
 // All of a `Type` begin anew.
 void restart(Record& player, int type);
+// The same at the end of their season: rewards that still wait are mailed.
+void endSeason(Record& player, int type);
 void count(const Deeds::Deed& deed);
 // Gives what came. Notes the deed "taskDone", with the task's `Type` as subject.
 Value takeReward(Record& player, const std::string& taskId);

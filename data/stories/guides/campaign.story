@@ -157,3 +157,14 @@ story teamBattleGuide scene=scene_teamBattleGuide
     tap teamBattle.difficulty_4 clickSize=200,72
       rinAt NewbieGuide_TeamBattle_Text_4 0 -200
         "Three stages a day, with boxes after each. Off we go!"
+
+story clubArenaGuide scene=scene_clubArenaGuide
+  action guide_clubArena
+    guide
+    await enter_clubArena_view
+    tap clubarena.guidetouchpanel clickSize=588,330 offset=0,0
+      rinAt NewbieGuide_ClubArena_Text_1 200 -280
+        "Three rivals to choose from. Beat one above you, and the place is yours!"
+    tap clubarena.reward_btn clickSize=354,132 offset=0,0
+      rinAt NewbieGuide_ClubArena_Text_2 -300 -100
+        "This chest fills day and night. The better your ranks, the faster."

@@ -53,7 +53,7 @@ void leaveSeason(Record& player, int64_t nextSeason) {
   const int64_t ended = std::clamp<int64_t>(nextSeason - standing["atSeason"].asInt(), 1, 62);
   setStanding(player, Value::map({{"lastSeason", standing["atSeason"]}, {"lastGrade", grade["Id"]}, {"maxScore", 0}}));
   setChessScore(player, standing["score"].asInt() >> ended);
-  Tasks::restart(player, kSeasonTaskType);
+  Tasks::endSeason(player, kSeasonTaskType);
 }
 
 }  // namespace

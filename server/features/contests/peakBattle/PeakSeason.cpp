@@ -81,7 +81,7 @@ void PeakSeason::catchUp(Record& player) {
   player.set("playerTopBattle.endsAt", getNextEnd(player.getServer()));
   for (const char* key : {"lastTeam", "rival"})
     if (own.has(key)) player.erase({"playerTopBattle", key});
-  Tasks::restart(player, kPeakTaskType);
+  Tasks::endSeason(player, kPeakTaskType);
 }
 
 // They begin with half of what they will reach by Sunday night.

@@ -24,9 +24,9 @@ constexpr std::pair<const char*, const char*> kSingleGuides[] = {
 };
 constexpr const char* kChapterOneGuides[] = {"chapterOneGuide_1", "chapterOneGuide_2"};
 // Those without an entry of their own; some were saved under a second spelling.
-constexpr const char* kOtherGuides[] = {"adventureGuide", "artifactTourGuide", "autoChessGuide",      "cramSchoolGuide",
-                                        "heritageGuid",   "heritageGuide",     "newEquipAttchhGuide", "newEquipGuide",
-                                        "schoolLabGuid",  "schoolLabGuide",    "spEquipStageGuide"};
+constexpr const char* kOtherGuides[] = {"adventureGuide",  "artifactTourGuide", "autoChessGuide", "clubArenaGuide",
+                                        "cramSchoolGuide", "heritageGuid",      "heritageGuide",  "newEquipAttchhGuide",
+                                        "newEquipGuide",   "schoolLabGuid",     "schoolLabGuide", "spEquipStageGuide"};
 
 story::GuideAgent& getGuideAgent(const DebugBox& box) {
   return box.getInjector()->getInstance<story::StoryDirector>()->getGuideAgent();

@@ -11,9 +11,9 @@
 #include "server/core/Call.h"
 #include "server/features/contests/clubArena/ClubArenaLadder.h"
 #include "server/world/Count.h"
+#include "tests/qel/gameplay/lobby/guide/GuideTest.h"
 #include "tests/support/ChangedValue.h"
 #include "tests/support/Dragging.h"
-#include "tests/support/PlayingTest.h"
 
 // The veteran has ranks in the first two themes, and none in the third.
 class ClubArenaRoadTest : public PlayingTest {
@@ -258,10 +258,27 @@ TEST_F(ClubArenaRoadTest, AMissingPushEndsTheWaitAndASleepingArenaSendsHimOut) {
   EXPECT_EQ(topView(), "ArenaEntranceView");
 }
 
-class ClubArenaNewcomerTest : public PlayingTest {
+class ClubArenaNewcomerTest : public GuideTest {
  protected:
-  ClubArenaNewcomerTest() : PlayingTest({{"level", 10}}, {1024, 768}) {}
+  ClubArenaNewcomerTest() : GuideTest({{"level", 10}}, {1024, 768}) {}
 };
+
+TEST_F(ClubArenaNewcomerTest, AGuideShowsTheRivalsAndTheChest) {
+  GameConfigs::set("noGuides", false);
+  open("ClubArenaView");
+  waitForServer();
+  ASSERT_EQ(topView(), "ClubArenaRuleView");
+  pressBack();
+  for (const char* picture : {"clubarena-guide-rivals", "clubarena-guide-chest"}) {
+    ASSERT_TRUE(playUntil([this] { return findLight() != nullptr; })) << screen();
+    step(1);
+    takePicture(picture);
+    ASSERT_TRUE(tapLight());
+    step(0.5);
+  }
+  EXPECT_TRUE(playUntil([this] { return topView() == "ClubArenaSelfRuleView"; })) << screen();
+  EXPECT_TRUE(guides().isSaved("clubArenaGuide"));
+}
 
 TEST_F(ClubArenaNewcomerTest, WithoutAClubHeIsLedToOneAndAtNightNobodyIsChallenged) {
   open("ClubArenaView");

@@ -2,6 +2,7 @@
 #include "qel/rules/PeakBattleRules.h"
 #include "server/features/contests/peakBattle/PeakSeason.h"
 #include "server/features/heroes/hero/Heroes.h"
+#include "server/player/Deeds.h"
 #include "server/world/Count.h"
 #include "server/world/Townsfolk.h"
 #include "tests/support/WorldTest.h"
@@ -65,7 +66,10 @@ TEST_F(PeakBattleServerTest, APersonIsMetOnceADayAndLosesNothing) {
 
 TEST_F(PeakBattleServerTest, ASeasonPaysOnceHalvesTheScoreAndGrantsItsPrivilegeForOneWeek) {
   fight(ann, match(ann));
-  attempt([&] { PeakSeason::setScore(ann, 421); });
+  attempt([&] {
+    Deeds::note(ann, "peakFought", 2);
+    PeakSeason::setScore(ann, 421);
+  });
   // Events end meanwhile, and mail what is left of them.
   const auto countMails = [&] {
     const Value all = Mail::list(ann);
@@ -75,7 +79,7 @@ TEST_F(PeakBattleServerTest, ASeasonPaysOnceHalvesTheScoreAndGrantsItsPrivilegeF
   const auto mails = countMails();
   server->shiftClock(3 * kDay);
   server->ask(ann.getId(), 15807);
-  EXPECT_EQ(countMails(), mails + 2);
+  EXPECT_EQ(countMails(), mails + 3) << "for the tier, the place, and the task whose reward waited";
   EXPECT_EQ(ann["playerTopBattle"]["score"], 210);
   EXPECT_EQ(ann["playerTopBattle"]["topBattleId"], "Top_Battle_Rank_4");
   EXPECT_EQ(ann["playerTopBattle"]["privileges"].size(), 1u);
@@ -83,7 +87,7 @@ TEST_F(PeakBattleServerTest, ASeasonPaysOnceHalvesTheScoreAndGrantsItsPrivilegeF
 
   server->shiftClock(14 * kDay);
   server->ask(ann.getId(), 15801);
-  EXPECT_EQ(countMails(), mails + 2) << "who hasn't fought isn't paid";
+  EXPECT_EQ(countMails(), mails + 3) << "who hasn't fought isn't paid";
   EXPECT_EQ(ann["playerTopBattle"]["score"], 52);
   EXPECT_EQ(ann["playerTopBattle"]["privileges"].size(), 0u);
 }

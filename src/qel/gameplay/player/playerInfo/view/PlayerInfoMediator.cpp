@@ -7,6 +7,7 @@
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/EditBox.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/player/develop/DevelopEvents.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -126,7 +127,9 @@ void PlayerInfoMediator::showTeam(size_t index) {
   for (const char* fact : {"defWin", "defWinRate", "highestRank"})
     if (gameInfo.has(fact)) addLine(Strings::get(std::string("PlayerInfo_") + fact, {{"value", gameInfo[fact]}}));
   for (const auto& [theme, rank] : gameInfo["rankList"].entries())
-    addLine(Strings::get("PlayerInfo_Theme", {{"number", theme.substr(theme.size() - 1)}, {"rank", rank}}));
+    addLine(Strings::get("PlayerInfo_Theme",
+                         {{"theme", Strings::get(ConfigReader::getRecordById("ClubArenaTheme", theme)["Name"].text())},
+                          {"rank", rank}}));
 }
 
 void PlayerInfoMediator::showRanks() {

@@ -53,6 +53,7 @@ void ClubArenaRuleMediator::enterWithData(const Value& data) {
   for (const Value& key : ConfigReader::getConfigValue("ClubArena_Rules").items())
     addDescPanel(Strings::get(key.text()));
   addRankScores();
+  addDailyRewards();
   addMembers();
 }
 
@@ -72,6 +73,14 @@ void ClubArenaRuleMediator::addRankScores() {
     for (const auto& [rank, score] : step.entries())
       addLine(Strings::get("ClubArena_RankBand", {{"rank", rank}}), "",
               Strings::get("ClubArenaTheme_UI05", {{"integral", score}}));
+}
+
+void ClubArenaRuleMediator::addDailyRewards() {
+  int64_t best = 0;
+  for (const Ref<ClubArenaThemeEntry>& theme : _system->getThemeList())
+    if (const int64_t rank = theme->getRank(); rank > 0 && (best == 0 || rank < best)) best = rank;
+  addHeadline(Strings::get("ClubArena_DailyRewards"));
+  addRankBands(readRankBands(_system->getArenaSeasonOj().getDailyRankReward()), best);
 }
 
 void ClubArenaRuleMediator::addMembers() {

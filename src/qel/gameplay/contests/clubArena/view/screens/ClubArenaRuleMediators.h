@@ -18,7 +18,8 @@ class ClubArenaRulePopup : public SpStageRuleMediator {
   Ref<Node> _parts;
 };
 
-// The theme's bonus, how ranks score, the club's members; ways to the rewards and the duel's rules: {`tabType`}.
+// The theme's bonus, what ranks score and earn, the club's members; ways to the rewards and the duel's rules:
+// {`tabType`}.
 class ClubArenaRuleMediator : public ClubArenaRulePopup {
  public:
   void enterWithData(const Value& data) override;
@@ -26,6 +27,7 @@ class ClubArenaRuleMediator : public ClubArenaRulePopup {
  private:
   void addWays();
   void addRankScores();
+  void addDailyRewards();
   void addMembers();
 };
 
