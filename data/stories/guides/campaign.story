@@ -165,6 +165,6 @@ story clubArenaGuide scene=scene_clubArenaGuide
     tap clubarena.guidetouchpanel clickSize=588,330 offset=0,0
       rinAt NewbieGuide_ClubArena_Text_1 200 -280
         "Three rivals to choose from. Beat one above you, and the place is yours!"
-    tap clubarena.reward_btn clickSize=354,132 offset=0,0
+    tap clubarena.reward_btn clickSize=150,130 offset=-100,0
       rinAt NewbieGuide_ClubArena_Text_2 -300 -100
         "This chest fills day and night. The better your ranks, the faster."
