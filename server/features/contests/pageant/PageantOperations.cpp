@@ -211,11 +211,7 @@ Value chooseGuardHeroine(Call& call) {
   return throne.describe(call.player);
 }
 
-void letTownsfolkWorship(GameServer& server, const CalendarPhase&) {
-  PageantThrone throne(server);
-  for (const std::string& rid : throne.getGuards())
-    if (!Townsfolk::isOne(rid)) throne.honour(rid);
-}
+void letTownsfolkWorship(GameServer& server, const CalendarPhase&) { PageantThrone(server).letTownsfolkWorship(); }
 
 void enthroneVeteran(Record& veteran) {
   Payout::give(veteran, "Pageant_Veteran");

@@ -12,6 +12,7 @@
 #include "server/features/contests/pageant/PageantSeason.h"
 #include "server/player/Players.h"
 #include "server/world/Board.h"
+#include "server/world/Calendar.h"
 #include "server/world/Count.h"
 #include "server/world/Townsfolk.h"
 
@@ -20,6 +21,7 @@ PageantThrone::PageantThrone(GameServer& server)
   if ((*_record)["guards"]) return;
   const PageantSeason running(server, server.now());
   seat(PageantSeason(server, running.getWinner(PageantSeason::kFinal) ? server.now() : running.getStartTime() - 1));
+  letTownsfolkWorship();
 }
 
 void PageantThrone::seat(const PageantSeason& season) {
@@ -64,10 +66,16 @@ std::vector<std::string> PageantThrone::getGuards() const {
 
 bool PageantThrone::isGuard(const std::string& rid) const { return std::ranges::count(getGuards(), rid) > 0; }
 
-void PageantThrone::honour(const std::string& rid) {
-  _record->add({"records", rid, "receiveTimes"}, 1);
+void PageantThrone::honour(const std::string& rid, int64_t times) {
+  _record->add({"records", rid, "receiveTimes"}, times);
   if (Townsfolk::isOne(rid)) return;
   if (const Ref<Record> guard = _server.findPlayer(rid)) guard->update("pageant.isWorshipped", true);
+}
+
+void PageantThrone::letTownsfolkWorship() {
+  const int64_t today = Calendar::now(_server, "Day").run;
+  for (const std::string& rid : getGuards())
+    honour(rid, Townsfolk::isOne(rid) ? Townsfolk::getRandom(rid, "worship", today).random(2, 9) : 1);
 }
 
 void PageantThrone::chooseHeroine(const std::string& rid, const std::string& heroId) {

@@ -22,7 +22,9 @@ class PageantThrone {
   bool isGuard(const std::string& rid) const;
 
   // Leaves the guard a reward.
-  void honour(const std::string& rid);
+  void honour(const std::string& rid, int64_t times = 1);
+  // The town's daily worship; a guard who is a person is sure of one.
+  void letTownsfolkWorship();
   // Refuses anybody but a guard, and any hero but one of the pageant's.
   void chooseHeroine(const std::string& rid, const std::string& heroId);
 

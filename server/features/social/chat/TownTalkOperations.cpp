@@ -76,6 +76,8 @@ void letTownTalk(GameServer& server) {
   if (online.empty()) return;
   if (isTimeFor(server, "world", 30, 90))
     sayTownLine(server, {ChannelId::kWorld}, pickTownsman(*server.findPlayer(Lots::pick(online))));
+  if (isTimeFor(server, "pageant", 60, 180))
+    sayTownLine(server, {ChannelId::kPageant}, pickTownsman(*server.findPlayer(Lots::pick(online))));
   if (isTimeFor(server, "challenge", 600, 600))
     Townsfolk::askLater(server, pickTownsman(*server.findPlayer(Lots::pick(online))), 0, kChallenge);
   for (const std::string& rid : online)
@@ -117,6 +119,8 @@ void giveVeteranConversations(Record& veteran) {
     sayTownLine(server, {ChannelId::kPrivate, veteran.getId()}, rid);
   }
   ChatRooms::post(server, {ChannelId::kSystem}, {.contentId = "Announce_Welcome"});
+  for (const auto& [rid, bond] : friends.entries().first(std::min<size_t>(4, friends.size())))
+    sayTownLine(server, {ChannelId::kPageant}, rid);
   for (const auto& [rid, bond] : friends.entries().first(std::min<size_t>(14, friends.size())))
     sayTownLine(server, {ChannelId::kWorld}, rid);
 }

@@ -23,6 +23,7 @@ extern const ModuleRecord kTournamentModule =
         .resets<ZyvFightSystem>({ResetId::kZyvFightReset})
         .classes<ZyvFightService>()
         .view<ZyvFightMainMediator>("ZyvFightMainView", "asset/ui/tournament/main.csb")
+        .linked("ZYV")
         .view<ZyvFightMainMatchMediator>("ZyvFightMainMatchView", "asset/ui/tournament/main_match.csb")
         .view<ZyvFightApplyMediator>("ZyvFightApplyView", "asset/ui/tournament/apply.csb")
         .view<ZyvFightFristMediator>("ZyvFightFristView", "asset/ui/tournament/round.csb")

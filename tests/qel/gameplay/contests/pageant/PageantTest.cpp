@@ -5,6 +5,7 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/text/Strings.h"
 #include "qel/gameplay/contests/pageant/controller/BeautyPageantSystem.h"
 #include "qel/gameplay/contests/pageant/fansClub/BeautyFansClub.h"
 #include "qel/gameplay/contests/pageant/fansClub/BeautyFansClubSystem.h"
@@ -59,6 +60,8 @@ class PageantTest : public PlayingTest {
 TEST_F(PageantTest, PresentsTurnTheFinalAndEarnTheThrone) {
   enter("contest");
   ASSERT_EQ(topView(), "BeautyPageantMainView");
+  step(2);
+  takePicture("PageantVote");
   const int64_t before = season().getCurrentRound().getPlayerBySideId(2).getPopularity();
   press("side_2.vote.btn_present");
   press("main.btn_roses");
@@ -99,6 +102,12 @@ TEST_F(PageantTest, PresentsTurnTheFinalAndEarnTheThrone) {
   press("main.round_3.btn_medal");
   press("main.btn_reward");
   EXPECT_EQ(topView(), "BeautyPageantRankRewardPopup");
+
+  logInAgain();
+  open("BeautyPageantRankRewardPopup", parseJson(R"({"roundId":"Round3"})"));
+  settle();
+  EXPECT_EQ(text("main.page.txt_own"), Strings::get("RankReward_Own", {{"rank", 1}}))
+      << "though no list of fans was opened";
 }
 
 TEST_F(PageantTest, ThePreSeasonGivesADailyRewardAndHandsOverToTheContest) {

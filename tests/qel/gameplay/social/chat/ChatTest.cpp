@@ -262,8 +262,10 @@ TEST_F(ChatTest, TheTownsfolkTalkAndAnswer) {
   type("main.pane.bar.input", "hello");
   tapAndWait("main.pane.bar.btn_send");
   step(2);
-  const size_t heard = chat().getChannel(ChannelId::kWorld)->getMessages().size();
-  server->shiftClock(91);
-  EXPECT_TRUE(playUntil([&] { return chat().getChannel(ChannelId::kWorld)->getMessages().size() > heard; }));
+  for (const int channel : {ChannelId::kWorld, ChannelId::kPageant}) {
+    const size_t heard = chat().getChannel(channel)->getMessages().size();
+    server->shiftClock(181);
+    EXPECT_TRUE(playUntil([&] { return chat().getChannel(channel)->getMessages().size() > heard; })) << channel;
+  }
   EXPECT_EQ(chat().getPrivateChannel("town_7")->getMessages().size(), 2u);
 }

@@ -104,7 +104,7 @@ void BeautyPageantPresentMediator::requestOwnPlace() {
 }
 
 void BeautyPageantPresentMediator::onClickBack() {
-  if (!isSeasonValid()) return BeautyPageantScreen::onClickBack();
+  if (!isSeasonValid() || _season->isContestFinish()) return BeautyPageantScreen::onClickBack();
   qelAudio::play("Se_Click_Close_1");
   dispatch(ViewEvent(EVT_SWITCH_VIEW, "BeautyPageantMainView", {}, Value::map({{"crossId", _crossId}})));
 }

@@ -18,6 +18,7 @@
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/reset/ResetId.h"
 #include "qel/gameplay/shared/battle/ReplayRegistry.h"
+#include "qel/gameplay/shared/entries/ChallengeHub.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 namespace {
@@ -36,6 +37,7 @@ auto handPlayerTo(std::string rid, ZyvFightSystem::PlayerCallback callback) {
 }  // namespace
 
 void ZyvFightSystem::userInject() {
+  ChallengeHub::link(*this, "ZyvFightMainView");
   _replayRegistry->add(std::string(GameEnvType::kZyv), whileAlive([this](const Value& report) {
                          requestBattleRecord(Value::map({{"reportId", report["reportId"]}}));
                        }));

@@ -95,14 +95,14 @@ void BeautyPageantFansRankPopup::requestPage(int sideId, int category, int64_t f
                                  if (isClosing()) return;
                                  RankPage page;
                                  for (int64_t rank = first; rank <= last && list->getRecordByRank(rank); ++rank)
-                                   page.rows.push_back(makeRow(*list->getRecordByRank(rank), category, false));
+                                   page.rows.push_back(makeRow(*list->getRecordByRank(rank), category));
                                  if (const BaseRankRecord* own = list->getSelfRecord())
-                                   page.own = makeRow(*own, category, true);
+                                   page.own = makeRow(*own, category);
                                  deliver(page);
                                }));
 }
 
-RankRow BeautyPageantFansRankPopup::makeRow(const BaseRankRecord& record, int category, bool isOwn) const {
+RankRow BeautyPageantFansRankPopup::makeRow(const BaseRankRecord& record, int category) const {
   const auto& fan = dynamic_cast<const BeautyPageantFansRecord&>(record);
   const auto* abroad = dynamic_cast<const BeautyPageantFansPerson*>(&record);
   const std::string server = abroad ? PageantLook::describeServer(abroad->getServerId(), abroad->getServerName()) : "";
@@ -112,8 +112,8 @@ RankRow BeautyPageantFansRankPopup::makeRow(const BaseRankRecord& record, int ca
     row.picture = "pageant_crown.png";
     return row;
   }
-  row.name = isOwn && abroad ? server + " " + fan.getNickName() : fan.getNickName();
-  row.detail = abroad && !isOwn ? server : Strings::get("Home_Level", {{"level", fan.getLevel()}});
+  row.name = fan.getNickName();
+  row.detail = abroad ? server : Strings::get("Home_Level", {{"level", fan.getLevel()}});
   row.rid = fan.getRid();
   row.head = Value::map({{"id", fan.getHeadId()}, {"frameId", fan.getHeadFrameId()}});
   return row;

@@ -28,7 +28,7 @@ class BeautyPageantFansRankPopup : public QelPopupViewMediator {
   void setupTabs(int category);
   void showCategory(int category);
   void requestPage(int sideId, int category, int64_t first, int64_t last, RankBoard::Deliver deliver);
-  RankRow makeRow(const BaseRankRecord& record, int category, bool isOwn) const;
+  RankRow makeRow(const BaseRankRecord& record, int category) const;
   void onClickClose();
 
   Inject<BeautyPageantSystem> _system{this};

@@ -10,6 +10,21 @@
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
 #include "qel/rules/PageantRules.h"
 
+void BeautyPageantRankRewardPopup::enterWithData(const Value& data) {
+  RankRewardMediator::enterWithData(data);
+  const Ref<BeautyPageantSeason> season = _system->calcSeasonData(data).season;
+  const BeautyPageantRound* round = season ? season->getContestRound(data["roundId"].text()) : nullptr;
+  if (!round || round->getScore() == 0) return;
+  const Callback<void()> showOwnRank = whileAlive([this, data] {
+    _content = makeContent(data);
+    showPage(0);
+  });
+  for (const int side : PageantRules::kSides)
+    _system->sendFansRankRequest(season->getFansRankType(),
+                                 PageantRules::getFansId(round->getPlayerBySideId(side).getHeroId(), round->getId()), 1,
+                                 1, showOwnRank);
+}
+
 RankRewards BeautyPageantRankRewardPopup::makeContent(const Value& data) {
   const std::string roundId = data["roundId"].asText();
   RankRewardPage page{.bands = readRankBands(ConfigReader::getRecordById("FlowerRound", roundId)["RankReward"])};

@@ -10,6 +10,9 @@ class RankSystem;
 
 // What a heroine's fans get by their place: {`crossId`, `roundId`, `showTimer`}.
 class BeautyPageantRankRewardPopup : public RankRewardMediator {
+ public:
+  void enterWithData(const Value& data) override;
+
  protected:
   RankRewards makeContent(const Value& data) override;
 
