@@ -159,8 +159,9 @@ void mailUnclaimedSteps(const PageantSeason& season, int round, Record& player) 
 
 void payPageantRound(GameServer& server, PageantSeason& season, int round) {
   for (const int side : PageantRules::kSides) {
+    const Value heroine = Value::map({{"heroId", season.getHeroine(round, side)}});
     Board fans = season.getFans(round, side);
-    fans.pay(PageantSeason::getRoundConfig(round)["RankReward"], {.configId = "PageantRank"});
+    fans.pay(PageantSeason::getRoundConfig(round)["RankReward"], {.configId = "PageantRank", .customData = heroine});
     const bool hasWon = season.getWinner(round) == side;
     for (const Board::Row& row : fans.getRows(1, fans.getTotal())) {
       const Ref<Record> fan = Townsfolk::isOne(row.id) ? Ref<Record>() : server.findPlayer(row.id);
@@ -169,7 +170,8 @@ void payPageantRound(GameServer& server, PageantSeason& season, int round) {
       Value medals = Value::list();
       for (const Value& medal : DataReader::getConfigValue("Flower101_BadgeShow").items())
         if (hasWon && row.place <= medal["Rank"].asInt()) medals.add(Payout::listOf(medal["Reward"])[0]);
-      if (medals.size() > 0) Mail::send(server, row.id, {.configId = "PageantMedal", .rewards = medals});
+      if (medals.size() > 0)
+        Mail::send(server, row.id, {.configId = "PageantMedal", .customData = heroine, .rewards = medals});
     }
   }
 }

@@ -50,6 +50,12 @@ TEST_F(MailboxTest, MailsStandInOrderAndAreNeverDoubled) {
   EXPECT_THAT(ids, testing::ElementsAre(7, 6, 5, 3, 4, 2, 1, 8));
 }
 
+TEST_F(MailboxTest, ATitleNamesTheHeroOfTheLetter) {
+  const auto mail = make<MailboxItem>();
+  mail->synchroniz(parseJson(R"({"mailConfigId":"PageantMedal","customData":{"heroId":"H003"}})"));
+  EXPECT_EQ(mail->getTitle(), "Pageant: Mei has won");
+}
+
 TEST_F(MailboxTest, AMailWithoutItsRecordKeepsItsRewardsInTheirOrder) {
   const auto mail = make<MailboxItem>();
   mail->synchroniz(parseJson(R"({"mailConfigId":"gone","receiveMailItems":false,"items":[{},

@@ -18,6 +18,8 @@ void MailboxItem::synchroniz(const Value& data) {
   _tag = data["tag"].asText();
   _mailConfigId = data["mailConfigId"].asText();
   _customData = data["customData"] ? data["customData"] : Value::map();
+  if (const Value heroId = _customData["heroId"])
+    _customData.set("hero", Strings::get(ConfigReader::getDataByNameIdAndKey("HeroBase", heroId, "Name").text()));
   _items.assign(data["items"].items().begin(), data["items"].items().end());
   _isRead = data["read"].isOn();
   _quickGet = data["isOneKey"].isOn();
