@@ -1,5 +1,6 @@
 #include "server/battle/Battles.h"
 
+#include "database/DataReader.h"
 #include "foundation/Random.h"
 #include "server/battle/Referee.h"
 #include "server/core/Call.h"
@@ -67,7 +68,9 @@ FoughtBattle Battles::fight(const Value& battle) {
 Value Battles::playAutomatically(const Value& battle) { return fight(battle).summary; }
 
 Value Battles::begin(Record& player, std::string_view mode, const Value& battle, const Value& modeData) {
-  findOpenBattleOf(player)->set("open", Value::map({{"mode", mode}, {"battle", battle}, {"modeData", modeData}}));
+  findOpenBattleOf(player)->set(
+      "open",
+      Value::map({{"mode", mode}, {"battle", battle}, {"modeData", modeData}, {"begunAt", player.getServer().now()}}));
   return battle;
 }
 
@@ -85,6 +88,8 @@ Value Battles::leave(Record& player, std::string_view mode) {
 FoughtBattle Battles::finish(Record& player, std::string_view mode, const Value& summary) {
   const Value open = leave(player, mode);
   Parameters::require(!open.isNothing(), GS_BATTLE_VERIFY_ERROR1);
+  const int64_t now = player.getServer().now(), seconds = now - open["begunAt"].asInt(now);
+  Parameters::require(seconds <= DataReader::getConfigValue("Battle_MostSeconds").asInt(), GS_KickOut);
   const Ref<DualPlayerBattleSession> session = makeSession(open["battle"]);
   Referee referee(*session);
   Parameters::require(referee.replay(summary["opData"]), GS_BATTLE_VERIFY_ERROR2);

@@ -43,7 +43,8 @@ FoughtBattle fight(const Value& battle);
 // until the finish. Gives the battle, for the answer.
 Value begin(Record& player, std::string_view mode, const Value& battle, const Value& modeData = {});
 // Fights his open battle again from the session's summary, of which it reads `result` and `opData`, and closes it.
-// Refuses when none of that mode is open, when it comes out otherwise, or when the enemies didn't play as they do.
+// Refuses when none of that mode is open, when it comes out otherwise, or when the enemies didn't play as they do; and
+// with `GS_KickOut` when the player was away for hours.
 FoughtBattle finish(Record& player, std::string_view mode, const Value& summary);
 // Closes it unfought. Gives {battle, modeData}; nothing when none of that mode is open.
 Value leave(Record& player, std::string_view mode);

@@ -65,6 +65,7 @@ TEST_F(ContestsTest, ALeftRaceLeadsBackAndOneThatOutlastsTheEventLeadsHome) {
   tap("btn_pause");
   tap("btn_leave");
   ASSERT_TRUE(playUntilView("NewStageLoseView"));
+  takePicture("RaceLeft");
   tapAndWait("btn_continue");
   ASSERT_TRUE(playUntilView("stageActivityView"));
   waitForServer();
@@ -85,6 +86,16 @@ TEST_F(ContestsTest, ARaceThatIsNotBelievedLeadsBackToTheRiver) {
   ASSERT_TRUE(playUntil([&] { return scene().getViewName() == "battleScene"; }));
 
   EXPECT_TRUE(watchUntil([&] { return topView() == "stageActivityView"; })) << screen();
+  EXPECT_EQ(count("IM_Dumpling"), dumplings);
+}
+
+TEST_F(ContestsTest, ARaceThatHeSleptThroughDoesNotCount) {
+  const int64_t dumplings = count("IM_Dumpling");
+  beginFirstRace(false);
+  server->shiftClock(4 * 3600);
+  ASSERT_TRUE(watchUntil([&] { return topView() == "alertView"; }));
+  tap("main.btn_cancel");
+  EXPECT_TRUE(playUntilView("stageActivityView"));
   EXPECT_EQ(count("IM_Dumpling"), dumplings);
 }
 
