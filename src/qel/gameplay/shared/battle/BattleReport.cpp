@@ -26,6 +26,12 @@ std::string explainDefeat(const DualPlayerBattleSession& session) {
   return Strings::has(key) ? Strings::get(key) : "";
 }
 
+Value describeDefeat(DualPlayerBattleSession& session) {
+  const auto [own, enemy] = session.getParticipantPlayers();
+  const Value health = session.getResultSummary()["statist"]["players"][enemy->getId()];
+  return Value::map({{"hp", health["hpTotal"]}, {"hpTotal", health["hpMaxTotal"]}, {"reason", explainDefeat(session)}});
+}
+
 std::vector<BattleReport::Fighter> findBestFighters(const IRecordsProvider& records) {
   constexpr size_t kBest = 3;
   std::map<std::string, BattleReport::Fighter> fighters;

@@ -66,5 +66,7 @@ struct BattleReport {
 
 // A line that tells why side A lost; empty where that's not plain.
 std::string explainDefeat(const DualPlayerBattleSession& session);
+// That and how strong side B still was, for "NewStageLoseView": {`hp`, `hpTotal`, `reason`}.
+Value describeDefeat(DualPlayerBattleSession& session);
 // The three of side A who did most, the best first.
 std::vector<BattleReport::Fighter> findBestFighters(const IRecordsProvider& records);

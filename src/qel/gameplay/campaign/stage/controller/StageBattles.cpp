@@ -35,12 +35,6 @@ Ref<StageBattleSession> makeStageSession(const std::string& pointId, const Value
                                   static_cast<uint64_t>(battleData["dataSeed"].asInt()));
 }
 
-Value describeDefeat(DualPlayerBattleSession& session) {
-  const auto [own, enemy] = session.getParticipantPlayers();
-  const Value health = session.getResultSummary()["statist"]["players"][enemy->getId()];
-  return Value::map({{"hp", health["hpTotal"]}, {"hpTotal", health["hpMaxTotal"]}, {"reason", explainDefeat(session)}});
-}
-
 }  // namespace
 
 void StageBattles::enter(BaseStagePoint& point, const std::vector<std::string>& loadingList, Callback<void()> entered) {

@@ -107,13 +107,12 @@ BattlePlan StageActivitySystem::makePlan(const Value& info, const StageActivityP
     _activitySystem->requestDoActivity(actInfo["activityId"].text(), params, answered, answered);
   };
   plan.showResult = [this, actInfo](BattleRoad& road, const Value& answer) {
-    answer["pass"].isOn() ? showWinView(road, answer, actInfo)
-                          : showLoseView(actInfo, road.getSession().getResultSummary());
+    answer["pass"].isOn() ? showWinView(road, answer, actInfo) : showLoseView(actInfo, road.getSession());
   };
   plan.onRefused = [this, actInfo](BattleRoad& road, const Response& answer) {
-    showRefusal(actInfo, answer.resCode, road.getSession().getResultSummary());
+    showRefusal(actInfo, answer.resCode, road.getSession());
   };
-  plan.onLeft = [this, actInfo, session = plan.session] { showLoseView(actInfo, session->getResultSummary()); };
+  plan.onLeft = [this, actInfo, session = plan.session] { showLoseView(actInfo, *session); };
   return plan;
 }
 
@@ -131,23 +130,21 @@ void StageActivitySystem::showWinView(const BattleRoad& road, const Value& data,
   agent.trigger(stories, whileAlive(showPopup));
 }
 
-void StageActivitySystem::showLoseView(const ActInfo& info, const Value& summary) {
-  const Value& enemy = summary["statist"]["players"]["player2"];
-  const Value health = enemy ? Value::map({{"hpTotal", enemy["hpMaxTotal"]}, {"hp", enemy["hpTotal"]}}) : Value::map();
+void StageActivitySystem::showLoseView(const ActInfo& info, DualPlayerBattleSession& session) {
   const Value::Function goBack = whileAlive([this, id = info["activityId"].asText()](const Value&) {
     tryEnter(id);
     return Value();
   });
   dispatch(PopupEvent("NewStageLoseView", Value::map({{"bossModelId", getDiffConfig(info)["PointHead"]},
-                                                      {"responseData", health},
+                                                      {"responseData", describeDefeat(session)},
                                                       {"closeCallback", goBack}})));
 }
 
-void StageActivitySystem::showRefusal(const ActInfo& info, int resCode, const Value& summary) {
+void StageActivitySystem::showRefusal(const ActInfo& info, int resCode, DualPlayerBattleSession& session) {
   if (resCode == ActivityRules::kOver) return doActivityFinish();
   if (resCode >= GS_BATTLE_VERIFY_ERROR1 && resCode <= GS_BATTLE_VERIFY_ERROR3)
     return tryEnter(info["activityId"].asText());
-  showLoseView(info, summary);
+  showLoseView(info, session);
 }
 
 void StageActivitySystem::doActivityFinish() {

@@ -7,6 +7,7 @@
 class ActivityService;
 class ActivitySystem;
 class BattleRoad;
+class DualPlayerBattleSession;
 class StageActivityPoint;
 struct BattlePlan;
 namespace story {
@@ -44,8 +45,8 @@ class StageActivitySystem : public Actor {
  private:
   BattlePlan makePlan(const Value& info, const StageActivityPoint& point);
   void showWinView(const BattleRoad& road, const Value& data, const ActInfo& actInfo);
-  void showLoseView(const ActInfo& info, const Value& summary);
-  void showRefusal(const ActInfo& info, int resCode, const Value& summary);
+  void showLoseView(const ActInfo& info, DualPlayerBattleSession& session);
+  void showRefusal(const ActInfo& info, int resCode, DualPlayerBattleSession& session);
   void doActivityFinish();
   void goHome() const;
 
