@@ -28,8 +28,13 @@ std::string explainDefeat(const DualPlayerBattleSession& session) {
 
 Value describeDefeat(DualPlayerBattleSession& session) {
   const auto [own, enemy] = session.getParticipantPlayers();
-  const Value health = session.getResultSummary()["statist"]["players"][enemy->getId()];
-  return Value::map({{"hp", health["hpTotal"]}, {"hpTotal", health["hpMaxTotal"]}, {"reason", explainDefeat(session)}});
+  const Value& statist = session.getResultSummary()["statist"];
+  const Value health = statist["players"][enemy->getId()];
+  double hp = health["hpTotal"].asNumber();
+  // Of a battle that was left, the summary doesn't know the wounds of those who still stand.
+  for (const BattleFighter& unit : session.getBattleSimulator().getLogic().getPlayerB().getFightersInCellsOrder())
+    hp += unit.getHealth().getHp() - statist["units"][unit.getId()]["hp"].asNumber();
+  return Value::map({{"hp", hp}, {"hpTotal", health["hpMaxTotal"]}, {"reason", explainDefeat(session)}});
 }
 
 std::vector<BattleReport::Fighter> findBestFighters(const IRecordsProvider& records) {

@@ -66,6 +66,7 @@ TEST_F(ContestsTest, ALeftRaceLeadsBackAndOneThatOutlastsTheEventLeadsHome) {
   tap("btn_leave");
   ASSERT_TRUE(playUntilView("NewStageLoseView"));
   takePicture("RaceLeft");
+  EXPECT_NE(text("enemy.txt_health"), "100%");
   tapAndWait("btn_continue");
   ASSERT_TRUE(playUntilView("stageActivityView"));
   waitForServer();
