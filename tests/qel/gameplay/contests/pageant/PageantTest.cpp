@@ -94,6 +94,7 @@ TEST_F(PageantTest, PresentsTurnTheFinalAndEarnTheThrone) {
   const int mails = Mail::countWaiting(player());
   goTo(season().getCurrentRound().getSleepTime());
   EXPECT_FALSE(isShown("side_1.vote.btn_present"));
+  takePicture("PageantDecided");
   EXPECT_EQ(node("side_1.role.portrait").getColor(), Color::hex(0x666666));
   EXPECT_EQ(Mail::countWaiting(player()), mails + 3) << "rank, medals and unclaimed steps";
   EXPECT_EQ(ask(42607).data["lastRankWorship"][0]["rid"], rid());

@@ -23,6 +23,19 @@
 #include "qel/rules/PageantRules.h"
 #include "qel/utils/qelAudio.h"
 
+namespace {
+
+// A panel that comes grows out of her feet.
+void popUpWhen(bool isShown, Node* panel) {
+  if (isShown && !panel->isVisible()) {
+    panel->setScale(0.2f);
+    panel->runAction(act::easeBackOut(act::scaleTo(0.35f, 1)));
+  }
+  panel->setVisible(isShown);
+}
+
+}  // namespace
+
 void BeautyPageantMainMediator::setupUIViewHierarchy(const Value& data) {
   BeautyPageantScreen::setupUIViewHierarchy(data);
   _buttonBar = bindWidget<BeautyPageantButtonBarWidget>("buttons");
@@ -74,8 +87,8 @@ void BeautyPageantMainMediator::showHeroine(const BeautyPageantRound& round, int
   const BeautyPageantPKResult result = round.getPlayerResult(heroId);
   side->setText("txt_title", BeautyPageantSystem::getQueenTitle(heroId));
   PageantLook::showHeroine(side->child<Image>("role.portrait"), heroId, sideId, result == BeautyPageantPKResult::kLose);
-  side->child("vote")->setVisible(_roundState == BeautyPageantPKState::kVote);
-  side->child("sleep")->setVisible(_roundState == BeautyPageantPKState::kSleep);
+  popUpWhen(_roundState == BeautyPageantPKState::kVote, side->child("vote"));
+  popUpWhen(_roundState == BeautyPageantPKState::kSleep, side->child("sleep"));
   auto* mark = side->child<Image>("sleep.result");
   mark->setVisible(result != BeautyPageantPKResult::kDefault);
   if (mark->isVisible()) mark->setPicture(StringFormat("txt_pageant_result_{}.png", static_cast<int>(result)));
