@@ -53,6 +53,24 @@ void ClubArenaLadder::rankTownsfolk() {
     rows[i].front().second.set("since", _season.runStart);
     for (const auto& [rid, figures] : rows[i]) _ladders[i].join(rid, figures);
   }
+  stirTownsfolk();
+}
+
+void ClubArenaLadder::stirTownsfolk() {
+  constexpr int64_t kPlaces = 100, kReach = 4;
+  for (Board& ladder : _ladders) {
+    Random random = Townsfolk::getRandom(ladder.getSubId(), "clubArena", getArenaDay(_server));
+    const std::vector<Board::Row> rows = ladder.getRows(1, kPlaces);
+    for (size_t i = 1; i + kReach <= rows.size(); i += kReach) {
+      const Board::Row &better = rows[i], &worse = rows[i + static_cast<size_t>(random.random(1, kReach - 1))];
+      if (!Townsfolk::isOne(better.id) || !Townsfolk::isOne(worse.id) ||
+          ClubArenaRules::getRankScore(better.place) != ClubArenaRules::getRankScore(worse.place))
+        continue;
+      ladder.swapPlaces(worse.id, better.id);
+      noteMove(ladder, worse.id, worse.place);
+      noteMove(ladder, better.id, better.place);
+    }
+  }
 }
 
 const Value& ClubArenaLadder::getConfig(const GameServer& server) {

@@ -46,6 +46,8 @@ class ClubArenaLadder {
   // His row, if he has one, tells of his team as it is now.
   void noteTeam(std::string_view theme, const Record& player);
   void noteTeam(std::string_view theme, const std::string& rid, const Value& figures);
+  // The townsfolk fight each other too: for today, some neighbours of equal score have changed places.
+  void stirTownsfolk();
   void recountClub(const std::string& clubId);
   // After his ranks have changed: for his club and his chest.
   void followScore(Record& player);

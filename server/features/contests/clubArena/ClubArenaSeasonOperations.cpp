@@ -50,7 +50,7 @@ void settleClubArenaDay(GameServer& server, const CalendarPhase& ended) {
   std::optional<ClubArenaLadder> ladder = ClubArenaLadder::findPlayed(server, ended.start);
   if (!ladder) return;
   payBestThemeRanks(server, *ladder, ended.run);
-  if (ClubArenaLadder::getState(ended.start) != ClubArenaSeasonType::kEnded) return;
+  if (ClubArenaLadder::getState(ended.start) != ClubArenaSeasonType::kEnded) return ladder->stirTownsfolk();
   payClubArenaSeason(server, *ladder);
   ladder->clear();
 }

@@ -139,6 +139,22 @@ TEST_F(ClubArenaServerTest, AScoreGoesWithItsMemberAndTheSeasonPaysOnce) {
   EXPECT_EQ(ann["playerClubArena"]["teams"].size(), 2u) << "the heroes of the theme that has gone are free";
 }
 
+TEST_F(ClubArenaServerTest, EachMorningSomeOfTheTownHaveMovedButNoPerson) {
+  takeRank(ann, 0, 6);
+  const auto getMoved = [this] {
+    std::vector<std::string> moved;
+    const Value page = ask(13707, inTheme(0, R"({"start":1,"end":50})")).data["lb"];
+    for (const Value& row : page.items())
+      if (row["change"].asInt() != 0 && row["rid"] != ann.getId()) moved.push_back(row["rid"].asText());
+    return moved;
+  };
+  const auto today = getMoved();
+  shiftTo(Calendar::now(*server, "ClubArenaDay").end + 600);
+  EXPECT_GE(getMoved().size(), 4u);
+  EXPECT_NE(getMoved(), today);
+  EXPECT_EQ(ladder().getRank(themes[0]["id"].text(), ann.getId()), 6);
+}
+
 TEST_F(ClubArenaServerTest, RanksScoreByTheirStepTheBestInFull) {
   const struct {
     std::vector<int64_t> ranks;
