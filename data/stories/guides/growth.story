@@ -43,6 +43,15 @@ story strengthLevelGuide scene=scene_strengthLevelGuide
 define rinAt line place
   rin {line} refpt={place} x=20 y=-30
 
+// The screen itself then opens its picture tutorial.
+story schoolLabGuide scene=scene_schoolLabGuide
+  action guide_enter_schoolLabGuide_1
+    guide
+    tap team_entrance.imprint_btn clickSize=150,100 offset=0,60
+      rinAt UI_NewBie_SchoolLab01 0.5,0.15
+        "The school books are open! Signets in them help us all."
+    await enter_team_newschool_view
+
 story heritageGuide scene=scene_heritageGuide
   action guide_enter_heritage
     guide

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "database/DataReader.h"
 #include "foundation/Format.h"
 #include "qel/gameplay/heroes/imprint/controller/NewSchoolImprintSystem.h"
 #include "server/features/heroes/imprint/Imprints.h"
@@ -71,6 +72,23 @@ TEST_F(ImprintTest, SixPiecesSoundTheChordAndTakingOneOutEndsIt) {
   EXPECT_FALSE(hasCombatRisen());
   EXPECT_EQ(imprints().getSchoolInfo(1).getOldChord(), 0);
   expectSameCombatAfterLogin();
+}
+
+TEST_F(ImprintTest, AGuideLeadsFromTheHubToTheFirstPictures) {
+  for (const std::string& name : DataReader::getKeysOfTable("Guide"))
+    if (name != "schoolLabGuide") guides().saveGuideStep(name);
+  allowGuides();
+  tapAndWait("entries.team_btn");
+  ASSERT_TRUE(playUntil([&] { return findLight() != nullptr; }));
+  step(1);
+  takePicture("imprints-guide");
+  tapLight();
+  ASSERT_TRUE(playUntil([&] { return topView() == "GraphicTutorialsView"; }));
+  step(1);
+  takePicture("imprints-first-visit");
+  pressBack();
+  EXPECT_TRUE(playUntil([&] { return guides().isSaved("guide_enter_schoolLabGuide_1"); }));
+  EXPECT_EQ(topView(), "NewSchoolImprintView");
 }
 
 TEST_F(ImprintTest, FillingRaisesAPieceAndAGoodOneIsEatenOnlyAfterAQuestion) {

@@ -126,9 +126,10 @@ void NewSchoolImprintMediator::setupGuide() {
               whileAlive([this](Node*, TouchEventType type) {
                 if (type == TouchEventType::kEnded) onClickDraw();
               }));
-  notifyWaiting(*this, "enter_team_newschool_view");
   const story::GuideAgent& guides = _storyDirector->getGuideAgent();
-  if (guides.isGuiding() && !guides.isSaved("guide_enter_schoolLabGuide_1")) onClickGuide();
+  const bool isLedHere = guides.isGuiding() && !guides.isSaved("guide_enter_schoolLabGuide_1");
+  notifyWaiting(*this, "enter_team_newschool_view");
+  if (isLedHere) onClickGuide();
 }
 
 TabAnswer NewSchoolImprintMediator::onClickTab(Node*, TouchEventType type, int schoolIndex) {
