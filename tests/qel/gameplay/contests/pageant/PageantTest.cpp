@@ -129,6 +129,14 @@ TEST_F(PageantTest, ThePreSeasonGivesADailyRewardAndHandsOverToTheContest) {
   EXPECT_EQ(isShown("main.panel_tab.tab_2"), !wasCross);
 }
 
+TEST_F(PageantTest, TheNextDaysRosesCallWithoutALogin) {
+  pageant().requestFreeRoses({});
+  settle();
+  EXPECT_FALSE(season().hasFreeRoses());
+  server->shiftClock(86400);
+  EXPECT_TRUE(playUntil([&] { return season().hasFreeRoses(); }));
+}
+
 TEST_F(PageantTest, ARefreshThatFailsIsRepeatedWhileTheScreenIsOpen) {
   enter("contest");
   server->answer(42600, [](Call&) -> Value { throw Refusal{GS_SERVER_ERROR}; });

@@ -8,6 +8,7 @@
 #include "qel/gameplay/contests/pageant/PageantEvents.h"
 #include "qel/gameplay/contests/pageant/fansClub/BeautyFansClubSystem.h"
 #include "qel/gameplay/contests/pageant/service/BeautyPageantService.h"
+#include "qel/gameplay/player/reset/ResetEvents.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
 #include "qel/rules/PageantRules.h"
 
@@ -193,6 +194,13 @@ bool BeautyPageantSystem::hasRedPoint() {
 
 void BeautyPageantSystem::startAfterLogin() {
   _service->request(BeautyPageantService::kEnter, {}, takeSeasonThen({}), true);
+}
+
+void BeautyPageantSystem::userInject() { mapEventListener(EVT_RESET_DONE, &BeautyPageantSystem::onReset); }
+
+// Another day has its own roses and gift, and perhaps another season.
+void BeautyPageantSystem::onReset() {
+  if (_season) startAfterLogin();
 }
 
 void BeautyPageantSystem::listenPush() {

@@ -72,10 +72,14 @@ class BeautyPageantSystem : public Actor {
   void startAfterLogin() override;
   void listenPush() override;
 
+ protected:
+  void userInject() override;
+
  private:
   static std::string readConfig(const std::string& crossId, const char* key);
   void synchronizeThrone(const Value& data);
   void announce();
+  void onReset();
   ResponseCallback takeSeasonThen(Answered callback);
   ResponseCallback takeThroneThen(Answered callback);
 
