@@ -297,4 +297,7 @@ TEST_F(ClubArenaNewcomerTest, WithoutAClubHeIsLedToOneAndAtNightNobodyIsChalleng
   tapAndWait("main.rivals.1.btn_challenge");
   EXPECT_EQ(toast(), Strings::get("ClubArenaTheme_TIP02"));
   EXPECT_EQ(topView(), "ClubArenaView");
+
+  server->shiftClock(Calendar::now(*server, "ClubArena").runEnd - server->now());
+  EXPECT_TRUE(playUntil([this] { return topView() == "ClubArenaRuleView"; })) << "a new season begins before his eyes";
 }

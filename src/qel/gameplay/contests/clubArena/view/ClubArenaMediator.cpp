@@ -261,6 +261,7 @@ void ClubArenaMediator::refreshAllView(std::string_view themeId) {
 void ClubArenaMediator::reloadAll(Callback<void()> then) {
   _system->requestGetMainInfo({}, whileAlive([this, then](const Value&) {
                                 refreshAllView({});
+                                showNewSeason();
                                 then();
                               }));
 }
