@@ -29,12 +29,15 @@ void measureIfStrengthChanged(const Deeds::Deed& change) {
 // A new hero takes a free place, so that a newcomer's first ones fight without his asking.
 void joinMainTeam(const Deeds::Deed& heroGot) {
   const TeamRules::Limits limits = *TeamRules::getLimits(TeamType::kMain);
-  const Value waves = BattleTeams::getMainTeam(heroGot.player)["waves"];
+  Value team = BattleTeams::getMainTeam(heroGot.player);
+  const Value waves = team["waves"];
   if (waves.size() != 1 || std::cmp_greater_equal(waves[0].size(), limits.maxHeroNumber)) return;
   const std::string heroId(heroGot.subject);
   int position = TeamRules::getMembers(TeamRules::lineUp({heroId}, limits)).front().position;
   while (waves[0].has(std::to_string(position))) position = position % limits.battleField + 1;
-  heroGot.player.set({"teamBook", TeamType::kMain, "waves", "0", std::to_string(position)}, heroId);
+  team.edit("waves").edit(size_t{0}).set(std::to_string(position), heroId);
+  // The game takes each team whole: a part of one would empty the substitutes' seats.
+  heroGot.player.set({"teamBook", TeamType::kMain}, team);
 }
 
 TeamRules::Limits requireTeamLimits(Call& call, const std::string& teamType) {
