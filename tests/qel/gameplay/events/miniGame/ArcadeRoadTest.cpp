@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <tuple>
 
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
@@ -12,6 +13,8 @@
 #include "qel/gameplay/events/miniGame/view/small/JumpClubMediator.h"
 #include "qel/gameplay/events/miniGame/view/small/ProposalMediator.h"
 #include "server/features/campaign/stage/Campaign.h"
+#include "server/features/events/activity/Activities.h"
+#include "server/features/events/activity/RunningActivity.h"
 #include "server/world/Mail.h"
 #include "tests/qel/gameplay/events/miniGame/ArcadePlayer.h"
 #include "tests/qel/gameplay/events/miniGame/ArcadeTest.h"
@@ -71,6 +74,23 @@ TEST_F(ArcadeTest, WithoutPlaysHeBuysOneOfTheEventAndTakesHisReward) {
   tap("rewardbtn");
   tapAndWait("main.goals.list.0.btn_take");
   EXPECT_EQ(count("IR_Gold"), gold + 1000);
+}
+
+TEST_F(ArcadeTest, WhoHasHadTheDaysRewardsIsAskedBeforeAPlayIsUsed) {
+  for (const auto& [card, id, button] :
+       {std::tuple("plane", "PlaneWar", "beginbtn"), {"bubbles", "Proposal", "lobby.beginbtn"}}) {
+    server->perform([&, id = id] {
+      RunningActivity event = *Activities::find(player(), id);
+      event.set("rewards", event.getSetting("MaxReward"));
+    });
+    logInAgain();
+    enterGame(card);
+    tapAndWait(button);
+    EXPECT_EQ(topView(), "PlaneWarActivityLimitTipView") << id;
+    EXPECT_EQ(Activities::find(player(), id)->get("gameTimes"), 3);
+    tapAndWait("main.continue_btn");
+    EXPECT_EQ(Activities::find(player(), id)->get("gameTimes"), 2);
+  }
 }
 
 TEST_F(ArcadeTest, InTheClubHeFliesBuysAPlayAndClaimsAThresholdAndATask) {

@@ -23,6 +23,7 @@
 #include "qel/gameplay/events/miniGame/view/GameEffects.h"
 #include "qel/rules/miniGame/MiniGameRules.h"
 #include "qel/utils/qelAudio.h"
+#include "vosk/PopupDelegate.h"
 
 void ProposalMediator::adjustLayout(const LayoutFrame& frame) {
   MiniGameScreen::adjustLayout(frame);
@@ -95,6 +96,13 @@ void ProposalMediator::refreshLobby() {
 
 void ProposalMediator::onClickBegin() {
   qelAudio::play("Se_Click_Common_1");
+  if (!_activity->isLimitReward()) return begin();
+  PopupDelegate answers;
+  answers.on("onContinue", whileAlive([this](const Value&) { begin(); }));
+  dispatch(PopupEvent("PlaneWarActivityLimitTipView", {}, answers, 156));
+}
+
+void ProposalMediator::begin() {
   if (_activity->getCurTimes() <= 0) return onClickAddTimes();
   _miniGameSystem->requestActivityGameBegin(_activity->getId(), bind(&ProposalMediator::startRun));
 }

@@ -24,6 +24,7 @@ class ProposalMediator : public MiniGameScreen {
   void showLobby(bool isShown);
   void refreshLobby();
   void onClickBegin();
+  void begin();
   void onClickAddTimes();
   void startRun();
   void showState();
