@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Node.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -24,6 +25,16 @@
 #include "qel/gameplay/player/reset/ResetEvents.h"
 #include "qel/rules/miniGame/MiniGameRules.h"
 #include "qel/utils/toast/ToastEvent.h"
+
+namespace {
+
+std::vector<std::string> listGifts(const BaseActivity& event) {
+  std::vector<std::string> ids;
+  for (const auto& [id, limit] : event.getActivityConfig()["MaxReward"].entries()) ids.emplace_back(id);
+  return ids;
+}
+
+}  // namespace
 
 void MiniGameMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
@@ -59,20 +70,31 @@ void MiniGameMediator::showCards() {
 MiniGameMediator::GameCard MiniGameMediator::describeEvent(std::string_view type, Callback<void()> enter) const {
   const MiniGameActivity* event = _miniGameSystem->getActivityByGameType(type);
   if (!event) return {.lock = Strings::get("Arcade_Closed")};
-  return {"", event->getCurTimes(), event->getHightScore(), event->hasRewardRedPoint(), std::move(enter)};
+  return {"",
+          event->getCurTimes(),
+          event->getHightScore(),
+          event->hasRewardRedPoint(),
+          std::move(enter),
+          listGifts(*event)};
 }
 
 MiniGameMediator::GameCard MiniGameMediator::describeDeepSea() const {
   const auto* event = _activitySystem->getActivityByType<DeepSeaSwimming>("DEEPSEA");
   if (!event) return {.lock = Strings::get("Arcade_Closed")};
-  return {"", event->getGameTimes(), event->getHistoryHighestScore(), false,
-          [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "FlappyBirdHomeView")); }};
+  return {"",
+          event->getGameTimes(),
+          event->getHistoryHighestScore(),
+          false,
+          [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "FlappyBirdHomeView")); },
+          listGifts(*event)};
 }
 
 MiniGameMediator::GameCard MiniGameMediator::describeClubGame(std::string_view type, Callback<void()> enter) const {
   if (!_clubSystem->getHasJoinClub()) return {.lock = Strings::get("Arcade_NeedsClub")};
   const BasicClubGame* game = _miniGameSystem->getGameByType(type);
-  return {"", game->getTimes(), game->getHistoryHighScore(), false, std::move(enter)};
+  std::vector<std::string> items;
+  for (const Value& id : game->getShowItem().items()) items.push_back(id.asText());
+  return {"", game->getTimes(), game->getHistoryHighScore(), false, std::move(enter), std::move(items)};
 }
 
 void MiniGameMediator::showCard(std::string_view name, const GameCard& card) {
@@ -82,6 +104,14 @@ void MiniGameMediator::showCard(std::string_view name, const GameCard& card) {
   node->child("red_point")->setVisible(card.hasRedPoint);
   node->setText("txt_status", isOpen ? Strings::get("Arcade_PlaysLeft", {{"num", card.playsLeft}}) : card.lock);
   node->setText("txt_best", card.best > 0 ? Strings::get("Arcade_Best", {{"score", card.best}}) : "");
+  constexpr float kItemWidth = 24;
+  Node* items = node->child("items");
+  items->removeAllChildren();
+  for (const std::string& id : card.items) {
+    const Ref<Node> picture = IconFactory::createSimplePic(id, kItemWidth);
+    picture->setPosition((kItemWidth + 4) * static_cast<float>(items->getChildren().size()), 0);
+    items->addChild(picture);
+  }
   const auto refuse = [this, lock = card.lock] { dispatch(ShowTipEvent(lock)); };
   ui::onTap(*this, node, isOpen ? card.enter : Callback<void()>(refuse), "Se_Click_Open_1");
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "qel/base/view/QelAreaViewMediator.h"
 
@@ -24,6 +25,8 @@ class MiniGameMediator : public QelAreaViewMediator {
     int64_t playsLeft = 0, best = 0;
     bool hasRedPoint = false;
     Callback<void()> enter;
+    // Ids of what its runs can give.
+    std::vector<std::string> items;
   };
 
   void showCards();

@@ -1,6 +1,7 @@
 #include "qel/gameplay/events/miniGame/view/plane/PlaneWarClubMediator.h"
 
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/clubs/club/ClubEvents.h"
 #include "qel/gameplay/events/miniGame/MiniGameEvents.h"
@@ -13,6 +14,7 @@ void PlaneWarClubMediator::setupUIViewHierarchy(const Value& data) {
   PlaneWarLobbyMediator::setupUIViewHierarchy(data);
   PlaneWarSystem* system = getPlaneWarSystem();
   _record = system->getClubGamePlaneData();
+  setText("topmnode.txt_best", Strings::get("MiniGame_BestToday"));
   enterLobby(data.has("pointId") ? data["pointId"].asText() : _record->getGamePointId(),
              {"PlaneWarClubGamePauseView", "PlaneWarClubGameResultView", _record->getId()});
   _beginRedPoint = RedPoint::addTo(getBeginButton(), [system] { return system->hasResidueDegree(); });
