@@ -41,6 +41,7 @@ Value publishWishToOne(Call& call) {
   Call::require(Conditions::isUnlocked(*other, "Artifact_System"), GS_WISH_NO_NURSERY);
   Call::require(KidWishes::list(call.server, rid).size() < KidWishes::getMost(), GS_WISH_TOO_MANY);
   publishWish(call, rid);
+  call.server.push(rid, KidRules::kNewsPush);
   return {};
 }
 

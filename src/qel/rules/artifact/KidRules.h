@@ -11,7 +11,7 @@ namespace KidRules {
 inline constexpr ArtifactKidCategory kCategories[] = {ArtifactKidCategory::kGrowing, ArtifactKidCategory::kGraduated,
                                                       ArtifactKidCategory::kEngaged};
 inline constexpr size_t kLongestName = 5;
-// Tells a player that a wish of his was accepted or rejected.
+// Tells a player that a wish of his was accepted or rejected, or that one came for him.
 inline constexpr int kNewsPush = 7220;
 
 // Where the nursery keeps that list.

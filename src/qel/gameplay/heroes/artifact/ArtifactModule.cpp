@@ -34,6 +34,7 @@ extern const ModuleRecord kArtifactModule =
         .deletedParts<ArtifactSystem>({"player.develop.nursery"})
         .resets<ArtifactSystem>({ResetId::kArtifactKidPower})
         .pushes<ArtifactSystem>()
+        .startsAfterLogin<ArtifactSystem>("Artifact_System")
         .view<ArtifactEntranceMediator>("artifactView", "asset/ui/artifact/entrance.csb")
         .linked("Artifact_System")
         // Artifacts.

@@ -198,7 +198,14 @@ TEST_F(NurseryTest, AWishForOnePlayerIsHisToAcceptOrRejectUntilItRunsOut) {
   Guest &bob = meet("Bob", {{"level", 12}}), &eve = meet("Eve", {{"level", 12}});
   const std::string bobs = giveGraduate(bob.getRid()), eves = giveGraduate(eve.getRid()), own = giveGraduate(rid());
   const Value toMe = Value::map({{"kidUid", bobs}, {"rid", rid()}});
+  logInAgain();
+  EXPECT_FALSE(artifacts().hasKidRedPoint());
   bob.ask(14510, toMe);
+  waitForServer();
+  EXPECT_TRUE(artifacts().hasKidRedPoint());
+  logInAgain();
+  waitForServer();
+  EXPECT_TRUE(artifacts().hasKidRedPoint());
   EXPECT_EQ(eve.ask(14513, pairOf(bobs, eves))["resCode"], GS_WISH_GONE);
   openNursery(1);
   tapAndWait("tabs.scrollview.tab_4");

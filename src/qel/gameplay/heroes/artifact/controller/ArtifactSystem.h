@@ -48,6 +48,7 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   void syncDel(std::string_view part, const Value& data) override;
   void doReset(std::string_view resetId, const Value& value, const Value& data) override;
   void listenPush() override;
+  void startAfterLogin() override;
 
   // Opens the entrance. With {`closeBackView`, `closeBackData`} it takes the place of that screen, and leads back to
   // it.

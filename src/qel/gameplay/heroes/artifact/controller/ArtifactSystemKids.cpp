@@ -101,7 +101,15 @@ void ArtifactSystem::requestKidAbroad(std::string_view kidUid) {
 // ---- duos
 
 void ArtifactSystem::listenPush() {
-  _service->addPushHandler(KidRules::kNewsPush, whileAlive([this](int, const Value&) { refreshKidSocialStatus(); }));
+  _service->addPushHandler(KidRules::kNewsPush, whileAlive([this](int, const Value&) {
+                             refreshKidSocialStatus();
+                             requestWishes(KidWishKind::kReceived);
+                           }));
+}
+
+// Wishes may have come while he was away. Only a graduate can answer one.
+void ArtifactSystem::startAfterLogin() {
+  if (_nursery->getKidCount(ArtifactKidCategory::kGraduated) > 0) requestWishes(KidWishKind::kReceived);
 }
 
 void ArtifactSystem::requestWishes(KidWishKind kind) {
