@@ -14,6 +14,8 @@ Ref<Record> findSeenButtons(Call& call) {
 }
 
 Value getCommunityButtons(Call& call) {
+  constexpr int kCommunity = 5;
+  const bool isRewarded = Count(call.player, "CommunityReward").getLeft() > 0;
   Value buttons = Value::list();
   for (const auto& [id, row] : DataReader::getDataTable("ZTOperation").entries()) {
     const bool isSeen = TimeUtil::isSameDay((*findSeenButtons(call))[id].asInt(), call.server.now(), kGameDay);
@@ -21,7 +23,8 @@ Value getCommunityButtons(Call& call) {
                             {"type", row["Type"]},
                             {"url", row["URL"]},
                             {"endTime", row["EndTime"].asInt()},
-                            {"red", row["Red"].isOn() && !isSeen}}));
+                            {"red", row["Red"].isOn() && !isSeen},
+                            {"reward", isRewarded && row["Type"] == kCommunity}}));
   }
   return buttons;
 }

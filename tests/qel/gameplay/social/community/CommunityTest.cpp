@@ -7,12 +7,18 @@ class CommunityTest : public PlayingTest {};
 TEST_F(CommunityTest, AButtonLeadsToTheNewsAndItsDotComesBackTheNextDay) {
   tap("entries.more");
   tap("entries.community");
+  const int64_t diamonds = count("IR_Diamond");
   tapAndWait("main.buttons.community.sign");
-  EXPECT_EQ(topView(), "newsView");
+  EXPECT_EQ(topView(), "getRewardView");
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 50);
   logInAgain();
   EXPECT_FALSE(system<ZTOperationSystem>().hasRedPoint());
   server->shiftClock(86400);
   EXPECT_TRUE(playUntil([&] { return system<ZTOperationSystem>().hasRedPoint(); }));
+  tap("entries.more");
+  tap("entries.community");
+  tapAndWait("main.buttons.community.sign");
+  EXPECT_EQ(topView(), "newsView");
 }
 
 TEST_F(CommunityTest, OnlyKnownKindsWithSafeLinksGetAButtonUntilTheyEnd) {

@@ -2,6 +2,8 @@
 
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/service/DevelopService.h"
 
 void ZTOperationSystem::requestZTOperation() {
   getService()->requestZTOperation(Value::map(), onSuccess(bind(&ZTOperationSystem::syncData)), true);
@@ -27,9 +29,22 @@ std::vector<ZTOperationItem> ZTOperationSystem::getShown() const {
 
 bool ZTOperationSystem::hasRedPoint() { return std::ranges::any_of(getShown(), &ZTOperationItem::hasRed); }
 
-void ZTOperationSystem::markSeen(const std::string& buttonId) {
+ZTOperationItem* ZTOperationSystem::findItem(const std::string& buttonId) {
   const auto item = std::ranges::find(_operationList, buttonId, &ZTOperationItem::getButtonId);
-  if (item == _operationList.end() || !item->hasRed()) return;
+  return item == _operationList.end() ? nullptr : &*item;
+}
+
+void ZTOperationSystem::claimReward(const std::string& buttonId) {
+  ZTOperationItem* item = findItem(buttonId);
+  if (!item || !item->hasReward()) return;
+  item->setRewardTaken();
+  _developService->requestCommunityReward(
+      {}, true, onSuccess([this](const Value& data) { _developSystem->showRewards(data["rewards"]); }));
+}
+
+void ZTOperationSystem::markSeen(const std::string& buttonId) {
+  ZTOperationItem* item = findItem(buttonId);
+  if (!item || !item->hasRed()) return;
   item->setRed(false);
   getService()->requestSeen(Value::map({{"buttonId", buttonId}}));
   dispatch(Event(EVT_REDPOINT_REFRESH));

@@ -7,6 +7,9 @@
 #include "qel/gameplay/social/community/service/ZTOperationService.h"
 #include "vosk/Facade.h"
 
+class DevelopService;
+class DevelopSystem;
+
 // The community buttons. The server decides which there are, and where they lead.
 class ZTOperationSystem : public Facade<ZTOperationService>, public EntryKeeper {
  public:
@@ -17,6 +20,8 @@ class ZTOperationSystem : public Facade<ZTOperationService>, public EntryKeeper 
   void syncData(const Value& list);
   // Its dot goes, on the server too.
   void markSeen(const std::string& buttonId);
+  // The first visit to the community is rewarded.
+  void claimReward(const std::string& buttonId);
 
   bool hasRedPoint() override;
   void describeEntry(std::string_view, EntryState& state) override { state.isShown = !getShown().empty(); }
@@ -24,5 +29,9 @@ class ZTOperationSystem : public Facade<ZTOperationService>, public EntryKeeper 
   void listenPush() override;
 
  private:
+  ZTOperationItem* findItem(const std::string& buttonId);
+
   std::vector<ZTOperationItem> _operationList;
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<DevelopService> _developService{this};
 };

@@ -16,7 +16,8 @@ class ZTOperationItem {
         _type(entry["type"].asText()),
         _buttonId(entry["buttonId"].asText()),
         _endTime(entry["endTime"].asInt()),
-        _red(entry["red"].isOn()) {}
+        _red(entry["red"].isOn()),
+        _hasReward(entry["reward"].isOn()) {}
 
   const std::string& getUrl() const { return _url; }
   const std::string& getType() const { return _type; }
@@ -25,6 +26,9 @@ class ZTOperationItem {
   int64_t getEndTime() const { return _endTime; }
   bool hasRed() const { return _red; }
   void setRed(bool red) { _red = red; }
+  // For the first visit.
+  bool hasReward() const { return _hasReward; }
+  void setRewardTaken() { _hasReward = false; }
 
   // Null for an unknown kind.
   const Button* getButton() const {
@@ -49,5 +53,5 @@ class ZTOperationItem {
 
   std::string _url, _type, _buttonId;
   int64_t _endTime;
-  bool _red;
+  bool _red, _hasReward;
 };

@@ -29,5 +29,6 @@ void ZTOperationMediator::addButton(const ZTOperationItem& item, float x) {
                                  sign->getParent()->child("red_point")->setVisible(false);
                                  _operationSystem->markSeen(item.getButtonId());
                                  openUrl(*this, item.getUrl());
+                                 _operationSystem->claimReward(item.getButtonId());
                                }));
 }
