@@ -120,7 +120,7 @@ void rankTownsfolkTables(Board& board) {
   }
 }
 
-// Sixty copies, four of them composed.
+// Some seventy copies, four of them composed.
 void giveVeteranCards(Record& veteran) {
   constexpr int kCopiesByStar[] = {4, 3, 2, 0};
   for (const ChessCardInfo& card : ChessCardInfo::getAll())
