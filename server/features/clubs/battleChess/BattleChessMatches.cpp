@@ -12,7 +12,6 @@
 #include "server/player/Deeds.h"
 #include "server/player/Payout.h"
 #include "server/player/Players.h"
-#include "server/world/Calendar.h"
 #include "server/world/Count.h"
 #include "server/world/Townsfolk.h"
 
@@ -83,10 +82,10 @@ struct ChessEntry {
 };
 
 void addTownsfolkNear(GameServer& server, std::vector<ChessEntry>& entries) {
-  const int64_t season = Calendar::now(server, "BattleChess").run, score = entries.front().score;
+  const int64_t score = entries.front().score;
   std::vector<ChessEntry> near;
   for (const Townsfolk::Townsman& townsman : Townsfolk::getAll())
-    if (const auto his = BattleChessSeason::getTownsmanScore(townsman.rid, season))
+    if (const auto his = BattleChessSeason::getTownsmanScore(server, townsman.rid))
       near.push_back({townsman.rid, *his});
   std::ranges::stable_sort(near, {}, [score](const ChessEntry& entry) { return std::abs(entry.score - score); });
   near.resize(std::min(near.size(), kNearTownsfolk));

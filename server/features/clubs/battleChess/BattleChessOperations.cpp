@@ -123,9 +123,9 @@ Value getSeasonRankPage(Call& call) {
 }
 
 void rankTownsfolkScores(Board& board) {
-  if (!board.needsFilling()) return;
+  if (!board.needsFilling(3600)) return;
   for (const Townsfolk::Townsman& townsman : Townsfolk::getAll())
-    if (const auto score = BattleChessSeason::getTownsmanScore(townsman.rid, Value(board.getSubId()).asInt()))
+    if (const auto score = BattleChessSeason::getTownsmanScore(board.getServer(), townsman.rid))
       board.set(townsman.rid, {*score});
 }
 

@@ -1,6 +1,7 @@
 #include "server/features/clubs/battleChess/BattleChessSeason.h"
 
 #include "database/DataReader.h"
+#include "qel/rules/Rewards.h"
 #include "qel/rules/autoChess/ChessRun.h"
 #include "server/core/GameServer.h"
 #include "server/player/Tasks.h"
@@ -31,13 +32,29 @@ std::string findSeasonCard(std::string_view variant) {
   return {};
 }
 
+// Everybody owns what no season sells, also cards that are newer than he.
+void giveCommonCards(Record& player) {
+  for (const auto& [id, card] : DataReader::getDataTable("AutoChessPVPLib").entries())
+    if (!card["Season"].isOn() && !player[kKey]["battleCardPool"].has(id)) BattleChessSeason::giveCard(player, id);
+}
+
 void enterSeason(Record& player, const CalendarPhase& season) {
+  giveCommonCards(player);
   setStanding(player, Value::map({{"atSeason", std::to_string(season.run)},
                                   {"seasonStart", season.start},
                                   {"seasonEnd", season.end},
                                   {"seasonCard", findSeasonCard(season.variant)},
                                   {"seasonBattleCnt", 0},
                                   {"receiveReward", Value::map()}}));
+}
+
+// With the grade rewards that he has reached and not taken.
+Value listSeasonRewards(const Value& standing, const Value& ownGrade) {
+  Value rewards = Value::list({ownGrade["SeasonReward"]});
+  for (const auto& [id, grade] : DataReader::getDataTable("AutoChessPVPGrade").entries())
+    if (standing["maxScore"].asInt() >= grade["ScoreLow"].asInt() && !standing["receiveReward"].has(id))
+      rewards.add(grade["Reward"]);
+  return Rewards::merge(rewards);
 }
 
 void leaveSeason(Record& player, int64_t nextSeason) {
@@ -47,7 +64,7 @@ void leaveSeason(Record& player, int64_t nextSeason) {
     Mail::send(player.getServer(), player.getId(),
                {.configId = "BattleChessSeason",
                 .customData = Value::map({{"season", standing["atSeason"]}}),
-                .rewards = grade["SeasonReward"],
+                .rewards = listSeasonRewards(standing, grade),
                 .key = "battleChess" + standing["atSeason"].asText()});
   // Halved once for each season that has ended.
   const int64_t ended = std::clamp<int64_t>(nextSeason - standing["atSeason"].asInt(), 1, 62);
@@ -64,11 +81,9 @@ void BattleChessSeason::open(Record& player) {
                                   {"reqMatchSec", DataReader::getConfigValue("AutoChessPVP_MatchSeconds")},
                                   {"playerPvpState", BattleChessPvpMatch::kIdle}}));
   setChessScore(player, 0);
-  for (const auto& [id, card] : DataReader::getDataTable("AutoChessPVPLib").entries())
-    if (!card["Season"].isOn()) giveCard(player, id);
+  enterSeason(player, Calendar::now(player.getServer(), "BattleChess"));
   for (const std::string& id : BattleChessRules::getStartingPool())
     player.set({kKey, "battleCardPool", id, "state"}, BattleChessPvpCardPool::kIn);
-  enterSeason(player, Calendar::now(player.getServer(), "BattleChess"));
   renew(player);
 }
 
@@ -98,13 +113,16 @@ Board BattleChessSeason::openBoard(GameServer& server) {
   return {server, kBoard, Calendar::now(server, "BattleChess").run};
 }
 
-// Half of them play, and most of those stay in the lower grades.
-std::optional<int64_t> BattleChessSeason::getTownsmanScore(const std::string& rid, int64_t season) {
+// Half of them play, and most of those stay in the lower grades. They begin with half of what they will reach.
+std::optional<int64_t> BattleChessSeason::getTownsmanScore(const GameServer& server, const std::string& rid) {
   constexpr double kBestScore = 1100;
-  Random random = Townsfolk::getRandom(rid, "battleChess", season);
+  const CalendarPhase season = Calendar::now(server, "BattleChess");
+  Random random = Townsfolk::getRandom(rid, "battleChess", season.run);
   if (Townsfolk::find(rid)->level < ChessRun::getOpeningLevel() || random.random(2) == 1) return {};
   const double skill = random.random();
-  return static_cast<int64_t>(skill * skill * kBestScore / 5) * 5;
+  const double progress =
+      static_cast<double>(server.now() - season.start) / static_cast<double>(season.end - season.start);
+  return static_cast<int64_t>(skill * skill * kBestScore * (1 + progress) / 2 / 5) * 5;
 }
 
 BattleChessRules::Pool BattleChessSeason::getPool(const Record& player) {

@@ -18,8 +18,8 @@ void renew(Record& player);
 // Never below 0. Gives what it changed by.
 int64_t addScore(Record& player, int64_t points);
 Board openBoard(GameServer& server);
-// The same all through a season; none for those who don't play.
-std::optional<int64_t> getTownsmanScore(const std::string& rid, int64_t season);
+// It grows through the season; none for those who don't play.
+std::optional<int64_t> getTownsmanScore(const GameServer& server, const std::string& rid);
 
 BattleChessRules::Pool getPool(const Record& player);
 // Of "AutoChessPVPLib"; it isn't in his pool yet.

@@ -4,6 +4,7 @@
 #include "qel/rules/autoChess/ChessProblem.h"
 #include "server/features/clubs/battleChess/BattleChessMatches.h"
 #include "server/features/clubs/battleChess/BattleChessSeason.h"
+#include "server/world/Calendar.h"
 #include "server/world/Mail.h"
 #include "tests/support/Refusals.h"
 #include "tests/support/WorldTest.h"
@@ -126,6 +127,34 @@ TEST_F(BattleChessServerTest, ASeasonsEndPaysOnceHalvesTheScoreAndBeginsAnew) {
   EXPECT_NE(standing(ann)["seasonCard"], before["seasonCard"]);
   EXPECT_EQ(server.player(ann)["taskCenter"]["BattleChess_Play"]["taskStatus"], 0);
   EXPECT_EQ(server->ask(ann, 41930, Value::map({{"grade", 1}})).resCode, GS_SUCCESS);
+}
+
+TEST_F(BattleChessServerTest, ASeasonsMailBringsTheGradeRewardsThatWereLeft) {
+  const std::string ann = enter("Ann");
+  beginMatch({ann});
+  while (!room->isOver()) pass(60);
+  attempt([&] { BattleChessSeason::addScore(server.player(ann), 300 - standing(ann)["score"].asInt()); });
+  ASSERT_EQ(server->ask(ann, 41930, Value::map({{"grade", 1}})).resCode, GS_SUCCESS);
+  server->shiftClock(28 * kDay);
+  server->ask(ann, 41921);
+  const Value mails = Mail::list(server.player(ann));
+  const auto mail = std::ranges::find(mails.entries(), "BattleChessSeason",
+                                      [](const auto& entry) { return entry.value["mailConfigId"].text(); });
+  ASSERT_NE(mail, mails.entries().end());
+  Value amounts;
+  for (const Value& reward : mail->value["rewards"].items()) amounts.set(reward["code"].text(), reward["amount"]);
+  EXPECT_EQ(amounts, parseJson(R"({"IR_Diamond":210,"IR_Club":300,"IR_Gold":25000,"IM_AutoTimes":3})"));
+}
+
+TEST_F(BattleChessServerTest, TheTownClimbsThroughASeason) {
+  const std::string ann = enter("Ann");
+  const auto getBest = [&] {
+    return server->ask(ann, 41931, Value::map({{"start", 1}, {"end", 1}})).data["lb"][0]["value"].asInt();
+  };
+  server->shiftClock(Calendar::now(*server, "BattleChess").end - server->now());
+  const int64_t atFirst = getBest();
+  server->shiftClock(27 * kDay);
+  EXPECT_GT(getBest(), atFirst * 3 / 2);
 }
 
 TEST_F(BattleChessServerTest, Refusals) {
