@@ -268,7 +268,10 @@ TEST_F(StageEntryTest, APromptOffersOnlyWhatThePlayerCanUse) {
       {"BATTLEVALUERANK", "BattleValueView"}, {"NO_SUCH_KIND", "stageView"},
   };
   startAfter("M01P02");
+  const std::string offered = writeJson(ConfigReader::getConfigValue("StagePunchFace"));
   for (const auto& [kind, view] : kCases) {
+    const bool hasPoint = offered.find('"' + std::string(kind) + '"') != offered.npos;
+    EXPECT_EQ(hasPoint, kind != std::string_view("NO_SUCH_KIND")) << kind;
     const ChangedConstant prompts("StagePunchFace", Value::map({{"M01P02", kind}}));
     system<CustomDataSystem>().setValue(PrefixType::kGlobal, "stage_recharge_M01P02", false, true);
     openMap();

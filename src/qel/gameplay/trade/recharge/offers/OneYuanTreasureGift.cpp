@@ -52,7 +52,8 @@ std::string OneYuanTreasureItem::getLuckyValue() const {
 
 std::vector<OneYuanTreasureItem::PayOption> OneYuanTreasureItem::getPayOption() const {
   std::vector<PayOption> options;
-  for (const auto& [payId, option] : _config["PayOption"].entries()) options.push_back({payId, option["luck"].asInt()});
+  for (const auto& [payId, option] : _config["PayOption"].entries())
+    options.push_back({payId, option["luck"].asInt(), option["Reward"]});
   std::ranges::stable_sort(
       options, {}, [this](const PayOption& option) { return getRealPriceByPayId(option.payId).value_or(HUGE_VAL); });
   return options;

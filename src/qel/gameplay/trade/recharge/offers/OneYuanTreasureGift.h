@@ -39,6 +39,8 @@ class OneYuanTreasureItem : public OfferGoods {
   struct PayOption {
     std::string payId;
     int64_t luck;
+    // What comes for sure: the id of its "Reward".
+    Value reward;
   };
   // The cheapest first, those without a price last.
   std::vector<PayOption> getPayOption() const;

@@ -73,6 +73,9 @@ void LuckyPackMediator::showOptions(Node* card, const OneYuanTreasureItem& pack)
     const Ref<Node> row = ui::copyOf(child("clone_option"), option.payId);
     row->setPosition(14, std::exchange(y, y - 50) - 24);
     row->setText("txt_luck", Strings::get("Lucky_Option", {{"luck", option.luck}}));
+    const Value& gift = RechargeLook::getContent(option.reward)[0];
+    row->child("gift")->addChild(IconFactory::createSimplePic(gift["code"].text(), 24));
+    row->setText("txt_gift", "+" + gift["amount"].asText());
     row->child<Button>("btn")->setTitleText(PayOffSystem::describePrice(option.payId));
     row->child("btn")->setGray(pack.getCurLuckyValue() + option.luck > pack.getUpperLimit());
     const Value params = Value::map({{"doActivityType", 101}, {"packId", pack.getId()}, {"payId", option.payId}});
