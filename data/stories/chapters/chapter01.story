@@ -303,8 +303,8 @@ story ch1_1b_V1 scene=ch1_1b action=start1_1b
   off intAndQuesMask
   + say H035 right 20
     "Hush. Save your strength. I'll take the next two hundred."
-  sayAs H001b H001_Name left 21
-    "Those were my exact words, and I never once mentioned a dustbin."
+  tell 21
+    "Those were Akira's exact words, according to Wick, and at no point did he mention a dustbin."
   leave H001b
   + leave H035
   close

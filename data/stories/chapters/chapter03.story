@@ -60,7 +60,7 @@ story ch3_3a_V1 scene=ch3_3a action=start3_3a
     "The book is kept by Greta. Greta is kept by nobody, and it shows."
   move H001 0.25
   + enter H030 0.75 -1 z=3500
-  + say H001 left 2
+  say H001 left 2
     "Good afternoon. Might I see who went out on the night of the bell?"
   on music
   + say H030 right 3

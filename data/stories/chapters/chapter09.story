@@ -175,13 +175,13 @@ story ch9_8b_V1 scene=ch9_8b action=start9_8b
   + on twoExclamationPoint
   + say H001 left 8
     "The boat! It's going! Come back, we're nearly all here!"
-  say H001 left 9
+  off twoExclamationPoint
+  + say H001 left 9
     "And there goes the clerk. He's waving."
   on habijabi
   + say H001 left 10
     "This is my doing. I let them fight over somebody who doesn't exist. I'd better go away until I'm him."
-  off twoExclamationPoint
-  + off habijabi
+  off habijabi
   + fadeIn H008 0.3
   + fadeIn H004 0.3
   on music
