@@ -66,6 +66,23 @@ TEST_F(StoryTest, ATapCompletesALineAndTheNextGoesOn) {
   EXPECT_FALSE(hasStage());
 }
 
+TEST_F(StoryTest, TheSpeakerStandsBeforeHisEqualsAndNoWordIsLeftOver) {
+  playSteps(R"(
+  enter H001 0.4
+  + enter H004 0.5
+  + enter H002 0.6 z=76
+  say H001 left 1
+    "Twelve people came to see it, and each of them brought a friend, a cushion and a sandwich for later."
+)");
+  const auto& stage = onStage("H001").getParent()->getParent()->getChildren();
+  std::vector<std::string> order;
+  for (const Ref<Node>& holder : stage) order.push_back(holder->getName());
+  EXPECT_THAT(order, ElementsAre("H004", "H001", "H002"));
+  RichText& line = lineIn(onStage("dialogue"));
+  EXPECT_EQ(line.getLineCount(), 2);
+  EXPECT_LT(line.getWidth(), 700);
+}
+
 // Without a tap.
 TEST_F(StoryTest, StepsLastTheirTimeAndNoneWaitsForEver) {
   const std::string role = "\n  RoleModel r modelId=Model_H001", clip = "\n  Animation c resource=anger_biaoqingfuhao";

@@ -119,8 +119,8 @@ define closeUp who x
 story chapter2_1a scene=ch2_1a action=start2_1a
   Image hm image=asset/story/hm.png zorder=3000 anchorPoint=0,0 scale=1.2 fillsWidth=true
   Text bz1 name=Text1 zorder=3001 anchorPoint=0.5,1 refpt=0.5,0.6
-  bigSign RO_24 0.47,0.7
-  bigSign RO_15 0.2,0.76
+  bigSign RO_24 0.64,0.76
+  bigSign RO_15 0.36,0.76
   bg asset/scene/battles/battle_scene_courtyard.jpg bg1
   bg asset/lang_scene/battles/battle_scene_tianqiao.jpg bg2 visible=false zorder=0
     role H001 0.5,0.45

@@ -35,16 +35,19 @@ constexpr std::string_view kPortraitIds = "portraitIds";
 // The oldest stories give none, and stand their portraits far below the stage.
 constexpr double kDefaultPortraitScale = 1.6;
 
-// Those who aren't among the speakers are dimmed, unless nobody is.
+// The speakers step forward. The others are dimmed, unless nobody speaks.
 void markSpeakers(ScriptContext& context, const Value& speakings) {
   const auto speaks = [&](const Value& id) {
     return std::ranges::find(speakings.items(), id) != speakings.items().end();
   };
   const Value& ids = context.getVar(kPortraitIds);
   const bool isAnybody = std::ranges::any_of(ids.items(), speaks);
-  for (const Value& id : ids.items())
-    if (auto* portrait = dynamic_cast<PortraitNode*>(context.getScene()->findChild(id.text())))
-      portrait->setDimmed(isAnybody && !speaks(id));
+  for (const Value& id : ids.items()) {
+    auto* portrait = dynamic_cast<PortraitNode*>(context.getScene()->findChild(id.text()));
+    if (!portrait) continue;
+    portrait->setDimmed(isAnybody && !speaks(id));
+    if (speaks(id)) portrait->stepForward();
+  }
 }
 
 void removeAllPortraits(ScriptContext& context) {

@@ -29,10 +29,26 @@ void TypedLinesWidget::updateView(const Value& data, Callback<void()> onEnd) {
 bool TypedLinesWidget::next() {
   if (_lineNumber >= _lines.size()) return false;
   StoryTexts(_data).fill(*_label, _lines[_lineNumber++].text(), _box);
+  evenOut();
   placeLine(*_label);
   child("main.next_img")->setVisible(false);
   startTyping(*_label, kSecondsPerCharacter, whileAlive([this] { child("main.next_img")->setVisible(true); }));
   return true;
+}
+
+void TypedLinesWidget::evenOut() {
+  constexpr float kCloseEnough = 8;
+  const int rows = _label->getLineCount();
+  float tooNarrow = _box.width / static_cast<float>(rows + 1), width = _box.width;
+  while (rows > 1 && width - tooNarrow > kCloseEnough) {
+    const float middle = (tooNarrow + width) / 2;
+    _label->renderContent(middle);
+    (_label->getLineCount() > rows ? tooNarrow : width) = middle;
+  }
+  _label->setAlign(_isCentred ? TextAlign::kCenter : TextAlign::kLeft);
+  _label->renderContent(width);
+  const float margin = _isCentred ? (_box.width - width) / 2 : 0;
+  _label->setPosition(child("main.content_rect")->getPosition() + Vec2{margin, 0});
 }
 
 void TypedLinesWidget::onClickNext(Node*, TouchEventType type) {

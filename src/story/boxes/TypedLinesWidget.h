@@ -21,16 +21,19 @@ class TypedLinesWidget : public BaseWidget {
   void endSpeak();
 
  protected:
-  void setCentred(bool isCentred) { _label->setAlign(isCentred ? TextAlign::kCenter : TextAlign::kLeft); }
+  void setCentred(bool isCentred) { _isCentred = isCentred; }
 
  private:
   // It is laid out, and stands on the slot with the slot's anchor.
   virtual void placeLine(RichText&) const {}
+  // Rows of much the same length: no single word is left over.
+  void evenOut();
 
   TextBox _box;
   Ref<RichText> _label;
   Value _data, _lines;
   size_t _lineNumber = 0;
+  bool _isCentred = false;
   Callback<void()> _onEnd;
 };
 

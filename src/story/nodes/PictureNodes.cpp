@@ -63,6 +63,10 @@ void PortraitNode::setDimmed(bool isDimmed) {
   if (getRenderNode()) getRenderNode()->setBrightness(isDimmed ? kDimmed : 1);
 }
 
+void PortraitNode::stepForward() {
+  if (Node* stage = getHolder()->getParent()) stage->addChild(Ref<Node>(getHolder()));
+}
+
 Ref<Node> PlaneNode::createRenderNode(const Value& config) {
   auto plane = make<Panel>(Stage::getWindowSize());
   plane->setBackgroundColor(toColor(config["color"]));

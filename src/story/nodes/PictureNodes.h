@@ -23,6 +23,8 @@ class PortraitNode : public StageNode {
  public:
   // While somebody else speaks.
   void setDimmed(bool isDimmed);
+  // Before those who share his drawing order.
+  void stepForward();
 
  private:
   Ref<Node> createRenderNode(const Value& config) override;
