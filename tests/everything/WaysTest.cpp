@@ -1,6 +1,7 @@
 // Follows what the tables point at: links and entries must open a screen, conditions have an answer.
 #include <gmock/gmock.h>
 
+#include <regex>
 #include <set>
 
 #include "database/DataReader.h"
@@ -147,14 +148,22 @@ TEST_F(WaysTest, GameAndServerAnswerEveryCondition) {
     system<Conditionkeeper>().isReached(row["Condition"]);
 }
 
+// And no others, but for those that a feature listens to.
 TEST(Everything, TheServerNotesEveryDeedThatATableCounts) {
   const std::string code = readAllSources("server");
+  std::set<std::string> counted;
   visitAllCells([&](const TableCell& cell) {
     const Value conditions = cell.value.isList() ? cell.value : Value::list({cell.value});
     for (const Value& condition : conditions.items())
       for (const char* kind : {"deed", "operation"}) {
         if (!condition.has(kind)) continue;
+        counted.insert(writeJson(condition[kind]));
         EXPECT_TRUE(code.find(writeJson(condition[kind])) != code.npos) << cell.describe();
       }
   });
+  const std::regex noted(R"re(Deeds::note\([^;"]*("\w+"))re");
+  for (std::sregex_iterator deed(code.begin(), code.end(), noted), end; deed != end; ++deed) {
+    const std::string name = (*deed)[1];
+    EXPECT_TRUE(counted.contains(name) || code.find("kNoted, " + name) != code.npos) << "nobody counts " << name;
+  }
 }

@@ -8,6 +8,7 @@
 #include "server/player/ItemUse.h"
 #include "server/player/Payout.h"
 #include "server/player/Resets.h"
+#include "server/player/StrengthOf.h"
 #include "server/world/Count.h"
 
 namespace {
@@ -48,8 +49,15 @@ Value useItem(Call& call) {
 
 int64_t constant(std::string_view id) { return DataReader::getConfigValue(id).asInt(); }
 
+// What one purchase gives this player.
+int64_t getGain(const Record& player, std::string_view consumeType, std::string_view itemId,
+                std::string_view constantId) {
+  const ConsumeEffectCache& effects = strengthOf(player)->getEffectManager().getConsumeCache();
+  return effects.getConsumeFactorByItemType(consumeType, itemId).applyToReward(constant(constantId));
+}
+
 Value buyPower(Call& call) {
-  const int64_t amount = constant("Power_BuyAmount");
+  const int64_t amount = getGain(call.player, ConsumeEffectType::kBuyStamina, "IR_Power", "Power_BuyAmount");
   call.require(Inventory::count(call.player, "IR_Power") + amount <= constant("Power_Max"), kTooMuchEnergy);
   Count(call.player, "BuyPower").buy();
   Inventory::give(call.player, "IR_Power", amount);
@@ -65,10 +73,11 @@ int64_t rollCritical() {
 }
 
 Value buyGold(Call& call) {
+  const int64_t amount = getGain(call.player, ConsumeEffectType::kBuyGoldMaker, "IR_Gold", "Gold_BuyAmount");
   Value result = Value::list();
   for (int64_t left = call.integer("times", 1, kMostAtOnce); left > 0; --left) {
     const int64_t price = Count(call.player, "BuyGold").buy();
-    const int64_t critical = rollCritical(), gold = constant("Gold_BuyAmount") * critical;
+    const int64_t critical = rollCritical(), gold = amount * critical;
     Inventory::give(call.player, "IR_Gold", gold);
     result.add(Value::map({{"daimond", price}, {"gold", gold}, {"critical", critical}}));
   }

@@ -2,7 +2,6 @@
 #include "foundation/Digest.h"
 #include "qel/rules/PaymentRules.h"
 #include "server/features/trade/recharge/Orders.h"
-#include "server/player/Deeds.h"
 #include "server/player/Players.h"
 #include "server/player/Resets.h"
 
@@ -29,9 +28,7 @@ bool passesCheck(Record& player, const Orders::Order& order) {
 
 Value deliverOrder(Record& player, const Orders::Order& order) {
   const Value rewards = Orders::kDeliver.find(order.mall)(player, order);
-  const int64_t diamonds = DataReader::requireRecordById("Pay", order.payId)["Diamonds"].asInt();
-  player.add("vipExp", diamonds);
-  Deeds::note(player, "recharged", diamonds, order.mall);
+  player.add("vipExp", DataReader::requireRecordById("Pay", order.payId)["Diamonds"].asInt());
   Orders::kDelivered.runAll(player);
   return rewards;
 }

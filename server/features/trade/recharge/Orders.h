@@ -29,8 +29,7 @@ inline const ServerHook<void(Record& player, const Order& order)> kCheck{"Orders
 // Counts the purchase and gives the goods (`Payout::give`); answers with the list of what came.
 inline const ServerHook<Value(Record& player, const Order& order)> kDeliver{"Orders::kDeliver",
                                                                             HookName::kOneForEachKey};
-// After any delivery, when `vipExp` has grown by the `Diamonds` of its record of "Pay". Tasks count the deed
-// "recharged".
+// After any delivery, when `vipExp` has grown by the `Diamonds` of its record of "Pay".
 inline const ServerHook<void(Record& player)> kDelivered{"Orders::kDelivered"};
 
 }  // namespace Orders

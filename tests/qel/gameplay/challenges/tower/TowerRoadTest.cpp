@@ -138,7 +138,8 @@ TEST_F(TowerRoadTest, HeExchangesTwoHeroesWinsAndWalksToTheTop) {
   takePicture("tower-top");
   const int64_t coins = count("IR_Tower");
   tapFloor(20);
-  EXPECT_EQ(count("IR_Tower"), coins + 45);
+  // An honour in his collection room adds a tenth.
+  EXPECT_EQ(count("IR_Tower"), coins + 49);
   pressBack();
   ASSERT_EQ(topView(), "TowerBoxView");
   tapAndWait("main.buy1.btn");

@@ -31,7 +31,8 @@ TEST_F(ClubDravokRoadTest, HeOpensReopensAndTakesAll) {
   tapResult("btn_reopen");
   ASSERT_EQ(topView(), "alertView");
   tapAndWait("main.btn_sure");
-  EXPECT_EQ(count("IR_Diamond"), diamonds - 10);
+  // An honour in his collection room takes 2 off each.
+  EXPECT_EQ(count("IR_Diamond"), diamonds - 8);
   step(6);
   StageProbe::tapAt({80, 300});
   step(1.5);
@@ -46,7 +47,7 @@ TEST_F(ClubDravokRoadTest, HeOpensReopensAndTakesAll) {
   tapAndWait("main.rows.2.pack.btn_reopen");
   tapAndWait("main.btn_sure");
   EXPECT_EQ(server.asked(42121)["params"]["index"], 2);
-  EXPECT_EQ(count("IR_Diamond"), diamonds - 30);
+  EXPECT_EQ(count("IR_Diamond"), diamonds - 8 - 18);
   EXPECT_EQ(count("IR_Club"), coins);
   tapAndWait("main.btn_take");
   for (const Value& reward : packs().getTotalRewards().items())

@@ -1,3 +1,4 @@
+#include "foundation/Format.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/gameplay/player/bag/BagEvents.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -155,6 +156,20 @@ TEST_F(EnergyTest, GoldIsBoughtSeveralTimesAtOnce) {
   takePicture("bought-gold");
   EXPECT_EQ(count("IR_Diamond"), 500 - 10 - 20 - 20 - 30);
   EXPECT_GE(count("IR_Gold"), 10000 + 4 * 10000);
+}
+
+TEST_F(EnergyTest, PropsOfTheCollectionRoomAddToAPurchase) {
+  for (const char* prop : {"IM_FlowerSunflowers", "IM_FlowerLilies"})
+    player().set(StringFormat("bag.items.{}.count", prop), 1);
+  logInAgain();
+  open("BuyPowerView");
+  EXPECT_EQ(text("main.offer.txt_gain"), "Energy +65");
+  tapAndWait("main.btn_ok");
+  EXPECT_EQ(count("IR_Power"), 10 + 65);
+  open("BuyGoldView");
+  EXPECT_EQ(text("main.offer.txt_gain"), "Gold +10500");
+  tapAndWait("main.btn_ok");
+  EXPECT_EQ((count("IR_Gold") - 10000) % 10500, 0);
 }
 
 TEST_F(EnergyTest, WithoutDiamondsThePlayerIsAskedAndLedToMore) {

@@ -10,6 +10,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/DevelopEvents.h"
+#include "qel/gameplay/player/develop/controller/ConsumeSystem.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/Purchases.h"
 #include "qel/utils/toast/ToastEvent.h"
 
@@ -48,15 +50,20 @@ int64_t BuyResourceMediator::getPrice() const {
   return Purchases::getPrice(getOffer().priceConstant, getBought(), _amount->getAmount());
 }
 
+int64_t BuyResourceMediator::getGain() const {
+  const int64_t usual = ConfigReader::getConfigValue(getOffer().amountConstant).asInt();
+  return _developSystem->getConsumeSystem()->getConsumeNumByItemType(getOffer().effect, {getOffer().resource, usual},
+                                                                     false);
+}
+
 void BuyResourceMediator::refresh() {
   if (_amount) _amount->setMost(std::min<int64_t>(getOffer().mostAtOnce, getMostADay() - getBought()));
 }
 
 void BuyResourceMediator::showOffer() {
   if (!_amount) return;
-  const int64_t gain = ConfigReader::getConfigValue(getOffer().amountConstant).asInt() * _amount->getAmount();
-  setText("main.offer.txt_gain",
-          Strings::get("Buy_Gain", {{"count", gain}, {"name", Item::getName(getOffer().resource)}}));
+  setText("main.offer.txt_gain", Strings::get("Buy_Gain", {{"count", getGain() * _amount->getAmount()},
+                                                           {"name", Item::getName(getOffer().resource)}}));
   setText("main.offer.txt_left", Strings::get("Buy_Left", {{"left", std::max<int64_t>(0, getMostADay() - getBought())},
                                                            {"most", getMostADay()}}));
   auto* price = child<Text>("main.offer.txt_price");
@@ -71,15 +78,16 @@ void BuyResourceMediator::onClickOk() {
 }
 
 const BuyResourceMediator::Offer& BuyPowerMediator::getOffer() const {
-  static constexpr Offer kOffer{"Buy_Power",      CurrencyIdKind::kPower,      "Power_BuyAmount",
-                                "Power_BuyPrice", TimeRecordType::kBuyStamina, 1};
+  static constexpr Offer kOffer{
+      "Buy_Power", CurrencyIdKind::kPower,        "Power_BuyAmount", "Power_BuyPrice", TimeRecordType::kBuyStamina,
+      1,           ConsumeEffectType::kBuyStamina};
   return kOffer;
 }
 
 int64_t BuyPowerMediator::getMostADay() const { return _bagSystem->getMaxByPowerTimes(); }
 
 bool BuyPowerMediator::mayBuy() const {
-  if (!_bagSystem->isPowerFull(ConfigReader::getConfigValue(getOffer().amountConstant).asInt())) return true;
+  if (!_bagSystem->isPowerFull(getGain())) return true;
   dispatch(ShowTipEvent(Strings::get("30007")));
   return false;
 }
@@ -89,8 +97,9 @@ void BuyPowerMediator::buy(int64_t) {
 }
 
 const BuyResourceMediator::Offer& BuyGoldMediator::getOffer() const {
-  static constexpr Offer kOffer{"Buy_Gold",      CurrencyIdKind::kGold,    "Gold_BuyAmount",
-                                "Gold_BuyPrice", TimeRecordType::kBuyGold, 10};
+  static constexpr Offer kOffer{
+      "Buy_Gold", CurrencyIdKind::kGold,           "Gold_BuyAmount", "Gold_BuyPrice", TimeRecordType::kBuyGold,
+      10,         ConsumeEffectType::kBuyGoldMaker};
   return kOffer;
 }
 

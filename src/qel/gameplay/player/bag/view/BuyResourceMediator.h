@@ -4,6 +4,7 @@
 
 class AmountWidget;
 class BagSystem;
+class DevelopSystem;
 
 // Buys a resource for diamonds: so many times a day, dearer each time.
 class BuyResourceMediator : public QelPopupViewMediator {
@@ -19,14 +20,18 @@ class BuyResourceMediator : public QelPopupViewMediator {
     const char* priceConstant;
     std::string_view timeRecord;
     int mostAtOnce;
+    std::string_view effect;  // the type of the effects that change it
   };
   virtual const Offer& getOffer() const = 0;
   virtual int64_t getMostADay() const = 0;
   // Says why not, when the player can't have it now.
   virtual bool mayBuy() const { return true; }
   virtual void buy(int64_t times) = 0;
+  // With one purchase.
+  int64_t getGain() const;
 
   Inject<BagSystem> _bagSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
 
  private:
   int64_t getBought() const;
