@@ -38,6 +38,11 @@ class WideStoryTest : public StoryTest {
   WideStoryTest() : StoryTest({}, {1494, 640}) {}
 };
 
+class TallStoryTest : public StoryTest {
+ protected:
+  TallStoryTest() : StoryTest({}, {1136, 852}) {}
+};
+
 }  // namespace
 
 TEST_F(StoryTest, ATapCompletesALineAndTheNextGoesOn) {
@@ -81,6 +86,14 @@ TEST_F(StoryTest, TheSpeakerStandsBeforeHisEqualsAndNoWordIsLeftOver) {
   RichText& line = lineIn(onStage("dialogue"));
   EXPECT_EQ(line.getLineCount(), 2);
   EXPECT_LT(line.getWidth(), 700);
+}
+
+TEST_F(StoryTest, ATapCompletesACaption) {
+  playSteps("\n  Text t\n  typeOut t \"Ten signs.\" interval=1");
+  step(2);
+  EXPECT_EQ(ended, 0);
+  tapAnywhere();
+  EXPECT_EQ(ended, 1);
 }
 
 // Without a tap.
@@ -158,6 +171,11 @@ TEST_F(StoryTest, NodesEndUpWhereTheirStepsPutThem) {
 TEST_F(WideStoryTest, TheGameDoesntShowBesideTheScene) {
   playSteps("\n  bg asset/scene/battles/battle_scene_courtyard.jpg\n  sleep 10");
   EXPECT_GE(onStage("bg").getWidth(), 1494);
+}
+
+TEST_F(TallStoryTest, ABubbleStaysOverTheHead) {
+  playSteps("\n  emote anger 0.5\n  sleep 10");
+  EXPECT_FLOAT_EQ(onStage("anger").getPosition().y, 0.87f * 640);
 }
 
 TEST_F(StoryTest, ALoopGroupShowsItsClipsInTurnUntilItIsStopped) {

@@ -71,7 +71,7 @@ story birthday_002 scene=birthday002 action=start1
 story birthday_041 scene=birthday041 action=start1
   quizOpening
   tell 1
-    "The bakery, after hours. On the counter stands a very small cake with one candle, and nobody's name on it."
+    "At night the café lends the baker its oven. On the counter stands a very small cake with one candle, and nobody's name on it."
   host H041 1041
   + say H041 left 2
     "Oh! Manager. We're, um, closed. That's just a spare. It isn't for anything."

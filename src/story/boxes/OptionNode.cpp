@@ -72,6 +72,9 @@ void OptionNode::ask(const Value& args, const Value& options, Callback<void(cons
 void OptionNode::showQuestion(const Value& args) {
   Node* question = getRenderNode()->child("main.question");
   question->setVisible(args.has("content"));
+  // Who asks in the dialogue box stands on the right.
+  const Node* place = getRenderNode()->child(question->isVisible() ? "main.middle" : "main.left");
+  getRenderNode()->child("main.options")->setPosition(place->getPosition());
   const StoryTexts texts(args);
   showHead(*question->child("role_icon"), args["modelId"].text());
   question->child<Text>("name_text")->setString(texts.getSpeaker(args["name"].text()));

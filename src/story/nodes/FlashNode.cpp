@@ -1,18 +1,8 @@
 #include "story/nodes/FlashNode.h"
 
-#include <algorithm>
-
-#include "engine/nodes/Text.h"
+#include "engine/stage/Stage.h"
 
 namespace story {
-namespace {
-
-bool hasLetters(const Node& node) {
-  return dynamic_cast<const Text*>(&node) ||
-         std::ranges::any_of(node.getChildren(), [](const Ref<Node>& child) { return hasLetters(*child); });
-}
-
-}  // namespace
 
 // The clip's own origin is its middle; the frame around it gives the anchor its meaning.
 Ref<Node> FlashNode::createRenderNode(const Value& config) {
@@ -20,13 +10,25 @@ Ref<Node> FlashNode::createRenderNode(const Value& config) {
   _clip->stopAt(1);
   const Size size = _clip->getContentSize();
   _clip->setPosition(size.width / 2, size.height / 2);
-  // Letters read the same way in a mirrored bubble.
-  if (config["scaleX"].asNumber(1) < 0 && hasLetters(*_clip)) _clip->setScale(-1, 1);
+  // Letters and notes read the same way in a mirrored bubble.
+  if (isBubble() && config["scaleX"].asNumber(1) < 0) {
+    _clip->setScale(-1, 1);
+    _clip->child("bubble")->setScale(-1, 1);
+  }
   auto frame = make<Node>();
   frame->setContentSize(size);
   frame->setAnchorPoint({0.5f, 0.5f});
   frame->addChild(_clip);
   return frame;
+}
+
+// Portraits stand on the lower edge: a taller window must not lift the bubbles off their heads.
+void FlashNode::refreshLayout() {
+  constexpr float kDesignHeight = 640;
+  AnimationNode::refreshLayout();
+  if (!isBubble()) return;
+  const float lift = toVec2(getConfig()["position"]["refpt"]).y * (Stage::getWindowSize().height - kDesignHeight);
+  getRenderNode()->setPosition(getRenderNode()->getPosition() - Vec2{0, lift});
 }
 
 void FlashNode::play(std::string_view, bool loop, std::optional<int> frame, OnComplete onComplete) {

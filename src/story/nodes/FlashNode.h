@@ -14,10 +14,12 @@ class FlashNode : public AnimationNode {
   void freezeFrame(int frame) override;
   void stop() override { freezeFrame(1); }
   void resume() override { _clip->play(); }
+  void refreshLayout() override;
 
  private:
   Ref<Node> createRenderNode(const Value& config) override;
   FramePlayer* getPlayer() const override { return _clip.get(); }
+  bool isBubble() const { return _clip->getClipName().ends_with("_biaoqingfuhao"); }
   void playRange(int start, std::optional<int> end, OnComplete onComplete);
 
   Ref<Clip> _clip;

@@ -16,7 +16,7 @@ class TypeOutAction : public NodeAction<TextNode> {
     text.typeOut(getContext().withTexts(args), whenDone());
     return kLater;
   }
-  void cancel(TextNode& text) override { text.stopTyping(); }
+  void cancel(TextNode& text) override { text.endTyping(); }
 };
 
 class SetTextAction : public NodeAction<TextNode> {
@@ -43,7 +43,14 @@ Ref<RichText> makeCaption() {
 
 }  // namespace
 
-Ref<Node> TextNode::createRenderNode(const Value&) { return makeCaption(); }
+Ref<Node> TextNode::createRenderNode(const Value&) {
+  _touchLayer = make<Node>();
+  _touchLayer->setContentSize(Stage::getWindowSize());
+  onTap(*_touchLayer, bind(&TextNode::endTyping));
+  _touchLayer->setTouchEnabled(false);
+  getHolder()->addChild(_touchLayer, 1);
+  return makeCaption();
+}
 
 ActionDefinition TextNode::getActionDefinition(std::string_view verb) const {
   static constexpr Verb kVerbs[] = {{"setText", ACTION<SetTextAction>}, {"typeOut", ACTION<TypeOutAction>}};
@@ -54,7 +61,7 @@ ActionDefinition TextNode::getActionDefinition(std::string_view verb) const {
 void TextNode::setText(const Value& args) {
   TextBox box = kCaptionBox;
   if (const float width = toSize(getConfig()["size"]).width; width > 0) box.width = width;
-  stopTyping();
+  endTyping();
   StoryTexts(args).fill(getLabel(), args["content"].text(), box);
 }
 
@@ -62,10 +69,16 @@ void TextNode::typeOut(const Value& args, Callback<void()> onEnd) {
   setText(args);
   setOpacity(1);
   getLabel().setVisible(true);
-  callAfter(startTyping(getLabel(), toFloat(args["interval"], kCaptionSecondsPerCharacter)), std::move(onEnd));
+  _onEnd = std::move(onEnd);
+  _touchLayer->setTouchEnabled(true);
+  startTyping(getLabel(), toFloat(args["interval"], kCaptionSecondsPerCharacter), bind(&TextNode::endTyping));
 }
 
-void TextNode::stopTyping() { getLabel().stopAllActions(); }
+void TextNode::endTyping() {
+  finishTyping(getLabel());
+  _touchLayer->setTouchEnabled(false);
+  std::exchange(_onEnd, {})();
+}
 
 Ref<Node> AsideNode::createRenderNode(const Value&) {
   auto area = make<Node>();

@@ -5,18 +5,21 @@
 
 namespace story {
 
-// A caption, empty until words are typed into it.
+// A caption, empty until words are typed into it. A tap completes them.
 class TextNode : public StageNode {
  public:
   ActionDefinition getActionDefinition(std::string_view verb) const override;
   // {`content`, `interval`}, with its texts. The words replace those before, and show the node again.
   void typeOut(const Value& args, Callback<void()> onEnd);
   void setText(const Value& args);
-  void stopTyping();
+  void endTyping();
 
  private:
   Ref<Node> createRenderNode(const Value& config) override;
   RichText& getLabel() const { return *static_cast<RichText*>(getRenderNode()); }
+
+  Ref<Node> _touchLayer;
+  Callback<void()> _onEnd;
 };
 
 // Its `texts` one after the other in the middle of the stage; nothing before and after.
