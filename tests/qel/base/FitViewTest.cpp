@@ -47,3 +47,13 @@ TEST(FitView, ASmallViewGoesToTheMiddleOfTheSafeArea) {
   fitView(*view, {{0, 0, 1386, 640}, 80, 0});
   EXPECT_EQ(view->getWorldBox(), (Rect{533, 220, 400, 200}));
 }
+
+TEST(FitView, ATemplatesCopiesBeginAtTheirNewParent) {
+  Ref<Node> view = make<Node>(), row = make<Node>();
+  nameView(*view, "mapView", "asset/ui/map.csb");
+  view->setContentSize({1136, 640});
+  row->setName("clone_row");
+  view->addChild(row);
+  fitView(*view, {{0, 0, 1386, 640}});
+  EXPECT_EQ(row->getPosition(), (Vec2{0, 0}));
+}

@@ -9,8 +9,14 @@ namespace {
 
 constexpr Size kDesignSize{1136, 640};
 
+// Its copies begin at their new parent's origin.
+bool isTemplateWithoutPlace(const Node& part) {
+  return part.getName().starts_with("clone_") && part.getPosition() == Vec2{};
+}
+
 void moveParts(Node& view, Size growth) {
   for (const Ref<Node>& part : view.getChildren()) {
+    if (isTemplateWithoutPlace(*part)) continue;
     const Value& ref = part->getUserValue("ref");
     Vec2 share = ref.isNothing() ? Vec2{0.5f, 0.5f} : Vec2{float(ref[0].asNumber()), float(ref[1].asNumber())};
     part->setPosition(part->getPosition() + Vec2{growth.width * share.x, growth.height * share.y});

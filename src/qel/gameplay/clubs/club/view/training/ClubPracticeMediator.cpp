@@ -10,6 +10,7 @@
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/clubs/club/ClubEvents.h"
 #include "qel/gameplay/clubs/club/controller/ClubSystem.h"
@@ -34,6 +35,7 @@ const ClubTrainSpot* findOwnSpot(const ClubSystem& clubs, const Value& row) {
 void ClubPracticeMediator::setupUIViewHierarchy(const Value& data) {
   ClubRoomMediator::setupUIViewHierarchy(data);
   bindTopBar("Club_Entry_Training", {"IR_Club", "IR_Diamond"});
+  widenWithWindow(*child("own.list"));
   _table = LuaTableView::placeOn(child("own.list"), {.cellNumFunc = whileAlive([this] { return _rows.size(); }),
                                                      .cellTemplate = Layouts::load(ClubSpotLook::kLayout),
                                                      .fillCell = bind(&ClubPracticeMediator::fillSpot),
