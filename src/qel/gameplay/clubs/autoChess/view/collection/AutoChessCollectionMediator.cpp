@@ -7,6 +7,7 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/gameplay/clubs/autoChess/controller/AutoChessSystem.h"
 #include "qel/gameplay/clubs/autoChess/view/collection/AutoChessComposeMediator.h"
 #include "qel/gameplay/clubs/autoChess/view/collection/CardFigures.h"
@@ -39,6 +40,7 @@ void AutoChessCollectionMediator::showPage(int page) {
   if (_compose) return _compose->refreshView();
   const Ref<Node> view = getInjector()->createView("AutoChessComposeView");
   view->setName("compose");
+  fitView(*view, {{0, 0, getView()->getWidth(), getView()->getHeight()}});
   _compose = static_cast<AutoChessComposeMediator*>(addSubLayer(view));
   _compose->enterWithData({});
 }
