@@ -1,4 +1,5 @@
 // His six strongest get all that he has; the red points tell him where.
+#include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "tests/newcomer/Habit.h"
 #include "tests/newcomer/Newcomer.h"
@@ -111,14 +112,22 @@ bool openWorkshop(Newcomer& me, const std::string& heroId, size_t slot, std::str
   return me.tapIf(StringFormat("slot_{}", slot)) && me.tapIf("piece.btn_raise") && me.tapIf(tab);
 }
 
-// The first piece of his best hero that can have stars is raised to its limit before all others.
+// The piece whose red point tells him that it can have one; else the first that can have stars at all is raised.
 void starEquipment(Newcomer& me) {
-  const std::string hero = listBestHeroes(me).front();
-  for (size_t slot = 1; slot <= 4; ++slot) {
-    if (!openWorkshop(me, hero, slot, "tab_star")) continue;
-    if (!me.act("btn_up") && me.tapIf("tab_level") && me.sees("btn_up")) me.hold("btn_up", 10);
-    return;
-  }
+  const EquipSystem& equipment = me.system<EquipSystem>();
+  const auto takeFirst = [&](std::string_view tab, const Callback<bool(const EquipItem&)>& isWanted) {
+    for (const std::string& hero : listBestHeroes(me))
+      for (int slot = 1; slot <= 4; ++slot) {
+        const EquipItem* piece = equipment.getEquipListOj(hero).getEquipByType(slot);
+        if (piece && isWanted(*piece)) return openWorkshop(me, hero, static_cast<size_t>(slot), tab);
+      }
+    return false;
+  };
+  if (takeFirst("tab_star", [&](const EquipItem& piece) { return equipment.hasSingleEquipCanUpStar(piece.getUid()); }))
+    me.act("btn_up");
+  else if (takeFirst("tab_level",
+                     [](const EquipItem& piece) { return !piece.isMaxStar() && !piece.isMaxLevelByStar(); }))
+    me.hold("btn_up", 10);
 }
 
 // One a day.
