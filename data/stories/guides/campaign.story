@@ -122,7 +122,7 @@ story spEquipStageGuide scene=scene_spEquipStageGuide
       rinAt NewbieGuide_spEquipStage_Text_1 0 -280
         "Your gear has seen better days. I know where to get more."
     await enter_practice_view
-    tap practice.equipStage_btn clickSize=135,60 offset=-50,-50
+    tap practice.equipStage_btn clickSize=150,100
       rinAt NewbieGuide_spEquipStage_Text_2 250 -100
         "This challenge pays in equipment."
     await enter_spEquipStage_view
@@ -156,7 +156,7 @@ story teamBattleGuide scene=scene_teamBattleGuide
     guide
     tap teamBattle.difficulty_4 clickSize=200,72
       rinAt NewbieGuide_TeamBattle_Text_4 0 -200
-        "Three stages a day, with boxes after each. Off we go!"
+        "Three stages a day. If seats are free, call for help first!"
 
 story clubArenaGuide scene=scene_clubArenaGuide
   action guide_clubArena

@@ -4,7 +4,7 @@ use guide
 define toClubFromHome
   if getCurViewName = homeView
     await enter_home_view
-    tap home.club_btn clickSize=175,60 offset=-5,5
+    tap home.club_btn clickSize=100,85
 
 story newJoinClubGuide scene=scene_newJoinClubGuide
   action scene_JoinClubGuide
@@ -42,7 +42,7 @@ story clubBossGuide scene=scene_clubBossGuide
     await resume_club_boss_view
     tap clubBoss.point_1 clickSize=90,90
       hint NewbieGuide_Text_264 up
-        "The week's chain begins here"
+        "This one is still standing"
     if isClubOpen
       await enter_club_boss_point_detail_view
       tap clubBossPointDetail.chanllage_btn clickSize=140,60
@@ -63,7 +63,7 @@ define toAutoChess
 story autoChessGuide scene=scene_autoChessGuide
   action guide_enter_autoChessGuide_1
     guide
-    toAutoChess clickSize=135,60 offset=0,0
+    toAutoChess clickSize=100,85
     await enter_graphictutorials_view plain
     tap graphictutorials.next clickSize=100,100 offset=-10,10 clickOffset=-30,0
     tap graphictutorials.next clickSize=100,100 offset=-10,10 clickOffset=-30,0
@@ -74,7 +74,7 @@ story autoChessGuide scene=scene_autoChessGuide
   action guide_enter_autoChessGuide_2
     guide
     if not getVar guide_enter_autoChessGuide_1
-      toAutoChess clickSize=100,100
+      toAutoChess clickSize=100,85
     tap autochess.starChalleng clickSize=100,100
       rin AutoChess_GuidePic_6 refpt=0.51,0
         "That's all the rules there are. Your move!"

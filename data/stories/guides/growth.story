@@ -49,7 +49,7 @@ story schoolLabGuide scene=scene_schoolLabGuide
     guide
     tap team_entrance.imprint_btn clickSize=150,100 offset=0,60
       rinAt UI_NewBie_SchoolLab01 0.5,0.15
-        "The school books are open! Signets in them help us all."
+        "The school books are open! Your first signets came by mail."
     await enter_team_newschool_view
 
 story heritageGuide scene=scene_heritageGuide

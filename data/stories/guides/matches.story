@@ -10,7 +10,7 @@ story battleChessPvp scene=scene_battleChessPvpGuide
   action guide_enter_battleChessPvp
     guide
     await enter_battleChessPvp_view
-    tap battleChessPvp.shopBtn clickSize=180,90 offset=0,0 arrowPos=4
+    tap battleChessPvp.shopBtn clickSize=120,56 offset=0,0 arrowPos=4
       hint AutoChessPVP_Text_103 up
         "Open the shop"
     tap battleChessPvp.shopBuyBtn clickSize=151,36 offset=0,0

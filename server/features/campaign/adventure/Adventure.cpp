@@ -80,7 +80,9 @@ Value settleBattle(Record& player, const PointPlace& point, const FoughtBattle& 
   const Value items = Payout::give(player, AdventureRules::getOfBoss(record["DefeatReward"], boss));
   const Value rewards =
       Value::map({{"playerExp", record["PlayerExp"]}, {"goldReward", record["Gold"]}, {"itemRewards", items}});
-  return Value::map({{"pass", true}, {"stars", Value::map()}, {"rewards", rewards}});
+  Value stars = Value::map();
+  for (int beaten = 1; beaten <= boss; ++beaten) stars.set(std::to_string(beaten), 1);
+  return Value::map({{"pass", true}, {"stars", stars}, {"rewards", rewards}});
 }
 
 }  // namespace Adventure

@@ -1,5 +1,6 @@
 #include "qel/base/scene/MainSceneMediator.h"
 
+#include "engine/nodes/Image.h"
 #include "vosk/View.h"
 
 namespace {
@@ -7,6 +8,15 @@ namespace {
 constexpr std::string_view kHomeView = "homeView";
 
 }  // namespace
+
+// What shows while the first screen after a battle loads, and behind one that fades in.
+void MainSceneMediator::onRegister() {
+  BaseSceneMediator::onRegister();
+  const auto backdrop = make<Image>("asset/ui/common/backdrop.svg");
+  backdrop->setName("backdrop");
+  getView()->addChild(backdrop, -1);
+  adaptBackground(backdrop.get());
+}
 
 void MainSceneMediator::enterWithData(const Value& data) {
   getViews().setBottom(kHomeView);

@@ -5,6 +5,7 @@
 // The scene between battles. The home screen always lies at the bottom, and is made when it is first seen.
 class MainSceneMediator : public BaseSceneMediator {
  public:
+  void onRegister() override;
   void enterWithData(const Value& data) override;
   // To the home screen: drops all above it. Away from it: pushes.
   void switchView(const Ref<Node>& view, const Value& data) override;

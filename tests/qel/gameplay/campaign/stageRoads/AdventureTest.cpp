@@ -60,6 +60,10 @@ TEST_F(AdventureTest, TheGuideLeadsThroughBossFriendsAndBox) {
   skipGuidesBut("adventureGuide");
   playAutomatically();
   tapLights(7);
+  ASSERT_TRUE(watchUntil("StageWinView"));
+  step(3);
+  EXPECT_EQ(text("con1.win.txt_condition"), "Mudfoot");
+  EXPECT_TRUE(isShown("con2.lose"));
   leaveWinScreen();
   EXPECT_EQ(player().get("saStages.points.AM01P01.stars"), 1);
 

@@ -122,8 +122,8 @@ TEST_F(ClubBossRoadTest, ARefusedResultAndARefusedReturnStillLeadOut) {
   await("homeView");
 }
 
-TEST_F(ClubBossRoadTest, TheGuideLeadsThroughTheTeamToTheChallenge) {
-  server->perform([this] { BossChain(club()).moveTo(0, 60000); });
+TEST_F(ClubBossRoadTest, TheGuideLeadsThroughTheTeamToTheBossWhoStillStands) {
+  server->perform([this] { BossChain(club()).moveTo(2, 60000); });
   followGuide("clubBossGuide", 8);
   await("battlePlayer");
 }

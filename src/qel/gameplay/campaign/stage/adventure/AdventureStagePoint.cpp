@@ -46,6 +46,11 @@ const Value& AdventureStagePoint::getStarCondition() const {
   return kNone;
 }
 
+std::string AdventureStagePoint::describeStar(int star) const {
+  const Value& boss = ConfigReader::requireRecordById("StageAdventureBoss", getBossId()[star - 1].asText());
+  return Strings::get(boss["Name"].text());
+}
+
 int AdventureStagePoint::getBossIndex() const { return std::min(getStarCount() + 1, getTotalStarCount()); }
 
 const Value& AdventureStagePoint::getBoss() const {

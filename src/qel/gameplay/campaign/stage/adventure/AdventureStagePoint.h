@@ -26,6 +26,7 @@ class AdventureStagePoint : public BaseStagePoint {
   const Value& getBossId() const { return getConfig()["Boss"]; }
   int getTotalStarCount() const override { return static_cast<int>(getBossId().size()); }
   const Value& getStarCondition() const override;
+  std::string describeStar(int star) const override;
   bool isAllPass() const { return getStarCount() == getTotalStarCount(); }
 
   // The next boss; when all are beaten, the last.

@@ -6,6 +6,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/stage/model/BaseStage.h"
 #include "qel/gameplay/campaign/stage/model/StageRewards.h"
+#include "qel/gameplay/campaign/stage/model/StarConditionText.h"
 #include "qel/rules/Rewards.h"
 #include "qel/rules/stage/StageRules.h"
 
@@ -40,6 +41,8 @@ StageLock BaseStagePoint::isUnlock() const {
 }
 
 const Value& BaseStagePoint::getStarCondition() const { return StageRules::getStarConditions(_config); }
+
+std::string BaseStagePoint::describeStar(int star) const { return describeStarCondition(getStarCondition()[star - 1]); }
 
 bool BaseStagePoint::canWipeOnce() const {
   const StageRules::PointPlace* place = StageRules::findPoint(_id);

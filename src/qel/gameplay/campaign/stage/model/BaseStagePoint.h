@@ -59,6 +59,8 @@ class BaseStagePoint : public Object {
   virtual int getTotalStarCount() const { return static_cast<int>(getStarCondition().size()); }
   // Up to three of {`type`, `value`}.
   virtual const Value& getStarCondition() const;
+  // What that star is for.
+  virtual std::string describeStar(int star) const;
   virtual bool canWipeOnce() const;
   // Left today.
   virtual int getChallengeTimes() const { return kUnlimited; }

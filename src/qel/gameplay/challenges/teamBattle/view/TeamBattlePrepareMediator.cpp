@@ -85,7 +85,10 @@ void TeamBattlePrepareMediator::fillMember(Node* card, const TeamBattlePlayer& m
   const HeroSystem::HeroName name = HeroSystem::getHeroName(member.getHeroId(), member.getQuality());
   card->setText("txt_hero", name.name);
   GameStyle::setQualityText(card->child("txt_hero"), name.colorIndex);
-  card->setText("txt_combat", Strings::get("TeamBattle_Combat", {{"combat", member.getHeroCombat()}}));
+  // Others' heroes come without what their owners add to them.
+  const int64_t combat = isOwn ? _developSystem->getHeroSystem()->getHeroById(member.getHeroId())->getCombatWithoutPos()
+                               : member.getHeroCombat();
+  card->setText("txt_combat", Strings::get("TeamBattle_Combat", {{"combat", combat}}));
   GameStyle::loadHeroSchoolPic(card->child<Image>("school"), hero["School"].text(), {30, 30});
   card->child<Image>("role")->setPicture(GameStyle::getHeroTypePicName(hero["Type"].text()));
   ui::putInto(card->child("window.portrait"),

@@ -76,7 +76,6 @@ void ClubBossMediator::setupUIViewHierarchy(const Value& data) {
 void ClubBossMediator::didFinishLaunching(ViewTransitionType transition) {
   ClubRoomMediator::didFinishLaunching(transition);
   setClickEnv(*this, "clubBoss.embattle_btn", child("bottom.btn_team"));
-  setClickEnv(*this, "clubBoss.point_1", child("chain." + _system->getClubBossPoint().front()));
   notifyWaiting(*this, "enter_club_boss_view");
 }
 
@@ -112,6 +111,8 @@ void ClubBossMediator::reload() { _system->requestEnter(); }
 
 void ClubBossMediator::refresh() {
   showChain();
+  // A guide leads to the boss who still stands.
+  setClickEnv(*this, "clubBoss.point_1", child("chain." + getShownPoint()));
   showBoss();
   showBoxes();
   const ClubBoss& boss = _system->getClubBoss();

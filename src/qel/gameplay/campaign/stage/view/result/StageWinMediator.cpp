@@ -11,7 +11,7 @@
 #include "qel/base/view/TapAnywhere.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
-#include "qel/gameplay/campaign/stage/model/StarConditionText.h"
+#include "qel/gameplay/campaign/stage/model/BaseStagePoint.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/utils/Guide.h"
@@ -46,7 +46,7 @@ void StageWinMediator::enterWithData(const Value& data) {
 }
 
 void StageWinMediator::setupView() {
-  const size_t conditions = std::clamp<size_t>(_point->getStarCondition().size(), 1, 3);
+  const int conditions = std::clamp(_point->getTotalStarCount(), 1, 3);
   const Ref<Clip> clip = playOnce(StringFormat("win{}_zhandoujiesuan2", conditions));
   child("main.clip")->addChild(clip);
   _clip = clip.get();
@@ -103,7 +103,7 @@ Node* StageWinMediator::makeItemRow(size_t count) {
 void StageWinMediator::showConditions() {
   Clip* conditions = _clip->getNestedClip("con");
   conditions->addEndCallback([conditions] { conditions->stop(); });
-  const size_t count = std::min<size_t>(std::size(kConditionFrames), _point->getStarCondition().size());
+  const size_t count = std::min<size_t>(std::size(kConditionFrames), _point->getTotalStarCount());
   for (size_t i = 0; i < count; ++i)
     conditions->addFrameCallback(kConditionFrames[i], whileAlive([=, this] { showCondition(*conditions, i); }));
   conditions->playFrom(1);
@@ -113,7 +113,7 @@ void StageWinMediator::showCondition(Clip& conditions, size_t index) {
   const bool isMet = _settlement["stars"].has(std::to_string(index + 1));
   const Ref<Clip> star = playOnce(isMet ? "starwin_zhandoujiesuan2" : "starlose_zhandoujiesuan2");
   star->setName(isMet ? "win" : "lose");
-  star->setText("txt_condition", describeStarCondition(_point->getStarCondition()[index]));
+  star->setText("txt_condition", _point->describeStar(static_cast<int>(index) + 1));
   conditions.getSlot(StringFormat("con{}", index + 1))->addChild(star);
   if (isMet)
     conditions.addFrameCallback(kConditionFrames[index] + kFramesUntilStar,
