@@ -88,11 +88,13 @@ TEST_F(StoryTest, TheSpeakerStandsBeforeHisEqualsAndNoWordIsLeftOver) {
   EXPECT_LT(line.getWidth(), 700);
 }
 
-TEST_F(StoryTest, ATapCompletesACaption) {
-  playSteps("\n  Text t\n  typeOut t \"Ten signs.\" interval=1");
-  step(2);
-  EXPECT_EQ(ended, 0);
+TEST_F(StoryTest, NobodyWaitsForCaptions) {
+  playSteps("\n  Text t\n  Aside a texts=\"Ten signs.\"\n  typeOut t \"Ten signs.\" interval=1\n  play a");
+  step(0.1);
   tapAnywhere();
+  EXPECT_TRUE(onStage("a").isVisible());
+  EXPECT_EQ(ended, 0);
+  Stage::key(kKeySpace, true);
   EXPECT_EQ(ended, 1);
 }
 

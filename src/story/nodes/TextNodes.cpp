@@ -34,6 +34,15 @@ class AsidePlay : public NodeAction<AsideNode> {
   void cancel(AsideNode& aside) override { aside.hide(); }
 };
 
+// Over the whole window.
+Ref<Node> makeTouchLayer(Callback<void()> onTouched) {
+  auto layer = make<Node>();
+  layer->setName("touch_layer");
+  layer->setContentSize(Stage::getWindowSize());
+  onTap(*layer, std::move(onTouched));
+  return layer;
+}
+
 Ref<RichText> makeCaption() {
   auto label = make<RichText>();
   label->setAnchorPoint({0.5f, 0.5f});
@@ -44,9 +53,7 @@ Ref<RichText> makeCaption() {
 }  // namespace
 
 Ref<Node> TextNode::createRenderNode(const Value&) {
-  _touchLayer = make<Node>();
-  _touchLayer->setContentSize(Stage::getWindowSize());
-  onTap(*_touchLayer, bind(&TextNode::endTyping));
+  _touchLayer = makeTouchLayer(bind(&TextNode::endTyping));
   _touchLayer->setTouchEnabled(false);
   getHolder()->addChild(_touchLayer, 1);
   return makeCaption();
@@ -84,7 +91,7 @@ Ref<Node> AsideNode::createRenderNode(const Value&) {
   auto area = make<Node>();
   const Size window = Stage::getWindowSize();
   area->setContentSize(window);
-  onTap(*area, bind(&AsideNode::showNext));
+  area->addChild(makeTouchLayer(bind(&AsideNode::showNext)));
   _label = makeCaption();
   _label->setName("content_text");
   _label->setPosition(window.width / 2, window.height / 2);

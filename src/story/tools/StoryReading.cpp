@@ -4,6 +4,14 @@
 #include "engine/stage/StageProbe.h"
 
 namespace story {
+namespace {
+
+bool isInStory(const Node* node) {
+  while (node && node->getName() != "story") node = node->getParent();
+  return node != nullptr;
+}
+
+}  // namespace
 
 Node* findWaitingControl() {
   const Node* view = Stage::getRunningScene() ? Stage::getRunningScene()->findDescendant("story") : nullptr;
@@ -19,9 +27,10 @@ Node* findWaitingControl() {
 
 void tapDialogue() {
   const Node* control = findWaitingControl();
-  if (!control || control->getName() != "touch_layer") return;
-  const Vec2 middle = control->getWorldBox().middle();
-  if (Stage::findTouchTarget(middle) == control) StageProbe::tapAt(middle);
+  const Size window = Stage::getWindowSize();
+  const Vec2 middle = control ? control->getWorldBox().middle() : Vec2{window.width / 2, window.height / 2};
+  const Node* target = Stage::findTouchTarget(middle);
+  if (target && target->getName() == "touch_layer" && isInStory(target)) StageProbe::tapAt(middle);
 }
 
 void readOn() {

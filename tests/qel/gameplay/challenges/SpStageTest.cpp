@@ -6,6 +6,7 @@
 #include "qel/rules/ResultCode.h"
 #include "qel/rules/challenge/SpStageRules.h"
 #include "server/features/heroes/hero/Heroes.h"
+#include "story/tools/StoryReading.h"
 #include "tests/qel/gameplay/challenges/ChallengeTest.h"
 
 namespace {
@@ -76,7 +77,13 @@ TEST_F(SpStageTest, ItsHostsAskTheirQuizzes) {
   enterMode("special");
   const Rect host = node("main.eggs.StSp_Gold_Q2").getWorldBox();
   StageProbe::tapAt({host.x + host.width / 2, host.y + host.height / 2 + 20});
-  EXPECT_TRUE(playUntil([this] { return director().getStoryAgent().isRunning(); }));
+  ASSERT_TRUE(playUntil([this] { return director().getStoryAgent().isRunning(); }));
+  const int64_t diamonds = count("IR_Diamond");
+  while (director().getStoryAgent().isRunning()) story::readOn();
+  waitForServer();
+  EXPECT_GT(count("IR_Diamond"), diamonds);
+  EXPECT_FALSE(isShown("main.eggs.StSp_Gold_Q2"));
+  EXPECT_EQ(topView(), "SpStageView") << "the story has shown the reward";
 }
 
 }  // namespace

@@ -11,4 +11,4 @@ DEFINE_EVENT(EVT_COLLECT_UPDATEFILE_SUCC);     // what `requestRefreshFile` was 
 DEFINE_EVENT(EVT_COLLECT_UNLOCKFAVOR_SUCC);    // {`info`: {`heroId`, `favorId`}}
 DEFINE_EVENT(EVT_COLLECT_SECRETUNLOCK_SUCC);   // {`oldIdList`: the secrets that were ready}
 DEFINE_EVENT(EVT_COLLECT_SECRETREWARD_SUCC);   // {`response`: the rewards}
-DEFINE_EVENT(EVT_COLLECT_BIRTHDAYGIFT_SUCC);   // {`response`: the rewards}
+DEFINE_EVENT(EVT_COLLECT_BIRTHDAYGIFT_SUCC);   // {`response`: the rewards, `heroIds`: whose birthday it is}

@@ -184,8 +184,11 @@ void CollectionSystem::requestUnlockSecretReward(std::string_view heroId, std::s
 }
 
 void CollectionSystem::requestBirthdayGift(const std::vector<std::string>& heroIds) {
-  const auto tell = [this](const Value& data) { tellRewards(EVT_COLLECT_BIRTHDAYGIFT_SUCC, data); };
-  getService()->requestBirthdayGift(Value::map({{"heroIds", listIds(heroIds)}}), true, onSuccess(tell));
+  const Value ids = listIds(heroIds);
+  const auto tell = [this, ids](const Value& data) {
+    dispatch(Event(EVT_COLLECT_BIRTHDAYGIFT_SUCC, Value::map({{"response", data["rewards"]}, {"heroIds", ids}})));
+  };
+  getService()->requestBirthdayGift(Value::map({{"heroIds", ids}}), true, onSuccess(tell));
 }
 
 void CollectionSystem::requestRefreshBirthday() { getService()->requestRefreshBirthday(Value::map(), true, {}); }

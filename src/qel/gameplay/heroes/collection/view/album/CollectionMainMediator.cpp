@@ -18,7 +18,7 @@
 #include "qel/gameplay/heroes/collection/view/album/CollectMemoriesPage.h"
 #include "qel/gameplay/heroes/collection/view/album/CollectTeamsPage.h"
 #include "qel/gameplay/heroes/garageKit/controller/GarageKitSystem.h"
-#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 
@@ -138,5 +138,8 @@ void CollectionMainMediator::celebrateBirthdays() {
 }
 
 void CollectionMainMediator::onBirthdayGift(const Event& event) {
-  _developSystem->showRewards(event.getData()["response"]);
+  std::string wishes;
+  for (const Value& id : event.getData()["heroIds"].items())
+    wishes += Strings::get("Collection_Birthday", {{"name", HeroArt::getHeroName(id.text()).name}}) + " ";
+  dispatch(PopupEvent("getRewardView", Value::map({{"rewards", event.getData()["response"]}, {"tips", wishes}})));
 }

@@ -6,7 +6,6 @@
 
 class BaseWidget;
 class CollectionSystem;
-class DevelopSystem;
 class GarageKitSystem;
 class SystemKeeper;
 class TabBtnWidget;
@@ -34,7 +33,6 @@ class CollectionMainMediator : public QelAreaViewMediator {
   void celebrateBirthdays();
 
   Inject<CollectionSystem> _collectionSystem{this};
-  Inject<DevelopSystem> _developSystem{this};
   Inject<GarageKitSystem> _garageKitSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
   TabBtnWidget* _tabs = nullptr;
