@@ -1,6 +1,8 @@
+#include "qel/rules/RankType.h"
 #include "qel/rules/TournamentStatus.h"
 #include "server/features/contests/tournament/Heat.h"
 #include "server/features/heroes/hero/Heroes.h"
+#include "server/player/Inventory.h"
 #include "server/world/Mail.h"
 #include "tests/support/Refusals.h"
 #include "tests/support/WorldTest.h"
@@ -96,7 +98,10 @@ TEST_F(TournamentTest, AHeroIsShownInHisSkin) {
 
 TEST_F(TournamentTest, AByeIsAWinWithoutRivalForBoth) {
   tournament::Heat heat(*server, ask(41802)["applyEnd"].asInt());
-  attempt([&] { heat.getRecord().set({"field", std::to_string(heat.findEntrant(rid)), "hasBye"}, true); });
+  attempt([&] {
+    heat.getRecord().set({"field", std::to_string(heat.findEntrant(rid)), "hasBye"}, true);
+    Inventory::give(server.player(rid), "IM_ZYVCup", 1);
+  });
   goTo("startTime");
   const Value partner = Value::map({{"rid", ask(41801)["rivals"][0]["rival"]["rid"]}});
   goTo("endTime");
@@ -104,6 +109,7 @@ TEST_F(TournamentTest, AByeIsAWinWithoutRivalForBoth) {
   EXPECT_EQ(match["result"].asInt(), 1);
   EXPECT_TRUE(match["rival"].empty() && match["reportKey"].text().empty());
   EXPECT_EQ(ask(41806, partner)["playerInfo"]["winCount"].asInt(), 1);
+  EXPECT_EQ(ask(41810, Value::map({{"round", 1}}))["rewards"][0]["amount"].asInt(), 22) << "with a champion's cup";
 }
 
 TEST_F(TournamentTest, ARoundLocksThenShowsHeroesAndOnlyAtItsEndTheResult) {
@@ -193,10 +199,17 @@ TEST_F(TournamentTest, TheVeteranWasThirdYesterday) {
   rid = person("veteran").getId();
   const Value reports = ask(41815);
   EXPECT_EQ(reports["rank"].asInt(), 3);
+  const Value ranks = Value::map({{"rankType", RankType::kZyvFight}, {"start", 1}, {"end", 50}});
+  EXPECT_EQ(ask(42501, ranks)["pr"]["value"].asInt(), 11) << "wins";
   EXPECT_EQ(reports["rivals"].size(), 12u);
   const Value final = reports["wonderfulReports"][0]["reportKey"];
   EXPECT_EQ(codeOf(41816, Value::map({{"index", 12}, {"reportId", final}})), GS_NO_SUCH_REPORT);
   EXPECT_EQ(ask(41816, Value::map({{"index", 13}, {"reportId", final}}))["watchTour"], Value::list({13}));
+
+  ask(41802);
+  server->shiftClock(kHour);
+  ask(41801);
+  EXPECT_EQ(ask(42501, ranks)["total"].asInt(), 32) << "yesterday's entrants are still on the board";
 }
 
 }  // namespace

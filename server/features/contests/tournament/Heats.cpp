@@ -2,6 +2,7 @@
 
 #include "qel/rules/RankType.h"
 #include "server/features/contests/tournament/HeatPrizes.h"
+#include "server/features/social/chat/ChatRooms.h"
 #include "server/world/Board.h"
 #include "server/world/Townsfolk.h"
 
@@ -10,7 +11,7 @@ namespace {
 
 constexpr int64_t kKeptSeconds = 7 * 86400;
 
-// {running, kept: the ids of heats as keys; champion}
+// {running, kept: the ids of heats as keys; champion; isBoardOld: the leaderboard is the day before's}
 Record& getBook(GameServer& server) { return *server.getStore().findOrMake("tournament", "book"); }
 
 int64_t getDayStart(const GameServer& server) { return Calendar::now(server, "Day").start; }
@@ -24,6 +25,14 @@ void markFighting(const Heat& heat) {
 
 void crownChampion(const Heat& heat) {
   getBook(heat.getServer()).set("champion", heat.getField()[heat.getDraw().getRanking().front()]);
+}
+
+// Yesterday's leaderboard stays until the day has a heat of its own to show.
+void showOnBoard(const Heat& heat) {
+  Record& book = getBook(heat.getServer());
+  if (book["isBoardOld"].isOn()) Board(heat.getServer(), RankType::kZyvFight).clear();
+  book.update("isBoardOld", false);
+  HeatPrizes::showOnBoard(heat);
 }
 
 // Nobody withstands him until the semi-final, which makes him third.
@@ -41,7 +50,11 @@ void fightVeteransHeat(const Record& veteran) {
   heat.playDueRounds();
   for (int round : HeatPrizes::findWaitingBoxes(heat, veteran.getId())) HeatPrizes::openBox(heat, veteran, round);
   getBook(server).set({"kept", std::to_string(heat.getId())}, true);
-  if (!Heats::getLastChampion(server)) crownChampion(heat);
+  if (!Heats::getLastChampion(server)) {
+    crownChampion(heat);
+    showOnBoard(heat);
+    getBook(server).set("isBoardOld", true);
+  }
   Heats::getNotes(veteran).set("past", heat.getId());
 }
 
@@ -97,11 +110,14 @@ void Heats::settle(GameServer& server) {
     markFighting(heat);
     if (heat.getRound() > heat.getRecord()["onBoard"].asInt(1)) {
       heat.getRecord().set("onBoard", heat.getRound());
-      HeatPrizes::showOnBoard(heat);
+      showOnBoard(heat);
     }
     if (!heat.isOver()) continue;
     HeatPrizes::payOut(heat);
     crownChampion(heat);
+    ChatRooms::post(server, {ChannelId::kSystem},
+                    {.contentId = "Announce_Champion",
+                     .params = Value::map({{"name", Heats::getLastChampion(server)["nickname"]}})});
     getBook(server).erase({"running", id});
   }
 }
@@ -117,7 +133,7 @@ void Heats::endDay(GameServer& server, const CalendarPhase& ended) {
     Heat(server, applyEnd).getRecord().clear();
     getBook(server).erase({"kept", id});
   }
-  Board(server, RankType::kZyvFight).clear();
+  getBook(server).update("isBoardOld", true);
 }
 
 void Heats::catchUpVeteran(const Record& player) {

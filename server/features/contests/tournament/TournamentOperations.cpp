@@ -15,6 +15,7 @@
 #include "server/player/Payout.h"
 #include "server/player/PlayerCard.h"
 #include "server/player/Players.h"
+#include "server/player/Resets.h"
 #include "server/player/Shares.h"
 #include "server/world/Board.h"
 #include "server/world/Count.h"
@@ -222,6 +223,9 @@ void showPlaceOnCard(Call& call, Record& shown, Value& card) {
     card.edit("rankInfo").set("TOURNAMENT", place);
 }
 
+// His game forgets the old day's heat, and the marks of the entrance with it.
+Value tellNewDay(Record& player) { return Value(player["tourData"]).set("canJoinTour", canJoin(player)); }
+
 void tellRedPoint(Call& call, Value& extra) {
   extra.set("tourRedpoint", Value::map({{"canJoinTour", canJoin(call.player)}}));
 }
@@ -263,6 +267,7 @@ extern const Operations kTournamentOperations =
         // Only heats fill the board, but it has its tab before the first.
         .on(Board::kFill, RankType::kZyvFight, [](Board&) {})
         .on(PlayerCard::kFields, showPlaceOnCard)
+        .on(Resets::kResult, "ZYV_Apply", tellNewDay)
         .on(Players::kOpened, "ZYV", [](Record& player) { player.set("tourData.newEffectState", 1); })
         .on(Shares::kVeteran, "tournament", Shares::kModes, Heats::rememberVeteran)
         .onLogin(tellRedPoint)

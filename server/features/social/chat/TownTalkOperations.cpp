@@ -1,4 +1,4 @@
-// The townsfolk in the chat: they talk while a person is there to read it, and answer him.
+// The townsfolk in the chat: they talk while a person is there to read it, and answer him. So does the office.
 
 #include "database/DataReader.h"
 #include "foundation/Lots.h"
@@ -29,6 +29,19 @@ std::string pickTownLine(int channelId, const std::vector<Value>& said = {}) {
 void sayTownLine(GameServer& server, const ChatRoom& room, const std::string& sender) {
   const std::vector<Value> said = ChatRooms::read(*server.findPlayer(sender), room);
   ChatRooms::post(server, room, {.sender = sender, .contentId = pickTownLine(room.type, said)});
+}
+
+// In the office's own voice: what is worth a visit.
+void tellNews(const Record& reader) {
+  const ChatRoom office{ChannelId::kSystem};
+  ChatRooms::post(reader.getServer(), office,
+                  {.contentId = pickTownLine(office.type, ChatRooms::read(reader, office))});
+}
+
+void welcomeFirstPlayer(Record& player) {
+  const ChatRoom office{ChannelId::kSystem};
+  if (ChatRooms::read(player, office).empty())
+    ChatRooms::post(player.getServer(), office, {.contentId = "Announce_Welcome"});
 }
 
 // Never one of the weakest, who can't take a challenge yet, nor one whom he has blocked.
@@ -76,6 +89,7 @@ void letTownTalk(GameServer& server) {
   if (online.empty()) return;
   if (isTimeFor(server, "world", 30, 90))
     sayTownLine(server, {ChannelId::kWorld}, pickTownsman(*server.findPlayer(Lots::pick(online))));
+  if (isTimeFor(server, "news", 300, 900)) tellNews(*server.findPlayer(online.front()));
   if (isTimeFor(server, "pageant", 60, 180))
     sayTownLine(server, {ChannelId::kPageant}, pickTownsman(*server.findPlayer(Lots::pick(online))));
   if (isTimeFor(server, "challenge", 600, 600))
@@ -118,7 +132,6 @@ void giveVeteranConversations(Record& veteran) {
     ChatRooms::post(server, {ChannelId::kPrivate, rid}, {.sender = veteran.getId(), .contentId = "ChatLine_Veteran2"});
     sayTownLine(server, {ChannelId::kPrivate, veteran.getId()}, rid);
   }
-  ChatRooms::post(server, {ChannelId::kSystem}, {.contentId = "Announce_Welcome"});
   for (const auto& [rid, bond] : friends.entries().first(std::min<size_t>(4, friends.size())))
     sayTownLine(server, {ChannelId::kPageant}, rid);
   for (const auto& [rid, bond] : friends.entries().first(std::min<size_t>(14, friends.size())))
@@ -130,5 +143,6 @@ void giveVeteranConversations(Record& veteran) {
 extern const Operations kTownTalkOperations =
     Operations()
         .on(ChatRooms::kSaid, answerFromTown)
+        .on(Players::kCreated, welcomeFirstPlayer)
         .on(Shares::kVeteran, "conversations", Shares::kCompany + 1, giveVeteranConversations)
         .onTick(letTownTalk);

@@ -111,13 +111,13 @@ Value collectSchoolGoal(Call& call) {
   return Value::map({{"rewards", Payout::giveOrRefuse(call.player, goal["Reward"])}});
 }
 
-// No board is filled for this: a first place that nobody has looked at yet goes as "".
+// Each with the rid of its first player, as they stand: none is filled for this.
 void tellOfBoards(Call& call, Value& extra) {
-  const Ref<Record> firstPlaces = findFirstPlaces(call.server);
   auto tell = [&](int type) {
     const std::string key = std::to_string(type);
-    const bool hasRows = !call.server.getStore().getBoards().open(key + '/').getOrder().empty();
-    if (hasRows || Board::kFill.find(key)) extra.edit("rankWorships").set(key, (*firstPlaces)[key].asText());
+    const auto& rows = call.server.getStore().getBoards().open(key + '/').getOrder();
+    if (!rows.empty() || Board::kFill.find(key))
+      extra.edit("rankWorships").set(key, rows.empty() ? "" : rows.front()->first);
   };
   std::ranges::for_each(kTabRankType, tell);
   std::ranges::for_each(RankType::kWorshipped, tell);

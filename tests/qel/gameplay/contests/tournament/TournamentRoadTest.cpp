@@ -174,6 +174,14 @@ TEST_F(TournamentRoadTest, AFinalistChangesHisTeamWatchesHisMatchAndMayApplyTheN
   EXPECT_EQ(heat().getMyStatus(), kMyStatus::kApply);
 }
 
+TEST_F(TournamentRoadTest, ANewDayCallsHimBackWhereverHeIs) {
+  tapAndWait("page.view.phase.view.btn_apply");
+  while (topView() != "homeView" && !HasFailure()) pressBack();
+  EXPECT_FALSE(system<ZyvFightSystem>().hasRedPoint());
+  server->shiftClock(Calendar::now(*server, "Day").end + 60 - server->now());
+  EXPECT_TRUE(playUntil([&] { return system<ZyvFightSystem>().hasRedPoint(); }));
+}
+
 TEST_F(TournamentRoadTest, SortingHeroesIgnoresAndKeepsTheirPlacesInTheMainTeam) {
   HeroSystem& heroes = *system<DevelopSystem>().getHeroSystem();
   const auto measure = [&] {

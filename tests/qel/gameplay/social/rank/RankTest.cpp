@@ -5,6 +5,7 @@
 #include "qel/gameplay/social/rank/model/RankRecord.h"
 #include "server/core/Call.h"
 #include "server/features/social/rank/SchoolGoals.h"
+#include "server/world/Calendar.h"
 #include "tests/support/PlayingTest.h"
 
 class RankTest : public PlayingTest {
@@ -43,6 +44,19 @@ TEST_F(RankTest, ThePlayerPagesOnAndWorshipsOnceADay) {
   });
   server->shiftClock(86400);
   EXPECT_TRUE(playUntil([&] { return isShown("page.first.btn_worship"); }));
+}
+
+TEST_F(RankTest, ABoardThatWasEmptiedHasNobodyToWorship) {
+  RankSystem& ranks = system<RankSystem>();
+  const auto calls = [&] {
+    ranks.requestRankData(RankType::kMythDp, 1, 20);
+    waitForServer();
+    return ranks.hasRedPointByRankType(RankType::kMythDp);
+  };
+  server->shiftClock(Calendar::now(*server, "Play_Contest").nextRunStart + 86400 - server->now());
+  EXPECT_TRUE(calls());
+  server->shiftClock(Calendar::now(*server, "Play_Contest").end + 60 - server->now());
+  EXPECT_FALSE(calls());
 }
 
 TEST_F(RankTest, TheClubTabListsClubsAndOpensTheirCards) {

@@ -298,9 +298,11 @@ void ZyvFightSystem::syncDiff(std::string_view part, const Value& data) {
     syncRedPointData(data);
 }
 
-void ZyvFightSystem::doReset(std::string_view resetId, const Value&, const Value&) {
+void ZyvFightSystem::doReset(std::string_view resetId, const Value&, const Value& data) {
   if (resetId != ResetId::kZyvFightReset) return;
   _zyvFight.initData();
   _zyvFightReport.initData();
+  syncRedPointData(data);
+  syncNewEffectState(data);
   dispatch(Event(EVT_ZYVFIGHT_RESET));
 }

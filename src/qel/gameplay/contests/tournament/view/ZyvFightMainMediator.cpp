@@ -43,6 +43,8 @@ void ZyvFightMainMediator::setupUIViewHierarchy(const Value& data) {
                         if (_page) _system->requestInSystemPulse(_page->getViewName());
                       }),
                       kPulseSeconds);
+  // Opened past `tryEnter`, or after a failure, it knows of no heat yet.
+  if (_system->getZyvFight().getApplyEndTimestamp() == 0) _system->requestData(false);
 }
 
 void ZyvFightMainMediator::bindButtons() {

@@ -63,7 +63,8 @@ void RankSystem::requestPage(int rankType, std::string_view subId, int64_t first
                               RankList* list = _model.getRankListByTypeAndSubId(rankType, params["subId"].text());
                               list->synchronize(page);
                               const BaseRankRecord* head = list->getRecordByRank(1);
-                              if (head && params["subId"].text().empty()) _headPlayerRids[rankType] = head->getRid();
+                              if (first == 1 && params["subId"].text().empty())
+                                _headPlayerRids[rankType] = head ? head->getRid() : "";
                               syncReachedGoals(page["reachedGoals"]);
                               onPage(page);
                             }));
@@ -123,7 +124,7 @@ bool RankSystem::hasRedPoint() {
 
 bool RankSystem::hasRedPointByRankType(int rankType) {
   const auto head = _headPlayerRids.find(rankType);
-  return RankType::isWorshipped(rankType) && head != _headPlayerRids.end() &&
+  return RankType::isWorshipped(rankType) && head != _headPlayerRids.end() && !head->second.empty() &&
          head->second != _developSystem->getPlayer()->getRid() &&
          _model.getRankListByType(rankType)->getLeaveWorshipNum() > 0 && getLockTip(rankType).empty();
 }

@@ -39,7 +39,7 @@ class RankSystem : public Actor {
   bool hasRedPointByRankType(int rankType);
   void requestWorship(int rankType, Callback<void(const Value& rewards)> callback);
   void synchronizeWorshipNum(const Value& playerWorship);
-  // Board to the rid of its first player.
+  // Board to the rid of its first player; "" while it has none.
   void synchronizeHeadPlayerRid(const Value& rankWorships);
 
   void tryEnterSchoolRank();
