@@ -53,7 +53,19 @@ bool hasGivenToday(Record& player, const std::string& rid) {
   return Count(player, "FriendGiveOne", rid).getLeft() == 0;
 }
 
+// One of the townsfolk says hello to his new friend.
+void greetFriend(const Record& townsman, const Record& person) {
+  constexpr int kSendLine = 42511;
+  if (!Townsfolk::isOne(townsman.getId()) || Townsfolk::isOne(person.getId())) return;
+  const std::string greeting = "ChatLine_Hello" + std::to_string(Random::shared().random(1, 5));
+  Townsfolk::askLater(
+      person.getServer(), townsman.getId(), Random::shared().random(5, 15), kSendLine,
+      Value::map({{"roomType", ChannelId::kPrivate}, {"roomId", person.getId()}, {"contentId", greeting}}));
+}
+
 void makeFriends(Record& one, Record& other) {
+  greetFriend(one, other);
+  greetFriend(other, one);
   for (const auto& [player, rid] : {std::pair{&one, other.getId()}, {&other, one.getId()}}) {
     dropEntry(*player, "friendApplies", rid);
     const int64_t givenAt = hasGivenToday(*player, rid) ? player->getServer().now() : 0;

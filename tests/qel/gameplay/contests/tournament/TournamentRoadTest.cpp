@@ -29,6 +29,13 @@ class TournamentRoadTest : public PlayingTest {
   }
 
   const ZyvFight& heat() { return system<ZyvFightSystem>().getZyvFight(); }
+  // For each round.
+  void strengthenBy(const Value& factors) {
+    server->perform([&] {
+      const tournament::Heat own(*server, heat().getApplyEndTimestamp());
+      own.getRecord().set({"field", std::to_string(own.findEntrant(rid())), "factors"}, factors);
+    });
+  }
   // The screen has to notice by itself.
   void goToSecondOfHeat(int64_t second, int round) {
     server->shiftClock(heat().getApplyEndTimestamp() + second - server->now());
@@ -66,6 +73,7 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   tapAndWait("page.view.phase.view.btn_apply");
   EXPECT_FALSE(system<ZyvFightSystem>().hasRedPoint());
   takePicture("tournament_apply");
+  strengthenBy(Value::list({0.01}));
   tapAndWait("page.view.phase.view.btn_apply");
   const Value strongest = heat().getTeamOfRound(1)["heroes"];
   step(1);
@@ -101,6 +109,10 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   EXPECT_GT(ask(42501, parseJson(R"({"rankType":11,"start":1,"end":20})")).data["pr"]["rank"].asInt(), 0);
   openTab(2);
   takePicture("tournament_mine");
+  tapAndWait("page.view.list.1.btn_grow");
+  EXPECT_EQ(topView(), "beStrongView");
+  pressBack();
+  EXPECT_EQ(topView(), "ZyvFightMainView");
   watchReplay("page.view.list.1.btn_replay");
   const int64_t medals = count("IR_ZYV");
   tapAndWait("page.view.list.1.btn_box");
@@ -132,12 +144,9 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
 
 TEST_F(TournamentRoadTest, AFinalistChangesHisTeamWatchesHisMatchAndMayApplyTheNextDay) {
   tapAndWait("page.view.phase.view.btn_apply");
-  server->perform([&] {
-    const tournament::Heat own(*server, heat().getApplyEndTimestamp());
-    Value factors = Value::list();
-    while (factors.size() < tournament::kLastRound) factors.add(20);
-    own.getRecord().set({"field", std::to_string(own.findEntrant(rid())), "factors"}, factors);
-  });
+  Value factors = Value::list();
+  while (factors.size() < tournament::kLastRound) factors.add(20);
+  strengthenBy(factors);
   goToSecondOfHeat(670, 11);
   openTab(2);
   tapAndWait("page.view.btn_team");

@@ -1,5 +1,6 @@
 #include "engine/stage/StageProbe.h"
 #include "qel/assets/widgets/LuaTableView.h"
+#include "qel/gameplay/social/chat/controller/ChatSystem.h"
 #include "qel/gameplay/social/friend/controller/FriendSystem.h"
 #include "tests/support/PlayingTest.h"
 
@@ -46,6 +47,16 @@ TEST_F(FriendTest, TwoBecomeFriendsAndExchangeALineAndAGift) {
   EXPECT_EQ(ask(42535, him).resCode, 52539);
   ASSERT_TRUE(playUntil([&] { return model().findBond(bob.getRid()) != nullptr; }));
   EXPECT_FALSE(model().canGiveTo(bob.getRid(), server->now())) << "or \"give and take all\" would be refused";
+}
+
+TEST_F(FriendTest, ANewFriendFromTheTownSaysHello) {
+  openTab(kFriendType::kFind);
+  tapAndWait("main.page.view.list.0.btn_add");
+  const std::string rid = model().getFriendList(kFriendType::kFind)[0].getRid();
+  server->shiftClock(10);
+  ASSERT_TRUE(playUntil([&] { return model().findBond(rid) != nullptr; }));
+  server->shiftClock(20);
+  EXPECT_TRUE(playUntil([&] { return system<ChatSystem>().getChat()->hasUnread(rid); }));
 }
 
 TEST_F(FriendTest, AllGiftsAreGivenAndTakenWithinTheDaysCounts) {

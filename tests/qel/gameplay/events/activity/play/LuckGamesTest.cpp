@@ -22,11 +22,11 @@ TEST_F(LuckGamesTest, TheRabbitPassesTheStartABoxOpensAndPlaysAreBought) {
   EXPECT_TRUE(isShown("main.touch_layer"));
   step(4.5);
   if (topView() == "getRewardView") dismissRewards();
-  const std::string cell = "main.board.cell" + running("FlowerGo").get("point").asText();
+  const std::string point = running("FlowerGo").get("point").asText(), cell = "main.board.cell" + point;
   EXPECT_EQ(node("main.board.piece").getPosition(), node(cell).getPosition());
   EXPECT_FALSE(isShown(cell + ".element"));
-  // The new board shows what the rabbit hops on to.
-  EXPECT_TRUE(running("FlowerGo").get({"chessBoardInfo", running("FlowerGo").get("point").asText()}).isText());
+  // The new board shows what the rabbit hops on to; the start holds nothing.
+  EXPECT_EQ(running("FlowerGo").get({"chessBoardInfo", point}).isText(), point != "1");
   EXPECT_EQ(text("main.track.txt_laps"), "Laps\n4");
 
   const int64_t potions = count("IM_ExpDrug3"), plays = running("FlowerGo").get("gameTimes").asInt();

@@ -23,5 +23,5 @@ void ZyvFightFinishCell::refreshView(int index) {
 
 void ZyvFightFinishCell::enterStrongView() {
   _delegate->setEnterStrongView(true);
-  dispatch(ViewEvent(EVT_PUSH_VIEW, "beStrongView"));
+  dispatch(PopupEvent("beStrongView"));
 }
