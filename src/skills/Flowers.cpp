@@ -24,7 +24,7 @@ void applyBuffFlower(ActionEnv& env, Units flowers, Name group, Attribute extra)
 }
 
 void protectSect(ActionEnv& env, Name sect, Name group, Attribute extra) {
-  applyBuffFlower(env, env.friendUnits() & env.marked(sect), group, extra);
+  applyBuffFlower(env, env.friendUnits() & env.marked(servedSect(env, sect)), group, extra);
 }
 
 void protectAndExit(ActionEnv& env, int ms, SkillStep protect) {

@@ -6,6 +6,11 @@ double halfStrengthOf(const ActionEnv& env) { return 1 + 0.5 * env.actor().getAt
 bool isOwnSkill(const ActionEnv& env) { return env.event().actor == &env.actor(); }
 bool isAimedAtOwner(const ActionEnv& env) { return env.event().target == &env.actor(); }
 
+Name servedSect(const ActionEnv& env, Name sect) {
+  const BattleFighter& owner = env.actor();
+  return owner.isMarked(sect) || owner.getSect().empty() ? sect : owner.getSect();
+}
+
 void addTransfiguration(SkillPrototype& passive, SkillStep change) {
   passive.action("passive", 100).triggeredBy(SkillTrigger::kAfterCardSkill).at(50, change);
   passive.action("passivea", 100).triggeredBy(SkillTrigger::kAfterUniqueSkill).at(50, change);

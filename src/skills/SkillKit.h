@@ -15,6 +15,9 @@ double halfStrengthOf(const ActionEnv& env);
 bool isOwnSkill(const ActionEnv& env);
 bool isAimedAtOwner(const ActionEnv& env);
 
+// The sect that gains by his skills. Who fights with another hero's kit serves his own sect instead of `sect`.
+Name servedSect(const ActionEnv& env, Name sect);
+
 // A step by itself: `a3.at(1800, gainRage<100>)`.
 template <int kPoints>
 void gainRage(ActionEnv& env) {

@@ -18,6 +18,17 @@ const KitCase kRufusCases[] = {
      .lost = {110, 0, 0, 0, 0, 0},
      .check =
          [](SkillBattle& battle) { EXPECT_THAT(battle.stacks(kLeft, "H015PATKUP"), ElementsAre(1, 0, 0, 0, 0, 0)); }},
+    {.name = "WhoBorrowsTheKitServesHisOwnSect",
+     .script = "SK_H015_A1",
+     .prepare =
+         [](SkillBattle& battle) {
+           FighterData& borrower = battle.hero("SK_H015_A1", "SK_H015_Passive");
+           borrower.sect = "SECT8";
+           borrower.tags = {"SECT8"};
+           battle.dataOf(kLeft, 2).tags = {"SECT6"};
+         },
+     .check =
+         [](SkillBattle& battle) { EXPECT_THAT(battle.stacks(kLeft, "H015PATKUP"), ElementsAre(1, 0, 0, 0, 0, 0)); }},
     {.name = "ThirdCardLetsTheFrontBlock",
      .script = "SK_H015_A3",
      .check =

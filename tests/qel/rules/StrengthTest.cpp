@@ -102,15 +102,17 @@ TEST(StrengthTest, ALentLevelCountsWhereItIsBetterButNotInTheNeatCombat) {
 TEST(StrengthTest, AFighterHasHisSkillsLevelsAndNoLockedSkill) {
   Value player = playerWith({"H001"});
   heroOf(player, "H001").edit("skills").edit("S2").set("level", 7);
+  heroOf(player, "H001").edit("skills").edit("S4").set("level", 9);
   Strength strength(player);
   Grant grant = Grants(strength, "Test").toPlayer();
   grant.addPassiveSkill("Po_Break_ImmuControl", 2);
   grant.addAttribute({"TANKHURTRATE", 0.2});
   const Value fighter = makeHeroFighter(strength, *strength.findHero("H001"), {});
   EXPECT_EQ(fighter["skills"]["cards"][1]["level"], 7);
+  EXPECT_EQ(fighter["skills"]["debut"]["level"], 9);
   EXPECT_EQ(fighter["skills"]["passive"], Value::list({Value::map({{"level", 2}, {"id", "Po_Break_ImmuControl"}})}));
   EXPECT_EQ(fighter["co_hurtrate"]["TANK"], 0.2);
-  EXPECT_EQ(fighter["atk"], 448);
+  EXPECT_EQ(fighter["atk"], 488);
 }
 
 TEST(EffectManagerTest, SpecialEffectsGoToTheirReaders) {

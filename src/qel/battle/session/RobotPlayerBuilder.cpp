@@ -7,6 +7,12 @@
 #include "qel/battle/session/PlayerFighterBuilder.h"
 #include "qel/rules/EnemyHeroPrototype.h"
 
+namespace {
+
+constexpr int kBossComes = 2;  // the "Danger" of an army; its first enemy is the boss
+
+}  // namespace
+
 std::optional<FighterData> RobotFighterBuilder::buildFighterData(const std::string& protoId,
                                                                  const BattleConfig& battleConfig, int wave) const {
   if (DataReader::getRecordById(_source, protoId).isNothing()) return std::nullopt;
@@ -52,6 +58,8 @@ void RobotPlayerBuilder::setupFightersTeam(PlayerData& player) {
         auto fighter = _fighterBuilder->buildFighterData(protoId, *_battleConfig, waveIndex);
         if (!fighter) continue;
         fighter->id = genFighterObjectId(protoId, waveIndex, ++index);
+        if (_data.isHealthScored || (wave.danger == kBossComes && wave.formation.empty()))
+          fighter->tags.push_back(StageCast::kSparedByExecutions);
         wave.formation.push_back({place, std::move(*fighter)});
       }
     }

@@ -34,7 +34,8 @@ class RobotPlayerBuilder : public BattlePlayerBuilder {
     std::string armySource = "StageArmy";  // the table of the armies
     Value waves;                           // an army's id for each wave
     Value comboRules = "ALL";
-    StageCast cast = {};  // of the last wave
+    StageCast cast = {};          // of the last wave
+    bool isHealthScored = false;  // what the player takes of it is his score
   };
 
   // The generator decides what the armies leave to chance.

@@ -54,7 +54,8 @@ BattleSetup StageBattleSession::buildBattle() {
       {.prof = Value::map({{"name", "#" + _stageConfig["EnemyName"].asText()}, {"head", _stageConfig["PointHead"]}}),
        .armySource = _armySource,
        .waves = _stageConfig["StageArmy"],
-       .cast = StageCast::ofPoint(_stageConfig["Id"].asText())},
+       .cast = StageCast::ofPoint(_stageConfig["Id"].asText()),
+       .isHealthScored = _isEnemyHealthScored},
       Random(_robotRandomSeed));
   robots.setFighterBuilder(createRobotFighterBuilder());
   robots.setFighterIdPrefix("b");

@@ -30,6 +30,7 @@ class StageBattleSession : public DualPlayerBattleSession {
 
   // What a mode's session may say otherwise.
   std::string _battleType = "Stage", _armySource = "StageArmy", _playerIdPrefix = "a";
+  bool _isEnemyHealthScored = false;
 
  private:
   void configure();

@@ -5,12 +5,10 @@
 
 namespace {
 
-// A boss is spared by executions, whomever he plays.
-constexpr Name kSparedByExecutions = "H007NOKILL";
-
-// He keeps his own numbers.
+// He keeps his own numbers, and stays a boss.
 void playAs(FighterData& enemy, FighterData part) {
-  if (std::ranges::count(enemy.tags, kSparedByExecutions)) part.tags.push_back(kSparedByExecutions);
+  constexpr Name kSpared = StageCast::kSparedByExecutions;
+  if (std::ranges::count(enemy.tags, kSpared)) part.tags.push_back(kSpared);
   static_cast<Figure&>(enemy) = part;
   enemy.skills = std::move(part.skills);
   enemy.aiRules = part.aiRules;

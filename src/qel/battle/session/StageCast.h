@@ -6,6 +6,9 @@
 // "StageCast". Without a row it changes nothing.
 class StageCast {
  public:
+  // A fighter's tag: no skill that finishes off the weak takes his last share in one blow.
+  static constexpr Name kSparedByExecutions = "H007NOKILL";
+
   StageCast() = default;
   explicit StageCast(Value record) : _record(std::move(record)) {}
   static StageCast ofPoint(const std::string& pointId);

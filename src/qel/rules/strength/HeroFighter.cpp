@@ -62,6 +62,8 @@ class FighterSkills {
     for (const HeroGifts* gifts : _gifts)
       for (const auto& [id, level] : gifts->passiveSkills)
         skills.edit("passive").add(Value::map({{"level", level}, {"id", id}}));
+    // He enters the field with what he has learnt of his unique skill.
+    if (skills["debut"] && skills["unique"]) skills.edit("debut").set("level", skills["unique"]["level"]);
     return skills;
   }
 

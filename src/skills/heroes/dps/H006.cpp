@@ -67,7 +67,7 @@ void strikeAgain(ActionEnv& env, int check) {
 
 void checkCrits(ActionEnv& env, int check) {
   if (env.locals<Chain>().crits > 0) return strikeAgain(env, check);
-  for (BattleFighter& unit : env.friendUnits() & env.marked("SECT3"))
+  for (BattleFighter& unit : env.friendUnits() & env.marked(servedSect(env, "SECT3")))
     env.applyBuff(unit, {.display = "CritRateUp",
                          .times = endRounds(3),
                          .tags = {"BUFF", "H006CRITRATEUP"},

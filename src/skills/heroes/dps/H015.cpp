@@ -84,7 +84,7 @@ void addSkillsOfH015(SkillLibrary& library) {
   auto& passive = library.skill("SK_H015_Passive").setting("PassiveFactor", 0.1).action("passive1");
   passive.triggeredBy(SkillTrigger::kSelfEnter);
   passive.at(0, [](ActionEnv& env) {
-    for (BattleFighter& unit : env.friendUnits() & env.marked("SECT6"))
+    for (BattleFighter& unit : env.friendUnits() & env.marked(servedSect(env, "SECT6")))
       env.applyBuff(unit, {.display = "AtkUp",
                            .times = endRounds(99),
                            .group = "H015PATKUP",

@@ -31,7 +31,7 @@ void execute(ActionEnv& env, BattleFighter& target, Damage damage) {
 }
 
 void spreadOverLord(ActionEnv& env, bool doubles) {
-  for (BattleFighter& unit : env.friendUnits() & env.underSect("SECT4")) applyBuffOverLord(env, unit);
+  for (BattleFighter& unit : env.friendUnits() & env.underSect(servedSect(env, "SECT4"))) applyBuffOverLord(env, unit);
   for (BattleFighter& unit : env.friendUnits())
     if (const int stacks = env.countBuffs(unit, "OSKE")) applyBuffOverLord(env, unit, doubles ? stacks : 1);
   sharpenByOverLords(env);

@@ -29,7 +29,7 @@ void cutThroughShields(ActionEnv& env) {
 
 // The main target's defence and shield count for the whole row.
 void raceAlongRow(ActionEnv& env) {
-  applyToAll(env, env.friendUnits() & env.marked("SECT1"),
+  applyToAll(env, env.friendUnits() & env.marked(servedSect(env, "SECT1")),
              {.display = "CritRateUp",
               .times = endRounds(3),
               .group = "H023CRITRATEUP",

@@ -3,8 +3,9 @@
 // Grabs a single enemy; the unique skill hits all of them and protects the flowers of its school.
 namespace {
 
-constexpr Name kFlowers[] = {"SECT2", "H002", "H003", "H004", "H005", "H006", "H007", "H008", "H009",
-                             "H102",  "H103", "H104", "H105", "H106", "H107", "H108", "H109"};
+// Besides her sect.
+constexpr Name kFlowers[] = {"H002", "H003", "H004", "H005", "H006", "H007", "H008", "H009",
+                             "H102", "H103", "H104", "H105", "H106", "H107", "H108", "H109"};
 
 double effectStrength(const ActionEnv& env) { return env.actor().getAttributes()[kAttrEffectstrg]; }
 
@@ -28,10 +29,10 @@ void dazeForGood(ActionEnv& env) {
 }
 
 void protectFlowers(ActionEnv& env) {
-  const Units flowers = env.where([](const BattleFighter& unit) {
+  const Units flowers = env.where([sect = servedSect(env, "SECT2")](const BattleFighter& unit) {
     for (Name tag : kFlowers)
       if (unit.isMarked(tag)) return true;
-    return false;
+    return unit.isMarked(sect);
   });
   applyBuffFlower(env, env.friendUnits() & flowers, "H003FLOWER");
 }

@@ -7,9 +7,13 @@
 #include "qel/battle/session/RobotPlayerBuilder.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/session/TeamsBattleSession.h"
+#include "qel/battle/session/challenge/ScaledBattleSessions.h"
 #include "qel/rules/HeroTeam.h"
 
 namespace {
+
+using testing::Each;
+using testing::ElementsAre;
 
 Ref<StageBattleSession> begin(const char* pointId, const std::vector<HeroInTeam>& team, uint64_t seed) {
   auto session = make<StageBattleSession>(pointId, makePlayerBattleData("r1", "You", team), seed, seed);
@@ -92,6 +96,25 @@ TEST(StageBattle, AClubsBossUsesHisUniqueSkillThoughOneTeamBarelyHurtsHim) {
       makePlayerBattleData("r1", "You", kTeam), 1, 1);
   session->buildAll();
   EXPECT_GT(countInputs(*session, 1, "ExertUnique"), 0);
+}
+
+// Or two heroes would take the health that a whole club shares, or a day's best score, in one blow.
+TEST(StageBattle, ExecutionsSpareBossesAndThoseWhoseHealthIsScored) {
+  const Value team = makePlayerBattleData("r1", "You", kTeam);
+  const auto listSpared = [](const Ref<DualPlayerBattleSession>& session) {
+    session->buildAll();
+    std::vector<bool> spared;
+    for (const BattleFighter& enemy : session->getParticipantPlayers()[1]->getFightersInCellsOrder())
+      spared.push_back(enemy.isMarked("H007NOKILL"));
+    return spared;
+  };
+  EXPECT_THAT(listSpared(make<ClubBossBattleSession>(
+                  ClubBossBattleSession::BossInfo{.bossHpMax = 1, .bossHp = 1, .stageId = "ClubBoss4"}, team, 1, 1)),
+              ElementsAre(true));
+  EXPECT_THAT(listSpared(make<StageBattleSession>("M01P04", team, 1, 1)), ElementsAre(true, false, false, false));
+  EXPECT_THAT(listSpared(make<ResourceBattleSession>(
+                  Value::map({{"stageId", "Gold"}, {"pointId", "SpGold_1"}, {"playerData", team}}))),
+              Each(true));
 }
 
 TEST(TeamsBattle, SubstitutesTakeThePlacesOfTheFallen) {

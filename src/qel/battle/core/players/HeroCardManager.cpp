@@ -32,6 +32,7 @@ void HeroCardManager::fillSlot(int slot) {
                           substitute.model,
                           std::string(substitute.proto.text()),
                           std::string(substitute.trait.text()),
+                          std::string(substitute.skills.debut ? substitute.skills.debut->id.text() : ""),
                           substitute.star,
                           substitute.innerAttrPage,
                           substitute.innerAttrFull};

@@ -187,7 +187,7 @@ struct StartSpawnCDRecord {
 PLAIN_RECORD(EndSpawnCDRecord, "EndSpawnCD");
 
 struct HeroCardInfo {
-  std::string id, model, proto, trait;
+  std::string id, model, proto, trait, debut;
   int star = 0;
   Value innerAttrPage, innerAttrFull;
 
@@ -197,6 +197,7 @@ struct HeroCardInfo {
     visit("model", self.model, kRequired);
     visit("proto", self.proto);
     visit("trait", self.trait);
+    visit("debut", self.debut);
     visit("star", self.star);
     visit("innerAttrPage", self.innerAttrPage);
     visit("innerAttrFull", self.innerAttrFull);

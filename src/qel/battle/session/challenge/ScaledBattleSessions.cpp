@@ -64,7 +64,9 @@ double EquipBattleSession::markCombatPower(std::string_view pointId, int64_t day
 }
 
 ResourceBattleSession::ResourceBattleSession(const Value& battle)
-    : ScaledBattleSession(addResourcePoint(battle), "ResourceStage", findResourcePoint(battle)["Combat"].asNumber()) {}
+    : ScaledBattleSession(addResourcePoint(battle), "ResourceStage", findResourcePoint(battle)["Combat"].asNumber()) {
+  _isEnemyHealthScored = true;
+}
 
 TeamBattleSession::TeamBattleSession(const Value& battle)
     : ScaledBattleSession(addRivalStage(battle), "TeamBattle", measureRivalStage(battle)) {}

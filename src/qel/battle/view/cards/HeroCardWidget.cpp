@@ -167,7 +167,7 @@ void HeroCardWidget::tryReset() {
 
 void HeroCardWidget::explain(RoleTip& tip) const {
   const Value& hero = ConfigReader::getRecordById("HeroBase", _info.proto);
-  const Value& entrance = ConfigReader::getRecordById("Skill", StringFormat("S_{}_5", _info.proto));
+  const Value& entrance = ConfigReader::getRecordById("Skill", _info.debut);
   if (hero)
     tip.show(*getView()->child("main"), Strings::get(hero["Name"].text()),
              entrance ? Strings::get(entrance["Desc"].text()) : "");
