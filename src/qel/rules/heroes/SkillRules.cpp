@@ -18,25 +18,26 @@ const Value& getListedLevels(std::string_view skillId) {
   return DataReader::getDataByNameIdAndKey("BattleSkill", skillId, "Args");
 }
 
-// Null for a skill whose numbers don't grow.
-const char* findPlainBattleDesc(std::string_view skillId) {
+bool doesDamageGrow(std::string_view skillId) {
   const Value& levels = getListedLevels(skillId);
-  if (levels.size() < 2) return nullptr;
-  if (levels[0].has(kPassiveArg)) return "Skill_BattleDesc_Passive";
-  return levels[0].has(kDamageArg) ? "Skill_BattleDesc_Damage" : nullptr;
+  return levels.size() > 1 && levels[0].has(kDamageArg);
 }
 
 std::map<std::string, std::string, std::less<>> mapSkillsToSlots() {
   std::map<std::string, std::string, std::less<>> slots;
   for (const std::string& heroId : DataReader::getKeysOfTable("HeroBase"))
     for (const HeroPrototype::Slot& slot : HeroPrototype::find(heroId)->getSlots()) slots[slot.skillId] = slot.slotId;
+  // An awakened skill stands in the slot of the one whose place it takes.
+  for (const auto& [id, awakening] : DataReader::getDataTable("HeroAwake").entries())
+    for (const auto& [from, to] : awakening["ChangeSkill"].entries())
+      if (const auto slot = slots.find(from); slot != slots.end()) slots[to.asText()] = slot->second;
   return slots;
 }
 
 struct CompleteSkill {
   explicit CompleteSkill(const Value& record) : config(record) {
-    if (const char* plain = findPlainBattleDesc(record["Id"].text()); plain && !config["BattleDesc"].isOn())
-      config.set("BattleDesc", plain);
+    if (!config["BattleDesc"].isOn() && doesDamageGrow(record["Id"].text()))
+      config.set("BattleDesc", "Skill_BattleDesc_Damage");
     static const auto slots = mapSkillsToSlots();
     const auto slot = slots.find(record["Id"].text());
     if (slot == slots.end()) return;

@@ -52,14 +52,13 @@ Value listBrokenPotentials(const HeroStrength& hero) {
 // Gives each of the kit's skills the level of its slot, leaves out the locked ones, and adds what the sources gave.
 class FighterSkills {
  public:
-  FighterSkills(const Strength& strength, const HeroStrength& hero)
-      : _hero(hero), _gifts{&hero.getGifts(), &strength.getCommonGifts()} {}
+  FighterSkills(const Strength& strength, const HeroStrength& hero) : _strength(strength), _hero(hero) {}
 
   Value dress(const Value& kit) const {
     Value skills = Value::map();
     for (const auto& [kind, content] : kit.entries())
       skills.set(kind, content.isList() ? dressList(content) : dressOne(content));
-    for (const HeroGifts* gifts : _gifts)
+    for (const HeroGifts* gifts : {&_hero.getGifts(), &_strength.getCommonGifts()})
       for (const auto& [id, level] : gifts->passiveSkills)
         skills.edit("passive").add(Value::map({{"level", level}, {"id", id}}));
     // He enters the field with what he has learnt of his unique skill.
@@ -83,17 +82,22 @@ class FighterSkills {
       skill.set("level", own["level"]);
       if (own.has("skillId")) skill.set("id", own["skillId"]);
     }
-    for (const HeroGifts* gifts : _gifts)
-      for (const auto& [from, to] : gifts->changedSkills)
-        if (skill["id"].text() == from) skill.set("id", to);
-    return skill;
+    return skill.set("id", getFightingSkill(_strength, _hero, skill["id"].text()));
   }
 
+  const Strength& _strength;
   const HeroStrength& _hero;
-  std::array<const HeroGifts*, 2> _gifts;
 };
 
 }  // namespace
+
+std::string getFightingSkill(const Strength& strength, const HeroStrength& hero, std::string_view skillId) {
+  std::string fighting(skillId);
+  for (const HeroGifts* gifts : {&hero.getGifts(), &strength.getCommonGifts()})
+    for (const auto& [from, to] : gifts->changedSkills)
+      if (fighting == from) fighting = to;
+  return fighting;
+}
 
 Value makeHeroFighter(const Strength& strength, const HeroStrength& hero, const Placement& placement) {
   const Value& data = hero.getData();

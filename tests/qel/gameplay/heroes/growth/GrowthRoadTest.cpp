@@ -165,6 +165,10 @@ TEST_F(GrowthTest, AnAwakenedHeroHasAnotherLookAndStrongerSkills) {
             harmWithSkills(player(), "H001", oldSkills).byBlows);
   pressBack();
   EXPECT_FALSE(isShown("buttons.btn_awake"));
+  openTab("H001", StrengthenViewType::kSkill);
+  EXPECT_EQ(text("skill_tab.list.S4.txt_name"), "Crimson Firestorm");
+  tap("skill_tab.list.S4.icon");
+  takePicture("awakened_skill");
 }
 
 TEST_F(GrowthTest, AnOpenTrialLeadsToItsTab) {

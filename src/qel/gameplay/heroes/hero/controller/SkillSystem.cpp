@@ -5,6 +5,7 @@
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/rules/strength/HeroFighter.h"
 
 std::vector<std::string> SkillSystem::getSkillShowList(std::string_view heroId) {
   const HeroPrototype* prototype = HeroPrototype::find(heroId);
@@ -23,11 +24,16 @@ const HeroDevelopSkill* SkillSystem::getVelarSkill(std::string_view heroId) cons
   return getSkillBySlotId(heroId, SkillSlot::kVelar);
 }
 
+std::string SkillSystem::getFightingSkillId(const Hero& hero, const Skill& skill) const {
+  return getFightingSkill(_developSystem->getPlayer()->getStrength(), hero.getStrength(), skill.getSkillId());
+}
+
 std::vector<ShowSkillData> SkillSystem::getShowSkillDatas(std::string_view heroId) const {
+  const Hero* hero = _developSystem->getPlayer()->getHeroList()->getHeroById(heroId);
   std::vector<ShowSkillData> skills;
   for (const std::string& slotId : getSkillShowList(heroId))
-    if (const Skill* own = getSkillBySlotId(heroId, slotId))
-      skills.push_back({own->getLock(), own->getLevel(), own->getSkillId(), slotId});
+    if (const Skill* own = hero ? hero->getSkill(slotId) : nullptr)
+      skills.push_back({own->getLock(), own->getLevel(), getFightingSkillId(*hero, *own), slotId});
     else
       skills.push_back({.id = HeroPrototype::find(heroId)->getInitSkillIdBySlot(slotId), .soldId = slotId});
   return skills;

@@ -5,6 +5,7 @@
 #include "vosk/Actor.h"
 
 class DevelopSystem;
+class Hero;
 
 // The heroes' skills by their slots, and what the player reads of a skill.
 class SkillSystem : public Actor {
@@ -14,6 +15,8 @@ class SkillSystem : public Actor {
   // Null when he isn't owned or lacks the slot.
   const HeroDevelopSkill* getSkillBySlotId(std::string_view heroId, std::string_view slotId) const;
   const HeroDevelopSkill* getVelarSkill(std::string_view heroId) const;
+  // What he fights with from that slot of his.
+  std::string getFightingSkillId(const Hero& hero, const Skill& skill) const;
   // All locked for a hero that the player lacks.
   std::vector<ShowSkillData> getShowSkillDatas(std::string_view heroId) const;
   // Those that his showcase plays.

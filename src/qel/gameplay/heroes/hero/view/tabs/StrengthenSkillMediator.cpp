@@ -47,9 +47,10 @@ void StrengthenSkillMediator::fillRow(Node* row, const HeroDevelopSkill& skill) 
   const std::string& slotId = skill.getSlotId();
   const Raise step = planStep(slotId);
   const bool isLocked = skill.getLock(), isAtTop = step.problem == RaiseProblem::kAtTop;
-  ui::putInto(row->child("icon"),
-              IconFactory::createSkillIcon(Value::map({{"id", skill.getSkillId()}, {"isLock", isLocked}})), 0.68f);
-  row->setText("txt_name", skill.getName());
+  const std::string skillId = _skillSystem->getFightingSkillId(*getHero(), skill);
+  ui::putInto(row->child("icon"), IconFactory::createSkillIcon(Value::map({{"id", skillId}, {"isLock", isLocked}})),
+              0.68f);
+  row->setText("txt_name", Strings::get(SkillRules::getConfig(skillId)["Name"].text()));
   row->setText("txt_type", SkillSystem::getSkillTypeName(skill.getType()));
   row->setText("txt_level", isLocked ? "" : Strings::get("Strenghten_Text78", {{"level", skill.getLevel()}}));
   row->child("btn_unlock")->setVisible(isLocked && step.isAllowed());
@@ -102,7 +103,8 @@ void StrengthenSkillMediator::onClickSkill(const std::string& slotId) {
 
 void StrengthenSkillMediator::onClickIcon(const std::string& slotId) {
   if (const HeroDevelopSkill* skill = getHero()->getSkill(slotId))
-    _parent->showSkillCard(skill->getSkillId(), std::max(1, skill->getLevel()), skill->getLock());
+    _parent->showSkillCard(_skillSystem->getFightingSkillId(*getHero(), *skill), std::max(1, skill->getLevel()),
+                           skill->getLock());
 }
 
 void StrengthenSkillMediator::onClickRaiseAll() {

@@ -3,6 +3,7 @@
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenTab.h"
 
 class HeroDevelopSkill;
+class SkillSystem;
 
 // The skill tab: a row for each skill, named by its slot. A level costs a skill point and gold.
 class StrengthenSkillMediator : public StrengthenTab {
@@ -26,4 +27,6 @@ class StrengthenSkillMediator : public StrengthenTab {
   void onClickRaiseAll();
   void onClickBuy();
   void onPointsBought();
+
+  Inject<SkillSystem> _skillSystem{this};
 };
