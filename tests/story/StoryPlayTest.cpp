@@ -2,6 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/anim/Skeleton.h"
+#include "engine/nodes/Image.h"
 #include "engine/nodes/RichText.h"
 #include "engine/stage/Stage.h"
 #include "foundation/Json.h"
@@ -96,6 +97,31 @@ TEST_F(StoryTest, NobodyWaitsForCaptions) {
   EXPECT_EQ(ended, 0);
   Stage::key(kKeySpace, true);
   EXPECT_EQ(ended, 1);
+}
+
+TEST_F(StoryTest, PeopleLookAsTheBubblesBesideThemSay) {
+  playSteps(R"(
+  emote love 0.35
+  emote anger 0.65 -1
+  enter H001 0.5
+  + enter H004 0.75 -1
+  move H001 0.25
+  + on love
+  + say H001 left 1
+    "Happy"
+  off love
+  + on anger
+  + say H001 left 2
+    "Himself again"
+)");
+  const auto faceOf = [&](const char* id) {
+    const std::string name = dynamic_cast<Image&>(*onStage(id).getChildren()[0]).getPictureName();
+    return name.substr(name.find(id, name.find("pic_")) + 4);
+  };
+  EXPECT_EQ(faceOf("H001") + faceOf("H004"), "_joy.png.png");
+  story::readOn();
+  step(0.3);
+  EXPECT_EQ(faceOf("H001") + faceOf("H004"), ".png_angry.png");
 }
 
 // Without a tap.

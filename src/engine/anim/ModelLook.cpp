@@ -35,8 +35,9 @@ constexpr LookWord kWeapons[] = {{"sword"}, {"staff"}, {"hammer"}, {"glaive"}, {
                                  {"bat"},   {"fan"},   {"wand"},   {"none"}};
 constexpr LookWord kOutfits[] = {{"jacket"}, {"jersey"}, {"hoodie"}, {"armour"}, {"robe"},
                                  {"coat"},   {"vest"},   {"blazer"}, {"apron"},  {"dress"}};
-constexpr LookWord kFaces[] = {{"calm"}, {"grin"}, {"cool"}, {"proud"}, {"stern"},
-                               {"sly"},  {"joy"},  {"shy"},  {"fierce"}};
+// The last two are for a moment, and never drawn by lot.
+constexpr LookWord kFaces[] = {{"calm"}, {"grin"}, {"cool"},   {"proud"}, {"stern"},   {"sly"},
+                               {"joy"},  {"shy"},  {"fierce"}, {"angry"}, {"startled"}};
 constexpr LookWord kSkins[] = {
     {"pale", 0xFFE9DC}, {"fair", 0xFDD9BB}, {"tan", 0xEDB78A}, {"brown", 0xC98B5F}, {"dark", 0x9C6644}};
 constexpr LookWord kEyeColors[] = {{"blue", 0x3F92F0},  {"brown", 0xA2622F}, {"green", 0x35B574}, {"violet", 0xA064EA},
@@ -51,7 +52,7 @@ constexpr LookWord kMonsterFaces[] = {{"fangs"}, {"cyclops"}, {"visor"}};
 constexpr uint32_t kCloths[] = {0xD6453D, 0x2F74C0, 0xF0902A, 0x3E9B5B, 0x7C4DB4, 0x23A0A6,
                                 0xE8659B, 0x4A5568, 0xA8502E, 0x6C9A34, 0xF2EDE4, 0x3B3F8F};
 
-LookWords allButLast(LookWords words) { return words.first(words.size() - 1); }
+LookWords allButLast(LookWords words, size_t count = 1) { return words.first(words.size() - count); }
 
 using LookRow = std::vector<std::string>;
 
@@ -91,7 +92,14 @@ const LookRow* findLookRow(std::string_view id) {
 // A picture names its skin after the model: "Skin1" of "portraitpic_Model_H001_Skin1.png".
 std::string_view findSkinInName(std::string_view name) {
   const size_t start = name.rfind("_Skin");
-  return start == name.npos ? "" : name.substr(start + 1, name.find_first_of("./", start) - start - 1);
+  return start == name.npos ? "" : name.substr(start + 1, name.find_first_of("./_", start + 1) - start - 1);
+}
+
+// And a face of the moment at its end: "joy" of "portraitpic_Model_H001_joy.png".
+std::string_view findFaceInName(std::string_view name) {
+  const std::string_view stem = name.substr(0, name.rfind('.'));
+  const std::string_view word = stem.substr(stem.rfind('_') + 1);
+  return std::ranges::find(kFaces, word, &LookWord::text) == std::end(kFaces) ? "" : word;
 }
 
 // What the skin's row or the model's says, and its lots for the rest.
@@ -150,7 +158,8 @@ ModelLook lookOfModel(std::string_view name, std::string_view skin) {
     look.kind = chooser.choose(kSex, kSexes).text;
     look.skin = chooser.color(kSkin, kSkins);
     look.style = chooser.choose(kStyle, styles, look.has("man") ? styles.first(7) : styles.subspan(3)).text;
-    look.face = chooser.choose(kFace, kFaces).text;
+    look.face = findFaceInName(name);
+    if (look.face.empty()) look.face = chooser.choose(kFace, kFaces, allButLast(kFaces, 2)).text;
   }
   look.extra = skin == "hurt" ? "plaster" : chooser.choose(kExtra, kExtras, {}).text;
   look.weapon = chooser.choose(kWeapon, kWeapons, allButLast(kWeapons)).text;

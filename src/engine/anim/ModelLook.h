@@ -20,7 +20,7 @@ struct ModelLook {
 
 // Any name that holds a model id ("asset/heros/H026/portraitpic_H026.png", "Model_H026") gives that model's look:
 // its row of assets/art/looks.csv, the rest by lot. Another skin recolours the clothes, and changes what its own row
-// ("H026_Skin1") names; "hurt" adds a plaster.
+// ("H026_Skin1") names; "hurt" adds a plaster. A face at the name's end ("portraitpic_H026_joy.png") is his for now.
 ModelLook lookOfModel(std::string_view name, std::string_view skin = {});
 // Whether the table has a row for it.
 bool hasOwnLook(std::string_view name);

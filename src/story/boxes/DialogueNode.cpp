@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/nodes/Text.h"
+#include "story/boxes/Feelings.h"
 #include "story/nodes/PictureNodes.h"
 #include "story/nodes/StageNodeFactory.h"
 #include "story/nodes/StoryScene.h"
@@ -35,7 +36,7 @@ constexpr std::string_view kPortraitIds = "portraitIds";
 // The oldest stories give none, and stand their portraits far below the stage.
 constexpr double kDefaultPortraitScale = 1.6;
 
-// The speakers step forward. The others are dimmed, unless nobody speaks.
+// The speakers step forward. The others are dimmed, unless nobody speaks. All look as they feel.
 void markSpeakers(ScriptContext& context, const Value& speakings) {
   const auto speaks = [&](const Value& id) {
     return std::ranges::find(speakings.items(), id) != speakings.items().end();
@@ -46,6 +47,7 @@ void markSpeakers(ScriptContext& context, const Value& speakings) {
     auto* portrait = dynamic_cast<PortraitNode*>(context.getScene()->findChild(id.text()));
     if (!portrait) continue;
     portrait->setDimmed(isAnybody && !speaks(id));
+    portrait->setFace(findFeeling(*context.getScene(), portrait->getDestination()));
     if (speaks(id)) portrait->stepForward();
   }
 }

@@ -2,9 +2,11 @@
 
 #include <limits>
 
+#include "engine/files/Files.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Gif.h"
 #include "engine/stage/Stage.h"
+#include "foundation/Format.h"
 #include "qel/assets/roles/RoleFactory.h"
 
 namespace story {
@@ -44,19 +46,28 @@ Ref<Node> ImageNode::createRenderNode(const Value& config) {
 Ref<Node> GifNode::createRenderNode(const Value& config) { return make<Gif>(config["gif"].text()); }
 
 Ref<Node> PortraitNode::createRenderNode(const Value& config) {
-  const Ref<Image> picture = RoleFactory::createSingleRolePic(config["modelId"].text(), RolePicType::kPortrait);
-  if (!picture || picture->getHeight() <= 0) return nullptr;
-  const float scale = kPortraitHeight / picture->getHeight();
-  const Size size{picture->getWidth() * scale, kPortraitHeight};
+  _picture = RoleFactory::createSingleRolePic(config["modelId"].text(), RolePicType::kPortrait);
+  if (!_picture || _picture->getHeight() <= 0) return nullptr;
+  const float scale = kPortraitHeight / _picture->getHeight();
+  const Size size{_picture->getWidth() * scale, kPortraitHeight};
   const Vec2 middle{size.width / 2, size.height / 2};
-  picture->setScale(scale);
-  picture->setPosition(middle);
+  _picture->setScale(scale);
+  _picture->setPosition(middle);
   auto portrait = make<Mask>(kPortraitMask);
   portrait->setContentSize(size);
   portrait->setHole(middle, size);
   portrait->setAnchorPoint({0.5f, 0});
-  portrait->addChild(picture);
+  portrait->addChild(_picture);
   return portrait;
+}
+
+void PortraitNode::setFace(std::string_view face) {
+  if (!getRenderNode() || face == _face) return;
+  _face = face;
+  const std::string own = RoleFactory::createRolePicPath(getConfig()["modelId"].text(), RolePicType::kPortrait);
+  const std::string faced = face.empty() ? own : StringFormat("{}_{}.png", own.substr(0, own.rfind('.')), face);
+  // Who has a real portrait keeps it until that face is painted too.
+  _picture->setPicture(Files::exists(own) && !Files::exists(faced) ? own : faced);
 }
 
 void PortraitNode::setDimmed(bool isDimmed) {

@@ -25,9 +25,14 @@ class PortraitNode : public StageNode {
   void setDimmed(bool isDimmed);
   // Before those who share his drawing order.
   void stepForward();
+  // A word of "looks.csv"; his own when it is empty.
+  void setFace(std::string_view face);
 
  private:
   Ref<Node> createRenderNode(const Value& config) override;
+
+  Ref<Image> _picture;
+  std::string _face;
 };
 
 // One colour over the whole window, wherever its config puts it.

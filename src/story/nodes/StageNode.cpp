@@ -126,7 +126,7 @@ void StageNode::setVolatileProps(const Value& config) {
 }
 
 void StageNode::refreshLayout() {
-  if (_renderNode) _renderNode->setPosition(toPoint(_config["position"]));
+  if (_renderNode) moveTo(0, toPoint(_config["position"]));
 }
 
 void StageNode::attachTo(Node& parent) {
@@ -162,6 +162,7 @@ void StageNode::fadeTo(float seconds, float share) {
 }
 
 void StageNode::moveTo(float seconds, Vec2 point) {
+  _destination = point;
   change(kMove, seconds, [this, from = _renderNode->getPosition(), point](float progress) {
     _renderNode->setPosition(std::lerp(from.x, point.x, progress), std::lerp(from.y, point.y, progress));
   });

@@ -15,6 +15,7 @@ class StageNode : public Injectable {
   // Once, after it was made.
   void initialize(const Value& config);
   const std::string& getId() const { return _id; }
+  const Value& getConfig() const { return _config; }
   // Nothing for what isn't seen.
   Node* getRenderNode() const { return _renderNode.get(); }
 
@@ -35,6 +36,8 @@ class StageNode : public Injectable {
   // Each of these replaces a change of its kind that still runs. With no time it is done at once.
   void fadeTo(float seconds, float share);
   void moveTo(float seconds, Vec2 point);
+  // Where it stands, or will at the end of its move.
+  Vec2 getDestination() const { return _destination; }
   void scaleTo(float seconds, float scale);
   // About the upright axis: half a turn shows it mirrored.
   void rotateBy(float seconds, float degrees);
@@ -55,7 +58,6 @@ class StageNode : public Injectable {
   virtual Ref<Node> createRenderNode(const Value& config) = 0;
   // 1 as drawn, -1 mirrored.
   virtual void setForward(float forward);
-  const Value& getConfig() const { return _config; }
   // Holds the render node and has its drawing order; shakes move it, so they never disturb a move.
   Node* getHolder() const { return _holder.get(); }
   void onDispose() override;
@@ -68,6 +70,7 @@ class StageNode : public Injectable {
   std::string _id;
   Value _config;
   Ref<Node> _holder = make<Node>(), _renderNode;
+  Vec2 _destination;
   float _scale = 1, _stretch = 1, _forward = 1, _turnDegrees = 0;
 };
 

@@ -22,6 +22,7 @@ class StoryScene : public StageNode {
   StageNode* getChildById(std::string_view id);
   // Only what is there already.
   StageNode* findChild(std::string_view id) const;
+  const std::map<std::string, Ref<StageNode>, std::less<>>& getNodes() const { return _nodes; }
   void addChild(const Ref<StageNode>& node) { add(node, *_declared); }
   // Disposes it.
   void removeChild(std::string_view id);
