@@ -227,9 +227,9 @@ story ny01_4a_V1 scene=ny01_4a action=start1_4a
 story ch1_1b_V1 scene=ch1_1b action=start1_1b
   bg asset/lang_scene/battles/battle_scene_campus.jpg
   blackPlane
-  picture tianqiao asset/scene/bg_artifact_02.png 3000
-  picture qiuchang asset/lang_scene/battles/battle_scene_basketballcourt.jpg 3000
-  picture tiantai asset/scene/bg_new_artifact04.png 3000
+  place tianqiao asset/scene/bg_artifact_02.png 3000
+  place qiuchang asset/lang_scene/battles/battle_scene_basketballcourt.jpg 3000
+  place tiantai asset/scene/bg_new_artifact04.png 3000
   emote intAndQuesMask 0.35
 
   sendStaticPoint guide_1_1_battle_end_story_start

@@ -261,7 +261,7 @@ story ch2_4b_V1 scene=ch2_4b action=start2_4b
 story ny02_5b_V1 scene=ny02_5b action=start2_5b
   bg asset/lang_scene/battles/battle_scene_square.jpg
   blackPlane
-  Image cg name=CG image=asset/scene/bg_arena.jpg opacity=0 zorder=50 anchorPoint=0.5,0.5 refpt=0.5,0.5
+  place cg asset/scene/bg_arena.jpg name=CG
   emoteAs music1 music 0.25 -1
   emoteAs music2 music 0.45
   emoteAs twoExclamationPoint1 twoExclamationPoint 0.75

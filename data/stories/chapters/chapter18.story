@@ -98,7 +98,7 @@ story ch18_2a_V1 scene=ch18_2a action=start18_2a
 
 story ch18_3b_V1 scene=ch18_3b action=start18_3b
   bg asset/lang_scene/battles/battle_scene_campus.jpg
-  picture cg asset/lang_scene/battles/battle_scene_basketballcourt.jpg 50 name=CG
+  place cg asset/lang_scene/battles/battle_scene_basketballcourt.jpg name=CG
   emote habijabi 0.15 -1
   emote intAndQuesMask 0.4 -1
   emote music 0.85

@@ -3,7 +3,7 @@ use chapter
 
 story ch21_1a_V1 scene=ch21_1a action=start21_1a
   bg asset/lang_scene/battles/battle_scene_gate.jpg
-  picture cg asset/scene/img_bg_choukadonghuaxinimage.png 50 name=CG
+  place cg asset/scene/img_bg_choukadonghuaxinimage.png name=CG
   emote anger 0.6
   emote habijabi 0.6
   emote intAndQuesMask 0.6
@@ -158,7 +158,7 @@ story ch21_5a_V1 scene=ch21_5a action=start21_5a
 
 story ch21_6b_V1 scene=ch21_6b action=start21_6b
   bg asset/lang_scene/battles/battle_scene_corner.jpg
-  picture cg asset/scene/battles/battle_scene_street.jpg 50 name=CG
+  place cg asset/scene/battles/battle_scene_street.jpg name=CG
   emote anger 0.85
   emote questionMask 0.85
   emoteAs music1 music 0.4 -1

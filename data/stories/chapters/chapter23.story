@@ -116,7 +116,7 @@ story ch23_4a_V1 scene=ch23_4a action=start23_4a
 
 story ch23_5b_V1 scene=ch23_5b action=start23_5b
   bg asset/scene/battles/battle_scene_roof.jpg
-  picture cg asset/scene/battles/battle_scene_street.jpg 50 name=CG
+  place cg asset/scene/battles/battle_scene_street.jpg name=CG
   emote habijabi 0.6
   emote music 0.35
 

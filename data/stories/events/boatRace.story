@@ -44,7 +44,7 @@ story Act_DuanWu_1a scene=DuanWu_1a action=startDuanWu1a
 
 story Act_DuanWu_3a scene=DuanWu_3a action=startDuanWu3a
   bg asset/scene/bg_artifact_02.png
-  Image cg name=CG image=asset/scene/bg_artifact_01.png opacity=0 zorder=50 anchorPoint=0.5,0.5 refpt=0.5,0.5
+  place cg asset/scene/bg_artifact_01.png name=CG
   emoteAs h104angry anger 0.15 -1
   emoteAs h008puzzled questionMask 0.85
   emoteAs h008angry anger 0.85

@@ -19,6 +19,9 @@ define off id
 // A picture in the middle, unseen until it is faded in.
 define picture id image z
   Image {id} image={image} opacity=0 zorder={z} anchorPoint=0.5,0.5 refpt=0.5,0.5 {...}
+// Another place that is laid over the first one.
+define place id image z=50
+  picture {id} {image} {z} fillsWidth=true {...}
 // A plane of colour, hidden until `show`.
 define plane id z opacity=
   ColorBackGround {id} zorder={z} opacity={opacity} touchEvents=bg
