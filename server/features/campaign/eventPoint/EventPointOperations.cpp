@@ -43,16 +43,11 @@ Value plantSeed(Record& player, const RecordPath& state, const Value& event) {
   return answerEventPoint(Value::list());
 }
 
-// A story with `optionRewards` pays by the player's last answer in it.
-Value findEventReward(Call& call, const Value& event) {
-  if (!event["optionRewards"]) return event["reward"];
-  const Value& reward = event["optionRewards"][call.text("param")];
-  call.require(!reward.isNothing());
-  return reward;
-}
-
 Value finishEventPoint(Call& call, const RecordPath& state, const Value& event) {
-  const Value reward = findEventReward(call, event);
+  // The last answer in its story, if it has one.
+  const std::string_view answer = call["param"].text();
+  call.require(EventPointRules::isFinishedBy(event, answer));
+  const Value& reward = event["optionRewards"] ? event["optionRewards"][answer] : event["reward"];
   const Value skills = event["skill"] ? Value::list({event["skill"]}) : Value::list();
   call.player.set(state / "status", 1);
   if (!skills.empty()) call.player.set(state / "skills", skills);

@@ -1,5 +1,7 @@
 #include "qel/rules/stage/EventPointRules.h"
 
+#include <algorithm>
+
 #include "foundation/TimeUtil.h"
 
 namespace EventPointRules {
@@ -17,6 +19,11 @@ bool isExpire(const Value& record, int64_t now) { return getBound(record, "end")
 
 bool isInShowTime(const Value& record, int64_t now) {
   return getBound(record, "start") <= now && !isExpire(record, now);
+}
+
+bool isFinishedBy(const Value& event, std::string_view answer) {
+  if (event["optionRewards"]) return event["optionRewards"].has(answer);
+  return event["answers"].empty() || std::ranges::count(event["answers"].items(), Value(answer)) > 0;
 }
 
 }  // namespace EventPointRules

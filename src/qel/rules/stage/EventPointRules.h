@@ -28,4 +28,8 @@ bool isTimeLimited(const Value& record);
 bool isExpire(const Value& record, int64_t now);
 bool isInShowTime(const Value& record, int64_t now);
 
+// Whether a story whose last question got this answer finishes its point. An `Event` without `answers` or
+// `optionRewards` takes any.
+bool isFinishedBy(const Value& event, std::string_view answer);
+
 }  // namespace EventPointRules

@@ -4,6 +4,7 @@
 #include "qel/gameplay/player/develop/controller/CombatSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "server/player/Inventory.h"
+#include "story/tools/StoryReading.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 
 // A player on the third map.
@@ -70,6 +71,24 @@ TEST_F(EventPointTest, AStoryPlaysAgainButTriggersOnce) {
     EXPECT_EQ(server.countAsked(10421), 1);
   }
   EXPECT_TRUE(isShown("M03_Lantern.done"));
+}
+
+TEST_F(EventPointTest, AQuizIsAskedAgainUntilTheAnswerIsRight) {
+  server->perform([&] { Campaign::passUpTo(player(), "M03P06"); });
+  ask(10410, Value::map({{"mapId", "M03"}}));
+  logInAgain();
+  EXPECT_EQ(trigger("M04_Quiz", "Option_fenn_Q1A1_1").resCode, GS_WRONG_PARAMETERS);
+  openMap({{"mapId", "M04"}});
+  const int64_t diamonds = count("IR_Diamond");
+  for (const char* answer : {"options.0", "options.2"}) {
+    EXPECT_EQ(count("IR_Diamond"), diamonds);
+    tap("M04_Quiz");
+    for (int line = 0; line < 2; ++line) story::readOn();
+    tap(answer);
+    while (director().getStoryAgent().isRunning()) story::readOn();
+    waitForServer();
+  }
+  EXPECT_EQ(count("IR_Diamond"), diamonds + 30);
 }
 
 TEST_F(EventPointTest, AStarKeepsToItsPageAndItsSkillLasts) {

@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/eventPoint/EventPointEvents.h"
 #include "qel/gameplay/campaign/eventPoint/model/EventPointKinds.h"
 #include "qel/gameplay/campaign/eventPoint/service/EventPointsService.h"
 #include "qel/gameplay/campaign/eventPoint/view/FlowerpotWidget.h"
+#include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
 
 namespace {
@@ -77,6 +79,15 @@ void EventPointsSystem::requestTriggerEventPoint(std::string_view id, std::strin
 
 void EventPointsSystem::trigger(std::string_view id, std::string_view param) {
   requestTriggerEventPoint(id, param, bind(&EventPointsSystem::showGains));
+}
+
+void EventPointsSystem::endStory(const BaseEventPoint& point, std::string_view answer) {
+  if (point.getStatus() != BaseEventPoint::kOpen) return;
+  if (!EventPointRules::isFinishedBy(point.getEvent(), answer))
+    return void(dispatch(ShowTipEvent(Strings::get("EventPoint_TryAgain"))));
+  if (!point.getEvent()["optionRewards"]) return trigger(point.getEventPointId(), answer);
+  // The story has shown what this answer earns.
+  requestTriggerEventPoint(point.getEventPointId(), answer, {});
 }
 
 void EventPointsSystem::showGains(const Value& gains) {

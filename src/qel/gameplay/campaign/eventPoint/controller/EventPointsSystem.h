@@ -30,6 +30,8 @@ class EventPointsSystem : public Actor {
                                 Callback<void(const Value& gains)> callback);
   // The same, and shows what came.
   void trigger(std::string_view id, std::string_view param = {});
+  // After its story, which may be told again. Only the first end pays, and a quiz waits for the right answer.
+  void endStory(const BaseEventPoint& point, std::string_view answer);
   // The rewards, then each skill in a popup of its own.
   void showGains(const Value& gains);
 

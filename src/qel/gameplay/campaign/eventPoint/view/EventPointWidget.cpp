@@ -81,14 +81,11 @@ void EventPointWidget::trigger() {
   if (isOpen()) _eventPoints->trigger(_point.getEventPointId());
 }
 
-// Only its first end pays. What an answer earns the story has shown already. The page may be built anew while it plays.
+// The page may be built anew while it plays.
 void EventPointWidget::tellStory() {
   const auto onEnd = [&system = *_eventPoints, &point = _point](const story::StoryScript*,
                                                                 story::ScriptContext& context) {
-    const std::string_view choice = context.getVar("curOptionId").text();
-    if (point.getStatus() != BaseEventPoint::kOpen) return;
-    if (!point.getEvent()["optionRewards"]) return system.trigger(point.getEventPointId());
-    if (!choice.empty()) system.requestTriggerEventPoint(point.getEventPointId(), choice, {});
+    system.endStory(point, context.getVar("curOptionId").text());
   };
   _storyDirector->getStoryAgent().play(_point.getEvent()["story"], _eventPoints->whileAlive(onEnd));
 }
