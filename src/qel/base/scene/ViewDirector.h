@@ -12,6 +12,10 @@ class ViewEvent;
 
 // Takes the events that open screens to the scene on the stage, and switches scenes.
 class ViewDirector : public Injectable {
+ public:
+  // Runs with the scene that a screen or a message belongs to: the next one when a switch is under way.
+  void withScene(Callback<void(BaseSceneMediator&)> open);
+
  protected:
   void userInject() override;
 
@@ -21,8 +25,6 @@ class ViewDirector : public Injectable {
   void onPushView(const Event& event);
   void onSwitchView(const Event& event);
 
-  // Runs with the scene that the screen belongs to: the next one when a switch is under way.
-  void withScene(Callback<void(BaseSceneMediator&)> open);
   Ref<Node> getOrMakeView(BaseSceneMediator& scene, const ViewEvent& event) const;
 
   Ref<Node> _nextScene;

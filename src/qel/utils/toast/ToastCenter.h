@@ -4,11 +4,10 @@
 
 class BaseToast;
 class GamePlayToastManager;
-class Node;
-enum class SceneLayer;
+class ViewDirector;
 
-// Puts toasts into the layers of the running scene. A new tip takes the place of the one on show. Failed
-// requests say why in a tip.
+// Puts toasts into the layers of the running scene, or of the one that is about to come. A new tip takes the place of
+// the one on show. Failed requests say why in a tip.
 class ToastCenter : public Injectable {
  protected:
   void userInject() override;
@@ -17,8 +16,8 @@ class ToastCenter : public Injectable {
   void onShowToast(const Event& event);
   void onShowGamePlayToast(const Event& event);
   void onRequestFailed(const Event& event);
-  Node* getLayer(SceneLayer layer) const;
 
   Inject<GamePlayToastManager> _gamePlayToasts{this};
+  Inject<ViewDirector> _viewDirector{this};
   WeakRef<BaseToast> _tip;
 };

@@ -88,9 +88,7 @@ void FriendPvpSystem::switchTo(std::string_view viewName, Value data) {
 void FriendPvpSystem::gotoHomeView(const std::string& tip) {
   _model.clearData();
   switchTo("homeView", {});
-  if (tip.empty()) return;
-  // The scene that is left takes its toasts along.
-  delayCallByTime(100, whileAlive([this, tip] { dispatch(ShowTipEvent(tip)); }));
+  if (!tip.empty()) dispatch(ShowTipEvent(tip));
 }
 
 void FriendPvpSystem::onDateAccepted(const Event& event) {

@@ -162,8 +162,8 @@ void LadderMatchSystem::requestBattleResult(const Value& resultData, int request
     } else if (answers < kMostResultRequests) {
       delayCallByTime(kResultRetryMs, whileAlive([=, this] { requestBattleResult(resultData, answers); }));
     } else {
-      dispatch(ShowTipEvent(Strings::get("RTPK_NoResult"), {.duration = 0.35f}));
       leaveForHome();
+      dispatch(ShowTipEvent(Strings::get("RTPK_NoResult"), {.duration = 0.35f}));
     }
   };
   _ladderMatchService->requestBattleResult(true, whileAlive(onAnswer));
