@@ -41,7 +41,7 @@ void sendSeasonMail(Record& player, int grade, int64_t season) {
   const Value& config = DataReader::requireRecordById("RTPKGrade", std::to_string(grade));
   Mail::send(player.getServer(), player.getId(),
              {.configId = "LadderSeason",
-              .customData = Value::map({{"season", season}, {"grade", grade}}),
+              .customData = Value::map({{"season", season}, {"grade", config["Name"]}}),
               .rewards = config["SeasonReward"]});
 }
 
@@ -55,7 +55,7 @@ void endLadderSeason(GameServer& server, const CalendarPhase& ended) {
     if (standing.matches > 0) sendSeasonMail(player, standing.grade, ended.run);
     Ladder::setStanding(player, next);
     player.erase("ladder.heroUses");
-    Tasks::restart(player, Ladder::kTaskType);
+    Tasks::endSeason(player, Ladder::kTaskType);
     if (next.grade == 1) Ladder::openBoard(server).remove(row.id);
   }
 }

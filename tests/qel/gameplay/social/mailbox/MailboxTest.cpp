@@ -30,8 +30,12 @@ TEST_F(MailboxTest, ReadingTakingAndDeletingEmptiesItAndTheDotGoes) {
   pressBack();
   EXPECT_FALSE(isShown("entries.mail.red_point"));
 
-  server->perform([&] { Mail::send(*server, rid(), {.title = "New"}); });
+  const Value words = Value::map({{"season", 3}, {"grade", "RTPK_Grade10"}});
+  server->perform([&] { Mail::send(*server, rid(), {.configId = "LadderSeason", .customData = words}); });
   EXPECT_TRUE(playUntil([&] { return isShown("entries.mail.red_point"); }));
+  tapAndWait("entries.mail");
+  tapAndWait("main.list.0.frame");
+  EXPECT_THAT(text("txt_words"), testing::HasSubstr("You ended season 3 of the ladder as Gold IV."));
 }
 
 TEST_F(MailboxTest, MailsStandInOrderAndAreNeverDoubled) {
