@@ -1,5 +1,6 @@
 // Entries that mark guides as seen, and end the one that runs.
 #include "dev/console/DebugBox.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "story/StoryDirector.h"
 #include "story/guide/GuideAgent.h"
@@ -24,9 +25,9 @@ constexpr std::pair<const char*, const char*> kSingleGuides[] = {
 };
 constexpr const char* kChapterOneGuides[] = {"chapterOneGuide_1", "chapterOneGuide_2"};
 // Those without an entry of their own; some were saved under a second spelling.
-constexpr const char* kOtherGuides[] = {"adventureGuide",  "artifactTourGuide", "autoChessGuide", "clubArenaGuide",
-                                        "cramSchoolGuide", "heritageGuid",      "heritageGuide",  "newEquipAttchhGuide",
-                                        "newEquipGuide",   "schoolLabGuid",     "schoolLabGuide", "spEquipStageGuide"};
+constexpr const char* kOtherGuides[] = {"adventureGuide", "artifactTourGuide", "autoChessGuide",      "cramSchoolGuide",
+                                        "heritageGuid",   "heritageGuide",     "newEquipAttchhGuide", "newEquipGuide",
+                                        "schoolLabGuid",  "schoolLabGuide",    "spEquipStageGuide"};
 
 story::GuideAgent& getGuideAgent(const DebugBox& box) {
   return box.getInjector()->getInstance<story::StoryDirector>()->getGuideAgent();
@@ -44,6 +45,7 @@ void passAllGuides(DebugBox& box, const Value&) {
   for (const auto& [name, key] : kSingleGuides) keys.set(key, true);
   for (const char* key : kChapterOneGuides) keys.set(key, true);
   for (const char* key : kOtherGuides) keys.set(key, true);
+  for (const std::string& id : ConfigReader::getKeysOfTable("Guide")) keys.set(id, true);
   box.getInjector()->getInstance<CustomDataSystem>()->setValues(PrefixType::kGuide, keys);
   getGuideAgent(box).stop();
 }
