@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "database/DataReader.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Json.h"
 #include "foundation/Log.h"
@@ -23,6 +24,10 @@ constexpr int64_t kReadyMs = 30000;
 constexpr int64_t kFinishMs = 10000;
 constexpr int kFarthestAheadFrames = 200;
 constexpr size_t kMostOperationsAtOnce = 8, kLongestArguments = 300;
+
+bool isEmoji(const Value& emoji) {
+  return std::ranges::count(DataReader::getConfigValue("RealTimeFight_Emojis").items(), emoji) > 0;
+}
 
 }  // namespace
 
@@ -134,8 +139,13 @@ void BattleRoom::seatComputer(Player& player) {
     addOperation(player, _frame + 1, Value::map({{"msg", operation.text()}, {"args", args.toValue()}, {"id", id}}));
   };
   BattlePlayer& side = *_session->getParticipantPlayers()[&player != &_players[0]];
-  _computers.push_back(
-      std::make_unique<ComputerSide>(_session->getBattleSimulator(), side, _settings.computers.at(player.rid), file));
+  const auto showEmoji = [this, &player](const Value& emoji) {
+    tellBoth(kShowEmoji, Value::map({{"player", player.rid}, {"emoji", emoji}}));
+  };
+  const auto giveUp = [this, &player] { leave(player, "surrender"); };
+  _computers.push_back(std::make_unique<ComputerSide>(_session->getBattleSimulator(), side,
+                                                      _settings.computers.at(player.rid), file,
+                                                      ComputerMood::Acts{showEmoji, giveUp}));
 }
 
 // ---- questions
@@ -149,7 +159,11 @@ RealTimeRoom::Answer BattleRoom::handle(const std::string& rid, int operation, c
     case kConfirm: return confirm(*player, params);
     case kFinish: return finish(*player, params);
     case kLeave: leave(*player, "surrender"); return GS_SUCCESS;
-    case kEmoji: tellBoth(kShowEmoji, Value::map({{"player", rid}, {"emoji", params["emoji"]}})); return GS_SUCCESS;
+    case kEmoji:
+      if (!isEmoji(params["emoji"])) return GS_WRONG_PARAMETERS;
+      tellBoth(kShowEmoji, Value::map({{"player", rid}, {"emoji", params["emoji"]}}));
+      for (const auto& computer : _computers) computer->getMood().answer();
+      return GS_SUCCESS;
     default:
       if (!_settings.prelude) return GS_UNKNOWN_OPERATION;
       return {GS_SUCCESS, _settings.prelude->answer(rid, operation, params, _nowMs)};

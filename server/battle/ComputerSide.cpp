@@ -6,16 +6,27 @@
 #include "qel/battle/core/ai/ComboHumanStrategy.h"
 #include "qel/battle/session/AIConfigs.h"
 
+namespace {
+
+BattlePlayer& getRival(BattleSimulator& simulator, const BattlePlayer& player) {
+  CommonBattleLogic& logic = simulator.getLogic();
+  return &player == &logic.getPlayerA() ? logic.getPlayerB() : logic.getPlayerA();
+}
+
+}  // namespace
+
 // Takes a breath between two series, as a person does.
 class ComputerSide::Strategy : public ComboHumanStrategy {
  public:
-  Strategy(BattlePlayer& player, double skill)
+  Strategy(BattlePlayer& player, double skill, ComputerMood& mood)
       : ComboHumanStrategy(player, genAIConfigs(Value::list({"AI_Player"})), {}, std::make_shared<Random>(),
-                           0.3 + 0.7 * skill) {}
+                           0.3 + 0.7 * skill),
+        _mood(mood) {}
 
   void step(int frameInterval) override {
     constexpr int kShortestRestMs = 300, kLongestRestMs = 1200;
     ComboHumanStrategy::step(frameInterval);
+    _mood.step(frameInterval);
     if (std::exchange(_hasEndedSeries, false)) rest(random(kShortestRestMs, kLongestRestMs));
   }
 
@@ -25,11 +36,15 @@ class ComputerSide::Strategy : public ComboHumanStrategy {
     _hasEndedSeries = true;
   }
 
+  ComputerMood& _mood;
   bool _hasEndedSeries = false;
 };
 
-ComputerSide::ComputerSide(BattleSimulator& simulator, BattlePlayer& player, double skill, Filer file)
-    : _file(std::move(file)), _strategy(std::make_unique<Strategy>(player, skill)) {
+ComputerSide::ComputerSide(BattleSimulator& simulator, BattlePlayer& player, double skill, Filer file,
+                           ComputerMood::Acts acts)
+    : _file(std::move(file)),
+      _mood(player, getRival(simulator, player), std::move(acts)),
+      _strategy(std::make_unique<Strategy>(player, skill, _mood)) {
   _strategy->setController(this);
   _scheduler.schedule(*_strategy);
   simulator.addTicker(&_scheduler);

@@ -2,6 +2,7 @@
 
 #include "qel/battle/core/ai/BattleAIScheduler.h"
 #include "qel/battle/core/players/BattlePlayerController.h"
+#include "server/battle/ComputerMood.h"
 
 class BattlePlayer;
 class BattleSimulator;
@@ -13,11 +14,13 @@ class ComputerSide : public BattlePlayerController {
   using Filer = Callback<void(Name operation, const OperationArgs& args, OperationCallback callback)>;
 
   // Before the battle's first frame. `skill` is from 0 to 1.
-  ComputerSide(BattleSimulator& simulator, BattlePlayer& player, double skill, Filer file);
+  ComputerSide(BattleSimulator& simulator, BattlePlayer& player, double skill, Filer file, ComputerMood::Acts acts);
   ~ComputerSide() override;
 
   // The battle data with fighters who time their combos as well as that.
   static Value train(Value team, double skill);
+
+  ComputerMood& getMood() { return _mood; }
 
   bool sendOpCommand(Name operation, const OperationArgs& args, OperationCallback callback) override;
   bool runCommand(Name operation, const OperationArgs& args, OperationCallback callback) override {
@@ -28,6 +31,7 @@ class ComputerSide : public BattlePlayerController {
   class Strategy;
 
   Filer _file;
+  ComputerMood _mood;
   std::unique_ptr<Strategy> _strategy;
   BattleAIScheduler _scheduler;
 };

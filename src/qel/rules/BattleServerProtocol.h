@@ -12,13 +12,13 @@ inline constexpr int kLeave = 1002;
 inline constexpr int kReady = 1004;
 inline constexpr int kOperate = 1005;  // {msg, args, frame, id, player}
 inline constexpr int kFinish = 1006;   // {result, reason}: the battle has ended here
-inline constexpr int kEmoji = 1007;
+inline constexpr int kEmoji = 1007;    // {emoji}: one of "RealTimeFight_Emojis"
 
 // Pushes.
 inline constexpr int kMatch = 2001;
-inline constexpr int kFrame = 2003;   // {frameDatas: [{frame, ops}]}
-inline constexpr int kResult = 2004;  // {resultData: {winner, reason, detail}}
-inline constexpr int kShowEmoji = 2005;
+inline constexpr int kFrame = 2003;      // {frameDatas: [{frame, ops}]}
+inline constexpr int kResult = 2004;     // {resultData: {winner, reason, detail}}
+inline constexpr int kShowEmoji = 2005;  // {player, emoji}
 
 // Every so many frames both sides note the state of their battle. A confirmation tells the client's
 // in `info`: "sum_400" -> its checksum.

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <list>
+
 #include "engine/stage/Scheduler.h"
 #include "foundation/EventDispatcher.h"
 #include "foundation/Json.h"
@@ -14,6 +16,7 @@
 #include "qel/battle/session/RTPVPBattleSession.h"
 #include "qel/rules/HeroTeam.h"
 #include "server/battle/BattleServer.h"
+#include "server/battle/ComputerMood.h"
 #include "tests/EveryTest.h"
 #include "tests/qel/battle/interactor/SlowNetwork.h"
 #include "vosk/Injector.h"
@@ -185,4 +188,31 @@ TEST_F(RealTimeBattle, WhoStaysAwayHasLeft) {
   ASSERT_TRUE(passUntil([&] { return !a->result.isNothing(); }, 40));
   EXPECT_EQ(a->result["winner"].asText(), "ann");
   EXPECT_EQ(a->result["reason"].asText(), "PLAYER_LEFT");
+}
+
+TEST(ComputerMood, NowAndThenGivesUpWhenItsLastFighterStandsAloneAgainstMany) {
+  const auto makeTeam = [](const char* rid) {
+    return makePlayerBattleData(rid, rid, {{"H001", 1}, {"H003", 2}, {"H006", 4}, {"H007", 5}, {"H008", 6}});
+  };
+  const auto session =
+      make<RTPVPBattleSession>(Value::map({{"battleConfig", "Battle_Pvp"},
+                                           {"fieldCapacity", 6},
+                                           {"logicSeed", 1},
+                                           {"players", Value::list({makeTeam("ann"), makeTeam("bob")})}}));
+  session->buildAll();
+  const auto [ann, bob] = session->getParticipantPlayers();
+  while (ann->getFightersInCellsOrder().size() < 5) session->getBattleSimulator().step();
+  int given = 0;
+  std::list<ComputerMood> moods;
+  while (moods.size() < 50) moods.emplace_back(*ann, *bob, ComputerMood::Acts{.giveUp = [&given] { ++given; }});
+  const auto countGivenUp = [&, &ann = ann](int left) {
+    for (ComputerMood& mood : moods) mood.step(50);
+    while (ann->getFightersInCellsOrder().size() > left)
+      session->getBattleSimulator().getLogic().getContext().field.leave(*ann->getFightersInCellsOrder().first());
+    for (ComputerMood& mood : moods)
+      for (int ms = 0; ms < 5000; ms += 50) mood.step(50);
+    return given;
+  };
+  EXPECT_EQ(countGivenUp(2), 0);
+  EXPECT_THAT(countGivenUp(1), testing::AllOf(testing::Gt(0), testing::Lt(50)));
 }

@@ -5,13 +5,17 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
+#include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
+#include "qel/assets/Shorthand.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/interactor/RTPVPBattleDirector.h"
 #include "qel/battle/interactor/RTPVPController.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
+#include "qel/battle/interactor/RTPVPService.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/combo/ComboProgressBar.h"
@@ -20,10 +24,12 @@
 
 namespace {
 
-constexpr float kEmojiSeconds = 2;
+constexpr float kEmojiSeconds = 2, kEmojiPauseSeconds = 3;
 
 // Up to so many ms it is good, then fair, then bad.
 constexpr int64_t kGoodDelayMs = 120, kFairDelayMs = 300, kSilentDelayMs = 5000;
+
+std::string getEmojiClip(const Value& emoji) { return StringFormat("{}_biaoqingfuhao", emoji); }
 
 }  // namespace
 
@@ -43,6 +49,7 @@ void RTPVPBattleMediator::newWidgets() {
   BattleMainMediator::newWidgets();
   for (const char* button : {"left.btn_auto", "left.btn_speed", "right.btn_skip"}) child(button)->setVisible(false);
   getBattleMenu().enablePause();
+  addEmojiBar();
   auto dot = make<Image>("asset/anim/parts/dot.svg");
   dot->setName("net_delay");
   dot->setContentSize({16, 16});
@@ -66,11 +73,39 @@ void RTPVPBattleMediator::showNetDelay() {
 
 void RTPVPBattleMediator::onSpeedUp(const Event& event) { setTimeScale(event.getData().asNumber(1)); }
 
+void RTPVPBattleMediator::addEmojiBar() {
+  const Ref<Node> bar = Layouts::load("asset/ui/RealTimeEmojis");
+  bar->setName("emojis");
+  child("left")->addChild(bar);
+  Node *button = bar->child("btn_open"), *faces = bar->child("faces");
+  ui::onTap(*this, button, [faces] { faces->setVisible(!faces->isVisible()); });
+  const auto show = [this, button, faces](const Value& emoji) {
+    _controller->getRtpvpService()->emoji(Value::map({{"emoji", emoji}}));
+    faces->setVisible(false);
+    button->setEnabled(false);
+    button->setGray(true);
+    button->runAction(act::sequence({act::delay(kEmojiPauseSeconds), act::call([button] {
+                                       button->setEnabled(true);
+                                       button->setGray(false);
+                                     })}));
+  };
+  for (const Value& emoji : ConfigReader::getConfigValue("RealTimeFight_Emojis").items()) {
+    const Ref<Node> face = ui::copyOf(bar->child("clone_face"), emoji.text());
+    const float index = static_cast<float>(faces->getChildren().size());
+    face->setPosition(face->getWidth() * (index + 0.5f), faces->getHeight() / 2);
+    ui::addClip(face.get(), getEmojiClip(emoji))->setScale(0.55f);
+    ui::onTap(*this, face.get(), [show, emoji] { show(emoji); });
+    faces->addChild(face);
+    faces->setContentSize({face->getWidth() * (index + 1), faces->getHeight()});
+  }
+}
+
 void RTPVPBattleMediator::onEmoji(const Event& event) {
   const Value& data = event.getData();
   const bool isMine = data["player"].text() == getContext()->getValue("MainPlayerId").text();
-  Ref<Clip> emoji = Clip::create(StringFormat("{}_biaoqingfuhao", data["emoji"]));
-  emoji->setPosition(isMine ? 60 : 350, -40);
+  Ref<Clip> emoji = Clip::create(getEmojiClip(data["emoji"]));
+  emoji->setName("emoji");
+  emoji->setPosition(isMine ? 140 : 272, -40);
   getTeamInfoWidget(isMine).getView()->addChild(emoji, 5);
   emoji->runAction(act::sequence({act::delay(kEmojiSeconds), act::removeSelf()}));
 }

@@ -21,6 +21,7 @@ class RTPVPBattleMediator : public BattleMainMediator {
   RTPVPBattleDirector* getRealTimeDirector() const;
   void onSpeedUp(const Event& event);
   void onStopTick(const Event&) { _wasSilent = true; }
+  void addEmojiBar();
   void onEmoji(const Event& event);
   void onResult(const Event& event);
   void onAnswered(const Value& answer);
