@@ -168,3 +168,17 @@ story clubArenaGuide scene=scene_clubArenaGuide
     tap clubarena.reward_btn clickSize=150,130 offset=-100,0
       rinAt NewbieGuide_ClubArena_Text_2 -300 -100
         "This chest fills day and night. The better your ranks, the faster."
+
+story ladderGuide scene=scene_ladderGuide
+  action guide_ladder_rule
+    guide
+    await enter_ladder_view
+    tap ladder.theme_btn clickSize=90,60
+      rinAt NewbieGuide_Ladder_Text_1 250 -200
+        "Each season fights under a rule of its own. Have a look!"
+
+  action guide_ladder_match
+    guide
+    tap ladder.match_btn clickSize=240,90
+      rinAt NewbieGuide_Ladder_Text_2 250 -250
+        "Here you pick heroes in turns, from the same ones as your rival. What you own doesn't count!"

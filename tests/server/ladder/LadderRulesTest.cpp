@@ -142,9 +142,9 @@ TEST_F(LadderWorldTest, FiveMatchesADayPayAndTheSeasonsEndPaysByGradeAndSetsAllB
   EXPECT_EQ(ann["ladder"]["grade"], 14);
   EXPECT_EQ(ann["taskCenter"]["Ladder_2"]["taskStatus"], 1);
 
-  const auto countSeasonMails = [&] {
+  const auto countMails = [&](const char* configId) {
     const Value mails = Mail::list(ann);
-    return std::ranges::count(mails.entries(), Value("LadderSeason"),
+    return std::ranges::count(mails.entries(), Value(configId),
                               [](const auto& mail) { return mail.value["mailConfigId"]; });
   };
   server->shiftClock(Calendar::now(*server, Ladder::kCalendarId).nextRunStart - server->now());
@@ -155,10 +155,11 @@ TEST_F(LadderWorldTest, FiveMatchesADayPayAndTheSeasonsEndPaysByGradeAndSetsAllB
                   {"too early", 41601, "{}", GS_NOT_OPEN, R"({"level":11})"}});
   EXPECT_EQ(ann["ladder"]["score"], 700);
   EXPECT_EQ(ann["taskCenter"]["Ladder_2"]["taskStatus"], 0);
-  EXPECT_EQ(countSeasonMails(), 1);
+  EXPECT_EQ(countMails("LadderSeason"), 1);
+  EXPECT_EQ(countMails("SeasonTasks"), 1) << "she hadn't taken the rewards of her tasks";
 
   server->shiftClock(28 * kDay);
   server->catchUp();
   EXPECT_EQ(ann["ladder"]["grade"], 2);
-  EXPECT_LE(countSeasonMails(), 1) << "none for a season without a match";
+  EXPECT_LE(countMails("LadderSeason"), 1) << "none for a season without a match";
 }

@@ -12,6 +12,7 @@
 #include "server/core/Call.h"
 #include "server/world/Calendar.h"
 #include "tests/qel/gameplay/contests/rtpvp/RealTimePlay.h"
+#include "tests/qel/gameplay/lobby/guide/GuideTest.h"
 #include "tests/support/PlayingTest.h"
 
 namespace {
@@ -113,7 +114,12 @@ TEST_F(LadderTest, AMatchAgainstTheComputerIsPlayedFromTheQueueToItsResult) {
   tap("button_battle");
   ASSERT_TRUE(comes("rtpvpBattle"));
   step(6);
+  tap("emojis.btn_open");
   takePicture("ladder-battle");
+  tap("emojis.faces.love");
+  EXPECT_TRUE(passUntil([&] { return node("left.team").getChildByName("emoji") != nullptr; }, 1));
+  EXPECT_TRUE(passUntil([&] { return node("right.team").getChildByName("emoji") != nullptr; }, 4)) << "he answers";
+  takePicture("ladder-emojis");
 
   const int64_t coins = count("IR_RTPK");
   EXPECT_GT(fight(), 3);
@@ -235,6 +241,7 @@ TEST_F(LadderTest, AResultThatIsRefusedOrNeverSettledLeadsHome) {
   openLadder();
   ladder().requestBattleResult({});
   ASSERT_TRUE(comes("homeView"));
+  EXPECT_EQ(toast(), "The match has no result yet.");
   EXPECT_EQ(server.countAsked(41608), 4);
 }
 
@@ -264,6 +271,28 @@ TEST_F(LadderTest, ThePageFollowsTheSeasonThroughItsEndIntoTheNext) {
   EXPECT_EQ(text("rest.Text_desc"), "The new season is about to open.");
   ASSERT_TRUE(passUntil([&] { return isShown("ladderMainView.main.challange"); }, 30));
   EXPECT_EQ(ladder().getLadderSeason()->getGrade().getGradeId(), 19);
+}
+
+class LadderNewcomerTest : public GuideTest {
+ protected:
+  LadderNewcomerTest() : GuideTest({{"level", 12}}) {}
+};
+
+TEST_F(LadderNewcomerTest, AGuideShowsTheSeasonsRuleAndWhereAMatchBegins) {
+  GameConfigs::set("noGuides", false);
+  system<LadderMatchSystem>().tryEnter({});
+  waitForServer();
+  ASSERT_EQ(topView(), "ladderNewSeasonView");
+  pressBack();
+  ASSERT_TRUE(tapLight());
+  ASSERT_TRUE(playUntil([this] { return topView() == "ladderThemeView"; }));
+  tap("ladderThemeView.main.bg.btn_close");
+  ASSERT_TRUE(playUntil([this] { return findLight() != nullptr; }));
+  step(1);
+  takePicture("ladder-guide-match");
+  ASSERT_TRUE(tapLight());
+  EXPECT_TRUE(playUntil([this] { return guides().isSaved("ladderGuide"); }));
+  EXPECT_EQ(topView(), "RTPvpEntranceView") << "whether he plays is up to him";
 }
 
 TEST(LadderTeam, TheTeamThatIsSentTakesFromTheBenchWhatIsMissing) {

@@ -91,6 +91,9 @@ void LadderMainMediator::setupView(const Value&, BaseViewMediator*) {
   refreshViewByReset();
   if (const std::string status = _ladderMatchSystem->getGradeChangeStatus(); !status.empty() && !isGuiding(*this))
     showGradeChangeView(status);
+  setClickEnv(*this, "ladder.theme_btn", child("main.season.btn_rule"));
+  // Whether he tries a match is up to him.
+  setClickEnv(*this, "ladder.match_btn", child("main.challange.btn_challange"), [](Node*, TouchEventType) {});
   notifyWaiting(*this, "enter_ladder_view");
 }
 

@@ -82,7 +82,7 @@ void LadderGradeRewardMediator::createCell(Node* row, const Task& task) {
   fillRewardRow(*this, row->child("reward"), task.getRewards(), TextAlign::kRight);
   std::string lines;
   for (size_t i = 0; i < task.getCondition().size(); ++i)
-    lines += (i > 0 ? "<br/>" : "") + LadderLook::describeCondition(task, i, 18, "#63341d");
+    lines += (i > 0 ? "<br/>" : "") + LadderLook::describeCondition(task, i, 22, "#63341d");
   ui::writeInto(row->child("conditions"), lines);
 }
 
