@@ -129,6 +129,7 @@ void Ladder::settle(Record& player, const std::string& rivalId, bool hasWon, con
                                               {"rewards", payForMatch(player, hasWon)},
                                               {"rival", describePlayer(player.getServer(), rivalId)}}));
   Deeds::note(player, "ladderFought");
+  if (hasWon) Deeds::note(player, "ladderWon");
 }
 
 BattleRoom::Settings Ladder::planRoom(GameServer& server, const std::vector<std::string>& rids, const Value& rule,
