@@ -166,3 +166,19 @@ TEST_F(EveryStoryTest, TheGameAnswersItsQuestions) {
         director().ask(step.condition->query, step.condition->arguments);
     });
 }
+
+// Else nobody could win the quiz.
+TEST_F(EveryStoryTest, TheAnswersThatPayAreOffered) {
+  for (const auto& [id, point] : ConfigReader::getDataTable("StageEventPoint").entries()) {
+    const Value& event = point["Event"];
+    if (!event["answers"] && !event["optionRewards"]) continue;
+    std::string problem;
+    const Ref<story::StoryScript> script = director().getSandbox().read(event["story"].text(), problem);
+    ASSERT_TRUE(script) << problem;
+    const std::string options = writeJson(script->libraries);
+    for (const Value& answer : event["answers"].items())
+      EXPECT_NE(options.find(writeJson(answer)), std::string::npos) << id;
+    for (const auto& [answer, reward] : event["optionRewards"].entries())
+      EXPECT_NE(options.find('"' + answer + '"'), std::string::npos) << id;
+  }
+}
