@@ -10,12 +10,6 @@ namespace {
 constexpr Vec2 kBubblePadding{14, 10};
 constexpr float kMessageGap = 12, kScrollSeconds = 0.15f;
 
-class PhoneDialogueSpeak : public SpeakAction {
-  Outcome perform(SpeakingNode& box, const Value& args) override {
-    cover("phoneDialogueTips");
-    return SpeakAction::perform(box, args);
-  }
-};
 using PhoneDialogueHide = CallAction<StageNode, &StageNode::hide>;
 
 }  // namespace
@@ -27,9 +21,7 @@ Ref<Node> PhoneDialogueNode::createRenderNode(const Value&) {
 }
 
 ActionDefinition PhoneDialogueNode::getActionDefinition(std::string_view verb) const {
-  static constexpr Verb kVerbs[] = {{"hide", ACTION<PhoneDialogueHide>}, {"speak", ACTION<PhoneDialogueSpeak>}};
-  const ActionDefinition own = findVerb(kVerbs, verb);
-  return own ? own : SpeakingNode::getActionDefinition(verb);
+  return verb == "hide" ? ACTION<PhoneDialogueHide>() : SpeakingNode::getActionDefinition(verb);
 }
 
 void PhoneDialogueNode::speak(const Value& args, Callback<void()> onEnd) {
