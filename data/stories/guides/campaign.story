@@ -181,4 +181,4 @@ story ladderGuide scene=scene_ladderGuide
     guide
     tap ladder.match_btn clickSize=240,90
       rinAt NewbieGuide_Ladder_Text_2 250 -250
-        "Here you pick heroes in turns, from the same ones as your rival. What you own doesn't count!"
+        "You and your rival pick in turns from the same heroes. What you own doesn't count!"
