@@ -112,7 +112,7 @@ BuffEffect evalShieldValue(const BattleFighter& giver, double value) {
 void applyBuffFightingSpirit(ActionEnv& env, BattleFighter& target) {
   const BattleFighter& actor = env.actor();
   const double e = effectStrengthOf(env);
-  const Units underworld = env.friendUnits() & env.marked("UNDERWORLD");
+  const Units underworld = env.friendUnits() & (env.marked("UNDERWORLD") | env.hasBuff("UNDERWORLDBUFF"));
   const double factor = (underworld & env.oneself(target)).empty() ? 1 : 1.5;
   env.applyBuff(target, {.times = endRounds(3),
                          .group = "FIGHTSPIRITSHIELD1",

@@ -143,6 +143,20 @@ const PassiveCase kEquipmentCases[] = {
      },
      kAttrDefrate,
      {0.1, 0.1, 0, 0, 0, 0}},
+    {"AHerosOwnGearAddsToHerPassive", "SK_H002_Passive",
+     [](PassiveBattle& battle) {
+       owner(battle).skills.passive.push_back(testSkill("SK_Equip_UR_H002"));
+       battle.playUnique(kLeft);
+     },
+     kAttrAtkrate, allHave(0.0925)},
+    {"TheFleetsSpiritKnowsTheMarkOfTheUnderworld",
+     "SK_H061_Passive",
+     [](PassiveBattle& battle) {
+       battle.dataOf(kLeft, 2).skills.passive = {testSkill("SoulSkill_I055_Common_Star4")};
+       battle.playUnique(kLeft);
+     },
+     kAttrReflection,
+     {0.1, 0.15, 0.1, 0.1, 0.1, 0.1}},
 };
 INSTANTIATE_TEST_SUITE_P(Equipment, PassiveTest, testing::ValuesIn(kEquipmentCases), nameOfPassiveCase);
 

@@ -39,6 +39,13 @@ TEST(StageCasts, HaveTheirPoints) {
         << id;
 }
 
+TEST(StageCasts, TellThePlayerOfTheirGrounds) {
+  for (const auto& [id, row] : DataReader::getDataTable("StageCast").entries()) {
+    const Value& point = DataReader::getRecordById("StagePoint", id);
+    EXPECT_TRUE(!point || row["Environment"].empty() || point["SpRulePanel"]) << id;
+  }
+}
+
 TEST(StageCasts, TheDeathlessIsBeatenByLasting) {
   SkillBattle battle;
   const BattleConfig config("Battle_Stage", StageCast::ofPoint("M16P01").changeRules({}));
@@ -71,9 +78,8 @@ TEST(SkillTables, GiveEnemiesTheRageForTheirUniques) {
 TEST(SkillTables, GiveEveryScriptToSomebody) {
   // Held back: the game lacks their heroes, or the mode that they were written for.
   const std::set<std::string> heldBack = {"ACM04_H017",       "ACM04_H022",       "Env_OneOnOne",
-                                          "Env_PVPAtkDefUP",  "SK_Equip_UR_H002", "SK_Equip_UR_H004",
-                                          "SK_Equip_UR_H040", "SK_Equip_UR_H102", "SK_Equip_UR_H103",
-                                          "SK_Equip_UR_H104", "SK_Equip_UR_H109", "SoulSkill_I055_Common_Star4"};
+                                          "Env_PVPAtkDefUP",  "SK_Equip_UR_H040", "SK_Equip_UR_H103",
+                                          "SK_Equip_UR_H104", "SK_Equip_UR_H109"};
   std::set<std::string> used;
   for (const std::string& pointId : DataReader::getKeysOfTable("StageCast"))
     for (const FormationEntry& entry : waveOfCast(pointId)) addScriptsOf(entry.fighter.skills, used);

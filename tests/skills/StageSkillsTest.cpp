@@ -1,3 +1,4 @@
+#include "database/DataReader.h"
 #include "tests/skills/PassiveCase.h"
 
 namespace stage_skills {
@@ -63,6 +64,15 @@ const PassiveCase kGroundCases[] = {
      },
      kAttrAtkrate,
      {0.2, 0, 0, 0, 0, 0}},
+    {"TheLastQuality",
+     "EnvSB_StageSP_A2",
+     [](PassiveBattle& battle) {
+       for (const auto& [cell, quality] : {std::pair(1, 60), {2, 54}})
+         battle.dataOf(kLeft, cell).quality =
+             DataReader::getRecordById("HeroQualityRate", quality)["Quality"].asInt32();
+     },
+     kAttrDefrate,
+     {0.3, 0, 0, 0, 0, 0}},
     {"OnlyTheOwnUniqueBurnsAndOnce", "ACM05_H102",
      [](PassiveBattle& battle) {
        battle.dataOf(kLeft).skills.passive[0].args["PassiveFactor"] = 0.25;

@@ -50,7 +50,7 @@ void addBubbles(SkillLibrary& library) {
 
 // ---- grounds
 
-// For the player's heroes with exactly that grade.
+// For the player's heroes with exactly that grade. The sixth colour of quality is the last.
 struct Favour {
   const char* script;
   int Figure::*grade;
@@ -61,7 +61,7 @@ struct Favour {
 };
 constexpr Favour kFavours[] = {
     {"EnvSB_StageSP_A1", &Figure::star, 4, "AtkUp", kAttrAtkrate, 0.2},
-    {"EnvSB_StageSP_A2", &Figure::quality, 60, "DefUp", kAttrDefrate, 0.3},
+    {"EnvSB_StageSP_A2", &Figure::quality, 6, "DefUp", kAttrDefrate, 0.3},
 };
 
 void giveFavour(ActionEnv& env, const Favour& favour) {

@@ -86,7 +86,8 @@ void payBack(ActionEnv& env) {
   const double maxHp = env.actor().getHealth().getMaxHp();
   Damage damage = env.evalDamage(hero, env.loadUnit(env.target()));
   damage.val += maxHp * std::ceil(5 * hero[kAttrTotaldamage] / maxHp) / 5;
-  const double healing = env.evalRecovery(hero, hero, 0, 0.3 * damage.val);
+  const double drained = env.hasBuff(env.actor(), "EQUIPURH102") ? 0.4 : 0.3;
+  const double healing = env.evalRecovery(hero, hero, 0, drained * damage.val);
   env.applyHPMultiDamage(env.target(), damage, blows);
   env.applyHPMultiRecovery(env.actor(), healing, blows);
 }
