@@ -44,7 +44,12 @@ std::string textOf(const Node& node) {
 
 GameTest::GameTest(Size window) { start(window, {}); }
 
-GameTest::~GameTest() { stop(); }
+// What the device has kept, such as the battles' speed, is not for the tests that follow.
+GameTest::~GameTest() {
+  stop();
+  Files::write("userDefaults.json", "{}");
+  UserDefaults::reload();
+}
 
 void GameTest::TearDown() {
   if (HasFailure()) std::fprintf(stderr, "The game's log:\n%s\n%s", _log.c_str(), screen().c_str());

@@ -1,6 +1,6 @@
 #include "skills/SkillFamily.h"
 
-// Heroes who fight with the kit of another, but for a passive of their own.
+// Those who fight with the kit of another, but for a passive of their own: heroes first, then guests of the campaign.
 namespace {
 
 double factorOf(const ActionEnv& env) { return env.setting("PassiveFactor"); }
@@ -36,6 +36,10 @@ void numbStriker(ActionEnv& env) {
   if (affects(env, striker, factorOf(env))) applyBuffNumb(env, striker);
 }
 
+void scorchTarget(ActionEnv& env, BattleFighter& target) {
+  if (affects(env, target, factorOf(env))) applyBurning(env, env.loadUnit(env.actor()), target);
+}
+
 void maimTarget(ActionEnv& env, BattleFighter& target) { applyBuffMaim(env, target, factorOf(env)); }
 
 void rouseTheFleet(ActionEnv& env) {
@@ -44,6 +48,10 @@ void rouseTheFleet(ActionEnv& env) {
     env.applyRP(unit, factorOf(env));
   }
 }
+
+void curseTarget(ActionEnv& env, BattleFighter& target) { applyBuffBloodCurse(env, target); }
+void igniteTarget(ActionEnv& env, BattleFighter& target) { applyRagingFire(env, target, factorOf(env)); }
+void sickenTarget(ActionEnv& env, BattleFighter& target) { applyBuffPoisonS(env, target); }
 
 template <void (*kStep)(ActionEnv&, BattleFighter&)>
 void onTarget(ActionEnv& env) {
@@ -57,13 +65,17 @@ void addSkillsOfPassives(SkillLibrary& library) {
     return library.skill(script).setting("PassiveFactor", factor);
   };
   constexpr SkillTrigger kCard = SkillTrigger::kAfterCardSkill, kUnique = SkillTrigger::kAfterUniqueSkill;
+  auto onBlows = [&](const char* script, double factor, SkillStep step) {
+    SkillPrototype& skill = passive(script, factor);
+    answerOwnSkill(skill, "passive1", kCard, step);
+    answerOwnSkill(skill, "passive2", kUnique, step);
+  };
 
   answerOwnSkill(passive("SK_H002_Passive", 0.08), "passive", kUnique, leadTheTeam);
   answerOwnSkill(passive("SK_H004_Passive", 0.2), "passive", kUnique, onTarget<takePrize>);
-
-  SkillPrototype& forge = passive("SK_H009_Passive", 0.2);
-  answerOwnSkill(forge, "passive1", kCard, onTarget<meltTarget>);
-  answerOwnSkill(forge, "passive2", kUnique, onTarget<meltTarget>);
+  onBlows("SK_H009_Passive", 0.2, onTarget<meltTarget>);
+  onBlows("SK_H041_Passive", 0.3, onTarget<scorchTarget>);
+  onBlows("SK_H051_Passive", 0.4, onTarget<maimTarget>);
 
   SkillPrototype& timing = passive("SK_H010_Passive", 0.2);
   answerOwnSkill(timing, "passive1", SkillTrigger::kBeforeUniqueSkill, findTheMoment);
@@ -77,9 +89,9 @@ void addSkillsOfPassives(SkillLibrary& library) {
   answerWhenAimedAt(hide, "passive1", kCard, numbStriker);
   answerWhenAimedAt(hide, "passive2", kUnique, numbStriker);
 
-  SkillPrototype& conscience = passive("SK_H051_Passive", 0.4);
-  answerOwnSkill(conscience, "passive1", kCard, onTarget<maimTarget>);
-  answerOwnSkill(conscience, "passive2", kUnique, onTarget<maimTarget>);
-
   answerOwnSkill(passive("SK_H061_Passive", 50), "passive", kUnique, rouseTheFleet);
+
+  onBlows("SK_H029_Passive", 0, onTarget<curseTarget>);
+  onBlows("SK_H034_Passive", 0.3, onTarget<igniteTarget>);
+  onBlows("SK_H055_Passive", 0, onTarget<sickenTarget>);
 }

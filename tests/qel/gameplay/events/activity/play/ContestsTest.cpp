@@ -18,11 +18,6 @@ namespace {
 
 class ContestsTest : public PlayEventTest {
  protected:
-  // The device keeps the battles' speed, also for the tests that follow.
-  void TearDown() override {
-    system<SettingSystem>().getSettingModel()->setBattleSetting(SettingBattleTypes::kNormalStage, "S1", false);
-    PlayEventTest::TearDown();
-  }
   static Value leg(const char* point, const char* diff) {
     return Value::map({{"point", point}, {"diff", std::string(point) + "_" + diff}, {"extraArray", Value::list()}});
   }
