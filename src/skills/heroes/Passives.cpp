@@ -73,7 +73,7 @@ void addSkillsOfPassives(SkillLibrary& library) {
 
   answerOwnSkill(passive("SK_H002_Passive", 0.08), "passive", kUnique, leadTheTeam);
   answerOwnSkill(passive("SK_H004_Passive", 0.2), "passive", kUnique, onTarget<takePrize>);
-  onBlows("SK_H009_Passive", 0.2, onTarget<meltTarget>);
+  onBlows("SK_H009_Passive", 0.15, onTarget<meltTarget>);
   onBlows("SK_H041_Passive", 0.3, onTarget<scorchTarget>);
   onBlows("SK_H051_Passive", 0.4, onTarget<maimTarget>);
 
