@@ -103,6 +103,7 @@ TEST(StageBattle, ExecutionsSpareBossesAndThoseWhoseHealthIsScored) {
   const Value team = makePlayerBattleData("r1", "You", kTeam);
   const auto listSpared = [](const Ref<DualPlayerBattleSession>& session) {
     session->buildAll();
+    session->getBattleSimulator().step();  // the waves enter
     std::vector<bool> spared;
     for (const BattleFighter& enemy : session->getParticipantPlayers()[1]->getFightersInCellsOrder())
       spared.push_back(enemy.isMarked("H007NOKILL"));
