@@ -79,7 +79,7 @@ story heritageSkillGuide scene=scene_heritageSkillGuide
       rinAt UI_NewBie_Heritage06 0.6,0.2
         "The studying has paid off: this hall has a skill to give."
     await enter_heritageHallSkill_view
-    tap HeritageBoundTipView.up_btn
+    tap HeritageBoundTipView.up_btn clickSize=130,60
     save guide_enter_heritageSkill
 
 define guide

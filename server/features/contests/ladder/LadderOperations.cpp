@@ -11,7 +11,11 @@
 
 namespace {
 
-Value describeLadder(Call& call) { return Ladder::describe(call.player); }
+// The goals compare the grade, also that in which everybody begins.
+Value describeLadder(Call& call) {
+  if (!call.player["ladder"].has("grade")) call.player.set("ladder.grade", 1);
+  return Ladder::describe(call.player);
+}
 
 Value askForMatch(Call& call) {
   call.require(Ladder::isOpen(call.server), GS_WRONG_TIME);

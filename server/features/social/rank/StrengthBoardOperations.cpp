@@ -81,14 +81,21 @@ void rankTownsfolk(Board& board) {
     if (combat.getPlace(one->rid) == 0) rankStrength(*server.findPlayer(one->rid));
 }
 
-void rankNewTown(GameServer& server) { Board(server, RankType::kCombat).getTotal(); }
+void rankNewTown(GameServer& server) {
+  for (const int type : {RankType::kCombat, RankType::kBlockStar}) Board(server, type).getTotal();
+}
 
 // Of the boards as they stand: looking at a card fills none.
 void showPlacesOnCard(Call& call, Record& shown, Value& card) {
-  if (!call.server.getStore().findOrMake("boardFilled", std::to_string(RankType::kCombat) + '/')->getData().has("time"))
-    return;
-  card.edit("rankInfo").set("COMBAT", Board(call.server, RankType::kCombat).getPlace(shown.getId()));
-  card.edit("rankInfo").set("PLAYER_MAX_HERO", Board(call.server, RankType::kHeroCombat).getPlace(shown.getId()));
+  const auto show = [&](const char* name, int type, int filledWith) {
+    const std::string board = std::to_string(filledWith) + '/';
+    if (call.server.getStore().findOrMake("boardFilled", board)->getData().has("time"))
+      card.edit("rankInfo").set(name, Board(call.server, type).getPlace(shown.getId()));
+  };
+  show("COMBAT", RankType::kCombat, RankType::kCombat);
+  show("PLAYER_MAX_HERO", RankType::kHeroCombat, RankType::kCombat);
+  show("STAGE", RankType::kBlockStar, RankType::kBlockStar);
+  show("MYTH_DP", RankType::kMythDp, RankType::kMythDp);
 }
 
 }  // namespace

@@ -10,6 +10,8 @@
 #include "qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.h"
 #include "qel/gameplay/contests/rtpvp/model/LadderTeam.h"
 #include "server/core/Call.h"
+#include "server/features/contests/ladder/Ladder.h"
+#include "server/player/Tasks.h"
 #include "server/world/Calendar.h"
 #include "tests/qel/gameplay/contests/rtpvp/RealTimePlay.h"
 #include "tests/qel/gameplay/lobby/guide/GuideTest.h"
@@ -94,6 +96,16 @@ TEST_F(LadderTest, TheWayInShowsSeasonRulesAndRewardsAndTheTaskIsTaken) {
   ladder().tryEnter({});
   waitForServer();
   EXPECT_EQ(topView(), "RTPvpEntranceView") << "a season is announced once";
+}
+
+TEST_F(LadderTest, ABeginnersFirstGoalCountsTheGradeInWhichHeBegins) {
+  server->perform([this] {
+    player().erase("ladder");
+    Tasks::restart(player(), Ladder::kTaskType);
+  });
+  logInAgain();
+  openLadder();
+  EXPECT_EQ(text("reward.Text_desc1"), "Reach Bronze I (done)");
 }
 
 TEST_F(LadderTest, AMatchAgainstTheComputerIsPlayedFromTheQueueToItsResult) {

@@ -28,6 +28,10 @@ TEST_F(PlayerInfoTest, OthersShowTeamAndRanksOfTheirPlace) {
   EXPECT_TRUE(isShown("main.btn_right"));
   system<PlayerInfoSystem>().requestPlayerInfo("common", "nobody", {}, [](const Value&) { ADD_FAILURE(); });
   waitForServer();
+
+  server->perform([this] { Townsfolk::kMovedIn.runAll(*server); });
+  const Value ranks = ask(10618, Value::map({{"showType", "common"}, {"rid", "town_100"}})).data["rankInfo"];
+  for (const char* kind : {"ARENA", "COMBAT", "STAGE", "PLAYER_MAX_HERO"}) EXPECT_GT(ranks[kind].asInt(), 0) << kind;
 }
 
 TEST(PlayerShowInfoTest, TheArenaLowersTheEnergyOnceForEachAnswer) {

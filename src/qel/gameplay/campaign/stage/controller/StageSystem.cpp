@@ -166,8 +166,12 @@ void StageSystem::describeEntry(std::string_view entryId, EntryState& state) {
   if (entryId != "stage") return;
   state.hasRedPoint = hasUnclaimedReward(StageType::kMain) || hasUnclaimedReward(StageType::kHard) ||
                       hasPotRed(StageType::kMain) || hasPresentRed(StageType::kMain);
-  if (const BaseStagePoint* next = getStage(StageType::kMain)->getNextPoint())
-    state.status = StringFormat("{}-{} {}", next->getOwner()->getIndex(), next->getOrder(), next->getName());
+  const BaseStagePoint* next = getStage(StageType::kMain)->getNextPoint();
+  if (!next) return;
+  const BaseStageMap& map = *next->getOwner();
+  state.status = map.isUnlock()
+                     ? StringFormat("{}-{} {}", map.getIndex(), next->getOrder(), next->getName())
+                     : Strings::get("Stage_MapOpens", {{"map", map.getIndex()}, {"level", map.getNeededLevel()}});
 }
 
 // ---- fighting and sweeping

@@ -79,7 +79,7 @@ StageLock BaseStageMap::isUnlock() const {
   const BaseStageMap* before = _owner->getMapByIndex(_index - 1);
   if (!before) return {};
   if (!before->isPass()) return {false, Strings::get("Stage_Lock_Map", {{"name", before->getName()}})};
-  const int level = _getConfig()["Level"].asInt32();
+  const int level = getNeededLevel();
   if (_owner->getPlayer()->getLevel() < level) return {false, Strings::get("Stage_Lock_Level", {{"level", level}})};
   return {};
 }

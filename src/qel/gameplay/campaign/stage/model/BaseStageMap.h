@@ -46,6 +46,7 @@ class BaseStageMap : public Object {
   void setOwner(BaseStage* stage) { _owner = stage; }
 
   StageLock isUnlock() const;
+  int getNeededLevel() const { return _getConfig()["Level"].asInt32(); }
   // All numbered points are.
   bool isPass() const;
 

@@ -45,8 +45,9 @@ void PeakBattleResultMediator::showScoreLines(const Value& data) {
     const Ref<Node> line = ui::copyOf(child("clone_line"));
     line->setPosition(0, 0);
     line->setText("txt_label", label);
-    line->setText("txt_value", data[key].asText());
-    if (std::string_view(key) == "loseScore") line->child<Text>("txt_value")->setTextColor(Color::hex(0xff8c8c));
+    const bool isLoss = std::string_view(key) == "loseScore";
+    line->setText("txt_value", (isLoss ? "-" : "+") + data[key].asText());
+    if (isLoss) line->child<Text>("txt_value")->setTextColor(Color::hex(0xff8c8c));
     slot->addChild(line);
   }
 }
