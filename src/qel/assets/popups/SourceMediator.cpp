@@ -10,7 +10,6 @@
 #include "qel/assets/style/TextEffects.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
 #include "qel/utils/Guide.h"
@@ -87,14 +86,9 @@ void SourceMediator::fillRow(Node* row, const Value& source) {
   if (answer && !std::exchange(_hasGuideButton, true)) setClickEnv(*this, "source.goto_btn", button);
 }
 
-// The popup is gone before the other screen comes, and so are those that would hide a full screen.
 void SourceMediator::onClickGo(const std::string& url) {
   qelAudio::play("Se_Click_Open_1");
   Ref<SourceMediator> keep(this);
-  BaseSceneMediator* scene = getCurrentSceneMediator();
   close();
-  if (UrlEntryManage::resolveUrlWithUserData(url).params["viewType"] != "popup")
-    for (const Node* top = nullptr; top != scene->getPopupViewAtIndex(-1); scene->closeTopPopupView())
-      top = scene->getPopupViewAtIndex(-1);
-  openUrl(*this, url);
+  openUrlFromPopup(*this, url);
 }

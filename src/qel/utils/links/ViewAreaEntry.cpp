@@ -25,8 +25,11 @@ LinkAnswer ViewAreaEntry::checkEnabled(URLContext& context, const Value& params)
 
 void ViewAreaEntry::response(URLContext& context, const Value& params, const Value& extraData) {
   Callback<void(Value)> go;
+  // The popup that held the link is gone when the server has been asked; its scene isn't.
+  const Ref<BaseSceneMediator> scene = context.getInjector()->getInstance<BaseSceneMediator>("activeScene");
+  URLContext* opener = scene ? scene.get() : &context;
   if (params.has("viewType"))
-    go = [entry = Ref<ViewAreaEntry>(this), weak = WeakRef<URLContext>(&context), params](const Value& data) {
+    go = [entry = Ref<ViewAreaEntry>(this), weak = WeakRef<URLContext>(opener), params](const Value& data) {
       if (Ref<URLContext> alive = weak.lock()) entry->gotoView(*alive, params, data);
     };
 

@@ -64,6 +64,19 @@ TEST_F(ChatTest, TheTickerShowsEachLineOnceAndInOrderAndObeysItsFilter) {
   chat().getChannel(ChannelId::kHomeChatFilter)->modifyFilterRule(ChannelId::kSystem, true);
 }
 
+TEST_F(ChatTest, TheOfficesNewsLeadToWhatTheyTellOf) {
+  step(2);
+  const size_t before = chat().getChannel(ChannelId::kSystem)->getMessages().size();
+  server->shiftClock(1000);
+  ASSERT_TRUE(playUntil([&] { return chat().getChannel(ChannelId::kSystem)->getMessages().size() > before; }));
+  post({ChannelId::kSystem}, {.contentId = "ChatNews_Tournament"});
+  system<ChatSystem>().tryEnter(Value::map({{"tabType", ChatTabType::kSystem}}));
+  step(1);
+  takePicture("chat-news");
+  tapAndWait(lastRow() + ".bubble");
+  EXPECT_EQ(topView(), "ZyvFightMainView");
+}
+
 TEST_F(ChatTest, ALineIsReadAsTypedAndASecondAtOnceIsRefused) {
   Guest& bob = meet("Bob");
   tap("chat.ticker.list");

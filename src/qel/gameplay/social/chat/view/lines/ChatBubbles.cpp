@@ -134,5 +134,5 @@ void ChatBubbles::onClick(const ChatMessage& message) {
   else if (message.getType() == MessageType::kReport)
     _replays->play(message.getParams());
   else
-    openUrl(*this, ChatText::getLink(message));
+    openUrlFromPopup(*this, ChatText::getLink(message));
 }
