@@ -43,8 +43,6 @@ void ZyvFightMainMediator::setupUIViewHierarchy(const Value& data) {
                         if (_page) _system->requestInSystemPulse(_page->getViewName());
                       }),
                       kPulseSeconds);
-  // Opened past `tryEnter`, or after a failure, it knows of no heat yet.
-  if (_system->getZyvFight().getApplyEndTimestamp() == 0) _system->requestData(false);
 }
 
 void ZyvFightMainMediator::bindButtons() {
@@ -90,7 +88,8 @@ void ZyvFightMainMediator::showBetButton() { child("buttons.btn_bet")->setGray(!
 void ZyvFightMainMediator::followClock() {
   const ZyvFight& heat = _system->getZyvFight();
   const Value& times = heat.getCurStageTimeInfo();
-  const int64_t applyEnd = heat.getApplyEndTimestamp();
+  // Opened past `tryEnter`, or after a failure, it knows of no heat yet: 1 is long past, and asked for once.
+  const int64_t applyEnd = std::max<int64_t>(1, heat.getApplyEndTimestamp());
   int64_t nextChange = heat.getRound() == 0 ? applyEnd : times["endTime"].asInt();
   if (heat.getRound() == ZyvFight::kShowRound) nextChange = applyEnd + TimeUtil::getSecByString(heat.getRankShowTime());
   if (isNewlyPast(nextChange))
