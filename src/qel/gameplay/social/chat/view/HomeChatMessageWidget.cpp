@@ -214,11 +214,11 @@ void HomeChatMessageWidget::updateDateBattle() {
   Node* button = child("ticker.top.btn_date");
   button->setVisible(_systemKeeper->isUnlock("DateBattle") &&
                      _chatSystem->getChat()->getDateBattle()->getHomeDateBattleMapCount() > 0);
-  if (button->isVisible()) giveClipOnce(button, "yuezhan_yuezhan", 0.6f);
+  if (button->isVisible()) giveClipOnce(button, "yuezhan_yuezhan", 0.52f);
 }
 
 void HomeChatMessageWidget::updateRedPocket() {
   Node* button = child("ticker.top.btn_packet");
   button->setVisible(_chatSystem->hasUnReceivedRedPocket());
-  if (button->isVisible() && giveClipOnce(button, "qipaokuang_hongbaoxitong", 0.7f)) qelAudio::play("Se_Alert_Hongbao");
+  if (button->isVisible() && giveClipOnce(button, "qipaokuang_hongbaoxitong", 0.52f)) qelAudio::play("Se_Alert_Hongbao");
 }
