@@ -245,6 +245,24 @@ TEST_F(StageEntryTest, APassedMapIsCelebratedOnceAndTheNextAnnounced) {
   EXPECT_FALSE(stages().hasNewMapAnim(StageType::kMain, 3)) << "although he paged on meanwhile";
 }
 
+TEST_F(StageEntryTest, AMapThatOpensBehindAPopupIsCelebratedOnceThatIsClosed) {
+  constexpr int kMap = 2;
+  server->perform([this] { player().set("level", 1); });
+  startAfter("M01P04");
+  openMap();
+  step(5);
+  tapPoint("M01P03");
+  server->perform([this] { player().set("level", 2); });
+  stages().requestOpenPointBox("M01", "M01P04");
+  waitForServer();
+  step(5);
+  EXPECT_EQ(text("title_text1"), "02");
+  EXPECT_TRUE(stages().hasNewMapAnim(StageType::kMain, kMap));
+  for (; topView() != "stageView"; step(2)) pressBack();
+  step(5);
+  EXPECT_FALSE(stages().hasNewMapAnim(StageType::kMain, kMap));
+}
+
 TEST_F(StageEntryTest, ACelebrationWhosePageIsBuiltAnewStillEnds) {
   startAfter("M01P03");
   server->perform([this] { Campaign::passUpTo(player(), "M01P04"); });

@@ -2,9 +2,11 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/campaign/stage/view/map/StageMapPages.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
+#include "vosk/Injector.h"
 
 Node* MapCeremonies::addToMiddle(const Ref<Node>& node) {
   constexpr int kAboveAll = 999;
@@ -38,8 +40,14 @@ void MapCeremonies::showNewMapOpenAnim() {
     notifyWaiting(*this, "exit_stage_new_map_anim");
   }));
   clip->removeAtEnd();
-  addToMiddle(clip)->runAction(
-      act::sequence({act::delay(0.3f), act::show(), act::call([clip = clip.get()] { clip->playFrom(1); })}));
+  // A level-up in the midst of sweeping opens the map behind popups.
+  addToMiddle(clip)->schedule(whileAlive([this, clip = clip.get()](float) {
+                                const auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
+                                if (clip->isVisible() || scene->getPopupViewAtIndex(-1)) return;
+                                clip->setVisible(true);
+                                clip->playFrom(1);
+                              }),
+                              0.3f);
 }
 
 // ---- a passed map
