@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <set>
 
 #include "database/DataReader.h"
@@ -40,6 +41,15 @@ TEST_F(TownsfolkTest, TheyAreDrawnNearALevelOrCombat) {
   const std::vector<std::string> rivals = Townsfolk::drawNearCombat(*server, static_cast<int64_t>(combat), 3);
   EXPECT_EQ(std::set(rivals.begin(), rivals.end()).size(), 3u);
   for (const std::string& rid : rivals) EXPECT_NEAR(server.player(rid)["combat"].asNumber(), combat, combat / 2);
+}
+
+TEST_F(TownsfolkTest, HeroesWhoHavePassedTheirTrialsAreAwakened) {
+  const auto countAwakened = [this](const char* rid) {
+    const Value heroes = server.player(rid)["develop"]["heroes"];
+    return std::ranges::count_if(heroes.entries(), [](const auto& hero) { return hero.value["awakeLevel"].isOn(); });
+  };
+  EXPECT_EQ(countAwakened("town_50"), 0);
+  EXPECT_GT(countAwakened("town_300"), 5);
 }
 
 TEST_F(TownsfolkTest, MovingInGoesOnAfterARestartAndABoardThatIsReadMeanwhileHasAll) {

@@ -4,9 +4,19 @@
 #include "server/features/heroes/hero/HeroSkins.h"
 #include "server/features/heroes/hero/Heroes.h"
 #include "server/player/Payout.h"
+#include "server/player/Shares.h"
 #include "server/player/TaskCounter.h"
 
 namespace {
+
+void awaken(Record& player, const std::string& heroId, const Value& awakening) {
+  const RecordPath hero{"develop", "heroes", heroId};
+  player.set(hero / "awakeLevel", 1);
+  // His new look takes the place of a skin, which stays his.
+  if (const std::string skinId = Heroes::findSkinId(player.get(hero)); !skinId.empty())
+    player.set({"skins", skinId, "state"}, 1);
+  player.set(hero / "modelId", awakening["Model"]);
+}
 
 const Value& requireAwakening(const std::string& heroId) {
   const Value& awakening = DataReader::getRecordById("HeroAwake", HeroPrototype::find(heroId)->getConfig()["Awake"]);
@@ -32,15 +42,31 @@ Value finishAwakening(Call& call) {
   Growth::require(!call.player.get(hero / "awakeLevel").isOn(), RaiseProblem::kDoneAlready);
   Growth::require(call.player.get(hero / "awakenUnlock").isOn(), RaiseProblem::kConditionOpen);
   Payout::charge(call.player, awakening["AwakeConsume"]);
-  call.player.set(hero / "awakeLevel", 1);
-  // His new look takes the place of a skin, which stays his.
-  if (const std::string skinId = Heroes::findSkinId(call.player.get(hero)); !skinId.empty())
-    call.player.set({"skins", skinId, "state"}, 1);
-  call.player.set(hero / "modelId", awakening["Model"]);
+  awaken(call.player, heroId, awakening);
   return {};
+}
+
+bool hasPassedTrials(const Record& player, const Value& awakening) {
+  for (const Value& taskId : awakening["UnlockCondition"].items())
+    for (const Value& trial : DataReader::getDataByNameIdAndKey("Task", taskId.text(), "Condition").items())
+      if (player.get(trial["path"].text()).asInt() < trial["target"].asInt()) return false;
+  return true;
+}
+
+// Rivals show what awakened heroes can do.
+void awakenTownsmansHeroes(Record& townsman, int /*level*/) {
+  const Value heroes = townsman.get("develop.heroes");
+  for (const auto& [heroId, hero] : heroes.entries()) {
+    const Value& awakening = DataReader::getRecordById("HeroAwake", HeroPrototype::find(heroId)->getConfig()["Awake"]);
+    if (awakening && hasPassedTrials(townsman, awakening)) awaken(townsman, heroId, awakening);
+  }
 }
 
 }  // namespace
 
 extern const Operations kAwakenOperations =
-    Operations().lockedBy("HeroAwake").on(10678, unlockAwakening).on(10679, finishAwakening);
+    Operations()
+        .lockedBy("HeroAwake")
+        .on(10678, unlockAwakening)
+        .on(10679, finishAwakening)
+        .on(Shares::kTownsfolk, "awakening", Shares::kGrowth, awakenTownsmansHeroes);

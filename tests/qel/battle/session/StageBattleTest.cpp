@@ -12,7 +12,6 @@
 
 namespace {
 
-using testing::Each;
 using testing::ElementsAre;
 
 Ref<StageBattleSession> begin(const char* pointId, const std::vector<HeroInTeam>& team, uint64_t seed) {
@@ -115,7 +114,7 @@ TEST(StageBattle, ExecutionsSpareBossesAndThoseWhoseHealthIsScored) {
   EXPECT_THAT(listSpared(make<StageBattleSession>("M01P04", team, 1, 1)), ElementsAre(true, false, false, false));
   EXPECT_THAT(listSpared(make<ResourceBattleSession>(
                   Value::map({{"stageId", "Gold"}, {"pointId", "SpGold_1"}, {"playerData", team}}))),
-              Each(true));
+              ElementsAre(true, true, true, true, true, true));
 }
 
 TEST(TeamsBattle, SubstitutesTakeThePlacesOfTheFallen) {
