@@ -145,7 +145,7 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
 TEST_F(TournamentRoadTest, AFinalistChangesHisTeamWatchesHisMatchAndMayApplyTheNextDay) {
   tapAndWait("page.view.phase.view.btn_apply");
   Value factors = Value::list();
-  while (factors.size() < tournament::kLastRound) factors.add(20);
+  while (factors.size() < tournament::kLastRound) factors.add(60);
   strengthenBy(factors);
   goToSecondOfHeat(670, 11);
   openTab(2);
