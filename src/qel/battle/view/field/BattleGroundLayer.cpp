@@ -199,7 +199,7 @@ void BattleGroundLayer::showNumber(const BattleRole& role, std::string_view font
 void BattleGroundLayer::showWord(const BattleRole& role, const std::string& text, Color color) {
   constexpr float kWidest = 112;
   Ref<Text> word = BattleTexts::createWord(text, 20, color);
-  if (word->getWidth() > kWidest) {
+  if (word->getWidth() > kWidest && text.find(' ') != std::string::npos) {
     word->setAlign(TextAlign::kCenter);
     word->setLineSpacing(-6);
     word->setTextArea({kWidest, 0});
