@@ -1,6 +1,7 @@
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/text/Strings.h"
 #include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -18,7 +19,7 @@ void BattleReplay::begin() {
   scene->battleRecords = getCourse()["records"];
   scene->mainPlayerId = getMainPlayerId();
   scene->isAuto = true;
-  scene->autoButton = {.locked = true};
+  scene->autoButton = {.locked = true, .tips = Strings::get("Battle_PlaysByItself")};
   scene->pauseButton = {.inVisible = true};
   if (_mode->getInjector()->getInstance<SystemKeeper>()->isUnlock("Hero_Soul"))
     scene->loadingList = {"Loading_HeroSoul"};

@@ -213,6 +213,15 @@ TEST_F(WorldMapTest, AStartOffInTheHomeViewIsCancelledOrGoesToTheHome) {
   EXPECT_EQ(team(1).getLocation(), (WOFCell{3, 3}));
 }
 
+TEST_F(WorldMapTest, ATapBesideTheHomeLeavesTheHomeView) {
+  tapCell({3, 3});
+  pass(0);
+  EXPECT_FALSE(node("search_btn").isVisible());
+  tapCell({6, 3});
+  EXPECT_TRUE(node("search_btn").isVisible());
+  EXPECT_TRUE(isShown("buttons.btn_giveUp"));
+}
+
 TEST_F(WorldMapTest, AMoveUnderWayIsOnTheMapAfterEnteringAgain) {
   startOff({6, 4}, "dispatch");
   back();

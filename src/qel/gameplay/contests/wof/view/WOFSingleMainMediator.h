@@ -89,6 +89,7 @@ class WOFSingleMainMediator : public QelAreaViewMediator {
   // Touches on the map.
   void onTouchGrid(const WOFTouchGridData& touch);
   void onTapCell(WOFCell cell);
+  bool isHome(WOFCell cell);
   void checkShowTypeView(std::optional<WOFCell> cell);
   void showControls();
   void showGridSelectEffect(WOFCell cell);

@@ -33,10 +33,16 @@
 #include "qel/utils/toast/ToastEvent.h"
 
 void WOFSingleMainMediator::onTouchGrid(const WOFTouchGridData& touch) {
-  if (touch.name != TouchEventType::kEnded || !touch.gridView || _viewType == GridViewType::kGideHomeView) return;
+  if (touch.name != TouchEventType::kEnded || !touch.gridView) return;
+  const bool isTap = touch.distance <= WOFConfig::ClickDistance;
+  if (_viewType == GridViewType::kGideHomeView) {
+    // The map rests there, and a tap beside the home leaves it.
+    if (!isTap || isHome(touch.logic)) return;
+    checkShowTypeView({});
+  }
   endStartOff();
   removeTip();
-  if (touch.distance <= WOFConfig::ClickDistance) onTapCell(touch.logic);
+  if (isTap) onTapCell(touch.logic);
   checkShowTypeView(touch.logic);
 }
 
@@ -56,16 +62,21 @@ void WOFSingleMainMediator::onTapCell(WOFCell cell) {
   }
 }
 
+bool WOFSingleMainMediator::isHome(WOFCell cell) {
+  const WOFBuilding* building = getMap().getMapBuilding(cell);
+  return building && building->getType() == WOFBuildingType::kBase;
+}
+
 void WOFSingleMainMediator::checkShowTypeView(std::optional<WOFCell> cell) {
-  const WOFBuilding* building = cell ? getMap().getMapBuilding(*cell) : nullptr;
-  const bool isHome = building && building->getType() == WOFBuildingType::kBase;
-  _viewType = isHome ? GridViewType::kGideHomeView : GridViewType::kGridAllView;
-  _mapWidget->getScrollView()->setTouchEnabled(!isHome);
+  const bool isHomeView = cell && isHome(*cell);
+  _viewType = isHomeView ? GridViewType::kGideHomeView : GridViewType::kGridAllView;
+  _mapWidget->getScrollView()->setTouchEnabled(!isHomeView);
   showControls();
-  if (!isHome) return hideArmyInfoWidget();
+  if (!isHomeView) return hideArmyInfoWidget();
+  const WOFCell home = getMap().getMapBuilding(*cell)->getLogicPos();
   // A frame later: the drag that has just ended would carry the map on.
-  getView()->runAction(act::call(whileAlive([this, home = building->getLogicPos()] { goToLogic(home); })));
-  showGridTip(building->getLogicPos());
+  getView()->runAction(act::call(whileAlive([this, home] { goToLogic(home); })));
+  showGridTip(home);
 }
 
 void WOFSingleMainMediator::showControls() {
