@@ -52,12 +52,25 @@ Value getPuzzleSolution(size_t number) {
       {{"pointId", id}, {"team", Value::map({{"waves", Value::list({parseJson(kPuzzleTeams.at(id))})}})}});
 }
 
+// Of ten fights. A person acts at other moments than the automatic play, so for him the dice fall otherwise: a puzzle
+// must hold with nearly any luck.
+int countWins(Value battle) {
+  int wins = 0;
+  for (int seed = 1; seed <= 10; ++seed)
+    wins += Battles::fight(battle.set("logicSeed", seed).set("dataSeed", seed)).hasWon();
+  return wins;
+}
+
 TEST_F(PracticeTest, EachPuzzleBeatsItsFirstTeamAndHasASolution) {
   for (size_t number = 1; number <= kPuzzleTeams.size(); ++number) {
     const Value solution = getPuzzleSolution(number), params = Value::map({{"pointId", solution["pointId"]}});
-    EXPECT_EQ(finish(12003, params, ask(12002, params).data).data["pass"], false) << number;
+    Value battle = ask(12002, params).data;
+    EXPECT_LE(countWins(battle), 3) << number;
+    EXPECT_EQ(finish(12003, params, battle).data["pass"], false) << number;
     EXPECT_EQ(ask(12005, solution).resCode, GS_SUCCESS);
-    EXPECT_EQ(finish(12003, params, ask(12002, params).data).data["starIds"].size(), 3) << number;
+    battle = ask(12002, params).data;
+    EXPECT_GE(countWins(battle), 7) << number;
+    EXPECT_EQ(finish(12003, params, battle).data["starIds"].size(), 3) << number;
   }
   EXPECT_EQ(ask(12006, Value::map({{"mapId", "3"}})).resCode, GS_SUCCESS);
   EXPECT_EQ(ask(12006, Value::map({{"mapId", "3"}})).resCode, GS_TAKEN_ALREADY);
