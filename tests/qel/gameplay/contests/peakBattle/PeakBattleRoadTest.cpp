@@ -92,6 +92,9 @@ TEST_F(PeakBattleRoadTest, AWinLiftsTheTierAndLeadsBackToTheSummit) {
   takePicture("peak-tasks");
   tapAndWait("main.tasks.list.0.btn_take");
   EXPECT_EQ(count("IR_Gold"), gold + 10000);
+  while (topView() != "PeakBattleMainView") pressBack();
+  pressBack();
+  EXPECT_EQ(topView(), "ArenaEntranceView");
 }
 
 TEST_F(PeakBattleRoadTest, WornOutHeroesAndSpentMarksAreFreeTheNextDay) {

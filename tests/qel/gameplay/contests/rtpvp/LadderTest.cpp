@@ -149,6 +149,8 @@ TEST_F(LadderTest, AMatchAgainstTheComputerIsPlayedFromTheQueueToItsResult) {
   ASSERT_TRUE(comes("RTPvpEntranceView"));
   EXPECT_EQ(isShown("challange.promote"), hasWon);
   EXPECT_EQ(player()["ladder"]["score"], hasWon ? 1000 : 960);
+  pressBack();
+  EXPECT_EQ(topView(), "ArenaEntranceView");
 }
 
 TEST_F(LadderTest, HeroesAreDraggedBetweenStripAndFieldUntilTheTimeIsUp) {

@@ -247,6 +247,7 @@ void FriendPvpSystem::onFinishAnswered(const Response& answer) {
 
 void FriendPvpSystem::leaveBattle() {
   if (_kind == FriendRoomKind::kDate || _model.getRoomId().empty()) return gotoHomeView();
-  if (_model.getHostId() == getOwnRid()) return switchTo("RTPvpEntranceView", nameFriendTab());
+  if (_model.getHostId() == getOwnRid())
+    return switchTo("RTPvpEntranceView", nameFriendTab().set("isBackEntrance", true));
   switchTo("FriendPvpView", Value::map({{"isBackEntrance", true}}));
 }

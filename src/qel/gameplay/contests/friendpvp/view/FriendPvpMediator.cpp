@@ -261,7 +261,8 @@ void FriendPvpMediator::leaveRoom(const Callback<void()>& callback) {
 
 void FriendPvpMediator::switchToEntrance() {
   if (_systemKeeper->isUnlock("RTPK_System"))
-    dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, Value::map({{"viewName", "RTPvpEntranceView"}})));
+    dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {},
+                        Value::map({{"viewName", "RTPvpEntranceView"}, {"isBackEntrance", true}})));
 }
 
 void FriendPvpMediator::onKickOutCallback() {

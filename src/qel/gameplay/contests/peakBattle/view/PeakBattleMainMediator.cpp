@@ -22,9 +22,10 @@
 
 void PeakBattleMainMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
+  _isBackEntrance = data["isBackEntrance"].isOn();
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("TopBattle_Text_26"),
                                              .currencyInfo = {"IR_Diamond", "IR_Gold"},
-                                             .onBack = [this] { dismiss(); }});
+                                             .onBack = bind(&PeakBattleMainMediator::onClickBack)});
   bindButtons();
   showStanding();
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &PeakBattleMainMediator::showStanding);
@@ -122,6 +123,12 @@ void PeakBattleMainMediator::greetSeason() {
       dispatch(ShowTipEvent(Strings::get("TopBattle_Joined", {{"server", server->getName()}})));
     _system->requestPeakBattleInfo(false, bind(&PeakBattleMainMediator::showSeason));
   }));
+}
+
+// After a battle nothing lies beneath but the home screen.
+void PeakBattleMainMediator::onClickBack() {
+  if (!_isBackEntrance) return dismiss();
+  dispatch(ViewEvent(EVT_SWITCH_VIEW, "ArenaEntranceView"));
 }
 
 void PeakBattleMainMediator::onClickMatch() {

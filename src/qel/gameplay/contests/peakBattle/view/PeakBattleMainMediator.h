@@ -4,8 +4,8 @@
 
 class PeakBattleSystem;
 
-// The summit: the player's cup, his score and marks, the best three, and the way to a rival. Entry data: the main info;
-// without it the screen asks for it.
+// The summit: the player's cup, his score and marks, the best three, and the way to a rival. Entry data: the main info,
+// without which the screen asks for it; `isBackEntrance` after a battle.
 class PeakBattleMainMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -18,7 +18,9 @@ class PeakBattleMainMediator : public QelAreaViewMediator {
   void showStanding();
   void showMatchButton();
   void greetSeason();
+  void onClickBack();
   void onClickMatch();
 
   Inject<PeakBattleSystem> _system{this};
+  bool _isBackEntrance = false;
 };

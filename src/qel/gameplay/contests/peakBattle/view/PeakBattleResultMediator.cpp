@@ -83,6 +83,7 @@ void PeakBattleResultMediator::close(const Value& data) {
 }
 
 void PeakBattleResultMediator::onViewClose() {
-  const Value wayBack = PeakBattleSystem::inBattleTime() ? Value::map({{"viewName", "PeakBattleMainView"}}) : Value();
+  Value wayBack;
+  if (PeakBattleSystem::inBattleTime()) wayBack.set("viewName", "PeakBattleMainView").set("isBackEntrance", true);
   dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, wayBack));
 }

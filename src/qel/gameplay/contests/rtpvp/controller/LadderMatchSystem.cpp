@@ -55,7 +55,7 @@ bool LadderMatchSystem::tryEnter(const Value& data, const Callback<void(Value)>&
 }
 
 void LadderMatchSystem::enterLadderMainView(bool isRequest, Value data) {
-  data.set("viewName", "RTPvpEntranceView").set("hasLadderInfo", true);
+  data.set("viewName", "RTPvpEntranceView").set("isBackEntrance", true).set("hasLadderInfo", true);
   _isEnterPvp = false;
   const auto goBack = [this, data] { dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, data)); };
   if (isRequest) return requestLadderInfo(goBack);

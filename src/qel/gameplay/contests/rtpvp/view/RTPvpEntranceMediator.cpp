@@ -8,6 +8,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/friendpvp/controller/FriendPvpSystem.h"
 #include "qel/gameplay/contests/friendpvp/view/FriendPvpMediator.h"
 #include "qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.h"
@@ -99,5 +100,8 @@ void RTPvpEntranceMediator::showRoom() {
 }
 
 void RTPvpEntranceMediator::onClickBack() {
-  leavePage(whileAlive([this] { dismiss(); }));
+  leavePage(whileAlive([this] {
+    if (!_data["isBackEntrance"].isOn()) return dismiss();
+    dispatch(ViewEvent(EVT_SWITCH_VIEW, "ArenaEntranceView"));
+  }));
 }

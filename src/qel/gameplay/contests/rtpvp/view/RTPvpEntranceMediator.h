@@ -10,7 +10,8 @@ class SystemKeeper;
 class TabController;
 class TopInfoWidget;
 
-// The door to the real-time modes, with a tab for the ladder and one for the friend room: {`tab`, `hasLadderInfo`}.
+// The door to the real-time modes, with a tab for the ladder and one for the friend room: {`tab`, `hasLadderInfo`;
+// `isBackEntrance` after a battle}.
 class RTPvpEntranceMediator : public QelAreaViewMediator, public FriendRoomParent {
  public:
   enum Tab { kLadderTab = 1, kFriendTab = 2 };
