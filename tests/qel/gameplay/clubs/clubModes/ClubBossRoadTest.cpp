@@ -15,10 +15,12 @@ class ClubBossRoadTest : public ClubModesRoad {
   }
   void beginFight() {
     enter("boss");
-    tapAndWait("bottom.btn_team");
-    fillTeam();
     tapAndWait("bottom.btn_challenge");
     tapAndWait("main.btn_challenge");
+    await("ClubBossTeamView");
+    takeComplaints();
+    tapAndWait("bottom_panel.button_embattle");
+    tapAndWait("bottom_panel.button_battle");
     await("battlePlayer");
   }
   void skipTo(std::string_view view) {

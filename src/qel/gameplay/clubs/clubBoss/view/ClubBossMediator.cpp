@@ -34,12 +34,12 @@ void ClubBossMediator::onRegister() {
   const auto onTap = [this](const char* path, Callback<void()> action) {
     ui::onTap(*this, child(path), action, "Se_Click_Common_1");
   };
-  onTap("bottom.btn_team", [this] { openTeam(); });
+  onTap("bottom.btn_team", [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "ClubBossTeamView")); });
   onTap("bottom.btn_rewards", [this] { dispatch(PopupEvent("ClubBossGetRewardView")); });
   onTap("bottom.btn_members", [this] { openMembers(); });
   onTap("bottom.btn_rules", [this] { showRules(*this, Strings::get("Club_Boss_UI20"), "ClubBoss_Rule"); });
   for (const char* path : {"bottom.btn_challenge", "boss.touch"}) onTap(path, [this] { openPoint(getShownPoint()); });
-  mapEventListener(EVT_CLUBBOSS_OPEN_BATTLETEAM_SUCC, &ClubBossMediator::openTeam);
+  mapEventListener(EVT_CLUBBOSS_OPEN_BATTLETEAM_SUCC, &ClubBossMediator::openTeamToFight);
 }
 
 Ref<dunmar::Task> ClubBossMediator::buildUIAssetsPreloadTask() {
@@ -224,7 +224,10 @@ void ClubBossMediator::openPoint(const std::string& pointId) {
                             }));
 }
 
-void ClubBossMediator::openTeam() { dispatch(ViewEvent(EVT_PUSH_VIEW, "ClubBossTeamView")); }
+void ClubBossMediator::openTeamToFight() {
+  dispatch(
+      ViewEvent(EVT_PUSH_VIEW, "ClubBossTeamView", {}, Value::map({{"pointId", _system->getChallengePoint().id}})));
+}
 
 void ClubBossMediator::openMembers() {
   const auto makeBoard = [this](const char* nameKey, int onlyNotFinish) {

@@ -35,7 +35,7 @@ class ClubBossMediator : public ClubRoomMediator {
   void onClickBack();
   void onClickBox(size_t step);
   void openPoint(const std::string& pointId);
-  void openTeam();
+  void openTeamToFight();
   void openMembers();
   void like(const std::string& rid, const std::string& clubId);
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/clubs/clubBoss/controller/ClubBossSystem.h"
@@ -11,6 +12,7 @@
 
 void ClubBossTeamMediator::setupUIViewHierarchy(const Value& data) {
   EmbattleMediator::setupUIViewHierarchy(data);
+  _pointId = data["pointId"].asText();
   showTeam();
   setClickEnv(*this, "embattle.embattleBtn", child("bottom_panel.button_embattle"));
   setClickEnv(*this, "embattle.saveBtn", child("bottom_panel.button_save"));
@@ -39,6 +41,7 @@ void ClubBossTeamMediator::showTeam() {
                       .env = std::string(GameEnvType::kClubBoss),
                       .teamType = std::string(TeamType::kClubBoss),
                       .rules = {Strings::get("ClubBoss_Rule_Challenges")},
+                      .showFightBtn = !_pointId.empty(),
                       .showScreenBtn = true};
   for (EmbattleHero& hero : setup.heroes) {
     if (!_system->getJoinHeros().contains(hero.id)) continue;
@@ -54,10 +57,22 @@ void ClubBossTeamMediator::showTeam() {
 }
 
 void ClubBossTeamMediator::save(SaveReason reason, Callback<void()> done) {
+  if (reason == SaveReason::kFighting) return done();
   _developSystem->requestEmbattle(TeamType::kClubBoss, getLineUp().getWavesData(),
                                   reason == SaveReason::kByHand ? TeamSaving::kByHand : TeamSaving::kOnLeaving, done);
 }
 
 void ClubBossTeamMediator::fill() {
   _system->requestAutoEmbattle(TeamType::kClubBoss, bind(&ClubBossTeamMediator::showTeam));
+}
+
+// Saved in any case: those who have fought left the board by themselves.
+void ClubBossTeamMediator::fight() {
+  const auto onKilled = whileAlive([this] {
+    ui::toast(*this, "ClubBoss_FallenAlready");
+    _system->requestEnter();
+    leave();
+  });
+  _developSystem->requestEmbattle(TeamType::kClubBoss, getLineUp().getWavesData(), TeamSaving::kSilently,
+                                  whileAlive([=, this] { _system->requestBeginFight(_pointId, {}, onKilled); }));
 }

@@ -4,7 +4,8 @@
 
 class ClubBossSystem;
 
-// The team for the boss. Heroes who have fought today are grey, and off the board.
+// The team for the boss. Heroes who have fought today are grey, and off the board. With {`pointId`} he fights from
+// here.
 class ClubBossTeamMediator : public EmbattleMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -13,10 +14,12 @@ class ClubBossTeamMediator : public EmbattleMediator {
  protected:
   void save(SaveReason reason, Callback<void()> done) override;
   void fill() override;
+  void fight() override;
 
  private:
   Value getRestedTeam() const;
   void showTeam();
 
   Inject<ClubBossSystem> _system{this};
+  std::string _pointId;
 };
