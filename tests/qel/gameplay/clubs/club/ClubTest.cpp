@@ -348,6 +348,18 @@ TEST_F(ClubNewcomerTest, HeAppliesFromACardWithdrawsAndTakesAnInvitation) {
   EXPECT_EQ(topView(), "homeView");
 }
 
+TEST_F(ClubNewcomerTest, AClubThatAsksForMoreIsGreyAndSaysSo) {
+  server->perform([this] { teahouse().set("threshold", parseJson(R"({"type":2,"level":40})")); });
+  tapAndWait("entries.club_btn");
+  type(apply + "browse.search.field.input", "teaHOUSE");
+  tapAndWait(apply + "browse.search.btn_search");
+  picture("club_too_weak");
+  EXPECT_TRUE(node(apply + "browse.list.0.btn_join").isGray());
+  tapAndWait(apply + "browse.list.0.btn_join");
+  EXPECT_EQ(toast(), Strings::find(GS_CLUB_TOO_WEAK));
+  takeComplaints();
+}
+
 TEST_F(ClubNewcomerTest, TheListOfClubsGoesOnAfterItsFirstPage) {
   server->perform([&] {
     for (const std::string& rid : TownClubs::getFreeTownsfolk(*server) | std::views::take(10))

@@ -28,6 +28,12 @@ void ClubSystem::userInject() {
 
 Club* ClubSystem::getClub() const { return _developSystem->getPlayer()->getClub(); }
 
+bool ClubSystem::mayApply(const ClubCard& card) const {
+  const Player& player = *_developSystem->getPlayer();
+  const bool isFull = card.playerMax > 0 && card.playerCount >= card.playerMax;
+  return !isFull && card.rule.isMetBy(player.getLevel(), player.getCombat());
+}
+
 std::string ClubSystem::getPositionNameStr(ClubPosition position) {
   return position == ClubPosition::kNone ? ""
                                          : Strings::get("Club_Position_" + std::to_string(static_cast<int>(position)));

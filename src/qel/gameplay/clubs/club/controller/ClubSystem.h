@@ -43,6 +43,8 @@ class ClubSystem : public Actor, public EntryKeeper {
   // Finding a club. A page is {`lb`, `pr`, `total`}; with a name it holds the clubs that have it in theirs.
   void requestClubList(int64_t first, int64_t last, const std::string& name, Answered callback);
   void requestClubCard(const std::string& clubId, Callback<void(const ClubCard&)> callback);
+  // False: the server would refuse him, and say why.
+  bool mayApply(const ClubCard& card) const;
   void requestCreateClub(const std::string& name, const std::string& icon);
   // Without an id he joins any that is open. The callback runs only when he has to wait for an answer.
   void requestApplyClub(const std::string& clubId, Done onApplied = {});

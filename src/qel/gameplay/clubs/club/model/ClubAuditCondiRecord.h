@@ -14,6 +14,9 @@ class ClubAuditCondiRecord {
   ClubAuditType getType() const { return _type; }
   int getLevel() const { return _level; }
   int64_t getCombat() const { return _combat; }
+  bool isMetBy(int level, int64_t combat) const {
+    return _type != ClubAuditType::kClose && level >= _level && combat >= _combat;
+  }
 
  private:
   ClubAuditType _type = ClubAuditType::kLimitCondition;

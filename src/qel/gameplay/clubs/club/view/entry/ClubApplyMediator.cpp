@@ -117,7 +117,7 @@ void ClubApplyMediator::fillRow(Node* row, int index) {
   row->child("btn_refuse")->setVisible(isInvitation);
   auto* join = row->child<Button>("btn_join");
   join->setTitleText(isInvitation ? Strings::get("Club_Accept") : ClubLook::getJoinCaption(card));
-  join->setGray(!isInvitation && !card.hasApplied && card.rule.getType() == ClubAuditType::kClose);
+  join->setGray(!isInvitation && !card.hasApplied && !_clubSystem->mayApply(card));
   ClubLook::onTap(join, whileAlive([this, card] { onClickJoin(card); }));
   ClubLook::onTap(row->child("btn_refuse"),
                   whileAlive([this, card] { _clubSystem->requestAnswerInvitation(card.clubId, false); }));

@@ -31,6 +31,7 @@ void ClubInfoTipMediator::show(const ClubCard& card) {
   const bool offersJoining = !_hidesButton && !_clubSystem->getHasJoinClub();
   _button->setVisible(offersJoining);
   _button->setButtonName(ClubLook::getJoinCaption(card));
+  _button->getView()->setGray(!card.hasApplied && !_clubSystem->mayApply(card));
   child("main.txt_server")->setVisible(!offersJoining);
   setText("main.txt_server", card.serverName.empty() ? ClubLook::getRuleKind(card.rule) : card.serverName);
 }
