@@ -582,6 +582,8 @@ void BattleMainMediator::closeFight(const FinishRecord& record) {
 
 void BattleMainMediator::showEnd() {
   _context->callWithDelay(0.3, whileAlive([this] {
+                            // A combo effect may still be named there.
+                            child("words")->setVisible(false);
                             if (_finish.reason == "WIPE_OUT") _announcer->showKO();
                             if (_finish.reason == "TIMED_OUT" || _finish.reason == "JUDGED") _announcer->showTimeUp();
                           }));

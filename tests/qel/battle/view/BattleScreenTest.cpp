@@ -393,6 +393,7 @@ TEST_F(BattleScreenTest, AReplayReachesItsEndFromEitherSide) {
       EXPECT_EQ(role->getView()->getPosition().x < 0, role->getPlayerId() == (*watcher ? "player2" : "you")) << id;
     for (int i = 0; i < 100 && !delegate->isFinished; ++i) step(0.5);
     EXPECT_TRUE(delegate->isFinished);
+    EXPECT_FALSE(isShown("words")) << "combos over the K.O.";
   }
 }
 
