@@ -20,6 +20,7 @@ constexpr float kUsualScale = 0.8f, kCloseUpFrom = 1.1f, kCloseUpScale = 1.6f;
 
 // Beside the moments of every frame player: an event of the animation.
 constexpr int kOnEvent = -3;
+constexpr std::string_view kHead = "head";
 
 Affine placeOf(const Pose& rest, const Pose& change) {
   float radians = (rest.rotation + change.rotation) * std::numbers::pi_v<float> / 180;
@@ -57,7 +58,7 @@ float findDrawnFrame(float frame, const std::vector<int>& blows, const std::vect
 // such part. It lives as long as a figure shows it.
 Ref<Picture> drawFor(const ArtChoice& model, std::string_view part, float detail) {
   static std::unordered_map<std::string, WeakRef<Picture>> known;
-  const std::string name = StringFormat("{} {} {} {}", part, model.name, model.skin, detail);
+  const std::string name = StringFormat("{} {} {} {} {}", part, model.name, model.skin, model.face, detail);
   WeakRef<Picture>& picture = known[name];
   if (Ref<Picture> shared = picture.lock()) return shared;
   const size_t mark = part.find('#');
@@ -120,12 +121,21 @@ void Skeleton::setSkin(std::string_view skin) {
   redraw();
 }
 
+void Skeleton::setFace(std::string_view face) {
+  if (!_standIn || face == _face || lookOfModel(_path).kind == "monster") return;
+  _face = face;
+  for (size_t i = 0; i < _parts.size(); ++i)
+    if (_data->bones[i].name == kHead) loadPicture(i);
+  redraw();
+}
+
 // Effects are loaded when they are first seen: most figures never show theirs.
 void Skeleton::loadPicture(size_t index) {
   Part& part = _parts[index];
   if (part.pictureName.empty()) return;
   if (_standIn)
-    part.picture = drawFor({.name = _path, .skin = _skin}, part.pictureName, _detail);
+    part.picture = drawFor({.name = _path, .skin = _skin, .face = _data->bones[index].name == kHead ? _face : ""},
+                           part.pictureName, _detail);
   else
     part.picture = Pictures::get(part.pictureName);
   if (_standIn && !part.picture) part.pictureName.clear();
@@ -177,6 +187,7 @@ Ref<Node> Skeleton::createClone() const {
   copy->setGroup(getGroup());
   copy->setSpeed(getSpeed());
   copy->setSkin(_skin);
+  copy->setFace(_face);
   copy->play(_animation, true, getCurrentFrame());
   if (!isPlaying()) copy->stop();
   return copy;

@@ -33,6 +33,8 @@ class Skeleton : public FramePlayer {
   bool hasAnimation(std::string_view animation) const { return getFrameCount(animation) > 0; }
   // Unknown skins leave the figure as it is.
   void setSkin(std::string_view skin);
+  // "joy" and the like, instead of the model's own; only on the shared figure of people.
+  void setFace(std::string_view face);
 
   // Once a pass. Each gives an id for `removeCallback`.
   int addCompleteHandler(Callback<void(const std::string& animation)> handler);
@@ -65,7 +67,7 @@ class Skeleton : public FramePlayer {
   const std::vector<int>* findStrikes(std::string_view animation) const;
   int countFrames(const struct SkeletonAnimation& motion, std::string_view animation) const;
 
-  std::string _path, _skin, _animation;
+  std::string _path, _skin, _face, _animation;
   Ref<class SkeletonData> _data;
   const struct SkeletonAnimation* _motion = nullptr;
   std::vector<Part> _parts;

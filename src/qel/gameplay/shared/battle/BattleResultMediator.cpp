@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/anim/Skeleton.h"
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/Shorthand.h"
@@ -77,8 +78,11 @@ void BattleResultMediator::showBestFighter() {
   if (_content.fighters.empty()) return;
   const Value& hero = findHeroOf(_content.fighters.front());
   if (Ref<RoleFigure> figure =
-          RoleFactory::createRoleBehavioralAnim(hero["BattleModel"].text(), _content.hasWon ? "win" : "stand"))
+          RoleFactory::createRoleBehavioralAnim(hero["BattleModel"].text(), _content.hasWon ? "win" : "stand")) {
+    // His own face may be a stern one.
+    if (_content.hasWon) figure->getAnim()->setFace("joy");
     best->child("figure")->addChild(figure);
+  }
   if (!_content.hasWon) best->child("figure")->setBrightness(0.7f);
 }
 
