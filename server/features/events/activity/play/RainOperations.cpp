@@ -46,16 +46,17 @@ Value payCatch(Call& call, RunningActivity& rain) {
   rain.set("isCatching", false);
   const Value& library = DataReader::requireRecordById("RedPocketRainMain", rain.get("mainId").asText());
   const Value& caught = call.map("caught", 20);
-  int64_t ordinary = 0;
+  int64_t ordinary = 0, all = 0;
   Value lists = Value::list();
   for (const auto& [id, amount] : caught.entries()) {
     const bool isOrdinary = std::ranges::count(library["RainConfig"].items(), id, &Value::asText) > 0;
     const int64_t most = isOrdinary ? kMostPacketsAWave - ordinary : std::ssize(library["SpecialRefresh"][id]);
     const int64_t count = Parameters(caught).integer(id, 1, most);
     if (isOrdinary) ordinary += count;
+    all += count;
     lists.add(Payout::times(DataReader::requireRecordById("RedPocketRain", id)["Reward"], double(count)));
   }
-  if (ordinary > 0) WinLog(rain, "timeMills").note(Value::map({{"count", ordinary}}));
+  if (all > 0) WinLog(rain, "timeMills").note(Value::map({{"count", all}}));
   announceCatches(rain);
   return Value::map({{"rewards", Payout::give(call.player, Rewards::merge(lists))}});
 }

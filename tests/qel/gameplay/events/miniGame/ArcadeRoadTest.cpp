@@ -45,6 +45,8 @@ TEST_F(ArcadeTest, APilotPausesThenBeatsTheBossForANewRecord) {
   EXPECT_THAT(screen(), testing::HasSubstr("New record!"));
   tap("main.leavebtn");
   EXPECT_EQ(text("topmnode.scorelabel2"), std::to_string(tally.getScore()));
+  pressBack();
+  EXPECT_EQ(topView(), "miniGameView");
 }
 
 TEST_F(ArcadeTest, WithoutPlaysHeBuysOneOfTheEventAndTakesHisReward) {

@@ -34,7 +34,7 @@ void PlaneWarSystem::tryEnterByStage(const std::string& stagePointId) {
 
 void PlaneWarSystem::tryEnterByActivity() {
   const Value pointId = getPlaneWarActivity()->getMiniGameConfig()["point"];
-  dispatch(ViewEvent(EVT_SWITCH_VIEW, "PlaneWarActivityView", {}, Value::map({{"pointId", pointId}})));
+  dispatch(ViewEvent(EVT_PUSH_VIEW, "PlaneWarActivityView", {}, Value::map({{"pointId", pointId}})));
 }
 
 void PlaneWarSystem::tryEnterByClub() {

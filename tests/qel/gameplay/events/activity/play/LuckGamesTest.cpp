@@ -121,6 +121,8 @@ TEST_F(LuckGamesTest, AForgedCatchIsRefused) {
                               Value::map({{"Golden", 1}}), Value::map({{"Small", -5}})})
     EXPECT_EQ(send(forged), GS_WRONG_PARAMETERS) << forged;
   EXPECT_EQ(send(Value::map({{"Small", 90}, {"Shining", 3}})), GS_SUCCESS);
+  const Value catches = running("RedpackRain").get("announce");
+  EXPECT_EQ(catches[catches.size() - 1]["count"].asInt(), 93);
   EXPECT_EQ(send(Value::map({{"Small", 1}})), GS_NOT_OPEN);
 }
 

@@ -38,7 +38,6 @@ NewBreakoutRoleObject::NewBreakoutRoleObject(Node* mainNode, const std::string& 
   _attackArea->setContentSize({200, 300});
   _attackArea->setPosition(width - 30, -width / 2);
   _node->addChild(_attackArea, 1);
-  _bubble->setPosition(50, 220);
   _bubble->setVisible(false);
   _node->addChild(_bubble);
   switchState("stand", kForever);
@@ -46,6 +45,8 @@ NewBreakoutRoleObject::NewBreakoutRoleObject(Node* mainNode, const std::string& 
 
 void NewBreakoutRoleObject::update(float seconds) {
   BreakoutActor::update(seconds);
+  // Knocked off the screen, he can still be read.
+  _bubble->setPosition(std::max(50.f, 30 - getX()), 220);
   if (_isPaused) return;
   if (countDown(_hurtWait, seconds)) returnFromHurt();
   if (countDown(_immunity, seconds)) endImmunity();

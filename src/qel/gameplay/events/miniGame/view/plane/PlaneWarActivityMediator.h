@@ -19,6 +19,7 @@ class PlaneWarActivityMediator : public PlaneWarLobbyMediator {
   bool hasRewardRedPoint() const override { return _activity->hasRewardRedPoint(); }
   void requestResult(const Value& endData) override;
   int64_t getBestBeforeRun() const override { return _activity->getHistoryHighestScore(); }
+  void leave() override { dismiss(); }
 
  private:
   void begin();
