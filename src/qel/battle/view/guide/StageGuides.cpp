@@ -14,8 +14,9 @@ void setTouchEnabled(GuideBattleBuilder& battle, bool isEnabled) {
   battle.addObjectEvent(kBRGuideLine, "TouchEnabled", isEnabled);
 }
 
-GuideSpeech say(const char* textKey, double x, double y = 500) {
-  return {.text = Strings::get(textKey), .textRefpt = GuidePoint{0.5, 0}, .textOffset = GuidePoint{x, y}};
+// Above the fighters, who keep to the middle of the window.
+GuideSpeech say(const char* textKey, double x) {
+  return {.text = Strings::get(textKey), .textRefpt = GuidePoint{0.5, 0.5}, .textOffset = GuidePoint{x, 180}};
 }
 
 // Over the feet of the fighter on a cell.

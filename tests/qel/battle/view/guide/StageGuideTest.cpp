@@ -125,6 +125,23 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
   EXPECT_FALSE(screen->getContext()->isPaused());
 }
 
+TEST_F(GuideScreenTest, ItsWordsHideNoFighterInAHighWindow) {
+  restart({1136, 852});
+  Ref<BattleSceneData> data = firstBattle();
+  StageGuide::attach(*data, "M01P01");
+  begin(data);
+  while (!shown()) step(0.05);
+  swipe(shown()->findDescendant("btn_sure")->getWorldBox().middle(), 0);
+  while (!dynamic_cast<BattleGuideWidget*>(shown())) step(0.05);
+  step(1);
+  takePicture("FirstBattleHigh");
+  const Rect words = shown()->getChildren().back()->getWorldBox();
+  for (const auto& [id, role] : screen->getContext()->get<BattleGroundLayer>()->getRoles()) {
+    const Vec2 feet = role->getView()->convertToWorldSpace({0, 0});
+    EXPECT_FALSE(words.intersects({feet.x - 30, feet.y, 60, 80})) << id;
+  }
+}
+
 Value event(const char* name, Value data = {}) { return Value::list({name, std::move(data)}); }
 
 TEST_F(GuideScreenTest, WithoutItsTargetAHighlightNeitherShowsNorPauses) {
