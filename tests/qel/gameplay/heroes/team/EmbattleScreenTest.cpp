@@ -211,6 +211,10 @@ TEST_F(EmbattleScreenTest, AModeHasPagesARivalAndLentAndWoundedHeroesAndAsksBefo
   drag("heroes.list.2", "rival.pos_1");
   EXPECT_EQ(toast(), Strings::get("Team_TEXT_6"));
   step(4);
+  // With all heads in sight there is nothing to scroll, so a flat move carries him too.
+  dragTo("heroes.list.2", middleOf("heroes.list.2") + Vec2{400, 40});
+  EXPECT_EQ(toast(), Strings::get("Team_TEXT_6"));
+  step(4);
   drag("rival.pos_1", "board_1.pos_1");
   field("heroes.list.2", "board_1.pos_2", "main.btn_cancel");
   EXPECT_EQ(text("count.txt"), "0/6");

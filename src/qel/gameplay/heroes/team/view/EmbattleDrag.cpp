@@ -56,7 +56,8 @@ void EmbattleDrag::moveFromList(Node* sender) {
   const Vec2 point = sender->getTouchMovePosition(), way = point - sender->getTouchBeganPosition();
   _touch->hasMoved |= isBeyond(way, kMovedBeyond);
   if (_touch->kind == kTouchType::kUnKnow) {
-    _touch->kind = checkTouchType(way, _options.steepestScrollDegrees);
+    // In a wide window the way to the board is flat, but then there may be nothing to scroll.
+    _touch->kind = checkTouchType(way, _options.list->isLongerThanItsPlace() ? _options.steepestScrollDegrees : 0);
     if (_touch->kind == kTouchType::kScroll) _options.list->setTableViewEnable(true);
     if (_touch->kind == kTouchType::kDrag && !_touch->isBlocked) createMovingFighter(point);
   }

@@ -50,6 +50,10 @@ void TeamHeroListWidget::setWidth(float width) {
   _strip->setContentSize(getView()->getContentSize());
 }
 
+bool TeamHeroListWidget::isLongerThanItsPlace() const {
+  return _strip->getInnerContainerSize().width > _strip->getWidth();
+}
+
 void TeamHeroListWidget::fillCell(Node* cell, int index) {
   const EmbattleHero* hero = _options.findHero(_heroIds[static_cast<size_t>(index)]);
   if (!hero) return;

@@ -25,6 +25,8 @@ class TeamHeroListWidget : public BaseWidget {
   // Off: a finger that moves sideways doesn't scroll it.
   void setTableViewEnable(bool isEnabled);
   void setWidth(float width);
+  // Otherwise all heads are in sight.
+  bool isLongerThanItsPlace() const;
   LuaTableView* getTableView() const;
 
  protected:
