@@ -43,10 +43,8 @@ bool Screens::isInFront(const Node* screen) const {
 }
 
 void Screens::goHome() const {
-  constexpr int kMostPopups = 20;
   if (!getScene() || isHomeOnTop()) return;
-  // Closing one may open the next.
-  for (int closed = 0; closed < kMostPopups && getScene()->closeTopPopupView();) ++closed;
+  getScene()->closePopups();
   if (getScene()->getViewName() == "mainScene")
     _owner.dispatch(ViewEvent(EVT_SWITCH_VIEW, "homeView"));
   else

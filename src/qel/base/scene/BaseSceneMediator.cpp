@@ -67,6 +67,11 @@ bool BaseSceneMediator::closeTopPopupView() {
   return true;
 }
 
+void BaseSceneMediator::closePopups() {
+  constexpr int kMost = 20;  // closing one may open the next
+  for (int closed = 0; closed < kMost && closeTopPopupView(); ++closed) continue;
+}
+
 void BaseSceneMediator::showPopup(const Ref<Node>& view, const ViewOptions& options, const Value& data,
                                   const PopupDelegate& delegate) {
   _popups.show(view, options, data, delegate);

@@ -41,6 +41,8 @@ class BaseSceneMediator : public BaseViewMediator {
   Node* getPopupViewAtIndex(int index) const { return _popups.getAt(index); }
   // False when none is open.
   bool closeTopPopupView();
+  // From the top down; one that refuses stays.
+  void closePopups();
   void showPopup(const Ref<Node>& view, const ViewOptions& options, const Value& data, const PopupDelegate& delegate);
 
   Mediator* getViewMediator(const Node* view) const { return getMediatorOfView(view); }

@@ -109,8 +109,6 @@ void openUrl(URLContext& context, std::string_view url, const Value& extraData) 
 void openUrlFromPopup(URLContext& popup, std::string_view url) {
   const Ref<BaseSceneMediator> scene = popup.getInjector()->getInstance<BaseSceneMediator>("activeScene");
   const UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(url);
-  if (link && link.params["viewType"] != "popup" && link.entry->checkEnabled(popup, link.params))
-    for (const Node* top = nullptr; top != scene->getPopupViewAtIndex(-1); scene->closeTopPopupView())
-      top = scene->getPopupViewAtIndex(-1);
+  if (link && link.params["viewType"] != "popup" && link.entry->checkEnabled(popup, link.params)) scene->closePopups();
   openUrl(*scene, url);
 }

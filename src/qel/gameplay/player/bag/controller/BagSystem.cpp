@@ -197,9 +197,7 @@ void BagSystem::showWayToMore(std::string_view id, int64_t amount) {
 }
 
 void BagSystem::goToRecharge() {
-  auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
-  // Some popups may stay.
-  for (int i = 0; i < 10 && scene->closeTopPopupView(); ++i) continue;
+  getInjector()->getInstance<BaseSceneMediator>("activeScene")->closePopups();
   dispatch(ViewEvent(EVT_PUSH_VIEW, "rechargeMainView"));
 }
 

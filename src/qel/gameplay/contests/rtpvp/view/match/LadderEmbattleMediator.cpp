@@ -276,8 +276,7 @@ void LadderEmbattleMediator::enterBattle() {
 // The scene has loaded all that the battle needs.
 void LadderEmbattleMediator::battleMatch(const Ref<RTPVPBattleSession>& session, std::string_view bgId) {
   // No question of the team-up stays over the battle.
-  for (auto* scene = getCurrentSceneMediator(); scene->closeTopPopupView();) {
-  }
+  getCurrentSceneMediator()->closePopups();
   dispatch(ViewEvent(EVT_SWITCH_VIEW, "rtpvpBattle", {}, makeBattle(session, bgId)->toValue()));
 }
 

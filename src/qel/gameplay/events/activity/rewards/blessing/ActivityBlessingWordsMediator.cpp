@@ -199,8 +199,7 @@ void ActivityBlessingWordsMediator::onClickHelp() {
 void ActivityBlessingWordsMediator::goToChat() {
   BaseSceneMediator* scene = getCurrentSceneMediator();
   close();
-  while (scene->closeTopPopupView()) {
-  }
+  scene->closePopups();
   scene->dispatch(Event(
       EVT_OPENURL, Value::map({{"url", "view://chatMainView&viewType=popup&tabType=2"}, {"extParams", Value::map()}})));
 }
