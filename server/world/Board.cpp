@@ -140,6 +140,8 @@ bool Board::needsFilling(int64_t seconds) {
   return true;
 }
 
+bool Board::hasBeenFilled() const { return _server.getStore().findOrMake("boardFilled", _name)->getData().has("time"); }
+
 int64_t Board::getTotal() {
   fill();
   return static_cast<int64_t>(_rows.getOrder().size());

@@ -73,6 +73,8 @@ class Board {
   static inline const ServerHook<void(Board& board)> kFill{"Board::kFill"};
   // True once in so many seconds, and at the end of a phase. Without seconds only once, until it is cleared.
   bool needsFilling(int64_t seconds = 0);
+  // Whether that has happened; asking fills nothing.
+  bool hasBeenFilled() const;
 
  private:
   void fill();

@@ -2,6 +2,7 @@
 
 #include "server/features/social/friend/Friends.h"
 #include "server/player/Players.h"
+#include "server/world/Townsfolk.h"
 
 namespace {
 
@@ -104,4 +105,11 @@ Value ChatRooms::find(GameServer& server, const ChatRoom& room, int64_t messageI
 void ChatRooms::change(GameServer& server, const ChatRoom& room, const Value& message) {
   findRoomRecord(server, room)->set({message["id"].asText()}, message);
   tell(server, room, kChangePush, message);
+}
+
+void ChatRooms::writeLater(GameServer& server, const std::string& townsman, const std::string& rid,
+                           const std::string& contentId, int64_t seconds) {
+  constexpr int kSendLine = 42511;
+  Townsfolk::askLater(server, townsman, seconds, kSendLine,
+                      Value::map({{"roomType", ChannelId::kPrivate}, {"roomId", rid}, {"contentId", contentId}}));
 }

@@ -41,6 +41,10 @@ std::vector<Value> read(const Record& reader, const ChatRoom& room);
 Value find(GameServer& server, const ChatRoom& room, int64_t messageId);
 void change(GameServer& server, const ChatRoom& room, const Value& message);
 
+// One of the townsfolk writes to him after so many seconds, as a person would.
+void writeLater(GameServer& server, const std::string& townsman, const std::string& rid, const std::string& contentId,
+                int64_t seconds);
+
 // Not kept in any room.
 Value makeMessage(GameServer& server, const ChatRoom& room, const Line& line);
 // Sends {message, sender} to the room's readers.

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int kSendLine = 42511, kSendPacket = 42514, kOpenPacket = 42515, kChallenge = 42516, kAccept = 42518;
+constexpr int kSendPacket = 42514, kOpenPacket = 42515, kChallenge = 42516, kAccept = 42518;
 constexpr size_t kPacketOpeners = 3;
 
 // The `contentId` of a row of "ChatLine" for that channel; if it can be helped, not that of one of the last lines.
@@ -117,10 +117,8 @@ void answerFromTown(Record& sender, const Value& message) {
     Townsfolk::askLater(server, pickTownsman(sender), Random::shared().random(12, 20), kAccept,
                         Value::map({{"messageId", message["id"]}}));
   if (message["roomType"] == ChannelId::kPrivate && Townsfolk::isOne(message["roomId"].text()))
-    Townsfolk::askLater(server, message["roomId"].asText(), Random::shared().random(2, 5), kSendLine,
-                        Value::map({{"roomType", ChannelId::kPrivate},
-                                    {"roomId", sender.getId()},
-                                    {"contentId", pickTownLine(ChannelId::kPrivate)}}));
+    ChatRooms::writeLater(server, message["roomId"].asText(), sender.getId(), pickTownLine(ChannelId::kPrivate),
+                          Random::shared().random(2, 5));
 }
 
 // After his friends.

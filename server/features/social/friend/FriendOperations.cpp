@@ -55,12 +55,9 @@ bool hasGivenToday(Record& player, const std::string& rid) {
 
 // One of the townsfolk says hello to his new friend.
 void greetFriend(const Record& townsman, const Record& person) {
-  constexpr int kSendLine = 42511;
   if (!Townsfolk::isOne(townsman.getId()) || Townsfolk::isOne(person.getId())) return;
   const std::string greeting = "ChatLine_Hello" + std::to_string(Random::shared().random(1, 5));
-  Townsfolk::askLater(
-      person.getServer(), townsman.getId(), Random::shared().random(5, 15), kSendLine,
-      Value::map({{"roomType", ChannelId::kPrivate}, {"roomId", person.getId()}, {"contentId", greeting}}));
+  ChatRooms::writeLater(person.getServer(), townsman.getId(), person.getId(), greeting, Random::shared().random(5, 15));
 }
 
 void makeFriends(Record& one, Record& other) {

@@ -88,8 +88,7 @@ void rankNewTown(GameServer& server) {
 // Of the boards as they stand: looking at a card fills none.
 void showPlacesOnCard(Call& call, Record& shown, Value& card) {
   const auto show = [&](const char* name, int type, int filledWith) {
-    const std::string board = std::to_string(filledWith) + '/';
-    if (call.server.getStore().findOrMake("boardFilled", board)->getData().has("time"))
+    if (Board(call.server, filledWith).hasBeenFilled())
       card.edit("rankInfo").set(name, Board(call.server, type).getPlace(shown.getId()));
   };
   show("COMBAT", RankType::kCombat, RankType::kCombat);
