@@ -24,10 +24,9 @@ constexpr std::pair<const char*, const char*> kSingleGuides[] = {
     {"PassTeamBattle", "teamBattleGuide"},
 };
 constexpr const char* kChapterOneGuides[] = {"chapterOneGuide_1", "chapterOneGuide_2"};
-// Those without an entry of their own; some were saved under a second spelling.
-constexpr const char* kOtherGuides[] = {"adventureGuide", "artifactTourGuide", "autoChessGuide",      "cramSchoolGuide",
-                                        "heritageGuid",   "heritageGuide",     "newEquipAttchhGuide", "newEquipGuide",
-                                        "schoolLabGuid",  "schoolLabGuide",    "spEquipStageGuide"};
+// Those that neither have an entry of their own nor a row of "Guide"; some were saved under a second spelling.
+constexpr const char* kOtherGuides[] = {"artifactTourGuide",   "cramSchoolGuide", "heritageGuid",
+                                        "newEquipAttchhGuide", "newEquipGuide",   "schoolLabGuid"};
 
 story::GuideAgent& getGuideAgent(const DebugBox& box) {
   return box.getInjector()->getInstance<story::StoryDirector>()->getGuideAgent();

@@ -165,7 +165,7 @@ TEST_F(HeroPageTest, TheFirstSecretMakesTodayHisBirthdayWhoseGiftComesOnceAYear)
   EXPECT_TRUE(isShown("story_backdrop"));
   skipStories();
   ASSERT_TRUE(playUntil([this] { return topView() == "getRewardView"; }));
-  EXPECT_EQ(text("clip.bg.main.txt_tips"), "Happy birthday, Akira! ");
+  EXPECT_EQ(text("clip.bg.main.txt_tips"), "Happy birthday, Akira!");
   takePicture("collection-birthday");
   closeRewards();
   EXPECT_EQ(count("IR_Diamond"), diamonds + 110);

@@ -78,9 +78,13 @@ void BuyResourceMediator::onClickOk() {
 }
 
 const BuyResourceMediator::Offer& BuyPowerMediator::getOffer() const {
-  static constexpr Offer kOffer{
-      "Buy_Power", CurrencyIdKind::kPower,        "Power_BuyAmount", "Power_BuyPrice", TimeRecordType::kBuyStamina,
-      1,           ConsumeEffectType::kBuyStamina};
+  static constexpr Offer kOffer{.title = "Buy_Power",
+                                .resource = CurrencyIdKind::kPower,
+                                .amountConstant = "Power_BuyAmount",
+                                .priceConstant = "Power_BuyPrice",
+                                .timeRecord = TimeRecordType::kBuyStamina,
+                                .mostAtOnce = 1,
+                                .effect = ConsumeEffectType::kBuyStamina};
   return kOffer;
 }
 
@@ -97,9 +101,13 @@ void BuyPowerMediator::buy(int64_t) {
 }
 
 const BuyResourceMediator::Offer& BuyGoldMediator::getOffer() const {
-  static constexpr Offer kOffer{
-      "Buy_Gold", CurrencyIdKind::kGold,           "Gold_BuyAmount", "Gold_BuyPrice", TimeRecordType::kBuyGold,
-      10,         ConsumeEffectType::kBuyGoldMaker};
+  static constexpr Offer kOffer{.title = "Buy_Gold",
+                                .resource = CurrencyIdKind::kGold,
+                                .amountConstant = "Gold_BuyAmount",
+                                .priceConstant = "Gold_BuyPrice",
+                                .timeRecord = TimeRecordType::kBuyGold,
+                                .mostAtOnce = 10,
+                                .effect = ConsumeEffectType::kBuyGoldMaker};
   return kOffer;
 }
 

@@ -140,6 +140,7 @@ void CollectionMainMediator::celebrateBirthdays() {
 void CollectionMainMediator::onBirthdayGift(const Event& event) {
   std::string wishes;
   for (const Value& id : event.getData()["heroIds"].items())
-    wishes += Strings::get("Collection_Birthday", {{"name", HeroArt::getHeroName(id.text()).name}}) + " ";
+    wishes += (wishes.empty() ? "" : " ") +
+              Strings::get("Collection_Birthday", {{"name", HeroArt::getHeroName(id.text()).name}});
   dispatch(PopupEvent("getRewardView", Value::map({{"rewards", event.getData()["response"]}, {"tips", wishes}})));
 }
