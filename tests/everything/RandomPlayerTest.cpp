@@ -14,6 +14,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/contests/rtpvp/controller/LadderController.h"
 #include "qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.h"
+#include "story/StoryDirector.h"
 #include "tests/everything/ViewSamples.h"
 #include "tests/support/Debts.h"
 #include "tests/support/PlayingTest.h"
@@ -81,17 +82,21 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     for (int i = 0; i < kStepsHome && !HasFailure(); ++i) {
       // Thrown out: he logs in again.
       if (scene().getViewName() == "launchScene") return note("logs in again"), logInAgain();
-      if (topView() == "homeView") return checkHome();
+      if (isAtHome()) return checkHome();
       tryAWayOut(tries);
       passTime(1);
       waitForServer();
     }
-    if (!HasFailure() && topView() != "homeView") ADD_FAILURE() << "he is stuck in " << topView();
+    if (!HasFailure() && !isAtHome()) ADD_FAILURE() << "he is stuck in " << topView();
   }
+
+  // A story that began elsewhere may follow him home.
+  bool isStoryTold() { return system<story::StoryDirector>().getStoryAgent().isRunning(); }
+  bool isAtHome() { return topView() == "homeView" && !isStoryTold(); }
 
   void checkHome() {
     passTime(1);
-    if (topView() != "homeView") return;  // a popup had waited for him
+    if (!isAtHome()) return;  // a popup had waited for him
     const Node* stories = scene().getTopView()->findDescendant("stage_btn");
     const Node* target = Stage::findTouchTarget(middleOf(*stories));
     EXPECT_EQ(target, stories) << "the home screen's taps go to " << (target ? target->describePath() : "nothing");
@@ -178,7 +183,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
   // tried least. What doesn't look like a way out he tries only now and then on a screen: it mostly leads further in.
   void tryAWayOut(std::map<std::string, int>& tries) {
     const std::string here = StringFormat("{} over {}", topView(), static_cast<const void*>(scene().getTopView()));
-    const bool triesAnything = scene().getPopupViewAtIndex(-1) || ++tries["steps in " + here] % 5 == 0;
+    const bool triesAnything = scene().getPopupViewAtIndex(-1) || isStoryTold() || ++tries["steps in " + here] % 5 == 0;
     std::vector<Node*> nodes = findReachable();
     const auto unlikely = std::ranges::stable_partition(nodes, looksLikeAWayOut);
     if (!triesAnything) nodes.erase(unlikely.begin(), unlikely.end());
