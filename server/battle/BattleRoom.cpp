@@ -61,6 +61,10 @@ void BattleRoom::tellBoth(int push, const Value& data) {
     if (!player.isComputer) send(player.rid, push, data);
 }
 
+void BattleRoom::showEmoji(const std::string& rid, const Value& emoji) {
+  tellBoth(kShowEmoji, Value::map({{"player", rid}, {"emoji", emoji}}));
+}
+
 // ---- before the fight
 
 int BattleRoom::join(const std::string& rid, const Value& team) {
@@ -139,13 +143,11 @@ void BattleRoom::seatComputer(Player& player) {
     addOperation(player, _frame + 1, Value::map({{"msg", operation.text()}, {"args", args.toValue()}, {"id", id}}));
   };
   BattlePlayer& side = *_session->getParticipantPlayers()[&player != &_players[0]];
-  const auto showEmoji = [this, &player](const Value& emoji) {
-    tellBoth(kShowEmoji, Value::map({{"player", player.rid}, {"emoji", emoji}}));
-  };
+  const auto show = [this, &player](const Value& emoji) { showEmoji(player.rid, emoji); };
   const auto giveUp = [this, &player] { leave(player, "surrender"); };
   _computers.push_back(std::make_unique<ComputerSide>(_session->getBattleSimulator(), side,
                                                       _settings.computers.at(player.rid), file,
-                                                      ComputerMood::Acts{showEmoji, giveUp}));
+                                                      ComputerMood::Acts{show, giveUp}));
 }
 
 // ---- questions
@@ -161,7 +163,7 @@ RealTimeRoom::Answer BattleRoom::handle(const std::string& rid, int operation, c
     case kLeave: leave(*player, "surrender"); return GS_SUCCESS;
     case kEmoji:
       if (!isEmoji(params["emoji"])) return GS_WRONG_PARAMETERS;
-      tellBoth(kShowEmoji, Value::map({{"player", rid}, {"emoji", params["emoji"]}}));
+      showEmoji(rid, params["emoji"]);
       for (const auto& computer : _computers) computer->getMood().answer();
       return GS_SUCCESS;
     default:

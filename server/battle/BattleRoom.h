@@ -78,6 +78,7 @@ class BattleRoom : public RealTimeRoom {
   const Player& getRival(const Player& player) const { return _players[&player == &_players[0]]; }
   void enter(State state);
   void tellBoth(int push, const Value& data);
+  void showEmoji(const std::string& rid, const Value& emoji);
   void endGathering();
   void announceMatch(const Value& teams);
   Value makeMatch() const;

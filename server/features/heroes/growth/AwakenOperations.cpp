@@ -18,8 +18,13 @@ void awaken(Record& player, const std::string& heroId, const Value& awakening) {
   player.set(hero / "modelId", awakening["Model"]);
 }
 
+// Nothing for a hero who can't.
+const Value& findAwakening(std::string_view heroId) {
+  return DataReader::getRecordById("HeroAwake", HeroPrototype::find(heroId)->getConfig()["Awake"]);
+}
+
 const Value& requireAwakening(const std::string& heroId) {
-  const Value& awakening = DataReader::getRecordById("HeroAwake", HeroPrototype::find(heroId)->getConfig()["Awake"]);
+  const Value& awakening = findAwakening(heroId);
   Growth::require(!awakening.isNothing(), RaiseProblem::kNoSuchThing);
   return awakening;
 }
@@ -57,7 +62,7 @@ bool hasPassedTrials(const Record& player, const Value& awakening) {
 void awakenTownsmansHeroes(Record& townsman, int /*level*/) {
   const Value heroes = townsman.get("develop.heroes");
   for (const auto& [heroId, hero] : heroes.entries()) {
-    const Value& awakening = DataReader::getRecordById("HeroAwake", HeroPrototype::find(heroId)->getConfig()["Awake"]);
+    const Value& awakening = findAwakening(heroId);
     if (awakening && hasPassedTrials(townsman, awakening)) awaken(townsman, heroId, awakening);
   }
 }

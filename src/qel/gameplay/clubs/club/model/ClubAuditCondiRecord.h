@@ -15,7 +15,8 @@ class ClubAuditCondiRecord {
   int getLevel() const { return _level; }
   int64_t getCombat() const { return _combat; }
   bool isMetBy(int level, int64_t combat) const {
-    return _type != ClubAuditType::kClose && level >= _level && combat >= _combat;
+    return _type != ClubAuditType::kClose &&
+           ClubRules::meetsLimits(Value::map({{"level", _level}, {"combat", _combat}}), level, combat);
   }
 
  private:
