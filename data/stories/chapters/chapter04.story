@@ -99,7 +99,7 @@ story ch4_3b_V1 scene=ch4_3b action=start4_3b
   + enter H026 0.75 -1
   on sweats
   + say H026 right 2
-    "It's Lisvet, you know me, we did a parcel, and this is for you, urgent, from the night of the bell, it's only that I went by way of the coast."
+    "It's Lisvet, you know me, we've a parcel on, and this is for you, urgent, from the night of the bell, it's only that I went by way of the coast."
   enter H008 0.5 -1
   off sweats
   + on music

@@ -123,7 +123,7 @@ story ch8_8b_V1 scene=ch8_8b action=start8_8b
   + enterAs H001b H001 0.5 -1 z=76
   on habijabi
   + tell 10
-    "The council, which keeps the peace. Which has been so very sorry about Akira, in all the papers."
+    "The council, which keeps the peace. Whose Mr Halloran has been so very sorry about Akira, in all the papers."
   off habijabi
   + on music
   + sayAs H001b H001_Name right 11

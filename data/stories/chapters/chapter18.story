@@ -217,7 +217,7 @@ story ch18_6a_V1 scene=ch18_6a action=start18_6a
     "Behind them, the thermometer climbs to eight thousand. Zora can be heard purring."
   on habijabi
   + say H001 left 6
-    "Everybody's enjoying this far too much. Even the council has sent a wreath. Why aren't they trying to stop us? They always try to stop us."
+    "Everybody's enjoying this far too much. Even Mr Halloran has sent a wreath. Why isn't the council trying to stop us? They always try to stop us."
   off habijabi
   + move H017 0.5
   + say H006 right 7

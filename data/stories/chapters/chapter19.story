@@ -29,7 +29,7 @@ story ch19_4b_V1 scene=ch19_4b action=start19_4b
     "The first true thing that he has ever written, and it was an accident. I am going to face this wall for a moment. Then I shall move them, at dawn."
   on music1
   + say H001 left 5
-    "It's all right. Nobody has ever believed a word of Wick's; it's the safest place in town. Come on, one evening off. Bruna's ordered for forty."
+    "Five pages, and a floor plan. I saw it. But nobody has ever believed a word of Wick's! Come on, one evening off. Bruna's ordered for forty."
   off music1
   + leave H001
   + leave H008

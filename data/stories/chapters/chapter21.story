@@ -212,7 +212,7 @@ story ch21_8b_V1 scene=ch21_8b action=start21_8b
   + enter H005 -1 z=76 row=1
   move H001 0.5
   + tell 1
-    "They catch up with Marga at the tower. She hears them out, and then throws Akira back to the college. It saves a quarter of an hour."
+    "Marga takes her defeat well. She shakes Akira's hand, and throws him back to the college by it. It saves a quarter of an hour."
   on habijabi
   + tell 2
     "She still has the keys. He has a piece of the string. He wonders aloud what has become of Hayato, and a shadow grows round his feet."

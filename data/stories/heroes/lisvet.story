@@ -289,7 +289,7 @@ story Lisvet_16 scene=Lisvet16 action=startLisvet16
   updateNode H004 zorder=1
   + updateNode H001 zorder=2
   say H001 left 9
-    "Tess Balric. There's an L. There's a T. There are two S's. Can it be this easy?"
+    "Tess Balric. My own patron. There's an L. There's a T. There are two S's. Can it be this easy?"
   + feel intAndQuesMask
   off intAndQuesMask
   say H026 right 10

@@ -20,6 +20,6 @@ story mei_1 scene=mei1 action=startmei1
     "I threw a ball at her to say hello, and she kicked it into the sea! I LOVE her! Come on, tell us all about yourself!"
   updateNode mei_speak zorder=4
   sayAs mei_speak H003_Name right 3
-    "Mei. I'll stay. Fetch ladder."
+    "I'm Mei! You can see everybody's washing from up here, and who isn't speaking to whom, and I'll tell you all of it, only could you fetch a ladder?"
   hide dialogue
   fadeIn curtain 0.3

@@ -186,15 +186,15 @@ story fennQ_13 scene=fennscene_1 action=start1
 
 library Option_fenn_Lib_14
   option Option_fenn_Q14A1_1 "Lark"
-  option Option_fenn_Q14A1_2 "Wick"
-  option Option_fenn_Q14A1_3 "The bridge"
-  option Option_fenn_Q14A1_4 "Tamsel"
+  option Option_fenn_Q14A1_2 "The goldfish"
+  option Option_fenn_Q14A1_3 "Bruna, with her mouth full"
+  option Option_fenn_Q14A1_4 "Wick"
 
 story fennQ_14 scene=fennscene_1 action=start1
   quizmaster 1
   fenn fennQ_start3
   fenn 1
-    "Recent history, which Akira may not help you with. Who knocked him down on the bridge?"
+    "Recent history, which Akira may not help you with. Who told the council where the keys were?"
   ask Option_fenn_Lib_14 4
   picked Option_fenn_Q14A1_1
     verdict fennQ_false1
@@ -227,16 +227,16 @@ story fennQ_21 scene=fennscene_1 action=start1
     verdict fennQ_false3
 
 library Option_fenn_Lib_22
-  option Option_fenn_Q22A1_1 "One day"
-  option Option_fenn_Q22A1_2 "A week"
-  option Option_fenn_Q22A1_3 "Thirty days"
-  option Option_fenn_Q22A1_4 "Until I have corrected it"
+  option Option_fenn_Q22A1_1 "Straight to his door"
+  option Option_fenn_Q22A1_2 "Through Dravok's cellar"
+  option Option_fenn_Q22A1_3 "Round by the coast"
+  option Option_fenn_Q22A1_4 "It stayed, until I had corrected it"
 
 story fennQ_22 scene=fennscene_1 action=start1
   quizmaster 1
   fenn fennQ_start2
   fenn 1
-    "The postal service. For how long does an ordinary letter wait in your mailbox?"
+    "The postal service. On the night of the bell, something urgent was posted to Akira. Which way did it go?"
   ask Option_fenn_Lib_22 4
   picked Option_fenn_Q22A1_1
     slowVerdict fennQ_false1
