@@ -1,0 +1,114 @@
+#pragma once
+
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/write.hpp>
+#include <string>
+
+#include "foundation/Json.h"
+#include "qel/rules/ServerProtocol.h"
+#include "tests/support/TestServer.h"
+
+// Speaks to a port of the server as no game would: it says what it likes, and reads only when it is told to.
+//
+//   HostileClient mallory(server->getGamePort());
+//   mallory.login(server.givePlayer("Mallory"));
+//   mallory.flood(R"({"op": 10001, "seq": 5})");      // as many as the server takes in; no answer is read
+//   EXPECT_EQ(mallory.ask(42501, {...})["resCode"], GS_WRONG_PARAMETERS);
+class HostileClient {
+ public:
+  explicit HostileClient(int port) : _socket(_context) {
+    _socket.connect({boost::asio::ip::address_v4::loopback(), static_cast<uint16_t>(port)});
+    _socket.non_blocking(true);
+  }
+
+  // With the {rid, token} of `TestServer::givePlayer`; at the battle server's port too. Gives the result code.
+  int login(const Value& access, bool isResuming = false) {
+    _rid = access["rid"].asText();
+    const Value params = Value::map({{"token", access["token"]}, {"session", "s" + _rid}, {"resume", isResuming}});
+    const int code = askAs(ServerProtocol::kLogin, ServerProtocol::kLoginSeq, params)["resCode"].asInt32(-1);
+    _token = access["token"];
+    return code;
+  }
+  // After a broken connection: the session goes on, with new questions or the old ones.
+  int resume(const Value& access) {
+    _seq = 1000;
+    return login(access, true);
+  }
+  Value askAgain(int64_t seq, int operation, const Value& params = {}) { return askAs(operation, seq, params); }
+  const std::string& getRid() const { return _rid; }
+  // Ties a login at the game's port to the player; gives all that is his.
+  Value enterGame() { return ask(ServerProtocol::kPlayerData, Value::map({{"rid", _rid}, {"token", _token}})); }
+  // The answer; nothing when he was cut off. Pushes and older answers are passed over.
+  Value ask(int operation, const Value& params = {}) { return askAs(operation, ++_seq, params); }
+
+  // Any bytes, until the server takes no more for now. Gives how many it took.
+  size_t sendBytes(std::string_view bytes) {
+    boost::system::error_code error;
+    size_t sent = 0;
+    while (sent < bytes.size() && !error) {
+      sent += _socket.write_some(boost::asio::buffer(bytes.substr(sent)), error);
+      Network::poll();
+    }
+    return sent;
+  }
+  // One message again and again without reading an answer, until the server takes no more for now.
+  void flood(const std::string& message) {
+    if (_flood.empty())
+      while (_flood.size() < 64 * 1024) _flood += frame(message);
+    // What the last call broke off goes on.
+    _floodedAt = (_floodedAt + sendBytes(std::string_view(_flood).substr(_floodedAt))) % _flood.size();
+  }
+  static std::string frame(std::string_view message) { return frameHead(message.size()).append(message); }
+  // What stands before a message of that length.
+  static std::string frameHead(size_t length) {
+    std::string head;
+    for (int shift = 24; shift >= 0; shift -= 8) head += static_cast<char>(length >> shift);
+    return head;
+  }
+
+  // Whether the server has closed the connection. Reads what it had to say before.
+  bool isCutOff() {
+    read();
+    return _isCutOff;
+  }
+
+ private:
+  Value askAs(int operation, int64_t seq, const Value& params) {
+    sendBytes(frame(writeJson(Value::map({{"op", operation}, {"seq", seq}, {"rid", _rid}, {"params", params}}))));
+    Value answer;
+    TestServer::travelUntil([&] {
+      read();
+      while (answer.isNothing() && takeMessage(answer))
+        if (answer["seq"] != seq) answer = {};
+      return _isCutOff || !answer.isNothing();
+    });
+    return answer;
+  }
+
+  void read() {
+    char chunk[64 * 1024];
+    boost::system::error_code error;
+    while (size_t count = _socket.read_some(boost::asio::buffer(chunk), error)) _received.append(chunk, count);
+    _isCutOff = error && error != boost::asio::error::would_block;
+  }
+
+  bool takeMessage(Value& message) {
+    if (_received.size() < 4) return false;
+    size_t length = 0;
+    for (int i = 0; i < 4; ++i) length = length << 8 | static_cast<unsigned char>(_received[static_cast<size_t>(i)]);
+    if (_received.size() < 4 + length) return false;
+    message = parseJson(std::string_view(_received).substr(4, length));
+    _received.erase(0, 4 + length);
+    return true;
+  }
+
+  boost::asio::io_context _context;
+  boost::asio::ip::tcp::socket _socket;
+  std::string _received, _flood;
+  size_t _floodedAt = 0;
+  bool _isCutOff = false;
+  std::string _rid;
+  Value _token;
+  int64_t _seq = 0;
+};
