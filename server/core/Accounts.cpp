@@ -5,6 +5,7 @@
 #include "foundation/Format.h"
 #include "qel/rules/PlayerNames.h"
 #include "qel/rules/ResultCode.h"
+#include "qel/rules/ServerState.h"
 #include "server/core/GameServer.h"
 #include "server/player/Players.h"
 #include "server/player/Shares.h"
@@ -12,9 +13,17 @@
 namespace {
 
 constexpr int64_t kFirstAccount = 100001;
+constexpr const char *kPlatformAccount = "platformAccount", *kOwner = "owner";
 
 const Value& readFile(const std::string& name) {
   return DataReader::getDataByNameIdAndKey("DataFile", "server/" + name, "Content");
+}
+
+const Value& findServer(const std::string& sec) {
+  static const Value kNone;
+  for (const Value& server : Accounts::getServers().items())
+    if (server["sec"].asText() == sec) return server;
+  return kNone;
 }
 
 // A name that nobody has; he can change it once without paying.
@@ -32,8 +41,24 @@ std::string findFreeName(GameServer& server, const std::string& uid, const std::
 
 }  // namespace
 
+bool Accounts::claim(GameServer& server, const std::string& platformId, const std::string& pass) {
+  // Read anew: it may have been released meanwhile.
+  server.getStore().letGo(kPlatformAccount, platformId);
+  const Ref<Record> account = server.getStore().findOrMake(kPlatformAccount, platformId);
+  const std::string owner = (*account)[kOwner].asText();
+  if (pass.empty()) return owner.empty();
+  // Whoever reads the file can't log in with what he finds.
+  const std::string trace = sha256(pass);
+  if (owner.empty()) account->set(kOwner, trace);
+  return owner.empty() || isSameSecret(owner, trace);
+}
+
+bool Accounts::release(const std::string& database, const std::string& platformId) {
+  return Store::eraseInFile(database, kPlatformAccount, platformId, kOwner);
+}
+
 Accounts::Found Accounts::findOrMake(GameServer& server, const std::string& platformId) {
-  Ref<Record> platform = server.getStore().findOrMake("platformAccount", platformId);
+  Ref<Record> platform = server.getStore().findOrMake(kPlatformAccount, platformId);
   if (const Value& uid = (*platform)["uid"]) return {uid.asText(), false};
   Ref<Record> counters = server.getStore().findOrMake("counter", "accounts");
   std::string uid = std::to_string(kFirstAccount - 1 + counters->add("count", 1));
@@ -97,6 +122,14 @@ Accounts::Access Accounts::letIn(GameServer& server, const std::string& platform
   if (code != GS_SUCCESS)
     throw std::runtime_error(StringFormat("The player of \"{}\" can't be made (code {}).", platformId, code));
   return access;
+}
+
+int Accounts::checkServerOf(const std::string& rid) {
+  const Value& own = findServer(rid.substr(rid.rfind('_') + 1));
+  const Value& joined = findServer(own["mergeSec"].asText());
+  const Value& server = joined ? joined : own;
+  if (readServerState(server) == ServerState::kGray) return kServerInMaintenance;
+  return server["onlineFull"].asInt() == 1 ? kServerFull : GS_SUCCESS;
 }
 
 const Value& Accounts::getServers() { return readFile("servers"); }

@@ -18,6 +18,13 @@ struct Found {
 };
 Found findOrMake(GameServer& server, const std::string& platformId);
 
+// Whether whoever shows the pass may use the account: the first pass makes it his, and from then on no other opens it.
+// Without a pass only what belongs to nobody is open.
+bool claim(GameServer& server, const std::string& platformId, const std::string& pass);
+// For whoever runs the server, also while it runs: the next pass makes the account its own. False when it belonged to
+// nobody.
+bool release(const std::string& database, const std::string& platformId);
+
 // A new one replaces the account's old one.
 std::string giveToken(GameServer& server, const std::string& uid);
 // Empty when no account has that token.
@@ -37,6 +44,8 @@ struct Access {
 };
 Access letIn(GameServer& server, const std::string& platformId);
 
+// Why nobody may enter the player's server now: a result code, or GS_SUCCESS.
+int checkServerOf(const std::string& rid);
 // The servers to choose from, as data/server/servers.json lists them.
 const Value& getServers();
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
+#include "foundation/Cipher.h"
 #include "foundation/Clock.h"
 #include "foundation/Digest.h"
 #include "foundation/ErrorTrap.h"
@@ -11,6 +12,7 @@
 #include "foundation/Split.h"
 #include "qel/rules/ConsoleProtocol.h"
 #include "qel/rules/ServerProtocol.h"
+#include "qel/rules/ServerState.h"
 #include "server/battle/BattleTeams.h"
 #include "server/core/Accounts.h"
 #include "server/core/Call.h"
@@ -29,6 +31,7 @@ constexpr int64_t kLargestSeq = int64_t{1} << 53;
 // More questions than a game can have open at once.
 constexpr int64_t kKeptAnswers = 200;
 constexpr int kMostRoundsOfChanges = 100;
+constexpr const char* kAnswerLabel = "answer";
 
 const OperationTable& operationTable() {
   static const OperationTable table(kAllOperations);
@@ -51,6 +54,8 @@ Value makeAnswer(int64_t seq, int resCode, Value data = {}) {
 
 struct GameServer::Session : Object {
   std::string uid, id;
+  // Answers may hold secrets, so the file has them sealed with this, of which it only knows a digest.
+  std::string token;
   // The player, once he is in the game.
   std::string rid;
   // The newest question whose answer is in the database.
@@ -199,25 +204,29 @@ void GameServer::login(Visitor& visitor, const Value& params) {
   // A connection serves one session; the one before must not keep pointing at it.
   if (const Ref<Session> before = std::exchange(visitor.session, nullptr)) before->visitor = nullptr;
   Ref<Session> session;
-  if (!uid.empty() && !id.empty() && id.size() < 100)
-    session = params["resume"].isOn() ? resumeSession(uid, id) : beginSession(uid, id);
-  if (!session) return send(visitor, makeAnswer(ServerProtocol::kLoginSeq, GS_NOT_ALLOWED));
+  const int code = perform([&] {
+    if (!uid.empty() && !id.empty() && id.size() < 100)
+      session = params["resume"].isOn() ? resumeSession(uid, id) : beginSession(uid, id);
+    Parameters::require(!session.empty(), GS_NOT_ALLOWED);
+  });
+  if (code != GS_SUCCESS) return send(visitor, makeAnswer(ServerProtocol::kLoginSeq, code));
   // The newest connection counts.
   if (session->visitor && session->visitor != &visitor) leave(session->visitor);
   session->visitor = &visitor;
+  session->token = params["token"].asText();
   visitor.session = session;
   send(visitor, makeAnswer(ServerProtocol::kLoginSeq, GS_SUCCESS, Value::map({{"time", nowMs()}})));
 }
 
 Ref<GameServer::Session> GameServer::beginSession(const std::string& uid, const std::string& id) {
+  Ref<Record> kept = _store.findOrMake("session", uid);
+  kept->set("id", id);
+  kept->erase("rid");
+  save([&] { _dropAnswers.bind(1, uid).bind(2, INT64_MAX).run(); });
   if (auto old = _sessionsByAccount.find(uid); old != _sessionsByAccount.end()) {
     _sessionsByPlayer.erase(old->second->rid);
     if (old->second->visitor) leave(old->second->visitor);
   }
-  Ref<Record> kept = _store.findOrMake("session", uid);
-  kept->set("id", id);
-  kept->erase("rid");
-  _store.save([&] { _dropAnswers.bind(1, uid).bind(2, INT64_MAX).run(); });
   auto session = make<Session>();
   session->uid = uid;
   session->id = id;
@@ -231,6 +240,9 @@ Ref<GameServer::Session> GameServer::resumeSession(const std::string& uid, const
   // This server was started anew.
   Ref<Record> kept = _store.find("session", uid);
   if (!kept || (*kept)["id"].asText() != id) return {};
+  // He is in already, so it may be full.
+  const int closed = Accounts::checkServerOf((*kept)["rid"].asText());
+  Parameters::require(closed != kServerInMaintenance, closed);
   auto session = make<Session>();
   session->uid = uid;
   session->id = id;
@@ -286,8 +298,9 @@ void GameServer::answerRequest(Visitor& visitor, int operation, int64_t seq, con
   if (!visitor.session) return send(visitor, makeAnswer(seq, GS_NOT_ALLOWED));
   Ref<Session> session = visitor.session;
   if (seq <= session->savedSeq && _findAnswer.bind(1, session->uid).bind(2, seq).next()) {
-    send(visitor, _findAnswer.text(0));
-    return _findAnswer.reset();
+    const auto answer = unsealText(base64Decode(_findAnswer.text(0)), session->token, kAnswerLabel);
+    _findAnswer.reset();
+    return answer ? send(visitor, std::string_view(*answer)) : send(visitor, makeAnswer(seq, GS_NOT_ALLOWED));
   }
   send(visitor, std::string_view(answerOnce(*session, operation, seq, params)));
   sendPushes();
@@ -371,7 +384,8 @@ std::string GameServer::answerOnce(Session& session, int operation, int64_t seq,
     text = writeJson(answer);
     if (!_store.hasChanges()) return;
     save([&] {
-      _saveAnswer.bind(1, session.uid).bind(2, seq).bind(3, text).run();
+      const std::string sealed = base64Encode(sealText(text, session.token, kAnswerLabel));
+      _saveAnswer.bind(1, session.uid).bind(2, seq).bind(3, sealed).run();
       _dropAnswers.bind(1, session.uid).bind(2, seq - kKeptAnswers).run();
     });
     session.savedSeq = std::max(session.savedSeq, seq);
@@ -428,6 +442,8 @@ Value GameServer::enterGame(Session& session, const Value& params) {
   std::string rid = Parameters(params).text("rid");
   Parameters::require(Accounts::findByToken(*this, params["token"].asText()) == session.uid, GS_NOT_ALLOWED);
   Parameters::require(Accounts::ownsPlayer(session.uid, rid), GS_NOT_ALLOWED);
+  const int closed = Accounts::checkServerOf(rid);
+  Parameters::require(closed == GS_SUCCESS, closed);
 
   Ref<Record> player = findPlayer(rid);
   bool isNew = !player;

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <filesystem>
 #include <stdexcept>
+#include <system_error>
 
 #include "foundation/Digest.h"
+#include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "server/core/Operations.h"
 
@@ -12,6 +14,7 @@ namespace {
 
 constexpr size_t kMostKeysAtAGlance = 8;
 constexpr int kMostIdleSeconds = 30;
+constexpr std::string_view kInMemory = ":memory:";
 
 // Such a key's own row holds an empty map, and each entry has the row "<key>/<entry>".
 const std::set<std::string_view>& getSplitKeys() {
@@ -30,15 +33,48 @@ int64_t getLayoutVersion() {
   return crc32(keys) >> 1;
 }
 
+int64_t getVersion(const Database& database) {
+  Statement version = database.prepare("pragma user_version");
+  return version.next() ? version.integer(0) : 0;
+}
+
+void setVersion(Database& database, int64_t version) {
+  database.execute("pragma user_version = " + std::to_string(version));
+}
+
+// What isn't whole must not be taken for nothing, which would then be saved.
+Value readRow(std::string_view text) {
+  std::string problem;
+  Value value = parseJson(text, &problem);
+  if (!problem.empty()) throw std::runtime_error("a row of the players' file is damaged: " + problem);
+  return value;
+}
+
 // Rows of (key, value); a split key's own row comes before those of its entries.
 void readRows(Statement& rows, Value& data) {
   while (rows.next()) {
     const std::string_view key = rows.text(0), head = key.substr(0, key.find('/'));
     if (head != key && getSplitKeys().contains(head))
-      data.edit(head).set(key.substr(head.size() + 1), parseJson(rows.text(1)));
+      data.edit(head).set(key.substr(head.size() + 1), readRow(rows.text(1)));
     else
-      data.set(key, parseJson(rows.text(1)));
+      data.set(key, readRow(rows.text(1)));
   }
+}
+
+// The database's own words, without its question.
+std::string describe(const std::exception& error) {
+  const std::string text = error.what();
+  return text.substr(0, text.find(" in: "));
+}
+
+// Empty when all is well.
+std::string findDamage(const Database& database) {
+  Statement check = database.prepare("pragma quick_check(1)");
+  if (check.next() && check.text(0) != "ok") return "it is damaged";
+  if (!database.hasTable("record")) return {};
+  Statement damaged = database.prepare("select kind, id, key from record where not json_valid(value) limit 1");
+  if (!damaged.next()) return {};
+  return StringFormat("\"{}\" of {} {} is damaged", damaged.text(2), damaged.text(0), damaged.text(1));
 }
 
 // Only reads, so that a damaged file stays as it is.
@@ -46,29 +82,47 @@ void checkFile(const std::string& path) {
   if (!std::filesystem::exists(path)) return;
   std::string verdict;
   try {
-    const Database database(path, Database::Mode::kRead);
-    Statement check = database.prepare("pragma quick_check(1)");
-    if (check.next()) verdict = check.text(0) == "ok" ? "" : "it is damaged";
+    verdict = findDamage(Database(path, Database::Mode::kRead));
   } catch (const std::runtime_error& error) {
-    verdict = error.what();
-    verdict = verdict.substr(0, verdict.find(" in: "));
+    verdict = describe(error);
   }
   if (!verdict.empty())
     throw std::runtime_error(
         "The players in " + path + " can't be read (" + verdict +
-        "). The file was left as it is: put a backup in its place, or move it away to begin anew.");
+        "). The file was left as it was: put a backup in its place, or move it away to begin anew.");
+}
+
+[[noreturn]] void refuseToWrite(const std::string& path, const std::string& problem) {
+  throw std::runtime_error("The players in " + path + " can't be saved (" + problem +
+                           "). Make room on the disk, or see that the file and its folder can be written.");
+}
+
+std::optional<FileLock> lockFile(const std::string& path) {
+  if (path == kInMemory) return std::nullopt;
+  try {
+    return std::optional<FileLock>(std::in_place, path);
+  } catch (const std::system_error& error) {
+    if (error.code() != std::errc::operation_would_block) refuseToWrite(path, error.code().message());
+    throw std::runtime_error("It is open already: another game or server is using the players in " + path + ".");
+  }
 }
 
 // One row for each top-level key of a record, so that a change writes little.
 Database open(const std::string& path) {
   checkFile(path);
-  Database database(path);
-  // A commit is safe against the end of this program; only a power cut may take the last moments.
-  database.execute(
-      "pragma journal_mode = wal; pragma synchronous = normal;"
-      "create table if not exists record (kind text, id text, key text, value text, primary key (kind, id, key))"
-      " without rowid");
-  return database;
+  try {
+    Database database(path);
+    // A commit is safe against the end of this program; only a power cut may take the last moments.
+    database.execute(
+        "pragma busy_timeout = 2000; pragma journal_mode = wal; pragma synchronous = normal;"
+        "create table if not exists record (kind text, id text, key text, value text, primary key (kind, id, key))"
+        " without rowid");
+    // A file that can't be written shows it now, not when somebody has played.
+    setVersion(database, getVersion(database));
+    return database;
+  } catch (const std::runtime_error& error) {
+    refuseToWrite(path, describe(error));
+  }
 }
 
 std::vector<std::string> readIds(Statement& rows) {
@@ -80,7 +134,8 @@ std::vector<std::string> readIds(Statement& rows) {
 }  // namespace
 
 Store::Store(const std::string& path, GameServer* server)
-    : _database(open(path)),
+    : _lock(lockFile(path)),
+      _database(open(path)),
       _server(server),
       _load(_database.prepare("select key, value from record where kind = ? and id = ? order by key")),
       _loadKeys(
@@ -90,10 +145,7 @@ Store::Store(const std::string& path, GameServer* server)
       _write(_database.prepare("replace into record values (?, ?, ?, ?)")),
       _delete(_database.prepare("delete from record where kind = ? and id = ? and key = ?")),
       _boards(_database) {
-  Statement version = _database.prepare("pragma user_version");
-  const bool isCurrent = version.next() && version.integer(0) == getLayoutVersion();
-  version.reset();
-  if (!isCurrent) _database.transact([this] { splitOlderRows(); });
+  if (getVersion(_database) != getLayoutVersion()) _database.transact([this] { splitOlderRows(); });
 }
 
 // A build that didn't split a key yet has saved all of it in one row.
@@ -110,7 +162,18 @@ void Store::splitOlderRows() {
       if (all.isMap()) writeRow(kind, id, key, Value::map());
     }
   }
-  _database.execute("pragma user_version = " + std::to_string(getLayoutVersion()));
+  setVersion(_database, getLayoutVersion());
+}
+
+bool Store::eraseInFile(const std::string& path, const std::string& kind, const std::string& id,
+                        const std::string& key) {
+  if (!std::filesystem::exists(path)) throw std::runtime_error("There is no file " + path + ".");
+  Database database(path);
+  database.execute("pragma busy_timeout = 2000");
+  Statement erase = database.prepare("delete from record where kind = ? and id = ? and key = ? returning 1");
+  const bool isFound = erase.bind(1, kind).bind(2, id).bind(3, key).next();
+  erase.run();
+  return isFound;
 }
 
 Ref<Record> Store::add(const std::string& kind, const std::string& id, Value data) {

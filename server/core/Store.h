@@ -1,11 +1,13 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <vector>
 
 #include "database/Database.h"
+#include "database/FileLock.h"
 #include "server/core/BoardTable.h"
 #include "server/core/Record.h"
 
@@ -13,7 +15,8 @@
 // answer goes out, so a server that stops at any moment has lost nothing.
 class Store {
  public:
-  // ":memory:" keeps everything as long as the store lives.
+  // ":memory:" keeps everything as long as the store lives. A file belongs to one store at a time; one that another
+  // has, that is damaged or can't be written throws a text for people, and stays as it is.
   explicit Store(const std::string& path, GameServer* server = nullptr);
 
   // Nothing when there is none yet.
@@ -41,6 +44,11 @@ class Store {
   // The server calls this each second; what nobody has asked for in half a minute goes.
   void letIdleOnesGo();
 
+  // Erases a record's key in a file that a server may have open; false when there was none. The server sees it once it
+  // has let go of the record.
+  static bool eraseInFile(const std::string& path, const std::string& kind, const std::string& id,
+                          const std::string& key);
+
   Database& getDatabase() { return _database; }
 
  private:
@@ -55,6 +63,7 @@ class Store {
   void writeRow(const std::string& kind, const std::string& id, const std::string& key, const Value& value);
   void splitOlderRows();
 
+  std::optional<FileLock> _lock;
   Database _database;
   GameServer* _server;
   Statement _load, _loadKeys, _loadParts, _write, _delete;

@@ -5,9 +5,17 @@
 #include "foundation/Clock.h"
 #include "server/core/Store.h"
 
+namespace {
+
+constexpr int64_t kDayMs = 86400000;
+
+int64_t readDeviceMs() { return static_cast<int64_t>(Clock::wallSeconds() * 1000); }
+
+}  // namespace
+
 int64_t WorldClock::nowMs() const {
-  const int64_t steadyMs = Clock::nowMs(), deviceMs = static_cast<int64_t>(Clock::wallSeconds() * 1000);
-  _latestMs = std::max(deviceMs + _shiftMs, _latestMs + std::max<int64_t>(0, steadyMs - _steadyMs));
+  const int64_t steadyMs = Clock::nowMs();
+  _latestMs = std::max(readDeviceMs() + _shiftMs, _latestMs + std::max<int64_t>(0, steadyMs - _steadyMs));
   _steadyMs = steadyMs;
   return _latestMs;
 }
@@ -16,6 +24,11 @@ void WorldClock::load(Store& store) {
   const Value kept = store.findOrMake("clock", "server")->get("time");
   _shiftMs = kept["shiftMs"].asInt();
   _latestMs = _keptMs = kept["latestMs"].asInt();
+  // Since the device's clock was set back, only what passed on it counts, or the time would stand still whenever the
+  // server is off. More than a month is taken for a clock that was set again.
+  const int64_t deviceMs = readDeviceMs();
+  if (deviceMs + _shiftMs < _keptMs - kDayMs)
+    _latestMs += std::clamp<int64_t>(deviceMs - kept["deviceMs"].asInt(deviceMs), 0, 30 * kDayMs);
   _steadyMs = Clock::nowMs();
 }
 
@@ -32,5 +45,6 @@ void WorldClock::keep(Store& store) {
 
 void WorldClock::write(Store& store) {
   _keptMs = nowMs();
-  store.findOrMake("clock", "server")->set("time", Value::map({{"shiftMs", _shiftMs}, {"latestMs", _keptMs}}));
+  store.findOrMake("clock", "server")
+      ->set("time", Value::map({{"shiftMs", _shiftMs}, {"latestMs", _keptMs}, {"deviceMs", readDeviceMs()}}));
 }

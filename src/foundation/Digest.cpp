@@ -2,6 +2,7 @@
 
 #include <openssl/crypto.h>
 #include <openssl/evp.h>
+#include <openssl/hmac.h>
 #include <openssl/rand.h>
 #include <zlib.h>
 
@@ -23,15 +24,26 @@ std::string toHex(const unsigned char* bytes, size_t count) {
 
 const unsigned char* bytesOf(std::string_view data) { return reinterpret_cast<const unsigned char*>(data.data()); }
 
+std::string digest(std::string_view data, const EVP_MD* kind) {
+  unsigned char bytes[EVP_MAX_MD_SIZE];
+  unsigned int size = 0;
+  if (!EVP_Digest(data.data(), data.size(), bytes, &size, kind, nullptr)) throw std::runtime_error("no digest");
+  return toHex(bytes, size);
+}
+
 }  // namespace
 
 uint32_t crc32(std::string_view data) { return static_cast<uint32_t>(::crc32_z(0, bytesOf(data), data.size())); }
 
-std::string md5(std::string_view data) {
-  unsigned char digest[EVP_MAX_MD_SIZE];
+std::string md5(std::string_view data) { return digest(data, EVP_md5()); }
+std::string sha256(std::string_view data) { return digest(data, EVP_sha256()); }
+
+std::string hmacSha256(std::string_view key, std::string_view text) {
+  unsigned char code[EVP_MAX_MD_SIZE];
   unsigned int size = 0;
-  if (!EVP_Digest(data.data(), data.size(), digest, &size, EVP_md5(), nullptr)) throw std::runtime_error("no MD5");
-  return toHex(digest, size);
+  if (!HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()), bytesOf(text), text.size(), code, &size))
+    throw std::runtime_error("no HMAC");
+  return toHex(code, size);
 }
 
 std::string base64Encode(std::string_view data) {

@@ -2,10 +2,12 @@
 
 #include "engine/net/HttpClient.h"
 #include "engine/stage/Scheduler.h"
+#include "foundation/Digest.h"
 #include "foundation/Json.h"
 #include "foundation/Log.h"
 #include "host/App.h"
 #include "host/Reports.h"
+#include "host/SecretKeeper.h"
 
 namespace {
 
@@ -54,6 +56,13 @@ void Sdk::pay(const Value& order, Callback<void(bool)> done) {
     const Value proof = Value::map({{"cpid", order["cpid"]}, {"sign", order["sign"]}});
     tellPayment(url, "opCode=42390&params=" + writeJson(proof), kPaymentTries, done);
   });
+}
+
+std::string JUXAnySdkUtils::getGamePass(std::string_view url) {
+  const std::string secret = SecretKeeper::findOrDraw("device");
+  // The program's own server has another port at each start.
+  const bool isOwnServer = url == app::pkgConfig()["ownServer"].text();
+  return secret.empty() ? secret : hmacSha256(secret, isOwnServer ? "ownServer" : url);
 }
 
 void Sdk::report(std::string_view kind, const Value& info) const {

@@ -51,7 +51,9 @@ class Sdk : public Object {
 
 namespace JUXAnySdkUtils {
 
-// The package's pass for the route query; this package needs none.
-inline std::string getGamePass() { return {}; }
+// Proves to the server at that web address which device asks, with nothing to type: an account belongs to the device
+// that was first. Another server gets another pass, so none can use what it was shown. Empty when the device can't keep
+// its secret.
+std::string getGamePass(std::string_view url);
 
 }  // namespace JUXAnySdkUtils

@@ -49,23 +49,23 @@ Store& store() {
   return instance;
 }
 
-void write() {
+bool write() {
   std::string key = findKey();
-  if (key.empty()) return;
+  if (key.empty()) return false;
   Value sealed = Value::map();
   for (const auto& [name, secret] : store().secrets.entries())
     sealed.set(name, base64Encode(sealText(secret.text(), key, name)));
-  Files::write(kSecretsFile, writeJson(sealed));
+  return Files::write(kSecretsFile, writeJson(sealed));
 }
 
 }  // namespace
 
 namespace SecretKeeper {
 
-void keep(std::string_view name, std::string_view secret) {
-  if (store().secrets[name].text() == secret && store().secrets.has(name)) return;
+bool keep(std::string_view name, std::string_view secret) {
+  if (store().secrets[name].text() == secret && store().secrets.has(name)) return true;
   store().secrets.set(name, secret);
-  write();
+  return write();
 }
 
 std::string get(std::string_view name) { return store().secrets[name].asText(); }
@@ -74,6 +74,14 @@ void forget(std::string_view name) {
   if (!store().secrets.has(name)) return;
   store().secrets.erase(name);
   write();
+}
+
+std::string findOrDraw(std::string_view name) {
+  constexpr int kBytes = 32;
+  if (std::string known = get(name); !known.empty()) return known;
+  if (keep(name, randomToken(kBytes))) return get(name);
+  store().secrets.erase(name);
+  return {};
 }
 
 }  // namespace SecretKeeper

@@ -10,6 +10,7 @@
 #include "engine/stage/Scheduler.h"
 #include "foundation/Clock.h"
 #include "qel/rules/ConsoleProtocol.h"
+#include "server/core/Accounts.h"
 #include "server/core/GameServer.h"
 #include "server/world/Townsfolk.h"
 
@@ -21,8 +22,10 @@ constexpr const char* kUsage =
     "  --port N          for the game (7600)\n"
     "  --web-port N      for the web API (7601)\n"
     "  --console-key-file FILE  opens the developer console to games on this machine that know the key in it\n"
-    "  --public ADDRESS  other machines may connect, and find this one there; accounts have no passwords here,\n"
-    "                    so only let in whom you trust\n";
+    "  --public ADDRESS  other machines may connect, and find this one there\n"
+    "  --release ACCOUNT doesn't serve: frees an account from the device that it belongs to, for who has lost that; "
+    "the\n"
+    "                    next device that logs in owns it. Also while the server runs\n";
 
 volatile std::sig_atomic_t gIsEnding = 0;
 
@@ -32,7 +35,7 @@ bool readPort(const char* text, int& port) {
   return error == std::errc() && stop == end && port >= 0 && port <= 65535;
 }
 
-bool readOptions(int argc, char** argv, GameServerOptions& options) {
+bool readOptions(int argc, char** argv, GameServerOptions& options, std::string& released) {
   for (int i = 1; i < argc; i += 2) {
     std::string_view name = argv[i];
     const char* value = i + 1 < argc ? argv[i + 1] : nullptr;
@@ -43,6 +46,8 @@ bool readOptions(int argc, char** argv, GameServerOptions& options) {
       options.consoleKey = ConsoleProtocol::readKeyFile(value);
     else if (name == "--public")
       options.isPublic = true, options.address = value;
+    else if (name == "--release")
+      released = value;
     else if (name == "--port" && readPort(value, options.gamePort))
       continue;
     else if (name == "--web-port" && readPort(value, options.webPort))
@@ -51,6 +56,14 @@ bool readOptions(int argc, char** argv, GameServerOptions& options) {
       return false;
   }
   return true;
+}
+
+int release(const std::string& database, const std::string& account) {
+  const bool isReleased = Accounts::release(database, account);
+  std::printf(isReleased ? "\"%s\" is free: it belongs to the next device that logs in with it.\n"
+                         : "No device owns an account \"%s\" here.\n",
+              account.c_str());
+  return isReleased ? 0 : 1;
 }
 
 void serve(GameServer& server) {
@@ -71,10 +84,12 @@ int main(int argc, char** argv) {
   GameServerOptions options{.database = "players.db", .gamePort = 7600, .webPort = 7601};
   for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { gIsEnding = 1; });
   try {
-    if (!readOptions(argc, argv, options)) {
+    std::string released;
+    if (!readOptions(argc, argv, options, released)) {
       std::fputs(kUsage, stderr);
       return 2;
     }
+    if (!released.empty()) return release(options.database, released);
     auto server = make<GameServer>(options);
     Townsfolk::moveIn(*server);
     server->start();

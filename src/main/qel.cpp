@@ -223,7 +223,7 @@ int play(const Options& options) {
         make<GameServer>(GameServerOptions{.database = isShot ? ":memory:" : file, .consoleKey = options.consoleKey});
     if (!moveClock(*server, options.clock)) return 2;
     server->start();
-    app::setPkgConfig("captainUrl", server->getWebUrl());
+    for (const char* name : {"captainUrl", "ownServer"}) app::setPkgConfig(name, server->getWebUrl());
   }
 
   Ref<QelGame> game;
@@ -265,6 +265,9 @@ int main(int count, char** arguments) {
     return readOptions(count, arguments, options) && leadsSomewhere(options) ? play(options) : 2;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "The game can't start. %s\n", error.what());
+    // Whoever started it from his desktop sees no terminal.
+    app::showMessageBox(error.what(), "The game can't start");
+    if (Stage::hasWindow()) Stage::step(0);
     // What was half made isn't taken apart.
     std::_Exit(1);
   }

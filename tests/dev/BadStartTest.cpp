@@ -2,9 +2,14 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <sstream>
+
+#include "foundation/Json.h"
+#include "server/core/Store.h"
 
 namespace {
 
@@ -33,15 +38,61 @@ TEST(BadStart, AnUnknownViewOrBattleIsToldInASentence) {
   }
 }
 
-TEST(BadStart, ADamagedFileOfPlayersIsLeftAsItIs) {
-  const std::string path = testing::TempDir() + "damaged_players_" + std::to_string(getpid());
-  const std::string content(5000, 'x');
-  std::ofstream(path) << content;
-  const Ending ending = runProgram("qel-server --port 0 --web-port 0 --database " + path);
+class PlayersFileTest : public testing::Test {
+ protected:
+  ~PlayersFileTest() override {
+    for (const char* ending : {"", "-lock", "-shm", "-wal"}) std::filesystem::remove(path + ending);
+  }
+  Ending serve(const std::string& file) { return runProgram("qel-server --port 0 --web-port 0 --database " + file); }
+  std::string read() {
+    std::stringstream content;
+    content << std::ifstream(path).rdbuf();
+    return content.str();
+  }
+
+  const std::string path = testing::TempDir() + "players_" + std::to_string(getpid());
+};
+
+TEST_F(PlayersFileTest, ADamagedOneIsLeftAsItIs) {
+  const auto writeGarbage = [this] { std::ofstream(path) << std::string(5000, 'x'); };
+  const auto damageABag = [this] {
+    std::filesystem::remove(path);
+    Store store(path);
+    store.findOrMake("player", "100001_1")->set("bag", parseJson(R"({"items":{"potion":1}})"));
+    store.save();
+    store.getDatabase().execute("update record set value = replace(value, ':1', 'x1')");
+  };
+  for (const Callback<void()>& damage : {Callback<void()>(writeGarbage), Callback<void()>(damageABag)}) {
+    damage();
+    const std::string content = read();
+    const Ending ending = serve(path);
+    EXPECT_EQ(ending.status, 1);
+    EXPECT_THAT(ending.told, testing::HasSubstr("move it away"));
+    EXPECT_EQ(read(), content);
+  }
+}
+
+TEST_F(PlayersFileTest, OneThatCantBeWrittenIsRefusedAtTheStart) {
+  const Ending ending = serve("/proc/players.db");
   EXPECT_EQ(ending.status, 1);
-  EXPECT_THAT(ending.told, testing::HasSubstr("move it away"));
-  std::string left;
-  std::ifstream(path) >> left;
-  EXPECT_EQ(left, content);
-  std::filesystem::remove(path);
+  EXPECT_THAT(ending.told, testing::HasSubstr("can't be saved"));
+}
+
+TEST_F(PlayersFileTest, BelongsToOneServerUntilThatIsGoneHoweverItWent) {
+  int isOpen[2];
+  ASSERT_EQ(pipe(isOpen), 0);
+  const pid_t first = fork();
+  if (first == 0) {
+    const Store store(path);
+    if (write(isOpen[1], "", 1) == 1) pause();
+    std::_Exit(1);
+  }
+  char ready;
+  ASSERT_EQ(::read(isOpen[0], &ready, 1), 1);
+  const Ending second = serve(path);
+  EXPECT_EQ(second.status, 1);
+  EXPECT_THAT(second.told, testing::HasSubstr("open already"));
+  kill(first, SIGKILL);
+  waitpid(first, nullptr, 0);
+  EXPECT_NO_THROW(Store{path});
 }

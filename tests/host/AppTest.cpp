@@ -4,6 +4,7 @@
 #include "foundation/Log.h"
 #include "host/App.h"
 #include "host/Reports.h"
+#include "host/Sdk.h"
 #include "host/SecretKeeper.h"
 #include "tests/engine/StageTest.h"
 #include "tests/engine/TemporaryFolder.h"
@@ -80,6 +81,16 @@ TEST_F(HostTest, SecretsAreUnreadableOnDiskAndOutliveTheGame) {
   Files::remove("secrets.key");
   restart();
   EXPECT_EQ(SecretKeeper::get("account_token"), "") << "another key opens nothing";
+}
+
+TEST_F(HostTest, EachServerIsShownAnotherPassOfTheDevice) {
+  const std::string home = "http://192.168.0.7:7601/", pass = JUXAnySdkUtils::getGamePass(home);
+  EXPECT_EQ(pass.size(), 64u);
+  EXPECT_NE(JUXAnySdkUtils::getGamePass("http://192.168.0.7:7602/"), pass);
+  Files::setRoots("assets", "");
+  EXPECT_EQ(JUXAnySdkUtils::getGamePass(home), "") << "a secret that can't be kept would shut the player out later";
+  Files::setRoots("assets", folder.path());
+  EXPECT_EQ(JUXAnySdkUtils::getGamePass(home), pass);
 }
 
 TEST_F(HostTest, ReportsLeaveOutSecrets) {

@@ -127,6 +127,16 @@ TEST_F(ServerRoadTest, ASilentConnectionIsReplaced) {
   EXPECT_THAT(heard, Contains("EVT_RECONNECTION_SUCCnull"));
 }
 
+TEST_F(ServerRoadTest, AFullDiskIsToldAtTheLogin) {
+  agent()->setAccountToken(server.givePlayer("Ann")["token"].asText());
+  server->getStore().getDatabase().execute(
+      "create temp trigger disk before insert on record begin select raise(abort, 'the disk is full'); end");
+  bool isRefused = false;
+  agent()->connect(
+      "127.0.0.1", server->getGamePort(), [] { ADD_FAILURE(); }, [&] { isRefused = true; });
+  EXPECT_TRUE(TestServer::travelUntil([&] { return isRefused; }));
+}
+
 TEST_F(ServerRoadTest, TheServersClockCounts) {
   server->shiftClock(3600);
   enterGame();

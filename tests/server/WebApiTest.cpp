@@ -56,6 +56,26 @@ TEST_F(WebApiTest, LeadsFromTheRouteIntoTheGameAndBack) {
   EXPECT_EQ(again["sec_role_info"][sec["sec"].asText()]["loginDays"].asInt(), 1);
 }
 
+TEST_F(WebApiTest, AnAccountBelongsToTheFirstDeviceUntilItIsReleased) {
+  const std::string database = folder + ".db";
+  TestServer friendly({.database = database});
+  // As accounts of older stores are, it is nobody's.
+  friendly.givePlayer("Ann");
+  const auto logIn = [&](const char* pass) {
+    const Value account = Value::map({{"sdk_id", "Ann"}, {"pass", pass}});
+    const std::string body = "opCode=110001&params=" + writeJson(account);
+    return parseJson(fetch({.url = friendly->getWebUrl(), .postBody = body}).body)["status"].asInt();
+  };
+  constexpr int64_t kOpen = GS_SUCCESS, kShut = 31011;
+  for (auto [pass, expected] :
+       {std::pair{"", kOpen}, {"first", kOpen}, {"second", kShut}, {"", kShut}, {"first", kOpen}})
+    EXPECT_EQ(logIn(pass), expected) << pass;
+  EXPECT_TRUE(Accounts::release(database, "Ann"));
+  EXPECT_FALSE(Accounts::release(database, "Ann")) << "it is nobody's already";
+  for (auto [pass, expected] : {std::pair{"second", kOpen}, {"first", kShut}}) EXPECT_EQ(logIn(pass), expected) << pass;
+  std::filesystem::remove(database);
+}
+
 TEST_F(WebApiTest, RefusesWhatItCantRead) {
   EXPECT_EQ(fetch({.url = server->getWebUrl(), .postBody = "hello"}).status, 400);
   EXPECT_EQ(fetch({.url = server->getWebUrl()}).status, 400);

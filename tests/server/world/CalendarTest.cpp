@@ -131,9 +131,11 @@ TEST_F(CalendarTest, TheClockOnlyGoesForward) {
   Clock::pinWall(kTestsBeginAt - 30 * kDay);
   Clock::step(5000);
   EXPECT_EQ(server->now(), start + kDay + 5) << "the device's clock was set back";
+  server->shiftClock(0);
+  Clock::pinWall(kTestsBeginAt - 20 * kDay);
   WorldClock afterRestart;
   afterRestart.load(server->getStore());
-  EXPECT_GE(afterRestart.nowMs() / 1000, start + kDay);
+  EXPECT_EQ(afterRestart.nowMs() / 1000, start + 11 * kDay) << "ten days went by while it was off";
 }
 
 TEST(CalendarKillTest, AServerThatIsKilledWhileItSettlesPaysEachMailOnce) {

@@ -7,6 +7,7 @@
 namespace {
 
 constexpr const char* kRole = "role";
+constexpr int kOwnedByAnother = 31011;
 
 // Where the web API is, which settings to switch, which version the servers expect: the game's own.
 Value answerRoute(WebCall& call) {
@@ -50,7 +51,9 @@ Value listRoles(GameServer& server, const std::string& uid) {
 }
 
 Value logIn(WebCall& call) {
-  auto [uid, isNew] = Accounts::findOrMake(call.server, call.text("sdk_id"));
+  const std::string account = call.text("sdk_id");
+  call.require(Accounts::claim(call.server, account, call["pass"].asText()), kOwnedByAnother);
+  auto [uid, isNew] = Accounts::findOrMake(call.server, account);
   Value names = Value::map(), lastServer;
   for (const Value& entry : Accounts::getServers().items()) names.set(entry["sec"].asText(), entry["name"]);
   Value roles = listRoles(call.server, uid);

@@ -86,11 +86,16 @@ Value openGiftBox(Call& call) {
   return Value::map({{"rewards", Payout::give(call.player, kPresent)}});
 }
 
+// By all players together.
+Ref<Record> findUses(Call& call, const std::string& code) {
+  return call.server.getStore().findOrMake("giftCode", code);
+}
+
 CodeStatus checkCode(Call& call, const std::string& code, const Value& gift) {
   if (gift.isNothing()) return kCodeUnknown;
   if (TimeUtil::remoteTime(TimeUtil::parseDateTime(gift["EndTime"].text())) < call.server.now()) return kCodeEnded;
-  if (gift["UsesLeft"].asInt() <= 0) return kCodeUsedUp;
-  return call.player["usedCodes"].has(code) ? kCodeUsed : kCodeGood;
+  if (call.player["usedCodes"].has(code)) return kCodeUsed;
+  return findUses(call, code)->get("count").asInt() < gift["UsesLeft"].asInt() ? kCodeGood : kCodeUsedUp;
 }
 
 // The result follows by push.
@@ -101,6 +106,7 @@ Value exchangeCode(Call& call) {
   Value result = Value::map({{"status", status}});
   if (status == kCodeGood) {
     call.player.set({"usedCodes", code}, call.server.now());
+    findUses(call, code)->add("count", 1);
     result.set("rewards", Payout::give(call.player, gift["Rewards"]));
   }
   call.server.push(call.player.getId(), kCodePush, result);

@@ -37,8 +37,7 @@ Value deliverOrder(Record& player, const Orders::Order& order) {
 Value confirmPayment(WebCall& call) {
   const Ref<Record> record = call.server.getStore().find("order", call.text("cpid"));
   const Value noted = record ? Value(record->getData()) : Value();
-  // Compared as digests, so that the time it takes tells nothing of the secret.
-  call.require(noted.has("sign") && md5(noted["sign"].text()) == md5(call.text("sign")), GS_NOT_ALLOWED);
+  call.require(isSameSecret(noted["sign"].text(), sha256(call.text("sign"))), GS_NOT_ALLOWED);
   if (noted["status"].text() != PaymentRules::kCreated) return {};
   const Ref<Record> player = call.server.findPlayer(noted["rid"].asText());
   call.require(!player.empty(), GS_NO_SUCH_PLAYER);
@@ -81,6 +80,8 @@ Value Orders::place(Record& player, const Order& order) {
   replaceOpenOrder(player, id);
   const Ref<Record> record = server.getStore().findOrMake("order", id);
   for (const auto& [key, value] : told.entries()) record->set(key, value);
+  // Only his game knows the secret.
+  record->set("sign", sha256(told["sign"].text()));
   if (order.details) record->set("details", order.details);
   return Value::map({{"order", told}});
 }

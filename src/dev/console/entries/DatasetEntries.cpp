@@ -17,7 +17,7 @@ constexpr const char *kPatchFolder = "patch", *kPatchIndex = "index.json";
 void vmsRequest(const std::string& url, const Value& version, Callback<void(const HttpAnswer&)> onDone) {
   const Value params = Value::map({{"version", version},
                                    {"did", app::getDevice()->getDeviceInfo().deviceId},
-                                   {"pass", JUXAnySdkUtils::getGamePass()}});
+                                   {"pass", JUXAnySdkUtils::getGamePass(url)}});
   HttpClient::send({.url = url, .postBody = "opCode=100101&params=" + writeJson(params), .onDone = std::move(onDone)});
 }
 

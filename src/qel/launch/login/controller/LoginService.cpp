@@ -5,6 +5,7 @@
 #include "host/App.h"
 #include "host/Sdk.h"
 #include "qel/base/server/WaitingManager.h"
+#include "qel/rules/ServerState.h"
 #include "vosk/Injector.h"
 
 void LoginService::vmsRequest(const std::string& url, const Value& version, WebCallback callback) {
@@ -12,7 +13,7 @@ void LoginService::vmsRequest(const std::string& url, const Value& version, WebC
        Value::map({{"channel", getInjector()->getInstance<Sdk>() ? "TRAVU" : ""},
                    {"version", version},
                    {"did", app::getDevice()->getDeviceInfo().deviceId},
-                   {"pass", JUXAnySdkUtils::getGamePass()}}),
+                   {"pass", JUXAnySdkUtils::getGamePass(url)}}),
        std::move(callback));
 }
 
@@ -31,5 +32,5 @@ void LoginService::post(const std::string& url, int operation, const Value& para
 }
 
 void LoginService::requestPlayerInfo(const Value& params, bool blockUI, ResponseCallback callback) {
-  sendRequest(newRequest(10001, params, std::move(callback)).answering({80104, 13701}), blockUI);
+  sendRequest(newRequest(10001, params, std::move(callback)).answering({kServerInMaintenance, kServerFull}), blockUI);
 }

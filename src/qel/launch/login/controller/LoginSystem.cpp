@@ -84,7 +84,7 @@ void LoginSystem::vmsRequest(const std::string& url, const Value& version,
 
 void LoginSystem::requestLogin(const std::string& url, Value params, Callback<void(bool isLoggedIn)> callback) {
   params.set("did", app::getDevice()->getDeviceInfo().deviceId);
-  params.set("pass", JUXAnySdkUtils::getGamePass());
+  params.set("pass", JUXAnySdkUtils::getGamePass(url));
   params.set("version", app::getAssetsManager()->getCurrentVersion());
   params.set("region", LanguageEnv::getRegionCode());
   const int64_t askedAtMs = Clock::nowMs();
@@ -99,7 +99,8 @@ void LoginSystem::requestLogin(const std::string& url, Value params, Callback<vo
           StatisticSystem::cacheTimePoint("game_load_login_global_server_success", secondsSince(askedAtMs));
           syncAccount(data);
         } else {
-          dispatch(ShowTipEvent(Strings::get("LOGIN_ERROR")));
+          const std::string reason = answer["status"].asText();
+          dispatch(ShowTipEvent(Strings::get(Strings::has(reason) ? reason : "LOGIN_ERROR")));
         }
         callback(isGood);
       }));

@@ -1,14 +1,5 @@
 #include "qel/launch/login/model/ServerInfo.h"
 
-namespace {
-
-ServerState readState(const Value& value) {
-  int64_t number = value.asInt();
-  return number >= 0 && number <= 3 ? static_cast<ServerState>(number) : ServerState::kGreen;
-}
-
-}  // namespace
-
 std::string_view getServerStateImgName(ServerState state) {
   constexpr std::string_view kNames[] = {"img_login_point_green.png", "img_login_point_tellow.png",
                                          "img_login_point_red.png", "img_login_point_grey.png"};
@@ -44,12 +35,7 @@ void ServerInfo::sync(const Value& record) {
   take("logoutTs", _logoutTs);
   take("dailyLoginTimes", _dailyLoginTimes);
   take("loginDays", _loginDays);
-
-  if (record["maintain"].asInt() == 1)
-    _state = ServerState::kGray;
-  else if (record.has("registerFull"))
-    _state = readState(record["registerFull"]);
-  if (record.has("state")) _state = readState(record["state"]);
+  _state = readServerState(record).value_or(_state);
 }
 
 void ServerInfo::takeAddressOf(const ServerInfo& target) {

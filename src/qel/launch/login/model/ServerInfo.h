@@ -4,9 +4,8 @@
 #include <string_view>
 
 #include "foundation/Value.h"
+#include "qel/rules/ServerState.h"
 
-// The dot beside a server's name.
-enum class ServerState { kGreen = 0, kNormal = 1, kRed = 2, kGray = 3 };
 std::string_view getServerStateImgName(ServerState state);
 
 enum class ServerMarkType { kNone = 0, kNew = 1, kRecommend = 2, kHot = 3 };

@@ -48,7 +48,7 @@ constexpr int kFailuresBeforeWait = 3, kFailuresBeforeLongWait = 6;
 constexpr int kWaitMs = 10000, kLongWaitMs = 360000;
 
 // The only two refusals of the player's data that leave the player at the login.
-constexpr int kLoginRefusals[] = {80104, 13701};
+constexpr int kLoginRefusals[] = {kServerInMaintenance, kServerFull};
 
 void sendPoint(std::string_view point, std::string_view type = "loginflow") {
   StatisticSystem::send({{"type", type}, {"point", point}});

@@ -257,7 +257,9 @@ class TwoGames : public testing::Test {
 
   // Gives what both have noted, which must be the same.
   std::vector<std::string> play(std::string_view mode) const {
-    TestServer server({.database = isRealTime ? folder + "players.db" : ":memory:"});
+    auto place =
+        std::make_unique<TestServer>(GameServerOptions{.database = isRealTime ? folder + "players.db" : ":memory:"});
+    TestServer& server = *place;
     Value ann = server.givePlayer("Ann", {{"level", 20}}), bob = server.givePlayer("Bob", {{"level", 20}});
     for (const auto& [one, other] : {std::pair(&ann, bob["rid"].asText()), std::pair(&bob, ann["rid"].asText())}) {
       server->perform([&] { server.player((*one)["rid"].asText()).set({"friends", other, "close"}, 0); });
@@ -265,10 +267,10 @@ class TwoGames : public testing::Test {
     }
     pid_t program = 0;
     if (isRealTime) {
-      server->stop();
-      program =
-          startProgram(StringFormat("exec " BUILD_DIR "/bin/qel-server --port {} --web-port 0 --database {}players.db",
-                                    server->getGamePort(), folder));
+      const int port = server->getGamePort();
+      place = nullptr;
+      program = startProgram(StringFormat(
+          "exec " BUILD_DIR "/bin/qel-server --port {} --web-port 0 --database {}players.db", port, folder));
       std::this_thread::sleep_for(std::chrono::seconds(10));
     }
     conduct({startGame(ann.set("isHost", true), "ann", "bob"), startGame(bob, "bob", "ann")});

@@ -7,6 +7,7 @@
 #include "qel/gameplay/player/setting/controller/SettingSystem.h"
 #include "qel/utils/SafeArea.h"
 #include "qel/utils/qelAudio.h"
+#include "tests/support/ChangedValue.h"
 #include "tests/support/PlayingTest.h"
 
 class SettingTest : public PlayingTest {
@@ -111,6 +112,16 @@ TEST_F(SettingTest, AGiftCodeWorksOnce) {
   tap("main.btn_ok");
   EXPECT_TRUE(playUntil([&] { return text("main.bubble.txt_line") == "That code was used already."; })) << screen();
   EXPECT_EQ(count("IR_Diamond"), diamonds + 200);
+}
+
+TEST_F(SettingTest, AGiftCodeIsUsedUpByAllTogether) {
+  const ChangedCell once("GiftCode", "WELCOME", "UsesLeft", 1);
+  constexpr int kGood = 0, kUsedUp = 19999;
+  for (auto [name, expected] : {std::pair{"Bob", kGood}, {"Carl", kUsedUp}}) {
+    Guest& guest = meet(name);
+    guest.ask(10610, Value::map({{"content", "WELCOME"}}));
+    EXPECT_EQ(guest.findPush(1502)["status"], expected) << name;
+  }
 }
 
 TEST_F(SettingTest, WhoHasTheGiftBoxIsGreetedAsEverybody) {

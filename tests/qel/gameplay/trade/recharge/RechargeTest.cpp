@@ -4,6 +4,7 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Json.h"
+#include "host/Sdk.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -156,10 +157,17 @@ TEST_F(RechargeTest, APaymentWhileTheServerIsDownIsDeliveredOnceWhenItIsBack) {
 
 TEST_F(RechargeTest, TheGoodsComeAlsoWhenTheirPushIsLost) {
   const int64_t before = count("IR_Diamond");
+  Value order;
+  system<Sdk>().onAskPayment = [&, askPlayer = system<Sdk>().onAskPayment](const Value& placed, auto answer) {
+    order = placed;
+    askPlayer(placed, answer);
+  };
   tapAndWait("entries.recharge");
   tapAndWait("main.page.packs.Diamond1");
-  Store& store = server->getStore();
-  const Value order = store.find("order", store.find("latestOrder", rid())->get("cpid").asText())->getData();
+  Statement secret = server->getStore().getDatabase().prepare(
+      "select value from record where instr(value, ?1) union select text from answer where instr(text, ?1)");
+  EXPECT_FALSE(secret.bind(1, order["sign"]).next()) << secret.text(0);
+  secret.reset();
   // It is delivered while the game is cut off, and the server dies before it has told of the change.
   server->stop();
   ASSERT_TRUE(TestServer::travelUntil([] { return !GameServerAgent::getInstance()->isConnected(); }));
