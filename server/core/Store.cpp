@@ -103,7 +103,8 @@ std::optional<FileLock> lockFile(const std::string& path) {
     return std::optional<FileLock>(std::in_place, path);
   } catch (const std::system_error& error) {
     if (error.code() != std::errc::operation_would_block) refuseToWrite(path, error.code().message());
-    throw std::runtime_error("It is open already: another game or server is using the players in " + path + ".");
+    throw std::runtime_error("The game is open already: another window or server is using the players in " + path +
+                             ".");
   }
 }
 

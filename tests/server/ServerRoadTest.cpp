@@ -128,6 +128,7 @@ TEST_F(ServerRoadTest, ASilentConnectionIsReplaced) {
 }
 
 TEST_F(ServerRoadTest, AFullDiskIsToldAtTheLogin) {
+  expectError("the disk is full");
   agent()->setAccountToken(server.givePlayer("Ann")["token"].asText());
   server->getStore().getDatabase().execute(
       "create temp trigger disk before insert on record begin select raise(abort, 'the disk is full'); end");
