@@ -498,6 +498,7 @@ HttpServer::Answer GameServer::answerWeb(const HttpServer::Question& question) {
   Value operation(std::string_view(question.body).substr(kOperation.size(), paramsAt - kOperation.size()));
   Value params = parseJson(std::string_view(question.body).substr(paramsAt + kParams.size()));
 
+  _observer(Value::map({{"op", operation.asInt()}, {"params", params}}));
   Value data;
   int status = perform([&] {
     const Operations::WebEntry* entry = operationTable().findWeb(operation.asInt32());

@@ -13,7 +13,9 @@
 DeviceInfo Device::getDeviceInfo() {
   constexpr const char* kDeviceId = "deviceId";
   if (UserDefaults::getText(kDeviceId).empty()) UserDefaults::setText(kDeviceId, randomToken());
-  return {UserDefaults::getText(kDeviceId), app::getPlatformName(), _networkState};
+  // A phone's package tells its model.
+  const std::string model = app::pkgConfig()["deviceModel"].asText();
+  return {UserDefaults::getText(kDeviceId), model.empty() ? app::getPlatformName() : model, _networkState};
 }
 
 std::string Device::getIpAddress() {

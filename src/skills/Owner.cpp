@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "skills/SkillKit.h"
 
 double strengthOf(const ActionEnv& env) { return 1 + env.actor().getAttributes()[kAttrEffectstrg]; }
@@ -6,9 +8,10 @@ double halfStrengthOf(const ActionEnv& env) { return 1 + 0.5 * env.actor().getAt
 bool isOwnSkill(const ActionEnv& env) { return env.event().actor == &env.actor(); }
 bool isAimedAtOwner(const ActionEnv& env) { return env.event().target == &env.actor(); }
 
+// The sect that he came with: a blood curse, which changes it, changes nothing about whom he serves.
 Name servedSect(const ActionEnv& env, Name sect) {
-  const BattleFighter& owner = env.actor();
-  return owner.isMarked(sect) || owner.getSect().empty() ? sect : owner.getSect();
+  const FighterData& owner = env.actor().getData();
+  return owner.sect.empty() || std::ranges::count(owner.tags, sect) > 0 ? sect : owner.sect;
 }
 
 void addTransfiguration(SkillPrototype& passive, SkillStep change) {

@@ -398,7 +398,8 @@ TEST_F(ConsoleTest, TheInspectorsSumsAreTheHerosBonuses) {
     for (const auto& [letter, sources] : report.findBonuses(attrType)) {
       double sum = bare.getElement(attrType, letter);
       for (const auto& [source, amount] : sources) sum += amount;
-      EXPECT_NEAR(sum, all.getElement(attrType, letter), 1e-6) << attrType << " " << letter;
+      const double percentage = letter == 'b' ? all.getValues()[std::string(attrType) + "_RATE"] : 0;
+      EXPECT_NEAR(sum, all.getElement(attrType, letter) + percentage, 1e-6) << attrType << " " << letter;
     }
   EXPECT_GT(report.findBonuses("ATK")['c'].size(), 2u);
 

@@ -9,6 +9,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/systems/Conditionkeeper.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/battle/core/logic/BattleReferee.h"
 #include "qel/gameplay/shared/entries/EntryRow.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "server/player/Conditions.h"
@@ -146,6 +147,18 @@ TEST_F(WaysTest, GameAndServerAnswerEveryCondition) {
   open("beStrongView");
   for (const auto& [id, row] : DataReader::getDataTable("BeStrongerMaster").entries())
     system<Conditionkeeper>().isReached(row["Condition"]);
+}
+
+TEST(Everything, TheRefereeKnowsEveryRuleOfVictory) {
+  int rules = 0;
+  visitAllCells([&](const TableCell& cell) {
+    const Value& conditions = cell.column == "VictoryConditions" ? cell.value : cell.value["VictoryConditions"];
+    for (const Value& rule : conditions.items()) {
+      ++rules;
+      EXPECT_TRUE(BattleReferee::isKnownRule(rule)) << cell.describe() << ": " << writeJson(rule);
+    }
+  });
+  EXPECT_GT(rules, 0);
 }
 
 // And no others, but for those that a feature listens to.

@@ -1,11 +1,12 @@
-#include "database/DataReader.h"
 #include "qel/rules/growth/StudyGroupRules.h"
+#include "qel/rules/heroes/ListedHeroes.h"
 #include "server/features/heroes/growth/Growth.h"
 #include "server/features/heroes/hero/Heroes.h"
 #include "server/player/Conditions.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
 #include "server/player/Players.h"
+#include "server/world/ServerAge.h"
 #include "server/world/Townsfolk.h"
 
 namespace {
@@ -46,7 +47,7 @@ void renewStudyGroup(Record& player) {
 Value unlockStudySlot(Call& call) {
   call.integer("consumeType", StudyGroupRules::kPayWithItem, StudyGroupRules::kPayWithItem);
   const int index = countStudySlots(call.player) + 1;
-  const int limit = static_cast<int>(DataReader::getDataTable("HeroBase").size()) - StudyGroupRules::kEliteCount;
+  const int limit = ListedHeroes::countShownAtAge(getServerAgeDays(call.player)) - StudyGroupRules::kEliteCount;
   Growth::require(index <= limit, RaiseProblem::kAtTop);
   Payout::charge(call.player, StudyGroupRules::getUnlockCosts(index));
   addStudySlot(call.player);

@@ -2,10 +2,8 @@
 
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/session/TeamsBattleSession.h"
-#include "qel/rules/DayNumber.h"
 #include "server/battle/BattleReports.h"
 #include "server/battle/Battles.h"
-#include "server/core/Accounts.h"
 #include "server/core/Call.h"
 #include "server/player/Conditions.h"
 #include "server/player/Inventory.h"
@@ -14,6 +12,7 @@
 #include "server/player/Shares.h"
 #include "server/world/Calendar.h"
 #include "server/world/Count.h"
+#include "server/world/ServerAge.h"
 
 namespace {
 
@@ -39,13 +38,10 @@ Ref<DualPlayerBattleSession> makeTeamsSession(const Value& battle) {
 bool hasLevel(const Record& player, const Value& wanted) { return player["level"].asInt() >= wanted.asInt(); }
 bool hasVipLevel(const Record& player, const Value& wanted) { return player["vipLevel"].asInt() >= wanted.asInt(); }
 
-// A rid ends with the number of its server.
-bool isServerOldEnough(const Record& player, const Value& day) {
-  return std::ranges::any_of(Accounts::getServers().items(), [&](const Value& server) {
-    return player.getId().ends_with("_" + server["sec"].asText()) &&
-           countDaysSince(server["open_time"].asInt(), player.getServer().now()) >= day.asInt();
-  });
-}
+bool isServerOldEnough(const Record& player, const Value& day) { return getServerAgeDays(player) >= day.asInt(); }
+
+// What a game reports of guides and loading times; nobody reads it.
+Value takeReport(Call&) { return {}; }
 
 void renewDueCounts(Record& player) { Count::renewAll(player, false); }
 // Limits may depend on these.
@@ -71,6 +67,8 @@ extern const Operations kWorldOperations =
         .on(Conditions::kKey, "LEVEL", hasLevel)
         .on(Conditions::kKey, "SERVER", isServerOldEnough)
         .on(Conditions::kKey, "VIP", hasVipLevel)
+        .on(10032, takeReport)
+        .on(10033, takeReport)
         .on(Players::kCatchUp, PlayerGrowth::recoverEnergy)
         .on(Players::kCatchUp, Calendar::settleFor)
         .on(Players::kCatchUp, renewDueCounts)

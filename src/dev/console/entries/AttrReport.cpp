@@ -1,5 +1,7 @@
 #include "dev/console/entries/AttrReport.h"
 
+#include <algorithm>
+
 #include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "foundation/ReplaceAll.h"
@@ -48,14 +50,25 @@ std::string writeSorted(const std::map<Key, Inner>& map) {
   return "{" + text + "}";
 }
 
+// "ATK_RATE" for "ATK": it counts with the share 'b' of its base.
+std::string_view getPercentageOf(std::string_view attrType) {
+  const int kind = AttrKinds::find(attrType), percentage = kind + AttrKinds::kBaseCount;
+  return AttrKinds::isBase(kind) && AttrKinds::isPercentage(percentage) ? AttrKinds::get(percentage).name : "";
+}
+
 std::string_view getSourceName(const AttrEffect& effect) {
   return effect.effectFromName.empty() ? "null" : effect.effectFromName;
 }
 
 // A source enters with its first gain.
 void addBonus(AttrReport::Bonuses& bonuses, const AttrEffect& effect, const std::string& label) {
-  auto& amounts = bonuses[effect.elementType];
+  auto& amounts = bonuses[AttrKinds::isPercentage(effect.kind) ? 'b' : effect.elementType];
   if (effect.attrNum > 0 || amounts.contains(label)) amounts[label] += effect.attrNum;
+}
+
+bool isSame(const AttrEffect& one, const AttrEffect& other) {
+  return one.kind == other.kind && one.elementType == other.elementType && one.attrNum == other.attrNum &&
+         one.target == other.target && one.effectEvn == other.effectEvn && one.effectFromName == other.effectFromName;
 }
 
 bool isTeamTarget(std::string_view target) {
@@ -68,7 +81,7 @@ bool isTeamTarget(std::string_view target) {
 }  // namespace
 
 AttrReport::AttrReport(Player& player, const Hero& hero, std::string evnType)
-    : _player(player), _hero(hero), _evnType(std::move(evnType)) {
+    : _player(player), _hero(hero), _evnType(std::move(evnType)), _gifts(listGifts(player)) {
   createAttr();
 }
 
@@ -100,6 +113,8 @@ void AttrReport::getStrByAttrType(std::string_view attrType, std::string_view la
   std::map<char, double> vector;
   for (const double element : factor.getVector(attrType))
     vector.emplace(static_cast<char>('a' + vector.size()), element);
+  if (const std::string_view percentage = getPercentageOf(attrType); !percentage.empty())
+    for (const double element : factor.getVector(percentage)) vector['b'] += element;
   addSingleAttr(StringFormat("{} = {}  最终值 = {}\n", attrType,
                              replaceAll(replaceAll(writeSorted(vector), ":", " = "), ",", " , "),
                              writeSorted(_hero.getAttributeByType(attrType, _evnType))),
@@ -129,24 +144,51 @@ std::string AttrReport::findScope(std::string_view target) const {
   return scope;
 }
 
+// An effect for others keeps no giver. Who has it when he is the player's only hero, and the player without heroes
+// hasn't, gives it.
+AttrReport::Gifts AttrReport::listGifts(const Player& player) {
+  const auto listOf = [](const Value& data) { return Strength(data).getEffectManager().getRangeAttrCache(); };
+  Value alone = player.getStrength().getData();
+  const Value heroes = alone["develop"]["heroes"];
+  alone.edit("develop").set("heroes", Value::map());
+  const std::vector<AttrEffect> common = listOf(alone);
+  Gifts gifts;
+  for (const auto& [id, hero] : heroes.entries()) {
+    alone.edit("develop").set("heroes", Value::map({{id, hero}}));
+    size_t known = 0;
+    for (const AttrEffect& effect : listOf(alone))
+      if (known < common.size() && isSame(common[known], effect))
+        ++known;
+      else
+        gifts.emplace_back(HeroPrototype::find(id), effect);
+  }
+  return gifts;
+}
+
+const HeroPrototype* AttrReport::findGiver(const AttrEffect& effect) const {
+  const auto gift = std::ranges::find_if(_gifts, [&](const auto& one) { return isSame(one.second, effect); });
+  return gift == _gifts.end() ? nullptr : gift->first;
+}
+
+bool AttrReport::isPartOf(std::string_view attrType, const AttrEffect& effect) const {
+  return effect.countsIn(_evnType) && (effect.attrType == attrType || effect.attrType == getPercentageOf(attrType));
+}
+
 void AttrReport::createElementStr(Bonuses& bonuses, std::string_view attrType) const {
-  for (const auto& [id, hero] : _player.getHeroList()->getHeros())
-    for (const AttrEffect& effect : hero->getEffectManager().getAttrEffectCache()) {
-      if (effect.attrType != attrType || !effect.countsIn(_evnType)) continue;
-      if (const std::string scope = findScope(effect.target); !scope.empty())
-        addBonus(bonuses, effect,
-                 StringFormat("效果来源->{}   效果-》{}   范围-〉{}", Strings::get(hero->getConfig()["Name"].text()),
-                              getSourceName(effect), scope));
-      else if (effect.target == EffectTarget::kSelf && id == _hero.getId())
-        addBonus(bonuses, effect, std::string(getSourceName(effect)));
-    }
+  for (const AttrEffect& effect : _hero.getEffectManager().getAttrEffectCache())
+    if (isPartOf(attrType, effect)) addBonus(bonuses, effect, std::string(getSourceName(effect)));
 }
 
 void AttrReport::createRangeElementStr(Bonuses& bonuses, std::string_view attrType) const {
   for (const AttrEffect& effect : _player.getEffectManager().getRangeAttrCache()) {
-    if (effect.attrType != attrType || !effect.countsIn(_evnType)) continue;
+    if (!isPartOf(attrType, effect)) continue;
     const std::string scope =
         isTeamTarget(effect.target) ? "队伍加成" + std::string(effect.target) : findScope(effect.target);
-    if (!scope.empty()) addBonus(bonuses, effect, StringFormat("{}:{}", getSourceName(effect), scope));
+    if (scope.empty()) continue;
+    const HeroPrototype* giver = findGiver(effect);
+    addBonus(bonuses, effect,
+             giver ? StringFormat("效果来源->{}   效果-》{}   范围-〉{}",
+                                  Strings::get(giver->getConfig()["Name"].text()), getSourceName(effect), scope)
+                   : StringFormat("{}:{}", getSourceName(effect), scope));
   }
 }

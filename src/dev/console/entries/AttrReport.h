@@ -5,10 +5,11 @@
 #include <vector>
 
 #include "engine/nodes/Node.h"
+#include "qel/rules/effects/Effects.h"
 
 class Hero;
 class Player;
-struct AttrEffect;
+class HeroPrototype;
 
 // Where a hero's numbers come from in one environment, as the inspector's rows.
 class AttrReport {
@@ -32,11 +33,17 @@ class AttrReport {
   void getStrByAttrType(std::string_view attrType, std::string_view label);
   void createElementStr(Bonuses& bonuses, std::string_view attrType) const;
   void createRangeElementStr(Bonuses& bonuses, std::string_view attrType) const;
+  bool isPartOf(std::string_view attrType, const AttrEffect& effect) const;
+  using Gifts = std::vector<std::pair<const HeroPrototype*, AttrEffect>>;
+  static Gifts listGifts(const Player& player);
+  // Null for what the player has without his heroes.
+  const HeroPrototype* findGiver(const AttrEffect& effect) const;
   // Empty when the target isn't this hero's.
   std::string findScope(std::string_view target) const;
 
   Player& _player;
   const Hero& _hero;
   std::string _evnType;
+  Gifts _gifts;
   std::vector<Row> _rows;
 };

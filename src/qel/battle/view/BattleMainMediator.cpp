@@ -531,12 +531,10 @@ void BattleMainMediator::onRoleActed(const BattleRole& role) {
   if (role.isMine()) _turn.hasActed = true;
 }
 
-// The first time in a sentence, afterwards by name.
+// By name, and the first time in a sentence, too.
 void BattleMainMediator::showComboEffect(const ComboEffectRecord& record) {
-  if (getDelegate()->onComboEffect(*this, record.ruleId))
-    _comboBanner->setEffect(&record);
-  else
-    _comboEffects->setEffect(record);
+  _comboEffects->setEffect(record);
+  if (getDelegate()->onComboEffect(*this, record.ruleId)) _comboBanner->setEffect(&record);
 }
 
 // Guides point at the first card that can be played.

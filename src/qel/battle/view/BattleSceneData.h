@@ -10,12 +10,12 @@
 #include "qel/battle/interactor/BattleDirector.h"
 #include "qel/battle/session/DualPlayerBattleSession.h"
 #include "qel/battle/view/BattleDelegate.h"
-#include "qel/battle/view/loading/LoadingTask.h"
+#include "qel/utils/loading/LoadingTask.h"
 
 // One of the buttons over the battle.
 struct BattleButtonState {
   bool enabled = false, inVisible = false, locked = false;
-  std::string tips;      // what the auto button says while it is locked
+  std::string tips;      // why the auto button won't do it; empty when it does
   std::string waitTips;  // the skip button's text key, until it may be used
   int waitTime = 0;      // seconds until then
 };

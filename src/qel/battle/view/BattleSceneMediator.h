@@ -1,7 +1,7 @@
 #pragma once
 
 #include "qel/base/scene/BaseSceneMediator.h"
-#include "qel/battle/view/loading/LoadingTask.h"
+#include "qel/utils/loading/LoadingTask.h"
 
 struct BattleSceneData;
 class LoadingWidget;

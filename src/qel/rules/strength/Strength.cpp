@@ -4,19 +4,9 @@
 #include <numeric>
 
 #include "foundation/Floor.h"
+#include "qel/rules/effects/PlaceTargets.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/rules/strength/Grants.h"
-
-namespace {
-
-bool reachesPlace(std::string_view target, const Placement& placement) {
-  constexpr std::string_view kTeam = "TEAM";
-  if (placement.position <= 0) return false;
-  if (target.starts_with(kTeam)) return target.substr(kTeam.size()) == placement.teamType;
-  return target == TeamRules::BattlePosEffects(placement.position);
-}
-
-}  // namespace
 
 Strength::Strength(Value player, std::string_view leftOut) : _player(std::move(player)) {
   const Value& owned = _player["develop"]["heroes"];
@@ -59,7 +49,7 @@ AttrFactor Strength::getAttrFactor(const HeroStrength& hero, const Placement& pl
   for (const AttrEffect& effect : hero.getAttrEffectCache()) take(effect);
   for (const AttrEffect& effect : _effectManager.getRangeAttrCache())
     if (effect.target == EffectTarget::kAll || prototype.isReachedBy(effect.target) ||
-        reachesPlace(effect.target, placement))
+        reachesPlace(effect.target, placement.position, placement.teamType))
       take(effect);
   return factor;
 }

@@ -224,6 +224,14 @@ TEST_F(RoleListTest, SixFightersStandInTheOrderOfTheirPlaces) {
   list->refreshSkillCards(Ref<BattleRoleModel>(&list->getRoleWidget("5")->getDataModel()), 0);
   step(1);
   EXPECT_EQ(row(), "754321");
+  // Two go, one while the row still closes up behind the other.
+  list->removeRole("7", false);
+  step(0.1);
+  list->removeRole("5", false);
+  EXPECT_TRUE(list->getRoleWidget("5"));
+  step(1);
+  EXPECT_FALSE(list->getRoleWidget("5"));
+  EXPECT_EQ(row(), "4321");
 }
 
 TEST_F(RoleListTest, CardsAskForEnergyAndForAClearHead) {

@@ -101,10 +101,12 @@ void BattleOpLayer::setCardsBreakState(bool isOn) {
   });
 }
 
+// In turns a fighter's regular attack goes on with a combo, too.
 bool BattleOpLayer::hasAvailableSkill(int comboLevel) const {
+  const auto canStrike = [](const auto& entry) { return entry.second->isMine() && !entry.second->isDown(); };
   return _roleList->hasAvailableSkill(comboLevel) ||
          (comboLevel == 1 && _context->get<BattleMainMediator>()->isTurnBased() &&
-          !_context->get<BattleGroundLayer>()->getRoles().empty());
+          std::ranges::any_of(_context->get<BattleGroundLayer>()->getRoles(), canStrike));
 }
 
 void BattleOpLayer::refreshSkillCards(BattleRoleModel& model, int newSize) {

@@ -53,6 +53,8 @@ RolePlusWidget* RoleListWidget::refreshSkillCards(const Ref<BattleRoleModel>& mo
   }
   auto widget = make<RolePlusWidget>(_context, model);
   widget->setMediator(getMediator());
+  _isMoveDue = _isShowDue = true;
+  willAnim();
   _widgets[id] = widget;
   widget->setSCardDisabled(_isDisabled);
   widget->setUniqueDisabled(_disableCount > 0);
@@ -60,8 +62,6 @@ RolePlusWidget* RoleListWidget::refreshSkillCards(const Ref<BattleRoleModel>& mo
   widget->setVisible(false);
   insertRoleWidget(id);
   _toAdd.push_back(id);
-  _isMoveDue = _isShowDue = true;
-  willAnim();
   return widget.get();
 }
 
@@ -76,9 +76,10 @@ void RoleListWidget::insertRoleWidget(const std::string& roleId) {
 void RoleListWidget::removeRole(const std::string& roleId, bool isImmediate) {
   if (!_widgets.count(roleId)) return;
   if (isImmediate) return destroyWidget(roleId);
-  _toRemove.insert(roleId);
+  if (_toRemove.count(roleId)) return;
   _isMoveDue = true;
   willAnim();
+  _toRemove.insert(roleId);
 }
 
 void RoleListWidget::destroyWidget(const std::string& roleId) {
@@ -93,6 +94,7 @@ void RoleListWidget::destroyWidget(const std::string& roleId) {
   widget->dispose();
 }
 
+// Ends a move that still runs: whoever comes or goes joins the lists only then, and has a move of his own.
 void RoleListWidget::willAnim() {
   if (_moving && !_moving->isStopped()) {
     const bool isMoveDue = _isMoveDue, isShowDue = _isShowDue;

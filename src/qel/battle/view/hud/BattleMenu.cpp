@@ -63,7 +63,9 @@ void BattleMenu::enablePause() {
 }
 
 void BattleMenu::onClickAuto() {
-  if (_auto.enabled && !_auto.locked) return _screen->setMainPlayerIsAuto(!_screen->isAuto());
+  // Whoever was idle for too long may take over again, also before he has learnt to leave it to others.
+  const bool isFree = _auto.enabled && !_auto.locked && (_auto.tips.empty() || _screen->isAuto());
+  if (isFree) return _screen->setMainPlayerIsAuto(!_screen->isAuto());
   if (!_auto.tips.empty()) _screen->dispatch(ShowTipEvent(_auto.tips));
   _screen->getDelegate()->onAMInVisibleChanged(*_screen, _screen->isAuto());
 }

@@ -23,6 +23,7 @@ void ServerInfo::sync(const Value& record) {
   take("name", _name);
   take("ip", _ip);
   take("port", _port);
+  take("version", _version);
   take("recommend", _recommend);
   take("registerRecommend", _registerRecommend);
   take("onlineFull", _onlineFull);
@@ -41,6 +42,7 @@ void ServerInfo::sync(const Value& record) {
 void ServerInfo::takeAddressOf(const ServerInfo& target) {
   _ip = target._ip;
   _port = target._port;
+  _version = target._version;
   _recommend = target._recommend;
   _registerRecommend = target._registerRecommend;
   _onlineFull = target._onlineFull;

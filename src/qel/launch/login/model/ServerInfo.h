@@ -21,6 +21,7 @@ class ServerInfo : public Object {
   const std::string& getName() const { return _name; }
   const std::string& getIp() const { return _ip; }
   int getPort() const { return _port; }
+  const std::string& getVersion() const { return _version; }
   ServerMarkType getMarkType() const { return _markType; }
   void setMarkType(ServerMarkType type) { _markType = type; }
   ServerState getState() const { return _state; }
@@ -44,7 +45,7 @@ class ServerInfo : public Object {
   void takeAddressOf(const ServerInfo& target);
 
  private:
-  std::string _secId, _name, _ip, _mergeSec, _headId;
+  std::string _secId, _name, _ip, _version, _mergeSec, _headId;
   int _secIdx = 0, _port = 0;
   ServerMarkType _markType = ServerMarkType::kNone;
   ServerState _state = ServerState::kGreen;

@@ -4,7 +4,6 @@
 #include "foundation/dunmar/TaskBuilder.h"
 #include "host/App.h"
 #include "host/Sdk.h"
-#include "qel/assets/clips/AnimLoadUtils.h"
 #include "qel/assets/style/PictureNames.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
@@ -15,6 +14,7 @@
 #include "qel/launch/login/controller/LoginSteps.h"
 #include "qel/launch/login/controller/LoginSystem.h"
 #include "qel/utils/loading/LoadingMediator.h"
+#include "qel/utils/loading/LoadingTask.h"
 #include "qel/utils/loading/LoadingWidget.h"
 #include "vosk/GameContext.h"
 
@@ -22,7 +22,6 @@ namespace {
 
 constexpr double kBudgetMs = 30;
 constexpr const char* kFirstPoint = "M01P01";
-constexpr const char* kFirstFighters[] = {"Model_H001", "Model_H003"};
 
 // All the steps one after another, as far as a frame's budget goes.
 Ref<dunmar::Task> buildSteps(const std::vector<Callback<void()>>& steps) {
@@ -75,19 +74,26 @@ bool isFirstFightDue(Injector& injector) {
          !injector.getInstance<SystemKeeper>()->isConditionReached(Value::map({{"STAGE", kFirstPoint}}));
 }
 
-Ref<dunmar::Task> buildPreloadTask(Injector& injector) {
-  const bool isFirstFight = isFirstFightDue(injector);
-  return dunmar::TaskBuilder::buildParalelTask([=](dunmar::TaskBuilder& b) {
+// What the first fight needs, and the figures of the main team.
+Ref<dunmar::Task> buildPreloadTask(Injector& injector, const Value& player) {
+  Ref<dunmar::ParallelTask> root = dunmar::TaskBuilder::buildParalelTask([&](dunmar::TaskBuilder& b) {
     for (const std::string& picture : GameStyle::getCommonPictures()) b.ADD_IMAGE_ASYNC(picture);
-    if (!isFirstFight) return;
-    for (const char* model : kFirstFighters)
-      b.DO_ACTION([=] {
-        const Value& animation = ConfigReader::getDataByNameIdAndKey("BattleModel", model, "Animation");
-        AnimLoadUtils::preLoadSkeletonAnimation(animation.asText() + ".skel");
-      });
-    const Value& ground = ConfigReader::getDataByNameIdAndKey("StagePoint", kFirstPoint, "Background");
-    b.ADD_IMAGE_ASYNC(ConfigReader::getDataByNameIdAndKey("Background", ground, "BackgroundPic").asText());
+    if (isFirstFightDue(injector)) {
+      constexpr double kWeight = 3;
+      const Value& ground = ConfigReader::getDataByNameIdAndKey("StagePoint", kFirstPoint, "Background");
+      b.ADD_TASK(kWeight, LoadingTask::buildBattlePreloadTask(
+                              {.background = ground.asText(), .modelIds = {"Model_H001", "Model_H003"}}));
+    }
+    for (const auto& [position, heroId] : player["teamBook"]["1"]["waves"][0].entries()) {
+      const Value& ownModel = player["develop"]["heroes"][heroId.text()]["modelId"];
+      const Value& model =
+          ownModel.text().empty() ? ConfigReader::getDataByNameIdAndKey("HeroBase", heroId, "BattleModel") : ownModel;
+      const LoadingTask::Weighted hero = LoadingTask::buildHeroPreloadTask(model.text());
+      b.ADD_TASK(hero.weight, hero.task);
+    }
   });
+  root->setTimeLimitation(kBudgetMs);
+  return root;
 }
 
 }  // namespace
@@ -101,7 +107,7 @@ void launchLoading(Injectable& screen, const Value& data) {
       {0.7, buildSteps(context->getLoadingSteps("gameplay")), {}},
       {0.1, buildSteps(context->getLoadingSteps("battle")), {}},
       {0.1, nullptr, [=] { return buildPlayerTask(injector, data); }},
-      {0.1, nullptr, [=] { return buildPreloadTask(*injector); }},
+      {0.1, nullptr, [=] { return buildPreloadTask(*injector, data["player"]); }},
   };
   plan->isCache = true;
   plan->onCompleted = [=] {

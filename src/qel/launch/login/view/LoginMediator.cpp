@@ -163,7 +163,7 @@ void LoginMediator::refreshServer() {
 
 void LoginMediator::showVersion() {
   const int version = app::getAssetsManager()->getCurrentVersion();
-  setText("Text_version", Strings::get(app::getPlatformName() == "android" ? "LOGIN_VERSION" : "Login_Version_Tip",
+  setText("Text_version", Strings::get(app::getPlatformName() == "Android" ? "LOGIN_VERSION" : "Login_Version_Tip",
                                        {{"version", version > 0 ? Value(version) : Value("dev")}}));
 }
 

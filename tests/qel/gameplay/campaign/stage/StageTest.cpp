@@ -1,6 +1,7 @@
 #include "engine/nodes/RichText.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Json.h"
+#include "qel/battle/view/BattleMainMediator.h"
 #include "server/player/Inventory.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 
@@ -146,6 +147,13 @@ TEST_F(StageTest, SkippingOneBattleLeavesTheNextToThePlayer) {
   tap("right.btn_skip");
   ASSERT_TRUE(watchUntil("StageWinView"));
   EXPECT_FALSE(system<SettingSystem>().getSettingModel()->getBattleSetting(SettingBattleTypes::kNormalStage).isAuto);
+}
+
+TEST_F(StageTest, ALockedAutoSaysWhatItTakes) {
+  const ChangedCell condition("UnlockSystem", "Auto_Battle", "Condition", Value::map({{"LEVEL", 99}}));
+  fight();
+  EXPECT_FALSE(dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView())).isAuto());
+  EXPECT_NE(toast().find("level 99"), std::string::npos) << toast();
 }
 
 TEST_F(StageTest, AServerThatFallsSilentDoesntHoldThePlayer) {

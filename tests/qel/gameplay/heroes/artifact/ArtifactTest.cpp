@@ -54,6 +54,30 @@ class ArtifactGuideTest : public GuideTest {
   ArtifactGuideTest() : GuideTest({{"level", 6}}) {}
 };
 
+TEST_F(ArtifactTest, AVisitFromTheMapLeadsBackThereAndALaterOneDoesnt) {
+  const auto visit = [this] {
+    artifacts().tryEnter(Value::map({{"closeBackView", "stageView"}}));
+    waitUntilAtRest();
+    tap("main.artifacts");
+    ASSERT_EQ(topView(), "ArtifactListView");
+  };
+  const auto leave = [this] {
+    pressBack();
+    pressBack();
+    waitForServer();
+  };
+  visit();
+  leave();
+  EXPECT_EQ(topView(), "stageView");
+  visit();
+  game().switchToScene("mainScene");
+  waitForServer();
+  system<HeroSystem>().tryEnterArtifactList();
+  waitUntilAtRest();
+  leave();
+  EXPECT_EQ(topView(), "homeView");
+}
+
 TEST_F(ArtifactGuideTest, LeadsFromTheHomeScreenToTheFirstStar) {
   const int64_t before = Strength(player().getData()).getBestHeroesCombat();
   for (const auto& [name, row] : ConfigReader::getDataTable("Guide").entries())

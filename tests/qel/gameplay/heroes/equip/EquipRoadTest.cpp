@@ -124,6 +124,20 @@ TEST_F(EquipTest, AStarUsesUpTheChosenMaterialAndReturnsWhatItHadCost) {
   EXPECT_EQ(toast(), Strings::get("Equipment_Tips_StarUp_Unassigned")) << "it is below its new limit";
 }
 
+TEST_F(EquipTest, AStarThatHeHasSeenCallsHimFromHomeOnlyTomorrow) {
+  server->perform([this] {
+    Equips::wear(player(), "H003", "1");
+    Equips::wear(player(), "H001", "2");
+  });
+  own({{"E003", 40, 0, "H001"}, {"E003", 3}}, {{"IR_Gold", 20000}, {"IM_EquipAlloy", 10}, {"IM_EquipStoneSSR", 1}});
+  EXPECT_TRUE(equips().hasRedPoint());
+  openTab();
+  EXPECT_FALSE(equips().hasRedPoint());
+  server->shiftClock(86400);
+  logInAgain();
+  EXPECT_TRUE(equips().hasRedPoint());
+}
+
 TEST_F(EquipTest, ARareStoneIsAskedFor) {
   own({{"E004", 50}}, {{"IR_Gold", 40000}, {"IM_EquipAlloy", 20}, {"IM_EquipStoneUR", 1}});
   openWorkshop("3", EquipViewType::kStar);

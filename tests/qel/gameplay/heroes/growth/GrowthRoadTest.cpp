@@ -6,6 +6,7 @@
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
 #include "tests/qel/gameplay/heroes/growth/GrowthTest.h"
+#include "tests/support/ChangedValue.h"
 
 namespace {
 
@@ -210,6 +211,19 @@ TEST_F(GrowthTest, AStudentFightsWithTheGroupUntilHeLeaves) {
   logInAgain();
   EXPECT_TRUE(system<StudyGroupSystem>().isEliteInStudyGroup("H015"));
   EXPECT_TRUE(system<StudyGroupSystem>().isStudyGroupSlotAvailable(1));
+}
+
+TEST_F(GrowthTest, AHeroWhoIsntListedYetBringsNoSeat) {
+  const ChangedCell age("HeroBase", "H228", "ShowLimit", 9999);
+  constexpr int kAtTop = 50602;
+  const int limit = system<StudyGroupSystem>().getStudyGroupSlotLimit();
+  server->perform([&] {
+    for (int slot = 1; slot < limit; ++slot)
+      player().set({"studyGroup", "cells", std::to_string(slot)}, Value::map({{"heroId", ""}, {"coolTime", 0}}));
+    player().set("bag.items.IM_CramBook.count", 1000);
+  });
+  EXPECT_EQ(ask(10674, Value::map({{"consumeType", 1}})).resCode, GS_SUCCESS);
+  EXPECT_EQ(ask(10674, Value::map({{"consumeType", 1}})).resCode, kAtTop);
 }
 
 TEST_F(GrowthTest, ThePosterHeroSpeaksAndCanBeChanged) {

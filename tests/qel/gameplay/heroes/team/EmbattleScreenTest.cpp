@@ -103,6 +103,19 @@ TEST_F(EmbattleScreenTest, FromHomeATeamIsChangedAskedForOnLeavingAndSaved) {
   EXPECT_EQ(combat, std::to_string(system<CombatSystem>().getSimpleTeamCombat("1")));
 }
 
+TEST_F(EmbattleScreenTest, ABondHelpsWhoStandsInItsRowAndTheLineUpSaysSo) {
+  server->perform([this] {
+    player().set("develop.heroes.H003.relations.R_H003_Partner", Value::map({{"level", 3}, {"lock", 2}}));
+  });
+  logInAgain();
+  open("TeamEmbattleMainView");
+  takePicture();
+  EXPECT_NE(screen().find("Front row: Defence +8%"), std::string::npos) << screen();
+  const std::string combat = text("txt_combat");
+  drag("board_1.pos_2", "board_1.pos_8");
+  EXPECT_NE(text("txt_combat"), combat);
+}
+
 TEST_F(EmbattleScreenTest, ChangesThatAreDiscardedAtAnotherTabAreNotSaved) {
   open("TeamEmbattleMainView");
   const Value before = player()["teamBook"];

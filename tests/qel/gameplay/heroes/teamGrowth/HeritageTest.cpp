@@ -37,6 +37,13 @@ class GrownHeritageTest : public HeritageTest {
   }
 };
 
+TEST_F(HeritageTest, EveryKindOfTeamHasItsHeroesCounted) {
+  for (const char* viewType : {"", "MythView", "TeamBattleView"}) {
+    EXPECT_TRUE(heritage().carriesFlag("Heritage_Wave", "H001", true, viewType)) << viewType;
+    EXPECT_FALSE(heritage().carriesFlag("Heritage_Wave", "H002", true, viewType)) << viewType;
+  }
+}
+
 TEST_F(HeritageTest, TheGuidesLeadFromHomeToTheFirstSkill) {
   hasCombatRisen();
   for (const std::string& name : DataReader::getKeysOfTable("Guide"))

@@ -2,6 +2,7 @@
 
 #include "engine/stage/Stage.h"
 #include "engine/widgets/Widgets.h"
+#include "host/App.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/player/setting/controller/SettingSystem.h"
@@ -217,6 +218,15 @@ TEST_F(SettingTest, TheScreenEdgeMovesTheHomeScreenIn) {
   EXPECT_EQ(topView(), "homeView");
   EXPECT_EQ(Stage::getSafeInsets().left, 40);
   storeScreenEdge(0);
+}
+
+TEST_F(SettingTest, AModelWithACutOutKeepsItsEdgeFree) {
+  app::setPkgConfig("deviceModel", "PBCM10");
+  applySafeArea();
+  EXPECT_EQ(Stage::getSafeInsets().left, 80);
+  app::setPkgConfig("deviceModel", {});
+  applySafeArea();
+  EXPECT_EQ(Stage::getSafeInsets().left, 0);
 }
 
 TEST_F(SettingTest, FeedbackReachesTheServer) {

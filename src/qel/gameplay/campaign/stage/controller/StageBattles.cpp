@@ -6,6 +6,8 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/BattleViewEvents.h"
 #include "qel/battle/view/guide/StageGuide.h"
 #include "qel/gameplay/campaign/stage/model/BaseStageMap.h"
 #include "qel/gameplay/campaign/stage/model/HardStagePoint.h"
@@ -90,7 +92,10 @@ BattlePlan StageBattles::makePlan(BaseStagePoint& point, const Value& battleData
   plan.onReady = [this, stories](BattleMainMediator& screen) {
     if (stories["enter"].empty()) return;
     screen.pause("stories");
-    tellStories(stories["enter"], screen.whileAlive([&screen] { screen.resume("stories"); }));
+    tellStories(stories["enter"], screen.whileAlive([&screen] {
+      screen.resume("stories");
+      screen.getContext()->dispatch(Event(EVT_BATTLE_AFTER_READY_STORY));
+    }));
   };
   plan.requestFinish = [this, params](const Value& summary, ResponseCallback answered) {
     _service->requestFinish(Value(params).set("resultData", summary), false, std::move(answered));

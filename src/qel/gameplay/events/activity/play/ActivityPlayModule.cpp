@@ -39,7 +39,8 @@ const ActivityKind<StageActivity> kEventStageKind("ACTIVITY_STAGE");
 
 extern const ModuleRecord kActivityPlayModule =
     module("activityPlay")
-        .singletons<MythSystem, PotentialTreasureSystem, RedpackRainSystem, StageActivitySystem>()
+        .started<MythSystem>()
+        .singletons<PotentialTreasureSystem, RedpackRainSystem, StageActivitySystem>()
         .resets<MythSystem>({ResetId::kMyth})
         .view<ActivityCorvelGoExchangeMediator>("ActivityCorvelGoExchangeView", "asset/ui/play/dice_exchange.csb")
         .view<ActivityCorvelGoMediator>("ActivityCorvelGoView", "asset/ui/play/dice.csb")

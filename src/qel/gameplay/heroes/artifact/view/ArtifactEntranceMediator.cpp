@@ -19,8 +19,9 @@ void ArtifactEntranceMediator::enterWithData(const Value&) {
                                              .currencyInfo = {"IR_ArtiUp", "IR_Gold", "IR_Diamond"},
                                              .onBack = bind(&ArtifactEntranceMediator::onClickBack)});
   // The list leads back here by itself, however it was reached.
-  addCard("main.artifacts", EVT_SWITCH_VIEW, "ArtifactListView",
-          [this] { return _artifactSystem->hasArtifactRedPoint(); });
+  addCard(
+      "main.artifacts", EVT_SWITCH_VIEW, "ArtifactListView", [this] { return _artifactSystem->hasArtifactRedPoint(); },
+      Value::map({{"fromEntrance", true}}));
   addCard("main.tours", EVT_PUSH_VIEW, "ArtifactTourView", [this] { return _artifactSystem->hasTourRedPoint(); });
   addCard("main.nursery", EVT_PUSH_VIEW, "ArtifactKidView", [this] { return _artifactSystem->hasKidRedPoint(); });
   addCard("main.albums", EVT_PUSH_VIEW, "ArtifactLogView", [this] { return _artifactSystem->hasLogRedPoint(); });
@@ -28,10 +29,10 @@ void ArtifactEntranceMediator::enterWithData(const Value&) {
 }
 
 void ArtifactEntranceMediator::addCard(std::string_view path, EventType opening, const char* viewName,
-                                       Callback<bool()> hasRedPoint) {
+                                       Callback<bool()> hasRedPoint, const Value& data) {
   ui::onTap(*this, child(path), [=, this] {
     qelAudio::play("Se_Click_Open_1");
-    dispatch(ViewEvent(opening, viewName));
+    dispatch(ViewEvent(opening, viewName, {}, data));
   });
   if (hasRedPoint) RedPoint::addTo(child(path), whileAlive([hasRedPoint] { return hasRedPoint(); }));
 }

@@ -14,7 +14,8 @@ class ArtifactEntranceMediator : public QelAreaViewMediator {
 
  private:
   void onClickBack();
-  void addCard(std::string_view path, EventType opening, const char* viewName, Callback<bool()> hasRedPoint);
+  void addCard(std::string_view path, EventType opening, const char* viewName, Callback<bool()> hasRedPoint,
+               const Value& data = {});
   void dealCards();
   void showHeroine();
   void showStatus();

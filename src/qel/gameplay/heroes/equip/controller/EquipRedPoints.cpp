@@ -87,18 +87,24 @@ bool EquipRedPoints::hasRedPointByHeroIdWithFilters(std::string_view heroId, Fil
   return false;
 }
 
-bool EquipRedPoints::hasReasonInMainTeam(Filters filters) const {
+bool EquipRedPoints::isTrueInMainTeam(const Callback<bool(std::string_view heroId)>& test) const {
   const Team* team = _developSystem->getTeamBook()->activeTeam(TeamType::kMain);
-  return team && std::ranges::any_of(team->getMemberHeroes(), [&](const Hero* hero) {
-           return hasRedPointByHeroIdWithFilters(hero->getId(), filters);
-         });
+  return team && std::ranges::any_of(team->getMemberHeroes(), [&](const Hero* hero) { return test(hero->getId()); });
 }
 
+// A star that he has seen in the tab waits there until the next day.
 bool EquipRedPoints::hasRedPointByHomeEquipEnter() const {
-  return hasReasonInMainTeam({EquipRedPointFilter::kWear, EquipRedPointFilter::kStar});
+  return isTrueInMainTeam([this](std::string_view heroId) {
+    return hasRedPointByHeroIdWithFilters(heroId, {EquipRedPointFilter::kWear}) ||
+           hasRedPointByStar(heroId, Value::map({{"evn", HeroRedPointEvn::kHome}}));
+  });
 }
 
-bool EquipRedPoints::hasLevelUpByHomeEquipEnter() const { return hasReasonInMainTeam({EquipRedPointFilter::kLevel}); }
+bool EquipRedPoints::hasLevelUpByHomeEquipEnter() const {
+  return isTrueInMainTeam([this](std::string_view heroId) {
+    return hasRedPointByHeroIdWithFilters(heroId, {EquipRedPointFilter::kLevel});
+  });
+}
 
 std::string EquipRedPoints::getStarUpKey(std::string_view heroId, std::string_view equipId, EquipViewType type) const {
   return StringFormat("{}{}getSpecialStarUpFlag{}{}", heroId, equipId, getRid(), static_cast<int>(type));

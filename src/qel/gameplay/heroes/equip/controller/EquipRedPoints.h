@@ -58,7 +58,7 @@ class EquipRedPoints : public EquipLookups {
 
  private:
   bool hasReason(std::string_view heroId, int position, EquipRedPointFilter reason) const;
-  bool hasReasonInMainTeam(Filters filters) const;
+  bool isTrueInMainTeam(const Callback<bool(std::string_view heroId)>& test) const;
   std::string getSeenKey(std::string_view equipId) const;
   std::string getStarUpKey(std::string_view heroId, std::string_view equipId, EquipViewType type) const;
 };

@@ -10,6 +10,7 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/launch/login/controller/LoginSystem.h"
+#include "qel/rules/heroes/ListedHeroes.h"
 #include "vosk/Injector.h"
 
 const HeroPrototype& HeroLookups::requirePrototype(std::string_view heroId) {
@@ -67,7 +68,7 @@ int HeroLookups::getServerAgeDays() const {
   return login ? std::max(0, login->getOpenServerDays()) : 0;
 }
 
-bool HeroLookups::isShownAtAge(const Value& hero, int days) { return hero["ShowLimit"].asNumber(days + 1) <= days; }
+bool HeroLookups::isShownAtAge(const Value& hero, int days) { return ListedHeroes::isShownAtAge(hero, days); }
 
 bool HeroLookups::canShowHero(std::string_view heroId) const {
   return isShownAtAge(ConfigReader::getRecordById("HeroBase", heroId), getServerAgeDays());

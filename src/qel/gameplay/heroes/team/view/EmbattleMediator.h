@@ -109,6 +109,7 @@ class EmbattleMediator : public QelAreaViewMediator {
   void showNumbers();
   void showSchoolBuff();
   void showHeritage();
+  std::vector<std::string> listRules() const;
   void showRuleTexts();
   // Of the first board in sight.
   std::vector<const EmbattleHero*> listFielded() const;

@@ -1,6 +1,7 @@
 // What stands around the boards of `EmbattleMediator`: numbers, school buff, rules, filter and buttons.
 
 #include <algorithm>
+#include <map>
 
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/ScrollViews.h"
@@ -13,11 +14,13 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/heritage/view/team/HeritageIconInfoWidget.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/model/skill/AttributeList.h"
 #include "qel/gameplay/heroes/team/view/EmbattleMediator.h"
 #include "qel/gameplay/heroes/team/view/TeamHeroListWidget.h"
 #include "qel/gameplay/heroes/team/view/TeamSchoolWidget.h"
 #include "qel/gameplay/player/develop/controller/CombatSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/rules/effects/PlaceTargets.h"
 #include "qel/rules/strength/Strength.h"
 
 namespace {
@@ -181,13 +184,27 @@ void EmbattleMediator::showSchoolBuff() {
           buff ? TeamSchoolWidget::describeEffects(buff->getConfig()["Skill"]) : Strings::get("Team_Buff_None"));
 }
 
+// The mode's own, then what the player's heroes gain by standing in a row or in this team.
+std::vector<std::string> EmbattleMediator::listRules() const {
+  std::map<std::pair<std::string_view, int>, AttrEffect> forPlaces;
+  for (const AttrEffect& effect : _developSystem->getHeroSystem()->getStrength().getEffectManager().getRangeAttrCache())
+    if (effect.countsIn(_setup.env) && (reachesPlace(effect.target, 1, _setup.teamType) ||
+                                        reachesPlace(effect.target, TeamRules::kLastPosition, _setup.teamType)))
+      if (const auto [sum, isNew] = forPlaces.try_emplace({effect.target, effect.kind}, effect); !isNew)
+        sum->second.attrNum += effect.attrNum;
+  std::vector<std::string> rules = _setup.rules;
+  for (const auto& [place, sum] : forPlaces) rules.push_back(listAttributes({sum}));
+  return rules;
+}
+
 void EmbattleMediator::showRuleTexts() {
   child("side.restraint")
       ->setVisible(!_setup.hideRestraintNode && fillRestraints(*child("side.restraint"), _setup.heroes));
-  child("band.btn_rules")->setVisible(!_setup.rules.empty());
+  const std::vector<std::string> rules = listRules();
+  child("band.btn_rules")->setVisible(!rules.empty());
   auto* notes = child<ListView>("side.extra");
   notes->removeAllItems();
-  for (const std::string& rule : _setup.rules) notes->pushItem(createRuleNote(rule, notes->getWidth()));
+  for (const std::string& rule : rules) notes->pushItem(createRuleNote(rule, notes->getWidth()));
   if (_setup.rules.empty()) notes->pushItem(createRuleNote(Strings::get("Team_Hint"), notes->getWidth()));
 }
 
@@ -199,7 +216,7 @@ void EmbattleMediator::onClickSchoolBuff() {
 
 void EmbattleMediator::onClickRules() {
   Value rules = Value::list();
-  for (const std::string& rule : _setup.rules) rules.add(rule);
+  for (const std::string& rule : listRules()) rules.add(rule);
   dispatch(
       PopupEvent("SpStageRuleView",
                  Value::map({{"title", Strings::get("Team_Rules")}, {"ruleList", rules}, {"needStringify", true}})));

@@ -4,6 +4,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
+#include "qel/gameplay/heroes/hero/model/skill/AttributeList.h"
 #include "qel/rules/effects/EffectManager.h"
 #include "qel/rules/effects/RecordCache.h"
 #include "qel/rules/heroes/SkillRules.h"
@@ -18,24 +19,6 @@ std::vector<std::string> toEffectIds(const Value& list) {
 
 std::string fillEffectText(const Value& key, Value style, const std::string& value) {
   return Strings::get(key.text(), style.set("value", value));
-}
-
-// "Attack +120, Health +800", and whom and where it helps unless that is the hero himself, everywhere.
-std::string listAttributes(const std::vector<AttrEffect>& effects) {
-  std::string text;
-  for (const AttrEffect& effect : effects) {
-    const auto [name, value] = HeroAttrTypeConfig::changeAttrForShow(effect.attrType, effect.attrNum, true);
-    text += StringFormat("{}{} {}{}", text.empty() ? "" : ", ", name, effect.attrNum < 0 ? "" : "+", value);
-  }
-  if (effects.empty()) return text;
-  const AttrEffect& first = effects.front();
-  if (first.target != EffectTarget::kSelf && ConfigReader::getConfigValue("ActiveArea_Resource").has(first.target))
-    text = Strings::get("Attr_ForTarget",
-                        {{"target", HeroAttrTypeConfig::getAttrActiveTargetDesc(first.target)}, {"effect", text}});
-  if (first.effectEvn != GameEnvType::kAll)
-    text = Strings::get("Attr_InEnv",
-                        {{"env", HeroAttrTypeConfig::getAttrActiveEnvDesc(first.effectEvn)}, {"effect", text}});
-  return text;
 }
 
 std::string showSpecialValue(const SpecialEffect& effect) {

@@ -1,4 +1,4 @@
-#include "qel/battle/view/loading/LoadingTask.h"
+#include "qel/utils/loading/LoadingTask.h"
 
 #include "engine/anim/Skeleton.h"
 #include "engine/files/Files.h"
@@ -66,10 +66,13 @@ void addBackgroundClip(dunmar::TaskBuilder& b, std::string_view clip) {
 
 Weighted buildHeroPreloadTask(std::string_view modelId) {
   const Value& model = ConfigReader::getRecordById("BattleModel", modelId);
-  AnimLoadUtils::preLoadSkeletonAnimation(model["Animation"].asText() + ".skel");
-  // The figure's parts and the head for its cards would otherwise all be read in the frame in which the fighters enter.
-  RoleFactory::createSkeleton(modelId);
   return {dunmar::TaskBuilder::buildParalelTask([&](dunmar::TaskBuilder& b) {
+    // The figure's parts and the head for its cards would otherwise all be read in the frame in which the fighters
+    // enter.
+    b.DO_ACTION([modelId = std::string(modelId), animation = model["Animation"].asText() + ".skel"] {
+      AnimLoadUtils::preLoadSkeletonAnimation(animation);
+      RoleFactory::createSkeleton(modelId);
+    });
     b.ADD_IMAGE_ASYNC(RoleFactory::createRolePicPath(modelId, RolePicType::kMiddleHead));
     if (!model["Portrait"].text().empty()) b.ADD_IMAGE_ASYNC(model["Portrait"].asText());
   })};

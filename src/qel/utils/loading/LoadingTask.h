@@ -25,7 +25,7 @@ struct Weighted {
 // One more piece of the work, made by the mode.
 using CustomTaskCreator = Callback<Weighted()>;
 
-// A fighter's figure, at once, and its portrait, later.
+// A fighter's figure and its portraits.
 Weighted buildHeroPreloadTask(std::string_view modelId);
 Ref<dunmar::Task> buildBattlePreloadTask(const BattleResources& resources, const CustomTaskCreator& customTask = {});
 
