@@ -112,7 +112,7 @@ TEST_F(EmbattleScreenTest, ABondHelpsWhoStandsInItsRowAndTheLineUpSaysSo) {
   takePicture();
   EXPECT_NE(screen().find("Front row: Defence +8%"), std::string::npos) << screen();
   const std::string combat = text("txt_combat");
-  drag("board_1.pos_2", "board_1.pos_8");
+  drag("board_1.pos_2", "board_1.pos_5");
   EXPECT_NE(text("txt_combat"), combat);
 }
 
