@@ -6,6 +6,7 @@
 #include "foundation/ErrorTrap.h"
 #include "foundation/Json.h"
 #include "foundation/Log.h"
+#include "qel/battle/core/basics/BorrowedNames.h"
 #include "qel/battle/session/RTPVPBattleSession.h"
 #include "qel/rules/BattleServerProtocol.h"
 #include "qel/rules/ResultCode.h"
@@ -292,6 +293,8 @@ Value BattleRoom::releaseFrame() {
   BattleSimulator& simulator = _session->getBattleSimulator();
   Value frame = makeFrame(++_frame);
   for (const Value& operation : frame["ops"].items()) {
+    // The room keeps all operations.
+    const BorrowedNames borrowed;
     auto waiting = _callbacks.extract({operation["player"].asText(), operation["id"].asInt()});
     simulator.getInputManager().addInputAtFrame(
         _frame, Name::of(operation["player"].text()), Name::of(operation["msg"].text()),

@@ -111,7 +111,8 @@ void BattleServer::handle(Visitor& visitor, std::string_view text) {
   const Value question = parseJson(text);
   const int operation = question["op"].asInt32();
   const std::string rid = question["rid"].asText();
-  visitor.heardAtMs = Clock::nowMs();
+  // Until he logs in, his time runs.
+  if (!visitor.rid.empty()) visitor.heardAtMs = Clock::nowMs();
   RealTimeRoom::Answer reply;
   if (operation == ServerProtocol::kLogin) reply = login(visitor, rid, question["params"]["token"].asText());
   // Nobody speaks in another one's name.
@@ -142,6 +143,8 @@ int BattleServer::login(Visitor& visitor, const std::string& rid, const std::str
   for (const Ref<Visitor>& other : std::vector(_visitors))
     if (other != &visitor && other->rid == rid) leave(other.get());
   visitor.rid = rid;
+  visitor.heardAtMs = Clock::nowMs();
+  visitor.pipe->trust();
   return GS_SUCCESS;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/Json.h"
+#include "qel/battle/core/basics/BorrowedNames.h"
 
 namespace {
 
@@ -32,6 +33,7 @@ bool Referee::replay(const Value& inputs) {
 
 bool Referee::fileInputs(const Value& inputs) {
   if (!inputs.isList() || inputs.size() > kMostInputs) return false;
+  const BorrowedNames borrowed;
   int64_t lastFrame = 0;
   size_t rivalInputs = 0;
   for (const Value& input : inputs.items()) {

@@ -13,7 +13,7 @@ class Referee : private IBattleTicker, private BattlePlayerController {
   // The session is built and hasn't begun. It isn't stepped by anybody else from here on.
   explicit Referee(DualPlayerBattleSession& session);
 
-  // To its end. False when these can't be the inputs of this battle.
+  // To its end. False when these can't be the inputs of this battle, which needs them for as long as it lives.
   bool replay(const Value& inputs);
 
   // A battle without a time limit may stand still: an hour at most.

@@ -3,9 +3,11 @@
 #include "database/DataReader.h"
 #include "foundation/Digest.h"
 #include "foundation/Format.h"
+#include "foundation/TimeUtil.h"
 #include "qel/rules/PlayerNames.h"
 #include "qel/rules/ResultCode.h"
 #include "qel/rules/ServerState.h"
+#include "server/core/Call.h"
 #include "server/core/GameServer.h"
 #include "server/player/Players.h"
 #include "server/player/Shares.h"
@@ -14,6 +16,9 @@ namespace {
 
 constexpr int64_t kFirstAccount = 100001;
 constexpr const char *kPlatformAccount = "platformAccount", *kOwner = "owner";
+// Of one machine in a day; friends may share its address.
+constexpr int64_t kMostNewcomers = 20;
+constexpr int kTooManyNewcomers = 31012;
 
 const Value& readFile(const std::string& name) {
   return DataReader::getDataByNameIdAndKey("DataFile", "server/" + name, "Content");
@@ -64,6 +69,16 @@ Accounts::Found Accounts::findOrMake(GameServer& server, const std::string& plat
   std::string uid = std::to_string(kFirstAccount - 1 + counters->add("count", 1));
   platform->set("uid", uid);
   return {uid, true};
+}
+
+void Accounts::countNewcomer(GameServer& server, const std::string& from) {
+  if (!server.isPublic()) return;
+  const Ref<Record> newcomers = server.getStore().findOrMake("counter", "newcomers");
+  if (!TimeUtil::isSameDay((*newcomers)["since"].asInt(), server.now(), kGameDay)) {
+    newcomers->clear();
+    newcomers->set("since", server.now());
+  }
+  Parameters::require(newcomers->add({"from", from}, 1) <= kMostNewcomers, kTooManyNewcomers);
 }
 
 std::string Accounts::giveToken(GameServer& server, const std::string& uid) {

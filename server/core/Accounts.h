@@ -17,6 +17,8 @@ struct Found {
   bool isNew;
 };
 Found findOrMake(GameServer& server, const std::string& platformId);
+// Refuses one that was just made, when a public server has many new ones from that machine today.
+void countNewcomer(GameServer& server, const std::string& from);
 
 // Whether whoever shows the pass may use the account: the first pass makes it his, and from then on no other opens it.
 // Without a pass only what belongs to nobody is open.

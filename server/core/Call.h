@@ -52,7 +52,10 @@ class Call : public Parameters {
 // One request to the web API, before there is a player.
 class WebCall : public Parameters {
  public:
-  WebCall(GameServer& gameServer, const Value& params) : Parameters(params), server(gameServer) {}
+  WebCall(GameServer& gameServer, const Value& params, const std::string& asker)
+      : Parameters(params), server(gameServer), from(asker) {}
 
   GameServer& server;
+  // The asking machine's address.
+  const std::string from;
 };

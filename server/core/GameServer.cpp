@@ -28,8 +28,11 @@ namespace {
 
 constexpr int64_t kLongestSilenceMs = 60000;
 constexpr int64_t kLargestSeq = int64_t{1} << 53;
-// More questions than a game can have open at once.
+// More questions than a game can have open at once, and larger answers.
 constexpr int64_t kKeptAnswers = 200;
+constexpr size_t kKeptAnswerBytes = 4 * 1024 * 1024;
+// Sessions of players who are away. Who comes back later is told all of his anew.
+constexpr size_t kKeptSessions = 20;
 constexpr int kMostRoundsOfChanges = 100;
 constexpr const char* kAnswerLabel = "answer";
 
@@ -58,10 +61,26 @@ struct GameServer::Session : Object {
   std::string token;
   // The player, once he is in the game.
   std::string rid;
-  // The newest question whose answer is in the database.
-  int64_t savedSeq = 0;
+  // Of the answers in the database: their lengths, by number.
+  std::map<int64_t, size_t> answers;
   Visitor* visitor = nullptr;
+  int64_t leftAtMs = 0;
   bool hasUnlockedConsole = false;
+
+  void breakOff() {
+    visitor = nullptr;
+    leftAtMs = Clock::nowMs();
+  }
+  // The first answer that stays when one of that length comes.
+  int64_t findFirstToKeep(size_t length) const {
+    auto first = answers.end();
+    for (int64_t count = 1; first != answers.begin() && count < kKeptAnswers; ++count) {
+      length += std::prev(first)->second;
+      if (length > kKeptAnswerBytes) break;
+      --first;
+    }
+    return first == answers.end() ? INT64_MAX : first->first;
+  }
 };
 
 struct GameServer::Visitor : Object {
@@ -165,6 +184,7 @@ void GameServer::tick() {
   for (const Operations* topic : Topics::getAll())
     for (Operations::TickHandler handler : topic->tickHandlers) perform([&] { handler(*this); });
   sendPushes();
+  forgetSessions();
   // Whoever may still reconnect keeps the changes that he hasn't been told.
   for (const auto& [rid, session] : _sessionsByPlayer) findPlayer(rid);
   _store.letIdleOnesGo();
@@ -190,7 +210,7 @@ void GameServer::leave(Visitor* visitor) {
   Ref<Visitor> gone = *found;
   _visitors.erase(found);
   gone->connection->close();
-  if (gone->session && gone->session->visitor == visitor) gone->session->visitor = nullptr;
+  if (gone->session && gone->session->visitor == visitor) gone->session->breakOff();
 }
 
 void GameServer::send(Visitor& visitor, std::string_view message) {
@@ -202,7 +222,7 @@ void GameServer::login(Visitor& visitor, const Value& params) {
   std::string uid = Accounts::findByToken(*this, params["token"].asText());
   std::string id = params["session"].asText();
   // A connection serves one session; the one before must not keep pointing at it.
-  if (const Ref<Session> before = std::exchange(visitor.session, nullptr)) before->visitor = nullptr;
+  if (const Ref<Session> before = std::exchange(visitor.session, nullptr)) before->breakOff();
   Ref<Session> session;
   const int code = perform([&] {
     if (!uid.empty() && !id.empty() && id.size() < 100)
@@ -215,6 +235,8 @@ void GameServer::login(Visitor& visitor, const Value& params) {
   session->visitor = &visitor;
   session->token = params["token"].asText();
   visitor.session = session;
+  visitor.heardAtMs = Clock::nowMs();
+  visitor.connection->trust();
   send(visitor, makeAnswer(ServerProtocol::kLoginSeq, GS_SUCCESS, Value::map({{"time", nowMs()}})));
 }
 
@@ -247,8 +269,9 @@ Ref<GameServer::Session> GameServer::resumeSession(const std::string& uid, const
   session->uid = uid;
   session->id = id;
   session->rid = (*kept)["rid"].asText();
-  Statement newest = _store.getDatabase().prepare("select max(seq) from answer where uid = ?");
-  if (newest.bind(1, uid).next()) session->savedSeq = newest.integer(0);
+  Statement answers = _store.getDatabase().prepare("select seq, length(text) from answer where uid = ?");
+  for (answers.bind(1, uid); answers.next();)
+    session->answers[answers.integer(0)] = static_cast<size_t>(answers.integer(1));
   _sessionsByAccount[uid] = session;
   if (Ref<Record> player = findPlayer(session->rid)) {
     _sessionsByPlayer[session->rid] = session.get();
@@ -256,6 +279,18 @@ Ref<GameServer::Session> GameServer::resumeSession(const std::string& uid, const
     player->tellAll();
   }
   return session;
+}
+
+void GameServer::forgetSessions() {
+  std::vector<Ref<Session>> absent;
+  for (const auto& [uid, session] : _sessionsByAccount)
+    if (!session->visitor) absent.push_back(session);
+  if (absent.size() <= kKeptSessions) return;
+  std::ranges::nth_element(absent, absent.begin() + kKeptSessions, std::greater(), &Session::leftAtMs);
+  for (size_t i = kKeptSessions; i < absent.size(); ++i) {
+    _sessionsByPlayer.erase(absent[i]->rid);
+    _sessionsByAccount.erase(absent[i]->uid);
+  }
 }
 
 // The wire is plain text, so the key counts only where it never leaves the machine.
@@ -279,7 +314,8 @@ bool GameServer::holdsConsoleRight(const std::string& rid) const {
 
 void GameServer::handle(Visitor& visitor, std::string_view message) {
   Ref<Visitor> keep(&visitor);
-  visitor.heardAtMs = Clock::nowMs();
+  // Until he logs in, his time runs.
+  if (visitor.session) visitor.heardAtMs = Clock::nowMs();
   Value question = parseJson(message);
   int64_t seq = question["seq"].asInt();
   int operation = question["op"].asInt32();
@@ -297,7 +333,7 @@ void GameServer::handle(Visitor& visitor, std::string_view message) {
 void GameServer::answerRequest(Visitor& visitor, int operation, int64_t seq, const Value& params) {
   if (!visitor.session) return send(visitor, makeAnswer(seq, GS_NOT_ALLOWED));
   Ref<Session> session = visitor.session;
-  if (seq <= session->savedSeq && _findAnswer.bind(1, session->uid).bind(2, seq).next()) {
+  if (session->answers.contains(seq) && _findAnswer.bind(1, session->uid).bind(2, seq).next()) {
     const auto answer = unsealText(base64Decode(_findAnswer.text(0)), session->token, kAnswerLabel);
     _findAnswer.reset();
     return answer ? send(visitor, std::string_view(*answer)) : send(visitor, makeAnswer(seq, GS_NOT_ALLOWED));
@@ -383,12 +419,14 @@ std::string GameServer::answerOnce(Session& session, int operation, int64_t seq,
     for (const auto& [key, value] : changes.entries()) answer.set(key, value);
     text = writeJson(answer);
     if (!_store.hasChanges()) return;
+    const std::string sealed = base64Encode(sealText(text, session.token, kAnswerLabel));
+    const int64_t firstToKeep = session.findFirstToKeep(sealed.size());
     save([&] {
-      const std::string sealed = base64Encode(sealText(text, session.token, kAnswerLabel));
+      _dropAnswers.bind(1, session.uid).bind(2, firstToKeep).run();
       _saveAnswer.bind(1, session.uid).bind(2, seq).bind(3, sealed).run();
-      _dropAnswers.bind(1, session.uid).bind(2, seq - kKeptAnswers).run();
     });
-    session.savedSeq = std::max(session.savedSeq, seq);
+    session.answers.erase(session.answers.begin(), session.answers.lower_bound(firstToKeep));
+    session.answers[seq] = sealed.size();
   });
   return code == GS_SUCCESS ? text : writeJson(makeAnswer(seq, code, _refusalData));
 }
@@ -503,7 +541,7 @@ HttpServer::Answer GameServer::answerWeb(const HttpServer::Question& question) {
   int status = perform([&] {
     const Operations::WebEntry* entry = operationTable().findWeb(operation.asInt32());
     Parameters::require(entry != nullptr, GS_UNKNOWN_OPERATION);
-    WebCall call(*this, params);
+    WebCall call(*this, params, question.from);
     data = entry->handler(call);
   });
   return {200, writeJson(Value::map({{"status", status}, {"data", status == GS_SUCCESS ? data : Value()}}))};

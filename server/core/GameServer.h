@@ -41,6 +41,7 @@ class GameServer : public Object {
 
   int getGamePort() const { return _options.gamePort; }
   const std::string& getAddress() const { return _options.address; }
+  bool isPublic() const { return _options.isPublic; }
   // All that a game needs to find this server.
   std::string getWebUrl() const;
 
@@ -116,6 +117,7 @@ class GameServer : public Object {
   void unlockConsole(Visitor& visitor, int64_t seq, std::string_view key);
   Ref<Session> resumeSession(const std::string& uid, const std::string& id);
   Ref<Session> beginSession(const std::string& uid, const std::string& id);
+  void forgetSessions();
   void answerRequest(Visitor& visitor, int operation, int64_t seq, const Value& params);
   std::string answerOnce(Session& session, int operation, int64_t seq, const Value& params);
   int performOnce(const Callback<void()>& work);

@@ -52,12 +52,14 @@ class HostileClient {
     }
     return sent;
   }
-  // One message again and again without reading an answer, until the server takes no more for now.
+  // One message a few thousand times, as far as there is room on the way. The server hasn't seen them yet when this
+  // returns, and no answer is read. Always the same message: the next call goes on where this one stopped.
   void flood(const std::string& message) {
-    if (_flood.empty())
-      while (_flood.size() < 64 * 1024) _flood += frame(message);
-    // What the last call broke off goes on.
-    _floodedAt = (_floodedAt + sendBytes(std::string_view(_flood).substr(_floodedAt))) % _flood.size();
+    _floodFrame = frame(message);
+    while (_flood.size() < 64 * 1024) _flood += _floodFrame;
+    boost::system::error_code isFull;
+    _floodedAt += _socket.write_some(boost::asio::buffer(std::string_view(_flood).substr(_floodedAt)), isFull);
+    _floodedAt %= _flood.size();
   }
   static std::string frame(std::string_view message) { return frameHead(message.size()).append(message); }
   // What stands before a message of that length.
@@ -75,6 +77,7 @@ class HostileClient {
 
  private:
   Value askAs(int operation, int64_t seq, const Value& params) {
+    if (_floodedAt > 0) sendBytes(_floodFrame.substr(std::exchange(_floodedAt, 0) % _floodFrame.size()));
     sendBytes(frame(writeJson(Value::map({{"op", operation}, {"seq", seq}, {"rid", _rid}, {"params", params}}))));
     Value answer;
     TestServer::travelUntil([&] {
@@ -105,7 +108,7 @@ class HostileClient {
 
   boost::asio::io_context _context;
   boost::asio::ip::tcp::socket _socket;
-  std::string _received, _flood;
+  std::string _received, _floodFrame, _flood;
   size_t _floodedAt = 0;
   bool _isCutOff = false;
   std::string _rid;

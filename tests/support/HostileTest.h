@@ -12,7 +12,8 @@
 class HostileTest : public WorldTest {
  protected:
   explicit HostileTest(GameServerOptions options = {}) : WorldTest(std::move(options)) {
-    // What the first player makes the server read isn't counted.
+    // What the test itself would keep isn't counted, nor what the first player makes the server read.
+    server->setObserver({});
     person("Ann");
     _bytesBefore = countBytes();
   }

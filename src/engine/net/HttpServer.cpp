@@ -4,6 +4,7 @@
 #include <boost/beast/http.hpp>
 
 #include "engine/net/SocketAcceptor.h"
+#include "engine/net/Turn.h"
 #include "foundation/ErrorTrap.h"
 
 namespace beast = boost::beast;
@@ -14,21 +15,23 @@ using Handler = Callback<HttpServer::Answer(const HttpServer::Question&)>;
 
 namespace {
 
-constexpr uint64_t kLongestRequestBody = 1024 * 1024;
+constexpr uint64_t kLongestRequestBody = 64 * 1024;
 constexpr auto kLongestSilence = std::chrono::seconds(30);
 
 // One visitor, for as long as he asks and the server stands.
-class Visit : public std::enable_shared_from_this<Visit> {
+class Visit : public SocketAcceptor::Visit, public std::enable_shared_from_this<Visit> {
  public:
   Visit(tcp::socket socket, std::weak_ptr<Handler> handler)
       : _stream(std::move(socket)), _handler(std::move(handler)) {}
+
+  void dismiss() override { _stream.close(); }
 
   void read() {
     _parser.emplace();
     _parser->body_limit(kLongestRequestBody);
     _stream.expires_after(kLongestSilence);
     http::async_read(_stream, _buffer, *_parser, [self = shared_from_this()](const Error& error, size_t) {
-      if (!error) self->answer(self->_parser->get());
+      if (!error) self->_turn.ask([self] { self->answer(self->_parser->get()); });
     });
   }
 
@@ -36,9 +39,13 @@ class Visit : public std::enable_shared_from_this<Visit> {
   void answer(const http::request<http::string_body>& request) {
     const std::shared_ptr<Handler> handler = _handler.lock();
     if (!handler) return;
+    Error isGone;
+    const tcp::endpoint peer = _stream.socket().remote_endpoint(isGone);
+    if (isGone) return;
     HttpServer::Answer answer{500, "", "text/plain"};
     trycall([&] {
-      answer = (*handler)({std::string(request.method_string()), std::string(request.target()), request.body()});
+      answer = (*handler)({std::string(request.method_string()), std::string(request.target()), request.body(),
+                           peer.address().to_string()});
     });
     _answer = {static_cast<http::status>(answer.status), request.version()};
     _answer.set(http::field::content_type, answer.contentType);
@@ -51,6 +58,7 @@ class Visit : public std::enable_shared_from_this<Visit> {
   }
 
   beast::tcp_stream _stream;
+  Turn _turn;
   beast::flat_buffer _buffer;
   std::optional<http::request_parser<http::string_body>> _parser;
   http::response<http::string_body> _answer;
@@ -62,7 +70,9 @@ class Visit : public std::enable_shared_from_this<Visit> {
 HttpServer::HttpServer(int port, bool isPublic, Handler handler)
     : _handler(std::make_shared<Handler>(std::move(handler))),
       _acceptor(SocketAcceptor::open(port, isPublic, [handler = std::weak_ptr(_handler)](tcp::socket& socket) {
-        std::make_shared<Visit>(std::move(socket), handler)->read();
+        const auto visit = std::make_shared<Visit>(std::move(socket), handler);
+        visit->read();
+        return visit;
       })) {}
 
 HttpServer::~HttpServer() { _acceptor->close(); }

@@ -12,6 +12,8 @@ class HttpServer : public Object {
     std::string method;
     std::string path;
     std::string body;
+    // The asking machine's address.
+    std::string from;
   };
   struct Answer {
     int status = 200;

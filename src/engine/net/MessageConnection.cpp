@@ -6,6 +6,7 @@
 #include <boost/asio/post.hpp>
 
 #include "engine/net/SocketAcceptor.h"
+#include "engine/net/Turn.h"
 #include "foundation/ErrorTrap.h"
 
 using boost::asio::ip::tcp;
@@ -14,8 +15,14 @@ using Error = boost::system::error_code;
 namespace {
 
 constexpr size_t kHeadSize = 4;
-// Whoever doesn't read what we send him is cut off at this much.
-constexpr size_t kMostUnsent = 4 * MessageConnection::kLongestMessage;
+// A server hears no more from somebody until he has read his answers down to this much.
+constexpr size_t kEnoughUnsent = 256 * 1024;
+// Whoever doesn't read what he is sent unasked is cut off at this much.
+constexpr size_t kMostUnsent = kEnoughUnsent + MessageConnection::kLongestMessage;
+// What visitors may say to a server, before it knows them and then.
+constexpr size_t kLongestGreeting = 4 * 1024, kLongestQuestion = 1024 * 1024;
+// A larger buffer is given back once it is empty.
+constexpr size_t kKeptBuffer = 16 * 1024;
 
 size_t readLength(const char* head) {
   size_t length = 0;
@@ -23,12 +30,29 @@ size_t readLength(const char* head) {
   return length;
 }
 
+void dropFront(std::string& buffer, size_t count) {
+  buffer.erase(0, count);
+  if (buffer.empty() && buffer.capacity() > kKeptBuffer) buffer = {};
+}
+
 }  // namespace
 
 // Lives as long as an operation of its socket is under way; the connection may be gone by then.
-class MessageConnection::Socket : public std::enable_shared_from_this<Socket> {
+class MessageConnection::Socket : public SocketAcceptor::Visit, public std::enable_shared_from_this<Socket> {
  public:
   explicit Socket(tcp::socket socket) : _socket(std::move(socket)), _resolver(networkContext()) {}
+
+  // Before it begins: the other side has come to a server, which trusts nobody at first.
+  void beVisited() {
+    _isVisit = true;
+    _longestMessage = kLongestGreeting;
+  }
+  void trust() {
+    if (!_isVisit) return;
+    isKnown = true;
+    _longestMessage = kLongestQuestion;
+  }
+  void dismiss() override { failLater("too many connections"); }
 
   void connect(const std::string& address, int port) {
     auto self = shared_from_this();
@@ -84,9 +108,9 @@ class MessageConnection::Socket : public std::enable_shared_from_this<Socket> {
   // At once as far as it goes, so that a message leaves in the frame that sent it.
   void write() {
     Error error;
-    size_t written = _socket.write_some(boost::asio::buffer(_unsent), error);
-    _unsent.erase(0, written);
+    dropFront(_unsent, _socket.write_some(boost::asio::buffer(_unsent), error));
     if (error && error != boost::asio::error::would_block) return failLater(error.message());
+    if (_isKeptWaiting && !isOverfull()) goOn();
     if (_unsent.empty()) return;
     _isWriting = true;
     _socket.async_wait(tcp::socket::wait_write, [self = shared_from_this()](const Error& problem) {
@@ -97,31 +121,40 @@ class MessageConnection::Socket : public std::enable_shared_from_this<Socket> {
     });
   }
 
+  // Holds no memory while nothing comes.
   void read() {
-    _socket.async_read_some(boost::asio::buffer(_chunk), [self = shared_from_this()](const Error& error, size_t count) {
+    _socket.async_wait(tcp::socket::wait_read, [self = shared_from_this()](const Error& problem) {
       if (self->_isClosed) return;
-      if (error) return self->fail(error.message());
-      self->_received.append(self->_chunk.data(), count);
-      if (self->handleMessages()) self->read();
+      static std::array<char, 64 * 1024> chunk;
+      Error error = problem;
+      const size_t count = error ? 0 : self->_socket.read_some(boost::asio::buffer(chunk), error);
+      if (error && error != boost::asio::error::would_block) return self->fail(error.message());
+      self->_received.append(chunk.data(), count);
+      self->goOn();
     });
   }
 
-  bool handleMessages() {
-    size_t at = 0;
-    while (!_isClosed && _received.size() - at >= kHeadSize) {
-      size_t length = readLength(&_received[at]);
-      if (length > kLongestMessage) {
-        fail("a message of " + std::to_string(length) + " bytes");
-        return false;
-      }
-      if (_received.size() - at - kHeadSize < length) break;
-      std::string_view message(&_received[at] + kHeadSize, length);
-      at += kHeadSize + length;
-      tell([&](MessageConnection& owner) { owner.onMessage(message); });
-    }
-    _received.erase(0, at);
-    return !_isClosed;
+  // One message at a time, each in its turn; then what follows them is read.
+  void goOn() {
+    _isKeptWaiting = _isVisit && isOverfull();
+    if (_isClosed || _isKeptWaiting) return;
+    const size_t count = _received.size() - _handled;
+    const size_t length = count < kHeadSize ? 0 : readLength(&_received[_handled]);
+    if (length > _longestMessage) return failLater("a message of " + std::to_string(length) + " bytes");
+    if (count >= kHeadSize + length) return _turn.ask([self = shared_from_this()] { self->handleMessage(); });
+    dropFront(_received, std::exchange(_handled, 0));
+    read();
   }
+
+  void handleMessage() {
+    if (_isClosed) return;
+    const std::string_view message(&_received[_handled] + kHeadSize, readLength(&_received[_handled]));
+    _handled += kHeadSize + message.size();
+    tell([&](MessageConnection& owner) { owner.onMessage(message); });
+    goOn();
+  }
+
+  bool isOverfull() const { return _unsent.size() > kEnoughUnsent; }
 
   void tell(const Callback<void(MessageConnection&)>& what) {
     if (!_owner) return;
@@ -153,9 +186,14 @@ class MessageConnection::Socket : public std::enable_shared_from_this<Socket> {
   tcp::socket _socket;
   tcp::resolver _resolver;
   MessageConnection* _owner = nullptr;
-  std::array<char, 64 * 1024> _chunk;
+  Turn _turn;
+  // What has come, and how much of it was handled.
   std::string _received;
+  size_t _handled = 0;
   std::string _unsent;
+  size_t _longestMessage = kLongestMessage;
+  bool _isVisit = false;
+  bool _isKeptWaiting = false;
   bool _isOpen = false;
   bool _isClosed = false;
   bool _isWriting = false;
@@ -178,12 +216,15 @@ bool MessageConnection::isOpen() const { return _socket->isOpen(); }
 bool MessageConnection::isFromThisMachine() const { return _socket->isFromThisMachine(); }
 void MessageConnection::send(std::string_view message) { _socket->send(message); }
 void MessageConnection::close() { _socket->close(); }
+void MessageConnection::trust() { _socket->trust(); }
 
 MessageListener::MessageListener(int port, bool isPublic, Callback<void(const Ref<MessageConnection>&)> onAccepted)
     : _acceptor(SocketAcceptor::open(port, isPublic, [onAccepted](tcp::socket& socket) {
         auto inner = std::make_shared<MessageConnection::Socket>(std::move(socket));
+        inner->beVisited();
         onAccepted(Ref<MessageConnection>::adopt(new MessageConnection(inner)));
         inner->begin();
+        return inner;
       })) {}
 
 MessageListener::~MessageListener() { _acceptor->close(); }

@@ -16,6 +16,7 @@ class MessageConnection : public MessagePipe {
   bool isFromThisMachine() const;
   void send(std::string_view message) override;
   void close() override;
+  void trust() override;
 
  private:
   friend class MessageListener;
@@ -27,7 +28,8 @@ class MessageConnection : public MessagePipe {
   std::shared_ptr<Socket> _socket;
 };
 
-// Waits for others to connect.
+// Waits for others to connect. Until a visitor is trusted, he may say little, and is the first to go when there are too
+// many.
 class MessageListener : public Object {
  public:
   // Port 0 takes any free one. Only programs on this machine can connect unless `isPublic`.

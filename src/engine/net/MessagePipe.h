@@ -18,4 +18,6 @@ class MessagePipe : public Object {
   virtual bool isOpen() const = 0;
   virtual void send(std::string_view message) = 0;
   virtual void close() = 0;
+  // The other side has shown who it is, and may say more.
+  virtual void trust() {}
 };

@@ -1,10 +1,20 @@
 #include "engine/net/SocketAcceptor.h"
 
+#include <algorithm>
+#include <map>
+
 #include "foundation/ErrorTrap.h"
 
 using boost::asio::ip::address_v4;
 using boost::asio::ip::tcp;
 using Error = boost::system::error_code;
+
+namespace {
+
+// A program may hold 1024 files as a rule, and a game server listens at three ports.
+constexpr size_t kMostVisits = 250, kMostStrangers = 100;
+
+}  // namespace
 
 std::shared_ptr<SocketAcceptor> SocketAcceptor::open(int port, bool isPublic, Handler onAccepted) {
   auto acceptor = std::make_shared<SocketAcceptor>(port, isPublic, std::move(onAccepted));
@@ -22,9 +32,38 @@ void SocketAcceptor::accept() {
   _acceptor.async_accept([self = shared_from_this()](const Error& error, tcp::socket socket) {
     if (!self->_acceptor.is_open()) return;
     if (error) return self->acceptLater();
-    trycall([&] { self->_onAccepted(socket); });
+    trycall([&] { self->welcome(socket); });
     self->accept();
   });
+}
+
+void SocketAcceptor::welcome(Socket& socket) {
+  Error isGone;
+  const tcp::endpoint peer = socket.remote_endpoint(isGone);
+  if (isGone || !makeRoomFor(peer.address())) return;
+  const std::shared_ptr<Visit> visit = _onAccepted(socket);
+  visit->_from = peer.address();
+  _visits.push_back(visit);
+}
+
+// False when the newcomer has to go himself.
+bool SocketAcceptor::makeRoomFor(const Address& newcomer) {
+  std::erase_if(_visits, [](const std::weak_ptr<Visit>& visit) { return visit.expired(); });
+  std::vector<std::shared_ptr<Visit>> all, strangers;
+  for (const std::weak_ptr<Visit>& visit : _visits) all.push_back(visit.lock());
+  std::ranges::copy_if(all, std::back_inserter(strangers), [](const auto& visit) { return !visit->isKnown; });
+  if (strangers.size() < kMostStrangers && all.size() < kMostVisits) return true;
+
+  const auto& candidates = strangers.empty() ? all : strangers;
+  std::map<Address, int> crowds;
+  for (const std::shared_ptr<Visit>& visit : candidates) ++crowds[visit->_from];
+  const auto leaving =
+      std::ranges::max_element(candidates, {}, [&](const auto& visit) { return crowds[visit->_from]; });
+  // Players give way only to those who have less.
+  if (strangers.empty() && crowds[(*leaving)->_from] <= crowds[newcomer] + 1) return false;
+  (*leaving)->dismiss();
+  std::erase_if(_visits, [&](const std::weak_ptr<Visit>& visit) { return visit.lock() == *leaving; });
+  return true;
 }
 
 // Too many open files, say: trying again at once would never end.

@@ -5,14 +5,31 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <memory>
+#include <vector>
 
 #include "engine/net/NetworkContext.h"
 
-// Takes in whoever connects to a port, until it is closed.
+// Takes in whoever connects to a port, until it is closed. When there are too many, the machine that has the most
+// connections loses its oldest one, and first of all one that nobody knows.
 class SocketAcceptor : public std::enable_shared_from_this<SocketAcceptor> {
  public:
   using Socket = boost::asio::ip::tcp::socket;
-  using Handler = Callback<void(Socket&)>;
+  using Address = boost::asio::ip::address;
+  // A connection that was taken in, for as long as it lasts.
+  class Visit {
+   public:
+    virtual ~Visit() = default;
+    // Not inside this call.
+    virtual void dismiss() = 0;
+
+   protected:
+    bool isKnown = false;
+
+   private:
+    friend class SocketAcceptor;
+    Address _from;
+  };
+  using Handler = Callback<std::shared_ptr<Visit>(Socket&)>;
 
   static std::shared_ptr<SocketAcceptor> open(int port, bool isPublic, Handler onAccepted);
   SocketAcceptor(int port, bool isPublic, Handler onAccepted);
@@ -23,8 +40,12 @@ class SocketAcceptor : public std::enable_shared_from_this<SocketAcceptor> {
  private:
   void accept();
   void acceptLater();
+  void welcome(Socket& socket);
+  bool makeRoomFor(const Address& newcomer);
 
   boost::asio::ip::tcp::acceptor _acceptor;
   boost::asio::steady_timer _pause;
   Handler _onAccepted;
+  // The oldest first.
+  std::vector<std::weak_ptr<Visit>> _visits;
 };

@@ -54,6 +54,7 @@ Value logIn(WebCall& call) {
   const std::string account = call.text("sdk_id");
   call.require(Accounts::claim(call.server, account, call["pass"].asText()), kOwnedByAnother);
   auto [uid, isNew] = Accounts::findOrMake(call.server, account);
+  if (isNew) Accounts::countNewcomer(call.server, call.from);
   Value names = Value::map(), lastServer;
   for (const Value& entry : Accounts::getServers().items()) names.set(entry["sec"].asText(), entry["name"]);
   Value roles = listRoles(call.server, uid);

@@ -1,9 +1,10 @@
+#include "foundation/Json.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
 
 namespace {
 
-constexpr size_t kMostFlags = 2000;
+constexpr size_t kMostFlags = 2000, kMostBytes = 100 * 1024;
 constexpr size_t kLongestKey = 100, kLongestText = 1000;
 constexpr int kTooMany = 30004;
 
@@ -13,7 +14,8 @@ Value saveData(Call& call) {
                  value.text().size() <= kLongestText);
     call.player.set({"customData", key}, value);
   }
-  call.require(call.player["customData"].size() <= kMostFlags, kTooMany);
+  const Value flags = call.player["customData"];
+  call.require(flags.size() <= kMostFlags && writeJson(flags).size() <= kMostBytes, kTooMany);
   return {};
 }
 

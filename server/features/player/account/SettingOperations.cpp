@@ -13,6 +13,8 @@ namespace {
 
 constexpr int kNameTaken = 31001, kNameRefused = 31002;
 constexpr int kCodePush = 1502;
+// Of one player.
+constexpr size_t kKeptFeedback = 20;
 // A record of "Reward".
 constexpr const char* kPresent = "2";
 // What becomes of a gift code.
@@ -75,6 +77,7 @@ Value keepFeedback(Call& call) {
   const std::string question = call.text("question", static_cast<size_t>(setting("Feedback_Word_Limit").asInt()));
   Ref<Record> box = call.server.getStore().findOrMake("feedback", call.player.getId());
   Value list = (*box)["list"];
+  if (list.size() >= kKeptFeedback) list.eraseAt(0);
   box->set("list", list.add(Value::map({{"question", question}, {"time", call.server.now()}})));
   return {};
 }

@@ -1,0 +1,168 @@
+#include "engine/net/HttpClient.h"
+#include "foundation/Format.h"
+#include "qel/rules/ResultCode.h"
+#include "server/battle/BattleTeams.h"
+#include "server/battle/Battles.h"
+#include "tests/support/HostileTest.h"
+
+namespace {
+
+// An operation of these tests only.
+constexpr int kWork = 99902;
+const char* const kHeartbeat = R"({"op":2,"seq":-1})";
+
+// One against all: nobody's greed may cost the others their time, or the server its memory.
+class LoadTest : public HostileTest {
+ protected:
+  LoadTest() : HostileTest({.isPublic = true}) {}
+
+  HostileClient& connect(int port) {
+    crowd.push_back(std::make_unique<HostileClient>(port));
+    Network::poll();
+    return *crowd.back();
+  }
+  HostileClient& logIn(const std::string& account) {
+    HostileClient& one = connect(server->getGamePort());
+    EXPECT_EQ(one.login(server.givePlayer(account)), GS_SUCCESS);
+    EXPECT_EQ(one.enterGame()["resCode"], GS_SUCCESS);
+    return one;
+  }
+
+  std::vector<std::unique_ptr<HostileClient>> crowd;
+};
+
+}  // namespace
+
+TEST_F(LoadTest, WhoAsksLittleNeedntWaitForWhoAsksMuch) {
+  HostileClient& honest = logIn("Bob");
+  int worked = 0, workedAtAnswer = 0;
+  server->answer(kWork, [&](Call&) { return Value(++worked); });
+  server->answer(kWork + 1, [&](Call&) { return Value(workedAtAnswer = worked); });
+  for (int i = 0; i < 8; ++i) logIn("Mallory" + std::to_string(i)).flood(StringFormat(R"({{"op":{},"seq":7}})", kWork));
+  const int workedBefore = worked;
+  honest.ask(kWork + 1);
+  EXPECT_LE(workedAtAnswer - workedBefore, 24) << "a few turns of each";
+}
+
+TEST_F(LoadTest, WhoNeverReadsHisAnswersIsHeardNoMore) {
+  server->answer(kWork, [](Call&) { return Value(std::string(10'000, 'x')); });
+  // The battle server tells a question's number as it came.
+  const std::string echoed = R"({"op":2,"seq":")" + std::string(3000, 'x') + "\"}";
+  for (int i = 0; i < 8; ++i) {
+    logIn("Mallory" + std::to_string(i)).flood(StringFormat(R"({{"op":{},"seq":7}})", kWork));
+    HostileClient& stranger = connect(server->getBattleServer().getPort());
+    for (int round = 0; round < 150; ++round) {
+      stranger.flood(echoed);
+      Network::poll();
+    }
+    noteMemory();
+  }
+  EXPECT_EQ(crowd[0]->ask(ServerProtocol::kHeartbeat)["resCode"], GS_SUCCESS) << "once he reads";
+}
+
+TEST_F(LoadTest, HalfAMessageIsntWaitedForWithoutEnd) {
+  const std::string half(1'000'000, ' ');
+  for (int port : {server->getGamePort(), server->getBattleServer().getPort()})
+    for (int i = 0; i < 20; ++i) {
+      HostileClient& stranger = connect(port);
+      stranger.sendBytes(HostileClient::frameHead(half.size() + 1) + half);
+      noteMemory();
+      EXPECT_TRUE(stranger.isCutOff());
+    }
+  crowd.clear();
+  for (int i = 0; i < 12; ++i) {
+    logIn("Mallory" + std::to_string(i)).sendBytes(HostileClient::frameHead(half.size() + 1) + half);
+    noteMemory();
+  }
+}
+
+TEST_F(LoadTest, ACrowdOfSilentConnectionsKeepsNobodyOut) {
+  HostileClient& ann = logIn("Ann");
+  for (int port : {server->getGamePort(), server->getBattleServer().getPort()}) {
+    HostileClient& first = connect(port);
+    for (int i = 0; i < 120; ++i) connect(port);
+    EXPECT_TRUE(first.isCutOff());
+  }
+  EXPECT_EQ(ann.ask(ServerProtocol::kPlayerChanges)["resCode"], GS_SUCCESS);
+  logIn("Bob");
+  pass(61);
+  for (size_t i = 2; i < crowd.size(); ++i) EXPECT_TRUE(crowd[i]->isCutOff());
+}
+
+TEST_F(LoadTest, WhoHasLeftIsForgottenAndStillAnsweredOnlyOnce) {
+  server->answer(kWork, [](Call& call) { return Value(call.player.add("develop.worked", 1)); });
+  const Value bob = server.givePlayer("Bob");
+  HostileClient& line = connect(server->getGamePort());
+  line.login(bob);
+  line.enterGame();
+  EXPECT_EQ(line.ask(kWork)["data"], 1);
+  crowd.clear();
+  for (int i = 0; i < 25; ++i) {
+    logIn("Mallory" + std::to_string(i));
+    crowd.clear();
+    pass(1);
+  }
+  HostileClient& again = connect(server->getGamePort());
+  EXPECT_EQ(again.resume(bob), GS_SUCCESS);
+  EXPECT_EQ(again.askAgain(2, kWork)["data"], 1);
+  const Value told = again.ask(kWork);
+  EXPECT_EQ(told["data"], 2);
+  EXPECT_EQ(told["d"]["player"]["rid"], bob["rid"]) << "all of his, since nobody knows any more what he was told";
+}
+
+TEST_F(LoadTest, OldAnswersAreKeptInBounds) {
+  int count = 0;
+  server->answer(kWork, [&](Call& call) {
+    call.player.add("develop.worked", 1);
+    return Value::map({{"count", ++count}, {"much", std::string(500'000, 'x')}});
+  });
+  HostileClient& mallory = logIn("Mallory");
+  for (int i = 0; i < 30; ++i) mallory.ask(kWork);
+  EXPECT_EQ(mallory.askAgain(31, kWork)["data"]["count"], 30) << "the newest are there for a lost connection";
+  EXPECT_EQ(mallory.askAgain(28, kWork)["data"]["count"], 27);
+  Statement kept = server->getStore().getDatabase().prepare("select sum(length(text)) from answer");
+  ASSERT_TRUE(kept.next());
+  EXPECT_LT(kept.integer(0), 5'000'000);
+
+  Value flags = Value::map();
+  for (int i = 0; i < 900; ++i) flags.set("flag" + std::to_string(i), std::string(1000, 'x'));
+  EXPECT_EQ(mallory.ask(10602, Value::map({{"updateData", flags}}))["resCode"], 30004);
+  for (int i = 0; i < 30; ++i) mallory.ask(10608, Value::map({{"question", "again?"}}));
+  EXPECT_EQ(server->getStore().find("feedback", mallory.getRid())->get("list").size(), 20u);
+}
+
+TEST_F(LoadTest, InventedNamesInABattleReportLeaveNothing) {
+  Record& mallory = person("Mallory");
+  const Value team = BattleTeams::build(mallory, BattleTeams::getMainTeam(mallory));
+  for (int report = 0; report < 8; ++report) {
+    Value inputs = Value::list();
+    for (int i = 0; i < 50'000; ++i) {
+      const std::string name = std::to_string(report) + "invented name that nobody needs" + std::to_string(i);
+      inputs.add(report % 2 ? Value::list({0, mallory.getId(), name})
+                            : Value::list({0, mallory.getId(), "UseCard", Value::map({{"id", name}})}));
+    }
+    attempt([&] { Battles::begin(mallory, "test", Battles::atPoint("M01P02", team)); });
+    EXPECT_EQ(attempt([&] {
+                Battles::finish(mallory, "test", Value::map({{"opData", inputs}}));
+              }),
+              GS_BATTLE_VERIFY_ERROR2);
+    inputs = {};
+    noteMemory();
+  }
+}
+
+TEST_F(LoadTest, AMachineBringsSoManyNewPlayersADay) {
+  const auto logIn = [&](const std::string& account) {
+    Value answer;
+    HttpClient::send({.url = server->getWebUrl(),
+                      .postBody = R"(opCode=110001&params={"sdk_id":")" + account + "\"}",
+                      .onDone = [&](const HttpAnswer& got) { answer = parseJson(got.body); }});
+    TestServer::travelUntil([&] { return !answer.isNothing(); });
+    return answer["status"].asInt(-1);
+  };
+  for (int i = 0; i < 20; ++i) EXPECT_EQ(logIn("mallory" + std::to_string(i)), GS_SUCCESS);
+  EXPECT_EQ(logIn("mallory20"), 31012);
+  EXPECT_EQ(logIn("mallory3"), GS_SUCCESS) << "who has an account may come";
+  server->shiftClock(kDay);
+  EXPECT_EQ(logIn("mallory20"), GS_SUCCESS);
+}
