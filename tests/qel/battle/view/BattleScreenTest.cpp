@@ -1,5 +1,6 @@
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/battle/core/BattleSimulator.h"
 #include "qel/battle/interactor/LocalBattleDirector.h"
@@ -60,6 +61,22 @@ class BattleScreenTest : public GameTest {
     return cards;
   }
 };
+
+TEST_F(BattleScreenTest, AComboEffectHasItsWordAlsoWhenItIsNew) {
+  begin("M01P03", true);
+  step(5);
+  const Value& rule = ConfigReader::getRecordById("SkillComboEffect", "Combo_111");
+  const ComboEffectRecord effect{.ruleId = "Combo_111",
+                                 .wordPic = rule["WordPic"],
+                                 .name = rule["Name"],
+                                 .line = rule["Line"],
+                                 .offset = rule["Offset"],
+                                 .achieveName = rule["AchieveName"]};
+  screen().showComboEffect(effect);
+  step(0.6);
+  takePicture();
+  EXPECT_TRUE(isShown("combo_effects.effectNode"));
+}
 
 class StagePointTest : public BattleScreenTest, public testing::WithParamInterface<const char*> {};
 
