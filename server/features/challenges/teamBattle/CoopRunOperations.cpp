@@ -118,7 +118,8 @@ void passCoopStage(Record& player, const Value& rival, int64_t stage) {
 }
 
 Value finishCoopStage(Call& call) {
-  const Ref<Record> team = CoopTeams::require(call.player);
+  const Ref<Record> team = CoopTeams::of(call.player);
+  call.require(!team.empty(), CoopTeams::kTeamEnded);
   const FoughtBattle fought = Battles::finish(call.player, kCoopMode, call["resultData"]);
   const int64_t stage = fought.battle["stage"].asInt();
   call.require(stage == getPassedStages(call.player) + 1 && fought.battle["rivalId"] == team->get("rivalId"),

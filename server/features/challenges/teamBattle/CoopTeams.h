@@ -1,5 +1,6 @@
 #pragma once
 
+#include "qel/rules/challenge/TeamBattleRules.h"
 #include "server/core/GameServer.h"
 #include "server/core/Record.h"
 
@@ -9,7 +10,16 @@
 // only a hero: his owner knows nothing of the team.
 namespace CoopTeams {
 
-enum Code { kInNoTeam = 13180, kInATeam, kTeamEnded, kTeamFull, kHeroInTeam, kNotCaptain, kRunDone, kNotLent };
+enum Code {
+  kInNoTeam = 13180,
+  kInATeam,
+  kTeamEnded = TeamBattleRules::kTeamEnded,
+  kTeamFull,
+  kHeroInTeam,
+  kNotCaptain,
+  kRunDone,
+  kNotLent
+};
 
 // Null when it has ended.
 Ref<Record> find(GameServer& server, const std::string& teamId);

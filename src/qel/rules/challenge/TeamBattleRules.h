@@ -13,6 +13,8 @@ namespace TeamBattleRules {
 
 inline constexpr int kSlots = 4;
 inline constexpr int kResetPush = 1401, kTeamChangePush = 1402, kInvitePush = 1403;
+// A refusal.
+inline constexpr int kTeamEnded = 13182;
 
 inline int getRunLength() { return DataReader::getConfigValue("TeamBattleChallengeTimes").asInt32(); }
 

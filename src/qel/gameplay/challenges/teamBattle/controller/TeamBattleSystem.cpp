@@ -164,6 +164,7 @@ void TeamBattleSystem::requestEnterBattle() {
 
 BattlePlan TeamBattleSystem::planBattle(const Value& battle) {
   const Value& rival = getHeroLibraryByRivalId(battle["rivalId"].text());
+  _hasNewsOfReset = false;
   BattlePlan plan{.session = make<TeamBattleSession>(battle),
                   .place = {SettingBattleTypes::kTeamBattle, rival["StageBattleConfig"].asText(),
                             rival["Background"].asText(), ChallengeHub::getWayBack("teamBattleView")}};
@@ -178,6 +179,8 @@ BattlePlan TeamBattleSystem::planBattle(const Value& battle) {
     if (!answer["pass"].isOn()) return showPopup(*this, BattleReport::of(road));
     dispatch(PopupEvent("teamBattleWinView", {}, {}, 200));
   };
+  plan.onRefused = [this](auto&&...) { gotoMainBattleView(); };
+  plan.onLeft = bind(&TeamBattleSystem::gotoMainBattleView);
   return plan;
 }
 
@@ -211,13 +214,9 @@ void TeamBattleSystem::requestCollectReward(const std::string& collectId) {
                                  }));
 }
 
-void TeamBattleSystem::gotoTeamBattleView() {
-  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {},
-                      ChallengeHub::getWayBack("teamBattleView", Value::map({{"showFormation", true}}))));
-}
-
-void TeamBattleSystem::gotoMainBattleView() {
-  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, ChallengeHub::getWayBack("teamBattleView")));
+void TeamBattleSystem::goBackWith(Value data) {
+  if (std::exchange(_hasNewsOfReset, false)) data.set("showTips", "TeamBattle_Tip19");
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, ChallengeHub::getWayBack("teamBattleView", std::move(data))));
 }
 
 bool TeamBattleSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoView) {
@@ -257,6 +256,7 @@ void TeamBattleSystem::listenPush() {
 
 void TeamBattleSystem::onReset() {
   _call = {};
+  _hasNewsOfReset = true;
   _model.clearPlayerInfo();
   apply(Value::map({{"tBPTeamInfo", Value::map({{"passStages", 0}, {"chooseFinishReward", TBBoxState::kNotYet}})}}));
   dispatch(Event(EVT_TB_RESET_SUCC));

@@ -62,8 +62,8 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
   void requestTeamBox();
   void requestCollectReward(const std::string& collectId);
   // From a battle: to the main screen with the formation over it, or without.
-  void gotoTeamBattleView();
-  void gotoMainBattleView();
+  void gotoTeamBattleView() { goBackWith(Value::map({{"showFormation", true}})); }
+  void gotoMainBattleView() { goBackWith(Value::map()); }
 
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   bool hasRedPoint() override;
@@ -78,6 +78,8 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
 
  private:
   void apply(const Value& data);
+  // Whom a reset has met in a fight hears of it on his return.
+  void goBackWith(Value data);
   // For an answer that brings the team.
   ResponseCallback thenTell(EventType event, const Value& eventData = {});
   ResponseCallback thenTellOfBoxes();
@@ -90,4 +92,5 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
   Inject<TeamBattleService> _service{this};
   TeamBattle _model;
   Value _call;
+  bool _hasNewsOfReset = false;
 };

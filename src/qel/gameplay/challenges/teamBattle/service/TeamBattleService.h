@@ -23,7 +23,9 @@ class TeamBattleService : public Service {
   void requestForbidQuickJoin(const Value& params, ResponseCallback done) { send(13108, params, done); }
   void requestEnterBattle(ResponseCallback done) { send(13109, {}, done); }
   // {`resultData`}
-  void requestBattleResult(const Value& params, ResponseCallback done) { send(13110, params, done); }
+  void requestBattleResult(const Value& params, ResponseCallback done) {
+    sendRequest(newRequest(13110, params, std::move(done)).answering({TeamBattleRules::kTeamEnded}), true);
+  }
   // {`stage`, `opened`}
   void requestStageBox(const Value& params, ResponseCallback done) { send(13111, params, done); }
   // {`stage`}

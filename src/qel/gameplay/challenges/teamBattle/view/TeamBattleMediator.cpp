@@ -63,16 +63,12 @@ void TeamBattleMediator::showPage(const Value& data) {
   dynamic_cast<TeamBattlePageMediator&>(*addSubLayerTo(child("page"), view)).setupView(data);
 }
 
-// The new screen takes this one's place, and its way back.
+// The new screen takes this one's place, and its way back. Should it not come, the lobby is gone all the same.
 void TeamBattleMediator::onLeft() {
+  showPage({});
   _teamBattleSystem->requestMainInfo(whileAlive([this](Value answer) {
     dispatch(ViewEvent(EVT_SWITCH_VIEW, "teamBattleView", {}, answer.set("isBackEntrance", _data["isBackEntrance"])));
   }));
-}
-
-void TeamBattleMediator::onReset() {
-  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {},
-                      ChallengeHub::getWayBack("teamBattleView", Value::map({{"showTips", "TeamBattle_Tip19"}}))));
 }
 
 void TeamBattleMediator::onClickCollect() {

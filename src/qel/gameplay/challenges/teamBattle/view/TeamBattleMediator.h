@@ -20,7 +20,7 @@ class TeamBattleMediator : public QelAreaViewMediator {
   void showPage(const Value& data);
   void onTeamChanged(const Event& event) { showPage(event.getData()); }
   void onLeft();
-  void onReset();
+  void onReset() { _teamBattleSystem->gotoMainBattleView(); }
   void onClickCollect();
 
   Inject<DevelopSystem> _developSystem{this};
