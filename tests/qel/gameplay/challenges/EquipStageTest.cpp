@@ -60,6 +60,23 @@ TEST_F(EquipStageTest, AWinPaysAPieceAndUsesAChallengeWhichCanBeBought) {
   EXPECT_EQ(topView(), "PracticeEntranceView");
 }
 
+TEST_F(EquipStageTest, TheBoardGoesOnAfterTheDaysReset) {
+  fightAutomatically(SettingBattleTypes::kEquipStage);
+  enterMode("equipment");
+  tap("main.tabs.StageEquip_SECT6");
+  tap("main.btn_enter");
+  EXPECT_EQ(text("list.Forge_SECT6_3.rewards.clone_reward.chance.text"), "1 in 2");
+  tap("list.Forge_SECT6_3.btn_challenge");
+  server->shiftClock(86400);  // to a Sunday, when all are open
+  step(16);
+  waitForServer();
+  ASSERT_EQ(topView(), "TeamEmbattleMainView");
+  tapAndWait("bottom_panel.button_embattle");
+  EXPECT_EQ(player()["equipStage"]["teams"]["StageEquip_SECT6"]["waves"][0].size(), 6);
+  tap("bottom_panel.button_battle");
+  EXPECT_TRUE(watchUntil("EquipStageBattleWinView")) << screen();
+}
+
 TEST_F(EquipStageTest, OnlyWinsUseUpChallengesAndAResultCountsOnce) {
   const Value params = Value::map({{"pointId", "Forge_SECT4_3"}});
   EXPECT_EQ(player()["equipStage"]["combat"], player()["combat"]);

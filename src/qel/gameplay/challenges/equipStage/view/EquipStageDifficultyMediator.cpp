@@ -137,21 +137,23 @@ Value EquipStageDifficultyMediator::describeEmbattle(const Value& point) {
   // Until he has a team here, his main team stands ready.
   const Team& saved = _equipStageSystem->getTeam(_stageId);
   const Team& team = saved.getMembers().empty() ? *_developSystem->getTeamBook()->getTeam(TeamType::kMain) : saved;
-  const Value::Function save = whileAlive([this](const Value& request) {
+  // The board outlasts this screen, which a reset closes.
+  EquipStageSystem* system = _equipStageSystem.get();
+  const Value::Function save = system->whileAlive([system, stageId = _stageId](const Value& request) {
     const auto done = [request] { request["done"].asFunction()({}); };
-    _equipStageSystem->requestStageTeamUp(_stageId, request["teams"][0], done, true);
+    system->requestStageTeamUp(stageId, request["teams"][0], done, true);
     return Value();
   });
-  const Value::Function fill = whileAlive([this](const Value& show) {
-    _equipStageSystem->requestStageAutoTeamUp(
-        _stageId,
-        whileAlive([this, show] { show.asFunction()(describeForgeTeam(_equipStageSystem->getTeam(_stageId))); }));
+  const Value::Function fill = system->whileAlive([system, stageId = _stageId](const Value& show) {
+    system->requestStageAutoTeamUp(stageId, [=] { show.asFunction()(describeForgeTeam(system->getTeam(stageId))); });
     return Value();
   });
-  const Value::Function start = whileAlive([this, pointId = point["Id"]](const Value& lineUp) {
-    startBattle(pointId, lineUp);
-    return Value();
-  });
+  const Value::Function start =
+      system->whileAlive([system, stageId = _stageId, pointId = point["Id"]](const Value& lineUp) {
+        const Value team = Value::map({{"waves", Value::list({lineUp["pos"]})}, {"sub", lineUp["subPos"]}});
+        system->requestEnterEquipStage(Value::map({{"pointId", pointId}, {"stageSect", stageId}, {"team", team}}));
+        return Value();
+      });
   return Value::map({{"env", GameEnvType::kEquipStage},
                      {"challengeTime", ConfigReader::getDataByNameIdAndKey(
                                            "BattleConfig", point["StageBattleConfig"].text(), "TimeLimit")},
@@ -173,10 +175,4 @@ Value EquipStageDifficultyMediator::describeEmbattle(const Value& point) {
                      {"saveCallback", save},
                      {"fillCallback", fill},
                      {"battleCallback", start}});
-}
-
-void EquipStageDifficultyMediator::startBattle(const Value& pointId, const Value& lineUp) {
-  const Value team = Value::map({{"waves", Value::list({lineUp["pos"]})}, {"sub", lineUp["subPos"]}});
-  _equipStageSystem->requestEnterEquipStage(
-      Value::map({{"pointId", pointId}, {"stageSect", _stageId}, {"team", team}}));
 }

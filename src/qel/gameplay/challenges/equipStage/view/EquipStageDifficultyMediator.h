@@ -20,7 +20,6 @@ class EquipStageDifficultyMediator : public QelAreaViewMediator {
   void onReset() { dismiss(); }
   void onClickChallenge(const Value& point);
   Value describeEmbattle(const Value& point);
-  void startBattle(const Value& pointId, const Value& lineUp);
 
   Inject<DevelopSystem> _developSystem{this};
   Inject<EquipStageSystem> _equipStageSystem{this};
