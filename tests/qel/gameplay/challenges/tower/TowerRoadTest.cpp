@@ -205,6 +205,20 @@ TEST_F(TowerRoadTest, HeTakesAchievementsAndBoxesAndPagesThroughBothBoards) {
   }
 }
 
+TEST_F(TowerRoadTest, BuffFloorsLeftBehindDontHoldHimOnAFloorThatIsDone) {
+  standOn(3);
+  change([](TowerClimber& climber) {
+    climber.append("floors", Value::map({{"floor", climber["floorId"]}, {"star", 3}}));
+    climber.setEntry("oneKeyBuffs", "202", parseJson(R"([{"id":"Atk_WarDrum"}])"));
+  });
+  enterTower();
+  ASSERT_EQ(topView(), "TowerOneKeyView");
+  pressBack();
+  pressBack();
+  walkUp();
+  EXPECT_EQ(tower("floorIndex"), 4);
+}
+
 TEST_F(TowerRoadTest, WhoIsKickedOutOfAFightBeginsItAgainOrGoesBack) {
   server->answer(11108, [](Call&) -> Value { throw Refusal{GS_KickOut}; });
   enterAt(3);

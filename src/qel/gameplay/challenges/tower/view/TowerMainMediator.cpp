@@ -189,6 +189,10 @@ void TowerMainMediator::createFloorView() {
 void TowerMainMediator::checkOneKeyFloorUp() {
   if (_towerSystem->isCanOneKeyFloorUp()) return offerOneKey();
   if (_towerSystem->isContinueOneKeyFloorUp()) return showOneKeyView(Value::map({{"showType", 2}}));
+  climbOn();
+}
+
+void TowerMainMediator::climbOn() {
   if (_towerSystem->isTodayFinishTower()) return;
   if (_towerSystem->isNeedFloorUp()) return gotoNextFloor();
   presentNewPhase();
@@ -219,7 +223,7 @@ void TowerMainMediator::showOneKeyView(const Value& data) {
   dispatch(PopupEvent("TowerOneKeyView", data, whileAlive([this](const Value&) {
                         _hasShowOneKey = false;
                         refreshView();
-                        presentNewPhase();
+                        climbOn();
                       })));
 }
 

@@ -40,6 +40,7 @@ class TowerMainMediator : public QelAreaViewMediator {
   void createFloorView();
 
   void checkOneKeyFloorUp();
+  void climbOn();
   void offerOneKey();
   void showOneKeyView(const Value& data);
   void presentNewPhase();
