@@ -18,7 +18,8 @@ using Campaign::PointPlace;
 constexpr std::string_view kTeamIds[] = {"sunTeam", "moonTeam"};
 constexpr int kHeroInBothTeams = 50703, kNoRunOpen = 50704;
 
-// Between the two battles it has `run` {pointId, teamId, team, fallen, durationMs}, all of the first.
+// Between the two battles it has `run` {pointId, teamId, team, fallen, durationMs}, all of the first. The player's game
+// sees the point's `firstWinner`.
 Ref<Record> findRunsOf(const Record& player) {
   return player.getServer().getStore().findOrMake("hardRun", player.getId());
 }
@@ -26,6 +27,8 @@ Ref<Record> findRunsOf(const Record& player) {
 RecordPath pathOfTeam(const PointPlace& point, std::string_view teamId) {
   return Campaign::pathOf(point) / "teams" / teamId;
 }
+
+RecordPath pathOfFirstWinner(const PointPlace& point) { return Campaign::pathOf(point) / "firstWinner"; }
 
 void requireApart(const Value& one, const Value& other) {
   const std::vector<TeamRules::Member> others = TeamRules::getMembers(other);
@@ -94,6 +97,7 @@ Value settleBattle(Record& player, const PointPlace& point, const FoughtBattle& 
     Value run = fought.modeData;
     findRunsOf(player)->set("run",
                             run.set("pointId", point.id).set("fallen", toll.fallen).set("durationMs", toll.durationMs));
+    player.set(pathOfFirstWinner(point), fought.modeData["teamId"]);
     return Value::map({{"pass", true}});
   }
   toll.fallen += first["fallen"].asInt();
@@ -105,7 +109,11 @@ Value settleBattle(Record& player, const PointPlace& point, const FoughtBattle& 
 }
 
 void end(Record& player) {
-  if (const Ref<Record> runs = findRunsOf(player); runs->get("run")) runs->erase("run");
+  const Ref<Record> runs = findRunsOf(player);
+  const Value run = runs->get("run");
+  if (!run) return;
+  runs->erase("run");
+  player.set(pathOfFirstWinner(*StageRules::findPoint(run["pointId"].text())), "");
 }
 
 }  // namespace HardRuns

@@ -1,6 +1,7 @@
 #include "foundation/Json.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/stage/model/HardStagePoint.h"
+#include "qel/gameplay/heroes/collection/controller/CollectionSystem.h"
 #include "server/battle/Battles.h"
 #include "server/features/campaign/hardStage/HardRuns.h"
 #include "server/features/heroes/hero/Heroes.h"
@@ -40,6 +41,11 @@ class HardStageTest : public CampaignTest {
     return ask(10402, Value::map({{"pointId", "HM01P01"}, {"resultData", summary}})).data;
   }
 
+  // The game learns with its next answer what happened past it.
+  void hearNews() {
+    system<CollectionSystem>().requestRefreshBirthday();
+    waitForServer();
+  }
   void lineUp(const std::string& pointId, const std::string& teamId) {
     openMap({{"stageType", 3}, {"pointId", pointId}});
     tap("main." + teamId + ".btn_begin");
@@ -149,6 +155,21 @@ TEST_F(HardStageTest, LeavingBetweenTheBattlesGivesUpTheRun) {
   ASSERT_TRUE(watchUntil("stageView"));
   EXPECT_FALSE(point().getIsFinishFirstBattle());
   EXPECT_EQ(enter("moonTeam", false).resCode, 50704);
+}
+
+TEST_F(HardStageTest, ARunThatEndsElsewhereBeginsAnew) {
+  raiseHeroes(30);
+  saveBothTeams();
+  ASSERT_TRUE(fight("sunTeam", true)["pass"].isOn());
+  hearNews();
+  lineUp("HM01P01", "sunTeam");
+  EXPECT_EQ(text("hard.title.banner.Text_title"), "Moon team") << "the other one is next, whichever he asks for";
+  ask(10403);
+  hearNews();
+  pressBack();
+  tap("main.btn_sure");
+  lineUp("HM01P01", "sunTeam");
+  EXPECT_TRUE(isShown("bottom_panel.button_next")) << "both teams are to fight";
 }
 
 TEST_F(HardStageTest, ALostSecondBattleCostsNothingAndEndsTheRun) {

@@ -56,8 +56,6 @@ void StageBattles::enterHard(HardStagePoint& point, const Value& params, const s
       *this, [=, this](ResponseCallback answered) { _service->requestEnter(params, true, std::move(answered)); },
       [=, this, &point](const Value& data) {
         _lastBattle = {point.getId(), point.isPass()};
-        // However this battle ends, only a first win leaves a run open.
-        point.endRun();
         point.setCurTeamIndex(teamIndex);
         BattlePlan plan = makePlan(point, data["battleData"], loadingList);
         plan.showResult = [=, this, &point, showLast = plan.showResult](BattleRoad& road, const Value& answer) {
@@ -69,8 +67,6 @@ void StageBattles::enterHard(HardStagePoint& point, const Value& params, const s
 }
 
 void StageBattles::lineUpOtherTeam(HardStagePoint& point, int teamIndex) {
-  point.setIsFinishFirstBattle(true);
-  point.setStartBattleIndex(teamIndex);
   _storyDirector->notifyWaiting("battle_finish");
   dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {},
                       Value::map({{"viewName", "HardStageEmbattleView"},

@@ -17,9 +17,10 @@ void HardStageEmbattleMediator::setupUIViewHierarchy(const Value& data) {
   EmbattleMediator::setupUIViewHierarchy(data);
   _point = data["point"].asObject<HardStagePoint>();
   if (!_point) return;
-  _firstTeamIndex = std::clamp(data["selectIndex"].asInt32(1), 1, 2);
   _backStage = data["backStage"].isOn();
   _isBetweenBattles = _point->getIsFinishFirstBattle();
+  _firstTeamIndex = isBetweenBattles() ? HardStagePoint::getOtherTeamIndex(_point->getStartBattleIndex())
+                                       : std::clamp(data["selectIndex"].asInt32(1), 1, 2);
   initTeamData();
   const Ref<Node> panels = HardTeamPanels::createWidgetNode();
   child("main")->addChild(panels, 1);

@@ -21,6 +21,10 @@ void HardStagePoint::sync(const Value& data) {
   BaseStagePoint::sync(data);
   for (const TeamEntry& entry : _teamList)
     if (const Value& team = data["teams"][entry.id]) entry.team->sync(team);
+  if (const Value& teamId = data["firstWinner"]) {
+    _startBattleIndex = getTeamIndexByTeamId(teamId.text()).value_or(0);
+    _isFinishFirstBattle = _startBattleIndex != 0;
+  }
   _firstRewarded |= data["firstRewarded"].isOn();
   _allStarRewarded |= data["allStarRewarded"].isOn();
 }

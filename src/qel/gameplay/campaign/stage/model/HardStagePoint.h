@@ -18,7 +18,7 @@ class HardStagePoint : public BaseStagePoint {
   };
 
   HardStagePoint(std::string pointId, Player* player);
-  // Also {`teams` by their ids, `firstRewarded`, `allStarRewarded`}.
+  // Also {`teams` by their ids, `firstRewarded`, `allStarRewarded`, `firstWinner`: the team's id between its battles}.
   void sync(const Value& data) override;
 
   bool canWipeOnce() const override { return false; }
