@@ -151,6 +151,20 @@ TEST_F(EventPointTest, IsShownAndMadeByItsTimeAndStatus) {
   }
 }
 
+TEST_F(EventPointTest, TheNewYearsParcelLiesThereInItsDaysOnly) {
+  openMap({{"mapId", "M01"}});
+  EXPECT_FALSE(isShown("M01_NewYear27"));
+  EXPECT_EQ(trigger("M01_NewYear27").resCode, GS_WRONG_TIME);
+  server->shiftClock(TimeUtil::localTime(TimeUtil::parseDateTime("2026-12-31 12:00:00")) - server->now());
+  logInAgain();
+  openMap({{"mapId", "M01"}});
+  takePicture("map-new-year");
+  tap("M01_NewYear27");
+  tapAndWait("main.btn_get");
+  closeRewards();
+  EXPECT_FALSE(isShown("M01_NewYear27"));
+}
+
 TEST_F(EventPointTest, AQuizPaysByTheLastAnswer) {
   EXPECT_EQ(trigger("StSp_Gold_Q2", "Option_Gold_5").data["rewards"],
             ConfigReader::getDataByNameIdAndKey("Reward", "MonthCard_Reward2", "Content"));

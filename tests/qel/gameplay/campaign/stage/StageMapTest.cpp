@@ -337,8 +337,8 @@ TEST_F(StageEntryTest, AnUnknownMapDoesntKeepTheOthersFromTheirChanges) {
 
 TEST_F(StageMapTest, OverTheWeekendAPointWearsItsBadgeAndDropsTwice) {
   openMap({{"pointId", "M02P01"}});
-  const Node* badge = node("main").findDescendant("double_badge");
-  ASSERT_TRUE(badge && badge->isVisible());
+  EXPECT_TRUE(isShown("main.Panel_title.Panel_star.double.double_badge"));
+  takePicture("stage-point-double");
   const int64_t weights = count("IM_Weights"), energy = count("IR_Power");
   tapAndWait("main.wipe1_btn");
   const int64_t sweeps = (energy - count("IR_Power")) / 6;

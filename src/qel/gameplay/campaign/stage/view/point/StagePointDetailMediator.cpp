@@ -49,10 +49,11 @@ void StagePointDetailMediator::showPoint(const Value& data) {
   if (_point->isHide()) showHiddenRewards();
   child("main.btn_rank")
       ->setVisible(!GameConfigs::isOn("closeStageRank") && !isListedIn("Stage_RankShow", _point->getOwner()->getId()));
-  Node* badgePlace = child("main.Panel_droptitle.double");
-  addDoubleDropBadge(*this, badgePlace, ResourceDoubleWidget::createTitleIcon({}, ResourceDoubleIconType::kRed),
-                     _point->getType())
-      ->setPosition(0, 0);
+  Node* badgePlace = child("main.Panel_title.Panel_star.double");
+  Node* badge = addDoubleDropBadge(
+      *this, badgePlace, ResourceDoubleWidget::createTitleIcon({}, ResourceDoubleIconType::kRed), _point->getType());
+  badge->setPosition(0, 0);
+  fitTitle(badge->isVisible());
 
   if (data["isBack"].isOn()) return;
   if (data["data"]["showRankView"].isOn()) onClickRank();
@@ -83,6 +84,13 @@ void StagePointDetailMediator::showTitle() {
     row->setText("star_desc", describeStarCondition(condition));
     row->child<Text>("star_desc")->setTextColor(isWon ? Color{0, 255, 0} : Color{});
   }
+}
+
+// The row ends before the close button.
+void StagePointDetailMediator::fitTitle(bool hasBadge) {
+  constexpr float kRoom = 535, kStars = 150, kStarsAndBadge = 250;
+  const float width = child("main.Panel_title.Panel_star")->getPosition().x + (hasBadge ? kStarsAndBadge : kStars);
+  child("main.Panel_title")->setScale(std::min(1.f, kRoom / width));
 }
 
 void StagePointDetailMediator::onTouchStarRule(Node*, TouchEventType type) {
