@@ -179,6 +179,8 @@ TEST_F(HeroPageTest, TheFirstSecretMakesTodayHisBirthdayWhoseGiftComesOnceAYear)
   server->shiftClock(12 * 3600);
   logInAgain();
   EXPECT_EQ(collection().checkBirthStory(), std::vector<std::string>{"H001"});
+  collection().requestBirthdayGift({"H001"});
+  EXPECT_TRUE(playUntil([this] { return topView() == "getRewardView"; })) << "wherever he is";
 }
 
 TEST_F(HeroPageTest, ASecretThatTheServerRefusesLeavesThePanelUsable) {

@@ -8,9 +8,11 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/collection/CollectionEvents.h"
 #include "qel/gameplay/heroes/collection/service/CollectionService.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -29,6 +31,7 @@ Value listIds(const std::vector<std::string>& ids) {
 }  // namespace
 
 void CollectionSystem::userInject() {
+  mapEventListener(EVT_COLLECT_BIRTHDAYGIFT_SUCC, &CollectionSystem::showBirthdayGift);
   UrlEntryManage::setTryEnter("CollectionMainView",
                               whileAlive([this](URLContext&, const Value& data, const Callback<void(Value)>& gotoView) {
                                 tryEnter(data, gotoView);
@@ -189,6 +192,14 @@ void CollectionSystem::requestBirthdayGift(const std::vector<std::string>& heroI
     dispatch(Event(EVT_COLLECT_BIRTHDAYGIFT_SUCC, Value::map({{"response", data["rewards"]}, {"heroIds", ids}})));
   };
   getService()->requestBirthdayGift(Value::map({{"heroIds", ids}}), true, onSuccess(tell));
+}
+
+void CollectionSystem::showBirthdayGift(const Event& event) {
+  std::string wishes;
+  for (const Value& id : event.getData()["heroIds"].items())
+    wishes += (wishes.empty() ? "" : " ") +
+              Strings::get("Collection_Birthday", {{"name", HeroArt::getHeroName(id.text()).name}});
+  dispatch(PopupEvent("getRewardView", Value::map({{"rewards", event.getData()["response"]}, {"tips", wishes}})));
 }
 
 void CollectionSystem::requestRefreshBirthday() { getService()->requestRefreshBirthday(Value::map(), true, {}); }

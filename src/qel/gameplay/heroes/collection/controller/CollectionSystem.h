@@ -49,6 +49,8 @@ class CollectionSystem : public CollectionQueries {
 
  private:
   std::string makeFlagKey(std::string_view id) const;
+  // Wherever he is by then.
+  void showBirthdayGift(const Event& event);
   void tellRewards(EventType type, const Value& data) const;
 
   Inject<story::StoryDirector> _storyDirector{this};

@@ -11,14 +11,12 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/gameplay/heroes/collection/CollectionEvents.h"
 #include "qel/gameplay/heroes/collection/controller/CollectionSystem.h"
 #include "qel/gameplay/heroes/collection/view/album/CollectFilesPage.h"
 #include "qel/gameplay/heroes/collection/view/album/CollectHeroesPage.h"
 #include "qel/gameplay/heroes/collection/view/album/CollectMemoriesPage.h"
 #include "qel/gameplay/heroes/collection/view/album/CollectTeamsPage.h"
 #include "qel/gameplay/heroes/garageKit/controller/GarageKitSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 
@@ -46,7 +44,6 @@ void CollectionMainMediator::setupUIViewHierarchy(const Value& data) {
   showPage(isThere ? wanted : kHeroes);
   showProgress();
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &CollectionMainMediator::onSynchronized);
-  mapEventListener(EVT_COLLECT_BIRTHDAYGIFT_SUCC, &CollectionMainMediator::onBirthdayGift);
 }
 
 TabBarData CollectionMainMediator::describeTabs() {
@@ -135,12 +132,4 @@ void CollectionMainMediator::resumeWithData(const Value&) {
 
 void CollectionMainMediator::celebrateBirthdays() {
   _collectionSystem->playBirthdayStory(_collectionSystem->checkBirthStory());
-}
-
-void CollectionMainMediator::onBirthdayGift(const Event& event) {
-  std::string wishes;
-  for (const Value& id : event.getData()["heroIds"].items())
-    wishes += (wishes.empty() ? "" : " ") +
-              Strings::get("Collection_Birthday", {{"name", HeroArt::getHeroName(id.text()).name}});
-  dispatch(PopupEvent("getRewardView", Value::map({{"rewards", event.getData()["response"]}, {"tips", wishes}})));
 }

@@ -29,7 +29,6 @@ class CollectionMainMediator : public QelAreaViewMediator {
   void refresh();
   void showProgress();
   void onSynchronized();
-  void onBirthdayGift(const Event& event);
   void celebrateBirthdays();
 
   Inject<CollectionSystem> _collectionSystem{this};
