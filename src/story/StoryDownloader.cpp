@@ -49,16 +49,20 @@ void StoryDownloader::downloadFile(const std::string& cdnRoot, const std::string
     return callback();
   }
   const std::string path = StoryFiles::getDownloadPath(relativePath);
+  const std::optional<std::string> before = StoryFiles::readSigned(relativePath);
   Downloader::getInstance()->addDownloadTask({
       .identifier = path,
       .srcUrl = cdnRoot + "/" + relativePath,
       .storagePath = path,
       .onFileTaskSuccess =
-          [path, callback](const DownloadTask&) {
-            if (!StoryFiles::readSigned(path)) {
-              logWarning("{} is too large or not signed by us, and is deleted", path);
+          [=](const DownloadTask&) {
+            const std::optional<std::string> now = StoryFiles::readSigned(relativePath);
+            if (!now) {
+              logWarning("{} is too large or not signed by us for this place, and is deleted", path);
               Files::remove(path);
             }
+            if (before && (!now || StoryFiles::getSigningTime(*now) < StoryFiles::getSigningTime(*before)))
+              Files::write(path, *before);
             callback();
           },
       .onTaskError = [callback](const DownloadTask&, int, int, const std::string&) { callback(); },

@@ -8,7 +8,7 @@
 namespace story {
 
 // Fetches newer story files into the writable folder "stories/". The index is {`cdnRoot`, `updateList`}; a file
-// without our signature doesn't stay.
+// without our signature doesn't stay, nor one older than what it would replace.
 class StoryDownloader : public Injectable {
  public:
   void setUrl(std::string url) { _url = std::move(url); }

@@ -21,7 +21,9 @@ class StoryDownloadTest : public StoryTest {
     app::setPkgConfig("storyPublicKey", _packagedKey);
   }
 
-  std::string sign(std::string_view text) { return story::StoryFiles::sign(text, _keys.secretKey); }
+  std::string sign(std::string_view path, std::string_view text, int64_t signedAt = 1000) {
+    return story::StoryFiles::sign(text, path, signedAt, _keys.secretKey);
+  }
 
   // Gives how often the run called back.
   int download(const Value& paths) {
@@ -52,12 +54,14 @@ class StoryDownloadTest : public StoryTest {
 }  // namespace
 
 TEST_F(StoryDownloadTest, OnlySignedFilesStayAndOnlyInsideTheirFolder) {
-  const std::string good = served["/a/b/x-1.2.story"] = sign("story fresh\n  sleep 1\n");
-  served["/a/changed.story"] = good + "  sleep 2\n";
-  served["/a/foreign.story"] = story::StoryFiles::sign("story foreign\n", makeSigningKeys().secretKey);
+  const std::string good = served["/a/b/x-1.2.story"] = sign("a/b/x-1.2.story", "story fresh\n  sleep 1\n");
+  served["/a/changed.story"] = sign("a/changed.story", "story changed\n") + "  sleep 2\n";
+  served["/a/elsewhere.story"] = good;
+  served["/a/foreign.story"] =
+      story::StoryFiles::sign("story foreign\n", "a/foreign.story", 1000, makeSigningKeys().secretKey);
   served["/out.story"] = served["/..\\out.story"] = served["/C:out.story"] = good;
-  EXPECT_EQ(download(Value::list({"a/b/x-1.2.story", "a/changed.story", "a/foreign.story", "a/missing.story",
-                                  "../out.story", "/out.story", "..\\out.story", "C:out.story"})),
+  EXPECT_EQ(download(Value::list({"a/b/x-1.2.story", "a/changed.story", "a/elsewhere.story", "a/foreign.story",
+                                  "a/missing.story", "../out.story", "/out.story", "..\\out.story", "C:out.story"})),
             1);
   EXPECT_THAT(Files::list("stories"), ElementsAre("a"));
   EXPECT_THAT(Files::list("stories/a"), ElementsAre("b"));
@@ -70,10 +74,13 @@ TEST_F(StoryDownloadTest, OnlySignedFilesStayAndOnlyInsideTheirFolder) {
 
 TEST_F(StoryDownloadTest, ADownloadReplacesWhatWasShippedForAsLongAsItLoads) {
   writeStories("story one scene=shipped\nstory two scene=shipped\n");
-  const std::string newer = served["/own.story"] = sign("story one scene=newer\nstory two\n  sleap 1\n");
+  const std::string newer = served["/own.story"] = sign("own.story", "story one scene=newer\nstory two\n  sleap 1\n");
   download(Value::list({"own.story"}));
   EXPECT_EQ(sceneOf("one"), "newer");
   EXPECT_EQ(sceneOf("two"), "shipped");
+  served["/own.story"] = sign("own.story", "story one scene=older\n", 999);
+  download(Value::list({"own.story"}));
+  EXPECT_EQ(sceneOf("one"), "newer");
   Files::write("stories/own.story", newer + "\n");
   EXPECT_EQ(sceneOf("one"), "shipped");
 }

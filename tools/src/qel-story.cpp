@@ -1,5 +1,6 @@
 // A writer's tool for the stories in data/stories/ (docs/stories.md). Run it in the project's folder.
 #include <cstdio>
+#include <ctime>
 
 #include "engine/files/Files.h"
 #include "engine/stage/Stage.h"
@@ -21,7 +22,8 @@ constexpr const char* kStoryHelp =
   --list [NAMES]    the names
   --words           all nodes, steps and conditions, with their arguments
   --keys            a new pair of keys for signing
-  --sign KEY FILE   prints the file, signed for download with the secret key in the file KEY
+  --sign KEY FILE PATH
+                    prints the file, signed with the secret key in the file KEY for download as PATH
 )";
 
 void print(std::string_view text) { std::printf("%.*s\n", static_cast<int>(text.size()), text.data()); }
@@ -73,9 +75,10 @@ int forEachStory(std::string_view command, std::string_view patterns) {
   return problems.empty() ? 0 : 1;
 }
 
-int signFile(const std::string& keyFile, const std::string& file) {
+int signFile(const std::string& keyFile, const std::string& file, const std::string& path) {
   const std::optional<std::string> key = story::StoryFiles::read(keyFile), text = story::StoryFiles::read(file);
-  const std::string signedText = key && text ? story::StoryFiles::sign(*text, key->substr(0, key->find('\n'))) : "";
+  const std::string signedText =
+      key && text ? story::StoryFiles::sign(*text, path, std::time(nullptr), key->substr(0, key->find('\n'))) : "";
   if (signedText.empty()) return fail("Can't sign " + file + " with the key in " + keyFile);
   return std::fwrite(signedText.data(), 1, signedText.size(), stdout) == signedText.size() ? 0 : 1;
 }
@@ -85,7 +88,7 @@ int signFile(const std::string& keyFile, const std::string& file) {
 int main(int count, char** arguments) {
   const std::string_view command = count > 1 ? arguments[1] : "";
   if (command == "--words") return print(story::Vocabulary::describe()), 0;
-  if (command == "--sign" && count == 4) return signFile(arguments[2], arguments[3]);
+  if (command == "--sign" && count == 5) return signFile(arguments[2], arguments[3], arguments[4]);
   if (command == "--keys") {
     const SigningKeys keys = makeSigningKeys();
     return print(keys.secretKey +

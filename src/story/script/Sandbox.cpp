@@ -77,7 +77,7 @@ Ref<StoryScript> Sandbox::readFrom(const Source& source, std::string_view name, 
 std::optional<StoryReader::File> Sandbox::readFile(const Source& source) const {
   const std::string name =
       source.isDownloaded ? StoryFiles::getDownloadPath(source.path) : _shippedFolder + "/" + source.path;
-  std::optional<std::string> text = source.isDownloaded ? StoryFiles::readSigned(name) : StoryFiles::read(name);
+  std::optional<std::string> text = source.isDownloaded ? StoryFiles::readSigned(source.path) : StoryFiles::read(name);
   if (!text) return {};
   return StoryReader::File{name, std::move(*text)};
 }

@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "engine/files/Files.h"
+#include "foundation/Format.h"
 #include "foundation/Signature.h"
 #include "foundation/Split.h"
 #include "host/App.h"
@@ -13,6 +14,22 @@ namespace {
 
 constexpr uintmax_t kLargestFile = 1 << 20;
 constexpr std::string_view kSignedMark = "// signed ";
+
+struct SignedFile {
+  std::string_view signature, time, text;
+};
+
+std::optional<SignedFile> takeApart(std::string_view file) {
+  const size_t end = file.find('\n'), blank = file.find(' ', kSignedMark.size());
+  if (!file.starts_with(kSignedMark) || end == std::string_view::npos || blank >= end) return {};
+  return SignedFile{file.substr(kSignedMark.size(), blank - kSignedMark.size()),
+                    file.substr(blank + 1, end - blank - 1), file.substr(end + 1)};
+}
+
+// A path has no line's end.
+std::string joinSigned(std::string_view path, std::string_view time, std::string_view text) {
+  return std::string(path).append("\n").append(time).append("\n").append(text);
+}
 
 }  // namespace
 
@@ -33,18 +50,23 @@ std::optional<std::string> read(const std::string& path) {
   return Files::readText(std::filesystem::absolute(path, error).string());
 }
 
-std::optional<std::string> readSigned(const std::string& path) {
-  std::optional<std::string> file = read(path);
-  const size_t end = file ? file->find('\n') : std::string::npos;
-  if (end == std::string::npos || !file->starts_with(kSignedMark)) return {};
-  const std::string_view text = *file, signature = text.substr(kSignedMark.size(), end - kSignedMark.size());
-  if (!isSignedBy(text.substr(end + 1), signature, app::pkgConfig()["storyPublicKey"].text())) return {};
+std::optional<std::string> readSigned(std::string_view relativePath) {
+  std::optional<std::string> file = read(getDownloadPath(relativePath));
+  const std::optional<SignedFile> parts = file ? takeApart(*file) : std::nullopt;
+  const std::string_view publicKey = app::pkgConfig()["storyPublicKey"].text();
+  if (!parts || !isSignedBy(joinSigned(relativePath, parts->time, parts->text), parts->signature, publicKey)) return {};
   return file;
 }
 
-std::string sign(std::string_view text, std::string_view secretKey) {
-  const std::string signature = signText(text, secretKey);
-  return signature.empty() ? "" : std::string(kSignedMark).append(signature).append("\n").append(text);
+int64_t getSigningTime(std::string_view file) {
+  const std::optional<SignedFile> parts = takeApart(file);
+  return parts ? Value(parts->time).asInt() : 0;
+}
+
+std::string sign(std::string_view text, std::string_view relativePath, int64_t signedAt, std::string_view secretKey) {
+  const std::string time = std::to_string(signedAt);
+  const std::string signature = signText(joinSigned(relativePath, time, text), secretKey);
+  return signature.empty() ? "" : StringFormat("{}{} {}\n{}", kSignedMark, signature, time, text);
 }
 
 }  // namespace story::StoryFiles
