@@ -12,6 +12,7 @@
 #include "qel/gameplay/contests/wof/view/map/WOFMapWidget.h"
 #include "qel/rules/wof/WOFCell.h"
 #include "qel/rules/wof/WOFKinds.h"
+#include "server/player/Inventory.h"
 #include "server/world/Mail.h"
 #include "tests/support/PlayingTest.h"
 #include "vosk/Injector.h"
@@ -69,6 +70,8 @@ TEST_F(WorldMapTest, AnAttackIsRecalledThenWonAndReplayed) {
   tap("main.listview.0");
   pass(0);
   takePicture("wof_march");
+  const Rect army = node("army_info_node.rows.1").getWorldBox();
+  EXPECT_LT(army.x + army.width, node("fightreport_bg.fightreport_btn").getWorldBox().x);
   tapAndWait("army_info_node.rows.1.btn_retreat");
   pass(30);
   EXPECT_FALSE(map().isOwn({7, 5}));
@@ -164,6 +167,18 @@ TEST_F(WorldMapTest, OnlyTheBackButtonLeavesTheCityAndTheMap) {
   EXPECT_EQ(topView(), "wofSingleMainView");
   tap("topinfo_node.main.back_btn");
   EXPECT_EQ(topView(), "homeView");
+}
+
+TEST_F(WorldMapTest, WhoLacksTheDiamondsToHurryATechIsLedToMore) {
+  tap("bottom_info.btn_tech");
+  tap("main.techs.Attack");
+  server->perform([this] { Inventory::take(player(), "IR_Diamond", count("IR_Diamond")); });
+  tapAndWait("main.upgrade.btn_upgrade");
+  tap("main.running.btn_speed");
+  ASSERT_EQ(topView(), "alertView");
+  tap("main.btn_sure");
+  EXPECT_TRUE(playUntil([this] { return topView() == "rechargeMainView"; })) << topView();
+  EXPECT_EQ(server.countAsked(42715), 0);
 }
 
 TEST_F(WorldMapTest, ATechABossANewAreaAndTheSeasonsEnd) {

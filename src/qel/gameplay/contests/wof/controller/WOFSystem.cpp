@@ -5,8 +5,10 @@
 
 #include "engine/stage/Scheduler.h"
 #include "foundation/Json.h"
+#include "qel/assets/rows/CostLine.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/base/server/PlayerChanges.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -14,7 +16,9 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/wof/WOFConfig.h"
 #include "qel/gameplay/contests/wof/WOFEvents.h"
+#include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
+#include "qel/rules/wof/WOFRules.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
 
@@ -208,7 +212,19 @@ void WOFSystem::requestCancelSchedule(const std::string& taskId, ResponseCallbac
   _service->requestCancelSchedule(inMode({{"taskId", taskId}}), telling(EVT_WOF_REQ_CANCEL_SCHE_SUCC, callback));
 }
 
+bool WOFSystem::canPaySpeedUp(const WOFScheduleTask& task) const {
+  const Value cost =
+      task.getType() == WOFScheduleTaskType::kTech
+          ? makeCost(
+                "IR_Diamond",
+                getCurrentWOFGame().getWOFPlayer().getTechsMap().getTechItemById(task.getTechId())->getUplevelCDCost())
+          : WOFRules::getWayBackPrice(task.getEndTime() - GameServerAgent::remoteTimeMillis());
+  return getInjector()->getInstance<BagSystem>()->checkCostsEnough(cost, Shortage::kSource);
+}
+
 void WOFSystem::requestSpeedUpSchedule(const std::string& taskId, ResponseCallback callback) {
+  const WOFScheduleTask* task = getCurrentWOFGame().getWOFTaskBook().getScheduleTaskById(taskId);
+  if (!task || !canPaySpeedUp(*task)) return;
   _service->requestSpeedUpSchedule(inMode({{"taskId", taskId}}), telling(EVT_WOF_REQ_SCHE_AT_ONCE_SUCC, callback));
 }
 

@@ -62,6 +62,7 @@ class WOFSystem : public Actor {
   void requestUnlockRange(const std::string& rangeId, ResponseCallback callback);
   void requestBattleReport(ResponseCallback callback);
   void requestCancelSchedule(const std::string& taskId, ResponseCallback callback = {});
+  // Who lacks the diamonds is led to more instead.
   void requestSpeedUpSchedule(const std::string& taskId, ResponseCallback callback = {});
   void requestBattleReplay(const std::string& reportId, ResponseCallback callback = {});
   void requestBuildFort(const std::string& buildingId, WOFCell target, const std::string& buildingName,
@@ -94,6 +95,7 @@ class WOFSystem : public Actor {
   ResponseCallback telling(EventType type, ResponseCallback callback = {}, Value data = {});
   ResponseCallback tellingArmy(int teamIndex, ResponseCallback callback);
   ResponseCallback unlocking(ResponseCallback callback);
+  bool canPaySpeedUp(const WOFScheduleTask& task) const;
   void startAutoUpdateRes();
   void syncDiffAndDel(const Event& event);
   void onCellsChange(int, const Value& push);
