@@ -24,9 +24,10 @@ void beginRainDay(RunningActivity& rain) {
   rain.set("mainId", rain.getSetting("mainId"));
   rain.set("gameTimes", Value::map());
   rain.set("isJoinLast", false);
-  rain.set("isCatching", false);
+  rain.set("falling", "");
 }
 
+// It counts as joined with its catch, so who is cut off may join it again.
 Value joinWave(Call& call, RunningActivity& rain) {
   const Value waves = rain.getSetting("gameTime");
   const int64_t now = call.server.now();
@@ -35,15 +36,17 @@ Value joinWave(Call& call, RunningActivity& rain) {
   });
   call.require(wave != waves.items().end() && !TimeUtil::isSameDay(now, rain.getEndTime()), GS_WRONG_TIME);
   const std::string key = std::to_string(wave - waves.items().begin());
-  call.require(rain.add({"gameTimes", key}, 1) == 1, GS_TAKEN_ALREADY);
-  rain.set("isJoinLast", wave + 1 == waves.items().end());
-  rain.set("isCatching", true);
+  call.require(!rain.get("gameTimes").has(key), GS_TAKEN_ALREADY);
+  rain.set("falling", key);
   return {};
 }
 
 Value payCatch(Call& call, RunningActivity& rain) {
-  call.require(rain.get("isCatching").isOn(), GS_NOT_OPEN);
-  rain.set("isCatching", false);
+  const std::string wave = rain.get("falling").asText();
+  call.require(!wave.empty(), GS_NOT_OPEN);
+  rain.set("falling", "");
+  rain.set({"gameTimes", wave}, 1);
+  rain.set("isJoinLast", Value(wave).asInt() + 1 == std::ssize(rain.getSetting("gameTime")));
   const Value& library = DataReader::requireRecordById("RedPocketRainMain", rain.get("mainId").asText());
   const Value& caught = call.map("caught", 20);
   int64_t ordinary = 0, all = 0;

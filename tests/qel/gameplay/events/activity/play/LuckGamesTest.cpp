@@ -91,6 +91,7 @@ TEST_F(LuckGamesTest, TheHomeBubbleLeadsToAWaveWhoseCatchIsPaid) {
   dismissRewards();
   EXPECT_GT(count("IR_Gold"), gold);
   EXPECT_FALSE(isShown("main.btn_join"));
+  EXPECT_EQ(text("main.txt_detail"), "Next wave: 16:00 - 19:00") << "he missed the morning's and has played noon's";
   tap("main.lantern");
   EXPECT_TRUE(stories().isRunning());
 }
@@ -107,6 +108,9 @@ TEST_F(LuckGamesTest, TheRainFollowsTheClockAndComesBackAfterTheLastWave) {
   passUntil(noon + 9 * 3600);
   EXPECT_EQ(act("RedpackRain", 101).resCode, GS_SUCCESS);
   onServer({});
+  EXPECT_EQ(rain.getActivityStatus(server->now()), kGameRunning) << "who is cut off comes back to it";
+  act("RedpackRain", 102, Value::map({{"caught", Value::map()}}));
+  onServer({});
   EXPECT_EQ(rain.getActivityStatus(server->now()), kGameOver);
   passUntil(noon + 24 * 3600 + 60);
   EXPECT_TRUE(playUntil([&] { return rain.isShowHomeBubble(); }));
@@ -116,7 +120,6 @@ TEST_F(LuckGamesTest, AForgedCatchIsRefused) {
   auto send = [&](Value caught) { return act("RedpackRain", 102, Value::map({{"caught", caught}})).resCode; };
   EXPECT_EQ(send(Value::map({{"Small", 1}})), GS_NOT_OPEN);
   ASSERT_EQ(act("RedpackRain", 101).resCode, GS_SUCCESS);
-  EXPECT_EQ(act("RedpackRain", 101).resCode, GS_TAKEN_ALREADY);
   for (const Value& forged : {Value::map({{"Small", 60}, {"Thick", 31}}), Value::map({{"Shining", 4}}),
                               Value::map({{"Golden", 1}}), Value::map({{"Small", -5}})})
     EXPECT_EQ(send(forged), GS_WRONG_PARAMETERS) << forged;
@@ -124,6 +127,7 @@ TEST_F(LuckGamesTest, AForgedCatchIsRefused) {
   const Value catches = running("RedpackRain").get("announce");
   EXPECT_EQ(catches[catches.size() - 1]["count"].asInt(), 93);
   EXPECT_EQ(send(Value::map({{"Small", 1}})), GS_NOT_OPEN);
+  EXPECT_EQ(act("RedpackRain", 101).resCode, GS_TAKEN_ALREADY);
 }
 
 TEST_F(LuckGamesTest, AnEggPaysItsRateAndTheNinthClosesAll) {

@@ -73,9 +73,11 @@ int RedpackRainActivity::getCurWareNum(int64_t curTime) const {
 
 std::pair<std::string, std::string> RedpackRainActivity::getNextWareOpenTime(int64_t curTime) const {
   if (!getActivityConfig()) return {"0", "0"};
-  int joined = 0;
-  while (_gameTimes.contains(joined + 1)) ++joined;
-  const Value& wave = getWaves()[joined > 0 ? joined % getTotalWareNum() : getCurWareNum(curTime) - 1];
+  int number = 1;
+  while (number <= getTotalWareNum() &&
+         (_gameTimes.contains(number) || getWaveEnd(getWaves()[number - 1]) < getTimeOfDay(curTime)))
+    ++number;
+  const Value& wave = getWaves()[number > getTotalWareNum() ? 0 : number - 1];
   return {cutSeconds(wave[0]), cutSeconds(wave[1])};
 }
 

@@ -31,7 +31,7 @@ class RedpackRainActivity : public BaseActivity {
   RedpackRainTodayStatus getActivityStatus(int64_t curTime) const;
   // The wave that runs or comes next, joined or not.
   int getCurWareNum(int64_t curTime) const;
-  // Start and end of the wave to announce, in hours and minutes.
+  // Start and end of the next wave that he may join, in hours and minutes; after the last tomorrow's first.
   std::pair<std::string, std::string> getNextWareOpenTime(int64_t curTime) const;
   // Below 0 after the day's last wave.
   int64_t getWareLeaveTime(int64_t curTime) const;

@@ -131,6 +131,7 @@ void RedpackRainMediator::endRain() {
   child("main")->setVisible(true);
   showStatus();
   send(102, Value::map({{"caught", _caught}}), [this](const Value& data) {
+    showStatus();
     if (data["rewards"].empty()) return ui::toast(*this, "RedpackRain_Nothing");
     _developSystem->showRewards(data["rewards"]);
   });
