@@ -1,6 +1,9 @@
 #include "server/world/Board.h"
 
+#include <algorithm>
+#include <iterator>
 #include <set>
+#include <utility>
 
 #include "database/DataReader.h"
 #include "foundation/Json.h"
@@ -210,10 +213,17 @@ Value Board::findBand(const Value& bands, int64_t place) {
 }
 
 void Board::pay(const Value& bands, const Mail::Letter& letter) {
+  // Who misses a band's least score comes into the next one that he reaches.
+  std::vector<Row> missed;
   for (const Value& entry : bands.items()) {
     const Value& band = bandOf(entry);
-    for (const Row& row : getRows(band["Rank"][0].asInt(), band["Rank"][1].asInt())) {
-      if (band["Score"].isOn() && row.score < band["Score"].asInt()) continue;
+    std::vector<Row> rows = std::exchange(missed, {});
+    std::ranges::copy(getRows(band["Rank"][0].asInt(), band["Rank"][1].asInt()), std::back_inserter(rows));
+    for (const Row& row : rows) {
+      if (band["Score"].isOn() && row.score < band["Score"].asInt()) {
+        missed.push_back(row);
+        continue;
+      }
       Mail::Letter own = letter;
       own.rewards = band["Reward"];
       own.customData.set("rank", row.place).set("score", row.score);

@@ -68,7 +68,8 @@ TEST_F(BoardTest, TheFillerRunsBeforeAReadAndPagesShowPlayersAsTheyAreNow) {
 }
 
 TEST_F(BoardTest, BandsPayFromTheirLeastScoreOnAndAClubsPlacePaysItsMembers) {
-  const Value bands = parseJson(R"([{"Rank":[1,1],"Reward":"2"},{"Rank":[2,9],"Reward":"1","Score":10}])");
+  const Value bands = parseJson(
+      R"([{"Rank":[1,1],"Reward":"2"},{"Rank":[2,2],"Reward":"2","Score":11},{"Rank":[3,9],"Reward":"1","Score":10}])");
   Record &ann = person("Ann"), &bob = person("Bob"), &cy = person("Cy");
   auto prizesOf = [](const Record& player) {
     const Value mails = Mail::list(player);

@@ -6,6 +6,7 @@
 #include "server/features/events/activity/ActivityTasks.h"
 #include "server/player/Payout.h"
 #include "server/player/TaskCounter.h"
+#include "server/world/Mail.h"
 
 namespace {
 
@@ -40,16 +41,19 @@ void countForActivities(const Deeds::Deed& deed) {
   }
 }
 
-void restartDailyActivityTasks(RunningActivity& activity) {
-  if (activity.getRow()["DailyReset"].isOn()) ActivityTasks::restart(activity);
-}
-
 Value listUnclaimedTasks(RunningActivity& activity) {
   Value lists = Value::list();
   const Value tasks = activity.get("taskList");
   for (const auto& [id, task] : tasks.entries())
     if (task["taskStatus"] == TaskCounter::kDone) lists.add(taskRowOf(id)["Reward"]);
   return Rewards::merge(lists);
+}
+
+void restartDailyActivityTasks(RunningActivity& activity) {
+  if (!activity.getRow()["DailyReset"].isOn()) return;
+  if (const Value rewards = listUnclaimedTasks(activity); !rewards.empty())
+    Mail::send(activity.player.getServer(), activity.player.getId(), {.configId = "ActivityDay", .rewards = rewards});
+  ActivityTasks::restart(activity);
 }
 
 // "loopLeft" counts the round that is being played too.

@@ -44,18 +44,21 @@ void beginBlessing(RunningActivity& blessing) {
   blessing.set("starWishInfo", words);
 }
 
-Value dropBlessingWord(Record& player, std::string_view place) {
-  if (place != "NORMAL" && place != "ELITE") return {};
-  std::optional<RunningActivity> blessing = Activities::find(player, "BlessingWords");
-  if (!blessing || Count(player, "BlessingDrop").getLeft() == 0) return {};
-  std::vector<int64_t> lacking;
-  for (int64_t index = 1; index <= countBlessingWords(); ++index)
-    if (!isBlessingWord(*blessing, index, "isGet")) lacking.push_back(index);
-  if (lacking.empty()) return {};
-  const int64_t index = Lots::pick(lacking);
-  Count(player, "BlessingDrop").use();
-  markBlessingWord(*blessing, index, "isGet");
-  return Payout::one(getBlessingWordId(index));
+// One for each event of the kind.
+Value dropBlessingWords(Record& player, std::string_view place) {
+  if ((place != "NORMAL" && place != "ELITE") || Count(player, "BlessingDrop").getLeft() == 0) return {};
+  Value words = Value::list();
+  for (RunningActivity& blessing : Activities::findByType(player, "BLESSING")) {
+    std::vector<int64_t> lacking;
+    for (int64_t index = 1; index <= countBlessingWords(); ++index)
+      if (!isBlessingWord(blessing, index, "isGet")) lacking.push_back(index);
+    if (lacking.empty()) continue;
+    const int64_t index = Lots::pick(lacking);
+    markBlessingWord(blessing, index, "isGet");
+    words.add(Payout::one(getBlessingWordId(index))[0]);
+  }
+  if (!words.empty()) Count(player, "BlessingDrop").use();
+  return words;
 }
 
 void countSentBlessing(RunningActivity& blessing) {
@@ -167,5 +170,5 @@ extern const Operations kBlessingOperations =
         .on(Activities::kAct, "BLESSING:102", lendOwnBlessingWord)
         .on(Activities::kAct, "BLESSING:103", openBlessingBox)
         .on(Activities::kAct, "BLESSING:104", askForBlessingWord)
-        .on(Drops::kExtra, dropBlessingWord)
+        .on(Drops::kExtra, dropBlessingWords)
         .on(Shares::kVeteran, "blessing", Shares::kEvents, sendVeteransBlessings);

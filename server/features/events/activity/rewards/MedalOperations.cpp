@@ -90,15 +90,15 @@ void beginMedal(RunningActivity& medal) {
 void countForMedal(const Deeds::Deed& deed) {
   const std::span<const std::string> taskIds = kMedalTasks.findTasks(deed);
   if (taskIds.empty()) return;
-  std::optional<RunningActivity> medal = Activities::find(deed.player, "SeasonMedal");
-  if (!medal) return;
-  const Value before = deed.player["activities"][medal->getId()];
-  for (const std::string& taskId : taskIds)
-    for (const char* list : {kDailyMedalTasks, kWeeklyMedalTasks})
-      if (before[list][taskId]["taskStatus"] == TaskCounter::kOpen) {
-        kMedalTasks.count(deed.player, medal->locate(list), taskId, deed);
-        medal->touch();
-      }
+  for (RunningActivity& medal : Activities::findByType(deed.player, "MEDAL")) {
+    const Value before = deed.player["activities"][medal.getId()];
+    for (const std::string& taskId : taskIds)
+      for (const char* list : {kDailyMedalTasks, kWeeklyMedalTasks})
+        if (before[list][taskId]["taskStatus"] == TaskCounter::kOpen) {
+          kMedalTasks.count(deed.player, medal.locate(list), taskId, deed);
+          medal.touch();
+        }
+  }
 }
 
 Value claimMedalTask(Call& call, RunningActivity& medal) {

@@ -166,9 +166,16 @@ TEST_F(ActivityTest, ARunThatEndsClosesItsPageMailsOnceAndTheNextStartsFromNothi
   EXPECT_EQ(count("IM_Lantern"), 30);
 }
 
-TEST_F(ActivityTest, ANewDayRestartsOnlyDailyLists) {
-  onServer([&] { Deeds::note(player(), "stageWon", 2); });
+TEST_F(ActivityTest, ANewDayRestartsOnlyDailyListsAndMailsWhatWasEarned) {
+  onServer([&] {
+    Deeds::note(player(), "stageWon", 2);
+    RunningActivity drill = running("MorningDrill");
+    ActivityTasks::finish(drill, "Drill_6", false);
+  });
+  const int64_t bandages = count("IM_Bandage");
   passUntil(server->now() + ActivityRules::kDaySeconds);
+  server->perform([&] { Mail::takeAll(player()); });
+  EXPECT_EQ(count("IM_Bandage"), bandages + 2);
   auto wins = [&](const char* id, const char* task) {
     return events().getActivityById<TaskActivity>(id)->getActivityTaskById(task)->getTaskValueList()[0].currentValue;
   };
@@ -271,7 +278,7 @@ TEST_F(VeteranActivityTest, EveryListedEventHasAWholePage) {
     waitForServer();
     step(1);
     EXPECT_TRUE(isShown("main.page.main"));
-    EXPECT_TRUE(activity->wasEnteredToday());
+    EXPECT_NE(activity->wasEnteredToday(), activity->getConfig()["IsPopup"].isOn());
     takePicture("Activity_" + ActivityRules::getRealId(activity->getId()));
     EXPECT_THAT(takeComplaints(), testing::IsEmpty());
     pressBack();

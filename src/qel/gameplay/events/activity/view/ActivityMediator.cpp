@@ -132,8 +132,8 @@ void ActivityMediator::markTabs() {
 }
 
 void ActivityMediator::openPage() {
-  const ActivityModel::Page* page = ActivityModel::findPage(_shown->getType(), _shown->getUI());
-  if (!page) page = &kPosterPage;
+  const ActivityModel::Page* own = ActivityModel::findPage(_shown->getType(), _shown->getUI());
+  const ActivityModel::Page* page = own ? own : &kPosterPage;
   const Ref<Node> view = Layouts::load(page->layout);
   view->setName("page");
   view->setPosition(child("main.area")->getPosition());
@@ -143,7 +143,8 @@ void ActivityMediator::openPage() {
   getInjector()->injectInto(_page.get());
   _page->onRegister();
   _page->setupView({_shown, this});
-  _shown->noteEntered();
+  // A popup behind a poster notes its own visit.
+  if (own || !_shown->getConfig()["IsPopup"].isOn()) _shown->noteEntered();
 }
 
 void ActivityMediator::closePage() {

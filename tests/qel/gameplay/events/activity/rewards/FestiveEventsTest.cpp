@@ -1,3 +1,5 @@
+#include "engine/stage/StageProbe.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/activity/rewards/birthday/ActivityBirthdayPartyDinner.h"
 #include "qel/gameplay/events/activity/rewards/blessing/ActivityBlessingWords.h"
 #include "qel/gameplay/events/activity/rewards/gifts/DiamondBowlActivity.h"
@@ -16,7 +18,11 @@ TEST_F(DiamondBowlTest, ItSavesAShareUntilItsLastDaysAndThenGivesItBack) {
   EXPECT_EQ(text("main.saved.txt_amount"), "100");
   EXPECT_EQ(text("main.bubble.txt_ratio"), "10%");
   EXPECT_EQ(text("main.Text_get"), "Collect it in 3 days");
-  claim("main.track.rows.row0");
+  StageProbe::tap(node("main.track.rows.row0"));
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
+  ASSERT_TRUE(playUntil([&] { return topView() == "getRewardView"; })) << "also for who has left by then";
+  closeRewards();
+  enter("DiamondBowl");
   tap("main.track.rows.row2");
   EXPECT_EQ(toast(), "Spend 500 more diamonds for this");
   expectRefused("DiamondBowl", {{"twice", 101, R"({"rankIndex":0})", GS_TAKEN_ALREADY},
@@ -109,7 +115,10 @@ class BlessingTest : public RewardEventTest {
 TEST_F(BlessingTest, DroppedAndLentWordsFillTheBarAndOpenABox) {
   winStages(3);
   ASSERT_EQ(tree().getCurHasNotSendWords().size(), 2u);
+  openPage("BlessingWords");
+  EXPECT_FALSE(tree().wasEnteredToday()) << "its poster is no visit";
   enter("BlessingWords");
+  EXPECT_TRUE(tree().wasEnteredToday());
   tap("main.btn_send");
   EXPECT_EQ(toast(), "Choose a blessing first");
   EXPECT_TRUE(tree().hasNewBlessWord());

@@ -151,8 +151,9 @@ void DiamondBowlActivityMediator::onClickClose() {
 }
 
 void DiamondBowlActivityMediator::request(const Value& params) {
-  _activitySystem->requestDoActivity(getBowl(), params, onSuccess([this](const Value& data) {
-                                       if (!data["rewardContent"].empty())
-                                         _developSystem->showRewards(data["rewardContent"]);
-                                     }));
+  // He sees his prize also when he has left by then.
+  const auto showPrize = [develop = _developSystem.get()](const Value& data) {
+    if (!data["rewardContent"].empty()) develop->showRewards(data["rewardContent"]);
+  };
+  _activitySystem->requestDoActivity(getBowl(), params, _developSystem->onSuccess(showPrize));
 }
