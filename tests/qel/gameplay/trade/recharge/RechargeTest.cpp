@@ -3,6 +3,7 @@
 #include "engine/net/HttpClient.h"
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
+#include "engine/stage/StageProbe.h"
 #include "foundation/Json.h"
 #include "host/Sdk.h"
 #include "qel/base/server/GameServerAgent.h"
@@ -269,11 +270,23 @@ TEST_F(VeteranRechargeTest, AMembershipEndsWithoutItsTab) {
   EXPECT_TRUE(Activities::find(player(), "GrowthFund")->get("kept.isPurchased").isOn());
 }
 
+TEST_F(RechargeTest, AMembershipWithoutAnEndGoesOn) {
+  MemberPrivilege member;
+  EXPECT_FALSE(member.getIsMember());
+  member.synchronize(Value::map({{"isPurchased", true}}));
+  EXPECT_TRUE(member.getIsMember());
+}
+
 TEST_F(VeteranRechargeTest, TheFundPaysEachRowOnce) {
   const int64_t before = count("IR_Diamond");
   open("ActivityView", Value::map({{"id", "GrowthFund"}}));
   step(1);
   takePicture("recharge-fund");
+  const Vec2 button = node("main.page.main.list.table.0.btn").getWorldBox().middle();
+  StageProbe::drag(button, button + Vec2{-8, 0});
+  waitForServer();
+  EXPECT_EQ(count("IR_Diamond"), before) << "the list was drawn along, and nothing claimed";
+  step(1);
   tapAndWait("main.page.main.list.table.0.btn");
   EXPECT_EQ(count("IR_Diamond"), before + 400);
   EXPECT_EQ(act("GrowthFund", R"({"doActivityType":102,"taskId":"Fund2"})").resCode, GS_TAKEN_ALREADY);

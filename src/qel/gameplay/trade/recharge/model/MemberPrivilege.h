@@ -11,7 +11,7 @@ inline constexpr std::string_view kFrame = "FRAME", kNormal = "NORMAL", kReward 
 }
 
 // A paid period, as the row of "Member" for this kind of device sells it. It is over when its end time has passed,
-// whatever the server said last.
+// whatever the server said last; without one it goes on.
 class PaidPrivilege {
  public:
   // Takes the fields that are present and not false.
@@ -21,7 +21,7 @@ class PaidPrivilege {
   // Empty when none is sold here.
   std::string getConfigId() const { return _row["Id"].asText(); }
   std::string getPayId() const { return _row["Pay"].asText(); }
-  // Server milliseconds; -1 when he never had it.
+  // Server milliseconds; -1 when none was told.
   int64_t getEndTime() const { return _endTime; }
   int64_t getMsLeft() const;
   // Only in its last days, and afterwards.
@@ -29,7 +29,7 @@ class PaidPrivilege {
 
  protected:
   explicit PaidPrivilege(std::string type);
-  bool isRunning() const { return _isPurchased && getMsLeft() > 0; }
+  bool isRunning() const { return _isPurchased && (_endTime < 0 || getMsLeft() > 0); }
 
   Value _row;
 

@@ -144,7 +144,11 @@ void RecruitHeroMainMediator::onActivitiesRefreshed() {
 }
 
 void RecruitHeroMainMediator::rebuildWhenIdle() {
-  if (isDrawing() || !getView()->isShown()) return doActivityClose({});
+  constexpr double kNextLookMs = 500;
+  if (isDrawing() || !getView()->isShown()) {
+    _rebuild = delayCallByTime(kNextLookMs, bind(&RecruitHeroMainMediator::rebuildWhenIdle));
+    return;
+  }
   for (const auto& [tab, page] : std::exchange(_pages, {})) page->getView()->removeFromParent();
   _tabController = nullptr;
   _tabs.clear();
