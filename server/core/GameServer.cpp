@@ -31,8 +31,10 @@ constexpr int64_t kLargestSeq = int64_t{1} << 53;
 // More questions than a game can have open at once, and larger answers.
 constexpr int64_t kKeptAnswers = 200;
 constexpr size_t kKeptAnswerBytes = 4 * 1024 * 1024;
-// Sessions of players who are away. Who comes back later is told all of his anew.
+// Sessions of players who have been away for longer than a game tries to come back. Who does so later is told all of
+// his anew.
 constexpr size_t kKeptSessions = 20;
+constexpr int64_t kLongestRepairMs = 60000;
 constexpr int kMostRoundsOfChanges = 100;
 constexpr const char* kAnswerLabel = "answer";
 
@@ -284,7 +286,7 @@ Ref<GameServer::Session> GameServer::resumeSession(const std::string& uid, const
 void GameServer::forgetSessions() {
   std::vector<Ref<Session>> absent;
   for (const auto& [uid, session] : _sessionsByAccount)
-    if (!session->visitor) absent.push_back(session);
+    if (!session->visitor && Clock::nowMs() - session->leftAtMs > kLongestRepairMs) absent.push_back(session);
   if (absent.size() <= kKeptSessions) return;
   std::ranges::nth_element(absent, absent.begin() + kKeptSessions, std::greater(), &Session::leftAtMs);
   for (size_t i = kKeptSessions; i < absent.size(); ++i) {

@@ -102,6 +102,7 @@ TEST_F(LoadTest, WhoHasLeftIsForgottenAndStillAnsweredOnlyOnce) {
     crowd.clear();
     pass(1);
   }
+  pass(62);
   HostileClient& again = connect(server->getGamePort());
   EXPECT_EQ(again.resume(bob), GS_SUCCESS);
   EXPECT_EQ(again.askAgain(2, kWork)["data"], 1);
