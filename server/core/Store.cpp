@@ -71,10 +71,17 @@ std::string describe(const std::exception& error) {
 std::string findDamage(const Database& database) {
   Statement check = database.prepare("pragma quick_check(1)");
   if (check.next() && check.text(0) != "ok") return "it is damaged";
-  if (!database.hasTable("record")) return {};
-  Statement damaged = database.prepare("select kind, id, key from record where not json_valid(value) limit 1");
-  if (!damaged.next()) return {};
-  return StringFormat("\"{}\" of {} {} is damaged", damaged.text(2), damaged.text(0), damaged.text(1));
+  constexpr std::pair<const char*, const char*> kDamagedRows[] = {
+      {"record", "select kind, id, key from record where not json_valid(value) limit 1"},
+      {"board", "select board, id, 'extra' from board where extra <> '' and not json_valid(extra) limit 1"},
+  };
+  for (const auto& [table, question] : kDamagedRows) {
+    if (!database.hasTable(table)) continue;
+    Statement damaged = database.prepare(question);
+    if (damaged.next())
+      return StringFormat("\"{}\" of {} {} is damaged", damaged.text(2), damaged.text(0), damaged.text(1));
+  }
+  return {};
 }
 
 // Only reads, so that a damaged file stays as it is.

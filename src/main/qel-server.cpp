@@ -23,9 +23,8 @@ constexpr const char* kUsage =
     "  --web-port N      for the web API (7601)\n"
     "  --console-key-file FILE  opens the developer console to games on this machine that know the key in it\n"
     "  --public ADDRESS  other machines may connect, and find this one there\n"
-    "  --release ACCOUNT doesn't serve: frees an account from the device that it belongs to, for who has lost that; "
-    "the\n"
-    "                    next device that logs in owns it. Also while the server runs\n";
+    "  --release ACCOUNT frees an account for the next device that logs in, when a friend has lost his; nothing else\n"
+    "                    happens, and the server may run meanwhile\n";
 
 volatile std::sig_atomic_t gIsEnding = 0;
 

@@ -54,19 +54,20 @@ class PlayersFileTest : public testing::Test {
 };
 
 TEST_F(PlayersFileTest, ADamagedOneIsLeftAsItIs) {
-  const auto writeGarbage = [this] { std::ofstream(path) << std::string(5000, 'x'); };
-  const auto damageABag = [this] {
+  for (const char* damage : {"", "update record set value = replace(value, ':1', 'x1')",
+                             "insert into board values ('Tower', '100001_1', 1, 0, 0, '{')"}) {
     std::filesystem::remove(path);
-    Store store(path);
-    store.findOrMake("player", "100001_1")->set("bag", parseJson(R"({"items":{"potion":1}})"));
-    store.save();
-    store.getDatabase().execute("update record set value = replace(value, ':1', 'x1')");
-  };
-  for (const Callback<void()>& damage : {Callback<void()>(writeGarbage), Callback<void()>(damageABag)}) {
-    damage();
+    if (*damage) {
+      Store store(path);
+      store.findOrMake("player", "100001_1")->set("bag", parseJson(R"({"items":{"potion":1}})"));
+      store.save();
+      store.getDatabase().execute(damage);
+    } else {
+      std::ofstream(path) << std::string(5000, 'x');
+    }
     const std::string content = read();
     const Ending ending = serve(path);
-    EXPECT_EQ(ending.status, 1);
+    EXPECT_EQ(ending.status, 1) << damage;
     EXPECT_THAT(ending.told, testing::HasSubstr("move it away"));
     EXPECT_EQ(read(), content);
   }
