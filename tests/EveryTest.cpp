@@ -10,6 +10,7 @@
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Log.h"
+#include "foundation/TimeUtil.h"
 
 namespace {
 
@@ -38,6 +39,7 @@ void judgeError(std::string_view line) {
 class EveryTest : public testing::EmptyTestEventListener {
   void OnTestStart(const testing::TestInfo&) override {
     Clock::pinWall(kTestsBeginAt);
+    TimeUtil::setServerOffset(TimeUtil::kUsualOffset);
     // The trap forgets what it has told already.
     setTrapHandler({});
     setErrorWatcher(judgeError);

@@ -10,6 +10,7 @@
 #include "foundation/Json.h"
 #include "foundation/Log.h"
 #include "foundation/Split.h"
+#include "foundation/TimeUtil.h"
 #include "qel/rules/ConsoleProtocol.h"
 #include "qel/rules/ServerProtocol.h"
 #include "qel/rules/ServerState.h"
@@ -239,7 +240,8 @@ void GameServer::login(Visitor& visitor, const Value& params) {
   visitor.session = session;
   visitor.heardAtMs = Clock::nowMs();
   visitor.connection->trust();
-  send(visitor, makeAnswer(ServerProtocol::kLoginSeq, GS_SUCCESS, Value::map({{"time", nowMs()}})));
+  const Value clock = Value::map({{"time", nowMs()}, {"utcOffset", TimeUtil::getServerOffset()}});
+  send(visitor, makeAnswer(ServerProtocol::kLoginSeq, GS_SUCCESS, clock));
 }
 
 Ref<GameServer::Session> GameServer::beginSession(const std::string& uid, const std::string& id) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/Clock.h"
+#include "foundation/TimeUtil.h"
 #include "server/core/Store.h"
 
 namespace {
@@ -30,6 +31,9 @@ void WorldClock::load(Store& store) {
   if (deviceMs + _shiftMs < _keptMs - kDayMs)
     _latestMs += std::clamp<int64_t>(deviceMs - kept["deviceMs"].asInt(deviceMs), 0, 30 * kDayMs);
   _steadyMs = Clock::nowMs();
+  // A new world's days begin as on this machine, wherever it travels later. One from before this was kept has the
+  // usual.
+  if (kept) TimeUtil::setServerOffset(kept["utcOffset"].asInt32(TimeUtil::kUsualOffset));
 }
 
 void WorldClock::shift(Store& store, int64_t seconds) {
@@ -46,5 +50,8 @@ void WorldClock::keep(Store& store) {
 void WorldClock::write(Store& store) {
   _keptMs = nowMs();
   store.findOrMake("clock", "server")
-      ->set("time", Value::map({{"shiftMs", _shiftMs}, {"latestMs", _keptMs}, {"deviceMs", readDeviceMs()}}));
+      ->set("time", Value::map({{"shiftMs", _shiftMs},
+                                {"latestMs", _keptMs},
+                                {"deviceMs", readDeviceMs()},
+                                {"utcOffset", TimeUtil::getServerOffset()}}));
 }

@@ -11,14 +11,13 @@
 namespace {
 
 constexpr int64_t kDay = 86400;
-constexpr int kServerZone = 8 * 3600;
-int gLocalZone = kServerZone;
+int64_t gServerOffset = TimeUtil::kUsualOffset;
 
 int64_t floorDivide(int64_t a, int64_t b) { return a / b - (a % b < 0); }
 
-DateTime toDate(int64_t seconds, int zone) {
+DateTime toDate(int64_t seconds, int64_t offset) {
   using namespace std::chrono;
-  seconds += zone;
+  seconds += offset;
   int64_t days = floorDivide(seconds, kDay);
   int64_t clock = seconds - days * kDay;
   sys_days day{std::chrono::days(days)};
@@ -35,13 +34,13 @@ DateTime toDate(int64_t seconds, int zone) {
 }
 
 // Fields past their end carry over, so "day 32" is the first of the next month.
-int64_t toSeconds(const DateTime& date, int zone) {
+int64_t toSeconds(const DateTime& date, int64_t offset) {
   using namespace std::chrono;
   int months = date.month - 1;
   int years = date.year + static_cast<int>(floorDivide(months, 12));
   auto month = static_cast<unsigned>(months - floorDivide(months, 12) * 12 + 1);
   int64_t days = sys_days(year(years) / std::chrono::month(month) / 1).time_since_epoch().count() + date.day - 1;
-  return days * kDay + date.hour * 3600 + date.min * 60 + date.sec - zone;
+  return days * kDay + date.hour * 3600 + date.min * 60 + date.sec - offset;
 }
 
 std::string write(const char* format, const DateTime& date) {
@@ -73,19 +72,27 @@ std::string withTwoDigits(int64_t number) { return (number < 10 ? "0" : "") + st
 
 }  // namespace
 
+void TimeUtil::setServerOffset(int seconds) { gServerOffset = seconds; }
+int TimeUtil::getServerOffset() { return static_cast<int>(gServerOffset); }
+
+int TimeUtil::getDeviceOffset() {
+  const std::time_t now = std::time(nullptr);
+  std::tm date{};
+  return localtime_r(&now, &date) ? static_cast<int>(date.tm_gmtoff) : kUsualOffset;
+}
+
 bool TimeUtil::isSameDay(int64_t a, int64_t b, DayStart start) {
-  int64_t shift = kServerZone - (start.hour * 3600 + start.min * 60 + start.sec);
+  int64_t shift = gServerOffset - (start.hour * 3600 + start.min * 60 + start.sec);
   return floorDivide(a + shift, kDay) == floorDivide(b + shift, kDay);
 }
 
-DateTime TimeUtil::remoteDate(int64_t seconds) { return toDate(seconds, kServerZone); }
+DateTime TimeUtil::remoteDate(int64_t seconds) { return toDate(seconds, gServerOffset); }
 std::string TimeUtil::remoteDate(const char* format, int64_t seconds) { return write(format, remoteDate(seconds)); }
-int64_t TimeUtil::remoteTime(const DateTime& date) { return toSeconds(date, kServerZone); }
+int64_t TimeUtil::remoteTime(const DateTime& date) { return toSeconds(date, gServerOffset); }
 
-DateTime TimeUtil::localDate(int64_t seconds) { return toDate(seconds, gLocalZone); }
-std::string TimeUtil::localDate(const char* format, int64_t seconds) { return write(format, localDate(seconds)); }
-int64_t TimeUtil::localTime(const DateTime& date) { return toSeconds(date, gLocalZone); }
-void TimeUtil::setLocalZone(int secondsEastOfUtc) { gLocalZone = secondsEastOfUtc; }
+DateTime TimeUtil::localDate(int64_t seconds) { return remoteDate(seconds); }
+std::string TimeUtil::localDate(const char* format, int64_t seconds) { return remoteDate(format, seconds); }
+int64_t TimeUtil::localTime(const DateTime& date) { return remoteTime(date); }
 
 std::string TimeUtil::formatTime(std::string_view text, int64_t seconds) {
   std::string result(text);
@@ -144,4 +151,4 @@ bool TimeUtil::isTimeInScope(int64_t seconds, std::string_view start, std::strin
   return from <= to ? now >= from && now <= to : now >= from || now <= to;
 }
 
-int64_t TimeUtil::parseGMTTime(int64_t seconds) { return seconds + kServerZone; }
+int64_t TimeUtil::parseGMTTime(int64_t seconds) { return seconds + gServerOffset; }

@@ -21,8 +21,15 @@ struct DayStart {
 // The game day changes at five in the morning.
 inline constexpr DayStart kGameDay{5, 0, 0};
 
-// Dates, clocks and countdowns. Times are seconds since the epoch; the server's calendar is UTC+8.
+// Dates, clocks and countdowns. Times are seconds since the epoch.
 namespace TimeUtil {
+
+// By how many seconds the server's calendar is ahead of UTC. A server tells its own at the login.
+inline constexpr int kUsualOffset = 8 * 3600;
+void setServerOffset(int seconds);
+int getServerOffset();
+// The device's, as it is now.
+int getDeviceOffset();
 
 // On the server's calendar.
 bool isSameDay(int64_t a, int64_t b, DayStart start = {});
@@ -32,11 +39,10 @@ DateTime remoteDate(int64_t seconds);
 std::string remoteDate(const char* format, int64_t seconds);
 int64_t remoteTime(const DateTime& date);
 
-// The same in the player's time zone: the server's, unless `setLocalZone` named another.
+// The same for what a player reads; his clock is the server's.
 DateTime localDate(int64_t seconds);
 std::string localDate(const char* format, int64_t seconds);
 int64_t localTime(const DateTime& date);
-void setLocalZone(int secondsEastOfUtc);
 
 // The template with "${D}", "${H}", "${M}", "${S}" filled from a duration, "${HH}" and the like with two
 // digits. A unit that the template leaves out is carried into the next smaller one: "${S}" alone gives

@@ -9,6 +9,7 @@
 #include "engine/net/Network.h"
 #include "engine/stage/Scheduler.h"
 #include "foundation/Clock.h"
+#include "foundation/TimeUtil.h"
 #include "qel/rules/ConsoleProtocol.h"
 #include "server/core/Accounts.h"
 #include "server/core/GameServer.h"
@@ -88,6 +89,7 @@ int main(int argc, char** argv) {
       std::fputs(kUsage, stderr);
       return 2;
     }
+    TimeUtil::setServerOffset(TimeUtil::getDeviceOffset());
     if (!released.empty()) return release(options.database, released);
     auto server = make<GameServer>(options);
     Townsfolk::moveIn(*server);

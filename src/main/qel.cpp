@@ -218,6 +218,8 @@ int play(const Options& options) {
   // Packages that name a server of their own play there.
   Ref<GameServer> server;
   if (app::pkgConfig()["captainUrl"].text().empty()) {
+    // Pictures are the same everywhere.
+    if (!isShot) TimeUtil::setServerOffset(TimeUtil::getDeviceOffset());
     const std::string file = Files::getWritablePath() + (options.isVeteran ? "veteran.db" : "players.db");
     server =
         make<GameServer>(GameServerOptions{.database = isShot ? ":memory:" : file, .consoleKey = options.consoleKey});

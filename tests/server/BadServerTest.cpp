@@ -1,3 +1,4 @@
+#include "foundation/TimeUtil.h"
 #include "qel/rules/ServerProtocol.h"
 #include "tests/server/RoadTest.h"
 
@@ -18,12 +19,13 @@ class BadServerTest : public RoadTest {
     line->onMessage = [this](std::string_view message) {
       Value question = parseJson(message);
       if (question["seq"].asInt() <= 0)
-        line->send(writeJson(Value::map({{"seq", question["seq"]}, {"resCode", 0}})));
+        line->send(writeJson(Value::map({{"seq", question["seq"]}, {"resCode", 0}, {"data", loginData}})));
       else
         questions.push_back(question);
     };
   }
 
+  Value loginData = Value::map({{"utcOffset", -3600}});
   std::vector<Value> questions;
   Ref<MessageConnection> line;
   MessageListener listener{0, false, [this](const Ref<MessageConnection>& connection) { accept(connection); }};
@@ -59,4 +61,11 @@ TEST_F(BadServerTest, WhatIsNoAnswerIsPassedOver) {
   ASSERT_EQ(answers.size(), 2u);
   EXPECT_EQ(answers[0].resCode, GS_SERVER_ERROR) << "an answer without a code is no success";
   EXPECT_TRUE(answers[1].isSuccess());
+}
+
+TEST_F(BadServerTest, DaysGoByWhatTheLoginSaysAndWithoutItByTheUsual) {
+  EXPECT_EQ(TimeUtil::remoteDate(0).hour, 23);
+  loginData = {};
+  connect(listener.getPort(), "any");
+  EXPECT_EQ(TimeUtil::remoteDate(0).hour, 8);
 }

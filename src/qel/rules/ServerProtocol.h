@@ -9,7 +9,8 @@
 namespace ServerProtocol {
 
 // First message of a connection: {token, zone, session, resume}. A session begins with a login and
-// lives on over reconnects; those set `resume`.
+// lives on over reconnects; those set `resume`. Answered with {time, utcOffset}: the heartbeat's, and by how many
+// seconds the server's days are ahead of UTC's, UTC+8 where it says nothing.
 inline constexpr int kLogin = 1;
 // Answered with {time}, the server's time in milliseconds.
 inline constexpr int kHeartbeat = 2;

@@ -138,6 +138,18 @@ TEST_F(CalendarTest, TheClockOnlyGoesForward) {
   EXPECT_EQ(afterRestart.nowMs() / 1000, start + 11 * kDay) << "ten days went by while it was off";
 }
 
+TEST(WorldClockTest, TheDaysOfAWorldStayWhereTheyBeganWhereverItTravels) {
+  const std::string file = std::filesystem::temp_directory_path() / ("clock" + std::to_string(getpid()) + ".db");
+  constexpr int64_t kMidnightInUtc = 1'800'057'600;
+  for (const int machineOffset : {-5 * 3600, 9 * 3600}) {
+    TimeUtil::setServerOffset(machineOffset);
+    GameServer server({.database = file});
+    Accounts::letIn(server, "ann");
+    EXPECT_EQ(TimeUtil::remoteDate(kMidnightInUtc).hour, 19);
+  }
+  std::filesystem::remove(file);
+}
+
 TEST(CalendarKillTest, AServerThatIsKilledWhileItSettlesPaysEachMailOnce) {
   constexpr int kDays = 20, kPeople = 20;
   const std::string file = std::filesystem::temp_directory_path() / ("settle" + std::to_string(getpid()) + ".db");

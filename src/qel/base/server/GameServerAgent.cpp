@@ -7,6 +7,7 @@
 #include "foundation/ErrorTrap.h"
 #include "foundation/Json.h"
 #include "foundation/Log.h"
+#include "foundation/TimeUtil.h"
 #include "qel/base/server/ServerClock.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/server/WaitingHandler.h"
@@ -111,6 +112,7 @@ void GameServerAgent::onLoggedIn(const Value& answer) {
     return _state == State::kConnecting ? failConnecting() : breakDown(response.resCode);
   }
   onHeartbeat(answer);
+  TimeUtil::setServerOffset(response.data["utcOffset"].asInt32(TimeUtil::kUsualOffset));
   if (std::exchange(_state, State::kConnected) == State::kConnecting) {
     endConnecting();
     Callback<void()> onConnected = std::exchange(_onConnected, nullptr);
